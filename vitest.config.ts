@@ -10,6 +10,8 @@ export default defineConfig({
     include: ['{src,server,content,tools}/**/*.test.ts'],
     setupFiles: 'src/framework/testGlobals.ts',
     isolate: true,
+    // Most test files load the whole game, so compiled modules are kept between runs.
+    experimental: { fsModuleCache: true },
     testTimeout: 60_000,
   },
 });

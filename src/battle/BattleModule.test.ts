@@ -1,17 +1,13 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { openScreens, pass, press, textsOf } from '#src/Bus/Common/testScreens';
 import { MainViewState } from '#src/Bus/MainView/mainTypes';
-import { setManagers } from '#src/framework/testManagers';
-import type { Pt_war_command } from '#src/proto';
-import { showRefusal } from '#src/ui/tips/refusals';
-import { BattleModule } from './BattleModule';
+import type { Entity } from '#src/ecs/core';
+import { type Client, openClient, override, pass, press, textsOf } from '#src/game/testClient';
+import type { BattleModule } from './BattleModule';
 import { FIELD_FIGHT_STATE } from './field/fieldStates';
 import { BattleUIView } from './screens/BattleUIView';
 import { MatchDetailsUIView } from './screens/MatchDetailsUIView';
 import { MatchResultUIView } from './screens/MatchResultUIView';
 import { MissionCopyResultUIView } from './screens/MissionCopyResultUIView';
-
-vi.mock('#src/ui/tips/refusals', () => ({ showRefusal: vi.fn(), showClosed: vi.fn() }));
 
 const FIRST = 200001;
 const stage = (id: number, more = {}) => ({
@@ -26,9 +22,7 @@ const stage = (id: number, more = {}) => ({
   ...more,
 });
 
-const settle = async () => {
-  for (let i = 0; i < 40; i++) await Promise.resolve();
-};
+const settle = () => idle();
 const passSlowly = async (ms: number) => {
   for (let at = 0; at < ms; at += 100) {
     pass(100);
@@ -36,22 +30,26 @@ const passSlowly = async (ms: number) => {
   }
 };
 
-let sent: [id: number, body: object][];
-let replies: Record<number, unknown>;
+let line: Client['line'];
+let idle: Client['idle'];
+let showTip: Client['showTip'];
 let battle: BattleModule;
 let endFight: (() => void) | undefined;
 /** What each wave of the field is told to. */
 let onWave: ((wave: number) => void) | undefined;
 
+/** The server cannot be told who wins, so its reports are canned. */
+const report = (war_res: number) => ({ war_res, bs: [{}] });
+
 /** The server has fought the stage, with that result. */
 const fought = (war_res: number) => {
-  const war_command = { war_res, war_heros: [], bs: [{}] } as unknown as Pt_war_command;
-  replies[10040002] = { res: { result: 1 }, customs_id: FIRST, war_command };
+  const war_command = report(war_res);
+  line.answer(10040002, { customs_id: FIRST, war_command });
 };
 
 beforeEach(async () => {
   vi.clearAllMocks();
-  openScreens({
+  ({ line, idle, showTip } = await openClient({
     cfg_instanceplot: [
       stage(FIRST, { next_checkpoint: 1, gold_firstawd: [[2, 200]], item_firstawd: [[7, 3]], open_lv: [1, 5] }),
       stage(FIRST + 1, { continuous: 2, map_edit: 1 }),
@@ -73,38 +71,24 @@ beforeEach(async () => {
     cfg_instanceMission: [
       { id: 1, map_id: 5, monster: [[9, 1]], gold_award: [[2, 500]], drop_award: [[7, 2]], view: 1 },
     ],
-  });
-  sent = [];
-  replies = { 10040001: { customs_id: FIRST, state: 0 }, 10040003: { res: { result: 1 } } };
-  const request = (id: number, body: object, callback?: (message: object) => void): void => {
-    sent.push([id, body]);
-    if (callback) queueMicrotask(() => callback({ data: replies[id] }));
-  };
-  const main_m = {
-    curViewState: MainViewState.MAIN_CITY,
-    noField: false,
-    showMainView: async (state: MainViewState) => {
-      main_m.curViewState = state;
+  }));
+  line.answer(10040001, { customs_id: FIRST, state: 0 });
+  line.answer(10040003, {});
+  override({
+    main_m: {
+      curViewState: MainViewState.MAIN_CITY,
+      noField: false,
+      showMainView: async (state) => override({ main_m: { curViewState: state } }),
+      showMainChallengeBtn: vi.fn(),
+      showMainScene: async () => {},
     },
-    hideMainChallengeBtn: vi.fn(),
-    showMainChallengeBtn: vi.fn(),
-    showMainScene: async () => {},
-  };
-  const done = async () => {};
-  setManagers({
-    main_m,
-    netMgr: { request },
-    role_m: { RolesAttrValues: done, lvNum: (level: number) => (level <= 5 ? 1 : 0) },
-    YMain: { showChangeWait: done, hideChangeWait: vi.fn(), updateWaitViewContent: vi.fn(), get_is_open: () => true },
-    map: { hide_chapter: vi.fn(), hide_world: vi.fn(), show_chapter: vi.fn(), show_world: vi.fn() },
-    common_tab: { hideETabView: vi.fn() },
-    common_tips: { hideTipsDialog: vi.fn(), showTipsDialog: vi.fn() },
-    audioMgr: { effectOn: false },
+    role_m: { lvNum: (level: number) => (level <= 5 ? 1 : 0) },
+    YMain: { get_is_open: () => true },
     ecsCtrl: { resumeWorld: vi.fn() },
-    common_popUp_m: { startTweenCountDownTime: (end: () => void) => end() },
+    map: { show_chapter: vi.fn(), show_world: vi.fn() },
+    common_popUp_m: { startTweenCountDownTime: async (end) => end?.() },
   });
-  battle = new BattleModule();
-  m.battle_m = battle;
+  battle = m.battle_m;
   let field = FIELD_FIGHT_STATE.NONE;
   vi.spyOn(battle.fieldFightCtrl, 'fieldState', 'get').mockImplementation(() => field);
   vi.spyOn(battle.fieldFightCtrl, 'gotoFrontFieldFight').mockImplementation(async (heard) => {
@@ -127,9 +111,10 @@ beforeEach(async () => {
   vi.spyOn(replay, 'isReady', 'get').mockReturnValue(true);
   vi.spyOn(battle.overlay, 'showScreenBlock').mockImplementation((end) => end?.());
   await battle.GetBattleId();
+  line.forget();
 });
 
-const requests = () => sent.map(([id]) => id);
+const requests = () => line.sent.map(([id]) => id);
 
 test('the current stage only rises', async () => {
   const heard = vi.fn();
@@ -139,7 +124,7 @@ test('the current stage only rises', async () => {
     [FIRST, FIRST + 1],
     [0, FIRST + 1],
   ]) {
-    replies[10040001] = { customs_id, state: 1 };
+    line.answer(10040001, { customs_id, state: 1 });
     await battle.GetBattleId();
     expect(battle.getCurBattleId()).toBe(expected);
   }
@@ -157,7 +142,7 @@ test('a victory is reported and paid, and the next stage opens by itself', async
   // The minute that a fight may take ends the same fight: its result comes once.
   endFight?.();
   await passSlowly(1200);
-  expect(sent.filter(([id]) => id === 10040003)).toEqual([[10040003, { customs_id: FIRST, war_res: 1 }]]);
+  expect(line.sent.filter(([id]) => id === 10040003)).toEqual([[10040003, { customs_id: FIRST, war_res: 1 }]]);
   expect(battle.getCurGainGood()).toEqual({ coins: [[2, 200]], goods: [[7, 3]] });
 
   const result = m.uiMgr.getUI(MatchResultUIView)!;
@@ -215,13 +200,13 @@ test('a stage may begin by itself after some waves, where the field has come to'
     await battle.showMatchUI();
     expect(m.main_m!.showMainChallengeBtn).not.toHaveBeenCalled();
     vi.spyOn(battle.fieldFightCtrl, 'curMonsPointIndex', 'get').mockReturnValue(reached!);
-    sent = [];
+    line.forget();
     onWave?.(2);
     await settle();
     expect(requests()).toEqual([]);
     onWave?.(3);
     await passSlowly(300);
-    expect(sent).toContainEqual([10040002, { map_pos_index: place }]);
+    expect(line.sent).toContainEqual([10040002, { map_pos_index: place }]);
   }
 });
 
@@ -229,14 +214,14 @@ test.each([
   [1, ['任务完成', '击败虫后', 'x500', 'x2']],
   [2, ['任务失败', '未能击败虫后']],
 ])('the fight of a task ends with result %i, what it brought, and the way back', async (war_res, expected) => {
-  replies[10150009] = { res: { result: 1 }, war_command: { war_res, war_heros: [], bs: [{}] } };
-  replies[10150010] = { res: { result: 1 } };
+  line.answer(10150009, { war_command: report(war_res) });
+  line.answer(10150010, {});
   const done = vi.fn();
   battle.startMissionBattle(77, 1, done);
   await passSlowly(1200);
   endFight?.();
   await passSlowly(1200);
-  expect(sent.filter(([id]) => id === 10150010)).toHaveLength(war_res === 1 ? 1 : 0);
+  expect(line.sent.filter(([id]) => id === 10150010)).toHaveLength(war_res === 1 ? 1 : 0);
   const { ui } = m.uiMgr.getUI(MissionCopyResultUIView)!;
   expect(textsOf(ui).filter((text) => /任务|击败|^x/.test(text))).toEqual(expected);
   expect(done).not.toHaveBeenCalled();
@@ -259,11 +244,11 @@ test('a refused result leads back to the field, at the stage that the server nam
   fought(1);
   void battle.startBattle();
   await passSlowly(300);
-  replies[10040003] = { res: { result: 6 } };
-  replies[10040001] = { customs_id: FIRST + 1, state: 0 };
+  line.answer(10040003, 6);
+  line.answer(10040001, { customs_id: FIRST + 1, state: 0 });
   endFight?.();
   await passSlowly(1500);
-  expect(showRefusal).toHaveBeenCalledTimes(1);
+  expect(showTip).toHaveBeenCalledTimes(1);
   expect(m.uiMgr.isShowing(BattleUIView)).toBe(false);
   expect([battle.getCurBattleId(), m.main_m!.curViewState]).toEqual([FIRST + 1, MainViewState.FIELD]);
 });
@@ -307,22 +292,22 @@ test('a mode’s fight that is stopped while the field ends is never set up', as
 });
 
 test('a second start of a task’s fight leaves the first one alone', async () => {
-  replies[10150009] = { res: { result: 1 }, war_command: { war_res: 1, war_heros: [], bs: [{}] } };
+  line.answer(10150009, { war_command: report(1) });
   const done = vi.fn();
   battle.startMissionBattle(77, 1, done);
   battle.startMissionBattle(77, 1, done);
   void battle.startBattle();
   await passSlowly(1500);
-  expect(requests().filter((id) => id !== 10040001)).toEqual([10150009]);
+  expect(requests().filter((id) => id !== 10040001 && id !== 10020008)).toEqual([10150009]);
   expect(battle.cmdFightCtrl.startFight).toHaveBeenCalledTimes(1);
   expect(done).not.toHaveBeenCalled();
 });
 
 test('without a report the player stays in the field', async () => {
-  replies[10040002] = { res: { result: 40 } };
+  line.answer(10040002, 40);
   await battle.showMatchUI();
   await battle.startBattle();
-  expect(showRefusal).toHaveBeenCalledTimes(1);
+  expect(showTip).toHaveBeenCalledTimes(1);
   expect(m.main_m!.curViewState).toBe(MainViewState.FIELD);
   expect(battle.cmdFightCtrl.initPveFight).not.toHaveBeenCalled();
 });
@@ -334,14 +319,14 @@ test('the details of a stage open only where there is something to fight', async
   expect(textsOf(ui)).toEqual(expect.arrayContaining([`丛林stage ${FIRST}`, '虫后', '进入战斗']));
   battle.setCurBattleId(FIRST + 2);
   await battle.showGoMatchDetailsUI();
-  expect(showRefusal).toHaveBeenLastCalledWith('该关卡不可挑战');
+  expect(showTip.mock.lastCall?.[0]).toBe('该关卡不可挑战');
   battle.setCurBattleId(FIRST + 9);
   await battle.showGoMatchDetailsUI();
-  expect(showRefusal).toHaveBeenLastCalledWith('已通关');
+  expect(showTip.mock.lastCall?.[0]).toBe('已通关');
 });
 
 test('statistics count only who was there at the start', () => {
-  setManagers({ ecsCtrl: { getSelfTeam: () => [{ id: 3 }], getEnemys: () => [{ id: 7 }] } });
+  override({ ecsCtrl: { getSelfTeam: () => [{ id: 3 } as Entity], getEnemys: () => [{ id: 7 } as Entity] } });
   battle.initBattleStat();
   battle.updateState(3, 7, -120);
   battle.updateState(3, 3, 50);

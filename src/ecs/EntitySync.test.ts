@@ -74,7 +74,7 @@ test('those hidden by the settings come back from the last list', async () => {
   setting_m.screenPlayer = false;
   ctrl.refreshEntity();
   expect(isShown(5)).toBe(true);
-  delete m.setting_m;
+  setManagers({ setting_m: undefined });
 });
 
 test('a list that comes before the map is there waits for it; on other maps nobody shows', async () => {

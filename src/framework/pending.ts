@@ -15,6 +15,7 @@ declare global {
   interface Modules {
     /** Fights between groups of players, in seasons. */
     groupPvp?: {
+      init?(): void;
       /** `leftTime`: of the running season, in milliseconds. */
       readonly cache: { readonly leftTime: number };
     };
@@ -28,6 +29,7 @@ declare global {
     };
     /** Its tip shows the selected part. */
     boosterArmor_m?: {
+      initModule?(): void;
       getCurSelectConfigId?(): number;
       setCurSelectConfigId?(partId: number): void;
       showPartTip?(): void;
@@ -36,11 +38,16 @@ declare global {
       isCurEquiped?(partId: number): boolean;
     };
     /** Whether things are granted to a tester in place of their tips. */
-    gm_m?: { GetState(): boolean };
+    gm_m?: { GetState(): boolean; initModule?(): void };
     /** Drones. Its row of `cfg_uiview` names it already. */
-    assassin_m?: object;
-    teamtrial_m?: { readonly challengeCountData?: ChallengeCount };
-    neutral_m?: { readonly CurChallengeNum: number; clickNeutralCopyInspire?(): unknown };
+    assassin_m?: { initModule?(): void };
+    teamtrial_m?: { readonly challengeCountData?: ChallengeCount; initModule?(): void };
+    neutral_m?: {
+      readonly CurChallengeNum: number;
+      clickNeutralCopyInspire?(): unknown;
+      relinkNeutralBoss?(): void;
+      receiveBossRebirth?(): void;
+    };
   }
 }
 

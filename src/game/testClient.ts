@@ -43,7 +43,7 @@ export type Client = Awaited<ReturnType<typeof openClient>>;
 
 const textOf = memoize((file: string) => (existsSync(file) ? readFileSync(file, 'utf8') : undefined));
 const read = (url: string) =>
-  (/\.(json|scene)$/.test(url) ? JSON.parse(textOf(`public/${url}`) ?? 'null') : null) ?? undefined;
+  (/\.(json|scene|prefab)$/.test(url) ? JSON.parse(textOf(`public/${url}`) ?? 'null') : null) ?? undefined;
 const nothing = (): void => {};
 
 /** Replaces members of managers, getters included. A manager that is not built yet consists of its overrides. */
@@ -54,12 +54,8 @@ export function override(overrides: Overrides): void {
   }
 }
 
-/**
- * Starts every real manager and a local server, and logs in the new player "安安" (account "ann"). Both ends use the
- * real pack, in which `rows` replace whole tables. Files load at once, nothing is drawn, no scene is entered, and engine
- * time moves only with `pass`. Everything is closed when the test ends.
- */
-export async function openClient(rows: FixtureRows = {}, overrides: Overrides = {}) {
+/** Like `openClient`, but stops before the login, with the server chosen and nobody on it. */
+export async function startClient(rows: FixtureRows = {}, overrides: Overrides = {}) {
   const tables = () => readTables({ ...read('cfgs/jsonData.json'), ...dataFileOf(rows) });
   const server = await startTestServer({}, { tables: tables(), maps: (id) => read(`map/map_${id}.json`) });
   const line = new TestLine();
@@ -80,12 +76,22 @@ export async function openClient(rows: FixtureRows = {}, overrides: Overrides = 
     Object.assign(timer, new Timer());
   });
 
-  const other = await server.enter('ann', '安安');
-  other.socket.close();
-  const world = server.game.worlds.get(1)!;
   const ids = { id: 1, server_id: 1, game_channel_id: 1, channel_id: 1 };
   override({ login: { account_id: 'ann', enterSevId: 1 } });
   m.login.curServer = { ...ids, name: '', status: 1, sorting: 1, host: '127.0.0.1', port: String(server.port) };
+  return { server, line, stored, showTip, toast, addProperty };
+}
+
+/**
+ * Starts every real manager and a local server, and logs in the new player "安安" (account "ann"). Both ends use the
+ * real pack, in which `rows` replace whole tables. Files load at once, nothing is drawn, no scene is entered, and engine
+ * time moves only with `pass`. Everything is closed when the test ends.
+ */
+export async function openClient(rows: FixtureRows = {}, overrides: Overrides = {}) {
+  const { server, line, stored, showTip, toast, addProperty } = await startClient(rows, overrides);
+  const other = await server.enter('ann', '安安');
+  other.socket.close();
+  const world = server.game.worlds.get(1)!;
   await new Promise(m.YMain.connectSvr);
   await new Promise((done) => m.YMain.loginSvr(false, done));
   await line.idle();

@@ -62,7 +62,7 @@ beforeEach(async () => {
     cfg_hero: [{ id: 1, type: 1, name: '', model_id: 1 }],
     cfg_mode: [{ id: 1, url: 'model1.lh' }],
     cfg_uiview: [
-      ...[1, 2, 3, 4, 5].map((id) => ({ id, name: '', module: 'steps', openfunc: 'note', openParam: id })),
+      ...[1, 2, 3, 4, 5].map((id) => ({ id, name: '', module: 'bag_m', openfunc: 'showBag', openParam: id })),
       { id: 9, name: 'nothing to open' },
     ],
   });
@@ -73,7 +73,7 @@ beforeEach(async () => {
     steps.push(id);
     for (const next of child) m.story_m.parseData(next);
   };
-  setManagers({ rtMgr, steps: { note }, story_m: new StoryManage() });
+  setManagers({ rtMgr, bag_m: { showBag: note }, story_m: new StoryManage() });
 });
 
 afterEach(() => void vi.useRealTimers());

@@ -1,11 +1,8 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { NodeEvent, timer } from '#engine';
-import { openScreens, pass, press, textsOf } from '#src/Bus/Common/testScreens';
 import * as maskWords from '#src/framework/game/maskWords';
-import { setManagers } from '#src/framework/testManagers';
-import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
+import { type Client, openClient, override, pass, press, textsOf } from '#src/game/testClient';
 import { PLAYER, type StoryNode, StoryNodeID, type StoryProps } from './graph';
-import { StoryManage } from './StoryManage';
 import { StoryNoNPCUI } from './StoryNoNPCUI';
 import { StoryUI } from './StoryUI';
 import { StoryUI_CreateRole } from './StoryUI_CreateRole';
@@ -16,21 +13,19 @@ const next: StoryNode = { type: OPENUI, props: { id: 1 } };
 const begins = vi.fn();
 const world = { pauseWorld: vi.fn(), resumeWorld: vi.fn() };
 const createPlayer = vi.fn((_name: string, _hero: number, done: (isFine: boolean) => void) => done(true));
-const showTip = vi.spyOn(D2TweenEffectUtil, 'showTipsDownToUp').mockReturnValue();
+let showTip: Client['showTip'];
 
-beforeEach(() => {
-  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval', 'performance'] });
+beforeEach(async () => {
   vi.clearAllMocks();
-  openScreens({
+  ({ showTip } = await openClient({
     cfg_monster: [{ id: DOCTOR, monstername: '老莫', monstertype: 4, profession: 7 }],
     cfg_hero: [{ id: 7, type: 7, name: '', model_id: 1, attack_type: '远程', describe_icon: ['a.png', 'b.png'] }],
     cfg_mode: [{ id: 1, url: 'a.lh' }],
-    cfg_uiview: [{ id: 1, name: '', module: 'next', openfunc: 'begins' }],
-  });
-  const role_m = { getRoleByIndex: () => ({ role_id: 7, h_name: '初晨' }) };
-  const netMgr = { getNet: () => ({ isConnected: true }) };
-  setManagers({ ecsCtrl: world, role_m, netMgr, next: { begins }, YMain: { createPlayer } });
-  m.story_m = new StoryManage();
+    cfg_uiview: [{ id: 1, name: '', module: 'bag_m', openfunc: 'showBag' }],
+  }));
+  override({ ecsCtrl: world, bag_m: { showBag: begins }, YMain: { createPlayer } });
+  vi.spyOn(m.role_m, 'getRoleByIndex').mockReturnValue({ role_id: 7, h_name: '初晨' } as never);
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval', 'performance'] });
   vi.spyOn(maskWords, 'inputCheckMaskWord').mockImplementation((name, _tip, done) => done?.(name !== '坏人'));
 });
 afterEach(() => {

@@ -1,10 +1,10 @@
 import { expect, test } from 'vitest';
 import { Box, Panel, stage, VBox } from '#engine';
+import { openClient, textsOf } from '#src/game/testClient';
 import { ScrollPanelScript } from './ScrollPanelScript';
-import { openScreens, textsOf } from './testScreens';
 
-test('blocks of attributes take the place of earlier ones', () => {
-  openScreens();
+test('blocks of attributes take the place of earlier ones', async () => {
+  await openClient();
   const panel = Object.assign(new Panel(), { name: 'uiPanel' });
   panel.addChild(Object.assign(new VBox(), { name: 'vBox' }));
   const owner = stage.addChild(new Box());

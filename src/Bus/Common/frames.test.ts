@@ -2,19 +2,16 @@ import { beforeEach, describe, expect, it, test, vi } from 'vitest';
 import { Box, buildNode, type Image, type List, type SceneFile, stage } from '#engine';
 import { RoleModule } from '#src/Bus/Role/RoleModule';
 import { SoundPlayer } from '#src/framework/audio/SoundPlayer';
-import { setManagers } from '#src/framework/testManagers';
+import { type Client, openClient, override, pass, press, textsOf } from '#src/game/testClient';
 import type { Id } from '#src/proto';
-import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { PopUpFrame } from './PopUpFrame';
 import { RoleHeadListComp } from './RoleHeadListComp';
-import { openScreens, pass, press, textsOf } from './testScreens';
 import { VictoryPopWinComp } from './VictoryPopWinComp';
 
-const showTip = vi.spyOn(D2TweenEffectUtil, 'showTipsDownToUp').mockReturnValue();
+let showTip: Client['showTip'];
 
-beforeEach(() => {
-  openScreens({ cfg_heroMilitaryrank: [{ military_rank: 1, icon: 'rank.png' }] });
-  showTip.mockClear();
+beforeEach(async () => {
+  ({ showTip } = await openClient({ cfg_heroMilitaryrank: [{ military_rank: 1, icon: 'rank.png' }] }));
 });
 
 describe('the frame of a result', () => {
@@ -115,11 +112,11 @@ describe('the row of heroes', () => {
   it('changes to the assisters and back only when one stands in for a hero', () => {
     const { strip, cells } = open(6);
     const heads = () => cells().map((cell) => cell.getChildByName('lock')?.visible);
-    setManagers({ assister_m: { fighterList: [1, 2, 3, 4, 5] } });
+    override({ assister_m: { fighterList: [1, 2, 3, 4, 5] } });
     strip.showAssisterView();
     strip.onClickCamp();
     expect([strip.isMainCamp, showTip.mock.lastCall?.[0]]).toEqual([true, '当前未上阵助战英雄']);
-    setManagers({ assister_m: { fighterList: [1, 6, 3, 4, 5] } });
+    override({ assister_m: { fighterList: [1, 6, 3, 4, 5] } });
     strip.onClickCamp();
     pass(20);
     expect(heads()).toEqual([true, false, true, true, true]);

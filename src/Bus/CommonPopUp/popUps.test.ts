@@ -1,14 +1,11 @@
 import { beforeEach, describe, expect, it, test, vi } from 'vitest';
 import { type DisplayNode, Image, stage } from '#engine';
-import { openScreens, pass, press, textsOf } from '#src/Bus/Common/testScreens';
 import { MainViewState } from '#src/Bus/MainView/mainTypes';
-import { setManagers } from '#src/framework/testManagers';
-import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
+import { type Client, openClient, override, pass, press, textsOf } from '#src/game/testClient';
 import { AssetsAwardView } from './AssetsAwardView';
 import { BigSkillEffectView } from './BigSkillEffectView';
 import { CommonActiveView } from './CommonActiveView';
 import { CommonGetWayView } from './CommonGetWayView';
-import { CommonPopUpModule } from './CommonPopUpModule';
 import { GainGoodsUIView } from './GainGoodsUIView';
 import { GainLinkUIView } from './GainLinkUIView';
 import { PlayerOptMenu } from './PlayerOptMenu';
@@ -18,10 +15,10 @@ import { UA_OnGetGoods } from './UA_OnGetGoods';
 
 const goods = (base_id: number, num = 1) => ({ base_id, num });
 const gene = { base_id: 9, strg_rank: 1, star_rank: 2, limit_id: 0 };
-const showTip = vi.spyOn(D2TweenEffectUtil, 'showTipsDownToUp').mockReturnValue();
+let showTip: Client['showTip'];
 
-beforeEach(() => {
-  openScreens({
+beforeEach(async () => {
+  ({ showTip } = await openClient({
     cfg_item: [
       { id: 5, name: 'ore', src: 'ore.png', rare: 2 },
       { id: 6, name: 'jet', src: 'jet.png', rare: 3 },
@@ -43,11 +40,8 @@ beforeEach(() => {
       },
       { instance_type: 4 },
     ],
-  });
-  showTip.mockClear();
-  const YMain = { plyId: 1, gameServerIP: 'a' };
-  setManagers({ common_popUp_m: new CommonPopUpModule(), YMain, main_m: { noField: false } });
-  m.common_popUp_m.beforeLogin();
+  }));
+  override({ YMain: { plyId: 1, gameServerIP: 'a' }, main_m: { noField: false } });
 });
 
 describe('gains', () => {
@@ -139,7 +133,7 @@ describe('around a fight', () => {
     ['over the idle fight', { curViewState: MainViewState.FIELD }, 0],
     ['elsewhere', { curViewState: MainViewState.NONE }, 1],
   ])('cut-ins %s', async (_, state, shown) => {
-    setManagers({ main_m: state });
+    override({ main_m: state });
     const over = vi.fn();
     for (let i = 0; i < 2; i++) await m.common_popUp_m.startTweenBigSkillTime(over, 1, 'name.png', 2);
     pass(400);
@@ -195,7 +189,7 @@ it('shows links only to screens that there are, and uses their cells again', asy
 
 it('offers a further try also when none is left, and none without a price', () => {
   const showTipsDialog = vi.fn();
-  setManagers({ common_tips: { showTipsDialog } });
+  override({ common_tips: { showTipsDialog } });
   m.common_popUp_m.showDiamondBuyTip(3, 1, () => {});
   const { content } = showTipsDialog.mock.lastCall![0];
   expect(content.match(/#FD3F3F|>\d+</g)).toEqual(['#FD3F3F', '>80<', '#FD3F3F', '>0<']);
@@ -212,15 +206,14 @@ it('celebrates the newest mecha once, as soon as the player is out of a copy', (
   });
   const shown = vi.spyOn(m.uiMgr, 'showAndUpdateUI').mockResolvedValue(undefined);
   const isMainShown = vi.spyOn(m.uiMgr, 'isShowing').mockReturnValue(true);
-  const main = { noField: true };
-  setManagers({ main_m: main });
+  override({ main_m: { noField: true } });
   for (const id of [70, 71]) {
     m.common_popUp_m.pushActivePop([4, id]);
     m.common_popUp_m.checkPops();
   }
   m.gEventMgr.event('UI_HIDED', { typeKey: 'View' });
   expect(shown).not.toHaveBeenCalled();
-  main.noField = false;
+  override({ main_m: { noField: false } });
   m.gEventMgr.event('UI_HIDED', { typeKey: 'View' });
   m.common_popUp_m.pushActivePop([4, 71]);
   m.common_popUp_m.checkPops();

@@ -1,19 +1,17 @@
 import { beforeEach, expect, it, test, vi } from 'vitest';
 import { type Clip, stage } from '#engine';
-import { openScreens, pass, press } from '#src/Bus/Common/testScreens';
-import { CommonTipsModule } from './CommonTipsModule';
+import { openClient, pass, press } from '#src/game/testClient';
 import { PowerTips } from './PowerTips';
 import { TipsDialogUIViewV2 } from './TipsDialogUIViewV2';
 import type { TipsDialogConfig } from './tipsTypes';
 
-beforeEach(() => {
-  openScreens({
+beforeEach(async () => {
+  await openClient({
     cfg_language: [
       { id: 10101, zh: '确定' },
       { id: 10102, zh: '取消' },
     ],
   });
-  m.common_tips = new CommonTipsModule();
 });
 
 async function openDialog(config: TipsDialogConfig) {

@@ -9,7 +9,7 @@ import { EFuncOpenType, FuncOpenCache } from './FuncOpenCache';
 
 declare global {
   interface Modules {
-    funcOpen?: FuncOpenModule;
+    funcOpen: FuncOpenModule;
   }
 }
 

@@ -18,7 +18,7 @@ import { endOfFrame, onceNeedless, pause, until } from './waiting';
 
 declare global {
   interface Modules {
-    nGuide?: NewerGuide;
+    nGuide: NewerGuide;
   }
 }
 
@@ -57,7 +57,7 @@ export class NewerGuide extends Module {
   private lastOrder = 0;
 
   override start(): void {
-    console.log('start');
+    ELog.d('start');
   }
 
   override stop(): void {

@@ -1,26 +1,21 @@
-import { afterAll, beforeEach, expect, test, vi } from 'vitest';
-import { setManagers } from '#src/framework/testManagers';
-import { restoreAll } from '#src/framework/testRestore';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { type Client, openClient, override } from '#src/game/testClient';
 import type { Pt_ChatTxtContent, Pt_SystemTxtContent } from '#src/proto';
 import { chatChannelType } from './playerTypes';
-import { openPlayer, push } from './testPlayer';
 
 const { nation, team, friends, system } = chatChannelType;
 const rollMsg = vi.fn();
+let push: Client['push'];
 
-beforeEach(() => {
-  openPlayer({
+beforeEach(async () => {
+  ({ push } = await openClient({
     cfg_syschar: [
       { id: 1, sys_msg: '$1来了', lamp: 1 },
       { id: 2, sys_msg: '', system: 1 },
     ],
-  });
-  setManagers({ broadCast: { rollMsg } });
-  m.netMgr.getNet().isConnected = true;
-  m.YMain.ListenChat();
-  m.YMain.ListenHistoryChat();
+  }));
+  override({ broadCast: { rollMsg } });
 });
-afterAll(restoreAll);
 
 const said = (chat_type: number, time: number, msg_txt = `${time}`) =>
   ({ chat_type, time, msg_txt }) as Pt_ChatTxtContent;
@@ -31,33 +26,33 @@ const hear = (chat_txt: Pt_ChatTxtContent | null, sys_txt: Pt_SystemTxtContent |
 const texts = (channel: number) =>
   m.YMain.getChatTxtByType(channel)?.map((entry) => ('msg_txt' in entry ? entry.msg_txt : entry.message));
 
-test('a channel is ordered by time, with the system’s messages at its end', () => {
-  hear(said(nation, 20));
-  hear(null, told(nation, 9, 'a'));
-  hear(null, told(nation, 9, 'b'));
-  hear(said(nation, 10));
-  hear(said(nation, 20, 'later'));
+test('a channel is ordered by time, with the system’s messages at its end', async () => {
+  await hear(said(nation, 20));
+  await hear(null, told(nation, 9, 'a'));
+  await hear(null, told(nation, 9, 'b'));
+  await hear(said(nation, 10));
+  await hear(said(nation, 20, 'later'));
   expect(texts(nation)).toEqual(['10', '20', 'later', 'a', 'b']);
   expect(texts(chatChannelType.allChannel)).toEqual(['20', 'a', 'b', '10', 'later']);
 });
 
-test('friends are kept apart by their history only', () => {
-  hear(said(friends, 1));
+test('friends are kept apart by their history only', async () => {
+  await hear(said(friends, 1));
   expect([texts(friends), m.YMain.getTotalChanelTxt().length]).toEqual([[], 1]);
-  push(10070003, { chat_type: friends, chat_txt: [said(friends, 3), said(friends, 2)] });
+  await push(10070003, { chat_type: friends, chat_txt: [said(friends, 3), said(friends, 2)] });
   expect([texts(friends), texts(chatChannelType.allChannel)]).toEqual([
     ['2', '3'],
     ['2', '3'],
   ]);
-  hear(said(nation, 9));
+  await hear(said(nation, 9));
   expect(texts(friends)).toEqual(['2', '3']);
 });
 
-test('the lists stay short, but a history keeps its length', () => {
+test('the lists stay short, but a history keeps its length', async () => {
   const history = Array.from({ length: 40 }, (_, i) => said(team, i));
-  push(10070003, { chat_type: team, chat_txt: history });
+  await push(10070003, { chat_type: team, chat_txt: history });
   expect(m.YMain.getAllChannelChatTxt()).toHaveLength(3);
-  for (let i = 0; i < 300; i++) hear(said(team, 100 + i), told(nation, 2, `${i}`));
+  for (let i = 0; i < 300; i++) await hear(said(team, 100 + i), told(nation, 2, `${i}`));
   expect([team, nation].map((channel) => texts(channel)?.length)).toEqual([40, 25]);
   expect(m.YMain.getSystemChanelTxt().map(({ message }) => message)).toEqual(
     Array.from({ length: 26 }, (_, i) => `${274 + i}`),
@@ -65,10 +60,10 @@ test('the lists stay short, but a history keeps its length', () => {
   expect(m.YMain.getTotalChanelTxt()).toHaveLength(200);
 });
 
-test('a message may roll over the screen', () => {
-  hear(null, told(nation, 1));
+test('a message may roll over the screen', async () => {
+  await hear(null, told(nation, 1));
   expect(rollMsg).toHaveBeenCalledExactlyOnceWith('安安来了', ['安安'], true);
   expect(m.YMain.newTxtType).toBe(nation);
-  hear(null, told(nation, 2));
+  await hear(null, told(nation, 2));
   expect(m.YMain.newTxtType).toBe(system);
 });

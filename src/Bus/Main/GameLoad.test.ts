@@ -1,21 +1,19 @@
-import { afterAll, beforeEach, expect, test, vi } from 'vitest';
-import { setManagers } from '#src/framework/testManagers';
-import { restoreAll } from '#src/framework/testRestore';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { override, startClient } from '#src/game/testClient';
 import { GameLoad } from './GameLoad';
-import { openPlayer } from './testPlayer';
 
 type Answer = (isFine: boolean) => void;
 
 /** Answers of the logins to come: a role id, 0 for an account without a role, or a refusal. */
 const logins: (number | 'refused')[] = [];
 const ended: string[] = [];
-const goCreateRole = vi.fn<(order: number, done: () => void, onLogin: () => void) => void>();
+const goCreateRole = vi.fn<(order: number, done?: () => void, onLogin?: () => void) => void>();
 let load: GameLoad;
 
 const stepDone = (name: string) => () => ended.push(name);
 
-beforeEach(() => {
-  openPlayer({
+beforeEach(async () => {
+  await startClient({
     cfg_hero: [
       { id: 1, model_id: 1 },
       { id: 2, model_id: 2 },
@@ -29,11 +27,9 @@ beforeEach(() => {
     cfg_uiview: [{ id: 390501, func_id: 3 }, { id: 390502 }],
     cfg_functionopen: [{ id: 3, lvl_num: [2, 30] }],
   });
-  vi.stubGlobal('localStorage', { setItem: vi.fn(), getItem: () => null });
   logins.length = ended.length = 0;
   goCreateRole.mockClear();
   const YMain = {
-    plyId: 0,
     isNew: false,
     isNewPlayer: () => YMain.isNew,
     connectSvr: (done: Answer) => done(true),
@@ -43,28 +39,32 @@ beforeEach(() => {
         done(false);
         return;
       }
-      YMain.plyId = login;
+      m.YMain.plyId = login;
       YMain.isNew ||= login === 0;
       done(true);
     },
     showScene: vi.fn(async () => {}),
   };
-  const preLoad = ['showLoading', 'hideLoading', 'isShowLoading', 'resetProcess', 'updateLoading'];
-  setManagers({
-    YMain,
+  const { isNewPlayer, connectSvr, loginSvr, showScene } = YMain;
+  override({
+    YMain: { isNewPlayer, connectSvr, loginSvr, showScene },
+    login: { enterSevId: undefined, showLogin: vi.fn() },
     env: { isBanshu: true },
-    role_m: { goCreateRole },
-    preLoad: Object.fromEntries(preLoad.map((name) => [name, vi.fn()])),
-    manifest: { getGroupUrls: (name: string) => [name], addFreeLoadUrls: vi.fn() },
-    resMgr: { load: vi.fn((_urls: unknown, done: () => void) => done()) },
-    ecsCtrl: {
-      initECS: vi.fn(),
-      getSelfTeamCfg: async () => [1, 2].map((clasId) => ({ clasId, skill_items: [], p_skill_items: [] })),
+    role_m: { goCreateRole: goCreateRole as never },
+    preLoad: {
+      showLoading: vi.fn(),
+      hideLoading: vi.fn(),
+      isShowLoading: vi.fn(),
+      resetProcess: vi.fn(),
+      updateLoading: vi.fn(),
     },
+    manifest: { getGroupUrls: (name: string) => [name], addFreeLoadUrls: vi.fn() },
+    ecsCtrl: { initECS: vi.fn() },
   });
+  const team = [1, 2].map((clasId) => ({ clasId, skill_items: [], p_skill_items: [] }));
+  vi.spyOn(m.ecsCtrl, 'getSelfTeamCfg').mockResolvedValue(team as never);
   load = new GameLoad();
 });
-afterAll(restoreAll);
 
 test('after a refused login the player enters again, and the step ends once', () => {
   logins.push('refused', 5);
@@ -98,9 +98,9 @@ async function startNewAccount() {
 test('in the review build the role may come after all else is loaded', async () => {
   await startNewAccount();
   const [, done, onLogin] = goCreateRole.mock.lastCall!;
-  onLogin();
+  onLogin?.();
   m.YMain.plyId = 5;
-  done();
+  done?.();
   await vi.waitFor(() => expect(ended.slice(2).sort()).toEqual(['heroes', 'scene']));
   expect(m.YMain.showScene).toHaveBeenCalledOnce();
 });
@@ -108,7 +108,7 @@ test('in the review build the role may come after all else is loaded', async () 
 test('a created role whose login fails is logged in, not created again', async () => {
   await startNewAccount();
   logins.push('refused', 5);
-  goCreateRole.mock.lastCall![1]();
+  goCreateRole.mock.lastCall![1]?.();
   expect(m.login.showLogin).toHaveBeenCalledOnce();
   m.login.enterSevId = 1;
   load.connectServer();
@@ -119,7 +119,7 @@ test('a created role whose login fails is logged in, not created again', async (
 test('a role that was never created is created', async () => {
   await startNewAccount();
   logins.push(0);
-  goCreateRole.mock.lastCall![1]();
+  goCreateRole.mock.lastCall![1]?.();
   expect(goCreateRole).toHaveBeenCalledTimes(2);
 });
 
@@ -128,7 +128,7 @@ test.each([
   [200010, 0],
   [0, 0],
 ])('in stage %i the story %i is fetched ahead', async (stageId, storyId) => {
-  setManagers({ battle_m: { GetBattleId: async () => {}, getCurBattleId: () => stageId } });
+  override({ battle_m: { GetBattleId: async () => {}, getCurBattleId: () => stageId } });
   expect(await load.getPreLoadMapId()).toEqual({ mapId: stageId ? 7 : 401001, stageId, storyId });
   expect(load.getPreCopyMonsterRes(stageId)).toEqual(stageId ? ['d3Res/d3Models/b.lh'] : []);
 });

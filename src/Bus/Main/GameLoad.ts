@@ -19,7 +19,7 @@ import { sortFreeGoup } from './groupOrder';
 declare global {
   interface Modules {
     /** Comes with the game program; the login screen is there before. */
-    gameLoad?: GameLoad;
+    gameLoad: GameLoad;
   }
 }
 

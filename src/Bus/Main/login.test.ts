@@ -1,21 +1,30 @@
-import { afterAll, beforeEach, expect, test, vi } from 'vitest';
-import { timer } from '#engine';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { set, timer } from '#engine';
 import type { Session } from '#server/net/Session';
 import { startTestServer } from '#server/testServer';
 import { LOGIN_END_EVENT } from '#src/framework/events/playerEvents';
-import { setManagers } from '#src/framework/testManagers';
-import { restoreAll } from '#src/framework/testRestore';
+import { type Client, override, startClient } from '#src/game/testClient';
 import { frame } from '#src/ui/testUi';
-import { app, chooseServer, connect, create, login, openPlayer, showTip } from './testPlayer';
 
-beforeEach(() => openPlayer({ cfg_error: [{ id: 10, errorMsg: '名字已被使用' }] }));
-afterAll(restoreAll);
+let server: Client['server'];
+let showTip: Client['showTip'];
 
-/** A server on which this client has chosen its place, and whose player may be there already. */
+beforeEach(async () => {
+  ({ server, showTip } = await startClient({ cfg_error: [{ id: 10, errorMsg: '名字已被使用' }] }));
+  for (const step of ['beforeLogin', 'afterLogin'] as const) vi.spyOn(app, step);
+  vi.spyOn(m.login, 'pushStepData');
+  vi.spyOn(m.common_tips, 'showTipsDialog').mockResolvedValue();
+  vi.spyOn(m.maincity_m, 'show').mockResolvedValue(undefined);
+});
+
+const chooseServer = (port: number) => set(m.login.curServer!, { port: String(port) });
+const connect = () => new Promise<boolean>((done) => m.YMain.connectSvr(done));
+const login = (isNew = false) => new Promise<boolean>((done) => m.YMain.loginSvr(isNew, done));
+const create = (name: string) => new Promise<boolean>((done) => m.YMain.createPlayer(name, 1, done));
+
+/** With a nickname the player has a role there already. */
 async function openServer(nickname?: string) {
-  const server = await startTestServer();
   if (nickname) (await server.enter('ann', nickname)).socket.close();
-  chooseServer(server.port);
   const player = () => server.game.worlds.get(1)!.playerOfAccount('ann')!;
   return { ...server, player, cut: () => (player().client as Session).close() };
 }
@@ -57,7 +66,7 @@ test('listeners are added once, however often the player connects', async () => 
   m.YMain.coinItemChange.add(changed);
   player().push(10010005, { asset: [{ asset_type: 1, asset_num: 77 }] });
   await vi.waitFor(() => expect(m.YMain.Diamond).toBe(77));
-  expect([changed.mock.calls.length, app.beforeLogin.mock.calls.length]).toEqual([1, 1]);
+  expect([changed.mock.calls.length, vi.mocked(app.beforeLogin).mock.calls.length]).toEqual([1, 1]);
 });
 
 test.each([
@@ -65,7 +74,7 @@ test.each([
   ['127.0.0.1', '连接服务器失败'],
 ])('the host "%s" fails with "%s"', async (host, text) => {
   chooseServer(1);
-  Object.assign(m.login.curServer!, { host });
+  set(m.login.curServer!, { host });
   expect(await connect()).toBe(false);
   expect(showTip).toHaveBeenCalledWith(text, 30, true);
 });
@@ -145,7 +154,7 @@ test.each([
 test('a fight that still runs waits for the first scene; after it the scene comes with the login', async () => {
   await openServer('安安');
   const main_m = { showNoneMainView: vi.fn(async () => {}) };
-  setManagers({ main_m: { ...main_m, updateBtnOpen: vi.fn() } });
+  override({ main_m });
   await connect();
   m.YMain.isReconnect = true;
   await login();

@@ -2,7 +2,14 @@ import { guarded } from '#engine';
 import { managerOf, methodOf } from '#src/framework/app/managers';
 
 /** A manager by its registry name, and its method. */
-type ManagerCall = readonly [manager: string, method: string];
+type ManagerCall = {
+  [Name in keyof Modules]-?: readonly [manager: Name, method: MethodOf<NonNullable<Modules[Name]>>];
+}[keyof Modules];
+
+type MethodOf<Manager> = {
+  [Key in keyof Manager]-?: NonNullable<Manager[Key]> extends () => unknown ? Key : never;
+}[keyof Manager] &
+  string;
 
 /** What has to listen before the server says its first word to the player. */
 export const beforeLoginCalls: readonly ManagerCall[] = [
@@ -28,7 +35,6 @@ export const beforeLoginCalls: readonly ManagerCall[] = [
   ['percopy_m', 'pBossRefight'],
   ['RadJungle_m', 'reRadSafeZone'],
   ['neutral_m', 'relinkNeutralBoss'],
-  ['guild_m', 'reGuildBossFight'],
   ['arena_m', 'reConnectArenaFight'],
   ['teamtrial_m', 'initModule'],
   ['blood_m', 'initModule'],
@@ -62,7 +68,6 @@ export const afterLoginCalls: readonly ManagerCall[] = [
   ['composeForge_m', 'initModule'],
   ['assassin_m', 'initModule'],
   ['achievement_m', 'initModule'],
-  ['levelAward_m', 'initModule'],
   ['cashew_m', 'initModule'],
   ['ride_m', 'initModule'],
   ['questionnaire_m', 'initModule'],

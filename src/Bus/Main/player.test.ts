@@ -1,32 +1,30 @@
-import { afterAll, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { GameUtil } from '#src/framework/game/GameUtil';
-import { setManagers } from '#src/framework/testManagers';
-import { restoreAll } from '#src/framework/testRestore';
+import { type Client, openClient } from '#src/game/testClient';
 import { ECopy } from './playerTypes';
-import { openPlayer, push, showTip } from './testPlayer';
 
 const award = { add: vi.fn() };
+let push: Client['push'];
+let showTip: Client['showTip'];
 
-beforeEach(() => {
-  openPlayer({
+beforeEach(async () => {
+  ({ push, showTip } = await openClient({
     cfg_item: [{ id: 1, name: '钻石' }],
     cfg_herolvl: [{ lvl: 7, limit_exp: 1000 }],
-  });
-  m.netMgr.getNet().isConnected = true;
-  m.YMain.listenCurrencyChange();
-  m.YMain._listenPowerChange();
-  push(10010005, { asset: [{ asset_type: 1, asset_num: 50 }] });
-  vi.mocked(m.uiMgr.showUI).mockResolvedValue(award as never);
+  }));
+  await push(10010005, { asset: [{ asset_type: 1, asset_num: 50 }] });
+  vi.spyOn(m.common_tips, 'showTipsDialog').mockResolvedValue();
+  vi.spyOn(m.uiMgr, 'updateUI');
+  vi.spyOn(m.uiMgr, 'showUI').mockResolvedValue(award as never);
   award.add.mockClear();
 });
-afterAll(restoreAll);
 
 test('a currency keeps its record; only a rise is shown to the player', async () => {
   const diamonds = m.YMain.getCurrencyItemByType(1);
   expect(diamonds).toEqual({ type: 1, icon: 'uiRes/common2/icon_diamond.png', num: 50 });
   const changed = vi.fn();
   m.YMain.coinItemChange.add(changed);
-  for (const asset_num of [50, 30, 100]) push(10010005, { asset: [{ asset_type: 1, asset_num }] });
+  for (const asset_num of [50, 30, 100]) await push(10010005, { asset: [{ asset_type: 1, asset_num }] });
   await vi.waitFor(() => expect(award.add.mock.calls).toEqual([[[1, 70]]]));
   expect([changed.mock.calls.length, diamonds?.num, m.YMain.Diamond]).toEqual([2, 100, 100]);
 });
@@ -59,10 +57,11 @@ test.each([
   expect([m.YMain.checkExpPoolisFull(), m.YMain.checkExpPoolisFull2()]).toEqual([isNearlyFull, isFull]);
 });
 
-test('the fight power tells every message, also of the same value', () => {
+test('the fight power tells every message, also of the same value', async () => {
+  await push(10010006, { fighting: 0 });
   const changed = vi.fn();
   m.YMain.fightPowerChange.add(changed);
-  for (const fighting of [9, 9]) push(10010006, { fighting });
+  for (const fighting of [9, 9]) await push(10010006, { fighting });
   expect(changed.mock.calls).toEqual([[{ old: 0, now: 9 }], [{ old: 9, now: 9 }]]);
 });
 
@@ -75,6 +74,6 @@ test('before the first scene nothing covers the screen', async () => {
 });
 
 test('copies that nobody counts have no challenges left', () => {
-  setManagers({ arena_m: { arenaItem: { challengeDatas: { challenge_num: 3 } } } });
+  m.arena_m.arenaItem.challengeDatas.challenge_num = 3;
   expect([ECopy.Arena, ECopy.WorldBoss, ECopy.Dungeons].map(m.YMain.getCopyChallengeNum)).toEqual([3, 0, 0]);
 });

@@ -2,11 +2,10 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { Signal } from '#engine';
 import { MainViewState } from '#src/Bus/MainView/mainTypes';
 import { FIELD_VIEW_ID, MAIN_CITY_VIEW_ID } from '#src/config/viewIds';
-import { GEventMgr } from '#src/framework/events/GEventMgr';
 import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
-import { setManagers } from '#src/framework/testManagers';
+import { openClient, override } from '#src/game/testClient';
 import { MAIN_CITY_MAP } from '#src/map/mapIds';
-import { MainCityModule, NEWER_MAP_ID } from './MainCityModule';
+import { GOTOMainTaskIdCfgId, MainCityModule, NEWER_MAP_ID } from './MainCityModule';
 
 const LAST_NEWBIE_TASK = 310004;
 
@@ -30,20 +29,29 @@ const openField = () => {
   m.gEventMgr.event(FUNC_OPEN_EVENT_KEY, { view_id: FIELD_VIEW_ID });
 };
 
-beforeEach(() => {
+beforeEach(async () => {
   vi.clearAllMocks();
   Object.assign(world, { isInSafeMap: false, curMapId: 0, isClosed: false });
   openViews = new Set([MAIN_CITY_VIEW_ID]);
-  setManagers({
-    gEventMgr: new GEventMgr(),
+  await openClient({ cfg_general: [{ id: GOTOMainTaskIdCfgId, value: LAST_NEWBIE_TASK }] });
+  override({
     YMain: { get_is_open: (viewId: number) => openViews.has(viewId) },
-    ecsCtrl: Object.assign(world, { getLastSafePos: () => undefined, onEnterSafeMap: enter, onEnterSingleMap: enter }),
+    ecsCtrl: {
+      get isInSafeMap() {
+        return world.isInSafeMap;
+      },
+      get curMapId() {
+        return world.curMapId;
+      },
+      getLastSafePos: () => undefined,
+      onEnterSafeMap: enter,
+      onEnterSingleMap: enter,
+    },
     main_m: { showMainView },
     battle_m: { startBackFieldFight },
     task_m: { onTaskComplete },
-    yd3Mgr: { getCurShowScene: () => scene },
-    st: { generalCfgItem: () => ({ value: LAST_NEWBIE_TASK }) },
   });
+  vi.spyOn(m.yd3Mgr, 'getCurShowScene').mockReturnValue(scene as never);
   city = new MainCityModule();
 });
 

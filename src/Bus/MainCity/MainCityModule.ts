@@ -9,7 +9,7 @@ import { MAIN_CITY_MAP } from '#src/map/mapIds';
 
 declare global {
   interface Modules {
-    maincity_m?: MainCityModule;
+    maincity_m: MainCityModule;
   }
 }
 

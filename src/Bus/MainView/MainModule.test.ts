@@ -1,12 +1,5 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
-import { Signal } from '#engine';
-import { FuncOpenModule } from '#src/Bus/FuncOpen/FuncOpenModule';
-import { dataFileOf } from '#src/config/fixture';
-import { Store } from '#src/config/Store';
-import { readTables } from '#src/config/tableSet';
-import { GEventMgr } from '#src/framework/events/GEventMgr';
-import { setManagers } from '#src/framework/testManagers';
-import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
+import { type Client, openClient } from '#src/game/testClient';
 import { MainModule, type MainTaskBar } from './MainModule';
 import type { MainScreen } from './MainScreen';
 import { BtnLocalType, BtnViewState, MainViewState } from './mainTypes';
@@ -14,7 +7,8 @@ import { BtnLocalType, BtnViewState, MainViewState } from './mainTypes';
 const { NONE, MAIN_CITY, FIELD, UN_SHOW_ALL } = MainViewState;
 const { rightActivityFunc, midFloatBtn, leftMainBtn } = BtnLocalType;
 
-const tip = vi.spyOn(D2TweenEffectUtil, 'showTipsDownToUp').mockReturnValue();
+let tip: Client['showTip'];
+let line: Client['line'];
 /** A screen that notes what it is asked to draw. */
 const drawn = vi.fn();
 const screen = new Proxy(
@@ -43,12 +37,11 @@ const never = 99;
 let main: MainModule;
 const clicked = (id: number) => main.onBtnClick(main.getButton(id));
 
-beforeEach(() => {
+beforeEach(async () => {
   vi.clearAllMocks();
   gene.redDots = { a: 0, b: 0 };
-  const st = new Store();
-  st.table = readTables(
-    dataFileOf({
+  ({ line, showTip: tip } = await openClient(
+    {
       cfg_mainuibutton: [
         { ...button, id: 1000, local: leftMainBtn },
         { ...button, id: 1, name: '基因', sort: 2, fixed: 1, camp_show: 1, show: BtnViewState.ALL },
@@ -73,34 +66,16 @@ beforeEach(() => {
         { id: 31, btnId: 3, name: '组队', module: 'team_m' },
       ],
       cfg_functionopen: [{ id: never, lvl_num: [5, 100] }],
-    }),
-  );
-  const uiMgr = { showUI: vi.fn(async () => screen), hideUI: vi.fn(), isShowing: () => false };
-  setManagers({
-    active_m: { showTimeLimitByAllTypes: vi.fn() },
-    st,
-    uiMgr,
-    gEventMgr: new GEventMgr(),
-    netMgr: { tagLogReq: vi.fn() },
-    gene_m: gene,
-    role_m: { lvLimit: () => false, onRoleUpGrade: new Signal(), onRoleAdd: new Signal() },
-    battle_m: { hide: vi.fn(), getCurBattleId: () => 0, hangUpExpSpeedChange: new Signal() },
-    maincity_m: { show: vi.fn() },
-    YMain: {
-      isLoginEnd: false,
-      coinItemChange: new Signal(),
-      poolExpChange: new Signal(),
-      onSelfTeamHpChange: new Signal(),
-      fightPowerChange: new Signal(),
     },
-    funcOpen: new FuncOpenModule(),
-    main_m: undefined,
-  });
-  main = new MainModule();
-  setManagers({ main_m: main });
-  m.funcOpen?.start();
-  main.initModule();
-  m.funcOpen?.afterLogin();
+    {
+      gene_m: gene as object,
+      battle_m: { hide: vi.fn() },
+      maincity_m: { show: vi.fn() },
+    },
+  ));
+  vi.spyOn(m.uiMgr, 'showUI').mockResolvedValue(screen as never);
+  vi.spyOn(m.uiMgr, 'hideUI');
+  main = m.main_m;
 });
 
 describe('buttons', () => {
@@ -152,7 +127,7 @@ describe('buttons', () => {
 });
 
 describe('states', () => {
-  const told = () => vi.mocked(m.netMgr.tagLogReq).mock.calls.map(([, body]) => body);
+  const told = () => line.bodies(10130007);
 
   it('tell the server when the player comes and goes, but not twice', async () => {
     for (const state of [MAIN_CITY, MAIN_CITY, FIELD, NONE]) await main.showMainView(state);

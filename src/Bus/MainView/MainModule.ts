@@ -17,7 +17,7 @@ import { ViewOpener } from './ViewOpener';
 
 declare global {
   interface Modules {
-    main_m?: MainModule;
+    main_m: MainModule;
   }
 }
 

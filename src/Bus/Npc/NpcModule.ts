@@ -6,7 +6,7 @@ import { guideOf, NpcCache } from './NpcCache';
 
 declare global {
   interface Modules {
-    npc_m?: NpcModule;
+    npc_m: NpcModule;
   }
 }
 

@@ -8,7 +8,7 @@ import { MAIN_CITY_MAP } from '#src/map/mapIds';
 
 declare global {
   interface Modules {
-    player_m?: PlayerModule;
+    player_m: PlayerModule;
   }
 }
 

@@ -11,7 +11,7 @@ import { SettingView } from './SettingView';
 
 declare global {
   interface Modules {
-    setting_m?: SettingModule;
+    setting_m: SettingModule;
   }
 }
 

@@ -12,7 +12,7 @@ import { LAST_RESULT_KEY, StrongerProxy } from './StrongerProxy';
 
 declare global {
   interface Modules {
-    stronger?: StrongerModule;
+    stronger: StrongerModule;
   }
   interface GameEvents {
     [LAIR_BATTLE_END]: [isWon: boolean];

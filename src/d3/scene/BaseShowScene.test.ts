@@ -64,7 +64,7 @@ test('footprints can be switched off', async () => {
   scene.playFootEffect(fighter(1, 'step'));
   await settle();
   expect(shown()).toEqual([]);
-  delete m.setting_m;
+  setManagers({ setting_m: undefined });
   scene.playFootEffect(fighter(1, 'step'));
   await settle();
   expect(shown()).toHaveLength(1);

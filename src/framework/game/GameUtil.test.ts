@@ -8,17 +8,17 @@ import { GameUtil } from './GameUtil';
 
 const textFilter = vi.fn((text: string, callback: (text: string) => void) => callback(text));
 const hideETabView = vi.fn();
-const gene_m = { opened: 0, showGene: () => gene_m.opened++ };
+const bag_m = { opened: 0, showBag: () => bag_m.opened++ };
 
 beforeEach(() => {
   vi.restoreAllMocks();
   hideETabView.mockClear();
   const views = [
-    { id: 390301, module: 'gene_m', openfunc: 'showGene' },
-    { id: 1, module: 'gene_m', openfunc: 'gone' },
+    { id: 390301, module: 'bag_m', openfunc: 'showBag' },
+    { id: 1, module: 'bag_m', openfunc: 'gone' },
   ];
   const st = { getMaskWord: () => '坏词,*,a(b,x.z', table: readTables(dataFileOf({ cfg_uiview: views })) };
-  setManagers({ st, platform: { textFilter }, common_tab: { hideETabView }, gene_m });
+  setManagers({ st, platform: { textFilter }, common_tab: { hideETabView }, bag_m });
 });
 
 test('forbidden words are starred out of a message; a broken pattern counts as a plain word', () => {
@@ -54,5 +54,5 @@ test("a view id opens its manager's screen; recharge is closed", () => {
   GameUtil.openView(390904);
   expect([toast.mock.calls, hideETabView.mock.calls]).toEqual([[['充值系统尚未开启']], []]);
   for (const id of [390301, 1, 2]) GameUtil.openView(id);
-  expect([gene_m.opened, hideETabView.mock.calls.length]).toEqual([1, 3]);
+  expect([bag_m.opened, hideETabView.mock.calls.length]).toEqual([1, 3]);
 });

@@ -1,15 +1,14 @@
 import { beforeEach, expect, it } from 'vitest';
-import { openScreens, press, textsOf } from '#src/Bus/Common/testScreens';
-import { setManagers } from '#src/framework/testManagers';
+import { openClient, override, press, textsOf } from '#src/game/testClient';
 import { MainViewUI } from '#src/ui/scenes/MainViewUI';
 import { SideList } from '../MainScreen';
 import { type MainBtnItem, MainViewState } from '../mainTypes';
 import { BottomBar } from './BottomBar';
 import { SideLists } from './SideLists';
 
-beforeEach(() => {
-  openScreens();
-  setManagers({ main_m: { curViewState: MainViewState.MAIN_CITY, updateBtnByLocal: () => {} } });
+beforeEach(async () => {
+  await openClient();
+  override({ main_m: { curViewState: MainViewState.MAIN_CITY, updateBtnByLocal: () => {} } });
 });
 
 const button = (name: string, redDots = 0): MainBtnItem => ({
