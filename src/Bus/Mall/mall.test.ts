@@ -1,24 +1,24 @@
 import { expect, test, vi } from 'vitest';
-import { startTestServer } from '#server/testServer';
-import { chooseServer, connect, openPlayer, push } from '#src/Bus/Main/testPlayer';
+import { openClient } from '#src/game/testClient';
 import { MalModule } from './MalModule';
 
 const nature = (id: number, lvl: number) => ({ id, type: 3, lvl });
 const shop = (shop_id: number, shop_lvl: number) => ({ shop_id, shop_type: 3, shop_lvl });
 
 test('of the shops of a type the highest new one counts; a later push stands for all up to its level', async () => {
-  openPlayer({ cfg_mysterystore: [nature(1, 1), nature(2, 2), nature(3, 3), nature(4, 4)] });
-  chooseServer((await startTestServer()).port);
-  await connect();
+  const { push } = await openClient({ cfg_mysterystore: [nature(1, 1), nature(2, 2), nature(3, 3), nature(4, 4)] });
+  // The login has opened all four shops, so this manager starts afresh.
   const mall = new MalModule();
-  const open = vi.spyOn(m.YMain, 'set_is_open').mockReturnValue();
-  Object.assign(m, { Mall_m: mall });
+  m.Mall_m = mall;
+  m.netMgr.offAll(10050004);
   mall.ListenGetCanOpenShop();
-  push(10050004, { shop_info: [shop(2, 2), shop(1, 1)] });
+  const open = vi.spyOn(m.YMain, 'set_is_open').mockReturnValue();
+
+  await push(10050004, { shop_info: [shop(2, 2), shop(1, 1)] });
   expect(mall.natureShopId).toBe(2);
   expect(open).toHaveBeenCalledWith(390901, true);
-  push(10050004, { shop_info: [shop(1, 1)] });
+  await push(10050004, { shop_info: [shop(1, 1)] });
   expect(mall.natureShopId, 'known already').toBe(2);
-  push(10050004, { shop_info: [shop(4, 4)] });
+  await push(10050004, { shop_info: [shop(4, 4)] });
   expect(mall.natureShopId).toBe(4);
 });

@@ -1,9 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { Box, type DisplayNode, Image } from '#engine';
-import { openScreens, pass, press, textsOf } from '#src/Bus/Common/testScreens';
+import { Box, type DisplayNode, Image, runCallback } from '#engine';
+import { openClient, override, pass, press, textsOf } from '#src/game/testClient';
 import { Map_Chapter } from './Map_Chapter';
 import { Map_World } from './Map_World';
-import { MapModule } from './MapModule';
 import { MapRateAwardView } from './MapRateAwardView';
 import { MapRateDetailView } from './MapRateDetailView';
 
@@ -55,8 +54,8 @@ const drawn = () => {
   );
 };
 
-beforeEach(() => {
-  openScreens({
+beforeEach(async () => {
+  await openClient({
     cfg_instanceplot: [
       stage(gate, 1, 1, [100, 900]),
       stage(station, 1, 2, [400, 900], { stage_chest: chest }),
@@ -72,16 +71,23 @@ beforeEach(() => {
   });
   Object.assign(battle, { id: gate, chapterEnd: false, isOpen: true });
   vi.clearAllMocks();
-  Object.assign(m, {
+  const { getCurBattleId, GetBattleId, stopBattleFight, goNextChapter } = battle;
+  override({
     active_m: { corpsIsOpen: false, reqRank: vi.fn() },
-    battle_m: battle,
-    YMain: { showChangeWait: vi.fn(async () => {}), get_is_open: () => battle.isOpen },
-    ueMgr: {
-      show: (_id: number, _parent: DisplayNode, _at: unknown, done?: () => void) => done?.(),
-      hide: () => {},
-      removeAll: () => {},
+    battle_m: {
+      getCurBattleId,
+      GetBattleId,
+      stopBattleFight,
+      goNextChapter,
+      get chapterEnd() {
+        return battle.chapterEnd;
+      },
+      set chapterEnd(isEnd) {
+        battle.chapterEnd = isEnd;
+      },
     },
-    map: new MapModule(),
+    YMain: { showChangeWait: vi.fn(async () => {}), get_is_open: () => battle.isOpen },
+    ueMgr: { show: (_id, _parent, _at, done) => void runCallback(done) },
   });
 });
 
@@ -160,7 +166,7 @@ test("the main screen's small map shows the player's surroundings and lends them
   Object.assign(mapBox, { name: 'mapBox' })
     .addChild(Object.assign(miniMap, { name: 'miniMap' }))
     .size(140, 140);
-  m.map.afterStart();
+
   m.gEventMgr.event('onFuncOpen', { view_id: 390201 });
   await settle();
   const layer = chapter().ui.nodes;

@@ -1,13 +1,7 @@
-import { afterAll, beforeEach, expect, test, vi } from 'vitest';
-import { startTestServer } from '#server/testServer';
-import { BagModule } from '#src/Bus/Bag/BagModule';
-import { EquipModule } from '#src/Bus/Equip/EquipModule';
-import { chooseServer, connect, login, openPlayer, showTip } from '#src/Bus/Main/testPlayer';
+import { beforeEach, expect, test, vi } from 'vitest';
 import type { FixtureRows } from '#src/config/fixture';
 import { ask } from '#src/framework/network/answers';
-import { restoreAll } from '#src/framework/testRestore';
-import { Toast } from '#src/ui/tips/Toast';
-import { MechaControl } from './MechaControl';
+import { type Client, openClient } from '#src/game/testClient';
 
 /** Things that a new player is given, the first one as a mecha. */
 const [MECHA, CORE] = [110101, 200561];
@@ -40,27 +34,13 @@ const rows: FixtureRows = {
   ],
 };
 
-beforeEach(() => {
-  openPlayer(rows);
-  Object.assign(m, {
-    bag_m: new BagModule(),
-    equip_m: new EquipModule(),
-    mecha: new MechaControl(),
-    common_tab: { getTabView: () => ({}), refreshETabViewBtns: vi.fn(), refreshRoleList: vi.fn() },
-    common_popUp_m: { showGainGoodsV2: vi.fn() },
-  });
-  vi.spyOn(Toast, 'Show').mockReturnValue();
-  vi.spyOn(Toast, 'addProperty').mockReturnValue();
+let client: Client;
+
+beforeEach(async () => {
+  client = await openClient(rows);
 });
-afterAll(restoreAll);
 
 async function enter(): Promise<number> {
-  const server = await startTestServer(rows);
-  (await server.enter('ann', '安安')).socket.close();
-  chooseServer(server.port);
-  await connect();
-  m.bag_m.initModule();
-  await login();
   await vi.waitFor(() => expect(m.bag_m.getNumByTabId(MECHA)).toBe(1));
   const { h_id, role_id } = m.role_m.getRoleByIndex(0)!;
   m.equip_m.setCurShowHeroId(h_id, role_id);
@@ -105,7 +85,7 @@ test('a mecha waits in the bag, is worn, and refined until it is perfect and wak
   expect(mecha.getMeChaMap().get(hid)!.skill_list).toEqual([SKILL]);
   await vi.waitFor(() => expect(mecha.showMechaDot()).toBe(false));
 
-  showTip.mockClear();
+  client.showTip.mockClear();
   await mecha.model.requestRefine(id);
   expect([bag_m.getNumByTabId(CORE), refined()[0]], 'nothing is paid for a perfect one').toEqual([10, [HP, 20]]);
 

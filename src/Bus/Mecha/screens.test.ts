@@ -1,13 +1,12 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { openScreens, pass, press, textsOf } from '#src/Bus/Common/testScreens';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { UID3ModelShowComp } from '#src/Bus/Common/UID3ModelShowComp';
-import { Signal } from '#src/engine/core/Signal';
+import { ViewIdConst } from '#src/config/viewIds';
+import { openClient, override, pass, press, textsOf } from '#src/game/testClient';
 import type { Pt_EquipList } from '#src/proto';
-import { MechaControl } from './MechaControl';
 import { MechaMainView } from './MechaMainView';
 import { OuterMechaView } from './OuterMechaView';
 
-const [HERO, MECHA, CORE, HP, ATTACK, SKILL] = [70, 5, 50, 1, 2, 9];
+const [MECHA, CORE, HP, ATTACK, SKILL] = [5, 50, 1, 2, 9];
 for (const method of ['onAwake', 'onEnable', 'show', 'hide', 'showModel'] as const) {
   vi.spyOn(UID3ModelShowComp.prototype, method).mockReturnValue();
 }
@@ -31,10 +30,10 @@ const worn = (hp?: number, attack?: number): Pt_EquipList => ({
   ],
 });
 
-beforeEach(() => {
+beforeEach(async () => {
   vi.clearAllMocks();
   bag = [];
-  openScreens({
+  const { unlock } = await openClient({
     cfg_item: [{ id: CORE, name: 'core' }],
     cfg_attribute: [HP, ATTACK].map((id) => ({ id, display_name: `a${id}`, display_rule: 1 })),
     cfg_itemequip: [
@@ -66,31 +65,18 @@ beforeEach(() => {
     ],
     cfg_skillV2: [{ id: SKILL, skill_name: 'ram', desc: 'hurts' }],
   });
-  const hero = { h_id: HERO, role_id: 1 };
-  Object.assign(m, {
-    role_m: { getRolesArr: () => [hero], getRoleById: () => hero, getRoleEquipById: () => equips },
-    bag_m: {
-      getNumByTabId: () => 3,
-      getBagEquips: () => bag,
-      getBagItemById: () => null,
-      item_num_change: new Signal(),
-    },
-    equip_m: { getCurHId: () => HERO, getUpdatedNewEquipData: (done: () => void) => done(), ShowSelEquip },
+  await unlock(ViewIdConst.UI_EQUIP, ViewIdConst.UI_MECHA);
+  const { h_id, role_id } = m.role_m.getRoleByIndex(0)!;
+  m.equip_m.setCurShowHeroId(h_id, role_id);
+  override({
+    role_m: { getRoleEquipById: () => equips },
+    bag_m: { getNumByTabId: () => 3, getBagEquips: () => bag },
+    equip_m: { getUpdatedNewEquipData: (done) => done?.(), ShowSelEquip },
     compose_m: { showComposeUIView },
-    YMain: { setCoinsShow: vi.fn() },
-    common_tab: {
-      refreshRoleList: vi.fn(),
-      refreshETabViewBtns: vi.fn(),
-      showETabViewByType: vi.fn(),
-      showRoleListIn: vi.fn(async () => undefined),
-      selectRoleByHid: vi.fn(),
-    },
-    mecha: new MechaControl(),
+    common_tab: { selectRoleByHid: vi.fn(), showRoleListIn: async () => {} },
   });
-  Object.assign(m.mecha.model, { requestRefine });
+  vi.spyOn(m.mecha.model, 'requestRefine').mockImplementation(requestRefine);
 });
-
-afterEach(() => m.mecha.hidePanel());
 
 async function open() {
   const view = (await m.uiMgr.showUI(MechaMainView))!;

@@ -1,16 +1,12 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { type List, NodeEvent, Signal } from '#engine';
-import { openScreens, pass, press, textsOf } from '#src/Bus/Common/testScreens';
-import { idsSentBy } from '#src/framework/network/testNet';
+import { type List, NodeEvent, set } from '#engine';
+import { type Client, openClient, pass, press, textsOf } from '#src/game/testClient';
 import type { pt_talent_stone_info, pt_talent_tree } from '#src/proto';
-import { Toast } from '#src/ui/tips/Toast';
 import { NatureBag } from './NatureBag';
 import { NatureDec } from './NatureDec';
 import { NatureEqp } from './NatureEqp';
-import { NatureModule } from './NatureModule';
 import { natureNode } from './NatureNode';
 import { NatureTreeLayout } from './NatureTreeLayout';
-import { natureViews } from './natureViews';
 import type { NatureDecRender } from './view/NatureDecRender';
 
 const HERO = 70;
@@ -18,9 +14,7 @@ const [EMBER, OAK, HUM] = [11, 12, 13];
 /** A talent for stones, the one below it, one further down, and those for conditions and effects. */
 const [SLOT, BELOW, FAR, MOMENT, BLOW] = [1, 2, 3, 4, 5];
 
-vi.spyOn(Toast, 'Show').mockReturnValue();
-const tagLogReq = vi.fn();
-const requests = () => tagLogReq.mock.calls.map(([id, body]) => [id, body]);
+const requests = () => client.line.sent;
 
 const talent = (talent_id: number, talent_type: number, talent_pos: string, pre_pos = 0) => ({
   talent_id,
@@ -48,9 +42,11 @@ const know = (...talent_tree_info: pt_talent_tree[]): void => {
   m.nature_m.model.tree.set(HERO, { hero_id: HERO, talent_point: 0, talent_tree_info });
 };
 
-beforeEach(() => {
+let client: Client;
+
+beforeEach(async () => {
   vi.clearAllMocks();
-  openScreens({
+  client = await openClient({
     cfg_item: [EMBER, OAK, HUM].map((id) => ({ id, name: `${id}`, src: '', rare: 1 })),
     cfg_skillV2: [500, 600, 700].map((id) => ({ id, name: `S${id}`, desc: '' })),
     cfg_talent: [
@@ -72,16 +68,14 @@ beforeEach(() => {
       decompose: [5, id],
     })),
   });
-  Object.assign(m, {
-    netMgr: { tagLogReq, showNetError: vi.fn() },
-    role_m: { getRoleIdByHid: () => 1, getRolesArr: () => [], getRolesMap: () => new Map() },
-    shop: { getHeroData: () => [1] },
-    bag_m: { item_num_change: new Signal() },
-    common_tab: { refreshETabViewBtns: vi.fn() },
-    nature_m: new NatureModule(undefined as never),
+  m.role_m.rolesMapInit({
+    hero_list: [{ id: HERO, hero_id: 1, index_id: 1, grade: 1, hero_name: '' }],
+    military_lv: 1,
   });
-  for (const view of natureViews) m.uiMgr.registUI(view);
-  Object.assign(m.nature_m.model, { hid: HERO, stone_list: [stones(EMBER, 3), stones(OAK, 1), stones(HUM, 2)] });
+  // The trees and stones of these tests exist on the client only.
+  client.line.hold();
+
+  set(m.nature_m.model, { hid: HERO, stone_list: [stones(EMBER, 3), stones(OAK, 1), stones(HUM, 2)] });
 });
 
 /** Opens the choices of a talent; answers what stands in the rows. */
@@ -132,10 +126,10 @@ test('held stones count on, up to the last but one', async () => {
   expect([cell(0).txt_num.text, ui.txt_num.text]).toEqual(['2/2', '22']);
   press(ui.btn_all);
   expect(ui.txt_num.text).toBe(String(2 * EMBER + HUM));
-  const doubleTap = () => [ui.btn_dec, ui.btn_dec].forEach(press);
-  expect(idsSentBy(doubleTap), 'once until the server has answered').toEqual([10560013]);
   press(ui.btn_dec);
-  expect(requests()).toEqual([
+  press(ui.btn_dec);
+  press(ui.btn_dec);
+  expect(requests(), 'once until the server has answered').toEqual([
     [10560013, { decompose_list: [EMBER, HUM].map((base_id) => ({ base_id, num: base_id === EMBER ? 2 : 1 })) }],
   ]);
 });

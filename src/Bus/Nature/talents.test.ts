@@ -1,18 +1,13 @@
-import { afterAll, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { giveItems } from '#server/features/bag/index';
 import { warHeroes } from '#server/features/heroes/attributes';
 import { heroesOf } from '#server/features/heroes/Hero';
-import { startTestServer } from '#server/testServer';
-import { BagModule } from '#src/Bus/Bag/BagModule';
-import { chooseServer, connect, login, openPlayer, showTip } from '#src/Bus/Main/testPlayer';
 import { TopCoinType } from '#src/config/currency';
 import type { FixtureRows } from '#src/config/fixture';
 import { ask } from '#src/framework/network/answers';
-import { restoreAll } from '#src/framework/testRestore';
+import { type Client, openClient } from '#src/game/testClient';
 import { frame } from '#src/ui/testUi';
-import { Toast } from '#src/ui/tips/Toast';
 import { StoneChange } from './NatureModel';
-import { NatureModule } from './NatureModule';
 
 const HP = 11001;
 const [TICKET, SHORT_TICKET] = [20093, 20103];
@@ -63,28 +58,15 @@ const rows: FixtureRows = {
   cfg_stoneSuit: [{ suit_id: 1, suit_name: '', suit_stones: [EMBER, OAK], attributes_2pieces: [[HP, 1000]] }],
 };
 
-vi.spyOn(Toast, 'addProperty').mockReturnValue();
-const toast = vi.spyOn(Toast, 'Show').mockReturnValue();
+let client: Client;
 
-beforeEach(() => {
-  openPlayer(rows);
-  Object.assign(m, {
-    nature_m: new NatureModule(),
-    bag_m: new BagModule(),
-    common_tab: { refreshETabViewBtns: vi.fn(), registETabBtn: vi.fn() },
-  });
-  m.bag_m.initModule();
+beforeEach(async () => {
+  client = await openClient(rows);
 });
-afterAll(restoreAll);
 
 /** A player whose hero has reached a level, with stones and tickets in the bag. */
 async function begin(level: number, ...items: readonly (readonly [kind: number, count: number])[]) {
-  const server = await startTestServer(rows);
-  (await server.enter('ann')).socket.close();
-  chooseServer(server.port);
-  await connect();
-  await login();
-  const player = [...server.game.worlds.values()].flatMap(({ online }) => [...online])[0]!;
+  const { player } = client;
   const [hero] = heroesOf(player);
   hero!.level = level;
   giveItems(player, items);
@@ -102,10 +84,10 @@ async function refresh(): Promise<void> {
 }
 /** Whether the server did what it was asked for. */
 async function does(act: (done: () => void) => void): Promise<boolean> {
-  const refused = showTip.mock.calls.length;
+  const refused = client.showTip.mock.calls.length;
   const done = vi.fn();
   act(done);
-  await vi.waitFor(() => expect(done.mock.calls.length + showTip.mock.calls.length).toBeGreaterThan(refused));
+  await vi.waitFor(() => expect(done.mock.calls.length + client.showTip.mock.calls.length).toBeGreaterThan(refused));
   await refresh();
   return done.mock.calls.length > 0;
 }
@@ -154,7 +136,7 @@ test('a slot takes what fits it and the hero, each kind once; stones of a suit h
   expect([await set(BRANCH, EMBER), (await life()) - before]).toEqual([false, 100]);
   expect(m.nature_m.fittingGems(3, 1).map(([kind]) => kind)).toEqual([OAK]);
   expect([await set(BRANCH, OAK), (await life()) - before, m.nature_m.getEquipSuitNum(1)]).toEqual([true, 1200, 2]);
-  expect(toast).toHaveBeenCalledWith('镶嵌成功');
+  expect(client.toast).toHaveBeenCalledWith('镶嵌成功');
   expect(await does((done) => model.unmount(hid, ROOT, 0, done))).toBe(true);
   expect([(await life()) - before, m.nature_m.getGemNumInBag(EMBER)]).toEqual([100, 2]);
 });
@@ -162,7 +144,11 @@ test('a slot takes what fits it and the hero, each kind once; stones of a suit h
 test('an effect sleeps until a condition is chosen', async () => {
   const { player, hid, model } = await begin(5);
   for (const talent of [MOMENT, BLOW]) await learn(talent);
-  const skills = () => warHeroes(player)[0]!.p_skill_items!.map(({ cfg_skill_id }) => cfg_skill_id);
+  // The class's own skills have ids from 10000 on.
+  const skills = () =>
+    warHeroes(player)[0]!
+      .p_skill_items!.map(({ cfg_skill_id = 0 }) => cfg_skill_id)
+      .filter((id) => id < 10_000);
   expect(await does((done) => model.setTriggerEff(hid, BLOW, 700, done)), 'not offered').toBe(false);
   expect(await does((done) => model.setTriggerEff(hid, BLOW, 600, done))).toBe(true);
   expect([skills(), m.nature_m.effectsOf(BLOW), m.nature_m.getTriggerCond(BLOW)]).toEqual([[], [500], undefined]);

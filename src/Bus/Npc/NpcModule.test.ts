@@ -1,8 +1,7 @@
-import { afterAll, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { TaskStatus } from '#src/Bus/Task/taskTypes';
-import { useTables } from '#src/ecs/testTables';
-import { restoreAll } from '#src/framework/testRestore';
-import { NpcModule } from './NpcModule';
+import { openClient, override } from '#src/game/testClient';
+import type { NpcModule } from './NpcModule';
 
 const CITY_VIEW = 390101;
 const SHOP_VIEW = 5;
@@ -16,7 +15,16 @@ const tasks = {
 };
 
 const steps: unknown[] = [];
-const main = { t_tabid: 0, status: 0 };
+const main = {
+  t_tabid: 0,
+  t_type: 1,
+  cur_num: 0,
+  target_num: 1,
+  status: 0,
+  isAutoAccept: false,
+  isAutoGet: false,
+  isAutoGuide: false,
+};
 const rank = { t_id: 0, status: 0 };
 let npc: NpcModule;
 
@@ -26,11 +34,11 @@ async function visit(npcId: number): Promise<unknown[]> {
   return steps.splice(0);
 }
 
-beforeEach(() => {
+beforeEach(async () => {
   steps.length = 0;
   Object.assign(main, { t_tabid: 0, status: TaskStatus.ACCEPT });
   Object.assign(rank, { t_id: 0, status: TaskStatus.COMPLETE });
-  useTables({
+  await openClient({
     cfg_mission: Object.values(tasks),
     cfg_uiview: [
       { id: CITY_VIEW, name: '' },
@@ -42,22 +50,19 @@ beforeEach(() => {
       { id: idler, monstername: '', monstertype: 4, dialog: '…' },
     ],
   });
-  Object.assign(m, {
+  override({
     ecsCtrl: {
-      gotoNPC: (id: number, onArrive: () => void) => {
+      gotoNPC: (id, onArrive) => {
         steps.push(`to ${id}`);
-        onArrive();
+        onArrive?.();
       },
     },
-    common_tab: { hideETabView: vi.fn() },
-    main_m: { openViewById: async (id: number) => void steps.push(`open ${id}`) },
-    task_m: { mainTask: main, execTask: async (id: number, checksNpc: boolean) => void steps.push([id, checksNpc]) },
-    military: { cache: { rank: 1, task: rank } },
+    main_m: { openViewById: async (id) => steps.push(`open ${id}`) > 0 },
+    task_m: { mainTask: main, execTask: async (id, checksNpc) => void steps.push([id, checksNpc]) },
   });
-  npc = new NpcModule();
-  npc.afterStart();
+  vi.spyOn(m.military.cache, 'task', 'get').mockReturnValue(rank);
+  npc = m.npc_m!;
 });
-afterAll(restoreAll);
 
 test('an NPC does what it stands for: a task, its screen or a word', async () => {
   expect(await visit(trader)).toEqual([`to ${trader}`, `open ${SHOP_VIEW}`]);

@@ -1,35 +1,23 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { type List, NodeEvent, runCallback, Signal } from '#engine';
-import { openScreens, pass, press, textsOf } from '#src/Bus/Common/testScreens';
-import type { Pt_boss_msg } from '#src/proto';
-import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
+import { type List, NodeEvent, runCallback } from '#engine';
+import { type Client, openClient, override, pass, press, textsOf } from '#src/game/testClient';
 import { PersonalBossUIView } from './PersonalBossUIView';
-import { PersonalCopyModule } from './PersonalCopyModule';
 
 const PASS = 5;
-const showTip = vi.spyOn(D2TweenEffectUtil, 'showTipsDownToUp').mockReturnValue();
-const settle = () => new Promise((done) => setTimeout(done));
+const settle = () => client.idle();
+const asked = () => client.line.sent.map(([id]) => id).filter((id) => Math.floor(id / 10_000) === 1011);
 
-/** The server's side of the test. */
-const server = {
-  state: [] as Pt_boss_msg[],
-  time: { war_time: 60, war_rate_time: 0 },
-  claim: 1,
-  asked: [] as number[],
-};
 let passes = 0;
 /** What the fight tells of the living heroes. */
 let hear: (shares: ReadonlyMap<number, number>) => void;
 
-beforeEach(() => {
+let client: Client;
+
+beforeEach(async () => {
   passes = 3;
-  Object.assign(server, { claim: 1, asked: [], time: { war_time: 60, war_rate_time: 0 } });
-  server.state = [1, 2, 1, 1].map((enter_type, i) => ({ boss_id: i + 1, enter_type }));
-  showTip.mockClear();
+
   const levels = [1, 10, 50, 90];
-  openScreens({
-    cfg_hero: [1, 2].map((id) => ({ id, name: `class ${id}`, model_id: 1 })),
-    cfg_mode: [{ id: 1, headicon: 'a.png' }],
+  client = await openClient({
     cfg_monster: [{ id: 9, monstername: 'ape', profession: 1, lv: 3 }],
     cfg_item: [{ id: PASS, src: 'pass.png', rare: 1 }],
     cfg_instanceBossPerson: [
@@ -53,42 +41,24 @@ beforeEach(() => {
       })),
     ],
   });
-  const answers: Record<number, () => object> = {
-    10110001: () => ({ boss_msg: server.state }),
-    10110002: () => server.time,
-    10110003: () => ({ base_goods_list: [], base_gene_list: [] }),
-    10110004: () => ({ base_goods_list: [], base_gene_list: [] }),
-  };
-  Object.assign(m, {
-    percopy_m: new PersonalCopyModule(),
-    netMgr: {
-      request(id: number, _body: object, callback: (message: object) => void) {
-        server.asked.push(id);
-        const result = id === 10110003 ? server.claim : 1;
-        queueMicrotask(() => callback({ data: { res: { result }, ...answers[id]?.() } }));
-      },
-    },
-    role_m: {
-      ifHadRoleId: (classId: number) => classId === 1,
-      getMinIndexByRoleId: () => undefined,
-      lvLimit: (level: number, count: number) => level <= 20 && count <= 1,
-      onRoleAdd: new Signal(),
-    },
-    bag_m: { getNumByTabId: () => passes, item_num_change: new Signal() },
-    main_m: { updateBtnById: vi.fn(), showMainScene: vi.fn() },
-    common_tab: { refreshETabViewBtns: vi.fn(), hideETabView: vi.fn() },
-    common_popUp_m: { hideBossInfoDialog: vi.fn() },
-    maincity_m: { hide: vi.fn() },
+  const boss_msg = [1, 2, 1, 1].map((enter_type, i) => ({ boss_id: i + 1, enter_type }));
+  client.line.answer(10110001, { boss_msg });
+  for (const id of [10110003, 10110004] as const) client.line.answer(id, 1);
+  m.role_m.setRoleLv(m.role_m.getRoleByIndex(0)!.h_id, 20);
+  await settle();
+  client.line.forget();
+  override({
+    bag_m: { getNumByTabId: () => passes },
+    main_m: { showMainScene: vi.fn() },
     bossCommon_m: { showBossHpUI: vi.fn(), updateBossHpBar: vi.fn(), hideBossHpUI: vi.fn() },
     battle_m: {
-      startPersonBB: vi.fn(async (_id: number, onHp: typeof hear) => {
-        hear = onHp;
+      startPersonBB: vi.fn(async (_id: number, onHp?: typeof hear) => {
+        hear = onHp!;
       }),
       onPersonBossDead: vi.fn(async () => {}),
       stopPBFight: vi.fn(async () => {}),
     },
-    WarResult_m: { war_res: 0, setGainGoods: vi.fn(async () => {}) },
-    YMain: { set_hp_perc: vi.fn(), resetHp: vi.fn() },
+    WarResult_m: { setGainGoods: vi.fn(async () => {}) },
   });
 });
 
@@ -115,7 +85,7 @@ test('the page opens at the last boss that can be faced, and tells why others ca
   expect([m.percopy_m.curId, ui.btn_start.label, ui.cost_num.text]).toEqual([2, '扫 荡', '3/1']);
   press(ui.btn_start);
   await settle();
-  expect(server.asked).toEqual([10110001, 10110004]);
+  expect(asked()).toEqual([10110001, 10110004]);
 
   await tapBoss(ui.boss_list, 2);
   press(ui.btn_start);
@@ -128,7 +98,7 @@ test('the page opens at the last boss that can be faced, and tells why others ca
   await settle();
   expect(ui.boss_list.array).toHaveLength(2);
   press(ui.btn_start);
-  expect(showTip.mock.calls.map(([text]) => text)).toEqual(['等级不够', '道具不足', '未获得此角色']);
+  expect(client.showTip.mock.calls.map(([text]) => text)).toEqual(['等级不够', '道具不足', '未获得此角色']);
   expect(other).toMatchObject({ h_id: 2, isOwned: false });
 });
 
@@ -136,7 +106,7 @@ test('the boss bleeds by the second, but not while all heroes are down; then the
   const { percopy_m, bossCommon_m, battle_m, WarResult_m, main_m } = m;
   const bar = vi.mocked(bossCommon_m.updateBossHpBar);
   percopy_m.curId = 1;
-  server.time = { war_time: 60, war_rate_time: 45 };
+  client.line.answer(10110002, { war_time: 60, war_rate_time: 45 });
   await Promise.all([percopy_m.challengeBoss(), percopy_m.challengeBoss()]);
   expect(battle_m.startPersonBB, 'in spite of a second tap').toHaveBeenCalledOnce();
   expect(bar.mock.lastCall?.[0]).toMatchObject({ curHp: 75, initHp: 300 });
@@ -148,7 +118,7 @@ test('the boss bleeds by the second, but not while all heroes are down; then the
   expect(battle_m.onPersonBossDead).not.toHaveBeenCalled();
   pass(1000);
   await settle();
-  expect(server.asked.at(-1)).toBe(10110003);
+  expect(asked().at(-1)).toBe(10110003);
   expect(main_m!.showMainScene).not.toHaveBeenCalled();
   const [, , close] = vi.mocked(WarResult_m.setGainGoods).mock.lastCall!;
   close?.();
@@ -158,7 +128,7 @@ test('the boss bleeds by the second, but not while all heroes are down; then the
 
 test('a refused prize doesn’t keep the player in the lair', async () => {
   m.percopy_m.curId = 1;
-  server.claim = 25;
+  client.line.answer(10110003);
   await m.percopy_m.rewards();
-  expect([showTip.mock.calls.length, vi.mocked(m.main_m!.showMainScene).mock.calls.length]).toEqual([1, 1]);
+  expect([client.showTip.mock.calls.length, vi.mocked(m.main_m!.showMainScene).mock.calls.length]).toEqual([1, 1]);
 });

@@ -1,19 +1,26 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { EAFCompType } from '#src/ecs/core';
 import { EEntityClickPos } from '#src/ecs/hud/taps';
+import { openClient, override } from '#src/game/testClient';
 import { PlayerModule } from './PlayerModule';
 
 const ann = { uid: 7 };
 const pos = { x: 300, y: 200 };
 const showPlayerOpt = vi.fn();
-const ecsCtrl = {
-  curMapId: 401001,
-  world: { getEntityById: (id: number) => (id === 1 ? { [EAFCompType.RoleHUDComp]: { pos } } : undefined) },
-};
+let mapId: number;
 
-beforeEach(() => {
-  vi.clearAllMocks();
-  Object.assign(m, { common_popUp_m: { showPlayerOpt }, ecsCtrl });
+beforeEach(async () => {
+  mapId = 401001;
+  await openClient({}, { common_popUp_m: { showPlayerOpt } });
+  const world = { getEntityById: (id: number) => (id === 1 ? { [EAFCompType.RoleHUDComp]: { pos } } : undefined) };
+  override({
+    ecsCtrl: {
+      get curMapId() {
+        return mapId;
+      },
+      world: world as never,
+    },
+  });
 });
 
 test("the menu stands beside another player's name, on the side with room", () => {
@@ -29,7 +36,7 @@ test("the menu stands beside another player's name, on the side with room", () =
   ]);
   click(2);
   click(1, EEntityClickPos.body);
-  ecsCtrl.curMapId = 411001;
+  mapId = 411001;
   click(1);
   expect(places()).toEqual([]);
 });

@@ -1,16 +1,11 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { openScreens, pass, press, textsOf } from '#src/Bus/Common/testScreens';
-import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
+import { type Client, openClient, override, pass, press, textsOf } from '#src/game/testClient';
 import { PrayLuckyPopView } from './PrayLuckyPopView';
-import { PrayModule } from './PrayModule';
 import { PrayStorageUIView } from './PrayStorageUIView';
 import { PrayUIView } from './PrayUIView';
 
-const showTip = vi.spyOn(D2TweenEffectUtil, 'showTipsDownToUp').mockReturnValue();
-const request = vi.fn();
-const request2 = vi.fn();
 const showDetail = vi.fn();
-const pushes = new Map<number, (message: { data: object }) => void>();
+
 const record = (role_name: string) => ({ role_name, type_id: 7 });
 let stored: number;
 let diamonds: number;
@@ -30,10 +25,12 @@ const state = {
   ],
 };
 
-beforeEach(() => {
+let client: Client;
+
+beforeEach(async () => {
   vi.clearAllMocks();
   [stored, diamonds] = [0, 10];
-  openScreens({
+  client = await openClient({
     cfg_wishingwell: [
       {
         id: 1,
@@ -55,28 +52,25 @@ beforeEach(() => {
       zh: `${id}`,
     })),
   });
-  Object.assign(m, {
-    netMgr: { request, request2, on: (id: number, heard: never) => pushes.set(id, heard) },
-    YMain: { getCoinById: () => diamonds, coinItemChange: { add: vi.fn() } },
+  override({
+    YMain: { getCoinById: () => diamonds },
     bag_m: {
       _PrayStorageUpperLimit: 100,
       getAllPrayStorageGoodsId: () => Array(stored),
       sortedPrayStorageGoods: [11, 12],
-      getPrayStorageItemById: (id: number) => ({ id, base_id: 7, num: id - 10, valid_time: id === 12 ? 5 : 0 }),
-      clearAllPrayStorageItem: vi.fn(),
-      arrangeBag: vi.fn(),
+      getPrayStorageItemById: (id) =>
+        ({ id, base_id: 7, num: Number(id) - 10, valid_time: id === 12 ? 5 : 0 }) as never,
       showDetail,
     },
-    audioMgr: {},
-    common_tab: { refreshETabViewBtns: vi.fn(), registETabView: vi.fn() },
-    main_m: { updateBtnById: vi.fn() },
-    pray_m: new PrayModule(undefined as never),
   });
 });
 
 async function open(news: object = {}) {
+  client.line.answer(10490001, { ...state, ...news });
   const view = (await m.uiMgr.showUI(PrayUIView))!;
-  request.mock.lastCall![2]({ data: { ...state, ...news } });
+  await client.idle();
+  client.line.forget();
+  client.line.hold();
   pass(20);
   return view;
 }
@@ -85,15 +79,17 @@ test('one free wish needs no money, and comes back when nothing was drawn', asyn
   const { ui } = await open();
   expect([ui.btn_getOne.label, ui.one_consume.visible, ui.countDownDate.text]).toEqual(['29018', false, '29015']);
   press(ui.btn_getOne);
-  expect([request2.mock.lastCall?.slice(0, 2), m.pray_m.getFreeTime()]).toEqual([[10490002, { times: 1 }], 0]);
-  request2.mock.lastCall![3](25);
+  expect([client.line.sent.at(-1), m.pray_m.getFreeTime()]).toEqual([[10490002, { times: 1 }], 0]);
+  client.line.answer(10490002, 25);
+  await client.line.release();
   expect([m.pray_m.getFreeTime(), ui.btn_getOne.label]).toEqual([1, '29018']);
+  client.line.answer(10490002, { per_log_list: [record('me')] });
   press(ui.btn_getOne);
-  request2.mock.lastCall![2]({ per_log_list: [record('me')] });
+  await client.idle();
   expect([ui.curSignNum.text, ui.delaySignNum.text, ui.btn_getOne.label]).toEqual(['7', '62', '29016']);
-  request2.mockClear();
+  client.line.forget();
   press(ui.btn_getOne);
-  expect([showTip.mock.lastCall?.[0], request2.mock.calls]).toEqual(['16030', []]);
+  expect([client.showTip.mock.lastCall?.[0], client.line.sent]).toEqual(['16030', []]);
   press(ui.playerRecord);
   pass(20);
   expect(textsOf(ui.list_record)).toEqual(expect.arrayContaining(['me', 'gem']));
@@ -106,10 +102,11 @@ test.each([
   const { ui } = await open();
   [stored, diamonds] = [count, 500];
   press(ui.btn_getTen);
-  expect(request2.mock.calls.length).toBe(isFine ? 1 : 0);
-  if (!isFine) expect(showTip.mock.lastCall?.[0]).toBe('29019');
+  expect(client.line.sent.length).toBe(isFine ? 1 : 0);
+  if (!isFine) expect(client.showTip.mock.lastCall?.[0]).toBe('29019');
+  await client.line.release();
   m.pray_m.sendPrayAction(1);
-  expect(request2.mock.lastCall?.[1]).toEqual({ times: 1 });
+  expect(client.line.sent.at(-1)?.[1]).toEqual({ times: 1 });
 });
 
 test('luck rewards: those to claim first, those claimed last', async () => {
@@ -124,19 +121,20 @@ test('luck rewards: those to claim first, those claimed last', async () => {
   ]);
   const button = (row: number) => ui.activity_list.getCell(row)!.getChildByName('activity_go')!;
   press(button(1));
-  expect([showTip.mock.lastCall?.[0], request2.mock.calls]).toEqual(['29011', []]);
+  expect([client.showTip.mock.lastCall?.[0], client.line.sent]).toEqual(['29011', []]);
   press(button(0));
-  expect(request2.mock.lastCall?.slice(0, 2)).toEqual([10490003, { luck: 60 }]);
+  expect(client.line.sent.at(-1)).toEqual([10490003, { luck: 60 }]);
 });
 
 test('pushes are heard once, however often the campaign opens', async () => {
   const { pray_m } = m;
-  const listened = vi.spyOn(m.netMgr, 'on');
+  client.line.answer(10490001, { ...state, server_log: [] });
+
   pray_m.initPrayModel();
   pray_m.initPrayModel();
-  expect(listened).toHaveBeenCalledTimes(2);
-  pushes.get(10490006)!({ data: { server_log_list: [record('x')] } });
-  pushes.get(10490007)!({ data: { lucky_reward: state.lucky_reward } });
+  await client.idle();
+  await client.push(10490006, { server_log_list: [record('x')] });
+  await client.push(10490007, { lucky_reward: state.lucky_reward });
   expect(pray_m.getAllRecord()).toHaveLength(1);
   expect(pray_m.getAwardArr().map(({ lucky }) => lucky)).toEqual([50, 60, 200]);
   expect([pray_m.showRedot(), pray_m.getEndTime() < 0]).toEqual([true, true]);
@@ -144,6 +142,7 @@ test('pushes are heard once, however often the campaign opens', async () => {
 
 test('the storage shows its things in pages and gives them back', async () => {
   const { ui } = (await m.uiMgr.showUI(PrayStorageUIView))!;
+  client.line.hold();
   pass(700);
   const pages = ui.list_panel.contentBox.children.map((page) => (page as typeof ui.goodsList).array.length);
   expect([pages, ui.cur_good_num.text, ui.page_radio.visible]).toEqual([[35, 35, 30], '2/100', true]);
@@ -152,9 +151,10 @@ test('the storage shows its things in pages and gives them back', async () => {
   expect([skin(0).gray, skin(1).gray]).toEqual([false, true]);
   press(page!.getCell(0)!);
   expect(showDetail.mock.lastCall?.slice(0, 2)).toEqual([11, 7]);
+  client.line.forget();
   press(ui.getAllBtn);
-  expect(request2.mock.calls).toEqual([]);
+  expect(client.line.sent).toEqual([]);
   stored = 2;
   press(ui.getAllBtn);
-  expect(request2.mock.lastCall?.slice(0, 2)).toEqual([10490005, { id: 1 }]);
+  expect(client.line.sent.at(-1)).toEqual([10490005, { id: 1 }]);
 });

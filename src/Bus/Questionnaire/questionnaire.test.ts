@@ -1,19 +1,13 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { type DisplayNode, NodeEvent, type RadioGroup, type TextInput } from '#engine';
-import { openScreens, pass, press } from '#src/Bus/Common/testScreens';
 import { EQuestionType } from '#src/config/questionnaire';
+import { type Client, openClient, override, pass, press } from '#src/game/testClient';
 import type { Pt_answer_item } from '#src/proto';
-import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
-import { Toast } from '#src/ui/tips/Toast';
-import { QuestionnaireModule } from './QuestionnaireModule';
+import { QuestionnaireConst } from './QuestionnaireConst';
 import { QuestionnaireUIView } from './QuestionnaireUIView';
 
 const { SINGLE, MULTI, BLANK, DEFAULT } = EQuestionType;
-const showTip = vi.spyOn(D2TweenEffectUtil, 'showTipsDownToUp').mockReturnValue();
-const toast = vi.spyOn(Toast, 'Show').mockReturnValue();
-const request = vi.fn();
-const tagLogReq = vi.fn();
-const [lockBtnById, unLockBtnById, registETabView, hideETabView] = [vi.fn(), vi.fn(), vi.fn(), vi.fn()];
+const [lockBtnById, unLockBtnById] = [vi.fn(), vi.fn()];
 
 const options = ['A', 'B', 'C'].map((index) => ({ index, answer: `${index}, ${index}`, id: 0 }));
 const question = (id: number, type: number, more: Partial<Pt_answer_item> = {}): Pt_answer_item => ({
@@ -26,24 +20,22 @@ const question = (id: number, type: number, more: Partial<Pt_answer_item> = {}):
   ...more,
 });
 
-beforeEach(() => {
+let client: Client;
+
+beforeEach(async () => {
   vi.clearAllMocks();
   const texts = { 41001: 'most {0}', 41002: 'choose {0}', 41003: 'no {0} ', 41004: 'limit {0}', 41005: 'empty' };
-  openScreens({
+  client = await openClient({
     cfg_language: Object.entries({ ...texts, 41006: 'all', 41007: 'thanks' }).map(([id, zh]) => ({ id: +id, zh })),
   });
-  Object.assign(m, {
-    netMgr: { request, tagLogReq },
-    main_m: { lockBtnById, unLockBtnById },
-    common_tab: { registETabView, hideETabView },
-    questionnaire_m: new QuestionnaireModule(undefined as never),
-  });
+  override({ main_m: { lockBtnById, unLockBtnById } });
 });
 
+/** The server has one fixed set of questions, so these are canned. */
 async function open(...questions: Pt_answer_item[]) {
-  const asked = m.questionnaire_m.reqQuestionnaire();
-  request.mock.lastCall![2]({ data: { res: { result: 1 }, question: questions, questionnaire_id: 4 } });
-  expect(await asked).toBe(true);
+  client.line.answer(10520001, { question: questions, questionnaire_id: 4 });
+  client.line.answer(10520002, 1);
+  expect(await m.questionnaire_m.reqQuestionnaire()).toBe(true);
   const { ui } = (await m.uiMgr.showUI(QuestionnaireUIView))!;
   pass(40);
   const find = <Node extends DisplayNode>(box: number, name: string) =>
@@ -59,9 +51,9 @@ async function open(...questions: Pt_answer_item[]) {
     },
     /** What the player is told. */
     submit: () => {
-      showTip.mockClear();
+      client.showTip.mockClear();
       press(ui.submitBtn);
-      return showTip.mock.lastCall?.[0];
+      return client.showTip.mock.lastCall?.[0];
     },
   };
 }
@@ -71,7 +63,7 @@ test('answers are checked one after the other, then sent', async () => {
   expect(page.submit()).toBe('all');
   page.choose(0, 1);
   for (const option of [0, 2, 1]) page.tick(1, option);
-  expect(showTip.mock.lastCall?.[0]).toBe('most 2');
+  expect(client.showTip.mock.lastCall?.[0]).toBe('most 2');
   expect(page.submit()).toBe('all');
   page.write(2, 'x'.repeat(71));
   expect(page.submit()).toBe('no 3 limit 70');
@@ -79,7 +71,7 @@ test('answers are checked one after the other, then sent', async () => {
   expect(page.submit()).toBe('no 3 empty');
   page.write(2, 'x'.repeat(70));
   for (const option of [0, 2]) page.tick(1, option);
-  expect([page.submit(), tagLogReq.mock.calls]).toEqual(['choose 2', []]);
+  expect([page.submit(), client.line.bodies(10520002)]).toEqual(['choose 2', []]);
   page.tick(1, 1);
   expect(page.submit()).toBeUndefined();
   const answer_list = [
@@ -87,10 +79,10 @@ test('answers are checked one after the other, then sent', async () => {
     { id: 2, answer: ['B'], advise: '' },
     { id: 3, answer: [], advise: 'x'.repeat(70) },
   ];
-  expect(tagLogReq.mock.lastCall?.slice(0, 2)).toEqual([10520002, { questionnaire_id: 4, answer_list }]);
-  request.mockClear();
-  tagLogReq.mock.lastCall![2](true, {}, 1);
-  expect([toast.mock.lastCall?.[0], hideETabView.mock.calls.length, request.mock.lastCall?.[0]]).toEqual([
+  expect(client.line.sent.at(-1)).toEqual([10520002, { questionnaire_id: 4, answer_list }]);
+  const hideETabView = vi.spyOn(m.common_tab, 'hideETabView');
+  await client.idle();
+  expect([client.toast.mock.lastCall?.[0], hideETabView.mock.calls.length, client.line.sent.at(-1)?.[0]]).toEqual([
     'thanks',
     1,
     10520001,
@@ -98,16 +90,18 @@ test('answers are checked one after the other, then sent', async () => {
 });
 
 test('a default answers its question; one without answers keeps the rest from being sent', async () => {
+  const registETabView = vi.spyOn(m.common_tab, 'registETabView');
   const page = await open(question(1, SINGLE, { default_index: 2 }));
   page.submit();
-  expect(tagLogReq.mock.lastCall?.[1].answer_list).toEqual([{ id: 1, answer: ['C'], advise: '' }]);
+  expect(client.line.bodies(10520002).at(-1)?.answer_list).toEqual([{ id: 1, answer: ['C'], advise: '' }]);
   m.uiMgr.hideUI(QuestionnaireUIView);
   expect((await open(question(1, SINGLE, { default_index: 1 }), question(2, DEFAULT))).submit()).toBe('all');
-  expect(registETabView).toHaveBeenCalledTimes(1);
+  expect(registETabView, 'the login has registered the window').not.toHaveBeenCalled();
+  expect(m.common_tab.getTabView(QuestionnaireConst.TAB_QUESTIONNAIRE_NAME)?.tabBtns).toHaveLength(1);
 });
 
 test('the button goes when the server has nothing to ask', async () => {
+  client.line.answer(10520001, 2300);
   const asked = m.questionnaire_m.reqQuestionnaire();
-  request.mock.lastCall![2]({ data: { res: { result: 2300 } } });
   expect([await asked, lockBtnById.mock.calls, unLockBtnById.mock.calls]).toEqual([false, [[205]], []]);
 });

@@ -1,8 +1,9 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { BossResult } from '#src/Bus/BossCommon/bossCommonTypes';
-import { ME, openField, player, push, server, settle, showTip } from '#src/Bus/BossCommon/testField';
-import { pass, press, textsOf } from '#src/Bus/Common/testScreens';
+import { ME, openField, player } from '#src/Bus/BossCommon/testField';
+import { type Client, override, pass, press, textsOf } from '#src/game/testClient';
 import { RadiationJungleUIView } from './RadiationJungleUIView';
+import { RadJungleModule } from './RadJungleModule';
 import { RadJungleSafeZoneUIView } from './RadJungleSafeZoneUIView';
 
 const TONIC = 5;
@@ -27,11 +28,13 @@ const state = (id: number, now: number) => ({
   cool_time: 0,
   role_info_list: [],
 });
-const asked = () => server.asked.map(([id]) => id);
+const asked = () => client.line.sent.map(([id]) => id);
 let tonics = 0;
 
-beforeEach(() => {
-  openField({
+let client: Client;
+
+beforeEach(async () => {
+  client = await openField({
     cfg_item: [{ id: TONIC, src: 'tonic.png', rare: 1 }],
     cfg_instance: [
       {
@@ -48,8 +51,9 @@ beforeEach(() => {
     cfg_instanceBossRadiation: [row(1, 'edge'), row(2, 'heart'), row(3, 'edge')],
   });
   tonics = 0;
-  vi.mocked(m.bag_m.getNumByTabId).mockImplementation(() => tonics);
-  server.answers.set(10140001, { challenge_num: 0, boss_msg_list: [state(1, 991), state(2, 5), state(3, 0)] });
+  override({ bag_m: { getNumByTabId: () => tonics } });
+  client.line.answer(10140005, 1);
+  client.line.answer(10140001, { challenge_num: 0, boss_msg_list: [state(1, 991), state(2, 5), state(3, 0)] });
 });
 
 test.each([
@@ -58,8 +62,10 @@ test.each([
   { used: 4, held: 2, cost: 2, dot: true, why: 'later entries cost what the last row says' },
   { used: 5, held: 9, cost: 2, dot: undefined, why: 'none is left' },
 ])('after $used entries the next one costs $cost tonics; the dot shows with $held: $dot', async (state) => {
+  // The login has already asked for the entries, so this manager starts afresh.
+  m.RadJungle_m = new RadJungleModule();
   const { RadJungle_m } = m;
-  server.answers.set(10140002, { challenge_num: state.used });
+  client.line.answer(10140002, { challenge_num: state.used });
   tonics = state.held;
   await RadJungle_m.getEntryNum();
   expect([RadJungle_m.isFirst, RadJungle_m.canEntryNum]).toEqual([state.used === 0, 5 - state.used]);
@@ -69,10 +75,10 @@ test.each([
 });
 
 test('the page shows the bosses of a part of the jungle, and lets nobody in without his tonics', async () => {
-  server.answers.set(10140002, { challenge_num: 1 });
-  server.answers.set(10140001, { challenge_num: 1, boss_msg_list: [state(1, 991), state(2, 5), state(3, 0)] });
+  client.line.answer(10140002, { challenge_num: 1 });
+  client.line.answer(10140001, { challenge_num: 1, boss_msg_list: [state(1, 991), state(2, 5), state(3, 0)] });
   await m.uiMgr.showUI(RadiationJungleUIView);
-  await settle();
+  await client.idle();
   pass(400);
   const { ui } = m.uiMgr.getUI(RadiationJungleUIView)!;
   expect([ui.page1.label, ui.page2.label, ui.startBtn.label, ui.chanllenge.text]).toEqual([
@@ -85,7 +91,7 @@ test('the page shows the bosses of a part of the jungle, and lets nobody in with
   expect(texts).toEqual(expect.arrayContaining(['boss 1', '100%', 'boss 3', '00:00:00', '2个角色达到30级可挑战']));
   expect(texts).not.toContain('boss 2');
   press(ui.startBtn);
-  expect(showTip.mock.lastCall?.[0]).toBe('道具不足');
+  expect(client.showTip.mock.lastCall?.[0]).toBe('道具不足');
   tonics = 2;
   press(ui.startBtn);
   expect(m.ecsCtrl.onEnterSafeMap).toHaveBeenCalledWith(7, false);
@@ -94,7 +100,7 @@ test('the page shows the bosses of a part of the jungle, and lets nobody in with
 test('who is full of radiation goes home at once, or when he has read what he won', async () => {
   const { RadJungle_m } = m;
   await RadJungle_m.maincityEntrySafeZone();
-  push(10140017, { role_info: player(ME, 50) });
+  await client.push(10140017, { role_info: player(ME, 50) });
   expect([RadJungle_m.rb_radNum, m.uiMgr.isShowing(RadJungleSafeZoneUIView)]).toEqual([7, true]);
   await RadJungle_m.getrdInfo();
   await Promise.all([RadJungle_m.RBEntry(1), RadJungle_m.RBEntry(1)]);
@@ -103,16 +109,16 @@ test('who is full of radiation goes home at once, or when he has read what he wo
     'in spite of a second tap',
   ).toHaveLength(1);
   const isShowing = vi.spyOn(m.uiMgr, 'isShowing').mockReturnValue(true);
-  push(10140014, { base_goods_list: [{ base_id: TONIC, num: 1 }], base_gene_list: [] });
-  push(10140016, { fuben_id: 1 });
+  await client.push(10140014, { base_goods_list: [{ base_id: TONIC, num: 1 }], base_gene_list: [] });
+  await client.push(10140016, { fuben_id: 1 });
   isShowing.mockRestore();
   expect([m.WarResult_m.war_res, vi.mocked(m.main_m!.showMainScene).mock.calls.length]).toEqual([BossResult.jungle, 0]);
-  server.asked = [];
+  client.line.forget();
   vi.mocked(m.WarResult_m.setGainGoods).mock.lastCall![2]!();
   expect([asked(), vi.mocked(m.main_m!.showMainScene).mock.calls.length]).toEqual([[], 1]);
 
   await RadJungle_m.maincityEntrySafeZone();
-  server.asked = [];
-  push(10140016, { fuben_id: 0 });
+  client.line.forget();
+  await client.push(10140016, { fuben_id: 0 });
   expect([asked(), m.uiMgr.isShowing(RadJungleSafeZoneUIView)]).toEqual([[], false]);
 });

@@ -1,9 +1,9 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { openPlayer } from '#src/Bus/Main/testPlayer';
 import type { FixtureRows } from '#src/config/fixture';
 import { ServerTime } from '#src/framework/time/ServerTime';
+import { type Client, openClient, override } from '#src/game/testClient';
 import type { Pt_ranking_activity_info } from '#src/proto';
-import { RankModule } from './RankModule';
+import { rankViewType } from './rankTypes';
 import { AwardState, awardCaption, awardEntries, phaseText, sortActivities, timeText } from './rushRows';
 import { scoreText } from './TotalRankView';
 
@@ -54,24 +54,17 @@ const race = (board: number, begin: number, end: number, more = {}): Pt_ranking_
   ...more,
 });
 
-const registETabBtn = vi.fn();
+let client: Client;
 
-beforeEach(() => {
-  openPlayer(rows);
-  registETabBtn.mockClear();
+beforeEach(async () => {
   vi.spyOn(ServerTime, 'serverTimeSec', 'get').mockReturnValue(NOW);
-  Object.assign(m, {
-    common_tab: { registETabBtn },
-    main_m: { updateBtnById: vi.fn(), lockBtnById: vi.fn(), unLockBtnById: vi.fn() },
-    rank_m: new RankModule(),
-  });
-  m.rank_m.initModule();
+  client = await openClient(rows);
 });
 
-test('boards have their tabs at once, or when their feature opens', () => {
-  const keys = () => registETabBtn.mock.calls.map(([{ uiKey }]) => uiKey);
+test('boards have their tabs at once, or when their feature opens', async () => {
+  const keys = () => m.common_tab.getTabView(rankViewType)!.tabBtns!.map(({ uiKey }) => uiKey);
   expect(keys()).toEqual(['TotalRankView101', 'TotalRankView102']);
-  m.rank_m.onFuncOpen({ view_id: 392010 });
+  await client.unlock(392010);
   expect(keys().at(-1)).toBe('TotalRankView103');
 });
 
@@ -127,6 +120,7 @@ test('scores and captions read as their boards count', () => {
 });
 
 test('closed races lock their button, open ones bring it back', () => {
+  override({ main_m: { lockBtnById: vi.fn(), unLockBtnById: vi.fn() } });
   m.rank_m.onRushOpen(3000);
   expect(m.main_m?.lockBtnById).toHaveBeenCalledWith(506);
   m.rank_m.onRushOpen(1);

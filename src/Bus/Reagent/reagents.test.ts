@@ -1,13 +1,9 @@
-import { afterAll, beforeEach, expect, test, vi } from 'vitest';
-import { startTestServer } from '#server/testServer';
-import { BagModule } from '#src/Bus/Bag/BagModule';
-import { chooseServer, connect, login, openPlayer, showTip } from '#src/Bus/Main/testPlayer';
+import { beforeEach, expect, test, vi } from 'vitest';
 import type { FixtureRows } from '#src/config/fixture';
 import { usesAt } from '#src/config/reagentLimits';
 import { ask } from '#src/framework/network/answers';
-import { restoreAll } from '#src/framework/testRestore';
-import { Toast } from '#src/ui/tips/Toast';
-import { ReagentModule, type UseResult } from './ReagentModule';
+import { type Client, openClient } from '#src/game/testClient';
+import type { UseResult } from './ReagentModule';
 
 const [FLASK, HP] = [200105, 11001];
 
@@ -26,25 +22,13 @@ const rows: FixtureRows = {
   ],
 };
 
-vi.spyOn(Toast, 'addProperty').mockReturnValue();
+let client: Client;
 
-beforeEach(() => {
-  openPlayer(rows);
-  Object.assign(m, {
-    reagent: new ReagentModule(),
-    bag_m: new BagModule(),
-    common_tab: { refreshETabViewBtns: vi.fn() },
-    main_m: { updateBtnById: vi.fn(), updateBtnOpen: vi.fn() },
-  });
+beforeEach(async () => {
+  client = await openClient(rows);
 });
-afterAll(restoreAll);
 
 test('reagents make the heroes stronger until the rank allows no more', async () => {
-  const server = await startTestServer(rows);
-  (await server.enter('ann', '安安')).socket.close();
-  chooseServer(server.port);
-  await connect();
-  await login();
   const { reagent, bag_m } = m;
   await vi.waitFor(() => expect(bag_m.getNumByTabId(FLASK)).toBeGreaterThan(2));
   reagent.initMoudule();
@@ -61,9 +45,9 @@ test('reagents make the heroes stronger until the rank allows no more', async ()
   expect((await life()) - before).toBe(30);
   expect(reagent.displayRedDot(), 'some are left, but no uses').toBe(false);
   expect(await use()).toEqual({ res: 71 });
-  expect([reagent.oneReagentUsedNum(FLASK), showTip.mock.calls.length]).toEqual([2, 1]);
+  expect([reagent.oneReagentUsedNum(FLASK), client.showTip.mock.calls.length]).toEqual([2, 1]);
 
-  Object.assign(m, { military: { cache: { rank: 2 } } });
+  m.military.cache.updateRank(2, null);
   bag_m.item_num_change.dispatch([[FLASK]]);
   expect(reagent.displayRedDot()).toBe(true);
 });

@@ -1,15 +1,9 @@
 import { expect, test, vi } from 'vitest';
-import { startTestServer } from '#server/testServer';
-import { chooseServer, connect, login, openPlayer } from '#src/Bus/Main/testPlayer';
 import type { FixtureRows } from '#src/config/fixture';
 import type { PayCallback } from '#src/framework/env/Env';
-import { Toast } from '#src/ui/tips/Toast';
+import { openClient } from '#src/game/testClient';
 import { gainsOf } from './ReChargeTip';
 import { ERechageType, RechargeCache } from './RechargeCache';
-import { RechargeModule } from './RechargeModule';
-
-vi.spyOn(Toast, 'addProperty').mockReturnValue();
-const showToast = vi.spyOn(Toast, 'Show').mockReturnValue();
 
 const { all, money, firstMoney } = ERechageType;
 const rows: FixtureRows = {
@@ -21,8 +15,8 @@ const rows: FixtureRows = {
   ],
 };
 
-test('a type that was never bought in this session is judged by all that is known', () => {
-  openPlayer(rows);
+test('a type that was never bought in this session is judged by all that is known', async () => {
+  await openClient(rows);
   const cache = new RechargeCache();
   expect(cache.isFirst(money, 101)).toBe(true);
   cache.updateFirstInfo(all, [101]);
@@ -39,15 +33,8 @@ test('a type that was never bought in this session is judged by all that is know
 });
 
 test('a payment runs over the channel if that takes payments, else the server confirms it', async () => {
-  const server = await startTestServer(rows);
-  (await server.enter('ann', '安安')).socket.close();
-  openPlayer(rows);
-  chooseServer(server.port);
-  await connect();
-  await login();
-  const recharge = new RechargeModule();
-  Object.assign(m, { recharge });
-  recharge.afterLogin();
+  const client = await openClient(rows);
+  const { recharge } = m;
   expect(gainsOf(m.st.getRechargeData(101)!)).toEqual([[1, 120]]);
 
   const paid = vi.fn();
@@ -88,5 +75,5 @@ test('a payment runs over the channel if that takes payments, else the server co
   expect(paid).toHaveBeenCalledTimes(1);
   done(1);
   expect(paid).toHaveBeenCalledTimes(2);
-  expect(showToast.mock.calls).toEqual([['充值成功！'], ['充值成功！']]);
+  expect(client.toast.mock.calls).toEqual([['充值成功！'], ['充值成功！']]);
 });

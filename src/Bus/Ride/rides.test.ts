@@ -1,13 +1,9 @@
-import { afterAll, beforeEach, expect, test, vi } from 'vitest';
-import { startTestServer, type TestClient } from '#server/testServer';
-import { BagModule } from '#src/Bus/Bag/BagModule';
-import { chooseServer, connect, login, openPlayer, showTip } from '#src/Bus/Main/testPlayer';
+import { beforeEach, expect, test, vi } from 'vitest';
+import type { TestClient } from '#server/testServer';
 import type { FixtureRows } from '#src/config/fixture';
 import { refitIdOf } from '#src/config/refitIds';
 import { ask } from '#src/framework/network/answers';
-import { restoreAll } from '#src/framework/testRestore';
-import { Toast } from '#src/ui/tips/Toast';
-import { RideModule } from './RideModule';
+import { type Client, openClient, override } from '#src/game/testClient';
 
 const [CARD, MANUAL, SPARES] = [200401, 200411, 200412];
 const [HP, CAT, SKILL] = [11001, 1001, 15001];
@@ -58,33 +54,19 @@ const rows: FixtureRows = {
   cfg_rideRefit: refits,
 };
 
-const toast = vi.spyOn(Toast, 'Show').mockReturnValue();
-vi.spyOn(Toast, 'addProperty').mockReturnValue();
 const showAndUpdateUI = vi.fn();
 let bob: TestClient;
 
+let client: Client;
+
 beforeEach(async () => {
-  openPlayer(rows);
-  Object.assign(m, {
-    ride_m: new RideModule(),
-    bag_m: new BagModule(),
-    common_tab: { refreshETabViewBtns: vi.fn(), registETabView: vi.fn(), registETabBtn: vi.fn() },
-    main_m: { updateBtnById: vi.fn(), updateBtnOpen: vi.fn() },
-  });
-  Object.assign(m.uiMgr, { showAndUpdateUI });
-  vi.spyOn(m.YMain, 'get_is_open').mockReturnValue(true);
-  m.bag_m.initModule();
-  const server = await startTestServer(rows);
-  (await server.enter('ann')).socket.close();
-  bob = await server.enter('bob');
-  chooseServer(server.port);
-  await connect();
-  await login();
-  await vi.waitFor(() => expect(m.bag_m.getNumByTabId(CARD)).toBe(1));
-  m.ride_m.initModule();
-  await vi.waitFor(() => expect(m.ride_m.ActiveRideNum).toBe(0));
+  client = await openClient(rows);
+  bob = await client.server.enter('bob');
+  override({ uiMgr: { showAndUpdateUI }, YMain: { get_is_open: () => true } });
+  showAndUpdateUI.mockClear();
+  await m.ride_m.model.reqRideInfo();
+  expect([m.bag_m.getNumByTabId(CARD), m.ride_m.ActiveRideNum]).toEqual([1, 0]);
 });
-afterAll(restoreAll);
 
 const cardId = () => m.bag_m.getBagItemByItemId(CARD)!.id;
 const life = async () => {
@@ -112,14 +94,14 @@ test('a card brings a mount; whoever drives it is seen on it', async () => {
   expect(await seen(CAT)).toBeDefined();
   await vi.waitFor(() => expect(ride_m.getRideItem()).toMatchObject([{ state: 1 }]));
   await ride_m.reqOffRide(CAT);
-  expect((await seen(0)).sence_role?.role_info).toMatchObject({ nickname: 'ann' });
-  expect(toast.mock.calls).toEqual([['驾驶成功！'], ['已成功卸下座驾！']]);
+  expect((await seen(0)).sence_role?.role_info).toMatchObject({ nickname: '安安' });
+  expect(client.toast.mock.calls).toEqual([['驾驶成功！'], ['已成功卸下座驾！']]);
 });
 
 test('the mastery rises with manuals, and only as far as the mounts allow', async () => {
   const { ride_m } = m;
   expect((await ride_m.reqUpgradeRide())[0]).toBe(false);
-  expect([toast.mock.calls, showTip.mock.calls]).toEqual([[['座驾激活数量不足！']], []]);
+  expect([client.toast.mock.calls, client.showTip.mock.calls]).toEqual([[['座驾激活数量不足！']], []]);
   await activate();
   const before = await life();
   expect(await ride_m.reqUpgradeRide()).toMatchObject([true, { ride_lv: 1 }]);
@@ -140,7 +122,7 @@ test('parts are refitted one after the other', async () => {
     true,
     true,
   ]);
-  expect(toast.mock.calls).toEqual([['前置部位未达到指定等级！'], ['前置部位未达到指定等级！']]);
+  expect(client.toast.mock.calls).toEqual([['前置部位未达到指定等级！'], ['前置部位未达到指定等级！']]);
   expect([(await life()) - before, await refit(1)], 'the first one is at its top').toEqual([3000, false]);
 });
 

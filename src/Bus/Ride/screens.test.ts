@@ -1,18 +1,14 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { NodeEvent } from '#engine';
-import { openScreens, pass, press, textsOf } from '#src/Bus/Common/testScreens';
 import { UID3ModelShowComp } from '#src/Bus/Common/UID3ModelShowComp';
 import { refitIdOf, TOP_LEVEL } from '#src/config/refitIds';
-import { Signal } from '#src/engine/core/Signal';
+import { type Client, openClient, override, pass, press, textsOf } from '#src/game/testClient';
 import type { Pt_hero_ride_msg, Pt_ride_msg } from '#src/proto';
-import { Toast } from '#src/ui/tips/Toast';
 import { RideMainView } from './RideMainView';
-import { RideModule } from './RideModule';
 import { RideRenewView } from './RideRenewView';
 import { RideUpgradeView } from './RideUpgradeView';
 
 const [HERO, CLASS, SPARES, ATTACK] = [70, 2, 50, 9];
-const toast = vi.spyOn(Toast, 'Show').mockReturnValue();
 for (const method of ['onAwake', 'onEnable', 'show', 'hide', 'showModel'] as const) {
   vi.spyOn(UID3ModelShowComp.prototype, method).mockReturnValue();
 }
@@ -34,11 +30,13 @@ const refit = (part_id: number, lv: number) => ({
   attribute: [[ATTACK, 10 * lv]] as const,
 });
 
-beforeEach(() => {
+let client: Client;
+
+beforeEach(async () => {
   vi.clearAllMocks();
   held = 3;
   rides = [1, 3].map((ride_id) => ({ ride_id, state: ride_id === 3 ? 1 : 0 }));
-  openScreens({
+  client = await openClient({
     cfg_item: [{ id: SPARES, name: 'spares' }],
     cfg_attribute: [{ id: ATTACK, display_name: 'attack', display_rule: 1 }],
     cfg_ride: [4, 3, 2, 1].map((ride_id) => ({
@@ -61,23 +59,17 @@ beforeEach(() => {
     })),
     cfg_rideRefit: [1, 2, 3].flatMap((part) => [0, 1, 2, TOP_LEVEL].map((lv) => refit(part, lv))),
   });
-  const hero = { h_id: HERO, role_id: CLASS, grade: 5 };
-  Object.assign(m, {
-    role_m: { getRolesArr: () => [hero], getRoleByIndex: () => hero },
-    bag_m: { getNumByTabId: () => held, item_num_change: new Signal() },
-    tip_m: { showDetail: async () => ({ items: showItem }) },
-    common_tab: {
-      refreshRoleList: vi.fn(),
-      refreshETabViewBtns: vi.fn(),
-      showETabViewByType: vi.fn(),
-      showRoleListIn: vi.fn(async () => undefined),
-      selectRoleByHid: vi.fn(),
-    },
-    ride_m: new RideModule(),
+  m.role_m.rolesMapInit({
+    hero_list: [{ id: HERO, hero_id: CLASS, index_id: 1, grade: 5, hero_name: '' }],
+    military_lv: 1,
   });
+  override({ bag_m: { getNumByTabId: () => held }, common_tab: { showRoleListIn: async () => {} } });
+
+  const details = await m.tip_m.showDetail();
+  override({ tip_m: { showDetail: async () => Object.assign(details, { items: showItem }) } });
   m.ride_m.ActiveRideNum = 2;
   vi.spyOn(m.ride_m, 'getRideItem').mockImplementation(() => rides);
-  Object.assign(m.ride_m, { reqRide, reqRenewRidePart, reqRenewRideInfo: vi.fn() });
+  override({ ride_m: { reqRide, reqRenewRidePart, reqRenewRideInfo: vi.fn() } });
 });
 
 test('the driven mount comes first, then the others that the player has; one is driven at a time', async () => {
@@ -86,7 +78,7 @@ test('the driven mount comes first, then the others that the player has; one is 
   const names = () => ride_icon_list.array.map((item) => (item as { readonly name: string }).name);
   expect(names()).toEqual([3, 1, 2, 4].map((id) => `mount ${id}`));
   pass(40);
-  expect(textsOf(list_attr), 'of a team of five').toEqual(['attack', '+60']);
+  expect(textsOf(list_attr), 'of a team of five').toEqual(['全队attack', '+60']);
 
   press(ride_icon_list.getCell(1)!);
   expect([btn_ride.visible, img_riding.visible, m.ride_m.getCurChooseRideId()]).toEqual([true, false, 1]);
@@ -122,7 +114,7 @@ test('a part waits for the one before it, then for mounts; the cost comes first'
   choose(2);
   expect([txt_condition.visible, img_dot.visible]).toEqual([true, false]);
   press(btn_refit);
-  expect([toast.mock.calls.length, reqRenewRidePart.mock.calls.length]).toEqual([1, 1]);
+  expect([client.toast.mock.calls.length, reqRenewRidePart.mock.calls.length]).toEqual([1, 1]);
   view.onUpdateUI(levels(TOP_LEVEL, 2, 0));
   choose(3);
   expect(txt_condition.visible, 'three mounts are missing').toBe(true);
@@ -134,12 +126,12 @@ test('a part waits for the one before it, then for mounts; the cost comes first'
   choose(3);
   press(btn_refit);
   await vi.waitFor(() => expect(showItem).toHaveBeenCalled());
-  expect(toast).toHaveBeenCalledTimes(1);
+  expect(client.toast).toHaveBeenCalledTimes(1);
 });
 
 test('while the button is held the mastery rises, star by star, until the server refuses', async () => {
   const reqUpgradeRide = vi.fn(async () => [true, { ride_lv: reqUpgradeRide.mock.calls.length }]);
-  Object.assign(m.ride_m, { reqUpgradeRide, RideLv: 0 });
+  override({ ride_m: { reqUpgradeRide: reqUpgradeRide as never, RideLv: 0 } });
   const { ui } = (await m.uiMgr.showUI(RideUpgradeView))!;
   const { btn_upgrade, list_star, label_tipLv_tips, level1, level2, list_add } = ui;
   const stars = () => list_star.array.filter((star) => (star as { readonly isLit: boolean }).isLit).length;

@@ -1,16 +1,16 @@
-import { afterAll, beforeEach, expect, test, vi } from 'vitest';
-import { startTestServer } from '#server/testServer';
-import { chooseServer, connect, create, login, openPlayer, push, showTip } from '#src/Bus/Main/testPlayer';
-import { restoreAll } from '#src/framework/testRestore';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { type Client, openClient, override } from '#src/game/testClient';
 import type { Pt_HeroMsg } from '#src/proto';
-import { Toast } from '#src/ui/tips/Toast';
 
-const addProperty = vi.spyOn(Toast, 'addProperty').mockReturnValue();
+let client: Client;
 
-beforeEach(() =>
-  openPlayer({ cfg_attribute: [{ id: 11001, display_name: '生命' }], cfg_roleunlock: [{ id: 2, lvl_num: 0 }] }),
-);
-afterAll(restoreAll);
+beforeEach(async () => {
+  client = await openClient({
+    cfg_attribute: [{ id: 11001, display_name: '生命' }],
+    cfg_roleunlock: [{ id: 2, lvl_num: 0 }],
+    cfg_heroCreate: [1, 2].map((id) => ({ id, type: 1, create_id: [[1], [2]] })),
+  });
+});
 
 const hero = (id: number, index_id: number, hero_id = id, grade = 50): Pt_HeroMsg => ({
   id,
@@ -30,6 +30,7 @@ test('the team is in order; who comes later stands behind', () => {
 
 test('conditions on the team', () => {
   const { role_m } = m;
+  fill();
   expect([role_m.tallestLevel, role_m.careerLimit(), role_m.careerLimit(1), m.YMain.plyLv]).toEqual([
     0,
     true,
@@ -58,6 +59,7 @@ test('an empty team has no leader', () => {
 
 test('only a rise in level counts as one; the leader’s is reported', () => {
   fill(hero(1, 1), hero(2, 2));
+  override({ platform: { recordRole: vi.fn() } });
   const [rose, changed] = [vi.fn(), vi.fn()];
   m.role_m.onRoleUpGrade.add(rose);
   m.role_m.roleDataChange.add(changed);
@@ -66,9 +68,7 @@ test('only a rise in level counts as one; the leader’s is reported', () => {
   expect(m.platform.recordRole).toHaveBeenCalledOnce();
 });
 
-test('a gain is measured from the last value, and never from nothing', () => {
-  m.netMgr.getNet().isConnected = true;
-  m.role_m.onReciveRoleAttrChange();
+test('a gain is measured from the last value, and never from nothing', async () => {
   const tell = (...values: number[]) => {
     const hero_att_list = values.map((att_value, i) => ({
       hid: i + 1,
@@ -76,12 +76,12 @@ test('a gain is measured from the last value, and never from nothing', () => {
       index_id: i + 1,
       att_list: [{ att_id: 11001, att_value }],
     }));
-    push(10020008, { hero_att_list });
+    return client.push(10020008, { hero_att_list });
   };
-  tell(10, 10);
-  tell(5, 10);
-  tell(7, 11);
-  expect(addProperty.mock.calls).toEqual([[[]], [[]], [['生命 + 2', '生命 + 1']]]);
+  await tell(10, 10);
+  await tell(5, 10);
+  await tell(7, 11);
+  expect(client.addProperty.mock.calls).toEqual([[[]], [[]], [['生命 + 2', '生命 + 1']]]);
 });
 
 test('what heroes wear', () => {
@@ -107,17 +107,10 @@ test('what heroes wear', () => {
 });
 
 test('requests of a player with one hero', async () => {
-  const { enter, port } = await startTestServer();
-  await enter('bob');
-  chooseServer(port);
-  await connect();
-  await login();
-  await create('安安');
-  await login(true);
   const { role_m } = m;
 
   expect(await role_m.ChangeRoleName('贝贝')).toBeUndefined();
-  expect(showTip.mock.lastCall?.[0]).toBe('参数错误！');
+  expect(client.showTip.mock.lastCall?.[0]).toBe('参数错误！');
   const leader = role_m.getRoleByIndex(0)!;
   role_m.setCurShowRoleId(leader.h_id, leader.role_id);
   await role_m.ChangeRoleName('贝贝');

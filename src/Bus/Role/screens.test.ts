@@ -1,19 +1,19 @@
 import { beforeEach, describe, expect, it, test, vi } from 'vitest';
-import { openScreens, pass, press, textsOf } from '#src/Bus/Common/testScreens';
+import { heroesOf, heroMessage } from '#server/features/heroes/Hero';
 import { UID3ModelShowComp } from '#src/Bus/Common/UID3ModelShowComp';
+import { dataFileOf, type FixtureRows } from '#src/config/fixture';
+import { readTables } from '#src/config/tableSet';
 import { UIModelShowScene } from '#src/d3/display/UIModelShowScene';
 import type { AnimModelCtrl } from '#src/d3/models/AnimModelCtrl';
+import { type Client, openClient, override, pass, press, textsOf } from '#src/game/testClient';
 import type { Pt_AttList } from '#src/proto';
-import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import type { ChangeNameUIView } from './ChangeNameUIView';
 import { CreateRoleShowView } from './CreateRoleShowView';
 import { CreateRoleUIView } from './CreateRoleUIView';
 import { isOpenClass } from './classChoice';
 import type { RoleDetailsUIView } from './RoleDetailsUIView';
-import { RoleModule } from './RoleModule';
 import type { RoleUnlockTip } from './RoleUnlockTip';
 
-const showTip = vi.spyOn(D2TweenEffectUtil, 'showTipsDownToUp').mockReturnValue();
 vi.spyOn(UIModelShowScene.prototype, 'init').mockReturnValue();
 const showModel = vi
   .spyOn(UID3ModelShowComp.prototype, 'showModel')
@@ -26,11 +26,19 @@ const loginSvr = vi.fn((_isNew: boolean, done: Answer) => done(true));
 const classes = [1, 2, 3, 4, 5, 6, 7, 8];
 const open = (...ids: number[]) => [{ id: 1, type: 1, create_id: ids.map((id) => [id]) }];
 
-function start(heroCreate: readonly object[] = open(...classes)): void {
-  openScreens({
+let client: Client;
+
+/** Changes which classes are open, on the client only. */
+function useClasses(cfg_heroCreate: FixtureRows['cfg_heroCreate']): void {
+  m.st.table = { ...m.st.table, cfg_heroCreate: readTables(dataFileOf({ cfg_heroCreate })).cfg_heroCreate };
+}
+
+async function start(): Promise<void> {
+  vi.clearAllMocks();
+  client = await openClient({
     cfg_hero: [...classes, 101, 1001].map((id) => ({ id, name: `class ${id}`, model_id: 1 })),
     cfg_mode: [{ id: 1, url: 'a.lh', body_icon: 'a.png' }],
-    cfg_heroCreate: heroCreate as [],
+    cfg_heroCreate: open(...classes),
     cfg_roleunlock: [{ id: 3, lvl_num: 45 }],
     cfg_maskword: [{ id: 1, remark: '管理' }],
     cfg_attribute: [
@@ -40,14 +48,9 @@ function start(heroCreate: readonly object[] = open(...classes)): void {
     ],
     cfg_attributedisplay: [3, 2, 1].map((id, sort) => ({ id, group: 2, sort })),
   });
-  vi.clearAllMocks();
-  Object.assign(m, {
-    env: { isBanshu: false },
-    role_m: new RoleModule(),
-    YMain: { createPlayer, loginSvr, resetHp: vi.fn() },
-    platform: { textFilter: (text: string, done: (text: string) => void) => done(text) },
-    common_tab: { hideETabView: vi.fn() },
-  });
+
+  override({ YMain: { createPlayer, loginSvr } });
+  fill();
 }
 beforeEach(() => start());
 
@@ -63,7 +66,7 @@ function fill(...classIds: number[]): void {
 }
 
 /** Until all answers have come. */
-const settle = () => new Promise(setImmediate);
+const settle = () => client.idle();
 
 describe('creation', () => {
   const openView = async (isCreate = true, done?: Answer) => {
@@ -85,7 +88,7 @@ describe('creation', () => {
       name_input.text = name!;
       press(create_sure);
       await settle();
-      expect(showTip.mock.lastCall?.[0]).toBe(refusal);
+      expect(client.showTip.mock.lastCall?.[0]).toBe(refusal);
     }
     expect(createPlayer).not.toHaveBeenCalled();
     name_input.text = ' 一二三四五 ';
@@ -109,7 +112,7 @@ describe('creation', () => {
   });
 
   it('picks an open class and shows it among the others, the open ones first', async () => {
-    start(open(8));
+    useClasses(open(8));
     const { role_list, create_sure, goback, ifCanSel } = (await openView()).ui;
     expect([role_list.array.length, role_list.selectedIndex, showModel.mock.calls.length]).toEqual([8, 0, 1]);
     role_list.selectedIndex = 1;
@@ -119,10 +122,10 @@ describe('creation', () => {
   });
 
   it('adds a further hero once, and closes even when that is refused', async () => {
-    start([{ id: 2, type: 1, create_id: [[3]] }]);
+    useClasses([{ id: 2, type: 1, create_id: [[3]] }]);
     fill(1);
     const createRole = vi.fn(async () => false);
-    Object.assign(m.role_m, { createRole });
+    override({ role_m: { createRole } });
     const view = await openView();
     expect([view.ui.create_sure.label, view.ui.group_name.visible]).toEqual(['创 建', false]);
     press(view.ui.create_sure);
@@ -143,7 +146,7 @@ describe('creation', () => {
   });
 
   it('only shows the classes while the next hero is locked', async () => {
-    start([{ id: 2, type: 1, create_id: [[3]] }]);
+    useClasses([{ id: 2, type: 1, create_id: [[3]] }]);
     fill(1);
     const { create_sure, goback, group_name, ifCanSel, role_list } = (await openView(false)).ui;
     expect([create_sure.visible, goback.visible, group_name.visible]).toEqual([false, true, false]);
@@ -175,7 +178,7 @@ test.each([
   ],
   [{ type: 2, limit_id: [[1, 2]], create_id: [[3]] }, []],
 ])('after classes 2 and 1 the row %o opens %o', (row, expected) => {
-  start([{ id: 3, ...row }]);
+  useClasses([{ id: 3, ...row }]);
   fill(2, 1);
   expect(classes.filter(isOpenClass)).toEqual(expected);
 });
@@ -189,7 +192,7 @@ describe('the way to a hero', () => {
   });
 
   it('needs no stories in the review build', async () => {
-    Object.assign(m, { env: { isBanshu: true } });
+    override({ env: { isBanshu: true } });
     await m.role_m.createFirstRole(note('done'), note('login'));
     expect(steps).toEqual(['login', 'screen']);
   });
@@ -199,15 +202,15 @@ describe('the way to a hero', () => {
     [false, ['25', 'done']],
   ])('leads through two stories; the login is fine: %s', async (isFine, expected) => {
     loginSvr.mockImplementationOnce((_isNew, done) => done(isFine));
-    Object.assign(m, { story_m: { startup: async (id: number) => note(`${id}`)(), finish: async () => {} } });
+    override({ story_m: { startup: async (id) => note(`${id}`)(), finish: async () => {} } });
     await m.role_m.createFirstRole(note('done'), note('login'));
     expect(steps).toEqual(expected);
   });
 
   it('is closed inside a copy', () => {
-    Object.assign(m, { main_m: { noField: true } });
+    override({ main_m: { noField: true } });
     m.role_m.createNextRole();
-    expect([showTip.mock.lastCall?.[0], steps]).toEqual(['在副本中', []]);
+    expect([client.showTip.mock.lastCall?.[0], steps]).toEqual(['在副本中', []]);
   });
 });
 
@@ -221,16 +224,14 @@ test('a hero gained otherwise has the screen to itself for a second', async () =
 });
 
 test('renaming keeps to the rules for names', async () => {
-  fill(1);
-  m.role_m.setCurShowRoleId(1, 1);
-  const request = vi.fn((_id, _body, done) => done({ data: { res: { result: 1, param: [] } } }));
-  Object.assign(m, { netMgr: { request } });
+  m.role_m.rolesMapInit({ hero_list: heroesOf(client.player).map(heroMessage), military_lv: 1 });
+  m.role_m.setCurShowRoleId(m.role_m.getRoleByIndex(0)!.h_id, 1);
   const view = (await m.role_m.showChangeName())! as ChangeNameUIView;
   const { name_input, name_sure } = view.ui;
   expect(name_input.text).toBe('安安');
   name_input.text = '一二三四五六';
   press(name_sure);
-  expect([showTip.mock.lastCall?.[0], request.mock.calls.length]).toEqual(['长度不得长于5！', 0]);
+  expect([client.showTip.mock.lastCall?.[0], client.line.sent.length]).toEqual(['长度不得长于5！', 0]);
   name_input.text = '贝贝';
   press(name_sure);
   await settle();
@@ -241,7 +242,7 @@ test('the details list attributes in their order, with values in their own forma
   fill(1);
   m.role_m.setCurShowRoleId(1, 1);
   const values = [1, 2, 3].map((att_id): [number, Pt_AttList] => [att_id, { att_id, att_value: 1234 }]);
-  Object.assign(m.role_m, { getRoleDetails: async () => new Map(values) });
+  override({ role_m: { getRoleDetails: async () => new Map(values) } });
   const view = (await m.role_m.setRoleIdShowdetails())! as RoleDetailsUIView;
   pass(20);
   const [box] = view.ui.detail_panel.contentBox.children;
@@ -255,11 +256,10 @@ test.each([
   { held: 5, number: 999, isReached: false, share: 1, button: undefined },
 ])('with $held heroes and $number territories the way to the next one', async ({ held, number, ...expected }) => {
   const role_info = Array.from({ length: held }, (_, i) => ({ roel_id: i + 1 }));
-  const data = { res: { result: 1, param: [] }, role_info, number };
-  Object.assign(m, {
-    netMgr: { request: (_id: number, _body: object, done: (reply: object) => void) => done({ data }) },
-  });
+
+  client.line.answer(10430001, { role_info, number });
   const { ui } = (await m.role_m.openRoleUnlockTip())! as RoleUnlockTip;
+  await settle();
   pass(20);
   const seen = {
     isReached: ui.img_dot.visible,

@@ -1,7 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
-import { dataFileOf } from '#src/config/fixture';
-import { Store } from '#src/config/Store';
-import { readTables } from '#src/config/tableSet';
+import { openClient } from '#src/game/testClient';
 import type { Pt_goods_msg } from '#src/proto';
 import { type GoodsRow, getShopItemData, rowsFrom } from './goodsList';
 
@@ -12,14 +10,9 @@ const row = (limits: Partial<GoodsRow>): GoodsRow => ({ id: 1, type: 1, ...limit
 const bought = (goods_value: number, ago = 0): Pt_goods_msg[] => [
   { goods_id: 1, goods_value, timestamp: seconds - ago },
 ];
-const useRows = (ids: readonly number[]): void => {
-  const st = new Store();
-  st.table = readTables(dataFileOf({ cfg_marketItemgene: ids.map((id) => ({ id, type: 1 })) }));
-  Object.assign(m, { st });
-};
 
-beforeEach(() => {
-  Object.assign(m, { role_m: { getRolesMap: () => new Map([[1, { grade: 10 }]]) } });
+beforeEach(async () => {
+  await openClient({ cfg_marketItemgene: [10_001, 10_003, 20_005, 29_950].map((id) => ({ id, type: 1 })) });
 });
 
 test.each<[string, GoodsRow, Pt_goods_msg[], number | 'open' | 'gone']>([
@@ -40,7 +33,6 @@ test.each<[string, GoodsRow, Pt_goods_msg[], number | 'open' | 'gone']>([
 });
 
 test('props end at the first missing row, genes only close to the end', () => {
-  useRows([10_001, 10_003, 20_005, 29_950]);
   expect(rowsFrom(10_001, 20_000).map(({ id }) => id)).toEqual([10_001]);
   expect(rowsFrom(20_001, 30_000, true).map(({ id }) => id)).toEqual([20_005]);
 });

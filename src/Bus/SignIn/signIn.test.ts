@@ -1,24 +1,19 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { openScreens, pass, press, textsOf } from '#src/Bus/Common/testScreens';
-import { idsSentBy } from '#src/framework/network/testNet';
-import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
-import { Toast } from '#src/ui/tips/Toast';
+import { type Client, openClient, override, pass, press, textsOf } from '#src/game/testClient';
 import { ActivaCodeUIView } from './ActivaCodeUIView';
-import { SignInModule } from './SignInModule';
 import { SignInUIView } from './SignInUIView';
 import { dayStates, SignInDayState } from './signInDays';
 
 const { OWNER, CANGET, DELAY, NOT } = SignInDayState;
-const showTip = vi.spyOn(D2TweenEffectUtil, 'showTipsDownToUp').mockReturnValue();
-const toast = vi.spyOn(Toast, 'Show').mockReturnValue();
-const tagLogReq = vi.fn();
-const request = vi.fn();
+
 const showItem = vi.fn();
 const showTipsDialog = vi.fn();
 
-beforeEach(() => {
+let client: Client;
+
+beforeEach(async () => {
   vi.clearAllMocks();
-  openScreens({
+  client = await openClient({
     cfg_activity: [{ id: 1, type: 1, cost: [1, 10] }],
     cfg_signIn: [1, 2, 3, 4].map((id) => ({
       id,
@@ -32,13 +27,9 @@ beforeEach(() => {
       { id: 45_005, zh: 'poor' },
     ],
   });
-  Object.assign(m, {
-    netMgr: { tagLogReq, request, showNetError: vi.fn() },
-    YMain: { Diamond: 9, goldCoin: 0 },
-    tip_m: { showDetail: async () => ({ items: showItem }) },
-    common_tips: { showTipsDialog },
-    signin_m: new SignInModule(undefined as never),
-  });
+  override({ YMain: { Diamond: 9, goldCoin: 0 }, common_tips: { showTipsDialog } });
+  const details = await m.tip_m.showDetail();
+  override({ tip_m: { showDetail: async () => Object.assign(details, { items: showItem }) } });
 });
 
 test.each([
@@ -51,20 +42,21 @@ test.each([
 });
 
 test('a tap signs, repairs for its price, claims or tells about the item', async () => {
+  const { line } = client;
+  line.hold();
   const news = { sign_num: 2, repair_num: 1, reward_num: [], flag: 0 };
   const { ui } = (await m.uiMgr.showAndUpdateUI(SignInUIView, news))!;
-  tagLogReq.mockClear();
+  line.forget();
   pass(20);
   const day = (index: number) => press(ui.list_days.getCell(index)!);
   const reward = (index: number) => press(ui.list_rewards.getCell(index)!);
   expect(textsOf(ui.list_days).filter((text) => text === 'sign')).toHaveLength(1);
-  const doubleTap = () => [2, 2].forEach(day);
-  expect(idsSentBy(doubleTap), 'once, however often it is tapped').toEqual([10090002]);
   day(2);
-  expect(tagLogReq.mock.calls.map(([id, body]) => [id, body])).toEqual([[10090002, { login: 1 }]]);
+  day(2);
+  expect(line.sent, 'once, however often it is tapped').toEqual([[10090002, { login: 1 }]]);
   reward(0);
-  expect(tagLogReq.mock.lastCall?.slice(0, 2)).toEqual([10090003, { reward: 1 }]);
-  tagLogReq.mockClear();
+  expect(line.sent.at(-1)).toEqual([10090003, { reward: 1 }]);
+  line.forget();
   m.uiMgr.updateUI(SignInUIView, { reward_num: [1] });
   reward(0);
   reward(1);
@@ -74,7 +66,7 @@ test('a tap signs, repairs for its price, claims or tells about the item', async
   m.uiMgr.updateUI(SignInUIView, { sign_num: 3, repair_num: 1, flag: 1 });
   day(3);
   showTipsDialog.mock.lastCall![0].sureBtn.cb();
-  expect([toast.mock.lastCall, tagLogReq.mock.calls]).toEqual([['poor'], []]);
+  expect([client.toast.mock.lastCall, line.sent]).toEqual([['poor'], []]);
 });
 
 test('a code is sent as typed; blanks and the hint are not', async () => {
@@ -86,7 +78,7 @@ test('a code is sent as typed; blanks and the hint are not', async () => {
   const hint = ui.input_code.text;
   submit(hint);
   submit('  ');
-  expect([showTip.mock.calls.map(([text]) => text), request.mock.calls]).toEqual([[hint, hint], []]);
+  expect([client.showTip.mock.calls.map(([text]) => text), client.line.sent]).toEqual([[hint, hint], []]);
   submit(' a b ');
-  expect(request.mock.lastCall?.slice(0, 2)).toEqual([10020010, { redeem_code: ' a b ' }]);
+  expect(client.line.sent.at(-1)).toEqual([10020010, { redeem_code: ' a b ' }]);
 });

@@ -1,9 +1,7 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { NodeEvent } from '#engine';
-import { openScreens, pass, press, textsOf } from '#src/Bus/Common/testScreens';
-import { GEventMgr } from '#src/framework/events/GEventMgr';
 import { GameUtil } from '#src/framework/game/GameUtil';
-import { SoulEquipControl } from './SoulEquipControl';
+import { openClient, override, pass, press, textsOf } from '#src/game/testClient';
 import { SoulEquipView } from './SoulEquipView';
 import { SOUL_EQUIP_UPGRADE } from './soulEquipEvents';
 
@@ -12,10 +10,10 @@ const soulEquipUpgrade = vi.fn();
 const showItem = vi.spyOn(GameUtil, 'openItemsTip').mockResolvedValue(undefined as never);
 let level: number;
 
-beforeEach(() => {
+beforeEach(async () => {
   vi.clearAllMocks();
   level = 1;
-  openScreens({
+  await openClient({
     cfg_item: [{ id: DATA }, { id: PROTOTYPE }],
     cfg_attribute: [{ id: HP, display_name: 'life', display_rule: 1 }],
     cfg_soulmachine: [1, 2].map((id) => ({
@@ -36,15 +34,16 @@ beforeEach(() => {
     ),
     cfg_skillV2: [EARLY, LATE].map((id) => ({ id, skill_name: `skill ${id}` })),
   });
-  Object.assign(m, { gEventMgr: m.gEventMgr ?? new GEventMgr(), bag_m: { getBagNumByItemId: () => 3 } });
-  m.soulEquip = new SoulEquipControl();
-  Object.assign(m.soulEquip, {
-    soulEquipUpgrade,
-    getSoulEquipDataById: (id: number) => m.st.getSoulMachineStrengItem(100 * id + level),
-    getSoulEquipCurExpById: () => 10,
+
+  override({
+    bag_m: { getBagNumByItemId: () => 3 },
+    soulEquip: {
+      soulEquipUpgrade,
+      getSoulEquipDataById: (id: number) => m.st.getSoulMachineStrengItem(100 * id + level),
+      getSoulEquipCurExpById: () => 10,
+    },
   });
 });
-afterEach(() => m.uiMgr.hideUI(SoulEquipView));
 
 async function open() {
   const { ui } = (await m.uiMgr.showUI(SoulEquipView))!;

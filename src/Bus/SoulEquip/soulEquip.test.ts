@@ -1,13 +1,9 @@
-import { afterAll, beforeEach, expect, test, vi } from 'vitest';
-import { startTestServer } from '#server/testServer';
-import { BagModule } from '#src/Bus/Bag/BagModule';
-import { chooseServer, connect, login, openPlayer } from '#src/Bus/Main/testPlayer';
+import { beforeEach, expect, test, vi } from 'vitest';
 import type { FixtureRows } from '#src/config/fixture';
 import { ask } from '#src/framework/network/answers';
-import { restoreAll } from '#src/framework/testRestore';
+import { type Client, openClient } from '#src/game/testClient';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
-import { Toast } from '#src/ui/tips/Toast';
-import { SOUL_EQUIP_FETCH, SOUL_EQUIP_UPGRADE, SoulEquipControl, SoulEquipViewId } from './SoulEquipControl';
+import { SOUL_EQUIP_FETCH, SOUL_EQUIP_UPGRADE, SoulEquipViewId } from './SoulEquipControl';
 
 /** Given to new players. */
 const [DATA, PROTOTYPE, OTHER] = [200851, 200852, 200561];
@@ -42,28 +38,16 @@ const rows: FixtureRows = {
 
 const showImage = vi.spyOn(D2TweenEffectUtil, 'showImgDownToUp').mockReturnValue(undefined as never);
 
+let client: Client;
+
 beforeEach(async () => {
-  openPlayer(rows);
-  Object.assign(m, {
-    bag_m: new BagModule(),
-    soulEquip: new SoulEquipControl(),
-    common_tab: { refreshETabViewBtns: vi.fn(), registETabView: vi.fn() },
-  });
-  vi.spyOn(Toast, 'Show').mockReturnValue();
-  vi.spyOn(Toast, 'addProperty').mockReturnValue();
-  const server = await startTestServer(rows);
-  (await server.enter('ann', '安安')).socket.close();
-  chooseServer(server.port);
-  await connect();
-  m.bag_m.initModule();
-  await login();
-  await vi.waitFor(() => expect(m.bag_m.getNumByTabId(DATA)).toBe(40));
+  client = await openClient(rows);
   const fetched = vi.fn();
   m.gEventMgr.on(SOUL_EQUIP_FETCH, fetched, null);
-  m.soulEquip.onFuncOpen({ view_id: SoulEquipViewId });
-  await vi.waitFor(() => expect(fetched).toHaveBeenCalled());
+  await client.unlock(SoulEquipViewId);
+  expect(m.bag_m.getNumByTabId(DATA)).toBe(40);
+  expect(fetched).toHaveBeenCalled();
 });
-afterAll(restoreAll);
 
 const life = async () => {
   const { hero_att_list } = await ask(10020008, { id: 1 });

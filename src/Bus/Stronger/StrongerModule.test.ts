@@ -1,32 +1,28 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { openPlayer } from '#src/Bus/Main/testPlayer';
-import { StrongerModule } from './StrongerModule';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { type Client, openClient, override } from '#src/game/testClient';
+import { GrowthMsg, StageMsg } from '#src/proto';
+import type { StrongerModule } from './StrongerModule';
 
-const stored = new Map<string, string>();
 const runTasksByIds = vi.fn();
 const dots = new Map<number, number>();
 let stronger: StrongerModule;
-/** What the server says of the last fight. */
-let tellResult: (isFine: boolean, reply: { results: number }) => void;
 
 /** Heroes of these levels; from level 50 on there is nothing left to reach. */
 const heroes = (...levels: number[]) =>
-  Object.assign(m.role_m, {
-    getRolesArr: () => levels.map((grade) => ({ grade })),
-    check: (count: number, level: number) => levels.filter((own) => own > level).length >= count,
+  m.role_m.rolesMapInit({
+    military_lv: 1,
+    hero_list: levels.map((grade, i) => ({ id: i + 1, hero_id: i + 1, index_id: i + 1, grade, hero_name: '' })),
   });
 
-beforeEach(() => {
-  stored.clear();
+let client: Client;
+
+beforeEach(async () => {
+  runTasksByIds.mockClear();
   dots.clear();
-  vi.stubGlobal('localStorage', {
-    getItem: (key: string) => stored.get(key) ?? null,
-    setItem: (key: string, value: string) => void stored.set(key, value),
-    removeItem: (key: string) => void stored.delete(key),
-  });
-  openPlayer({
+  client = await openClient({
     cfg_general: [{ id: 113, value2: [[3, 20]] }],
     cfg_herolvl: [
+      { lvl: 1, exp: 100 },
       { lvl: 10, exp: 400 },
       { lvl: 50, exp: 0 },
     ],
@@ -37,19 +33,9 @@ beforeEach(() => {
       { id: 13, view_id: 390302 },
     ],
   });
-  Object.assign(m, {
-    nGuide: { runTasksByIds },
-    main_m: { updateBtnByLocal: vi.fn(), getViewRedDotById: (id: number) => dots.get(id) ?? 0 },
-  });
-  m.netMgr.tagLogOn = ((_id: number, listener: typeof tellResult) => {
-    tellResult = listener;
-  }) as never;
-  stronger = new StrongerModule();
-  stronger.afterStart();
-  stronger.beforeLogin();
+  override({ nGuide: { runTasksByIds }, main_m: { getViewRedDotById: (id) => dots.get(id) ?? 0 } });
+  stronger = m.stronger!;
 });
-
-afterEach(() => vi.unstubAllGlobals());
 
 test.each([
   ['three grown heroes need no guide', [25, 22, 21], 0],
@@ -64,15 +50,15 @@ test.each([
   expect(stronger.cache.isShowStongerBtn).toBe(false);
 });
 
-test('a defeat before the player left brings the advice back once', () => {
+test('a defeat before the player left brings the advice back once', async () => {
   const comeBack = () => {
     stronger.cache.isShowStongerBtn = false;
     m.gEventMgr.event('LoginEnd');
     return stronger.cache.isShowStongerBtn;
   };
-  tellResult(true, { results: 1 });
+  await client.push(StageMsg.lastBattleEnded, { results: 1 });
   expect(comeBack()).toBe(false);
-  tellResult(true, { results: 2 });
+  await client.push(StageMsg.lastBattleEnded, { results: 2 });
   expect([comeBack(), comeBack()]).toEqual([true, false]);
 });
 
@@ -85,8 +71,8 @@ test.each([
   dots.set(390401, 1);
   m.YMain.set_expPool(expPool);
   const guide_info = [5, 12, 13, 8, 99].map((function_id) => ({ function_id }));
-  m.netMgr.tagLogReq = ((_id: number, _body: object, answer: (isFine: boolean, reply: object) => void) =>
-    answer(true, { guide_info })) as never;
+  client.line.answer(GrowthMsg.ways, { guide_info });
   stronger.proxy.requestStongerGuideTip();
+  await client.idle();
   expect(stronger.cache.strongIds).toEqual(listed);
 });

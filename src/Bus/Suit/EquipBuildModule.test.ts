@@ -1,11 +1,6 @@
-import { afterAll, beforeEach, expect, test, vi } from 'vitest';
-import { startTestServer } from '#server/testServer';
-import { BagModule } from '#src/Bus/Bag/BagModule';
-import { chooseServer, connect, login, openPlayer, showTip } from '#src/Bus/Main/testPlayer';
+import { beforeEach, expect, test, vi } from 'vitest';
 import type { FixtureRows } from '#src/config/fixture';
-import { restoreAll } from '#src/framework/testRestore';
-import { Toast } from '#src/ui/tips/Toast';
-import { EquipBuildModule } from './EquipBuildModule';
+import { type Client, openClient } from '#src/game/testClient';
 import { SuitActiveTip } from './SuitActiveTip';
 import { SuitControl } from './SuitControl';
 import { EliteSuitData, GeneralSuitData } from './SuitData';
@@ -55,20 +50,13 @@ const rows: FixtureRows = {
 const control = SuitControl.getControl();
 const activated = vi.spyOn(SuitLabelTip, 'Show');
 
-beforeEach(() => {
+let client: Client;
+
+beforeEach(async () => {
   vi.spyOn(SuitActiveTip, 'Show').mockReturnValue();
-  activated.mockReturnValue();
-  openPlayer(rows);
-  Object.assign(m, {
-    bag_m: new BagModule(),
-    equipbuild_m: new EquipBuildModule(),
-    common_tab: { refreshETabViewBtns: vi.fn(), registETabView: vi.fn(), hideETabView: vi.fn() },
-    common_popUp_m: { showGainGoodsV2: vi.fn() },
-  });
-  vi.spyOn(Toast, 'Show').mockReturnValue();
-  vi.spyOn(Toast, 'addProperty').mockReturnValue();
+  activated.mockClear().mockReturnValue();
+  client = await openClient(rows);
 });
-afterAll(restoreAll);
 
 /** Shows the ladders of the player's hero, as the page does. */
 function show(): void {
@@ -78,16 +66,10 @@ function show(): void {
 }
 
 async function enter() {
-  const server = await startTestServer(rows);
-  (await server.enter('ann', '安安')).socket.close();
-  chooseServer(server.port);
-  await connect();
-  m.bag_m.initModule();
-  m.equipbuild_m.beforeLogin();
-  await login();
   control.SelectJobUid = m.role_m.getRoleByIndex(0)!.h_id;
   control.requestMainViewForRed();
-  await vi.waitFor(() => expect(control.MainViewData).toHaveLength(1));
+  await client.idle();
+  expect(control.MainViewData).toHaveLength(1);
   show();
 }
 
@@ -122,7 +104,7 @@ test('an elite part waits for the general one', async () => {
   const hid = control.SelectJobUid;
   const elite = 10_000 + step(2, 0);
   control.requestEliteSuitUpgrade(hid, elite);
-  await vi.waitFor(() => expect(showTip.mock.lastCall?.[0]).toContain('resCode=70'));
+  await vi.waitFor(() => expect(client.showTip.mock.lastCall?.[0]).toContain('resCode=70'));
   for (const tier of [0, 1]) {
     control.requestSuitUpgrade(hid, step(2, tier));
     await reach(SuitType.GeneralSuit, 2, tier + 1);

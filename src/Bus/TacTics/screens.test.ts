@@ -1,9 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { type DisplayNode, Signal, stage } from '#engine';
-import { openScreens, pass, press } from '#src/Bus/Common/testScreens';
+import { type DisplayNode, stage } from '#engine';
+import { type Client, openClient, override, pass, press } from '#src/game/testClient';
 import type { Pt_TacticsPosInfo } from '#src/proto';
-import { Toast } from '#src/ui/tips/Toast';
-import { TacTicsControl } from './TacTicsControl';
 import { TacticsChangeView } from './TacticsChangeView';
 import { TacticsMain } from './TacticsMain';
 import { TacticsTip } from './TacticsTip';
@@ -11,9 +9,7 @@ import { TacticsTip } from './TacticsTip';
 const [BOOK, ATTACK, ANN, BOB] = [9001, 11009, 70, 71];
 const [OLD, NEW] = [1, 2];
 
-vi.spyOn(Toast, 'Show').mockReturnValue();
-const request = vi.fn();
-const requests = () => request.mock.calls.map(([id, body]) => [id, body]);
+const requests = () => client.line.sent;
 const itemTip = vi.fn();
 let books = 0;
 
@@ -32,25 +28,24 @@ const tactic = (type: number) =>
 const know = (id: number, ...pos_info: Pt_TacticsPosInfo[]): void =>
   m.tacTics.cache.updateInfo([{ tactics_id: id, pos_info }], id);
 
-beforeEach(() => {
+let client: Client;
+
+beforeEach(async () => {
   vi.clearAllMocks();
   books = 5;
-  openScreens({
+  client = await openClient({
     cfg_language: [{ id: 10126, zh: '{0}' }],
     cfg_item: [{ id: BOOK, name: '', src: '', rare: 1 }],
     cfg_attribute: [{ id: ATTACK, display_name: 'AT' }],
     cfg_tactics: [...tactic(OLD), ...tactic(NEW)],
   });
-  const heroes = new Map([ANN, BOB].map((h_id) => [h_id, { h_id, role_id: 1, grade: 1, h_name: `${h_id}` }]));
-  Object.assign(m, {
-    netMgr: { request, showNetError: vi.fn() },
-    role_m: { getRoleById: (id: number) => heroes.get(id) },
-    bag_m: { item_num_change: new Signal(), getBagNumByItemId: () => books },
-    military: { cache: { rank: 1 } },
-    common_tab: { refreshETabViewBtns: vi.fn() },
-    tip_m: { showDetail: async () => ({ items: itemTip }) },
-    tacTics: new TacTicsControl(undefined as never),
-  });
+  const hero_list = [ANN, BOB].map((id) => ({ id, hero_id: 1, index_id: id, grade: 1, hero_name: `${id}` }));
+  m.role_m.rolesMapInit({ hero_list, military_lv: 1 });
+  override({ bag_m: { getBagNumByItemId: () => books } });
+  const details = await m.tip_m.showDetail();
+  override({ tip_m: { showDetail: async () => Object.assign(details, { items: itemTip }) } });
+  // The tactics of these tests exist on the client only.
+  client.line.hold();
   m.uiMgr.registUI(TacticsMain);
 });
 

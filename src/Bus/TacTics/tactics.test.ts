@@ -1,17 +1,12 @@
-import { afterAll, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { giveItems } from '#server/features/bag/index';
 import { warHeroes } from '#server/features/heroes/attributes';
-import { startTestServer } from '#server/testServer';
-import { BagModule } from '#src/Bus/Bag/BagModule';
-import { chooseServer, connect, login, openPlayer, showTip } from '#src/Bus/Main/testPlayer';
 import type { FixtureRows } from '#src/config/fixture';
 import { LanguageId } from '#src/config/LanguageId';
-import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
 import { ask } from '#src/framework/network/answers';
-import { restoreAll } from '#src/framework/testRestore';
-import { Toast } from '#src/ui/tips/Toast';
+import { type Client, openClient } from '#src/game/testClient';
 import { sortTactics } from './sortTactics';
-import { ETacTicsState, TacTicsControl } from './TacTicsControl';
+import { ETacTicsState } from './TacTicsControl';
 import type { TacTicsInfo } from './TacTicsInfo';
 
 const [BOOK, ATTACK] = [9001, 11009];
@@ -49,32 +44,18 @@ const rows: FixtureRows = {
   ],
 };
 
-vi.spyOn(Toast, 'addProperty').mockReturnValue();
-const toast = vi.spyOn(Toast, 'Show').mockReturnValue();
+let client: Client;
 
-beforeEach(() => {
-  openPlayer(rows);
-  Object.assign(m, {
-    tacTics: new TacTicsControl(undefined as never),
-    bag_m: new BagModule(),
-    common_tab: { refreshETabViewBtns: vi.fn(), registETabView: vi.fn() },
-  });
-  m.bag_m.initModule();
-  m.tacTics.afterStart();
+beforeEach(async () => {
+  client = await openClient(rows);
 });
-afterAll(restoreAll);
 
 /** A player whose function has opened, with so many books. */
 async function begin(books: number) {
-  const server = await startTestServer(rows);
-  (await server.enter('ann')).socket.close();
-  chooseServer(server.port);
-  await connect();
-  await login();
-  const player = [...server.game.worlds.values()].flatMap(({ online }) => [...online])[0]!;
+  const { player } = client;
   giveItems(player, [[BOOK, books]]);
   await vi.waitFor(() => expect(m.bag_m.getBagNumByItemId(BOOK)).toBe(books));
-  m.gEventMgr.event(FUNC_OPEN_EVENT_KEY, { view_id: 400401 });
+  await client.unlock(400401);
   const { cache, proxy } = m.tacTics;
   return { player, cache, proxy, hid: m.role_m.getRolesArr()[0]!.h_id };
 }
@@ -82,7 +63,7 @@ const attack = async (): Promise<number> => {
   const { hero_att_list } = await ask(10020008, { id: 1 });
   return hero_att_list[0]!.att_list.find(({ att_id }) => att_id === ATTACK)?.att_value ?? 0;
 };
-const heard = (text: keyof typeof LanguageId) => vi.waitFor(() => expect(toast).toHaveBeenCalledWith(text));
+const heard = (text: keyof typeof LanguageId) => vi.waitFor(() => expect(client.toast).toHaveBeenCalledWith(text));
 
 test('an unlocked tactic is put to use; its levels and positions make heroes stronger', async () => {
   const { player, cache, proxy, hid } = await begin(5);
@@ -97,7 +78,11 @@ test('an unlocked tactic is put to use; its levels and positions make heroes str
   proxy.upgradeReq(101, 102);
   await heard('TACTICS_POS_UPGRADE');
   expect([(await attack()) - before, m.bag_m.getBagNumByItemId(BOOK)]).toEqual([20, 2]);
-  const skills = () => warHeroes(player)[0]!.p_skill_items!.map(({ cfg_skill_id }) => cfg_skill_id);
+  // The class's own skills have ids from 10000 on.
+  const skills = () =>
+    warHeroes(player)[0]!
+      .p_skill_items!.map(({ cfg_skill_id = 0 }) => cfg_skill_id)
+      .filter((id) => id < 10_000);
   expect(skills()).toEqual([50]);
   expect(states()).toEqual([ETacTicsState.ACT, ETacTicsState.CAN_ACT, ETacTicsState.NO_ACT]);
   expect([WEDGE, WALL, NET].map((type) => cache.getTacticsRedState(type))).toEqual([false, true, false]);
@@ -106,7 +91,7 @@ test('an unlocked tactic is put to use; its levels and positions make heroes str
   await heard('TACTICS_POS_SWAP');
   expect([cache.getPosHero(102, 1), cache.getPosHero(102, 3), skills()]).toEqual([0, hid, []]);
   proxy.upgradeReq(102, 103);
-  await vi.waitFor(() => expect(showTip, 'too few books').toHaveBeenCalled());
+  await vi.waitFor(() => expect(client.showTip, 'too few books').toHaveBeenCalled());
   expect(cache.getTacticsByType(WEDGE)?.tacticsId).toBe(102);
 });
 
@@ -115,7 +100,7 @@ test('a hero can’t be moved to where it stands, or to nowhere', async () => {
   const request = vi.spyOn(m.netMgr, 'request');
   proxy.changePosReq(101, 2, 2);
   proxy.changePosReq(101, 2, 0);
-  expect(toast.mock.calls).toEqual([['TACTICS_SKILL_SANME_POS'], ['TACTICS_SKILL_SANME_POS']]);
+  expect(client.toast.mock.calls).toEqual([['TACTICS_SKILL_SANME_POS'], ['TACTICS_SKILL_SANME_POS']]);
   expect(request).not.toHaveBeenCalled();
 });
 

@@ -1,12 +1,10 @@
-import { afterAll, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { Box, type DisplayNode, HBox, type HtmlText, Label, NodeEvent, stage } from '#engine';
 import type { MainScreen } from '#src/Bus/MainView/MainScreen';
-import { useTables } from '#src/ecs/testTables';
-import { restoreAll } from '#src/framework/testRestore';
+import { openClient, override } from '#src/game/testClient';
 import { UEConst } from '#src/ui/effects/UEConst';
 import { observable, runInAction } from '#src/ui/view/observable';
 import { MainTaskUIView } from './MainTaskUIView';
-import { formatReward } from './taskAwards';
 import { type MainTask, TaskStatus } from './taskTypes';
 
 const { ACCEPT, COMPLETE } = TaskStatus;
@@ -16,30 +14,26 @@ const showMilitaryView = vi.fn();
 /** Effects that play now. */
 const effects = new Set<number>();
 
-class Tasks {
-  @observable accessor mainTask: MainTask | null = null;
-  getOneTaskTabData = (id: number) => m.st.getMissonItem(id);
-  formatReward = formatReward;
-  completeMainTask = completeMainTask;
-  execTask = execTask;
-}
-
 function named<Node extends DisplayNode>(node: Node, name: string, ...children: DisplayNode[]): Node {
   node.name = name;
   node.addChildren(...children);
   return node;
 }
 
-let tasks: Tasks;
+class Held {
+  @observable accessor mainTask: MainTask | null = null;
+}
+
+let held: Held;
 let military: { task?: { t_id: number; status: number }; rank: number; taskProgressNum: number };
 let box: Box;
 let tab: Box;
 let bar: MainTaskUIView;
 
-beforeEach(() => {
+beforeEach(async () => {
   vi.clearAllMocks();
   effects.clear();
-  useTables({
+  await openClient({
     cfg_mission: [
       { mis_id: 1, mis_goal: '报到', progress_detection: [3], prompt: 1, award_gold: [[2, 0]] },
       { mis_id: 2, mis_goal: '招募', progress_detection: [1], target1_type: 23 },
@@ -47,13 +41,19 @@ beforeEach(() => {
     ],
     cfg_heroMilitaryrank: [{ military_rank: 1, name: '列兵' }],
   });
-  tasks = new Tasks();
+  held = new Held();
   military = { rank: 1, taskProgressNum: 0 };
-  Object.assign(m, {
-    task_m: tasks,
-    military: { cache: military, showMilitaryView },
+  override({
+    task_m: {
+      get mainTask() {
+        return held.mainTask;
+      },
+      completeMainTask,
+      execTask,
+    },
+    military: { cache: military as typeof m.military.cache, showMilitaryView },
     role_m: { canCreateNextRole: true },
-    ueMgr: { show: (id: number) => effects.add(id), hide: (id: number) => effects.delete(id) },
+    ueMgr: { show: (id) => void effects.add(id), hide: (id) => void effects.delete(id) },
   });
   const award = named(new HBox(), 'awardDescBox', named(new Label(), 'awardName'), named(new Label(), 'awardNum'));
   box = named(
@@ -70,12 +70,11 @@ beforeEach(() => {
   bar = new MainTaskUIView(box as MainScreen['taskBox'], tab);
   bar.updateShow(true);
 });
-afterAll(restoreAll);
 
 const hold = (id: number, cur_num = 0, more: Partial<MainTask> = {}): void =>
   runInAction(() => {
     const flags = { isAutoAccept: false, isAutoGet: false, isAutoGuide: false };
-    tasks.mainTask = { t_tabid: id, t_type: 1, cur_num, target_num: 1, status: ACCEPT, ...flags, ...more };
+    held.mainTask = { t_tabid: id, t_type: 1, cur_num, target_num: 1, status: ACCEPT, ...flags, ...more };
   });
 const part = <T extends DisplayNode>(path: string): T => box.find<T>(path)!;
 const goal = (path: string): string => part<HtmlText>(path).innerHTML;
@@ -92,7 +91,7 @@ test('it shows only with a task, and places what there is', () => {
   bar.updateTaskBox();
   expect([box.bottom, part('feederTask').y]).toEqual([349, 72]);
   runInAction(() => {
-    tasks.mainTask = null;
+    held.mainTask = null;
   });
   expect([box.bottom, part('feederTask').y, part('mainTask').visible]).toEqual([309, 0, false]);
   bar.updateShow(false);
@@ -104,7 +103,7 @@ test('progress is red until it is enough, and then the task shines', () => {
   expect(goal('mainTask/desc_box/awards_desc')).toMatch(/【主】报到\(.*#b24444.*2\/3/);
   expect(effects.has(UEConst.UE_TASK_LIGHT2)).toBe(false);
   runInAction(() => {
-    tasks.mainTask!.cur_num = 3;
+    held.mainTask!.cur_num = 3;
   });
   expect(goal('mainTask/desc_box/awards_desc')).toMatch(/#5cb348.*3\/3/);
   expect(effects.has(UEConst.UE_TASK_LIGHT2)).toBe(true);
@@ -142,7 +141,7 @@ test('a task that guides by itself does so at every change', () => {
 test('a task for a new hero has a dot while one can come', () => {
   hold(2);
   expect(part('mainTask/dot').visible).toBe(true);
-  Object.assign(m.role_m, { canCreateNextRole: false });
+  override({ role_m: { canCreateNextRole: false } });
   bar.checkCanCreateRole();
   expect(part('mainTask/dot').visible).toBe(false);
 });

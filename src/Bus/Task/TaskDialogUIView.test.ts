@@ -1,20 +1,7 @@
-import { afterAll, beforeEach, expect, test, vi } from 'vitest';
-import { NodeEvent, type SceneFile, stage } from '#engine';
-import { restoreAll } from '#src/framework/testRestore';
-import { openUi } from '#src/ui/testUi';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { NodeEvent, stage } from '#engine';
+import { openClient } from '#src/game/testClient';
 import { TaskDialogUIView } from './TaskDialogUIView';
-
-const node = (type: SceneFile['type'], name: string): SceneFile => ({ type, var: name, props: {}, children: [] });
-const scene: SceneFile = {
-  type: 'view',
-  props: {},
-  children: [
-    ...['black', 'self_pic', 'tar_pic', 'hintArrow'].map((name) => node('image', name)),
-    ...['sayerName', 'sayContentLabel'].map((name) => node('label', name)),
-    node('box', 'hint'),
-    node('button', 'leaveBtn'),
-  ],
-};
 
 let view: TaskDialogUIView;
 const endCb = vi.fn();
@@ -26,14 +13,13 @@ const wait = (ms: number): void => {
   for (let passed = 0; passed < ms; passed += 50) stage.update(50);
 };
 
-beforeEach(() => {
+beforeEach(async () => {
   endCb.mockClear();
-  openUi({ 'Scenes/Task/TaskDialogView': scene });
+  await openClient();
   view = new TaskDialogUIView();
   view.onInit();
   view.onShow();
 });
-afterAll(restoreAll);
 
 test('a talk that is left alone goes on by itself', () => {
   view.onUpdateUI(talk('你醒了？', '[P]嗯，醒了', '[p]好'));

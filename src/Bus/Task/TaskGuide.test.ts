@@ -1,8 +1,7 @@
-import { afterAll, beforeEach, expect, test, vi } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { DisplayNode, NodeEvent, stage } from '#engine';
 import { MainViewState } from '#src/Bus/MainView/mainTypes';
-import { useTables } from '#src/ecs/testTables';
-import { restoreAll } from '#src/framework/testRestore';
+import { type Client, openClient, override } from '#src/game/testClient';
 import { TalkGate } from './TalkGate';
 import { TaskDialogUIView } from './TaskDialogUIView';
 import { TaskGuide } from './TaskGuide';
@@ -13,7 +12,7 @@ const TASK = 310001;
 const NPC = 44101;
 
 const guide = new TaskGuide();
-const stored = new Map<string, string>();
+
 /** What has been done, in order. */
 let steps: string[];
 const note =
@@ -23,9 +22,11 @@ const note =
 /** Ends a walk, a story or a fight. */
 let arrive = (): void => {};
 
-function useTask(row: Partial<MissionRow>): void {
-  useTables({
-    cfg_mission: [{ mis_id: TASK, ...row }],
+let client: Client;
+
+async function useTask(row: Partial<MissionRow>): Promise<void> {
+  client = await openClient({
+    cfg_mission: [{ mis_id: TASK, mis_line: 1, progress_detection: [1], ...row }],
     cfg_monster: [{ id: NPC, monstername: '林岚' }],
     cfg_no_npc_talk: [
       { id: 1, type: 1, term: TASK, time_type: 1, talk: '旧' },
@@ -33,46 +34,37 @@ function useTask(row: Partial<MissionRow>): void {
       { id: 3, type: 1, term: TASK + 1, time_type: 1, talk: '快', time: 5 },
     ],
   });
-}
-
-beforeEach(() => {
   steps = [];
-  stored.clear();
-  vi.stubGlobal('localStorage', {
-    getItem: (key: string) => stored.get(key) ?? null,
-    setItem: (key: string, value: string) => stored.set(key, value),
-  });
-  const walk = (text: string) => (goal: unknown, onArrive: () => void) => {
+  const walk = (text: string) => (goal: unknown, onArrive?: (() => void) | null) => {
     note(text)(typeof goal === 'object' ? Object.values(goal ?? {}) : goal);
-    arrive = onArrive;
+    arrive = () => onArrive?.();
   };
-  Object.assign(m, {
-    YMain: { plyId: 7, gameServerIP: 'host' },
-    role_m: { getRoleByIndex: () => ({ role_id: 1, h_name: '阿明' }) },
-    netMgr: { request: (id: number, { task_id }: { task_id: number }) => note('send')(id, task_id) },
+  const request = m.netMgr.getNet().request.bind(m.netMgr.getNet());
+  vi.spyOn(m.netMgr.getNet(), 'request').mockImplementation((id, body, done) => {
+    if ('task_id' in body) note('send')(id, body.task_id);
+    return request(id, body, done);
+  });
+  client.line.hold();
+  await client.unlock(11, 13);
+  override({
     main_m: {
       curViewState: MainViewState.NONE,
-      openViewById: async (id: number) => note('open')(id),
+      openViewById: async (id) => {
+        note('open')(id);
+        return true;
+      },
       showMainScene: async () => note('back')(),
     },
-    ecsCtrl: {
-      gotoNPC: walk('to'),
-      gotoTarPos: walk('to'),
-      pauseWorld: note('pause'),
-      resumeWorld: note('resume'),
-    },
-    battle_m: { startMissionBattle: (...args: unknown[]) => note('fight')(...args) },
-    common_popUp_m: { showGainLinkUI: (views: number[]) => note('ways')(views) },
-    funcOpen: { cache: { filterOpenViewIds: (ids: number[]) => ids.filter((id) => id !== 12) } },
+    ecsCtrl: { gotoNPC: walk('to'), gotoTarPos: walk('to'), pauseWorld: note('pause'), resumeWorld: note('resume') },
+    battle_m: { startMissionBattle: async (...args: unknown[]) => note('fight')(...args) },
+    common_popUp_m: { showGainLinkUI: async (views) => note('ways')(views) },
     story_m: {
-      startup: async (id: number) => note('story')(id),
+      startup: async (id) => note('story')(id),
       finish: () => new Promise<void>((resolve) => (arrive = resolve)),
     },
-    nGuide: { runTasksByIds: (ids: number[], inCity: boolean) => note('guide')(ids, inCity) },
-    npc_m: undefined,
+    nGuide: { runTasksByIds: async (ids, inCity) => note('guide')(ids, inCity) },
   });
-});
-afterAll(restoreAll);
+}
 
 const report = `send 10150008 ${TASK}`;
 
@@ -93,19 +85,19 @@ test.each([
   ['has no guide', {}, []],
   ['has an empty one', { guide_type: [OPEN_UI] }, []],
 ] satisfies [string, Partial<MissionRow>, string[]][])('a task that %s', async (_, row, expected) => {
-  useTask(row);
+  await useTask(row);
   await guide.execTask(TASK);
   expect(steps).toEqual(expected);
 });
 
 test('a place counts when the leader is there, a story when the player is back', async () => {
-  useTask({ guide_type: [POSITION], guide_parameter: [[-30, 50]] });
+  await useTask({ guide_type: [POSITION], guide_parameter: [[-30, 50]] });
   await guide.execTask(TASK);
   expect(steps).toEqual(['to -30,50']);
   arrive();
   expect(steps.splice(0)).toEqual(['to -30,50', report]);
 
-  useTask({ guide_type: [STORY], guide_parameter: [[4]] });
+  await useTask({ guide_type: [STORY], guide_parameter: [[4]] });
   const played = guide.execTask(TASK);
   await vi.waitFor(() => expect(steps).toEqual(['story 4']));
   await Promise.resolve();
@@ -115,17 +107,17 @@ test('a place counts when the leader is there, a story when the player is back',
 });
 
 test('somebody on the map is walked to first; who stands there talks at once', async () => {
+  await useTask({ guide_type: [GOTO_NPC], guide_parameter: [[0, NPC]], target1_type: 1, mis_dialog: '你醒了？;[P]嗯' });
   const talks: Talk[] = [];
   const onUpdateUI = (talk: Talk) => talks.push(talk);
-  Object.assign(m, {
-    uiMgr: { showUI: async (view: unknown) => (view === TaskDialogUIView ? { onUpdateUI } : undefined) },
-    npc_m: { cache: { getNpcIdByTask: () => NPC }, gotoNPC: async (npc: number) => note('visit')(npc) },
-  });
-  useTask({ guide_type: [GOTO_NPC], guide_parameter: [[0, NPC]], target1_type: 1, mis_dialog: '你醒了？;[P]嗯' });
+  vi.spyOn(m.uiMgr, 'showUI').mockImplementation(
+    async (view) => (view === TaskDialogUIView ? { onUpdateUI } : undefined) as never,
+  );
+  override({ npc_m: { gotoNPC: async (npc) => note('visit')(npc) } });
   await guide.execTask(TASK);
   expect([steps.splice(0), talks.length]).toEqual([[`visit ${NPC}`], 0]);
   await guide.execTask(TASK, false);
-  expect(talks).toMatchObject([{ npcName: '林岚', playerName: '阿明', dialogueStrs: ['你醒了？', '[P]嗯'] }]);
+  expect(talks).toMatchObject([{ npcName: '林岚', playerName: '安安', dialogueStrs: ['你醒了？', '[P]嗯'] }]);
   expect(steps).toEqual([]);
   talks[0]!.endCb?.();
   expect(steps).toEqual([report]);
@@ -145,15 +137,15 @@ test.each([
   ['with a guide for the city alone', [[101, 0]], NONE, '101', ['guide 101 true']],
   ['with a guide for the field alone', [[], [201, 1]], NONE, '', ['guide 201 false']],
 ])('the guide for new players, %s', async (_, guide_parameter, curViewState, hasRun, expected) => {
-  useTask({ guide_type: [GUIDE], guide_parameter });
-  Object.assign(m.main_m!, { curViewState });
-  stored.set('hasShowOnceInMain', hasRun);
+  await useTask({ guide_type: [GUIDE], guide_parameter });
+  override({ main_m: { curViewState } });
+  client.stored.set('hasShowOnceInMain', hasRun);
   await guide.execTask(TASK);
   expect(steps).toEqual(expected);
 });
 
 test('a short talk shows once, and never after a later one', async () => {
-  useTask({});
+  await useTask({});
   const { checkno_npc_talk } = new TalkGate();
   const box = new DisplayNode();
   const talks: Talk[] = [];
@@ -161,7 +153,7 @@ test('a short talk shows once, and never after a later one', async () => {
     talks.push(talk);
     return box;
   };
-  Object.assign(m.story_m!, { noNpcTalk: { show: async () => ({ showDialog }), hide: note('hide') } });
+  override({ story_m: { noNpcTalk: { show: async () => ({ showDialog }), hide: note('hide') } as never } });
   const clicked = vi.fn();
   box.on(NodeEvent.CLICK, null, clicked);
 

@@ -1,10 +1,7 @@
-import { afterAll, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { second } from '#server/game/moments';
-import { startTestServer } from '#server/testServer';
-import { chooseServer, connect, login, openPlayer, push } from '#src/Bus/Main/testPlayer';
-import { restoreAll } from '#src/framework/testRestore';
+import { type Client, openClient, override } from '#src/game/testClient';
 import type { Pt_TaskItem } from '#src/proto';
-import { Toast } from '#src/ui/tips/Toast';
 import { TaskModule } from './TaskModule';
 import { type MissionRow, TaskStatus } from './taskTypes';
 
@@ -18,18 +15,21 @@ const task = (mis_id: number, more: Partial<MissionRow> = {}): MissionRow => ({
   ...more,
 });
 
-vi.spyOn(Toast, 'addProperty').mockReturnValue();
 const showGains = vi.fn();
-let sent: [id: unknown, taskId: unknown][];
+/** The requests about tasks, with the tasks that they name. */
+const sent = () =>
+  client.line.sent.filter(([, body]) => 'task_id' in body).map(([id, body]) => [id, Reflect.get(body, 'task_id')]);
 
-beforeEach(() => {
-  openPlayer({
+let client: Client;
+
+beforeEach(async () => {
+  client = await openClient({
     cfg_mission: [
-      task(310001, { next_mis: [310002], receive_type: 1 }),
-      task(310002, { award_item: [[200104, 2]] }),
+      task(310001, { next_mis: [310002], receive_type: 1, target1_type: 1 }),
+      task(310002, { target1_type: 23, award_item: [[200104, 2]] }),
       task(310003, { progress_detection: [3], auto_complete: 1 }),
-      task(320001, { mis_line: 2 }),
-      task(320002, { mis_line: 2, progress_detection: [0] }),
+      task(320001, { mis_line: 2, target1_type: 23 }),
+      task(320002, { mis_line: 2, target1_type: 23, need_level: [2, 1], progress_detection: [0] }),
       task(330001, { mis_line: 3 }),
       task(340001, { mis_line: 4 }),
     ],
@@ -39,32 +39,23 @@ beforeEach(() => {
     ],
     cfg_item: [
       { id: 2, rare: 2 },
+      { id: 200104, overlay_num: 99 },
       { id: 7, name: '药剂', rare: 4 },
     ],
     cfg_gene: [{ id: 5, name: '豹' }],
+    cfg_roleunlock: [{ id: 2, lvl_num: 0 }],
+    cfg_heroCreate: [1, 2].map((id) => ({ id, type: 1, create_id: [[1], [2]] })),
   });
-  vi.stubGlobal('localStorage', { getItem: () => null, setItem: vi.fn() });
-  Object.assign(m, { common_popUp_m: { showGainGoodsV2: showGains }, task_m: new TaskModule() });
-  sent = [];
+  showGains.mockClear();
+  override({ common_popUp_m: { showGainGoodsV2: showGains } });
 });
-afterAll(restoreAll);
 
-/** Without a server: what is asked is only noted. */
+/** A task manager that has heard nothing yet. The server gets no requests, so only the test's pushes count. */
 function listenAlone(): void {
-  m.netMgr.getNet().isConnected = true;
+  for (const id of [10150001, 10150005] as const) m.netMgr.offAll(id);
+  m.task_m = new TaskModule();
   m.task_m.initModule();
-  vi.spyOn(m.netMgr, 'request').mockImplementation((id: unknown, body: object) => {
-    sent.push([id, Reflect.get(body, 'task_id')]);
-  });
-}
-
-async function enterServer() {
-  const server = await startTestServer();
-  (await server.enter('ann', '安安')).socket.close();
-  chooseServer(server.port);
-  await connect();
-  await login();
-  return server;
+  client.line.hold();
 }
 
 const state = () => {
@@ -79,10 +70,9 @@ const item = (t_id: number, status = ACCEPT, task_type = 0): Pt_TaskItem => ({
   timer: 0,
 });
 const tell = (t_id: number, cur_num: number) =>
-  push(10150005, { task_doing: [{ t_id, pt_cur: [{ type: 1, cur_num }] }] });
+  client.push(10150005, { task_doing: [{ t_id, pt_cur: [{ type: 1, cur_num }] }] });
 
 test('the main line is played to its end', async () => {
-  await enterServer();
   const onComplete = vi.fn();
   m.task_m.onTaskComplete.add(onComplete);
   expect(state()).toEqual([310001, ACCEPT, 0]);
@@ -101,7 +91,6 @@ test('the main line is played to its end', async () => {
 });
 
 test('a team rises when all of its tasks are done and paid', async () => {
-  const { game } = await enterServer();
   const { task_m } = m;
   const tasks = () => [320001, 320002].map((id) => task_m.getOneTeamtask_NET(id)?.status);
   expect(task_m.teamTaskIsShowRedDot()).toBe(false);
@@ -111,7 +100,7 @@ test('a team rises when all of its tasks are done and paid', async () => {
   m.netMgr.request(10020009, { hero_id: 2 });
   await vi.waitFor(() => expect(tasks()[0]).toBe(COMPLETE));
   expect(task_m.teamUpgradeHasDot).toBe(true);
-  second.happen(game.worlds.get(1)!);
+  second.happen(client.world);
   await vi.waitFor(() => expect(tasks()[1]).toBe(COMPLETE));
   for (const id of [320001, 320002]) task_m.completeTeamTask(id);
   await vi.waitFor(() => expect(tasks()).toEqual([GET, GET]));
@@ -129,59 +118,56 @@ test.each([
   ['a last task that nobody knows', [], 9, true, []],
   ['the task under way', [item(310002, COMPLETE)], 310001, [310002, COMPLETE, 0], []],
   ['a task without a row', [item(9, ACCEPT, 1)], 310001, [310002, UNACCEPT, 0], []],
-])('the list of tasks: %s', (_, tasks, lastCompleted, expected, requests) => {
+])('the list of tasks: %s', async (_, tasks, lastCompleted, expected, requests) => {
   listenAlone();
-  push(10150001, { all_rank_tasks: tasks, last_complete_task_id: lastCompleted });
+  await client.push(10150001, { all_rank_tasks: tasks, last_complete_task_id: lastCompleted });
   expect(state()).toEqual(expected);
-  expect(sent).toEqual(requests);
+  expect(sent()).toEqual(requests);
 });
 
-test('a later list without a main task leaves the held one; its own record only follows progress', () => {
+test('a later list without a main task leaves the held one; its own record only follows progress', async () => {
   listenAlone();
   for (const tasks of [[item(310002)], [], [item(310002, COMPLETE)]]) {
-    push(10150001, { all_rank_tasks: tasks, last_complete_task_id: 310001 });
+    await client.push(10150001, { all_rank_tasks: tasks, last_complete_task_id: 310001 });
     expect(state()).toEqual([310002, ACCEPT, 0]);
   }
 });
 
-test('accepting names the task that is held', () => {
+test('accepting names the task that is held', async () => {
   listenAlone();
-  push(10150001, { all_rank_tasks: [], last_complete_task_id: 310001 });
+  await client.push(10150001, { all_rank_tasks: [], last_complete_task_id: 310001 });
   void m.task_m.completeMainTask();
-  expect(sent).toEqual([[10150006, 310002]]);
+  expect(sent()).toEqual([[10150006, 310002]]);
 });
 
-test('a task that hands itself in does so at its goal', () => {
+test('a task that hands itself in does so at its goal', async () => {
   listenAlone();
-  tell(310003, 2);
-  expect([state(), sent]).toEqual([[310003, ACCEPT, 2], []]);
-  tell(310003, 3);
-  expect([state(), sent]).toEqual([[310003, COMPLETE, 3], [[10150007, 310003]]]);
+  await tell(310003, 2);
+  expect([state(), sent()]).toEqual([[310003, ACCEPT, 2], []]);
+  await tell(310003, 3);
+  expect([state(), sent()]).toEqual([[310003, COMPLETE, 3], [[10150007, 310003]]]);
 });
 
-test('military and daily tasks go to their features', () => {
+test('military and daily tasks go to their features', async () => {
   const [updateTaskStatus, updateTaskProgress, updataDailyTask] = [vi.fn(), vi.fn(), vi.fn()];
-  Object.assign(m, {
-    military: { cache: { rank: 1 }, updateTaskStatus, updateTaskProgress },
-    dailyTask_m: { updataDailyTask },
-  });
+  override({ military: { updateTaskStatus, updateTaskProgress }, dailyTask_m: { updataDailyTask } });
   listenAlone();
-  push(10150001, { all_rank_tasks: [item(330001), item(340001), item(310002)], last_complete_task_id: 0 });
+  await client.push(10150001, { all_rank_tasks: [item(330001), item(340001), item(310002)], last_complete_task_id: 0 });
   expect(updateTaskStatus.mock.calls).toEqual([[item(330001)]]);
-  for (const id of [330001, 340001, 9]) tell(id, 2);
+  for (const id of [330001, 340001, 9]) await tell(id, 2);
   expect(updateTaskProgress).toHaveBeenCalledOnce();
   expect(updataDailyTask).toHaveBeenCalledWith(340001, 2);
   expect(state()).toEqual([310002, ACCEPT, 0]);
 });
 
-test('what counts as done', () => {
+test('what counts as done', async () => {
   listenAlone();
   const { taskIsComplete } = m.task_m;
   expect([taskIsComplete(0), taskIsComplete(310001)]).toEqual([false, true]);
-  push(10150001, { all_rank_tasks: [item(310002)], last_complete_task_id: 0 });
+  await client.push(10150001, { all_rank_tasks: [item(310002)], last_complete_task_id: 0 });
   const done = () => [310001, 310002, 310003].map(taskIsComplete);
   expect(done()).toEqual([true, false, false]);
-  tell(310002, 1);
+  await tell(310002, 1);
   expect(done()).toEqual([true, true, false]);
 });
 

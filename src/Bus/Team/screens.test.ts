@@ -1,26 +1,17 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { openScreens, pass, press, textsOf } from '#src/Bus/Common/testScreens';
-import { TeamModule } from './TeamModule';
+import { openClient, override, pass, press, textsOf } from '#src/game/testClient';
 import { TeamUIView } from './TeamUIView';
 import type { MemberItem, MemberSlot } from './teamItems';
 
-const tagLogReq = vi.fn();
-
-beforeEach(() => {
-  openScreens({
+beforeEach(async () => {
+  await openClient({
     cfg_instance: [11, 18, 20].map((instance_type) => ({
       instance_type,
       instance_name: `副本${instance_type}`,
       form_team: 1,
     })),
   });
-  Object.assign(m, {
-    netMgr: { tagLogReq },
-    YMain: { plyId: 1 },
-    common_tips: { showBlackBgTips: vi.fn(), showTipsDialog: vi.fn() },
-    team_m: new TeamModule(),
-  });
-  m.team_m.beforeLoginInit();
+  override({ YMain: { plyId: 1 } });
 });
 
 async function open(): Promise<TeamUIView> {

@@ -1,16 +1,14 @@
-import { afterAll, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { addTeamCopy } from '#server/features/teams/index';
 import { second } from '#server/game/moments';
-import { startTestServer } from '#server/testServer';
-import { chooseServer, connect, login, openPlayer, push, showTip } from '#src/Bus/Main/testPlayer';
-import { restoreAll } from '#src/framework/testRestore';
-import { Toast } from '#src/ui/tips/Toast';
+import { type Client, openClient, override } from '#src/game/testClient';
 import { groupPVPCopyId, TeamConst } from './TeamConst';
-import { TeamModule } from './TeamModule';
 
 const TRIAL = 11;
-const toast = vi.spyOn(Toast, 'Show').mockReturnValue();
 const rows = {
+  // No function has conditions.
+  cfg_functionopen: [],
+
   cfg_instance: [TRIAL, groupPVPCopyId].map((instance_type) => ({
     instance_type,
     instance_name: `副本${instance_type}`,
@@ -20,7 +18,7 @@ const rows = {
 };
 const { teamBtnId, inviteInfoBtnId } = TeamConst;
 /** Buttons on the main screen. */
-const shown = new Set<number>();
+const shown = () => [teamBtnId, inviteInfoBtnId].filter((id) => m.main_m?.isBtnActive(id));
 /** What the window was told. */
 const view = {
   initTeamUIView: vi.fn(),
@@ -43,16 +41,12 @@ addTeamCopy(TRIAL, () => {});
 
 /** Ann plays; the others are clients of the same server. */
 async function play(...others: string[]) {
-  const server = await startTestServer(rows);
-  (await server.enter('ann', '安安')).socket.close();
+  const { server, world } = client;
   const clients = await Promise.all(others.map((name) => server.enter(name)));
-  chooseServer(server.port);
-  await connect();
-  m.team_m.beforeLoginInit();
-  await login();
+
   await m.team_m.checkTeamIdentity();
   await m.team_m.showTeamView();
-  const world = server.game.worlds.get(1)!;
+
   const passSecond = (): void => {
     server.clock.now += 1000;
     second.happen(world);
@@ -60,38 +54,27 @@ async function play(...others: string[]) {
   return { ...server, clients, passSecond, idOf: (name: string) => world.playerByName(name)!.id };
 }
 
-beforeEach(() => {
-  openPlayer(rows);
-  shown.clear();
-  Object.assign(m, {
-    main_m: {
-      activeBtn: (id: number) => shown.add(id),
-      unActiveBtn: (id: number) => shown.delete(id),
-      isBtnActive: (id: number) => shown.has(id),
-      updateBtnById: vi.fn(),
-      updateBtnOpen: vi.fn(),
-      refreshShortChat: vi.fn(),
-    },
-    guild_m: { isGuild: false },
-    team_m: new TeamModule(),
-  });
+let client: Client;
+
+beforeEach(async () => {
+  client = await openClient(rows);
+  for (const spy of Object.values(view)) spy.mockClear();
   vi.spyOn(m.uiMgr, 'showUI').mockImplementation(async () => view as never);
 });
-afterAll(restoreAll);
 
-const tips = (): string[] => showTip.mock.calls.splice(0).map(([text = '']) => text);
+const tips = (): string[] => client.showTip.mock.calls.splice(0).map(([text = '']) => text);
 const nicks = (): (string | undefined)[] => m.team_m.model.members.map((slot) => slot?.nickName);
 
 test('a team is founded, filled up to four and left, and the main screen follows', async () => {
   const { clients, idOf } = await play('bob', 'cid', 'dan');
   const { team_m } = m;
-  expect([team_m.model.teamId, [...shown]]).toEqual([-1, []]);
+  expect([team_m.model.teamId, shown()]).toEqual([-1, []]);
   await team_m.createTeam(TRIAL);
-  expect([team_m.isCaptain, nicks(), [...shown]]).toEqual([true, ['安安', undefined], [teamBtnId]]);
+  expect([team_m.isCaptain, nicks(), shown()]).toEqual([true, ['安安', undefined], [teamBtnId]]);
   expect(view.showTeamStateView).toHaveBeenLastCalledWith(expect.objectContaining({ id: TRIAL, name: '副本11' }));
 
   const t_id = team_m.model.teamId!;
-  for (const client of clients) await client.ask(10350003, { t_id });
+  for (const other of clients) await other.ask(10350003, { t_id });
   await vi.waitFor(() => expect(team_m._applyInfoLength()).toBe(3));
   for (const name of ['bob', 'cid', 'dan']) await team_m.dealApply(true, idOf(name));
   await vi.waitFor(() => expect(nicks()).toEqual(['安安', 'dan', 'cid', 'bob']));
@@ -102,26 +85,26 @@ test('a team is founded, filled up to four and left, and the main screen follows
   tips();
   await clients[1]!.ask(10350008, { tar_ply_id: m.YMain.plyId });
   await vi.waitFor(() => expect(team_m.model.teamId).toBe(-1));
-  expect([tips(), [...shown]]).toEqual([['安安离开了队伍'], []]);
+  expect([tips(), shown()]).toEqual([['安安离开了队伍'], []]);
   expect(view.hideTeamUIView).toHaveBeenCalled();
 });
 
 test('an invitation goes with its answer, even with one that comes too late', async () => {
   const { clients, idOf } = await play('bob', 'cid');
   const { team_m } = m;
-  for (const client of clients) {
-    await client.ask(10350004, { instance_id: TRIAL });
-    await client.ask(10350015, { ply_id: m.YMain.plyId });
+  for (const other of clients) {
+    await other.ask(10350004, { instance_id: TRIAL });
+    await other.ask(10350015, { ply_id: m.YMain.plyId });
   }
   await vi.waitFor(() => expect(team_m._inviteInfoLength()).toBe(2));
-  expect([...shown]).toEqual([inviteInfoBtnId]);
+  expect(shown()).toEqual([inviteInfoBtnId]);
   const [first, last] = [...team_m.model.inviteTeams.values()];
   await clients[0]!.ask(10350010, {});
   await team_m.dealInvite(true, first!.id, first!.inviterPlyId);
-  expect([team_m._inviteInfoLength(), [...shown], team_m.model.teamId]).toEqual([1, [inviteInfoBtnId], -1]);
+  expect([team_m._inviteInfoLength(), shown(), team_m.model.teamId]).toEqual([1, [inviteInfoBtnId], -1]);
   await team_m.dealInvite(false, last!.id, idOf('cid'));
   expect((await clients[1]!.pushed(10350013)).nick_name).toBe('安安');
-  expect([...shown]).toEqual([]);
+  expect(shown()).toEqual([]);
 });
 
 test('everybody ready: the modes hear which copy it is', async () => {
@@ -149,7 +132,7 @@ test('group fights need a running season and exactly three players', async () =>
   await m.team_m.createTeam(groupPVPCopyId);
   const request = vi.spyOn(m.netMgr, 'request');
   await m.team_m.startEnterCopy(groupPVPCopyId);
-  m.groupPvp = { cache: { leftTime: 1 } };
+  override({ groupPvp: { cache: { leftTime: 1 } } });
   await m.team_m.startEnterCopy(groupPVPCopyId);
   expect([tips(), request.mock.calls]).toEqual([['活动未开启', '队伍人数需要三人'], []]);
 });
@@ -164,15 +147,15 @@ test('recruiting lines need a pause after one that was said', async () => {
   expect(tips()).toEqual(['请先加入兵团！']);
   await team_m.sendToWorld();
   await team_m.sendToWorld();
-  expect(toast.mock.calls).toEqual([['距离上次发言不足5秒']]);
+  expect(client.toast.mock.calls).toEqual([['距离上次发言不足5秒']]);
 });
 
 test('an applicant hears of a refusal; once taken in, the window shows the team', async () => {
   await play();
   view.showTeamListStateView.mockClear();
-  push(10350001, { nick_name: '阿铁' });
+  await client.push(10350001, { nick_name: '阿铁' });
   expect(tips()).toEqual(['玩家:阿铁 拒绝了你的申请']);
-  push(10350001, {});
-  expect([...shown]).toEqual([teamBtnId]);
+  await client.push(10350001, {});
+  expect(shown()).toEqual([teamBtnId]);
   await vi.waitFor(() => expect(view.showTeamListStateView, 'the server knows of no team').toHaveBeenCalled());
 });

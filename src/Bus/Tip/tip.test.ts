@@ -1,10 +1,10 @@
 import { beforeEach, describe, expect, it, test, vi } from 'vitest';
 import type { Button, DisplayNode } from '#engine';
-import { openScreens, pass, press, textsOf } from '#src/Bus/Common/testScreens';
+import { runCallback } from '#engine';
+import { type Client, openClient, override, pass, press, textsOf } from '#src/game/testClient';
 import { LayerType } from '#src/ui/layers/LayerType';
 import type { DetailsView } from './DetailsView';
 import type { DetailPrefab } from './detailTypes';
-import { TipModule } from './TipModule';
 
 const attribute = (id: number, display_name: string, display_rule = 1) => ({ id, display_name, display_rule });
 
@@ -22,8 +22,10 @@ const language = [
   [15004, '类型,普通,主动,被动'],
 ] as const;
 
-beforeEach(() => {
-  openScreens({
+let client: Client;
+
+beforeEach(async () => {
+  client = await openClient({
     cfg_language: language.map(([id, zh]) => ({ id, zh })),
     cfg_attribute: [attribute(1, '生命'), attribute(2, '暴击', 3)],
     cfg_item: [
@@ -66,8 +68,8 @@ beforeEach(() => {
     cfg_gene: [{ id: 4, name: '岩甲', skill_id: [[3, 0]] }],
     cfg_marketItemgene: [{ id: 1, item: [[5, 1]], discount: [[2, 30]] }],
   });
-  m.tip_m = new TipModule();
-  Object.assign(m, { YMain: { getMoney: () => 100 } });
+
+  override({ YMain: { getMoney: () => 100 } });
 });
 
 async function open(fill: (details: DetailPrefab) => Promise<unknown>): Promise<DetailsView> {
@@ -89,7 +91,7 @@ describe('what a tip tells', () => {
     ['a gene', ({ gene }) => gene([4, 0, 2]), '2级·岩甲 伤害2倍 类型: 主动 冷却时间: 8秒'],
     ['goods of a shop', ({ shop }) => shop(1, 1), '矿石 石头 获取途径 野外 商店 价格： 30 获取途径 1'],
   ])('%s', async (_, fill, expected) => {
-    Object.assign(m, { boosterArmor_m: { getCurSelectConfigId: () => 8 } });
+    override({ boosterArmor_m: { getCurSelectConfigId: () => 8 } });
     const { ui } = await open(fill);
     const keypad = ui.numInputBox.getChildAt(2);
     if (keypad) keypad.visible = false;
@@ -104,7 +106,7 @@ describe('what a tip tells', () => {
 
   it('shows the attributes of the very piece in the bag', async () => {
     const goods = { refine_attr: [{ attr_id: 1, attr_val: 11 }], high_arr: [{ attr_id: 2, attr_val: 50 }] };
-    Object.assign(m, { bag_m: { getBagItemById: () => goods } });
+    override({ bag_m: { getBagItemById: () => goods as never } });
     const { ui } = await open(({ bag }) => bag(7, 1));
     expect(textsOf(ui.view_common)).toEqual(expect.arrayContaining(['生命: 111', '暴击: 0.5%']));
   });
@@ -139,7 +141,7 @@ describe('nested tips', () => {
 describe('what comes late', () => {
   it('gives quick taps during the load one panel with the last thing', async () => {
     const finish: (() => void)[] = [];
-    Object.assign(m.resMgr, { loadWithShowV2: (_: unknown, complete: () => void) => finish.push(complete) });
+    override({ resMgr: { loadWithShowV2: (_, complete) => void finish.push(() => runCallback(complete)) } });
     for (const id of [7, 5]) void m.tip_m.showDetail().then(({ items }) => items(id));
     for (const complete of finish) complete();
     await new Promise(setImmediate);
@@ -149,17 +151,15 @@ describe('what comes late', () => {
   });
 
   it('adds nothing to the next tip', async () => {
-    const answers: (() => void)[] = [];
-    const tagLogReq = (_id: number, _data: object, answer: (isFine: boolean, reply: object) => void) =>
-      answers.push(() => answer(true, { is_activity: 1, time: 90 }));
-    Object.assign(m, { bag_m: { getBagItemById: () => ({ refine_attr: [], high_arr: [] }) }, netMgr: { tagLogReq } });
+    override({ bag_m: { getBagItemById: () => ({ refine_attr: [], high_arr: [] }) as never } });
+    client.line.hold();
     void open(({ bag }) => bag(10, 1));
     await new Promise(setImmediate);
     m.tip_m.hideDetail();
     const next = await open(({ items }) => items(5));
     const told = textsOf(next.ui.view_common);
-    answers[0]!();
-    await new Promise(setImmediate);
+    expect(client.line.sent).toHaveLength(1);
+    await client.line.release();
     pass(40);
     expect(textsOf(next.ui.view_common)).toEqual(told);
   });
@@ -202,13 +202,13 @@ describe('the panel', () => {
 
 it('grants a tester twice as many each time, and starts anew after a real tip', async () => {
   const SendGMOrderProto = vi.fn();
-  const gm_m = { GetState: () => true };
-  Object.assign(m, { gm_m, YMain: { SendGMOrderProto } });
+  let isTester = true;
+  override({ gm_m: { GetState: () => isTester }, YMain: { SendGMOrderProto } });
   for (let i = 0; i < 8; i++) await (await m.tip_m.showDetail()).items(5);
   expect(SendGMOrderProto.mock.calls.map(([{ num }]) => num)).toEqual([1, 2, 4, 8, 16, 32, 6, 6]);
-  gm_m.GetState = () => false;
+  isTester = false;
   await open(({ items }) => items(5));
-  gm_m.GetState = () => true;
+  isTester = true;
   await (await m.tip_m.showDetail()).items(5);
   expect(SendGMOrderProto.mock.lastCall![0].num).toBe(1);
 });

@@ -1,11 +1,10 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { ECopy } from '#src/Bus/Main/playerTypes';
 import { ShopModel } from '#src/Bus/Shop/ShopModel';
-import { dataFileOf } from '#src/config/fixture';
-import { Store } from '#src/config/Store';
-import { readTables } from '#src/config/tableSet';
+import { type Client, openClient, override } from '#src/game/testClient';
+import { VipMsg } from '#src/proto';
 import { inspireChoices, inspireCost } from './inspireCost';
-import { EVipFunction, VipModule } from './VipModule';
+import { EVipFunction } from './VipModule';
 
 const { Dungeons, Arena, WorldBoss } = ECopy;
 const CARD = 9;
@@ -14,33 +13,26 @@ const gift = (price: number) => [7, 1, price] as const;
 let isOpen: boolean;
 let held: number;
 
-beforeEach(() => {
-  const st = new Store();
+let client: Client;
+
+beforeEach(async () => {
   const grade = (lvl: number, more: Partial<Tables['cfg_viplv']> = {}) => ({ lvl, exp_need: 100, ...more });
-  st.table = readTables(
-    dataFileOf({
-      cfg_viplv: [
-        grade(0, { experience_item: [[CARD, 10]] }),
-        grade(1, { gift_item: gift(50), experience_item: [[CARD, 10]] }),
-        grade(2, { gift_item: gift(500), auto_inspire: [[Dungeons]], auto_challenge: [200001] }),
-        grade(3, { vip_challenge: [[Dungeons, 2]] }),
-        grade(4, {
-          vip_challenge: [
-            [Dungeons, 3],
-            [Arena, 5],
-          ],
-        }),
-      ],
-    }),
-  );
-  [isOpen, held] = [true, 0];
-  Object.assign(m, {
-    st,
-    vip: new VipModule(),
-    YMain: { get_is_open: () => isOpen, Diamond: 100 },
-    bag_m: { getNumByTabId: () => held },
-    common_tab: { refreshETabViewBtns: vi.fn() },
+  client = await openClient({
+    cfg_viplv: [
+      grade(0, { experience_item: [[CARD, 10]] }),
+      grade(1, { gift_item: gift(50), experience_item: [[CARD, 10]] }),
+      grade(2, { gift_item: gift(500), auto_inspire: [[Dungeons]], auto_challenge: [200001] }),
+      grade(3, { vip_challenge: [[Dungeons, 2]] }),
+      grade(4, {
+        vip_challenge: [
+          [Dungeons, 3],
+          [Arena, 5],
+        ],
+      }),
+    ],
   });
+  [isOpen, held] = [true, 0];
+  override({ YMain: { get_is_open: () => isOpen, Diamond: 100 }, bag_m: { getNumByTabId: () => held } });
 });
 
 test('a copy tells what any grade offers in it, once the VIP page is open', () => {
@@ -95,24 +87,18 @@ test('gold steps of a bonus come first; with automatic cost diamonds take over w
 
 test('news that waits for its tip does not undo what came later', async () => {
   const { vip } = m;
-  const on = vi.fn();
+
   const setExp = vi.spyOn(vip, 'set_vipExp');
-  let showTip = (): void => {};
-  const tip = new Promise<void>((done) => {
-    showTip = done;
+  let endTip = (): void => {};
+  const tip = new Promise<undefined>((done) => {
+    endTip = () => done(undefined);
   });
-  Object.assign(m, {
-    netMgr: { on },
-    uiMgr: { showAndUpdateUI: () => tip },
-    gEventMgr: { event: vi.fn() },
-    shop: {},
-  });
+  override({ uiMgr: { showAndUpdateUI: () => tip } });
   new ShopModel().reciveVipLvChange();
-  const hear = (exp: number) => on.mock.calls[0]![1]({ data: { level: 1, exp, gift_list: [] } });
-  hear(10);
-  await Promise.resolve();
+  const hear = (exp: number) => client.push(VipMsg.CS_GET_VIPINFO, { level: 1, exp });
+  await hear(10);
   vip.set_vipGrade(1);
-  hear(50);
-  showTip();
+  await hear(50);
+  endTip();
   await vi.waitFor(() => expect(setExp.mock.calls).toEqual([[10], [50]]));
 });

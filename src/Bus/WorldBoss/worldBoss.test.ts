@@ -1,9 +1,10 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { type DisplayNode, Label } from '#engine';
 import { BossResult } from '#src/Bus/BossCommon/bossCommonTypes';
-import { ME, openField, player, push, server, settle, showCaption, showTip } from '#src/Bus/BossCommon/testField';
-import { pass, press, textsOf } from '#src/Bus/Common/testScreens';
+import { ME, openField, player } from '#src/Bus/BossCommon/testField';
 import { LOGIN_END_EVENT } from '#src/framework/events/playerEvents';
+import { type Client, override, pass, press, textsOf } from '#src/game/testClient';
+import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { WorldBossSafeZoneUIView } from './WorldBossSafeZoneUIView';
 import { WorldBossUIView } from './WorldBossUIView';
 
@@ -34,15 +35,21 @@ const state = (id: number, more: object) => ({
   role_info_list: [],
   ...more,
 });
-const asked = () => server.asked.map(([id]) => id);
+const showCaption = vi.spyOn(D2TweenEffectUtil, 'showColorTipsLeftOrRight').mockReturnValue();
+/** Whether the client still follows the fight's pushes. */
+const isListening = () => m.netMgr.getNet().getEventMgr().hasOber('10120008');
+const asked = () => client.line.sent.map(([id]) => id);
 
-beforeEach(() => {
-  openField({
+let client: Client;
+
+beforeEach(async () => {
+  client = await openField({
     cfg_instance: [{ instance_type: 2, instance_name: '', tired_limit: 2 }],
     cfg_instanceBossWorld: [row(1, 1), row(2, 1, 10), row(3, 1, 50), row(4, 2)],
   });
+  for (const id of [10120005, 10120009, 10120012] as const) client.line.answer(id, 1);
   const dead = { boss_alive: 0, boss_now_hp: 0, cool_time: 3725 };
-  server.answers.set(10120001, {
+  client.line.answer(10120001, {
     fatigue_value: 0,
     boss_msg_list: [state(1, dead), state(2, {}), state(3, {}), state(4, {})],
   });
@@ -50,7 +57,7 @@ beforeEach(() => {
 
 async function openPage() {
   await m.wboss_m._getInfoAndShowView();
-  await settle();
+  await client.idle();
   pass(400);
   return m.uiMgr.getUI(WorldBossUIView)!.ui;
 }
@@ -64,13 +71,13 @@ test('the page opens at the last boss that is open, and tells how each one is', 
   expect(texts).toEqual(expect.arrayContaining(['01:02:05', '46%', '1个角色达到50级开启']));
   expect(colorOf(bossList, '01:02:05')).toBe('#dd1a1a');
   bossList.selectedIndex = 0;
-  await settle();
+  await client.idle();
   expect(startBtn.gray).toBe(true);
   press(startBtn);
   bossList.selectedIndex = 2;
-  await settle();
+  await client.idle();
   press(startBtn);
-  expect(showTip.mock.calls.map(([text]) => text)).toEqual(['副本冷却中', '等级不足']);
+  expect(client.showTip.mock.calls.map(([text]) => text)).toEqual(['副本冷却中', '等级不足']);
   const before = asked().length;
   pass(2000);
   expect(asked().length - before, 'asks every second').toBe(2);
@@ -80,13 +87,13 @@ test('the page opens at the last boss that is open, and tells how each one is', 
 });
 
 test('a tired player sees no dot; the answer to its question asks nothing again', async () => {
-  server.answers.set(10120001, { fatigue_value: 2, boss_msg_list: [] });
+  client.line.answer(10120001, { fatigue_value: 2, boss_msg_list: [] });
   expect(m.wboss_m.dotFunc()).toBe(true);
   await m.wboss_m.getWbInfo();
   vi.mocked(m.main_m!.updateBtnById).mockImplementation(() => void m.wboss_m.dotFunc());
-  server.asked = [];
+  client.line.forget();
   expect(m.wboss_m.dotFunc()).toBeUndefined();
-  await settle();
+  await client.idle();
   expect(asked()).toEqual([10120001]);
 });
 
@@ -95,7 +102,7 @@ test('from the camp into the fight, among rivals, and back without drops', async
   await m.wboss_m.maincityEntrySafeZone(() => {
     for (let taps = 0; taps < 2; taps++) m.wboss_m.gotoWorldBoss(2, 9);
   });
-  await settle();
+  await client.idle();
   expect(m.battle_m.startWorldBossFight).toHaveBeenCalledWith(2);
   expect(
     asked().filter((id) => id === 10120005),
@@ -104,7 +111,7 @@ test('from the camp into the fight, among rivals, and back without drops', async
   expect(m.uiMgr.isShowing(WorldBossSafeZoneUIView)).toBe(false);
 
   const boss_info = { boss_id: 9, now_hp: 300, init_hp: 1000 };
-  push(10120008, { boss_info, bel_role_info: player(8), com_role_info: [player(ME, 50), player(7)] });
+  await client.push(10120008, { boss_info, bel_role_info: player(8), com_role_info: [player(ME, 50), player(7)] });
   expect([...m.wboss_m.wb_rivals.keys()]).toEqual([ME, 7]);
   const [own, others] = vi.mocked(m.battle_m.onBossFightPlayersUpdate).mock.lastCall!;
   expect([own?.hero_info_list[0]?.hero_now_hp, [...others.keys()]]).toEqual([50, [7, 8]]);
@@ -112,47 +119,46 @@ test('from the camp into the fight, among rivals, and back without drops', async
   expect(m.wboss_m.getOwnerHPAdd(), 'two rivals').toEqual([1, 11, 100]);
   expect(m.bossCommon_m.updateBossHpBar).toHaveBeenLastCalledWith({ curHp: 300, initHp: 1000 });
 
+  client.line.answer(10120006, 1);
   await m.wboss_m.WBDoPK(7, 'p7');
   expect([m.wboss_m.ifAttackerOrAttackee(7), showCaption.mock.lastCall?.[0]]).toEqual([true, '我对玩家p7发起了攻击']);
-  push(10120007, { play_id: 7, flag: 2, nickname: 'p7' });
+  await client.push(10120007, { play_id: 7, flag: 2, nickname: 'p7' });
   expect(m.wboss_m.ifAttackerOrAttackee(7)).toBe(false);
 
-  server.asked = [];
-  push(10120014, { base_goods_list: [], base_gene_list: [] });
-  await settle();
+  client.line.forget();
+  await client.push(10120014, { base_goods_list: [], base_gene_list: [] });
+  await client.idle();
   expect([m.WarResult_m.war_res, asked()]).toEqual([BossResult.lost, [10120001]]);
   vi.mocked(m.WarResult_m.showBossResult_lose).mock.lastCall![0]!();
-  await settle();
-  expect(server.asked.at(-2)).toEqual([10120009, { ser_num: 1, id: 2 }]);
+  await client.idle();
+  expect(client.line.sent.at(-2)).toEqual([10120009, { ser_num: 1, id: 2 }]);
   expect(m.uiMgr.isShowing(WorldBossSafeZoneUIView)).toBe(true);
-  expect(server.listeners.has(10120008)).toBe(false);
-  // Its clock would run on.
-  m.uiMgr.hideUI(WorldBossSafeZoneUIView);
+  expect(isListening()).toBe(false);
 });
 
 test('a refused entry leaves the player in the camp, where he can stay for two minutes', async () => {
-  server.answers.set(10120005, 42).set(10120012, 42);
+  client.line.answer(10120005, 42);
+  client.line.answer(10120012, 42);
   await m.wboss_m.maincityEntrySafeZone(() => m.wboss_m.gotoWorldBoss(2, 9));
-  await settle();
-  expect([showTip.mock.lastCall?.[0], server.listeners.has(10120008)]).toEqual(['refused', false]);
+  await client.idle();
+  expect([client.showTip.mock.lastCall?.[0], isListening()]).toEqual(['refused', false]);
   const { goBack } = m.uiMgr.getUI(WorldBossSafeZoneUIView)!.ui;
-  server.asked = [];
+  client.line.forget();
   press(goBack);
   press(goBack);
-  await settle();
+  await client.idle();
   expect(asked(), 'once for both taps').toEqual([10120012]);
-  server.answers.delete(10120012);
+  client.line.answer(10120012, 1);
   m.uiMgr.hideUI(WorldBossSafeZoneUIView);
   await m.uiMgr.showUI(WorldBossSafeZoneUIView);
   pass(120_100);
-  await settle();
+  await client.idle();
   expect(m.main_m!.showMainScene).toHaveBeenCalledOnce();
 });
 
 test('who was cut off in the camp comes back to it, but not before the login has ended', async () => {
-  m.wboss_m.onReLinkWB();
-  Object.assign(m.YMain, { isLoginEnd: false });
-  push(10120016, { fuben_id: 4 });
+  override({ YMain: { isLoginEnd: false } });
+  await client.push(10120016, { fuben_id: 4 });
   expect([m.YMain.isReconnect, vi.mocked(m.ecsCtrl.onEnterSafeMap).mock.calls.length]).toEqual([true, 0]);
   m.gEventMgr.event(LOGIN_END_EVENT);
   m.gEventMgr.event(LOGIN_END_EVENT);

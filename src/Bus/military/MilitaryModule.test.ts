@@ -1,14 +1,9 @@
-import { afterAll, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { second } from '#server/game/moments';
-import { startTestServer } from '#server/testServer';
-import { BagModule } from '#src/Bus/Bag/BagModule';
-import { chooseServer, connect, login, openPlayer, showTip } from '#src/Bus/Main/testPlayer';
 import type { FixtureRows } from '#src/config/fixture';
 import { ask } from '#src/framework/network/answers';
-import { restoreAll } from '#src/framework/testRestore';
+import { type Client, openClient, override } from '#src/game/testClient';
 import type { Draft, Pt_task_doing } from '#src/proto';
-import { CommonTabModule } from '#src/ui/tab/CommonTabModule';
-import { Toast } from '#src/ui/tips/Toast';
 import { MilitaryModule } from './MilitaryModule';
 import { MilitaryUpgradeUIView } from './MilitaryUpgradeUIView';
 
@@ -19,6 +14,11 @@ const MAIN_TASK = 310001;
 const rank = (military_rank: number) => ({ military_rank, name: `rank ${military_rank}`, icon: '' });
 
 const rows: FixtureRows = {
+  // No function has conditions.
+  cfg_functionopen: [],
+  cfg_roleunlock: [{ id: 2, lvl_num: 0 }],
+  cfg_heroCreate: [1, 2].map((id) => ({ id, type: 1, create_id: [[1], [2]] })),
+
   cfg_general: [{ id: 1, value: 40 }],
   cfg_item: [{ id: MEDAL, name: 'medal', overlay_num: 99 }],
   cfg_mission: [
@@ -34,36 +34,25 @@ const rows: FixtureRows = {
 };
 
 const showAndUpdateUI = vi.fn();
-vi.spyOn(Toast, 'addProperty').mockReturnValue();
 
-beforeEach(() => {
-  openPlayer(rows);
-  Object.assign(m, {
-    military: new MilitaryModule(),
-    bag_m: new BagModule(),
-    common_tab: new CommonTabModule(),
-    main_m: { updateBtnById: vi.fn(), updateBtnOpen: vi.fn(), onMilitaryTaskUpdate: vi.fn() },
-  });
-  Object.assign(m.uiMgr, { showAndUpdateUI });
+let client: Client;
+
+beforeEach(async () => {
+  client = await openClient(rows);
+  override({ uiMgr: { showAndUpdateUI } });
 });
-afterAll(restoreAll);
 
 test('two tasks, paid with medals, lead to the next rank, which makes the heroes stronger', async () => {
-  const server = await startTestServer(rows);
-  (await server.enter('ann')).socket.close();
-  chooseServer(server.port);
-  await connect();
-  await login();
   const { military } = m;
   const { cache } = military;
-  const passSecond = () => second.happen(server.game.worlds.get(1)!);
+  const passSecond = () => second.happen(client.world);
   const comesTo = (t_id: number, status: number) => vi.waitFor(() => expect(cache.task).toEqual({ t_id, status }));
 
   await comesTo(1, 1);
   passSecond();
   await comesTo(1, 2);
   military.rise();
-  await vi.waitFor(() => expect(showTip).toHaveBeenCalledTimes(1));
+  await vi.waitFor(() => expect(client.showTip).toHaveBeenCalledTimes(1));
   await ask(10020009, { hero_id: 2 });
   passSecond();
   await comesTo(2, 2);
@@ -85,7 +74,7 @@ test('two tasks, paid with medals, lead to the next rank, which makes the heroes
 const doing = (t_id: number, cur_num: number): Draft<Pt_task_doing> => ({ t_id, pt_cur: [{ type: 3, cur_num }] });
 
 test('progress may come before the task, and says itself when that is done', () => {
-  const { cache } = m.military;
+  const { cache } = new MilitaryModule();
   cache.updateTaskProgress(doing(1, 0) as Pt_task_doing);
   expect(cache.task).toEqual({ t_id: 1, status: 2 });
   cache.updateTaskProgress(doing(1, 1) as Pt_task_doing);

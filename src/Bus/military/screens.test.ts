@@ -1,22 +1,22 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { openScreens, pass, press, textsOf } from '#src/Bus/Common/testScreens';
-import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
-import { MilitaryModule } from './MilitaryModule';
+import { runCallback } from '#engine';
+import { type Client, openClient, override, pass, press, textsOf } from '#src/game/testClient';
 import { MilitaryTaskUI } from './MilitaryTaskUI';
 import { MilitaryUpgradeUIView } from './MilitaryUpgradeUIView';
 
 const MEDAL = 50;
-const showTip = vi.spyOn(D2TweenEffectUtil, 'showTipsDownToUp').mockReturnValue();
 const showItem = vi.fn();
-const execTask = vi.fn();
-let have: { level: number; power: number; medals: number };
+
+let have: { power: number; medals: number };
 let endings: (() => void)[];
 
-beforeEach(() => {
+let client: Client;
+
+beforeEach(async () => {
   vi.clearAllMocks();
-  have = { level: 1, power: 1, medals: 1 };
+  have = { power: 1, medals: 1 };
   endings = [];
-  openScreens({
+  client = await openClient({
     cfg_item: [{ id: MEDAL, name: 'medal' }],
     cfg_language: ['', 'no task', 'tasks', 'level', 'power', 'item', '$0 heroes of $1', 'task $0'].map((zh, index) => ({
       id: 54_200 + index,
@@ -35,25 +35,16 @@ beforeEach(() => {
       need_item: [[MEDAL, 9]],
     })),
   });
-  Object.assign(m, {
+  const details = await m.tip_m.showDetail();
+  override({
     YMain: {
       get fightPower() {
         return have.power;
       },
     },
-    role_m: {
-      getRolesArr: () => [{ grade: have.level }],
-      getRoleByIndex: () => undefined,
-      get tallestLevel() {
-        return have.level;
-      },
-    },
     bag_m: { getNumByTabId: () => have.medals },
-    tip_m: { showDetail: async () => ({ items: showItem }) },
-    common_tab: { hideETabView: vi.fn() },
-    task_m: { execTask },
-    ueMgr: { hide: vi.fn(), removeAll: vi.fn(), show: (...[, , , end]: (() => void)[]) => end && endings.push(end) },
-    military: new MilitaryModule(),
+    tip_m: { showDetail: async () => Object.assign(details, { items: showItem }) },
+    ueMgr: { show: (_id, _parent, _at, end) => void (end && endings.push(() => runCallback(end))) },
   });
 });
 
@@ -66,7 +57,7 @@ test('the player hears of the first thing that is missing for the next rank', as
   expect([box_cond.visible, btn_go.visible, txt_reward.text]).toEqual([true, false, 'medal*3']);
   const steps = [
     () => cache.updateTaskStatus({ t_id: 7, status: 3 }),
-    () => Object.assign(have, { level: 10 }),
+    () => m.role_m.setRoleLv(m.role_m.getRoleByIndex(0)!.h_id, 10),
     () => Object.assign(have, { power: 100 }),
     () => Object.assign(have, { medals: 9 }),
   ];
@@ -74,7 +65,7 @@ test('the player hears of the first thing that is missing for the next rank', as
     press(btn_lvUp);
     step();
   }
-  expect(showTip.mock.calls.map(([text]) => text)).toEqual(['tasks', 'level', 'power', 'item']);
+  expect(client.showTip.mock.calls.map(([text]) => text)).toEqual(['tasks', 'level', 'power', 'item']);
   await vi.waitFor(() => expect(showItem).toHaveBeenCalledTimes(1));
   view.onUpdateUI();
   press(btn_lvUp);

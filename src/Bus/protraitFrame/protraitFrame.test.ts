@@ -1,13 +1,9 @@
-import { afterAll, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { timer } from '#engine';
-import { startTestServer } from '#server/testServer';
-import { BagModule } from '#src/Bus/Bag/BagModule';
-import { chooseServer, connect, login, openPlayer, showTip } from '#src/Bus/Main/testPlayer';
 import type { FixtureRows } from '#src/config/fixture';
 import { FRAME_CHANGED_EVENT } from '#src/framework/events/playerEvents';
-import { restoreAll } from '#src/framework/testRestore';
-import { Toast } from '#src/ui/tips/Toast';
-import { ChatFashionType, ProtraitFrameModule } from './ProtraitFrameModule';
+import { type Client, openClient } from '#src/game/testClient';
+import { ChatFashionType } from './ProtraitFrameModule';
 
 const [BUBBLE, FRAME] = [200531, 200534];
 
@@ -23,24 +19,17 @@ const rows: FixtureRows = {
   ],
 };
 
-vi.spyOn(Toast, 'addProperty').mockReturnValue();
 const changed = vi.fn();
 
+let client: Client;
+
 beforeEach(async () => {
-  openPlayer(rows);
-  const main_m = { updateBtnById: vi.fn(), updateBtnOpen: vi.fn() };
-  Object.assign(m, { main_m, bag_m: new BagModule(), protraitFrame: new ProtraitFrameModule() });
-  m.bag_m.initModule();
-  const server = await startTestServer(rows);
-  (await server.enter('ann')).socket.close();
-  chooseServer(server.port);
-  await connect();
-  await login();
+  changed.mockClear();
+  client = await openClient(rows);
   await vi.waitFor(() => expect(m.bag_m.getNumByTabId(FRAME)).toBe(1));
   await new Promise<void>((done) => m.protraitFrame.proxy.infoReq(done));
   m.gEventMgr.on(FRAME_CHANGED_EVENT, changed, null);
 });
-afterAll(restoreAll);
 
 test('what is activated is put into use a second later', async () => {
   const { cache, proxy } = m.protraitFrame;
@@ -57,7 +46,7 @@ test('what is activated is put into use a second later', async () => {
   expect([m.YMain.headFrame, changed.mock.calls]).toEqual([202, [[202]]]);
   await new Promise<void>((used) => proxy.saveUseReq(202, used));
   expect(changed, 'it is the same one').toHaveBeenCalledOnce();
-  expect(showTip.mock.calls.map(([text]) => text)).toEqual(['激活成功！', '保存成功！', '保存成功！']);
+  expect(client.showTip.mock.calls.map(([text]) => text)).toEqual(['激活成功！', '保存成功！', '保存成功！']);
 });
 
 test('the dot of all knows no difference between old and new ones', async () => {
@@ -67,7 +56,7 @@ test('the dot of all knows no difference between old and new ones', async () => 
   expect([cache.getActiveDotByType(ChatFashionType.ChatBg), cache.getActiveDotByAll()]).toEqual([false, true]);
   await new Promise<void>((used) => {
     proxy.activeExteriorReq(203, used);
-    vi.waitFor(() => expect(showTip).toHaveBeenCalled()).then(used);
+    vi.waitFor(() => expect(client.showTip).toHaveBeenCalled()).then(used);
   });
   expect(cache.frameActivedList, 'it costs two').not.toContain(203);
 });
