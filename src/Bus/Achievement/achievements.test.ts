@@ -1,7 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
-import { dataFileOf } from '#src/config/fixture';
-import { Store } from '#src/config/Store';
-import { readTables } from '#src/config/tableSet';
+import { openClient, override } from '#src/game/testClient';
 import { AchievementModel } from './AchievementModel';
 import { claimStep, groupsOf, listedSteps } from './achievementSteps';
 
@@ -16,15 +14,12 @@ const step = (id: number, condition_para: number, pre_achieve?: number, conditio
 const record = (achieve_id: number, num: number, flag = false) => ({ achieve_id, num, flag });
 let points = 0;
 
-beforeEach(() => {
-  const st = new Store();
-  st.table = readTables(
-    dataFileOf({
-      cfg_achievement: [step(11, 1), step(12, 5, 11), step(13, 9, 12), step(21, 3), step(31, 200_040, undefined, 1008)],
-      cfg_achievementAwards: [1, 2].map((id) => ({ id, point: 50 * id, awards: [] })),
-    }),
-  );
-  Object.assign(m, { st, YMain: { getMoney: () => points } });
+beforeEach(async () => {
+  await openClient({
+    cfg_achievement: [step(11, 1), step(12, 5, 11), step(13, 9, 12), step(21, 3), step(31, 200_040, undefined, 1008)],
+    cfg_achievementAwards: [1, 2].map((id) => ({ id, point: 50 * id, awards: [] })),
+  });
+  override({ YMain: { getMoney: () => points } });
 });
 
 test('only the current step of each chain is listed, claimable ones first', () => {

@@ -1,18 +1,15 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { openScreens, pass, press, textsOf } from '#src/Bus/Common/testScreens';
-import { AchievementModule } from './AchievementModule';
+import { type Client, openClient, override, pass, press, textsOf } from '#src/game/testClient';
 import { AchievementUIView } from './AchievementUIView';
 
-const request = vi.fn();
 const showGainGoodsV2 = vi.fn();
 let points = 0;
 
-const answer = (data: object) => request.mock.lastCall![2]({ data: { res: { result: 1 }, ...data } });
-const sent = () => request.mock.lastCall!.slice(0, 2);
+let client: Client;
 
-beforeEach(() => {
+beforeEach(async () => {
   vi.clearAllMocks();
-  openScreens({
+  client = await openClient({
     cfg_achievement: [1, 2].map((id) => ({
       id,
       des: `step ${id}`,
@@ -23,28 +20,29 @@ beforeEach(() => {
     })),
     cfg_achievementAwards: [{ id: 1, point: 10, awards: [[9, 3]] }],
   });
-  Object.assign(m, {
-    netMgr: { request },
+  override({
     YMain: { getMoney: () => points },
-    common_tab: { refreshETabViewBtns: vi.fn() },
+
     common_popUp_m: { showGainGoodsV2 },
-    achievement_m: new AchievementModule(undefined as never),
   });
 });
 
 async function open(num: number) {
-  const { ui } = (await m.uiMgr.showUI(AchievementUIView))!;
   const achieve_list = [{ achieve_id: 1, num, flag: false }];
-  answer({ achieve_list, achieve_cur_award_id: 0, achieve_next_award_id: 1 });
+  client.line.answer(10460001, { achieve_list, achieve_cur_award_id: 0, achieve_next_award_id: 1 });
+  const { ui } = (await m.uiMgr.showUI(AchievementUIView))!;
+  await client.idle();
   pass(20);
+  client.line.hold();
   return ui;
 }
 
 test('a claimed step makes room for the next one', async () => {
   const ui = await open(1);
   press(ui.list_steps.getCell(0)!.getChildByName('claim')!);
-  expect(sent()).toEqual([10460002, { achieve_id: 1 }]);
-  answer({ achieve_id: 1, next_achieve_item: { achieve_id: 2, num: 1, flag: false } });
+  expect(client.line.sent.at(-1)).toEqual([10460002, { achieve_id: 1 }]);
+  client.line.answer(10460002, { achieve_id: 1, next_achieve_item: { achieve_id: 2, num: 1, flag: false } });
+  await client.line.release();
   pass(20);
   expect(textsOf(ui.list_steps)).toEqual(expect.arrayContaining(['step 2', '1/2']));
 });
@@ -57,8 +55,9 @@ test('the chest gives the award once it is earned; else it tells what is next', 
   press(ui.img_chest);
   points = 10;
   press(ui.img_chest);
-  expect([ui.box_awards.visible, sent()]).toEqual([false, [10460004, { id: 1 }]]);
-  answer({ achieve_cur_award_id: 1, achieve_award_state: false });
+  expect([ui.box_awards.visible, client.line.sent.at(-1)]).toEqual([false, [10460004, { id: 1 }]]);
+  client.line.answer(10460004, { achieve_cur_award_id: 1, achieve_award_state: false });
+  await client.line.release();
   expect(showGainGoodsV2).toHaveBeenCalledWith([{ base_id: 9, num: 3 }]);
   press(ui.img_chest);
   expect([ui.box_bar.visible, ui.box_awards.visible, ui.txt_all.visible]).toEqual([false, true, true]);

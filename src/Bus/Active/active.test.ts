@@ -1,24 +1,20 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { openScreens, pass, press } from '#src/Bus/Common/testScreens';
 import { MainViewState } from '#src/Bus/MainView/mainTypes';
-import type { Replies } from '#src/proto';
+import { type Client, openClient, override, pass, press } from '#src/game/testClient';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { Toast } from '#src/ui/tips/Toast';
-import { ActiveModule } from './ActiveModule';
 import { FirstChargeGiftView } from './FirstChargeGift/FirstChargeGiftView';
 import { TimeLimlitedGiftView } from './TimeLimlitedGift/TimeLimlitedGiftView';
 
-const warn = vi.spyOn(Toast, 'showWarn').mockReturnValue();
-const listeners = new Map<number, (message: { data: object }) => void>();
-const request = vi.fn();
 const requestGetReward = vi.fn();
 const reqRecharge = vi.fn();
-const res = { result: 1, param: [] };
 
-beforeEach(() => {
+let client: Client;
+
+beforeEach(async () => {
   vi.clearAllMocks();
-  listeners.clear();
-  openScreens({
+
+  client = await openClient({
     cfg_first_recharge: [1, 2, 3].map((date) => ({ date, add_diamond: [501, 502, 503, 504], award: [[9, 1]] })),
     cfg_recharge: [501, 502, 503, 504].map((id) => ({ id, type: 5, charge_count: 600, gain: 60, first: 60 })),
     cfg_timeLimlitedGift: [1, 1, 3].map((trigger_type, index) => ({
@@ -34,31 +30,20 @@ beforeEach(() => {
       zh: `${id}`,
     })),
   });
-  Object.assign(m, {
-    netMgr: { request, on: (id: number, take: () => void) => listeners.set(id, take) },
-    main_m: {
-      updateBtnById: vi.fn(),
-      updateBtnOpen: vi.fn(),
-      lockBtnById: vi.fn(),
-      unLockBtnById: vi.fn(),
-      getButton: () => undefined,
-      curViewState: MainViewState.MAIN_CITY,
-    },
-    recharge: { proxy: { requestGetReward, reqRecharge } },
-    active_m: new ActiveModule(undefined as never),
-  });
-  m.active_m.onMonitor();
+  override({ main_m: { curViewState: MainViewState.MAIN_CITY } });
+  for (const name of ['updateBtnOpen', 'lockBtnById'] as const) vi.spyOn(m.main_m!, name);
+  vi.spyOn(m.recharge.proxy, 'requestGetReward').mockImplementation(requestGetReward);
+  vi.spyOn(m.recharge.proxy, 'reqRecharge').mockImplementation(reqRecharge);
 });
 
-const tell = (id: number, data: object) => listeners.get(id)!({ data: { res, ...data } });
-function offer(...packs: [id: number, isFirst?: number][]): void {
+async function offer(...packs: [id: number, isFirst?: number][]): Promise<void> {
   const end_time = Math.floor(Date.now() / 1000) + 100;
   const gift_package = packs.map(([id, is_first = 0]) => ({ id, is_first, end_time }));
-  tell(10550001, { gift_package } satisfies Partial<Replies[10550001]>);
+  await client.push(10550001, { gift_package });
 }
 
 test('new packs show themselves one after the other, the newest first', async () => {
-  offer([11, 1], [13, 1], [12]);
+  await offer([11, 1], [13, 1], [12]);
   const shown = () => m.uiMgr.isShowing(TimeLimlitedGiftView) && m.uiMgr.getUI(TimeLimlitedGiftView)!.getSelectedItem();
   await vi.waitFor(() => expect(shown()).toBe(13));
   m.uiMgr.hideUI(TimeLimlitedGiftView);
@@ -68,7 +53,7 @@ test('new packs show themselves one after the other, the newest first', async ()
   press(ui.btn_right);
   press(ui.btn_buy);
   expect([shown(), reqRecharge.mock.calls]).toEqual([12, [[312]]]);
-  offer([13]);
+  await offer([13]);
   expect(shown(), 'nothing of its kind is left').toBe(false);
   expect(vi.mocked(m.main_m!.updateBtnOpen).mock.calls.slice(-2)).toEqual([
     [412, false],
@@ -79,7 +64,7 @@ test('new packs show themselves one after the other, the newest first', async ()
 test('what covers the screen holds a new pack back', async () => {
   const popUp = m.gLayerMgr.getLayerByType(LayerType.PopUpUILayer)!;
   await m.uiMgr.showAndUpdateUI(FirstChargeGiftView, [1, 2, 3]);
-  offer([11, 1]);
+  await offer([11, 1]);
   await Promise.resolve();
   expect([m.uiMgr.isShowing(TimeLimlitedGiftView), popUp.numChildren]).toEqual([false, 1]);
   m.uiMgr.hideUI(FirstChargeGiftView);
@@ -102,6 +87,7 @@ test.each([
 
 test('the offer gives way to the gift, which is claimed day by day', async () => {
   const { active_m } = m;
+  const warn = vi.spyOn(Toast, 'showWarn').mockReturnValue();
   active_m.curDay = 0;
   await active_m.showFirstChargeView();
   const view = m.uiMgr.getUI(FirstChargeGiftView)!;
@@ -146,13 +132,14 @@ test('a card is no first recharge', async () => {
 });
 
 test('the campaign of level awards opens and closes its own page only', async () => {
-  const levelAward_m = { getLevelAward: async () => true, initLevelAwardModel: vi.fn() };
+  const levelAward_m = { initLevelAwardModel: vi.fn() };
+  vi.spyOn(m.levelAward_m!, 'getLevelAward').mockResolvedValue(true as never);
   const set_is_open = vi.fn();
-  Object.assign(m, { levelAward_m, YMain: { set_is_open }, common_tab: { refreshETabViewBtns: vi.fn() } });
-  tell(10480004, { campaign_id: 11, is_open: 1 });
+  override({ levelAward_m, YMain: { set_is_open } });
+  await client.push(10480004, { campaign_id: 11, is_open: 1 });
   await vi.waitFor(() => expect(levelAward_m.initLevelAwardModel).toHaveBeenCalled());
-  tell(10480004, { campaign_id: 11, is_open: 0 });
-  tell(10480004, { campaign_id: 7, is_open: 1 });
+  await client.push(10480004, { campaign_id: 11, is_open: 0 });
+  await client.push(10480004, { campaign_id: 7, is_open: 1 });
   expect(set_is_open.mock.calls).toEqual([
     [400_501, true],
     [400_501, false],

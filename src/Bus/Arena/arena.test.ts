@@ -1,10 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { openPlayer, push, showTip } from '#src/Bus/Main/testPlayer';
 import { MainViewState } from '#src/Bus/MainView/mainTypes';
 import type { FixtureRows } from '#src/config/fixture';
 import { LanguageId } from '#src/config/LanguageId';
-import type { Draft, Replies } from '#src/proto';
-import { ArenaModule } from './ArenaModule';
+import { type Client, openClient, override } from '#src/game/testClient';
 import { ArenaPanel } from './arenaTypes';
 
 const text = (id: number, zh: string) => ({ id, zh });
@@ -30,50 +28,36 @@ const rows: FixtureRows = {
   ],
 };
 
-type Ids = 10450001 | 10450002 | 10450003 | 10450011 | 10450013 | 10450014;
-/** What the server answers. */
-let replies: { readonly [Id in Ids]?: Draft<Replies[Id]> };
-const asked: number[] = [];
+let client: Client;
 
-beforeEach(() => {
-  openPlayer(rows);
-  asked.length = 0;
-  replies = {};
-  const showTipsDialog = vi.fn();
-  Object.assign(m, {
-    common_tips: { showTipsDialog },
-    common_tab: { refreshETabViewBtns: vi.fn(), registETabView: vi.fn() },
-    main_m: { updateBtnById: vi.fn(), curViewState: MainViewState.MAIN_CITY },
-    arena_m: new ArenaModule(),
-  });
-  vi.spyOn(m.netMgr, 'request').mockImplementation(((id: Ids, _: object, done?: (response: object) => void) => {
-    asked.push(id);
-    const data = replies[id];
-    if (data) done?.({ isHttp: false, route: String(id), data });
-  }) as never);
-  m.arena_m.initModule();
+beforeEach(async () => {
+  client = await openClient(rows, { main_m: { curViewState: MainViewState.MAIN_CITY } });
+  vi.spyOn(m.common_tips, 'showTipsDialog');
 });
 
-const fine = { result: 1 };
+const asked = () => client.line.sent.map(([id]) => id);
 const counts = { challenge_num: 2, challenge_total: 10, buy_num: 1, buy_total: 5 };
 const standing = (rank_score: number, last_daily_time = 9) => ({ rank: 1, rank_num: 7, rank_score, last_daily_time });
 
-test('the red dot asks for the counts first, and goes out with the first visit', () => {
+test('the red dot asks for the counts first, and goes out with the first visit', async () => {
   const { arena_m } = m;
-  expect([arena_m.displayRedDot(), asked]).toEqual([false, [10450001]]);
-  replies = { 10450001: { res: fine, ...counts, arena_data: standing(0) } };
-  arena_m.displayRedDot();
+  client.line.hold();
+  expect([arena_m.displayRedDot(), asked()]).toEqual([false, [10450001]]);
+  client.line.answer(10450001, { ...counts, arena_data: standing(0) });
+  await client.line.release();
   expect([arena_m.displayRedDot(), arena_m.isFirstShow]).toEqual([true, true]);
-  expect(asked, 'no reward without a score').not.toContain(10450013);
+  expect(asked(), 'no reward without a score').not.toContain(10450013);
 });
 
 test.each([
   { num: 3, last: 9, isTaken: false, isDotted: true },
   { num: 0, last: 9, isTaken: true, isDotted: false },
   { num: 0, last: 0, isTaken: false, isDotted: false },
-])('a daily reward of $num, settled at $last', ({ num, last, isTaken, isDotted }) => {
-  replies = { 10450001: { res: fine, ...counts, arena_data: standing(50, last) }, 10450013: { res: fine, num } };
+])('a daily reward of $num, settled at $last', async ({ num, last, isTaken, isDotted }) => {
+  client.line.answer(10450001, { ...counts, arena_data: standing(50, last) });
+  client.line.answer(10450013, { num });
   void m.arena_m.send_ChallengeNum();
+  await client.idle();
   expect(m.arena_m.arenaItem.challengeDatas.arena_data.rank_award_flag).toBe(isTaken);
   expect(m.arena_m.displayRedDotGetAward()).toBe(isDotted);
 });
@@ -89,37 +73,44 @@ test('the next challenge is offered for its price, red when the player lacks it'
   vi.spyOn(YMain, 'Diamond', 'get').mockReturnValue(49);
   arena_m.popupBuyDialog();
   expect(offer()?.content).toContain('#FD3F3F');
-  replies = { 10450011: { res: fine, challenge_num: 0, challenge_total: 10 } };
+  client.line.answer(10450011, { challenge_num: 0, challenge_total: 10 });
   offer()?.sureBtn?.cb?.();
+  await client.idle();
   expect([challengeDatas.challenge_num, challengeDatas.buy_num]).toEqual([1, 5]);
   arena_m.popupBuyDialog();
-  expect(showTip).toHaveBeenLastCalledWith('sold out', 26, true);
+  expect(client.showTip).toHaveBeenLastCalledWith('sold out', 26, true);
 });
 
 test('a score belongs to its tier, any other to the first one', () => {
   expect([0, 1500, 5000].map((score) => m.arena_m.getCurCfgByScore(score)?.id)).toEqual([1, 2, 1]);
 });
 
-test('an opponent who comes after the search was called off starts no fight', () => {
-  replies = { 10450002: { res: fine }, 10450003: { res: fine } };
-  vi.spyOn(m.netMgr, 'isConnected', 'get').mockReturnValue(true);
+test('an opponent who comes after the search was called off starts no fight', async () => {
+  client.line.answer(10450002, {});
+  client.line.answer(10450003, {});
+
   const onEnemy = vi.fn();
   m.arena_m.send_StartMatch(onEnemy);
+  await client.idle();
   m.arena_m.send_CancelMatch();
-  push(10450004, { role_name: 'late' });
+  await client.idle();
+  await client.push(10450004, { role_name: 'late' });
   expect([onEnemy.mock.calls.length, m.arena_m.isBattleing]).toEqual([0, false]);
   m.arena_m.send_StartMatch(onEnemy);
-  push(10450004, { role_name: 'bob' });
+  await client.idle();
+  await client.push(10450004, { role_name: 'bob' });
   expect([onEnemy.mock.calls.length, m.arena_m.isBattleing]).toEqual([1, true]);
 });
 
-test('a friend is fought only by somebody who is free', () => {
-  const { arena_m, main_m } = m;
-  replies = { 10450014: { res: fine, is_win: 1, role_name: 'bob' } };
+test('a friend is fought only by somebody who is free', async () => {
+  const { arena_m } = m;
+  client.line.answer(10450014, { is_win: 1, role_name: 'bob' });
   arena_m.send_Fight_With_Friend(5);
+  await client.idle();
   expect([arena_m.popupType, arena_m.arenaItem.enemyDatas.role_name]).toEqual([ArenaPanel.vs, 'bob']);
-  Object.assign(main_m!, { curViewState: MainViewState.UN_SHOW_ALL });
+  override({ main_m: { curViewState: MainViewState.UN_SHOW_ALL } });
   arena_m.send_Fight_With_Friend(5);
-  expect(asked).toEqual([10450014]);
-  expect(showTip).toHaveBeenLastCalledWith('正在战斗中！', 36, true);
+  await client.idle();
+  expect(asked()).toEqual([10450014]);
+  expect(client.showTip).toHaveBeenLastCalledWith('正在战斗中！', 36, true);
 });

@@ -1,6 +1,7 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
-import { openPlayer, push, showTip } from '#src/Bus/Main/testPlayer';
 import type { FixtureRows } from '#src/config/fixture';
+import { DateUtil } from '#src/framework/time/DateUtil';
+import { type Client, openClient, override } from '#src/game/testClient';
 import type { Draft, Pt_GoodsMsg } from '#src/proto';
 import { BagModule } from './BagModule';
 import { BagItemType, BagPopType } from './bagTypes';
@@ -26,7 +27,7 @@ const rows: FixtureRows = {
   cfg_itemequip: [{ id: GUN, parts: 6 }],
   cfg_drop: [{ id: 2, package_id: [3] }],
   cfg_dropPackage: [{ id: 3, type: 3 }],
-  cfg_uiview: [{ id: 5, module: 'map', openfunc: 'show', func_id: 1 }],
+  cfg_uiview: [{ id: 5, module: 'achievement_m', openfunc: 'displayRedDot', func_id: 1 }],
 };
 
 let ids = 0;
@@ -41,65 +42,64 @@ const stack = (base_id: number, num = 1, more: Draft<Pt_GoodsMsg> = {}) => ({
   ...more,
 });
 
-const logIn = (bag: readonly Draft<Pt_GoodsMsg>[], storage: readonly Draft<Pt_GoodsMsg>[] = []): void =>
-  push(10030001, { bag_msg: [...bag], entrepot_msg: [...storage], wish_entrepot_msg: [] });
-const change = (goods: readonly Draft<Pt_GoodsMsg>[], location = 1): void =>
-  push(10030002, { location, goods_msg: [...goods] });
+const logIn = (bag: readonly Draft<Pt_GoodsMsg>[], storage: readonly Draft<Pt_GoodsMsg>[] = []) =>
+  client.push(10030001, { bag_msg: [...bag], entrepot_msg: [...storage], wish_entrepot_msg: [] });
+const change = (goods: readonly Draft<Pt_GoodsMsg>[], location = 1) =>
+  client.push(10030002, { location, goods_msg: [...goods] });
 
-const request = vi.fn();
 const wear = vi.fn();
 const getEquipsPetProto = vi.fn();
 
-beforeEach(() => {
+let client: Client;
+
+beforeEach(async () => {
+  client = await openClient(rows);
   vi.useFakeTimers({ now: NOW * 1000, toFake: ['Date'] });
-  openPlayer(rows);
-  Object.assign(m, {
-    bag_m: new BagModule(),
-    equip_m: { wear, model: { getEquipsPetProto } },
-    tip_m: { hideDetail: vi.fn() },
-    common_tab: { hideETabView: vi.fn(), registETabView: vi.fn() },
-    common_popUp_m: { showGainGoodsV2: vi.fn() },
-  });
-  // The socket is closed, so listening and asking go past it.
-  vi.spyOn(m.netMgr, 'isConnected', 'get').mockReturnValue(true);
-  vi.spyOn(m.netMgr, 'request').mockImplementation(request);
+  vi.spyOn(DateUtil, 'serverTime', 'get').mockImplementation(() => Date.now());
+  override({ equip_m: { wear: wear.mockClear() }, uiMgr: { showUI: vi.fn(async () => undefined) } });
+  vi.spyOn(m.equip_m.model, 'getEquipsPetProto').mockImplementation(getEquipsPetProto);
+  // The server does not know the stacks that these tests make up.
+  client.line.hold();
+  // A fresh bag, which has seen no login yet.
+  for (const id of [10030001, 10030002] as const) m.netMgr.offAll(id);
+  m.bag_m = new BagModule();
   m.bag_m.initModule();
 });
 
-const asked = () => request.mock.calls.map(([id, body]) => [Number(id), body]);
+const asked = () => client.line.sent;
 
 describe('the stores', () => {
-  it('count what the login and every change bring, and tell which kinds have changed', () => {
+  it('count what the login and every change bring, and tell which kinds have changed', async () => {
     const ore = stack(ORE, 3);
-    logIn([ore], [stack(ORE, 50)]);
+    await logIn([ore], [stack(ORE, 50)]);
     expect(m.bag_m.getNumByTabId(ORE), 'the bag opens with the end of the login').toBe(0);
     m.bag_m.initBagNumMap();
     const heard = vi.fn();
     m.bag_m.item_num_change.add(heard);
-    change([{ ...ore, num: 5 }, stack(ORE, 2)]);
+    await change([{ ...ore, num: 5 }, stack(ORE, 2)]);
     expect(m.bag_m.getNumByTabId(ORE)).toBe(7);
-    change([{ ...ore, num: 0 }]);
+    await change([{ ...ore, num: 0 }]);
     expect(m.bag_m.getNumByTabId(ORE)).toBe(2);
     expect(m.bag_m.getBagItemById(ore.id)).toBeUndefined();
     expect(heard.mock.calls).toEqual([[[[ORE, ORE]]], [[[ORE]]]]);
     expect(m.bag_m._BagUpperLimit).toBe(200);
   });
 
-  it('leave out what has expired, in counts and behind all that lives', () => {
+  it('leave out what has expired, in counts and behind all that lives', async () => {
     const old = stack(TICKET, 4, { valid_time: NOW });
     const fresh = stack(ORE, 1, { valid_time: NOW + 1 });
     const gun = stack(GUN);
-    logIn([old, fresh, gun, stack(GIFT), stack(TICKET)]);
+    await logIn([old, fresh, gun, stack(GIFT), stack(TICKET)]);
     m.bag_m.initBagNumMap();
     expect([m.bag_m.getNumByTabId(TICKET), m.bag_m.getBagNumByItemId(TICKET)]).toEqual([1, 5]);
     const kinds = m.bag_m.sortedBagGoods.map((id) => m.bag_m.getBagItemById(id)?.base_id);
     expect(kinds).toEqual([TICKET, GIFT, ORE, GUN, TICKET]);
   });
 
-  it('keep what was pushed while the login ended', () => {
+  it('keep what was pushed while the login ended', async () => {
     const [ore, gone] = [stack(ORE, 9), stack(ORE, 1)];
-    logIn([ore, gone]);
-    change([
+    await logIn([ore, gone]);
+    await change([
       { ...ore, num: 4 },
       { ...gone, num: 0 },
     ]);
@@ -107,91 +107,92 @@ describe('the stores', () => {
     expect(m.bag_m.getNumByTabId(ORE)).toBe(4);
   });
 
-  it('follow the login after a lost connection, which told of no change', () => {
+  it('follow the login after a lost connection, which told of no change', async () => {
     const ore = stack(ORE, 9);
-    logIn([ore, stack(GIFT)], [stack(ORE)]);
+    await logIn([ore, stack(GIFT)], [stack(ORE)]);
     m.bag_m.initBagNumMap();
-    logIn([{ ...ore, num: 2 }]);
+    await logIn([{ ...ore, num: 2 }]);
     expect([m.bag_m.getNumByTabId(ORE), m.bag_m.getNumByTabId(GIFT)]).toEqual([2, 0]);
     expect(m.bag_m.sortedStorageGoods).toEqual([]);
   });
 
-  it('open by themselves what is meant so, as much as there is', () => {
+  it('open by themselves what is meant so, as much as there is', async () => {
     const gift = stack(GIFT, 3);
-    logIn([gift]);
+    await logIn([gift]);
     m.bag_m.initBagNumMap();
-    change([{ ...gift, num: 5 }]);
-    change([{ ...gift, num: 4 }]);
+    await change([{ ...gift, num: 5 }]);
+    await change([{ ...gift, num: 4 }]);
     expect(asked()).toEqual([[10030007, { id: gift.id, use_num: 5, select_id: undefined }]]);
   });
 });
 
 describe('new items that can be used at once', () => {
-  it('are offered once a kind, the newest first, the better piece in place of the other', () => {
+  it('are offered once a kind, the newest first, the better piece in place of the other', async () => {
     const [gun, better] = [stack(GUN, 1, { score: 5 }), stack(GUN, 1, { score: 9 })];
-    logIn([gun, stack(ORE), stack(GUARDED)]);
+    await logIn([gun, stack(ORE), stack(GUARDED)]);
     m.bag_m.initBagNumMap();
     const ticket = stack(TICKET, 2);
-    change([ticket, better, stack(GUN, 1, { score: 7 })]);
+    await change([ticket, better, stack(GUN, 1, { score: 7 })]);
     expect(m.bag_m.bagEasyList).toEqual([
       [GUN, better.id],
       [TICKET, ticket.id],
     ]);
-    change([{ ...ticket, num: 0 }]);
+    await change([{ ...ticket, num: 0 }]);
     expect(m.bag_m.getTopEasyData()).toEqual([GUN, better.id]);
   });
 });
 
 describe('using an item', () => {
-  const use = (kind: number, hero = 0, count = 1): void => {
+  const use = async (kind: number, hero = 0, count = 1): Promise<void> => {
     const goods = stack(kind, count);
-    logIn([goods]);
+    await logIn([goods]);
     m.bag_m.initBagNumMap();
     m.bag_m.useBagItem(hero, { id: goods.id, tab_id: kind });
   };
 
-  it('wears equipment, whatever screen it may have', () => {
-    use(GUN);
-    expect(showTip).toHaveBeenLastCalledWith('未选择职业或当前无可选择职业', 26, true);
-    use(GUN, 7);
+  it('wears equipment, whatever screen it may have', async () => {
+    await use(GUN);
+    expect(client.showTip).toHaveBeenLastCalledWith('未选择职业或当前无可选择职业', 26, true);
+    await use(GUN, 7);
     expect(wear).toHaveBeenCalledWith(ids, 7);
   });
 
-  it('asks how many of several', () => {
-    use(POTION, 0, 4);
+  it('asks how many of several', async () => {
+    await use(POTION, 0, 4);
     expect(m.uiMgr.showUI).toHaveBeenLastCalledWith('UseGoodsUIView');
     expect([m.bag_m.getCur_num(), m.bag_m.selectType]).toEqual([4, CountMode.use]);
     expect(asked()).toEqual([]);
-    use(POTION);
+    await use(POTION);
     expect(asked()).toEqual([[10030009, { id: ids, use_num: 1 }]]);
   });
 
-  it('lets the player pay and choose first', () => {
-    use(CHOICE);
+  it('lets the player pay and choose first', async () => {
+    const isMoneyEnough = vi.spyOn(m.YMain, 'isMoneyEnough').mockReturnValue(false);
+    await use(CHOICE);
     expect(m.uiMgr.showUI).not.toHaveBeenCalledWith('NSelOneGoodsUIView');
-    vi.spyOn(m.YMain, 'isMoneyEnough').mockReturnValue(true);
-    use(CHOICE);
+    isMoneyEnough.mockReturnValue(true);
+    await use(CHOICE);
     expect(m.uiMgr.showUI).toHaveBeenLastCalledWith('NSelOneGoodsUIView');
     expect(asked()).toEqual([]);
   });
 
-  it('opens its screen only when the function is open', () => {
+  it('opens its screen only when the function is open', async () => {
     const show = vi.fn();
-    const notFuncOpen = vi.fn(() => '5级开启');
-    Object.assign(m, { map: { show }, funcOpen: { cache: { notFuncOpen } } });
-    use(MAP);
+    const notFuncOpen = vi.spyOn(m.funcOpen!.cache, 'notFuncOpen').mockReturnValue('5级开启');
+    override({ achievement_m: { displayRedDot: show } });
+    await use(MAP);
     expect(show).not.toHaveBeenCalled();
     notFuncOpen.mockReturnValue('');
-    use(MAP);
+    await use(MAP);
     expect(show).toHaveBeenCalledWith(MAP);
   });
 
-  it('asks for heroes of a level', () => {
-    use(GUARDED);
-    expect(showTip).toHaveBeenLastCalledWith('角色数量不够', 26, true);
-    Object.assign(m.role_m, { getRolesNum: () => 2, lvLimit: () => false });
-    use(GUARDED);
-    expect(showTip).toHaveBeenLastCalledWith('等级不够', 26, true);
+  it('asks for heroes of a level', async () => {
+    await use(GUARDED);
+    expect(client.showTip).toHaveBeenLastCalledWith('角色数量不够', 26, true);
+    override({ role_m: { getRolesNum: () => 2, lvLimit: () => false } });
+    await use(GUARDED);
+    expect(client.showTip).toHaveBeenLastCalledWith('等级不够', 26, true);
   });
 });
 
@@ -199,7 +200,7 @@ describe('the buttons beside an item', () => {
   const labels = async (kind: number, from: BagPopType): Promise<string[]> => {
     const comp_BtnArray = vi.fn();
     const panel = { comp_BtnArray, comp_RoleList: vi.fn(), whileOpen: (answer: Promise<unknown>) => answer };
-    Object.assign(m.tip_m, { showDetail: async () => ({ bag: async () => panel }) });
+    vi.spyOn(m.tip_m, 'showDetail').mockResolvedValue({ bag: async () => panel } as never);
     await m.bag_m.showDetail(1, kind, from);
     await Promise.resolve();
     return (comp_BtnArray.mock.calls[0]?.[0] ?? []).map(([label]: [string]) => label);
@@ -222,9 +223,9 @@ describe('the buttons beside an item', () => {
     expect(await labels(PET, BagPopType.bagPop)).toEqual(['装备', '展示', '出售']);
   });
 
-  it('sell one at once, and ask how many of several', () => {
+  it('sell one at once, and ask how many of several', async () => {
     const [one, many] = [stack(ORE), stack(ORE, 5)];
-    logIn([one, many]);
+    await logIn([one, many]);
     m.bag_m.initBagNumMap();
     m.bag_m.setCurGoodId(one.id, ORE);
     m.bag_m.saleFunc();

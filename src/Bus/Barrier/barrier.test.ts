@@ -1,14 +1,13 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { type DisplayNode, type List, NodeEvent, runCallback } from '#engine';
-import { openScreens, pass, press } from '#src/Bus/Common/testScreens';
 import { UID3ModelShowComp } from '#src/Bus/Common/UID3ModelShowComp';
 import { RoleAttrMap } from '#src/battle/rules/RoleAttrMap';
 import type { FixtureRows } from '#src/config/fixture';
 import { DateUtil } from '#src/framework/time/DateUtil';
-import type { Draft, Id, Pt_BarrierHero, Replies } from '#src/proto';
+import { type Client, openClient, override, pass, press } from '#src/game/testClient';
+import type { Draft, Pt_BarrierHero, Replies } from '#src/proto';
 import { Toast } from '#src/ui/tips/Toast';
 import { BarrierBattleView, powerText } from './BarrierBattleView';
-import { BarrierModule } from './BarrierModule';
 import { mopupCells } from './BarrierMopupView';
 import { BarrierRankView } from './BarrierRankView';
 import { rewardsOf } from './BarrierReward';
@@ -45,11 +44,6 @@ const rows: FixtureRows = {
   ],
 };
 
-type Ids = 10610021 | 10610022 | 10610023 | 10610026 | 10610029 | 10610031 | 10610032;
-/** What the server answers; it refuses everything else. */
-let replies: { readonly [Key in Ids]?: Draft<Replies[Key]> };
-const asked: (readonly [route: number, body: object])[] = [];
-const stored = new Map<string, string>();
 const report = { war_res: 1, war_heros: [], bs: [] };
 
 const heroes = (...bloods: number[]): Pt_BarrierHero[] =>
@@ -66,86 +60,53 @@ const info = (hero_blood: Pt_BarrierHero[], more: Draft<Replies[10610021]> = {})
   ...more,
 });
 
-beforeEach(() => {
-  openScreens(rows);
-  vi.restoreAllMocks();
-  vi.spyOn(Toast, 'Show').mockReturnValue();
-  for (const name of ['onAwake', 'onEnable', 'hide'] as const) {
+let client: Client;
+
+beforeEach(async () => {
+  client = await openClient(rows);
+  for (const name of ['onAwake', 'onEnable', 'hide'] as const)
     vi.spyOn(UID3ModelShowComp.prototype, name).mockReturnValue();
-  }
-  asked.length = 0;
-  replies = {};
-  stored.clear();
-  vi.stubGlobal('localStorage', {
-    getItem: (key: string) => stored.get(key) ?? null,
-    setItem: (key: string, value: string) => stored.set(key, value),
-  });
-  const team = [1, 2, 3, 4, 5].map((h_id) => ({ h_id, role_id: h_id, grade: 60, h_name: '', rank: 1 }));
-  const signal = () => ({ add: vi.fn(), remove: vi.fn() });
-  Object.assign(m, {
-    netMgr: {
-      offAll: vi.fn(),
-      tagLogOn: vi.fn(),
-      request2: (route: Ids, body: object, done?: (reply: unknown) => void, failed?: () => void) => {
-        asked.push([route, body]);
-        if (replies[route]) done?.(replies[route]);
-        else failed?.();
-      },
-    },
-    role_m: { getRoleById: (hid: Id) => team[Number(hid) - 1], getRoleByIndex: (place: number) => team[place] },
-    YMain: {
-      default_skin: 'head.png',
-      plyId: 9,
-      get_is_open: () => true,
-      resetHp: vi.fn(),
-      getCurrencyItemByTypes: () => [],
-      onSelfTeamHpChange: signal(),
-      coinItemChange: signal(),
-    },
-    common_tab: {
-      hasRegiestBtn: () => false,
-      registETabBtn: vi.fn(),
-      hideETabView: vi.fn(),
-      showETabViewByType: vi.fn(),
-    },
-    common_tips: { showTipsDialog: vi.fn(), hideTipsDialog: vi.fn() },
+  const hero_list = [1, 2, 3, 4, 5].map((id) => ({ id, hero_id: id, index_id: id, grade: 60, hero_name: '' }));
+  m.role_m.rolesMapInit({ hero_list, military_lv: 1 });
+  override({
+    YMain: { get_is_open: () => true },
+    common_tab: { showETabViewByType: vi.fn() },
+    common_tips: { showTipsDialog: vi.fn() },
     nGuide: { runTasksByIds: vi.fn() },
     main_m: { showMainView: vi.fn(), showMainScene: vi.fn() },
     battle_m: {
       initCommandFight: vi.fn(),
       showCommandFight: vi.fn(),
       startCommandFight: vi.fn(),
-      stopCommandFight: (done: () => void) => done(),
-      cmdFightCtrl: { isReady: true },
+      stopCommandFight: vi.fn(async (done) => done?.()),
     },
-    barrier: new BarrierModule(),
   });
-  m.barrier.afterStart();
+  Object.defineProperty(m.battle_m, 'cmdFightCtrl', { value: { isReady: true } });
 });
-
-const later = () => new Promise((done) => setImmediate(done));
 
 test.each([
   ['over', -3600, -60],
   ['yet to come', 60, 3600],
-])('an event that is %s opens nothing', (_, begin, end) => {
-  replies = { 10610021: info(heroes(9), { date_begin: now() + begin, date_end: now() + end }) };
+])('an event that is %s opens nothing', async (_, begin, end) => {
+  client.line.answer(10610021, info(heroes(9), { date_begin: now() + begin, date_end: now() + end }));
   m.barrier.showView();
+  await client.idle();
   expect(Toast.Show).toHaveBeenCalledWith('closed');
   expect(m.common_tab.showETabViewByType).not.toHaveBeenCalled();
 });
 
 test('the first visit ever is guided, and leads to the page once fighters are named', async () => {
-  replies = { 10610021: info([]) };
+  client.line.answer(10610021, info([]));
   for (let visit = 0; visit < 2; visit++) {
     m.barrier.showView();
-    await later();
+    await client.idle();
     m.uiMgr.hideUI(BarrierSecView);
   }
   expect(m.nGuide?.runTasksByIds).toHaveBeenCalledTimes(1);
-  expect(stored.get('FIRST_FIGHT')).toBe('1');
-  replies = { 10610021: info(heroes(9)) };
+  expect(client.stored.get('FIRST_FIGHT')).toBe('1');
+  client.line.answer(10610021, info(heroes(9)));
   m.barrier.showView();
+  await client.idle();
   expect(m.common_tab.showETabViewByType).toHaveBeenCalledWith('BarrierView', 'BarrierView');
 });
 
@@ -173,14 +134,17 @@ test('awards become rewards, and buffs stand in their order', () => {
   expect(m.barrier.cache.buffItemCfgs.map(({ id }) => id)).toEqual([3, 2]);
 });
 
-test('what is bought or used leaves the lists once', () => {
+test('what is bought or used leaves the lists once', async () => {
   const { cache, proxy } = m.barrier;
-  replies = { 10610029: {}, 10610031: { hero_blood: heroes(50) } };
+  client.line.answer(10610029, {});
+  client.line.answer(10610031, { hero_blood: heroes(50) });
   cache.updateShop([4, 2, 4]);
   proxy.shopBuyReq(4);
+  await client.idle();
   expect(cache.shopList).toEqual([2, 4]);
   cache.updateBuffItem([{ id: 3, num: 2, use_num: 0 }]);
   proxy.buffItemUseReq(3);
+  await client.idle();
   expect([cache.getBuffItem(3), cache.heros[0]?.blood]).toEqual([{ id: 3, num: 1, use_num: 1 }, 50]);
 });
 
@@ -196,13 +160,14 @@ async function startFight(): Promise<(end: 'replay' | 'time') => void> {
 
 test('a report without a layer is fought on the current one, and only its first end counts', async () => {
   m.barrier.cache.copyId = 2;
-  replies = { 10610032: { award_config_id: 1 } };
+  client.line.answer(10610032, { award_config_id: 1 });
   const end = await startFight();
   expect(m.battle_m.initCommandFight).toHaveBeenCalledWith(expect.objectContaining({ mapId: 8, isUseSvrAtt: true }));
   end('time');
   end('replay');
   pass(2000);
-  expect(asked).toEqual([[10610032, { id: 0 }]]);
+  await client.idle();
+  expect(client.line.bodies(10610032)).toEqual([{ id: 0 }]);
   expect(m.barrier.cache.rewards).toHaveLength(2);
 });
 
@@ -210,7 +175,7 @@ test('without an answer about the reward the player is led back', async () => {
   const end = await startFight();
   end('replay');
   pass(1100);
-  await later();
+  await client.idle();
   expect(m.main_m?.showMainScene).toHaveBeenCalled();
   expect(m.uiMgr.isShowing(BarrierBattleView)).toBe(false);
 });
@@ -223,7 +188,7 @@ test('the clock counts from 59, and nobody leaves a fight that is over', async (
   const leave = vi.mocked(m.common_tips.showTipsDialog).mock.lastCall![0].sureBtn!.cb!;
   end('replay');
   leave();
-  expect(asked).toEqual([]);
+  expect(client.line.sent).toEqual([]);
   expect([1_000_000, 1_234_567].map(powerText)).toEqual(['1000000', '123w']);
 });
 
@@ -270,7 +235,7 @@ test('the page counts the time down to the dates, and a fallen hero is not chose
 });
 
 test('those who assist can be named up to the first free slot', async () => {
-  Object.assign(m, { assister_m: { getSlotList: () => [6, -1, 0, 7, 8, 9, 10, 11, 0, 12, 13, 14, 15, 16] } });
+  override({ assister_m: { getSlotList: () => [6, -1, 0, 7, 8, 9, 10, 11, 0, 12, 13, 14, 15, 16] } });
   expect([0, 1, 2, 3].map(candidatesFor)).toEqual([[1, 6, 9, 13], [2], [3], [4, 7]]);
   const view = (await m.uiMgr.showUI(BarrierSecView))!;
   tap(view.ui.list_4, 0);
@@ -278,7 +243,7 @@ test('those who assist can be named up to the first free slot', async () => {
   expect(Toast.Show).toHaveBeenCalledWith('free');
   for (const list of [view.ui.list_0, view.ui.list_1, view.ui.list_2, view.ui.list_3]) tap(list, 0);
   press(view.ui.btn_ok);
-  expect(asked).toEqual([[10610022, { hid: [1, 2, 3, 4, 5] }]]);
+  expect(client.line.sent).toEqual([[10610022, { hid: [1, 2, 3, 4, 5] }]]);
 });
 
 test('leaders stand apart from the others, however often they are drawn', async () => {

@@ -1,14 +1,10 @@
 import { afterAll, beforeEach, expect, test, vi } from 'vitest';
-import { startTestServer } from '#server/testServer';
-import { BagModule } from '#src/Bus/Bag/BagModule';
-import { chooseServer, connect, login, openPlayer } from '#src/Bus/Main/testPlayer';
 import type { FixtureRows } from '#src/config/fixture';
 import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
 import { restoreAll } from '#src/framework/testRestore';
+import { openClient } from '#src/game/testClient';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
-import { Toast } from '#src/ui/tips/Toast';
 import { BloodLineModel } from './BloodLineModel';
-import { BloodLineModule } from './BloodLineModule';
 
 const [ESSENCE, HP] = [200320, 11001];
 
@@ -45,25 +41,11 @@ const rows: FixtureRows = {
   ],
 };
 
-vi.spyOn(Toast, 'addProperty').mockReturnValue();
 vi.spyOn(D2TweenEffectUtil, 'showImgDownToUp').mockReturnValue();
 
 beforeEach(async () => {
-  openPlayer(rows);
-  Object.assign(m, {
-    bag_m: new BagModule(),
-    blood_m: new BloodLineModule(),
-    funcOpen: { isOpen: () => false },
-    common_tab: { registETabBtn: vi.fn(), refreshETabViewBtns: vi.fn() },
-    main_m: { updateBtnById: vi.fn(), updateBtnOpen: vi.fn() },
-  });
-  m.bag_m.initModule();
-  const server = await startTestServer(rows);
-  (await server.enter('ann')).socket.close();
-  chooseServer(server.port);
-  await connect();
-  await login();
-  await vi.waitFor(() => expect(m.bag_m.getNumByTabId(ESSENCE)).toBe(120));
+  await openClient(rows);
+  expect(m.bag_m.getNumByTabId(ESSENCE)).toBe(120);
 });
 afterAll(restoreAll);
 
@@ -90,14 +72,15 @@ test('those that are active come first', async () => {
 });
 
 test('the button has a dot for as long as some bloodline can rise', async () => {
+  const updateBtnById = vi.spyOn(m.main_m!, 'updateBtnById');
+  const updates = () => updateBtnById.mock.calls.filter(([id]) => id === 405);
   m.gEventMgr.event(FUNC_OPEN_EVENT_KEY, { view_id: 392004 });
   await vi.waitFor(() => expect(m.blood_m.hasBloodCanUp()).toBe(true));
-  const { updateBtnById } = m.main_m!;
-  expect(updateBtnById).toHaveBeenCalledTimes(1);
+  expect(updates()).toHaveLength(1);
   expect(await m.blood_m.upBloodRankAndLv(1000)).toBe(true);
-  expect([m.blood_m.hasBloodCanUp(), vi.mocked(updateBtnById).mock.calls.length]).toEqual([true, 1]);
+  expect([m.blood_m.hasBloodCanUp(), updates().length]).toEqual([true, 1]);
   await m.blood_m.upBloodRankAndLv(1001);
-  expect([m.blood_m.hasBloodCanUp(), vi.mocked(updateBtnById).mock.calls]).toEqual([false, [[405], [405]]]);
+  expect([m.blood_m.hasBloodCanUp(), updates()]).toEqual([false, [[405], [405]]]);
 });
 
 test('the page can be tried without a server', async () => {

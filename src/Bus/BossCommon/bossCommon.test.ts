@@ -1,25 +1,23 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { openScreens, pass, press, textsOf } from '#src/Bus/Common/testScreens';
 import { ECopy } from '#src/Bus/Main/playerTypes';
-import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
-import { BossCommonModule } from './BossCommonModule';
+import { type Client, openClient, override, pass, press, textsOf } from '#src/game/testClient';
 import { BossHpUIView } from './BossHpUIView';
 import type { BossRelifePopUIView } from './BossRelifePopUIView';
 import { BossResult } from './bossCommonTypes';
 import { IfRelifeUIView } from './IfRelifeUIView';
 import { InspireUIView } from './InspireUIView';
-import { WarResultModule } from './WarResultModule';
 import { WorldBossResultUIView } from './WorldBossResultUIView';
 
-const showTip = vi.spyOn(D2TweenEffectUtil, 'showTipsDownToUp').mockReturnValue();
 const times = [
   [1, 5],
   [2, 10],
   [3, 20],
 ] as const;
 
-beforeEach(() => {
-  openScreens({
+let client: Client;
+
+beforeEach(async () => {
+  client = await openClient({
     cfg_item: [{ id: 5, name: 'ore', src: 'ore.png', rare: 2 }],
     cfg_instance: [
       { instance_type: ECopy.WorldBoss, reborn_time: times, reborn_lag: 5, reborn_cost: [[1, 50]] },
@@ -44,10 +42,7 @@ beforeEach(() => {
     cfg_hero: [{ id: 1, model_id: 1 }],
     cfg_mode: [{ id: 1, headicon: 'a.png' }],
   });
-  showTip.mockClear();
-  const common_tab = { registETabView: vi.fn() };
-  const main_m = { noField: false, setTipsUI: vi.fn() };
-  Object.assign(m, { bossCommon_m: new BossCommonModule(), WarResult_m: new WarResultModule(), common_tab, main_m });
+  override({ main_m: { noField: false, setTipsUI: vi.fn() } });
 });
 
 test('the boss’s bar counts its layers and redraws after it was hidden', async () => {
@@ -72,7 +67,7 @@ test('the boss’s bar counts its layers and redraws after it was hidden', async
 
 test('the dead wait longer each time, and may pay; the safe zone opens for the last seconds', async () => {
   const revive = vi.fn();
-  Object.assign(m, { wboss_m: { WBMeSelRelife: revive } });
+  override({ wboss_m: { WBMeSelRelife: revive } });
   await m.bossCommon_m.showIfRelife(4, 'wolf', ECopy.WorldBoss);
   const view = m.uiMgr.getUI(IfRelifeUIView)!;
   const { ui } = view;
@@ -103,7 +98,7 @@ test('each boss that is back is told of once, above the others, until its messag
   expect(pops[1]!.ui.card.bottom).toBeGreaterThan(Number(pops[0]!.ui.card.bottom));
   Object.assign(main_m!, { noField: true });
   press(pops[0]!.ui.btn_go);
-  expect([goTo.mock.calls.length, showTip.mock.lastCall?.[0]]).toEqual([0, '在副本中']);
+  expect([goTo.mock.calls.length, client.showTip.mock.lastCall?.[0]]).toEqual([0, '在副本中']);
   Object.assign(main_m!, { noField: false });
   press(pops[0]!.ui.btn_go);
   expect(goTo).toHaveBeenCalledOnce();
@@ -117,15 +112,15 @@ test('inspiration is bought the chosen way, at the price of the next step', asyn
     [ECopy.WorldBoss, 3],
     [ECopy.RedJungle, 4],
   ]);
-  const vip = { getTimesChallengeStatus: () => 2, copyIdToInspireIdMap };
-  Object.assign(m, { RadJungle_m: { RBInspire: buy }, vip });
+  const vip = { getTimesChallengeStatus: () => 2 as const, copyIdToInspireIdMap };
+  override({ RadJungle_m: { RBInspire: buy }, vip });
   await m.bossCommon_m.showInspire(0, ECopy.WorldBoss);
   const { ui } = m.uiMgr.getUI(InspireUIView)!;
   const chosen = () => [ui.btn_diamon, ui.btn_coin].map((button) => button.getChildByName('front')!.visible);
   expect([ui.diamonBox.visible, ui.coinBox.visible, ...chosen()]).toEqual([false, true, false, true]);
   press(ui.btn_coin);
   press(ui.btn_sure);
-  expect(showTip.mock.lastCall?.[0]).toBe('请选择鼓舞类型');
+  expect(client.showTip.mock.lastCall?.[0]).toBe('请选择鼓舞类型');
 
   await m.bossCommon_m.showInspire(5, ECopy.RedJungle);
   expect(chosen(), 'a new offer begins anew').toEqual([false, true]);

@@ -1,22 +1,13 @@
 import { afterAll, beforeEach, expect, test, vi } from 'vitest';
-import type { HtmlText, SceneFile } from '#engine';
+import type { HtmlText } from '#engine';
 import { restoreAll } from '#src/framework/testRestore';
-import { frame, openUi } from '#src/ui/testUi';
-import { BroadCastModule } from './BroadCastModule';
+import { openClient } from '#src/game/testClient';
+import { frame } from '#src/ui/testUi';
 import { RollMsgUI } from './RollMsgUI';
 
-const scene: SceneFile = {
-  type: 'scene',
-  props: { width: 700, height: 44 },
-  children: [{ type: 'html', var: 'txt_cont', props: { name: 'txt_cont' } }],
-};
-
-beforeEach(() => {
-  const { loads } = openUi({ 'Scenes/broadCast/RollMsg': scene });
-  Object.assign(m, { broadCast: new BroadCastModule() });
-  m.broadCast.afterStart();
-  void m.uiMgr.loadUIAsync(RollMsgUI, true, null, null, false);
-  loads[0]!.finish();
+beforeEach(async () => {
+  await openClient();
+  await m.uiMgr.loadUIAsync(RollMsgUI, true, null, null, false);
 });
 afterAll(restoreAll);
 

@@ -1,11 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { openScreens, pass, press, textsOf } from '#src/Bus/Common/testScreens';
+import { type Client, openClient, override, pass, press, textsOf } from '#src/game/testClient';
 import type { Pt_TreeMsg } from '#src/proto';
-import { CashewModule } from './CashewModule';
 import { CashewUIView } from './CashewUIView';
 
-const request = vi.fn();
-const tagLogReq = vi.fn();
 const showTipsDialog = vi.fn();
 const tree: Pt_TreeMsg = {
   use_num: 0,
@@ -17,9 +14,11 @@ const tree: Pt_TreeMsg = {
   free_time: 0,
 };
 
-beforeEach(() => {
+let client: Client;
+
+beforeEach(async () => {
   vi.clearAllMocks();
-  openScreens({
+  client = await openClient({
     cfg_tree: [1, 2].map((id) => ({ id, consume: 10, gold: 1, v2: 1590 })),
     cfg_language: [
       ...[48_002, 48_004, 48_005, 48_011, 48_013].map((id) => ({ id, zh: `${id}` })),
@@ -28,20 +27,15 @@ beforeEach(() => {
       { id: 48_007, zh: 'left $0' },
     ],
   });
-  Object.assign(m, {
-    netMgr: { request, tagLogReq },
-    YMain: { Diamond: 40 },
-    vip: { vipGrade: 1 },
-    common_tab: { refreshETabViewBtns: vi.fn() },
-    common_tips: { showTipsDialog },
-    cashew_m: new CashewModule(undefined as never),
-  });
-  m.cashew_m.afterStart();
+  override({ YMain: { Diamond: 40 }, vip: { vipGrade: 1 }, common_tips: { showTipsDialog } });
 });
 
 async function open(news: Partial<Pt_TreeMsg>) {
+  client.line.answer(10570001, { tree_msg: { ...tree, ...news } });
   const { ui } = (await m.uiMgr.showUI(CashewUIView))!;
-  request.mock.lastCall![2]({ data: { res: { result: 1 }, tree_msg: { ...tree, ...news } } });
+  await client.idle();
+  client.line.forget();
+  client.line.hold();
   return ui;
 }
 
@@ -51,9 +45,10 @@ test('a free shake needs neither diamonds nor a question', async () => {
   expect([ui.box_price, ui.box_wait, ui.txt_none].map(({ visible }) => visible)).toEqual([false, false, false]);
   expect(m.cashew_m.displayRedDot()).toBe(true);
   press(ui.btn_shake);
-  expect(tagLogReq.mock.lastCall?.slice(0, 2)).toEqual([10570002, { id: 1 }]);
+  expect(client.line.sent.at(-1)).toEqual([10570002, { id: 1 }]);
   const tree_msg = { ...tree, free_time: 3661, surplus_innum: 0 };
-  tagLogReq.mock.lastCall![2](true, { tree_msg, dorp_multiple: 5 }, 1);
+  client.line.answer(10570002, { tree_msg, dorp_multiple: 5 });
+  await client.line.release();
   expect([ui.img_multiple.visible, ui.img_multiple.skin]).toEqual([true, 'uiRes/cashew/fclip_award_crit_5.png']);
   expect([ui.txt_time.text, m.cashew_m.displayRedDot()]).toEqual(['01:01:01', false]);
   pass(700);
@@ -62,10 +57,10 @@ test('a free shake needs neither diamonds nor a question', async () => {
 
 test('the free shake comes back without asking the server', async () => {
   const ui = await open({ free_time: 2 });
-  request.mockClear();
+
   expect(ui.btn_shake.label).toBe('48002');
   pass(2100);
-  expect([ui.btn_shake.label, ui.box_wait.visible, request.mock.calls]).toEqual(['48013', false, []]);
+  expect([ui.btn_shake.label, ui.box_wait.visible, client.line.sent]).toEqual(['48013', false, []]);
 });
 
 test.each([
@@ -75,5 +70,5 @@ test.each([
   const ui = await open(news);
   expect(ui.txt_none.visible).toBe(true);
   press(ui.btn_shake);
-  expect([showTipsDialog.mock.lastCall?.[0].content, tagLogReq.mock.calls]).toEqual([content, []]);
+  expect([showTipsDialog.mock.lastCall?.[0].content, client.line.sent]).toEqual([content, []]);
 });

@@ -1,10 +1,9 @@
 import { afterAll, beforeEach, expect, test, vi } from 'vitest';
 import { type HtmlText, type Image, NodeEvent } from '#engine';
-import { dataFileOf } from '#src/config/fixture';
-import { Store } from '#src/config/Store';
-import { readTables } from '#src/config/tableSet';
 import { GameUtil } from '#src/framework/game/GameUtil';
 import { restoreAll } from '#src/framework/testRestore';
+import { DateUtil } from '#src/framework/time/DateUtil';
+import { openClient, override } from '#src/game/testClient';
 import type { Pt_ChatTxtContent } from '#src/proto';
 import { ChatMsgBox } from './ChatMsgBox';
 import { ageOf, verifyName } from './chatRules';
@@ -12,11 +11,11 @@ import { ageOf, verifyName } from './chatRules';
 const openItemsTip = vi.spyOn(GameUtil, 'openItemsTip').mockResolvedValue();
 const NOW = 1_700_000_000;
 
-beforeEach(() => {
-  vi.useFakeTimers({ now: NOW * 1000 });
-  const st = new Store();
-  st.table = readTables(dataFileOf({ cfg_item: [{ id: 7, rare: 5 }], cfg_syschar: [{ id: 1, sys_msg: '$1来了' }] }));
-  Object.assign(m, { st, YMain: { plyId: 1 }, ueMgr: { show: vi.fn(), hide: vi.fn() } });
+beforeEach(async () => {
+  await openClient({ cfg_item: [{ id: 7, rare: 5 }], cfg_syschar: [{ id: 1, sys_msg: '$1来了' }] });
+  override({ YMain: { plyId: 1 } });
+  vi.useFakeTimers({ now: NOW * 1000, toFake: ['Date'] });
+  vi.spyOn(DateUtil, 'serverTime', 'get').mockImplementation(() => Date.now());
 });
 afterAll(restoreAll);
 

@@ -1,17 +1,12 @@
 import { afterAll, beforeEach, expect, test, vi } from 'vitest';
-import { Button, NodeEvent, Signal, TextInput } from '#engine';
-import { startTestServer } from '#server/testServer';
-import { BagModule } from '#src/Bus/Bag/BagModule';
-import { chooseServer, connect, login, openPlayer, showTip } from '#src/Bus/Main/testPlayer';
+import { Button, NodeEvent, TextInput } from '#engine';
 import type { FixtureRows } from '#src/config/fixture';
 import { ask } from '#src/framework/network/answers';
 import { restoreAll } from '#src/framework/testRestore';
-import type { Id, Replies } from '#src/proto';
-import type { TabBtn } from '#src/ui/tab/tabTypes';
-import { Toast } from '#src/ui/tips/Toast';
+import { type Client, openClient } from '#src/game/testClient';
+import type { Id } from '#src/proto';
 import { BatchCount } from './BatchCount';
-import { ComposeType } from './ComposeConst';
-import { ComposeModule } from './ComposeModule';
+import { ComposeType, composeViewIds } from './ComposeConst';
 import { hasMaterials } from './recipeRules';
 
 /** Of these a new player has one or some. */
@@ -44,52 +39,27 @@ const rows: FixtureRows = {
   ],
 };
 
-const tabs = new Map<string, TabBtn>();
-/** As the equipment's own requests do. */
-const takeOff = (pos: number, hid: Id, done: (reply: Replies[10060002]) => void): void =>
-  m.netMgr.request(10060002, { pos, hid }, ({ data }) => done(data));
+let client: Client;
 
-/** As the window does: it shows a page by choosing its button. */
-const showETabViewByType = vi.fn(async (_: string, key?: string) => void (await tabs.get(key ?? '')?.onSelect?.()));
-
-vi.spyOn(Toast, 'addProperty').mockReturnValue();
-
-beforeEach(() => {
-  openPlayer(rows);
-  tabs.clear();
-  Object.assign(m, {
-    compose_m: new ComposeModule(),
-    bag_m: new BagModule(),
-    equip_m: { equip_change: new Signal(), model: { unWearEquipProto: takeOff } },
-    common_tab: {
-      refreshETabViewBtns: vi.fn(),
-      registETabView: vi.fn(),
-      registETabBtn: (button: TabBtn) => tabs.set(button.uiKey, button),
-      showETabViewByType,
-    },
-    main_m: { updateBtnById: vi.fn(), updateBtnOpen: vi.fn() },
-  });
+beforeEach(async () => {
+  client = await openClient(rows);
+  await client.unlock(composeViewIds[EQUIP]!, composeViewIds[ITEM]!);
 });
 afterAll(restoreAll);
 
-async function enter(): Promise<void> {
-  const server = await startTestServer(rows);
-  (await server.enter('ann', '安安')).socket.close();
-  chooseServer(server.port);
-  await connect();
-  await login();
+async function loaded(): Promise<void> {
   await vi.waitFor(() => expect(m.bag_m.getNumByTabId(NANO)).toBe(20));
-  m.compose_m.initModule();
+
   await vi.waitFor(() => expect(m.compose_m.hasItemCompose()).toBe(true));
 }
 
 test('equipment is made of the pieces that the player chooses', async () => {
-  await enter();
+  await loaded();
   const { compose_m, bag_m } = m;
   await compose_m.showComposeUIView(0, 0, EQUIP);
   expect([compose_m.selectedObject?.id, compose_m.hasEquipItemCompose()]).toEqual([1, true]);
   expect(await compose_m.compose(), 'nothing was chosen').toBe(false);
-  expect(showTip).toHaveBeenCalledTimes(1);
+  expect(client.showTip).toHaveBeenCalledTimes(1);
 
   compose_m.showSelectedUI(0);
   expect(compose_m.offers.map(({ score }) => score)).toHaveLength(2);
@@ -99,7 +69,7 @@ test('equipment is made of the pieces that the player chooses', async () => {
   expect(bag_m.getBagItemById(first!)?.base_id, 'the last kind that the slot takes').toBe(HELMET);
   expect(compose_m.offers.map(({ id }) => id)).not.toContain(first);
 
-  expect(await compose_m.compose(), String(showTip.mock.lastCall)).toBe(true);
+  expect(await compose_m.compose(), String(client.showTip.mock.lastCall)).toBe(true);
   expect([compose_m.synfinishItemId, compose_m.synfinishItemBagId.length]).toEqual([SWORD, 1]);
   await vi.waitFor(() =>
     expect([SWORD, HELMET, ARMOUR, NANO].map((id) => bag_m.getNumByTabId(id))).toEqual([1, 0, 1, 15]),
@@ -108,7 +78,7 @@ test('equipment is made of the pieces that the player chooses', async () => {
 });
 
 test('worn pieces are taken off first', async () => {
-  await enter();
+  await loaded();
   const { compose_m, bag_m, role_m } = m;
   const hero = role_m.getRoleByIndex(0)!;
   await ask(10060001, { hid: hero.h_id, eid: bag_m.getBagItemByItemId(HELMET)!.id });
@@ -122,7 +92,7 @@ test('worn pieces are taken off first', async () => {
 });
 
 test('items are made several at once, up to the limit of their recipe', async () => {
-  await enter();
+  await loaded();
   const { compose_m, bag_m } = m;
   await compose_m.showComposeUIViewByBagBtn(m.st.GetItemData(NANO)!);
   expect([compose_m.curType, compose_m.selectedObject?.id]).toEqual([ITEM, 2]);

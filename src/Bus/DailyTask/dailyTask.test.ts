@@ -1,14 +1,11 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { openScreens, pass, press } from '#src/Bus/Common/testScreens';
+import { type Client, openClient, override, pass, press } from '#src/game/testClient';
 import type { Pt_Daily_Task_Msg } from '#src/proto';
 import { EDailyType } from './DailyTaskCache';
 import { DailyTaskMainView } from './DailyTaskMainView';
-import { DailyTaskModule } from './DailyTaskModule';
 import { DailyTaskItem } from './view/DailyTaskItem';
 
 const { normal, active } = EDailyType;
-const request2 = vi.fn();
-const showItem = vi.fn();
 
 const task = (daily_id: number, more: Partial<Pt_Daily_Task_Msg> = {}): Pt_Daily_Task_Msg => ({
   daily_id,
@@ -23,9 +20,10 @@ const task = (daily_id: number, more: Partial<Pt_Daily_Task_Msg> = {}): Pt_Daily
   ...more,
 });
 
-beforeEach(() => {
-  request2.mockReset();
-  openScreens({
+let client: Client;
+
+beforeEach(async () => {
+  client = await openClient({
     cfg_mission: [1, 2, 3, 4, 5].map((id) => ({
       mis_id: 900 + id,
       mis_line: 4,
@@ -44,13 +42,9 @@ beforeEach(() => {
     cfg_missionDailyactive: [20, 50, 80].map((vitality, i) => ({ id: i + 1, vitality, active_award: [[7, 3]] })),
     cfg_language: [46_001, 46_002].map((id) => ({ id, zh: String(id) })),
   });
-  Object.assign(m, {
-    netMgr: { request2 },
-    main_m: { updateBtnById: vi.fn() },
-    common_tab: { refreshETabViewBtns: vi.fn() },
-    tip_m: { showDetail: async () => ({ items: showItem }) },
-    dailyTask_m: new DailyTaskModule(undefined as never),
-  });
+  vi.spyOn(m.main_m!, 'updateBtnById').mockReturnValue();
+  // The tests fill the cache themselves, so replies must not overwrite it.
+  client.line.hold();
 });
 
 test('what can be claimed comes first, what is locked last', () => {
@@ -60,14 +54,14 @@ test('what can be claimed comes first, what is locked last', () => {
   expect(order()).toEqual([2, 3, 4, 1]);
   cache.updateTask(task(1, { is_join: false, award_num: 1 }));
   expect(order()).toEqual([1, 2, 3, 4]);
-  Object.assign(m, { nGuide: { Guiding: true }, task_m: { mainTask: { t_tabid: 31 } } });
+  override({ nGuide: { Guiding: true }, task_m: { mainTask: { ...m.task_m.mainTask!, t_tabid: 31 } } });
   Object.assign(m.st.getDailyTaskData(4)!, { guide: 31 });
   expect(order()).toEqual([4, 1, 2, 3]);
 });
 
 test('the red dot asks the server once, then follows tasks of its kind and all boxes', () => {
   const { cache, dailyTaskIsShowRedDot } = m.dailyTask_m;
-  expect([dailyTaskIsShowRedDot(), dailyTaskIsShowRedDot(), request2.mock.calls.length]).toEqual([false, false, 1]);
+  expect([dailyTaskIsShowRedDot(), dailyTaskIsShowRedDot(), client.line.sent.length]).toEqual([false, false, 1]);
   cache.updateTasks([task(1), task(5, { pt_cur: [] })]);
   const dots = () => [EDailyType.all, normal, active].map((type) => dailyTaskIsShowRedDot(type));
   expect(dots()).toEqual([false, false, false]);
@@ -92,7 +86,9 @@ test('a box in reach is claimed by its place, another one tells what it holds', 
   }[];
   expect([first, second, third].map((box) => box!.img_pro.fill)).toEqual([1, 0.5, 0]);
   press(first!.img_icon);
-  expect(request2.mock.lastCall?.slice(0, 2)).toEqual([10080003, { award_id: 1 }]);
+  expect(client.line.sent.at(-1)).toEqual([10080003, { award_id: 1 }]);
+  const showItem = vi.fn();
+  vi.spyOn(m.tip_m, 'showDetail').mockResolvedValue({ items: showItem } as never);
   press(second!.img_icon);
   await vi.waitFor(() => expect(showItem).toHaveBeenCalledWith(7));
 });

@@ -1,13 +1,11 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { DisplayNode, Image } from '#engine';
-import { openPlayer, push, showTip } from '#src/Bus/Main/testPlayer';
 import { EVipFunction } from '#src/Bus/Vip/CopyFunctions';
 import type { FixtureRows } from '#src/config/fixture';
 import { LanguageId } from '#src/config/LanguageId';
 import { LOGIN_END_EVENT } from '#src/framework/events/playerEvents';
-import type { Draft, Replies } from '#src/proto';
+import { type Client, openClient, override } from '#src/game/testClient';
 import { DungeonsConst } from './DungeonsConst';
-import { DungeonsModule } from './DungeonsModule';
 
 const TICKET = 200142;
 const text = (id: number, zh: string) => ({ id, zh });
@@ -31,37 +29,23 @@ const rows: FixtureRows = {
   ],
 };
 
-type Ids = 10190001 | 10190002 | 10190003 | 10190005 | 10190007 | 10190008 | 10190012;
-/** What the server answers. */
-let replies: { readonly [Id in Ids]?: Draft<Replies[Id]> };
-const asked: object[] = [];
-const fine = { result: 1 };
 const ticket = { id: 5, tab_id: TICKET };
 const dialog = () => vi.mocked(m.common_tips.showTipsDialog).mock.lastCall?.[0];
 
-beforeEach(() => {
-  openPlayer(rows);
-  asked.length = 0;
-  replies = {};
-  Object.assign(m, {
-    common_tab: { refreshETabViewBtns: vi.fn(), registETabBtn: vi.fn() },
-    bag_m: { getBagItemByItemId: vi.fn(() => ticket), useBagItem: vi.fn() },
-    vip: { getCurTimesChallenge: () => 3 },
-    dungons: new DungeonsModule(),
-  });
-  vi.spyOn(m.netMgr, 'request').mockImplementation(((id: Ids, body: object, done?: (response: object) => void) => {
-    asked.push({ id, ...body });
-    const data = replies[id];
-    if (data) done?.({ isHttp: false, route: String(id), data });
-  }) as never);
+const asked = () => client.line.sent.map(([id, body]) => ({ id, ...body }));
+
+let client: Client;
+
+beforeEach(async () => {
+  client = await openClient(rows);
+  override({ vip: { getCurTimesChallenge: () => 3 }, bag_m: { useBagItem: vi.fn() } });
+  vi.spyOn(m.bag_m, 'getBagItemByItemId').mockReturnValue(ticket as never);
+  vi.spyOn(m.common_tips, 'showTipsDialog');
 });
 
 async function haveCounts(challenge_num: number, buy_num = 0): Promise<void> {
-  replies = {
-    ...replies,
-    10190001: { res: fine, challenge_num, challenge_total: 3 },
-    10190002: { res: fine, buy_num, buy_total: 1 },
-  };
+  client.line.answer(10190001, { challenge_num, challenge_total: 3 });
+  client.line.answer(10190002, { buy_num, buy_total: 1 });
   await Promise.all([m.dungons.send_ChallengeNum(), m.dungons.send_BoughtdNum()]);
 }
 
@@ -72,7 +56,7 @@ test('a ticket pays for a challenge, unless no more can be had today', async () 
   expect(m.bag_m.useBagItem).toHaveBeenCalledWith(0, ticket, undefined);
   await haveCounts(0, 1);
   m.dungons.popupBuyDialog();
-  expect(showTip).toHaveBeenCalledWith('sold out', 26, true);
+  expect(client.showTip).toHaveBeenCalledWith('sold out', 26, true);
   expect(m.common_tips.showTipsDialog).toHaveBeenCalledTimes(1);
 });
 
@@ -87,16 +71,14 @@ test.each([
   m.dungons.send_EnterBattle(1);
   expect(dialog()?.content).toBe(isWarned ? 'too few' : undefined);
   dialog()?.sureBtn?.cb?.();
-  expect(asked.at(-1)).toEqual({ id: 10190003, instance_tier: 1, is_open_vip_challage: isAutoAction });
+  expect(asked().at(-1)).toEqual({ id: 10190003, instance_tier: 1, is_open_vip_challage: isAutoAction });
 });
 
 test('the climb goes on where the server says, and is over at its last level whatever the answer', async () => {
-  replies = {
-    10190003: { res: fine, instance_id: 101, total_exp: 4 },
-    10190005: { res: fine, next_instance_id: 103, total_exp: 9 },
-    10190008: { res: { result: 6 } },
-    10190012: { res: fine },
-  };
+  client.line.answer(10190003, { instance_id: 101, total_exp: 4 });
+  client.line.answer(10190005, { next_instance_id: 103, total_exp: 9 });
+  client.line.answer(10190008, 6);
+  client.line.answer(10190012, {});
   const { dungons } = m;
   dungons.send_EnterBattle(1);
   await vi.waitFor(() => expect(dungons.reward.total_exp).toBe(4));
@@ -111,13 +93,12 @@ test('the climb goes on where the server says, and is over at its last level wha
 });
 
 test('who has won the last level has passed them all', async () => {
-  replies = {
-    10190003: { res: fine, instance_id: 103 },
-    10190007: { res: fine, war_command: { war_res: 1, war_heros: [], bs: [] } },
-    10190008: { res: fine, total_exp: 9 },
-  };
+  client.line.answer(10190003, { instance_id: 103 });
+  client.line.answer(10190007, { war_command: { war_res: 1, war_heros: [], bs: [] } });
+  client.line.answer(10190008, { total_exp: 9 });
   const { dungons } = m;
   dungons.send_EnterBattle(1);
+  await client.idle();
   await dungons.send_Battle_Reward(103);
   expect(dungons.passNum).toBe(2);
   await dungons.send_Recive_Reward(103);
@@ -125,11 +106,10 @@ test('who has won the last level has passed them all', async () => {
 });
 
 test('a climb that was cut off goes on once the game is up', async () => {
-  replies = { 10190003: { res: fine, instance_id: 102 } };
-  m.netMgr.getNet().isConnected = true;
-  m.dungons.receive_Disconnect();
-  push(10190010, { instance_id: 102, war_command: { war_res: 1, war_heros: [], bs: [] } });
-  expect([m.YMain.isReconnect, asked.length]).toEqual([true, 0]);
+  client.line.answer(10190003, { instance_id: 102 });
+  vi.spyOn(m.uiMgr, 'showUI').mockResolvedValue(undefined);
+  await client.push(10190010, { instance_id: 102, war_command: { war_res: 1, war_heros: [], bs: [] } });
+  expect([m.YMain.isReconnect, asked().length]).toEqual([true, 0]);
   m.gEventMgr.event(LOGIN_END_EVENT);
   await vi.waitFor(() => expect(m.uiMgr.showUI).toHaveBeenCalledWith('DungeonsBattle'));
   expect(m.dungons.battleCommand?.war_res).toBe(1);

@@ -1,10 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { openPlayer, showTip } from '#src/Bus/Main/testPlayer';
 import type { FixtureRows } from '#src/config/fixture';
 import { LanguageId } from '#src/config/LanguageId';
 import { DateUtil } from '#src/framework/time/DateUtil';
-import type { Draft, Replies } from '#src/proto';
-import { DungeonsExpModule } from './DungeonsExpModule';
+import { type Client, openClient, override } from '#src/game/testClient';
 import { DungeonsExpRating, rateRun } from './DungeonsExpRating';
 import { DungeonsExpUtil } from './DungeonsExpUtil';
 import { ownLayer } from './expLayers';
@@ -41,28 +39,23 @@ const rows: FixtureRows = {
   ],
 };
 
-type Ids = 10370001 | 10370002 | 10370003 | 10370005 | 10370007;
-/** What the server answers. */
-let replies: { readonly [Id in Ids]?: Draft<Replies[Id]> };
-const asked: object[] = [];
-const fine = { result: 1 };
+const asked = () => client.line.sent.map(([id, body]) => ({ id, ...body }));
 
-beforeEach(() => {
-  openPlayer(rows);
-  asked.length = 0;
-  replies = {};
-  Object.assign(m, {
-    common_tab: { refreshETabViewBtns: vi.fn(), registETabView: vi.fn() },
-    main_m: { updateBtnById: () => m.dungeons_exp_m.displayRedDot() },
+let client: Client;
+
+beforeEach(async () => {
+  client = await openClient(rows);
+  override({
+    YMain: {
+      get Diamond() {
+        return 0;
+      },
+    },
     equip_m: { killMonsterExpPer: 150 },
-    dungeons_exp_m: new DungeonsExpModule(),
+    main_m: { updateBtnById: () => void m.dungeons_exp_m.displayRedDot() },
   });
-  vi.spyOn(m.netMgr, 'request').mockImplementation(((id: Ids, body: object, done?: (response: object) => void) => {
-    asked.push({ id, ...body });
-    const data = replies[id];
-    if (data) done?.({ isHttp: false, route: String(id), data });
-  }) as never);
-  m.dungeons_exp_m.initModule();
+  vi.spyOn(m.common_tab, 'refreshETabViewBtns');
+  vi.spyOn(m.common_tips, 'showTipsDialog');
 });
 
 const counts = { challenge_num: 2, challenge_total: 3, buy_num: 5, buy_total: 6 };
@@ -89,26 +82,24 @@ test('large experience is written in units', () => {
 
 test('the heroes choose the layer', () => {
   const ids = [4, 5, 10, 20].map((own) => {
-    Object.assign(m.role_m, { lvLimit: (asked: number) => own >= asked });
+    override({ role_m: { lvLimit: (asked: number) => own >= asked } });
     return ownLayer()?.id;
   });
   expect(ids).toEqual([undefined, 1, 2, undefined]);
 });
 
 test('a server that knows no counts is asked once, though every answer redraws the dot', async () => {
-  replies = { 10370001: { res: { result: 40 } } };
+  client.line.answer(10370001, 40);
   expect(m.dungeons_exp_m.displayRedDot()).toBe(false);
   await vi.waitFor(() => expect(m.common_tab.refreshETabViewBtns).toHaveBeenCalled());
-  expect(asked).toHaveLength(1);
+  expect(asked()).toHaveLength(1);
 });
 
 test('a run counts kills, is reported in whole numbers, and the next one has to wait', async () => {
   const now = Math.floor(DateUtil.serverTime / 1000);
-  replies = {
-    10370001: { res: fine, ...counts },
-    10370002: { res: fine, enter_time: now },
-    10370003: { res: fine, total_exp: 9, old_max_exp: 5 },
-  };
+  client.line.answer(10370001, { ...counts });
+  client.line.answer(10370002, { enter_time: now });
+  client.line.answer(10370003, { total_exp: 9, old_max_exp: 5 });
   const { dungeons_exp_m } = m;
   dungeons_exp_m.displayRedDot();
   await vi.waitFor(() => expect(dungeons_exp_m.displayRedDot()).toBe(true));
@@ -116,16 +107,16 @@ test('a run counts kills, is reported in whole numbers, and the next one has to 
   for (const exp of [3, 4]) dungeons_exp_m.addExp(exp);
   expect(dungeons_exp_m.reward).toMatchObject({ total_exp: 10.5, kill_monster_num: 2 });
   await dungeons_exp_m.send_Fight_over();
-  expect(asked.at(-1)).toEqual({ id: 10370003, client_exp: 10 });
+  expect(asked().at(-1)).toEqual({ id: 10370003, client_exp: 10 });
   expect(dungeons_exp_m.reward).toMatchObject({ total_exp: 9, is_over: true, isNewRecord: true });
   expect([dungeons_exp_m.challenge.challenge_num, dungeons_exp_m.isCoolTime]).toEqual([1, true]);
   await dungeons_exp_m.send_EnterBattle(2, 1);
-  expect(showTip).toHaveBeenCalledWith('too soon', 26, true);
-  expect(asked.at(-1)).toMatchObject({ id: 10370003 });
+  expect(client.showTip).toHaveBeenCalledWith('too soon', 26, true);
+  expect(asked().at(-1)).toMatchObject({ id: 10370003 });
 });
 
 test('beyond the list of prices the last one counts, and it is red for who lacks diamonds', async () => {
-  replies = { 10370001: { res: fine, ...counts } };
+  client.line.answer(10370001, { ...counts });
   m.dungeons_exp_m.displayRedDot();
   await vi.waitFor(() => expect(m.dungeons_exp_m.challenge.buy_num).toBe(5));
   m.dungeons_exp_m.popupBuyDialog();
@@ -136,10 +127,10 @@ test('beyond the list of prices the last one counts, and it is red for who lacks
 test('the extra experience is refused to who lacks diamonds, here or on the server', async () => {
   const done = vi.fn();
   await m.dungeons_exp_m.send_GetAgain(done);
-  expect(asked).toEqual([]);
+  expect(asked()).toEqual([]);
   vi.spyOn(m.YMain, 'Diamond', 'get').mockReturnValue(60);
-  replies = { 10370007: { res: { result: 8 } } };
+  client.line.answer(10370007, 8);
   await m.dungeons_exp_m.send_GetAgain(done);
-  expect(showTip.mock.calls.map(([words]) => words)).toEqual(['too dear', 'too dear']);
+  expect(client.showTip.mock.calls.map(([words]) => words)).toEqual(['too dear', 'too dear']);
   expect(done).not.toHaveBeenCalled();
 });

@@ -1,15 +1,11 @@
 import { afterAll, beforeEach, expect, test, vi } from 'vitest';
 import { sendMail } from '#server/features/mails';
-import { startTestServer } from '#server/testServer';
-import { chooseServer, connect, login, openPlayer, push } from '#src/Bus/Main/testPlayer';
 import { restoreAll } from '#src/framework/testRestore';
-import { Toast } from '#src/ui/tips/Toast';
+import { type Client, openClient } from '#src/game/testClient';
 import { attachmentsOf } from './attachments';
-import { EmailModule } from './EmailModule';
 import { EmailAction, GiftsStatus, type Mail } from './emailTypes';
 import { contentOf, fillMail, senderOf, titleOf } from './mailTexts';
 
-const toast = vi.spyOn(Toast, 'Show').mockReturnValue();
 const rows = {
   cfg_mail: [
     { id: 2, fromname: '指挥部', title: '#的战报', content: '#击败了#！\n#' },
@@ -17,14 +13,10 @@ const rows = {
   ],
 };
 
-beforeEach(() => {
-  openPlayer(rows);
-  const common_tab = { registETabView: vi.fn(), registETabBtn: vi.fn(), refreshETabViewBtns: vi.fn() };
-  Object.assign(m, {
-    email_m: new EmailModule(),
-    common_tab,
-    main_m: { updateBtnById: vi.fn(), updateBtnOpen: vi.fn() },
-  });
+let client: Client;
+
+beforeEach(async () => {
+  client = await openClient(rows);
 });
 afterAll(restoreAll);
 
@@ -65,15 +57,9 @@ test('gold, an item and experience are three attachments', () => {
 });
 
 test('mails are read, emptied and deleted, and the red dot follows', async () => {
-  const server = await startTestServer(rows);
-  (await server.enter('ann', '安安')).socket.close();
-  const player = server.game.worlds.get(1)!.playerByName('安安')!;
-  sendMail(player, { title: ['补偿'], content: ['见谅'], items: [[2, 100]] });
-  chooseServer(server.port);
-  await connect();
-  await login();
+  sendMail(client.player, { title: ['补偿'], content: ['见谅'], items: [[2, 100]] });
+
   const { email_m } = m;
-  email_m.initModule();
   await email_m.checkIsHasUnreadEmail();
   expect([email_m.showNewMailRedDot(), email_m.getEmailById(1)]).toEqual([true, undefined]);
 
@@ -85,17 +71,16 @@ test('mails are read, emptied and deleted, and the red dot follows', async () =>
   expect(await email_m.singleDel(1)).toBe(true);
   await vi.waitFor(() => expect(email_m.getTotalNum()).toBe(0));
   expect(await email_m.singleDel(1), 'it is gone').toBe(false);
-  expect(toast.mock.calls).toEqual([['一键获取成功'], ['删除成功！']]);
+  expect(client.toast.mock.calls).toEqual([['一键获取成功'], ['删除成功！']]);
 });
 
-test('a new mail is news once the mailbox is open to the player; none is no news', () => {
+test('a new mail is news once the mailbox is open to the player; none is no news', async () => {
   const isOpen = vi.spyOn(m.YMain, 'get_is_open').mockReturnValue(false);
-  m.netMgr.getNet().isConnected = true;
-  m.email_m.initModule();
-  push(10260005, { total_count: 1 });
+
+  await client.push(10260005, { total_count: 1 });
   expect(m.email_m.showNewMailRedDot()).toBe(false);
   isOpen.mockReturnValue(true);
-  push(10260005, { total_count: 1 });
-  push(10260005, { total_count: 0 });
+  await client.push(10260005, { total_count: 1 });
+  await client.push(10260005, { total_count: 0 });
   expect([m.email_m.showNewMailRedDot(), m.email_m.getTotalNum()]).toEqual([true, 0]);
 });

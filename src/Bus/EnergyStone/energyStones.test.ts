@@ -1,15 +1,11 @@
 import { afterAll, beforeEach, expect, test, vi } from 'vitest';
 import { giveItems } from '#server/features/bag/index';
-import { startTestServer } from '#server/testServer';
-import { BagModule } from '#src/Bus/Bag/BagModule';
-import { chooseServer, connect, login, openPlayer, showTip } from '#src/Bus/Main/testPlayer';
 import type { FixtureRows } from '#src/config/fixture';
 import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
 import { ask } from '#src/framework/network/answers';
 import { restoreAll } from '#src/framework/testRestore';
-import { Toast } from '#src/ui/tips/Toast';
+import { type Client, openClient } from '#src/game/testClient';
 import { EnergyStoneModel } from './EnergyStoneModel';
-import { EnergyStoneModule } from './EnergyStoneModule';
 
 const [SHARD, HP] = [300103, 11001];
 /** Two fire stones of one set, a better one of the first kind, and one of ice. */
@@ -41,16 +37,9 @@ const rows: FixtureRows = {
   ],
 };
 
-vi.spyOn(Toast, 'addProperty').mockReturnValue();
-
 /** A player whose function has opened, with stones in the bag. */
 async function begin(...stones: number[]) {
-  const server = await startTestServer(rows);
-  (await server.enter('ann')).socket.close();
-  chooseServer(server.port);
-  await connect();
-  await login();
-  const player = [...server.game.worlds.values()].flatMap(({ online }) => [...online])[0]!;
+  const { player } = client;
   giveItems(
     player,
     stones.map((kind) => [kind, 1]),
@@ -68,16 +57,10 @@ const life = async (): Promise<number> => {
 const bag = (): number[] => m.energystone_m.bagData!.stone_list.map(({ item_id }) => item_id);
 const holes = () => m.energystone_m.equipData!.energy_list[0]!.stone_list;
 
-beforeEach(() => {
-  openPlayer(rows);
-  Object.assign(m, {
-    energystone_m: new EnergyStoneModule(),
-    bag_m: new BagModule(),
-    common_tab: { refreshETabViewBtns: vi.fn(), registETabView: vi.fn() },
-    main_m: { updateBtnById: vi.fn(), updateBtnOpen: vi.fn() },
-  });
-  m.bag_m.initModule();
-  m.energystone_m.afterLogin();
+let client: Client;
+
+beforeEach(async () => {
+  client = await openClient(rows);
 });
 afterAll(restoreAll);
 
@@ -103,7 +86,7 @@ test('stones go into holes of their kind, one of each subclass, and awake their 
   expect(await EnergyStoneModel.reqChange(blaze, hid, 2)).toBe(true);
   expect([(await life()) - before, bag()], 'not of the set').toEqual([22, [FROST, EMBER]]);
   expect(redDotEnergy(), 'it can be strengthened').toBe(true);
-  expect(showTip).toHaveBeenCalledTimes(2);
+  expect(client.showTip).toHaveBeenCalledTimes(2);
 });
 
 test('a stone grows up to its limit, and gives back what that cost when it is taken out', async () => {

@@ -1,12 +1,9 @@
 import { afterAll, beforeEach, expect, test, vi } from 'vitest';
-import { startTestServer, type TestClient } from '#server/testServer';
-import { BagModule } from '#src/Bus/Bag/BagModule';
-import { chooseServer, connect, login, openPlayer } from '#src/Bus/Main/testPlayer';
+import type { TestClient } from '#server/testServer';
 import type { FixtureRows } from '#src/config/fixture';
 import { ask } from '#src/framework/network/answers';
 import { restoreAll } from '#src/framework/testRestore';
-import { Toast } from '#src/ui/tips/Toast';
-import { EpithetMoudle } from './EpithetMoudle';
+import { type Client, openClient } from '#src/game/testClient';
 import { ofKind, titleEntries, validity } from './titleEntries';
 
 const [CARD, CITY, ATTACK] = [200541, 401001, 11009];
@@ -22,23 +19,14 @@ const rows: FixtureRows = {
   cfg_title: [1, 3, 4].map((id) => ({ id, title_type: 1, title_path: '', wear_attributes: [[ATTACK, 100 * id]] })),
 };
 
-vi.spyOn(Toast, 'addProperty').mockReturnValue();
-let server: Awaited<ReturnType<typeof startTestServer>>;
 let bob: TestClient;
 
+let client: Client;
+
 beforeEach(async () => {
-  openPlayer(rows);
-  const common_tab = { refreshETabViewBtns: vi.fn() };
-  const main_m = { updateBtnById: vi.fn(), updateBtnOpen: vi.fn() };
-  Object.assign(m, { common_tab, main_m, bag_m: new BagModule(), epithet: new EpithetMoudle() });
-  m.bag_m.initModule();
-  server = await startTestServer(rows);
-  (await server.enter('ann')).socket.close();
-  bob = await server.enter('bob');
-  chooseServer(server.port);
-  await connect();
-  await login();
-  await vi.waitFor(() => expect(m.bag_m.getNumByTabId(CARD)).toBe(1));
+  client = await openClient(rows);
+  bob = await client.server.enter('bob');
+  expect(m.bag_m.getNumByTabId(CARD)).toBe(1);
   await fetchTitles();
 });
 afterAll(restoreAll);
@@ -80,7 +68,7 @@ test('a limited title runs out and is worn no longer', async () => {
   await new Promise<void>((done) => epithet.send_Wear_Attribute(3, done));
   await new Promise<void>((done) => epithet.send_Wear_Display(3, done));
   const before = await attack();
-  server.clock.now += 2000 * DAY;
+  client.server.clock.now += 2000 * DAY;
   await fetchTitles();
   expect([epithet.oneEquipt(3), epithet.wear, before - (await attack())]).toEqual([
     undefined,

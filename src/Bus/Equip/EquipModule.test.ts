@@ -1,13 +1,9 @@
 import { afterAll, beforeEach, expect, test, vi } from 'vitest';
-import { startTestServer } from '#server/testServer';
-import { BagModule } from '#src/Bus/Bag/BagModule';
-import { chooseServer, connect, login, openPlayer, push, showTip } from '#src/Bus/Main/testPlayer';
 import type { FixtureRows } from '#src/config/fixture';
 import { restoreAll } from '#src/framework/testRestore';
+import { type Client, openClient, override } from '#src/game/testClient';
 import type { Draft, Pt_GoodsMsg } from '#src/proto';
-import { Toast } from '#src/ui/tips/Toast';
 import { ChatTextUtil } from './ChatTextUtil';
-import { EquipModule } from './EquipModule';
 import { slotsOf } from './slots';
 
 /** Things that a new player is given. */
@@ -38,41 +34,21 @@ const rows: FixtureRows = {
   cfg_marketItemgene: [{ id: 4, type: 1, item: [[DOG, 1]], discount: [[1, 30]] }],
 };
 
-beforeEach(() => {
-  openPlayer(rows);
-  Object.assign(m, {
-    bag_m: new BagModule(),
-    equip_m: new EquipModule(),
-    common_tab: {
-      refreshRoleList: vi.fn(),
-      refreshETabViewBtns: vi.fn(),
-      getTabView: vi.fn(),
-      registETabView: vi.fn(),
-      hideETabView: vi.fn(),
-      showETabViewByType: vi.fn(),
-    },
-    common_popUp_m: { showGainGoodsV2: vi.fn() },
-    audioMgr: { effectOn: false },
-  });
-  vi.spyOn(Toast, 'Show').mockReturnValue();
-  vi.spyOn(Toast, 'addProperty').mockReturnValue();
+let client: Client;
+
+beforeEach(async () => {
+  client = await openClient(rows);
 });
 afterAll(restoreAll);
 
 /** A new player in front of the equipment page. */
 async function enter() {
-  const server = await startTestServer(rows);
-  (await server.enter('ann', '安安')).socket.close();
-  chooseServer(server.port);
-  await connect();
-  m.bag_m.initModule();
-  await login();
   const { h_id, role_id } = m.role_m.getRoleByIndex(0)!;
   m.equip_m.setCurShowHeroId(h_id, role_id);
   const fetch = () => new Promise<void>((done) => m.equip_m.getEquipUIData(done));
   await fetch();
   const idOf = (kind: number) => m.bag_m.getItemIdsByTabId(kind)![0]!;
-  return { ...server, hid: h_id, fetch, idOf };
+  return { ...client.server, hid: h_id, fetch, idOf };
 }
 
 const attribute = (id: number) =>
@@ -102,14 +78,14 @@ test('all that is better is put on at once, as far as the level allows', async (
   await fetch();
   expect(wornKinds().sort()).toEqual([VEST, DOG]);
   m.equip_m.WearAllEquips();
-  await vi.waitFor(() => expect(showTip.mock.lastCall?.[0]).toContain('resCode=60'));
+  await vi.waitFor(() => expect(client.showTip.mock.lastCall?.[0]).toContain('resCode=60'));
 });
 
 test('what has run out of its time stays in the bag', async () => {
   const { hid, fetch, idOf, clock } = await enter();
   clock.now += 150_000;
   m.equip_m.wear(idOf(DOG), hid);
-  await vi.waitFor(() => expect(showTip.mock.lastCall?.[0]).toContain('resCode=28'));
+  await vi.waitFor(() => expect(client.showTip.mock.lastCall?.[0]).toContain('resCode=28'));
   await new Promise((done) => m.equip_m.model.wearAllEquipsProto(hid, done));
   await fetch();
   expect(wornKinds().sort()).toEqual([VEST, DRONE]);
@@ -161,9 +137,7 @@ test.each([
   ['the level is just reached', 11, 2, false, true],
   ['the level is not reached', 11, 1, false, false],
   ['its time is over', 11, 5, true, false],
-])('better equipment: %s', (_, score, grade, isOver, isBetter) => {
-  m.netMgr.getNet().isConnected = true;
-  m.bag_m.initModule();
+])('better equipment: %s', async (_, score, grade, isOver, isBetter) => {
   m.role_m.rolesMapInit({
     hero_list: [{ id: 7, hero_id: 1, index_id: 1, grade, hero_name: '' }],
     military_lv: 1,
@@ -179,9 +153,9 @@ test.each([
     high_arr: [],
     refine_attr: [],
   };
-  push(10030001, { bag_msg: [piece], entrepot_msg: [], wish_entrepot_msg: [] });
+  await client.push(10030001, { bag_msg: [piece], entrepot_msg: [], wish_entrepot_msg: [] });
   m.bag_m.initBagNumMap();
-  Object.assign(m.bag_m, { isOverTime: () => isOver });
+  override({ bag_m: { isOverTime: () => isOver } });
   expect(m.equip_m.hadBetterEquip(6, 7)).toBe(isBetter ? 9 : 0);
   expect(m.equip_m.hadBetterEquip(6, 8), 'an unknown hero').toBe(0);
 });

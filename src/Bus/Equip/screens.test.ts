@@ -1,13 +1,11 @@
 import { afterAll, beforeEach, expect, test, vi } from 'vitest';
-import { openScreens, pass, press, textsOf } from '#src/Bus/Common/testScreens';
 import { UID3ModelShowComp } from '#src/Bus/Common/UID3ModelShowComp';
-import { RoleModule } from '#src/Bus/Role/RoleModule';
 import type { DetailButton } from '#src/Bus/Tip/detailTypes';
 import { UIModelShowScene } from '#src/d3/display/UIModelShowScene';
 import { restoreAll } from '#src/framework/testRestore';
+import { openClient, override, pass, press, textsOf } from '#src/game/testClient';
 import type { Id } from '#src/proto';
 import { BuffMenuView } from './BuffMenuView';
-import { EquipModule } from './EquipModule';
 import { EquipUIView } from './EquipUIView';
 import { SelEquipUIView } from './SelEquipUIView';
 import { SuperMasterUIView } from './SuperMasterUIView';
@@ -18,7 +16,7 @@ afterAll(restoreAll);
 
 const [PET, GUN] = [1, 6];
 const isOpen = vi.fn(() => true);
-let choose: (hid: Id) => void;
+const choose = (hid: Id) => m.common_tab.selectRoleByHid(hid);
 let buttons: readonly DetailButton[] = [];
 /** What the server says of a pet. */
 let petTime = { is_activity: 0, time: 0 };
@@ -34,8 +32,8 @@ const worn = (item_id: number) => ({
   skill_list: [],
 });
 
-beforeEach(() => {
-  openScreens({
+beforeEach(async () => {
+  await openClient({
     cfg_item: [PET, GUN].map((id) => ({ id, type: 2, src: `${id}.png`, activation_time: 1 })),
     cfg_itemequip: [PET, GUN].map((id) => ({ id, parts: id })),
     cfg_itemequiphigh: [0, 1, 1, 1, 2, 2, 2].map((lvl, count) => ({ count, lvl, attribute_high: [[5, lvl]] })),
@@ -48,20 +46,8 @@ beforeEach(() => {
       buttons = list;
     },
   };
-  Object.assign(m, {
-    role_m: new RoleModule(),
-    equip_m: new EquipModule(),
-    bag_m: { getBagEquipsByPart: () => [] },
-    YMain: { get_is_open: isOpen },
-    forge: { showPanel: vi.fn() },
-    tip_m: { hideDetail: vi.fn(), showDetail: async () => ({ equip: async () => panel }) },
-    common_tab: {
-      async showRoleListIn(_parent: unknown, onChoose: typeof choose) {
-        choose = onChoose;
-      },
-      selectRoleByDot: () => choose(7),
-    },
-  });
+  override({ YMain: { get_is_open: isOpen }, bag_m: { getBagEquipsByPart: () => [] } });
+  vi.spyOn(m.tip_m, 'showDetail').mockResolvedValue({ equip: async () => panel } as never);
   const { equip_m, role_m } = m;
   role_m.rolesMapInit({
     hero_list: ['安安', '贝贝'].map((hero_name, i) => ({
@@ -76,8 +62,6 @@ beforeEach(() => {
   Object.assign(role_m.getRoleById(7)!, { equips: [worn(PET), worn(GUN)], h_power: 1234 });
   vi.spyOn(equip_m.model, 'getRoleEquipProto').mockImplementation((_hid, done) => done?.(null as never));
   vi.spyOn(equip_m.model, 'getEquipsPetProto').mockImplementation((_id, done) => done?.(petTime as never));
-  Object.assign(equip_m, { updateRelateRedDot: vi.fn() });
-  Object.assign(m.common_tab, { refreshRoleList: vi.fn(), refreshETabViewBtns: vi.fn() });
 });
 
 async function openPage() {
@@ -109,6 +93,7 @@ test('what can be done with a piece depends on its place, its time and what is o
   expect(await labelsOf(view, GUN)).toEqual(['替换', '卸下']);
   expect(await labelsOf(view, PET)).toEqual(['替换', '卸下']);
   petTime = { is_activity: 1, time: 0 };
+  choose(8);
   choose(7);
   pass(40);
   expect(await labelsOf(view, PET)).toEqual(['续费', '卸下']);
@@ -133,7 +118,6 @@ test('the time of a buff goes on while the player looks at other heroes', async 
     }
     done?.({ buff_list: [] } as never);
   });
-  Object.assign(m.common_tab, { selectRoleByHid: (hid: Id) => choose(hid), showETabViewByType: vi.fn() });
   const view = (await m.uiMgr.showUI(BuffMenuView))!;
   await new Promise(setImmediate);
   const left = () => textsOf(view.ui.buffList).find((text) => /^\d\d:/.test(text));

@@ -1,23 +1,22 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { type Button, type DisplayNode, NodeEvent, Signal, stage } from '#engine';
-import { openScreens, pass, press, textsOf } from '#src/Bus/Common/testScreens';
-import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
+import { type Button, type DisplayNode, NodeEvent, stage } from '#engine';
+import { type Client, openClient, override, pass, press, textsOf } from '#src/game/testClient';
 import { ExpPoolExpBabyView } from './ExpPoolExpBabyView';
 import { ExpPoolExpCardView } from './ExpPoolExpCardView';
 import { ExpPoolUIView } from './ExpPoolUIView';
 
 const [CARD, LOOSE_CARD, PET] = [50, 51, 52];
-const hero = (h_id: number, grade: number) => ({
-  h_id,
-  role_id: 1,
-  index: h_id - 1,
-  grade,
-  h_name: `hero ${h_id}`,
-  rank: 1,
-});
+function haveHeroes(...grades: number[]): void {
+  const hero_list = grades.map((grade, i) => ({
+    id: i + 1,
+    hero_id: 1,
+    index_id: i + 1,
+    grade,
+    hero_name: `hero ${i + 1}`,
+  }));
+  m.role_m.rolesMapInit({ hero_list, military_lv: 1 });
+}
 
-const showTip = vi.spyOn(D2TweenEffectUtil, 'showTipsDownToUp').mockReturnValue();
-let heroes: ReturnType<typeof hero>[];
 const counts: Record<number, number> = {};
 const worn = new Set<number>();
 const levelUp = vi.fn();
@@ -26,12 +25,14 @@ const floating = vi.fn();
 const child = (cell: DisplayNode, name: string) => cell.getChildByName(name)!;
 const bagChanged = (itemId: number) => m.bag_m.item_num_change.dispatch([[itemId]]);
 
-beforeEach(() => {
+let client: Client;
+
+beforeEach(async () => {
   vi.clearAllMocks();
   Object.assign(counts, { [CARD]: 0, [LOOSE_CARD]: 0, [PET]: 0 });
   worn.clear();
-  heroes = [hero(1, 60), hero(2, 59)];
-  openScreens({
+
+  client = await openClient({
     cfg_general: [
       { id: 27, value2: [[390603], [390604]] },
       { id: 29, value: 9 },
@@ -54,41 +55,24 @@ beforeEach(() => {
       { id: 9, type: 1, item: [[PET, 1]], discount: [[1, 98]] },
     ],
   });
-  const YMain = { expPool: 500, getExpPoolMax: () => 1000, poolExpChange: new Signal<[unknown]>() };
-  Object.assign(m, {
-    YMain,
-    env: {},
-    role_m: {
-      getRolesArr: () => heroes,
-      getRolesNum: () => heroes.length,
-      lvNum: (level: number) => heroes.filter(({ grade }) => grade >= level).length,
-      get tallestLevel() {
-        return Math.max(...heroes.map(({ grade }) => grade));
-      },
-      roleDataChange: new Signal(),
-      RoleUpateRank: levelUp,
-    },
-    bag_m: {
-      getBagNumByItemId: (id: number) => counts[id],
-      getBagItemByItemId: (id: number) => (counts[id] ? { id: 1000 + id, tab_id: id } : null),
-      item_num_change: new Signal(),
-      useBagItem: vi.fn(),
-    },
-    equip_m: {
-      isWearByPart: (hid: number) => worn.has(hid),
-      wear: vi.fn((_: number, hid: number, done: () => void) => {
-        worn.add(hid);
-        done();
-      }),
-      setCurShowHeroId: vi.fn(),
-      getEquipUIData: (done: () => void) => done(),
-    },
-    shop: { model: { requestBuyGoods: vi.fn(async () => {}) } },
-    common_tab: { registETabView: vi.fn(), showETabViewByType: vi.fn(), hideETabView: vi.fn() },
+  haveHeroes(60, 59);
+  override({
+    YMain: { expPool: 500, getExpPoolMax: () => 1000 },
+    role_m: { RoleUpateRank: levelUp },
+    bag_m: { getBagNumByItemId: (id) => counts[Number(id)] ?? 0, useBagItem: vi.fn() },
+    equip_m: { isWearByPart: (hid) => worn.has(Number(hid)), getEquipUIData: (done) => done?.() },
     common_tips: { showNoBgTips: floating },
     main_m: { noField: true },
-    military: { cache: { rank: 1 }, showMilitaryView: vi.fn() },
+    military: { showMilitaryView: vi.fn() },
   });
+  vi.spyOn(m.bag_m, 'getBagItemByItemId').mockImplementation(
+    (id) => (counts[Number(id)] ? { id: 1000 + Number(id), tab_id: id } : null) as never,
+  );
+  vi.spyOn(m.equip_m, 'wear').mockImplementation((_, hid, done) => {
+    worn.add(Number(hid));
+    done?.();
+  });
+  vi.spyOn(m.shop.model, 'requestBuyGoods').mockResolvedValue();
 });
 
 const openPool = async () => (await m.uiMgr.showUI(ExpPoolUIView))!.ui;
@@ -101,7 +85,7 @@ test('the liquid stands as high as the pool is full, and changes rise from it', 
     [0, '0.0%', 360],
     [1200, '120.0%', -20],
   ] as const) {
-    Object.assign(m.YMain, { expPool });
+    override({ YMain: { expPool } });
     m.YMain.poolExpChange.dispatch({ old: 0, now: expPool });
     expect(look().slice(1)).toEqual([percent, y]);
   }
@@ -124,27 +108,27 @@ test('a held button levels up faster after a while, and not beyond a gate', asyn
 
   const first = child(role_list.getCell(0)!, 'btn') as Button;
   expect([first.enabled, first.label], 'the other one has to catch up').toEqual([false, '升 级']);
-  heroes[1]!.grade = 60;
+  m.role_m.setRoleLv(2, 60);
   m.role_m.roleDataChange.dispatch(2);
   pass(20);
   expect(first.enabled).toBe(true);
 
   down(first);
-  heroes[0]!.grade = 61;
+  m.role_m.setRoleLv(1, 61);
   m.role_m.roleDataChange.dispatch(1);
   pass(1000);
   expect(levelUp, 'only a higher rank leads on').toHaveBeenCalledTimes(7);
 });
 
 test('at the end of a rank the button leads to the next one; empty places tell what unlocks them', async () => {
-  heroes = [hero(1, 61)];
+  haveHeroes(61);
   const { role_list } = await openPool();
   const button = child(role_list.getCell(0)!, 'btn') as Button;
   expect(button.label).toBe('前往进阶');
   const down = () => button.event(NodeEvent.DOWN, { kind: NodeEvent.DOWN, touchId: 0 });
   down();
-  expect([showTip.mock.calls, levelUp.mock.calls]).toEqual([[['在副本中', 26, true]], []]);
-  Object.assign(m.main_m!, { noField: false });
+  expect([client.showTip.mock.calls, levelUp.mock.calls]).toEqual([[['在副本中', 26, true]], []]);
+  override({ main_m: { noField: false } });
   down();
   expect(m.military?.showMilitaryView).toHaveBeenCalledOnce();
   expect([1, 4].map((place) => textsOf(role_list.getCell(place)!))).toEqual([
@@ -172,10 +156,10 @@ test('cards are bought and used; those that no shop has are shown only when they
   expect(m.bag_m.useBagItem).toHaveBeenCalledWith(0, { id: 1000 + CARD, tab_id: CARD });
   counts[CARD] = 0;
   bagChanged(LOOSE_CARD);
-  expect(showTip).not.toHaveBeenCalled();
+  expect(client.showTip).not.toHaveBeenCalled();
   bagChanged(CARD);
   bagChanged(CARD);
-  expect(showTip.mock.calls).toEqual([['使用成功', 26]]);
+  expect(client.showTip.mock.calls).toEqual([['使用成功', 26]]);
 });
 
 test('what was refused is not taken for done when the item comes from elsewhere', async () => {
@@ -184,7 +168,7 @@ test('what was refused is not taken for done when the item comes from elsewhere'
   press(child(cards.getCell(0)!, 'btn_use'));
   counts[CARD] = 2;
   bagChanged(CARD);
-  expect(showTip).not.toHaveBeenCalled();
+  expect(client.showTip).not.toHaveBeenCalled();
 
   const pets = (await m.uiMgr.showUI(ExpPoolExpBabyView))!.ui.list;
   press(child(pets.getCell(0)!, 'btn_use'));

@@ -1,15 +1,12 @@
 import { afterAll, beforeEach, expect, test, vi } from 'vitest';
-import { startTestServer, type TestClient } from '#server/testServer';
-import { BagModule } from '#src/Bus/Bag/BagModule';
-import { chooseServer, connect, login, openPlayer, showTip } from '#src/Bus/Main/testPlayer';
+import type { TestClient } from '#server/testServer';
 import type { FixtureRows } from '#src/config/fixture';
 import type { Pair } from '#src/config/rows/Row';
 import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
 import { ask } from '#src/framework/network/answers';
 import { restoreAll } from '#src/framework/testRestore';
+import { type Client, openClient, override } from '#src/game/testClient';
 import type { Id } from '#src/proto';
-import { Toast } from '#src/ui/tips/Toast';
-import { FashionModule } from './FashionModule';
 
 const [COAT, PRINT, FIBRE, DYE, NOTHING] = [200501, 200601, 200521, 200523, 299999];
 const [ATTACK, HP] = [11009, 11001];
@@ -57,36 +54,21 @@ const rows: FixtureRows = {
   cfg_closet: [{ collect_number: 2, collect_attributes: adds(7, 70) }],
 };
 
-vi.spyOn(Toast, 'addProperty').mockReturnValue();
 const getWays = vi.fn();
 let bob: TestClient;
 let hid: Id;
 
+let client: Client;
+
 beforeEach(async () => {
-  openPlayer(rows);
-  const common_tab = { refreshRoleList: vi.fn(), registETabView: vi.fn(), refreshETabViewBtns: vi.fn() };
-  const common_popUp_m = { showCommonGetWay: getWays };
-  Object.assign(m, {
-    common_tab,
-    common_popUp_m,
-    main_m: { updateBtnById: vi.fn(), updateBtnOpen: vi.fn() },
-    bag_m: new BagModule(),
-  });
-  Object.assign(m, { fashion_m: new FashionModule() });
-  vi.spyOn(m.YMain, 'get_is_open').mockReturnValue(false);
-  m.bag_m.initModule();
-  const server = await startTestServer(rows);
-  (await server.enter('ann')).socket.close();
-  bob = await server.enter('bob');
-  chooseServer(server.port);
-  await connect();
-  await login();
+  client = await openClient(rows, { common_popUp_m: { showCommonGetWay: getWays.mockClear() } });
+  bob = await client.server.enter('bob');
   await vi.waitFor(() => expect(m.bag_m.getNumByTabId(FIBRE)).toBeGreaterThan(0));
   hid = m.role_m.getAllHeroids()[0]!;
   m.gEventMgr.event(FUNC_OPEN_EVENT_KEY, { view_id: 401301 });
   await vi.waitFor(() => expect(m.fashion_m.getCurFootPrintDataByHid(hid)).toBeDefined());
   m.fashion_m.setCurHid(hid);
-  Object.assign(m.fashion_m, { curFid: 101, curTid: 201 });
+  override({ fashion_m: { curFid: 101, curTid: 201 } });
 });
 afterAll(restoreAll);
 
@@ -147,9 +129,9 @@ test('others see what the leader wears', async () => {
   expect(sence_role?.role_info).toMatchObject(dressed);
   expect([fashion_m.getFashion(hid)?.use_dye, fashion_m.getFootPrint(hid)?.tid]).toEqual([10101, 201]);
 
-  showTip.mockClear();
+  client.showTip.mockClear();
   await fashion_m.saveCurModelColor();
-  expect(showTip.mock.calls).toEqual([['已保存！', 26]]);
+  expect(client.showTip.mock.calls).toEqual([['已保存！', 26]]);
 });
 
 test('footprints and fashions are collected together', async () => {
@@ -170,7 +152,7 @@ test('footprints and fashions are collected together', async () => {
 test('without material nothing is asked for', async () => {
   await m.fashion_m.ActiveFashion(hid, 102);
   await m.fashion_m.ActiveFashion(5, 101);
-  expect(showTip.mock.calls).toEqual([
+  expect(client.showTip.mock.calls).toEqual([
     ['too little', 26, true],
     ['too little', 26, true],
   ]);

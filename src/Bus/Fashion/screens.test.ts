@@ -1,18 +1,14 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { NodeEvent } from '#engine';
-import { openScreens, pass, press, textsOf } from '#src/Bus/Common/testScreens';
 import { UID3ModelShowComp } from '#src/Bus/Common/UID3ModelShowComp';
 import type { Pair } from '#src/config/rows/Row';
-import { Signal } from '#src/engine/core/Signal';
-import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
-import { FashionModule } from './FashionModule';
+import { type Client, openClient, override, pass, press, textsOf } from '#src/game/testClient';
 import { FashionPopup } from './FashionPopup';
 import { FashionView } from './FashionView';
 import { FashionPopupType } from './fashionConst';
 import { WardrobeView } from './WardrobeView';
 
 const [HERO, CLASS, PATTERN, ATTACK] = [70, 2, 50, 9];
-const showTip = vi.spyOn(D2TweenEffectUtil, 'showTipsDownToUp').mockReturnValue();
 const showModel = vi.spyOn(UID3ModelShowComp.prototype, 'showModel').mockReturnValue();
 for (const method of ['onAwake', 'onEnable', 'show', 'hide'] as const) {
   vi.spyOn(UID3ModelShowComp.prototype, method).mockReturnValue();
@@ -23,9 +19,11 @@ const showTipsDialog = vi.fn();
 const fashions = [101, 102, 103];
 const attributes: readonly Pair[] = [[ATTACK, 10]];
 
+let client: Client;
+
 beforeEach(async () => {
   vi.clearAllMocks();
-  openScreens({
+  client = await openClient({
     cfg_item: [{ id: PATTERN, name: 'pattern', rare: 2 }],
     cfg_attribute: [{ id: ATTACK, display_name: 'attack', display_rule: 1 }],
     cfg_language: [
@@ -54,23 +52,11 @@ beforeEach(async () => {
       model: [[CLASS, n + 1]],
     })),
   });
-  const hero = { h_id: HERO, role_id: CLASS };
-  let pick: (hid: number) => void = () => {};
-  Object.assign(m, {
-    role_m: { getAllHeroids: () => [HERO], getRoleIdByHid: () => CLASS, getRoleByIndex: () => hero },
-    equip_m: { setCurShowHeroId: vi.fn(), getCurShowHeroId: () => CLASS },
-    bag_m: { getNumByTabId: () => 1, getBagNumByItemId: () => 1, item_num_change: new Signal() },
-    common_tips: { showTipsDialog },
-    common_tab: {
-      refreshRoleList: vi.fn(),
-      showRoleListIn: async (_: unknown, onPick: typeof pick) => {
-        pick = onPick;
-      },
-      selectRoleByHid: (hid: number) => pick(hid),
-    },
+  m.role_m.rolesMapInit({
+    hero_list: [{ id: HERO, hero_id: CLASS, index_id: 1, grade: 1, hero_name: '' }],
+    military_lv: 1,
   });
-  Object.assign(m, { fashion_m: new FashionModule() });
-  m.fashion_m.afterStart();
+  override({ bag_m: { getNumByTabId: () => 1, getBagNumByItemId: () => 1 }, common_tips: { showTipsDialog } });
   const owned = (fid: number) => ({ fid, lvl: 1, use_dye: 0, dye_ids: [] as number[] });
   const record = {
     hid: HERO,
@@ -83,7 +69,7 @@ beforeEach(async () => {
 
 const openPage = async () => {
   const view = (await m.uiMgr.showUI(FashionView))!;
-  await Promise.resolve();
+  await client.idle();
   pass(40);
   return view.ui;
 };
@@ -101,7 +87,7 @@ test('the hero shows what it wears, then whatever is tapped', async () => {
   press(childBoxList.getCell(2)!);
   expect([saveBtn.visible, activeBtn.visible, lab_level.text, r_attack.text]).toEqual([false, true, 'Lv.0', '0']);
   press(btn_upgrade);
-  expect(showTip).toHaveBeenCalledWith('not yours', 26, true);
+  expect(client.showTip).toHaveBeenCalledWith('not yours', 26, true);
 });
 
 test('the popup grows with the skills, and each of its windows closes it', async () => {
@@ -133,7 +119,7 @@ test('the popup grows with the skills, and each of its windows closes it', async
 test('the wardrobe asks before it spends', async () => {
   const activate = vi.spyOn(m.fashion_m.model, 'reqActiveFashion').mockResolvedValue(false);
   const { childBoxList } = (await m.uiMgr.showUI(WardrobeView))!.ui;
-  await Promise.resolve();
+  await client.idle();
   pass(40);
   press(childBoxList.getCell(1)!);
   const [{ content, sureBtn }] = showTipsDialog.mock.lastCall!;

@@ -1,14 +1,9 @@
 import { afterAll, beforeEach, expect, test, vi } from 'vitest';
-import { Signal } from '#engine';
-import { startTestServer } from '#server/testServer';
-import { BagModule } from '#src/Bus/Bag/BagModule';
-import { chooseServer, connect, login, openPlayer, showTip } from '#src/Bus/Main/testPlayer';
 import type { FixtureRows } from '#src/config/fixture';
 import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
 import { restoreAll } from '#src/framework/testRestore';
-import { Toast } from '#src/ui/tips/Toast';
-import { EquipStrongModule, type StrongReply } from './EquipStrongModule';
-import { ForgeModule } from './ForgeModule';
+import { type Client, openClient } from '#src/game/testClient';
+import type { StrongReply } from './EquipStrongModule';
 import type { ForgeSlotCell } from './ForgeSlotCell';
 import { nextPart } from './nextSlot';
 import { sumOfAdditions } from './sumOfAdditions';
@@ -63,32 +58,16 @@ const rows: FixtureRows = {
   ],
 };
 
-vi.spyOn(Toast, 'addProperty').mockReturnValue();
-const tabs = vi.fn();
 const getWay = vi.fn();
 
-beforeEach(() => {
-  openPlayer(rows);
-  tabs.mockClear();
-  Object.assign(m, {
-    forge_m: new ForgeModule(),
-    forge: new EquipStrongModule(),
-    bag_m: new BagModule(),
-    equip_m: { equip_change: new Signal() },
-    common_tab: { registETabBtn: tabs, refreshRoleList: vi.fn(), refreshETabViewBtns: vi.fn() },
-    common_popUp_m: { showCommonGetWay: getWay },
-    main_m: { updateBtnById: vi.fn(), updateBtnOpen: vi.fn() },
-    composeForge_m: { hasWeaponItemComposeForge: () => false, hasJeweleryItemComposeForge: () => false },
-  });
+let client: Client;
+
+beforeEach(async () => {
+  client = await openClient(rows, { common_popUp_m: { showCommonGetWay: getWay.mockClear() } });
 });
 afterAll(restoreAll);
 
 test('a place grows as long as its materials last, and keeps its level without its piece', async () => {
-  const server = await startTestServer(rows);
-  (await server.enter('ann', '安安')).socket.close();
-  chooseServer(server.port);
-  await connect();
-  await login();
   await vi.waitFor(() => expect(m.bag_m.getNumByTabId(NANO)).toBe(20));
   const hid = m.role_m.getAllHeroids()[0]!;
   const wear = () =>
@@ -98,7 +77,7 @@ test('a place grows as long as its materials last, and keeps its level without i
   await wear();
 
   const { forge, forge_m } = m;
-  forge.afterStart();
+  const tabs = vi.spyOn(m.common_tab, 'registETabBtn');
   m.gEventMgr.event(FUNC_OPEN_EVENT_KEY, { view_id: 392002 });
   expect(tabs, 'of another page').not.toHaveBeenCalled();
   m.gEventMgr.event(FUNC_OPEN_EVENT_KEY, { view_id: 392001 });
@@ -114,7 +93,7 @@ test('a place grows as long as its materials last, and keeps its level without i
   expect(forge.displayRedDot(), 'the highest level').toBe(false);
 
   expect(await strengthen()).toBeUndefined();
-  expect([showTip.mock.calls.length, getWay.mock.calls]).toEqual([1, [[[390905, 390902, 392701]]]]);
+  expect([client.showTip.mock.calls.length, getWay.mock.calls]).toEqual([1, [[[390905, 390902, 392701]]]]);
 
   await new Promise<void>((done) => m.netMgr.request(10060002, { hid, pos: 2 }, () => done()));
   await wear();

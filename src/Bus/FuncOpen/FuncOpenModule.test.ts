@@ -1,14 +1,9 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { Signal } from '#engine';
-import { dataFileOf } from '#src/config/fixture';
-import { Store } from '#src/config/Store';
-import { readTables } from '#src/config/tableSet';
-import { GEventMgr } from '#src/framework/events/GEventMgr';
-import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
+import { type Client, openClient, override } from '#src/game/testClient';
 import { FuncOpenModule } from './FuncOpenModule';
 import { onceOpened, whenOpen } from './whenOpen';
 
-const tip = vi.spyOn(D2TweenEffectUtil, 'showTipsDownToUp').mockReturnValue();
 const opened = vi.fn();
 
 const game = { levels: [35, 29], stage: 3, isLoginEnd: false };
@@ -17,48 +12,46 @@ const functions = { level: 11, gated: 12, stage: 13, all: 14 };
 
 let funcOpen: FuncOpenModule;
 
-beforeEach(() => {
+let client: Client;
+
+beforeEach(async () => {
   vi.clearAllMocks();
   Object.assign(game, { levels: [35, 29], stage: 3, isLoginEnd: false });
-  const st = new Store();
-  st.table = readTables(
-    dataFileOf({
-      cfg_uiview: [
-        { id: views.free, btnId: 7 },
-        { id: views.level, func_id: functions.level },
-        { id: views.gated, func_id: functions.gated, btnId: 8 },
-        { id: views.stage, func_id: functions.stage },
-        { id: views.all, func_id: functions.all },
-      ],
-      cfg_functionopen: [
-        { id: functions.level, lvl_num: [2, 30] },
-        { id: functions.gated, type: 2 },
-        { id: functions.stage, instanceplot: 3 },
-        { id: functions.all, lvl_num: [1, 30], task_id: 9, instanceplot: 2 },
-      ],
-      cfg_mission: [{ mis_id: 9, mis_name: '巡逻' }],
-      cfg_instanceplot: [
-        { id: 2, name: '车站' },
-        { id: 3, name: '虫巢' },
-      ],
-    }),
-  );
+  client = await openClient({
+    cfg_uiview: [
+      { id: views.free, btnId: 7 },
+      { id: views.level, func_id: functions.level },
+      { id: views.gated, func_id: functions.gated, btnId: 8 },
+      { id: views.stage, func_id: functions.stage },
+      { id: views.all, func_id: functions.all },
+    ],
+    cfg_functionopen: [
+      { id: functions.level, lvl_num: [2, 30] },
+      { id: functions.gated, type: 2 },
+      { id: functions.stage, instanceplot: 3 },
+      { id: functions.all, lvl_num: [1, 30], task_id: 9, instanceplot: 2 },
+    ],
+    cfg_mission: [{ mis_id: 9, mis_name: '巡逻' }],
+    cfg_instanceplot: [
+      { id: 2, name: '车站' },
+      { id: 3, name: '虫巢' },
+    ],
+  });
   const lvLimit = (level: number, count: number) => game.levels.filter((own) => own >= level).length >= count;
-  Object.assign(m, {
-    st,
-    gEventMgr: new GEventMgr(),
+  override({
     YMain: {
-      get_is_open: (viewId: number) => funcOpen.isOpen(viewId, false),
       get isLoginEnd() {
         return game.isLoginEnd;
       },
     },
-    role_m: { lvLimit, onRoleUpGrade: new Signal(), onRoleAdd: new Signal() },
-    task_m: { onTaskComplete: new Signal(), taskIsComplete: () => true },
+    // New signals, to which the manager that has already logged in does not listen.
+    role_m: { lvLimit, onRoleUpGrade: new Signal() },
+    task_m: { taskIsComplete: () => true },
     battle_m: { getCurBattleId: () => game.stage, curBattleIdChange: new Signal() },
   });
   m.gEventMgr.on('onFuncOpen', ({ view_id }: { view_id: number }) => opened(view_id));
-  funcOpen = new FuncOpenModule();
+  // A second one, so that the test sees its login.
+  funcOpen = m.funcOpen = new FuncOpenModule();
   funcOpen.start();
   funcOpen.beforeLogin();
   funcOpen.afterLogin();
@@ -76,9 +69,9 @@ it('opens at login what nothing holds back, and the rest as soon as its conditio
 
 it('waits for the server where the function says so, and follows it both ways', () => {
   expect(funcOpen.isOpen(views.gated, false)).toBe(false);
-  expect(tip).not.toHaveBeenCalled();
+  expect(client.showTip).not.toHaveBeenCalled();
   expect(funcOpen.isOpen(views.gated)).toBe(false);
-  expect(tip).toHaveBeenLastCalledWith('功能未开启', 26, true);
+  expect(client.showTip).toHaveBeenLastCalledWith('功能未开启', 26, true);
   for (const isOpen of [true, false, true]) {
     funcOpen.updateBtnOpenBySev(8, isOpen);
     expect(funcOpen.cache.isBtnOpen(8)).toBe(isOpen);
@@ -103,7 +96,7 @@ it('runs what waits for a function once, when that function opens', () => {
 it('tells what is missing', () => {
   const { cache } = funcOpen;
   expect(cache.notFuncOpen(functions.level)).toBe('2角色30级开启');
-  expect(tip).toHaveBeenCalledWith('2角色30级开启', 26, true);
+  expect(client.showTip).toHaveBeenCalledWith('2角色30级开启', 26, true);
   expect(cache.notFuncOpen(functions.stage, false)).toBe('通关主线虫巢开启');
   expect(cache.notFuncOpen(functions.all, false)).toBe('');
   expect(cache.notFuncOpen(functions.all, false, false)).toBe('1角色30级，完成巡逻任务，且通关主线车站开启');

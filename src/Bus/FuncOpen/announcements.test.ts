@@ -1,8 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { dataFileOf } from '#src/config/fixture';
-import { Store } from '#src/config/Store';
-import { readTables } from '#src/config/tableSet';
 import { SoundPlayer } from '#src/framework/audio/SoundPlayer';
+import { openClient } from '#src/game/testClient';
 import { Announcements } from './Announcements';
 import { flyTarget, OpenWithIconView } from './OpenWithIconView';
 import { OpenWithModelView } from './OpenWithModelView';
@@ -16,36 +14,31 @@ let shown: string[];
 let onScreen: unknown;
 let announcements: Announcements;
 
-beforeEach(() => {
+beforeEach(async () => {
   sound.mockClear();
   shown = [];
   onScreen = undefined;
-  const st = new Store();
-  st.table = readTables(
-    dataFileOf({
-      cfg_uiview: [
-        { id: 1, func_id: 11 },
-        { id: 2, func_id: 12 },
-        { id: 3, func_id: 13 },
-        { id: 4, func_id: 14 },
-        { id: 5, func_id: 11 },
-      ],
-      cfg_functionopen: [
-        { id: 11, open_type: 2 },
-        { id: 12, open_type: 2 },
-        { id: 13, open_type: 3 },
-        { id: 14, open_type: 1 },
-      ],
-    }),
-  );
-  const uiMgr = {
-    isShowing: (view: unknown) => view === onScreen,
-    showAndUpdateUI: async (view: unknown, { id }: { id: number }) => {
-      onScreen = view;
-      shown.push(`${names.get(view)} ${id}`);
-    },
-  };
-  Object.assign(m, { st, uiMgr });
+  await openClient({
+    cfg_uiview: [
+      { id: 1, func_id: 11 },
+      { id: 2, func_id: 12 },
+      { id: 3, func_id: 13 },
+      { id: 4, func_id: 14 },
+      { id: 5, func_id: 11 },
+    ],
+    cfg_functionopen: [
+      { id: 11, open_type: 2 },
+      { id: 12, open_type: 2 },
+      { id: 13, open_type: 3 },
+      { id: 14, open_type: 1 },
+    ],
+  });
+  vi.spyOn(m.uiMgr, 'isShowing').mockImplementation((view) => view === onScreen);
+  vi.spyOn(m.uiMgr, 'showAndUpdateUI').mockImplementation(async (view, ...[data]: unknown[]) => {
+    onScreen = view;
+    shown.push(`${names.get(view)} ${(data as { id: number }).id}`);
+    return undefined;
+  });
   announcements = new Announcements();
 });
 

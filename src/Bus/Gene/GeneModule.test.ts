@@ -1,29 +1,28 @@
 import { afterAll, beforeEach, expect, test, vi } from 'vitest';
 import { Box, Image } from '#engine';
 import { geneRows } from '#server/features/genes/testRows';
-import { startTestServer } from '#server/testServer';
-import { chooseServer, connect, login, openPlayer, push, showTip } from '#src/Bus/Main/testPlayer';
 import { MainViewState } from '#src/Bus/MainView/mainTypes';
 import { restoreAll } from '#src/framework/testRestore';
+import { type Client, openClient, override } from '#src/game/testClient';
 import type { Id, Pt_GeneMsg } from '#src/proto';
-import { Toast } from '#src/ui/tips/Toast';
-import { GeneModule } from './GeneModule';
+import { GeneMsg } from '#src/proto';
 
 const items = new Map<number, number>();
-const toast = vi.spyOn(Toast, 'Show').mockReturnValue();
-vi.spyOn(Toast, 'addProperty').mockReturnValue();
 const showAndUpdateUI = vi.fn();
 const HERO = 7;
 
-beforeEach(() => {
-  openPlayer({ ...geneRows, cfg_item: [1001, 2003].map((id) => ({ id, name: `${id}` })) });
+let client: Client;
+
+beforeEach(async () => {
   items.clear();
-  Object.assign(m, {
-    gene_m: new GeneModule(),
-    common_tab: { refreshRoleList: vi.fn(), refreshETabViewBtns: vi.fn() },
-    bag_m: { getBagNumByItemId: (id: number) => items.get(id) ?? 0 },
+  client = await openClient({
+    ...geneRows,
+    cfg_item: [1001, 2003, 200102, 200104].map((id) => ({ id, name: `${id}`, overlay_num: 999 })),
   });
-  Object.assign(m.uiMgr, { showAndUpdateUI });
+  override({
+    bag_m: { getBagNumByItemId: (id) => items.get(id) ?? 0 },
+    uiMgr: { showAndUpdateUI: showAndUpdateUI.mockClear() },
+  });
 });
 afterAll(restoreAll);
 
@@ -37,24 +36,22 @@ const gene = (base_id: number, star_rank = 0, strg_rank = 1, limit_id = 0): Pt_G
   num: 1,
 });
 
-/** Without a server: the hero has these genes in its slots, and the others lie in the bag. */
-function have(slots: readonly (Pt_GeneMsg | null)[], bag: readonly Pt_GeneMsg[] = [], hid: Id = HERO): void {
-  m.netMgr.getNet().isConnected = true;
-  vi.spyOn(m.netMgr, 'request').mockReturnValue();
-  m.gene_m.doBeforeLogin();
+/** The hero has these genes in its slots, and the others lie in the bag. */
+async function have(
+  slots: readonly (Pt_GeneMsg | null)[],
+  bag: readonly Pt_GeneMsg[] = [],
+  hid: Id = HERO,
+): Promise<void> {
   const hero = { id: hid, hero_id: 1, index_id: 1, grade: 5, hero_name: '' };
   m.role_m.rolesMapInit({ hero_list: [hero], military_lv: 1 });
   const hero_genes_info = slots.map((gene_item, i) => ({ pos_id: i + 1, gene_item }));
-  push(10100012, { hero_gene_list: [{ hid, hero_id: 1, talent_lv: 1, hero_genes_info, hero_genes_aff: [] }] });
-  push(10100001, { bag_msg: [...bag], entrepot_msg: [], if_atuo_resolve: 0, type: 0 });
+  await client.push(10100012, {
+    hero_gene_list: [{ hid, hero_id: 1, talent_lv: 1, hero_genes_info, hero_genes_aff: [] }],
+  });
+  await client.push(10100001, { bag_msg: [...bag], entrepot_msg: [], if_atuo_resolve: 0, type: 0 });
 }
 
 test('what the player does with genes is done by the server and seen here', async () => {
-  const server = await startTestServer(geneRows);
-  (await server.enter('ann', '安安')).socket.close();
-  chooseServer(server.port);
-  await connect();
-  await login();
   const { gene_m } = m;
   const [hid] = m.role_m.getAllHeroids();
   const leopard = gene_m.gene_bag()[0]!;
@@ -89,16 +86,16 @@ test.each([
     false,
   ],
   ['a gene of another class neither', [null], gene(41004, 0, 1, 2), false],
-])('better genes: %s', (_, slots, offer, isBetter) => {
-  have(slots, [offer]);
+])('better genes: %s', async (_, slots, offer, isBetter) => {
+  await have(slots, [offer]);
   expect(m.gene_m.isBetterGene(HERO, slots[0], 1)).toBe(isBetter);
   expect(m.gene_m.redot_gene_injection()).toBe(isBetter);
   expect(m.gene_m.openView).toBe(isBetter ? m.gene_m.showGeneInjection : undefined);
 });
 
-test('a fuse needs genes of the own kind, of others, and items', () => {
+test('a fuse needs genes of the own kind, of others, and items', async () => {
   const worn = gene(41002, 1);
-  have([worn], [gene(41002), gene(41003)]);
+  await have([worn], [gene(41002), gene(41003)]);
   expect(m.gene_m.redot_gene_merge(HERO)).toBe(false);
   items.set(200104, 1);
   expect(m.gene_m.redot_gene_merge(HERO)).toBe(true);
@@ -112,8 +109,8 @@ test('lists are filtered by stars and levels', () => {
   expect([find(-1, 1), find(-1, 4), find(-1, 5)]).toEqual([[3], [1], [0]]);
 });
 
-test('what is offered for decomposing keeps the best of each kind, and what the heroes have outgrown', () => {
-  have([gene(41002, 0, 2)], [gene(41002, 0, 2), gene(41002), gene(41003, 1), gene(41003)]);
+test('what is offered for decomposing keeps the best of each kind, and what the heroes have outgrown', async () => {
+  await have([gene(41002, 0, 2)], [gene(41002, 0, 2), gene(41002), gene(41003, 1), gene(41003)]);
   const offered = (rule: number) =>
     m.gene_m.decompose_filter(rule).map(({ base_id, strg_rank }) => [base_id, strg_rank]);
   expect(offered(-1)).toEqual([
@@ -131,40 +128,39 @@ test('what is offered for decomposing keeps the best of each kind, and what the 
   ]);
 });
 
-test('changes of the bag are offered to the popup where the player can see it', () => {
-  have([]);
-  const tell = (gene_msg: Pt_GeneMsg[]) => push(10100002, { location: 1, gene_msg });
+test('changes of the bag are offered to the popup where the player can see it', async () => {
+  await have([]);
+  const tell = (gene_msg: Pt_GeneMsg[]) => client.push(10100002, { location: 1, gene_msg });
   const shown = () => showAndUpdateUI.mock.calls.length;
   const [plain, starred] = [gene(41003), gene(41002, 1)];
-  const stand = (curViewState: MainViewState) => Object.assign(m, { main_m: { curViewState, updateBtnById: vi.fn() } });
+  const stand = (curViewState: MainViewState) => override({ main_m: { curViewState } });
   stand(MainViewState.NONE);
-  tell([plain, starred]);
+  await tell([plain, starred]);
   expect([m.gene_m.gene_bag(), shown()]).toEqual([[starred, plain], 0]);
   stand(MainViewState.FIELD);
   void m.gene_m.showNewGene();
   expect(shown()).toBe(1);
   m.role_m.setRoleLv(HERO, 6);
-  tell([{ ...plain, num: 0 }]);
-  tell([gene(41003)]);
+  await tell([{ ...plain, num: 0 }]);
+  await tell([gene(41003)]);
   expect([m.gene_m.gene_bag_num(), shown()], 'the hero is past plain genes').toEqual([2, 1]);
-  tell([gene(41003, 1)]);
+  await tell([gene(41003, 1)]);
   expect(shown()).toBe(2);
 });
 
-test('gains of decomposed genes are summed up, one tip after the other', () => {
-  have([]);
-  vi.mocked(m.netMgr.request).mockImplementation((id: unknown, _: object, done: unknown) => {
-    const item_list = [
-      [2003, 1],
-      [1001, 2],
-      [1001, 3],
-    ].map(([item, num]) => ({ id: item, num }));
-    (done as (reply: object) => void)({ route: id, data: { res: { result: 1, param: [] }, item_list } });
-  });
+test('gains of decomposed genes are summed up, one tip after the other', async () => {
+  await have([]);
+  const item_list = [
+    { id: 2003, num: 1 },
+    { id: 1001, num: 2 },
+    { id: 1001, num: 3 },
+  ];
+  client.line.answer(GeneMsg.GeneResolveProto, { item_list });
   m.gene_m.reqResolveGene([1]);
-  expect(showTip.mock.calls).toEqual([['恭喜获得1001*5', 26]]);
+  await client.idle();
+  expect(client.showTip.mock.calls).toEqual([['恭喜获得1001*5', 26]]);
   m.gene_m.GenePullToBag([]);
-  expect(toast).toHaveBeenLastCalledWith('未选中要取出的基因！');
+  expect(client.toast).toHaveBeenLastCalledWith('未选中要取出的基因！');
 });
 
 test.each([

@@ -1,28 +1,20 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { type DisplayNode, NodeEvent, stage } from '#engine';
 import { CheckBoxComp } from '#src/Bus/Common/CheckBoxComp';
-import { openScreens, pass, press, textsOf } from '#src/Bus/Common/testScreens';
-import { Signal } from '#src/engine/core/Signal';
-import type { Draft, Pt_GeneMsg, Replies } from '#src/proto';
-import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
+import { type Client, openClient, override, pass, press, textsOf } from '#src/game/testClient';
+import type { Draft, Pt_GeneMsg } from '#src/proto';
 import { GeneAffineUIView } from './GeneAffineUIView';
 import { GeneBagUIView } from './GeneBagUIView';
 import { GeneBookView } from './GeneBookView';
 import { GeneLotResolveUIView } from './GeneLotResolveUIView';
-import { GeneModule } from './GeneModule';
 import { GeneStorageUIView } from './GeneStorageUIView';
 import { GeneStrongUIView } from './GeneStrongUIView';
 import { GeneUnlockUIView } from './GeneUnlockUIView';
 
 const [HERO, CLASS] = [70, 1];
 const [SHARD, SERUM] = [50, 51];
-const showTip = vi.spyOn(D2TweenEffectUtil, 'showTipsDownToUp').mockReturnValue();
-const heard = new Map<number, (message: { data: unknown }) => void>();
-const request2 = vi.fn();
 const counts: Record<number, number> = {};
 
-/** What the server says unasked. */
-const push = <Id extends keyof Replies>(id: Id, data: Draft<Replies[Id]>): void => heard.get(id)?.({ data });
 const gene = (id: number, base_id = 1, star_rank = 0, strg_rank = 1): Draft<Pt_GeneMsg> => ({
   id,
   base_id,
@@ -33,13 +25,21 @@ const gene = (id: number, base_id = 1, star_rank = 0, strg_rank = 1): Draft<Pt_G
 });
 const hold = (node: DisplayNode): void => void node.event(NodeEvent.DOWN, { kind: NodeEvent.DOWN });
 const letGo = (node: DisplayNode): void => void node.event(NodeEvent.UP, { kind: NodeEvent.UP });
-const requests = () => request2.mock.calls.map(([id, body]) => [id, body]);
+/** Leaves out the requests for the book, which the red dots send. */
+const requests = () => client.line.sent.filter(([id]) => id !== 10650001);
+async function reply(...answer: Parameters<Client['line']['answer']>): Promise<void> {
+  client.line.answer(...answer);
+  await client.line.release();
+  client.line.hold();
+}
 
-beforeEach(() => {
+let client: Client;
+
+beforeEach(async () => {
   vi.clearAllMocks();
-  heard.clear();
+
   Object.assign(counts, { [SHARD]: 10, [SERUM]: 100 });
-  openScreens({
+  client = await openClient({
     cfg_general: [{ id: 3, value: 2 }],
     cfg_item: [
       { id: SHARD, name: 'shard' },
@@ -71,26 +71,18 @@ beforeEach(() => {
       },
     ],
   });
-  const hero = { h_id: HERO, role_id: CLASS, grade: 5, h_name: 'ann' };
-  Object.assign(m, {
-    env: {},
-    netMgr: { on: (id: number, listener: never) => heard.set(id, listener), request2, tagLogReq: vi.fn() },
-    role_m: { getRolesArr: () => [hero], getRoleById: () => hero, getCurHid: () => HERO },
-    bag_m: { getBagNumByItemId: (id: number) => counts[id] ?? 0, item_num_change: new Signal() },
-    YMain: { getCoinById: () => 0 },
-    common_tab: {
-      showRoleListIn: async (_: unknown, choose: (hid: number) => void) => choose(HERO),
-      selectRoleByHid: vi.fn(),
-    },
-    tip_m: { hideDetail: vi.fn(), showDetail: async () => ({ items: vi.fn(), gene: vi.fn() }) },
-    gene_m: new GeneModule(),
+  m.role_m.rolesMapInit({
+    hero_list: [{ id: HERO, hero_id: CLASS, index_id: 1, grade: 5, hero_name: 'ann' }],
+    military_lv: 1,
   });
-  m.gene_m.doBeforeLogin();
+  override({ bag_m: { getBagNumByItemId: (id) => counts[Number(id)] ?? 0 } });
+  // The server knows nothing of the state that these tests make up.
+  client.line.hold();
 });
 
 test('both filters of the bag hold at once; the tap that chooses closes the menu', async () => {
   const bag_msg = [gene(1, 1, 5, 20), gene(2, 2, 4, 20), gene(3, 1, 5, 1)];
-  push(10100001, { bag_msg, entrepot_msg: [], if_atuo_resolve: 0, type: 0 });
+  await client.push(10100001, { bag_msg, entrepot_msg: [], if_atuo_resolve: 0, type: 0 });
   const { ui } = (await m.uiMgr.showUI(GeneBagUIView))!;
   const choose = (button: DisplayNode, entry: number): void => {
     press(button);
@@ -109,11 +101,11 @@ test('both filters of the bag hold at once; the tap that chooses closes the menu
 
 test('as many genes are taken out of the storage as the bag can hold', async () => {
   const entrepot_msg = [gene(1), gene(2), gene(3)];
-  push(10100001, { bag_msg: [], entrepot_msg, if_atuo_resolve: 0, type: 0 });
+  await client.push(10100001, { bag_msg: [], entrepot_msg, if_atuo_resolve: 0, type: 0 });
   const { ui } = (await m.uiMgr.showAndUpdateUI(GeneStorageUIView))!;
   press(ui.btn_state);
   for (const index of [0, 1, 2]) press(ui.list_gene.getCell(index)!);
-  expect(showTip).toHaveBeenLastCalledWith('数量已达到上限', 26, true);
+  expect(client.showTip).toHaveBeenLastCalledWith('数量已达到上限', 26, true);
   press(ui.list_gene.getCell(0)!);
   press(ui.list_gene.getCell(2)!);
   press(ui.btn_decompose);
@@ -121,7 +113,7 @@ test('as many genes are taken out of the storage as the bag can hold', async () 
 });
 
 test('the sum of what is gained follows the ticks; the rest stays, without them', async () => {
-  push(10100001, {
+  await client.push(10100001, {
     bag_msg: [gene(1), gene(2, 2), gene(3, 2), gene(4, 1, 2)],
     entrepot_msg: [],
     if_atuo_resolve: 1,
@@ -133,12 +125,12 @@ test('the sum of what is gained follows the ticks; the rest stays, without them'
   expect([ui.num.text, ui.txt_gain.innerHTML]).toEqual(['2/3', expect.stringMatching(/>4$/)]);
   press(ui.btn_resolve);
   expect(requests()).toEqual([[10100010, { gene_id_list: [2, 3] }]]);
-  request2.mock.lastCall?.[2]({ item_list: [] });
+  await reply(10100010, { item_list: [] });
   expect([ui.num.text, ui.txt_gain.innerHTML]).toEqual(['0/1', '本次分解获得:']);
 });
 
 const heroGenes = (slots: readonly (Draft<Pt_GeneMsg> | null)[], affinities: readonly number[] = []) =>
-  push(10100012, {
+  client.push(10100012, {
     hero_gene_list: [
       {
         hid: HERO,
@@ -151,10 +143,10 @@ const heroGenes = (slots: readonly (Draft<Pt_GeneMsg> | null)[], affinities: rea
   });
 
 test('a slot opens when shards and level allow it, and the next stage shows', async () => {
-  heroGenes([null]);
+  await heroGenes([null]);
   const showPopup = vi.spyOn(m.uiMgr, 'showAndUpdateUI');
   const { ui } = (await m.uiMgr.showUI(GeneUnlockUIView))!;
-  await Promise.resolve();
+  await client.idle();
   expect([ui.txt_slot.text, ui.unlock_dot.visible]).toEqual(['第2个吸收槽', true]);
   counts[SHARD] = 9;
   m.bag_m.item_num_change.dispatch([[SHARD]]);
@@ -165,45 +157,50 @@ test('a slot opens when shards and level allow it, and the next stage shows', as
   m.bag_m.item_num_change.dispatch([[SHARD]]);
   press(ui.btn_unlock);
   expect(requests()).toEqual([[10100007, { id: HERO }]]);
-  request2.mock.lastCall?.[2]({ talent_lv: 2, pos_id: [2] });
+  await reply(10100007, { talent_lv: 2, pos_id: [2] });
   expect(showPopup).toHaveBeenCalledWith('IfGoUnLockUIView', { pos: [2], hid: HERO });
   expect([ui.txt_max.visible, ui.btn_unlock.visible]).toEqual([true, false]);
 });
 
 test('a held button evolves after each answer, faster from the fourth on, until it is let go', async () => {
-  heroGenes([gene(1, 1, 0), gene(2, 2, 1)]);
+  await heroGenes([gene(1, 1, 0), gene(2, 2, 1)]);
   const { ui } = (await m.uiMgr.showUI(GeneStrongUIView))!;
-  await Promise.resolve();
+  await client.idle();
   expect(ui.list_gene.array).toHaveLength(1);
-  const answer = (): void => {
-    const strg_rank = request2.mock.calls.length + 1;
-    request2.mock.lastCall?.[2]({ gene_msg: gene(2, 2, 1, strg_rank) });
+  const answer = async (): Promise<void> => {
+    const strg_rank = requests().length + 1;
+    await reply(10100008, { gene_msg: gene(2, 2, 1, strg_rank) });
   };
   hold(ui.btn_strong);
   for (const wait of [400, 400, 400, 200, 200]) {
-    const before = request2.mock.calls.length;
-    answer();
+    const before = requests().length;
+    await answer();
     pass(wait - 40);
-    expect(request2).toHaveBeenCalledTimes(before);
+    expect(requests()).toHaveLength(before);
     pass(60);
-    expect(request2).toHaveBeenCalledTimes(before + 1);
+    expect(requests()).toHaveLength(before + 1);
   }
   letGo(ui.btn_strong);
-  answer();
+  await answer();
   pass(1000);
-  expect(request2).toHaveBeenCalledTimes(6);
-  expect(request2.mock.lastCall?.[1]).toEqual({ hero_id: HERO, gene_id: 2, pos_id: 2, flag: 1 });
+  expect(requests()).toHaveLength(6);
+  expect(requests().at(-1)?.[1]).toEqual({ hero_id: HERO, gene_id: 2, pos_id: 2, flag: 1 });
 });
 
 test('reagents go into the slot that shows; a locked one keeps it', async () => {
-  heroGenes([gene(1), null]);
+  await heroGenes([gene(1), null]);
   const { ui } = (await m.uiMgr.showUI(GeneAffineUIView))!;
-  await Promise.resolve();
+  await client.idle();
   expect([ui.txt_exp.text, ui.cur_skill.text]).toEqual(['0/50', '等级属性 + 2%']);
   press(ui.list_gene.getCell(4)!);
-  expect(showTip).toHaveBeenLastCalledWith('当前基因未解锁', 26, true);
+  expect(client.showTip).toHaveBeenLastCalledWith('当前基因未解锁', 26, true);
+  client.line.answer(10100011, { gene_aff_lv: 0, gene_aff_exp: 0 });
+  await client.line.release();
   hold(ui.btn_inject);
-  pass(1380);
+  for (let ms = 0; ms < 1380; ms += 20) {
+    await client.idle();
+    pass(20);
+  }
   letGo(ui.btn_inject);
   pass(1000);
   const injected = [10100011, { id: HERO, pos_id: 1, item_id: SERUM }];
@@ -213,21 +210,20 @@ test('reagents go into the slot that shows; a locked one keeps it', async () => 
 });
 
 test('of all slots with a gene, the one of the lowest affinity is chosen', async () => {
-  heroGenes([gene(1), null, gene(2, 2)], [1, 0, 0]);
+  await heroGenes([gene(1), null, gene(2, 2)], [1, 0, 0]);
   const { ui } = (await m.uiMgr.showUI(GeneAffineUIView))!;
-  await Promise.resolve();
+  await client.idle();
   ui.check_auto.getComponent(CheckBoxComp)!.setCheck(true);
   expect([ui.txt_title.text, ui.btn_inject.visible]).toEqual(['第3吸收槽    亲和等级：0级', true]);
 });
 
 test('a section of the book without classes leaves the other one as it is', async () => {
-  const own = [{ hero_id: 0, yes_genes: [] }];
-  const tagLogReq = (_: number, { type }: { type: number }, done: (isFine: boolean, reply: object) => void): void =>
-    done(true, { customs_id: 0, gene_list: type ? own : [] });
-  Object.assign(m.netMgr, { tagLogReq });
+  client.line.answer(10650001, { customs_id: 0, gene_list: [{ hero_id: 0, yes_genes: [] }] });
+  await client.line.release();
   const { ui } = (await m.uiMgr.showUI(GeneBookView))!;
   await vi.waitFor(() => expect(ui.list_role.array).toHaveLength(1));
+  client.line.answer(10650001, { customs_id: 0, gene_list: [] });
   press(ui.btn_other);
-  await vi.waitFor(() => expect(showTip).toHaveBeenLastCalledWith('已拥有所有职业', 26, true));
+  await vi.waitFor(() => expect(client.showTip).toHaveBeenLastCalledWith('已拥有所有职业', 26, true));
   expect([ui.list_role.selectedIndex, ui.txt_progress.text]).toEqual([0, '收集进度2/2']);
 });

@@ -1,12 +1,12 @@
 import { beforeEach, expect, test } from 'vitest';
-import { openScreens } from '#src/Bus/Common/testScreens';
+import { openClient, override } from '#src/game/testClient';
 import { previewStrong } from './strongPreview';
 
 const [SERUM, GOLD] = [50, 2];
 const held = { [SERUM]: 0, [GOLD]: 0 };
 
-beforeEach(() => {
-  openScreens({
+beforeEach(async () => {
+  await openClient({
     cfg_genelv: [1, 2, 3, 4, 5, 6].map((lv) => ({
       lv,
       hero_lv: 10 * lv,
@@ -14,7 +14,7 @@ beforeEach(() => {
       cost_gold: [[GOLD, 100]],
     })),
   });
-  Object.assign(m, {
+  override({
     bag_m: { getBagNumByItemId: () => held[SERUM] },
     YMain: { getCoinById: () => held[GOLD] },
   });

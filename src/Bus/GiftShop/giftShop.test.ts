@@ -1,7 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
-import { dataFileOf } from '#src/config/fixture';
-import { Store } from '#src/config/Store';
-import { readTables } from '#src/config/tableSet';
+import { openClient } from '#src/game/testClient';
 import { GiftShopCache } from './GiftShopCache';
 
 const [ALONE, GRID] = [1, 2];
@@ -13,15 +11,11 @@ const gift = (id: number, shop_grid: number, price: number, type_id?: number) =>
   ...(type_id && { type_id }),
 });
 
-beforeEach(() => {
-  const st = new Store();
-  st.table = readTables(
-    dataFileOf({
-      cfg_general: [{ id: 105, value: ALONE }],
-      cfg_marketGift: [gift(1, ALONE, 5), gift(2, ALONE, 0), gift(3, GRID, 5), gift(4, GRID, 5), gift(5, GRID, 0, 1)],
-    }),
-  );
-  Object.assign(m, { st });
+beforeEach(async () => {
+  await openClient({
+    cfg_general: [{ id: 105, value: ALONE }],
+    cfg_marketGift: [gift(1, ALONE, 5), gift(2, ALONE, 0), gift(3, GRID, 5), gift(4, GRID, 5), gift(5, GRID, 0, 1)],
+  });
 });
 
 test('packs of a grid count as bought up to the one on offer; packs of the turn grid stand alone', () => {

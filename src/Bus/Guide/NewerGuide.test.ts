@@ -1,18 +1,15 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { Box, Button, Label, List, NodeEvent, type SceneFile, stage, View } from '#engine';
-import { dataFileOf } from '#src/config/fixture';
+import { Box, Button, Label, List, NodeEvent, stage, View } from '#engine';
 import type { GuideStep } from '#src/config/guideStep';
-import { Store } from '#src/config/Store';
-import { readTables } from '#src/config/tableSet';
+import { type Client, openClient } from '#src/game/testClient';
 import { LayerType } from '#src/ui/layers/LayerType';
-import { frame, openUi } from '#src/ui/testUi';
+import { frame } from '#src/ui/testUi';
 import type { ViewClass } from '#src/ui/view/UIBaseComp';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { GuideUIView } from './GuideUIView';
-import { NewerGuide } from './NewerGuide';
+import type { NewerGuide } from './NewerGuide';
 import { EmptyTarget } from './NodeLocator';
 
-const stored = new Map<string, string>();
 const tapped = vi.fn();
 
 /** A page with a button, one that the player can't see, and a list with buttons. */
@@ -50,41 +47,22 @@ class BagView extends ShopView {
 
 let guide: NewerGuide;
 
+let client: Client;
+
 beforeEach(async () => {
-  vi.useFakeTimers();
-  stored.clear();
   tapped.mockClear();
-  vi.stubGlobal('localStorage', {
-    getItem: (key: string) => stored.get(key) ?? null,
-    setItem: (key: string, value: string) => void stored.set(key, value),
+  client = await openClient({
+    cfg_guide: [
+      { id: 13, step_1: JSON.stringify(finger('buy')) },
+      { id: 12, name: 'shop', ship_delay: 3, step_1: JSON.stringify(finger('buy')), step_2: '[1]', step_3: '{}' },
+    ],
   });
-  const part = (name: string): SceneFile => ({ type: 'box', var: name, props: { name } });
-  const names = ['pointer', 'focusFrame_big_circle', 'focusFrame_small_circle', 'img_text', 'shipBtn'];
-  const scene: SceneFile = {
-    type: 'view',
-    props: { width: 750, height: 1334, mouseThrough: true },
-    children: names.map(part),
-  };
-  const { loads } = openUi({ 'Scenes/login/GuideView': scene });
-  const st = new Store();
-  st.table = readTables(
-    dataFileOf({
-      cfg_guide: [
-        { id: 13, step_1: JSON.stringify(finger('buy')) },
-        { id: 12, name: 'shop', ship_delay: 3, step_1: JSON.stringify(finger('buy')), step_2: '[1]', step_3: '{}' },
-      ],
-    }),
-  );
-  Object.assign(m, { st });
+
   m.uiMgr.registUI(ShopView);
-  guide = new NewerGuide();
-  guide.afterStart();
+  guide = m.nGuide!;
   const views: readonly ViewClass[] = [GuideUIView, ShopView, BagView];
-  for (const view of views) {
-    const ready = m.uiMgr.loadUIAsync(view, true, null, undefined, false);
-    for (const load of loads.splice(0)) load.finish();
-    await ready;
-  }
+  for (const view of views) await m.uiMgr.loadUIAsync(view, true, null, undefined, false);
+  vi.useFakeTimers();
 });
 
 afterEach(() => {
@@ -134,7 +112,7 @@ test('only the target can be tapped; the tap works, ends the guide and is rememb
   await run;
   expect(tapped).toHaveBeenCalledOnce();
   expect([guide.Guiding, m.uiMgr.isShowing(GuideUIView)]).toEqual([false, false]);
-  expect(stored.get('hasShowOnceInMain')).toBe('12');
+  expect(client.stored.get('hasShowOnceInMain')).toBe('12');
 });
 
 test('the player may skip after a while, and is free at once', async () => {
@@ -146,7 +124,7 @@ test('the player may skip after a while, and is free at once', async () => {
   shipBtn.event(NodeEvent.UP);
   await run;
   expect(m.uiMgr.isShowing(GuideUIView)).toBe(false);
-  expect(['hasShowOnceInMain', 'hasShowOnceInBattle'].map((key) => stored.get(key))).toEqual(['0', '0']);
+  expect(['hasShowOnceInMain', 'hasShowOnceInBattle'].map((key) => client.stored.get(key))).toEqual(['0', '0']);
 });
 
 test('a screen that comes late is waited for, one that never comes is not', async () => {
@@ -235,7 +213,7 @@ test('of two guides the later one goes on', async () => {
   expect([guide.Guiding, m.uiMgr.isShowing(GuideUIView)]).toEqual([true, true]);
   press(200, 940);
   await second;
-  expect(stored.get('hasShowOnceInMain')).toBe('13');
+  expect(client.stored.get('hasShowOnceInMain')).toBe('13');
 });
 
 test('steps name controls, cells of lists and places', async () => {

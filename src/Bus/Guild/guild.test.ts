@@ -1,77 +1,43 @@
 import { afterAll, beforeEach, expect, test, vi } from 'vitest';
 import { guildRows } from '#server/features/guild/guildRows';
-import { startTestServer } from '#server/testServer';
-import { chooseServer, connect, login, openPlayer, push, showTip } from '#src/Bus/Main/testPlayer';
 import { restoreAll } from '#src/framework/testRestore';
-import type { ETabViewConfig } from '#src/ui/tab/tabTypes';
+import { type Client, openClient, override } from '#src/game/testClient';
 import { boxRewards } from './boxRewards';
 import { GuildControl } from './GuildControl';
 import { byPresence, GuildInfoView, menuFor } from './GuildInfoView';
 import { mostSpeedUps } from './GuildMissionView';
-import { GuildModule } from './GuildModule';
 import { GuildQuickenDialog } from './GuildQuickenDialog';
 
 const opened = { view_id: 391901 };
 const res = { result: 1, param: [] };
-const shown = new Set<string>();
-let config: ETabViewConfig | undefined;
+const shown = () =>
+  (['GuildListView', 'GuildSystemView', 'GuildInfoView'] as const).filter((name) => m.uiMgr.isShowing(name));
 
-const nameOf = (view: string | { readonly _name: string }): string => (typeof view === 'string' ? view : view._name);
+let client: Client;
 
-beforeEach(() => {
-  shown.clear();
-  config = undefined;
+beforeEach(async () => {
   GuildControl.myGuildState = undefined;
-  openPlayer(guildRows);
-  const etabView = { curUIKey: '' };
-  Object.assign(m, {
-    guild_m: new GuildModule(),
-    main_m: { updateBtnOpen: vi.fn(), updateBtnById: vi.fn(), activeBtn: vi.fn(), unActiveBtn: vi.fn() },
-    common_tab: {
-      etabView,
-      getTabView: () => config,
-      registETabView: (made: ETabViewConfig) => {
-        config = made;
-      },
-      isShowETabViewByType: () => true,
-      refreshETabViewBtns: vi.fn(),
-      hideETabView: vi.fn(),
-      async showETabViewByType(_: string, key: string) {
-        etabView.curUIKey = key;
-        await config?.tabBtns?.find(({ uiKey }) => uiKey === key)?.onSelect?.();
-      },
-    },
-  });
-  Object.assign(m.common_tips, { hideTipsDialog: vi.fn() });
-  Object.assign(m.uiMgr, {
-    isShowing: (view: string) => shown.has(nameOf(view)),
-    getUI: () => undefined,
-    showUI: vi.fn(async (view: string) => void shown.add(nameOf(view))),
-    hideUI: vi.fn((view: string) => void shown.delete(nameOf(view))),
-  });
-  m.guild_m.afterStart();
+  client = await openClient({ cfg_functionopen: [], ...guildRows });
+  vi.spyOn(m.common_tips, 'showTipsDialog');
 });
 afterAll(restoreAll);
 
 const pages = () => m.guild_m.config.tabBtns?.map(({ uiKey }) => uiKey);
-const tips = () => showTip.mock.calls.map(([text]) => text);
+const tips = () => client.showTip.mock.calls.map(([text]) => text);
 
 test('a player founds a guild and leaves it again', async () => {
-  const server = await startTestServer(guildRows);
-  (await server.enter('ann', '安安')).socket.close();
-  chooseServer(server.port);
-  await connect();
-  await login();
   const { guild_m } = m;
   m.gEventMgr.event('onFuncOpen', opened);
   await vi.waitFor(() => expect(GuildControl.myGuildState).toBeDefined());
   expect([guild_m.isGuild, guild_m.guildName, guild_m.showGuildDot()]).toEqual([false, '', true]);
   await guild_m.showGuildInfoView();
-  expect([pages(), [...shown]]).toEqual([['GuildListView'], ['GuildListView']]);
+  await client.idle();
+  expect([pages(), shown()]).toEqual([['GuildListView'], ['GuildListView']]);
 
   await guild_m.control.requestCreateGuild('晨星');
+  await client.idle();
   expect([guild_m.isGuild, guild_m.guildName, guild_m.guildpos]).toEqual([true, '晨星', 1]);
-  expect([pages(), [...shown]]).toEqual([['GuildSystemView', 'GuildInfoView', 'GuildListView'], ['GuildSystemView']]);
+  expect([pages(), shown()]).toEqual([['GuildSystemView', 'GuildInfoView', 'GuildListView'], ['GuildSystemView']]);
 
   await guild_m.model.requestQuitGuild();
   expect(guild_m.isGuild, 'a master hands the guild over first').toBe(true);
@@ -80,22 +46,21 @@ test('a player founds a guild and leaves it again', async () => {
   expect(tips().at(-1)).toBe('解散成功');
 });
 
-test('who is expelled while looking at the guild is told', () => {
-  m.netMgr.getNet().isConnected = true;
-  vi.spyOn(m.netMgr, 'request').mockReturnValue();
+test('who is expelled while looking at the guild is told', async () => {
   m.gEventMgr.event('onFuncOpen', opened);
-  push(10200017, { res, faction_id: 7, position: 4, faction_lv: 2 });
+  await client.idle();
+  await client.push(10200017, { res, faction_id: 7, position: 4, faction_lv: 2 });
   expect([m.guild_m.isGuild, m.guild_m.guildLv]).toEqual([true, 2]);
-  push(10200020, { res, faction_lv: 3 });
+  await client.push(10200020, { res, faction_lv: 3 });
   expect(m.guild_m.guildLv, 'the hall was raised').toBe(3);
-  push(10200017, { res, faction_id: 0, state: 1 });
+  await client.push(10200017, { res, faction_id: 0, state: 1 });
   expect(m.common_tips.showTipsDialog, 'nobody is disturbed elsewhere').not.toHaveBeenCalled();
-  shown.add('GuildSystemView');
+  override({ uiMgr: { isShowing: (view) => (typeof view === 'string' ? view : view._name) === 'GuildSystemView' } });
   GuildQuickenDialog.data = { res, accelerate_list: [], reward_contribute: 0, hall_lv: 1 };
-  push(10200017, { res, faction_id: 0, state: 2 });
+  await client.push(10200017, { res, faction_id: 0, state: 2 });
   expect(GuildQuickenDialog.data, 'nobody is left to be helped').toBeUndefined();
   expect(m.common_tips.showTipsDialog).toHaveBeenCalledWith(expect.objectContaining({ content: '您已被踢出兵团' }));
-  push(10200017, { res: { result: 6, param: [] }, faction_id: 7 });
+  await client.push(10200017, { res: { result: 6, param: [] }, faction_id: 7 });
   expect([m.guild_m.isGuild, m.guild_m.guildpos]).toEqual([false, undefined]);
 });
 
@@ -153,7 +118,7 @@ test.each([
 });
 
 test('the limit of speed-ups follows the VIP grade', () => {
-  Object.assign(m, { vip: { vipGrade: 3 } });
+  override({ vip: { vipGrade: 3 } });
   expect(
     mostSpeedUps([
       [0, 3],

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { guildRows } from '#server/features/guild/guildRows';
-import { openScreens, pass, press, textsOf } from '#src/Bus/Common/testScreens';
+import { type Client, openClient, override, pass, press, textsOf } from '#src/game/testClient';
 import type { Pt_Faction_info, Pt_New_role } from '#src/proto';
 import { GuildApplyListDialog } from './GuildApplyListDialog';
 import { GuildControl } from './GuildControl';
@@ -8,7 +8,6 @@ import { GuildInfoView } from './GuildInfoView';
 import { GuildListView } from './GuildListView';
 import { GuildMissionView } from './GuildMissionView';
 import { GuildModel } from './GuildModel';
-import { GuildModule } from './GuildModule';
 import { GuildSkillView } from './GuildSkillView';
 import { GuildTipDialog } from './GuildTipDialog';
 import { GuildConst } from './guildConst';
@@ -16,33 +15,30 @@ import { MissionState } from './missionStates';
 
 const res = { result: 1, param: [] };
 const HERO = 70;
-const request = vi.fn();
+
 const showNetError = vi.fn();
 
 const be = (position: number, faction_id = 7): void => {
   GuildControl.myGuildState = { res, faction_id, position, state: 0, faction_lv: 1 };
 };
 
-beforeEach(() => {
-  request.mockClear();
-  showNetError.mockClear();
-  openScreens(guildRows);
-  const hero = { h_id: HERO };
-  Object.assign(m, {
-    netMgr: { request, request2: request, tagLogReq: request, showNetError },
-    YMain: { plyId: 1, isOpen: () => true, getMoney: () => 50 },
-    vip: { vipGrade: 0 },
-    role_m: { getRoleByIndex: () => hero },
-    main_m: { updateBtnById: vi.fn() },
-    common_tab: { refreshETabViewBtns: vi.fn(), showRoleListIn: vi.fn(async () => {}), selectRoleByHid: vi.fn() },
-    guild_m: new GuildModule(),
+let client: Client;
+
+beforeEach(async () => {
+  client = await openClient(guildRows);
+  m.role_m.rolesMapInit({
+    hero_list: [{ id: HERO, hero_id: 1, index_id: 1, grade: 5, hero_name: 'ann' }],
+    military_lv: 1,
   });
-  Object.assign(m.common_tab, { refreshRoleList: vi.fn() });
+  override({ YMain: { plyId: 1, getMoney: () => 50 }, netMgr: { showNetError: showNetError.mockClear() } });
+  vi.spyOn(m.main_m!, 'updateBtnById');
   be(1);
+  // The server knows nothing of the state that these tests make up.
+  client.line.hold();
 });
 
 /** Ids and bodies of what was asked. */
-const asked = () => request.mock.calls.map(([id, body]) => [Number(id), body]);
+const asked = () => client.line.sent;
 
 const guild = (faction_name: string, faction_lv: number, total_combat: number, apply_state = 1): Pt_Faction_info => ({
   faction_name,
@@ -161,8 +157,9 @@ test.each([
   m.guild_m.control.ApplyData = { res, apply_list, auto_examine: 0, combat: 0 };
   const { ui } = (await m.uiMgr.showUI(GuildApplyListDialog))!;
   pass(40);
-  request.mockImplementationOnce((_id, _body, answer) => answer({ data: { res: { result, param: [] } } }));
   press(ui.apply_list.getCell(0)!.getChildByName('btn_yes')!);
+  client.line.answer(10200010, result);
+  await client.line.release();
   await vi.waitFor(() => expect(m.main_m!.updateBtnById).toHaveBeenCalled());
   expect(ui.apply_list.array).toHaveLength(left);
   expect(showNetError).toHaveBeenCalledTimes(left);
