@@ -1,14 +1,13 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { type DisplayNode, NodeEvent, Signal } from '#engine';
-import { openScreens, pass, press, textsOf } from '#src/Bus/Common/testScreens';
-import type { Draft, Pt_embed_stone } from '#src/proto';
-import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
+import { type DisplayNode, NodeEvent } from '#engine';
+import { type Client, openClient, override, pass, press, textsOf } from '#src/game/testClient';
+import type { Pt_embed_stone } from '#src/proto';
+import { ETabUIView } from '#src/ui/tab/ETabUIView';
 import type { UIBaseComp, ViewClass } from '#src/ui/view/UIBaseComp';
 import { EnergyStoneCombinationView } from './EnergyStoneCombinationView';
 import { EnergyStoneDecomView } from './EnergyStoneDecomView';
 import { EnergyStoneInsertView } from './EnergyStoneInsertView';
 import { EnergyStoneIntensifyView } from './EnergyStoneIntensifyView';
-import { EnergyStoneModule } from './EnergyStoneModule';
 import { EnergyStoneSelectView } from './EnergyStoneSelectView';
 import { EnergyStoneUnlockView } from './EnergyStoneUnlockView';
 import type { StoneEntry } from './stoneLook';
@@ -17,12 +16,10 @@ import { stoneViews } from './stoneViews';
 const [HERO, SHARD, HP, ATTACK] = [70, 5, 1, 2];
 const [EMBER, BLAZE, LAVA, FROST] = [11, 12, 13, 14];
 
-const showTip = vi.spyOn(D2TweenEffectUtil, 'showTipsDownToUp').mockReturnValue();
-const tagLogReq = vi.fn();
 const buttons = vi.fn();
 const itemTip = vi.fn();
 let shards = 0;
-let choose: (hid: number) => void;
+const choose = (hid: number) => m.common_tab.selectRoleByHid(hid);
 
 const stone = (id: number, part: number, subclass: number, attribute = HP): Partial<Tables['cfg_energystone']> => ({
   id,
@@ -43,17 +40,23 @@ const worn = (hole_id: number, item_id = 0, strong_lv = 0): Pt_embed_stone => ({
 });
 const wear = (...stone_list: Pt_embed_stone[]): void => {
   const combination_info = [{ combination_id: 1, combination_lvl: 2 }];
-  Object.assign(m.energystone_m, { equipData: { energy_list: [{ hero_id: HERO, stone_list, combination_info }] } });
+  override({ energystone_m: { equipData: { energy_list: [{ hero_id: HERO, stone_list, combination_info }] } } });
 };
-const requests = () => tagLogReq.mock.calls.map(([id, body]) => [id, body]);
-const answer = (reply: object = {}): void => tagLogReq.mock.lastCall?.[2](true, reply);
+const requests = () => client.line.sent;
+async function answer(...reply: Parameters<Client['line']['answer']>): Promise<void> {
+  client.line.answer(...reply);
+  await client.line.release();
+  client.line.hold();
+}
 /** The buttons of the tip that is open. */
 const pressTip = (place: number): void => buttons.mock.lastCall?.[0][place][1]();
 
-beforeEach(() => {
+let client: Client;
+
+beforeEach(async () => {
   vi.clearAllMocks();
   shards = 100;
-  openScreens({
+  client = await openClient({
     cfg_general: [{ id: 24, value: 90 }],
     cfg_item: [EMBER, BLAZE, LAVA, FROST].map((id) => ({ id, name: `${id}`, src: `${id}` })),
     cfg_attribute: [
@@ -79,36 +82,26 @@ beforeEach(() => {
       },
     ],
   });
-  Object.assign(m, {
-    env: {},
-    netMgr: { tagLogReq, showNetError: vi.fn() },
-    YMain: { showChangeWait: vi.fn(), hideChangeWait: vi.fn() },
-    role_m: { getRoleByIndex: () => ({ h_id: HERO }) },
-    bag_m: { getBagNumByItemId: () => shards, getNumByTabId: () => shards, item_num_change: new Signal() },
-    main_m: { updateBtnById: vi.fn() },
-    common_tips: { showTipsDialog: vi.fn() },
-    common_tab: {
-      showRoleListIn: async (_: DisplayNode, onChoose: typeof choose) => {
-        choose = onChoose;
-      },
-      selectRoleByHid: (hid: number) => choose(hid),
-      refreshRoleList: vi.fn(),
-      refreshETabViewBtns: vi.fn(),
-    },
-    tip_m: {
-      hideDetail: vi.fn(),
-      showDetail: async () => ({ energy: async () => ({ comp_BtnArray: buttons }), items: itemTip }),
-    },
-    energystone_m: new EnergyStoneModule(),
+  m.role_m.rolesMapInit({
+    hero_list: [{ id: HERO, hero_id: 1, index_id: 1, grade: 5, hero_name: 'ann' }],
+    military_lv: 1,
   });
-  for (const view of stoneViews) m.uiMgr.registUI(view);
+  override({ bag_m: { getBagNumByItemId: () => shards, getNumByTabId: () => shards } });
+  vi.spyOn(m.common_tips, 'showTipsDialog');
+  vi.spyOn(m.tip_m, 'showDetail').mockResolvedValue({
+    energy: async () => ({ comp_BtnArray: buttons }),
+    items: itemTip,
+  } as never);
+  // The server knows nothing of the state that these tests make up.
+  client.line.hold();
   const stone_list = [EMBER, BLAZE, LAVA, FROST].map((item_id) => ({ id: 100 + item_id, item_id }));
-  Object.assign(m.energystone_m, { bagData: { stone_list, auto_decompose: true, rare: 3 } });
+  override({ energystone_m: { bagData: { stone_list, auto_decompose: true, rare: 3 } } });
 });
 
 /** Opens a page at the hero. */
 async function open<View extends UIBaseComp>(page: ViewClass<View>): Promise<View> {
   const view = await m.uiMgr.showUI(page);
+  await client.idle();
   choose(HERO);
   return view!;
 }
@@ -132,7 +125,11 @@ test('a hole offers what fits it and what the hero doesn’t wear yet', async ()
   await vi.waitFor(() => expect(buttons).toHaveBeenCalled());
   pressTip(0);
   expect(requests()).toEqual([[10400003, { id: 100 + LAVA, hero_id: HERO, hole_id: 3 }]]);
-  answer({ bag_stone: { id: 100 + LAVA }, hole_stone: worn(3, LAVA), combination_info: [] } satisfies Draft<object>);
+  await answer(10400003, {
+    bag_stone: { id: 100 + LAVA, item_id: LAVA },
+    hole_stone: worn(3, LAVA),
+    combination_info: [],
+  });
   expect([m.uiMgr.isShowing('EnergyStoneSelectView'), ui.rating.text]).toEqual([false, '34']);
 
   press(ui.box10);
@@ -144,7 +141,7 @@ test('any locked hole can be next; what lacks is shown where it can be had', asy
   const { ui, select_index } = await open(EnergyStoneUnlockView);
   expect([select_index, ui.btn_unlock.enabled]).toEqual([0, true]);
   press(ui.box1);
-  expect(showTip).toHaveBeenCalledWith('孔位已经开启', 26);
+  expect(client.showTip).toHaveBeenCalledWith('孔位已经开启', 26);
   press(ui.box9);
   press(ui.btn_unlock);
   expect(requests()).toEqual([[10400008, { hero_id: HERO, hole_id: 10 }]]);
@@ -152,7 +149,7 @@ test('any locked hole can be next; what lacks is shown where it can be had', asy
   press(ui.btn_unlock);
   await vi.waitFor(() => expect(itemTip).toHaveBeenCalled());
   shards = 50;
-  answer();
+  await answer(10400008, {});
   expect([ui.btn_unlock.label, ui.btn_unlock.enabled, ui.list.visible]).toEqual(['全部解锁', false, false]);
 });
 
@@ -167,7 +164,7 @@ test('the strengthened stone stays selected until it is full', async () => {
     '2',
     true,
   ]);
-  answer();
+  await answer(10400005, {});
   pass(20);
   expect([ui.now_lv.text, ui.next_lv.text, ui.btn_strong.enabled, hasDot(ui.box2)]).toEqual([
     '2',
@@ -177,9 +174,10 @@ test('the strengthened stone stays selected until it is full', async () => {
   ]);
   expect(textsOf(ui.list_attr)).toEqual(['HP：+2', '已满级']);
   wear(worn(2));
-  choose(HERO);
+  m.uiMgr.hideUI(EnergyStoneIntensifyView);
+  await open(EnergyStoneIntensifyView);
   hold();
-  expect([showTip.mock.lastCall, requests().length]).toEqual([['请选择要强化的插槽', 26, true], 1]);
+  expect([client.showTip.mock.lastCall, requests().length]).toEqual([['请选择要强化的插槽', 26, true], 1]);
 });
 
 test('selected stones are counted with what they give; the choice is sent with the switch', async () => {
@@ -187,7 +185,7 @@ test('selected stones are counted with what they give; the choice is sent with t
   pass(20);
   expect([ui.select_num.text, ui.select_sign.text]).toEqual(['0/90', '橙色及以下']);
   press(ui.btn_decom);
-  expect(showTip).toHaveBeenCalledWith('没有选中能量石', 26, true);
+  expect(client.showTip).toHaveBeenCalledWith('没有选中能量石', 26, true);
   const toggle = (place: number) => press(ui.list.getCell(place)!.getChildByName('icon')!);
   for (const place of [2, 0, 1, 0]) toggle(place);
   expect([ui.select_num.text, ui.shard_num.text]).toEqual(['2 / 90', String(LAVA + BLAZE)]);
@@ -214,11 +212,14 @@ test('a set opens its tiers below itself, with those that the server has activat
 });
 
 test('the bag shows once its stones are there, unless another page was chosen meanwhile', async () => {
+  override({ common_tab: { refreshETabViewBtns: vi.fn() } });
+  for (const view of stoneViews) m.uiMgr.registUI(view);
   const openAt = async (curUIKey: string): Promise<boolean> => {
     const opened = m.energystone_m.reqBag();
-    Object.assign(m.common_tab, { etabView: { curUIKey } });
-    answer({ stone_list: [], auto_decompose: false, rare: 1 });
+    override({ common_tab: { etabView: Object.assign(new ETabUIView(), { curUIKey, isShow: () => true }) } });
+    await answer(10400001, { stone_list: [], auto_decompose: false, rare: 1 });
     await opened;
+    await client.idle();
     return m.uiMgr.isShowing('EnergyStoneBagView');
   };
   expect([await openAt('EnergyStoneUnlockView'), await openAt('EnergyStoneBagView')]).toEqual([false, true]);
