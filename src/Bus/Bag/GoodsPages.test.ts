@@ -1,6 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { stage } from '#engine';
-import { openScreens, pass } from '#src/Bus/Common/testScreens';
+import { openClient, pass } from '#src/game/testClient';
 import { BagViewUI } from '#src/ui/scenes/Bag/BagViewUI';
 import { GoodsPages } from './GoodsPages';
 
@@ -9,8 +9,8 @@ const [X, Y] = [600, 400];
 const tap = vi.fn();
 let ui: BagViewUI;
 
-beforeEach(() => {
-  openScreens({ cfg_item: [{ id: 10, src: 'ore.png' }] });
+beforeEach(async () => {
+  await openClient({ cfg_item: [{ id: 10, src: 'ore.png' }] });
   ui = stage.addChild(new BagViewUI());
   const pages = new GoodsPages(ui, { capacity: 70, dots: 2, tap });
   pages.fill([], () => undefined);

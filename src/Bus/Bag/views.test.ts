@@ -1,8 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import type { List, Panel } from '#engine';
-import { openScreens, pass, press, textsOf } from '#src/Bus/Common/testScreens';
+import { DateUtil } from '#src/framework/time/DateUtil';
+import { type Client, openClient, override, pass, press, textsOf } from '#src/game/testClient';
 import type { Draft, Id, Pt_GoodsMsg } from '#src/proto';
-import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { BagModule } from './BagModule';
 import { BagPopUIView } from './BagPopUIView';
 import { BagUIView } from './BagUIView';
@@ -14,13 +14,12 @@ import { UseGoodsUIView } from './UseGoodsUIView';
 
 const NOW = 1_700_000_000;
 const [ORE, GIFT, GUN, CARD] = [10, 20, 30, 40];
-const showTip = vi.spyOn(D2TweenEffectUtil, 'showTipsDownToUp').mockReturnValue();
-const tagLogReq = vi.fn();
 
-beforeEach(() => {
-  vi.useFakeTimers({ now: NOW * 1000, toFake: ['Date'] });
+let client: Client;
+
+beforeEach(async () => {
   vi.clearAllMocks();
-  openScreens({
+  client = await openClient({
     cfg_general: [1, 2, 55].map((id) => ({ id, value: 200 })),
     cfg_item: [
       { id: ORE, name: 'ore', type: BagItemType.materials, src: 'ore.png', price: [2, 10], use_tips: 1 },
@@ -70,24 +69,23 @@ beforeEach(() => {
       { id: 6, name: 'for all' },
     ],
   });
-  const heroes = [1, 2].map((role_id, index) => ({ h_id: 70 + role_id, role_id, index, grade: 3 }));
-  const role_m = {
-    careerLimit: (id?: number) => !id,
-    getRolesArr: () => heroes,
-    getRolesNum: () => 2,
-    lvLimit: () => true,
-    getHasPowerEquipByItemId: () => 0,
-  };
-  const bag_m = new BagModule();
-  Object.assign(m, {
-    bag_m,
-    role_m,
-    audioMgr: {},
-    netMgr: { tagLogReq, tagLogOn: vi.fn(), request2: vi.fn() },
-    tip_m: { hideDetail: vi.fn() },
-    YMain: { isLoginEnd: true },
-  });
-  bag_m.initModule();
+  vi.useFakeTimers({ now: NOW * 1000, toFake: ['Date'] });
+  vi.spyOn(DateUtil, 'serverTime', 'get').mockImplementation(() => Date.now());
+  const hero_list = [1, 2].map((hero_id) => ({
+    id: 70 + hero_id,
+    hero_id,
+    index_id: hero_id,
+    grade: 3,
+    hero_name: '',
+  }));
+
+  m.role_m.rolesMapInit({ hero_list, military_lv: 1 });
+  // The server does not know the stacks that these tests make up.
+  client.line.hold();
+  override({ YMain: { isLoginEnd: true } });
+  // A fresh bag, which has seen no login yet.
+  m.bag_m = new BagModule();
+  m.bag_m.initModule();
 });
 
 const stack = (id: Id, base_id: number, num = 1, more: Draft<Pt_GoodsMsg> = {}): Pt_GoodsMsg =>
@@ -99,7 +97,7 @@ function fill(...bag: readonly Pt_GoodsMsg[]): void {
 }
 
 const cellsIn = ({ contentBox }: Panel) => contentBox.children.flatMap((page) => (page as List).array);
-const lastRequest = () => tagLogReq.mock.calls.at(-1)?.slice(0, 2);
+const lastRequest = () => client.line.sent.at(-1);
 
 test('the bag shows its stacks, then free cells up to its capacity', async () => {
   fill(...Array.from({ length: 40 }, (_, i) => stack(i + 1, ORE, 123_456)));
@@ -136,9 +134,9 @@ test('a gift of choice asks for the one thing, and keeps back genes for other cl
   pass(20);
   expect(textsOf(ui.sel_list)).toEqual(['x3', 'for all', 'for others']);
   press(ui.btn_sure);
-  expect(showTip).toHaveBeenLastCalledWith('请选择物品！', 26, true);
+  expect(client.showTip).toHaveBeenLastCalledWith('请选择物品！', 26, true);
   press(ui.sel_list.getCell(2)!);
-  expect(showTip).toHaveBeenLastCalledWith('未获得此职业，请选择其他基因组！', 26, true);
+  expect(client.showTip).toHaveBeenLastCalledWith('未获得此职业，请选择其他基因组！', 26, true);
   press(ui.sel_list.getCell(1)!);
   press(ui.btn_sure);
   expect(lastRequest()).toEqual([10030007, { id: 1, use_num: 3, select_id: 6 }]);
@@ -146,7 +144,8 @@ test('a gift of choice asks for the one thing, and keeps back genes for other cl
 
 test('new items are offered one after the other', async () => {
   fill(stack(1, ORE, 2), stack(2, CARD));
-  await Promise.resolve();
+
+  await client.idle();
   const { ui } = m.uiMgr.getUI(EasyUseUIView)!;
   expect(ui.g_name.text).toBe('card');
   press(ui.close_sure);
@@ -185,5 +184,5 @@ test('the popup has the attributes of the very piece, and lets only some heroes 
   const use = ui.btn_group.getChildByName('use')!;
   press(ui.role_list.children[0]!);
   press(use);
-  expect(showTip).toHaveBeenLastCalledWith('未选择职业或当前无可选择职业', 26, true);
+  expect(client.showTip).toHaveBeenLastCalledWith('未选择职业或当前无可选择职业', 26, true);
 });

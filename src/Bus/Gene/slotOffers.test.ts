@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
-import { openScreens } from '#src/Bus/Common/testScreens';
+import { openClient } from '#src/game/testClient';
 import type { Pt_GeneMsg } from '#src/proto';
 import { hasGain, isGain } from './slotOffers';
 
@@ -8,7 +8,7 @@ const gene = (base_id: number, star_rank = 0, strg_rank = 1): Pt_GeneMsg =>
   ({ id: 1, base_id, star_rank, strg_rank, limit_id: base_id === FOR_CLASS ? 7 : 0, num: 1 }) as Pt_GeneMsg;
 const slot = (posGene?: Pt_GeneMsg, profession_num = 0) => ({ hid: 70, pos: 1, heroGrade: 5, posGene, profession_num });
 
-beforeEach(() => openScreens({ cfg_genelv: [1, 5, 9].map((lv) => ({ lv, hero_lv: lv })) }));
+beforeEach(async () => void (await openClient({ cfg_genelv: [1, 5, 9].map((lv) => ({ lv, hero_lv: lv })) })));
 
 test.each([
   ['an empty slot takes any', gene(CAT), slot(), true],
@@ -20,7 +20,7 @@ test.each([
   ['another kind in place of one with stars', gene(OWL, 3), slot(gene(CAT, 1)), false],
   ['the same kind with a higher level', gene(CAT, 1, 5), slot(gene(CAT, 1)), true],
   ['the same one', gene(CAT, 1), slot(gene(CAT, 1)), false],
-])('a gain for a slot: %s', (_, offered, wanted, expected) => {
+])('a gain for a slot: %s', async (_, offered, wanted, expected) => {
   expect(isGain(offered, wanted)).toBe(expected);
 });
 

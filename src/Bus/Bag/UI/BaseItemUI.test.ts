@@ -1,10 +1,10 @@
 import { expect, test, vi } from 'vitest';
-import { openScreens, press, textsOf } from '#src/Bus/Common/testScreens';
 import { GameUtil } from '#src/framework/game/GameUtil';
+import { openClient, press, textsOf } from '#src/game/testClient';
 import { BaseItemUI } from './BaseItemUI';
 
-test('a cell tells the count of several items, and about the last one when it is touched', () => {
-  openScreens({ cfg_item: [{ id: 5, src: 'ore.png', rare: 2 }] });
+test('a cell tells the count of several items, and about the last one when it is touched', async () => {
+  await openClient({ cfg_item: [{ id: 5, src: 'ore.png', rare: 2 }] });
   const openTip = vi.spyOn(GameUtil, 'openItemsTip').mockResolvedValue();
   const cell = new BaseItemUI();
   cell.updateByArr([4, 123_456]);
