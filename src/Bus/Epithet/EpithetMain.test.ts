@@ -1,12 +1,11 @@
 import { expect, test, vi } from 'vitest';
-import { openScreens, pass, press } from '#src/Bus/Common/testScreens';
+import { openClient, override, pass, press } from '#src/game/testClient';
 import { childrenOf } from '#src/ui/children';
 import { EpithetMain } from './EpithetMain';
-import { EpithetMoudle } from './EpithetMoudle';
 
 test('a tap sends one request, for the title that the cell shows now, however often the cell was drawn', async () => {
-  openScreens({ cfg_title: [1, 2].map((id) => ({ id, title_type: id, title_path: '' })) });
-  Object.assign(m, { epithet: new EpithetMoudle(), common_tab: { showETabViewByType: vi.fn() } });
+  await openClient({ cfg_title: [1, 2].map((id) => ({ id, title_type: id, title_path: '' })) });
+  override({ common_tab: { showETabViewByType: vi.fn() } });
   vi.spyOn(m.epithet, 'send_EpithetInfo').mockImplementation((done) => done?.());
   const wear = vi.spyOn(m.epithet, 'send_Wear_Display').mockReturnValue();
   const { list, epithets } = (await m.uiMgr.showUI(EpithetMain))!.ui;

@@ -20,7 +20,7 @@ test.each([
   ['another kind in place of one with stars', gene(OWL, 3), slot(gene(CAT, 1)), false],
   ['the same kind with a higher level', gene(CAT, 1, 5), slot(gene(CAT, 1)), true],
   ['the same one', gene(CAT, 1), slot(gene(CAT, 1)), false],
-])('a gain for a slot: %s', async (_, offered, wanted, expected) => {
+])('a gain for a slot: %s', (_, offered, wanted, expected) => {
   expect(isGain(offered, wanted)).toBe(expected);
 });
 
