@@ -78,6 +78,7 @@ beforeEach(async () => {
     main_m: {
       curViewState: MainViewState.MAIN_CITY,
       noField: false,
+      isHandBossOver: false,
       showMainView: async (state) => override({ main_m: { curViewState: state } }),
       showMainChallengeBtn: vi.fn(),
       showMainScene: async () => {},
