@@ -155,7 +155,7 @@ test('a victory is reported and paid, and the next stage opens by itself', async
   expect(result.isShow()).toBe(true);
   await passSlowly(2000);
   expect([result.isShow(), m.uiMgr.isShowing(MatchDetailsUIView)]).toEqual([false, true]);
-  expect(m.main_m!.curViewState).toBe(MainViewState.FIELD);
+  expect(m.main_m.curViewState).toBe(MainViewState.FIELD);
 });
 
 test('a defeat is told to nobody', async () => {
@@ -169,7 +169,7 @@ test('a defeat is told to nobody', async () => {
   press(result.ui.btn_sure2);
   await settle();
   expect(requests()).not.toContain(10040003);
-  expect([battle.warRes, m.main_m!.curViewState]).toEqual([2, MainViewState.FIELD]);
+  expect([battle.warRes, m.main_m.curViewState]).toEqual([2, MainViewState.FIELD]);
 });
 
 test('a fight ends with its minute, or when the player gives it up', async () => {
@@ -199,7 +199,7 @@ test('a stage may begin by itself after some waves, where the field has come to'
   ]) {
     await battle.stopAllFieldFight();
     await battle.showMatchUI();
-    expect(m.main_m!.showMainChallengeBtn).not.toHaveBeenCalled();
+    expect(m.main_m.showMainChallengeBtn).not.toHaveBeenCalled();
     vi.spyOn(battle.fieldFightCtrl, 'curMonsPointIndex', 'get').mockReturnValue(reached!);
     line.forget();
     onWave?.(2);
@@ -238,7 +238,7 @@ test('a fight that can’t be set up leaves no broken screen over the field', as
   const hides = vi.spyOn(battle.overlay, 'hideScreenBlock');
   await battle.startBattle();
   expect(hides).toHaveBeenCalled();
-  expect(m.main_m!.curViewState).toBe(MainViewState.FIELD);
+  expect(m.main_m.curViewState).toBe(MainViewState.FIELD);
 });
 
 test('a refused result leads back to the field, at the stage that the server names', async () => {
@@ -251,7 +251,7 @@ test('a refused result leads back to the field, at the stage that the server nam
   await passSlowly(1500);
   expect(showTip).toHaveBeenCalledTimes(1);
   expect(m.uiMgr.isShowing(BattleUIView)).toBe(false);
-  expect([battle.getCurBattleId(), m.main_m!.curViewState]).toEqual([FIRST + 1, MainViewState.FIELD]);
+  expect([battle.getCurBattleId(), m.main_m.curViewState]).toEqual([FIRST + 1, MainViewState.FIELD]);
 });
 
 test.each([
@@ -309,7 +309,7 @@ test('without a report the player stays in the field', async () => {
   await battle.showMatchUI();
   await battle.startBattle();
   expect(showTip).toHaveBeenCalledTimes(1);
-  expect(m.main_m!.curViewState).toBe(MainViewState.FIELD);
+  expect(m.main_m.curViewState).toBe(MainViewState.FIELD);
   expect(battle.cmdFightCtrl.initPveFight).not.toHaveBeenCalled();
 });
 

@@ -25,25 +25,25 @@ export interface SideHero {
 /** The player's own team. The server names the leader last, here it comes first. */
 export function warHeroAtt2FighterCfg(heroes: readonly Pt_WarHeroAtt[]): FighterConfig[] {
   const { role_m, fashion_m, gene_m, epithet, YMain } = m;
-  const title = titlePathOf(epithet?.wear?.displayid);
+  const title = titlePathOf(epithet.wear?.displayid);
   return heroes.toReversed().map((hero, i) => {
     const { hid } = hero.heroatt;
     const own = role_m.getRoleById(hid);
-    const fashion = fashion_m?.getFashion?.(hid);
+    const fashion = fashion_m.getFashion(hid);
     return {
       ...common(hero, i, title),
       heroName: own?.h_name ?? `${i}`,
       lvl: own?.grade ?? 0,
       campType: hero.camp_type,
       fightPower: Number(hero.fightPower),
-      geneUnlockId: gene_m?.getGeneInjectionEffectID(hid),
+      geneUnlockId: gene_m.getGeneInjectionEffectID(hid),
       wingId: textOf(role_m.getEquipingIdByPos(hid, EquipPart.Mecha)),
       petId: role_m.getEquipingIdByPos(hid, EquipPart.Pet),
       uid: YMain.plyId,
       fashionId: fashion?.fid ?? 0,
       fashionColor: fashion?.use_dye ?? 0,
       rank: hero.rank_grade,
-      footId: fashion_m?.getFootPrint?.(hid)?.tid ?? 0,
+      footId: fashion_m.getFootPrint(hid)?.tid ?? 0,
     };
   });
 }
@@ -60,7 +60,7 @@ export function getFighterCfgs(heroes: readonly Pt_WarHeroAtt[], side?: SideInfo
       lvl: hero.hero_lvl ?? info.lvl ?? 0,
       campType: side?.campType ?? hero.camp_type,
       fightPower: 0,
-      geneUnlockId: info.geneUnlockLv && m.gene_m?.getGeneUnlockID?.(hero_id, info.geneUnlockLv),
+      geneUnlockId: info.geneUnlockLv && m.gene_m.getGeneUnlockID(hero_id, info.geneUnlockLv),
       wingId: textOf(info.wingId),
       petId: info.petId,
       fashionId: info.fashionId,

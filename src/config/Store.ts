@@ -34,8 +34,8 @@ export class Store extends withLookups() {
   }
 
   parseCfgByUrl(url: string): void {
-    this.table = readTables(m.resMgr?.getRes(url));
-    m.resMgr?.destroyRes(url);
+    this.table = readTables(m.resMgr.getRes(url));
+    m.resMgr.destroyRes(url);
   }
 
   /** The text of a language id; "$0" in it is the first argument. */
@@ -62,7 +62,7 @@ function withLookups() {
 
     constructor() {
       const error = (text: string) => ELog.e(text);
-      const currentRank = () => m.military?.cache.rank ?? 0;
+      const currentRank = () => m.military.cache.rank ?? 0;
       Object.assign(
         this,
         makeLookups(() => this.table, { error, currentRank }),

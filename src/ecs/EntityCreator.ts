@@ -44,7 +44,7 @@ export class EntityCreator {
       return null;
     }
     const transform = new TransformComp(position, 1, 0);
-    const scene = m.ecsCtrl?.getCurScene()?.getD3Scene();
+    const scene = m.ecsCtrl.getCurScene()?.getD3Scene();
     if (scene) transform.height = MapUtitl.ins.getHeight(m.ecsCtrl.curMapId, scene, position) ?? transform.height;
     const screen = row.uiview ? m.st.getUIViewItem(row.uiview) : undefined;
     const info: RoleInfo = {

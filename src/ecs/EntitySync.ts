@@ -155,7 +155,7 @@ export class EntitySync {
   private onPlayerInfoUpdate(role: Pt_SenceRole): void {
     const { uid, role_info } = role;
     if (uid === m.YMain.plyId) this.updateLeader(uid, role_info);
-    else if (!m.setting_m?.screenPlayer) this.updateOther(role);
+    else if (!m.setting_m.screenPlayer) this.updateOther(role);
   }
 
   private updateLeader(uid: Id, info: Pt_SenRoleMsg | null): void {
@@ -228,7 +228,7 @@ function lookOf(uid: Id, info: Pt_SenRoleMsg): PlayerLook {
     title: titlePathOf(info.title_id),
     orgName: '',
     move_speed: info.move_speed || DEFAULT_SPEED,
-    geneUnlockId: m.gene_m?.getGeneUnlockID?.(info.hero_id, info.gene_lv),
+    geneUnlockId: m.gene_m.getGeneUnlockID(info.hero_id, info.gene_lv),
     wingId: info.wing ? `${info.wing}` : '',
     fashionId: info.fashion_id,
     fashionColor: info.fashion_color,

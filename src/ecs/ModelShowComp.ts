@@ -123,7 +123,7 @@ export class ModelShowComp extends ModelShow {
   /** The effects of a row, or of the hero whose id it is. */
   static getGeneUnlockEfCfgs(id: HeroInfo['geneUnlockId'], withUnlockEffects = false): BindEffect[] {
     const own = geneRow(id);
-    const row = own ?? geneRow(m.gene_m?.getGeneInjectionEffectID(id!));
+    const row = own ?? geneRow(m.gene_m.getGeneInjectionEffectID(id!));
     if (!row) {
       ELog.w(`解锁id数据不存在${id}`);
       return [];
@@ -146,7 +146,7 @@ export class ModelShowComp extends ModelShow {
   }
 
   disable(): void {
-    const world = m.ecsCtrl?.world;
+    const world = m.ecsCtrl.world;
     const entity = world?.getEntityById(this.entityId);
     if (entity) RoleStateComp.unableShowEntity(world!, [entity]);
   }
@@ -159,7 +159,7 @@ export class ModelShowComp extends ModelShow {
     comp.modelId = modelId;
     comp.modelRes = m.st.getModelRes(modelId);
     comp.modelUpdate = true;
-    m.ecsCtrl?.world.enableComp(entity, EAFCompType.ModelShowComp);
+    m.ecsCtrl.world.enableComp(entity, EAFCompType.ModelShowComp);
   }
 }
 

@@ -23,8 +23,8 @@ export function connectWorld(): void {
     cancelFrame: (handler) => timer.clear(port, handler),
     checkCanMove: (x, y, mapId) => MapUtitl.ins.checkCanMove(x, y, mapId),
     getMonsterType: (id) => m.st.getMonster(id)?.monstertype,
-    playFootEffect: (entity) => m.ecsCtrl?.getCurScene()?.playFootEffect(entity),
-    playDeadEffect: (entity) => m.ecsCtrl?.getCurScene()?.playDeadEffect(entity),
+    playFootEffect: (entity) => m.ecsCtrl.getCurScene()?.playFootEffect(entity),
+    playDeadEffect: (entity) => m.ecsCtrl.getCurScene()?.playDeadEffect(entity),
     playSkillSound: ({ clasId }, animation, previous, isLoop) => {
       if (clasId !== undefined) SoundPlayer.ins().playSkillSound({ clasId }, animation, previous, isLoop);
     },

@@ -119,7 +119,7 @@ export async function openClient(rows: FixtureRows = {}, overrides: Overrides = 
     /** Opens functions on the client, by their rows of `cfg_uiview`, whatever their conditions are. */
     async unlock(...viewIds: number[]): Promise<void> {
       for (const id of viewIds) {
-        m.funcOpen?.cache.setOpen(id, true, EFuncOpenType.Cfg);
+        m.funcOpen.cache.setOpen(id, true, EFuncOpenType.Cfg);
         m.YMain.set_is_open(id, true);
       }
       await line.idle();

@@ -13,13 +13,13 @@ export const clientMapServices: MapServices = {
   loadFile: (url) =>
     new Promise((resolve) => {
       // The manager holds what the loader read from the file: the map editor's own output.
-      if (m.resMgr) m.resMgr.load(url, () => resolve(m.resMgr?.getRes(url) as MapFile | undefined));
+      if (m.resMgr) m.resMgr.load(url, () => resolve(m.resMgr.getRes(url) as MapFile | undefined));
       else resolve(undefined);
     }),
   getMonster: (id) => m.st.getMonster(id),
   getGround(scene, x, z, from, to) {
     const hit = getHitResult();
-    m.yd3Mgr?.raycastUtil.raycastFromTo(scene, from3D.set(x, from, z), to3D.set(x, to, z), hit, GROUND_LAYER);
+    m.yd3Mgr.raycastUtil.raycastFromTo(scene, from3D.set(x, from, z), to3D.set(x, to, z), hit, GROUND_LAYER);
     return hit.isHit ? hit.point.y : undefined;
   },
   error: (text) => ELog.e(text),

@@ -79,7 +79,7 @@ export class StoryManage extends Module {
     if (!graph) return;
     const scene = row.map_id ? await this.openScene(row, list) : m.yd3Mgr.getCurShowScene();
     if (!row.map_id) hideFigures(row, graph);
-    m.battle_m?.close_cameraAround?.();
+    m.battle_m.close_cameraAround();
     if (!scene) {
       ELog.e('StoryManage.startup -> 没有场景且剧情表没有场景id');
       return;
@@ -87,7 +87,7 @@ export class StoryManage extends Module {
     this.store.isPlaying = true;
     if (graph.hideObjs?.hideUI) {
       m.uiMgr.hideCurShowUI();
-      m.main_m?.hideMainView();
+      m.main_m.hideMainView();
     }
     await this.loadMissing(id, list);
     for (const node of Object.values(this.nodes)) node.onAwake();

@@ -65,7 +65,7 @@ export class AchievementUIView extends UIPanel<AchievementUIViewUI> {
     this.closeAwards();
     this.claimedCell = -1;
     this.selected = 0;
-    this.ui.btn_rank.visible = m.funcOpen?.cache.isBtnOpen(RANK_BUTTON) ?? false;
+    this.ui.btn_rank.visible = m.funcOpen.cache.isBtnOpen(RANK_BUTTON) ?? false;
     this.redraw();
     void m.achievement_m.getAchievement(() => this.redraw());
   }
@@ -151,7 +151,7 @@ export class AchievementUIView extends UIPanel<AchievementUIViewUI> {
     m.achievement_m.getAchievementValueAward(({ achieve_cur_award_id }) => {
       this.showAward();
       const awards = m.st.table.cfg_achievementAwards?.row(achieve_cur_award_id)?.awards ?? [];
-      void m.common_popUp_m?.showGainGoodsV2(goodsOf(awards));
+      void m.common_popUp_m.showGainGoodsV2(goodsOf(awards));
     });
   }
 

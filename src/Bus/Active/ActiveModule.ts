@@ -112,6 +112,6 @@ export class ActiveModule extends Module {
     this.hasCharged = true;
     // It may have been closed before the payment was confirmed.
     if (m.uiMgr.isShowing(FirstChargeGiftView)) m.uiMgr.updateUI(FirstChargeGiftView, GIFT_DAYS);
-    m.main_m?.updateBtnById(GIFT_BUTTON);
+    m.main_m.updateBtnById(GIFT_BUTTON);
   };
 }

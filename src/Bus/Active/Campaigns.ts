@@ -10,9 +10,9 @@ interface Campaign {
   close(): void;
 }
 
-const unlock = (id: number): void => m.main_m?.unLockBtnById(id);
-const lock = (id: number): void => m.main_m?.lockBtnById(id);
-const refresh = (id: number): void => m.main_m?.updateBtnById(id);
+const unlock = (id: number): void => m.main_m.unLockBtnById(id);
+const lock = (id: number): void => m.main_m.lockBtnById(id);
+const refresh = (id: number): void => m.main_m.updateBtnById(id);
 
 /** What the server opens for a time. */
 export class Campaigns {

@@ -32,7 +32,7 @@ export class LimitedGifts {
 
   /** The server decides which of the buttons can be seen. */
   lockButtons(): void {
-    for (const id of BUTTONS) if (m.main_m?.getButton(id)) m.main_m.lockBtnById(id);
+    for (const id of BUTTONS) if (m.main_m.getButton(id)) m.main_m.lockBtnById(id);
   }
 
   // ── The list ──
@@ -84,7 +84,7 @@ export class LimitedGifts {
   readonly checkLimlitedOpen = (): void => {
     for (const type of TRIGGER_TYPES) {
       const { had, openMid } = this.isTimeLimlitedOpen(type);
-      if (openMid !== undefined) m.main_m?.updateBtnOpen(openMid, had);
+      if (openMid !== undefined) m.main_m.updateBtnOpen(openMid, had);
     }
   };
 
@@ -144,6 +144,6 @@ export class LimitedGifts {
 }
 
 function isInMainScene(): boolean {
-  const state = m.main_m?.curViewState;
+  const state = m.main_m.curViewState;
   return state === MainViewState.MAIN_CITY || state === MainViewState.FIELD;
 }

@@ -55,7 +55,7 @@ test('new packs show themselves one after the other, the newest first', async ()
   expect([shown(), reqRecharge.mock.calls]).toEqual([12, [[312]]]);
   await offer([13]);
   expect(shown(), 'nothing of its kind is left').toBe(false);
-  expect(vi.mocked(m.main_m!.updateBtnOpen).mock.calls.slice(-2)).toEqual([
+  expect(vi.mocked(m.main_m.updateBtnOpen).mock.calls.slice(-2)).toEqual([
     [412, false],
     [414, true],
   ]);
@@ -108,7 +108,7 @@ test('the offer gives way to the gift, which is claimed day by day', async () =>
   active_m.onRecharge();
   press(btn_claim);
   requestGetReward.mock.lastCall![1]({ left_num: 7 });
-  expect([view.isShow(), vi.mocked(m.main_m!.lockBtnById).mock.lastCall]).toEqual([false, [504]]);
+  expect([view.isShow(), vi.mocked(m.main_m.lockBtnById).mock.lastCall]).toEqual([false, [504]]);
 });
 
 test('who comes back after the last day picks one; no first recharge is offered any more', async () => {
@@ -144,5 +144,5 @@ test('the campaign of level awards opens and closes its own page only', async ()
     [400_501, true],
     [400_501, false],
   ]);
-  expect([m.active_m.corpsIsOpen, vi.mocked(m.main_m!.lockBtnById).mock.calls]).toEqual([true, []]);
+  expect([m.active_m.corpsIsOpen, vi.mocked(m.main_m.lockBtnById).mock.calls]).toEqual([true, []]);
 });

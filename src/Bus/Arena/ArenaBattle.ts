@@ -118,8 +118,8 @@ export class ArenaBattle extends UIPanel<ArenaBattleUI> {
       return;
     }
     const { battle_m } = m;
-    m.maincity_m?.hide();
-    await wait(m.main_m?.showMainView(MainViewState.UN_SHOW_ALL));
+    m.maincity_m.hide();
+    await wait(m.main_m.showMainView(MainViewState.UN_SHOW_ALL));
     const loading = battle_m.initPvpCmdFight({
       warHeros: report.war_heros,
       enemyTeamInfo: createPvpTeamInfo(role_hero_data),
@@ -201,7 +201,7 @@ export class ArenaBattle extends UIPanel<ArenaBattleUI> {
     super.onHide();
     for (const view of ['InspireUIView', 'ArenaPopup'] as const) m.uiMgr.hideUI(view);
     m.uiMgr.hideCurShowUI();
-    await m.main_m?.showMainScene();
+    await m.main_m.showMainScene();
     if (!this._isFightFriend && !m.uiMgr.isShowing('ArenaMain')) await m.arena_m.showArenaUIView();
   }
 
@@ -297,7 +297,7 @@ export class ArenaBattle extends UIPanel<ArenaBattleUI> {
   }
 
   handler_Chat(): void {
-    void m.main_m?.openChatView(0);
+    void m.main_m.openChatView(0);
   }
 }
 

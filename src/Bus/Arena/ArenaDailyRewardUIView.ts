@@ -92,7 +92,7 @@ export class ArenaDailyRewardUIView extends UIPanel<ArenaDailyRewardViewUI> {
 
   private refreshDot(): void {
     this.ui.getRedDot.visible = m.arena_m.displayRedDotGetAward();
-    m.main_m?.updateBtnById(ARENA_MAIN_BUTTON);
+    m.main_m.updateBtnById(ARENA_MAIN_BUTTON);
   }
 
   private collect(): void {

@@ -103,7 +103,7 @@ export class ArenaMain extends UIPanel<ArenaMainUI> {
     btn_challenge.gray = challenge_num < 1 && !this.canBuy;
     getRedDot.visible = challenge_num >= 1;
     this.showCount();
-    m.main_m?.updateBtnById(ARENA_MAIN_BUTTON);
+    m.main_m.updateBtnById(ARENA_MAIN_BUTTON);
   }
 
   private showCount(): void {

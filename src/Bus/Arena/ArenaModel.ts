@@ -277,7 +277,7 @@ export class ArenaModel {
 
 /** Of the button on the main screen and of the window's pages. */
 export function refreshDots(): void {
-  m.main_m?.updateBtnById(ARENA_MAIN_BUTTON);
+  m.main_m.updateBtnById(ARENA_MAIN_BUTTON);
   m.common_tab.refreshETabViewBtns();
 }
 

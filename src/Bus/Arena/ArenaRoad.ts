@@ -38,7 +38,7 @@ export class ArenaRoad {
   }
 
   readonly fightFriend = (roleId: Id): void => {
-    const state = m.main_m?.curViewState;
+    const state = m.main_m.curViewState;
     if (state === MainViewState.FIELD || state === MainViewState.MAIN_CITY) {
       this.model.send_Fight_With_Friend(roleId, () => void this.showPopup(ArenaPanel.vs));
     } else {

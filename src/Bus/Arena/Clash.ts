@@ -50,7 +50,7 @@ export class Clash {
     this.ui.img_vs.visible = false;
     timer.once(moments.in, this, () => {
       m.uiMgr.hideUI('ArenaMain');
-      m.main_m?.hideMainView();
+      m.main_m.hideMainView();
       m.common_tab.hideETabView();
       panel_matching.visible = false;
       this.strike();
@@ -58,7 +58,7 @@ export class Clash {
     timer.once(moments.arena, this, () => void m.uiMgr.showUI('ArenaBattle'));
     timer.once(moments.end, this, () => {
       panel_vs.visible = false;
-      void m.main_m?.showMainView(MainViewState.UN_SHOW_ALL);
+      void m.main_m.showMainView(MainViewState.UN_SHOW_ALL);
       this.close();
     });
   }

@@ -96,7 +96,7 @@ export class BagProxy {
       D2TweenEffectUtil.showTipsFromCenter(`${name}自动使用成功！`, 26);
       const rideId = activation === 1 && activation_id?.[0];
       const isBagOpen = m.uiMgr.isShowing(BAG_PAGE) || m.uiMgr.isShowing(STORAGE_PAGE);
-      if (rideId && !isBagOpen) m.ride_m?.showActiveRidePop?.(rideId);
+      if (rideId && !isBagOpen) m.ride_m.showActiveRidePop(rideId);
     });
   };
 

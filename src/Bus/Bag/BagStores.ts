@@ -121,7 +121,7 @@ export class BagStores {
   /** Asks until when a timed item works. */
   readonly updateOverTime = ({ id, base_id }: Pt_GoodsMsg): void => {
     if (!m.st.GetItemData(base_id)?.activation_time) return;
-    m.equip_m?.model?.getEquipsPetProto(id, ({ is_activity, time }) => {
+    m.equip_m.model?.getEquipsPetProto(id, ({ is_activity, time }) => {
       if (is_activity === 1) this._activationOverTime.set(id, Date.now() + time * 1000);
     });
   };

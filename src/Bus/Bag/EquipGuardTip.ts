@@ -45,7 +45,7 @@ export class EquipGuardTip extends UIPanel<EquipGuardTipUI> {
     popUpOf(popView, () => this.onHide());
     set(btn_htmls.style, { align: 'center', fontSize: 26, color: '#FFFFFF', bold: true, stroke: 3 });
     EngineUtil.bindClickEvent(btn_cost, this.renew, this);
-    EngineUtil.bindClickEvent(lab_shop, () => m.shop?.showPropShopView?.());
+    EngineUtil.bindClickEvent(lab_shop, () => m.shop.showPropShopView());
   }
 
   override onUpdateUI(renewal: Renewal): void {

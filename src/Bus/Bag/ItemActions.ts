@@ -103,7 +103,7 @@ export class ItemActions {
 
   /** Opens the chat of the whole server with the item in it. */
   readonly showFunc = (): boolean => {
-    void m.main_m?.openChatView(undefined, chatChannelType.nation, this.current.cur_tabid);
+    void m.main_m.openChatView(undefined, chatChannelType.nation, this.current.cur_tabid);
     hideBag();
     return closeTip();
   };
@@ -149,7 +149,7 @@ export class ItemActions {
   };
 
   readonly showGainLinks = (): boolean => {
-    void m.common_popUp_m.showGainLinkUI(m.funcOpen?.cache.filterOpenViewIds(this.item?.acquire));
+    void m.common_popUp_m.showGainLinkUI(m.funcOpen.cache.filterOpenViewIds(this.item?.acquire));
     return closeTip();
   };
 

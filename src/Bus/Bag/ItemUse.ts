@@ -90,7 +90,7 @@ export class ItemUse {
     },
     [BagItemType.rideCard]: ({ id, item }) => this.proxy.useActivate(id, 1, item.id),
     [BagItemType.reagent]: ({ item }) =>
-      m.reagent?.send_UseReagent ? m.reagent.send_UseReagent(item.id) : showClosed(),
+      m.reagent.send_UseReagent ? m.reagent.send_UseReagent(item.id) : showClosed(),
     [BagItemType.buff]: ({ id, item, heroId }) =>
       m.equip_m.model.useBuffsProto(id, item.state_id?.[0] === 0 ? 0 : heroOr(heroId)),
     [BagItemType.levelUp]: ({ id, heroId }) => this.proxy.useItemByRole(id, heroOr(heroId)),
@@ -134,7 +134,7 @@ function openScreen(viewId: number, itemId: number): void {
     showRefusal(`module ${module}, openfunc ${openfunc}`);
     return;
   }
-  if (func_id && m.funcOpen?.cache.notFuncOpen(func_id)) return;
+  if (func_id && m.funcOpen.cache.notFuncOpen(func_id)) return;
   const open = methodOf(managerOf(module), openfunc);
   if (open) open(itemId);
   else showClosed();

@@ -28,7 +28,7 @@ export const popUpActions: Readonly<Partial<Record<keyof typeof funcBtn, Action>
   show() {
     const wasBagOpen = m.uiMgr.isShowing(BAG_PAGE);
     m.bag_m.showFunc();
-    if (wasBagOpen) void m.main_m?.showMainScene();
+    if (wasBagOpen) void m.main_m.showMainScene();
     return true;
   },
   sale: () => m.bag_m.saleFunc(),
@@ -50,7 +50,7 @@ function useCurrent(heroId: Id): void {
     return;
   }
   if (item.type === BagItemType.rideCard) {
-    if (id) m.ride_m?.useActiveCard?.(id, 1);
+    if (id) m.ride_m.useActiveCard(id, 1);
     return;
   }
   if (!m.bag_m.checkUseLevel(item.id, false)) {

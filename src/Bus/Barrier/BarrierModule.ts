@@ -85,7 +85,7 @@ export class BarrierModule extends Module {
     const view = await m.uiMgr.showUI(BarrierSecView);
     if (!view || getItem(LocalStorageKey.FIRST_FIGHT)) return;
     setItem(LocalStorageKey.FIRST_FIGHT, '1');
-    void m.nGuide?.runTasksByIds([FIRST_VISIT]);
+    void m.nGuide.runTasksByIds([FIRST_VISIT]);
   }
 
   readonly updateHero = (): void => {
@@ -105,9 +105,9 @@ export class BarrierModule extends Module {
     const { battleCmd, copyId } = this.cache;
     const layer = layerRow(copyId);
     if (!battleCmd || !layer) return;
-    m.maincity_m?.hide();
+    m.maincity_m.hide();
     m.common_tab.hideETabView();
-    await wait(m.main_m?.showMainView(MainViewState.UN_SHOW_ALL));
+    await wait(m.main_m.showMainView(MainViewState.UN_SHOW_ALL));
     await wait(m.uiMgr.showUI(BarrierBattleView));
     const { battle_m } = m;
     const loading = battle_m.initCommandFight({
@@ -170,7 +170,7 @@ export class BarrierModule extends Module {
     m.uiMgr.hideUI(BarrierBattleView);
     m.uiMgr.hideUI(BarrierResultView);
     m.YMain.resetHp();
-    await m.main_m?.showMainScene();
+    await m.main_m.showMainScene();
     next();
   }
 

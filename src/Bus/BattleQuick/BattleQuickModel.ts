@@ -41,7 +41,7 @@ export class BattleQuickModel extends Module {
   // ── Dialogs ──
 
   async openBattQuickDialog(): Promise<void> {
-    if (!m.funcOpen?.cache.notFuncOpen(FUNC_ID, true)) await m.uiMgr.showUI(BattleQuickDialog);
+    if (!m.funcOpen.cache.notFuncOpen(FUNC_ID, true)) await m.uiMgr.showUI(BattleQuickDialog);
   }
   openBattleAcountDialog(): void {
     this.requestAccountInfo();
@@ -60,7 +60,7 @@ export class BattleQuickModel extends Module {
   }
   setRedDot(isShown: boolean): void {
     this.isShowDot = isShown;
-    m.main_m?.updateBtnById(BUTTON);
+    m.main_m.updateBtnById(BUTTON);
   }
   checkBattleQuickDot(): void {
     m.netMgr.tagLogReq(QuickBattleMsg.CS_BATTLE_QUICK_INFO, { id: 0 }, (isFine, reply) => {

@@ -92,7 +92,7 @@ export class BloodLineModule extends Module {
     if (!model) return;
     const before = model.hasBloodCanUp;
     model.updateAllBloodCost();
-    if (model.hasBloodCanUp !== before) m.main_m?.updateBtnById(BLOOD_BUTTON);
+    if (model.hasBloodCanUp !== before) m.main_m.updateBtnById(BLOOD_BUTTON);
     if (!view) return;
     view.updateBloodList(model.bloodIems);
     const selected = model.bloodIems[view.curSelectIndex];

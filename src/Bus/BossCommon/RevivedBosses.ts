@@ -36,7 +36,7 @@ export class RevivedBosses {
       this.freeBossRelifeUI(key);
       return;
     }
-    m.main_m?.setTipsUI(pop);
+    m.main_m.setTipsUI(pop);
     pop.onUpdateUI({
       type: copyType,
       ser_num: boss.ser_num,

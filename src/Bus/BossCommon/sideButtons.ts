@@ -11,6 +11,6 @@ export const hudAtlases = [common1, frame, headicon, guild, worldBoss];
 /** Height of the chat window: at the very bottom. */
 const BOTTOM_Y = 0;
 
-export const openChat = (): void => void m.main_m?.openChatView(BOTTOM_Y);
+export const openChat = (): void => void m.main_m.openChatView(BOTTOM_Y);
 
 export const chatButton: BattleButton = { icon: 'uiRes/guild/icon_chat.png', title: '聊 天', cb: openChat };

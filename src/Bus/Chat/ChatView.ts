@@ -121,7 +121,7 @@ export class ChatView extends UIPanel<chatUI> {
   // ── Channels ──
 
   private updateChanelList(): void {
-    const open = [...(m.main_m?.chatChanelMap ?? [])].flatMap(([channel, isOn]) => (isOn ? [channel] : []));
+    const open = [...(m.main_m.chatChanelMap ?? [])].flatMap(([channel, isOn]) => (isOn ? [channel] : []));
     if (open.length === 0) return;
     this.arrChanel = open;
     this.ui.chanel_list.array = open;
@@ -192,7 +192,7 @@ export class ChatView extends UIPanel<chatUI> {
 
   private resetInputText(): void {
     const { input, txt_tip, txt_join } = this.ui;
-    const missing = m.funcOpen?.cache.notFuncOpen(SPEAKING, false);
+    const missing = m.funcOpen.cache.notFuncOpen(SPEAKING, false);
     set(input, { text: '', prompt: missing || PROMPT, color: WHITE, editable: true });
     this.showItemId = 0;
     txt_tip.visible = false;
@@ -209,7 +209,7 @@ export class ChatView extends UIPanel<chatUI> {
     const text = this.ui.input.text.trim();
     if (!text) Toast.Show('输入字符不能为空');
     else if (this.isSendFast) Toast.Show('距离上次发言不足5秒');
-    else if (m.funcOpen?.cache.notFuncOpen(SPEAKING)) return;
+    else if (m.funcOpen.cache.notFuncOpen(SPEAKING)) return;
     else if (!verifyName(text)) Toast.Show('只能输入数字字母汉字');
     else if (this.showItemId) this.sendMsg(this.curChanel, Kind.item, text, [this.showItemId]);
     else {

@@ -18,7 +18,7 @@ export class CurrenCyListRunTime extends List<number> {
       draw: ({ icon, node }, type: number) => {
         const amount = node.children.find((child) => child instanceof Label);
         icon.skin = TopCoinSkin[type] ?? '';
-        if (amount) amount.text = FormatUtil.numTranfer(m.YMain?.getMoney(type) ?? 0);
+        if (amount) amount.text = FormatUtil.numTranfer(m.YMain.getMoney(type) ?? 0);
       },
       tap: (type) => this.showWays(type),
     });
@@ -27,6 +27,6 @@ export class CurrenCyListRunTime extends List<number> {
   /** Where more of it can be earned. */
   private showWays(type: number): void {
     const ways = m.st.table.cfg_currency?.row(type)?.get_currency;
-    if (ways?.length && m.main_m && m.main_m.curViewState !== HIDDEN) m.common_popUp_m?.showCommonGetWay(ways, TITLE);
+    if (ways?.length && m.main_m && m.main_m.curViewState !== HIDDEN) m.common_popUp_m.showCommonGetWay(ways, TITLE);
   }
 }

@@ -64,7 +64,7 @@ export abstract class DungeonOverlay<UI extends OverlayScene> extends UIPanel<UI
     m.uiMgr.hideUI('InspireUIView');
     m.common_tips.hideTipsDialog();
     m.YMain.resetHp();
-    void m.main_m?.showMainScene();
+    void m.main_m.showMainScene();
   }
 
   protected showInspire(): void {

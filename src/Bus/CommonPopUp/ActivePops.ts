@@ -19,7 +19,7 @@ export class ActivePops {
 
   /** Within a copy it looks again when the next view closes. */
   readonly checkPops = (): void => {
-    if (!m.main_m?.noField) {
+    if (!m.main_m.noField) {
       if (this.activePops.length > 0) this.popActivePop();
       return;
     }

@@ -35,7 +35,7 @@ export class BattleOverlays {
     campType: number,
     type = 'default',
   ): Promise<void> => {
-    if (m.main_m?.curViewState === MainViewState.FIELD) return;
+    if (m.main_m.curViewState === MainViewState.FIELD) return;
     await this.cutIn({ type, heroUrl: heroUrl(heroClass), nameUrl, campType, onOver });
   };
 

@@ -20,7 +20,7 @@ export class CommonRoleSkillView extends UIPanel<CommonRoleSkillViewUI> {
       draw: (cell, { id }: Skill) => {
         cell.skin.skin = m.st.getSkillItem(id)?.icon ?? '';
       },
-      tap: ({ id, lv }) => m.tip_m?.showDetail().then(({ skill }) => skill(id, true, { descParams: [1, lv] })),
+      tap: ({ id, lv }) => m.tip_m.showDetail().then(({ skill }) => skill(id, true, { descParams: [1, lv] })),
     });
   }
 

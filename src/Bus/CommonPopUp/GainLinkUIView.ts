@@ -59,7 +59,7 @@ export class GainLinkUIView extends UIPanel<GainLinkViewUI> {
       closeCb?.();
       this.onHide();
     };
-    void m.main_m?.openViewById(viewId, close);
+    void m.main_m.openViewById(viewId, close);
   }
 }
 

@@ -71,11 +71,11 @@ const DETAILS_POP = 3;
 
 /** What can be told about a gain. */
 export async function showGain({ kind, tab_id, star_rank, strg_rank }: GainEntry): Promise<void> {
-  if (kind === 'item' && m.bag_m?.setCurBagPopData) {
+  if (kind === 'item' && m.bag_m.setCurBagPopData) {
     m.bag_m.setCurBagPopData(null, tab_id, DETAILS_POP, false);
     return;
   }
-  const details = await m.tip_m?.showDetail();
+  const details = await m.tip_m.showDetail();
   if (kind === 'item') await details?.items(tab_id);
   else await details?.gene([tab_id, star_rank, strg_rank]);
 }
@@ -86,5 +86,5 @@ export async function showPart({ id }: Tables['cfg_armorEquip']): Promise<void> 
     m.boosterArmor_m.showPartTip();
     return;
   }
-  await (await m.tip_m?.showDetail())?.armorEquip(id);
+  await (await m.tip_m.showDetail())?.armorEquip(id);
 }

@@ -93,7 +93,7 @@ export class TipsDialogUIViewV2 extends UIPanel<TipsDialogUI> {
   private showMaterial(index: number): void {
     const [id] = this.config.materials?.[index] ?? [];
     this.onHide();
-    if (id) void m.tip_m?.showDetail().then((details) => details.items(id));
+    if (id) void m.tip_m.showDetail().then((details) => details.items(id));
   }
 
   private press(button?: TipsButton): void {

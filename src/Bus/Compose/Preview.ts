@@ -42,7 +42,7 @@ function mountOf(itemId: number): Appearance | undefined {
   const row = m.st.table.cfg_ride?.row(m.st.GetItemData(itemId)?.activation_id?.[0] ?? 0);
   if (!row) return undefined;
   const { ride_id, ride_name: name, ride_mode_id: model, ride_attribute: attributes, ride_skill_id } = row;
-  const isActive = m.ride_m?.getRideItem?.().some((ride) => ride.ride_id === ride_id) ?? false;
+  const isActive = m.ride_m.getRideItem().some((ride) => ride.ride_id === ride_id) ?? false;
   return { name, model, attributes, skills: idsOf(ride_skill_id), isActive };
 }
 
@@ -52,7 +52,7 @@ const idsOf = (cell: unknown): number[] => [cell ?? []].flat().map(Number);
 export class Preview {
   constructor(private readonly nodes: PreviewNodes) {
     cellsOf(nodes.list_skill, {
-      tap: ({ id }: { readonly id: number }) => void m.ride_m?.showSkillDescPop?.(id),
+      tap: ({ id }: { readonly id: number }) => void m.ride_m.showSkillDescPop(id),
     });
   }
 

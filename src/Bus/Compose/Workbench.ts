@@ -94,7 +94,7 @@ export abstract class Workbench extends Module {
   updateCostAndRefreshRedDot(): void {
     const before = this.hasNews();
     this.model.updateAllComposeCost([...this.openKinds]);
-    if (this.hasNews() !== before) m.main_m?.updateBtnById(this.buttonId);
+    if (this.hasNews() !== before) m.main_m.updateBtnById(this.buttonId);
     m.common_tab.refreshETabViewBtns();
     this.redraw();
   }

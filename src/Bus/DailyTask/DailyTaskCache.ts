@@ -123,7 +123,7 @@ export class DailyTaskCache {
 
 function rankOf({ daily_id, award_num, is_join, vitality }: Pt_Daily_Task_Msg): Rank {
   const { guide, award_limit = 0 } = m.st.getDailyTaskData(daily_id) ?? {};
-  const mainTask = m.nGuide?.Guiding ? m.task_m.mainTask : null;
+  const mainTask = m.nGuide.Guiding ? m.task_m.mainTask : null;
   if (mainTask && mainTask.t_tabid === guide) return Rank.guided;
   if (award_num > 0) return Rank.claimable;
   if (!is_join) return Rank.locked;

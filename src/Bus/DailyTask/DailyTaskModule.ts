@@ -60,7 +60,7 @@ export class DailyTaskModule extends Module {
   /** A task has progressed. */
   updataDailyTask(missionId: number, count: number): void {
     if (this.cache.taskMsg && !this.cache.updateTaskPro(missionId, count)) return;
-    m.main_m?.updateBtnById(MAIN_BUTTON);
+    m.main_m.updateBtnById(MAIN_BUTTON);
   }
 
   onInfoRes(): void {
@@ -68,7 +68,7 @@ export class DailyTaskModule extends Module {
       m.uiMgr.updateUI(DailyTaskMainView, EDailyType.all);
       m.common_tab.refreshETabViewBtns();
     }
-    m.main_m?.updateBtnById(MAIN_BUTTON);
+    m.main_m.updateBtnById(MAIN_BUTTON);
   }
 
   onRetrieveInfoRes(): void {

@@ -54,4 +54,4 @@ export class TaskDescribeUIView extends UIPanel<TaskDescribeUI> {
 }
 
 /** What a function asks for, whether the player has it or not. */
-export const conditionOf = (functionId = 0): string => m.funcOpen?.cache.notFuncOpen(functionId, false, false) || '无';
+export const conditionOf = (functionId = 0): string => m.funcOpen.cache.notFuncOpen(functionId, false, false) || '无';

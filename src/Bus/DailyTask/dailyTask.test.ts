@@ -68,7 +68,7 @@ test('the red dot asks the server once, then follows tasks of its kind and all b
   m.dailyTask_m.updataDailyTask(901, 2);
   expect(dots()).toEqual([true, true, false]);
   m.dailyTask_m.updataDailyTask(999, 2);
-  expect(m.main_m!.updateBtnById).toHaveBeenCalledTimes(1);
+  expect(m.main_m.updateBtnById).toHaveBeenCalledTimes(1);
   cache.updateTotalActive(20);
   expect(dots()).toEqual([true, true, true]);
   cache.updateAwards({ award_ids: [1] });

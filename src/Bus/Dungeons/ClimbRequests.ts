@@ -46,7 +46,7 @@ export class ClimbRequests {
     this.pause.begin();
     await Promise.all([this.send_BoughtdNum(), this.send_ChallengeNum()]);
     this.pause.begin();
-    m.main_m?.updateBtnById(MAIN_BUTTON);
+    m.main_m.updateBtnById(MAIN_BUTTON);
     m.common_tab.refreshETabViewBtns();
   }
 

@@ -83,7 +83,7 @@ export class DungeonsMain extends UIPanel<DungeonsMainUI> {
   private async refreshCounts(): Promise<void> {
     this.showCounts();
     await Promise.all([m.dungons.send_ChallengeNum(), m.dungons.send_BoughtdNum()]);
-    m.main_m?.updateBtnById(MAIN_BUTTON);
+    m.main_m.updateBtnById(MAIN_BUTTON);
     if (this.isShow()) this.showCounts();
   }
 
@@ -128,7 +128,7 @@ export class DungeonsMain extends UIPanel<DungeonsMainUI> {
       // A ticket may have paid, which the count doesn't tell yet.
       dungons.challenge.challenge_num = Math.max(0, dungons.challenge.challenge_num - 1);
       dungons.hidePanel();
-      maincity_m?.hide();
+      maincity_m.hide();
       void m.uiMgr.showUI('DungeonsBattle');
     });
   }

@@ -97,7 +97,7 @@ export class DungeonsExpBattle extends DungeonOverlay<DungeonsExpBattleUI> {
     const waves = afk_monster.map(([, monster = 0, count = 0]) => [monster, count] as const);
     if (!map_afk || !threshold || waves.length === 0) return;
     const { maincity_m, battle_m } = m;
-    maincity_m?.hide();
+    maincity_m.hide();
     await wait(battle_m.hide());
     await wait(battle_m.stopAllFieldFight());
     await wait(battle_m.brushFight.init(waves, map_afk, (shares) => this.onStep(shares), threshold));

@@ -109,7 +109,7 @@ export class DungeonsExpMain extends UIPanel<DungeonsExpMainUI> {
     childrenOf(this.ui.btn_challenge)._txt.text =
       times > 1 ? text(DUN_EXP_DOUBLE_CHALLENGE, times) : text(DUN_EXP_CHALLENGE);
     this.countDownWhileShown(coolSeconds, (left) => this.showCoolTime(left));
-    m.main_m?.updateBtnById(MAIN_BUTTON);
+    m.main_m.updateBtnById(MAIN_BUTTON);
   }
 
   private showCoolTime(left: number): void {

@@ -159,6 +159,6 @@ export class DungeonsExpModel {
 export const extraPrice = (): number => settings()?.award_buy?.[1] ?? 0;
 
 function refreshDots(): void {
-  m.main_m?.updateBtnById(MAIN_BUTTON);
+  m.main_m.updateBtnById(MAIN_BUTTON);
   m.common_tab.refreshETabViewBtns();
 }

@@ -99,7 +99,7 @@ export class EmailModule extends Module {
   refreshRedDot(isOn: boolean): void {
     this.setNewMailRedDot(isOn);
     m.common_tab.refreshETabViewBtns();
-    m.main_m?.updateBtnById(BUTTON);
+    m.main_m.updateBtnById(BUTTON);
   }
 
   readonly checkIsHasUnreadEmail = async (): Promise<void> => {

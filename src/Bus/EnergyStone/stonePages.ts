@@ -18,7 +18,7 @@ export const openStonePage = (page: StonePage): Promise<void> =>
 /** After a change that moves a red dot. */
 export function refreshDots(): void {
   m.common_tab.refreshETabViewBtns(ETabEnergyStoneType);
-  m.main_m?.updateBtnById(403);
+  m.main_m.updateBtnById(403);
 }
 
 const icon = (name: string): string => `uiRes/main-view/${name}.png`;

@@ -148,7 +148,7 @@ export class EpithetMoudle extends Module {
 
   private updateRedDot(): void {
     this.hasNews = this.couldWearRedDot || [...this.activatedList.values()].some(({ view_flag }) => !view_flag);
-    m.main_m?.updateBtnById(EQUIP_BUTTON);
+    m.main_m.updateBtnById(EQUIP_BUTTON);
     m.common_tab.refreshETabViewBtns();
   }
 }

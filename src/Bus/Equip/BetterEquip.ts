@@ -15,9 +15,9 @@ export class BetterEquip {
     const hero = m.role_m.getRoleById(hid);
     if (!hero) return 0;
     const wornScore = hero.equips?.find(({ pos }) => pos === part)?.score ?? 0;
-    const better = m.bag_m?.getBagEquipsByPart?.(part)?.find(({ id, base_id, score }) => {
+    const better = m.bag_m.getBagEquipsByPart(part)?.find(({ id, base_id, score }) => {
       const level = m.st.getEquipItem(base_id)?.equip_lvl ?? 0;
-      return level <= hero.grade && score > wornScore && !m.bag_m?.isOverTime?.(id);
+      return level <= hero.grade && score > wornScore && !m.bag_m.isOverTime(id);
     });
     return better?.id ?? 0;
   };
@@ -33,7 +33,7 @@ export class BetterEquip {
   };
 
   readonly updateRelateRedDot = (): void => {
-    m.main_m?.updateBtnById(EQUIP_BUTTON);
+    m.main_m.updateBtnById(EQUIP_BUTTON);
     m.common_tab.refreshRoleList();
     m.common_tab.refreshETabViewBtns();
   };

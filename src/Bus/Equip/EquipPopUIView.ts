@@ -57,8 +57,8 @@ export class EquipPopUIView extends UIPanel<EquipPopViewUI> {
     for (const [button, run] of [
       [this.ui.wear_btn, this.wear],
       [this.ui.unwear_btn, () => m.equip_m.unWear(this.part)],
-      [this.ui.forge_btn, () => this.leaveFor(() => m.forge?.showPanel())],
-      [this.ui.refine_btn, () => this.leaveFor(() => m.mecha?.showMechaMainView(m.equip_m.getCurEq_id() ?? 0))],
+      [this.ui.forge_btn, () => this.leaveFor(() => m.forge.showPanel())],
+      [this.ui.refine_btn, () => this.leaveFor(() => m.mecha.showMechaMainView(m.equip_m.getCurEq_id() ?? 0))],
       [this.ui.access_btn, this.showWays],
     ] as const) {
       const act = (): void => {
@@ -174,7 +174,7 @@ export class EquipPopUIView extends UIPanel<EquipPopViewUI> {
 
   private showWays(): void {
     const { acquire = [] } = m.st.GetItemData(m.equip_m.getCurEqTab_id() ?? 0) ?? {};
-    m.common_popUp_m?.showGainLinkUI(m.funcOpen?.cache.filterOpenViewIds(acquire) ?? acquire);
+    m.common_popUp_m.showGainLinkUI(m.funcOpen.cache.filterOpenViewIds(acquire) ?? acquire);
   }
 }
 

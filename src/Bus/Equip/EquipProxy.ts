@@ -25,7 +25,7 @@ export class EquipProxy {
   readonly getRoleEquipProto = (hid: Id, done?: Done<HeroMsg.RoleEquipProto>): void =>
     this.getRoleEquipProto2(hid, (reply) => {
       done?.(reply);
-      m.mecha?.onCheckMeachWearStatus();
+      m.mecha.onCheckMeachWearStatus();
     });
 
   /** Tells the mecha page nothing. */
@@ -47,7 +47,7 @@ export class EquipProxy {
     ask(EquipMsg.UnWearEquipProto, { pos, hid }, '卸载装备:', (reply) => {
       D2TweenEffectUtil.showTipsDownToUp('操作成功');
       m.equip_m.onWornChange(hid);
-      if (pos === EquipPartId.MECHA_PARTID) m.mecha?.refreshMainView();
+      if (pos === EquipPartId.MECHA_PARTID) m.mecha.refreshMainView();
       done?.(reply);
     });
 

@@ -150,7 +150,7 @@ export abstract class HeroEquipView<UI extends HeroStage> extends UIPanel<UI> {
     }
     this.modelOf = h_id;
     this.model?.showModel(url, '', () => {
-      const effect = m.gene_m?.getGeneInjectionEffectID(h_id);
+      const effect = m.gene_m.getGeneInjectionEffectID(h_id);
       if (effect) this.model?.showGeneEffect(effect);
     });
   }

@@ -25,7 +25,7 @@ export class HeroEquips {
     this.better.role_betterEq.clear();
     this.better.updateRelateRedDot();
     // A signal takes the same listener once.
-    m.bag_m?.item_num_change?.add(this.better.onBagChange, this.better);
+    m.bag_m.item_num_change?.add(this.better.onBagChange, this.better);
     m.role_m.onRoleAdd.add(this.better.updateEquipRedDot, this.better);
     m.role_m.onRoleUpGrade.add(this.better.updateEquipRedDot, this.better);
   };

@@ -121,7 +121,7 @@ export class SelEquipUIView extends UIPanel<SelEquipViewUI> {
       const row = m.st.getUIViewItem(viewId);
       if (!row) continue;
       const link = set(new Label(), { ...LINK, text: row.name });
-      link.on(NodeEvent.CLICK, this, () => void m.main_m?.openViewById(viewId, () => this.leave()));
+      link.on(NodeEvent.CLICK, this, () => void m.main_m.openViewById(viewId, () => this.leave()));
       html_box.addChild(link);
     }
   }

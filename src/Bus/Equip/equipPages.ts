@@ -79,8 +79,8 @@ export const onOpened: Readonly<Record<number, () => void>> = {
       view: 'reagentmain',
       icon: 'uiRes/main-view/icon_sys_qianghuashiji.png',
       title: () => m.st.getLanguage(LanguageId.REAGENT_TITLE),
-      hasNews: () => m.reagent?.displayRedDot() ?? false,
-      hide: () => m.reagent?.hidePanel(),
+      hasNews: () => m.reagent.displayRedDot() ?? false,
+      hide: () => m.reagent.hidePanel(),
     }),
 
   // Last among the pages of one login.
@@ -90,7 +90,7 @@ export const onOpened: Readonly<Record<number, () => void>> = {
         view: 'epithetmain',
         icon: 'uiRes/main-view/icon_sys_chenghao.png',
         title: () => m.st.getLanguage(LanguageId.EPITHET_TITLE),
-        hasNews: () => m.epithet?.displayRedDot?.() ?? false,
+        hasNews: () => m.epithet.displayRedDot() ?? false,
       }),
     ),
 
@@ -99,7 +99,7 @@ export const onOpened: Readonly<Record<number, () => void>> = {
       view: 'MechaMainView',
       icon: 'uiRes/main-view/icon_sys_chibang.png',
       title: () => '装 甲',
-      hasNews: () => m.mecha?.showMechaDot() ?? false,
+      hasNews: () => m.mecha.showMechaDot() ?? false,
     }),
 
   [ViewIdConst.UI_BUFF]: () =>

@@ -19,7 +19,7 @@ const cellOf = (hero: RoleRecord, offer: Offer) => ({
   hero,
   offer,
   icon: m.st.GetHeroHeadRes(hero.role_id) ?? '',
-  rank_bg: m.st.getRankRes(m.military?.cache.rank || hero.rank) ?? '',
+  rank_bg: m.st.getRankRes(m.military.cache.rank || hero.rank) ?? '',
   lv: String(hero.grade),
   item_name: `使用${m.st.GetItemName(offer.itemId)}`,
   up_num: '经验效率增加50%',

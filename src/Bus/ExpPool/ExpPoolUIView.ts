@@ -142,7 +142,7 @@ export class ExpPoolUIView extends UIPanel<ExpPoolViewUI> {
     if (needsRank(row)) {
       if (isHeldByCopy()) return;
       this.onHide();
-      m.military?.showMilitaryView?.();
+      m.military.showMilitaryView();
       return;
     }
     const { hid } = row.hero!;
@@ -173,7 +173,7 @@ export class ExpPoolUIView extends UIPanel<ExpPoolViewUI> {
 }
 
 function openWay({ id, module, openfunc }: Tables['cfg_uiview']): void {
-  if (m.funcOpen?.isOpen(id) !== false) methodOf(managerOf(module), openfunc)?.();
+  if (m.funcOpen.isOpen(id) !== false) methodOf(managerOf(module), openfunc)?.();
 }
 
 function registerWindow(): void {

@@ -25,7 +25,7 @@ function heroRow({ h_id, role_id, h_name, grade, rank }: ReturnType<typeof m.rol
     need_exp: cost ? `消耗${FormatUtil.numTranfer(cost)}经验` : '',
     heroBox: {
       head: m.st.GetHeroHeadRes(role_id) ?? '',
-      rank: m.st.getRankRes(m.military?.cache.rank || rank) ?? '',
+      rank: m.st.getRankRes(m.military.cache.rank || rank) ?? '',
       level: String(grade),
     },
   };

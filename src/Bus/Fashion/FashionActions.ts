@@ -78,7 +78,7 @@ export class FashionActions {
 
   /** Redraws all that shows costs or red dots. */
   readonly updateCostAndRefreshRedDot = (): void => {
-    m.main_m?.updateBtnById(MAIN_BUTTON);
+    m.main_m.updateBtnById(MAIN_BUTTON);
     m.uiMgr.updateUI(FASHION_VIEW);
     m.uiMgr.updateUI(WARDROBE_VIEW);
     m.common_tab.refreshRoleList();

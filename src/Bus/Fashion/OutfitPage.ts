@@ -290,6 +290,6 @@ export function openPopup(type: FashionPopupType): void {
 
 /** What a hero's genes make glow on its model. */
 export function addGeneEffect(display: UID3ModelShowComp | undefined, hid: Id): void {
-  const effect = m.gene_m?.getGeneInjectionEffectID(hid);
+  const effect = m.gene_m.getGeneInjectionEffectID(hid);
   if (effect) display?.showGeneEffect(effect);
 }

@@ -41,7 +41,7 @@ export class ForgeModule extends Module {
   };
 
   readonly updateRelateRedDot = (): void => {
-    m.main_m?.updateBtnById(FORGE_BUTTON);
+    m.main_m.updateBtnById(FORGE_BUTTON);
     m.common_tab.refreshRoleList();
     m.common_tab.refreshETabViewBtns();
     if (m.uiMgr.isShowing(ForgeView.main)) m.uiMgr.updateUI(ForgeView.main);

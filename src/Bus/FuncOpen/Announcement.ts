@@ -54,6 +54,6 @@ export abstract class Announcement<UI extends AnnouncementUI> extends UIPanel<UI
   protected readonly close = (): void => {
     this.stop();
     m.uiMgr.hideUI(viewNamed(this.name));
-    void m.funcOpen?.showNextOpen();
+    void m.funcOpen.showNextOpen();
   };
 }

@@ -63,7 +63,7 @@ it('opens at login what nothing holds back, and the rest as soon as its conditio
   game.levels = [35, 31];
   m.role_m.onRoleUpGrade.dispatch(1);
   game.stage = 4;
-  m.battle_m?.curBattleIdChange?.dispatch(0);
+  m.battle_m.curBattleIdChange?.dispatch(0);
   expect(opened.mock.calls.flat().slice(2)).toEqual([views.level, views.stage]);
 });
 

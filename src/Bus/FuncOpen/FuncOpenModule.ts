@@ -35,8 +35,8 @@ export class FuncOpenModule extends Module {
     const { role_m, task_m, battle_m } = m;
     role_m.onRoleUpGrade.add(this.checkFuncOpen, this);
     role_m.onRoleAdd.add(this.checkFuncOpen, this);
-    task_m?.onTaskComplete.add(this.checkFuncOpen, this);
-    battle_m?.curBattleIdChange.add(this.checkFuncOpen, this);
+    task_m.onTaskComplete.add(this.checkFuncOpen, this);
+    battle_m.curBattleIdChange.add(this.checkFuncOpen, this);
     ServerTime.serOpenDayChange.add(this.checkFuncOpen, this);
   }
 

@@ -30,7 +30,7 @@ export class GeneRefresh {
   private redraw(): void {
     m.common_tab.refreshRoleList();
     m.common_tab.refreshETabViewBtns();
-    m.main_m?.updateBtnById(MAIN_BUTTON);
+    m.main_m.updateBtnById(MAIN_BUTTON);
   }
 
   readonly onBagChange = ([itemIds]: readonly [itemIds: readonly number[]]): void => {

@@ -11,7 +11,7 @@ export class NewGene {
 
   readonly showNewGene = async (gene: Pt_GeneMsg | undefined = this.storePopupGene): Promise<void> => {
     if (!gene || gene.num <= 0 || !isWorthTelling(gene)) return;
-    const place = m.main_m?.curViewState;
+    const place = m.main_m.curViewState;
     if (place !== MainViewState.MAIN_CITY && place !== MainViewState.FIELD) {
       this.storePopupGene = gene;
       return;

@@ -131,7 +131,7 @@ export class SelGeneUIView extends UIPanel<SelGeneViewUI> {
 
   /** Leaves the genes for the place where more of them can be had. */
   private async goTo(viewId: number): Promise<void> {
-    await m.main_m?.openViewById(viewId, () => {
+    await m.main_m.openViewById(viewId, () => {
       this.onHide();
       m.common_tab.hideETabView();
     });

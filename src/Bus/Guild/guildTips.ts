@@ -21,4 +21,4 @@ export function hasRight(lowestPost: number): boolean {
 export const showGuildRules = (text: number): void => showRules(LanguageId.GUILD_RULE, text);
 
 /** The guild's button asks for its red dot again. */
-export const updateGuildButton = (): void => m.main_m?.updateBtnById(guildButtons.guild);
+export const updateGuildButton = (): void => m.main_m.updateBtnById(guildButtons.guild);

@@ -117,8 +117,8 @@ export class OutLineDropUIView extends UIPanel<OutLineDropViewUI> {
       return;
     }
     void m.battle_m.getFielAward(() => {
-      m.main_m?.getHandAwardCallBack();
-      m.main_m?.initAwardBox();
+      m.main_m.getHandAwardCallBack();
+      m.main_m.initAwardBox();
     });
     this.onHide();
   }

@@ -15,4 +15,4 @@ export function goodsLook(itemId: number): GoodsLook | undefined {
 }
 
 export const showGoods = ({ tab_id }: GoodsLook): void =>
-  void m.bag_m?.setCurBagPopData(null, tab_id, BagPopType.datailsPop, false);
+  void m.bag_m.setCurBagPopData(null, tab_id, BagPopType.datailsPop, false);

@@ -4,7 +4,7 @@ import { WaitChangeUIView } from '#src/ui/wait/WaitChangeUIView';
 export class ChangeWait {
   /** Shows nothing before the first scene, nor over the chapter map's opening. */
   readonly showChangeWait = async (): Promise<void> => {
-    if (m.YMain.isLoginEnd && !m.map?.tweenChapter) await m.uiMgr.showUI(WaitChangeUIView);
+    if (m.YMain.isLoginEnd && !m.map.tweenChapter) await m.uiMgr.showUI(WaitChangeUIView);
   };
 
   /** Without an `alpha` the background has its own. */

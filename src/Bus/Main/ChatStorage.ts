@@ -142,6 +142,6 @@ export class ChatStorage {
   private redraw(): void {
     m.uiMgr.updateUI('TopFrameUIView', { type: 'newChat' });
     m.uiMgr.updateUI('ChatView');
-    m.main_m?.refreshShortChat();
+    m.main_m.refreshShortChat();
   }
 }

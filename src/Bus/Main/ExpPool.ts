@@ -18,7 +18,7 @@ export class ExpPool {
   /** The ways to more experience. */
   readonly showExpPop = (): void => {
     const ways = m.st.generalCfgItem(WAYS_TO_EXP)?.value2 ?? [];
-    m.common_popUp_m?.showCommonGetWay(ways.flatMap((way) => (Array.isArray(way) ? Number(way[0]) : [])));
+    m.common_popUp_m.showCommonGetWay(ways.flatMap((way) => (Array.isArray(way) ? Number(way[0]) : [])));
   };
 
   /** Grows with the highest hero. Without a row there is no limit. */
@@ -43,6 +43,6 @@ export class ExpPool {
       onGo();
       this.showExpPool();
     };
-    m.common_tips?.showTipsDialog({ content, sureBtn: { btnName: '前往', cb }, cancelBtn: {} });
+    m.common_tips.showTipsDialog({ content, sureBtn: { btnName: '前往', cb }, cancelBtn: {} });
   }
 }

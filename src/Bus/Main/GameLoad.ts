@@ -135,7 +135,7 @@ export class GameLoad extends Module {
     this.firstMapId = mapId;
     const files = [...m.manifest.getGroupUrls('scene'), ...(await mapFiles(mapId)), ...stageMonsterFiles(stageId)];
     this.load(files, () => {
-      void m.ecsCtrl?.initECS();
+      void m.ecsCtrl.initECS();
       done();
     });
     if (!storyId) return;

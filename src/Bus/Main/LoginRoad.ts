@@ -110,7 +110,7 @@ export class LoginRoad {
     m.netMgr.getNet().onSkEvent(SocketEventType.ON_CLOSE, this.onClosed);
     callManagers(beforeLoginCalls);
     this.app.beforeLogin();
-    m.task_m?.onTaskComplete.add(m.YMain.taskFinishPopout);
+    m.task_m.onTaskComplete.add(m.YMain.taskFinishPopout);
   };
 
   /** Again only when the connection was lost before the first scene. The features begin once. */
@@ -120,10 +120,10 @@ export class LoginRoad {
     YMain.upLevelTime = reply.uplevel_time || -1;
     YMain.StartHeartBeat();
     ServerTime.init();
-    const task = task_m?.mainTask;
+    const task = task_m.mainTask;
     ELog.w('登录结束,任务id', task?.t_tabid);
-    const lastNewbieTask = maincity_m?.getNewerEndTaskId();
-    if (task && lastNewbieTask !== undefined && task.t_tabid <= lastNewbieTask) maincity_m?.enableNewerScene();
+    const lastNewbieTask = maincity_m.getNewerEndTaskId();
+    if (task && lastNewbieTask !== undefined && task.t_tabid <= lastNewbieTask) maincity_m.enableNewerScene();
     YMain.initPlayer(reply.role_info);
     // Functions open with the day, and their features ask for the heroes.
     ServerTime.inst.updateOpenTime(reply.open_time);

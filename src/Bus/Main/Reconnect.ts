@@ -24,7 +24,7 @@ export class Reconnect {
   }
 
   readonly showNetCloseTips = (): void => {
-    m.common_tips?.showTipsDialog({
+    m.common_tips.showTipsDialog({
       content: '很抱歉,网络已经断开,请刷新重启',
       sureBtn: { btnName: '重新登录', cb: () => m.preLoad.reload() },
       cancelBtn: { btnName: '尝试重连', cb: () => void this.onReload() },

@@ -102,17 +102,17 @@ export class YMainModule extends Module {
     this.set_headiconId(role.headicon_id);
     this.set_nickName(role.nickname);
     this.headFrame = role.frame_id;
-    vip?.set_vipGrade(role.vip_grade);
-    vip?.set_vipExp(role.vip_exp);
+    vip.set_vipGrade(role.vip_grade);
+    vip.set_vipExp(role.vip_exp);
     this.purse.fill(role.asset);
     this.set_fightPower(role.fighting);
     m.role_m.rolesMapInit(role);
     this.resetHp();
     this.plyId = role.role_id;
-    m.setting_m?.checkPlayerCache();
+    m.setting_m.checkPlayerCache();
     active_m.setHasGotNum(role.recharge_award);
     set(active_m, { hasCharged: role.first_recharge, curDay: role.recharge_already_day });
-    main_m?.updateBtnOpen(RECHARGE_GIFT, role.recharge_award < ALL_AWARDS && !m.env.isBanshu);
+    main_m.updateBtnOpen(RECHARGE_GIFT, role.recharge_award < ALL_AWARDS && !m.env.isBanshu);
   }
 
   // ── Strength ──
@@ -195,16 +195,16 @@ export class YMainModule extends Module {
 
   /** Whether the function of a row of `cfg_uiview` is open; `showTip` tells the player why not. */
   get_is_open(viewId: number, showTip = false): boolean {
-    return m.funcOpen?.isOpen(viewId, showTip) ?? true;
+    return m.funcOpen.isOpen(viewId, showTip) ?? true;
   }
   /** What the server says about it. */
   set_is_open(viewId: number, isOpen: boolean): void {
-    m.funcOpen?.cache.setOpen(viewId, isOpen, EFuncOpenType.Sev);
-    m.funcOpen?.updateOpen(viewId);
+    m.funcOpen.cache.setOpen(viewId, isOpen, EFuncOpenType.Sev);
+    m.funcOpen.updateOpen(viewId);
   }
   /** Whether the conditions of a row of `cfg_functionopen` hold. */
   isOpen(funcId: number): boolean {
-    return !m.funcOpen?.cache.notFuncOpen(funcId, false);
+    return !m.funcOpen.cache.notFuncOpen(funcId, false);
   }
   isLimit(level: number, count: number): boolean {
     return m.role_m.lvLimit(level, count);
@@ -280,6 +280,6 @@ export class YMainModule extends Module {
   readonly SendGetGMLoadInfo = SendGetGMLoadInfo;
 
   taskFinishPopout(): void {
-    if (m.uiMgr.isShowing('TopFrameUIView')) m.main_m?.showFinishDownToUp();
+    if (m.uiMgr.isShowing('TopFrameUIView')) m.main_m.showFinishDownToUp();
   }
 }

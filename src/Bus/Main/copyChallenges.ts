@@ -2,11 +2,11 @@ import { ECopy } from './playerTypes';
 
 /** How often the player may still enter, for each kind of copy that counts it. */
 const challengesLeft: Readonly<Partial<Record<ECopy, () => number | undefined>>> = {
-  [ECopy.Dungeons]: () => m.dungons?.challenge.challenge_num,
+  [ECopy.Dungeons]: () => m.dungons.challenge.challenge_num,
   [ECopy.NeutralBoss]: () => m.neutral_m?.CurChallengeNum,
   [ECopy.TeamTrial]: () => m.teamtrial_m?.challengeCountData?.challenge_num,
-  [ECopy.DungeonsExp]: () => m.dungeons_exp_m?.challenge.challenge_num,
-  [ECopy.Arena]: () => m.arena_m?.arenaItem.challengeDatas.challenge_num,
+  [ECopy.DungeonsExp]: () => m.dungeons_exp_m.challenge.challenge_num,
+  [ECopy.Arena]: () => m.arena_m.arenaItem.challengeDatas.challenge_num,
 };
 
 export const getCopyChallengeNum = (kind: ECopy): number => challengesLeft[kind]?.() ?? 0;

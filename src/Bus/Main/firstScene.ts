@@ -15,11 +15,11 @@ async function tryToOpen(isFightRunning: boolean): Promise<boolean> {
 /** A fight that is still running brings its own scene. */
 function open(isFightRunning: boolean): Promise<unknown> | undefined {
   const { main_m, battle_m, maincity_m } = m;
-  if (isFightRunning) return main_m?.showNoneMainView();
-  return battle_m?.getCurBattleId() ? battle_m.showMatchUI() : maincity_m?.show();
+  if (isFightRunning) return main_m.showNoneMainView();
+  return battle_m.getCurBattleId() ? battle_m.showMatchUI() : maincity_m.show();
 }
 
 const askToRetry = (): Promise<void> =>
   new Promise((onClose) => {
-    m.common_tips?.showTipsDialog({ content: '进入场景失败，请重试', sureBtn: { btnName: '重试' }, onClose });
+    m.common_tips.showTipsDialog({ content: '进入场景失败，请重试', sureBtn: { btnName: '重试' }, onClose });
   });

@@ -9,5 +9,5 @@ export function floatExperience(change: number, parent: DisplayNode): void {
   const rise = [0, -100, 500, 1, 1, 100, 0.8, 0.8, 50] as const;
   const leave = [200, 0, -90, 450] as const;
   const text = sign + FormatUtil.numTranfer(Math.abs(change));
-  m.common_tips?.showNoBgTips(...start, ...rise, ...leave, text, parent, 20, '', font);
+  m.common_tips.showNoBgTips(...start, ...rise, ...leave, text, parent, 20, '', font);
 }

@@ -43,7 +43,7 @@ test('the login fills the record; the first scene ends it', async () => {
   expect(YMain.isLoginEnd).toBe(false);
   await YMain.showScene();
   expect([YMain.isLoginEnd, onEnd.mock.calls.length]).toEqual([true, 1]);
-  expect(m.maincity_m?.show).toHaveBeenCalledOnce();
+  expect(m.maincity_m.show).toHaveBeenCalledOnce();
 });
 
 test('an account without a role may pass, creates one and is filled with it', async () => {
@@ -85,7 +85,7 @@ test('a lost connection comes back with what was still asked, and beats again', 
   await login();
   await m.YMain.showScene();
   cut();
-  const showDialog = vi.mocked(m.common_tips!.showTipsDialog);
+  const showDialog = vi.mocked(m.common_tips.showTipsDialog);
   await vi.waitFor(() => expect(showDialog).toHaveBeenCalledOnce());
   const answered = vi.fn();
   m.netMgr.request(10040001, { id: 1 }, answered);
@@ -105,7 +105,7 @@ test('an attempt that fails brings the dialog back once', async () => {
   await connect();
   await login();
   cut();
-  const showDialog = vi.mocked(m.common_tips!.showTipsDialog);
+  const showDialog = vi.mocked(m.common_tips.showTipsDialog);
   await vi.waitFor(() => expect(showDialog).toHaveBeenCalledOnce());
   chooseServer(1);
   await m.YMain.onReload();
@@ -124,7 +124,7 @@ test('a server that has forgotten the player asks for a new start', async () => 
   chooseServer(port);
   await m.YMain.onReload();
   await vi.waitFor(() => expect(m.YMain.isNewPlayer()).toBe(true));
-  const showDialog = vi.mocked(m.common_tips!.showTipsDialog).mockClear();
+  const showDialog = vi.mocked(m.common_tips.showTipsDialog).mockClear();
   frame(2000);
   expect(showDialog).toHaveBeenCalledOnce();
 });
@@ -134,7 +134,7 @@ test('a login that its connection has swallowed is answered after the reconnect'
   await connect();
   const waiting = login();
   m.netMgr.getNet().disconnect();
-  await vi.waitFor(() => expect(m.common_tips?.showTipsDialog).toHaveBeenCalled());
+  await vi.waitFor(() => expect(m.common_tips.showTipsDialog).toHaveBeenCalled());
   await m.YMain.onReload();
   expect(await waiting).toBe(true);
 });
@@ -162,7 +162,7 @@ test('a fight that still runs waits for the first scene; after it the scene come
   await m.YMain.showScene();
   await login();
   expect(main_m.showNoneMainView).toHaveBeenCalledTimes(2);
-  expect(m.maincity_m?.show).not.toHaveBeenCalled();
+  expect(m.maincity_m.show).not.toHaveBeenCalled();
 
   await connect();
   await login();
@@ -170,9 +170,9 @@ test('a fight that still runs waits for the first scene; after it the scene come
 });
 
 test('a first scene that fails is tried again when the player wants it', async () => {
-  const show = vi.mocked(m.maincity_m!.show);
+  const show = vi.mocked(m.maincity_m.show);
   show.mockResolvedValueOnce(false).mockRejectedValueOnce(new Error('no map'));
-  vi.mocked(m.common_tips!.showTipsDialog).mockImplementation(async ({ onClose }) => {
+  vi.mocked(m.common_tips.showTipsDialog).mockImplementation(async ({ onClose }) => {
     expect(m.YMain.isLoginEnd).toBe(false);
     onClose?.();
   });

@@ -41,7 +41,7 @@ test.each([
 
 test('missing diamonds lead to the shop where the caller wants it', () => {
   m.YMain.isMoneyEnough(1, 51, true, true);
-  expect(m.common_tips?.showTipsDialog).toHaveBeenCalledOnce();
+  expect(m.common_tips.showTipsDialog).toHaveBeenCalledOnce();
   expect(showTip).not.toHaveBeenCalled();
   expect(GameUtil.isItemEnough(1, 1)).toBe(false);
 });

@@ -59,7 +59,7 @@ export class MainCityModule extends Module {
 
   hide(): void {
     this.stopAwaitingField();
-    void m.main_m?.showMainView(MainViewState.NONE);
+    void m.main_m.showMainView(MainViewState.NONE);
   }
 
   /** The next time that the city is to show, the new player's own map shows. */
@@ -85,9 +85,9 @@ export class MainCityModule extends Module {
       : await ecsCtrl.onEnterSafeMap(mapId, false, null, place);
     // Who is there already doesn't enter.
     if (!hasEntered && !(ecsCtrl.isInSafeMap && ecsCtrl.curMapId === mapId)) return false;
-    await main_m?.showMainView(MainViewState.MAIN_CITY);
+    await main_m.showMainView(MainViewState.MAIN_CITY);
     this.d3Scene ??= yd3Mgr.getCurShowScene();
-    if (isFieldOpen()) await battle_m?.startBackFieldFight();
+    if (isFieldOpen()) await battle_m.startBackFieldFight();
     return undefined;
   }
 
@@ -101,7 +101,7 @@ export class MainCityModule extends Module {
   }
 
   private onFieldFightOpen(): void {
-    void m.battle_m?.startBackFieldFight();
+    void m.battle_m.startBackFieldFight();
   }
 
   private onTaskComplete(taskId: number): void {

@@ -152,7 +152,7 @@ describe('states', () => {
 
   it('leave the field before the city opens', async () => {
     await main.openViewById(390101);
-    expect(m.battle_m?.hide).toHaveBeenCalled();
-    expect(m.maincity_m?.show).toHaveBeenCalled();
+    expect(m.battle_m.hide).toHaveBeenCalled();
+    expect(m.maincity_m.show).toHaveBeenCalled();
   });
 });

@@ -79,7 +79,7 @@ export class MainModule extends Module {
     YMain.poolExpChange.add((change) => this.screen?.onExpChange(change));
     YMain.onSelfTeamHpChange.add((shares) => this.screen?.onHeroHpChange(shares));
     YMain.fightPowerChange.add(({ now, old }) => this.screen?.onPlayerPowerChange(now, old));
-    battle_m?.hangUpExpSpeedChange.add(() => this.screen?.onHangUpExpChange());
+    battle_m.hangUpExpSpeedChange.add(() => this.screen?.onHangUpExpChange());
     gEventMgr.on(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
   }
 
@@ -139,8 +139,8 @@ export class MainModule extends Module {
   updateBtnOpen(btnId: number, isOpen: boolean): void {
     const button = this.buttons.get(btnId);
     if (!button) return;
-    m.funcOpen?.updateBtnOpenBySev(btnId, isOpen);
-    button.isLock = !(m.funcOpen?.cache.isBtnOpen(btnId) ?? isOpen);
+    m.funcOpen.updateBtnOpenBySev(btnId, isOpen);
+    button.isLock = !(m.funcOpen.cache.isBtnOpen(btnId) ?? isOpen);
     if (button.isLock) this.unActiveBtn(btnId);
     else this.activeBtn(btnId);
   }
@@ -155,7 +155,7 @@ export class MainModule extends Module {
   readonly onBuffBtnClick = (): Promise<void> => this.onBtnClick(this.buttons.get(MainBtnId.buff));
 
   onChallengeBtnClick(): void {
-    m.battle_m?.onChallengeBtnClick();
+    m.battle_m.onChallengeBtnClick();
   }
 
   /** Of the heroes behind the leader; the last head, which has no hero, adds one. */
@@ -192,8 +192,8 @@ export class MainModule extends Module {
 
   /** Back to the city, or to the stage while the city is closed. */
   async showMainScene(): Promise<void> {
-    if (m.funcOpen?.isOpen(MAIN_CITY_VIEW_ID, false) ?? true) await m.maincity_m?.show();
-    else await m.battle_m?.showMatchUI();
+    if (m.funcOpen.isOpen(MAIN_CITY_VIEW_ID, false) ?? true) await m.maincity_m.show();
+    else await m.battle_m.showMatchUI();
   }
 
   showScreen(): Promise<MainScreen | undefined> {
@@ -205,7 +205,7 @@ export class MainModule extends Module {
     const { buttons } = this;
     const { bottomFixedFunc, bottomCultivateFunc, rightActivityFunc, leftBaseFunc } = BtnLocalType;
     const { leftTopBtn, midFloatBtn, mailBtn, firendBtn, stongerBtn } = BtnLocalType;
-    m.funcOpen?.checkFuncOpen();
+    m.funcOpen.checkFuncOpen();
     this.screen = screen;
     screen.initLeftBtn(this.citySwitch);
     screen.initExpPoolBtn(buttons.get(MainBtnId.expPool));

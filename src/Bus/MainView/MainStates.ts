@@ -45,7 +45,7 @@ export class MainStates {
     if (this.noField) this.main.hideMainTaskGuide();
     else this.main.showMainTaskGuide();
     requestTeamScene(true);
-    m.gene_m?.showNewGene?.();
+    m.gene_m.showNewGene();
     m.active_m.showTimeLimitByAllTypes();
     this.main.isShowHandIncome();
   }

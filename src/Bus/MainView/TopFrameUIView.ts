@@ -83,8 +83,8 @@ export class TopFrameUIView extends UIPanel<MainViewUI> implements MainScreen {
     this.exp = new ExpDisplays(ui);
     this.chat = new ShortChat(ui);
     this.fatigue = new FatigueIcon(ui.icon_fatigue);
-    onPress(ui.goChallenge, () => m.main_m?.onChallengeBtnClick());
-    onPress(ui.mapBox, () => m.map?.show_chapter());
+    onPress(ui.goChallenge, () => m.main_m.onChallengeBtnClick());
+    onPress(ui.mapBox, () => m.map.show_chapter());
     timer.loop(1000, this, this.onTimer);
     void this.getHandTime();
     m.gEventMgr.on(EGFEventType.RESIZE_STAGE, this.onStageResize, this);
@@ -94,7 +94,7 @@ export class TopFrameUIView extends UIPanel<MainViewUI> implements MainScreen {
     this.RefreshAward();
     ServerTime.on(this.clock);
     this.showClock();
-    m.common_popUp_m?.checkPops();
+    m.common_popUp_m.checkPops();
   }
 
   override afterHide(): void {
@@ -109,7 +109,7 @@ export class TopFrameUIView extends UIPanel<MainViewUI> implements MainScreen {
   /** For the guide: buttons go by their ids, since their places change. */
   locateNode(path: string): DisplayNode | undefined {
     ELog.w(`[locateNode]${path}`);
-    return m.main_m?.getBtnNodeById(Number(path));
+    return m.main_m.getBtnNodeById(Number(path));
   }
 
   // ── State ──
@@ -125,7 +125,7 @@ export class TopFrameUIView extends UIPanel<MainViewUI> implements MainScreen {
     show(state !== NONE, ui.tipsRoot, ui.chat_area_short, ui.flostBtnList, ui.left_btn, ui.right_btn);
     show(state !== NONE, ui.left_box, ui.right_box, ui.menu, ui.exp_tips);
     this.bottom.closeMore();
-    m.main_m?.updateBtnByLocal(BtnLocalType.stongerBtn);
+    m.main_m.updateBtnByLocal(BtnLocalType.stongerBtn);
     this.updateHandUpInfoShow();
     m.YMain.resetHp();
     if (noField)

@@ -30,7 +30,7 @@ export class ViewOpener {
     ELog.w(`[打开页面]${viewId},name:${row.name}`);
     if (!row.module || !row.openfunc) return false;
     if (row.view && m.uiMgr.isShowing(viewNamed(row.view))) return true;
-    if (viewId === MAIN_CITY_VIEW_ID) await m.battle_m?.hide();
+    if (viewId === MAIN_CITY_VIEW_ID) await m.battle_m.hide();
     const open = methodOf(manager, row.openfunc);
     if (!open) return false;
     before?.();
@@ -57,7 +57,7 @@ export class ViewOpener {
     const views = m.st.getViewCfgByBtnId(id) ?? [];
     if (!isLock) {
       ELog.w(`点击了${cfg.name}`);
-      if (id === MainBtnId.city) void m.common_popUp_m?.showTransmitDoor?.();
+      if (id === MainBtnId.city) void m.common_popUp_m.showTransmitDoor();
       if (views.length === 0) {
         ELog.e(`没有对应的UI，btnId=${id}`);
         return;
@@ -65,7 +65,7 @@ export class ViewOpener {
       const dotted = views.filter((view) => this.getViewRedDotById(view.id));
       for (const view of [...dotted, ...views]) if (await this.openViewById(view.id, null, false)) return;
     }
-    const isToldWhy = views.some(({ func_id }) => func_id && m.funcOpen?.cache.notFuncOpen(func_id));
+    const isToldWhy = views.some(({ func_id }) => func_id && m.funcOpen.cache.notFuncOpen(func_id));
     if (!isToldWhy) showRefusal(`${cfg.name || '功能'}未开启`);
   };
 }

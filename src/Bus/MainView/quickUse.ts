@@ -2,7 +2,7 @@ const QUICK_USE = 'EasyUseUIView';
 
 /** Offers what came into the bag for immediate use. */
 export function showQuickUse(): void {
-  if (m.bag_m?.getTopEasyData?.()) void m.uiMgr.showUI(QUICK_USE);
+  if (m.bag_m.getTopEasyData()) void m.uiMgr.showUI(QUICK_USE);
 }
 
 export function hideQuickUse(): void {

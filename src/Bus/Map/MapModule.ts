@@ -50,7 +50,7 @@ export class MapModule extends Module {
   async onActivate(): Promise<void> {
     m.uiMgr.registUI(Map_Chapter);
     m.uiMgr.registUI(Map_World);
-    await m.battle_m?.GetBattleId();
+    await m.battle_m.GetBattleId();
     await m.uiMgr.loadUIAsync(Map_Chapter, true, null, null, false);
   }
 
@@ -71,7 +71,7 @@ export class MapModule extends Module {
     const { story_m, battle_m } = m;
     const story = chapterOf(currentStage())?.story_id;
     if (isChapterOver() && story) {
-      await battle_m?.stopAllFieldFight();
+      await battle_m.stopAllFieldFight();
       await story_m.startup(story);
       await story_m.finish();
     }
@@ -85,7 +85,7 @@ export class MapModule extends Module {
     if (!m.YMain.get_is_open(FIELD_VIEW_ID, true)) return;
     this.hide_world();
     this.hide_chapter();
-    void m.battle_m?.goNextChapter();
+    void m.battle_m.goNextChapter();
   }
 
   /** For developers. */

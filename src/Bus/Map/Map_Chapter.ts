@@ -115,7 +115,7 @@ export class Map_Chapter extends UIPanel<ChapterMapUI> {
     const { map, battle_m, YMain } = m;
     const awaitsField = map.tweenChapter && !map.canBattleFight;
     map.hide_chapter();
-    if (!battle_m?.stopBattleFight) return;
+    if (!battle_m.stopBattleFight) return;
     void battle_m.stopBattleFight();
     if (awaitsField) void YMain.showChangeWait();
   }

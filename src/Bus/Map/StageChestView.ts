@@ -112,7 +112,7 @@ function drawGene({ icon, name }: CellOf<ChestUI['gene_list']>, id: number): voi
 }
 
 async function showGene(id: number): Promise<void> {
-  const details = await m.tip_m?.showDetail();
+  const details = await m.tip_m.showDetail();
   await details?.gene([id, 1, 1]);
 }
 

@@ -4,10 +4,10 @@ export type ChapterRow = Tables['cfg_worldmap'];
 const FIRST_STAGE = 200001;
 
 /** Where the player stands on the main line. */
-export const currentStage = (): StageRow | undefined => m.st.getBattleItem(m.battle_m?.getCurBattleId() || FIRST_STAGE);
+export const currentStage = (): StageRow | undefined => m.st.getBattleItem(m.battle_m.getCurBattleId() || FIRST_STAGE);
 
 /** Its last stage is won, and the next chapter not begun. */
-export const isChapterOver = (): boolean => Boolean(m.battle_m?.chapterEnd);
+export const isChapterOver = (): boolean => Boolean(m.battle_m.chapterEnd);
 
 export const chapterRows = (): ChapterRow[] => [...(m.st.table.cfg_worldmap?.rows.values() ?? [])];
 

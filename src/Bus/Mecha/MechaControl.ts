@@ -145,6 +145,6 @@ export class MechaControl extends Module {
 
   readonly refreshAllViewRedDot = (): void => {
     m.common_tab.refreshETabViewBtns();
-    m.main_m?.updateBtnById(ROLE_BUTTON);
+    m.main_m.updateBtnById(ROLE_BUTTON);
   };
 }

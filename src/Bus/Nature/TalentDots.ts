@@ -22,7 +22,7 @@ export class TalentDots {
       m.common_tab.refreshRoleList();
       m.uiMgr.updateUI(NaturePage.talents, false);
     }
-    m.main_m?.updateBtnById(MAIN_BUTTON);
+    m.main_m.updateBtnById(MAIN_BUTTON);
   };
 
   private hasNews({ h_id, role_id }: { readonly h_id: Id; readonly role_id: number }): boolean {

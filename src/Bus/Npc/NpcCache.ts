@@ -8,7 +8,7 @@ export class NpcCache {
   getTaskIdByNpc(npcId: number): number | undefined {
     const { mainTask } = m.task_m;
     if (mainTask?.status === TaskStatus.ACCEPT && this.checkTaskNpc(mainTask.t_tabid, npcId)) return mainTask.t_tabid;
-    const task = m.military?.cache.task;
+    const task = m.military.cache.task;
     const isWaiting = task?.status === TaskStatus.ACCEPT || task?.status === TaskStatus.COMPLETE;
     return isWaiting ? this.checkTaskNpc(task.t_id, npcId) : undefined;
   }

@@ -34,8 +34,8 @@ export class NpcModule extends Module {
     const taskId = this.cache.getTaskIdByNpc(npcId);
     const placeView = viewId ?? (taskId ? guideOf(taskId)?.viewId : undefined);
     if (placeView) {
-      m.common_tab?.hideETabView();
-      await m.main_m?.openViewById(placeView);
+      m.common_tab.hideETabView();
+      await m.main_m.openViewById(placeView);
     }
     m.ecsCtrl.gotoNPC(npcId, () => this.onArriveNpc(npcId, info));
   }
@@ -54,7 +54,7 @@ export class NpcModule extends Module {
     const taskId = this.cache.getTaskIdByNpc(npcId);
     const row = m.st.getMonster(npcId);
     if (taskId) void m.task_m.execTask(taskId, false);
-    else if (row?.uiview) void m.main_m?.openViewById(row.uiview);
+    else if (row?.uiview) void m.main_m.openViewById(row.uiview);
     else if (row?.dialog) info?.showDialog?.();
   }
 }

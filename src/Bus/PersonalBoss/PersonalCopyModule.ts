@@ -73,7 +73,7 @@ export class PersonalCopyModule extends Module {
 
   setIfPersonalBossDotTips(isDotted: boolean): void {
     this._ifPersonalBossDotTips = isDotted;
-    m.main_m?.updateBtnById(MAIN_BUTTON);
+    m.main_m.updateBtnById(MAIN_BUTTON);
     m.common_tab.refreshETabViewBtns();
     if (m.uiMgr.isShowing(PersonalBossUIView)) m.uiMgr.getUI(PersonalBossUIView)?.refreshDots();
   }
@@ -124,7 +124,7 @@ export class PersonalCopyModule extends Module {
       refuseBy(reply.res.result);
       return;
     }
-    m.maincity_m?.hide();
+    m.maincity_m.hide();
     await this.fight.start(bossId, reply);
   }
 

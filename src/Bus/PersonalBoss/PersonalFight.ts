@@ -79,6 +79,6 @@ export class PersonalFight {
     m.uiMgr.hideUI(PersonalBossBattleUIView);
     m.bossCommon_m.hideBossHpUI();
     m.YMain.resetHp();
-    await m.main_m?.showMainScene();
+    await m.main_m.showMainScene();
   }
 }

@@ -46,7 +46,7 @@ export class PrayLuckyPopView extends UIPanel<PrayLuckyPopViewUI> {
 
   override onUpdateUI(): void {
     this.refreshView();
-    m.main_m?.updateBtnById(BUTTON);
+    m.main_m.updateBtnById(BUTTON);
   }
 
   refreshView(): void {

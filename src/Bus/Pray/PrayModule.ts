@@ -108,7 +108,7 @@ export class PrayModule extends Module {
   updateRedDot(): void {
     const isOpen = m.uiMgr.isShowing(PrayUIView) || m.uiMgr.isShowing(PrayStorageUIView);
     if (isOpen) m.common_tab.refreshETabViewBtns();
-    m.main_m?.updateBtnById(BUTTON);
+    m.main_m.updateBtnById(BUTTON);
   }
 
   /** Prices turn red or white. */

@@ -36,12 +36,12 @@ export class QuestionnaireModel {
     this.id = questionnaire_id;
     if (!this.hasWindow) registerWindow();
     this.hasWindow = true;
-    m.main_m?.unLockBtnById(BUTTON);
+    m.main_m.unLockBtnById(BUTTON);
   }
 
   private onRefused(code: number): void {
     ELog.w(`no questionnaire: ${code}`);
-    if (code === NOTHING_TO_ASK) m.main_m?.lockBtnById(BUTTON);
+    if (code === NOTHING_TO_ASK) m.main_m.lockBtnById(BUTTON);
   }
 
   sendQuestionnaire(answer_list: Pt_submit_answer[], callback?: () => void): void {

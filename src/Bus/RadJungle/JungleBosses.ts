@@ -119,7 +119,7 @@ export class JungleBosses {
 
   private updateDot(): void {
     this.setIfRadBossDotTips(this.canEntryNum > 0 && this.isCostMet);
-    m.main_m?.updateBtnById(MAIN_BUTTON);
+    m.main_m.updateBtnById(MAIN_BUTTON);
   }
 
   private onItemsChange([itemIds]: readonly [itemIds: readonly number[]]): void {

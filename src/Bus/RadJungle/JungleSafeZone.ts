@@ -28,7 +28,7 @@ export class JungleSafeZone {
     m.common_tab.hideETabView();
     await m.uiMgr.showUI(RadJungleSafeZoneUIView);
     then?.();
-    m.maincity_m?.hide();
+    m.maincity_m.hide();
     this.initListenEvent();
     this.rb_radNum = 0;
     this.ifRadFull = false;
@@ -59,7 +59,7 @@ export class JungleSafeZone {
     this.hideScreens();
     this.removeEventListen();
     for (const id of [JungleMsg.radiationFull, JungleMsg.ownState] as const) m.netMgr.offAll(id);
-    await m.main_m?.showMainScene();
+    await m.main_m.showMainScene();
   };
 
   hideScreens(): void {

@@ -117,7 +117,7 @@ export class PvpRatingBattleView extends UIPanel<PvpRatingBattleViewUI> {
 
   private leave(): void {
     m.battle_m.stopCommandFight(async () => {
-      await m.main_m?.showMainScene();
+      await m.main_m.showMainScene();
       this.onHide();
       await m.rank_m.showPvpRatingView();
     });

@@ -74,7 +74,7 @@ export class PvpRatingView extends UIPanel<PvpRatingViewUI> {
     this.undoAtHide(() => m.netMgr.offAll(RatingMsg.listChanged));
     m.rank_m.is_first = false;
     m.netMgr.offAll(RatingMsg.redDot);
-    m.main_m?.updateBtnById(RankButton.rating);
+    m.main_m.updateBtnById(RankButton.rating);
   }
 
   override onUpdateUI(): void {
@@ -132,8 +132,8 @@ export class PvpRatingView extends UIPanel<PvpRatingViewUI> {
     m.rank_m.win_score = stake;
     m.rank_m.battle_name = name;
     m.common_tab.hideETabView();
-    m.maincity_m?.hide();
-    await m.main_m?.showMainView(MainViewState.UN_SHOW_ALL);
+    m.maincity_m.hide();
+    await m.main_m.showMainView(MainViewState.UN_SHOW_ALL);
     await m.battle_m.stopAllFieldFight();
     await m.uiMgr.showAndUpdateUI(PvpRatingBattleView, fight);
   }

@@ -32,7 +32,7 @@ export class RankModel {
     const reply = await request(RaceMsg.list, {});
     if (reply) {
       this.rush_data = reply;
-      m.main_m?.updateBtnById(RankButton.rush);
+      m.main_m.updateBtnById(RankButton.rush);
     }
     return Boolean(reply);
   };

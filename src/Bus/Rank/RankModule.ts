@@ -103,16 +103,16 @@ export class RankModule extends Module {
   readonly onRushOpen = (code: number | undefined): void => {
     m.netMgr.offAll(RaceMsg.changed);
     if (code === CLOSED) {
-      m.main_m?.lockBtnById(RankButton.rush);
+      m.main_m.lockBtnById(RankButton.rush);
     } else if (code === SUCCESS) {
-      m.main_m?.unLockBtnById(RankButton.rush);
+      m.main_m.unLockBtnById(RankButton.rush);
       m.netMgr.on(RaceMsg.changed, this.onRedDot);
     }
   };
 
   readonly onRedDot = (): void => {
     this.model.rush_data = undefined;
-    m.main_m?.updateBtnById(RankButton.rush);
+    m.main_m.updateBtnById(RankButton.rush);
   };
 
   // ── Rating fights ──
@@ -123,7 +123,7 @@ export class RankModule extends Module {
 
   readonly onPvpRankDot = ({ red_dot }: { readonly red_dot: number }): void => {
     this.pvpRankDot = red_dot;
-    m.main_m?.updateBtnById(RankButton.rating);
+    m.main_m.updateBtnById(RankButton.rating);
   };
 
   /** Done when the fighters stand ready. */

@@ -122,9 +122,9 @@ test('scores and captions read as their boards count', () => {
 test('closed races lock their button, open ones bring it back', () => {
   override({ main_m: { lockBtnById: vi.fn(), unLockBtnById: vi.fn() } });
   m.rank_m.onRushOpen(3000);
-  expect(m.main_m?.lockBtnById).toHaveBeenCalledWith(506);
+  expect(m.main_m.lockBtnById).toHaveBeenCalledWith(506);
   m.rank_m.onRushOpen(1);
-  expect(m.main_m?.unLockBtnById).toHaveBeenCalledWith(506);
+  expect(m.main_m.unLockBtnById).toHaveBeenCalledWith(506);
   m.rank_m.onPvpRankDot({ red_dot: 1 });
   expect(m.rank_m.redDot()).toBe(true);
   m.rank_m.is_first = false;

@@ -46,7 +46,7 @@ export class ReagentModule extends Module {
 
   initMoudule(): void {
     m.bag_m.item_num_change.add(this.onBagChange, this);
-    m.military?.rankChange?.add(this.onRankChange, this);
+    m.military.rankChange?.add(this.onRankChange, this);
     void this.send_ReagentInfo();
   }
 
@@ -68,13 +68,13 @@ export class ReagentModule extends Module {
 
   readonly isShowRedDot = (): void => {
     this.isRedDotShown = [...this.redDots.values()].includes(true);
-    m.main_m?.updateBtnById(REAGENT_BUTTON);
+    m.main_m.updateBtnById(REAGENT_BUTTON);
     m.common_tab.refreshETabViewBtns();
     if (m.uiMgr.isShowing(REAGENT_PAGE)) m.uiMgr.updateUI(REAGENT_PAGE);
   };
 
   readonly oneReagentRedDot = ({ id, up_limit }: Tables['cfg_reagent']): void => {
-    const isLeft = usesAt(up_limit, m.military?.cache.rank ?? 0).limit > this.oneReagentUsedNum(id);
+    const isLeft = usesAt(up_limit, m.military.cache.rank ?? 0).limit > this.oneReagentUsedNum(id);
     this.redDots.set(id, isLeft && m.bag_m.getBagNumByItemId(id) > 0);
   };
 
@@ -123,7 +123,7 @@ export class ReagentModule extends Module {
   }
 
   private onRankChange(): void {
-    const rank = m.military?.cache.rank ?? 0;
+    const rank = m.military.cache.rank ?? 0;
     if (rank === this.maxRoleRank) return;
     this.maxRoleRank = rank;
     this.findRedDots();

@@ -73,6 +73,6 @@ export class RideNews {
 
   refresh(): void {
     m.common_tab.refreshETabViewBtns();
-    m.main_m?.updateBtnById(RIDE_BUTTON);
+    m.main_m.updateBtnById(RIDE_BUTTON);
   }
 }

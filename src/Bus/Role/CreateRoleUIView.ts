@@ -73,7 +73,7 @@ export class CreateRoleUIView extends UIPanel<CreateRolesViewUI> {
     ui.role_list.scrollBar?.on(NodeEvent.CHANGE, this, this.drawArrows).on(NodeEvent.SCROLL_END, this, this.showWhole);
     cellsOf(ui.skill_list, {
       tap: ({ id }: { readonly id: number }) =>
-        m.tip_m?.showDetail().then(({ skill }) => skill(id, true, { descParams: [1, 1] })),
+        m.tip_m.showDetail().then(({ skill }) => skill(id, true, { descParams: [1, 1] })),
     });
   }
 

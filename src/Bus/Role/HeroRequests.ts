@@ -31,7 +31,7 @@ export class HeroRequests {
 
   readonly addRole = (added: AddedHero): void => {
     this.team.addRole(added);
-    m.equip_m?.getEquipUIData();
+    m.equip_m.getEquipUIData();
     if (m.fashion_m && m.YMain.get_is_open(FASHION_VIEW)) m.fashion_m.getAllRoleInfo();
   };
 
@@ -67,7 +67,7 @@ export class HeroRequests {
     }
     D2TweenEffectUtil.showTipsDownToUp('操作成功');
     this.team.setCurRoleName(hid, name);
-    m.equip_m?.updateEquipUI('changeName');
+    m.equip_m.updateEquipUI('changeName');
     return reply;
   };
 

@@ -65,7 +65,7 @@ export class HeroTeam {
   /** Also for the equipment screens. */
   readonly set_Er_CurRoleId = (hid: Id, classId: number): void => {
     this.setCurShowRoleId(hid, classId);
-    m.equip_m?.setCurShowHeroId(hid, classId);
+    m.equip_m.setCurShowHeroId(hid, classId);
   };
   /** For requests about the shown hero: without one the player is told that there is nothing to ask for. */
   shownOrTell(): Id | undefined {
@@ -108,7 +108,7 @@ export class HeroTeam {
 
   /** All heroes have the player's military rank. */
   readonly setRoleRank = (): void => {
-    const rank = m.military?.cache.rank;
+    const rank = m.military.cache.rank;
     if (rank === undefined) return;
     for (const hero of this.getRolesArr()) if (hero.rank !== rank) this.change(hero.h_id, { rank });
   };

@@ -46,7 +46,7 @@ export class RoleDetailsUIView extends UIPanel<RoleDetailsViewUI> {
   }
 
   private async showRoleDetail(): Promise<void> {
-    const hero = m.role_m.getRoleById(m.equip_m?.getCurHId?.() ?? m.role_m.getCurHid());
+    const hero = m.role_m.getRoleById(m.equip_m.getCurHId() ?? m.role_m.getCurHid());
     if (!hero) return;
     this.ui.r_power.text = String(hero.h_power ?? 0);
     this.ui.r_name.text = hero.h_name;

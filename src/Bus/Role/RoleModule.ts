@@ -36,7 +36,7 @@ export class RoleModule extends Module {
     m.netMgr.on(HeroMsg.ExpPoolProto, ({ data }) => m.YMain.set_expPool(data.exper_pool));
     m.netMgr.on(HeroMsg.OnlyOneHeroExpProto, ({ data: { hero_info, hero_exp } }) => {
       if (hero_info) this.setRoleLv(hero_info.hid, hero_info.grade);
-      m.main_m?.updateRoleExp(hero_exp);
+      m.main_m.updateRoleExp(hero_exp);
     });
   }
 

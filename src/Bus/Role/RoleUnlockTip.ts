@@ -72,7 +72,7 @@ export class RoleUnlockTip extends UIPanel<RoleUnlockTipUI> {
 
   private go(): void {
     if (m.role_m.canCreateNextRole) m.role_m.createNextRole();
-    else m.battle_m?.goMatchDetailsUI();
+    else m.battle_m.goMatchDetailsUI();
     this.onHide();
   }
 

@@ -113,12 +113,12 @@ export class SettingModule extends Module {
       stage.frameRate = isOn ? FRAME_RATE.fast : FRAME_RATE.slow;
     },
     shadow: (isOn) => {
-      const script = m.yd3Mgr?.curSceneCtr?.getCamera()?.getComponent(CameraFollowScript);
+      const script = m.yd3Mgr.curSceneCtr?.getCamera()?.getComponent(CameraFollowScript);
       if (isOn) script?.shadowOpen();
       else script?.shadowClose();
     },
     fullScreen: (isOn) => m.screen.changeScreenMode(isOn),
-    screenPlayer: () => m.ecsCtrl?.refreshEntity(),
+    screenPlayer: () => m.ecsCtrl.refreshEntity(),
   };
 
   // ── The page ──

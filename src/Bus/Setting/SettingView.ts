@@ -40,7 +40,7 @@ export class SettingView extends UIPanel<SettingViewUI> {
     this.bindVolume(ui.hslider_bg, 'BgVol', sound.setBgVolume);
     this.bindVolume(ui.hslider_effect, 'EffectVol', sound.setEffectVolume);
     switchOf(ui.audioSettingBox).checkCb = (isOn) => this.switchSound(isOn);
-    const store = (key: SettingKey) => (isOn: boolean) => m.setting_m?.setCookie(key, isOn);
+    const store = (key: SettingKey) => (isOn: boolean) => m.setting_m.setCookie(key, isOn);
     switchOf(ui.effect_triggle_1).checkCb = store('frame');
     switchOf(ui.effect_triggle_2).checkCb = store('shadow');
     switchOf(ui.effect_triggle_4).checkCb = store('fullScreen');
@@ -94,14 +94,14 @@ export class SettingView extends UIPanel<SettingViewUI> {
     if (!isOn) this.remembered = { music: hslider_bg.value, audio: hslider_effect.value };
     const { music, audio } = isOn ? this.remembered : { music: 0, audio: 0 };
     this.moveSliders(music, audio);
-    m.setting_m?.setCookie('mute', isOn);
-    m.setting_m?.setCookie('music', music);
-    m.setting_m?.setCookie('audio', audio);
+    m.setting_m.setCookie('mute', isOn);
+    m.setting_m.setCookie('music', music);
+    m.setting_m.setCookie('audio', audio);
   }
 
   private hideAll(isOn: boolean): void {
     const { check_hide_1, check_hide_2 } = this.ui;
-    for (const key of ['screenAll', 'screenPlayer', 'screenTrack'] as const) m.setting_m?.setCookie(key, isOn);
+    for (const key of ['screenAll', 'screenPlayer', 'screenTrack'] as const) m.setting_m.setCookie(key, isOn);
     for (const box of [check_hide_1, check_hide_2]) markOf(box).setCheckShow(isOn);
   }
 }

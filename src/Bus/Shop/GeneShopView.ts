@@ -186,5 +186,5 @@ function showArrow(image: Image, isOn: boolean): void {
 /** Leads to where genes are earned. */
 function openSource(): void {
   const viewId = m.st.getMarketData(GENE_SHOP)?.uiview;
-  if (viewId && m.funcOpen?.isOpen(viewId)) GameUtil.openView(viewId);
+  if (viewId && m.funcOpen.isOpen(viewId)) GameUtil.openView(viewId);
 }

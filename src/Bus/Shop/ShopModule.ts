@@ -172,7 +172,7 @@ export class ShopModule extends Module {
       this.geneShopRedState ||= isRed;
     }
     m.common_tab.refreshETabViewBtns();
-    m.main_m?.updateBtnById(SHOP_BUTTON);
+    m.main_m.updateBtnById(SHOP_BUTTON);
     this.geneView?.updateData(this.geneData);
     this.geneView?.upView();
   };

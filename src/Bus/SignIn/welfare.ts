@@ -46,7 +46,7 @@ export async function openWelfareAndWait(view: ViewClass, request: (answered: ()
   request(() => timer.once(HIDE_WAIT_AFTER, null, () => m.YMain.hideChangeWait()));
 }
 
-export const refreshWelfareButton = (): void => m.main_m?.updateBtnById(BUTTON);
+export const refreshWelfareButton = (): void => m.main_m.updateBtnById(BUTTON);
 
 export function refreshWelfareDots(): void {
   refreshWelfareButton();

@@ -107,7 +107,7 @@ export class SocialModule extends Module {
   }
   /** The main screen's way to the friends. */
   updateButton(): void {
-    m.main_m?.updateBtnById(BUTTON);
+    m.main_m.updateBtnById(BUTTON);
   }
 
   private listen(): void {

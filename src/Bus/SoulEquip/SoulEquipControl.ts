@@ -127,7 +127,7 @@ export class SoulEquipControl extends Module {
     }
     this.isRed = [...this.redMachines.values()].includes(true);
     m.common_tab.refreshETabViewBtns();
-    m.main_m?.updateBtnById(MAIN_BUTTON);
+    m.main_m.updateBtnById(MAIN_BUTTON);
     m.gEventMgr.event(SOUL_EQUIP_MAT_UP);
   }
 }

@@ -89,7 +89,7 @@ export class StrongerModule extends Module {
       const row = m.st.table.cfg_strengthen?.row(id);
       if (!row) return false;
       const { view_id, stay } = row;
-      return isUseful[view_id]?.() ?? (stay === 1 || Boolean(m.main_m?.getViewRedDotById(view_id)));
+      return isUseful[view_id]?.() ?? (stay === 1 || Boolean(m.main_m.getViewRedDotById(view_id)));
     });
     this.updateStrongerTips();
   }
@@ -105,7 +105,7 @@ export class StrongerModule extends Module {
     const [pair] = m.st.generalCfgItem(GROWN_UP)?.value2 ?? [];
     if (!Array.isArray(pair)) return;
     const [count, level] = pair.map(Number);
-    if (!m.role_m.check(count!, level!)) void m.nGuide?.runTasksByIds([GUIDE]);
+    if (!m.role_m.check(count!, level!)) void m.nGuide.runTasksByIds([GUIDE]);
   }
 
   /** The player left after a defeat. */
@@ -116,6 +116,6 @@ export class StrongerModule extends Module {
   }
 
   private redrawButton(): void {
-    m.main_m?.updateBtnByLocal(BtnLocalType.stongerBtn);
+    m.main_m.updateBtnByLocal(BtnLocalType.stongerBtn);
   }
 }

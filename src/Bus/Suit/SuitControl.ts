@@ -164,7 +164,7 @@ export class SuitControl {
 
   readonly refreshAllViewRedDot = (): void => {
     m.common_tab.refreshETabViewBtns();
-    m.main_m?.updateBtnById(SUIT_BUTTON);
+    m.main_m.updateBtnById(SUIT_BUTTON);
   };
 }
 

@@ -54,7 +54,7 @@ export class TacTicsControl extends Module {
   readonly checkTacticsRed = (): void => {
     this.cache.checkTacticsRed();
     m.common_tab.refreshETabViewBtns();
-    m.main_m?.updateBtnById(MAIN_BUTTON);
+    m.main_m.updateBtnById(MAIN_BUTTON);
   };
 
   /** Several heroes may change at once. */

@@ -59,7 +59,7 @@ export class MainTaskUIView implements MainTaskBar {
     this.militaryBox = childrenOf(this.box).feederTask;
     this.foldButton = childrenOf(this.box).task_off;
     this.bindClicks(() => {
-      const task = m.military?.cache.task;
+      const task = m.military.cache.task;
       if (task) void m.task_m.execTask(task.t_id);
     });
     this.box.visible = false;
@@ -77,7 +77,7 @@ export class MainTaskUIView implements MainTaskBar {
   }
 
   updateTaskBox(): void {
-    const { task, rank = 0 } = m.military?.cache ?? {};
+    const { task, rank = 0 } = m.military.cache ?? {};
     const hasMilitary = task?.status === TaskStatus.ACCEPT && Boolean(m.st.getArmyRankItem(rank));
     const hasMain = Boolean(m.task_m.mainTask);
     const place = hasMain && hasMilitary ? 'both' : hasMain ? 'main' : 'military';
@@ -96,7 +96,7 @@ export class MainTaskUIView implements MainTaskBar {
   }
 
   onMilitaryTaskUpdate(): void {
-    const { task, taskProgressNum = 0 } = m.military?.cache ?? {};
+    const { task, taskProgressNum = 0 } = m.military.cache ?? {};
     const row = task && m.st.getMissionData(task.t_id);
     if (!row || !this.militaryBox.visible) return;
     const isDone = task.status >= TaskStatus.COMPLETE || taskProgressNum >= aimOf(row);
@@ -180,7 +180,7 @@ export class MainTaskUIView implements MainTaskBar {
     const [leaving, coming] = opens ? [tab, box] : [box, tab];
     await TweenUtil.to(leaving, { left: -leaving.width }, FOLD_MS);
     await TweenUtil.to(coming, { left: 0 }, FOLD_MS);
-    this.bindClicks(() => void m.military?.showMilitaryView?.());
+    this.bindClicks(() => void m.military.showMilitaryView());
     if (opens) this.showPrompt();
   }
 

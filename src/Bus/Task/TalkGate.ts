@@ -14,7 +14,7 @@ export class TalkGate {
   readonly checkno_npc_talk = async (type: number, term: number, moment: number): Promise<true> => {
     const rows = [...(m.st.table.cfg_no_npc_talk?.rows.values() ?? [])];
     const row = rows.findLast((talk) => talk.type === type && talk.term === term && talk.time_type === moment);
-    const screen = m.story_m?.noNpcTalk;
+    const screen = m.story_m.noNpcTalk;
     if (!row || !screen) return true;
     const key = `${this.shownKey}${m.YMain.plyId}${m.YMain.gameServerIP}${moment}`;
     if (Number(CommonUtil.getItem(key) ?? 0) >= term) return true;

@@ -19,7 +19,7 @@ export class TaskGuide {
     [TaskGuideType.OPEN_UI]: (row) => openView(firstOf(row)[0]),
     [TaskGuideType.GOTO_NPC]: (row, checksNpc) => this.goToNpc(row, checksNpc),
     [TaskGuideType.GET_METHOD]: (row) =>
-      m.common_popUp_m.showGainLinkUI(m.funcOpen?.cache.filterOpenViewIds(firstOf(row))),
+      m.common_popUp_m.showGainLinkUI(m.funcOpen.cache.filterOpenViewIds(firstOf(row))),
     [TaskGuideType.GUIDE]: runNewPlayerGuide,
     [TaskGuideType.STORY]: async (row) => {
       if (await this.openStory(firstOf(row)[0])) report(row);
@@ -32,9 +32,9 @@ export class TaskGuide {
 
   /** Done with the guide's first step. `checksNpc`: if somebody on the map has the task, the leader walks there first. */
   readonly execTask = async (taskId: number, checksNpc = true): Promise<void> => {
-    const npc = checksNpc ? m.npc_m?.cache.getNpcIdByTask(taskId) : undefined;
+    const npc = checksNpc ? m.npc_m.cache.getNpcIdByTask(taskId) : undefined;
     if (npc) {
-      await m.npc_m?.gotoNPC(npc);
+      await m.npc_m.gotoNPC(npc);
       return;
     }
     const row = m.st.getMissonItem(taskId);
@@ -52,7 +52,7 @@ export class TaskGuide {
 
   readonly enterMissionBattle = ({ mis_id, target1_type_parameter }: MissionRow): void => {
     const instance = target1_type_parameter?.[0]?.[1];
-    if (instance) m.battle_m?.startMissionBattle(mis_id, instance, () => report({ mis_id }));
+    if (instance) m.battle_m.startMissionBattle(mis_id, instance, () => report({ mis_id }));
   };
 
   /** Done when the player is back. */
@@ -63,7 +63,7 @@ export class TaskGuide {
     }
     await m.story_m.startup(storyId);
     await m.story_m.finish();
-    await m.main_m?.showMainScene();
+    await m.main_m.showMainScene();
     return true;
   };
 
@@ -89,7 +89,7 @@ const report = ({ mis_id }: Pick<MissionRow, 'mis_id'>): void =>
   m.netMgr.request(TaskMsg.reportStep, { task_id: mis_id });
 
 async function openView(viewId: number | undefined): Promise<void> {
-  if (viewId) await m.main_m?.openViewById(viewId);
+  if (viewId) await m.main_m.openViewById(viewId);
 }
 
 /** The row may name a guide for the city and one for the field, each with a mark that it runs only once. */
@@ -105,6 +105,6 @@ function runNewPlayerGuide({ guide_parameter }: MissionRow): void {
   });
   if (hasRun.some(({ once }) => once)) return;
   if (places.length === 0) ELog.e('没有配置引导任务id');
-  const due = places.length > 1 ? places.find(({ state }) => state === m.main_m?.curViewState) : places[0];
-  if (due) m.nGuide?.runTasksByIds([due.id], due.key === GUIDE_KEYS.city, due.id);
+  const due = places.length > 1 ? places.find(({ state }) => state === m.main_m.curViewState) : places[0];
+  if (due) m.nGuide.runTasksByIds([due.id], due.key === GUIDE_KEYS.city, due.id);
 }

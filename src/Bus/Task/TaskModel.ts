@@ -7,12 +7,12 @@ import { TaskType } from './taskTypes';
 export class TaskModel {
   private readonly onTask: Partial<Record<number, (task: Pt_TaskItem) => void>> = {
     [TaskType.Main]: (task) => this.line.take(task),
-    [TaskType.Military]: (task) => m.military?.updateTaskStatus?.(task),
+    [TaskType.Military]: (task) => m.military.updateTaskStatus(task),
   };
   private readonly onProgress: Partial<Record<number, (record: Pt_task_doing, progress: number) => void>> = {
     [TaskType.Main]: (record) => this.line.updateMainTask(record),
     [TaskType.Team]: ({ t_id }, progress) => this.team.setTTaskProgress(t_id, progress),
-    [TaskType.Military]: (record) => m.military?.updateTaskProgress?.(record),
+    [TaskType.Military]: (record) => m.military.updateTaskProgress(record),
     [TaskType.Daily]: ({ t_id }, progress) => m.dailyTask_m.updataDailyTask(t_id, progress),
   };
 

@@ -86,7 +86,7 @@ export class TaskModule extends Module {
   /** The old name of `openViewById` of `main_m`. */
   async openOther(viewId: number, before?: (() => void) | null): Promise<void> {
     ELog.w('openOther 即将弃用，请使用 main_m.openViewById');
-    await m.main_m?.openViewById(viewId, before);
+    await m.main_m.openViewById(viewId, before);
   }
 
   async showGeneCheckUIView(): Promise<void> {

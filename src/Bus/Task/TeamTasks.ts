@@ -139,7 +139,7 @@ export class TeamTasks {
     if (hasDot === this._teamUpgradeHasDot) return;
     this._teamUpgradeHasDot = hasDot;
     const button = m.st.getUIViewItem(TEAM_VIEW)?.btnId;
-    if (button) m.main_m?.updateBtnById(button);
+    if (button) m.main_m.updateBtnById(button);
   }
 
   /** An award waits, or the next level. */

@@ -78,18 +78,18 @@ export class TeamModule extends Module {
   readonly _inviteInfoLength = (): number => this.model.inviteTeams.size;
 
   activeTeamBtn(isShown: boolean): void {
-    if (isShown) m.main_m?.activeBtn(TeamConst.teamBtnId);
-    else m.main_m?.unActiveBtn(TeamConst.teamBtnId);
+    if (isShown) m.main_m.activeBtn(TeamConst.teamBtnId);
+    else m.main_m.unActiveBtn(TeamConst.teamBtnId);
   }
 
   activeInviteInfoBtn(isShown: boolean): void {
     const { inviteInfoBtnId } = TeamConst;
     if (!isShown) {
-      m.main_m?.unActiveBtn(inviteInfoBtnId);
+      m.main_m.unActiveBtn(inviteInfoBtnId);
       return;
     }
-    if (!m.main_m?.isBtnActive(inviteInfoBtnId)) m.main_m?.activeBtn(inviteInfoBtnId);
-    m.main_m?.updateBtnById(inviteInfoBtnId);
+    if (!m.main_m.isBtnActive(inviteInfoBtnId)) m.main_m.activeBtn(inviteInfoBtnId);
+    m.main_m.updateBtnById(inviteInfoBtnId);
   }
 
   // ── Finding a team ──
@@ -168,13 +168,13 @@ export class TeamModule extends Module {
   async dealApply(agrees: boolean, playerId: Id): Promise<void> {
     await waitFor('请求处理申请...', () => this.model.reqDealApply(agrees, playerId));
     this.pages.drawApplicants();
-    m.main_m?.updateBtnById(TeamConst.teamBtnId);
+    m.main_m.updateBtnById(TeamConst.teamBtnId);
   }
 
   onApplicants(areNew: boolean): void {
     this.pages.window?.activeShowApplyBtnRedDot();
     this.pages.drawApplicants();
-    if (areNew) m.main_m?.updateBtnById(TeamConst.teamBtnId);
+    if (areNew) m.main_m.updateBtnById(TeamConst.teamBtnId);
   }
 
   async changePowerLimit(isOn: boolean, limit: number): Promise<void> {

@@ -247,7 +247,7 @@ export class DetailsView extends UIPanel<DetailsViewUI> implements DetailPanel {
       const row = m.st.getUIViewItem(id);
       if (!row) return { fg: '', name: String(id) };
       const { icon, name } = wayLook(row);
-      return { fg: icon, name, open: () => m.main_m?.openViewById(id) };
+      return { fg: icon, name, open: () => m.main_m.openViewById(id) };
     });
     this.compsQueue(comp_access);
     comp_access.pos(0, view_common.height - 10);

@@ -87,7 +87,7 @@ function refined(base: readonly Pair[] = [], gains: readonly Pair[]): Pair[] {
 /** An item of the bag, with its own attributes and prices. */
 export function bagStep(panel: DetailsView, item: Item, instanceId: Id): ExtraStep {
   return async ([base, random]) => {
-    const goods = m.bag_m?.getBagItemById?.(instanceId);
+    const goods = m.bag_m.getBagItemById(instanceId);
     if (!goods) return;
     const equip = m.st.getEquipItem(item.id);
     if (equip) {

@@ -62,7 +62,7 @@ export async function talentDetails(panel: DetailsView, talent: Talent, tree?: p
   const isOpen = level >= inlaid;
   if (!isOpen) note(`达到${inlaid}级${lockedTexts[talent_type] ?? '解锁天赋石镶嵌孔'}`, RED);
   if (talent_type === EFFECT) {
-    const condition = m.nature_m?.getTriggerCond(talent_id);
+    const condition = m.nature_m.getTriggerCond(talent_id);
     box('触发条件', [condition ? green(condition) : red('未选择')]);
   }
   const choice = isOpen ? choiceOf(talent, grade, tree) : [red('未解锁')];
@@ -92,11 +92,11 @@ function requirementOf({ front_talent, total_points = 0, level }: Grade): string
   const missing: string[] = [];
   if (front_talent) {
     const [id, needed] = front_talent;
-    const isLearned = m.nature_m?.getTalentTreeInfo(id, undefined, needed);
+    const isLearned = m.nature_m.getTalentTreeInfo(id, undefined, needed);
     if (!isLearned) missing.push(`${talentOf(id)?.talent_name ?? ''}达到${needed}级`);
   }
   const isFirst = level === 1;
-  if (isFirst && total_points > (m.nature_m?.getTalentTotalPoint() ?? 0)) {
+  if (isFirst && total_points > (m.nature_m.getTalentTotalPoint() ?? 0)) {
     missing.push(`加点总数达到${total_points}`);
   }
   return missing.length > 0 ? missing.join('<br/>') + (isFirst ? '开启学习' : '开启升级') : '';
@@ -117,7 +117,7 @@ function choiceOf({ talent_type }: Talent, grade?: Grade, tree?: pt_talent_tree 
 function suitLines(tree?: pt_talent_tree | null): TextLine[] {
   const suit = tree?.gemstone_id ? m.st.getTalentSuit(tree.base_id) : undefined;
   if (!suit) return [];
-  const count = m.nature_m?.getEquipSuitNum(suit.suit_id) ?? 0;
+  const count = m.nature_m.getEquipSuitNum(suit.suit_id) ?? 0;
   const line = (size: number, effect: string): TextLine => ({
     text: `${size}件套效果：${effect}`,
     color: count >= size ? GREEN : GREY,

@@ -79,7 +79,7 @@ export class VipModule extends Module {
     copyId: ECopy,
     callback?: (copy: ECopy, record: FunctionRecord) => void,
   ): Promise<void> => {
-    if (m.funcOpen?.isOpen(VIP_VIEW) === false) return;
+    if (m.funcOpen.isOpen(VIP_VIEW) === false) return;
     await m.uiMgr.showAndUpdateUI(VipFuntionTip, { copyId, cb: callback });
   };
 
@@ -134,6 +134,6 @@ export class VipModule extends Module {
     const grades = [...(m.st.table.cfg_viplv?.rows.values() ?? [])];
     this.isDotted = grades.some(({ lvl }) => this.checkLvDot(lvl));
     m.common_tab.refreshETabViewBtns();
-    m.main_m?.updateBtnById(VIP_BUTTON);
+    m.main_m.updateBtnById(VIP_BUTTON);
   };
 }

@@ -43,7 +43,7 @@ export class BossStates {
 
   readonly refreshMainButton = async (): Promise<void> => {
     await this.getWbInfo();
-    m.main_m?.updateBtnById(MAIN_BUTTON);
+    m.main_m.updateBtnById(MAIN_BUTTON);
   };
 
   // ── What they allow ──
@@ -62,7 +62,7 @@ export class BossStates {
       this.isAskingForDot = true;
       void this.getWbInfo(() => {
         this.isAskingForDot = false;
-        if (!this.isPLfull()) m.main_m?.updateBtnById(MAIN_BUTTON);
+        if (!this.isPLfull()) m.main_m.updateBtnById(MAIN_BUTTON);
       });
     }
     return undefined;

@@ -132,7 +132,7 @@ export class WorldBossCopyModule extends Module {
         ELog.e(`【世界boss】${m.netMgr.getErrByCode(code) ?? ''}`);
         return;
       }
-      m.main_m?.updateBtnById(MAIN_BUTTON);
+      m.main_m.updateBtnById(MAIN_BUTTON);
       if (!this.isPageWanted) return;
     }
     this.startListenWorldBossInfo();

@@ -18,7 +18,7 @@ export class WorldBossSafeZone {
     const { mapId } = this;
     if (mapId === undefined || !(await m.ecsCtrl.onEnterSafeMap(mapId, false))) return;
     await m.uiMgr.showUI(WorldBossSafeZoneUIView);
-    m.maincity_m?.hide();
+    m.maincity_m.hide();
     this.initListenEvent();
     then?.();
   };
@@ -53,7 +53,7 @@ export class WorldBossSafeZone {
     wboss_m.dataClear();
     this.removeEventListen();
     for (const view of [WorldBossListUIView, WorldBossSafeZoneUIView]) uiMgr.hideUI(view);
-    await m.main_m?.showMainScene();
+    await m.main_m.showMainScene();
     return res.result;
   };
 

@@ -51,7 +51,7 @@ export class YueKaModule extends Module {
   noteCards(cards: Sc_10540001): void {
     this.serverData = cards;
     m.common_tab.refreshETabViewBtns(TabViewType.Welfare);
-    m.main_m?.updateBtnById(WELFARE_BUTTON);
+    m.main_m.updateBtnById(WELFARE_BUTTON);
   }
 
   private addPage(): void {

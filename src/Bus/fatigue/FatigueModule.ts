@@ -42,7 +42,7 @@ export class FatigueModule extends Module {
 
   private readonly onAlert = (): void => {
     this.cache.regResult = false;
-    m.main_m?.updateFatigueIcon();
+    m.main_m.updateFatigueIcon();
     if (!this.isAsking) void m.uiMgr.showUI(FatigueAlertUI);
   };
 

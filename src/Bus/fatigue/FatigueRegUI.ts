@@ -48,7 +48,7 @@ export class FatigueRegUI extends UIPanel<FatigueRegScene> {
     }
     m.fatigue.cache.regResult = true;
     this.close();
-    m.main_m?.updateFatigueIcon();
+    m.main_m.updateFatigueIcon();
   }
 
   private close(): void {

@@ -127,7 +127,7 @@ export class MilitaryModule extends Module {
   }
 
   readonly updateDot = (): void => {
-    m.main_m?.updateBtnById(MILITARY_BUTTON);
+    m.main_m.updateBtnById(MILITARY_BUTTON);
     if (!m.uiMgr.isShowing(MilitaryTaskUI)) return;
     m.common_tab.refreshETabViewBtns(TabViewType.ArmyRank, true);
     m.uiMgr.updateUI(MilitaryTaskUI);
@@ -139,6 +139,6 @@ export class MilitaryModule extends Module {
   }
 
   private showTask(): void {
-    if (m.YMain.get_is_open(MILITARY_VIEW)) m.main_m?.onMilitaryTaskUpdate();
+    if (m.YMain.get_is_open(MILITARY_VIEW)) m.main_m.onMilitaryTaskUpdate();
   }
 }

@@ -44,7 +44,7 @@ export function playerFighter(player: PlayerEntry, maxHp = UNKNOWN_HP): FighterC
     attObj: { hp: maxHp, move_speed: MOVE_SPEED },
     skill_items: entriesOf(row.skill_initi),
     p_skill_items: entriesOf(row.skill_passive),
-    geneUnlockId: m.gene_m?.getGeneUnlockID?.(hero_id, gene_lv),
+    geneUnlockId: m.gene_m.getGeneUnlockID(hero_id, gene_lv),
     petId: 0,
     fashionId: player.fashion_id,
     fashionColor: player.fashion_color,

@@ -84,8 +84,8 @@ export class FieldRoad {
     };
     if (!(await fieldFightCtrl.gotoFrontFieldFight(onWave))) return false;
     const { main_m, maincity_m } = m;
-    if (main_m?.curViewState === MAIN_CITY) maincity_m?.hide();
-    await main_m?.showMainView(FIELD);
+    if (main_m.curViewState === MAIN_CITY) maincity_m.hide();
+    await main_m.showMainView(FIELD);
     this.showChallengeButton();
     return true;
   };
@@ -93,8 +93,8 @@ export class FieldRoad {
   /** Some stages begin by themselves, and after the last one there is nothing to fight. */
   private showChallengeButton(): void {
     const { row, battleEnd, chapterEnd } = this.parts.stage;
-    if (row?.continuous || (battleEnd && chapterEnd)) m.main_m?.hideMainChallengeBtn();
-    else m.main_m?.showMainChallengeBtn(chapterEnd);
+    if (row?.continuous || (battleEnd && chapterEnd)) m.main_m.hideMainChallengeBtn();
+    else m.main_m.showMainChallengeBtn(chapterEnd);
   }
 
   /** The heroes fight on, unseen. */
@@ -122,7 +122,7 @@ export class FieldRoad {
   }
 
   readonly hide = async (): Promise<void> => {
-    if (m.main_m?.curViewState === FIELD) await m.main_m.showMainView(NONE);
+    if (m.main_m.curViewState === FIELD) await m.main_m.showMainView(NONE);
   };
 
   readonly goNextChapter = async (): Promise<void> => {
@@ -135,7 +135,7 @@ export class FieldRoad {
     if (!reply) return;
     stage.setCurBattleId(reply.customs_id);
     stage.chapterEnd = false;
-    if (m.main_m?.curViewState !== FIELD) {
+    if (m.main_m.curViewState !== FIELD) {
       await this.showMatchUI();
       return;
     }
@@ -161,16 +161,16 @@ export class FieldRoad {
   };
 
   readonly goMatchDetailsUI = async (): Promise<void> => {
-    if (m.main_m?.noField) {
+    if (m.main_m.noField) {
       showRefusal('在副本中');
       return;
     }
     hideModeViews();
-    if (m.main_m?.curViewState !== FIELD) await this.showMatchUI();
+    if (m.main_m.curViewState !== FIELD) await this.showMatchUI();
     await this.showGoMatchDetailsUI();
-    if (this.parts.stage.chapterEnd) m.nGuide?.runTasksByIds([CHAPTER_END_GUIDE]);
+    if (this.parts.stage.chapterEnd) m.nGuide.runTasksByIds([CHAPTER_END_GUIDE]);
   };
 }
 
 /** After a fight nothing stands behind the main screen: then the way to the field is free. */
-const isInCopy = (): boolean => Boolean(m.main_m?.noField) && m.main_m?.curViewState !== NONE;
+const isInCopy = (): boolean => Boolean(m.main_m.noField) && m.main_m.curViewState !== NONE;

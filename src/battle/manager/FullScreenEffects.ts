@@ -34,7 +34,7 @@ export class FullScreenEffects {
 
   /** The player turns the camera around a fighter, but not in a story. */
   readonly open_cameraAround = (entity: Entity): void => {
-    if (!m.story_m?.playing) this.stunt.openRotateAround(entity);
+    if (!m.story_m.playing) this.stunt.openRotateAround(entity);
   };
   readonly close_cameraAround = (): void => this.stunt.closeRotateAround();
 }

@@ -50,7 +50,7 @@ export class MissionFight {
 
   private async play(run: Run, mission: Mission, report: Pt_war_command): Promise<void> {
     const { road, cmdFightCtrl } = this.parts;
-    m.maincity_m?.hide();
+    m.maincity_m.hide();
     await run.wait(road.hide());
     ELog.i('可以开始战斗');
     const { row } = mission;
@@ -104,7 +104,7 @@ export class MissionFight {
   private async leave({ done }: Mission): Promise<void> {
     m.uiMgr.hideUI(BattleUIView);
     await new Promise<void>((exited) => this.parts.cmdFightCtrl.exitFight(exited));
-    await m.main_m?.showMainScene();
+    await m.main_m.showMainScene();
     done();
   }
 }

@@ -34,7 +34,7 @@ export class StageFight {
 
   private async leaveField(run: Run): Promise<void> {
     const { fieldFightCtrl, overlay } = this.parts;
-    m.main_m?.hideMainChallengeBtn();
+    m.main_m.hideMainChallengeBtn();
     const comesFromField = fieldFightCtrl.fieldState === FIELD_FIGHT_STATE.FRONT_FIELD_FIGHT;
     if (comesFromField) {
       if (!fieldFightCtrl.isInFrontFieldRuning) overlay.showSearchingEf();
@@ -64,7 +64,7 @@ export class StageFight {
       return;
     }
     ELog.i('可以开始战斗');
-    m.maincity_m?.hide();
+    m.maincity_m.hide();
     await run.wait(road.hide());
     startBattleSignal.dispatch();
     await this.play(run, row, reply.war_command, { place, comesFromField });
@@ -148,7 +148,7 @@ export class StageFight {
     const { stage } = this.parts;
     await stage.GetBattleId();
     // The map leads the player to the next stage and then leaves the fight itself.
-    if (m.main_m?.isHandBossOver || stage.chapterEnd) await m.map.show_chapter(true);
+    if (m.main_m.isHandBossOver || stage.chapterEnd) await m.map.show_chapter(true);
     else await this.stopBattleFight();
   };
 

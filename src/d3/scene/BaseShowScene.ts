@@ -113,7 +113,7 @@ export class BaseShowScene {
 
   playFootEffect(entity: Entity): void {
     const url = entity[EAFCompType.FootShowComp]?.modelRes;
-    if (url && !m.setting_m?.screenTrack) this.playAt(entity, url, FOOTPRINT_MS);
+    if (url && !m.setting_m.screenTrack) this.playAt(entity, url, FOOTPRINT_MS);
   }
 
   clear(): void {

@@ -34,7 +34,7 @@ export class LeaderControl {
   }
   set canClickMove(canMove: boolean) {
     this._canClickMove = canMove;
-    if (canMove) m.battle_m?.close_cameraAround?.();
+    if (canMove) m.battle_m.close_cameraAround();
   }
 
   listenTaps(root: DisplayNode): void {

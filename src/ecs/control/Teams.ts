@@ -75,7 +75,7 @@ export class Teams {
   ): Promise<void> => {
     if (configs) this.selfTeamCfgs = configs;
     else await this.updatePlayerTeamCfgs();
-    const title = titlePathOf(m.epithet?.wear?.displayid);
+    const title = titlePathOf(m.epithet.wear?.displayid);
     const { selfTeam } = this;
     let count = 0;
     for (const config of this.selfTeamCfgs) {

@@ -207,7 +207,7 @@ export abstract class BaseRoleHud<UI extends RoleHudUI = RoleHudUI> extends Base
 
   /** The idle fight names no skills. `frameType` is the caster's side. */
   floatSkillName(name: string, _coolDown?: number, rise?: number, frameType?: number): void {
-    if (m.main_m?.curViewState === MainViewState.FIELD) return;
+    if (m.main_m.curViewState === MainViewState.FIELD) return;
     if (rise) this.tweenH = rise;
     this.flySkillName(name, this.ui, frameType);
   }

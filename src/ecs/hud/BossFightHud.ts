@@ -59,7 +59,7 @@ export class BossFightHud extends BaseHud<Sprite> {
   override hideHud(): void {
     if (!this.config) return;
     m.bossCommon_m.hideBossHpUI();
-    m.common_popUp_m?.hideBossInfoDialog();
+    m.common_popUp_m.hideBossInfoDialog();
   }
 
   override updateView(entity: Entity, seconds: number): void {
@@ -107,7 +107,7 @@ function configOf({ lvl = 0, nickName: name = '', heroId = 0 }: RoleInfo): BossH
     name,
     headIcon: m.st.getMonsterHeadIcon(heroId),
     bloodNum: m.st.getMonster(heroId)?.show_blood || 1,
-    onClickDetail: () => m.common_popUp_m?.showBossInfoDialog(Number(heroId)),
+    onClickDetail: () => m.common_popUp_m.showBossInfoDialog(Number(heroId)),
     top: 216,
     centerX: -20,
   };

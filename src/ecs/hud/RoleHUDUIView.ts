@@ -174,7 +174,7 @@ export class RoleHUDUIView extends BaseRoleHud<RoleHUDViewUI> implements Named {
   private showTitle(path: string | undefined): void {
     const { title } = this.ui;
     const effect = m.st.getEpithetUeIdByPath(path);
-    m.ueMgr?.removeAll(title);
+    m.ueMgr.removeAll(title);
     title.skin = effect ? '' : (path ?? '');
     if (!effect) {
       title.size(Number.NaN, Number.NaN);

@@ -163,7 +163,7 @@ export class FirstChargeGiftView extends UIPanel<FirstChargeGiftViewUI> {
     DateUtil.countdown(this, this._endTime, (left) => {
       this._endTime = left;
       this.ui.txt_time.text = formatText(text(LanguageId.FIRST_CHARGE_TIME), FormatUtil.showHMS2(left));
-      if (left <= 0) m.main_m?.updateBtnById(GIFT_BUTTON);
+      if (left <= 0) m.main_m.updateBtnById(GIFT_BUTTON);
     });
   }
 
@@ -177,10 +177,10 @@ export class FirstChargeGiftView extends UIPanel<FirstChargeGiftViewUI> {
     m.recharge.proxy.requestGetReward(index + 1, ({ left_num }) => {
       m.active_m.setHasGotNum(left_num);
       this.showButtons(index);
-      m.main_m?.updateBtnById(GIFT_BUTTON);
+      m.main_m.updateBtnById(GIFT_BUTTON);
       if (left_num !== ALL_DAYS) return;
       this.close();
-      m.main_m?.lockBtnById(GIFT_BUTTON);
+      m.main_m.lockBtnById(GIFT_BUTTON);
     });
   }
 

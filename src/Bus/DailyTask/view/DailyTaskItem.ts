@@ -116,14 +116,14 @@ export class DailyTaskItem extends DailyTaskItemUI {
 
   /** To the task's screen, or to whoever has it to offer. A copy holds the player back. */
   private leave(): boolean {
-    if (m.main_m?.noField) {
+    if (m.main_m.noField) {
       showRefusal('在副本中');
       return false;
     }
     const { target } = this;
     if (!target) return true;
     m.common_tab.hideETabView();
-    if (!m.npc_m?.gotoNpcByView(target.id)) void m.main_m?.openViewById(target.id);
+    if (!m.npc_m.gotoNpcByView(target.id)) void m.main_m.openViewById(target.id);
     return true;
   }
 

@@ -57,9 +57,9 @@ export async function requestMissionGetReward(uuid: string): Promise<void> {
 /** The button of the main screen is there as long as somebody can be helped. */
 export function showSpeedUpButton(): void {
   const { speedUp } = guildButtons;
-  if (GuildQuickenDialog.data?.accelerate_list.length) m.main_m?.activeBtn(speedUp);
-  else m.main_m?.unActiveBtn(speedUp);
-  m.main_m?.updateBtnById(speedUp);
+  if (GuildQuickenDialog.data?.accelerate_list.length) m.main_m.activeBtn(speedUp);
+  else m.main_m.unActiveBtn(speedUp);
+  m.main_m.updateBtnById(speedUp);
 }
 
 function drop(uuid: string): void {

@@ -62,7 +62,7 @@ export class BottomBar {
 
   closeMore(): void {
     const { moreBox } = this.ui;
-    if (moreBox.visible && isMainScene(m.main_m?.curViewState)) showQuickUse();
+    if (moreBox.visible && isMainScene(m.main_m.curViewState)) showQuickUse();
     moreBox.visible = false;
     this.turnCross(0);
   }

@@ -20,7 +20,7 @@ export class CitySwitchButton {
   update(data = this.data): void {
     this.data = data;
     if (!data) return;
-    const state = m.main_m?.curViewState;
+    const state = m.main_m.curViewState;
     if (state === MAIN_CITY) data.curBtnState = FIELD;
     if (state === FIELD) data.curBtnState = MAIN_CITY;
     const target = data.btnMap[data.curBtnState];
@@ -37,11 +37,11 @@ export class CitySwitchButton {
     const target = this.data?.btnMap[this.data.curBtnState];
     if (!target) return;
     if (target.id === MainBtnId.city) {
-      await m.main_m?.onBtnClick(target);
+      await m.main_m.onBtnClick(target);
       return;
     }
-    if (isHeldByCopy() || m.funcOpen?.isOpen(FIELD_VIEW_ID) === false) return;
-    await m.common_popUp_m?.showTransmitDoor();
-    await m.battle_m?.showMatchUI();
+    if (isHeldByCopy() || m.funcOpen.isOpen(FIELD_VIEW_ID) === false) return;
+    await m.common_popUp_m.showTransmitDoor();
+    await m.battle_m.showMatchUI();
   }
 }

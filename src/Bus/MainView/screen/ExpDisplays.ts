@@ -21,7 +21,7 @@ export class ExpDisplays {
   initPool(button: MainBtnItem | undefined): void {
     if (!button) return;
     button.node = this.ui.exp_pool;
-    onPress(this.ui.exp_pool, () => m.main_m?.onBtnClick(button));
+    onPress(this.ui.exp_pool, () => m.main_m.onBtnClick(button));
     this.drawPool(button);
   }
 
@@ -35,7 +35,7 @@ export class ExpDisplays {
 
   showPool({ old, now }: { readonly old?: number; readonly now: number }): void {
     const level = m.role_m.tallestLevel;
-    if (!m.funcOpen?.isOpen(EXP_POOL_VIEW_ID, false) || !level) return;
+    if (!m.funcOpen.isOpen(EXP_POOL_VIEW_ID, false) || !level) return;
     const { total_exp, exp_val, exp_pool } = this.ui;
     total_exp.visible = false;
     exp_val.visible = false;

@@ -10,7 +10,7 @@ export class FatigueIcon {
   constructor(private readonly icon: DisplayNode) {
     this.margin = icon.right ?? 0;
     icon.right = undefined;
-    onPress(icon, () => m.fatigue?.showRegUI());
+    onPress(icon, () => m.fatigue.showRegUI());
     this.putBack();
     this.update();
     m.gEventMgr.on(UIEventKey.UI_HIDED_EVENT_KEY, this.onHidden, this);

@@ -41,7 +41,7 @@ export class HandAwardBox {
   private readonly drawn = new Set<number>();
 
   constructor(private readonly image: Image) {
-    onPress(image, () => m.battle_m?.showFieldAward());
+    onPress(image, () => m.battle_m.showFieldAward());
   }
 
   readonly requestTime = async (): Promise<void> => {

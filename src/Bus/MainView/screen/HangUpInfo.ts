@@ -28,8 +28,8 @@ export class HangUpInfo {
   }
 
   showSpeed(): void {
-    const speed = m.battle_m?.getHangUpExpSpeed() ?? 0;
-    const missing = m.funcOpen?.cache.notFuncOpen(FIELD_FUNC_ID, false);
+    const speed = m.battle_m.getHangUpExpSpeed() ?? 0;
+    const missing = m.funcOpen.cache.notFuncOpen(FIELD_FUNC_ID, false);
     const text = missing || (speed > 0 ? `${FormatUtil.numTranfer(speed)}/分钟` : '效率计算中');
     this.lines.expTitleL.visible = !missing;
     this.lines.exp_speed.text = `经验: ${text}`;
@@ -40,10 +40,10 @@ export class HangUpInfo {
   update(): void {
     const { ui } = this;
     this.hideOutput();
-    m.map?.onSmallMapShowChange(ui.mapBox);
-    const text = m.battle_m?.getCurBattleName() ?? '';
+    m.map.onSmallMapShowChange(ui.mapBox);
+    const text = m.battle_m.getCurBattleName() ?? '';
     set(this.lines.hangup_name, { text, visible: text !== '' });
-    const battle = m.st.getBattleItem(m.battle_m?.getCurBattleId());
+    const battle = m.st.getBattleItem(m.battle_m.getCurBattleId());
     if (battle) {
       ui.output_gold.text = `${battle.drop_gold ?? 0}/分钟`;
       ui.output_list.array = Array.isArray(battle.drop_item) ? battle.drop_item : [];
@@ -76,7 +76,7 @@ export class HangUpInfo {
   }
 
   private showOutput(): void {
-    if (!m.funcOpen?.cache.notFuncOpen(FIELD_FUNC_ID)) this.ui.output.visible = true;
+    if (!m.funcOpen.cache.notFuncOpen(FIELD_FUNC_ID)) this.ui.output.visible = true;
   }
 
   private hideOutput(): void {

@@ -38,14 +38,14 @@ export class PlayerBox {
     this.fullLeaderWidth = ui.r_hp.width;
     cellsOf(ui.role_list, {
       draw: (cell, _, index) => this.drawHead(cell, this.headAt(index)),
-      tap: (_, index) => m.main_m?.onRoleHeadClick(this.headAt(index), index),
+      tap: (_, index) => m.main_m.onRoleHeadClick(this.headAt(index), index),
     });
     onPress(ui.f_role, () => (m.protraitFrame ? m.protraitFrame.showView() : showClosed()));
     m.gEventMgr.on(FRAME_CHANGED_EVENT, this.showFrame, this);
-    m.protraitFrame?.proxy.infoReq(() => this.showFrameDot());
-    m.bag_m?.item_num_change.add(([items]) => this.onItems(items), this);
+    m.protraitFrame.proxy.infoReq(() => this.showFrameDot());
+    m.bag_m.item_num_change.add(([items]) => this.onItems(items), this);
     m.role_m.roleDataChange.add(() => this.askUnlock(() => this.build()), this);
-    m.battle_m?.curBattleIdChange.add(() => this.askUnlock(() => ui.role_list.refresh()), this);
+    m.battle_m.curBattleIdChange.add(() => this.askUnlock(() => ui.role_list.refresh()), this);
     this.build();
     this.askUnlock(() => ui.role_list.refresh());
   }
@@ -60,7 +60,7 @@ export class PlayerBox {
 
   showPower(now: number, old: number): void {
     this.ui.power.text = powerText(m.YMain.fightPower);
-    if (old && now > old) m.common_tips?.showPowerAdd(now - old);
+    if (old && now > old) m.common_tips.showPowerAdd(now - old);
   }
 
   private headAt(index: number): HeroHead | undefined {
@@ -74,7 +74,7 @@ export class PlayerBox {
     const [leader, ...others] = headsOfTeam();
     if (leader) {
       ui.r_skin.skin = leader.skin;
-      ui.img_rank.skin = m.st.getRankRes(m.military?.cache.rank ?? 1) ?? '';
+      ui.img_rank.skin = m.st.getRankRes(m.military.cache.rank ?? 1) ?? '';
       ui.rank_num.text = leader.rank_num;
     }
     const heads = [...others, newHero];
@@ -97,7 +97,7 @@ export class PlayerBox {
   private askUnlock(done: () => void): void {
     m.role_m.requestRoleUnlock(() => {
       done();
-      m.main_m?.checkCanCreateRole();
+      m.main_m.checkCanCreateRole();
     });
   }
 
@@ -106,15 +106,15 @@ export class PlayerBox {
   }
 
   private showFrameDot(): void {
-    this.ui.frameDot.visible = Boolean(m.protraitFrame?.cache.getActiveDotByAll());
+    this.ui.frameDot.visible = Boolean(m.protraitFrame.cache.getActiveDotByAll());
   }
 
   private onItems(items: readonly number[]): void {
     for (const id of items) {
       if (m.st.GetItemData(id)?.type === ItemType.HeadFrame) this.showFrameDot();
       if (m.st.table.cfg_itemequip?.row(id)?.parts !== EquipPart.Mecha) continue;
-      m.common_popUp_m?.pushActivePop([MACHINE_POP, id]);
-      m.common_popUp_m?.checkPops();
+      m.common_popUp_m.pushActivePop([MACHINE_POP, id]);
+      m.common_popUp_m.checkPops();
     }
   }
 }

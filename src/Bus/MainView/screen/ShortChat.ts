@@ -64,7 +64,7 @@ export class ShortChat {
   }
 
   private openChat(): void {
-    if (!this.isItemOpen) void m.main_m?.openChatView();
+    if (!this.isItemOpen) void m.main_m.openChatView();
   }
 }
 

@@ -134,7 +134,7 @@ export class SideLists {
     if (effect && !button.isFirst) m.ueMgr.show(UEConst.UE_ROT_MC, cell, ABOVE_NAME);
     if (button_ef) m.ueMgr.show(button_ef, cell);
     onPress(cell, () => {
-      void m.main_m?.onBtnClick(button);
+      void m.main_m.onBtnClick(button);
       m.ueMgr.hide(UEConst.UE_ROT_MC, cell);
       button.isFirst = true;
     });
@@ -146,7 +146,7 @@ export class SideLists {
     const { places, lists, open, closed } = folds[side];
     const arrow = this.ui[`${side}_open`];
     TweenUtil.to(arrow, { rotation: isOpen ? open : closed }, UNFOLD_MS, null, Ease.expoOut, null, 0, true);
-    for (const place of places) m.main_m?.updateBtnByLocal(place, true);
+    for (const place of places) m.main_m.updateBtnByLocal(place, true);
     if (isOpen) for (const list of lists) this.unfold(list);
   }
 

@@ -12,15 +12,15 @@ const digitSkin = (digit: number): string => `uiRes/common2/ty_fclip_VIP_${digit
 /** Buttons with a place of their own: friends, mail, advice, guest of honour and buffs. */
 export class SingleButtons {
   constructor(private readonly ui: MainViewUI) {
-    onPress(ui.vipBtn, () => m.main_m?.onVipBtnClick());
-    onPress(ui.buffBtn, () => m.main_m?.onBuffBtnClick());
+    onPress(ui.vipBtn, () => m.main_m.onVipBtnClick());
+    onPress(ui.buffBtn, () => m.main_m.onBuffBtnClick());
   }
 
   updateSocial(node: 'firendBtn' | 'mailBtn', button: MainBtnItem | undefined, rebuild: boolean): void {
     const box = this.ui[node];
     if (rebuild && button) {
       button.node = box;
-      onPress(box, () => m.main_m?.onBtnClick(button));
+      onPress(box, () => m.main_m.onBtnClick(button));
     }
     showDot(box, button);
   }
@@ -30,11 +30,11 @@ export class SingleButtons {
     const { be_stonger } = this.ui;
     const { curViewState } = m.main_m ?? {};
     const isMainScene = curViewState === MainViewState.MAIN_CITY || curViewState === MainViewState.FIELD;
-    be_stonger.visible = isMainScene && Boolean(m.stronger?.cache.isShowStongerBtn);
+    be_stonger.visible = isMainScene && Boolean(m.stronger.cache.isShowStongerBtn);
     if (!be_stonger.visible) return;
     if (button) button.node = be_stonger;
     showDot(be_stonger, button);
-    onPress(be_stonger, () => m.stronger?.openStongerGuideTip());
+    onPress(be_stonger, () => m.stronger.openStongerGuideTip());
   }
 
   updateVip(button: MainBtnItem | undefined): void {
@@ -42,7 +42,7 @@ export class SingleButtons {
     vipBtn.visible = Boolean(button && !button.isLock);
     if (!button || !vipBtn.visible) return;
     button.node = vipBtn;
-    const digits = digitsOf(m.vip?.vipGrade ?? 0);
+    const digits = digitsOf(m.vip.vipGrade ?? 0);
     const { one, two } = childrenOf(vipBtn);
     [one, two].forEach((image, i) => {
       const digit = digits[i];

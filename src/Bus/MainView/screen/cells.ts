@@ -30,5 +30,5 @@ export function showButton(node: ButtonNode, button: MainBtnItem): void {
   childrenOf(node).skin.skin = icon?.trim() ? icon : NO_ICON;
   childrenOf(node).name.text = name;
   showDot(node, button);
-  onPress(node, () => m.main_m?.onBtnClick(button));
+  onPress(node, () => m.main_m.onBtnClick(button));
 }
