@@ -62,7 +62,7 @@ function withLookups() {
 
     constructor() {
       const error = (text: string) => ELog.e(text);
-      const currentRank = () => m.military.cache.rank ?? 0;
+      const currentRank = () => m.military.cache.rank;
       Object.assign(
         this,
         makeLookups(() => this.table, { error, currentRank }),

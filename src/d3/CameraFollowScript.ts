@@ -29,7 +29,7 @@ export class CameraFollowScript extends Component3D {
     this.isFollow = true;
     this.lookAt_sp = sprite;
     this.updateAround();
-    if (m.setting_m.onShadow ?? true) this.shadowOpen();
+    if (m.setting_m.onShadow) this.shadowOpen();
   }
 
   follow_unbind(sprite: Sprite3D): void {

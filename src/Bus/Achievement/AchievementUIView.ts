@@ -65,7 +65,7 @@ export class AchievementUIView extends UIPanel<AchievementUIViewUI> {
     this.closeAwards();
     this.claimedCell = -1;
     this.selected = 0;
-    this.ui.btn_rank.visible = m.funcOpen.cache.isBtnOpen(RANK_BUTTON) ?? false;
+    this.ui.btn_rank.visible = m.funcOpen.cache.isBtnOpen(RANK_BUTTON);
     this.redraw();
     void m.achievement_m.getAchievement(() => this.redraw());
   }

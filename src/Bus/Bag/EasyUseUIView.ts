@@ -52,7 +52,7 @@ export class EasyUseUIView extends UIPanel<EasyUseViewUI> {
 
   private use(): void {
     const { itemId, instanceId } = this;
-    const heroId = m.role_m.getHasPowerEquipByItemId(itemId) ?? 0;
+    const heroId = m.role_m.getHasPowerEquipByItemId(itemId);
     m.bag_m.useBagItem(heroId, { id: instanceId, tab_id: itemId });
     this.next();
   }

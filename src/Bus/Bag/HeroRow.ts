@@ -60,7 +60,7 @@ function drawHero(cell: ChildrenOf<HeroBox>, hero: RoleRecord | undefined, row: 
   cell.lock.visible = !hero;
   cell.backmask.visible = !hero || !row.canUse(hero);
   cell.rank_num.text = hero ? String(hero.grade) : '';
-  cell.rank_name.text = (hero && m.st.GetRoleRankData(m.military.cache.rank ?? hero.rank)?.name) ?? '';
+  cell.rank_name.text = (hero && m.st.GetRoleRankData(m.military.cache.rank)?.name) ?? '';
   cell.rank_num.color = look.level;
   cell.rank_name.color = look.rank;
 }

@@ -6,7 +6,7 @@ import { ColorConst } from '#src/ui/text/textColors';
 /** Ways of the tables to say what a day's training costs and how often it can be had. */
 const row = () => m.st.getQuickBattleData();
 
-export const usesLeft = (made: number): number => Math.max(0, (row()?.use_num?.[m.vip.vipGrade ?? 0]?.[1] ?? 0) - made);
+export const usesLeft = (made: number): number => Math.max(0, (row()?.use_num?.[m.vip.vipGrade]?.[1] ?? 0) - made);
 
 /** Bright prices are read on steel only. */
 const skins = { free: 'uiRes/common1/btn_amber.png', paid: 'uiRes/common1/btn_steel.png' };

@@ -121,7 +121,7 @@ export class ChatView extends UIPanel<chatUI> {
   // ── Channels ──
 
   private updateChanelList(): void {
-    const open = [...(m.main_m.chatChanelMap ?? [])].flatMap(([channel, isOn]) => (isOn ? [channel] : []));
+    const open = [...m.main_m.chatChanelMap].flatMap(([channel, isOn]) => (isOn ? [channel] : []));
     if (open.length === 0) return;
     this.arrChanel = open;
     this.ui.chanel_list.array = open;

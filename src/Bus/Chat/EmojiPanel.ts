@@ -12,7 +12,7 @@ type Nodes = Pick<chatUI, 'btn_emoji' | 'emoji_box' | 'emoji_mask' | 'emoji_kind
 /** Pages of the panel; the type of their emojis is one more. */
 export const EmojiPage = { normal: 0, vip: 1 } as const;
 
-export const isOpenVipEmoji = (): boolean => Boolean(m.st.getVipLVData(m.vip.vipGrade ?? 0)?.vip_emoji);
+export const isOpenVipEmoji = (): boolean => Boolean(m.st.getVipLVData(m.vip.vipGrade)?.vip_emoji);
 
 /** Adds the emoji's code to what is being written, if there is room for it. */
 export function addEmjio(input: TextInput, { substitution }: Emoji): void {

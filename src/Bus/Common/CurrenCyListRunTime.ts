@@ -18,7 +18,7 @@ export class CurrenCyListRunTime extends List<number> {
       draw: ({ icon, node }, type: number) => {
         const amount = node.children.find((child) => child instanceof Label);
         icon.skin = TopCoinSkin[type] ?? '';
-        if (amount) amount.text = FormatUtil.numTranfer(m.YMain.getMoney(type) ?? 0);
+        if (amount) amount.text = FormatUtil.numTranfer(m.YMain.getMoney(type));
       },
       tap: (type) => this.showWays(type),
     });

@@ -57,7 +57,7 @@ export class InfoPopUps {
     const copy = m.st.getCopyOneData(copyId);
     const price = copy?.challenge_price?.[bought]?.[1];
     const limits = copy?.challenge_buy as readonly Pair[] | undefined;
-    const most = limits?.[m.vip.vipGrade ?? 0]?.[1];
+    const most = limits?.[m.vip.vipGrade]?.[1];
     if (price === undefined || most === undefined) {
       ELog.e('此副本未配置购买价格， 副本表id为: ', copyId);
       return;

@@ -220,7 +220,7 @@ export class EquipModule extends Module {
   }
 
   displayRedDot(): boolean {
-    return this.ifEquipEntryTips || (m.reagent.displayRedDot() ?? false) || (m.epithet.displayRedDot() ?? false);
+    return this.ifEquipEntryTips || m.reagent.displayRedDot() || m.epithet.displayRedDot();
   }
 
   // ── Pets for a limited time ──

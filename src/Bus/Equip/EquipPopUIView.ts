@@ -174,7 +174,7 @@ export class EquipPopUIView extends UIPanel<EquipPopViewUI> {
 
   private showWays(): void {
     const { acquire = [] } = m.st.GetItemData(m.equip_m.getCurEqTab_id() ?? 0) ?? {};
-    m.common_popUp_m.showGainLinkUI(m.funcOpen.cache.filterOpenViewIds(acquire) ?? acquire);
+    m.common_popUp_m.showGainLinkUI(m.funcOpen.cache.filterOpenViewIds(acquire));
   }
 }
 

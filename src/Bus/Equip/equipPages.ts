@@ -79,7 +79,7 @@ export const onOpened: Readonly<Record<number, () => void>> = {
       view: 'reagentmain',
       icon: 'uiRes/main-view/icon_sys_qianghuashiji.png',
       title: () => m.st.getLanguage(LanguageId.REAGENT_TITLE),
-      hasNews: () => m.reagent.displayRedDot() ?? false,
+      hasNews: () => m.reagent.displayRedDot(),
       hide: () => m.reagent.hidePanel(),
     }),
 
@@ -90,7 +90,7 @@ export const onOpened: Readonly<Record<number, () => void>> = {
         view: 'epithetmain',
         icon: 'uiRes/main-view/icon_sys_chenghao.png',
         title: () => m.st.getLanguage(LanguageId.EPITHET_TITLE),
-        hasNews: () => m.epithet.displayRedDot() ?? false,
+        hasNews: () => m.epithet.displayRedDot(),
       }),
     ),
 
@@ -99,7 +99,7 @@ export const onOpened: Readonly<Record<number, () => void>> = {
       view: 'MechaMainView',
       icon: 'uiRes/main-view/icon_sys_chibang.png',
       title: () => '装 甲',
-      hasNews: () => m.mecha.showMechaDot() ?? false,
+      hasNews: () => m.mecha.showMechaDot(),
     }),
 
   [ViewIdConst.UI_BUFF]: () =>

@@ -27,7 +27,7 @@ export const conditions = {
   },
   task: {
     isSet: ({ task_id }) => Boolean(task_id),
-    holds: ({ task_id = 0 }) => m.task_m.taskIsComplete(task_id) ?? true,
+    holds: ({ task_id = 0 }) => m.task_m.taskIsComplete(task_id),
     phrase: ({ id, task_id }) =>
       named(
         m.st.getMissonItem(task_id)?.mis_name,
@@ -38,7 +38,7 @@ export const conditions = {
   stage: {
     isSet: ({ instanceplot }) => Boolean(instanceplot),
     /** The current stage is the one behind the last that was won. */
-    holds: ({ instanceplot = 0 }) => (m.battle_m.getCurBattleId() ?? 0) - 1 >= instanceplot,
+    holds: ({ instanceplot = 0 }) => m.battle_m.getCurBattleId() - 1 >= instanceplot,
     phrase: ({ id, instanceplot }) =>
       named(
         m.st.getBattleItem(instanceplot)?.name,

@@ -195,7 +195,7 @@ export class YMainModule extends Module {
 
   /** Whether the function of a row of `cfg_uiview` is open; `showTip` tells the player why not. */
   get_is_open(viewId: number, showTip = false): boolean {
-    return m.funcOpen.isOpen(viewId, showTip) ?? true;
+    return m.funcOpen.isOpen(viewId, showTip);
   }
   /** What the server says about it. */
   set_is_open(viewId: number, isOpen: boolean): void {

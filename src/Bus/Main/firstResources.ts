@@ -21,7 +21,7 @@ const skills = (ids: readonly number[] = []): readonly string[] => ids.flatMap((
 
 /** The files of stories: models, effects and the scenes of their maps. */
 export const storyFiles = async (...storyIds: readonly number[]): Promise<readonly (readonly string[])[]> =>
-  (await m.story_m.getResList(storyIds)) ?? [];
+  await m.story_m.getResList(storyIds);
 
 export async function chooseFirstMap(): Promise<FirstMap> {
   if (m.YMain.isNewPlayer()) {
@@ -31,7 +31,7 @@ export async function chooseFirstMap(): Promise<FirstMap> {
     return { ...place, storyId: FIRST_STORY };
   }
   await m.battle_m.GetBattleId();
-  const stageId = m.battle_m.getCurBattleId() ?? 0;
+  const stageId = m.battle_m.getCurBattleId();
   if (!stageId) return { mapId: MAIN_CITY_MAP, stageId: 0, storyId: 0 };
   const mapId = m.st.getBattleItem(stageId)?.map_afk ?? 0;
   return { mapId, stageId, storyId: stageId <= LAST_STAGE_WITH_STORY ? FIRST_STORY : 0 };
@@ -54,7 +54,7 @@ export async function mapFiles(mapId: number): Promise<string[]> {
 
 /** Of the player's team; in the main city only its leader is seen. */
 export async function heroFiles(mapId: number): Promise<string[]> {
-  const team = (await m.ecsCtrl.getSelfTeamCfg()) ?? [];
+  const team = await m.ecsCtrl.getSelfTeamCfg();
   const modelOf = (clasId: number) => models(m.st.GetHeroModelRes(clasId));
   if (mapId === MAIN_CITY_MAP) return team.slice(0, 1).flatMap(({ clasId }) => modelOf(clasId));
   return team.flatMap(({ clasId, skill_items, p_skill_items }) => [

@@ -8,17 +8,17 @@ export class HandIncome {
   constructor(private readonly screen: () => MainScreen | undefined) {}
 
   get isHandBossOver(): boolean {
-    return (m.battle_m.getCurBattleId() ?? 0) > this.preBattleId;
+    return m.battle_m.getCurBattleId() > this.preBattleId;
   }
 
   async start(): Promise<void> {
     await m.battle_m.GetBattleId();
-    this.preBattleId = m.battle_m.getCurBattleId() ?? 0;
+    this.preBattleId = m.battle_m.getCurBattleId();
   }
 
   readonly isShowHandIncome = (): void => {
     if (!this.isHandBossOver) return;
-    const current = m.battle_m.getCurBattleId() ?? 0;
+    const current = m.battle_m.getCurBattleId();
     const old = m.st.getBattleItem(this.preBattleId);
     const now = m.st.getBattleItem(current);
     this.preBattleId = current;

@@ -140,7 +140,7 @@ export class MainModule extends Module {
     const button = this.buttons.get(btnId);
     if (!button) return;
     m.funcOpen.updateBtnOpenBySev(btnId, isOpen);
-    button.isLock = !(m.funcOpen.cache.isBtnOpen(btnId) ?? isOpen);
+    button.isLock = !m.funcOpen.cache.isBtnOpen(btnId);
     if (button.isLock) this.unActiveBtn(btnId);
     else this.activeBtn(btnId);
   }
@@ -192,7 +192,7 @@ export class MainModule extends Module {
 
   /** Back to the city, or to the stage while the city is closed. */
   async showMainScene(): Promise<void> {
-    if (m.funcOpen.isOpen(MAIN_CITY_VIEW_ID, false) ?? true) await m.maincity_m.show();
+    if (m.funcOpen.isOpen(MAIN_CITY_VIEW_ID, false)) await m.maincity_m.show();
     else await m.battle_m.showMatchUI();
   }
 

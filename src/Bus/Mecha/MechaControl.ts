@@ -69,7 +69,7 @@ export class MechaControl extends Module {
     m.role_m.getRoleEquipById(hid)?.findLast(({ pos }) => pos === MechaConst.MECHA_TAG);
 
   /** Those of the bag that can still be worn. */
-  readonly getAvailableMecha = (): readonly Id[] => m.bag_m.getBagEquips(MechaConst.MECHA_TAG) ?? [];
+  readonly getAvailableMecha = (): readonly Id[] => m.bag_m.getBagEquips(MechaConst.MECHA_TAG);
 
   /** `done` is called for every hero that the server tells of. */
   readonly getAllMechaItems = (done?: () => void): void =>

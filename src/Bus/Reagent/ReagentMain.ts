@@ -202,7 +202,7 @@ function entryOf(id: number): Entry {
 
 const usesOf = ({ id, up_limit }: Tables['cfg_reagent']) => ({
   used: m.reagent.oneReagentUsedNum(id),
-  ...usesAt(up_limit, m.military.cache.rank ?? 0),
+  ...usesAt(up_limit, m.military.cache.rank),
 });
 
 const rankName = (rank: number): string => m.st.table.cfg_heroMilitaryrank?.row(rank)?.name ?? '';

@@ -74,7 +74,7 @@ export class ReagentModule extends Module {
   };
 
   readonly oneReagentRedDot = ({ id, up_limit }: Tables['cfg_reagent']): void => {
-    const isLeft = usesAt(up_limit, m.military.cache.rank ?? 0).limit > this.oneReagentUsedNum(id);
+    const isLeft = usesAt(up_limit, m.military.cache.rank).limit > this.oneReagentUsedNum(id);
     this.redDots.set(id, isLeft && m.bag_m.getBagNumByItemId(id) > 0);
   };
 
@@ -123,7 +123,7 @@ export class ReagentModule extends Module {
   }
 
   private onRankChange(): void {
-    const rank = m.military.cache.rank ?? 0;
+    const rank = m.military.cache.rank;
     if (rank === this.maxRoleRank) return;
     this.maxRoleRank = rank;
     this.findRedDots();

@@ -77,7 +77,7 @@ export class MainTaskUIView implements MainTaskBar {
   }
 
   updateTaskBox(): void {
-    const { task, rank = 0 } = m.military.cache ?? {};
+    const { task, rank = 0 } = m.military.cache;
     const hasMilitary = task?.status === TaskStatus.ACCEPT && Boolean(m.st.getArmyRankItem(rank));
     const hasMain = Boolean(m.task_m.mainTask);
     const place = hasMain && hasMilitary ? 'both' : hasMain ? 'main' : 'military';
@@ -96,7 +96,7 @@ export class MainTaskUIView implements MainTaskBar {
   }
 
   onMilitaryTaskUpdate(): void {
-    const { task, taskProgressNum = 0 } = m.military.cache ?? {};
+    const { task, taskProgressNum = 0 } = m.military.cache;
     const row = task && m.st.getMissionData(task.t_id);
     if (!row || !this.militaryBox.visible) return;
     const isDone = task.status >= TaskStatus.COMPLETE || taskProgressNum >= aimOf(row);

@@ -24,7 +24,7 @@ export class HeroPicker {
 
   /** Answers whether there is a choice: a single hero is taken without one. */
   open(): boolean {
-    this.heroes = [...(m.role_m.getRolesMap()?.values() ?? [])];
+    this.heroes = [...m.role_m.getRolesMap()?.values()];
     const [first] = this.heroes;
     if (!first) return false;
     this.choose(first.h_id);
@@ -50,6 +50,6 @@ export class HeroPicker {
     if (!hero) return;
     cell.img_rank.skin = rankPicture(isChosen);
     cell._lv.text = String(hero.grade);
-    cell._rank.text = m.st.GetRoleRankData(m.military.cache.rank ?? hero.rank)?.name ?? '';
+    cell._rank.text = m.st.GetRoleRankData(m.military.cache.rank)?.name ?? '';
   }
 }

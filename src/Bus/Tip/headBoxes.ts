@@ -71,7 +71,7 @@ export function fillItemHead(box: HeadBox, itemId: number): void {
   const item = m.st.GetItemData(itemId);
   if (!item) return;
   const equip = item.type === ItemType.Equipment ? m.st.getEquipItem(itemId) : undefined;
-  const isWorn = equip && (m.role_m.tallestLevel ?? 0) >= (equip.equip_lvl ?? 0);
+  const isWorn = equip && m.role_m.tallestLevel >= (equip.equip_lvl ?? 0);
   fillHead(box, {
     frame: rareFrameSrc[item.rare] ?? '',
     frameSize: [110, 110],

@@ -96,7 +96,7 @@ function requirementOf({ front_talent, total_points = 0, level }: Grade): string
     if (!isLearned) missing.push(`${talentOf(id)?.talent_name ?? ''}达到${needed}级`);
   }
   const isFirst = level === 1;
-  if (isFirst && total_points > (m.nature_m.getTalentTotalPoint() ?? 0)) {
+  if (isFirst && total_points > m.nature_m.getTalentTotalPoint()) {
     missing.push(`加点总数达到${total_points}`);
   }
   return missing.length > 0 ? missing.join('<br/>') + (isFirst ? '开启学习' : '开启升级') : '';
@@ -117,7 +117,7 @@ function choiceOf({ talent_type }: Talent, grade?: Grade, tree?: pt_talent_tree 
 function suitLines(tree?: pt_talent_tree | null): TextLine[] {
   const suit = tree?.gemstone_id ? m.st.getTalentSuit(tree.base_id) : undefined;
   if (!suit) return [];
-  const count = m.nature_m.getEquipSuitNum(suit.suit_id) ?? 0;
+  const count = m.nature_m.getEquipSuitNum(suit.suit_id);
   const line = (size: number, effect: string): TextLine => ({
     text: `${size}件套效果：${effect}`,
     color: count >= size ? GREEN : GREY,

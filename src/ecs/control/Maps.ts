@@ -164,7 +164,7 @@ export class Maps {
     const { entry } = this;
     await MapUtitl.ins.initMap(mapId);
     const [storyResources = [], effects = []] = await storyFiles(row);
-    const stunts = m.battle_m.blackScreenPreloadRess ?? [];
+    const stunts = m.battle_m.blackScreenPreloadRess;
     const files = [...(resources ?? []), ...storyResources, ...stunts];
     const scene = await this.loadScene(entry, { type, row, resources: files });
     if (!scene) return null;
@@ -326,7 +326,7 @@ const ownLoadingView = (): ViewClass | null => (m.YMain.isPreloading ? null : Lo
 
 /** Models and effects of the stories that play on a map. */
 async function storyFiles({ story_id }: MapRow): Promise<readonly (readonly string[])[]> {
-  return story_id?.length ? ((await m.story_m.getResList(story_id)) ?? []) : [];
+  return story_id?.length ? await m.story_m.getResList(story_id) : [];
 }
 
 function prepareEffects(effects: readonly string[]): void {

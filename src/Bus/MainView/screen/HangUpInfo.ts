@@ -28,7 +28,7 @@ export class HangUpInfo {
   }
 
   showSpeed(): void {
-    const speed = m.battle_m.getHangUpExpSpeed() ?? 0;
+    const speed = m.battle_m.getHangUpExpSpeed();
     const missing = m.funcOpen.cache.notFuncOpen(FIELD_FUNC_ID, false);
     const text = missing || (speed > 0 ? `${FormatUtil.numTranfer(speed)}/分钟` : '效率计算中');
     this.lines.expTitleL.visible = !missing;
@@ -41,7 +41,7 @@ export class HangUpInfo {
     const { ui } = this;
     this.hideOutput();
     m.map.onSmallMapShowChange(ui.mapBox);
-    const text = m.battle_m.getCurBattleName() ?? '';
+    const text = m.battle_m.getCurBattleName();
     set(this.lines.hangup_name, { text, visible: text !== '' });
     const battle = m.st.getBattleItem(m.battle_m.getCurBattleId());
     if (battle) {

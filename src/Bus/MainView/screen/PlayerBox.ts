@@ -74,7 +74,7 @@ export class PlayerBox {
     const [leader, ...others] = headsOfTeam();
     if (leader) {
       ui.r_skin.skin = leader.skin;
-      ui.img_rank.skin = m.st.getRankRes(m.military.cache.rank ?? 1) ?? '';
+      ui.img_rank.skin = m.st.getRankRes(m.military.cache.rank) ?? '';
       ui.rank_num.text = leader.rank_num;
     }
     const heads = [...others, newHero];

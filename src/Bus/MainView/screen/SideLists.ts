@@ -100,7 +100,7 @@ export class SideLists {
   }
 
   update(lists: BtnLists, side: SideList, rebuild: boolean): void {
-    const { curViewState, noField = false } = m.main_m ?? {};
+    const { curViewState, noField = false } = m.main_m;
     const name = listNameOf(curViewState, this.isOpen[sideOf(side)], noField);
     const buttons = (name && lists[name]) ?? [];
     const list = this.lists[side]!;

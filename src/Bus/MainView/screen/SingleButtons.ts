@@ -28,7 +28,7 @@ export class SingleButtons {
   /** Shows while there is advice for the player. */
   updateStronger(button: MainBtnItem | undefined): void {
     const { be_stonger } = this.ui;
-    const { curViewState } = m.main_m ?? {};
+    const { curViewState } = m.main_m;
     const isMainScene = curViewState === MainViewState.MAIN_CITY || curViewState === MainViewState.FIELD;
     be_stonger.visible = isMainScene && Boolean(m.stronger.cache.isShowStongerBtn);
     if (!be_stonger.visible) return;
@@ -42,7 +42,7 @@ export class SingleButtons {
     vipBtn.visible = Boolean(button && !button.isLock);
     if (!button || !vipBtn.visible) return;
     button.node = vipBtn;
-    const digits = digitsOf(m.vip.vipGrade ?? 0);
+    const digits = digitsOf(m.vip.vipGrade);
     const { one, two } = childrenOf(vipBtn);
     [one, two].forEach((image, i) => {
       const digit = digits[i];
