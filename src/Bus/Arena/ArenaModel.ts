@@ -3,16 +3,13 @@ import { offerChallenge } from '#src/Bus/Common/challengeOffer';
 import { ECopy } from '#src/Bus/Main/playerTypes';
 import { LanguageId } from '#src/config/LanguageId';
 import type { ArenamatchingRow } from '#src/config/rows/arenamatching';
-import { isFine, SUCCESS } from '#src/framework/network/answers';
-import type { ReplyTo, RequestId } from '#src/framework/network/RequestRecord';
+import { isFine } from '#src/framework/network/answers';
 import { DateUtil } from '#src/framework/time/DateUtil';
 import {
   ArenaMsg,
   type Id,
   type Pt_war_command,
   type Replies,
-  type Requests,
-  type ResData,
   type Sc_10450001,
   type Sc_10450004,
   type Sc_10450011,
@@ -28,7 +25,6 @@ import {
   newStanding,
 } from './arenaTypes';
 
-type Judged = { readonly res: ResData };
 type OnReply<Id extends keyof Replies> = ((reply: Replies[Id]) => void) | undefined;
 
 /** Mirrors what the server knows of the arena, and sends every request. */
@@ -175,14 +171,14 @@ export class ArenaModel {
   readonly send_CancelMatch = (callback?: OnReply<ArenaMsg.REQ_CANCEL_PP>): void => {
     // An opponent who is on his way comes too late.
     m.netMgr.offAll(Arena_PROTO.REQ_INTO_FIGHT);
-    request(Arena_PROTO.REQ_CANCEL_PP, { id: 1 }, (reply) => {
+    m.netMgr.request2(Arena_PROTO.REQ_CANCEL_PP, { id: 1 }, (reply) => {
       showRefusal(m.st.getLanguage(LanguageId.ARENA_OVER_TIME));
       callback?.(reply);
     });
   };
 
   readonly send_Battle_Normal = (id = 1, callback?: OnReply<ArenaMsg.REQ_FIGHT_COMMAND>): void =>
-    request(
+    m.netMgr.request2(
       Arena_PROTO.REQ_FIGHT_COMMAND,
       { id },
       (reply) => {
@@ -197,7 +193,7 @@ export class ArenaModel {
 
   /** Without a result the fight is over, too: `onRefused` leads the player back. */
   readonly send_Battle_Reward = (callback?: OnReply<ArenaMsg.REQ_FIGHT_RESULT>, onRefused?: () => void): void =>
-    request(
+    m.netMgr.request2(
       Arena_PROTO.REQ_FIGHT_RESULT,
       { id: 1 },
       (reply) => {
@@ -209,9 +205,8 @@ export class ArenaModel {
         m.arena_m.isBattleing = false;
         callback?.(reply);
       },
-      (code) => {
+      () => {
         m.arena_m.isBattleing = false;
-        refuseBy(code);
         onRefused?.();
       },
     );
@@ -222,17 +217,12 @@ export class ArenaModel {
 
   /** A duel with any other player, which counts for nothing. */
   readonly send_Fight_With_Friend = (friend_id: Id, callback?: OnReply<ArenaMsg.fightFriend>): void =>
-    request(
-      ArenaMsg.fightFriend,
-      { friend_id },
-      (reply) => {
-        this.battleFriendCommand = reply.war_command ?? undefined;
-        this.arenaItem.rewardDatas.is_win = reply.is_win;
-        this.setEnemy(reply);
-        callback?.(reply);
-      },
-      refuseBy,
-    );
+    m.netMgr.request2(ArenaMsg.fightFriend, { friend_id }, (reply) => {
+      this.battleFriendCommand = reply.war_command ?? undefined;
+      this.arenaItem.rewardDatas.is_win = reply.is_win;
+      this.setEnemy(reply);
+      callback?.(reply);
+    });
 
   /** The server tells of a fight that was running at the login. */
   readonly receive_Disconnect = (): void => {
@@ -245,7 +235,7 @@ export class ArenaModel {
   // ── Rewards and boards ──
 
   readonly send_Yesterday_Can_Get = (callback?: OnReply<ArenaMsg.REQ_YESTERDAY_CAN_GET>): void =>
-    request(Arena_PROTO.REQ_YESTERDAY_CAN_GET, { id: 1 }, (reply) => {
+    m.netMgr.request2(Arena_PROTO.REQ_YESTERDAY_CAN_GET, { id: 1 }, (reply) => {
       const { arena_data } = this.arenaItem.challengeDatas;
       arena_data.yesterday_award = reply.num;
       const { last_daily_time } = arena_data;
@@ -256,19 +246,19 @@ export class ArenaModel {
     });
 
   readonly send_Get_Yesterday_Award = (callback?: OnReply<ArenaMsg.REQ_GET_YESTERDAY_AWARD>): void =>
-    request(Arena_PROTO.REQ_GET_YESTERDAY_AWARD, { id: 1 }, (reply) => {
+    m.netMgr.request2(Arena_PROTO.REQ_GET_YESTERDAY_AWARD, { id: 1 }, (reply) => {
       this.arenaItem.challengeDatas.arena_data.rank_award_flag = true;
       callback?.(reply);
     });
 
   readonly send_Season_Data = (callback?: OnReply<ArenaMsg.REQ_GET_RANK>): void =>
-    request(Arena_PROTO.REQ_GET_RANK, { id: 1 }, (reply) => {
+    m.netMgr.request2(Arena_PROTO.REQ_GET_RANK, { id: 1 }, (reply) => {
       this.arenaItem.seasonData = reply.rank_data;
       callback?.(reply);
     });
 
   readonly send_Season_Last_Data = (callback?: OnReply<ArenaMsg.REQ_GET_LAST_RANK>): void =>
-    request(Arena_PROTO.REQ_GET_LAST_RANK, { id: 1 }, (reply) => {
+    m.netMgr.request2(Arena_PROTO.REQ_GET_LAST_RANK, { id: 1 }, (reply) => {
       this.arenaItem.seasonLastData = reply.rank_data;
       this.arenaItem.seasonLastData_End_Time = reply.end_time;
       callback?.(reply);
@@ -279,17 +269,4 @@ export class ArenaModel {
 export function refreshDots(): void {
   m.main_m.updateBtnById(ARENA_MAIN_BUTTON);
   m.common_tab.refreshETabViewBtns();
-}
-
-function request<Id extends RequestId>(
-  id: Id,
-  body: Requests[Id],
-  onFine: (reply: ReplyTo<Id>) => void,
-  onRefused: (code: number) => void = refuseBy,
-): void {
-  m.netMgr.request(id, body, ({ data }) => {
-    const { result } = (data as Judged).res;
-    if (result === SUCCESS) onFine(data);
-    else onRefused(result);
-  });
 }

@@ -1,4 +1,5 @@
 import { set } from '#engine';
+import { askFor } from '#src/framework/network/answers';
 import type { ReplyTo, RequestId } from '#src/framework/network/RequestRecord';
 import {
   EnergyStoneMsg,
@@ -84,14 +85,14 @@ export class EnergyStoneModel {
   }
 
   /** Runs `apply` with an answer that reports success. */
-  static ask<Id extends RequestId>(id: Id, body: Requests[Id], apply: (reply: ReplyTo<Id>) => void): Promise<boolean> {
-    return new Promise((answer) => {
-      m.netMgr.tagLogReq(id, body, (isFine, reply, code) => {
-        if (isFine) apply(reply);
-        else m.netMgr.showNetError(code);
-        answer(isFine);
-      });
-    });
+  static async ask<Id extends RequestId>(
+    id: Id,
+    body: Requests[Id],
+    apply: (reply: ReplyTo<Id>) => void,
+  ): Promise<boolean> {
+    const reply = await askFor(id, body);
+    if (reply) apply(reply);
+    return reply !== undefined;
   }
 }
 

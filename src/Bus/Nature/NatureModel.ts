@@ -1,10 +1,8 @@
-import type { ReplyTo, RequestId } from '#src/framework/network/RequestRecord';
 import {
   type Id,
   type pt_talent_stone_info,
   type pt_talentData,
   type Replies,
-  type Requests,
   type Sc_10560007,
   type Sc_10560013,
   TalentMsg,
@@ -38,7 +36,7 @@ export class NatureModel {
   selectTree: NatureNode | undefined;
 
   getMsg(done?: Done<TalentMsg.list>, updatesDots = true): void {
-    send(TalentMsg.list, { id: 1 }, (reply) => {
+    m.netMgr.request2(TalentMsg.list, { id: 1 }, (reply) => {
       this.tree.clear();
       for (const talents of reply.talent_info) this.tree.set(talents.hero_id, talents);
       done?.(reply);
@@ -48,14 +46,14 @@ export class NatureModel {
   }
 
   learnNature(hero_id: Id, talent_id: number, isUpgrade: boolean, done?: Done<TalentMsg.learn>): void {
-    send(TalentMsg.learn, { hero_id, talent_id }, (reply) => {
+    m.netMgr.request2(TalentMsg.learn, { hero_id, talent_id }, (reply) => {
       Toast.Show(isUpgrade ? '升级成功' : '学习成功');
       done?.(reply);
     });
   }
 
   resetNature(hero_id: Id, done?: Done<TalentMsg.reset>): void {
-    send(TalentMsg.reset, { hero_id }, (reply) => this.afterStones('重置成功', () => done?.(reply)));
+    m.netMgr.request2(TalentMsg.reset, { hero_id }, (reply) => this.afterStones('重置成功', () => done?.(reply)));
   }
 
   mount(
@@ -65,17 +63,19 @@ export class NatureModel {
     change: StoneChange,
     done?: Done<TalentMsg.insertStone>,
   ): void {
-    send(TalentMsg.insertStone, { hero_id, talent_id, gemstone_id }, (reply) =>
+    m.netMgr.request2(TalentMsg.insertStone, { hero_id, talent_id, gemstone_id }, (reply) =>
       this.afterStones(mountTexts[change], () => done?.(reply)),
     );
   }
 
   unmount(hero_id: Id, talent_id: number, _stoneId: Id, done?: Done<TalentMsg.takeOutStone>): void {
-    send(TalentMsg.takeOutStone, { hero_id, talent_id }, (reply) => this.afterStones('卸下成功', () => done?.(reply)));
+    m.netMgr.request2(TalentMsg.takeOutStone, { hero_id, talent_id }, (reply) =>
+      this.afterStones('卸下成功', () => done?.(reply)),
+    );
   }
 
   bagReq(done?: Done<TalentMsg.stoneBag>): void {
-    send(TalentMsg.stoneBag, { id: 1 }, (reply) => {
+    m.netMgr.request2(TalentMsg.stoneBag, { id: 1 }, (reply) => {
       this.setStones(reply);
       done?.(reply);
       m.nature_m.onHeroDotUpdate();
@@ -89,14 +89,14 @@ export class NatureModel {
     trigger_type: number,
     done?: Done<TalentMsg.setTriggerCondition>,
   ): void {
-    send(TalentMsg.setTriggerCondition, { hero_id, talent_id, trigger_type }, (reply) => {
+    m.netMgr.request2(TalentMsg.setTriggerCondition, { hero_id, talent_id, trigger_type }, (reply) => {
       Toast.Show('设置成功');
       done?.(reply);
     });
   }
 
   setTriggerEff(hero_id: Id, talent_id: number, trigger_effect: number, done?: Done<TalentMsg.setTriggerSkill>): void {
-    send(TalentMsg.setTriggerSkill, { hero_id, talent_id, trigger_effect }, (reply) => {
+    m.netMgr.request2(TalentMsg.setTriggerSkill, { hero_id, talent_id, trigger_effect }, (reply) => {
       Toast.Show('设置成功');
       done?.(reply);
     });
@@ -112,7 +112,7 @@ export class NatureModel {
       this.setStones(reply);
       done?.(reply);
     };
-    send(TalentMsg.decompose, { decompose_list }, apply);
+    m.netMgr.request2(TalentMsg.decompose, { decompose_list }, apply);
   }
 
   private setStones({ stone_list }: Partial<Pick<Sc_10560007, 'stone_list'>>): void {
@@ -125,13 +125,4 @@ export class NatureModel {
     this.bagReq();
     done();
   }
-}
-
-/** A refusal is told to the player and changes nothing. */
-function send<Id extends RequestId>(id: Id, body: Requests[Id], apply: (reply: ReplyTo<Id>) => void): void {
-  const answer = (isFine: boolean, reply: ReplyTo<Id>, code?: number): void => {
-    if (isFine) apply(reply);
-    else m.netMgr.showNetError(code);
-  };
-  m.netMgr.tagLogReq(id, body, answer, `ICs_${id}:`);
 }

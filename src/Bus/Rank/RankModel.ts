@@ -1,9 +1,8 @@
-import type { ReplyTo, RequestId } from '#src/framework/network/RequestRecord';
+import { askFor } from '#src/framework/network/answers';
 import {
   type Id,
   RaceMsg,
   RatingMsg,
-  type Requests,
   type Sc_10660001,
   type Sc_10660002,
   type Sc_10660004,
@@ -21,7 +20,7 @@ export class RankModel {
   // ── Boards ──
 
   readonly reqRankData = async (boardId: number): Promise<boolean> => {
-    const reply = await request(RaceMsg.ranking, { id: boardId });
+    const reply = await askFor(RaceMsg.ranking, { id: boardId });
     if (reply) this.rank_data = reply;
     return Boolean(reply);
   };
@@ -29,7 +28,7 @@ export class RankModel {
   // ── Rank rush ──
 
   readonly reqRushData = async (): Promise<boolean> => {
-    const reply = await request(RaceMsg.list, {});
+    const reply = await askFor(RaceMsg.list, {});
     if (reply) {
       this.rush_data = reply;
       m.main_m.updateBtnById(RankButton.rush);
@@ -39,39 +38,30 @@ export class RankModel {
 
   /** `index` counts the board's packages from 0. */
   readonly reqRushBuy = (boardId: number, index: number, callback?: (reply: Sc_10660002) => void) =>
-    done(request(RaceMsg.buy, { current_id: boardId, index_id: index + 1 }), callback);
+    done(askFor(RaceMsg.buy, { current_id: boardId, index_id: index + 1 }), callback);
 
   /** The award for the final place on a board. */
   readonly reqGetRushAward1 = (boardId: number, callback?: () => void): Promise<boolean> =>
-    done(request(RaceMsg.claimRankReward, { current_id: boardId }), callback);
+    done(askFor(RaceMsg.claimRankReward, { current_id: boardId }), callback);
 
   /** The award for a target; `rowId` of `cfg_rankingActivityAwards`. */
   readonly reqGetRushAward2 = (rowId: number, callback?: () => void): Promise<boolean> =>
-    done(request(RaceMsg.claimTargetReward, { finish_id: rowId }), callback);
+    done(askFor(RaceMsg.claimTargetReward, { finish_id: rowId }), callback);
 
   // ── Rating fights ──
 
   readonly reqGetRatingView = async (callback?: (reply: Sc_10680001) => void): Promise<Sc_10680001 | undefined> => {
-    const reply = await request(RatingMsg.list, {});
+    const reply = await askFor(RatingMsg.list, {});
     if (reply) callback?.(reply);
     return reply;
   };
 
   readonly reqStartPvP = (rivalId: Id, callback?: (reply: Sc_10680003) => void): Promise<boolean> =>
-    done(request(RatingMsg.challenge, { def_role_id: rivalId }), callback);
+    done(askFor(RatingMsg.challenge, { def_role_id: rivalId }), callback);
 
   readonly reqBuyTimes = (callback?: (reply: Sc_10680002) => void): Promise<boolean> =>
-    done(request(RatingMsg.buyChallenge, {}), callback);
+    done(askFor(RatingMsg.buyChallenge, {}), callback);
 }
-
-/** The reply, if the server has done what it was asked for. */
-const request = <Id extends RequestId>(id: Id, body: Requests[Id]): Promise<ReplyTo<Id> | undefined> =>
-  new Promise((answer) => {
-    m.netMgr.tagLogReq(id, body, (isFine, reply, code) => {
-      if (!isFine) m.netMgr.showNetError(code);
-      answer(isFine ? reply : undefined);
-    });
-  });
 
 async function done<Reply>(answer: Promise<Reply | undefined>, callback?: (reply: Reply) => void): Promise<boolean> {
   const reply = await answer;

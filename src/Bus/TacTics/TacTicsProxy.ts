@@ -1,13 +1,5 @@
 import { LanguageId } from '#src/config/LanguageId';
-import { isFine } from '#src/framework/network/answers';
-import {
-  type ResData,
-  type Sc_10510001,
-  type Sc_10510004,
-  type Sc_10510005,
-  type Sc_10510006,
-  TacticsMsg,
-} from '#src/proto';
+import { type Sc_10510001, type Sc_10510005, type Sc_10510006, TacticsMsg } from '#src/proto';
 import { Toast } from '#src/ui/tips/Toast';
 
 const toast = (id: number): void => Toast.Show(m.st.getLanguage(id));
@@ -20,13 +12,13 @@ export class TacTicsProxy {
 
   /** Puts a tactic to use. */
   actReq(tacticsId: number): void {
-    m.netMgr.request(TacticsMsg.CS_TATICS_SET, { tactics_id: tacticsId }, ({ data }) => this.actRes(data));
+    m.netMgr.request2(TacticsMsg.CS_TATICS_SET, { tactics_id: tacticsId }, (data) => this.actRes(data));
   }
 
   /** Unlocks a tactic, or takes it to another level. */
   upgradeReq(oldId: number, newId: number): void {
     const old_tactics_id = oldId === newId ? 0 : oldId;
-    m.netMgr.request(TacticsMsg.CS_TATICS_UPGRADE, { old_tactics_id, new_tactics_id: newId }, ({ data }) =>
+    m.netMgr.request2(TacticsMsg.CS_TATICS_UPGRADE, { old_tactics_id, new_tactics_id: newId }, (data) =>
       this.upgradeRes(data),
     );
   }
@@ -36,8 +28,8 @@ export class TacTicsProxy {
       toast(LanguageId.TACTICS_SKILL_SANME_POS);
       return;
     }
-    m.netMgr.request(TacticsMsg.CS_TATICS_POS_CHANGE, { tactics_id, pos1, pos2 }, ({ data }) =>
-      this.changePosRes(data, tactics_id, pos1, pos2),
+    m.netMgr.request2(TacticsMsg.CS_TATICS_POS_CHANGE, { tactics_id, pos1, pos2 }, () =>
+      this.changePosRes(tactics_id, pos1, pos2),
     );
   }
 
@@ -47,7 +39,6 @@ export class TacTicsProxy {
   }
 
   private actRes(reply: Sc_10510005): void {
-    if (!isDone(reply)) return;
     toast(LanguageId.TACTICS_POS_UP);
     m.tacTics.cache.updateAct(reply.tactics_id);
     m.tacTics.updateInfo();
@@ -55,7 +46,7 @@ export class TacTicsProxy {
 
   private upgradeRes(reply: Sc_10510006): void {
     const { new_tactics_id } = reply;
-    if (!isDone(reply) || !new_tactics_id) return;
+    if (!new_tactics_id) return;
     m.tacTics.cache.updateInfoById(new_tactics_id);
     if (m.st.getTacticsItem(new_tactics_id)?.lv === 1) {
       this.allInfoReq();
@@ -65,17 +56,9 @@ export class TacTicsProxy {
     m.tacTics.updateInfo();
   }
 
-  private changePosRes(reply: Sc_10510004, tacticsId: number, pos1: number, pos2: number): void {
-    if (!isDone(reply)) return;
+  private changePosRes(tacticsId: number, pos1: number, pos2: number): void {
     toast(LanguageId.TACTICS_POS_SWAP);
     m.tacTics.cache.changePos(tacticsId, pos1, pos2);
     m.tacTics.updateInfo();
   }
-}
-
-/** Else the player is told why not. */
-function isDone(reply: { readonly res: ResData }): boolean {
-  if (isFine(reply)) return true;
-  m.netMgr.showNetError(reply.res.result);
-  return false;
 }
