@@ -34,8 +34,18 @@ export interface CostNodes {
   readonly num: Label;
 }
 
-export function drawCost(cell: CostNodes, { frame, icon, num, isEnough }: Omit<CostCell, 'id'>): void {
-  cell.frame.skin = frame;
-  cell.icon.skin = icon;
-  set(cell.num, { text: num, color: isEnough ? ENOUGH : SHORT });
+export function drawCost(cell: CostNodes, cost: Omit<CostCell, 'id'>): void {
+  cell.frame.skin = cost.frame;
+  cell.icon.skin = cost.icon;
+  drawCount(cell.num, cost);
+}
+
+/** Writes "3/5" in the colour for enough or for too few. */
+export function drawCount(
+  label: Label,
+  cost: Pick<CostCell, 'num' | 'isEnough'>,
+  enough: string = ENOUGH,
+  short: string = SHORT,
+): void {
+  set(label, { text: cost.num, color: cost.isEnough ? enough : short });
 }

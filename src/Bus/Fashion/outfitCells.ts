@@ -1,4 +1,5 @@
 import type { DisplayNode, Image, Label } from '#engine';
+import { costCell, drawCount } from '#src/Bus/Common/costCells';
 import { rareFrameSrc } from '#src/config/quality';
 import type { Pair } from '#src/config/rows/Row';
 import { GameUtil } from '#src/framework/game/GameUtil';
@@ -40,8 +41,7 @@ export function bindCosts(list: CostList): void {
       cell.frame.skin = frameOf(itemId);
       cell.skin.skin = item?.src ?? '';
       cell.name.text = item?.name ?? '';
-      cell.num.text = `${held}/1`;
-      cell.num.color = held >= 1 ? ENOUGH : TOO_FEW;
+      drawCount(cell.num, costCell([itemId, 1], held), ENOUGH, TOO_FEW);
     },
     tap: ([itemId]) => {
       if (m.st.GetItemData(itemId)) void GameUtil.openItemsTip(itemId);

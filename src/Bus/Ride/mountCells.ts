@@ -1,5 +1,5 @@
-import { type Image, type Label, type List, set } from '#engine';
-import { type CostCell, costCell } from '#src/Bus/Common/costCells';
+import type { Image, Label, List } from '#engine';
+import { type CostCell, costCell, drawCount } from '#src/Bus/Common/costCells';
 import { LanguageId } from '#src/config/LanguageId';
 import type { Pair } from '#src/config/rows/Row';
 import { GameUtil } from '#src/framework/game/GameUtil';
@@ -26,7 +26,7 @@ export function bindCosts(list: CellList<{ rare: Image; icon: Image; num: Label 
     draw: ({ rare, icon, num }, cost: CostCell) => {
       rare.skin = cost.frame;
       icon.skin = cost.icon;
-      set(num, { text: cost.num, color: cost.isEnough ? ColorConst.COLOR_GREEN : ColorConst.COLOR_RED });
+      drawCount(num, cost, ColorConst.COLOR_GREEN, ColorConst.COLOR_RED);
     },
     tap: ({ id }) => void GameUtil.openItemsTip(id),
   });

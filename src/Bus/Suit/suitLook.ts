@@ -1,5 +1,5 @@
 import { type DisplayNode, type Image, type Label, set } from '#engine';
-import { type CostCell, costCell } from '#src/Bus/Common/costCells';
+import { type CostCell, costCell, drawCount } from '#src/Bus/Common/costCells';
 import { ScrollPanelScript } from '#src/Bus/Common/ScrollPanelScript';
 import { rareFrameSrc, rareTextSrc } from '#src/config/quality';
 import type { Pair } from '#src/config/rows/Row';
@@ -26,9 +26,9 @@ function pictureOf(itemId: number) {
 /** Colours the counts. One dialog calls their label "txt", the others "num". */
 export const showCosts = (list: CellList<{ num?: Label; txt?: Label }>, tap: (itemId: number) => void): void =>
   cellsOf(list, {
-    draw: (cell, { num, isEnough }: CostCell) => {
+    draw: (cell, cost: CostCell) => {
       const count = cell.num ?? cell.txt;
-      if (count) set(count, { text: num, color: isEnough ? COLOR_GREEN : COLOR_RED });
+      if (count) drawCount(count, cost, COLOR_GREEN, COLOR_RED);
     },
     tap: ({ id }) => tap(id),
   });

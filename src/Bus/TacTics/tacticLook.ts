@@ -1,4 +1,5 @@
 import type { Image, Label } from '#engine';
+import { costCell, drawCount } from '#src/Bus/Common/costCells';
 import type { SkillContext } from '#src/Bus/Tip/detailTypes';
 import { LanguageId } from '#src/config/LanguageId';
 import type { Pair } from '#src/config/rows/Row';
@@ -10,12 +11,10 @@ import { Toast } from '#src/ui/tips/Toast';
 
 /** What the player has of a cost, and needs. */
 export function showCost([itemId, needed]: Pair, icon: Image, num: Label): boolean {
-  const held = m.bag_m.getBagNumByItemId(itemId);
-  const isEnough = held >= needed;
+  const cost = costCell([itemId, needed], m.bag_m.getBagNumByItemId(itemId));
   icon.skin = m.st.GetItemHeadIcon(itemId);
-  num.text = `${held}/${needed}`;
-  num.color = isEnough ? TextColor.WHITE : TextColor.RED;
-  return isEnough;
+  drawCount(num, cost, TextColor.WHITE, TextColor.RED);
+  return cost.isEnough;
 }
 
 /** Shows where the first thing that lacks can be had. */
