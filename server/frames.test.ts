@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { WebSocket } from 'ws';
 import errors from '#content/tables/cfg_error';
-import { defaultBody, messageClass, skarnvel_pt } from '#src/proto';
+import { defaultBody, HeroMsg, LoginMsg, MailMsg, messageClass, skarnvel_pt, TeamMsg } from '#src/proto';
 import { handlerOf } from './game/handlers';
 import { Code } from './game/Refusal';
 import { defaultAnswer } from './net/defaultAnswer';
@@ -14,11 +14,11 @@ test('bad frames are dropped and the connection lives on', async () => {
   client.socket.send('text');
   client.socket.send(Buffer.from([1, 2, 3]));
   client.sendRaw(99, 1, new Uint8Array());
-  client.sendRaw(10010005, 1, new Uint8Array());
-  client.sendRaw(10020001, 1, new Uint8Array());
-  client.sendRaw(10020001, 1, Uint8Array.of(8, 255, 255));
-  client.sendRaw(10010001, 1, Uint8Array.of(10, 120, 1));
-  expect((await client.ask(10010003, {})).interval).toBe(30);
+  client.sendRaw(LoginMsg.unpdateCurrentProto, 1, new Uint8Array());
+  client.sendRaw(HeroMsg.RoleDetailsProto, 1, new Uint8Array());
+  client.sendRaw(HeroMsg.RoleDetailsProto, 1, Uint8Array.of(8, 255, 255));
+  client.sendRaw(LoginMsg.LoginProto, 1, Uint8Array.of(10, 120, 1));
+  expect((await client.ask(LoginMsg.HeartBeatProto, {})).interval).toBe(30);
   expect(log).toHaveBeenCalledTimes(7);
 });
 
@@ -28,7 +28,7 @@ test('a frame that is too long ends its own connection only', async () => {
   const end = new Promise((done) => bad.socket.on('error', done).on('close', done));
   bad.socket.send(Buffer.alloc(1 << 20));
   await end;
-  expect((await good.ask(10010003, {})).interval).toBe(30);
+  expect((await good.ask(LoginMsg.HeartBeatProto, {})).interval).toBe(30);
 });
 
 test('only pages of this server may connect', async () => {
@@ -52,7 +52,7 @@ test('every request that has a reply class is answered', async () => {
     const name = `Cs_${id}`;
     client.sendRaw(id, 1000 + index, messageClass(name).encode(defaultBody(name as 'Cs_10010001', {})));
   });
-  await client.ask(10010003, {});
+  await client.ask(LoginMsg.HeartBeatProto, {});
   const silent = answered.filter((id) => !client.heard.some((frame) => frame.id === id && frame.requestId >= 1000));
   expect(silent).toEqual([]);
   expect(log).not.toHaveBeenCalled();
@@ -60,10 +60,10 @@ test('every request that has a reply class is answered', async () => {
 
 test('what is not there yet claims nothing', async () => {
   const { enter, connect } = await startTestServer();
-  expect(await (await connect()).try(10260001, {}), 'not logged in').toBe(Code.notLoggedIn);
+  expect(await (await connect()).try(MailMsg.CS_GET_MAIL_LIST_INFO, {}), 'not logged in').toBe(Code.notLoggedIn);
   const client = await enter('ann');
-  expect(await client.try(10260001, {}), 'no mails').toBe(Code.success);
-  expect(defaultAnswer(10350007), 'nothing was done').toEqual({ res: { result: Code.notOpen } });
+  expect(await client.try(MailMsg.CS_GET_MAIL_LIST_INFO, {}), 'no mails').toBe(Code.success);
+  expect(defaultAnswer(TeamMsg.ownTeam), 'nothing was done').toEqual({ res: { result: Code.notOpen } });
 });
 
 test('each code has its text', () => {

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { BagMsg, GmMsg, LoginMsg, TaskMsg } from '#src/proto';
 import { startTestServer } from './testServer';
 
 test('a new account creates a role and finds it again', async () => {
@@ -20,9 +21,9 @@ test('the bag and the tasks arrive before the answer to the login', async () => 
   const { enter } = await startTestServer();
   const { heard } = await enter('ann');
   const place = (id: number) => heard.findLastIndex((frame) => frame.id === id);
-  expect(place(10030001)).toBeGreaterThan(-1);
-  expect(place(10150001)).toBeGreaterThan(-1);
-  expect(Math.max(place(10030001), place(10150001))).toBeLessThan(place(10010001));
+  expect(place(BagMsg.FirstBagStorageProto)).toBeGreaterThan(-1);
+  expect(place(TaskMsg.list)).toBeGreaterThan(-1);
+  expect(Math.max(place(BagMsg.FirstBagStorageProto), place(TaskMsg.list))).toBeLessThan(place(LoginMsg.LoginProto));
 });
 
 test.each([
@@ -58,7 +59,7 @@ test('a second connection takes the account over', async () => {
   const { enter } = await startTestServer();
   const old = await enter('ann');
   const current = await enter('ann');
-  expect((await old.pushed(10010004)).res.result).toBe(4);
-  expect((await current.ask(10010003, {})).interval).toBe(30);
-  expect((await current.ask(10000005, {})).time).toBe(1_700_000_000);
+  expect((await old.pushed(LoginMsg.AccountDoubleOnlineProto)).res.result).toBe(4);
+  expect((await current.ask(LoginMsg.HeartBeatProto, {})).interval).toBe(30);
+  expect((await current.ask(GmMsg.serverTime, {})).time).toBe(1_700_000_000);
 });

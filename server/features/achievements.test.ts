@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { startTestServer } from '#server/testServer';
 import type { FixtureRows } from '#src/config/fixture';
+import { AchievementMsg, ShopMsg } from '#src/proto';
 
 const [GOLD, POINTS, POTION] = [2, 6, 200104];
 
@@ -26,28 +27,32 @@ const rows: FixtureRows = {
 test('a chain is claimed step by step, and its points bring awards', async () => {
   const { enter } = await startTestServer(rows);
   const client = await enter('ann');
-  const buy = () => client.ask(10340001, { id: 5, value: 1 });
-  const claim = (achieve_id: number) => client.try(10460002, { achieve_id });
-  const award = () => client.ask(10460004, { id: 1 });
+  const buy = () => client.ask(ShopMsg.CS_SHOP_BUY_CARGO, { id: 5, value: 1 });
+  const claim = (achieve_id: number) => client.try(AchievementMsg.claimReward, { achieve_id });
+  const award = () => client.ask(AchievementMsg.claimPointsReward, { id: 1 });
   const steps = async () =>
-    (await client.ask(10460001, { id: 1 })).achieve_list.map(({ achieve_id, num, flag }) => [achieve_id, num, flag]);
+    (await client.ask(AchievementMsg.list, { id: 1 })).achieve_list.map(({ achieve_id, num, flag }) => [
+      achieve_id,
+      num,
+      flag,
+    ]);
 
   expect(await steps()).toEqual([
     [11, 0, false],
     [21, 0, false],
   ]);
-  expect([await claim(11), await client.try(10460004, { id: 1 })]).toEqual([31, 31]);
+  expect([await claim(11), await client.try(AchievementMsg.claimPointsReward, { id: 1 })]).toEqual([31, 31]);
   await buy();
-  await client.pushed(10460003);
-  expect([await claim(12), await client.ask(10460002, { achieve_id: 11 }), await claim(11)]).toMatchObject([
-    31,
-    { next_achieve_item: { achieve_id: 12, num: 1, flag: false } },
-    32,
-  ]);
+  await client.pushed(AchievementMsg.progressed);
+  expect([
+    await claim(12),
+    await client.ask(AchievementMsg.claimReward, { achieve_id: 11 }),
+    await claim(11),
+  ]).toMatchObject([31, { next_achieve_item: { achieve_id: 12, num: 1, flag: false } }, 32]);
   expect(await award()).toMatchObject({ achieve_cur_award_id: 1, achieve_award_state: true });
   await buy();
-  expect((await client.ask(10460002, { achieve_id: 12 })).next_achieve_item).toBeNull();
+  expect((await client.ask(AchievementMsg.claimReward, { achieve_id: 12 })).next_achieve_item).toBeNull();
   expect((await steps())[0]).toEqual([12, 2, true]);
   expect(await award()).toMatchObject({ achieve_cur_award_id: 2, achieve_award_state: false });
-  expect(await client.try(10460004, { id: 1 })).toBe(32);
+  expect(await client.try(AchievementMsg.claimPointsReward, { id: 1 })).toBe(32);
 });

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { startTestServer } from '#server/testServer';
+import { GrowthMsg } from '#src/proto';
 
 test('advice leads only to what is open', async () => {
   const { enter } = await startTestServer({
@@ -11,6 +12,6 @@ test('advice leads only to what is open', async () => {
     cfg_strengthen: [1, 2, 3].map((id) => ({ id, view_id: id })),
   });
   const client = await enter('ann');
-  const { guide_info } = await client.ask(10430002, { id: 0 });
+  const { guide_info } = await client.ask(GrowthMsg.ways, { id: 0 });
   expect(guide_info.map(({ function_id }) => function_id)).toEqual([1, 2]);
 });

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { startTestServer } from '#server/testServer';
+import { ChatMsg } from '#src/proto';
 
 const line = (msg: string, chat_type = 1) => ({ chat_type, type: 1, msg, goods_id: [], fun_id: 0 });
 
@@ -7,21 +8,25 @@ test('everybody hears what is said, without masked words, also who comes later',
   const { enter } = await startTestServer();
   const ann = await enter('ann');
   const bob = await enter('bob');
-  expect(await ann.try(10070001, line('管理员你好'))).toBe(1);
-  expect((await bob.pushed(10070002)).chat_txt).toMatchObject({ nickname: 'ann', msg_txt: '**你好', chat_type: 1 });
+  expect(await ann.try(ChatMsg.ChatProto, line('管理员你好'))).toBe(1);
+  expect((await bob.pushed(ChatMsg.ListenChatProto)).chat_txt).toMatchObject({
+    nickname: 'ann',
+    msg_txt: '**你好',
+    chat_type: 1,
+  });
   const cid = await enter('cid');
-  expect((await cid.pushed(10070003)).chat_txt).toMatchObject([{ msg_txt: '**你好' }]);
+  expect((await cid.pushed(ChatMsg.ListenHistoryChatProto)).chat_txt).toMatchObject([{ msg_txt: '**你好' }]);
 });
 
 test('the limits of the chat hold', async () => {
   const { enter, clock } = await startTestServer();
   const ann = await enter('ann');
-  expect(await ann.try(10070001, line(' '))).toBe(6);
-  expect(await ann.try(10070001, line('长'.repeat(41)))).toBe(6);
-  expect(await ann.try(10070001, line('有人吗', 2)), 'no guild').toBe(40);
-  expect(await ann.try(10070001, { ...line('看'), goods_id: [5] })).toBe(26);
-  expect(await ann.try(10070001, line('一'))).toBe(1);
-  expect(await ann.try(10070001, line('二'))).toBe(51);
+  expect(await ann.try(ChatMsg.ChatProto, line(' '))).toBe(6);
+  expect(await ann.try(ChatMsg.ChatProto, line('长'.repeat(41)))).toBe(6);
+  expect(await ann.try(ChatMsg.ChatProto, line('有人吗', 2)), 'no guild').toBe(40);
+  expect(await ann.try(ChatMsg.ChatProto, { ...line('看'), goods_id: [5] })).toBe(26);
+  expect(await ann.try(ChatMsg.ChatProto, line('一'))).toBe(1);
+  expect(await ann.try(ChatMsg.ChatProto, line('二'))).toBe(51);
   clock.now += 1000;
-  expect(await ann.try(10070001, line('二'))).toBe(1);
+  expect(await ann.try(ChatMsg.ChatProto, line('二'))).toBe(1);
 });

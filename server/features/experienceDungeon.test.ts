@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { startTestServer } from '#server/testServer';
 import type { FixtureRows } from '#src/config/fixture';
+import { ExpDungeonMsg, LoginMsg } from '#src/proto';
 
 const steps = [
   [1, 20],
@@ -33,43 +34,50 @@ async function openDungeon() {
 
 test('a run is paid once, and no more than its monsters can have brought', async () => {
   const { client, clock } = await openDungeon();
-  expect(await client.try(10370003, { client_exp: 10 }), 'no run').toBe(6);
-  await client.ask(10370002, { id: 1, in_num: 1 });
+  expect(await client.try(ExpDungeonMsg.finish, { client_exp: 10 }), 'no run').toBe(6);
+  await client.ask(ExpDungeonMsg.enter, { id: 1, in_num: 1 });
   clock.now += 10_000;
-  expect(await client.ask(10370003, { client_exp: 70 })).toMatchObject({ total_exp: 70, old_max_exp: 0 });
-  expect(await client.try(10370003, { client_exp: 70 })).toBe(6);
-  expect(await client.try(10370002, { id: 1, in_num: 1 }), 'cooling down').toBe(41);
+  expect(await client.ask(ExpDungeonMsg.finish, { client_exp: 70 })).toMatchObject({ total_exp: 70, old_max_exp: 0 });
+  expect(await client.try(ExpDungeonMsg.finish, { client_exp: 70 })).toBe(6);
+  expect(await client.try(ExpDungeonMsg.enter, { id: 1, in_num: 1 }), 'cooling down').toBe(41);
   clock.now += 60_000;
-  await client.ask(10370002, { id: 1, in_num: 1 });
+  await client.ask(ExpDungeonMsg.enter, { id: 1, in_num: 1 });
   clock.now += 10_000;
-  const { total_exp, old_max_exp } = await client.ask(10370003, { client_exp: 999_999 });
+  const { total_exp, old_max_exp } = await client.ask(ExpDungeonMsg.finish, { client_exp: 999_999 });
   expect([total_exp, old_max_exp]).toEqual([200, 70]);
 });
 
 test('layers ask for levels, entries run out, and one more can be bought', async () => {
   const { client, clock } = await openDungeon();
-  expect(await client.try(10370002, { id: 2, in_num: 1 })).toBe(23);
-  expect(await client.try(10370002, { id: 1, in_num: 2 }), 'for VIP players').toBe(6);
+  expect(await client.try(ExpDungeonMsg.enter, { id: 2, in_num: 1 })).toBe(23);
+  expect(await client.try(ExpDungeonMsg.enter, { id: 1, in_num: 2 }), 'for VIP players').toBe(6);
   for (let run = 0; run < 2; run++) {
-    await client.ask(10370002, { id: 1, in_num: 1 });
+    await client.ask(ExpDungeonMsg.enter, { id: 1, in_num: 1 });
     clock.now += 60_000;
   }
-  expect(await client.try(10370002, { id: 1, in_num: 1 })).toBe(42);
-  expect(await client.ask(10370005, {})).toMatchObject({ challenge_num: 1, challenge_total: 2 });
-  expect(await client.try(10370005, {})).toBe(42);
+  expect(await client.try(ExpDungeonMsg.enter, { id: 1, in_num: 1 })).toBe(42);
+  expect(await client.ask(ExpDungeonMsg.buyChallenge, {})).toMatchObject({ challenge_num: 1, challenge_total: 2 });
+  expect(await client.try(ExpDungeonMsg.buyChallenge, {})).toBe(42);
 });
 
 test('inspires and the extra experience are paid for', async () => {
   const { client, clock } = await openDungeon();
-  expect(await client.try(10370004, { inspire_type: 1 }), 'outside a run').toBe(6);
-  await client.ask(10370002, { id: 1, in_num: 1 });
-  await client.ask(10370004, { inspire_type: 1 });
-  expect(await client.ask(10370004, { inspire_type: 1 })).toMatchObject({ diamond_inspire: 2, gold_inspire: 0 });
-  expect(await client.try(10370004, { inspire_type: 1 })).toBe(42);
+  expect(await client.try(ExpDungeonMsg.inspire, { inspire_type: 1 }), 'outside a run').toBe(6);
+  await client.ask(ExpDungeonMsg.enter, { id: 1, in_num: 1 });
+  await client.ask(ExpDungeonMsg.inspire, { inspire_type: 1 });
+  expect(await client.ask(ExpDungeonMsg.inspire, { inspire_type: 1 })).toMatchObject({
+    diamond_inspire: 2,
+    gold_inspire: 0,
+  });
+  expect(await client.try(ExpDungeonMsg.inspire, { inspire_type: 1 })).toBe(42);
   clock.now += 10_000;
-  await client.ask(10370003, { client_exp: 50 });
-  await client.ask(10370006, {});
-  expect([await client.try(10370007, {}), await client.try(10370007, {})]).toEqual([1, 32]);
-  const { asset } = client.heard.findLast(({ id }) => id === 10010005)!.body as { asset: readonly object[] };
+  await client.ask(ExpDungeonMsg.finish, { client_exp: 50 });
+  await client.ask(ExpDungeonMsg.leave, {});
+  expect([await client.try(ExpDungeonMsg.buyExtraExp, {}), await client.try(ExpDungeonMsg.buyExtraExp, {})]).toEqual([
+    1, 32,
+  ]);
+  const { asset } = client.heard.findLast(({ id }) => id === LoginMsg.unpdateCurrentProto)!.body as {
+    asset: readonly object[];
+  };
   expect(asset).toEqual([{ asset_type: 1, asset_num: 40 }]);
 });

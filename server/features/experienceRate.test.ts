@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { passSecond } from '#server/game/moments';
 import { startTestServer } from '#server/testServer';
+import { BagMsg, EquipMsg, HeroMsg, StageMsg } from '#src/proto';
 import { giveItems } from './bag';
 
 const [CARD, PET] = [200301, 110192];
@@ -22,24 +23,24 @@ test('a card counts for the time that it lasts, a pet for as long as it is worn'
   const client = await enter('ann');
   const player = [...game.worlds.values()].flatMap(({ online }) => online)[0]!;
   giveItems(player, [[PET, 1]]);
-  const { goods_msg } = await client.pushed(10030002);
-  const { bag_msg } = await client.pushed(10030001);
+  const { goods_msg } = await client.pushed(BagMsg.ListenBagStorageProto);
+  const { bag_msg } = await client.pushed(BagMsg.FirstBagStorageProto);
   /** What a minute brings is 10. */
   const earn = async (minutes: number) => {
-    const before = (await client.ask(10040012, {})).arward_exp;
+    const before = (await client.ask(StageMsg.hangUpAward, {})).arward_exp;
     clock.now += minutes * 60_000;
     passSecond(game);
-    return (await client.ask(10040012, {})).arward_exp - before;
+    return (await client.ask(StageMsg.hangUpAward, {})).arward_exp - before;
   };
   expect(await earn(60)).toBe(600);
   const card = bag_msg.find(({ base_id }) => base_id === CARD)!;
-  expect(await client.try(10030010, { id: card.id, hero_id: 0 })).toBe(1);
+  expect(await client.try(BagMsg.CS_USE_BUFF_ITEM, { id: card.id, hero_id: 0 })).toBe(1);
   passSecond(game);
-  await client.pushed(10040007, ({ exp_income }) => exp_income === 15);
+  await client.pushed(StageMsg.ListenHangUpExpProto, ({ exp_income }) => exp_income === 15);
   expect([await earn(30), await earn(30)]).toEqual([450, 300]);
 
-  const { hero_att_list } = await client.ask(10020008, { id: 1 });
-  expect(await client.try(10060001, { hid: hero_att_list[0]!.hid, eid: goods_msg[0]!.id })).toBe(1);
+  const { hero_att_list } = await client.ask(HeroMsg.RolesAttrValuesProto, { id: 1 });
+  expect(await client.try(EquipMsg.WearEquipProto, { hid: hero_att_list[0]!.hid, eid: goods_msg[0]!.id })).toBe(1);
   passSecond(game);
   expect(await earn(10)).toBe(150);
 });

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { passSecond } from '#server/game/moments';
 import { startTestServer } from '#server/testServer';
+import { IdentityMsg, LoginMsg } from '#src/proto';
 
 const HOUR = 3600;
 
@@ -12,18 +13,18 @@ test('who plays for long has to register, and is sent off without', async () => 
   };
   const [ann, bob] = [await enter('ann'), await enter('bob')];
   play(HOUR);
-  await ann.pushed(10620001);
-  const register = (name: string, card: string) => ann.try(10620003, { name, card });
+  await ann.pushed(IdentityMsg.playedLong);
+  const register = (name: string, card: string) => ann.try(IdentityMsg.register, { name, card });
   expect([await register('林晓', '123'), await register(' ', '11010119900101123X')]).toEqual([620, 620]);
   expect(await register('林晓', '11010119900101123X')).toBe(1);
   play(2 * HOUR);
-  await bob.pushed(10620002);
-  expect((await bob.pushed(10620004)).res.result).toBe(621);
-  expect(await ann.try(10010003, {})).not.toBe(621);
-  expect(ann.heard.some(({ id }) => id === 10620002 || id === 10620004)).toBe(false);
+  await bob.pushed(IdentityMsg.required);
+  expect((await bob.pushed(IdentityMsg.forcedOffline)).res.result).toBe(621);
+  expect(await ann.try(LoginMsg.HeartBeatProto, {})).not.toBe(621);
+  expect(ann.heard.some(({ id }) => id === IdentityMsg.required || id === IdentityMsg.forcedOffline)).toBe(false);
 
   const back = await enter('bob');
-  await back.pushed(10620001);
+  await back.pushed(IdentityMsg.playedLong);
   play(300);
-  await back.pushed(10620004);
+  await back.pushed(IdentityMsg.forcedOffline);
 });

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { startTestServer } from '#server/testServer';
+import { AppraiseMsg, LevelAwardMsg } from '#src/proto';
 
 const POTION = 200104;
 const DAY = 86_400_000;
@@ -13,17 +14,20 @@ test('a reward goes to strong heroes while the campaign lasts and any are left',
     ],
   });
   const [ann, bob] = [await enter('ann'), await enter('bob')];
-  expect(await ann.pushed(10480004, ({ campaign_id }) => campaign_id === 11)).toMatchObject({
+  expect(await ann.pushed(AppraiseMsg.campaignChanged, ({ campaign_id }) => campaign_id === 11)).toMatchObject({
     campaign_id: 11,
     is_open: 1,
   });
   const states = async (client: typeof ann) =>
-    (await client.ask(10530001, { id: 1 })).state_info.map(({ reward_state, role_num }) => [reward_state, role_num]);
+    (await client.ask(LevelAwardMsg.list, { id: 1 })).state_info.map(({ reward_state, role_num }) => [
+      reward_state,
+      role_num,
+    ]);
   expect(await states(ann)).toEqual([
     [3, 1],
     [1, -1],
   ]);
-  const claim = (client: typeof ann, stall_id: number) => client.try(10530002, { stall_id });
+  const claim = (client: typeof ann, stall_id: number) => client.try(LevelAwardMsg.claim, { stall_id });
   expect([await claim(ann, 1), await claim(ann, 1), await claim(bob, 1), await claim(ann, 2)]).toEqual([1, 32, 77, 23]);
   expect(await states(bob)).toEqual([
     [2, 0],

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { startTestServer } from '#server/testServer';
+import { MailMsg } from '#src/proto';
 import { sendMail } from './mails';
 
 /** With room for ten stacks in the bag. */
@@ -19,7 +20,8 @@ async function mailbox(capacity = 50) {
   });
   const ann = await server.enter('ann');
   const player = server.game.worlds.get(1)!.playerByName('ann')!;
-  const mails = async () => (await ann.ask(10260001, {})).mail_list.map(({ id, status, type }) => [id, status, type]);
+  const mails = async () =>
+    (await ann.ask(MailMsg.CS_GET_MAIL_LIST_INFO, {})).mail_list.map(({ id, status, type }) => [id, status, type]);
   return { ...server, ann, player, mails };
 }
 
@@ -34,37 +36,40 @@ test('a gift is taken once, and no mail is deleted with it', async () => {
       [200102, 3],
     ],
   });
-  expect((await ann.pushed(10260005, ({ total_count }) => total_count === 2)).total_count).toBe(2);
-  const mail = await ann.ask(10260002, { mail_id: 2 });
+  expect((await ann.pushed(MailMsg.SC_NEW_EMAIL_REMIND, ({ total_count }) => total_count === 2)).total_count).toBe(2);
+  const mail = await ann.ask(MailMsg.CS_READ_MAIL_MESSAGE, { mail_id: 2 });
   expect(mail).toMatchObject({
     title: ['补偿'],
     content: ['见谅'],
     asset: [{ asset_type: 2, asset_num: 100 }],
     goods: [{ base_id: 200102, num: 3 }],
   });
-  expect(await ann.try(10260003, { mail_id: 2 })).toBe(261);
-  expect([await ann.try(10260004, { mail_id: 2 }), await ann.try(10260004, { mail_id: 2 })]).toEqual([1, 32]);
+  expect(await ann.try(MailMsg.CS_DELETE_SINGLE_EMAIL, { mail_id: 2 })).toBe(261);
+  expect([
+    await ann.try(MailMsg.CS_GET_EMAIL_EXTRA_GOODS, { mail_id: 2 }),
+    await ann.try(MailMsg.CS_GET_EMAIL_EXTRA_GOODS, { mail_id: 2 }),
+  ]).toEqual([1, 32]);
   expect(await mails()).toEqual([
     [1, 1, 1],
     [2, 0, 2],
   ]);
-  expect((await ann.ask(10260006, { type: 0 })).idlist, 'only what is done with').toEqual([2]);
+  expect((await ann.ask(MailMsg.CS_ACTION_ALL_EMAIL, { type: 0 })).idlist, 'only what is done with').toEqual([2]);
 });
 
 test('what has no room in the bag waits in its mail', async () => {
   const { ann, player, mails } = await mailbox();
-  await ann.ask(10260006, { type: 1 });
+  await ann.ask(MailMsg.CS_ACTION_ALL_EMAIL, { type: 1 });
   sendMail(player, { items: [[200102, 99 * 1000]] });
   sendMail(player, { items: [[200102, 1]] });
-  expect((await ann.ask(10260006, { type: 1 })).idlist).toEqual([3]);
-  expect(await ann.try(10260006, { type: 1 })).toBe(25);
+  expect((await ann.ask(MailMsg.CS_ACTION_ALL_EMAIL, { type: 1 })).idlist).toEqual([3]);
+  expect(await ann.try(MailMsg.CS_ACTION_ALL_EMAIL, { type: 1 })).toBe(25);
   expect(await mails()).toContainEqual([2, 1, 1]);
 });
 
 test('mails are kept for seven days, and the oldest finished one makes room', async () => {
   const { ann, player, mails, clock } = await mailbox(2);
   sendMail(player, {});
-  await ann.ask(10260002, { mail_id: 2 });
+  await ann.ask(MailMsg.CS_READ_MAIL_MESSAGE, { mail_id: 2 });
   sendMail(player, {});
   expect(await mails()).toEqual([
     [1, 1, 1],

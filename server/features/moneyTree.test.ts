@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { startTestServer } from '#server/testServer';
+import { MoneyTreeMsg } from '#src/proto';
 
 test('free shakes come with time between them, others cost diamonds while the day has any', async () => {
   const { enter, clock } = await startTestServer({
@@ -10,8 +11,8 @@ test('free shakes come with time between them, others cost diamonds while the da
     cfg_viplv: [{ lvl: 0, exp_need: 1, tree_top: 2 }],
   });
   const ann = await enter('ann');
-  const shake = () => ann.ask(10570002, { id: 1 });
-  const { tree_msg } = await ann.ask(10570001, { id: 1 });
+  const shake = () => ann.ask(MoneyTreeMsg.shake, { id: 1 });
+  const { tree_msg } = await ann.ask(MoneyTreeMsg.info, { id: 1 });
   expect(tree_msg).toMatchObject({ free_time: 0, surplus_innum: 2, consume: 60, least_gold: 100 });
   expect(await shake()).toMatchObject({ drop_gold: 100, tree_msg: { free_time: 1800, surplus_innum: 2 } });
   expect(await shake()).toMatchObject({ drop_gold: 100, tree_msg: { surplus_innum: 1, consume: 70, least_gold: 200 } });
@@ -20,5 +21,5 @@ test('free shakes come with time between them, others cost diamonds while the da
     clock.now += 1_800_000;
     expect(await shake()).toMatchObject({ drop_gold: 600, dorp_multiple: 3 });
   }
-  expect((await ann.ask(10570001, { id: 1 })).tree_msg?.free_time).toBe(-1);
+  expect((await ann.ask(MoneyTreeMsg.info, { id: 1 })).tree_msg?.free_time).toBe(-1);
 });

@@ -1,19 +1,20 @@
 import { expect, test } from 'vitest';
 import { second } from '#server/game/moments';
 import { startTestServer, type TestClient } from '#server/testServer';
+import { ChatMsg, LoginMsg, SceneMsg } from '#src/proto';
 import { placeOf, playersOn } from './scene';
 
 const city = { map_id: 401001 };
 const namesIn = async (client: TestClient) =>
-  (await client.pushed(10130002)).sence_roles.map(({ role_info }) => role_info?.nickname).sort();
+  (await client.pushed(SceneMsg.players)).sence_roles.map(({ role_info }) => role_info?.nickname).sort();
 
 async function twoInTheCity() {
   const server = await startTestServer();
   const ann = await server.enter('ann');
   const bob = await server.enter('bob');
-  await ann.ask(10130001, city);
-  await bob.ask(10130001, city);
-  const { uid } = (await ann.pushed(10130004, ({ sence_role }) => sence_role !== null)).sence_role!;
+  await ann.ask(SceneMsg.enter, city);
+  await bob.ask(SceneMsg.enter, city);
+  const { uid } = (await ann.pushed(SceneMsg.move, ({ sence_role }) => sence_role !== null)).sence_role!;
   return { ...server, ann, bob, bobId: uid };
 }
 
@@ -21,24 +22,24 @@ test('two players see each other come, walk and go', async () => {
   const { ann, bob, bobId } = await twoInTheCity();
   expect(await namesIn(bob)).toEqual(['ann', 'bob', '小满', '阿铁'].sort());
 
-  bob.send(10130004, { x: 3, y: 4 });
-  const { pos } = await ann.pushed(10130004, (push) => push.pos !== null);
+  bob.send(SceneMsg.move, { x: 3, y: 4 });
+  const { pos } = await ann.pushed(SceneMsg.move, (push) => push.pos !== null);
   expect(pos).toMatchObject({ uid: bobId, x: 3, y: 4 });
-  bob.send(10130004, { x: 99, y: 4 });
-  bob.send(10130005, {});
-  expect((await ann.pushed(10130006)).uid).toBe(bobId);
-  expect((await ann.pushed(10130004)).pos, 'outside the map').toMatchObject({ x: 3 });
-  expect(await bob.try(10130001, { map_id: 7 })).toBe(50);
+  bob.send(SceneMsg.move, { x: 99, y: 4 });
+  bob.send(SceneMsg.leave, {});
+  expect((await ann.pushed(SceneMsg.playerLeft)).uid).toBe(bobId);
+  expect((await ann.pushed(SceneMsg.move)).pos, 'outside the map').toMatchObject({ x: 3 });
+  expect(await bob.try(SceneMsg.enter, { map_id: 7 })).toBe(50);
 });
 
 test('after a cut connection the player goes on where it stood', async () => {
   const { ann, bob, bobId, enter } = await twoInTheCity();
-  bob.send(10130004, { x: 3, y: 4 });
-  await ann.pushed(10130004, ({ pos }) => pos !== null);
+  bob.send(SceneMsg.move, { x: 3, y: 4 });
+  await ann.pushed(SceneMsg.move, ({ pos }) => pos !== null);
   bob.socket.terminate();
-  await ann.pushed(10130006);
+  await ann.pushed(SceneMsg.playerLeft);
   const again = await enter('bob');
-  const { sence_roles } = await again.pushed(10130002);
+  const { sence_roles } = await again.pushed(SceneMsg.players);
   expect(sence_roles.find(({ uid }) => uid === bobId)).toMatchObject({ x: 3, y: 4 });
 });
 
@@ -52,8 +53,10 @@ test('the people of the city walk about, but not where newcomers begin, and gree
     }
     second.happen(world);
   }
-  await ann.ask(10010003, {});
-  const greetings = ann.heard.filter(({ id }) => id === 10070002).map(({ body }) => JSON.stringify(body));
+  await ann.ask(LoginMsg.HeartBeatProto, {});
+  const greetings = ann.heard
+    .filter(({ id }) => id === ChatMsg.ListenChatProto)
+    .map(({ body }) => JSON.stringify(body));
   expect(greetings.filter((text) => text.includes('欢迎'))).toHaveLength(2);
-  expect((await ann.pushed(10130004, ({ pos }) => pos !== null)).pos).toMatchObject({ x: expect.any(Number) });
+  expect((await ann.pushed(SceneMsg.move, ({ pos }) => pos !== null)).pos).toMatchObject({ x: expect.any(Number) });
 });

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { startTestServer } from '#server/testServer';
 import type { FixtureRows } from '#src/config/fixture';
+import { HeroMsg, MailMsg, SignInMsg } from '#src/proto';
 
 const [DIAMOND, GOLD] = [1, 2];
 const DAY = 86_400_000;
@@ -19,10 +20,10 @@ const rows: FixtureRows = {
 test('each day is signed once, missed ones have their price, and after the last a new round begins', async () => {
   const { enter, clock } = await startTestServer(rows);
   const client = await enter('ann');
-  const sign = () => client.try(10090002, { login: 1 });
-  const claim = (reward: number) => client.try(10090003, { reward });
+  const sign = () => client.try(SignInMsg.CS_SIGNIN_ACTION, { login: 1 });
+  const claim = (reward: number) => client.try(SignInMsg.CS_SIGNIN_REWARD, { reward });
   const state = async () => {
-    const { sign_num, repair_num, flag, reward_num } = await client.ask(10090001, { login: 1 });
+    const { sign_num, repair_num, flag, reward_num } = await client.ask(SignInMsg.CS_SIGNIN_MAIN_DATA, { login: 1 });
     return [sign_num, repair_num, flag, reward_num.length];
   };
   expect(await state()).toEqual([0, 0, 0, 0]);
@@ -42,7 +43,7 @@ test('each day is signed once, missed ones have their price, and after the last 
 test('a code brings its gift by mail, once for each player', async () => {
   const { enter } = await startTestServer(rows);
   const client = await enter('ann');
-  const redeem = (redeem_code: string) => client.try(10020010, { redeem_code });
+  const redeem = (redeem_code: string) => client.try(HeroMsg.redeemCode, { redeem_code });
   expect([await redeem('x'), await redeem(' dawn666 '), await redeem('DAWN666')]).toEqual([75, 1, 76]);
-  expect((await client.ask(10260001, {})).mail_list).toMatchObject([{ config_id: 72 }]);
+  expect((await client.ask(MailMsg.CS_GET_MAIL_LIST_INFO, {})).mail_list).toMatchObject([{ config_id: 72 }]);
 });

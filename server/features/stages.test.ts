@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { fight } from '#server/fights/fight';
 import { startTestServer } from '#server/testServer';
-import type { Pt_war_command } from '#src/proto';
+import { LoginMsg, type Pt_war_command, StageMsg } from '#src/proto';
 
 vi.mock('#server/fights/fight', () => ({ fight: vi.fn() }));
 
@@ -15,22 +15,24 @@ beforeEach(() => {
 test('a stage is won and paid once; the next chapter waits for the player', async () => {
   const { enter } = await startTestServer();
   const client = await enter('ann');
-  expect(await client.ask(10040001, { id: 1 })).toMatchObject({ customs_id: 200001, state: 0 });
-  expect(await client.try(10040003, first), 'not fought').toBe(6);
+  expect(await client.ask(StageMsg.GetCurBattleIdProto, { id: 1 })).toMatchObject({ customs_id: 200001, state: 0 });
+  expect(await client.try(StageMsg.StopBattleProto, first), 'not fought').toBe(6);
   vi.mocked(fight).mockReturnValueOnce(end(2));
-  expect((await client.ask(10040002, { map_pos_index: 0 })).war_command?.war_res).toBe(2);
-  expect(await client.try(10040003, first), 'lost').toBe(6);
-  expect(await client.try(10040010, { id: 0 }), 'the chapter goes on').toBe(40);
+  expect((await client.ask(StageMsg.StartBattleProto, { map_pos_index: 0 })).war_command?.war_res).toBe(2);
+  expect(await client.try(StageMsg.StopBattleProto, first), 'lost').toBe(6);
+  expect(await client.try(StageMsg.nextChapter, { id: 0 }), 'the chapter goes on').toBe(40);
 
-  await client.ask(10040002, { map_pos_index: 9 });
-  expect(await client.try(10040003, { ...first, customs_id: 200002 }), 'another one').toBe(6);
-  expect(await client.try(10040003, first)).toBe(1);
-  expect((await client.pushed(10010005)).asset).toEqual([expect.objectContaining({ asset_type: 2, asset_num: 1200 })]);
-  expect(await client.try(10040003, first), 'sent again').toBe(6);
+  await client.ask(StageMsg.StartBattleProto, { map_pos_index: 9 });
+  expect(await client.try(StageMsg.StopBattleProto, { ...first, customs_id: 200002 }), 'another one').toBe(6);
+  expect(await client.try(StageMsg.StopBattleProto, first)).toBe(1);
+  expect((await client.pushed(LoginMsg.unpdateCurrentProto)).asset).toEqual([
+    expect.objectContaining({ asset_type: 2, asset_num: 1200 }),
+  ]);
+  expect(await client.try(StageMsg.StopBattleProto, first), 'sent again').toBe(6);
 
-  expect(await client.ask(10040001, { id: 1 })).toMatchObject({ customs_id: 200001, state: 1 });
-  expect(await client.try(10040002, { map_pos_index: 0 })).toBe(40);
-  expect(await client.ask(10040010, { id: 0 })).toMatchObject({ res: { result: 1 }, customs_id: 200002 });
-  expect(await client.ask(10040001, { id: 1 })).toMatchObject({ customs_id: 200002, state: 0 });
-  expect(await client.try(10040002, { map_pos_index: 0 }), 'no hero is strong enough').toBe(23);
+  expect(await client.ask(StageMsg.GetCurBattleIdProto, { id: 1 })).toMatchObject({ customs_id: 200001, state: 1 });
+  expect(await client.try(StageMsg.StartBattleProto, { map_pos_index: 0 })).toBe(40);
+  expect(await client.ask(StageMsg.nextChapter, { id: 0 })).toMatchObject({ res: { result: 1 }, customs_id: 200002 });
+  expect(await client.ask(StageMsg.GetCurBattleIdProto, { id: 1 })).toMatchObject({ customs_id: 200002, state: 0 });
+  expect(await client.try(StageMsg.StartBattleProto, { map_pos_index: 0 }), 'no hero is strong enough').toBe(23);
 });

@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { fight } from '#server/fights/fight';
 import { startTestServer } from '#server/testServer';
 import type { FixtureRows } from '#src/config/fixture';
-import type { Pt_war_command } from '#src/proto';
+import { type Pt_war_command, TowerMsg } from '#src/proto';
 
 vi.mock('#server/fights/fight', async (original) => {
   const actual = await original<typeof import('#server/fights/fight')>();
@@ -29,10 +29,10 @@ const rows: FixtureRows = {
 async function openTower() {
   const server = await startTestServer(rows);
   const client = await server.enter('ann');
-  const climb = () => client.ask(10190003, { instance_tier: 1, is_open_vip_challage: false });
+  const climb = () => client.ask(TowerMsg.start, { instance_tier: 1, is_open_vip_challage: false });
   const pass = async (instance_id: number) => {
-    await client.ask(10190004, { instance_id });
-    return client.ask(10190005, { instance_id });
+    await client.ask(TowerMsg.fightFloor, { instance_id });
+    return client.ask(TowerMsg.settleFloor, { instance_id });
   };
   return { ...server, client, climb, pass };
 }
@@ -40,27 +40,27 @@ async function openTower() {
 test('a climb leads from level to level, and the next one begins where the best has ended', async () => {
   const { client, climb, pass } = await openTower();
   expect(await climb()).toMatchObject({ instance_id: 101, jump: 0, total_exp: 0, top_instance_id: 0 });
-  expect(await client.try(10190005, { instance_id: 101 }), 'not fought yet').toBe(6);
-  expect(await client.try(10190004, { instance_id: 102 }), 'another level').toBe(6);
+  expect(await client.try(TowerMsg.settleFloor, { instance_id: 101 }), 'not fought yet').toBe(6);
+  expect(await client.try(TowerMsg.fightFloor, { instance_id: 102 }), 'another level').toBe(6);
   expect(await pass(101)).toMatchObject({ is_over: false, next_instance_id: 102, total_exp: 14 });
   expect(await pass(102)).toMatchObject({ next_instance_id: 103, total_exp: 28 });
-  const { war_command } = await client.ask(10190007, { instance_id: 103 });
+  const { war_command } = await client.ask(TowerMsg.fightRewardFloor, { instance_id: 103 });
   expect(war_command).toMatchObject({ war_res: 1 });
-  expect(await client.ask(10190008, { instance_id: 103 })).toMatchObject({ total_exp: 42 });
+  expect(await client.ask(TowerMsg.settleRewardFloor, { instance_id: 103 })).toMatchObject({ total_exp: 42 });
   expect(await climb()).toMatchObject({ instance_id: 103, jump: 3, total_exp: 28, top_instance_id: 103 });
-  await client.ask(10190012, { id: 1 });
-  expect(await client.try(10190003, { instance_tier: 1, is_open_vip_challage: false })).toBe(42);
+  await client.ask(TowerMsg.leave, { id: 1 });
+  expect(await client.try(TowerMsg.start, { instance_tier: 1, is_open_vip_challage: false })).toBe(42);
 });
 
 test('who was cut off goes on with the same fight, without another challenge', async () => {
   const { client, climb, enter } = await openTower();
   await climb();
-  const { war_command } = await client.ask(10190004, { instance_id: 101 });
+  const { war_command } = await client.ask(TowerMsg.fightFloor, { instance_id: 101 });
   client.socket.close();
   const again = await enter('ann');
-  expect(await again.pushed(10190010)).toEqual({ instance_id: 101, war_command });
-  await again.ask(10190003, { instance_tier: 1, is_open_vip_challage: false });
-  expect(await again.ask(10190001, {})).toMatchObject({ challenge_num: 1 });
+  expect(await again.pushed(TowerMsg.resumed)).toEqual({ instance_id: 101, war_command });
+  await again.ask(TowerMsg.start, { instance_tier: 1, is_open_vip_challage: false });
+  expect(await again.ask(TowerMsg.challenges, {})).toMatchObject({ challenge_num: 1 });
 });
 
 test('a lost level ends the climb and brings nothing', async () => {
@@ -69,7 +69,7 @@ test('a lost level ends the climb and brings nothing', async () => {
   await pass(101);
   await pass(102);
   vi.mocked(fight).mockReturnValueOnce({ war_res: 2, war_heros: [], bs: [] } as Pt_war_command);
-  await client.ask(10190007, { instance_id: 103 });
-  expect(await client.ask(10190008, { instance_id: 103 })).toMatchObject({ total_exp: 28 });
+  await client.ask(TowerMsg.fightRewardFloor, { instance_id: 103 });
+  expect(await client.ask(TowerMsg.settleRewardFloor, { instance_id: 103 })).toMatchObject({ total_exp: 28 });
   expect(await climb()).toMatchObject({ instance_id: 102, jump: 2 });
 });

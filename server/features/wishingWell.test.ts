@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { startTestServer } from '#server/testServer';
+import { BagMsg, PrayMsg } from '#src/proto';
 
 const [POTION, MATERIAL] = [200104, 200102];
 
@@ -29,22 +30,32 @@ test('wishes cost what they say, fill their own storage and bring luck', async (
     ],
   });
   const ann = await enter('ann');
-  const wish = (times: number) => ann.try(10490002, { times });
+  const wish = (times: number) => ann.try(PrayMsg.pray, { times });
   const isWish = ({ location }: { location: number }) => location === 4;
   expect([await wish(10), await wish(3), await wish(1)]).toEqual([25, 6, 1]);
-  expect((await ann.pushed(10030002, isWish)).goods_msg).toMatchObject([{ base_id: MATERIAL, num: 2 }]);
-  expect(await ann.ask(10490001, { id: 1 })).toMatchObject({ free_draw_times: 0, lucky_value: 10, draw_times: 1 });
-  expect(await ann.try(10490003, { luck: 20 })).toBe(31);
+  expect((await ann.pushed(BagMsg.ListenBagStorageProto, isWish)).goods_msg).toMatchObject([
+    { base_id: MATERIAL, num: 2 },
+  ]);
+  expect(await ann.ask(PrayMsg.info, { id: 1 })).toMatchObject({ free_draw_times: 0, lucky_value: 10, draw_times: 1 });
+  expect(await ann.try(PrayMsg.claimLuckReward, { luck: 20 })).toBe(31);
   expect(await wish(1)).toBe(1);
-  const [rare] = (await ann.pushed(10030002, isWish)).goods_msg;
+  const [rare] = (await ann.pushed(BagMsg.ListenBagStorageProto, isWish)).goods_msg;
   expect(rare, 'the second wish in a row is surely a rare one').toMatchObject({ base_id: POTION, num: 1 });
   expect(await wish(1), 'the storage is full').toBe(25);
-  expect([await ann.try(10490003, { luck: 20 }), await ann.try(10490003, { luck: 20 })]).toEqual([1, 32]);
+  expect([
+    await ann.try(PrayMsg.claimLuckReward, { luck: 20 }),
+    await ann.try(PrayMsg.claimLuckReward, { luck: 20 }),
+  ]).toEqual([1, 32]);
 
-  expect([await ann.try(10490004, { id: rare!.id }), await ann.try(10490004, { id: rare!.id })]).toEqual([1, 26]);
+  expect([
+    await ann.try(PrayMsg.takeItem, { id: rare!.id }),
+    await ann.try(PrayMsg.takeItem, { id: rare!.id }),
+  ]).toEqual([1, 26]);
   expect(await wish(1), '40 diamonds are left').toBe(20);
-  expect(await ann.try(10490005, { id: 1 })).toBe(1);
-  expect((await ann.pushed(10030002, isWish)).goods_msg).toMatchObject([{ base_id: MATERIAL, num: 0 }]);
+  expect(await ann.try(PrayMsg.takeAll, { id: 1 })).toBe(1);
+  expect((await ann.pushed(BagMsg.ListenBagStorageProto, isWish)).goods_msg).toMatchObject([
+    { base_id: MATERIAL, num: 0 },
+  ]);
   clock.now += 14 * 86_400_000;
   expect(await wish(1)).toBe(40);
 });

@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { MainViewState } from '#src/Bus/MainView/mainTypes';
 import type { Entity } from '#src/ecs/core';
 import { type Client, openClient, override, pass, press, textsOf } from '#src/game/testClient';
+import { HeroMsg, StageMsg, TaskMsg } from '#src/proto';
 import type { BattleModule } from './BattleModule';
 import { FIELD_FIGHT_STATE } from './field/fieldStates';
 import { BattleUIView } from './screens/BattleUIView';
@@ -44,7 +45,7 @@ const report = (war_res: number) => ({ war_res, bs: [{}] });
 /** The server has fought the stage, with that result. */
 const fought = (war_res: number) => {
   const war_command = report(war_res);
-  line.answer(10040002, { customs_id: FIRST, war_command });
+  line.answer(StageMsg.StartBattleProto, { customs_id: FIRST, war_command });
 };
 
 beforeEach(async () => {
@@ -72,8 +73,8 @@ beforeEach(async () => {
       { id: 1, map_id: 5, monster: [[9, 1]], gold_award: [[2, 500]], drop_award: [[7, 2]], view: 1 },
     ],
   }));
-  line.answer(10040001, { customs_id: FIRST, state: 0 });
-  line.answer(10040003, {});
+  line.answer(StageMsg.GetCurBattleIdProto, { customs_id: FIRST, state: 0 });
+  line.answer(StageMsg.StopBattleProto, {});
   override({
     main_m: {
       curViewState: MainViewState.MAIN_CITY,
@@ -125,7 +126,7 @@ test('the current stage only rises', async () => {
     [FIRST, FIRST + 1],
     [0, FIRST + 1],
   ]) {
-    line.answer(10040001, { customs_id, state: 1 });
+    line.answer(StageMsg.GetCurBattleIdProto, { customs_id, state: 1 });
     await battle.GetBattleId();
     expect(battle.getCurBattleId()).toBe(expected);
   }
@@ -143,7 +144,9 @@ test('a victory is reported and paid, and the next stage opens by itself', async
   // The minute that a fight may take ends the same fight: its result comes once.
   endFight?.();
   await passSlowly(1200);
-  expect(line.sent.filter(([id]) => id === 10040003)).toEqual([[10040003, { customs_id: FIRST, war_res: 1 }]]);
+  expect(line.sent.filter(([id]) => id === StageMsg.StopBattleProto)).toEqual([
+    [StageMsg.StopBattleProto, { customs_id: FIRST, war_res: 1 }],
+  ]);
   expect(battle.getCurGainGood()).toEqual({ coins: [[2, 200]], goods: [[7, 3]] });
 
   const result = m.uiMgr.getUI(MatchResultUIView)!;
@@ -168,7 +171,7 @@ test('a defeat is told to nobody', async () => {
   expect(textsOf(result.ui)).toContain('提升实力后再来挑战');
   press(result.ui.btn_sure2);
   await settle();
-  expect(requests()).not.toContain(10040003);
+  expect(requests()).not.toContain(StageMsg.StopBattleProto);
   expect([battle.warRes, m.main_m.curViewState]).toEqual([2, MainViewState.FIELD]);
 });
 
@@ -179,9 +182,9 @@ test('a fight ends with its minute, or when the player gives it up', async () =>
   const page = m.uiMgr.getUI(BattleUIView)!;
   expect(page.ui.timerText.text).toBe('00:59');
   await passSlowly(59_000);
-  expect(requests()).not.toContain(10040003);
+  expect(requests()).not.toContain(StageMsg.StopBattleProto);
   await passSlowly(2500);
-  expect(requests()).toContain(10040003);
+  expect(requests()).toContain(StageMsg.StopBattleProto);
 
   battle.exitBattleFight();
   expect(battle.cmdFightCtrl.exitFight).not.toHaveBeenCalled();
@@ -207,7 +210,7 @@ test('a stage may begin by itself after some waves, where the field has come to'
     expect(requests()).toEqual([]);
     onWave?.(3);
     await passSlowly(300);
-    expect(line.sent).toContainEqual([10040002, { map_pos_index: place }]);
+    expect(line.sent).toContainEqual([StageMsg.StartBattleProto, { map_pos_index: place }]);
   }
 });
 
@@ -215,14 +218,14 @@ test.each([
   [1, ['任务完成', '击败虫后', 'x500', 'x2']],
   [2, ['任务失败', '未能击败虫后']],
 ])('the fight of a task ends with result %i, what it brought, and the way back', async (war_res, expected) => {
-  line.answer(10150009, { war_command: report(war_res) });
-  line.answer(10150010, {});
+  line.answer(TaskMsg.fight, { war_command: report(war_res) });
+  line.answer(TaskMsg.settleFight, {});
   const done = vi.fn();
   battle.startMissionBattle(77, 1, done);
   await passSlowly(1200);
   endFight?.();
   await passSlowly(1200);
-  expect(line.sent.filter(([id]) => id === 10150010)).toHaveLength(war_res === 1 ? 1 : 0);
+  expect(line.sent.filter(([id]) => id === TaskMsg.settleFight)).toHaveLength(war_res === 1 ? 1 : 0);
   const { ui } = m.uiMgr.getUI(MissionCopyResultUIView)!;
   expect(textsOf(ui).filter((text) => /任务|击败|^x/.test(text))).toEqual(expected);
   expect(done).not.toHaveBeenCalled();
@@ -245,8 +248,8 @@ test('a refused result leads back to the field, at the stage that the server nam
   fought(1);
   void battle.startBattle();
   await passSlowly(300);
-  line.answer(10040003, 6);
-  line.answer(10040001, { customs_id: FIRST + 1, state: 0 });
+  line.answer(StageMsg.StopBattleProto, 6);
+  line.answer(StageMsg.GetCurBattleIdProto, { customs_id: FIRST + 1, state: 0 });
   endFight?.();
   await passSlowly(1500);
   expect(showTip).toHaveBeenCalledTimes(1);
@@ -293,19 +296,21 @@ test('a mode’s fight that is stopped while the field ends is never set up', as
 });
 
 test('a second start of a task’s fight leaves the first one alone', async () => {
-  line.answer(10150009, { war_command: report(1) });
+  line.answer(TaskMsg.fight, { war_command: report(1) });
   const done = vi.fn();
   battle.startMissionBattle(77, 1, done);
   battle.startMissionBattle(77, 1, done);
   void battle.startBattle();
   await passSlowly(1500);
-  expect(requests().filter((id) => id !== 10040001 && id !== 10020008)).toEqual([10150009]);
+  expect(requests().filter((id) => id !== StageMsg.GetCurBattleIdProto && id !== HeroMsg.RolesAttrValuesProto)).toEqual(
+    [TaskMsg.fight],
+  );
   expect(battle.cmdFightCtrl.startFight).toHaveBeenCalledTimes(1);
   expect(done).not.toHaveBeenCalled();
 });
 
 test('without a report the player stays in the field', async () => {
-  line.answer(10040002, 40);
+  line.answer(StageMsg.StartBattleProto, 40);
   await battle.showMatchUI();
   await battle.startBattle();
   expect(showTip).toHaveBeenCalledTimes(1);

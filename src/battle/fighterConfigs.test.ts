@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { useTables } from '#src/ecs/testTables';
-import { setManagers } from '#src/framework/testManagers';
+import { plainFeatures, setManagers } from '#src/framework/testManagers';
 import type { Pt_WarHeroAtt } from '#src/proto';
 import { getFighterCfgs, warHeroAtt2FighterCfg } from './fighterConfigs';
 
@@ -20,7 +20,7 @@ test('the last war hero leads and carries the title', () => {
     getRoleById: (hid: number) => (hid === 3 ? { h_name: '阿三', grade: 8 } : undefined),
     getEquipingIdByPos: (_hid: number, pos: number) => (pos === 7 ? 701 : undefined),
   };
-  setManagers({ role_m, YMain: { plyId: 9 }, epithet: { wear: { displayid: 7 } } });
+  setManagers({ ...plainFeatures(), role_m, YMain: { plyId: 9 }, epithet: { wear: { displayid: 7 } } });
   const heroes = [hero(1), hero(2), hero(3)];
   expect(warHeroAtt2FighterCfg(heroes)).toMatchObject([
     { heroId: 3, isLeader: true, title: 'title/7.png', heroName: '阿三', lvl: 8, wingId: '701', move_speed: 5 },
@@ -28,17 +28,15 @@ test('the last war hero leads and carries the title', () => {
     { heroId: 1, isLeader: false, title: '' },
   ]);
   expect(heroes.map(({ heroatt }) => heroatt.hid)).toEqual([1, 2, 3]);
-  Reflect.deleteProperty(m, 'epithet');
 });
 
 test('only heroes whose genes are known show their effect', () => {
   const getGeneUnlockID = (classId: number, level: number) => `${classId}/${level}`;
-  setManagers({ gene_m: { getGeneInjectionEffectID: () => '', getGeneUnlockID } });
+  setManagers({ ...plainFeatures(), gene_m: { getGeneInjectionEffectID: () => '', getGeneUnlockID } });
   const heroMap = new Map([[2, { name: '乙', geneUnlockLv: 4 }]]);
   const side = { playerInfo: {}, campType: 2, heroMap };
   expect(getFighterCfgs([hero(1), hero(2)], side)).toMatchObject([
     { heroId: 2, heroName: '乙', geneUnlockId: '1/4', campType: 2, lvl: 3 },
     { heroId: 1, heroName: '1', geneUnlockId: undefined, campType: 2 },
   ]);
-  Reflect.deleteProperty(m, 'gene_m');
 });

@@ -5,7 +5,7 @@ import { Pool, stage } from '#engine';
 import { type NodeSource, packPrefab, packScene } from '#src/engine/d3/format/index';
 import { GEventMgr } from '#src/framework/events/GEventMgr';
 import { ResMgr } from '#src/framework/res/ResMgr';
-import { setManagers } from '#src/framework/testManagers';
+import { plainFeatures, setManagers } from '#src/framework/testManagers';
 import { GLayerMgr } from '#src/ui/layers/GLayerMgr';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { LPoolMgr } from '#src/ui/pool/LPoolMgr';
@@ -88,7 +88,7 @@ export function openD3(): readonly string[] {
     gLayerMgr: new GLayerMgr(undefined, LayerType),
     yd3Mgr: new YD3Mgr(),
   };
-  setManagers(managers);
+  setManagers({ ...plainFeatures(), ...managers });
   managers.gLayerMgr.afterStart();
   managers.resMgr.afterStart();
   return fetched;

@@ -1,6 +1,7 @@
 import { afterAll, beforeEach, expect, test, vi } from 'vitest';
 import { BaseShowScene } from '#src/d3/scene/BaseShowScene';
 import { restoreAll } from '#src/framework/testRestore';
+import { SceneMsg, StageMsg } from '#src/proto';
 import { EAFCompType } from './core';
 import type { ECSCtrl } from './ECSCtrl';
 import { giveNode, openCtrl, placeOf, run, warHero, whileRunning } from './testCtrl';
@@ -23,7 +24,7 @@ const isShown = (entity = ctrl.getLeader()) => !!entity?.[EAFCompType.ModelShowC
 
 test('the player enters a shared map, goes on to another and finds all in its place', async () => {
   expect(await enter(CITY)).toBe(true);
-  expect(sentIds()).toEqual([10130005, 10130001, 10040008]);
+  expect(sentIds()).toEqual([SceneMsg.leave, SceneMsg.enter, StageMsg.getWarHeroAtt]);
   expect([ctrl.curMapId, ctrl.isInMutiSafeMap, ctrl.canClickMove]).toEqual([CITY, true, true]);
   const leader = ctrl.getLeader()!;
   expect(placeOf(leader)).toEqual([-20.5, 20.5]);
@@ -36,7 +37,7 @@ test('the player enters a shared map, goes on to another and finds all in its pl
   const figures = ctrl.world.getEntityCount();
   leader[EAFCompType.Transform]!.x = -30;
   expect(await enter(CAMP, true)).toBe(true);
-  expect(sentIds()).toEqual([10130001]);
+  expect(sentIds()).toEqual([SceneMsg.enter]);
   expect([placeOf(leader), isShown(guide)]).toEqual([[-5.5, 5.5], false]);
 
   await whileRunning(ctrl.onEnterSafeMap(CITY, false, null, ctrl.getLastSafePos(CITY)));
@@ -82,12 +83,12 @@ test('the server is not asked for a map that a fight has made obsolete', async (
   const city = ctrl.onEnterSafeMap(CITY);
   const fight = ctrl.onEnterBattleMap(BaseShowScene, CAMP);
   expect(await whileRunning(Promise.all([city, fight]))).toEqual([false, expect.any(BaseShowScene)]);
-  expect(sentIds()).toEqual([10130005, 10130005]);
+  expect(sentIds()).toEqual([SceneMsg.leave, SceneMsg.leave]);
 });
 
 test('a map for one player asks nobody', async () => {
   expect(await whileRunning(ctrl.onEnterSingleMap(CAMP, { x: -8, y: 9 }))).toBe(true);
-  expect(sentIds()).toEqual([10130005, 10040008]);
+  expect(sentIds()).toEqual([SceneMsg.leave, StageMsg.getWarHeroAtt]);
   expect([ctrl.isInSafeMap, ctrl.isInMutiSafeMap, placeOf(ctrl.getLeader())]).toEqual([true, false, [-8, 9]]);
 });
 

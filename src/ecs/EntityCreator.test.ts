@@ -1,6 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import type { MonsterRow } from '#src/config/rows/monster';
 import { openD3, settle } from '#src/d3/testD3';
+import { plainFeatures, setManagers } from '#src/framework/testManagers';
 import { EAFCompType, HUD_TYPE, NODE, ROLE_TYPE, type RoleInfoComp, TransformComp } from './core';
 import { createTestWorld } from './core/testWorld';
 import { EntityCreator } from './EntityCreator';
@@ -23,6 +24,8 @@ function buildNPC(more: Partial<MonsterRow>) {
   const row = { id: 44101, monstername: '向导', monstertype: 4, ...more };
   return EntityCreator.buildNPCEntity(row, place, HUD_TYPE.TASK_NPC);
 }
+
+setManagers(plainFeatures());
 
 test('an NPC stands where it is placed, speaks its lines and names its screen', () => {
   const comps = buildNPC({ dialog: '你好;再见', dialog_cd: 3, uiview: 390401 })!;

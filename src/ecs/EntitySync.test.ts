@@ -1,7 +1,7 @@
 import { afterAll, beforeEach, expect, test } from 'vitest';
 import { setManagers } from '#src/framework/testManagers';
 import { restoreAll } from '#src/framework/testRestore';
-import type { Id } from '#src/proto';
+import { type Id, SceneMsg } from '#src/proto';
 import { EAFCompType, type Entity } from './core';
 import type { ECSCtrl } from './ECSCtrl';
 import { giveNode, openCtrl, placeOf, run, whileRunning } from './testCtrl';
@@ -24,7 +24,7 @@ const role = (uid: Id, x: number, y: number, more = {}) => ({
   y,
   role_info: { nickname: `player ${uid}`, hero_id: 2, hero_lv: 5, move_speed: 5, title_id: 7, ride_id: 0, ...more },
 });
-const showAll = (...sence_roles: ReturnType<typeof role>[]) => game.server.push(10130002, { sence_roles });
+const showAll = (...sence_roles: ReturnType<typeof role>[]) => game.server.push(SceneMsg.players, { sence_roles });
 
 function figureOf(uid: Id): Entity | undefined {
   return [...ctrl.world.entities.values()].find(
@@ -41,14 +41,14 @@ test('others come, walk, leave and come back as the same figures', async () => {
   expect(other[EAFCompType.RoleInfoComp]!.info).toMatchObject({ nickName: 'player 5', title: 'title/7.png', lvl: 5 });
   expect([figureOf(ME), ctrl.getLeader()![EAFCompType.RoleInfoComp]!.info.mountId]).toEqual([undefined, 33]);
 
-  game.server.push(10130004, { pos: { uid: 5, x: 24, y: 22 } });
+  game.server.push(SceneMsg.move, { pos: { uid: 5, x: 24, y: 22 } });
   run(1);
   expect(placeOf(other)).toEqual([-24.5, 22.5]);
 
-  game.server.push(10130006, { uid: ME });
-  game.server.push(10130006, { uid: 5 });
+  game.server.push(SceneMsg.playerLeft, { uid: ME });
+  game.server.push(SceneMsg.playerLeft, { uid: 5 });
   expect([isShown(5), ctrl.getLeader()![EAFCompType.ModelShowComp]!.canShow]).toEqual([false, true]);
-  game.server.push(10130004, { pos: null, sence_role: role(5, 21, 21) });
+  game.server.push(SceneMsg.move, { pos: null, sence_role: role(5, 21, 21) });
   expect([figureOf(5), isShown(5), placeOf(other)]).toEqual([other, true, [-21, 21]]);
 });
 
@@ -60,7 +60,7 @@ test.each([
 ])('a player whose record says column $x is shown: $shown', async ({ x, shown }) => {
   await enter();
   showAll(role(5, 20, 20));
-  game.server.push(10130004, { pos: null, sence_role: role(5, x, 20) });
+  game.server.push(SceneMsg.move, { pos: null, sence_role: role(5, x, 20) });
   expect(isShown(5)).toBe(shown);
 });
 
@@ -74,7 +74,6 @@ test('those hidden by the settings come back from the last list', async () => {
   setting_m.screenPlayer = false;
   ctrl.refreshEntity();
   expect(isShown(5)).toBe(true);
-  setManagers({ setting_m: undefined });
 });
 
 test('a list that comes before the map is there waits for it; on other maps nobody shows', async () => {

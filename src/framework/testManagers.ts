@@ -7,3 +7,19 @@ type StandIns = {
 export function setManagers(managers: StandIns): void {
   for (const [name, manager] of Object.entries(managers)) Reflect.set(m, name, manager);
 }
+
+const nothing = (): undefined => undefined;
+
+/** The features that the 3D world asks, for a player who wears nothing special and has changed no setting. */
+export const plainFeatures = (): StandIns => ({
+  setting_m: { onShadow: true },
+  epithet: {},
+  fashion_m: { getFashion: nothing, getFootPrint: nothing },
+  gene_m: { getGeneInjectionEffectID: nothing, getGeneUnlockID: nothing },
+  battle_m: { blackScreenPreloadRess: [], close_cameraAround: nothing },
+  story_m: { getResList: async () => [] },
+  main_m: { hideMainView: nothing },
+  common_popUp_m: { hideBossInfoDialog: nothing },
+  ecsCtrl: { getCurScene: nothing },
+  ueMgr: { removeAll: nothing },
+});

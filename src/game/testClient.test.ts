@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { ask } from '#src/framework/network/answers';
+import { LoginMsg } from '#src/proto';
 import { openClient } from './testClient';
 
 test('a new player logs in on the real pack without an error', async () => {
@@ -13,11 +14,11 @@ test('the line records, holds and answers requests', async () => {
   const { line, idle } = await openClient();
   const heard = vi.fn();
   line.hold();
-  void ask(10010003, { rand: 7 }).then(heard);
+  void ask(LoginMsg.HeartBeatProto, { rand: 7 }).then(heard);
   await idle();
-  expect([line.sent, heard.mock.calls]).toEqual([[[10010003, { rand: 7 }]], []]);
+  expect([line.sent, heard.mock.calls]).toEqual([[[LoginMsg.HeartBeatProto, { rand: 7 }]], []]);
   await line.release();
   expect(heard).toHaveBeenCalledOnce();
-  line.answer(10010003, { interval: 99 });
-  expect((await ask(10010003, { rand: 1 })).interval).toBe(99);
+  line.answer(LoginMsg.HeartBeatProto, { interval: 99 });
+  expect((await ask(LoginMsg.HeartBeatProto, { rand: 1 })).interval).toBe(99);
 });

@@ -1,6 +1,6 @@
 import { test } from 'vitest';
 import type { TestClient } from '#server/testServer';
-import type { Id } from '#src/proto';
+import { type Id, SceneMsg } from '#src/proto';
 import type { GamePage } from './GamePage';
 import { openGame } from './game';
 import { createRole, otherPlayer } from './players';
@@ -24,7 +24,7 @@ async function enterCity(account: string, nickname: string): Promise<GamePage> {
 const stepsOf = (witness: TestClient, uid: Id) =>
   witness.heard.flatMap(({ id, body }) => {
     const { pos } = body as { readonly pos?: { uid: Id; x: number; y: number } };
-    return id === 10130004 && pos?.uid === uid ? [pos] : [];
+    return id === SceneMsg.move && pos?.uid === uid ? [pos] : [];
   });
 
 /** From now on: the player soon stands before a wall. */
@@ -35,9 +35,9 @@ function nextStep(witness: TestClient, uid: Id): Promise<unknown> {
 
 test('a player walks by tap and by joystick, is seen by another one and may ask about that one', async () => {
   const ann = await otherPlayer('CityAnn', '安安');
-  await ann.ask(10130001, { map_id: CITY });
+  await ann.ask(SceneMsg.enter, { map_id: CITY });
   const { page, stage } = await enterCity('CityWalker', '行者');
-  const arrival = await ann.pushed(10130004, ({ sence_role }) => sence_role?.role_info?.nickname === '行者');
+  const arrival = await ann.pushed(SceneMsg.move, ({ sence_role }) => sence_role?.role_info?.nickname === '行者');
   const { uid } = arrival.sence_role!;
 
   const tapped = nextStep(ann, uid);
@@ -52,7 +52,7 @@ test('a player walks by tap and by joystick, is seen by another one and may ask 
   await page.mouse.up();
 
   const { x, y } = stepsOf(ann, uid).at(-1)!;
-  ann.send(10130004, { x, y });
+  ann.send(SceneMsg.move, { x, y });
   await stage.click('text=安安');
   await stage.find('text=加为好友');
 });

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { TaskMsg } from '#src/proto';
 import { openGame } from './game';
 import { otherPlayer } from './players';
 import { sees, seesTip, signIn } from './steps';
@@ -9,8 +10,8 @@ const CHAPTER = [310001, 310002, 310003, 310004];
 test('a player buys goods, pays for diamonds without spending money, and becomes a VIP', async () => {
   const player = await otherPlayer('ShopPlayer', '大买家');
   for (const task_id of CHAPTER) {
-    player.send(10150008, { task_id });
-    expect(await player.try(10150007, { task_id })).toBe(1);
+    player.send(TaskMsg.reportStep, { task_id });
+    expect(await player.try(TaskMsg.handIn, { task_id })).toBe(1);
   }
   player.socket.close();
   const game = await openGame();

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { FriendMsg, TaskMsg } from '#src/proto';
 import { openGame } from './game';
 import { otherPlayer } from './players';
 import { sees, signIn } from './steps';
@@ -9,13 +10,13 @@ const CHAPTER = [310001, 310002, 310003];
 test('players become friends and write to each other', async () => {
   const ann = await otherPlayer('SocialPlayer', '晨曦');
   for (const task_id of CHAPTER) {
-    ann.send(10150008, { task_id });
-    expect(await ann.try(10150007, { task_id })).toBe(1);
+    ann.send(TaskMsg.reportStep, { task_id });
+    expect(await ann.try(TaskMsg.handIn, { task_id })).toBe(1);
   }
   ann.socket.close();
   const bob = await otherPlayer('SocialFriend', '夜航星');
-  const { role_id } = (await bob.ask(10360001, { role_nickname: '晨曦' })).search_info_list[0]!;
-  await bob.ask(10360002, { role_id });
+  const { role_id } = (await bob.ask(FriendMsg.search, { role_nickname: '晨曦' })).search_info_list[0]!;
+  await bob.ask(FriendMsg.apply, { role_id });
 
   const game = await openGame();
   const { stage } = game;
@@ -27,12 +28,12 @@ test('players become friends and write to each other', async () => {
   await stage.click('btn_acceptAll');
   await sees(game, 'text=当前没有好友申请');
 
-  await bob.ask(10360015, { role_id, msg: '<b>在吗' });
+  await bob.ask(FriendMsg.sendMessage, { role_id, msg: '<b>在吗' });
   await game.page.evaluate(`m.common_tab.showETabViewByType('Socail', 'SocialChatListView')`);
   await sees(game, 'text=夜航星');
   await game.page.evaluate(`m.social_m.reqChatWin(m.social_m.model.contacts[0].role_id)`);
   await stage.type('input', '来了');
   await stage.click('btn_send');
-  const answer = await bob.pushed(10360014, ({ private_chat_txt: [line] }) => line?.nickname === '晨曦');
+  const answer = await bob.pushed(FriendMsg.openChat, ({ private_chat_txt: [line] }) => line?.nickname === '晨曦');
   expect(answer.private_chat_txt[0]?.msg_txt).toBe('来了');
 });

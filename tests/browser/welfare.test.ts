@@ -1,4 +1,5 @@
 import { test } from 'vitest';
+import { TaskMsg } from '#src/proto';
 import { openGame } from './game';
 import { otherPlayer } from './players';
 import { sees, seesTip, signIn } from './steps';
@@ -9,8 +10,8 @@ const CHAPTER = [310001, 310002, 310003, 310004];
 test('a player signs in for the day, is paid for a daily task and looks at what is still to be achieved', async () => {
   const player = await otherPlayer('DailyPlayer', '常客');
   for (const task_id of CHAPTER) {
-    player.send(10150008, { task_id });
-    await player.ask(10150007, { task_id });
+    player.send(TaskMsg.reportStep, { task_id });
+    await player.ask(TaskMsg.handIn, { task_id });
   }
   player.socket.close();
   const game = await openGame();

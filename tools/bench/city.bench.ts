@@ -5,6 +5,7 @@ import { setTimeout } from 'node:timers/promises';
 import type { Browser, CDPSession, Page } from 'playwright-core';
 import { build } from 'vite';
 import { MAIN_CITY_MAP } from '#src/map/mapIds';
+import { SceneMsg } from '#src/proto';
 import { launchBrowser } from '#tests/browser/browser';
 import { GamePage } from '#tests/browser/GamePage';
 import { newPlayer } from '#tests/browser/players';
@@ -57,7 +58,7 @@ export async function benchCity(): Promise<BenchLine[]> {
 async function openGame(browser: Browser, address: string): Promise<GamePage> {
   for (const nickname of ['安安', '波波']) {
     const other = await newPlayer(address, `Bench${nickname}`, nickname);
-    await other.ask(10130001, { map_id: MAIN_CITY_MAP });
+    await other.ask(SceneMsg.enter, { map_id: MAIN_CITY_MAP });
   }
   (await newPlayer(address, 'Bench', '旅人')).socket.close();
   return GamePage.open(browser, address, { query: { antialias: 'off', resolution: '0.25' } });

@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { passSecond } from '#server/game/moments';
 import { startTestServer } from '#server/testServer';
 import type { FixtureRows } from '#src/config/fixture';
+import { ArenaMsg, MailMsg } from '#src/proto';
 
 const DAY = 86_400_000;
 const rows: FixtureRows = {
@@ -27,48 +28,53 @@ async function openArena() {
   server.clock.now = new Date(2026, 0, 6, 12).getTime();
   const client = await server.enter('ann');
   const match = async () => {
-    expect(await client.try(10450002, { multi_flag: false })).toBe(1);
+    expect(await client.try(ArenaMsg.REQ_START_PP, { multi_flag: false })).toBe(1);
     server.clock.now += 3000;
     passSecond(server.game);
-    return client.pushed(10450004);
+    return client.pushed(ArenaMsg.REQ_INTO_FIGHT);
   };
   return { ...server, client, match };
 }
 
 test('a match takes a challenge, is fought once, and brings score and a daily reward', async () => {
   const { client, match, clock } = await openArena();
-  expect(await client.try(10450005, {}), 'nobody was matched').toBe(6);
+  expect(await client.try(ArenaMsg.REQ_FIGHT_COMMAND, {}), 'nobody was matched').toBe(6);
   const { role_name, role_hero_data } = await match();
   expect([role_name.length > 0, role_hero_data.length > 0]).toEqual([true, true]);
-  expect(await client.try(10450006, {}), 'the fight is still to come').toBe(6);
-  const { war_command } = await client.ask(10450005, {});
-  expect((await client.ask(10450005, {})).war_command).toEqual(war_command);
-  const result = await client.ask(10450006, {});
+  expect(await client.try(ArenaMsg.REQ_FIGHT_RESULT, {}), 'the fight is still to come').toBe(6);
+  const { war_command } = await client.ask(ArenaMsg.REQ_FIGHT_COMMAND, {});
+  expect((await client.ask(ArenaMsg.REQ_FIGHT_COMMAND, {})).war_command).toEqual(war_command);
+  const result = await client.ask(ArenaMsg.REQ_FIGHT_RESULT, {});
   expect(result.total_score).toBe(result.add_score);
-  expect((await client.ask(10450006, {})).total_score, 'paid once').toBe(result.total_score);
-  await client.ask(10450012, {});
+  expect((await client.ask(ArenaMsg.REQ_FIGHT_RESULT, {})).total_score, 'paid once').toBe(result.total_score);
+  await client.ask(ArenaMsg.REQ_EXIT_ARENA, {});
 
-  const main = await client.ask(10450001, {});
+  const main = await client.ask(ArenaMsg.REQ_MAIN_DATA, {});
   expect(main).toMatchObject({ challenge_num: 1, race_data: { race_time: 1 }, arena_data: { rank: 1 } });
   expect(main.arena_data?.rank_num).toBe(result.rank_id);
-  expect((await client.ask(10450013, {})).num).toBe(20);
-  expect([await client.try(10450007, {}), await client.try(10450007, {})]).toEqual([1, 32]);
+  expect((await client.ask(ArenaMsg.REQ_YESTERDAY_CAN_GET, {})).num).toBe(20);
+  expect([
+    await client.try(ArenaMsg.REQ_GET_YESTERDAY_AWARD, {}),
+    await client.try(ArenaMsg.REQ_GET_YESTERDAY_AWARD, {}),
+  ]).toEqual([1, 32]);
   clock.now += DAY;
-  expect((await client.ask(10450013, {})).num, 'the next day').toBe(20);
+  expect((await client.ask(ArenaMsg.REQ_YESTERDAY_CAN_GET, {})).num, 'the next day').toBe(20);
 });
 
 test('challenges run out, and so do those that can be bought', async () => {
   const { client, match } = await openArena();
   const fight = async () => {
     await match();
-    await client.ask(10450005, {});
+    await client.ask(ArenaMsg.REQ_FIGHT_COMMAND, {});
   };
   await fight();
   await fight();
-  expect(await client.try(10450002, { multi_flag: true })).toBe(42);
-  expect(await client.ask(10450011, {}), 'the client adds the new one itself').toMatchObject({ challenge_num: 0 });
-  expect(await client.try(10450011, {})).toBe(42);
-  expect((await client.ask(10450001, {})).challenge_num).toBe(1);
+  expect(await client.try(ArenaMsg.REQ_START_PP, { multi_flag: true })).toBe(42);
+  expect(await client.ask(ArenaMsg.REQ_BUY_CHALLENGE_NUM, {}), 'the client adds the new one itself').toMatchObject({
+    challenge_num: 0,
+  });
+  expect(await client.try(ArenaMsg.REQ_BUY_CHALLENGE_NUM, {})).toBe(42);
+  expect((await client.ask(ArenaMsg.REQ_MAIN_DATA, {})).challenge_num).toBe(1);
 });
 
 test('who was cut off from a fight is led back into it, later it is decided', async () => {
@@ -76,26 +82,26 @@ test('who was cut off from a fight is led back into it, later it is decided', as
   const { role_name } = await match();
   client.socket.close();
   const again = await enter('ann');
-  const resumed = await again.pushed(10450015);
+  const resumed = await again.pushed(ArenaMsg.resumeFight);
   expect(resumed.role_name).toBe(role_name);
-  expect((await again.ask(10450005, {})).war_command).toEqual(resumed.war_command);
+  expect((await again.ask(ArenaMsg.REQ_FIGHT_COMMAND, {})).war_command).toEqual(resumed.war_command);
   again.socket.close();
   clock.now += 600_000;
   const late = await enter('ann');
-  expect((await late.ask(10450001, {})).race_data?.race_time).toBe(1);
-  expect(late.heard.some(({ id }) => id === 10450015)).toBe(false);
+  expect((await late.ask(ArenaMsg.REQ_MAIN_DATA, {})).race_data?.race_time).toBe(1);
+  expect(late.heard.some(({ id }) => id === ArenaMsg.resumeFight)).toBe(false);
 });
 
 test('a season ends with a letter for everybody on its board, and the next begins with a part of the score', async () => {
   const { client, match, clock } = await openArena();
   await match();
-  await client.ask(10450005, {});
-  await client.ask(10450006, {});
+  await client.ask(ArenaMsg.REQ_FIGHT_COMMAND, {});
+  await client.ask(ArenaMsg.REQ_FIGHT_RESULT, {});
   clock.now += 7 * DAY;
-  expect((await client.ask(10450001, {})).arena_data?.rank_score).toBe(0);
-  const { mail_list } = await client.ask(10260001, {});
+  expect((await client.ask(ArenaMsg.REQ_MAIN_DATA, {})).arena_data?.rank_score).toBe(0);
+  const { mail_list } = await client.ask(MailMsg.CS_GET_MAIL_LIST_INFO, {});
   expect(mail_list.at(-1)).toMatchObject({ config_id: 45, type: 1 });
-  const { rank_data, end_time } = await client.ask(10450009, {});
+  const { rank_data, end_time } = await client.ask(ArenaMsg.REQ_GET_LAST_RANK, {});
   expect(rank_data.length).toBeGreaterThan(10);
   expect(end_time * 1000).toBeLessThanOrEqual(clock.now);
 });
@@ -104,8 +110,8 @@ test('any player can be fought for nothing, but for oneself', async () => {
   const { client, enter } = await openArena();
   const rival = await enter('bob');
   const id = (await rival.login('bob')).role_info?.role_id ?? 0;
-  expect(await client.ask(10450014, { friend_id: id })).toMatchObject({ role_name: 'bob' });
+  expect(await client.ask(ArenaMsg.fightFriend, { friend_id: id })).toMatchObject({ role_name: 'bob' });
   const own = (await client.login('ann')).role_info?.role_id ?? 0;
-  expect(await client.try(10450014, { friend_id: own })).toBe(361);
-  expect((await client.ask(10450001, {})).challenge_num).toBe(2);
+  expect(await client.try(ArenaMsg.fightFriend, { friend_id: own })).toBe(361);
+  expect((await client.ask(ArenaMsg.REQ_MAIN_DATA, {})).challenge_num).toBe(2);
 });

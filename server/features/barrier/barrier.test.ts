@@ -6,7 +6,7 @@ import { addHero } from '#server/features/heroes/team';
 import { fight as fightOut } from '#server/fights/fight';
 import { startTestServer } from '#server/testServer';
 import type { FixtureRows } from '#src/config/fixture';
-import type { Pt_war_command } from '#src/proto';
+import { AssistMsg, type Pt_war_command } from '#src/proto';
 
 vi.mock('#server/fights/fight', async (original) => {
   const actual = await original<typeof import('#server/fights/fight')>();
@@ -53,63 +53,66 @@ async function openBarrier() {
   const player = server.game.worlds.get(1)!.playerByName('ann')!;
   while (heroesOf(player).length < 5) addHero(player, 1);
   const ids = heroesOf(player).map(({ id }) => id);
-  const name = () => client.ask(10610022, { hid: ids });
+  const name = () => client.ask(AssistMsg.chooseBarrierHeroes, { hid: ids });
   const fight = async (instance_id: number, hid = ids[0]!) => {
-    const { war_command } = await client.ask(10610023, { instance_id, hid });
-    return { report: war_command, ...(await client.ask(10610032, {})) };
+    const { war_command } = await client.ask(AssistMsg.fightBarrier, { instance_id, hid });
+    return { report: war_command, ...(await client.ask(AssistMsg.barrierResult, {})) };
   };
   return { ...server, client, player, ids, name, fight };
 }
 
 test('five different heroes are named once, and fight layer by layer', async () => {
   const { client, player, ids, name, fight } = await openBarrier();
-  expect(await client.ask(10610021, {})).toMatchObject({ id: 1, hero_blood: [], clearance: false });
-  expect(await client.try(10610022, { hid: ids.slice(1) })).toBe(6);
-  expect(await client.try(10610022, { hid: [...ids.slice(1), ids[1]!] })).toBe(6);
+  expect(await client.ask(AssistMsg.barrierSeason, {})).toMatchObject({ id: 1, hero_blood: [], clearance: false });
+  expect(await client.try(AssistMsg.chooseBarrierHeroes, { hid: ids.slice(1) })).toBe(6);
+  expect(await client.try(AssistMsg.chooseBarrierHeroes, { hid: [...ids.slice(1), ids[1]!] })).toBe(6);
   expect((await name()).hero_blood.map(({ hid }) => hid)).toEqual(ids);
-  expect(await client.try(10610022, { hid: ids }), 'again').toBe(6);
-  expect(await client.try(10610023, { instance_id: 2, hid: ids[0]! }), 'a later layer').toBe(6);
+  expect(await client.try(AssistMsg.chooseBarrierHeroes, { hid: ids }), 'again').toBe(6);
+  expect(await client.try(AssistMsg.fightBarrier, { instance_id: 2, hid: ids[0]! }), 'a later layer').toBe(6);
 
   expect(await fight(1)).toMatchObject({ success: 1, award_config_id: award.items });
   expect(bagOf(player).count(ITEM)).toBe(3);
-  expect(await client.try(10610032, {}), 'paid once').toBe(6);
+  expect(await client.try(AssistMsg.barrierResult, {}), 'paid once').toBe(6);
   await fight(2);
-  expect(await client.ask(10610021, {})).toMatchObject({ id: 3, att_list: [{ att_id: 12003, att_value: 500 }] });
-  const { rank_list } = await client.ask(10610027, {});
+  expect(await client.ask(AssistMsg.barrierSeason, {})).toMatchObject({
+    id: 3,
+    att_list: [{ att_id: 12003, att_value: 500 }],
+  });
+  const { rank_list } = await client.ask(AssistMsg.barrierRanking, {});
   expect(rank_list.find(({ role_id }) => role_id === player.id)).toMatchObject({ role_rank: 2 });
 });
 
 test('who leaves goes without the award, and wounds stay until they are healed', async () => {
   const { client, player, ids, name, fight } = await openBarrier();
   await name();
-  await client.ask(10610023, { instance_id: 1, hid: ids[0]! });
-  await client.ask(10610026, {});
-  expect(await client.try(10610032, {})).toBe(6);
+  await client.ask(AssistMsg.fightBarrier, { instance_id: 1, hid: ids[0]! });
+  await client.ask(AssistMsg.leaveBarrier, {});
+  expect(await client.try(AssistMsg.barrierResult, {})).toBe(6);
   expect(bagOf(player).count(ITEM)).toBe(0);
   for (const id of [2, 3]) await fight(id);
-  expect(await client.try(10610031, { id: award.healing }), 'nobody is hurt').toBe(871);
+  expect(await client.try(AssistMsg.useBarrierBuff, { id: award.healing }), 'nobody is hurt').toBe(871);
   for (const id of [4, 5, 6]) await fight(id);
   vi.mocked(fightOut).mockReturnValueOnce(defeat);
   expect(await fight(7)).toMatchObject({ success: 0, award_config_id: 0 });
-  const { hero_blood } = await client.ask(10610021, {});
+  const { hero_blood } = await client.ask(AssistMsg.barrierSeason, {});
   expect(hero_blood.map(({ blood }) => blood > 0)).toEqual([false, true, true, true, true]);
-  expect(await client.try(10610023, { instance_id: 7, hid: ids[0]! })).toBe(870);
-  const healed = await client.ask(10610031, { id: award.healing });
+  expect(await client.try(AssistMsg.fightBarrier, { instance_id: 7, hid: ids[0]! })).toBe(870);
+  const healed = await client.ask(AssistMsg.useBarrierBuff, { id: award.healing });
   expect(healed.hero_blood[0]!.blood).toBe(Math.ceil(healed.hero_blood[0]!.blood_max / 5));
-  expect(await client.try(10610031, { id: award.healing }), 'used up').toBe(26);
+  expect(await client.try(AssistMsg.useBarrierBuff, { id: award.healing }), 'used up').toBe(26);
 });
 
 test('an offer is paid for and sold once', async () => {
   const { client, player, name, fight } = await openBarrier();
   await name();
   for (const id of [1, 2, 3, 4]) await fight(id);
-  expect((await client.ask(10610028, {})).shop_list).toEqual([award.offer]);
+  expect((await client.ask(AssistMsg.barrierShop, {})).shop_list).toEqual([award.offer]);
   giveAssets(player, [[1, -60]]);
-  expect(await client.try(10610029, { id: award.offer })).toBe(20);
+  expect(await client.try(AssistMsg.buyBarrierGoods, { id: award.offer })).toBe(20);
   giveAssets(player, [[1, 60]]);
-  await client.ask(10610029, { id: award.offer });
+  await client.ask(AssistMsg.buyBarrierGoods, { id: award.offer });
   expect(bagOf(player).count(ITEM)).toBe(8);
-  expect(await client.try(10610029, { id: award.offer })).toBe(830);
+  expect(await client.try(AssistMsg.buyBarrierGoods, { id: award.offer })).toBe(830);
 });
 
 test('a new week begins with new fighters, and spares them the first layers', async () => {
@@ -117,12 +120,12 @@ test('a new week begins with new fighters, and spares them the first layers', as
   await name();
   for (const id of [1, 2, 3, 4, 5, 6]) await fight(id);
   clock.now += WEEK;
-  expect(await client.ask(10610021, {})).toMatchObject({ id: 1, hero_blood: [], att_list: [] });
+  expect(await client.ask(AssistMsg.barrierSeason, {})).toMatchObject({ id: 1, hero_blood: [], att_list: [] });
   await name();
-  expect(await client.pushed(10610033)).toEqual({ id: 1, award_config_id: [award.items] });
-  const { id, date_end } = await client.ask(10610021, {});
+  expect(await client.pushed(AssistMsg.barrierSwept)).toEqual({ id: 1, award_config_id: [award.items] });
+  const { id, date_end } = await client.ask(AssistMsg.barrierSeason, {});
   expect(id).toBe(2);
   clock.now = date_end * 1000;
-  expect(await client.try(10610028, {})).toBe(1);
-  expect(await client.try(10610029, { id: award.offer }), 'closed').toBe(40);
+  expect(await client.try(AssistMsg.barrierShop, {})).toBe(1);
+  expect(await client.try(AssistMsg.buyBarrierGoods, { id: award.offer }), 'closed').toBe(40);
 });

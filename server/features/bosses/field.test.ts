@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { passSecond } from '#server/game/moments';
 import { startTestServer } from '#server/testServer';
 import type { FixtureRows } from '#src/config/fixture';
+import { BagMsg, JungleMsg, SceneMsg, WorldBossMsg } from '#src/proto';
 
 const [PRIZE, TONIC] = [200102, 200104];
 const [CAMP, CLEARING] = [1, 401001];
@@ -61,80 +62,84 @@ const at = (id: number) => ({ ser_num: 1, id });
 test('the owner of a fallen boss gets its drops and is tired; who follows it hears when it is back', async () => {
   const { enter, pass } = await start();
   const [ann, bob] = [await enter('ann'), await enter('bob')];
-  expect(await ann.try(10120005, at(2003)), 'needs level 50').toBe(23);
-  expect((await bob.ask(10120002, at(2001))).focus_falg).toBe(1);
-  await ann.ask(10120005, at(2001));
-  await bob.ask(10120005, at(2001));
+  expect(await ann.try(WorldBossMsg.WdBEntryProto, at(2003)), 'needs level 50').toBe(23);
+  expect((await bob.ask(WorldBossMsg.WorldBossFocusOn, at(2001))).focus_falg).toBe(1);
+  await ann.ask(WorldBossMsg.WdBEntryProto, at(2001));
+  await bob.ask(WorldBossMsg.WdBEntryProto, at(2001));
   pass();
-  const { boss_info, bel_role_info, com_role_info } = await ann.pushed(10120008);
+  const { boss_info, bel_role_info, com_role_info } = await ann.pushed(WorldBossMsg.WBWarAdProto);
   expect([boss_info.init_hp, boss_info.now_hp < 30, bel_role_info?.nickname]).toEqual([30, true, 'ann']);
   expect(com_role_info.map(({ nickname }) => nickname)).toContain('bob');
   pass(3);
-  expect((await ann.pushed(10120014)).base_goods_list).toEqual([{ base_id: PRIZE, num: 5 }]);
-  expect((await bob.pushed(10120014)).base_goods_list).toEqual([]);
+  expect((await ann.pushed(WorldBossMsg.bossDied)).base_goods_list).toEqual([{ base_id: PRIZE, num: 5 }]);
+  expect((await bob.pushed(WorldBossMsg.bossDied)).base_goods_list).toEqual([]);
 
-  const { fatigue_value, boss_msg_list } = await ann.ask(10120001, {});
+  const { fatigue_value, boss_msg_list } = await ann.ask(WorldBossMsg.WorldBossInfo, {});
   expect([fatigue_value, boss_msg_list[0]]).toMatchObject([
     1,
     { boss_alive: 0, role_info_list: [{ nickname: 'ann' }] },
   ]);
-  expect(await ann.try(10120005, at(2004)), 'too tired').toBe(42);
-  expect(await bob.try(10120005, at(2001)), 'still dead').toBe(667);
+  expect(await ann.try(WorldBossMsg.WdBEntryProto, at(2004)), 'too tired').toBe(42);
+  expect(await bob.try(WorldBossMsg.WdBEntryProto, at(2001)), 'still dead').toBe(667);
   pass(60);
-  expect(await bob.pushed(10120013)).toEqual({ fuben_id: 2001, fuben_type: 2 });
+  expect(await bob.pushed(WorldBossMsg.bossRevived)).toEqual({ fuben_id: 2001, fuben_type: 2 });
 });
 
 test('the dead wait, or pay; who waits too long is put out', async () => {
   const { enter, pass } = await start();
   const ann = await enter('ann');
-  await ann.ask(10120005, at(2002));
+  await ann.ask(WorldBossMsg.WdBEntryProto, at(2002));
   pass();
-  expect(await ann.pushed(10120010)).toEqual({ over_num: 1, kill_name: '首领' });
-  const revive = (relife_type: number) => ann.try(10120015, { ser_num: 1, fuben_id: 2002, relife_type });
+  expect(await ann.pushed(WorldBossMsg.WBDeadProto)).toEqual({ over_num: 1, kill_name: '首领' });
+  const revive = (relife_type: number) => ann.try(WorldBossMsg.revive, { ser_num: 1, fuben_id: 2002, relife_type });
   expect(await revive(1), 'not yet').toBe(41);
   pass(8);
-  await ann.pushed(10120011);
+  await ann.pushed(WorldBossMsg.movedToSafeZone);
   expect(await revive(1), 'no longer there').toBe(6);
 });
 
 test('who beats the owner takes the boss over', async () => {
   const { enter, pass } = await start();
   const [ann, bob] = [await enter('ann'), await enter('bob')];
-  await ann.ask(10120005, at(2004));
-  await bob.ask(10120005, at(2004));
+  await ann.ask(WorldBossMsg.WdBEntryProto, at(2004));
+  await bob.ask(WorldBossMsg.WdBEntryProto, at(2004));
   pass();
-  const { bel_role_info } = await bob.pushed(10120008);
-  expect(await bob.try(10120006, { ...at(2004), pk_play_id: bel_role_info!.play_id })).toBe(1);
-  expect(await ann.pushed(10120007)).toMatchObject({ flag: 1, nickname: 'bob' });
+  const { bel_role_info } = await bob.pushed(WorldBossMsg.WBWarAdProto);
+  expect(await bob.try(WorldBossMsg.WBDoPKProto, { ...at(2004), pk_play_id: bel_role_info!.play_id })).toBe(1);
+  expect(await ann.pushed(WorldBossMsg.WBSufferPKOrEndProto)).toMatchObject({ flag: 1, nickname: 'bob' });
   pass(40);
-  expect(await bob.pushed(10120007, ({ flag }) => flag === 2)).toMatchObject({ nickname: 'ann' });
-  expect(await ann.pushed(10120010)).toMatchObject({ kill_name: 'bob' });
-  await bob.pushed(10120008, ({ bel_role_info: owner }) => owner?.nickname === 'bob');
+  expect(await bob.pushed(WorldBossMsg.WBSufferPKOrEndProto, ({ flag }) => flag === 2)).toMatchObject({
+    nickname: 'ann',
+  });
+  expect(await ann.pushed(WorldBossMsg.WBDeadProto)).toMatchObject({ kill_name: 'bob' });
+  await bob.pushed(WorldBossMsg.WBWarAdProto, ({ bel_role_info: owner }) => owner?.nickname === 'bob');
 });
 
 test('the jungle takes tonics from the second entry on, and nobody stays for long', async () => {
   const { enter, pass } = await start();
   const ann = await enter('ann');
   const goIn = () => {
-    ann.send(10130005, {});
-    return ann.try(10130001, { map_id: CLEARING });
+    ann.send(SceneMsg.leave, {});
+    return ann.try(SceneMsg.enter, { map_id: CLEARING });
   };
-  expect(await ann.try(10140005, { fuben_id: 7001 }), 'from outside').toBe(6);
+  expect(await ann.try(JungleMsg.fight, { fuben_id: 7001 }), 'from outside').toBe(6);
   expect(await goIn()).toBe(1);
   pass();
-  expect((await ann.pushed(10140017)).role_info.radiation).toBe(1);
-  await ann.ask(10140005, { fuben_id: 7001 });
+  expect((await ann.pushed(JungleMsg.ownState)).role_info.radiation).toBe(1);
+  await ann.ask(JungleMsg.fight, { fuben_id: 7001 });
   pass();
-  expect((await ann.pushed(10140008)).bel_role_info?.radiation, 'more of it near a boss').toBe(3);
-  await ann.ask(10140009, { fuben_id: 7001 });
+  expect((await ann.pushed(JungleMsg.fightState)).bel_role_info?.radiation, 'more of it near a boss').toBe(3);
+  await ann.ask(JungleMsg.leaveFight, { fuben_id: 7001 });
   expect(await goIn(), 'back from the fight').toBe(1);
   pass(2);
-  await ann.pushed(10140016);
+  await ann.pushed(JungleMsg.radiationFull);
 
   expect(await goIn()).toBe(1);
-  expect((await ann.pushed(10030002)).goods_msg, 'the new player’s only tonics').toMatchObject([{ base_id: TONIC }]);
-  await ann.ask(10140012, {});
-  expect([await goIn(), (await ann.ask(10140002, {})).challenge_num]).toEqual([1, 3]);
-  await ann.ask(10140012, {});
+  expect((await ann.pushed(BagMsg.ListenBagStorageProto)).goods_msg, 'the new player’s only tonics').toMatchObject([
+    { base_id: TONIC },
+  ]);
+  await ann.ask(JungleMsg.leave, {});
+  expect([await goIn(), (await ann.ask(JungleMsg.challenges, {})).challenge_num]).toEqual([1, 3]);
+  await ann.ask(JungleMsg.leave, {});
   expect(await goIn(), 'three a day').toBe(42);
 });

@@ -1,44 +1,52 @@
 import { expect, test } from 'vitest';
 import { startTestServer } from '#server/testServer';
+import { BagMsg, MailMsg, PersonalBossMsg } from '#src/proto';
 
 const [PASS, PRIZE] = [200104, 200102];
 
 test('a personal boss takes a pass and its time; once beaten it is swept', async () => {
   const { enter, clock } = await startTestServer();
   const client = await enter('ann');
-  const bossOf = async (type_id: number) => (await client.ask(10110001, { type_id })).boss_msg;
+  const bossOf = async (type_id: number) => (await client.ask(PersonalBossMsg.list, { type_id })).boss_msg;
   expect((await bossOf(1)).map(({ boss_id, enter_type }) => [boss_id, enter_type])).toEqual([
     [101, 1],
     [102, 1],
   ]);
-  expect(await client.try(10110004, { boss_id: 101 }), 'not beaten yet').toBe(40);
-  expect(await client.try(10110002, { boss_id: 102 }), 'needs level 50').toBe(23);
-  expect(await client.ask(10110002, { boss_id: 101 })).toMatchObject({ war_time: 20, war_rate_time: 0 });
-  const { goods_msg } = await client.pushed(10030002);
+  expect(await client.try(PersonalBossMsg.sweep, { boss_id: 101 }), 'not beaten yet').toBe(40);
+  expect(await client.try(PersonalBossMsg.challenge, { boss_id: 102 }), 'needs level 50').toBe(23);
+  expect(await client.ask(PersonalBossMsg.challenge, { boss_id: 101 })).toMatchObject({
+    war_time: 20,
+    war_rate_time: 0,
+  });
+  const { goods_msg } = await client.pushed(BagMsg.ListenBagStorageProto);
   expect(goods_msg).toMatchObject([{ base_id: PASS, num: 2 }]);
-  expect(await client.try(10110003, { boss_id: 101 }), 'claimed before the boss has fallen').toBe(41);
+  expect(await client.try(PersonalBossMsg.claimRewards, { boss_id: 101 }), 'claimed before the boss has fallen').toBe(
+    41,
+  );
 
   clock.now += 15_000;
   client.socket.close();
   const again = await enter('ann');
-  expect(await again.pushed(10110005)).toMatchObject({ boss_id: 101, war_time: 20, war_rate_time: 15 });
+  expect(await again.pushed(PersonalBossMsg.resumed)).toMatchObject({ boss_id: 101, war_time: 20, war_rate_time: 15 });
   clock.now += 5000;
-  const { base_goods_list } = await again.ask(10110003, { boss_id: 101 });
+  const { base_goods_list } = await again.ask(PersonalBossMsg.claimRewards, { boss_id: 101 });
   expect(base_goods_list).toMatchObject([{ base_id: PRIZE, num: 5 }]);
-  expect(await again.try(10110003, { boss_id: 101 }), 'claimed twice').toBe(6);
+  expect(await again.try(PersonalBossMsg.claimRewards, { boss_id: 101 }), 'claimed twice').toBe(6);
 
-  expect((await again.ask(10110001, { type_id: 1 })).boss_msg[0]?.enter_type).toBe(2);
-  expect(await again.try(10110004, { boss_id: 101 })).toBe(1);
-  expect(await again.try(10110004, { boss_id: 101 })).toBe(1);
-  expect(await again.try(10110004, { boss_id: 101 }), 'no pass is left').toBe(22);
+  expect((await again.ask(PersonalBossMsg.list, { type_id: 1 })).boss_msg[0]?.enter_type).toBe(2);
+  expect(await again.try(PersonalBossMsg.sweep, { boss_id: 101 })).toBe(1);
+  expect(await again.try(PersonalBossMsg.sweep, { boss_id: 101 })).toBe(1);
+  expect(await again.try(PersonalBossMsg.sweep, { boss_id: 101 }), 'no pass is left').toBe(22);
 });
 
 test('drops that find no room in the bag come by mail', async () => {
   const { enter, clock } = await startTestServer({ cfg_general: [{ id: 1, value: 1 }] });
   const client = await enter('ann');
-  await client.ask(10110002, { boss_id: 101 });
+  await client.ask(PersonalBossMsg.challenge, { boss_id: 101 });
   clock.now += 20_000;
-  await client.ask(10110003, { boss_id: 101 });
-  await client.pushed(10260005, ({ total_count }) => total_count === 1);
-  expect(await client.ask(10260002, { mail_id: 1 })).toMatchObject({ goods: [{ base_id: PRIZE, num: 5 }] });
+  await client.ask(PersonalBossMsg.claimRewards, { boss_id: 101 });
+  await client.pushed(MailMsg.SC_NEW_EMAIL_REMIND, ({ total_count }) => total_count === 1);
+  expect(await client.ask(MailMsg.CS_READ_MAIL_MESSAGE, { mail_id: 1 })).toMatchObject({
+    goods: [{ base_id: PRIZE, num: 5 }],
+  });
 });

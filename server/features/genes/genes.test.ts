@@ -3,21 +3,22 @@ import { amountOf } from '#server/features/assets';
 import { giveGift } from '#server/features/bag/gifts';
 import { bagOf } from '#server/features/bag/index';
 import { startTestServer } from '#server/testServer';
-import type { Pt_GeneMsg } from '#src/proto';
+import { GeneMsg, HeroMsg, type Pt_GeneMsg, StageMsg } from '#src/proto';
 import { geneRows } from './testRows';
 
 async function enterWithGenes() {
   const { enter } = await startTestServer(geneRows);
   const client = await enter('ann');
-  const { hid } = (await client.pushed(10100012)).hero_gene_list[0]!;
-  const { bag_msg } = await client.pushed(10100001);
+  const { hid } = (await client.pushed(GeneMsg.ListenRoleGeneProto)).hero_gene_list[0]!;
+  const { bag_msg } = await client.pushed(GeneMsg.ListenGeneBagInitProto);
   const find = (kind: number, star: number): Pt_GeneMsg =>
     bag_msg.find(({ base_id, star_rank }) => base_id === kind && star_rank === star)!;
   const hp = async () => {
-    const { att_list } = await client.ask(10020001, { hid });
+    const { att_list } = await client.ask(HeroMsg.RoleDetailsProto, { hid });
     return att_list.find(({ att_id }) => att_id === 11003)!.att_value;
   };
-  const wear = (gene: Pt_GeneMsg, pos_id = 1) => client.try(10100004, { hero_id: hid, gene_id: gene.id, pos_id });
+  const wear = (gene: Pt_GeneMsg, pos_id = 1) =>
+    client.try(GeneMsg.GeneWearProto, { hero_id: hid, gene_id: gene.id, pos_id });
   return {
     client,
     hid,
@@ -37,22 +38,22 @@ test('a hero grows by its genes: their levels, their stars and the affinity of t
   expect(await wear(leopard)).toBe(1);
   expect(await hp()).toBe(before + 100);
 
-  expect(await client.ask(10100008, { ...slot, flag: 2 })).toMatchObject({ gene_msg: { strg_rank: 2 } });
-  expect(await client.try(10100008, { ...slot, flag: 1 }), 'the hero is too young').toBe(23);
+  expect(await client.ask(GeneMsg.GeneStrengProto, { ...slot, flag: 2 })).toMatchObject({ gene_msg: { strg_rank: 2 } });
+  expect(await client.try(GeneMsg.GeneStrengProto, { ...slot, flag: 1 }), 'the hero is too young').toBe(23);
   expect(await hp()).toBe(before + 200);
 
-  expect(await client.try(10100009, { ...slot, cost_gene_list: [] })).toBe(22);
-  expect(await client.try(10100009, { ...slot, cost_gene_list: [spare.id] }), 'of the same kind').toBe(6);
-  const fused = await client.ask(10100009, { ...slot, cost_gene_list: [scorpion.id] });
+  expect(await client.try(GeneMsg.GeneFuseProto, { ...slot, cost_gene_list: [] })).toBe(22);
+  expect(await client.try(GeneMsg.GeneFuseProto, { ...slot, cost_gene_list: [spare.id] }), 'of the same kind').toBe(6);
+  const fused = await client.ask(GeneMsg.GeneFuseProto, { ...slot, cost_gene_list: [scorpion.id] });
   expect(fused).toMatchObject({ gene_msg: { star_rank: 2, strg_rank: 2 } });
-  const { gene_msg } = await client.pushed(10100002);
+  const { gene_msg } = await client.pushed(GeneMsg.ListenGeneBagOneItemProto);
   expect(gene_msg.map(({ id, num }) => [id, num])).toEqual([spare, scorpion].map(({ id }) => [id, 0]));
   expect(await hp()).toBe(before + 1200);
 
-  const fed = await client.ask(10100011, { id: hid, pos_id: 1, item_id: 200104 });
+  const fed = await client.ask(GeneMsg.GeneAffineProto, { id: hid, pos_id: 1, item_id: 200104 });
   expect(fed).toMatchObject({ gene_aff_lv: 1, gene_aff_exp: 15 });
   expect(await hp(), 'half as much more for the level, and its own').toBe(before + 1307);
-  const [fighter] = (await client.ask(10040008, { id: 1 })).war_heros;
+  const [fighter] = (await client.ask(StageMsg.getWarHeroAtt, { id: 1 })).war_heros;
   expect(fighter!.p_skill_items.map(({ cfg_skill_id }) => cfg_skill_id)).toEqual([900]);
 });
 
@@ -61,11 +62,11 @@ test('a hero absorbs no gene twice, and none of another class; what it gives up 
   expect(await wear(spare, 2), 'a slot that is closed').toBe(40);
   expect(await wear(rock)).toBe(63);
   expect(await wear(spare)).toBe(1);
-  expect(await client.ask(10100007, { id: hid })).toMatchObject({ talent_lv: 2, pos_id: [2] });
-  expect(await client.try(10100007, { id: hid })).toBe(27);
+  expect(await client.ask(GeneMsg.GeneUnlockPosProto, { id: hid })).toMatchObject({ talent_lv: 2, pos_id: [2] });
+  expect(await client.try(GeneMsg.GeneUnlockPosProto, { id: hid })).toBe(27);
   expect(await wear(leopard, 2)).toBe(62);
   expect(await wear(leopard), 'in place of its own kind').toBe(1);
-  expect((await client.pushed(10100002)).gene_msg).toMatchObject([
+  expect((await client.pushed(GeneMsg.ListenGeneBagOneItemProto)).gene_msg).toMatchObject([
     { id: leopard.id, num: 0 },
     { id: spare.id, num: 1 },
   ]);
@@ -74,11 +75,14 @@ test('a hero absorbs no gene twice, and none of another class; what it gives up 
 
 test('genes are stored, fetched and decomposed, as far as there is room', async () => {
   const { client, leopard, spare, scorpion } = await enterWithGenes();
-  expect(await client.try(10100005, { id: spare.id })).toBe(1);
-  expect(await client.try(10100010, { gene_id_list: [spare.id] }), 'not in the bag').toBe(26);
-  expect(await client.try(10100006, { id: [spare.id, spare.id] })).toBe(1);
-  expect(await client.try(10100010, { gene_id_list: [scorpion.id, leopard.id] }), 'too many stars').toBe(6);
-  const { item_list } = await client.ask(10100010, { gene_id_list: [scorpion.id, spare.id, spare.id] });
+  expect(await client.try(GeneMsg.GenePushInStorageProto, { id: spare.id })).toBe(1);
+  expect(await client.try(GeneMsg.GeneResolveProto, { gene_id_list: [spare.id] }), 'not in the bag').toBe(26);
+  expect(await client.try(GeneMsg.GenePullOutStorageProto, { id: [spare.id, spare.id] })).toBe(1);
+  expect(
+    await client.try(GeneMsg.GeneResolveProto, { gene_id_list: [scorpion.id, leopard.id] }),
+    'too many stars',
+  ).toBe(6);
+  const { item_list } = await client.ask(GeneMsg.GeneResolveProto, { gene_id_list: [scorpion.id, spare.id, spare.id] });
   expect(item_list).toEqual([{ id: 200102, num: 5 }]);
 });
 
@@ -86,7 +90,7 @@ test('a gift whose gene is decomposed at once gives nothing when there is no roo
   const { enter, game } = await startTestServer(geneRows);
   const client = await enter('ann');
   const player = [...game.worlds.values()].flatMap(({ players }) => players)[0]!;
-  await client.ask(10100014, { if_atuo_resolve: 1 });
+  await client.ask(GeneMsg.GeneSetAutoResolveProto, { if_atuo_resolve: 1 });
   const bag = bagOf(player);
   bag.takeKinds([[200102, bag.count(200102)]]);
   while (bag.all.length < 10) bag.add([[7003, 1]]);

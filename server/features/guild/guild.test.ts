@@ -2,6 +2,16 @@ import { expect, test } from 'vitest';
 import { totalPower } from '#server/features/heroes/attributes';
 import { Code } from '#server/game/Refusal';
 import { startTestServer, type TestClient } from '#server/testServer';
+import {
+  EpithetMsg,
+  GuildBoxMsg,
+  GuildHallMsg,
+  GuildMissionMsg,
+  GuildMsg,
+  GuildShopMsg,
+  GuildSkillMsg,
+  LoginMsg,
+} from '#src/proto';
 import { guildRows } from './guildRows';
 
 const [MASTER, DEPUTY, MEMBER] = [1, 2, 4];
@@ -15,21 +25,21 @@ async function start(...names: readonly string[]) {
 }
 
 async function found(master: TestClient, faction_name = '晨星') {
-  const { res, info_list } = await master.ask(10200002, { faction_name });
+  const { res, info_list } = await master.ask(GuildMsg.CS_GUILD_CREATE, { faction_name });
   return { code: res.result, id: info_list[0]?.faction_id ?? 0 };
 }
 
 test('a single player finds guilds of the server, and is admitted', async () => {
   const { clients } = await start('ann');
   const ann = clients[0]!;
-  const { faction_list } = await ann.ask(10200001, {});
+  const { faction_list } = await ann.ask(GuildMsg.CS_GUILD_LIST_INFO, {});
   const open = faction_list.find(({ apply_state }) => apply_state === 1)!;
   const closed = faction_list.find(({ need_combat }) => need_combat > 0)!;
-  expect(await ann.try(10200003, { faction_id: closed.faction_id })).toBe(Code.powerTooLow);
-  expect(await ann.try(10200003, { faction_id: open.faction_id })).toBe(Code.success);
-  const state = await ann.pushed(10200017);
+  expect(await ann.try(GuildMsg.CS_GUILD_APPLY, { faction_id: closed.faction_id })).toBe(Code.powerTooLow);
+  expect(await ann.try(GuildMsg.CS_GUILD_APPLY, { faction_id: open.faction_id })).toBe(Code.success);
+  const state = await ann.pushed(GuildMsg.SC_GUILD_STATE);
   expect(state).toMatchObject({ faction_id: open.faction_id, position: MEMBER, state: 3 });
-  expect(await ann.try(10200007, {}), 'only the master dissolves it').toBe(Code.noRight);
+  expect(await ann.try(GuildMsg.CS_GUILD_DIS, {}), 'only the master dissolves it').toBe(Code.noRight);
 });
 
 test('a guild is founded, grows, gives posts and is dissolved', async () => {
@@ -42,32 +52,40 @@ test('a guild is founded, grows, gives posts and is dissolved', async () => {
     Code.guildNameTaken,
   ]);
 
-  expect(await bob.ask(10200003, { faction_id: guild.id })).toMatchObject({ apply_state: 2 });
-  expect(await cat.ask(10200003, { faction_id: guild.id })).toMatchObject({ apply_state: 2 });
-  expect((await ann.pushed(10200014, ({ apply_list }) => apply_list.length === 2)).auto_examine).toBe(0);
-  expect(await bob.try(10200010, { id: 1, apply_id: idOf('cat') }), 'strangers decide nothing').toBe(Code.noGuild);
-  expect(await ann.try(10200010, { id: 1, apply_id: idOf('bob') })).toBe(Code.success);
-  expect(await bob.pushed(10200017)).toMatchObject({ faction_id: guild.id, state: 3 });
+  expect(await bob.ask(GuildMsg.CS_GUILD_APPLY, { faction_id: guild.id })).toMatchObject({ apply_state: 2 });
+  expect(await cat.ask(GuildMsg.CS_GUILD_APPLY, { faction_id: guild.id })).toMatchObject({ apply_state: 2 });
+  expect(
+    (await ann.pushed(GuildMsg.CS_GUILD_APPLY_LIST, ({ apply_list }) => apply_list.length === 2)).auto_examine,
+  ).toBe(0);
+  expect(await bob.try(GuildMsg.CS_GUILD_AGREE, { id: 1, apply_id: idOf('cat') }), 'strangers decide nothing').toBe(
+    Code.noGuild,
+  );
+  expect(await ann.try(GuildMsg.CS_GUILD_AGREE, { id: 1, apply_id: idOf('bob') })).toBe(Code.success);
+  expect(await bob.pushed(GuildMsg.SC_GUILD_STATE)).toMatchObject({ faction_id: guild.id, state: 3 });
 
   // Somebody who has found another guild meanwhile.
   expect((await found(cat, '夜航')).code).toBe(Code.success);
-  expect(await ann.try(10200010, { id: 1, apply_id: idOf('cat') })).toBe(Code.inOtherGuild);
-  expect((await ann.ask(10200014, {})).apply_list).toEqual([]);
+  expect(await ann.try(GuildMsg.CS_GUILD_AGREE, { id: 1, apply_id: idOf('cat') })).toBe(Code.inOtherGuild);
+  expect((await ann.ask(GuildMsg.CS_GUILD_APPLY_LIST, {})).apply_list).toEqual([]);
 
   const appoint = (from: TestClient, name: string, position: number, sum = 2) =>
-    from.try(10200008, { sum, role_id: idOf(name), position });
+    from.try(GuildMsg.appoint, { sum, role_id: idOf(name), position });
   expect(await appoint(bob, 'ann', MEMBER)).toBe(Code.noRight);
   expect(await appoint(ann, 'bob', MASTER)).toBe(Code.badRequest);
   expect(await appoint(ann, 'bob', 0), 'no post is above the master').toBe(Code.badRequest);
   expect(await appoint(ann, 'bob', DEPUTY)).toBe(Code.success);
   expect(await appoint(ann, 'bob', MASTER, 1)).toBe(Code.success);
-  expect(await ann.pushed(10200017, ({ position }) => position === MEMBER)).toMatchObject({ faction_id: guild.id });
-  expect(await ann.try(10200009, { role_id: idOf('bob') })).toBe(Code.noRight);
-  expect(await bob.try(10200006, {}), 'a master hands the guild over first').toBe(Code.noRight);
+  expect(await ann.pushed(GuildMsg.SC_GUILD_STATE, ({ position }) => position === MEMBER)).toMatchObject({
+    faction_id: guild.id,
+  });
+  expect(await ann.try(GuildMsg.expel, { role_id: idOf('bob') })).toBe(Code.noRight);
+  expect(await bob.try(GuildMsg.CS_GUILD_QUIT, {}), 'a master hands the guild over first').toBe(Code.noRight);
 
-  expect(await bob.try(10200007, {})).toBe(Code.success);
-  expect(await ann.pushed(10200017, ({ state }) => state === 1)).toMatchObject({ faction_id: 0 });
-  expect((await ann.ask(10200001, {})).faction_list.map(({ faction_name }) => faction_name)).not.toContain('晨星');
+  expect(await bob.try(GuildMsg.CS_GUILD_DIS, {})).toBe(Code.success);
+  expect(await ann.pushed(GuildMsg.SC_GUILD_STATE, ({ state }) => state === 1)).toMatchObject({ faction_id: 0 });
+  expect(
+    (await ann.ask(GuildMsg.CS_GUILD_LIST_INFO, {})).faction_list.map(({ faction_name }) => faction_name),
+  ).not.toContain('晨星');
 });
 
 test('donations raise the guild, and what heroes learn there leaves with it', async () => {
@@ -75,36 +93,40 @@ test('donations raise the guild, and what heroes learn there leaves with it', as
   const [ann, bob] = clients as [TestClient, TestClient];
   const { id } = await found(ann);
   const goldOf = async () =>
-    (await ann.pushed(10010005, ({ asset }) => asset.some(({ asset_type }) => asset_type === 2))).asset;
+    (await ann.pushed(LoginMsg.unpdateCurrentProto, ({ asset }) => asset.some(({ asset_type }) => asset_type === 2)))
+      .asset;
 
-  const donate = () => ann.ask(10250003, { type: 1 });
+  const donate = () => ann.ask(GuildHallMsg.donate, { type: 1 });
   expect((await donate()).donate_list).toEqual([expect.objectContaining({ times: 1, fund: 50 })]);
-  expect((await ann.pushed(10330004)).epithet_list).toMatchObject([{ epithet_id: 4, surplus_time: -1 }]);
+  expect((await ann.pushed(EpithetMsg.gained)).epithet_list).toMatchObject([{ epithet_id: 4, surplus_time: -1 }]);
   expect((await donate()).donate_list).toEqual([expect.objectContaining({ times: 2, fund: 100 })]);
   expect(await goldOf(), 'the first one is free').toMatchObject([{ asset_num: 900 }]);
   expect((await donate()).res.result).toBe(Code.noTriesLeft);
 
-  expect(await ann.try(10230002, {}), 'the hall comes first').toBe(Code.hallTooLow);
-  expect(await ann.ask(10250002, {})).toMatchObject({ lv: 2, funds: 0 });
-  expect(await ann.try(10240002, {})).toBe(Code.notEnoughFunds);
+  expect(await ann.try(GuildSkillMsg.upgradeCentre, {}), 'the hall comes first').toBe(Code.hallTooLow);
+  expect(await ann.ask(GuildHallMsg.upgrade, {})).toMatchObject({ lv: 2, funds: 0 });
+  expect(await ann.try(GuildShopMsg.upgrade, {})).toBe(Code.notEnoughFunds);
 
-  const { hero_skill_list } = await ann.ask(10230001, {});
+  const { hero_skill_list } = await ann.ask(GuildSkillMsg.list, {});
   const [{ hero_id } = { hero_id: 0 }] = hero_skill_list;
   const power = () => totalPower(game.worlds.get(1)!.playerByName('ann')!);
   const before = power();
-  expect(await ann.ask(10230003, { hero_id, skill_id: 101 })).toMatchObject({ skill_lv: 1, my_contribute: 20 });
+  expect(await ann.ask(GuildSkillMsg.upgrade, { hero_id, skill_id: 101 })).toMatchObject({
+    skill_lv: 1,
+    my_contribute: 20,
+  });
   expect(power()).toBeGreaterThan(before);
-  expect(await ann.try(10230003, { hero_id, skill_id: 101 })).toBe(Code.highestLevel);
-  expect(await ann.try(10230003, { hero_id, skill_id: 102 })).toBe(Code.notOpen);
+  expect(await ann.try(GuildSkillMsg.upgrade, { hero_id, skill_id: 101 })).toBe(Code.highestLevel);
+  expect(await ann.try(GuildSkillMsg.upgrade, { hero_id, skill_id: 102 })).toBe(Code.notOpen);
 
-  expect(await ann.ask(10240003, { shop_id: 200102 })).toMatchObject({ bug_sum: 0, my_contribute: 0 });
-  expect(await ann.try(10240003, { shop_id: 200102 })).toBe(Code.soldOut);
-  expect(await ann.try(10240003, { shop_id: 200104 })).toBe(Code.guildShopTooLow);
+  expect(await ann.ask(GuildShopMsg.buy, { shop_id: 200102 })).toMatchObject({ bug_sum: 0, my_contribute: 0 });
+  expect(await ann.try(GuildShopMsg.buy, { shop_id: 200102 })).toBe(Code.soldOut);
+  expect(await ann.try(GuildShopMsg.buy, { shop_id: 200104 })).toBe(Code.guildShopTooLow);
 
-  await bob.ask(10200003, { faction_id: id });
-  await ann.ask(10200012, {});
-  await ann.ask(10200008, { sum: 1, role_id: idOf('bob'), position: MASTER });
-  await ann.ask(10200006, {});
+  await bob.ask(GuildMsg.CS_GUILD_APPLY, { faction_id: id });
+  await ann.ask(GuildMsg.CS_GUILD_ALL_AGREE, {});
+  await ann.ask(GuildMsg.appoint, { sum: 1, role_id: idOf('bob'), position: MASTER });
+  await ann.ask(GuildMsg.CS_GUILD_QUIT, {});
   expect(power()).toBe(before);
 });
 
@@ -112,20 +134,23 @@ test('every member takes every box once, and the score of all brings rewards', a
   const { clients, clock } = await start('ann');
   const ann = clients[0]!;
   await found(ann);
-  const { put_num, state_list } = await ann.ask(10270001, {});
+  const { put_num, state_list } = await ann.ask(GuildBoxMsg.list, {});
   expect(put_num).toBe(2);
   const uuid = state_list[0]!.uuid;
-  expect([await ann.try(10270002, { uuid }), await ann.try(10270002, { uuid })]).toEqual([
+  expect([await ann.try(GuildBoxMsg.take, { uuid }), await ann.try(GuildBoxMsg.take, { uuid })]).toEqual([
     Code.success,
     Code.alreadyClaimed,
   ]);
-  expect(await ann.try(10270005, { integral_id: 1 })).toBe(Code.success);
-  expect(await ann.try(10270005, { integral_id: 1 })).toBe(Code.alreadyClaimed);
-  expect(await ann.try(10270003, {})).toBe(Code.success);
-  expect(await ann.ask(10270004, {})).toMatchObject({ treasure_integral: 20, integral_state: [{ integral_id: 1 }] });
-  expect(await ann.try(10270005, { integral_id: 2 })).toBe(Code.scoreTooLow);
+  expect(await ann.try(GuildBoxMsg.claimPointsReward, { integral_id: 1 })).toBe(Code.success);
+  expect(await ann.try(GuildBoxMsg.claimPointsReward, { integral_id: 1 })).toBe(Code.alreadyClaimed);
+  expect(await ann.try(GuildBoxMsg.takeAll, {})).toBe(Code.success);
+  expect(await ann.ask(GuildBoxMsg.points, {})).toMatchObject({
+    treasure_integral: 20,
+    integral_state: [{ integral_id: 1 }],
+  });
+  expect(await ann.try(GuildBoxMsg.claimPointsReward, { integral_id: 2 })).toBe(Code.scoreTooLow);
   clock.now += 86_400_000;
-  expect((await ann.ask(10270001, {})).put_num, 'a new day brings new ones').toBe(2);
+  expect((await ann.ask(GuildBoxMsg.list, {})).put_num, 'a new day brings new ones').toBe(2);
 });
 
 test('whoever changes guilds gets no second boxes on the same day', async () => {
@@ -133,49 +158,52 @@ test('whoever changes guilds gets no second boxes on the same day', async () => 
   const [ann, bob] = clients as [TestClient, TestClient];
   await found(ann);
   const { id } = await found(bob, '夜航');
-  const { state_list } = await ann.ask(10270001, {});
-  await ann.ask(10270002, { uuid: state_list[0]!.uuid });
-  await ann.ask(10200007, {});
-  await ann.ask(10200003, { faction_id: id });
-  await bob.ask(10200012, {});
-  expect(await ann.ask(10270001, {})).toMatchObject({ put_num: 0, state_list: [] });
-  expect(await ann.try(10270003, {})).toBe(Code.boxGone);
+  const { state_list } = await ann.ask(GuildBoxMsg.list, {});
+  await ann.ask(GuildBoxMsg.take, { uuid: state_list[0]!.uuid });
+  await ann.ask(GuildMsg.CS_GUILD_DIS, {});
+  await ann.ask(GuildMsg.CS_GUILD_APPLY, { faction_id: id });
+  await bob.ask(GuildMsg.CS_GUILD_ALL_AGREE, {});
+  expect(await ann.ask(GuildBoxMsg.list, {})).toMatchObject({ put_num: 0, state_list: [] });
+  expect(await ann.try(GuildBoxMsg.takeAll, {})).toBe(Code.boxGone);
   clock.now += 86_400_000;
-  expect((await ann.ask(10270001, {})).put_num).toBe(2);
+  expect((await ann.ask(GuildBoxMsg.list, {})).put_num).toBe(2);
 });
 
 test('a guild admits as many as it has room for', async () => {
   const { clients } = await start('ann', 'bob', 'cat', 'dan');
   const [ann, ...others] = clients as [TestClient, ...TestClient[]];
   const { id } = await found(ann);
-  for (const other of others) await other.ask(10200003, { faction_id: id });
-  expect(await ann.try(10200012, {})).toBe(Code.guildFull);
-  expect((await ann.pushed(10200014)).apply_list).toMatchObject([{ apply_name: 'dan' }]);
-  expect((await ann.ask(10200016, { faction_id: id })).role_list).toHaveLength(3);
+  for (const other of others) await other.ask(GuildMsg.CS_GUILD_APPLY, { faction_id: id });
+  expect(await ann.try(GuildMsg.CS_GUILD_ALL_AGREE, {})).toBe(Code.guildFull);
+  expect((await ann.pushed(GuildMsg.CS_GUILD_APPLY_LIST)).apply_list).toMatchObject([{ apply_name: 'dan' }]);
+  expect((await ann.ask(GuildMsg.CS_GUILD_INFO, { faction_id: id })).role_list).toHaveLength(3);
 });
 
 test('guild mates speed up a mission that calls for help', async () => {
   const { clients, clock } = await start('ann', 'bob');
   const [ann, bob] = clients as [TestClient, TestClient];
   const { id } = await found(ann);
-  await bob.ask(10200003, { faction_id: id });
-  await ann.ask(10200012, {});
+  await bob.ask(GuildMsg.CS_GUILD_APPLY, { faction_id: id });
+  await ann.ask(GuildMsg.CS_GUILD_ALL_AGREE, {});
 
-  const [first, second] = (await ann.ask(10310001, {})).task_list;
-  const act = (falg_id: number, { uuid } = first!) => ann.ask(10310003, { falg_id, uuid, task_id: 1 });
+  const [first, second] = (await ann.ask(GuildMissionMsg.list, {})).task_list;
+  const act = (falg_id: number, { uuid } = first!) =>
+    ann.ask(GuildMissionMsg.takeOrAbandon, { falg_id, uuid, task_id: 1 });
   expect(await act(1)).toMatchObject({ falg_id: 2, end_time: 600 });
   expect((await act(1, second)).res.result).toBe(Code.missionsFull);
-  expect((await bob.ask(10310004, {})).accelerate_list).toEqual([]);
+  expect((await bob.ask(GuildMissionMsg.matesMissions, {})).accelerate_list).toEqual([]);
   expect(await act(3)).toMatchObject({ falg_id: 6 });
-  const [call] = (await bob.pushed(10310004)).accelerate_list;
-  expect(await bob.ask(10310005, { uuid: call!.uuid, role_id: call!.send_id })).toMatchObject({ my_contribute: 10 });
-  expect(await bob.try(10310005, { uuid: call!.uuid, role_id: call!.send_id })).toBe(Code.notSpedUp);
-  expect((await ann.pushed(10310002)).task_list).toMatchObject([{ end_time: 100, accelerate_times: 1 }]);
+  const [call] = (await bob.pushed(GuildMissionMsg.matesMissions)).accelerate_list;
+  expect(await bob.ask(GuildMissionMsg.speedUp, { uuid: call!.uuid, role_id: call!.send_id })).toMatchObject({
+    my_contribute: 10,
+  });
+  expect(await bob.try(GuildMissionMsg.speedUp, { uuid: call!.uuid, role_id: call!.send_id })).toBe(Code.notSpedUp);
+  expect((await ann.pushed(GuildMissionMsg.refresh)).task_list).toMatchObject([{ end_time: 100, accelerate_times: 1 }]);
 
-  expect(await ann.try(10310007, { uuid: first!.uuid })).toBe(Code.taskNotDone);
+  expect(await ann.try(GuildMissionMsg.claimReward, { uuid: first!.uuid })).toBe(Code.taskNotDone);
   clock.now += 100_000;
-  const { task_list } = await ann.ask(10310007, { uuid: first!.uuid });
+  const { task_list } = await ann.ask(GuildMissionMsg.claimReward, { uuid: first!.uuid });
   expect(task_list).toHaveLength(5);
-  expect(await ann.try(10310002, { falg_id: 1 })).toBe(Code.success);
-  expect(await ann.try(10310002, { falg_id: 1 })).toBe(Code.noFreeRefresh);
+  expect(await ann.try(GuildMissionMsg.refresh, { falg_id: 1 })).toBe(Code.success);
+  expect(await ann.try(GuildMissionMsg.refresh, { falg_id: 1 })).toBe(Code.noFreeRefresh);
 });

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { startTestServer } from '#server/testServer';
-import type { Pt_AttList } from '#src/proto';
+import { BagMsg, GrowthMsg, HeroMsg, type Pt_AttList, StageMsg } from '#src/proto';
 
 const attribute = (list: readonly Pt_AttList[], id: number) => list.find(({ att_id }) => att_id === id)?.att_value;
 
@@ -13,8 +13,8 @@ async function enterWithHero() {
 
 test('attributes come from class and level; the leader stands last in the team', async () => {
   const { client, hid } = await enterWithHero();
-  await client.ask(10020009, { hero_id: 2 });
-  const { war_heros } = await client.ask(10040008, { id: 1 });
+  await client.ask(HeroMsg.createRoleProto, { hero_id: 2 });
+  const { war_heros } = await client.ask(StageMsg.getWarHeroAtt, { id: 1 });
   expect(war_heros.map(({ heroatt }) => heroatt.hero_id)).toEqual([2, 1]);
   const leader = war_heros.at(-1)!;
   expect(leader).toMatchObject({ heroatt: { hid, index_id: 1 }, skill_items: [{ cfg_skill_id: 10101, lvl: 1 }] });
@@ -24,29 +24,37 @@ test('attributes come from class and level; the leader stands last in the team',
 
 test('a level costs experience, as long as there is a next one', async () => {
   const { client, hid } = await enterWithHero();
-  expect(await client.try(10020004, { hid })).toBe(24);
-  const potion = (await client.pushed(10030001)).bag_msg.find(({ base_id }) => base_id === 200104)!;
-  expect(await client.try(10030009, { id: potion.id, use_num: 9 })).toBe(22);
-  expect(await client.try(10030009, { id: potion.id, use_num: 3 })).toBe(1);
-  expect(await client.ask(10020004, { hid })).toMatchObject({ exper_pool: 50, hero_info: { hid, grade: 2 } });
-  const { hero_att_list } = await client.pushed(10020008);
+  expect(await client.try(HeroMsg.RoleUpateRankProto, { hid })).toBe(24);
+  const potion = (await client.pushed(BagMsg.FirstBagStorageProto)).bag_msg.find(({ base_id }) => base_id === 200104)!;
+  expect(await client.try(BagMsg.useItem, { id: potion.id, use_num: 9 })).toBe(22);
+  expect(await client.try(BagMsg.useItem, { id: potion.id, use_num: 3 })).toBe(1);
+  expect(await client.ask(HeroMsg.RoleUpateRankProto, { hid })).toMatchObject({
+    exper_pool: 50,
+    hero_info: { hid, grade: 2 },
+  });
+  const { hero_att_list } = await client.pushed(HeroMsg.RolesAttrValuesProto);
   expect(attribute(hero_att_list[0]!.att_list, 11003)).toBe(120);
-  expect(await client.try(10020004, { hid })).toBe(27);
+  expect(await client.try(HeroMsg.RoleUpateRankProto, { hid })).toBe(27);
 });
 
 test('a hero takes a new name by the rules', async () => {
   const { client, hid } = await enterWithHero();
-  expect(await client.try(10020006, { hid, hero_name: '一二三四五六' })).toBe(13);
-  expect(await client.try(10020006, { hid, hero_name: '管理员' })).toBe(14);
-  expect(await client.try(10020006, { hid: 5, hero_name: '铁柱' })).toBe(16);
-  expect(await client.try(10020006, { hid, hero_name: '铁柱' })).toBe(1);
+  expect(await client.try(HeroMsg.ChangeRoleNameProto, { hid, hero_name: '一二三四五六' })).toBe(13);
+  expect(await client.try(HeroMsg.ChangeRoleNameProto, { hid, hero_name: '管理员' })).toBe(14);
+  expect(await client.try(HeroMsg.ChangeRoleNameProto, { hid: 5, hero_name: '铁柱' })).toBe(16);
+  expect(await client.try(HeroMsg.ChangeRoleNameProto, { hid, hero_name: '铁柱' })).toBe(1);
   expect((await client.login('ann')).role_info?.hero_list[0]?.hero_name).toBe('铁柱');
 });
 
 test('the team grows as far as the tables allow', async () => {
   const { client } = await enterWithHero();
-  expect(await client.try(10020009, { hero_id: 9 })).toBe(15);
-  expect(await client.ask(10020009, { hero_id: 2 })).toMatchObject({ hero_msg: { hero_id: 2, index_id: 2 } });
-  expect(await client.try(10020009, { hero_id: 1 })).toBe(17);
-  expect((await client.ask(10430001, {})).role_info).toMatchObject([{ roel_id: 1 }, { roel_id: 2 }]);
+  expect(await client.try(HeroMsg.createRoleProto, { hero_id: 9 })).toBe(15);
+  expect(await client.ask(HeroMsg.createRoleProto, { hero_id: 2 })).toMatchObject({
+    hero_msg: { hero_id: 2, index_id: 2 },
+  });
+  expect(await client.try(HeroMsg.createRoleProto, { hero_id: 1 })).toBe(17);
+  expect((await client.ask(GrowthMsg.CS_GET_ROLE_UNLOCK, {})).role_info).toMatchObject([
+    { roel_id: 1 },
+    { roel_id: 2 },
+  ]);
 });

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { startTestServer } from '#server/testServer';
 import type { FixtureRows } from '#src/config/fixture';
+import { GiftPackMsg, PaymentMsg, ShopMsg } from '#src/proto';
 
 const [DIAMOND, GOLD, POTION] = [1, 2, 200104];
 const DAY = 86_400_000;
@@ -27,36 +28,42 @@ async function start() {
   const server = await startTestServer(rows);
   const client = await server.enter('ann');
   const buy = async (product_id: number) =>
-    client.try(10420003, { order_id: (await client.ask(10420001, { product_id })).order_id });
+    client.try(PaymentMsg.confirmOrder, {
+      order_id: (await client.ask(PaymentMsg.CS_RQUEST_ORDER, { product_id })).order_id,
+    });
   return { ...server, client, buy };
 }
 
 test('the first recharge brings a gift on three days, and is offered once', async () => {
   const { client, clock, buy, enter } = await start();
-  const claim = (id: number) => client.try(10420004, { id });
+  const claim = (id: number) => client.try(PaymentMsg.claimFirstCharge, { id });
   await buy(201);
   expect([await claim(1), await claim(4)], 'a card is no recharge').toEqual([78, 6]);
   expect([await buy(501), await buy(501), await claim(1), await claim(1), await claim(2)]).toEqual([1, 32, 1, 32, 78]);
   clock.now += DAY;
-  expect((await client.ask(10420004, { id: 2 })).left_num).toBe(3);
+  expect((await client.ask(PaymentMsg.claimFirstCharge, { id: 2 })).left_num).toBe(3);
   client.socket.close();
   const again = await enter('ann');
-  expect([await again.try(10420004, { id: 3 }), await again.try(10420004, { id: 2 })]).toEqual([78, 32]);
+  expect([
+    await again.try(PaymentMsg.claimFirstCharge, { id: 3 }),
+    await again.try(PaymentMsg.claimFirstCharge, { id: 2 }),
+  ]).toEqual([78, 32]);
 });
 
 test('a pack is offered for a deed, sold once, and gone after its time', async () => {
   const { client, clock, buy, enter } = await start();
-  const packs = async () => (await client.ask(10550001, {})).gift_package.map(({ id, is_first }) => [id, is_first]);
-  const shop = () => client.ask(10340001, { id: 5, value: 1 });
+  const packs = async () =>
+    (await client.ask(GiftPackMsg.CS_TIME_LIMLITED_ACTIVE, {})).gift_package.map(({ id, is_first }) => [id, is_first]);
+  const shop = () => client.ask(ShopMsg.CS_SHOP_BUY_CARGO, { id: 5, value: 1 });
   await shop();
   expect([await packs(), await buy(311)]).toEqual([[], 28]);
   await shop();
-  const offer = await client.pushed(10550001, ({ gift_package }) => gift_package.length > 0);
+  const offer = await client.pushed(GiftPackMsg.CS_TIME_LIMLITED_ACTIVE, ({ gift_package }) => gift_package.length > 0);
   expect(offer.gift_package).toMatchObject([{ id: 11, is_first: 1 }]);
   expect([await packs(), await buy(311), await packs(), await buy(311)]).toEqual([[[11, 0]], 1, [], 28]);
 
   const other = await enter('bob');
-  for (let i = 0; i < 2; i++) await other.ask(10340001, { id: 5, value: 1 });
+  for (let i = 0; i < 2; i++) await other.ask(ShopMsg.CS_SHOP_BUY_CARGO, { id: 5, value: 1 });
   clock.now += 61_000;
-  expect((await other.ask(10550001, {})).gift_package).toEqual([]);
+  expect((await other.ask(GiftPackMsg.CS_TIME_LIMLITED_ACTIVE, {})).gift_package).toEqual([]);
 });

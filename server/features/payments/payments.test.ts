@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { startTestServer } from '#server/testServer';
 import type { FixtureRows } from '#src/config/fixture';
+import { CardMsg, LoginMsg, MailMsg, PaymentMsg, VipMsg } from '#src/proto';
 
 const [NANO, CARD] = [200102, 200104];
 const [DIAMOND, GOLD] = [1, 2];
@@ -46,32 +47,34 @@ const rows: FixtureRows = {
 test('an order is delivered once, with more for the first purchase, and raises the VIP grade', async () => {
   const { enter, post } = await startTestServer(rows);
   const [client, other] = [await enter('ann'), await enter('bob')];
-  const order = async (product_id: number) => (await client.ask(10420001, { product_id })).order_id;
+  const order = async (product_id: number) => (await client.ask(PaymentMsg.CS_RQUEST_ORDER, { product_id })).order_id;
   const pay = async (order_id: string) => (await (await post('index/gamevro/pay', { order_id })).json()).status.code;
   const diamonds = async () =>
-    (await client.pushed(10010005, ({ asset }) => asset.some((a) => a.asset_type === DIAMOND))).asset.find(
-      (asset) => asset.asset_type === DIAMOND,
-    )?.asset_num;
+    (
+      await client.pushed(LoginMsg.unpdateCurrentProto, ({ asset }) => asset.some((a) => a.asset_type === DIAMOND))
+    ).asset.find((asset) => asset.asset_type === DIAMOND)?.asset_num;
 
   const first = await order(101);
-  expect(await other.try(10420003, { order_id: first }), 'the order of another player').toBe(6);
+  expect(await other.try(PaymentMsg.confirmOrder, { order_id: first }), 'the order of another player').toBe(6);
   expect([await pay(first), await pay(first), await pay('x')]).toEqual([10200, 32, 6]);
-  expect(await client.pushed(10420002)).toMatchObject({ notice_list: [{ product_id: 101, flag: true }] });
-  expect(await client.pushed(10440001)).toMatchObject({ level: 1, exp: 100 });
+  expect(await client.pushed(PaymentMsg.SC_RECHARGE_RESULT)).toMatchObject({
+    notice_list: [{ product_id: 101, flag: true }],
+  });
+  expect(await client.pushed(VipMsg.CS_GET_VIPINFO)).toMatchObject({ level: 1, exp: 100 });
   expect(await diamonds()).toBe(220);
-  expect(await client.try(10420003, { order_id: await order(101) })).toBe(1);
+  expect(await client.try(PaymentMsg.confirmOrder, { order_id: await order(101) })).toBe(1);
   expect(await diamonds()).toBe(285);
-  expect(await client.try(10420003, { order_id: await order(102) }), 'no room for the goods').toBe(25);
-  expect((await client.ask(10420005, { type: 0 })).id).toEqual([101]);
+  expect(await client.try(PaymentMsg.confirmOrder, { order_id: await order(102) }), 'no room for the goods').toBe(25);
+  expect((await client.ask(PaymentMsg.boughtProducts, { type: 0 })).id).toEqual([101]);
 });
 
 test('cards raise the VIP experience; each grade sells its gift once', async () => {
   const { enter } = await startTestServer(rows);
   const client = await enter('ann');
-  const use = (type: number, goods_id = CARD) => client.try(10440003, { type, goods_id });
-  const gift = (level: number) => client.try(10440002, { level });
+  const use = (type: number, goods_id = CARD) => client.try(VipMsg.CS_USE_EXPdAN, { type, goods_id });
+  const gift = (level: number) => client.try(VipMsg.CS_GET_VIP_GIFT, { level });
   expect([await use(0), await use(0, NANO), await use(1)]).toEqual([1, 26, 23]);
-  expect((await client.ask(10440001, {})).exp).toBe(100);
+  expect((await client.ask(VipMsg.CS_GET_VIPINFO, {})).exp).toBe(100);
   expect([await gift(1), await gift(0), await gift(0)]).toEqual([23, 1, 32]);
 });
 
@@ -80,11 +83,11 @@ test('a card gives its goods on each of its days', async () => {
   clock.now = new Date(2026, 0, 6, 12).getTime();
   const client = await enter('ann');
   const buy = async () => {
-    const { order_id } = await client.ask(10420001, { product_id: 201 });
-    return client.try(10420003, { order_id });
+    const { order_id } = await client.ask(PaymentMsg.CS_RQUEST_ORDER, { product_id: 201 });
+    return client.try(PaymentMsg.confirmOrder, { order_id });
   };
-  const claim = () => client.try(10540002, { card_id: 1 });
-  const cards = async () => (await client.ask(10540001, {})).card_info.map((card) => ({ ...card }));
+  const claim = () => client.try(CardMsg.claimDaily, { card_id: 1 });
+  const cards = async () => (await client.ask(CardMsg.list, {})).card_info.map((card) => ({ ...card }));
   expect([await claim(), await buy(), await claim(), await claim()]).toEqual([28, 1, 1, 32]);
   expect(await cards()).toEqual([{ card_id: 1, leave_days: 7, flag: true }]);
   clock.now += DAY;
@@ -93,6 +96,6 @@ test('a card gives its goods on each of its days', async () => {
   expect(await cards()).toEqual([{ card_id: 1, leave_days: 13, flag: false }]);
   clock.now += 13 * DAY;
   expect([await cards(), await claim()]).toEqual([[], 28]);
-  const { mail_list } = await client.ask(10260001, {});
+  const { mail_list } = await client.ask(MailMsg.CS_GET_MAIL_LIST_INFO, {});
   expect(mail_list, 'a letter for each day but the first').toHaveLength(13);
 });

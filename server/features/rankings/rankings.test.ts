@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { startTestServer } from '#server/testServer';
 import type { FixtureRows } from '#src/config/fixture';
+import { PaymentMsg, RaceMsg, RatingMsg } from '#src/proto';
 
 const [NANO, CARD] = [200102, 200104];
 const MINUTE = 60_000;
@@ -29,55 +30,59 @@ const rows: FixtureRows = {
 test('a board tells the best and the own place', async () => {
   const { enter } = await startTestServer(rows);
   const client = await enter('ann');
-  const { role_list, rank_id, score } = await client.ask(10660004, { id: 102 });
+  const { role_list, rank_id, score } = await client.ask(RaceMsg.ranking, { id: 102 });
   expect(role_list).toHaveLength(50);
   expect(role_list.map(({ score }) => score)).toEqual(role_list.map(({ score }) => score).sort((a, b) => b - a));
   expect([rank_id > 0, score > 0]).toEqual([true, true]);
-  expect(await client.ask(10660004, { id: 105 }), 'nobody has a score').toMatchObject({ role_list: [], rank_id: 0 });
+  expect(await client.ask(RaceMsg.ranking, { id: 105 }), 'nobody has a score').toMatchObject({
+    role_list: [],
+    rank_id: 0,
+  });
 });
 
 test('races pay for targets while they run, and for places after their end', async () => {
   const { enter, clock } = await startTestServer(rows);
   const client = await enter('ann');
   const race = async (board: number) =>
-    (await client.ask(10660001, {})).activity_list.find(({ current_id }) => current_id === board);
-  const target = (finish_id: number) => client.try(10660006, { finish_id });
+    (await client.ask(RaceMsg.list, {})).activity_list.find(({ current_id }) => current_id === board);
+  const target = (finish_id: number) => client.try(RaceMsg.claimTargetReward, { finish_id });
   expect((await race(101))?.score, 'the highest row whose heroes are there').toBe(10101);
   expect([await target(10101), await target(10101), await target(10102)]).toEqual([1, 32, 31]);
-  expect(await client.try(10660003, { current_id: 102 }), 'the race still runs').toBe(41);
+  expect(await client.try(RaceMsg.claimRankReward, { current_id: 102 }), 'the race still runs').toBe(41);
   clock.now += 31 * MINUTE;
-  expect([await client.try(10660003, { current_id: 102 }), await client.try(10660003, { current_id: 102 })]).toEqual([
-    1, 32,
-  ]);
+  expect([
+    await client.try(RaceMsg.claimRankReward, { current_id: 102 }),
+    await client.try(RaceMsg.claimRankReward, { current_id: 102 }),
+  ]).toEqual([1, 32]);
   expect((await race(102))?.flag).toBe(true);
 });
 
 test("a race's packages are sold once each, for diamonds or for money", async () => {
   const { enter } = await startTestServer(rows);
   const client = await enter('ann');
-  const buy = (index_id: number) => client.ask(10660002, { current_id: 102, index_id });
+  const buy = (index_id: number) => client.ask(RaceMsg.buy, { current_id: 102, index_id });
   expect((await buy(1)).res.result).toBe(1);
   expect((await buy(1)).res.result).toBe(42);
   const orders = [(await buy(2)).order_id, (await buy(2)).order_id];
-  const pay = (order_id = '') => client.try(10420003, { order_id });
+  const pay = (order_id = '') => client.try(PaymentMsg.confirmOrder, { order_id });
   expect([await pay(orders[0]), await pay(orders[1])], 'two orders for one package').toEqual([1, 42]);
-  const { activity_list } = await client.ask(10660001, {});
+  const { activity_list } = await client.ask(RaceMsg.list, {});
   expect(activity_list.find(({ current_id }) => current_id === 102)?.index_id).toEqual([1, 2]);
 });
 
 test('a player without points challenges others without, and is then among those with a place', async () => {
   const { enter } = await startTestServer(rows);
   const client = await enter('ann');
-  const list = async () => (await client.ask(10680001, {})).rank_list;
+  const list = async () => (await client.ask(RatingMsg.list, {})).rank_list;
   const before = await list();
   expect(before.find(({ self }) => self)?.rank).toBe(0);
   const best = before.find(({ rank }) => rank === 1)!;
-  expect(await client.try(10680003, { def_role_id: best.role_id }), 'too far away').toBe(6);
+  expect(await client.try(RatingMsg.challenge, { def_role_id: best.role_id }), 'too far away').toBe(6);
   const rival = before.find(({ rank, self }) => rank === 0 && !self)!;
-  const fight = await client.ask(10680003, { def_role_id: rival.role_id });
+  const fight = await client.ask(RatingMsg.challenge, { def_role_id: rival.role_id });
   expect(fight.war_command?.bs.length).toBeGreaterThan(0);
   const own = (await list()).find(({ self }) => self);
   expect(own?.integral).toBe(fight.is_win === 1 ? 20 : 0);
-  expect(await client.try(10680003, { def_role_id: rival.role_id }), 'one challenge a day').toBe(42);
-  expect(await client.ask(10680002, {})).toMatchObject({ total_innum: 2, can_buy_num: 4 });
+  expect(await client.try(RatingMsg.challenge, { def_role_id: rival.role_id }), 'one challenge a day').toBe(42);
+  expect(await client.ask(RatingMsg.buyChallenge, {})).toMatchObject({ total_innum: 2, can_buy_num: 4 });
 });

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { startTestServer } from '#server/testServer';
 import type { FixtureRows } from '#src/config/fixture';
+import { LoginMsg, MysteryShopMsg, ShopMsg } from '#src/proto';
 
 const [NANO, POTION] = [200102, 200104];
 const [DIAMOND, GOLD] = [1, 2];
@@ -57,9 +58,11 @@ test('goods have limits that end with their period', async () => {
   const { enter, clock } = await startTestServer(rows);
   clock.now = new Date(2026, 0, 6, 23, 30).getTime();
   const client = await enter('ann');
-  const buy = (id: number, value = 1) => client.try(10340001, { id, value });
+  const buy = (id: number, value = 1) => client.try(ShopMsg.CS_SHOP_BUY_CARGO, { id, value });
   const counts = async () =>
-    Object.fromEntries((await client.ask(10340002, {})).buy_list.map((b) => [b.goods_id, b.goods_value]));
+    Object.fromEntries(
+      (await client.ask(ShopMsg.CS_SHOP_SHOPING_INFO, {})).buy_list.map((b) => [b.goods_id, b.goods_value]),
+    );
 
   expect(await buy(10001, 3), 'more than the limit').toBe(42);
   expect([await buy(10001, 2), await buy(10001)]).toEqual([1, 42]);
@@ -73,14 +76,17 @@ test('goods have limits that end with their period', async () => {
   expect(await counts(), 'past midnight').toEqual({ 10002: 1, 10004: 1 });
   clock.now += 6 * 24 * HOUR;
   expect(await counts(), 'past Monday').toEqual({ 10002: 1 });
-  expect((await client.pushed(10010005)).asset).toMatchObject([{ asset_type: GOLD, asset_num: 500 }]);
+  expect((await client.pushed(LoginMsg.unpdateCurrentProto)).asset).toMatchObject([
+    { asset_type: GOLD, asset_num: 500 },
+  ]);
 });
 
 test('the packs of a grid come one after the other, and end with a free gift', async () => {
   const { enter } = await startTestServer(rows);
   const client = await enter('ann');
-  const offers = async () => (await client.ask(10340003, {})).buy_list.map((b) => [b.goods_id, b.goods_value]);
-  const buy = (id: number, value = 1) => client.try(10340001, { id, value });
+  const offers = async () =>
+    (await client.ask(ShopMsg.giftOffers, {})).buy_list.map((b) => [b.goods_id, b.goods_value]);
+  const buy = (id: number, value = 1) => client.try(ShopMsg.CS_SHOP_BUY_CARGO, { id, value });
   expect(await offers()).toEqual([
     [50101, 1],
     [50201, 1],
@@ -97,11 +103,13 @@ test('the packs of a grid come one after the other, and end with a free gift', a
 test('a mystery shop sells each of its goods once, and draws new ones for its price', async () => {
   const { enter } = await startTestServer(rows);
   const client = await enter('ann');
-  expect((await client.pushed(10050004)).shop_info.map(({ shop_id }) => shop_id)).toEqual([1, 31]);
-  const { item_list, fresh_num } = await client.ask(10050001, { shop_id: 31 });
+  expect((await client.pushed(MysteryShopMsg.ListenGetCanOpenShop)).shop_info.map(({ shop_id }) => shop_id)).toEqual([
+    1, 31,
+  ]);
+  const { item_list, fresh_num } = await client.ask(MysteryShopMsg.GetShopInfo, { shop_id: 31 });
   expect([item_list.map(({ id }) => id), fresh_num]).toEqual([[201, 101], 0]);
-  const buy = (id: number) => client.try(10050002, { shop_id: 31, id });
+  const buy = (id: number) => client.try(MysteryShopMsg.Getpurchase, { shop_id: 31, id });
   expect([await buy(101), await buy(101), await buy(102), await buy(201)]).toEqual([1, 32, 26, 21]);
-  expect(await client.ask(10050003, { shop_id: 31 })).toMatchObject({ fresh_num: 1 });
-  expect(await client.try(10050003, { shop_id: 1 }), 'its material lacks').toBe(1);
+  expect(await client.ask(MysteryShopMsg.GetshopRefresh, { shop_id: 31 })).toMatchObject({ fresh_num: 1 });
+  expect(await client.try(MysteryShopMsg.GetshopRefresh, { shop_id: 1 }), 'its material lacks').toBe(1);
 });

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { startTestServer, type TestClient } from '#server/testServer';
 import type { FixtureRows } from '#src/config/fixture';
+import { ChatMsg, FriendMsg } from '#src/proto';
 
 /** Two players and their ids. */
 async function two(rows: FixtureRows = {}) {
@@ -12,63 +13,63 @@ async function two(rows: FixtureRows = {}) {
 }
 
 const friendsOf = async (client: TestClient) =>
-  (await client.ask(10360011, {})).friend_list_info.map(({ role_nickname }) => role_nickname);
+  (await client.ask(FriendMsg.list, {})).friend_list_info.map(({ role_nickname }) => role_nickname);
 const shout = (client: TestClient, msg: string) =>
-  client.try(10070001, { chat_type: 1, type: 1, msg, goods_id: [], fun_id: 0 });
+  client.try(ChatMsg.ChatProto, { chat_type: 1, type: 1, msg, goods_id: [], fun_id: 0 });
 
 test('who is accepted is a friend of both, until one of them ends it', async () => {
   const { ann, bob, annId, bobId } = await two();
-  expect(await ann.try(10360002, { role_id: annId }), 'oneself').toBe(361);
-  expect(await ann.try(10360002, { role_id: bobId })).toBe(1);
-  const { apply_info_list } = await bob.pushed(10360004);
+  expect(await ann.try(FriendMsg.apply, { role_id: annId }), 'oneself').toBe(361);
+  expect(await ann.try(FriendMsg.apply, { role_id: bobId })).toBe(1);
+  const { apply_info_list } = await bob.pushed(FriendMsg.applications);
   expect(apply_info_list).toMatchObject([{ role_id: annId, role_nickname: 'ann', role_lv: 1 }]);
   expect(await friendsOf(ann)).toEqual([]);
-  expect(await bob.try(10360005, { flag: 1, role_id: annId })).toBe(1);
-  expect(await bob.try(10360005, { flag: 1, role_id: annId }), 'the application is gone').toBe(365);
+  expect(await bob.try(FriendMsg.answer, { flag: 1, role_id: annId })).toBe(1);
+  expect(await bob.try(FriendMsg.answer, { flag: 1, role_id: annId }), 'the application is gone').toBe(365);
   expect([await friendsOf(ann), await friendsOf(bob)]).toEqual([['bob'], ['ann']]);
-  await ann.ask(10360012, { role_id: bobId });
-  expect((await bob.pushed(10360012)).role_id).toBe(annId);
+  await ann.ask(FriendMsg.remove, { role_id: bobId });
+  expect((await bob.pushed(FriendMsg.remove)).role_id).toBe(annId);
   expect(await friendsOf(bob)).toEqual([]);
-  await bob.ask(10360002, { role_id: annId });
-  await bob.ask(10360003, { role_id: annId });
-  expect(await ann.try(10360005, { flag: 1, role_id: bobId }), 'he has blocked her since').toBe(365);
+  await bob.ask(FriendMsg.apply, { role_id: annId });
+  await bob.ask(FriendMsg.block, { role_id: annId });
+  expect(await ann.try(FriendMsg.answer, { flag: 1, role_id: bobId }), 'he has blocked her since').toBe(365);
 });
 
 test('a full list keeps the applications for which it has no room', async () => {
   const { enter, ann, bob, bobId } = await two({ cfg_general: [{ id: 11, value: 1 }] });
   const cid = await enter('cid');
-  for (const client of [ann, cid]) await client.ask(10360002, { role_id: bobId });
-  const { flag, role_info_list } = await bob.ask(10360006, {});
+  for (const client of [ann, cid]) await client.ask(FriendMsg.apply, { role_id: bobId });
+  const { flag, role_info_list } = await bob.ask(FriendMsg.acceptAll, {});
   expect([flag, role_info_list.map(({ role_nickname }) => role_nickname)]).toEqual([1, ['cid']]);
 });
 
 test('what friends tell each other is kept for both, and unread until it is opened', async () => {
   const { ann, bob, annId, bobId } = await two();
-  expect(await ann.try(10360015, { role_id: bobId, msg: '管理员在吗' })).toBe(1);
-  const heard = await bob.pushed(10360014);
+  expect(await ann.try(FriendMsg.sendMessage, { role_id: bobId, msg: '管理员在吗' })).toBe(1);
+  const heard = await bob.pushed(FriendMsg.openChat);
   expect([heard.role_id, heard.private_chat_txt[0]?.msg_txt]).toEqual([annId, '**在吗']);
-  expect((await ann.pushed(10360014)).role_id, 'the speaker hears it, too').toBe(bobId);
+  expect((await ann.pushed(FriendMsg.openChat)).role_id, 'the speaker hears it, too').toBe(bobId);
   const dots = async (client: TestClient) =>
-    (await client.ask(10360013, {})).aontact_list_info.map(({ red_dot }) => red_dot);
+    (await client.ask(FriendMsg.contacts, {})).aontact_list_info.map(({ red_dot }) => red_dot);
   expect([await dots(ann), await dots(bob)]).toEqual([[1], [0]]);
-  expect((await bob.ask(10360014, { role_id: annId })).private_chat_txt).toHaveLength(1);
+  expect((await bob.ask(FriendMsg.openChat, { role_id: annId })).private_chat_txt).toHaveLength(1);
   expect(await dots(bob)).toEqual([1]);
 });
 
 test('a blocked player is no friend and is heard nowhere', async () => {
   const { ann, bob, annId, bobId, clock, enter } = await two();
-  await ann.ask(10360002, { role_id: bobId });
-  await bob.ask(10360006, {});
-  await bob.ask(10360003, { role_id: annId });
+  await ann.ask(FriendMsg.apply, { role_id: bobId });
+  await bob.ask(FriendMsg.acceptAll, {});
+  await bob.ask(FriendMsg.block, { role_id: annId });
   expect(await friendsOf(ann)).toEqual([]);
-  expect(await ann.try(10360015, { role_id: bobId, msg: '在吗' })).toBe(367);
-  expect(await ann.try(10360002, { role_id: bobId })).toBe(367);
+  expect(await ann.try(FriendMsg.sendMessage, { role_id: bobId, msg: '在吗' })).toBe(367);
+  expect(await ann.try(FriendMsg.apply, { role_id: bobId })).toBe(367);
   await shout(ann, '有人吗');
   clock.now += 1000;
   await shout(bob, '没有');
-  await bob.pushed(10070002);
-  const heard = bob.heard.filter(({ id }) => id === 10070002);
+  await bob.pushed(ChatMsg.ListenChatProto);
+  const heard = bob.heard.filter(({ id }) => id === ChatMsg.ListenChatProto);
   expect(heard).toHaveLength(1);
   const again = await enter('bob');
-  expect((await again.pushed(10070003)).chat_txt.map(({ msg_txt }) => msg_txt)).toEqual(['没有']);
+  expect((await again.pushed(ChatMsg.ListenHistoryChatProto)).chat_txt.map(({ msg_txt }) => msg_txt)).toEqual(['没有']);
 });

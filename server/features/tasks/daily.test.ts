@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { startTestServer } from '#server/testServer';
 import type { FixtureRows } from '#src/config/fixture';
+import { DailyTaskMsg, ShopMsg, TaskMsg } from '#src/proto';
 
 const [GOLD, POTION] = [2, 200104];
 const [LOG_IN, STRENGTHEN, BUY] = [1, 2, 3];
@@ -38,35 +39,38 @@ test('deeds finish tasks, tasks bring points, points open boxes; what was missed
   const { enter, clock } = await startTestServer(rows);
   const client = await enter('ann');
   const taskOf = async (id: number) =>
-    (await client.ask(10080001, { id: 0 })).task_msg.find(({ daily_id }) => daily_id === id)!;
-  const claim = (daily_id: number) => client.try(10080002, { daily_id });
-  const open = (award_id: number) => client.try(10080003, { award_id });
+    (await client.ask(DailyTaskMsg.list, { id: 0 })).task_msg.find(({ daily_id }) => daily_id === id)!;
+  const claim = (daily_id: number) => client.try(DailyTaskMsg.claimAward, { daily_id });
+  const open = (award_id: number) => client.try(DailyTaskMsg.claimActivityAward, { award_id });
 
   expect(await taskOf(LOG_IN)).toMatchObject({ is_join: true, award_num: 1, vitality: 0 });
   expect([await claim(STRENGTHEN), await open(1), await claim(LOG_IN), await claim(LOG_IN)]).toEqual([31, 31, 1, 31]);
   expect([await open(1), await open(1), await open(2), await open(9)]).toEqual([1, 32, 31, 6]);
 
-  await client.ask(10340001, { id: 5, value: 1 });
-  expect((await client.pushed(10150005, ({ task_doing }) => task_doing[0]?.t_id === 903)).task_doing).toMatchObject([
-    { pt_cur: [{ cur_num: 1 }] },
-  ]);
-  for (let i = 0; i < 4; i++) await client.ask(10340001, { id: 5, value: 1 });
+  await client.ask(ShopMsg.CS_SHOP_BUY_CARGO, { id: 5, value: 1 });
+  expect(
+    (await client.pushed(TaskMsg.progressed, ({ task_doing }) => task_doing[0]?.t_id === 903)).task_doing,
+  ).toMatchObject([{ pt_cur: [{ cur_num: 1 }] }]);
+  for (let i = 0; i < 4; i++) await client.ask(ShopMsg.CS_SHOP_BUY_CARGO, { id: 5, value: 1 });
   expect((await taskOf(BUY)).award_num, 'no more runs than the day allows').toBe(2);
   expect([await claim(BUY), await claim(BUY), await claim(BUY)]).toEqual([1, 1, 31]);
   expect(await taskOf(BUY)).toMatchObject({ vitality: 20, award_num: 0, pt_cur: [{ cur_num: 0 }] });
 
   clock.now += DAY;
-  expect(await client.ask(10080001, { id: 0 })).toMatchObject({ total_active: 0, award_msg: { award_ids: [] } });
-  expect(await client.ask(10080004, { id: 0 })).toMatchObject({
+  expect(await client.ask(DailyTaskMsg.list, { id: 0 })).toMatchObject({
+    total_active: 0,
+    award_msg: { award_ids: [] },
+  });
+  expect(await client.ask(DailyTaskMsg.missed, { id: 0 })).toMatchObject({
     total_points: 30,
     ret_msg: [{ daily_id: STRENGTHEN, ret_num: 1 }],
   });
-  const retrieve = (daily_id: number) => client.try(10080005, { daily_id });
+  const retrieve = (daily_id: number) => client.try(DailyTaskMsg.makeUp, { daily_id });
   expect([await retrieve(BUY), await retrieve(STRENGTHEN), await retrieve(STRENGTHEN)]).toEqual([42, 1, 42]);
 
   await claim(LOG_IN);
   clock.now += 2 * DAY;
-  const { ret_msg } = await client.ask(10080004, { id: 0 });
+  const { ret_msg } = await client.ask(DailyTaskMsg.missed, { id: 0 });
   expect(
     ret_msg.map(({ daily_id }) => daily_id),
     'who was away yesterday missed all of it',

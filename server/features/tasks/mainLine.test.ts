@@ -1,35 +1,40 @@
 import { expect, test } from 'vitest';
 import { startTestServer } from '#server/testServer';
+import { BagMsg, HeroMsg, LoginMsg, QuickBattleMsg, TaskMsg } from '#src/proto';
 
 test('the first task: talk, hand in, be paid once', async () => {
   const { enter } = await startTestServer();
   const client = await enter('ann');
   const task = { task_id: 310001 };
-  expect(await client.pushed(10150001)).toMatchObject({ all_rank_tasks: [{ t_id: 310001, status: 2 }] });
-  expect(await client.try(10150007, task), 'nothing done yet').toBe(31);
+  expect(await client.pushed(TaskMsg.list)).toMatchObject({ all_rank_tasks: [{ t_id: 310001, status: 2 }] });
+  expect(await client.try(TaskMsg.handIn, task), 'nothing done yet').toBe(31);
 
-  client.send(10150008, { task_id: 310002 });
-  client.send(10150008, task);
-  client.send(10150008, task);
-  expect(await client.pushed(10150005)).toMatchObject({ task_doing: [{ t_id: 310001, pt_cur: [{ cur_num: 1 }] }] });
-  expect(await client.ask(10150007, task)).toMatchObject({ res: { result: 1 }, next_task_id: 310002 });
-  expect((await client.pushed(10010005)).asset).toEqual([expect.objectContaining({ asset_type: 2, asset_num: 1100 })]);
-  expect((await client.pushed(10020003)).exper_pool).toBe(150);
-  expect(await client.try(10150007, task), 'sent again').toBe(30);
-  expect(client.heard.filter(({ id }) => id === 10010005)).toHaveLength(1);
+  client.send(TaskMsg.reportStep, { task_id: 310002 });
+  client.send(TaskMsg.reportStep, task);
+  client.send(TaskMsg.reportStep, task);
+  expect(await client.pushed(TaskMsg.progressed)).toMatchObject({
+    task_doing: [{ t_id: 310001, pt_cur: [{ cur_num: 1 }] }],
+  });
+  expect(await client.ask(TaskMsg.handIn, task)).toMatchObject({ res: { result: 1 }, next_task_id: 310002 });
+  expect((await client.pushed(LoginMsg.unpdateCurrentProto)).asset).toEqual([
+    expect.objectContaining({ asset_type: 2, asset_num: 1100 }),
+  ]);
+  expect((await client.pushed(HeroMsg.ExpPoolProto)).exper_pool).toBe(150);
+  expect(await client.try(TaskMsg.handIn, task), 'sent again').toBe(30);
+  expect(client.heard.filter(({ id }) => id === LoginMsg.unpdateCurrentProto)).toHaveLength(1);
 });
 
 test('what was done is found again; the end of the line is told', async () => {
   const { enter } = await startTestServer();
   const client = await enter('ann');
-  client.send(10150008, { task_id: 310001 });
-  await client.ask(10150007, { task_id: 310001 });
-  await client.ask(10020009, { hero_id: 2 });
-  expect((await client.ask(10150007, { task_id: 310002 })).next_task_id).toBe(0);
+  client.send(TaskMsg.reportStep, { task_id: 310001 });
+  await client.ask(TaskMsg.handIn, { task_id: 310001 });
+  await client.ask(HeroMsg.createRoleProto, { hero_id: 2 });
+  expect((await client.ask(TaskMsg.handIn, { task_id: 310002 })).next_task_id).toBe(0);
 
   const again = await enter('ann');
-  expect(await again.pushed(10150001)).toMatchObject({ all_rank_tasks: [], last_complete_task_id: 310002 });
-  const { bag_msg } = await again.pushed(10030001);
+  expect(await again.pushed(TaskMsg.list)).toMatchObject({ all_rank_tasks: [], last_complete_task_id: 310002 });
+  const { bag_msg } = await again.pushed(BagMsg.FirstBagStorageProto);
   expect(bag_msg.find(({ base_id }) => base_id === 200104)?.num).toBe(5);
 });
 
@@ -42,9 +47,11 @@ test('a task for what the player has done before is complete when it comes', asy
     ],
   });
   const client = await enter('ann');
-  expect((await client.ask(10320002, { id: 0 })).innum).toBe(1);
-  client.send(10150008, { task_id: 310001 });
-  await client.ask(10150007, { task_id: 310001 });
-  expect(await client.pushed(10150005)).toMatchObject({ task_doing: [{ t_id: 310002, pt_cur: [{ cur_num: 1 }] }] });
-  expect(await client.try(10150007, { task_id: 310002 })).toBe(1);
+  expect((await client.ask(QuickBattleMsg.CS_BATTLE_QUICK_ACCOUNT, { id: 0 })).innum).toBe(1);
+  client.send(TaskMsg.reportStep, { task_id: 310001 });
+  await client.ask(TaskMsg.handIn, { task_id: 310001 });
+  expect(await client.pushed(TaskMsg.progressed)).toMatchObject({
+    task_doing: [{ t_id: 310002, pt_cur: [{ cur_num: 1 }] }],
+  });
+  expect(await client.try(TaskMsg.handIn, { task_id: 310002 })).toBe(1);
 });

@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { isRival } from '#server/features/duels/rivals';
 import { second } from '#server/game/moments';
 import { startTestServer, type TestClient } from '#server/testServer';
+import { ChatMsg, TeamMsg } from '#src/proto';
 import { addTeamCopy, joinedTeam } from './index';
 
 const [TRIAL, GROUPS] = [11, 18];
@@ -31,74 +32,83 @@ async function open(...names: string[]) {
 }
 
 const namesOf = async (client: TestClient) =>
-  (await client.ask(10350007, {})).members.map(({ base_info }) => base_info.nick_name);
+  (await client.ask(TeamMsg.ownTeam, {})).members.map(({ base_info }) => base_info.nick_name);
 
 test('applicants wait for the captain, unless they are strong enough to join at once', async () => {
   const { clients, idOf } = await open('ann', 'bob', 'cid');
   const [ann, bob, cid] = clients as [TestClient, TestClient, TestClient];
-  expect(await ann.try(10350007, {}), 'no team').toBe(850);
-  expect(await ann.try(10350004, { instance_id: 13 }), 'not for teams').toBe(6);
-  expect(await ann.try(10350004, { instance_id: TRIAL })).toBe(1);
-  const { teams } = await bob.ask(10350002, {});
+  expect(await ann.try(TeamMsg.ownTeam, {}), 'no team').toBe(850);
+  expect(await ann.try(TeamMsg.create, { instance_id: 13 }), 'not for teams').toBe(6);
+  expect(await ann.try(TeamMsg.create, { instance_id: TRIAL })).toBe(1);
+  const { teams } = await bob.ask(TeamMsg.list, {});
   const { t_id } = teams.find(({ base_info }) => base_info.captain_name === 'ann')!.base_info;
 
-  expect(await bob.try(10350003, { t_id })).toBe(1);
-  expect((await ann.pushed(10350016)).players).toMatchObject([{ ply_id: idOf('bob') }]);
-  expect(await bob.try(10350017, { is_agree: 1, ply_id: idOf('bob') }), 'nobody admits himself').toBe(850);
-  await ann.ask(10350017, { is_agree: 2, ply_id: idOf('bob') });
-  expect((await bob.pushed(10350001)).nick_name).toBe('ann');
-  expect(await ann.try(10350017, { is_agree: 1, ply_id: idOf('bob') }), 'the application is gone').toBe(365);
+  expect(await bob.try(TeamMsg.apply, { t_id })).toBe(1);
+  expect((await ann.pushed(TeamMsg.applicants)).players).toMatchObject([{ ply_id: idOf('bob') }]);
+  expect(await bob.try(TeamMsg.answerApplicant, { is_agree: 1, ply_id: idOf('bob') }), 'nobody admits himself').toBe(
+    850,
+  );
+  await ann.ask(TeamMsg.answerApplicant, { is_agree: 2, ply_id: idOf('bob') });
+  expect((await bob.pushed(TeamMsg.applicationAnswered)).nick_name).toBe('ann');
+  expect(await ann.try(TeamMsg.answerApplicant, { is_agree: 1, ply_id: idOf('bob') }), 'the application is gone').toBe(
+    365,
+  );
 
-  await ann.ask(10350018, { is_enable: true, power: 0 });
-  await cid.ask(10350003, { t_id });
-  expect((await cid.pushed(10350001)).nick_name).toBe('');
+  await ann.ask(TeamMsg.setPowerLimit, { is_enable: true, power: 0 });
+  await cid.ask(TeamMsg.apply, { t_id });
+  expect((await cid.pushed(TeamMsg.applicationAnswered)).nick_name).toBe('');
   expect(await namesOf(cid)).toEqual(['ann', 'cid']);
-  expect(await cid.try(10350008, { tar_ply_id: idOf('ann') }), 'no captain').toBe(855);
-  expect(await cid.try(10350004, { instance_id: TRIAL }), 'one team is enough').toBe(851);
+  expect(await cid.try(TeamMsg.removeMember, { tar_ply_id: idOf('ann') }), 'no captain').toBe(855);
+  expect(await cid.try(TeamMsg.create, { instance_id: TRIAL }), 'one team is enough').toBe(851);
 });
 
 test('a team goes on without its captain, and ends with its last player', async () => {
   const { clients, idOf, enter } = await open('ann', 'bob');
   const [ann, bob] = clients as [TestClient, TestClient];
-  await ann.ask(10350004, { instance_id: TRIAL });
-  await ann.ask(10350015, { ply_id: idOf('bob') });
-  const [invitation] = (await bob.pushed(10350005)).invite_teams;
+  await ann.ask(TeamMsg.create, { instance_id: TRIAL });
+  await ann.ask(TeamMsg.invite, { ply_id: idOf('bob') });
+  const [invitation] = (await bob.pushed(TeamMsg.invitations)).invite_teams;
   const t_id = invitation!.base_info.t_id;
-  expect(await bob.try(10350006, { is_agree: 1, t_id, inviter_ply_id: idOf('ann') })).toBe(1);
-  expect(await bob.try(10070001, { chat_type: 3, type: 1, msg: '出发', goods_id: [], fun_id: 0 })).toBe(1);
-  expect((await ann.pushed(10070002)).chat_txt?.msg_txt).toBe('出发');
+  expect(await bob.try(TeamMsg.answerInvitation, { is_agree: 1, t_id, inviter_ply_id: idOf('ann') })).toBe(1);
+  expect(await bob.try(ChatMsg.ChatProto, { chat_type: 3, type: 1, msg: '出发', goods_id: [], fun_id: 0 })).toBe(1);
+  expect((await ann.pushed(ChatMsg.ListenChatProto)).chat_txt?.msg_txt).toBe('出发');
   ann.socket.close();
-  expect((await bob.pushed(10350024)).state).toBe(2);
+  expect((await bob.pushed(TeamMsg.onlineChanged)).state).toBe(2);
   const again = await enter('ann');
-  await again.ask(10350010, {});
-  expect((await bob.pushed(10350020)).new_cap_name).toBe('bob');
-  await bob.ask(10350010, {});
-  expect(await bob.try(10350006, { is_agree: 1, t_id, inviter_ply_id: idOf('ann') }), 'it is gone').toBe(854);
+  await again.ask(TeamMsg.leave, {});
+  expect((await bob.pushed(TeamMsg.captainChanged)).new_cap_name).toBe('bob');
+  await bob.ask(TeamMsg.leave, {});
+  expect(
+    await bob.try(TeamMsg.answerInvitation, { is_agree: 1, t_id, inviter_ply_id: idOf('ann') }),
+    'it is gone',
+  ).toBe(854);
 });
 
 test('the copy is entered once everybody is ready; one "no" or too long a silence ends the question', async () => {
   const { clients, passSeconds } = await open('ann', 'bob');
   const [ann, bob] = clients as [TestClient, TestClient];
-  await ann.ask(10350004, { instance_id: GROUPS });
-  await ann.ask(10350018, { is_enable: true, power: 0 });
-  const team = (await ann.ask(10350007, {})).t_id;
-  await bob.ask(10350003, { t_id: team });
-  await ann.ask(10350018, { is_enable: false, power: 0 });
-  expect(await ann.try(10350012, {}), 'nothing there yet').toBe(40);
-  expect(await ann.try(10350011, { copy_type: TRIAL })).toBe(1);
+  await ann.ask(TeamMsg.create, { instance_id: GROUPS });
+  await ann.ask(TeamMsg.setPowerLimit, { is_enable: true, power: 0 });
+  const team = (await ann.ask(TeamMsg.ownTeam, {})).t_id;
+  await bob.ask(TeamMsg.apply, { t_id: team });
+  await ann.ask(TeamMsg.setPowerLimit, { is_enable: false, power: 0 });
+  expect(await ann.try(TeamMsg.startReadyCheck, {}), 'nothing there yet').toBe(40);
+  expect(await ann.try(TeamMsg.changeCopy, { copy_type: TRIAL })).toBe(1);
   const results = (client: TestClient) =>
-    client.heard.flatMap(({ id, body }) => (id === 10350022 ? (body as { res: { result: number } }).res.result : []));
+    client.heard.flatMap(({ id, body }) =>
+      id === TeamMsg.readyCheckEnded ? (body as { res: { result: number } }).res.result : [],
+    );
 
-  await ann.ask(10350012, {});
+  await ann.ask(TeamMsg.startReadyCheck, {});
   passSeconds(1);
-  const { members, less_time } = await bob.pushed(10350021);
+  const { members, less_time } = await bob.pushed(TeamMsg.readyState);
   expect([less_time, members.map(({ is_sure }) => is_sure)]).toEqual([29, [1, 2]]);
-  await bob.ask(10350023, { is_sure: 2 });
-  await ann.ask(10350012, {});
+  await bob.ask(TeamMsg.answerReadyCheck, { is_sure: 2 });
+  await ann.ask(TeamMsg.startReadyCheck, {});
   passSeconds(30);
-  await ann.ask(10350012, {});
+  await ann.ask(TeamMsg.startReadyCheck, {});
   expect(entered).not.toHaveBeenCalled();
-  await bob.ask(10350023, { is_sure: 1 });
+  await bob.ask(TeamMsg.answerReadyCheck, { is_sure: 1 });
   expect(results(bob)).toEqual([856, 857, 1]);
   expect(entered.mock.calls).toEqual([[['ann', 'bob']]]);
 });
@@ -106,23 +116,23 @@ test('the copy is entered once everybody is ready; one "no" or too long a silenc
 test('a single player finds a team, and people for one of his own', async () => {
   const { clients, passSeconds, world } = await open('ann');
   const [ann] = clients as [TestClient];
-  const { teams } = await ann.ask(10350002, {});
+  const { teams } = await ann.ask(TeamMsg.list, {});
   expect(teams.filter(({ base_info }) => base_info.copy_type === GROUPS).length).toBeGreaterThan(1);
-  await ann.ask(10350003, { t_id: teams[0]!.base_info.t_id });
+  await ann.ask(TeamMsg.apply, { t_id: teams[0]!.base_info.t_id });
   passSeconds(1);
-  expect((await ann.pushed(10350001)).nick_name).toBe('');
-  await ann.ask(10350010, {});
+  expect((await ann.pushed(TeamMsg.applicationAnswered)).nick_name).toBe('');
+  await ann.ask(TeamMsg.leave, {});
 
-  await ann.ask(10350004, { instance_id: TRIAL });
+  await ann.ask(TeamMsg.create, { instance_id: TRIAL });
   passSeconds(1);
-  const [applicant] = (await ann.pushed(10350016)).players;
-  expect(await ann.try(10350017, { is_agree: 1, ply_id: applicant!.ply_id })).toBe(1);
-  const { players } = await ann.ask(10350014, {});
+  const [applicant] = (await ann.pushed(TeamMsg.applicants)).players;
+  expect(await ann.try(TeamMsg.answerApplicant, { is_agree: 1, ply_id: applicant!.ply_id })).toBe(1);
+  const { players } = await ann.ask(TeamMsg.invitable, {});
   const guest = players[0]!.base_info;
-  await ann.ask(10350015, { ply_id: guest.ply_id });
+  await ann.ask(TeamMsg.invite, { ply_id: guest.ply_id });
   passSeconds(1);
   expect(await namesOf(ann)).toEqual(['ann', applicant!.nick_name, guest.nick_name]);
-  await ann.ask(10350010, {});
+  await ann.ask(TeamMsg.leave, {});
   const guestPlayer = world.playerById(guest.ply_id)!;
   expect([isRival(guestPlayer), joinedTeam(guestPlayer)], 'they are free again').toEqual([true, undefined]);
 });

@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { type Client, openClient, override, pass, press, textsOf } from '#src/game/testClient';
+import { AchievementMsg } from '#src/proto';
 import { AchievementUIView } from './AchievementUIView';
 
 const showGainGoodsV2 = vi.fn();
@@ -29,7 +30,7 @@ beforeEach(async () => {
 
 async function open(num: number) {
   const achieve_list = [{ achieve_id: 1, num, flag: false }];
-  client.line.answer(10460001, { achieve_list, achieve_cur_award_id: 0, achieve_next_award_id: 1 });
+  client.line.answer(AchievementMsg.list, { achieve_list, achieve_cur_award_id: 0, achieve_next_award_id: 1 });
   const { ui } = (await m.uiMgr.showUI(AchievementUIView))!;
   await client.idle();
   pass(20);
@@ -40,8 +41,11 @@ async function open(num: number) {
 test('a claimed step makes room for the next one', async () => {
   const ui = await open(1);
   press(ui.list_steps.getCell(0)!.getChildByName('claim')!);
-  expect(client.line.sent.at(-1)).toEqual([10460002, { achieve_id: 1 }]);
-  client.line.answer(10460002, { achieve_id: 1, next_achieve_item: { achieve_id: 2, num: 1, flag: false } });
+  expect(client.line.sent.at(-1)).toEqual([AchievementMsg.claimReward, { achieve_id: 1 }]);
+  client.line.answer(AchievementMsg.claimReward, {
+    achieve_id: 1,
+    next_achieve_item: { achieve_id: 2, num: 1, flag: false },
+  });
   await client.line.release();
   pass(20);
   expect(textsOf(ui.list_steps)).toEqual(expect.arrayContaining(['step 2', '1/2']));
@@ -55,8 +59,11 @@ test('the chest gives the award once it is earned; else it tells what is next', 
   press(ui.img_chest);
   points = 10;
   press(ui.img_chest);
-  expect([ui.box_awards.visible, client.line.sent.at(-1)]).toEqual([false, [10460004, { id: 1 }]]);
-  client.line.answer(10460004, { achieve_cur_award_id: 1, achieve_award_state: false });
+  expect([ui.box_awards.visible, client.line.sent.at(-1)]).toEqual([
+    false,
+    [AchievementMsg.claimPointsReward, { id: 1 }],
+  ]);
+  client.line.answer(AchievementMsg.claimPointsReward, { achieve_cur_award_id: 1, achieve_award_state: false });
   await client.line.release();
   expect(showGainGoodsV2).toHaveBeenCalledWith([{ base_id: 9, num: 3 }]);
   press(ui.img_chest);

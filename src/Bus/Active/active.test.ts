@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { MainViewState } from '#src/Bus/MainView/mainTypes';
 import { type Client, openClient, override, pass, press } from '#src/game/testClient';
+import { AppraiseMsg, GiftPackMsg } from '#src/proto';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { Toast } from '#src/ui/tips/Toast';
 import { FirstChargeGiftView } from './FirstChargeGift/FirstChargeGiftView';
@@ -31,7 +32,7 @@ beforeEach(async () => {
     })),
   });
   override({ main_m: { curViewState: MainViewState.MAIN_CITY } });
-  for (const name of ['updateBtnOpen', 'lockBtnById'] as const) vi.spyOn(m.main_m!, name);
+  for (const name of ['updateBtnOpen', 'lockBtnById'] as const) vi.spyOn(m.main_m, name);
   vi.spyOn(m.recharge.proxy, 'requestGetReward').mockImplementation(requestGetReward);
   vi.spyOn(m.recharge.proxy, 'reqRecharge').mockImplementation(reqRecharge);
 });
@@ -39,7 +40,7 @@ beforeEach(async () => {
 async function offer(...packs: [id: number, isFirst?: number][]): Promise<void> {
   const end_time = Math.floor(Date.now() / 1000) + 100;
   const gift_package = packs.map(([id, is_first = 0]) => ({ id, is_first, end_time }));
-  await client.push(10550001, { gift_package });
+  await client.push(GiftPackMsg.CS_TIME_LIMLITED_ACTIVE, { gift_package });
 }
 
 test('new packs show themselves one after the other, the newest first', async () => {
@@ -133,13 +134,13 @@ test('a card is no first recharge', async () => {
 
 test('the campaign of level awards opens and closes its own page only', async () => {
   const levelAward_m = { initLevelAwardModel: vi.fn() };
-  vi.spyOn(m.levelAward_m!, 'getLevelAward').mockResolvedValue(true as never);
+  vi.spyOn(m.levelAward_m, 'getLevelAward').mockResolvedValue(true as never);
   const set_is_open = vi.fn();
   override({ levelAward_m, YMain: { set_is_open } });
-  await client.push(10480004, { campaign_id: 11, is_open: 1 });
+  await client.push(AppraiseMsg.campaignChanged, { campaign_id: 11, is_open: 1 });
   await vi.waitFor(() => expect(levelAward_m.initLevelAwardModel).toHaveBeenCalled());
-  await client.push(10480004, { campaign_id: 11, is_open: 0 });
-  await client.push(10480004, { campaign_id: 7, is_open: 1 });
+  await client.push(AppraiseMsg.campaignChanged, { campaign_id: 11, is_open: 0 });
+  await client.push(AppraiseMsg.campaignChanged, { campaign_id: 7, is_open: 1 });
   expect(set_is_open.mock.calls).toEqual([
     [400_501, true],
     [400_501, false],

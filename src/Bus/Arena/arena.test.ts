@@ -3,6 +3,7 @@ import { MainViewState } from '#src/Bus/MainView/mainTypes';
 import type { FixtureRows } from '#src/config/fixture';
 import { LanguageId } from '#src/config/LanguageId';
 import { type Client, openClient, override } from '#src/game/testClient';
+import { ArenaMsg } from '#src/proto';
 import { ArenaPanel } from './arenaTypes';
 
 const text = (id: number, zh: string) => ({ id, zh });
@@ -42,11 +43,11 @@ const standing = (rank_score: number, last_daily_time = 9) => ({ rank: 1, rank_n
 test('the red dot asks for the counts first, and goes out with the first visit', async () => {
   const { arena_m } = m;
   client.line.hold();
-  expect([arena_m.displayRedDot(), asked()]).toEqual([false, [10450001]]);
-  client.line.answer(10450001, { ...counts, arena_data: standing(0) });
+  expect([arena_m.displayRedDot(), asked()]).toEqual([false, [ArenaMsg.REQ_MAIN_DATA]]);
+  client.line.answer(ArenaMsg.REQ_MAIN_DATA, { ...counts, arena_data: standing(0) });
   await client.line.release();
   expect([arena_m.displayRedDot(), arena_m.isFirstShow]).toEqual([true, true]);
-  expect(asked(), 'no reward without a score').not.toContain(10450013);
+  expect(asked(), 'no reward without a score').not.toContain(ArenaMsg.REQ_YESTERDAY_CAN_GET);
 });
 
 test.each([
@@ -54,8 +55,8 @@ test.each([
   { num: 0, last: 9, isTaken: true, isDotted: false },
   { num: 0, last: 0, isTaken: false, isDotted: false },
 ])('a daily reward of $num, settled at $last', async ({ num, last, isTaken, isDotted }) => {
-  client.line.answer(10450001, { ...counts, arena_data: standing(50, last) });
-  client.line.answer(10450013, { num });
+  client.line.answer(ArenaMsg.REQ_MAIN_DATA, { ...counts, arena_data: standing(50, last) });
+  client.line.answer(ArenaMsg.REQ_YESTERDAY_CAN_GET, { num });
   void m.arena_m.send_ChallengeNum();
   await client.idle();
   expect(m.arena_m.arenaItem.challengeDatas.arena_data.rank_award_flag).toBe(isTaken);
@@ -73,7 +74,7 @@ test('the next challenge is offered for its price, red when the player lacks it'
   vi.spyOn(YMain, 'Diamond', 'get').mockReturnValue(49);
   arena_m.popupBuyDialog();
   expect(offer()?.content).toContain('#FD3F3F');
-  client.line.answer(10450011, { challenge_num: 0, challenge_total: 10 });
+  client.line.answer(ArenaMsg.REQ_BUY_CHALLENGE_NUM, { challenge_num: 0, challenge_total: 10 });
   offer()?.sureBtn?.cb?.();
   await client.idle();
   expect([challengeDatas.challenge_num, challengeDatas.buy_num]).toEqual([1, 5]);
@@ -86,31 +87,31 @@ test('a score belongs to its tier, any other to the first one', () => {
 });
 
 test('an opponent who comes after the search was called off starts no fight', async () => {
-  client.line.answer(10450002, {});
-  client.line.answer(10450003, {});
+  client.line.answer(ArenaMsg.REQ_START_PP, {});
+  client.line.answer(ArenaMsg.REQ_CANCEL_PP, {});
 
   const onEnemy = vi.fn();
   m.arena_m.send_StartMatch(onEnemy);
   await client.idle();
   m.arena_m.send_CancelMatch();
   await client.idle();
-  await client.push(10450004, { role_name: 'late' });
+  await client.push(ArenaMsg.REQ_INTO_FIGHT, { role_name: 'late' });
   expect([onEnemy.mock.calls.length, m.arena_m.isBattleing]).toEqual([0, false]);
   m.arena_m.send_StartMatch(onEnemy);
   await client.idle();
-  await client.push(10450004, { role_name: 'bob' });
+  await client.push(ArenaMsg.REQ_INTO_FIGHT, { role_name: 'bob' });
   expect([onEnemy.mock.calls.length, m.arena_m.isBattleing]).toEqual([1, true]);
 });
 
 test('a friend is fought only by somebody who is free', async () => {
   const { arena_m } = m;
-  client.line.answer(10450014, { is_win: 1, role_name: 'bob' });
+  client.line.answer(ArenaMsg.fightFriend, { is_win: 1, role_name: 'bob' });
   arena_m.send_Fight_With_Friend(5);
   await client.idle();
   expect([arena_m.popupType, arena_m.arenaItem.enemyDatas.role_name]).toEqual([ArenaPanel.vs, 'bob']);
   override({ main_m: { curViewState: MainViewState.UN_SHOW_ALL } });
   arena_m.send_Fight_With_Friend(5);
   await client.idle();
-  expect(asked()).toEqual([10450014]);
+  expect(asked()).toEqual([ArenaMsg.fightFriend]);
   expect(client.showTip).toHaveBeenLastCalledWith('正在战斗中！', 36, true);
 });

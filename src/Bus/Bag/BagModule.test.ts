@@ -2,7 +2,7 @@ import { beforeEach, describe, expect, it, vi } from 'vitest';
 import type { FixtureRows } from '#src/config/fixture';
 import { DateUtil } from '#src/framework/time/DateUtil';
 import { type Client, openClient, override } from '#src/game/testClient';
-import type { Draft, Pt_GoodsMsg } from '#src/proto';
+import { BagMsg, type Draft, type Pt_GoodsMsg } from '#src/proto';
 import { BagModule } from './BagModule';
 import { BagItemType, BagPopType } from './bagTypes';
 import { CountMode } from './CurrentItem';
@@ -43,9 +43,9 @@ const stack = (base_id: number, num = 1, more: Draft<Pt_GoodsMsg> = {}) => ({
 });
 
 const logIn = (bag: readonly Draft<Pt_GoodsMsg>[], storage: readonly Draft<Pt_GoodsMsg>[] = []) =>
-  client.push(10030001, { bag_msg: [...bag], entrepot_msg: [...storage], wish_entrepot_msg: [] });
+  client.push(BagMsg.FirstBagStorageProto, { bag_msg: [...bag], entrepot_msg: [...storage], wish_entrepot_msg: [] });
 const change = (goods: readonly Draft<Pt_GoodsMsg>[], location = 1) =>
-  client.push(10030002, { location, goods_msg: [...goods] });
+  client.push(BagMsg.ListenBagStorageProto, { location, goods_msg: [...goods] });
 
 const wear = vi.fn();
 const getEquipsPetProto = vi.fn();
@@ -61,7 +61,7 @@ beforeEach(async () => {
   // The server does not know the stacks that these tests make up.
   client.line.hold();
   // A fresh bag, which has seen no login yet.
-  for (const id of [10030001, 10030002] as const) m.netMgr.offAll(id);
+  for (const id of [BagMsg.FirstBagStorageProto, BagMsg.ListenBagStorageProto] as const) m.netMgr.offAll(id);
   m.bag_m = new BagModule();
   m.bag_m.initModule();
 });
@@ -122,7 +122,7 @@ describe('the stores', () => {
     m.bag_m.initBagNumMap();
     await change([{ ...gift, num: 5 }]);
     await change([{ ...gift, num: 4 }]);
-    expect(asked()).toEqual([[10030007, { id: gift.id, use_num: 5, select_id: undefined }]]);
+    expect(asked()).toEqual([[BagMsg.UseGoodsProto, { id: gift.id, use_num: 5, select_id: undefined }]]);
   });
 });
 
@@ -163,7 +163,7 @@ describe('using an item', () => {
     expect([m.bag_m.getCur_num(), m.bag_m.selectType]).toEqual([4, CountMode.use]);
     expect(asked()).toEqual([]);
     await use(POTION);
-    expect(asked()).toEqual([[10030009, { id: ids, use_num: 1 }]]);
+    expect(asked()).toEqual([[BagMsg.useItem, { id: ids, use_num: 1 }]]);
   });
 
   it('lets the player pay and choose first', async () => {
@@ -178,7 +178,7 @@ describe('using an item', () => {
 
   it('opens its screen only when the function is open', async () => {
     const show = vi.fn();
-    const notFuncOpen = vi.spyOn(m.funcOpen!.cache, 'notFuncOpen').mockReturnValue('5级开启');
+    const notFuncOpen = vi.spyOn(m.funcOpen.cache, 'notFuncOpen').mockReturnValue('5级开启');
     override({ achievement_m: { displayRedDot: show } });
     await use(MAP);
     expect(show).not.toHaveBeenCalled();
@@ -229,7 +229,7 @@ describe('the buttons beside an item', () => {
     m.bag_m.initBagNumMap();
     m.bag_m.setCurGoodId(one.id, ORE);
     m.bag_m.saleFunc();
-    expect(asked()).toEqual([[10030003, { id: one.id, num: 1 }]]);
+    expect(asked()).toEqual([[BagMsg.SaleGoodsProto, { id: one.id, num: 1 }]]);
     m.bag_m.setCurGoodId(many.id, ORE);
     m.bag_m.saleFunc();
     expect(m.bag_m.selectType).toBe(CountMode.sell);

@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import type { List, Panel } from '#engine';
 import { DateUtil } from '#src/framework/time/DateUtil';
 import { type Client, openClient, override, pass, press, textsOf } from '#src/game/testClient';
-import type { Draft, Id, Pt_GoodsMsg } from '#src/proto';
+import { BagMsg, type Draft, type Id, type Pt_GoodsMsg } from '#src/proto';
 import { BagModule } from './BagModule';
 import { BagPopUIView } from './BagPopUIView';
 import { BagUIView } from './BagUIView';
@@ -109,7 +109,7 @@ test('the bag shows its stacks, then free cells up to its capacity', async () =>
   m.bag_m.gainAllItems([stack(1, ORE, 0)], 1);
   expect(ui.cur_good_num.text, 'by itself').toBe('39/200');
   m.uiMgr.hideUI(BagUIView);
-  expect(lastRequest()).toEqual([10030005, { id: 1 }]);
+  expect(lastRequest()).toEqual([BagMsg.ArrangeBagProto, { id: 1 }]);
 });
 
 test('a whole stack is sold unless the player takes less of it', async () => {
@@ -120,7 +120,7 @@ test('a whole stack is sold unless the player takes less of it', async () => {
   expect([ui.g_num.text, ui.g_selnum.text, ui.btn_sure.label]).toEqual(['7', '7', '出 售']);
   press(ui.num_cut);
   press(ui.btn_sure);
-  expect(lastRequest()).toEqual([10030003, { id: 1, num: 6 }]);
+  expect(lastRequest()).toEqual([BagMsg.SaleGoodsProto, { id: 1, num: 6 }]);
   expect(m.uiMgr.isShowing(UseGoodsUIView)).toBe(false);
 });
 
@@ -139,7 +139,7 @@ test('a gift of choice asks for the one thing, and keeps back genes for other cl
   expect(client.showTip).toHaveBeenLastCalledWith('未获得此职业，请选择其他基因组！', 26, true);
   press(ui.sel_list.getCell(1)!);
   press(ui.btn_sure);
-  expect(lastRequest()).toEqual([10030007, { id: 1, use_num: 3, select_id: 6 }]);
+  expect(lastRequest()).toEqual([BagMsg.UseGoodsProto, { id: 1, use_num: 3, select_id: 6 }]);
 });
 
 test('new items are offered one after the other', async () => {

@@ -5,7 +5,7 @@ import { RoleAttrMap } from '#src/battle/rules/RoleAttrMap';
 import type { FixtureRows } from '#src/config/fixture';
 import { DateUtil } from '#src/framework/time/DateUtil';
 import { type Client, openClient, override, pass, press } from '#src/game/testClient';
-import type { Draft, Pt_BarrierHero, Replies } from '#src/proto';
+import { AssistMsg, type Draft, type Pt_BarrierHero, type Sc_10610021 } from '#src/proto';
 import { Toast } from '#src/ui/tips/Toast';
 import { BarrierBattleView, powerText } from './BarrierBattleView';
 import { mopupCells } from './BarrierMopupView';
@@ -49,7 +49,7 @@ const report = { war_res: 1, war_heros: [], bs: [] };
 const heroes = (...bloods: number[]): Pt_BarrierHero[] =>
   bloods.map((blood, index) => ({ hid: index + 1, blood, blood_max: 100, grade: 60 }));
 const now = () => Math.floor(DateUtil.serverTime / 1000);
-const info = (hero_blood: Pt_BarrierHero[], more: Draft<Replies[10610021]> = {}) => ({
+const info = (hero_blood: Pt_BarrierHero[], more: Draft<Sc_10610021> = {}) => ({
   id: 2,
   date_begin: now() - 60,
   date_end: now() + 3600,
@@ -88,7 +88,7 @@ test.each([
   ['over', -3600, -60],
   ['yet to come', 60, 3600],
 ])('an event that is %s opens nothing', async (_, begin, end) => {
-  client.line.answer(10610021, info(heroes(9), { date_begin: now() + begin, date_end: now() + end }));
+  client.line.answer(AssistMsg.barrierSeason, info(heroes(9), { date_begin: now() + begin, date_end: now() + end }));
   m.barrier.showView();
   await client.idle();
   expect(Toast.Show).toHaveBeenCalledWith('closed');
@@ -96,15 +96,15 @@ test.each([
 });
 
 test('the first visit ever is guided, and leads to the page once fighters are named', async () => {
-  client.line.answer(10610021, info([]));
+  client.line.answer(AssistMsg.barrierSeason, info([]));
   for (let visit = 0; visit < 2; visit++) {
     m.barrier.showView();
     await client.idle();
     m.uiMgr.hideUI(BarrierSecView);
   }
-  expect(m.nGuide?.runTasksByIds).toHaveBeenCalledTimes(1);
+  expect(m.nGuide.runTasksByIds).toHaveBeenCalledTimes(1);
   expect(client.stored.get('FIRST_FIGHT')).toBe('1');
-  client.line.answer(10610021, info(heroes(9)));
+  client.line.answer(AssistMsg.barrierSeason, info(heroes(9)));
   m.barrier.showView();
   await client.idle();
   expect(m.common_tab.showETabViewByType).toHaveBeenCalledWith('BarrierView', 'BarrierView');
@@ -136,8 +136,8 @@ test('awards become rewards, and buffs stand in their order', () => {
 
 test('what is bought or used leaves the lists once', async () => {
   const { cache, proxy } = m.barrier;
-  client.line.answer(10610029, {});
-  client.line.answer(10610031, { hero_blood: heroes(50) });
+  client.line.answer(AssistMsg.buyBarrierGoods, {});
+  client.line.answer(AssistMsg.useBarrierBuff, { hero_blood: heroes(50) });
   cache.updateShop([4, 2, 4]);
   proxy.shopBuyReq(4);
   await client.idle();
@@ -160,14 +160,14 @@ async function startFight(): Promise<(end: 'replay' | 'time') => void> {
 
 test('a report without a layer is fought on the current one, and only its first end counts', async () => {
   m.barrier.cache.copyId = 2;
-  client.line.answer(10610032, { award_config_id: 1 });
+  client.line.answer(AssistMsg.barrierResult, { award_config_id: 1 });
   const end = await startFight();
   expect(m.battle_m.initCommandFight).toHaveBeenCalledWith(expect.objectContaining({ mapId: 8, isUseSvrAtt: true }));
   end('time');
   end('replay');
   pass(2000);
   await client.idle();
-  expect(client.line.bodies(10610032)).toEqual([{ id: 0 }]);
+  expect(client.line.bodies(AssistMsg.barrierResult)).toEqual([{ id: 0 }]);
   expect(m.barrier.cache.rewards).toHaveLength(2);
 });
 
@@ -176,7 +176,7 @@ test('without an answer about the reward the player is led back', async () => {
   end('replay');
   pass(1100);
   await client.idle();
-  expect(m.main_m?.showMainScene).toHaveBeenCalled();
+  expect(m.main_m.showMainScene).toHaveBeenCalled();
   expect(m.uiMgr.isShowing(BarrierBattleView)).toBe(false);
 });
 
@@ -218,7 +218,7 @@ const tap = (list: List, index: number): void => {
 
 test('the page counts the time down to the dates, and a fallen hero is not chosen', async () => {
   const { cache } = m.barrier;
-  cache.updateInfo(info(heroes(50, 0, 70, 70, 70), { hero_battle: 1, date_end: now() + 2 }) as Replies[10610021]);
+  cache.updateInfo(info(heroes(50, 0, 70, 70, 70), { hero_battle: 1, date_end: now() + 2 }) as Sc_10610021);
   const view = (await m.uiMgr.showUI(BarrierView))!;
   const { list_hero, txt_time } = view.ui;
   expect(txt_time.text).toMatch(/^left 00:00:0/);
@@ -243,7 +243,7 @@ test('those who assist can be named up to the first free slot', async () => {
   expect(Toast.Show).toHaveBeenCalledWith('free');
   for (const list of [view.ui.list_0, view.ui.list_1, view.ui.list_2, view.ui.list_3]) tap(list, 0);
   press(view.ui.btn_ok);
-  expect(client.line.sent).toEqual([[10610022, { hid: [1, 2, 3, 4, 5] }]]);
+  expect(client.line.sent).toEqual([[AssistMsg.chooseBarrierHeroes, { hid: [1, 2, 3, 4, 5] }]]);
 });
 
 test('leaders stand apart from the others, however often they are drawn', async () => {

@@ -72,7 +72,7 @@ test('those that are active come first', async () => {
 });
 
 test('the button has a dot for as long as some bloodline can rise', async () => {
-  const updateBtnById = vi.spyOn(m.main_m!, 'updateBtnById');
+  const updateBtnById = vi.spyOn(m.main_m, 'updateBtnById');
   const updates = () => updateBtnById.mock.calls.filter(([id]) => id === 405);
   m.gEventMgr.event(FUNC_OPEN_EVENT_KEY, { view_id: 392004 });
   await vi.waitFor(() => expect(m.blood_m.hasBloodCanUp()).toBe(true));

@@ -93,17 +93,17 @@ test('each boss that is back is told of once, above the others, until its messag
   const { bossCommon_m, main_m } = m;
   const goTo = vi.fn();
   await Promise.all([1, 1, 2, 3].map((id) => bossCommon_m.addOneBossRelifeUI(id, ECopy.WorldBoss, goTo)));
-  const pops = vi.mocked(main_m!.setTipsUI).mock.calls.map(([pop]) => pop as BossRelifePopUIView);
+  const pops = vi.mocked(main_m.setTipsUI).mock.calls.map(([pop]) => pop as BossRelifePopUIView);
   expect(pops.map(({ ui }) => ui.nameL.text)).toEqual(['boss 1', 'boss 2']);
   expect(pops[1]!.ui.card.bottom).toBeGreaterThan(Number(pops[0]!.ui.card.bottom));
-  Object.assign(main_m!, { noField: true });
+  Object.assign(main_m, { noField: true });
   press(pops[0]!.ui.btn_go);
   expect([goTo.mock.calls.length, client.showTip.mock.lastCall?.[0]]).toEqual([0, '在副本中']);
-  Object.assign(main_m!, { noField: false });
+  Object.assign(main_m, { noField: false });
   press(pops[0]!.ui.btn_go);
   expect(goTo).toHaveBeenCalledOnce();
   await bossCommon_m.addOneBossRelifeUI(1, ECopy.WorldBoss);
-  expect(main_m!.setTipsUI).toHaveBeenCalledTimes(3);
+  expect(main_m.setTipsUI).toHaveBeenCalledTimes(3);
 });
 
 test('inspiration is bought the chosen way, at the price of the next step', async () => {

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { type Client, openClient, override, pass, press, textsOf } from '#src/game/testClient';
-import type { Pt_TreeMsg } from '#src/proto';
+import { MoneyTreeMsg, type Pt_TreeMsg } from '#src/proto';
 import { CashewUIView } from './CashewUIView';
 
 const showTipsDialog = vi.fn();
@@ -31,7 +31,7 @@ beforeEach(async () => {
 });
 
 async function open(news: Partial<Pt_TreeMsg>) {
-  client.line.answer(10570001, { tree_msg: { ...tree, ...news } });
+  client.line.answer(MoneyTreeMsg.info, { tree_msg: { ...tree, ...news } });
   const { ui } = (await m.uiMgr.showUI(CashewUIView))!;
   await client.idle();
   client.line.forget();
@@ -45,9 +45,9 @@ test('a free shake needs neither diamonds nor a question', async () => {
   expect([ui.box_price, ui.box_wait, ui.txt_none].map(({ visible }) => visible)).toEqual([false, false, false]);
   expect(m.cashew_m.displayRedDot()).toBe(true);
   press(ui.btn_shake);
-  expect(client.line.sent.at(-1)).toEqual([10570002, { id: 1 }]);
+  expect(client.line.sent.at(-1)).toEqual([MoneyTreeMsg.shake, { id: 1 }]);
   const tree_msg = { ...tree, free_time: 3661, surplus_innum: 0 };
-  client.line.answer(10570002, { tree_msg, dorp_multiple: 5 });
+  client.line.answer(MoneyTreeMsg.shake, { tree_msg, dorp_multiple: 5 });
   await client.line.release();
   expect([ui.img_multiple.visible, ui.img_multiple.skin]).toEqual([true, 'uiRes/cashew/fclip_award_crit_5.png']);
   expect([ui.txt_time.text, m.cashew_m.displayRedDot()]).toEqual(['01:01:01', false]);

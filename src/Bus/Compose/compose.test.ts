@@ -4,7 +4,7 @@ import type { FixtureRows } from '#src/config/fixture';
 import { ask } from '#src/framework/network/answers';
 import { restoreAll } from '#src/framework/testRestore';
 import { type Client, openClient } from '#src/game/testClient';
-import type { Id } from '#src/proto';
+import { EquipMsg, HeroMsg, type Id } from '#src/proto';
 import { BatchCount } from './BatchCount';
 import { ComposeType, composeViewIds } from './ComposeConst';
 import { hasMaterials } from './recipeRules';
@@ -23,6 +23,7 @@ const recipes = {
 
 const rows: FixtureRows = {
   cfg_general: [{ id: 1, value: 40 }],
+  cfg_functionopen: [],
   cfg_item: [
     ...[ARMOUR, HELMET, SWORD].map((id) => ({ id, type: 2 })),
     ...[ALLOY, NANO, POTION].map((id) => ({ id, overlay_num: 99, compose_ui: ALLOY })),
@@ -81,8 +82,8 @@ test('worn pieces are taken off first', async () => {
   await loaded();
   const { compose_m, bag_m, role_m } = m;
   const hero = role_m.getRoleByIndex(0)!;
-  await ask(10060001, { hid: hero.h_id, eid: bag_m.getBagItemByItemId(HELMET)!.id });
-  hero.equips = (await ask(10020002, { hid: hero.h_id })).equip_list;
+  await ask(EquipMsg.WearEquipProto, { hid: hero.h_id, eid: bag_m.getBagItemByItemId(HELMET)!.id });
+  hero.equips = (await ask(HeroMsg.RoleEquipProto, { hid: hero.h_id })).equip_list;
   await compose_m.showComposeUIView(0, 0, EQUIP);
   compose_m.showSelectedUI(0);
   const worn = compose_m.offers.find((piece) => 'pos' in piece)!;

@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { set } from '#engine';
 import { type Client, openClient, override, pass, press } from '#src/game/testClient';
-import type { Pt_Daily_Task_Msg } from '#src/proto';
+import { DailyTaskMsg, type Pt_Daily_Task_Msg } from '#src/proto';
 import { EDailyType } from './DailyTaskCache';
 import { DailyTaskMainView } from './DailyTaskMainView';
 import { DailyTaskItem } from './view/DailyTaskItem';
@@ -42,7 +43,7 @@ beforeEach(async () => {
     cfg_missionDailyactive: [20, 50, 80].map((vitality, i) => ({ id: i + 1, vitality, active_award: [[7, 3]] })),
     cfg_language: [46_001, 46_002].map((id) => ({ id, zh: String(id) })),
   });
-  vi.spyOn(m.main_m!, 'updateBtnById').mockReturnValue();
+  vi.spyOn(m.main_m, 'updateBtnById').mockReturnValue();
   // The tests fill the cache themselves, so replies must not overwrite it.
   client.line.hold();
 });
@@ -55,7 +56,7 @@ test('what can be claimed comes first, what is locked last', () => {
   cache.updateTask(task(1, { is_join: false, award_num: 1 }));
   expect(order()).toEqual([1, 2, 3, 4]);
   override({ nGuide: { Guiding: true }, task_m: { mainTask: { ...m.task_m.mainTask!, t_tabid: 31 } } });
-  Object.assign(m.st.getDailyTaskData(4)!, { guide: 31 });
+  set(m.st.getDailyTaskData(4)!, { guide: 31 });
   expect(order()).toEqual([4, 1, 2, 3]);
 });
 
@@ -86,7 +87,7 @@ test('a box in reach is claimed by its place, another one tells what it holds', 
   }[];
   expect([first, second, third].map((box) => box!.img_pro.fill)).toEqual([1, 0.5, 0]);
   press(first!.img_icon);
-  expect(client.line.sent.at(-1)).toEqual([10080003, { award_id: 1 }]);
+  expect(client.line.sent.at(-1)).toEqual([DailyTaskMsg.claimActivityAward, { award_id: 1 }]);
   const showItem = vi.fn();
   vi.spyOn(m.tip_m, 'showDetail').mockResolvedValue({ items: showItem } as never);
   press(second!.img_icon);

@@ -5,6 +5,7 @@ import type { FixtureRows } from '#src/config/fixture';
 import { LanguageId } from '#src/config/LanguageId';
 import { LOGIN_END_EVENT } from '#src/framework/events/playerEvents';
 import { type Client, openClient, override } from '#src/game/testClient';
+import { TowerMsg } from '#src/proto';
 import { DungeonsConst } from './DungeonsConst';
 
 const TICKET = 200142;
@@ -44,8 +45,8 @@ beforeEach(async () => {
 });
 
 async function haveCounts(challenge_num: number, buy_num = 0): Promise<void> {
-  client.line.answer(10190001, { challenge_num, challenge_total: 3 });
-  client.line.answer(10190002, { buy_num, buy_total: 1 });
+  client.line.answer(TowerMsg.challenges, { challenge_num, challenge_total: 3 });
+  client.line.answer(TowerMsg.boughtChallenges, { buy_num, buy_total: 1 });
   await Promise.all([m.dungons.send_ChallengeNum(), m.dungons.send_BoughtdNum()]);
 }
 
@@ -71,14 +72,14 @@ test.each([
   m.dungons.send_EnterBattle(1);
   expect(dialog()?.content).toBe(isWarned ? 'too few' : undefined);
   dialog()?.sureBtn?.cb?.();
-  expect(asked().at(-1)).toEqual({ id: 10190003, instance_tier: 1, is_open_vip_challage: isAutoAction });
+  expect(asked().at(-1)).toEqual({ id: TowerMsg.start, instance_tier: 1, is_open_vip_challage: isAutoAction });
 });
 
 test('the climb goes on where the server says, and is over at its last level whatever the answer', async () => {
-  client.line.answer(10190003, { instance_id: 101, total_exp: 4 });
-  client.line.answer(10190005, { next_instance_id: 103, total_exp: 9 });
-  client.line.answer(10190008, 6);
-  client.line.answer(10190012, {});
+  client.line.answer(TowerMsg.start, { instance_id: 101, total_exp: 4 });
+  client.line.answer(TowerMsg.settleFloor, { next_instance_id: 103, total_exp: 9 });
+  client.line.answer(TowerMsg.settleRewardFloor, 6);
+  client.line.answer(TowerMsg.leave, {});
   const { dungons } = m;
   dungons.send_EnterBattle(1);
   await vi.waitFor(() => expect(dungons.reward.total_exp).toBe(4));
@@ -93,9 +94,9 @@ test('the climb goes on where the server says, and is over at its last level wha
 });
 
 test('who has won the last level has passed them all', async () => {
-  client.line.answer(10190003, { instance_id: 103 });
-  client.line.answer(10190007, { war_command: { war_res: 1, war_heros: [], bs: [] } });
-  client.line.answer(10190008, { total_exp: 9 });
+  client.line.answer(TowerMsg.start, { instance_id: 103 });
+  client.line.answer(TowerMsg.fightRewardFloor, { war_command: { war_res: 1, war_heros: [], bs: [] } });
+  client.line.answer(TowerMsg.settleRewardFloor, { total_exp: 9 });
   const { dungons } = m;
   dungons.send_EnterBattle(1);
   await client.idle();
@@ -106,9 +107,9 @@ test('who has won the last level has passed them all', async () => {
 });
 
 test('a climb that was cut off goes on once the game is up', async () => {
-  client.line.answer(10190003, { instance_id: 102 });
+  client.line.answer(TowerMsg.start, { instance_id: 102 });
   vi.spyOn(m.uiMgr, 'showUI').mockResolvedValue(undefined);
-  await client.push(10190010, { instance_id: 102, war_command: { war_res: 1, war_heros: [], bs: [] } });
+  await client.push(TowerMsg.resumed, { instance_id: 102, war_command: { war_res: 1, war_heros: [], bs: [] } });
   expect([m.YMain.isReconnect, asked().length]).toEqual([true, 0]);
   m.gEventMgr.event(LOGIN_END_EVENT);
   await vi.waitFor(() => expect(m.uiMgr.showUI).toHaveBeenCalledWith('DungeonsBattle'));

@@ -3,6 +3,7 @@ import type { FixtureRows } from '#src/config/fixture';
 import { LanguageId } from '#src/config/LanguageId';
 import { DateUtil } from '#src/framework/time/DateUtil';
 import { type Client, openClient, override } from '#src/game/testClient';
+import { ExpDungeonMsg } from '#src/proto';
 import { DungeonsExpRating, rateRun } from './DungeonsExpRating';
 import { DungeonsExpUtil } from './DungeonsExpUtil';
 import { ownLayer } from './expLayers';
@@ -89,7 +90,7 @@ test('the heroes choose the layer', () => {
 });
 
 test('a server that knows no counts is asked once, though every answer redraws the dot', async () => {
-  client.line.answer(10370001, 40);
+  client.line.answer(ExpDungeonMsg.challenges, 40);
   expect(m.dungeons_exp_m.displayRedDot()).toBe(false);
   await vi.waitFor(() => expect(m.common_tab.refreshETabViewBtns).toHaveBeenCalled());
   expect(asked()).toHaveLength(1);
@@ -97,9 +98,9 @@ test('a server that knows no counts is asked once, though every answer redraws t
 
 test('a run counts kills, is reported in whole numbers, and the next one has to wait', async () => {
   const now = Math.floor(DateUtil.serverTime / 1000);
-  client.line.answer(10370001, { ...counts });
-  client.line.answer(10370002, { enter_time: now });
-  client.line.answer(10370003, { total_exp: 9, old_max_exp: 5 });
+  client.line.answer(ExpDungeonMsg.challenges, { ...counts });
+  client.line.answer(ExpDungeonMsg.enter, { enter_time: now });
+  client.line.answer(ExpDungeonMsg.finish, { total_exp: 9, old_max_exp: 5 });
   const { dungeons_exp_m } = m;
   dungeons_exp_m.displayRedDot();
   await vi.waitFor(() => expect(dungeons_exp_m.displayRedDot()).toBe(true));
@@ -107,16 +108,16 @@ test('a run counts kills, is reported in whole numbers, and the next one has to 
   for (const exp of [3, 4]) dungeons_exp_m.addExp(exp);
   expect(dungeons_exp_m.reward).toMatchObject({ total_exp: 10.5, kill_monster_num: 2 });
   await dungeons_exp_m.send_Fight_over();
-  expect(asked().at(-1)).toEqual({ id: 10370003, client_exp: 10 });
+  expect(asked().at(-1)).toEqual({ id: ExpDungeonMsg.finish, client_exp: 10 });
   expect(dungeons_exp_m.reward).toMatchObject({ total_exp: 9, is_over: true, isNewRecord: true });
   expect([dungeons_exp_m.challenge.challenge_num, dungeons_exp_m.isCoolTime]).toEqual([1, true]);
   await dungeons_exp_m.send_EnterBattle(2, 1);
   expect(client.showTip).toHaveBeenCalledWith('too soon', 26, true);
-  expect(asked().at(-1)).toMatchObject({ id: 10370003 });
+  expect(asked().at(-1)).toMatchObject({ id: ExpDungeonMsg.finish });
 });
 
 test('beyond the list of prices the last one counts, and it is red for who lacks diamonds', async () => {
-  client.line.answer(10370001, { ...counts });
+  client.line.answer(ExpDungeonMsg.challenges, { ...counts });
   m.dungeons_exp_m.displayRedDot();
   await vi.waitFor(() => expect(m.dungeons_exp_m.challenge.buy_num).toBe(5));
   m.dungeons_exp_m.popupBuyDialog();
@@ -129,7 +130,7 @@ test('the extra experience is refused to who lacks diamonds, here or on the serv
   await m.dungeons_exp_m.send_GetAgain(done);
   expect(asked()).toEqual([]);
   vi.spyOn(m.YMain, 'Diamond', 'get').mockReturnValue(60);
-  client.line.answer(10370007, 8);
+  client.line.answer(ExpDungeonMsg.buyExtraExp, 8);
   await m.dungeons_exp_m.send_GetAgain(done);
   expect(client.showTip.mock.calls.map(([words]) => words)).toEqual(['too dear', 'too dear']);
   expect(done).not.toHaveBeenCalled();

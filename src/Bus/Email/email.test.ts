@@ -2,6 +2,7 @@ import { afterAll, beforeEach, expect, test, vi } from 'vitest';
 import { sendMail } from '#server/features/mails';
 import { restoreAll } from '#src/framework/testRestore';
 import { type Client, openClient } from '#src/game/testClient';
+import { MailMsg } from '#src/proto';
 import { attachmentsOf } from './attachments';
 import { EmailAction, GiftsStatus, type Mail } from './emailTypes';
 import { contentOf, fillMail, senderOf, titleOf } from './mailTexts';
@@ -77,10 +78,10 @@ test('mails are read, emptied and deleted, and the red dot follows', async () =>
 test('a new mail is news once the mailbox is open to the player; none is no news', async () => {
   const isOpen = vi.spyOn(m.YMain, 'get_is_open').mockReturnValue(false);
 
-  await client.push(10260005, { total_count: 1 });
+  await client.push(MailMsg.SC_NEW_EMAIL_REMIND, { total_count: 1 });
   expect(m.email_m.showNewMailRedDot()).toBe(false);
   isOpen.mockReturnValue(true);
-  await client.push(10260005, { total_count: 1 });
-  await client.push(10260005, { total_count: 0 });
+  await client.push(MailMsg.SC_NEW_EMAIL_REMIND, { total_count: 1 });
+  await client.push(MailMsg.SC_NEW_EMAIL_REMIND, { total_count: 0 });
   expect([m.email_m.showNewMailRedDot(), m.email_m.getTotalNum()]).toEqual([true, 0]);
 });

@@ -5,6 +5,7 @@ import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
 import { ask } from '#src/framework/network/answers';
 import { restoreAll } from '#src/framework/testRestore';
 import { type Client, openClient } from '#src/game/testClient';
+import { HeroMsg } from '#src/proto';
 import { EnergyStoneModel } from './EnergyStoneModel';
 
 const [SHARD, HP] = [300103, 11001];
@@ -51,7 +52,7 @@ async function begin(...stones: number[]) {
 }
 
 const life = async (): Promise<number> => {
-  const { hero_att_list } = await ask(10020008, { id: 1 });
+  const { hero_att_list } = await ask(HeroMsg.RolesAttrValuesProto, { id: 1 });
   return hero_att_list[0]!.att_list.find(({ att_id }) => att_id === HP)!.att_value;
 };
 const bag = (): number[] => m.energystone_m.bagData!.stone_list.map(({ item_id }) => item_id);

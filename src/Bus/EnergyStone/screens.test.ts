@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { type DisplayNode, NodeEvent } from '#engine';
 import { type Client, openClient, override, pass, press, textsOf } from '#src/game/testClient';
-import type { Pt_embed_stone } from '#src/proto';
+import { EnergyStoneMsg, type Pt_embed_stone } from '#src/proto';
 import { ETabUIView } from '#src/ui/tab/ETabUIView';
 import type { UIBaseComp, ViewClass } from '#src/ui/view/UIBaseComp';
 import { EnergyStoneCombinationView } from './EnergyStoneCombinationView';
@@ -124,8 +124,8 @@ test('a hole offers what fits it and what the hero doesn’t wear yet', async ()
   press(list.getCell(0)!.getChildByName('icon')!);
   await vi.waitFor(() => expect(buttons).toHaveBeenCalled());
   pressTip(0);
-  expect(requests()).toEqual([[10400003, { id: 100 + LAVA, hero_id: HERO, hole_id: 3 }]]);
-  await answer(10400003, {
+  expect(requests()).toEqual([[EnergyStoneMsg.insert, { id: 100 + LAVA, hero_id: HERO, hole_id: 3 }]]);
+  await answer(EnergyStoneMsg.insert, {
     bag_stone: { id: 100 + LAVA, item_id: LAVA },
     hole_stone: worn(3, LAVA),
     combination_info: [],
@@ -144,12 +144,12 @@ test('any locked hole can be next; what lacks is shown where it can be had', asy
   expect(client.showTip).toHaveBeenCalledWith('孔位已经开启', 26);
   press(ui.box9);
   press(ui.btn_unlock);
-  expect(requests()).toEqual([[10400008, { hero_id: HERO, hole_id: 10 }]]);
+  expect(requests()).toEqual([[EnergyStoneMsg.openHole, { hero_id: HERO, hole_id: 10 }]]);
   shards = 49;
   press(ui.btn_unlock);
   await vi.waitFor(() => expect(itemTip).toHaveBeenCalled());
   shards = 50;
-  await answer(10400008, {});
+  await answer(EnergyStoneMsg.openHole, {});
   expect([ui.btn_unlock.label, ui.btn_unlock.enabled, ui.list.visible]).toEqual(['全部解锁', false, false]);
 });
 
@@ -160,11 +160,11 @@ test('the strengthened stone stays selected until it is full', async () => {
   const hold = () => ui.btn_strong.event(NodeEvent.DOWN, { kind: NodeEvent.DOWN, touchId: 0 });
   hold();
   expect([requests(), ui.next_lv.text, hasDot(ui.box2)]).toEqual([
-    [[10400005, { hero_id: HERO, hole_id: 3 }]],
+    [[EnergyStoneMsg.strengthen, { hero_id: HERO, hole_id: 3 }]],
     '2',
     true,
   ]);
-  await answer(10400005, {});
+  await answer(EnergyStoneMsg.strengthen, {});
   pass(20);
   expect([ui.now_lv.text, ui.next_lv.text, ui.btn_strong.enabled, hasDot(ui.box2)]).toEqual([
     '2',
@@ -192,8 +192,8 @@ test('selected stones are counted with what they give; the choice is sent with t
   press(ui.btn_decom);
   press(ui.box3);
   expect(requests()).toEqual([
-    [10400002, { id_list: [100 + LAVA, 100 + BLAZE] }],
-    [10400009, { auto_decompose: true, rare: 2 }],
+    [EnergyStoneMsg.decompose, { id_list: [100 + LAVA, 100 + BLAZE] }],
+    [EnergyStoneMsg.setAutoDecompose, { auto_decompose: true, rare: 2 }],
   ]);
 });
 
@@ -217,7 +217,7 @@ test('the bag shows once its stones are there, unless another page was chosen me
   const openAt = async (curUIKey: string): Promise<boolean> => {
     const opened = m.energystone_m.reqBag();
     override({ common_tab: { etabView: Object.assign(new ETabUIView(), { curUIKey, isShow: () => true }) } });
-    await answer(10400001, { stone_list: [], auto_decompose: false, rare: 1 });
+    await answer(EnergyStoneMsg.bag, { stone_list: [], auto_decompose: false, rare: 1 });
     await opened;
     await client.idle();
     return m.uiMgr.isShowing('EnergyStoneBagView');

@@ -4,6 +4,7 @@ import type { FixtureRows } from '#src/config/fixture';
 import { ask } from '#src/framework/network/answers';
 import { restoreAll } from '#src/framework/testRestore';
 import { type Client, openClient } from '#src/game/testClient';
+import { BagMsg, HeroMsg, SceneMsg } from '#src/proto';
 import { ofKind, titleEntries, validity } from './titleEntries';
 
 const [CARD, CITY, ATTACK] = [200541, 401001, 11009];
@@ -33,7 +34,7 @@ afterAll(restoreAll);
 
 const fetchTitles = () => new Promise<void>((done) => m.epithet.send_EpithetInfo(done));
 const attack = async (): Promise<number> => {
-  const { hero_att_list } = await ask(10020008, { id: 1 });
+  const { hero_att_list } = await ask(HeroMsg.RolesAttrValuesProto, { id: 1 });
   return hero_att_list[0]!.att_list.find(({ att_id }) => att_id === ATTACK)?.att_value ?? 0;
 };
 
@@ -52,18 +53,18 @@ test('a title is worn for its attributes, and another one for all to see', async
   await new Promise<void>((done) => epithet.send_viewDetails(1, done));
   expect(epithet.displayRedDot()).toBe(false);
 
-  await bob.ask(10130001, { map_id: CITY });
-  await ask(10130001, { map_id: CITY });
+  await bob.ask(SceneMsg.enter, { map_id: CITY });
+  await ask(SceneMsg.enter, { map_id: CITY });
   const onChange = vi.fn();
   epithet.addEpithetEvent(onChange);
   epithet.send_Wear_Display(1);
-  await bob.pushed(10130004, ({ sence_role }) => sence_role?.role_info?.title_id === 1);
+  await bob.pushed(SceneMsg.move, ({ sence_role }) => sence_role?.role_info?.title_id === 1);
   await vi.waitFor(() => expect(onChange).toHaveBeenCalledWith(1));
 });
 
 test('a limited title runs out and is worn no longer', async () => {
   const { epithet } = m;
-  await ask(10030009, { id: m.bag_m.getBagItemByItemId(CARD)!.id, use_num: 1 });
+  await ask(BagMsg.useItem, { id: m.bag_m.getBagItemByItemId(CARD)!.id, use_num: 1 });
   await vi.waitFor(() => expect(epithet.oneEquipt(3)?.surplus_time).toBe(2 * DAY));
   await new Promise<void>((done) => epithet.send_Wear_Attribute(3, done));
   await new Promise<void>((done) => epithet.send_Wear_Display(3, done));

@@ -1,8 +1,9 @@
 import { afterAll, beforeEach, expect, test, vi } from 'vitest';
+import { set } from '#engine';
 import type { FixtureRows } from '#src/config/fixture';
 import { restoreAll } from '#src/framework/testRestore';
 import { type Client, openClient, override } from '#src/game/testClient';
-import type { Draft, Pt_GoodsMsg } from '#src/proto';
+import { BagMsg, type Draft, type Pt_GoodsMsg } from '#src/proto';
 import { ChatTextUtil } from './ChatTextUtil';
 import { slotsOf } from './slots';
 
@@ -143,7 +144,7 @@ test.each([
     military_lv: 1,
   });
   const worn = { id: 1, item_id: GUN, pos: 6, score: 10, strg_num: 0, att_list: [], refine_attr: [], skill_list: [] };
-  Object.assign(m.role_m.getRoleById(7)!, { equips: [worn] });
+  set(m.role_m.getRoleById(7)!, { equips: [worn] });
   const piece: Draft<Pt_GoodsMsg> = {
     id: 9,
     base_id: GUN,
@@ -153,7 +154,7 @@ test.each([
     high_arr: [],
     refine_attr: [],
   };
-  await client.push(10030001, { bag_msg: [piece], entrepot_msg: [], wish_entrepot_msg: [] });
+  await client.push(BagMsg.FirstBagStorageProto, { bag_msg: [piece], entrepot_msg: [], wish_entrepot_msg: [] });
   m.bag_m.initBagNumMap();
   override({ bag_m: { isOverTime: () => isOver } });
   expect(m.equip_m.hadBetterEquip(6, 7)).toBe(isBetter ? 9 : 0);

@@ -1,4 +1,5 @@
 import { afterAll, beforeEach, expect, test, vi } from 'vitest';
+import { set } from '#engine';
 import { UID3ModelShowComp } from '#src/Bus/Common/UID3ModelShowComp';
 import type { DetailButton } from '#src/Bus/Tip/detailTypes';
 import { UIModelShowScene } from '#src/d3/display/UIModelShowScene';
@@ -133,7 +134,7 @@ test.each([
   [2, ['极品大师1级', '极品大师1级', '（当前）', '(2/1)', '极品大师2级', '(2/4)']],
   [5, ['极品大师2级', '极品大师2级', '（已满级）', '(5/4)']],
 ])('%s superior attributes', async (superNum, texts) => {
-  Object.assign(m.role_m.getRoleById(7)!, { superNum });
+  set(m.role_m.getRoleById(7)!, { superNum });
   m.role_m.setCurShowRoleId(7, 1);
   const view = (await m.uiMgr.showUI(SuperMasterUIView))!;
   const shown = textsOf(view.ui).filter((text) => /极品大师\d?|（|\(/.test(text) && !text.includes('\n'));

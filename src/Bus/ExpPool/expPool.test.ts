@@ -130,7 +130,7 @@ test('at the end of a rank the button leads to the next one; empty places tell w
   expect([client.showTip.mock.calls, levelUp.mock.calls]).toEqual([[['在副本中', 26, true]], []]);
   override({ main_m: { noField: false } });
   down();
-  expect(m.military?.showMilitaryView).toHaveBeenCalledOnce();
+  expect(m.military.showMilitaryView).toHaveBeenCalledOnce();
   expect([1, 4].map((place) => textsOf(role_list.getCell(place)!))).toEqual([
     ['解锁条件', '通关关卡a解锁'],
     ['解锁条件', '通关关卡d解锁'],

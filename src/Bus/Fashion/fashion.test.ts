@@ -6,7 +6,7 @@ import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
 import { ask } from '#src/framework/network/answers';
 import { restoreAll } from '#src/framework/testRestore';
 import { type Client, openClient, override } from '#src/game/testClient';
-import type { Id } from '#src/proto';
+import { HeroMsg, type Id, SceneMsg } from '#src/proto';
 
 const [COAT, PRINT, FIBRE, DYE, NOTHING] = [200501, 200601, 200521, 200523, 299999];
 const [ATTACK, HP] = [11009, 11001];
@@ -73,7 +73,7 @@ beforeEach(async () => {
 afterAll(restoreAll);
 
 const attributes = async (): Promise<number[]> => {
-  const { hero_att_list } = await ask(10020008, { id: 1 });
+  const { hero_att_list } = await ask(HeroMsg.RolesAttrValuesProto, { id: 1 });
   const value = (id: number) => hero_att_list[0]!.att_list.find(({ att_id }) => att_id === id)?.att_value ?? 0;
   return [value(ATTACK), value(HP)];
 };
@@ -116,8 +116,8 @@ test('others see what the leader wears', async () => {
   const { fashion_m } = m;
   await fashion_m.ActiveFashion();
   await fashion_m.ActiveFootPrint();
-  await bob.ask(10130001, { map_id: CITY });
-  await ask(10130001, { map_id: CITY });
+  await bob.ask(SceneMsg.enter, { map_id: CITY });
+  await ask(SceneMsg.enter, { map_id: CITY });
   fashion_m.curColorId = 10102;
   await fashion_m.saveCurModelColor();
   expect(fashion_m.getFashion(hid), 'a locked dye').toBeUndefined();
@@ -125,7 +125,7 @@ test('others see what the leader wears', async () => {
   await fashion_m.saveCurModelColor();
   await fashion_m.saveCurFootPrint();
   const dressed = { fashion_id: 101, fashion_color: 10101, foot_id: 201 };
-  const { sence_role } = await bob.pushed(10130004, ({ sence_role: role }) => role?.role_info?.foot_id === 201);
+  const { sence_role } = await bob.pushed(SceneMsg.move, ({ sence_role: role }) => role?.role_info?.foot_id === 201);
   expect(sence_role?.role_info).toMatchObject(dressed);
   expect([fashion_m.getFashion(hid)?.use_dye, fashion_m.getFootPrint(hid)?.tid]).toEqual([10101, 201]);
 

@@ -3,6 +3,7 @@ import type { FixtureRows } from '#src/config/fixture';
 import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
 import { restoreAll } from '#src/framework/testRestore';
 import { type Client, openClient } from '#src/game/testClient';
+import { EquipMsg } from '#src/proto';
 import type { StrongReply } from './EquipStrongModule';
 import type { ForgeSlotCell } from './ForgeSlotCell';
 import { nextPart } from './nextSlot';
@@ -72,7 +73,7 @@ test('a place grows as long as its materials last, and keeps its level without i
   const hid = m.role_m.getAllHeroids()[0]!;
   const wear = () =>
     new Promise<void>((done) =>
-      m.netMgr.request(10060001, { hid, eid: m.bag_m.getBagItemByItemId(HELMET)!.id }, () => done()),
+      m.netMgr.request(EquipMsg.WearEquipProto, { hid, eid: m.bag_m.getBagItemByItemId(HELMET)!.id }, () => done()),
     );
   await wear();
 
@@ -95,7 +96,7 @@ test('a place grows as long as its materials last, and keeps its level without i
   expect(await strengthen()).toBeUndefined();
   expect([client.showTip.mock.calls.length, getWay.mock.calls]).toEqual([1, [[[390905, 390902, 392701]]]]);
 
-  await new Promise<void>((done) => m.netMgr.request(10060002, { hid, pos: 2 }, () => done()));
+  await new Promise<void>((done) => m.netMgr.request(EquipMsg.UnWearEquipProto, { hid, pos: 2 }, () => done()));
   await wear();
   await forge.send_EquipList(hid, () => {});
   expect(forge.getStrongId(hid, helmet)).toBe(1002);

@@ -4,8 +4,7 @@ import { geneRows } from '#server/features/genes/testRows';
 import { MainViewState } from '#src/Bus/MainView/mainTypes';
 import { restoreAll } from '#src/framework/testRestore';
 import { type Client, openClient, override } from '#src/game/testClient';
-import type { Id, Pt_GeneMsg } from '#src/proto';
-import { GeneMsg } from '#src/proto';
+import { GeneMsg, type Id, type Pt_GeneMsg } from '#src/proto';
 
 const items = new Map<number, number>();
 const showAndUpdateUI = vi.fn();
@@ -45,10 +44,15 @@ async function have(
   const hero = { id: hid, hero_id: 1, index_id: 1, grade: 5, hero_name: '' };
   m.role_m.rolesMapInit({ hero_list: [hero], military_lv: 1 });
   const hero_genes_info = slots.map((gene_item, i) => ({ pos_id: i + 1, gene_item }));
-  await client.push(10100012, {
+  await client.push(GeneMsg.ListenRoleGeneProto, {
     hero_gene_list: [{ hid, hero_id: 1, talent_lv: 1, hero_genes_info, hero_genes_aff: [] }],
   });
-  await client.push(10100001, { bag_msg: [...bag], entrepot_msg: [], if_atuo_resolve: 0, type: 0 });
+  await client.push(GeneMsg.ListenGeneBagInitProto, {
+    bag_msg: [...bag],
+    entrepot_msg: [],
+    if_atuo_resolve: 0,
+    type: 0,
+  });
 }
 
 test('what the player does with genes is done by the server and seen here', async () => {
@@ -130,7 +134,7 @@ test('what is offered for decomposing keeps the best of each kind, and what the 
 
 test('changes of the bag are offered to the popup where the player can see it', async () => {
   await have([]);
-  const tell = (gene_msg: Pt_GeneMsg[]) => client.push(10100002, { location: 1, gene_msg });
+  const tell = (gene_msg: Pt_GeneMsg[]) => client.push(GeneMsg.ListenGeneBagOneItemProto, { location: 1, gene_msg });
   const shown = () => showAndUpdateUI.mock.calls.length;
   const [plain, starred] = [gene(41003), gene(41002, 1)];
   const stand = (curViewState: MainViewState) => override({ main_m: { curViewState } });

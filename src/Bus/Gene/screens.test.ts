@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { type DisplayNode, NodeEvent, stage } from '#engine';
 import { CheckBoxComp } from '#src/Bus/Common/CheckBoxComp';
 import { type Client, openClient, override, pass, press, textsOf } from '#src/game/testClient';
-import type { Draft, Pt_GeneMsg } from '#src/proto';
+import { type Draft, GeneBookMsg, GeneMsg, type Pt_GeneMsg } from '#src/proto';
 import { GeneAffineUIView } from './GeneAffineUIView';
 import { GeneBagUIView } from './GeneBagUIView';
 import { GeneBookView } from './GeneBookView';
@@ -26,7 +26,7 @@ const gene = (id: number, base_id = 1, star_rank = 0, strg_rank = 1): Draft<Pt_G
 const hold = (node: DisplayNode): void => void node.event(NodeEvent.DOWN, { kind: NodeEvent.DOWN });
 const letGo = (node: DisplayNode): void => void node.event(NodeEvent.UP, { kind: NodeEvent.UP });
 /** Leaves out the requests for the book, which the red dots send. */
-const requests = () => client.line.sent.filter(([id]) => id !== 10650001);
+const requests = () => client.line.sent.filter(([id]) => id !== GeneBookMsg.info);
 async function reply(...answer: Parameters<Client['line']['answer']>): Promise<void> {
   client.line.answer(...answer);
   await client.line.release();
@@ -82,7 +82,7 @@ beforeEach(async () => {
 
 test('both filters of the bag hold at once; the tap that chooses closes the menu', async () => {
   const bag_msg = [gene(1, 1, 5, 20), gene(2, 2, 4, 20), gene(3, 1, 5, 1)];
-  await client.push(10100001, { bag_msg, entrepot_msg: [], if_atuo_resolve: 0, type: 0 });
+  await client.push(GeneMsg.ListenGeneBagInitProto, { bag_msg, entrepot_msg: [], if_atuo_resolve: 0, type: 0 });
   const { ui } = (await m.uiMgr.showUI(GeneBagUIView))!;
   const choose = (button: DisplayNode, entry: number): void => {
     press(button);
@@ -101,7 +101,7 @@ test('both filters of the bag hold at once; the tap that chooses closes the menu
 
 test('as many genes are taken out of the storage as the bag can hold', async () => {
   const entrepot_msg = [gene(1), gene(2), gene(3)];
-  await client.push(10100001, { bag_msg: [], entrepot_msg, if_atuo_resolve: 0, type: 0 });
+  await client.push(GeneMsg.ListenGeneBagInitProto, { bag_msg: [], entrepot_msg, if_atuo_resolve: 0, type: 0 });
   const { ui } = (await m.uiMgr.showAndUpdateUI(GeneStorageUIView))!;
   press(ui.btn_state);
   for (const index of [0, 1, 2]) press(ui.list_gene.getCell(index)!);
@@ -109,11 +109,11 @@ test('as many genes are taken out of the storage as the bag can hold', async () 
   press(ui.list_gene.getCell(0)!);
   press(ui.list_gene.getCell(2)!);
   press(ui.btn_decompose);
-  expect(requests()).toEqual([[10100006, { id: [2, 3] }]]);
+  expect(requests()).toEqual([[GeneMsg.GenePullOutStorageProto, { id: [2, 3] }]]);
 });
 
 test('the sum of what is gained follows the ticks; the rest stays, without them', async () => {
-  await client.push(10100001, {
+  await client.push(GeneMsg.ListenGeneBagInitProto, {
     bag_msg: [gene(1), gene(2, 2), gene(3, 2), gene(4, 1, 2)],
     entrepot_msg: [],
     if_atuo_resolve: 1,
@@ -124,13 +124,13 @@ test('the sum of what is gained follows the ticks; the rest stays, without them'
   press(ui.list_gene.getCell(0)!);
   expect([ui.num.text, ui.txt_gain.innerHTML]).toEqual(['2/3', expect.stringMatching(/>4$/)]);
   press(ui.btn_resolve);
-  expect(requests()).toEqual([[10100010, { gene_id_list: [2, 3] }]]);
-  await reply(10100010, { item_list: [] });
+  expect(requests()).toEqual([[GeneMsg.GeneResolveProto, { gene_id_list: [2, 3] }]]);
+  await reply(GeneMsg.GeneResolveProto, { item_list: [] });
   expect([ui.num.text, ui.txt_gain.innerHTML]).toEqual(['0/1', '本次分解获得:']);
 });
 
 const heroGenes = (slots: readonly (Draft<Pt_GeneMsg> | null)[], affinities: readonly number[] = []) =>
-  client.push(10100012, {
+  client.push(GeneMsg.ListenRoleGeneProto, {
     hero_gene_list: [
       {
         hid: HERO,
@@ -156,8 +156,8 @@ test('a slot opens when shards and level allow it, and the next stage shows', as
   counts[SHARD] = 10;
   m.bag_m.item_num_change.dispatch([[SHARD]]);
   press(ui.btn_unlock);
-  expect(requests()).toEqual([[10100007, { id: HERO }]]);
-  await reply(10100007, { talent_lv: 2, pos_id: [2] });
+  expect(requests()).toEqual([[GeneMsg.GeneUnlockPosProto, { id: HERO }]]);
+  await reply(GeneMsg.GeneUnlockPosProto, { talent_lv: 2, pos_id: [2] });
   expect(showPopup).toHaveBeenCalledWith('IfGoUnLockUIView', { pos: [2], hid: HERO });
   expect([ui.txt_max.visible, ui.btn_unlock.visible]).toEqual([true, false]);
 });
@@ -169,7 +169,7 @@ test('a held button evolves after each answer, faster from the fourth on, until 
   expect(ui.list_gene.array).toHaveLength(1);
   const answer = async (): Promise<void> => {
     const strg_rank = requests().length + 1;
-    await reply(10100008, { gene_msg: gene(2, 2, 1, strg_rank) });
+    await reply(GeneMsg.GeneStrengProto, { gene_msg: gene(2, 2, 1, strg_rank) });
   };
   hold(ui.btn_strong);
   for (const wait of [400, 400, 400, 200, 200]) {
@@ -194,7 +194,7 @@ test('reagents go into the slot that shows; a locked one keeps it', async () => 
   expect([ui.txt_exp.text, ui.cur_skill.text]).toEqual(['0/50', '等级属性 + 2%']);
   press(ui.list_gene.getCell(4)!);
   expect(client.showTip).toHaveBeenLastCalledWith('当前基因未解锁', 26, true);
-  client.line.answer(10100011, { gene_aff_lv: 0, gene_aff_exp: 0 });
+  client.line.answer(GeneMsg.GeneAffineProto, { gene_aff_lv: 0, gene_aff_exp: 0 });
   await client.line.release();
   hold(ui.btn_inject);
   for (let ms = 0; ms < 1380; ms += 20) {
@@ -203,7 +203,7 @@ test('reagents go into the slot that shows; a locked one keeps it', async () => 
   }
   letGo(ui.btn_inject);
   pass(1000);
-  const injected = [10100011, { id: HERO, pos_id: 1, item_id: SERUM }];
+  const injected = [GeneMsg.GeneAffineProto, { id: HERO, pos_id: 1, item_id: SERUM }];
   expect(requests(), 'at 0, 400, 800, 1200 and 1300').toEqual(Array(5).fill(injected));
   press(ui.list_gene.getCell(1)!);
   expect([ui.btn_inject.visible, ui.none_tips.visible]).toEqual([false, true]);
@@ -218,11 +218,11 @@ test('of all slots with a gene, the one of the lowest affinity is chosen', async
 });
 
 test('a section of the book without classes leaves the other one as it is', async () => {
-  client.line.answer(10650001, { customs_id: 0, gene_list: [{ hero_id: 0, yes_genes: [] }] });
+  client.line.answer(GeneBookMsg.info, { customs_id: 0, gene_list: [{ hero_id: 0, yes_genes: [] }] });
   await client.line.release();
   const { ui } = (await m.uiMgr.showUI(GeneBookView))!;
   await vi.waitFor(() => expect(ui.list_role.array).toHaveLength(1));
-  client.line.answer(10650001, { customs_id: 0, gene_list: [] });
+  client.line.answer(GeneBookMsg.info, { customs_id: 0, gene_list: [] });
   press(ui.btn_other);
   await vi.waitFor(() => expect(client.showTip).toHaveBeenLastCalledWith('已拥有所有职业', 26, true));
   expect([ui.list_role.selectedIndex, ui.txt_progress.text]).toEqual([0, '收集进度2/2']);

@@ -59,7 +59,7 @@ beforeEach(async () => {
   });
 
   m.uiMgr.registUI(ShopView);
-  guide = m.nGuide!;
+  guide = m.nGuide;
   const views: readonly ViewClass[] = [GuideUIView, ShopView, BagView];
   for (const view of views) await m.uiMgr.loadUIAsync(view, true, null, undefined, false);
   vi.useFakeTimers();

@@ -2,6 +2,7 @@ import { afterAll, beforeEach, expect, test, vi } from 'vitest';
 import { guildRows } from '#server/features/guild/guildRows';
 import { restoreAll } from '#src/framework/testRestore';
 import { type Client, openClient, override } from '#src/game/testClient';
+import { GuildMsg } from '#src/proto';
 import { boxRewards } from './boxRewards';
 import { GuildControl } from './GuildControl';
 import { byPresence, GuildInfoView, menuFor } from './GuildInfoView';
@@ -49,18 +50,18 @@ test('a player founds a guild and leaves it again', async () => {
 test('who is expelled while looking at the guild is told', async () => {
   m.gEventMgr.event('onFuncOpen', opened);
   await client.idle();
-  await client.push(10200017, { res, faction_id: 7, position: 4, faction_lv: 2 });
+  await client.push(GuildMsg.SC_GUILD_STATE, { res, faction_id: 7, position: 4, faction_lv: 2 });
   expect([m.guild_m.isGuild, m.guild_m.guildLv]).toEqual([true, 2]);
-  await client.push(10200020, { res, faction_lv: 3 });
+  await client.push(GuildMsg.summary, { res, faction_lv: 3 });
   expect(m.guild_m.guildLv, 'the hall was raised').toBe(3);
-  await client.push(10200017, { res, faction_id: 0, state: 1 });
+  await client.push(GuildMsg.SC_GUILD_STATE, { res, faction_id: 0, state: 1 });
   expect(m.common_tips.showTipsDialog, 'nobody is disturbed elsewhere').not.toHaveBeenCalled();
   override({ uiMgr: { isShowing: (view) => (typeof view === 'string' ? view : view._name) === 'GuildSystemView' } });
   GuildQuickenDialog.data = { res, accelerate_list: [], reward_contribute: 0, hall_lv: 1 };
-  await client.push(10200017, { res, faction_id: 0, state: 2 });
+  await client.push(GuildMsg.SC_GUILD_STATE, { res, faction_id: 0, state: 2 });
   expect(GuildQuickenDialog.data, 'nobody is left to be helped').toBeUndefined();
   expect(m.common_tips.showTipsDialog).toHaveBeenCalledWith(expect.objectContaining({ content: '您已被踢出兵团' }));
-  await client.push(10200017, { res: { result: 6, param: [] }, faction_id: 7 });
+  await client.push(GuildMsg.SC_GUILD_STATE, { res: { result: 6, param: [] }, faction_id: 7 });
   expect([m.guild_m.isGuild, m.guild_m.guildpos]).toEqual([false, undefined]);
 });
 

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { guildRows } from '#server/features/guild/guildRows';
 import { type Client, openClient, override, pass, press, textsOf } from '#src/game/testClient';
-import type { Pt_Faction_info, Pt_New_role } from '#src/proto';
+import { GuildMsg, type Pt_Faction_info, type Pt_New_role } from '#src/proto';
 import { GuildApplyListDialog } from './GuildApplyListDialog';
 import { GuildControl } from './GuildControl';
 import { GuildInfoView } from './GuildInfoView';
@@ -31,7 +31,7 @@ beforeEach(async () => {
     military_lv: 1,
   });
   override({ YMain: { plyId: 1, getMoney: () => 50 }, netMgr: { showNetError: showNetError.mockClear() } });
-  vi.spyOn(m.main_m!, 'updateBtnById');
+  vi.spyOn(m.main_m, 'updateBtnById');
   be(1);
   // The server knows nothing of the state that these tests make up.
   client.line.hold();
@@ -79,8 +79,8 @@ test('the strongest guild comes first, and each row does what the player can do 
   ]);
   for (const place of [0, 1, 2]) press(guild_list.getCell(place)!.getChildByName('guild_apply')!);
   expect(asked()).toEqual([
-    [10200004, { faction_id: 30, role_id: 1 }],
-    [10200003, { faction_id: 10 }],
+    [GuildMsg.CS_GUILD_APPLY_CANCEL, { faction_id: 30, role_id: 1 }],
+    [GuildMsg.CS_GUILD_APPLY, { faction_id: 10 }],
   ]);
 });
 
@@ -146,7 +146,7 @@ test.each([
   expect(asked(), 'nothing is chosen').toEqual([]);
   radio_check.selectedIndex = choice;
   press(btn_ok);
-  expect(asked()).toEqual([[10200008, { role_id: 9, ...expected }]]);
+  expect(asked()).toEqual([[GuildMsg.appoint, { role_id: 9, ...expected }]]);
 });
 
 test.each([
@@ -158,9 +158,9 @@ test.each([
   const { ui } = (await m.uiMgr.showUI(GuildApplyListDialog))!;
   pass(40);
   press(ui.apply_list.getCell(0)!.getChildByName('btn_yes')!);
-  client.line.answer(10200010, result);
+  client.line.answer(GuildMsg.CS_GUILD_AGREE, result);
   await client.line.release();
-  await vi.waitFor(() => expect(m.main_m!.updateBtnById).toHaveBeenCalled());
+  await vi.waitFor(() => expect(m.main_m.updateBtnById).toHaveBeenCalled());
   expect(ui.apply_list.array).toHaveLength(left);
   expect(showNetError).toHaveBeenCalledTimes(left);
 });
@@ -177,5 +177,5 @@ test.each([
   expect(text_power.text).toBe('3');
   text_power.text = text;
   press(btn_ok);
-  expect(asked()).toEqual([[10200015, { need_combat, auto: 1 }]]);
+  expect(asked()).toEqual([[GuildMsg.CS_GUILD_APPLY_SET, { need_combat, auto: 1 }]]);
 });

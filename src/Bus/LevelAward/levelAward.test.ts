@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { LevelAwardType } from '#src/config/levelAwards';
 import { type Client, openClient, override, pass, press } from '#src/game/testClient';
-import type { Draft, Replies } from '#src/proto';
+import { type Draft, LevelAwardMsg, type Sc_10530001 } from '#src/proto';
 import { LevelAwardUIView } from './LevelAwardUIView';
 
 const { HAS_GET, CAN_NOT_GET, CAN_GET_NO_NUM, CAN_GET } = LevelAwardType;
@@ -28,8 +28,8 @@ const stalls = (...states: [state: number, left: number][]) =>
   states.map(([reward_state, role_num], index) => ({ stall_id: index + 1, reward_state, role_num }));
 
 /** One player alone cannot use up a stall, so the states are canned. */
-async function open(state: Draft<Replies[10530001]>) {
-  client.line.answer(10530001, state);
+async function open(state: Draft<Sc_10530001>) {
+  client.line.answer(LevelAwardMsg.list, state);
   const view = (await m.uiMgr.showUI(LevelAwardUIView))!;
   await client.idle();
   pass(20);
@@ -50,11 +50,11 @@ test('stalls are sorted by what they offer, and a claim tells what stands in its
   press(cell(2, 'lock'));
   inBag = 3;
   press(cell(0, 'claim'));
-  expect([told(), client.line.sent]).toEqual([['47005', '47003', '47006'], [[10530001, { id: 1 }]]]);
+  expect([told(), client.line.sent]).toEqual([['47005', '47003', '47006'], [[LevelAwardMsg.list, { id: 1 }]]]);
   inBag = 2;
-  client.line.answer(10530002, { stall_id: 3, reward_state: HAS_GET });
+  client.line.answer(LevelAwardMsg.claim, { stall_id: 3, reward_state: HAS_GET });
   press(cell(0, 'claim'));
-  expect(client.line.sent.at(-1)).toEqual([10530002, { stall_id: 3 }]);
+  expect(client.line.sent.at(-1)).toEqual([LevelAwardMsg.claim, { stall_id: 3 }]);
   await client.idle();
   expect(ids()).toEqual([2, 4, 1, 3]);
 });
@@ -62,13 +62,13 @@ test('stalls are sorted by what they offer, and a claim tells what stands in its
 test('after its end the campaign gives nothing', async () => {
   const { ui } = await open({ time: 5, state_info: stalls([CAN_GET, -1]) });
   press(ui.list_stalls.getCell(0)!.getChildByName('claim')!);
-  expect([client.showTip.mock.lastCall?.[0], client.line.sent]).toEqual(['47007', [[10530001, { id: 1 }]]]);
+  expect([client.showTip.mock.lastCall?.[0], client.line.sent]).toEqual(['47007', [[LevelAwardMsg.list, { id: 1 }]]]);
 });
 
 test('the red dot lights for stalls in reach until the page was opened once', async () => {
   const { levelAward_m } = m;
   const dotWith = async (...states: [number, number][]) => {
-    client.line.answer(10530001, { time: 5, state_info: stalls(...states) });
+    client.line.answer(LevelAwardMsg.list, { time: 5, state_info: stalls(...states) });
     await levelAward_m.getLevelAward();
     return levelAward_m.displayRedDot();
   };

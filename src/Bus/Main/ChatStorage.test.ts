@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { type Client, openClient, override } from '#src/game/testClient';
-import type { Pt_ChatTxtContent, Pt_SystemTxtContent } from '#src/proto';
+import { ChatMsg, type Pt_ChatTxtContent, type Pt_SystemTxtContent } from '#src/proto';
 import { chatChannelType } from './playerTypes';
 
 const { nation, team, friends, system } = chatChannelType;
@@ -22,7 +22,7 @@ const said = (chat_type: number, time: number, msg_txt = `${time}`) =>
 const told = (chat_type: number, txt_id: number, message = '') =>
   ({ chat_type, txt_id, message, params: ['安安'] }) as Pt_SystemTxtContent;
 const hear = (chat_txt: Pt_ChatTxtContent | null, sys_txt: Pt_SystemTxtContent | null = null) =>
-  push(10070002, { type: 1, chat_txt, sys_txt });
+  push(ChatMsg.ListenChatProto, { type: 1, chat_txt, sys_txt });
 const texts = (channel: number) =>
   m.YMain.getChatTxtByType(channel)?.map((entry) => ('msg_txt' in entry ? entry.msg_txt : entry.message));
 
@@ -39,7 +39,7 @@ test('a channel is ordered by time, with the system’s messages at its end', as
 test('friends are kept apart by their history only', async () => {
   await hear(said(friends, 1));
   expect([texts(friends), m.YMain.getTotalChanelTxt().length]).toEqual([[], 1]);
-  await push(10070003, { chat_type: friends, chat_txt: [said(friends, 3), said(friends, 2)] });
+  await push(ChatMsg.ListenHistoryChatProto, { chat_type: friends, chat_txt: [said(friends, 3), said(friends, 2)] });
   expect([texts(friends), texts(chatChannelType.allChannel)]).toEqual([
     ['2', '3'],
     ['2', '3'],
@@ -50,7 +50,7 @@ test('friends are kept apart by their history only', async () => {
 
 test('the lists stay short, but a history keeps its length', async () => {
   const history = Array.from({ length: 40 }, (_, i) => said(team, i));
-  await push(10070003, { chat_type: team, chat_txt: history });
+  await push(ChatMsg.ListenHistoryChatProto, { chat_type: team, chat_txt: history });
   expect(m.YMain.getAllChannelChatTxt()).toHaveLength(3);
   for (let i = 0; i < 300; i++) await hear(said(team, 100 + i), told(nation, 2, `${i}`));
   expect([team, nation].map((channel) => texts(channel)?.length)).toEqual([40, 25]);

@@ -4,6 +4,7 @@ import type { Session } from '#server/net/Session';
 import { startTestServer } from '#server/testServer';
 import { LOGIN_END_EVENT } from '#src/framework/events/playerEvents';
 import { type Client, override, startClient } from '#src/game/testClient';
+import { LoginMsg, StageMsg } from '#src/proto';
 import { frame } from '#src/ui/testUi';
 
 let server: Client['server'];
@@ -64,7 +65,7 @@ test('listeners are added once, however often the player connects', async () => 
   await login();
   const changed = vi.fn();
   m.YMain.coinItemChange.add(changed);
-  player().push(10010005, { asset: [{ asset_type: 1, asset_num: 77 }] });
+  player().push(LoginMsg.unpdateCurrentProto, { asset: [{ asset_type: 1, asset_num: 77 }] });
   await vi.waitFor(() => expect(m.YMain.Diamond).toBe(77));
   expect([changed.mock.calls.length, vi.mocked(app.beforeLogin).mock.calls.length]).toEqual([1, 1]);
 });
@@ -88,7 +89,7 @@ test('a lost connection comes back with what was still asked, and beats again', 
   const showDialog = vi.mocked(m.common_tips.showTipsDialog);
   await vi.waitFor(() => expect(showDialog).toHaveBeenCalledOnce());
   const answered = vi.fn();
-  m.netMgr.request(10040001, { id: 1 }, answered);
+  m.netMgr.request(StageMsg.GetCurBattleIdProto, { id: 1 }, answered);
 
   const beat = vi.spyOn(timer, 'loop');
   showDialog.mock.lastCall?.[0].cancelBtn?.cb?.();

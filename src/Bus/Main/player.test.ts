@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { GameUtil } from '#src/framework/game/GameUtil';
 import { type Client, openClient } from '#src/game/testClient';
+import { LoginMsg } from '#src/proto';
 import { ECopy } from './playerTypes';
 
 const award = { add: vi.fn() };
@@ -12,7 +13,7 @@ beforeEach(async () => {
     cfg_item: [{ id: 1, name: '钻石' }],
     cfg_herolvl: [{ lvl: 7, limit_exp: 1000 }],
   }));
-  await push(10010005, { asset: [{ asset_type: 1, asset_num: 50 }] });
+  await push(LoginMsg.unpdateCurrentProto, { asset: [{ asset_type: 1, asset_num: 50 }] });
   vi.spyOn(m.common_tips, 'showTipsDialog').mockResolvedValue();
   vi.spyOn(m.uiMgr, 'updateUI');
   vi.spyOn(m.uiMgr, 'showUI').mockResolvedValue(award as never);
@@ -24,7 +25,8 @@ test('a currency keeps its record; only a rise is shown to the player', async ()
   expect(diamonds).toEqual({ type: 1, icon: 'uiRes/common2/icon_diamond.png', num: 50 });
   const changed = vi.fn();
   m.YMain.coinItemChange.add(changed);
-  for (const asset_num of [50, 30, 100]) await push(10010005, { asset: [{ asset_type: 1, asset_num }] });
+  for (const asset_num of [50, 30, 100])
+    await push(LoginMsg.unpdateCurrentProto, { asset: [{ asset_type: 1, asset_num }] });
   await vi.waitFor(() => expect(award.add.mock.calls).toEqual([[[1, 70]]]));
   expect([changed.mock.calls.length, diamonds?.num, m.YMain.Diamond]).toEqual([2, 100, 100]);
 });
@@ -58,10 +60,10 @@ test.each([
 });
 
 test('the fight power tells every message, also of the same value', async () => {
-  await push(10010006, { fighting: 0 });
+  await push(LoginMsg.powerChanged, { fighting: 0 });
   const changed = vi.fn();
   m.YMain.fightPowerChange.add(changed);
-  for (const fighting of [9, 9]) await push(10010006, { fighting });
+  for (const fighting of [9, 9]) await push(LoginMsg.powerChanged, { fighting });
   expect(changed.mock.calls).toEqual([[{ old: 0, now: 9 }], [{ old: 9, now: 9 }]]);
 });
 

@@ -1,5 +1,6 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { type Client, openClient } from '#src/game/testClient';
+import { SceneMsg } from '#src/proto';
 import { MainModule, type MainTaskBar } from './MainModule';
 import type { MainScreen } from './MainScreen';
 import { BtnLocalType, BtnViewState, MainViewState } from './mainTypes';
@@ -127,7 +128,7 @@ describe('buttons', () => {
 });
 
 describe('states', () => {
-  const told = () => line.bodies(10130007);
+  const told = () => line.bodies(SceneMsg.reportScreen);
 
   it('tell the server when the player comes and goes, but not twice', async () => {
     for (const state of [MAIN_CITY, MAIN_CITY, FIELD, NONE]) await main.showMainView(state);

@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { openClient } from '#src/game/testClient';
+import { MysteryShopMsg } from '#src/proto';
 import { MalModule } from './MalModule';
 
 const nature = (id: number, lvl: number) => ({ id, type: 3, lvl });
@@ -10,15 +11,15 @@ test('of the shops of a type the highest new one counts; a later push stands for
   // The login has opened all four shops, so this manager starts afresh.
   const mall = new MalModule();
   m.Mall_m = mall;
-  m.netMgr.offAll(10050004);
+  m.netMgr.offAll(MysteryShopMsg.ListenGetCanOpenShop);
   mall.ListenGetCanOpenShop();
   const open = vi.spyOn(m.YMain, 'set_is_open').mockReturnValue();
 
-  await push(10050004, { shop_info: [shop(2, 2), shop(1, 1)] });
+  await push(MysteryShopMsg.ListenGetCanOpenShop, { shop_info: [shop(2, 2), shop(1, 1)] });
   expect(mall.natureShopId).toBe(2);
   expect(open).toHaveBeenCalledWith(390901, true);
-  await push(10050004, { shop_info: [shop(1, 1)] });
+  await push(MysteryShopMsg.ListenGetCanOpenShop, { shop_info: [shop(1, 1)] });
   expect(mall.natureShopId, 'known already').toBe(2);
-  await push(10050004, { shop_info: [shop(4, 4)] });
+  await push(MysteryShopMsg.ListenGetCanOpenShop, { shop_info: [shop(4, 4)] });
   expect(mall.natureShopId).toBe(4);
 });

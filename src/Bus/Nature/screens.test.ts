@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { type List, NodeEvent, set } from '#engine';
 import { type Client, openClient, pass, press, textsOf } from '#src/game/testClient';
-import type { pt_talent_stone_info, pt_talent_tree } from '#src/proto';
+import { type pt_talent_stone_info, type pt_talent_tree, TalentMsg } from '#src/proto';
 import { NatureBag } from './NatureBag';
 import { NatureDec } from './NatureDec';
 import { NatureEqp } from './NatureEqp';
@@ -106,10 +106,10 @@ test('a slot offers its stone and those that fit; an effect what is still free; 
   take(blow.rows[1]!);
   const hero_id = HERO;
   expect(requests()).toEqual([
-    [10560006, { hero_id, talent_id: SLOT }],
-    [10560005, { hero_id, talent_id: SLOT, gemstone_id: 1100 }],
-    [10560011, { hero_id, talent_id: MOMENT, trigger_type: 2 }],
-    [10560012, { hero_id, talent_id: BLOW, trigger_effect: 700 }],
+    [TalentMsg.takeOutStone, { hero_id, talent_id: SLOT }],
+    [TalentMsg.insertStone, { hero_id, talent_id: SLOT, gemstone_id: 1100 }],
+    [TalentMsg.setTriggerCondition, { hero_id, talent_id: MOMENT, trigger_type: 2 }],
+    [TalentMsg.setTriggerSkill, { hero_id, talent_id: BLOW, trigger_effect: 700 }],
   ]);
 });
 
@@ -130,7 +130,10 @@ test('held stones count on, up to the last but one', async () => {
   press(ui.btn_dec);
   press(ui.btn_dec);
   expect(requests(), 'once until the server has answered').toEqual([
-    [10560013, { decompose_list: [EMBER, HUM].map((base_id) => ({ base_id, num: base_id === EMBER ? 2 : 1 })) }],
+    [
+      TalentMsg.decompose,
+      { decompose_list: [EMBER, HUM].map((base_id) => ({ base_id, num: base_id === EMBER ? 2 : 1 })) },
+    ],
   ]);
 });
 

@@ -6,6 +6,7 @@ import { TopCoinType } from '#src/config/currency';
 import type { FixtureRows } from '#src/config/fixture';
 import { ask } from '#src/framework/network/answers';
 import { type Client, openClient } from '#src/game/testClient';
+import { HeroMsg, TalentMsg } from '#src/proto';
 import { frame } from '#src/ui/testUi';
 import { StoneChange } from './NatureModel';
 
@@ -94,7 +95,7 @@ async function does(act: (done: () => void) => void): Promise<boolean> {
 const learn = (talentId: number): Promise<boolean> =>
   does((done) => m.nature_m.model.learnNature(m.nature_m.model.hid, talentId, false, done));
 const life = async (): Promise<number> => {
-  const { hero_att_list } = await ask(10020008, { id: 1 });
+  const { hero_att_list } = await ask(HeroMsg.RolesAttrValuesProto, { id: 1 });
   return hero_att_list[0]!.att_list.find(({ att_id }) => att_id === HP)!.att_value;
 };
 const stoneOf = (kind: number) => m.nature_m.getGemInBag(0, false).get(kind)![0]!;
@@ -174,15 +175,16 @@ test('changes in a row refresh once; then heroes with free points get a red dot'
   const { hid, model } = await begin(1);
   // What the login has set off.
   frame(2100);
-  const request = vi.spyOn(m.netMgr, 'tagLogReq');
-  const asked = () => request.mock.calls.map(([id]) => id).filter((id) => id === 10560001 || id === 10560007);
+  const request = vi.spyOn(m.netMgr, 'request2');
+  const asked = () =>
+    request.mock.calls.map(([id]) => Number(id)).filter((id) => id === TalentMsg.list || id === TalentMsg.stoneBag);
   m.nature_m.checkRed();
   frame(1900);
   m.nature_m.checkRed();
   frame(1900);
   expect(asked()).toEqual([]);
   frame(200);
-  expect(asked()).toEqual([10560007, 10560001]);
+  expect(asked()).toEqual([TalentMsg.stoneBag, TalentMsg.list]);
   m.nature_m.onHeroDotUpdate();
   frame(1100);
   expect([model.dotHeros, m.nature_m.showNatureDot()]).toEqual([[hid], true]);

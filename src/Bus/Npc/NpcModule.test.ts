@@ -61,7 +61,7 @@ beforeEach(async () => {
     task_m: { mainTask: main, execTask: async (id, checksNpc) => void steps.push([id, checksNpc]) },
   });
   vi.spyOn(m.military.cache, 'task', 'get').mockReturnValue(rank);
-  npc = m.npc_m!;
+  npc = m.npc_m;
 });
 
 test('an NPC does what it stands for: a task, its screen or a word', async () => {

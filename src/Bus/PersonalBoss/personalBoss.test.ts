@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { type List, NodeEvent, runCallback } from '#engine';
 import { type Client, openClient, override, pass, press, textsOf } from '#src/game/testClient';
+import { PersonalBossMsg } from '#src/proto';
 import { PersonalBossUIView } from './PersonalBossUIView';
 
 const PASS = 5;
@@ -42,8 +43,8 @@ beforeEach(async () => {
     ],
   });
   const boss_msg = [1, 2, 1, 1].map((enter_type, i) => ({ boss_id: i + 1, enter_type }));
-  client.line.answer(10110001, { boss_msg });
-  for (const id of [10110003, 10110004] as const) client.line.answer(id, 1);
+  client.line.answer(PersonalBossMsg.list, { boss_msg });
+  for (const id of [PersonalBossMsg.claimRewards, PersonalBossMsg.sweep] as const) client.line.answer(id, 1);
   m.role_m.setRoleLv(m.role_m.getRoleByIndex(0)!.h_id, 20);
   await settle();
   client.line.forget();
@@ -85,7 +86,7 @@ test('the page opens at the last boss that can be faced, and tells why others ca
   expect([m.percopy_m.curId, ui.btn_start.label, ui.cost_num.text]).toEqual([2, '扫 荡', '3/1']);
   press(ui.btn_start);
   await settle();
-  expect(asked()).toEqual([10110001, 10110004]);
+  expect(asked()).toEqual([PersonalBossMsg.list, PersonalBossMsg.sweep]);
 
   await tapBoss(ui.boss_list, 2);
   press(ui.btn_start);
@@ -106,7 +107,7 @@ test('the boss bleeds by the second, but not while all heroes are down; then the
   const { percopy_m, bossCommon_m, battle_m, WarResult_m, main_m } = m;
   const bar = vi.mocked(bossCommon_m.updateBossHpBar);
   percopy_m.curId = 1;
-  client.line.answer(10110002, { war_time: 60, war_rate_time: 45 });
+  client.line.answer(PersonalBossMsg.challenge, { war_time: 60, war_rate_time: 45 });
   await Promise.all([percopy_m.challengeBoss(), percopy_m.challengeBoss()]);
   expect(battle_m.startPersonBB, 'in spite of a second tap').toHaveBeenCalledOnce();
   expect(bar.mock.lastCall?.[0]).toMatchObject({ curHp: 75, initHp: 300 });
@@ -118,17 +119,17 @@ test('the boss bleeds by the second, but not while all heroes are down; then the
   expect(battle_m.onPersonBossDead).not.toHaveBeenCalled();
   pass(1000);
   await settle();
-  expect(asked().at(-1)).toBe(10110003);
-  expect(main_m!.showMainScene).not.toHaveBeenCalled();
+  expect(asked().at(-1)).toBe(PersonalBossMsg.claimRewards);
+  expect(main_m.showMainScene).not.toHaveBeenCalled();
   const [, , close] = vi.mocked(WarResult_m.setGainGoods).mock.lastCall!;
   close?.();
   await settle();
-  expect(main_m!.showMainScene).toHaveBeenCalledOnce();
+  expect(main_m.showMainScene).toHaveBeenCalledOnce();
 });
 
 test('a refused prize doesn’t keep the player in the lair', async () => {
   m.percopy_m.curId = 1;
-  client.line.answer(10110003);
+  client.line.answer(PersonalBossMsg.claimRewards);
   await m.percopy_m.rewards();
-  expect([client.showTip.mock.calls.length, vi.mocked(m.main_m!.showMainScene).mock.calls.length]).toEqual([1, 1]);
+  expect([client.showTip.mock.calls.length, vi.mocked(m.main_m.showMainScene).mock.calls.length]).toEqual([1, 1]);
 });

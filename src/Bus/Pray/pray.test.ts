@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { type Client, openClient, override, pass, press, textsOf } from '#src/game/testClient';
+import { PrayMsg } from '#src/proto';
 import { PrayLuckyPopView } from './PrayLuckyPopView';
 import { PrayStorageUIView } from './PrayStorageUIView';
 import { PrayUIView } from './PrayUIView';
@@ -66,7 +67,7 @@ beforeEach(async () => {
 });
 
 async function open(news: object = {}) {
-  client.line.answer(10490001, { ...state, ...news });
+  client.line.answer(PrayMsg.info, { ...state, ...news });
   const view = (await m.uiMgr.showUI(PrayUIView))!;
   await client.idle();
   client.line.forget();
@@ -79,11 +80,11 @@ test('one free wish needs no money, and comes back when nothing was drawn', asyn
   const { ui } = await open();
   expect([ui.btn_getOne.label, ui.one_consume.visible, ui.countDownDate.text]).toEqual(['29018', false, '29015']);
   press(ui.btn_getOne);
-  expect([client.line.sent.at(-1), m.pray_m.getFreeTime()]).toEqual([[10490002, { times: 1 }], 0]);
-  client.line.answer(10490002, 25);
+  expect([client.line.sent.at(-1), m.pray_m.getFreeTime()]).toEqual([[PrayMsg.pray, { times: 1 }], 0]);
+  client.line.answer(PrayMsg.pray, 25);
   await client.line.release();
   expect([m.pray_m.getFreeTime(), ui.btn_getOne.label]).toEqual([1, '29018']);
-  client.line.answer(10490002, { per_log_list: [record('me')] });
+  client.line.answer(PrayMsg.pray, { per_log_list: [record('me')] });
   press(ui.btn_getOne);
   await client.idle();
   expect([ui.curSignNum.text, ui.delaySignNum.text, ui.btn_getOne.label]).toEqual(['7', '62', '29016']);
@@ -123,18 +124,18 @@ test('luck rewards: those to claim first, those claimed last', async () => {
   press(button(1));
   expect([client.showTip.mock.lastCall?.[0], client.line.sent]).toEqual(['29011', []]);
   press(button(0));
-  expect(client.line.sent.at(-1)).toEqual([10490003, { luck: 60 }]);
+  expect(client.line.sent.at(-1)).toEqual([PrayMsg.claimLuckReward, { luck: 60 }]);
 });
 
 test('pushes are heard once, however often the campaign opens', async () => {
   const { pray_m } = m;
-  client.line.answer(10490001, { ...state, server_log: [] });
+  client.line.answer(PrayMsg.info, { ...state, server_log: [] });
 
   pray_m.initPrayModel();
   pray_m.initPrayModel();
   await client.idle();
-  await client.push(10490006, { server_log_list: [record('x')] });
-  await client.push(10490007, { lucky_reward: state.lucky_reward });
+  await client.push(PrayMsg.othersDrew, { server_log_list: [record('x')] });
+  await client.push(PrayMsg.luckRewardsChanged, { lucky_reward: state.lucky_reward });
   expect(pray_m.getAllRecord()).toHaveLength(1);
   expect(pray_m.getAwardArr().map(({ lucky }) => lucky)).toEqual([50, 60, 200]);
   expect([pray_m.showRedot(), pray_m.getEndTime() < 0]).toEqual([true, true]);
@@ -156,5 +157,5 @@ test('the storage shows its things in pages and gives them back', async () => {
   expect(client.line.sent).toEqual([]);
   stored = 2;
   press(ui.getAllBtn);
-  expect(client.line.sent.at(-1)).toEqual([10490005, { id: 1 }]);
+  expect(client.line.sent.at(-1)).toEqual([PrayMsg.takeAll, { id: 1 }]);
 });

@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { type DisplayNode, NodeEvent, type RadioGroup, type TextInput } from '#engine';
 import { EQuestionType } from '#src/config/questionnaire';
 import { type Client, openClient, override, pass, press } from '#src/game/testClient';
-import type { Pt_answer_item } from '#src/proto';
+import { type Pt_answer_item, QuestionnaireMsg } from '#src/proto';
 import { QuestionnaireConst } from './QuestionnaireConst';
 import { QuestionnaireUIView } from './QuestionnaireUIView';
 
@@ -33,8 +33,8 @@ beforeEach(async () => {
 
 /** The server has one fixed set of questions, so these are canned. */
 async function open(...questions: Pt_answer_item[]) {
-  client.line.answer(10520001, { question: questions, questionnaire_id: 4 });
-  client.line.answer(10520002, 1);
+  client.line.answer(QuestionnaireMsg.info, { question: questions, questionnaire_id: 4 });
+  client.line.answer(QuestionnaireMsg.submit, 1);
   expect(await m.questionnaire_m.reqQuestionnaire()).toBe(true);
   const { ui } = (await m.uiMgr.showUI(QuestionnaireUIView))!;
   pass(40);
@@ -71,7 +71,7 @@ test('answers are checked one after the other, then sent', async () => {
   expect(page.submit()).toBe('no 3 empty');
   page.write(2, 'x'.repeat(70));
   for (const option of [0, 2]) page.tick(1, option);
-  expect([page.submit(), client.line.bodies(10520002)]).toEqual(['choose 2', []]);
+  expect([page.submit(), client.line.bodies(QuestionnaireMsg.submit)]).toEqual(['choose 2', []]);
   page.tick(1, 1);
   expect(page.submit()).toBeUndefined();
   const answer_list = [
@@ -79,13 +79,13 @@ test('answers are checked one after the other, then sent', async () => {
     { id: 2, answer: ['B'], advise: '' },
     { id: 3, answer: [], advise: 'x'.repeat(70) },
   ];
-  expect(client.line.sent.at(-1)).toEqual([10520002, { questionnaire_id: 4, answer_list }]);
+  expect(client.line.sent.at(-1)).toEqual([QuestionnaireMsg.submit, { questionnaire_id: 4, answer_list }]);
   const hideETabView = vi.spyOn(m.common_tab, 'hideETabView');
   await client.idle();
   expect([client.toast.mock.lastCall?.[0], hideETabView.mock.calls.length, client.line.sent.at(-1)?.[0]]).toEqual([
     'thanks',
     1,
-    10520001,
+    QuestionnaireMsg.info,
   ]);
 });
 
@@ -93,7 +93,9 @@ test('a default answers its question; one without answers keeps the rest from be
   const registETabView = vi.spyOn(m.common_tab, 'registETabView');
   const page = await open(question(1, SINGLE, { default_index: 2 }));
   page.submit();
-  expect(client.line.bodies(10520002).at(-1)?.answer_list).toEqual([{ id: 1, answer: ['C'], advise: '' }]);
+  expect(client.line.bodies(QuestionnaireMsg.submit).at(-1)?.answer_list).toEqual([
+    { id: 1, answer: ['C'], advise: '' },
+  ]);
   m.uiMgr.hideUI(QuestionnaireUIView);
   expect((await open(question(1, SINGLE, { default_index: 1 }), question(2, DEFAULT))).submit()).toBe('all');
   expect(registETabView, 'the login has registered the window').not.toHaveBeenCalled();
@@ -101,7 +103,7 @@ test('a default answers its question; one without answers keeps the rest from be
 });
 
 test('the button goes when the server has nothing to ask', async () => {
-  client.line.answer(10520001, 2300);
+  client.line.answer(QuestionnaireMsg.info, 2300);
   const asked = m.questionnaire_m.reqQuestionnaire();
   expect([await asked, lockBtnById.mock.calls, unLockBtnById.mock.calls]).toEqual([false, [[205]], []]);
 });

@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { BossResult } from '#src/Bus/BossCommon/bossCommonTypes';
 import { ME, openField, player } from '#src/Bus/BossCommon/testField';
 import { type Client, override, pass, press, textsOf } from '#src/game/testClient';
+import { JungleMsg } from '#src/proto';
 import { RadiationJungleUIView } from './RadiationJungleUIView';
 import { RadJungleModule } from './RadJungleModule';
 import { RadJungleSafeZoneUIView } from './RadJungleSafeZoneUIView';
@@ -52,8 +53,8 @@ beforeEach(async () => {
   });
   tonics = 0;
   override({ bag_m: { getNumByTabId: () => tonics } });
-  client.line.answer(10140005, 1);
-  client.line.answer(10140001, { challenge_num: 0, boss_msg_list: [state(1, 991), state(2, 5), state(3, 0)] });
+  client.line.answer(JungleMsg.fight, 1);
+  client.line.answer(JungleMsg.bosses, { challenge_num: 0, boss_msg_list: [state(1, 991), state(2, 5), state(3, 0)] });
 });
 
 test.each([
@@ -65,18 +66,18 @@ test.each([
   // The login has already asked for the entries, so this manager starts afresh.
   m.RadJungle_m = new RadJungleModule();
   const { RadJungle_m } = m;
-  client.line.answer(10140002, { challenge_num: state.used });
+  client.line.answer(JungleMsg.challenges, { challenge_num: state.used });
   tonics = state.held;
   await RadJungle_m.getEntryNum();
   expect([RadJungle_m.isFirst, RadJungle_m.canEntryNum]).toEqual([state.used === 0, 5 - state.used]);
   expect([RadJungle_m.item_cost, RadJungle_m.dotFunc()]).toEqual([[TONIC, state.cost], state.dot]);
-  const drawn = vi.mocked(m.main_m!.updateBtnById).mock.calls;
+  const drawn = vi.mocked(m.main_m.updateBtnById).mock.calls;
   expect(drawn, 'the main screen’s button follows').toEqual(state.dot === undefined ? [] : [[302]]);
 });
 
 test('the page shows the bosses of a part of the jungle, and lets nobody in without his tonics', async () => {
-  client.line.answer(10140002, { challenge_num: 1 });
-  client.line.answer(10140001, { challenge_num: 1, boss_msg_list: [state(1, 991), state(2, 5), state(3, 0)] });
+  client.line.answer(JungleMsg.challenges, { challenge_num: 1 });
+  client.line.answer(JungleMsg.bosses, { challenge_num: 1, boss_msg_list: [state(1, 991), state(2, 5), state(3, 0)] });
   await m.uiMgr.showUI(RadiationJungleUIView);
   await client.idle();
   pass(400);
@@ -100,25 +101,25 @@ test('the page shows the bosses of a part of the jungle, and lets nobody in with
 test('who is full of radiation goes home at once, or when he has read what he won', async () => {
   const { RadJungle_m } = m;
   await RadJungle_m.maincityEntrySafeZone();
-  await client.push(10140017, { role_info: player(ME, 50) });
+  await client.push(JungleMsg.ownState, { role_info: player(ME, 50) });
   expect([RadJungle_m.rb_radNum, m.uiMgr.isShowing(RadJungleSafeZoneUIView)]).toEqual([7, true]);
   await RadJungle_m.getrdInfo();
   await Promise.all([RadJungle_m.RBEntry(1), RadJungle_m.RBEntry(1)]);
   expect(
-    asked().filter((id) => id === 10140005),
+    asked().filter((id) => id === JungleMsg.fight),
     'in spite of a second tap',
   ).toHaveLength(1);
   const isShowing = vi.spyOn(m.uiMgr, 'isShowing').mockReturnValue(true);
-  await client.push(10140014, { base_goods_list: [{ base_id: TONIC, num: 1 }], base_gene_list: [] });
-  await client.push(10140016, { fuben_id: 1 });
+  await client.push(JungleMsg.bossDied, { base_goods_list: [{ base_id: TONIC, num: 1 }], base_gene_list: [] });
+  await client.push(JungleMsg.radiationFull, { fuben_id: 1 });
   isShowing.mockRestore();
-  expect([m.WarResult_m.war_res, vi.mocked(m.main_m!.showMainScene).mock.calls.length]).toEqual([BossResult.jungle, 0]);
+  expect([m.WarResult_m.war_res, vi.mocked(m.main_m.showMainScene).mock.calls.length]).toEqual([BossResult.jungle, 0]);
   client.line.forget();
   vi.mocked(m.WarResult_m.setGainGoods).mock.lastCall![2]!();
-  expect([asked(), vi.mocked(m.main_m!.showMainScene).mock.calls.length]).toEqual([[], 1]);
+  expect([asked(), vi.mocked(m.main_m.showMainScene).mock.calls.length]).toEqual([[], 1]);
 
   await RadJungle_m.maincityEntrySafeZone();
   client.line.forget();
-  await client.push(10140016, { fuben_id: 0 });
+  await client.push(JungleMsg.radiationFull, { fuben_id: 0 });
   expect([asked(), m.uiMgr.isShowing(RadJungleSafeZoneUIView)]).toEqual([[], false]);
 });

@@ -3,6 +3,7 @@ import type { FixtureRows } from '#src/config/fixture';
 import { usesAt } from '#src/config/reagentLimits';
 import { ask } from '#src/framework/network/answers';
 import { type Client, openClient } from '#src/game/testClient';
+import { HeroMsg } from '#src/proto';
 import type { UseResult } from './ReagentModule';
 
 const [FLASK, HP] = [200105, 11001];
@@ -35,7 +36,7 @@ test('reagents make the heroes stronger until the rank allows no more', async ()
   await vi.waitFor(() => expect(reagent.displayRedDot()).toBe(true));
 
   const life = async () => {
-    const { hero_att_list } = await ask(10020008, { id: 1 });
+    const { hero_att_list } = await ask(HeroMsg.RolesAttrValuesProto, { id: 1 });
     return hero_att_list[0]!.att_list.find(({ att_id }) => att_id === HP)!.att_value;
   };
   const use = () => new Promise<UseResult>((done) => void reagent.send_UseReagent(FLASK, done));

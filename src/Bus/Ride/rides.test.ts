@@ -4,6 +4,7 @@ import type { FixtureRows } from '#src/config/fixture';
 import { refitIdOf } from '#src/config/refitIds';
 import { ask } from '#src/framework/network/answers';
 import { type Client, openClient, override } from '#src/game/testClient';
+import { HeroMsg, SceneMsg } from '#src/proto';
 
 const [CARD, MANUAL, SPARES] = [200401, 200411, 200412];
 const [HP, CAT, SKILL] = [11001, 1001, 15001];
@@ -70,7 +71,7 @@ beforeEach(async () => {
 
 const cardId = () => m.bag_m.getBagItemByItemId(CARD)!.id;
 const life = async () => {
-  const { hero_att_list } = await ask(10020008, { id: 1 });
+  const { hero_att_list } = await ask(HeroMsg.RolesAttrValuesProto, { id: 1 });
   return hero_att_list[0]!.att_list.find(({ att_id }) => att_id === HP)!.att_value;
 };
 const activate = () => m.ride_m.model.useActiveCard(cardId(), 1);
@@ -87,10 +88,10 @@ test('a card brings a mount; whoever drives it is seen on it', async () => {
   await ride_m.showActiveRidePop(CAT);
   expect(showAndUpdateUI).toHaveBeenCalledTimes(1);
 
-  await bob.ask(10130001, { map_id: CITY });
-  await ask(10130001, { map_id: CITY });
+  await bob.ask(SceneMsg.enter, { map_id: CITY });
+  await ask(SceneMsg.enter, { map_id: CITY });
   await ride_m.reqRide(CAT);
-  const seen = (id: number) => bob.pushed(10130004, ({ sence_role }) => sence_role?.role_info?.ride_id === id);
+  const seen = (id: number) => bob.pushed(SceneMsg.move, ({ sence_role }) => sence_role?.role_info?.ride_id === id);
   expect(await seen(CAT)).toBeDefined();
   await vi.waitFor(() => expect(ride_m.getRideItem()).toMatchObject([{ state: 1 }]));
   await ride_m.reqOffRide(CAT);

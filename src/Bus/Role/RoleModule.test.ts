@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { type Client, openClient, override } from '#src/game/testClient';
-import type { Pt_HeroMsg } from '#src/proto';
+import { HeroMsg, type Pt_HeroMsg } from '#src/proto';
 
 let client: Client;
 
@@ -76,7 +76,7 @@ test('a gain is measured from the last value, and never from nothing', async () 
       index_id: i + 1,
       att_list: [{ att_id: 11001, att_value }],
     }));
-    return client.push(10020008, { hero_att_list });
+    return client.push(HeroMsg.RolesAttrValuesProto, { hero_att_list });
   };
   await tell(10, 10);
   await tell(5, 10);

@@ -6,7 +6,7 @@ import { readTables } from '#src/config/tableSet';
 import { UIModelShowScene } from '#src/d3/display/UIModelShowScene';
 import type { AnimModelCtrl } from '#src/d3/models/AnimModelCtrl';
 import { type Client, openClient, override, pass, press, textsOf } from '#src/game/testClient';
-import type { Pt_AttList } from '#src/proto';
+import { GrowthMsg, type Pt_AttList } from '#src/proto';
 import type { ChangeNameUIView } from './ChangeNameUIView';
 import { CreateRoleShowView } from './CreateRoleShowView';
 import { CreateRoleUIView } from './CreateRoleUIView';
@@ -257,7 +257,7 @@ test.each([
 ])('with $held heroes and $number territories the way to the next one', async ({ held, number, ...expected }) => {
   const role_info = Array.from({ length: held }, (_, i) => ({ roel_id: i + 1 }));
 
-  client.line.answer(10430001, { role_info, number });
+  client.line.answer(GrowthMsg.CS_GET_ROLE_UNLOCK, { role_info, number });
   const { ui } = (await m.role_m.openRoleUnlockTip())! as RoleUnlockTip;
   await settle();
   pass(20);

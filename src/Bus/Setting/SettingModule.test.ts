@@ -14,7 +14,7 @@ beforeEach(async () => {
   client = await openClient({}, { audioMgr, ecsCtrl: { refreshEntity: vi.fn() } });
   override({ screen, YMain: { plyId: 7, gameServerIP: 'one' } });
   client.stored.clear();
-  setting = m.setting_m!;
+  setting = m.setting_m;
   setting.checkPlayerCache();
   vi.clearAllMocks();
 });

@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { type Client, openClient, override, pass, press, textsOf } from '#src/game/testClient';
+import { HeroMsg, SignInMsg } from '#src/proto';
 import { ActivaCodeUIView } from './ActivaCodeUIView';
 import { SignInUIView } from './SignInUIView';
 import { dayStates, SignInDayState } from './signInDays';
@@ -53,9 +54,9 @@ test('a tap signs, repairs for its price, claims or tells about the item', async
   expect(textsOf(ui.list_days).filter((text) => text === 'sign')).toHaveLength(1);
   day(2);
   day(2);
-  expect(line.sent, 'once, however often it is tapped').toEqual([[10090002, { login: 1 }]]);
+  expect(line.sent, 'once, however often it is tapped').toEqual([[SignInMsg.CS_SIGNIN_ACTION, { login: 1 }]]);
   reward(0);
-  expect(line.sent.at(-1)).toEqual([10090003, { reward: 1 }]);
+  expect(line.sent.at(-1)).toEqual([SignInMsg.CS_SIGNIN_REWARD, { reward: 1 }]);
   line.forget();
   m.uiMgr.updateUI(SignInUIView, { reward_num: [1] });
   reward(0);
@@ -80,5 +81,5 @@ test('a code is sent as typed; blanks and the hint are not', async () => {
   submit('  ');
   expect([client.showTip.mock.calls.map(([text]) => text), client.line.sent]).toEqual([[hint, hint], []]);
   submit(' a b ');
-  expect(client.line.sent.at(-1)).toEqual([10020010, { redeem_code: ' a b ' }]);
+  expect(client.line.sent.at(-1)).toEqual([HeroMsg.redeemCode, { redeem_code: ' a b ' }]);
 });

@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { type Client, openClient } from '#src/game/testClient';
+import { FriendMsg } from '#src/proto';
 import { socialViews } from './socialViews';
 
 /** The page on show. */
@@ -27,7 +28,7 @@ test('two players become friends, talk and part', async () => {
   await social_m.showFriendsView();
 
   expect(await social_m.reqAddFriend(bobId!)).toBe(true);
-  await bob.ask(10360006, {});
+  await bob.ask(FriendMsg.acceptAll, {});
   expect(await model.requestFriendsView()).toBe(true);
   await client.idle();
   expect([shown(), model.friends]).toMatchObject(['SocialFriendsView', [{ role_nickname: '阿博', role_state: 0 }]]);
@@ -36,13 +37,13 @@ test('two players become friends, talk and part', async () => {
   await model.sendChatMsg(bobId!, '你好');
   // A message is news only while its conversation is closed.
   m.uiMgr.hideUI(socialViews.chat);
-  await bob.ask(10360015, { role_id: annId!, msg: '来了' });
+  await bob.ask(FriendMsg.sendMessage, { role_id: annId!, msg: '来了' });
   await vi.waitFor(() =>
     expect(model.conversation?.private_chat_txt.map(({ msg_txt }) => msg_txt)).toEqual(['你好', '来了']),
   );
   await vi.waitFor(() => expect(social_m.showRedDot()).toBe(true));
 
-  await bob.ask(10360003, { role_id: annId! });
+  await bob.ask(FriendMsg.block, { role_id: annId! });
   await vi.waitFor(() => expect(model.friends).toEqual([]));
   expect(await model.sendChatMsg(bobId!, '在吗')).toBe(false);
   expect(tips()).toEqual(['好友申请成功', '发送成功', expect.any(String)]);
@@ -55,14 +56,14 @@ test('applications are news until their page was open', async () => {
 
   const from = { role_id: 5, hero_id: 1, role_nickname: '', role_lv: 1, apply_time: 1, frame_id: 0 };
   const news = { res: { result: 1, param: [] }, apply_info_list: [from] };
-  await client.push(10360004, news);
+  await client.push(FriendMsg.applications, news);
   expect(social_m.applyRedDot()).toBe(true);
   social_m.setIsRead();
   await m.uiMgr.showUI(socialViews.apply);
-  await client.push(10360004, news);
+  await client.push(FriendMsg.applications, news);
   expect(social_m.applyRedDot(), 'seen at once').toBe(false);
   m.uiMgr.hideUI(socialViews.apply);
-  await client.push(10360004, news);
+  await client.push(FriendMsg.applications, news);
   expect(social_m.applyRedDot()).toBe(true);
 });
 

@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import type { FixtureRows } from '#src/config/fixture';
 import { ask } from '#src/framework/network/answers';
 import { type Client, openClient } from '#src/game/testClient';
+import { HeroMsg } from '#src/proto';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { SOUL_EQUIP_FETCH, SOUL_EQUIP_UPGRADE, SoulEquipViewId } from './SoulEquipControl';
 
@@ -50,7 +51,7 @@ beforeEach(async () => {
 });
 
 const life = async () => {
-  const { hero_att_list } = await ask(10020008, { id: 1 });
+  const { hero_att_list } = await ask(HeroMsg.RolesAttrValuesProto, { id: 1 });
   return hero_att_list[0]!.att_list.find(({ att_id }) => att_id === HP)!.att_value;
 };
 

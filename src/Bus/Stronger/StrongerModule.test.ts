@@ -34,7 +34,7 @@ beforeEach(async () => {
     ],
   });
   override({ nGuide: { runTasksByIds }, main_m: { getViewRedDotById: (id) => dots.get(id) ?? 0 } });
-  stronger = m.stronger!;
+  stronger = m.stronger;
 });
 
 test.each([

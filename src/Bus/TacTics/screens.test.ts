@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { type DisplayNode, stage } from '#engine';
 import { type Client, openClient, override, pass, press } from '#src/game/testClient';
-import type { Pt_TacticsPosInfo } from '#src/proto';
+import { type Pt_TacticsPosInfo, TacticsMsg } from '#src/proto';
 import { TacticsChangeView } from './TacticsChangeView';
 import { TacticsMain } from './TacticsMain';
 import { TacticsTip } from './TacticsTip';
@@ -72,7 +72,7 @@ test('a head that is dropped near another position goes there; the tap that ends
   drag(box_pos4, right, down);
   expect(requests()).toEqual([]);
   drag(box_pos1, right + 30, down + 30);
-  expect(requests()).toEqual([[10510004, { tactics_id: 101, pos1: 1, pos2: 3 }]]);
+  expect(requests()).toEqual([[TacticsMsg.CS_TATICS_POS_CHANGE, { tactics_id: 101, pos1: 1, pos2: 3 }]]);
   press(box_pos1);
   await vi.waitFor(() => expect(m.uiMgr.isShowing(TacticsChangeView)).toBe(true));
 });
@@ -99,7 +99,7 @@ test('a level is paid for at once, a breakthrough asks first', async () => {
   const ui = await open();
   press(ui.btn_upgrade);
   expect([requests(), ui.btn_upgrade.enabled]).toEqual([
-    [[10510006, { old_tactics_id: 101, new_tactics_id: 102 }]],
+    [[TacticsMsg.CS_TATICS_UPGRADE, { old_tactics_id: 101, new_tactics_id: 102 }]],
     false,
   ]);
   pass(2100);
@@ -115,7 +115,7 @@ test('a level is paid for at once, a breakthrough asks first', async () => {
   await vi.waitFor(() => expect(m.uiMgr.isShowing(TacticsTip)).toBe(true));
   press(m.uiMgr.getUI(TacticsTip)!.ui.btn_ok);
   expect([requests().at(-1), m.uiMgr.isShowing(TacticsTip)]).toEqual([
-    [10510006, { old_tactics_id: 102, new_tactics_id: 103 }],
+    [TacticsMsg.CS_TATICS_UPGRADE, { old_tactics_id: 102, new_tactics_id: 103 }],
     false,
   ]);
 });
@@ -130,7 +130,7 @@ test('a hero and a position are chosen, then they change places', async () => {
   expect(cells.length).toBe(5);
   press(cells[0]!.findDeep('box_head')!);
   press(ui.btn_ok);
-  expect(requests()).toEqual([[10510004, { tactics_id: 101, pos1: 4, pos2: 2 }]]);
+  expect(requests()).toEqual([[TacticsMsg.CS_TATICS_POS_CHANGE, { tactics_id: 101, pos1: 4, pos2: 2 }]]);
   expect(m.uiMgr.isShowing(TacticsChangeView)).toBe(false);
 
   await m.uiMgr.showAndUpdateUI(TacticsChangeView, { info });

@@ -5,6 +5,7 @@ import type { FixtureRows } from '#src/config/fixture';
 import { LanguageId } from '#src/config/LanguageId';
 import { ask } from '#src/framework/network/answers';
 import { type Client, openClient } from '#src/game/testClient';
+import { HeroMsg } from '#src/proto';
 import { sortTactics } from './sortTactics';
 import { ETacTicsState } from './TacTicsControl';
 import type { TacTicsInfo } from './TacTicsInfo';
@@ -60,7 +61,7 @@ async function begin(books: number) {
   return { player, cache, proxy, hid: m.role_m.getRolesArr()[0]!.h_id };
 }
 const attack = async (): Promise<number> => {
-  const { hero_att_list } = await ask(10020008, { id: 1 });
+  const { hero_att_list } = await ask(HeroMsg.RolesAttrValuesProto, { id: 1 });
   return hero_att_list[0]!.att_list.find(({ att_id }) => att_id === ATTACK)?.att_value ?? 0;
 };
 const heard = (text: keyof typeof LanguageId) => vi.waitFor(() => expect(client.toast).toHaveBeenCalledWith(text));

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { second } from '#server/game/moments';
 import { type Client, openClient, override } from '#src/game/testClient';
-import type { Pt_TaskItem } from '#src/proto';
+import { HeroMsg, type Pt_TaskItem, TaskMsg } from '#src/proto';
 import { TaskModule } from './TaskModule';
 import { type MissionRow, TaskStatus } from './taskTypes';
 
@@ -52,7 +52,7 @@ beforeEach(async () => {
 
 /** A task manager that has heard nothing yet. The server gets no requests, so only the test's pushes count. */
 function listenAlone(): void {
-  for (const id of [10150001, 10150005] as const) m.netMgr.offAll(id);
+  for (const id of [TaskMsg.list, TaskMsg.progressed] as const) m.netMgr.offAll(id);
   m.task_m = new TaskModule();
   m.task_m.initModule();
   client.line.hold();
@@ -70,19 +70,19 @@ const item = (t_id: number, status = ACCEPT, task_type = 0): Pt_TaskItem => ({
   timer: 0,
 });
 const tell = (t_id: number, cur_num: number) =>
-  client.push(10150005, { task_doing: [{ t_id, pt_cur: [{ type: 1, cur_num }] }] });
+  client.push(TaskMsg.progressed, { task_doing: [{ t_id, pt_cur: [{ type: 1, cur_num }] }] });
 
 test('the main line is played to its end', async () => {
   const onComplete = vi.fn();
   m.task_m.onTaskComplete.add(onComplete);
   expect(state()).toEqual([310001, ACCEPT, 0]);
-  m.netMgr.request(10150008, { task_id: 310001 });
+  m.netMgr.request(TaskMsg.reportStep, { task_id: 310001 });
   await vi.waitFor(() => expect(state()).toEqual([310001, COMPLETE, 1]));
   await m.task_m.completeMainTask();
   expect(state()).toEqual([310002, ACCEPT, 0]);
   expect(showGains).not.toHaveBeenCalled();
 
-  m.netMgr.request(10020009, { hero_id: 2 });
+  m.netMgr.request(HeroMsg.createRoleProto, { hero_id: 2 });
   await vi.waitFor(() => expect(state()).toEqual([310002, COMPLETE, 1]));
   await m.task_m.completeMainTask();
   expect(state()).toBe(true);
@@ -97,7 +97,7 @@ test('a team rises when all of its tasks are done and paid', async () => {
   await vi.waitFor(() => expect(tasks()).toEqual([ACCEPT, UNACCEPT]));
   expect([task_m.getCurTeamLv(), task_m.lv_prog, task_m.next_teamName]).toEqual([1, { cur: 0, aim: 2 }, '白银']);
 
-  m.netMgr.request(10020009, { hero_id: 2 });
+  m.netMgr.request(HeroMsg.createRoleProto, { hero_id: 2 });
   await vi.waitFor(() => expect(tasks()[0]).toBe(COMPLETE));
   expect(task_m.teamUpgradeHasDot).toBe(true);
   second.happen(client.world);
@@ -112,7 +112,7 @@ test('a team rises when all of its tasks are done and paid', async () => {
 });
 
 test.each([
-  ['a new player takes the first task', [], 0, [310001, UNACCEPT, 0], [[10150006, 310001]]],
+  ['a new player takes the first task', [], 0, [310001, UNACCEPT, 0], [[TaskMsg.accept, 310001]]],
   ['the next task after the last one', [], 310001, [310002, UNACCEPT, 0], []],
   ['the end of the line', [], 310002, true, []],
   ['a last task that nobody knows', [], 9, true, []],
@@ -120,7 +120,7 @@ test.each([
   ['a task without a row', [item(9, ACCEPT, 1)], 310001, [310002, UNACCEPT, 0], []],
 ])('the list of tasks: %s', async (_, tasks, lastCompleted, expected, requests) => {
   listenAlone();
-  await client.push(10150001, { all_rank_tasks: tasks, last_complete_task_id: lastCompleted });
+  await client.push(TaskMsg.list, { all_rank_tasks: tasks, last_complete_task_id: lastCompleted });
   expect(state()).toEqual(expected);
   expect(sent()).toEqual(requests);
 });
@@ -128,16 +128,16 @@ test.each([
 test('a later list without a main task leaves the held one; its own record only follows progress', async () => {
   listenAlone();
   for (const tasks of [[item(310002)], [], [item(310002, COMPLETE)]]) {
-    await client.push(10150001, { all_rank_tasks: tasks, last_complete_task_id: 310001 });
+    await client.push(TaskMsg.list, { all_rank_tasks: tasks, last_complete_task_id: 310001 });
     expect(state()).toEqual([310002, ACCEPT, 0]);
   }
 });
 
 test('accepting names the task that is held', async () => {
   listenAlone();
-  await client.push(10150001, { all_rank_tasks: [], last_complete_task_id: 310001 });
+  await client.push(TaskMsg.list, { all_rank_tasks: [], last_complete_task_id: 310001 });
   void m.task_m.completeMainTask();
-  expect(sent()).toEqual([[10150006, 310002]]);
+  expect(sent()).toEqual([[TaskMsg.accept, 310002]]);
 });
 
 test('a task that hands itself in does so at its goal', async () => {
@@ -145,14 +145,17 @@ test('a task that hands itself in does so at its goal', async () => {
   await tell(310003, 2);
   expect([state(), sent()]).toEqual([[310003, ACCEPT, 2], []]);
   await tell(310003, 3);
-  expect([state(), sent()]).toEqual([[310003, COMPLETE, 3], [[10150007, 310003]]]);
+  expect([state(), sent()]).toEqual([[310003, COMPLETE, 3], [[TaskMsg.handIn, 310003]]]);
 });
 
 test('military and daily tasks go to their features', async () => {
   const [updateTaskStatus, updateTaskProgress, updataDailyTask] = [vi.fn(), vi.fn(), vi.fn()];
   override({ military: { updateTaskStatus, updateTaskProgress }, dailyTask_m: { updataDailyTask } });
   listenAlone();
-  await client.push(10150001, { all_rank_tasks: [item(330001), item(340001), item(310002)], last_complete_task_id: 0 });
+  await client.push(TaskMsg.list, {
+    all_rank_tasks: [item(330001), item(340001), item(310002)],
+    last_complete_task_id: 0,
+  });
   expect(updateTaskStatus.mock.calls).toEqual([[item(330001)]]);
   for (const id of [330001, 340001, 9]) await tell(id, 2);
   expect(updateTaskProgress).toHaveBeenCalledOnce();
@@ -164,7 +167,7 @@ test('what counts as done', async () => {
   listenAlone();
   const { taskIsComplete } = m.task_m;
   expect([taskIsComplete(0), taskIsComplete(310001)]).toEqual([false, true]);
-  await client.push(10150001, { all_rank_tasks: [item(310002)], last_complete_task_id: 0 });
+  await client.push(TaskMsg.list, { all_rank_tasks: [item(310002)], last_complete_task_id: 0 });
   const done = () => [310001, 310002, 310003].map(taskIsComplete);
   expect(done()).toEqual([true, false, false]);
   await tell(310002, 1);

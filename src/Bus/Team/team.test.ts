@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { addTeamCopy } from '#server/features/teams/index';
 import { second } from '#server/game/moments';
 import { type Client, openClient, override } from '#src/game/testClient';
+import { TeamMsg } from '#src/proto';
 import { groupPVPCopyId, TeamConst } from './TeamConst';
 
 const TRIAL = 11;
@@ -18,7 +19,7 @@ const rows = {
 };
 const { teamBtnId, inviteInfoBtnId } = TeamConst;
 /** Buttons on the main screen. */
-const shown = () => [teamBtnId, inviteInfoBtnId].filter((id) => m.main_m?.isBtnActive(id));
+const shown = () => [teamBtnId, inviteInfoBtnId].filter((id) => m.main_m.isBtnActive(id));
 /** What the window was told. */
 const view = {
   initTeamUIView: vi.fn(),
@@ -74,7 +75,7 @@ test('a team is founded, filled up to four and left, and the main screen follows
   expect(view.showTeamStateView).toHaveBeenLastCalledWith(expect.objectContaining({ id: TRIAL, name: '副本11' }));
 
   const t_id = team_m.model.teamId!;
-  for (const other of clients) await other.ask(10350003, { t_id });
+  for (const other of clients) await other.ask(TeamMsg.apply, { t_id });
   await vi.waitFor(() => expect(team_m._applyInfoLength()).toBe(3));
   for (const name of ['bob', 'cid', 'dan']) await team_m.dealApply(true, idOf(name));
   await vi.waitFor(() => expect(nicks()).toEqual(['安安', 'dan', 'cid', 'bob']));
@@ -83,7 +84,7 @@ test('a team is founded, filled up to four and left, and the main screen follows
   await team_m.giveUpCap(idOf('cid'));
   expect([team_m.isCaptain, nicks()[0]]).toEqual([false, 'cid']);
   tips();
-  await clients[1]!.ask(10350008, { tar_ply_id: m.YMain.plyId });
+  await clients[1]!.ask(TeamMsg.removeMember, { tar_ply_id: m.YMain.plyId });
   await vi.waitFor(() => expect(team_m.model.teamId).toBe(-1));
   expect([tips(), shown()]).toEqual([['安安离开了队伍'], []]);
   expect(view.hideTeamUIView).toHaveBeenCalled();
@@ -93,17 +94,17 @@ test('an invitation goes with its answer, even with one that comes too late', as
   const { clients, idOf } = await play('bob', 'cid');
   const { team_m } = m;
   for (const other of clients) {
-    await other.ask(10350004, { instance_id: TRIAL });
-    await other.ask(10350015, { ply_id: m.YMain.plyId });
+    await other.ask(TeamMsg.create, { instance_id: TRIAL });
+    await other.ask(TeamMsg.invite, { ply_id: m.YMain.plyId });
   }
   await vi.waitFor(() => expect(team_m._inviteInfoLength()).toBe(2));
   expect(shown()).toEqual([inviteInfoBtnId]);
   const [first, last] = [...team_m.model.inviteTeams.values()];
-  await clients[0]!.ask(10350010, {});
+  await clients[0]!.ask(TeamMsg.leave, {});
   await team_m.dealInvite(true, first!.id, first!.inviterPlyId);
   expect([team_m._inviteInfoLength(), shown(), team_m.model.teamId]).toEqual([1, [inviteInfoBtnId], -1]);
   await team_m.dealInvite(false, last!.id, idOf('cid'));
-  expect((await clients[1]!.pushed(10350013)).nick_name).toBe('安安');
+  expect((await clients[1]!.pushed(TeamMsg.invitationRefused)).nick_name).toBe('安安');
   expect(shown()).toEqual([]);
 });
 
@@ -114,7 +115,7 @@ test('everybody ready: the modes hear which copy it is', async () => {
   team_m.onEnterCopy.add(entered);
   await team_m.createTeam(TRIAL);
   await team_m.changePowerLimit(true, 0);
-  await clients[0]!.ask(10350003, { t_id: team_m.model.teamId! });
+  await clients[0]!.ask(TeamMsg.apply, { t_id: team_m.model.teamId! });
   await team_m.changePowerLimit(false, 0);
 
   await team_m.startEnterCopy(TRIAL);
@@ -122,7 +123,7 @@ test('everybody ready: the modes hear which copy it is', async () => {
   expect(view.updateSurePopViewBtns).toHaveBeenLastCalledWith(true);
   passSecond();
   await vi.waitFor(() => expect(team_m.model.sureMembers.map(({ isSure }) => isSure)).toEqual([false, true]));
-  await clients[0]!.ask(10350023, { is_sure: 1 });
+  await clients[0]!.ask(TeamMsg.answerReadyCheck, { is_sure: 1 });
   await vi.waitFor(() => expect(entered.mock.calls).toEqual([[TRIAL]]));
   expect(team_m.model.sureMembers).toEqual([]);
 });
@@ -153,9 +154,9 @@ test('recruiting lines need a pause after one that was said', async () => {
 test('an applicant hears of a refusal; once taken in, the window shows the team', async () => {
   await play();
   view.showTeamListStateView.mockClear();
-  await client.push(10350001, { nick_name: '阿铁' });
+  await client.push(TeamMsg.applicationAnswered, { nick_name: '阿铁' });
   expect(tips()).toEqual(['玩家:阿铁 拒绝了你的申请']);
-  await client.push(10350001, {});
+  await client.push(TeamMsg.applicationAnswered, {});
   expect(shown()).toEqual([teamBtnId]);
   await vi.waitFor(() => expect(view.showTeamListStateView, 'the server knows of no team').toHaveBeenCalled());
 });

@@ -4,6 +4,7 @@ import { BossResult } from '#src/Bus/BossCommon/bossCommonTypes';
 import { ME, openField, player } from '#src/Bus/BossCommon/testField';
 import { LOGIN_END_EVENT } from '#src/framework/events/playerEvents';
 import { type Client, override, pass, press, textsOf } from '#src/game/testClient';
+import { WorldBossMsg } from '#src/proto';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { WorldBossSafeZoneUIView } from './WorldBossSafeZoneUIView';
 import { WorldBossUIView } from './WorldBossUIView';
@@ -47,9 +48,10 @@ beforeEach(async () => {
     cfg_instance: [{ instance_type: 2, instance_name: '', tired_limit: 2 }],
     cfg_instanceBossWorld: [row(1, 1), row(2, 1, 10), row(3, 1, 50), row(4, 2)],
   });
-  for (const id of [10120005, 10120009, 10120012] as const) client.line.answer(id, 1);
+  for (const id of [WorldBossMsg.WdBEntryProto, WorldBossMsg.WBExitProto, WorldBossMsg.leave] as const)
+    client.line.answer(id, 1);
   const dead = { boss_alive: 0, boss_now_hp: 0, cool_time: 3725 };
-  client.line.answer(10120001, {
+  client.line.answer(WorldBossMsg.WorldBossInfo, {
     fatigue_value: 0,
     boss_msg_list: [state(1, dead), state(2, {}), state(3, {}), state(4, {})],
   });
@@ -87,14 +89,14 @@ test('the page opens at the last boss that is open, and tells how each one is', 
 });
 
 test('a tired player sees no dot; the answer to its question asks nothing again', async () => {
-  client.line.answer(10120001, { fatigue_value: 2, boss_msg_list: [] });
+  client.line.answer(WorldBossMsg.WorldBossInfo, { fatigue_value: 2, boss_msg_list: [] });
   expect(m.wboss_m.dotFunc()).toBe(true);
   await m.wboss_m.getWbInfo();
-  vi.mocked(m.main_m!.updateBtnById).mockImplementation(() => void m.wboss_m.dotFunc());
+  vi.mocked(m.main_m.updateBtnById).mockImplementation(() => void m.wboss_m.dotFunc());
   client.line.forget();
   expect(m.wboss_m.dotFunc()).toBeUndefined();
   await client.idle();
-  expect(asked()).toEqual([10120001]);
+  expect(asked()).toEqual([WorldBossMsg.WorldBossInfo]);
 });
 
 test('from the camp into the fight, among rivals, and back without drops', async () => {
@@ -105,13 +107,17 @@ test('from the camp into the fight, among rivals, and back without drops', async
   await client.idle();
   expect(m.battle_m.startWorldBossFight).toHaveBeenCalledWith(2);
   expect(
-    asked().filter((id) => id === 10120005),
+    asked().filter((id) => id === WorldBossMsg.WdBEntryProto),
     'in spite of a second tap',
   ).toHaveLength(1);
   expect(m.uiMgr.isShowing(WorldBossSafeZoneUIView)).toBe(false);
 
   const boss_info = { boss_id: 9, now_hp: 300, init_hp: 1000 };
-  await client.push(10120008, { boss_info, bel_role_info: player(8), com_role_info: [player(ME, 50), player(7)] });
+  await client.push(WorldBossMsg.WBWarAdProto, {
+    boss_info,
+    bel_role_info: player(8),
+    com_role_info: [player(ME, 50), player(7)],
+  });
   expect([...m.wboss_m.wb_rivals.keys()]).toEqual([ME, 7]);
   const [own, others] = vi.mocked(m.battle_m.onBossFightPlayersUpdate).mock.lastCall!;
   expect([own?.hero_info_list[0]?.hero_now_hp, [...others.keys()]]).toEqual([50, [7, 8]]);
@@ -119,26 +125,26 @@ test('from the camp into the fight, among rivals, and back without drops', async
   expect(m.wboss_m.getOwnerHPAdd(), 'two rivals').toEqual([1, 11, 100]);
   expect(m.bossCommon_m.updateBossHpBar).toHaveBeenLastCalledWith({ curHp: 300, initHp: 1000 });
 
-  client.line.answer(10120006, 1);
+  client.line.answer(WorldBossMsg.WBDoPKProto, 1);
   await m.wboss_m.WBDoPK(7, 'p7');
   expect([m.wboss_m.ifAttackerOrAttackee(7), showCaption.mock.lastCall?.[0]]).toEqual([true, '我对玩家p7发起了攻击']);
-  await client.push(10120007, { play_id: 7, flag: 2, nickname: 'p7' });
+  await client.push(WorldBossMsg.WBSufferPKOrEndProto, { play_id: 7, flag: 2, nickname: 'p7' });
   expect(m.wboss_m.ifAttackerOrAttackee(7)).toBe(false);
 
   client.line.forget();
-  await client.push(10120014, { base_goods_list: [], base_gene_list: [] });
+  await client.push(WorldBossMsg.bossDied, { base_goods_list: [], base_gene_list: [] });
   await client.idle();
-  expect([m.WarResult_m.war_res, asked()]).toEqual([BossResult.lost, [10120001]]);
+  expect([m.WarResult_m.war_res, asked()]).toEqual([BossResult.lost, [WorldBossMsg.WorldBossInfo]]);
   vi.mocked(m.WarResult_m.showBossResult_lose).mock.lastCall![0]!();
   await client.idle();
-  expect(client.line.sent.at(-2)).toEqual([10120009, { ser_num: 1, id: 2 }]);
+  expect(client.line.sent.at(-2)).toEqual([WorldBossMsg.WBExitProto, { ser_num: 1, id: 2 }]);
   expect(m.uiMgr.isShowing(WorldBossSafeZoneUIView)).toBe(true);
   expect(isListening()).toBe(false);
 });
 
 test('a refused entry leaves the player in the camp, where he can stay for two minutes', async () => {
-  client.line.answer(10120005, 42);
-  client.line.answer(10120012, 42);
+  client.line.answer(WorldBossMsg.WdBEntryProto, 42);
+  client.line.answer(WorldBossMsg.leave, 42);
   await m.wboss_m.maincityEntrySafeZone(() => m.wboss_m.gotoWorldBoss(2, 9));
   await client.idle();
   expect([client.showTip.mock.lastCall?.[0], isListening()]).toEqual(['refused', false]);
@@ -147,18 +153,18 @@ test('a refused entry leaves the player in the camp, where he can stay for two m
   press(goBack);
   press(goBack);
   await client.idle();
-  expect(asked(), 'once for both taps').toEqual([10120012]);
-  client.line.answer(10120012, 1);
+  expect(asked(), 'once for both taps').toEqual([WorldBossMsg.leave]);
+  client.line.answer(WorldBossMsg.leave, 1);
   m.uiMgr.hideUI(WorldBossSafeZoneUIView);
   await m.uiMgr.showUI(WorldBossSafeZoneUIView);
   pass(120_100);
   await client.idle();
-  expect(m.main_m!.showMainScene).toHaveBeenCalledOnce();
+  expect(m.main_m.showMainScene).toHaveBeenCalledOnce();
 });
 
 test('who was cut off in the camp comes back to it, but not before the login has ended', async () => {
   override({ YMain: { isLoginEnd: false } });
-  await client.push(10120016, { fuben_id: 4 });
+  await client.push(WorldBossMsg.resumed, { fuben_id: 4 });
   expect([m.YMain.isReconnect, vi.mocked(m.ecsCtrl.onEnterSafeMap).mock.calls.length]).toEqual([true, 0]);
   m.gEventMgr.event(LOGIN_END_EVENT);
   m.gEventMgr.event(LOGIN_END_EVENT);

@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { type Client, openClient, override, pass, press } from '#src/game/testClient';
+import { IdentityMsg } from '#src/proto';
 import type { ViewClass } from '#src/ui/view/UIBaseComp';
 import { FatigueAlertUI } from './FatigueAlertUI';
 import { FatigueMsgUI } from './FatigueMsgUI';
@@ -24,20 +25,20 @@ beforeEach(async () => {
 });
 
 test('an alert leads to the form, which stays until the server accepts it', async () => {
-  await client.push(10620001, {});
+  await client.push(IdentityMsg.playedLong, {});
   await shows(FatigueAlertUI);
-  await client.push(10620002, {});
+  await client.push(IdentityMsg.required, {});
   expect([m.fatigue.cache.regResult, updateFatigueIcon.mock.calls.length]).toEqual([false, 1]);
   press((await m.uiMgr.showUI(FatigueAlertUI))!.ui.btn_ok);
   await shows(FatigueRegUI);
-  await client.push(10620001, {});
+  await client.push(IdentityMsg.playedLong, {});
 
   const { ui } = (await m.uiMgr.showUI(FatigueRegUI))!;
   Object.assign(ui.input_name, { text: '林晓' });
   Object.assign(ui.input_card, { text: '12' });
   press(ui.btn_ok);
   press(ui.btn_ok);
-  expect(client.line.sent).toEqual([[10620003, { name: '林晓', card: '12' }]]);
+  expect(client.line.sent).toEqual([[IdentityMsg.register, { name: '林晓', card: '12' }]]);
   const showNetError = vi.spyOn(m.netMgr, 'showNetError');
   await client.idle();
   expect([showNetError.mock.lastCall, m.fatigue.cache.regResult, ui.btn_ok.enabled]).toEqual([[620, []], false, true]);
@@ -51,13 +52,13 @@ test('an alert leads to the form, which stays until the server accepts it', asyn
 });
 
 test('the reason of a log-off is told, and the last one counts', async () => {
-  await client.push(10620002, {});
+  await client.push(IdentityMsg.required, {});
   await shows(FatigueRegUI);
-  await client.push(10620004, { res: { result: 999, param: [] } });
+  await client.push(IdentityMsg.forcedOffline, { res: { result: 999, param: [] } });
   await shows(FatigueRegUI, FatigueMsgUI);
   const { ui } = (await m.uiMgr.showUI(FatigueMsgUI))!;
   expect(ui.txt_reason.text).toBe('999');
-  await client.push(10620004, { res: { result: 621, param: [] } });
+  await client.push(IdentityMsg.forcedOffline, { res: { result: 621, param: [] } });
   await vi.waitFor(() => expect(ui.txt_reason.text).toBe('over'));
   client.line.cut();
   await vi.waitUntil(() => !m.netMgr.isConnected);

@@ -3,7 +3,7 @@ import { second } from '#server/game/moments';
 import type { FixtureRows } from '#src/config/fixture';
 import { ask } from '#src/framework/network/answers';
 import { type Client, openClient, override } from '#src/game/testClient';
-import type { Draft, Pt_task_doing } from '#src/proto';
+import { type Draft, HeroMsg, type Pt_task_doing, TaskMsg } from '#src/proto';
 import { MilitaryModule } from './MilitaryModule';
 import { MilitaryUpgradeUIView } from './MilitaryUpgradeUIView';
 
@@ -53,12 +53,12 @@ test('two tasks, paid with medals, lead to the next rank, which makes the heroes
   await comesTo(1, 2);
   military.rise();
   await vi.waitFor(() => expect(client.showTip).toHaveBeenCalledTimes(1));
-  await ask(10020009, { hero_id: 2 });
+  await ask(HeroMsg.createRoleProto, { hero_id: 2 });
   passSecond();
   await comesTo(2, 2);
   expect([cache.taskCompleteNum, m.bag_m.getNumByTabId(MEDAL)]).toEqual([1, 2]);
-  m.netMgr.request(10150008, { task_id: MAIN_TASK });
-  await ask(10150007, { task_id: MAIN_TASK });
+  m.netMgr.request(TaskMsg.reportStep, { task_id: MAIN_TASK });
+  await ask(TaskMsg.handIn, { task_id: MAIN_TASK });
   passSecond();
   await vi.waitFor(() => expect(m.bag_m.getNumByTabId(MEDAL)).toBe(4));
   expect([cache.isTaskComplete, military.getBtnIfDot(), military.getBtnIfDot(1)]).toEqual([true, true, false]);

@@ -4,7 +4,7 @@ import { timer } from '#engine';
 import { EAFCompType, type Entity, FighterComp, ROLE_STATE, RoleStateComp } from '#src/ecs/core';
 import { openCtrl, placeOf, warHero, whileRunning } from '#src/ecs/testCtrl';
 import { useTables } from '#src/ecs/testTables';
-import { setManagers } from '#src/framework/testManagers';
+import { plainFeatures, setManagers } from '#src/framework/testManagers';
 import type { Pt_HeroBaseInfo, Pt_RoleBaseInfo } from '#src/proto';
 import { FieldFightScene } from '../FieldFightScene';
 import { pass } from '../field/testField';
@@ -31,7 +31,7 @@ const attributes = [11001, 11009, 11023].map((id, i) => ({
 beforeEach(async () => {
   const { server } = await openCtrl();
   server.team = [warHero(12, SUMMONER), warHero(11, 1)];
-  setManagers({ battle_m: { initBattleStat: vi.fn() } });
+  setManagers({ battle_m: { ...plainFeatures().battle_m, initBattleStat: vi.fn() } });
   const { host } = loader;
   loader.host = {
     ...host,

@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import type { Entity } from '#src/ecs/core';
 import { placeOf, whileRunning } from '#src/ecs/testCtrl';
+import { StageMsg } from '#src/proto';
 import { AutoFightAI } from '../rules/AutoFightAI';
 import { MoveAI } from '../rules/MoveAI';
 import { FieldFightCtrl } from './FieldFightCtrl';
@@ -22,15 +23,15 @@ const requests = () => server.sent.map(([id, body]) => [id, ...Object.values(bod
 test('the hidden fight asks for a wave each time one has taken its time', async () => {
   expect(await field.startBackFieldFight()).toBe(true);
   await pass(14.8);
-  expect(requests()).toEqual([[10040004, 1]]);
+  expect(requests()).toEqual([[StageMsg.StartFieldFight, 1]]);
   await pass(0.4);
-  expect(requests().at(-1)).toEqual([10040005, 1]);
+  expect(requests().at(-1)).toEqual([StageMsg.NextFieldMonsters, 1]);
   await pass(15.2);
   expect(requests()).toHaveLength(3);
   server.wave = null;
   await field.stopAllFieldFight();
   await pass(20);
-  expect(requests().slice(3)).toEqual([[10040006, 1]]);
+  expect(requests().slice(3)).toEqual([[StageMsg.StopFieldFight, 1]]);
   expect(await field.startBackFieldFight(), 'without a wave').toBe(false);
   expect(field.fieldState).toBe(NONE);
 });
@@ -50,10 +51,10 @@ test('the team fights a wave, leaps to the next one and fights on', async () => 
 
   slay(enemies);
   await pass(0.9);
-  expect(requests()).toEqual([[10040004, 1]]);
+  expect(requests()).toEqual([[StageMsg.StartFieldFight, 1]]);
   await pass(0.5);
   await whileRunning(vi.waitUntil(() => field.isInFrontFieldRuning));
-  expect(requests().at(-1)).toEqual([10040005, 2]);
+  expect(requests().at(-1)).toEqual([StageMsg.NextFieldMonsters, 2]);
   expect([field.curMonsPointIndex, heard]).toEqual([1, [1, 2]]);
   expect(ecsCtrl.getEnemys()).not.toContain(enemies[0]);
 
@@ -75,8 +76,8 @@ test('the team fights a wave, leaps to the next one and fights on', async () => 
   expect([field.isInFieldState, ecsCtrl.getEnemys().length]).toEqual([false, 0]);
   await pass(3);
   expect(requests().slice(2)).toEqual([
-    [10040006, 1],
-    [10040006, 1],
+    [StageMsg.StopFieldFight, 1],
+    [StageMsg.StopFieldFight, 1],
   ]);
 });
 

@@ -4,7 +4,7 @@ import { settle } from '#src/d3/testD3';
 import { EAFCompType, type Entity, RoleStateComp } from '#src/ecs/core';
 import { openCtrl, run } from '#src/ecs/testCtrl';
 import { useTables } from '#src/ecs/testTables';
-import { setManagers } from '#src/framework/testManagers';
+import { plainFeatures, setManagers } from '#src/framework/testManagers';
 
 export const MAP = 402101;
 export const STAGE = 200001;
@@ -50,7 +50,7 @@ export async function openField() {
     sent.push([id, body]);
     if (callback) queueMicrotask(() => callback({ data: { hb: server.wave, award: server.award } }));
   }) as typeof request;
-  const battle_m = { open_cameraAround: vi.fn(), hideTransMask: vi.fn() };
+  const battle_m = { ...plainFeatures().battle_m, open_cameraAround: vi.fn(), hideTransMask: vi.fn() };
   setManagers({ battle_m, map: { tweenChapter: false, canBattleFight: false } });
   const { host } = loader;
   loader.host = {

@@ -64,7 +64,7 @@ test('footprints can be switched off', async () => {
   scene.playFootEffect(fighter(1, 'step'));
   await settle();
   expect(shown()).toEqual([]);
-  setManagers({ setting_m: undefined });
+  setManagers({ setting_m: {} });
   scene.playFootEffect(fighter(1, 'step'));
   await settle();
   expect(shown()).toHaveLength(1);

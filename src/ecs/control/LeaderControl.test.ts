@@ -1,6 +1,7 @@
 import { afterAll, beforeEach, expect, test, vi } from 'vitest';
 import { DisplayNode, stage } from '#engine';
 import { restoreAll } from '#src/framework/testRestore';
+import { SceneMsg } from '#src/proto';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { UIPanel } from '#src/ui/view/UIPanel';
 import type { Entity } from '../core';
@@ -22,7 +23,7 @@ beforeEach(async () => {
 });
 afterAll(restoreAll);
 
-const steps = () => game.server.sent.filter(([id]) => id === 10130004).map(([, cell]) => cell);
+const steps = () => game.server.sent.filter(([id]) => id === SceneMsg.move).map(([, cell]) => cell);
 
 function tap(x: number, y: number): void {
   stage.pointer.press(x, y);

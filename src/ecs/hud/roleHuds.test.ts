@@ -160,7 +160,7 @@ test('names of skills rise from their caster, but not in the idle fight', () => 
   setManagers({ main_m: { curViewState: MainViewState.FIELD } });
   view.floatSkillName('烈焰');
   expect(plates()).toBe(0);
-  setManagers({ main_m: undefined });
+  setManagers({ main_m: {} });
   view.floatSkillName('烈焰', 0, 60, 1);
   expect([plates(), view.tweenH]).toEqual([1, 60]);
   frame(1100);

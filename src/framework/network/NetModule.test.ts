@@ -2,7 +2,7 @@ import { afterAll, beforeEach, expect, test, vi } from 'vitest';
 import { dataFileOf } from '#src/config/fixture';
 import { Store } from '#src/config/Store';
 import { readTables } from '#src/config/tableSet';
-import { NetProtoCode, type Requests } from '#src/proto';
+import { BagMsg, type Cs_10030003, LoginMsg, NetProtoCode, SuitMsg } from '#src/proto';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { EBuildType } from '../env/Env';
 import { EnvMgr } from '../env/EnvMgr';
@@ -31,10 +31,10 @@ beforeEach(() => {
 });
 
 test('named messages have their id and classes', () => {
-  expect(NetProtoCode.LoginProto.id).toBe(10010001);
+  expect(NetProtoCode.LoginProto.id).toBe(LoginMsg.LoginProto);
   expect(NetProtoCode.LoginProto.encoder?.verify({})).toContain('account_id');
   expect(NetProtoCode.AccountDoubleOnlineProto.encoder).toBeUndefined();
-  expect(NetProtoCode.CS_EQUIP_SUIT_SPLIT).toBe(10210003);
+  expect(NetProtoCode.CS_EQUIP_SUIT_SPLIT).toBe(SuitMsg.CS_EQUIP_SUIT_SPLIT);
 });
 
 test.each([
@@ -48,25 +48,29 @@ test.each([
 
 test('request2 runs one handler and shows what went wrong', () => {
   const [success, failure] = [vi.fn(), vi.fn()];
-  for (const id of [1, 2, 3]) m.netMgr.request2(10030003, { id, num: 1 }, success, failure);
-  TestSocket.last.receive(10030003, 1, { res: { result: 1 } });
-  TestSocket.last.receive(10030003, 2, { res: { result: 5, param: ['30', '12'] } });
-  TestSocket.last.receive(10030003, 3, { res: { result: 404 } });
+  for (const id of [1, 2, 3]) m.netMgr.request2(BagMsg.SaleGoodsProto, { id, num: 1 }, success, failure);
+  TestSocket.last.receive(BagMsg.SaleGoodsProto, 1, { res: { result: 1 } });
+  TestSocket.last.receive(BagMsg.SaleGoodsProto, 2, { res: { result: 5, param: ['30', '12'] } });
+  TestSocket.last.receive(BagMsg.SaleGoodsProto, 3, { res: { result: 404 } });
   expect(success).toHaveBeenCalledOnce();
   expect(failure.mock.calls).toEqual([[5], [404]]);
   expect(showTip.mock.calls).toEqual([['需要30级和12金币', 26, true]]);
   m.env.env.buildType = EBuildType.debug;
-  m.netMgr.showNetError(404, [], 10030003);
+  m.netMgr.showNetError(404, [], BagMsg.SaleGoodsProto);
   expect(showTip.mock.lastCall?.[0]).toMatch(/^route=10030003,resCode=404::./);
 });
 
 test('tagged calls tell success, answer and code', () => {
   const [reply, push] = [vi.fn(), vi.fn()];
-  m.netMgr.tagLogOn(10010004, (isFine, data, code) => push(isFine, data.res.result, code), '顶号');
-  m.netMgr.tagLogReq(10010003, {}, (isFine, data, code) => reply(isFine, data.interval, code));
-  m.netMgr.tagLogReq(10010003, {});
-  TestSocket.last.receive(10010004, 0, { res: { result: 5 } });
-  TestSocket.last.receive(10010003, 1, { interval: 30 });
+  m.netMgr.tagLogOn(
+    LoginMsg.AccountDoubleOnlineProto,
+    (isFine, data, code) => push(isFine, data.res.result, code),
+    '顶号',
+  );
+  m.netMgr.tagLogReq(LoginMsg.HeartBeatProto, {}, (isFine, data, code) => reply(isFine, data.interval, code));
+  m.netMgr.tagLogReq(LoginMsg.HeartBeatProto, {});
+  TestSocket.last.receive(LoginMsg.AccountDoubleOnlineProto, 0, { res: { result: 5 } });
+  TestSocket.last.receive(LoginMsg.HeartBeatProto, 1, { interval: 30 });
   expect(push.mock.calls).toEqual([[false, 5, 5]]);
   expect(reply.mock.calls).toEqual([[true, 30, 1]]);
   expect(TestSocket.last.sent.map(({ reqId }) => reqId)).toEqual([1, 0]);
@@ -97,10 +101,10 @@ test('copy judges a reply, with or without a target', () => {
 test("a proxy's handlers run as its own, for the first answer only", () => {
   const heard: unknown[] = [];
   class ShopProxy extends NetProxy<string> {
-    sell(body?: Requests[10030003]): void {
+    sell(body?: Cs_10030003): void {
       const onResult = (_data: object, sent: object, extra?: string) => heard.push([this._cache, sent, extra]);
       this.req(
-        10030003,
+        BagMsg.SaleGoodsProto,
         body,
         onResult,
         () => heard.push('told'),
@@ -112,18 +116,18 @@ test("a proxy's handlers run as its own, for the first answer only", () => {
   const proxy = new ShopProxy('cache');
   proxy.sell({ id: 1, num: 1 });
   proxy.sell({ id: 2, num: 1 });
-  for (const _ of [1, 2]) TestSocket.last.receive(10030003, 1, { res: { result: 1 } });
-  TestSocket.last.receive(10030003, 2, { res: { result: 5 } });
+  for (const _ of [1, 2]) TestSocket.last.receive(BagMsg.SaleGoodsProto, 1, { res: { result: 1 } });
+  TestSocket.last.receive(BagMsg.SaleGoodsProto, 2, { res: { result: 5 } });
   expect(heard).toEqual([['cache', { id: 1, num: 1 }, 'extra'], 'told', 5]);
 });
 
 test('the mock answers with canned replies', async () => {
   vi.useFakeTimers();
   const [reply, push] = [vi.fn(), vi.fn()];
-  m.netMgr.setMockRequest(10010003, { interval: 7 });
-  m.netMgr.tagLogReq(10010003, {}, reply, '', true);
-  m.netMgr.mockOn(10010003, push);
-  m.netMgr.mockPush(10010003, { interval: 8 });
+  m.netMgr.setMockRequest(LoginMsg.HeartBeatProto, { interval: 7 });
+  m.netMgr.tagLogReq(LoginMsg.HeartBeatProto, {}, reply, '', true);
+  m.netMgr.mockOn(LoginMsg.HeartBeatProto, push);
+  m.netMgr.mockPush(LoginMsg.HeartBeatProto, { interval: 8 });
   await vi.advanceTimersByTimeAsync(100);
   expect(reply.mock.calls).toEqual([[true, { interval: 7 }, 1]]);
   expect(push.mock.calls).toEqual([[{ route: '10010003', data: { interval: 8 } }]]);

@@ -1,5 +1,5 @@
 import { afterAll, beforeEach, expect, test, vi } from 'vitest';
-import { MoneyTreeMsg, PrayMsg } from '#src/proto';
+import { BagMsg, LoginMsg, MoneyTreeMsg, PrayMsg } from '#src/proto';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { EnvMgr } from '../env/EnvMgr';
 import { restoreAll } from '../testRestore';
@@ -80,29 +80,29 @@ test('a close is told once, but not that of a socket which was replaced', async 
 
 test('requests with a callback are numbered, also after a reconnect', () => {
   const socket = connect();
-  net.request(10030003, { id: 1, num: 2 }, () => {});
-  net.request(10010003, { rand: 1 });
-  net.request(10010003, { rand: 1 }, () => {});
+  net.request(BagMsg.SaleGoodsProto, { id: 1, num: 2 }, () => {});
+  net.request(LoginMsg.HeartBeatProto, { rand: 1 });
+  net.request(LoginMsg.HeartBeatProto, { rand: 1 }, () => {});
   expect(socket.sent).toEqual([
-    { id: 10030003, reqId: 1, body: '08011002' },
-    { id: 10010003, reqId: 0, body: '0801' },
-    { id: 10010003, reqId: 2, body: '0801' },
+    { id: BagMsg.SaleGoodsProto, reqId: 1, body: '08011002' },
+    { id: LoginMsg.HeartBeatProto, reqId: 0, body: '0801' },
+    { id: LoginMsg.HeartBeatProto, reqId: 2, body: '0801' },
   ]);
   const next = connect();
-  net.request(10010003, {}, () => {});
+  net.request(LoginMsg.HeartBeatProto, {}, () => {});
   expect(next.sent.map(({ reqId }) => reqId)).toEqual([3]);
 });
 
 test('replies reach their request and everything else the listeners', () => {
   const socket = connect();
   const [reply, listener, once] = [vi.fn(), vi.fn(), vi.fn()];
-  net.on(10010003, listener);
-  net.on(10010003, once, true);
-  socket.receive(10010003, 7, { interval: 1 });
-  net.request(10010003, {}, ({ route, data }) => reply(route, data.interval));
-  socket.receive(10010003, 1, { interval: 2 });
-  socket.receive(10010003, 9, { interval: 3 });
-  socket.receive(10010003, 0, { interval: 4 });
+  net.on(LoginMsg.HeartBeatProto, listener);
+  net.on(LoginMsg.HeartBeatProto, once, true);
+  socket.receive(LoginMsg.HeartBeatProto, 7, { interval: 1 });
+  net.request(LoginMsg.HeartBeatProto, {}, ({ route, data }) => reply(route, data.interval));
+  socket.receive(LoginMsg.HeartBeatProto, 1, { interval: 2 });
+  socket.receive(LoginMsg.HeartBeatProto, 9, { interval: 3 });
+  socket.receive(LoginMsg.HeartBeatProto, 0, { interval: 4 });
   expect(reply.mock.calls).toEqual([['10010003', 2]]);
   expect(listener.mock.calls.map(([message]) => message.data.interval)).toEqual([1, 4]);
   expect(once).toHaveBeenCalledOnce();
@@ -110,9 +110,9 @@ test('replies reach their request and everything else the listeners', () => {
 
 test.each([
   ['an unknown id', 19990001, '08'],
-  ['a request-only id', 10010007, ''],
-  ['a broken body', 10010001, '0a0508'],
-  ['a missing field', 10010001, ''],
+  ['a request-only id', LoginMsg.unused, ''],
+  ['a broken body', LoginMsg.LoginProto, '0a0508'],
+  ['a missing field', LoginMsg.LoginProto, ''],
 ])('a frame with %s is dropped and the next one is read', (_, id, hex) => {
   const socket = connect();
   const heard = vi.fn();
@@ -120,22 +120,22 @@ test.each([
   socket.receiveFrame(id, 0, Buffer.from(hex, 'hex'));
   socket.onmessage?.({ data: new ArrayBuffer(3) });
   expect(heard).not.toHaveBeenCalled();
-  socket.receive(10010003, 0, { interval: 1 });
+  socket.receive(LoginMsg.HeartBeatProto, 0, { interval: 1 });
   expect(heard).toHaveBeenCalledOnce();
 });
 
 test('what a cut connection left unanswered is sent again, once', async () => {
   const reply = vi.fn();
   const first = connect();
-  net.request(10030003, { id: 1, num: 2 }, reply);
+  net.request(BagMsg.SaleGoodsProto, { id: 1, num: 2 }, reply);
   first.close();
   await vi.advanceTimersByTimeAsync(0);
-  net.request(10030005, {}, reply);
+  net.request(BagMsg.ArrangeBagProto, {}, reply);
 
   const second = connect();
   sendAgain();
-  expect(second.sent.map(({ id }) => id)).toEqual([10030003, 10030005]);
-  for (const { id, reqId } of second.sent) second.receive(id as 10030003, reqId, { res: { result: 1 } });
+  expect(second.sent.map(({ id }) => id)).toEqual([BagMsg.SaleGoodsProto, BagMsg.ArrangeBagProto]);
+  for (const { id, reqId } of second.sent) second.receive(id as BagMsg.SaleGoodsProto, reqId, { res: { result: 1 } });
   expect(reply).toHaveBeenCalledTimes(2);
   expect(net.timerOutList).toEqual({});
   await vi.advanceTimersByTimeAsync(60_000);
@@ -144,37 +144,37 @@ test('what a cut connection left unanswered is sent again, once', async () => {
 
 test('so is what was under way when the client left and came back before the close was told', () => {
   connect();
-  net.request(10030003, { id: 1, num: 2 }, () => {});
+  net.request(BagMsg.SaleGoodsProto, { id: 1, num: 2 }, () => {});
   net.getNet().disconnect();
   const next = connect();
   sendAgain();
-  expect(next.sent.map(({ id }) => id)).toEqual([10030003]);
+  expect(next.sent.map(({ id }) => id)).toEqual([BagMsg.SaleGoodsProto]);
 });
 
 test('without an answer a request waits, but a late answer still counts', async () => {
   const reply = vi.fn();
   const socket = connect();
-  net.request(10010003, {}, reply);
+  net.request(LoginMsg.HeartBeatProto, {}, reply);
   await vi.advanceTimersByTimeAsync(9999);
   expect(Object.values(net.timerOutList)).toHaveLength(0);
   await vi.advanceTimersByTimeAsync(1);
   expect(Object.values(net.timerOutList)).toHaveLength(1);
   expect(reply).not.toHaveBeenCalled();
-  socket.receive(10010003, 1, { interval: 1 });
+  socket.receive(LoginMsg.HeartBeatProto, 1, { interval: 1 });
   expect(reply).toHaveBeenCalledOnce();
   expect(net.timerOutList).toEqual({});
 });
 
 test('logins, faulty bodies and notices sent anew never wait again', async () => {
   const login = { account_id: 'a', server_id: 1, game_channel_id: 1, channel_id: 1, equipment_id: '', token: '' };
-  net.request(10010001, { ...login, node_server_id: 1 }, () => {});
-  net.request(10010003, {});
+  net.request(LoginMsg.LoginProto, { ...login, node_server_id: 1 }, () => {});
+  net.request(LoginMsg.HeartBeatProto, {});
   const socket = connect();
   sendAgain();
-  expect(socket.sent.map(({ id }) => id)).toEqual([10010003]);
-  net.request(10010001, { ...login, node_server_id: 1 }, () => {});
-  net.request(10030003, { id: 1, num: 1.5 }, () => {});
-  expect(socket.sent.map(({ id }) => id)).toEqual([10010003, 10010001]);
+  expect(socket.sent.map(({ id }) => id)).toEqual([LoginMsg.HeartBeatProto]);
+  net.request(LoginMsg.LoginProto, { ...login, node_server_id: 1 }, () => {});
+  net.request(BagMsg.SaleGoodsProto, { id: 1, num: 1.5 }, () => {});
+  expect(socket.sent.map(({ id }) => id)).toEqual([LoginMsg.HeartBeatProto, LoginMsg.LoginProto]);
   await vi.advanceTimersByTimeAsync(20_000);
   expect(net.timerOutList).toEqual({});
 });
@@ -237,11 +237,11 @@ test('a dropped repeat reports no time-out', async () => {
 test('listeners can be taken off while there is no connection, but not added', () => {
   const [kept, gone, late] = [vi.fn(), vi.fn(), vi.fn()];
   connect();
-  net.on(10010003, kept);
-  net.on(10010003, gone);
+  net.on(LoginMsg.HeartBeatProto, kept);
+  net.on(LoginMsg.HeartBeatProto, gone);
   net.getNet().disconnect();
-  net.off(10010003, gone);
-  net.on(10010003, late);
-  connect().receive(10010003, 0, { interval: 1 });
+  net.off(LoginMsg.HeartBeatProto, gone);
+  net.on(LoginMsg.HeartBeatProto, late);
+  connect().receive(LoginMsg.HeartBeatProto, 0, { interval: 1 });
   expect([kept, gone, late].map((listener) => listener.mock.calls.length)).toEqual([1, 0, 0]);
 });

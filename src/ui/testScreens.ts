@@ -1,0 +1,20 @@
+import { type DisplayNode, HtmlText, Label, NodeEvent } from '#engine';
+import '#src/game/SceneRuntimeConfig';
+import { frame } from './testUi';
+
+/** So much time, frame by frame. */
+export function pass(ms: number): void {
+  for (let at = 0; at < ms; at += 20) frame(20);
+}
+
+export function press(node: DisplayNode): void {
+  for (const kind of [NodeEvent.DOWN, NodeEvent.UP, NodeEvent.CLICK]) node.event(kind, { kind, stopPropagation() {} });
+}
+
+/** What the player reads there. */
+export function textsOf(node: DisplayNode): string[] {
+  if (!node.visible) return [];
+  const own =
+    node instanceof Label ? node.text : node instanceof HtmlText ? node.innerHTML.replaceAll(/<[^>]*>/g, '') : '';
+  return [...(own ? [own] : []), ...node.children.flatMap(textsOf)];
+}
