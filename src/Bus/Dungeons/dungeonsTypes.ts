@@ -1,7 +1,7 @@
 import type { ChallengeCounts } from '#src/Bus/Common/challengeOffer';
 import { type InspireCounts, noInspires } from '#src/Bus/Common/inspires';
 
-export const MAIN_BUTTON = 303;
+export const MAIN_BUTTON = 319;
 
 /** The climb that is under way. */
 export interface Climb extends InspireCounts {
