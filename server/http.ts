@@ -90,6 +90,13 @@ export function isOwnPage({ headers }: IncomingMessage): boolean {
   return from !== undefined && (LOOPBACK.includes(from) || from === parse(`http://${headers.host}`)?.hostname);
 }
 
+/** The host name is checked too: a proxy on this machine also connects from the loopback address. */
+export function isFromThisMachine({ socket, headers }: IncomingMessage): boolean {
+  const isLoopback = /^(::1|(::ffff:)?127(\.\d+){3})$/.test(socket.remoteAddress ?? '');
+  const isForwarded = 'forwarded' in headers || 'x-forwarded-for' in headers;
+  return isLoopback && !isForwarded && LOOPBACK.includes(parse(`http://${headers.host}`)?.hostname ?? '');
+}
+
 function allowOrigin(request: IncomingMessage, response: ServerResponse): void {
   const { origin } = request.headers;
   if (!origin || !isOwnPage(request)) return;

@@ -12,6 +12,7 @@ const HELP = `Options:
   --port N        port to listen on (8080, or any free one when that is taken; 0 = any free one)
   --host ADDRESS  address to listen on (127.0.0.1: this machine only)
   --built [DIR]   serve the production build instead of the sources
+  --gm            allow GM commands, for clients on this machine only
   --still         don't watch the sources for changes`;
 
 const { values: options } = parseArgs({
@@ -20,6 +21,7 @@ const { values: options } = parseArgs({
     host: { type: 'string', default: '127.0.0.1' },
     built: { type: 'string' },
     still: { type: 'boolean', default: false },
+    gm: { type: 'boolean', default: false },
     help: { type: 'boolean', default: false },
   },
   // `--built` alone means the usual folder.
@@ -60,7 +62,7 @@ async function listen(server: Server): Promise<AddressInfo> {
 }
 
 const log = (...words: unknown[]) => console.warn('[server]', ...words);
-const game = new Game({ ...readContent(options.built ?? 'public'), log });
+const game = new Game({ ...readContent(options.built ?? 'public'), log, allowsGm: options.gm });
 const server = makeServer(game, (request, response) => page(request, response));
 const page = options.built ? serveFiles(options.built) : serveFiles('public', await sources(server));
 

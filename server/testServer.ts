@@ -5,9 +5,11 @@ import { dataFileOf, type FixtureRows } from '#src/config/fixture';
 import { signature } from '#src/config/signature';
 import { readTables } from '#src/config/tableSet';
 import type { MapFile } from '#src/map/MapFile';
-import { LoginMsg, type Replies, type Requests, type ResData, replyClass, requestClass } from '#src/proto';
 import { Game } from './game/Game';
 import { makeServer } from './makeServer';
+import { TestClient } from './TestClient';
+
+export { TestClient };
 
 const CITY = 401001;
 const walk = { mis_line: 1, mis_name: '', progress_detection: [1] };
@@ -128,84 +130,7 @@ const rows: FixtureRows = {
 const city: MapFile = { mapId: CITY, mapWidth: 20, mapHeight: 20, itemData: { 45150: [{ x: 10, y: 10 }] } };
 
 /** Content that takes the place of the small game. */
-type Pack = Pick<ConstructorParameters<typeof Game>[0], 'tables' | 'maps'>;
-
-interface Heard {
-  readonly id: number;
-  readonly requestId: number;
-  readonly body: unknown;
-}
-
-/** A player's client: it speaks over a real socket and remembers all that it hears. */
-export class TestClient {
-  readonly heard: Heard[] = [];
-  private readonly waiting = new Set<() => void>();
-  private requests = 0;
-
-  constructor(readonly socket: WebSocket) {
-    socket.on('message', (data: Buffer) => {
-      const id = data.readUInt32LE(0) as keyof Replies;
-      this.heard.push({ id, requestId: data.readUInt32LE(4), body: replyClass(id).decode(data.subarray(8)) });
-      for (const look of this.waiting) look();
-    });
-  }
-
-  /** Looks again after each frame that comes. */
-  until<Found>(find: () => Found | undefined): Promise<Found> {
-    return new Promise((done) => {
-      const look = () => {
-        const found = find();
-        if (found === undefined) return;
-        this.waiting.delete(look);
-        done(found);
-      };
-      this.waiting.add(look);
-      look();
-    });
-  }
-
-  send<Id extends keyof Requests>(id: Id, body: Requests[Id], requestId = 0): void {
-    this.sendRaw(id, requestId, requestClass(id).encode(body));
-  }
-
-  sendRaw(id: number, requestId: number, body: Uint8Array): void {
-    const header = Buffer.alloc(8);
-    header.writeUInt32LE(id, 0);
-    header.writeUInt32LE(requestId, 4);
-    this.socket.send(Buffer.concat([header, body]));
-  }
-
-  async ask<Id extends keyof Requests & keyof Replies>(id: Id, body: Requests[Id]): Promise<Replies[Id]> {
-    const requestId = ++this.requests;
-    this.send(id, body, requestId);
-    const reply = await this.until(() => this.heard.find((heard) => heard.requestId === requestId));
-    return reply.body as Replies[Id];
-  }
-
-  /** The result code of the answer, if it has one. */
-  async try<Id extends keyof Requests & keyof Replies>(id: Id, body: Requests[Id]): Promise<number | undefined> {
-    const { res } = (await this.ask(id, body)) as { readonly res?: ResData };
-    return res?.result;
-  }
-
-  /** The latest that came unasked under this id, once it passes. */
-  pushed<Id extends keyof Replies>(id: Id, passes = (_: Replies[Id]) => true): Promise<Replies[Id]> {
-    return this.until(() => {
-      const bodies = this.heard.filter((heard) => heard.id === id && heard.requestId === 0).map(({ body }) => body);
-      return (bodies as Replies[Id][]).findLast(passes);
-    });
-  }
-
-  login(account: string, server = 1) {
-    const channel = { server_id: server, node_server_id: server, game_channel_id: 1, channel_id: 1 };
-    return this.ask(LoginMsg.LoginProto, { account_id: account, ...channel, equipment_id: '', token: '' });
-  }
-
-  create(account: string, nickname: string, hero_id = 1) {
-    const channel = { game_channel_id: 1, channel_id: 1, equipment_id: '', token: '' };
-    return this.try(LoginMsg.CreateRoleProto, { account_id: account, nickname, hero_id, ...channel });
-  }
-}
+type Pack = Pick<ConstructorParameters<typeof Game>[0], 'tables' | 'maps' | 'allowsGm'>;
 
 /** A server of its own for one test, with a clock that only the test moves. Its tables can be filled up or replaced. */
 export async function startTestServer(more: FixtureRows = {}, pack?: Pack) {

@@ -1,6 +1,7 @@
 /** Takes pictures of the game, or of one scene, by hand. */
 import { parseArgs } from 'node:util';
 import { launchBrowser } from '#tests/browser/browser';
+import { enterAgain, enterCity } from '#tests/browser/enterCity';
 import { GamePage, type StageProbe } from '#tests/browser/GamePage';
 import { startServer } from '#tests/browser/server';
 
@@ -9,9 +10,12 @@ const HELP = `tsx --tsconfig tsconfig.tools.json tools/shot.ts --out shots/x.png
   --scene login/LoginView  only this scene, as its source describes it
   --query a=1&b=2          added to the page's address
   --fps 10                 frames drawn in a second: few leave the machine to others
+  --developed              create a developed role, log in and stand in the city
+  --gm "pass_stage 3"      the same with a new role and these GM commands (may be repeated, and follow --developed)
   --address http://…       a server that runs already, in place of one of its own
 Steps run one after the other. A node is a path of names (main_box/btn_close) or text=…
-  click:NODE  wait:NODE  gone:NODE  type:NODE=TEXT  drag:NODE=RIGHT,DOWN  eval:EXPRESSION  shot:FILE`;
+  click:NODE  wait:NODE  gone:NODE  type:NODE=TEXT  drag:NODE=RIGHT,DOWN  eval:EXPRESSION  shot:FILE
+  double:NODE  gm:COMMAND  slow:MILLISECONDS  cut  sleep:MILLISECONDS  key:Tab  reload (logs in again)`;
 
 const { values: options, positionals: steps } = parseArgs({
   allowPositionals: true,
@@ -21,6 +25,8 @@ const { values: options, positionals: steps } = parseArgs({
     scene: { type: 'string' },
     query: { type: 'string', default: '' },
     fps: { type: 'string', default: '10' },
+    developed: { type: 'boolean' },
+    gm: { type: 'string', multiple: true, default: [] },
     address: { type: 'string' },
     help: { type: 'boolean' },
   },
@@ -34,6 +40,13 @@ const split = (text: string): [node: string, value: string] => {
 
 const kinds: Record<string, (stage: StageProbe, argument: string) => Promise<unknown>> = {
   click: (stage, node) => stage.click(node),
+  double: (stage, node) => stage.doubleClick(node),
+  gm: (_stage, line) => game.gm(line),
+  slow: (_stage, milliseconds) => game.slowLine(Number(milliseconds)),
+  cut: () => game.cutLine(),
+  sleep: (_stage, milliseconds) => game.page.waitForTimeout(Number(milliseconds)),
+  key: (_stage, key) => game.page.keyboard.press(key),
+  reload: () => enterAgain(game),
   wait: (stage, node) => stage.find(node),
   gone: (stage, node) => stage.gone(node),
   type: (stage, argument) => stage.type(...split(argument)),
@@ -66,6 +79,8 @@ let failed = false;
 try {
   if (options.scene) await game.page.waitForFunction(() => globalThis.stageReady);
   else await game.ready();
+  const commands = [...(options.developed ? ['develop'] : []), ...options.gm];
+  if (commands.length > 0) await enterCity(game, commands);
   for (const step of steps) {
     const [kind = '', ...rest] = step.split(':');
     const run = kinds[kind];

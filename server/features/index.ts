@@ -59,3 +59,4 @@ import './experienceDungeon';
 import './tower';
 import './barrier';
 import './rankings';
+import './gm';

@@ -12,6 +12,8 @@ export interface GameServices {
   readonly now?: () => number;
   /** 0 to 1. */
   readonly random?: () => number;
+  /** Whether clients on this machine may send GM commands. */
+  readonly allowsGm?: boolean;
 }
 
 /** All that the server knows, kept in memory: one world for each server of the list. */
@@ -23,16 +25,20 @@ export class Game {
   readonly log: GameServices['log'];
   readonly now: () => number;
   readonly random: () => number;
+  readonly allowsGm: boolean;
   readonly openedAt: number;
   readonly worlds: ReadonlyMap<number, World>;
+  /** Milliseconds by which GM commands have moved the clock forward. */
+  private clockAhead = 0;
   private lastId = 1_000_000;
 
-  constructor({ tables, maps, log, now = Date.now, random = Math.random }: GameServices) {
+  constructor({ tables, maps, log, now = Date.now, random = Math.random, allowsGm = false }: GameServices) {
     this.st = makeLookups(() => tables, { error: log, currentRank: () => 1 });
     this.tables = tables;
     this.maps = maps;
     this.log = log;
-    this.now = now;
+    this.now = () => now() + this.clockAhead;
+    this.allowsGm = allowsGm;
     this.random = random;
     this.openedAt = this.seconds;
     this.worlds = new Map(servers.filter(isOpen).map((info) => [info.id, new World(this, info)]));
@@ -41,6 +47,10 @@ export class Game {
   /** Seconds since 1970. */
   get seconds(): number {
     return Math.floor(this.now() / 1000);
+  }
+
+  moveClock(milliseconds: number): void {
+    this.clockAhead += milliseconds;
   }
 
   /** An id that no player, hero or item has yet. */

@@ -16,6 +16,8 @@ export interface PlayerStart {
 
 /** Where a player's frames go. */
 export interface Client {
+  /** Whether it connects from the machine that the server runs on. */
+  readonly isLocal?: boolean;
   send(frame: Uint8Array): void;
 }
 

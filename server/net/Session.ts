@@ -17,6 +17,7 @@ export class Session implements Client {
   constructor(
     readonly game: Game,
     private readonly connection: { send(frame: Uint8Array): void; close(): void },
+    readonly isLocal = false,
   ) {}
 
   send(frame: Uint8Array): void {

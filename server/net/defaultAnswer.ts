@@ -6,7 +6,6 @@ import {
   CampaignMsg,
   DroneMsg,
   ExploreMsg,
-  GmMsg,
   GroupArenaMsg,
   GuildBossMsg,
   GuildCampMsg,
@@ -17,7 +16,6 @@ import {
 
 /** Questions that have no handler yet; an empty answer is true for a new player. Delete one when it gets its handler. */
 const questions = new Set([
-  GmMsg.GMTravel,
   NeutralBossMsg.CS_NEUTRAL_COPY_LIST_INFO,
   NeutralBossMsg.CS_NEUTRAL_COPY_INSPIRE,
   TrialMsg.REQ_TRIAL_COUNT,
@@ -45,12 +43,10 @@ const questions = new Set([
   ArmorMsg.REQ_ARMOR_BAG_INFO,
 ]);
 
-const refusals = new Map<number, Code>([[GmMsg.GMProto, Code.badCommand]]);
-
 /**
  * The answer to a request that no feature handles. Whoever asks for something to be done is refused, since success
  * would claim that it was.
  */
 export function defaultAnswer(id: number): object {
-  return questions.has(id) ? {} : { res: { result: refusals.get(id) ?? Code.notOpen } };
+  return questions.has(id) ? {} : { res: { result: Code.notOpen } };
 }

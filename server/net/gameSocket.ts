@@ -1,7 +1,7 @@
 import type { Server } from 'node:http';
 import { type WebSocket, WebSocketServer } from 'ws';
 import type { Game } from '#server/game/Game';
-import { isOwnPage } from '#server/http';
+import { isFromThisMachine, isOwnPage } from '#server/http';
 import { Session } from './Session';
 
 const LONGEST_FRAME = 64 * 1024;
@@ -17,7 +17,9 @@ export function openGameSocket(server: Server, game: Game): void {
     const isViteOwn = request.headers['sec-websocket-protocol']?.startsWith('vite-');
     if (isViteOwn && server.listenerCount('upgrade') > 1) return;
     if (isOwnPage(request)) {
-      sockets.handleUpgrade(request, socket, head, (connection) => attend(connection, game));
+      sockets.handleUpgrade(request, socket, head, (connection) =>
+        attend(connection, game, isFromThisMachine(request)),
+      );
     } else {
       socket.end('HTTP/1.1 403 Forbidden\r\n\r\n');
     }
@@ -28,8 +30,8 @@ export function openGameSocket(server: Server, game: Game): void {
   });
 }
 
-function attend(connection: WebSocket, game: Game): void {
-  const session = new Session(game, connection);
+function attend(connection: WebSocket, game: Game, isLocal: boolean): void {
+  const session = new Session(game, connection, isLocal);
   // A connection that was cut without a word answers no ping.
   let isAlive = true;
   const ping = setInterval(() => {

@@ -3,9 +3,11 @@ import { setImmediate as nextTurn } from 'node:timers/promises';
 import { memoize } from 'es-toolkit';
 import { onTestFinished, vi } from 'vitest';
 import { services, stage, Timer, timer } from '#engine';
+import { runCommand } from '#server/features/gm/commands';
 import { startTestServer } from '#server/testServer';
 import { EFuncOpenType } from '#src/Bus/FuncOpen/FuncOpenCache';
 import { dataFileOf, type FixtureRows } from '#src/config/fixture';
+import { gmOrderOf } from '#src/config/gmLine';
 import { readTables } from '#src/config/tableSet';
 import { EGFApp } from '#src/framework/app/EGFApp';
 import { AudioMgr } from '#src/framework/audio/AudioMgr';
@@ -85,13 +87,15 @@ export async function startClient(rows: FixtureRows = {}, overrides: Overrides =
 /**
  * Starts every real manager and a local server, and logs in the new player "安安" (account "ann"). Both ends use the
  * real pack, in which `rows` replace whole tables. Files load at once, nothing is drawn, no scene is entered, and engine
- * time moves only with `pass`. Everything is closed when the test ends.
+ * time moves only with `pass`. Everything is closed when the test ends. `commands` are GM lines that run before the login.
  */
-export async function openClient(rows: FixtureRows = {}, overrides: Overrides = {}) {
+export async function openClient(rows: FixtureRows = {}, overrides: Overrides = {}, commands: readonly string[] = []) {
   const { server, line, stored, showTip, toast, addProperty } = await startClient(rows, overrides);
   const other = await server.enter('ann', '安安');
   other.socket.close();
   const world = server.game.worlds.get(1)!;
+  const player = world.playerOfAccount('ann')!;
+  for (const command of commands) runCommand(player, gmOrderOf(command));
   await new Promise(m.YMain.connectSvr);
   await new Promise((done) => m.YMain.loginSvr(false, done));
   await line.idle();
@@ -100,7 +104,6 @@ export async function openClient(rows: FixtureRows = {}, overrides: Overrides = 
   line.forget();
   for (const spy of [showTip, toast, addProperty]) spy.mockClear();
 
-  const player = world.playerOfAccount('ann')!;
   return {
     server,
     world,
@@ -124,6 +127,11 @@ export async function openClient(rows: FixtureRows = {}, overrides: Overrides = 
       }
       await line.idle();
     },
+    /** Runs a GM command line such as "get_item 200102 5" and waits for its pushes. */
+    async gm(command: string): Promise<void> {
+      runCommand(player, gmOrderOf(command));
+      await line.idle();
+    },
     /** Sends a push from the server and waits until the client has dealt with it. */
     async push<Id extends keyof Replies>(id: Id, body: Draft<Replies[Id]>): Promise<void> {
       player.push(id, body);
@@ -131,6 +139,10 @@ export async function openClient(rows: FixtureRows = {}, overrides: Overrides = 
     },
   };
 }
+
+/** Like `openClient`, with the developed player: five heroes, all tasks and stages done, and plenty of everything. */
+export const openDevelopedClient = (rows: FixtureRows = {}, overrides: Overrides = {}) =>
+  openClient(rows, overrides, ['develop']);
 
 /** Loads the managers of both programs. What needs a browser or begins the start-up sequence is switched off. */
 function loadManagers(): void {

@@ -1,6 +1,7 @@
 import { mkdirSync } from 'node:fs';
 import { dirname } from 'node:path';
 import type { Browser, Page } from 'playwright-core';
+import { gmOrderOf } from '#src/config/gmLine';
 import { probe, type Seen } from './probe';
 
 const PATIENCE_MS = 20_000;
@@ -24,6 +25,22 @@ function drawSeldom(pause: number): void {
   globalThis.cancelAnimationFrame = clearTimeout;
 }
 
+declare global {
+  /** In the page: its connection to the game server, and the delay of its requests in milliseconds. */
+  var gameLine: { socket?: WebSocket; delay: number };
+}
+
+/** Runs in the page. Vite's own socket has a protocol and is left alone. */
+function watchLine(): void {
+  globalThis.gameLine = { delay: 0 };
+  const { send } = WebSocket.prototype;
+  WebSocket.prototype.send = function (frame) {
+    if (!this.protocol) gameLine.socket = this;
+    if (this.protocol || gameLine.delay === 0) send.call(this, frame);
+    else setTimeout(() => this.readyState === WebSocket.OPEN && send.call(this, frame), gameLine.delay);
+  };
+}
+
 /** The nodes on the engine's stage, as a player sees and touches them. Every step waits for its node. */
 export class StageProbe {
   constructor(private readonly page: Page) {}
@@ -45,6 +62,12 @@ export class StageProbe {
   async click(target: string): Promise<void> {
     const { x, y } = await this.find(target);
     await this.page.mouse.click(x, y);
+  }
+
+  /** Two taps without a frame between them. */
+  async doubleClick(target: string): Promise<void> {
+    const { x, y } = await this.find(target);
+    await this.page.mouse.dblclick(x, y);
   }
 
   /** Writes into a text field in place of what stands there. */
@@ -117,6 +140,7 @@ export class GamePage {
     const page = await browser.newPage({ viewport: { width, height }, hasTouch: touch });
     // The compiler that runs the tools wraps functions with a helper that the page doesn't have.
     await page.addInitScript({ content: 'globalThis.__name = (value) => value' });
+    await page.addInitScript(watchLine);
     if (framesPerSecond) await page.addInitScript(drawSeldom, 1000 / framesPerSecond);
     const game = new GamePage(page);
     await page.goto(`${address}?${new URLSearchParams(query)}`);
@@ -127,6 +151,25 @@ export class GamePage {
   async ready(): Promise<this> {
     await this.page.locator('.splash').waitFor({ state: 'detached' });
     return this;
+  }
+
+  /** Sends a GM command line such as "get_item 200102 5" as the player who is logged in. */
+  async gm(line: string): Promise<void> {
+    const order = JSON.stringify(gmOrderOf(line));
+    const result = await this.page.evaluate(
+      `new Promise((done) => m.YMain.SendGMOrderProto(${order}, ({ res }) => done(res.result)))`,
+    );
+    if (result !== 1) throw new Error(`the server refused "${line}" with ${result}`);
+  }
+
+  /** Delays every request from now on; 0 ends that. */
+  async slowLine(milliseconds: number): Promise<void> {
+    await this.page.evaluate((delay) => void Object.assign(globalThis.gameLine, { delay }), milliseconds);
+  }
+
+  /** Closes the connection to the game server. Requests that a slow line still holds are lost. */
+  async cutLine(): Promise<void> {
+    await this.page.evaluate(() => globalThis.gameLine.socket?.close());
   }
 
   async shot(file: string): Promise<void> {

@@ -6,7 +6,7 @@ import type { Lookups } from '#src/config/lookups/lookups';
 import { heroChanged } from './attributes';
 import { type Hero, heroesOf } from './Hero';
 
-const LARGEST_TEAM = 5;
+export const LARGEST_TEAM = 5;
 
 /** Refuses a class that the next hero of a team can't have. */
 export function checkClass(st: Lookups, team: readonly Hero[], classId: number): void {

@@ -73,12 +73,31 @@ function goOn(task: MainTask, { game }: Player): void {
   task.id ||= game.st.getMissonItem(task.lastDone)?.next_mis?.[0] ?? 0;
 }
 
-login.on((player) => {
-  goOn(taskOf(player), player);
+/** 0 once the line has ended. */
+export const currentTask = (player: Player): number => taskOf(player).id;
+
+/** Skips the tasks up to and including `lastId`, without their rewards. */
+export function finishTasksThrough(player: Player, lastId: number): void {
+  const task = taskOf(player);
+  while (task.id !== 0 && task.id <= lastId) {
+    const [next = 0] = rowOf(player)?.next_mis ?? [];
+    set(task, { id: next, count: 0, lastDone: task.id });
+    did(player, Deed.mainTask);
+  }
+  countStanding(player);
+  tellTask(player);
+}
+
+function tellTask(player: Player): void {
   const { id, count, lastDone } = taskOf(player);
   const task = { t_id: id, status: isComplete(player) ? status.complete : status.accepted, task_type: MAIN };
   player.push(TaskMsg.list, { all_rank_tasks: id ? [task] : [], last_complete_task_id: lastDone });
   if (count > 0) tellProgress(player);
+}
+
+login.on((player) => {
+  goOn(taskOf(player), player);
+  tellTask(player);
 });
 
 deed.on(({ player, kind }) => {

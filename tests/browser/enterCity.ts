@@ -1,0 +1,45 @@
+/** Used by tools/shot.ts too, so nothing here may import vitest. */
+import { once } from 'node:events';
+import { WebSocket } from 'ws';
+import { TestClient } from '#server/TestClient';
+import type { GamePage } from './GamePage';
+
+const LOGIN_MS = 120_000;
+
+/** Creates a role, runs GM commands on it, logs it in and waits until the main screen is free. Returns its account. */
+export async function enterCity(game: GamePage, commands: readonly string[] = ['develop']): Promise<string> {
+  const number = String(Math.floor(Math.random() * 9000) + 1000);
+  const account = `Tester${number}`;
+  const socket = new WebSocket(`ws://${new URL(game.page.url()).host}`);
+  await once(socket, 'open');
+  const client = new TestClient(socket);
+  await client.login(account);
+  await client.create(account, `旅人${number}`);
+  await client.login(account);
+  for (const command of commands) await client.gm(command);
+  socket.close();
+  await once(socket, 'close');
+
+  await game.stage.click('btn_openLogin');
+  await game.stage.type('nameInput', account);
+  await game.stage.click('btn_login');
+  await game.stage.find('txt_notice');
+  await game.stage.click('closeBtn');
+  await enter(game);
+  return account;
+}
+
+/** Reloads the page and logs in with the account that it remembers. */
+export async function enterAgain(game: GamePage): Promise<void> {
+  await game.page.reload();
+  await game.ready();
+  await game.stage.click('btn_openLogin');
+  await game.stage.click('btn_login');
+  await enter(game);
+}
+
+async function enter({ stage, page }: GamePage): Promise<void> {
+  await stage.click('btn_enter');
+  await page.waitForFunction('m.YMain?.isLoginEnd', undefined, { timeout: LOGIN_MS });
+  await stage.find('102');
+}
