@@ -1,5 +1,6 @@
 /** Used by tools/shot.ts too, so nothing here may import vitest. */
 import { once } from 'node:events';
+import { randomInt, sampleSize } from 'es-toolkit';
 import { WebSocket } from 'ws';
 import { TestClient } from '#server/TestClient';
 import type { GamePage } from './GamePage';
@@ -8,13 +9,13 @@ const LOGIN_MS = 120_000;
 
 /** Creates a role, runs GM commands on it, logs it in and waits until the main screen is free. Returns its account. */
 export async function enterCity(game: GamePage, commands: readonly string[] = ['develop']): Promise<string> {
-  const number = String(Math.floor(Math.random() * 9000) + 1000);
-  const account = `Tester${number}`;
+  const nickname = `旅人${sampleSize([...'甲乙丙丁戊己庚辛壬癸子丑寅卯辰巳午未申酉'], 2).join('')}`;
+  const account = `Tester${randomInt(10_000, 100_000)}`;
   const socket = new WebSocket(`ws://${new URL(game.page.url()).host}`);
   await once(socket, 'open');
   const client = new TestClient(socket);
   await client.login(account);
-  await client.create(account, `旅人${number}`);
+  await client.create(account, nickname);
   await client.login(account);
   for (const command of commands) await client.gm(command);
   socket.close();
