@@ -3,7 +3,6 @@ import { once } from 'node:events';
 import { randomInt, sampleSize } from 'es-toolkit';
 import { WebSocket } from 'ws';
 import { TestClient } from '#server/TestClient';
-import { MainViewState } from '#src/Bus/MainView/mainTypes';
 import type { GamePage } from './GamePage';
 
 const LOGIN_MS = 120_000;
@@ -43,11 +42,11 @@ export async function enterAgain(game: GamePage): Promise<void> {
 async function enter({ stage, page }: GamePage): Promise<void> {
   await stage.click('btn_enter');
   await page.waitForFunction('m.YMain?.isLoginEnd', undefined, { timeout: LOGIN_MS });
-  // The welcome items would be offered one after another, over the main screen's buttons.
-  await page.evaluate('for (const [item, id] of m.bag_m.bagEasyList) m.bag_m.addBagUseTipDatMap(item, id, 0)');
-  // A player who has opened the field starts there.
-  if (await page.evaluate('m.battle_m.getCurBattleId() && !m.YMain.isReconnect')) await stage.click('shipBtn');
-  await page.waitForFunction(`m.YMain.isReconnect || m.main_m.curViewState === ${MainViewState.MAIN_CITY}`, undefined, {
-    timeout: LOGIN_MS,
-  });
+  await page.evaluate(`(async () => {
+    // The welcome items would be offered one after another, over the main screen's buttons.
+    for (const [item] of m.bag_m.bagEasyList) m.bag_m.deleteEasyList(item);
+    // A player who has opened the field starts there.
+    if (m.battle_m.getCurBattleId() && !m.YMain.isReconnect) await m.maincity_m.show();
+    if (m.uiMgr.isShowing('EasyUseUIView')) m.uiMgr.hideUI('EasyUseUIView');
+  })()`);
 }
