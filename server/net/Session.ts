@@ -7,17 +7,21 @@ import type { World } from '#server/game/World';
 import { isRequestId, LoginMsg, type Replies, type Requests, requestClass, skarnvel_pt } from '#src/proto';
 import { defaultAnswer } from './defaultAnswer';
 import { type Frame, readFrame, writeFrame } from './frame';
+import { ReplyLog } from './ReplyLog';
 
 /** One connection of a client, from its first frame to its end. */
 export class Session implements Client {
   /** Named at login; it may have no role yet. */
   account: { readonly name: string; readonly world: World } | undefined;
   player: Player | undefined;
+  private replies: ReplyLog | undefined;
 
   constructor(
     readonly game: Game,
     private readonly connection: { send(frame: Uint8Array): void; close(): void },
     readonly isLocal = false,
+    /** The name that the client's page gives itself on all its connections. Without one, no repeat is recognised. */
+    private readonly page?: string,
   ) {}
 
   send(frame: Uint8Array): void {
@@ -34,11 +38,13 @@ export class Session implements Client {
     }
     this.player = player;
     player.client = this;
+    this.replies = this.page ? ReplyLog.of(player, this.page) : undefined;
   }
 
   leave(): void {
     const { player } = this;
     this.player = undefined;
+    this.replies = undefined;
     if (player?.client !== this) return;
     player.client = undefined;
     player.leftAt = this.game.seconds;
@@ -58,7 +64,15 @@ export class Session implements Client {
     else this.answer(frame, frame.id);
   }
 
-  private answer({ body, requestId }: Frame, id: keyof Requests): void {
+  private answer(frame: Frame, id: keyof Requests): void {
+    const { body, requestId } = frame;
+    // The login, the heartbeat and the clock are always answered afresh.
+    const replies = handlerOf(id)?.forAll ? undefined : this.replies;
+    const earlier = replies?.find(frame);
+    if (earlier) {
+      this.send(earlier);
+      return;
+    }
     let request: object;
     try {
       request = requestClass(id).decode(body);
@@ -67,9 +81,11 @@ export class Session implements Client {
       return;
     }
     const reply = this.judge(id, request);
-    if (!hasReply(id)) return;
+    if (!hasReply(id) || !reply) return;
     try {
-      if (reply) this.send(writeFrame({ id, requestId, body: reply }));
+      const bytes = writeFrame({ id, requestId, body: reply });
+      replies?.keep(frame, bytes);
+      this.send(bytes);
     } catch (error) {
       this.game.log(`no answer to ${id}: ${error}`);
     }

@@ -18,7 +18,7 @@ export function openGameSocket(server: Server, game: Game): void {
     if (isViteOwn && server.listenerCount('upgrade') > 1) return;
     if (isOwnPage(request)) {
       sockets.handleUpgrade(request, socket, head, (connection) =>
-        attend(connection, game, isFromThisMachine(request)),
+        attend(connection, game, isFromThisMachine(request), pageOf(request.url)),
       );
     } else {
       socket.end('HTTP/1.1 403 Forbidden\r\n\r\n');
@@ -30,8 +30,10 @@ export function openGameSocket(server: Server, game: Game): void {
   });
 }
 
-function attend(connection: WebSocket, game: Game, isLocal: boolean): void {
-  const session = new Session(game, connection, isLocal);
+const pageOf = (url = ''): string | undefined => /[?&]page=(\w{1,32})(?:&|$)/.exec(url)?.[1];
+
+function attend(connection: WebSocket, game: Game, isLocal: boolean, page: string | undefined): void {
+  const session = new Session(game, connection, isLocal, page);
   // A connection that was cut without a word answers no ping.
   let isAlive = true;
   const ping = setInterval(() => {

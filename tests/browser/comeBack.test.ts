@@ -8,9 +8,8 @@ import { sees, seesTip, signIn } from './steps';
 /** The page's connection to the game server from now on, so that it can be cut. */
 async function holdLine({ page }: GamePage) {
   const ends: WebSocketRoute[] = [];
-  // Vite's own has a query.
   await page.routeWebSocket(
-    ({ search }) => !search,
+    ({ searchParams }) => searchParams.has('page'),
     (near) => void ends.push(near, near.connectToServer()),
   );
   return { cut: () => Promise.all(ends.splice(0).map((end) => end.close())) };

@@ -9,6 +9,7 @@ import { addBoard, rankingOf } from '#server/features/rankings/boards';
 import { fight } from '#server/fights/fight';
 import { monsterFighters } from '#server/fights/fighters';
 import { handle } from '#server/game/handlers';
+import { login } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { WHOLE } from '#src/config/units';
@@ -120,6 +121,11 @@ handle(AssistMsg.fightBarrier, (player, { instance_id, hid }) => {
     fightLayer(player, run, instance_id, hid);
   }
   return { war_command: run.fought?.report };
+});
+
+login.on((player) => {
+  const { fought } = runOf(player);
+  if (fought) player.push(AssistMsg.barrierBattle, { instance_id: fought.layer, war_command: fought.report });
 });
 
 handle(AssistMsg.barrierResult, (player) => {

@@ -1,6 +1,5 @@
 import { timer } from '#engine';
 import { MainViewState } from '#src/Bus/MainView/mainTypes';
-import { LOGIN_END_EVENT } from '#src/framework/events/playerEvents';
 import { DateUtil } from '#src/framework/time/DateUtil';
 import type { Id, Sc_10450015 } from '#src/proto';
 import { ArenaMsg } from '#src/proto';
@@ -50,9 +49,7 @@ export class ArenaRoad {
 
   readonly reConnectArenaFight = (): void =>
     this.onPersonBossReFight((running) => {
-      m.YMain.isReconnect = true;
-      if (m.YMain.isLoginEnd) this.continueFight(running);
-      else m.gEventMgr.once(LOGIN_END_EVENT, () => this.continueFight(running), this);
+      if (!m.arena_m.isBattleing) m.YMain.resumeFight(() => this.continueFight(running));
     });
 
   readonly onPersonBossReFight = (callback: (running: Sc_10450015) => void): void =>

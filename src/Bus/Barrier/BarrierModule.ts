@@ -6,6 +6,7 @@ import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { type Run, SingleRun } from '#src/framework/util/SingleRun';
 import { getItem, setItem } from '#src/framework/util/storage';
+import { AssistMsg } from '#src/proto';
 import { ETabBtn } from '#src/ui/tab/ETabBtn';
 import { Toast } from '#src/ui/tips/Toast';
 import { BarrierBattleView } from './BarrierBattleView';
@@ -96,7 +97,11 @@ export class BarrierModule extends Module {
 
   private readonly fightStart = new SingleRun();
 
-  readonly onListenerBattleRes = (): void => void this.battleInit();
+  /** The login reports a fight whose award is still to be taken. One that this page plays or asks for just goes on. */
+  readonly onListenerBattleRes = (): void => {
+    if (m.uiMgr.isShowing(BarrierBattleView) || m.netMgr.isWaiting(AssistMsg.fightBarrier)) return;
+    m.YMain.resumeFight(this.battleInit);
+  };
 
   /** Plays the report that the cache holds. */
   readonly battleInit = (): Promise<void> => this.fightStart.run((run) => this.setUpFight(run));

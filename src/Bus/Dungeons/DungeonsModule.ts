@@ -3,7 +3,6 @@ import type { InspireRecord, TimesRecord } from '#src/Bus/Vip/vipTypes';
 import { TopCoinType } from '#src/config/currency';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
-import { LOGIN_END_EVENT } from '#src/framework/events/playerEvents';
 import { type Pt_war_command, type Sc_10190010, TowerMsg } from '#src/proto';
 import { ClimbRequests } from './ClimbRequests';
 import { DungeonsBattle } from './DungeonsBattle';
@@ -81,23 +80,18 @@ export class DungeonsModule extends Module {
   /** A climb that was under way at the login goes on once the game is up. */
   readonly receive_Disconnect = (): void => {
     m.netMgr.offAll(TowerMsg.resumed);
-    m.netMgr.on(TowerMsg.resumed, ({ data }) => {
-      m.netMgr.offAll(TowerMsg.resumed);
-      this.goOn(data);
-    });
+    m.netMgr.on(TowerMsg.resumed, ({ data }) => this.goOn(data));
   };
 
   private goOn({ instance_id, war_command }: Sc_10190010): void {
-    m.YMain.isReconnect = true;
     const row = levelRow(instance_id);
-    if (!row) return;
+    if (!row || m.uiMgr.isShowing(DungeonsBattle) || m.netMgr.isWaiting(TowerMsg.start, TowerMsg.leave)) return;
     const enter = (): void =>
       this.send_EnterBattle(row.instance_tier, () => {
         this.requests.battleCommand = war_command ?? undefined;
         void m.uiMgr.showUI('DungeonsBattle');
       });
-    if (m.YMain.isLoginEnd) enter();
-    else m.gEventMgr.once(LOGIN_END_EVENT, enter, this);
+    m.YMain.resumeFight(enter);
   }
 
   // ── The climb ──

@@ -1,3 +1,4 @@
+import { guarded } from '#engine';
 import type { EGFApp } from '#src/framework/app/EGFApp';
 import { withoutSecrets } from '#src/framework/app/Log';
 import { LOGIN_END_EVENT } from '#src/framework/events/playerEvents';
@@ -8,6 +9,7 @@ import { EPostStep } from '#src/framework/startup/EPostStep';
 import { ServerTime } from '#src/framework/time/ServerTime';
 import { LoginMsg, type Sc_10010001 } from '#src/proto';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
+import { CutFights } from './CutFights';
 import { openFirstScene } from './firstScene';
 import { afterLoginCalls, beforeLoginCalls, callManagers } from './loginCalls';
 
@@ -39,6 +41,8 @@ export class LoginRoad {
   /** A fight has outlived the last connection and goes on after the login. The server tells it anew on each one. */
   isReconnect = false;
 
+  readonly fights = new CutFights();
+
   private isNew = false;
   /** What was lost with its connection is answered with the next login. */
   private readonly awaitingLogin: Answer[] = [];
@@ -54,8 +58,14 @@ export class LoginRoad {
   /** The last login was that of an account without a role, or of its first one. */
   readonly isNewPlayer = (): boolean => this.isNew;
 
+  /** The login has been sent but not answered, so what is pushed now belongs to it. */
+  get isLoggingIn(): boolean {
+    return this.awaitingLogin.length > 0;
+  }
+
   readonly connectNet = (done: Answer): void => {
     this.isReconnect = false;
+    this.fights.hold(undefined);
     const { host, port } = m.login.curServer ?? {};
     if (!host) {
       done(false);
@@ -108,6 +118,7 @@ export class LoginRoad {
     if (this.isListening) return;
     this.isListening = true;
     m.netMgr.getNet().onSkEvent(SocketEventType.ON_CLOSE, this.onClosed);
+    m.gEventMgr.on(LOGIN_END_EVENT, this.fights.resumeHeld, this.fights);
     callManagers(beforeLoginCalls);
     this.app.beforeLogin();
     m.task_m.onTaskComplete.add(m.YMain.taskFinishPopout);
@@ -142,6 +153,15 @@ export class LoginRoad {
     m.gEventMgr.event(LOGIN_END_EVENT);
   };
 
+  /** For the push that reports a running fight: `resume` takes the screen once the login under way has ended. */
+  readonly resumeFight = (resume: () => unknown): void => {
+    this.isReconnect = true;
+    this.fights.hold(resume);
+    if (!m.YMain.isLoginEnd || this.isLoggingIn) return;
+    this.fights.closeShown();
+    this.fights.resumeHeld();
+  };
+
   /** During the first login the start-up shows the scene, once everything for it is there. */
   private onLoggedIn(reply: Sc_10010001): void {
     if (!this.isLoginEnd) {
@@ -150,6 +170,9 @@ export class LoginRoad {
     }
     ServerTime.inst.updateOpenTime(reply.open_time);
     m.YMain.StartHeartBeat();
+    guarded(() => m.YMain.updatePlayer(reply.role_info));
+    const hasLostFight = this.fights.closeShown();
     if (this.isReconnect) void this.showScene();
+    else if (hasLostFight) void m.main_m.showMainScene();
   }
 }

@@ -59,6 +59,14 @@ export class Purse {
     for (const { asset_type, asset_num } of assets) this.hold(asset_type).num = asset_num;
   }
 
+  /** Takes the amounts of a reconnect and emits the changes. A currency that the list lacks has run out. */
+  update(assets: readonly Pt_GetAsset[]): void {
+    for (const asset_type of this.items.keys()) {
+      if (!assets.some((asset) => asset.asset_type === asset_type)) this.change({ asset_type, asset_num: 0 });
+    }
+    for (const asset of assets) this.change(asset);
+  }
+
   readonly listenCurrencyChange = (): void => {
     m.netMgr.on(LoginMsg.unpdateCurrentProto, ({ data }) => {
       for (const asset of data.asset) this.change(asset);

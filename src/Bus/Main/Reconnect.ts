@@ -1,4 +1,5 @@
 import { timer } from '#engine';
+import { RECONNECTED_EVENT } from '#src/framework/events/playerEvents';
 import { EPostStep } from '#src/framework/startup/EPostStep';
 import type { Heartbeat } from './Heartbeat';
 import type { LoginRoad } from './LoginRoad';
@@ -55,6 +56,7 @@ export class Reconnect {
   private succeed(): void {
     this.end();
     for (const record of Object.values(m.netMgr.timerOutList)) m.netMgr.handleNetRequest(record);
+    m.gEventMgr.event(RECONNECTED_EVENT);
   }
 
   private end(): void {

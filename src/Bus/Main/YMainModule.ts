@@ -4,6 +4,7 @@ import { TopCoinType } from '#src/config/currency';
 import type { EGFApp } from '#src/framework/app/EGFApp';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
+import { EventName } from '#src/framework/events/EventName';
 import type { ServerRecord } from '#src/framework/login/ServerRecord';
 import { type Id, LoginMsg, type Pt_RoleInfo } from '#src/proto';
 import { action, observable } from '#src/ui/view/observable';
@@ -98,7 +99,7 @@ export class YMainModule extends Module {
   /** Takes the login's record. */
   initPlayer(role: Pt_RoleInfo | null): void {
     if (!role) return;
-    const { vip, active_m, main_m } = m;
+    const { vip } = m;
     this.set_headiconId(role.headicon_id);
     this.set_nickName(role.nickname);
     this.headFrame = role.frame_id;
@@ -110,6 +111,28 @@ export class YMainModule extends Module {
     this.resetHp();
     this.plyId = role.role_id;
     m.setting_m.checkPlayerCache();
+    this.takeFirstCharge(role);
+  }
+
+  /** Takes the record of a reconnect, and emits what the lost pushes would have. */
+  updatePlayer(role: Pt_RoleInfo | null): void {
+    if (!role) return;
+    this.set_headiconId(role.headicon_id);
+    this.set_nickName(role.nickname);
+    this.headFrame = role.frame_id;
+    const isNewGrade = role.vip_grade !== m.vip.vipGrade;
+    m.vip.set_vipGrade(role.vip_grade);
+    m.vip.set_vipExp(role.vip_exp);
+    if (isNewGrade) m.gEventMgr.event(EventName.VIP_GRADE_CHANGE, role.vip_grade);
+    this.purse.update(role.asset);
+    if (role.fighting !== this.power) this.set_fightPower(role.fighting);
+    if (role.exp_pool !== this.exp_pool) this.set_expPool(role.exp_pool);
+    m.role_m.updateRoles(role);
+    this.takeFirstCharge(role);
+  }
+
+  private takeFirstCharge(role: Pt_RoleInfo): void {
+    const { active_m, main_m } = m;
     active_m.setHasGotNum(role.recharge_award);
     set(active_m, { hasCharged: role.first_recharge, curDay: role.recharge_already_day });
     main_m.updateBtnOpen(RECHARGE_GIFT, role.recharge_award < ALL_AWARDS && !m.env.isBanshu);
@@ -221,6 +244,8 @@ export class YMainModule extends Module {
   readonly doBeforeLoginGame = this.road.doBeforeLoginGame;
   readonly doAfterLoginGame = this.road.doAfterLoginGame;
   readonly showScene = this.road.showScene;
+  readonly resumeFight = this.road.resumeFight;
+  readonly closeAtReconnect = this.road.fights.closeAtReconnect;
 
   readonly StartHeartBeat = this.heartbeat.StartHeartBeat;
   readonly startEmptyHeartBeat = this.heartbeat.startEmptyHeartBeat;
@@ -241,6 +266,9 @@ export class YMainModule extends Module {
   }
   set isReconnect(isReconnect: boolean) {
     this.road.isReconnect = isReconnect;
+  }
+  get isLoggingIn(): boolean {
+    return this.road.isLoggingIn;
   }
   get isPreloading(): boolean {
     return m.preLoad.isShowLoading();

@@ -1,6 +1,5 @@
 import { BossResult, bossCopyType } from '#src/Bus/BossCommon/bossCommonTypes';
 import { onceOpened } from '#src/Bus/FuncOpen/whenOpen';
-import { afterLogin } from '#src/Bus/Main/afterLogin';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { ask, isFine } from '#src/framework/network/answers';
@@ -9,6 +8,7 @@ import { PersonalBossMsg, type Pt_boss_msg, type Sc_10110003, type Sc_10110004, 
 import { ETabBtn } from '#src/ui/tab/ETabBtn';
 import { refuseBy, showRefusal } from '#src/ui/tips/refusals';
 import { BossChains, bossRow } from './BossChains';
+import { PersonalBossBattleUIView } from './PersonalBossBattleUIView';
 import { PersonalBossUIView } from './PersonalBossUIView';
 import { PersonalFight } from './PersonalFight';
 
@@ -162,8 +162,8 @@ export class PersonalCopyModule extends Module {
   }
 
   continueFight(running: Sc_10110005): void {
-    m.YMain.isReconnect = true;
-    afterLogin(() => {
+    if (m.uiMgr.isShowing(PersonalBossBattleUIView) || m.netMgr.isWaiting(PersonalBossMsg.challenge)) return;
+    m.YMain.resumeFight(() => {
       this.curId = running.boss_id;
       void this.fight.start(running.boss_id, running);
     });

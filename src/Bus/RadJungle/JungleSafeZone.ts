@@ -1,6 +1,6 @@
 import { showHealth } from '#src/Bus/BossCommon/BossRivals';
 import { SafeZoneBosses } from '#src/Bus/BossCommon/fieldBosses';
-import { afterLogin } from '#src/Bus/Main/afterLogin';
+import type { LiveFight } from '#src/Bus/Main/CutFights';
 import { ask, isFine } from '#src/framework/network/answers';
 import { JungleMsg } from '#src/proto';
 import { refuseBy } from '#src/ui/tips/refusals';
@@ -9,9 +9,18 @@ import { RadJungleSafeZoneUIView } from './RadJungleSafeZoneUIView';
 
 const RESULT_VIEW = 'WorldBossResultUIView';
 const popups = ['IfRelifeUIView', 'InspireUIView', RESULT_VIEW] as const;
+/** They mean nothing once the server has taken the player out of the fight. */
+const fightRequests = [
+  JungleMsg.fight,
+  JungleMsg.attackPlayer,
+  JungleMsg.inspireCount,
+  JungleMsg.inspire,
+  JungleMsg.revive,
+  JungleMsg.leaveFight,
+] as const;
 
 /** The part of the jungle where nobody fights. Whoever stays too long in the jungle has to go. */
-export class JungleSafeZone {
+export class JungleSafeZone implements LiveFight {
   rb_radNum = 0;
   /** The player has taken all the radiation that he can. */
   ifRadFull = false;
@@ -55,12 +64,16 @@ export class JungleSafeZone {
   };
 
   readonly leaveJungle = async (): Promise<void> => {
+    this.closeJungle();
+    await m.main_m.showMainScene();
+  };
+
+  private closeJungle(): void {
     m.RadJungle_m.endFight();
     this.hideScreens();
     this.removeEventListen();
     for (const id of [JungleMsg.radiationFull, JungleMsg.ownState] as const) m.netMgr.offAll(id);
-    await m.main_m.showMainScene();
-  };
+  }
 
   hideScreens(): void {
     for (const view of [RadJungleBattleUIView, RadJungleSafeZoneUIView, ...popups]) m.uiMgr.hideUI(view);
@@ -69,11 +82,24 @@ export class JungleSafeZone {
   /** The player was in the jungle when the connection broke. */
   readonly reRadSafeZone = (): void => {
     m.netMgr.tagLogOn(JungleMsg.resumed, (_, message) => {
-      if (!message) return;
-      m.YMain.isReconnect = true;
-      afterLogin(() => void this.maincityEntrySafeZone());
+      if (!message || m.netMgr.isWaiting(JungleMsg.leave)) return;
+      m.YMain.resumeFight(() => this.maincityEntrySafeZone());
     });
+    m.YMain.closeAtReconnect(this);
   };
+
+  isShown(): boolean {
+    const screens = [RadJungleBattleUIView, RadJungleSafeZoneUIView];
+    // Behind the result of a fight all its screens are hidden.
+    return screens.some((view) => m.uiMgr.isShowing(view)) || m.RadJungle_m.tabData !== undefined;
+  }
+
+  close(): void {
+    m.netMgr.abandon(...fightRequests);
+    this.closeJungle();
+    m.RadJungle_m.curId = undefined;
+    m.YMain.resetHp();
+  }
 
   // ── The bosses there ──
 

@@ -1,5 +1,14 @@
+import { sortBy } from 'es-toolkit';
 import { ask, isFine } from '#src/framework/network/answers';
-import { GrowthMsg, HeroMsg, type Id, type Sc_10020006, type Sc_10020009, type Sc_10430001 } from '#src/proto';
+import {
+  GrowthMsg,
+  HeroMsg,
+  type Id,
+  type Pt_RoleInfo,
+  type Sc_10020006,
+  type Sc_10020009,
+  type Sc_10430001,
+} from '#src/proto';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { showRefusal } from '#src/ui/tips/refusals';
 import type { HeroTeam } from './HeroTeam';
@@ -8,7 +17,7 @@ import type { RoleCreation } from './RoleCreation';
 /** Row of `cfg_uiview`. */
 const FASHION_VIEW = 401301;
 
-type AddedHero = Sc_10020009;
+type AddedHero = Omit<Sc_10020009, 'res'> & Partial<Sc_10020009>;
 
 /** What the player asks of the server for the heroes. */
 export class HeroRequests {
@@ -33,6 +42,21 @@ export class HeroRequests {
     this.team.addRole(added);
     m.equip_m.getEquipUIData();
     if (m.fashion_m && m.YMain.get_is_open(FASHION_VIEW)) m.fashion_m.getAllRoleInfo();
+  };
+
+  /** Takes the heroes of a reconnect. The records of known ones stay, with their equipment. */
+  readonly updateRoles = ({ hero_list, military_lv }: Pick<Pt_RoleInfo, 'hero_list' | 'military_lv'>): void => {
+    const { team } = this;
+    for (const hero of sortBy(hero_list, ['index_id'])) {
+      const known = team.getRoleById(hero.id);
+      if (!known) {
+        this.addRole({ hero_msg: hero, military_lv });
+        m.YMain.resetHp();
+        continue;
+      }
+      if (known.grade !== hero.grade) team.setRoleLv(hero.id, hero.grade);
+      if (known.h_name !== hero.hero_name) team.setCurRoleName(hero.id, hero.hero_name);
+    }
   };
 
   readonly createRole = (classId: number): Promise<boolean> =>

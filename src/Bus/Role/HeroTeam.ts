@@ -87,7 +87,8 @@ export class HeroTeam {
   };
 
   readonly addRole = ({ hero_msg, military_lv }: Pick<Sc_10020009, 'hero_msg' | 'military_lv'>): void => {
-    if (!hero_msg) return;
+    // A reconnect brings a new hero before the reply that creates it.
+    if (!hero_msg || this.heroes.has(hero_msg.id)) return;
     this.hold(hero_msg, military_lv);
     this.onRoleAdd.dispatch([hero_msg.id]);
     this.roleDataChange.dispatch(hero_msg.id);

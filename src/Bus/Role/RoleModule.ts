@@ -107,6 +107,7 @@ export class RoleModule extends Module {
   // ── Requests ──
 
   readonly onCreateRole = this.requests.onCreateRole;
+  readonly updateRoles = this.requests.updateRoles;
   readonly addRole = this.requests.addRole;
   readonly createRole = this.requests.createRole;
   readonly RoleUpateRank = this.requests.RoleUpateRank;

@@ -1,14 +1,27 @@
 import { SafeZoneBosses } from '#src/Bus/BossCommon/fieldBosses';
-import { afterLogin } from '#src/Bus/Main/afterLogin';
+import type { LiveFight } from '#src/Bus/Main/CutFights';
 import { SUCCESS } from '#src/framework/network/answers';
 import { WorldBossMsg } from '#src/proto';
 import { refuseBy, showRefusal } from '#src/ui/tips/refusals';
+import { WorldBossBattleUIView } from './WorldBossBattleUIView';
 import { WorldBossListUIView } from './WorldBossListUIView';
 import type { WorldBossProxy } from './WorldBossProxy';
 import { WorldBossSafeZoneUIView } from './WorldBossSafeZoneUIView';
 
+const screens = [WorldBossBattleUIView, WorldBossSafeZoneUIView] as const;
+const popups = ['IfRelifeUIView', 'InspireUIView', 'WorldBossResultUIView'] as const;
+/** They mean nothing once the server has taken the player out of the fight. */
+const fightRequests = [
+  WorldBossMsg.WdBEntryProto,
+  WorldBossMsg.WBDoPKProto,
+  WorldBossMsg.WBInspireInfoProto,
+  WorldBossMsg.WBInspireProto,
+  WorldBossMsg.revive,
+  WorldBossMsg.WBExitProto,
+] as const;
+
 /** The map on which the bosses stand: the way there, to a boss, and home. */
-export class WorldBossSafeZone {
+export class WorldBossSafeZone implements LiveFight {
   private readonly bosses = new SafeZoneBosses((copyId, npcId) => this.gotoWorldBoss(copyId, npcId));
 
   constructor(private readonly proxy: WorldBossProxy) {}
@@ -60,12 +73,28 @@ export class WorldBossSafeZone {
   /** The player was at a boss when the connection broke. */
   readonly onReLinkWB = (): void => {
     m.netMgr.tagLogOn(WorldBossMsg.resumed, (_, message) => {
-      if (!message) return;
+      if (!message || m.netMgr.isWaiting(WorldBossMsg.leave)) return;
       m.wboss_m.cur_copy_id = message.fuben_id;
-      m.YMain.isReconnect = true;
-      afterLogin(() => void this.maincityEntrySafeZone());
+      m.YMain.resumeFight(() => this.maincityEntrySafeZone());
     });
+    m.YMain.closeAtReconnect(this);
   };
+
+  isShown(): boolean {
+    return screens.some((view) => m.uiMgr.isShowing(view)) || m.netMgr.isWaiting(WorldBossMsg.WdBEntryProto);
+  }
+
+  close(): void {
+    const { wboss_m, uiMgr } = m;
+    m.netMgr.abandon(...fightRequests);
+    wboss_m.hideBattleUI();
+    wboss_m.offListen();
+    wboss_m.dataClear();
+    void m.battle_m.stopMpBossFight();
+    this.removeEventListen();
+    for (const view of [...screens, WorldBossListUIView, ...popups]) uiMgr.hideUI(view);
+    m.YMain.resetHp();
+  }
 
   // ── The bosses there ──
 

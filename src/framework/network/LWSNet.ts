@@ -17,8 +17,10 @@ const HEADER_BYTES = 8;
 
 /** Puts messages into frames, and brings each reply to its request and each push to its listeners. */
 export class LWSNet extends WebSkNet {
+  /** Request ids begin at 1 on every page, so the server needs this to tell whose request is repeated. */
+  protected override readonly query = `?page=${crypto.getRandomValues(new BigUint64Array(1))[0]}`;
   private reqId = 1;
-  /** Message id → request id → callback. None is ever removed: a request sent twice may be answered twice. */
+  /** Message id → request id → callback. The first reply removes it, so a request sent twice calls back once. */
   private readonly reqMap = new Map<number, Map<number, Reply>>();
 
   constructor(private readonly routeMap: ReadonlyMap<number, MessageRoute>) {
@@ -27,18 +29,21 @@ export class LWSNet extends WebSkNet {
     this.onSkEvent(SocketEventType.ON_MSG, this.onMsg, false, this);
   }
 
-  /** Tells whether the request was sent. One without callback has the request id 0. */
-  request(id: number, body: object, callback?: Reply): boolean {
+  /**
+   * Returns the request id, which is 0 without a callback, or undefined if nothing was sent. A request that is sent
+   * again passes its `firstId`.
+   */
+  request(id: number, body: object, callback?: Reply, firstId?: number): number | undefined {
     const route = this.routeMap.get(id);
     if (!route?.encoder) {
       ELog.e(`协议不存在:${id}`);
-      return false;
+      return undefined;
     }
-    const reqId = callback ? this.reqId++ : 0;
+    const reqId = callback ? (firstId ?? this.reqId++) : 0;
     const frame = this.encodeHandler(route, reqId, body);
     if (frame && callback) this.expect(id, reqId, callback);
     this.send(frame);
-    return frame !== undefined;
+    return frame && reqId;
   }
 
   encodeHandler(route: MessageRoute, reqId: number, body: object): Uint8Array<ArrayBuffer> | undefined {
@@ -85,7 +90,12 @@ export class LWSNet extends WebSkNet {
   private onMsg(message: SocketMessage): void {
     const { route, reqId } = message;
     const callbacks = this.reqMap.get(Number(route));
-    if (callbacks && reqId !== 0) callbacks.get(reqId)?.(message);
-    else this.getEventMgr().event(route, message);
+    if (!callbacks || reqId === 0) {
+      this.getEventMgr().event(route, message);
+      return;
+    }
+    const callback = callbacks.get(reqId);
+    callbacks.delete(reqId);
+    callback?.(message);
   }
 }

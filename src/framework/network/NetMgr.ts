@@ -48,7 +48,7 @@ export class NetMgr extends Module {
 
   /**
    * The callback comes with the answer, whatever that says. Without an answer the request is sent again after the next
-   * reconnect, so the callback may come late, or twice. It never comes for a repeat of a request that is marked
+   * reconnect, so the callback may come late, but only once. It never comes for a repeat of a request that is marked
    * `@once` or `@exclusive` and still in flight.
    */
   request<Id extends RequestId>(
@@ -122,6 +122,16 @@ export class NetMgr extends Module {
   /** The requests without answer, by their `reqId`. */
   get timerOutList(): Readonly<Record<number, RequestRecord>> {
     return this.socket?.requests.waiting ?? {};
+  }
+
+  /** Whether one of these requests waits to be sent again. */
+  isWaiting(...ids: RequestId[]): boolean {
+    return Boolean(this.socket?.requests.waitingOf(ids).length);
+  }
+
+  /** Gives up those of these requests that wait to be sent again. Their callbacks never come. */
+  abandon(...ids: RequestId[]): void {
+    this.socket?.requests.abandon(ids);
   }
 
   protected getReq(route: string | number, data: object, cb?: NetCallback | null, notShowErr = false): RequestRecord {

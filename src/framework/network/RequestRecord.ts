@@ -26,6 +26,8 @@ export interface RequestRecord {
   readonly notShowErr: boolean;
   /** Called in place of `cb` when the request is dropped as a repeat. */
   onDropped?: (() => void) | undefined;
+  /** The request id of its first frame. It is sent again under this id, by which the server knows a repeat. */
+  frameId?: number | undefined;
   timeOutId?: ReturnType<typeof setTimeout> | undefined;
 }
 

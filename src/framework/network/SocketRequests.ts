@@ -29,11 +29,16 @@ export class SocketRequests {
   /** Drops a guarded request that repeats one in flight; its callback never comes. */
   send(record: RequestRecord): void {
     if ([...this.inFlight].some((earlier) => repeats(record, earlier))) {
+      this.forget(record);
       record.onDropped?.();
       return;
     }
     // Otherwise every tap during an outage would be paid for after the reconnect.
-    for (const earlier of Object.values(this.waiting)) if (repeats(record, earlier)) this.forget(earlier);
+    for (const earlier of Object.values(this.waiting)) {
+      if (!repeats(record, earlier)) continue;
+      if (isEqual(record.data, earlier.data)) record.frameId ??= earlier.frameId;
+      this.forget(earlier);
+    }
     if (!this.net.isConnected) {
       this.keep(record);
       return;
@@ -42,14 +47,27 @@ export class SocketRequests {
       this.forget(record);
       record.cb?.({ isHttp: false, route: record.route, data: message.data });
     };
-    const isSent = this.net.request(Number(record.route), record.data, record.cb && onReply);
-    if (isSent && record.cb) this.await(record);
+    record.frameId = this.net.request(Number(record.route), record.data, record.cb && onReply, record.frameId);
+    if (record.frameId) this.await(record);
     else this.forget(record);
   }
 
   /** To be called when the connection is gone: its answers won't come any more. */
   keepAll(): void {
     for (const record of this.inFlight) this.keep(record);
+  }
+
+  /** Returns the waiting requests with one of these message ids. */
+  waitingOf(ids: readonly number[]): RequestRecord[] {
+    return Object.values(this.waiting).filter(({ route }) => ids.includes(Number(route)));
+  }
+
+  /** Gives up the waiting requests with these message ids, as if they had been dropped. */
+  abandon(ids: readonly number[]): void {
+    for (const record of this.waitingOf(ids)) {
+      this.forget(record);
+      record.onDropped?.();
+    }
   }
 
   private await(record: RequestRecord): void {

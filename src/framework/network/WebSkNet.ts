@@ -15,6 +15,8 @@ export class WebSkNet {
   /** From the opening on until an error, a close or `disconnect`. */
   isConnected = false;
 
+  /** Appended to the address of every connection. */
+  protected readonly query: string = '';
   private sk: WebSocket | undefined;
   private connecting: ConnectCallback[] = [];
   private readonly eventMgr = new EventDispatcherWrapper();
@@ -72,7 +74,7 @@ export class WebSkNet {
   private open(address: string): void {
     let sk: WebSocket;
     try {
-      sk = new WebSocket(address);
+      sk = new WebSocket(address.includes('?') ? address + this.query.replace('?', '&') : address + this.query);
     } catch (error) {
       ELog.e(`socket:${address}`, error);
       this.answer(false);

@@ -42,7 +42,7 @@ test.each([
   const answer = vi.fn();
   net.setNetUrl(host, port);
   net.connectNet(answer);
-  expect(TestSocket.all.map((socket) => socket.url)).toEqual(url ? [url] : []);
+  expect(TestSocket.all.map((socket) => socket.url.replace(/\?page=\d+$/, ''))).toEqual(url ? [url] : []);
   expect(answer.mock.calls).toEqual(url ? [] : [[false]]);
 });
 
