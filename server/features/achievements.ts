@@ -2,6 +2,7 @@
 import { groupBy, once } from 'es-toolkit';
 import type { Game } from '#server/game/Game';
 import { handle } from '#server/game/handlers';
+import { keptState } from '#server/game/keptState';
 import { deed, login } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
@@ -34,7 +35,10 @@ interface Feats {
   told: number;
 }
 
-const recordOf = stateOf((_: Player): Feats => ({ claimed: new Set(), award: 0, loginDays: 0, lastDay: 0, told: 0 }));
+const recordOf = keptState(
+  'achievements.record',
+  (_: Player): Feats => ({ claimed: new Set(), award: 0, loginDays: 0, lastDay: 0, told: 0 }),
+);
 
 /** Each chain from its first step on. */
 const chainsOf = stateOf((game: Game) =>

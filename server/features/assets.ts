@@ -1,6 +1,6 @@
+import { keptState } from '#server/game/keptState';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
-import { stateOf } from '#server/game/stateOf';
 import { sumPairs } from '#server/game/sumPairs';
 import type { Pair } from '#src/config/rows/Row';
 import { LoginMsg, type Pt_GetAsset } from '#src/proto';
@@ -24,7 +24,7 @@ const shortage: Readonly<Record<number, Code>> = {
   [Currency.contribution]: Code.notEnoughContribution,
 };
 
-const purseOf = stateOf((_: Player) => new Map(start));
+const purseOf = keptState('assets.purse', (_: Player) => new Map(start));
 
 export const assetsOf = (player: Player): Pt_GetAsset[] =>
   Array.from(purseOf(player), ([asset_type, asset_num]) => ({ asset_type, asset_num }));

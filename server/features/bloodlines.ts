@@ -1,9 +1,9 @@
 /** Bloodlines make all heroes of a player stronger, step by step. */
 
 import { handle } from '#server/game/handlers';
+import { keptState } from '#server/game/keptState';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
-import { stateOf } from '#server/game/stateOf';
 import type { Pair } from '#src/config/rows/Row';
 import { BloodlineMsg } from '#src/proto';
 import { takeItems } from './bag';
@@ -14,7 +14,7 @@ type Step = Tables['cfg_bloodstrengthen'];
 const stepsOf = ({ game }: Player): readonly Step[] => [...(game.tables.cfg_bloodstrengthen?.rows.values() ?? [])];
 
 /** By bloodline: the row that it has reached. */
-const reachedBy = stateOf((player: Player) => {
+const reachedBy = keptState('bloodlines.reached', (player: Player) => {
   const first = new Map<number, Step>();
   for (const step of stepsOf(player)) if (!first.has(step.blood_id)) first.set(step.blood_id, step);
   return first;

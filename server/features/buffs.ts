@@ -1,10 +1,10 @@
 /** What items do to heroes for some time, and the help of the world's level. */
 
 import { handle } from '#server/game/handlers';
+import { keptState } from '#server/game/keptState';
 import { second } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
-import { stateOf } from '#server/game/stateOf';
 import type { Pair } from '#src/config/rows/Row';
 import { WHOLE } from '#src/config/units';
 import { BagMsg } from '#src/proto';
@@ -20,7 +20,7 @@ const [HELP, MOST_HELP] = [500, WHOLE];
 const CLOSE = 5;
 
 /** By hero, then by item: when it ends. */
-const effectsOf = stateOf((_: Player) => new Map<number, Map<number, number>>());
+const effectsOf = keptState('buffs.effects', (_: Player) => new Map<number, Map<number, number>>());
 
 const effectsOn = (player: Player, { id }: Hero): ReadonlyMap<number, number> => effectsOf(player).get(id) ?? new Map();
 

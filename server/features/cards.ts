@@ -1,10 +1,10 @@
 /** The week and the month card: goods at once, and some more on each of their days. */
 
 import { handle } from '#server/game/handlers';
+import { keptState } from '#server/game/keptState';
 import { login, second } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
-import { stateOf } from '#server/game/stateOf';
 import { nextGameDay } from '#src/config/gameDay';
 import type { Pair } from '#src/config/rows/Row';
 import { CardMsg } from '#src/proto';
@@ -29,7 +29,7 @@ interface Card {
   due: number;
 }
 
-const cardsOf = stateOf((_: Player) => new Map<number, Card>());
+const cardsOf = keptState('cards.cards', (_: Player) => new Map<number, Card>());
 
 addToPurchase((player, product) => {
   const row = [...player.game.st.getAllYueKa().values()].find(({ recharge_id }) => recharge_id === product.id);

@@ -13,10 +13,10 @@ interface Inspires {
 
 /** Counts the challenges of a copy, by its row of cfg_instance. */
 export function dailyChallenges(copy: number) {
-  const usedToday = dailyCount();
-  const boughtToday = dailyCount();
+  const usedToday = dailyCount(`challenges.${copy}.usedToday`);
+  const boughtToday = dailyCount(`challenges.${copy}.boughtToday`);
   /** By items. */
-  const grantedToday = dailyCount();
+  const grantedToday = dailyCount(`challenges.${copy}.grantedToday`);
   const rowOf = ({ game }: Player) => game.tables.cfg_instance?.row(copy);
   const totalOf = (player: Player): number => rowOf(player)?.challenge_num ?? 0;
   const left = (player: Player): number =>

@@ -1,6 +1,7 @@
 /** What players say to all others of a channel. */
 
 import { handle } from '#server/game/handlers';
+import { keptState } from '#server/game/keptState';
 import { login } from '#server/game/moments';
 import { type Player, pushTo } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
@@ -24,7 +25,7 @@ const PAUSE_MS = 1000;
 /** Row of cfg_functionopen. */
 const CHAT = 380501;
 
-const historyOf = stateOf((_: World): Draft<Pt_ChatTxtContent>[] => []);
+const historyOf = keptState('chat.history', (_: World): Draft<Pt_ChatTxtContent>[] => []);
 const speakerOf = stateOf((_: Player) => ({ lastAt: 0 }));
 
 /** Who hears a player in a channel. */

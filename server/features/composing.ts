@@ -2,10 +2,10 @@
 
 import { sortBy } from 'es-toolkit';
 import { handle } from '#server/game/handlers';
+import { keptState } from '#server/game/keptState';
 import { Deed, did } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
-import { stateOf } from '#server/game/stateOf';
 import type { Pair } from '#src/config/rows/Row';
 import { WHOLE } from '#src/config/units';
 import { EquipMsg, type Id } from '#src/proto';
@@ -19,7 +19,7 @@ type Recipe = Tables['cfg_compound'];
 const MOST = 99;
 
 /** By recipe: how often the player has used it. */
-const usesOf = stateOf((_: Player) => new Map<number, number>());
+const usesOf = keptState('composing.uses', (_: Player) => new Map<number, number>());
 
 const categoriesOf = ({ game }: Player) => [...(game.tables.cfg_compoundAll?.rows.values() ?? [])];
 

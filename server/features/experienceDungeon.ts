@@ -2,9 +2,9 @@
 
 import { set } from '#engine';
 import { handle } from '#server/game/handlers';
+import { keptState } from '#server/game/keptState';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
-import { stateOf } from '#server/game/stateOf';
 import { ExpDungeonMsg } from '#src/proto';
 import { Currency, canPay, pay } from './assets';
 import { killExperienceRatio } from './buffs';
@@ -40,7 +40,7 @@ interface Record {
   extra: number;
 }
 
-const recordOf = stateOf((_: Player): Record => ({ enteredAt: 0, best: 0, extra: 0 }));
+const recordOf = keptState('experienceDungeon.record', (_: Player): Record => ({ enteredAt: 0, best: 0, extra: 0 }));
 const challenges = dailyChallenges(COPY);
 const rowOf = ({ game }: Player) => game.tables.cfg_instance?.row(COPY);
 

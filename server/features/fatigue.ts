@@ -1,10 +1,10 @@
 /** Playing for long: who has not registered is reminded, then asked, then sent off for the day. */
 import { dailyCount } from '#server/game/dailyCount';
 import { handle } from '#server/game/handlers';
+import { keptState } from '#server/game/keptState';
 import { login, second } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
-import { stateOf } from '#server/game/stateOf';
 import { Session } from '#server/net/Session';
 import { IdentityMsg } from '#src/proto';
 
@@ -15,9 +15,12 @@ const END_AT = 3 * HOUR;
 /** For those who come back only to register. */
 const RESPITE = 300;
 
-const secondsOf = dailyCount();
+const secondsOf = dailyCount('fatigue.seconds');
 /** What the player has typed is checked and forgotten. */
-const registration = stateOf(({ game }: Player) => ({ isDone: false, countedAt: game.seconds }));
+const registration = keptState('fatigue.registration', ({ game }: Player) => ({
+  isDone: false,
+  countedAt: game.seconds,
+}));
 
 function sendOff(player: Player): void {
   secondsOf(player).count = END_AT - RESPITE;

@@ -1,8 +1,8 @@
 /** The idle fight of the current stage. The client fights, and this decides whom and what for. */
 import { handle } from '#server/game/handlers';
+import { keptState } from '#server/game/keptState';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
-import { stateOf } from '#server/game/stateOf';
 import { StageMsg } from '#src/proto';
 import { Currency } from './assets';
 import { experienceRate } from './experienceRate';
@@ -15,7 +15,7 @@ const wave = { normal: 1, elite: 2, boss: 3 };
 /** Seconds that a fight takes, by the kind of the wave. */
 const fightSeconds: Readonly<Record<number, number>> = { [wave.normal]: 8, [wave.elite]: 10, [wave.boss]: 15 };
 
-const fieldOf = stateOf((_: Player) => ({ isFighting: false }));
+const fieldOf = keptState('field.field', (_: Player) => ({ isFighting: false }));
 
 /** The award shows what the team earns in the wave's time anyway: it lies in the box already. */
 function nextWave(player: Player) {

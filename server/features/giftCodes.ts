@@ -1,9 +1,9 @@
 /** Codes that bring a gift by mail, once for each player. */
 
 import { handle } from '#server/game/handlers';
+import { keptState } from '#server/game/keptState';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
-import { stateOf } from '#server/game/stateOf';
 import type { Pair } from '#src/config/rows/Row';
 import { HeroMsg } from '#src/proto';
 import { sendMail } from './mails';
@@ -30,7 +30,7 @@ const gifts = new Map<string, readonly Pair[]>([
   ],
 ]);
 
-const usedBy = stateOf((_: Player) => new Set<string>());
+const usedBy = keptState('giftCodes.used', (_: Player) => new Set<string>());
 
 handle(HeroMsg.redeemCode, (player, { redeem_code }) => {
   const code = redeem_code.trim().toUpperCase();

@@ -2,10 +2,10 @@
 
 import { set } from '#engine';
 import { handle } from '#server/game/handlers';
+import { keptState } from '#server/game/keptState';
 import { Deed, did, login, second } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
-import { stateOf } from '#server/game/stateOf';
 import { sumPairs } from '#server/game/sumPairs';
 import type { Pair } from '#src/config/rows/Row';
 import { StageMsg } from '#src/proto';
@@ -25,7 +25,7 @@ const MELTS_BY_ITSELF = 380107;
 /** Better equipment is never melted unasked. */
 const LOW_QUALITY = 1;
 
-const boxOf = stateOf(({ createdAt }: Player) => ({
+const boxOf = keptState('hangUp.box', ({ createdAt }: Player) => ({
   since: createdAt,
   meltsByItself: 0,
   /** Until when the field has been searched, and what was found. */

@@ -1,10 +1,10 @@
 /** Rewards for strong heroes, while a world is young and while there are any left. */
 
 import { handle } from '#server/game/handlers';
+import { keptState } from '#server/game/keptState';
 import { Deed, deed } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
-import { stateOf } from '#server/game/stateOf';
 import type { World } from '#server/game/World';
 import { LevelAwardType as state } from '#src/config/levelAwards';
 import { LevelAwardMsg, type stateData } from '#src/proto';
@@ -17,8 +17,8 @@ type Row = Tables['cfg_levelAward'];
 const fine = { result: Code.success };
 const { endOf, isOver } = addCampaign(11, 14 * 86_400);
 
-const claimsOf = stateOf((_: World) => new Map<number, number>());
-const claimedBy = stateOf((_: Player) => new Set<number>());
+const claimsOf = keptState('levelAwards.claims', (_: World) => new Map<number, number>());
+const claimedBy = keptState('levelAwards.claimed', (_: Player) => new Set<number>());
 
 /** Below 0 there is no end of them. */
 const leftOf = (world: World, { id, quota = 0 }: Row): number =>

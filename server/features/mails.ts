@@ -2,10 +2,10 @@
 import { partition } from 'es-toolkit';
 import { set } from '#engine';
 import { handle } from '#server/game/handlers';
+import { keptState } from '#server/game/keptState';
 import { login } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, Refusal, refuse } from '#server/game/Refusal';
-import { stateOf } from '#server/game/stateOf';
 import type { GeneEntry, Pair } from '#src/config/rows/Row';
 import { type Id, MailMsg, type Pt_BaseGene, type Pt_mail_basic_info, type Sc_10260002 } from '#src/proto';
 import { giveGift } from './bag/gifts';
@@ -46,7 +46,7 @@ const CAPACITY = 8;
 /** Column `type` of cfg_item. */
 const CURRENCY = 13;
 
-const boxOf = stateOf((_: Player) => ({ mails: [] as Mail[], lastId: 0, isWelcomed: false }));
+const boxOf = keptState('mails.box', (_: Player) => ({ mails: [] as Mail[], lastId: 0, isWelcomed: false }));
 
 /** Puts a letter into the player's mailbox, whether the player is online or not. The oldest one gives way to it. */
 export function sendMail(player: Player, letter: Letter): void {

@@ -2,9 +2,9 @@
 
 import { dailyCount } from '#server/game/dailyCount';
 import { handle } from '#server/game/handlers';
+import { keptState } from '#server/game/keptState';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
-import { stateOf } from '#server/game/stateOf';
 import { WHOLE } from '#src/config/units';
 import { MoneyTreeMsg } from '#src/proto';
 import { Currency, giveAssets, pay } from './assets';
@@ -14,9 +14,9 @@ const FREE_SHAKES = 3;
 /** Seconds. */
 const WAIT = 1800;
 
-const freeShakes = dailyCount();
-const boughtShakes = dailyCount();
-const restOf = stateOf((_: Player) => ({ until: 0 }));
+const freeShakes = dailyCount('moneyTree.freeShakes');
+const boughtShakes = dailyCount('moneyTree.boughtShakes');
+const restOf = keptState('moneyTree.rest', (_: Player) => ({ until: 0 }));
 
 /** The row of the next shake. After the last one its price stays. */
 function nextRow(player: Player) {

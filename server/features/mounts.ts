@@ -1,9 +1,9 @@
 /** Mounts make all heroes stronger; one of them can be driven. Each hero refits the parts of a vehicle of its own. */
 
 import { handle } from '#server/game/handlers';
+import { keptState } from '#server/game/keptState';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
-import { stateOf } from '#server/game/stateOf';
 import { RoleAttrMap as att } from '#src/battle/rules/RoleAttrMap';
 import { PARTS, refitIdOf, refitLevel } from '#src/config/refitIds';
 import type { Pair } from '#src/config/rows/Row';
@@ -26,7 +26,10 @@ interface Garage {
   readonly refits: Map<Id, Map<number, number>>;
 }
 
-const garageOf = stateOf((_: Player): Garage => ({ mounts: new Set(), driven: 0, level: 0, refits: new Map() }));
+const garageOf = keptState(
+  'mounts.garage',
+  (_: Player): Garage => ({ mounts: new Set(), driven: 0, level: 0, refits: new Map() }),
+);
 
 addLooks((player) => ({ ride_id: garageOf(player).driven }));
 

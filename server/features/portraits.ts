@@ -1,9 +1,9 @@
 /** Portrait frames and chat bubbles. Those without a price belong to everybody. */
 
 import { handle } from '#server/game/handlers';
+import { keptState } from '#server/game/keptState';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
-import { stateOf } from '#server/game/stateOf';
 import type { ChatFashionRow } from '#src/config/rows/chatFashion';
 import { ChatMsg } from '#src/proto';
 import { takeItems } from './bag';
@@ -20,7 +20,7 @@ const priceOf = ({ activation }: ChatFashionRow): readonly [item: number, count:
 const rowsOf = ({ game }: Player): ChatFashionRow[] => [...(game.tables.cfg_chatFashion?.rows.values() ?? [])];
 const rowOf = (player: Player, id: number) => rowsOf(player).find((row) => row.id === id) ?? refuse(Code.noSuchItem);
 
-const portraitOf = stateOf((player: Player) => {
+const portraitOf = keptState('portraits.portrait', (player: Player) => {
   const free = rowsOf(player).filter((row) => !priceOf(row));
   const first = (kind: number) => free.find(({ type }) => type === kind)?.id ?? 0;
   return {

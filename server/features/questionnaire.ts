@@ -1,9 +1,9 @@
 /** Asks every player the same few questions once. */
 
 import { handle } from '#server/game/handlers';
+import { keptState } from '#server/game/keptState';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
-import { stateOf } from '#server/game/stateOf';
 import { EQuestionType } from '#src/config/questionnaire';
 import { type Pt_submit_answer, QuestionnaireMsg } from '#src/proto';
 
@@ -41,7 +41,9 @@ const questions: Question[] = [
   { id: 4, type: BLANK, title: '4. 你还希望我们改进什么？（70字以内）', answer: [] },
 ];
 
-const answersOf = stateOf((_: Player) => ({ given: undefined as readonly Pt_submit_answer[] | undefined }));
+const answersOf = keptState('questionnaire.answers', (_: Player) => ({
+  given: undefined as readonly Pt_submit_answer[] | undefined,
+}));
 
 function isAnswered({ id, type, answer, max_choose_num }: Question, given: Pt_submit_answer[]) {
   const { answer: chosen = [], advise = '' } = given.find((one) => one.id === id) ?? {};

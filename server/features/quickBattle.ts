@@ -18,7 +18,7 @@ import { vipOf } from './vip/grades';
 const TRAINING = 380904;
 const obstacle = { none: 0, poolFull: 1, bagFull: 2 };
 
-const usesToday = dailyCount();
+const usesToday = dailyCount('quickBattle.usesToday');
 
 standing.set(Deed.train, (player) => usesToday(player).count);
 

@@ -1,9 +1,9 @@
 /** Reagents make all heroes stronger for good. How many may be used depends on the military rank. */
 
 import { handle } from '#server/game/handlers';
+import { keptState } from '#server/game/keptState';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
-import { stateOf } from '#server/game/stateOf';
 import { usesAt } from '#src/config/reagentLimits';
 import type { Pair } from '#src/config/rows/Row';
 import { ReagentMsg } from '#src/proto';
@@ -11,7 +11,7 @@ import { takeItems } from './bag';
 import { addAttributes, everybodyChanged } from './heroes/attributes';
 import { militaryRank } from './military/rank';
 
-const usedBy = stateOf((_: Player) => new Map<number, number>());
+const usedBy = keptState('reagents.used', (_: Player) => new Map<number, number>());
 
 addAttributes((_, player): Pair[] =>
   Array.from(usedBy(player)).flatMap(([id, count]) =>

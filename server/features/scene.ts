@@ -1,10 +1,10 @@
 /** The maps that players share: who stands where, and what the others are told of it. */
 
 import { handle, listen } from '#server/game/handlers';
+import { keptState } from '#server/game/keptState';
 import { login, logout } from '#server/game/moments';
 import { type Player, pushTo } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
-import { stateOf } from '#server/game/stateOf';
 import type { World } from '#server/game/World';
 import type { Point } from '#src/battle/rules/facing';
 import { RoleAttrMap } from '#src/battle/rules/RoleAttrMap';
@@ -30,8 +30,8 @@ interface Trace {
 }
 
 /** Who is on a shared map now. */
-const placesOf = stateOf((_: World) => new Map<Player, Place>());
-const traceOf = stateOf((_: Player): Trace => ({}));
+const placesOf = keptState('scene.places', (_: World) => new Map<Player, Place>());
+const traceOf = keptState('scene.trace', (_: Player): Trace => ({}));
 
 export const placeOf = (player: Player): Place | undefined => placesOf(player.world).get(player);
 

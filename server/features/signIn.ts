@@ -2,10 +2,10 @@
 
 import { set } from '#engine';
 import { handle } from '#server/game/handlers';
+import { keptState } from '#server/game/keptState';
 import { Deed, did } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
-import { stateOf } from '#server/game/stateOf';
 import { nextGameDay } from '#src/config/gameDay';
 import { SignInMsg } from '#src/proto';
 import { demand, pay } from './assets';
@@ -27,7 +27,7 @@ interface Calendar {
   last: number;
 }
 
-const stateOfCalendar = stateOf((player: Player): Calendar => newRound(player));
+const stateOfCalendar = keptState('signIn.calendar', (player: Player): Calendar => newRound(player));
 
 const newRound = ({ game }: Player): Calendar => ({
   began: nextGameDay(game.now()),

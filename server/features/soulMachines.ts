@@ -1,9 +1,9 @@
 /** Soul machines make all heroes stronger. What the player feeds them is their experience. */
 
 import { handle } from '#server/game/handlers';
+import { keptState } from '#server/game/keptState';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
-import { stateOf } from '#server/game/stateOf';
 import type { Pair } from '#src/config/rows/Row';
 import { SoulMachineMsg } from '#src/proto';
 import { takeItems } from './bag';
@@ -16,7 +16,7 @@ interface Machine {
 }
 
 /** By the id of the machine. */
-const machinesOf = stateOf(({ game }: Player) => {
+const machinesOf = keptState('soulMachines.machines', ({ game }: Player) => {
   const machines = new Map<number, Machine>();
   for (const { id, soulmachine_id } of game.tables.cfg_soulmachinestrengthen?.rows.values() ?? []) {
     if (!machines.has(soulmachine_id)) machines.set(soulmachine_id, { row: id, exp: 0 });

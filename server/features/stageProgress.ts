@@ -1,8 +1,8 @@
+import { keptState } from '#server/game/keptState';
 import type { Player } from '#server/game/Player';
-import { stateOf } from '#server/game/stateOf';
 import type { InstanceplotRow } from '#src/config/rows/instanceplot';
 
-const progressOf = stateOf((_: Player) => ({ won: 0, chapter: 1 }));
+const progressOf = keptState('stageProgress.progress', (_: Player) => ({ won: 0, chapter: 1 }));
 
 /** How many main-line stages the player has won. */
 export const clearedStages = (player: Player): number => progressOf(player).won;

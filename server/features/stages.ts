@@ -3,10 +3,10 @@
 import { fight } from '#server/fights/fight';
 import { monsterFighters, playerFighters } from '#server/fights/fighters';
 import { handle } from '#server/game/handlers';
+import { keptState } from '#server/game/keptState';
 import { Deed, did } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
-import { stateOf } from '#server/game/stateOf';
 import type { InstanceplotRow } from '#src/config/rows/instanceplot';
 import type { Pair } from '#src/config/rows/Row';
 import { StageMsg } from '#src/proto';
@@ -21,7 +21,7 @@ const FIELD = 380101;
 const WON = 1;
 
 /** The stage that the player has beaten without having been paid for it yet. */
-const beaten = stateOf((_: Player): { stage?: InstanceplotRow } => ({}));
+const beaten = keptState('stages.beaten', (_: Player): { stage?: InstanceplotRow } => ({}));
 
 const oneByOne = (monsters: readonly Pair[]): number[] =>
   monsters.flatMap(([id, count]) => Array.from({ length: count }, () => id));

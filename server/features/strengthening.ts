@@ -1,10 +1,10 @@
 /** Places of equipment that grow stronger, whatever a hero wears there. */
 
 import { handle } from '#server/game/handlers';
+import { keptState } from '#server/game/keptState';
 import { Deed, did } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
-import { stateOf } from '#server/game/stateOf';
 import type { Pair } from '#src/config/rows/Row';
 import { EquipMsg } from '#src/proto';
 import { takeItems } from './bag';
@@ -15,7 +15,7 @@ import { type Hero, heroOf } from './heroes/Hero';
 type Level = Tables['cfg_itemequipstrengthen'];
 
 /** By hero, then by place: rows of cfg_itemequipstrengthen. Places that were never strengthened have none. */
-const levelsOf = stateOf((_: Player) => new Map<number, Map<number, number>>());
+const levelsOf = keptState('strengthening.levels', (_: Player) => new Map<number, Map<number, number>>());
 
 function placesOf(player: Player, { id }: Hero): Map<number, number> {
   const levels = levelsOf(player);

@@ -1,10 +1,10 @@
 /** Parts that grow through tiers on two ladders. Enough of them at one tier strengthen their hero. */
 
 import { handle } from '#server/game/handlers';
+import { keptState } from '#server/game/keptState';
 import { login } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
-import { stateOf } from '#server/game/stateOf';
 import { sumPairs } from '#server/game/sumPairs';
 import type { Pair } from '#src/config/rows/Row';
 import { WHOLE } from '#src/config/units';
@@ -58,7 +58,7 @@ const firstSteps = ({ game: { tables } }: Player) => ({
 });
 
 /** By hero: the step of every part, in the same order on both ladders. */
-const suitsOf = stateOf((_: Player) => new Map<number, Record<Ladder, number[]>>());
+const suitsOf = keptState('suits.suits', (_: Player) => new Map<number, Record<Ladder, number[]>>());
 
 function stepsOf(player: Player, { id }: Hero): Record<Ladder, number[]> {
   const suits = suitsOf(player);

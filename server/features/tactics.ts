@@ -1,10 +1,10 @@
 /** Tactics: formations with levels. The one in use makes all heroes stronger, and each hero learns what its place teaches. */
 
 import { handle } from '#server/game/handlers';
+import { keptState } from '#server/game/keptState';
 import { heroJoined } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
-import { stateOf } from '#server/game/stateOf';
 import { TacticsMsg } from '#src/proto';
 import { takeItems } from './bag';
 import { addAttributes, addSkills, everybodyChanged } from './heroes/attributes';
@@ -22,7 +22,7 @@ interface Tactic {
 const POSITIONS = [1, 2, 3, 4, 5];
 
 /** By type. */
-const tacticsOf = stateOf((_: Player) => ({ known: new Map<number, Tactic>(), inUse: 0 }));
+const tacticsOf = keptState('tactics.tactics', (_: Player) => ({ known: new Map<number, Tactic>(), inUse: 0 }));
 
 const rowOf = ({ game }: Player, id: number): Row => game.st.getTacticsItem(id) ?? refuse(Code.badRequest);
 

@@ -1,10 +1,10 @@
 /** Titles of honour. One may be worn for its attributes, and one shows above the player's leader. */
 
 import { handle } from '#server/game/handlers';
+import { keptState } from '#server/game/keptState';
 import { login, second } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
-import { stateOf } from '#server/game/stateOf';
 import { EpithetMsg, type Pt_epithet_msg } from '#src/proto';
 import { onItemUse } from './bag';
 import { addAttributes, everybodyChanged } from './heroes/attributes';
@@ -32,7 +32,7 @@ interface Title {
   isSeen: boolean;
 }
 
-const honoursOf = stateOf((_: Player) => ({
+const honoursOf = keptState('titles.honours', (_: Player) => ({
   titles: new Map<number, Title>(),
   /** Worn for its attributes, and on show; 0 for none. */
   worn: 0,

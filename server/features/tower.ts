@@ -3,10 +3,10 @@
 import { fight } from '#server/fights/fight';
 import { monsterFighters, playerFighters } from '#server/fights/fighters';
 import { handle } from '#server/game/handlers';
+import { keptState } from '#server/game/keptState';
 import { login } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
-import { stateOf } from '#server/game/stateOf';
 import { RoleAttrMap } from '#src/battle/rules/RoleAttrMap';
 import { STEP_MS, WHOLE } from '#src/config/units';
 import { type Pt_WarHeroAtt, type Pt_war_command, TowerMsg } from '#src/proto';
@@ -44,9 +44,9 @@ interface Climb {
   fought?: { readonly report: Pt_war_command; readonly usesRay: boolean } | undefined;
 }
 
-const climbOf = stateOf((_: Player): { climb?: Climb | undefined } => ({}));
+const climbOf = keptState('tower.climb', (_: Player): { climb?: Climb | undefined } => ({}));
 /** The best level by tier. */
-const bestOf = stateOf((_: Player) => new Map<number, Level>());
+const bestOf = keptState('tower.best', (_: Player) => new Map<number, Level>());
 const challenges = dailyChallenges(COPY);
 
 onItemUse(TICKET, (player, _, count) => challenges.grant(player, count));

@@ -1,5 +1,6 @@
 /** People who walk about in the city and where bosses are hunted, so that a single player isn't alone. */
 import { memoize, range } from 'es-toolkit';
+import { keptState } from '#server/game/keptState';
 import { login, second } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { stateOf } from '#server/game/stateOf';
@@ -48,7 +49,7 @@ const gridsOf = stateOf(({ game }: World) =>
   memoize((map: number) => buildWalkGrid(game.maps(map)!, { getMonster: game.st.getMonster, warn: game.log })),
 );
 
-const greetingOf = stateOf((_: Player) => ({ isOver: false }));
+const greetingOf = keptState('wanderers.greeting', (_: Player) => ({ isOver: false }));
 
 /** Goes straight to some cell nearby. */
 function walk(player: Player): void {

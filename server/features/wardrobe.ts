@@ -1,9 +1,9 @@
 /** What heroes put on for its looks: fashions in dyes, and footprints. Each hero has a wardrobe of its own. */
 
 import { handle } from '#server/game/handlers';
+import { keptState } from '#server/game/keptState';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
-import { stateOf } from '#server/game/stateOf';
 import type { Pair } from '#src/config/rows/Row';
 import { FashionMsg, FootprintMsg, type Id, type Pt_Fashion, type Pt_Track } from '#src/proto';
 import { bagOf, takeItems } from './bag';
@@ -19,7 +19,7 @@ interface Wardrobe {
   track: number;
 }
 
-const closetOf = stateOf((_: Player) => new Map<Id, Wardrobe>());
+const closetOf = keptState('wardrobe.closet', (_: Player) => new Map<Id, Wardrobe>());
 
 function wardrobeOf(player: Player, { id }: Hero): Wardrobe {
   const closet = closetOf(player);

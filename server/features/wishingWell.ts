@@ -2,10 +2,10 @@
 
 import { dailyCount } from '#server/game/dailyCount';
 import { handle } from '#server/game/handlers';
+import { keptState } from '#server/game/keptState';
 import { second } from '#server/game/moments';
 import { type Player, pushTo } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
-import { stateOf } from '#server/game/stateOf';
 import type { World } from '#server/game/World';
 import type { Pair } from '#src/config/rows/Row';
 import { PrayLuckStatus } from '#src/config/wishingWell';
@@ -28,8 +28,8 @@ const LONGEST_LOG = 30;
 const PAUSE = 40;
 const TEN = 10;
 
-const freeWishes = dailyCount();
-const wishesOf = stateOf((_: Player) => ({
+const freeWishes = dailyCount('wishingWell.freeWishes');
+const wishesOf = keptState('wishingWell.wishes', (_: Player) => ({
   times: 0,
   luck: 0,
   sinceRare: 0,
@@ -37,7 +37,7 @@ const wishesOf = stateOf((_: Player) => ({
   log: [] as Log[],
 }));
 const rowOf = ({ game }: World) => game.tables.cfg_wishingwell?.row(1);
-const worldLog = stateOf((world: World) => {
+const worldLog = keptState('wishingWell.worldLog', (world: World) => {
   const log = Array.from({ length: 5 }, () => strangersWish(world));
   return { log, pause: PAUSE };
 });

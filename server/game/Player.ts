@@ -1,5 +1,6 @@
 import { writeFrame } from '#server/net/frame';
 import type { Draft, Replies } from '#src/proto';
+import { keptClass } from './keptState';
 import type { World } from './World';
 
 /** Rivals are fought, ranked and join teams and guilds. Wanderers only walk about and chat. */
@@ -21,7 +22,7 @@ export interface Client {
   send(frame: Uint8Array): void;
 }
 
-/** A role on one server. What features know of it is theirs: see `stateOf`. */
+/** A role on one server. What features know of it is theirs: see `keptState`. */
 export class Player {
   readonly id: number;
   readonly account: string | undefined;
@@ -67,6 +68,8 @@ export class Player {
     pushTo([this], id, body);
   }
 }
+
+keptClass('Player', Player, ['client']);
 
 /** The same to many players. */
 export function pushTo<Key extends keyof Replies>(players: Iterable<Player>, id: Key, body: Draft<Replies[Key]>): void {

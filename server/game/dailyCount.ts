@@ -1,11 +1,11 @@
 import { set } from '#engine';
 import { nextGameDay } from '#src/config/gameDay';
+import { keptState } from './keptState';
 import type { Player } from './Player';
-import { stateOf } from './stateOf';
 
-/** What a feature knows of each player for one game day only. */
-export function dailyState<State>(make: () => State): (player: Player) => State {
-  const dayOf = stateOf((_: Player) => ({ state: make(), until: 0 }));
+/** What a feature knows of each player for one game day only. It is saved under `name`, as with `keptState`. */
+export function dailyState<State>(name: string, make: () => State): (player: Player) => State {
+  const dayOf = keptState(name, (_: Player) => ({ state: make(), until: 0 }));
   return (player) => {
     const day = dayOf(player);
     const now = player.game.now();
@@ -15,4 +15,4 @@ export function dailyState<State>(make: () => State): (player: Player) => State 
 }
 
 /** Counts what each player does in a game day. */
-export const dailyCount = () => dailyState(() => ({ count: 0 }));
+export const dailyCount = (name: string) => dailyState(name, () => ({ count: 0 }));

@@ -8,10 +8,10 @@ import { closestTo, opponentsOf } from '#server/features/duels/rivals';
 import { isFunctionOpen } from '#server/features/functions';
 import { otherOf } from '#server/features/social/relations';
 import { handle } from '#server/game/handlers';
+import { keptState } from '#server/game/keptState';
 import { Deed, did, login, second } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
-import { stateOf } from '#server/game/stateOf';
 import { nextGameDay } from '#src/config/gameDay';
 import { ArenaMsg, type Draft, type Sc_10450006 } from '#src/proto';
 import { seasonOf, tierOf } from './season';
@@ -54,8 +54,11 @@ interface Daily {
   until: number;
 }
 
-const stateOfArena = stateOf((_: Player): { search?: Search | undefined; match?: Match | undefined } => ({}));
-const dailyOf = stateOf((_: Player): Daily => ({ award: 0, settledAt: 0, until: 0 }));
+const stateOfArena = keptState(
+  'arena.match',
+  (_: Player): { search?: Search | undefined; match?: Match | undefined } => ({}),
+);
+const dailyOf = keptState('arena.daily', (_: Player): Daily => ({ award: 0, settledAt: 0, until: 0 }));
 const challenges = dailyChallenges(ARENA);
 
 function checkOpen(player: Player): void {

@@ -4,10 +4,10 @@ import { set } from '#engine';
 import { Outcome } from '#server/features/duels/duel';
 import { isRival, rivalsOf } from '#server/features/duels/rivals';
 import { sendMail } from '#server/features/mails';
+import { keptClass, keptState } from '#server/game/keptState';
 import { second } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { periodStart } from '#server/game/periods';
-import { stateOf } from '#server/game/stateOf';
 import type { World } from '#server/game/World';
 import type { ArenamatchingRow } from '#src/config/rows/arenamatching';
 import type { Pt_rank_item } from '#src/proto';
@@ -92,6 +92,8 @@ class Season {
   }
 }
 
+keptClass('Season', Season);
+
 const tiersOf = ({ game }: World): ArenamatchingRow[] => [...(game.tables.cfg_arenamatching?.rows.values() ?? [])];
 
 export function tierOf(world: World, score: number): ArenamatchingRow | undefined {
@@ -99,7 +101,7 @@ export function tierOf(world: World, score: number): ArenamatchingRow | undefine
   return tiers.findLast(({ ranking: [lowest] }) => lowest <= score) ?? tiers[0];
 }
 
-const runningOf = stateOf((_: World): { season?: Season } => ({}));
+const runningOf = keptState('arena.running', (_: World): { season?: Season } => ({}));
 
 export function seasonOf(world: World): Season {
   const running = runningOf(world);

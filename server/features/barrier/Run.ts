@@ -3,10 +3,10 @@
 import { attributesOf } from '#server/features/heroes/attributes';
 import { type Hero, heroOf } from '#server/features/heroes/Hero';
 import { playerFighters } from '#server/fights/fighters';
+import { keptClass, keptState } from '#server/game/keptState';
 import type { Player } from '#server/game/Player';
 import { periodStart } from '#server/game/periods';
 import { Code, refuse } from '#server/game/Refusal';
-import { stateOf } from '#server/game/stateOf';
 import { RoleAttrMap as att } from '#src/battle/rules/RoleAttrMap';
 import type { Pair } from '#src/config/rows/Row';
 import { WHOLE } from '#src/config/units';
@@ -58,13 +58,15 @@ export class Run {
   ) {}
 }
 
+keptClass('Run', Run);
+
 /** In milliseconds. */
 export function windowOf(now: number): { readonly from: number; readonly until: number } {
   const from = periodStart(now, DAWN, MONDAY);
   return { from, until: from + OPEN };
 }
 
-const stateOfPlayer = stateOf((_: Player): { run?: Run } => ({}));
+const stateOfPlayer = keptState('barrier.run', (_: Player): { run?: Run } => ({}));
 
 export function runOf(player: Player): Run {
   const state = stateOfPlayer(player);

@@ -6,6 +6,7 @@ import { isFunctionOpen } from '#server/features/functions';
 import { guardMaps, leaveMap, placeOf } from '#server/features/scene';
 import { dailyCount } from '#server/game/dailyCount';
 import { handle } from '#server/game/handlers';
+import { keptState } from '#server/game/keptState';
 import { Deed, did, login, logout, second } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
@@ -28,8 +29,8 @@ interface Visit {
   radiation: number;
 }
 
-const entriesOf = dailyCount();
-const visitOf = stateOf((_: Player): Visit => ({ isInside: false, radiation: 0 }));
+const entriesOf = dailyCount('bosses.jungle.entries');
+const visitOf = keptState('bosses.jungle.visit', (_: Player): Visit => ({ isInside: false, radiation: 0 }));
 
 const mode: FieldMode = {
   copyType: COPY_TYPE,

@@ -4,10 +4,10 @@ import { takeItems } from '#server/features/bag/index';
 import { isFunctionOpen } from '#server/features/functions';
 import { hasLevels, heroesOf } from '#server/features/heroes/Hero';
 import { handle } from '#server/game/handlers';
+import { keptState } from '#server/game/keptState';
 import { Deed, did, login } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
-import { stateOf } from '#server/game/stateOf';
 import { PersonalBossMsg } from '#src/proto';
 import { dropsMessage, giveDrops } from './drops';
 
@@ -25,7 +25,7 @@ interface Bounties {
   running?: { readonly boss: Boss; readonly since: number };
 }
 
-const bountiesOf = stateOf((_: Player): Bounties => ({ beaten: new Set() }));
+const bountiesOf = keptState('bosses.personal.bounties', (_: Player): Bounties => ({ beaten: new Set() }));
 
 const bossOf = ({ game }: Player, id: number): Boss =>
   game.tables.cfg_instanceBossPerson?.row(id) ?? refuse(Code.badRequest);

@@ -5,6 +5,7 @@ import { guardMaps, placeOf } from '#server/features/scene';
 import { entries } from '#server/features/tasks/entries';
 import { dailyCount } from '#server/game/dailyCount';
 import { handle } from '#server/game/handlers';
+import { keptState } from '#server/game/keptState';
 import { Deed, did, login, logout, second } from '#server/game/moments';
 import { type Player, pushTo } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
@@ -22,11 +23,11 @@ const COPY_TYPE = 2;
 /** Who comes back so soon finds himself where he was, in seconds. */
 const SHORT_ABSENCE = 300;
 
-const fatigueOf = dailyCount();
+const fatigueOf = dailyCount('bosses.world.fatigue');
 /** Copies whose boss the player wants to hear of. */
-const followedBy = stateOf((_: Player) => new Set<number>());
+const followedBy = keptState('bosses.world.followed', (_: Player) => new Set<number>());
 /** The boss at which the player is, or was last since he came to the camp. */
-const visitOf = stateOf((_: Player): { copyId?: number } => ({}));
+const visitOf = keptState('bosses.world.visit', (_: Player): { copyId?: number } => ({}));
 
 const mode: FieldMode = {
   copyType: COPY_TYPE,

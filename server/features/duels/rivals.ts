@@ -4,8 +4,8 @@ import { addAttributes, totalPower } from '#server/features/heroes/attributes';
 import { heroesOf } from '#server/features/heroes/Hero';
 import { addHero } from '#server/features/heroes/team';
 import { careerOf } from '#server/features/military/rank';
+import { keptState } from '#server/game/keptState';
 import type { Player } from '#server/game/Player';
-import { stateOf } from '#server/game/stateOf';
 import type { World } from '#server/game/World';
 import { RoleAttrMap as att } from '#src/battle/rules/RoleAttrMap';
 
@@ -18,10 +18,10 @@ const GROWTH = [15, 30, 50, 70];
 const BEST_GEAR = 6000;
 
 /** Of those that nobody plays: how good their gear is. */
-const gearOf = new WeakMap<Player, number>();
+const gearOf = keptState('duels.gear', (_: Player): { rate?: number } => ({}));
 
 addAttributes((_, player) => {
-  const gear = gearOf.get(player);
+  const gear = isRival(player) ? gearOf(player).rate : undefined;
   return gear === undefined ? [] : [att.hp_add_rate, att.attack_add_rate, att.defense_add_rate].map((id) => [id, gear]);
 });
 
@@ -32,7 +32,7 @@ export const isContender = (player: Player): boolean =>
   (!player.isBot || isRival(player)) && heroesOf(player).length > 0;
 
 /** The weakest first. */
-export const rivalsOf = stateOf((world: World): Player[] => {
+export const rivalsOf = keptState('duels.rivals', (world: World): Player[] => {
   const { game } = world;
   const rivals = range(HOW_MANY).map((place) => {
     // Most are still at the beginning, where most players are, too.
@@ -56,7 +56,7 @@ function addRival(world: World, place: number, level: number): Player {
   const player = world.add({ bot: 'rival', nickname, headIcon: classes[0] ?? 1 });
   const ranks = game.tables.cfg_heroMilitaryrank?.rows.size ?? 1;
   careerOf(player).rank = Math.max(1, Math.ceil((ranks * level) / HIGHEST_LEVEL));
-  gearOf.set(player, Math.floor(game.random() * BEST_GEAR));
+  gearOf(player).rate = Math.floor(game.random() * BEST_GEAR);
   for (const [index, id] of (classes.length > 0 ? classes : [1]).entries()) {
     addHero(player, id, index === 0 ? nickname : undefined).level = level;
   }

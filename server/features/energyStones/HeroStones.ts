@@ -1,7 +1,7 @@
 import type { Hero } from '#server/features/heroes/Hero';
+import { keptState } from '#server/game/keptState';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
-import { stateOf } from '#server/game/stateOf';
 import { sumPairs } from '#server/game/sumPairs';
 import type { Pair } from '#src/config/rows/Row';
 import { type Stone, stoneRow } from './StoneBag';
@@ -16,7 +16,10 @@ interface Hole {
 const FIRST_HOLE = 2;
 
 /** By number, from 1. */
-export const holesOf = stateOf((_: Hero) => new Map<number, Hole>([[FIRST_HOLE, { level: 0 }]]));
+export const holesOf = keptState(
+  'energyStones.holes',
+  (_: Hero) => new Map<number, Hole>([[FIRST_HOLE, { level: 0 }]]),
+);
 
 export const holeOf = (hero: Hero, id: number): Hole => holesOf(hero).get(id) ?? refuse(Code.notOpen);
 

@@ -1,8 +1,8 @@
 import { partition } from 'es-toolkit';
 import { keepApart } from '#server/features/bag/index';
+import { keptState } from '#server/game/keptState';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
-import { stateOf } from '#server/game/stateOf';
 import { sumPairs } from '#server/game/sumPairs';
 import type { Pair } from '#src/config/rows/Row';
 import { EnergyStoneMsg, type Id } from '#src/proto';
@@ -19,7 +19,7 @@ const ENERGY_STONE = 9;
 const CAPACITY = 24;
 
 /** The stones that no hero wears. */
-export const stoneBagOf = stateOf((_: Player) => ({
+export const stoneBagOf = keptState('energyStones.stoneBag', (_: Player) => ({
   stones: [] as Stone[],
   decomposesByItself: false,
   /** From 1: which qualities are decomposed at once. */

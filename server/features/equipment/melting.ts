@@ -1,13 +1,13 @@
 import { bagOf } from '#server/features/bag/index';
 import { addAttributes, everybodyChanged } from '#server/features/heroes/attributes';
 import { handle } from '#server/game/handlers';
+import { keptState } from '#server/game/keptState';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
-import { stateOf } from '#server/game/stateOf';
 import type { Pair } from '#src/config/rows/Row';
 import { EquipMsg } from '#src/proto';
 
-const furnaceOf = stateOf((_: Player) => ({ level: 1, exp: 0 }));
+const furnaceOf = keptState('equipment.furnace', (_: Player) => ({ level: 1, exp: 0 }));
 
 const worthOf = ({ game }: Player, kind: number): number => game.st.getEquipItem(kind)?.melting ?? 0;
 

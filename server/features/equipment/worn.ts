@@ -1,14 +1,14 @@
 import type { Stack } from '#server/features/bag/Store';
 import { addAttributes, attributeList, heroPower } from '#server/features/heroes/attributes';
 import type { Hero } from '#server/features/heroes/Hero';
+import { keptState } from '#server/game/keptState';
 import type { Player } from '#server/game/Player';
-import { stateOf } from '#server/game/stateOf';
 import type { Pair } from '#src/config/rows/Row';
 import type { Draft, Pt_EquipList, Pt_HeroEquipScore } from '#src/proto';
 import { attributesOfPiece, refineSkills, scoreOf, superiorOf } from './pieces';
 
 /** By hero, then by place. */
-const clothesOf = stateOf((_: Player) => new Map<number, Map<number, Stack>>());
+const clothesOf = keptState('equipment.clothes', (_: Player) => new Map<number, Map<number, Stack>>());
 
 /** What a hero wears, by place. */
 export function wornBy(player: Player, { id }: Hero): Map<number, Stack> {

@@ -1,6 +1,6 @@
+import { keptState } from '#server/game/keptState';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
-import { stateOf } from '#server/game/stateOf';
 import type { GeneEntry } from '#src/config/rows/Row';
 import { GeneMsg, type Id, type Pt_GeneMsg } from '#src/proto';
 
@@ -33,7 +33,7 @@ export function makeGenes({ game }: Player, [kind, star, level, count]: GeneEntr
 }
 
 /** The player's genes outside of the heroes. */
-export const genesOf = stateOf((player: Player) => ({
+export const genesOf = keptState('genes.genes', (player: Player) => ({
   bag: welcomeGenes.flatMap((entry) => makeGenes(player, entry)),
   storage: [] as Gene[],
   /** New genes of known kinds are decomposed at once. */

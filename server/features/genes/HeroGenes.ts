@@ -1,7 +1,7 @@
 import type { Hero } from '#server/features/heroes/Hero';
+import { keptState } from '#server/game/keptState';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
-import { stateOf } from '#server/game/stateOf';
 import { geneAffinityKey, geneUnlockKey, mutationLevel, mutationRate } from '#src/config/genes';
 import type { Pair } from '#src/config/rows/Row';
 import type { Draft, Id, Pt_HeroGeneMsg, Pt_SkillItem } from '#src/proto';
@@ -23,7 +23,7 @@ interface HeroGenes {
 
 const emptySlot = (): Slot => ({ affinity: { lv: 0, exp: 0 } });
 
-const byHero = stateOf((_: Hero): HeroGenes => ({ slots: [emptySlot()] }));
+const byHero = keptState('genes.slots', (_: Hero): HeroGenes => ({ slots: [emptySlot()] }));
 
 const slotsOf = (hero: Hero): readonly Slot[] => byHero(hero).slots;
 export const stageOf = (hero: Hero): number => slotsOf(hero).length;

@@ -4,15 +4,15 @@ import { giveGains } from '#server/features/bag/index';
 import { heroesOf } from '#server/features/heroes/Hero';
 import { clearedStages } from '#server/features/stageProgress';
 import { handle } from '#server/game/handlers';
+import { keptState } from '#server/game/keptState';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
-import { stateOf } from '#server/game/stateOf';
 import { GeneBookMsg } from '#src/proto';
 
 const OWN_CLASSES = 1;
 const ALL_CLASSES = 0;
 
-const entered = stateOf((_: Player) => new Set<number>());
+const entered = keptState('genes.entered', (_: Player) => new Set<number>());
 
 /** Behind the last stage that was won: kinds ask for a stage before it. */
 function progressOf(player: Player): number {

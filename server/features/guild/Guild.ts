@@ -1,8 +1,8 @@
 import { remove, sumBy } from 'es-toolkit';
 import { totalPower } from '#server/features/heroes/attributes';
+import { keptClass, keptState } from '#server/game/keptState';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
-import { stateOf } from '#server/game/stateOf';
 import type { World } from '#server/game/World';
 
 /** A smaller number is a higher post. */
@@ -92,8 +92,10 @@ export class Guild {
   }
 }
 
-const guildsIn = stateOf((_: World): Guild[] => []);
-const placeOf = stateOf((_: Player): { guild?: Guild } => ({}));
+keptClass('Guild', Guild);
+
+const guildsIn = keptState('guild.guilds', (_: World): Guild[] => []);
+const placeOf = keptState('guild.place', (_: Player): { guild?: Guild } => ({}));
 
 export const guildsOf = (world: World): readonly Guild[] => guildsIn(world);
 export const guildOf = (player: Player): Guild | undefined => placeOf(player).guild;

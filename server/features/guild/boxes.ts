@@ -6,10 +6,10 @@ import { giftOf, giveGift } from '#server/features/bag/gifts';
 import { giveGains } from '#server/features/bag/index';
 import { addToPurchase } from '#server/features/payments/index';
 import { handle } from '#server/game/handlers';
+import { keptState } from '#server/game/keptState';
 import type { Player } from '#server/game/Player';
 import { periodStart } from '#server/game/periods';
 import { Code, refuse } from '#server/game/Refusal';
-import { stateOf } from '#server/game/stateOf';
 import { nextGameDay } from '#src/config/gameDay';
 import { GuildBoxMsg } from '#src/proto';
 import { type Guild, guildOf, membership, onMembership } from './Guild';
@@ -29,12 +29,12 @@ interface Box {
 const MONDAY = 1;
 const TAKEN = 1;
 
-const storeOf = stateOf((_: Guild) => ({ boxes: [] as Box[], nextSupply: 0, week: 0, score: 0 }));
+const storeOf = keptState('guild.store', (_: Guild) => ({ boxes: [] as Box[], nextSupply: 0, week: 0, score: 0 }));
 /** Rewards that the player has claimed in a week. */
-const claimsOf = stateOf((_: Player) => ({ week: 0, rewards: [] as number[] }));
+const claimsOf = keptState('guild.claims', (_: Player) => ({ week: 0, rewards: [] as number[] }));
 
 /** The latest day whose boxes the player has taken, and the latest one that another guild has served it. */
-const daysOf = stateOf((_: Player) => ({ taken: 0, served: 0 }));
+const daysOf = keptState('guild.days', (_: Player) => ({ taken: 0, served: 0 }));
 
 // Whoever changes guilds doesn't get a day's boxes twice.
 onMembership((player) => {

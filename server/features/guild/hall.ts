@@ -14,7 +14,7 @@ import { success, summaryOf, tellSummary } from './messages';
 const BACKBONE = 4;
 /** Kinds of donations. */
 const GOLD = 1;
-const counts = { gold: dailyCount(), diamond: dailyCount() };
+const counts = { gold: dailyCount('guild.gold'), diamond: dailyCount('guild.diamond') };
 
 const hallMessage = (player: Player, { name, level, funds }: Guild) => ({
   name,

@@ -8,10 +8,10 @@ import { pick } from '#server/features/finds';
 import { heroesOf } from '#server/features/heroes/Hero';
 import { vipOf } from '#server/features/vip/index';
 import { handle } from '#server/game/handlers';
+import { keptState } from '#server/game/keptState';
 import { second } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
-import { stateOf } from '#server/game/stateOf';
 import { nextGameDay } from '#src/config/gameDay';
 import { GuildMissionMsg } from '#src/proto';
 import { type Guild, guildOf, membership } from './Guild';
@@ -43,7 +43,10 @@ interface Errands {
   earned: number;
 }
 
-const errandsOf = stateOf((_: Player): Errands => ({ missions: [], until: 0, freeRefreshes: 0, earned: 0 }));
+const errandsOf = keptState(
+  'guild.errands',
+  (_: Player): Errands => ({ missions: [], until: 0, freeRefreshes: 0, earned: 0 }),
+);
 
 const hallRow = (guild: Guild) => guild.world.game.st.getGuildReward(guild.level) ?? refuse(Code.notOpen);
 const rowOf = ({ game }: Player, kind: number) => game.st.getGuildMission(kind) ?? refuse(Code.badRequest);

@@ -1,9 +1,9 @@
 /** Guilds of the server's own people, so that a single player finds one to join, or members for one's own. */
 
 import { isRival, rivalsOf } from '#server/features/duels/rivals';
+import { keptState } from '#server/game/keptState';
 import { login, second } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
-import { stateOf } from '#server/game/stateOf';
 import type { World } from '#server/game/World';
 import { found, type Guild, type GuildStart, guildOf, guildsOf, join, Post } from './Guild';
 import { admit, apply } from './membership';
@@ -68,7 +68,7 @@ function settle(world: World, { name, start, acceptsAll, people }: Settlement): 
 }
 
 /** Founds the guilds when it is first asked for. Without the tables nobody can have one. */
-const lonersOf = stateOf((world: World) => {
+const lonersOf = keptState('guild.loners', (world: World) => {
   if (!world.game.st.getGuildLvInfo(1)) return [];
   for (const settlement of settlements) settle(world, settlement);
   return rivalsOf(world)

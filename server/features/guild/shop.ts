@@ -11,7 +11,7 @@ import { membership, officeOf, Post } from './Guild';
 import { tellSummary } from './messages';
 
 /** What the player has bought today, by item. */
-const boughtToday = dailyState(() => new Map<number, number>());
+const boughtToday = dailyState('guild.boughtToday', () => new Map<number, number>());
 
 type Goods = Tables['cfg_sectShopItem'];
 

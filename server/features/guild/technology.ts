@@ -4,15 +4,15 @@ import { amountOf, Currency, pay } from '#server/features/assets';
 import { addAttributes, heroChanged } from '#server/features/heroes/attributes';
 import { type Hero, heroesOf, heroOf } from '#server/features/heroes/Hero';
 import { handle } from '#server/game/handlers';
+import { keptState } from '#server/game/keptState';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
-import { stateOf } from '#server/game/stateOf';
 import type { Pair } from '#src/config/rows/Row';
 import { GuildSkillMsg } from '#src/proto';
 import { type Guild, guildOf, membership, officeOf, onMembership, Post } from './Guild';
 import { tellSummary } from './messages';
 
-const levelsOf = stateOf((_: Hero) => new Map<number, number>());
+const levelsOf = keptState('guild.levels', (_: Hero) => new Map<number, number>());
 
 const levelRow = ({ game }: Player, technology: number, level: number) =>
   game.st.getGuildTechnologyAttr(technology * 100 + level);

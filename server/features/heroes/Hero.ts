@@ -1,6 +1,6 @@
+import { keptState } from '#server/game/keptState';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
-import { stateOf } from '#server/game/stateOf';
 import type { Id, Pt_HeroMsg } from '#src/proto';
 
 export interface Hero {
@@ -14,7 +14,7 @@ export interface Hero {
 }
 
 /** In team order. */
-export const heroesOf = stateOf((_: Player): Hero[] => []);
+export const heroesOf = keptState('heroes.heroes', (_: Player): Hero[] => []);
 
 export const heroOf = (player: Player, id: Id): Hero =>
   heroesOf(player).find((hero) => hero.id === id) ?? refuse(Code.noSuchRole);

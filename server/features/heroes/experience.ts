@@ -1,12 +1,12 @@
+import { keptState } from '#server/game/keptState';
 import { Deed, did } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
-import { stateOf } from '#server/game/stateOf';
 import { HeroMsg } from '#src/proto';
 import { heroChanged } from './attributes';
 import { type Hero, hasLevels, highestLevel } from './Hero';
 
-const poolOf = stateOf((_: Player) => ({ exp: 0 }));
+const poolOf = keptState('heroes.pool', (_: Player) => ({ exp: 0 }));
 
 export const experienceOf = (player: Player): number => poolOf(player).exp;
 

@@ -1,5 +1,5 @@
+import { keptState } from '#server/game/keptState';
 import type { Player } from '#server/game/Player';
-import { stateOf } from '#server/game/stateOf';
 
 export interface Career {
   /** The player's military rank; all heroes have it. */
@@ -13,7 +13,7 @@ export interface Career {
 }
 
 export const newTask = { place: 0, isJoined: false, count: 0, isPaid: false };
-export const careerOf = stateOf((_: Player): Career => ({ rank: 1, ...newTask }));
+export const careerOf = keptState('military.career', (_: Player): Career => ({ rank: 1, ...newTask }));
 
 /** For whoever shows it or depends on it. */
 export const militaryRank = (player: Player): number => careerOf(player).rank;

@@ -3,16 +3,16 @@
 import { set } from '#engine';
 import { giveGift } from '#server/features/bag/gifts';
 import { handle } from '#server/game/handlers';
+import { keptState } from '#server/game/keptState';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
-import { stateOf } from '#server/game/stateOf';
 import { nextGameDay } from '#src/config/gameDay';
 import { PaymentMsg } from '#src/proto';
 import { addToPurchase, kind, sellsDiamonds } from './orders';
 
 const DAY = 86_400_000;
 
-const giftOf = stateOf((_: Player) => ({
+const giftOf = keptState('payments.firstCharge.gift', (_: Player) => ({
   /** End of the game day of the recharge; 0 before it. */
   since: 0,
   /** Days as bits. */

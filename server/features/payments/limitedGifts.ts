@@ -4,10 +4,10 @@ import { highestLevel } from '#server/features/heroes/Hero';
 import { clearedStages } from '#server/features/stageProgress';
 import { timesDone } from '#server/features/tasks/feats';
 import { handle } from '#server/game/handlers';
+import { keptState } from '#server/game/keptState';
 import { deed, login } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
-import { stateOf } from '#server/game/stateOf';
 import { TimeLimlitedType as trigger } from '#src/config/limitedGifts';
 import { GiftPackMsg } from '#src/proto';
 import { addToPurchase, kind } from './orders';
@@ -15,7 +15,7 @@ import { addToPurchase, kind } from './orders';
 type Pack = Tables['cfg_timeLimlitedGift'];
 
 /** When each pack that was ever offered ends, in seconds; 0 once it was bought. */
-const offersOf = stateOf((_: Player) => new Map<number, number>());
+const offersOf = keptState('payments.limitedGifts.offers', (_: Player) => new Map<number, number>());
 
 const isOnSale = ({ game }: Player, end: number): boolean => end > game.seconds;
 

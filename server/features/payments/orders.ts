@@ -2,9 +2,9 @@ import { randomUUID } from 'node:crypto';
 import { Currency } from '#server/features/assets';
 import { raiseVip } from '#server/features/vip/index';
 import type { Game } from '#server/game/Game';
+import { keptState } from '#server/game/keptState';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
-import { stateOf } from '#server/game/stateOf';
 import type { Pair } from '#src/config/rows/Row';
 import { PaymentMsg } from '#src/proto';
 
@@ -26,11 +26,11 @@ interface Extra {
   after?(): unknown;
 }
 
-const ordersOf = stateOf((_: Game) => new Map<string, Order>());
+const ordersOf = keptState('payments.orders.orders', (_: Game) => new Map<string, Order>());
 const extras: ((player: Player, product: Product) => Extra | undefined)[] = [];
 
 /** Products that the player has bought. */
-export const boughtOf = stateOf((_: Player) => new Set<number>());
+export const boughtOf = keptState('payments.orders.bought', (_: Player) => new Set<number>());
 
 /** For features that sell something for real money. They may refuse: then nothing is paid. */
 export const addToPurchase = (extra: (typeof extras)[number]): void => void extras.push(extra);

@@ -9,10 +9,10 @@ import { otherOf } from '#server/features/social/relations';
 import { giveTitle } from '#server/features/titles';
 import { dailyCount } from '#server/game/dailyCount';
 import { handle } from '#server/game/handlers';
+import { keptState } from '#server/game/keptState';
 import { Deed, did, login, second } from '#server/game/moments';
 import { type Player, pushTo } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
-import { stateOf } from '#server/game/stateOf';
 import type { World } from '#server/game/World';
 import { nextGameDay } from '#src/config/gameDay';
 import { RatingMsg } from '#src/proto';
@@ -40,7 +40,7 @@ interface List {
   paysAt: number;
 }
 
-const listOf = stateOf((world: World): List => {
+const listOf = keptState('rankings.rating.list', (world: World): List => {
   const points = new Map<Player, number>();
   // The strongest are ahead, though not in perfect order.
   for (const place of range(RANKED)) {
@@ -50,8 +50,8 @@ const listOf = stateOf((world: World): List => {
   return { points, paysAt: nextGameDay(world.game.now()) };
 });
 
-const usedToday = dailyCount();
-const boughtToday = dailyCount();
+const usedToday = dailyCount('rankings.rating.usedToday');
+const boughtToday = dailyCount('rankings.rating.boughtToday');
 
 const totalOf = (player: Player): number =>
   (player.game.tables.cfg_instance?.row(COPY)?.challenge_num ?? 0) + boughtToday(player).count;

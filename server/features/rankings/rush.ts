@@ -7,10 +7,10 @@ import { hasLevels } from '#server/features/heroes/Hero';
 import { addToPurchase } from '#server/features/payments/index';
 import { placeOrder } from '#server/features/payments/orders';
 import { handle } from '#server/game/handlers';
+import { keptState } from '#server/game/keptState';
 import { login, second } from '#server/game/moments';
 import { type Player, pushTo } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
-import { stateOf } from '#server/game/stateOf';
 import type { World } from '#server/game/World';
 import { type Pt_ranking_activity_info, RaceMsg } from '#src/proto';
 import { Board, rankingOf } from './boards';
@@ -38,14 +38,14 @@ interface Progress {
   hasPlaceAward: boolean;
 }
 
-const racesOf = stateOf((world: World): Race[] =>
+const racesOf = keptState('rankings.rush.races', (world: World): Race[] =>
   plans.map(({ board, begin, end }) => {
     const { openedAt } = world.game;
     return { board, begin: openedAt + begin, end: openedAt + end };
   }),
 );
 
-const progressOf = stateOf((_: Player) => new Map<number, Progress>());
+const progressOf = keptState('rankings.rush.progress', (_: Player) => new Map<number, Progress>());
 
 function progressIn(player: Player, board: number): Progress {
   const all = progressOf(player);
@@ -140,7 +140,10 @@ const packagesOf = (player: Player, board: number): readonly Package[] =>
   (player.game.tables.cfg_ranking?.row(board)?.diamond_packages as readonly Package[] | undefined) ?? [];
 
 /** The package that was ordered last, by its product. */
-const ordersOf = stateOf((_: Player) => new Map<number, { readonly board: number; readonly index: number }>());
+const ordersOf = keptState(
+  'rankings.rush.orders',
+  (_: Player) => new Map<number, { readonly board: number; readonly index: number }>(),
+);
 
 handle(RaceMsg.buy, (player, { current_id, index_id }) => {
   const race = raceOf(player, current_id);

@@ -1,6 +1,6 @@
 import { set } from '#engine';
+import { keptState } from '#server/game/keptState';
 import type { Player } from '#server/game/Player';
-import { stateOf } from '#server/game/stateOf';
 
 type Gift = Tables['cfg_marketGift'];
 
@@ -12,7 +12,7 @@ export interface Offer {
 /** Row of cfg_general: the grid whose packs stand alone. */
 const TURN_GRID = 105;
 
-const boughtOf = stateOf((_: Player) => ({ counts: new Map<number, number>(), until: 0 }));
+const boughtOf = keptState('shops.gifts.bought', (_: Player) => ({ counts: new Map<number, number>(), until: 0 }));
 
 /** Counted anew from midnight on. */
 function boughtToday(player: Player): Map<number, number> {

@@ -1,6 +1,6 @@
+import { keptState } from '#server/game/keptState';
 import type { Player } from '#server/game/Player';
 import { periodStart } from '#server/game/periods';
-import { stateOf } from '#server/game/stateOf';
 
 type Goods = Tables['cfg_marketItemgene'];
 
@@ -10,7 +10,7 @@ interface Purchase {
   readonly at: number;
 }
 
-export const purchasesOf = stateOf((_: Player) => new Map<number, Purchase>());
+export const purchasesOf = keptState('shops.limits.purchases', (_: Player) => new Map<number, Purchase>());
 
 /** How many pieces the row allows in a period, and when that period began. The first limit that it has counts. */
 function limitOf(row: Goods, now: number): { readonly most: number; readonly since: number } | undefined {

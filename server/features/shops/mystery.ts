@@ -5,10 +5,10 @@ import { giveGains, takeItems } from '#server/features/bag/index';
 import { pick } from '#server/features/finds';
 import { isFunctionOpen } from '#server/features/functions';
 import { handle } from '#server/game/handlers';
+import { keptState } from '#server/game/keptState';
 import { deed, login } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
-import { stateOf } from '#server/game/stateOf';
 import { nextGameDay } from '#src/config/gameDay';
 import { MysteryShopMsg } from '#src/proto';
 
@@ -28,8 +28,8 @@ interface Shelf {
   until: number;
 }
 
-const shelvesOf = stateOf((_: Player) => new Map<number, Shelf>());
-const announcedOf = stateOf((_: Player) => new Set<number>());
+const shelvesOf = keptState('shops.mystery.shelves', (_: Player) => new Map<number, Shelf>());
+const announcedOf = keptState('shops.mystery.announced', (_: Player) => new Set<number>());
 
 /** So many goods of a group, each at most once, by their weight. */
 function draw({ game }: Player, group: number, count: number): Slot[] {

@@ -4,9 +4,9 @@ import { highestLevel } from '#server/features/heroes/Hero';
 import { bubbleOf, frameOf } from '#server/features/portraits';
 import { vipOf } from '#server/features/vip/index';
 import { handle } from '#server/game/handlers';
+import { keptState } from '#server/game/keptState';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
-import { stateOf } from '#server/game/stateOf';
 import { fitLine } from '#server/game/words';
 import { type Draft, FriendMsg, type Pt_aontact_role_list, type Pt_private_chat_txt } from '#src/proto';
 import { hasBlocked, isFriend, otherOf, playerOf } from './relations';
@@ -21,7 +21,7 @@ interface Contact {
 const MOST_CONTACTS = 12;
 const REMEMBERED = 50;
 
-const contactsOf = stateOf((_: Player) => new Map<Player, Contact>());
+const contactsOf = keptState('social.contacts', (_: Player) => new Map<Player, Contact>());
 
 const listOf = (player: Player): Draft<Pt_aontact_role_list>[] =>
   Array.from(contactsOf(player), ([other, { lastAt, isUnread }]) => ({

@@ -4,10 +4,10 @@ import { highestLevel } from '#server/features/heroes/Hero';
 import { militaryRank } from '#server/features/military/rank';
 import { frameOf } from '#server/features/portraits';
 import { handle } from '#server/game/handlers';
+import { keptState } from '#server/game/keptState';
 import { Deed, did } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
-import { stateOf } from '#server/game/stateOf';
 import { type Draft, FriendMsg, type Id, type Pt_apply_info_list, type Pt_role_info_list } from '#src/proto';
 
 /** Rows of cfg_general. */
@@ -16,7 +16,7 @@ const Answer = { accept: 1, refuse: 2 };
 const FULL = 1;
 const MOST_FOUND = 10;
 
-const relationsOf = stateOf((_: Player) => ({
+const relationsOf = keptState('social.relations', (_: Player) => ({
   friends: new Set<Player>(),
   /** Who asks for friendship, and since when. */
   applications: new Map<Player, number>(),

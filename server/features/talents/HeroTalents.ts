@@ -1,7 +1,7 @@
 import type { Hero } from '#server/features/heroes/Hero';
+import { keptState } from '#server/game/keptState';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
-import { stateOf } from '#server/game/stateOf';
 import type { Pair } from '#src/config/rows/Row';
 import type { Draft, Pt_SkillItem, pt_talentData } from '#src/proto';
 import { stoneRow, type TalentStone } from './StoneBag';
@@ -17,7 +17,7 @@ interface Learned {
 }
 
 /** By talent. */
-export const talentsOf = stateOf((_: Hero) => new Map<number, Learned>());
+export const talentsOf = keptState('talents.talents', (_: Hero) => new Map<number, Learned>());
 
 export const learned = (hero: Hero, talentId: number): Learned => talentsOf(hero).get(talentId) ?? refuse(Code.notOpen);
 

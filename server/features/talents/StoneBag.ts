@@ -1,7 +1,7 @@
 import { keepApart } from '#server/features/bag/index';
+import { keptState } from '#server/game/keptState';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
-import { stateOf } from '#server/game/stateOf';
 import type { Id } from '#src/proto';
 
 export interface TalentStone {
@@ -14,7 +14,7 @@ export interface TalentStone {
 const TALENT_STONE = 15;
 
 /** The stones that no hero wears, by kind. */
-const stonesOf = stateOf((_: Player) => new Map<number, TalentStone[]>());
+const stonesOf = keptState('talents.stones', (_: Player) => new Map<number, TalentStone[]>());
 
 export const stoneRow = ({ game }: Player, kind: number) =>
   game.tables.cfg_talentStone?.row(kind) ?? refuse(Code.noSuchItem);

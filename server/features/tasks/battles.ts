@@ -5,17 +5,17 @@ import { giveItems } from '#server/features/bag/index';
 import { fight } from '#server/fights/fight';
 import { monsterFighters, playerFighters } from '#server/fights/fighters';
 import { handle } from '#server/game/handlers';
+import { keptState } from '#server/game/keptState';
 import { Deed, did } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
-import { stateOf } from '#server/game/stateOf';
 import { TaskMsg } from '#src/proto';
 import { heldTask } from './mainLine';
 
 const WON = 1;
 
 /** The row whose fight the player has won without having been paid for it yet. */
-const beaten = stateOf((_: Player): { row?: Tables['cfg_instanceMission'] } => ({}));
+const beaten = keptState('tasks.battles.beaten', (_: Player): { row?: Tables['cfg_instanceMission'] } => ({}));
 
 handle(TaskMsg.fight, (player, { mis_instance_id }) => {
   const { game } = player;

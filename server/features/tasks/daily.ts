@@ -4,10 +4,10 @@ import { set } from '#engine';
 import { giveGains } from '#server/features/bag/index';
 import { isFunctionOpen } from '#server/features/functions';
 import { handle } from '#server/game/handlers';
+import { keptState } from '#server/game/keptState';
 import { Deed, deed, login } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
-import { stateOf } from '#server/game/stateOf';
 import { nextGameDay } from '#src/config/gameDay';
 import { DailyTaskMsg, type Draft, type Pt_Daily_Retrieve, type Pt_Daily_Task_Msg, TaskMsg } from '#src/proto';
 import { aimOf } from './awards';
@@ -36,7 +36,8 @@ interface Journal extends Day {
   missed: Map<number, number>;
 }
 
-const journalOf = stateOf(
+const journalOf = keptState(
+  'tasks.daily.journal',
   (_: Player): Journal => ({ tasks: new Map(), boxes: [], until: 0, points: 0, missed: new Map() }),
 );
 

@@ -1,8 +1,8 @@
+import { keptState } from '#server/game/keptState';
 import { deed } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
-import { stateOf } from '#server/game/stateOf';
 
-const countsOf = stateOf((_: Player) => new Map<number, number>());
+const countsOf = keptState('tasks.feats.counts', (_: Player) => new Map<number, number>());
 
 deed.on(({ player, kind }) => countsOf(player).set(kind, timesDone(player, kind) + 1));
 

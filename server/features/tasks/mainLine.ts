@@ -2,10 +2,10 @@
 
 import { set } from '#engine';
 import { handle, listen } from '#server/game/handlers';
+import { keptState } from '#server/game/keptState';
 import { Deed, deed, did, login } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
-import { stateOf } from '#server/game/stateOf';
 import type { MissionRow } from '#src/config/rows/mission';
 import { TaskMsg } from '#src/proto';
 import { aimOf, giveAwards } from './awards';
@@ -24,7 +24,7 @@ interface MainTask {
   lastDone: number;
 }
 
-const taskOf = stateOf((_: Player): MainTask => ({ id: FIRST_TASK, count: 0, lastDone: 0 }));
+const taskOf = keptState('tasks.mainLine.task', (_: Player): MainTask => ({ id: FIRST_TASK, count: 0, lastDone: 0 }));
 
 const rowOf = (player: Player): MissionRow | undefined => player.game.st.getMissonItem(taskOf(player).id);
 

@@ -3,10 +3,10 @@
 import { addAttributes, everybodyChanged, totalPower } from '#server/features/heroes/attributes';
 import { hasLevels } from '#server/features/heroes/Hero';
 import { handle } from '#server/game/handlers';
+import { keptState } from '#server/game/keptState';
 import { deed, second } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
-import { stateOf } from '#server/game/stateOf';
 import type { MissionRow } from '#src/config/rows/mission';
 import { type Pt_TeamTaskCur, TaskMsg, TeamLevelMsg } from '#src/proto';
 import { aimOf, giveAwards } from './awards';
@@ -21,7 +21,7 @@ interface TeamTask {
   isClaimed: boolean;
 }
 
-const teamOf = stateOf((player: Player) => ({ level: 1, tasks: tasksOf(player, 1) }));
+const teamOf = keptState('tasks.team.team', (player: Player) => ({ level: 1, tasks: tasksOf(player, 1) }));
 
 const levelRow = ({ game }: Player, level: number) => game.tables.cfg_team?.row(level);
 

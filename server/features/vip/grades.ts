@@ -1,5 +1,5 @@
+import { keptState } from '#server/game/keptState';
 import type { Player } from '#server/game/Player';
-import { stateOf } from '#server/game/stateOf';
 import type { Pair } from '#src/config/rows/Row';
 
 interface Vip {
@@ -10,7 +10,7 @@ interface Vip {
   gifts: readonly number[];
 }
 
-export const vipStateOf = stateOf((_: Player): Vip => ({ grade: 0, exp: 0, gifts: [] }));
+export const vipStateOf = keptState('vip.vipState', (_: Player): Vip => ({ grade: 0, exp: 0, gifts: [] }));
 
 /** The player's VIP grade. */
 export const vipOf = (player: Player): number => vipStateOf(player).grade;
