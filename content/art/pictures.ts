@@ -9,6 +9,7 @@ import { forgeHall } from './forgeHall';
 import { garage } from './garage';
 import { geneHall } from './geneHall';
 import { giftBanner } from './giftBanner';
+import { emblem } from './icons';
 import { kitPictures, loadingBar } from './kit';
 import { logo } from './logo';
 import { mapPictures } from './maps/pictures';
@@ -37,6 +38,7 @@ export const pictures: Record<string, () => Drawing> = {
   'uiRes/createRoleBg.jpg': roleHall,
   'uiRes/loadingPre/Img_loading_3.jpg': () => poster({ ...blueNight, seed: 83 }),
   'uiRes/loadingPre/Img_loading_bar.png': loadingBar,
+  'uiRes/maincity/chat.png': () => emblem('auto-repair', 'green', 40),
   'uiRes/common2/ty_lab_tip_bg.png': () => kitPictures.plate,
   'uiRes/common/dialog/black.png': () => new Canvas(8, 8).rect(0, 0, 8, 8, { fill: '#000000' }).drawing,
   'uiRes/imgs/img_equip_bg.png': armoury,

@@ -37,8 +37,6 @@ declare global {
       getPartBagItemNumByConfigId?(partId: number): number;
       isCurEquiped?(partId: number): boolean;
     };
-    /** Whether things are granted to a tester in place of their tips. */
-    gm_m?: { GetState(): boolean; initModule?(): void };
     /** Drones. Its row of `cfg_uiview` names it already. */
     assassin_m?: { initModule?(): void };
     teamtrial_m?: { readonly challengeCountData?: ChallengeCount; initModule?(): void };

@@ -15,6 +15,7 @@ import '#src/Bus/MainView/MainModule';
 import '#src/Bus/CommonTips/CommonTipsModule';
 import '#src/Bus/CommonPopUp/CommonPopUpModule';
 import '#src/Bus/Tip/TipModule';
+import '#src/Bus/NewGMPanel/NewGMPanelModule';
 import '#src/Bus/Npc/NpcModule';
 import '#src/Bus/Player/PlayerModule';
 import '#src/Bus/Task/TaskModule';

@@ -5,12 +5,12 @@ import { bagOf } from '#server/features/bag/stores';
 import { giveGenes } from '#server/features/genes/gains';
 import { giveExperience } from '#server/features/heroes/experience';
 import { heroesOf } from '#server/features/heroes/Hero';
-import { addHero, LARGEST_TEAM } from '#server/features/heroes/team';
+import { LARGEST_TEAM } from '#server/features/heroes/team';
 import { finishTasksThrough } from '#server/features/tasks/mainLine';
 import type { Player } from '#server/game/Player';
 import { TopCoinType } from '#src/config/currency';
 import type { Pair } from '#src/config/rows/Row';
-import { raiseTeamTo, winStagesUpTo } from './progress';
+import { raiseTeamTo, recruit, winStagesUpTo } from './progress';
 
 export const DEVELOPED_LEVEL = 60;
 
@@ -65,7 +65,7 @@ function fillTeam(player: Player): void {
     const choices = player.game.st.getHeroCreateItem(team.length + 1)?.create_id?.flat() ?? [];
     const classId = choices.find((id) => team.every((hero) => hero.classId !== id));
     if (classId === undefined) return;
-    addHero(player, classId);
+    recruit(player, classId);
   }
 }
 

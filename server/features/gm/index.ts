@@ -2,7 +2,6 @@
 import { giveGains } from '#server/features/bag/gifts';
 import { giveGenes } from '#server/features/genes/gains';
 import { giveExperience } from '#server/features/heroes/experience';
-import { addHero } from '#server/features/heroes/team';
 import { currentTask, finishTasksThrough } from '#server/features/tasks/mainLine';
 import { raiseVip } from '#server/features/vip/index';
 import { greet, handle } from '#server/game/handlers';
@@ -11,7 +10,7 @@ import { Code, refuse } from '#server/game/Refusal';
 import { GmMsg } from '#src/proto';
 import { addCommand, runCommand, within } from './commands';
 import { DEVELOPED_LEVEL, develop } from './developed';
-import { raiseTeamTo, winStagesUpTo } from './progress';
+import { raiseTeamTo, recruit, winStagesUpTo } from './progress';
 
 const MOST = 1_000_000_000;
 const MOST_PIECES = 200;
@@ -61,7 +60,7 @@ addCommand('set_level', (player, { id }) => raiseTeamTo(player, knownLevel(playe
 
 addCommand('add_hero', (player, { id }) => {
   if (!player.game.st.GetHeroData(id)) refuse(Code.badCommand);
-  addHero(player, id);
+  recruit(player, id);
 });
 
 addCommand('pass_stage', (player, { id }) =>

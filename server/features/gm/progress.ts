@@ -1,15 +1,31 @@
 /** Shortcuts through the game's progress. None of them takes anything back. */
 import { tellIncome } from '#server/features/hangUp';
-import { raiseLevel } from '#server/features/heroes/experience';
-import { heroesOf } from '#server/features/heroes/Hero';
+import { everybodyChanged } from '#server/features/heroes/attributes';
+import { experienceOf, raiseLevel } from '#server/features/heroes/experience';
+import { heroesOf, heroMessage } from '#server/features/heroes/Hero';
+import { addHero } from '#server/features/heroes/team';
+import { militaryRank } from '#server/features/military/rank';
 import { clearedStages, enterNextChapter, winStage } from '#server/features/stageProgress';
 import { Deed, did } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
+import { HeroMsg } from '#src/proto';
 
 export function raiseTeamTo(player: Player, level: number): void {
   for (const hero of heroesOf(player)) {
-    if (hero.level < level) raiseLevel(player, hero, level - hero.level);
+    if (hero.level >= level) continue;
+    raiseLevel(player, hero, level - hero.level);
+    player.push(HeroMsg.RoleUpateRankProto, {
+      exper_pool: experienceOf(player),
+      hero_info: { hid: hero.id, grade: level },
+    });
   }
+}
+
+export function recruit(player: Player, classId: number): void {
+  const hero_msg = heroMessage(addHero(player, classId));
+  player.push(HeroMsg.createRoleProto, { hero_msg, military_lv: militaryRank(player) });
+  // The client did not know the hero yet when its attributes were first pushed.
+  everybodyChanged(player);
 }
 
 /** Wins stages, without their rewards, until `count` of them are won. */

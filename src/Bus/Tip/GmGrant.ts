@@ -10,7 +10,7 @@ export class GmGrant {
   count = 0;
 
   get isOn(): boolean {
-    return m.gm_m?.GetState() ?? false;
+    return m.gm_m.GetState();
   }
 
   /** `values` are the id, a start level and a level. */

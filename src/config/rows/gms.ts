@@ -1,4 +1,4 @@
-import type { Cell, Row } from './Row';
+import type { Row } from './Row';
 
 declare global {
   interface Tables {
@@ -13,6 +13,6 @@ export type GmsRow = Row<
     id: number;
     name: string;
     gm: string;
-    desofparams?: Cell;
+    desofparams?: readonly string[];
   }
 >;

@@ -38,6 +38,7 @@ export function listenToPointers(element: HTMLElement, stage: Stage, beforePress
   element.addEventListener('pointerleave', (event) => {
     if (!pressed.has(touchOf(event))) stage.pointer.leave(touchOf(event));
   });
+  element.addEventListener('dblclick', (event) => isCanvas(event) && stage.pointer.doubleClick(...at(event)));
   element.addEventListener('wheel', (event) => stage.pointer.wheel(...at(event), event.deltaY), { passive: true });
 
   // A press on the canvas would otherwise take the focus from a text field that the same press has opened.

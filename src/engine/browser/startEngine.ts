@@ -3,6 +3,7 @@ import { addReaders3D, Renderer3D, textures3D } from '#d3';
 import { hitTest, type Stage, services, set, stage } from '#engine';
 import { HowlerSound } from './HowlerSound';
 import { decodeImage, ImageStore } from './ImageStore';
+import { listenToKeys } from './keyInput';
 import { measureText } from './measureText';
 import { PictureTextures } from './PictureTextures';
 import { listenToPointers } from './pointerInput';
@@ -68,6 +69,7 @@ export async function startEngine(options: EngineOptions = optionsOfPage()): Pro
   });
   globalThis.engine = { stage, hitTest };
   listenToPointers(screen.element, stage, () => overlay.close());
+  listenToKeys(stage);
   document.addEventListener('visibilitychange', () => {
     stage.isVisible = !document.hidden;
   });

@@ -2,6 +2,7 @@ import type { DisplayNode } from './DisplayNode';
 
 export const NodeEvent = {
   CLICK: 'click',
+  DOUBLE_CLICK: 'doubleclick',
   DOWN: 'down',
   UP: 'up',
   MOVE: 'move',
@@ -26,11 +27,24 @@ export const NodeEvent = {
   SCROLL_END: 'scrollend',
   /** Of the stage: the page was hidden or shown again. */
   VISIBILITY: 'visibilitychange',
+  /** Of the stage, with a `KeyEvent`. They also come while a text is being edited. */
+  KEY_DOWN: 'keydown',
+  KEY_UP: 'keyup',
+  /** Of the stage: the window gained or lost the focus. */
+  FOCUS_CHANGE: 'focuschange',
 } as const;
+
+export interface KeyEvent {
+  readonly keyCode: number;
+  /** The key is being held down. */
+  readonly repeat: boolean;
+  preventDefault(): void;
+}
 
 /** The kinds that make a node with a listener for them take input. */
 export const pointerKinds: ReadonlySet<string> = new Set([
   NodeEvent.CLICK,
+  NodeEvent.DOUBLE_CLICK,
   NodeEvent.DOWN,
   NodeEvent.UP,
   NodeEvent.MOVE,

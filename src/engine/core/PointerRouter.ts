@@ -116,6 +116,12 @@ export class PointerRouter {
     this.leave(touchId);
   }
 
+  /** Follows the two clicks that it consists of. */
+  doubleClick(x: number, y: number): void {
+    const touch = this.track(x, y, 0);
+    this.bubble(NodeEvent.DOUBLE_CLICK, touch.over, touch, 0);
+  }
+
   wheel(x: number, y: number, delta: number): void {
     const touch = this.track(x, y, 0);
     this.bubble(NodeEvent.WHEEL, touch.over, touch, 0, delta);

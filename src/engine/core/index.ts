@@ -11,7 +11,7 @@ export * from './Graphics';
 export * from './geometry';
 export * from './Handler';
 export * from './hitTest';
-export { NodeEvent, PointerEvent as NodePointerEvent } from './NodeEvent';
+export { type KeyEvent as NodeKeyEvent, NodeEvent, PointerEvent as NodePointerEvent } from './NodeEvent';
 export { Change } from './Placement';
 export * from './Pool';
 export * from './Script';

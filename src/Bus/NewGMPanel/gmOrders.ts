@@ -1,0 +1,44 @@
+import { parseGmLine } from '#src/config/gmLine';
+import { SUCCESS } from '#src/framework/network/answers';
+import { GmMsg } from '#src/proto';
+import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
+import { showRefusal } from '#src/ui/tips/refusals';
+
+const BAD_COMMAND = 11;
+
+export const showNotice = (text: string): void => D2TweenEffectUtil.showTipsDownToUp(text, 26);
+const showBadCommand = (): void => showRefusal('gm指令错误！');
+
+/** Sends a command line. Up to `optional` of its id and its count may be missing, and become 0. */
+export function sendGmLine(line: string, optional = 0): void {
+  const order = parseGmLine(line);
+  if (!order) return;
+  const { id, num, start_lv, lv } = order;
+  const missing = [id, num].filter(Number.isNaN).length;
+  if (missing > optional || !(start_lv >= 0 && lv >= 0)) {
+    showBadCommand();
+    return;
+  }
+  m.YMain.SendGMOrderProto({ ...order, id: id || 0, num: num || 0 }, ({ res }) => {
+    if (res.result === SUCCESS) {
+      showNotice('gm指令已执行！');
+      // No push tells of the current stage.
+      void m.battle_m.GetBattleId();
+    } else if (res.result === BAD_COMMAND) {
+      showBadCommand();
+    } else {
+      m.netMgr.showNetError(res.result, res.param, GmMsg.GMProto);
+    }
+  });
+}
+
+/** Returns the items whose names match a regular expression; an invalid one matches nothing. */
+export function searchItems(expression: string): Tables['cfg_item'][] {
+  let pattern: RegExp;
+  try {
+    pattern = new RegExp(expression);
+  } catch {
+    return [];
+  }
+  return [...m.st.table.cfg_item.rows.values()].filter(({ id, name }) => id && name && pattern.test(name));
+}
