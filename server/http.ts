@@ -1,4 +1,5 @@
 import type { IncomingMessage, ServerResponse } from 'node:http';
+import { isIP } from 'node:net';
 
 const BODY_LIMIT = 1 << 20;
 const LOOPBACK = ['localhost', '127.0.0.1', '[::1]'];
@@ -81,6 +82,13 @@ export class Router {
     }
     return true;
   }
+}
+
+/** Any other name may be a foreign site that has pointed its DNS entry at this machine. */
+export function isOwnHost({ headers }: IncomingMessage, ownName?: string): boolean {
+  const name = parse(`http://${headers.host ?? ''}`)?.hostname;
+  if (!name) return false;
+  return name === 'localhost' || name === ownName?.toLowerCase() || isIP(name.replace(/^\[|\]$/g, '')) !== 0;
 }
 
 /** Whether the request comes from a page of this server or of a developer's machine, or from no page at all. */

@@ -1,17 +1,23 @@
 /** The local game server: the page, the HTTP API and the game socket on one port. */
 import type { Server } from 'node:http';
 import type { AddressInfo } from 'node:net';
+import { resolve } from 'node:path';
 import { parseArgs } from 'node:util';
 import { serveFiles } from './files';
 import { readContent } from './game/content';
 import { Game } from './game/Game';
 import { passSecond } from './game/moments';
 import { makeServer, type Page } from './makeServer';
+import { SaveFolder } from './saves/SaveFolder';
+
+const SAVE_MS = 1000;
 
 const HELP = `Options:
   --port N        port to listen on (8080, or any free one when that is taken; 0 = any free one)
   --host ADDRESS  address to listen on (127.0.0.1: this machine only)
   --built [DIR]   serve the production build instead of the sources
+  --data DIR      folder of the saved game (saves)
+  --memory        load and save nothing
   --gm            allow GM commands, for clients on this machine only
   --still         don't watch the sources for changes`;
 
@@ -20,6 +26,8 @@ const { values: options } = parseArgs({
     port: { type: 'string' },
     host: { type: 'string', default: '127.0.0.1' },
     built: { type: 'string' },
+    data: { type: 'string', default: 'saves' },
+    memory: { type: 'boolean', default: false },
     still: { type: 'boolean', default: false },
     gm: { type: 'boolean', default: false },
     help: { type: 'boolean', default: false },
@@ -39,9 +47,16 @@ if (options.help) {
 /** The page from its sources, made by Vite on demand. */
 async function sources(server: Server): Promise<Page> {
   const vite = await import('vite');
+  const saved = `${resolve(options.data)}/**`;
   const { middlewares } = await vite.createServer({
     // Even unwatched pages keep a line to the server: the game's own, since a port of its own may be taken.
-    server: { middlewareMode: true, hmr: { server }, watch: options.still ? null : {} },
+    server: {
+      middlewareMode: true,
+      hmr: { server },
+      watch: options.still ? null : { ignored: [saved] },
+      // The saved game names every account. The other patterns are Vite's defaults, which this list replaces.
+      fs: { deny: [saved, '.env', '.env.*', '*.{crt,pem}', '**/.git/**'] },
+    },
     appType: 'mpa',
   });
   return middlewares;
@@ -61,14 +76,30 @@ async function listen(server: Server): Promise<AddressInfo> {
   return server.address() as AddressInfo;
 }
 
+function openSaves(): SaveFolder {
+  try {
+    return new SaveFolder(options.data, game);
+  } catch (error) {
+    console.error(`\n  ${(error as Error).message}\n`);
+    process.exit(1);
+  }
+}
+
+async function stop(): Promise<void> {
+  await saves?.close();
+  process.exit(0);
+}
+
 const log = (...words: unknown[]) => console.warn('[server]', ...words);
 const game = new Game({ ...readContent(options.built ?? 'public'), log, allowsGm: options.gm });
-const server = makeServer(game, (request, response) => page(request, response));
+const saves = options.memory ? undefined : openSaves();
+const server = makeServer(game, (request, response) => page(request, response), options.host);
 const page = options.built ? serveFiles(options.built) : serveFiles('public', await sources(server));
 
 const { address, port } = await listen(server);
 setInterval(passSecond, 1000, game);
+setInterval(() => saves?.save().catch((error) => log('the game could not be saved:', error)), SAVE_MS);
 const host = address.includes(':') ? `[${address}]` : address;
 console.log(`\n  The game is at http://${host}:${port}/   (Ctrl+C ends it)\n`);
 
-for (const signal of ['SIGINT', 'SIGTERM'] as const) process.on(signal, () => process.exit(0));
+for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const) process.on(signal, stop);

@@ -2,17 +2,26 @@ import { createServer, type IncomingMessage, type Server, type ServerResponse } 
 import { apiRoutes } from './api';
 import './features';
 import type { Game } from './game/Game';
+import { isOwnHost, requestUrl } from './http';
 import { openGameSocket } from './net/gameSocket';
 
 /** Serves what is neither the API nor the game socket. */
-export type Page = (request: IncomingMessage, response: ServerResponse) => void;
+export type Page = (request: IncomingMessage, response: ServerResponse) => unknown;
 
-/** The page, the HTTP API and the game socket on one port, still to be opened. */
-export function makeServer(game: Game, page: Page): Server {
+/** The page, the HTTP API and the game socket on one port, still to be opened. It also answers to the name `host`. */
+export function makeServer(game: Game, page: Page, host?: string): Server {
   const api = apiRoutes(game);
   const server = createServer(async (request, response) => {
-    if (!(await api.handle(request, response))) page(request, response);
+    try {
+      if (!requestUrl(request)) response.writeHead(400).end();
+      else if (!isOwnHost(request, host)) response.writeHead(403).end('unknown host name: see --host');
+      else if (!(await api.handle(request, response))) await page(request, response);
+    } catch (error) {
+      game.log('a request failed:', error);
+      if (response.headersSent) response.destroy();
+      else response.writeHead(500).end();
+    }
   });
-  openGameSocket(server, game);
+  openGameSocket(server, game, host);
   return server;
 }

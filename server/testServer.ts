@@ -7,6 +7,7 @@ import { readTables } from '#src/config/tableSet';
 import type { MapFile } from '#src/map/MapFile';
 import { Game } from './game/Game';
 import { makeServer } from './makeServer';
+import { restore, snapshot } from './saves/snapshot';
 import { TestClient } from './TestClient';
 
 export { TestClient };
@@ -146,7 +147,11 @@ export async function startTestServer(more: FixtureRows = {}, pack?: Pack) {
   });
   const server = makeServer(game, (_, response) => response.writeHead(404).end());
   await new Promise<void>((done) => server.listen(0, '127.0.0.1', done));
-  onTestFinished(() => void server.close());
+  onTestFinished(() => {
+    server.close();
+    // Whatever a test leaves behind must survive a restart.
+    restore(new Game({ tables: game.tables, maps: game.maps, log: () => {} }), snapshot(game));
+  });
   const { port } = server.address() as AddressInfo;
 
   async function connect(): Promise<TestClient> {

@@ -37,8 +37,9 @@ const RESTLESSNESS = 0.25;
 const wanderersOf = stateOf((world: World) =>
   people.flatMap(({ nickname, classId, map }) => {
     if (!world.game.maps(map)) return [];
-    const player = world.add({ bot: 'wanderer', nickname, headIcon: classId });
-    addHero(player, classId, nickname);
+    const loaded = world.players.find((one) => one.bot === 'wanderer' && one.nickname === nickname);
+    const player = loaded ?? world.add({ bot: 'wanderer', nickname, headIcon: classId });
+    if (!loaded) addHero(player, classId, nickname);
     enterMap(player, map);
     walk(player);
     return player;

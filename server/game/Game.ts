@@ -16,7 +16,16 @@ export interface GameServices {
   readonly allowsGm?: boolean;
 }
 
-/** All that the server knows, kept in memory: one world for each server of the list. */
+/** The game's own part of a save. */
+export interface GameCounters {
+  /** Seconds since 1970. */
+  readonly openedAt: number;
+  /** Milliseconds by which GM commands have moved the clock forward. */
+  clockAhead: number;
+  lastId: number;
+}
+
+/** All that the server knows: one world for each server of the list. */
 export class Game {
   /** The same answers from the same tables as in the client. */
   readonly st;
@@ -26,21 +35,18 @@ export class Game {
   readonly now: () => number;
   readonly random: () => number;
   readonly allowsGm: boolean;
-  readonly openedAt: number;
   readonly worlds: ReadonlyMap<number, World>;
-  /** Milliseconds by which GM commands have moved the clock forward. */
-  private clockAhead = 0;
-  private lastId = 1_000_000;
+  counters: GameCounters;
 
   constructor({ tables, maps, log, now = Date.now, random = Math.random, allowsGm = false }: GameServices) {
     this.st = makeLookups(() => tables, { error: log, currentRank: () => 1 });
     this.tables = tables;
     this.maps = maps;
     this.log = log;
-    this.now = () => now() + this.clockAhead;
+    this.now = () => now() + this.counters.clockAhead;
     this.allowsGm = allowsGm;
     this.random = random;
-    this.openedAt = this.seconds;
+    this.counters = { openedAt: Math.floor(now() / 1000), clockAhead: 0, lastId: 1_000_000 };
     this.worlds = new Map(servers.filter(isOpen).map((info) => [info.id, new World(this, info)]));
   }
 
@@ -49,12 +55,16 @@ export class Game {
     return Math.floor(this.now() / 1000);
   }
 
+  get openedAt(): number {
+    return this.counters.openedAt;
+  }
+
   moveClock(milliseconds: number): void {
-    this.clockAhead += milliseconds;
+    this.counters.clockAhead += milliseconds;
   }
 
   /** An id that no player, hero or item has yet. */
   nextId(): number {
-    return ++this.lastId;
+    return ++this.counters.lastId;
   }
 }

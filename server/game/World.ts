@@ -36,7 +36,11 @@ export class World {
 
   /** The caller has checked that account and name are free. */
   add(start: PlayerStart): Player {
-    const player = new Player(this, start);
+    return this.register(new Player(this, start));
+  }
+
+  /** Lists a player who is new or was loaded. */
+  register(player: Player): Player {
     this.byId.set(player.id, player);
     if (player.account !== undefined) this.byAccount.set(player.account, player);
     this.byName.set(player.nickname, player);

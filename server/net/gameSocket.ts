@@ -1,22 +1,23 @@
 import type { Server } from 'node:http';
 import { type WebSocket, WebSocketServer } from 'ws';
 import type { Game } from '#server/game/Game';
-import { isFromThisMachine, isOwnPage } from '#server/http';
+import { isFromThisMachine, isOwnHost, isOwnPage } from '#server/http';
 import { Session } from './Session';
 
 const LONGEST_FRAME = 64 * 1024;
 const PING_MS = 30_000;
 
 /** Takes the game's connections on the server's port. */
-export function openGameSocket(server: Server, game: Game): void {
+export function openGameSocket(server: Server, game: Game, host?: string): void {
   const sockets = new WebSocketServer({ noServer: true, maxPayload: LONGEST_FRAME });
 
   server.on('upgrade', (request, socket, head) => {
     // Without a listener the error of a socket would end the process.
     socket.on('error', () => socket.destroy());
     const isViteOwn = request.headers['sec-websocket-protocol']?.startsWith('vite-');
-    if (isViteOwn && server.listenerCount('upgrade') > 1) return;
-    if (isOwnPage(request)) {
+    const isWelcome = isOwnHost(request, host);
+    if (isWelcome && isViteOwn && server.listenerCount('upgrade') > 1) return;
+    if (isWelcome && isOwnPage(request)) {
       sockets.handleUpgrade(request, socket, head, (connection) =>
         attend(connection, game, isFromThisMachine(request), pageOf(request.url)),
       );

@@ -29,11 +29,10 @@ export interface StoreServices {
 
 /** The bag or a storage. */
 export class Store {
-  private stacks = new Map<Id, Stack>();
-
   constructor(
     private readonly capacity: number,
     private readonly services: StoreServices,
+    private readonly stacks: Map<Id, Stack>,
     start: readonly Pair[] = [],
   ) {
     for (const [kind, count] of start) this.fill(kind, count);

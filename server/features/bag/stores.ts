@@ -1,10 +1,13 @@
 import { groupBy } from 'es-toolkit';
+import { keptState } from '#server/game/keptState';
 import { login } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { stateOf } from '#server/game/stateOf';
 import type { Pair } from '#src/config/rows/Row';
+import type { Id } from '#src/proto';
 import { BagMsg } from '#src/proto';
+import type { Stack } from './Store';
 import { Store, type StoreServices } from './Store';
 
 /** Where a change happened, for the client. */
@@ -77,13 +80,18 @@ const welcomeItems: readonly Pair[] = [
   [200852, 2],
 ];
 
+const stacksOf = keptState('bag.stacks', (_: Player): Partial<Record<keyof typeof place, Map<Id, Stack>>> => ({}));
+
 export const storesOf = stateOf((player: Player) => {
   const { game } = player;
   const makeStore = (kind: keyof typeof place, start?: readonly Pair[]) => {
     const changed: StoreServices['changed'] = (goods_msg) =>
       player.push(BagMsg.ListenBagStorageProto, { location: place[kind], goods_msg });
     const services = { st: game.st, nextId: () => game.nextId(), now: () => game.seconds, changed };
-    return new Store(game.st.generalCfg(capacity[kind]) ?? 0, services, start);
+    const kept = stacksOf(player);
+    const isNew = !kept[kind];
+    kept[kind] ??= new Map();
+    return new Store(game.st.generalCfg(capacity[kind]) ?? 0, services, kept[kind], isNew ? start : []);
   };
   const known = welcomeItems.filter(([kind]) => game.st.GetItemData(kind));
   return { bag: makeStore('bag', known), storage: makeStore('storage'), wishes: makeStore('wishes') };

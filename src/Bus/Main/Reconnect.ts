@@ -25,9 +25,14 @@ export class Reconnect {
   }
 
   readonly showNetCloseTips = (): void => {
+    const sureBtn = { btnName: '重新登录', cb: () => m.preLoad.reload() };
+    if (this.isForgotten()) {
+      m.common_tips.showTipsDialog({ content: '服务器上已没有该角色,请重新登录', sureBtn });
+      return;
+    }
     m.common_tips.showTipsDialog({
       content: '很抱歉,网络已经断开,请刷新重启',
-      sureBtn: { btnName: '重新登录', cb: () => m.preLoad.reload() },
+      sureBtn,
       cancelBtn: { btnName: '尝试重连', cb: () => void this.onReload() },
     });
   };
@@ -39,7 +44,11 @@ export class Reconnect {
     m.YMain.updateWaitViewContent('正在重连...', 0);
     timer.once(PATIENCE_MS, this, this.giveUp);
     this.road.connectNet((isConnected) => {
-      if (isConnected) this.road.loginSvr(false, (isFine) => isFine && !this.isForgotten() && this.succeed());
+      if (!isConnected) return;
+      this.road.loginSvr(false, (isFine) => {
+        if (this.isForgotten()) this.giveUp();
+        else if (isFine) this.succeed();
+      });
     });
   };
 

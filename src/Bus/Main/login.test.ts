@@ -125,9 +125,11 @@ test('a server that has forgotten the player asks for a new start', async () => 
   chooseServer(port);
   await m.YMain.onReload();
   await vi.waitFor(() => expect(m.YMain.isNewPlayer()).toBe(true));
-  const showDialog = vi.mocked(m.common_tips.showTipsDialog).mockClear();
   frame(2000);
-  expect(showDialog).toHaveBeenCalledOnce();
+  expect(m.common_tips.showTipsDialog).toHaveBeenLastCalledWith({
+    content: '服务器上已没有该角色,请重新登录',
+    sureBtn: expect.objectContaining({ btnName: '重新登录' }),
+  });
 });
 
 test('a login that its connection has swallowed is answered after the reconnect', async () => {

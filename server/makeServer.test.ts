@@ -1,0 +1,38 @@
+import { once } from 'node:events';
+import { type AddressInfo, connect } from 'node:net';
+import { expect, onTestFinished, test } from 'vitest';
+import { makeServer } from './makeServer';
+import { startTestServer } from './testServer';
+
+const UPGRADE =
+  'Connection: Upgrade\r\nUpgrade: websocket\r\nSec-WebSocket-Version: 13\r\nSec-WebSocket-Key: AAAAAAAAAAAAAAAAAAAAAA==\r\n';
+
+test.each([
+  ['GET http://[', 'localhost', '', 400],
+  ['GET /failing', 'localhost', '', 500],
+  ['GET /', '192.168.1.5:80', '', 200],
+  ['GET /', '[::1]:80', '', 200],
+  ['GET /', 'desk.example:80', '', 200],
+  ['GET /', 'stranger.example:80', '', 403],
+  ['POST /api/any', 'stranger.example:80', '', 403],
+  ['GET /', 'stranger.example:80', UPGRADE, 403],
+  ['GET /', 'desk.example:80', UPGRADE, 101],
+])('%s for %s (case %#)', async (line, host, headers, status) => {
+  const { game } = await startTestServer();
+  const server = makeServer(
+    game,
+    async ({ url }, response) => {
+      if (url === '/failing') throw new Error('failed');
+      response.end();
+    },
+    'desk.example',
+  );
+  await once(server.listen(0, '127.0.0.1'), 'listening');
+  const socket = connect((server.address() as AddressInfo).port, '127.0.0.1');
+  onTestFinished(() => {
+    socket.destroy();
+    server.close();
+  });
+  socket.write(`${line} HTTP/1.1\r\nHost: ${host}\r\nOrigin: http://${host}\r\n${headers}\r\n`);
+  expect(String(await once(socket, 'data'))).toContain(`HTTP/1.1 ${status}`);
+});

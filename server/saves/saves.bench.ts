@@ -1,0 +1,36 @@
+import { range } from 'es-toolkit';
+import { develop } from '#server/features/gm/developed';
+import { addHero } from '#server/features/heroes/team';
+import { readContent } from '#server/game/content';
+import { Game } from '#server/game/Game';
+import { login } from '#server/game/moments';
+import type { BenchLine } from '#tools/bench/BenchLine';
+import { snapshot } from './snapshot';
+
+const PLAYERS = 100;
+const LIMIT_MS = 100;
+
+/** Only the snapshot holds the server up; the file is written in the background. */
+export async function benchSaves(): Promise<BenchLine[]> {
+  const game = new Game({ ...readContent('public'), log: console.warn });
+  for (const index of range(PLAYERS)) {
+    const player = game.worlds.get(1)!.add({ account: `a${index}`, nickname: `玩家${index}`, headIcon: 1 });
+    addHero(player, 1, player.nickname);
+    develop(player);
+    login.happen(player);
+  }
+  const times = range(11).map(() => {
+    const start = performance.now();
+    snapshot(game);
+    return performance.now() - start;
+  });
+  const median = times.sort((a, b) => a - b)[5]!;
+  return [
+    {
+      name: `Saving the bots and ${PLAYERS} developed players`,
+      value: `${median.toFixed(1)} ms`,
+      limit: `${LIMIT_MS} ms`,
+      ok: median <= LIMIT_MS,
+    },
+  ];
+}

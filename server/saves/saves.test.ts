@@ -1,0 +1,72 @@
+import { mkdtempSync, readFileSync, renameSync, rmSync, writeFileSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { expect, onTestFinished, test } from 'vitest';
+import { readContent } from '#server/game/content';
+import type { Game } from '#server/game/Game';
+import { keptState } from '#server/game/keptState';
+import { startTestServer, type TestClient } from '#server/testServer';
+import { SaveFolder } from './SaveFolder';
+import { restore, snapshot } from './snapshot';
+
+const boxOf = keptState('test.box', (_: Game): { value?: unknown } => ({}));
+
+function newFolder(): string {
+  const folder = mkdtempSync(join(tmpdir(), 'saves-'));
+  onTestFinished(() => rmSync(folder, { recursive: true }));
+  return folder;
+}
+
+test.each<[string, (folder: string) => void]>([
+  ['a stop', () => {}],
+  ['a kill during the write', (folder) => writeFileSync(join(folder, 'game.draft.json'), '{"vers')],
+  ['a kill between the renames', (folder) => renameSync(join(folder, 'game.json'), join(folder, 'game.previous.json'))],
+])('a developed player hears the same at login after %s', async (_, interrupt) => {
+  const pack = { ...readContent('public'), allowsGm: true };
+  const folder = newFolder();
+  const first = await startTestServer({}, pack);
+  const saves = new SaveFolder(folder, first.game);
+  const ann = await first.enter('ann');
+  await ann.gm('develop');
+  await ann.gm('pass_time 3 0');
+  await first.enter('ann');
+  await saves.save();
+  interrupt(folder);
+
+  const second = await startTestServer({}, pack);
+  new SaveFolder(folder, second.game);
+  const heardBy = async (client: Promise<TestClient>) => (await client).heard;
+  expect(await heardBy(second.enter('ann'))).toEqual(await heardBy(first.enter('ann')));
+  expect(second.game.counters).toEqual(first.game.counters);
+  expect(second.log).not.toHaveBeenCalled();
+});
+
+test('special values and cycles come back, rows are those of the pack, and a row that left it is kept', async () => {
+  const { game } = await startTestServer({ cfg_map: [{ id: 1 }, { id: 2 }] });
+  const loop = new Map<unknown, unknown>([[2n ** 60n, new Set([Number.POSITIVE_INFINITY, undefined, null])]]);
+  loop.set('self', loop);
+  boxOf(game).value = [game.tables.cfg_map.row(1), game.tables.cfg_map.row(2), loop];
+  const { game: next } = await startTestServer({ cfg_map: [{ id: 1 }] });
+  restore(next, snapshot(game));
+  expect(boxOf(next)).toEqual(boxOf(game));
+  expect((boxOf(next).value as unknown[])[0]).toBe(next.tables.cfg_map.row(1));
+});
+
+test.each([() => {}, new Date()])('a state that holds %s fails with its name', async (value) => {
+  const { game } = await startTestServer();
+  boxOf(game).value = [value];
+  expect(() => snapshot(game)).toThrow('"test.box"');
+  boxOf(game).value = undefined;
+});
+
+test.each([
+  ['game.json', '{"version":1,"nod', 'cannot be loaded'],
+  ['game.json', '{"version":99,"nodes":[]}', 'version 99'],
+  ['lock', String(process.ppid), 'Another server'],
+])('%s with %s stops the start and stays as it is', async (name, text, message) => {
+  const folder = newFolder();
+  writeFileSync(join(folder, name), text);
+  const { game } = await startTestServer();
+  expect(() => new SaveFolder(folder, game)).toThrow(message);
+  expect(readFileSync(join(folder, name), 'utf8')).toBe(text);
+});
