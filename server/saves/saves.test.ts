@@ -37,7 +37,9 @@ test.each<[string, (folder: string) => void]>([
   new SaveFolder(folder, second.game);
   const heardBy = async (client: Promise<TestClient>) => (await client).heard;
   expect(await heardBy(second.enter('ann'))).toEqual(await heardBy(first.enter('ann')));
-  expect(second.game.counters).toEqual(first.game.counters);
+  const idsIn = ({ worlds }: Game) => worlds.get(1)!.players.map(({ id }) => id);
+  expect(idsIn(second.game)).toEqual(idsIn(first.game));
+  expect(second.game.nextId()).toBeGreaterThan(first.game.counters.lastId);
   expect(second.log).not.toHaveBeenCalled();
 });
 
