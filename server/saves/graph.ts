@@ -22,6 +22,15 @@ const rowAddresses = stateOf((tables: TableSet) => {
   return addresses;
 });
 
+const isMessage = ({ constructor: type }: object): boolean => typeof type === 'function' && 'decode' in type;
+
+const defaultsOf = (message: object) =>
+  Object.fromEntries(
+    Object.entries(Object.getPrototypeOf(message)).filter(
+      ([, value]) => Array.isArray(value) || value !== Object(value),
+    ),
+  );
+
 /** The root becomes node 0. Throws for a value that could not be restored, and names the state that holds it. */
 export function flatten(game: Game, root: object): Node[] {
   const rows = rowAddresses(game.tables);
@@ -75,6 +84,8 @@ export function flatten(game: Game, root: object): Node[] {
     }
     if (object === game) return ['game', []];
     if (object instanceof World) return ['world', [object.info.id]];
+    // A message of the protocol comes back as a plain object, with the defaults that it inherited.
+    if (isMessage(object)) return ['object', writeFields({ ...defaultsOf(object), ...object })];
     const known = keptClasses.find((one) => one.prototype === prototype);
     if (!known) return fail(`an instance of ${object.constructor?.name} without a keptClass`);
     return [known.name, writeFields(object, known.omitted)];
