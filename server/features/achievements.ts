@@ -1,5 +1,6 @@
 /** Achievements: what players have done since their first day, and the awards for the points that it brings. */
-import { groupBy, once } from 'es-toolkit';
+
+import { groupBy, once, sumBy } from 'es-toolkit';
 import type { Game } from '#server/game/Game';
 import { handle } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';
@@ -10,11 +11,12 @@ import { stateOf } from '#server/game/stateOf';
 import { AchievementGoal as goal } from '#src/config/achievementGoals';
 import { nextGameDay } from '#src/config/gameDay';
 import { AchievementMsg, type Pt_achievement } from '#src/proto';
-import { canPay, giveAssets } from './assets';
+import { amountOf, canPay, giveAssets } from './assets';
 import { giveGains } from './bag';
 import { totalPower } from './heroes/attributes';
 import { heroesOf, highestLevel } from './heroes/Hero';
 import { militaryRank } from './military/rank';
+import { addBoard, Board } from './rankings/boards';
 import { clearedStages } from './stageProgress';
 import { timesDone } from './tasks/feats';
 import { vipOf } from './vip/grades';
@@ -23,6 +25,7 @@ type Row = Tables['cfg_achievement'];
 
 /** Currency of the points. */
 const POINTS = 6;
+const BOT_SHARE_PER_LEVEL = 0.006;
 
 interface Feats {
   readonly claimed: Set<number>;
@@ -98,6 +101,15 @@ function noteDay(player: Player): void {
 }
 
 login.on(noteDay);
+
+/** Bots claim nothing: they hold a share of all points that grows with their level. */
+function pointsOf(player: Player): number {
+  if (!player.isBot) return amountOf(player, POINTS);
+  const all = sumBy(chainsOf(player.game)().flat(), (row) => row.achievement_point ?? 0);
+  return all * BOT_SHARE_PER_LEVEL * highestLevel(player);
+}
+
+addBoard(Board.achievements, pointsOf);
 
 const awardOf = ({ game }: Player, id: number) => game.tables.cfg_achievementAwards?.row(id);
 

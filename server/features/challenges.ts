@@ -1,8 +1,10 @@
 /** Copies that can be entered a few times a day, and a few times more for diamonds. */
+
 import { dailyCount } from '#server/game/dailyCount';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { Currency, pay } from './assets';
+import { tellInspireBonus } from './inspireBonus';
 import { entries } from './tasks/entries';
 import { vipOf } from './vip/grades';
 
@@ -65,5 +67,6 @@ export function buyInspire(player: Player, row: number, bought: Inspires, paymen
   const [, price] = player.game.st.getInspireData(row)?.[steps]?.[bought[count]] ?? refuse(Code.noTriesLeft);
   pay(player, [[currency, price]]);
   bought[count]++;
+  tellInspireBonus(player, row);
   return { diamond_inspire: bought.diamond_inspire, gold_inspire: bought.gold_inspire };
 }

@@ -7,6 +7,7 @@ import './heroes';
 import './bag';
 import './equipment';
 import './genes';
+import './heroImage';
 import './buffs';
 import './suits';
 import './strengthening';

@@ -1,8 +1,9 @@
 /** The maps that players share: who stands where, and what the others are told of it. */
 
+import { isEqual } from 'es-toolkit';
 import { handle, listen } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';
-import { login, logout } from '#server/game/moments';
+import { login, logout, teamChanged } from '#server/game/moments';
 import { type Player, pushTo } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import type { World } from '#server/game/World';
@@ -11,7 +12,6 @@ import { RoleAttrMap } from '#src/battle/rules/RoleAttrMap';
 import type { MapFile } from '#src/map/MapFile';
 import { BORN_P_ID } from '#src/map/mapPoints';
 import { type Draft, type Pt_SenceRole, type Pt_SenRoleMsg, SceneMsg } from '#src/proto';
-import { mutationOf } from './genes/HeroGenes';
 import { attributesOf } from './heroes/attributes';
 import { heroesOf } from './heroes/Hero';
 
@@ -27,6 +27,8 @@ interface Trace {
   last?: Place;
   /** The connection ended there: a client that connects again goes on without entering anew. */
   isCutOff?: boolean;
+  /** The looks that the map was last sent. */
+  shown?: Looks;
 }
 
 /** Who is on a shared map now. */
@@ -57,7 +59,6 @@ function record(player: Player, { x, y }: Place): Draft<Pt_SenceRole> {
     hero_id: leader.classId,
     hero_lv: leader.level,
     move_speed: Math.floor(attributesOf(player, leader).get(RoleAttrMap.move_speed) ?? 0),
-    gene_lv: mutationOf(player, leader)?.show ?? 0,
     ...looksOf(player),
   };
   return { uid: player.id, x, y, role_info: looks };
@@ -74,6 +75,7 @@ export function enterMap(player: Player, map: number): void {
   const { x, y } = last?.map === map ? last : startOf(file);
   const place = { map, x, y };
   placesOf(player.world).set(player, place);
+  traceOf(player).shown = looksOf(player);
   pushTo(othersAround(player, place), SceneMsg.move, { sence_role: record(player, place) });
 }
 
@@ -88,8 +90,15 @@ export function leaveMap(player: Player): void {
 /** Shows the player anew to everybody on the map, and to himself. */
 export function looksChanged(player: Player): void {
   const place = placeOf(player);
-  if (place) pushTo(playersOn(player.world, place.map), SceneMsg.move, { sence_role: record(player, place) });
+  if (!place) return;
+  traceOf(player).shown = looksOf(player);
+  pushTo(playersOn(player.world, place.map), SceneMsg.move, { sence_role: record(player, place) });
 }
+
+// Mechas, pets and genes change both a hero's strength and its looks.
+teamChanged.on((player) => {
+  if (placeOf(player) && !isEqual(traceOf(player).shown, looksOf(player))) looksChanged(player);
+});
 
 /** Everybody on the player's map. */
 function showMap(player: Player): void {

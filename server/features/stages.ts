@@ -60,5 +60,6 @@ handle(StageMsg.StopBattleProto, (player, { customs_id, war_res }) => {
 handle(StageMsg.nextChapter, (player) => {
   if (!enterNextChapter(player))
     refuse(clearedStages(player) > 0 && isChapterWon(player) ? Code.highestLevel : Code.notOpen);
+  tellIncome(player);
   return { customs_id: currentStage(player)?.id ?? 0 };
 });

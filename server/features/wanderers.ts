@@ -75,7 +75,7 @@ function greet(newcomer: Player, host: Player): void {
   apply(host, newcomer);
 }
 
-/** They take every friend, and answer whoever writes to them. */
+/** Bots, also those in guilds and teams, accept every friend and answer whoever writes to them. */
 function beSociable(player: Player): void {
   player.leftAt = player.game.seconds;
   acceptAll(player);
@@ -89,10 +89,8 @@ login.on(({ world }) => void wanderersOf(world));
 
 second.on((world) => {
   const wanderers = wanderersOf(world);
-  for (const player of wanderers) {
-    if (world.game.random() < RESTLESSNESS) walk(player);
-    beSociable(player);
-  }
+  for (const player of wanderers) if (world.game.random() < RESTLESSNESS) walk(player);
+  for (const player of world.players) if (player.isBot) beSociable(player);
   const [host] = wanderers;
   const newcomer = playersOn(world, CITY).find((player) => player.isOnline && !greetingOf(player).isOver);
   if (host && newcomer) greet(newcomer, host);

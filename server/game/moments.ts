@@ -28,6 +28,8 @@ export const login = moment<Player>('login');
 export const logout = moment<Player>('logout');
 /** The team has a new hero. */
 export const heroJoined = moment<{ readonly game: Game; readonly player: Player; readonly hero: Hero }>('hero joined');
+/** The attributes of an online player's heroes have changed. */
+export const teamChanged = moment<Player>('team changed');
 /** A player has done something that tasks may count. */
 export const deed = moment<{ readonly game: Game; readonly player: Player; readonly kind: number }>('deed');
 /** For the feature in which it was done: `did(player, Deed.arena)`. */

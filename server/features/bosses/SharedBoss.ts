@@ -15,6 +15,8 @@ export interface TeamHero {
 export interface BossTeam {
   readonly id: Id;
   readonly nickname: string;
+  /** Military rank; the lowest if left out. */
+  readonly rank?: number;
   readonly heroes: readonly TeamHero[];
   /** HP that it takes from the boss each second. */
   strength: number;

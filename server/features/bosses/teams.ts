@@ -1,6 +1,7 @@
 import { attributesOf } from '#server/features/heroes/attributes';
 import { heroesOf } from '#server/features/heroes/Hero';
-import { clothesOf } from '#server/features/wardrobe';
+import { heroImage } from '#server/features/heroImage';
+import { militaryRank } from '#server/features/military/rank';
 import type { Player } from '#server/game/Player';
 import { RoleAttrMap } from '#src/battle/rules/RoleAttrMap';
 import type { Draft, Pt_RoleBaseInfo } from '#src/proto';
@@ -13,10 +14,11 @@ export function teamOf(player: Player): BossTeam {
   return {
     id: player.id,
     nickname: player.nickname,
+    rank: militaryRank(player),
     heroes: heroes.map(({ hero, values }) => {
       const { id, classId, name, level } = hero;
       const maxHp = Math.floor(values.get(RoleAttrMap.hp) ?? 1);
-      return { id, classId, name, level, clothes: clothesOf(player, hero), maxHp, hp: maxHp };
+      return { id, classId, name, level, clothes: heroImage(player, hero), maxHp, hp: maxHp };
     }),
     strength: Math.floor(sum(RoleAttrMap.attack)),
     hurt: 0,
@@ -25,12 +27,12 @@ export function teamOf(player: Player): BossTeam {
 }
 
 /** As the pushes of every second tell of a team. */
-export const roleInfoOf = ({ id, nickname, heroes }: BossTeam): Draft<Pt_RoleBaseInfo> => ({
+export const roleInfoOf = ({ id, nickname, rank = 1, heroes }: BossTeam): Draft<Pt_RoleBaseInfo> => ({
   play_id: id,
   nickname,
   role_init_hp: heroes.reduce((sum, { maxHp }) => sum + maxHp, 0),
   role_now_hp: heroes.reduce((sum, { hp }) => sum + hp, 0),
-  military_lv: 1,
+  military_lv: rank,
   hero_info_list: heroes.map((hero, place) => ({
     id: hero.id,
     hero_id: hero.classId,

@@ -1,7 +1,6 @@
-import { mutationOf } from '#server/features/genes/HeroGenes';
 import { heroesOf } from '#server/features/heroes/Hero';
+import { heroImage } from '#server/features/heroImage';
 import { looksOf } from '#server/features/scene';
-import { clothesOf } from '#server/features/wardrobe';
 import { fight } from '#server/fights/fight';
 import { playerFighters } from '#server/fights/fighters';
 import type { Player } from '#server/game/Player';
@@ -54,6 +53,6 @@ export function lookOf(player: Player): Draft<Pt_fighter_data>[] {
     h_name: hero.name,
     title_id,
     military_lv,
-    hero_image: { gene_lv: mutationOf(player, hero)?.show ?? 0, ...clothesOf(player, hero) },
+    hero_image: heroImage(player, hero),
   }));
 }

@@ -1,4 +1,6 @@
 import { uniqBy } from 'es-toolkit';
+import { militaryRank } from '#server/features/military/rank';
+import { teamChanged } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { RoleAttrMap as att } from '#src/battle/rules/RoleAttrMap';
 import type { Pair } from '#src/config/rows/Row';
@@ -92,6 +94,7 @@ export function heroChanged(player: Player, ...heroes: readonly Hero[]): void {
   for (const hero of heroes)
     player.push(HeroMsg.RolesAttrValuesProto, { hero_att_list: [heroAttributes(player, hero)] });
   player.push(LoginMsg.powerChanged, { fighting: totalPower(player) });
+  teamChanged.happen(player);
 }
 
 /** Call it after a change that affects all of the player's heroes. */
@@ -108,7 +111,7 @@ export function warHeroes(player: Player): Draft<Pt_WarHeroAtt>[] {
         camp_type: 1,
         hero_lvl: hero.level,
         fightPower: heroPower(player, hero),
-        rank_grade: 1,
+        rank_grade: militaryRank(player),
         skill_items: skills(skill_initi),
         p_skill_items: uniqBy(
           [...skills(skill_passive), ...skillSources.flatMap((source) => source(hero, player))],

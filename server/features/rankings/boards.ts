@@ -13,7 +13,7 @@ import { RaceMsg } from '#src/proto';
 const MOST_TOLD = 50;
 
 /** Rows of cfg_ranking. */
-export const Board = { level: 101, power: 102, wins: 104 } as const;
+export const Board = { level: 101, power: 102, wins: 104, achievements: 105 } as const;
 
 type Score = (player: Player) => number;
 

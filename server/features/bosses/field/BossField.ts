@@ -1,6 +1,7 @@
 import { Currency, pay } from '#server/features/assets';
 import type { Gift } from '#server/features/bag/gifts';
 import { hasLevels } from '#server/features/heroes/Hero';
+import { tellInspireBonus } from '#server/features/inspireBonus';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import type { World } from '#server/game/World';
@@ -119,6 +120,7 @@ export class BossField {
     const [, price] = inspire1[stay.inspired] ?? refuse(Code.noTriesLeft);
     pay(player, [[Currency.diamond, price]]);
     stay.inspired++;
+    tellInspireBonus(player, this.mode.inspireType);
     const factor = 1 + this.bonusOf(stay);
     for (const [index, hero] of stay.team.heroes.entries()) {
       const maxHp = Math.floor(stay.hp[index]! * factor);

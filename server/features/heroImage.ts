@@ -1,0 +1,28 @@
+/** How heroes look to other players. */
+import type { Player } from '#server/game/Player';
+import { EquipPart } from '#src/config/itemKinds';
+import type { Draft, Pt_HeroImage } from '#src/proto';
+import { wornBy } from './equipment/worn';
+import { mutationOf } from './genes/HeroGenes';
+import { type Hero, heroesOf } from './heroes/Hero';
+import { addLooks } from './scene';
+import { clothesOf } from './wardrobe';
+
+/** Returns the item id of what the hero wears at the part, or 0. */
+const wornAt = (player: Player, hero: Hero, part: number): number => wornBy(player, hero).get(part)?.kind ?? 0;
+
+/** For fights, in which every hero of a team shows. */
+export const heroImage = (player: Player, hero: Hero): Draft<Pt_HeroImage> => ({
+  wing_id: wornAt(player, hero, EquipPart.Mecha),
+  gene_lv: mutationOf(player, hero)?.show ?? 0,
+  ...clothesOf(player, hero),
+});
+
+addLooks((player) => {
+  const leader = heroesOf(player)[0]!;
+  return {
+    wing: wornAt(player, leader, EquipPart.Mecha),
+    pet: wornAt(player, leader, EquipPart.Pet),
+    gene_lv: mutationOf(player, leader)?.show ?? 0,
+  };
+});
