@@ -15,7 +15,14 @@ const explained: Tables['cfg_attribute'][] = [
     display_rule: rule.whole,
     dec: '受到伤害会减少，归零时倒下。',
   },
-  { id: 11003, att_name: 'hp', display_name: '生命上限', display_rule: rule.whole, dec: '战斗中能承受的伤害总量。' },
+  {
+    id: 11003,
+    att_icon: icon('life'),
+    att_name: 'hp',
+    display_name: '生命上限',
+    display_rule: rule.whole,
+    dec: '战斗中能承受的伤害总量。',
+  },
   { id: 11004, att_name: 'now_hp', display_name: '当前生命', display_rule: rule.whole },
   {
     id: 11007,
@@ -35,6 +42,7 @@ const explained: Tables['cfg_attribute'][] = [
   },
   {
     id: 11011,
+    att_icon: icon('attack'),
     att_name: 'attack',
     display_name: '总攻击',
     display_rule: rule.whole,
@@ -50,6 +58,7 @@ const explained: Tables['cfg_attribute'][] = [
   },
   {
     id: 11014,
+    att_icon: icon('defence'),
     att_name: 'defendse',
     display_name: '总防御',
     display_rule: rule.whole,

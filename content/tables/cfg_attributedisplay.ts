@@ -1,6 +1,6 @@
-/** The attributes of the role screen by group, in their order. */
+/** The attributes of the role screen by group, in their order. The first three are the totals of the equipment page. */
 const groups = [
-  [11001, 11009, 11012, 11023],
+  [11003, 11011, 11014, 11023],
   [11015, 11017, 11018, 12015, 12019, 12023],
   [12001, 12003, 12004, 13001, 13002],
 ];

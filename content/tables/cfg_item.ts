@@ -33,6 +33,9 @@ const equipmentItem = (piece: Omit<(typeof equipment)[number], 'adds'>) => ({
   des1: piece.use + piece.story,
   access: piece.access,
   acquire: [390201],
+  choose: 1,
+  show: 1,
+  put_entrepot: 1,
   src: icon(piece.picture),
   ...composed(piece.id),
 });

@@ -694,7 +694,7 @@ export default table(
     view: 'PrayStorageUIView',
     name: '许愿仓库',
     order: 2,
-    func_id: 391004,
+    func_id: 391005,
     module: 'pray_m',
     openfunc: 'showPrayStorage',
     dotfunc: 'showPrayStorageDot',
@@ -760,7 +760,5 @@ export default table(
     dotfunc: 'showYueKaDot',
     btnpath: 'uiRes/yueka/icon_sys_yueka.png',
   },
-  waiting(300, '世界首领'),
-  waiting(314, '竞技场'),
   waiting(408, '无人机'),
 );

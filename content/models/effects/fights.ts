@@ -16,6 +16,8 @@ export const fights: Readonly<Record<string, (name: string) => string>> = {
   fx_thunder: storm,
   fx_heal: heal,
   fx_levelup: levelUp,
+  // The client asks for this name when the first hero gains a level.
+  fx_sj: levelUp,
   fx_bullet: bullet(0xffa634, 1),
   fx_bullet_blue: bullet(0x48b8ff, 1.3),
   fx_bullet_green: bullet(0x5fffae, 1.1),

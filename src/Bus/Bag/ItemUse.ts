@@ -34,7 +34,7 @@ export class ItemUse {
     return !missing;
   };
 
-  /** `done` runs when the server has used an item that acts by itself. */
+  /** `done` runs when the server has used an item that acts by itself. With it, one is used without asking how many. */
   readonly useBagItem = (heroId: Id, goods: GoodsRef | null | undefined, done?: () => void): void => {
     m.tip_m.hideDetail();
     if (!goods?.tab_id) {
@@ -72,7 +72,7 @@ export class ItemUse {
     const { id, item } = use;
     this.current.setCurGoodId(id, item.id);
     const count = m.bag_m.getBagItemNumById(id);
-    if (item.use_id && count > 1) {
+    if (item.use_id && count > 1 && !use.done) {
       this.current.cur_num = count;
       void this.current.showsSelGoodsNumByType(CountMode.use);
       return;

@@ -54,6 +54,8 @@ export class LayerList {
   refresh(): void {
     this.list.array = this.entries.slice(0, this.current + 1 + SHOWN_AHEAD);
     this.list.forceSelect(this.current);
+    // Selecting scrolls only to a row that is already in sight.
+    if (this.current >= 0) this.list.scrollTo(this.current);
   }
 
   private drawLayer(cell: LayerCell, index: number): void {

@@ -138,7 +138,7 @@ export class RoleHeadListComp implements RoleHeads {
     this.curRoleId = hero.role_id;
     this.onClickHead?.(hero.h_id, index);
     this.refreshList();
-    if (m.role_m.getRolesArr()[index]) m.role_m.set_Er_CurRoleId(hero.h_id, hero.role_id);
+    if (!this.isOther) m.role_m.set_Er_CurRoleId(hero.h_id, hero.role_id);
   }
 
   // ── Heroes and their assisters ──

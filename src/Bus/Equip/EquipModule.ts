@@ -40,7 +40,7 @@ const views = [
   EquipMeltUIView,
   MeltRuleTipsUIView,
 ];
-/** Other features count their costs anew after a change; until then the server has answered. */
+/** Milliseconds until a rename or a renewal is announced. */
 const ANNOUNCE_AFTER = 100;
 /** Row of `cfg_attribute`: more experience from monsters. */
 const KILL_EXP = 13002;
@@ -193,12 +193,12 @@ export class EquipModule extends Module {
     timer.once(ANNOUNCE_AFTER, null, () => this.equip_change.dispatch(this.curHid));
   };
 
-  /** The equipment page asks for the hero that it shows. About any other nobody would ask. */
-  readonly onWornChange = (hid: Id): void => {
-    const isAsked = hid === this.curHid && m.uiMgr.isShowing('EquipUIView');
-    if (!isAsked) this.heroEquips.fetch(hid, () => this.equip_change.dispatch(hid));
-    this.updateEquipUI();
-  };
+  /** Listeners read the stored equipment, so the change is announced only when the new list has arrived. */
+  readonly onWornChange = (hid: Id): void =>
+    this.heroEquips.fetch(hid, () => {
+      if (m.uiMgr.isShowing(EquipUIView)) m.uiMgr.getUI(EquipUIView)?.redraw();
+      this.equip_change.dispatch(hid);
+    });
 
   readonly wear = this.wearing.wear;
   readonly wearInEquip = this.wearing.wearInEquip;

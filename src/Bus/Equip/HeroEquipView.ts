@@ -92,6 +92,12 @@ export abstract class HeroEquipView<UI extends HeroStage> extends UIPanel<UI> {
     super.onHide();
   }
 
+  /** Draws the current hero from the stored records. */
+  redraw(): void {
+    const { curHid } = m.equip_m;
+    if (curHid) this.draw(curHid);
+  }
+
   /** Fetches and draws the current hero anew. */
   protected refresh(): void {
     const { curHid } = m.equip_m;

@@ -24,6 +24,12 @@ export class OtherEquipUIView extends HeroEquipView<OtherEquipViewUI> {
     this.initStage();
   }
 
+  /** The other player's hero is the current one only while this page shows. */
+  override afterHide(): void {
+    const own = m.role_m.getRoleById(m.role_m.getCurHid()) ?? m.role_m.getRoleByIndex(0);
+    if (own) m.equip_m.setCurShowHeroId(own.h_id, own.role_id);
+  }
+
   override onUpdateUI(change?: string): void {
     if (change === RENAMED) this.ui.hero_name.text = m.role_m.getCurOtherRoleName() ?? '';
     else this.refresh();

@@ -27,7 +27,7 @@ function addPage({ view, icon, title, hasNews, hide = () => m.uiMgr.hideUI(view)
     icon,
     showName: title(),
     viewTitle: title(),
-    coinTypes: [gold_coin, diamond],
+    coinTypes: [diamond, gold_coin],
     isShowDot: (show) => show(hasNews()),
     onSelect: () => m.uiMgr.showUI(view),
     onUnSelect: hide,

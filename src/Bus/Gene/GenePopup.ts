@@ -18,6 +18,8 @@ declare global {
   }
 }
 
+/** Row of `cfg_uiview`. A gift can hold a gene before this function has opened. */
+const GENE_VIEW = 390301;
 const SPRING_MS = 300;
 const GLOW_SCALE = 1.3;
 /** Glows of the qualities follow this one. */
@@ -37,7 +39,7 @@ export class GenePopup extends UIPanel<GenePopupUI> {
     RichTextUtil.setStyle(this.ui.des, { width: 450, height: 60, fontSize: 24, color: '#FFFFFF', leading: 12 });
     EngineUtil.bindClickEvent(this.ui.btn_sure, () => {
       this.onHide();
-      m.gene_m.show_main();
+      if (m.YMain.get_is_open(GENE_VIEW)) m.gene_m.show_main();
     });
   }
 

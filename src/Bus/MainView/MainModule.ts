@@ -81,6 +81,8 @@ export class MainModule extends Module {
     YMain.fightPowerChange.add(({ now, old }) => this.screen?.onPlayerPowerChange(now, old));
     battle_m.hangUpExpSpeedChange.add(() => this.screen?.onHangUpExpChange());
     gEventMgr.on(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
+    // Until the field opens, the income line names the task that opens it.
+    m.task_m.onTaskComplete.add(() => this.screen?.onHangUpExpChange());
   }
 
   // ── Buttons ──

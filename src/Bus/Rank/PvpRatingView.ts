@@ -47,6 +47,8 @@ export class PvpRatingView extends UIPanel<PvpRatingViewUI> {
   next_score = 0;
   pre_score = 0;
   private counts: Pick<RatingData, 'innum' | 'total_innum' | 'buy_num' | 'can_buy_num'> | undefined;
+  /** The list scrolls to the player's row once per showing; reloads leave it where the player has put it. */
+  private isScrolled = false;
 
   override afterInit(): void {
     this.ui = new PvpRatingViewUI();
@@ -66,6 +68,7 @@ export class PvpRatingView extends UIPanel<PvpRatingViewUI> {
   }
 
   override afterShow(): void {
+    this.isScrolled = false;
     const title = m.st.table.cfg_pvpAwards?.row(1)?.title;
     this.ui.epithet.skin = m.st.table.cfg_title?.row(title)?.title_path ?? '';
     this.onUpdateUI();
@@ -90,14 +93,11 @@ export class PvpRatingView extends UIPanel<PvpRatingViewUI> {
     const { No1, No2, No3, rank_list } = this.ui;
     for (const [index, box] of [No1, No2, No3].entries()) drawBest(box, list[index]);
     this.showCounts(data);
-    const isNew = rank_list.array.length === 0;
     rank_list.array = list;
     const ownRow = list.findIndex(({ role_id }) => role_id === m.YMain.plyId);
-    if (isNew || !this.isScrolled) rank_list.scrollTo(Math.max(0, ownRow - ABOVE));
+    if (!this.isScrolled) rank_list.scrollTo(Math.max(0, ownRow - ABOVE));
     this.isScrolled = true;
   }
-  /** The list isn't taken away from a player who looks around in it. */
-  private isScrolled = false;
 
   private showCounts(counts: NonNullable<typeof this.counts>): void {
     this.counts = counts;

@@ -16,6 +16,8 @@ export enum AwardState {
   claimable,
   /** The place is good, but the race still runs. */
   leading,
+  /** The target was met, but the race ended before its award was claimed. */
+  lapsed,
   missed,
 }
 
@@ -29,7 +31,8 @@ export function stateOfAward(activity: Activity, row: RankingActivityAwardsRow):
   if (!hasBegun(activity)) return AwardState.missed;
   if (!row.ranking_area) {
     if (!isTargetMet(row, score)) return AwardState.missed;
-    return finish_list.includes(row.id) ? AwardState.claimed : AwardState.claimable;
+    if (finish_list.includes(row.id)) return AwardState.claimed;
+    return hasEnded(activity) ? AwardState.lapsed : AwardState.claimable;
   }
   const [first, last] = row.ranking_area;
   if (rank_id < first || last < rank_id) return AwardState.missed;
@@ -37,7 +40,13 @@ export function stateOfAward(activity: Activity, row: RankingActivityAwardsRow):
   return flag ? AwardState.claimed : AwardState.claimable;
 }
 
-const order = { [AwardState.claimable]: 0, [AwardState.leading]: 1, [AwardState.missed]: 1, [AwardState.claimed]: 2 };
+const order = {
+  [AwardState.claimable]: 0,
+  [AwardState.leading]: 1,
+  [AwardState.lapsed]: 1,
+  [AwardState.missed]: 1,
+  [AwardState.claimed]: 2,
+};
 
 /** The board's awards: first what can be claimed, last what was. */
 export const awardEntries = (activity: Activity): AwardEntry[] =>

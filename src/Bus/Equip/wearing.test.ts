@@ -1,0 +1,71 @@
+import { expect, test, vi } from 'vitest';
+import { bagOf, giveItems } from '#server/features/bag/index';
+import { wornBy } from '#server/features/equipment/worn';
+import { heroesOf } from '#server/features/heroes/Hero';
+import { funcBtn } from '#src/Bus/Bag/funcBtn';
+import { bagButtons } from '#src/Bus/Bag/ItemActions';
+import { EquipPart } from '#src/config/itemKinds';
+import { ViewIdConst } from '#src/config/viewIds';
+import { openClient, pass } from '#src/game/testClient';
+
+const pieces = () => [...m.st.table.cfg_itemequip!.rows.values()];
+
+test('every piece of equipment asks for a hero, and can be shown and stored', async () => {
+  const { player, idle } = await openClient();
+  for (const { id } of pieces()) {
+    const item = m.st.GetItemData(id)!;
+    expect(item.choose, item.name).toBe(1);
+    expect(bagButtons(item), item.name).toEqual(expect.arrayContaining([funcBtn.show, funcBtn.pushInStorage]));
+  }
+  const piece = bagOf(player).all.find(({ kind }) => m.st.getEquipItem(kind))!;
+  m.bag_m.setCurGoodId(piece.id, piece.kind);
+  m.bag_m.pushInStorageFunc();
+  await idle();
+  expect(bagOf(player).all.map(({ id }) => id)).not.toContain(piece.id);
+});
+
+test('a change of equipment is announced when the new list has arrived, however slow the line is', async () => {
+  const { unlock, idle } = await openClient();
+  await unlock(ViewIdConst.UI_EQUIP);
+  m.equip_m.showEquipUIByIndex(0);
+  await idle();
+  const hid = m.equip_m.curHid!;
+  const worn: number[] = [];
+  m.equip_m.equip_change.add(() => worn.push(m.role_m.getRoleEquipById(hid)?.length ?? 0));
+
+  await new Promise((done) => m.equip_m.model.wearAllEquipsProto(hid, done));
+  // The new list has been asked for, and its answer is still on the way.
+  pass(500);
+  await idle();
+
+  expect(worn).toHaveLength(1);
+  expect(worn[0]).toBeGreaterThan(0);
+});
+
+test("after a look at another player's heroes, the own hero is the shown one again", async () => {
+  const { server, world, unlock, idle } = await openClient();
+  await unlock(ViewIdConst.UI_EQUIP);
+  await server.enter('bob');
+  const bob = world.playerOfAccount('bob')!;
+  const own = m.role_m.getRoleByIndex(0)!;
+  m.role_m.set_Er_CurRoleId(own.h_id, own.role_id);
+
+  m.equip_m.checkOtherPlayerInfo(bob.id);
+  await idle();
+  await vi.waitFor(() => expect(m.equip_m.curHid).toBe(heroesOf(bob)[0]!.id));
+  m.uiMgr.hideUI('OtherEquipUIView');
+
+  expect([m.role_m.getCurHid(), m.equip_m.curHid]).toEqual([own.h_id, own.h_id]);
+});
+
+test('a mecha that was never refined has the dot when the bag holds the cost', async () => {
+  const { player, unlock, idle } = await openClient();
+  const hero = heroesOf(player)[0]!;
+  const kind = pieces().find(({ parts }) => parts === EquipPart.Mecha)!.id;
+  wornBy(player, hero).set(EquipPart.Mecha, { id: player.game.nextId(), kind, count: 1 });
+  await unlock(ViewIdConst.UI_EQUIP, ViewIdConst.UI_MECHA);
+  giveItems(player, m.st.getItemEquipRefineData(kind)!.item);
+  await idle();
+
+  expect(m.mecha.checkHasMechaByHid(hero.id, [])).toBe(true);
+});
