@@ -58,6 +58,11 @@ export class BossCommonModule extends Module {
     else void m.uiMgr.showUI(BossHpUIView);
   }
 
+  /** For a shared boss that has died: the server reports its drops, but no last HP. */
+  emptyBossHpBar(): void {
+    if (m.uiMgr.isShowing(BossHpUIView)) this.updateBossHpBar({ curHp: 0, initHp: 1 });
+  }
+
   hideBossHpUI(): void {
     m.uiMgr.hideUI(BossHpUIView);
   }

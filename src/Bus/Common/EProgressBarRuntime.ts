@@ -95,7 +95,9 @@ export class EProgressBarRuntime extends Box {
   /** Of several bars the top one, in whole tenths. */
   private fillOf(value: number): number {
     if (this.barCount === 1 || value >= 1) return value;
-    return (Math.ceil((value / (1 / this.barCount)) * 10) / 10) % 1;
+    const tenths = Math.ceil((value / (1 / this.barCount)) * 10);
+    const barsBelow = Math.floor((100 * value) / (100 / this.barCount));
+    return (tenths - 10 * barsBelow) / 10;
   }
 
   /** The value has fallen into the next bar. */

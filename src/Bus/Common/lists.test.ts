@@ -109,6 +109,13 @@ test('several bars lie over each other, and each fall into the next one changes 
   ]);
 });
 
+test.each([0.99, 0.65, 0.33, 0.31])('the highest tenth of a layer is drawn full, at %d of three layers', (value) => {
+  const { root, part } = makeBar();
+  root.init(1, ['a', 'b', 'c'], 3);
+  root.setPer(value);
+  expect(part('bar').width).toBe(200);
+});
+
 test('a bar jumps to its value and its shadow follows; the first value shows, too', () => {
   const { root, part } = makeBar(['bar', 'buf_bar', 'hpLen']);
   root.init(0.5);

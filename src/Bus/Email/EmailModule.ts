@@ -60,8 +60,11 @@ export class EmailModule extends Module {
 
   readonly readEmail = async (id: number): Promise<boolean> => {
     const isDone = await this.model.requestReadMailMessage(id);
-    if (isDone && m.uiMgr.isShowing(EmailMainView)) m.uiMgr.getUI(EmailMainView)?.updateReadStat(this.model.mails);
-    return isDone;
+    if (!isDone) return false;
+    const { mails } = this.model;
+    if (m.uiMgr.isShowing(EmailMainView)) m.uiMgr.getUI(EmailMainView)?.updateReadStat(mails);
+    this.checkAllEmailUsable(mails);
+    return true;
   };
 
   readonly singleDel = (id: number): Promise<boolean> => this.model.requestDeleteSingleEmail(id);

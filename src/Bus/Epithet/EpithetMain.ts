@@ -69,7 +69,7 @@ export class EpithetMain extends UIPanel<EpithetMainUI> {
   }
 
   override afterHide(): void {
-    for (const cell of this.ui.epithets.cells) hideEffects(childrenOf(cell));
+    for (const cell of this.ui.epithets.cells) m.ueMgr.removeAll(childrenOf(cell).eff);
   }
 
   /** `worn`: what the player is about to wear, where the manager tells of it only afterwards. */
@@ -110,7 +110,7 @@ export class EpithetMain extends UIPanel<EpithetMainUI> {
 
   private drawTitle(cell: TitleCell, entry: TitleEntry): void {
     const { cfg, owned, isShown, isWorn, isNew } = entry;
-    hideEffects(cell);
+    m.ueMgr.removeAll(cell.eff);
     if (cfg.title_ue_id) m.ueMgr.show(cfg.title_ue_id, cell.eff);
     cell.icon.visible = !cfg.title_ue_id;
     cell.icon.skin = cfg.title_path;
@@ -174,11 +174,6 @@ function drawTime(cell: TitleCell, { owned }: TitleEntry): void {
   // A word alone stands in the middle.
   cell.state.y = time ? 0 : 20;
   cell.time.text = time;
-}
-
-function hideEffects(cell: TitleCell): void {
-  const entry = cell.node.dataSource as TitleEntry | undefined;
-  if (entry?.cfg.title_ue_id) m.ueMgr.hide(entry.cfg.title_ue_id, cell.eff);
 }
 
 /** What all titles of the player give together. */

@@ -99,7 +99,7 @@ function drawGuild(cell: GuildCell, guild: Pt_Faction_info, index: number): void
   const { label, skin, act } = standings[apply_state] ?? standings[0]!;
 
   cell.guild_limit.text = need_combat === 0 ? '无限制' : `${need_combat}万`;
-  cell.guild_limit.color = act ? '#FFFFFF' : ColorConst.COLOR_RED;
+  cell.guild_limit.color = act || need_combat === 0 ? '#FFFFFF' : ColorConst.COLOR_RED;
 
   set(cell.guild_apply, { label, skin });
 }

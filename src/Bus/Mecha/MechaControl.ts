@@ -106,12 +106,11 @@ export class MechaControl extends Module {
 
   // ── Refining ──
 
-  /** Whether every refined attribute has reached its limit. */
+  /** Whether every attribute has reached its limit. A new mecha lists none yet. */
   readonly getRefinePercent = ({ item_id, refine_attr }: Pt_EquipList): boolean => {
-    const limits = new Map(m.st.getItemEquipRefineData(item_id)?.refine_limit);
-    return (
-      limits.size > 0 && refine_attr.every(({ attr_id, attr_val }) => attr_val >= (limits.get(attr_id) || Infinity))
-    );
+    const limits = m.st.getItemEquipRefineData(item_id)?.refine_limit ?? [];
+    const values = new Map(refine_attr.map(({ attr_id, attr_val }) => [attr_id, attr_val]));
+    return limits.length > 0 && limits.every(([id, limit]) => (values.get(id) ?? 0) >= limit);
   };
 
   /** Whether the bag holds what one refining costs. */

@@ -107,6 +107,7 @@ export class JungleFight extends FieldBossFight<number, Pt_RoleRadInfo> {
   /** The fight is over at once. */
   private async onDrops(drops: BossDrops): Promise<void> {
     const { RadJungle_m } = m;
+    m.bossCommon_m.emptyBossHpBar();
     RadJungle_m.hideScreens();
     const leave = (): void => {
       if (RadJungle_m.ifRadFull) void RadJungle_m.leaveJungle();

@@ -33,9 +33,10 @@ export class RideNews {
     if (!m.YMain.get_is_open(viewId.upgrade)) return;
     await m.ride_m.model.reqRideInfo();
     const { RideLv, ActiveRideNum = 0 } = m.ride_m;
-    const next = RideLv === undefined ? undefined : m.st.getRideMasterItem(RideLv + 1);
+    // A level's row holds the price of leaving it.
+    const row = RideLv !== undefined && m.st.getRideMasterItem(RideLv + 1) ? m.st.getRideMasterItem(RideLv) : undefined;
     this.RideMasterRedDot =
-      next !== undefined && GameUtil.isCostMaterialEnough(next.item_cost) && ActiveRideNum >= next.num_limit;
+      row !== undefined && GameUtil.isCostMaterialEnough(row.item_cost) && ActiveRideNum >= row.num_limit;
   };
 
   readonly setMasterRedDot = (isShown: boolean): void => {
@@ -61,11 +62,10 @@ export class RideNews {
   /** `refits`: the parts of the same hero. */
   readonly isCanRefit = (refitId: number, refits: readonly Pt_ride_refit_msg[]): boolean => {
     const row = m.st.getRideRefitItem(refitId);
-    const next = m.st.getRideRefitItem(refitId + 1);
-    if (!row || !next) return false;
+    if (!row || !m.st.getRideRefitItem(refitId + 1)) return false;
     const before = refits.find(({ part }) => part === row.part_id - 1);
     return (
-      GameUtil.isCostMaterialEnough(next.item_cost) &&
+      GameUtil.isCostMaterialEnough(row.item_cost) &&
       (m.ride_m.ActiveRideNum ?? 0) >= (row.num_limit ?? 0) &&
       (before ? refitLevel(before.refit_id) : 0) >= (row.previous_lv_limit ?? 0)
     );

@@ -2,6 +2,7 @@ import { Tween } from '#engine';
 import { UID3ModelShowComp } from '#src/Bus/Common/UID3ModelShowComp';
 import type { Pair } from '#src/config/rows/Row';
 import { UIModelShowScene } from '#src/d3/display/UIModelShowScene';
+import { FormatUtil } from '#src/framework/util/FormatUtil';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { RidePopupUI } from '#src/ui/scenes/Ride/RidePopupUI';
@@ -71,7 +72,7 @@ export class RidePopup extends UIPanel<RidePopupUI> {
     txt_name.text = row.ride_name;
     list_attr.array = row.ride_attribute.map(([attribute, value]) => ({
       name: `所有角色${nameOf(attribute)}`,
-      add: ` +${value}`,
+      add: ` +${FormatUtil.returnAttrValItem(attribute, value)?.val ?? value}`,
     }));
     const model = m.st.getModelRes(row.ride_mode_id);
     this.display?.show();

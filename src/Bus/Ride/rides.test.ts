@@ -136,9 +136,9 @@ test('dots show what can be raised now', async () => {
   await ride_m.reqRenewRideInfo();
   await ride_m.checkRideRedDot();
   const { h_id } = m.role_m.getRolesArr()[0]!;
-  // The mastery's next row asks for a second mount.
+  // Only the mastery's next row asks for a second mount, and the current row is the one to pay.
   expect([ride_m.RideMasterRedDot, ride_m.RideRefitRedDot, ride_m.rideRefitRedDic.get(h_id)]).toEqual([
-    false,
+    true,
     true,
     true,
   ]);

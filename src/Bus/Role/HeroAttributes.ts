@@ -1,6 +1,7 @@
 import { attList2AttObj } from '#src/battle/rules/attributes';
-import type { AttributeRecord } from '#src/battle/rules/RoleAttrMap';
+import { type AttributeRecord, RoleAttrMap as att } from '#src/battle/rules/RoleAttrMap';
 import { ask } from '#src/framework/network/answers';
+import { FormatUtil } from '#src/framework/util/FormatUtil';
 import { HeroMsg, type Id, LoginMsg, type Pt_AttList, type Pt_HeroAttList } from '#src/proto';
 import { Toast } from '#src/ui/tips/Toast';
 import type { HeroTeam } from './HeroTeam';
@@ -13,7 +14,23 @@ export interface FightingHero {
   readonly attrObj: AttributeRecord;
 }
 
-const nameOf = (attribute: number): string => m.st.getAttrDataById(attribute)?.display_name ?? '';
+/** Never announced: the state of a fight, and the parts of a total, whose gain the total already shows. */
+const UNANNOUNCED: ReadonlySet<number> = new Set([
+  att.now_hp,
+  att.now_power,
+  att.base_hp,
+  att.grow_hp,
+  att.base_attack,
+  att.grow_attack,
+  att.base_defense,
+  att.grow_defense,
+]);
+
+/** Returns the line for a gain, or none for an attribute that has no display rule. */
+function gainLine(attribute: number, gain: number, plus: string): string[] {
+  const { name, val } = FormatUtil.returnAttrValItem(attribute, gain) ?? {};
+  return val ? [`${name}${plus}${val}`] : [];
+}
 
 /** The attributes of the player's heroes. Their gains are shown to the player. */
 export class HeroAttributes {
@@ -27,7 +44,7 @@ export class HeroAttributes {
   readonly onReciveRoleAttrChange = (): void => {
     m.netMgr.on(HeroMsg.RolesAttrValuesProto, ({ data }) => this.onAttChange(data.hero_att_list));
     m.netMgr.on(LoginMsg.inspired, ({ data }) =>
-      Toast.addProperty(data.attr.map(({ att_id, att_value }) => `${nameOf(att_id)} +${att_value}`)),
+      Toast.addProperty(data.attr.flatMap(({ att_id, att_value }) => gainLine(att_id, att_value, ' +'))),
     );
   };
 
@@ -77,7 +94,7 @@ export class HeroAttributes {
       this.known.set(hid, values);
       for (const { att_id, att_value } of att_list) {
         const gain = att_value - (values.get(att_id) ?? 0);
-        if (known && gain > 0) gains.push(`${nameOf(att_id)} + ${gain}`);
+        if (known && gain > 0 && !UNANNOUNCED.has(att_id)) gains.push(...gainLine(att_id, gain, ' + '));
         values.set(att_id, att_value);
       }
     }

@@ -74,14 +74,22 @@ test('a gain is measured from the last value, and never from nothing', async () 
       hid: i + 1,
       hero_id: 1,
       index_id: i + 1,
-      att_list: [{ att_id: 11001, att_value }],
+      att_list: [{ att_id: 11003, att_value }],
     }));
     return client.push(HeroMsg.RolesAttrValuesProto, { hero_att_list });
   };
   await tell(10, 10);
   await tell(5, 10);
   await tell(7, 11);
-  expect(client.addProperty.mock.calls).toEqual([[[]], [[]], [['生命 + 2', '生命 + 1']]]);
+  expect(client.addProperty.mock.calls).toEqual([[[]], [[]], [['生命上限 + 2', '生命上限 + 1']]]);
+});
+
+test('a rate is announced in per cent, and internal values are left out', async () => {
+  for (const att_value of [0, 30]) {
+    const att_list = [11001, 11004, 12003].map((att_id) => ({ att_id, att_value }));
+    await client.push(HeroMsg.RolesAttrValuesProto, { hero_att_list: [{ hid: 1, hero_id: 1, index_id: 1, att_list }] });
+  }
+  expect(client.addProperty).toHaveBeenLastCalledWith(['攻击加成 + 0.3%']);
 });
 
 test('what heroes wear', () => {

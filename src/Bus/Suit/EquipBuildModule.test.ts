@@ -91,7 +91,7 @@ test('parts grow for materials, complete a suit, and give everything back', asyn
   expect([m.bag_m.getNumByTabId(ORE), activated.mock.calls]).toEqual([15, []]);
   control.requestSuitUpgrade(hid, step(12, 0));
   await reach(SuitType.GeneralSuit, 12, 1);
-  expect(activated.mock.lastCall).toEqual(['[1阶防具套装]2件属性激活']);
+  expect(activated.mock.lastCall).toEqual(['[1阶武器套装]2件属性激活']);
   expect(m.equipbuild_m.getScorebyHid(hid)).toBe(75);
 
   control.requestSuitSplit(hid, step(12, 1));

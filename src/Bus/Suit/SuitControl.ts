@@ -92,7 +92,7 @@ export class SuitControl {
     if (!step) return;
     const count = this.getCurLvActivieNum(step.tier, step.part, kind) + 1;
     if (m.st.getSuitAttr(step.suit)?.activate.includes(count)) {
-      SuitLabelTip.Show(`[${step.tier}阶防具套装]${count}件属性激活`);
+      SuitLabelTip.Show(`[${step.tier}阶${groupOf(step.part)?.name ?? ''}套装]${count}件属性激活`);
     }
   }
 

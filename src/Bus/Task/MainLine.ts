@@ -4,7 +4,6 @@ import { type Pt_TaskItem, type Pt_task_doing, TaskMsg } from '#src/proto';
 import { action, observable } from '#src/ui/view/observable';
 import type { TalkGate } from './TalkGate';
 import type { TaskGuide } from './TaskGuide';
-import { showAwardGainView } from './taskAwards';
 import { aimOf, type MainTask, TaskStatus } from './taskTypes';
 
 const FIRST_TASK = 310001;
@@ -120,7 +119,6 @@ export class MainLine {
     }
     await this.talks.checkno_npc_talk(1, id, Moment.handIn);
     this.onTaskComplete.dispatch(id);
-    void showAwardGainView(id);
     this.goOn(reply.next_task_id);
   }
 

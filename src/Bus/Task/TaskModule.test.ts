@@ -86,7 +86,7 @@ test('the main line is played to its end', async () => {
   await vi.waitFor(() => expect(state()).toEqual([310002, COMPLETE, 1]));
   await m.task_m.completeMainTask();
   expect(state()).toBe(true);
-  expect(showGains).toHaveBeenCalledWith([{ base_id: 200104, num: 2 }], []);
+  expect(showGains).not.toHaveBeenCalled();
   expect(onComplete.mock.calls).toEqual([[310001], [310002]]);
 });
 

@@ -127,7 +127,7 @@ export class TeamTaskUIView extends UIPanel<TeamTaskViewUI> {
     const isReady = cur === aim;
     ui.task_list.visible = !isReady;
     ui.teamUpgradeBtn.visible = isReady;
-    if (!isReady) ui.prog_tips_label.text = `再完成${aim - cur}个任务可升至${next_teamName}`;
+    ui.prog_tips_label.text = `${isReady ? '任务已全部完成，' : `再完成${aim - cur}个任务`}可升至${next_teamName}`;
   }
 
   // ── Privileges ──

@@ -147,6 +147,7 @@ export class WorldBossFight extends FieldBossFight<BossPlace, Pt_RoleBaseInfo> {
 
   /** Players see the boss fall before they see what they get. */
   private async onBossDead(drops: BossDrops): Promise<void> {
+    m.bossCommon_m.emptyBossHpBar();
     await m.battle_m.onMutiPlayerBossDead();
     // The dead have nothing to come back for.
     for (const popup of ['InspireUIView', 'IfRelifeUIView'] as const) m.uiMgr.hideUI(popup);

@@ -37,6 +37,7 @@ export class GroupPVPBattleRoleList extends GroupPVPBattleHeroListUI {
     const [leader, ...others] = fighters;
     this.leader = leader;
     this.img_rd.skin = `uiRes/groupPVP/tab_roleIndex_${index ?? 0}.png`;
+    this.img_rd.visible = index !== undefined;
     this.txt_rd.visible = index !== undefined;
     this.txt_rd.text = GroupPVPRoleIndex[index ?? 0] ?? '';
     this.txt_name.text = leader?.h_name ?? '';
