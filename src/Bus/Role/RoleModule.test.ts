@@ -6,7 +6,6 @@ let client: Client;
 
 beforeEach(async () => {
   client = await openClient({
-    cfg_attribute: [{ id: 11001, display_name: '生命' }],
     cfg_roleunlock: [{ id: 2, lvl_num: 0 }],
     cfg_heroCreate: [1, 2].map((id) => ({ id, type: 1, create_id: [[1], [2]] })),
   });
