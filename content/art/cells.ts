@@ -62,8 +62,8 @@ export function band({ rim, glow, ground }: Quality): Drawing {
   return canvas.drawing;
 }
 
-/** A figure's likeness: its sign in light before a ground of its colour. */
-export function portrait(name: string, tone: Tone, side = 100): Drawing {
+/** The lit ground behind a head. */
+export function portraitGround(tone: Tone, side: number): Drawing {
   const canvas = new Canvas(side, side);
   const [, , color, deep] = tones[tone];
   canvas.rect(0, 0, side, side, { fill: canvas.linear(['#2a3848', ink]) });
@@ -71,7 +71,13 @@ export function portrait(name: string, tone: Tone, side = 100): Drawing {
     fill: canvas.radial([`${color}dd`, [0.55, `${deep}99`], `${deep}00`], [0.62, 0.36], 0.75),
   });
   const rays = [18, 40, 62, 84].map((x) => `M${x} -5L${x + 14} -5L${x - 46} 105H${x - 66}Z`).join('');
-  canvas.path(rays, { fill: '#ffffff', opacity: 0.07 });
+  return canvas.path(rays, { fill: '#ffffff', opacity: 0.07 }).drawing;
+}
+
+/** A sign in place of a head, for speakers that have no model. */
+export function portrait(name: string, tone: Tone, side = 100): Drawing {
+  const canvas = new Canvas(side, side).place(portraitGround(tone, side), 0, 0);
+  const color = tones[tone][2];
   canvas.path(outline(name), {
     fill: color,
     opacity: 0.7,

@@ -1,17 +1,18 @@
 import { Canvas, cut, type Drawing } from './Canvas';
 import { icon, type Tone } from './icons';
+import { modelPicture } from './rendered';
 
 /** Where the signs stand in a banner of full height: a large one among smaller ones. */
 const places = [
-  [418, 56, 210],
-  [374, 196, 96],
-  [580, 190, 100],
-  [590, 30, 78],
+  [392, 26, 270],
+  [346, 206, 100],
+  [574, 204, 100],
+  [596, 22, 72],
 ] as const;
 
-/** The top of a page that gives presents, with room for words at the left. */
+/** The top of a page that gives presents, with room for words at the left. It shows models by name, or signs. */
 export function giftBanner(
-  signs: readonly (readonly [sign: string, tone: Tone])[],
+  shown: readonly (string | readonly [sign: string, tone: Tone])[],
   light: string,
   height = 320,
 ): Drawing {
@@ -25,9 +26,10 @@ export function giftBanner(
     canvas.path(beams, { fill: '#ffffff', opacity: 0.05 });
     canvas.circle(520, height / 2, 210, { fill: canvas.radial([`${light}dd`, `${light}00`]) });
     const zoom = height / 320;
-    for (const [index, [sign, tone]] of signs.entries()) {
+    for (const [index, one] of shown.entries()) {
       const [x, y, side] = places[index]!;
-      canvas.place(icon(sign, tone, side), 520 + (x - 520) * zoom, y * zoom, side * zoom);
+      const picture = typeof one === 'string' ? modelPicture(one, [side, side], { yaw: -24 }) : icon(...one, side);
+      canvas.place(picture, 520 + (x - 520) * zoom, y * zoom, side * zoom);
     }
   });
   return canvas.path(shape, { stroke: canvas.linear(['#ffffff99', light, '#1a2432']), strokeWidth: 2 }).drawing;

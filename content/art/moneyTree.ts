@@ -1,40 +1,10 @@
 import { Canvas, cut, type Drawing } from './Canvas';
 import { gleam, ink } from './colors';
-import { icon } from './icons';
 import { goldFace, redFace, write } from './popups';
 import { randomOf } from './random';
+import { modelPicture } from './rendered';
 
 const [width, height] = [680, 640];
-
-/** Clouds of leaves, the hindmost first. */
-const leaves = [
-  [210, 250, 104],
-  [478, 246, 106],
-  [268, 156, 106],
-  [420, 150, 104],
-  [344, 108, 92],
-  [166, 318, 72],
-  [520, 318, 74],
-  [286, 300, 98],
-  [410, 304, 96],
-  [344, 218, 112],
-] as const;
-
-/** Where coins hang among them. */
-const coins = [
-  [150, 196, 74],
-  [232, 112, 78],
-  [372, 74, 72],
-  [446, 168, 84],
-  [300, 196, 92],
-  [196, 288, 66],
-  [392, 292, 78],
-  [496, 290, 62],
-  [296, 322, 60],
-] as const;
-
-const trunk =
-  'M312 520C330 470 326 420 300 372L250 330L262 316L322 354L334 270L356 270L362 350L430 306L442 320L386 376C366 420 368 470 392 520C430 536 444 544 452 554H238C254 540 280 532 312 520Z';
 
 /** A tree full of coins on a hill in the moonlight. */
 function tree(): Drawing {
@@ -50,14 +20,7 @@ function tree(): Drawing {
     }
     canvas.ellipse(340, 640, 470, 130, { fill: canvas.linear(['#4c6b2a', '#1e3018', '#0c160c']) });
     canvas.ellipse(344, 552, 210, 26, { fill: '#000000', opacity: 0.45, filter: canvas.blur(9) });
-    canvas.path(trunk, { fill: canvas.linear(['#6b4220', '#a06a34', '#4c2c14'], 20), stroke: ink, strokeWidth: 4 });
-    for (const [x, y, radius] of leaves) {
-      const fill = canvas.radial(['#d8f58a', [0.45, '#6fbf3c'], '#1f6a2c'], [0.38, 0.25], 0.8);
-      canvas.circle(x, y, radius, { fill, stroke: '#0d3316', strokeWidth: 3 });
-    }
-    for (const [x, y, side] of coins) canvas.place(icon('crown-coin', 'gold', side), x, y, side);
-    canvas.place(icon('coins', 'gold', 116), 116, 450, 116);
-    canvas.place(icon('coins', 'gold', 92), 470, 476, 92);
+    canvas.place(modelPicture('moneyTree', [600, 570], { yaw: 0 }), 40, 16);
   });
   return canvas.path(shape, { stroke: canvas.linear(['#ffffff88', gleam, '#1a2432']), strokeWidth: 2 }).drawing;
 }

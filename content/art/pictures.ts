@@ -1,3 +1,4 @@
+import { bossBodies } from '#content/features/bosses';
 import { arenaHall } from './arenaHall';
 import { armoury } from './armoury';
 import { barrierWall } from './barrierWall';
@@ -15,6 +16,7 @@ import { logo } from './logo';
 import { mapPictures } from './maps/pictures';
 import { moneyTreePictures } from './moneyTree';
 import { reagentLab } from './reagentLab';
+import { headPicture } from './rendered';
 import { roleHall } from './roleHall';
 import { ruinedTower } from './ruinedTower';
 import { spotlight } from './spotlight';
@@ -56,16 +58,10 @@ export const pictures: Record<string, () => Drawing> = {
   'uiRes/mecha/img_mecha_bg.png': garage,
   'uiRes/openPrediction/img_function_bg_02.png': spotlight,
   'uiRes/LevelAward/lab_levelaward_advertisement.png': () =>
-    giftBanner(
-      [
-        ['rank-3', 'gold'],
-        ['upgrade', 'green'],
-        ['cut-diamond', 'cyan'],
-        ['star-medal', 'gold'],
-      ],
-      '#d68a2a',
-      200,
-    ),
+    giftBanner(['crown', 'redPresent', 'coins', 'diamond'], '#d68a2a', 200),
+  ...Object.fromEntries(
+    bossBodies.map(({ model, tone }) => [`uiRes/headicon/head_${model}.png`, () => headPicture(model, tone)]),
+  ),
   ...moneyTreePictures,
   ...mapPictures,
   ...trails,

@@ -125,7 +125,7 @@ export function placeGround(light: boolean): Drawing {
 }
 
 /** A hero who stands in a place of the team. */
-export function bodyCard(head: Drawing, tone: Tone, sign: string): Drawing {
+export function bodyCard(bust: Drawing, tone: Tone, sign: string): Drawing {
   const { width, height } = place;
   const canvas = new Canvas(width, height);
   const [light, , color, deep] = tones[tone];
@@ -134,10 +134,9 @@ export function bodyCard(head: Drawing, tone: Tone, sign: string): Drawing {
     canvas.rect(0, 0, width, height, { fill: canvas.radial([`${color}cc`, `${deep}00`], [0.5, 0.42], 0.7) });
     const transform = `translate(-38 24) scale(${200 / 512})`;
     canvas.path(outline(sign), { fill: light, opacity: 0.13, transform });
+    canvas.place(bust, (width - bust.width) / 2, height - bust.height);
     canvas.rect(0, 190, width, 58, { fill: canvas.linear([`${ink}00`, `${ink}ee`]) });
   });
-  canvas.group({ clip: canvas.clip(cut(14, 72, 96, 96, 12)) }, () => canvas.place(head, 14, 72, 96));
-  canvas.path(cut(14, 72, 96, 96, 12), { stroke: canvas.linear([light, color, deep], 60), strokeWidth: 2.5 });
   placeEdge(canvas, [light, color, deep]);
   return canvas.drawing;
 }

@@ -200,6 +200,9 @@ export const equipmentId = (part: number, quality: number): number => {
   return firstIds.get(name) ?? 110_000 + 100 * quality + part;
 };
 
+/** The row of `cfg_mode` that shows a worn mecha, by quality from 1. */
+export const mechaModelId = (quality: number): number => 4000 + quality;
+
 export const equipment = qualities.flatMap((look, index) =>
   places.map(({ part, names, icons, use, adds }) => ({
     ...look,

@@ -1,8 +1,6 @@
 import { RoleAttrMap } from '#src/battle/rules/RoleAttrMap';
 import type { GeneEntry, Pair } from '#src/config/rows/Row';
-
-/** Large bodies: rows of `cfg_hero`. */
-const [beetle, vine, hound, brute, machine] = [1111, 1112, 1113, 1114, 1115];
+import { type BossName, bossBody } from './bosses';
 
 /** What a boss asks for and how strong it is. HP falls by what all teams there take in a second. */
 const ranks = [
@@ -17,32 +15,32 @@ const ranks = [
   { heroes: 5, level: 60, hp: 680_000, strike: 400 },
 ] as const;
 
-type Boss = readonly [name: string, body: number, desc: string];
+type Boss = readonly [name: string, body: BossName, desc: string];
 
 /** Three of each tier, the weakest first. All players of a server share them. */
 const worldNames: readonly Boss[] = [
-  ['废土巨甲', beetle, '荒原上的第一课：会动的山丘不是山丘。'],
-  ['沙暴犬王', hound, '它追着风暴跑，风暴追着它跑，谁也没有追上谁。'],
-  ['荒原魔藤', vine, '根扎在旧时代的油井里，开出来的花一点就着。'],
-  ['蛮荒暴猿', brute, '把坦克当核桃敲，味道不好，但它不挑食。'],
-  ['攻城者零号', machine, '接到的最后一条命令是“进攻”，没有人告诉它战争结束了。'],
-  ['岩浆母虫', beetle, '甲壳缝里透着红光，靠近时记得先关掉燃油阀。'],
-  ['猩红猎王', hound, '三支讨伐队的旗帜挂在它的巢穴门口，都是它自己挂的。'],
-  ['深渊树母', vine, '地图上消失的那座小镇，就在它的树荫下面。'],
-  ['末日巨像', machine, '旧时代最后一台战争机器，它的倒计时从未停过。'],
+  ['废土巨甲', 'rockBeetle', '荒原上的第一课：会动的山丘不是山丘。'],
+  ['沙暴犬王', 'sandHound', '它追着风暴跑，风暴追着它跑，谁也没有追上谁。'],
+  ['荒原魔藤', 'fireVine', '根扎在旧时代的油井里，开出来的花一点就着。'],
+  ['蛮荒暴猿', 'savageApe', '把坦克当核桃敲，味道不好，但它不挑食。'],
+  ['攻城者零号', 'siegeMech', '接到的最后一条命令是“进攻”，没有人告诉它战争结束了。'],
+  ['岩浆母虫', 'magmaBeetle', '甲壳缝里透着红光，靠近时记得先关掉燃油阀。'],
+  ['猩红猎王', 'crimsonHound', '三支讨伐队的旗帜挂在它的巢穴门口，都是它自己挂的。'],
+  ['深渊树母', 'elderTree', '地图上消失的那座小镇，就在它的树荫下面。'],
+  ['末日巨像', 'doomColossus', '旧时代最后一台战争机器，它的倒计时从未停过。'],
 ];
 
 /** Three of each part of the forest, from its edge to its heart. */
 const jungleNames: readonly Boss[] = [
-  ['荧光甲虫', beetle, '夜里会发光，白天也会，别问为什么。'],
-  ['毒刺藤妖', vine, '它只是想抱抱你，用一百二十根毒刺。'],
-  ['变异头狼', hound, '嗅觉退化了，因为它已经不需要靠鼻子找到你。'],
-  ['辐光巨猿', brute, '胸口的伤疤在黑暗里亮得像一盏灯。'],
-  ['失控采集机', machine, '仍在采集样本，只是样本的定义越来越宽。'],
-  ['千年孢藤', vine, '吸一口它的花粉，你会梦见整片森林。'],
-  ['核心守望者', machine, '反应堆熔毁那天起，它就没有离开过岗位。'],
-  ['衰变兽王', brute, '它每走一步，盖革计数器就尖叫一声。'],
-  ['辐射源母体', beetle, '丛林里所有的光，都是它的孩子。'],
+  ['荧光甲虫', 'glowBeetle', '夜里会发光，白天也会，别问为什么。'],
+  ['毒刺藤妖', 'thornVine', '它只是想抱抱你，用一百二十根毒刺。'],
+  ['变异头狼', 'alphaWolf', '嗅觉退化了，因为它已经不需要靠鼻子找到你。'],
+  ['辐光巨猿', 'glowApe', '胸口的伤疤在黑暗里亮得像一盏灯。'],
+  ['失控采集机', 'drillMech', '仍在采集样本，只是样本的定义越来越宽。'],
+  ['千年孢藤', 'sporeVine', '吸一口它的花粉，你会梦见整片森林。'],
+  ['核心守望者', 'coreMech', '反应堆熔毁那天起，它就没有离开过岗位。'],
+  ['衰变兽王', 'decayKing', '它每走一步，盖革计数器就尖叫一声。'],
+  ['辐射源母体', 'radiantMother', '丛林里所有的光，都是它的孩子。'],
 ];
 
 export const jungleParts = ['外围', '密林', '核心'] as const;
@@ -64,7 +62,7 @@ const bossesOf = (names: readonly Boss[], firstCopy: number, firstMonster: numbe
   names.map(([name, body, desc], index): FieldBoss & (typeof ranks)[number] => {
     const tier = Math.floor(index / 3);
     const own = { id: firstCopy + index, monster: firstMonster + index, drop: firstDrop + tier };
-    return { ...own, name, body, desc, tier, ...ranks[index]! };
+    return { ...own, name, body: bossBody(body), desc, tier, ...ranks[index]! };
   });
 
 export const worldBosses = bossesOf(worldNames, 2001, 5_400_001, 600_301);

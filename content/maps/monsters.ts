@@ -1,11 +1,7 @@
+import { bossBody, speciesIds } from '#content/features/bosses';
 import { chapters, stageId } from './mainLine';
 
-/** Classes of monsters: rows of `cfg_hero`. */
-const beetle = 1101;
-const vine = 1102;
-const hound = 1103;
-const brute = 1104;
-const machine = 1105;
+const { beetle, vine, hound, brute, machine } = speciesIds;
 
 interface Kind {
   readonly monstername: string;
@@ -30,7 +26,7 @@ const lands: Readonly<Record<(typeof chapters)[number]['land'], Land>> = {
       kind(hound, '变异猎狗', '旧城区的流浪狗，三代以后长出了第二排牙。'),
     ],
     elite: kind(hound, '猎狗头领', '整条街的狗都听它的。'),
-    boss: kind(brute, '地铁巨猿', '虫群给它让路，不是因为礼貌。'),
+    boss: kind(bossBody('swarmQueen'), '辐射虫后', '虫群给它让路，不是因为礼貌。'),
   },
   jungle: {
     normals: [
@@ -38,7 +34,7 @@ const lands: Readonly<Record<(typeof chapters)[number]['land'], Land>> = {
       kind(beetle, '荧光甲虫', '夜里亮成一片，靠近才发现是牙齿。'),
     ],
     elite: kind(brute, '丛林巨猿', '一拳能把装甲车拍成地图。'),
-    boss: kind(vine, '藤妖之母', '丛林的心脏。它醒来的时候，整片树林都会转过身来。'),
+    boss: kind(bossBody('jungleHeart'), '藤妖之母', '丛林的心脏。它醒来的时候，整片树林都会转过身来。'),
   },
   wasteland: {
     normals: [
@@ -46,7 +42,7 @@ const lands: Readonly<Record<(typeof chapters)[number]['land'], Land>> = {
       kind(beetle, '啃铁虫', '把整支坦克连啃成了沙子。'),
     ],
     elite: kind(machine, '失控机甲', '驾驶舱早就空了，命令还在执行。'),
-    boss: kind(machine, '钢铁巨像', '战争的最后一台机甲，没有人告诉它战争结束了。'),
+    boss: kind(bossBody('rustColossus'), '钢铁巨像', '战争的最后一台机甲，没有人告诉它战争结束了。'),
   },
   factory: {
     normals: [
@@ -54,7 +50,7 @@ const lands: Readonly<Record<(typeof chapters)[number]['land'], Land>> = {
       kind(beetle, '油污甲虫', '喝机油长大，碰到火花就完了。'),
     ],
     elite: kind(brute, '三号实验体', '质检不合格，自己走出了车间。'),
-    boss: kind(machine, '雾霾之心', '流水线为它而造，它为流水线而战。'),
+    boss: kind(bossBody('smogMech'), '雾霾之心', '流水线为它而造，它为流水线而战。'),
   },
   sea: {
     normals: [
@@ -62,7 +58,7 @@ const lands: Readonly<Record<(typeof chapters)[number]['land'], Land>> = {
       kind(machine, '守卫机甲', '研究所的最后一班岗，站了四十年。'),
     ],
     elite: kind(brute, '零号实验体', '第一支基因药剂的第一个错误。'),
-    boss: kind(vine, '起源之藤', '所有变异的源头，都能在它的根里找到。'),
+    boss: kind(bossBody('originVine'), '起源之藤', '所有变异的源头，都能在它的根里找到。'),
   },
 };
 

@@ -1,3 +1,4 @@
+import { bossBodies, type Species, speciesIds } from '#content/features/bosses';
 import { RoleAttrMap as att } from '#src/battle/rules/RoleAttrMap';
 import type { Pair } from '#src/config/rows/Row';
 
@@ -68,6 +69,8 @@ const monsters: Tables['cfg_hero'][] = [
     model_id: 1105,
   },
 ];
+
+const monsterOf = (species: Species) => monsters.find(({ id }) => id === speciesIds[species])!;
 
 /** Larger, and dangerous by its mere weight. */
 const bossOf = ({ id, radius, model_id, skill_passive = [], ...row }: Tables['cfg_hero']) => ({
@@ -208,6 +211,11 @@ export default [
   { id: 1004, type: 100, name: '补给商人', radius: 0.5, model_id: 1004 },
   ...monsters,
   ...monsters.map(bossOf),
+  ...bossBodies.map(({ id, species, fightsLike }) => ({
+    ...(fightsLike ? monsterOf(fightsLike) : bossOf(monsterOf(species))),
+    id,
+    model_id: id,
+  })),
   {
     id: 1201,
     type: 102,

@@ -1,4 +1,4 @@
-import { equipment, pets } from '#content/features/equipment';
+import { equipment, mechaModelId, pets } from '#content/features/equipment';
 
 /** Superior attributes in hundredths of a percent, for the second quality. Of these each piece gets a few. */
 const superior: readonly (readonly [id: number, value: number])[] = [
@@ -10,8 +10,6 @@ const superior: readonly (readonly [id: number, value: number])[] = [
 ];
 
 const MECHA = 7;
-/** Row of cfg_mode. */
-const WAR_MACHINE = 1105;
 /** The pet that walks behind its hero, and its row of cfg_mode. */
 const [GUARD, GUARD_MODEL] = [110_191, 3001];
 
@@ -23,7 +21,7 @@ export default [...equipment, ...pets].map(({ id, name, quality, part, level, me
   melting,
   equip_lvl: level,
   base_attribute: adds,
-  ...(part === MECHA && { mode: WAR_MACHINE }),
+  ...(part === MECHA && { mode: mechaModelId(quality) }),
   ...(id === GUARD && { mode: GUARD_MODEL }),
   ...(high > 0 && {
     high_num: high,

@@ -1,3 +1,5 @@
+import { bossBodies } from '#content/features/bosses';
+import { mechaModelId } from '#content/features/equipment';
 import { dyeModel, fashions, heroClasses } from '#content/features/wardrobe';
 
 const names: Record<number, string> = {
@@ -66,5 +68,13 @@ export default [
   ...figures,
   ...dressedUp,
   ...bosses,
+  ...bossBodies.map(({ id, model }) => ({ id, url: `${model}.lh`, headicon: `head_${model}.png` })),
+  ...[1, 2, 3, 4].map((quality) => ({
+    id: mechaModelId(quality),
+    url: `mecha_${quality}.lh`,
+    bindNodeType: 1,
+    bindeNodeName: 'chest',
+    xyz: [0, 0.08, -0.12] as const,
+  })),
   ...Object.entries(others).map(([id, name]) => ({ id: Number(id), url: `${name}.lh` })),
 ] satisfies Tables['cfg_mode'][];

@@ -3,6 +3,7 @@ import type { Drawing } from '#content/art/Canvas';
 import type { AtlasFile, AtlasFrame } from '#src/engine/assets/formats';
 import { cached, hashOf, type Made } from './output';
 import { render } from './render';
+import { keyOfSvg } from './shots';
 
 interface Place {
   x: number;
@@ -17,7 +18,7 @@ export async function makeSheet(
   palette = false,
 ): Promise<{ image: Buffer; places: readonly Place[] }> {
   const { width, height, places } = pack(drawings);
-  const key = hashOf(JSON.stringify(places), ...drawings.map(({ svg }) => svg));
+  const key = hashOf(JSON.stringify(places), ...drawings.map(({ svg }) => keyOfSvg(svg)));
   const compose = async () => {
     const sheet = await composed(drawings, places, width, height);
     return sheet.png(palette ? { palette, quality: 95, effort: 8 } : { compressionLevel: 9 }).toBuffer();

@@ -53,23 +53,6 @@ export default {
   points: points(),
   icon_retrieve: icon('recycle', 'green', 64),
   pin: pin(),
-  banner_pray: giftBanner(
-    [
-      ['slot-machine', 'gold'],
-      ['falling-star', 'gold'],
-      ['cut-diamond', 'purple'],
-      ['clover', 'green'],
-    ],
-    '#3f8fe0',
-    212,
-  ),
-  banner_code: giftBanner(
-    [
-      ['open-treasure-chest', 'gold'],
-      ['ticket', 'purple'],
-      ['present', 'red'],
-      ['cut-diamond', 'cyan'],
-    ],
-    '#8a55d8',
-  ),
+  banner_pray: giftBanner(['openChest', 'amethyst', 'coins', 'diamond'], '#3f8fe0', 212),
+  banner_code: giftBanner(['purplePresent', 'coins', 'redPresent', 'diamond'], '#8a55d8'),
 };

@@ -1,3 +1,4 @@
+import { mapValues } from 'es-toolkit';
 import { bloodlines, skillOfBlood } from '#content/features/bloodlines';
 import { pictures as stonePictures } from '#content/features/energyStones';
 import { equipment, pets } from '#content/features/equipment';
@@ -18,6 +19,7 @@ import { classSigns } from '../classSigns';
 import { icon, type Tone } from '../icons';
 import { kitPictures } from '../kit';
 import { selection } from '../popups';
+import { headPicture } from '../rendered';
 
 type Signs = Record<string, readonly [sign: string, tone: Tone]>;
 
@@ -39,17 +41,18 @@ const equips: Signs = Object.fromEntries(
 /** Parts of suits. */
 const suits: Signs = Object.fromEntries(parts.map(({ part, sign }) => [pictureOf(part), [sign, 'gold']]));
 
-const heads: Signs = {
-  ...classSigns,
-  npc_zhihuiguan: ['police-officer-head', 'gold'],
-  npc_boshi: ['brain', 'cyan'],
-  npc_jishi: ['robot-helmet', 'steel'],
-  npc_shangren: ['bandit', 'green'],
-  mon_fushechong: ['scarab-beetle', 'green'],
-  mon_tengyao: ['thorny-vine', 'red'],
-  mon_liegou: ['direwolf', 'orange'],
-  mon_juyuan: ['gorilla', 'purple'],
-  mon_jijia: ['battle-mech', 'steel'],
+/** The ground colour of each head. Bosses' heads are files of their own, so that they load on demand. */
+const heads: Record<string, Tone> = {
+  ...mapValues(classSigns, ([, tone]) => tone),
+  npc_zhihuiguan: 'gold',
+  npc_boshi: 'cyan',
+  npc_jishi: 'steel',
+  npc_shangren: 'green',
+  mon_fushechong: 'green',
+  mon_tengyao: 'green',
+  mon_liegou: 'orange',
+  mon_juyuan: 'purple',
+  mon_jijia: 'steel',
 };
 
 const skills: Signs = {
@@ -119,7 +122,7 @@ export default {
   ...draw('item_', items, icon),
   ...draw('item_', { ...equips, ...suits }, icon),
   ...draw('item_', Object.fromEntries(goods.map(({ art: [picture, sign, tone] }) => [picture, [sign, tone]])), icon),
-  ...draw('head_', heads, portrait),
+  ...Object.fromEntries(Object.entries(heads).map(([model, tone]) => [`head_${model}`, headPicture(model, tone)])),
   ...draw('skill_', { ...skills, ...geneSkills }, skill),
   ...draw('gene_', Object.fromEntries(genes.map(({ art: [picture, ...look] }) => [picture, look])), (sign, tone) =>
     icon(sign, tone, 110),

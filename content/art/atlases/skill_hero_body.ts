@@ -1,12 +1,14 @@
 import { Canvas, type Drawing, polygon } from '../Canvas';
+import { classSigns } from '../classSigns';
 import { gleam, ink } from '../colors';
-import { icon, outline, type Tone, tones } from '../icons';
+import { type Tone, tones } from '../icons';
 import { write } from '../popups';
+import { bustPicture } from '../rendered';
 
 const size = 450;
 
-/** A hero who casts a big skill: a figure of light in a shard of its colour, with lines of speed. */
-function hero(sign: string, tone: Tone): Drawing {
+/** A hero who casts a big skill: a bust in a shard of the class's colour, with lines of speed. */
+function hero(model: string, tone: Tone): Drawing {
   const canvas = new Canvas(size, size);
   const [light, bright, color, deep] = tones[tone] as readonly [string, string, string, string];
   const shard = (inset: number): string =>
@@ -35,10 +37,17 @@ function hero(sign: string, tone: Tone): Drawing {
       canvas.path(streak, { fill: light, opacity: 0.12 + (i % 4) * 0.06 });
     }
   });
-  const scale = 350 / 512;
-  const place = `translate(${20} ${48}) scale(${scale})`;
-  canvas.path(outline(sign), { fill: light, opacity: 0.85, filter: canvas.blur(16), transform: place });
-  return canvas.place(icon(sign, tone, 300), 14, 42, 372).drawing;
+  // The head may rise above the shard; the body ends at its lower edge.
+  const above = polygon([
+    [0, 0],
+    [size - 42, 0],
+    [size - 105, size - 69],
+    [0, size - 49],
+  ]);
+  canvas.group({ clip: canvas.clip(above) }, () => {
+    canvas.place(bustPicture(model, [480, 560]), -50, -24, 480, { filter: canvas.shadow(0, 0, 9, light, 0.8) });
+  });
+  return canvas.drawing;
 }
 
 /** The skill's name on a stroke of ink. */
@@ -79,13 +88,6 @@ const names: Readonly<Record<number, string>> = {
 };
 
 export default {
-  skill_zhanshi: hero('rock-golem', 'bronze'),
-  skill_zhaohuanshi: hero('bee', 'gold'),
-  skill_cike: hero('ninja-head', 'purple'),
-  skill_quanshou: hero('fulguro-punch', 'red'),
-  skill_kongzhi: hero('octopus', 'cyan'),
-  skill_yiliao: hero('doctor-face', 'green'),
-  skill_nvqiang: hero('samus-helmet', 'orange'),
-  skill_fashi: hero('wizard-face', 'blue'),
+  ...Object.fromEntries(Object.entries(classSigns).map(([model, [, tone]]) => [`skill_${model}`, hero(model, tone)])),
   ...Object.fromEntries(Object.entries(names).map(([id, words]) => [`name_${id}`, skillName(words)])),
 };

@@ -3,6 +3,7 @@ import { treasures } from '../effects/drops';
 import { fights } from '../effects/fights';
 import { shadow } from '../effects/shadow';
 import { radiationBeetle } from './creatures/beetle';
+import { bossModels } from './creatures/bosses';
 import { drone } from './creatures/drone';
 import { grown } from './creatures/grown';
 import { jungleBrute } from './creatures/jungleBrute';
@@ -14,6 +15,7 @@ import { warMachine } from './creatures/warMachine';
 import { dressedUp } from './dressedUp';
 import { heroModel } from './hero';
 import { heroes } from './heroes';
+import { mechaModels } from './mechas';
 import { commander } from './people/commander';
 import { mechanic } from './people/mechanic';
 import { merchant } from './people/merchant';
@@ -40,6 +42,8 @@ export const models: Readonly<Record<string, (name: string) => string>> = {
   boss_liegou: grown(mutantHound, 2),
   boss_juyuan: grown(jungleBrute, 1.8),
   boss_jijia: grown(warMachine, 1.7),
+  ...bossModels,
+  ...mechaModels,
   ride_zhanbao: warCat,
   ...Object.fromEntries(
     Object.entries(vehicles).map(([file, build]) => [file, (name: string) => driven(name, build())]),

@@ -15,6 +15,8 @@ export interface ModelParts {
   readonly size?: number;
   /** Its length in shares of that. */
   readonly long?: number;
+  /** Worn by another figure, so it casts no shadow of its own. */
+  readonly isWorn?: boolean;
 }
 
 /** A figure as the game expects it: an animated "d3Model", the ground darkened by it and the points beside it. */
@@ -27,6 +29,7 @@ export function packModel({
   gun = [-0.2, height * 0.62, 0.55],
   size = 1,
   long = 1,
+  isWorn = false,
 }: ModelParts): string {
   const points: Record<string, Point> = {
     origin: [0, 0, 0],
@@ -46,7 +49,7 @@ export function packModel({
         animator: { bones: mover.rig.data(), clips },
         children: meshes,
       },
-      softSpot('ground', size * 1.1, 0.5, size * long * 1.1),
+      ...(isWorn ? [] : [softSpot('ground', size * 1.1, 0.5, size * long * 1.1)]),
       { name: 'helpers', children: Object.entries(points).map(([point, pos]) => ({ name: point, pos })) },
     ],
   });

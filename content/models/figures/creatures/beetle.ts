@@ -6,6 +6,7 @@ import { Rig } from '#content/models/kit/Rig';
 import { ball, type Point, plate, Solid, tube } from '#content/models/kit/Solid';
 import { type Part, skinned } from '#content/models/kit/skinned';
 import { hull } from './beast';
+import { tinted, type Variant } from './variant';
 
 /** Its legs rest hanging straight down; every pose lowers the body between them. */
 const REST = 1.02;
@@ -184,11 +185,14 @@ function curled(high: number): Pose {
 }
 
 /** Fed on nuclear waste, armoured against everything but fire. */
-export function radiationBeetle(name: string): string {
-  const shell = paint(0x2f5a50, { metal: 0.55, rough: 0.28 });
+export function radiationBeetle(name: string, variant: Variant = {}): string {
+  const [shell, amber, glow] = tinted(
+    variant,
+    paint(0x2f5a50, { metal: 0.55, rough: 0.28 }),
+    paint(0xe8932e, { metal: 0.4, rough: 0.35 }),
+    glowing(0xa8ff3c),
+  );
   const dark = paint(0x27313a, { metal: 0.3, rough: 0.4 });
-  const amber = paint(0xe8932e, { metal: 0.4, rough: 0.35 });
-  const glow = glowing(0xa8ff3c);
   const wing = hull(
     [
       [-0.62, -0.02, 0.05, 0.03],
@@ -252,6 +256,7 @@ export function radiationBeetle(name: string): string {
     { sides: 6, up: [0, 1, 0] },
   );
   const parts: Part[] = [
+    ...(variant.parts ?? []),
     {
       solid: hull(
         [

@@ -6,15 +6,14 @@ import { type Build, man, spineChain } from '../human';
 import { fighter } from '../humanModel';
 import { dressed, guard } from '../people';
 import { back, pound, smash, swipe } from './blows';
+import { tinted, type Variant } from './variant';
 
 /** An ape grown to the size of a house door, and through it. */
-export function jungleBrute(name: string): string {
+export function jungleBrute(name: string, variant: Variant = {}): string {
+  const [fur, hide, glow] = tinted(variant, paint(0x4f4456), paint(0x93707a), glowing(0xff5fd2));
   const build: Build = { ...man, shoulder: 0.34, bulk: 1.7, limbs: 1.75 };
-  const fur = paint(0x4f4456);
-  const hide = paint(0x93707a);
   const dark = paint(0x332c3a);
   const horn = paint(0xe9dcc0);
-  const glow = glowing(0xff5fd2);
   const ready: Pose = {
     ...guard(0.14, 0.16),
     hipsAt: [0, -0.2, 0],
@@ -41,6 +40,7 @@ export function jungleBrute(name: string): string {
       height: 2.1,
       size: 1.34,
       body: [
+        ...(variant.parts ?? []),
         ...dressed(build, {
           skin: hide,
           trunk: [fur, fur, fur, fur, hide, hide, fur, fur],

@@ -2,13 +2,12 @@ import { glowing, paint } from '#content/models/kit/Paints';
 import { ball, plate, Solid, tube } from '#content/models/kit/Solid';
 import { hull } from './beast';
 import { beast, eyeOf, pair, skull } from './beastModel';
+import { tinted, type Variant } from './variant';
 
 /** Radiation made it hungry, and never let it sleep again. */
-export function mutantHound(name: string): string {
-  const hide = paint(0x7a4038);
-  const dark = paint(0x45282c);
+export function mutantHound(name: string, variant: Variant = {}): string {
+  const [hide, dark, sick] = tinted(variant, paint(0x7a4038), paint(0x45282c), glowing(0x9cff4a));
   const bone = paint(0xe8dcc0);
-  const sick = glowing(0x9cff4a);
   const spikes = Array.from({ length: 7 }, (_, index) => {
     const z = 0.5 - index * 0.16;
     const high = 0.2 - Math.abs(index - 2) * 0.022;
@@ -27,7 +26,7 @@ export function mutantHound(name: string): string {
     size: 0.92,
     build: {
       skin: hide,
-      belly: paint(0xa8645a),
+      belly: variant.colors ? dark : paint(0xa8645a),
       legs: dark,
       paws: dark,
       tail: [hide, dark, dark, dark, bone],
@@ -95,6 +94,7 @@ export function mutantHound(name: string): string {
       },
     ],
     gear: [
+      ...(variant.parts ?? []),
       { solid: Solid.join(...spikes.slice(0, 3)), bones: 'chest' },
       { solid: Solid.join(...spikes.slice(3, 5)), bones: 'spine' },
       { solid: Solid.join(...spikes.slice(5)), bones: 'hips' },

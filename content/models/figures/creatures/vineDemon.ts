@@ -1,11 +1,13 @@
+import { Color } from 'three';
 import { both, type Pose, through } from '#content/models/kit/clips';
-import { glowing, paint } from '#content/models/kit/Paints';
+import { glowing, type Paint, paint } from '#content/models/kit/Paints';
 import { ball, type Point, plate, Solid, tube } from '#content/models/kit/Solid';
 import type { Part } from '#content/models/kit/skinned';
 import { onBoth } from '../gear';
 import { armChain, type Build, legChain, man, skirtWeights, spineChain } from '../human';
 import { fighter } from '../humanModel';
 import { guard } from '../people';
+import { tinted, type Variant } from './variant';
 
 const build: Build = { ...man, shoulder: 0.27 };
 
@@ -169,116 +171,136 @@ const whip = (x: 1 | -1): Part[] => {
   ];
 };
 
+const body = (): Part[] => [
+  {
+    solid: Solid.join(
+      ...wound(
+        0,
+        [
+          [0.9, 0.09],
+          [1.02, 0.12],
+          [1.16, 0.1],
+          [1.3, 0.14],
+          [1.42, 0.15],
+          [1.52, 0.06],
+        ],
+        6,
+        0.078,
+        0.5,
+      ),
+      tube(
+        [
+          [0, 0.92, 0],
+          [0, 1.2, 0],
+          [0, 1.46, 0],
+        ],
+        [0.13, 0.12, 0.15],
+        bark,
+        { sides: 8 },
+      ),
+    ),
+    bones: spineChain,
+  },
+  { solid: ball(0.085, glow, 9).scale(1, 1.2, 0.7).move(0, 1.3, 0.17), bones: 'chest' },
+  {
+    solid: Solid.join(
+      ...wound(
+        0,
+        [
+          [1.44, 0.05],
+          [1.52, 0.035],
+          [1.62, 0.03],
+        ],
+        3,
+        0.034,
+        0.7,
+      ),
+    ),
+    bones: spineChain,
+  },
+  ...[0, 45, 90, 135, 180, 225, 270, 315].map((turn) => ({
+    solid: leaf(0.42, 0.1)
+      .turn(150, turn, 0)
+      .move(Math.sin((turn * Math.PI) / 180) * 0.12, 1.02, Math.cos((turn * Math.PI) / 180) * 0.1),
+    bones: skirtWeights(1.02, 0.5),
+  })),
+  ...whip(1),
+  ...whip(-1),
+  ...onBoth((side) => {
+    const x = side === 'L' ? 0.098 : -0.098;
+    const roots = [0, 1, 2, 3].map((index) => {
+      const angle = index * 1.57 + 0.4;
+      return tube(
+        [
+          [x, 0.14, -0.01],
+          [x + Math.sin(angle) * 0.08, 0.06, Math.cos(angle) * 0.08],
+          [x + Math.sin(angle) * 0.2, 0.0, Math.cos(angle) * 0.2],
+        ],
+        [0.036, 0.032, 0.006],
+        bark,
+        { sides: 5 },
+      );
+    });
+    return [
+      {
+        solid: Solid.join(
+          ...wound(
+            x,
+            [
+              [0.96, 0.05],
+              [0.74, 0.046],
+              [0.5, 0.03],
+              [0.3, 0.034],
+              [0.1, 0.02],
+            ],
+            4,
+            0.05,
+            0.7,
+          ),
+        ),
+        bones: legChain(side),
+      },
+      { solid: Solid.join(...roots), bones: `foot${side}` },
+    ];
+  }),
+];
+
+const head = (): Solid[] => [
+  flower,
+  ...[1, -1].map((x) =>
+    leaf(0.26, 0.08)
+      .turn(-100, x * 60, 0)
+      .move(x * 0.05, 0.1, -0.06),
+  ),
+  ball(0.1, vine, 9).move(0, 0.12, -0.01),
+];
+
+const lighter = ({ color }: Paint): Paint => paint(new Color(color).lerp(new Color(0xffffff), 0.3).getHex());
+
+function repainter(variant: Variant): (solid: Solid) => Solid {
+  if (!variant.colors) return (solid) => solid;
+  const [stem, bloom, light] = tinted(variant, vine, petal, glow);
+  const paints = new Map([
+    [vine, stem],
+    [moss, lighter(stem)],
+    [petal, bloom],
+    [inner, lighter(bloom)],
+    [glow, light],
+  ]);
+  return (solid) => solid.with((face) => ({ ...face, paint: paints.get(face.paint) ?? face.paint }));
+}
+
 /** A vine that learned to walk, and to bite. */
-export const vineDemon = (name: string): string =>
-  fighter(
+export function vineDemon(name: string, variant: Variant = {}): string {
+  const repaint = repainter(variant);
+  return fighter(
     name,
     {
       build,
       height: 2.05,
       size: 1.16,
-      body: [
-        {
-          solid: Solid.join(
-            ...wound(
-              0,
-              [
-                [0.9, 0.09],
-                [1.02, 0.12],
-                [1.16, 0.1],
-                [1.3, 0.14],
-                [1.42, 0.15],
-                [1.52, 0.06],
-              ],
-              6,
-              0.078,
-              0.5,
-            ),
-            tube(
-              [
-                [0, 0.92, 0],
-                [0, 1.2, 0],
-                [0, 1.46, 0],
-              ],
-              [0.13, 0.12, 0.15],
-              bark,
-              { sides: 8 },
-            ),
-          ),
-          bones: spineChain,
-        },
-        { solid: ball(0.085, glow, 9).scale(1, 1.2, 0.7).move(0, 1.3, 0.17), bones: 'chest' },
-        {
-          solid: Solid.join(
-            ...wound(
-              0,
-              [
-                [1.44, 0.05],
-                [1.52, 0.035],
-                [1.62, 0.03],
-              ],
-              3,
-              0.034,
-              0.7,
-            ),
-          ),
-          bones: spineChain,
-        },
-        ...[0, 45, 90, 135, 180, 225, 270, 315].map((turn) => ({
-          solid: leaf(0.42, 0.1)
-            .turn(150, turn, 0)
-            .move(Math.sin((turn * Math.PI) / 180) * 0.12, 1.02, Math.cos((turn * Math.PI) / 180) * 0.1),
-          bones: skirtWeights(1.02, 0.5),
-        })),
-        ...whip(1),
-        ...whip(-1),
-        ...onBoth((side) => {
-          const x = side === 'L' ? 0.098 : -0.098;
-          const roots = [0, 1, 2, 3].map((index) => {
-            const angle = index * 1.57 + 0.4;
-            return tube(
-              [
-                [x, 0.14, -0.01],
-                [x + Math.sin(angle) * 0.08, 0.06, Math.cos(angle) * 0.08],
-                [x + Math.sin(angle) * 0.2, 0.0, Math.cos(angle) * 0.2],
-              ],
-              [0.036, 0.032, 0.006],
-              bark,
-              { sides: 5 },
-            );
-          });
-          return [
-            {
-              solid: Solid.join(
-                ...wound(
-                  x,
-                  [
-                    [0.96, 0.05],
-                    [0.74, 0.046],
-                    [0.5, 0.03],
-                    [0.3, 0.034],
-                    [0.1, 0.02],
-                  ],
-                  4,
-                  0.05,
-                  0.7,
-                ),
-              ),
-              bones: legChain(side),
-            },
-            { solid: Solid.join(...roots), bones: `foot${side}` },
-          ];
-        }),
-      ],
-      head: [
-        flower,
-        ...[1, -1].map((x) =>
-          leaf(0.26, 0.08)
-            .turn(-100, x * 60, 0)
-            .move(x * 0.05, 0.1, -0.06),
-        ),
-        ball(0.1, vine, 9).move(0, 0.12, -0.01),
-      ],
+      body: [...body().map((part) => ({ ...part, solid: repaint(part.solid) })), ...(variant.parts ?? [])],
+      head: head().map(repaint),
     },
     {
       rest: ready,
@@ -292,3 +314,4 @@ export const vineDemon = (name: string): string =>
       run: { ...both('arm', [30, 0, 34]) },
     },
   );
+}

@@ -7,15 +7,19 @@ import { type Build, man } from '../human';
 import { fighter } from '../humanModel';
 import { guard } from '../people';
 import { pound, smash } from './blows';
+import { tinted, type Variant } from './variant';
 
 /** A walking machine from the war. Nobody told it that that is over. */
-export function warMachine(name: string): string {
+export function warMachine(name: string, variant: Variant = {}): string {
+  const [armour, pale, glow] = tinted(
+    variant,
+    paint(0xb8452f, { metal: 0.3, rough: 0.45 }),
+    paint(0xded6c6, { metal: 0.25, rough: 0.45 }),
+    glowing(0xffc23c),
+  );
   const build: Build = { ...man, shoulder: 0.34, bulk: 1.4, limbs: 1.3 };
-  const armour = paint(0xb8452f, { metal: 0.3, rough: 0.45 });
-  const pale = paint(0xded6c6, { metal: 0.25, rough: 0.45 });
   const steel = paint(0x59636f, { metal: 0.8, rough: 0.35 });
   const dark = paint(0x2c333c, { metal: 0.5, rough: 0.5 });
-  const glow = glowing(0xffc23c);
   const ready: Pose = {
     ...guard(0.12, 0.14),
     hipsAt: [0, -0.14, 0],
@@ -44,6 +48,7 @@ export function warMachine(name: string): string {
       height: 1.98,
       size: 1.75,
       body: [
+        ...(variant.parts ?? []),
         ...rigid(
           'hips',
           box(0.34, 0.16, 0.24, steel, 0.04).move(0, 0.98, 0),

@@ -25,8 +25,7 @@ const day = new Vector3(-0.5, 0.6, 0.62).normalize();
 const sky = new Vector3(0.72, 0.38, -0.58).normalize();
 const glance = new Vector3(-0.3, 0.45, 0.84).normalize();
 const ink: Color = [12, 15, 24];
-/** Half the outline's width in points, and the step in depth that draws a line within the figure, in metres. */
-const LINE = 3;
+/** The step in depth that draws a line within the figure, in metres. */
 const STEP = 0.07;
 /** Shares of the picture over which the figure fades out: below, and at the sides, where long weapons end. */
 const FADE = { below: 0.16, aside: 0.07 };
@@ -85,16 +84,16 @@ export class Toon {
     }
   }
 
-  /** Ink where the figure ends and where a part stands before another; at the picture's end all fades out. */
-  outline(): void {
+  /** Ink where the figure ends and where a part stands before another; `line` is its width in pixels. */
+  outline(line: number): void {
     const { width, height, depth, pixels } = this;
     const inked = new Float32Array(depth.length);
-    for (let y = LINE; y < height - LINE; y++) {
-      for (let x = LINE; x < width - LINE; x++) {
+    for (let y = line; y < height - line; y++) {
+      for (let x = line; x < width - line; x++) {
         const at = y * width + x;
         const own = depth[at]!;
         let nearest = own;
-        for (let step = 1; step <= LINE; step++) {
+        for (let step = 1; step <= line; step++) {
           const far = step * width;
           nearest = Math.min(nearest, depth[at - step]!, depth[at + step]!, depth[at - far]!, depth[at + far]!);
         }
@@ -106,10 +105,18 @@ export class Toon {
       const share = inked[at]!;
       const isFilled = depth[at] !== Number.POSITIVE_INFINITY;
       for (let i = 0; i < 3; i++) pixels[at * 4 + i] = pixels[at * 4 + i]! * (1 - share) + ink[i]! * share;
+      pixels[at * 4 + 3] = isFilled || share ? 255 : 0;
+    }
+  }
+
+  /** Fades the figure out where the picture cuts it off. */
+  fadeEdges(): void {
+    const { width, height, pixels } = this;
+    for (let at = 0; at < width * height; at++) {
       const below = 1 - Math.floor(at / width) / height;
       const across = (at % width) / width;
       const fade = Math.min(1, below / FADE.below, across / FADE.aside, (1 - across) / FADE.aside);
-      pixels[at * 4 + 3] = isFilled || share ? 255 * fade : 0;
+      pixels[at * 4 + 3] = pixels[at * 4 + 3]! * fade;
     }
   }
 

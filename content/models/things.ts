@@ -1,0 +1,278 @@
+/** Things that appear only in pictures (`art/rendered.ts`). They are not shipped as 3D files. */
+import { mapValues, range } from 'es-toolkit';
+import { rock } from './figures/gear';
+import { chance } from './kit/chance';
+import { makeClip } from './kit/clips';
+import { packModel } from './kit/model';
+import { glowing, type Paint, paint } from './kit/Paints';
+import { Rig } from './kit/Rig';
+import { ball, box, lathe, type Point, Solid, tube } from './kit/Solid';
+import { skinned } from './kit/skinned';
+
+const gold = paint(0xffc23a, { metal: 0.9, rough: 0.2, glow: 0.15 });
+const oldGold = paint(0xd98e1e, { metal: 0.9, rough: 0.3 });
+const crystal = (color: number): Paint => paint(color, { metal: 0.4, rough: 0.1, glow: 0.2 });
+const [cyan, violet, ruby] = [crystal(0x3cc4f0), crystal(0xa060f0), crystal(0xf0405a)];
+
+const coin = lathe(
+  [
+    [0.001, -0.008],
+    [0.058, -0.008],
+    [0.064, -0.014],
+    [0.08, -0.012],
+    [0.08, 0.012],
+    [0.064, 0.014],
+    [0.058, 0.008],
+    [0.001, 0.008],
+  ],
+  [oldGold, gold, gold, gold, gold, gold, oldGold],
+  12,
+  { crease: 35 },
+);
+
+const gem = (color: Paint): Solid =>
+  lathe(
+    [
+      [0.002, -0.2],
+      [0.2, 0.02],
+      [0.2, 0.04],
+      [0.12, 0.13],
+    ],
+    color,
+    8,
+    { crease: 5 },
+  );
+
+const heap = (count: number, radius: number): Solid[] => [
+  ball(radius * 0.9, oldGold).map((corner) => corner.setY(Math.max(0, corner.y) * 0.5)),
+  ...range(count).map((index) => {
+    const out = Math.sqrt(index / count);
+    return coin
+      .turn(10 + out * 24 + (index % 3) * 9, 0, (index % 5) * 7 - 14)
+      .move(0, radius * 0.5 * (1 - out * out) + 0.04, out * radius)
+      .turn(0, index * 137.5, 0);
+  }),
+];
+
+function openChest(): Solid[] {
+  const wood = paint(0xa8302a, { rough: 0.4 });
+  const arch = (from: number, to: number, radius: number, color: Paint): Solid =>
+    tube(
+      [
+        [from, 0, 0],
+        [to, 0, 0],
+      ],
+      [radius],
+      color,
+      { sides: 14, up: [0, 1, 0] },
+    ).map((corner) => corner.setY(Math.max(corner.y, 0) * 0.7));
+  const bands = [-0.38, 0.38];
+  const lid = Solid.join(
+    arch(-0.42, 0.42, 0.28, wood),
+    ...bands.map((x) => arch(x - 0.05, x + 0.05, 0.3, gold).move(0, -0.012, 0)),
+    ...[-0.27, 0.27].map((z) => box(0.86, 0.05, 0.06, gold, 0.012).move(0, 0, z)),
+  );
+  return [
+    box(0.84, 0.4, 0.56, wood, 0.02).move(0, 0.2, 0),
+    ...bands.map((x) => box(0.1, 0.42, 0.59, gold, 0.016).move(x, 0.2, 0)),
+    ...[0.03, 0.39].map((y) => box(0.88, 0.06, 0.6, gold, 0.016).move(0, y, 0)),
+    box(0.17, 0.2, 0.05, gold, 0.03).move(0, 0.28, 0.3),
+    ball(0.05, cyan, 6).move(0, 0.28, 0.32),
+    lid.move(0, 0, 0.28).turn(-104, 0, 0).move(0, 0.42, -0.28),
+    ...heap(30, 0.3).map((solid) => solid.scale(1.15, 1, 0.8).move(0, 0.41, 0)),
+    gem(cyan).scale(0.7).turn(24, 0, 16).move(-0.14, 0.68, 0.06),
+    gem(violet).scale(0.5).turn(24, 0, -24).move(0.2, 0.62, 0.1),
+    ...heap(12, 0.17).map((solid) => solid.move(0.3, 0, 0.44)),
+  ];
+}
+
+const present = (paper: Paint): Solid[] => [
+  box(0.5, 0.4, 0.5, paper, 0.015).move(0, 0.2, 0),
+  box(0.56, 0.12, 0.56, paper, 0.02).move(0, 0.42, 0),
+  ...[0, 90].flatMap((yaw) => [
+    box(0.1, 0.4, 0.515, gold).move(0, 0.2, 0).turn(0, yaw, 0),
+    box(0.1, 0.135, 0.575, gold, 0.01).move(0, 0.42, 0).turn(0, yaw, 0),
+  ]),
+  ...[0, 180].map((yaw) =>
+    tube(
+      [
+        [0, 0.5, 0],
+        [0.08, 0.64, 0],
+        [0.2, 0.68, 0],
+        [0.24, 0.58, 0],
+        [0.14, 0.51, 0],
+        [0, 0.5, 0],
+      ],
+      [0.02, 0.03],
+      gold,
+      { flat: 2.2 },
+    ).turn(0, yaw, 0),
+  ),
+  ball(0.055, oldGold).move(0, 0.53, 0),
+];
+
+const hourglass = (): Solid[] => [
+  ...[0, 0.62].map((y) =>
+    lathe(
+      [
+        [0.2, 0],
+        [0.22, 0.03],
+        [0.2, 0.06],
+      ],
+      gold,
+      14,
+    ).move(0, y, 0),
+  ),
+  lathe(
+    [
+      [0.15, 0.06],
+      [0.15, 0.17],
+      [0.025, 0.34],
+      [0.12, 0.46],
+      [0.155, 0.54],
+      [0.15, 0.62],
+    ],
+    [glowing(0xffd980), cyan, glowing(0xffd980), cyan],
+    14,
+  ),
+  ...[70, 190, 310].map((yaw) =>
+    tube(
+      [
+        [0, 0.04, 0.185],
+        [0, 0.64, 0.185],
+      ],
+      [0.016],
+      oldGold,
+    ).turn(0, yaw, 0),
+  ),
+];
+
+const crown = (): Solid[] => [
+  lathe(
+    [
+      [0.26, 0],
+      [0.27, 0.03],
+      [0.25, 0.05],
+      [0.27, 0.15],
+    ],
+    gold,
+    16,
+  ),
+  ball(0.23, paint(0xa8203a)).map((corner) => corner.setY(Math.max(0, corner.y) * 0.7 + 0.12)),
+  ...range(8).map((index) =>
+    Solid.join(
+      tube(
+        [
+          [0, 0.12, 0.25],
+          [0, 0.34, 0.31],
+        ],
+        [0.1, 0.01],
+        gold,
+        { flat: 0.25 },
+      ),
+      ball(0.03, gold, 8).move(0, 0.35, 0.31),
+      ball(0.034, index % 2 ? cyan : ruby, 6).move(0, 0.095, 0.26),
+    ).turn(0, index * 45, 0),
+  ),
+];
+
+function moneyTree(): Solid[] {
+  const random = chance(7);
+  const bark = paint(0x7a4e2a);
+  const greens = [0x3f9a48, 0x62b648, 0x8ccc4e].map((color) => paint(color));
+  const boughs: readonly (readonly [...Point, size: number])[] = [
+    [0, 2.15, -0.1, 0.55],
+    [-0.62, 1.85, 0, 0.46],
+    [0.64, 1.88, -0.05, 0.48],
+    [-1, 1.42, 0.1, 0.36],
+    [1.02, 1.46, 0.1, 0.36],
+    [0.02, 1.66, 0.36, 0.38],
+  ];
+  const hanging = (x: number, y: number, z: number): Solid =>
+    coin
+      .scale(1.45)
+      .turn(80, random() * 60 - 30, 0)
+      .move(x, y, z);
+  return [
+    lathe(
+      [
+        [0.66, 0],
+        [0.7, 0.05],
+        [0.62, 0.09],
+        [0.8, 0.3],
+        [0.86, 0.32],
+        [0.86, 0.38],
+        [0.74, 0.38],
+      ],
+      [gold, gold, paint(0xa8302a, { rough: 0.3 }), gold],
+      20,
+      { crease: 30 },
+    ),
+    ...heap(70, 0.7).map((solid) => solid.scale(1, 0.6, 1).move(0, 0.36, 0)),
+    tube(
+      [
+        [0, 0.3, 0],
+        [0.02, 0.62, 0],
+        [-0.12, 0.9, 0],
+        [0.03, 1.2, 0],
+        [0, 1.9, -0.1],
+      ],
+      [0.3, 0.17, 0.14, 0.13, 0.06],
+      bark,
+      { sides: 8 },
+    ),
+    ...boughs.flatMap(([x, y, z, size], bough) => [
+      tube(
+        [
+          [-0.04, 1, 0],
+          [x * 0.55, y * 0.72, z / 2],
+          [x, y, z],
+        ],
+        [0.09, 0.06, 0.03],
+        bark,
+      ),
+      ...range(9).map((index) => {
+        const [across, up] = [Math.sin(index * 2.4) * size * 0.62, (index / 8 - 0.4) * size * 0.7];
+        const leaves = rock([size * 0.58, size * 0.4, size * 0.55], greens[Math.floor(index / 3)]!, bough * 9 + index);
+        return leaves.move(x + across, y + up, z + Math.cos(index * 2.4) * size * 0.45);
+      }),
+      ...[-0.55, 0.1, 0.62].map((across, index) =>
+        hanging(x + across * size, y + (index === 1 ? 0.3 : -0.15) * size, z + size * 1.05),
+      ),
+      tube(
+        [
+          [x, y, z + 0.1],
+          [x, y - size - 0.1, z + 0.1],
+        ],
+        [0.008],
+        ruby,
+      ),
+      hanging(x, y - size - 0.16, z + 0.1),
+    ]),
+    ...[-1, 1].flatMap((x) => heap(22, 0.28).map((solid) => solid.move(x * 0.92, 0, 0.4))),
+  ];
+}
+
+const things: Readonly<Record<string, () => readonly Solid[]>> = {
+  openChest,
+  hourglass,
+  crown,
+  moneyTree,
+  coins: () => heap(36, 0.32),
+  diamond: () => [gem(cyan).turn(14, 0, -12)],
+  amethyst: () => [gem(violet).turn(14, 0, 12)],
+  redPresent: () => present(paint(0xd8382f, { rough: 0.4 })),
+  purplePresent: () => present(paint(0x8248d8, { rough: 0.4 })),
+};
+
+export const thingModels = mapValues(things, (build) => (name: string): string => {
+  const mover = { rig: new Rig([['root', null, [0, 0, 0]]]), legs: [] };
+  const parts = build().map((solid) => ({ solid, bones: 'root', shadow: 0.6 }));
+  return packModel({
+    name,
+    mover,
+    height: 1,
+    meshes: [skinned('body', parts, { height: 0.1 })],
+    clips: [makeClip(mover, { name: 'idle', duration: 1, rate: 1, pose: () => ({}) })],
+  });
+});
