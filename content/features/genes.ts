@@ -105,7 +105,7 @@ export const genes: readonly Gene[] = [
   {
     id: 41013,
     name: '蛮牛基因',
-    art: ['manniu', 'charging-bull', 'red'],
+    art: ['manniu', 'minotaur', 'red'],
     classId: 1,
     stage: 200005,
     story: '它不讨厌红色，它只是讨厌挡路的人。',

@@ -9,8 +9,8 @@ import { Rig } from './kit/Rig';
 import { ball, box, lathe, type Point, Solid, tube } from './kit/Solid';
 import { skinned } from './kit/skinned';
 
-const gold = paint(0xffc23a, { metal: 0.9, rough: 0.2, glow: 0.15 });
-const oldGold = paint(0xd98e1e, { metal: 0.9, rough: 0.3 });
+const gold = paint(0xeaa62a, { metal: 0.9, rough: 0.2 });
+const oldGold = paint(0xc47a18, { metal: 0.9, rough: 0.3 });
 const crystal = (color: number): Paint => paint(color, { metal: 0.4, rough: 0.1, glow: 0.2 });
 const [cyan, violet, ruby] = [crystal(0x3cc4f0), crystal(0xa060f0), crystal(0xf0405a)];
 

@@ -5,7 +5,7 @@ import { heroes } from './createRole';
 
 const cards = Object.entries(heroes).map(([key, [, tone, sign]]) => [
   `N_${key}`,
-  bodyCard(bustPicture(key, [200, 246]), tone, sign),
+  bodyCard(bustPicture(key, [200, 236]), tone, sign),
 ]);
 
 /** The team's places and who stands in them. */

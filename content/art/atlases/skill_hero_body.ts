@@ -45,7 +45,7 @@ function hero(model: string, tone: Tone): Drawing {
     [0, size - 49],
   ]);
   canvas.group({ clip: canvas.clip(above) }, () => {
-    canvas.place(bustPicture(model, [480, 560]), -50, -24, 480, { filter: canvas.shadow(0, 0, 9, light, 0.8) });
+    canvas.place(bustPicture(model, [480, 560]), -50, -8, 480, { filter: canvas.shadow(0, 0, 9, light, 0.8) });
   });
   return canvas.drawing;
 }

@@ -177,11 +177,16 @@ function lit(normal: Vector3, base: Color, [metal, rough, glow]: Color): Color {
   const glowing = (glow / 255) * 0.5;
   const tint: Color = [1.02, 1, 0.96];
   const shade: Color = [0.9, 0.96, 1.12];
-  return base.map((value, i) => {
+  const color = base.map((value, i) => {
     const warm = shade[i]! + (tint[i]! - shade[i]!) * Math.min(1, bright);
-    return value * (light * warm + glowing) + 255 * (edge * [0.35, 0.62, 0.85][i]! * 0.6 + shine * 0.8);
-  }) as Color;
+    return value * (light * warm + glowing);
+  });
+  const exposure = exposureOf(Math.max(...color));
+  return color.map((value, i) => value * exposure + 255 * (edge * [0.35, 0.62, 0.85][i]! * 0.6 + shine * 0.8)) as Color;
 }
+
+/** Compresses highlights, so that bright paints keep their shading and hue. */
+const exposureOf = (peak: number): number => (peak < 210 ? 1 : (210 + 55 * Math.tanh((peak - 210) / 70)) / peak);
 
 function smooth(from: number, to: number, value: number): number {
   const share = Math.min(1, Math.max(0, (value - from) / (to - from)));

@@ -20,7 +20,7 @@ const FIELD_OF_VIEW = 18;
 const isCreature = (model: string): boolean => /^(mon|boss|pet|ride)_/.test(model);
 
 /** Whoever stands on the player's side looks to the right, all others to the left. */
-const yawOf = (model: string): number => (/^(npc|mon|boss)_/.test(model) ? -24 : 24);
+const yawOf = (model: string): number => (/^(mon|boss)_/.test(model) ? -30 : model.startsWith('npc_') ? -20 : 18);
 
 /** Renders a model at two or more times the size of the shot. Scale the result down for smooth edges. */
 export function photo(prefab: Prefab, shot: Shot): Toon {
@@ -50,7 +50,7 @@ function cameraFor(mesh: SkinnedMesh, { model, frame, width, height }: Shot): Pe
   const head = mesh.skeleton.bones.findIndex(({ name }) => name === 'head');
   if (frame !== 'whole' && head >= 0 && !isCreature(model)) {
     const face = mesh.skeleton.bones[head]!.localToWorld(new Vector3(0, 0.11, 0.02));
-    if (frame === 'head') return aim(face.setY(face.y - 0.005), 0.43, 2);
+    if (frame === 'head') return aim(face.setY(face.y + 0.005), 0.46, 2);
     return aim(face.setY(face.y - 0.24), 1.16, 2);
   }
   const isCloseUp = frame === 'head' && head >= 0;

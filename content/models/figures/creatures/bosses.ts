@@ -36,7 +36,7 @@ const frames: Record<Species, Frame> = {
   vine: {
     make: vineDemon,
     size: 1.6,
-    head: [['head', [0, 1.92, 0.04], 0.15]],
+    head: [['head', [0, 2, 0.1], 0.16]],
     back: [['chest', [0, 1.44, -0.14], 0.32, -28]],
     hands: hands(0.27),
   },

@@ -87,13 +87,13 @@ const ready: Pose = {
   spine: [4, 0, 0],
   neck: [0, 12, 0],
   head: [0, 8, 0],
-  armR: [-30, 10, -24],
+  armR: [-16, -24, -12],
   foreR: [-64, 0, 0],
-  weaponR: [4, 0, 0],
+  weaponR: [4, 0, 14],
   armL: [-46, 0, 22],
   foreL: [-60, 0, 0],
 };
-const rest: Pose = { ...relaxed, armR: [-22, 0, -22], foreR: [-56, 0, 0], weaponR: [-12, 0, 0], armL: [8, 0, 14] };
+const rest: Pose = { ...relaxed, armR: [-10, -38, -12], foreR: [-66, 0, 0], weaponR: [-10, 0, 14], armL: [8, 0, 14] };
 const draw: Pose = {
   hipsAt: [0, -0.08, -0.08],
   hips: [-4, -46, 0],
