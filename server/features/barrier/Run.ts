@@ -71,7 +71,11 @@ const stateOfPlayer = keptState('barrier.run', (_: Player): { run?: Run } => ({}
 export function runOf(player: Player): Run {
   const state = stateOfPlayer(player);
   const { from } = windowOf(player.game.now());
-  if (state.run?.from !== from) state.run = new Run(from, state.run?.reached ?? 0);
+  const last = state.run;
+  if (last?.from === from) return last;
+  state.run = new Run(from, last?.reached ?? 0);
+  // An award that was won is still paid in the next window.
+  if (last?.fought?.award) state.run.fought = last.fought;
   return state.run;
 }
 

@@ -5,6 +5,7 @@ import { pay } from '#server/features/assets';
 import { addChannel, Channel } from '#server/features/chat';
 import { isFunctionOpen } from '#server/features/functions';
 import { handle } from '#server/game/handlers';
+import { login } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { isMasked, maskWords } from '#server/game/words';
@@ -55,6 +56,8 @@ addChannel(Channel.guild, (player) => guildOf(player)?.online);
 handle(GuildMsg.CS_GUILD_LIST_INFO, (player) => ({ faction_list: guildList(player) }));
 
 handle(GuildMsg.SC_GUILD_STATE, (player) => stateMessage(player, Event.none));
+
+login.on((player) => tellState(player));
 
 const guildById = (player: Player, id: Id): Guild =>
   guildsOf(player.world).find((guild) => guild.id === id) ?? refuse(Code.badRequest);

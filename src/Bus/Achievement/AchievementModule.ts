@@ -5,6 +5,7 @@ import { TopCoinType } from '#src/config/currency';
 import { LanguageId } from '#src/config/LanguageId';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
+import { keepFresh } from '#src/framework/network/keepFresh';
 import type { Sc_10460002, Sc_10460004 } from '#src/proto';
 import { AchievementModel } from './AchievementModel';
 import { AchievementUIView } from './AchievementUIView';
@@ -94,6 +95,6 @@ export class AchievementModule extends Module {
     });
     this.model.listenAchievementChange(this.updateCostAndRefreshRedDot);
     m.YMain.coinItemChange.add(this.updateCostAndRefreshRedDot);
-    void this.getAchievement();
+    keepFresh(this.getAchievement, this);
   }
 }

@@ -2,6 +2,7 @@ import { type HtmlText, set } from '#engine';
 import { onceOpened } from '#src/Bus/FuncOpen/whenOpen';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
+import { keepFresh } from '#src/framework/network/keepFresh';
 import type { TaggedCallback } from '#src/framework/network/NetModule';
 import { QuickBattleMsg, type Sc_10320001 } from '#src/proto';
 import { HtmlText as span } from '#src/ui/text/HextText';
@@ -35,7 +36,7 @@ export class BattleQuickModel extends Module {
   override afterStart(): void {
     m.uiMgr.registUI(BattleQuickDialog);
     m.uiMgr.registUI(BattleAcountDialog);
-    onceOpened(VIEW_ID, this.checkBattleQuickDot, this);
+    onceOpened(VIEW_ID, () => keepFresh(this.checkBattleQuickDot, this));
   }
 
   // ── Dialogs ──

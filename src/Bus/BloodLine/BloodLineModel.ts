@@ -46,8 +46,10 @@ export class BloodLineModel {
       logError(reply.res.result);
       return false;
     }
-    if (this.bloodItemMap.size === 0) for (const lvId of reply.blood_list) this.updateBloodLineItem(lvId);
+    for (const lvId of this.bloodItemMap.keys()) if (!reply.blood_list.includes(lvId)) this.bloodItemMap.delete(lvId);
+    for (const lvId of reply.blood_list) if (!this.bloodItemMap.has(lvId)) this.updateBloodLineItem(lvId);
     this.sortBloodItems();
+    this.updateAllBloodCost();
     return true;
   }
 

@@ -5,6 +5,7 @@ import { TopCoinType } from '#src/config/currency';
 import { LanguageId } from '#src/config/LanguageId';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
+import { keepFresh } from '#src/framework/network/keepFresh';
 import type { Sc_10570001, Sc_10570002 } from '#src/proto';
 import { CashewModel } from './CashewModel';
 import { CashewUIView } from './CashewUIView';
@@ -44,7 +45,7 @@ export class CashewModule extends Module {
       viewDesTextConfig: { x: 19, y: 1066, params: [[rules, text(LanguageId.CASHEW_RULE_DES_1)]] },
       isDotted: this.displayRedDot,
     });
-    void this.sendCashewData();
+    keepFresh(this.sendCashewData, this);
   }
 
   readonly showCashewUIView = (): Promise<void> => openWelfare(CashewUIView);

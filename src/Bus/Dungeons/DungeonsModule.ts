@@ -3,6 +3,7 @@ import type { InspireRecord, TimesRecord } from '#src/Bus/Vip/vipTypes';
 import { TopCoinType } from '#src/config/currency';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
+import { RECONNECTED_EVENT } from '#src/framework/events/playerEvents';
 import { type Pt_war_command, type Sc_10190010, TowerMsg } from '#src/proto';
 import { ClimbRequests } from './ClimbRequests';
 import { DungeonsBattle } from './DungeonsBattle';
@@ -33,6 +34,8 @@ export class DungeonsModule extends Module {
   autoInspire: InspireRecord | undefined;
   /** What the popup shows. */
   popupType: ClimbPopupType | undefined;
+  /** The login under way has reported the climb that is on the screen. */
+  private isClimbKept = false;
   private readonly requests = new ClimbRequests();
 
   override afterStart(): void {
@@ -81,11 +84,22 @@ export class DungeonsModule extends Module {
   readonly receive_Disconnect = (): void => {
     m.netMgr.offAll(TowerMsg.resumed);
     m.netMgr.on(TowerMsg.resumed, ({ data }) => this.goOn(data));
+    m.gEventMgr.on(RECONNECTED_EVENT, this.closeLostClimb, this);
   };
+
+  /** After a long absence the server has given the climb up. One that has reached its end closes as usual. */
+  private closeLostClimb(): void {
+    const { isClimbKept } = this;
+    this.isClimbKept = false;
+    const isEnding = this.reward.is_over || m.uiMgr.getUI(DungeonsBattle)?.isExitBattle;
+    if (isClimbKept || isEnding || !m.uiMgr.isShowing(DungeonsBattle)) return;
+    if (!m.netMgr.isWaiting(TowerMsg.settleFloor, TowerMsg.settleRewardFloor)) m.uiMgr.hideUI(DungeonsBattle);
+  }
 
   private goOn({ instance_id, war_command }: Sc_10190010): void {
     const row = levelRow(instance_id);
-    if (!row || m.uiMgr.isShowing(DungeonsBattle) || m.netMgr.isWaiting(TowerMsg.start, TowerMsg.leave)) return;
+    this.isClimbKept = m.uiMgr.isShowing(DungeonsBattle);
+    if (!row || this.isClimbKept || m.netMgr.isWaiting(TowerMsg.start, TowerMsg.leave)) return;
     const enter = (): void =>
       this.send_EnterBattle(row.instance_tier, () => {
         this.requests.battleCommand = war_command ?? undefined;

@@ -3,6 +3,7 @@ import { timer } from '#engine';
 import { TopCoinType } from '#src/config/currency';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
+import { RECONNECTED_EVENT } from '#src/framework/events/playerEvents';
 import { askFor } from '#src/framework/network/answers';
 import type { Pt_mail_basic_info } from '#src/proto';
 import { TabViewType } from '#src/ui/tab/tabTypes';
@@ -31,6 +32,7 @@ export class EmailModule extends Module {
   /** After the first login. */
   readonly initModule = once((): void => {
     this.model.setListener(this.onNewEmailRemind);
+    m.gEventMgr.on(RECONNECTED_EVENT, this.checkIsHasUnreadEmail);
     const hide = (): void => m.uiMgr.hideUI(EmailMainView);
     m.common_tab.registETabView({ type: TabViewType.Social, isShowTabBar: true, onClickBackBtn: hide });
     m.common_tab.registETabBtn({

@@ -2,6 +2,7 @@ import { onceOpened } from '#src/Bus/FuncOpen/whenOpen';
 import { energy_type, setTiers } from '#src/config/energyStones';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
+import { keepFresh } from '#src/framework/network/keepFresh';
 import { EnergyStoneMsg, type Id, type Pt_role_energy_stone, type Sc_10400001, type Sc_10400007 } from '#src/proto';
 import { EnergyStoneModel } from './EnergyStoneModel';
 import { StoneNews, stoneRow, strengthenRow } from './StoneNews';
@@ -40,7 +41,7 @@ export class EnergyStoneModule extends Module {
   }
 
   onEnergyStoneOpen(): void {
-    this.reqEquip();
+    keepFresh(this.reqEquip);
     this.onGetEnergy();
   }
 

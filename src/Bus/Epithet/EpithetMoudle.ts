@@ -1,6 +1,7 @@
 import { onceOpened } from '#src/Bus/FuncOpen/whenOpen';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
+import { keepFresh } from '#src/framework/network/keepFresh';
 import { EpithetMsg, type Pt_epithet_msg, type Sc_10330004 } from '#src/proto';
 import { EpithetMain } from './EpithetMain';
 
@@ -30,7 +31,7 @@ export class EpithetMoudle extends Module {
 
   override afterStart(): void {
     m.uiMgr.registUI(EpithetMain);
-    onceOpened(EPITHET_VIEW, this.send_EpithetInfo, this);
+    onceOpened(EPITHET_VIEW, () => keepFresh(this.send_EpithetInfo, this));
   }
 
   showPanel(): void {

@@ -1,6 +1,7 @@
 import { whenOpen } from '#src/Bus/FuncOpen/whenOpen';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
+import { keepFresh } from '#src/framework/network/keepFresh';
 import type { Id, Pt_Fashion, Pt_Fashion_list, Pt_Track, Pt_Track_list } from '#src/proto';
 import { dyeAttributes, dyeSteps, dyesOf, hasDyeNews } from './dyes';
 import { FashionActions } from './FashionActions';
@@ -77,7 +78,7 @@ export class FashionModule extends Module {
   }
 
   onFuncOpen(): void {
-    void this.loadRecords();
+    keepFresh(this.loadRecords, this);
     registerFashionWindow();
   }
 

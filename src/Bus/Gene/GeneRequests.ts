@@ -59,7 +59,9 @@ export class GeneRequests {
       const record = this.store.getRoleGene(hid);
       if (record) {
         record.talent_lv = reply.talent_lv;
-        record.hero_genes_info.push(...reply.pos_id.map((pos_id) => ({ pos_id, gene_item: null })));
+        // A reconnect brings the new slots before this reply.
+        const opened = reply.pos_id.filter((pos) => !this.store.slotOf(hid, pos));
+        record.hero_genes_info.push(...opened.map((pos_id) => ({ pos_id, gene_item: null })));
       }
       done?.(reply);
     });

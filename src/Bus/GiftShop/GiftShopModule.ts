@@ -3,6 +3,7 @@ import { TopCoinType } from '#src/config/currency';
 import { ViewIdConst } from '#src/config/viewIds';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
+import { keepFresh } from '#src/framework/network/keepFresh';
 import { NetProxy } from '#src/framework/network/NetProxy';
 import { ShopMsg } from '#src/proto';
 import { ETabBtn } from '#src/ui/tab/ETabBtn';
@@ -37,7 +38,7 @@ export class GiftShopModule extends Module {
   readonly proxy = new GiftShopProxy(this.cache);
 
   override afterLogin(): void {
-    whenOpen(ViewIdConst.UI_SHOP, () => this.proxy.shopReq());
+    whenOpen(ViewIdConst.UI_SHOP, () => keepFresh(this.proxy.shopReq, this.proxy));
     const coins = [honner, gold_coin, diamond];
     const isDotted = (): boolean => this.cache.shopRed;
     m.common_tab.registETabBtn(

@@ -3,6 +3,7 @@ import { TopCoinType } from '#src/config/currency';
 import type { SectCampRow } from '#src/config/rows/sectCamp';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
+import { keepFresh } from '#src/framework/network/keepFresh';
 import type { ReplyTo, RequestId } from '#src/framework/network/RequestRecord';
 import type { Id, Requests, Sc_10200020 } from '#src/proto';
 import type { ETabViewConfig } from '#src/ui/tab/tabTypes';
@@ -60,13 +61,13 @@ export class GuildModule extends Module {
 
   onGuildOpen(): void {
     void this.requestGuildState();
-    void this.news.reqInitBox();
-    void this.news.reqInitAchi();
+    keepFresh(this.news.reqInitBox);
+    keepFresh(this.news.reqInitAchi);
     this.news.listen();
   }
 
   onGuildMissionOpen(): void {
-    void this.requestMissionQuicken();
+    keepFresh(this.requestMissionQuicken, this);
     this.news.listenToMissions();
   }
 

@@ -7,6 +7,7 @@ import {
   GuildHallMsg,
   GuildMissionMsg,
   GuildMsg,
+  type Id,
   type Replies,
   type Sc_10200017,
   type Sc_10200021,
@@ -124,12 +125,20 @@ export class GuildNews {
   }
 
   private onState(state: Sc_10200017): void {
+    const before = m.guild_m.guildId;
     GuildControl.myGuildState = state;
     m.guild_m.systemPage?.refreshInfo();
     updateGuildButton();
     if (state.state === Event.joined) void this.onJoined();
     else if (state.state === Event.dissolved) this.onLost('您的兵团已解散');
     else if (state.state === Event.expelled) this.onLost('您已被踢出兵团');
+    else if (m.YMain.isLoggingIn && state.faction_id !== before) this.onMissedChange(before);
+  }
+
+  /** The login tells only how things stand, not what happened while the connection was cut. */
+  private onMissedChange(formerGuild: Id): void {
+    if (formerGuild) this.onLost('您已不在该兵团');
+    else void this.onJoined();
   }
 
   private onLost(content: string): void {

@@ -4,6 +4,7 @@ import { ViewIdConst } from '#src/config/viewIds';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { ask, isFine } from '#src/framework/network/answers';
+import { keepFresh } from '#src/framework/network/keepFresh';
 import { ReagentMsg } from '#src/proto';
 import { TabViewType } from '#src/ui/tab/tabTypes';
 import { ReagentMain } from './ReagentMain';
@@ -47,7 +48,7 @@ export class ReagentModule extends Module {
   initMoudule(): void {
     m.bag_m.item_num_change.add(this.onBagChange, this);
     m.military.rankChange?.add(this.onRankChange, this);
-    void this.send_ReagentInfo();
+    keepFresh(this.send_ReagentInfo, this);
   }
 
   readonly showPanel = (reagentId = 0) => {

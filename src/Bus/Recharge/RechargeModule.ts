@@ -1,5 +1,6 @@
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
+import { keepFresh } from '#src/framework/network/keepFresh';
 import { ERechageType, RechargeCache } from './RechargeCache';
 import { RechargeProxy } from './RechargeProxy';
 
@@ -19,7 +20,7 @@ export class RechargeModule extends Module {
 
   override afterLogin(): void {
     this.proxy.reciveRechargeResult();
-    this.proxy.reqFristInfo(ERechageType.all);
+    keepFresh(() => this.proxy.reqFristInfo(ERechageType.all));
   }
 
   /** The page offers other extras once something was bought. */

@@ -4,6 +4,7 @@ import { TopCoinType } from '#src/config/currency';
 import { LanguageId } from '#src/config/LanguageId';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
+import { keepFresh } from '#src/framework/network/keepFresh';
 import { LoadingUIViewV2 } from '#src/framework/startup/LoadingUIViewV2';
 import type { Id, Pt_ride_msg, RideMsg } from '#src/proto';
 import { Toast } from '#src/ui/tips/Toast';
@@ -50,7 +51,7 @@ export class RideModule extends Module {
     if (this.isReady) return;
     this.isReady = true;
     this.model.init();
-    whenOpen(viewId.main, this.askAll, this);
+    whenOpen(viewId.main, () => keepFresh(this.askAll, this));
     registerWindow(this.news);
     m.bag_m.item_num_change.add(this.checkRideRedDot, this);
     void this.checkRideRedDot();

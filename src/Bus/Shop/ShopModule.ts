@@ -8,6 +8,7 @@ import { ViewIdConst } from '#src/config/viewIds';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { FUNC_OPEN_EVENT_KEY, LOGIN_END_EVENT } from '#src/framework/events/playerEvents';
+import { keepFresh } from '#src/framework/network/keepFresh';
 import type { Pt_goods_msg } from '#src/proto';
 import { ETabUIView } from '#src/ui/tab/ETabUIView';
 import { TabViewType } from '#src/ui/tab/tabTypes';
@@ -66,7 +67,7 @@ export class ShopModule extends Module {
 
   onReviceVipLvChange(): void {
     this.model.reciveVipLvChange();
-    void this.model.requestVipLvData();
+    keepFresh(this.model.requestVipLvData, this.model);
   }
 
   // ── The ways to the pages ──

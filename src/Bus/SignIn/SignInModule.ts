@@ -2,6 +2,7 @@ import { onceOpened } from '#src/Bus/FuncOpen/whenOpen';
 import { LanguageId } from '#src/config/LanguageId';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
+import { keepFresh } from '#src/framework/network/keepFresh';
 import { ETabBtn } from '#src/ui/tab/ETabBtn';
 import { TabViewType } from '#src/ui/tab/tabTypes';
 import { ActivaCodeUIView } from './ActivaCodeUIView';
@@ -33,7 +34,7 @@ export class SignInModule extends Module {
 
   initSignInModel(): void {
     this.addPages();
-    this.onCheckSignInDot();
+    keepFresh(this.onCheckSignInDot, this);
   }
 
   readonly showSignInUIView = (): Promise<void> => openWelfare(SignInUIView);

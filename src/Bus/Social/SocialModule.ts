@@ -3,6 +3,7 @@ import { onceOpened } from '#src/Bus/FuncOpen/whenOpen';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { isFine } from '#src/framework/network/answers';
+import { keepFresh } from '#src/framework/network/keepFresh';
 import { FriendMsg, type Replies } from '#src/proto';
 import type { TabBtn } from '#src/ui/tab/tabTypes';
 import { SocialApplyView } from './SocialApplyView';
@@ -57,8 +58,8 @@ export class SocialModule extends Module {
   }
 
   onSocialOpen(): void {
-    void this.reqApply1();
-    void this.reqChatList1();
+    keepFresh(this.reqApply1);
+    keepFresh(this.reqChatList1);
     this.listen();
   }
 

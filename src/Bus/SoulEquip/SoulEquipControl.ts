@@ -5,6 +5,7 @@ import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
 import { ask, isFine } from '#src/framework/network/answers';
+import { keepFresh } from '#src/framework/network/keepFresh';
 import { type Pt_SoulMachineInfo, SoulMachineMsg } from '#src/proto';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { SoulEquipView } from './SoulEquipView';
@@ -48,7 +49,7 @@ export class SoulEquipControl extends Module {
 
   onFuncOpen({ view_id }: { readonly view_id: number }): void {
     if (view_id !== SoulEquipViewId) return;
-    void this.onSoulEquipFetch();
+    keepFresh(this.onSoulEquipFetch);
     registerWindow();
     m.bag_m.item_num_change.add(this.findRedDots, this);
   }
@@ -77,6 +78,8 @@ export class SoulEquipControl extends Module {
     });
     if (!isFine(reply)) {
       m.netMgr.showNetError(reply.res.result, reply.res.param);
+      // The level that was sent may be out of date.
+      await this.onSoulEquipFetch();
       return;
     }
     const { soul_machine_info: record } = reply;

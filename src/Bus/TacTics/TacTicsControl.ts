@@ -4,6 +4,7 @@ import { LanguageId } from '#src/config/LanguageId';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
+import { keepFresh } from '#src/framework/network/keepFresh';
 import { TacTicsCache } from './TacTicsCache';
 import type { TacTicsInfo } from './TacTicsInfo';
 import { TacTicsProxy } from './TacTicsProxy';
@@ -42,7 +43,7 @@ export class TacTicsControl extends Module {
 
   onFuncOpen({ view_id }: { readonly view_id: number }): void {
     if (view_id !== VIEW_ID) return;
-    this.proxy.allInfoReq();
+    keepFresh(this.proxy.allInfoReq, this.proxy);
     registerWindow();
     m.role_m.roleDataChange.add(this.onRoleDataChangeEvent, this);
     m.bag_m.item_num_change.add(this.checkTacticsRed, this);

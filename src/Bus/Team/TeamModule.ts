@@ -4,6 +4,7 @@ import { ECopy } from '#src/Bus/Main/playerTypes';
 import { formatText } from '#src/config/placeholders';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
+import { keepFresh } from '#src/framework/network/keepFresh';
 import type { Id } from '#src/proto';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { Toast } from '#src/ui/tips/Toast';
@@ -45,17 +46,19 @@ export class TeamModule extends Module {
   }
 
   afterLoginInit(): void {
-    void this.checkTeamIdentity();
+    keepFresh(this.checkTeamIdentity, this);
     this.activeTeamBtn(true);
   }
 
   async checkTeamIdentity(): Promise<void> {
     const { model } = this;
+    const hadTeam = model.hasTeam;
     if ((await model.reqTeamMembersData()) && model.hasTeam) {
       model.enterTeam();
       if (model.isCaptain) await model.reqApplyPlayers();
     } else {
       model.leaveTeam();
+      if (hadTeam) this.hideTeamView();
     }
   }
 

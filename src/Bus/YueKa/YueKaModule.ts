@@ -4,6 +4,7 @@ import { TopCoinType } from '#src/config/currency';
 import { LanguageId } from '#src/config/LanguageId';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
+import { keepFresh } from '#src/framework/network/keepFresh';
 import type { Sc_10540001 } from '#src/proto';
 import { TabViewType } from '#src/ui/tab/tabTypes';
 import { YueKaDlg } from './YueKaDlg';
@@ -72,6 +73,10 @@ export class YueKaModule extends Module {
       viewDesText: text(MOUTH_CARD),
       viewDesTextConfig: { x: 32, y: 1149, params: [[text(MOUTH_CARD_RULE), text(MOUTH_CARD_RULE_DES_1)]] },
     });
+    keepFresh(this.fetchCards, this);
+  }
+
+  private fetchCards(): void {
     this.tagLogReq((cards) => {
       if (m.uiMgr.isState(YueKaDlg)) m.uiMgr.updateUI(YueKaDlg, cards);
     });
