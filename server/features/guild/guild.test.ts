@@ -61,7 +61,10 @@ test('a guild is founded, grows, gives posts and is dissolved', async () => {
     Code.noGuild,
   );
   expect(await ann.try(GuildMsg.CS_GUILD_AGREE, { id: 1, apply_id: idOf('bob') })).toBe(Code.success);
-  expect(await bob.pushed(GuildMsg.SC_GUILD_STATE)).toMatchObject({ faction_id: guild.id, state: 3 });
+  expect(await bob.pushed(GuildMsg.SC_GUILD_STATE, ({ state }) => state > 0)).toMatchObject({
+    faction_id: guild.id,
+    state: 3,
+  });
 
   // Somebody who has found another guild meanwhile.
   expect((await found(cat, '夜航')).code).toBe(Code.success);

@@ -49,7 +49,6 @@ export class BloodLineModel {
     for (const lvId of this.bloodItemMap.keys()) if (!reply.blood_list.includes(lvId)) this.bloodItemMap.delete(lvId);
     for (const lvId of reply.blood_list) if (!this.bloodItemMap.has(lvId)) this.updateBloodLineItem(lvId);
     this.sortBloodItems();
-    this.updateAllBloodCost();
     return true;
   }
 

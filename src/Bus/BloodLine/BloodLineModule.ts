@@ -3,6 +3,7 @@ import { whenOpen } from '#src/Bus/FuncOpen/whenOpen';
 import { LanguageId } from '#src/config/LanguageId';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
+import { keepFresh } from '#src/framework/network/keepFresh';
 import { LoadingUIViewV2 } from '#src/framework/startup/LoadingUIViewV2';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { BLOOD_PAGE, BloodLineConst } from './BloodLineConst';
@@ -38,6 +39,10 @@ export class BloodLineModule extends Module {
 
   private begin(): void {
     registerWindow();
+    keepFresh(this.fetchBloods, this);
+  }
+
+  private fetchBloods(): void {
     void this.model?.reqBloods().then((isFine) => {
       if (!isFine) return;
       m.bag_m.item_num_change.add(this.updateCostAndRefreshHasCanUp, this);

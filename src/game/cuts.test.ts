@@ -1,0 +1,183 @@
+import { once } from 'node:events';
+import { beforeEach, describe, expect, test, vi } from 'vitest';
+import { WebSocket } from 'ws';
+import { Currency, giveAssets } from '#server/features/assets';
+import { bagOf, giveItems } from '#server/features/bag/index';
+import { develop } from '#server/features/gm/developed';
+import { found, join, leave } from '#server/features/guild/Guild';
+import { giveExperience, raiseLevel } from '#server/features/heroes/experience';
+import { heroesOf } from '#server/features/heroes/Hero';
+import { addHero } from '#server/features/heroes/team';
+import { handlerOf } from '#server/game/handlers';
+import { TestClient } from '#server/testServer';
+import { BarrierBattleView } from '#src/Bus/Barrier/BarrierBattleView';
+import { BloodLineConst } from '#src/Bus/BloodLine/BloodLineConst';
+import { guildViews } from '#src/Bus/Guild/guildConst';
+import { RadJungleBattleUIView } from '#src/Bus/RadJungle/RadJungleBattleUIView';
+import { WorldBossBattleUIView } from '#src/Bus/WorldBoss/WorldBossBattleUIView';
+import { ask, SUCCESS } from '#src/framework/network/answers';
+import { AssistMsg, BagMsg, BloodlineMsg, JungleMsg, LoginMsg, TeamMsg, WorldBossMsg } from '#src/proto';
+import { type Client, openClient, override } from './testClient';
+import { withCuts } from './testCuts';
+
+let client: Client;
+let line: Awaited<ReturnType<typeof withCuts>>;
+
+beforeEach(async () => {
+  client = await openClient();
+  line = await withCuts(client);
+});
+
+async function developPlayer(): Promise<void> {
+  await line.cut();
+  develop(client.player);
+  await line.reconnect();
+}
+
+describe('a sale', () => {
+  async function prepare() {
+    const { player } = client;
+    const rows = [...m.st.table.cfg_item!.rows.values()];
+    const item = rows.find(({ price, overlay_num = 0 }) => price?.[0] === Currency.gold && overlay_num >= 9)!;
+    giveItems(player, [[item.id, 9]]);
+    await client.idle();
+    const stack = bagOf(player).all.find(({ kind }) => kind === item.id)!;
+    const before = stack.count;
+    const answered = vi.fn();
+    const body = { id: stack.id, num: 1 };
+    const sell = () => m.netMgr.request(BagMsg.SaleGoodsProto, body, ({ data }) => answered(data.res.result));
+    return { sold: () => before - stack.count, body, sell, answered };
+  }
+
+  test.each<[string, (sell: () => void) => Promise<unknown>]>([
+    ['before it is sent', (sell) => line.cut().then(sell)],
+    ['before it arrives', (sell) => line.cutBefore(sell)],
+    ['before its pushes', (sell) => line.cutAfter(0, sell)],
+    ['between its pushes', (sell) => line.cutAfter(1, sell)],
+    ['after its reply', (sell) => line.cutAfter(99, sell)],
+    ['and then tapped again', (sell) => line.cutAfter(0, sell).then(sell)],
+    ['twice', (sell) => line.cutAfter(0, sell).then(cutTheRepeat)],
+  ])('that is cut %s is carried out and answered once', async (_, cut) => {
+    const { sold, sell, answered } = await prepare();
+    await cut(sell);
+    await line.reconnect();
+    const ends = line.bothEnds();
+    expect([sold(), answered.mock.calls]).toEqual([1, [[SUCCESS]]]);
+    expect(ends.client).toEqual(ends.server);
+  });
+
+  /** Logs in again and loses the connection before any reply to what is sent again. */
+  async function cutTheRepeat(): Promise<void> {
+    await new Promise(m.YMain.connectNet);
+    await new Promise((done) => m.YMain.loginSvr(false, done));
+    await client.idle();
+    await line.cutAfter(0, () => m.netMgr.handleNetRequest(Object.values(m.netMgr.timerOutList)[0]!));
+  }
+
+  test('on another page is no repeat, and the first page still gets its own reply', async () => {
+    const { sold, body, sell, answered } = await prepare();
+    await line.cutAfter(0, sell);
+    const { frameId } = Object.values(m.netMgr.timerOutList)[0]!;
+    const other = new TestClient(new WebSocket(`ws://127.0.0.1:${client.server.port}?page=other`));
+    await once(other.socket, 'open');
+    await other.login('ann');
+    other.send(BagMsg.SaleGoodsProto, body, frameId);
+    await other.until(() => other.heard.find(({ id }) => id === BagMsg.SaleGoodsProto));
+    expect(sold()).toBe(2);
+    await line.reconnect();
+    expect([sold(), answered.mock.calls]).toEqual([2, [[SUCCESS]]]);
+  });
+});
+
+test('what changed during a cut arrives with its signals', async () => {
+  const { player } = client;
+  const heard = { coins: vi.fn(), power: vi.fn(), level: vi.fn(), hero: vi.fn() };
+  m.YMain.coinItemChange.add(heard.coins);
+  m.YMain.fightPowerChange.add(heard.power);
+  m.role_m.onRoleUpGrade.add(heard.level);
+  m.role_m.onRoleAdd.add(heard.hero);
+  await line.cut();
+  giveAssets(player, [[Currency.diamond, 5]]);
+  giveExperience(player, 10);
+  raiseLevel(player, heroesOf(player)[0]!, 2);
+  addHero(player, 2);
+  await line.reconnect();
+  const ends = line.bothEnds();
+  expect(ends.client).toEqual(ends.server);
+  for (const listener of Object.values(heard)) expect(listener).toHaveBeenCalledOnce();
+});
+
+test('a player who was removed from guild and team during a cut is in neither', async () => {
+  const { player, world, server } = client;
+  await developPlayer();
+  await client.unlock(guildViews.system);
+  await server.enter('bob');
+  const guild = found(world.playerOfAccount('bob')!, '测试团');
+  await ask(TeamMsg.create, { instance_id: m.team_m.model.teamCopyItems[0]!.id });
+  await line.cut();
+  join(guild, player);
+  await line.reconnect();
+  expect([m.guild_m.isGuild, m.team_m.model.hasTeam]).toEqual([true, true]);
+
+  await line.cut();
+  leave(guild, player);
+  handlerOf(TeamMsg.leave)!.run(player, {});
+  await line.reconnect();
+  expect([m.guild_m.isGuild, m.team_m.model.hasTeam]).toEqual([false, false]);
+});
+
+test('a bloodline that rose during a cut can rise further', async () => {
+  await developPlayer();
+  await client.unlock(BloodLineConst.viewId);
+  const { lvId } = m.blood_m.model!.bloodIems[0]!;
+  await line.cut();
+  handlerOf(BloodlineMsg.REQ_UP)!.run(client.player, { id: lvId });
+  await line.reconnect();
+  expect(m.blood_m.model!.getBloodItem(lvId)).toBeUndefined();
+  expect(m.blood_m.model!.getBloodItem(lvId + 1)).toBeDefined();
+});
+
+describe.each([
+  ['world boss', WorldBossBattleUIView, WorldBossMsg.resumed],
+  ['jungle', RadJungleBattleUIView, JungleMsg.resumed],
+] as const)('a fight in the mode "%s"', (_, overlay, resumed) => {
+  test.each([
+    ['to its safe zone', true],
+    ['home after a long absence', false],
+  ])('is closed by a reconnect, which leads %s', async (_, isResumed) => {
+    await developPlayer();
+    const [stopMpBossFight, hideBossHpUI, onEnterSafeMap] = [vi.fn(), vi.fn(), vi.fn()];
+    override({ battle_m: { stopMpBossFight }, bossCommon_m: { hideBossHpUI }, ecsCtrl: { onEnterSafeMap } });
+    await m.uiMgr.showUI(overlay);
+    await line.cut();
+    const login = handlerOf(LoginMsg.LoginProto)!;
+    const { run } = login;
+    vi.spyOn(login, 'run').mockImplementationOnce((session, body) => {
+      const reply = run(session, body);
+      if (isResumed) client.player.push(resumed, {});
+      return reply;
+    });
+    await line.reconnect();
+    expect(m.uiMgr.isShowing(overlay)).toBe(false);
+    expect(stopMpBossFight).toHaveBeenCalled();
+    expect(hideBossHpUI).toHaveBeenCalled();
+    expect(onEnterSafeMap).toHaveBeenCalledTimes(isResumed ? 1 : 0);
+    expect(m.main_m.showMainScene).toHaveBeenCalledTimes(isResumed ? 0 : 1);
+  });
+});
+
+test('a barrier fight is resumed, unless the page still plays it', async () => {
+  await developPlayer();
+  const initCommandFight = vi.fn(() => new Promise<never>(() => {}));
+  override({ battle_m: { initCommandFight }, main_m: { showMainView: vi.fn() } });
+  const hids = [...m.role_m.getAllHeroids()];
+  await ask(AssistMsg.chooseBarrierHeroes, { hid: hids });
+  await ask(AssistMsg.fightBarrier, { instance_id: 1, hid: hids[0]! });
+  for (let cuts = 0; cuts < 2; cuts++) {
+    await line.cut();
+    await line.reconnect();
+    await vi.waitFor(() => expect(m.uiMgr.isShowing(BarrierBattleView)).toBe(true));
+  }
+  expect(initCommandFight).toHaveBeenCalledOnce();
+  expect(m.main_m.showNoneMainView).toHaveBeenCalledOnce();
+});

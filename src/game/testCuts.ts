@@ -1,0 +1,82 @@
+import { vi } from 'vitest';
+import { assetsOf } from '#server/features/assets';
+import { bagOf } from '#server/features/bag/index';
+import { totalPower } from '#server/features/heroes/attributes';
+import { experienceOf } from '#server/features/heroes/experience';
+import { heroesOf } from '#server/features/heroes/Hero';
+import type { Session } from '#server/net/Session';
+import { RECONNECTED_EVENT } from '#src/framework/events/playerEvents';
+import { SocketEventType } from '#src/framework/network/WebSkNet';
+import { type Client, override } from './testClient';
+
+/** Ends the login of an open client without a real scene, and returns the ways to cut and mend its connection. */
+export async function withCuts({ player, idle }: Client) {
+  override({
+    YMain: { showChangeWait: async () => {}, updateWaitViewContent: () => {} },
+    common_tips: { showTipsDialog: vi.fn(async () => {}) },
+    battle_m: { showMatchUI: vi.fn() },
+    maincity_m: { show: vi.fn() },
+    main_m: { showMainScene: vi.fn(), showNoneMainView: vi.fn() },
+    resMgr: { startGc: () => {} },
+  });
+  await m.YMain.showScene();
+  await idle();
+
+  const closed = () => new Promise((done) => m.netMgr.getNet().onSkEvent(SocketEventType.ON_CLOSE, done, true));
+
+  return {
+    /** Closes the connection from the server's end. */
+    async cut(): Promise<void> {
+      (player.client as Session).close();
+      await closed();
+    },
+
+    /** The server takes the next request and works it off, but only its first `frames` frames reach the client. */
+    async cutAfter(frames: number, send: () => void): Promise<void> {
+      const session = player.client as Session;
+      const [deliver, receive] = [session.send.bind(session), session.receive.bind(session)];
+      let left = frames;
+      session.send = (frame) => void (left-- > 0 && deliver(frame));
+      session.receive = (frame) => {
+        receive(frame);
+        session.receive = () => {};
+        session.close();
+      };
+      send();
+      await closed();
+    },
+
+    /** The next request never reaches the server. */
+    async cutBefore(send: () => void): Promise<void> {
+      const session = player.client as Session;
+      session.receive = () => session.close();
+      send();
+      await closed();
+    },
+
+    /** Does what the button "尝试重连" does, and waits for all replies. */
+    async reconnect(): Promise<void> {
+      void m.YMain.onReload();
+      await new Promise<void>((done) => m.gEventMgr.once(RECONNECTED_EVENT, done));
+      await idle();
+    },
+
+    /** What the client shows and what the server has, in one form. */
+    bothEnds: () => ({
+      client: {
+        purse: assetsOf(player).map(({ asset_type }) => m.YMain.getMoney(asset_type)),
+        bag: new Map(m.bag_m.sortedBagGoods.map((id) => [id, m.bag_m.getBagItemNumById(id)])),
+        power: m.YMain.fightPower,
+        pool: m.YMain.expPool,
+        levels: m.role_m.getRolesArr().map(({ grade }) => grade),
+      },
+      server: {
+        purse: assetsOf(player).map(({ asset_num }) => asset_num),
+        bag: new Map(bagOf(player).all.map(({ id, count }) => [id, count])),
+        power: totalPower(player),
+        pool: experienceOf(player),
+        levels: heroesOf(player).map(({ level }) => level),
+      },
+    }),
+  };
+}
