@@ -1,3 +1,4 @@
+import { keptState } from '#server/game/keptState';
 import type { Player } from '#server/game/Player';
 import { stateOf } from '#server/game/stateOf';
 import type { Frame } from './frame';
@@ -5,32 +6,49 @@ import type { Frame } from './frame';
 /** More than a page has in flight at once, even right after its login. */
 const MOST_REPLIES = 128;
 const MOST_PAGES = 4;
+/** Only the last short replies are saved, since reports of fights and long lists would swell the saved game. */
+const SAVED = { replies: 16, bytes: 512 };
 
 /** The pages of a player by their names, the one that logged in last at the end. */
 const pagesOf = stateOf((_: Player) => new Map<string, ReplyLog>());
+
+/** In base64, for a page that stays open while the server restarts. */
+const savedRepliesOf = keptState('net.replies', (_: Player) => new Map<string, string>());
 
 /** The last replies to one page. A request that it repeats after a reconnect gets its first reply and does nothing. */
 export class ReplyLog {
   private readonly replies = new Map<string, Uint8Array>();
 
+  private constructor(
+    private readonly page: string,
+    private readonly saved: Map<string, string>,
+  ) {}
+
   static of(player: Player, page: string): ReplyLog {
     const pages = pagesOf(player);
-    const log = pages.get(page) ?? new ReplyLog();
+    const log = pages.get(page) ?? new ReplyLog(page, savedRepliesOf(player));
     setLatest(pages, page, log, MOST_PAGES);
     return log;
   }
 
   find(request: Frame): Uint8Array | undefined {
-    return this.replies.get(keyOf(request));
+    const key = this.keyOf(request);
+    const saved = this.saved.get(key);
+    return saved === undefined ? this.replies.get(key) : Buffer.from(saved, 'base64');
   }
 
   /** Requests that expect no reply all have the id 0 and are never repeated. */
   keep(request: Frame, reply: Uint8Array): void {
-    if (request.requestId !== 0) setLatest(this.replies, keyOf(request), reply, MOST_REPLIES);
+    if (request.requestId === 0) return;
+    const key = this.keyOf(request);
+    setLatest(this.replies, key, reply, MOST_REPLIES);
+    if (reply.length <= SAVED.bytes) setLatest(this.saved, key, Buffer.from(reply).toString('base64'), SAVED.replies);
+  }
+
+  private keyOf({ id, requestId }: Frame): string {
+    return `${this.page}/${id}/${requestId}`;
   }
 }
-
-const keyOf = ({ id, requestId }: Frame): string => `${id}/${requestId}`;
 
 /** Puts an entry at the end of the map and removes the oldest ones beyond `most`. */
 function setLatest<Value>(map: Map<string, Value>, key: string, value: Value, most: number): void {
