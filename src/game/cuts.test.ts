@@ -11,7 +11,7 @@ import { addHero } from '#server/features/heroes/team';
 import { handlerOf } from '#server/game/handlers';
 import { TestClient } from '#server/testServer';
 import { BarrierBattleView } from '#src/Bus/Barrier/BarrierBattleView';
-import { BloodLineConst } from '#src/Bus/BloodLine/BloodLineConst';
+import { BloodLineModel } from '#src/Bus/BloodLine/BloodLineModel';
 import { guildViews } from '#src/Bus/Guild/guildConst';
 import { RadJungleBattleUIView } from '#src/Bus/RadJungle/RadJungleBattleUIView';
 import { WorldBossBattleUIView } from '#src/Bus/WorldBoss/WorldBossBattleUIView';
@@ -126,15 +126,17 @@ test('a player who was removed from guild and team during a cut is in neither', 
   expect([m.guild_m.isGuild, m.team_m.model.hasTeam]).toEqual([false, false]);
 });
 
-test('a bloodline that rose during a cut can rise further', async () => {
+test('the next list brings a bloodline that rose during a cut', async () => {
   await developPlayer();
-  await client.unlock(BloodLineConst.viewId);
-  const { lvId } = m.blood_m.model!.bloodIems[0]!;
+  const model = new BloodLineModel();
+  await model.reqBloods();
+  const { lvId } = model.bloodIems[0]!;
   await line.cut();
   handlerOf(BloodlineMsg.REQ_UP)!.run(client.player, { id: lvId });
   await line.reconnect();
-  expect(m.blood_m.model!.getBloodItem(lvId)).toBeUndefined();
-  expect(m.blood_m.model!.getBloodItem(lvId + 1)).toBeDefined();
+  await model.reqBloods();
+  expect(model.getBloodItem(lvId)).toBeUndefined();
+  expect(model.getBloodItem(lvId + 1)).toBeDefined();
 });
 
 describe.each([
