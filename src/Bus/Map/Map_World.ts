@@ -79,9 +79,8 @@ export class Map_World extends UIPanel<WorldMapUI> {
   }
 
   override onUpdateUI(): void {
-    const { arrow, box_close } = this.ui;
+    const { arrow } = this.ui;
     const stageRow = currentStage();
-    box_close.visible = !isChapterOver();
     if (!stageRow) return;
     Tween.clearAll(arrow);
     for (const place of this.places) {
@@ -92,21 +91,24 @@ export class Map_World extends UIPanel<WorldMapUI> {
   }
 
   showWin(row: ChapterRow): void {
-    const { map_name, map_op, details, btn_go, map_tips, win_box, win_mask } = this.ui;
+    const { map_name, map_op, details, btn_go, map_tips, box_close, win_box, win_mask } = this.ui;
     map_name.text = row.name;
     map_op.skin = `uiRes/battle/${row.worldmap_src}`;
     details.text = row.detail ?? '';
-    const ahead = row.id - (currentStage()?.chapter ?? 0);
+    const chapter = currentStage()?.chapter ?? 0;
+    const ahead = row.id - chapter;
     btn_go.visible = ahead === 0 || (ahead > 0 && isChapterOver());
+    const leadsOn = btn_go.visible && isChapterOver() && this.places.some((place) => place.row.id > chapter);
+    box_close.visible = !leadsOn;
     map_tips.visible = !btn_go.visible;
     set(map_tips, ahead < 0 ? { text: '已通关', color: GREEN } : { text: '未抵达', color: RED });
     win_mask.visible = true;
     D2TweenEffectUtil.showBoxTweemScale(win_box, 0, 1, 400);
   }
 
-  /** After the end of a chapter the player has to go on. */
+  /** A window that leads on to the next chapter has no close button and stays open. */
   hideWin(): void {
-    if (!isChapterOver()) this.closeWin();
+    if (this.ui.box_close.visible) this.closeWin();
   }
 
   private closeWin(): void {

@@ -1,10 +1,13 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { Box, type DisplayNode, Image, runCallback } from '#engine';
+import { dataFileOf } from '#src/config/fixture';
+import { readTables } from '#src/config/tableSet';
 import { openClient, override, pass, press, textsOf } from '#src/game/testClient';
 import { Map_Chapter } from './Map_Chapter';
 import { Map_World } from './Map_World';
 import { MapRateAwardView } from './MapRateAwardView';
 import { MapRateDetailView } from './MapRateDetailView';
+import { chapterRows } from './stages';
 
 const first = 200001;
 const chest = 7;
@@ -215,4 +218,20 @@ test('at the end of a chapter the next land unlocks once, and the player has to 
   await m.map.show_world();
   await passSlowly(4000);
   expect([ui.win_box.visible, ui.left_cloud.alpha]).toEqual([false, 0]);
+});
+
+test.each([
+  ['a passed chapter', 0, 3],
+  ['the last chapter', 1, 2],
+])('at the end of a chapter the window of %s can be closed', async (_, index, chapterCount) => {
+  const cfg_worldmap = [1, 2, 3].slice(0, chapterCount).map((id) => ({ id, name: '' }));
+  m.st.table = { ...m.st.table, cfg_worldmap: readTables(dataFileOf({ cfg_worldmap })).cfg_worldmap };
+  Object.assign(battle, { id: forest, chapterEnd: true });
+  await m.map.show_world();
+  await passSlowly(4000);
+  const { ui } = world();
+  world().showWin(chapterRows()[index]!);
+  expect(ui.box_close.visible).toBe(true);
+  press(ui.win_mask);
+  expect([ui.win_box.visible, ui.win_mask.visible]).toEqual([false, false]);
 });

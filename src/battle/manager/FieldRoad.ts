@@ -132,7 +132,11 @@ export class FieldRoad {
       return;
     }
     const reply = await model.goNextChapter();
-    if (!reply) return;
+    if (!reply) {
+      // After the last chapter there is no next one, and the player goes to the field of the last stage.
+      if (m.main_m?.curViewState !== FIELD) await this.showMatchUI();
+      return;
+    }
     stage.setCurBattleId(reply.customs_id);
     stage.chapterEnd = false;
     if (m.main_m.curViewState !== FIELD) {
