@@ -1,6 +1,7 @@
 import { H5Env } from '#src/framework/env/H5Env';
 import { PageSdk } from '#src/framework/platform/PageSdk';
 import { GetUUID } from '#src/framework/util/random';
+import { getItem, setItem } from '#src/framework/util/storage';
 
 const DEVICE_KEY = 'imei';
 
@@ -15,8 +16,8 @@ export class PageEnv extends H5Env {
   /** Browsers have no device number, so each keeps a random one. */
   override nativeBridge(name: string): unknown {
     if (name !== 'getImei') return undefined;
-    const id = localStorage.getItem(DEVICE_KEY) ?? GetUUID();
-    localStorage.setItem(DEVICE_KEY, id);
+    const id = getItem(DEVICE_KEY) ?? GetUUID();
+    setItem(DEVICE_KEY, id);
     return id;
   }
 }

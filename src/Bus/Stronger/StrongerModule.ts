@@ -5,6 +5,7 @@ import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { LOGIN_END_EVENT } from '#src/framework/events/playerEvents';
 import { CommonUtil } from '#src/framework/util/CommonUtil';
+import { removeItem } from '#src/framework/util/storage';
 import type { Pt_guide_strengthen } from '#src/proto';
 import { StrongerCache } from './StrongerCache';
 import { StrongerGuideTip } from './StrongerGuideTip';
@@ -111,7 +112,7 @@ export class StrongerModule extends Module {
   /** The player left after a defeat. */
   private onLoginEnd(): void {
     if (CommonUtil.getItem(LAST_RESULT_KEY) !== 'true') return;
-    localStorage.removeItem(LAST_RESULT_KEY);
+    removeItem(LAST_RESULT_KEY);
     this.showStongerBtn();
   }
 

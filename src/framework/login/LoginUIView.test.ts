@@ -188,3 +188,22 @@ test.each([
   expect(callback).toHaveBeenCalledTimes(calls);
   expect(stored.get('noticeId')).toBe(now);
 });
+
+test.each(['before', 'after'])('a notice that comes %s Enter does not stay over the game', (when) => {
+  typeAccount('Player7');
+  TestRequest.to(history).answer({ status: { code: 10200 }, data: { value, total: 2, limit: 20, hasHist: true } });
+  frames();
+  if (when === 'after') pressEnter();
+  TestRequest.to(notice).answer({ id: 7, text: '新' });
+  if (when === 'before') pressEnter();
+  expect([connectServer.mock.calls.length, m.uiMgr.isShowing(NoticeUIView)]).toEqual([1, false]);
+});
+
+test('a browser that refuses site data can still sign in', () => {
+  const refuse = () => {
+    throw new Error('SecurityError');
+  };
+  vi.stubGlobal('localStorage', { getItem: refuse, setItem: refuse });
+  typeAccount('Player7');
+  expect(m.platform.data.openId).toBe('Player7');
+});

@@ -71,7 +71,10 @@ export class LoginUIView extends UIPanel<LoginViewUI> {
     this.showServer();
     if (chooseSev.visible) return;
     chooseSev.visible = true;
-    m.login.proxy.reqNotice((notice) => m.uiMgr.showAndUpdateUI(NoticeUIView, notice), true);
+    m.login.proxy.reqNotice((notice) => {
+      // The player may have entered the game before the notice arrives.
+      if (this.isShow()) void m.uiMgr.showAndUpdateUI(NoticeUIView, notice);
+    }, true);
   }
 
   override onResize(): void {
@@ -163,6 +166,8 @@ export class LoginUIView extends UIPanel<LoginViewUI> {
     this.ui.btn_enter.enabled = false;
     timer.once(RETRY_MS, this, this.enableEnter);
     this.onHide();
+    m.uiMgr.hideUI(NoticeUIView);
+    m.uiMgr.hideUI(ServerListUIView);
     m.login.connectSev(this.server);
     m.login.pushStepData(EPostStep.enterGame);
   }

@@ -1,5 +1,5 @@
 import { isEqual } from 'es-toolkit';
-import { NetProtoCode, requestGuards } from '#src/proto';
+import { IdentityMsg, NetProtoCode, requestGuards } from '#src/proto';
 import { withoutSecrets } from '../app/Log';
 import type { LWSNet, SocketMessage } from './LWSNet';
 import type { RequestRecord } from './RequestRecord';
@@ -74,7 +74,7 @@ export class SocketRequests {
     clearTimeout(record.timeOutId);
     this.inFlight.add(record);
     record.timeOutId = setTimeout(() => {
-      ELog.e(`!!!!!!!!!!!!请求超时,路由：${record.route}，数据：`, withoutSecrets(record.data));
+      ELog.e(`!!!!!!!!!!!!请求超时,路由：${record.route}，数据：`, loggedBody(record));
       this.keep(record);
     }, TIME_OUT_MS);
   }
@@ -95,3 +95,7 @@ export class SocketRequests {
     this.inFlight.delete(record);
   }
 }
+
+/** The identity request consists of the player's real name and card number, so none of it is logged. */
+const loggedBody = ({ route, data }: RequestRecord): unknown =>
+  Number(route) === IdentityMsg.register ? '***' : withoutSecrets(data);

@@ -1,5 +1,5 @@
 import { afterAll, beforeEach, expect, test, vi } from 'vitest';
-import { BagMsg, LoginMsg, MoneyTreeMsg, PrayMsg } from '#src/proto';
+import { BagMsg, IdentityMsg, LoginMsg, MoneyTreeMsg, PrayMsg } from '#src/proto';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { EnvMgr } from '../env/EnvMgr';
 import { restoreAll } from '../testRestore';
@@ -222,6 +222,15 @@ test('taps during an outage become one request, whose reply goes to the last of 
   expect(socket.sent).toHaveLength(1);
   socket.receive(MoneyTreeMsg.shake, socket.sent[0]!.reqId, {});
   expect(answers.map(({ mock }) => mock.calls.length)).toEqual([0, 0, 1]);
+});
+
+test('an identity request that times out is logged without name and card', () => {
+  const logged = vi.spyOn(ELog, 'e');
+  connect();
+  net.request(IdentityMsg.register, { name: '张三', card: '110101199003070011' }, () => {});
+  vi.advanceTimersByTime(10_000);
+  expect(logged).toHaveBeenCalled();
+  expect(JSON.stringify(logged.mock.calls)).not.toMatch(/张三|110101/);
 });
 
 test('a dropped repeat reports no time-out', async () => {

@@ -14,7 +14,11 @@ export class ErrMgr extends Module {
   private readonly shown = new Set<string>();
 
   override afterStart(): void {
-    if (m.env.isRelease) globalThis.onerror = (message, _source, _line, _column, error) => this.report(message, error);
+    if (!m.env.isRelease) return;
+    globalThis.onerror = (message, _source, _line, _column, error) => this.report(message, error);
+    // An error after an `await` arrives as a rejection.
+    globalThis.onunhandledrejection = ({ reason }) =>
+      this.report(String(reason), reason instanceof Error ? reason : undefined);
   }
 
   private report(message: Event | string, error?: Error): void {

@@ -117,6 +117,7 @@ test('every uncaught error is reported, each different one is shown once', () =>
   const [alert, post, pushStepData] = [vi.fn(), vi.fn(), vi.fn()];
   vi.stubGlobal('alert', alert);
   vi.stubGlobal('onerror', null);
+  vi.stubGlobal('onunhandledrejection', null);
   setManagers({ login: { pushStepData } });
   m.env.env.postException = post;
   new ErrMgr().afterStart();
@@ -126,4 +127,6 @@ test('every uncaught error is reported, each different one is shown once', () =>
   const [first, second] = [new Error('a'), new Error('b')];
   for (const error of [first, first, second, undefined]) globalThis.onerror?.(String(error), '', 0, 0, error);
   expect([pushStepData, post, alert].map((call) => call.mock.calls.length)).toEqual([4, 3, 2]);
+  Reflect.apply(globalThis.onunhandledrejection!, globalThis, [{ reason: new Error('c') }]);
+  expect([pushStepData, post, alert].map((call) => call.mock.calls.length)).toEqual([5, 4, 3]);
 });

@@ -1,12 +1,22 @@
 import { isNullString } from './types';
 
+/** Browsers throw when they refuse site data or the storage is full. The storage then counts as empty. */
+function withStorage<T>(use: (storage: Storage) => T): T | undefined {
+  try {
+    return use(localStorage);
+  } catch (error) {
+    ELog.w(`localStorage is not available: ${error}`);
+    return undefined;
+  }
+}
+
 /** Texts that stay on this device. Blank keys and values are refused with a line in the log. */
 export function getItem(key: string): string | undefined {
   if (isNullString(key)) {
     ELog.i('GetItem key is null ');
     return undefined;
   }
-  const value = localStorage.getItem(key);
+  const value = withStorage((storage) => storage.getItem(key));
   if (!isNullString(value)) return value;
   ELog.i(`key:${key} value is null `);
   return undefined;
@@ -15,13 +25,17 @@ export function getItem(key: string): string | undefined {
 export function setItem(key: string, value: string): void {
   if (isNullString(key)) ELog.i('SetItem key is null ');
   else if (isNullString(value)) ELog.i('SetItem value is null ');
-  else localStorage.setItem(key, value);
+  else withStorage((storage) => storage.setItem(key, value));
+}
+
+export function removeItem(key: string): void {
+  withStorage((storage) => storage.removeItem(key));
 }
 
 export function setObj(key: string, value: object): void {
   if (isNullString(key)) ELog.i('SetObj key is null ');
   else if (typeof value !== 'object' || value === null) ELog.i(`key:${key}---SetObj value is not a Obj `);
-  else localStorage.setItem(key, JSON.stringify(value));
+  else setItem(key, JSON.stringify(value));
 }
 
 /** `null` when nothing of use is stored. */
