@@ -46,7 +46,9 @@ function compare(formula: string, tokens: RegExp, warn: Warn = () => {}): number
   return sign ? comparisons[sign]!(left, right) : left;
 }
 
-/** Reads from left to right. An operand that is missing counts as 0. */
+const orZero = (value: number): number => (Number.isNaN(value) ? 0 : value);
+
+/** Reads from left to right. An operand that is missing or not a number counts as 0. */
 class Arithmetic {
   private readonly tokens: readonly string[];
   private at = 0;
@@ -76,16 +78,16 @@ class Arithmetic {
   /** Operators of one level apply from left to right. */
   private chain(signs: readonly string[], next: () => number): number {
     let value = next();
-    for (let sign = this.take(signs); sign; sign = this.take(signs)) value = operators[sign]!(value, next());
+    for (let sign = this.take(signs); sign; sign = this.take(signs))
+      value = operators[sign]!(orZero(value), orZero(next()));
     return value;
   }
 
   private operand(): number {
     if (this.take(['-'])) return -this.operand();
-    if (this.take(['+'])) return this.operand();
     if (this.take(['('])) return this.group()[0]!;
     const name = this.take(Object.keys(functions));
-    if (name) return this.take(['(']) ? functions[name]!(...this.group()) : 0;
+    if (name) return this.take(['(']) ? functions[name]!(...this.group().map(orZero)) : 0;
     const token = this.tokens[this.at];
     if (!token || !/^[\d.]/.test(token)) return 0;
     this.at++;

@@ -16,6 +16,7 @@ test.each([
   ['holds a single key, whenever that is', [key(5, 0.5)], [0], [0.5]],
   ['says nothing before its first key', [key(1, 3), key(2, 4)], [500, 1000], [undefined, 3]],
   ['jumps where a slope is endless', [key(0, 1, 0, Infinity), key(1, 2)], [900], [1]],
+  ['goes on after a jump', [key(0, 1, 0, Infinity), key(1, 2), key(2, 4)], [900, 1000, 1500], [1, 2, 3]],
   ['passes one key a frame', [key(0, 0), key(1, 1), key(2, 2), key(3, 3)], [2500, 2500, 2500], [1, 2, 2.5]],
   ['jumps over keys of one time', [key(0, 1), key(0, 2), key(1, 2)], [0, 1], [2, 2]],
 ])('a curve %s', (_, keys, times, values) => {

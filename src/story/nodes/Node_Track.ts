@@ -78,17 +78,18 @@ export abstract class Node_Track<Target> extends Node_Time {
     const passed = elapsed - 1000 * from.time;
     if (passed < 0) return;
     const length = to.time - from.time;
-    const [leaving, arriving] = [from.outTangent * length, to.inTangent * length];
-    if (!Number.isFinite(from.outTangent) || !Number.isFinite(to.inTangent)) {
-      vector[axis] = from.value;
-      return;
-    }
     const t = length > 0 ? passed / (1000 * length) : 1;
     if (t >= 1) {
       vector[axis] = to.value;
       index[axis]++;
       return;
     }
+    // A tangent that is not finite makes a step: the value holds until the next key.
+    if (!Number.isFinite(from.outTangent) || !Number.isFinite(to.inTangent)) {
+      vector[axis] = from.value;
+      return;
+    }
+    const [leaving, arriving] = [from.outTangent * length, to.inTangent * length];
     const [t2, t3] = [t * t, t * t * t];
     vector[axis] =
       (2 * t3 - 3 * t2 + 1) * from.value +

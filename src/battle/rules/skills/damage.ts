@@ -53,8 +53,9 @@ export function getSkillHurtAddInfo(
   return info;
 }
 
-const shareOf = ({ lvl }: SkillItem, { atkAddRate, hurtLvlAddRate }: HurtAddInfo): number =>
-  (atkAddRate + lvl * hurtLvlAddRate) / WHOLE;
+/** In ten-thousandths. Damage divides it first and heals divide last; the order decides how the result rounds. */
+const rateOf = ({ lvl }: SkillItem, { atkAddRate, hurtLvlAddRate }: HurtAddInfo): number =>
+  atkAddRate + lvl * hurtLvlAddRate;
 
 /**
  * Rolls a hit of a damaging skill. Every roll and every passive that is tried draws from the seeded source: their order
@@ -127,7 +128,7 @@ export function judgeAndCaculateHurtSkill(
 
   const real = Math.max(0, (a.real_hurt ?? 0) - (d.real_defense ?? 0)) + added.realHurt;
   const kinds = HurtCalcUtil.hurtAddSubRateCal(skill.skill_hurt_type, a, d);
-  const whole = Math.floor(withinLimits((hurt * shareOf(skill, added) + real) * kinds, d));
+  const whole = Math.floor(withinLimits((hurt * (rateOf(skill, added) / WHOLE) + real) * kinds, d));
   if (whole < 0) port.log.e(`技能id:${skill.id} 伤害小于0`);
   result.hurt = -whole * (skill.hurtScale ?? 1) || 0;
   if (outcomes.length > 0) result.hurtEffectType = letterOf(Math.min(...outcomes));
@@ -166,7 +167,7 @@ export function caculateCureSkill(
 ): HurtInfo {
   const { attack = 0, cure_markup_rate = 0 } = baseData;
   const received = 1 + (target[EAFCompType.Fighter]?.baseData.rec_cure_rate ?? 0) / WHOLE;
-  const amount = attack * shareOf(skill, added) + added.realHurt;
+  const amount = (attack * rateOf(skill, added)) / WHOLE + added.realHurt;
   const hurt = Math.floor(amount * (1 + cure_markup_rate / WHOLE) * received);
   if (hurt < 0) port.log.e(`技能id:${skill.id} 治疗小于0`);
   return { hurt, hurtShield: 0, delayTime: 0 };

@@ -21,6 +21,7 @@ beforeEach(() => {
       { id: 1, name: '重击', skill_type: 1, hurt_range_type: 4, cd: 3, gcd: 2, ...blow, kill_eff: 'fx_dead' },
       { id: 2, skill_type: 1, hurt_range_type: 4, gcd: 2, harm_count: [3000, 0], harm_time: [0, 400], ...blow },
       { id: 3, skill_type: 1, skill_hurt_type: [12], hurt1_aims: Friend, hurt1_damage_attack_bonus: 20_000 },
+      { id: 57, skill_type: 1, skill_hurt_type: [12], hurt1_aims: Friend, hurt1_damage_attack_bonus: 5700 },
       { id: 4, skill_type: 0, hurt_range_type: 4, cost: [1, 30], gain: [1, 10], ...blow },
     ],
     cfg_stateV2: [{ id: 8, function_type: 2, duration: 5, state_name: '虚弱', overlay_type: 1 }],
@@ -104,6 +105,12 @@ test('who hits heals itself by a share, and marks whom it kills', () => {
   expect(hpOf(caster)).toBe(550);
   expect(fighterOf(target)).toMatchObject({ isDead: true, deadEffect: 'fx_dead' });
   expect(fighterOf(gone).deadEffect).toBeUndefined();
+});
+
+test('a cure loses no point to rounding', () => {
+  const friend = fight.add({ now_hp: 100 });
+  use(fight.add({ attack: 100 }), getSkillItem(57)!, friend);
+  expect(hpOf(friend)).toBe(157);
 });
 
 test('a cure rolls nothing and heals friends only', () => {
