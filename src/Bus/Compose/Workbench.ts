@@ -7,7 +7,7 @@ import { showRefusal } from '#src/ui/tips/refusals';
 import { composeViewIds } from './ComposeConst';
 import { isWorn, itemIdOf, type Piece, type SynSelectObj } from './pieces';
 import type { CategoryEntry, RecipeEntry, RecipeModel } from './RecipeModel';
-import { canPay } from './recipeRules';
+import { canPay, hasItems } from './recipeRules';
 
 /** Where the recipes of a kind are shown. */
 export interface RecipePage {
@@ -79,7 +79,10 @@ export abstract class Workbench extends Module {
   }
 
   private async follow(): Promise<void> {
-    if (!(await this.model.reqSmallCalD())) return;
+    const kindCount = this.openKinds.size;
+    // The login opens several kinds at once, and one answer serves them all.
+    await Promise.resolve();
+    if (kindCount !== this.openKinds.size || !(await this.model.reqSmallCalD())) return;
     if (!this.follows) {
       this.follows = true;
       m.bag_m.item_num_change.add(this.updateCostAndRefreshRedDot, this);
@@ -236,23 +239,23 @@ export abstract class Workbench extends Module {
 
   /** Whether it was made. `count` is for recipes without equipment. */
   protected async make(count?: number): Promise<boolean> {
-    const recipe = this.selectedObject;
-    const slots = this.selectedConditions.filter(({ compound_id }) => compound_id);
-    const pieces = slots.flatMap(({ selected_data }) => selected_data ?? []);
-    const refusal = recipe ? reasonAgainst(recipe, pieces.length === slots.length) : LanguageId.COMPOSE_SELECT_EQUIP;
-    if (!recipe || refusal) {
+    const { entry } = this;
+    const refusal = entry ? reasonAgainst(entry) : LanguageId.COMPOSE_SELECT_EQUIP;
+    if (!entry || refusal) {
       refuseBy(refusal || LanguageId.COMPOSE_SELECT_EQUIP);
       return false;
     }
+    const pieces = piecesOf(entry);
     let pieceId: Id | undefined;
     for (const piece of pieces) {
-      pieceId = isWorn(piece) ? await takeOff(piece) : piece.id;
+      // At the limit the server refuses the recipe and says why, so the hero keeps its piece.
+      pieceId = isWorn(piece) && entry.composeSuccess ? await takeOff(piece) : piece.id;
       if (pieceId) continue;
       showRefusal(NOT_IN_BAG);
       return false;
     }
     const reply = await this.model.reqCompose({
-      recipeId: recipe.id,
+      recipeId: entry.composeCfg.id,
       itemIds: pieces.map(itemIdOf),
       pieceId: pieces.length === 1 ? pieceId : undefined,
       count,
@@ -271,10 +274,17 @@ export abstract class Workbench extends Module {
   }
 }
 
-function reasonAgainst(recipe: Tables['cfg_compound'], hasPieces: boolean): number | undefined {
+const piecesOf = ({ costItems }: RecipeEntry): Piece[] => costItems.flatMap(({ selected_data }) => selected_data ?? []);
+
+/** Checked before any worn piece is taken off, so that a recipe that cannot succeed undresses nobody. */
+function reasonAgainst(entry: RecipeEntry): number | undefined {
+  const { composeCfg: recipe, costItems } = entry;
+  const hasPieces = costItems.every(({ compound_id, selected_data }) => !compound_id || selected_data);
   if (!hasPieces) return LanguageId.COM_LACKMATERIAL;
   if (!canPay(recipe)) return LanguageId.COM_LACKCOINS;
-  const isFull = m.bag_m.getAllBagGoodsId().length >= (m.st.generalCfg(GENERAL_CAPACITY) ?? 0);
+  const wornCount = piecesOf(entry).filter(isWorn).length;
+  if (wornCount > 0 && !hasItems(recipe)) return LanguageId.COM_LACKMATERIAL;
+  const isFull = m.bag_m.getAllBagGoodsId().length + wornCount >= (m.st.generalCfg(GENERAL_CAPACITY) ?? 0);
   return isFull ? LanguageId.COM_OVER_BAG : undefined;
 }
 

@@ -1,5 +1,6 @@
 import { afterAll, beforeEach, expect, test, vi } from 'vitest';
 import { Button, NodeEvent, TextInput } from '#engine';
+import { takeItems } from '#server/features/bag/index';
 import type { FixtureRows } from '#src/config/fixture';
 import { ask } from '#src/framework/network/answers';
 import { restoreAll } from '#src/framework/testRestore';
@@ -78,7 +79,7 @@ test('equipment is made of the pieces that the player chooses', async () => {
   expect(chosen(), 'the recipe begins anew').toBeUndefined();
 });
 
-test('worn pieces are taken off first', async () => {
+async function chooseWornHelmet(): Promise<void> {
   await loaded();
   const { compose_m, bag_m, role_m } = m;
   const hero = role_m.getRoleByIndex(0)!;
@@ -86,10 +87,34 @@ test('worn pieces are taken off first', async () => {
   hero.equips = (await ask(HeroMsg.RoleEquipProto, { hid: hero.h_id })).equip_list;
   await compose_m.showComposeUIView(0, 0, EQUIP);
   compose_m.showSelectedUI(0);
-  const worn = compose_m.offers.find((piece) => 'pos' in piece)!;
-  compose_m.selectOneItem(worn);
-  expect(await compose_m.compose()).toBe(true);
-  expect([SWORD, HELMET, ARMOUR].map((id) => bag_m.getNumByTabId(id))).toEqual([1, 0, 1]);
+  compose_m.selectOneItem(compose_m.offers.find((piece) => 'pos' in piece)!);
+}
+
+test('worn pieces are taken off first', async () => {
+  await chooseWornHelmet();
+  expect(await m.compose_m.compose()).toBe(true);
+  expect([SWORD, HELMET, ARMOUR].map((id) => m.bag_m.getNumByTabId(id))).toEqual([1, 0, 1]);
+});
+
+test('a recipe that lacks items leaves the hero dressed', async () => {
+  await chooseWornHelmet();
+  takeItems(client.player, [[NANO, 16]]);
+  await client.idle();
+  expect(await m.compose_m.compose()).toBe(false);
+  expect(client.line.bodies(EquipMsg.UnWearEquipProto)).toEqual([]);
+});
+
+test('a double tap makes one thing', async () => {
+  await m.compose_m.showComposeUIViewByBagBtn(m.st.GetItemData(NANO)!);
+  void m.compose_m.itemCompose(1);
+  void m.compose_m.itemCompose(1);
+  await client.idle();
+  expect(m.bag_m.getNumByTabId(ALLOY)).toBe(1);
+});
+
+test('kinds that open together ask for the recipes once', async () => {
+  await loaded();
+  expect(client.line.bodies(EquipMsg.REQ_SMALLCALD)).toHaveLength(1);
 });
 
 test('items are made several at once, up to the limit of their recipe', async () => {

@@ -15,6 +15,9 @@ export function getCostItemGroup({ equipments = [], props = [] }: Recipe): SynSe
 export const canPay = ({ cost }: Recipe): boolean =>
   !cost || (cost[0] > 0 && cost[1] > 0 && (m.YMain.getCoinById(cost[0]) ?? 0) >= cost[1]);
 
+export const hasItems = ({ props = [] }: Recipe): boolean =>
+  props.every(([id, count]) => m.bag_m.getNumByTabId(id) >= count);
+
 /** Whether the player has everything. The pieces have to be of one kind. */
 export function hasMaterials(recipe: Recipe): boolean {
   const { equipments = [], props = [], choose_wear } = recipe;
@@ -23,7 +26,7 @@ export function hasMaterials(recipe: Recipe): boolean {
   return (
     equipments.length + props.length > 0 &&
     (equipments.length === 0 || equipments.flat().some((id) => held(id) >= equipments.length)) &&
-    props.every(([id, count]) => m.bag_m.getNumByTabId(id) >= count) &&
+    hasItems(recipe) &&
     canPay(recipe)
   );
 }
