@@ -2,7 +2,7 @@ import { EquipPart, ItemType } from '#src/config/itemKinds';
 import { FRAME_CHANGED_EVENT } from '#src/framework/events/playerEvents';
 import type { Id } from '#src/proto';
 import { cellsOf } from '#src/ui/cells';
-import type { CellOf } from '#src/ui/children';
+import { type CellOf, childrenOf } from '#src/ui/children';
 import type { MainViewUI } from '#src/ui/scenes/MainViewUI';
 import { showClosed } from '#src/ui/tips/refusals';
 import { onPress } from './cells';
@@ -55,7 +55,10 @@ export class PlayerBox {
     this.shares = shares;
     const leader = m.role_m.getRoleByIndex(0);
     this.ui.r_hp.width = this.fullLeaderWidth * ((leader && shares.get(leader.h_id)) ?? 0);
-    this.ui.role_list.refresh();
+    const { role_list } = this.ui;
+    for (const [index, node] of role_list.cells.entries()) {
+      this.drawHp(childrenOf(node).hp, this.headAt(role_list.startIndex + index)?.hid);
+    }
   }
 
   showPower(now: number, old: number): void {
@@ -89,9 +92,13 @@ export class PlayerBox {
     cell.rank_num.text = head?.rank_num ?? '';
     for (const part of [cell.rank_bg, cell.hp, cell.hp_skin]) part.visible = Boolean(hid);
     cell.dot.visible = !hid && m.role_m.canCreateNextRole;
+    this.drawHp(cell.hp, hid);
+  }
+
+  private drawHp(bar: RoleCell['hp'], hid: Id | null | undefined): void {
     if (!hid) return;
-    this.fullWidth ||= cell.hp.width;
-    cell.hp.width = this.fullWidth * (this.shares.get(hid) ?? 0);
+    this.fullWidth ||= bar.width;
+    bar.width = this.fullWidth * (this.shares.get(hid) ?? 0);
   }
 
   private askUnlock(done: () => void): void {
