@@ -31,7 +31,7 @@ const training = (
   art,
   type: 8,
   state_id: [0, state],
-  des1: `半小时内挂机经验效率提升${percent}%。#教官的录音循环播放，睡着了也在学。`,
+  des1: `半小时内挂机与变种危楼的经验提升${percent}%。#教官的录音循环播放，睡着了也在学。`,
   access: '商城,野外掉落',
   acquire: [way.shop, way.field],
 });

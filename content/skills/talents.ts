@@ -8,7 +8,8 @@ const triggers = {
   attack: { on: PassiveTriggerType.Atk, cd: 6 },
   struck: { on: PassiveTriggerType.BeHit, cd: 8 },
   crit: { on: PassiveTriggerType.Crit, cd: 5 },
-  weak: { on: PassiveTriggerType.HpLow, threshold: 5000, cd: 25 },
+  // This trigger hands over no target, so the skill has to find one.
+  weak: { on: PassiveTriggerType.HpLow, threshold: 5000, cd: 25, target_type: SkillTargetType.NearNEnemy },
 };
 const toSelf = { target_type: SkillTargetType.Self, hurt1_aims: TargetLimit.Self };
 

@@ -14,6 +14,7 @@ export default [
   boost(101, '狂怒', 'kuangnu', 11009, 60, '攻击提升60点。'),
   boost(102, '铁壁', 'tiebi', 11012, 40, '防御提升40点。'),
   boost(103, '饱腹', 'kouliang', 11001, 500, '生命提升500点。'),
-  boost(104, '勤学', 'xunlianka', 13002, 5000, '挂机经验效率提升50%。'),
-  boost(105, '特训', 'texunka', 13002, 10_000, '挂机经验效率提升100%。'),
+  // The tower's overlay reads the bonus from the beginning of these names.
+  boost(104, '50%勤学', 'xunlianka', 13002, 5000, '挂机与变种危楼的经验提升50%。'),
+  boost(105, '100%特训', 'texunka', 13002, 10_000, '挂机与变种危楼的经验提升100%。'),
 ] satisfies Tables['cfg_stateNofight'][];

@@ -3,10 +3,16 @@
 import { dailyCount } from '#server/game/dailyCount';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
+import type { Pair } from '#src/config/rows/Row';
 import { Currency, pay } from './assets';
 import { tellInspireBonus } from './inspireBonus';
 import { entries } from './tasks/entries';
 import { vipOf } from './vip/grades';
+
+interface InspiredRun extends Inspires {
+  /** Challenges that the run takes. Price and bonus of an inspire are multiplied by it. */
+  readonly times: number;
+}
 
 interface Inspires {
   diamond_inspire: number;
@@ -62,11 +68,17 @@ const payments = [
 ] as const;
 
 /** Sells the next inspire of a run, by the copy's row of cfg_inspire. */
-export function buyInspire(player: Player, row: number, bought: Inspires, payment: number): Inspires {
+export function buyInspire(player: Player, row: number, bought: InspiredRun, payment: number): Inspires {
   const { count, steps, currency } = payments.find(({ kind }) => kind === payment) ?? refuse(Code.badRequest);
   const [, price] = player.game.st.getInspireData(row)?.[steps]?.[bought[count]] ?? refuse(Code.noTriesLeft);
-  pay(player, [[currency, price]]);
+  pay(player, [[currency, price * bought.times]]);
   bought[count]++;
   tellInspireBonus(player, row);
   return { diamond_inspire: bought.diamond_inspire, gold_inspire: bought.gold_inspire };
+}
+
+/** Returns what the inspires of a run add, as [attribute, value]. */
+export function inspireBonuses({ game }: Player, row: number, run: InspiredRun): Pair[] {
+  const shares = (run.diamond_inspire + run.gold_inspire) * run.times;
+  return (game.st.getInspireData(row)?.property ?? []).map(([id, value]) => [id, value * shares]);
 }

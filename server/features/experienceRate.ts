@@ -15,6 +15,10 @@ const EXPERIENCE = 13002;
 const sum = (attributes: readonly Pair[]): number =>
   attributes.reduce((total, [id, value]) => total + (id === EXPERIENCE ? value : 0), 0);
 
+/** What the team's experience cards add: 0.5 for half as much again. A card counts once for the whole team. */
+export const potionBonus = (player: Player): number =>
+  Math.max(0, ...heroesOf(player).map((hero) => sum(effectAttributes(player, hero)))) / WHOLE;
+
 /** 1 without any. Every pet counts, a card for the whole team but once, and the guild's level. */
 export function experienceRate(player: Player): number {
   const { game } = player;
@@ -22,7 +26,6 @@ export function experienceRate(player: Player): number {
   const pieces = heroes.flatMap((hero) => [...wornBy(player, hero).values()]);
   const lasting = pieces.filter(({ until = Number.POSITIVE_INFINITY }) => until > game.seconds);
   const pets = sum(lasting.flatMap((piece) => attributesOfPiece(game.st, piece)));
-  const cards = Math.max(0, ...heroes.map((hero) => sum(effectAttributes(player, hero))));
   const guild = guildOf(player)?.row.hangup_add_exp ?? 0;
-  return 1 + (pets + cards + guild) / WHOLE;
+  return 1 + potionBonus(player) + (pets + guild) / WHOLE;
 }

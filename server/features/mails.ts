@@ -1,4 +1,5 @@
 /** The mailbox of each player: letters from the game and from people, with what is attached. */
+
 import { partition } from 'es-toolkit';
 import { set } from '#engine';
 import { handle } from '#server/game/handlers';
@@ -8,7 +9,7 @@ import type { Player } from '#server/game/Player';
 import { Code, Refusal, refuse } from '#server/game/Refusal';
 import type { GeneEntry, Pair } from '#src/config/rows/Row';
 import { type Id, MailMsg, type Pt_BaseGene, type Pt_mail_basic_info, type Sc_10260002 } from '#src/proto';
-import { giveGift } from './bag/gifts';
+import { giveGift, type Gift as Reward } from './bag/gifts';
 import { giveExperience } from './heroes/experience';
 
 /** A letter as features write it. */
@@ -58,6 +59,16 @@ export function sendMail(player: Player, letter: Letter): void {
   const capacity = player.game.st.generalCfg(CAPACITY) ?? Number.POSITIVE_INFINITY;
   if (box.mails.length > capacity) box.mails.splice(Math.max(0, box.mails.findIndex(isDone)), 1);
   player.push(MailMsg.SC_NEW_EMAIL_REMIND, { total_count: box.mails.length });
+}
+
+/** Gives a reward that must not be refused. If the bag has no room for all of it, it comes by mail. */
+export function giveOrMail(player: Player, gift: Reward, title: string, text: string): void {
+  try {
+    giveGift(player, gift);
+  } catch (error) {
+    if (!(error instanceof Refusal)) throw error;
+    sendMail(player, { title: [title], content: [text], ...gift });
+  }
 }
 
 /** Nothing is left to do with it. */

@@ -1,6 +1,8 @@
 /** Training that gives the earnings of some idle hours at once. */
+
 import { dailyCount } from '#server/game/dailyCount';
 import { handle } from '#server/game/handlers';
+import { keptState } from '#server/game/keptState';
 import { Deed, did } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, Refusal, refuse } from '#server/game/Refusal';
@@ -19,6 +21,8 @@ const TRAINING = 380904;
 const obstacle = { none: 0, poolFull: 1, bagFull: 2 };
 
 const usesToday = dailyCount('quickBattle.usesToday');
+/** Every use ever made lengthens the following ones. */
+const usesEver = keptState('quickBattle.usesEver', (_: Player) => ({ count: 0 }));
 
 standing.set(Deed.train, (player) => usesToday(player).count);
 
@@ -34,7 +38,7 @@ function priceOf(player: Player): number {
 /** Seconds that the next use is worth. */
 function worthOf(player: Player): number {
   const { time = 0, time_add = 0, time_limit = time } = ruleOf(player);
-  return Math.min(time_limit, time + usesToday(player).count * time_add);
+  return Math.min(time_limit, time + usesEver(player).count * time_add);
 }
 
 /** False when the bag has no room for all of it. */
@@ -66,6 +70,7 @@ handle(QuickBattleMsg.CS_BATTLE_QUICK_ACCOUNT, (player) => {
   if (!takesGoods(player, goods)) return { err_type: obstacle.bagFull, innum: uses.count };
   pay(player, [[Currency.diamond, price]]);
   uses.count++;
+  usesEver(player).count++;
   did(player, Deed.train);
   const { exp, gold } = earningsOf(player, war_time);
   giveExperience(player, exp);

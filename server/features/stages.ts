@@ -11,10 +11,10 @@ import type { InstanceplotRow } from '#src/config/rows/instanceplot';
 import type { Pair } from '#src/config/rows/Row';
 import { StageMsg } from '#src/proto';
 import { giveAssets } from './assets';
-import { giveItems } from './bag';
 import { isFunctionOpen } from './functions';
 import { tellIncome } from './hangUp';
 import { hasLevels } from './heroes/Hero';
+import { giveOrMail } from './mails';
 import { clearedStages, currentStage, enterNextChapter, isChapterWon, winStage } from './stageProgress';
 
 const FIELD = 380101;
@@ -48,7 +48,9 @@ handle(StageMsg.StartBattleProto, (player, { map_pos_index }) => {
 handle(StageMsg.StopBattleProto, (player, { customs_id, war_res }) => {
   const { stage } = beaten(player);
   if (!stage || stage.id !== customs_id || war_res !== WON) refuse(Code.badRequest);
-  giveItems(player, stage.item_firstawd ?? []);
+  const chest = player.game.tables.cfg_stageChest?.row(stage.stage_chest ?? 0);
+  const items = [...(stage.item_firstawd ?? []), ...(chest?.awards ?? [])];
+  giveOrMail(player, { items, genes: [] }, '关卡奖励', `背包已满，${stage.name}的奖励随信寄上。`);
   giveAssets(player, stage.gold_firstawd ?? []);
   beaten(player).stage = undefined;
   winStage(player);

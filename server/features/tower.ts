@@ -1,17 +1,18 @@
 /** The tower. The server fights every level when it begins, and pays for it when the player has seen how it went. */
 
 import { fight } from '#server/fights/fight';
-import { monsterFighters, playerFighters } from '#server/fights/fighters';
+import { monsterFighters, playerFighters, withBonuses } from '#server/fights/fighters';
 import { handle } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';
 import { login } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { RoleAttrMap } from '#src/battle/rules/RoleAttrMap';
-import { STEP_MS, WHOLE } from '#src/config/units';
+import { STEP_MS } from '#src/config/units';
 import { type Pt_WarHeroAtt, type Pt_war_command, TowerMsg } from '#src/proto';
 import { onItemUse } from './bag';
-import { buyInspire, dailyChallenges } from './challenges';
+import { buyInspire, dailyChallenges, inspireBonuses } from './challenges';
+import { potionBonus } from './experienceRate';
 import { isFunctionOpen } from './functions';
 import { giveExperience } from './heroes/experience';
 import { hasLevels } from './heroes/Hero';
@@ -57,9 +58,10 @@ const levelsOf = ({ game }: Player, tier: number): Level[] =>
 const monstersOf = ({ afk_monster }: Level): number[] =>
   afk_monster.flatMap(([id = 0, count = 1]) => Array.from({ length: count }, () => id));
 
-function gainOf({ game }: Player, { times }: Pick<Climb, 'times'>, level: Level): number {
+function gainOf(player: Player, { times }: Pick<Climb, 'times'>, level: Level): number {
+  const { game } = player;
   const each = monstersOf(level).map((id) => game.st.getMonster(id)?.monsterexp ?? 0);
-  return times * each.reduce((sum, exp) => sum + exp, 0);
+  return Math.floor(times * each.reduce((sum, exp) => sum + exp, 0) * (1 + potionBonus(player)));
 }
 
 /** The climb, if it is at this level. */
@@ -112,10 +114,10 @@ handle(TowerMsg.start, (player, { instance_tier, is_open_vip_challage }) => {
   if (state.climb?.level.instance_tier !== instance_tier) {
     state.climb = begin(player, instance_tier, is_open_vip_challage);
   }
-  const { level, jump, rays, total, diamond_inspire, gold_inspire } = state.climb;
+  const { level, times, jump, rays, total, diamond_inspire, gold_inspire } = state.climb;
   const top_instance_id = bestOf(player).get(instance_tier)?.id ?? 0;
   const inspires = { diamond_inspire, gold_inspire };
-  return { instance_id: level.id, jump, sur_winray: rays, total_exp: total, top_instance_id, ...inspires };
+  return { instance_id: level.id, jump, sur_winray: rays, total_exp: total, top_instance_id, times, ...inspires };
 });
 
 /** Asked again, it is the same fight. A level that would be lost takes a victory ray, if one is left. */
@@ -123,8 +125,8 @@ function fightOut(player: Player, climb: Climb): NonNullable<Climb['fought']> {
   if (climb.fought) return climb.fought;
   const { game } = player;
   const { level } = climb;
-  const team = playerFighters(player);
-  setAttribute(team, RoleAttrMap.attack, (attack) => attack * inspiration(player, climb));
+  const bonuses = inspireBonuses(player, INSPIRE, climb);
+  const team = playerFighters(player).map((fighter) => withBonuses(fighter, bonuses));
   const monsters = monsterFighters(game, monstersOf(level));
   const heroes = [...team, ...monsters];
   const fought = () =>
@@ -139,11 +141,6 @@ function fightOut(player: Player, climb: Climb): NonNullable<Climb['fought']> {
   }
   climb.fought = { report, usesRay };
   return climb.fought;
-}
-
-function inspiration({ game }: Player, { diamond_inspire, gold_inspire }: Climb): number {
-  const rate = game.st.getInspireData(INSPIRE)?.property?.[0]?.[1] ?? 0;
-  return 1 + (rate * (diamond_inspire + gold_inspire)) / WHOLE;
 }
 
 function setAttribute(heroes: readonly Pt_WarHeroAtt[], id: number, change: (value: number) => number): void {

@@ -1,11 +1,13 @@
 /** Fighters as reports name them, made of the tables and of the players' heroes. */
 
-import { warHeroes } from '#server/features/heroes/attributes';
+import { derived, warHeroes } from '#server/features/heroes/attributes';
 import type { Game } from '#server/game/Game';
 import type { Player } from '#server/game/Player';
 import type { FighterData } from '#src/battle/rules/FighterConfig';
 import { getMonsterData } from '#src/battle/rules/monsterData';
 import { RoleAttrMap } from '#src/battle/rules/RoleAttrMap';
+import type { Pair } from '#src/config/rows/Row';
+import { WHOLE } from '#src/config/units';
 import { type Draft, type Pt_AttList, type Pt_WarHeroAtt, skarnvel_pt } from '#src/proto';
 import { withRulesOf } from './withRulesOf';
 
@@ -31,6 +33,23 @@ export function monsterFighters(game: Game, monsterIds: readonly number[], camp 
       });
     }),
   );
+}
+
+/**
+ * Returns the fighter with bonuses of [attribute, value] for one fight. A rate is raised together with the value that
+ * follows from it, because the rules work that value out again whenever a state changes the rate.
+ */
+export function withBonuses(fighter: Pt_WarHeroAtt, bonuses: readonly Pair[]): Pt_WarHeroAtt {
+  const values = new Map(fighter.heroatt.att_list.map(({ att_id, att_value }) => [att_id, Number(att_value)]));
+  const amountOf = (id: number): number => values.get(id) ?? 0;
+  for (const [id, bonus] of bonuses) {
+    values.set(id, amountOf(id) + bonus);
+    const [result, base = 0, growth = 0] = derived.find(([, , , rate]) => rate === id) ?? [];
+    const unraised = amountOf(base) + amountOf(growth) * fighter.hero_lvl;
+    if (result) values.set(result, amountOf(result) + (unraised * bonus) / WHOLE);
+  }
+  const att_list = Array.from(values, ([att_id, value]) => ({ att_id, att_value: Math.floor(value) }));
+  return { ...fighter, heroatt: { ...fighter.heroatt, att_list } };
 }
 
 /** With all fields, as whoever gets it will read it. */

@@ -8,6 +8,7 @@ export const Code = {
   badRequest: 6,
   /** Of the experience dungeon, whose client has a text of its own for it. */
   tooFewDiamonds: 8,
+  poolFull: 9,
   nameTaken: 10,
   badCommand: 11,
   nameEmpty: 12,

@@ -4,7 +4,7 @@ import { logout } from '#server/game/moments';
 import type { Client, Player } from '#server/game/Player';
 import { Code, Refusal } from '#server/game/Refusal';
 import type { World } from '#server/game/World';
-import { isRequestId, LoginMsg, type Replies, type Requests, requestClass, skarnvel_pt } from '#src/proto';
+import { GmMsg, isRequestId, LoginMsg, type Replies, type Requests, requestClass, skarnvel_pt } from '#src/proto';
 import { defaultAnswer } from './defaultAnswer';
 import { type Frame, readFrame, writeFrame } from './frame';
 import { ReplyLog } from './ReplyLog';
@@ -103,6 +103,8 @@ export class Session implements Client {
     } catch (error) {
       if (!(error instanceof Refusal)) this.game.log(`failed at ${id}:`, error);
       const { code, params } = error instanceof Refusal ? error : new Refusal(Code.busy);
+      // This reply has a plain flag in place of a result code.
+      if (id === GmMsg.GMTravel) return { res: false };
       return handler?.isAnswered === false ? undefined : { res: { result: code, param: params } };
     }
   }

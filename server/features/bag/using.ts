@@ -1,7 +1,7 @@
 import { omit } from 'es-toolkit';
 import { demand, pay } from '#server/features/assets';
 import { makeGenes } from '#server/features/genes/Genes';
-import { giveExperience, raiseLevel } from '#server/features/heroes/experience';
+import { giveExperience, isPoolFull, raiseLevel } from '#server/features/heroes/experience';
 import { hasLevels, heroMessage, heroOf } from '#server/features/heroes/Hero';
 import { addHero } from '#server/features/heroes/team';
 import { militaryRank } from '#server/features/military/rank';
@@ -51,6 +51,7 @@ function actByItself(player: Player, item: Item, count: number): void {
       military_lv: militaryRank(player),
     });
   } else if (add_exp) {
+    if (isPoolFull(player)) refuse(Code.poolFull);
     giveExperience(player, add_exp * count);
   } else {
     refuse(Code.notOpen);

@@ -2,14 +2,13 @@
 
 import { attributesOf } from '#server/features/heroes/attributes';
 import { type Hero, heroOf } from '#server/features/heroes/Hero';
-import { playerFighters } from '#server/fights/fighters';
+import { playerFighters, withBonuses } from '#server/fights/fighters';
 import { keptClass, keptState } from '#server/game/keptState';
 import type { Player } from '#server/game/Player';
 import { periodStart } from '#server/game/periods';
 import { Code, refuse } from '#server/game/Refusal';
 import { RoleAttrMap as att } from '#src/battle/rules/RoleAttrMap';
 import type { Pair } from '#src/config/rows/Row';
-import { WHOLE } from '#src/config/units';
 import type { Id, Pt_BarrierHero, Pt_WarHeroAtt, Pt_war_command } from '#src/proto';
 
 const [DAWN, MONDAY] = [5, 1];
@@ -17,12 +16,6 @@ const HOUR = 3_600_000;
 /** The barrier rests in the last hours of the week. */
 const OPEN = (7 * 24 - 5) * HOUR;
 const TEAM_SIZE = 5;
-
-/** Values that a rate raises; any other bonus is added as it is. */
-const raised = new Map<number, number>([
-  [att.attack_add_rate, att.attack],
-  [att.defense_add_rate, att.defendse],
-]);
 
 export interface Fighter {
   readonly hero: Hero;
@@ -107,16 +100,11 @@ export const bonusesOf = (player: Player, run: Run): Pair[] =>
 /** The hero as it goes into its next fight. */
 export function challenger(player: Player, run: Run, { hero, health }: Fighter): Pt_WarHeroAtt {
   const fighter = playerFighters(player).find(({ heroatt }) => heroatt.hid === hero.id) ?? refuse(Code.noSuchRole);
-  const values = new Map(fighter.heroatt.att_list.map(({ att_id, att_value }) => [att_id, Number(att_value)]));
-  const amountOf = (id: number): number => values.get(id) ?? 0;
-  for (const [id, bonus] of bonusesOf(player, run)) {
-    const target = raised.get(id);
-    if (target) values.set(target, Math.floor((amountOf(target) * (WHOLE + bonus)) / WHOLE));
-    else values.set(id, amountOf(id) + bonus);
-  }
-  values.set(att.now_hp, Math.ceil(health * amountOf(att.hp)));
-  const att_list = Array.from(values, ([att_id, att_value]) => ({ att_id, att_value }));
-  return { ...fighter, heroatt: { ...fighter.heroatt, att_list } };
+  const buffed = withBonuses(fighter, bonusesOf(player, run));
+  const { att_list } = buffed.heroatt;
+  const full = Number(att_list.find(({ att_id }) => att_id === att.hp)?.att_value ?? 0);
+  for (const attribute of att_list) if (attribute.att_id === att.now_hp) attribute.att_value = Math.ceil(health * full);
+  return buffed;
 }
 
 /** The health with which a report leaves the lone hero, which has the number 1. */

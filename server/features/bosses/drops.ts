@@ -1,7 +1,6 @@
-import { type Gift, giftOf, giveGift } from '#server/features/bag/gifts';
-import { sendMail } from '#server/features/mails';
+import { type Gift, giftOf } from '#server/features/bag/gifts';
+import { giveOrMail } from '#server/features/mails';
 import type { Player } from '#server/game/Player';
-import { Refusal } from '#server/game/Refusal';
 import type { Draft, Pt_BaseGene, Pt_BaseGoods } from '#src/proto';
 
 interface BossRow {
@@ -14,12 +13,7 @@ export function giveDrops(player: Player, { name, award = [] }: BossRow): Gift |
   const [drop] = award;
   if (!drop) return undefined;
   const gift = giftOf(player, drop, 1);
-  try {
-    giveGift(player, gift);
-  } catch (error) {
-    if (!(error instanceof Refusal)) throw error;
-    sendMail(player, { title: ['首领掉落'], content: [`背包已满，${name}的掉落随信寄上。`], ...gift });
-  }
+  giveOrMail(player, gift, '首领掉落', `背包已满，${name}的掉落随信寄上。`);
   return gift;
 }
 

@@ -24,6 +24,8 @@ const MOST_ROUNDS = 550;
 const WON = 1;
 /** Teams of players last long: against each other they strike harder. */
 const FIERCENESS = 1.7;
+/** The rules work the attack out again from base and growth whenever a state changes its rate. */
+const ATTACK_PARTS: readonly number[] = [att.attack, att.base_attack, att.grow_attack];
 
 /** Fights another player's team, which fights by itself. */
 export function duel(player: Player, rival: Player, copyId: number): Duel {
@@ -38,7 +40,7 @@ export function duel(player: Player, rival: Player, copyId: number): Duel {
 function fiercer(hero: Pt_WarHeroAtt): Pt_WarHeroAtt {
   const att_list = hero.heroatt.att_list.map(({ att_id, att_value }) => ({
     att_id,
-    att_value: att_id === att.attack ? Math.floor(att_value * FIERCENESS) : att_value,
+    att_value: ATTACK_PARTS.includes(att_id) ? Math.floor(att_value * FIERCENESS) : att_value,
   }));
   return { ...hero, heroatt: { ...hero.heroatt, att_list } };
 }

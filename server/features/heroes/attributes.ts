@@ -38,7 +38,7 @@ const skillSources: SkillSource[] = [];
 export const addSkills = (source: SkillSource): void => void skillSources.push(source);
 
 /** Attribute → what it is made of: base, growth for each level, rate. */
-const derived = [
+export const derived = [
   [att.hp, att.base_hp, att.grow_hp, att.hp_add_rate],
   [att.attack, att.base_attack, att.grow_attack, att.attack_add_rate],
   [att.defendse, att.base_defense, att.grow_defense, att.defense_add_rate],

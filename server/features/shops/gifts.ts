@@ -1,5 +1,4 @@
-import { set } from '#engine';
-import { keptState } from '#server/game/keptState';
+import { dailyState } from '#server/game/dailyCount';
 import type { Player } from '#server/game/Player';
 
 type Gift = Tables['cfg_marketGift'];
@@ -12,19 +11,7 @@ export interface Offer {
 /** Row of cfg_general: the grid whose packs stand alone. */
 const TURN_GRID = 105;
 
-const boughtOf = keptState('shops.gifts.bought', (_: Player) => ({ counts: new Map<number, number>(), until: 0 }));
-
-/** Counted anew from midnight on. */
-function boughtToday(player: Player): Map<number, number> {
-  const bought = boughtOf(player);
-  const now = player.game.now();
-  if (now >= bought.until) {
-    const date = new Date(now);
-    const until = new Date(date.getFullYear(), date.getMonth(), date.getDate() + 1).getTime();
-    set(bought, { counts: new Map(), until });
-  }
-  return bought.counts;
-}
+const boughtToday = dailyState('shops.gifts.boughtToday', () => new Map<number, number>());
 
 /** One pack of each grid: the first that isn't sold out, else the last. */
 export function offersOf(player: Player): Offer[] {

@@ -48,7 +48,9 @@ export class BattleQuickDialog extends UIPanel<BattleQuickDialogUI> {
     const { time = 0, time_add = 0, time_limit = time, buff_add = [] } = row;
     const { ui, made } = this;
     const most = (time_limit - time) / 60;
-    const bonus = Math.min(most, Math.floor((made * time_add) / 60));
+    // The bonus lasts beyond the day, so today's uses count only if the server doesn't name the time.
+    const extraSeconds = info.war_time ? info.war_time - time : made * time_add;
+    const bonus = Math.min(most, Math.floor(extraSeconds / 60));
     ui.desc1.innerHTML = `每次可获得${time / 60}${green(` ( + ${bonus} )`)}分钟挂机收益`;
     ui.desc2.innerHTML = `每用1次${green('永久增加1分钟收益')}，最多增加${green(`${most}分钟`)}`;
     ui.validTime.text = m.st.table.cfg_stateNofight?.row(buff_add[0])?.describe ?? '';

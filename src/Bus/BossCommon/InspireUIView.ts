@@ -1,4 +1,5 @@
 import type { HtmlText } from '#engine';
+import type { InspireCounts } from '#src/Bus/Common/inspires';
 import { ECopy } from '#src/Bus/Main/playerTypes';
 import { LanguageId } from '#src/config/LanguageId';
 import type { Pair } from '#src/config/rows/Row';
@@ -7,6 +8,7 @@ import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { InspireViewUI } from '#src/ui/scenes/BossCommon/InspireViewUI';
 import { RichTextUtil } from '#src/ui/text/RichTextUtil';
+import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { showRefusal } from '#src/ui/tips/refusals';
 import { UIPanel } from '#src/ui/view/UIPanel';
 
@@ -28,14 +30,27 @@ interface Counts {
   readonly copyType: number;
 }
 
-/** Who sells it, by the kind of the copy. */
-const sellers: Readonly<Partial<Record<ECopy, (payment: Payment) => unknown>>> = {
+/** Sends the purchase. A copy that does not update the popup itself calls `redraw` with its reply. */
+type Seller = (payment: Payment, redraw: (counts: InspireCounts) => void) => unknown;
+
+const sellers: Readonly<Partial<Record<ECopy, Seller>>> = {
   [ECopy.WorldBoss]: () => m.wboss_m.WBInspire(),
   [ECopy.RedJungle]: () => m.RadJungle_m.RBInspire(),
-  [ECopy.Dungeons]: (payment) => m.dungons.send_Inspire(payment),
+  [ECopy.Dungeons]: (payment, redraw) => m.dungons.send_Inspire(payment, redraw),
   [ECopy.NeutralBoss]: () => m.neutral_m?.clickNeutralCopyInspire?.(),
-  [ECopy.DungeonsExp]: (payment) => m.dungeons_exp_m.send_Inspire(payment),
+  [ECopy.DungeonsExp]: (payment, redraw) =>
+    m.dungeons_exp_m.send_Inspire(payment, (counts) => {
+      redraw(counts);
+      D2TweenEffectUtil.showTipsDownToUp('鼓舞成功！');
+    }),
 };
+
+/** A dungeon run takes fewer challenges than the VIP setting asks for when fewer are left. */
+function multipleOf(copyType: number): number {
+  if (copyType === ECopy.Dungeons) return m.dungons.times;
+  if (copyType === ECopy.DungeonsExp) return m.dungeons_exp_m.times;
+  return m.vip.getTimesChallengeStatus(copyType) || 1;
+}
 
 /** Sells more strength for the copy that the player is in. */
 export class InspireUIView extends UIPanel<InspireViewUI> {
@@ -71,7 +86,7 @@ export class InspireUIView extends UIPanel<InspireViewUI> {
     }
     const { diamonSpireNum, coinSpireNum, copyType } = counts;
     this.copyType = copyType;
-    const times = m.vip.getTimesChallengeStatus(copyType) || 1;
+    const times = multipleOf(copyType);
     this.showBonus(times, diamonSpireNum + coinSpireNum);
     const { diamonBox, coinBox, diamonPriceL, coinPriceL } = this.ui;
     const prices = [
@@ -89,7 +104,7 @@ export class InspireUIView extends UIPanel<InspireViewUI> {
   private showBonus(times: number, bought: number): void {
     const { property = [] } = this.row ?? {};
     const percent = ((property[0]?.[1] ?? 0) / 100) * times;
-    const most = 10 * (this.stepsOf(Payment.diamond).length + this.stepsOf(Payment.gold).length);
+    const most = percent * (this.stepsOf(Payment.diamond).length + this.stepsOf(Payment.gold).length);
     const names = property.map(([id]) => m.st.table.cfg_attribute?.row(id)?.display_name.slice(0, 2) ?? '');
     const isPair = names.length > 1;
     const { COM_INSPIREDES, COM_INSPIREDES1, COM_INSPIREDES2, COM_INSPIREDES3 } = LanguageId;
@@ -128,7 +143,12 @@ export class InspireUIView extends UIPanel<InspireViewUI> {
 
   private buy(): void {
     if (this.payment === Payment.none) showRefusal('请选择鼓舞类型');
-    else sellers[this.copyType as ECopy]?.(this.payment);
+    else sellers[this.copyType as ECopy]?.(this.payment, (counts) => this.redraw(counts));
+  }
+
+  private redraw({ diamond_inspire, gold_inspire }: InspireCounts): void {
+    const { copyType } = this;
+    if (this.isShow()) this.onUpdateUI({ diamonSpireNum: diamond_inspire, coinSpireNum: gold_inspire, copyType });
   }
 }
 

@@ -20,6 +20,7 @@ interface OverlayScene extends DisplayNode {
 
 interface DungeonManager {
   readonly battle: InspireCounts;
+  readonly times: number;
   readonly autoInspire: InspireRecord | undefined;
   readonly send_Inspire: (payment: number) => unknown;
   inspireEvent: (() => void) | undefined;
@@ -81,7 +82,7 @@ export abstract class DungeonOverlay<UI extends OverlayScene> extends UIPanel<UI
     const row = m.st.getInspireData(m.vip.copyIdToInspireIdMap.get(this.copy) ?? 0);
     if (total === 0 || !row) return;
     this.ui.inspire.visible = true;
-    this.ui.inspire.text = inspireText(row, total);
+    this.ui.inspire.text = inspireText(row, total * this.manager.times);
     this.onInspired(total, row);
   }
 }

@@ -1,4 +1,5 @@
 import { onceOpened } from '#src/Bus/FuncOpen/whenOpen';
+import { ECopy } from '#src/Bus/Main/playerTypes';
 import type { InspireRecord, TimesRecord } from '#src/Bus/Vip/vipTypes';
 import { TopCoinType } from '#src/config/currency';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
@@ -115,6 +116,10 @@ export class DungeonsModule extends Module {
   }
   get battle(): ClimbRecords['battle'] {
     return this.requests.records.battle;
+  }
+  /** Challenges that the climb takes. */
+  get times(): number {
+    return this.battle.times || m.vip.getTimesChallengeStatus(ECopy.Dungeons) || 1;
   }
   get reward(): ClimbRecords['reward'] {
     return this.requests.records.reward;

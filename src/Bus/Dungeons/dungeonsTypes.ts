@@ -15,6 +15,8 @@ export interface Climb extends InspireCounts {
   total_exp: number;
   /** The best level ever reached. */
   top_instance_id: number;
+  /** Challenges that it takes; 0 if the server doesn't tell. */
+  times: number;
 }
 
 /** What the last level has brought. */
@@ -41,6 +43,7 @@ export const newClimbRecords = (): ClimbRecords => ({
     use_winray: false,
     total_exp: 0,
     top_instance_id: 0,
+    times: 0,
     ...noInspires(),
   },
   reward: { is_over: false, next_instance_id: 0, instance_type: 0, total_exp: 0 },

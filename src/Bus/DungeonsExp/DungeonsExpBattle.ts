@@ -192,6 +192,6 @@ export class DungeonsExpBattle extends DungeonOverlay<DungeonsExpBattleUI> {
   }
 
   protected onInspired(_total: number, { property = [] }: Tables['cfg_inspire']): void {
-    m.battle_m.brushFight.inspire(property);
+    m.battle_m.brushFight.inspire(property.map(([id, value]) => [id, value * m.dungeons_exp_m.times]));
   }
 }

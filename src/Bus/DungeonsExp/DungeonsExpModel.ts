@@ -12,6 +12,7 @@ import { type DungeonExpItem, type ExpPopupType, newDungeonExpItem, newReward } 
 export const MAIN_BUTTON = 311;
 /** The server's answer to somebody who can't pay. */
 const TOO_FEW_DIAMONDS = 8;
+const POOL_FULL = 9;
 
 type Done<Id extends keyof Replies> = ((reply: Replies[Id]) => void) | undefined;
 
@@ -28,7 +29,7 @@ export class DungeonsExpModel {
   inspireEvent: (() => void) | undefined;
   private readonly pause = new Pause();
   /** Challenges that the run takes. */
-  private times = 1;
+  times = 1;
 
   readonly init = (): void => {
     this.dungeonExpItem = newDungeonExpItem();
@@ -150,6 +151,7 @@ export class DungeonsExpModel {
     const reply = await ask(ExpDungeonMsg.buyExtraExp, { id: 1 });
     const isShort = reply.res.result === TOO_FEW_DIAMONDS;
     if (isFine(reply)) refuseWith(LanguageId.DUN_EXP_GETSUCCESS);
+    else if (reply.res.result === POOL_FULL) m.netMgr.showNetError(POOL_FULL);
     else refuseWith(isShort ? LanguageId.COM_LACKDIAMON : LanguageId.DUN_EXP_GETFAILURE);
     if (isFine(reply)) onBought?.();
   };

@@ -129,6 +129,11 @@ export class DungeonsExpModule extends Module {
   set popupType(panel: ExpPopupType | undefined) {
     this.model.popupType = panel;
   }
+  /** Challenges that the run takes. */
+  get times(): number {
+    return this.model.times;
+  }
+
   /** Hears of every inspire that was bought. */
   set inspireEvent(listener: (() => void) | undefined) {
     this.model.inspireEvent = listener;

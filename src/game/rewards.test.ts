@@ -1,0 +1,161 @@
+/** What the player is promised or pays for really arrives: on the real pack, with the local server. */
+import { expect, test } from 'vitest';
+import { bagOf, giveItems } from '#server/features/bag/index';
+import { experienceOf, giveExperience } from '#server/features/heroes/experience';
+import { playerFighters, withBonuses } from '#server/fights/fighters';
+import { InspireUIView } from '#src/Bus/BossCommon/InspireUIView';
+import { potionBonus } from '#src/Bus/Dungeons/potionBonus';
+import { ECopy } from '#src/Bus/Main/playerTypes';
+import { changeAttValue } from '#src/battle/rules/attributes';
+import type { FighterData } from '#src/battle/rules/FighterConfig';
+import { RoleAttrMap as att } from '#src/battle/rules/RoleAttrMap';
+import { PassiveTriggerType } from '#src/battle/rules/skillEnums';
+import { ask } from '#src/framework/network/answers';
+import { BagMsg, EquipMsg, ExpDungeonMsg, MoneyTreeMsg, QuickBattleMsg, StageMsg, TowerMsg } from '#src/proto';
+import { openClient, openDevelopedClient, press, textsOf } from './testClient';
+
+const DAY_MS = 86_400_000;
+const [ARMOUR, HELMET] = [100101, 110101];
+const POOL_FULL = 9;
+const id = { id: 0 };
+
+const items = () => [...m.st.table.cfg_item!.rows.values()];
+
+test('the chest of a stage is paid with its win', async () => {
+  const { idle } = await openClient({}, {}, ['finish_task 310006', 'set_level 30', 'pass_stage 2']);
+  const { customs_id } = await ask(StageMsg.StartBattleProto, { map_pos_index: 0 });
+  const { stage_chest, item_firstawd = [] } = m.st.getBattleItem(customs_id)!;
+  const { awards = [] } = m.st.table.cfg_stageChest!.row(stage_chest!)!;
+  const expected = awards.map(
+    ([kind, count]) => m.bag_m.getNumByTabId(kind) + count + (new Map(item_firstawd).get(kind) ?? 0),
+  );
+  await ask(StageMsg.StopBattleProto, { customs_id, war_res: 1 });
+  await idle();
+  expect(awards).toHaveLength(3);
+  expect(awards.map(([kind]) => m.bag_m.getNumByTabId(kind))).toEqual(expected);
+});
+
+test('the bonus of training lasts beyond the day', async () => {
+  const { server, gm } = await openDevelopedClient();
+  await gm('set_level 70');
+  expect(await ask(QuickBattleMsg.CS_BATTLE_QUICK_ACCOUNT, id)).toMatchObject({ err_type: 0, innum: 1 });
+  server.clock.now += DAY_MS;
+  expect(await ask(QuickBattleMsg.CS_BATTLE_QUICK_INFO, id)).toMatchObject({ innum: 0, war_time: 7260 });
+});
+
+test('melting offers only what no hero can use', async () => {
+  const { player } = await openClient();
+  const offered = async () => (await ask(EquipMsg.EquipMeltUIsProto, id)).item_list.map((one) => one.item_id);
+  expect(await offered(), 'the weaker of two helmets').toEqual([HELMET]);
+
+  giveItems(player, [[ARMOUR, 2]]);
+  expect((await offered()).sort(), 'one of three is kept').toEqual([ARMOUR, ARMOUR, HELMET]);
+  await ask(EquipMsg.WearAllEquipsProto, { hid: m.role_m.getRoleByIndex(0)!.h_id });
+  expect((await offered()).sort()).toEqual([ARMOUR, ARMOUR, HELMET]);
+});
+
+test('an inspire costs and gives what its popup says, also in a run of several challenges', async () => {
+  const { gm, idle } = await openDevelopedClient();
+  await gm('add_vip_exp 1000000');
+  const tier = [...m.st.table.cfg_instanceTower!.rows.values()][0]!.instance_tier;
+  m.dungons.timesChanges = { type: 4, percent: 2, isAutoAction: true };
+  m.dungons.send_EnterBattle(tier);
+  await idle();
+  const { times } = m.dungons;
+  expect(times).toBeGreaterThan(1);
+
+  await m.bossCommon_m.showInspire(0, ECopy.Dungeons, 0);
+  const { ui } = m.uiMgr.getUI(InspireUIView)!;
+  const attackRate = async () => {
+    const { instance_id } = m.dungons.battle;
+    const { war_command } = await ask(TowerMsg.fightFloor, { instance_id });
+    return (
+      war_command!.war_heros[0]!.heroatt.att_list.find(({ att_id }) => att_id === att.attack_add_rate)?.att_value ?? 0
+    );
+  };
+  const [gold, rate] = [m.YMain.getCoinById(2)!, await attackRate()];
+  expect(ui.coinPriceL.text).toContain(String(1000 * times));
+  press(ui.btn_sure);
+  await idle();
+  expect(gold - m.YMain.getCoinById(2)!).toBe(1000 * times);
+  expect(ui.coinPriceL.text).toContain(String(1500 * times));
+  expect(textsOf(ui).join() + ui.stateH.innerHTML).toContain(`${10 * times}%`);
+  await m.dungons.send_Recive_Normal(m.dungons.battle.instance_id);
+  expect((await attackRate()) - rate).toBe(1000 * times);
+});
+
+test('a bonus for a fight outlasts a state that changes the same rate', async () => {
+  const { player } = await openClient();
+  const plain = playerFighters(player)[0]!;
+  const [before, after] = [plain, withBonuses(plain, [[att.attack_add_rate, 10_000]])].map(
+    ({ heroatt, hero_lvl }): FighterData => ({
+      ...Object.fromEntries(heroatt.att_list.map(({ att_id, att_value }) => [att[att_id], att_value])),
+      lvl: hero_lvl,
+    }),
+  );
+  const { attack } = after!;
+  expect(attack).toBeCloseTo(2 * before!.attack!, -1);
+  changeAttValue(after!, 'attack_add_rate', 2000);
+  changeAttValue(after!, 'attack_add_rate', -2000);
+  expect(after!.attack).toBeCloseTo(attack!, -1);
+});
+
+test('an experience card shows in the tower and raises what a level pays', async () => {
+  const { player, idle } = await openDevelopedClient();
+  const [level] = m.st.table.cfg_instanceTower!.rows.values();
+  const card = items().find(({ state_id }) => state_id?.[1] === 105)!;
+  giveItems(player, [[card.id, 1]]);
+  await ask(BagMsg.CS_USE_BUFF_ITEM, { id: bagOf(player).all.find(({ kind }) => kind === card.id)!.id });
+  m.equip_m.model.getBuffsList();
+  await idle();
+  expect(potionBonus()).toBe(1);
+
+  await ask(TowerMsg.start, { instance_tier: level!.instance_tier, is_open_vip_challage: false });
+  await ask(TowerMsg.fightFloor, { instance_id: level!.id });
+  const plain = level!.afk_monster.reduce(
+    (sum, [kind, count]) => sum + m.st.getMonster(kind!)!.monsterexp! * count!,
+    0,
+  );
+  expect((await ask(TowerMsg.settleFloor, { instance_id: level!.id })).total_exp).toBe(2 * plain);
+});
+
+test('a full pool takes neither diamonds nor items for experience', async () => {
+  const { player, server } = await openDevelopedClient();
+  const [layer] = m.st.table.cfg_instanceBrushMonster!.rows.values();
+  await ask(ExpDungeonMsg.enter, { id: layer!.id, in_num: 1 });
+  server.clock.now += 10_000;
+  await ask(ExpDungeonMsg.finish, { client_exp: 10 });
+  giveExperience(player, Number.MAX_SAFE_INTEGER - experienceOf(player));
+  expect((await ask(ExpDungeonMsg.buyExtraExp, id)).res.result).toBe(POOL_FULL);
+
+  const book = items().find(({ add_exp }) => add_exp)!;
+  giveItems(player, [[book.id, 1]]);
+  const stack = bagOf(player).all.find(({ kind }) => kind === book.id)!;
+  expect((await ask(BagMsg.UseGoodsProto, { id: stack.id, use_num: 1 })).res.result).toBe(POOL_FULL);
+});
+
+test('every passive skill whose trigger hands over no target finds its own', async () => {
+  await openClient();
+  const { HpLow, HpHight, XSecond, EnterFightXSecond, PowerMax } = PassiveTriggerType;
+  const triggers: readonly unknown[] = [HpLow, HpHight, XSecond, EnterFightXSecond, PowerMax];
+  const skills = [...m.st.table.cfg_skillV2!.rows.values()].filter(({ trigger_type }) =>
+    trigger_type?.some(([, trigger]) => triggers.includes(trigger)),
+  );
+  expect(skills.length).toBeGreaterThan(0);
+  expect(skills.filter(({ target_type }) => !target_type).map((skill) => skill.id)).toEqual([]);
+});
+
+test('a double tap on the free shake costs nothing', async () => {
+  const { idle } = await openDevelopedClient();
+  const diamonds = m.YMain.Diamond;
+  for (let tap = 0; tap < 2; tap++) void ask(MoneyTreeMsg.shake, id);
+  await idle();
+  expect(m.YMain.Diamond).toBe(diamonds);
+});
+
+test('kinds of composing that open together ask for their recipes once', async () => {
+  const { unlock, idle, line } = await openClient();
+  await unlock(391201, 391202, 391203);
+  await idle();
+  expect(line.bodies(EquipMsg.REQ_SMALLCALD)).toHaveLength(1);
+});
