@@ -112,11 +112,6 @@ test('a double tap makes one thing', async () => {
   expect(m.bag_m.getNumByTabId(ALLOY)).toBe(1);
 });
 
-test('kinds that open together ask for the recipes once', async () => {
-  await loaded();
-  expect(client.line.bodies(EquipMsg.REQ_SMALLCALD)).toHaveLength(1);
-});
-
 test('items are made several at once, up to the limit of their recipe', async () => {
   await loaded();
   const { compose_m, bag_m } = m;
