@@ -45,7 +45,7 @@ test('the bonus of training lasts beyond the day', async () => {
 
 test('melting offers only what no hero can use', async () => {
   const { player } = await openClient();
-  const offered = async () => (await ask(EquipMsg.EquipMeltUIsProto, id)).item_list.map((one) => one.item_id);
+  const offered = async () => (await ask(EquipMsg.EquipMeltUIsProto, {})).item_list.map((one) => one.item_id);
   expect(await offered(), 'the weaker of two helmets').toEqual([HELMET]);
 
   giveItems(player, [[ARMOUR, 2]]);
