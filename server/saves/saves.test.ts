@@ -1,15 +1,21 @@
 import { mkdtempSync, readFileSync, renameSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
+import { mapValues } from 'es-toolkit';
 import { expect, onTestFinished, test } from 'vitest';
 import { readContent } from '#server/game/content';
 import type { Game } from '#server/game/Game';
+import { handlerOf } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';
 import { startTestServer, type TestClient } from '#server/testServer';
+import { defaultBody, type Messages, skarnvel_pt } from '#src/proto';
 import { SaveFolder } from './SaveFolder';
 import { restore, snapshot } from './snapshot';
 
 const boxOf = keptState('test.box', (_: Game): { value?: unknown } => ({}));
+
+/** The first digits of the teams' messages. Teams end with the process. */
+const TEAMS = 1035;
 
 function newFolder(): string {
   const folder = mkdtempSync(join(tmpdir(), 'saves-'));
@@ -41,6 +47,35 @@ test.each<[string, (folder: string) => void]>([
   expect(idsIn(second.game)).toEqual(idsIn(first.game));
   expect(second.game.nextId()).toBeGreaterThan(first.game.counters.lastId);
   expect(second.log).not.toHaveBeenCalled();
+});
+
+/** Sends every request that has a handler, with the number `n` in each required field, and returns the replies by id. */
+async function askEverything(client: TestClient, n: number): Promise<Record<number, unknown>> {
+  const replies: Record<number, unknown> = {};
+  for (const id of Object.keys(skarnvel_pt).flatMap((name) => (name.startsWith('Cs_') ? Number(name.slice(3)) : []))) {
+    const handler = handlerOf(id);
+    if (!handler?.isAnswered || handler.forAll || Math.floor(id / 10_000) === TEAMS) continue;
+    const zeros = defaultBody(`Cs_${id}` as keyof Messages, {});
+    const body = mapValues({ ...zeros }, (value) => (value === 0 ? n : value));
+    replies[id] = await client.ask(id as never, body as never);
+  }
+  return replies;
+}
+
+test('a player who has tried every request gets the same answers to all of them after a restart', async () => {
+  const pack = { ...readContent('public'), allowsGm: true };
+  const first = await startTestServer({}, pack);
+  const ann = await first.enter('ann');
+  await ann.gm('develop');
+  await askEverything(ann, 1);
+  // A login ends what only lasts for a connection, as the restart does.
+  await first.enter('ann');
+  const second = await startTestServer({}, pack);
+  restore(second.game, snapshot(first.game));
+
+  const [before, after] = [await first.enter('ann'), await second.enter('ann')];
+  second.game.counters.lastId = first.game.counters.lastId;
+  for (const n of [0, 1, 2]) expect(await askEverything(after, n)).toEqual(await askEverything(before, n));
 });
 
 test('special values and cycles come back, rows are those of the pack, and a row that left it is kept', async () => {
