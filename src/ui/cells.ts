@@ -44,3 +44,17 @@ export function cellsOf<Cell extends DisplayNode, Item>(
     if (event.kind === NodeEvent.CLICK && index < list.array.length) tap(itemAt(index), index, event);
   };
 }
+
+type HasAll<Item, Name> = [Name] extends [keyof Item] ? unknown : { missingField: Exclude<Name, keyof Item> };
+
+/**
+ * Shows items whose fields fill the cell's children of the same name. The list does that by itself; naming the `fields`
+ * lets the compiler check that both the cell and the items have them.
+ */
+export function showRecords<Cell extends DisplayNode, Name extends keyof ChildrenOf<Cell>, Item>(
+  list: List & { readonly $cell: Cell },
+  _fields: readonly Name[],
+  items: readonly Item[] & HasAll<Item, Name>,
+): void {
+  list.array = items;
+}

@@ -5,7 +5,7 @@ import { ResConfig } from '#src/config/ResConfig';
 import type { Pair } from '#src/config/rows/Row';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
 import type { Id } from '#src/proto';
-import { cellsOf } from '#src/ui/cells';
+import { cellsOf, showRecords } from '#src/ui/cells';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { BagPopViewUI } from '#src/ui/scenes/Bag/BagPopViewUI';
@@ -139,7 +139,7 @@ export class BagPopUIView extends UIPanel<BagPopViewUI> {
     ui.need_rank.text = demandOf(item, equip);
     // In the description of a gift "#" parts its content from its story.
     ui.g_desc.text = des1?.replaceAll('#', '\n') || '暂无描述';
-    ui.sel.array = contained_items.flatMap(containedRecord);
+    showRecords(ui.sel, ['frame', 'skin', 'num'], contained_items.flatMap(containedRecord));
     ui.sel.visible = contained_items.length > 0;
     ui.link.visible = Boolean(access);
     writeLines(ui.link_group, access?.split(/[,，]/) ?? [], BASE_COLOR, ACCESS_LINE);

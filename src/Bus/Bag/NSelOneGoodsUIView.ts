@@ -5,7 +5,7 @@ import { LanguageId } from '#src/config/LanguageId';
 import { fillLanguageText } from '#src/config/placeholders';
 import { ResConfig } from '#src/config/ResConfig';
 import type { GeneEntry, Pair } from '#src/config/rows/Row';
-import { cellsOf } from '#src/ui/cells';
+import { cellsOf, showRecords } from '#src/ui/cells';
 import type { CellOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
@@ -93,7 +93,7 @@ export class NSelOneGoodsUIView extends UIPanel<SelGoodsViewUI> {
     const { sel_list } = this.ui;
     const { cell, height, margin } = ONE_ROW;
     const count = choices.length;
-    sel_list.array = choices;
+    showRecords(sel_list, ['frame', 'skin', 'role_skin', 'num', 'name'], choices);
     if (count > sel_list.repeatX) sel_list.size(SEVERAL_ROWS.width, SEVERAL_ROWS.height);
     else sel_list.size(cell * count + (count - 1) * sel_list.spaceX + margin, height);
   }

@@ -4,6 +4,7 @@ import { TopCoinType } from '#src/config/currency';
 import { ResConfig } from '#src/config/ResConfig';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
 import type { Id } from '#src/proto';
+import { showRecords } from '#src/ui/cells';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { BarrierBattleUI } from '#src/ui/scenes/barrier/BarrierBattleUI';
@@ -136,8 +137,10 @@ export class BarrierBattleView extends UIPanel<BarrierBattleUI> {
 
   private showCoins(): void {
     const coins = m.YMain.getCurrencyItemByTypes([TopCoinType.gold_coin, TopCoinType.diamond]);
-    this.ui.list_coin.array = coins.flatMap((coin) =>
-      coin ? { icon: coin.icon, num: FormatUtil.numTranfer(coin.num) } : [],
+    showRecords(
+      this.ui.list_coin,
+      ['icon', 'num'],
+      coins.flatMap((coin) => (coin ? { icon: coin.icon, num: FormatUtil.numTranfer(coin.num) } : [])),
     );
   }
 }

@@ -1,6 +1,6 @@
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { ResConfig } from '#src/config/ResConfig';
-import { cellsOf } from '#src/ui/cells';
+import { cellsOf, showRecords } from '#src/ui/cells';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { BarrierMopupUI } from '#src/ui/scenes/barrier/BarrierMopupUI';
@@ -34,6 +34,10 @@ export class BarrierMopupView extends UIPanel<BarrierMopupUI> {
     popUpOf(this.ui.popView, () => this.onHide()).updateTitle(layerText(BarrierText.sweptTo, mopupId));
     const cells = mopupRewards.map(rewardCell);
     const empty = mopupCells(cells.length) - cells.length;
-    this.ui.list_reward.array = [...cells, ...Array.from({ length: empty }, () => emptyCell)];
+    showRecords(
+      this.ui.list_reward,
+      ['icon', 'num', 'frame'],
+      [...cells, ...Array.from({ length: empty }, () => emptyCell)],
+    );
   }
 }

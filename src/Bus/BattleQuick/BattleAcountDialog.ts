@@ -4,6 +4,7 @@ import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { ResConfig } from '#src/config/ResConfig';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
 import type { Pt_BaseGoods, Sc_10320002 } from '#src/proto';
+import { showRecords } from '#src/ui/cells';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { BattleAcountDialogUI } from '#src/ui/scenes/battlequick/BattleAcountDialogUI';
@@ -47,8 +48,8 @@ export class BattleAcountDialog extends UIPanel<BattleAcountDialogUI> {
     ui.coinNum.text = FormatUtil.numTranfer(rapid_award?.gold || 0);
     ui.txt_smeltName.visible = false;
     ui.smeltNum.text = '';
-    ui.list_outline.array = (rapid_award?.goods ?? []).map(lookOf);
-    ui.list_smelt.array = (rapid_award?.melt_goods ?? []).map(lookOf);
+    showRecords(ui.list_outline, ['rare', 'icon', 'num', 'name'], (rapid_award?.goods ?? []).map(lookOf));
+    showRecords(ui.list_smelt, ['rare', 'icon', 'num', 'name'], (rapid_award?.melt_goods ?? []).map(lookOf));
     this.showMelted(ui.list_smelt.array.length > 0);
     showUse(ui, usesLeft(innum), this.price);
   }

@@ -2,7 +2,7 @@ import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { type GainEntry, knownGains } from '#src/Bus/CommonPopUp/gains';
 import { ResConfig } from '#src/config/ResConfig';
 import { GameUtil } from '#src/framework/game/GameUtil';
-import { cellsOf } from '#src/ui/cells';
+import { cellsOf, showRecords } from '#src/ui/cells';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { GainItemViewUI } from '#src/ui/scenes/BossCommon/GainItemViewUI';
 import { UIPanel } from '#src/ui/view/UIPanel';
@@ -37,6 +37,6 @@ export class ReWardUIView extends UIPanel<GainItemViewUI> {
     goodsList.vScrollBarSkin = scrolls ? '' : null;
     if (scrolls) goodsList.size(SCROLLED.width, SCROLLED.height);
     else goodsList.size(width, ONE_ROW);
-    goodsList.array = goods;
+    showRecords(goodsList, ['frame', 'skin', 'num'], goods);
   }
 }

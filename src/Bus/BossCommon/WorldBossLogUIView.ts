@@ -1,7 +1,7 @@
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { PlayerOpt } from '#src/Bus/CommonPopUp/PlayerOpt';
 import { twoDigits } from '#src/framework/time/twoDigits';
-import { cellsOf } from '#src/ui/cells';
+import { cellsOf, showRecords } from '#src/ui/cells';
 import type { CellOf } from '#src/ui/children';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { WorldBossLogViewUI } from '#src/ui/scenes/BossCommon/WorldBossLogViewUI';
@@ -26,7 +26,11 @@ export class WorldBossLogUIView extends UIPanel<WorldBossLogViewUI> {
 
   override afterShow(): void {
     const records = m.bossCommon_m.role_info_list.slice(0, SHOWN);
-    this.ui.logList.array = records.map((record, i) => ({ ...record, stripe: i % 2 === 0 }));
+    showRecords(
+      this.ui.logList,
+      ['stripe', 'nickname'],
+      records.map((record, i) => ({ ...record, stripe: i % 2 === 0 })),
+    );
     this.ui.noneL.visible = records.length === 0;
   }
 }

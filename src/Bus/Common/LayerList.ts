@@ -1,6 +1,6 @@
 import type { DisplayNode, Label } from '#engine';
 import { LanguageId } from '#src/config/LanguageId';
-import { cellsOf } from '#src/ui/cells';
+import { cellsOf, showRecords } from '#src/ui/cells';
 import type { CellList } from '#src/ui/children';
 import { showRefusal } from '#src/ui/tips/refusals';
 import type { ComboListRunTime } from './ComboListRunTime';
@@ -52,7 +52,7 @@ export class LayerList {
   }
 
   refresh(): void {
-    this.list.array = this.entries.slice(0, this.current + 1 + SHOWN_AHEAD);
+    showRecords(this.list, ['_condition'], this.entries.slice(0, this.current + 1 + SHOWN_AHEAD));
     this.list.forceSelect(this.current);
     // Selecting scrolls only to a row that is already in sight.
     if (this.current >= 0) this.list.scrollTo(this.current);

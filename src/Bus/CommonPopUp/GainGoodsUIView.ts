@@ -1,6 +1,6 @@
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { ResConfig } from '#src/config/ResConfig';
-import { cellsOf } from '#src/ui/cells';
+import { cellsOf, showRecords } from '#src/ui/cells';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { GainGoodsViewUI } from '#src/ui/scenes/Bag/GainGoodsViewUI';
@@ -43,7 +43,7 @@ export class GainGoodsUIView extends UIPanel<GainGoodsViewUI> {
     btn_sure.width = btn_sure.label.length * this.characterWidth;
     const entries = gainEntries(gains, String);
     if (!entries) return;
-    sel_list.array = entries;
+    showRecords(sel_list, ['frame', 'skin', 'role_skin', 'num', 'name'], entries);
     layOutGains(sel_list, entries.length);
     dealCards(sel_list);
   }

@@ -1,4 +1,5 @@
 import { Clip, type DisplayNode, Ease, NodeEvent, set, timer } from '#engine';
+import { showRecords } from '#src/ui/cells';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { PowerTipsUI } from '#src/ui/scenes/common/PowerTipsUI';
 import { TweenUtil } from '#src/ui/tween/TweenUtil';
@@ -26,7 +27,11 @@ export class PowerTips extends UIPanel<PowerTipsUI> {
     this.stopRolling();
     this.digits = [...String(Math.min(value, LARGEST))].map(Number);
     list_num.width = this.digits.length * list_num.cellWidth;
-    list_num.array = this.digits.map(() => ({ num: 0 }));
+    showRecords(
+      list_num,
+      ['num'],
+      this.digits.map(() => ({ num: 0 })),
+    );
     set(box_tip, { alpha: 0, y: START_Y });
     TweenUtil.to(box_tip, { alpha: 1, y: SHOWN_Y }, 500, this, Ease.backOut, () => this.roll(this.digits.length - 1));
   }

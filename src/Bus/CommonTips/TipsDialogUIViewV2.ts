@@ -5,7 +5,7 @@ import type { PopUpWindowComp } from '#src/Bus/Common/PopUpWindowComp';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { LanguageId } from '#src/config/LanguageId';
 import { ResConfig } from '#src/config/ResConfig';
-import { cellsOf } from '#src/ui/cells';
+import { cellsOf, showRecords } from '#src/ui/cells';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { TipsDialogUI } from '#src/ui/scenes/common/TipsDialogUI';
@@ -78,7 +78,11 @@ export class TipsDialogUIViewV2 extends UIPanel<TipsDialogUI> {
   private showMaterials(costs: NonNullable<TipsDialogConfig['materials']>): void {
     const { materials, popView } = this.ui;
     materials.visible = costs.length > 0;
-    materials.array = costs.map(([id, count]) => itemLook(id, count));
+    showRecords(
+      materials,
+      ['frame', 'icon', 'num'],
+      costs.map(([id, count]) => itemLook(id, count)),
+    );
     timer.clear(this, this.raiseText);
     if (costs.length === 0) return;
     materials.width = MATERIAL_WIDTH * costs.length;

@@ -1,7 +1,7 @@
 import type { PopUpWindowComp } from '#src/Bus/Common/PopUpWindowComp';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { ResConfig } from '#src/config/ResConfig';
-import { cellsOf } from '#src/ui/cells';
+import { cellsOf, showRecords } from '#src/ui/cells';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { EmailPopTipUI } from '#src/ui/scenes/Email/EmailPopTipUI';
@@ -45,7 +45,7 @@ export class EmailPopTip extends UIPanel<EmailPopTipUI> {
     const attachments = mail.type === GiftsStatus.Null ? [] : attachmentsOf(mail);
     const size = attachments.length > 0 ? 'withGifts' : 'plain';
     gifts.visible = attachments.length > 0;
-    list_gifts.array = attachments;
+    showRecords(list_gifts, ['frame', 'icon', 'num'], attachments);
     list_gifts.gray = mail.type === GiftsStatus.Owner;
     this.frame.setHeight(HEIGHT[size]);
     btn_do.y = BUTTON_Y[size];

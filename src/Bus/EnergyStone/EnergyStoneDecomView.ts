@@ -2,7 +2,7 @@ import type { Label } from '#engine';
 import { CheckBoxComp } from '#src/Bus/Common/CheckBoxComp';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import type { Id } from '#src/proto';
-import { cellsOf } from '#src/ui/cells';
+import { cellsOf, showRecords } from '#src/ui/cells';
 import type { NodeWith } from '#src/ui/children';
 import { childrenOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
@@ -77,7 +77,7 @@ export class EnergyStoneDecomView extends UIPanel<EnergyStoneDecomViewUI> {
     shard_num.visible = false;
     this.autoMark?.setCheckShow(auto_decompose);
     this.showChoice(rare - 1);
-    list.array = stoneEntries(stone_list, POPUP_CELLS).slice(0, POPUP_CELLS);
+    showRecords(list, ['frame', 'icon'], stoneEntries(stone_list, POPUP_CELLS).slice(0, POPUP_CELLS));
     list.scrollTo(0);
     list.visible = stone_list.length > 0;
     no_energy.visible = !list.visible;

@@ -1,6 +1,6 @@
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import type { Pt_energy_stone } from '#src/proto';
-import { cellsOf } from '#src/ui/cells';
+import { cellsOf, showRecords } from '#src/ui/cells';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { EnergyStoneSelectViewUI } from '#src/ui/scenes/EnergyStone/EnergyStoneSelectViewUI';
 import { UIPanel } from '#src/ui/view/UIPanel';
@@ -28,7 +28,7 @@ export class EnergyStoneSelectView extends UIPanel<EnergyStoneSelectViewUI> {
   }
 
   override onUpdateUI(candidates: readonly Pt_energy_stone[] = []): void {
-    this.ui.list.array = stoneEntries(candidates, POPUP_CELLS);
+    showRecords(this.ui.list, ['frame', 'icon'], stoneEntries(candidates, POPUP_CELLS));
     this.ui.list.scrollTo(0);
   }
 }

@@ -4,7 +4,7 @@ import type { RoleRecord } from '#src/Bus/Role/RoleRecord';
 import { ResConfig } from '#src/config/ResConfig';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
 import type { Id } from '#src/proto';
-import { cellsOf } from '#src/ui/cells';
+import { cellsOf, showRecords } from '#src/ui/cells';
 import type { CellOf } from '#src/ui/children';
 import { UEConst } from '#src/ui/effects/UEConst';
 import { LayerType } from '#src/ui/layers/LayerType';
@@ -175,7 +175,7 @@ export abstract class HeroEquipView<UI extends HeroStage> extends UIPanel<UI> {
     }
     this.slots = slotsOf(hero.equips, this.filledFor === hid ? this.slots : []);
     this.filledFor = hid;
-    ui.left_list.array = this.slots.slice(0, SIDE);
-    ui.right_list.array = this.slots.slice(SIDE);
+    showRecords(ui.left_list, ['frame', 'skin', 'add', 'hint', 'strg_num'], this.slots.slice(0, SIDE));
+    showRecords(ui.right_list, ['frame', 'skin', 'add', 'hint', 'strg_num'], this.slots.slice(SIDE));
   }
 }

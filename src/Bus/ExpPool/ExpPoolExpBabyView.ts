@@ -2,7 +2,7 @@ import { popUpOf } from '#src/Bus/Common/popUpOf';
 import type { RoleRecord } from '#src/Bus/Role/RoleRecord';
 import { EquipPart } from '#src/config/itemKinds';
 import { ResConfig } from '#src/config/ResConfig';
-import { cellsOf } from '#src/ui/cells';
+import { cellsOf, showRecords } from '#src/ui/cells';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { ExpPoolBabyViewUI } from '#src/ui/scenes/exppool/ExpPoolBabyViewUI';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
@@ -58,7 +58,11 @@ export class ExpPoolExpBabyView extends UIPanel<ExpPoolBabyViewUI> {
     const heroes = m.role_m
       .getRolesArr()
       .filter(({ h_id, index }) => index < SHOWN_HEROES && !m.equip_m.isWearByPart(h_id, EquipPart.Pet));
-    this.ui.list.array = heroes.map((hero) => cellOf(hero, offer));
+    showRecords(
+      this.ui.list,
+      ['icon', 'rank_bg', 'lv', 'item_name', 'up_num', 'btn_use', 'hbox'],
+      heroes.map((hero) => cellOf(hero, offer)),
+    );
     this.ui.none_tips.visible = heroes.length === 0;
   }
 

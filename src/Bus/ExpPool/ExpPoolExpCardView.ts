@@ -2,7 +2,7 @@ import { BagPopType } from '#src/Bus/Bag/bagTypes';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { rareFrameSrc } from '#src/config/quality';
 import { ResConfig } from '#src/config/ResConfig';
-import { cellsOf } from '#src/ui/cells';
+import { cellsOf, showRecords } from '#src/ui/cells';
 import type { CellOf } from '#src/ui/children';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { ExpPoolUpgradeViewUI } from '#src/ui/scenes/exppool/ExpPoolUpgradeViewUI';
@@ -67,7 +67,11 @@ export class ExpPoolExpCardView extends UIPanel<ExpPoolUpgradeViewUI> {
   private drawList(): void {
     const rows = m.st.generalCfgItem(CARDS)?.value2 ?? [];
     const offers = rows.flatMap((row) => (Array.isArray(row) ? offerOf(Number(row[0])) : []));
-    this.ui.list.array = offers.filter(({ goodsId, held }) => goodsId || held > 0).map(cellOf);
+    showRecords(
+      this.ui.list,
+      ['frame', 'icon', 'name', 'item_num', 'up_num', 'hbox'],
+      offers.filter(({ goodsId, held }) => goodsId || held > 0).map(cellOf),
+    );
   }
 
   private drawCard(cell: CardBox, { offer }: Cell): void {

@@ -9,7 +9,7 @@ import { LanguageId } from '#src/config/LanguageId';
 import { ResConfig } from '#src/config/ResConfig';
 import { managerOf, methodOf } from '#src/framework/app/managers';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
-import { cellsOf } from '#src/ui/cells';
+import { cellsOf, showRecords } from '#src/ui/cells';
 import type { CellOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { UEConst } from '#src/ui/effects/UEConst';
@@ -117,7 +117,8 @@ export class ExpPoolUIView extends UIPanel<ExpPoolViewUI> {
   // ── Heroes ──
 
   private drawHeroes(): void {
-    if (this.isShow() && m.role_m.getRolesNum() > 0) this.ui.role_list.array = poolRows(this.conditions);
+    if (this.isShow() && m.role_m.getRolesNum() > 0)
+      showRecords(this.ui.role_list, ['heroBox', 'name', 'lock', 'need_exp'], poolRows(this.conditions));
   }
 
   private drawRow(cell: RoleCell, row: PoolRow): void {

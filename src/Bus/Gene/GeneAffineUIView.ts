@@ -7,7 +7,7 @@ import { showRules } from '#src/Bus/Common/showRules';
 import { LanguageId } from '#src/config/LanguageId';
 import { GameUtil } from '#src/framework/game/GameUtil';
 import type { Id, Pt_GeneMsg } from '#src/proto';
-import { cellsOf } from '#src/ui/cells';
+import { cellsOf, showRecords } from '#src/ui/cells';
 import type { CellOf } from '#src/ui/children';
 import { childrenOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
@@ -120,7 +120,7 @@ export class GeneAffineUIView extends UIPanel<GeneAffineViewUI> {
     });
     const { list_gene, inject_dot } = this.ui;
     list_gene.selectedIndex = -1;
-    list_gene.array = slots;
+    showRecords(list_gene, ['frame', 'skin', 'stars'], slots);
     inject_dot.visible = slots.some(({ hasNews }) => hasNews);
     this.isUpdateMaterials = true;
     // This hero may have fewer slots than the one before.
@@ -181,7 +181,7 @@ export class GeneAffineUIView extends UIPanel<GeneAffineViewUI> {
     EngineUtil.resetListWidth(foods.length, list_cost);
     const held = foods.findLastIndex(({ cost }) => cost.isEnough);
     this.lastMaterialIndex = foods.length > 0 ? Math.max(0, held) : -1;
-    list_cost.array = foods;
+    showRecords(list_cost, ['cost', 'gain'], foods);
   }
 
   private drawFood(cell: CostCell, item: Food): void {

@@ -2,7 +2,7 @@ import { type DisplayNode, NodeEvent } from '#engine';
 import { showRules } from '#src/Bus/Common/showRules';
 import { LanguageId } from '#src/config/LanguageId';
 import { GeneBookMsg, type Sc_10650001 } from '#src/proto';
-import { cellsOf } from '#src/ui/cells';
+import { cellsOf, showRecords } from '#src/ui/cells';
 import { type CellOf, childrenOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { UEConst } from '#src/ui/effects/UEConst';
@@ -121,7 +121,7 @@ export class GeneBookView extends UIPanel<GeneBookViewUI> {
     const { list_role, list_gene, txt_progress } = this.ui;
     const { entries = [] } = this.rows[list_role.selectedIndex] ?? {};
     txt_progress.text = `收集进度${entries.filter(({ unlock_yet }) => unlock_yet).length}/${entries.length}`;
-    list_gene.array = inBookOrder(entries).map(cellOf);
+    showRecords(list_gene, ['skin', 'name', 'dec', 'mask'], inBookOrder(entries).map(cellOf));
   }
 
   private onGene(entry: BookEntry, index: number, target: DisplayNode): void {

@@ -6,7 +6,7 @@ import { LanguageId } from '#src/config/LanguageId';
 import { GameUtil } from '#src/framework/game/GameUtil';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
 import type { Id, Pt_GeneMsg } from '#src/proto';
-import { cellsOf } from '#src/ui/cells';
+import { cellsOf, showRecords } from '#src/ui/cells';
 import { type CellOf, childrenOf, type NodeWith } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
@@ -169,7 +169,7 @@ export class GeneFuseUIView extends UIPanel<GeneFuseViewUI> {
       this.drawStep(ui.next_gene_item, ui.next_skill, gene, star + 1);
       childrenOf(ui.next_gene_item).dot.visible = canFuse;
     }
-    ui.list_materials.array = next ? materialsOf(gene) : [];
+    showRecords(ui.list_materials, ['frame', 'skin', 'stars'], next ? materialsOf(gene) : []);
     this.setBtnReDot();
   }
 

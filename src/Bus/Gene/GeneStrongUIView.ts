@@ -8,7 +8,7 @@ import { formatText } from '#src/config/placeholders';
 import { GameUtil } from '#src/framework/game/GameUtil';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
 import type { Id, Pt_GeneMsg } from '#src/proto';
-import { cellsOf } from '#src/ui/cells';
+import { cellsOf, showRecords } from '#src/ui/cells';
 import { type CellOf, childrenOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
@@ -120,7 +120,7 @@ export class GeneStrongUIView extends UIPanel<GeneStrongViewUI> {
     const { all_ui, none_tips, list_gene } = this.ui;
     all_ui.visible = cells.length > 0;
     none_tips.visible = cells.length === 0;
-    list_gene.array = cells;
+    showRecords(list_gene, ['frame', 'skin', 'stars'], cells);
     this.isUpdateMaterials = true;
     if (cells.length === 0) return;
     const first = cells.findIndex(({ hasNews }) => hasNews);
@@ -144,7 +144,7 @@ export class GeneStrongUIView extends UIPanel<GeneStrongViewUI> {
     showGene(childrenOf(gene_item), cell);
     childrenOf(gene_item).dot.visible = cell.hasNews;
     this.drawNames(cell.gene);
-    this.ui.list_att.array = attributeRows(cell.gene);
+    showRecords(this.ui.list_att, ['nameStr', 'valueStr', 'upStr'], attributeRows(cell.gene));
     this.drawCosts();
   }
 

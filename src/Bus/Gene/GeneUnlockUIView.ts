@@ -5,7 +5,7 @@ import { LanguageId } from '#src/config/LanguageId';
 import { formatText } from '#src/config/placeholders';
 import { GameUtil } from '#src/framework/game/GameUtil';
 import type { Id, Pt_HeroGeneMsg } from '#src/proto';
-import { cellsOf } from '#src/ui/cells';
+import { cellsOf, showRecords } from '#src/ui/cells';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { GeneUnlockViewUI } from '#src/ui/scenes/Gene/GeneUnlockViewUI';
@@ -97,7 +97,7 @@ export class GeneUnlockUIView extends UIPanel<GeneUnlockViewUI> {
     this.materialEnough = costs.every(({ isEnough }) => isEnough);
     this.roleLevelEnough = (m.role_m.getRoleById(this.roleUid)?.grade ?? 0) >= need_lv;
     EngineUtil.resetListWidth(costs.length, list_cost);
-    list_cost.array = costs;
+    showRecords(list_cost, ['frame', 'icon', 'num'], costs);
     unlock_dot.visible = this.materialEnough && this.roleLevelEnough;
   }
 

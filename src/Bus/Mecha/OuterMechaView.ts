@@ -11,7 +11,7 @@ import { MsgCenter } from '#src/framework/events/MsgCenter';
 import { GameUtil } from '#src/framework/game/GameUtil';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
 import type { Pt_EquipList, Sc_10060010 } from '#src/proto';
-import { cellsOf } from '#src/ui/cells';
+import { cellsOf, showRecords } from '#src/ui/cells';
 import type { CellOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { OuterMechaViewUI } from '#src/ui/scenes/mecha/OuterMechaViewUI';
@@ -155,18 +155,25 @@ export class OuterMechaView extends Script {
     const { refine = [], refine_limit = [] } = m.st.getItemEquipRefineData(itemId) ?? {};
     const [gains, limits] = [new Map(refined), new Map(refine_limit)];
     const base = m.st.getEquipItem(itemId)?.base_attribute ?? [];
-    this.ui.list_desc.array = base.map(([id, value]): Gain => {
-      const { display_name = '', display_rule } = m.st.getAttrDataById(id) ?? {};
-      const format = (amount = 0): string => FormatUtil.returnValOfType(amount, display_rule) ?? '';
-      const gain = gains.get(id) ?? 0;
-      const name = `${display_name} +${format(value + gain)}`;
-      if (isPerfect || shareOfLimit(gain, limits.get(id)) >= PERFECT) {
-        return { name, random: colored('已精炼至完美', COLOR_GREEN) };
-      }
-      const range = refine.find(([attribute]) => attribute === id);
-      if (!range) ELog.d('...... renderDescItem 配表未定义属性 id .....', id);
-      return { name, random: range ? `随机 ${colored(` +${format(range[1])}~${format(range[2])}`, COLOR_GREEN)}` : '' };
-    });
+    showRecords(
+      this.ui.list_desc,
+      ['name', 'random'],
+      base.map(([id, value]): Gain => {
+        const { display_name = '', display_rule } = m.st.getAttrDataById(id) ?? {};
+        const format = (amount = 0): string => FormatUtil.returnValOfType(amount, display_rule) ?? '';
+        const gain = gains.get(id) ?? 0;
+        const name = `${display_name} +${format(value + gain)}`;
+        if (isPerfect || shareOfLimit(gain, limits.get(id)) >= PERFECT) {
+          return { name, random: colored('已精炼至完美', COLOR_GREEN) };
+        }
+        const range = refine.find(([attribute]) => attribute === id);
+        if (!range) ELog.d('...... renderDescItem 配表未定义属性 id .....', id);
+        return {
+          name,
+          random: range ? `随机 ${colored(` +${format(range[1])}~${format(range[2])}`, COLOR_GREEN)}` : '',
+        };
+      }),
+    );
   }
 
   private drawHtml(html: HtmlText, text: string, width: number): void {

@@ -8,7 +8,7 @@ import { ResConfig } from '#src/config/ResConfig';
 import { usesAt } from '#src/config/reagentLimits';
 import { GameUtil } from '#src/framework/game/GameUtil';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
-import { cellsOf } from '#src/ui/cells';
+import { cellsOf, showRecords } from '#src/ui/cells';
 import type { CellOf } from '#src/ui/children';
 import { childrenOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
@@ -158,9 +158,17 @@ export class ReagentMain extends UIPanel<StrengthenReagentUI> {
       const name = (attribute?.display_name ?? '') + after(used);
       return { now: formatText(m.st.getLanguage(LanguageId.COM_ALLROLE), name), next: after(used + 1) };
     });
-    _attributes.array = gains.map(({ now }) => ({ _txt: now }));
+    showRecords(
+      _attributes,
+      ['_txt'],
+      gains.map(({ now }) => ({ _txt: now })),
+    );
     _arrows.array = gains;
-    _attributes_add.array = gains.map((gain) => ({ _txt: gain.next }));
+    showRecords(
+      _attributes_add,
+      ['_txt'],
+      gains.map((gain) => ({ _txt: gain.next })),
+    );
   }
 
   // ── Use, for as long as the button is held ──

@@ -5,7 +5,7 @@ import { LanguageId } from '#src/config/LanguageId';
 import { rareTextSrc } from '#src/config/quality';
 import type { RideRow } from '#src/config/rows/ride';
 import { UIModelShowScene } from '#src/d3/display/UIModelShowScene';
-import { cellsOf } from '#src/ui/cells';
+import { cellsOf, showRecords } from '#src/ui/cells';
 import type { CellOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { UEConst } from '#src/ui/effects/UEConst';
@@ -123,7 +123,7 @@ export class RideMainView extends UIPanel<RideMainViewUI> {
     const { ride_name, ride_attribute, ride_skill_id, ride_mode_id } = mount.row;
     const { label_ride_name, list_attr, list_skill } = this.ui;
     label_ride_name.text = ride_name;
-    list_attr.array = ride_attribute.map(teamGain);
+    showRecords(list_attr, ['name', 'add'], ride_attribute.map(teamGain));
     list_skill.array = [ride_skill_id ?? []].flat().map((cell): Skill => {
       const id = Number(cell);
       return { id, icon: m.st.getSkillSkin(id) ?? '' };

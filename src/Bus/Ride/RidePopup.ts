@@ -3,6 +3,7 @@ import { UID3ModelShowComp } from '#src/Bus/Common/UID3ModelShowComp';
 import type { Pair } from '#src/config/rows/Row';
 import { UIModelShowScene } from '#src/d3/display/UIModelShowScene';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
+import { showRecords } from '#src/ui/cells';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { RidePopupUI } from '#src/ui/scenes/Ride/RidePopupUI';
@@ -70,10 +71,14 @@ export class RidePopup extends UIPanel<RidePopupUI> {
     const { txt_name, list_attr, img_rays } = this.ui;
     D2TweenEffectUtil.spinTween(img_rays, 0, 14_000);
     txt_name.text = row.ride_name;
-    list_attr.array = row.ride_attribute.map(([attribute, value]) => ({
-      name: `所有角色${nameOf(attribute)}`,
-      add: ` +${FormatUtil.returnAttrValItem(attribute, value)?.val ?? value}`,
-    }));
+    showRecords(
+      list_attr,
+      ['name', 'add'],
+      row.ride_attribute.map(([attribute, value]) => ({
+        name: `所有角色${nameOf(attribute)}`,
+        add: ` +${FormatUtil.returnAttrValItem(attribute, value)?.val ?? value}`,
+      })),
+    );
     const model = m.st.getModelRes(row.ride_mode_id);
     this.display?.show();
     if (model) this.display?.showModel(model);
@@ -82,11 +87,15 @@ export class RidePopup extends UIPanel<RidePopupUI> {
 
   private showParts(): void {
     const refitted = m.ride_m.getCurRefitListItem().filter(({ curLv, row }) => curLv > 0 && row);
-    this.ui.engineList.array = refitted.map(({ curLv, row }) => ({
-      name: row?.name ?? '',
-      level: `LV${curLv}`,
-      list_attr: (row?.attribute ?? []).map(([id, value]: Pair) => ({ attr: `${nameOf(id)}  + ${value}` })),
-    }));
+    showRecords(
+      this.ui.engineList,
+      ['name', 'level', 'list_attr'],
+      refitted.map(({ curLv, row }) => ({
+        name: row?.name ?? '',
+        level: `LV${curLv}`,
+        list_attr: (row?.attribute ?? []).map(([id, value]: Pair) => ({ attr: `${nameOf(id)}  + ${value}` })),
+      })),
+    );
   }
 }
 

@@ -3,6 +3,7 @@ import { showRules } from '#src/Bus/Common/showRules';
 import { LanguageId } from '#src/config/LanguageId';
 import { PARTS, TOP_LEVEL } from '#src/config/refitIds';
 import type { Id, Pt_hero_ride_msg } from '#src/proto';
+import { showRecords } from '#src/ui/cells';
 import { childrenOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
@@ -126,13 +127,17 @@ export class RideRenewView extends UIPanel<RideRenewViewUI> {
   private showPart(part: RefitPart): void {
     const { row, next } = part;
     const { list_attr, list_cost, lab_cost, btn_refit, img_dot, label_tipLv_tips, txt_condition } = this.ui;
-    list_attr.array = (row?.attribute ?? []).map(([id, value], index) => {
-      const gain = (next?.attribute?.[index]?.[1] ?? value) - value;
-      return {
-        curAttr: `${m.st.getAttrDataById(id)?.display_name ?? ''} + ${value}`,
-        nextAdd: gain ? `(+${gain})` : '',
-      };
-    });
+    showRecords(
+      list_attr,
+      ['curAttr', 'nextAdd'],
+      (row?.attribute ?? []).map(([id, value], index) => {
+        const gain = (next?.attribute?.[index]?.[1] ?? value) - value;
+        return {
+          curAttr: `${m.st.getAttrDataById(id)?.display_name ?? ''} + ${value}`,
+          nextAdd: gain ? `(+${gain})` : '',
+        };
+      }),
+    );
     showCosts(list_cost, row?.item_cost);
     for (const node of [list_cost, lab_cost, btn_refit]) node.visible = next !== undefined;
     label_tipLv_tips.visible = !next;

@@ -5,7 +5,7 @@ import { LanguageId } from '#src/config/LanguageId';
 import { formatText } from '#src/config/placeholders';
 import type { RideLvRow } from '#src/config/rows/rideLv';
 import { GameUtil } from '#src/framework/game/GameUtil';
-import { cellsOf } from '#src/ui/cells';
+import { cellsOf, showRecords } from '#src/ui/cells';
 import type { CellOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { UEConst } from '#src/ui/effects/UEConst';
@@ -103,16 +103,21 @@ export class RideUpgradeView extends UIPanel<RideUpgradeViewUI> {
     status.visible = !m.ride_m.isCurActive();
     this.showRank(row);
     this.showStars(row.ride_lv_star);
-    list_attr.array = (row.ride_lv_attribute ?? []).map((pair, index): Gain => {
-      const now = teamGain(pair);
-      const after = this.next?.ride_lv_attribute?.[index];
-      const isMore = after && after[1] !== 0 && after[1] !== pair[1];
-      return { curhp: now.name, nexthp: now.add, nextattr: isMore ? teamGain(after).add : '' };
-    });
-    list_add.array = [
-      this.bonus(LanguageId.RIDE_ATTR_STR_1, 'ride_hp_add'),
-      this.bonus(LanguageId.RIDE_ATTR_STR_2, 'ride_att_add'),
-    ];
+    showRecords(
+      list_attr,
+      ['curhp', 'nexthp', 'nextattr'],
+      (row.ride_lv_attribute ?? []).map((pair, index): Gain => {
+        const now = teamGain(pair);
+        const after = this.next?.ride_lv_attribute?.[index];
+        const isMore = after && after[1] !== 0 && after[1] !== pair[1];
+        return { curhp: now.name, nexthp: now.add, nextattr: isMore ? teamGain(after).add : '' };
+      }),
+    );
+    showRecords(
+      list_add,
+      ['curhp', 'nexthp', 'nextattr'],
+      [this.bonus(LanguageId.RIDE_ATTR_STR_1, 'ride_hp_add'), this.bonus(LanguageId.RIDE_ATTR_STR_2, 'ride_att_add')],
+    );
     this.showCost();
   }
 

@@ -2,7 +2,7 @@ import { sample } from 'es-toolkit';
 import { type DisplayNode, Ease, NodeEvent, Tween } from '#engine';
 import { ResConfig } from '#src/config/ResConfig';
 import { SingleRun } from '#src/framework/util/SingleRun';
-import { cellsOf } from '#src/ui/cells';
+import { cellsOf, showRecords } from '#src/ui/cells';
 import { type CellOf, childrenOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
@@ -163,10 +163,14 @@ export class CreateRoleUIView extends UIPanel<CreateRolesViewUI> {
     const { ui } = this;
     ui.role_feature.text = role_feature;
     ui.role_style.text = style;
-    ui.skill_list.array = [...skill_initi, ...skill_passive].flatMap((id) => {
-      const skill = m.st.getSkillItem(id);
-      return skill ? [{ id, icon: skill.icon ?? '', name: skill.name }] : [];
-    });
+    showRecords(
+      ui.skill_list,
+      ['icon', 'name'],
+      [...skill_initi, ...skill_passive].flatMap((id) => {
+        const skill = m.st.getSkillItem(id);
+        return skill ? [{ id, icon: skill.icon ?? '', name: skill.name }] : [];
+      }),
+    );
   }
 
   /** Until a class is picked nothing of a former opening may show, or be made. */

@@ -1,4 +1,5 @@
 import { popUpOf } from '#src/Bus/Common/popUpOf';
+import { showRecords } from '#src/ui/cells';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { EquipPartTipDialogUI } from '#src/ui/scenes/equipbuild/EquipPartTipDialogUI';
@@ -35,7 +36,7 @@ export class EquipPartTipDialog extends UIPanel<EquipPartTipDialogUI> {
   override onUpdateUI(kind: SuitType): void {
     this.kind = kind;
     this.stepId = SuitControl.getControl().findTableIdtemByPartId(suitDataOf(kind).SelectPartId, kind);
-    this.ui.list_return.array = returnRecords(stepOf(kind, this.stepId)?.returns ?? []);
+    showRecords(this.ui.list_return, ['num', 'frame', 'icon'], returnRecords(stepOf(kind, this.stepId)?.returns ?? []));
   }
 
   private split(): void {

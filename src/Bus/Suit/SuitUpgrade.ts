@@ -1,6 +1,7 @@
 import type { Box, Button, DisplayNode, Label } from '#engine';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { GameUtil } from '#src/framework/game/GameUtil';
+import { showRecords } from '#src/ui/cells';
 import type { CellList } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
@@ -48,7 +49,7 @@ export abstract class SuitUpgrade<UI extends UpgradeNodes> extends UIPanel<UI> {
       return;
     }
     showPart(this.ui.next_part, next);
-    this.ui.list_cost.array = costRecords(this.step.cost);
+    showRecords(this.ui.list_cost, ['num'], costRecords(this.step.cost));
     this.showCondition(this.step);
   }
 

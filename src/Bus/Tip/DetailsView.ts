@@ -2,7 +2,7 @@ import { type Box, type DisplayNode, Ease, type HtmlText, type Image, set, stage
 import { wayLook } from '#src/Bus/Common/wayLook';
 import type { GeneEntry } from '#src/config/rows/Row';
 import { DateUtil } from '#src/framework/time/DateUtil';
-import { cellsOf } from '#src/ui/cells';
+import { cellsOf, showRecords } from '#src/ui/cells';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { DetailsViewUI } from '#src/ui/scenes/Tip/DetailsViewUI';
@@ -243,12 +243,16 @@ export class DetailsView extends UIPanel<DetailsViewUI> implements DetailPanel {
       return;
     }
     this.followUp = followUp;
-    list_access.array = viewIds.map((id): Access => {
-      const row = m.st.getUIViewItem(id);
-      if (!row) return { fg: '', name: String(id) };
-      const { icon, name } = wayLook(row);
-      return { fg: icon, name, open: () => m.main_m.openViewById(id) };
-    });
+    showRecords(
+      list_access,
+      ['fg', 'name'],
+      viewIds.map((id): Access => {
+        const row = m.st.getUIViewItem(id);
+        if (!row) return { fg: '', name: String(id) };
+        const { icon, name } = wayLook(row);
+        return { fg: icon, name, open: () => m.main_m.openViewById(id) };
+      }),
+    );
     this.compsQueue(comp_access);
     comp_access.pos(0, view_common.height - 10);
   }

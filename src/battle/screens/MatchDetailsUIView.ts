@@ -1,6 +1,6 @@
 import { Ease, Tween } from '#engine';
 import { ResConfig } from '#src/config/ResConfig';
-import { cellsOf } from '#src/ui/cells';
+import { cellsOf, showRecords } from '#src/ui/cells';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { MatchDetailsViewUI } from '#src/ui/scenes/battle/MatchDetailsViewUI';
@@ -64,7 +64,7 @@ export class MatchDetailsUIView extends UIPanel<MatchDetailsViewUI> {
       const name = m.st.getMonster(id)?.monstername;
       return name === undefined ? [] : [{ id, name, skin: m.st.getMonsterHeadIcon(id) }];
     });
-    list_enemy.array = enemies;
+    showRecords(list_enemy, ['name', 'skin'], enemies);
     EngineUtil.resetListWidth(enemies.length, list_enemy, enemies.length);
     const items = item_firstawd.flatMap((pair) => itemReward(pair, pair[1] > 1 ? `${pair[1]}` : '') ?? []);
     const rewards = [...items, ...gold_firstawd.map((pair) => currencyReward(pair))];

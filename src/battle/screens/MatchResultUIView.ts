@@ -2,7 +2,7 @@ import type { DisplayNode } from '#engine';
 import { VictoryPopWinComp } from '#src/Bus/Common/VictoryPopWinComp';
 import { LanguageId } from '#src/config/LanguageId';
 import { ResConfig } from '#src/config/ResConfig';
-import { cellsOf } from '#src/ui/cells';
+import { cellsOf, showRecords } from '#src/ui/cells';
 import { childrenOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
@@ -111,7 +111,7 @@ export class MatchResultUIView extends UIPanel<MatchResultViewUI> {
       const row = m.st.getUIViewItem(viewId);
       return row ? [{ viewId, name: row.name ?? '', skin: row.btnpath ?? '' }] : [];
     });
-    list_power.array = advice;
+    showRecords(list_power, ['name', 'skin'], advice);
     EngineUtil.resetListWidth(advice.length, list_power, 4);
   }
 

@@ -1,4 +1,5 @@
 import { type DisplayNode, NodeEvent, type NodePointerEvent, stage } from '#engine';
+import { showRecords } from '#src/ui/cells';
 import type { LoginViewUI } from '#src/ui/scenes/login/LoginViewUI';
 import { showRefusal } from '#src/ui/tips/refusals';
 import { accountNames, faultOfName, lastAccountName, rememberAccount } from './accounts';
@@ -18,7 +19,11 @@ export class AccountPanel {
     const { accountList, accountListBox, nameInput, btn_login } = ui;
     accountListBox.visible = false;
     accountList.vScrollBarSkin = '';
-    accountList.array = accountNames().map((accountLabel) => ({ accountLabel }));
+    showRecords(
+      accountList,
+      ['accountLabel'],
+      accountNames().map((accountLabel) => ({ accountLabel })),
+    );
     accountList.selectEnable = true;
     accountList.selectHandler = (index: number) => this.choose(index);
     nameInput.on(NodeEvent.FOCUS, this, this.openList);
