@@ -27,7 +27,7 @@ const tap = (desc: string, view: string, path: string, more: Partial<GuideStep> 
 const cell = (desc: string, view: string, path: string, index = 0): GuideStep =>
   tap(desc, view, path, { args: [TargetForm.Cell, view, path, 0, `${index}`], delay: 400 });
 
-/** The award of a task pops up before its successor's guide begins. */
+/** Lets the notices of a finished task pass before the next guide begins. */
 const afterAward = { delay: 1600 };
 const back = tap('做得好！点击这里返回。', 'ETabUIView', 'goback', { delay: 600 });
 const award = tap('任务完成，领取你的奖励吧！', MAIN, 'taskBox/mainTask', { delay: 600 });
