@@ -73,7 +73,7 @@ export function buyInspire(player: Player, row: number, bought: InspiredRun, pay
   const [, price] = player.game.st.getInspireData(row)?.[steps]?.[bought[count]] ?? refuse(Code.noTriesLeft);
   pay(player, [[currency, price * bought.times]]);
   bought[count]++;
-  tellInspireBonus(player, row);
+  tellInspireBonus(player, row, bought.times);
   return { diamond_inspire: bought.diamond_inspire, gold_inspire: bought.gold_inspire };
 }
 

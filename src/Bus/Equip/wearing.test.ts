@@ -1,12 +1,16 @@
 import { expect, test, vi } from 'vitest';
+import { Button, type DisplayNode, stage } from '#engine';
 import { bagOf, giveItems } from '#server/features/bag/index';
 import { wornBy } from '#server/features/equipment/worn';
+import { attributesOf } from '#server/features/heroes/attributes';
 import { heroesOf } from '#server/features/heroes/Hero';
+import { BagPopType } from '#src/Bus/Bag/bagTypes';
 import { funcBtn } from '#src/Bus/Bag/funcBtn';
 import { bagButtons } from '#src/Bus/Bag/ItemActions';
+import { RoleAttrMap as att } from '#src/battle/rules/RoleAttrMap';
 import { EquipPart } from '#src/config/itemKinds';
 import { ViewIdConst } from '#src/config/viewIds';
-import { openClient, pass } from '#src/game/testClient';
+import { openClient, pass, press, textsOf } from '#src/game/testClient';
 
 const pieces = () => [...m.st.table.cfg_itemequip!.rows.values()];
 
@@ -68,4 +72,38 @@ test('a mecha that was never refined has the dot when the bag holds the cost', a
   await idle();
 
   expect(m.mecha.checkHasMechaByHid(hero.id, [])).toBe(true);
+});
+
+test('the details of a piece in the bag put it on the only hero', async () => {
+  const { player, unlock, idle } = await openClient();
+  await unlock(ViewIdConst.UI_EQUIP);
+  const piece = bagOf(player).all.find(({ kind }) => m.st.getEquipItem(kind))!;
+  void m.bag_m.showDetail(piece.id, piece.kind, BagPopType.bagPop);
+
+  const labelled = (node: DisplayNode): DisplayNode[] =>
+    node instanceof Button && node.label === '装备' ? [node] : node.children.flatMap(labelled);
+  await vi.waitFor(
+    () => {
+      pass(100);
+      expect(textsOf(stage)).toContain('装备');
+    },
+    { timeout: 10_000 },
+  );
+  // The list listens on the cell around the button.
+  press(labelled(stage)[0]!.parent!);
+  await idle();
+
+  expect([...wornBy(player, heroesOf(player)[0]!).values()].map(({ id }) => id)).toEqual([piece.id]);
+});
+
+test("a hero's details show the totals of the equipment page", async () => {
+  const { player, idle } = await openClient();
+  const hero = heroesOf(player)[0]!;
+  m.role_m.set_Er_CurRoleId(hero.id, hero.classId);
+  await m.role_m.setRoleIdShowdetails();
+  await idle();
+  pass(100);
+
+  const totals = [att.hp, att.attack, att.defendse].map((id) => `${Math.floor(attributesOf(player, hero).get(id)!)}`);
+  expect(textsOf(stage)).toEqual(expect.arrayContaining(totals));
 });
