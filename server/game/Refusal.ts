@@ -111,6 +111,16 @@ export const Code = {
   invitationGone: 860,
   heroFallen: 870,
   allHealthy: 871,
+  assistSlotLocked: 1611,
+  assistSlotTaken: 1612,
+  heroAssists: 1613,
+  heroFights: 1614,
+  partBagFull: 1671,
+  partSlotClosed: 1672,
+  partWorn: 1673,
+  partSlotEmpty: 1674,
+  noPartToInsert: 1675,
+  noPartsToCompose: 1676,
   noQuestionnaire: 2300,
 } as const;
 

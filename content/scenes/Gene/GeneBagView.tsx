@@ -1,9 +1,10 @@
 import { PrimaryButton, SecondaryButton } from '#content/kit/buttons';
+import { FilterButton, FilterMenu } from '#content/kit/Filter';
 import { frame } from '#content/kit/frames';
 import { screen } from '#content/kit/place';
 import { TabPage } from '#content/kit/TabPage';
 import { size, text } from '#content/kit/type';
-import { FilterButton, FilterMenu, geneRow, Nothing } from './parts';
+import { geneRow, Nothing } from './parts';
 
 /** The genes that no hero has absorbed. */
 export default (

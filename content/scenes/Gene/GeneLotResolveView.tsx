@@ -1,11 +1,12 @@
 import { PrimaryButton, SecondaryButton } from '#content/kit/buttons';
+import { FilterButton, FilterMenu } from '#content/kit/Filter';
 import { frame } from '#content/kit/frames';
 import { GeneCell } from '#content/kit/GeneCell';
 import { PopUp } from '#content/kit/PopUp';
 import { screen } from '#content/kit/place';
 import { CheckMark } from '#content/kit/toggles';
 import { middle, outlined, size, text } from '#content/kit/type';
-import { FilterButton, FilterMenu, Nothing } from './parts';
+import { Nothing } from './parts';
 
 const cell = (
   <box width={112} height={142}>

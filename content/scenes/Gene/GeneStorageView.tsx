@@ -1,9 +1,10 @@
 import { PrimaryButton, SecondaryButton } from '#content/kit/buttons';
+import { FilterButton, FilterMenu } from '#content/kit/Filter';
 import { frame } from '#content/kit/frames';
 import { PopUp } from '#content/kit/PopUp';
 import { screen } from '#content/kit/place';
 import { size, text } from '#content/kit/type';
-import { FilterButton, FilterMenu, Nothing, tickCell } from './parts';
+import { Nothing, tickCell } from './parts';
 
 /** The genes that the player has put away. */
 export default (

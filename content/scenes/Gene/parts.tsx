@@ -2,11 +2,7 @@ import { tabCaption } from '#content/kit/buttons';
 import { Dot } from '#content/kit/Dot';
 import { frame } from '#content/kit/frames';
 import { GeneCell } from '#content/kit/GeneCell';
-import { everywhere, pivoted } from '#content/kit/place';
-import { middle, outlined, size, text } from '#content/kit/type';
-
-/** Height of one line of a menu. */
-const line = 50;
+import { outlined, size, text } from '#content/kit/type';
 
 /** A gene with its name, who can absorb it and what it is. */
 export const geneRow = (width: number) => (
@@ -41,53 +37,6 @@ export const tickCell = (
     <label name="rank" x={120} y={82} fontSize={size.small} color={text.normal} />
     <image name="tickBg" skin="uiRes/common1/check.png" x={252} y={72} width={38} height={38} />
     <image name="tick" skin="uiRes/common1/check_on.png" x={252} y={72} width={38} height={38} />
-  </box>
-);
-
-interface FilterSettings {
-  name: string;
-  width: number;
-  x?: number;
-  y?: number;
-  right?: number;
-}
-
-/** Shows the choice that holds; a tap opens the menu. */
-export const FilterButton = ({ name, width, ...place }: FilterSettings) => (
-  <box var={name} width={width} height={48} mouseEnabled {...place}>
-    <image {...frame('input')} width={width} height={48} />
-    <label
-      name="label"
-      x={16}
-      width={width - 60}
-      height={48}
-      valign="middle"
-      overflow="shrink"
-      fontSize={size.small}
-      color={text.bright}
-    />
-    <image skin="uiRes/common1/arrow.png" {...pivoted} x={width - 26} y={24} />
-  </box>
-);
-
-/** The choices of a filter. Code moves it below the button that opened it. */
-export const FilterMenu = ({ width }: { width: number }) => (
-  <box var="sort_box" width={width} height={7 * line + 16} zOrder={1} visible={false} mouseEnabled>
-    <image {...frame('tip')} {...everywhere} />
-    <list
-      var="sort_list"
-      x={8}
-      y={8}
-      width={width - 16}
-      height={7 * line}
-      repeatX={1}
-      itemRender={
-        <box width={width - 16} height={line}>
-          <label name="label" width={width - 16} height={line} {...middle} fontSize={size.small} color={text.bright} />
-          <image skin="uiRes/common1/line.png" y={line - 2} width={width - 16} alpha={0.5} />
-        </box>
-      }
-    />
   </box>
 );
 

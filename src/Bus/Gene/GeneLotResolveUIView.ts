@@ -1,4 +1,5 @@
 import { CheckBoxComp } from '#src/Bus/Common/CheckBoxComp';
+import { ChoiceMenu } from '#src/Bus/Common/ChoiceMenu';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import type { Pair } from '#src/config/rows/Row';
 import type { Id, Pt_GeneMsg } from '#src/proto';
@@ -9,7 +10,6 @@ import { LayerType } from '#src/ui/layers/LayerType';
 import { GeneLotResolveViewUI } from '#src/ui/scenes/Gene/GeneLotResolveViewUI';
 import { RichTextUtil } from '#src/ui/text/RichTextUtil';
 import { UIPanel } from '#src/ui/view/UIPanel';
-import { ChoiceMenu } from './ChoiceMenu';
 import { type GeneLook, geneFiles, lookOf, showGene } from './geneCells';
 import { type DecomposeRule, filterRule } from './geneFilters';
 

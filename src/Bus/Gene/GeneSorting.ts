@@ -1,6 +1,6 @@
 import { type DisplayNode, type Label, NodeEvent } from '#engine';
+import { ChoiceMenu } from '#src/Bus/Common/ChoiceMenu';
 import { type CellList, childrenOf, type NodeWith } from '#src/ui/children';
-import { ChoiceMenu } from './ChoiceMenu';
 import { filterRule } from './geneFilters';
 
 const ALL = '全部';
