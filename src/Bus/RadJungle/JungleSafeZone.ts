@@ -89,9 +89,8 @@ export class JungleSafeZone implements LiveFight {
   };
 
   isShown(): boolean {
-    const screens = [RadJungleBattleUIView, RadJungleSafeZoneUIView];
     // Behind the result of a fight all its screens are hidden.
-    return screens.some((view) => m.uiMgr.isShowing(view)) || m.RadJungle_m.tabData !== undefined;
+    return m.uiMgr.isShowing(RadJungleBattleUIView) || m.RadJungle_m.tabData !== undefined;
   }
 
   close(): void {

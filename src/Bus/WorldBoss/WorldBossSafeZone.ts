@@ -81,7 +81,7 @@ export class WorldBossSafeZone implements LiveFight {
   };
 
   isShown(): boolean {
-    return screens.some((view) => m.uiMgr.isShowing(view)) || m.netMgr.isWaiting(WorldBossMsg.WdBEntryProto);
+    return m.uiMgr.isShowing(WorldBossBattleUIView) || m.netMgr.isWaiting(WorldBossMsg.WdBEntryProto);
   }
 
   close(): void {
