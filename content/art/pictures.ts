@@ -6,6 +6,7 @@ import { bloodHall } from './bloodHall';
 import { Canvas, type Drawing } from './Canvas';
 import { blueNight, city, dawn, violetNight } from './city';
 import { energyCore } from './energyCore';
+import { patrolMap, patrolPath } from './exploration';
 import { forgeHall } from './forgeHall';
 import { garage } from './garage';
 import { geneHall } from './geneHall';
@@ -48,6 +49,8 @@ export const pictures: Record<string, () => Drawing> = {
   'uiRes/imgs/battle/img_boss_bg.png': swarm,
   'uiRes/imgs/battle/img_tower_bg.png': ruinedTower,
   'uiRes/imgs/battle/img_barrier_bg.png': barrierWall,
+  'uiRes/imgs/img_expedition_map.jpg': patrolMap,
+  'uiRes/imgs/img_expedition_path.png': patrolPath,
   'uiRes/imgs/img_gene_bg.png': geneHall,
   'uiRes/equips/sx_db.png': suitHall,
   'uiRes/imgs/img_intensify_bg.png': forgeHall,

@@ -72,6 +72,7 @@ const signs: Record<string, readonly [sign: string, tone: Tone]> = {
   shouchong: ['cut-diamond', 'cyan'],
   suzhan: ['fast-forward-button', 'orange'],
   taozhuang: ['breastplate', 'cyan'],
+  tansuo: ['horizon-road', 'orange'],
   tianfu: ['tree-branch', 'green'],
   tianfubeibao: ['backpack', 'green'],
   wuqidazao: ['sword-smithing', 'orange'],

@@ -16,6 +16,7 @@ const scenes: Readonly<Record<string, string>> = {
   character_gene: 'pedestal',
   createrole: 'sleepHall',
   factory: 'factory',
+  highway: 'highway',
   jungle: 'jungle',
   lair: 'lair',
   maincity: 'mainCity',

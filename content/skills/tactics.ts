@@ -1,3 +1,4 @@
+import { wishSkills as wished } from '#content/features/exploration';
 import { soulSkills as soulTaught } from '#content/features/soulMachines';
 import { type Taught, tacticSkills as taught } from '#content/features/tactics';
 import { HurtType, PassiveTriggerType, SkillTargetType, TargetLimit } from '#src/battle/rules/skillEnums';
@@ -32,3 +33,5 @@ const skillOf = ({ id, name, on, chance, share, more, heals }: Taught) => {
 export const tacticSkills = taught.map(skillOf);
 /** What they learn from the soul machines. */
 export const soulSkills = soulTaught.map(skillOf);
+/** What they gain by a wish on the exploration. */
+export const wishSkills = wished.map(skillOf);

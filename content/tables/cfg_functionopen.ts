@@ -38,6 +38,7 @@ export default [
     open_des: '五名英雄轮番上阵，逐层突破能量屏障',
     ...told('danrenfuben'),
   },
+  { id: 384001, name: '废土探索', instanceplot: 200003, open_des: '沿着旧日公路前进，每一步都由你选择', ...told('tansuo') },
   { id: 380915, name: '积分竞技', instanceplot: 200003, open_des: '挑战名次相近的玩家，登上积分榜首' },
   { id: 380916, name: '冲榜', type: 2, instanceplot: 200002, open_des: '限时冲榜，赢取丰厚奖励' },
   { id: 380301, name: '基因', task_id: 310002, open_des: '让英雄吸收基因，获得新的技能', ...told('jiyin') },

@@ -1,3 +1,4 @@
+import { patrolGoods } from '#content/features/exploration';
 import { growthItems } from '#content/features/growthGoods';
 import { CHEST_STAGES, chapters } from '#content/maps/mainLine';
 import goods from './cfg_marketItemgene';
@@ -79,6 +80,10 @@ export default [
     remark: '一起强化的部位：武器，防具，首饰',
   },
   { id: 67, value: 10, remark: '结算界面自动关闭的秒数' },
+  { id: 68, value2: [[0], [5], [12], [24], [40], [60]], remark: '巡逻宝箱各等级的物品数量' },
+  { id: 69, value2: [[120], [1]], remark: '完整巡逻的分钟数，每分钟消耗的能量' },
+  { id: 74, value2: patrolGoods, remark: '巡逻收益：道具，数量，权重' },
+  { id: 87, value: 60, remark: '探索战斗的秒数' },
   { id: 93, value: 10, remark: '每颗星增加的变异率' },
   { id: 94, value2: [[1, 3, 4]], remark: '站在前排的职业' },
   { id: 97, value2: [[1, 3, 4, 101]], remark: '近战职业' },

@@ -1,3 +1,4 @@
+import { DAILY_ENERGY, runAwards } from '#content/features/exploration';
 import { jungleTonic } from '#content/features/fieldBosses';
 
 /** Whoever dies among other players waits longer each time, or pays diamonds. */
@@ -46,6 +47,7 @@ export default [
     challenge_price: [50, 80, 120].map((price, index) => [index + 1, price] as const),
     award_buy: [1, 50],
   },
+  { instance_type: 16, instance_name: '废土探索', tired_limit: DAILY_ENERGY, award_preview: runAwards },
   // Entered by teams.
   { instance_type: 11, instance_name: '团队试炼', short_name: '试炼', form_team: 1 },
   { instance_type: 18, instance_name: '组队竞技', short_name: '竞技', form_team: 1 },

@@ -65,6 +65,8 @@ export default [
     rare: 3,
     src: 'uiRes/main-view/icon_expedition_currency.png',
     des1: '凝结着战斗本能的碎片，天赋商店只收它。',
+    access: '废土探索',
+    acquire: [401001],
   },
   {
     id: 7,

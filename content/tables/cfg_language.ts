@@ -1,3 +1,4 @@
+import { wishTexts } from '#content/features/exploration';
 import { LanguageId } from '#src/config/LanguageId';
 
 /** A numbered rule text. */
@@ -783,9 +784,10 @@ const named: Record<keyof typeof LanguageId, string> = {
 
   SKARNVEL_RULE: '探索说明',
   SKARNVEL_RULE_DES: rule(
-    '每日消耗体力翻开探索卡牌。',
-    '卡牌中有战斗、商人和意外事件。',
-    '战斗中受伤的英雄需要治疗后才能再战。',
+    '每一关消耗能量选择一张卡牌：战斗、许愿、补给或治疗。能量和关卡每日重置。',
+    '敌人的实力随队伍变化。双方的生命在战斗之间保留，许愿的加成当日有效。',
+    '战败后可以撤退休整、绕道而行，或请好友助战，每日可助战3次。',
+    '通关后可用剩余能量巡逻，巡逻期间会积累收益，还会遇到各种事件。',
   ),
   SKARNS_REFRESH_TIPS: '刷新后当前的卡牌会消失，是否刷新？',
 
@@ -974,6 +976,7 @@ const numbered: Record<number, string> = {
   54250: '再通过[t=color:#62E643]$0[/t]关解锁[t=color:#FFC332]$1[/t]',
   54251: '解锁英雄',
   54252: rule('主线通过指定关卡后可解锁新的英雄位。', '每名英雄独立培养，共同作战。', '英雄越多，挂机收益越高。'),
+  ...wishTexts,
   59104: '击败$0',
   61050: '奖励找回',
   61051: '消耗找回点数，可补领昨日错过的奖励',

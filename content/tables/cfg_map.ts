@@ -9,6 +9,7 @@ const fromStands = [0, 17, -15.5] as const;
 const alongRoad = { position: view, instance_position: [closeBy, closeBy, closeBy, closeBy] };
 
 export default [
+  { id: 410001, explain: '旧日公路', mapUrl: 'd3Res/d3Scenes/highway.ls' },
   { id: 400001, explain: '休眠大厅', mapUrl: 'd3Res/d3Scenes/createrole.ls' },
   { id: 401001, explain: '曙光城', mapUrl: 'd3Res/d3Scenes/maincity.ls' },
   { id: 402101, explain: '曙光外环', mapUrl: 'd3Res/d3Scenes/jungle.ls', story_id: [15], ...alongRoad },

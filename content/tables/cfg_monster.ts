@@ -1,3 +1,4 @@
+import { explorationMonsters } from '#content/features/exploration';
 import { barrier } from '#content/features/barrier';
 import { swarms } from '#content/features/experienceDungeon';
 import { jungleBosses, worldBosses } from '#content/features/fieldBosses';
@@ -172,6 +173,8 @@ export default [
       ...row,
     })),
   ),
+  ...explorationMonsters.map(({ kind, power: [hp, attack], ...row }) => ({
+ mon_attribute: strength(hp, attack), ...kind, ...row })),
   ...barrier.flatMap(({ monsters }) =>
     monsters.map(({ kind, power, ...row }) => ({
       monstertype: point.monster,

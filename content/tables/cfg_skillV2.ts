@@ -5,7 +5,7 @@ import { mechaSkills } from '#content/skills/mechas';
 import { monsterSkills } from '#content/skills/monsters';
 import { mountSkills } from '#content/skills/mounts';
 import { militarySkills } from '#content/skills/ranks';
-import { soulSkills, tacticSkills } from '#content/skills/tactics';
+import { soulSkills, tacticSkills, wishSkills } from '#content/skills/tactics';
 import { talentSkills } from '#content/skills/talents';
 import { wardrobeSkills } from '#content/skills/wardrobe';
 
@@ -21,4 +21,5 @@ export default [
   ...talentSkills,
   ...tacticSkills,
   ...soulSkills,
+  ...wishSkills,
 ] satisfies Tables['cfg_skillV2'][];

@@ -9,6 +9,7 @@ export default [
   { id: 5, type: music, music_name: 'music_battle', sence_id: 404301, des: '钢铁竞技场' },
   { id: 6, type: music, music_name: 'music_jungle', sence_id: 402101, des: '曙光外环' },
   { id: 7, type: music, music_name: 'music_battle', sence_id: 405101, des: '深蓝遗迹' },
+  { id: 16, type: music, music_name: 'music_jungle', sence_id: 410001, des: '旧日公路' },
   { id: 201, type: effect, music_name: 'effect_ui_victory', des: '战斗胜利' },
   { id: 202, type: effect, music_name: 'effect_ui_defeat', des: '战斗失败' },
   { id: 203, type: effect, music_name: 'effect_ui_click', des: '点击' },

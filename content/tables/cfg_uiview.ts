@@ -348,6 +348,18 @@ export default table(
     btnpath: icon('patajingyan'),
   },
   {
+    id: 401001,
+    view: 'SkarnvelExploreView',
+    name: '废土探索',
+    order: 1,
+    func_id: 384001,
+    btnId: 503,
+    module: 'skarnvel_m',
+    openfunc: 'showSkarnvelExplore',
+    dotfunc: 'redDot',
+    btnpath: icon('tansuo'),
+  },
+  {
     id: 392901,
     view: 'BarrierView',
     name: '突破屏障',

@@ -59,5 +59,6 @@ import './arena';
 import './experienceDungeon';
 import './tower';
 import './barrier';
+import './exploration';
 import './rankings';
 import './gm';

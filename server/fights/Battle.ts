@@ -24,6 +24,7 @@ export class Battle {
   private readonly world: FightWorld;
   /** In the order of the report's numbers. */
   readonly units: Entity[] = [];
+  private readonly unitOf = new Map<Pt_WarHeroAtt, Entity>();
   private readonly buried = new Set<Entity>();
   /** Where each was last told to go. */
   private readonly goals = new Map<Entity, Point>();
@@ -40,6 +41,7 @@ export class Battle {
         const place = field.takePlace(camp, hero.heroatt.hero_id, team.length);
         const unit = this.world.addFighter(hero, place);
         if (!unit) continue;
+        this.unitOf.set(hero, unit);
         // Attackers come with the HP that they have left; the dead among them take no part.
         const { baseData } = unit[EAFCompType.Fighter]!;
         const isFit = (baseData.now_hp ?? 0) > 0;
@@ -61,6 +63,14 @@ export class Battle {
   /** Only once the other side is gone. */
   get isWon(): boolean {
     return this.isAlive(1) && !this.isAlive(2);
+  }
+
+  /** Returns the share of its HP that a fighter has left. */
+  healthOf(hero: Pt_WarHeroAtt): number {
+    const unit = this.unitOf.get(hero);
+    if (!isStanding(unit)) return 0;
+    const { now_hp = 0, hp = 1 } = unit[EAFCompType.Fighter]!.baseData;
+    return Math.min(1, Math.max(0, now_hp / hp));
   }
 
   private isAlive(camp: number): boolean {

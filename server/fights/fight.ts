@@ -22,7 +22,13 @@ const WON = 1;
 const LOST = 2;
 
 /** Fights to the end and answers the report. `war_res` is 1 when side 1 wins, else 2: a fight without an end is lost. */
-export function fight(setup: FightSetup): Pt_war_command {
+export const fight = (setup: FightSetup): Pt_war_command => fightWithWounds(setup).report;
+
+/** Like `fight`, and also returns the share of HP that each of the set-up's `heroes` has left. */
+export function fightWithWounds(setup: FightSetup): {
+  readonly report: Pt_war_command;
+  readonly health: ReadonlyMap<Pt_WarHeroAtt, number>;
+} {
   const { game, mapId, pointIndex = 0, heroes, seed = Math.floor(game.random() * 2 ** 32), maxRounds = 600 } = setup;
   return withRulesOf(game, () => {
     MathUtil.seed = seed;
@@ -30,6 +36,8 @@ export function fight(setup: FightSetup): Pt_war_command {
     // Without a round a report can't be played, even if nobody is there to fight.
     do battle.playRound();
     while (!battle.isOver && battle.rounds.length < maxRounds);
-    return { war_res: battle.isWon ? WON : LOST, war_heros: [...heroes], bs: battle.rounds };
+    return {
+report: { war_res: battle.isWon ? WON : LOST, war_heros: [...heroes], bs: battle.rounds },
+health: new Map(heroes.map((hero) => [hero, battle.healthOf(hero)])) };
   });
 }

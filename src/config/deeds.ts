@@ -20,5 +20,6 @@ export const Deed = {
   collect: 18,
   befriend: 19,
   createHero: 23,
+  explore: 36,
   battle: 25,
 } as const;

@@ -1,4 +1,3 @@
-import type { ShowSceneClass } from '#src/d3/scene/BaseShowScene';
 import type { Id } from '#src/proto';
 import type { UIBaseComp } from '#src/ui/view/UIBaseComp';
 
@@ -19,8 +18,6 @@ declare global {
       /** `leftTime`: of the running season, in milliseconds. */
       readonly cache: { readonly leftTime: number };
     };
-    /** The exploration mode, with the class of its scenes. */
-    skarnvel_m?: { readonly sceneClass: ShowSceneClass };
     /** The heroes that fight, by their place in the team; an assistant may stand in for one. */
     assister_m?: {
       readonly fighterList?: readonly Id[];

@@ -2,6 +2,7 @@ import { mapValues } from 'es-toolkit';
 import { bloodlines, skillOfBlood } from '#content/features/bloodlines';
 import { pictures as stonePictures } from '#content/features/energyStones';
 import { equipment, pets } from '#content/features/equipment';
+import { wishSkills } from '#content/features/exploration';
 import { genes, skillOf } from '#content/features/genes';
 import { goods } from '#content/features/goods';
 import { mechaSkills } from '#content/features/mechas';
@@ -107,7 +108,7 @@ const geneSkills: Signs = {
   ...Object.fromEntries([...rankSkills, ...mechaSkills].map(([id, ...look]) => [id, look])),
   ...Object.fromEntries(mounts.map(({ id, skill: look }) => [skillOfMount(id), look])),
   ...skillSigns,
-  ...Object.fromEntries([...effects, ...tacticSkills, ...soulSkills].map(({ id, sign }) => [id, sign])),
+  ...Object.fromEntries([...effects, ...tacticSkills, ...soulSkills, ...wishSkills].map(({ id, sign }) => [id, sign])),
 };
 
 const upsideDown = (drawing: Drawing): Drawing => {

@@ -51,7 +51,7 @@ const chapterView = (chapter: number) => (): Drawing => {
 };
 
 /** A way through all points without a corner. */
-function winding(points: readonly Point[]): Point[] {
+export function winding(points: readonly Point[]): Point[] {
   return points.flatMap((from, i): Point[] => {
     const to = points[i + 1];
     if (!to) return [from];

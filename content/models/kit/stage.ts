@@ -21,7 +21,7 @@ export interface StagePlan {
   readonly detail?: number;
   /** Where figures can stand: from one corner to the other. */
   readonly ground: readonly [from: readonly [x: number, z: number], to: readonly [x: number, z: number]];
-  readonly camera: { readonly pos: Point; readonly rot: Point; readonly fieldOfView: number };
+  readonly camera: { readonly pos: Point; readonly rot: Point; readonly fieldOfView: number } & Partial<Pick<NodeSource, 'name' | 'children'>>;
   readonly fog: { readonly start: number; readonly range: number; readonly color: Point };
   readonly sky: Sky;
   /** Edge of the meshes into which the scenery is parted. */
@@ -55,13 +55,13 @@ export function packStage({
     center: [(x1 + x2) / 2, GROUND - 0.5, (z1 + z2) / 2],
     size: [Math.abs(x2 - x1) / 2, 0.5, Math.abs(z2 - z1) / 2],
   };
-  const { pos, rot, fieldOfView } = camera;
+  const { fieldOfView, ...cameraNode } = camera;
   const lens = { fieldOfView, near: 0.4, far: 420, clearColor: fog.color };
   const text = packScene(
     {
       name,
       children: [
-        flights ? flown(lens, flights) : { name: 'MainCamera', pos, rot, camera: lens },
+        flights ? flown(lens, flights) : { name: 'MainCamera', ...cameraNode, camera: lens },
         {
           name: 'ground',
           components: [{ type: 'PhysicsCollider', shapes: [box] }],

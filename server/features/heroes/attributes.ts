@@ -80,10 +80,10 @@ export const heroAttributes = (player: Player, hero: Hero): Pt_HeroAttList => ({
   att_list: attributeList(player, hero),
 });
 
-export function heroPower(player: Player, hero: Hero): number {
-  const values = attributesOf(player, hero);
-  return Math.round(worth.reduce((sum, [id, factor]) => sum + (values.get(id) ?? 0) * factor, 0));
-}
+export const powerOf = (values: ReadonlyMap<number, number>): number =>
+  Math.round(worth.reduce((sum, [id, factor]) => sum + (values.get(id) ?? 0) * factor, 0));
+
+export const heroPower = (player: Player, hero: Hero): number => powerOf(attributesOf(player, hero));
 
 export const totalPower = (player: Player): number =>
   heroesOf(player).reduce((sum, hero) => sum + heroPower(player, hero), 0);

@@ -23,6 +23,7 @@ const relationsOf = keptState('social.relations', (_: Player) => ({
   blocked: new Set<Player>(),
 }));
 
+export const friendsOf = (player: Player): Player[] => [...relationsOf(player).friends];
 export const isFriend = (player: Player, other: Player): boolean => relationsOf(player).friends.has(other);
 export const hasBlocked = (player: Player, other: Player): boolean => relationsOf(player).blocked.has(other);
 

@@ -46,7 +46,7 @@ export type InstanceRow = Row<
     encourge_able?: number;
     award_buy?: Pair;
     openlv?: Cell;
-    award_preview?: Cell;
+    award_preview?: readonly number[];
     /** 1: a team can aim at it. */
     form_team?: number;
     functionopen?: Cell;

@@ -1,4 +1,4 @@
-import type { Cell, Row } from './Row';
+import type { Pair, Row } from './Row';
 
 declare global {
   interface Tables {
@@ -13,7 +13,9 @@ export type InstanceRougelikeRow = Row<
     id: number;
     instance_type?: number;
     choice_num?: number;
-    choice_fixed?: Cell;
-    choice_random?: Cell;
+    /** Cards that are always dealt. */
+    choice_fixed?: readonly number[];
+    /** Cards with their weights. They fill the stage up to `choice_num` and replace refreshed cards. */
+    choice_random?: readonly Pair[];
   }
 >;

@@ -22,10 +22,12 @@ export type InstanceRougelikeChoiceRow = Row<
     map_id?: number;
     /** Each starts with a monster. */
     monster_id?: readonly (readonly number[])[];
-    inherit_attribute?: Cell;
+    /** The enemies' `hp` and `attack` as rates of the team's; for another player's team, the `now_hp` it has left. */
+    inherit_attribute?: readonly Pair[];
     rank_area?: Cell;
     victory_award?: readonly Pair[];
-    fail_choice_fixed?: Cell;
+    /** The cards that are offered after a defeat. */
+    fail_choice_fixed?: readonly number[];
     fail_choice_random?: Cell;
     /** [1 attribute or 2 skill, its id, ten-thousandths] */
     buff_1?: readonly number[];
@@ -40,7 +42,7 @@ export type InstanceRougelikeChoiceRow = Row<
     cure_times?: number;
     item_shop?: Cell;
     box_award?: readonly Pair[];
-    gold_cost?: Cell;
+    gold_cost?: readonly Pair[];
     help_times?: number;
     npc_event?: number;
   }

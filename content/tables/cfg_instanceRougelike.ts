@@ -1,0 +1,3 @@
+import { explorationStages } from '#content/features/exploration';
+
+export default explorationStages satisfies Tables['cfg_instanceRougelike'][];

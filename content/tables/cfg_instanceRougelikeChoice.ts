@@ -1,0 +1,3 @@
+import { explorationCards } from '#content/features/exploration';
+
+export default explorationCards satisfies Tables['cfg_instanceRougelikeChoice'][];
