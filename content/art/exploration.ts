@@ -32,7 +32,8 @@ export function patrolMap(): Drawing {
     route,
     grain: 22,
     spacing: 52,
-    regionAt: (x, y) => (x + 0.4 * y < 380 ? regions.jungle : x - 0.3 * y < 400 ? regions.outskirts : regions.wasteland),
+    regionAt: (x, y) =>
+      x + 0.4 * y < 380 ? regions.jungle : x - 0.3 * y < 400 ? regions.outskirts : regions.wasteland,
     isTaken: (x, y) => patrolSlots.some(([left, top]) => Math.hypot(x - left - 30, y - top - 60) < 44),
   });
   const canvas = new Canvas(width, height).place(land, 0, 0);
@@ -56,7 +57,8 @@ export function patrolPath(): Drawing {
 const metal = (color: number): Paint => paint(color, { metal: 0.8 });
 const [iron, pale] = [metal(0x4a5666), paint(0xe9edf0)];
 /** The picture sorts faces by their middles, so each body is built of small blocks. */
-const picture = (parts: readonly Solid[], size: number): Drawing => solidPicture(Solid.join(...parts), [size, size], -28);
+const picture = (parts: readonly Solid[], size: number): Drawing =>
+  solidPicture(Solid.join(...parts), [size, size], -28);
 
 /** A block of slices, so that small things in front of it are drawn over it. */
 const block = (width: number, height: number, depth: number, color: Paint): Solid[] =>
@@ -75,7 +77,10 @@ export function supplyChest(body: number, light: number, size: number): Drawing 
     box(0.14, 0.26, 0.06, iron).move(x, 0.75, 0.47),
     ...[-0.33, -0.11, 0.11, 0.33].map((z) => box(0.14, 0.04, 0.24, iron).move(x, 0.92, z)),
   ]);
-  const lock = [box(0.3, 0.34, 0.06, iron, 0.02).move(0, 0.56, 0.5), box(0.14, 0.16, 0.04, glowing(light)).move(0, 0.56, 0.58)];
+  const lock = [
+    box(0.3, 0.34, 0.06, iron, 0.02).move(0, 0.56, 0.5),
+    box(0.14, 0.16, 0.04, glowing(light)).move(0, 0.56, 0.58),
+  ];
   const seam = block(1.2, 0.06, 0.8, glowing(light)).map((slice) => slice.move(0, 0.56, 0));
   return picture([...block(1.2, 0.56, 0.8, paint(body)), ...seam, ...lid, ...bands, ...lock], size);
 }
@@ -158,6 +163,10 @@ export function wishBeacon(size: number): Drawing {
     glowing(0xd9b0ff),
     8,
   );
-  const shards = [-1, 1].map((side) => crystal(0.42, 0x6fd8ff).turn(0, 0, -side * 18).move(side * 0.46, 0.56, 0.1));
+  const shards = [-1, 1].map((side) =>
+    crystal(0.42, 0x6fd8ff)
+      .turn(0, 0, -side * 18)
+      .move(side * 0.46, 0.56, 0.1),
+  );
   return picture([stand, light, crystal(1.05, 0xb07cff).move(0, 0.4, 0), ...shards], size);
 }

@@ -152,7 +152,13 @@ const wishCard = (id: number, title: string, dec: string, ...three: [Wish, Wish,
 
 const way = { bribe: 901, help: 902, quit: 903, back: 904 };
 const waysOn: Card[] = [
-  { id: way.bribe, group: BRIBE, title: '破财消灾', dec: '支付5000金币，领取奖励并继续前进', gold_cost: [[gold, 5000]] },
+  {
+    id: way.bribe,
+    group: BRIBE,
+    title: '破财消灾',
+    dec: '支付5000金币，领取奖励并继续前进',
+    gold_cost: [[gold, 5000]],
+  },
   { id: way.help, group: HELP, title: '请求助战', dec: '与好友的英雄一起再战一场', help_times: 3 },
   { id: way.quit, group: QUIT, title: '绕道而行', dec: '放弃本关的奖励，前往下一关', cure_scale: 3000 },
   { id: way.back, group: GO_BACK, title: '撤退休整', dec: '生命恢复到一半，重新选择卡牌', cure_scale: 5000 },

@@ -1,6 +1,6 @@
-import { explorationMonsters } from '#content/features/exploration';
 import { barrier } from '#content/features/barrier';
 import { swarms } from '#content/features/experienceDungeon';
+import { explorationMonsters } from '#content/features/exploration';
 import { jungleBosses, worldBosses } from '#content/features/fieldBosses';
 import { monsterOf, personalBosses } from '#content/features/personalBosses';
 import { tower } from '#content/features/tower';
@@ -174,7 +174,10 @@ export default [
     })),
   ),
   ...explorationMonsters.map(({ kind, power: [hp, attack], ...row }) => ({
- mon_attribute: strength(hp, attack), ...kind, ...row })),
+    mon_attribute: strength(hp, attack),
+    ...kind,
+    ...row,
+  })),
   ...barrier.flatMap(({ monsters }) =>
     monsters.map(({ kind, power, ...row }) => ({
       monstertype: point.monster,

@@ -37,7 +37,8 @@ export function fightWithWounds(setup: FightSetup): {
     do battle.playRound();
     while (!battle.isOver && battle.rounds.length < maxRounds);
     return {
-report: { war_res: battle.isWon ? WON : LOST, war_heros: [...heroes], bs: battle.rounds },
-health: new Map(heroes.map((hero) => [hero, battle.healthOf(hero)])) };
+      report: { war_res: battle.isWon ? WON : LOST, war_heros: [...heroes], bs: battle.rounds },
+      health: new Map(heroes.map((hero) => [hero, battle.healthOf(hero)])),
+    };
   });
 }

@@ -32,8 +32,9 @@ export function warHeroAtt2FighterCfg(heroes: readonly Pt_WarHeroAtt[]): Fighter
     const fashion = fashion_m.getFashion(hid);
     return {
       ...common(hero, i, title),
-      heroName: own?.h_name ?? `${i}`,
-      lvl: own?.grade ?? 0,
+      // A friend's hero may fight in the team. Reports carry no names, so it goes by its class.
+      heroName: own?.h_name ?? m.st.GetHeroData(hero.heroatt.hero_id)?.name ?? `${i}`,
+      lvl: own?.grade ?? hero.hero_lvl,
       campType: hero.camp_type,
       fightPower: Number(hero.fightPower),
       geneUnlockId: gene_m.getGeneInjectionEffectID(hid),

@@ -14,10 +14,18 @@ function card(tone: Tone): Drawing {
   const material = { ...steel, rim: [light, color, deep], gloss: 0 };
   const canvas = plate({ width, height, material, cuts: [22, 8, 22, 8] });
   const window = cut(14, 62, width - 28, 176, 10);
-  canvas.path(window, { fill: canvas.radial([color, [0.55, deep], ink], [0.5, 0.55], 0.75), stroke: ink, strokeWidth: 2 });
+  canvas.path(window, {
+    fill: canvas.radial([color, [0.55, deep], ink], [0.5, 0.55], 0.75),
+    stroke: ink,
+    strokeWidth: 2,
+  });
   canvas.group({ clip: canvas.clip(window) }, () => {
     for (let ray = 0; ray < 12; ray++) {
-      canvas.path('M118 156L98 -20L138 -20Z', { fill: '#ffffff', opacity: 0.06, transform: `rotate(${ray * 30} 118 156)` });
+      canvas.path('M118 156L98 -20L138 -20Z', {
+        fill: '#ffffff',
+        opacity: 0.06,
+        transform: `rotate(${ray * 30} 118 156)`,
+      });
     }
   });
   return canvas.rect(20, 56, width - 40, 2, { fill: canvas.fading(bright, 0.35) }).drawing;
@@ -36,7 +44,9 @@ const choice = (isPicked: boolean): Drawing =>
     width: 96,
     height: 96,
     cuts: [14],
-    material: isPicked ? { ...steel, body: ['#6b5228', '#40321e', '#2c2418'], rim: amber.rim, gloss: 0 } : { ...steel, gloss: 0 },
+    material: isPicked
+      ? { ...steel, body: ['#6b5228', '#40321e', '#2c2418'], rim: amber.rim, gloss: 0 }
+      : { ...steel, gloss: 0 },
   }).drawing;
 
 function pin(): Drawing {
@@ -74,7 +84,9 @@ export default {
   icon_expedition_cure: medicalCase(160),
   icon_expedition_help: fieldRadio(160),
   icon_expedition_wish: wishBeacon(160),
-  ...Object.fromEntries(chests.map(([body, light], level) => [`img_expedition_box_0${level + 1}`, supplyChest(body, light, 160)])),
+  ...Object.fromEntries(
+    chests.map(([body, light], level) => [`img_expedition_box_0${level + 1}`, supplyChest(body, light, 160)]),
+  ),
   ...Object.fromEntries(wishes.map(({ picture, sign: [sign, tone] }) => [picture, badge(sign, tone, 110)])),
   lab_expedition_02: pin(),
   icon_expedition_01: exclamation(),

@@ -21,7 +21,9 @@ export interface StagePlan {
   readonly detail?: number;
   /** Where figures can stand: from one corner to the other. */
   readonly ground: readonly [from: readonly [x: number, z: number], to: readonly [x: number, z: number]];
-  readonly camera: { readonly pos: Point; readonly rot: Point; readonly fieldOfView: number } & Partial<Pick<NodeSource, 'name' | 'children'>>;
+  readonly camera: { readonly pos: Point; readonly rot: Point; readonly fieldOfView: number } & Partial<
+    Pick<NodeSource, 'name' | 'children'>
+  >;
   readonly fog: { readonly start: number; readonly range: number; readonly color: Point };
   readonly sky: Sky;
   /** Edge of the meshes into which the scenery is parted. */

@@ -68,21 +68,25 @@ function plant(scenery: Scenery): void {
     put(ruin(index + 1), side * between(12, 15), near + 6 + index * 12.5, side * 35, 1.3);
     const z = near + 3 + index * 12.5;
     put(streetLamp(), side * 3.7, z, side * 90);
-    for (const at of repeats(z)) scenery.lamps.push({ at: [side * 3, 3.4, at], color: 0xffc070, reach: 9, strength: 0.7 });
+    for (const at of repeats(z))
+      scenery.lamps.push({ at: [side * 3, 3.4, at], color: 0xffc070, reach: 9, strength: 0.7 });
   }
   for (let z = near + 2; z < near + length; z += 4) {
     for (const side of [1, -1]) if (random() < 0.7) put(rail(), side * (HALF_ROAD + 0.25), z);
   }
   put(gantry('signDawn'), 0, 18);
   put(gantry('signStar'), 0, 68);
-  for (const [index, z] of [-3, 27, 52].entries()) put(wreck(index), index % 2 ? 2.4 : -2.4, z, index % 2 ? 12 : 168, 0.9);
+  for (const [index, z] of [-3, 27, 52].entries())
+    put(wreck(index), index % 2 ? 2.4 : -2.4, z, index % 2 ? 12 : 168, 0.9);
   for (const [index, z] of [-8, 38, 61].entries()) put(crates(index), index % 2 ? -2.5 : 2.5, z, 20 * index, 0.7);
 }
 
 function floor(): Face[] {
   const faces: Face[] = [];
   const flat = (x: number, y: number, z: number, width: number, depth: number, module: Module, color: number) =>
-    faces.push(tile(new Vector3(x + width, y, z), new Vector3(-width, 0, 0), new Vector3(0, 0, depth), module, paint(color)));
+    faces.push(
+      tile(new Vector3(x + width, y, z), new Vector3(-width, 0, 0), new Vector3(0, 0, depth), module, paint(color)),
+    );
   const tints = [0xffffff, 0xf4eee6, 0xe8e2dc];
   for (let z = near; z < far; z += 2) {
     const random = chance((z - near) % length);

@@ -19,11 +19,20 @@ const enemy = (
 
 /** Somebody speaks, and what the player is about to meet or get is listed below. */
 export default (
-  <scene {...screen}>
+  <view {...screen}>
     <PopUp title="" titleVar="title" height={710}>
       <image {...frame('inset')} y={4} width={612} height={304} />
       <image var="hero_pics" x={8} y={10} width={252} height={293} />
-      <label var="event_dialog" x={276} y={24} width={316} height={264} valign="middle" {...speech} fontSize={size.normal} />
+      <label
+        var="event_dialog"
+        x={276}
+        y={24}
+        width={316}
+        height={264}
+        valign="middle"
+        {...speech}
+        fontSize={size.normal}
+      />
       <box var="event_battle" {...section}>
         <Heading text="对手" y={0} width={612} />
         <list var="battle_list" y={54} {...itemRow} height={140} itemRender={enemy} />
@@ -35,5 +44,5 @@ export default (
       <box var="event_choose" {...section} />
       <PrimaryButton var="event_confirm" label="确定" centerX={0} y={532} width={240} height={80} />
     </PopUp>
-  </scene>
+  </view>
 );

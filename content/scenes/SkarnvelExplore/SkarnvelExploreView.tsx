@@ -11,7 +11,7 @@ const notice = { width: 460, height: 52 };
 
 /** The home page: the patrol's map above, the way into the run below. */
 export default (
-  <scene {...screen}>
+  <view {...screen}>
     <TabPage>
       <box width={680} height={1030} centerY={0} mouseThrough>
         <box var="_main_box" {...map} mouseThrough>
@@ -21,7 +21,15 @@ export default (
           <box var="hand_bg" x={304} y={434} width={72} height={100}>
             <image skin="uiRes/headicon/ty_quality_blue.png" width={72} height={72} />
             <image var="hand_head" x={6} y={6} width={60} height={60} />
-            <label text="巡逻中" y={72} width={72} align="center" fontSize={size.small} color={text.bright} {...heavy} />
+            <label
+              text="巡逻中"
+              y={72}
+              width={72}
+              align="center"
+              fontSize={size.small}
+              color={text.bright}
+              {...heavy}
+            />
           </box>
           <Amount name="e_value" icon={art('icon_energy')} x={14} y={14} />
           <box x={200} y={14} width={230} height={48}>
@@ -37,7 +45,15 @@ export default (
           <box var="award_box" x={536} y={478} width={130} height={180}>
             <image skin="uiRes/common1/cel_01.png" sizeGrid="16,16,16,16,0" x={13} y={3} width={104} height={104} />
             <image var="box_icon" x={19} y={9} width={92} height={92} />
-            <label text="巡逻收益" y={112} width={130} align="center" fontSize={size.normal} color={text.amber} {...heavy} />
+            <label
+              text="巡逻收益"
+              y={112}
+              width={130}
+              align="center"
+              fontSize={size.normal}
+              color={text.amber}
+              {...heavy}
+            />
           </box>
         </box>
         <image {...frame('plate')} {...notice} centerX={0} y={652} />
@@ -48,5 +64,5 @@ export default (
         <PrimaryButton var="btn_challenge" label="开始探索" x={370} y={928} width={260} height={84} />
       </box>
     </TabPage>
-  </scene>
+  </view>
 );

@@ -6,7 +6,7 @@ import { CheckMark } from '#content/kit/toggles';
 import { itemRow } from './parts';
 
 export default (
-  <scene {...screen}>
+  <view {...screen}>
     <PopUp title="巡逻" height={560}>
       <image {...frame('inset')} y={6} width={612} height={140} />
       <html var="hand_des" x={28} y={24} width={560} height={110} />
@@ -15,5 +15,5 @@ export default (
       <PrimaryButton var="star_hand" label="开始巡逻" centerX={0} y={366} width={240} height={80} />
       <CheckMark name="auto_hand" label="自动巡逻" x={444} y={382} width={168} />
     </PopUp>
-  </scene>
+  </view>
 );

@@ -4,7 +4,7 @@ import { Mask } from '#content/kit/Mask';
 import { everywhere, pivoted, screen } from '#content/kit/place';
 import { Title } from '#content/kit/Title';
 import { heavy, middle, size, text } from '#content/kit/type';
-import { Clock, ReadyCount } from '#content/scenes/Dungeons/hud';
+import { Clock, ReadyCount } from '../Dungeons/hud';
 import { card, cardSize } from './cards';
 import { buffPanel, endPopup, goodsPanel, helpPanel, resultPopup, wishPanel } from './panels';
 import { Amount, art, words } from './parts';
@@ -21,13 +21,22 @@ const hero = (
 const SideButton = ({ name, icon, label, y }: { name: string; icon: string; label: string; y: number }) => (
   <box var={name} x={640} y={y} width={96} height={118}>
     <image skin={art(icon)} width={96} height={96} />
-    <label text={label} y={88} width={96} height={30} {...middle} fontSize={size.normal} color={text.bright} {...heavy} />
+    <label
+      text={label}
+      y={88}
+      width={96}
+      height={30}
+      {...middle}
+      fontSize={size.normal}
+      color={text.bright}
+      {...heavy}
+    />
   </box>
 );
 
 /** Lies over the road with the stage's cards, and over every fight of the exploration. */
 export default (
-  <scene {...screen} mouseThrough>
+  <view {...screen} mouseThrough>
     <box var="top_box" width={750} height={400} centerX={0} top={14} mouseThrough>
       <Title var="current_num" width={340} />
       <Amount name="energy_num" icon={art('icon_energy')} x={14} y={12} />
@@ -41,8 +50,27 @@ export default (
     <box var="team_box" width={750} height={172} centerX={0} bottom={0}>
       <image {...frame('tip')} x={-20} y={0} width={790} height={200} alpha={0.92} />
       <label var="p_title" text="战斗力" x={22} y={10} height={36} valign="middle" {...words} />
-      <label var="power" x={108} y={10} height={36} valign="middle" fontSize={size.large} color={text.amber} {...heavy} />
-      <list var="role_list" x={20} y={50} width={500} height={112} repeatX={5} repeatY={1} spaceX={10} itemRender={hero} />
+      <label
+        var="power"
+        x={108}
+        y={10}
+        height={36}
+        valign="middle"
+        fontSize={size.large}
+        color={text.amber}
+        {...heavy}
+      />
+      <list
+        var="role_list"
+        x={20}
+        y={50}
+        width={500}
+        height={112}
+        repeatX={5}
+        repeatY={1}
+        spaceX={10}
+        itemRender={hero}
+      />
       <DangerButton var="btn_exit" label="离开" x={570} y={64} width={160} height={72} />
     </box>
     <list var="tweenCard" {...cardSize} {...pivoted} repeatX={1} repeatY={1} visible={false} itemRender={card} />
@@ -55,5 +83,5 @@ export default (
     {resultPopup}
     {endPopup}
     {helpPanel}
-  </scene>
+  </view>
 );

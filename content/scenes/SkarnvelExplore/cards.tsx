@@ -18,7 +18,18 @@ export const card = (
     <box name="face" x={125} y={6} anchorX={0.5} width={236} height={474}>
       <image name="glow" skin={art('card_glow')} sizeGrid="44,44,44,44,0" x={-9} y={-10} width={254} height={418} />
       <image name="bg" width={236} height={400} />
-      <label name="title" x={18} y={12} width={200} height={42} {...middle} overflow="shrink" {...strong} {...heavy} fontSize={size.large} />
+      <label
+        name="title"
+        x={18}
+        y={12}
+        width={200}
+        height={42}
+        {...middle}
+        overflow="shrink"
+        {...strong}
+        {...heavy}
+        fontSize={size.large}
+      />
       <Head name="role" quality="orange" />
       <Head name="boss" quality="red" />
       <image name="item" x={38} y={70} width={160} height={160} />
@@ -26,7 +37,18 @@ export const card = (
         <image {...frame('bar_back')} width={168} height={20} />
         <image name="hp" {...frame('bar_red')} x={3} y={3} width={162} height={14} />
       </box>
-      <label name="des" x={22} y={248} width={192} height={90} {...middle} wordWrap leading={6} fontSize={size.small} color={text.normal} />
+      <label
+        name="des"
+        x={22}
+        y={248}
+        width={192}
+        height={90}
+        {...middle}
+        wordWrap
+        leading={6}
+        fontSize={size.small}
+        color={text.normal}
+      />
       <box name="cost" x={70} y={342} width={110} height={40}>
         <image skin={art('icon_energy')} width={40} height={40} />
         <label name="energy_num" x={44} height={40} valign="middle" {...strong} fontSize={size.large} />

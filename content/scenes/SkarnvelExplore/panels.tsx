@@ -29,9 +29,29 @@ export const wishPanel = (
     <box centerX={0} centerY={0} width={680} height={540} mouseEnabled>
       <image {...frame('panel')} width={680} height={540} />
       <Title text="许愿" y={-20} />
-      <list var="wish_list" x={34} y={80} width={612} height={230} repeatX={3} repeatY={1} spaceX={12} itemRender={wish} />
+      <list
+        var="wish_list"
+        x={34}
+        y={80}
+        width={612}
+        height={230}
+        repeatX={3}
+        repeatY={1}
+        spaceX={12}
+        itemRender={wish}
+      />
       <image {...frame('inset')} x={38} y={324} width={604} height={76} />
-      <label var="wish_result" x={50} y={324} width={580} height={76} {...middle} overflow="shrink" {...words} color={text.green} />
+      <label
+        var="wish_result"
+        x={50}
+        y={324}
+        width={580}
+        height={76}
+        {...middle}
+        overflow="shrink"
+        {...words}
+        color={text.green}
+      />
       <PrimaryButton var="wish_confirm" label="确定" centerX={0} y={422} width={240} height={80} />
     </box>
   </box>
@@ -53,7 +73,16 @@ const buff = (
     <image name="icon" x={16} y={12} width={88} height={88} />
     <label name="name" x={120} y={18} {...strong} fontSize={size.large} />
     <label name="buff_des" x={120} y={64} width={470} height={30} overflow="shrink" {...words} fontSize={size.small} />
-    <label name="value" right={28} y={18} width={120} align="right" {...strong} fontSize={size.large} color={text.green} />
+    <label
+      name="value"
+      right={28}
+      y={18}
+      width={120}
+      align="right"
+      {...strong}
+      fontSize={size.large}
+      color={text.green}
+    />
   </box>
 );
 
@@ -80,7 +109,17 @@ const friend = (
     <image name="head" x={27} y={27} width={94} height={94} />
     <label name="name" x={146} y={14} width={280} height={32} overflow="shrink" {...strong} />
     <label name="fight_value" x={146} y={48} fontSize={size.small} color={text.amber} />
-    <list name="heroes" x={146} y={80} width={232} height={52} repeatX={4} repeatY={1} spaceX={8} itemRender={companion} />
+    <list
+      name="heroes"
+      x={146}
+      y={80}
+      width={232}
+      height={52}
+      repeatX={4}
+      repeatY={1}
+      spaceX={8}
+      itemRender={companion}
+    />
     <PrimaryButton name="btn_help" label="助战" right={20} y={40} width={150} height={68} />
   </box>
 );
@@ -90,7 +129,16 @@ export const helpPanel = (
   <box var="help_box" {...panel}>
     <Mask beyond alpha={0.6} />
     <Window title="好友助战" height={620} closeVar="help_close">
-      <list var="help_list" y={8} width={612} height={464} repeatX={1} spaceY={8} vScrollBarSkin="" itemRender={friend} />
+      <list
+        var="help_list"
+        y={8}
+        width={612}
+        height={464}
+        repeatX={1}
+        spaceY={8}
+        vScrollBarSkin=""
+        itemRender={friend}
+      />
       <label var="help_num" y={482} width={612} height={40} {...middle} {...strong} />
     </Window>
   </box>
@@ -118,7 +166,17 @@ export const resultPopup = (
   <box var="battle_win" {...result} height={940}>
     <image var="battle_pop_bg" {...ground} height={730} />
     <image var="result_icon" x={75} y={40} />
-    <label var="battle_tip" x={75} y={286} width={600} height={40} {...middle} {...strong} color={text.amber} fontSize={size.large} />
+    <label
+      var="battle_tip"
+      x={75}
+      y={286}
+      width={600}
+      height={40}
+      {...middle}
+      {...strong}
+      color={text.amber}
+      fontSize={size.large}
+    />
     <list var="win_list" x={75} y={338} width={600} height={434} repeatX={1} spaceY={6} itemRender={option} />
     <SecondaryButton var="battle_dps" label="战斗统计" x={117} y={794} width={220} height={76} />
     <PrimaryButton var="battle_confirm" label="确定" x={413} y={794} width={220} height={76} />
@@ -126,11 +184,26 @@ export const resultPopup = (
 );
 
 export const endPopup = (
-  <box var="copy_end" {...result} height={740} scripts={[{ runtime: 'Bus/Common/VictoryPopWinComp', props: { bg: '@copy_end_bg' } }]}>
+  <box
+    var="copy_end"
+    {...result}
+    height={740}
+    scripts={[{ runtime: 'Bus/Common/VictoryPopWinComp', props: { bg: '@copy_end_bg' } }]}
+  >
     <image name="copy_end_bg" skin="uiRes/battleWin/ty_flat_win.png" {...ground} height={530}>
       <image name="_title" skin="uiRes/battleWin/img_win_01.png" x={30} y={-140} />
     </image>
-    <label var="copy_end_tip" x={75} y={290} width={600} height={40} {...middle} {...strong} color={text.amber} fontSize={size.large} />
+    <label
+      var="copy_end_tip"
+      x={75}
+      y={290}
+      width={600}
+      height={40}
+      {...middle}
+      {...strong}
+      color={text.amber}
+      fontSize={size.large}
+    />
     <list var="copy_end_list" y={354} height={210} {...goodsRows} />
     <PrimaryButton var="btn_end_confirm" label="确定" centerX={0} y={590} width={240} height={80} />
   </box>

@@ -1,7 +1,7 @@
 /** A player's run of the day: the stage, its cards, the energy and the heroes' wounds. */
 
-import { pick } from '#server/features/finds';
 import { closestTo, opponentsOf } from '#server/features/duels/rivals';
+import { pick } from '#server/features/finds';
 import { heroesOf } from '#server/features/heroes/Hero';
 import { dailyState } from '#server/game/dailyCount';
 import { Deed, did } from '#server/game/moments';
@@ -47,7 +47,7 @@ const newRun = () => ({
 
 export type Run = ReturnType<typeof newRun>;
 
-export const runOf = dailyState(newRun);
+export const runOf = dailyState('exploration.run', newRun);
 
 /** A rival card shows one of this many players whose power is closest. */
 const RIVAL_CHOICE = 4;

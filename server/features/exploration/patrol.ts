@@ -2,14 +2,14 @@
 
 import { range } from 'es-toolkit';
 import { Currency, demand, pay } from '#server/features/assets';
-import { giveGains } from '#server/features/bag';
+import { giveGains } from '#server/features/bag/index';
 import { pick } from '#server/features/finds';
 import { playerFighters } from '#server/fights/fighters';
 import { handle } from '#server/game/handlers';
+import { keptState } from '#server/game/keptState';
 import { second } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
-import { stateOf } from '#server/game/stateOf';
 import { sumPairs } from '#server/game/sumPairs';
 import { RoleAttrMap as att } from '#src/battle/rules/RoleAttrMap';
 import {
@@ -44,7 +44,7 @@ interface PatrolEvent {
   report?: Pt_war_command;
 }
 
-const patrolOf = stateOf((_: Player) => ({
+const patrolOf = keptState('exploration.patrol', (_: Player) => ({
   /** In seconds since 1970. */
   from: 0,
   until: 0,
@@ -75,7 +75,8 @@ function homeOf(player: Player) {
   };
 }
 
-const pushHome = (player: Player): void => player.push(ExploreMsg.home, { res: { result: Code.success }, ...homeOf(player) });
+const pushHome = (player: Player): void =>
+  player.push(ExploreMsg.home, { res: { result: Code.success }, ...homeOf(player) });
 
 // ── Time ──
 

@@ -2,7 +2,7 @@
 
 import { sumBy } from 'es-toolkit';
 import { pay } from '#server/features/assets';
-import { giveGains } from '#server/features/bag';
+import { giveGains } from '#server/features/bag/index';
 import { lookOf } from '#server/features/duels/duel';
 import { isRival } from '#server/features/duels/rivals';
 import { isFunctionOpen } from '#server/features/functions';
@@ -11,9 +11,9 @@ import { heroesOf } from '#server/features/heroes/Hero';
 import { isFriend, playerOf } from '#server/features/social/relations';
 import { playerFighters } from '#server/fights/fighters';
 import { handle } from '#server/game/handlers';
+import { keptState } from '#server/game/keptState';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
-import { stateOf } from '#server/game/stateOf';
 import { sumPairs } from '#server/game/sumPairs';
 import { EXPLORATION_FUNCTION, isFightCard, SkarnvelChoiceType, wishOf } from '#src/config/exploration';
 import { nextGameDay } from '#src/config/gameDay';
@@ -41,7 +41,7 @@ const { PVE, PVP, WISH, CURE, AWARD_BOX, BRIBE, GO_BACK, HELP, QUIT } = Skarnvel
 const WON = 1;
 
 /** When the run that the player is looking at ends; 0 while the player is not in one. */
-export const visitOf = stateOf((_: Player) => ({ until: 0 }));
+export const visitOf = keptState('exploration.visit', (_: Player) => ({ until: 0 }));
 
 export const goodsMessage = (goods: readonly Pair[]): Pt_Goods[] => goods.map(([base_id, num]) => ({ base_id, num }));
 
@@ -62,7 +62,10 @@ function rivalMessage(rival: Player | undefined) {
   const fighters = playerFighters(rival).toReversed();
   const pvp_role_list = heroesOf(rival).map(({ classId, name }, index) => {
     const { skill_items, p_skill_items } = fighters[index]!;
-    const skill_list = [...skill_items, ...p_skill_items].map(({ cfg_skill_id, lvl }) => ({ id: cfg_skill_id, lv: lvl }));
+    const skill_list = [...skill_items, ...p_skill_items].map(({ cfg_skill_id, lvl }) => ({
+      id: cfg_skill_id,
+      lv: lvl,
+    }));
     return { pvp_hero_id: classId, pvp_hero_name: name, skill_list };
   });
   return { pvp_combat_power: totalPower(rival), pvp_role_list };

@@ -7,13 +7,13 @@ import { fightWithWounds } from '#server/fights/fight';
 import { attributeList, monsterFighters, playerFighters } from '#server/fights/fighters';
 import { withRulesOf } from '#server/fights/withRulesOf';
 import type { Player } from '#server/game/Player';
-import { attList2AttObj, addTmpAtt } from '#src/battle/rules/attributes';
+import { addTmpAtt, attList2AttObj } from '#src/battle/rules/attributes';
 import type { FighterData } from '#src/battle/rules/FighterConfig';
 import { RoleAttrMap as att } from '#src/battle/rules/RoleAttrMap';
 import { ExplorationSetting, WishKind, wishOf } from '#src/config/exploration';
 import type { Pair } from '#src/config/rows/Row';
 import { STEP_MS, WHOLE } from '#src/config/units';
-import type { Pt_WarHeroAtt, Pt_war_command } from '#src/proto';
+import { type Pt_WarHeroAtt, type Pt_war_command, skarnvel_pt } from '#src/proto';
 import { type Card, cardRow, runOf } from './Run';
 
 const TEAM_SIZE = 5;
@@ -52,7 +52,10 @@ export function explorers(player: Player): Pt_WarHeroAtt[] {
   const skills = new Set(granted.filter(({ kind }) => kind === WishKind.skill).map(({ id }) => id));
   return playerFighters(player).map((hero) => ({
     ...wounded(strengthened(player, hero, bonuses), health.get(hero.heroatt.hid)),
-    p_skill_items: [...hero.p_skill_items, ...Array.from(skills, (cfg_skill_id) => ({ cfg_skill_id, lvl: 1 }))],
+    p_skill_items: [
+      ...hero.p_skill_items,
+      ...Array.from(skills, (cfg_skill_id) => skarnvel_pt.Pt_SkillItem.create({ cfg_skill_id, lvl: 1 })),
+    ],
   }));
 }
 
@@ -68,7 +71,8 @@ export function monstersFor(
   const team = playerFighters(player);
   const ids = entries.map(([id = 0]) => id);
   const monsters = monsterFighters(player.game, ids);
-  const total = (side: readonly Pt_WarHeroAtt[], name: 'hp' | 'attack') => sumBy(side, (one) => valuesOf(one)[name] ?? 0);
+  const total = (side: readonly Pt_WarHeroAtt[], name: 'hp' | 'attack') =>
+    sumBy(side, (one) => valuesOf(one)[name] ?? 0);
   const share = (monster: Pt_WarHeroAtt, name: 'hp' | 'attack'): number => {
     const rate = (rates.find(([id]) => id === att[name])?.[1] ?? WHOLE) / WHOLE;
     return (rate * total(team, name) * total([monster], name)) / total(monsters, name);

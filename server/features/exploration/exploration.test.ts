@@ -1,0 +1,200 @@
+import { expect, test } from 'vitest';
+import { amountOf, Currency, pay } from '#server/features/assets';
+import { readContent } from '#server/game/content';
+import { Code } from '#server/game/Refusal';
+import { startTestServer } from '#server/testServer';
+import { SkarnvelChoiceType } from '#src/config/exploration';
+import { ExploreMsg } from '#src/proto';
+import { runOf } from './Run';
+
+const { PVE, PVP, WISH, AWARD_BOX } = SkarnvelChoiceType;
+const [MINUTE, DAY] = [60_000, 86_400_000];
+const SHARDS = 5;
+const card = { tower: 101, crate: 111, medic: 121, pack: 201, elite: 202, rival: 203, boss: 205, radio: 214 };
+const way = { bribe: 901, help: 902, quit: 903, back: 904 };
+
+async function explorer(stage = 1, commands = ['develop']) {
+  const server = await startTestServer({}, { ...readContent('public'), allowsGm: true });
+  const client = await server.enter('ann');
+  for (const command of commands) await client.gm(command);
+  const player = server.game.worlds.get(1)!.playerOfAccount('ann')!;
+  runOf(player).stage = stage;
+  const ask = client.ask.bind(client);
+  const look = () => ask(ExploreMsg.stage, {});
+  const take = (choice_id: number) => ask(ExploreMsg.takeCard, { choice_id });
+  const home = () => ask(ExploreMsg.home, {});
+  /** Loses a fight, with a team that is as good as fallen. */
+  const lose = async (id: number) => {
+    for (const hero of (await look()).hero_info_list) runOf(player).health.set(hero.id, 0.001);
+    expect((await take(id)).war_command?.war_res).toBe(2);
+  };
+  await look();
+  return { server, player, ask, look, take, home, lose };
+}
+
+test('a won fight is kept over a reload, wounds the heroes, and pays its award once', async () => {
+  const { player, ask, look, take, home } = await explorer(2);
+  const first = await take(card.pack);
+  expect([first.event_result, first.war_command?.war_res]).toEqual([PVE, 1]);
+  const reloaded = await look();
+  expect(reloaded.choice_info.map(({ choice_id }) => choice_id)).toEqual([card.pack]);
+  expect(reloaded.hero_info_list.some((hero) => hero.hero_now_hp < hero.hero_hp)).toBe(true);
+  expect((await take(card.elite)).res.result).toBe(Code.cardGone);
+  expect((await take(card.pack)).war_command).toEqual(first.war_command);
+  expect((await home()).energy).toBe(232);
+
+  const before = amountOf(player, SHARDS);
+  const claim = async (type_id: number) => (await ask(ExploreMsg.claimReward, { cur_id: 2, type_id })).res.result;
+  expect([await claim(1), await claim(SHARDS), await claim(SHARDS)]).toEqual([Code.badRequest, 1, Code.cardGone]);
+  expect(amountOf(player, SHARDS) - before).toBe(10);
+  expect(await look()).toMatchObject({ cur_id: 3, goods_list: [{ base_id: SHARDS, num: 10 }] });
+});
+
+test('a wish raises the power once, and a box ends its stage', async () => {
+  const { player, ask, look, take } = await explorer();
+  const { fighting } = await look();
+  const wish = async (select_buff: number) =>
+    (await ask(ExploreMsg.wish, { choice_id: card.tower, select_buff })).res.result;
+  expect(await wish(1)).toBe(Code.cardGone);
+  expect((await take(card.tower)).event_result).toBe(WISH);
+  expect([await wish(4), await wish(1), await wish(1)]).toEqual([Code.badRequest, 1, Code.cardGone]);
+  expect((await look()).fighting).toBeGreaterThan(fighting);
+
+  Object.assign(runOf(player), { stage: 1, dealt: [] });
+  await look();
+  expect((await take(card.crate)).event_result).toBe(AWARD_BOX);
+  expect((await take(card.crate)).res.result).toBe(Code.cardGone);
+});
+
+test('refreshing never deals a card twice, and runs out', async () => {
+  const { ask, look } = await explorer();
+  const seen = (await look()).choice_info.map(({ choice_id }) => choice_id);
+  const refresh = () => ask(ExploreMsg.replaceCard, { choice_id: seen.at(-1)! });
+  for (let turn = 0; turn < 3; turn++) seen.push((await refresh()).option_id);
+  expect(new Set(seen).size).toBe(6);
+  expect((await refresh()).res.result).toBe(Code.noOtherCard);
+});
+
+test('a player card is fought against the team that it shows', async () => {
+  const { look, take } = await explorer(2);
+  const shown = (await look()).choice_info.find(({ choice_id }) => choice_id === card.rival)!;
+  const { event_result, role_hero_data } = await take(card.rival);
+  expect(event_result).toBe(PVP);
+  expect(role_hero_data.map(({ h_name }) => h_name)).toEqual(shown.pvp_role_list.map((hero) => hero.pvp_hero_name));
+});
+
+test.each([
+  [way.back, 2, 0.5],
+  [way.quit, 3, 0.3],
+])('after a defeat the way %i leads to stage %i with heroes who can fight', async (choice_id, stage, share) => {
+  const { ask, look, lose } = await explorer(2);
+  await lose(card.elite);
+  expect((await ask(ExploreMsg.claimReward, { cur_id: 2, type_id: SHARDS })).res.result).toBe(Code.badRequest);
+  await ask(ExploreMsg.chooseWayOn, { choice_id });
+  const { cur_id, hero_info_list } = await look();
+  expect(cur_id).toBe(stage);
+  for (const hero of hero_info_list) expect(hero.hero_now_hp / hero.hero_hp).toBeCloseTo(share, 2);
+});
+
+test('a bribe is charged once and buys the award, but no boss takes one', async () => {
+  const { player, ask, look, lose } = await explorer(2);
+  const bribe = async () => (await ask(ExploreMsg.chooseWayOn, { choice_id: way.bribe })).res.result;
+  await lose(card.elite);
+  pay(player, [[Currency.gold, amountOf(player, Currency.gold) - 5000]]);
+  expect([await bribe(), await bribe(), amountOf(player, Currency.gold)]).toEqual([1, 1, 0]);
+  await ask(ExploreMsg.claimReward, { cur_id: 2, type_id: SHARDS });
+  expect((await look()).hero_info_list.every((hero) => hero.hero_now_hp > 0)).toBe(true);
+  await lose(card.boss);
+  expect(await bribe()).toBe(Code.badRequest);
+});
+
+test('help needs a defeat or a help card, and is limited each day', async () => {
+  const { player, ask, look, take, home, lose } = await explorer(5);
+  const friend_role_id = (await look()).help_list[0]!.friend_role_id;
+  const help = async (choice_id: number) =>
+    (await ask(ExploreMsg.fightWithFriend, { cur_id: 5, choice_id, friend_role_id })).res.result;
+  expect(await help(212)).toBe(Code.cardGone);
+  await take(card.radio);
+  expect((await home()).energy).toBe(240);
+  expect([await help(card.radio), (await home()).energy, (await look()).leave_help_times]).toEqual([1, 232, 2]);
+
+  Object.assign(runOf(player), { pending: undefined, helpsUsed: 3 });
+  await lose(212);
+  expect((await ask(ExploreMsg.waysOn, { choice_id: 212 })).choice_ids).not.toContain(way.help);
+  expect(await help(212)).toBe(Code.noTriesLeft);
+});
+
+test('a cure heals twice and does not end the stage; without energy nothing is taken', async () => {
+  const { player, look, take } = await explorer(3);
+  expect((await take(card.medic)).res.result).toBe(Code.allHealthy);
+  const run = runOf(player);
+  run.health.set((await look()).hero_info_list[0]!.id, 0);
+  await take(card.medic);
+  const [hero] = (await take(card.medic)).hero_info_list;
+  expect(hero!.hero_now_hp / hero!.hero_hp).toBeCloseTo(0.8, 2);
+  expect((await look()).choice_info.map(({ choice_id }) => choice_id)).toEqual([card.boss]);
+  run.energySpent = 230;
+  expect((await take(card.boss)).res.result).toBe(Code.notEnoughEnergy);
+});
+
+test('a run that the day ends is reported as reset, once', async () => {
+  const { server, look } = await explorer(2);
+  server.clock.now += DAY;
+  expect(await look()).toMatchObject({ is_reset: true, cur_id: 1 });
+  expect((await look()).is_reset).toBe(false);
+});
+
+test('a patrol lasts as long as the energy, gathers with time, and goes on by itself', async () => {
+  const { server, player, ask, home } = await explorer();
+  const start = async () => (await ask(ExploreMsg.startPatrol, {})).res.result;
+  expect(await start()).toBe(Code.stagesLeft);
+  Object.assign(runOf(player), { stage: 9, energySpent: 90 });
+  expect([await start(), await start()]).toEqual([1, Code.onPatrol]);
+  expect((await ask(ExploreMsg.takeGoods, {})).res.result).toBe(Code.nothingGathered);
+  await ask(ExploreMsg.setAutoPatrol, { id: 1 });
+  server.clock.now += 125 * MINUTE;
+  const later = await home();
+  expect([later.energy, later.remain_time, later.goods_list.length > 0]).toEqual([0, 30 * 60, true]);
+  expect(new Set(later.event_list.map(({ event_id }) => event_id)).size).toBe(5);
+
+  server.clock.now += 4 * MINUTE;
+  const diamonds = amountOf(player, Currency.diamond);
+  const finish = async () => (await ask(ExploreMsg.finishPatrol, {})).res.result;
+  expect([await finish(), await finish()]).toEqual([1, Code.expired]);
+  expect(diamonds - amountOf(player, Currency.diamond)).toBe(6);
+  expect(await home()).toMatchObject({ remain_time: 0, goods_list: [] });
+});
+
+test('a patrol battle is fought once and paid once', async () => {
+  const { player, ask, home } = await explorer(9);
+  await ask(ExploreMsg.startPatrol, {});
+  const { event_id } = (await home()).event_list[0]!;
+  const fight = async () => (await ask(ExploreMsg.fightEvent, { event_id })).war_command;
+  expect(await fight()).toEqual(await fight());
+  const before = amountOf(player, SHARDS);
+  const settle = async () => (await ask(ExploreMsg.settleEvent, {})).res.result;
+  expect([await settle(), await settle()]).toEqual([1, Code.expired]);
+  expect(amountOf(player, SHARDS) - before).toBe(20);
+});
+
+test.each([
+  ['one new hero', ['pass_stage 3', 'set_level 8']],
+  ['a developed team', ['develop']],
+])(
+  '%s gets through the day with energy left for a patrol',
+  async (_, commands) => {
+    const { server, ask, look, take, home } = await explorer(1, commands);
+    const rowOf = (id: number) => server.game.tables.cfg_instanceRougelikeChoice!.row(id)!;
+    for (let stage = await look(); stage.cur_id > 0; stage = await look()) {
+      const { choice_id } = stage.choice_info[0]!;
+      if (stage.choice_info.some((one) => one.choice_id === card.medic)) await take(card.medic);
+      const { res, event_result, war_command } = await take(choice_id);
+      expect(res.result).toBe(1);
+      if (event_result === WISH) await ask(ExploreMsg.wish, { choice_id, select_buff: 1 });
+      else if (war_command?.war_res !== 1) await ask(ExploreMsg.chooseWayOn, { choice_id: way.back });
+      else await ask(ExploreMsg.claimReward, { cur_id: stage.cur_id, type_id: rowOf(choice_id).victory_award![0]![0] });
+    }
+    expect((await home()).energy).toBeGreaterThanOrEqual(60);
+  },
+  60_000,
+);
