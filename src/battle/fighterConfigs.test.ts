@@ -24,7 +24,7 @@ test('the last war hero leads and carries the title', () => {
   const heroes = [hero(1), hero(2), hero(3)];
   expect(warHeroAtt2FighterCfg(heroes)).toMatchObject([
     { heroId: 3, isLeader: true, title: 'title/7.png', heroName: '阿三', lvl: 8, wingId: '701', move_speed: 5 },
-    { heroId: 2, isLeader: false, title: '', heroName: '1', lvl: 0 },
+    { heroId: 2, isLeader: false, title: '', heroName: '1', lvl: 3 },
     { heroId: 1, isLeader: false, title: '' },
   ]);
   expect(heroes.map(({ heroatt }) => heroatt.hid)).toEqual([1, 2, 3]);
