@@ -167,7 +167,7 @@ const waysOn: Card[] = [
 const supply = { tower: 101, stone: 102, beacon: 103, crate: 111, cache: 112, trader: 113, medic: 121 };
 const TRADER_TALK = 1;
 const supplies: Card[] = [
-  wishCard(supply.tower, '许愿灯塔', '三个愿望，只能带走一个', wish.attack, wish.hp, wish.defence),
+  wishCard(supply.tower, '许愿灯塔', '三个愿望，任选其一', wish.attack, wish.hp, wish.defence),
   wishCard(supply.stone, '坠星之石', '它还带着天上的温度', wish.comet, wish.crit, wish.hp),
   wishCard(supply.beacon, '守夜信标', '为每个赶路的人亮着', wish.spring, wish.attack, wish.defence),
   {

@@ -5,6 +5,7 @@ import { chance } from '../kit/chance';
 import { paint } from '../kit/Paints';
 import { Scenery, textured } from '../kit/Scenery';
 import { box, type Face, type Point, type Solid } from '../kit/Solid';
+import { softSpot } from '../kit/softSpot';
 import { packStage, type SceneFiles } from '../kit/stage';
 import type { Module } from '../textures/trim';
 import { amber, cyan, dark, steel } from './paints';
@@ -24,7 +25,7 @@ const autumn = [paint(0xd9822e), paint(0xc4552c), paint(0xe6b040)];
 const eye: Point = [0, 2.7, start];
 const gaze: Point = [-16, 180, 0];
 /** From the camera to the hero's feet. */
-const toHero: Point = [0, -2.66, 8.6];
+const toHero: Point = [0, -2.66, 10];
 
 /** A sign bridge over the road. */
 const gantry = (sign: Module): Solid[] => [
@@ -108,6 +109,7 @@ function heroPlace(): NodeSource {
   const { x, y, z } = new Euler().setFromQuaternion(back, 'YXZ');
   return {
     name: 'r_cike_01',
+    children: [softSpot('shadow', 1.5, 0.48)],
     pos: new Vector3(...toHero).applyQuaternion(back).toArray(),
     rot: [MathUtils.radToDeg(x), MathUtils.radToDeg(y), MathUtils.radToDeg(z)],
   };
