@@ -4,10 +4,9 @@ import { meanBy, sumBy } from 'es-toolkit';
 import { closestTo, isContender, rivalsOf } from '#server/features/duels/rivals';
 import { friendsOf } from '#server/features/social/relations';
 import { fightWithWounds } from '#server/fights/fight';
-import { attributeList, monsterFighters, playerFighters } from '#server/fights/fighters';
-import { withRulesOf } from '#server/fights/withRulesOf';
+import { attributeList, monsterFighters, playerFighters, withBonuses } from '#server/fights/fighters';
 import type { Player } from '#server/game/Player';
-import { addTmpAtt, attList2AttObj } from '#src/battle/rules/attributes';
+import { attList2AttObj } from '#src/battle/rules/attributes';
 import type { FighterData } from '#src/battle/rules/FighterConfig';
 import { RoleAttrMap as att } from '#src/battle/rules/RoleAttrMap';
 import { ExplorationSetting, WishKind, wishOf } from '#src/config/exploration';
@@ -37,13 +36,6 @@ const wounded = (fighter: Pt_WarHeroAtt, share = 1): Pt_WarHeroAtt =>
 
 const isStanding = (fighter: Pt_WarHeroAtt): boolean => (valuesOf(fighter).now_hp ?? 0) > 0;
 
-/** Bonuses go through the rates, since a state that changes a rate works the value out anew. */
-function strengthened({ game }: Player, fighter: Pt_WarHeroAtt, bonuses: readonly Pair[]): Pt_WarHeroAtt {
-  const values = { ...valuesOf(fighter), lvl: fighter.hero_lvl };
-  withRulesOf(game, () => addTmpAtt(values, bonuses));
-  return withValues(fighter, values);
-}
-
 /** Returns the player's heroes with the run's wishes and wounds. The leader comes last. */
 export function explorers(player: Player): Pt_WarHeroAtt[] {
   const { wishes, health } = runOf(player);
@@ -51,7 +43,7 @@ export function explorers(player: Player): Pt_WarHeroAtt[] {
   const bonuses = granted.filter(({ kind }) => kind === WishKind.attribute).map(({ id, rate }): Pair => [id, rate]);
   const skills = new Set(granted.filter(({ kind }) => kind === WishKind.skill).map(({ id }) => id));
   return playerFighters(player).map((hero) => ({
-    ...wounded(strengthened(player, hero, bonuses), health.get(hero.heroatt.hid)),
+    ...wounded(withBonuses(hero, bonuses), health.get(hero.heroatt.hid)),
     p_skill_items: [
       ...hero.p_skill_items,
       ...Array.from(skills, (cfg_skill_id) => skarnvel_pt.Pt_SkillItem.create({ cfg_skill_id, lvl: 1 })),
@@ -128,7 +120,7 @@ export function fightOn({ game }: Player, mapId: number | undefined, heroes: rea
 /** Fights a card and keeps the wounds of both sides. A helper's heroes take the free places, and at least one. */
 export function fightCard(player: Player, card: Card, helper?: Player): Pt_war_command {
   const arm = (side: readonly Pt_WarHeroAtt[]) =>
-    side.map((fighter) => (card.rival === undefined ? fighter : strengthened(player, fighter, FIERCENESS)));
+    side.map((fighter) => (card.rival === undefined ? fighter : withBonuses(fighter, FIERCENESS)));
   const fit = explorers(player).filter(isStanding);
   const own = arm(helper ? fit.slice(1 - TEAM_SIZE) : fit);
   const guests = arm(helper ? playerFighters(helper).slice(own.length - TEAM_SIZE) : []);

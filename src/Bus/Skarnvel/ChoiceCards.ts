@@ -68,9 +68,10 @@ export class ChoiceCards {
     { isLocked, take, refresh }: CardActions,
   ) {
     cellsOf(ui.card_list, {
-      draw: (cell, card: Pt_choice_info, index) => drawCard(cell, card, index === this.card_select_index),
-      tap: (_: Pt_choice_info, index) => !isLocked() && this.select(index),
       buttons: { todo: take, switch: refresh },
+      draw: (cell: CardCell, card: Pt_choice_info, index: number) =>
+        drawCard(cell, card, index === this.card_select_index),
+      tap: (_, index) => !isLocked() && this.select(index),
     });
     cellsOf(ui.tweenCard, { draw: (cell, card: Pt_choice_info) => drawCard(cell, card, false) });
   }

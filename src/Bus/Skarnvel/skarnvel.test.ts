@@ -116,7 +116,9 @@ test('the player wishes, wins an award, and is helped after a defeat; every doub
   await tap(childrenOf(ui.help_list.getCell(0)!).btn_help, 5);
   expect([ui.help_box.visible, ui.battle_win.visible]).toEqual([false, true]);
   expect(
-    [ExploreMsg.takeCard, ExploreMsg.wish, ExploreMsg.fightWithFriend].map((id) => client.line.bodies(id).length),
+    ([ExploreMsg.takeCard, ExploreMsg.wish, ExploreMsg.fightWithFriend] as const).map(
+      (id) => client.line.bodies(id).length,
+    ),
   ).toEqual([3, 1, 1]);
   expect(client.tips()).toEqual([]);
 });
