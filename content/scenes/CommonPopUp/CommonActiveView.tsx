@@ -27,7 +27,7 @@ export default (
           y={300}
           width={600}
           height={560}
-          camera={{ place: [0, 0.08, 3], field: 30 }}
+          camera={{ place: [0, 1.38, 3.2], field: 30 }}
           turns
         />
         <image {...frame('plate')} y={868} width={560} height={66} centerX={0} />

@@ -49,7 +49,7 @@ export default (
         y={60}
         width={360}
         height={360}
-        camera={{ place: [0, 0.42, 3.2], turn: [-6, 0, 0], field: 30 }}
+        camera={{ place: [0, 1.72, 3.2], turn: [-6, 0, 0], field: 30 }}
         turns
       />
       <image {...frame('plate')} y={396} width={300} height={40} centerX={0} />

@@ -1,4 +1,5 @@
 import { Ease, set, Tween } from '#engine';
+import { hover } from '#src/Bus/Common/hover';
 import { UID3ModelShowComp } from '#src/Bus/Common/UID3ModelShowComp';
 import { rareTextSrc } from '#src/config/quality';
 import type { RecordOf } from '#src/ui/children';
@@ -62,7 +63,7 @@ export class CommonActiveView extends UIPanel<CommonActiveViewUI> {
     EngineUtil.resetListWidth(list_attr.array.length, list_attr, ATTRIBUTES_IN_LINE);
     const model = row.mode && m.st.getModelRes(row.mode);
     this.display?.show();
-    if (model) this.display?.showModel(model);
+    if (model) this.display?.showModel(model, null, hover);
   }
 
   override afterHide(): void {

@@ -1,5 +1,6 @@
 import { type HtmlText, Script } from '#engine';
 import { type CostCell, costCell } from '#src/Bus/Common/costCells';
+import { hover } from '#src/Bus/Common/hover';
 import { UID3ModelShowComp } from '#src/Bus/Common/UID3ModelShowComp';
 import { ComposeType } from '#src/Bus/Compose/ComposeConst';
 import { equipFuncBtn } from '#src/Bus/Equip/equipParts';
@@ -119,7 +120,7 @@ export class OuterMechaView extends Script {
   showModel(): void {
     if (!this.shownModel) return;
     this.display?.show();
-    this.display?.showModel(this.shownModel);
+    this.display?.showModel(this.shownModel, null, hover);
   }
 
   private showRefined({ item_id, refine_attr, skill_list }: Pt_EquipList): void {
