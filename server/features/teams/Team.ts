@@ -15,11 +15,29 @@ export interface ReadyCheck {
   readonly ready: Set<Player>;
 }
 
+/** A copy that teams enter together. */
+export interface TeamCopy {
+  /** The exact number of members that the copy needs. Without it a team of any size may enter. */
+  readonly size?: number;
+  /** Refuses a team that may not enter now. It runs before the ready check and again at its end. */
+  admit?(team: Team): void;
+  /** Runs once all members are ready. */
+  enter(team: Team): void;
+  /** Whether the team is still in the copy. No ready check starts meanwhile. */
+  isInside(team: Team): boolean;
+}
+
+const copies = new Map<number, TeamCopy>();
+
+/** Registers a copy by its row of cfg_instance. */
+export const addTeamCopy = (copyType: number, copy: TeamCopy): void => void copies.set(copyType, copy);
+
+export const copyOf = ({ copyType }: Team): TeamCopy | undefined => copies.get(copyType);
+
 /** Players who want to enter a copy together. */
 export class Team {
   readonly id: number;
   readonly createdAt: number;
-  readonly max = MOST_MEMBERS;
   /** In the order of joining. */
   readonly members: Player[];
   readonly applicants = new Set<Player>();
@@ -28,6 +46,10 @@ export class Team {
   /** While it is on, applicants of this fight power join at once. */
   limit = { isOn: false, power: 0 };
   check: ReadyCheck | undefined;
+  /** The last second in which the team was in a ready check or in its copy. */
+  busyAt = Number.NEGATIVE_INFINITY;
+  /** Ready checks that failed in a row. */
+  failedChecks = 0;
 
   constructor(
     readonly world: World,
@@ -38,6 +60,14 @@ export class Team {
     this.id = world.game.nextId();
     this.createdAt = world.game.seconds;
     this.members = [captain];
+  }
+
+  get max(): number {
+    return copyOf(this)?.size ?? MOST_MEMBERS;
+  }
+
+  get isInside(): boolean {
+    return copyOf(this)?.isInside(this) ?? false;
   }
 
   get isFull(): boolean {

@@ -3,5 +3,4 @@ import './membership';
 import './readyCheck';
 import './residents';
 
-export { addTeamCopy } from './readyCheck';
-export { joinedTeam, type Team } from './Team';
+export { addTeamCopy, joinedTeam, type Team } from './Team';

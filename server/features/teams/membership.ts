@@ -126,6 +126,7 @@ handle(TeamMsg.changeCopy, (player, { copy_type }) => {
   const team = ownTeam(player);
   if (!targetsOf(player.world).includes(copy_type)) refuse(Code.badRequest);
   if (team.check) refuse(Code.tooSoon);
+  if (team.isInside) refuse(Code.teamInCopy);
   team.copyType = copy_type;
   pushTo(team.members, TeamMsg.copyChanged, { copy_type });
 });

@@ -3,26 +3,37 @@ import { handle } from '#server/game/handlers';
 import { second } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { pushTo } from '#server/game/Player';
-import { Code, refuse } from '#server/game/Refusal';
+import { Code, Refusal, refuse } from '#server/game/Refusal';
 import { TeamMsg } from '#src/proto';
 import { infoOf } from './messages';
 import { endCheck } from './roster';
-import { isPresent, requireTeam, type Team, teamsOf } from './Team';
+import { copyOf, isPresent, requireTeam, type Team, teamsOf } from './Team';
 
 const PATIENCE = 30;
 const AGREES = 1;
 
-const modes = new Map<number, (team: Team) => void>();
+function requireFit(team: Team): void {
+  const copy = copyOf(team) ?? refuse(Code.notOpen);
+  if (team.isInside) refuse(Code.teamInCopy);
+  if (copy.size && team.members.length !== copy.size) refuse(Code.wrongTeamSize);
+  if (!team.members.every(isPresent)) refuse(Code.memberAway);
+  copy.admit?.(team);
+}
 
-/** For copies that a team enters together: `enter` runs once all of its members are ready. */
-export const addTeamCopy = (copyType: number, enter: (team: Team) => void): void => void modes.set(copyType, enter);
-
-export const canEnter = ({ copyType }: Team): boolean => modes.has(copyType);
+/** Returns why the team may not enter its copy now, or nothing if it may. */
+export function obstacleOf(team: Team): Code | undefined {
+  try {
+    requireFit(team);
+    return undefined;
+  } catch (error) {
+    if (error instanceof Refusal) return error.code;
+    throw error;
+  }
+}
 
 /** The captain is ready; the others hear of it within a second. */
 export function startCheck(team: Team): void {
-  if (!canEnter(team)) refuse(Code.notOpen);
-  if (!team.members.every(isPresent)) refuse(Code.memberAway);
+  requireFit(team);
   team.check ??= { endsAt: team.world.game.seconds + PATIENCE, ready: new Set([team.captain]) };
 }
 
@@ -33,12 +44,20 @@ export function answerCheck(team: Team, player: Player, agrees: boolean): void {
     return;
   }
   ready.add(player);
-  if (ready.size < team.members.length) return;
-  endCheck(team, Code.success);
-  modes.get(team.copyType)?.(team);
+  enterIfReady(team);
+}
+
+function enterIfReady(team: Team): void {
+  if (team.check?.ready.size !== team.members.length) return;
+  const obstacle = obstacleOf(team);
+  endCheck(team, obstacle ?? Code.success);
+  if (!obstacle) copyOf(team)?.enter(team);
 }
 
 function tellState(team: Team): void {
+  if (team.isInside) team.busyAt = team.world.game.seconds;
+  // A captain who is alone has nobody's answer to wait for.
+  enterIfReady(team);
   if (!team.check) return;
   const { endsAt, ready } = team.check;
   const less_time = endsAt - team.world.game.seconds;

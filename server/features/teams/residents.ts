@@ -5,7 +5,7 @@ import { login, second } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { stateOf } from '#server/game/stateOf';
 import type { World } from '#server/game/World';
-import { answerCheck, canEnter, startCheck } from './readyCheck';
+import { answerCheck, obstacleOf, startCheck } from './readyCheck';
 import { admit, answerInvitation, apply, found, invite, join } from './roster';
 import { isPresent, joinedTeam, mayTeamUp, type Team, targetsOf, teamsOf } from './Team';
 
@@ -19,6 +19,9 @@ const leaders = [
 
 /** More don't queue up before a captain who hasn't looked yet. */
 const MOST_APPLICANTS = 3;
+
+/** Seconds that a bot captain waits after a ready check or a copy. Each failed check doubles them. */
+const PAUSE = 45;
 
 /** How likely somebody does something within a second. */
 const Chance = { gather: 0.03, answer: 0.35, apply: 0.12, invite: 0.012 };
@@ -40,7 +43,9 @@ const leadersOf = stateOf((world: World) =>
 function gather({ leader, copyType, followers }: ReturnType<typeof leadersOf>[number]): void {
   if (joinedTeam(leader)) return;
   const team = found(leader, copyType);
-  for (const follower of closestTo(leader, freePeople(leader.world), followers)) join(team, follower);
+  // One place stays free for a player.
+  const count = Math.min(followers, team.max - 2);
+  for (const follower of closestTo(leader, freePeople(leader.world), count)) join(team, follower);
 }
 
 /** The teams that are there from the beginning. */
@@ -76,8 +81,8 @@ function answerOne(team: Team): void {
 function lead(team: Team): void {
   const [applicant] = team.applicants;
   if (applicant && !team.isFull) admit(team, applicant);
-  const isComplete = team.isFull && team.hasPlayers && team.members.every(isPresent);
-  if (isComplete && !team.check && canEnter(team)) startCheck(team);
+  const isRested = team.world.game.seconds - team.busyAt >= PAUSE * 2 ** team.failedChecks;
+  if (team.isFull && team.hasPlayers && isRested && !team.check && !obstacleOf(team)) startCheck(team);
 }
 
 function inviteStranger(player: Player): void {
@@ -94,8 +99,8 @@ second.on((world) => {
   for (const team of teamsOf(world)) {
     if (happens(world, Chance.answer)) answerOne(team);
     if (isRival(team.captain) && happens(world, Chance.answer)) lead(team);
-    const isSearching = team.hasPlayers && !team.isFull && !team.check && team.applicants.size < MOST_APPLICANTS;
-    if (isSearching && happens(world, Chance.apply)) applyTo(team);
+    const isSearching = team.hasPlayers && !team.isFull && !team.check && !team.isInside;
+    if (isSearching && team.applicants.size < MOST_APPLICANTS && happens(world, Chance.apply)) applyTo(team);
   }
   for (const player of world.online) {
     const isAlone = !joinedTeam(player) && mayTeamUp(player) && !strangersOf(player).haveInvited;

@@ -40,6 +40,8 @@ function settle(team: Team, player: Player): void {
 /** Tells everybody how the question ended. */
 export function endCheck(team: Team, result: number): void {
   team.check = undefined;
+  team.busyAt = team.world.game.seconds;
+  team.failedChecks = result === Code.success ? 0 : team.failedChecks + 1;
   pushTo(team.members, TeamMsg.readyCheckEnded, { res: { result } });
 }
 

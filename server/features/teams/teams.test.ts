@@ -1,20 +1,29 @@
-import { expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { isRival } from '#server/features/duels/rivals';
 import { second } from '#server/game/moments';
 import { startTestServer, type TestClient } from '#server/testServer';
 import { ChatMsg, TeamMsg } from '#src/proto';
-import { addTeamCopy, joinedTeam } from './index';
+import { addTeamCopy, joinedTeam, type Team } from './index';
 
-const [TRIAL, GROUPS] = [11, 18];
+/** Copy types that no feature of the game uses. */
+const [TRIAL, GROUPS, TRIO] = [91, 92, 93];
 const rows = {
-  cfg_instance: [TRIAL, GROUPS].map((instance_type) => ({
+  cfg_instance: [TRIAL, GROUPS, TRIO].map((instance_type) => ({
     instance_type,
     instance_name: `副本${instance_type}`,
     form_team: 1,
   })),
 };
 const entered = vi.fn();
-addTeamCopy(TRIAL, (team) => entered(team.members.map(({ nickname }) => nickname)));
+const isInside = vi.fn(() => false);
+const enter = (team: Team) => entered(team.members.map(({ nickname }) => nickname));
+addTeamCopy(TRIAL, { enter, isInside });
+addTeamCopy(TRIO, { size: 3, enter, isInside });
+
+beforeEach(() => {
+  entered.mockClear();
+  isInside.mockReturnValue(false);
+});
 
 async function open(...names: string[]) {
   const server = await startTestServer(rows);
@@ -135,4 +144,39 @@ test('a single player finds a team, and people for one of his own', async () => 
   await ann.ask(TeamMsg.leave, {});
   const guestPlayer = world.playerById(guest.ply_id)!;
   expect([isRival(guestPlayer), joinedTeam(guestPlayer)], 'they are free again').toEqual([true, undefined]);
+});
+
+test('a captain who is alone passes the ready check, unless the copy needs more members', async () => {
+  const { clients, passSeconds } = await open('ann');
+  const [ann] = clients as [TestClient];
+  await ann.ask(TeamMsg.create, { instance_id: TRIO });
+  expect(await ann.try(TeamMsg.startReadyCheck, {})).toBe(862);
+  await ann.ask(TeamMsg.changeCopy, { copy_type: TRIAL });
+  await ann.ask(TeamMsg.startReadyCheck, {});
+  passSeconds(1);
+  expect(entered.mock.calls).toEqual([[['ann']]]);
+  isInside.mockReturnValue(true);
+  expect(await ann.try(TeamMsg.startReadyCheck, {})).toBe(861);
+});
+
+test('a bot captain fills his team to the size of the copy, and pauses after a refusal and after the copy', async () => {
+  const { clients, passSeconds, world } = await open('ann');
+  const [ann] = clients as [TestClient];
+  const { teams } = await ann.ask(TeamMsg.list, {});
+  await ann.ask(TeamMsg.apply, { t_id: teams.find(({ base_info }) => base_info.copy_type === TRIO)!.base_info.t_id });
+  passSeconds(3);
+  const team = joinedTeam(world.playerByName('ann')!)!;
+  const checksAfter = (seconds: number): boolean => {
+    passSeconds(seconds);
+    return team.check !== undefined;
+  };
+  expect([team.members.length, checksAfter(0)]).toEqual([3, true]);
+  await ann.ask(TeamMsg.answerReadyCheck, { is_sure: 2 });
+  expect([checksAfter(89), checksAfter(5)]).toEqual([false, true]);
+  await ann.ask(TeamMsg.answerReadyCheck, { is_sure: 1 });
+  expect(entered).toHaveBeenCalledOnce();
+  isInside.mockReturnValue(true);
+  expect(checksAfter(200)).toBe(false);
+  isInside.mockReturnValue(false);
+  expect([checksAfter(40), checksAfter(10)]).toEqual([false, true]);
 });

@@ -20,7 +20,7 @@ export class ReadyCheck {
 
   readonly startEnterCopy = async (copyType: number): Promise<void> => {
     if (copyType === groupPVPCopyId) {
-      if (!m.groupPvp?.cache.leftTime) {
+      if ((m.groupPvp?.cache.leftTime ?? 0) <= 0) {
         tell('活动未开启');
         return;
       }
