@@ -7,7 +7,7 @@ import { stateOf } from '#server/game/stateOf';
 import type { World } from '#server/game/World';
 import { answerCheck, obstacleOf, startCheck } from './readyCheck';
 import { admit, answerInvitation, apply, found, invite, join } from './roster';
-import { isPresent, joinedTeam, mayTeamUp, type Team, targetsOf, teamsOf } from './Team';
+import { joinedTeam, mayTeamUp, type Team, targetsOf, teamsOf } from './Team';
 
 /** Leaders by their place among the server's people, the weakest first, with how many follow them. */
 const leaders = [

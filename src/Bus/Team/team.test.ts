@@ -38,7 +38,7 @@ const view = {
   activeShowApplyBtnRedDot: vi.fn(),
 };
 
-addTeamCopy(TRIAL, () => {});
+addTeamCopy(TRIAL, { enter: () => {}, isInside: () => false });
 
 /** Ann plays; the others are clients of the same server. */
 async function play(...others: string[]) {
