@@ -14,7 +14,7 @@ export interface PageOptions {
   readonly query?: Readonly<Record<string, string>>;
   /** Taps are a finger's in place of the mouse's. */
   readonly touch?: boolean;
-  /** Draws no more often than that, so that several games fit on one machine. */
+  /** Draws no more often than that, so that several games fit on one machine. With DRAW=shots, only for pictures. */
   readonly framesPerSecond?: number;
 }
 
@@ -25,7 +25,28 @@ function drawSeldom(pause: number): void {
   globalThis.cancelAnimationFrame = clearTimeout;
 }
 
+/** Runs in the page. Without a graphics card, filling pixels costs several times as much as all the rest of a frame. */
+function skipDrawing(): void {
+  globalThis.skipsDrawing = true;
+  const calls = [
+    'clear',
+    'drawArrays',
+    'drawElements',
+    'drawArraysInstanced',
+    'drawElementsInstanced',
+    'blitFramebuffer',
+  ];
+  for (const name of calls) {
+    const call = Reflect.get(WebGL2RenderingContext.prototype, name);
+    Reflect.set(WebGL2RenderingContext.prototype, name, function (this: unknown, ...args: unknown[]) {
+      if (!skipsDrawing) call.apply(this, args);
+    });
+  }
+}
+
 declare global {
+  /** In the page: set while frames run without filling pixels. */
+  var skipsDrawing: boolean | undefined;
   /** In the page: its connection to the game server, and the delay of its requests in milliseconds. */
   var gameLine: { socket?: WebSocket; delay: number };
 }
@@ -142,6 +163,7 @@ export class GamePage {
     await page.addInitScript({ content: 'globalThis.__name = (value) => value' });
     await page.addInitScript(watchLine);
     if (framesPerSecond) await page.addInitScript(drawSeldom, 1000 / framesPerSecond);
+    if (framesPerSecond && process.env.DRAW === 'shots') await page.addInitScript(skipDrawing);
     const game = new GamePage(page);
     await page.goto(`${address}?${new URLSearchParams(query)}`);
     return game;
@@ -174,6 +196,13 @@ export class GamePage {
 
   async shot(file: string): Promise<void> {
     mkdirSync(dirname(file), { recursive: true });
-    await this.page.screenshot({ path: file });
+    const skipped = await this.page.evaluate(async () => {
+      if (!globalThis.skipsDrawing) return false;
+      skipsDrawing = false;
+      for (let frame = 0; frame < 3; frame++) await new Promise(requestAnimationFrame);
+      return true;
+    });
+    await this.page.screenshot({ path: file, timeout: 90_000 });
+    if (skipped) await this.page.evaluate('skipsDrawing = true');
   }
 }
