@@ -185,7 +185,7 @@ const daily: readonly Daily[] = [
     points: 15,
     icon: 'tansuo',
     view: 401001,
-    opens: 384001,
+    opens: 384201,
     story: '旧日公路每天都不一样，总得有人去看看。',
     award: [[item.catalyst, 3]],
   },

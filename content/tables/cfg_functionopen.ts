@@ -39,7 +39,7 @@ export default [
     ...told('danrenfuben'),
   },
   {
-    id: 384001,
+    id: 384201,
     name: '废土探索',
     instanceplot: 200003,
     open_des: '沿着旧日公路前进，每一步都由你选择',

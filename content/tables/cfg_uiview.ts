@@ -352,7 +352,7 @@ export default table(
     view: 'SkarnvelExploreView',
     name: '废土探索',
     order: 1,
-    func_id: 384001,
+    func_id: 384201,
     btnId: 503,
     module: 'skarnvel_m',
     openfunc: 'showSkarnvelExplore',

@@ -21,5 +21,6 @@ export const Deed = {
   befriend: 19,
   createHero: 23,
   explore: 36,
+  groupPvp: 48,
   battle: 25,
 } as const;

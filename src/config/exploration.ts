@@ -37,7 +37,7 @@ export enum WishKind {
 }
 
 export const EXPLORATION_COPY = 16;
-export const EXPLORATION_FUNCTION = 384001;
+export const EXPLORATION_FUNCTION = 384201;
 export const EXPLORATION_VIEW = 401001;
 
 /** Rows of cfg_general. */
