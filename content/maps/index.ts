@@ -1,6 +1,8 @@
 import { arenaMap } from './arena';
+import { breachMap } from './breach';
 import { huntersCamp, jungleClearing } from './camps';
 import { factoryMap, floorMap, ruinsMap } from './factory';
+import { guildCampMap } from './guildCamp';
 import { jungleMap, outskirtsMap } from './jungle';
 import { lairMap, pitMap } from './lair';
 import { mainCity } from './mainCity';
@@ -25,6 +27,8 @@ export const maps: readonly MapSource[] = [
   factoryMap,
   ruinsMap,
   arenaMap,
+  breachMap,
+  guildCampMap,
   lairMap,
   pitMap,
   floorMap,

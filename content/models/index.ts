@@ -1,10 +1,10 @@
-import type { Drawing } from '#content/art/Canvas';
+import { type Drawing } from '#content/art/Canvas';
 import { doorLock, doorWing } from '#content/art/transit';
 import { effects } from './effects';
 import { motes } from './effects/motes';
 import { lockPath, transit, wingPath } from './effects/transit';
 import { models } from './figures';
-import type { SceneFiles } from './kit/stage';
+import { type SceneFiles } from './kit/stage';
 import { lightSheet, lightsPath } from './textures/lights';
 import { trimPath, trimSheet } from './textures/trim';
 
@@ -13,10 +13,12 @@ type Maker = () => string | SceneFiles;
 /** The 3D scenes by their names in the pack. Each is made by the function that its file in scenes/ is named after. */
 const scenes: Readonly<Record<string, string>> = {
   arena: 'arena',
+  breach: 'breach',
   character_gene: 'pedestal',
   createrole: 'sleepHall',
   factory: 'factory',
   highway: 'highway',
+  guildcamp: 'guildCamp',
   jungle: 'jungle',
   lair: 'lair',
   maincity: 'mainCity',

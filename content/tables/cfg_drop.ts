@@ -2,6 +2,7 @@ import { achievementDrops } from '#content/features/achievements';
 import { stones } from '#content/features/energyStones';
 import { fieldDrops } from '#content/features/fieldBosses';
 import { guildDrops } from '#content/features/guild';
+import { guildBossDrops } from '#content/features/guildBosses';
 import { bossDrops } from '#content/features/personalBosses';
 import { rushDrops } from '#content/features/rankRush';
 import { shopDrops } from '#content/features/shopGoods';
@@ -15,6 +16,7 @@ export default [
   ...shopDrops,
   ...rushDrops,
   ...guildDrops,
+  ...guildBossDrops,
   {
     id: 600101,
     show_item: [

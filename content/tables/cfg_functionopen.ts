@@ -145,7 +145,7 @@ export default [
   { id: 381704, name: '研发中心', task_id: 310005 },
   { id: 381705, name: '兵团商店', task_id: 310005 },
   { id: 381707, name: '兵团大厅', task_id: 310005 },
-  { id: 381708, name: '兵团首领', lvl_num: never },
+  { id: 381708, name: '兵团首领', task_id: 310005 },
   { id: 380907, name: '纯水商店', type: 2, instanceplot: 200005, open_des: '用纯水换取军需物资' },
   { id: 380908, name: '黑市', instanceplot: 200002, open_des: '老鸦从不问来路，货物每天不同' },
 ] satisfies Tables['cfg_functionopen'][];

@@ -84,6 +84,8 @@ export default [
   { id: 69, value2: [[120], [1]], remark: '完整巡逻的分钟数，每分钟消耗的能量' },
   { id: 74, value2: patrolGoods, remark: '巡逻收益：道具，数量，权重' },
   { id: 87, value: 60, remark: '探索战斗的秒数' },
+  { id: 80, value2: [[1, 20]], remark: '营地助力的价格' },
+  { id: 81, value2: [[1000, 5000]], remark: '营地助力：每次的经验加成，加成上限' },
   { id: 93, value: 10, remark: '每颗星增加的变异率' },
   { id: 94, value2: [[1, 3, 4]], remark: '站在前排的职业' },
   { id: 97, value2: [[1, 3, 4, 101]], remark: '近战职业' },

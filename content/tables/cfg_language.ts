@@ -741,7 +741,12 @@ const named: Record<keyof typeof LanguageId, string> = {
   GUILD_GOLD_1: '资金：',
   GUILD_LV: '兵团等级',
   GUILD_RATING: '兵团评级',
-  GUILD_ACTIVE_RULE: rule('兵团活动在固定时间开启。', '所有成员都可以参加。', '参与越多，奖励越多。'),
+  GUILD_ACTIVE_RULE: rule(
+    '篝火盛宴全天举行，每场5分钟。留在营地即可获得经验，每日最多10分钟。',
+    '每日可以用餐、助力各1次，助力提升全体成员的经验加成。',
+    '每场有5道题，答对3题可参加摇点，每日1次，点数越高奖励越多。',
+    '点击营地中的兵团成员可邀请能量共享，每日前3次获得经验。',
+  ),
   GUILD_ASSISTER_RULE: rule(
     '选择未上阵的英雄作为助战。',
     '助战英雄会为队伍提供属性加成。',

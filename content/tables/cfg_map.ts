@@ -35,6 +35,8 @@ export default [
     // Both teams below the panel of the climb.
     instance_position: [[-3, 17.5, -14.5]],
   },
+  { id: 411001, explain: '兵团营地', mapUrl: 'd3Res/d3Scenes/guildcamp.ls' },
+  { id: 411101, explain: '城墙缺口', mapUrl: 'd3Res/d3Scenes/breach.ls', position: [0, 13.5, -20] },
   { id: 406201, explain: '讨伐营地', mapUrl: 'd3Res/d3Scenes/wasteland.ls' },
   { id: 406301, explain: '辐射丛林', mapUrl: 'd3Res/d3Scenes/jungle.ls' },
 ] satisfies Tables['cfg_map'][];

@@ -2,6 +2,7 @@ import { barrier } from '#content/features/barrier';
 import { swarms } from '#content/features/experienceDungeon';
 import { explorationMonsters } from '#content/features/exploration';
 import { jungleBosses, worldBosses } from '#content/features/fieldBosses';
+import { guildBosses } from '#content/features/guildBosses';
 import { monsterOf, personalBosses } from '#content/features/personalBosses';
 import { tower } from '#content/features/tower';
 import { stageCount } from '#content/maps/mainLine';
@@ -156,6 +157,17 @@ export default [
     desc,
     show_blood: 3 + tier,
     mon_attribute: strength(3000, 140),
+  })),
+  ...guildBosses.map(({ monster, name, body, level }) => ({
+    id: monster,
+    monstername: name,
+    monstertype: point.boss,
+    profession: body,
+    lv: level,
+    show_isable: 1,
+    show_blood: 10,
+    // Nobody revives in this fight, so the boss hits too softly to kill.
+    mon_attribute: strength(3000, 10),
   })),
   ...swarms.flatMap(({ kinds }) =>
     kinds.map(({ kind, power, ...row }) => ({

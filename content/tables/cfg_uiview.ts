@@ -92,7 +92,14 @@ const guild = ownedBy('guild_m', [
     btnId: 307,
   },
   { id: 391904, view: 'GuildInfoView', name: '成员', openfunc: 'showGuildInfoView', icon: 'duiwu' },
-  { id: 391903, view: 'GuildBossView', name: '首领', func_id: 381708, icon: 'shijieboss' },
+  {
+    id: 391903,
+    view: 'GuildBossView',
+    name: '首领',
+    openfunc: 'showGuildBossView',
+    func_id: 381708,
+    icon: 'shijieboss',
+  },
   { id: 391905, view: 'GuildListView', name: '列表', openfunc: 'showGuildListView', icon: 'haoyouliebiao' },
   {
     id: 391902,
@@ -102,6 +109,7 @@ const guild = ownedBy('guild_m', [
     icon: 'xianshihuodong',
     btnId: 501,
   },
+  { id: 391906, name: '兵团营地', openfunc: 'showGuildCampsite', icon: 'gonghui' },
 ]).map(
   ({ icon: picture, ...row }, index): ViewRow => ({
     func_id: 381701,

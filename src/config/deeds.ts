@@ -23,4 +23,6 @@ export const Deed = {
   explore: 36,
   groupPvp: 48,
   battle: 25,
+  guildBoss: 44,
+  guildMeal: 45,
 } as const;

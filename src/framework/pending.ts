@@ -9,7 +9,6 @@ declare global {
   interface Views {
     BoosterArmorCollectionView: UIBaseComp;
     BoosterBagView: UIBaseComp;
-    GuildBossView: UIBaseComp;
   }
   interface Modules {
     /** Fights between groups of players, in seasons. */

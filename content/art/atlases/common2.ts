@@ -44,6 +44,8 @@ export default {
   'ty_btn _yellow_plane': btn_amber,
   'ty_btn _yellow_plane1': btn_amber,
   'ty_btn _bule_plane1': btn_steel,
+  'ty_btn _gary_plane1': btn_gray,
+  'ty_btn _yellow': btn_amber,
   ty_btn_paging: tab_on,
   ty_btn_paging2: tab,
   ty_lab_tip_bg: plate,

@@ -19,8 +19,28 @@ function rank(tone: Tone): Drawing {
   return canvas.path(cut(4, 4, width - 8, height - 8, 11), { stroke: light, strokeWidth: 1.6, opacity: 0.8 }).drawing;
 }
 
+/** Behind a boss's model: the gap in the wall at dusk. */
+function bossStage(): Drawing {
+  const [width, height] = [644, 330];
+  const canvas = new Canvas(width, height);
+  canvas.rect(0, 0, width, height, { fill: canvas.linear(['#241a34', '#7a3a34', '#d8743c']) });
+  canvas.ellipse(width / 2, 220, 230, 170, { fill: canvas.radial(['#ffd890c0', '#ff8a3c00']), blend: 'screen' });
+  const wall = 'M0 50H26V34H56V50H84V34H112V78L134 92L128 128L162 146L170 190L204 206L226 252H0Z';
+  for (const transform of ['scale(1 1)', `translate(${width} 0) scale(-1 1)`]) {
+    canvas.path(wall, { fill: canvas.linear(['#2c2634', '#181620']), stroke: '#a85c3c', strokeWidth: 1.5, transform });
+    canvas.path('M0 104H128M0 156H162M0 206H204M52 104V156M104 156V206M60 206V250M150 206V250', {
+      stroke: ink,
+      strokeWidth: 2,
+      transform,
+    });
+  }
+  return canvas.rect(0, 248, width, 82, { fill: canvas.linear(['#54362e', '#121820']) }).drawing;
+}
+
 export default {
+  boss_stage: bossStage(),
   icon_chat: badge('conversation', 'cyan'),
+  icon_hearten: badge('enrage', 'orange'),
   lab_sects_list_01: rank('gold'),
   lab_sects_list_02: rank('silver'),
   lab_sects_list_03: rank('bronze'),

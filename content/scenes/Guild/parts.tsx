@@ -1,4 +1,5 @@
 import { frame } from '#content/kit/frames';
+import { ItemCell } from '#content/kit/ItemCell';
 import { middle, outlined, size, text } from '#content/kit/type';
 
 /** A caption with its value behind it. */
@@ -87,3 +88,25 @@ export const Amount = ({
 export const contributionIcon = 'uiRes/main-view/icon_sys_zongmengongxian.png';
 export const goldIcon = 'uiRes/common2/coin.png';
 export const diamondIcon = 'uiRes/common2/icon_diamond.png';
+
+/** One row of items. */
+export const Rewards = ({
+  name,
+  ...place
+}: {
+  name: string;
+  x?: number;
+  centerX?: number;
+  y: number;
+  width: number;
+}) => (
+  <list
+    var={name}
+    {...place}
+    height={92}
+    repeatY={1}
+    spaceX={8}
+    hScrollBarSkin=""
+    itemRender={<ItemCell size={92} />}
+  />
+);

@@ -36,6 +36,7 @@ export class Guild {
   level: number;
   centreLevel = 1;
   shopLevel = 1;
+  campLevel = 1;
   funds: number;
   bulletin: string;
   /** Fight power that newcomers need, in ten thousands. */

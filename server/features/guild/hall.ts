@@ -25,7 +25,7 @@ const hallMessage = (player: Player, { name, level, funds }: Guild) => ({
 });
 
 /** Everybody has given a number of times of its own. */
-function tellHall(guild: Guild): void {
+export function tellHall(guild: Guild): void {
   for (const player of guild.online) {
     player.push(GuildHallMsg.info, { res: success, hall_list: [hallMessage(player, guild)] });
   }

@@ -6,5 +6,9 @@ import './shop';
 import './boxes';
 import './missions';
 import './residents';
+import './boss';
+import './camp';
+import './feast';
+import './sharing';
 
 export { guildOf } from './Guild';

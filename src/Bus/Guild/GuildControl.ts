@@ -1,12 +1,15 @@
 import { TopCoinType } from '#src/config/currency';
-import type { Sc_10200014, Sc_10200017 } from '#src/proto';
+import type { Pt_faction_boss, Sc_10200014, Sc_10200017 } from '#src/proto';
 import type { TabBtn } from '#src/ui/tab/tabTypes';
+import type { BossRow } from './boss/bossRecords';
+import { GuildBossView } from './boss/GuildBossView';
+import { GuildCampView } from './camp/GuildCampView';
 import { GuildInfoView } from './GuildInfoView';
 import { GuildListView } from './GuildListView';
 import { GuildModel } from './GuildModel';
 import { GuildSystemView } from './GuildSystemView';
 import { GuildTipDialog } from './GuildTipDialog';
-import { ETabGuildType, GuildPage, guildViews } from './guildConst';
+import { ETabGuildType, GuildPage, guildFunctions, guildViews } from './guildConst';
 
 const coinTypes = [TopCoinType.gold_coin, TopCoinType.diamond];
 
@@ -28,7 +31,7 @@ export class GuildControl {
   }
 
   private constructor() {
-    for (const view of [GuildListView, GuildInfoView, GuildSystemView]) m.uiMgr.registUI(view);
+    for (const view of [GuildListView, GuildInfoView, GuildSystemView, GuildBossView]) m.uiMgr.registUI(view);
     const list = page(guildViews.list, GuildPage.list, () => this.getGuildListInfo());
     this.noGuildSubBtnList = [list];
     this.haveGuildSubBtnList = [
@@ -41,6 +44,10 @@ export class GuildControl {
   /** The pages that the player can see now. */
   checkSubState(): TabBtn[] {
     this.subBtnData = [...(m.guild_m.isGuild ? this.haveGuildSubBtnList : this.noGuildSubBtnList)];
+    if (m.guild_m.isGuild && m.YMain.isOpen(guildFunctions.boss)) {
+      const bosses = page(guildViews.boss, GuildPage.boss, () => GuildModel.reqBossView(0), GuildBossView.checkRedDot);
+      this.subBtnData.splice(-1, 0, bosses);
+    }
     return this.subBtnData;
   }
   getSubBtnData(): TabBtn[] {
@@ -49,7 +56,8 @@ export class GuildControl {
 
   /** Whether the player looks at a page of the guild. */
   isGuildView(): boolean {
-    return [GuildListView, GuildSystemView, GuildInfoView].some((view) => m.uiMgr.isShowing(view));
+    const views = [GuildListView, GuildSystemView, GuildInfoView, GuildBossView, GuildCampView];
+    return views.some((view) => m.uiMgr.isShowing(view));
   }
 
   // ── The dialog ──
@@ -83,6 +91,7 @@ export class GuildControl {
   requestCreateGuild = (name: string): Promise<void> => GuildModel.requestCreateGuild(name);
   requestGuildInfo = (): Promise<void> => GuildModel.requestGuildInfo();
   requestGuildSystem = (): Promise<void> => GuildModel.requestSystemInfo();
+  reqBossStar = (row: BossRow, boss: Pt_faction_boss): Promise<boolean> => GuildModel.reqStartFight(row, boss);
 }
 
 function page(viewId: number, uiKey: GuildPage, onSelect: () => unknown, hasNews?: () => boolean): TabBtn {

@@ -1,6 +1,8 @@
 import type { Pt_Faction_info, Sc_10200014 } from '#src/proto';
+import * as boss from './requests/boss';
 import * as boxes from './requests/boxes';
 import * as buildings from './requests/buildings';
+import * as camp from './requests/camp';
 import * as membership from './requests/membership';
 import * as missions from './requests/missions';
 
@@ -70,4 +72,28 @@ export class GuildModel {
   static readonly requestMissionGetReward = missions.requestMissionGetReward;
   static readonly requestQuicken = missions.requestQuicken;
   static readonly requestAllQuicken = missions.requestAllQuicken;
+
+  // ── Bosses ──
+
+  static readonly reqBossView = boss.reqBossView;
+  static readonly reqStartFight = boss.reqStartFight;
+  static readonly exitQuickFight = boss.exitQuickFight;
+
+  // ── Camp ──
+
+  static readonly reqGuildCamp = camp.reqGuildCamp;
+  static readonly reqGuildCampUp = camp.reqGuildCampUp;
+  static readonly reqEnterCamp = camp.reqEnterCamp;
+  static readonly reqExitCamp = camp.reqExitCamp;
+  static readonly reqCampCheer = camp.reqCampCheer;
+  static readonly reqCampCheerView = camp.reqCampCheerView;
+  static readonly reqCampEat = camp.reqCampEat;
+  static readonly reqCampQues = camp.reqCampQues;
+  static readonly reqCampAnswer = camp.reqCampAnswer;
+  static readonly reqCampRoll = camp.reqCampRoll;
+  static readonly reqCampAutoEnter = camp.reqCampAutoEnter;
+  static readonly reqCampAutoAccept = camp.reqCampAutoAccept;
+  static readonly reqLinkApply = camp.reqLinkApply;
+  static readonly reqLinkAccept = camp.reqLinkAccept;
+  static readonly reqLinkEnd = camp.reqLinkEnd;
 }

@@ -1,4 +1,5 @@
 import { onceOpened } from '#src/Bus/FuncOpen/whenOpen';
+import type { InspireRecord } from '#src/Bus/Vip/vipTypes';
 import { TopCoinType } from '#src/config/currency';
 import type { SectCampRow } from '#src/config/rows/sectCamp';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
@@ -7,7 +8,14 @@ import { keepFresh } from '#src/framework/network/keepFresh';
 import type { ReplyTo, RequestId } from '#src/framework/network/RequestRecord';
 import type { Id, Requests, Sc_10200020 } from '#src/proto';
 import type { ETabViewConfig } from '#src/ui/tab/tabTypes';
-import { showClosed, showRefusal } from '#src/ui/tips/refusals';
+import { showRefusal } from '#src/ui/tips/refusals';
+import { GuildBossDpsView } from './boss/GuildBossDpsView';
+import { GuildBossFight } from './boss/GuildBossFight';
+import { GuildBossRewardShowView } from './boss/GuildBossRewardShowView';
+import { GuildBossView } from './boss/GuildBossView';
+import { GuildCamp } from './camp/GuildCamp';
+import { GuildCampSettingView } from './camp/GuildCampSettingView';
+import { GuildCampsiteView } from './camp/GuildCampsiteView';
 import { GuildApplyListDialog } from './GuildApplyListDialog';
 import { GuildBoxView } from './GuildBoxView';
 import { GuildControl } from './GuildControl';
@@ -23,6 +31,7 @@ import { GuildSystemView } from './GuildSystemView';
 import { GuildTipDialog } from './GuildTipDialog';
 import { ETabGuildType, GuildPage, guildViews } from './guildConst';
 import { updateGuildButton } from './guildTips';
+import { fetchBosses } from './requests/boss';
 import { showSpeedUpButton } from './requests/missions';
 import { shownView } from './requests/pages';
 
@@ -46,6 +55,8 @@ export class GuildModule extends Module {
   /** The list of missions to speed up was asked for its red dot. */
   isQuickInit = false;
   private readonly news = new GuildNews();
+  private readonly fight = new GuildBossFight();
+  private readonly camp = new GuildCamp();
   /** Questions of red dots that are on their way. */
   private readonly asked = new Set<number>();
 
@@ -63,7 +74,10 @@ export class GuildModule extends Module {
     void this.requestGuildState();
     keepFresh(this.news.reqInitBox);
     keepFresh(this.news.reqInitAchi);
+    keepFresh(() => fetchBosses(0));
+    keepFresh(this.fetchCampSettings);
     this.news.listen();
+    this.camp.onCampOpen();
   }
 
   onGuildMissionOpen(): void {
@@ -106,8 +120,39 @@ export class GuildModule extends Module {
 
   readonly requestGuildState = this.news.requestGuildState;
 
-  /** Asks a guild mate for a share of energy. Comes with the guild's camp. */
-  reqLinkApply?: (playerId: Id) => unknown;
+  // ── Bosses ──
+
+  get isBattle(): boolean {
+    return this.fight.isBattle;
+  }
+  /** The guild's name as the push that resumes a fight has told it. */
+  get factionName(): string {
+    return this.fight.factionName;
+  }
+  get autoInspire(): InspireRecord | undefined {
+    return this.fight.autoInspire;
+  }
+  set autoInspire(order: InspireRecord | undefined) {
+    this.fight.autoInspire = order;
+  }
+  readonly battleMonitor = this.fight.battleMonitor;
+  readonly showCopyBattle = this.fight.showCopyBattle;
+  readonly exitCopyBattleView = this.fight.exitCopyBattleView;
+  readonly initLoadEnd = this.fight.initLoadEnd;
+  readonly reqCheer = this.fight.reqCheer;
+  readonly cheerAsOrdered = this.fight.cheerAsOrdered;
+  readonly reGuildBossFight = this.fight.reGuildBossFight;
+  readonly callbackBossData1 = this.fight.callbackBossData1;
+
+  // ── The camp ──
+
+  readonly fetchCampSettings = this.camp.fetchSettings;
+  readonly enterCamp = this.camp.enterCamp;
+  readonly leaveCamp = this.camp.leaveCamp;
+  readonly onCampLinkInvite = this.camp.onCampLinkInvite;
+  readonly offCampLinkInvite = this.camp.offCampLinkInvite;
+  /** Invites a guild mate to share energy. */
+  readonly reqLinkApply = GuildModel.reqLinkApply;
 
   // ── The window ──
 
@@ -118,8 +163,11 @@ export class GuildModule extends Module {
   };
   readonly showGuildListView = (): Promise<void> => this.showGuildView(GuildPage.system);
   readonly showGuildInfoView = (): Promise<void> => this.showGuildView(GuildPage.info);
-  /** The guild's bosses are still to come. */
-  readonly showGuildBossView = (): void => showClosed();
+  readonly showGuildBossView = (): Promise<void> => this.showGuildView(GuildPage.boss);
+  readonly showGuildCampsite = async (): Promise<void> => {
+    await this.showGuildListView();
+    if (this.isGuild) await m.uiMgr.showUI(GuildCampsiteView);
+  };
 
   readonly showGuildSystem = async (): Promise<void> => {
     if (!this.isGuild) {
@@ -160,7 +208,9 @@ export class GuildModule extends Module {
 
   onHideGuildView(): void {
     const buildings = [GuildHallView, GuildSkillView, GuildStoreView, GuildBoxView, GuildMissionView];
-    for (const view of [...buildings, GuildQuickenDialog, GuildTipDialog, GuildApplyListDialog]) m.uiMgr.hideUI(view);
+    const activities = [GuildBossRewardShowView, GuildBossDpsView, GuildCampsiteView, GuildCampSettingView];
+    const dialogs = [GuildQuickenDialog, GuildTipDialog, GuildApplyListDialog];
+    for (const view of [...buildings, ...activities, ...dialogs]) m.uiMgr.hideUI(view);
   }
 
   /** Forgets what only members know. */
@@ -171,6 +221,7 @@ export class GuildModule extends Module {
     this.guildSystemInfo = undefined;
     this.control.ApplyData = undefined;
     GuildQuickenDialog.data = undefined;
+    GuildCampSettingView.data = undefined;
     showSpeedUpButton();
   }
 
@@ -179,7 +230,7 @@ export class GuildModule extends Module {
   /** Of the main screen's button; who has no guild is reminded to look for one. */
   readonly showGuildDot = (): boolean => {
     if (!this.isGuild) return true;
-    const news = [GuildSystemView.checkSystem(), GuildInfoView.checkApplyDot()];
+    const news = [GuildSystemView.checkSystem(), GuildInfoView.checkApplyDot(), GuildBossView.checkRedDot()];
     return news.some(Boolean);
   };
 

@@ -1,19 +1,19 @@
 import { set } from '#engine';
 import { LanguageId } from '#src/config/LanguageId';
 import { ask, isFine } from '#src/framework/network/answers';
-import type { PushId } from '#src/framework/network/RequestRecord';
 import {
+  GuildBossMsg,
   GuildBoxMsg,
   GuildHallMsg,
   GuildMissionMsg,
   GuildMsg,
   type Id,
-  type Replies,
   type Sc_10200017,
   type Sc_10200021,
   type Sc_10250001,
   type Sc_10310003,
 } from '#src/proto';
+import { GuildCampView } from './camp/GuildCampView';
 import { GuildApplyListDialog } from './GuildApplyListDialog';
 import { GuildBoxView } from './GuildBoxView';
 import { GuildControl } from './GuildControl';
@@ -25,16 +25,12 @@ import { GuildQuickenDialog } from './GuildQuickenDialog';
 import { GuildPage } from './guildConst';
 import { showDone, updateGuildButton } from './guildTips';
 import { MissionState } from './missionStates';
+import { onPush } from './onPush';
 import { showSpeedUpButton } from './requests/missions';
 import { shownView } from './requests/pages';
 
 /** What a record of the membership tells beside itself. */
 const Event = { dissolved: 1, expelled: 2, joined: 3 };
-
-const on = <Route extends PushId>(route: Route, hear: (data: Replies[Route]) => void): void =>
-  m.netMgr.tagLogOn(route, (isFine, data) => {
-    if (isFine) hear(data);
-  });
 
 const refreshTabs = (): void => m.common_tab.refreshETabViewBtns();
 
@@ -42,34 +38,35 @@ const refreshTabs = (): void => m.common_tab.refreshETabViewBtns();
 export class GuildNews {
   listen(): void {
     m.netMgr.tagLogOn(GuildMsg.SC_GUILD_STATE, (isFine, state) => (isFine ? this.onState(state) : this.loseState()));
-    on(GuildMsg.summary, (summary) => {
+    onPush(GuildMsg.summary, (summary) => {
       m.guild_m.guildSystemInfo = summary;
       if (GuildControl.myGuildState) GuildControl.myGuildState.faction_lv = summary.faction_lv;
       m.guild_m.systemPage?.refreshInfo();
     });
-    on(GuildMissionMsg.takeOrAbandon, this.onMission);
-    on(GuildHallMsg.info, this.onHall);
-    on(GuildBoxMsg.list, (boxes) => {
+    onPush(GuildMissionMsg.takeOrAbandon, this.onMission);
+    onPush(GuildHallMsg.info, this.onHall);
+    onPush(GuildBoxMsg.list, (boxes) => {
       GuildBoxView.boxData = boxes;
       updateGuildButton();
       m.guild_m.systemPage?.showBoxDot();
     });
-    on(GuildBoxMsg.points, (score) => {
+    onPush(GuildBoxMsg.points, (score) => {
       GuildBoxView.achieData = score;
       updateGuildButton();
       m.guild_m.systemPage?.showBoxDot();
       const page = shownView(GuildBoxView);
       if (page) page.ui.red_dot2.visible = GuildBoxView.checkAchiDot();
     });
-    on(GuildMsg.membersChanged, this.onMembers);
-    on(GuildMissionMsg.speedUpAll, ({ accelerate_list }) => {
+    onPush(GuildMsg.membersChanged, this.onMembers);
+    onPush(GuildBossMsg.list, m.guild_m.callbackBossData1);
+    onPush(GuildMissionMsg.speedUpAll, ({ accelerate_list }) => {
       const { data } = GuildQuickenDialog;
       if (!data) return;
       data.accelerate_list = accelerate_list;
       shownView(GuildQuickenDialog)?.refreshView();
       showSpeedUpButton();
     });
-    on(GuildMsg.CS_GUILD_APPLY_LIST, (applications) => {
+    onPush(GuildMsg.CS_GUILD_APPLY_LIST, (applications) => {
       m.guild_m.control.ApplyData = applications;
       updateGuildButton();
       shownView(GuildInfoView)?.refreshView();
@@ -79,12 +76,12 @@ export class GuildNews {
   }
 
   listenToMissions(): void {
-    on(GuildMissionMsg.matesMissions, (calls) => {
+    onPush(GuildMissionMsg.matesMissions, (calls) => {
       GuildQuickenDialog.data = calls;
       shownView(GuildQuickenDialog)?.refreshView();
       showSpeedUpButton();
     });
-    on(GuildMissionMsg.refresh, ({ task_list: [changed] }) => {
+    onPush(GuildMissionMsg.refresh, ({ task_list: [changed] }) => {
       const missions = GuildMissionView.data?.task_list;
       const place = missions?.findIndex(({ uuid }) => uuid === changed?.uuid) ?? -1;
       if (missions && changed && place >= 0) missions[place] = changed;
@@ -127,12 +124,14 @@ export class GuildNews {
   private onState(state: Sc_10200017): void {
     const before = m.guild_m.guildId;
     GuildControl.myGuildState = state;
+    if (m.guild_m.isGuild && state.faction_id !== before) void m.guild_m.fetchCampSettings();
     m.guild_m.systemPage?.refreshInfo();
     updateGuildButton();
     if (state.state === Event.joined) void this.onJoined();
     else if (state.state === Event.dissolved) this.onLost('您的兵团已解散');
     else if (state.state === Event.expelled) this.onLost('您已被踢出兵团');
     else if (m.YMain.isLoggingIn && state.faction_id !== before) this.onMissedChange(before);
+    else if (!m.guild_m.isGuild) this.leaveActivities();
   }
 
   /** The login tells only how things stand, not what happened while the connection was cut. */
@@ -141,14 +140,22 @@ export class GuildNews {
     else void this.onJoined();
   }
 
+  /** The server has taken a player without a guild out of the boss fight and the camp. */
+  private leaveActivities(): void {
+    void m.guild_m.exitCopyBattleView();
+    if (m.uiMgr.isShowing(GuildCampView)) void m.guild_m.leaveCamp();
+  }
+
   private onLost(content: string): void {
     const { guild_m, common_tab, common_tips } = m;
     guild_m.clearGuildDate();
-    if (!guild_m.control.isGuildView()) return;
+    const isConcerned = (): boolean => guild_m.isBattle || guild_m.control.isGuildView();
+    if (!isConcerned()) return;
     const leave = (): void => {
-      if (!guild_m.control.isGuildView()) return;
+      if (!isConcerned()) return;
       common_tab.hideETabView();
       guild_m.onHideGuildView();
+      this.leaveActivities();
     };
     void common_tips.showTipsDialog({
       content,

@@ -3,8 +3,8 @@ import { GuildBoxMsg, GuildMsg } from '#src/proto';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { GuildSystemViewUI } from '#src/ui/scenes/Guild/GuildSystemViewUI';
-import { showClosed } from '#src/ui/tips/refusals';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
+import { GuildCampsiteView } from './camp/GuildCampsiteView';
 import { GuildBoxView } from './GuildBoxView';
 import { GuildHallView } from './GuildHallView';
 import { GuildMissionView } from './GuildMissionView';
@@ -66,7 +66,7 @@ export class GuildSystemView extends UIPanel<GuildSystemViewUI> {
     EngineUtil.bindClickEvent(guild_store, () => void model.requestGuildShop());
     EngineUtil.bindClickEvent(guild_box, () => void model.requestGuildBox());
     EngineUtil.bindClickEvent(guild_task, () => void model.requestMission());
-    EngineUtil.bindClickEvent(guild_activity, showClosed);
+    EngineUtil.bindClickEvent(guild_activity, () => void m.uiMgr.showUI(GuildCampsiteView));
   }
 
   override afterShow(): void {

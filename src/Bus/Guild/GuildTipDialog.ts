@@ -11,7 +11,7 @@ import { showRefusal } from '#src/ui/tips/refusals';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { GuildInfoView } from './GuildInfoView';
 import { GuildConst, GuildPost, guildAtlas } from './guildConst';
-import { showCentreUpgrade, showHallUpgrade, showShopUpgrade } from './upgradeBoxes';
+import { showCampUpgrade, showCentreUpgrade, showHallUpgrade, showShopUpgrade } from './upgradeBoxes';
 
 const { TIP_CREATE, TIP_APPOINT, TIP_BULLETIN, TIP_APPLY_SET, TIP_HALL_UP, TIP_SKILL_UP, TIP_STORE_UP } = GuildConst;
 const FULL = '#E63232';
@@ -31,7 +31,8 @@ interface Matter {
     | 'box_apply_set'
     | 'box_hall_up'
     | 'box_skill_up'
-    | 'box_store_up';
+    | 'box_store_up'
+    | 'box_camp_up';
   draw(data: unknown): void;
   confirm(): void;
 }
@@ -89,6 +90,12 @@ export class GuildTipDialog extends UIPanel<GuildTipDialogUI> {
       draw: (data) => showShopUpgrade(this.ui, data as Sc_10240001),
       confirm: () => void m.guild_m.model.requestGuildShopUp(),
     },
+    [GuildConst.TIP_CAMP_UP]: {
+      title: '营地升级',
+      box: 'box_camp_up',
+      draw: (data) => showCampUpgrade(this.ui, data as { camp_lv: number }),
+      confirm: () => void m.guild_m.model.reqGuildCampUp(),
+    },
   };
 
   override afterInit(): void {
@@ -113,7 +120,6 @@ export class GuildTipDialog extends UIPanel<GuildTipDialogUI> {
     this.kind = control.getTipType();
     const matter = this.matters[this.kind];
     if (!matter) return;
-    ui.box_camp_up.visible = false;
     for (const { box } of Object.values(this.matters)) ui[box].visible = box === matter.box;
     matter.draw(control.getTipData());
     popUpOf(ui.popView, () => this.onHide()).updateTitle(matter.title);

@@ -38,7 +38,10 @@ test('a player founds a guild and leaves it again', async () => {
   await guild_m.control.requestCreateGuild('晨星');
   await client.idle();
   expect([guild_m.isGuild, guild_m.guildName, guild_m.guildpos]).toEqual([true, '晨星', 1]);
-  expect([pages(), shown()]).toEqual([['GuildSystemView', 'GuildInfoView', 'GuildListView'], ['GuildSystemView']]);
+  expect([pages(), shown()]).toEqual([
+    ['GuildSystemView', 'GuildInfoView', 'GuildBossView', 'GuildListView'],
+    ['GuildSystemView'],
+  ]);
 
   await guild_m.model.requestQuitGuild();
   expect(guild_m.isGuild, 'a master hands the guild over first').toBe(true);

@@ -29,8 +29,8 @@ function showCost(label: Label, funds: number, cost = 0, isColoured = true): voi
 }
 
 /** The level that the hall must have. */
-function showNeed(label: Label, hasNext: boolean, hallLevel: number, needed = 0): void {
-  label.text = hasNext ? `兵团大厅  ${needed}级` : HIGHEST;
+function showNeed(label: Label, hasNext: boolean, hallLevel: number, needed = 0, gap = '  '): void {
+  label.text = hasNext ? `兵团大厅${gap}${needed}级` : HIGHEST;
   label.color = hasNext && hallLevel < needed ? LACKING : FINE;
 }
 
@@ -71,4 +71,19 @@ export function showShopUpgrade(ui: GuildTipDialogUI, data: Sc_10240001): void {
   showCost(store_res, faction_gold, row?.sect_money_cost, false);
   const later = [store_nextLv, store_nextItem, store_res, unlock_next_item];
   showStep(ui, { next: later, hasNext, bar: ui.store_bar, funds: faction_gold, cost: row?.sect_money_cost });
+}
+
+export function showCampUpgrade(ui: GuildTipDialogUI, { camp_lv: level }: { readonly camp_lv: number }): void {
+  const [row, next] = [level, level + 1].map((id) => m.guild_m.getGuildCamp(id));
+  const { funds = 0, faction_lv = 0 } = m.guild_m.guildSystemInfo ?? {};
+  const { camp_lv, camp_exp, camp_next_lv, camp_next_exp, camp_arrow, camp_res } = ui;
+  const hasNext = Boolean(next);
+  camp_lv.text = `Lv.${level}`;
+  camp_exp.text = `兵团当前经验加成${(row?.exp_add ?? 0) / 100}%`;
+  camp_next_lv.text = `Lv.${next?.id}`;
+  camp_next_exp.text = `${(next?.exp_add ?? 0) / 100}%`;
+  showNeed(ui.camp_need, hasNext, faction_lv, row?.sect_lvl_need, ' ');
+  showCost(camp_res, funds, row?.sect_gold_cost, false);
+  const later = [camp_next_lv, camp_next_exp, camp_arrow, camp_res];
+  showStep(ui, { next: later, hasNext, bar: ui.camp_bar, funds, cost: row?.sect_gold_cost });
 }

@@ -35,6 +35,7 @@ export const beforeLoginCalls: readonly ManagerCall[] = [
   ['percopy_m', 'pBossRefight'],
   ['RadJungle_m', 'reRadSafeZone'],
   ['neutral_m', 'relinkNeutralBoss'],
+  ['guild_m', 'reGuildBossFight'],
   ['arena_m', 'reConnectArenaFight'],
   ['teamtrial_m', 'initModule'],
   ['blood_m', 'initModule'],

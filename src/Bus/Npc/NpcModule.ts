@@ -1,3 +1,4 @@
+import { GUILD_CAMP_MAP } from '#src/config/guildCamp';
 import type { RoleInfo } from '#src/ecs/core';
 import { onClickNPC } from '#src/ecs/hud/taps';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
@@ -26,6 +27,8 @@ export class NpcModule extends Module {
   }
 
   onNPClick(_entityId: number, info: RoleInfo): void {
+    // The technician serves the meal there, which the camp's overlay handles.
+    if (m.ecsCtrl.curMapId === GUILD_CAMP_MAP) return;
     if (info.npcId) void this.gotoNPC(info.npcId, info);
   }
 

@@ -16,15 +16,21 @@ export type InstanceBossSectRow = Row<
     map_id: number;
     /** The first value of the first pair is the monster. */
     boss_id: readonly Pair[];
-    resurrection?: Cell;
-    time_limit?: Cell;
+    /** Seconds until it is back. */
+    resurrection: number;
+    /** The daily window, as "hh:mm:ss". */
+    time_limit: readonly [from: string, to: string];
     close_time?: Cell;
     reset?: Cell;
-    hp_limit?: Cell;
+    /** Its full HP. */
+    hp_limit: number;
     minus_limit?: Cell;
-    rank_award?: readonly Cell[];
-    join_award?: readonly Cell[];
-    kill_award?: readonly Cell[];
-    sect_money?: Cell;
+    /** [rank of the guild, drop] */
+    rank_award: readonly Pair[];
+    /** Drops for taking part and for the last hit. */
+    join_award: readonly number[];
+    kill_award: readonly number[];
+    /** Guild funds for each member who is rewarded. */
+    sect_money: number;
   }
 >;

@@ -12,7 +12,8 @@ export type QuestionsLibraryRow = Row<
     id: number;
     type?: number;
     question: string;
-    true_answer?: number;
+    /** Counted from 1. */
+    true_answer: number;
     answer: readonly string[];
   }
 >;

@@ -1,4 +1,4 @@
-import type { Cell, Row } from './Row';
+import type { Cell, Pair, Row } from './Row';
 
 declare global {
   interface Tables {
@@ -13,15 +13,21 @@ export type SectCampRow = Row<
     id: number;
     sect_gold_cost?: number;
     sect_lvl_need?: number;
-    feast_open_time?: Cell;
-    time_interval?: number;
-    exp_add?: number;
-    pass_open_time?: Cell;
+    feast_open_time: string;
+    /** Seconds between two gains of experience at the feast. */
+    time_interval: number;
+    /** Bonus on experience, in ten-thousandths. */
+    exp_add: number;
+    pass_open_time: string;
     grade_exp_add?: Cell;
-    time?: number;
-    pick_award?: Cell;
-    help_award?: Cell;
-    question_quantity?: number;
-    question_award?: Cell;
+    /** Seconds that an energy share takes. */
+    time: number;
+    /** What the meal gives. */
+    pick_award: readonly Pair[];
+    /** What a cheer gives. */
+    help_award: readonly Pair[];
+    question_quantity: number;
+    /** What the roll gives; a high number gives it several times. */
+    question_award: readonly Pair[];
   }
 >;

@@ -1,4 +1,4 @@
-import type { Cell, Row } from './Row';
+import type { Row } from './Row';
 
 declare global {
   interface Tables {
@@ -6,11 +6,14 @@ declare global {
   }
 }
 
+/** Experience in the guild camp, by the level of the leading hero. */
 export type SectCampAwardRow = Row<
   'cfg_sectCampAward',
   {
     id: number;
-    feast_exp?: Cell;
-    'pass_exp '?: Cell;
+    /** For each interval at the feast. */
+    feast_exp: number;
+    /** For an energy share. The column's name ends with a space. */
+    'pass_exp ': number;
   }
 >;

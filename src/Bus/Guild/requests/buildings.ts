@@ -18,7 +18,7 @@ const setFunds = (funds: number): void => {
 };
 
 /** A building has a new level: the dialog shows the next step. */
-async function showUpgraded(kind: number, data: unknown): Promise<void> {
+export async function showUpgraded(kind: number, data: unknown): Promise<void> {
   await m.guild_m.control.showGuildTip(kind, data);
   shownView(GuildSystemView)?.refreshInfo();
   updateGuildButton();

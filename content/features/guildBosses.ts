@@ -1,0 +1,40 @@
+import type { Pair } from '#src/config/rows/Row';
+
+const [diamond, gold] = [1, 2];
+const item = { nano: 200102, geneShard: 200103, alloy: 200151, crystal: 200152, catalyst: 200153, injection: 200133 };
+
+/** What the guilds fight for together. `body` is a row of `cfg_hero`; each boss is the source of one material. */
+export const guildBosses = [
+  { name: '破城巨猿', body: 1114, level: 10, hp: 200_000, material: item.alloy },
+  { name: '噬墙虫后', body: 1111, level: 20, hp: 600_000, material: item.catalyst },
+  { name: '围城主机', body: 1115, level: 30, hp: 1_500_000, material: item.crystal },
+].map((boss, index) => {
+  const firstDrop = 600_841 + 5 * index;
+  return {
+    ...boss,
+    id: 12_001 + index,
+    monster: 5_412_001 + index,
+    rankDrops: [firstDrop, firstDrop + 1, firstDrop + 2],
+    joinDrop: firstDrop + 3,
+    killDrop: firstDrop + 4,
+  };
+});
+
+const rankAward = (material: number, shares: number): Pair[] => [
+  [diamond, 5 * shares],
+  [material, 2 * shares],
+  [item.geneShard, shares],
+];
+
+export const guildBossDrops = guildBosses.flatMap(({ material, rankDrops, joinDrop, killDrop }) => [
+  ...rankDrops.map((id, place) => ({ id, show_item: rankAward(material, 4 - place) })),
+  {
+    id: joinDrop,
+    show_item: [
+      [gold, 2000],
+      [material, 3],
+      [item.nano, 5],
+    ] as const,
+  },
+  { id: killDrop, show_item: [[item.injection, 1]] as const },
+]);

@@ -1,0 +1,76 @@
+import { PrimaryButton } from '#content/kit/buttons';
+import { frame } from '#content/kit/frames';
+import { Heading } from '#content/kit/Heading';
+import { Mask } from '#content/kit/Mask';
+import { everywhere, screen } from '#content/kit/place';
+import { heavy, middle, size, text } from '#content/kit/type';
+import { SideButtons } from '../BossCopy/hudParts';
+import { Fact, Rewards } from './parts';
+
+const line = { height: 32, valign: 'middle', overflow: 'shrink', fontSize: 18, ...heavy } as const;
+const plate = { x: 45, y: 180, width: 660, height: 730 };
+
+const guild = (
+  <box width={250} height={32}>
+    <label name="rank" width={24} {...line} color={text.amber} />
+    <label name="name" x={26} width={134} {...line} color={text.bright} />
+    <label name="hurt" x={162} width={88} align="right" {...line} color={text.normal} />
+  </box>
+);
+
+/** Lies over the fight against a guild boss: the guilds' damage, and the result at the end. */
+export default (
+  <view {...screen} mouseThrough>
+    <box x={8} top={340} width={274} height={216}>
+      <image {...frame('tip')} {...everywhere} alpha={0.8} />
+      <label text="兵团伤害排行" x={12} y={6} {...line} fontSize={size.small} color={text.amber} />
+      <list var="list_rank" x={12} y={40} width={250} height={128} repeatX={1} vScrollBarSkin="" itemRender={guild} />
+      <image {...frame('line')} x={8} y={172} width={258} />
+      <label text="我的兵团" x={12} y={178} {...line} color={text.green} />
+      <label var="txt_myhurt" x={132} y={178} width={130} align="right" {...line} color={text.green} />
+    </box>
+    <SideButtons name="right_light" top={340} />
+    <button var="btn_exit" skin="uiRes/common1/btn_back.png" stateNum={1} x={20} bottom={150} width={84} height={84} />
+    <Mask var="battle_win_bg" beyond alpha={0.8} />
+    <box width={750} height={1000} centerX={0} centerY={0} mouseThrough>
+      <image var="battle_bg" skin="uiRes/battleWin/ty_flat_win.png" sizeGrid="110,60,60,60,0" {...plate}>
+        <image name="_title" skin="uiRes/battleWin/img_win_01.png" x={30} y={-140} />
+      </image>
+      <box var="battle_win" {...plate} mouseEnabled>
+        <box x={30} y={120} width={600} height={480} mouseThrough>
+          <Fact label="伤害排名" name="guild_dps_rank" x={40} y={0} width={250} />
+          <Fact label="参与人数" name="guild_num" x={340} y={0} width={250} />
+          <Fact label="兵团资金" name="funds" x={40} y={44} width={250} />
+          <Fact label="个人贡献" name="dedication" x={340} y={44} width={250} />
+          <Heading text="获得奖励" y={100} width={600} />
+          <Rewards name="list" centerX={0} y={160} width={592} />
+          <label
+            var="paid"
+            text="今日已获得过这个首领的奖励"
+            y={160}
+            width={600}
+            height={92}
+            {...middle}
+            fontSize={size.normal}
+            color={text.dim}
+          />
+          <Heading text="最后一击" y={274} width={600} />
+          <Rewards name="killer_list" x={4} y={334} width={92} />
+          <label
+            var="last_attck"
+            x={116}
+            y={334}
+            width={480}
+            height={92}
+            valign="middle"
+            wordWrap
+            leading={8}
+            fontSize={22}
+            color={text.bright}
+          />
+        </box>
+        <PrimaryButton var="confirm" y={600} width={270} height={80} centerX={0} />
+      </box>
+    </box>
+  </view>
+);

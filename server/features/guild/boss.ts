@@ -1,0 +1,200 @@
+/** Bosses that all guilds of a world fight at once. They compete by the damage of their members. */
+
+import { giftOf } from '#server/features/bag/gifts';
+import { giveGains } from '#server/features/bag/index';
+import { giveDrops } from '#server/features/bosses/drops';
+import { buyInspire } from '#server/features/challenges';
+import { isFunctionOpen } from '#server/features/functions';
+import { heroesOf } from '#server/features/heroes/Hero';
+import { sendMail } from '#server/features/mails';
+import { militaryRank } from '#server/features/military/rank';
+import { looksOf } from '#server/features/scene';
+import { clothesOf } from '#server/features/wardrobe';
+import { dailyState } from '#server/game/dailyCount';
+import { handle } from '#server/game/handlers';
+import { Deed, did, login, second } from '#server/game/moments';
+import { type Player, pushTo } from '#server/game/Player';
+import { Code, refuse } from '#server/game/Refusal';
+import { stateOf } from '#server/game/stateOf';
+import { sumPairs } from '#server/game/sumPairs';
+import type { World } from '#server/game/World';
+import type { Pair } from '#src/config/rows/Row';
+import { type Draft, GuildBossMsg, type Pt_FactionBossRoleInfo } from '#src/proto';
+import { BossRound, CHEERS, cheersOf, type Fighter, rankMessage } from './BossRound';
+import { type Guild, guildOf, guildsOf, membership, onMembership } from './Guild';
+import { contribute, tellHall } from './hall';
+import { success } from './messages';
+
+/** Row of `cfg_functionopen`. */
+const GUILD_BOSS = 381708;
+/** The kind of a cheer request that buys one, and the kind of payment that it uses. */
+const [BUY, DIAMONDS] = [2, 1];
+const CONTRIBUTION = 50;
+/** Bots that a guild sends. A player's guild gets more of them, but later, so it starts behind and can overtake. */
+const BOTS = { mates: 4, rivals: 3 };
+const SECONDS_BETWEEN_MATES = 4;
+
+const roundsOf = stateOf((world: World) =>
+  Array.from(world.game.tables.cfg_instanceBossSect?.rows.values() ?? [], (row) => new BossRound(world, row)),
+);
+/** Ids of the bosses whose rewards the player has had today. */
+const paidToday = dailyState('guild.bossRewards', () => ({ kills: new Set<number>(), lastHits: new Set<number>() }));
+
+const roundById = ({ world }: Player, id: number): BossRound =>
+  roundsOf(world).find(({ row }) => row.id === id) ?? refuse(Code.badRequest);
+const roundOf = (player: Player): BossRound | undefined =>
+  roundsOf(player.world).find(({ fighters }) => fighters.has(player));
+
+function roleMessage(player: Player): Draft<Pt_FactionBossRoleInfo> {
+  const [leader] = heroesOf(player);
+  return {
+    play_id: player.id,
+    nickname: player.nickname,
+    guild: guildOf(player)?.id,
+    title: looksOf(player).title_id,
+    hero_id: leader.classId,
+    hero_grade: leader.level,
+    military_lv: militaryRank(player),
+    hero_image: clothesOf(player, leader),
+  };
+}
+
+// ── Coming and going ──
+
+function enter(round: BossRound, player: Player, guild: Guild): void {
+  if (round.fighters.has(player)) return;
+  leave(player);
+  pushTo(round.players, GuildBossMsg.join, { res: success, role_info: [roleMessage(player)] });
+  round.enter(player, guild);
+}
+
+function leave(player: Player): void {
+  const round = roundOf(player);
+  if (!round) return;
+  round.leave(player);
+  pushTo(round.players, GuildBossMsg.leave, { res: success, player_id: player.id });
+}
+
+/** Each guild sends one more of its bots until it has enough there. */
+function reinforce(round: BossRound): void {
+  const { world, players } = round;
+  if (players.every(({ isBot }) => isBot)) return;
+  for (const guild of guildsOf(world)) {
+    const there = players.filter((player) => guildOf(player) === guild);
+    const bots = there.filter(({ isBot }) => isBot).length;
+    const hasPlayers = there.length > bots;
+    const isDue = hasPlayers ? world.game.seconds % SECONDS_BETWEEN_MATES === 0 : guild.master.player.isBot;
+    if (!isDue || bots >= (hasPlayers ? BOTS.mates : BOTS.rivals)) continue;
+    const next = guild.members.find(({ player }) => player.isBot && !roundOf(player));
+    if (next) enter(round, next.player, guild);
+  }
+}
+
+handle(GuildBossMsg.list, ({ world }, { boss_id }) => ({
+  list: roundsOf(world).flatMap((round) => (!boss_id || round.row.id === boss_id ? round.message : [])),
+}));
+
+handle(GuildBossMsg.join, (player, { id }) => {
+  const { guild } = membership(player);
+  const round = roundById(player, id);
+  if (!isFunctionOpen(player, GUILD_BOSS) || !round.isInWindow) refuse(Code.notOpen);
+  if (!round.boss.isAlive) refuse(Code.bossDead);
+  enter(round, player, guild);
+  // The client shows only the first few: people come before bots.
+  const others = round.players.filter((other) => other !== player).sort((a, b) => Number(a.isBot) - Number(b.isBot));
+  return { role_info: others.map(roleMessage) };
+});
+
+handle(GuildBossMsg.leave, (player) => {
+  leave(player);
+  return { player_id: player.id };
+});
+
+onMembership(leave);
+
+// A player keeps the place in a fight while offline, but deals no damage.
+login.on((player) => {
+  const round = roundOf(player);
+  if (!round) return;
+  const faction_name = guildOf(player)?.name;
+  player.push(GuildBossMsg.resumed, { self: roleMessage(player), boss: round.message, faction_name });
+});
+
+handle(GuildBossMsg.cheer, (player, { id, boss_id }) => {
+  const { effort } = roundById(player, boss_id).fighters.get(player) ?? refuse(Code.bossDead);
+  const bought = { diamond_inspire: effort.cheers.get(player) ?? 0, gold_inspire: 0 };
+  if (id === BUY) {
+    const { limit = 0, award = [] } = player.game.st.getInspireData(CHEERS) ?? {};
+    if (cheersOf(effort) >= limit) refuse(Code.noTriesLeft);
+    buyInspire(player, CHEERS, bought, DIAMONDS);
+    effort.cheers.set(player, bought.diamond_inspire);
+    giveGains(player, award);
+  }
+  return { boss_id, all_times: cheersOf(effort), times: bought.diamond_inspire };
+});
+
+// ── The end ──
+
+const goodsOf = (items: readonly Pair[]) => sumPairs(items).map(([base_id, num]) => ({ base_id, num }));
+
+/** Returns the items of the drops. A player who is offline gets them by mail. */
+function give(player: Player, name: string, drops: readonly number[]): Pair[] {
+  if (player.isOnline) return drops.flatMap((drop) => giveDrops(player, { name, award: [drop] })?.items ?? []);
+  const items = sumPairs(drops.flatMap((drop) => giftOf(player, drop, 1).items));
+  sendMail(player, { title: ['兵团首领奖励'], content: [`${name}在你离线时被击败，奖励随信寄上。`], items });
+  return items;
+}
+
+/** Pays once a day for each boss, and returns what the player got. */
+function reward({ row }: BossRound, player: Player, rank: number) {
+  did(player, Deed.guildBoss);
+  const { kills } = paidToday(player);
+  if (kills.has(row.id)) return {};
+  kills.add(row.id);
+  const rankDrops = row.rank_award.flatMap(([place, drop]) => (place === rank ? drop : []));
+  const items = give(player, row.boss_name ?? '', [...rankDrops, ...row.join_award]);
+  const { guild, member } = membership(player);
+  contribute(member, CONTRIBUTION);
+  guild.funds += row.sect_money;
+  tellHall(guild);
+  return { self_goods: goodsOf(items), contribution: CONTRIBUTION, faction_gold: row.sect_money };
+}
+
+function rewardLastHit({ row }: BossRound, player: Player): readonly Pair[] {
+  if (player.isBot) return row.kill_award.flatMap((drop) => giftOf(player, drop, 1).items);
+  const { lastHits } = paidToday(player);
+  if (lastHits.has(row.id)) return [];
+  lastHits.add(row.id);
+  return give(player, row.boss_name ?? '', row.kill_award);
+}
+
+function settle(round: BossRound, killer: Fighter): void {
+  const { ranking } = round;
+  const fighters = [...round.fighters.values()];
+  for (const { player } of fighters) round.leave(player);
+  const lastHit = {
+    faction_name: killer.effort.guild.name,
+    role_name: killer.player.nickname,
+    killer_goods: goodsOf(rewardLastHit(round, killer.player)),
+  };
+  for (const { player, effort } of fighters) {
+    if (player.isBot) continue;
+    const rank = ranking.indexOf(effort) + 1;
+    player.push(GuildBossMsg.bossDied, { ...lastHit, ...reward(round, player, rank), self: rankMessage(effort), rank });
+  }
+}
+
+second.on((world) => {
+  for (const round of roundsOf(world)) {
+    const tell = (players: Player[]) => pushTo(players, GuildBossMsg.list, { res: success, list: [round.message] });
+    if (!round.boss.isAlive) {
+      if (round.tryRevival())
+        tell(world.online.filter((player) => guildOf(player) && isFunctionOpen(player, GUILD_BOSS)));
+    } else if (round.fighters.size > 0) {
+      reinforce(round);
+      const killer = round.fight();
+      tell(round.players);
+      if (killer) settle(round, killer);
+    }
+  }
+});

@@ -1,0 +1,181 @@
+import type { InspireRecord } from '#src/Bus/Vip/vipTypes';
+import type { PlayerEntry } from '#src/battle/boss/playerFighter';
+import { askFor } from '#src/framework/network/answers';
+import { SingleRun } from '#src/framework/util/SingleRun';
+import {
+  GuildBossMsg,
+  type Pt_faction_boss,
+  type Sc_10300001,
+  type Sc_10300004,
+  type Sc_10300005,
+  type Sc_10300006,
+  type Sc_10300007,
+} from '#src/proto';
+import { onPush } from '../onPush';
+import { shownView } from '../requests/pages';
+import { type BossRow, BossState, CheerKind, monsterIdOf, playerEntry } from './bossRecords';
+import { GuildBossBattleView } from './GuildBossBattleView';
+import { GuildBossCheerView } from './GuildBossCheerView';
+import { GuildBossView } from './GuildBossView';
+
+/** The fight against a guild boss: the way in, the server's pushes, cheers and the way back. */
+export class GuildBossFight {
+  isBattle = false;
+  /** The fight's scene has loaded. */
+  isLoad = false;
+  /** The server has reported the boss dead. */
+  isEnd = false;
+  bossEndData: Sc_10300004 | undefined;
+  /** The guild's name, from the push that resumes a fight. */
+  factionName = '';
+  autoInspire: InspireRecord | undefined;
+
+  private readonly entry = new SingleRun();
+  private listeners: (() => void)[] = [];
+
+  // ── The way in ──
+
+  readonly battleMonitor = (): void => {
+    this.stopListening();
+    this.listeners = [
+      onPush(GuildBossMsg.list, this.callbackBossData),
+      onPush(GuildBossMsg.join, this.callbackPlayJoin),
+      onPush(GuildBossMsg.leave, this.callbackPlayLeave),
+      onPush(GuildBossMsg.bossDied, this.callbackBossEnd),
+    ];
+  };
+
+  readonly showCopyBattle = async (
+    row: BossRow,
+    boss: Pt_faction_boss,
+    players: readonly PlayerEntry[],
+  ): Promise<void> => {
+    const { battle_m, uiMgr } = m;
+    this.entry.cancel();
+    this.isBattle = true;
+    this.initLoadEnd();
+    uiMgr.hideUI(GuildBossView);
+    m.guild_m.onHideGuildView();
+    m.maincity_m.hide();
+    m.common_tab.hideETabView();
+    GuildBossBattleView.setData(row, boss);
+    await this.entry.run(async ({ wait }) => {
+      const overlay = await wait(uiMgr.showUI(GuildBossBattleView));
+      if (overlay) await wait(battle_m.startMutiPlayerBossFight(row.map_id, monsterIdOf(row), false));
+      if (!overlay || !battle_m.mpBossBattle.isReady) {
+        m.netMgr.request(GuildBossMsg.leave, { id: row.id }, () => {});
+        void this.exitCopyBattleView();
+        return;
+      }
+      this.isLoad = true;
+      if (this.isEnd) void this.bossEnd();
+      battle_m.onBossFightPlayerEnter(players);
+    });
+  };
+
+  readonly initLoadEnd = (): void => {
+    this.isEnd = false;
+    this.isLoad = false;
+  };
+
+  /** Listens, from before the login on, for a fight that has outlived the last connection. */
+  readonly reGuildBossFight = (): void => {
+    m.YMain.closeAtReconnect({ isShown: () => this.isBattle, close: () => void this.close() });
+    onPush(GuildBossMsg.resumed, ({ boss, faction_name }: Sc_10300007) => {
+      const row = boss && m.st.getGuildBoss(boss.boss_id);
+      if (!row || m.netMgr.isWaiting(GuildBossMsg.join, GuildBossMsg.leave)) return;
+      this.factionName = faction_name;
+      m.YMain.resumeFight(async () => {
+        if (!(await m.guild_m.control.reqBossStar(row, boss))) await m.main_m.showMainScene();
+      });
+    });
+  };
+
+  /** Offers a boss that has come back, unless the player is fighting one. */
+  readonly callbackBossData1 = ({ list: [boss] }: Sc_10300001): void => {
+    const row = boss && m.st.getGuildBoss(boss.boss_id);
+    if (!row) return;
+    GuildBossView.data = GuildBossView.data?.map((old) => (old.boss_id === boss.boss_id ? boss : old));
+    // While a fight waits to be resumed, the server already sends its seconds.
+    const isFresh = boss.type === BossState.open && boss.list.length === 0;
+    if (this.isBattle || !isFresh) return;
+    void m.bossCommon_m.addOneBossRelifeUI(
+      row.id,
+      row.intance_type,
+      () => void m.guild_m.control.reqBossStar(row, boss),
+    );
+  };
+
+  // ── During the fight ──
+
+  private readonly callbackBossData = ({ list: [boss] }: Sc_10300001): void => {
+    const overlay = shownView(GuildBossBattleView);
+    const row = GuildBossBattleView.data;
+    if (!overlay || !boss || boss.boss_id !== row?.id || this.isEnd) return;
+    overlay.updateRank(GuildBossView.sortList(boss.list));
+    const monsterId = monsterIdOf(row);
+    if (m.st.getMonster(monsterId)?.show_isable !== 1) return;
+    const { init_hp, boss_hp } = boss;
+    m.bossCommon_m.updateBossHpBar({ initHp: init_hp, curHp: boss_hp });
+    m.ecsCtrl.updateBossHp({ boss_id: monsterId, init_hp, now_hp: boss_hp });
+  };
+
+  private readonly callbackPlayJoin = (push: Sc_10300005): void =>
+    m.battle_m.onBossFightPlayerEnter(push.role_info.map(playerEntry));
+
+  private readonly callbackPlayLeave = (push: Sc_10300006): void => m.battle_m.onBossFightPlayerLeave(push.player_id);
+
+  private readonly callbackBossEnd = (end: Sc_10300004): void => {
+    this.isEnd = true;
+    this.bossEndData = end;
+    if (this.isLoad) void this.bossEnd();
+  };
+
+  readonly bossEnd = async (): Promise<void> => {
+    await m.battle_m.onMutiPlayerBossDead();
+    if (this.isEnd && this.bossEndData) shownView(GuildBossBattleView)?.showWin(this.bossEndData);
+  };
+
+  /** Returns whether the server has accepted it. */
+  readonly reqCheer = async (kind: number, bossId: number): Promise<boolean> => {
+    const reply = await askFor(GuildBossMsg.cheer, { id: kind, boss_id: bossId });
+    if (!reply || !this.isBattle || this.isEnd) return false;
+    GuildBossCheerView.data = reply;
+    const popup = shownView(GuildBossCheerView);
+    if (popup) popup.refreshView();
+    else void m.uiMgr.showUI(GuildBossCheerView);
+    return true;
+  };
+
+  /** Buys the cheers that the player has ordered for every fight, less those bought before a re-entry. */
+  readonly cheerAsOrdered = async (bossId: number): Promise<void> => {
+    const order = this.autoInspire;
+    if (!order?.isAutoAction) return;
+    const state = await askFor(GuildBossMsg.cheer, { id: CheerKind.show, boss_id: bossId });
+    for (let times = state?.times ?? order.percent; times < order.percent; times++) {
+      if (!(await this.reqCheer(CheerKind.buy, bossId))) return;
+    }
+  };
+
+  // ── The way back ──
+
+  readonly exitCopyBattleView = async (): Promise<void> => {
+    if (!this.isBattle) return;
+    await this.close();
+    await m.main_m.showMainScene();
+  };
+
+  private async close(): Promise<void> {
+    this.entry.cancel();
+    this.stopListening();
+    this.isBattle = false;
+    this.initLoadEnd();
+    for (const view of [GuildBossBattleView, GuildBossCheerView]) m.uiMgr.hideUI(view);
+    await m.battle_m.stopMpBossFight();
+    m.YMain.resetHp();
+  }
+
+  private stopListening(): void {
+    for (const stop of this.listeners.splice(0)) stop();
+  }
+}

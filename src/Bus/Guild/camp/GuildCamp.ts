@@ -1,0 +1,65 @@
+import { MainViewState } from '#src/Bus/MainView/mainTypes';
+import { GUILD_CAMP_MAP } from '#src/config/guildCamp';
+import { SingleRun } from '#src/framework/util/SingleRun';
+import { GuildCampMsg, type Sc_10410015, SceneMsg } from '#src/proto';
+import { onPush } from '../onPush';
+import { shownView } from '../requests/pages';
+import { GuildCampInviteView } from './GuildCampInviteView';
+import { GuildCampSettingView } from './GuildCampSettingView';
+import { GuildCampView } from './GuildCampView';
+
+/** The ways into the guild camp and out of it, and the pushes that the manager hears for it. */
+export class GuildCamp {
+  private readonly entry = new SingleRun();
+  private stopInvitations: (() => void) | undefined;
+
+  readonly fetchSettings = async (): Promise<void> => {
+    GuildCampSettingView.data = (await m.guild_m.model.reqGuildCamp()) ?? GuildCampSettingView.data;
+  };
+
+  readonly enterCamp = async (): Promise<void> => {
+    const { main_m } = m;
+    await this.entry.run(async ({ wait }) => {
+      m.common_tab.hideETabView();
+      if (!(await wait(m.ecsCtrl.onEnterSafeMap(GUILD_CAMP_MAP)))) return;
+      await wait(main_m.showMainView(MainViewState.NONE));
+      await wait(main_m.showMainView(MainViewState.MAIN_CITY, true));
+      // The overlay has the only exit.
+      if (!(await wait(m.uiMgr.showUI(GuildCampView)))) await this.leaveCamp();
+    });
+  };
+
+  readonly leaveCamp = async (): Promise<void> => {
+    m.netMgr.request(SceneMsg.leave, {});
+    m.uiMgr.hideUI(GuildCampView);
+    await m.main_m.showMainScene();
+  };
+
+  readonly onCampOpen = (): void => {
+    onPush(GuildCampMsg.feastOpened, () => {
+      const overlay = shownView(GuildCampView);
+      if (overlay) overlay.onUpdateUI();
+      else if (!m.main_m.noField && GuildCampSettingView.data?.auto_enter === 1) {
+        m.uiMgr.allUIHide();
+        void this.enterCamp();
+      }
+    });
+  };
+
+  readonly onCampLinkInvite = (): void => {
+    this.stopInvitations ??= onPush(GuildCampMsg.invited, this.onCampInviteCallback);
+  };
+
+  readonly offCampLinkInvite = (): void => {
+    this.stopInvitations?.();
+    this.stopInvitations = undefined;
+    GuildCampInviteView.invite_list = [];
+  };
+
+  /** An invitation waits in the queue while another one is shown. */
+  private readonly onCampInviteCallback = (invitation: Sc_10410015): void => {
+    const others = GuildCampInviteView.invite_list.filter(({ role_id }) => role_id !== invitation.role_id);
+    GuildCampInviteView.invite_list = [...others, invitation];
+    if (!m.uiMgr.isShowing(GuildCampInviteView)) void m.uiMgr.showUI(GuildCampInviteView);
+  };
+}
