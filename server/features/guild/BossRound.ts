@@ -12,7 +12,7 @@ export type BossRow = Tables['cfg_instanceBossSect'];
 /** Row of `cfg_inspire`. */
 export const CHEERS = 6;
 /** Bots deal this share of the boss's HP each second whatever their power is, so every boss lasts about as long. */
-const BOT_SHARE = 1 / 1100;
+const BOT_SHARE = 1 / 900;
 const BossState = { closed: 1, open: 2, killed: 3 };
 
 /** What a guild has done to the boss in its current life. Members who leave take none of it along. */

@@ -1,0 +1,142 @@
+import { beforeEach, expect, test } from 'vitest';
+import { amountOf, Currency } from '#server/features/assets';
+import { readContent } from '#server/game/content';
+import { passSecond } from '#server/game/moments';
+import { Code } from '#server/game/Refusal';
+import { startTestServer, type TestClient } from '#server/testServer';
+import { GUILD_CAMP_MAP } from '#src/config/guildCamp';
+import { GuildBossMsg, GuildCampMsg, MailMsg, SceneMsg } from '#src/proto';
+import { Schedule } from './feast';
+import { guildsOf, join } from './Guild';
+
+const BOSS = 12001;
+
+let server: Awaited<ReturnType<typeof startTestServer>>;
+let ann: TestClient;
+let bob: TestClient;
+/** Of another guild. */
+let eve: TestClient;
+
+const playerOf = (account: string) => server.game.worlds.get(1)!.playerOfAccount(account)!;
+
+async function member(account: string, guild: number): Promise<TestClient> {
+  const client = await server.enter(account);
+  await client.gm('finish_task 310006');
+  await client.gm('get_item 1 5000');
+  const player = playerOf(account);
+  join(guildsOf(player.world)[guild]!, player);
+  return client;
+}
+
+function wait(seconds: number): void {
+  for (let second = 0; second < seconds; second++) {
+    server.clock.now += 1000;
+    passSecond(server.game);
+  }
+}
+
+const boss = async () => (await ann.ask(GuildBossMsg.list, { boss_id: BOSS })).list[0]!;
+
+async function killBoss(): Promise<void> {
+  while ((await boss()).type === 2) wait(10);
+}
+
+async function enterCamp(): Promise<void> {
+  server.clock.now += 1000 * (Schedule.round - (server.game.seconds % Schedule.round));
+  for (const client of [ann, bob, eve]) await client.ask(SceneMsg.enter, { map_id: GUILD_CAMP_MAP });
+  wait(1);
+}
+
+beforeEach(async () => {
+  server = await startTestServer({}, { ...readContent('public'), allowsGm: true });
+  [ann, bob, eve] = [await member('ann', 1), await member('bob', 1), await member('eve', 2)];
+});
+
+test('two members fight together, and a boss pays each of them once a day', async () => {
+  await ann.ask(GuildBossMsg.join, { id: BOSS });
+  const { role_info } = await bob.ask(GuildBossMsg.join, { id: BOSS });
+  expect(role_info.map(({ nickname }) => nickname)).toEqual(['ann']);
+  await ann.pushed(GuildBossMsg.join, ({ role_info: [role] }) => role?.nickname === 'bob');
+  await ann.ask(GuildBossMsg.cheer, { id: 2, boss_id: BOSS });
+  expect(await bob.ask(GuildBossMsg.cheer, { id: 1, boss_id: BOSS })).toMatchObject({ all_times: 1, times: 0 });
+  expect(await eve.try(GuildBossMsg.cheer, { id: 2, boss_id: BOSS })).toBe(Code.bossDead);
+
+  wait(10);
+  await bob.ask(GuildBossMsg.leave, { id: BOSS });
+  const start = server.game.seconds;
+  await killBoss();
+  expect(server.game.seconds - start).toBeLessThan(120);
+  const { list, init_hp } = await boss();
+  expect(
+    list.reduce((sum, { hurt }) => sum + hurt, 0),
+    'who leaves takes no damage along',
+  ).toBe(init_hp);
+  expect((await ann.pushed(GuildBossMsg.bossDied)).contribution).toBe(50);
+  expect(await bob.try(GuildBossMsg.join, { id: BOSS })).toBe(Code.bossDead);
+
+  wait(60);
+  for (const client of [ann, bob]) await client.ask(GuildBossMsg.join, { id: BOSS });
+  const diamonds = amountOf(playerOf('ann'), Currency.diamond);
+  await killBoss();
+  expect(amountOf(playerOf('ann'), Currency.diamond)).toBe(diamonds);
+  expect((await bob.pushed(GuildBossMsg.bossDied)).contribution).toBe(50);
+});
+
+test('a fighter whose connection is cut resumes the fight, or finds the reward in the mail', async () => {
+  for (const client of [ann, bob]) await client.ask(GuildBossMsg.join, { id: BOSS });
+  bob = await server.enter('bob');
+  expect((await bob.pushed(GuildBossMsg.resumed)).boss?.boss_id).toBe(BOSS);
+  bob.socket.close();
+  await expect.poll(() => playerOf('bob').isOnline).toBe(false);
+  await killBoss();
+  bob = await server.enter('bob');
+  expect(JSON.stringify(await bob.ask(MailMsg.CS_GET_MAIL_LIST_INFO, {}))).toContain('兵团首领奖励');
+});
+
+test('only mates share energy, for the whole time and while both stay', async () => {
+  await enterCamp();
+  const [annId, bobId] = [playerOf('ann').id, playerOf('bob').id];
+  const accept = () => bob.try(GuildCampMsg.answerInvitation, { invite_role_id: annId, type: 1 });
+  const gained = async () => (await bob.ask(GuildCampMsg.ownState, {})).info_list[0]!;
+  expect((await gained()).role_num, 'two people and two bots').toBe(4);
+  expect(await eve.try(GuildCampMsg.inviteToShare, { role_id: bobId })).toBe(Code.noMateInCamp);
+  expect(await accept()).toBe(Code.invitationGone);
+  await ann.ask(GuildCampMsg.inviteToShare, { role_id: bobId });
+  expect(await accept()).toBe(1);
+  expect(await bob.try(GuildCampMsg.endSharing, {})).toBe(Code.tooEarly);
+  wait(10);
+  const before = (await gained()).gain_exp;
+  for (const client of [ann, bob]) expect(await client.try(GuildCampMsg.endSharing, {})).toBe(1);
+  expect(await bob.try(GuildCampMsg.endSharing, {})).toBe(Code.notSharing);
+  expect((await gained()).gain_exp).toBeGreaterThan(before);
+
+  await bob.ask(GuildCampMsg.setAutoAccept, { auto_accept: 1 });
+  await ann.ask(GuildCampMsg.inviteToShare, { role_id: bobId });
+  await ann.ask(GuildCampMsg.leave, {});
+  wait(1);
+  await bob.pushed(GuildCampMsg.sharingFailed);
+});
+
+test('the camp keeps its limits', async () => {
+  const stranger = await server.enter('joe');
+  expect(await stranger.try(SceneMsg.enter, { map_id: GUILD_CAMP_MAP })).toBe(Code.noGuild);
+  expect(await ann.try(GuildCampMsg.eat, {})).toBe(Code.notInCamp);
+  await enterCamp();
+  for (const [id, again] of [
+    [GuildCampMsg.eat, Code.alreadyClaimed],
+    [GuildCampMsg.cheer, Code.noTriesLeft],
+  ] as const) {
+    expect([await ann.try(id, {}), await ann.try(id, {})]).toEqual([1, again]);
+  }
+  await ann.ask(GuildCampMsg.answerQuestion, { choice_id: 1 });
+  expect(await ann.try(GuildCampMsg.answerQuestion, { choice_id: 2 })).toBe(Code.alreadyAnswered);
+  expect(await ann.try(GuildCampMsg.roll, {})).toBe(Code.tooFewAnswers);
+  expect(await ann.try(GuildCampMsg.upgrade, {})).toBe(Code.noRight);
+  wait(Schedule.feast);
+  expect(await bob.try(GuildCampMsg.eat, {})).toBe(Code.noFeast);
+  wait(2 * Schedule.round);
+  const gained = async () => (await ann.ask(GuildCampMsg.enter, {})).info_list[0]!.gain_exp;
+  const most = await gained();
+  wait(Schedule.round);
+  expect([most > 0, await gained()]).toEqual([true, most]);
+});
