@@ -1,10 +1,10 @@
-import { type Drawing } from '#content/art/Canvas';
+import type { Drawing } from '#content/art/Canvas';
 import { doorLock, doorWing } from '#content/art/transit';
 import { effects } from './effects';
 import { motes } from './effects/motes';
 import { lockPath, transit, wingPath } from './effects/transit';
 import { models } from './figures';
-import { type SceneFiles } from './kit/stage';
+import type { SceneFiles } from './kit/stage';
 import { lightSheet, lightsPath } from './textures/lights';
 import { trimPath, trimSheet } from './textures/trim';
 

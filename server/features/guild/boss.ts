@@ -122,7 +122,7 @@ login.on((player) => {
 
 handle(GuildBossMsg.cheer, (player, { id, boss_id }) => {
   const { effort } = roundById(player, boss_id).fighters.get(player) ?? refuse(Code.bossDead);
-  const bought = { diamond_inspire: effort.cheers.get(player) ?? 0, gold_inspire: 0 };
+  const bought = { diamond_inspire: effort.cheers.get(player) ?? 0, gold_inspire: 0, times: 1 };
   if (id === BUY) {
     const { limit = 0, award = [] } = player.game.st.getInspireData(CHEERS) ?? {};
     if (cheersOf(effort) >= limit) refuse(Code.noTriesLeft);
