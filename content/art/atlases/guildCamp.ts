@@ -3,6 +3,7 @@ import { banner, bonfire, kitchen, logBench, pine, pylon, tent } from '#content/
 import { badge } from '../badges';
 import { Canvas, type Drawing } from '../Canvas';
 import { icon } from '../icons';
+import { kitPictures } from '../kit';
 import { randomOf } from '../random';
 import { solidPicture } from '../solidPicture';
 
@@ -51,6 +52,9 @@ export default {
     [logBench(), 494, 235, 96, -20],
     [pylon(), 302, 214, 200, 20],
   ]),
+  /** Rows of the quiz. The names are swapped: "unselected" marks the chosen row. */
+  btn_expedition_unselected: kitPictures.row_on,
+  btn_expedition_selected: kitPictures.row,
   icon_question: badge('open-book', 'cyan'),
   icon_cheer: badge('campfire', 'orange'),
   dice: icon('rolling-dices', 'gold', 150),

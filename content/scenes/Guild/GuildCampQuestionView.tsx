@@ -8,7 +8,7 @@ const row = { width: 612, height: 76 };
 
 const answer = (
   <box {...row}>
-    <image name="bg" skin="uiRes/Skarnvel/btn_expedition_selected.png" sizeGrid={frame('row').sizeGrid} {...row} />
+    <image name="bg" skin="uiRes/guildCamp/btn_expedition_selected.png" sizeGrid={frame('row').sizeGrid} {...row} />
     <label name="answer" {...row} {...middle} fontSize={size.normal} bold color={text.bright} {...outlined} />
   </box>
 );

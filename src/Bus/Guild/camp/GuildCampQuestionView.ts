@@ -11,8 +11,8 @@ import { onPush } from '../onPush';
 
 /** The file names run opposite to what they mark. */
 const rowSkins = {
-  chosen: 'uiRes/Skarnvel/btn_expedition_unselected.png',
-  other: 'uiRes/Skarnvel/btn_expedition_selected.png',
+  chosen: 'uiRes/guildCamp/btn_expedition_unselected.png',
+  other: 'uiRes/guildCamp/btn_expedition_selected.png',
 };
 const confirmSkins = { ready: 'uiRes/common2/ty_btn _yellow.png', idle: 'uiRes/common2/ty_btn _gray_mid.png' };
 
