@@ -9,7 +9,6 @@ import { type Taught, tacticItems } from './tactics';
 import { talentItems } from './talents';
 
 type Card = Tables['cfg_instanceRougelikeChoice'];
-type Kind = ReturnType<typeof landOf>['boss'];
 
 const { PVE, PVP, WISH, CURE, AWARD_BOX, BRIBE, GO_BACK, HELP, QUIT, BOSS } = SkarnvelChoiceType;
 const [diamond, gold, shards] = [1, 2, 5];
@@ -29,12 +28,17 @@ export const patrolGoods = [
 
 // ── Monsters ──
 
-const zoneOf = (name: string, map: number, chapter: number) => ({
+const zoneOf = (name: string, map: number, chapter: number, eliteFigure: string) => ({
   name,
   map,
+  eliteFigure,
   ...landOf(stageId(chapter, 0) - stageId(0, 0)),
 });
-const zones = [zoneOf('丛林', 402105, 1), zoneOf('荒原', 403102, 2), zoneOf('工厂', 403105, 3)] as const;
+const zones = [
+  zoneOf('丛林', 410101, 1, 'mon_juyuan'),
+  zoneOf('荒原', 410102, 2, 'mon_jijia'),
+  zoneOf('工厂', 410103, 3, 'mon_juyuan'),
+] as const;
 
 /** The server scales the monsters to the player's team. Their rows only say how they compare with each other. */
 const ranks = [
@@ -57,15 +61,7 @@ export const explorationMonsters = zones.flatMap(({ normals, elite, boss }, zone
   })),
 );
 
-const figures: Readonly<Record<number, string>> = {
-  1101: 'mon_fushechong',
-  1102: 'mon_tengyao',
-  1103: 'mon_liegou',
-  1104: 'mon_juyuan',
-  1105: 'mon_jijia',
-};
 const portrait = (name: string): string => `hero_pics/${name}.png`;
-const portraitOf = ({ profession }: Kind): string => portrait(figures[profession]!);
 
 // ── Wishes ──
 
@@ -255,7 +251,7 @@ const fightCards = zones.flatMap(({ name, map, normals, elite, boss }, zone): Ca
       dec: '危险，但战利品更多',
       power_cost: 10,
       monster_id: pack(zone, ELITE, SECOND),
-      inherit_attribute: inherit(zone, 90, 50),
+      inherit_attribute: inherit(zone, 80, 50),
       victory_award: awards(2, tacticItems.handbook),
     },
     {
@@ -278,7 +274,7 @@ const fightCards = zones.flatMap(({ name, map, normals, elite, boss }, zone): Ca
       power_cost: 8,
       icon: 'icon_expedition_help.png',
       monster_id: pack(zone, ELITE, FIRST, FIRST),
-      inherit_attribute: inherit(zone, 110, 55),
+      inherit_attribute: inherit(zone, 90, 55),
       victory_award: awards(2, item.catalyst),
     },
     {
@@ -290,7 +286,7 @@ const fightCards = zones.flatMap(({ name, map, normals, elite, boss }, zone): Ca
       power_cost: 15,
       npc_event: bossTalk(zone),
       monster_id: pack(zone, LEADER, FIRST),
-      inherit_attribute: inherit(zone, 130, 60),
+      inherit_attribute: inherit(zone, 100, 60),
       victory_award: awards(3, talentItems.box),
       fail_choice_fixed: [way.help, way.quit, way.back],
     },
@@ -315,8 +311,8 @@ export const explorationTalks: Tables['cfg_expeditionNPCEvent'][] = [
   ...zones.map(({ boss }, zone) => ({
     id: bossTalk(zone),
     type: SkarnvelEvent.Battle,
-    pic_path: portraitOf(boss),
-    npc_chat: boss.desc,
+    pic_path: portrait('npc_boshi'),
+    npc_chat: `当心，前面就是${boss.monstername}。${boss.desc}`,
   })),
 ];
 
@@ -361,12 +357,12 @@ export const patrolEvents: Tables['cfg_expeditionEvent'][] = [
   find(1, '迷路的商人', 'npc_shangren', '多亏遇上你们，不然我得在这儿过夜。一点心意，别推辞。', [gold, 3000]),
   find(2, '抛锚的机甲', 'npc_jishi', '扳手递我一下……好了！换下来的零件归你们。', [item.alloy, 2], [item.nano, 3]),
   find(3, '野外取样', 'npc_boshi', '别踩！那株苔藓我找了三年。拿上这个，绕着走。', [item.catalyst, 2], [shards, 10]),
-  ...zones.map(({ name, map, elite }, zone) => ({
+  ...zones.map(({ name, map, elite, eliteFigure }, zone) => ({
     id: 11 + zone,
     type: PatrolEventType.battle,
     name: `${name}遭遇战`,
     detail: `巡逻队撞上了${elite.monstername}。${elite.desc}`,
-    path: portraitOf(elite),
+    path: portrait(eliteFigure),
     percentage: 15,
     map_id: map,
     monsters_id: pack(zone, ELITE, FIRST, SECOND),

@@ -26,6 +26,10 @@ export const maps: readonly MapSource[] = [
   wastelandMap,
   factoryMap,
   ruinsMap,
+  // The exploration fights on the stages' grounds, with a camera of its own.
+  { ...jungleMap, mapId: 410101 },
+  { ...wastelandMap, mapId: 410102 },
+  { ...factoryMap, mapId: 410103 },
   arenaMap,
   breachMap,
   guildCampMap,

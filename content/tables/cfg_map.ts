@@ -7,9 +7,14 @@ const closeBy = [-3.5, 12, -13.5] as const;
 const fromStands = [0, 17, -15.5] as const;
 /** One for each of a road's places. */
 const alongRoad = { position: view, instance_position: [closeBy, closeBy, closeBy, closeBy] };
+/** The exploration's fights are seen from further away, with the enemies below the clock and a boss's bar. */
+const exploring = { position: [-3, 17, -17], instance_position: [[-3, 17, -17]] } as const;
 
 export default [
   { id: 410001, explain: '旧日公路', mapUrl: 'd3Res/d3Scenes/highway.ls' },
+  { id: 410101, explain: '探索·丛林', mapUrl: 'd3Res/d3Scenes/jungle.ls', ...exploring },
+  { id: 410102, explain: '探索·荒原', mapUrl: 'd3Res/d3Scenes/wasteland.ls', ...exploring },
+  { id: 410103, explain: '探索·工厂', mapUrl: 'd3Res/d3Scenes/factory.ls', ...exploring },
   { id: 400001, explain: '休眠大厅', mapUrl: 'd3Res/d3Scenes/createrole.ls' },
   { id: 401001, explain: '曙光城', mapUrl: 'd3Res/d3Scenes/maincity.ls' },
   { id: 402101, explain: '曙光外环', mapUrl: 'd3Res/d3Scenes/jungle.ls', story_id: [15], ...alongRoad },

@@ -1,3 +1,4 @@
+import { existsSync } from 'node:fs';
 import { expect, test } from 'vitest';
 import { amountOf, Currency, pay } from '#server/features/assets';
 import { readContent } from '#server/game/content';
@@ -198,3 +199,12 @@ test.each([
   },
   60_000,
 );
+
+test('everybody who speaks in an event has a portrait', () => {
+  const { cfg_expeditionEvent: events, cfg_expeditionNPCEvent: talks } = readContent('public').tables;
+  const portraits = [
+    ...Array.from(events!.rows.values(), (row) => row.path),
+    ...Array.from(talks!.rows.values(), (row) => row.pic_path),
+  ];
+  expect(portraits.filter((file) => !existsSync(`public/${file}`))).toEqual([]);
+});
