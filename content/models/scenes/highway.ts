@@ -75,8 +75,8 @@ function plant(scenery: Scenery): void {
   for (let z = near + 2; z < near + length; z += 4) {
     for (const side of [1, -1]) if (random() < 0.7) put(rail(), side * (HALF_ROAD + 0.25), z);
   }
-  put(gantry('signDawn'), 0, 18);
-  put(gantry('signStar'), 0, 68);
+  put(gantry('signDawn'), 0, 31);
+  put(gantry('signStar'), 0, 72);
   for (const [index, z] of [-3, 27, 52].entries())
     put(wreck(index), index % 2 ? 2.4 : -2.4, z, index % 2 ? 12 : 168, 0.9);
   for (const [index, z] of [-8, 38, 61].entries()) put(crates(index), index % 2 ? -2.5 : 2.5, z, 20 * index, 0.7);

@@ -1,9 +1,10 @@
 import type { Sprite3D } from '#d3';
 import { Tween } from '#engine';
 import { explorationRoad } from '#src/config/exploration';
-import { AnimModelCtrl } from '#src/d3/models/AnimModelCtrl';
+import type { AnimModelCtrl } from '#src/d3/models/AnimModelCtrl';
 import { takeSprite } from '#src/d3/models/takeSprite';
 import { BaseShowScene } from '#src/d3/scene/BaseShowScene';
+import { LECSNode } from '#src/ecs/LECSNode';
 
 const RUN_MS = 1300;
 /** Units a second. */
@@ -30,9 +31,10 @@ export class SkarnvelScene extends BaseShowScene {
     if (!url) return;
     const order = {};
     this.heroOrder = order;
+    // The world's figures share this pool and show only nodes of their own class.
     takeSprite(
       url,
-      AnimModelCtrl,
+      LECSNode,
       (hero) => this.place(hero),
       () => this.heroOrder === order,
     );
