@@ -1,15 +1,49 @@
-/** `npm start`: sets up what is missing and starts the game on this machine. Arguments go to the server. */
+/**
+ * `npm start`: sets up what is missing, builds the game if anything has changed and serves it on this machine. With
+ * `--dev` it serves the sources instead. Other arguments go to the server.
+ */
 import { spawn } from 'node:child_process';
-import { buildContent, fail, installPackages } from './steps.mjs';
+import { createHash } from 'node:crypto';
+import { existsSync, readdirSync, readFileSync, statSync, writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { buildContent, buildGame, fail, installPackages } from './steps.mjs';
+
+const BUILT = 'dist';
+const STAMP = '.cache/stamps/build';
+const INPUTS = /^(src|public|data|tools|index\.html|vite\.config\.ts|package(-lock)?\.json|\.env.*)$/;
+
+const filesIn = (path) =>
+  statSync(path).isDirectory() ? readdirSync(path).flatMap((name) => filesIn(join(path, name))) : [path];
+
+/** Changes whenever a file or a setting that goes into the build does. */
+function stampOfInputs() {
+  const files = readdirSync('.')
+    .filter((name) => INPUTS.test(name))
+    .flatMap(filesIn);
+  const settings = Object.entries(process.env).filter(([name]) => name.startsWith('VITE_'));
+  const inputs = [settings, files.map((file) => [file, statSync(file).mtimeMs])];
+  return createHash('sha1').update(JSON.stringify(inputs)).digest('hex');
+}
+
+async function buildIfChanged() {
+  const stamp = stampOfInputs();
+  if (existsSync(join(BUILT, 'index.html')) && existsSync(STAMP) && readFileSync(STAMP, 'utf8') === stamp) return;
+  await buildGame(BUILT);
+  writeFileSync(STAMP, stamp);
+}
+
+const isDev = process.argv.includes('--dev');
+const args = [...(isDev ? [] : ['--built', BUILT]), ...process.argv.slice(2).filter((arg) => arg !== '--dev')];
 
 try {
   await installPackages();
   await buildContent();
+  if (!isDev) await buildIfChanged();
 } catch (error) {
   fail(error);
 }
 
-const server = spawn(process.execPath, ['--import', 'tsx', 'server/main.ts', ...process.argv.slice(2)], {
+const server = spawn(process.execPath, ['--import', 'tsx', 'server/main.ts', ...args], {
   env: { ...process.env, TSX_TSCONFIG_PATH: 'tsconfig.tools.json' },
   stdio: 'inherit',
 });

@@ -62,6 +62,16 @@ export async function installPackages() {
 /** Makes the content pack and all generated sources. */
 export const buildContent = () => npm('content', 'run', 'content');
 
+/** Makes the production build in a folder. */
+export const buildGame = (folder) =>
+  step('production build', process.execPath, [
+    'node_modules/vite/bin/vite.js',
+    'build',
+    '--outDir',
+    folder,
+    '--emptyOutDir',
+  ]);
+
 /** Ends the process with the failed step's output and a last line of its own. */
 export function fail(error, lastLine = error.message) {
   console.error(error instanceof StepFailed ? `\n${error.output.trimEnd()}\n` : error);

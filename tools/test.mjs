@@ -3,7 +3,7 @@ import { execFileSync } from 'node:child_process';
 import { existsSync, mkdtempSync, readFileSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { delimiter, join } from 'node:path';
-import { buildContent, fail, installPackages, npm, StepFailed, step } from './steps.mjs';
+import { buildContent, buildGame, fail, installPackages, npm, StepFailed, step } from './steps.mjs';
 
 const work = mkdtempSync(join(tmpdir(), 'game-test-'));
 process.on('exit', () => rmSync(work, { recursive: true, force: true }));
@@ -75,8 +75,7 @@ try {
   await check(() => npm('lint', 'run', 'lint'));
   await tests('unit tests', []);
   const built = join(work, 'dist');
-  const vite = ['node_modules/vite/bin/vite.js', 'build', '--outDir', built];
-  await check(() => step('production build', process.execPath, vite));
+  await check(() => buildGame(built));
   await tests('browser runs', ['--config', 'tests/browser/vitest.config.ts'], { BUILT: built });
   console.log(`${passed} passed, ${failed} failed`);
 } catch (error) {
