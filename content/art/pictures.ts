@@ -1,9 +1,9 @@
 import { bossBodies } from '#content/features/bosses';
+import { Canvas, type Drawing } from './Canvas';
 import { arenaHall } from './arenaHall';
 import { armoury } from './armoury';
 import { barrierWall } from './barrierWall';
 import { bloodHall } from './bloodHall';
-import { Canvas, type Drawing } from './Canvas';
 import { blueNight, city, dawn, violetNight } from './city';
 import { energyCore } from './energyCore';
 import { patrolMap, patrolPath } from './exploration';
@@ -11,6 +11,7 @@ import { forgeHall } from './forgeHall';
 import { garage } from './garage';
 import { geneHall } from './geneHall';
 import { giftBanner } from './giftBanner';
+import { cave, showroom } from './hoard';
 import { emblem } from './icons';
 import { kitPictures, loadingBar } from './kit';
 import { logo } from './logo';
@@ -51,6 +52,10 @@ export const pictures: Record<string, () => Drawing> = {
   'uiRes/imgs/battle/img_barrier_bg.png': barrierWall,
   'uiRes/imgs/img_expedition_map.jpg': patrolMap,
   'uiRes/imgs/img_expedition_path.png': patrolPath,
+  'uiRes/imgs/img_cave_bg.png': () => cave(700, 500),
+  'uiRes/imgs/img_hoard_bg.png': () => cave(380, 290),
+  'uiRes/imgs/img_showroom_bg.png': showroom,
+  'uiRes/imgs/img_merchant_bg.png': () => giftBanner([], '#2fa88a', 260),
   'uiRes/imgs/img_gene_bg.png': geneHall,
   'uiRes/equips/sx_db.png': suitHall,
   'uiRes/imgs/img_intensify_bg.png': forgeHall,

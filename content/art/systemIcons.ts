@@ -3,6 +3,8 @@ import type { Tone } from './icons';
 
 const signs: Record<string, readonly [sign: string, tone: Tone]> = {
   anqi: ['delivery-drone', 'steel'],
+  baozangdongku: ['cave-entrance', 'orange'],
+  baozangshangren: ['caravan', 'green'],
   beibao: ['backpack', 'bronze'],
   bianqiang: ['upgrade', 'red'],
   cangku: ['locked-chest', 'bronze'],
@@ -34,6 +36,7 @@ const signs: Record<string, readonly [sign: string, tone: Tone]> = {
   heimigndan: ['hood', 'dark'],
   hecheng: ['cauldron', 'green'],
   huangyejingjichang: ['crossed-swords', 'red'],
+  jianbao: ['magnifying-glass', 'purple'],
   jifenpaiming: ['target-arrows', 'orange'],
   jihuoma: ['ticket', 'purple'],
   jingjichang: ['crossed-swords', 'red'],
@@ -54,6 +57,7 @@ const signs: Record<string, readonly [sign: string, tone: Tone]> = {
   heishi: ['hood', 'purple'],
   lianxirenliebiao: ['conversation', 'blue'],
   libao: ['present', 'red'],
+  lingdizhengfu: ['tower-flag', 'red'],
   meirijiangli: ['calendar', 'orange'],
   meiriqiandao: ['calendar', 'green'],
   meirirenwu: ['checklist', 'orange'],
@@ -63,6 +67,7 @@ const signs: Record<string, readonly [sign: string, tone: Tone]> = {
   qianghuashiji: ['fizzing-flask', 'red'],
   saijipaiming: ['podium', 'gold'],
   shangsaijipaiming: ['sands-of-time', 'steel'],
+  shenmibaozang: ['open-treasure-chest', 'gold'],
   shenqingliebiao: ['check-mark', 'orange'],
   shezhi: ['cog', 'steel'],
   shijieboss: ['dragon-head', 'red'],

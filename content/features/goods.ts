@@ -1,4 +1,5 @@
 import type { Tone } from '#content/art/icons';
+import { activityGoods } from './activities';
 import { growthGoods } from './growthGoods';
 import { guildGoods } from './guild';
 import { honourGoods } from './honours';
@@ -408,4 +409,5 @@ export const goods: readonly Goods[] = [
   ...tacticGoods,
   ...mechaGoods,
   ...soulGoods,
+  ...activityGoods,
 ];

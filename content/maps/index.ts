@@ -4,7 +4,7 @@ import { huntersCamp, jungleClearing } from './camps';
 import { factoryMap, floorMap, ruinsMap } from './factory';
 import { guildCampMap } from './guildCamp';
 import { jungleMap, outskirtsMap } from './jungle';
-import { lairMap, pitMap } from './lair';
+import { caveMap, lairMap, pitMap } from './lair';
 import { mainCity } from './mainCity';
 import type { Cell } from './plan';
 import { wastelandMap } from './wasteland';
@@ -35,6 +35,7 @@ export const maps: readonly MapSource[] = [
   guildCampMap,
   lairMap,
   pitMap,
+  caveMap,
   floorMap,
   huntersCamp,
   jungleClearing,

@@ -56,3 +56,17 @@ export const pitMap = {
   },
   mapItems: {},
 };
+
+/** The same crater as a treasure cave: one team against its keeper. */
+export const caveMap = {
+  mapId: 406551,
+  mapWidth: width,
+  mapHeight: height,
+  itemData: {
+    40000: outside(),
+    40001: [cellAt(midX, midZ)],
+    45150: [cellAt(midX, midZ - 4, 0)],
+    49011: [cellAt(midX, midZ + 4, 180)],
+  },
+  mapItems: {},
+};

@@ -1,4 +1,5 @@
 import { achievementDrops } from '#content/features/achievements';
+import { activityDrops } from '#content/features/activities';
 import { stones } from '#content/features/energyStones';
 import { fieldDrops } from '#content/features/fieldBosses';
 import { guildDrops } from '#content/features/guild';
@@ -11,6 +12,7 @@ import { stones as talentStones } from '#content/features/talents';
 /** What the gifts of content/goods.ts hold. Where one thing is drawn or chosen, a package says so. */
 export default [
   ...achievementDrops,
+  ...activityDrops,
   ...bossDrops,
   ...fieldDrops,
   ...shopDrops,

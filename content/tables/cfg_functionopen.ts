@@ -80,6 +80,9 @@ export default [
   // The server opens views through their button, and the storage has none.
   { id: 391005, name: '许愿仓库', task_id: 310004 },
   { id: 391006, name: '问卷调查', type: 2, task_id: 310004, open_des: '说说你的想法，让游戏变得更好' },
+  { id: 382012, name: '领地征服', type: 2, task_id: 310006, open_des: '开服前八日，比一比谁的主线走得最远' },
+  { id: 382013, name: '鉴宝', type: 2, task_id: 310006, open_des: '十六只宝箱，考一考你的眼力' },
+  { id: 382014, name: '宝藏', type: 2, instanceplot: 200001, open_des: '击败洞窟守卫，用钥匙翻开藏宝图' },
   { id: 400801, name: '摇钱树', task_id: 310003, open_des: '每天来摇一摇，金币落满地' },
   { id: 380601, name: '装备合成', task_id: 310004, open_des: '把多余的装备合成更高品质的装备' },
   { id: 380602, name: '装甲合成', task_id: 310006, open_des: '合成更强的外骨骼装甲' },

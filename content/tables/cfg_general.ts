@@ -1,3 +1,4 @@
+import { BOARD_CELLS, DEAL_PRICE } from '#content/features/activities';
 import { patrolGoods } from '#content/features/exploration';
 import { growthItems } from '#content/features/growthGoods';
 import { CHEST_STAGES, chapters } from '#content/maps/mainLine';
@@ -57,6 +58,7 @@ export default [
     ],
     remark: '挂机宝箱各阶段的秒数',
   },
+  { id: 50, value2: [DEAL_PRICE], remark: '鉴宝一轮的价格' },
   { id: 51, value2: [[390201, 391101]], remark: '防具的获取途径' },
   { id: 52, value2: [[390201, 391101]], remark: '武器和首饰的获取途径' },
   { id: 53, value2: [[390201, 391101]], remark: '装甲的获取途径' },
@@ -70,6 +72,7 @@ export default [
       .map(({ stages }) => stages[CHEST_STAGES[0]!])
       .join(';'),
   },
+  { id: 61, value: BOARD_CELLS, remark: '探索物资每层的格数' },
   {
     id: 66,
     value2: [

@@ -485,7 +485,12 @@ const named: Record<keyof typeof LanguageId, string> = {
   VIP_UPGRAD_TIP_SECT_MODULE: '兵团宝箱获得贵宾经验',
 
   APPRAISE_RULE: '鉴宝说明',
-  APPRAISE_RULE_DES_1: rule('每轮从十六个宝箱中挑选。', '发光的宝箱更可能藏有珍品。', '时间结束后自动进入下一轮。'),
+  APPRAISE_RULE_DES_1: rule(
+    '每轮从十六个宝箱中挑选。',
+    '发光的宝箱更可能藏有珍品。',
+    '时间结束后不再提示，仍可挑选。',
+    '中途离开将随机开启一个宝箱。',
+  ),
   APPRAISE_TIME_TITLE: '活动时间：',
   APPRAISE_START_TITLE: '开始鉴宝',
   APPRAISE_NUM_TITLE: '剩余次数：',
@@ -586,7 +591,7 @@ const named: Record<keyof typeof LanguageId, string> = {
   TACTICS_RECHANGE: '更换位置',
 
   TREASURES: '宝藏说明',
-  TREASURES_DES_1: rule('击败守卫可进入下一层洞窟。', '每层的守卫更强，奖励也更丰厚。', '活动结束后层数重置。'),
+  TREASURES_DES_1: rule('击败守卫可进入下一层洞窟。', '每层的守卫更强，奖励也更丰厚。', '每层的奖励只能领取一次。'),
   TREASURES_DES_2: rule('消耗钥匙翻开宝藏格。', '翻到大奖后可进入下一层。', '开始前可自选心仪的大奖。'),
 
   ACHIEVEMENT: '成就',

@@ -22,6 +22,18 @@ export default [
     content: '今天凌晨你在积分榜上位列第#名，奖励已随信送达。',
   },
   {
+    id: 147,
+    fromname: headquarters,
+    title: '领地征服奖励',
+    content: '领地征服榜第#日的结算已经完成，你位列第#名。\n曙光城记得每一寸夺回来的土地。',
+  },
+  {
+    id: 148,
+    fromname: '鉴宝行',
+    title: '未开启的宝箱',
+    content: '你离开时还有一只宝箱没有打开。背包放不下，我们把里面的东西随信寄来了。',
+  },
+  {
     id: 71,
     fromname: headquarters,
     title: '#奖励',

@@ -1,3 +1,4 @@
+import { caves } from '#content/features/activities';
 import { barrier } from '#content/features/barrier';
 import { swarms } from '#content/features/experienceDungeon';
 import { explorationMonsters } from '#content/features/exploration';
@@ -168,6 +169,12 @@ export default [
     show_blood: 10,
     // Nobody revives in this fight, so the boss hits too softly to kill.
     mon_attribute: strength(3000, 10),
+  })),
+  ...caves.map(({ monster, power }) => ({
+    ...monster,
+    monstertype: point.boss,
+    range_hate: 10,
+    mon_attribute: strength(...power),
   })),
   ...swarms.flatMap(({ kinds }) =>
     kinds.map(({ kind, power, ...row }) => ({

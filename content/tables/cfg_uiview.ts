@@ -132,6 +132,29 @@ const limitedGifts = ([1, 2, 5, 6] as const).map(
   }),
 );
 
+/** The server opens them while their campaigns run. */
+const campaigns = ownedBy('active_m', [
+  {
+    id: 392012,
+    name: '领地征服',
+    btnId: 315,
+    openfunc: 'showCorpsView',
+    dotfunc: 'corpsRedDot',
+    icon: 'lingdizhengfu',
+  },
+  { id: 392013, name: '鉴宝', btnId: 316, openfunc: 'showAppraiseView', dotfunc: 'appraiseRedDot', icon: 'jianbao' },
+  {
+    id: 392014,
+    name: '宝藏',
+    btnId: 318,
+    openfunc: 'showTreasuresView',
+    dotfunc: 'treasuresDot',
+    icon: 'shenmibaozang',
+  },
+]).map(
+  ({ icon: picture, ...row }): ViewRow => ({ ...row, order: 1, func_id: row.id - 10_000, btnpath: icon(picture) }),
+);
+
 /** Pages of composing. Those of weapons and jewellery lie in the window of forging. */
 const composing = ownedBy('compose_m', [
   { id: 391201, name: '装备合成', btnId: 401, kind: 380601, dotfunc: 'hasEquipItemCompose' },
@@ -768,6 +791,7 @@ export default table(
     dotfunc: 'FirstChargeRedDot',
   },
   ...limitedGifts,
+  ...campaigns,
   {
     id: 400602,
     view: 'YueKaDlg',

@@ -27,5 +27,7 @@ export function addCampaign(id: number, duration: number) {
     pushTo(world.online, AppraiseMsg.campaignChanged, news(id, false));
   });
 
-  return { endOf, isOver };
+  const secondsLeft = (world: World): number => Math.max(0, endOf(world) - world.game.seconds);
+
+  return { endOf, isOver, secondsLeft };
 }

@@ -1,9 +1,7 @@
 import { Code } from '#server/game/Refusal';
 import {
-  AppraiseMsg,
   ArmorMsg,
   AssistMsg,
-  CampaignMsg,
   DroneMsg,
   GroupArenaMsg,
   LairMsg,
@@ -21,9 +19,6 @@ const questions = new Set([
   LairMsg.ranking,
   DroneMsg.REQ_MAIN_DATA,
   DroneMsg.REQ_EQUIP_DATA,
-  CampaignMsg.rankings,
-  CampaignMsg.playersBehind,
-  AppraiseMsg.info,
   AssistMsg.slots,
   GroupArenaMsg.season,
   GroupArenaMsg.ranking,

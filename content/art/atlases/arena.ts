@@ -4,6 +4,7 @@ import { Canvas, cut, type Drawing } from '../Canvas';
 import { gleam, ink } from '../colors';
 import { icon, outline, type Tone, tones } from '../icons';
 import { lettering } from '../lettering';
+import { medal } from '../medal';
 
 const podium: readonly Tone[] = ['gold', 'silver', 'bronze'];
 
@@ -19,19 +20,6 @@ function ground(tone: Tone): Drawing {
   canvas.path(shape(3.5), { fill: '#131c27' });
   canvas.path(shape(3.5), { fill: canvas.linear([`${color}66`, `${deep}55`]) });
   canvas.rect(12, 5, width - 24, 1.5, { fill: bright, opacity: 0.5 });
-  return canvas.drawing;
-}
-
-/** A place in large figures on a medal. */
-function place(number: number, tone: Tone): Drawing {
-  const size = 84;
-  const canvas = new Canvas(size, size);
-  canvas.place(icon('laurels', tone, size), 0, 0);
-  const figure = String(number);
-  const { width } = lettering(figure, 40);
-  const { letters } = lettering(figure, 40, size / 2 - width / 2 - 1, 54);
-  for (const { path, transform } of letters) canvas.path(path, { fill: ink, stroke: ink, strokeWidth: 170, transform });
-  for (const { path, transform } of letters) canvas.path(path, { fill: tones[tone][0], transform });
   return canvas.drawing;
 }
 
@@ -96,7 +84,7 @@ export default {
     podium.flatMap((tone, index) => [
       [`lab_ranking_0${index + 1}`, ground(tone)],
       [`lab_ranking_no${index + 1}`, ground(tone)],
-      [`lab_ranking_no${index + 1}_badge`, place(index + 1, tone)],
+      [`lab_ranking_no${index + 1}_badge`, medal(index + 1, tone)],
     ]),
   ),
   lab_charts_04: ownRow(),

@@ -1,5 +1,5 @@
-import { attributeIcons } from '../attributeIcons';
 import { Canvas, cut, type Drawing } from '../Canvas';
+import { attributeIcons } from '../attributeIcons';
 import { cell, qualities } from '../cells';
 import { gleam, ink } from '../colors';
 import { icon } from '../icons';
@@ -46,6 +46,8 @@ export default {
   'ty_btn _bule_plane1': btn_steel,
   'ty_btn _gary_plane1': btn_gray,
   'ty_btn _yellow': btn_amber,
+  ty_btn_04: tab_on,
+  ty_btn_02_bg: tab,
   ty_btn_paging: tab_on,
   ty_btn_paging2: tab,
   ty_lab_tip_bg: plate,

@@ -1,12 +1,18 @@
+import { noop } from 'es-toolkit';
 import { TimeLimlitedType } from '#src/config/limitedGifts';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { askFor } from '#src/framework/network/answers';
-import { CampaignMsg } from '#src/proto';
+import { CampaignMsg, type Pt_war_command, type Sc_10500001 } from '#src/proto';
+import { Appraise } from './Appraise/Appraise';
 import { Campaigns } from './Campaigns';
+import { CampaignWindow } from './campaignTypes';
+import { registerCampaignWindows } from './campaignWindows';
 import { FirstCharge } from './FirstCharge';
 import { FirstChargeGiftView } from './FirstChargeGift/FirstChargeGiftView';
 import { LimitedGifts } from './LimitedGifts';
+import { initTreasuresFight } from './Treasures/caveFight';
+import { Treasures } from './Treasures/Treasures';
 
 declare global {
   interface Modules {
@@ -27,19 +33,32 @@ export class ActiveModule extends Module {
   private readonly campaigns = new Campaigns();
   private readonly gifts = new LimitedGifts();
   private readonly charge = new FirstCharge();
+  private readonly appraise = new Appraise();
+  private readonly treasures = new Treasures();
 
   /** Listens before the server says its first word. */
   readonly onMonitor = (): void => {
     this.checkOpen();
+    this.onGetAward();
+    this.onAppraiseTimes();
+    this.initTreasuresData();
     this.gifts.lockButtons();
     this.timeLimitedGift();
   };
 
+  override afterLogin(): void {
+    registerCampaignWindows();
+  }
+
   // ── Campaigns ──
 
   readonly checkOpen = this.campaigns.checkOpen;
-  /** Opens the ranking of the conquerors, once there is one. */
-  declare readonly showCorpsView?: () => unknown;
+
+  // ── The Corps ranking ──
+
+  readonly showCorpsView = (): Promise<void> => m.common_tab.showETabViewByType(CampaignWindow.corps);
+  readonly corpsRedDot = (): boolean => this.campaigns.initCorpRedDot;
+  readonly reqCorps = this.campaigns.reqCorps;
 
   get corpsIsOpen(): boolean {
     return this.campaigns.corpsIsOpen;
@@ -53,6 +72,45 @@ export class ActiveModule extends Module {
     done?.();
     return true;
   };
+
+  // ── The appraise lottery ──
+
+  get isLottery(): boolean {
+    return this.appraise.isLottery;
+  }
+
+  readonly showAppraiseView = (): Promise<void> => m.common_tab.showETabViewByType(CampaignWindow.appraise);
+  readonly appraiseRedDot = this.appraise.appraiseRedDot;
+  readonly reqLottery = this.appraise.reqLottery;
+  readonly reqDeal = this.appraise.reqDeal;
+  readonly reqGetAward = this.appraise.reqGetAward;
+  readonly onAppraiseTimes = this.appraise.onAppraiseTimes;
+  readonly onGetAward = this.appraise.onGetAward;
+
+  // ── Treasures ──
+
+  get treasuresData(): Sc_10500001 | undefined {
+    return this.treasures.treasuresData;
+  }
+  get treasuresSecondsLeft(): number {
+    return this.treasures.deadline.secondsLeft;
+  }
+
+  readonly showTreasuresView = (): Promise<void> =>
+    m.common_tab.showETabViewByType(CampaignWindow.treasures, 'TreasuresHoleView');
+  readonly treasuresDot = this.treasures.treasuresDot;
+  readonly initTreasuresData = this.treasures.initTreasuresData;
+  readonly reqTreasuresSelectAward = this.treasures.reqTreasuresSelectAward;
+  readonly reqTreasuresChangeAward = this.treasures.reqTreasuresChangeAward;
+  readonly reqTreasuresLottry = this.treasures.reqTreasuresLottry;
+  readonly reqTreasuresBuy = this.treasures.reqTreasuresBuy;
+  readonly reqTreasuresStarChallage = this.treasures.reqTreasuresStarChallage;
+  readonly reqTreasuresStartBattle = this.treasures.reqTreasuresStartBattle;
+  readonly reqTreasuresAward = this.treasures.reqTreasuresAward;
+  readonly initTreasuresFight = initTreasuresFight;
+  readonly startClimbFight = (report: Pt_war_command, onEnd?: () => void): void =>
+    m.battle_m.startCommandFight(report, onEnd);
+  readonly stopClimbFight = (done?: () => void): void => m.battle_m.stopCommandFight(done);
 
   // ── Gift packs for a short time ──
 
@@ -75,6 +133,15 @@ export class ActiveModule extends Module {
   readonly showTimeLimlitByType4 = (): Promise<void> => this.showTimeLimlitedWin(REWARD, true);
   readonly showTimeLimlitByType5 = (): Promise<void> => this.showTimeLimlitedWin(MAT, true);
   readonly showTimeLimlitByType6 = (): Promise<void> => this.showTimeLimlitedWin(EQUIP_PET, true);
+
+  // The gift buttons carry no red dot.
+  readonly checkRedTimeLimlitByType1 = noop;
+  readonly checkRedTimeLimlitByType2 = noop;
+  readonly checkRedTimeLimlitByType3 = noop;
+  readonly checkRedTimeLimlitByType4 = noop;
+  readonly checkRedTimeLimlitByType5 = noop;
+  readonly checkRedTimeLimlitByType6 = noop;
+  readonly checkLimlitedReds = noop;
 
   // ── The gift for the first recharge ──
 

@@ -1,9 +1,10 @@
 import { LevelAwardConst } from '#src/Bus/LevelAward/LevelAwardConst';
 import { refreshWelfareButton } from '#src/Bus/SignIn/welfare';
-import { isFine } from '#src/framework/network/answers';
-import { AppraiseMsg } from '#src/proto';
-
-const button = { corps: 315, appraise: 316, pray: 204, treasures: 318 };
+import { askFor, isFine } from '#src/framework/network/answers';
+import { AppraiseMsg, CampaignMsg } from '#src/proto';
+import { CorpsView } from './Corps/CorpsView';
+import { CampaignButton as button } from './campaignTypes';
+import { Deadline } from './Deadline';
 
 interface Campaign {
   open(): void;
@@ -51,6 +52,16 @@ export class Campaigns {
     ],
     [11, { open: () => void openLevelAwards(), close: closeLevelAwards }],
   ]);
+
+  readonly reqCorps = async (): Promise<boolean> => {
+    const reply = await askFor(CampaignMsg.rankings, {});
+    if (!reply) return false;
+    CorpsView.data = reply.campaign_info.map((info) => ({ info, deadline: new Deadline(info.time) }));
+    this.initCorpRedDot = false;
+    refresh(button.corps);
+    await m.uiMgr.showUI(CorpsView);
+    return true;
+  };
 
   readonly checkOpen = (): void => {
     m.netMgr.on(AppraiseMsg.campaignChanged, ({ data }) => {

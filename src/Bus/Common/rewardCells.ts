@@ -25,6 +25,9 @@ function drawReward(cell: RewardNodes, [item, count]: Pair): void {
 export const goodsOf = (rewards: readonly Pair[]): Pt_BaseGoods[] =>
   rewards.filter(([item, count]) => item && count).map(([base_id, num]) => ({ base_id, num }));
 
+/** Returns the items of a row of cfg_drop. */
+export const giftRewards = (dropId = 0): readonly Pair[] => m.st.getGiftAllItemsAndGenes(dropId).items ?? [];
+
 /** Fills a list of item cells with what something brings. A tap tells about an item; `adorn` adds to each cell. */
 export function showRewards(
   list: CellList<RewardNodes>,

@@ -168,6 +168,6 @@ export class Map_Chapter extends UIPanel<ChapterMapUI> {
 
   private showRanking(): void {
     m.map.hide_chapter();
-    m.active_m.showCorpsView?.();
+    void m.active_m.showCorpsView();
   }
 }

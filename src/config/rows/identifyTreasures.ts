@@ -12,7 +12,8 @@ export type IdentifyTreasuresRow = Row<
   {
     id: number;
     award?: Cell;
-    appear?: Cell;
+    /** Its weight when boxes are dealt. */
+    appear?: number;
     drop_id?: number;
     /** "yellow" or "white". */
     effect?: string;

@@ -1,4 +1,4 @@
-import type { Cell, Row } from './Row';
+import type { Pair, Row } from './Row';
 
 declare global {
   interface Tables {
@@ -12,9 +12,10 @@ export type RankingAwardRow = Row<
     id: number;
     type: number;
     award_name: string;
-    rank1?: Cell;
+    /** The first and the last rank of the band. */
+    rank1?: Pair;
     activity_id?: number;
-    awards: readonly Cell[];
+    awards: readonly (readonly number[])[];
     icon_path?: string;
   }
 >;

@@ -1,0 +1,212 @@
+/** The campaigns of a young world: the Corps ranking, the appraise lottery and the treasures. */
+import type { Pair } from '#src/config/rows/Row';
+import { DRAW_ITEM } from '#src/config/treasures';
+import type { Goods } from './goods';
+
+const [diamond, gold] = [1, 2];
+const item = {
+  nano: 200102,
+  potion: 200104,
+  ruby: 200106,
+  choiceBox: 200111,
+  mysteryBox: 200112,
+  geneSample: 200116,
+  highPotion: 200131,
+  topPotion: 200132,
+  breakthrough: 200133,
+  ticket: 200142,
+  bossPass: 200144,
+  alloy: 200151,
+  crystal: 200152,
+  catalyst: 200153,
+  affinity: 200154,
+  stoneBox: 200310,
+  blood: 200320,
+  dragonBlood: 200325,
+  warBike: 200402,
+  shuttle: 200403,
+  manual: 200411,
+  snowFashion: 200502,
+  dawnFashion: 200503,
+  rareDye: 200524,
+  order: 200702,
+  talentBox: 200711,
+  prototype: 200852,
+};
+const TREASURES_VIEW = 392014;
+
+// ── Corps ranking ──
+
+/** Rows of cfg_activity, one for each settlement. */
+const settlements = [5, 6, 7];
+const bands: readonly (readonly [ranks: Pair, icon: string, share: number])[] = [
+  [[1, 1], 'no1', 10],
+  [[2, 2], 'no2', 7],
+  [[3, 3], 'no3', 5],
+  [[4, 10], 'top10', 3],
+  [[11, 30], 'top30', 2],
+  [[31, 99_999], 'joined', 1],
+];
+
+const bandName = ([from, to]: Pair): string =>
+  from === to ? `第${from}名` : to > 999 ? `${from}名及以后` : `第${from}-${to}名`;
+
+export const corpsAwards = settlements.flatMap((activity, round) =>
+  bands.map(([ranks, icon, share], band) => {
+    const times = share * (round + 1);
+    const items: Pair[] = [
+      [diamond, 30 * times],
+      [gold, 2000 * times],
+      [item.highPotion, times],
+    ];
+    return { id: 10 * activity + band, activity, ranks, name: bandName(ranks), icon, items };
+  }),
+);
+export const corpsDropOf = (awardId: number): number => 647_000 + awardId;
+
+// ── Appraise ──
+
+export const DEAL_PRICE: Pair = [diamond, 30];
+
+/** `hint` is the colour that the box shows while it shakes; a strong shake marks the best ones. */
+export const appraiseBoxes = (
+  [
+    [[diamond, 188], 2, 'yellow', true],
+    [[item.breakthrough, 1], 3, 'yellow', true],
+    [[item.prototype, 2], 5, 'yellow', false],
+    [[item.geneSample, 2], 6, 'yellow', false],
+    [[item.stoneBox, 2], 10, 'white', true],
+    [[item.highPotion, 3], 12, 'white', false],
+    [[item.alloy, 6], 12, 'white', false],
+    [[gold, 5000], 18, 'plain', false],
+    [[item.nano, 25], 16, 'plain', false],
+    [[item.potion, 5], 16, 'plain', false],
+  ] as const
+).map(([prize, weight, hint, isStrong], index) => ({
+  id: index + 1,
+  drop: 648_001 + index,
+  prize,
+  weight,
+  hint,
+  isStrong,
+}));
+
+// ── Treasures ──
+
+const times = (count: number, prize: Pair): Pair[] => Array.from({ length: count }, () => prize);
+
+/** No candidate may share its item with another prize of its layer: a drawn prize is recognised by its item. */
+export const boardLayers: readonly Record<'grand' | 'top' | 'fixed', readonly Pair[]>[] = [
+  {
+    grand: [
+      [item.warBike, 1],
+      [item.snowFashion, 1],
+      [diamond, 600],
+    ],
+    top: [
+      [item.breakthrough, 1],
+      [item.geneSample, 3],
+      [item.stoneBox, 3],
+      [item.prototype, 2],
+      [item.talentBox, 3],
+    ],
+    fixed: [
+      ...times(2, [item.mysteryBox, 1]),
+      ...times(3, [item.highPotion, 1]),
+      ...times(3, [item.alloy, 3]),
+      ...times(2, [item.catalyst, 5]),
+      ...times(2, [item.bossPass, 1]),
+      ...times(4, [item.nano, 10]),
+      ...times(4, [gold, 2000]),
+    ],
+  },
+  {
+    grand: [
+      [item.shuttle, 1],
+      [item.dawnFashion, 1],
+      [diamond, 1200],
+    ],
+    top: [
+      [item.breakthrough, 2],
+      [item.dragonBlood, 3],
+      [item.rareDye, 3],
+      [item.prototype, 4],
+      [item.order, 3],
+    ],
+    fixed: [
+      ...times(2, [item.choiceBox, 1]),
+      ...times(3, [item.topPotion, 1]),
+      ...times(3, [item.crystal, 4]),
+      ...times(2, [item.affinity, 4]),
+      ...times(2, [item.manual, 10]),
+      ...times(4, [item.blood, 15]),
+      ...times(4, [gold, 4000]),
+    ],
+  },
+];
+
+export const BOARD_CELLS = 24;
+
+export const merchantGoods: readonly (readonly [item: number, price: Pair, limit: number])[] = [
+  [DRAW_ITEM, [gold, 5000], 8],
+  [DRAW_ITEM, [diamond, 30], 20],
+  [item.geneSample, [diamond, 60], 3],
+  [item.stoneBox, [diamond, 40], 5],
+  [item.ticket, [diamond, 15], 3],
+  [item.bossPass, [gold, 3000], 5],
+  [item.highPotion, [gold, 2500], 10],
+  [item.ruby, [gold, 4000], 5],
+  [item.alloy, [gold, 800], 20],
+];
+
+/** The keepers of the caves in turn. Their bodies are rows of `cfg_hero`. */
+const keepers = [
+  ['掘金甲王', 1111, '吞下的金币太多，连甲壳都泛着金光。'],
+  ['守库犬王', 1113, '主人四十年没回来，它四十年没让人进过门。'],
+  ['盘箱藤妖', 1112, '根须缠着成堆的补给箱，一只也不肯松开。'],
+  ['囤货巨猿', 1114, '不知道罐头怎么开，只知道别人不能拿。'],
+  ['金库机甲', 1115, '口令早已失传，回答错误的代价没有变。'],
+] as const;
+
+const FLOORS = 20;
+
+export const caves = Array.from({ length: FLOORS }, (_, index) => {
+  const floor = index + 1;
+  const [name, body, desc] = keepers[index % keepers.length]!;
+  const isVault = floor % keepers.length === 0;
+  const items: Pair[] = [
+    [DRAW_ITEM, isVault ? 3 : 1],
+    [gold, 500 + 300 * floor],
+    isVault ? [diamond, 10 * floor] : [item.nano, 4 + floor],
+  ];
+  return {
+    floor,
+    drop: 650_000 + floor,
+    items,
+    monster: { id: 5_550_000 + floor, monstername: name, profession: body, desc, lv: 1 + 4 * index },
+    /** HP and attack, in percent of a small monster's. */
+    power: [220 + 70 * index, 110 + 5 * index] as const,
+  };
+});
+
+export const activityGoods: readonly Goods[] = [
+  {
+    id: DRAW_ITEM,
+    name: '探索钥匙',
+    type: 4,
+    rare: 4,
+    overlay_num: 999,
+    put_entrepot: 1,
+    show: 1,
+    art: ['tansuoyaoshi', 'skeleton-key', 'gold'],
+    des1: '在探索物资中翻开一格藏宝图。#旧时代物资库的钥匙，一把只能用一次。',
+    access: '猎荒战役,流浪商人',
+    acquire: [TREASURES_VIEW],
+  },
+];
+
+export const activityDrops = [
+  ...corpsAwards.map(({ id, items }) => ({ id: corpsDropOf(id), show_item: items })),
+  ...appraiseBoxes.map(({ drop, prize }) => ({ id: drop, show_item: [prize] })),
+  ...caves.map(({ drop, items }) => ({ id: drop, show_item: items })),
+];

@@ -1,0 +1,94 @@
+/** The appraise lottery: a deal lays out sixteen boxes, and the player opens one of them. */
+import { dailyCount } from '#server/game/dailyCount';
+import { handle } from '#server/game/handlers';
+import { keptState } from '#server/game/keptState';
+import { login } from '#server/game/moments';
+import type { Player } from '#server/game/Player';
+import { Code, Refusal, refuse } from '#server/game/Refusal';
+import { AppraiseMsg } from '#src/proto';
+import { pay } from './assets';
+import { type Gift, giftOf, giveGift } from './bag/gifts';
+import { addCampaign } from './campaigns';
+import { pick } from './finds';
+import { isFunctionOpen } from './functions';
+import { sendMail } from './mails';
+
+/** Rows of cfg_functionopen, cfg_general and cfg_mail. */
+const [FUNCTION, PRICE, MAIL] = [382013, 50, 148];
+const BOXES = 16;
+const DEALS_A_DAY = 5;
+
+const campaign = addCampaign(8, 14 * 86_400);
+const dealsToday = dailyCount('appraise.deals');
+/** The rows of the boxes that are paid for; empty while no deal is open. */
+const dealOf = keptState('appraise.deal', (_: Player) => ({ boxes: [] as number[] }));
+
+const dealsLeft = (player: Player): number =>
+  campaign.isOver(player.world) ? 0 : DEALS_A_DAY - dealsToday(player).count;
+
+const info = (player: Player) => ({ time: campaign.secondsLeft(player.world), times: dealsLeft(player) });
+
+const contentOf = (player: Player, box: number): Gift =>
+  giftOf(player, player.game.tables.cfg_identifyTreasures?.row(box)?.drop_id ?? 0, 1);
+
+const giftMessage = ({ game }: Player, { items, genes }: Gift) => ({
+  base_goods_list: items.map(([base_id, num]) => ({ base_id, num })),
+  base_gene_list: genes.map(([base_id, star_rank, strg_rank]) => ({
+    base_id,
+    star_rank,
+    strg_rank,
+    limit_id: game.st.GetGeneItemData(base_id)?.role_limit ?? 0,
+  })),
+});
+
+/** Opens a random box of a deal that the player has left. What the bag has no room for goes by mail. */
+function settleLeftDeal(player: Player): void {
+  const deal = dealOf(player);
+  if (deal.boxes.length === 0) return;
+  const gift = contentOf(player, deal.boxes[Math.floor(player.game.random() * deal.boxes.length)]!);
+  try {
+    giveGift(player, gift);
+  } catch (error) {
+    if (!(error instanceof Refusal)) throw error;
+    sendMail(player, { template: MAIL, ...gift });
+  }
+  deal.boxes = [];
+  player.push(AppraiseMsg.openBox, giftMessage(player, gift));
+}
+
+login.on((player) => {
+  player.push(AppraiseMsg.info, info(player));
+  settleLeftDeal(player);
+});
+
+/** The page asks when it opens, so a deal that is still open was left behind. */
+handle(AppraiseMsg.info, (player) => {
+  settleLeftDeal(player);
+  return info(player);
+});
+
+handle(AppraiseMsg.deal, (player) => {
+  const { st, tables, random } = player.game;
+  const deal = dealOf(player);
+  if (campaign.isOver(player.world)) refuse(Code.campaignOver);
+  if (!isFunctionOpen(player, FUNCTION)) refuse(Code.notOpen);
+  if (deal.boxes.length > 0) refuse(Code.dealOpen);
+  if (dealsLeft(player) <= 0) refuse(Code.noTriesLeft);
+  const rows = [...tables.cfg_identifyTreasures.rows.values()];
+  const weights = rows.map(({ appear = 0 }) => appear);
+  const [currency = 0, amount = 0] = st.generalCfgItem(PRICE)?.value2?.[0] ?? refuse(Code.notOpen);
+  pay(player, [[currency, amount]]);
+  dealsToday(player).count++;
+  deal.boxes = Array.from({ length: BOXES }, () => rows[pick(weights, random())]!.id);
+  return { info_list: deal.boxes };
+});
+
+handle(AppraiseMsg.openBox, (player, { stall_id }) => {
+  const deal = dealOf(player);
+  if (deal.boxes.length === 0) refuse(Code.alreadyClaimed);
+  if (!deal.boxes.includes(stall_id)) refuse(Code.badRequest);
+  const gift = contentOf(player, stall_id);
+  giveGift(player, gift);
+  deal.boxes = [];
+  return giftMessage(player, gift);
+});

@@ -1,0 +1,126 @@
+/** The Corps ranking: who has come farthest on the main line. It settles by mail at the end of three server days. */
+import { sortBy } from 'es-toolkit';
+import { handle } from '#server/game/handlers';
+import { keptState } from '#server/game/keptState';
+import { login, second } from '#server/game/moments';
+import type { Player } from '#server/game/Player';
+import type { World } from '#server/game/World';
+import { nextGameDay } from '#src/config/gameDay';
+import { WHOLE } from '#src/config/units';
+import { CampaignMsg } from '#src/proto';
+import { contentOf } from './bag/gifts';
+import { addCampaign } from './campaigns';
+import { isContender, isRival, rivalsOf } from './duels/rivals';
+import { highestLevel } from './heroes/Hero';
+import { sendMail } from './mails';
+import { clearedStages } from './stageProgress';
+
+const DAY_SECONDS = 86_400;
+/** The server day of each settlement, and its row of cfg_activity. */
+const settlements = [
+  { day: 2, activity: 5 },
+  { day: 5, activity: 6 },
+  { day: 8, activity: 7 },
+];
+/** One day longer than the last settlement, so that players can see its result. */
+const OPEN_DAYS = 9;
+/** Column `type` of cfg_rankingAward, and the row of cfg_mail. */
+const [CORPS, MAIL] = [1, 147];
+const HIGHEST_LEVEL = 100;
+/** The share of the main line that the strongest rival has won at the opening, and at the end. */
+const RIVAL_PACE = { first: 0.3, last: 0.9 };
+
+/** Those who have won a stage, the leader first. */
+type Standings = readonly { readonly player: Player; readonly stages: number }[];
+
+addCampaign(7, OPEN_DAYS * DAY_SECONDS);
+
+/** The final standings, by server day. */
+const resultsOf = keptState('corps.results', (_: World) => new Map<number, Standings>());
+
+/** In seconds since 1970. */
+function endOfDay({ game }: World, day: number): number {
+  let end = game.openedAt * 1000;
+  for (let passed = 0; passed < day; passed++) end = nextGameDay(end);
+  return end / 1000;
+}
+
+/** Rivals do not play, so their progress follows from their level and the age of the world. */
+function stagesOf(player: Player, seconds: number): number {
+  if (!isRival(player)) return clearedStages(player);
+  const { st, openedAt } = player.game;
+  const age = Math.min(1, (seconds - openedAt) / (OPEN_DAYS * DAY_SECONDS));
+  const pace = RIVAL_PACE.first + (RIVAL_PACE.last - RIVAL_PACE.first) * age;
+  return Math.floor((st.getMainline_arr().length * pace * highestLevel(player)) / HIGHEST_LEVEL) + 1;
+}
+
+/** Among equals, people come before rivals, and older roles first. */
+function standingsAt(world: World, seconds: number): Standings {
+  rivalsOf(world);
+  const entries = world.players
+    .filter(isContender)
+    .map((player) => ({ player, stages: stagesOf(player, seconds) }))
+    .filter(({ stages }) => stages > 0);
+  return sortBy(entries, [({ stages }) => -stages, ({ player }) => Number(player.isBot)]);
+}
+
+const placeIn = (standings: Standings, player: Player): number =>
+  standings.findIndex((entry) => entry.player === player) + 1;
+
+/** In ten-thousandths of the others. */
+function shareBehind(standings: Standings, player: Player): number {
+  const place = placeIn(standings, player);
+  return place === 0 ? 0 : (WHOLE * (standings.length - place)) / Math.max(1, standings.length - 1);
+}
+
+/** Nobody advances while everybody is away, so a late settlement gives the same result as a punctual one. */
+function settle(world: World): void {
+  const results = resultsOf(world);
+  for (const { day, activity } of settlements) {
+    const end = endOfDay(world, day);
+    if (results.has(day) || world.game.seconds < end) continue;
+    const standings = standingsAt(world, end);
+    results.set(day, standings);
+    for (const [index, { player }] of standings.entries()) {
+      if (!player.isBot) mailAward(player, index + 1, day, activity);
+    }
+  }
+}
+
+function mailAward(player: Player, place: number, day: number, activity: number): void {
+  const award = [...(player.game.tables.cfg_rankingAward?.rows.values() ?? [])].find(
+    ({ type, activity_id, rank1: [from, to] = [0, 0] }) =>
+      type === CORPS && activity_id === activity && place >= from && place <= to,
+  );
+  const gift = award?.awards[0]?.[0];
+  if (!gift) return;
+  sendMail(player, { template: MAIL, content: [String(day), String(place)], items: contentOf(player, gift, 1, 0) });
+}
+
+second.on(settle);
+login.on(({ world }) => settle(world));
+
+handle(CampaignMsg.rankings, (player) => {
+  const { world, game } = player;
+  settle(world);
+  const current = standingsAt(world, game.seconds);
+  return {
+    main_num: clearedStages(player),
+    campaign_info: settlements.map(({ day }) => {
+      const standings = resultsOf(world).get(day) ?? current;
+      const leader = standings[0]?.player;
+      return {
+        day,
+        time: Math.max(0, endOfDay(world, day) - game.seconds),
+        role_id: leader?.id ?? 0,
+        role_name: leader?.nickname ?? '',
+        state: Number(placeIn(standings, player) > 0),
+        rank: shareBehind(standings, player),
+      };
+    }),
+  };
+});
+
+handle(CampaignMsg.playersBehind, (player) => ({
+  rank: shareBehind(standingsAt(player.world, player.game.seconds), player),
+}));

@@ -1,0 +1,58 @@
+/** The treasure caves. The server fights a floor when it begins, and pays when the player has seen the victory. */
+import { contentOf, giveGains } from '#server/features/bag/gifts';
+import { fight } from '#server/fights/fight';
+import { monsterFighters, playerFighters } from '#server/fights/fighters';
+import { handle } from '#server/game/handlers';
+import type { Player } from '#server/game/Player';
+import { Code, refuse } from '#server/game/Refusal';
+import { stateOf } from '#server/game/stateOf';
+import { STEP_MS } from '#src/config/units';
+import { TreasureMsg } from '#src/proto';
+import { demandOpen, huntOf } from './hunt';
+
+type Cave = Tables['cfg_treasurecaves'];
+
+const WON = 1;
+
+/** The cave that the player has won without having been paid for it yet. */
+const beaten = stateOf((_: Player): { cave?: Cave | undefined } => ({}));
+
+const cavesOf = ({ game }: Player): Cave[] => [...(game.tables.cfg_treasurecaves?.rows.values() ?? [])];
+
+/** The last cave stays the current one once it is won. */
+export function currentCaveId(player: Player): number {
+  const caves = cavesOf(player);
+  return (caves[huntOf(player).clearedCaves] ?? caves.at(-1))?.id ?? 0;
+}
+
+function caveToFight(player: Player, id: number): Cave {
+  demandOpen(player);
+  const cave = cavesOf(player)[huntOf(player).clearedCaves] ?? refuse(Code.cavesCleared);
+  return cave.id === id ? cave : refuse(Code.badRequest);
+}
+
+handle(TreasureMsg.enterCave, (player, { instance_id }) => void caveToFight(player, instance_id));
+
+handle(TreasureMsg.fight, (player, { instance_id }) => {
+  const { game } = player;
+  const cave = caveToFight(player, instance_id);
+  const monsters = cave.boss_id.flatMap(([id, count]) => Array.from({ length: count }, () => id));
+  const report = fight({
+    game,
+    mapId: cave.scene ?? 0,
+    heroes: [...playerFighters(player), ...monsterFighters(game, monsters)],
+    maxRounds: (cave.challenge_time * 1000) / STEP_MS,
+  });
+  beaten(player).cave = report.war_res === WON ? cave : undefined;
+  return { war_command: report };
+});
+
+handle(TreasureMsg.claimRewards, (player, { instance_id }) => {
+  const { cave } = beaten(player);
+  if (cave?.id !== instance_id) refuse(Code.badRequest);
+  const gains = contentOf(player, cave.award?.[0] ?? 0, 1, 0);
+  giveGains(player, gains);
+  beaten(player).cave = undefined;
+  huntOf(player).clearedCaves++;
+  return { total_award: gains.map(([base_id, num]) => ({ base_id, num })), instance_id: currentCaveId(player) };
+});

@@ -1,0 +1,128 @@
+import { sample } from 'es-toolkit';
+import { timer } from '#engine';
+import { showRules } from '#src/Bus/Common/showRules';
+import { text } from '#src/Bus/Common/text';
+import { TopCoinType } from '#src/config/currency';
+import { LanguageId } from '#src/config/LanguageId';
+import { DateUtil } from '#src/framework/time/DateUtil';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { AppraiseViewUI } from '#src/ui/scenes/Appraise/AppraiseViewUI';
+import { RichTextAlignType, RichTextUtil } from '#src/ui/text/RichTextUtil';
+import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
+import type { Deadline } from '../Deadline';
+import { BoxShelf } from './BoxShelf';
+
+/** Row of cfg_general. */
+const PRICE = 50;
+const LOTTERY_SECONDS = 30;
+const HINT_MS = 2000;
+
+/** The appraise lottery: a deal lays out sixteen boxes, which hint at their contents until the player opens one. */
+export class AppraiseView extends UIPanel<AppraiseViewUI> {
+  static readonly _name = 'AppraiseView';
+  static readonly ress = [...AppraiseViewUI.ress, 'uiRes/imgs/img_showroom_bg.png'];
+  /** The deals that are left, and the end of the campaign. */
+  static data: { times: number; readonly deadline: Deadline } | undefined;
+  override layerType = LayerType.UseCommonTabViewLayer;
+  override labelType = LabelType.Dynamic;
+  override isPage = true;
+
+  declare private shelf: BoxShelf;
+  private boxIds: readonly number[] = [];
+  private secondsLeft = 0;
+
+  override afterInit(): void {
+    this.ui = new AppraiseViewUI();
+    const { box_area, btn_start, btn_help } = this.ui;
+    this.shelf = new BoxShelf(box_area, (id) => this.open(id));
+    EngineUtil.bindClickEvent(btn_start, () => void m.active_m.reqDeal((ids) => this.onDealt(ids)));
+    EngineUtil.bindClickEvent(btn_help, () => showRules(LanguageId.APPRAISE_RULE, LanguageId.APPRAISE_RULE_DES_1));
+  }
+
+  override onLanguage(): void {
+    const { txt_timeTitle, btn_help, btn_start, txt_price } = this.ui;
+    txt_timeTitle.text = text(LanguageId.APPRAISE_TIME_TITLE);
+    btn_help.label = text(LanguageId.DUN_RULE);
+    btn_start.label = text(LanguageId.APPRAISE_START_TITLE);
+    const [currency, amount = 0] = m.st.generalCfgItem(PRICE)?.value2?.[0] ?? [];
+    const word = text(currency === TopCoinType.diamond ? LanguageId.COM_DIAMOND : LanguageId.COM_GOLD);
+    RichTextUtil.setStyle(txt_price, {
+      width: txt_price.width,
+      fontSize: 20,
+      color: '#ffffff',
+      align: RichTextAlignType.center,
+    });
+    txt_price.innerHTML = RichTextUtil.convertColor(text(LanguageId.APPRAISE_TITLE, amount, word, LOTTERY_SECONDS));
+  }
+
+  override afterShow(): void {
+    this.initView();
+    this.loopWhileShown(1000, this.showCounts);
+  }
+
+  override afterHide(): void {
+    this.shelf.clear();
+    this.claimAny();
+  }
+
+  /** Returns to the start button. */
+  initView(): void {
+    this.shelf.clear();
+    this.stopLottery();
+    this.showDealt(false);
+  }
+
+  private showDealt(isDealt: boolean): void {
+    this.ui.box_idle.visible = !isDealt;
+    this.ui.box_area.visible = isDealt;
+    this.showCounts();
+  }
+
+  private showCounts(): void {
+    const { times = 0, deadline } = AppraiseView.data ?? {};
+    this.ui.txt_times.text = text(LanguageId.APPRAISE_NUM_TITLE) + times;
+    this.ui.txt_time.text = DateUtil.format_1((deadline?.secondsLeft ?? 0) * 1000);
+  }
+
+  private onDealt(boxIds: readonly number[]): void {
+    this.boxIds = boxIds;
+    if (!this.isShow()) {
+      this.claimAny();
+      return;
+    }
+    this.showDealt(true);
+    this.shelf.deal(boxIds, () => {
+      this.secondsLeft = LOTTERY_SECONDS;
+      this.ui.txt_seconds.visible = true;
+      this.count();
+      this.loopWhileShown(1000, this.count);
+      this.loopWhileShown(HINT_MS, this.hint);
+    });
+  }
+
+  private count(): void {
+    if (this.secondsLeft < 0) this.stopLottery();
+    else this.ui.txt_seconds.text = String(this.secondsLeft--);
+  }
+
+  private hint(): void {
+    this.shelf.hint();
+  }
+
+  private stopLottery(): void {
+    this.ui.txt_seconds.visible = false;
+    timer.clear(this, this.count);
+    timer.clear(this, this.hint);
+  }
+
+  private open(boxId: number): void {
+    timer.clear(this, this.hint);
+    void m.active_m.reqGetAward(boxId, () => this.initView());
+  }
+
+  /** A deal is paid for, so leaving it opens a box at random. */
+  private claimAny(): void {
+    if (m.active_m.isLottery) void m.active_m.reqGetAward(sample(this.boxIds));
+  }
+}
