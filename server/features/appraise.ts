@@ -5,6 +5,7 @@ import { keptState } from '#server/game/keptState';
 import { login } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, Refusal, refuse } from '#server/game/Refusal';
+import { dealPrice } from '#src/config/appraise';
 import { AppraiseMsg } from '#src/proto';
 import { pay } from './assets';
 import { type Gift, giftOf, giveGift } from './bag/gifts';
@@ -13,8 +14,8 @@ import { pick } from './finds';
 import { isFunctionOpen } from './functions';
 import { sendMail } from './mails';
 
-/** Rows of cfg_functionopen, cfg_general and cfg_mail. */
-const [FUNCTION, PRICE, MAIL] = [382013, 50, 148];
+/** Rows of cfg_functionopen and cfg_mail. */
+const [FUNCTION, MAIL] = [382013, 148];
 const BOXES = 16;
 const DEALS_A_DAY = 5;
 
@@ -76,8 +77,7 @@ handle(AppraiseMsg.deal, (player) => {
   if (dealsLeft(player) <= 0) refuse(Code.noTriesLeft);
   const rows = [...tables.cfg_identifyTreasures.rows.values()];
   const weights = rows.map(({ appear = 0 }) => appear);
-  const [currency = 0, amount = 0] = st.generalCfgItem(PRICE)?.value2?.[0] ?? refuse(Code.notOpen);
-  pay(player, [[currency, amount]]);
+  pay(player, [dealPrice(st)]);
   dealsToday(player).count++;
   deal.boxes = Array.from({ length: BOXES }, () => rows[pick(weights, random())]!.id);
   return { info_list: deal.boxes };

@@ -2,6 +2,7 @@ import { sample } from 'es-toolkit';
 import { timer } from '#engine';
 import { showRules } from '#src/Bus/Common/showRules';
 import { text } from '#src/Bus/Common/text';
+import { dealPrice } from '#src/config/appraise';
 import { TopCoinType } from '#src/config/currency';
 import { LanguageId } from '#src/config/LanguageId';
 import { DateUtil } from '#src/framework/time/DateUtil';
@@ -13,8 +14,6 @@ import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import type { Deadline } from '../Deadline';
 import { BoxShelf } from './BoxShelf';
 
-/** Row of cfg_general. */
-const PRICE = 50;
 const LOTTERY_SECONDS = 30;
 const HINT_MS = 2000;
 
@@ -45,7 +44,7 @@ export class AppraiseView extends UIPanel<AppraiseViewUI> {
     txt_timeTitle.text = text(LanguageId.APPRAISE_TIME_TITLE);
     btn_help.label = text(LanguageId.DUN_RULE);
     btn_start.label = text(LanguageId.APPRAISE_START_TITLE);
-    const [currency, amount = 0] = m.st.generalCfgItem(PRICE)?.value2?.[0] ?? [];
+    const [currency, amount] = dealPrice(m.st);
     const word = text(currency === TopCoinType.diamond ? LanguageId.COM_DIAMOND : LanguageId.COM_GOLD);
     RichTextUtil.setStyle(txt_price, {
       width: txt_price.width,

@@ -27,7 +27,7 @@ export class Treasures {
   deadline = new Deadline(0);
 
   readonly initTreasuresData = (): void => {
-    m.bag_m.item_num_change.add((changed) => changed.includes(DRAW_ITEM) && refreshDots(), this);
+    m.bag_m.item_num_change.add(([changed]) => changed.includes(DRAW_ITEM) && refreshDots(), this);
     onFinePush(TreasureMsg.info, (state) => {
       // Empty lists of a decoded message may be shared, and the replies add to these.
       const { top_prize, extract, mall_list } = state;
