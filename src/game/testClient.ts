@@ -57,9 +57,9 @@ export function override(overrides: Overrides): void {
 }
 
 /** Like `openClient`, but stops before the login, with the server chosen and nobody on it. */
-export async function startClient(rows: FixtureRows = {}, overrides: Overrides = {}) {
+export async function startClient(rows: FixtureRows = {}, overrides: Overrides = {}, allowsGm = false) {
   const tables = () => readTables({ ...read('cfgs/jsonData.json'), ...dataFileOf(rows) });
-  const server = await startTestServer({}, { tables: tables(), maps: (id) => read(`map/map_${id}.json`) });
+  const server = await startTestServer({}, { tables: tables(), maps: (id) => read(`map/map_${id}.json`), allowsGm });
   const line = new TestLine();
   const stored = fakeStorage();
   vi.stubGlobal('WebSocket', line.Socket);
@@ -87,10 +87,11 @@ export async function startClient(rows: FixtureRows = {}, overrides: Overrides =
 /**
  * Starts every real manager and a local server, and logs in the new player "安安" (account "ann"). Both ends use the
  * real pack, in which `rows` replace whole tables. Files load at once, nothing is drawn, no scene is entered, and engine
- * time moves only with `pass`. Everything is closed when the test ends. `commands` are GM lines that run before the login.
+ * time moves only with `pass`. Everything is closed when the test ends. `commands` are GM lines that run before the login;
+ * with any, the player may use the GM panel too.
  */
 export async function openClient(rows: FixtureRows = {}, overrides: Overrides = {}, commands: readonly string[] = []) {
-  const { server, line, stored, showTip, toast, addProperty } = await startClient(rows, overrides);
+  const { server, line, stored, showTip, toast, addProperty } = await startClient(rows, overrides, commands.length > 0);
   const other = await server.enter('ann', '安安');
   other.socket.close();
   const world = server.game.worlds.get(1)!;

@@ -1,4 +1,4 @@
-import { LOGIN_END_EVENT } from '#src/framework/events/playerEvents';
+import { LOGIN_END_EVENT, RECONNECTED_EVENT } from '#src/framework/events/playerEvents';
 import { askFor } from '#src/framework/network/answers';
 import { AppraiseMsg, type Sc_10480001, type Sc_10480003 } from '#src/proto';
 import { CampaignButton } from '../campaignTypes';
@@ -11,6 +11,10 @@ function take({ time, times }: Sc_10480001): void {
   m.main_m.updateBtnById(CampaignButton.appraise);
 }
 
+function startOver(): void {
+  if (m.uiMgr.isShowing(AppraiseView)) m.uiMgr.getUI(AppraiseView)?.initView();
+}
+
 /** The requests and pushes of the appraise lottery. */
 export class Appraise {
   /** Boxes are dealt, and none is claimed yet. */
@@ -18,18 +22,20 @@ export class Appraise {
 
   readonly appraiseRedDot = (): boolean => Boolean(AppraiseView.data?.times);
 
-  readonly onAppraiseTimes = (): void => onFinePush(AppraiseMsg.info, take);
+  readonly onAppraiseTimes = (): void => {
+    onFinePush(AppraiseMsg.info, take);
+    // The login has settled any open deal, but the reply to a repeated request may still bring its boxes.
+    m.gEventMgr.on(RECONNECTED_EVENT, async () => (await this.fetch()) && startOver(), this);
+  };
 
   readonly onGetAward = (): void =>
     onFinePush(AppraiseMsg.openBox, (award) => {
       this.onClaimed(award);
-      if (m.uiMgr.isShowing(AppraiseView)) m.uiMgr.getUI(AppraiseView)?.initView();
+      startOver();
     });
 
   readonly reqLottery = async (done?: () => void): Promise<boolean> => {
-    const reply = await askFor(AppraiseMsg.info, {});
-    if (!reply) return false;
-    take(reply);
+    if (!(await this.fetch())) return false;
     await m.uiMgr.showUI(AppraiseView);
     done?.();
     return true;
@@ -53,6 +59,15 @@ export class Appraise {
     done?.();
     return true;
   };
+
+  /** The server settles an open deal before it answers. */
+  private async fetch(): Promise<boolean> {
+    const reply = await askFor(AppraiseMsg.info, {});
+    if (!reply) return false;
+    this.isLottery = false;
+    take(reply);
+    return true;
+  }
 
   private onClaimed({ base_goods_list, base_gene_list }: Sc_10480003): void {
     this.isLottery = false;

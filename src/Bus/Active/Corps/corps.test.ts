@@ -1,0 +1,57 @@
+import { expect, test } from 'vitest';
+import { passSecond } from '#server/game/moments';
+import { type Client, openClient, openDevelopedClient, pass, press, textsOf } from '#src/game/testClient';
+import { ask } from '#src/framework/network/answers';
+import { MailMsg } from '#src/proto';
+import { CorpsView } from './CorpsView';
+
+async function openPage({ idle }: Client) {
+  await m.active_m.showCorpsView();
+  await idle();
+  pass(40);
+  return m.uiMgr.getUI(CorpsView)!.ui;
+}
+
+test.each([
+  ['finish_task 310006', /^未参加$/],
+  ['pass_stage 4', /^超过[1-9]\d\.\d\d%$/],
+  ['develop', /^第一名$/],
+])('after "%s" the page shows %s and counts down to the first settlement', async (command, standing) => {
+  const client = await openClient({}, {}, [command]);
+  expect(m.active_m.corpsRedDot()).toBe(true);
+  const ui = await openPage(client);
+  expect(ui.txt_rank.text).toMatch(standing);
+  expect(ui.txt_settlement.text).toBe('2日结算');
+  expect(ui.txt_time.text).toMatch(/^剩余时间：\d\d:\d\d:\d\d$/);
+  expect(m.active_m.corpsRedDot()).toBe(false);
+  await m.active_m.reqRank();
+  expect(m.map.rank).toBe(CorpsView.data[0]?.info.rank);
+});
+
+test('a settlement mails its award once, and the page moves on to the next one', async () => {
+  const client = await openDevelopedClient();
+  const mails = async () => {
+    const { total_count } = await ask(MailMsg.CS_GET_MAIL_LIST_INFO, { id: 1 });
+    return total_count;
+  };
+  const before = await mails();
+  await client.gm('pass_time 2');
+  passSecond(client.server.game);
+  const ui = await openPage(client);
+  expect(await mails()).toBe(before + 1);
+  expect(ui.txt_settlement.text).toBe('5日结算');
+  press(ui.list_tab.getCell(0)!);
+  pass(40);
+  expect([ui.txt_time.text, ui.txt_rank.text]).toEqual(['活动已结束', '第一名']);
+  expect(textsOf(ui.list_award.getCell(0)!)).toEqual(expect.arrayContaining(['第1名', '安安']));
+});
+
+test('a page whose reply comes after its window has closed stays hidden', async () => {
+  const { line, idle } = await openDevelopedClient();
+  line.hold();
+  void m.active_m.showCorpsView();
+  await idle();
+  m.common_tab.hideETabView();
+  await line.release();
+  expect(m.uiMgr.isShowing(CorpsView)).toBe(false);
+});
