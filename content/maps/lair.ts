@@ -65,8 +65,10 @@ export const caveMap = {
   itemData: {
     40000: outside(),
     40001: [cellAt(midX, midZ)],
-    45150: [cellAt(midX, midZ - 4, 0)],
-    49011: [cellAt(midX, midZ + 4, 180)],
+    45150: [cellAt(midX, midZ - 7, 0)],
+    49001: [cellAt(midX, midZ - 3, 0)],
+    49011: [cellAt(midX, midZ + 7, 180)],
+    49031: [cellAt(midX, midZ + 4, 180)],
   },
   mapItems: {},
 };

@@ -46,7 +46,9 @@ export function probe(target: string): Seen | null {
   const { canvas } = stage;
   const [right, down] = [middle.x * canvas.scale, middle.y * canvas.scale];
   const hit = hitTest(stage, middle.x, middle.y);
-  const free = !hit || node.contains(hit) || hit.contains(node);
+  // A tab takes its taps through a rectangle that lies over its caption.
+  const pressed = hit?.name === 'clickRect' ? hit.parent : hit;
+  const free = !hit || node.contains(hit) || pressed?.contains(node);
   return {
     x: canvas.x + (canvas.turned ? canvas.width - down : right),
     y: canvas.y + (canvas.turned ? right : down),

@@ -59,7 +59,7 @@ addCommand('add_vip_exp', (player, { id }) => raiseVip(player, within(id, 1, MOS
 addCommand('set_level', (player, { id }) => raiseTeamTo(player, knownLevel(player, id)));
 
 addCommand('add_hero', (player, { id }) => {
-  if (!player.game.st.GetHeroData(id)) refuse(Code.badCommand);
+  if (!player.game.st.getHeroCreateItem(1)?.create_id?.flat().includes(id)) refuse(Code.badCommand);
   recruit(player, id);
 });
 

@@ -1,7 +1,7 @@
 /** Shortcuts through the game's progress. None of them takes anything back. */
 import { tellIncome } from '#server/features/hangUp';
 import { everybodyChanged } from '#server/features/heroes/attributes';
-import { experienceOf, raiseLevel } from '#server/features/heroes/experience';
+import { raiseLevel } from '#server/features/heroes/experience';
 import { heroesOf, heroMessage } from '#server/features/heroes/Hero';
 import { addHero } from '#server/features/heroes/team';
 import { militaryRank } from '#server/features/military/rank';
@@ -14,10 +14,7 @@ export function raiseTeamTo(player: Player, level: number): void {
   for (const hero of heroesOf(player)) {
     if (hero.level >= level) continue;
     raiseLevel(player, hero, level - hero.level);
-    player.push(HeroMsg.RoleUpateRankProto, {
-      exper_pool: experienceOf(player),
-      hero_info: { hid: hero.id, grade: level },
-    });
+    player.push(HeroMsg.OnlyOneHeroExpProto, { hero_info: { hid: hero.id, grade: level } });
   }
 }
 

@@ -1,8 +1,7 @@
 import { parseGmLine } from '#src/config/gmLine';
 import { SUCCESS } from '#src/framework/network/answers';
-import { GmMsg } from '#src/proto';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
-import { showRefusal } from '#src/ui/tips/refusals';
+import { refuseBy, showRefusal } from '#src/ui/tips/refusals';
 
 const BAD_COMMAND = 11;
 
@@ -27,7 +26,7 @@ export function sendGmLine(line: string, optional = 0): void {
     } else if (res.result === BAD_COMMAND) {
       showBadCommand();
     } else {
-      m.netMgr.showNetError(res.result, res.param, GmMsg.GMProto);
+      refuseBy(res.result);
     }
   });
 }

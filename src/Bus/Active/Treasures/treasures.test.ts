@@ -107,7 +107,7 @@ test('the merchant sells up to his limit, and a draw needs a key', async () => {
   await openPage(client, 'TreasureShopView');
   const cell = () => m.uiMgr.getUI(TreasureShopView)!.ui.list_goods.getCell(0)!;
   await tapWithTip(client, cell());
-  expect(client.tips()).toEqual([m.st.errorCodeTips(Code.notEnoughGold)]);
+  expect(client.tips()).toEqual([expect.stringContaining('金币不足')]);
   await client.gm('get_item 2 100000');
   for (let i = 0; i < 8; i++) await tapWithTip(client, cell());
   pass(40);
