@@ -1,9 +1,9 @@
 import { bossBodies } from '#content/features/bosses';
-import { Canvas, type Drawing } from './Canvas';
 import { arenaHall } from './arenaHall';
 import { armoury } from './armoury';
 import { barrierWall } from './barrierWall';
 import { bloodHall } from './bloodHall';
+import { Canvas, type Drawing } from './Canvas';
 import { blueNight, city, dawn, violetNight } from './city';
 import { energyCore } from './energyCore';
 import { patrolMap, patrolPath } from './exploration';

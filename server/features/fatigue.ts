@@ -34,6 +34,11 @@ const steps: readonly [at: number, take: (player: Player) => void][] = [
   [END_AT, sendOff],
 ];
 
+/** Call it after the clock was moved forward: the skipped time is no play time. */
+export function skipPlayTime(player: Player): void {
+  registration(player).countedAt = player.game.seconds;
+}
+
 login.on((player) => {
   const state = registration(player);
   state.countedAt = player.game.seconds;

@@ -1,13 +1,5 @@
 import { Code } from '#server/game/Refusal';
-import {
-  ArmorMsg,
-  AssistMsg,
-  DroneMsg,
-  GroupArenaMsg,
-  LairMsg,
-  NeutralBossMsg,
-  TrialMsg,
-} from '#src/proto';
+import { ArmorMsg, AssistMsg, DroneMsg, GroupArenaMsg, LairMsg, NeutralBossMsg, TrialMsg } from '#src/proto';
 
 /** Questions that have no handler yet; an empty answer is true for a new player. Delete one when it gets its handler. */
 const questions = new Set([

@@ -1,5 +1,5 @@
-import { Canvas, cut, type Drawing } from '../Canvas';
 import { attributeIcons } from '../attributeIcons';
+import { Canvas, cut, type Drawing } from '../Canvas';
 import { cell, qualities } from '../cells';
 import { gleam, ink } from '../colors';
 import { icon } from '../icons';

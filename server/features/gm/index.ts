@@ -1,5 +1,6 @@
 /** Commands for testers. They work only on a server started with `--gm`, and only from its own machine. */
 import { giveGains } from '#server/features/bag/gifts';
+import { skipPlayTime } from '#server/features/fatigue';
 import { giveGenes } from '#server/features/genes/gains';
 import { giveExperience } from '#server/features/heroes/experience';
 import { currentTask, finishTasksThrough } from '#server/features/tasks/mainLine';
@@ -75,6 +76,7 @@ addCommand('finish_task', (player, { id }) => {
 addCommand('pass_time', ({ game }, { id: days, num: minutes }) => {
   const total = within(days, 0, MOST_DAYS) * DAY_MINUTES + within(minutes, 0, MOST_DAYS * DAY_MINUTES);
   game.moveClock(total * MINUTE_MS);
+  for (const world of game.worlds.values()) world.online.forEach(skipPlayTime);
 });
 
 addCommand('develop', (player, { id }) => develop(player, knownLevel(player, id || DEVELOPED_LEVEL)));

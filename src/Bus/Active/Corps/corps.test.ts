@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { passSecond } from '#server/game/moments';
-import { type Client, openClient, openDevelopedClient, pass, press, textsOf } from '#src/game/testClient';
 import { ask } from '#src/framework/network/answers';
+import { type Client, openClient, openDevelopedClient, pass, press, textsOf } from '#src/game/testClient';
 import { MailMsg } from '#src/proto';
 import { CorpsView } from './CorpsView';
 

@@ -79,7 +79,13 @@ test('a layer pays each of its prizes once, with the counts of the table', async
   const draw = (place: number) => ask(TreasureMsg.draw, { layer: 1, place });
   expect(await resultOf(draw(0))).toBe(Code.prizesNotChosen);
   expect(await resultOf(choose(2))).toBe(Code.layerLocked);
-  for (const rows of [[0, 3, 4], [0, 3, 3, 4], [3, 4, 5, 6], [0, 1, 3, 4], [0, 3, 4, 8]]) {
+  for (const rows of [
+    [0, 3, 4],
+    [0, 3, 3, 4],
+    [3, 4, 5, 6],
+    [0, 1, 3, 4],
+    [0, 3, 4, 8],
+  ]) {
     expect(await resultOf(choose(1, choiceOf(1, rows))), String(rows)).toBe(Code.badRequest);
   }
   await choose(1);
