@@ -16,7 +16,7 @@ export interface ChestLook {
 export const chestLooks = {
   plain: { body: 0x8a5a34, bands: 0x7f93a8, lock: 0xffc861 },
   silver: { body: 0x5fa8dc, bands: 0xeaf4ff, lock: 0xb8fbff, glow: '#d8f3ff' },
-  gold: { body: 0xc8402c, bands: 0xffcf4a, lock: 0xfff6c8, glow: '#ffc93c' },
+  gold: { body: 0xc8402c, bands: 0xe8a428, lock: 0xfff6c8, glow: '#ffc93c' },
 } satisfies Record<string, ChestLook>;
 
 export function chest({ body, bands, lock, glow }: ChestLook, side: number): Drawing {

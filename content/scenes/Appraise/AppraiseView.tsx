@@ -28,7 +28,7 @@ export default (
       <SecondaryButton var="btn_help" x={570} y={180} width={140} height={54} />
       <box var="box_idle" {...screen} mouseThrough>
         <image skin="uiRes/appraise/img_shelf.png" x={125} y={724} width={500} height={80} />
-        <image skin="uiRes/appraise/img_prize_box.png" x={185} y={410} />
+        <image skin="uiRes/appraise/img_prize_box.png" x={185} y={438} />
         <label
           text="十六只宝箱，只能带走一只"
           y={822}

@@ -74,7 +74,7 @@ export default (
       <PrimaryButton var="chat_send" label="发送" right={0} y={548} width={170} />
 
       <Choices box="box_snapshots" list="loadList" y={176} columns={1} rows={4} />
-      <Choices box="box_search" list="searchList" y={274} columns={2} rows={5} />
+      <Choices box="box_search" list="searchList" y={268} columns={2} rows={6} />
       <Choices box="box_commands" list="gmItemList" y={68} columns={2} rows={6} />
     </Window>
   </view>

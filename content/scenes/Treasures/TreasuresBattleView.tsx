@@ -5,11 +5,11 @@ import { ResultFrame } from '#content/kit/ResultFrame';
 import { middle, size, text } from '#content/kit/type';
 import { Clock, ReadyCount } from '../Dungeons/hud';
 
-/** Lies over the fight in a cave, and shows its result. */
+/** Lies over the fight in a cave, and shows its result. It takes all taps: a window would replace it on its layer. */
 export default (
-  <view {...screen} mouseThrough>
+  <view {...screen} mouseEnabled>
     <ReadyCount />
-    <Clock top={200} />
+    <Clock top={336} />
     <DangerButton var="btn_exit" label="退出" left={20} bottom={50} width={150} height={60} />
     <box var="box_result" width={750} height={720} centerX={0} centerY={-40} visible={false}>
       <ResultFrame name="result" height={460}>

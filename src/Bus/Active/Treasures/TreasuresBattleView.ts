@@ -67,6 +67,8 @@ export class TreasuresBattleView extends UIPanel<TreasuresBattleViewUI> {
   override afterHide(): void {
     this.stop();
     this.frame.removeAllEff();
+    // Another page has taken the layer, so nobody could leave the fight any more.
+    if (!this.leaving.isRunning) m.active_m.stopClimbFight(() => void m.main_m.showMainScene());
   }
 
   private async play({ wait }: Run): Promise<void> {

@@ -152,12 +152,15 @@ test('a newcomer wins the first cave, is paid once and returns to the next floor
   expect(m.uiMgr.getUI(TreasuresHoleView)!.ui.txt_floor.text).toBe('第2层');
 });
 
-test.each([TreasureMsg.fight, TreasureMsg.claimRewards])('a refusal of %i leads back to the caves', async (id) => {
-  const client = await openDevelopedClient();
-  client.line.answer(id, Code.busy);
-  await fightCave(client);
-  expect([m.uiMgr.isShowing(TreasuresBattleView), m.uiMgr.isShowing(TreasuresHoleView)]).toEqual([false, true]);
-});
+test.each([TreasureMsg.fight, TreasureMsg.claimRewards] as const)(
+  'a refusal of %i leads back to the caves',
+  async (id) => {
+    const client = await openDevelopedClient();
+    client.line.answer(id, Code.busy);
+    await fightCave(client);
+    expect([m.uiMgr.isShowing(TreasuresBattleView), m.uiMgr.isShowing(TreasuresHoleView)]).toEqual([false, true]);
+  },
+);
 
 test('a strong team clears every cave, and the last one pays only once', async () => {
   await openClient({}, {}, ['develop 100']);
