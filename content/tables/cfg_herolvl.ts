@@ -10,10 +10,12 @@ const gates = new Map([
 /** Every level asks for a little more than the one before. */
 export default Array.from({ length: highest }, (_, index) => {
   const lvl = index + 1;
+  const exp = Math.round((100 * lvl ** 1.8) / 10) * 10;
   return {
     lvl,
-    exp: lvl < highest ? Math.round((100 * lvl ** 1.8) / 10) * 10 : 0,
-    limit_exp: 5000 + 2000 * lvl,
+    exp: lvl < highest ? exp : 0,
+    // The pool must hold more than the next level costs, or it stays full for good.
+    limit_exp: Math.max(5000 + 2000 * lvl, Math.ceil((2 * exp) / 1000) * 1000),
     attribute: [
       [11001, 120 * lvl],
       [11009, 9 * lvl],

@@ -9,7 +9,7 @@ type Mission = Tables['cfg_mission'];
 
 const line = { main: 1, team: 2, military: 3 };
 const guide = { openView: 1, goToNpc: 2, newPlayer: 4, place: 6 };
-const view = { city: 390101, expPool: 390601, geneScan: 390104, stage: 390203, training: 391401 };
+const view = { city: 390101, expPool: 390601, recruit: 390801, geneScan: 390104, stage: 390203, training: 391401 };
 const npc = { commander: 44101, doctor: 44102, technician: 44103, merchant: 44104 };
 /** Absorbed by any class. */
 const FIRST_GENE = 41006;
@@ -38,7 +38,7 @@ const walk = (x: number, z: number) => ({
   guide_parameter: [[x, z]],
 });
 
-/** Win stages of the main line. */
+/** Have won so many stages of the main line in all. */
 const stages = (count: number) => ({
   target1_type: Deed.stage,
   guide_type: [guide.openView],
@@ -212,8 +212,8 @@ const chapter: Omit<Mission, 'mis_id' | 'mis_line'>[] = [
   {
     mis_name: '把路走宽',
     mis_introduction: '哨站守住了，可补给还运不出城。',
-    mis_goal: '通关3个主线关卡',
-    ...stages(3),
+    mis_goal: '累计通关4个主线关卡',
+    ...stages(4),
     award_item: [[item.chip, 3]],
     award_gold: [
       [currency.gold, 1000],
@@ -223,8 +223,8 @@ const chapter: Omit<Mission, 'mis_id' | 'mis_line'>[] = [
   {
     mis_name: '虫巢深处',
     mis_introduction: '地铁里的虫鸣一夜比一夜整齐，像是有谁在指挥。',
-    mis_goal: '通关5个主线关卡',
-    ...stages(5),
+    mis_goal: '累计通关9个主线关卡',
+    ...stages(9),
     award_item: [[item.expPotion, 5]],
     award_gold: [[currency.gold, 2000]],
     award_exp: 1000,
@@ -251,7 +251,7 @@ const on = (viewId: number, target1_type: number): Way => ({
 });
 const mainTasks = on(view.city, Deed.mainTask);
 const levels = on(view.expPool, Deed.levelUp);
-const newHero = on(view.city, Deed.createHero);
+const newHero = on(view.recruit, Deed.createHero);
 
 /** A task of the team's level. */
 const forTeam = (mis_id: number, mis_goal: string, count: number, what: Way, award: Partial<Mission>): Mission => ({
@@ -297,11 +297,11 @@ export default [
   ...dailyMissions,
   forTeam(320001, '完成主线任务', 3, mainTasks, gold(300)),
   forTeam(320002, '提升英雄等级', 2, levels, diamonds(20)),
-  forTeam(320003, '继续完成主线任务', 2, mainTasks, { award_exp: 300, need_mis: [firstId + 2] }),
-  forTeam(320101, '提升英雄等级', 5, levels, gold(500)),
+  forTeam(320003, '继续完成主线任务', 5, mainTasks, { award_exp: 300, need_mis: [firstId + 2] }),
+  forTeam(320101, '累计提升英雄等级', 7, levels, gold(500)),
   forTeam(320102, '招募新的英雄', 1, newHero, { ...diamonds(50), need_level: [1, 5] }),
-  forTeam(320201, '提升英雄等级', 10, levels, diamonds(50)),
-  forTeam(320202, '招募新的英雄', 1, newHero, { ...gold(2000), need_level: [2, 10] }),
-  forTeam(320301, '提升英雄等级', 20, levels, diamonds(80)),
-  forTeam(320302, '招募新的英雄', 1, newHero, { ...gold(5000), need_level: [3, 25] }),
+  forTeam(320201, '累计提升英雄等级', 17, levels, diamonds(50)),
+  forTeam(320202, '累计招募英雄', 2, newHero, { ...gold(2000), need_level: [2, 10] }),
+  forTeam(320301, '累计提升英雄等级', 37, levels, diamonds(80)),
+  forTeam(320302, '累计招募英雄', 3, newHero, { ...gold(5000), need_level: [3, 25] }),
 ] satisfies Mission[];

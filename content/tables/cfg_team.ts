@@ -9,13 +9,13 @@ const levels: Omit<Team, 'team_level'>[] = [
   {
     team_name: '青铜战队',
     team_mission: [320001, 320002, 320003],
-    team_dec: privileges('成员上限：1位英雄', '可在曙光城内自由行动'),
+    team_dec: privileges('可在曙光城内自由行动'),
   },
   {
     team_name: '白银战队',
     team_mission: [320101, 320102],
     team_attribute: [[health, 50]],
-    team_dec: privileges('成员上限：[color=#ffc861]2位英雄[-]', '全队生命 [color=#62e643]+50[-]', '城门守卫会向你敬礼'),
+    team_dec: privileges('全队生命 [color=#62e643]+50[-]', '城门守卫会向你敬礼'),
   },
   {
     team_name: '黄金战队',
@@ -24,11 +24,7 @@ const levels: Omit<Team, 'team_level'>[] = [
       [health, 120],
       [attack, 10],
     ],
-    team_dec: privileges(
-      '成员上限：[color=#ffc861]3位英雄[-]',
-      '全队生命 [color=#62e643]+120[-]',
-      '全队攻击 [color=#62e643]+10[-]',
-    ),
+    team_dec: privileges('全队生命 [color=#62e643]+120[-]', '全队攻击 [color=#62e643]+10[-]'),
   },
   {
     team_name: '铂金战队',
@@ -37,11 +33,7 @@ const levels: Omit<Team, 'team_level'>[] = [
       [health, 260],
       [attack, 25],
     ],
-    team_dec: privileges(
-      '成员上限：[color=#ffc861]4位英雄[-]',
-      '全队生命 [color=#62e643]+260[-]',
-      '全队攻击 [color=#62e643]+25[-]',
-    ),
+    team_dec: privileges('全队生命 [color=#62e643]+260[-]', '全队攻击 [color=#62e643]+25[-]'),
   },
   {
     team_name: '钻石战队',
@@ -50,11 +42,7 @@ const levels: Omit<Team, 'team_level'>[] = [
       [health, 500],
       [attack, 50],
     ],
-    team_dec: privileges(
-      '成员上限：[color=#ffc861]5位英雄[-]',
-      '全队生命 [color=#62e643]+500[-]',
-      '全队攻击 [color=#62e643]+50[-]',
-    ),
+    team_dec: privileges('全队生命 [color=#62e643]+500[-]', '全队攻击 [color=#62e643]+50[-]'),
   },
 ];
 

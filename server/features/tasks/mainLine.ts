@@ -73,6 +73,8 @@ function goOn(task: MainTask, { game }: Player): void {
   task.id ||= game.st.getMissonItem(task.lastDone)?.next_mis?.[0] ?? 0;
 }
 
+standing.set(Deed.mainTask, (player) => Math.max(0, taskOf(player).lastDone - FIRST_TASK + 1));
+
 /** 0 once the line has ended. */
 export const currentTask = (player: Player): number => taskOf(player).id;
 
