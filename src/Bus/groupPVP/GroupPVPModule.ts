@@ -1,0 +1,151 @@
+import { Handler, timer } from '#engine';
+import { text } from '#src/Bus/Common/text';
+import { EGroupPVPStatus } from '#src/config/groupPvp';
+import { Injectable, moduleInjector } from '#src/framework/app/inject';
+import { Module } from '#src/framework/app/Module';
+import { LOGIN_END_EVENT } from '#src/framework/events/playerEvents';
+import { ServerTime } from '#src/framework/time/ServerTime';
+import type { Sc_10640014 } from '#src/proto';
+import { ETabBtn } from '#src/ui/tab/ETabBtn';
+import { GroupPVPBouts } from './GroupPVPBouts';
+import { GroupPVPCache } from './GroupPVPCache';
+import { GroupPVPProxy } from './GroupPVPProxy';
+import { GROUP_PVP_BUTTON, GROUP_PVP_VIEW_ID, GROUP_PVP_WINDOW, GroupPVPText } from './groupPVPTypes';
+import { GroupPVPPointReward } from './ui/GroupPVPPointReward';
+import { GroupPVPRank, GroupPVPRankCross, GroupPVPRankLast } from './ui/GroupPVPRank';
+import { GroupPVPTeamSeq } from './ui/GroupPVPTeamSeq';
+import { GroupPVPView } from './ui/GroupPVPView';
+
+declare global {
+  interface Modules {
+    groupPvp: GroupPVPModule;
+  }
+}
+
+const DOT_DELAY_MS = 100;
+
+const pages = [
+  [GroupPVPView, GroupPVPText.mainTab, 'dianfengduijue'],
+  [GroupPVPPointReward, GroupPVPText.pointsTab, 'meirijiangli'],
+  [GroupPVPRank, GroupPVPText.localTab, 'huangyejingjichangbenfu'],
+  [GroupPVPRankCross, GroupPVPText.crossTab, 'huangyejingjichangkuafu'],
+  [GroupPVPRankLast, GroupPVPText.lastTab, 'huangyejingjichangshangsaiji'],
+] as const;
+
+/** Matches of three players against three, in monthly seasons. The server fights every bout. */
+@Injectable(moduleInjector)
+export class GroupPVPModule extends Module {
+  static override readonly _name = 'groupPvp';
+
+  declare cache: GroupPVPCache;
+  declare proxy: GroupPVPProxy;
+  private readonly bouts = new GroupPVPBouts();
+  private isOpen = false;
+  /** The mode has opened, and its window has not been shown since. */
+  private isNew = false;
+
+  readonly nextBout = this.bouts.nextBout;
+  readonly exitBattle = this.bouts.exitBattle;
+
+  override afterStart(): void {
+    this.cache = new GroupPVPCache();
+    this.proxy = new GroupPVPProxy(this.cache);
+    m.uiMgr.registUI(GroupPVPView);
+  }
+
+  init(): void {
+    const { proxy, bouts } = this;
+    const check = (): void => this.checkFuncOpen();
+    proxy.listenOpen(check);
+    proxy.listenStatus(() => this.showLineUps(false));
+    proxy.listenMatch(() => this.showLineUps(this.cache.hasMatchResult));
+    proxy.listenOffLine(onOffLineRes);
+    proxy.listenWarcmd(bouts.onWarcmdRes);
+    proxy.listenReward(bouts.onWarRewardRes);
+    proxy.listenPointRewardRed();
+    m.role_m.onRoleUpGrade.add(check);
+    m.role_m.onRoleAdd.add(check);
+    m.gEventMgr.on(LOGIN_END_EVENT, () => this.checkFuncOpen(true), this);
+    m.YMain.closeAtReconnect({ isShown: () => bouts.isStranded, close: () => bouts.close() });
+    check();
+  }
+
+  // ── The season ──
+
+  private checkFuncOpen(isLogin = false): void {
+    const { cache } = this;
+    const isDue = cache.leftTime > 0 && cache.funcOpen;
+    if (isDue === this.isOpen) return;
+    this.isOpen = isDue;
+    if (!isDue) {
+      m.main_m.lockBtnById(GROUP_PVP_BUTTON);
+      return;
+    }
+    this.isNew = true;
+    m.main_m.unLockBtnById(GROUP_PVP_BUTTON);
+    this.addPages();
+    if (isLogin) this.checkLoginAlert();
+    const afterEnd = Math.floor(cache.dateEnd.getTime() / 1000) + 1;
+    ServerTime.alarmClock(afterEnd, Handler.create(this, () => this.checkFuncOpen()));
+  }
+
+  private addPages(): void {
+    for (const [page, title, icon] of pages) {
+      const viewId = page === GroupPVPView ? GROUP_PVP_VIEW_ID : undefined;
+      const isDotted = page === GroupPVPPointReward ? this.pointDot : undefined;
+      const skin = `uiRes/main-view/icon_sys_${icon}.png`;
+      const name = text(title);
+      const button = ETabBtn.create(GROUP_PVP_WINDOW, page, name, skin, name, null, viewId, '', page._name, isDotted);
+      if (!m.common_tab.hasRegiestBtn(button)) m.common_tab.registETabBtn(button);
+    }
+  }
+
+  private checkLoginAlert(): void {
+    if (m.YMain.isReconnect || this.cache.status !== EGroupPVPStatus.default) return;
+    const content = text(GroupPVPText.greeting);
+    void m.common_tips.showTipsDialog({ content, sureBtn: { cb: this.showView }, cancelBtn: {} });
+  }
+
+  // ── The window ──
+
+  readonly showView = (): void => {
+    this.isNew = false;
+    this.proxy.infoReq(() => {
+      this.updatePoint();
+      // A bout may have begun while the reply was on its way.
+      if (!this.bouts.isPlaying) void m.common_tab.showETabViewByType(GROUP_PVP_WINDOW, GROUP_PVP_WINDOW);
+    });
+  };
+
+  private showLineUps(animates: boolean): void {
+    const { status, hasMatchResult } = this.cache;
+    if (m.uiMgr.isShowing(GroupPVPView)) m.uiMgr.getUI(GroupPVPView)?.updateStatus(animates);
+    // Before the first scene there is nothing to show the order on; the server goes on without it.
+    const asksOrder = status === EGroupPVPStatus.setSeq && hasMatchResult && m.YMain.isLoginEnd;
+    if (asksOrder) void m.uiMgr.showAndUpdateUI(GroupPVPTeamSeq);
+    else m.uiMgr.hideUI(GroupPVPTeamSeq);
+  }
+
+  // ── Red dots ──
+
+  readonly pointDot = (): boolean => this.cache.pointRewardRed || this.cache.canGetPointReward(0);
+  readonly groupPvpDot = (): boolean => this.pointDot() || this.isNew;
+
+  updatePoint(recomputes = true): void {
+    if (recomputes) this.cache.updatePointRewardRed(this.cache.canGetPointReward(0));
+    timer.once(DOT_DELAY_MS, this, this.checkPointDot);
+  }
+
+  private checkPointDot(): void {
+    m.main_m.updateBtnById(GROUP_PVP_BUTTON);
+    if (m.common_tab.isShowETabViewByType(GROUP_PVP_WINDOW)) m.common_tab.refreshETabViewBtns();
+  }
+}
+
+/** The push belongs to a login, so at the first one the dialog waits for the scene. */
+function onOffLineRes({ success, score }: Sc_10640014): void {
+  const content = text(GroupPVPText.endedOffline, text(success ? GroupPVPText.won : GroupPVPText.lost), score);
+  const show = (): void => void m.common_tips.showTipsDialog({ content, sureBtn: {} });
+  if (m.YMain.isLoginEnd) show();
+  else m.gEventMgr.once(LOGIN_END_EVENT, show);
+}
