@@ -4,7 +4,7 @@ import { icon, type Tone } from './icons';
 
 const size = 240;
 
-interface Tier {
+export interface Tier {
   readonly sign: string;
   readonly tone: Tone;
   readonly hasWings?: boolean;
@@ -24,7 +24,7 @@ const tiers: readonly Tier[] = [
 ];
 
 /** A tier's sign in a wreath; higher ones have wings and a crown. */
-function medal({ sign, tone, hasWings, hasCrown }: Tier): Drawing {
+export function medal({ sign, tone, hasWings, hasCrown }: Tier): Drawing {
   const canvas = new Canvas(size, size);
   canvas.circle(120, 126, 112, { fill: canvas.radial(['#82d9ff44', [0.6, '#2f98f018'], '#2f98f000']) });
   if (hasWings) {

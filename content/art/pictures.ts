@@ -11,6 +11,7 @@ import { forgeHall } from './forgeHall';
 import { garage } from './garage';
 import { geneHall } from './geneHall';
 import { giftBanner } from './giftBanner';
+import { groupClash } from './groupClash';
 import { cave, showroom } from './hoard';
 import { emblem } from './icons';
 import { kitPictures, loadingBar } from './kit';
@@ -47,6 +48,7 @@ export const pictures: Record<string, () => Drawing> = {
   'uiRes/common/dialog/black.png': () => new Canvas(8, 8).rect(0, 0, 8, 8, { fill: '#000000' }).drawing,
   'uiRes/imgs/img_equip_bg.png': armoury,
   'uiRes/imgs/battle/img_arena_bg.png': arenaHall,
+  'uiRes/imgs/battle/img_group_bg.png': groupClash,
   'uiRes/imgs/battle/img_boss_bg.png': swarm,
   'uiRes/imgs/battle/img_tower_bg.png': ruinedTower,
   'uiRes/imgs/battle/img_barrier_bg.png': barrierWall,

@@ -3,6 +3,7 @@ import { pivoted } from './place';
 interface TierBadgeSettings {
   var?: string;
   name?: string;
+  skin?: string;
   /** Its middle. */
   x: number;
   y: number;

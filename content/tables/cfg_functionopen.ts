@@ -46,6 +46,7 @@ export default [
     ...told('tansuo'),
   },
   { id: 380915, name: '积分竞技', instanceplot: 200003, open_des: '挑战名次相近的玩家，登上积分榜首' },
+  { id: 384001, name: '巅峰对决', type: 2, lvl_num: [3, 20], open_des: '三人一队，轮番上阵，争夺赛季之巅' },
   { id: 380916, name: '冲榜', type: 2, instanceplot: 200002, open_des: '限时冲榜，赢取丰厚奖励' },
   { id: 380301, name: '基因', task_id: 310002, open_des: '让英雄吸收基因，获得新的技能', ...told('jiyin') },
   { id: 380904, name: '速战训练', task_id: 310006, open_des: '立即获得两小时的挂机收益' },

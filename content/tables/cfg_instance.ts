@@ -50,7 +50,20 @@ export default [
   { instance_type: 16, instance_name: '废土探索', tired_limit: DAILY_ENERGY, award_preview: runAwards },
   // Entered by teams.
   { instance_type: 11, instance_name: '团队试炼', short_name: '试炼', form_team: 1 },
-  { instance_type: 18, instance_name: '组队竞技', short_name: '竞技', form_team: 1 },
+  {
+    instance_type: 18,
+    instance_name: '巅峰对决',
+    short_name: '对决',
+    form_team: 1,
+    map_id: 404301,
+    challenge_num: 3,
+    challenge_buy: 3,
+    challenge_price: [40, 60, 100].map((price, index) => [index + 1, price] as const),
+    open_duration: [1, 2, 3, 4, 5, 6, 7].map((weekday) => [weekday, '00:00:00', '24:00:00'] as const),
+    // A duel takes up to 55 seconds, after both sides have walked in.
+    duration: 65,
+    ...stunts,
+  },
   { instance_type: 19, instance_name: '积分竞技', map_id: 404301, challenge_num: 10, duration: 60, ...stunts },
   {
     instance_type: 101,

@@ -106,6 +106,7 @@ export default [
   { id: 317, name: '突破屏障', icon: icon('danrenfuben'), local: place.right, sort: 4, show: show.city },
   { id: 503, name: '废土探索', icon: icon('tansuo'), local: place.right, sort: 4, show: show.city },
   { id: 505, name: '积分竞技', icon: icon('jifenpaiming'), local: place.right, sort: 5, show: show.city },
+  { id: 320, name: '巅峰对决', icon: icon('dianfengduijue'), local: place.right, sort: 5, show: show.city },
   { id: 313, name: '地图', icon: icon('ditu'), local: place.right, sort: 5, fixed, show: show.city },
   { id: 900, name: '队伍', icon: icon('duiwu'), local: place.floating, sort: 1, fixed, show: show.both },
   { id: 901, name: '邀请', icon: icon('duiwuyaoqing'), local: place.floating, sort: 2, fixed, show: show.both },

@@ -367,6 +367,18 @@ export default table(
     btnpath: icon('chongbang'),
   },
   {
+    id: 393001,
+    view: 'GroupPVPView',
+    name: '巅峰对决',
+    order: 1,
+    func_id: 384001,
+    btnId: 320,
+    module: 'groupPvp',
+    openfunc: 'showView',
+    dotfunc: 'groupPvpDot',
+    btnpath: icon('dianfengduijue'),
+  },
+  {
     id: 391802,
     view: 'DungeonsMain',
     name: '变种危楼',

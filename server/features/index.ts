@@ -59,6 +59,7 @@ import './bosses/jungle';
 import './scene';
 import './teams';
 import './arena';
+import './groupPvp';
 import './experienceDungeon';
 import './tower';
 import './barrier';

@@ -1,5 +1,5 @@
 import { Code } from '#server/game/Refusal';
-import { ArmorMsg, AssistMsg, DroneMsg, GroupArenaMsg, LairMsg, NeutralBossMsg, TrialMsg } from '#src/proto';
+import { ArmorMsg, AssistMsg, DroneMsg, LairMsg, NeutralBossMsg, TrialMsg } from '#src/proto';
 
 /** Questions that have no handler yet; an empty answer is true for a new player. Delete one when it gets its handler. */
 const questions = new Set([
@@ -12,9 +12,6 @@ const questions = new Set([
   DroneMsg.REQ_MAIN_DATA,
   DroneMsg.REQ_EQUIP_DATA,
   AssistMsg.slots,
-  GroupArenaMsg.season,
-  GroupArenaMsg.ranking,
-  GroupArenaMsg.lastRanking,
   ArmorMsg.REQ_ALL_ARMOR_INFO,
   ArmorMsg.REQ_ARMOR_BAG_INFO,
 ]);

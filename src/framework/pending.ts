@@ -11,12 +11,6 @@ declare global {
     BoosterBagView: UIBaseComp;
   }
   interface Modules {
-    /** Fights between groups of players, in seasons. */
-    groupPvp?: {
-      init?(): void;
-      /** `leftTime`: of the running season, in milliseconds. */
-      readonly cache: { readonly leftTime: number };
-    };
     /** The heroes that fight, by their place in the team; an assistant may stand in for one. */
     assister_m?: {
       readonly fighterList?: readonly Id[];

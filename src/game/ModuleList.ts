@@ -56,6 +56,7 @@ import '#src/Bus/WorldBoss/WorldBossCopyModule';
 import '#src/Bus/RadJungle/RadJungleModule';
 import '#src/Bus/Dungeons/DungeonsModule';
 import '#src/Bus/Barrier/BarrierModule';
+import '#src/Bus/groupPVP/GroupPVPModule';
 import '#src/Bus/Skarnvel/SkarnvelExploreModule';
 import '#src/Bus/DungeonsExp/DungeonsExpModule';
 import '#src/Bus/Vip/VipModule';

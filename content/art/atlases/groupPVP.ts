@@ -1,6 +1,8 @@
+import { medal, type Tier } from '../arenaTiers';
 import { Canvas, cut, type Drawing } from '../Canvas';
+import { portraitGround } from '../cells';
 import { ink } from '../colors';
-import { type Tone, tones } from '../icons';
+import { icon, type Tone, tones } from '../icons';
 
 /** The flag of a place in the order of fighting. */
 function flag(tone: Tone): Drawing {
@@ -11,4 +13,27 @@ function flag(tone: Tone): Drawing {
   return canvas.path(cut(4.5, 4.5, 63, 31, 0, 12, 0, 6), { fill: canvas.linear([color, deep]) }).drawing;
 }
 
-export default { tab_roleIndex_0: flag('gold'), tab_roleIndex_1: flag('blue'), tab_roleIndex_2: flag('purple') };
+/** From the lowest tier up. */
+const tiers: readonly Tier[] = [
+  { sign: 'checked-shield', tone: 'green' },
+  { sign: 'crossed-axes', tone: 'bronze' },
+  { sign: 'wolf-head', tone: 'silver' },
+  { sign: 'eagle-emblem', tone: 'gold', hasWings: true },
+  { sign: 'tiger-head', tone: 'blue', hasWings: true },
+  { sign: 'swords-emblem', tone: 'purple', hasWings: true, hasCrown: true },
+  { sign: 'mountaintop', tone: 'red', hasWings: true, hasCrown: true },
+];
+
+/** Stands in for the head of a member who is still searched for. */
+const magnifier = new Canvas(100, 100)
+  .place(portraitGround('steel', 100), 0, 0)
+  .place(icon('magnifying-glass', 'cyan', 68), 16, 16).drawing;
+
+export default {
+  tab_roleIndex_0: flag('gold'),
+  tab_roleIndex_1: flag('blue'),
+  tab_roleIndex_2: flag('purple'),
+  img_arena_magnifier: magnifier,
+  img_leader: icon('crown', 'gold', 44),
+  ...Object.fromEntries(tiers.map((tier, index) => [`icon_tier_${index + 1}`, medal(tier)])),
+};

@@ -1,4 +1,4 @@
-import { captions, SecondaryButton } from '#content/kit/buttons';
+import { FightTools } from '#content/kit/FightTools';
 import { frame } from '#content/kit/frames';
 import { screen } from '#content/kit/place';
 import { heavy, middle, outlined, size, text } from '#content/kit/type';
@@ -72,13 +72,6 @@ const Team = ({ box, leader, name, level, rank, list, side }: TeamSettings) => (
   </box>
 );
 
-const tool = (name: string, icon: string, bottom: number) => (
-  <SecondaryButton var={name} right={20} bottom={bottom} width={170} height={64}>
-    <image name="_icon" skin={icon} x={14} y={12} width={38} height={38} />
-    <label name="_txt" x={50} width={112} height={60} {...captions.secondary} fontSize={size.small} />
-  </SecondaryButton>
-);
-
 /** Over the fight: both teams with their health, and the time. */
 export default (
   <view {...screen} mouseThrough>
@@ -106,8 +99,6 @@ export default (
         <label var="lab_time" width={220} height={64} {...middle} fontSize={36} {...heavy} color={text.amber} />
       </box>
     </box>
-    {tool('btn_simple', 'uiRes/arena/icon_easy.png', 220)}
-    {tool('btn_assassin', 'uiRes/arena/icon_weapon_02.png', 140)}
-    <button var="btn_chat" skin="uiRes/arena/btn_chat.png" left={20} bottom={40} />
+    <FightTools />
   </view>
 );

@@ -1,5 +1,5 @@
 /** Group PvP: entering a match alone or as a team, the boards, and the rewards for points. */
-import { giveGift } from '#server/features/bag/gifts';
+import { giveGains } from '#server/features/bag/gifts';
 import { dailyChallenges } from '#server/features/challenges';
 import { isFunctionOpen } from '#server/features/functions';
 import { addTeamCopy } from '#server/features/teams';
@@ -10,7 +10,7 @@ import { Code, refuse } from '#server/game/Refusal';
 import { stateOf } from '#server/game/stateOf';
 import { EGroupPVPRank, EGroupPVPStatus, GROUP_PVP_FUNCTION, GROUP_SIZE, groupPVPCopyId } from '#src/config/groupPvp';
 import { GroupArenaMsg } from '#src/proto';
-import { confirmOrder, isAloneIn, moveOn, moveOnIfDone, seatOf, settle, startMatch, resume } from './match';
+import { confirmOrder, isAloneIn, moveOn, moveOnIfDone, resume, seatOf, settle, startMatch } from './match';
 import { boardOf, claimableBy, placeOf, seasonOf, standingOf, tierOf } from './season';
 
 /** How long after its time an abandoned match still waits for its people. */
@@ -64,7 +64,7 @@ handle(GroupArenaMsg.claimPointsReward, (player, { id }) => {
   const { claimed } = standingOf(player);
   if (claimed.includes(id)) refuse(Code.alreadyClaimed);
   const { awards } = claimableBy(player).find((row) => row.id === id) ?? refuse(Code.notEnoughPoints);
-  giveGift(player, { items: awards });
+  giveGains(player, awards);
   claimed.push(id);
 });
 
@@ -148,5 +148,6 @@ login.on((player) => {
   }
   seat.match = undefined;
   player.push(GroupArenaMsg.matchState, { status: EGroupPVPStatus.default });
-  if (match) player.push(GroupArenaMsg.endedOffline, { success: seat.result?.success ?? 0, score: seat.result?.get_score ?? 0 });
+  if (match)
+    player.push(GroupArenaMsg.endedOffline, { success: seat.result?.success ?? 0, score: seat.result?.get_score ?? 0 });
 });

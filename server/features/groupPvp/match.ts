@@ -1,11 +1,19 @@
 /** A match of three against three: the search, the fighting order, and a knock-out of single bouts. */
-import { closestTo, opponentsOf, rivalsOf } from '#server/features/duels/rivals';
+
 import { duel, lookOf, Outcome } from '#server/features/duels/duel';
+import { closestTo, opponentsOf, rivalsOf } from '#server/features/duels/rivals';
 import { heroesOf } from '#server/features/heroes/Hero';
 import { keptState } from '#server/game/keptState';
 import { type Player, pushTo } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
-import { EGroupPVPStatus, GROUP_SIZE, groupPVPCopyId, groupPVPMatchTotal, groupPVPTeamSeqTotal, WarResult } from '#src/config/groupPvp';
+import {
+  EGroupPVPStatus,
+  GROUP_SIZE,
+  groupPVPCopyId,
+  groupPVPMatchTotal,
+  groupPVPTeamSeqTotal,
+  WarResult,
+} from '#src/config/groupPvp';
 import { type Draft, GroupArenaMsg, type Id, type Sc_10640002, type Sc_10640015 } from '#src/proto';
 import { claimableBy, placeOf, standingOf, tierOf } from './season';
 
@@ -18,7 +26,11 @@ const BOUT_GRACE = 30;
 /** Bots and opponents are drawn from this many of similar power. */
 const CANDIDATES = 8;
 const points = { won: 60, lost: 20 };
-const warResults = { [Outcome.won]: WarResult.attackers, [Outcome.lost]: WarResult.defenders, [Outcome.draw]: WarResult.draw };
+const warResults = {
+  [Outcome.won]: WarResult.attackers,
+  [Outcome.lost]: WarResult.defenders,
+  [Outcome.draw]: WarResult.draw,
+};
 
 type Result = Omit<Draft<Sc_10640015>, 'res'>;
 

@@ -2,18 +2,17 @@ import { type DisplayNode, type Image, type List, timer } from '#engine';
 import { ECopy } from '#src/Bus/Main/playerTypes';
 import { MainViewState } from '#src/Bus/MainView/mainTypes';
 import { createPvpTeamInfo } from '#src/battle/manager/ReportFights';
-import { LanguageId } from '#src/config/LanguageId';
 import { DateUtil } from '#src/framework/time/DateUtil';
 import { type Run, SingleRun } from '#src/framework/util/SingleRun';
 import type { Id, Pt_war_command } from '#src/proto';
 import { cellsOf } from '#src/ui/cells';
 import type { CellOf, NodeWith } from '#src/ui/children';
 import { childrenOf } from '#src/ui/children';
-import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { ArenaBattleUI } from '#src/ui/scenes/Arena/ArenaBattleUI';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { ArenaPanel } from './arenaTypes';
+import { FightTools } from './FightTools';
 
 declare global {
   interface Views {
@@ -61,23 +60,18 @@ export class ArenaBattle extends UIPanel<ArenaBattleUI> {
   /** The fight on the screen hasn't begun yet. */
   isFirst = true;
   _isFightFriend = false;
-  isSimpleMod = false;
-  isHideAssassin = false;
   playHpPerMap: Shares | undefined;
   /** The result was asked for. */
   private isOver = false;
   private isLeaving = false;
+  private tools!: FightTools;
   private readonly fightStart = new SingleRun();
   private readonly barWidths = new WeakMap<DisplayNode, number>();
 
   override afterInit(): void {
     this.ui = new ArenaBattleUI();
-    const { btn_simple, btn_chat, btn_assassin, _role_list, enemy_role_list } = this.ui;
-    EngineUtil.bindClickEvent(btn_simple, this.handler_Simple, this);
-    EngineUtil.bindClickEvent(btn_chat, this.handler_Chat, this);
-    EngineUtil.bindClickEvent(btn_assassin, this.handler_Assassin, this);
-    btn_simple.visible = false;
-    btn_assassin.visible = false;
+    this.tools = new FightTools(this.ui);
+    const { _role_list, enemy_role_list } = this.ui;
     for (const list of [_role_list, enemy_role_list]) {
       cellsOf(list, { draw: (cell, { hero }: TeamCell) => this.drawHero(cell, hero) });
     }
@@ -85,8 +79,7 @@ export class ArenaBattle extends UIPanel<ArenaBattleUI> {
   }
 
   override onLanguage(): void {
-    this.UpdateSimple();
-    this.UpdateAssassin();
+    this.tools.draw();
   }
 
   override afterShow(): void {
@@ -265,39 +258,6 @@ export class ArenaBattle extends UIPanel<ArenaBattleUI> {
     this.barWidths.set(bar, whole);
     bar.width = share * whole;
     bar.visible = share > 0;
-  }
-
-  // ── Buttons ──
-
-  handler_Simple(): void {
-    this.isSimpleMod = !this.isSimpleMod;
-    this.UpdateSimple();
-  }
-  UpdateSimple(): void {
-    const [text, icon] = this.isSimpleMod
-      ? [LanguageId.ARENA_TOTAL_MODEL, 'icon_complete']
-      : [LanguageId.ARENA_SIMPLE_MODEL, 'icon_easy'];
-    this.setTool(this.ui.btn_simple, text, icon);
-  }
-
-  handler_Assassin(): void {
-    this.isHideAssassin = !this.isHideAssassin;
-    this.UpdateAssassin();
-  }
-  UpdateAssassin(): void {
-    const [text, icon] = this.isHideAssassin
-      ? [LanguageId.ARENA_SHOW_ASSASSIN, 'icon_weapon_01']
-      : [LanguageId.ARENA_HIDE_ASSASSIN, 'icon_weapon_02'];
-    this.setTool(this.ui.btn_assassin, text, icon);
-  }
-
-  private setTool(button: NodeWith<{ _icon: Image }>, text: number, icon: string): void {
-    this.setBtnTxt(button, text);
-    childrenOf(button)._icon.skin = `uiRes/arena/${icon}.png`;
-  }
-
-  handler_Chat(): void {
-    void m.main_m.openChatView(0);
   }
 }
 

@@ -6,7 +6,7 @@ import { type RichTextStyle, RichTextUtil } from '#src/ui/text/RichTextUtil';
 import { Arena_Const } from './arenaTypes';
 
 const { UE_ARENA_TWINKLE, UE_ARENA_LINGNING } = UEConst;
-type Badge = Image & NodeWith<Record<(typeof stars)[number] | typeof LIGHTNING, DisplayNode>>;
+export type Badge = Image & NodeWith<Record<(typeof stars)[number] | typeof LIGHTNING, DisplayNode>>;
 
 const stars = ['starPos1', 'starPos2', 'starPos3'] as const;
 const LIGHTNING = 'lightningPos';

@@ -13,16 +13,14 @@ import { showRefusal } from '#src/ui/tips/refusals';
 import { UIPanel } from '#src/ui/view/UIPanel';
 import { ArenaLookUpAwardUIView } from './ArenaLookUpAwardUIView';
 import { ArenaUtil } from './ArenaUtil';
+import { drawBoardRow, PODIUM, podium } from './boardRow';
 import { RivalMenu } from './RivalMenu';
 
 type RankCell = CellOf<ArenaSeasonViewUI['rank_list'] | ArenaSeasonLastViewUI['rank_list']>;
 
 const { headicon, common1, common2 } = ResConfig.engineUIRes.atlas;
-const PODIUM = 3;
 
 export const seasonFiles = ['res/atlas/uiRes/arena.atlas', headicon, common1, common2];
-
-const podium = (place: number): string => `uiRes/arena/lab_ranking_no${place}`;
 
 /** Seconds; 0 for none. */
 export interface SeasonDates {
@@ -108,15 +106,6 @@ export abstract class SeasonPage extends UIPanel<ArenaSeasonViewUI | ArenaSeason
 }
 
 function drawRow(cell: RankCell, rival: Pt_rank_item, place: number): void {
-  const isOnPodium = place <= PODIUM;
-  cell.rank_idImg.visible = isOnPodium;
-  cell.rank_id.visible = !isOnPodium;
-  if (isOnPodium) cell.rank_idImg.skin = `${podium(place)}_badge.png`;
-  cell.img_bg.skin = isOnPodium ? `${podium(place)}.png` : 'uiRes/common2/ty_lab_carve.png';
-  cell.img_bg.alpha = isOnPodium || place % 2 ? 1 : 0;
-  cell.rank_id.text = String(rival.role_rank_id);
-  cell.rank_headIcon.skin = m.st.GetHeroHeadRes(rival.hero_id) ?? m.YMain.default_skin;
-  cell.rank_headName.text = rival.nickname;
-  cell.lab_score.text = String(rival.role_rank_score);
+  drawBoardRow(cell, rival, place);
   ArenaUtil.showBadge(cell.rank_icon, rival.role_rank);
 }

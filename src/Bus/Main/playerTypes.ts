@@ -10,6 +10,7 @@ export enum ECopy {
   GuildBoss = 12,
   DungeonsExp = 13,
   Hangouts = 14,
+  GroupPVP = 18,
   Arena = 101,
 }
 

@@ -1,5 +1,5 @@
+import { GROUP_SIZE, groupPVPCopyId } from '#src/config/groupPvp';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
-import { GROUP_SIZE, groupPVPCopyId } from './TeamConst';
 import type { TeamModel } from './TeamModel';
 import type { TeamPages } from './TeamPages';
 import { waitFor } from './waitFor';
@@ -20,7 +20,7 @@ export class ReadyCheck {
 
   readonly startEnterCopy = async (copyType: number): Promise<void> => {
     if (copyType === groupPVPCopyId) {
-      if ((m.groupPvp?.cache.leftTime ?? 0) <= 0) {
+      if (m.groupPvp.cache.leftTime <= 0) {
         tell('活动未开启');
         return;
       }

@@ -26,7 +26,3 @@ export const TeamConst = {
   isInvitedBtnStr: '已邀请',
   selectCopyTipsStr: "当前队伍目标副本是：[color='#FCD035']{0}[-]<br/> 确定要切换到[color='#62E643']{1}[-]吗？",
 } as const;
-
-/** The copy in which groups of players fight each other: teams of exactly three. */
-export const groupPVPCopyId = 18;
-export const GROUP_SIZE = 3;

@@ -1,9 +1,10 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { addTeamCopy } from '#server/features/teams/index';
 import { second } from '#server/game/moments';
-import { type Client, openClient, override } from '#src/game/testClient';
+import { groupPVPCopyId } from '#src/config/groupPvp';
+import { type Client, openClient } from '#src/game/testClient';
 import { TeamMsg } from '#src/proto';
-import { groupPVPCopyId, TeamConst } from './TeamConst';
+import { TeamConst } from './TeamConst';
 
 const TRIAL = 11;
 const rows = {
@@ -132,8 +133,8 @@ test('group fights need a running season and exactly three players', async () =>
   await play();
   await m.team_m.createTeam(groupPVPCopyId);
   const request = vi.spyOn(m.netMgr, 'request');
+  vi.spyOn(m.groupPvp.cache, 'leftTime', 'get').mockReturnValueOnce(-1).mockReturnValueOnce(1);
   await m.team_m.startEnterCopy(groupPVPCopyId);
-  override({ groupPvp: { cache: { leftTime: 1 } } });
   await m.team_m.startEnterCopy(groupPVPCopyId);
   expect([tips(), request.mock.calls]).toEqual([['活动未开启', '队伍人数需要三人'], []]);
 });

@@ -2,12 +2,34 @@ import { sortBy } from 'es-toolkit';
 import { challengePrice } from '#src/Bus/Common/challengeOffer';
 import { text } from '#src/Bus/Common/text';
 import { ECopy } from '#src/Bus/Main/playerTypes';
-import { type EGroupPVPRank, EGroupPVPStatus, GROUP_PVP_FUNCTION, GROUP_SIZE, groupPVPCopyId, groupPVPMatchTotal, groupPVPTeamSeqTotal, type SeasonBoard, WarResult } from '#src/config/groupPvp';
+import {
+  type EGroupPVPRank,
+  EGroupPVPStatus,
+  GROUP_PVP_FUNCTION,
+  GROUP_SIZE,
+  groupPVPCopyId,
+  groupPVPMatchTotal,
+  groupPVPTeamSeqTotal,
+  type SeasonBoard,
+  WarResult,
+} from '#src/config/groupPvp';
 import type { GroupRankingAwardRow } from '#src/config/rows/groupRankingAward';
 import type { GroupSeasonAwardRow } from '#src/config/rows/groupSeasonAward';
 import { DateUtil } from '#src/framework/time/DateUtil';
 import { StringUtil } from '#src/framework/util/StringUtil';
-import type { Pt_arena_role_info, Pt_fighter_data, Pt_groupPVP_data, Pt_groupPVP_rank, Pt_war_command, Sc_10640001, Sc_10640002, Sc_10640004, Sc_10640007, Sc_10640013, Sc_10640015 } from '#src/proto';
+import type {
+  Pt_arena_role_info,
+  Pt_fighter_data,
+  Pt_groupPVP_data,
+  Pt_groupPVP_rank,
+  Pt_war_command,
+  Sc_10640001,
+  Sc_10640002,
+  Sc_10640004,
+  Sc_10640007,
+  Sc_10640013,
+  Sc_10640015,
+} from '#src/proto';
 import { GroupPVPText } from './groupPVPTypes';
 
 type Member = Pt_arena_role_info;

@@ -86,7 +86,10 @@ export class GroupPVPModule extends Module {
     this.addPages();
     if (isLogin) this.checkLoginAlert();
     const afterEnd = Math.floor(cache.dateEnd.getTime() / 1000) + 1;
-    ServerTime.alarmClock(afterEnd, Handler.create(this, () => this.checkFuncOpen()));
+    ServerTime.alarmClock(
+      afterEnd,
+      Handler.create(this, () => this.checkFuncOpen()),
+    );
   }
 
   private addPages(): void {

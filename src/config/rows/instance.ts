@@ -20,7 +20,8 @@ export type InstanceRow = Row<
     challenge_num?: number;
     challenge_time?: number;
     open_type?: number;
-    open_duration?: Cell;
+    /** Weekdays count from 1 to 7; times are "HH:MM:SS". */
+    open_duration?: readonly (readonly [weekday: number, start: string, end: string])[];
     challenge_refresh?: Cell;
     challenge_buy?: Cell;
     challenge_price?: readonly Pair[];

@@ -87,10 +87,17 @@ export class GroupPVPBattle extends UIPanel<GroupPVPBattleUI> {
   }
 }
 
-const waitingOf = (shown: readonly Pt_arena_role_info[], team: readonly Pt_arena_role_info[], fighting = 0): Waiting[] =>
+const waitingOf = (
+  shown: readonly Pt_arena_role_info[],
+  team: readonly Pt_arena_role_info[],
+  fighting = 0,
+): Waiting[] =>
   shown.map((member) => ({ member, place: team.indexOf(member), hasFought: team.indexOf(member) < fighting }));
 
-function drawWaiting(cell: CellOf<GroupPVPBattleUI['list_left' | 'list_right']>, { member, place, hasFought }: Waiting): void {
+function drawWaiting(
+  cell: CellOf<GroupPVPBattleUI['list_left' | 'list_right']>,
+  { member, place, hasFought }: Waiting,
+): void {
   cell.head.skin = headOf(member.class_id);
   cell.head.gray = hasFought;
   cell.lv.text = String(member.hlv);

@@ -3,11 +3,9 @@ import type { Id, Pt_fighter_data } from '#src/proto';
 import { cellsOf } from '#src/ui/cells';
 import type { CellOf } from '#src/ui/children';
 import { GroupPVPBattleHeroListUI } from '#src/ui/scenes/groupPVP/GroupPVPBattleHeroListUI';
+import { flagOf, GroupPVPRoleIndex, headOf } from './looks';
 
 type HeroCell = CellOf<GroupPVPBattleHeroListUI['list_hero']>;
-
-/** Labels of the places in the order of fighting. */
-export const GroupPVPRoleIndex = ['1ST', '2ND', '3RD'] as const;
 
 /** Heights of the panel's ground. */
 const GROUND = { leader: 222, each: 100 };
@@ -36,12 +34,13 @@ export class GroupPVPBattleRoleList extends GroupPVPBattleHeroListUI {
   updateRole(fighters: readonly Pt_fighter_data[], index?: number, isMirrored = false): void {
     const [leader, ...others] = fighters;
     this.leader = leader;
-    this.img_rd.skin = `uiRes/groupPVP/tab_roleIndex_${index ?? 0}.png`;
+    this.shares = undefined;
+    this.img_rd.skin = flagOf(index ?? 0);
     this.img_rd.visible = index !== undefined;
     this.txt_rd.visible = index !== undefined;
     this.txt_rd.text = GroupPVPRoleIndex[index ?? 0] ?? '';
     this.txt_name.text = leader?.h_name ?? '';
-    this.img_skin.skin = leader ? headOf(leader) : '';
+    this.img_skin.skin = leader ? headOf(leader.class_id) : '';
     this.txt_rank.text = [...(m.st.GetRoleRankData(leader?.military_lv)?.name ?? '')].slice(0, 2).join(' ');
     this.txt_lv.text = String(leader?.hlv ?? '');
     this.img_bg.scaleX = isMirrored ? -1 : 1;
@@ -64,7 +63,7 @@ export class GroupPVPBattleRoleList extends GroupPVPBattleHeroListUI {
 
   private drawHero(cell: HeroCell, item: { readonly hero: Pt_fighter_data } | undefined): void {
     if (!item) return;
-    cell.head.skin = headOf(item.hero);
+    cell.head.skin = headOf(item.hero.class_id);
     cell.lv.text = String(item.hero.hlv);
     this.showHealth(cell.blood, item.hero);
   }
@@ -79,5 +78,3 @@ export class GroupPVPBattleRoleList extends GroupPVPBattleHeroListUI {
     bar.visible = share > 0;
   }
 }
-
-const headOf = ({ class_id }: Pt_fighter_data): string => m.st.GetHeroHeadRes(class_id) ?? m.YMain.default_skin;

@@ -1,11 +1,11 @@
 import { ArenaUtil } from '#src/Bus/Arena/ArenaUtil';
+import { drawBoardRow } from '#src/Bus/Arena/boardRow';
 import { text } from '#src/Bus/Common/text';
 import { EGroupPVPRank } from '#src/config/groupPvp';
 import type { Pt_groupPVP_rank } from '#src/proto';
 import { cellsOf } from '#src/ui/cells';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
-import { drawBoardRow } from '#src/Bus/Arena/boardRow';
 import { GroupPVPRankCrossUI } from '#src/ui/scenes/groupPVP/GroupPVPRankCrossUI';
 import { GroupPVPRankLastUI } from '#src/ui/scenes/groupPVP/GroupPVPRankLastUI';
 import { GroupPVPRankUI } from '#src/ui/scenes/groupPVP/GroupPVPRankUI';

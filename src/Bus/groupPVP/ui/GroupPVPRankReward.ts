@@ -25,7 +25,8 @@ export class GroupPVPRankReward extends UIPanel<GroupPVPRankRewardUI> {
     cellsOf(this.ui.rank_list, {
       draw: (cell, { ranking: [first, last], awards }: GroupSeasonAwardRow, index) => {
         cell.rank_title.text = text(GroupPVPText.places, first === last ? first : `${first}-${last}`);
-        cell.img_bg.skin = index < PODIUM ? `uiRes/arena/lab_ranking_0${index + 1}.png` : 'uiRes/common2/ty_lab_carve.png';
+        cell.img_bg.skin =
+          index < PODIUM ? `uiRes/arena/lab_ranking_0${index + 1}.png` : 'uiRes/common2/ty_lab_carve.png';
         showAwards(cell.list_item, awards, BAND.x, BAND.width);
       },
     });

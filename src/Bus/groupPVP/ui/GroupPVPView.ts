@@ -83,7 +83,8 @@ export class GroupPVPView extends UIPanel<GroupPVPUI> {
     const { ui } = this;
     const { cache } = m.groupPvp;
     timer.clear(this, this.countDown);
-    if (cache.status === EGroupPVPStatus.match && cache.matchTimeLeft === 0) cache.updateStatus2(EGroupPVPStatus.default);
+    if (cache.status === EGroupPVPStatus.match && cache.matchTimeLeft === 0)
+      cache.updateStatus2(EGroupPVPStatus.default);
     const { status, matchResult } = cache;
     ui.list_self.array = matchResult?.team_self.map((slot) => ({ slot })) ?? [];
     ui.list_enemy.array = matchResult?.team_enemy.map((slot) => ({ slot })) ?? [];
@@ -150,5 +151,9 @@ function drawSlot(cell: CellOf<GroupPVPUI['list_self' | 'list_enemy']>, member: 
   cell.level.visible = member !== undefined;
   cell.txt_lv.text = String(member?.hlv ?? '');
   cell.txt_name.text = member ? `【s_${member.server}】${member.nickname}` : text(GroupPVPText.searching);
-  ArenaUtil.showRich(cell.txt_point, (member && tierRow(member.rank)?.name) ?? '', { width: 170, height: 36, fontSize: 24 });
+  ArenaUtil.showRich(cell.txt_point, (member && tierRow(member.rank)?.name) ?? '', {
+    width: 170,
+    height: 36,
+    fontSize: 24,
+  });
 }

@@ -46,7 +46,12 @@ export function showPoints(block: TierBlock, name: HtmlText, tier: number, score
 }
 
 /** Shows rewards in the middle of a band of their row. */
-export function showAwards(list: Parameters<typeof showRewards>[0], awards: readonly Pair[], x: number, width: number): void {
+export function showAwards(
+  list: Parameters<typeof showRewards>[0],
+  awards: readonly Pair[],
+  x: number,
+  width: number,
+): void {
   showRewards(list, awards);
   EngineUtil.resetListWidth(awards.length, list, MOST_REWARDS);
   list.x = x + (width - list.width) / 2;

@@ -1,0 +1,34 @@
+import { FightTools } from '#content/kit/FightTools';
+import { frame } from '#content/kit/frames';
+import { screen } from '#content/kit/place';
+import { heavy, middle, text } from '#content/kit/type';
+import { level } from './parts';
+
+const side = { runtime: 'Bus/groupPVP/ui/GroupPVPBattleRoleList', width: 164, height: 620, top: 136 } as const;
+
+const waiting = (
+  <box width={96} height={108}>
+    <image skin="uiRes/headicon/ty_quality_white.png" x={6} y={14} width={84} height={84} />
+    <image name="head" x={13} y={21} width={70} height={70} />
+    <image name="img_rd" skin="uiRes/groupPVP/tab_roleIndex_0.png" width={54} height={30} />
+    <label name="txt_rd" width={50} height={30} {...level} fontSize={16} />
+    <image {...frame('amount')} x={23} y={84} width={50} height={24} />
+    <label name="lv" x={23} y={84} width={50} height={24} {...level} fontSize={16} />
+  </box>
+);
+const bench = { top: 16, width: 198, height: 108, repeatY: 1, spaceX: 6, itemRender: waiting };
+
+/** Over a bout: who waits at the top, who fights at the sides, and the time. */
+export default (
+  <scene {...screen} mouseThrough>
+    <list var="list_left" left={8} {...bench} />
+    <list var="list_right" right={8} {...bench} />
+    <scene var="ui_left" {...side} left={8} />
+    <scene var="ui_right" {...side} right={8} />
+    <box var="box_time" width={220} height={64} centerX={0} top={36}>
+      <image {...frame('plate')} width={220} height={64} />
+      <label var="txt_time" width={220} height={64} {...middle} fontSize={36} {...heavy} color={text.amber} />
+    </box>
+    <FightTools />
+  </scene>
+);

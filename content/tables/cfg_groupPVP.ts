@@ -1,0 +1,1 @@
+export { tierRows as default } from '#content/features/groupPvp';

@@ -1,0 +1,1 @@
+export { pointRewardRows as default } from '#content/features/groupPvp';

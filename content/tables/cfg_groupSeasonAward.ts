@@ -1,0 +1,1 @@
+export { seasonRewardRows as default } from '#content/features/groupPvp';
