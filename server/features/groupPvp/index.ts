@@ -2,7 +2,7 @@
 import { giveGains } from '#server/features/bag/gifts';
 import { dailyChallenges } from '#server/features/challenges';
 import { isFunctionOpen } from '#server/features/functions';
-import { addTeamCopy } from '#server/features/teams';
+import { addTeamCopy } from '#server/features/teams/index';
 import { handle } from '#server/game/handlers';
 import { Deed, did, login, second } from '#server/game/moments';
 import type { Player } from '#server/game/Player';

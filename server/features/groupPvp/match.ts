@@ -134,7 +134,7 @@ function fillLineUps({ own, enemy, leader }: Match): void {
     const close = closestTo(like, free, CANDIDATES);
     return close[Math.floor(leader.game.random() * close.length)]!;
   };
-  while (own.members.length < GROUP_SIZE) own.members.push(pick(leader, rivalsOf(leader.world)));
+  while (own.members.length < GROUP_SIZE) own.members.unshift(pick(leader, rivalsOf(leader.world)));
   for (const member of own.members) enemy.members.push(pick(member, opponentsOf(member)));
   enemy.leader = enemy.members[0];
 }
