@@ -105,6 +105,7 @@ const signs: Record<string, readonly [sign: string, tone: Tone]> = {
   lingjianbeibao: ['toolbox', 'cyan'],
   zhuzhan: ['three-friends', 'cyan'],
   zongmengongxian: ['rosa-shield', 'gold'],
+  zuduizuozhan: ['biohazard', 'cyan'],
   zuji: ['footprint', 'orange'],
   zuojia: ['aero-bike', 'pink'],
   zuojiajingtong: ['steering-wheel', 'gold'],

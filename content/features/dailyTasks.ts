@@ -187,6 +187,22 @@ const daily: readonly Daily[] = [
     ],
   },
   {
+    id: 31,
+    title: '异种试炼',
+    goal: '通过1次异种试炼考核',
+    deed: Deed.teamTrial,
+    points: 20,
+    icon: 'zuduizuozhan',
+    view: 391803,
+    copy: 11,
+    opens: 381803,
+    story: '收容所的警报又响了，带上队友去看看。',
+    award: [
+      [item.alloy, 3],
+      [gold, 1000],
+    ],
+  },
+  {
     id: 10,
     title: '积分竞技',
     goal: '发起2次积分挑战',

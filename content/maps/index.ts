@@ -7,6 +7,7 @@ import { jungleMap, outskirtsMap } from './jungle';
 import { caveMap, lairMap, pitMap } from './lair';
 import { mainCity } from './mainCity';
 import type { Cell } from './plan';
+import { trialMapSources } from './trial';
 import { wastelandMap } from './wasteland';
 
 /** What the game reads of a map: its size in cells, blocked cells, and who stands where. */
@@ -37,6 +38,7 @@ export const maps: readonly MapSource[] = [
   pitMap,
   caveMap,
   floorMap,
+  ...trialMapSources,
   huntersCamp,
   jungleClearing,
 ];

@@ -22,6 +22,8 @@ const scenes: Readonly<Record<string, string>> = {
   jungle: 'jungle',
   lair: 'lair',
   maincity: 'mainCity',
+  trialChamber: 'trialChamber',
+  trialHall: 'trialHall',
   wasteland: 'wasteland',
 };
 

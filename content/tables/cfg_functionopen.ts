@@ -24,6 +24,7 @@ export default [
     ...told('huangyejingjichang'),
   },
   { id: 381802, name: '变种危楼', instanceplot: 200001, open_des: '一层一层往上打，看看楼顶住着谁' },
+  { id: 381803, name: '异种试炼', instanceplot: 200002, open_des: '独自或组队深入收容所，逐层通过考核' },
   {
     id: 381804,
     name: '经验副本',

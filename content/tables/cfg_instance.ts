@@ -1,5 +1,6 @@
 import { DAILY_ENERGY, runAwards } from '#content/features/exploration';
 import { jungleTonic } from '#content/features/fieldBosses';
+import { trialPreview } from '#content/features/teamTrial';
 
 /** Whoever dies among other players waits longer each time, or pays diamonds. */
 const revival = {
@@ -49,7 +50,16 @@ export default [
   },
   { instance_type: 16, instance_name: '废土探索', tired_limit: DAILY_ENERGY, award_preview: runAwards },
   // Entered by teams.
-  { instance_type: 11, instance_name: '团队试炼', short_name: '试炼', form_team: 1 },
+  {
+    instance_type: 11,
+    instance_name: '异种试炼',
+    short_name: '试炼',
+    form_team: 1,
+    challenge_num: 2,
+    challenge_buy: 3,
+    challenge_price: [50, 80, 120].map((price, index) => [index + 1, price] as const),
+    award_preview: trialPreview,
+  },
   {
     instance_type: 18,
     instance_name: '巅峰对决',

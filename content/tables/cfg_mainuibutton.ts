@@ -102,6 +102,7 @@ export default [
   { id: 301, name: '个人首领', icon: icon('gerenboss'), local: place.right, sort: 3, show: show.city },
   { id: 302, name: '辐射丛林', icon: icon('fusheconglin'), local: place.right, sort: 4, show: show.city },
   { id: 311, name: '经验副本', icon: icon('jingyanfuben'), local: place.right, sort: 4, show: show.city },
+  { id: 309, name: '异种试炼', icon: icon('zuduizuozhan'), local: place.right, sort: 4, show: show.city },
   { id: 319, name: '变种危楼', icon: icon('patajingyan'), local: place.right, sort: 4, show: show.city },
   { id: 317, name: '突破屏障', icon: icon('danrenfuben'), local: place.right, sort: 4, show: show.city },
   { id: 503, name: '废土探索', icon: icon('tansuo'), local: place.right, sort: 4, show: show.city },

@@ -1,3 +1,5 @@
+import { trialLayers, trialMaps } from '#content/features/teamTrial';
+
 /** From the followed hero to the camera. */
 const view = [-12.9, 14.25, -11.6] as const;
 
@@ -43,6 +45,14 @@ export default [
   { id: 411001, explain: '兵团营地', mapUrl: 'd3Res/d3Scenes/guildcamp.ls' },
   { id: 411101, explain: '城墙缺口', mapUrl: 'd3Res/d3Scenes/breach.ls', position: [0, 13.5, -20] },
   { id: 406551, explain: '宝藏洞窟', mapUrl: 'd3Res/d3Scenes/lair.ls', instance_position: [[0, 14, -19]] },
+  ...trialLayers.map(({ map }) => ({ id: map, explain: '收容大厅', mapUrl: 'd3Res/d3Scenes/trialHall.ls' })),
+  {
+    id: trialMaps.cell,
+    explain: '试炼场',
+    mapUrl: 'd3Res/d3Scenes/trialChamber.ls',
+    instance_position: [[0, 15, -19]],
+  },
+  { id: trialMaps.bossCell, explain: '试炼场', mapUrl: 'd3Res/d3Scenes/trialChamber.ls', position: [0, 13.5, -20] },
   { id: 406201, explain: '讨伐营地', mapUrl: 'd3Res/d3Scenes/wasteland.ls' },
   { id: 406301, explain: '辐射丛林', mapUrl: 'd3Res/d3Scenes/jungle.ls' },
 ] satisfies Tables['cfg_map'][];

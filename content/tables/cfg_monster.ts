@@ -5,6 +5,7 @@ import { explorationMonsters } from '#content/features/exploration';
 import { jungleBosses, worldBosses } from '#content/features/fieldBosses';
 import { guildBosses } from '#content/features/guildBosses';
 import { monsterOf, personalBosses } from '#content/features/personalBosses';
+import { trialLayers } from '#content/features/teamTrial';
 import { tower } from '#content/features/tower';
 import { stageCount } from '#content/maps/mainLine';
 import { bossOf, eliteOf, landOf, normalsOf, shadeOf } from '#content/maps/monsters';
@@ -184,6 +185,9 @@ export default [
       ...row,
     })),
   ),
+  ...trialLayers
+    .flatMap(({ passes }) => passes.flatMap(({ monsters }) => monsters))
+    .map(({ count, power, ...row }) => ({ mon_attribute: strength(...power), range_hate: 10, ...row })),
   ...tower.flatMap(({ monsters }) =>
     monsters.map(({ kind, count, power, ...row }) => ({
       monstertype: point.monster,

@@ -58,6 +58,7 @@ import './bosses/world';
 import './bosses/jungle';
 import './scene';
 import './teams';
+import './teamTrial';
 import './arena';
 import './groupPvp';
 import './experienceDungeon';

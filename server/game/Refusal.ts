@@ -136,6 +136,7 @@ export const Code = {
   teamInCopy: 861,
   wrongTeamSize: 862,
   passCleared: 863,
+  inTrial: 864,
   heroFallen: 870,
   allHealthy: 871,
   assistSlotLocked: 1611,

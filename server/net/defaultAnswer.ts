@@ -1,12 +1,10 @@
 import { Code } from '#server/game/Refusal';
-import { ArmorMsg, AssistMsg, DroneMsg, LairMsg, NeutralBossMsg, TrialMsg } from '#src/proto';
+import { ArmorMsg, AssistMsg, DroneMsg, LairMsg, NeutralBossMsg } from '#src/proto';
 
 /** Questions that have no handler yet; an empty answer is true for a new player. Delete one when it gets its handler. */
 const questions = new Set([
   NeutralBossMsg.CS_NEUTRAL_COPY_LIST_INFO,
   NeutralBossMsg.CS_NEUTRAL_COPY_INSPIRE,
-  TrialMsg.REQ_TRIAL_COUNT,
-  TrialMsg.REQ_ALL_LAYER_USE_TIME,
   LairMsg.progress,
   LairMsg.ranking,
   DroneMsg.REQ_MAIN_DATA,

@@ -29,7 +29,6 @@ declare global {
     };
     /** Drones. Its row of `cfg_uiview` names it already. */
     assassin_m?: { initModule?(): void };
-    teamtrial_m?: { readonly challengeCountData?: ChallengeCount; initModule?(): void };
     neutral_m?: {
       readonly CurChallengeNum: number;
       clickNeutralCopyInspire?(): unknown;
@@ -37,8 +36,4 @@ declare global {
       receiveBossRebirth?(): void;
     };
   }
-}
-
-interface ChallengeCount {
-  readonly challenge_num: number;
 }

@@ -59,6 +59,7 @@ import '#src/Bus/Barrier/BarrierModule';
 import '#src/Bus/groupPVP/GroupPVPModule';
 import '#src/Bus/Skarnvel/SkarnvelExploreModule';
 import '#src/Bus/DungeonsExp/DungeonsExpModule';
+import '#src/Bus/TeamTrial/TeamTrialCopyModule';
 import '#src/Bus/Vip/VipModule';
 import '#src/Bus/Guide/NewerGuide';
 import '#src/Bus/Stronger/StrongerModule';

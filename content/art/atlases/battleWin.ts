@@ -2,6 +2,7 @@ import { Canvas, cut, type Drawing, type Stop } from '../Canvas';
 import { gleam, ink } from '../colors';
 import { stillBanners } from '../effects/banners';
 import { icon } from '../icons';
+import { ratings } from '../ratings';
 
 /** Frame of a battle's result; its middle can be stretched. */
 function resultFrame(rim: readonly Stop[], glow: string): Drawing {
@@ -28,5 +29,8 @@ export default {
   img_win_01: stillBanners.win,
   img_lose_01: stillBanners.lose,
   img_draw_01: stillBanners.draw,
+  ...Object.fromEntries(
+    (['S', 'A', 'B', 'C', 'D'] as const).map((code) => [`img_flatfont_score_${code}`, ratings[code]]),
+  ),
   fclip_draw_01: icon('shaking-hands', 'silver', 120),
 };

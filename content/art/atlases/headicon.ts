@@ -141,6 +141,8 @@ export default {
   box2: icon('locked-chest', 'gold'),
   ty_01: kitPictures.btn_amber,
   ty_02: kitPictures.btn_steel,
+  btn_automatic_1: badge('cycle', 'green'),
+  btn_automatic_2: badge('cycle', 'steel'),
   icon_chat: badge('conversation', 'cyan'),
   icon_hearten: badge('enrage', 'orange'),
   icon_yaoshui: badge('dragon-head', 'red'),

@@ -1,8 +1,8 @@
+import { waitFor } from '#src/Bus/Common/waitFor';
 import { GROUP_SIZE, groupPVPCopyId } from '#src/config/groupPvp';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import type { TeamModel } from './TeamModel';
 import type { TeamPages } from './TeamPages';
-import { waitFor } from './waitFor';
 
 /** No count-down until the server tells it. */
 const UNKNOWN = -1;

@@ -1,4 +1,5 @@
 import { Signal, timer } from '#engine';
+import { waitFor } from '#src/Bus/Common/waitFor';
 import { PlayerOpt } from '#src/Bus/CommonPopUp/PlayerOpt';
 import { ECopy } from '#src/Bus/Main/playerTypes';
 import { formatText } from '#src/config/placeholders';
@@ -14,7 +15,6 @@ import { ShoutKind, TeamModel } from './TeamModel';
 import { TeamPages } from './TeamPages';
 import { TeamUIView } from './TeamUIView';
 import type { CopyTypeItem, JoinableTeam } from './teamItems';
-import { waitFor } from './waitFor';
 
 declare global {
   interface Modules {

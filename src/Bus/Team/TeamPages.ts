@@ -1,9 +1,9 @@
+import { waitFor } from '#src/Bus/Common/waitFor';
 import { LanguageId } from '#src/config/LanguageId';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { TeamConst } from './TeamConst';
 import type { TeamModel } from './TeamModel';
 import { TeamUIView } from './TeamUIView';
-import { waitFor } from './waitFor';
 
 const REFRESH_LOCK = 30;
 

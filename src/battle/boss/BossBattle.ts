@@ -16,7 +16,7 @@ import {
 import { getFighterResData, getMonsterResData } from '#src/ecs/fighters/fighterResources';
 import { MapUtitl } from '#src/map/MapUtitl';
 import { CAMERA_LOOK_AT } from '#src/map/mapPoints';
-import type { Pt_HeroBaseInfo, Pt_HeroRadInfo } from '#src/proto';
+import type { Pt_HeroBaseInfo } from '#src/proto';
 import { FightDataUtil } from '../FightDataUtil';
 import { lookAtPlace } from '../field/fightCamera';
 import { waitFor } from '../manager/waitFor';
@@ -30,9 +30,11 @@ export const DROP_HEIGHT = 2.85;
 /** The boss lies there for a while before anything else happens. */
 const DEATH_MS = 1500;
 
+type HeroRecord = Pick<Pt_HeroBaseInfo, 'index' | 'hero_now_hp' | 'hero_init_hp'>;
+
 /** The HP of the own heroes as the server has it. */
 export interface TeamRecord {
-  readonly hero_info_list: readonly (Pt_HeroBaseInfo | Pt_HeroRadInfo)[];
+  readonly hero_info_list: readonly HeroRecord[];
 }
 
 /**
@@ -260,7 +262,7 @@ export abstract class BossBattle {
 
 const middleOf = (a: Point, b: Point): Point => ({ x: (a.x + b.x) / 2, y: (a.y + b.y) / 2 });
 
-const hpOf = ({ hero_now_hp, hero_init_hp }: Pt_HeroBaseInfo | Pt_HeroRadInfo) => ({
+const hpOf = ({ hero_now_hp, hero_init_hp }: HeroRecord) => ({
   hp: Number(hero_now_hp),
   maxHp: Number(hero_init_hp),
 });

@@ -1,4 +1,4 @@
-import type { Id, Pt_RoleBaseInfo, Pt_RoleRadInfo } from '#src/proto';
+import type { Id, Pt_RoleBaseInfo, Pt_RoleRadInfo, Pt_TeamRoleInfo } from '#src/proto';
 import { titlePathOf } from '../fighterConfigs';
 import type { FighterConfig } from '../rules/FighterConfig';
 
@@ -19,7 +19,7 @@ export interface PlayerEntry {
 }
 
 /** A player as the server's pushes of a boss fight tell of him. */
-export type PlayerRecord = Pt_RoleBaseInfo | Pt_RoleRadInfo;
+export type PlayerRecord = Pt_RoleBaseInfo | Pt_RoleRadInfo | Pt_TeamRoleInfo;
 
 const MOVE_SPEED = 10;
 const UNKNOWN_HP = 1000;

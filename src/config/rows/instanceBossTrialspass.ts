@@ -1,4 +1,4 @@
-import type { Cell, Row } from './Row';
+import type { Cell, Pair, Row } from './Row';
 
 declare global {
   interface Tables {
@@ -16,12 +16,15 @@ export type InstanceBossTrialspassRow = Row<
     map_boss_id: number;
     multi_user?: number;
     target_type?: number;
-    boss_id?: readonly Cell[];
+    /** [monster, count]. The first monster also stands for the pass on the layer's safe map. */
+    boss_id: readonly Pair[];
     target_explain?: string;
     blood_num?: number;
-    hp_limit?: Cell;
-    minus_hp?: Cell;
-    monster_num?: Cell;
+    /** The boss's HP. */
+    hp_limit?: number;
+    /** HP that the boss takes from each team every second. */
+    minus_hp?: number;
+    monster_num: number;
     victory_conditions?: Cell;
     victory_parameter?: Cell;
     drop_out?: Cell;

@@ -1,0 +1,144 @@
+import { SharedBoss } from '#server/features/bosses/SharedBoss';
+import { roleInfoOf, teamOf } from '#server/features/bosses/teams';
+import { fightWithWounds } from '#server/fights/fight';
+import { monsterFighters, playerFighters } from '#server/fights/fighters';
+import type { Game } from '#server/game/Game';
+import { type Player, pushTo } from '#server/game/Player';
+import { RoleAttrMap } from '#src/battle/rules/RoleAttrMap';
+import { TRIAL_PASS_FIGHT_STATE, TRIAL_PASS_TYPE } from '#src/config/teamTrial';
+import { type Pt_TrialPassMsg, type Pt_war_command, TrialMsg } from '#src/proto';
+
+type Row = Tables['cfg_instanceBossTrialspass'];
+
+/** Seconds that a client takes to bring its heroes before a boss. */
+const WALK_IN = 4;
+/** However strong a team is, a boss takes it at least these seconds. Bots leave more time to the players. */
+const SHORTEST_BOSS_FIGHT = { player: 10, bot: 45 };
+/** Seconds that a bot takes at least for the monsters of a pass. */
+const SHORTEST_BOT_FIGHT = 30;
+
+/** One goal of a layer. Its progress belongs to the whole team. */
+export abstract class Pass {
+  constructor(
+    readonly row: Row,
+    protected readonly game: Game,
+  ) {}
+
+  abstract readonly fighters: ReadonlyMap<Player, unknown>;
+  abstract get isCleared(): boolean;
+  protected abstract get progress(): Pick<Pt_TrialPassMsg, 'prog' | 'total'>;
+  /** Returns the report that the player's client plays, if the pass has one. */
+  abstract enter(player: Player): Pt_war_command | undefined;
+  abstract leave(player: Player): void;
+  abstract passSecond(): void;
+
+  get message(): Pt_TrialPassMsg {
+    const { END, FIGHTING, UNFIGHTING } = TRIAL_PASS_FIGHT_STATE;
+    const openState = this.fighters.size > 0 ? FIGHTING : UNFIGHTING;
+    return { id: this.row.id, ...this.progress, state: this.isCleared ? END : openState };
+  }
+}
+
+export class MonsterPass extends Pass {
+  /** The kills that each fighter has earned and not counted yet: a player by his report, a bot second by second. */
+  readonly fighters = new Map<Player, number>();
+  private kills = 0;
+
+  get isCleared(): boolean {
+    return this.kills >= this.row.monster_num;
+  }
+  protected get progress() {
+    return { prog: this.kills, total: this.row.monster_num };
+  }
+
+  /** A player faces as many monsters as are left. */
+  enter(player: Player): Pt_war_command | undefined {
+    this.fighters.set(player, 0);
+    if (player.isBot) return undefined;
+    const monsters = this.monsters().slice(0, this.row.monster_num - this.kills);
+    const heroes = [...playerFighters(player), ...monsters];
+    const { report, health } = fightWithWounds({ game: this.game, mapId: this.row.map_boss_id, heroes });
+    this.fighters.set(player, monsters.filter((monster) => health.get(monster) === 0).length);
+    return report;
+  }
+
+  leave(player: Player): void {
+    this.fighters.delete(player);
+  }
+
+  /** Counts up to the kills that the fighter has earned. */
+  countKills(player: Player, count: number): void {
+    const earned = this.fighters.get(player);
+    if (earned === undefined) return;
+    const counted = Math.min(count, Math.floor(earned));
+    this.fighters.set(player, earned - counted);
+    this.kills = Math.min(this.row.monster_num, this.kills + counted);
+  }
+
+  passSecond(): void {
+    for (const [fighter, earned] of this.fighters) {
+      if (!fighter.isBot) continue;
+      const share = Math.min(teamOf(fighter).strength / this.totalHp(), 1 / SHORTEST_BOT_FIGHT);
+      this.fighters.set(fighter, earned + share * this.row.monster_num);
+      this.countKills(fighter, this.row.monster_num);
+    }
+  }
+
+  private monsters() {
+    const ids = this.row.boss_id.flatMap(([id, count]) => Array<number>(count).fill(id));
+    return monsterFighters(this.game, ids);
+  }
+
+  private totalHp(): number {
+    return this.monsters()
+      .flatMap(({ heroatt }) => heroatt.att_list.filter(({ att_id }) => att_id === RoleAttrMap.hp))
+      .reduce((sum, { att_value }) => sum + Number(att_value), 0);
+  }
+}
+
+class BossPass extends Pass {
+  /** The second in which each fighter came. */
+  readonly fighters = new Map<Player, number>();
+  private readonly boss = new SharedBoss({
+    initHp: this.row.hp_limit ?? 1,
+    strength: this.row.minus_hp ?? 0,
+    revival: Number.POSITIVE_INFINITY,
+    now: () => this.game.seconds,
+  });
+
+  get isCleared(): boolean {
+    return !this.boss.isAlive;
+  }
+  protected get progress() {
+    return { prog: this.boss.hp, total: this.boss.plan.initHp };
+  }
+
+  enter(player: Player): undefined {
+    this.fighters.set(player, this.game.seconds);
+  }
+
+  leave(player: Player): void {
+    this.fighters.delete(player);
+    this.boss.leave(player.id);
+  }
+
+  passSecond(): void {
+    const { boss, fighters } = this;
+    for (const [player, since] of fighters) {
+      if (this.game.seconds - since >= WALK_IN && !boss.teams.has(player.id)) this.join(player);
+    }
+    const fallen = boss.pass().fallen.map(({ team }) => team.id);
+    const role_list = [...boss.teams.values()].map(roleInfoOf);
+    if (role_list.length > 0) pushTo([...fighters.keys()], TrialMsg.ON_PLAYER_UPDATE_IN_BOSS, { role_list });
+    for (const player of fighters.keys()) if (fallen.includes(player.id)) this.leave(player);
+  }
+
+  private join(player: Player): void {
+    const team = teamOf(player);
+    const most = Math.ceil(this.boss.plan.initHp / SHORTEST_BOSS_FIGHT[player.isBot ? 'bot' : 'player']);
+    this.boss.enter({ ...team, strength: Math.min(team.strength, most) });
+  }
+}
+
+export const passOf = (row: Row, game: Game): Pass =>
+  row.target_type === TRIAL_PASS_TYPE.BOSS ? new BossPass(row, game) : new MonsterPass(row, game);

@@ -1,0 +1,81 @@
+/** Who takes part in which run, and what a layer brings him. */
+import { giveOrMail, sendMail } from '#server/features/mails';
+import { dailyCount } from '#server/game/dailyCount';
+import { keptState } from '#server/game/keptState';
+import { Deed, did } from '#server/game/moments';
+import type { Player } from '#server/game/Player';
+import { stateOf } from '#server/game/stateOf';
+import type { World } from '#server/game/World';
+import type { Pair } from '#src/config/rows/Row';
+import { gradeOf, REWARDED_HELPS } from '#src/config/teamTrial';
+import { type Pt_TrialDropItem, TrialMsg } from '#src/proto';
+import { type Layer, Run } from './Run';
+
+export interface Seat {
+  readonly run: Run;
+  /** Challenges that the entry took; they multiply the rewards. 0 for a helper. */
+  readonly times: number;
+  /** The client has started this layer since it connected. Until then it would ignore the layer's end. */
+  isListening: boolean;
+}
+
+const TITLE = '异种试炼奖励';
+
+export const seatsIn = stateOf((_: World) => new Map<Player, Seat>());
+export const seatOf = (player: Player): Seat | undefined => seatsIn(player.world).get(player);
+
+const bestTimesOf = keptState('teamTrial.bestTimes', (_: Player) => new Map<number, number>());
+const helpsToday = dailyCount('teamTrial.helpsToday');
+
+/** For a layer that was never cleared it is above every limit, since 0 would count as perfect. */
+export const bestTimeOf = (player: Player, layer: Layer): number =>
+  bestTimesOf(player).get(layer.id) ?? layer.pass_time + 1;
+
+export const seat = (player: Player, run: Run, times: number): void =>
+  void seatsIn(player.world).set(player, { run, times, isListening: false });
+
+function unseat(player: Player, { run }: Seat): void {
+  const seats = seatsIn(player.world);
+  seats.delete(player);
+  run.leaveFight(player);
+  if (![...seats.values()].some((other) => other.run === run)) run.close();
+}
+
+/** A layer that is not cleared brings the lowest grade's reward, and none to a helper. */
+function takeReward(player: Player, { run, times }: Seat): readonly Pair[] {
+  const { layer, isCleared, useTime } = run;
+  if (isCleared) {
+    bestTimesOf(player).set(layer.id, Math.min(bestTimeOf(player, layer), useTime));
+    did(player, Deed.teamTrial);
+  }
+  if (times === 0) return isCleared && helpsToday(player).count++ < REWARDED_HELPS ? (layer.help_award ?? []) : [];
+  const grade = isCleared ? gradeOf(layer, useTime) : undefined;
+  return (layer.layer_award?.at(grade ?? -1) ?? []).map(([id, count]) => [id, count * times]);
+}
+
+const dropsOf = (items: readonly Pair[]): Pt_TrialDropItem[] => items.map(([id, num]) => ({ id, num }));
+
+/** Takes the player out of the trial and mails what the layer has brought him. */
+export function dismiss(player: Player, own: Seat): Pt_TrialDropItem[] {
+  unseat(player, own);
+  const items = takeReward(player, own);
+  const content = [`你已离开${own.run.layer.pass_name}，本考的奖励随信寄上。`];
+  if (items.length > 0) sendMail(player, { title: [TITLE], content, items });
+  return dropsOf(items);
+}
+
+/** Pays a layer that is over and leads the player to the next one, if it was cleared in time. */
+export function graduate(player: Player, own: Seat): void {
+  const { run, times } = own;
+  const { layer, useTime } = run;
+  unseat(player, own);
+  const items = takeReward(player, own);
+  giveOrMail(player, { items, genes: [] }, TITLE, `背包已满，${layer.pass_name}的奖励随信寄上。`);
+  const isInTime = run.isCleared && useTime <= layer.layer_condition[1];
+  const next = isInTime ? player.game.tables.cfg_instanceBossTrials?.row(layer.id + 1) : undefined;
+  if (next) {
+    run.next ??= new Run(player.world, next, run.bots);
+    seat(player, run.next, times);
+  }
+  player.push(TrialMsg.ON_DROP_PUSH, { drop_item: dropsOf(items), use_time: useTime, next_layer_id: next?.id ?? 0 });
+}

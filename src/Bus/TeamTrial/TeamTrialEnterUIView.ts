@@ -1,0 +1,68 @@
+import { BBCodeComp } from '#src/Bus/Common/BBCodeComp';
+import { showRules } from '#src/Bus/Common/showRules';
+import { ECopy } from '#src/Bus/Main/playerTypes';
+import { EVipFunction } from '#src/Bus/Vip/CopyFunctions';
+import type { FunctionRecord } from '#src/Bus/Vip/vipTypes';
+import { LanguageId } from '#src/config/LanguageId';
+import { ResConfig } from '#src/config/ResConfig';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { TeamTrialEnterViewUI } from '#src/ui/scenes/TeamTrialCopy/TeamTrialEnterViewUI';
+import { UIPanel } from '#src/ui/view/UIPanel';
+import { showAwards } from './awards';
+
+declare global {
+  interface Views {
+    TeamTrialEnterUIView: TeamTrialEnterUIView;
+  }
+}
+
+const { headicon, frame } = ResConfig.engineUIRes.atlas;
+
+/** The page from which the trial is entered. */
+export class TeamTrialEnterUIView extends UIPanel<TeamTrialEnterViewUI> {
+  static readonly _name = 'TeamTrialEnterUIView';
+  static readonly ress = [...TeamTrialEnterViewUI.ress, headicon, frame];
+  override layerType = LayerType.UseCommonTabViewLayer;
+
+  override afterInit(): void {
+    this.ui = new TeamTrialEnterViewUI();
+    const { singleBtn, teamEnterBtn, helperEnterBtn, addBtn, vipBtn, info_btn, awardList } = this.ui;
+    const trial = m.teamtrial_m;
+    EngineUtil.bindClickEvent(singleBtn, () => void trial.singleEnter());
+    for (const button of [teamEnterBtn, helperEnterBtn]) EngineUtil.bindClickEvent(button, trial.openMakeTeamDialog);
+    EngineUtil.bindClickEvent(addBtn, () => trial.openBuyCountDialog());
+    EngineUtil.bindClickEvent(vipBtn, () => void m.vip.openVipFuntion(ECopy.TeamTrial, this.onVipFunction));
+    EngineUtil.bindClickEvent(info_btn, () => showRules(LanguageId.TRIAL_RULE, LanguageId.TRIAL_DESC_2));
+    vipBtn.visible = m.vip.hasVipFunc(ECopy.TeamTrial);
+    showAwards(awardList, trial.model.getPreviewAwardItems());
+  }
+
+  override afterShow(): void {
+    this.ui.bbcodeBox.getComponent(BBCodeComp)?.setBBCode(m.st.getLanguage(LanguageId.TRIAL_DESC));
+    this.updateEnterCount();
+  }
+
+  override onClickMask(): void {
+    m.common_tab.hideETabView();
+  }
+
+  updateEnterCount(): void {
+    const { challengeNumL, singleBtn, teamEnterBtn, helperEnterBtn } = this.ui;
+    const { challenge_num = 0, challenge_total = 0 } = m.teamtrial_m.model.challengeCountData ?? {};
+    challengeNumL.text = `${challenge_num}/${challenge_total}`;
+    helperEnterBtn.visible = challenge_num < 1;
+    singleBtn.visible = challenge_num >= 1;
+    teamEnterBtn.visible = challenge_num >= 1;
+    const times = Math.min(m.vip.getTimesChallengeStatus(ECopy.TeamTrial), challenge_num);
+    const multiple = times > 1 ? `${times}倍` : '';
+    teamEnterBtn.label = `队伍${multiple}进入`;
+    singleBtn.label = `单人${multiple}进入`;
+  }
+
+  private readonly onVipFunction = (copy: ECopy, { type }: FunctionRecord): void => {
+    if (copy !== ECopy.TeamTrial || type !== EVipFunction.TIMES_CHANGE) return;
+    m.team_m.timesChallage();
+    this.updateEnterCount();
+  };
+}
