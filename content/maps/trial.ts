@@ -15,8 +15,8 @@ export const inHall = (across: number, ahead: number): [x: number, z: number] =>
 
 const FACING_ENTRANCE = 228;
 
-/** Where the figures of the three passes stand. */
-export const pens: readonly Cell[] = [inHall(-2.4, -0.5), inHall(2.4, 2.4), inHall(0, 7.6)].map(([x, z]) =>
+/** Where the figures of the three passes stand: left, right and at the far end. */
+export const pens: readonly Cell[] = [inHall(2.4, 0), inHall(-2.4, 2.4), inHall(0, 7.6)].map(([x, z]) =>
   cellAt(x, z, FACING_ENTRANCE),
 );
 

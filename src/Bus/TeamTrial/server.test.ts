@@ -1,0 +1,130 @@
+import { beforeEach, expect, test } from 'vitest';
+import { runCommand } from '#server/features/gm/commands';
+import { second } from '#server/game/moments';
+import type { TestClient } from '#server/testServer';
+import { gmOrderOf } from '#src/config/gmLine';
+import { type Client, openClient } from '#src/game/testClient';
+import { MailMsg, SceneMsg, TeamMsg, TrialMsg } from '#src/proto';
+
+const TRIAL = 11;
+const [SWARM, ELITE, BOSS] = [225101, 225102, 225103];
+const HALL = 407101;
+
+let client: Client;
+
+beforeEach(async () => {
+  client = await openClient();
+});
+
+async function join(name: string, commands = ['develop']): Promise<TestClient> {
+  const player = await client.server.enter(name);
+  for (const command of commands) runCommand(client.world.playerByName(name)!, gmOrderOf(command));
+  return player;
+}
+
+function passSeconds(count: number): void {
+  for (let i = 0; i < count; i++) {
+    client.server.clock.now += 1000;
+    second.happen(client.world);
+  }
+}
+
+const start = (player: TestClient) => player.ask(TrialMsg.REQ_START_COPY, {});
+const left = async (player: TestClient) => (await player.ask(TrialMsg.REQ_TRIAL_COUNT, {})).challenge_num;
+const trialMails = async (player: TestClient) =>
+  (await player.ask(MailMsg.CS_GET_MAIL_LIST_INFO, {})).mail_list.filter(({ title }) => title[0] === '异种试炼奖励');
+
+async function enter(player: TestClient, enter_type = 1): Promise<void> {
+  expect(await player.try(TrialMsg.REQ_ENTER_TRIAL, { enter_type })).toBe(1);
+  await start(player);
+}
+
+/** Claims far more kills than the pass has. */
+async function fight(player: TestClient, pass_id: number): Promise<void> {
+  expect(await player.try(TrialMsg.REQ_START_FIGHT, { pass_id })).toBe(1);
+  player.send(TrialMsg.NOTIFY_KILL_MONSTER, { pass_id, mid: Array(20).fill(1) });
+  await start(player);
+}
+
+test('two players share one run, and the one without challenges helps for a smaller reward', async () => {
+  const [bob, cid] = [await join('bob'), await join('cid')];
+  for (let entry = 0; entry < 2; entry++) {
+    await enter(cid);
+    await cid.ask(TrialMsg.REQ_EXIT_TRIAL, {});
+  }
+  expect(await cid.try(TrialMsg.REQ_ENTER_TRIAL, { enter_type: 1 })).toBe(42);
+  await bob.ask(TeamMsg.create, { instance_id: TRIAL });
+  await bob.ask(TeamMsg.setPowerLimit, { is_enable: true, power: 0 });
+  await cid.ask(TeamMsg.apply, { t_id: (await bob.ask(TeamMsg.ownTeam, {})).t_id });
+  expect(await cid.try(TrialMsg.REQ_ENTER_TRIAL, { enter_type: 2 }), 'no ready check yet').toBe(28);
+  await bob.ask(TeamMsg.startReadyCheck, {});
+  await cid.ask(TeamMsg.answerReadyCheck, { is_sure: 1 });
+  for (const player of [bob, cid]) await enter(player, 2);
+  expect(await bob.try(TeamMsg.startReadyCheck, {}), 'the team is inside').toBe(861);
+
+  await fight(bob, SWARM);
+  await fight(cid, ELITE);
+  expect(await cid.try(TrialMsg.REQ_START_FIGHT, { pass_id: SWARM })).toBe(863);
+  for (const player of [bob, cid]) await fight(player, BOSS);
+  passSeconds(10);
+  const { role_list } = await cid.pushed(TrialMsg.ON_PLAYER_UPDATE_IN_BOSS);
+  expect(role_list.map(({ nickname }) => nickname)).toEqual(['bob', 'cid']);
+  const ends = await Promise.all([bob, cid].map((player) => player.pushed(TrialMsg.ON_DROP_PUSH)));
+  expect(ends.map(({ next_layer_id, drop_item }) => [next_layer_id, drop_item.length])).toEqual([
+    [2, 4],
+    [2, 2],
+  ]);
+  await start(bob);
+  passSeconds(3);
+  expect([(await start(cid)).use_time, await left(bob)], 'the next layer is shared and free').toEqual([3, 1]);
+});
+
+test('nothing is reached without an entry, kills count only within a fight, and an exit pays once', async () => {
+  const newcomer = await join('new', []);
+  expect(await newcomer.try(TrialMsg.REQ_ENTER_TRIAL, { enter_type: 1 })).toBe(40);
+  const bob = await join('bob');
+  expect(await bob.try(SceneMsg.enter, { map_id: HALL })).toBe(40);
+  expect(await bob.try(TrialMsg.REQ_OPEN_AUTO_MANAGE, { layer_id: 1 })).toBe(40);
+  expect(await bob.try(TrialMsg.setMultiple, { is_open_vip_challage: true })).toBe(40);
+  await enter(bob);
+  expect(await bob.try(SceneMsg.enter, { map_id: HALL })).toBe(1);
+  expect(await bob.try(TrialMsg.REQ_ENTER_TRIAL, { enter_type: 1 })).toBe(864);
+  bob.send(TrialMsg.NOTIFY_KILL_MONSTER, { pass_id: SWARM, mid: [1, 2] });
+  expect((await start(bob)).msgs[0]?.prog).toBe(0);
+  expect([await bob.try(TrialMsg.REQ_EXIT_FIGHT, {}), await bob.try(TrialMsg.REQ_EXIT_FIGHT, {})]).toEqual([1, 1]);
+  expect([await bob.try(TrialMsg.REQ_EXIT_TRIAL, {}), await bob.try(TrialMsg.REQ_EXIT_TRIAL, {})]).toEqual([1, 28]);
+  expect(await trialMails(bob)).toHaveLength(1);
+});
+
+test('a multiple entry takes several challenges and multiplies the reward', async () => {
+  const bob = await join('bob', ['develop', 'add_vip_exp 1000000']);
+  await bob.ask(TrialMsg.setMultiple, { is_open_vip_challage: true });
+  await enter(bob);
+  passSeconds(300);
+  const { drop_item, next_layer_id } = await bob.pushed(TrialMsg.ON_DROP_PUSH);
+  expect([await left(bob), drop_item[0]?.num, next_layer_id]).toEqual([0, 2000, 0]);
+});
+
+test('a login resumes a running layer; one that has ended meanwhile is paid by mail', async () => {
+  await enter(await join('bob'));
+  const again = await join('bob', []);
+  expect((await again.pushed(TrialMsg.ON_RECONECT)).layer_id).toBe(1);
+  client.server.clock.now += 301_000;
+  const late = await join('bob', []);
+  expect(await trialMails(late)).toHaveLength(1);
+  expect(late.heard.some(({ id }) => id === TrialMsg.ON_RECONECT)).toBe(false);
+});
+
+test('the bots of a team clear a layer by themselves', async () => {
+  const bob = await join('bob');
+  const { teams } = await bob.ask(TeamMsg.list, {});
+  await bob.ask(TeamMsg.apply, {
+    t_id: teams.findLast(({ base_info }) => base_info.copy_type === TRIAL)!.base_info.t_id,
+  });
+  passSeconds(6);
+  await bob.ask(TeamMsg.answerReadyCheck, { is_sure: 1 });
+  passSeconds(3);
+  await enter(bob, 2);
+  passSeconds(100);
+  expect((await bob.pushed(TrialMsg.ON_DROP_PUSH)).next_layer_id).toBe(2);
+});

@@ -1,0 +1,227 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { timesDone } from '#server/features/tasks/feats';
+import { second } from '#server/game/moments';
+import { TipsDialogUIViewV2 } from '#src/Bus/CommonTips/TipsDialogUIViewV2';
+import { ECopy } from '#src/Bus/Main/playerTypes';
+import { BattleEvent } from '#src/battle/battleTypes';
+import { Deed } from '#src/config/deeds';
+import { onClickNPC } from '#src/ecs/hud/taps';
+import { ask } from '#src/framework/network/answers';
+import { type Client, openDevelopedClient, override, pass, press } from '#src/game/testClient';
+import { MailMsg, type Pt_war_command, TeamMsg, TrialMsg } from '#src/proto';
+import { childrenOf } from '#src/ui/children';
+import { TeamTrialEnterUIView } from './TeamTrialEnterUIView';
+import { TeamTrialInfoUIView } from './TeamTrialInfoUIView';
+import { TeamTrialPopUIView } from './TeamTrialPopUIView';
+import { TeamTrialUIViewState } from './TrialConst';
+
+const [SWARM, ELITE, BOSS] = [0, 1, 2];
+const FIRST_HALL = 407101;
+
+let client: Client;
+let mapId: number;
+const goHome = vi.fn(async () => {
+  mapId = 0;
+});
+
+const page = () => m.uiMgr.getUI(TeamTrialEnterUIView)!.ui;
+const hud = () => m.uiMgr.getUI(TeamTrialInfoUIView)!.ui;
+const popup = () => m.uiMgr.getUI(TeamTrialPopUIView)!.ui;
+const card = (index: number) => childrenOf(hud().passProgList.getCell(index)!);
+const isInHall = () =>
+  m.uiMgr.isShowing(TeamTrialInfoUIView) &&
+  m.uiMgr.getUI(TeamTrialInfoUIView)?.curState === TeamTrialUIViewState.IN_COPY;
+
+/** Plays every enemy's death at once. */
+function replay({ war_heros }: Pt_war_command, onEnd?: () => void): void {
+  const mIds = war_heros.filter(({ camp_type }) => camp_type === 2).map(({ heroatt }) => heroatt.hid);
+  m.gEventMgr.event(BattleEvent.ON_ENEMY_DEAD, { mId: 1, mIds, mPos: [] });
+  onEnd?.();
+}
+
+async function settle(): Promise<void> {
+  for (let round = 0; round < 3; round++) {
+    await client.idle();
+    pass(20);
+  }
+}
+
+async function tap(node: Parameters<typeof press>[0]): Promise<void> {
+  press(node);
+  await settle();
+}
+
+const confirmDialog = () => tap(m.uiMgr.getUI(TipsDialogUIViewV2)!.ui.btn_confirm);
+
+async function passSeconds(count: number): Promise<void> {
+  for (let i = 0; i < count; i++) {
+    client.server.clock.now += 1000;
+    second.happen(client.world);
+  }
+  await ask(TrialMsg.REQ_TRIAL_COUNT, {});
+  await settle();
+}
+
+async function enterAlone(): Promise<void> {
+  await tap(page().singleBtn);
+  await vi.waitFor(() => expect(m.teamtrial_m.model.isStartedCopy).toBe(true));
+  await settle();
+}
+
+async function clearLayer(): Promise<void> {
+  for (const index of [SWARM, ELITE]) {
+    await tap(card(index).gotoBtn);
+    await tap(popup().btn_confirm);
+  }
+  await tap(card(BOSS).gotoBtn);
+  await passSeconds(14);
+}
+
+beforeEach(async () => {
+  client = await openDevelopedClient();
+  mapId = 0;
+  goHome.mockClear();
+  const done = async (): Promise<void> => {};
+  const enterFight = async (): Promise<void> => {
+    mapId = 1;
+  };
+  override({
+    main_m: { showMainScene: goHome, noField: false },
+    maincity_m: { hide: () => {} },
+    ecsCtrl: {
+      async onEnterSafeMap(id) {
+        const isNew = id !== mapId;
+        mapId = id;
+        return isNew;
+      },
+      get curMapId() {
+        return mapId;
+      },
+      isInMutiSafeMap: true,
+      gotoNPC: (_, onArrive) => onArrive?.(),
+      updateBossHp: () => {},
+    },
+    battle_m: {
+      initCommandFight: enterFight,
+      startCommandFight: replay,
+      stopCommandFight: (then) => then?.(),
+      startMutiPlayerBossFight: enterFight,
+      onMutiPlayerBossDead: done,
+      stopMpBossFight: done,
+    },
+  });
+  vi.spyOn(m.battle_m.cmdFightCtrl, 'isReady', 'get').mockReturnValue(true);
+  await m.teamtrial_m.showTrialEnterView();
+  await settle();
+});
+
+test('a lone player clears a layer, is led to the next one, leaves it and finds its reward in his mail', async () => {
+  expect([page().challengeNumL.text, page().awardList.array.length]).toEqual(['2/2', 5]);
+  press(page().singleBtn);
+  await enterAlone();
+  expect(client.line.bodies(TrialMsg.REQ_ENTER_TRIAL), 'a double tap enters once').toHaveLength(1);
+  expect([mapId, hud().countDownL.text, card(BOSS).progL.text]).toEqual([FIRST_HALL, '倒计时:05:00', '100%']);
+
+  await tap(card(SWARM).gotoBtn);
+  expect([hud().curPassName.text, popup().panel_victory.visible]).toEqual(['清剿辐射虫', true]);
+  await tap(popup().btn_confirm);
+  await passSeconds(1);
+  expect([isInHall(), card(SWARM).progL.text, card(SWARM).gotoBtn.visible]).toEqual([true, '6/6', false]);
+  await tap(card(ELITE).gotoBtn);
+  await tap(popup().btn_confirm);
+  await tap(card(BOSS).gotoBtn);
+  const before = m.YMain.Diamond;
+  await passSeconds(14);
+  expect([popup().lvlL.text, popup().withTimeL.text, popup().tipsL.visible]).toEqual(['第一考', '下一考(5)', false]);
+  expect([popup().scoreLvImg.skin.at(-5), m.YMain.Diamond - before]).toEqual(['S', 5]);
+  expect(timesDone(client.player, Deed.teamTrial)).toBe(1);
+
+  await tap(popup().sureBtn);
+  expect([mapId, isInHall(), m.YMain.getCopyChallengeNum(ECopy.TeamTrial)]).toEqual([FIRST_HALL + 1, true, 1]);
+  await tap(hud().exitBtn);
+  await confirmDialog();
+  expect([popup().scoreLvImg.skin.at(-5), popup().awardList.array.length]).toEqual(['D', 3]);
+  const cityListener = vi.fn();
+  onClickNPC.add(cityListener);
+  await tap(popup().sureBtn);
+  onClickNPC.dispatch([1, {}]);
+  onClickNPC.remove(cityListener);
+  expect([goHome.mock.calls.length, isInHall(), cityListener.mock.calls.length]).toEqual([1, false, 1]);
+  const { mail_list } = await ask(MailMsg.CS_GET_MAIL_LIST_INFO, {});
+  expect(mail_list.filter(({ title }) => title[0] === '异种试炼奖励')).toHaveLength(1);
+});
+
+test('a layer that is cleared too late leads nowhere and says which time it needs', async () => {
+  await enterAlone();
+  await passSeconds(170);
+  expect(hud().countDownShowL.text).toBe('10秒后降为中等级评价');
+  await clearLayer();
+  expect([popup().withTimeL.text, popup().tipsL.visible]).toEqual(['离开(5)', true]);
+  expect(popup().tipsL.text).toBe('下次努力,3分0秒内完成,可进入下一考');
+});
+
+test('with a team of bots, auto-manage clears a layer that has been cleared well before', async () => {
+  await enterAlone();
+  expect(popup().startBtn.mouseEnabled, 'never cleared').toBe(false);
+  await clearLayer();
+  await tap(popup().sureBtn);
+  await tap(card(BOSS).gotoBtn);
+  await tap(hud().exitBtn);
+  await confirmDialog();
+  await tap(hud().exitBtn);
+  await confirmDialog();
+  await tap(popup().sureBtn);
+
+  const { teams } = await ask(TeamMsg.list, {});
+  await m.team_m.applyEnterTeam(teams.find(({ base_info }) => base_info.copy_type === ECopy.TeamTrial)!.base_info.t_id);
+  for (let i = 0; i < 6; i++) await passSeconds(1);
+  await tap(m.uiMgr.getUI('TeamUIView')!.ui.btn_agree);
+  await passSeconds(3);
+  expect(mapId).toBe(FIRST_HALL);
+  m.teamtrial_m.showAutoManageView();
+  await tap(popup().startBtn);
+  for (let i = 0; i < 60 && !popup().resultPop.visible; i++) {
+    if (popup().panel_victory.visible) await tap(popup().btn_confirm);
+    pass(1000);
+    await passSeconds(1);
+  }
+  expect(popup().withTimeL.text).toMatch('下一考');
+  expect(client.line.bodies(TrialMsg.REQ_ENTER_TRIAL).at(-1)).toEqual({ enter_type: 2 });
+});
+
+test('a refused exit still leads home, without the drops of the layer before', async () => {
+  await enterAlone();
+  await clearLayer();
+  await tap(popup().sureBtn);
+  client.line.answer(TrialMsg.REQ_EXIT_TRIAL, 28);
+  await tap(hud().exitBtn);
+  await confirmDialog();
+  expect(popup().awardList.array).toEqual([]);
+  await tap(popup().sureBtn);
+  expect(goHome).toHaveBeenCalledOnce();
+});
+
+test('a reconnect on the safe map keeps the player in his layer', async () => {
+  await enterAlone();
+  override({ YMain: { resumeFight: (resume) => void resume() } });
+  await client.push(TrialMsg.ON_RECONECT, { layer_id: 1 });
+  await settle();
+  expect([isInHall(), client.line.bodies(TrialMsg.REQ_START_COPY).length]).toEqual([true, 2]);
+  expect(goHome).not.toHaveBeenCalled();
+});
+
+test('the page shows the multiple, sells challenges, and keeps its counts after a refusal', async () => {
+  await tap(page().addBtn);
+  await confirmDialog();
+  expect(page().challengeNumL.text).toBe('3/2');
+  override({ vip: { getCurTimesChallenge: () => 5 } });
+  client.line.answer(TrialMsg.REQ_TRIAL_COUNT, { challenge_num: 2, challenge_total: 2, is_open_vip_challage: true });
+  await m.teamtrial_m.showTrialEnterView();
+  expect([page().singleBtn.label, page().teamEnterBtn.label]).toEqual(['单人2倍进入', '队伍2倍进入']);
+  client.line.answer(TrialMsg.REQ_TRIAL_COUNT, 40);
+  await m.teamtrial_m.showTrialEnterView();
+  expect(m.teamtrial_m.showRedDot()).toBe(true);
+  client.line.answer(TrialMsg.REQ_TRIAL_COUNT, { challenge_num: 0, challenge_total: 2 });
+  await m.teamtrial_m.showTrialEnterView();
+  expect([page().singleBtn.visible, page().helperEnterBtn.visible]).toEqual([false, true]);
+});
