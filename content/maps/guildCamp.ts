@@ -20,7 +20,7 @@ const ring = (kind: string, radius: number, angles: readonly number[], takes: It
 /** Everything faces the fire. */
 export const campItems: readonly Item[] = [
   { kind: 'bonfire', ...campMiddle, takes: 1.4 },
-  ...ring('log', 3.5, [-62, 0, 118, -118], [1.8, 0.5]),
+  ...ring('log', 4.2, [-66, 0, 96, -104], [1.8, 0.5]),
   ...ring('kitchen', 5.2, [36], [2.6, 1]),
   ...ring('tent', 9.2, [0, -36, 38, -74, 78, 118, -116], [3.4, 3.6]),
   ...ring('pylon', 5.6, [-30], 0.7),

@@ -57,5 +57,5 @@ export default {
   btn_expedition_selected: kitPictures.row,
   icon_question: badge('open-book', 'cyan'),
   icon_cheer: badge('campfire', 'orange'),
-  dice: icon('rolling-dices', 'gold', 150),
+  dice: icon('rolling-dices', 'gold', 200),
 };

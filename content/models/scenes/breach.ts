@@ -1,13 +1,12 @@
 import { Vector3 } from 'three';
 import { lairMiddle } from '#content/maps/lair';
-import { cloud, fading, shineOf } from '../effects/parts';
 import { rock } from '../figures/gear';
 import { chance } from '../kit/chance';
-import { glowing, paint } from '../kit/Paints';
+import { paint } from '../kit/Paints';
 import { type Daylight, Scenery, textured } from '../kit/Scenery';
 import { ball, box, lathe, type Solid } from '../kit/Solid';
 import { packStage, type SceneFiles } from '../kit/stage';
-import { banner, pole } from './campGear';
+import { banner, pole, tongue } from './campGear';
 import { dark, steel, warm } from './paints';
 import { place } from './place';
 import { crates } from './street';
@@ -17,7 +16,7 @@ import { wreck } from './wilds';
 const { x: midX, z: midZ } = lairMiddle;
 const REACH = 36;
 /** From the middle to the wall. */
-const WALL = 11;
+const WALL = 8;
 
 /** The sun sets behind the defenders. */
 const dusk: Daylight = {
@@ -34,17 +33,17 @@ const white = paint(0xffffff);
 const colours = [0xb8352c, 0x2f6fae, 0x3f8a52];
 /** Burning drums, relative to the middle. */
 const fires = [
-  [-5.2, 8.4],
-  [5.4, 8],
-  [-6.6, -1],
-  [6.6, -1.6],
+  [-3.4, 6],
+  [3.4, 6],
+  [-3.1, -5.2],
+  [3.1, -5.2],
 ] as const;
 
 /** One half of the wall, which gets lower towards the gap. */
 function wall(side: number): Solid[] {
   const solids: Solid[] = [];
   [1, 2, 3, 4, 4, 4, 4, 4, 4].forEach((courses, column) => {
-    const x = side * (4.2 + column * 2);
+    const x = side * (3.4 + column * 2);
     for (let course = 0; course < courses; course++) {
       solids.push(
         textured(box(2, 1.7, 2.2, white), course === 1 ? 'hazard' : 'concrete').move(x, 0.85 + course * 1.7, 0),
@@ -86,34 +85,34 @@ const drum = (): Solid[] => [
       [0.43, 0.66],
       [0.4, 1],
     ],
-    paint(0x9a4a30),
+    paint(0x5a4a44),
     10,
     { crease: 20 },
   ),
-  lathe(
-    [
-      [0.36, 1],
-      [0.01, 1.25],
-    ],
-    glowing(0xffa030),
-    8,
+  ...[0, 120, 240].map((yaw) =>
+    tongue(0.18, 0.5 + yaw / 800, 0xff6a1e)
+      .move(0, 0.95, 0.18)
+      .turn(0, yaw, 0),
   ),
+  tongue(0.22, 1.05, 0xffc650).move(0, 0.95, 0),
 ];
 
 function battlefield(): Solid[] {
   const random = chance(12);
   const solids = [-1, 1].flatMap((side) => [
     ...place(wall(side), 0, WALL),
-    ...place(sandbags(), side * 3.6, -6.2, side * -18),
+    ...place(sandbags(), side * 2.3, -6.3, side * -18),
     ...place(sandbags(), side * 8.6, 2.6, side * -62),
-    ...place(tankTrap(), side * 7.4, 7, side * 30),
+    ...place(tankTrap(), side * 6.4, 5.4, side * 30),
     ...place(tankTrap(), side * 2.4, WALL + 6, side * 50),
-    ...place(crates(side + 3), side * 6.4, -5.4, side * 20),
-    ...colours.flatMap((color, index) => place(banner(color), side * (5.2 + index * 1.7), [-3.6, 8.8, 5.4][index]!)),
+    ...place(crates(side + 3), side * 4.6, -4.4, side * 20),
+    ...colours.flatMap((color, index) =>
+      place(banner(color), side * [3.3, 4.6, 6.6][index]!, [-6.6, 6.4, 6.4][index]!),
+    ),
   ]);
   for (let seed = 0; seed < 46; seed++) {
     const size = 0.15 + random() ** 3 * 0.8;
-    const [x, z] = [(random() - 0.5) * 11, WALL + (random() - 0.45) * 6];
+    const [x, z] = [(random() - 0.5) * 8, WALL + (random() - 0.25) * 5];
     solids.push(rock([size * 1.3, size * 0.8, size], concrete, seed + 20).move(x, size * 0.3, z));
   }
   for (let seed = 0; seed < 14; seed++) {
@@ -137,13 +136,13 @@ export function breach(): SceneFiles {
     scenery.lamps.push({ at: [midX + x, 2, midZ + z], color: 0xff8a3c, reach: 6, strength: 0.8 });
   scenery.settle();
   const random = chance(5);
-  const shades = [0xffffff, 0xece6e0, 0xdedad8];
+  const shades = [0xd0ccc8, 0xc4c0c0, 0xbcb8b8];
   return packStage({
     name: 'breach',
     scenery,
-    floor: tiledFloor(lairMiddle, REACH, 4, (x, z) => {
+    floor: tiledFloor(lairMiddle, REACH, 3, (_, z) => {
       if (z > WALL) return ['dry', 0xd8c0b0];
-      return [Math.abs(x) < 4 ? 'road' : 'concrete', shades[Math.floor(random() * shades.length)]!];
+      return ['concrete', shades[Math.floor(random() * shades.length)]!];
     }),
     area: { x: midX - REACH, z: midZ - REACH, size: 2 * REACH },
     ground: [
@@ -153,24 +152,5 @@ export function breach(): SceneFiles {
     camera: { pos: [midX, 14, midZ - 15], rot: [-40, 180, 0], fieldOfView: 40 },
     fog: { start: 32, range: 50, color: [0.42, 0.22, 0.16] },
     sky: { horizon: 0xb8603a, middle: 0x5a3448, zenith: 0x201c38, glow: 0xffa050, at: [midX, -8, midZ] },
-    more: fires.map(([x, z], index) =>
-      cloud(
-        `fire${index}`,
-        shineOf('flame'),
-        {
-          shape: 'sphere',
-          extent: 0.2,
-          looping: true,
-          rate: 12,
-          max: 14,
-          life: [0.6, 0.9],
-          speed: 0.1,
-          gravity: -3,
-          size: [0.6, 1],
-          colors: fading(0xffb040, 0xff5a14),
-        },
-        { pos: [midX + x, 1.2, midZ + z] },
-      ),
-    ),
   });
 }

@@ -18,7 +18,7 @@ export const pole = (from: Point, to: Point, radius: number, color = wood): Soli
 const around = <Part>(count: number, make: (index: number, degrees: number) => Part): Part[] =>
   Array.from({ length: count }, (_, index) => make(index, (index * 360) / count));
 
-const tongue = (radius: number, height: number, color: number): Solid =>
+export const tongue = (radius: number, height: number, color: number): Solid =>
   lathe(
     [
       [radius * 0.6, 0],

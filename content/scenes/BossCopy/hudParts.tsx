@@ -9,6 +9,7 @@ interface SideButtonSettings {
   label?: string;
   right?: number;
   top?: number;
+  bottom?: number;
 }
 
 /** A sign with its name, for what a fight offers. */

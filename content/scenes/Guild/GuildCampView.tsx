@@ -13,14 +13,14 @@ const facts = [
 
 const line = { height: 40, valign: 'middle', fontSize: size.small, ...heavy } as const;
 
-/** Lies over the camp: what the feast brings, its quiz and cheer, and the way out. */
+/** Lies over the camp: what the feast brings, its quiz and cheer, and the way out. The main screen's lists take the taps along both sides. */
 export default (
   <view {...screen} mouseThrough>
-    <box var="top_tip" centerX={0} top={420} width={400} height={52}>
+    <box var="top_tip" centerX={0} top={310} width={400} height={52}>
       <image {...frame('tip')} {...everywhere} alpha={0.9} />
       <label var="top_text" {...everywhere} {...middle} fontSize={size.normal} {...heavy} />
     </box>
-    <box var="camp_info" right={8} top={190} width={236} height={212} mouseThrough>
+    <box var="camp_info" x={8} bottom={262} width={236} height={212} mouseThrough>
       <image {...frame('tip')} {...everywhere} alpha={0.85} />
       <label text="篝火盛宴" x={14} y={4} {...line} fontSize={size.normal} color={text.amber} />
       {facts.map(([caption, name], index) => (
@@ -30,11 +30,11 @@ export default (
         </>
       ))}
     </box>
-    <SideButton var="btn_cheer" skin="uiRes/guildCamp/icon_cheer.png" label="助 力" right={8} top={490} />
-    <SideButton var="btn_question" skin="uiRes/guildCamp/icon_question.png" label="答 题" right={8} top={614} />
-    <box right={8} top={610} width={30} height={30}>
+    <SideButton var="btn_cheer" skin="uiRes/guildCamp/icon_cheer.png" label="助 力" right={232} bottom={262} />
+    <SideButton var="btn_question" skin="uiRes/guildCamp/icon_question.png" label="答 题" right={120} bottom={262} />
+    <box right={116} bottom={352} width={30} height={30}>
       <Dot var="ques_dot" x={0} />
     </box>
-    <SideButton var="btn_exit" skin="uiRes/common1/btn_back.png" label="离 开" right={8} top={738} />
+    <SideButton var="btn_exit" skin="uiRes/common1/btn_back.png" label="离 开" right={8} bottom={262} />
   </view>
 );

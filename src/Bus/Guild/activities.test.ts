@@ -46,6 +46,9 @@ beforeEach(async () => {
       onBossFightPlayerLeave: vi.fn(),
     },
     ecsCtrl: {
+      get curMapId() {
+        return placeOf(client.player)?.map ?? 0;
+      },
       updateBossHp: vi.fn(),
       gotoNPC: (_, arrive) => arrive?.(),
       onEnterSafeMap: async (map) => {

@@ -1,6 +1,6 @@
 import { set, timer } from '#engine';
 import { PlayerOpt } from '#src/Bus/CommonPopUp/PlayerOpt';
-import { ANSWERS_TO_ROLL, FEAST_NPC } from '#src/config/guildCamp';
+import { ANSWERS_TO_ROLL, FEAST_NPC, GUILD_CAMP_MAP } from '#src/config/guildCamp';
 import type { RoleInfo } from '#src/ecs/core';
 import { onClickNPC, onClickPlayer } from '#src/ecs/hud/taps';
 import { RECONNECTED_EVENT } from '#src/framework/events/playerEvents';
@@ -53,6 +53,7 @@ export class GuildCampView extends UIPanel<GuildCampViewUI> {
     this.hideQuesDot();
     this.restart();
     this.whileShown(RECONNECTED_EVENT, this.restart);
+    this.loopWhileShown(500, this.hideIfElsewhere);
     this.whileShown(onClickPlayer, this.onTapPlayer);
     this.whileShown(onClickNPC, this.onTapNpc);
     m.guild_m.onCampLinkInvite();
@@ -88,6 +89,11 @@ export class GuildCampView extends UIPanel<GuildCampViewUI> {
 
   hideQuesDot(): void {
     this.ui.ques_dot.visible = false;
+  }
+
+  /** A team's captain, for one, can take the player to another map without the exit. */
+  private hideIfElsewhere(): void {
+    if (m.ecsCtrl.curMapId !== GUILD_CAMP_MAP) this.onHide();
   }
 
   /** A share does not outlive its connection. */
