@@ -12,12 +12,14 @@ import { garage } from './garage';
 import { geneHall } from './geneHall';
 import { giftBanner } from './giftBanner';
 import { groupClash } from './groupClash';
+import { hangar } from './hangar';
 import { cave, showroom } from './hoard';
 import { emblem } from './icons';
 import { kitPictures, loadingBar } from './kit';
 import { logo } from './logo';
 import { mapPictures } from './maps/pictures';
 import { moneyTreePictures } from './moneyTree';
+import { nestTunnel } from './nestTunnel';
 import { reagentLab } from './reagentLab';
 import { headPicture } from './rendered';
 import { roleHall } from './roleHall';
@@ -58,6 +60,8 @@ export const pictures: Record<string, () => Drawing> = {
   'uiRes/imgs/img_hoard_bg.png': () => cave(380, 290),
   'uiRes/imgs/img_showroom_bg.png': showroom,
   'uiRes/imgs/img_merchant_bg.png': () => giftBanner([], '#2fa88a', 260),
+  'uiRes/imgs/img_drone_bg.png': hangar,
+  'uiRes/imgs/battle/img_nest_bg.png': nestTunnel,
   'uiRes/imgs/img_gene_bg.png': geneHall,
   'uiRes/equips/sx_db.png': suitHall,
   'uiRes/imgs/img_intensify_bg.png': forgeHall,

@@ -5,6 +5,8 @@ const signs: Record<string, readonly [sign: string, tone: Tone]> = {
   anqi: ['delivery-drone', 'steel'],
   baozangdongku: ['cave-entrance', 'orange'],
   baozangshangren: ['caravan', 'green'],
+  anqizhuangbei: ['delivery-drone', 'orange'],
+  sangshichaoxue: ['shambling-zombie', 'green'],
   beibao: ['backpack', 'bronze'],
   bianqiang: ['upgrade', 'red'],
   cangku: ['locked-chest', 'bronze'],

@@ -255,6 +255,18 @@ const daily: readonly Daily[] = [
     award: [[item.nano, 5]],
   },
   {
+    id: 38,
+    title: '丧尸巢穴',
+    goal: '通关或扫荡1次丧尸巢穴',
+    deed: Deed.lair,
+    points: 15,
+    icon: 'sangshichaoxue',
+    view: 392010,
+    opens: 382010,
+    story: '巢穴一天不清，隧道里就多一窝卵。',
+    award: [[gold, 1000]],
+  },
+  {
     id: 12,
     title: '商城购物',
     goal: '在商城购买1件商品',

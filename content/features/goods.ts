@@ -1,5 +1,6 @@
 import type { Tone } from '#content/art/icons';
 import { activityGoods } from './activities';
+import { droneGoods } from './drones';
 import { growthGoods } from './growthGoods';
 import { guildGoods } from './guild';
 import { honourGoods } from './honours';
@@ -408,6 +409,7 @@ export const goods: readonly Goods[] = [
   ...talentGoods,
   ...tacticGoods,
   ...mechaGoods,
+  ...droneGoods,
   ...soulGoods,
   ...activityGoods,
 ];

@@ -6,6 +6,7 @@ import { guildCampMap } from './guildCamp';
 import { jungleMap, outskirtsMap } from './jungle';
 import { caveMap, lairMap, pitMap } from './lair';
 import { mainCity } from './mainCity';
+import { nestMap } from './nest';
 import type { Cell } from './plan';
 import { trialMapSources } from './trial';
 import { wastelandMap } from './wasteland';
@@ -38,6 +39,7 @@ export const maps: readonly MapSource[] = [
   pitMap,
   caveMap,
   floorMap,
+  nestMap,
   ...trialMapSources,
   huntersCamp,
   jungleClearing,

@@ -22,6 +22,7 @@ const scenes: Readonly<Record<string, string>> = {
   jungle: 'jungle',
   lair: 'lair',
   maincity: 'mainCity',
+  nest: 'nest',
   trialChamber: 'trialChamber',
   trialHall: 'trialHall',
   wasteland: 'wasteland',

@@ -4,6 +4,7 @@ import { stones } from '#content/features/energyStones';
 import { fieldDrops } from '#content/features/fieldBosses';
 import { guildDrops } from '#content/features/guild';
 import { guildBossDrops } from '#content/features/guildBosses';
+import { lairStages } from '#content/features/lairClimb';
 import { bossDrops } from '#content/features/personalBosses';
 import { rushDrops } from '#content/features/rankRush';
 import { shopDrops } from '#content/features/shopGoods';
@@ -15,6 +16,7 @@ export default [
   ...activityDrops,
   ...bossDrops,
   ...fieldDrops,
+  ...lairStages.map(({ drop }) => drop),
   ...shopDrops,
   ...rushDrops,
   ...guildDrops,

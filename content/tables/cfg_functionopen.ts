@@ -46,6 +46,8 @@ export default [
     open_des: '沿着旧日公路前进，每一步都由你选择',
     ...told('tansuo'),
   },
+  { id: 382010, name: '丧尸巢穴', instanceplot: 200004, open_des: '深入地下的巢穴，逐关清剿丧尸' },
+  { id: 382501, name: '无人机', instanceplot: 200005, open_des: '激活无人机，让它在战斗中为你助阵', ...told('anqi') },
   { id: 380915, name: '积分竞技', instanceplot: 200003, open_des: '挑战名次相近的玩家，登上积分榜首' },
   { id: 384001, name: '巅峰对决', type: 2, lvl_num: [3, 20], open_des: '三人一队，轮番上阵，争夺赛季之巅' },
   { id: 380916, name: '冲榜', type: 2, instanceplot: 200002, open_des: '限时冲榜，赢取丰厚奖励' },

@@ -1,4 +1,5 @@
 import { BOARD_CELLS, DEAL_PRICE } from '#content/features/activities';
+import { slotLevels } from '#content/features/drones';
 import { patrolGoods } from '#content/features/exploration';
 import { growthItems } from '#content/features/growthGoods';
 import { CHEST_STAGES, chapters } from '#content/maps/mainLine';
@@ -18,6 +19,7 @@ export default [
   { id: 12, value: 30, remark: '私聊联系人上限' },
   { id: 13, value: 50, remark: '黑名单上限' },
   { id: 14, value: 10, remark: '两次刷新队伍列表的间隔秒数' },
+  { id: 15, value2: slotLevels.map((level, index) => [index + 1, level]), remark: '解锁无人机机位的英雄等级' },
   { id: 23, value: 5, remark: '一次用完贵宾经验卡的贵宾等级' },
   { id: 25, remark: 'idle' },
   { id: 24, value: 90, remark: '能量石背包格数' },

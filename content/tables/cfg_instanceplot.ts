@@ -1,3 +1,4 @@
+import { droneParts } from '#content/features/drones';
 import { equipment } from '#content/features/equipment';
 import { growthItems } from '#content/features/growthGoods';
 import { mountItems } from '#content/features/mounts';
@@ -32,6 +33,7 @@ const materials = [
   training,
   mountItems.manual,
   mountItems.spares,
+  droneParts.screws,
   tacticItems.handbook,
   talentItems.box,
 ];

@@ -104,6 +104,7 @@ export default [
   { id: 311, name: '经验副本', icon: icon('jingyanfuben'), local: place.right, sort: 4, show: show.city },
   { id: 309, name: '异种试炼', icon: icon('zuduizuozhan'), local: place.right, sort: 4, show: show.city },
   { id: 319, name: '变种危楼', icon: icon('patajingyan'), local: place.right, sort: 4, show: show.city },
+  { id: 338, name: '丧尸巢穴', icon: icon('sangshichaoxue'), local: place.right, sort: 4, show: show.city },
   { id: 317, name: '突破屏障', icon: icon('danrenfuben'), local: place.right, sort: 4, show: show.city },
   { id: 503, name: '废土探索', icon: icon('tansuo'), local: place.right, sort: 4, show: show.city },
   { id: 505, name: '积分竞技', icon: icon('jifenpaiming'), local: place.right, sort: 5, show: show.city },

@@ -1,3 +1,4 @@
+import { droneParts, drones } from '#content/features/drones';
 import { equipmentId } from '#content/features/equipment';
 import { geneClasses, genes } from '#content/features/genes';
 import { bloodId, growthItems as growth } from '#content/features/growthGoods';
@@ -84,6 +85,14 @@ const props: Omit<Goods, 'id' | 'type'>[] = [
     ...cost(diamond, price, price * 2),
     permanent_purchase: 1,
   })),
+  ...drones.map(({ core, rare }) => ({
+    item: [[core, 1]] as const,
+    ...(rare < 3 ? cost(gold, 3000) : cost(diamond, 40 * (rare - 2))),
+    ...daily(2),
+  })),
+  { item: [[droneParts.screws, 10]], ...cost(gold, 600), ...daily(20) },
+  { item: [[droneParts.servo, 5]], ...cost(gold, 1500), ...daily(10) },
+  { item: [[droneParts.module, 1]], ...cost(diamond, 15), ...daily(10) },
   { item: [[refiningCore, 10]], ...cost(gold, 900), ...daily(20) },
   { item: [[equipmentId(MECHA, 1), 1]], ...cost(gold, 800), ...weekly(5) },
   { item: [[samples.common, 10]], ...cost(gold, 900), ...daily(20) },

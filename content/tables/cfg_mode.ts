@@ -68,7 +68,13 @@ export default [
   ...figures,
   ...dressedUp,
   ...bosses,
-  ...bossBodies.map(({ id, model }) => ({ id, url: `${model}.lh`, headicon: `head_${model}.png` })),
+  ...bossBodies.map(({ id, model, fightsLike }) => ({
+    id,
+    url: `${model}.lh`,
+    headicon: `head_${model}.png`,
+    // Full-size bosses need a wide angle to fit on a page.
+    ...(!fightsLike && { cameraField: 52 }),
+  })),
   ...[1, 2, 3, 4].map((quality) => ({
     id: mechaModelId(quality),
     url: `mecha_${quality}.lh`,

@@ -4,6 +4,7 @@ import { swarms } from '#content/features/experienceDungeon';
 import { explorationMonsters } from '#content/features/exploration';
 import { jungleBosses, worldBosses } from '#content/features/fieldBosses';
 import { guildBosses } from '#content/features/guildBosses';
+import { lairStages } from '#content/features/lairClimb';
 import { monsterOf, personalBosses } from '#content/features/personalBosses';
 import { trialLayers } from '#content/features/teamTrial';
 import { tower } from '#content/features/tower';
@@ -185,6 +186,13 @@ export default [
       ...row,
     })),
   ),
+  ...lairStages
+    .flatMap(({ boss, brood }) => [boss, brood])
+    .map(({ isBoss, power, ...row }) => ({
+      monstertype: isBoss ? point.boss : point.monster,
+      mon_attribute: strength(...power),
+      ...row,
+    })),
   ...trialLayers
     .flatMap(({ passes }) => passes.flatMap(({ monsters }) => monsters))
     .map(({ count, power, ...row }) => ({ mon_attribute: strength(...power), range_hate: 10, ...row })),

@@ -21,7 +21,7 @@ export default [
     rule: fresh,
     diamond_packages: rushPackages,
   },
-  { id: 103, ranking_name: '巢穴榜', icon: icon('gerenboss'), detail: '层数', rule: fresh, uiview_id: 392010 },
+  { id: 103, ranking_name: '巢穴榜', icon: icon('sangshichaoxue'), detail: '层数', rule: fresh, uiview_id: 392010 },
   {
     id: 104,
     ranking_name: '胜场榜',

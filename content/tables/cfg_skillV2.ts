@@ -1,6 +1,8 @@
 import { bloodSkills } from '#content/skills/bloodlines';
+import { droneSkills } from '#content/skills/drones';
 import { geneSkills } from '#content/skills/genes';
 import { heroSkills } from '#content/skills/heroes';
+import { variationSkills } from '#content/skills/lairClimb';
 import { mechaSkills } from '#content/skills/mechas';
 import { monsterSkills } from '#content/skills/monsters';
 import { mountSkills } from '#content/skills/mounts';
@@ -17,6 +19,8 @@ export default [
   ...mountSkills,
   ...militarySkills,
   ...mechaSkills,
+  ...droneSkills,
+  ...variationSkills,
   ...wardrobeSkills,
   ...talentSkills,
   ...tacticSkills,

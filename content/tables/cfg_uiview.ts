@@ -16,15 +16,7 @@ const ownedBy = <Name extends keyof Modules, Row extends Names<Modules[Name]> & 
   rows: Row[],
 ) => rows.map((row) => ({ ...row, module }));
 
-/** A screen whose feature is still to come: no player reaches what this function asks for. */
-const locked = 380001;
 const field = 380101;
-
-/**
- * Puts the button of a feature that is still to come on the screen: the view is open but opens nothing, so a tap tells
- * what the feature's own view asks for.
- */
-const waiting = (btnId: number, name: string) => ({ id: 380_000 + btnId, name, order: 99, btnId });
 
 const icon = (name: string) => `uiRes/main-view/icon_sys_${name}.png`;
 
@@ -187,6 +179,23 @@ const forging = ownedBy('composeForge_m', [
     openfunc: 'showComposeForgeEquipUIView',
     openParam: [0, 0, kind],
     btnpath: icon('wuqidazao'),
+  }),
+);
+
+/** The pages of the drones' window. */
+const drones = ownedBy('assassin_m', [
+  { id: 392501, view: 'AssassinMainUIView', name: '无人机', btnId: 408, dotfunc: 'hasItemAssassin', icon: 'anqi' },
+  { id: 392502, view: 'AssassinUpgradeUIView', name: '无人机改装', icon: 'anqi' },
+  { id: 392503, view: 'AssassinEquipUIView', name: '无人机装备', icon: 'anqizhuangbei' },
+]).map(
+  ({ icon: picture, ...row }, index): ViewRow => ({
+    ...row,
+    order: index + 1,
+    func_id: 382501,
+    openfunc: 'showAssassinUIView',
+    // The last number is the type of the page, not a function.
+    openParam: [0, 0, 380601 + index],
+    btnpath: icon(picture),
   }),
 );
 
@@ -709,7 +718,18 @@ export default table(
     dotfunc: 'showRedDot',
     btnpath: icon('haoyouliebiao'),
   },
-  { id: 392501, name: '无人机', order: 1, func_id: locked, btnId: 408, module: 'assassin_m', btnpath: icon('anqi') },
+  ...drones,
+  {
+    id: 392010,
+    view: 'HangoutsMain',
+    name: '丧尸巢穴',
+    order: 1,
+    func_id: 382010,
+    btnId: 338,
+    module: 'hangouts_m',
+    openfunc: 'showPanel',
+    btnpath: icon('sangshichaoxue'),
+  },
   {
     id: 391401,
     name: '速战训练',
@@ -829,5 +849,4 @@ export default table(
     dotfunc: 'showYueKaDot',
     btnpath: 'uiRes/yueka/icon_sys_yueka.png',
   },
-  waiting(408, '无人机'),
 );

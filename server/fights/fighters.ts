@@ -52,6 +52,10 @@ export function withBonuses(fighter: Pt_WarHeroAtt, bonuses: readonly Pair[]): P
   return { ...fighter, heroatt: { ...fighter.heroatt, att_list } };
 }
 
+/** Returns the fighter with further passive skills of level 1 for one fight. */
+export const withPassives = (fighter: Pt_WarHeroAtt, skillIds: readonly number[] = []): Pt_WarHeroAtt =>
+  complete({ ...fighter, p_skill_items: [...fighter.p_skill_items, ...skills(skillIds)] });
+
 /** With all fields, as whoever gets it will read it. */
 const complete = (hero: Draft<Pt_WarHeroAtt>): Pt_WarHeroAtt =>
   skarnvel_pt.Pt_WarHeroAtt.decode(skarnvel_pt.Pt_WarHeroAtt.encode(hero));

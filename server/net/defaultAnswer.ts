@@ -1,14 +1,10 @@
 import { Code } from '#server/game/Refusal';
-import { ArmorMsg, AssistMsg, DroneMsg, LairMsg, NeutralBossMsg } from '#src/proto';
+import { ArmorMsg, AssistMsg, NeutralBossMsg } from '#src/proto';
 
 /** Questions that have no handler yet; an empty answer is true for a new player. Delete one when it gets its handler. */
 const questions = new Set([
   NeutralBossMsg.CS_NEUTRAL_COPY_LIST_INFO,
   NeutralBossMsg.CS_NEUTRAL_COPY_INSPIRE,
-  LairMsg.progress,
-  LairMsg.ranking,
-  DroneMsg.REQ_MAIN_DATA,
-  DroneMsg.REQ_EQUIP_DATA,
   AssistMsg.slots,
   ArmorMsg.REQ_ALL_ARMOR_INFO,
   ArmorMsg.REQ_ARMOR_BAG_INFO,

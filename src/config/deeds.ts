@@ -20,6 +20,7 @@ export const Deed = {
   collect: 18,
   befriend: 19,
   createHero: 23,
+  lair: 38,
   teamTrial: 31,
   explore: 36,
   groupPvp: 48,

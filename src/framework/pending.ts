@@ -27,8 +27,6 @@ declare global {
       getPartBagItemNumByConfigId?(partId: number): number;
       isCurEquiped?(partId: number): boolean;
     };
-    /** Drones. Its row of `cfg_uiview` names it already. */
-    assassin_m?: { initModule?(): void };
     neutral_m?: {
       readonly CurChallengeNum: number;
       clickNeutralCopyInspire?(): unknown;

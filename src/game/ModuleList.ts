@@ -74,6 +74,8 @@ import '#src/Bus/Email/EmailModule';
 import '#src/Bus/BroadCast/BroadCastModule';
 import '#src/Bus/Guild/GuildModule';
 import '#src/Bus/Team/TeamModule';
+import '#src/Bus/Assassin/AssassinModule';
+import '#src/Bus/Hangouts/HangoutsModule';
 import '#src/Bus/Rank/RankModule';
 import '#src/Bus/Arena/ArenaModule';
 import '#src/Bus/Nature/NatureModule';

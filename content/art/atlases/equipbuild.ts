@@ -19,6 +19,7 @@ export default {
   tab_suit_a: ribbon(),
   fclip_suit_a: tierBanner('恭喜升阶'),
   fclip_upgrade_01: tierBanner('升级完成'),
+  fclip_activation_01: tierBanner('解锁完成'),
   lab_suit_a: lineGround(),
   ...Object.fromEntries(Object.entries(parts).map(([number, sign]) => [`img_suit_icon_${number}`, partStamp(sign)])),
 };

@@ -1,10 +1,12 @@
 import { mapValues } from 'es-toolkit';
 import { bloodlines, skillOfBlood } from '#content/features/bloodlines';
+import { drones } from '#content/features/drones';
 import { pictures as stonePictures } from '#content/features/energyStones';
 import { equipment, pets } from '#content/features/equipment';
 import { wishSkills } from '#content/features/exploration';
 import { genes, skillOf } from '#content/features/genes';
 import { goods } from '#content/features/goods';
+import { variations } from '#content/features/lairClimb';
 import { mechaSkills } from '#content/features/mechas';
 import { rankSkills } from '#content/features/military';
 import { mounts, skillOfMount } from '#content/features/mounts';
@@ -107,6 +109,8 @@ const geneSkills: Signs = {
   ...Object.fromEntries(bloodlines.map(({ id, art: [, ...look] }) => [skillOfBlood(id), look])),
   ...Object.fromEntries([...rankSkills, ...mechaSkills].map(([id, ...look]) => [id, look])),
   ...Object.fromEntries(mounts.map(({ id, skill: look }) => [skillOfMount(id), look])),
+  ...Object.fromEntries(drones.map(({ skill: id, sign }) => [id, sign])),
+  ...Object.fromEntries(Object.values(variations).map(({ id, sign }) => [id, sign])),
   ...skillSigns,
   ...Object.fromEntries([...effects, ...tacticSkills, ...soulSkills, ...wishSkills].map(({ id, sign }) => [id, sign])),
 };

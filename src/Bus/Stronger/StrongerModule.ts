@@ -1,3 +1,4 @@
+import { ON_Hangout_BATTLE_END } from '#src/Bus/Hangouts/lairStages';
 import { BtnLocalType } from '#src/Bus/MainView/mainTypes';
 import { BattleEvent } from '#src/battle/battleTypes';
 import { EXP_POOL_VIEW_ID } from '#src/config/viewIds';
@@ -15,13 +16,8 @@ declare global {
   interface Modules {
     stronger: StrongerModule;
   }
-  interface GameEvents {
-    [LAIR_BATTLE_END]: [isWon: boolean];
-  }
 }
 
-/** Of the lair climb. */
-const LAIR_BATTLE_END = 'ON_Hangout_BATTLE_END';
 /** Row of `cfg_general`: so many heroes above such a level need no guide any more. */
 const GROWN_UP = 113;
 const GUIDE = 17;
@@ -46,7 +42,7 @@ export class StrongerModule extends Module {
 
   override afterStart(): void {
     m.gEventMgr.on(BattleEvent.ON_MAIN_BATTLE_END, this.onBattleEnd, this);
-    m.gEventMgr.on(LAIR_BATTLE_END, this.onBattleEnd, this);
+    m.gEventMgr.on(ON_Hangout_BATTLE_END, this.onBattleEnd, this);
     m.gEventMgr.on(LOGIN_END_EVENT, this.onLoginEnd, this);
   }
 

@@ -1,0 +1,33 @@
+import { lairStages, NEST_MAP } from '#content/features/lairClimb';
+
+const DIAMOND = 1;
+const sweepPrices = [0, 0, 20, 40, 60];
+const sweeps = {
+  mop_able: 1,
+  mop_times: [[0, sweepPrices.length]],
+  mop_cost: sweepPrices.map((price) => [DIAMOND, price] as const),
+};
+
+export default lairStages.map(({ id, name, tier, level, keeper, boss, brood, unlock, drop }, index) => ({
+  id,
+  name,
+  instance_type: 14,
+  instance_tier: tier,
+  instance_lv: level,
+  map_afk: NEST_MAP,
+  challenge_time: 60,
+  afk_monster: [
+    [boss.id, 1],
+    [brood.id, 2],
+  ],
+  level: `${boss.lv}级`,
+  skill: keeper.style,
+  fight: `${boss.power[0]}%`,
+  award_drop_id: [drop.id],
+  // The player sees the next area on the page before going into it.
+  auto_challenge: level === 10 ? 0 : 1,
+  ...(keeper.monsters && { variation: 1, mon_variation: keeper.monsters }),
+  ...(keeper.heroes && { player_variation: keeper.heroes }),
+  ...(unlock && { item_unlock: unlock }),
+  ...(index > 0 && sweeps),
+})) satisfies Tables['cfg_instanceZombie'][];
