@@ -102,6 +102,7 @@ const signs: Record<string, readonly [sign: string, tone: Tone]> = {
   zhanshu: ['chess-knight', 'blue'],
   zhuangbeihecheng: ['armor-upgrade', 'blue'],
   zhuangbeiqianghua: ['anvil-impact', 'orange'],
+  zhongliboss: ['target-dummy', 'orange'],
   zhucheng: ['modern-city', 'cyan'],
   zhuangjialingjian: ['gears', 'orange'],
   lingjianbeibao: ['toolbox', 'cyan'],

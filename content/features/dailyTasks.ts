@@ -1,5 +1,6 @@
 import { Deed } from '#src/config/deeds';
 import type { Pair } from '#src/config/rows/Row';
+import { trainingPermit } from './neutralBosses';
 
 /** What players can do day by day, and what it earns them. */
 
@@ -199,6 +200,22 @@ const daily: readonly Daily[] = [
     story: '收容所的警报又响了，带上队友去看看。',
     award: [
       [item.alloy, 3],
+      [gold, 1000],
+    ],
+  },
+  {
+    id: 34,
+    title: '战力训练',
+    goal: '参与击败1次训练首领',
+    deed: Deed.neutralBoss,
+    points: 15,
+    icon: 'zhongliboss',
+    view: 391801,
+    copy: 10,
+    opens: 381801,
+    story: '训练场的靶子会还手，这样才记得牢。',
+    award: [
+      [trainingPermit, 1],
       [gold, 1000],
     ],
   },

@@ -1,4 +1,5 @@
 import type { Tone } from '#content/art/icons';
+import { ItemType } from '#src/config/itemKinds';
 import { activityGoods } from './activities';
 import { droneGoods } from './drones';
 import { growthGoods } from './growthGoods';
@@ -7,6 +8,7 @@ import { honourGoods } from './honours';
 import { mechaGoods } from './mechas';
 import { militaryGoods } from './military';
 import { mountGoods } from './mounts';
+import { trainingPermit } from './neutralBosses';
 import { shopGoods } from './shopGoods';
 import { soulGoods } from './soulMachines';
 import { tacticGoods } from './tactics';
@@ -267,6 +269,18 @@ export const goods: readonly Goods[] = [
     access: '日常任务,商城',
     acquire: [way.daily],
     art: ['tiaozhanquan', 'ticket', 'orange'],
+  },
+  {
+    ...stacks,
+    id: trainingPermit,
+    name: '训练挑战券',
+    type: ItemType.NeutralTicket,
+    rare: 3,
+    use_id: 1,
+    des1: '使用后增加一次战力训练的挑战次数。',
+    access: '日常任务',
+    acquire: [way.daily],
+    art: ['xunlianquan', 'ticket', 'green'],
   },
   {
     ...material,

@@ -4,7 +4,7 @@ import { huntersCamp, jungleClearing } from './camps';
 import { factoryMap, floorMap, ruinsMap } from './factory';
 import { guildCampMap } from './guildCamp';
 import { jungleMap, outskirtsMap } from './jungle';
-import { caveMap, lairMap, pitMap } from './lair';
+import { caveMap, lairMap, pitMap, provingGroundMap } from './lair';
 import { mainCity } from './mainCity';
 import { nestMap } from './nest';
 import type { Cell } from './plan';
@@ -36,6 +36,7 @@ export const maps: readonly MapSource[] = [
   breachMap,
   guildCampMap,
   lairMap,
+  provingGroundMap,
   pitMap,
   caveMap,
   floorMap,

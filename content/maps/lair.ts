@@ -38,6 +38,9 @@ export const lairMap = {
   mapItems: {},
 };
 
+/** The yard of the neutral bosses, where everybody stands as in a den. */
+export const provingGroundMap = { ...lairMap, mapId: 406110 };
+
 /** The same crater, full of holes: waves of monsters come up in front of the team and beside it. */
 export const pitMap = {
   mapId: 406401,

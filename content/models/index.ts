@@ -25,6 +25,7 @@ const scenes: Readonly<Record<string, string>> = {
   nest: 'nest',
   trialChamber: 'trialChamber',
   trialHall: 'trialHall',
+  provingground: 'provingGround',
   wasteland: 'wasteland',
 };
 

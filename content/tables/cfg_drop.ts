@@ -5,6 +5,7 @@ import { fieldDrops } from '#content/features/fieldBosses';
 import { guildDrops } from '#content/features/guild';
 import { guildBossDrops } from '#content/features/guildBosses';
 import { lairStages } from '#content/features/lairClimb';
+import { neutralDrops } from '#content/features/neutralBosses';
 import { bossDrops } from '#content/features/personalBosses';
 import { rushDrops } from '#content/features/rankRush';
 import { shopDrops } from '#content/features/shopGoods';
@@ -17,6 +18,7 @@ export default [
   ...bossDrops,
   ...fieldDrops,
   ...lairStages.map(({ drop }) => drop),
+  ...neutralDrops,
   ...shopDrops,
   ...rushDrops,
   ...guildDrops,

@@ -15,6 +15,7 @@ export default [
   { id: 380107, name: '自动分解', instanceplot: 200003, open_des: '挂机时自动分解低阶装备' },
   { id: 380905, name: '个人首领', task_id: 310006, open_des: '每个序列都有自己的宿敌，战胜它们' },
   { id: 380910, name: '世界首领', task_id: 310006, open_des: '和其他玩家一起讨伐荒原上的巨兽', ...told('shijieboss') },
+  { id: 381801, name: '战力训练', instanceplot: 200003, open_des: '和其他玩家一起围攻首领，比一比谁的伤害更高' },
   { id: 380911, name: '辐射丛林', instanceplot: 200002, open_des: '顶着辐射，争夺丛林深处的珍宝' },
   {
     id: 380914,

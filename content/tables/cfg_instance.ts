@@ -1,5 +1,6 @@
 import { DAILY_ENERGY, runAwards } from '#content/features/exploration';
 import { jungleTonic } from '#content/features/fieldBosses';
+import { HIGHEST_GRADE } from '#content/features/shopGoods';
 import { trialPreview } from '#content/features/teamTrial';
 
 /** Whoever dies among other players waits longer each time, or pays diamonds. */
@@ -17,6 +18,8 @@ const revival = {
 
 /** Whether its fights may show stunts that take the whole screen. */
 const stunts = { special_eff: 1 };
+
+const trainingPurchases = (vipGrade: number): number => 2 + Math.floor(vipGrade / 2);
 
 export default [
   {
@@ -39,6 +42,19 @@ export default [
   },
   { instance_type: 8, instance_name: '主线关卡', ...stunts },
   { instance_type: 9, instance_name: '任务副本', ...stunts },
+  {
+    instance_type: 10,
+    instance_name: '战力训练',
+    challenge_num: 3,
+    // Seconds until one challenge comes back.
+    challenge_cd: 3600,
+    challenge_buy: Array.from({ length: HIGHEST_GRADE + 1 }, (_, grade) => [grade, trainingPurchases(grade)]),
+    // One more than anybody can buy: the dialog also shows a price when none is left.
+    challenge_price: Array.from(
+      { length: trainingPurchases(HIGHEST_GRADE) + 1 },
+      (_, bought) => [bought + 1, 30 + 10 * bought] as const,
+    ),
+  },
   {
     instance_type: 13,
     instance_name: '经验副本',

@@ -255,11 +255,16 @@ const named: Record<keyof typeof LanguageId, string> = {
   DUN_EXP_CHALLENGE: '挑战',
   DUN_EXP_DOUBLE_CHALLENGE: '{0}倍挑战',
 
-  NEU_TIP_DESC: rule('中立首领由全服玩家共同挑战。', '按造成的伤害排名发放奖励。', '挑战次数随时间恢复。'),
+  NEU_TIP_DESC: rule(
+    '训练场的首领由全服玩家共同挑战。',
+    '首领倒下时按伤害排名发放奖励，不在场的玩家通过邮件领取。',
+    '首领倒下之前可以免费返回战斗，伤害和鼓舞都会保留。',
+    '挑战次数每小时恢复一次。',
+  ),
   NEU_FIRST_DESC: '伤害第一名奖励',
   NEU_SEC_DESC: '伤害第二名奖励',
   NEU_OTHER_DESC: '参与奖励',
-  NEU_NO_GREAT: '你的战力低于推荐战力，是否继续挑战？',
+  NEU_NO_GREAT: '这不是你能进入的最高级训练场，奖励会少一些，是否继续挑战？',
 
   TRIAL_RULE: '试炼规则',
   TRIAL_DESC:

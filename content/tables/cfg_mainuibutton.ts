@@ -100,6 +100,7 @@ export default [
   { id: 314, name: '竞技场', icon: icon('huangyejingjichang'), local: place.right, sort: 1, fixed, show: show.city },
   { id: 300, name: '世界首领', icon: icon('shijieboss'), local: place.right, sort: 2, show: show.city },
   { id: 301, name: '个人首领', icon: icon('gerenboss'), local: place.right, sort: 3, show: show.city },
+  { id: 303, name: '战力训练', icon: icon('zhongliboss'), local: place.right, sort: 4, show: show.city },
   { id: 302, name: '辐射丛林', icon: icon('fusheconglin'), local: place.right, sort: 4, show: show.city },
   { id: 311, name: '经验副本', icon: icon('jingyanfuben'), local: place.right, sort: 4, show: show.city },
   { id: 309, name: '异种试炼', icon: icon('zuduizuozhan'), local: place.right, sort: 4, show: show.city },

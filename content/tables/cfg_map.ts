@@ -34,6 +34,7 @@ export default [
   },
   // From behind the own team, with the whole boss in view.
   { id: 406101, explain: '首领巢穴', mapUrl: 'd3Res/d3Scenes/lair.ls', position: [0, 13.5, -20] },
+  { id: 406110, explain: '训练场', mapUrl: 'd3Res/d3Scenes/provingground.ls', position: [0, 13.5, -20] },
   { id: 406401, explain: '虫潮矿坑', mapUrl: 'd3Res/d3Scenes/lair.ls', position: [0, 19, -17] },
   {
     id: 406501,

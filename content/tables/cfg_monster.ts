@@ -5,6 +5,7 @@ import { explorationMonsters } from '#content/features/exploration';
 import { jungleBosses, worldBosses } from '#content/features/fieldBosses';
 import { guildBosses } from '#content/features/guildBosses';
 import { lairStages } from '#content/features/lairClimb';
+import { neutralBosses } from '#content/features/neutralBosses';
 import { monsterOf, personalBosses } from '#content/features/personalBosses';
 import { trialLayers } from '#content/features/teamTrial';
 import { tower } from '#content/features/tower';
@@ -177,6 +178,17 @@ export default [
     monstertype: point.boss,
     range_hate: 10,
     mon_attribute: strength(...power),
+  })),
+  ...neutralBosses.map(({ monster, name, body, desc, course, layers }) => ({
+    id: monster,
+    monstername: name,
+    monstertype: point.boss,
+    profession: body,
+    lv: course.level,
+    desc,
+    show_blood: layers,
+    // Nobody dies in this mode, so their blows are only for show.
+    mon_attribute: strength(3000, 5),
   })),
   ...swarms.flatMap(({ kinds }) =>
     kinds.map(({ kind, power, ...row }) => ({

@@ -19,6 +19,13 @@ interface Inspires {
   gold_inspire: number;
 }
 
+/** Returns how many challenges of a copy the player's VIP grade can put into one entry. */
+export const mostAtOnce = (player: Player, copy: number): number =>
+  player.game.st
+    .getVipLVData(vipOf(player))
+    ?.vip_challenge?.find(([kind]) => kind === copy)
+    ?.at(-1) ?? 1;
+
 /** Counts the challenges of a copy, by its row of cfg_instance. */
 export function dailyChallenges(copy: number) {
   const usedToday = dailyCount(`challenges.${copy}.usedToday`);
@@ -53,12 +60,7 @@ export function dailyChallenges(copy: number) {
       boughtToday(player).count++;
       return counts(player);
     },
-    /** How many the player's VIP grade can put into one entry. */
-    mostAtOnce: (player: Player): number =>
-      player.game.st
-        .getVipLVData(vipOf(player))
-        ?.vip_challenge?.find(([kind]) => kind === copy)
-        ?.at(-1) ?? 1,
+    mostAtOnce: (player: Player): number => mostAtOnce(player, copy),
   };
 }
 

@@ -57,6 +57,7 @@ import './guild';
 import './wanderers';
 import './bosses/world';
 import './bosses/jungle';
+import './bosses/neutral/index';
 import './scene';
 import './teams';
 import './teamTrial';

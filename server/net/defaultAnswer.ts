@@ -1,10 +1,8 @@
 import { Code } from '#server/game/Refusal';
-import { ArmorMsg, AssistMsg, NeutralBossMsg } from '#src/proto';
+import { ArmorMsg, AssistMsg } from '#src/proto';
 
 /** Questions that have no handler yet; an empty answer is true for a new player. Delete one when it gets its handler. */
 const questions = new Set([
-  NeutralBossMsg.CS_NEUTRAL_COPY_LIST_INFO,
-  NeutralBossMsg.CS_NEUTRAL_COPY_INSPIRE,
   AssistMsg.slots,
   ArmorMsg.REQ_ALL_ARMOR_INFO,
   ArmorMsg.REQ_ARMOR_BAG_INFO,

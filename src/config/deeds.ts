@@ -22,6 +22,7 @@ export const Deed = {
   createHero: 23,
   lair: 38,
   teamTrial: 31,
+  neutralBoss: 34,
   explore: 36,
   groupPvp: 48,
   battle: 25,

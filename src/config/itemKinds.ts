@@ -9,6 +9,8 @@ export enum ItemType {
   EnergyStone = 9,
   TalentStone = 15,
   ArmourPart = 16,
+  /** Adds a challenge of the neutral bosses. */
+  NeutralTicket = 34,
 }
 
 /** Places of a hero's equipment: column `parts` of cfg_itemequip. */

@@ -27,11 +27,5 @@ declare global {
       getPartBagItemNumByConfigId?(partId: number): number;
       isCurEquiped?(partId: number): boolean;
     };
-    neutral_m?: {
-      readonly CurChallengeNum: number;
-      clickNeutralCopyInspire?(): unknown;
-      relinkNeutralBoss?(): void;
-      receiveBossRebirth?(): void;
-    };
   }
 }

@@ -53,6 +53,7 @@ import '#src/Bus/BossCommon/BossCommonModule';
 import '#src/Bus/BossCommon/WarResultModule';
 import '#src/Bus/PersonalBoss/PersonalCopyModule';
 import '#src/Bus/WorldBoss/WorldBossCopyModule';
+import '#src/Bus/NeutralBoss/NeutralModule';
 import '#src/Bus/RadJungle/RadJungleModule';
 import '#src/Bus/Dungeons/DungeonsModule';
 import '#src/Bus/Barrier/BarrierModule';

@@ -9,10 +9,10 @@ interface BossRow {
 }
 
 /** What a beaten boss leaves to the player. What doesn't fit into the bag comes by mail. */
-export function giveDrops(player: Player, { name, award = [] }: BossRow): Gift | undefined {
+export function giveDrops(player: Player, { name, award = [] }: BossRow, times = 1): Gift | undefined {
   const [drop] = award;
   if (!drop) return undefined;
-  const gift = giftOf(player, drop, 1);
+  const gift = giftOf(player, drop, times);
   giveOrMail(player, gift, '首领掉落', `背包已满，${name}的掉落随信寄上。`);
   return gift;
 }

@@ -1,4 +1,5 @@
 import { popUpOf } from '#src/Bus/Common/popUpOf';
+import { ItemType } from '#src/config/itemKinds';
 import { ResConfig } from '#src/config/ResConfig';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
@@ -8,6 +9,9 @@ import { UIPanel } from '#src/ui/view/UIPanel';
 import { BagItemType } from './bagTypes';
 import { CountMode } from './CurrentItem';
 import { frameOf } from './goodsLook';
+
+/** Item types that add challenges of a copy. */
+const TICKETS: readonly number[] = [BagItemType.challenge, ItemType.NeutralTicket];
 
 declare global {
   interface Views {
@@ -78,7 +82,7 @@ export class UseGoodsUIView extends UIPanel<UseGoodsViewUI> {
     if (!item) showRefusal('使用失败！');
     else if (m.bag_m.selectType === CountMode.sell) m.bag_m.saleCurGoods();
     else if (item.type === BagItemType.gifts) m.bag_m.useGift(item);
-    else if (item.type === BagItemType.challenge && id) m.bag_m.model.usePropProto(id, count);
+    else if (TICKETS.includes(item.type) && id) m.bag_m.model.usePropProto(id, count);
     else m.bag_m.useCurGoods();
     this.onHide();
   }

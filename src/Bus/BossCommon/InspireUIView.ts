@@ -37,7 +37,7 @@ const sellers: Readonly<Partial<Record<ECopy, Seller>>> = {
   [ECopy.WorldBoss]: () => m.wboss_m.WBInspire(),
   [ECopy.RedJungle]: () => m.RadJungle_m.RBInspire(),
   [ECopy.Dungeons]: (payment, redraw) => m.dungons.send_Inspire(payment, redraw),
-  [ECopy.NeutralBoss]: () => m.neutral_m?.clickNeutralCopyInspire?.(),
+  [ECopy.NeutralBoss]: () => m.neutral_m.clickNeutralCopyInspire(),
   [ECopy.DungeonsExp]: (payment, redraw) =>
     m.dungeons_exp_m.send_Inspire(payment, (counts) => {
       redraw(counts);
@@ -49,6 +49,8 @@ const sellers: Readonly<Partial<Record<ECopy, Seller>>> = {
 function multipleOf(copyType: number): number {
   if (copyType === ECopy.Dungeons) return m.dungons.times;
   if (copyType === ECopy.DungeonsExp) return m.dungeons_exp_m.times;
+  // Its multiple applies to the drops alone.
+  if (copyType === ECopy.NeutralBoss) return 1;
   return m.vip.getTimesChallengeStatus(copyType) || 1;
 }
 

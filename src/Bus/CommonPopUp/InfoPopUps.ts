@@ -1,5 +1,5 @@
+import { purchaseLimit } from '#src/config/challengePurchases';
 import { rareFrameSrc } from '#src/config/quality';
-import type { Pair } from '#src/config/rows/Row';
 import { RichTextUtil } from '#src/ui/text/RichTextUtil';
 import { BossInfoDialogUIView } from './BossInfoDialogUIView';
 import { CommonGetWayView } from './CommonGetWayView';
@@ -56,13 +56,11 @@ export class InfoPopUps {
   readonly showDiamondBuyTip = (copyId: number, bought: number, onSure: () => void): void => {
     const copy = m.st.getCopyOneData(copyId);
     const price = copy?.challenge_price?.[bought]?.[1];
-    const limits = copy?.challenge_buy as readonly Pair[] | undefined;
-    const most = limits?.[m.vip.vipGrade]?.[1];
-    if (price === undefined || most === undefined) {
+    if (price === undefined) {
       ELog.e('此副本未配置购买价格， 副本表id为: ', copyId);
       return;
     }
-    const left = most - bought;
+    const left = purchaseLimit(copy, m.vip.vipGrade) - bought;
     const colored = (value: number) => RichTextUtil.HtmlDivFont(value, left === 0 ? NONE_LEFT : SOME_LEFT);
     const content = `是否消耗${DIAMOND}${colored(price)}购买一次挑战次数<br/>(今日可购买${colored(left)}次)`;
     void m.common_tips.showTipsDialog({

@@ -3,7 +3,7 @@ import { ECopy } from './playerTypes';
 /** How often the player may still enter, for each kind of copy that counts it. */
 const challengesLeft: Readonly<Partial<Record<ECopy, () => number | undefined>>> = {
   [ECopy.Dungeons]: () => m.dungons.challenge.challenge_num,
-  [ECopy.NeutralBoss]: () => m.neutral_m?.CurChallengeNum,
+  [ECopy.NeutralBoss]: () => m.neutral_m.CurChallengeNum,
   [ECopy.TeamTrial]: () => m.teamtrial_m.model.challengeCountData?.challenge_num,
   [ECopy.DungeonsExp]: () => m.dungeons_exp_m.challenge.challenge_num,
   [ECopy.Arena]: () => m.arena_m.arenaItem.challengeDatas.challenge_num,

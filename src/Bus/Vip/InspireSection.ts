@@ -3,7 +3,7 @@ import { CheckBoxComp } from '#src/Bus/Common/CheckBoxComp';
 import { EComboxComp } from '#src/Bus/Common/EComboxComp';
 import { SwitchBtnComp } from '#src/Bus/Common/SwitchBtnComp';
 import { text } from '#src/Bus/Common/text';
-import type { ECopy } from '#src/Bus/Main/playerTypes';
+import { ECopy } from '#src/Bus/Main/playerTypes';
 import { LanguageId } from '#src/config/LanguageId';
 import type { VipFuntionTipUI } from '#src/ui/scenes/shop/VipFuntionTipUI';
 import { showRefusal } from '#src/ui/tips/refusals';
@@ -95,7 +95,8 @@ export class InspireSection {
   /** Challenges that one entry uses: each of them is inspired. */
   private get times(): number {
     const record = this.timesRecord();
-    if (!record?.isAutoAction) return 1;
+    // The multiple of a neutral boss applies to its drops alone.
+    if (!record?.isAutoAction || this.copy === ECopy.NeutralBoss) return 1;
     return Math.max(1, Math.min(record.percent, m.YMain.getCopyChallengeNum(this.copy)));
   }
 

@@ -23,11 +23,11 @@ export type InstanceBossDpsRow = Row<
     /** Layers of its health bar. */
     blood_num: number;
     reborn_cd?: number;
-    hp_limit?: Cell;
+    hp_limit?: number;
     minus_hp?: Cell;
     award?: readonly number[];
-    award_ranking1?: Cell;
-    award_ranking2?: Cell;
+    award_ranking1?: readonly number[];
+    award_ranking2?: readonly number[];
     src?: string;
     /** [item, odds] */
     item_show?: readonly (readonly number[])[];

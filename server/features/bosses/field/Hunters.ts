@@ -1,7 +1,12 @@
 import { range } from 'es-toolkit';
 import type { Game } from '#server/game/Game';
-import { type BossTeam, isTeamAlive } from '../SharedBoss';
-import type { Lair } from './Lair';
+import { type BossTeam, isTeamAlive, type SharedBoss } from '../SharedBoss';
+
+/** What hunters need to know of a boss's place. */
+interface Lair {
+  readonly boss: SharedBoss;
+  readonly row: { readonly lvl_limit?: readonly [heroes: number, level: number] };
+}
 
 /** So many come where a player fights. */
 const COMPANY = 3;
@@ -24,6 +29,7 @@ export class Hunters {
   constructor(
     private readonly game: Game,
     private readonly names: readonly string[],
+    private readonly rules = { duels: true },
   ) {}
 
   isHunter({ nickname, id }: BossTeam): boolean {
@@ -40,7 +46,7 @@ export class Hunters {
     return [...this.away.values()].flatMap(({ team, lair }) => {
       team.strength = this.strengthAt(lair, players);
       const prey = lair.boss.owner;
-      const isTempted = prey && players.has(prey) && isTeamAlive(prey) && team.target === undefined;
+      const isTempted = this.rules.duels && prey && players.has(prey) && isTeamAlive(prey) && team.target === undefined;
       if (!isTempted || this.game.random() >= GREED) return [];
       team.target = prey.id;
       return [{ hunter: team, prey }];
@@ -73,7 +79,9 @@ export class Hunters {
   private teamFor(nickname: string, { row, boss }: Lair): BossTeam {
     const [count, level] = row.lvl_limit ?? [1, 1];
     const [least, most] = alone.toFall;
-    const maxHp = Math.ceil((boss.plan.strength * (least + this.game.random() * (most - least))) / count);
+    const endured = boss.plan.strength * (least + this.game.random() * (most - least));
+    // A boss that never strikes must not leave them without HP.
+    const maxHp = Math.max(1, Math.ceil(endured / count));
     const first = Math.floor(this.game.random() * CLASSES);
     return {
       id: this.game.nextId(),

@@ -1,0 +1,37 @@
+import type { Box, Image } from '#engine';
+import { drawGain, showGain } from '#src/Bus/CommonPopUp/gainList';
+import { knownGains, shortCount } from '#src/Bus/CommonPopUp/gains';
+import type { Gains } from '#src/Bus/CommonPopUp/popUpTypes';
+import { cellsOf } from '#src/ui/cells';
+import type { CellList } from '#src/ui/children';
+import { EngineUtil } from '#src/ui/EngineUtil';
+
+/** Fills a list with gains that tell about themselves, and makes it as wide as they are, up to `columns`. */
+export function showDrops(
+  list: CellList<{ frame: Image; chip: Image; stars: Box }>,
+  gains: Gains,
+  columns: number,
+): void {
+  const entries = knownGains(gains, shortCount);
+  cellsOf(list, { draw: drawGain, tap: showGain });
+  list.array = entries;
+  EngineUtil.resetListWidth(entries.length, list, columns);
+}
+
+/** Returns the items that a copy can drop, without counts. */
+export function possibleItems(copyId: number): Gains {
+  const { item_show = [] } = m.st.getNeutralCopyItem(copyId) ?? {};
+  return { goodsList: item_show.map(([base_id = 0]) => ({ base_id, num: 1 })) };
+}
+
+export function possibleGenes(copyId: number): Gains {
+  const { gene_show = [] } = m.st.getNeutralCopyItem(copyId) ?? {};
+  return {
+    geneList: gene_show.map(([base_id = 0, star_rank = 1, strg_rank = 1]) => ({
+      base_id,
+      star_rank,
+      strg_rank,
+      limit_id: 0,
+    })),
+  };
+}
