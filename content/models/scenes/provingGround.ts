@@ -67,8 +67,8 @@ function floor(): Face[] {
       faces.push(patch(x, z, [SLAB, SLAB], 0.01, isLane ? 'plates' : 'stone', shade));
     }
   }
-  for (let z = 9; z < WALL; z++) faces.push(...[-3.6, 3].map((x) => patch(x, z, [0.6, 1], 0.02, 'hazard')));
-  for (let x = -9; x < 9; x++) faces.push(patch(x, -6, [1, 0.6], 0.02, 'hazard'));
+  for (let z = 9; z < WALL; z += 0.5) faces.push(...[-3.5, 3].map((x) => patch(x, z, [0.5, 0.5], 0.02, 'hazard')));
+  for (let x = -9; x < 9; x += 0.5) faces.push(patch(x, -4.5, [0.5, 0.5], 0.02, 'hazard'));
   return [...faces, ...ring(0.02, 1.2, 0xc8483a), ...ring(2.4, 3, 0xc8483a), ...ring(4.4, 4.7, 0xf4efe0)];
 }
 
@@ -163,7 +163,7 @@ function equipment(side: number): Solid[] {
     ...put(dummy(), 7.2, 11.4, -10, 1.2),
     ...put(side > 0 ? weaponRack() : crates(3), 8.6, 14.6, 15, 1.2),
     ...put(flag(0x3f7a4a), 4.4, WALL - 1.4, 180, 1.1),
-    ...put(sandbags(), 3.4, -7.4, 8),
+    ...put(sandbags(), 3.2, -5.8, 8),
     ...put(sandbags(), 9.6, 1, 80),
     ...board(midX + side * 7.6, 2.2, midZ + WALL - 0.7, 180, 3, 1.5, side > 0 ? 'signFist' : 'signHawk'),
   ];

@@ -45,7 +45,7 @@ export const SideButtons = ({ name = 'rightList', top }: { name?: string; top: n
     right={6}
     top={top}
     width={104}
-    height={360}
+    height={372}
     repeatX={1}
     spaceY={8}
     itemRender={button}

@@ -1,6 +1,6 @@
 import type { Box, Image } from '#engine';
 import { drawGain, showGain } from '#src/Bus/CommonPopUp/gainList';
-import { knownGains, shortCount } from '#src/Bus/CommonPopUp/gains';
+import { type GainEntry, knownGains, shortCount } from '#src/Bus/CommonPopUp/gains';
 import type { Gains } from '#src/Bus/CommonPopUp/popUpTypes';
 import { cellsOf } from '#src/ui/cells';
 import type { CellList } from '#src/ui/children';
@@ -8,12 +8,20 @@ import { EngineUtil } from '#src/ui/EngineUtil';
 
 /** Fills a list with gains that tell about themselves, and makes it as wide as they are, up to `columns`. */
 export function showDrops(
-  list: CellList<{ frame: Image; chip: Image; stars: Box }>,
+  list: CellList<{ frame: Image; skin: Image; chip: Image; stars: Box }>,
   gains: Gains,
   columns: number,
 ): void {
   const entries = knownGains(gains, shortCount);
-  cellsOf(list, { draw: drawGain, tap: showGain });
+  cellsOf(list, {
+    draw: (cell, entry: GainEntry) => {
+      // The list fills only the direct children of a cell, and the small cells keep these in a scaled box.
+      cell.frame.skin = entry.frame;
+      cell.skin.skin = entry.skin;
+      drawGain(cell, entry);
+    },
+    tap: showGain,
+  });
   list.array = entries;
   EngineUtil.resetListWidth(entries.length, list, columns);
 }
