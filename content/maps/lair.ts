@@ -38,8 +38,12 @@ export const lairMap = {
   mapItems: {},
 };
 
-/** The yard of the neutral bosses, where everybody stands as in a den. */
-export const provingGroundMap = { ...lairMap, mapId: 406110 };
+/** The yard of the neutral bosses. Other players appear close by, so that those who fight from afar stay in view. */
+export const provingGroundMap = {
+  ...lairMap,
+  mapId: 406110,
+  itemData: { ...lairMap.itemData, 49011: [...around([-55, 55], 4), ...around([-22, -8, 8, 22], 7.6)] },
+};
 
 /** The same crater, full of holes: waves of monsters come up in front of the team and beside it. */
 export const pitMap = {
