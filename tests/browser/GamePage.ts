@@ -116,6 +116,11 @@ export class StageProbe {
     return (await this.see(target)) !== null;
   }
 
+  /** Whether the node is shown and nothing covers it. */
+  async isFree(target: string): Promise<boolean> {
+    return (await this.see(target))?.coveredBy === '';
+  }
+
   async gone(target: string): Promise<void> {
     const isGone = await this.until(async () => !(await this.shows(target)));
     if (!isGone) throw new Error(`"${target}" is still shown`);
