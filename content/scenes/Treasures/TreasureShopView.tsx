@@ -1,6 +1,5 @@
 import { frame } from '#content/kit/frames';
 import { ItemCell } from '#content/kit/ItemCell';
-import { ModelView } from '#content/kit/ModelView';
 import { everywhere, screen } from '#content/kit/place';
 import { TabPage } from '#content/kit/TabPage';
 import { golden, heavy, middle, outlined, size, text } from '#content/kit/type';
@@ -37,14 +36,7 @@ export default (
   <view {...screen}>
     <TabPage>
       <image skin="uiRes/imgs/img_merchant_bg.png" width={680} height={260} />
-      <ModelView
-        name="img_model"
-        x={392}
-        y={2}
-        width={256}
-        height={256}
-        camera={{ place: [0, 1.35, 2.6], field: 30 }}
-      />
+      <image skin="hero_pics/npc_shangren.png" x={424} y={4} width={220} height={256} />
       <label text="流浪商人" x={30} y={26} fontSize={48} {...golden} />
       <label
         text="“路过就是缘分，卖完这车我就走。”"

@@ -1,9 +1,7 @@
 import { text } from '#src/Bus/Common/text';
-import { UID3ModelShowComp } from '#src/Bus/Common/UID3ModelShowComp';
 import { TopCoinSkin, TopCoinType } from '#src/config/currency';
 import { LanguageId } from '#src/config/LanguageId';
 import { ResConfig } from '#src/config/ResConfig';
-import { modelResRoot } from '#src/config/Store';
 import { cellsOf } from '#src/ui/cells';
 import type { CellOf } from '#src/ui/children';
 import { LayerType } from '#src/ui/layers/LayerType';
@@ -17,9 +15,6 @@ interface Offer {
   /** The purchases that are left. */
   readonly num: number;
 }
-
-/** Row of cfg_hero. */
-const MERCHANT = 1004;
 
 function drawOffer(cell: CellOf<TreasureShopViewUI['list_goods']>, { cfg_data, num }: Offer): void {
   const {
@@ -47,6 +42,7 @@ export class TreasureShopView extends UIPanel<TreasureShopViewUI> {
   static readonly ress = [
     ...TreasureShopViewUI.ress,
     'uiRes/imgs/img_merchant_bg.png',
+    'hero_pics/npc_shangren.png',
     ResConfig.engineUIRes.atlas.headicon,
   ];
   override layerType = LayerType.UseCommonTabViewLayer;
@@ -61,7 +57,6 @@ export class TreasureShopView extends UIPanel<TreasureShopViewUI> {
   override afterShow(): void {
     this.onUpdateUI();
     this.showTime();
-    this.showMerchant();
     this.loopWhileShown(1000, this.showTime);
     this.whileShown(TREASURES_CHANGED_EVENT, this.onUpdateUI);
     this.whileShown(m.YMain.coinItemChange, this.onUpdateUI);
@@ -77,14 +72,5 @@ export class TreasureShopView extends UIPanel<TreasureShopViewUI> {
 
   private showTime(): void {
     this.ui.txt_time.text = timeLeftText();
-  }
-
-  private showMerchant(): void {
-    const model = this.ui.img_model.getComponent(UID3ModelShowComp);
-    const url = m.st.getModelData(m.st.GetHeroData(MERCHANT)?.model_id ?? 0)?.url;
-    if (!model || !url) return;
-    model.show();
-    model.showModel(modelResRoot + url);
-    this.undoAtHide(() => model.hide());
   }
 }
