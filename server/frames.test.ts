@@ -63,7 +63,7 @@ test('what is not there yet claims nothing', async () => {
   expect(await (await connect()).try(MailMsg.CS_GET_MAIL_LIST_INFO, {}), 'not logged in').toBe(Code.notLoggedIn);
   const client = await enter('ann');
   expect(await client.try(MailMsg.CS_GET_MAIL_LIST_INFO, {}), 'no mails').toBe(Code.success);
-  expect(defaultAnswer(TeamMsg.ownTeam), 'nothing was done').toEqual({ res: { result: Code.notOpen } });
+  expect(defaultAnswer(), 'nothing was done').toEqual({ res: { result: Code.notOpen } });
 });
 
 test('each code has its text', () => {

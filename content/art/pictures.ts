@@ -1,5 +1,6 @@
 import { bossBodies } from '#content/features/bosses';
 import { arenaHall } from './arenaHall';
+import { armorPictures } from './armorPictures';
 import { armoury } from './armoury';
 import { barrierWall } from './barrierWall';
 import { bloodHall } from './bloodHall';
@@ -13,6 +14,7 @@ import { geneHall } from './geneHall';
 import { giftBanner } from './giftBanner';
 import { groupClash } from './groupClash';
 import { hangar } from './hangar';
+import { heroCardPictures } from './heroCards';
 import { cave, showroom } from './hoard';
 import { emblem } from './icons';
 import { kitPictures, loadingBar } from './kit';
@@ -78,5 +80,7 @@ export const pictures: Record<string, () => Drawing> = {
   ),
   ...moneyTreePictures,
   ...mapPictures,
+  ...armorPictures,
+  ...heroCardPictures,
   ...trails,
 };

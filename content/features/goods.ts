@@ -1,6 +1,8 @@
 import type { Tone } from '#content/art/icons';
 import { ItemType } from '#src/config/itemKinds';
 import { activityGoods } from './activities';
+import { assistGoods } from './assistants';
+import { armorGoods } from './boosterArmor';
 import { droneGoods } from './drones';
 import { growthGoods } from './growthGoods';
 import { guildGoods } from './guild';
@@ -424,6 +426,8 @@ export const goods: readonly Goods[] = [
   ...tacticGoods,
   ...mechaGoods,
   ...droneGoods,
+  ...armorGoods,
+  ...assistGoods,
   ...soulGoods,
   ...activityGoods,
 ];

@@ -1,4 +1,4 @@
 /** Red dot: something new waits here. Code shows it. */
-export const Dot = ({ var: member, ...place }: { var?: string; x: number; y?: number }) => (
-  <image var={member} name={member ?? 'dot'} skin="uiRes/common1/dot.png" {...place} visible={false} />
+export const Dot = ({ var: member, name, ...place }: { var?: string; name?: string; x: number; y?: number }) => (
+  <image var={member} name={member ?? name ?? 'dot'} skin="uiRes/common1/dot.png" {...place} visible={false} />
 );

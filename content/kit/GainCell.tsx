@@ -14,16 +14,3 @@ export const gainCell = (
     <CellName x={-5} y={106} width={120} />
   </box>
 );
-
-/** A part of the booster armour with the marks of its two suits. */
-export const boosterCell = (
-  <box width={110} height={134}>
-    <image name="itemQuality" width={102} height={102} x={4} />
-    <image name="itemIcon" width={80} height={80} x={15} y={11} />
-    <image name="add_img" skin="uiRes/headicon/icon_add.png" x={23} y={19} visible={false} />
-    <image name="lock" skin="uiRes/headicon/ty_icon_lock.png" x={31} y={26} visible={false} />
-    <image name="skill_1" width={32} height={32} x={4} />
-    <image name="skill_2" width={32} height={32} x={74} />
-    <Stars x={16} y={82} visible={false} />
-  </box>
-);

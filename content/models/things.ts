@@ -1,5 +1,7 @@
 /** Things that appear only in pictures (`art/rendered.ts`). They are not shipped as 3D files. */
+
 import { mapValues, range } from 'es-toolkit';
+import { armorPartThings } from './armorParts';
 import { rock } from './figures/gear';
 import { chance } from './kit/chance';
 import { makeClip } from './kit/clips';
@@ -258,6 +260,7 @@ const things: Readonly<Record<string, () => readonly Solid[]>> = {
   hourglass,
   crown,
   moneyTree,
+  ...armorPartThings,
   coins: () => heap(36, 0.32),
   diamond: () => [gem(cyan).turn(14, 0, -12)],
   amethyst: () => [gem(violet).turn(14, 0, 12)],

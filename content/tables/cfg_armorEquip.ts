@@ -1,14 +1,11 @@
-export default [
-  {
-    id: 300301,
-    item_type: 1,
-    rank: 1,
-    type: [1000],
-    attribute: [
-      [11001, 350],
-      [11012, 18],
-    ],
-    need_num: 3,
-    score: 120,
-  },
-] satisfies Tables['cfg_armorEquip'][];
+import { armorParts, RANKS } from '#content/features/boosterArmor';
+
+export default armorParts.map(({ id, rank, suits, attribute, score }) => ({
+  id,
+  item_type: 1,
+  rank,
+  type: suits,
+  attribute,
+  score,
+  ...(rank < RANKS.length && { need_num: 3 }),
+})) satisfies Tables['cfg_armorEquip'][];

@@ -1,12 +1,15 @@
-export default [
-  {
-    id: 1001,
-    type: 1000,
-    type_lv: 1,
-    name: '疾行',
-    icon: 'uiRes/headicon/suit_jixing.png',
-    item_num: 2,
-    attribute: [[12001, 200]],
-    score: 80,
-  },
-] satisfies Tables['cfg_armorSuit'][];
+import { armorSuits, RANKS, suitIcon, suitSkill } from '#content/features/boosterArmor';
+
+export default armorSuits.flatMap(({ type, name, adds }) =>
+  RANKS.map((level) => ({
+    id: type + level,
+    type,
+    type_lv: level,
+    name,
+    icon: suitIcon(type),
+    item_num: level + 1,
+    attribute: adds.map(([id, value]) => [id, value * level] as const),
+    skill_id: [[suitSkill(type, level), 1]] as const,
+    score: 80 * level,
+  })),
+) satisfies Tables['cfg_armorSuit'][];

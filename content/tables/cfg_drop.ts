@@ -1,5 +1,6 @@
 import { achievementDrops } from '#content/features/achievements';
 import { activityDrops } from '#content/features/activities';
+import { basicParts, partBox } from '#content/features/boosterArmor';
 import { stones } from '#content/features/energyStones';
 import { fieldDrops } from '#content/features/fieldBosses';
 import { guildDrops } from '#content/features/guild';
@@ -78,6 +79,7 @@ export default [
   { id: 600116, package_id: [610116] },
   { id: 600310, package_id: [610310], show_item: stones.map(({ id }) => [id, 1] as const) },
   { id: 600711, package_id: [610711], show_item: talentStones.map(({ id }) => [id, 1] as const) },
+  { id: partBox.drop, package_id: [partBox.package], show_item: basicParts.map(({ id }) => [id, 1] as const) },
   { id: 600121, show_item: [[2, 500]] },
   { id: 600122, show_item: [[1, 50]] },
 ] satisfies Tables['cfg_drop'][];

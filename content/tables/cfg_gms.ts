@@ -6,6 +6,7 @@ const commands: readonly (readonly [name: string, gm: string, first: string, sec
   ['一键养成', 'develop', optional, optional],
   ['获得物品', 'get_item', '物品id', '数量'],
   ['获得基因', 'get_gene', '基因id,星级,等级', '数量'],
+  ['获得装甲零件', 'add_armor_equip', '零件id', '数量'],
   ['全队升级', 'set_level', '目标等级', optional],
   ['增加经验', 'add_exp', '经验值', optional],
   ['增加英雄', 'add_hero', '职业(1-8)', optional],

@@ -1,3 +1,4 @@
+import { partBox } from '#content/features/boosterArmor';
 import { droneParts } from '#content/features/drones';
 import { equipment } from '#content/features/equipment';
 import { growthItems } from '#content/features/growthGoods';
@@ -31,6 +32,7 @@ const materials = [
   200184,
   drill,
   training,
+  partBox.item,
   mountItems.manual,
   mountItems.spares,
   droneParts.screws,

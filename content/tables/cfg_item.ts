@@ -1,3 +1,5 @@
+import { heroCards } from '#content/features/assistants';
+import { armorParts } from '#content/features/boosterArmor';
 import { stones } from '#content/features/energyStones';
 import { equipment, pets } from '#content/features/equipment';
 import { goods } from '#content/features/goods';
@@ -110,28 +112,29 @@ export default [
     acquire: [390901],
     src: icon(picture),
   })),
-  {
-    id: 300301,
-    name: '推进器零件',
+  ...armorParts.map(({ id, name, rank, story, icon: src }) => ({
+    id,
+    name,
     type: type.armourPart,
-    rare: 3,
-    price: [gold, 400],
+    rare: 2 + rank,
     overlay_num: 1,
-    sort: [405, 0],
-    des1: '外骨骼装甲的推进器，型号已经停产。',
-    access: '装甲副本',
-    src: icon('tuijinqi'),
-  },
-  {
-    id: 400103,
-    name: '英雄卡·夜魅刺客',
+    sort: [405, rank] as const,
+    des1: story,
+    access: rank === 1 ? '道具商店,野外掉落的零件箱' : '零件合成',
+    acquire: rank === 1 ? [390905, 390201] : [401503],
+    src,
+  })),
+  ...heroCards.map(({ id, classId, name, icon: src, isSold }) => ({
+    id,
+    name: `英雄卡·${name}`,
     type: type.heroCard,
     rare: 4,
-    get_heroid: 3,
+    get_heroid: classId,
     overlay_num: 99,
-    sort: [501, 0],
-    des1: '使用后夜魅刺客加入你的队伍。',
-    access: '活动奖励',
-    src: icon('yingxiongka'),
-  },
+    sort: [501, 0] as const,
+    des1: `使用后${name}加入你的队伍。队伍已满五人时，可在助战中替换上阵。`,
+    access: isSold ? '道具商店' : '道具合成',
+    acquire: [isSold ? 390905 : 391203],
+    src,
+  })),
 ] satisfies Tables['cfg_item'][];

@@ -762,7 +762,8 @@ const named: Record<keyof typeof LanguageId, string> = {
   ),
   GUILD_ASSISTER_RULE: rule(
     '选择未上阵的英雄作为助战。',
-    '助战英雄会为队伍提供属性加成。',
+    '助战英雄可替换同一列的主阵英雄出战，使用自己的职业技能，并继承该位置的等级和全部养成。',
+    '队伍满五人后，使用英雄卡可获得更多英雄。',
     '提升英雄等级可解锁更多助战位。',
   ),
   GUILD_INFO: '兵团信息',
@@ -859,7 +860,9 @@ const named: Record<keyof typeof LanguageId, string> = {
   ARMOR_UPGRADE_DES_1: rule(
     '安装同类零件可激活装甲套装。',
     '三个相同的零件可合成更高星级。',
-    '套装等级由零件的最低星级决定。',
+    '套装等级由同类零件的数量决定，各级效果可以叠加。',
+    '每名英雄不能镶嵌两个名称和星级都相同的零件。',
+    '提升英雄等级、通关主线可解锁更多部位。',
   ),
 
   MOUTH_CARD: '月卡说明',

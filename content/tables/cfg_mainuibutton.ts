@@ -60,6 +60,8 @@ export default [
       [410, '天赋', 'tianfu'],
       [411, '战术', 'zhanshu'],
       [418, '时装', 'shizhuang'],
+      [419, '装甲零件', 'zhuangjialingjian'],
+      [206, '助战', 'zhuzhan'],
       [502, '科研匣', 'keyanxia'],
       [499, '设置', 'shezhi'],
     ],

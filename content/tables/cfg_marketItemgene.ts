@@ -1,3 +1,5 @@
+import { assistOrder, heroCards } from '#content/features/assistants';
+import { basicParts, partBox } from '#content/features/boosterArmor';
 import { droneParts, drones } from '#content/features/drones';
 import { equipmentId } from '#content/features/equipment';
 import { geneClasses, genes } from '#content/features/genes';
@@ -97,6 +99,19 @@ const props: Omit<Goods, 'id' | 'type'>[] = [
   { item: [[equipmentId(MECHA, 1), 1]], ...cost(gold, 800), ...weekly(5) },
   { item: [[samples.common, 10]], ...cost(gold, 900), ...daily(20) },
   { item: [[samples.rare, 1]], ...cost(diamond, 30), ...daily(5) },
+  { item: [[partBox.item, 1]], ...cost(gold, 2000), ...daily(10) },
+  ...basicParts.map(({ id }) => ({ item: [[id, 1]] as const, ...cost(gold, 3000), ...daily(5) })),
+  { item: [[assistOrder, 1]], ...cost(gold, 3000), ...daily(10) },
+  // A card must not get round the stages that unlock the first five heroes.
+  ...heroCards
+    .filter(({ isSold }) => isSold)
+    .map(({ id }) => ({
+      item: [[id, 1]] as const,
+      ...cost(gold, 20_000),
+      ...weekly(1),
+      buy_lv: [5, 1] as const,
+      buy_explain: '拥有五名英雄后可购买',
+    })),
 ];
 
 const geneGoods: Omit<Goods, 'id' | 'type'>[] = [

@@ -1,4 +1,5 @@
 import { bloodSkills } from '#content/skills/bloodlines';
+import { armorSkills } from '#content/skills/boosterArmor';
 import { droneSkills } from '#content/skills/drones';
 import { geneSkills } from '#content/skills/genes';
 import { heroSkills } from '#content/skills/heroes';
@@ -21,6 +22,7 @@ export default [
   ...mechaSkills,
   ...droneSkills,
   ...variationSkills,
+  ...armorSkills,
   ...wardrobeSkills,
   ...talentSkills,
   ...tacticSkills,

@@ -14,7 +14,8 @@ import { AchievementMsg, type Pt_achievement } from '#src/proto';
 import { amountOf, canPay, giveAssets } from './assets';
 import { giveGains } from './bag';
 import { totalPower } from './heroes/attributes';
-import { heroesOf, highestLevel } from './heroes/Hero';
+import { highestLevel } from './heroes/Hero';
+import { ownedHeroes } from './heroes/lineUp';
 import { militaryRank } from './military/rank';
 import { addBoard, Board } from './rankings/boards';
 import { clearedStages } from './stageProgress';
@@ -55,7 +56,7 @@ const chainsOf = stateOf((game: Game) =>
 
 const counters: Readonly<Record<number, (player: Player, row: Row) => number>> = {
   [goal.heroLevel]: highestLevel,
-  [goal.heroes]: (player) => heroesOf(player).length,
+  [goal.heroes]: (player) => ownedHeroes(player).length,
   [goal.power]: totalPower,
   [goal.militaryRank]: militaryRank,
   [goal.loginDays]: (player) => recordOf(player).loginDays,

@@ -1,22 +1,27 @@
 /** How heroes look to other players. */
+
 import type { Player } from '#server/game/Player';
 import { EquipPart } from '#src/config/itemKinds';
 import type { Draft, Pt_HeroImage } from '#src/proto';
 import { wornBy } from './equipment/worn';
 import { mutationOf } from './genes/HeroGenes';
 import { type Hero, heroesOf } from './heroes/Hero';
+import { positionOf } from './heroes/lineUp';
 import { addLooks } from './scene';
 import { clothesOf } from './wardrobe';
 
 /** Returns the item id of what the hero wears at the part, or 0. */
 const wornAt = (player: Player, hero: Hero, part: number): number => wornBy(player, hero).get(part)?.kind ?? 0;
 
-/** For fights, in which every hero of a team shows. */
-export const heroImage = (player: Player, hero: Hero): Draft<Pt_HeroImage> => ({
-  wing_id: wornAt(player, hero, EquipPart.Mecha),
-  gene_lv: mutationOf(player, hero)?.show ?? 0,
-  ...clothesOf(player, hero),
-});
+/** For fights, in which every hero of a team shows. An assistant wears what its position wears. */
+export function heroImage(player: Player, fighter: Hero): Draft<Pt_HeroImage> {
+  const hero = positionOf(player, fighter);
+  return {
+    wing_id: wornAt(player, hero, EquipPart.Mecha),
+    gene_lv: mutationOf(player, hero)?.show ?? 0,
+    ...clothesOf(player, hero),
+  };
+}
 
 addLooks((player) => {
   const leader = heroesOf(player)[0]!;

@@ -47,6 +47,8 @@ import './bosses/personal';
 import './portraits';
 import './wardrobe';
 import './mechas';
+import './boosterArmor';
+import './assistants';
 import './soulMachines';
 import './drones';
 import './titles';

@@ -1,4 +1,5 @@
 /** Logging in, creating a role, the heartbeat and the clock. */
+
 import { greet } from '#server/game/handlers';
 import { login } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
@@ -9,7 +10,8 @@ import { GmMsg, LoginMsg } from '#src/proto';
 import { assetsOf } from './assets';
 import { totalPower } from './heroes/attributes';
 import { experienceOf } from './heroes/experience';
-import { heroesOf, heroMessage } from './heroes/Hero';
+import { heroMessage } from './heroes/Hero';
+import { ownedHeroes } from './heroes/lineUp';
 import { addHero, checkClass } from './heroes/team';
 import { militaryRank } from './military/rank';
 import { firstChargeOf } from './payments/firstCharge';
@@ -27,7 +29,7 @@ const roleInfo = (player: Player) => ({
   vip_exp: vipStateOf(player).exp,
   exp_pool: experienceOf(player),
   fighting: totalPower(player),
-  hero_list: heroesOf(player).map(heroMessage),
+  hero_list: ownedHeroes(player).map(heroMessage),
   asset: assetsOf(player),
   ...firstChargeOf(player),
   military_lv: militaryRank(player),

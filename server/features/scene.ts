@@ -13,7 +13,7 @@ import type { MapFile } from '#src/map/MapFile';
 import { BORN_P_ID } from '#src/map/mapPoints';
 import { type Draft, type Pt_SenceRole, type Pt_SenRoleMsg, SceneMsg } from '#src/proto';
 import { attributesOf } from './heroes/attributes';
-import { heroesOf } from './heroes/Hero';
+import { fightingHeroes, positionOf } from './heroes/lineUp';
 
 /** A player's cell on a shared map. */
 export interface Place {
@@ -53,11 +53,11 @@ export const addLooks = (source: (player: Player) => Looks): void => void lookSo
 export const looksOf = (player: Player): Looks => Object.assign({}, ...lookSources.map((source) => source(player)));
 
 function record(player: Player, { x, y }: Place): Draft<Pt_SenceRole> {
-  const [leader] = heroesOf(player);
+  const [leader] = fightingHeroes(player);
   const looks = {
     nickname: player.nickname,
     hero_id: leader.classId,
-    hero_lv: leader.level,
+    hero_lv: positionOf(player, leader).level,
     move_speed: Math.floor(attributesOf(player, leader).get(RoleAttrMap.move_speed) ?? 0),
     ...looksOf(player),
   };

@@ -1,6 +1,7 @@
 /** Fighters as reports name them, made of the tables and of the players' heroes. */
 
-import { derived, warHeroes } from '#server/features/heroes/attributes';
+import { derived, warHero, warHeroes } from '#server/features/heroes/attributes';
+import type { Hero } from '#server/features/heroes/Hero';
 import type { Game } from '#server/game/Game';
 import type { Player } from '#server/game/Player';
 import type { FighterData } from '#src/battle/rules/FighterConfig';
@@ -15,6 +16,9 @@ import { withRulesOf } from './withRulesOf';
 export function playerFighters(player: Player, camp = 1): Pt_WarHeroAtt[] {
   return warHeroes(player).map((hero) => complete({ ...hero, camp_type: camp }));
 }
+
+/** One hero of the player, whether or not it is among those who fight. */
+export const heroFighter = (player: Player, hero: Hero): Pt_WarHeroAtt => complete(warHero(player, hero));
 
 /** Rows of the monster table; one id for each monster. */
 export function monsterFighters(game: Game, monsterIds: readonly number[], camp = 2): Pt_WarHeroAtt[] {

@@ -97,7 +97,7 @@ export class Session implements Client {
     try {
       const from = handler?.forAll ? this : this.player;
       if (!from) throw new Refusal(Code.notLoggedIn);
-      if (!handler) return defaultAnswer(id);
+      if (!handler) return defaultAnswer();
       const reply = handler.run(from, request) ?? {};
       return handler.isAnswered ? reply : undefined;
     } catch (error) {

@@ -27,6 +27,8 @@ import '#src/Bus/Forge/EquipStrongModule';
 import '#src/Bus/Reagent/ReagentModule';
 import '#src/Bus/Ride/RideModule';
 import '#src/Bus/Mecha/MechaControl';
+import '#src/Bus/BoosterArmor/BoosterArmorModule';
+import '#src/Bus/Assister/AssisterMoudule';
 import '#src/Bus/SoulEquip/SoulEquipControl';
 import '#src/Bus/military/MilitaryModule';
 import '#src/Bus/Fashion/FashionModule';

@@ -1,4 +1,4 @@
-import { type DisplayNode, HtmlText, Label, NodeEvent } from '#engine';
+import { type DisplayNode, HtmlText, Label, type List, NodeEvent, runCallback } from '#engine';
 import '#src/game/SceneRuntimeConfig';
 import { frame } from './testUi';
 
@@ -9,6 +9,10 @@ export function pass(ms: number): void {
 
 export function press(node: DisplayNode): void {
   for (const kind of [NodeEvent.DOWN, NodeEvent.UP, NodeEvent.CLICK]) node.event(kind, { kind, stopPropagation() {} });
+}
+
+export function tapCell(list: List, index: number): void {
+  runCallback(list.mouseHandler, [{ kind: NodeEvent.CLICK }, index]);
 }
 
 /** What the player reads there. */

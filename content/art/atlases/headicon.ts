@@ -33,8 +33,6 @@ const items: Signs = {
   jingyan: ['upgrade', 'cyan'],
   ...Object.fromEntries(stonePictures.map(([name, ...look]) => [name, look])),
   ...Object.fromEntries(talentStones.map(({ art: [name, ...look] }) => [name, look])),
-  tuijinqi: ['jetpack', 'steel'],
-  yingxiongka: ['card-random', 'gold'],
 };
 
 const equips: Signs = Object.fromEntries(
@@ -132,7 +130,6 @@ export default {
   ...draw('gene_', Object.fromEntries(genes.map(({ art: [picture, ...look] }) => [picture, look])), (sign, tone) =>
     icon(sign, tone, 110),
   ),
-  suit_jixing: icon('wingfoot', 'cyan', 36),
   /** Around the item that is chosen. */
   light: selection(110),
   ty_arrow_up: icon('upgrade', 'green', 40),

@@ -1,6 +1,7 @@
+import { BoosterPartItem } from '#content/kit/BoosterPartItem';
 import { PrimaryButton } from '#content/kit/buttons';
 import { CloseTip } from '#content/kit/CloseTip';
-import { boosterCell, gainCell } from '#content/kit/GainCell';
+import { gainCell } from '#content/kit/GainCell';
 import { Mask } from '#content/kit/Mask';
 import { pivoted, screen } from '#content/kit/place';
 import { outlined, size, text } from '#content/kit/type';
@@ -25,7 +26,14 @@ export default (
         <image skin="uiRes/popup/gain.png" centerX={0} />
         <box var="ue_title" width={280} height={80} centerX={0} y={46} />
         <list var="sel_list" {...list} width={590} height={134} itemRender={gainCell} />
-        <list var="booster_list" {...list} width={590} height={134} visible={false} itemRender={boosterCell} />
+        <list
+          var="booster_list"
+          {...list}
+          width={590}
+          height={134}
+          visible={false}
+          itemRender={<BoosterPartItem side={92} named />}
+        />
         <label
           var="lab_more"
           width={200}

@@ -1,8 +1,9 @@
 /** What a player has reached in an event window of the barrier. */
 
 import { attributesOf } from '#server/features/heroes/attributes';
-import { type Hero, heroOf } from '#server/features/heroes/Hero';
-import { playerFighters, withBonuses } from '#server/fights/fighters';
+import type { Hero } from '#server/features/heroes/Hero';
+import { ownedHero, positionOf } from '#server/features/heroes/lineUp';
+import { heroFighter, withBonuses } from '#server/fights/fighters';
 import { keptClass, keptState } from '#server/game/keptState';
 import type { Player } from '#server/game/Player';
 import { periodStart } from '#server/game/periods';
@@ -79,7 +80,7 @@ export const awardRow = ({ game }: Player, award: number) => game.tables.cfg_ins
 
 export function nameFighters(player: Player, run: Run, ids: readonly Id[]): void {
   if (run.fighters.length > 0 || ids.length !== TEAM_SIZE || new Set(ids).size !== TEAM_SIZE) refuse(Code.badRequest);
-  run.fighters = ids.map((id) => ({ hero: heroOf(player, id), health: 1 }));
+  run.fighters = ids.map((id) => ({ hero: ownedHero(player, id), health: 1 }));
 }
 
 const fullHealth = (player: Player, hero: Hero): number => Math.floor(attributesOf(player, hero).get(att.hp) ?? 1);
@@ -87,7 +88,7 @@ const fullHealth = (player: Player, hero: Hero): number => Math.floor(attributes
 export const fightersOf = (player: Player, { fighters }: Run): Pt_BarrierHero[] =>
   fighters.map(({ hero, health }) => {
     const blood_max = fullHealth(player, hero);
-    return { hid: hero.id, blood: Math.ceil(health * blood_max), blood_max, grade: hero.level };
+    return { hid: hero.id, blood: Math.ceil(health * blood_max), blood_max, grade: positionOf(player, hero).level };
   });
 
 /** What the buffs of this window add. */
@@ -99,8 +100,7 @@ export const bonusesOf = (player: Player, run: Run): Pair[] =>
 
 /** The hero as it goes into its next fight. */
 export function challenger(player: Player, run: Run, { hero, health }: Fighter): Pt_WarHeroAtt {
-  const fighter = playerFighters(player).find(({ heroatt }) => heroatt.hid === hero.id) ?? refuse(Code.noSuchRole);
-  const buffed = withBonuses(fighter, bonusesOf(player, run));
+  const buffed = withBonuses(heroFighter(player, hero), bonusesOf(player, run));
   const { att_list } = buffed.heroatt;
   const full = Number(att_list.find(({ att_id }) => att_id === att.hp)?.att_value ?? 0);
   for (const attribute of att_list) if (attribute.att_id === att.now_hp) attribute.att_value = Math.ceil(health * full);

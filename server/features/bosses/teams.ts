@@ -1,5 +1,5 @@
 import { attributesOf } from '#server/features/heroes/attributes';
-import { heroesOf } from '#server/features/heroes/Hero';
+import { fightingHeroes, positionOf } from '#server/features/heroes/lineUp';
 import { heroImage } from '#server/features/heroImage';
 import { militaryRank } from '#server/features/military/rank';
 import type { Player } from '#server/game/Player';
@@ -9,14 +9,15 @@ import type { BossTeam } from './SharedBoss';
 
 /** The player's heroes in full health. Their attack is what a boss loses each second. */
 export function teamOf(player: Player): BossTeam {
-  const heroes = heroesOf(player).map((hero) => ({ hero, values: attributesOf(player, hero) }));
+  const heroes = fightingHeroes(player).map((hero) => ({ hero, values: attributesOf(player, hero) }));
   const sum = (attribute: number) => heroes.reduce((all, { values }) => all + (values.get(attribute) ?? 0), 0);
   return {
     id: player.id,
     nickname: player.nickname,
     rank: militaryRank(player),
     heroes: heroes.map(({ hero, values }) => {
-      const { id, classId, name, level } = hero;
+      const { id, classId, name } = hero;
+      const { level } = positionOf(player, hero);
       const maxHp = Math.floor(values.get(RoleAttrMap.hp) ?? 1);
       return { id, classId, name, level, clothes: heroImage(player, hero), maxHp, hp: maxHp };
     }),

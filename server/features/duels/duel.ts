@@ -1,4 +1,4 @@
-import { heroesOf } from '#server/features/heroes/Hero';
+import { fightingHeroes, positionOf } from '#server/features/heroes/lineUp';
 import { heroImage } from '#server/features/heroImage';
 import { looksOf } from '#server/features/scene';
 import { fight } from '#server/fights/fight';
@@ -48,10 +48,10 @@ function fiercer(hero: Pt_WarHeroAtt): Pt_WarHeroAtt {
 /** A team as its opponents see it, the leader first. */
 export function lookOf(player: Player): Draft<Pt_fighter_data>[] {
   const { title_id = 0, military_lv = 1 } = looksOf(player);
-  return heroesOf(player).map((hero) => ({
+  return fightingHeroes(player).map((hero) => ({
     hid: hero.id,
     class_id: hero.classId,
-    hlv: hero.level,
+    hlv: positionOf(player, hero).level,
     h_name: hero.name,
     title_id,
     military_lv,

@@ -5,7 +5,7 @@ import { bagOf } from '#server/features/bag/stores';
 import { giveGenes } from '#server/features/genes/gains';
 import { giveExperience } from '#server/features/heroes/experience';
 import { heroesOf } from '#server/features/heroes/Hero';
-import { LARGEST_TEAM } from '#server/features/heroes/team';
+import { LARGEST_TEAM } from '#server/features/heroes/lineUp';
 import { finishTasksThrough } from '#server/features/tasks/mainLine';
 import type { Player } from '#server/game/Player';
 import { TopCoinType } from '#src/config/currency';

@@ -7,13 +7,13 @@ export interface Hero {
   readonly id: number;
   /** Row of cfg_hero. */
   readonly classId: number;
-  /** Place in the team, from 1: the leader's. */
+  /** Place in the team, from 1: the leader's. Spare heroes count on from 6. */
   readonly index: number;
   level: number;
   name: string;
 }
 
-/** In team order. */
+/** The line-up, in team order: the up to five heroes who grow. `fightingHeroes` returns those who fight. */
 export const heroesOf = keptState('heroes.heroes', (_: Player): Hero[] => []);
 
 export const heroOf = (player: Player, id: Id): Hero =>

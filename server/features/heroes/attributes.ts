@@ -15,6 +15,7 @@ import {
   type Pt_WarHeroAtt,
 } from '#src/proto';
 import { type Hero, heroesOf } from './Hero';
+import { fightingHeroes, positionOf } from './lineUp';
 
 /** What a feature adds to a hero's attributes. */
 type Source = (hero: Hero, player: Player) => readonly Pair[] | undefined;
@@ -22,7 +23,6 @@ type Source = (hero: Hero, player: Player) => readonly Pair[] | undefined;
 const sources: Source[] = [
   (_, { game }) =>
     [...game.st.getAttribute().values()].flatMap(({ id, initial }) => (initial ? [[id, initial] as const] : [])),
-  ({ classId }, { game }) => game.st.GetHeroData(classId)?.attribute,
   ({ level }, { game }) => game.st.GetRoleLvData(level)?.attribute,
 ];
 
@@ -54,14 +54,17 @@ const worth: readonly Pair[] = [
   [att.defendse, 2],
 ];
 
+/** An assistant has the attributes of its own class and the growth of its position. */
 export function attributesOf(player: Player, hero: Hero): Map<number, number> {
   const values = new Map<number, number>();
   const value = (id: number) => values.get(id) ?? 0;
-  for (const [id, amount] of sources.flatMap((source) => source(hero, player) ?? [])) {
+  const grown = positionOf(player, hero);
+  const ofClass = player.game.st.GetHeroData(hero.classId)?.attribute ?? [];
+  for (const [id, amount] of [...ofClass, ...sources.flatMap((source) => source(grown, player) ?? [])]) {
     values.set(id, value(id) + amount);
   }
   for (const [id, base, growth, rate] of derived) {
-    values.set(id, value(id) + ((value(base) + value(growth) * hero.level) * (WHOLE + value(rate))) / WHOLE);
+    values.set(id, value(id) + ((value(base) + value(growth) * grown.level) * (WHOLE + value(rate))) / WHOLE);
   }
   values.set(att.now_hp, value(att.hp));
   values.set(att.now_power, 0);
@@ -76,7 +79,7 @@ export function attributeList(player: Player, hero: Hero): Pt_AttList[] {
 export const heroAttributes = (player: Player, hero: Hero): Pt_HeroAttList => ({
   hid: hero.id,
   hero_id: hero.classId,
-  index_id: hero.index,
+  index_id: positionOf(player, hero).index,
   att_list: attributeList(player, hero),
 });
 
@@ -86,7 +89,7 @@ export const powerOf = (values: ReadonlyMap<number, number>): number =>
 export const heroPower = (player: Player, hero: Hero): number => powerOf(attributesOf(player, hero));
 
 export const totalPower = (player: Player): number =>
-  heroesOf(player).reduce((sum, hero) => sum + heroPower(player, hero), 0);
+  fightingHeroes(player).reduce((sum, hero) => sum + heroPower(player, hero), 0);
 
 /** Pushes the heroes' new attributes, then the total power once. Nothing is computed for bots and offline players. */
 export function heroChanged(player: Player, ...heroes: readonly Hero[]): void {
@@ -100,24 +103,28 @@ export function heroChanged(player: Player, ...heroes: readonly Hero[]): void {
 /** Call it after a change that affects all of the player's heroes. */
 export const everybodyChanged = (player: Player): void => heroChanged(player, ...heroesOf(player));
 
-/** The team as it fights: its leader comes last. */
-export function warHeroes(player: Player): Draft<Pt_WarHeroAtt>[] {
-  const skills = (ids: readonly number[] = []) => ids.map((cfg_skill_id) => ({ cfg_skill_id, lvl: 1 }));
-  return heroesOf(player)
-    .map((hero) => {
-      const { skill_initi, skill_passive } = player.game.st.GetHeroData(hero.classId) ?? {};
-      return {
-        heroatt: heroAttributes(player, hero),
-        camp_type: 1,
-        hero_lvl: hero.level,
-        fightPower: heroPower(player, hero),
-        rank_grade: militaryRank(player),
-        skill_items: skills(skill_initi),
-        p_skill_items: uniqBy(
-          [...skills(skill_passive), ...skillSources.flatMap((source) => source(hero, player))],
-          ({ cfg_skill_id }) => cfg_skill_id,
-        ),
-      };
-    })
-    .reverse();
+const skillItems = (ids: readonly number[] = []) => ids.map((cfg_skill_id) => ({ cfg_skill_id, lvl: 1 }));
+
+/** A hero as it goes into a fight. */
+export function warHero(player: Player, hero: Hero): Draft<Pt_WarHeroAtt> {
+  const { skill_initi, skill_passive } = player.game.st.GetHeroData(hero.classId) ?? {};
+  const grown = positionOf(player, hero);
+  return {
+    heroatt: heroAttributes(player, hero),
+    camp_type: 1,
+    hero_lvl: grown.level,
+    fightPower: heroPower(player, hero),
+    rank_grade: militaryRank(player),
+    skill_items: skillItems(skill_initi),
+    p_skill_items: uniqBy(
+      [...skillItems(skill_passive), ...skillSources.flatMap((source) => source(grown, player))],
+      ({ cfg_skill_id }) => cfg_skill_id,
+    ),
+  };
 }
+
+/** The team as it fights: its leader comes last. */
+export const warHeroes = (player: Player): Draft<Pt_WarHeroAtt>[] =>
+  fightingHeroes(player)
+    .map((hero) => warHero(player, hero))
+    .reverse();

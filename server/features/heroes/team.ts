@@ -5,8 +5,10 @@ import { Code, refuse } from '#server/game/Refusal';
 import type { Lookups } from '#src/config/lookups/lookups';
 import { heroChanged } from './attributes';
 import { type Hero, heroesOf } from './Hero';
+import { LARGEST_TEAM, ownedHeroes, sparesOf } from './lineUp';
 
-export const LARGEST_TEAM = 5;
+/** The line-up and one hero for each assist slot. */
+const MOST_HEROES = LARGEST_TEAM + 30;
 
 /** Refuses a class that the next hero of a team can't have. */
 export function checkClass(st: Lookups, team: readonly Hero[], classId: number): void {
@@ -19,16 +21,22 @@ export function checkClass(st: Lookups, team: readonly Hero[], classId: number):
 
 /** Refuses as long as the player hasn't come far enough for a further hero. */
 export function checkNextHero(player: Player): void {
+  if (heroesOf(player).length >= LARGEST_TEAM) refuse(Code.noMoreHeroes);
   const next = player.game.st.getRoleUnlockItem(heroesOf(player).length + 1) ?? refuse(Code.noMoreHeroes);
   if (clearedStages(player) < next.lvl_num) refuse(Code.notOpen);
 }
 
+/** Adds a hero to the line-up, or to the spare heroes once that is full. */
 export function addHero(player: Player, classId: number, name = nameFor(player, classId)): Hero {
   const { game } = player;
-  const team = heroesOf(player);
-  if (team.length >= LARGEST_TEAM) refuse(Code.noMoreHeroes);
-  const hero = { id: game.nextId(), classId, index: team.length + 1, level: 1, name };
-  team.push(hero);
+  const index = ownedHeroes(player).length + 1;
+  if (index > MOST_HEROES) refuse(Code.noMoreHeroes);
+  const hero = { id: game.nextId(), classId, index, level: 1, name };
+  if (index > LARGEST_TEAM) {
+    sparesOf(player).push(hero);
+    return hero;
+  }
+  heroesOf(player).push(hero);
   heroChanged(player, hero);
   heroJoined.happen({ game, player, hero });
   return hero;

@@ -205,7 +205,7 @@ export class ArenaBattle extends UIPanel<ArenaBattleUI> {
   // ── The teams ──
 
   refreshPlayerList(): void {
-    const heroes = [...m.role_m.getRolesMap().values()].sort((a, b) => a.index - b.index);
+    const heroes = m.role_m.getFighters();
     const { ui } = this;
     ui.nick_name.text = m.YMain.nickName;
     this.showTeam(

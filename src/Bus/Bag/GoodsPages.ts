@@ -1,6 +1,6 @@
 import { chunk } from 'es-toolkit';
-import { Ease, type Label, List, type Panel, set, Tween } from '#engine';
-import { SwipePages } from '#src/Bus/Common/SwipePages';
+import { Ease, type Label, type List, type Panel, Tween } from '#engine';
+import { addPageLike, SwipePages } from '#src/Bus/Common/SwipePages';
 import type { Id } from '#src/proto';
 import { cellsOf } from '#src/ui/cells';
 import type { CellList, CellOf } from '#src/ui/children';
@@ -35,7 +35,7 @@ interface PagesOptions {
 
 /** The cells of a place of items, on pages that are turned by swipes. */
 export class GoodsPages {
-  private readonly pages: readonly List<GoodsRecord>[];
+  private readonly pages: readonly List[];
   private readonly swipes: SwipePages;
   private readonly restY: number;
   private readonly pitch: number;
@@ -88,12 +88,9 @@ export class GoodsPages {
     for (const [index, page] of this.pages.entries()) page.array = cells[index];
   }
 
-  private addPage(page: number): List<GoodsRecord> {
+  private addPage(page: number): List {
     const { goodsList, list_panel } = this.ui;
-    const { repeatX, repeatY, spaceX, spaceY, itemRender } = goodsList;
-    const list = new List() as List<GoodsRecord> & Pick<typeof goodsList, '$cell'>;
-    set(list, { name: String(page), repeatX, repeatY, spaceX, spaceY, itemRender });
-    list.size(goodsList.width, goodsList.height).pos(page * this.pitch, 0);
+    const list = addPageLike(goodsList, list_panel, page, this.pitch);
     cellsOf(list, {
       draw: (cell, record: GoodsRecord) => {
         drawGoods(cell, record);
@@ -103,6 +100,6 @@ export class GoodsPages {
         if (id && tab_id) this.options.tap(id, tab_id);
       },
     });
-    return list_panel.addChild(list);
+    return list;
   }
 }

@@ -28,7 +28,7 @@ export class HeroRow {
   fill(onlyClass: number | undefined): void {
     this.chosen = undefined;
     this.onlyClass = onlyClass;
-    this.heroes = m.role_m.getRolesArr();
+    this.heroes = m.role_m.getLineUp();
     this.draw();
   }
 

@@ -24,7 +24,7 @@ interface Candidate extends RecordOf<BarrierSecUI['list_0'], 'head'> {
 /** The hero at a place of the team, then those who assist there: up to the first slot without one. */
 export function candidatesFor(place: number): Id[] {
   const own = m.role_m.getRoleByIndex(place)?.h_id;
-  const slots = (m.assister_m?.getSlotList?.() ?? []).filter((_, slot) => slot % TEAM_SIZE === place);
+  const slots = m.assister_m.getSlotList().filter((_, slot) => slot % TEAM_SIZE === place);
   const free = slots.findIndex((hid) => hid <= 0);
   return [...(own === undefined ? [] : [own]), ...(free < 0 ? slots : slots.slice(0, free))];
 }

@@ -158,7 +158,7 @@ export class RoleHeadListComp implements RoleHeads {
   }
 
   onClickCamp(): void {
-    const fighters = m.assister_m?.fighterList ?? [];
+    const fighters = m.assister_m.fighterList ?? [];
     const shown = this.heads.flatMap(({ hero }) => hero ?? []);
     if (this.isMainCamp && shown.every(({ h_id }) => fighters.length === 0 || fighters.includes(h_id))) {
       showRefusal('当前未上阵助战英雄');
@@ -196,10 +196,10 @@ export class RoleHeadListComp implements RoleHeads {
   private headOfCamp(head: Head, slot: number): Head {
     const own = m.role_m.getRoleByIndex(slot);
     if (!own) return head;
-    const fighter = m.assister_m?.fighterList?.[slot];
+    const fighter = m.assister_m.fighterList?.[slot];
     const hero = this.isMainCamp ? own : fighter === own.h_id ? undefined : m.role_m.getRoleById(fighter);
     if (hero && !this.curHid) this.curHid = hero.h_id;
-    return { hero, isLock: !hero };
+    return { hero: hero && { ...hero, grade: own.grade }, isLock: !hero };
   }
 
   private build(): void {

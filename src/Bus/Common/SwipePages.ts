@@ -1,4 +1,4 @@
-import { type HScrollBar, NodeEvent, type NodePointerEvent, type Panel, set, stage } from '#engine';
+import { type HScrollBar, List, NodeEvent, type NodePointerEvent, type Panel, set, stage } from '#engine';
 
 /** A shorter swipe goes back to its page. */
 const SWIPE = 80;
@@ -49,4 +49,18 @@ export class SwipePages {
     // Beyond the first and the last page the panel springs back by itself.
     if (target >= 0 && target < count()) this.turnTo(target);
   }
+}
+
+/** Adds a page to a panel: a list with the size, the grid and the cells of `pattern`. */
+export function addPageLike<Cell>(
+  pattern: List & { readonly $cell: Cell },
+  panel: Panel,
+  page: number,
+  pitch: number,
+): List & { readonly $cell: Cell } {
+  const { repeatX, repeatY, spaceX, spaceY, itemRender } = pattern;
+  const list = new List() as List & { readonly $cell: Cell };
+  set(list as List, { name: String(page), repeatX, repeatY, spaceX, spaceY, itemRender });
+  list.size(pattern.width, pattern.height).pos(page * pitch, 0);
+  return panel.addChild(list);
 }

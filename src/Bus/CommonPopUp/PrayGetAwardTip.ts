@@ -1,4 +1,5 @@
 import { type List, Tween } from '#engine';
+import { drawBooster } from '#src/Bus/Common/drawBooster';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { cellsOf } from '#src/ui/cells';
 import { EngineUtil } from '#src/ui/EngineUtil';
@@ -7,7 +8,7 @@ import { LayerType } from '#src/ui/layers/LayerType';
 import { PrayGetAwardTipUI } from '#src/ui/scenes/Pray/PrayGetAwardTipUI';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
-import { dealCards, drawBooster, drawGain, layOutGains, showGain, showPart } from './gainList';
+import { dealCards, drawGain, layOutGains, showGain, showPart } from './gainList';
 import { boosterParts, gainEntries, shortCount } from './gains';
 import type { Gains } from './popUpTypes';
 

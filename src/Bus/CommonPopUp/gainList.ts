@@ -1,9 +1,6 @@
 import type { Box, Image } from '#engine';
 import { Ease, type List, Tween } from '#engine';
-import { showRank, showStars } from '#src/Bus/Common/geneLook';
-import { rareFrameSrc } from '#src/config/quality';
-import type { CellOf } from '#src/ui/children';
-import type { PrayGetAwardTipUI } from '#src/ui/scenes/Pray/PrayGetAwardTipUI';
+import { showStars } from '#src/Bus/Common/geneLook';
 import type { GainEntry } from './gains';
 
 interface GainCell {
@@ -11,7 +8,6 @@ interface GainCell {
   readonly chip: Image;
   readonly stars: Box;
 }
-type BoosterCell = CellOf<PrayGetAwardTipUI['booster_list']>;
 
 const MOST_COLUMNS = 5;
 const SCROLLED = { width: 600, height: 270 };
@@ -50,22 +46,6 @@ export function drawGain(cell: GainCell, { kind, ifChip, star_rank }: GainEntry)
   else cell.frame.size(92, 110).pos(9, -4);
 }
 
-const pictures = ['itemQuality', 'itemIcon', 'skill_1', 'skill_2'] as const;
-
-/** A part of the booster armour; a cell without one offers to add it. */
-export function drawBooster(cell: BoosterCell, part?: Tables['cfg_armorEquip'] | null): void {
-  const item = part && m.st.GetItemData(part.id);
-  const suits = part?.type?.map((type) => m.st.getArmorSuitByType(type, part.rank)?.icon);
-  const skins = [item && rareFrameSrc[item.rare], item?.src, suits?.[0], suits?.[1]];
-  pictures.forEach((name, index) => {
-    cell[name].visible = Boolean(skins[index]);
-    cell[name].skin = skins[index] ?? '';
-  });
-  cell.lock.visible = false;
-  cell.add_img.visible = !part;
-  showRank(cell.stars, part?.rank);
-}
-
 /** The bag's popup that only tells what an item is. */
 const DETAILS_POP = 3;
 
@@ -80,11 +60,8 @@ export async function showGain({ kind, tab_id, star_rank, strg_rank }: GainEntry
   else await details?.gene([tab_id, star_rank, strg_rank]);
 }
 
-export async function showPart({ id }: Tables['cfg_armorEquip']): Promise<void> {
-  if (m.boosterArmor_m?.showPartTip) {
-    m.boosterArmor_m.setCurSelectConfigId?.(id);
-    m.boosterArmor_m.showPartTip();
-    return;
-  }
-  await (await m.tip_m.showDetail())?.armorEquip(id);
+export function showPart({ id }: Tables['cfg_armorEquip']): Promise<void> {
+  m.boosterArmor_m.setCurSelectConfigId(id);
+  m.boosterArmor_m.setCurSelectPartId(0);
+  return m.boosterArmor_m.showPartTip();
 }

@@ -23,8 +23,8 @@ export class BetterEquip {
   };
 
   readonly updateEquipRedDot = (): void => {
-    for (const hid of m.role_m.getAllHeroids()) this.role_betterEq.set(hid, this.hasBetterFor(hid));
-    this.ifEquipEntryTips = m.role_m.getAllHeroids().some((hid) => this.role_betterEq.get(hid));
+    for (const hid of m.role_m.getLineUpIds()) this.role_betterEq.set(hid, this.hasBetterFor(hid));
+    this.ifEquipEntryTips = m.role_m.getLineUpIds().some((hid) => this.role_betterEq.get(hid));
     this.updateRelateRedDot();
   };
 

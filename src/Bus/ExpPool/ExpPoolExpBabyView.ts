@@ -56,7 +56,7 @@ export class ExpPoolExpBabyView extends UIPanel<ExpPoolBabyViewUI> {
   private drawList(): void {
     const offer = offerOf(m.st.generalCfg(PET) ?? 0);
     const heroes = m.role_m
-      .getRolesArr()
+      .getLineUp()
       .filter(({ h_id, index }) => index < SHOWN_HEROES && !m.equip_m.isWearByPart(h_id, EquipPart.Pet));
     showRecords(
       this.ui.list,

@@ -166,7 +166,7 @@ export class ExpPoolUIView extends UIPanel<ExpPoolViewUI> {
     const views = rows.flatMap((row) => (Array.isArray(row) ? (m.st.getUIViewItem(Number(row[0])) ?? []) : []));
     const { btnList, no_way } = this.ui;
     no_way.visible = views.length === 0;
-    const allHavePets = m.role_m.getRolesArr().every(({ h_id }) => m.equip_m.isWearByPart(h_id, EquipPart.Pet));
+    const allHavePets = m.role_m.getLineUp().every(({ h_id }) => m.equip_m.isWearByPart(h_id, EquipPart.Pet));
     const ways = views.filter(({ id }) => id !== PET_WAY || !allHavePets);
     EngineUtil.resetListWidth(ways.length, btnList);
     btnList.array = ways;

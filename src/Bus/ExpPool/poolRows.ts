@@ -41,7 +41,7 @@ const lockedRow = (condition = ''): PoolRow => ({
 
 /** The heroes at their places; `conditions` unlock the second place and those after it. */
 export function poolRows(conditions: readonly string[]): PoolRow[] {
-  const heroes = m.role_m.getRolesArr();
+  const heroes = m.role_m.getLineUp();
   return Array.from({ length: PLACES }, (_, place) => {
     const hero = heroes.find(({ index }) => index === place);
     return hero ? heroRow(hero) : lockedRow(conditions[place - 1]);

@@ -238,4 +238,4 @@ export class FashionModule extends Module {
   }
 }
 
-const ofSomeHero = (test: (hid: Id) => boolean): boolean => m.role_m.getAllHeroids().some(test);
+const ofSomeHero = (test: (hid: Id) => boolean): boolean => m.role_m.getLineUpIds().some(test);

@@ -150,7 +150,7 @@ export abstract class OutfitPage<Row extends OutfitRow, UI extends OutfitPageUI>
   // ── Heroes ──
 
   private async showHeroes(): Promise<void> {
-    const heroes = m.role_m.getAllHeroids();
+    const heroes = m.role_m.getLineUpIds();
     if (!m.fashion_m.getCurHid() && heroes[0]) m.fashion_m.setCurHid(heroes[0]);
     const pick = (hid: Id): void => this.pickHero(hid);
     await m.common_tab.showRoleListIn(this.ui.main_box, pick, this.rules.hasNews, null, STRIP);

@@ -76,7 +76,7 @@ export class EquipStrongModule extends Module {
   async initModule(): Promise<void> {
     if (this.isStarted) return;
     this.isStarted = true;
-    for (let index = 0; index < m.role_m.getRolesNum(); index++) {
+    for (let index = 0; index < m.role_m.getLineUp().length; index++) {
       const hero = m.role_m.getRoleByIndex(index);
       if (hero) await this.send_EquipList(hero.h_id, (info) => this.isHadFrogeSlot(hero, info));
     }

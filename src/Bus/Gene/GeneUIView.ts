@@ -156,7 +156,7 @@ export class GeneUIView extends UIPanel<GeneViewUI> {
 
   /** A hero who stands in for another one has that one's genes. */
   private showAssisted(hid: Id): void {
-    const place = m.assister_m?.fighterList?.indexOf(hid) ?? -1;
+    const place = m.assister_m.fighterList?.indexOf(hid) ?? -1;
     const hero = place < 0 ? undefined : m.role_m.getRoleByIndex(place);
     if (!hero || !m.gene_m.getRoleGene(hero.h_id)) {
       ELog.w(`没有这个英雄的数据:${this.roleUid}`);

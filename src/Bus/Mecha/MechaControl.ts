@@ -96,7 +96,7 @@ export class MechaControl extends Module {
 
   private readWorn(): void {
     this.meChaMap.clear();
-    for (const { h_id } of m.role_m.getRolesArr()) this.meChaMap.set(h_id, this.getCurMechaItem(h_id));
+    for (const { h_id } of m.role_m.getLineUp()) this.meChaMap.set(h_id, this.getCurMechaItem(h_id));
   }
 
   private onHeroChange(): void {
@@ -129,7 +129,7 @@ export class MechaControl extends Module {
 
   readonly checkHasMecha = (): void => {
     const available = this.getAvailableMecha();
-    this.setShowMechaDot(m.role_m.getRolesArr().some(({ h_id }) => this.checkHasMechaByHid(h_id, available)));
+    this.setShowMechaDot(m.role_m.getLineUp().some(({ h_id }) => this.checkHasMechaByHid(h_id, available)));
     this.refreshAllViewRedDot();
   };
 

@@ -85,7 +85,7 @@ export class RideRenewView extends UIPanel<RideRenewViewUI> {
   }
 
   private readParts(): void {
-    for (const hero of m.role_m.getRolesArr()) {
+    for (const hero of m.role_m.getLineUp()) {
       const refits = this.heroRides.find(({ hid }) => hid === hero.h_id)?.refit_msg ?? [];
       const parts = refitPartsOf(hero.role_id, refits);
       m.ride_m.setRoleDotMap(hero.h_id, parts.some(canRefit));

@@ -30,7 +30,7 @@ export class HeroEquipment {
 
   /** The first hero that could put the item on; 0 for none. */
   readonly getHasPowerEquipByItemId = (itemId?: number): Id =>
-    (itemId && this.team.getRolesArr().find((hero) => hero.equips && !wears(hero, itemId))?.h_id) || 0;
+    (itemId && this.team.getLineUp().find((hero) => hero.equips && !wears(hero, itemId))?.h_id) || 0;
 
   readonly setRoleSlotForgeLevel = (hid: Id, pos: number, level: number): void => {
     const worn = this.getRoleEquipBySlot(hid, pos);

@@ -6,6 +6,8 @@ import { showRefusal } from '#src/ui/tips/refusals';
 import { strengthOf } from './panel';
 import { type RoleRecord, roleRecordOf } from './RoleRecord';
 
+const LINE_UP = 5;
+
 /** The player's heroes, and the one that the role screens show. Before the login there are none. */
 export class HeroTeam {
   readonly onRoleUpGrade = new Signal<[hid: Id]>();
@@ -26,6 +28,18 @@ export class HeroTeam {
   readonly getAllHeroids = (): readonly Id[] => [...this.heroes.keys()];
   readonly getAllRoleJobId = (): readonly number[] => this.getRolesArr().map(({ role_id }) => role_id);
   readonly getRolesNum = (): number => this.heroes.size;
+
+  /** The heroes who have levels and gear of their own. Those from the sixth on only assist. */
+  readonly getLineUp = (): readonly RoleRecord[] => this.getRolesArr().slice(0, LINE_UP);
+  readonly getLineUpIds = (): readonly Id[] => this.getAllHeroids().slice(0, LINE_UP);
+  /** The heroes who fight, by position. An assistant has the level of the hero that it replaces. */
+  readonly getFighters = (): readonly RoleRecord[] => {
+    const fighters = m.assister_m.fighterList;
+    return this.getLineUp().map((own, position) => {
+      const fighter = this.getRoleById(fighters?.[position]) ?? own;
+      return fighter === own ? own : { ...fighter, grade: own.grade, index: own.index };
+    });
+  };
 
   readonly getRoleById = (hid: Id | undefined): RoleRecord | undefined =>
     hid === undefined ? undefined : this.heroes.get(hid);

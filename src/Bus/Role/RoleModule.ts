@@ -50,6 +50,9 @@ export class RoleModule extends Module {
   readonly getAllHeroids = this.team.getAllHeroids;
   readonly getAllRoleJobId = this.team.getAllRoleJobId;
   readonly getRolesNum = this.team.getRolesNum;
+  readonly getLineUp = this.team.getLineUp;
+  readonly getLineUpIds = this.team.getLineUpIds;
+  readonly getFighters = this.team.getFighters;
   readonly getRoleById = this.team.getRoleById;
   readonly getRoleByIndex = this.team.getRoleByIndex;
   readonly getRoleIdByHid = this.team.getRoleIdByHid;

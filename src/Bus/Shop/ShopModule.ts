@@ -145,7 +145,7 @@ export class ShopModule extends Module {
 
   /** The classes of the game, those of the player's heroes first. */
   getHeroData(): number[] {
-    const own = [...m.role_m.getRolesMap().values()].map(({ role_id }) => role_id);
+    const own = m.role_m.getLineUp().map(({ role_id }) => role_id);
     const all: number[] = [];
     for (let id = 1; id <= 99 && m.st.table.cfg_hero?.row(id); id++) all.push(id);
     return [...new Set([...own, ...all])];
@@ -166,7 +166,7 @@ export class ShopModule extends Module {
   /** A class is red when the first of its goods can be bought. */
   readonly upGeneJobRed = (): void => {
     this.geneShopRedState = false;
-    for (const { role_id } of m.role_m.getRolesMap().values()) {
+    for (const { role_id } of m.role_m.getLineUp()) {
       const first = this.geneData.find(({ bSoldOut, data }) => !bSoldOut && data.hero_id?.includes(role_id));
       const isRed = first !== undefined && isAffordable(first.data.discount);
       this.geneShopRedDic.set(role_id, isRed);

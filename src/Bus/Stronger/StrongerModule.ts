@@ -26,7 +26,7 @@ const NEW_HERO_VIEW = 390801;
 /** Views that are worth a visit for reasons of their own; others when their red dot shows. */
 const isUseful: Partial<Record<number, () => boolean>> = {
   [EXP_POOL_VIEW_ID]: () => {
-    const needs = m.role_m.getRolesArr().map(({ grade }) => m.st.GetRoleRankExp(grade) ?? 0);
+    const needs = m.role_m.getLineUp().map(({ grade }) => m.st.GetRoleRankExp(grade) ?? 0);
     return needs.some((exp) => exp > 0 && exp <= m.YMain.expPool);
   },
   [NEW_HERO_VIEW]: () => m.role_m.canCreateNextRole,

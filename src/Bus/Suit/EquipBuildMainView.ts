@@ -105,7 +105,7 @@ export class EquipBuildMainView extends UIPanel<EquipBuildMainViewUI> {
     if (SelectJobUid) m.equipbuild_m.setRoleDotForUid(SelectJobUid, this.bGeneralDot || this.bEliteDot);
     const hasNews = (hid: Id): boolean => m.equipbuild_m.getRoleDotByUid(hid);
     await m.common_tab.showRoleListIn(this.ui.main_box, (hid) => this.chooseHero(hid), hasNews, null, STRIP);
-    const heroes = m.role_m.getRolesArr();
+    const heroes = m.role_m.getLineUp();
     m.common_tab.selectRoleByHid((heroes.find(({ h_id }) => hasNews(h_id)) ?? heroes[0])?.h_id);
   }
 

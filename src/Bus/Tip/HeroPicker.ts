@@ -24,7 +24,7 @@ export class HeroPicker {
 
   /** Answers whether there is a choice: a single hero is taken without one. */
   open(): boolean {
-    this.heroes = [...m.role_m.getRolesMap().values()];
+    this.heroes = [...m.role_m.getLineUp()];
     const [first] = this.heroes;
     if (!first) return false;
     this.choose(first.h_id);

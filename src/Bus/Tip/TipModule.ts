@@ -113,7 +113,7 @@ export class TipModule extends Module {
     },
 
     armorEquip: async (partId) => {
-      const id = partId ?? m.boosterArmor_m?.getCurSelectConfigId?.() ?? 0;
+      const id = partId ?? m.boosterArmor_m.getCurSelectConfigId();
       if (this.granted('add_armor_equip', [id])) return undefined;
       return this.build((panel) => armourDetails(panel, id));
     },

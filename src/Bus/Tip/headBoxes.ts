@@ -121,8 +121,8 @@ export function fillArmourHead(box: DetailsViewUI['comp_ArmorEquip'], partId: nu
   setImage(nodes._skill_1, suits[0], [31, 37]);
   setImage(nodes._skill_2, suits[1], [30, 31]);
 
-  const isWorn = Boolean(armour?.isCurEquiped?.(partId));
-  const count = (armour?.getPartBagItemNumByConfigId?.(partId) ?? 0) + Number(isWorn);
+  const isWorn = armour.isCurEquiped(partId);
+  const count = armour.getPartBagItemNumByConfigId(partId) + Number(isWorn);
   setMarkup(nodes.m_name, LanguageId.ARMOR_PART_LEVEL, [part.rank, item.name]);
   setMarkup(nodes.m_num, LanguageId.ARMOR_PART_NUM, [count]);
   const inItsScreens = (['BoosterArmorCollectionView', 'BoosterBagView'] as const).some((view) =>

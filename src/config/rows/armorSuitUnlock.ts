@@ -1,4 +1,4 @@
-import type { Cell, Row } from './Row';
+import type { Row } from './Row';
 
 declare global {
   interface Tables {
@@ -6,11 +6,14 @@ declare global {
   }
 }
 
+/** What opens a slot of the booster armour. The id is the slot's number. */
 export type ArmorSuitUnlockRow = Row<
   'cfg_armorSuitUnlock',
   {
     id: number;
+    /** Main-line stage that must be won. */
     instance_unlock?: number;
-    lv_unlock?: Cell;
+    /** Level of the hero. */
+    lv_unlock?: number;
   }
 >;

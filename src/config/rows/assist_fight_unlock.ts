@@ -1,4 +1,4 @@
-import type { Cell, Pair, Row } from './Row';
+import type { Pair, Row } from './Row';
 
 declare global {
   interface Tables {
@@ -11,7 +11,8 @@ export type AssistFightUnlockRow = Row<
   'cfg_assist_fight_unlock',
   {
     id: number;
-    lv?: Cell;
+    /** [count, level]: so many heroes must be above the level. */
+    lv: Pair;
     item_cost?: readonly Pair[];
     money_cost?: readonly Pair[];
   }

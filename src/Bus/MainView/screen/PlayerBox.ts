@@ -20,7 +20,7 @@ export interface HeroHead {
 const newHero: HeroHead = { hid: null, role_id: null, rank_num: '', skin: '' };
 
 const HEAD_WIDTH = 69;
-const SLOTS = 5;
+const _SLOTS = 5;
 const FACE = 'uiRes/headicon/head_icon.png';
 const MACHINE_POP = 4;
 
@@ -53,7 +53,7 @@ export class PlayerBox {
   /** Shares of the full health by hero. */
   showHp(shares: ReadonlyMap<Id, number>): void {
     this.shares = shares;
-    const leader = m.role_m.getRoleByIndex(0);
+    const [leader] = m.role_m.getFighters();
     this.ui.r_hp.width = this.fullLeaderWidth * ((leader && shares.get(leader.h_id)) ?? 0);
     const { role_list } = this.ui;
     for (const [index, node] of role_list.cells.entries()) {
@@ -128,12 +128,10 @@ export class PlayerBox {
 
 /** An assistant may fight in the place of a hero. */
 function headsOfTeam(): HeroHead[] {
-  const heroes = m.role_m.getRolesArr();
-  const fighters = m.assister_m?.fighterList ?? heroes.map(({ h_id }) => h_id);
-  return fighters.slice(0, SLOTS).flatMap((fighter, slot) => {
-    const hero = m.role_m.getRoleById(fighter);
-    if (!hero) return [];
-    const skin = m.st.GetHeroHeadRes(hero.role_id) ?? FACE;
-    return { hid: heroes[slot]?.h_id ?? null, role_id: hero.role_id, rank_num: String(hero.grade), skin };
-  });
+  return m.role_m.getFighters().map(({ h_id, role_id, grade }) => ({
+    hid: h_id,
+    role_id,
+    rank_num: String(grade),
+    skin: m.st.GetHeroHeadRes(role_id) ?? FACE,
+  }));
 }

@@ -1,0 +1,39 @@
+import { BoosterPartItem } from '#content/kit/BoosterPartItem';
+import { FilterButton, FilterMenu } from '#content/kit/Filter';
+import { frame } from '#content/kit/frames';
+import { PopUp } from '#content/kit/PopUp';
+import { screen } from '#content/kit/place';
+import { middle, size, text } from '#content/kit/type';
+
+/** Every part that the game has. */
+export default (
+  <view {...screen}>
+    <PopUp name="main_box" title="零件图鉴" height={960}>
+      <FilterButton name="btn_sort_star" width={296} />
+      <FilterButton name="btn_sort_level" x={316} width={296} />
+      <image {...frame('inset')} y={60} width={612} height={810} alpha={0.6} />
+      <list
+        var="partList"
+        x={21}
+        y={74}
+        width={570}
+        height={784}
+        repeatX={3}
+        spaceX={75}
+        spaceY={6}
+        vScrollBarSkin=""
+        itemRender={<BoosterPartItem side={132} named />}
+      />
+      <label
+        var="txt_none"
+        text="没有符合条件的零件"
+        y={400}
+        width={612}
+        {...middle}
+        fontSize={size.normal}
+        color={text.dim}
+      />
+      <FilterMenu width={296} />
+    </PopUp>
+  </view>
+);

@@ -1,0 +1,31 @@
+import { BoosterPartItem } from '#content/kit/BoosterPartItem';
+
+/** Pages of parts, five in a row, with their dots below. `goodsList` is the pattern that code copies for each page. */
+export function PartPages({ rows, y }: { rows: number; y: number }) {
+  const page = { width: 590, height: rows * 118 };
+  return (
+    <box centerX={0} y={y} width={page.width} height={page.height + 40} mouseThrough>
+      <list
+        var="goodsList"
+        {...page}
+        repeatX={5}
+        repeatY={rows}
+        spaceX={10}
+        spaceY={4}
+        visible={false}
+        itemRender={<BoosterPartItem />}
+      />
+      <panel var="list_panel" {...page} hScrollBarSkin="" mouseEnabled />
+      <radiogroup
+        var="page_radio"
+        skin="uiRes/common1/radio.png"
+        selectedSkin="uiRes/common1/radio_on.png"
+        itemWidth={28}
+        itemHeight={28}
+        space={18}
+        centerX={0}
+        y={page.height + 10}
+      />
+    </box>
+  );
+}

@@ -1,0 +1,80 @@
+/** Assist slots: spare heroes wait in them, and each can fight in place of the line-up hero of its column. */
+import { handle } from '#server/game/handlers';
+import type { Player } from '#server/game/Player';
+import { Code, refuse } from '#server/game/Refusal';
+import { AssistMsg, type Id } from '#src/proto';
+import { demand, pay } from './assets';
+import { bagOf, giveItems, takeItems } from './bag';
+import { isFunctionOpen } from './functions';
+import { addToDeveloped } from './gm/developed';
+import { heroChanged } from './heroes/attributes';
+import { hasLevels, heroOf } from './heroes/Hero';
+import { assistantsOf, ownedHero, positionOf, sparesOf } from './heroes/lineUp';
+import { looksChanged } from './scene';
+
+/** Row of cfg_functionopen. */
+const FUNCTION = 401200;
+
+/** Returns the hero id in a slot, by its number from 1. */
+const heldIn = (player: Player, index: number): number =>
+  assistantsOf(player).slots[index - 1] ?? refuse(Code.assistSlotLocked);
+
+function setFighter(player: Player, ownId: Id, assistantId: number): void {
+  const own = heroOf(player, ownId);
+  assistantsOf(player).active[own.index - 1] = assistantId;
+  heroChanged(player, own);
+  looksChanged(player);
+}
+
+handle(AssistMsg.slots, (player) => {
+  const { slots, active } = assistantsOf(player);
+  return { hid: slots, active_hid: active };
+});
+
+handle(AssistMsg.unlockSlot, (player, { index }) => {
+  if (!isFunctionOpen(player, FUNCTION)) refuse(Code.notOpen);
+  const { slots } = assistantsOf(player);
+  const row = player.game.tables.cfg_assist_fight_unlock?.row(index);
+  if (!row || index !== slots.length + 1) refuse(Code.badRequest);
+  const [count, above] = row.lv;
+  if (!hasLevels(player, [count, above + 1])) refuse(Code.levelTooLow, above + 1);
+  const price = row.money_cost?.slice(0, 1) ?? [];
+  demand(player, price);
+  takeItems(player, row.item_cost ?? []);
+  pay(player, price);
+  slots.push(0);
+  return { index };
+});
+
+handle(AssistMsg.fillSlot, (player, { index, hid }) => {
+  const { slots } = assistantsOf(player);
+  if (heldIn(player, index)) refuse(Code.assistSlotTaken);
+  const { id } = sparesOf(player).find((hero) => hero.id === hid) ?? refuse(Code.noSuchRole);
+  if (slots.includes(id)) refuse(Code.heroAssists);
+  slots[index - 1] = id;
+  return { index, hid };
+});
+
+handle(AssistMsg.emptySlot, (player, { index }) => {
+  const { slots, active } = assistantsOf(player);
+  const id = heldIn(player, index) || refuse(Code.noSuchRole);
+  if (active.includes(id)) refuse(Code.heroFights);
+  slots[index - 1] = 0;
+  return { index };
+});
+
+handle(AssistMsg.substitute, (player, { hid, active_hid }) => {
+  const assistant = ownedHero(player, active_hid);
+  if (assistant.id === hid || positionOf(player, assistant).id !== hid) refuse(Code.badRequest);
+  setFighter(player, hid, assistant.id);
+});
+
+handle(AssistMsg.endSubstitution, (player, { hid }) => setFighter(player, hid, 0));
+
+addToDeveloped((player) => {
+  const cards = [...player.game.tables.cfg_item.rows.values()].filter(({ get_heroid }) => get_heroid);
+  giveItems(
+    player,
+    cards.filter(({ id }) => bagOf(player).count(id) === 0).map(({ id }) => [id, 1]),
+  );
+});

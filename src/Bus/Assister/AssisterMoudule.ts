@@ -1,0 +1,160 @@
+import { onceOpened } from '#src/Bus/FuncOpen/whenOpen';
+import { TopCoinType } from '#src/config/currency';
+import { Injectable, moduleInjector } from '#src/framework/app/inject';
+import { Module } from '#src/framework/app/Module';
+import { askFor } from '#src/framework/network/answers';
+import { keepFresh } from '#src/framework/network/keepFresh';
+import { AssistMsg, type Id } from '#src/proto';
+import { ETabBtn } from '#src/ui/tab/ETabBtn';
+import { AssisterBag } from './AssisterBag';
+import { AssiterView } from './AssiterView';
+import { canUnlock, EMPTY, LOCKED, POSITIONS, SLOTS } from './assistSlots';
+
+declare global {
+  interface Modules {
+    assister_m: AssisterMoudule;
+  }
+}
+
+const VIEW_ID = 401200;
+const BUTTON_ID = 206;
+const WINDOW = 'assister_m';
+
+/** Assist slots: heroes from the sixth on wait in them, and can fight in place of the line-up hero of their column. */
+@Injectable(moduleInjector)
+export class AssisterMoudule extends Module {
+  static override readonly _name = 'assister_m';
+
+  /** `LOCKED`, `EMPTY` or a hero id. Empty until the function opens. */
+  private slotList: Id[] = [];
+  /** By position: who fights there, 0 for the position's own hero. */
+  private fighterIds: Id[] | undefined;
+
+  override afterStart(): void {
+    onceOpened(VIEW_ID, this.onFuncOpen, this);
+  }
+
+  private onFuncOpen(): void {
+    this.setSlots([]);
+    m.uiMgr.registUI(AssiterView);
+    m.uiMgr.registUI(AssisterBag);
+    const { name = '', btnpath } = m.st.getUIViewItem(VIEW_ID) ?? {};
+    const coins = [TopCoinType.diamond, TopCoinType.gold_coin];
+    const hasNews = (): boolean => this.displayRedDot();
+    m.common_tab.registETabView({
+      type: WINDOW,
+      isShowTabBar: true,
+      tabBtns: [
+        ETabBtn.create(WINDOW, AssiterView, name, btnpath, name, coins, VIEW_ID, '', undefined, hasNews),
+        ETabBtn.create(WINDOW, AssisterBag, '角色', btnpath, '角色背包', coins),
+      ],
+    });
+    keepFresh(this.sendInit, this);
+    const { role_m, bag_m, YMain } = m;
+    for (const signal of [role_m.onRoleAdd, role_m.onRoleUpGrade, bag_m.item_num_change, YMain.coinItemChange]) {
+      signal.add(this.refresh, this);
+    }
+  }
+
+  showPanel(): Promise<void> {
+    return m.common_tab.showETabViewByType(WINDOW, AssiterView._name);
+  }
+
+  // ── Queries ──
+
+  /** The heroes who fight, by position. Undefined until the server has told. */
+  get fighterList(): readonly Id[] | undefined {
+    const { fighterIds } = this;
+    return fighterIds && m.role_m.getLineUpIds().map((own, position) => fighterIds[position] || own);
+  }
+
+  get assistHeroIds(): readonly Id[] {
+    return this.slotList.filter((value) => value > EMPTY);
+  }
+
+  getSlotList(): readonly Id[] {
+    return this.slotList;
+  }
+
+  getSlotInfo(slot: number): Id {
+    return this.slotList[slot] ?? LOCKED;
+  }
+
+  isLoad(hid: Id): boolean {
+    return this.assistHeroIds.includes(hid);
+  }
+
+  isFighter(hid: Id): boolean {
+    return this.fighterList?.includes(hid) ?? false;
+  }
+
+  oneSlotRedDot(slot: number): boolean {
+    const value = this.getSlotInfo(slot);
+    if (value === LOCKED) return canUnlock(slot);
+    return value === EMPTY && m.role_m.getRolesNum() - this.assistHeroIds.length > POSITIONS;
+  }
+
+  displayRedDot(): boolean {
+    return this.slotList.some((_, slot) => this.oneSlotRedDot(slot));
+  }
+
+  // ── Requests. Slots count from 0 here and from 1 on the wire. ──
+
+  async sendInit(): Promise<void> {
+    const reply = await askFor(AssistMsg.slots, { id: 0 });
+    if (!reply) return;
+    this.setSlots(reply.hid);
+    this.setFighters(reply.active_hid);
+  }
+
+  async sendUnlock(slot: number): Promise<void> {
+    const reply = await askFor(AssistMsg.unlockSlot, { index: slot + 1 });
+    if (reply) this.setSlot(reply.index, EMPTY);
+  }
+
+  async sendLoad(slot: number, hid: Id): Promise<void> {
+    const reply = await askFor(AssistMsg.fillSlot, { index: slot + 1, hid });
+    if (reply) this.setSlot(reply.index, reply.hid);
+  }
+
+  async sendUnload(slot: number): Promise<void> {
+    const reply = await askFor(AssistMsg.emptySlot, { index: slot + 1 });
+    if (reply) this.setSlot(reply.index, EMPTY);
+  }
+
+  /** Lets a hero fight at the position of a slot. */
+  async sendPlay(slot: number, fighter: Id): Promise<void> {
+    const position = slot % POSITIONS;
+    const hid = m.role_m.getRoleByIndex(position)?.h_id;
+    if (hid === undefined) return;
+    const reply = await (hid === fighter
+      ? askFor(AssistMsg.endSubstitution, { hid })
+      : askFor(AssistMsg.substitute, { hid, active_hid: fighter }));
+    if (!reply) return;
+    this.setFighters(
+      m.role_m.getLineUpIds().map((_, at) => (at === position ? fighter : (this.fighterIds?.[at] ?? 0))),
+    );
+    if (position === 0) await m.ecsCtrl.updateLeader();
+  }
+
+  private setSlots(unlocked: readonly Id[]): void {
+    this.slotList = Array.from({ length: SLOTS }, (_, slot) => unlocked[slot] ?? LOCKED);
+  }
+
+  private setSlot(number: number, value: Id): void {
+    this.slotList[number - 1] = value;
+    this.refresh();
+  }
+
+  private setFighters(fighterIds: Id[]): void {
+    this.fighterIds = fighterIds;
+    this.refresh();
+    m.role_m.roleDataChange.dispatch();
+  }
+
+  private refresh(): void {
+    m.main_m.updateBtnById(BUTTON_ID);
+    m.common_tab.refreshETabViewBtns(WINDOW);
+    for (const page of [AssiterView, AssisterBag]) if (m.uiMgr.isShowing(page)) m.uiMgr.updateUI(page);
+  }
+}

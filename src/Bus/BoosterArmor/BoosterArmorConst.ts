@@ -1,0 +1,21 @@
+export const BOOSTER_ARMOR_CONST = {
+  /** Rows of `cfg_uiview`. */
+  viewId: 401501,
+  bagViewId: 401503,
+  /** Button of the main screen. */
+  btnId: 419,
+  /** The tabbed window. */
+  type: 'boosterArmor',
+  str: { showName: '装甲零件', viewTitle: '装甲零件' },
+} as const;
+
+/** What the popup shows. */
+export const PopupType = { skill: 2, compose: 3 } as const;
+export type PopupType = (typeof PopupType)[keyof typeof PopupType];
+
+export type PartRow = Tables['cfg_armorEquip'];
+export type SuitRow = Tables['cfg_armorSuit'];
+
+export const partRow = (configId: number): PartRow | undefined => m.st.table.cfg_armorEquip?.row(configId);
+export const suitRow = (id: number): SuitRow | undefined => m.st.table.cfg_armorSuit?.row(id);
+export const suitRows = (): SuitRow[] => [...(m.st.table.cfg_armorSuit?.rows.values() ?? [])];

@@ -1,0 +1,87 @@
+import { text } from '#src/Bus/Common/text';
+import { LanguageId } from '#src/config/LanguageId';
+import type { Id, Pt_ArmorEquip } from '#src/proto';
+import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
+import { showRefusal } from '#src/ui/tips/refusals';
+import { refreshArmor } from './armorWindow';
+import { partRow } from './BoosterArmorConst';
+import type { BoosterArmorModel } from './BoosterArmorModel';
+import type { PartStock, Selection } from './PartStock';
+
+function succeed(tip: string): void {
+  refreshArmor();
+  D2TweenEffectUtil.showTipsDownToUp(tip, 26, false);
+}
+
+const showGained = (parts: readonly Pt_ArmorEquip[]): Promise<void> =>
+  m.common_popUp_m.showGainGoodsV2(parts.map(({ config_id }) => ({ base_id: config_id, num: 1 })));
+
+/** Turns the player's selection into requests. */
+export class PartActions {
+  constructor(
+    private readonly model: BoosterArmorModel,
+    private readonly stock: PartStock,
+    private readonly selection: Selection,
+  ) {}
+
+  readonly reqAllEquipPart = async (): Promise<void> => {
+    if (await this.model.reqAllHerosBoosterArmorInfo()) refreshArmor();
+  };
+
+  readonly reqEquipPart = async (): Promise<void> => {
+    const { hid, index, partId } = this.selection;
+    if (!(await this.model.reqEquipBoosterArmor(hid, index, partId))) return;
+    m.uiMgr.hideUI('BoosterPartSelectTip');
+    succeed('镶嵌成功');
+  };
+
+  readonly reqUnEquipPart = async (): Promise<void> => {
+    if (await this.model.reqTakeOffBoosterArmor(this.selection.hid, this.selection.index)) succeed('卸载成功');
+  };
+
+  readonly reqComposePart = async (): Promise<void> => {
+    const materials = this.materialsOrTell();
+    const made = materials && (await this.model.reqComposeBoosterArmor(materials));
+    if (!made) return;
+    m.uiMgr.hideUI('BoosterArmorPopup');
+    succeed('合成成功');
+    await showGained([made]);
+  };
+
+  /** Composes parts of the bag and puts the result into the selected slot, whose part goes back to the bag. */
+  readonly reqComposePartByRole = async (): Promise<void> => {
+    // The player may select something else while the three requests are under way.
+    const { hid, index } = this.selection;
+    const materials = this.materialsOrTell();
+    if (!materials) return;
+    if (this.stock.isCurIndexEquiped(index) && !(await this.model.reqTakeOffBoosterArmor(hid, index))) return;
+    refreshArmor();
+    const made = await this.model.reqComposeBoosterArmor(materials);
+    if (!made) return;
+    refreshArmor();
+    if (await this.model.reqEquipBoosterArmor(hid, index, made.armor_id)) refreshArmor();
+  };
+
+  readonly reqOneKeyInsert = async (): Promise<void> => {
+    if (await this.model.reqBoosterArmorOneKeyInstall()) succeed('一键镶嵌成功');
+  };
+
+  readonly reqOneKeyCompose = async (): Promise<void> => {
+    const made = await this.model.reqBoosterArmorOneKeyCompose();
+    if (!made) return;
+    succeed('一键合成成功');
+    await showGained(made);
+  };
+
+  /** Returns the bag parts that composing the selected config uses up, or tells the player why it can't be done. */
+  private materialsOrTell(): Id[] | undefined {
+    const { configId } = this.selection;
+    const row = partRow(configId);
+    const parts = this.stock.getPartBagItemsByConfigId(configId);
+    if (!row) showRefusal(`找不到当前配置ID${configId}`);
+    else if (!row.need_num) showRefusal(text(LanguageId.ARMOR_TIP_7));
+    else if (parts.length < row.need_num) showRefusal('合成零件数量不足');
+    else return parts.slice(0, row.need_num).map(({ armor_id }) => armor_id);
+    return undefined;
+  }
+}
