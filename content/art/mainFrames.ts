@@ -183,26 +183,19 @@ function headEdge(size: number, rim: readonly Stop[], ground?: string): Drawing 
 }
 
 /** A strip that fades to the right, for texts over the city. */
-function fadingPlate(side: 'left' | 'right'): Drawing {
+function fadingPlate(): Drawing {
   const [width, height] = [240, 60];
   const canvas = new Canvas(width, height);
-  const ends: [Point, Point] =
-    side === 'left'
-      ? [
-          [0, 0],
-          [width, 0],
-        ]
-      : [
-          [width, 0],
-          [0, 0],
-        ];
+  const ends: [Point, Point] = [
+    [0, 0],
+    [width, 0],
+  ];
   canvas.rect(0, 1, width, height - 2, {
-    fill: canvas.between(...ends, [`${ink}ee`, [0.72, '#0d1622d9'], '#0d162200']),
+    fill: canvas.between(...ends, [`${ink}ee`, [0.85, '#0d1622e6'], '#0d162200']),
   });
   const light = canvas.between(...ends, ['#c9dcef', [0.5, '#8ea6be88'], '#8ea6be00']);
   canvas.rect(0, 0.5, width, 1.5, { fill: light }).rect(0, height - 2, width, 1.5, { fill: light });
-  const bar = side === 'left' ? 0 : width - 4;
-  canvas.rect(bar, 0.5, 4, height - 1, { fill: canvas.linear(gilt) });
+  canvas.rect(0, 0.5, 4, height - 1, { fill: canvas.linear(gilt) });
   return canvas.drawing;
 }
 
@@ -332,8 +325,7 @@ export const mainFrames: Record<string, Drawing> = {
   player_plate: playerPlate(),
   head_edge: headEdge(64, steelRim),
   head_empty: headEdge(64, steelRim, '#142030e0'),
-  plate_left: fadingPlate('left'),
-  plate_right: fadingPlate('right'),
+  plate_left: fadingPlate(),
   chat_plate: chatPlate(),
   btn_fold: foldButton(),
   more_ground: moreGround(),

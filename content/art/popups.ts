@@ -158,17 +158,21 @@ function rollingDigits(): Drawing {
 
 /** Strip of light behind the power's digits. */
 function powerStrip(): Drawing {
-  const [width, height] = [750, 216];
+  const [width, height] = [560, 84];
   const canvas = new Canvas(width, height);
-  canvas.rect(0, 18, width, height - 36, { fill: canvas.fading('#0b0703', 0.3, 'dd') });
-  canvas.ellipse(width / 2, height / 2, 300, 96, {
-    fill: canvas.radial([`${gleam}88`, [0.5, '#ff8a1c33'], '#ff8a1c00']),
+  canvas.rect(0, 4, width, height - 8, { fill: canvas.fading('#0b0703', 0.12) });
+  canvas.ellipse(width / 2, height / 2, 240, 38, {
+    fill: canvas.radial([`${gleam}66`, [0.5, '#ff8a1c33'], '#ff8a1c00']),
   });
-  for (const y of [17, height - 20]) {
-    canvas.rect(0, y, width, 3, { fill: canvas.fading(gleam, 0.3) });
-    canvas.rect(120, y - 3, width - 240, 9, { fill: canvas.fading(gleam, 0.3, '66'), filter: canvas.blur(3) });
-  }
+  for (const y of [3, height - 6]) canvas.rect(0, y, width, 3, { fill: canvas.fading(gleam, 0.2) });
   return canvas.drawing;
+}
+
+/** Ground of one gained attribute, with a rising arrow before its text. */
+export function gainPlate(): Drawing {
+  const canvas = new Canvas(236, 34);
+  canvas.path(cut(30, 1, 205, 32, 8, 2, 8, 2), { fill: '#0a111b', stroke: '#8a6a34', strokeWidth: 1.2 });
+  return canvas.path('M51 7L61 18H55V27H47V18H41Z', { fill: canvas.linear(['#d6ffb8', '#3fb82c']) }).drawing;
 }
 
 /** Dark strip with a golden edge on which gains lie. Its height can be stretched. */

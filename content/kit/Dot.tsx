@@ -1,4 +1,12 @@
+interface DotSettings {
+  var?: string;
+  name?: string;
+  x?: number;
+  centerX?: number;
+  y?: number;
+}
+
 /** Red dot: something new waits here. Code shows it. */
-export const Dot = ({ var: member, name, ...place }: { var?: string; name?: string; x: number; y?: number }) => (
+export const Dot = ({ var: member, name, ...place }: DotSettings) => (
   <image var={member} name={member ?? name ?? 'dot'} skin="uiRes/common1/dot.png" {...place} visible={false} />
 );

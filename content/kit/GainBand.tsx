@@ -23,7 +23,7 @@ export const GainBand = ({ children, ...names }: GainBandSettings) => (
     mouseThrough
     scripts={[{ runtime: 'Bus/Common/GetEquipPopWinComp', props: nodes }]}
   >
-    <Mask name="closeMask" beyond alpha={0.8} />
+    <Mask name="closeMask" beyond />
     <box name="contentBg" width={750} height={480} centerX={0} centerY={0} mouseThrough>
       <image skin="uiRes/popup/band.png" sizeGrid="30,0,30,0,0" {...band} mouseEnabled />
       <image name="title" skin="uiRes/popup/gain.png" centerX={0} />

@@ -12,7 +12,7 @@ export const Mask = ({ beyond, ...settings }: MaskSettings) => (
   <image
     {...frame('mask')}
     {...(beyond ? { x: -400, y: -400, width: 1550, height: 2134 } : everywhere)}
-    alpha={0.72}
+    alpha={0.88}
     mouseEnabled
     {...settings}
   />

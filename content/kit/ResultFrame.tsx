@@ -28,7 +28,7 @@ export function ResultFrame({ name, height, children }: ResultFrameSettings) {
   const button = { y: height - 112, width: 220, height: 76 };
   return (
     <>
-      <Mask name={`${name}Mask`} beyond alpha={0.8} />
+      <Mask name={`${name}Mask`} beyond />
       <image
         name={`${name}Bg`}
         skin="uiRes/battleWin/ty_flat_win.png"

@@ -24,6 +24,6 @@ export default (
     <box var="tipsRoot" {...everywhere} mouseThrough />
     {messages}
     {output}
-    <image var="icon_fatigue" skin={art('icon_fatigue')} right={62} y={248} width={50} height={50} mouseEnabled />
+    <image var="icon_fatigue" skin={art('icon_fatigue')} right={212} y={126} width={44} height={44} mouseEnabled />
   </view>
 );

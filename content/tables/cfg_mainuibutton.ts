@@ -70,7 +70,7 @@ export default [
   { id: 504, name: '首充', icon: icon('shouchong'), local: place.leftTop, sort: 1, fixed, show: show.both, effect: 1 },
   { id: 506, name: '冲榜', icon: icon('chongbang'), local: place.leftTop, sort: 4, show: show.both },
   ...list(
-    place.leftTop,
+    place.left,
     [
       [412, '成长礼包', 'chengzhanglibao'],
       [413, '闯关礼包', 'chuangguanlibao'],
@@ -81,9 +81,9 @@ export default [
   ),
   { id: 202, name: '福利', icon: icon('fuli'), local: place.leftTop, sort: 2, show: show.both, camp_show: 1 },
   { id: 203, name: '商城', icon: icon('shangcheng'), local: place.leftTop, sort: 3, show: show.both, camp_show: 1 },
-  { id: 205, name: '问卷', icon: icon('wenjuandiaocha'), local: place.leftTop, sort: 9, show: show.both },
-  { id: 315, name: '领地征服', icon: icon('lingdizhengfu'), local: place.leftTop, sort: 6, show: show.both },
-  { id: 316, name: '鉴宝', icon: icon('jianbao'), local: place.leftTop, sort: 7, show: show.both },
+  { id: 205, name: '问卷', icon: icon('wenjuandiaocha'), local: place.left, sort: 9, show: show.both },
+  { id: 315, name: '领地征服', icon: icon('lingdizhengfu'), local: place.leftTop, sort: 6, show: show.city },
+  { id: 316, name: '鉴宝', icon: icon('jianbao'), local: place.leftTop, sort: 7, show: show.city },
   { id: 318, name: '宝藏', icon: icon('shenmibaozang'), local: place.leftTop, sort: 8, show: show.city },
   { id: 204, name: '许愿机', icon: icon('xuyuanjiqi'), local: place.leftTop, sort: 4, show: show.both },
   {

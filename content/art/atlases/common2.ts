@@ -4,7 +4,7 @@ import { cell, qualities } from '../cells';
 import { gleam, ink } from '../colors';
 import { icon } from '../icons';
 import { kitPictures } from '../kit';
-import { common2Popups } from '../popups';
+import { common2Popups, gainPlate } from '../popups';
 import { skillFrames } from '../skillFrames';
 import { vipDigits } from '../vipDigits';
 
@@ -68,7 +68,7 @@ export default {
   ty_btn_work_bule: icon('check-mark', 'cyan', 56),
   ty_btn_work_gary: icon('plain-circle', 'dark', 56),
   ty_lab_carve: kitPictures.row,
-  lab_addition_01: kitPictures.plate,
+  lab_addition_01: gainPlate(),
   'icon_star_light-': icon('round-star', 'gold', 50),
   icon_attribute_attack: icon('bloody-sword', 'red', 48),
   ...attributeIcons,

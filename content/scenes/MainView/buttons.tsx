@@ -31,11 +31,11 @@ export const MainButton = (settings: MainButtonSettings) => {
         height={28}
         {...middle}
         {...heavy}
-        fontSize={size.small}
+        fontSize={icon < 70 ? 18 : size.small}
         color={text.bright}
         overflow="shrink"
       />
-      <Dot x={width - 30} />
+      <Dot x={(width + icon) / 2 - 26} y={-2} />
     </box>
   );
 };

@@ -62,8 +62,8 @@ export const challenges = (
 /** What the heroes earn on their own, below the currencies or the small map. */
 export const earnings = (
   <box var="exp_tips" right={0} top={64} width={250} height={60} mouseEnabled>
-    <image skin={art('plate_right')} width={250} height={60} sizeGrid="0,8,0,40,0" />
-    <vbox name="lines" x={10} width={228} centerY={0} mouseThrough>
+    <image {...frame('tip')} width={262} height={60} />
+    <vbox name="lines" x={14} width={228} centerY={0} mouseThrough>
       <label
         name="hangup_name"
         width={228}

@@ -12,13 +12,25 @@ const currency = (
   </box>
 );
 
+/** As narrow as a tab gets. The frame widens it when there are few. */
 const tab = (
-  <box width={150} height={116}>
-    <image name="selectImg" skin="uiRes/common1/tab_light.png" />
-    <image name="skin" x={39} y={6} width={72} height={72} />
-    <label name="name" y={80} width={150} height={28} {...middle} fontSize={22} bold {...outlined} />
-    <Dot x={98} y={4} />
-    <box name="clickRect" width={150} height={116} mouseEnabled />
+  <box width={90} height={116}>
+    <image name="selectImg" skin="uiRes/common1/tab_light.png" left={0} right={0} />
+    <image name="skin" centerX={0} y={6} width={72} height={72} />
+    <label
+      name="name"
+      y={80}
+      left={2}
+      right={2}
+      height={28}
+      {...middle}
+      fontSize={21}
+      bold
+      {...outlined}
+      overflow="shrink"
+    />
+    <Dot centerX={28} y={4} />
+    <box name="clickRect" left={0} right={0} height={116} mouseEnabled />
   </box>
 );
 

@@ -1,22 +1,26 @@
 import { screen } from '#content/kit/place';
 
+/** Code moves the box about the middle of the screen, where toasts and dialogs are, so the strip hangs far above it. */
+const LIFT = -404;
+const height = 84;
+
 export default (
   <view {...screen} mouseThrough>
-    <box var="box_tip" width={750} height={216} y={667} anchorY={0.5} alpha={0}>
-      <image skin="uiRes/popup/power_bg.png" />
-      <image skin="uiRes/popup/power.png" centerX={0} y={30} />
-      <list
-        var="list_num"
-        height={76}
-        centerX={0}
-        y={102}
-        repeatY={1}
-        itemRender={
-          <box width={46} height={76}>
-            <clip name="num" skin="uiRes/popup/digits.png" clipX={10} interval={50} />
-          </box>
-        }
-      />
+    <box var="box_tip" width={750} height={height} centerX={0} y={667} alpha={0}>
+      <image skin="uiRes/popup/power_bg.png" centerX={0} y={LIFT} />
+      <hbox centerX={0} y={LIFT} height={height} align="middle" space={4}>
+        <image skin="uiRes/popup/power.png" />
+        <list
+          var="list_num"
+          height={56}
+          repeatY={1}
+          itemRender={
+            <box width={32} height={56}>
+              <clip name="num" skin="uiRes/popup/digits.png" clipX={10} interval={50} scaleX={0.74} scaleY={0.74} />
+            </box>
+          }
+        />
+      </hbox>
     </box>
   </view>
 );

@@ -7,7 +7,7 @@ export class PropertyItem extends Box {
   constructor() {
     super();
     // Known before the picture is there, since the list places its rows by it.
-    this.size(240, 76);
+    this.size(236, 34);
     const back = this.addChild(new Image());
     back.skin = 'uiRes/common2/lab_addition_01.png';
     set(back.addChild(this.mLabel), {

@@ -2,8 +2,9 @@ import { Ease, Label, set, stage, timer } from '#engine';
 import { LayerType } from '../layers/LayerType';
 import { TweenUtil } from '../tween/TweenUtil';
 import { D2TweenEffectUtil } from './D2TweenEffectUtil';
+import { makeRoom } from './makeRoom';
 import { PropertyList } from './PropertyList';
-import { GOOD, tipStyle } from './tipStyle';
+import { GOOD, tipPlate, tipStyle } from './tipStyle';
 
 /** The toast on the screen; a further one takes its place. */
 let shown: Label | null = null;
@@ -21,10 +22,11 @@ export const Toast = {
   /** A green text that rises and stays for `holdTime` milliseconds. */
   Show(text: string, holdTime?: number): void {
     if (shown) remove(shown);
-    const toast = set(new Label(), { ...tipStyle, text, fontSize: 26, color: GOOD });
+    const toast = set(new Label(), { ...tipStyle, ...tipPlate, text, fontSize: 26, color: GOOD });
     shown = toast;
     toast.pos((stage.width - toast.width) / 2, stage.height / 2);
     m.gLayerMgr.addNodeToLayer(toast, LayerType.GuideUILayer);
+    makeRoom(stage, toast);
     const hold = () => timer.once(holdTime || Toast.SHORT_TIME, toast, remove, [toast]);
     TweenUtil.to(toast, { y: toast.y - 120, alpha: 1 }, 1000, null, Ease.backOut, hold);
   },

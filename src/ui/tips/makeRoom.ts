@@ -15,7 +15,7 @@ export function makeRoom(parent: DisplayNode, tip: DisplayNode, gap = GAP): void
   const lifts = shown.get(parent) ?? new Map<DisplayNode, number>();
   shown.set(parent, lifts);
   for (const [earlier, pivot] of lifts) {
-    if (earlier === tip || earlier.parent !== parent) {
+    if (earlier === tip || !earlier.parent) {
       lifts.delete(earlier);
       continue;
     }

@@ -1,7 +1,7 @@
 import { type DisplayNode, Ease, Label, set, stage, type TweenProps, timer } from '#engine';
 import { TweenUtil } from '../tween/TweenUtil';
 import { makeRoom } from './makeRoom';
-import { BAD, GOOD, tipStyle } from './tipStyle';
+import { BAD, GOOD, tipPlate, tipStyle } from './tipStyle';
 
 const RISE = 120;
 
@@ -35,7 +35,7 @@ export const textTips = {
       console.warn('tips target is null');
       return;
     }
-    const tip = makeTip(text, lookOf(fontSize, isRed));
+    const tip = set(makeTip(text, lookOf(fontSize, isRed)), text ? tipPlate : {});
     const { y } = target.globalToLocal({ x: 0, y: stage.height / 2 });
     target.addChild(tip.pos((target.width - tip.width) / 2, y));
     makeRoom(target, tip);

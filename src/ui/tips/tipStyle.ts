@@ -10,3 +10,6 @@ export const tipStyle = {
   valign: 'middle',
   alpha: 0,
 } as const;
+
+/** The dark plate that keeps a rising tip readable over any screen. */
+export const tipPlate = { bgColor: '#0a111b', borderColor: '#4d6279', padding: '8,24,8,24' } as const;

@@ -57,7 +57,7 @@ export function fillColumns(list: List, buttons: readonly MainBtnItem[]): void {
 }
 
 /** The row at the top goes on below itself before it leaves the screen or, in the field, covers what the heroes earn. */
-const topColumns = (state: MainViewState | undefined): number => (state === MainViewState.FIELD ? 4 : 6);
+const topColumns = (state: MainViewState | undefined): number => (state === MainViewState.FIELD ? 5 : 8);
 
 /** Gives a list as many rows as its buttons need. */
 export function fillRows(list: List, buttons: readonly MainBtnItem[], columns: number): void {
