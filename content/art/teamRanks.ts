@@ -3,11 +3,11 @@ import { ink } from './colors';
 import { outline, type Tone, tones } from './icons';
 import { lettering } from './lettering';
 
-/** A winged shield: the badge of every team. */
+/** A winged shield, the badge of every team. Its blue enamel belongs to no metal, so it fits every level. */
 function badge(): Drawing {
   const size = 190;
   const canvas = new Canvas(size, size);
-  const [light, bright, color, deep] = tones.silver;
+  const [light, bright, color, deep] = tones.blue;
   const transform = `translate(7 5) scale(${(size - 14) / 512})`;
   const path = outline('winged-shield');
   canvas.circle(size / 2, size / 2, 88, { fill: canvas.radial(['#82d9ff55', '#2f98f022', '#2f98f000']) });

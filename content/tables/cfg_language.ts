@@ -50,7 +50,7 @@ const named: Record<keyof typeof LanguageId, string> = {
   COM_LACKBUYNUM: '今日购买次数已用完',
   COM_BUYCHALLENGE: "是否花费[钻石][color='#2CE402']{0}[-]购买一次挑战次数？",
   COM_BUYCHALLENGE2: "花费[钻石][color='#2CE402']{0}[-]可购买一次挑战次数",
-  COM_ADDCHALLENGE: '是否使用({0})×{1}增加一次挑战次数？',
+  COM_ADDCHALLENGE: '是否使用({0})x{1}增加一次挑战次数？',
   COM_BUYNUM: '今日还可购买{0}次',
   COM_EXPPOTION: '经验药水',
   COM_LAYER: '{0}层',

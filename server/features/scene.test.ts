@@ -20,7 +20,7 @@ async function twoInTheCity() {
 
 test('two players see each other come, walk and go', async () => {
   const { ann, bob, bobId } = await twoInTheCity();
-  expect(await namesIn(bob)).toEqual(['ann', 'bob', '小满', '阿铁'].sort());
+  expect(await namesIn(bob)).toEqual(['ann', 'bob', '小满', '石头'].sort());
 
   bob.send(SceneMsg.move, { x: 3, y: 4 });
   const { pos } = await ann.pushed(SceneMsg.move, (push) => push.pos !== null);
@@ -46,7 +46,7 @@ test('after a cut connection the player goes on where it stood', async () => {
 test('the people of the city walk about, but not where newcomers begin, and greet each once', async () => {
   const { ann, game } = await twoInTheCity();
   const world = game.worlds.get(1)!;
-  const people = playersOn(world, city.map_id).filter(({ nickname }) => ['小满', '阿铁'].includes(nickname));
+  const people = playersOn(world, city.map_id).filter(({ nickname }) => ['小满', '石头'].includes(nickname));
   for (let i = 0; i < 5; i++) {
     for (const { x, y } of people.map((player) => placeOf(player)!)) {
       expect(Math.hypot(x - 10, y - 10)).toBeGreaterThanOrEqual(4);

@@ -16,7 +16,7 @@ import { acceptAll, apply, hasBlocked, tell, unreadOf } from './social';
 const CITY = 401001;
 const people = [
   { nickname: '小满', classId: 2, map: CITY },
-  { nickname: '阿铁', classId: 4, map: CITY },
+  { nickname: '石头', classId: 4, map: CITY },
   { nickname: '荒原之狼', classId: 7, map: 406201 },
   { nickname: '北极星', classId: 3, map: 406201 },
   { nickname: '盖革先生', classId: 6, map: 406301 },

@@ -64,7 +64,7 @@ export default (
   <view {...screen}>
     <box name="main_box" {...screen} centerX={0} centerY={0} mouseThrough>
       <box var="panel_matching" {...screen} mouseThrough>
-        <Mask var="maskBg" name="maskBg" beyond alpha={0.86} />
+        <Mask var="maskBg" name="maskBg" beyond />
         <box var="box_fighter" x={75} y={290} width={600} height={660}>
           <image {...frame('panel')} y={-20} width={600} height={680} />
           <image

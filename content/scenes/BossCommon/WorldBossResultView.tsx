@@ -12,7 +12,7 @@ const list = { centerX: 0, height: 134, spaceX: 10, hScrollBarSkin: '', itemRend
 /** How a boss fight ended: with items and genes, with nothing, or with items alone. */
 export default (
   <view {...screen}>
-    <Mask var="backMask" beyond alpha={0.8} />
+    <Mask var="backMask" beyond />
     <box name="main_box" width={750} height={860} centerX={0} centerY={0} mouseThrough>
       <box name="panel_victory" width={750} height={860} mouseThrough>
         <image name="resultBg" skin="uiRes/battleWin/ty_flat_win.png" sizeGrid="110,60,60,60,0" {...plate}>

@@ -14,7 +14,7 @@ const attribute = (
 
 export default (
   <view {...screen}>
-    <Mask alpha={0.82} />
+    <Mask />
     <box name="main_box" {...screen} mouseThrough>
       <box name="panel_active" {...screen} mouseThrough>
         <box var="maskBg" {...screen} />

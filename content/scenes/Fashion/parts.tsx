@@ -7,21 +7,20 @@ import { middle, outlined, size, text } from '#content/kit/type';
 
 /** An item that something costs, with how much the player has of it. */
 export const cost = (
-  <box width={150} height={164}>
-    <image name="frame" skin="uiRes/headicon/ty_quality_white.png" x={25} width={100} height={100} />
-    <image name="skin" x={33} y={8} width={84} height={84} />
-    <image name="lock" skin="uiRes/headicon/ty_icon_lock.png" x={51} y={26} visible={false} />
-    <image name="add" skin="uiRes/headicon/icon_add.png" x={43} y={18} visible={false} />
-    <label name="num" y={70} width={116} align="right" fontSize={size.small} bold {...outlined} />
+  <box width={220} height={140}>
+    <image name="frame" skin="uiRes/headicon/ty_quality_white.png" x={60} width={100} height={100} />
+    <image name="skin" x={68} y={8} width={84} height={84} />
+    <image name="lock" skin="uiRes/headicon/ty_icon_lock.png" x={86} y={26} visible={false} />
+    <image name="add" skin="uiRes/headicon/icon_add.png" x={78} y={18} visible={false} />
+    <label name="num" y={70} width={151} align="right" fontSize={size.small} bold {...outlined} />
     <label
       name="name"
       y={104}
-      width={150}
-      height={56}
+      width={220}
+      height={32}
       {...middle}
       fontSize={size.small}
-      leading={4}
-      wordWrap
+      overflow="shrink"
       color={text.normal}
     />
   </box>
@@ -170,19 +169,19 @@ export const OutfitPage = ({ kind, children }: PageSettings) => (
       {attribute('r_attack', 'attack', '攻击', 942)}
       {attribute('r_life', 'life', '生命', 984)}
       {attribute('r_defense', 'defence', '防御', 1026)}
-      <list var="costList" x={516} y={902} width={150} height={164} repeatX={1} repeatY={1} itemRender={cost} />
+      <list var="costList" x={480} y={920} width={220} height={140} repeatX={1} repeatY={1} itemRender={cost} />
 
-      <box var="btn_upgrade" x={196} y={1114} width={230} height={76} mouseEnabled>
+      <box var="btn_upgrade" x={226} y={1094} width={230} height={76} mouseEnabled>
         <image {...frame('btn_steel')} width={230} height={76} />
         <label text="升 级" width={230} height={76} {...captions.secondary} />
         <Dot var="upgradeRedDot" x={204} y={-8} />
       </box>
-      <box var="activeBtn" x={470} y={1114} width={240} height={76} mouseEnabled>
+      <box var="activeBtn" x={470} y={1094} width={240} height={76} mouseEnabled>
         <image {...frame('btn_amber')} width={240} height={76} />
         <label text="激 活" width={240} height={76} {...captions.primary} />
         <Dot var="activeRedDot" x={214} y={-8} />
       </box>
-      <PrimaryButton var="saveBtn" label="穿 戴" x={470} y={1114} width={240} height={76} visible={false} />
+      <PrimaryButton var="saveBtn" label="穿 戴" x={470} y={1094} width={240} height={76} visible={false} />
     </box>
   </>
 );

@@ -31,7 +31,7 @@ export default (
     </box>
     <SideButtons name="right_light" top={340} />
     <button var="btn_exit" skin="uiRes/common1/btn_back.png" stateNum={1} x={20} bottom={150} width={84} height={84} />
-    <Mask var="battle_win_bg" beyond alpha={0.8} />
+    <Mask var="battle_win_bg" beyond />
     <box width={750} height={1000} centerX={0} centerY={0} mouseThrough>
       <image var="battle_bg" skin="uiRes/battleWin/ty_flat_win.png" sizeGrid="110,60,60,60,0" {...plate}>
         <image name="_title" skin="uiRes/battleWin/img_win_01.png" x={30} y={-140} />

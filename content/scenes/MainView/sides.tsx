@@ -17,6 +17,7 @@ const columns = (rows: number) => ({
   height: rows * ROW_HEIGHT,
   vertical: false,
   repeatY: rows,
+  spaceX: 6,
   spaceY: 4,
   itemRender: cell,
 });

@@ -39,7 +39,7 @@ export default (
       </box>
 
       <box var="panel_active" {...screen} mouseThrough visible={false}>
-        <Mask var="img_bg" beyond alpha={0.84} />
+        <Mask var="img_bg" beyond />
         <image var="img_rays" skin="uiRes/popup/rays.png" {...pivoted} width={960} height={960} x={375} y={560} />
         <label text="获得新座驾" y={170} width={750} {...middle} {...golden} fontSize={64} />
         <ModelView

@@ -69,20 +69,20 @@ export default (
         itemRender={<box runtime={script('AttrItem')} width={640} height={35} />}
       />
 
-      <image {...frame('inset')} y={726} width={width} height={200} alpha={0.7} />
-      <Heading text="投入材料" x={20} y={734} width={640} />
+      <image {...frame('inset')} y={720} width={width} height={192} alpha={0.7} />
+      <Heading text="投入材料" x={20} y={724} width={640} />
       <list
         var="list_mat"
         x={24}
-        y={786}
+        y={772}
         width={632}
         height={138}
         repeatY={1}
         spaceX={16}
         itemRender={<box runtime={script('MatItem')} width={110} height={138} />}
       />
-      <PrimaryButton var="btn_sure" label="升 级" x={210} y={948} width={260} height={76} />
-      <Dot var="img_dot" x={450} y={940} />
+      <PrimaryButton var="btn_sure" label="升 级" x={230} y={940} width={260} height={76} />
+      <Dot var="img_dot" x={464} y={932} />
     </TabPage>
   </view>
 );

@@ -35,7 +35,7 @@ const layer = (
 export default (
   <view {...screen}>
     <box name="main_box" {...screen} centerX={0} centerY={0} mouseThrough>
-      <Mask var="closeMask" beyond alpha={0.8} />
+      <Mask var="closeMask" beyond />
       <box var="resultPop" height={900} {...panel}>
         <image var="resultBg" {...plate} height={700} />
         <image var="titleImg" {...banner} />

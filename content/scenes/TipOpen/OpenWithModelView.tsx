@@ -17,7 +17,7 @@ export default (
         y={330}
         width={500}
         height={500}
-        camera={{ place: [0.1, 1.2, 7.5], field: 20 }}
+        camera={{ place: [3.8, 1.9, 4.8], turn: [-12, 38, 0], field: 21 }}
         mouseEnabled
       />
       <label var="open_name" {...line} y={826} height={48} fontSize={size.title} {...golden} />

@@ -13,7 +13,7 @@ const goods = (
     <label name="title" y={12} width={width} height={32} {...middle} fontSize={size.normal} bold color={text.bright} />
     <ItemCell x={58} y={48} size={104} />
     <label name="limit" y={156} width={width} height={28} {...middle} fontSize={size.small} color={text.normal} />
-    <image {...frame('btn_steel')} x={18} y={186} width={184} height={52} />
+    <image {...frame('btn_amber')} x={18} y={186} width={184} height={52} />
     <image name="coin" x={52} y={194} width={34} height={34} />
     <label name="price" x={92} y={186} height={50} valign="middle" fontSize={size.normal} bold />
     <box name="soldOut" {...everywhere} visible={false}>

@@ -24,7 +24,7 @@ const headline = { width: 612, height: 40, ...middle, fontSize: size.large, bold
 /** How a stage ended. The frame's script brings the banner of the victory or defeat. */
 export default (
   <view {...screen}>
-    <Mask var="backMask" beyond alpha={0.8} />
+    <Mask var="backMask" beyond />
     <box name="main_box" width={750} height={900} centerX={0} centerY={0} mouseThrough>
       <image name="resultBg" skin="uiRes/battleWin/ty_flat_win.png" sizeGrid="110,60,60,60,0" {...plate}>
         <image name="_title" skin="uiRes/battleWin/img_win_01.png" x={30} y={-140} />

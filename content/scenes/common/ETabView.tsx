@@ -12,9 +12,9 @@ const currency = (
   </box>
 );
 
-/** As narrow as a tab gets. The frame widens it when there are few. */
+/** The frame narrows the tabs until all of them fit. */
 const tab = (
-  <box width={90} height={116}>
+  <box width={150} height={116}>
     <image name="selectImg" skin="uiRes/common1/tab_light.png" left={0} right={0} />
     <image name="skin" centerX={0} y={6} width={72} height={72} />
     <label
@@ -29,7 +29,7 @@ const tab = (
       {...outlined}
       overflow="shrink"
     />
-    <Dot centerX={28} y={4} />
+    <Dot centerX={26} y={4} />
     <box name="clickRect" left={0} right={0} height={116} mouseEnabled />
   </box>
 );
@@ -64,12 +64,12 @@ export default (
       <button var="closeBtn" skin="uiRes/common1/btn_close.png" right={4} y={8} width={64} height={64} />
     </box>
     <box var="helpBox" width={210} height={44} centerX={0} top={102} visible={false}>
-      <image skin="uiRes/common1/btn_help.png" x={26} y={2} width={40} height={40} />
+      <image skin="uiRes/common1/btn_help.png" x={30} y={0} width={34} height={34} />
       <label
         var="helpDes"
-        x={72}
-        width={138}
-        height={44}
+        x={70}
+        width={140}
+        height={32}
         valign="middle"
         fontSize={size.normal}
         color={text.amber}

@@ -9,7 +9,7 @@ export default (
     <box var="box_tip" width={750} height={height} centerX={0} y={667} alpha={0}>
       <image skin="uiRes/popup/power_bg.png" centerX={0} y={LIFT} />
       <hbox centerX={0} y={LIFT} height={height} align="middle" space={4}>
-        <image skin="uiRes/popup/power.png" />
+        <image skin="uiRes/popup/power.png" width={197} height={60} />
         <list
           var="list_num"
           height={56}

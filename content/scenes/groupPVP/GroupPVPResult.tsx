@@ -12,7 +12,7 @@ const button = { y: 688, width: 250, height: 76 };
 /** How a match has ended, and the points that it has brought. */
 export default (
   <view {...screen}>
-    <Mask alpha={0.8} />
+    <Mask />
     <box {...whole} centerX={0} centerY={0}>
       <box var="box_vic" {...whole}>
         <ResultPlate name="bg_vic" outcome="win" height={height} />

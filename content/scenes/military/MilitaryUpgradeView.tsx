@@ -10,7 +10,7 @@ const [width, height] = [566, 860];
 /** A fingerprint confirms the new rank, then it is awarded. */
 export default (
   <view {...screen}>
-    <Mask var="black" alpha={0.84} />
+    <Mask var="black" />
     <box name="main_box" {...screen} mouseThrough>
       <box x={92} y={237} width={width} height={height} mouseThrough>
         <image var="img_bg" {...frame('panel')} width={width} height={height} mouseEnabled />

@@ -9,7 +9,7 @@ import { NamedItems } from './parts';
 /** Celebrates a new VIP grade. */
 export default (
   <view {...screen}>
-    <Mask name="UImask" alpha={0.82} />
+    <Mask name="UImask" />
     <box name="main_box" {...screen} mouseThrough>
       <image skin="uiRes/popup/rays.png" x={55} y={170} />
       <box var="ue_title" x={235} y={330} width={280} height={80}>

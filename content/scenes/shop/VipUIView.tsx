@@ -87,8 +87,6 @@ export default (
               valign="middle"
               fontSize={size.large}
               bold
-              stroke={2}
-              strokeColor="#5a2c08"
             />
           </box>
           <Dot x={214} y={-4} />

@@ -38,9 +38,7 @@ export const price = {
   valign: 'middle',
   fontSize: size.large,
   bold: true,
-  color: '#ffffff',
-  stroke: 2,
-  strokeColor: '#a35a12',
+  color: text.onAmber,
 } as const;
 
 /** What it cost before, crossed out. */

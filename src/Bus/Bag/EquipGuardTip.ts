@@ -1,3 +1,4 @@
+import { ON_AMBER } from '#src/ui/text/textColors';
 import { set } from '#engine';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { TopCoinSkin } from '#src/config/currency';
@@ -43,7 +44,7 @@ export class EquipGuardTip extends UIPanel<EquipGuardTipUI> {
     this.ui = new EquipGuardTipUI();
     const { btn_cost, btn_htmls, lab_shop, popView } = this.ui;
     popUpOf(popView, () => this.onHide());
-    set(btn_htmls.style, { align: 'center', fontSize: 26, color: '#FFFFFF', bold: true, stroke: 3 });
+    set(btn_htmls.style, { align: 'center', fontSize: 26, color: ON_AMBER, bold: true });
     EngineUtil.bindClickEvent(btn_cost, this.renew, this);
     EngineUtil.bindClickEvent(lab_shop, () => m.shop.showPropShopView());
   }

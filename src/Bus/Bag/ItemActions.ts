@@ -1,3 +1,4 @@
+import { MAIN_ACTION } from '#src/Bus/Tip/detailTypes';
 import { chatChannelType } from '#src/Bus/Main/playerTypes';
 import type { DetailButton } from '#src/Bus/Tip/detailTypes';
 import type { Id } from '#src/proto';
@@ -74,14 +75,14 @@ export class ItemActions {
     const goods = this.current.getCurGoodId();
     const { item } = this;
     const buttons: Readonly<Partial<Record<funcBtn, DetailButton>>> = {
-      [funcBtn.use]: [item?.buy_price ? '购买' : '使用', ({ roleid }) => this.use.useBagItem(roleid, goods)],
-      [funcBtn.equip]: ['装备', ({ roleid }) => this.equipFunc(roleid)],
+      [funcBtn.use]: [item?.buy_price ? '购买' : '使用', ({ roleid }) => this.use.useBagItem(roleid, goods), MAIN_ACTION],
+      [funcBtn.equip]: ['装备', ({ roleid }) => this.equipFunc(roleid), MAIN_ACTION],
       [funcBtn.show]: ['展示', this.showFunc],
       [funcBtn.sale]: ['出售', this.saleFunc],
       [funcBtn.comp]: ['合成', this.compFunc],
       [funcBtn.pushInStorage]: ['放入仓库', this.pushInStorageFunc],
-      [funcBtn.pullOutStorage]: ['取出仓库', this.pullOutStorageFunc],
-      [funcBtn.pullOutPrayStorage]: ['取出', this.pullOutPrayStorageFunc],
+      [funcBtn.pullOutStorage]: ['取出仓库', this.pullOutStorageFunc, MAIN_ACTION],
+      [funcBtn.pullOutPrayStorage]: ['取出', this.pullOutPrayStorageFunc, MAIN_ACTION],
       [funcBtn.gain_link]: ['获取途径', this.showGainLinks],
       [funcBtn.renew]: ['续费', () => void m.equip_m.openRenewView(goods.id ?? 0, goods.tab_id ?? 0, 0, 0)],
       [funcBtn.advanced]: ['进阶', showClosed],

@@ -26,6 +26,7 @@ export class StorageUIView extends UIPanel<BagViewUI> {
   override afterInit(): void {
     this.ui = new BagViewUI();
     this.ui.melt.visible = false;
+    this.ui.capacity_caption.text = '仓库容量：';
     this.ui.page_list.width = DOTS.width;
     this.pages = new GoodsPages(this.ui, {
       capacity: m.bag_m._StorageUpperLimit,

@@ -1,3 +1,4 @@
+import { ON_AMBER } from '#src/ui/text/textColors';
 import { challengePrice } from '#src/Bus/Common/challengeOffer';
 import { LayerList, ownLayerOf } from '#src/Bus/Common/LayerList';
 import { showRules } from '#src/Bus/Common/showRules';
@@ -23,7 +24,6 @@ declare global {
 }
 
 const { frame } = ResConfig.engineUIRes.atlas;
-const ON_AMBER = '#4a2506';
 
 type Level = Tables['cfg_instanceTower'];
 

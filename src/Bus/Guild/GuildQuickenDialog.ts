@@ -44,6 +44,7 @@ export class GuildQuickenDialog extends UIPanel<GuildQuickenDialogUI> {
     const most = m.st.getGuildReward(data.hall_lv)?.contribution_up_limit?.[0]?.[1] ?? 0;
     this.ui.contribution_num.text = `${data.reward_contribute}/${most}`;
     this.ui.list.array = data.accelerate_list;
+    this.ui.txt_empty.visible = data.accelerate_list.length === 0;
   }
 }
 

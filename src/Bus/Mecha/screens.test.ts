@@ -87,8 +87,8 @@ async function open() {
 
 test.each([
   [15, 15, '15%', '#2ce309'],
-  [16, 16, '16%', '#4797F9'],
-  [59, 59, '59%', '#7B68EE'],
+  [16, 16, '16%', '#66B8FF'],
+  [59, 59, '59%', '#BE9BFF'],
   [99, 99, '99%', '#FFA500'],
   [100, 50, '75%', '#FFA500'],
 ])('attributes at %i and %i make %s', async (hp, attack, degree, color) => {

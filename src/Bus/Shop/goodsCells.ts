@@ -22,7 +22,7 @@ function limitText({ id, daily_purchase, weekly_purchase }: GoodsRow, unit: stri
 function showItem(cell: GoodsCell, { item }: GoodsRow): void {
   const row = item?.[0] && m.st.GetItemData(item[0][0]);
   const count = item?.[0]?.[1] ?? 1;
-  cell.title.text = `${row?.name ?? ''}${count > 1 ? `×${count}` : ''}`;
+  cell.title.text = `${row?.name ?? ''}${count > 1 ? `x${count}` : ''}`;
   cell.title.color = QualityColor[row?.rare ?? 1] ?? '';
   cell.icon.skin = row?.src ?? '';
   cell.rare.skin = rareFrameSrc[row?.rare ?? 1] ?? '';

@@ -1,3 +1,4 @@
+import { ON_AMBER, SHORT_ON_AMBER } from '#src/ui/text/textColors';
 import type { Image, Label } from '#engine';
 import { TopCoinSkin, TopCoinType } from '#src/config/currency';
 import { LanguageId } from '#src/config/LanguageId';
@@ -7,8 +8,8 @@ import { FormatUtil } from '#src/framework/util/FormatUtil';
 import { childrenOf, type NodeWith } from '#src/ui/children';
 import { Toast } from '#src/ui/tips/Toast';
 
-export const COLOR_GENE_SHOP_CAN_BUY = '#FFFFFF';
-export const COLOR_GENE_SHOP_NO_BUY = '#510B09';
+export const COLOR_GENE_SHOP_CAN_BUY = ON_AMBER;
+export const COLOR_GENE_SHOP_NO_BUY = SHORT_ON_AMBER;
 
 /** Diamonds, honour, and gold for all else. */
 function heldOf(currency: number): number {

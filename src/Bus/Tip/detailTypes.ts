@@ -61,3 +61,6 @@ export interface DetailPrefab {
   /** The part selected in the booster armour, unless another one is asked for. */
   armorEquip(itemId?: number): Built;
 }
+
+/** Skin of the button for what the player most likely wants to do. The other buttons are steel. */
+export const MAIN_ACTION = 'uiRes/common2/ty_btn_yellow_small.png';

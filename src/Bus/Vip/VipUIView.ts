@@ -1,3 +1,4 @@
+import { ON_AMBER, SHORT_ON_AMBER } from '#src/ui/text/textColors';
 import { HtmlText } from '#engine';
 import { text } from '#src/Bus/Common/text';
 import { drawNamedItem, showCentred } from '#src/Bus/Shop/itemCells';
@@ -24,8 +25,6 @@ declare global {
 }
 
 const DIAMOND = 1;
-const ENOUGH = '#62E643';
-const SHORT = '#FF5C4D';
 const LINE_GAP = 10;
 /** So far beyond the player's grade the page can be turned. */
 const PREVIEW = 3;
@@ -150,7 +149,7 @@ export class VipUIView extends UIPanel<VipUIViewUI> {
     if (!gift_item) return;
     const [item, , price] = gift_item;
     txt_price.text = FormatUtil.numTranfer(price);
-    txt_price.color = m.YMain.Diamond >= price ? ENOUGH : SHORT;
+    txt_price.color = m.YMain.Diamond >= price ? ON_AMBER : SHORT_ON_AMBER;
     if (!isBought) showPrice(box_cost, cost === undefined ? undefined : [DIAMOND, cost]);
     const dropId = m.st.GetItemData(item)?.dropid;
     showCentred(list_gift, (dropId && m.st.getGiftAllItemsAndGenes(dropId).items) || []);

@@ -27,6 +27,7 @@ const MOST_COINS = 3;
 /** With this many tabs the list takes the whole bar. */
 const FULL_BAR = 4;
 const WIDEST_TAB = 150;
+const NARROWEST_TAB = 90;
 const DESIGN_CENTER = 375;
 
 /** One selection of a page. */
@@ -98,8 +99,8 @@ export class ETabUIView extends UIPanel<ETabViewUI> {
     const shown = (config.tabBtns ?? []).filter(({ viewId }) => !viewId || m.YMain?.get_is_open(viewId));
     config.showTabBtns = shown;
     const room = sub_btn.width - sub_btnList.x;
-    const tabWidth = fitTabs(shown.length, room, sub_btnList.cellWidth);
-    sub_btnList.spaceX = tabWidth - sub_btnList.cellWidth;
+    const tabWidth = fitTabs(shown.length, room);
+    sub_btnList.itemWidth = tabWidth;
     sub_btnList.width = shown.length >= FULL_BAR ? room : shown.length * tabWidth;
     sub_btnList.array = shown;
     await this.onTabBtnSelect(uiKey);
@@ -215,7 +216,7 @@ export class ETabUIView extends UIPanel<ETabViewUI> {
   private drawTab(cell: CellOf<ETabViewUI['sub_btnList']>, button: TabBtn): void {
     const { node, clickRect, name, skin, selectImg, dot } = cell;
     if (!clickRect.has(NodeEvent.UP)) EngineUtil.bindUpEvent(clickRect, this.onTabRelease, this, [node]);
-    node.width = this.ui.sub_btnList.cellWidth + this.ui.sub_btnList.spaceX;
+    node.width = this.ui.sub_btnList.cellWidth;
     name.text = spaced(button.showName ?? '');
     skin.skin = button.icon || DEFAULT_ICON;
     selectImg.visible = button.uiKey === this.curUIKey;
@@ -228,8 +229,8 @@ export class ETabUIView extends UIPanel<ETabViewUI> {
 }
 
 /** Returns the width of a tab. If the tabs cannot all fit, the last visible one is cut in half to show that the bar scrolls. */
-function fitTabs(count: number, room: number, narrowest: number): number {
-  const fitting = Math.floor(room / narrowest);
+function fitTabs(count: number, room: number): number {
+  const fitting = Math.floor(room / NARROWEST_TAB);
   return Math.min(WIDEST_TAB, Math.floor(room / (count <= fitting ? count : fitting - 0.5)));
 }
 

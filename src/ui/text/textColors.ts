@@ -7,13 +7,17 @@ export const ColorConst = {
   COLOR_WHITE: '#E5E5E5',
   COLOR_WHITE_BRIGHT: '#E5E5E5',
   COLOR_YELLOW: '#FBD067',
-  COLOR_BLUE: '#4797F9',
-  COLOR_PURPLE: '#7B68EE',
+  COLOR_BLUE: '#66B8FF',
+  COLOR_PURPLE: '#BE9BFF',
   COLOR_ORANGE: '#FFA500',
   EARTH_ORANGE: '#FC9A30',
   COLOR_GENE_SHOP_NO_BUY: '#510B09',
   COLOR_GENE_SHOP_CAN_BUY: '#FFFFFF',
 } as const;
+
+/** Texts on amber buttons, and a price there that the player cannot pay. */
+export const ON_AMBER = '#4a2506';
+export const SHORT_ON_AMBER = '#c40d0d';
 
 export const TextColor = {
   CYAN: '#62E643',
@@ -24,8 +28,8 @@ export const TextColor = {
   WHITE: '#E5E5E5',
   WHITE_BRIGHT: '#FFFFFF',
   YELLOW: '#FBD067',
-  BLUE: '#4797F9',
-  PURPLE: '#7B68EE',
+  BLUE: '#66B8FF',
+  PURPLE: '#BE9BFF',
   ORANGE: '#FFA500',
   ORANGE_EARTH: '#FC9A30',
 } as const;

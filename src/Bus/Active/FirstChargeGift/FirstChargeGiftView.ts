@@ -194,5 +194,5 @@ function drawGene(cell: GeneCell, [gene, star, level, count]: GeneEntry): void {
   cell.frame.skin = geneFrame(level);
   cell.skin.skin = row?.icon ?? '';
   showStars(cell.stars, star);
-  cell.name.text = `${row?.name ?? ''}${count > 1 ? `×${count}` : ''}`;
+  cell.name.text = `${row?.name ?? ''}${count > 1 ? `x${count}` : ''}`;
 }

@@ -1,3 +1,4 @@
+import { ON_AMBER, SHORT_ON_AMBER } from '#src/ui/text/textColors';
 import { text } from '#src/Bus/Common/text';
 import { TopCoinSkin, TopCoinType } from '#src/config/currency';
 import { LanguageId } from '#src/config/LanguageId';
@@ -28,7 +29,7 @@ function drawOffer(cell: CellOf<TreasureShopViewUI['list_goods']>, { cfg_data, n
   cell.limit.text = `限购(${frequency - num}/${frequency})`;
   cell.coin.skin = TopCoinSkin[currency] ?? '';
   cell.price.text = String(amount);
-  cell.price.color = owned >= amount ? '#ffffff' : '#510B09';
+  cell.price.color = owned >= amount ? ON_AMBER : SHORT_ON_AMBER;
   cell.soldOut.visible = num <= 0;
 }
 

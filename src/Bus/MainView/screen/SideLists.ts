@@ -18,6 +18,7 @@ import { onPress, showButton, showDot } from './cells';
 const UNFOLD_MS = 500;
 /** From the middle of a button to that of its picture. */
 const ABOVE_NAME = { x: 0, y: -9 };
+const HIGHLIGHT_SCALE = 0.74;
 
 type Side = 'left' | 'right';
 
@@ -131,7 +132,7 @@ export class SideLists {
     showDot(cell, button);
     button.node = cell;
     m.ueMgr.removeAll(cell);
-    if (effect && !button.isFirst) m.ueMgr.show(UEConst.UE_ROT_MC, cell, ABOVE_NAME);
+    if (effect && !button.isFirst) m.ueMgr.show(UEConst.UE_ROT_MC, cell, ABOVE_NAME)?.scale(HIGHLIGHT_SCALE);
     if (button_ef) m.ueMgr.show(button_ef, cell);
     onPress(cell, () => {
       void m.main_m.onBtnClick(button);

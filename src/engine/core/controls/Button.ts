@@ -27,6 +27,8 @@ export class Button extends Skinned {
   @setting accessor labelStroke = 0;
   @setting accessor labelStrokeColor = '#000000';
   @setting accessor labelBold = false;
+  /** "word,colour": while the skin's path contains the word, the caption has that colour and no outline. */
+  @setting accessor labelOnSkin = '';
   /** Moves the caption: "top,right,bottom,left". */
   @setting accessor labelPadding = '';
 
@@ -161,9 +163,11 @@ export class Button extends Skinned {
     const colors = this.labelColors.split(',');
     caption.font = this.labelFont;
     caption.fontSize = this.labelSize;
-    caption.color = colors[states[state]] ?? colors.at(-1)!;
+    const [word, colorOnSkin = ''] = this.labelOnSkin.split(',');
+    const isOnSkin = Boolean(word && this.skin.includes(word));
+    caption.color = isOnSkin ? colorOnSkin : (colors[states[state]] ?? colors.at(-1)!);
     caption.bold = this.labelBold;
-    caption.stroke = this.labelStroke;
+    caption.stroke = isOnSkin ? 0 : this.labelStroke;
     caption.strokeColor = this.labelStrokeColor;
     this.placeCaption(caption);
   }

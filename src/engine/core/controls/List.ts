@@ -39,6 +39,8 @@ const cellEvents = [
 export class List<Item = unknown> extends DisplayNode {
   @setting accessor spaceX = 0;
   @setting accessor spaceY = 0;
+  /** Replaces the template's width in the layout, for cells that are resized as they are drawn. 0 keeps it. */
+  @setting accessor itemWidth = 0;
   /** Cells run from right to left. */
   @setting accessor reverseX = false;
   /** Cells run from bottom to top. */
@@ -172,7 +174,7 @@ export class List<Item = unknown> extends DisplayNode {
   }
 
   get cellWidth(): number {
-    return this.sample?.width ?? 0;
+    return this.itemWidth || (this.sample?.width ?? 0);
   }
 
   get cellHeight(): number {
