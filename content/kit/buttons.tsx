@@ -31,7 +31,11 @@ export const SecondaryButton = button(frame('btn_steel'), text.bright, steelEdge
 export const DangerButton = button(frame('btn_red'), text.bright, '#4a0f0a');
 
 /** Its `skin` tells what it is for: one of the atlas "common2". On the yellow ones its caption turns dark. */
-export const ColoredButton = button({ sizeGrid: '0,34,0,34,0', labelOnSkin: `yellow,${text.onAmber}` }, text.bright, '#2a1a0a');
+export const ColoredButton = button(
+  { sizeGrid: '0,34,0,34,0', labelOnSkin: `yellow,${text.onAmber}` },
+  text.bright,
+  '#2a1a0a',
+);
 
 const caption = { ...middle, fontSize: size.large, bold: true } as const;
 

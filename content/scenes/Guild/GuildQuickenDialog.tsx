@@ -54,7 +54,16 @@ export default (
         ]}
       />
       <list var="list" y={112} width={612} height={470} repeatX={1} spaceY={6} vScrollBarSkin="" itemRender={call} />
-      <label var="txt_empty" text="暂时没有成员请求加速" y={112} width={612} height={470} {...middle} fontSize={size.normal} color={text.dim} />
+      <label
+        var="txt_empty"
+        text="暂时没有成员请求加速"
+        y={112}
+        width={612}
+        height={470}
+        {...middle}
+        fontSize={size.normal}
+        color={text.dim}
+      />
       <PrimaryButton var="btn_all_go" label="一键加速" centerX={0} y={606} width={260} height={80} />
     </PopUp>
   </view>

@@ -79,15 +79,7 @@ export default (
         <PrimaryButton var="btn_buy" x={220} y={258} width={240} height={68}>
           <box var="box_price" width={240} height={68} mouseEnabled={false}>
             <image skin="uiRes/common2/icon_diamond.png" x={62} y={17} width={32} height={32} />
-            <label
-              var="txt_price"
-              x={102}
-              width={120}
-              height={66}
-              valign="middle"
-              fontSize={size.large}
-              bold
-            />
+            <label var="txt_price" x={102} width={120} height={66} valign="middle" fontSize={size.large} bold />
           </box>
           <Dot x={214} y={-4} />
         </PrimaryButton>

@@ -1,4 +1,3 @@
-import { ON_AMBER } from '#src/ui/text/textColors';
 import { set } from '#engine';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { TopCoinSkin } from '#src/config/currency';
@@ -8,6 +7,7 @@ import { childrenOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { EquipGuardTipUI } from '#src/ui/scenes/equip/EquipGuardTipUI';
+import { ON_AMBER } from '#src/ui/text/textColors';
 import { UIPanel } from '#src/ui/view/UIPanel';
 import { BAG_PAGE } from './bagTypes';
 import { frameOf } from './goodsLook';

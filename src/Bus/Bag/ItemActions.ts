@@ -1,6 +1,6 @@
-import { MAIN_ACTION } from '#src/Bus/Tip/detailTypes';
 import { chatChannelType } from '#src/Bus/Main/playerTypes';
 import type { DetailButton } from '#src/Bus/Tip/detailTypes';
+import { MAIN_ACTION } from '#src/Bus/Tip/detailTypes';
 import type { Id } from '#src/proto';
 import { showClosed, showRefusal } from '#src/ui/tips/refusals';
 import { BagItemType, BagPopType } from './bagTypes';
@@ -75,7 +75,11 @@ export class ItemActions {
     const goods = this.current.getCurGoodId();
     const { item } = this;
     const buttons: Readonly<Partial<Record<funcBtn, DetailButton>>> = {
-      [funcBtn.use]: [item?.buy_price ? '购买' : '使用', ({ roleid }) => this.use.useBagItem(roleid, goods), MAIN_ACTION],
+      [funcBtn.use]: [
+        item?.buy_price ? '购买' : '使用',
+        ({ roleid }) => this.use.useBagItem(roleid, goods),
+        MAIN_ACTION,
+      ],
       [funcBtn.equip]: ['装备', ({ roleid }) => this.equipFunc(roleid), MAIN_ACTION],
       [funcBtn.show]: ['展示', this.showFunc],
       [funcBtn.sale]: ['出售', this.saleFunc],

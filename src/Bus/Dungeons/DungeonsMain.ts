@@ -1,4 +1,3 @@
-import { ON_AMBER } from '#src/ui/text/textColors';
 import { challengePrice } from '#src/Bus/Common/challengeOffer';
 import { LayerList, ownLayerOf } from '#src/Bus/Common/LayerList';
 import { showRules } from '#src/Bus/Common/showRules';
@@ -14,6 +13,7 @@ import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { DungeonsMainUI } from '#src/ui/scenes/Dungeons/DungeonsMainUI';
 import { RichTextAlignType, RichTextUtil } from '#src/ui/text/RichTextUtil';
+import { ON_AMBER } from '#src/ui/text/textColors';
 import { UIPanel } from '#src/ui/view/UIPanel';
 import { MAIN_BUTTON } from './dungeonsTypes';
 

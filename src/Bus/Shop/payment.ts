@@ -1,4 +1,3 @@
-import { ON_AMBER, SHORT_ON_AMBER } from '#src/ui/text/textColors';
 import type { Image, Label } from '#engine';
 import { TopCoinSkin, TopCoinType } from '#src/config/currency';
 import { LanguageId } from '#src/config/LanguageId';
@@ -6,6 +5,7 @@ import type { Pair } from '#src/config/rows/Row';
 import { GameUtil } from '#src/framework/game/GameUtil';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
 import { childrenOf, type NodeWith } from '#src/ui/children';
+import { ON_AMBER, SHORT_ON_AMBER } from '#src/ui/text/textColors';
 import { Toast } from '#src/ui/tips/Toast';
 
 export const COLOR_GENE_SHOP_CAN_BUY = ON_AMBER;

@@ -1,4 +1,3 @@
-import { ON_AMBER, SHORT_ON_AMBER } from '#src/ui/text/textColors';
 import { HtmlText } from '#engine';
 import { text } from '#src/Bus/Common/text';
 import { drawNamedItem, showCentred } from '#src/Bus/Shop/itemCells';
@@ -13,6 +12,7 @@ import { VipUIViewUI } from '#src/ui/scenes/shop/VipUIViewUI';
 import { VipUpgradeTipUI } from '#src/ui/scenes/shop/VipUpgradeTipUI';
 import { TabViewType } from '#src/ui/tab/tabTypes';
 import { RichTextUtil } from '#src/ui/text/RichTextUtil';
+import { ON_AMBER, SHORT_ON_AMBER } from '#src/ui/text/textColors';
 import { Toast } from '#src/ui/tips/Toast';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { VipUpgradeTip } from './VipUpgradeTip';

@@ -1,4 +1,3 @@
-import { ON_AMBER, SHORT_ON_AMBER } from '#src/ui/text/textColors';
 import { text } from '#src/Bus/Common/text';
 import { TopCoinSkin, TopCoinType } from '#src/config/currency';
 import { LanguageId } from '#src/config/LanguageId';
@@ -7,6 +6,7 @@ import { cellsOf } from '#src/ui/cells';
 import type { CellOf } from '#src/ui/children';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { TreasureShopViewUI } from '#src/ui/scenes/Treasures/TreasureShopViewUI';
+import { ON_AMBER, SHORT_ON_AMBER } from '#src/ui/text/textColors';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { drawItemLook } from './drawItemLook';
 import { showTipWithButton, TREASURES_CHANGED_EVENT, timeLeftText } from './treasureState';
