@@ -1,4 +1,5 @@
 import { Label, NodeEvent, set } from '#engine';
+import { MAIN_ACTION } from '#src/Bus/Tip/detailTypes';
 import { ItemType } from '#src/config/itemKinds';
 import { rareFrameSrc } from '#src/config/quality';
 import { ResConfig } from '#src/config/ResConfig';
@@ -110,7 +111,7 @@ export class SelEquipUIView extends UIPanel<SelEquipViewUI> {
       m.equip_m.wearInEquip(id);
     };
     const panel = await (await m.tip_m.showDetail()).bag(tab_id, id);
-    panel?.comp_BtnArray([['穿戴', wear]]);
+    panel?.comp_BtnArray([['穿戴', wear, MAIN_ACTION]]);
   }
 
   private showWays(part: number): void {

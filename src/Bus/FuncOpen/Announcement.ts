@@ -1,15 +1,11 @@
 import type { DisplayNode, View } from '#engine';
 import { GetEquipPopWinComp } from '#src/Bus/Common/GetEquipPopWinComp';
 import { EngineUtil } from '#src/ui/EngineUtil';
-import { UEConst } from '#src/ui/effects/UEConst';
 import { LayerDepend, LayerType } from '#src/ui/layers/LayerType';
 import { viewNamed } from '#src/ui/manager/ViewRegistry';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 
 export type ViewRow = Tables['cfg_uiview'];
-
-/** Width of the cell that the light is drawn for, and of its pictures. */
-const [CELL, LIGHT] = [110, 134];
 
 interface AnnouncementUI extends View {
   readonly popView: DisplayNode;
@@ -33,18 +29,8 @@ export abstract class Announcement<UI extends AnnouncementUI> extends UIPanel<UI
   /** Begins anew for every function, also while it still shows another one. */
   override onUpdateUI(row?: ViewRow): void {
     if (!row) return;
-    const { item } = this.ui;
     this.stop();
-    this.frame(item);
     this.fill(row, m.st.table.cfg_functionopen?.row(row.func_id));
-  }
-
-  /** A light runs around the cell, however large that is. */
-  private frame(item: DisplayNode): void {
-    const scale = item.width / CELL;
-    const place = (LIGHT - (LIGHT - CELL) * scale) / 2;
-    m.ueMgr.hide(UEConst.UE_ANI_FORGE, item);
-    m.ueMgr.show(UEConst.UE_ANI_FORGE, item, { x: place, y: place })?.scale(scale);
   }
 
   protected abstract fill(row: ViewRow, func: Tables['cfg_functionopen'] | undefined): void;

@@ -1,4 +1,5 @@
 import { popUpOf } from '#src/Bus/Common/popUpOf';
+import { MAIN_ACTION } from '#src/Bus/Tip/detailTypes';
 import { LanguageId } from '#src/config/LanguageId';
 import { QualityColor, rareFrameSrc } from '#src/config/quality';
 import { GuildShopMsg, type Pt_commodity_bug_info, type Sc_10240001 } from '#src/proto';
@@ -81,7 +82,7 @@ export class GuildStoreView extends UIPanel<GuildStoreViewUI> {
       m.tip_m.hideDetail();
       this.buy();
     };
-    panel?.comp_BtnArray([['购买', press]]);
+    panel?.comp_BtnArray([['购买', press, MAIN_ACTION]]);
   }
 }
 

@@ -1,3 +1,4 @@
+import { MAIN_ACTION } from '#src/Bus/Tip/detailTypes';
 import { Toast } from '#src/ui/tips/Toast';
 import type { GoodsEntry } from './goodsList';
 import { demandPrice } from './payment';
@@ -28,7 +29,7 @@ export async function showOffer({ kind, id, label, most, buy }: Offer): Promise<
     m.tip_m.hideDetail();
     buy?.(Math.max(1, count));
   };
-  panel.comp_BtnArray([[label, press]]);
+  panel.comp_BtnArray([[label, press, MAIN_ACTION]]);
 }
 
 /** `done` runs after a purchase; who can't pay learns how to. */

@@ -1,3 +1,4 @@
+import { MAIN_ACTION } from '#src/Bus/Tip/detailTypes';
 import { DateUtil } from '#src/framework/time/DateUtil';
 import { twoDigits } from '#src/framework/time/twoDigits';
 import type { Pt_location } from '#src/proto';
@@ -37,5 +38,5 @@ export async function showTipWithButton(itemId: number, caption: string, act: ()
     m.tip_m.hideDetail();
     act();
   };
-  panel?.comp_BtnArray([[caption, press]]);
+  panel?.comp_BtnArray([[caption, press, MAIN_ACTION]]);
 }
