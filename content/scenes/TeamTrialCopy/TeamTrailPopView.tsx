@@ -42,10 +42,10 @@ export default (
         <image var="scoreLvImg" x={150} y={300} width={220} height={130} />
         <label var="lvlL" x={380} y={310} height={60} valign="middle" fontSize={44} {...golden} />
         <label var="resultL" x={380} y={376} height={40} valign="middle" fontSize={size.normal} color={text.bright} />
-        <Heading text="考核奖励" x={69} y={460} width={612} />
-        <AwardList y={530} />
-        <label var="noAwardL" text="本考没有获得奖励" y={562} {...line} color={text.dim} />
-        <label var="tipsL" y={676} {...line} color={text.amber} />
+        <Heading text="考核奖励" x={91} y={470} width={568} />
+        <AwardList y={546} />
+        <label var="noAwardL" text="本考没有获得奖励" y={578} {...line} color={text.dim} />
+        <label var="tipsL" y={684} {...line} color={text.amber} />
         <PrimaryButton var="sureBtn" y={756} centerX={0} width={280} height={80}>
           <label var="withTimeL" width={280} height={76} {...captions.primary} />
         </PrimaryButton>

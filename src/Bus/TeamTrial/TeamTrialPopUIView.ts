@@ -42,7 +42,7 @@ function drawLayer(cell: CellOf<TeamTrailPopViewUI['layerInfoList']>, layer: Lay
   set(cell.icon, { skin: icon, gray: !isActive });
   cell.title.skin = titleImage;
   set(cell.text.style, { fontSize: 22, leading: 10, color: '#f2f6fb' });
-  set(cell.text, { innerHTML: RichTextUtil.parseBBCode(rule), visible: isActive });
+  set(cell.text, { innerHTML: RichTextUtil.parseBBCode(RichTextUtil.convertAll(rule)), visible: isActive });
   cell.unactiveTipsL.visible = !isActive;
 }
 

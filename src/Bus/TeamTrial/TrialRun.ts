@@ -127,6 +127,7 @@ export class TrialRun implements TrialListener, LiveFight {
 
   private async startFight(passId: number): Promise<void> {
     const { model } = this;
+    if (this.isFighting) return;
     if (!(await model.reqStartFight(passId)) || !this.isInside || model.copyEnd) return;
     const pass = model.curPassInfo;
     if (pass?.isBoss === undefined) {
