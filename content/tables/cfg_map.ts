@@ -1,3 +1,4 @@
+import { NEST_MAP } from '#content/features/lairClimb';
 import { trialLayers, trialMaps } from '#content/features/teamTrial';
 
 /** From the followed hero to the camera. */
@@ -46,7 +47,7 @@ export default [
   { id: 411001, explain: '兵团营地', mapUrl: 'd3Res/d3Scenes/guildcamp.ls' },
   { id: 411101, explain: '城墙缺口', mapUrl: 'd3Res/d3Scenes/breach.ls', position: [0, 13.5, -20] },
   { id: 406551, explain: '宝藏洞窟', mapUrl: 'd3Res/d3Scenes/lair.ls', instance_position: [[0, 14, -19]] },
-  { id: 406538, explain: '丧尸巢穴', mapUrl: 'd3Res/d3Scenes/nest.ls', instance_position: [[-1.5, 16, -19]] },
+  { id: NEST_MAP, explain: '丧尸巢穴', mapUrl: 'd3Res/d3Scenes/nest.ls', instance_position: [[-1.5, 16, -19]] },
   ...trialLayers.map(({ map }) => ({ id: map, explain: '收容大厅', mapUrl: 'd3Res/d3Scenes/trialHall.ls' })),
   {
     id: trialMaps.cell,

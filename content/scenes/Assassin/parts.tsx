@@ -36,7 +36,8 @@ export const Showcase = () => (
     <image var="btn_right" {...arrow} x={width - 30} />
     <box var="modelBox" y={112} width={width} height={460}>
       <image skin="uiRes/imgs/img_drone_bg.png" width={width} height={460} />
-      <box var="effectBox" x={40} y={-30} width={600} height={490} />
+      {/* Flattened, so that the effect lies on the pad. */}
+      <box var="effectBox" x={-140} y={235} width={600} height={490} scaleX={1.6} scaleY={0.34} />
       <ModelView
         name="model"
         x={110}

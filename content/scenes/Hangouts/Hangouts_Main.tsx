@@ -99,6 +99,7 @@ export default (
         <label var="_notice" x={48} height={44} valign="middle" fontSize={size.small} color={text.bright} {...heavy} />
       </box>
       <SideButton name="btn_rank" caption="_passRank" picture="jifenpaiming" y={10} />
+      <SideButton name="btn_achievement" caption="_passAchievement" picture="chengjiu" y={112} />
       <label
         var="monsterName"
         x={20}

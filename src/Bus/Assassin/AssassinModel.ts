@@ -63,7 +63,7 @@ export class AssassinModel {
     return sortBy(drones, [({ activaty_state }) => -activaty_state, 'id']);
   }
 
-  // ── Requests. Each returns the reply's result; a refusal stores nothing. ──
+  // ── Requests. A refusal stores nothing. ──
 
   async reqSmallCalD(): Promise<boolean> {
     const reply = await ask(DroneMsg.REQ_MAIN_DATA, { id: 1 });

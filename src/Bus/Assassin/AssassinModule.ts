@@ -122,6 +122,8 @@ export class AssassinModule extends Module {
   readonly getAssassinSlotArr = (): readonly AssassinSlot[] => this.model.assassinSlotArr;
   readonly hasItemAssassin = (): boolean => this.model.hasItemAssassin;
   readonly hasWeaponItemAssassin = this.hasItemAssassin;
+  /** Returns the percentage that an item adds for the current drone. */
+  readonly getLuckValByItemId = (itemId: number): number => this.model.current?.luckOf(itemId) ?? 0;
   readonly clearItemData = (): void => this.model.current?.clearMaterials();
 
   readonly setSelectItem = (index: number): void => {

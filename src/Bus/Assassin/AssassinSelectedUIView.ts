@@ -62,7 +62,7 @@ function drawCandidate(cell: CellOf<AssassinSelectedViewUI['list_candidates']>, 
   cell.icon.skin = icon;
   cell.name.text = m.st.GetItemName(base_id);
   cell.num.text = `x${drone?.spareCount(base_id) ?? 0}`;
-  cell.luck.text = `${drone?.luckOf(base_id) ?? 0}%`;
+  cell.luck.text = `${m.assassin_m.getLuckValByItemId(base_id)}%`;
 }
 
 function choose(stack: BagStack): void {

@@ -42,5 +42,5 @@ export function drawMaterial(cell: CellOf<AssassinUpgradeViewUI['list_materials'
   cell.frame.skin = look?.frame ?? '';
   cell.icon.skin = look?.icon ?? '';
   cell.luckBox.visible = Boolean(itemId);
-  cell.luck.text = drone && itemId ? `${drone.luckOf(itemId)}%` : '';
+  cell.luck.text = itemId ? `${m.assassin_m.getLuckValByItemId(itemId)}%` : '';
 }

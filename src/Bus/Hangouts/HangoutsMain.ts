@@ -75,10 +75,11 @@ export class HangoutsMain extends UIPanel<Hangouts_MainUI> {
   }
 
   override onLanguage(): void {
-    const { _notice, _reward, _passRank } = this.ui;
+    const { _notice, _reward, _passRank, _passAchievement } = this.ui;
     _notice.text = text(LanguageId.HANGOUTS_NOTICE);
     _reward.text = text(LanguageId.COM_PASS_REWARD);
     _passRank.text = text(LanguageId.COM_RANK);
+    _passAchievement.text = text(LanguageId.HANGOUTS_ACHIEVEMENT);
   }
 
   override afterShow(): void {
@@ -87,7 +88,10 @@ export class HangoutsMain extends UIPanel<Hangouts_MainUI> {
     this.hideVariations();
     this.onUpdateUI();
     m.ueMgr.show(UEConst.UE_HANGOUT_SPIN, spin, ORIGIN);
-    this.loopWhileShown(SCAN_EVERY, () => m.ueMgr.show(UEConst.UE_HUAPING, huapin, ORIGIN));
+    this.loopWhileShown(SCAN_EVERY, () => {
+      m.ueMgr.hide(UEConst.UE_HUAPING, huapin);
+      m.ueMgr.show(UEConst.UE_HUAPING, huapin, ORIGIN);
+    });
     this.undoAtHide(() => {
       this.display?.hide();
       m.ueMgr.hide(UEConst.UE_HANGOUT_SPIN, spin);
