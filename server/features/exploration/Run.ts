@@ -2,7 +2,7 @@
 
 import { closestTo, opponentsOf } from '#server/features/duels/rivals';
 import { pick } from '#server/features/finds';
-import { heroesOf } from '#server/features/heroes/Hero';
+import { fightingHeroes } from '#server/features/heroes/lineUp';
 import { dailyState } from '#server/game/dailyCount';
 import { Deed, did } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
@@ -109,7 +109,7 @@ function newCard(player: Player, id: number): Card {
   const rivals = closestTo(player, opponentsOf(player), RIVAL_CHOICE);
   const rival = rivals[Math.floor(player.game.random() * rivals.length)]!;
   const share = (inherit_attribute?.[0]?.[1] ?? WHOLE) / WHOLE;
-  return { id, rival: rival.id, health: heroesOf(rival).map(() => share), cures: 0 };
+  return { id, rival: rival.id, health: fightingHeroes(rival).map(() => share), cures: 0 };
 }
 
 export const cardOf = (player: Player, id: number): Card =>
@@ -121,7 +121,7 @@ export function finishStage(player: Player): void {
   run.cards = [];
   run.dealt = [];
   run.pending = undefined;
-  if (heroesOf(player).every(({ id }) => run.health.get(id) === 0)) heal(player, () => LAST_RESERVE);
+  if (fightingHeroes(player).every(({ id }) => run.health.get(id) === 0)) heal(player, () => LAST_RESERVE);
   did(player, Deed.explore);
 }
 

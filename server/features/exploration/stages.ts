@@ -7,7 +7,7 @@ import { lookOf } from '#server/features/duels/duel';
 import { isRival } from '#server/features/duels/rivals';
 import { isFunctionOpen } from '#server/features/functions';
 import { powerOf, totalPower } from '#server/features/heroes/attributes';
-import { heroesOf } from '#server/features/heroes/Hero';
+import { fightingHeroes } from '#server/features/heroes/lineUp';
 import { isFriend, playerOf } from '#server/features/social/relations';
 import { playerFighters } from '#server/fights/fighters';
 import { handle } from '#server/game/handlers';
@@ -60,7 +60,7 @@ const heroesMessage = (team: readonly Pt_WarHeroAtt[]) =>
 function rivalMessage(rival: Player | undefined) {
   if (!rival) return { pvp_combat_power: 0, pvp_role_list: [] };
   const fighters = playerFighters(rival).toReversed();
-  const pvp_role_list = heroesOf(rival).map(({ classId, name }, index) => {
+  const pvp_role_list = fightingHeroes(rival).map(({ classId, name }, index) => {
     const { skill_items, p_skill_items } = fighters[index]!;
     const skill_list = [...skill_items, ...p_skill_items].map(({ cfg_skill_id, lvl }) => ({
       id: cfg_skill_id,
@@ -111,7 +111,7 @@ handle(ExploreMsg.stage, (player) => {
     help_list: helpersOf(player).map((helper) => ({
       friend_name: helper.nickname,
       friend_role_id: helper.id,
-      hero_list: heroesOf(helper).map(({ classId }) => classId),
+      hero_list: fightingHeroes(helper).map(({ classId }) => classId),
       combat_power: totalPower(helper),
     })),
     leave_help_times: helpsLeft(player),
