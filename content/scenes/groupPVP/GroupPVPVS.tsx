@@ -28,8 +28,8 @@ export default (
     <box name="main_box" {...screen} centerX={0} centerY={0}>
       <image var="ui_mask1" skin="uiRes/arena/vs_own.png" {...ground} />
       <image var="ui_mask2" skin="uiRes/arena/vs_rival.png" x={375} {...ground} />
-      {side(1, 0, 240)}
-      {side(2, 358, 620)}
+      {side(1, 0, 116)}
+      {side(2, 358, 700)}
       <image var="img_vs" skin="uiRes/arena/img_vs.png" {...pivoted} x={375} y={667} />
       <box var="vs_lightning" x={375} y={667} width={0} height={0} />
       <box var="vs_explore" x={375} y={667} width={0} height={0} />
