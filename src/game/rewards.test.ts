@@ -119,6 +119,23 @@ test('an experience card shows in the tower and raises what a level pays', async
   expect((await ask(TowerMsg.settleFloor, { instance_id: level!.id })).total_exp).toBe(2 * plain);
 });
 
+test("a card used in the middle of a climb shows in the tower's overlay at once", async () => {
+  const { player, idle } = await openDevelopedClient();
+  const [level] = m.st.table.cfg_instanceTower!.rows.values();
+  const card = items().find(({ state_id }) => state_id?.[1] === 105)!;
+  giveItems(player, [[card.id, 1]]);
+  m.dungons.send_EnterBattle(level!.instance_tier);
+  await idle();
+  await m.uiMgr.showUI('DungeonsBattle');
+  await idle();
+  const { _bonus } = m.uiMgr.getUI('DungeonsBattle')!.ui;
+  expect(_bonus.innerHTML).toContain('0倍');
+
+  await ask(BagMsg.CS_USE_BUFF_ITEM, { id: bagOf(player).all.find(({ kind }) => kind === card.id)!.id });
+  await idle();
+  expect(_bonus.innerHTML).toContain('1倍');
+});
+
 test('a full pool takes neither diamonds nor items for experience', async () => {
   const { player, server } = await openDevelopedClient();
   const [layer] = m.st.table.cfg_instanceBrushMonster!.rows.values();

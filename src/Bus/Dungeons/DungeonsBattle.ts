@@ -98,8 +98,10 @@ export class DungeonsBattle extends DungeonOverlay<DungeonsBattleUI> {
     this.showLevel();
     this.whileShown(BattleEvent.ON_ENEMY_DEAD, this.onEnemyDead);
     this.whileShown(DungeonsConst.DUNGEONS_POPPUP_CLOSE, this.getReady);
+    // A card can be used from the side button in the middle of the climb.
+    this.whileShown(m.bag_m.item_num_change, this.fetchBonus);
     this.beginRun();
-    m.equip_m.model.getBuffsList((reply) => reply && this.showBonus(potionBonus()));
+    this.fetchBonus();
     // After a reconnect the report is there already.
     if (m.dungons.battleCommand) void this.refreshPassView();
     else this.fetchReport(() => void this.refreshPassView());
@@ -247,6 +249,10 @@ export class DungeonsBattle extends DungeonOverlay<DungeonsBattleUI> {
   private countExp(): void {
     this.ui._expNum.text = m.dungons.exp;
     swell(this.ui._expNum, 1.5, 500, 200, Ease.circOut);
+  }
+
+  private fetchBonus(): void {
+    m.equip_m.model.getBuffsList((reply) => reply && this.showBonus(potionBonus()));
   }
 
   private showBonus(share: number): void {
