@@ -9,6 +9,7 @@ import {
   type Entity,
   FighterUIType,
   MovementSystem,
+  NODE,
   ROLE_STATE,
   RoleStateComp,
 } from '#src/ecs/core';
@@ -79,7 +80,7 @@ export class MutiPlayerBossBattle extends BossBattle {
   fightLoop(team: readonly Entity[], others: ReadonlyMap<Id, Entity>, boss: Entity, world: ECSWorld): void {
     // The hits of other players are for show.
     const resolving = [...team, boss];
-    const living = [...resolving, ...others.values()].filter(isAlive);
+    const living = [...resolving, ...others.values()].filter((entity) => isAlive(entity) && !awaitsModel(entity));
     for (const entity of living) {
       BuffProcceser.dealBuffTime(entity, living);
       SkillProcceser.coolSkillCd(entity, STEP_MS, living);
@@ -170,6 +171,9 @@ export class MutiPlayerBossBattle extends BossBattle {
 }
 
 const isAlive = (entity: Entity): boolean => entity[EAFCompType.Fighter]?.isDead === false;
+
+/** Models of other players and their summons load during the fight. Until then they have no animation to attack with. */
+const awaitsModel = (entity: Entity): boolean => !!entity[EAFCompType.ModelShowComp]?.enabled && !entity[NODE];
 
 /** A player is shown dead or alive, as he is; how he fights is up to his figure. */
 function followLife(entity: Entity, hp: number): void {

@@ -8,12 +8,15 @@ import { plainFeatures, setManagers } from '#src/framework/testManagers';
 import type { Pt_HeroBaseInfo, Pt_RoleBaseInfo } from '#src/proto';
 import { FieldFightScene } from '../FieldFightScene';
 import { pass } from '../field/testField';
+import { AutoFightAI } from '../rules/AutoFightAI';
 import { MutiPlayerBossBattle } from './MutiPlayerBossBattle';
 import { SingleBossBattle } from './SingleBossBattle';
 
 const MAP = 406101;
 const BOSS = 5300101;
 const SUMMONER = 2;
+/** A class that the own team lacks. */
+const STRANGER = 3;
 
 const itemData = {
   40000: [],
@@ -53,8 +56,8 @@ beforeEach(async () => {
     ],
     cfg_monsterexp: [{ id: 1, lv: 1, attribute: [[11001, 100]] }],
     cfg_attribute: attributes,
-    cfg_hero: [1, SUMMONER, 1101].map((id) => ({ id, type: id, name: `${id}`, model_id: id, radius: 0.5 })),
-    cfg_mode: [1, 2, 1101].map((id) => ({ id, url: `model${id}.lh` })),
+    cfg_hero: [1, SUMMONER, STRANGER, 1101].map((id) => ({ id, type: id, name: `${id}`, model_id: id, radius: 0.5 })),
+    cfg_mode: [1, SUMMONER, STRANGER, 1101].map((id) => ({ id, url: `model${id}.lh` })),
     cfg_general: [{ id: 57, value: 2 }],
   });
 });
@@ -169,6 +172,26 @@ test('other players come when the fight stands, at most so many, and go with the
   expect(fight.otherPlayerMap.has(9), 'who left makes no room').toBe(false);
   await fight.stopFight();
   expect([fight.otherPlayerMap.size, fight.playerCount]).toEqual([0, 0]);
+});
+
+test('another player joins the attack only when the model has loaded', async () => {
+  const fight = new MutiPlayerBossBattle();
+  await whileRunning(fight.startFight(MAP, BOSS));
+  const loads = vi.spyOn(m.yd3Mgr, 'loadD3').mockImplementation(() => new Promise<never>(() => {}));
+  const steps = vi.spyOn(AutoFightAI, 'oneLocalRoundFight');
+  fight.onPlayerEnter([{ ...entry(7), hero_id: STRANGER }]);
+  const isActing = () => steps.mock.lastCall![0].includes(fight.otherPlayerMap.get(7)!);
+  await pass(1);
+  expect(isActing()).toBe(false);
+
+  const [files, onLoaded] = loads.mock.lastCall!;
+  loads.mockRestore();
+  await whileRunning(new Promise<void>((resolve) => m.yd3Mgr.loadD3(files, resolve)));
+  onLoaded?.();
+  await pass(1);
+  expect(isActing()).toBe(true);
+  steps.mockRestore();
+  await fight.stopFight();
 });
 
 test('the server decides about the own heroes; summons suffer with their master', async () => {
