@@ -3,6 +3,7 @@
 import { Currency, pay } from '#server/features/assets';
 import { giveGains } from '#server/features/bag/index';
 import { giveExperience } from '#server/features/heroes/experience';
+import { giveOrMail } from '#server/features/mails';
 import { dailyState } from '#server/game/dailyCount';
 import type { Game } from '#server/game/Game';
 import { handle } from '#server/game/handlers';
@@ -12,6 +13,7 @@ import { Code, refuse } from '#server/game/Refusal';
 import { stateOf } from '#server/game/stateOf';
 import type { World } from '#server/game/World';
 import { ANSWERS_TO_ROLL, campCheer } from '#src/config/guildCamp';
+import type { Pair } from '#src/config/rows/Row';
 import { WHOLE } from '#src/config/units';
 import { GuildCampMsg } from '#src/proto';
 import { campers, campRow, experienceRow, hostOf, matesInCamp } from './camp';
@@ -67,6 +69,11 @@ function feastOf(player: Player): Guild {
   return guild;
 }
 
+/** For rewards that cannot be asked for again, so a full bag must not refuse them. */
+function giveAward(player: Player, items: readonly Pair[]): void {
+  giveOrMail(player, { items, genes: [] }, '篝火盛宴奖励', '背包已满，篝火盛宴的奖励随信寄上。');
+}
+
 // ── Experience, the meal and cheers ──
 
 function cheerBonus({ world, members }: Guild): number {
@@ -100,7 +107,13 @@ function infoOf(player: Player) {
   return { info_list: [{ gain_exp: exp, exp_addition: bonusOf(guild), is_edible: Number(hasEaten), role_num }] };
 }
 
-handle(GuildCampMsg.enter, (player) => ({ ...infoOf(player), is_start: Number(phaseOf(player.game).isOn) }));
+handle(GuildCampMsg.enter, (player) => {
+  const info = infoOf(player);
+  const { isOn, question } = phaseOf(player.game);
+  // A player who was away or cut off when the quiz ended is still offered the roll.
+  if (isOn && question === 0) announceQuiz(player, true);
+  return { ...info, is_start: Number(isOn) };
+});
 handle(GuildCampMsg.ownState, infoOf);
 
 handle(GuildCampMsg.eat, (player) => {
@@ -123,7 +136,7 @@ handle(GuildCampMsg.cheer, (player) => {
   if (day.hasCheered) refuse(Code.noTriesLeft);
   pay(player, [[Currency.diamond, campCheer(player.game.tables.cfg_general).price]]);
   day.hasCheered = true;
-  giveGains(player, help_award);
+  giveAward(player, help_award);
 });
 
 // ── The quiz and the roll ──
@@ -172,7 +185,7 @@ handle(GuildCampMsg.roll, (player) => {
   if (day.hasRolled) refuse(Code.noTriesLeft);
   const roll_num = 1 + Math.floor(player.game.random() * 100);
   const times = 1 + HIGH_ROLLS.filter((least) => roll_num >= least).length;
-  giveGains(
+  giveAward(
     player,
     question_award.map(([item, count]) => [item, count * times]),
   );
@@ -186,7 +199,9 @@ const lastPhaseOf = stateOf(({ game }: World) => ({ phase: phaseOf(game) }));
 
 function announceQuiz(player: Player, isOver: boolean): void {
   if (!isOver) player.push(GuildCampMsg.question, { res: success, ...questionMessage(player) });
-  player.push(GuildCampMsg.quizState, { res: success, isEnd: Number(isOver), question_res: visitOf(player).right });
+  // The client offers the roll by this count, and there is only one roll a day.
+  const question_res = isOver && today(player).hasRolled ? 0 : visitOf(player).right;
+  player.push(GuildCampMsg.quizState, { res: success, isEnd: Number(isOver), question_res });
 }
 
 second.on((world) => {

@@ -8,6 +8,7 @@ import { enterMap, placeOf } from '#server/features/scene';
 import { passSecond } from '#server/game/moments';
 import { EVipFunction } from '#src/Bus/Vip/CopyFunctions';
 import { GUILD_CAMP_MAP } from '#src/config/guildCamp';
+import { RECONNECTED_EVENT } from '#src/framework/events/playerEvents';
 import { type Client, openDevelopedClient, override, pass, press, textsOf } from '#src/game/testClient';
 import { GuildBossMsg, GuildCampMsg } from '#src/proto';
 import { childrenOf } from '#src/ui/children';
@@ -202,14 +203,42 @@ test('a member eats, cheers, shares energy, answers, rolls and reads the settlem
     await wait(50);
   }
   await wait(80);
+  // The offer is repeated after a cut, but only until the player has rolled.
+  const isOfferedAgain = async (): Promise<boolean> => {
+    m.uiMgr.hideUI(GuildCampRollView);
+    m.gEventMgr.event(RECONNECTED_EVENT);
+    await client.idle();
+    return m.uiMgr.isShowing(GuildCampRollView);
+  };
+  expect([m.uiMgr.isShowing(GuildCampRollView), await isOfferedAgain()]).toEqual([true, true]);
   const strongPotions = m.bag_m.getNumByTabId(200131);
   await tap(uiOf(GuildCampRollView).btn_yes);
   expect(m.bag_m.getNumByTabId(200131)).toBe(strongPotions + 1);
+  expect(await isOfferedAgain()).toBe(false);
   await wait(40);
   expect(uiOf(GuildCampRollView).des.text).toMatch(/^挂机时间298秒, 获得经验[1-9]/);
   expect([ui.top_text.text, ui.btn_question.visible]).toEqual(['篝火盛宴尚未开启', false]);
   await tap(ui.btn_exit, ui.btn_exit);
   expect([m.uiMgr.isShowing(GuildCampView), goHome.mock.calls.length]).toEqual([false, 1]);
+});
+
+test('a quiz that went on during a cut shows the current question', async () => {
+  await enterCamp();
+  await tap(uiOf(GuildCampView).btn_question);
+  client.server.clock.now += 60_000;
+  m.gEventMgr.event(RECONNECTED_EVENT);
+  await client.idle();
+  expect(uiOf(GuildCampQuestionView).question_title.text).toBe('第2题');
+});
+
+test('a feast that opens takes only a member who asked for it into the camp', async () => {
+  for (const auto_enter of [0, 1]) {
+    await m.guild_m.model.reqCampAutoEnter(auto_enter);
+    await m.guild_m.fetchCampSettings();
+    await client.push(GuildCampMsg.feastOpened, { res });
+    await client.idle();
+    expect(m.uiMgr.isShowing(GuildCampView)).toBe(auto_enter === 1);
+  }
 });
 
 test('invitations wait behind the shown one, and names are not markup', async () => {

@@ -32,6 +32,7 @@ export class GuildCampInviteView extends UIPanel<GuildCampInviteViewUI> {
 
   override afterShow(): void {
     m.uiMgr.hideUI(OperatView);
+    m.uiMgr.hideUI('PlayerOptMenu');
     this.ui.check_reject.getComponent(CheckBoxComp)?.setCheckShow(false);
     this.showNext();
   }

@@ -1,4 +1,5 @@
 import { popUpOf } from '#src/Bus/Common/popUpOf';
+import { RECONNECTED_EVENT } from '#src/framework/events/playerEvents';
 import { GuildCampMsg, type Sc_10410011 } from '#src/proto';
 import { cellsOf } from '#src/ui/cells';
 import { EngineUtil } from '#src/ui/EngineUtil';
@@ -53,12 +54,20 @@ export class GuildCampQuestionView extends UIPanel<GuildCampQuestionViewUI> {
   override afterShow(): void {
     this.showQuestion();
     this.loopWhileShown(1000, this.tick);
-    this.undoAtHide(
-      onPush(GuildCampMsg.question, (question) => {
-        GuildCampQuestionView.data = question;
-        this.showQuestion();
-      }),
-    );
+    this.undoAtHide(onPush(GuildCampMsg.question, (question) => this.replaceQuestion(question)));
+    this.whileShown(RECONNECTED_EVENT, this.fetchQuestion);
+  }
+
+  /** The quiz goes on while the connection is cut, and an answer always counts for the current question. */
+  private async fetchQuestion(): Promise<void> {
+    const question = await m.guild_m.model.reqCampQues();
+    if (question) this.replaceQuestion(question);
+    else this.onHide();
+  }
+
+  private replaceQuestion(question: Sc_10410011): void {
+    GuildCampQuestionView.data = question;
+    this.showQuestion();
   }
 
   private get isLocked(): boolean {
