@@ -1,8 +1,9 @@
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { amountOf, Currency } from '#server/features/assets';
+import { bagOf } from '#server/features/bag/index';
 import { readContent } from '#server/game/content';
 import { passSecond } from '#server/game/moments';
-import { Code } from '#server/game/Refusal';
+import { Code, refuse } from '#server/game/Refusal';
 import { startTestServer, type TestClient } from '#server/testServer';
 import { GUILD_CAMP_MAP } from '#src/config/guildCamp';
 import { GuildBossMsg, GuildCampMsg, MailMsg, SceneMsg } from '#src/proto';
@@ -139,4 +140,11 @@ test('the camp keeps its limits', async () => {
   const most = await gained();
   wait(Schedule.round);
   expect([most > 0, await gained()]).toEqual([true, most]);
+});
+
+test('a paid cheer sends its items by mail when the bag is full', async () => {
+  await enterCamp();
+  vi.spyOn(bagOf(playerOf('ann')), 'demandRoom').mockImplementationOnce(() => refuse(Code.bagFull));
+  expect(await ann.try(GuildCampMsg.cheer, {})).toBe(1);
+  expect(JSON.stringify(await ann.ask(MailMsg.CS_GET_MAIL_LIST_INFO, {}))).toContain('篝火盛宴奖励');
 });
