@@ -1,5 +1,5 @@
 import { readdirSync } from 'node:fs';
-import { basename } from 'node:path';
+import { basename, resolve } from 'node:path';
 import { beforeAll, describe, expect, it } from 'vitest';
 import { columns } from '#src/config/columns';
 import { withLetters } from '#src/config/letters';
@@ -55,7 +55,7 @@ let tables: TableSet;
 beforeAll(async () => {
   const names = readdirSync('content/tables').map((file) => basename(file, '.ts') as Name);
   const files = names.map(async (name) => {
-    const { default: rows }: { default: readonly object[] } = await import(`../../content/tables/${name}.ts`);
+    const { default: rows }: { default: readonly object[] } = await import(resolve(`content/tables/${name}.ts`));
     return [name, withLetters(columns[name], rows)];
   });
   tables = readTables(Object.fromEntries(await Promise.all(files)));
