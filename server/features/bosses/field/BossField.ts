@@ -2,6 +2,7 @@ import { Currency, pay } from '#server/features/assets';
 import type { Gift } from '#server/features/bag/gifts';
 import { hasLevels } from '#server/features/heroes/Hero';
 import { tellInspireBonus } from '#server/features/inspireBonus';
+import { keptState } from '#server/game/keptState';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import type { World } from '#server/game/World';
@@ -33,6 +34,9 @@ export interface Stay {
   /** When the dead player is put out, in seconds. */
   waitsUntil?: number;
 }
+
+/** Inspires by copy. They end when the player leaves the fight, but outlast a lost connection and a restart. */
+const inspiresOf = keptState('bosses.field.inspires', (_: Player) => new Map<number, number>());
 
 /** What the modes do in their own way. */
 export interface FieldMode {
@@ -87,7 +91,10 @@ export class BossField {
     this.leave(player);
     const team = teamOf(player);
     const { strength, heroes } = team;
-    this.stays.set(player, { player, lair, team, strength, hp: heroes.map(({ maxHp }) => maxHp), inspired: 0 });
+    const inspired = inspiresOf(player).get(copyId) ?? 0;
+    const stay = { player, lair, team, strength, hp: heroes.map(({ maxHp }) => maxHp), inspired };
+    this.stays.set(player, stay);
+    this.raiseHp(stay);
     lair.boss.enter(team);
   }
 
@@ -95,6 +102,7 @@ export class BossField {
     const stay = this.stays.get(player);
     if (!stay) return;
     this.stays.delete(player);
+    if (player.isOnline) inspiresOf(player).delete(stay.lair.row.id);
     stay.lair.boss.leave(player.id);
     this.endPkWith(stay);
   }
@@ -120,14 +128,19 @@ export class BossField {
     const [, price] = inspire1[stay.inspired] ?? refuse(Code.noTriesLeft);
     pay(player, [[Currency.diamond, price]]);
     stay.inspired++;
+    inspiresOf(player).set(stay.lair.row.id, stay.inspired);
     tellInspireBonus(player, this.mode.inspireType);
+    this.raiseHp(stay);
+    return stay.inspired;
+  }
+
+  private raiseHp(stay: Stay): void {
     const factor = 1 + this.bonusOf(stay);
     for (const [index, hero] of stay.team.heroes.entries()) {
       const maxHp = Math.floor(stay.hp[index]! * factor);
       if (hero.hp > 0) hero.hp += maxHp - hero.maxHp;
       hero.maxHp = maxHp;
     }
-    return stay.inspired;
   }
 
   revive(player: Player, kind: number): void {
