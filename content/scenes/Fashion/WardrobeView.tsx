@@ -26,7 +26,7 @@ export default (
     <TabPage>
       <box var="main_box" width={pageWidth} height={112} mouseThrough />
       <SecondaryButton var="attrBtn" label="收集加成" x={500} y={122} width={180} height={56} />
-      <panel var="list_panel" y={186} width={pageWidth} height={852} vScrollBarSkin="">
+      <panel var="list_panel" top={186} bottom={0} width={pageWidth} vScrollBarSkin="">
         <Heading text="时装" y={0} width={pageWidth} />
         <list var="childBoxList" y={56} height={height} {...grid} />
         <Heading text="足迹" y={height + 80} width={pageWidth} />

@@ -165,7 +165,7 @@ export const OutfitPage = ({ kind, children }: PageSettings) => (
         bold
         color={text.amber}
       />
-      <list var="list_skill" x={36} y={946} width={210} height={126} repeatY={1} spaceX={10} itemRender={skill} />
+      <list var="list_skill" x={36} y={938} width={210} height={126} repeatY={1} spaceX={10} itemRender={skill} />
       {attribute('r_attack', 'attack', '攻击', 942)}
       {attribute('r_life', 'life', '生命', 984)}
       {attribute('r_defense', 'defence', '防御', 1026)}

@@ -11,8 +11,8 @@ export const Unlocked = ({ top, height, children }: { top: number; height: numbe
     <Mask name="closeMask" beyond />
     <image skin="uiRes/popup/rays.png" x={55} y={top - 240} width={640} height={640} alpha={0.6} />
     <image skin="uiRes/popup/band.png" sizeGrid="30,0,30,0,0" y={top} width={750} height={height} mouseEnabled />
-    <image name="title" skin="uiRes/guide/unlock.png" x={55} y={top - 126} />
     {children}
+    <image name="title" skin="uiRes/guide/unlock.png" x={55} y={top - 126} />
     <button name="closeBtn" skin="uiRes/common1/btn_close.png" x={670} y={top + 14} />
     <CloseTip y={top + height + 20} />
   </box>

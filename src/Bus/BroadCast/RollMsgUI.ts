@@ -8,6 +8,8 @@ import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import type { RollMsg } from './RollMsg';
 
 const TOP = 170;
+/** In a tabbed window the strip runs below the title bar, clear of the heroes' heads. */
+const TOP_IN_WINDOW = 72;
 const MARGIN = 300;
 const SMALLEST_WIDTH = 700;
 /** Points in a millisecond. */
@@ -36,6 +38,7 @@ export class RollMsgUI extends UIPanel<RollMsgScene> {
   }
 
   override afterShow(): void {
+    this.everyFrameWhileShown(this.keepClear);
     if (this._msg) this.playMsg(true);
   }
 
@@ -69,7 +72,8 @@ export class RollMsgUI extends UIPanel<RollMsgScene> {
     this.stopMotion();
     this.placedFor = stageWidth;
     ui.width = Math.max(stageWidth - MARGIN, SMALLEST_WIDTH);
-    ui.pos((stageWidth - ui.width) / 2, TOP);
+    ui.x = (stageWidth - ui.width) / 2;
+    this.keepClear();
     ui.alpha = 1;
     txt_cont.innerHTML = RichTextUtil.convertAll(RichTextUtil.parseBBCode(_msg.str));
     txt_cont.y = (ui.height - 23) / 2;
@@ -81,6 +85,10 @@ export class RollMsgUI extends UIPanel<RollMsgScene> {
     txt_cont.x = ui.width + ui.x;
     if (fadesIn) void TweenUtil.from(ui, { alpha: 0 }, FADE_IN, this, Ease.backOut, this.roll);
     else this.roll();
+  }
+
+  private keepClear(): void {
+    this.ui.y = m.uiMgr.isShowing('ETabUIView') ? TOP_IN_WINDOW : TOP;
   }
 
   private roll(): void {

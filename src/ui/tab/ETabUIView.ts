@@ -8,6 +8,7 @@ import { LayerType } from '../layers/LayerType';
 import { UILoadStateType } from '../manager/ViewLoader';
 import { viewNamed } from '../manager/ViewRegistry';
 import { ETabViewUI } from '../scenes/common/ETabViewUI';
+import { ScreenConst } from '../view/ScreenConst';
 import { LabelType, UIPanel } from '../view/UIPanel';
 import { ClickMask } from './ClickMask';
 import { sortTabBtns } from './TabRegistry';
@@ -192,9 +193,10 @@ export class ETabUIView extends UIPanel<ETabViewUI> {
     const { helpBox } = this.ui;
     helpBox.offAll(NodeEvent.CLICK);
     if (!place) return;
-    const { x, y, params } = place;
+    const { x, y, params, isCentered } = place;
+    const drop = isCentered ? (this.ui.height - ScreenConst.baseHeight) / 2 : 0;
     helpBox.centerX = (x || helpBox.x) - DESIGN_CENTER + Math.floor(helpBox.width / 2);
-    helpBox.top = y || helpBox.y;
+    helpBox.top = y ? y + drop : helpBox.y;
     if (params?.length) EngineUtil.bindClickEvent(helpBox, () => m.common_tips?.showHelp(...params));
   }
 

@@ -104,6 +104,23 @@ test('pages stand in the order of their views, the others behind them as registe
   warn.mockRestore();
 });
 
+it.each([
+  [2, 150],
+  [7, 92],
+  [9, 100],
+])(
+  'gives each of %i tabs a width of %i, so that all fit or the last visible one is cut in half',
+  async (count, width) => {
+    m.common_tab.registETabView({
+      type: 'Bag',
+      isShowTabBar: true,
+      tabBtns: Array.from({ length: count }, (_, i) => page(`第${i}页`)),
+    });
+    const [first, second] = (await show()).ui.sub_btnList.cells;
+    expect([first?.width, second?.x]).toEqual([width, width]);
+  },
+);
+
 test('a window opens at the wanted page, at one with a red dot, or at the first', async () => {
   tabs.registETabBtn(page('a', { viewId: 30 }));
   tabs.registETabBtn(page('b', { viewId: 20 }));

@@ -44,6 +44,8 @@ export interface TabBtn {
 
 /** Place of the help line in points of the design, and what a click on it hands to `showHelp`. */
 export interface HelpPlace {
+  /** The page is centred on a tall screen, and the link moves down with it. */
+  readonly isCentered?: boolean;
   readonly x?: number;
   readonly y?: number;
   readonly params?: readonly (readonly string[])[];
