@@ -10,11 +10,11 @@ const line = { width: 650, x: 50, ...middle, overflow: 'shrink' } as const;
 export default (
   <view {...screen}>
     <Unlocked top={300} height={740}>
-      <image skin="uiRes/openPrediction/img_function_bg_02.png" x={125} y={280} />
+      <image skin="uiRes/openPrediction/img_function_bg_02.png" x={125} y={260} />
       <ModelView
         name="item"
         x={35}
-        y={170}
+        y={150}
         width={680}
         height={680}
         camera={{ place: [3.8, 1.9, 4.8], turn: [-12, 38, 0], field: 29 }}

@@ -12,6 +12,7 @@ import { LayerType } from '#src/ui/layers/LayerType';
 import { GiftShopViewUI } from '#src/ui/scenes/shop/GiftShopViewUI';
 import { TabViewType } from '#src/ui/tab/tabTypes';
 import { RichTextUtil } from '#src/ui/text/RichTextUtil';
+import { ON_AMBER, SHORT_ON_AMBER } from '#src/ui/text/textColors';
 import { Toast } from '#src/ui/tips/Toast';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { ExtraGiftTip } from './ExtraGiftTip';
@@ -24,8 +25,6 @@ declare global {
 
 type Gift = Tables['cfg_marketGift'];
 
-const WHITE = '#FFFFFF';
-const RED = '#C3241B';
 const GREEN = '#62E643';
 
 /** Gift packs, each grid with the one that is its turn. */
@@ -80,7 +79,7 @@ function drawOffer(cell: CellOf<GiftShopViewUI['list_gift']>, { goods_id, goods_
   const [currency = 0, amount = 0] = cost ?? [];
   const button = cell.buy;
   showPrice(cell.oldprice, price?.[0]);
-  showPrice(cell.price, cost, m.YMain.isMoneyEnough(currency, amount, false) ? WHITE : RED);
+  showPrice(cell.price, cost, m.YMain.isMoneyEnough(currency, amount, false) ? ON_AMBER : SHORT_ON_AMBER);
   cell.dot.visible = amount === 0;
   cell.priceBox.visible = !isSoldOut;
   button.visible = !isSoldOut;

@@ -104,7 +104,7 @@ test('pages stand in the order of their views, the others behind them as registe
   warn.mockRestore();
 });
 
-it.each([
+test.each([
   [2, 150],
   [7, 92],
   [9, 100],
