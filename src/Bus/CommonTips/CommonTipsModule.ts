@@ -36,7 +36,7 @@ export class CommonTipsModule extends Module {
   }
 
   hideTipsDialog(): void {
-    this.dialog?.onHide();
+    this.dialog?.withdraw();
   }
 
   /** A title and the rules below it. Without them the last ones show again. */

@@ -43,14 +43,20 @@ export class TipsDialogUIViewV2 extends UIPanel<TipsDialogUI> {
     this.config = config;
     const { title = '提示', content = '', sureBtn, cancelBtn, leading, letterSpacing } = config;
     this.frame.updateTitle(title);
-    this.frame.enableClickClose(Boolean(cancelBtn) && !config.unableClose);
-    this.frame.enableClickMaskClose(Boolean(cancelBtn) && !config.unableClickMaskClose);
+    const canClose = Boolean(cancelBtn) && !config.needsAnswer;
+    this.frame.enableClickClose(canClose && !config.unableClose);
+    this.frame.enableClickMaskClose(canClose && !config.unableClickMaskClose);
     this.showButtons(sureBtn, cancelBtn);
     this.text.setLeading(leading);
     this.text.setLetterSpacing(letterSpacing);
     this.text.setBBCode(content);
     this.text.setBoxValign(RichTextVAlignType.middle);
     this.showMaterials(config.materials ?? []);
+  }
+
+  /** Closes the dialog because its question no longer applies. */
+  withdraw(): void {
+    if (!this.config.needsAnswer) this.onHide();
   }
 
   override afterHide(): void {

@@ -46,6 +46,14 @@ it('closes after a press, and tells so once', async () => {
   expect(onClose).toHaveBeenCalledOnce();
 });
 
+it('keeps a dialog that needs an answer open when a fight ends', async () => {
+  const ui = await openDialog({ sureBtn: {}, cancelBtn: {}, needsAnswer: true });
+  m.common_tips.hideTipsDialog();
+  expect([m.uiMgr.isShowing(TipsDialogUIViewV2), ui.popView.findDeep('closeBtn')?.visible]).toEqual([true, false]);
+  press(ui.btn_cancel);
+  expect(m.uiMgr.isShowing(TipsDialogUIViewV2)).toBe(false);
+});
+
 it('leaves a further dialog open that a button has asked for', async () => {
   const cb = (): void => void m.common_tips.showTipsDialog({ title: 'next', sureBtn: {} });
   const ui = await openDialog({ sureBtn: { cb } });

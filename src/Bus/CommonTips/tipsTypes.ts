@@ -18,6 +18,8 @@ export interface TipsDialogConfig {
   /** Hides the close button. */
   readonly unableClose?: boolean;
   readonly unableClickMaskClose?: boolean;
+  /** The game cannot go on without an answer, so only the dialog's own buttons close it. */
+  readonly needsAnswer?: boolean;
   readonly leading?: number;
   readonly letterSpacing?: number;
   /** Items that the action costs: id and count. */

@@ -27,13 +27,14 @@ export class Reconnect {
   readonly showNetCloseTips = (): void => {
     const sureBtn = { btnName: '重新登录', cb: () => m.preLoad.reload() };
     if (this.isForgotten()) {
-      m.common_tips.showTipsDialog({ content: '服务器上已没有该角色,请重新登录', sureBtn });
+      m.common_tips.showTipsDialog({ content: '服务器上已没有该角色,请重新登录', sureBtn, needsAnswer: true });
       return;
     }
     m.common_tips.showTipsDialog({
       content: '很抱歉,网络已经断开,请刷新重启',
       sureBtn,
       cancelBtn: { btnName: '尝试重连', cb: () => void this.onReload() },
+      needsAnswer: true,
     });
   };
 

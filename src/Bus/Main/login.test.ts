@@ -128,6 +128,7 @@ test('a server that has forgotten the player asks for a new start', async () => 
   frame(2000);
   expect(m.common_tips.showTipsDialog).toHaveBeenLastCalledWith({
     content: '服务器上已没有该角色,请重新登录',
+    needsAnswer: true,
     sureBtn: expect.objectContaining({ btnName: '重新登录' }),
   });
 });
