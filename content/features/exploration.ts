@@ -160,7 +160,7 @@ const waysOn: Card[] = [
   { id: way.back, group: GO_BACK, title: '撤退休整', dec: '生命恢复到一半，重新选择卡牌', cure_scale: 5000 },
 ];
 
-const supply = { tower: 101, stone: 102, beacon: 103, crate: 111, cache: 112, trader: 113, medic: 121 };
+const supply = { tower: 101, stone: 102, beacon: 103, crate: 111, cache: 112, trader: 113, medic: 121, camp: 122 };
 const TRADER_TALK = 1;
 const supplies: Card[] = [
   wishCard(supply.tower, '许愿灯塔', '三个愿望，任选其一', wish.attack, wish.hp, wish.defence),
@@ -210,6 +210,16 @@ const supplies: Card[] = [
     icon: 'icon_expedition_cure.png',
     cure_scale: 4000,
     cure_times: 2,
+  },
+  {
+    id: supply.camp,
+    group: CURE,
+    title: '幸存者营地',
+    dec: '恢复全队70%生命\n并救起倒下的英雄',
+    power_cost: 8,
+    icon: 'icon_expedition_cure.png',
+    cure_scale: 7000,
+    cure_times: 1,
   },
 ];
 
@@ -323,20 +333,20 @@ const boxes = [supply.crate, supply.cache, supply.trader];
 const fights = (zone: number) => [fightId(zone, 'pack'), fightId(zone, 'elite'), fightId(zone, 'rival')];
 
 /** The cards that a stage always deals, and those that fill it up and replace a refreshed card. */
-const deals: readonly (readonly [fixed: number[], random: Pair[]])[] = [
+const deals: readonly (readonly [fixed: number[], random: Pair[], count?: number])[] = [
   [[supply.tower, supply.crate], evenly(supply.stone, supply.beacon, supply.cache, supply.trader)],
   [fights(0), []],
-  [[fightId(0, 'boss'), supply.medic], []],
+  [[fightId(0, 'boss'), supply.medic], evenly(supply.camp), 2],
   [[supply.stone], evenly(supply.tower, supply.beacon, ...boxes)],
   [[fightId(1, 'elite'), fightId(1, 'rival'), fightId(1, 'help')], evenly(fightId(1, 'pack'), supply.medic)],
-  [[fightId(1, 'boss'), supply.medic], []],
+  [[fightId(1, 'boss'), supply.medic], evenly(supply.camp), 2],
   [[fightId(2, 'elite'), supply.beacon], evenly(fightId(2, 'pack'), fightId(2, 'rival'), fightId(2, 'help'), ...boxes)],
-  [[fightId(2, 'boss'), supply.medic], evenly(fightId(2, 'help'))],
+  [[fightId(2, 'boss'), supply.medic, fightId(2, 'help')], evenly(supply.camp)],
 ];
 
-export const explorationStages: Tables['cfg_instanceRougelike'][] = deals.map(([fixed, random], index) => ({
+export const explorationStages: Tables['cfg_instanceRougelike'][] = deals.map(([fixed, random, count = 3], index) => ({
   id: index + 1,
-  choice_num: 3,
+  choice_num: count,
   choice_fixed: fixed,
   ...(random.length > 0 && { choice_random: random }),
 }));

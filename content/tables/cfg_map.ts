@@ -11,7 +11,7 @@ const fromStands = [0, 17, -15.5] as const;
 /** One for each of a road's places. */
 const alongRoad = { position: view, instance_position: [closeBy, closeBy, closeBy, closeBy] };
 /** The exploration's fights are seen from further away, with the enemies below the clock and a boss's bar. */
-const exploring = { position: [-3, 17, -17], instance_position: [[-3, 17, -17]] } as const;
+const exploring = { position: [0, 20, -19], instance_position: [[0, 20, -19]] } as const;
 
 export default [
   { id: 410001, explain: '旧日公路', mapUrl: 'd3Res/d3Scenes/highway.ls' },

@@ -11,7 +11,17 @@ import { runOf } from './Run';
 const { PVE, PVP, WISH, AWARD_BOX } = SkarnvelChoiceType;
 const [MINUTE, DAY] = [60_000, 86_400_000];
 const SHARDS = 5;
-const card = { tower: 101, crate: 111, medic: 121, pack: 201, elite: 202, rival: 203, boss: 205, radio: 214 };
+const card = {
+  tower: 101,
+  crate: 111,
+  medic: 121,
+  camp: 122,
+  pack: 201,
+  elite: 202,
+  rival: 203,
+  boss: 205,
+  radio: 214,
+};
 const way = { bribe: 901, help: 902, quit: 903, back: 904 };
 
 async function explorer(stage = 1, commands = ['develop']) {
@@ -65,6 +75,21 @@ test('a wish raises the power once, and a box ends its stage', async () => {
   await look();
   expect((await take(card.crate)).event_result).toBe(AWARD_BOX);
   expect((await take(card.crate)).res.result).toBe(Code.cardGone);
+});
+
+test.each([3, 6, 8])('the cure beside the boss of stage %i can be refreshed', async (stage) => {
+  const { ask } = await explorer(stage);
+  expect((await ask(ExploreMsg.replaceCard, { choice_id: card.medic })).option_id).toBe(card.camp);
+});
+
+test('nobody helps in a fight against their own heroes', async () => {
+  const { player, ask, look, lose } = await explorer(2);
+  const { friend_role_id } = (await look()).help_list[0]!;
+  Object.assign(runOf(player).cards[2]!, { rival: friend_role_id });
+  await lose(card.rival);
+  expect((await look()).help_list.map((one) => one.friend_role_id)).not.toContain(friend_role_id);
+  const reply = await ask(ExploreMsg.fightWithFriend, { cur_id: 2, choice_id: card.rival, friend_role_id });
+  expect(reply.res.result).toBe(Code.badRequest);
 });
 
 test('refreshing never deals a card twice, and runs out', async () => {

@@ -249,6 +249,7 @@ handle(ExploreMsg.fightWithFriend, (player, { cur_id, choice_id, friend_role_id 
   if (helpsLeft(player) <= 0) refuse(Code.noTriesLeft);
   const helper = playerOf(player, friend_role_id);
   if (!isFriend(player, helper) && !isRival(helper)) refuse(Code.noSuchPlayer);
+  if (helper.id === card.rival) refuse(Code.badRequest);
   if (!run.pending) spendEnergy(player, power_cost);
   run.helpsUsed++;
   run.pending = { card: choice_id, report: fightCard(player, card, helper) };

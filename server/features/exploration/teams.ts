@@ -106,10 +106,11 @@ export function enemiesOn(player: Player, card: Card): Pt_WarHeroAtt[] {
   return enemies.map((enemy, index) => wounded(enemy, card.health[index]));
 }
 
-/** Returns the friends who can help, or bots of the player's strength when there are none. */
+/** Returns the friends who can help, or bots of the player's strength when there are none. Rivals on the cards don't help. */
 export function helpersOf(player: Player): Player[] {
-  const friends = friendsOf(player).filter(isContender);
-  return friends.length > 0 ? friends : closestTo(player, rivalsOf(player.world), STAND_INS);
+  const isFree = ({ id }: Player): boolean => !runOf(player).cards.some(({ rival }) => rival === id);
+  const friends = friendsOf(player).filter(isContender).filter(isFree);
+  return friends.length > 0 ? friends : closestTo(player, rivalsOf(player.world).filter(isFree), STAND_INS);
 }
 
 export function fightOn({ game }: Player, mapId: number | undefined, heroes: readonly Pt_WarHeroAtt[]) {
