@@ -35,6 +35,8 @@ interface Mail {
 
 const Gift = { none: 0, waiting: 1, taken: 2 };
 const Action = { deleteAll: 0, takeAll: 1 };
+/** The sender of the game's own letters, unless their template names another. */
+const HEADQUARTERS = '曙光城指挥部';
 const WELCOME = 1;
 const welcomeGift: readonly Pair[] = [
   [1, 88],
@@ -90,7 +92,7 @@ const summaryOf = ({ id, letter, isRead, gift, sentAt }: Mail): Pt_mail_basic_in
   title: [...(letter.title ?? [])],
   send_time: sentAt,
   send_id: letter.sender?.id ?? 0,
-  send_name: letter.sender?.nickname ?? '',
+  send_name: letter.sender?.nickname ?? HEADQUARTERS,
   status: isRead ? 0 : 1,
   type: gift,
 });

@@ -117,6 +117,7 @@ export class Run {
   private walk(bot: Player, goal: Pass | undefined): void {
     const [monster = 0] = goal?.row.boss_id[0] ?? [];
     const [pen] = this.world.game.maps(this.layer.map_safety_id)?.itemData[monster] ?? [];
-    if (pen) moveTo(bot, pen.x + 1, pen.y - 1);
+    // Any closer, the bot's name would cover the pass's name and HP bar.
+    if (pen) moveTo(bot, pen.x + 3, pen.y - 3);
   }
 }

@@ -1,5 +1,4 @@
 /** The team trial: layers of passes against the clock, alone or as a team. */
-import { dailyChallenges } from '#server/features/challenges';
 import { isFunctionOpen } from '#server/features/functions';
 import { guardMaps } from '#server/features/scene';
 import { addTeamCopy } from '#server/features/teams/index';
@@ -14,14 +13,13 @@ import { allowsAutoManage, TRIAL_ENTER_TYPE } from '#src/config/teamTrial';
 import { TrialMsg } from '#src/proto';
 import { MonsterPass } from './Pass';
 import { type Layer, Run } from './Run';
-import { bestTimeOf, dismiss, graduate, seat, seatOf, seatsIn } from './seats';
+import { bestTimeOf, COPY, challenges, dismiss, graduate, refundLostRun, seat, seatOf, seatsIn } from './seats';
 
-/** Rows of cfg_instance and cfg_functionopen. */
-const [COPY, FUNCTION] = [11, 381803];
+/** Row of cfg_functionopen. */
+const FUNCTION = 381803;
 /** Seconds after a ready check within which a member can follow his team. */
 const CALL_LASTS = 30;
 
-const challenges = dailyChallenges(COPY);
 const multipleOf = keptState('teamTrial.multiple', (_: Player) => ({ isOn: false }));
 /** The run to which a passed ready check has called the player. */
 const callsIn = stateOf((_: World) => new Map<Player, { readonly run: Run; readonly until: number }>());
@@ -152,6 +150,7 @@ logout.on((player) => {
 });
 
 login.on((player) => {
+  refundLostRun(player);
   const own = seatOf(player);
   if (own?.run.isOver) dismiss(player, own);
   else if (own) player.push(TrialMsg.ON_RECONECT, { layer_id: own.run.layer.id });

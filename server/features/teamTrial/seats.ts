@@ -1,4 +1,5 @@
 /** Who takes part in which run, and what a layer brings him. */
+import { dailyChallenges } from '#server/features/challenges';
 import { giveOrMail, sendMail } from '#server/features/mails';
 import { dailyCount } from '#server/game/dailyCount';
 import { keptState } from '#server/game/keptState';
@@ -19,24 +20,43 @@ export interface Seat {
   isListening: boolean;
 }
 
+/** Row of cfg_instance. */
+export const COPY = 11;
 const TITLE = '异种试炼奖励';
 
+export const challenges = dailyChallenges(COPY);
 export const seatsIn = stateOf((_: World) => new Map<Player, Seat>());
 export const seatOf = (player: Player): Seat | undefined => seatsIn(player.world).get(player);
 
 const bestTimesOf = keptState('teamTrial.bestTimes', (_: Player) => new Map<number, number>());
+/** The challenges that the player's seat has cost. Unlike the seat and its run, they survive a restart. */
+const stakeOf = keptState('teamTrial.stake', (_: Player) => ({ times: 0 }));
 const helpsToday = dailyCount('teamTrial.helpsToday');
 
 /** For a layer that was never cleared it is above every limit, since 0 would count as perfect. */
 export const bestTimeOf = (player: Player, layer: Layer): number =>
   bestTimesOf(player).get(layer.id) ?? layer.pass_time + 1;
 
-export const seat = (player: Player, run: Run, times: number): void =>
-  void seatsIn(player.world).set(player, { run, times, isListening: false });
+export function seat(player: Player, run: Run, times: number): void {
+  seatsIn(player.world).set(player, { run, times, isListening: false });
+  stakeOf(player).times = times;
+}
+
+/** Gives back the challenges of a run that ended with the server's process. */
+export function refundLostRun(player: Player): void {
+  const stake = stakeOf(player);
+  const { times } = stake;
+  if (times === 0 || seatOf(player)) return;
+  stake.times = 0;
+  challenges.grant(player, times);
+  const content = [`服务器维护中断了你的异种试炼，消耗的${times}次挑战次数已经返还，今日有效。`];
+  sendMail(player, { title: ['异种试炼次数返还'], content });
+}
 
 function unseat(player: Player, { run }: Seat): void {
   const seats = seatsIn(player.world);
   seats.delete(player);
+  stakeOf(player).times = 0;
   run.leaveFight(player);
   if (![...seats.values()].some((other) => other.run === run)) run.close();
 }

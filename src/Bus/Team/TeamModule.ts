@@ -2,6 +2,7 @@ import { Signal, timer } from '#engine';
 import { waitFor } from '#src/Bus/Common/waitFor';
 import { PlayerOpt } from '#src/Bus/CommonPopUp/PlayerOpt';
 import { ECopy } from '#src/Bus/Main/playerTypes';
+import { EVipFunction } from '#src/Bus/Vip/CopyFunctions';
 import { formatText } from '#src/config/placeholders';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
@@ -238,5 +239,11 @@ export class TeamModule extends Module {
     this.model.reqTimesChallage(m.vip.getTimesChallengeStatus(ECopy.TeamTrial) !== 0);
   }
 
-  readonly onVipBtnClick = ({ id }: CopyTypeItem): void => void m.vip.openVipFuntion(id);
+  /** The server decides how many challenges the trial takes, so it must hear of the switch. */
+  readonly onVipBtnClick = ({ id }: Pick<CopyTypeItem, 'id'>): void =>
+    void m.vip.openVipFuntion(id, (copy, { type }) => {
+      if (copy !== ECopy.TeamTrial || type !== EVipFunction.TIMES_CHANGE) return;
+      this.timesChallage();
+      m.uiMgr.getUI('TeamTrialEnterUIView')?.updateEnterCount();
+    });
 }

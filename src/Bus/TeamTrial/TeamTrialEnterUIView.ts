@@ -1,8 +1,6 @@
 import { BBCodeComp } from '#src/Bus/Common/BBCodeComp';
 import { showRules } from '#src/Bus/Common/showRules';
 import { ECopy } from '#src/Bus/Main/playerTypes';
-import { EVipFunction } from '#src/Bus/Vip/CopyFunctions';
-import type { FunctionRecord } from '#src/Bus/Vip/vipTypes';
 import { LanguageId } from '#src/config/LanguageId';
 import { ResConfig } from '#src/config/ResConfig';
 import { EngineUtil } from '#src/ui/EngineUtil';
@@ -32,7 +30,7 @@ export class TeamTrialEnterUIView extends UIPanel<TeamTrialEnterViewUI> {
     EngineUtil.bindClickEvent(singleBtn, () => void trial.singleEnter());
     for (const button of [teamEnterBtn, helperEnterBtn]) EngineUtil.bindClickEvent(button, trial.openMakeTeamDialog);
     EngineUtil.bindClickEvent(addBtn, () => trial.openBuyCountDialog());
-    EngineUtil.bindClickEvent(vipBtn, () => void m.vip.openVipFuntion(ECopy.TeamTrial, this.onVipFunction));
+    EngineUtil.bindClickEvent(vipBtn, () => m.team_m.onVipBtnClick({ id: ECopy.TeamTrial }));
     EngineUtil.bindClickEvent(info_btn, () => showRules(LanguageId.TRIAL_RULE, LanguageId.TRIAL_DESC_2));
     vipBtn.visible = m.vip.hasVipFunc(ECopy.TeamTrial);
     showAwards(awardList, trial.model.getPreviewAwardItems());
@@ -59,10 +57,4 @@ export class TeamTrialEnterUIView extends UIPanel<TeamTrialEnterViewUI> {
     teamEnterBtn.label = `队伍${multiple}进入`;
     singleBtn.label = `单人${multiple}进入`;
   }
-
-  private readonly onVipFunction = (copy: ECopy, { type }: FunctionRecord): void => {
-    if (copy !== ECopy.TeamTrial || type !== EVipFunction.TIMES_CHANGE) return;
-    m.team_m.timesChallage();
-    this.updateEnterCount();
-  };
 }

@@ -1,7 +1,8 @@
 import { beforeEach, expect, test } from 'vitest';
 import { runCommand } from '#server/features/gm/commands';
 import { second } from '#server/game/moments';
-import type { TestClient } from '#server/testServer';
+import { restore, snapshot } from '#server/saves/snapshot';
+import { startTestServer, type TestClient } from '#server/testServer';
 import { gmOrderOf } from '#src/config/gmLine';
 import { type Client, openClient } from '#src/game/testClient';
 import { MailMsg, SceneMsg, TeamMsg, TrialMsg } from '#src/proto';
@@ -93,7 +94,7 @@ test('nothing is reached without an entry, kills count only within a fight, and 
   expect((await start(bob)).msgs[0]?.prog).toBe(0);
   expect([await bob.try(TrialMsg.REQ_EXIT_FIGHT, {}), await bob.try(TrialMsg.REQ_EXIT_FIGHT, {})]).toEqual([1, 1]);
   expect([await bob.try(TrialMsg.REQ_EXIT_TRIAL, {}), await bob.try(TrialMsg.REQ_EXIT_TRIAL, {})]).toEqual([1, 28]);
-  expect(await trialMails(bob)).toHaveLength(1);
+  expect(await trialMails(bob)).toMatchObject([{ send_name: '曙光城指挥部' }]);
 });
 
 test('a multiple entry takes several challenges and multiplies the reward', async () => {
@@ -113,6 +114,22 @@ test('a login resumes a running layer; one that has ended meanwhile is paid by m
   const late = await join('bob', []);
   expect(await trialMails(late)).toHaveLength(1);
   expect(late.heard.some(({ id }) => id === TrialMsg.ON_RECONECT)).toBe(false);
+});
+
+test('a restart gives back the challenges of a running layer once, and none of a layer that was left', async () => {
+  const [bob, cid] = [await join('bob', ['develop', 'add_vip_exp 1000000']), await join('cid')];
+  await bob.ask(TrialMsg.setMultiple, { is_open_vip_challage: true });
+  for (const player of [bob, cid]) await enter(player);
+  await cid.ask(TrialMsg.REQ_EXIT_TRIAL, {});
+  expect(await left(await join('bob', [])), 'a mere login gives nothing back').toBe(0);
+
+  const { game, clock } = client.server;
+  const restarted = await startTestServer({}, { tables: game.tables, maps: game.maps });
+  restarted.clock.now = clock.now;
+  restore(restarted.game, snapshot(game));
+  const counts = [];
+  for (const name of ['bob', 'bob', 'cid']) counts.push(await left(await restarted.enter(name)));
+  expect(counts).toEqual([2, 2, 1]);
 });
 
 test('the bots of a team clear a layer by themselves', async () => {
