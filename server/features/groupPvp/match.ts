@@ -2,7 +2,7 @@
 
 import { duel, lookOf, Outcome } from '#server/features/duels/duel';
 import { closestTo, opponentsOf, rivalsOf } from '#server/features/duels/rivals';
-import { heroesOf } from '#server/features/heroes/Hero';
+import { fightingHeroes, positionOf } from '#server/features/heroes/lineUp';
 import { keptState } from '#server/game/keptState';
 import { type Player, pushTo } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
@@ -67,13 +67,13 @@ const seatedIn = (match: Match): Player[] => match.people.filter((player) => sea
 
 const lineUpOf = ({ members, leader }: Side) =>
   members.map((member) => {
-    const [hero] = heroesOf(member);
+    const [hero] = fightingHeroes(member);
     return {
       hero_id: hero?.id ?? 0,
       nickname: member.nickname,
       role_id: member.id,
       class_id: hero?.classId ?? member.headIcon,
-      hlv: hero?.level ?? 1,
+      hlv: hero ? positionOf(member, hero).level : 1,
       rank: tierOf(member),
       leader: Number(member === leader),
       server: member.world.info.id,

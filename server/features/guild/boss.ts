@@ -5,7 +5,7 @@ import { giveGains } from '#server/features/bag/index';
 import { giveDrops } from '#server/features/bosses/drops';
 import { buyInspire } from '#server/features/challenges';
 import { isFunctionOpen } from '#server/features/functions';
-import { heroesOf } from '#server/features/heroes/Hero';
+import { fightingHeroes, positionOf } from '#server/features/heroes/lineUp';
 import { sendMail } from '#server/features/mails';
 import { militaryRank } from '#server/features/military/rank';
 import { looksOf } from '#server/features/scene';
@@ -46,16 +46,17 @@ const roundOf = (player: Player): BossRound | undefined =>
   roundsOf(player.world).find(({ fighters }) => fighters.has(player));
 
 function roleMessage(player: Player): Draft<Pt_FactionBossRoleInfo> {
-  const [leader] = heroesOf(player);
+  const [leader] = fightingHeroes(player);
+  const grown = positionOf(player, leader);
   return {
     play_id: player.id,
     nickname: player.nickname,
     guild: guildOf(player)?.id,
     title: looksOf(player).title_id,
     hero_id: leader.classId,
-    hero_grade: leader.level,
+    hero_grade: grown.level,
     military_lv: militaryRank(player),
-    hero_image: clothesOf(player, leader),
+    hero_image: clothesOf(player, grown),
   };
 }
 

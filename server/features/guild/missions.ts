@@ -5,7 +5,7 @@ import { set } from '#engine';
 import { amountOf, Currency, pay } from '#server/features/assets';
 import { giftOf, giveGift } from '#server/features/bag/gifts';
 import { pick } from '#server/features/finds';
-import { heroesOf } from '#server/features/heroes/Hero';
+import { fightingHeroes } from '#server/features/heroes/lineUp';
 import { vipOf } from '#server/features/vip/index';
 import { handle } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';
@@ -207,7 +207,7 @@ const callList = (player: Player, guild: Guild) =>
     uuid: mission.uuid,
     accelerate_times: mission.helpers.size,
     accelerate_state: 0,
-    hreo_id: heroesOf(owner)[0]?.classId ?? owner.headIcon,
+    hreo_id: fightingHeroes(owner)[0]?.classId ?? owner.headIcon,
     send_id: owner.id,
   }));
 

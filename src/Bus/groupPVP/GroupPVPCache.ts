@@ -145,7 +145,7 @@ export class GroupPVPCache {
   }
 
   get isLeader(): boolean {
-    const heroId = m.role_m.getRoleByIndex(0)?.h_id;
+    const heroId = m.role_m.getFighters()[0]?.h_id;
     return this.matchResult?.team_self.some((member) => member?.leader && member.hero_id === heroId) ?? false;
   }
 

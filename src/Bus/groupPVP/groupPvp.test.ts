@@ -4,6 +4,7 @@ import { rivalsOf } from '#server/features/duels/rivals';
 import { develop } from '#server/features/gm/developed';
 import { seatOf } from '#server/features/groupPvp/match';
 import { standingOf } from '#server/features/groupPvp/season';
+import { assistantsOf, sparesOf } from '#server/features/heroes/lineUp';
 import { found, join } from '#server/features/teams/roster';
 import { joinedTeam } from '#server/features/teams/Team';
 import { second } from '#server/game/moments';
@@ -119,6 +120,22 @@ async function addMate() {
   await m.team_m.checkTeamIdentity();
   return { mate, bob };
 }
+
+test('an assistant who leads the heroes stands in the line-up and is found in the bout', async () => {
+  const { cache } = m.groupPvp;
+  await client.gm('add_hero 7');
+  const { id, classId } = sparesOf(client.player)[0]!;
+  assistantsOf(client.player).slots.push(id);
+  await m.assister_m.sendPlay(0, id);
+  await tap(main().btn_challenge);
+  await serverSeconds(4);
+  expect(cache.isLeader).toBe(true);
+  drag(order().ui_team2.img_skin, order().ui_team0.img_skin);
+  await tap(order().btn_do);
+  await settle(2200);
+  expect([cache.warSelf[0]?.hid, cache.indexSelf]).toEqual([id, 0]);
+  expect(cache.teamSelf(true)[0]).toMatchObject({ class_id: classId, hlv: 60 });
+});
 
 test('a lone player sets the order, watches the bouts, claims a reward and is on the board', async () => {
   const { cache } = m.groupPvp;
