@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import type { List } from '#engine';
 import { partsInBag } from '#server/features/boosterArmor/partBag';
+import { slotsOf } from '#server/features/boosterArmor/slots';
 import { totalPower, warHeroes } from '#server/features/heroes/attributes';
 import { heroesOf } from '#server/features/heroes/Hero';
 import { Code } from '#server/game/Refusal';
@@ -8,6 +9,7 @@ import { DetailsView } from '#src/Bus/Tip/DetailsView';
 import type { DetailButton } from '#src/Bus/Tip/detailTypes';
 import { ask } from '#src/framework/network/answers';
 import { type Client, openClient, pass, press, tapCell, textsOf } from '#src/game/testClient';
+import { withCuts } from '#src/game/testCuts';
 import { ArmorMsg, type Pt_ArmorEquip } from '#src/proto';
 import { childrenOf } from '#src/ui/children';
 import { BoosterArmorCollectionView } from './BoosterArmorCollectionView';
@@ -135,6 +137,8 @@ test('parts are installed, form a suit, compose and replace one another', async 
   await openPage();
   await insert(1, SERVO + 1);
   expect([worn(), bag()]).toEqual([[THRUSTER, SERVO + 1], [SERVO]]);
+  const stars = childrenOf(page.partList.getCell(1)!).stars.children;
+  expect(stars.filter(({ visible, gray }) => visible && !gray)).toHaveLength(2);
 
   await tap(page.partList, 0);
   await pressTip('卸下');
@@ -155,6 +159,24 @@ test('composing a worn part leaves it in its slot until the bag holds enough', a
   await pressTip('合成');
   expect([worn(), bag()]).toEqual([[SERVO + 1], [SERVO]]);
 });
+
+test.each(['reqEquipPart', 'reqUnEquipPart', 'reqComposePartByRole', 'reqOneKeyCompose'] as const)(
+  '%s leaves both ends alike when its reply is lost',
+  async (action) => {
+    const line = await withCuts(client);
+    await give([SERVO, 4], [THRUSTER, 1]);
+    await openPage();
+    await insert(0, SERVO);
+    const armor = m.boosterArmor_m;
+    armor.setCurSelectPartId(armor.getPartBagItemsByConfigId(THRUSTER)[0]!.armor_id);
+    await line.cutAfter(0, armor[action]);
+    await line.reconnect();
+    await settle();
+    const onServer = [...slotsOf(heroesOf(client.player)[0]!).values()].map(({ config_id }) => config_id);
+    expect(worn()).toEqual(onServer);
+    expect(bag().length + onServer.length).toBe(action.includes('Compose') ? 3 : 5);
+  },
+);
 
 test('the one-key buttons compose through all ranks, fill and upgrade the slots, and refuse when nothing changes', async () => {
   await give([SERVO, 11], [THRUSTER, 1], [TURBINE, 1]);

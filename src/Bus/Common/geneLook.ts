@@ -26,7 +26,7 @@ export function showStars(box: DisplayNode | null | undefined, stars = 0): void 
   drawStars(box, count, count - 3);
 }
 
-/** Stars of an armour part's rank. */
+/** Stars of an armour part's rank, all of them lit. */
 export function showRank(box: DisplayNode | null | undefined, rank = 0): void {
-  if (box) drawStars(box, rank, rank);
+  if (box) drawStars(box, rank, box.children.length);
 }
