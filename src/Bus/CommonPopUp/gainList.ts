@@ -10,7 +10,7 @@ interface GainCell {
 }
 
 const MOST_COLUMNS = 5;
-const SCROLLED = { width: 600, height: 270 };
+const SCROLLED_HEIGHT = 270;
 /** The first card comes when the window has sprung open. */
 const CARD = { time: 280, start: 180, delay: 70 };
 
@@ -21,8 +21,7 @@ export function layOutGains(list: List, count: number): void {
   list.repeatX = columns;
   list.repeatY = scrolls ? 1 + Math.floor(count / MOST_COLUMNS) : 1;
   list.vScrollBarSkin = scrolls ? '' : null;
-  if (scrolls) list.size(SCROLLED.width, SCROLLED.height);
-  else list.size(columns * (list.cellWidth + list.spaceX) - list.spaceX, list.cellHeight);
+  list.size(columns * (list.cellWidth + list.spaceX) - list.spaceX, scrolls ? SCROLLED_HEIGHT : list.cellHeight);
 }
 
 /** The cards fly in one after the other and spring to their size. */
