@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { timesDone } from '#server/features/tasks/feats';
 import { second } from '#server/game/moments';
 import { TipsDialogUIViewV2 } from '#src/Bus/CommonTips/TipsDialogUIViewV2';
@@ -187,6 +187,20 @@ test('with a team of bots, auto-manage clears a layer that has been cleared well
   }
   expect(popup().withTimeL.text).toMatch('下一考');
   expect(client.line.bodies(TrialMsg.REQ_ENTER_TRIAL).at(-1)).toEqual({ enter_type: 2 });
+});
+
+test('a player who falls before the boss returns to the hall and can try again', async () => {
+  const boss = client.server.game.tables.cfg_instanceBossTrialspass!.row(225103)!;
+  const { minus_hp } = boss;
+  Object.assign(boss, { minus_hp: 1e9 });
+  onTestFinished(() => void Object.assign(boss, { minus_hp }));
+  await enterAlone();
+  for (let attempt = 0; attempt < 2; attempt++) {
+    await tap(card(BOSS).gotoBtn);
+    expect(isInHall()).toBe(false);
+    await passSeconds(8);
+    expect([isInHall(), mapId, popup().panel_victory.visible]).toEqual([true, FIRST_HALL, false]);
+  }
 });
 
 test('a refused exit still leads home, without the drops of the layer before', async () => {

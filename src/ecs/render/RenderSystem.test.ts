@@ -36,6 +36,7 @@ beforeEach(async () => {
   openD3();
   useTables({
     cfg_monster: [
+      { id: 1, monstertype: 1 },
       { id: 3, monstertype: 3 },
       { id: 4, monstertype: 4 },
       { id: 8, monstertype: 8 },
@@ -230,6 +231,7 @@ test.each([
   { bits: npc | playerTitle, roleType: ROLE_TYPE.NPC, npcId: 4, box: person },
   { bits: npc | playerTitle, roleType: ROLE_TYPE.NPC, npcId: 3, box: undefined },
   { bits: all, roleType: ROLE_TYPE.NPC, npcId: 3, box: { min: [-1, -4, -1], max: [1, 4, 1] } },
+  { bits: all, roleType: ROLE_TYPE.NPC, npcId: 1, box: { min: [-0.8, 0, -0.8], max: [0.8, 1.6, 0.8] } },
   { bits: all, roleType: ROLE_TYPE.NPC, npcId: 8, box: undefined },
 ])('colliders $bits: role $roleType of row $npcId is hit by $box', async ({ bits, roleType, npcId, box }) => {
   system.enableCollider(bits);

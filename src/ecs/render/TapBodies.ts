@@ -8,10 +8,12 @@ const { no, npc, player, boss, playerTitle, all } = EMapCollider;
 const TAP_LAYER = 10;
 
 const person: ColliderShape = { type: 'BoxColliderShape', center: [0, 1, 0], size: [0.4, 1.4, 0.4] };
+const beast: ColliderShape = { type: 'BoxColliderShape', center: [0, 0.8, 0], size: [0.8, 0.8, 0.8] };
 const giant: ColliderShape = { type: 'BoxColliderShape', center: [0, 0, 0], size: [1, 4, 1] };
 
 /** By the `monstertype` of their row. */
 const bodies: Readonly<Record<number, { bit: EMapCollider; shape: ColliderShape }>> = {
+  1: { bit: boss, shape: beast },
   3: { bit: boss, shape: giant },
   4: { bit: npc, shape: person },
 };
