@@ -215,11 +215,11 @@ const supplies: Card[] = [
     id: supply.camp,
     group: CURE,
     title: '幸存者营地',
-    dec: '恢复全队70%生命\n并救起倒下的英雄',
+    dec: '恢复全队60%生命\n并救起倒下的英雄',
     power_cost: 8,
     icon: 'icon_expedition_cure.png',
-    cure_scale: 7000,
-    cure_times: 1,
+    cure_scale: 6000,
+    cure_times: 2,
   },
 ];
 

@@ -77,9 +77,11 @@ test('a wish raises the power once, and a box ends its stage', async () => {
   expect((await take(card.crate)).res.result).toBe(Code.cardGone);
 });
 
-test.each([3, 6, 8])('the cure beside the boss of stage %i can be refreshed', async (stage) => {
-  const { ask } = await explorer(stage);
+test.each([3, 6, 8])('the cure beside the boss of stage %i can be refreshed, and keeps its uses', async (stage) => {
+  const { player, ask, look } = await explorer(stage);
+  runOf(player).cards[1]!.cures = 1;
   expect((await ask(ExploreMsg.replaceCard, { choice_id: card.medic })).option_id).toBe(card.camp);
+  expect((await look()).choice_info[1]?.use_cure_times).toBe(1);
 });
 
 test('nobody helps in a fight against their own heroes', async () => {

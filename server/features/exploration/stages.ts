@@ -128,6 +128,8 @@ handle(ExploreMsg.replaceCard, (player, { choice_id }) => {
   const old = cardOf(player, choice_id);
   if (isFightCard(cardRow(player, choice_id).group)) refuse(Code.badRequest);
   const card = (!run.pending && drawCard(player)) || refuse(Code.noOtherCard);
+  // The client keeps the count of used cures on a refreshed card.
+  card.cures = old.cures;
   run.cards[run.cards.indexOf(old)] = card;
   const { pvp_combat_power, pvp_role_list } = rivalMessage(rivalOn(player, card));
   return { option_id: card.id, combat_power: pvp_combat_power, pvp_role_list };
