@@ -1,6 +1,3 @@
-/** A whole team of the highest level: nobody has it yet. */
-const never = [5, 100] as const;
-
 /** How the player hears of it. Of what opens at the same moment only the last announcement stays on the screen. */
 const told = (icon: string) => ({
   open_type: 2,
@@ -10,7 +7,6 @@ const told = (icon: string) => ({
 const presented = (model: string) => ({ open_type: 3, open_model: `d3Res/d3Models/${model}.lh` });
 
 export default [
-  { id: 380001, name: '敬请期待', lvl_num: never },
   { id: 380101, name: '野外', task_id: 310006, open_des: '走出城墙，清剿野外的怪物', ...presented('mon_liegou') },
   { id: 380107, name: '自动分解', instanceplot: 200003, open_des: '挂机时自动分解低阶装备' },
   { id: 380905, name: '个人首领', task_id: 310006, open_des: '每个序列都有自己的宿敌，战胜它们' },

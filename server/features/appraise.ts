@@ -75,7 +75,7 @@ handle(AppraiseMsg.deal, (player) => {
   if (!isFunctionOpen(player, FUNCTION)) refuse(Code.notOpen);
   if (deal.boxes.length > 0) refuse(Code.dealOpen);
   if (dealsLeft(player) <= 0) refuse(Code.noTriesLeft);
-  const rows = [...tables.cfg_identifyTreasures.rows.values()];
+  const rows = [...(tables.cfg_identifyTreasures?.rows.values() ?? refuse(Code.notOpen))];
   const weights = rows.map(({ appear = 0 }) => appear);
   pay(player, [dealPrice(st)]);
   dealsToday(player).count++;
