@@ -52,7 +52,9 @@ export class TeamTrialEnterUIView extends UIPanel<TeamTrialEnterViewUI> {
     helperEnterBtn.visible = challenge_num < 1;
     singleBtn.visible = challenge_num >= 1;
     teamEnterBtn.visible = challenge_num >= 1;
-    const times = Math.min(m.vip.getTimesChallengeStatus(ECopy.TeamTrial), challenge_num);
+    // The server knows only on and off, so challenges bought after the switch was set count too.
+    const isOn = m.vip.getTimesChallengeStatus(ECopy.TeamTrial) !== 0;
+    const times = isOn ? Math.min(m.vip.getCurTimesChallenge(ECopy.TeamTrial), challenge_num) : 1;
     const multiple = times > 1 ? `${times}倍` : '';
     teamEnterBtn.label = `队伍${multiple}进入`;
     singleBtn.label = `单人${multiple}进入`;

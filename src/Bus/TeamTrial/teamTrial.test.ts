@@ -3,6 +3,7 @@ import { timesDone } from '#server/features/tasks/feats';
 import { second } from '#server/game/moments';
 import { TipsDialogUIViewV2 } from '#src/Bus/CommonTips/TipsDialogUIViewV2';
 import { ECopy } from '#src/Bus/Main/playerTypes';
+import { VipFuntionTip } from '#src/Bus/Vip/VipFuntionTip';
 import { BattleEvent } from '#src/battle/battleTypes';
 import { Deed } from '#src/config/deeds';
 import { onClickNPC } from '#src/ecs/hud/taps';
@@ -222,6 +223,27 @@ test('a reconnect on the safe map keeps the player in his layer', async () => {
   await settle();
   expect([isInHall(), client.line.bodies(TrialMsg.REQ_START_COPY).length]).toEqual([true, 2]);
   expect(goHome).not.toHaveBeenCalled();
+});
+
+test('the buttons name the multiple that the server will take, after a purchase and once the card has run out', async () => {
+  await client.gm('add_vip_exp 100000');
+  await enterAlone();
+  await tap(hud().exitBtn);
+  await confirmDialog();
+  await tap(popup().sureBtn);
+  await m.teamtrial_m.showTrialEnterView();
+  const hasCard = vi.spyOn(m.yueka_m, 'hasCard', 'get').mockReturnValue(true);
+  const isOnAtServer = async () => (await ask(TrialMsg.REQ_TRIAL_COUNT, {})).is_open_vip_challage;
+  await tap(page().vipBtn);
+  const toggle = await vi.waitFor(() => m.uiMgr.getUI(VipFuntionTip)!.ui.switch_times);
+  await tap(toggle);
+  expect([await isOnAtServer(), page().singleBtn.label]).toEqual([true, '单人进入']);
+  await tap(page().addBtn);
+  await confirmDialog();
+  expect(page().singleBtn.label).toBe('单人2倍进入');
+  hasCard.mockReturnValue(false);
+  await tap(toggle);
+  expect([await isOnAtServer(), page().singleBtn.label]).toEqual([false, '单人进入']);
 });
 
 test('the page shows the multiple, sells challenges, and keeps its counts after a refusal', async () => {

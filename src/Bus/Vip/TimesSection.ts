@@ -52,9 +52,12 @@ export class TimesSection {
     if (!record) return;
     if (lacksGrade(this.needed) || lacksCard()) {
       tellLacks(this.needed);
+      const wasOn = record.isAutoAction;
       record.isAutoAction = false;
       this.button.switchStatus = false;
       m.vip.setTimesChallengeStatus(copy, 0);
+      // The card has run out since the switch was set.
+      if (wasOn) this.onChange(record);
       return;
     }
     record.isAutoAction = isOn;
