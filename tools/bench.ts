@@ -4,7 +4,7 @@ import { readdirSync } from 'node:fs';
 import { join } from 'node:path';
 
 /** Every part of the program keeps its own in files beside its code. */
-const files = ['tools', 'src'].flatMap((folder) =>
+const files = ['tools', 'src', 'server'].flatMap((folder) =>
   readdirSync(folder, { recursive: true, encoding: 'utf8' })
     .filter((file) => file.endsWith('.bench.ts'))
     .sort()
