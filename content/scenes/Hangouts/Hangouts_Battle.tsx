@@ -6,7 +6,6 @@ import { Clock, ReadyCount } from '../Dungeons/hud';
 
 /** Below the player's heroes. */
 const top = 172;
-const belowBossBar = 340;
 
 /** Lies over a fight in the lair: the stage, its clock and the next unlock. */
 export default (
@@ -15,7 +14,10 @@ export default (
       <image {...frame('plate')} {...everywhere} />
       <label var="_title" width={520} height={56} {...middle} fontSize={size.large} color={text.amber} {...heavy} />
     </box>
-    <Clock top={belowBossBar} />
+    {/* Below the boss's HP bar the clock would cover its face. */}
+    <box bottom={130} width={260} height={64} centerX={0}>
+      <Clock top={0} />
+    </box>
     <ReadyCount />
     <box var="box_reward" right={20} bottom={42} width={500} height={76}>
       <image {...frame('tip')} {...everywhere} alpha={0.82} />

@@ -33,8 +33,16 @@ const Fact = ({ caption, name, y }: { caption: string; name: string; y: number }
   </>
 );
 
-const SideButton = ({ name, caption, picture, y }: { name: string; caption: string; picture: string; y: number }) => (
-  <box var={name} x={width - 96} y={y} width={88} height={96} mouseEnabled>
+interface SideButtonProps {
+  name: string;
+  caption: string;
+  picture: string;
+  y: number;
+  visible?: boolean;
+}
+
+const SideButton = ({ name, caption, picture, y, visible = true }: SideButtonProps) => (
+  <box var={name} x={width - 96} y={y} width={88} height={96} visible={visible} mouseEnabled>
     <image skin={`uiRes/main-view/icon_sys_${picture}.png`} x={6} width={76} height={76} />
     <label
       var={caption}
@@ -99,7 +107,8 @@ export default (
         <label var="_notice" x={48} height={44} valign="middle" fontSize={size.small} color={text.bright} {...heavy} />
       </box>
       <SideButton name="btn_rank" caption="_passRank" picture="jifenpaiming" y={10} />
-      <SideButton name="btn_achievement" caption="_passAchievement" picture="chengjiu" y={112} />
+      {/* Hidden because the lair has no achievements to open. */}
+      <SideButton name="btn_achievement" caption="_passAchievement" picture="chengjiu" y={112} visible={false} />
       <label
         var="monsterName"
         x={20}
