@@ -64,7 +64,7 @@ export default (
       <button var="closeBtn" skin="uiRes/common1/btn_close.png" right={4} y={8} width={64} height={64} />
     </box>
     <box var="helpBox" width={210} height={44} centerX={0} top={102} visible={false}>
-      <image skin="uiRes/common1/btn_help.png" x={30} y={0} width={34} height={34} />
+      <image var="helpIcon" skin="uiRes/common1/btn_help.png" x={30} y={0} width={34} height={34} />
       <label
         var="helpDes"
         x={70}

@@ -43,6 +43,6 @@ export function registerAssassinWindow(showPage: (page: PageName) => Promise<voi
   add('AssassinEquipUIView', '无人机装备', 'anqizhuangbei', {
     viewId: AssassinConst.equipViewId,
     viewDesText: text(LanguageId.ASSASSIN_NOTICE_3),
-    viewDesTextConfig: { x: 140, y: 1126 },
+    viewDesTextConfig: { x: 100, y: 1126 },
   });
 }

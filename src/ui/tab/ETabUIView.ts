@@ -190,8 +190,10 @@ export class ETabUIView extends UIPanel<ETabViewUI> {
   }
 
   private placeHelp(place: HelpPlace | undefined): void {
-    const { helpBox } = this.ui;
+    const { helpBox, helpIcon, helpDes } = this.ui;
     helpBox.offAll(NodeEvent.CLICK);
+    // A line that opens nothing must not look like a link.
+    helpIcon.visible = helpDes.underline = Boolean(place?.params?.length);
     if (!place) return;
     const { x, y, params, isCentered } = place;
     const drop = isCentered ? (this.ui.height - ScreenConst.baseHeight) / 2 : 0;

@@ -31,7 +31,7 @@ const scene: SceneFile = {
     node('image', 'title_box'),
     node('label', 'view_title_l'),
     node('list', 'currencyList', { itemRender: { type: 'box', props: { width: 100, height: 40 } } }),
-    node('box', 'helpBox', { width: 100, height: 40 }, [node('label', 'helpDes')]),
+    node('box', 'helpBox', { width: 100, height: 40 }, [node('image', 'helpIcon'), node('label', 'helpDes')]),
     node('box', 'sub_btn', { width: 750, height: 100 }, [node('list', 'sub_btnList', { x: 100, itemRender: tabCell })]),
     node('button', 'goback'),
     node('button', 'closeBtn'),
