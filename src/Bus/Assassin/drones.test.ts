@@ -133,6 +133,16 @@ test('drones move between slots, and a slot that was earned meanwhile opens with
   }
 });
 
+test('the chooser stays closed while its choice is on the way', async () => {
+  await activate(first);
+  await open(AssassinType.EQUIP);
+  const slotButton = childrenOf(m.uiMgr.getUI(AssassinEquipUIView)!.ui.list_slots.getCell(0)!).button;
+  await tap(slotButton);
+  const chooser = m.uiMgr.getUI(AssassinEquipSelectUIView)!;
+  await tap(childrenOf(chooser.ui.list_drones.getCell(0)!).button, slotButton);
+  expect([chooser.isShow(), slotButton.label]).toEqual([false, '更换']);
+});
+
 test('chosen materials survive bag changes as far as the bag holds them, and a lost roll uses them up', async () => {
   await activate(first);
   await give([screws, 2]);
