@@ -288,6 +288,7 @@ const named: Record<keyof typeof LanguageId, string> = {
     '逐关清剿巢穴中的丧尸。',
     '通关可解锁新物品并获得奖励。',
     '部分关卡的丧尸会发生变异，请留意提示。',
+    '扫荡可获得已通关的最高一关的奖励，次数每日重置。',
   ),
 
   ASSASSIN_TITLE: '无人机',
@@ -515,8 +516,8 @@ const named: Record<keyof typeof LanguageId, string> = {
   ),
   ASSASSIN_RULE_DES_2: rule(
     '放入改装材料，成功率越高越容易升级。',
-    '改装失败不会降低等级。',
-    '等级达到上限后需要升阶。',
+    '改装失败会消耗材料，但不会降低等级。',
+    '等级达到上限后需要升阶，升阶可提升技能等级。',
   ),
 
   COMPOSE_EQUIP_RULE: '装备合成',
