@@ -2,7 +2,6 @@ import { set } from '#engine';
 import { text } from '#src/Bus/Common/text';
 import { slotLevelsOf } from '#src/config/drones';
 import { LanguageId } from '#src/config/LanguageId';
-import { DroneMsg } from '#src/proto';
 import { cellsOf } from '#src/ui/cells';
 import type { CellOf } from '#src/ui/children';
 import { LayerType } from '#src/ui/layers/LayerType';
@@ -27,7 +26,7 @@ export class AssassinEquipUIView extends UIPanel<AssassinEquipViewUI> {
     this.ui = new AssassinEquipViewUI();
     cellsOf(this.ui.list_slots, {
       draw: drawSlot,
-      buttons: { button: (_, index) => openChooser(index + 1) },
+      buttons: { button: (_, index) => m.assassin_m.showSelectedEquipUI(index + 1) },
     });
   }
 
@@ -50,11 +49,6 @@ export class AssassinEquipUIView extends UIPanel<AssassinEquipViewUI> {
       !unlock_state && (unlockLevel(index) ?? Number.POSITIVE_INFINITY) <= m.role_m.tallestLevel;
     if (m.assassin_m.getAssassinSlotArr().some(isEarned)) void m.assassin_m.requestLvLock();
   }
-}
-
-/** The chooser closes at the first tap, so the second half of a double tap lands on the slot's button below it. */
-function openChooser(slot: number): void {
-  if (!m.netMgr.isWaiting(DroneMsg.REQ_EQUIP_OPERATION)) void m.assassin_m.showSelectedEquipUI(slot);
 }
 
 const unlockLevel = (index: number): number | undefined =>

@@ -49,6 +49,7 @@ export class AssassinModule extends Module {
   /** The list position at which the next page opens. */
   private openingIndex = 0;
   private isInitialised = false;
+  private isEquipping = false;
 
   override afterStart(): void {
     for (const view of [
@@ -99,9 +100,11 @@ export class AssassinModule extends Module {
 
   readonly showSelectedUI = (): Promise<unknown> => m.uiMgr.showUI(AssassinSelectedUIView);
 
-  readonly showSelectedEquipUI = (slot: number): Promise<unknown> => {
+  readonly showSelectedEquipUI = async (slot: number): Promise<void> => {
+    // The chooser closes at the first tap, so the second half of a double tap lands on the slot's button below it.
+    if (this.isEquipping) return;
     this.selectedSlotIndex = slot;
-    return m.uiMgr.showUI(AssassinEquipSelectUIView);
+    await m.uiMgr.showUI(AssassinEquipSelectUIView);
   };
 
   /** Redraws the open page and the material picker. */
@@ -182,8 +185,11 @@ export class AssassinModule extends Module {
   };
 
   readonly equipAssassin = async (slot: number, droneId: number, flag: EquipFlag): Promise<void> => {
-    if (!hasBagRoom()) return;
-    this.settle(await this.model.reqEquipAssassin(slot, droneId, flag));
+    if (this.isEquipping || !hasBagRoom()) return;
+    this.isEquipping = true;
+    const reply = await this.model.reqEquipAssassin(slot, droneId, flag);
+    this.isEquipping = false;
+    this.settle(reply);
     await this.readAll();
   };
 
