@@ -154,9 +154,8 @@ export class HangoutsModule extends Module {
   };
 }
 
-/** Covers the screen until the reply comes. A second call meanwhile sends nothing. */
+/** Covers the screen until the reply comes. */
 async function askBehindWait<Id extends CoveredRequest>(id: Id): Promise<ReplyTo<Id> | undefined> {
-  if (m.netMgr.isWaiting(id)) return undefined;
   void m.YMain.showChangeWait();
   const reply = await askFor<CoveredRequest>(id, {});
   m.YMain.hideChangeWait();

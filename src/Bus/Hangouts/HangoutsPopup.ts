@@ -6,7 +6,6 @@ import { BattleDataStat } from '#src/battle/screens/BattleDataStat';
 import { LanguageId } from '#src/config/LanguageId';
 import { DateUtil } from '#src/framework/time/DateUtil';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
-import { LairMsg } from '#src/proto';
 import { cellsOf } from '#src/ui/cells';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
@@ -51,7 +50,8 @@ export class HangoutsPopup extends UIPanel<Hangouts_PopupUI> {
 
   declare private frame: VictoryPopWinComp;
   private isWon = false;
-  private isLeaving = false;
+  /** A button has been pressed, and what it started is still under way. */
+  private isBusy = false;
 
   override afterInit(): void {
     this.ui = new Hangouts_PopupUI();
@@ -59,7 +59,7 @@ export class HangoutsPopup extends UIPanel<Hangouts_PopupUI> {
     this.frame = frame.getComponent(VictoryPopWinComp)!;
     for (const button of [btn_confirm, btn_confirm_def]) EngineUtil.bindClickEvent(button, () => this.leave());
     for (const button of [vicbtn_stat, defbtn_stat]) EngineUtil.bindClickEvent(button, this.showStatistics, this);
-    EngineUtil.bindClickEvent(vicbtn_next, this.goOn, this);
+    EngineUtil.bindClickEvent(vicbtn_next, () => void this.goOn());
     cellsOf(list_lose, {
       draw: (cell, viewId: number) => {
         const { icon, name } = wayLook(m.st.table.cfg_uiview?.row(viewId));
@@ -72,7 +72,7 @@ export class HangoutsPopup extends UIPanel<Hangouts_PopupUI> {
 
   override onUpdateUI(result: LairResult): void {
     const { content_box, panel_victory, panel_defeat, list_lose, btn_confirm, btn_confirm_def } = this.ui;
-    this.isLeaving = false;
+    this.isBusy = false;
     this.isWon = result.index === HangoutsPopup.BattleVictory;
     content_box.visible = true;
     panel_victory.visible = this.isWon;
@@ -110,22 +110,18 @@ export class HangoutsPopup extends UIPanel<Hangouts_PopupUI> {
     });
   }
 
-  /** A button has been pressed, and what it started is still under way. */
-  private get isBusy(): boolean {
-    return this.isLeaving || m.netMgr.isWaiting(LairMsg.enter);
-  }
-
-  private goOn(): void {
+  private async goOn(): Promise<void> {
     if (this.isBusy) return;
+    this.isBusy = true;
     timer.clearAll(this);
     this.ui.btn_confirm.label = text(LanguageId.COM_CONFIRM);
-    void m.hangouts_m.send_request_enter(m.hangouts_m.instanceid);
     m.gEventMgr.event(ON_Hangout_BATTLE_END, true);
+    if (!(await m.hangouts_m.send_request_enter(m.hangouts_m.instanceid))) this.isBusy = false;
   }
 
   private leave(next?: () => unknown): void {
     if (this.isBusy) return;
-    this.isLeaving = true;
+    this.isBusy = true;
     timer.clearAll(this);
     void m.hangouts_m.leaveFight(next);
   }

@@ -70,8 +70,7 @@ test('the player wins, goes straight on, sweeps for free and stands on the board
   expect(textsOf(popup)).toContain('通关: 废弃站台1关');
 
   client.line.hold();
-  press(popup.vicbtn_next);
-  press(popup.vicbtn_next);
+  for (const button of [popup.vicbtn_next, popup.vicbtn_next, popup.btn_confirm]) press(button);
   pass(12_000);
   await client.line.release();
   await result();

@@ -124,7 +124,7 @@ export class NetMgr extends Module {
     return this.socket?.requests.waiting ?? {};
   }
 
-  /** Whether one of these requests waits to be sent again. */
+  /** Whether one of these requests waits to be sent again. One that is merely in flight does not count. */
   isWaiting(...ids: RequestId[]): boolean {
     return Boolean(this.socket?.requests.waitingOf(ids).length);
   }
