@@ -45,6 +45,9 @@ function queueByKind(panel: DetailsView, item: Item): AttributeBoxes {
   return [base, random];
 }
 
+/** In other descriptions than a gift's, a "#" that begins no colour ends the line. */
+const LINE_BREAK = /#(?![0-9a-f]{6})/gi;
+
 /** A gift's description has its content between "#" and "#". */
 function queueGift(panel: DetailsView, item: Item, description: string): string {
   const [before, after] = description.split('#');
@@ -67,7 +70,7 @@ export async function itemDetails(
 
   const told = queueGift(panel, item, item.des1 || text(LanguageId.COM_NODES));
   const boxes = queueByKind(panel, item);
-  const description = panel.clipQueue(panel.comp_RichText(told, 5));
+  const description = panel.clipQueue(panel.comp_RichText(told.replace(LINE_BREAK, '<br/>'), 5));
   description.x = 14;
   const access = showAccess ? queueAccess(panel, item, followUp) : undefined;
   if (access) panel.setLine(description);

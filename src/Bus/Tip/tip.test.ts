@@ -31,7 +31,7 @@ beforeEach(async () => {
     cfg_item: [
       { id: 5, name: '矿石', type: 4, rare: 2, des1: '石头', access: '野外，商店', acquire: [7], price: [2, 30] },
       { id: 6, name: '礼盒', type: 1, rare: 1, dropid: 60, des1: '内有：#送给你#其他' },
-      { id: 7, name: '头盔', type: 2, rare: 3, des1: '结实' },
+      { id: 7, name: '头盔', type: 2, rare: 3, des1: '结实#耐用' },
       { id: 8, name: '左翼', type: 16, rare: 3 },
       { id: 9, name: '右翼', type: 16, rare: 3 },
       { id: 10, name: '坐骑', type: 4, rare: 3, activation_time: 60 },
@@ -85,7 +85,7 @@ describe('what a tip tells', () => {
     ['an item', ({ items }) => items(5), '矿石 石头 获取途径 野外 商店 获取途径'],
     ['an item without ways', ({ items }) => items(5, null, false), '矿石 石头'],
     ['a gift', ({ items }) => items(6), '礼盒 内有： 1 矿石 2 矿石 3 矿石 4 矿石 送给你'],
-    ['equipment', ({ items }) => items(7), '头盔 头盔 需要5级 基础属性 生命: 100 卓越属性 随机属性 结实'],
+    ['equipment', ({ items }) => items(7), '头盔 头盔 需要5级 基础属性 生命: 100 卓越属性 随机属性 结实耐用'],
     ['the armour part that was asked for', ({ items }) => items(9), '右翼 属性 生命: 20 不可出售'],
     ['a skill', ({ skill }) => skill(3, true, { descParams: [4] }), '重锤 伤害4倍'],
     ['a gene', ({ gene }) => gene([4, 0, 2]), '2级·岩甲 伤害2倍 类型: 主动 冷却时间: 8秒'],
