@@ -42,11 +42,6 @@ export async function enterAgain(game: GamePage): Promise<void> {
 async function enter({ stage, page }: GamePage): Promise<void> {
   await stage.click('btn_enter');
   await page.waitForFunction('m.YMain?.isLoginEnd', undefined, { timeout: LOGIN_MS });
-  if (await page.evaluate('m.groupPvp.cache.funcOpen && !m.groupPvp.cache.status && !m.YMain.isReconnect')) {
-    // Group PvP greets a player who has it open.
-    await page.waitForFunction("m.uiMgr.isShowing('TipsDialogUIViewV2')");
-    await page.evaluate('m.common_tips.hideTipsDialog()');
-  }
   await page.evaluate(`(async () => {
     // The welcome items would be offered one after another, over the main screen's buttons.
     for (const [item] of m.bag_m.bagEasyList) m.bag_m.deleteEasyList(item);

@@ -4,10 +4,10 @@ import { dailyChallenges } from '#server/features/challenges';
 import { isFunctionOpen } from '#server/features/functions';
 import { addTeamCopy } from '#server/features/teams/index';
 import { handle } from '#server/game/handlers';
+import { keptState } from '#server/game/keptState';
 import { Deed, did, login, second } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
-import { stateOf } from '#server/game/stateOf';
 import { EGroupPVPRank, EGroupPVPStatus, GROUP_PVP_FUNCTION, GROUP_SIZE, groupPVPCopyId } from '#src/config/groupPvp';
 import { GroupArenaMsg } from '#src/proto';
 import { confirmOrder, isAloneIn, moveOn, moveOnIfDone, resume, seatOf, settle, startMatch } from './match';
@@ -17,8 +17,8 @@ import { boardOf, claimableBy, placeOf, seasonOf, standingOf, tierOf } from './s
 const RETURN_SECONDS = 60;
 
 const challenges = dailyChallenges(groupPVPCopyId);
-/** The beginning of the season that the player's client knows. */
-const toldOf = stateOf((_: Player) => ({ begin: 0 }));
+/** The beginning of the season that the player was last told of. */
+const toldOf = keptState('groupPvp.told', (_: Player) => ({ begin: 0 }));
 
 function checkOpen(player: Player): void {
   if (!isFunctionOpen(player, GROUP_PVP_FUNCTION)) refuse(Code.notOpen);
@@ -30,6 +30,15 @@ function tellSeason(player: Player): void {
   const { begin, end } = seasonOf(player.game);
   toldOf(player).begin = begin;
   player.push(GroupArenaMsg.seasonTimes, { begin_time: begin, end_time: end });
+}
+
+/**
+ * The client greets the player with a dialog if it learns of the season before the login's reply. A season lasts a
+ * month, so only a new one is announced that way; a known one follows the reply.
+ */
+function tellSeasonAtLogin(player: Player): void {
+  if (toldOf(player).begin === seasonOf(player.game).begin) queueMicrotask(() => tellSeason(player));
+  else tellSeason(player);
 }
 
 handle(GroupArenaMsg.season, (player) => {
@@ -136,7 +145,7 @@ second.on((world) => {
 });
 
 login.on((player) => {
-  tellSeason(player);
+  tellSeasonAtLogin(player);
   const seat = seatOf(player);
   const { match } = seat;
   // A match stands still while all of its people are away. Who comes back after its time finds it decided.

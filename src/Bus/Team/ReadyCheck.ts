@@ -1,3 +1,4 @@
+import { isHeldByCopy } from '#src/Bus/Common/isHeldByCopy';
 import { waitFor } from '#src/Bus/Common/waitFor';
 import { GROUP_SIZE, groupPVPCopyId } from '#src/config/groupPvp';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
@@ -19,6 +20,7 @@ export class ReadyCheck {
   ) {}
 
   readonly startEnterCopy = async (copyType: number): Promise<void> => {
+    if (isHeldByCopy()) return;
     if (copyType === groupPVPCopyId) {
       if (m.groupPvp.cache.leftTime <= 0) {
         tell('活动未开启');
@@ -36,6 +38,8 @@ export class ReadyCheck {
   };
 
   readonly dealyReady = async (agrees: boolean): Promise<void> => {
+    // The team's fight would begin on top of the one that the player is in.
+    if (agrees && isHeldByCopy()) return;
     const answer = `请求${agrees ? '同意' : '拒绝'}...`;
     const isFine = await waitFor(answer, () => this.model.reqDealReady(agrees));
     if (agrees && isFine) this.pages.window?.updateSurePopViewBtns(true);

@@ -55,8 +55,13 @@ export class TeamListPage {
     this.pager?.setListData(this.copyPages);
   }
 
-  /** Back to the copy that was chosen last. */
-  restore(): void {
+  /** Shows the teams for `copyType`, or goes back to the copy that was chosen last. */
+  restore(copyType?: number): void {
+    const index = this.copyPages.flat().findIndex(({ id }) => id === copyType);
+    if (index >= 0) {
+      this.page = Math.floor(index / COPIES_ON_PAGE);
+      this.cell = index % COPIES_ON_PAGE;
+    }
     this.pager?.forcusIndex(this.page);
     this.ui.list_copies.refresh();
     this.update();

@@ -25,7 +25,8 @@ export class TeamPages {
     return this.opened;
   }
 
-  readonly showTeamView = async (): Promise<void> => {
+  /** A player without a team sees the teams for `copyType`, or those of the copy that was chosen last. */
+  readonly showTeamView = async (copyType?: number): Promise<void> => {
     if (!m.YMain.isOpen(TeamConst.funcId)) {
       D2TweenEffectUtil.showTipsDownToUp(m.st.getLanguage(LanguageId.COM_NOT_FUNCTION), 22);
       return;
@@ -33,7 +34,7 @@ export class TeamPages {
     await this.open();
     if (this.model.teamId === undefined && (await this.showUnknownTeam())) return;
     if (this.model.hasTeam) await this.showTeam();
-    else await this.showTeamList();
+    else await this.showTeamList(copyType);
   };
 
   /** The members' page, with what the server says now. Without a team the window closes. */
@@ -94,9 +95,9 @@ export class TeamPages {
     );
   }
 
-  private async showTeamList(): Promise<void> {
+  private async showTeamList(copyType: number | undefined): Promise<void> {
     const isFine = await waitFor('正在获取队伍数据数据...', this.model.reqTeamsData, 0);
-    if (isFine) this.window?.showTeamListStateView();
+    if (isFine) this.window?.showTeamListStateView(copyType);
     else this.hideTeamView();
   }
 }

@@ -101,9 +101,9 @@ export class TeamUIView extends UIPanel<TeamViewUI> {
 
   // ── Finding a team ──
 
-  showTeamListStateView(): void {
+  showTeamListStateView(copyType?: number): void {
     this.changeViewState(TeamList);
-    this.list.restore();
+    this.list.restore(copyType);
   }
   updateCurSelectTeamList(): void {
     this.list.update();

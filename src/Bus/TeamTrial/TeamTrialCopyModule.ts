@@ -110,7 +110,7 @@ export class TeamTrialCopyModule extends Module {
     });
   };
 
-  readonly openMakeTeamDialog = (): void => void m.team_m.showTeamView();
+  readonly openMakeTeamDialog = (): void => void m.team_m.showTeamView(ECopy.TeamTrial);
 
   // ── The way in ──
 

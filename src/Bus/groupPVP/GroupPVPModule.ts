@@ -1,6 +1,6 @@
 import { Handler, timer } from '#engine';
 import { text } from '#src/Bus/Common/text';
-import { EGroupPVPStatus } from '#src/config/groupPvp';
+import { EGroupPVPStatus, groupPVPCopyId } from '#src/config/groupPvp';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { LOGIN_END_EVENT } from '#src/framework/events/playerEvents';
@@ -63,6 +63,7 @@ export class GroupPVPModule extends Module {
     proxy.listenWarcmd(bouts.onWarcmdRes);
     proxy.listenReward(bouts.onWarRewardRes);
     proxy.listenPointRewardRed();
+    m.team_m.onEnterCopy.add(onTeamEnter);
     m.role_m.onRoleUpGrade.add(check);
     m.role_m.onRoleAdd.add(check);
     m.gEventMgr.on(LOGIN_END_EVENT, () => this.checkFuncOpen(true), this);
@@ -143,6 +144,11 @@ export class GroupPVPModule extends Module {
     m.main_m.updateBtnById(GROUP_PVP_BUTTON);
     if (m.common_tab.isShowETabViewByType(GROUP_PVP_WINDOW)) m.common_tab.refreshETabViewBtns();
   }
+}
+
+/** The server starts the match by itself, and has taken a challenge that the main page still shows. */
+function onTeamEnter(copyType: number): void {
+  if (copyType === groupPVPCopyId && m.uiMgr.isShowing(GroupPVPView)) m.uiMgr.getUI(GroupPVPView)?.refresh();
 }
 
 /** The push belongs to a login, so at the first one the dialog waits for the scene. */

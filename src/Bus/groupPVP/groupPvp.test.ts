@@ -12,7 +12,7 @@ import { Code } from '#server/game/Refusal';
 import { EGroupPVPStatus, groupPVPCopyId } from '#src/config/groupPvp';
 import { type Client, openDevelopedClient, override, pass, press, textsOf } from '#src/game/testClient';
 import { withCuts } from '#src/game/testCuts';
-import { GroupArenaMsg, MailMsg, TeamMsg } from '#src/proto';
+import { GroupArenaMsg, LoginMsg, MailMsg, TeamMsg } from '#src/proto';
 import { childrenOf } from '#src/ui/children';
 import type { ViewClass } from '#src/ui/view/UIBaseComp';
 import { GROUP_PVP_BUTTON, GROUP_PVP_WINDOW } from './groupPVPTypes';
@@ -186,6 +186,7 @@ test('two players in one team see the same bouts, in the order of their captain'
   expect(await mate.try(GroupArenaMsg.setOrder, { role_id: ids.toReversed() })).toBe(Code.success);
   expect(await mate.try(GroupArenaMsg.match, {})).toBe(Code.inMatch);
   await tap(order().btn_do);
+  expect(main().txt_count.text).toBe('2/3');
   expect((await mate.pushed(GroupArenaMsg.battle)).team_self.map(({ role_id }) => role_id)).toEqual(ids);
 
   await settle(2200);
@@ -204,6 +205,15 @@ test('two players in one team see the same bouts, in the order of their captain'
   const back = await client.server.enter('bob');
   const { score } = await back.pushed(GroupArenaMsg.endedOffline);
   expect([standingOf(bob).score, standingOf(client.player).score]).toEqual([score, score]);
+});
+
+test("only a new season is pushed before the login's reply, where it brings the greeting", async () => {
+  const lastOfLogin = async () => {
+    const bob = await client.server.enter('bob');
+    await bob.pushed(GroupArenaMsg.seasonTimes);
+    return bob.heard.findLast(({ id }) => id === GroupArenaMsg.seasonTimes || id === LoginMsg.LoginProto)?.id;
+  };
+  expect([await lastOfLogin(), await lastOfLogin()]).toEqual([LoginMsg.LoginProto, GroupArenaMsg.seasonTimes]);
 });
 
 test('a team needs a challenge from each of its players', async () => {

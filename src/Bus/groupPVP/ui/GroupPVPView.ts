@@ -40,8 +40,9 @@ export class GroupPVPView extends UIPanel<GroupPVPUI> {
       cellsOf(list, { draw: (cell, { slot }: { slot: Slot }) => drawSlot(cell, slot) });
     }
     const alone = (): void => m.groupPvp.proxy.matchReq(() => this.refresh());
+    const asTeam = (): void => void m.team_m.showTeamView(ECopy.GroupPVP);
     EngineUtil.bindClickEvent(ui.btn_challenge, () => this.challenge(alone));
-    EngineUtil.bindClickEvent(ui.btn_challengeGroup, () => this.challenge(m.team_m.showTeamView));
+    EngineUtil.bindClickEvent(ui.btn_challengeGroup, () => this.challenge(asTeam));
     EngineUtil.bindClickEvent(ui.btn_add, () => this.offer());
     EngineUtil.bindClickEvent(ui.txt_help, () => showRules(GroupPVPText.helpTitle, GroupPVPText.help));
     ui.txt_time.text = m.groupPvp.cache.getOpenTimeStr();
@@ -56,7 +57,7 @@ export class GroupPVPView extends UIPanel<GroupPVPUI> {
     ArenaUtil.hideIconEff(this.ui.loading_icon);
   }
 
-  private refresh(): void {
+  refresh(): void {
     m.groupPvp.proxy.infoReq(() => this.isShow() && this.draw());
   }
 
