@@ -38,7 +38,8 @@ test('a new player is led through the story to a hero, finds a name that may be 
     [' ', '昵称不能为空！'],
     ['一二三四五六', '长度不得长于5！'],
     ['代练大师', '输入的文本有不和谐内容'],
-    ['早到的人', 'route=10010002,resCode=10::该昵称已被使用'],
+    // Only a debug build names the request in its error tips.
+    ['早到的人', `${process.env.BUILT ? '' : 'route=10010002,resCode=10::'}该昵称已被使用`],
   ] as const) {
     await stage.type('name_input', name);
     await stage.click('btn_sure');

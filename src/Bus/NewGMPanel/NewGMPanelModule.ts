@@ -9,6 +9,9 @@ import { KeyCode } from './KeyCode';
 import { NewGMPanelModel } from './NewGMPanelModel';
 import { NewGMPanelUIView } from './NewGMPanelUIView';
 
+/** Small enough to leave the main screen's left buttons free. */
+const BUTTON_SIZE = 24;
+
 declare global {
   interface Modules {
     gm_m: NewGMPanelModule;
@@ -48,7 +51,10 @@ export class NewGMPanelModule extends Module {
   }
 
   private enable(): void {
-    const button = set(new Image(), { name: 'gmBtn', skin: 'uiRes/maincity/chat.png', x: 10, y: 521 });
+    const button = set(new Image(), { name: 'gmBtn', skin: 'uiRes/maincity/chat.png', x: 10, y: 521 }).size(
+      BUTTON_SIZE,
+      BUTTON_SIZE,
+    );
     button.on(NodeEvent.CLICK, this, this.openGMPanel);
     m.gLayerMgr.addNodeToLayer(button, LayerType.UnknowLayer);
     stage.on(NodeEvent.KEY_DOWN, this, this.onKeyDown);
