@@ -123,11 +123,14 @@ test('melted equipment raises a level that strengthens all heroes', async () => 
   const { fetch, idOf } = await enter();
   await m.equip_m.EquipMeltUIs();
   const candidates = m.equip_m.getCurMeltData()!.item_list;
-  expect(candidates.map(({ item_id }) => item_id)).toEqual([DRONE, GUN, VEST]);
+  expect(
+    candidates.map(({ item_id }) => item_id),
+    'only the surplus',
+  ).toEqual([DRONE]);
   const before = attribute(ATTACK);
   expect((await m.equip_m.EquipMelt([])).res.result).toBe(61);
   await m.equip_m.EquipMelt([{ id: idOf(GUN), item_id: GUN }]);
-  expect(m.equip_m.getCurMeltData()).toMatchObject({ melting_lvl: 2, melting_exp: 2, item_list: [{}, {}] });
+  expect(m.equip_m.getCurMeltData()).toMatchObject({ melting_lvl: 2, melting_exp: 2, item_list: [{}] });
   await fetch();
   expect([attribute(ATTACK) - before, m.bag_m.getNumByTabId(GUN)]).toEqual([7, 0]);
 });

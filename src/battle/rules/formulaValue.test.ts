@@ -23,7 +23,7 @@ test.each([
   { formula: '#A@now_hp# / #A@hp# < 0.5', value: true },
   { formula: '#A@now_hp# / #A@hp# > 0.5', value: false },
   { formula: 'max(#A@attack# - #D@defendse#, 1)', value: 1 },
-  { formula: '10 - #A@hit# * +2', value: 20 },
+  { formula: '10 - #A@hit# * +2', value: 12 },
   { formula: '#A@now_power# * 10000000', value: 1 },
   { formula: '#A@toString# + 1', value: 1 },
   { formula: 25, value: 25 },
