@@ -31,9 +31,10 @@ export class UID3ModelShowComp extends Script {
     else ELog.e('renderTarget is Null');
   }
 
-  show(): void {
+  /** A close-up without a frame turns the pedestal's glow off, because the image's edges would cut it. */
+  show({ hasGlow = true } = {}): void {
     if (this.renderTarget) this.display.setTexture(this.renderTarget);
-    this.display.show();
+    this.display.show({ hasGlow });
     if (this.enableCtrlModel) this.display.initTouchRotate(this.owner);
   }
 

@@ -62,7 +62,7 @@ export class CommonActiveView extends UIPanel<CommonActiveViewUI> {
     );
     EngineUtil.resetListWidth(list_attr.array.length, list_attr, ATTRIBUTES_IN_LINE);
     const model = row.mode && m.st.getModelRes(row.mode);
-    this.display?.show();
+    this.display?.show({ hasGlow: false });
     if (model) this.display?.showModel(model, null, hover);
   }
 

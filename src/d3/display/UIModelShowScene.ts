@@ -18,6 +18,8 @@ import { AnimType, type EffectSpec } from '../models/modelSpecs';
 const TEXTURE_SIZE = 2048;
 /** Degrees for a point of dragging in a millisecond. */
 const TURN = 0.025;
+/** Nodes of the scene that rise from the pedestal: its column of light and the motes in it. */
+const GLOW_NODES = ['light', 'motes'];
 
 /** Gets nothing when the effect can't be had. */
 type EffectDone = (effect?: Sprite3D) => void;
@@ -32,6 +34,7 @@ export class UIModelShowScene {
   private static single: UIModelShowScene | undefined;
 
   private isOpen = false;
+  private hasGlow = true;
   private scene: Scene3D | null = null;
   private camera: Camera3D | null = null;
   private texture: View3D | null = null;
@@ -67,8 +70,17 @@ export class UIModelShowScene {
     return this.models[0];
   }
 
-  show(): void {
+  show({ hasGlow = true } = {}): void {
+    this.hasGlow = hasGlow;
+    this.updateGlow();
     if (this.scene) this.scene.active = true;
+  }
+
+  private updateGlow(): void {
+    for (const name of GLOW_NODES) {
+      const node = this.scene?.getChildByName(name);
+      if (node) node.active = this.hasGlow;
+    }
   }
 
   hide(): void {
@@ -238,6 +250,7 @@ export class UIModelShowScene {
 
   private open(scene: Scene3D): void {
     this.scene = scene;
+    this.updateGlow();
     scene.addChild(this.modelRoot);
     const [camera] = scene.cameras;
     if (camera) this.openCamera(scene, camera);
