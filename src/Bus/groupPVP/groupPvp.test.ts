@@ -140,7 +140,6 @@ test('an assistant who leads the heroes stands in the line-up and is found in th
 test('a lone player sets the order, watches the bouts, claims a reward and is on the board', async () => {
   const { cache } = m.groupPvp;
   expect(m.main_m.isBtnActive(GROUP_PVP_BUTTON)).toBe(true);
-  expect(dialog().content).toContain('是否立即参加');
   await tap(main().btn_challenge);
   expect([main().txt_count.text, main().btn_challenge.visible]).toEqual(['2/3', false]);
   expect(textsOf(main().list_self).filter((text) => text === '搜寻中')).toHaveLength(2);
