@@ -41,7 +41,7 @@ export async function benchCity(): Promise<BenchLine[]> {
     const game = await openGame(browser, server.address);
     const { page, errors } = game;
     await page.locator('.splash.away').waitFor({ state: 'attached' });
-    const lines = [await download(page, 'the first screen', 1.5)];
+    const lines = [await download(page, 'the first screen', 1.5, 'first screen')];
     await enterCity(game);
     lines.push(await download(page, 'the city', 5.5));
     const devtools = await page.context().newCDPSession(page);
@@ -71,12 +71,13 @@ async function enterCity(game: GamePage): Promise<void> {
   await game.stage.find('mainTask');
 }
 
-/** What a first visit has fetched so far. */
-async function download(page: Page, until: string, limit: number): Promise<BenchLine> {
-  const bytes = await page.evaluate(() => {
+/** What a first visit has asked for so far, or before a mark: the page loads on while the bench is still looking. */
+async function download(page: Page, until: string, limit: number, mark = ''): Promise<BenchLine> {
+  const bytes = await page.evaluate((name) => {
+    const end = performance.getEntriesByName(name, 'mark')[0]?.startTime ?? Number.POSITIVE_INFINITY;
     const files = performance.getEntriesByType('resource') as PerformanceResourceTiming[];
-    return files.reduce((sum, { transferSize }) => sum + transferSize, 0);
-  });
+    return files.reduce((sum, { startTime, transferSize }) => sum + (startTime <= end ? transferSize : 0), 0);
+  }, mark);
   const megabytes = bytes / 1e6;
   return {
     name: `Download until ${until}`,
