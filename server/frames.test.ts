@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { WebSocket } from 'ws';
 import errors from '#content/tables/cfg_error';
-import { defaultBody, HeroMsg, LoginMsg, MailMsg, messageClass, skarnvel_pt, TeamMsg } from '#src/proto';
+import { defaultBody, HeroMsg, LoginMsg, MailMsg, messageClass, skarnvel_pt } from '#src/proto';
 import { handlerOf } from './game/handlers';
 import { Code } from './game/Refusal';
 import { defaultAnswer } from './net/defaultAnswer';

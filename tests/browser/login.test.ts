@@ -28,7 +28,7 @@ test('a returning player finds the name typed and has read the news', async () =
   await game.page.reload();
   await game.ready();
   await stage.click('btn_openLogin');
-  expect(await stage.text('nameInput')).toBe('Player7');
+  expect((await stage.find('nameInput')).text).toBe('Player7');
   await stage.click('btn_login');
   await stage.find('btn_enter');
   expect(await stage.shows('txt_notice')).toBe(false);
