@@ -64,7 +64,6 @@ if (options.help || !(options.out || steps.length > 0)) {
   process.exit(options.help ? 0 : 1);
 }
 
-process.env.DRAW ??= 'shots';
 const server = options.address ? undefined : await startServer();
 const browser = await launchBrowser();
 const [width = 750, height = 1334] = options.size.split('x').map(Number);

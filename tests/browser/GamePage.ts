@@ -14,8 +14,13 @@ export interface PageOptions {
   readonly query?: Readonly<Record<string, string>>;
   /** Taps are a finger's in place of the mouse's. */
   readonly touch?: boolean;
-  /** Draws no more often than that, so that several games fit on one machine. With DRAW=shots, only for pictures. */
+  /** Draws no more often than that, so that several games fit on one machine. */
   readonly framesPerSecond?: number;
+  /**
+   * Whether every frame fills pixels, and not only those of `shot`. Shaders are compiled and checked either way.
+   * By default only a page without a frame limit does.
+   */
+  readonly fillsPixels?: boolean;
 }
 
 /** Runs in the page. */
@@ -160,7 +165,7 @@ export class GamePage {
   static async open(
     browser: Browser,
     address: string,
-    { size = [375, 667], query = {}, touch, framesPerSecond }: PageOptions = {},
+    { size = [375, 667], query = {}, touch, framesPerSecond, fillsPixels = !framesPerSecond }: PageOptions = {},
   ) {
     const [width, height] = size;
     const page = await browser.newPage({ viewport: { width, height }, hasTouch: touch });
@@ -168,7 +173,7 @@ export class GamePage {
     await page.addInitScript({ content: 'globalThis.__name = (value) => value' });
     await page.addInitScript(watchLine);
     if (framesPerSecond) await page.addInitScript(drawSeldom, 1000 / framesPerSecond);
-    if (framesPerSecond && process.env.DRAW === 'shots') await page.addInitScript(skipDrawing);
+    if (!fillsPixels) await page.addInitScript(skipDrawing);
     const game = new GamePage(page);
     await page.goto(`${address}?${new URLSearchParams(query)}`);
     return game;

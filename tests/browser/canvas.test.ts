@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { openGame } from './game';
 
 test('the picture comes back after the graphics card was taken away', async () => {
-  const { page, stage } = await openGame();
+  const { page, stage } = await openGame({ fillsPixels: true });
   const { x, y } = await stage.find('btn_openLogin');
   const clip = { x: x - 40, y: y - 10, width: 80, height: 20 };
   const before = await page.screenshot({ clip });

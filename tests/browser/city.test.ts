@@ -1,7 +1,7 @@
 import { test } from 'vitest';
 import type { TestClient } from '#server/testServer';
 import { type Id, SceneMsg } from '#src/proto';
-import type { GamePage } from './GamePage';
+import type { GamePage, PageOptions } from './GamePage';
 import { openGame } from './game';
 import { createRole, otherPlayer } from './players';
 import { sees, signIn } from './steps';
@@ -10,9 +10,9 @@ const CITY = 401001;
 const TRADER = '补给商人 七喜';
 
 /** A returning player, in the city, who keeps the gift for later. */
-async function enterCity(account: string, nickname: string): Promise<GamePage> {
+async function enterCity(account: string, nickname: string, options?: PageOptions): Promise<GamePage> {
   await createRole(account, nickname);
-  const game = await openGame();
+  const game = await openGame(options);
   await signIn(game, account);
   await game.stage.click('btn_enter');
   await game.stage.find('maincity');
@@ -58,7 +58,7 @@ test('a player walks by tap and by joystick, is seen by another one and may ask 
 });
 
 test('a tapped trader waits for the player and speaks', async () => {
-  const game = await enterCity('CityGuest', '访客');
+  const game = await enterCity('CityGuest', '访客', { fillsPixels: true });
   // As a task would lead there.
   await game.page.evaluate('new Promise((done) => m.ecsCtrl.gotoTarPos({ x: -16.5, y: 15.5 }, done))');
   await game.stage.click(`text=${TRADER}`);

@@ -7,13 +7,14 @@ let browser: Promise<Browser> | undefined;
 afterAll(async () => (await browser)?.close());
 
 /**
- * A window with the game for one test, drawn fast. At its end the page must not have complained; a failure leaves a
- * picture in shots/.
+ * A window with the game for one test. It fills no pixels unless it is asked to. At the test's end the page must not
+ * have complained; a failure leaves a picture in shots/.
  */
 export async function openGame({ query, ...options }: PageOptions = {}): Promise<GamePage> {
   browser ??= launchBrowser();
   const game = await GamePage.open(await browser, inject('address'), {
     query: { antialias: 'off', resolution: '0.5', ...query },
+    framesPerSecond: 15,
     ...options,
   });
   onTestFinished(async ({ task }) => {

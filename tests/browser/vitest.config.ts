@@ -4,11 +4,9 @@ export default defineConfig({
   test: {
     include: ['tests/browser/**/*.test.ts'],
     globalSetup: 'tests/browser/setup.ts',
-    // Pictures are drawn by the processor here: two pages at once are enough.
-    maxWorkers: 2,
-    // Some runs still read a node one frame too early on a busy machine.
-    retry: process.env.CI ? 1 : 0,
-    testTimeout: 90_000,
+    // A page that fills no pixels keeps about one core busy; the rest is for the server and the runs themselves.
+    maxWorkers: '50%',
+    testTimeout: 240_000,
     hookTimeout: 60_000,
   },
 });
