@@ -44,6 +44,12 @@ export default defineConfig(({ command }) => ({
     chunkSizeWarningLimit: 1500,
     rolldownOptions: {
       input: { index: 'index.html', game: 'src/game/main.ts' },
+      // Packing the pictures takes most of a build's time, by design.
+      checks: { pluginTimings: false },
+      onLog(level, log, report) {
+        // The phone console runs what a developer types into it.
+        if (!(log.code === 'EVAL' && log.id?.includes('eruda'))) report(level, log);
+      },
       output: {
         codeSplitting: {
           groups: [
@@ -53,6 +59,8 @@ export default defineConfig(({ command }) => ({
             { name: 'vendor', test: /node_modules[\\/](?!eruda)/ },
             { name: 'engine', test: /src[\\/]engine/ },
             { name: 'proto', test: /src[\\/]proto/ },
+            // Split by program, so that the boot program loads only the dependencies that it shares with these.
+            { name: 'world', test: /src[\\/](ecs|battle|map|story)[\\/]/, entriesAware: true },
           ],
         },
       },

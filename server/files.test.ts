@@ -4,7 +4,7 @@ import { type AddressInfo, connect } from 'node:net';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { buffer } from 'node:stream/consumers';
-import { gunzipSync } from 'node:zlib';
+import { brotliCompressSync, gunzipSync } from 'node:zlib';
 import { expect, onTestFinished, test } from 'vitest';
 import { serveFiles } from './files';
 
@@ -57,4 +57,15 @@ test('a large scene travels packed, and only when it has changed', async () => {
   writeFileSync(file, 'house');
   expect(String(await get('/city.ls', known))).toMatch(/200.*house$/s);
   expect((await unpack()).text).toBe('house');
+});
+
+test('a precompressed copy is sent as it is, and only to browsers that accept it', async () => {
+  const root = makeFolder();
+  const script = 'play();'.repeat(1000);
+  const copy = brotliCompressSync(`${script} `);
+  writeFileSync(join(root, 'game.js'), script);
+  writeFileSync(join(root, 'game.js.br'), copy);
+  const get = await serve(root);
+  expect((await get('/game.js', 'Accept-Encoding: gzip, br\r\n')).subarray(-copy.length)).toEqual(copy);
+  expect(String(await get('/game.js')).endsWith(script)).toBe(true);
 });

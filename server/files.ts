@@ -60,7 +60,8 @@ export function serveFiles(folder: string, otherwise = notFound): Page {
     const key = `${encoding} ${file}`;
     const known = compressed.get(key);
     if (known?.tag === tag) return known.bytes;
-    const bytes = readFile(file).then(encoders[encoding]);
+    // A release has precompressed copies of its largest files, such as "game.js.br".
+    const bytes = readFile(`${file}.${encoding}`).catch(() => readFile(file).then(encoders[encoding]));
     compressed.set(key, { tag, bytes });
     bytes.catch(() => compressed.delete(key));
     return bytes;

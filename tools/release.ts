@@ -1,5 +1,7 @@
 import { readFileSync } from 'node:fs';
 import { join, parse } from 'node:path';
+import { promisify } from 'node:util';
+import { brotliCompress } from 'node:zlib';
 import sharp, { type WebpOptions } from 'sharp';
 import type { Plugin } from 'vite';
 import { EMBEDDED } from '../src/engine/assets/formats.ts';
@@ -14,6 +16,9 @@ const phoneSound = /^res\/audio\/App\/(.+)\.wav$/;
 /** These come with the version file: a hundred requests would take a phone longer than their bytes. */
 const texts = /\.(scene|prefab|atlas|fnt|glsl|json|lh)$/;
 const LONGEST_TEXT = 20_000;
+
+/** What every first visit loads gets the best compression, which is too slow for the server to do on request. */
+const precompressed = /^(version.*\.json|assets\/(.*\.js|jsonData-.*|maincity-.*\.ls))$/;
 
 const packings: readonly (readonly [pictures: RegExp, ...WebpOptions[]])[] = [
   [/\.jpg$/, { quality: 82 }],
@@ -42,10 +47,17 @@ export const release = (): Plugin => ({
     for (const file of files.filter((name) => versionFile.test(name))) {
       write(join(dir, file), file === 'version.json' ? '{}' : names);
     }
+    const firstLoaded = filesBelow(dir).filter((file) => precompressed.test(file));
+    await Promise.all(firstLoaded.map((file) => precompress(join(dir, file))));
   },
 });
 
-/** Answers its name in the build, or its text. */
+async function precompress(file: string): Promise<void> {
+  const data = readFileSync(file);
+  write(`${file}.br`, await cached(`${hashOf(data)}.br`, () => promisify(brotliCompress)(data)));
+}
+
+/** Returns the hashed file name, or the text itself if it is small enough to inline. */
 async function releaseFile(file: string, folder: string): Promise<string> {
   const data = readFileSync(`public/${file}`);
   if (forServer.test(file)) write(join(folder, file), data);

@@ -26,6 +26,9 @@ export const tones = {
 
 export type Tone = keyof typeof tones;
 
+/** Icons by name: the sign in the icon set and its tone. */
+export type Signs = Record<string, readonly [sign: string, tone: Tone]>;
+
 /** Outline of an icon of the set, in a box of 512 × 512. */
 export function outline(name: string): string {
   const body = icons[name]?.body;

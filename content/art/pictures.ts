@@ -26,6 +26,7 @@ import { reagentLab } from './reagentLab';
 import { headPicture } from './rendered';
 import { roleHall } from './roleHall';
 import { ruinedTower } from './ruinedTower';
+import { skillIcons } from './skillIcons';
 import { spotlight } from './spotlight';
 import { suitHall } from './suitHall';
 import { swarm } from './swarm';
@@ -75,6 +76,7 @@ export const pictures: Record<string, () => Drawing> = {
   'uiRes/openPrediction/img_function_bg_02.png': spotlight,
   'uiRes/LevelAward/lab_levelaward_advertisement.png': () =>
     giftBanner(['crown', 'redPresent', 'coins', 'diamond'], '#d68a2a', 200),
+  ...skillIcons,
   ...Object.fromEntries(
     bossBodies.map(({ model, tone }) => [`uiRes/headicon/head_${model}.png`, () => headPicture(model, tone)]),
   ),

@@ -43,7 +43,7 @@ export async function benchCity(): Promise<BenchLine[]> {
     await page.locator('.splash.away').waitFor({ state: 'attached' });
     const lines = [await download(page, 'the first screen', 1.5, 'first screen')];
     await enterCity(game);
-    lines.push(await download(page, 'the city', 5.5));
+    lines.push(await download(page, 'the city', 4.5));
     const devtools = await page.context().newCDPSession(page);
     lines.push(await frameTime(page), ...(await entries(page, devtools)));
     if (errors.length > 0) throw new Error(errors.join('\n'));

@@ -5,7 +5,7 @@ import { startServer } from '#tests/browser/server';
 import type { BenchLine } from './BenchLine';
 import { median, scriptClock } from './scriptTime';
 
-const LIMIT = 1.3;
+const LIMIT = 1.2;
 /** Each visit compiles the scripts anew, and not always equally well. */
 const VISITS = 6;
 const WARM_UP = 30;

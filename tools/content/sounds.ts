@@ -1,19 +1,26 @@
 /** Sounds in the two folders that the game knows: for desktop browsers, and small ones for phones. */
 import { effects } from '#content/sounds/effects';
 import { music } from '#content/sounds/music';
-import { encodeMp3 } from './mp3';
+import { encodeMp3, type Sound } from './mp3';
 import type { Made, Progress } from './output';
 import { inParallel, type Job } from './parallel';
 import { keyOf } from './sources';
 import { encodeWav } from './wav';
 
 const sounds = { ...effects, ...music };
-/** A phone hears no more, and a first visit waits for it. */
-const KILOBITS = 112;
+/** The lowest bit rates at which the encoder keeps the sample rate, which gapless loops rely on. */
+const KILOBITS = { mono: 64, stereo: 112 };
+/** Every first visit downloads this piece, so it is mono. */
+const LOGIN_MUSIC = 'music_loading';
+
+function toMono({ sampleRate, channels: [left, right], loops }: Sound): Sound {
+  return { sampleRate, channels: [left!.map((sample, i) => (sample + right![i]!) / 2)], loops };
+}
 
 export async function makeSound(name: string): Promise<Made> {
   const sound = sounds[name]!();
-  return { [`res/audio/Pc/${name}.mp3`]: encodeMp3(sound, KILOBITS), [`res/audio/App/${name}.wav`]: encodeWav(sound) };
+  const mp3 = name === LOGIN_MUSIC ? encodeMp3(toMono(sound), KILOBITS.mono) : encodeMp3(sound, KILOBITS.stereo);
+  return { [`res/audio/Pc/${name}.mp3`]: mp3, [`res/audio/App/${name}.wav`]: encodeWav(sound) };
 }
 
 export function makeSounds(progress: Progress): Promise<void> {
