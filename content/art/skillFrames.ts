@@ -4,18 +4,17 @@ import { Canvas, cut, type Drawing, type Stop } from './Canvas';
 function frame(ground: readonly Stop[], edge: readonly Stop[]): Drawing {
   const [width, height] = [230, 78];
   const canvas = new Canvas(width, height);
-  canvas.path(cut(4, 9, width - 8, height - 18, 26, 6, 26, 6), {
+  canvas.path(cut(4, 12, width - 8, height - 24, 16, 4, 16, 4), {
     fill: canvas.linear(ground),
     stroke: canvas.linear(edge),
-    strokeWidth: 3,
-    filter: canvas.shadow(0, 2, 2.5, '#000000', 0.7),
+    strokeWidth: 2,
   });
   const glow = canvas.between([20, 0], [width - 20, 0], [`${edge[0]}00`, `${edge[0]}`, `${edge[0]}00`]);
-  return canvas.rect(20, 13, width - 40, 3, { fill: glow }).drawing;
+  return canvas.rect(20, 12, width - 40, 2, { fill: glow }).drawing;
 }
 
 /** The player's side, and the enemy's. */
 export const skillFrames = {
-  lad_combat_skill_frame: frame(['#2b6b9cee', '#123353ee'], ['#d2f1ff', '#4db8ff', '#1f78d8']),
-  lad_combat_skill_frame_02: frame(['#96342cee', '#4a110fee'], ['#ffe0d2', '#ff6a4d', '#b8140f']),
+  lad_combat_skill_frame: frame(['#17553fd0', '#0b2a22d0'], ['#c8ffdc', '#4fdc8c', '#1b9a5a']),
+  lad_combat_skill_frame_02: frame(['#7a2620d0', '#3a0d0cd0'], ['#ffe0d2', '#ff6a4d', '#b8140f']),
 };

@@ -1,14 +1,19 @@
 import { Canvas, type Drawing, type Stop } from '#content/art/Canvas';
 import { lettering } from '#content/art/lettering';
 
-interface FontStyle {
+interface Ink {
   /** Height of the characters' line. */
   size: number;
   face: readonly Stop[];
   /** Line around the characters, and the shade under them. */
   edge: string;
+}
+
+interface FontStyle extends Ink {
   /** What the font can write: each character as itself, or as the word that it stands for. */
   characters: Readonly<Record<string, string>>;
+  /** Characters that are drawn smaller or in other colours, on the same baseline. */
+  exceptions?: Readonly<Record<string, Ink>>;
 }
 
 export interface Glyph {
@@ -33,14 +38,20 @@ const blue = { face: ['#f2fcff', [0.4, '#a5e6ff'], [0.7, '#4db8ff'], '#1f78d8'],
 
 /** Fonts whose characters are pictures, by file name. */
 export const fonts: Record<string, FontStyle> = {
-  green_bmf: { ...green, size: 72, characters: numbers },
+  // Ordinary hits are small and special ones large. A fight shows these fonts at half their size.
+  green_bmf: { ...green, size: 48, characters: numbers },
   green_b_bmf: { ...green, size: 96, characters: numbers },
   green_s_bmf: { ...green, size: 40, characters: numbers },
-  red_bmf: { ...red, size: 72, characters: numbers },
-  ori_bmf: { ...orange, size: 84, characters: numbers },
-  w_bmf: { ...white, size: 68, characters: numbers },
+  red_bmf: { ...red, size: 54, characters: numbers },
+  ori_bmf: { ...orange, size: 76, characters: numbers },
+  w_bmf: { ...white, size: 48, characters: numbers },
   yellow_bmf: { ...yellow, size: 72, characters: numbers },
-  hit_char_bmf: { ...orange, size: 92, characters: blows },
+  hit_char_bmf: {
+    ...orange,
+    size: 80,
+    characters: blows,
+    exceptions: { S: { ...blue, size: 58 }, G: { ...blue, size: 58 } },
+  },
   power: { ...yellow, size: 48, characters: numbers },
   power2: { ...blue, size: 48, characters: numbers },
   power3: { ...white, size: 40, characters: numbers },
@@ -51,11 +62,12 @@ export const fonts: Record<string, FontStyle> = {
   round_bmf: { ...white, size: 64, characters: { ...numbers, ...itself('第回合') } },
 };
 
-export function glyphsOf({ size, face, edge, characters }: FontStyle): Glyph[] {
-  const margin = Math.ceil(size * 0.14);
-  return Object.entries(characters).map(([character, text]) => {
-    const { width, letters } = lettering(text, size, margin, size * 0.97);
-    const canvas = new Canvas(Math.ceil(width + margin * 2.2), Math.ceil(size * 1.25));
+export function glyphsOf(font: FontStyle): Glyph[] {
+  const margin = Math.ceil(font.size * 0.14);
+  return Object.entries(font.characters).map(([character, text]) => {
+    const { size, face, edge } = font.exceptions?.[character] ?? font;
+    const { width, letters } = lettering(text, size, margin, font.size * 0.97);
+    const canvas = new Canvas(Math.ceil(width + margin * 2.2), Math.ceil(font.size * 1.25));
     const em = 1000 / size;
     const fill = canvas.between([0, -800], [0, 60], face);
     const line = { fill: edge, stroke: edge };

@@ -1,12 +1,12 @@
 import { type Cell, cellAt } from './plan';
 
-export const arenaMiddle = { x: -25, z: 27.5 } as const;
+export const arenaMiddle = { x: -25.5, z: 27.5 } as const;
 /** How far the fighting floor reaches. */
 export const arenaRadius = 17;
 
 const [width, height] = [50, 55];
 /** From the middle: where the teams wait for the fight, and where it begins. The camera sees both. */
-const [entrance, start] = [6, 3.5];
+const [entrance, start] = [5, 3.5];
 
 const outside = (): Cell[] =>
   Array.from({ length: width * height }, (_, index) => ({ x: index % width, y: Math.floor(index / width) })).filter(

@@ -1,7 +1,7 @@
 import type { SkillAct } from '#src/battle/rules/SkillItem';
 import {
   HurtType,
-  type PassiveTriggerType,
+  PassiveTriggerType,
   SkillRangeType,
   SkillTargetType,
   SkillType,
@@ -118,8 +118,9 @@ export const passive = ({
   trigger_type: [[1, on]],
   trigger_pro: 100 * chance,
   ...(threshold !== undefined && { trigger_param: [threshold] }),
-  skill_name: row.name,
-  sp_cd: 3000,
+  // Names of passives float rarely, and never for those that a whole team sets off together at the start.
+  ...(on !== PassiveTriggerType.EnterFightXSecond && { skill_name: row.name }),
+  sp_cd: 15_000,
   ...row,
 });
 

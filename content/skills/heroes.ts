@@ -114,7 +114,7 @@ const hiveCaller = [
     cd: 6,
     power: 20,
     priority: 12,
-    acts: [act('skill1', onCaster('fx_levelup', 200), shot('fx_bullet_bee', 'fx_hit', 400))],
+    acts: [act('skill1', onCaster('fx_summon', 200), shot('fx_bullet_bee', 'fx_hit', 400))],
   }),
   passive({
     id: 10204,
@@ -156,7 +156,7 @@ const nightBlade = [
     ],
     target_type: SkillTargetType.LowHpNEnemy,
     flash_to: 1,
-    flash_effect: ['fx_buff_attack', 'fx_slash_purple', 'mid'],
+    flash_effect: ['fx_hit_blue', 'fx_slash_purple', 'mid'],
     kill_eff: 'fx_dead_elite',
     acts: [act('skill', ...[340, 540, 740].map((at) => onTargets('fx_slash_purple', at)))],
   }),

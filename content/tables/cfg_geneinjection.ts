@@ -8,9 +8,9 @@ const looks = ['磐岩', '蜂巢', '夜魅', '霾隙', '深渊', '曙光', '猎�
 
 /** Glows around the body, one more with each form. */
 const glows: readonly BoundEffect[] = [
-  [0, 'origin', 'fx_buff_shield'],
-  [0, 'origin', 'fx_buff_attack'],
-  [0, 'origin', 'fx_buff_heal'],
+  [0, 'origin', 'fx_gene_1'],
+  [0, 'origin', 'fx_gene_2'],
+  [0, 'origin', 'fx_gene_3'],
 ];
 
 export default geneClasses.flatMap((classId, place) =>

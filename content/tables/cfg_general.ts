@@ -75,6 +75,7 @@ export default [
       .join(';'),
   },
   { id: 61, value: BOARD_CELLS, remark: '探索物资每层的格数' },
+  { id: 62, value: 1.9, remark: '战斗站位的间距' },
   {
     id: 66,
     value2: [

@@ -6,8 +6,8 @@ const view = [-12.9, 14.25, -11.6] as const;
 
 /** For stages: from behind the own team, so that a fight fills the upright screen. */
 const closeBy = [-3.5, 12, -13.5] as const;
-/** Both teams of the arena, and the screens' panels beside them. */
-const fromStands = [0, 17, -15.5] as const;
+/** Both teams of the arena, steep enough that a row's bars stay clear of the row behind it. */
+const fromStands = [0, 19, -14] as const;
 /** One for each of a road's places. */
 const alongRoad = { position: view, instance_position: [closeBy, closeBy, closeBy, closeBy] };
 /** The exploration's fights are seen from further away, with the enemies below the clock and a boss's bar. */
@@ -31,7 +31,7 @@ export default [
     mapUrl: 'd3Res/d3Scenes/arena.ls',
     position: fromStands,
     // Who was attacked stands on the other side.
-    instance_position: [fromStands, [0, 17, 15.5]],
+    instance_position: [fromStands, [0, 19, 14]],
   },
   // From behind the own team, with the whole boss in view.
   { id: 406101, explain: '首领巢穴', mapUrl: 'd3Res/d3Scenes/lair.ls', position: [0, 13.5, -20] },

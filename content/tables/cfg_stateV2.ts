@@ -19,7 +19,13 @@ const timed = (id: StateId, duration: number, row: Omit<StateRow, 'id' | 'functi
 });
 
 /** Costs HP every second, more with each layer. */
-const wound = (id: StateId, duration: number, kind: HurtType, share: number, row: Pick<StateRow, 'state_name'>) =>
+const wound = (
+  id: StateId,
+  duration: number,
+  kind: HurtType,
+  share: number,
+  row: Pick<StateRow, 'state_name' | 'effect_id'>,
+) =>
   timed(id, duration, {
     gain_type: hurt,
     atk_type: [kind],
@@ -29,7 +35,6 @@ const wound = (id: StateId, duration: number, kind: HurtType, share: number, row
     overlay_type: BuffOverlayType.overlayLayer,
     layers: 3,
     back_able: 0,
-    effect_id: ['mid', 'fx_debuff'],
     ...row,
   });
 
@@ -58,9 +63,9 @@ export default [
     ...flag,
     attribute_id: RoleAttrMap.silence_state,
   }),
-  wound(StateId.poisoned, 5, HurtType.Poison, 0.15, { state_name: '中毒' }),
-  wound(StateId.burning, 4, HurtType.Fire, 0.2, { state_name: '灼烧' }),
-  wound(StateId.bleeding, 4, HurtType.Bleed, 0.2, { state_name: '流血' }),
+  wound(StateId.poisoned, 5, HurtType.Poison, 0.15, { state_name: '中毒', effect_id: ['origin', 'fx_poisoned'] }),
+  wound(StateId.burning, 4, HurtType.Fire, 0.2, { state_name: '灼烧', effect_id: ['origin', 'fx_burning'] }),
+  wound(StateId.bleeding, 4, HurtType.Bleed, 0.2, { state_name: '流血', effect_id: ['origin', 'fx_bleeding'] }),
   timed(StateId.cracked, 6, {
     state_name: '破甲',
     describe: '防御降低30%。',

@@ -82,6 +82,7 @@ export class ECSCtrl extends Module {
   readonly getCurHudRoot = (): Sprite => this.battle.hudUIRoot;
   readonly hideHud = this.battle.hideHud;
   readonly showHud = this.battle.showHud;
+  readonly figureAtPointer = this.battle.figureAtPointer;
   readonly isColliderByRoleType = this.battle.isColliderByRoleType;
   readonly refreshEntity = this.eSSync.refreshEntity;
 

@@ -5,29 +5,29 @@ import { type Tone, tones } from '../icons';
 import { write } from '../popups';
 import { bustPicture } from '../rendered';
 
-const size = 450;
+const [width, height] = [375, 210];
 
 /** A hero who casts a big skill: a bust in a shard of the class's colour, with lines of speed. */
 function hero(model: string, tone: Tone): Drawing {
-  const canvas = new Canvas(size, size);
+  const canvas = new Canvas(width, height);
   const [light, bright, color, deep] = tones[tone] as readonly [string, string, string, string];
   const shard = (inset: number): string =>
     polygon([
-      [-6, 70 + inset],
-      [size - 40 - inset, 40 + inset],
-      [size - 96 - inset, size - 60 - inset],
-      [-6, size - 40 - inset],
+      [-12, 66 + inset],
+      [width - 16 - inset, 50 + inset],
+      [width - 56 - inset, height - 24 - inset],
+      [-12, height - 14 - inset],
     ]);
-  canvas.path(shard(0), { fill: color, opacity: 0.7, filter: canvas.blur(9) });
+  canvas.path(shard(0), { fill: color, opacity: 0.7, filter: canvas.blur(6) });
   canvas.path(shard(0), { fill: canvas.linear([light, bright, color], 20) });
-  canvas.path(shard(6), { fill: ink });
-  canvas.path(shard(9), { fill: canvas.linear([deep, ink, deep], 70) });
-  canvas.group({ clip: canvas.clip(shard(9)) }, () => {
-    canvas.rect(0, 0, size, size, {
-      fill: canvas.radial([`${bright}cc`, [0.5, `${color}66`], `${deep}00`], [0.45, 0.5], 0.6),
+  canvas.path(shard(4), { fill: ink });
+  canvas.path(shard(6), { fill: canvas.linear([deep, ink, deep], 70) });
+  canvas.group({ clip: canvas.clip(shard(6)) }, () => {
+    canvas.rect(0, 0, width, height, {
+      fill: canvas.radial([`${bright}cc`, [0.5, `${color}66`], `${deep}00`], [0.3, 0.6], 0.6),
     });
-    for (let i = 0; i < 16; i++) {
-      const y = 60 + i * 23 + (i % 3) * 5;
+    for (let i = 0; i < 9; i++) {
+      const y = 60 + i * 15 + (i % 3) * 5;
       const from = (i * 97) % 180;
       const streak = polygon([
         [from, y],
@@ -40,12 +40,12 @@ function hero(model: string, tone: Tone): Drawing {
   // The head may rise above the shard; the body ends at its lower edge.
   const above = polygon([
     [0, 0],
-    [size - 42, 0],
-    [size - 105, size - 69],
-    [0, size - 49],
+    [width - 16, 0],
+    [width - 62, height - 30],
+    [0, height - 20],
   ]);
   canvas.group({ clip: canvas.clip(above) }, () => {
-    canvas.place(bustPicture(model, [480, 560]), -50, -8, 480, { filter: canvas.shadow(0, 0, 9, light, 0.8) });
+    canvas.place(bustPicture(model, [300, 350]), -20, -6, 280, { filter: canvas.shadow(0, 0, 6, light, 0.8) });
   });
   return canvas.drawing;
 }

@@ -10,15 +10,10 @@ function fill(stops: readonly Stop[], height: number): Drawing {
   return canvas.rect(0, 0, 188, height * 0.3, { fill: '#ffffff', opacity: 0.4 }).drawing;
 }
 
-/** Dark ground of a bar with a thin light edge. */
+/** Dark ground of a bar. */
 function groove(width: number, height: number): Drawing {
   const canvas = new Canvas(width, height);
-  canvas.rect(1, 1, width - 2, height - 2, { fill: `${ink}e6`, radius: 5 });
-  return canvas.rect(2, 2, width - 4, height - 4, {
-    stroke: canvas.linear(['#e8f2fc', '#93a9bf']),
-    strokeWidth: 2,
-    radius: 4,
-  }).drawing;
+  return canvas.rect(0, 0, width, height, { fill: `${ink}d8`, radius: 4 }).drawing;
 }
 
 /** Around the bars of those who are more than common monsters: pointed steel with a gem at each end. */
@@ -88,9 +83,9 @@ export default {
   hp_loss: fill(['#ffffff', '#ffe7a6', '#ffc964'], 14),
   power_bar: fill(['#fff0a8', '#ffc02e', '#e5820a'], 8),
   power_full: powerGlow(),
-  bar_ground: groove(200, 26),
-  power_ground: groove(200, 20),
-  elite_frame: eliteFrame(264, 52, ['#f0d2ff', '#a64dff', '#4c1490']),
+  bar_ground: groove(152, 24),
+  power_ground: groove(152, 12),
+  elite_frame: eliteFrame(216, 48, ['#f0d2ff', '#a64dff', '#4c1490']),
   boss_frame: eliteFrame(400, 56, ['#ffd0c0', '#ff3b2a', '#7d0a08']),
   name_ground: nameGround(),
   speech: speech(),

@@ -1,35 +1,61 @@
 import { turning } from '../kit/clips';
-import { burst, cloud, effect, fading, flat, inPlace, pale, shineOf } from './parts';
+import type { Light } from '../textures/lights';
+import { burst, cloud, effect, fading, flat, inPlace, pale, shineOf, smokeOf } from './parts';
 
-// What stays with a fighter or behind them.
+// What stays with a fighter or behind them. Ten fighters may each carry several, so each is one faint draw call.
 
-export const aura = (color: number, light: 'swirl' | 'rune' | 'ring') =>
+/** Small signs that rise along the body, or sink for a state that weakens. */
+export const signs = (light: Light, color: number, way: 'rising' | 'sinking', size = 0.26) =>
   effect({
-    seconds: 2.4,
+    nodes: [
+      cloud(
+        'signs',
+        // Blended, not added: added colours turn white on a bright floor.
+        smokeOf(light),
+        {
+          rate: 4,
+          max: 5,
+          shape: 'ring',
+          extent: 0.45,
+          speed: 0,
+          gravity: way === 'rising' ? -2 : 2,
+          turn: way === 'rising' ? 0 : 180,
+          life: [0.8, 1],
+          size: [size * 0.8, size],
+          colors: fading(pale(color), color),
+        },
+        { pos: [0, way === 'rising' ? 0.4 : 1.4, 0] },
+      ),
+    ],
+  });
+
+/** A clear bubble around the body. */
+export const shield = (color: number) =>
+  effect({
+    nodes: [
+      cloud(
+        'bubble',
+        shineOf('ring', color, 0.3),
+        { rate: 1.25, burst: 1, max: 3, ...inPlace, life: 1.6, size: 1.9, colors: fading(0xffffff), sizes: [0.95, 1] },
+        { pos: [0, 0.95, 0] },
+      ),
+    ],
+  });
+
+/** A faint dial that turns on the ground, `width` units across. */
+export const dial = (color: number, width: number, turn: number) =>
+  effect({
+    seconds: 9,
     looping: true,
     flats: [
-      flat('sign', shineOf(light, color), {
+      flat('dial', shineOf('dial', color), {
         life: [
-          [0, 1.7, 0.7],
-          [0.5, 1.9, 1],
-          [1, 1.7, 0.7],
+          [0, width, 0.2],
+          [0.5, width, 0.34],
+          [1, width, 0.2],
         ],
-        turn: 360,
+        turn,
         rest: { pos: [0, 0.05, 0] },
-      }),
-    ],
-    nodes: [
-      cloud('motes', shineOf('dot'), {
-        rate: 12,
-        max: 16,
-        shape: 'ring',
-        extent: 0.6,
-        speed: 0,
-        gravity: -1,
-        life: [0.8, 1.3],
-        size: [0.07, 0.13],
-        colors: fading(pale(color), color),
-        sizes: [1, 0.4],
       }),
     ],
   });
@@ -80,7 +106,7 @@ export const stunned = effect({
         cloud(
           `star${index}`,
           shineOf('star'),
-          { rate: 8, max: 4, ...inPlace, life: 0.3, size: 0.3, colors: fading(0xfff2a0, 0xffc83c) },
+          { rate: 8, max: 4, ...inPlace, life: 0.3, size: 0.26, colors: fading(0xfff2a0, 0xffc83c) },
           { pos: [Math.sin(index * 1.57) * 0.34, 0, Math.cos(index * 1.57) * 0.34] },
         ),
       ),

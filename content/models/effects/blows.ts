@@ -20,11 +20,11 @@ export const impact = (color: number, size = 1) =>
   effect({
     seconds: 0.4,
     nodes: [
-      sparks(color, 18, 6 * size),
+      sparks(color, 12, 5 * size),
       burst('flash', shineOf('star'), 2, {
         ...inPlace,
         life: [0.16, 0.24],
-        size: [1.1 * size, 1.6 * size],
+        size: [0.8 * size, 1.1 * size],
         turn: [0, 90],
         colors: fading(pale(color), color),
         sizes: [0.4, 1, 0.8],
@@ -32,14 +32,14 @@ export const impact = (color: number, size = 1) =>
       burst('glow', shineOf('dot'), 1, {
         ...inPlace,
         life: 0.3,
-        size: 1.8 * size,
+        size: 0.9 * size,
         colors: fading(color),
         sizes: [0.5, 1, 1.2],
       }),
       burst('wave', shineOf('ring'), 1, {
         ...inPlace,
         life: 0.35,
-        size: 1.7 * size,
+        size: 1.1 * size,
         colors: fading(color),
         sizes: [0.2, 0.8, 1],
       }),
@@ -53,7 +53,7 @@ export const cut = (color: number) =>
       burst('slash', shineOf('slash'), 2, {
         ...inPlace,
         life: [0.18, 0.26],
-        size: [1.8, 2.3],
+        size: [1.5, 1.8],
         turn: [-40, 150],
         spin: -260,
         colors: fading(pale(color), color),

@@ -317,7 +317,7 @@ export const geneLight = effect({
   seconds: 8,
   looping: true,
   flats: [
-    flat('rune', shineOf('rune', 0x3aa8ff), {
+    flat('dial', shineOf('dial', 0x3aa8ff), {
       upright: true,
       turn: 360,
       life: [

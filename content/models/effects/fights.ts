@@ -1,13 +1,13 @@
-import { aura, step, stunned } from './auras';
+import { dial, shield, signs, step, stunned } from './auras';
 import { bullet, cut, death, impact } from './blows';
-import { heal, levelUp, quake, storm } from './spells';
+import { heal, levelUp, quake, storm, summon } from './spells';
 
 /** What blows, spells and their victims show, by the files' names. */
 export const fights: Readonly<Record<string, (name: string) => string>> = {
   fx_hit: impact(0xffb24a),
   fx_hit_blue: impact(0x58c8ff),
   fx_hit_green: impact(0x7dff6a),
-  fx_hit_big: impact(0xff7a2e, 1.7),
+  fx_hit_big: impact(0xff7a2e, 1.6),
   fx_slash: cut(0xffd9a0),
   fx_slash_purple: cut(0xff62dc),
   fx_quake: quake(0x8a7f74, 0xff8c34),
@@ -26,10 +26,17 @@ export const fights: Readonly<Record<string, (name: string) => string>> = {
   fx_dead: death(1, 0x9fd0ff),
   fx_dead_elite: death(1.4, 0xffa850),
   fx_dead_boss: death(2.1, 0xff5a4a),
-  fx_buff_attack: aura(0xff7a3c, 'swirl'),
-  fx_buff_shield: aura(0x5ac8ff, 'rune'),
-  fx_buff_heal: aura(0x5affa4, 'ring'),
-  fx_debuff: aura(0xb45aff, 'swirl'),
+  fx_summon: summon,
+  fx_buff_attack: signs('chevrons', 0xffa22e, 'rising'),
+  fx_buff_shield: shield(0x5ac8ff),
+  fx_buff_heal: signs('cross', 0x3ff08c, 'rising'),
+  fx_debuff: signs('chevrons', 0x9a5aff, 'sinking'),
+  fx_poisoned: signs('ring', 0x8ee02a, 'rising', 0.22),
+  fx_burning: signs('flame', 0xff6a1e, 'rising', 0.42),
+  fx_bleeding: signs('shard', 0xe01e28, 'sinking'),
+  fx_gene_1: dial(0x8fdcff, 1.5, 360),
+  fx_gene_2: signs('dot', 0x8fdcff, 'rising', 0.14),
+  fx_gene_3: dial(0xffd45a, 1.9, -360),
   fx_stun: stunned,
   fx_step: step('foot', 0xffc46a),
   fx_step_leaf: step('leaf', 0x7dff7a),

@@ -1,7 +1,8 @@
 import { beam, shining } from '../kit/light';
 import { burst, cloud, effect, fading, flat, shineOf, smokeOf } from './parts';
 
-// Great moments, around the feet of whom they belong to.
+// Great moments, around the feet of whom they belong to. An area skill plays one on every target, so each stays
+// about as wide as a fighter.
 
 export const quake = (color: number, glow: number) =>
   effect({
@@ -9,28 +10,28 @@ export const quake = (color: number, glow: number) =>
     flats: [
       flat('crack', shineOf('crack', glow), {
         life: [
-          [0, 1.4, 0],
-          [0.06, 4.6, 1],
-          [0.5, 5, 0.9],
-          [1, 5, 0],
+          [0, 0.8, 0],
+          [0.06, 2.2, 0.9],
+          [0.4, 2.4, 0.7],
+          [1, 2.4, 0],
         ],
         rest: { pos: [0, 0.04, 0] },
       }),
       flat('wave', shineOf('ring', glow), {
         life: [
-          [0, 0.5, 1],
-          [0.35, 6.4, 0.7],
-          [0.6, 7.4, 0],
-          [1, 7.4, 0],
+          [0, 0.5, 0.8],
+          [0.25, 2.8, 0.4],
+          [0.45, 3.3, 0],
+          [1, 3.3, 0],
         ],
         rest: { pos: [0, 0.07, 0] },
       }),
     ],
     nodes: [
-      burst('stones', smokeOf('shard'), 22, {
+      burst('stones', smokeOf('shard'), 10, {
         shape: 'ring',
-        extent: 1.1,
-        speed: [1, 4],
+        extent: 0.6,
+        speed: [0.6, 2],
         life: [0.5, 0.9],
         size: [0.16, 0.4],
         turn: [0, 360],
@@ -42,18 +43,18 @@ export const quake = (color: number, glow: number) =>
       burst(
         'dust',
         smokeOf('smoke'),
-        14,
+        6,
         {
           shape: 'ring',
-          extent: 1.2,
-          speed: [1, 2.6],
-          life: [0.7, 1.2],
-          size: [1.1, 1.9],
+          extent: 0.7,
+          speed: [0.6, 1.4],
+          life: [0.5, 0.8],
+          size: [0.7, 1.1],
           turn: [0, 360],
           drag: 2,
           colors: [
             [0.7, 0.62, 0.52, 0],
-            [0.7, 0.62, 0.52, 0.6],
+            [0.7, 0.62, 0.52, 0.4],
             [0.7, 0.64, 0.56, 0],
           ],
           sizes: [0.6, 1, 1.4],
@@ -66,22 +67,22 @@ export const quake = (color: number, glow: number) =>
 export const storm = effect({
   seconds: 1.3,
   flats: [
-    flat('rune', shineOf('rune', 0x4fd0ff), {
+    flat('dial', shineOf('dial', 0x4fd0ff), {
       life: [
         [0, 1, 0],
-        [0.12, 5, 0.9],
-        [0.8, 5.2, 0.8],
-        [1, 5.6, 0],
+        [0.12, 2, 0.8],
+        [0.7, 2.1, 0.6],
+        [1, 2.3, 0],
       ],
       turn: 120,
       rest: { pos: [0, 0.05, 0] },
     }),
     flat('light', shineOf('dot', 0x2a8cff), {
       life: [
-        [0, 5, 0],
-        [0.2, 7, 0.8],
-        [0.8, 7, 0.6],
-        [1, 7, 0],
+        [0, 2, 0],
+        [0.2, 3, 0.6],
+        [0.7, 3, 0.4],
+        [1, 3, 0],
       ],
       rest: { pos: [0, 0.08, 0] },
     }),
@@ -92,14 +93,14 @@ export const storm = effect({
       shineOf('bolt'),
       {
         looping: false,
-        duration: 0.9,
-        rate: 16,
-        max: 12,
+        duration: 0.6,
+        rate: 10,
+        max: 4,
         shape: 'box',
-        extent: [2, 0.1, 2],
+        extent: [0.5, 0.1, 0.5],
         speed: 0,
         life: [0.1, 0.2],
-        size: [3.2, 4.4],
+        size: [2.6, 3.4],
         colors: fading(0xffffff, 0x8fe4ff),
         sizes: [1, 1],
       },
@@ -108,10 +109,10 @@ export const storm = effect({
     cloud('sparks', shineOf('dot'), {
       looping: false,
       duration: 1,
-      rate: 50,
-      max: 50,
+      rate: 20,
+      max: 14,
       shape: 'box',
-      extent: [2, 0.1, 2],
+      extent: [0.5, 0.1, 0.5],
       speed: [1, 3],
       life: [0.3, 0.6],
       size: [0.08, 0.16],
@@ -124,12 +125,12 @@ export const storm = effect({
 export const heal = effect({
   seconds: 1.2,
   flats: [
-    flat('ring', shineOf('rune', 0x52ffb0), {
+    flat('ring', shineOf('dial', 0x52ffb0), {
       life: [
         [0, 0.6, 0],
-        [0.2, 2, 0.9],
-        [0.8, 2.1, 0.7],
-        [1, 2.4, 0],
+        [0.2, 1.6, 0.7],
+        [0.8, 1.7, 0.5],
+        [1, 1.9, 0],
       ],
       turn: 90,
       rest: { pos: [0, 0.05, 0] },
@@ -161,8 +162,8 @@ export const heal = effect({
       {
         looping: false,
         duration: 0.9,
-        rate: 40,
-        max: 40,
+        rate: 20,
+        max: 20,
         shape: 'ring',
         extent: 0.6,
         speed: 0,
@@ -178,8 +179,8 @@ export const heal = effect({
       name: 'light',
       geometry: beam(
         [
-          [0.62, 0, 0.28],
-          [0.7, 1, 0.16],
+          [0.62, 0, 0.16],
+          [0.7, 1, 0.07],
           [0.74, 2.2, 0],
         ],
         0x2fd890,
@@ -202,10 +203,39 @@ export const heal = effect({
   ],
 });
 
+/** A machine is called in. */
+export const summon = effect({
+  seconds: 0.9,
+  flats: [
+    flat('dial', shineOf('dial', 0xffc83c), {
+      life: [
+        [0, 2.4, 0],
+        [0.25, 1.7, 0.9],
+        [0.7, 1.6, 0.7],
+        [1, 1.5, 0],
+      ],
+      turn: 180,
+      rest: { pos: [0, 0.05, 0] },
+    }),
+  ],
+  nodes: [
+    burst('sparks', shineOf('dot'), 14, {
+      shape: 'ring',
+      extent: 0.7,
+      speed: 0,
+      gravity: -6,
+      life: [0.4, 0.8],
+      size: [0.08, 0.14],
+      stretch: 0.5,
+      colors: fading(0xffffff, 0xffc83c),
+    }),
+  ],
+});
+
 export const levelUp = effect({
   seconds: 1.8,
   flats: [
-    flat('rune', shineOf('rune', 0xffd45a), {
+    flat('dial', shineOf('dial', 0xffd45a), {
       life: [
         [0, 0.4, 0],
         [0.12, 2.6, 1],

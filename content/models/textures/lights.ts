@@ -82,7 +82,7 @@ const shapes = {
   shard: '<path d="M64 8L92 60L70 120L44 74z" fill="#fff"/><path d="M64 8L70 120L44 74z" fill="#9ab" opacity="0.6"/>',
   leaf: '<path d="M64 6Q112 50 68 122Q14 66 64 6z" fill="#fff"/><path d="M64 16Q70 60 67 112" stroke="#889" stroke-width="4" fill="none"/>',
   bolt: bolt(),
-  rune: `<g fill="none" stroke="#fff"><circle cx="64" cy="64" r="58" stroke-width="3"/><circle cx="64" cy="64" r="50" stroke-width="1.5"/><circle cx="64" cy="64" r="26" stroke-width="2"/><path d="M${at(-1.57, 50)}L${at(0.52, 50)}L${at(2.62, 50)}z M${at(1.57, 50)}L${at(3.66, 50)}L${at(-0.52, 50)}z" stroke-width="2"/></g>${around(12, (angle) => `<circle cx="${at(angle, 54).replace(' ', '" cy="')}" r="2.6" fill="#fff"/>`)}`,
+  dial: `<g fill="none" stroke="#fff"><circle cx="64" cy="64" r="59" stroke-width="3" stroke-dasharray="70.7 22"/><circle cx="64" cy="64" r="48" stroke-width="1" opacity="0.6"/>${around(36, (angle, index) => `<path d="M${at(angle, index % 3 ? 52 : 48)}L${at(angle, 55)}" stroke-width="1.5"/>`)}</g>`,
   foot:
     '<path d="M64 60Q88 62 84 92Q80 118 64 118Q48 118 44 92Q40 62 64 60z" fill="#fff"/>' +
     [
@@ -93,10 +93,7 @@ const shapes = {
     ]
       .map(([x, y, r]) => `<ellipse cx="${x}" cy="${y}" rx="${r}" ry="${r! * 1.3}" fill="#fff"/>`)
       .join(''),
-  swirl: around(3, (angle) => {
-    const points = Array.from({ length: 14 }, (_, step) => at(angle + step * 0.26, 60 - step * 4));
-    return `<path d="M${points.join('L')}" fill="none" stroke="#fff" stroke-width="7" stroke-linecap="round" opacity="0.8"/>`;
-  }),
+  chevrons: '<path d="M64 8L116 50V76L64 34L12 76V50z M64 54L116 96V122L64 80L12 122V96z" fill="#fff"/>',
   crack: crack(),
   plain: `<rect width="${CELL}" height="${CELL}" fill="#fff"/>`,
 } as const;

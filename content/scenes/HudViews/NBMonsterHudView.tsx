@@ -4,9 +4,9 @@ import { heavy, text } from '#content/kit/type';
 /** Over the head of an elite monster, which is the origin. */
 export default (
   <view>
-    <FighterBars y={-26}>
-      <image skin="uiRes/unpack-imgs/elite_frame.png" x={-16} y={-2.5} width={132} height={26} />
+    <FighterBars y={-38}>
+      <image skin="uiRes/unpack-imgs/elite_frame.png" x={-16} y={-3.5} width={108} height={24} />
     </FighterBars>
-    <label var="fName" x={-110} y={-58} width={220} align="center" fontSize={22} color={text.amber} {...heavy} />
+    <label var="fName" x={-110} y={-70} width={220} align="center" fontSize={22} color={text.amber} {...heavy} />
   </view>
 );

@@ -22,7 +22,7 @@ export default (
       <image var="militaryRankImg" anchorX={1} anchorY={0.5} y={84} width={32} height={32} visible={false} />
       <label var="fName" {...line} y={70} fontSize={22} stroke={3} color={text.bright} bold />
     </box>
-    <FighterBars y={-28} />
+    <FighterBars y={-38} />
     <box var="msgBox" x={-125} y={-124} width={250} height={34}>
       <image var="dialogBg" skin={picture('speech')} sizeGrid="20,20,20,20,0" width={250} height={34} />
       <image skin={picture('speech_tip')} x={115} bottom={-11} width={20} height={14} />

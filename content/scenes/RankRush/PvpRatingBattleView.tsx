@@ -2,21 +2,22 @@ import { captions, PrimaryButton } from '#content/kit/buttons';
 import { frame } from '#content/kit/frames';
 import { Mask } from '#content/kit/Mask';
 import { pivoted, screen } from '#content/kit/place';
+import { teamPanel } from '#content/kit/TeamPanel';
 import { middle, size, text } from '#content/kit/type';
 
-const side = { runtime: 'Bus/groupPVP/ui/GroupPVPBattleRoleList', width: 164, height: 620, top: 120 } as const;
+const side = { runtime: 'Bus/groupPVP/ui/GroupPVPBattleRoleList', ...teamPanel, top: 8 } as const;
 const digit = (name: string, x: number) => <image name={name} x={x} y={8} width={36} height={48} />;
 const plate = { x: 45, y: 180, width: 660, height: 460 };
 
 /** Over a rating fight: both sides, the clock, and the result. */
 export default (
   <view {...screen} mouseThrough>
-    <scene var="ui_left" {...side} left={8} />
-    <scene var="ui_right" {...side} right={8} />
+    <scene var="ui_left" {...side} left={4} />
+    <scene var="ui_right" {...side} right={4} />
     <box var="box_ready" width={120} height={150} centerX={0} centerY={-140} visible={false}>
       <image var="img_ready" {...pivoted} x={60} y={75} width={96} height={126} />
     </box>
-    <box var="box_time" width={240} height={64} centerX={0} top={30} visible={false}>
+    <box var="box_time" width={240} height={64} centerX={0} top={144} visible={false}>
       <image {...frame('plate')} width={240} height={64} />
       {digit('minute_tens', 36)}
       {digit('minutes', 70)}

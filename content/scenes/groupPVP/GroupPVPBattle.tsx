@@ -1,10 +1,11 @@
 import { FightTools } from '#content/kit/FightTools';
 import { frame } from '#content/kit/frames';
 import { screen } from '#content/kit/place';
+import { teamPanel } from '#content/kit/TeamPanel';
 import { heavy, middle, text } from '#content/kit/type';
 import { level } from './parts';
 
-const side = { runtime: 'Bus/groupPVP/ui/GroupPVPBattleRoleList', width: 164, height: 620, top: 136 } as const;
+const side = { runtime: 'Bus/groupPVP/ui/GroupPVPBattleRoleList', ...teamPanel, top: 8 } as const;
 
 const waiting = (
   <box width={96} height={108}>
@@ -16,18 +17,18 @@ const waiting = (
     <label name="lv" x={23} y={84} width={50} height={24} {...level} fontSize={16} />
   </box>
 );
-const bench = { top: 16, width: 198, height: 108, repeatY: 1, spaceX: 6, itemRender: waiting };
+const bench = { top: 136, width: 198, height: 108, repeatY: 1, spaceX: 6, itemRender: waiting };
 
-/** Over a bout: who waits at the top, who fights at the sides, and the time. */
+/** Over a bout: who fights at the top, who waits below them, and the time. */
 export default (
   <scene {...screen} mouseThrough>
     <list var="list_left" left={8} {...bench} />
     <list var="list_right" right={8} {...bench} />
-    <scene var="ui_left" {...side} left={8} />
-    <scene var="ui_right" {...side} right={8} />
-    <box var="box_time" width={220} height={64} centerX={0} top={36}>
-      <image {...frame('plate')} width={220} height={64} />
-      <label var="txt_time" width={220} height={64} {...middle} fontSize={36} {...heavy} color={text.amber} />
+    <scene var="ui_left" {...side} left={4} />
+    <scene var="ui_right" {...side} right={4} />
+    <box var="box_time" width={200} height={48} centerX={0} top={144}>
+      <image {...frame('plate')} width={200} height={48} />
+      <label var="txt_time" width={200} height={48} {...middle} fontSize={32} {...heavy} color={text.amber} />
     </box>
     <FightTools />
   </scene>

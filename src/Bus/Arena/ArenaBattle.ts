@@ -11,7 +11,7 @@ import { childrenOf } from '#src/ui/children';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { ArenaBattleUI } from '#src/ui/scenes/Arena/ArenaBattleUI';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
-import { ArenaPanel } from './arenaTypes';
+import { ArenaPanel, FALLEN_ALPHA } from './arenaTypes';
 import { FightTools } from './FightTools';
 
 declare global {
@@ -240,7 +240,7 @@ export class ArenaBattle extends UIPanel<ArenaBattleUI> {
     box.visible = Boolean(first);
     if (!first) return;
     childrenOf(leader).skin.skin = first.skin;
-    this.showHealth(childrenOf(leader).hp, first.hp);
+    this.showHealth(childrenOf(leader), first.hp);
     level.text = first.rank_num;
     rank.skin = m.st.GetRoleRankData(military) ? (m.st.getRankRes(military) ?? '') : '';
     list.array = others.map((hero): TeamCell => ({ hero, skin: hero.skin, rank_num: hero.rank_num }));
@@ -250,14 +250,15 @@ export class ArenaBattle extends UIPanel<ArenaBattleUI> {
   private drawHero(cell: CellOf<ArenaBattleUI['_role_list' | 'enemy_role_list']>, entry: TeamEntry | undefined): void {
     const isThere = Boolean(entry?.hid);
     for (const node of [cell.hp, cell.hp_skin, cell.rank_bg]) node.visible = isThere;
-    if (entry && isThere) this.showHealth(cell.hp, entry.hp);
+    if (entry && isThere) this.showHealth(cell, entry.hp);
   }
 
-  private showHealth(bar: DisplayNode, share: number): void {
+  private showHealth({ hp: bar, skin }: { hp: DisplayNode; skin: Image }, share: number): void {
     const whole = this.barWidths.get(bar) ?? bar.width;
     this.barWidths.set(bar, whole);
     bar.width = share * whole;
     bar.visible = share > 0;
+    skin.alpha = share > 0 ? 1 : FALLEN_ALPHA;
   }
 }
 

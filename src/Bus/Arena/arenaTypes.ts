@@ -119,3 +119,6 @@ export const newArenaItem = (): ArenaItem => ({
   seasonLastData: [],
   seasonLastData_End_Time: 0,
 });
+
+/** Opacity of a fallen hero's head in a team's panel. */
+export const FALLEN_ALPHA = 0.3;

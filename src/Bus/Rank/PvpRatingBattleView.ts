@@ -81,6 +81,7 @@ export class PvpRatingBattleView extends UIPanel<PvpRatingBattleViewUI> {
     const { role_self, role_enemy, war_command } = fight;
     const { ui_left, ui_right } = this.ui;
     ui_left.updateRole(role_self);
+    ui_right.isEnemy = true;
     ui_right.updateRole(role_enemy);
     if (war_command) await wait(m.rank_m.pvpRatingFight(war_command, role_enemy, role_self));
     if (!war_command || !m.battle_m.cmdFightCtrl.isReady) {

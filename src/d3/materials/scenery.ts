@@ -102,10 +102,11 @@ export class Material_Unlit_CutOut extends withProperties(CustomMaterial, {
   };
 }
 
-/** A soft dark spot on the ground. */
+/** A soft dark spot on the ground, with an optional ring around it. */
 export class Material_ShadowRec extends withProperties(CustomMaterial, {
   _Color: vector('u_Color'),
   _MainTex: texture('u_MainTex'),
+  _RingColor: vector('u_RingColor'),
   _ShadowShape: float('u_ShadowShape'),
 }) {
   static override readonly definition: MaterialDefinition = {
@@ -113,7 +114,7 @@ export class Material_ShadowRec extends withProperties(CustomMaterial, {
     types: ['ShadowRec'],
     attributes: ['a_Position', 'a_Texcoord0'],
     supplied: ['u_MvpMatrix', 'u_WorldMat'],
-    uniforms: { u_Color: [0.05, 0.07, 0.12, 0.6], u_MainTex: null, u_ShadowShape: 1 },
+    uniforms: { u_Color: [0.05, 0.07, 0.12, 0.6], u_MainTex: null, u_RingColor: [0, 0, 0, 0], u_ShadowShape: 1 },
     passes: [{ blend: 'alpha', cull: 'none', depthWrite: false }],
   };
 }

@@ -45,6 +45,7 @@ export class BattleWorld {
   readonly getCurScene = (): BaseShowScene | null => this.curScene;
   readonly hideHud = (): void => this.hudSys?.hideHuds();
   readonly showHud = (): void => this.hudSys?.showHuds();
+  readonly figureAtPointer = () => this.hudSys?.figureAtPointer();
   readonly isColliderByRoleType = (roleType: ROLE_TYPE): boolean =>
     this.renderSys?.isColliderByRoleType(roleType) ?? false;
 

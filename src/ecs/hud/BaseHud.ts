@@ -83,6 +83,7 @@ export abstract class BaseHud<UI extends DisplayNode = DisplayNode> extends UIPa
     label.scale(0).pos(start.x, start.y);
     this.floatTextNum++;
     const out = { x: start.x + 30, y: start.y + flight.rise, scaleX: 1, scaleY: 1 };
+    label.findRoom(out, flight.rise);
     Tween.to(label, out, 350, Ease.backOut, () => {
       this.floatTextNum--;
       this.floatText2(label, { x: start.x + 90, y: start.y + 2 * flight.rise });

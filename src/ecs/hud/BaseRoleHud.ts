@@ -217,6 +217,7 @@ export abstract class BaseRoleHud<UI extends RoleHudUI = RoleHudUI> extends Base
     if (!plate) return;
     parent.addChild(plate);
     plate.pos(0, plate.getHeight());
+    plate.findRoom(plate.y - this.tweenH);
     const fade = () => Tween.to(plate, { alpha: 0 }, 1000, null, () => m.gPoolMgr.free(plate));
     Tween.to(plate, { y: plate.y - this.tweenH }, 1000, Ease.circOut, fade, 100);
   }

@@ -102,6 +102,26 @@ test('a tap goes to the first figure below the pointer: its body or its name', a
   expect(stopPropagation).toHaveBeenCalledOnce();
 });
 
+test('the empty part of a name’s tap box leaves the tap to a figure behind it', async () => {
+  render.enableCollider(EMapCollider.all);
+  addFigure(world, player);
+  const front = addFigure(world, player);
+  front[EAFCompType.Transform]!.x = 3;
+  world.frame(0);
+  await settle();
+  world.frame(0);
+  const stopped = [
+    [375, 640],
+    [10, 10],
+  ].map(([x, y]) => {
+    const stopPropagation = vi.fn();
+    stage.pointer.move(x!, y!);
+    hudOf(front, RoleHUDUIView).ui.box_cont.event('down', { stopPropagation });
+    return stopPropagation.mock.calls.length;
+  });
+  expect(stopped).toEqual([0, 1]);
+});
+
 test('roles that answer no taps let them through', () => {
   const entity = addFigure(world, { ...player, roleType: ROLE_TYPE.NPC });
   const { ui } = hudOf(entity, RoleHUDUIView);

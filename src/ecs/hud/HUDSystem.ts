@@ -100,13 +100,17 @@ export class HUDSystem implements System {
 
   /** Gives a tap to the first figure whose model lies below the pointer. Answers whether there was one. */
   checkClickEntity(): boolean {
-    const camera = this.d3Scene?.getCamera();
-    if (!camera) return false;
-    camera.stageToRay(stage.mouseX, stage.mouseY, this.ray);
-    const tapped = this.entities.find((entity) => hudOf(entity) && this.isHit(entity));
+    const tapped = this.figureAtPointer();
     if (!tapped) return false;
     hudOf(tapped)!.onClick(tapped);
     return true;
+  }
+
+  figureAtPointer(): Entity | undefined {
+    const camera = this.d3Scene?.getCamera();
+    if (!camera) return undefined;
+    camera.stageToRay(stage.mouseX, stage.mouseY, this.ray);
+    return this.entities.find((entity) => hudOf(entity) && this.isHit(entity));
   }
 
   private isHit(entity: Entity): boolean {

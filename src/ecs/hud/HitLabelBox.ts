@@ -1,15 +1,34 @@
-import { Box, Label } from '#engine';
+import { Box, Label, type Point } from '#engine';
 import type { IPoolObj } from '#src/ui/pool/PoolMgr';
+import { type FloatingLabel, LabelWeight, leaveRoom, takeRoom } from './labelRoom';
+import type { NameArea } from './spreadNames';
 
 export const FLOAT_LABEL = 'float-label';
 
 const CHAR_SCALE = 0.4;
 const NUMBER_SCALE = 0.5;
+/** The share of a line's height that its glyphs fill. */
+const INK = 0.75;
+/** Places that a number tries when its own is taken: columns to the right, and rows further along its flight. */
+const places = [
+  [0, 0],
+  [0, 1],
+  [-1, 0],
+  [-1, 1],
+  [0, 2],
+  [1, 0],
+  [1, 1],
+  [-1, 2],
+] as const;
+const [COLUMN, ROW] = [76, 28];
 
 /** A number that floats over the fighters, with the word for a special hit before it. */
-export class HitLabelBox extends Box implements IPoolObj {
+export class HitLabelBox extends Box implements IPoolObj, FloatingLabel {
   declare poolSign?: string;
   declare isInPool?: boolean;
+  weight = LabelWeight.plainHit;
+  restArea: NameArea = { left: 0, right: 0, top: 0, bottom: 0 };
+  shift: Point = { x: 0, y: 0 };
   private readonly char = this.addChild(new Label());
   private readonly number = this.addChild(new Label());
 
@@ -18,9 +37,6 @@ export class HitLabelBox extends Box implements IPoolObj {
     this.char.font = 'hit_char_bmf';
     this.char.scale(CHAR_SCALE);
     this.number.scale(NUMBER_SCALE);
-    // It pops out of its middle.
-    this.anchorX = 0.5;
-    this.anchorY = 0.5;
   }
 
   /** `char` is the letter of a hit's effect. */
@@ -32,11 +48,25 @@ export class HitLabelBox extends Box implements IPoolObj {
     number.text = text;
     if (word.visible) number.pos(word.width * CHAR_SCALE, word.height * CHAR_SCALE - number.height * NUMBER_SCALE);
     else number.pos(0, 0);
+    this.weight = word.visible && text ? LabelWeight.specialHit : LabelWeight.plainHit;
     this.alpha = 1;
     this.visible = true;
   }
 
+  /** Centres the label on its flight path, or beside it if another label rests at `rest`. `rise` is below 0 upwards. */
+  findRoom(rest: Point, rise: number): void {
+    const [across, down] = [this.width / 2, (this.height * INK) / 2];
+    this.restArea = { left: rest.x - across, right: rest.x + across, top: rest.y - down, bottom: rest.y + down };
+    takeRoom(
+      this,
+      places.map(([column, row]) => ({ x: column * COLUMN, y: row * ROW * Math.sign(rise) })),
+    );
+    this.pivotX = this.width / 2 - this.shift.x;
+    this.pivotY = this.height / 2 - this.shift.y;
+  }
+
   onFree(): void {
+    leaveRoom(this);
     this.visible = false;
     this.char.visible = false;
     this.removeSelf();

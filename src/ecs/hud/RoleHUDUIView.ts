@@ -1,4 +1,4 @@
-import { type DisplayNode, NodeEvent, type NodePointerEvent } from '#engine';
+import { type DisplayNode, NodeEvent, type NodePointerEvent, stage } from '#engine';
 import { RoleHUDViewUI } from '#src/ui/scenes/HudViews/RoleHUDViewUI';
 import { EAFCompType, type Entity, ROLE_TYPE, type RoleInfo, type RoleInfoComp } from '../core';
 import { BaseRoleHud } from './BaseRoleHud';
@@ -83,9 +83,21 @@ export class RoleHUDUIView extends BaseRoleHud<RoleHUDViewUI> implements Named {
   private listenTaps(entity: Entity, isTappable: boolean): void {
     const { ui } = this;
     ui.box_cont.offAll();
-    if (isTappable) ui.box_cont.on(NodeEvent.DOWN, this, this.onClick, [entity]);
+    if (isTappable) ui.box_cont.on(NodeEvent.DOWN, this, this.onPress, [entity]);
     ui.box_cont.mouseEnabled = isTappable;
     ui.mouseThrough = !isTappable;
+  }
+
+  /** The tap box is larger than the name. Beside the name, a press is left to another figure that shows through it. */
+  private onPress(entity: Entity, event: NodePointerEvent): void {
+    const behind = this.isPointerOnName() ? undefined : m.ecsCtrl.figureAtPointer();
+    if (!behind || behind === entity) this.onClick(entity, event);
+  }
+
+  private isPointerOnName(): boolean {
+    const area = this.nameArea;
+    const [x, y] = [stage.mouseX, stage.mouseY + this.lift];
+    return !!area && x >= area.left && x <= area.right && y >= area.top && y <= area.bottom;
   }
 
   /** With an event the rows with the name were pressed: then the leader doesn't walk there. */

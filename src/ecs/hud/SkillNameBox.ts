@@ -1,19 +1,28 @@
-import { Box, DEFAULT_FONT, Image, Label, set } from '#engine';
+import { Box, DEFAULT_FONT, Image, Label, type Point, set } from '#engine';
 import type { IPoolObj } from '#src/ui/pool/PoolMgr';
 import { CampType } from '../core';
+import { type FloatingLabel, LabelWeight, leaveRoom, takeRoom } from './labelRoom';
+import type { NameArea } from './spreadNames';
 
 export const FLOAT_SKILL = 'float-skill';
 
 const [WIDTH, HEIGHT] = [115, 39];
+/** The empty band above and below the plate in its picture. */
+const MARGIN = 5;
+/** Where a plate goes when its own place is taken: one or two rows higher. */
+const shifts = [0, 1, 2].map((row) => ({ x: 0, y: -row * (HEIGHT - 2 * MARGIN) }));
 const frames = {
   own: 'uiRes/common2/lad_combat_skill_frame.png',
   enemy: 'uiRes/common2/lad_combat_skill_frame_02.png',
 };
 
 /** The plate with a skill's name that rises from its caster. */
-export class SkillNameBox extends Box implements IPoolObj {
+export class SkillNameBox extends Box implements IPoolObj, FloatingLabel {
   declare poolSign?: string;
   declare isInPool?: boolean;
+  readonly weight = LabelWeight.skillName;
+  shift: Point = { x: 0, y: 0 };
+  private restY = 0;
   private readonly frame = this.addChild(new Image());
   private readonly label = this.addChild(new Label());
 
@@ -45,6 +54,20 @@ export class SkillNameBox extends Box implements IPoolObj {
     this.visible = true;
   }
 
+  /** `restY` is where its rise ends, from the caster's head. */
+  findRoom(restY: number): void {
+    this.restY = restY;
+    takeRoom(this, shifts);
+    this.pivotY = -this.shift.y;
+  }
+
+  /** It follows the caster. */
+  get restArea(): NameArea {
+    const left = (this.parent?.x ?? 0) - this.pivotX;
+    const top = (this.parent?.y ?? 0) + this.restY;
+    return { left, right: left + WIDTH, top: top + MARGIN, bottom: top + HEIGHT - MARGIN };
+  }
+
   getWidth(): number {
     return WIDTH;
   }
@@ -54,6 +77,7 @@ export class SkillNameBox extends Box implements IPoolObj {
   }
 
   onFree(): void {
+    leaveRoom(this);
     this.visible = false;
     this.alpha = 0;
     this.label.visible = false;

@@ -79,7 +79,8 @@ export async function openHuds() {
   const huds = world.addSys(HUDSystem);
   const render = world.addSys(RenderSystem);
   const isColliderByRoleType = (role: ROLE_TYPE) => render.isColliderByRoleType(role);
-  setManagers({ ecsCtrl: { world, curMapId: 1, getCurScene: () => scene, isColliderByRoleType } });
+  const figureAtPointer = () => huds.figureAtPointer();
+  setManagers({ ecsCtrl: { world, curMapId: 1, getCurScene: () => scene, isColliderByRoleType, figureAtPointer } });
   const root = stage.addChild(new Sprite());
   huds.setHUDRoot(root);
   huds.setScene(scene);

@@ -22,6 +22,7 @@ import { dismiss, updateAttachments, updateMount, updatePet } from './companions
 import { headPointOf } from './headPoint';
 import { loadAndCreatePool, NO_MODEL } from './modelPools';
 import { placeNode } from './placeNode';
+import { updateSideRing } from './sideRing';
 import { TapBodies } from './TapBodies';
 
 const { Transform, Motion, Animation } = EAFCompType;
@@ -149,6 +150,7 @@ export class RenderSystem implements System {
     if (mount) updateMount(node, mount, anim);
     if (pet) updatePet(node, pet, seconds);
     if (anim?.enabled) playRequested(anim, node, mount);
+    updateSideRing(entity, node);
   }
 
   /** What is with the old model comes to the new one, which goes on with the same animation. */

@@ -49,6 +49,7 @@ export class GroupPVPBattle extends UIPanel<GroupPVPBattleUI> {
     list_left.array = waitingOf(cache.teamSelf(), cache.teamSelf(true), cache.indexSelf);
     list_right.array = waitingOf(cache.teamEnemy(), cache.teamEnemy(true), cache.indexEnemy);
     ui_left.updateRole(cache.warSelf, cache.indexSelf);
+    ui_right.isEnemy = true;
     ui_right.updateRole(cache.warEnemy, cache.indexEnemy, true);
   }
 

@@ -1,4 +1,5 @@
-import { type DisplayNode, NodeEvent } from '#engine';
+import { type DisplayNode, type Image, NodeEvent } from '#engine';
+import { FALLEN_ALPHA } from '#src/Bus/Arena/arenaTypes';
 import type { Id, Pt_fighter_data } from '#src/proto';
 import { cellsOf } from '#src/ui/cells';
 import type { CellOf } from '#src/ui/children';
@@ -10,10 +11,14 @@ type HeroCell = CellOf<GroupPVPBattleHeroListUI['list_hero']>;
 /** Heights of the panel's ground. */
 const GROUND = { leader: 222, each: 100 };
 
+const ENEMY_BAR = 'uiRes/common1/bar_red.png';
+
 type Shares = ReadonlyMap<Id, number>;
 
 /** One side of a fight between players, with the health of its heroes. */
 export class GroupPVPBattleRoleList extends GroupPVPBattleHeroListUI {
+  /** The enemy's bars are red, like those over its fighters. */
+  declare isEnemy?: boolean;
   private leader!: Pt_fighter_data | undefined;
   private shares!: Shares | undefined;
   private widths!: WeakMap<DisplayNode, number>;
@@ -58,23 +63,24 @@ export class GroupPVPBattleRoleList extends GroupPVPBattleHeroListUI {
   }
 
   private drawLeader(): void {
-    this.showHealth(this.img_hp, this.leader);
+    this.showHealth(this.img_hp, this.img_skin, this.leader);
   }
 
   private drawHero(cell: HeroCell, item: { readonly hero: Pt_fighter_data } | undefined): void {
     if (!item) return;
     cell.head.skin = headOf(item.hero.class_id);
     cell.lv.text = String(item.hero.hlv);
-    this.showHealth(cell.blood, item.hero);
+    this.showHealth(cell.blood, cell.head, item.hero);
   }
 
   /** Who isn't among the shares has fallen. */
-  private showHealth(bar: DisplayNode | null, hero: Pt_fighter_data | undefined): void {
-    if (!bar) return;
+  private showHealth(bar: Image, head: Image, hero: Pt_fighter_data | undefined): void {
+    if (this.isEnemy) bar.skin = ENEMY_BAR;
     const whole = this.widths.get(bar) ?? bar.width;
     this.widths.set(bar, whole);
     const share = this.shares ? ((hero && this.shares.get(hero.hid)) ?? 0) : 1;
     bar.width = share * whole;
     bar.visible = share > 0;
+    head.alpha = share > 0 ? 1 : FALLEN_ALPHA;
   }
 }

@@ -1,0 +1,35 @@
+import { afterEach, expect, test } from 'vitest';
+import { type FloatingLabel, LabelWeight, leaveRoom, takeRoom } from './labelRoom';
+
+const { plainHit, skillName, specialHit } = LabelWeight;
+const rows = [0, -30].map((y) => ({ x: 0, y }));
+const labels: FloatingLabel[] = [];
+
+/** Floats a label over the same head as all others, with two rows to choose from. */
+function float(weight: LabelWeight) {
+  const restArea = { left: 0, right: 80, top: 0, bottom: 28 };
+  const label = { restArea, weight, shift: { x: 0, y: 0 }, alpha: 1, visible: true };
+  labels.push(label);
+  takeRoom(label, rows);
+  return label;
+}
+
+afterEach(() => {
+  for (const label of labels.splice(0)) leaveRoom(label);
+});
+
+test.each([
+  { weights: [plainHit, plainHit], places: [0, -30] },
+  { weights: [plainHit, plainHit, plainHit], places: ['hidden', -30, 0] },
+  { weights: [specialHit, plainHit, plainHit], places: [0, 'hidden', -30] },
+  { weights: [specialHit, skillName, plainHit], places: [0, -30, 'hidden'] },
+  { weights: [specialHit, skillName, specialHit], places: [0, 'hidden', -30] },
+])('labels of the weights $weights never cover each other', ({ weights, places }) => {
+  expect(weights.map(float).map(({ visible, shift }) => (visible ? shift.y : 'hidden'))).toEqual(places);
+});
+
+test('a label that fades or has ended frees its place', () => {
+  float(specialHit).alpha = 0.5;
+  leaveRoom(float(specialHit));
+  expect(float(plainHit)).toMatchObject({ visible: true, shift: { y: 0 } });
+});
