@@ -33,7 +33,6 @@ const item = {
   talentBox: 200711,
   prototype: 200852,
 };
-const TREASURES_VIEW = 392014;
 
 // ── Corps ranking ──
 
@@ -200,8 +199,6 @@ export const activityGoods: readonly Goods[] = [
     show: 1,
     art: ['tansuoyaoshi', 'skeleton-key', 'gold'],
     des1: '在探索物资中翻开一格藏宝图。#旧时代物资库的钥匙，一把只能用一次。',
-    access: '猎荒战役,流浪商人',
-    acquire: [TREASURES_VIEW],
   },
 ];
 

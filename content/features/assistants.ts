@@ -12,8 +12,6 @@ export const assistGoods: readonly Goods[] = [
     put_entrepot: 1,
     show: 1,
     des1: '用于解锁助战位。#指挥部签发的调令，名字一栏还空着。',
-    access: '道具商店',
-    acquire: [390905],
     art: ['zhuzhanling', 'scroll-unfurled', 'cyan'],
   },
 ];

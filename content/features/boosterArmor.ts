@@ -91,8 +91,6 @@ export const armorGoods: readonly Goods[] = [
     show: 1,
     dropid: partBox.drop,
     des1: '打开后随机获得一个一星装甲零件。#从报废的外骨骼上拆下来，擦一擦还能用。',
-    access: '野外掉落,道具商店',
-    acquire: [390201, 390905],
     art: ['lingjianxiang', 'toolbox', 'orange'],
   },
 ];

@@ -5,7 +5,16 @@ import { trainingPermit } from './neutralBosses';
 /** What players can do day by day, and what it earns them. */
 
 const [diamond, gold] = [1, 2];
-const item = { nano: 200102, potion: 200104, catalyst: 200153, alloy: 200151, ticket: 200142, tonic: 200145 };
+const item = {
+  nano: 200102,
+  potion: 200104,
+  catalyst: 200153,
+  alloy: 200151,
+  ticket: 200142,
+  tonic: 200145,
+  warrant: 200144,
+  comforts: 200115,
+};
 const icon = (name: string): string => `uiRes/main-view/icon_sys_${name}.png`;
 const kind = { normal: 1, limited: 2 };
 
@@ -378,9 +387,9 @@ export const dailyMissions: Tables['cfg_mission'][] = daily.map(({ id, title, go
 export const activityBoxes: Tables['cfg_missionDailyactive'][] = (
   [
     [20, [gold, 2000]],
-    [50, [item.potion, 2]],
+    [50, [item.comforts, 1]],
     [80, [diamond, 30]],
-    [110, [item.ticket, 1]],
+    [110, [item.warrant, 2]],
     [140, [diamond, 60]],
   ] as const
 ).map(([vitality, award], index) => ({ id: index + 1, vitality, active_award: [award] }));

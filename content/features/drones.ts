@@ -102,7 +102,6 @@ export const drones = kinds.map((drone, index) => ({
 }));
 
 const material = { overlay_num: 999, put_entrepot: 1, show: 1, type: 4 };
-const way = { field: 390201, shop: 390905, lair: 392010 };
 
 const part = (id: number, name: string, rare: number, story: string, art: Goods['art']): Goods => ({
   ...material,
@@ -111,8 +110,6 @@ const part = (id: number, name: string, rare: number, story: string, art: Goods[
   rare,
   art,
   des1: `改装无人机的材料，放得越多成功率越高。#${story}`,
-  access: '商城,丧尸巢穴',
-  acquire: [way.shop, way.lair],
 });
 
 export const droneGoods: readonly Goods[] = [
@@ -124,14 +121,10 @@ export const droneGoods: readonly Goods[] = [
       rare,
       art: [`wurenji_${id}`, 'cpu', tone],
       des1: `激活无人机“${name}”，或为它升阶。#通电的一瞬间，它先确认了你的脸。`,
-      access: '商城,丧尸巢穴',
-      acquire: [way.shop, way.lair],
     }),
   ),
   {
     ...part(droneParts.screws, '精密螺丝', 2, '装完总会多出来一颗。', ['luosi', 'screw', 'silver']),
-    access: '商城,丧尸巢穴,野外掉落',
-    acquire: [way.shop, way.lair, way.field],
   },
   part(droneParts.servo, '伺服电机', 3, '转起来比蚊子还安静。', ['dianji', 'turbine', 'blue']),
   part(droneParts.module, '飞控模组', 4, '旧时代的航线还存在里面。', ['feikong', 'circuitry', 'purple']),

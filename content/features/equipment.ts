@@ -16,7 +16,6 @@ const qualities: readonly {
   readonly price: number;
   readonly melting: number;
   readonly story: string;
-  readonly access: string;
 }[] = [
   {
     maker: '民兵',
@@ -27,7 +26,6 @@ const qualities: readonly {
     price: 50,
     melting: 5,
     story: '城防队淘汰下来的旧货，补丁比原料还多。',
-    access: '主线任务,野外掉落',
   },
   {
     maker: '猎虫',
@@ -38,7 +36,6 @@ const qualities: readonly {
     price: 120,
     melting: 12,
     story: '猎虫人用惯的家什，缝隙里还留着绿色的血。',
-    access: '野外掉落,装备合成',
   },
   {
     maker: '曙光',
@@ -49,7 +46,6 @@ const qualities: readonly {
     price: 300,
     melting: 30,
     story: '曙光城兵工厂的得意之作，每一件都有编号。',
-    access: '首领掉落,装备合成',
   },
   {
     maker: '苍穹',
@@ -60,7 +56,6 @@ const qualities: readonly {
     price: 800,
     melting: 80,
     story: '用坠落的轨道站残骸锻成，轻得像没有重量。',
-    access: '首领掉落,装备合成',
   },
 ];
 

@@ -1,6 +1,10 @@
 import { RoleAttrMap } from '#src/battle/rules/RoleAttrMap';
 import type { GeneEntry, Pair } from '#src/config/rows/Row';
 import { type BossName, bossBody } from './bosses';
+import { equipmentId } from './equipment';
+import { bloodId } from './growthGoods';
+import { samples } from './soulMachines';
+import { tacticItems } from './tactics';
 
 /** What a boss asks for and how strong it is. HP falls by what all teams there take in a second. */
 const ranks = [
@@ -61,7 +65,7 @@ interface FieldBoss {
 const bossesOf = (names: readonly Boss[], firstCopy: number, firstMonster: number, firstDrop: number) =>
   names.map(([name, body, desc], index): FieldBoss & (typeof ranks)[number] => {
     const tier = Math.floor(index / 3);
-    const own = { id: firstCopy + index, monster: firstMonster + index, drop: firstDrop + tier };
+    const own = { id: firstCopy + index, monster: firstMonster + index, drop: firstDrop + index };
     return { ...own, name, body: bossBody(body), desc, tier, ...ranks[index]! };
   });
 
@@ -72,15 +76,13 @@ export const jungleBosses = bossesOf(jungleNames, 7001, 5_410_001, 600_311);
 export const jungleTonic = 200_145;
 
 interface Drop {
-  readonly id: number;
   readonly show_item: readonly Pair[];
   readonly show_gene?: readonly GeneEntry[];
 }
 
-/** What the owner of a fallen boss gets. */
-export const fieldDrops: readonly Drop[] = [
+/** What every world boss of a tier leaves to its owner. */
+const worldLoot: readonly Drop[] = [
   {
-    id: 600_301,
     show_item: [
       [2, 3000],
       [200_103, 5],
@@ -90,7 +92,6 @@ export const fieldDrops: readonly Drop[] = [
     show_gene: [[41_002, 1, 1, 1]],
   },
   {
-    id: 600_302,
     show_item: [
       [2, 12_000],
       [200_103, 12],
@@ -103,7 +104,6 @@ export const fieldDrops: readonly Drop[] = [
     ],
   },
   {
-    id: 600_303,
     show_item: [
       [2, 30_000],
       [200_103, 25],
@@ -116,8 +116,10 @@ export const fieldDrops: readonly Drop[] = [
       [41_007, 2, 1, 1],
     ],
   },
+];
+
+const jungleLoot: readonly Drop[] = [
   {
-    id: 600_311,
     show_item: [
       [2, 2000],
       [200_151, 4],
@@ -125,7 +127,6 @@ export const fieldDrops: readonly Drop[] = [
     ],
   },
   {
-    id: 600_312,
     show_item: [
       [2, 8000],
       [200_151, 8],
@@ -134,7 +135,6 @@ export const fieldDrops: readonly Drop[] = [
     ],
   },
   {
-    id: 600_313,
     show_item: [
       [2, 20_000],
       [200_152, 15],
@@ -143,6 +143,30 @@ export const fieldDrops: readonly Drop[] = [
       [200_112, 1],
     ],
   },
+];
+
+const RUBY = 200_106;
+const BLOODLINES = 5;
+/** The three bosses of a tier drop a weapon, a breastplate and a necklace. */
+const trophyParts = [6, 3, 9];
+
+const dropOf = ({ drop, tier }: FieldBoss, loot: readonly Drop[], ...own: Pair[]): Tables['cfg_drop'] => ({
+  ...loot[tier]!,
+  id: drop,
+  show_item: [...own, ...loot[tier]!.show_item],
+});
+
+export const fieldDrops = [
+  ...worldBosses.map((boss, index) =>
+    dropOf(
+      boss,
+      worldLoot,
+      [equipmentId(trophyParts[index % trophyParts.length]!, boss.tier + 2), 1],
+      [bloodId((index % BLOODLINES) + 1), boss.tier + 1],
+      [tacticItems.order, 1],
+    ),
+  ),
+  ...jungleBosses.map((boss) => dropOf(boss, jungleLoot, [RUBY, 2 * (boss.tier + 1)], [samples.rare, boss.tier + 1])),
 ];
 
 /** For whoever holds a boss: the more want it, the more it gives him. Players, attribute, hundredths of a percent. */

@@ -17,7 +17,8 @@ import { tacticGoods } from './tactics';
 import { talentGoods } from './talents';
 import { wardrobeGoods } from './wardrobe';
 
-type Row = Omit<Tables['cfg_item'], 'src' | 'sort'>;
+/** The ways to get an item are derived from the tables that give it: see itemSources.ts. */
+type Row = Omit<Tables['cfg_item'], 'src' | 'sort' | 'access' | 'acquire'>;
 
 /** An item that lies in the bag, with the name, sign and colour of its picture. */
 export interface Goods extends Row {
@@ -28,22 +29,15 @@ const kind = { gift: 1, jewel: 3, material: 4, chip: 5, usable: 6, buff: 8, chal
 const [diamond, gold] = [1, 2];
 const stacks = { overlay_num: 999, put_entrepot: 1, show: 1 };
 
-/** Rows of cfg_uiview: where things can be had. */
-const way = { field: 390201, map: 390202, team: 390105, daily: 391002, arena: 392601, boss: 391101 };
+/** Row of cfg_uiview. */
+const MAP_VIEW = 390202;
 
 /** Opened from the bag, several at once. */
 const box = { type: kind.gift, use_id: 1, ...stacks };
 const material = { type: kind.material, ...stacks };
 
-/** Potions of experience: what they give, and where. */
-const potion = (
-  id: number,
-  name: string,
-  rare: number,
-  exp: number,
-  art: Goods['art'],
-  acquire: readonly number[],
-) => ({
+/** Potions of experience: what they give. */
+const potion = (id: number, name: string, rare: number, exp: number, art: Goods['art']) => ({
   ...stacks,
   id,
   name,
@@ -52,8 +46,6 @@ const potion = (
   add_exp: exp,
   use_id: 1,
   des1: `使用后经验池增加${exp}点经验。`,
-  access: '日常任务,野外掉落',
-  acquire,
   art,
 });
 
@@ -65,8 +57,6 @@ const reagent = (id: number, name: string, rare: number, raised: string, art: Go
   type: kind.reagent,
   rare,
   des1: `永久提升全体英雄的${raised}，使用次数受军阶限制。`,
-  access: '首领掉落,野外掉落',
-  acquire: [way.boss, way.field],
   art,
 });
 
@@ -80,8 +70,6 @@ export const goods: readonly Goods[] = [
     dropid: 600101,
     use_tips: 1,
     des1: '打开后获得：#城防队给每个新人准备的见面礼。',
-    access: '主线任务',
-    acquire: [way.map],
     art: ['bujixiang', 'locked-chest', 'bronze'],
   },
   {
@@ -91,8 +79,6 @@ export const goods: readonly Goods[] = [
     rare: 3,
     dropid: 600111,
     des1: '从以下材料中任选一种：#后勤官说，拿走你最需要的那一份。',
-    access: '活动奖励,战队任务',
-    acquire: [way.team],
     art: ['zixuanxiang', 'open-treasure-chest', 'gold'],
   },
   {
@@ -102,8 +88,6 @@ export const goods: readonly Goods[] = [
     rare: 4,
     dropid: 600112,
     des1: '随机获得以下一种物品：#锁孔里透出微光，没人知道里面是什么。',
-    access: '首领掉落,神秘商店',
-    acquire: [way.boss, way.field],
     art: ['shenmixiang', 'mimic-chest', 'purple'],
   },
   {
@@ -114,8 +98,6 @@ export const goods: readonly Goods[] = [
     dropid: 600113,
     buy_price: [diamond, 20],
     des1: '支付钻石后开启，获得：#军需处的封条只认钻石，不认军衔。',
-    access: '战队任务',
-    acquire: [way.team],
     art: ['junxuxiang', 'strongbox', 'gold'],
   },
   {
@@ -126,8 +108,6 @@ export const goods: readonly Goods[] = [
     dropid: 600114,
     userank: [1, 10],
     des1: '至少一名英雄达到10级后开启，获得：#前线部队的配给，分量比新兵的足得多。',
-    access: '主线任务',
-    acquire: [way.map],
     art: ['jingyingxiang', 'cargo-crate', 'orange'],
   },
   {
@@ -140,8 +120,6 @@ export const goods: readonly Goods[] = [
     overlay_num: 1,
     put_entrepot: 0,
     des1: '三天内有效，打开后获得：#市民亲手打包的慰问品，放久了可不好。',
-    access: '活动奖励',
-    acquire: [way.daily],
     art: ['weiwenbao', 'duffel-bag', 'green'],
   },
   {
@@ -151,8 +129,6 @@ export const goods: readonly Goods[] = [
     rare: 3,
     dropid: 600116,
     des1: '解冻后随机获得一个基因，偶尔带有星级。#标签上只写着一行字：请轻拿轻放，它还活着。',
-    access: '主线关卡,野外掉落',
-    acquire: [way.map, way.field],
     art: ['jiyinyangben', 'cryo-chamber', 'cyan'],
   },
   {
@@ -163,8 +139,6 @@ export const goods: readonly Goods[] = [
     dropid: 600121,
     auto_use: 1,
     des1: '获得后自动打开，得到：#袋口扎得很紧，晃起来很响。',
-    access: '野外掉落',
-    acquire: [way.field],
     art: ['jinbidai', 'swap-bag', 'gold'],
   },
   {
@@ -174,13 +148,11 @@ export const goods: readonly Goods[] = [
     rare: 4,
     dropid: 600122,
     des1: '打开后获得：#衬着天鹅绒的小匣子，每一颗都经过挑选。',
-    access: '竞技场,活动奖励',
-    acquire: [way.arena],
     art: ['zuanshixia', 'ring-box', 'cyan'],
   },
-  potion(200104, '经验药剂', 2, 500, ['yaoji', 'health-potion', 'blue'], [way.daily, way.field]),
-  potion(200131, '高级经验药剂', 3, 2000, ['yaoji_gao', 'magic-potion', 'purple'], [way.daily, way.boss]),
-  potion(200132, '特级经验药剂', 4, 10_000, ['yaoji_te', 'standing-potion', 'orange'], [way.boss]),
+  potion(200104, '经验药剂', 2, 500, ['yaoji', 'health-potion', 'blue']),
+  potion(200131, '高级经验药剂', 3, 2000, ['yaoji_gao', 'magic-potion', 'purple']),
+  potion(200132, '特级经验药剂', 4, 10_000, ['yaoji_te', 'standing-potion', 'orange']),
   {
     ...stacks,
     id: 200133,
@@ -190,8 +162,6 @@ export const goods: readonly Goods[] = [
     add_lv: 1,
     choose: 1,
     des1: '选择一名英雄，使其等级直接提升1级。',
-    access: '首领掉落,活动奖励',
-    acquire: [way.boss],
     art: ['zhenji', 'syringe', 'orange'],
   },
   {
@@ -201,8 +171,6 @@ export const goods: readonly Goods[] = [
     type: kind.reagent,
     rare: 3,
     des1: '永久提升全体英雄的攻击，使用次数受军阶限制。',
-    access: '首领掉落',
-    acquire: [way.boss],
     art: ['shiji', 'bubbling-flask', 'red'],
   },
   reagent(200181, '生命试剂', 3, '生命', ['shiji_hp', 'round-potion', 'green']),
@@ -218,8 +186,6 @@ export const goods: readonly Goods[] = [
     state_id: [1, 101],
     choose: 1,
     des1: '选择一名英雄，半小时内攻击提升60点。',
-    access: '野外掉落,日常任务',
-    acquire: [way.field, way.daily],
     art: ['kuangnu', 'enrage', 'red'],
   },
   {
@@ -231,8 +197,6 @@ export const goods: readonly Goods[] = [
     state_id: [1, 102],
     choose: 1,
     des1: '选择一名英雄，半小时内防御提升40点。',
-    access: '野外掉落,日常任务',
-    acquire: [way.field, way.daily],
     art: ['tiebi', 'shield-reflect', 'blue'],
   },
   {
@@ -243,8 +207,6 @@ export const goods: readonly Goods[] = [
     rare: 2,
     state_id: [0, 103],
     des1: '全体英雄饱餐一顿，半小时内生命提升500点。',
-    access: '野外掉落,主线任务',
-    acquire: [way.field, way.map],
     art: ['kouliang', 'canned-fish', 'bronze'],
   },
   {
@@ -253,11 +215,9 @@ export const goods: readonly Goods[] = [
     name: '侦察地图',
     type: kind.usable,
     rare: 2,
-    open_ui: way.map,
+    open_ui: MAP_VIEW,
     price: [gold, 20],
     des1: '斥候留下的手绘地图，使用后查看前方的关卡。',
-    access: '野外掉落',
-    acquire: [way.field],
     art: ['zhenchatu', 'treasure-map', 'bronze'],
   },
   {
@@ -268,8 +228,6 @@ export const goods: readonly Goods[] = [
     rare: 3,
     use_id: 1,
     des1: '使用后增加一次变种危楼的挑战次数。',
-    access: '日常任务,商城',
-    acquire: [way.daily],
     art: ['tiaozhanquan', 'ticket', 'orange'],
   },
   {
@@ -280,8 +238,6 @@ export const goods: readonly Goods[] = [
     rare: 3,
     use_id: 1,
     des1: '使用后增加一次战力训练的挑战次数。',
-    access: '日常任务',
-    acquire: [way.daily],
     art: ['xunlianquan', 'ticket', 'green'],
   },
   {
@@ -290,8 +246,6 @@ export const goods: readonly Goods[] = [
     name: '首领通缉令',
     rare: 3,
     des1: '挑战个人首领的凭证，上面印着一张不太像的画像。',
-    access: '主线关卡,新兵补给',
-    acquire: [way.map],
     art: ['tongjiling', 'wanted-reward', 'orange'],
   },
   {
@@ -300,8 +254,6 @@ export const goods: readonly Goods[] = [
     name: '抗辐射药剂',
     rare: 3,
     des1: '喝下它才能再次走进辐射丛林，味道像融化的铅笔。',
-    access: '世界首领',
-    acquire: [way.boss],
     art: ['kangfushe', 'medicines', 'green'],
   },
   {
@@ -311,8 +263,6 @@ export const goods: readonly Goods[] = [
     rare: 3,
     price: [gold, 100],
     des1: '能打开旧时代保险库的钥匙，齿纹依然锋利。',
-    access: '野外掉落,首领掉落',
-    acquire: [way.field, way.boss],
     art: ['yaoshi', 'skeleton-key', 'gold'],
   },
   {
@@ -322,8 +272,6 @@ export const goods: readonly Goods[] = [
     rare: 2,
     price: [gold, 10],
     des1: '强化装备的基础材料，在废墟里随处可见。',
-    access: '野外掉落,日常任务',
-    acquire: [way.field, way.daily],
     art: ['nami', 'nano-bot', 'silver'],
   },
   {
@@ -333,8 +281,6 @@ export const goods: readonly Goods[] = [
     rare: 3,
     price: [gold, 60],
     des1: '反复锻打的合金锭，打造高阶装备时必不可少。',
-    access: '首领掉落,装备回收',
-    acquire: [way.boss],
     art: ['hejin', 'metal-bar', 'blue'],
   },
   {
@@ -343,9 +289,7 @@ export const goods: readonly Goods[] = [
     name: '洗练晶体',
     rare: 3,
     price: [gold, 50],
-    des1: '让装备的属性重新排列的晶体，结果全凭运气。',
-    access: '野外掉落,竞技场',
-    acquire: [way.field, way.arena],
+    des1: '让金属的纹理重新排列的晶体，提升精英套装的武器与防具时使用。',
     art: ['xilian', 'crystal-cluster', 'cyan'],
   },
   {
@@ -355,8 +299,6 @@ export const goods: readonly Goods[] = [
     rare: 3,
     price: [gold, 50],
     des1: '唤醒沉睡基因的药液，强化基因时使用。',
-    access: '野外掉落,首领掉落',
-    acquire: [way.field, way.boss],
     art: ['cuihuaji', 'vial', 'green'],
   },
   {
@@ -366,8 +308,6 @@ export const goods: readonly Goods[] = [
     rare: 2,
     price: [gold, 30],
     des1: '让基因槽与基因彼此熟悉的试剂，亲和度+10。',
-    access: '野外掉落,日常任务',
-    acquire: [way.field, way.daily],
     art: ['qinhe', 'test-tubes', 'cyan'],
   },
   {
@@ -377,8 +317,6 @@ export const goods: readonly Goods[] = [
     rare: 4,
     price: [gold, 150],
     des1: '提纯七次的亲和试剂，亲和度+50。',
-    access: '首领掉落',
-    acquire: [way.boss],
     art: ['qinhe_gao', 'round-bottom-flask', 'purple'],
   },
   {
@@ -388,8 +326,6 @@ export const goods: readonly Goods[] = [
     type: kind.chip,
     rare: 3,
     des1: '残缺的基因链，集齐后可以合成完整基因。',
-    access: '首领掉落',
-    acquire: [way.boss],
     art: ['jiyinsuipian', 'dna2', 'purple'],
   },
   {
@@ -399,8 +335,6 @@ export const goods: readonly Goods[] = [
     type: kind.chip,
     rare: 4,
     des1: '记录着一位英雄的战斗数据，集齐后可以召集他归队。',
-    access: '竞技场,活动奖励',
-    acquire: [way.arena],
     art: ['yingxiongsuipian', 'microchip', 'gold'],
   },
   {
@@ -411,8 +345,6 @@ export const goods: readonly Goods[] = [
     rare: 3,
     price: [gold, 200],
     des1: '饰品打造所需的宝石，灯光下像凝固的火。',
-    access: '野外掉落',
-    acquire: [way.field],
     art: ['hongbaoshi', 'cut-diamond', 'red'],
   },
   ...growthGoods,

@@ -12,7 +12,6 @@ export const growthItems = {
   essence: 200320,
 };
 
-const way = { field: 390201, map: 390202, shop: 390902, boss: 391101 };
 const stacks = { overlay_num: 999, put_entrepot: 1, show: 1 };
 const material = { ...stacks, type: 4 };
 
@@ -32,8 +31,6 @@ const training = (
   type: 8,
   state_id: [0, state],
   des1: `半小时内挂机与变种危楼的经验提升${percent}%。#教官的录音循环播放，睡着了也在学。`,
-  access: '商城,野外掉落',
-  acquire: [way.shop, way.field],
 });
 
 /** What the ranks of each bloodline ask for. */
@@ -58,8 +55,6 @@ export const growthGoods: readonly Goods[] = [
     rare: 3,
     dropid: 600310,
     des1: '随机获得一颗能量石，偶尔是璀璨的。#匣子一半烫手，一半冰凉。',
-    access: '野外掉落,商城',
-    acquire: [way.field, way.shop],
     art: ['nengliangxia', 'locked-box', 'purple'],
   },
   {
@@ -68,8 +63,6 @@ export const growthGoods: readonly Goods[] = [
     name: '开孔钻头',
     rare: 3,
     des1: '在英雄的装甲上开出新的能量孔。',
-    access: '野外掉落,商城',
-    acquire: [way.field, way.shop],
     art: ['zuantou', 'drill', 'steel'],
   },
   {
@@ -78,8 +71,6 @@ export const growthGoods: readonly Goods[] = [
     name: '能量石碎片',
     rare: 2,
     des1: '分解能量石得到的碎片，用来强化其他能量石。',
-    access: '分解能量石,商城',
-    acquire: [way.field, way.shop],
     art: ['nengliangsuipian', 'crystal-growth', 'cyan'],
   },
   {
@@ -88,8 +79,6 @@ export const growthGoods: readonly Goods[] = [
     name: '血脉原液',
     rare: 2,
     des1: '唤醒沉睡血脉的原液，所有血脉升级都用得上。',
-    access: '野外掉落,商城',
-    acquire: [way.field, way.shop],
     art: ['xuemaiyuanye', 'drop', 'red'],
   },
   ...bloods.map(
@@ -100,8 +89,6 @@ export const growthGoods: readonly Goods[] = [
       rare: 3,
       art,
       des1: `血脉升阶所需的精血，${story}`,
-      access: '首领掉落,商城',
-      acquire: [way.boss, way.shop],
     }),
   ),
 ];

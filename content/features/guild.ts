@@ -17,7 +17,6 @@ const item = {
   sample: 200116,
   injection: 200133,
 };
-const GUILD = 391901;
 
 interface Box extends Pick<Goods, 'id' | 'name' | 'rare' | 'art'> {
   readonly story: string;
@@ -86,8 +85,6 @@ export const guildGoods: readonly Goods[] = guildBoxes.map(({ id, name, rare, ar
   put_entrepot: 1,
   use_id: 1,
   des1: `打开后获得：#${story}`,
-  access: '兵团宝箱',
-  acquire: [GUILD],
 }));
 
 export const boxAwards = guildBoxes.map(({ id, hours, score }) => ({

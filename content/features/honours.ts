@@ -4,10 +4,9 @@ import type { Goods } from './goods';
 /** What players show of themselves: titles over the leader's head, frames around portraits, bubbles in the chat. */
 
 const attribute = { hp: 11001, attack: 11009, defence: 11012 };
-const SHOP = 390905;
 /** Row of cfg_uiview. */
 const FRAMES_VIEW = 390109;
-const stacks = { overlay_num: 99, put_entrepot: 1, show: 1, access: '商城', acquire: [SHOP] };
+const stacks = { overlay_num: 99, put_entrepot: 1, show: 1 };
 
 interface Look {
   readonly id: number;

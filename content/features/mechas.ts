@@ -4,8 +4,6 @@ import type { Goods } from './goods';
 
 export const refiningCore = 200561;
 
-const way = { field: 390201, shop: 390905 };
-
 export const mechaGoods: readonly Goods[] = [
   {
     overlay_num: 999,
@@ -17,8 +15,6 @@ export const mechaGoods: readonly Goods[] = [
     rare: 3,
     art: ['jinglianhexin', 'gear-hammer', 'orange'],
     des1: '精炼外骨骼装甲的材料。#核心还在转，虽然早就没有机器可带了。',
-    access: '野外掉落,商城',
-    acquire: [way.field, way.shop],
   },
 ];
 

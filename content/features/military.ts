@@ -67,8 +67,6 @@ export const militaryGoods: readonly Goods[] = [
     put_entrepot: 1,
     show: 1,
     art: ['jungongzhang', 'star-medal', 'gold'],
-    access: '军阶任务,商城',
-    acquire: [390905],
     des1: '晋升军阶的凭证，背面刻着得主的编号。',
   },
 ];

@@ -92,7 +92,6 @@ export const cardOf = (id: number): number => 199_400 + id;
 
 export const mountItems = { manual: 200_411, spares: 200_412 };
 
-const way = { field: 390201, map: 390202, shop: 390905 };
 const stacks = { overlay_num: 999, put_entrepot: 1, show: 1 };
 
 export const mountGoods: readonly Goods[] = [
@@ -107,8 +106,6 @@ export const mountGoods: readonly Goods[] = [
       activation: 1,
       activation_id: [id],
       des1: `使用后激活座驾“${name}”。#${story}`,
-      access: '主线任务,商城',
-      acquire: [way.shop],
     }),
   ),
   {
@@ -119,8 +116,6 @@ export const mountGoods: readonly Goods[] = [
     type: 4,
     art: ['jiashishouce', 'rule-book', 'blue'],
     des1: '提升座驾精通等级所需的手册，页边写满了前车主的批注。',
-    access: '野外掉落,商城',
-    acquire: [way.field, way.shop],
   },
   {
     ...stacks,
@@ -130,8 +125,6 @@ export const mountGoods: readonly Goods[] = [
     type: 4,
     art: ['gaizhuanglingjian', 'gears', 'silver'],
     des1: '改装座驾部件所需的零件，大小总差那么一点，锉一锉就好。',
-    access: '野外掉落,商城',
-    acquire: [way.field, way.shop],
   },
 ];
 

@@ -1,4 +1,4 @@
-import { stageId } from '#content/maps/mainLine';
+import { CHEST_STAGES, stageId } from '#content/maps/mainLine';
 import type { GeneEntry, Pair } from '#src/config/rows/Row';
 import { type BossName, bossBody } from './bosses';
 
@@ -38,7 +38,7 @@ const courses: readonly Course[] = [
     name: '精锐训练场',
     heroes: 2,
     level: 15,
-    stage: stageId(0, 4),
+    stage: stageId(0, CHEST_STAGES[1]!),
     hp: 150_000,
     genes: [41_004, 41_005],
     bosses: [
@@ -50,7 +50,7 @@ const courses: readonly Course[] = [
     name: '特战训练场',
     heroes: 4,
     level: 30,
-    stage: stageId(1, 4),
+    stage: stageId(1, CHEST_STAGES[1]!),
     hp: 420_000,
     genes: [41_006, 41_007],
     bosses: [
@@ -62,7 +62,7 @@ const courses: readonly Course[] = [
     name: '王牌训练场',
     heroes: 5,
     level: 50,
-    stage: stageId(2, 4),
+    stage: stageId(2, CHEST_STAGES[1]!),
     hp: 800_000,
     genes: [41_008, 41_009],
     bosses: [

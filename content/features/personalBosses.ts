@@ -1,5 +1,6 @@
 import type { Pair } from '#src/config/rows/Row';
 import { type BossName, bossBody } from './bosses';
+import { medal } from './military';
 
 type Boss = readonly [name: string, body: BossName, desc: string];
 
@@ -66,6 +67,8 @@ export const personalBosses = chains.flatMap((chain, index) =>
 
 export const monsterOf = (bossId: number): number => 5_300_000 + bossId;
 
+const ALLOY_KEY = 200143;
+
 /** What a rank's bosses drop. */
 export const bossDrops: readonly { readonly id: number; readonly show_item: readonly Pair[] }[] = [
   {
@@ -75,6 +78,7 @@ export const bossDrops: readonly { readonly id: number; readonly show_item: read
       [200102, 10],
       [200103, 3],
       [200104, 2],
+      [medal, 1],
     ],
   },
   {
@@ -85,6 +89,8 @@ export const bossDrops: readonly { readonly id: number; readonly show_item: read
       [200103, 6],
       [200131, 1],
       [200151, 3],
+      [medal, 2],
+      [ALLOY_KEY, 1],
     ],
   },
   {
@@ -96,6 +102,7 @@ export const bossDrops: readonly { readonly id: number; readonly show_item: read
       [200152, 5],
       [200153, 5],
       [200112, 1],
+      [medal, 3],
     ],
   },
 ];

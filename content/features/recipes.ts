@@ -1,5 +1,7 @@
 import type { Pair } from '#src/config/rows/Row';
+import { droneParts, drones } from './drones';
 import { equipmentId } from './equipment';
+import { cardOf, mountItems } from './mounts';
 
 /** Column `open_id`: what composing is for, and the function that opens it. */
 const kind = { equipment: 380601, mecha: 380602, item: 380603, weapon: 380604, jewellery: 380605 };
@@ -72,6 +74,14 @@ const jewellery = (name: string, part: number): Category => ({
   ),
 });
 
+/** A mount's card. The recipe shows the mount itself. */
+const mount = (id: number, effort: number): Recipe => ({
+  ...fromItems(cardOf(id), [mountItems.spares, 20 * effort], [item.alloy, 5 * effort]),
+  cost: [gold, 2000 * effort],
+  max: 1,
+  show_appearance: 1,
+});
+
 const categories: readonly Category[] = [
   ...[2, 3, 4].map(armour),
   {
@@ -116,6 +126,19 @@ const categories: readonly Category[] = [
   jewellery('项链', 9),
   jewellery('胸章', 10),
   jewellery('戒指', 11),
+  {
+    name: '机械宠物',
+    kind: kind.equipment,
+    recipes: [2, 3, 4].map((quality) => better(1, quality, { pieces: 2, choose_wear: 1 })),
+  },
+  { name: '座驾', kind: kind.item, recipes: [mount(1001, 1), mount(1002, 4)] },
+  {
+    name: '无人机核心',
+    kind: kind.item,
+    recipes: drones
+      .filter(({ rare }) => rare > 2)
+      .map(({ core, rare }) => fromItems(core, [drones[0]!.core, 3 * (rare - 2)], [droneParts.servo, 5 * (rare - 2)])),
+  },
 ];
 
 /** Recipes of a category have ids of their own hundred. */
@@ -127,6 +150,18 @@ const numbered = categories.map((category, index) => ({
 }));
 
 export const recipes = numbered.flatMap((category) => category.recipes);
+
+/** The pages of composing, with their rows of cfg_uiview. */
+export const workbenches = [
+  { name: '装备合成', view: 391201, kind: kind.equipment },
+  { name: '装甲合成', view: 391202, kind: kind.mecha },
+  { name: '道具合成', view: 391203, kind: kind.item },
+  { name: '武器打造', view: 391204, kind: kind.weapon },
+  { name: '首饰打造', view: 391205, kind: kind.jewellery },
+].map((page) => ({
+  ...page,
+  recipes: numbered.filter((category) => category.kind === page.kind).flatMap((category) => category.recipes),
+}));
 
 export const recipeCategories = numbered.map((category) => ({
   id: category.id,

@@ -8,6 +8,7 @@ const item = {
   nano: 200102,
   alloy: 200151,
   crystal: 200152,
+  ruby: 200106,
   catalyst: 200153,
   affinity: 200154,
   pureAffinity: 200155,
@@ -21,11 +22,10 @@ const item = {
   strength: 200105,
   life: 200181,
 };
-const SHOP = 390902;
 const VIP = 390102;
 
 const stacks = { overlay_num: 999, put_entrepot: 1, show: 1 };
-const pack = { ...stacks, type: 1, use_id: 1, access: '商城', acquire: [SHOP] };
+const pack = { ...stacks, type: 1, use_id: 1 };
 
 interface Pack {
   readonly id: number;
@@ -172,7 +172,6 @@ const gradeGifts = Array.from({ length: HIGHEST_GRADE }, (_, index): Pack => {
     holds,
     story: '封蜡上压着曙光城的徽记，只有贵宾能拆。',
     art: [`guibin${step + 1}`, 'present', tones[step]!],
-    more: { access: '贵宾特权', acquire: [VIP] },
   };
 });
 
@@ -189,8 +188,6 @@ const card = (id: number, name: string, rare: number, exp: number, art: Goods['a
   type: 6,
   open_ui: VIP,
   des1: `增加${exp}点贵宾经验。#卡背写着一行小字：感谢一路相伴。`,
-  access: '商城,兵团宝箱',
-  acquire: [SHOP],
 });
 
 /** What the cards give. */

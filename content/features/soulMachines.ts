@@ -153,7 +153,6 @@ export const soulMachines: readonly SoulMachine[] = [
 export const soulSkills: readonly Taught[] = soulMachines.flatMap(({ skills }) => skills);
 
 const material = { overlay_num: 999, put_entrepot: 1, show: 1, type: 4 };
-const way = { field: 390201, shop: 390905 };
 
 export const soulGoods: readonly Goods[] = [
   {
@@ -163,8 +162,6 @@ export const soulGoods: readonly Goods[] = [
     rare: 2,
     art: ['keyanshuju', 'microchip', 'cyan'],
     des1: '投入科研匣，增加10点经验。#旧实验室的硬盘，能读出来的不到一半。',
-    access: '野外掉落,商城',
-    acquire: [way.field, way.shop],
   },
   {
     ...material,
@@ -173,7 +170,5 @@ export const soulGoods: readonly Goods[] = [
     rare: 4,
     art: ['keyanyuanxing', 'processor', 'gold'],
     des1: '投入科研匣，增加100点经验。#编号001，从没有过002。',
-    access: '商城',
-    acquire: [way.shop],
   },
 ];

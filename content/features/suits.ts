@@ -73,12 +73,13 @@ export const suitId = (ladder: Ladder, group: number, tier: number): number =>
 /** By tier: white, then two tiers for each further colour. */
 export const qualityOf = (tier: number): number => Math.min(5, 1 + Math.ceil(tier / 2));
 
-const material = { nano: 200102, alloy: 200151, ruby: 200106 };
+const material = { nano: 200102, alloy: 200151, crystal: 200152, ruby: 200106 };
 
 /** From this tier to the next one. */
 export function costOf(ladder: Ladder, part: number, tier: number): (readonly [id: number, count: number])[] {
   const isElite = ladder === 'elite';
-  const special = part >= 9 && part <= 11 ? material.ruby : material.alloy;
+  const forGear = isElite ? material.crystal : material.alloy;
+  const special = part >= 9 && part <= 11 ? material.ruby : forGear;
   return [
     [material.nano, (isElite ? 10 : 5) * (tier + 1)],
     [special, (isElite ? 2 : 1) * (tier + 1)],

@@ -184,7 +184,6 @@ export const positionSkills: readonly Taught[] = [
 export const tacticSkills: readonly Taught[] = [...tactics.map(({ skill }) => skill), ...positionSkills];
 
 export const tacticItems = { handbook: 200_701, order: 200_702 };
-const way = { field: 390201, shop: 390902, boss: 391101 };
 const material = { overlay_num: 999, put_entrepot: 1, show: 1, type: 4 };
 
 export const tacticGoods: readonly Goods[] = [
@@ -194,8 +193,6 @@ export const tacticGoods: readonly Goods[] = [
     name: '战术手册',
     rare: 2,
     des1: '解锁和提升战术所需的手册。#页边写满批注，最后一页是一张牌桌草图。',
-    access: '野外掉落,商城',
-    acquire: [way.field, way.shop],
     art: ['zhanshushouce', 'rule-book', 'bronze'],
   },
   {
@@ -204,8 +201,6 @@ export const tacticGoods: readonly Goods[] = [
     name: '突破军令',
     rare: 4,
     des1: '战术突破时需要的军令。#只有一个字：冲。',
-    access: '商城,世界首领',
-    acquire: [way.shop, way.boss],
     art: ['tupojunling', 'tied-scroll', 'red'],
   },
 ];

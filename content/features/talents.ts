@@ -532,7 +532,6 @@ export const decomposed = ({ rare }: Pick<Stone, 'rare'>): Pair => [TALENT_SHARD
 // ── Goods ──
 
 export const talentItems = { box: 200_711, reset: 20_093, shortReset: 20_103 };
-const way = { field: 390201, shop: 390902, talentShop: 390901 };
 const stacks = { overlay_num: 999, put_entrepot: 1, show: 1 };
 
 export const talentGoods: readonly Goods[] = [
@@ -545,8 +544,6 @@ export const talentGoods: readonly Goods[] = [
     rare: 3,
     dropid: 600_711,
     des1: '随机获得一颗天赋石或共鸣石。#匣子里垫着旧军装，石头睡得很安稳。',
-    access: '天赋商店,野外掉落',
-    acquire: [way.talentShop, way.field],
     art: ['tianfuxia', 'gem-chain', 'purple'],
   },
   {
@@ -556,8 +553,6 @@ export const talentGoods: readonly Goods[] = [
     type: 4,
     rare: 4,
     des1: '重置一名英雄的全部天赋，并返还天赋点数。#背面写着：人生没有这种好事，天赋有。',
-    access: '商城',
-    acquire: [way.shop],
     art: ['tianfuchongzhi', 'anticlockwise-rotation', 'orange'],
   },
   {
@@ -569,7 +564,6 @@ export const talentGoods: readonly Goods[] = [
     time: 604_800,
     put_entrepot: 0,
     des1: '七天内有效，重置一名英雄的全部天赋，并返还天赋点数。',
-    access: '新兵补给',
     art: ['xianshichongzhi', 'backward-time', 'cyan'],
   },
 ];

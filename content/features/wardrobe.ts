@@ -168,8 +168,7 @@ export const levelRows = (outfit: Outfit, cloth: number) =>
 
 // ── What it takes ──
 
-const way = { field: 390201, shop: 390905 };
-const material = { type: 4, overlay_num: 999, put_entrepot: 1, show: 1, acquire: [way.shop] };
+const material = { type: 4, overlay_num: 999, put_entrepot: 1, show: 1 };
 
 /** What activates an outfit. */
 export const patternOf = (outfit: number): number => 200_400 + outfit;
@@ -184,7 +183,6 @@ const pattern =
     rare,
     art: [`tuzhi_${picture}`, kind === '时装图纸' ? 'rolled-cloth' : 'boot-prints', tone],
     des1: `为一名英雄激活“${name}”所需。#${story}`,
-    access: '商城',
   });
 
 export const wardrobeGoods: readonly Goods[] = [
@@ -197,8 +195,6 @@ export const wardrobeGoods: readonly Goods[] = [
     rare: 3,
     art: ['xianwei', 'yarn', 'cyan'],
     des1: '升级时装的材料，在暗处会自己发光。',
-    access: '野外掉落,商城',
-    acquire: [way.field, way.shop],
   },
   {
     ...material,
@@ -207,8 +203,6 @@ export const wardrobeGoods: readonly Goods[] = [
     rare: 3,
     art: ['fenchen', 'powder', 'gold'],
     des1: '升级足迹的材料，撒在地上能看见昨天的脚印。',
-    access: '野外掉落,商城',
-    acquire: [way.field, way.shop],
   },
   {
     ...material,
@@ -217,7 +211,6 @@ export const wardrobeGoods: readonly Goods[] = [
     rare: 2,
     art: ['ranliao', 'paint-bucket', 'blue'],
     des1: '解锁时装的第二种颜色，沾到手上要一星期才洗得掉。',
-    access: '商城',
   },
   {
     ...material,
@@ -226,7 +219,6 @@ export const wardrobeGoods: readonly Goods[] = [
     rare: 4,
     art: ['ranliao_zhen', 'paint-bucket', 'gold'],
     des1: '解锁时装的第三种颜色，配方在旧时代就已失传。',
-    access: '商城',
   },
 ];
 

@@ -1,12 +1,18 @@
 import { BOARD_CELLS, DEAL_PRICE } from '#content/features/activities';
+import { basicParts } from '#content/features/boosterArmor';
 import { slotLevels } from '#content/features/drones';
+import { equipment, pets } from '#content/features/equipment';
 import { patrolGoods } from '#content/features/exploration';
 import { growthItems } from '#content/features/growthGoods';
+import { viewsGiving } from '#content/features/itemSources';
 import { CHEST_STAGES, chapters } from '#content/maps/mainLine';
 import goods from './cfg_marketItemgene';
 
 /** What the prop shop has under an item. */
 const goodsWith = (itemId: number): number => goods.find(({ item }) => item?.[0]?.[0] === itemId)!.id;
+
+const piecesAt = (...parts: number[]): number[] =>
+  [...equipment, ...pets].filter(({ part }) => parts.includes(part)).map(({ id }) => id);
 
 export default [
   { id: 1, value: 200, remark: '背包格数' },
@@ -61,10 +67,10 @@ export default [
     remark: '挂机宝箱各阶段的秒数',
   },
   { id: 50, value2: [DEAL_PRICE], remark: '鉴宝一轮的价格' },
-  { id: 51, value2: [[390201, 391101]], remark: '防具的获取途径' },
-  { id: 52, value2: [[390201, 391101]], remark: '武器和首饰的获取途径' },
-  { id: 53, value2: [[390201, 391101]], remark: '装甲的获取途径' },
-  { id: 54, value2: [[390201, 391101]], remark: '宠物的获取途径' },
+  { id: 51, value2: [viewsGiving(piecesAt(2, 3, 4, 5, 8))], remark: '防具的获取途径' },
+  { id: 52, value2: [viewsGiving(piecesAt(6, 9, 10, 11, 12))], remark: '武器和首饰的获取途径' },
+  { id: 53, value2: [viewsGiving(piecesAt(7))], remark: '装甲的获取途径' },
+  { id: 54, value2: [viewsGiving(piecesAt(1))], remark: '宠物的获取途径' },
   { id: 55, value: 200, remark: '许愿仓库格数' },
   { id: 57, value: 5, remark: '同屏其他玩家上限' },
   {
@@ -100,7 +106,7 @@ export default [
   { id: 101, value: 175, remark: '零件背包格数' },
   { id: 103, value2: [[390202, 390201, 391101]], remark: '基因的获取途径' },
   { id: 105, value: 1, remark: '礼包各自出售的格子' },
-  { id: 107, value2: [[390905, 390201]], remark: '装甲零件的获取途径' },
+  { id: 107, value2: [viewsGiving(basicParts.map(({ id }) => id))], remark: '装甲零件的获取途径' },
   { id: 109, value: 1000, remark: '结算界面锁定的毫秒数' },
   { id: 112, value: 200142, remark: '增加危楼挑战次数的道具' },
   { id: 113, value2: [[1, 20]], remark: '战败后不再引导变强：英雄人数，超过的等级' },

@@ -3,13 +3,17 @@ import { armorParts } from '#content/features/boosterArmor';
 import { stones } from '#content/features/energyStones';
 import { equipment, pets } from '#content/features/equipment';
 import { goods } from '#content/features/goods';
+import { waysOf } from '#content/features/itemSources';
+import { usesOf } from '#content/features/itemUses';
 import { madeOf } from '#content/features/recipes';
 import { stones as talentStones } from '#content/features/talents';
 
 /** What an item is: it decides what its tip shows and what using it does. */
 const type = {
   equip: 2,
+  jewel: 3,
   material: 4,
+  chip: 5,
   energyStone: 9,
   currency: 13,
   talentStone: 15,
@@ -33,8 +37,6 @@ const equipmentItem = (piece: Omit<(typeof equipment)[number], 'adds'>) => ({
   price: [gold, piece.price] as const,
   sort: [110 - piece.part, piece.quality] as const,
   des1: piece.use + piece.story,
-  access: piece.access,
-  acquire: [390201],
   choose: 1,
   show: 1,
   put_entrepot: 1,
@@ -42,7 +44,7 @@ const equipmentItem = (piece: Omit<(typeof equipment)[number], 'adds'>) => ({
   ...composed(piece.id),
 });
 
-export default [
+const items = [
   {
     id: 1,
     name: '钻石',
@@ -67,8 +69,6 @@ export default [
     rare: 3,
     src: 'uiRes/main-view/icon_expedition_currency.png',
     des1: '凝结着战斗本能的碎片，天赋商店只收它。',
-    access: '废土探索',
-    acquire: [401001],
   },
   {
     id: 7,
@@ -96,8 +96,6 @@ export default [
     overlay_num: 1,
     sort: [200 - place, rare] as const,
     des1: story,
-    access: '能量石匣',
-    acquire: [390902],
     src: icon(picture),
   })),
   ...talentStones.map(({ id, name, rare, art: [picture], story }, place) => ({
@@ -108,8 +106,6 @@ export default [
     overlay_num: 1,
     sort: [404 - place, rare] as const,
     des1: story,
-    access: '天赋石匣',
-    acquire: [390901],
     src: icon(picture),
   })),
   ...armorParts.map(({ id, name, rank, story, icon: src }) => ({
@@ -120,11 +116,9 @@ export default [
     overlay_num: 1,
     sort: [405, rank] as const,
     des1: story,
-    access: rank === 1 ? '道具商店,野外掉落的零件箱' : '零件合成',
-    acquire: rank === 1 ? [390905, 390201] : [401503],
     src,
   })),
-  ...heroCards.map(({ id, classId, name, icon: src, isSold }) => ({
+  ...heroCards.map(({ id, classId, name, icon: src }) => ({
     id,
     name: `英雄卡·${name}`,
     type: type.heroCard,
@@ -133,8 +127,14 @@ export default [
     overlay_num: 99,
     sort: [501, 0] as const,
     des1: `使用后${name}加入你的队伍。队伍已满五人时，可在助战中替换上阵。`,
-    access: isSold ? '道具商店' : '道具合成',
-    acquire: [isSold ? 390905 : 391203],
     src,
   })),
 ] satisfies Tables['cfg_item'][];
+
+/** Kinds that do nothing by themselves: "使用" leads to the screen that takes them. */
+const ingredients = [type.jewel, type.material, type.chip];
+
+export default items.map((item): Tables['cfg_item'] => {
+  const open_ui = ingredients.includes(item.type) ? usesOf(item.id)[0]?.view : undefined;
+  return { ...item, ...waysOf(item.id), ...(open_ui && { open_ui }) };
+});

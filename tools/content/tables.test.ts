@@ -1,54 +1,19 @@
-import { readdirSync } from 'node:fs';
+import { readdirSync, readFileSync } from 'node:fs';
 import { basename, resolve } from 'node:path';
+import { uniq } from 'es-toolkit';
 import { beforeAll, describe, expect, it } from 'vitest';
+import { listed, tuples } from '#content/features/cells';
+import { Supply, sources, sourcesOf } from '#content/features/itemSources';
+import { usesOf } from '#content/features/itemUses';
 import { columns } from '#src/config/columns';
+import { ItemType } from '#src/config/itemKinds';
 import { withLetters } from '#src/config/letters';
 import { makeLookups } from '#src/config/lookups/lookups';
 import { readTables, type TableSet } from '#src/config/tableSet';
+import { filesBelow } from './output';
+import { mixed, paths, references } from './references';
 
 type Name = keyof Tables;
-
-/** What the ids in a row must name: the first numbers of pairs, or the numbers themselves. */
-const references: readonly [table: Name, field: string, target: Name][] = [
-  ['cfg_achievement', 'award', 'cfg_drop'],
-  ['cfg_achievement', 'target', 'cfg_uiview'],
-  ['cfg_achievementAwards', 'awards', 'cfg_item'],
-  ['cfg_armorEquip', 'id', 'cfg_item'],
-  ['cfg_attributedisplay', 'id', 'cfg_attribute'],
-  ['cfg_drop', 'show_gene', 'cfg_gene'],
-  ['cfg_drop', 'show_item', 'cfg_item'],
-  ['cfg_energystone', 'conbination_property', 'cfg_energystoneConbination'],
-  ['cfg_energystone', 'id', 'cfg_item'],
-  ['cfg_energystone', 'resolve_item', 'cfg_item'],
-  ['cfg_first_recharge', 'add_diamond', 'cfg_recharge'],
-  ['cfg_first_recharge', 'award', 'cfg_item'],
-  ['cfg_first_recharge', 'gene_award', 'cfg_gene'],
-  ['cfg_hero', 'attribute', 'cfg_attribute'],
-  ['cfg_hero', 'model_id', 'cfg_mode'],
-  ['cfg_hero', 'skill_initi', 'cfg_skillV2'],
-  ['cfg_hero', 'skill_passive', 'cfg_skillV2'],
-  ['cfg_heroCreate', 'create_id', 'cfg_hero'],
-  ['cfg_instanceplot', 'boss', 'cfg_monster'],
-  ['cfg_instanceplot', 'map_afk', 'cfg_map'],
-  ['cfg_item', 'dropid', 'cfg_drop'],
-  ['cfg_itemequip', 'base_attribute', 'cfg_attribute'],
-  ['cfg_itemequip', 'high_attribute', 'cfg_attribute'],
-  ['cfg_itemequip', 'id', 'cfg_item'],
-  ['cfg_levelAward', 'awards', 'cfg_item'],
-  ['cfg_mission', 'award_item', 'cfg_item'],
-  ['cfg_mission', 'next_mis', 'cfg_mission'],
-  ['cfg_missionDaily', 'award', 'cfg_item'],
-  ['cfg_missionDaily', 'complete1', 'cfg_functionopen'],
-  ['cfg_missionDaily', 'mis_id', 'cfg_mission'],
-  ['cfg_missionDailyactive', 'active_award', 'cfg_item'],
-  ['cfg_monster', 'profession', 'cfg_hero'],
-  ['cfg_sound', 'sence_id', 'cfg_map'],
-  ['cfg_talentStone', 'id', 'cfg_item'],
-  ['cfg_timeLimlitedGift', 'gift_content', 'cfg_item'],
-  ['cfg_timeLimlitedGift', 'mid', 'cfg_mainuibutton'],
-  ['cfg_uiview', 'btnId', 'cfg_mainuibutton'],
-  ['cfg_uiview', 'func_id', 'cfg_functionopen'],
-];
 
 let tables: TableSet;
 
@@ -61,14 +26,83 @@ beforeAll(async () => {
   tables = readTables(Object.fromEntries(await Promise.all(files)));
 });
 
+const itemOf = (id: number) => tables.cfg_item.rows.get(String(id));
+
+const everyCell = () =>
+  Object.entries(tables).flatMap(([table, { rows }]) =>
+    [...rows.values()].flatMap((row) =>
+      Object.values(columns[table as Name]).map((field) => ({
+        column: `${table.replace('cfg_', '')}.${field}`,
+        cell: Reflect.get(row, field) as unknown,
+      })),
+    ),
+  );
+
+/** Returns the ids in a column of `references`. */
+function idsIn(column: string): number[] {
+  const [table, field = '', place] = column.split('.');
+  const all = [...tables[`cfg_${table}` as Name].rows.values()].map((row) => Reflect.get(row, field));
+  return uniq(place ? tuples(all).flatMap((tuple) => tuple[Number(place)] ?? []) : listed(all));
+}
+
+/** Returns the files that a text names, each as the end of its path. */
+function filesNamed(column: string, text: string): string[] {
+  const path = paths[column];
+  if (path) return [path.replace('*', text)];
+  const effects = (text.match(/\bfx_\w+/g) ?? []).map((name) => `d3Effects/${name}.lh`);
+  return [...effects, ...(text.match(/[\w/-]+\.(?:png|jpg|lh|ls)\b/g) ?? [])];
+}
+
+function fileOfEffect({ type, ue_path, src }: Tables['cfg_uecontrol']): string {
+  if (type === 1) return `/${ue_path}/${src}.png`;
+  return type === 2 ? `/uiAnimRes/ue/${ue_path}.atlas` : `/d3Res/ue/${src}.lh`;
+}
+
 describe('content tables', () => {
   it('name only rows that exist', () => {
-    const missing = references.flatMap(([table, field, target]) => {
-      const cells = [...tables[table].rows.values()].flatMap((row) => Reflect.get(row, field) ?? []);
-      const ids = cells.map((cell: unknown) => String(Array.isArray(cell) ? cell[0] : cell));
-      return ids.filter((id) => !tables[target].rows.has(id)).map((id) => `${table}.${field}: ${target} ${id}`);
+    const missing = Object.entries(references).flatMap(([target, columns]) =>
+      columns.flatMap((column) => {
+        const ids = idsIn(column);
+        if (ids.length === 0) return [`${column}: no row fills it`];
+        return ids
+          .filter((id) => !tables[target as Name].rows.has(String(id)))
+          .map((id) => `${column}: ${target} ${id}`);
+      }),
+    );
+    expect(missing).toEqual([]);
+  });
+
+  it('name items only in columns that are checked', () => {
+    const checked = new Set(references.cfg_item.map((column) => column.replace(/\.\d$/, '')));
+    // The ids of other kinds of items are also those of rows in other tables.
+    const isGoods = (id: unknown) => typeof id === 'number' && id > 200_100 && id < 202_000 && itemOf(id);
+    const unchecked = everyCell()
+      .filter(
+        ({ column, cell }) =>
+          !checked.has(column) && !mixed.includes(column) && !column.endsWith('.id') && [cell].flat(3).some(isGoods),
+      )
+      .map(({ column }) => column);
+    expect(uniq(unchecked)).toEqual([]);
+  });
+
+  it('name only files that the pack has', () => {
+    const packed = Object.values<string[]>(JSON.parse(readFileSync('public/fileconfig.json', 'utf8'))).flat();
+    const early = Object.values<string[]>(JSON.parse(readFileSync('public/fileconfig_login.json', 'utf8'))).flat();
+    const files = [...filesBelow('public'), ...packed, ...early].map((file) => `/${file}`);
+    const named = everyCell().flatMap(({ column, cell }) =>
+      [cell]
+        .flat(3)
+        .flatMap((text) => (typeof text === 'string' ? filesNamed(column, text) : []))
+        .map((file) => `${column}: ${file}`),
+    );
+    const missing = uniq(named).filter((entry) => {
+      const tail = `/${entry.split(': ')[1]}`;
+      return !files.some((file) => file.endsWith(tail));
     });
     expect(missing).toEqual([]);
+
+    const effects = [...tables.cfg_uecontrol.rows.values()].map(fileOfEffect);
+    expect(effects.filter((tail) => !files.some((file) => file.endsWith(tail)))).toEqual([]);
   });
 
   it('give every button of the main screen a view', () => {
@@ -90,5 +124,55 @@ describe('content tables', () => {
     );
     expect(bad).toEqual([]);
     expect(Array.from({ length: 50 }, st.getName).every((name) => name && name.length <= 5)).toBe(true);
+  });
+});
+
+describe('every item', () => {
+  type Item = Tables['cfg_item'];
+  const CURRENCY = 13;
+  const failing = (isWrong: (item: Item) => unknown): string[] =>
+    [...tables.cfg_item.rows.values()].filter(isWrong).map(({ id, name }) => `${id} ${name}`);
+  const supplyOf = ({ id }: Item): Supply => sourcesOf(id)[0]?.supply ?? Number.POSITIVE_INFINITY;
+
+  it('has a source', () => {
+    expect(failing(({ id }) => sourcesOf(id).length === 0)).toEqual([]);
+  });
+
+  it('can be earned again and again if growth costs it', () => {
+    const isForGrowth = ({ id }: Item) => usesOf(id).some(({ isGrowth }) => isGrowth);
+    expect(failing((item) => isForGrowth(item) && supplyOf(item) > Supply.earned)).toEqual([]);
+  });
+
+  it('can be had without real money if anything costs it', () => {
+    expect(failing((item) => usesOf(item.id).length > 0 && supplyOf(item) > Supply.once)).toEqual([]);
+  });
+
+  it('has a use', () => {
+    const { Equipment, EnergyStone, TalentStone, ArmourPart, NeutralTicket } = ItemType;
+    const TOWER_TICKET = 11;
+    const usefulTypes = [Equipment, EnergyStone, TalentStone, ArmourPart, NeutralTicket, TOWER_TICKET, CURRENCY];
+    const effects = ['dropid', 'add_exp', 'add_lv', 'state_id', 'activation_id', 'get_heroid', 'open_ui'] as const;
+    const isUseful = (item: Item) =>
+      usefulTypes.includes(item.type) || effects.some((column) => item[column]) || usesOf(item.id).length > 0;
+    expect(failing((item) => !isUseful(item))).toEqual([]);
+  });
+
+  it('names and links only places that give it', () => {
+    const isWrong = ({ id, access, acquire = [] }: Item) => {
+      const real = sourcesOf(id);
+      return (
+        access?.split(',').some((way) => !real.some(({ name }) => name === way)) ||
+        acquire.some((link) => !real.some(({ view }) => view === link))
+      );
+    };
+    expect(failing(isWrong)).toEqual([]);
+  });
+
+  it('that a copy promises is given there', () => {
+    const broken = [...tables.cfg_instance.rows.values()].flatMap(({ instance_name, award_preview = [] }) => {
+      const given = sources.filter(({ name }) => name === instance_name).flatMap(({ items }) => items);
+      return listed([award_preview]).flatMap((id) => (given.includes(id) ? [] : `${instance_name}: ${id}`));
+    });
+    expect(broken).toEqual([]);
   });
 });
