@@ -9,6 +9,7 @@ import { Game } from './game/Game';
 import { makeServer } from './makeServer';
 import { restore, snapshot } from './saves/snapshot';
 import { TestClient } from './TestClient';
+import { testBag } from './testBag';
 
 export { TestClient };
 
@@ -131,7 +132,7 @@ const rows: FixtureRows = {
 const city: MapFile = { mapId: CITY, mapWidth: 20, mapHeight: 20, itemData: { 45150: [{ x: 10, y: 10 }] } };
 
 /** Content that takes the place of the small game. */
-type Pack = Pick<ConstructorParameters<typeof Game>[0], 'tables' | 'maps' | 'allowsGm'>;
+type Pack = Pick<ConstructorParameters<typeof Game>[0], 'tables' | 'maps' | 'allowsGm' | 'startingBag'>;
 
 /** A server of its own for one test, with a clock that only the test moves. Its tables can be filled up or replaced. */
 export async function startTestServer(more: FixtureRows = {}, pack?: Pack) {
@@ -140,6 +141,7 @@ export async function startTestServer(more: FixtureRows = {}, pack?: Pack) {
   const game = new Game({
     tables: readTables(dataFileOf({ ...rows, ...more })),
     maps: (id) => (id === CITY ? city : undefined),
+    startingBag: testBag,
     ...pack,
     log,
     now: () => clock.now,

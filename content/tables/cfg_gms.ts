@@ -12,6 +12,7 @@ const commands: readonly (readonly [name: string, gm: string, first: string, sec
   ['增加英雄', 'add_hero', '职业(1-8)', optional],
   ['通关主线', 'pass_stage', '通关总数', optional],
   ['完成当前任务', 'finish_task', optional, optional],
+  ['开启功能', 'open_function', '功能id', optional],
   ['增加贵宾经验', 'add_vip_exp', '经验值', optional],
   ['全服快进(需刷新)', 'pass_time', '天数', optional],
 ];

@@ -1,19 +1,20 @@
+import { taskBattles } from '#content/features/tasks/mainTasks';
 import { eliteOf, normalsOf } from '#content/maps/monsters';
+import stageRows from './cfg_instanceplot';
 
 /** Column `view`: the window that tells how it ended. */
 const result = { stage: 0, mission: 1, none: 2 };
 
-export default [
-  {
-    id: 1,
-    mis_id: 310010,
-    name: '七号哨站',
-    map_id: 402101,
-    monster: [
-      [eliteOf(0), 1],
-      [normalsOf(0)[0], 2],
-    ],
-    gold_award: [[2, 500]],
-    view: result.mission,
-  },
-] satisfies Tables['cfg_instanceMission'][];
+export default taskBattles.map(({ id, taskId, name, stages }) => ({
+  id,
+  mis_id: taskId,
+  name,
+  map_id: stageRows[stages - 1]!.map!,
+  // A little weaker than the stage that the player has just won.
+  monster: [
+    [eliteOf(stages - 2), 1],
+    [normalsOf(stages - 2)[0], 2],
+  ],
+  gold_award: [[2, 200 + 100 * stages]],
+  view: result.mission,
+})) satisfies Tables['cfg_instanceMission'][];

@@ -1,3 +1,4 @@
+import { npc, view } from '#content/features/tasks/ids';
 import { heroes, views } from '#content/stories/cast';
 
 type MethodOf<Manager> = {
@@ -206,7 +207,16 @@ export default table(
   ...composing,
   ...forging,
   ...shops,
-  { id: 390908, name: '黑市', order: 1, func_id: 380908, module: 'Mall_m', openfunc: 'openMall', dotfunc: 'dotFunc' },
+  {
+    id: 390908,
+    name: '黑市',
+    order: 1,
+    npc_location: [view.city, npc.smuggler],
+    func_id: 380908,
+    module: 'Mall_m',
+    openfunc: 'openMall',
+    dotfunc: 'dotFunc',
+  },
   {
     id: views.chooseClass,
     name: '选择序列',
@@ -303,6 +313,7 @@ export default table(
     dotfunc: 'showNewMailRedDot',
     btnpath: icon('youjian'),
   },
+  { id: 390803, name: '队员招募', order: 1, module: 'role_m', openfunc: 'openRoleUnlockTip', btnpath: icon('duiwu') },
   { id: 390801, name: '招募英雄', order: 1, module: 'role_m', openfunc: 'createNextRole', btnpath: icon('duiwu') },
   {
     id: 390802,

@@ -4,7 +4,7 @@ import { groupBy, once, sumBy } from 'es-toolkit';
 import type { Game } from '#server/game/Game';
 import { handle } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';
-import { deed, login } from '#server/game/moments';
+import { Deed, deed, did, login } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { stateOf } from '#server/game/stateOf';
@@ -136,6 +136,7 @@ handle(AchievementMsg.claimReward, (player, { achieve_id }) => {
   giveAssets(player, [[POINTS, row.achievement_point ?? 0]]);
   claimed.add(row.id);
   recordOf(player).told--;
+  did(player, Deed.achievement);
   const next = chain.at(-1) === row ? null : stepMessage(player, chain);
   return { achieve_id, next_achieve_item: next };
 });

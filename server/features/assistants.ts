@@ -1,5 +1,7 @@
 /** Assist slots: spare heroes wait in them, and each can fight in place of the line-up hero of its column. */
+
 import { handle } from '#server/game/handlers';
+import { Deed, did } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { AssistMsg, type Id } from '#src/proto';
@@ -43,6 +45,7 @@ handle(AssistMsg.unlockSlot, (player, { index }) => {
   takeItems(player, row.item_cost ?? []);
   pay(player, price);
   slots.push(0);
+  did(player, Deed.assistSlot);
   return { index };
 });
 

@@ -2,6 +2,7 @@
 
 import { handle } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';
+import { Deed, did } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import type { Pair } from '#src/config/rows/Row';
@@ -36,5 +37,6 @@ handle(BloodlineMsg.REQ_UP, (player, { id }) => {
   takeItems(player, step.cost);
   reachedBy(player).set(next.blood_id, next);
   everybodyChanged(player);
+  did(player, Deed.bloodline);
   return { id: next.id };
 });

@@ -2,7 +2,7 @@
 
 import { handle } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';
-import { login } from '#server/game/moments';
+import { Deed, did, login } from '#server/game/moments';
 import { type Player, pushTo } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { stateOf } from '#server/game/stateOf';
@@ -87,6 +87,7 @@ handle(ChatMsg.ChatProto, (player, { chat_type, type, msg, goods_id }) => {
   if (shown && type === ITEM) say(player, shown.name, [shown.id], chat_type);
   else say(player, msg, [], chat_type);
   speaker.lastAt = now;
+  did(player, Deed.chat);
 });
 
 handle(ChatMsg.openChannels, (player) => ({

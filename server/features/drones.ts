@@ -3,7 +3,7 @@
 import { sortBy } from 'es-toolkit';
 import { handle } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';
-import { login } from '#server/game/moments';
+import { Deed, did, login } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { sumPairs } from '#server/game/sumPairs';
@@ -84,6 +84,7 @@ handle(DroneMsg.REQ_MAIN_ACTIVE, (player, { id }) => {
   takeItems(player, [activationCost(row)]);
   dronesOf(player).set(id, { row, step, slot: NO_SLOT });
   everybodyChanged(player);
+  did(player, Deed.drone);
 });
 
 /** Uses the materials up, whether or not the roll succeeds. */

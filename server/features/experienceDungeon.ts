@@ -3,6 +3,7 @@
 import { set } from '#engine';
 import { handle } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';
+import { Deed, did } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { ExpDungeonMsg } from '#src/proto';
@@ -80,6 +81,7 @@ handle(ExpDungeonMsg.finish, (player, { client_exp }) => {
   const total_exp = Math.min(client_exp, mostOf(player, run)) * run.times;
   set(record, { run: undefined, best: Math.max(old_max_exp, total_exp), extra: total_exp });
   giveExperience(player, total_exp);
+  did(player, Deed.expDungeon);
   return { total_exp, old_max_exp };
 });
 

@@ -1,6 +1,7 @@
 /** Mechas: each refining adds a little to what a worn one gives, until every attribute has reached its limit. */
 
 import { handle } from '#server/game/handlers';
+import { Deed, did } from '#server/game/moments';
 import { Code, refuse } from '#server/game/Refusal';
 import { EquipPart } from '#src/config/itemKinds';
 import { refineDegree } from '#src/config/refining';
@@ -35,6 +36,7 @@ handle(EquipMsg.CS_MECHA_REFINE, (player, { id }) => {
   const better = { ...piece, refined };
   wornBy(player, hero).set(EquipPart.Mecha, better);
   heroChanged(player, hero);
+  did(player, Deed.refineMecha);
   return {
     refine_attr: refined.map(([attr_id, attr_val]) => ({ attr_id, attr_val })),
     skill_list: refineSkills(st, better),

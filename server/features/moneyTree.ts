@@ -3,6 +3,7 @@
 import { dailyCount } from '#server/game/dailyCount';
 import { handle } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';
+import { Deed, did } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { WHOLE } from '#src/config/units';
@@ -81,5 +82,6 @@ handle(MoneyTreeMsg.shake, (player) => {
     boughtShakes(player).count++;
   }
   giveAssets(player, [[Currency.gold, drop_gold]]);
+  did(player, Deed.moneyTree);
   return { tree_msg: treeMessage(player), drop_gold, dorp_multiple };
 });

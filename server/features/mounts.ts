@@ -2,6 +2,7 @@
 
 import { handle } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';
+import { Deed, did } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { RoleAttrMap as att } from '#src/battle/rules/RoleAttrMap';
@@ -91,6 +92,7 @@ handle(RideMsg.REQ_RIDE, (player, { ride_id }) => {
   if (garage.driven === ride_id) refuse(Code.mountDriven);
   garage.driven = ride_id;
   looksChanged(player);
+  did(player, Deed.ride);
   return { ride_id };
 });
 
@@ -113,6 +115,7 @@ handle(RideMsg.REQ_UPGRADE_RIDE, (player) => {
   takeItems(player, row.item_cost ?? []);
   garage.level++;
   everybodyChanged(player);
+  did(player, Deed.mountMastery);
   return { ride_lv: garage.level };
 });
 
@@ -140,5 +143,6 @@ handle(RideMsg.REQ_RENEW_RIDE, (player, { hid, part }) => {
   const parts = refits.get(hero.id) ?? new Map<number, number>();
   refits.set(hero.id, parts.set(part, refit + 1));
   heroChanged(player, hero);
+  did(player, Deed.refitMount);
   return { hid, part, refit_id: refit + 1 };
 });

@@ -14,7 +14,6 @@ import { isFunctionOpen } from './functions';
 import { earningsOf } from './hangUp';
 import { giveExperience, isPoolFull } from './heroes/experience';
 import { currentStage } from './stageProgress';
-import { standing } from './tasks/standing';
 import { vipOf } from './vip/grades';
 
 const TRAINING = 380904;
@@ -23,8 +22,6 @@ const obstacle = { none: 0, poolFull: 1, bagFull: 2 };
 const usesToday = dailyCount('quickBattle.usesToday');
 /** Every use ever made lengthens the following ones. */
 const usesEver = keptState('quickBattle.usesEver', (_: Player) => ({ count: 0 }));
-
-standing.set(Deed.train, (player) => usesToday(player).count);
 
 const ruleOf = ({ game }: Player) => game.st.getQuickBattleData() ?? refuse(Code.notOpen);
 

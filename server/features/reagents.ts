@@ -2,6 +2,7 @@
 
 import { handle } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';
+import { Deed, did } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { usesAt } from '#src/config/reagentLimits';
@@ -31,5 +32,6 @@ handle(ReagentMsg.use, (player, { reagent_id }) => {
   takeItems(player, [[reagent_id, 1]]);
   used.set(reagent_id, count + 1);
   everybodyChanged(player);
+  did(player, Deed.reagent);
   return { reagent_id };
 });

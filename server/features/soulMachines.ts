@@ -2,6 +2,7 @@
 
 import { handle } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';
+import { Deed, did } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import type { Pair } from '#src/config/rows/Row';
@@ -70,5 +71,6 @@ handle(SoulMachineMsg.CS_SOUL_EQUIP_UP, (player, { strengthen_id, item_id = [], 
   }
   if (!st.getSoulMachineStrengItem(machine.row + 1)) machine.exp = 0;
   if (machine.row !== strengthen_id) everybodyChanged(player);
+  did(player, Deed.soulMachine);
   return { soul_machine_info: messageOf(machine) };
 });

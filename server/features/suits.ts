@@ -2,7 +2,7 @@
 
 import { handle } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';
-import { login } from '#server/game/moments';
+import { Deed, did, login } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { sumPairs } from '#server/game/sumPairs';
@@ -146,6 +146,7 @@ for (const [route, ladder] of [
       if (!cost) return refuse(Code.highestLevel);
       if (needs.length > 0 && !needs.some((step) => general.includes(step))) refuse(Code.suitTooLow);
       takeItems(player, cost);
+      did(player, Deed.suit);
       return id + 1;
     }),
   );

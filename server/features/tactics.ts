@@ -2,7 +2,7 @@
 
 import { handle } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';
-import { heroJoined } from '#server/game/moments';
+import { Deed, did, heroJoined } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { TacticsMsg } from '#src/proto';
@@ -94,6 +94,7 @@ handle(TacticsMsg.CS_TATICS_UPGRADE, (player, { old_tactics_id, new_tactics_id }
     known.set(next.type, tactic);
   }
   allChanged(player);
+  did(player, Deed.tactic);
   return { new_tactics_id };
 });
 

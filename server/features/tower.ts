@@ -4,7 +4,7 @@ import { fight } from '#server/fights/fight';
 import { monsterFighters, playerFighters, withBonuses } from '#server/fights/fighters';
 import { handle } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';
-import { login } from '#server/game/moments';
+import { Deed, did, login } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { RoleAttrMap } from '#src/battle/rules/RoleAttrMap';
@@ -169,6 +169,7 @@ function close(player: Player, climb: Climb): boolean {
   const gain = gainOf(player, climb, level);
   climb.total += gain;
   giveExperience(player, gain);
+  did(player, Deed.tower);
   return true;
 }
 

@@ -2,6 +2,7 @@
 
 import { handle } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';
+import { Deed, did } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import type { Pair } from '#src/config/rows/Row';
@@ -101,6 +102,7 @@ handle(FashionMsg.REQ_ACTIVE_FASHION, (player, { hid, fid }) => {
     const dye = player.game.tables.cfg_color?.row(`${fid}01`)?.color_id ?? 0;
     fashions.set(fid, { fid, lvl: 1, use_dye: dye, dye_ids: dye ? [dye] : [] });
     heroChanged(player, hero);
+    did(player, Deed.fashion);
   }
   return { hid, fashion_msg: [...fashions.values()] };
 });

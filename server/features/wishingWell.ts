@@ -3,7 +3,7 @@
 import { dailyCount } from '#server/game/dailyCount';
 import { handle } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';
-import { second } from '#server/game/moments';
+import { Deed, did, second } from '#server/game/moments';
 import { type Player, pushTo } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import type { World } from '#server/game/World';
@@ -124,6 +124,7 @@ handle(PrayMsg.pray, (player, { times }) => {
   state.luck += Math.floor(times * (row.vow_integral ?? 0));
   state.log = [...state.log, ...news].slice(-LONGEST_LOG);
   tellWorld(world, news);
+  did(player, Deed.wish);
   player.push(PrayMsg.luckRewardsChanged, { lucky_reward: luckRewards(player) });
   return { per_log_list: news };
 });

@@ -1,4 +1,5 @@
 import { makeLookups } from '#src/config/lookups/lookups';
+import type { Pair } from '#src/config/rows/Row';
 import type { TableSet } from '#src/config/tableSet';
 import type { MapFile } from '#src/map/MapFile';
 import { isOpen, servers } from './servers';
@@ -14,6 +15,8 @@ export interface GameServices {
   readonly random?: () => number;
   /** Whether clients on this machine may send GM commands. */
   readonly allowsGm?: boolean;
+  /** Replaces the items that a new player begins with. */
+  readonly startingBag?: readonly Pair[] | undefined;
 }
 
 /** The game's own part of a save. */
@@ -35,16 +38,26 @@ export class Game {
   readonly now: () => number;
   readonly random: () => number;
   readonly allowsGm: boolean;
+  readonly startingBag: GameServices['startingBag'];
   readonly worlds: ReadonlyMap<number, World>;
   counters: GameCounters;
 
-  constructor({ tables, maps, log, now = Date.now, random = Math.random, allowsGm = false }: GameServices) {
+  constructor({
+    tables,
+    maps,
+    log,
+    now = Date.now,
+    random = Math.random,
+    allowsGm = false,
+    startingBag,
+  }: GameServices) {
     this.st = makeLookups(() => tables, { error: log, currentRank: () => 1 });
     this.tables = tables;
     this.maps = maps;
     this.log = log;
     this.now = () => now() + this.counters.clockAhead;
     this.allowsGm = allowsGm;
+    this.startingBag = startingBag;
     this.random = random;
     this.counters = { openedAt: Math.floor(now() / 1000), clockAhead: 0, lastId: 1_000_000 };
     this.worlds = new Map(servers.filter(isOpen).map((info) => [info.id, new World(this, info)]));

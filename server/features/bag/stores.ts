@@ -15,69 +15,11 @@ const place = { bag: 1, storage: 2, wishes: 4 };
 /** Rows of cfg_general. */
 const capacity = { bag: 1, storage: 2, wishes: 55 };
 
-/** Enough of everything to try it. */
+/** A few materials. Everything else comes with the first tasks. */
 const welcomeItems: readonly Pair[] = [
-  [200101, 1],
-  [200102, 20],
-  [200104, 3],
-  [100101, 1],
-  [110101, 1],
-  [110102, 1],
-  [110106, 1],
-  [110109, 1],
-  [200111, 3],
-  [200112, 5],
-  [200113, 1],
-  [200114, 1],
-  [200115, 1],
-  [200131, 2],
-  [200133, 1],
-  [200141, 1],
-  [200142, 2],
-  [200143, 2],
-  [200144, 5],
-  [200103, 30],
-  [200116, 3],
-  [200105, 5],
-  [200181, 12],
-  [200182, 5],
-  [200184, 3],
-  [200151, 5],
-  [200152, 5],
-  [200153, 30],
-  [200154, 10],
-  [200155, 1],
-  [200106, 2],
-  [200171, 2],
-  [200172, 2],
-  [200173, 2],
-  [110191, 1],
-  [200301, 2],
-  [200310, 6],
-  [200311, 6],
-  [300103, 120],
-  [200320, 120],
-  [200321, 6],
-  [200322, 6],
-  [200324, 4],
-  [200401, 1],
-  [200411, 80],
-  [200412, 80],
-  [200501, 3],
-  [200601, 3],
-  [200701, 40],
-  [200702, 2],
-  [200711, 6],
-  [20103, 1],
-  [200521, 20],
-  [200522, 20],
-  [200523, 5],
-  [200531, 1],
-  [200534, 1],
-  [200541, 1],
-  [200561, 60],
-  [200851, 40],
-  [200852, 2],
+  [200102, 5],
+  [200103, 5],
+  [200153, 2],
 ];
 
 const stacksOf = keptState('bag.stacks', (_: Player): Partial<Record<keyof typeof place, Map<Id, Stack>>> => ({}));
@@ -93,7 +35,7 @@ export const storesOf = stateOf((player: Player) => {
     kept[kind] ??= new Map();
     return new Store(game.st.generalCfg(capacity[kind]) ?? 0, services, kept[kind], isNew ? start : []);
   };
-  const known = welcomeItems.filter(([kind]) => game.st.GetItemData(kind));
+  const known = (game.startingBag ?? welcomeItems).filter(([kind]) => game.st.GetItemData(kind));
   return { bag: makeStore('bag', known), storage: makeStore('storage'), wishes: makeStore('wishes') };
 });
 

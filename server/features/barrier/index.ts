@@ -9,7 +9,7 @@ import { addBoard, rankingOf } from '#server/features/rankings/boards';
 import { fight } from '#server/fights/fight';
 import { monsterFighters } from '#server/fights/fighters';
 import { handle } from '#server/game/handlers';
-import { login } from '#server/game/moments';
+import { Deed, did, login } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { WHOLE } from '#src/config/units';
@@ -110,6 +110,7 @@ function fightLayer(player: Player, run: Run, layer: number, hid: Id): void {
   const [award = 0] = report.war_res === WON ? drawAwards(player, run, [layer]) : [];
   if (report.war_res === WON) advance(player, run, layer);
   run.fought = { layer, hid, report, award };
+  did(player, Deed.barrier);
 }
 
 /** Asked again, it is the same fight. */

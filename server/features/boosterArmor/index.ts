@@ -6,7 +6,7 @@ import { addToDeveloped } from '#server/features/gm/developed';
 import { addAttributes, addSkills, heroChanged } from '#server/features/heroes/attributes';
 import { heroesOf, heroOf } from '#server/features/heroes/Hero';
 import { handle } from '#server/game/handlers';
-import { login } from '#server/game/moments';
+import { Deed, did, login } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { ArmorMsg } from '#src/proto';
@@ -46,6 +46,7 @@ handle(ArmorMsg.REQ_INSTALL_ARMOR_PART, (player, { hero_id, index_id, armor_id }
   const replaced = install(player, hero, index_id, part);
   if (replaced) player.push(ArmorMsg.ON_NEW_PART_GOT, { armor_list: [replaced] });
   heroChanged(player, hero);
+  did(player, Deed.armorPart);
 });
 
 handle(ArmorMsg.REQ_ARMOR_TAKE_OFF, (player, { hero_id, index_id }) => {
@@ -74,6 +75,7 @@ handle(ArmorMsg.REQ_ONEKEY_INSTALL, (player) => {
   // A part that a later hero has put back may suit an earlier one.
   for (const hero of heroesOf(player)) if (installBest(player, hero)) changed.add(hero);
   heroChanged(player, ...changed);
+  did(player, Deed.armorPart);
   return { ...allSlots(player), ...wholeBag(player) };
 });
 

@@ -5,6 +5,7 @@ import { giveItems, takeItems } from '#server/features/bag/index';
 import { addAttributes, heroChanged } from '#server/features/heroes/attributes';
 import { type Hero, heroesOf, heroOf } from '#server/features/heroes/Hero';
 import { handle } from '#server/game/handlers';
+import { Deed, did } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { HOLES, holeKind } from '#src/config/energyStones';
@@ -70,6 +71,7 @@ handle(EnergyStoneMsg.insert, (player, { id, hero_id, hole_id }) => {
   removeStones(player, [stone]);
   hole.stone = stone;
   heroChanged(player, hero);
+  did(player, Deed.energyStone);
   return {
     bag_stone: stoneMessage(stone),
     hole_stone: holeMessage(hole_id, hole),

@@ -206,7 +206,7 @@ test('a patrol battle is fought once and paid once', async () => {
 });
 
 test.each([
-  ['one new hero', ['pass_stage 3', 'set_level 8']],
+  ['one new hero', ['open_function 384201', 'pass_stage 3', 'set_level 8']],
   ['a developed team', ['develop']],
 ])(
   '%s gets through the day with energy left for a patrol',

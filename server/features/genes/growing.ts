@@ -94,6 +94,7 @@ handle(GeneMsg.GeneStrengProto, (player, { hero_id, gene_id, pos_id, flag }) => 
   pay(player, price);
   gene.strg_rank = level;
   heroChanged(player, hero);
+  did(player, Deed.strengthenGene);
   return { gene_msg: gene };
 });
 

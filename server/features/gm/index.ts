@@ -73,6 +73,12 @@ addCommand('finish_task', (player, { id }) => {
   finishTasksThrough(player, id || currentTask(player));
 });
 
+/** Skips the main tasks up to the one that opens a row of cfg_functionopen. */
+addCommand('open_function', (player, { id }) => {
+  const { task_id = 0 } = player.game.tables.cfg_functionopen?.row(id) ?? refuse(Code.badCommand);
+  finishTasksThrough(player, task_id);
+});
+
 addCommand('pass_time', ({ game }, { id: days, num: minutes }) => {
   const total = within(days, 0, MOST_DAYS) * DAY_MINUTES + within(minutes, 0, MOST_DAYS * DAY_MINUTES);
   game.moveClock(total * MINUTE_MS);

@@ -1,6 +1,7 @@
 import { remove, sumBy } from 'es-toolkit';
 import { totalPower } from '#server/features/heroes/attributes';
 import { keptClass, keptState } from '#server/game/keptState';
+import { Deed, did } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import type { World } from '#server/game/World';
@@ -129,6 +130,7 @@ export function join(guild: Guild, player: Player, post: number = Post.member): 
   guild.members.push({ player, post, contribution: 0 });
   placeOf(player).guild = guild;
   for (const listener of changes) listener(player);
+  did(player, Deed.joinGuild);
 }
 
 export function leave(guild: Guild, player: Player): void {

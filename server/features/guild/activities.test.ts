@@ -22,7 +22,7 @@ const playerOf = (account: string) => server.game.worlds.get(1)!.playerOfAccount
 
 async function member(account: string, guild: number): Promise<TestClient> {
   const client = await server.enter(account);
-  await client.gm('finish_task 310006');
+  await client.gm('open_function 381708');
   await client.gm('get_item 1 5000');
   const player = playerOf(account);
   join(guildsOf(player.world)[guild]!, player);

@@ -4,6 +4,7 @@ import { Currency, giveAssets, pay } from '#server/features/assets';
 import { giveTitle } from '#server/features/titles';
 import { dailyCount } from '#server/game/dailyCount';
 import { handle } from '#server/game/handlers';
+import { Deed, did } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { GuildHallMsg } from '#src/proto';
@@ -63,6 +64,7 @@ handle(GuildHallMsg.donate, (player, { type }) => {
   guild.funds += (isGold ? row.gold_sect_money : row.diamond_sect_money) ?? 0;
   const [[, contribution = 0] = []] = (isGold ? row.gold_contribution : row.diamond_contribution) ?? [];
   contribute(member, contribution);
+  did(player, Deed.donate);
   tellHall(guild);
   return { donate_list: [{ type, times: today.count, fund: guild.funds }] };
 });

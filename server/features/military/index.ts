@@ -6,10 +6,10 @@ import { isFunctionOpen } from '#server/features/functions';
 import { addAttributes, addSkills, everybodyChanged, totalPower } from '#server/features/heroes/attributes';
 import { hasLevels, highestLevel } from '#server/features/heroes/Hero';
 import { addLooks, looksChanged } from '#server/features/scene';
-import { clearedStages } from '#server/features/stageProgress';
 import { aimOf, giveAwards } from '#server/features/tasks/awards';
+import { reached } from '#server/features/tasks/standing';
 import { handle } from '#server/game/handlers';
-import { Deed, deed, login, second } from '#server/game/moments';
+import { deed, login, second } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, Refusal, refuse } from '#server/game/Refusal';
 import type { MissionRow } from '#src/config/rows/mission';
@@ -29,11 +29,7 @@ function taskOf(player: Player): MissionRow | undefined {
   return player.game.st.getMissonItem(need_mis[careerOf(player).place] ?? 0);
 }
 
-/** Stages count whenever they were won: no stage can be won for the first time twice. */
-const progressOf = (player: Player, { target1_type }: MissionRow): number =>
-  target1_type === Deed.stage ? clearedStages(player) : careerOf(player).count;
-
-const isReached = (player: Player, task: MissionRow): boolean => progressOf(player, task) >= aimOf(task);
+const isReached = (player: Player, task: MissionRow): boolean => reached(player, task) >= aimOf(task);
 
 function taskMessage(player: Player): Draft<Pt_TaskItem> | undefined {
   const task = taskOf(player);
@@ -45,7 +41,7 @@ function taskMessage(player: Player): Draft<Pt_TaskItem> | undefined {
 
 function tellProgress(player: Player): void {
   const task = taskOf(player);
-  const cur_num = task ? Math.min(progressOf(player, task), aimOf(task)) : 0;
+  const cur_num = task ? reached(player, task) : 0;
   if (task && cur_num > 0) {
     player.push(TaskMsg.progressed, { task_doing: [{ t_id: task.mis_id, pt_cur: [{ type: MILITARY, cur_num }] }] });
   }
@@ -103,7 +99,6 @@ deed.on(({ player, kind }) => {
   const career = careerOf(player);
   const task = taskOf(player);
   if (!task || !career.isJoined || task.target1_type !== kind || career.isPaid) return;
-  career.count++;
   tellProgress(player);
 });
 

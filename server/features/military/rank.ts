@@ -6,13 +6,12 @@ export interface Career {
   rank: number;
   /** Place of the current task among those of the rank. */
   place: number;
-  /** The heroes were strong enough for the task, so it counts what they do. */
+  /** The heroes were strong enough for the task, so it has begun. */
   isJoined: boolean;
-  count: number;
   isPaid: boolean;
 }
 
-export const newTask = { place: 0, isJoined: false, count: 0, isPaid: false };
+export const newTask = { place: 0, isJoined: false, isPaid: false };
 export const careerOf = keptState('military.career', (_: Player): Career => ({ rank: 1, ...newTask }));
 
 /** For whoever shows it or depends on it. */

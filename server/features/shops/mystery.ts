@@ -6,7 +6,7 @@ import { pick } from '#server/features/finds';
 import { isFunctionOpen } from '#server/features/functions';
 import { handle } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';
-import { deed, login } from '#server/game/moments';
+import { Deed, deed, did, login } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { nextGameDay } from '#src/config/gameDay';
@@ -94,6 +94,7 @@ handle(MysteryShopMsg.Getpurchase, (player, { shop_id, id }) => {
   giveGains(player, [counts]);
   pay(player, [price]);
   slot.isBought = true;
+  did(player, Deed.trade);
   return { item_info: slotMessage(slot) };
 });
 

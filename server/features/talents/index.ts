@@ -4,6 +4,7 @@ import { bagOf, giveGains, takeItems } from '#server/features/bag/index';
 import { addAttributes, addSkills, heroChanged } from '#server/features/heroes/attributes';
 import { type Hero, heroesOf, heroOf } from '#server/features/heroes/Hero';
 import { handle } from '#server/game/handlers';
+import { Deed, did } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { sumPairs } from '#server/game/sumPairs';
@@ -51,6 +52,7 @@ handle(TalentMsg.learn, (player, { hero_id, talent_id }) => {
   if (freePoints(player, hero) < cost) refuse(Code.notEnoughPoints);
   talents.set(talent_id, { ...talents.get(talent_id), level: level + 1 });
   heroChanged(player, hero);
+  did(player, Deed.talent);
 });
 
 handle(TalentMsg.reset, (player, { hero_id }) => {

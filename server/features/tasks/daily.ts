@@ -5,7 +5,7 @@ import { giveGains } from '#server/features/bag/index';
 import { isFunctionOpen } from '#server/features/functions';
 import { handle } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';
-import { Deed, deed, login } from '#server/game/moments';
+import { Deed, deed, did, login } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { nextGameDay } from '#src/config/gameDay';
@@ -142,6 +142,7 @@ handle(DailyTaskMsg.claimAward, (player, { daily_id }) => {
   giveGains(player, row.award ?? []);
   progress.claimed++;
   journal.points += pointsOf(row);
+  did(player, Deed.dailyTask);
   return { total_active: vitalityOf(player), task_msg: taskMessage(player, row) };
 });
 

@@ -9,7 +9,7 @@ import { Code, refuse } from '#server/game/Refusal';
 import type { MissionRow } from '#src/config/rows/mission';
 import { TaskMsg } from '#src/proto';
 import { aimOf, giveAwards } from './awards';
-import { standing } from './standing';
+import { reached, standing } from './standing';
 
 const FIRST_TASK = 310001;
 const status = { accepted: 2, complete: 3 };
@@ -53,19 +53,24 @@ function tellProgress(player: Player): void {
   player.push(TaskMsg.progressed, { task_doing: [{ t_id: id, pt_cur: [{ type: MAIN, cur_num: count }] }] });
 }
 
+/** Counts a talk, walk, story or fight of the task under way. */
 function advance(player: Player): void {
   if (isComplete(player)) return;
-  if (!countStanding(player)) taskOf(player).count++;
+  taskOf(player).count++;
   tellProgress(player);
 }
 
-/** Answers whether the task under way counts what the player has. */
-function countStanding(player: Player): boolean {
-  const row = rowOf(player);
-  const count = row && standing.get(row.target1_type ?? 0)?.(player);
-  if (count === undefined) return false;
-  taskOf(player).count = Math.min(count, aimOf(row!));
-  return true;
+/** Such a step belongs to one task alone, so earlier ones do not count. */
+const isOwnStep = ({ target1_type }: MissionRow): boolean => target1_type === Deed.talk || target1_type === Deed.battle;
+
+/** Counts what the player has reached so far, and returns whether the progress has changed. */
+function catchUp(player: Player): boolean {
+  const row = heldTask(player);
+  if (!row || isOwnStep(row)) return false;
+  const task = taskOf(player);
+  const before = task.count;
+  task.count = reached(player, row);
+  return task.count !== before;
 }
 
 /** The line may have grown since the player reached its end. */
@@ -86,7 +91,7 @@ export function finishTasksThrough(player: Player, lastId: number): void {
     set(task, { id: next, count: 0, lastDone: task.id });
     did(player, Deed.mainTask);
   }
-  countStanding(player);
+  catchUp(player);
   tellTask(player);
 }
 
@@ -99,11 +104,14 @@ function tellTask(player: Player): void {
 
 login.on((player) => {
   goOn(taskOf(player), player);
+  catchUp(player);
   tellTask(player);
 });
 
 deed.on(({ player, kind }) => {
-  if (rowOf(player)?.target1_type === kind) advance(player);
+  const row = rowOf(player);
+  if (row?.target1_type === kind && isOwnStep(row)) advance(player);
+  else if (catchUp(player)) tellProgress(player);
 });
 
 /** Tasks are accepted as soon as they are there. */
@@ -125,7 +133,7 @@ handle(TaskMsg.handIn, (player, { task_id }) => {
   giveAwards(player, row);
   const [next = 0] = row.next_mis ?? [];
   set(taskOf(player), { id: next, count: 0, lastDone: task_id });
-  if (countStanding(player)) tellProgress(player);
+  if (catchUp(player)) tellProgress(player);
   did(player, Deed.mainTask);
   return next ? { next_task_id: next } : undefined;
 });

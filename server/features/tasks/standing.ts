@@ -1,15 +1,22 @@
 import { sumBy } from 'es-toolkit';
-import { heroesOf } from '#server/features/heroes/Hero';
+import { heroesOf, highestLevel } from '#server/features/heroes/Hero';
 import { clearedStages } from '#server/features/stageProgress';
 import { Deed } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
+import type { MissionRow } from '#src/config/rows/mission';
+import { aimOf } from './awards';
+import { timesDone } from './feats';
 
-/**
- * Deeds that count whenever they were done, with what the player has of them now. A feature adds its own, so that no task
- * asks for something that can't be done a second time.
- */
+/** Deeds that are measured by what the player has now, not by how often they were done. A feature adds its own. */
 export const standing = new Map<number, (player: Player) => number>([
   [Deed.stage, clearedStages],
   [Deed.createHero, (player) => heroesOf(player).length - 1],
   [Deed.levelUp, (player) => sumBy(heroesOf(player), ({ level }) => level - 1)],
+  [Deed.heroLevel, highestLevel],
 ]);
+
+/** Returns how much of a task's goal the player has reached, before or after the task began. */
+export function reached(player: Player, row: MissionRow): number {
+  const kind = row.target1_type ?? 0;
+  return Math.min(standing.get(kind)?.(player) ?? timesDone(player, kind), aimOf(row));
+}

@@ -11,7 +11,7 @@ import type { MissionRow } from '#src/config/rows/mission';
 import { type Pt_TeamTaskCur, TaskMsg, TeamLevelMsg } from '#src/proto';
 import { aimOf, giveAwards } from './awards';
 import { isTaskDone } from './mainLine';
-import { standing } from './standing';
+import { reached } from './standing';
 
 const TEAM = 2;
 
@@ -43,18 +43,12 @@ const message = ({ row, count, isJoined, isClaimed }: TeamTask): Pt_TeamTaskCur 
   get_award: isClaimed,
 });
 
-/** Returns what the player has already reached of the task's goal, if its deed counts whenever it was done. */
-function reached(player: Player, row: MissionRow): number | undefined {
-  const count = standing.get(row.target1_type ?? 0)?.(player);
-  return count === undefined ? undefined : Math.min(count, aimOf(row));
-}
-
 /** A task begins by itself once its conditions hold. Returns those that have just begun. */
 function beginTasks(player: Player): TeamTask[] {
   const begun = teamOf(player).tasks.filter(({ row, isJoined }) => !isJoined && isFit(player, row));
   for (const task of begun) {
     task.isJoined = true;
-    task.count = reached(player, task.row) ?? 0;
+    task.count = reached(player, task.row);
   }
   return begun;
 }
@@ -78,7 +72,7 @@ deed.on(({ player, kind }) => {
   for (const task of teamOf(player).tasks) {
     const { row, isJoined } = task;
     if (!isJoined || row.target1_type !== kind || task.count >= aimOf(row)) continue;
-    task.count = reached(player, row) ?? task.count + 1;
+    task.count = reached(player, row);
     player.push(TaskMsg.progressed, {
       task_doing: [{ t_id: row.mis_id, pt_cur: [{ type: TEAM, cur_num: task.count }] }],
     });

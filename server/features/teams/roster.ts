@@ -1,6 +1,7 @@
 import { pull } from 'es-toolkit';
 import { isRival } from '#server/features/duels/rivals';
 import { totalPower } from '#server/features/heroes/attributes';
+import { Deed, did } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { pushTo } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
@@ -35,6 +36,7 @@ function settle(team: Team, player: Player): void {
     invitations.delete(player);
   }
   if (team.check) endCheck(team, Code.teamChanged);
+  did(player, Deed.joinTeam);
 }
 
 /** Tells everybody how the question ended. */

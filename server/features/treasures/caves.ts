@@ -1,8 +1,10 @@
 /** The treasure caves. The server fights a floor when it begins, and pays when the player has seen the victory. */
+
 import { contentOf, giveGains } from '#server/features/bag/gifts';
 import { fight } from '#server/fights/fight';
 import { monsterFighters, playerFighters } from '#server/fights/fighters';
 import { handle } from '#server/game/handlers';
+import { Deed, did } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { stateOf } from '#server/game/stateOf';
@@ -54,5 +56,6 @@ handle(TreasureMsg.claimRewards, (player, { instance_id }) => {
   giveGains(player, gains);
   beaten(player).cave = undefined;
   huntOf(player).clearedCaves++;
+  did(player, Deed.treasureCave);
   return { total_award: gains.map(([base_id, num]) => ({ base_id, num })), instance_id: currentCaveId(player) };
 });

@@ -24,7 +24,7 @@ const { screws, servo, module } = droneParts;
 let client: Client;
 
 beforeEach(async () => {
-  client = await openClient({}, {}, ['finish_task', 'pass_stage 6', 'add_hero 2']);
+  client = await openClient({}, {}, ['open_function 382501', 'pass_stage 6', 'add_hero 2']);
   m.assassin_m.initModule();
   await client.unlock(392501, 392502, 392503);
 });

@@ -27,7 +27,7 @@ let hero: number;
 const addButtons = vi.spyOn(DetailsView.prototype, 'comp_BtnArray');
 
 beforeEach(async () => {
-  client = await openClient({}, {}, ['finish_task 310007', 'pass_stage 4', 'get_item 2 100000']);
+  client = await openClient({}, {}, ['open_function 401501', 'pass_stage 4', 'get_item 2 100000']);
   hero = heroesOf(client.player)[0]!.id;
   addButtons.mockClear();
 });

@@ -93,7 +93,7 @@ test('the player wins, goes straight on, sweeps for free and stands on the board
 });
 
 test('a defeat pays nothing, and a way to grow opens once the main scene is back', async () => {
-  await openLair(['finish_task', 'pass_stage 5']);
+  await openLair(['open_function 382010', 'pass_stage 5']);
   let stage = FIRST;
   // A win by luck must not end the search for a stage that is too hard.
   vi.spyOn(client.player.game, 'random').mockReturnValue(0.5);

@@ -13,7 +13,7 @@ async function openPage({ idle }: Client) {
 }
 
 test.each([
-  ['finish_task 310006', /^未参加$/],
+  ['open_function 382012', /^未参加$/],
   ['pass_stage 4', /^超过[1-9]\d\.\d\d%$/],
   ['develop', /^第一名$/],
 ])('after "%s" the page shows %s and counts down to the first settlement', async (command, standing) => {

@@ -107,7 +107,7 @@ test('a layer pays each of its prizes once, with the counts of the table', async
 });
 
 test('the merchant sells up to his limit, and a draw needs a key', async () => {
-  const client = await openClient({}, {}, ['finish_task 310006', 'pass_stage 1']);
+  const client = await openClient({}, {}, ['open_function 382014', 'pass_stage 1']);
   await choose(1);
   expect(await resultOf(ask(TreasureMsg.draw, { layer: 1, place: 0 }))).toBe(Code.noDrawItem);
   await openPage(client, 'TreasureShopView');
@@ -141,7 +141,7 @@ async function fightCave(client: Client) {
 }
 
 test('a newcomer wins the first cave, is paid once and returns to the next floor', async () => {
-  const client = await openClient({}, {}, ['finish_task 310006', 'pass_stage 1', 'set_level 3']);
+  const client = await openClient({}, {}, ['open_function 382014', 'pass_stage 1', 'set_level 3']);
   await fightCave(client);
   expect(m.uiMgr.getUI(TreasuresBattleView)!.ui.txt_result.text).toBe('通过第1层，获得奖励');
   expect(await resultOf(ask(TreasureMsg.claimRewards, { instance_id: 1 }))).toBe(Code.badRequest);
