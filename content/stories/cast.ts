@@ -7,3 +7,6 @@ export const people = { commander: 44101, doctor: 44102, merchant: 44104 };
 
 /** Rows of `cfg_uiview`. */
 export const views = { chooseClass: 390911, nameHero: 390912 };
+
+/** Rows of `cfg_story` that other tables name. */
+export const storyIds = { theSignal: 31, lastNight: 32 };

@@ -1,20 +1,32 @@
-import { CHEST_STAGES, stageId } from '#content/maps/mainLine';
+import { sortBy, uniqBy } from 'es-toolkit';
+import { openings } from '#content/features/tasks/mainTasks';
+import { stageId } from '#content/maps/mainLine';
+import functions from './cfg_functionopen';
+import heroUnlocks from './cfg_roleunlock';
 
-const icon = (name: string) => `uiRes/main-view/icon_sys_${name}.png`;
 const NAMED_ONLY = 2;
 
-/** The stage that the player is at when something opens, told at the end of the stages before. */
-const notices: readonly (readonly [stage: number, name: string, icon: string])[] = [
-  [200004, '自动分解', 'zhuangbeiqianghua'],
-  ...[0, 1, 2, 3].map(
-    (chapter) => [stageId(chapter, CHEST_STAGES[0]!) + 1, `第${chapter + 2}名英雄`, 'juese'] as const,
-  ),
-];
+const heroes = heroUnlocks.map(({ id, lvl_num }) => ({
+  stages: lvl_num,
+  name: `第${id}名英雄`,
+  icon: 'uiRes/main-view/icon_sys_juese.png',
+}));
+const announced = functions.flatMap(({ id, name, open_icon }) => {
+  const stages = openings.get(id)?.stages;
+  return stages && open_icon ? { stages, name, icon: open_icon } : [];
+});
 
-export default notices.map(([instanceplot, unlock_detail, name], index) => ({
+/** The result of a stage names the next thing to come: one for each stage, a hero before a function. */
+const notices = sortBy(
+  uniqBy([...heroes, ...announced], ({ stages }) => stages),
+  ['stages'],
+);
+
+export default notices.map(({ stages, name, icon }, index) => ({
   id: index + 1,
-  instanceplot,
+  // The stage that the player is at by then.
+  instanceplot: stageId(0, stages),
   type: NAMED_ONLY,
-  unlock_detail,
-  icon: icon(name),
+  unlock_detail: name,
+  icon,
 })) satisfies Tables['cfg_advanceNotice'][];

@@ -1,24 +1,26 @@
-const view = {
-  expPool: 390601,
-  newHero: 390801,
-  equipment: 390401,
-  genes: 390301,
-  team: 390105,
-  suits: 392002,
-  reagents: 392005,
-  strengthening: 392001,
-  training: 391401,
-};
+import { view } from '#content/features/tasks/ids';
 
-/** Ways to get stronger, the most useful one last: that one is listed first. */
+/** Ways to get stronger, the most useful one last: that one is listed first. The server leaves out what is closed, and the client what has no red dot unless it is always there. */
 const ways: readonly (readonly [viewId: number, detail: string, isAlwaysThere?: boolean])[] = [
-  [view.team, '完成战队任务，提升战队等级'],
+  [view.teamLevel, '完成战队任务，提升战队等级'],
+  [view.personalBoss, '击败个人首领，夺取基因与材料'],
+  [view.boosterArmor, '镶嵌更好的零件，凑齐套装'],
+  [view.drones, '激活并改装无人机，让它助阵'],
+  [view.soulMachines, '解析科研匣，提升全体英雄'],
+  [view.energyStones, '镶嵌并强化能量石'],
+  [view.mecha, '精炼外骨骼装甲'],
+  [view.tactics, '研习战术，提升全体英雄'],
+  [view.bloodlines, '唤醒血脉，提升全体英雄'],
+  [view.talents, '用掉剩余的天赋点'],
+  [view.military, '晋升军阶，获得属性与技能'],
   [view.suits, '集齐套装部件，激活套装属性'],
   [view.reagents, '服用试剂，永久提升全体英雄'],
+  [view.tower, '攀登变种危楼，每层都有经验'],
+  [view.expDungeon, '抵挡虫潮，获得大量经验'],
   [view.training, '速战训练，立即获得两小时收益'],
   [view.strengthening, '强化装备部位，更换装备也不会丢失', true],
   [view.genes, '吸收更强的基因，获得新的技能', true],
-  [view.newHero, '招募新的英雄，人多力量大'],
+  [view.recruit, '招募新的英雄，人多力量大'],
   [view.equipment, '穿上背包里更好的装备', true],
   [view.expPool, '用经验池里的经验提升英雄等级'],
 ];

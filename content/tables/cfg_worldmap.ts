@@ -1,4 +1,5 @@
 import { chapters } from '#content/maps/mainLine';
+import { storyIds } from '#content/stories/cast';
 
 export default chapters.map(({ name, detail, pos }, index) => ({
   id: index + 1,
@@ -7,4 +8,5 @@ export default chapters.map(({ name, detail, pos }, index) => ({
   worldmap_src: `img_chapter_${index + 1}.jpg`,
   pos,
   detail,
+  ...(index === 0 && { story_id: storyIds.theSignal }),
 })) satisfies Tables['cfg_worldmap'][];

@@ -19,15 +19,14 @@ const [FUNCTION, MAIL] = [382013, 148];
 const BOXES = 16;
 const DEALS_A_DAY = 5;
 
-const campaign = addCampaign(8, 14 * 86_400);
+const campaign = addCampaign({ id: 8, opensWith: FUNCTION });
 const dealsToday = dailyCount('appraise.deals');
 /** The rows of the boxes that are paid for; empty while no deal is open. */
 const dealOf = keptState('appraise.deal', (_: Player) => ({ boxes: [] as number[] }));
 
-const dealsLeft = (player: Player): number =>
-  campaign.isOver(player.world) ? 0 : DEALS_A_DAY - dealsToday(player).count;
+const dealsLeft = (player: Player): number => (campaign.isOver(player) ? 0 : DEALS_A_DAY - dealsToday(player).count);
 
-const info = (player: Player) => ({ time: campaign.secondsLeft(player.world), times: dealsLeft(player) });
+const info = (player: Player) => ({ time: campaign.secondsLeft(player), times: dealsLeft(player) });
 
 const contentOf = (player: Player, box: number): Gift =>
   giftOf(player, player.game.tables.cfg_identifyTreasures?.row(box)?.drop_id ?? 0, 1);
@@ -71,7 +70,7 @@ handle(AppraiseMsg.info, (player) => {
 handle(AppraiseMsg.deal, (player) => {
   const { st, tables, random } = player.game;
   const deal = dealOf(player);
-  if (campaign.isOver(player.world)) refuse(Code.campaignOver);
+  if (campaign.isOver(player)) refuse(Code.campaignOver);
   if (!isFunctionOpen(player, FUNCTION)) refuse(Code.notOpen);
   if (deal.boxes.length > 0) refuse(Code.dealOpen);
   if (dealsLeft(player) <= 0) refuse(Code.noTriesLeft);

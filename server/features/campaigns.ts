@@ -1,33 +1,59 @@
-/** What a world offers only while it is young. Clients hear when it opens and when it closes. */
+/** What is offered for a limited time. Each player has that time from the day on which its function opens to them. */
+import { keptState } from '#server/game/keptState';
 import { login, second } from '#server/game/moments';
-import { pushTo } from '#server/game/Player';
+import type { Player } from '#server/game/Player';
 import { Code } from '#server/game/Refusal';
 import { stateOf } from '#server/game/stateOf';
-import type { World } from '#server/game/World';
 import { AppraiseMsg } from '#src/proto';
+import { isFunctionOpen } from './functions';
+import { heldTask } from './tasks/mainLine';
 
-const news = (campaign_id: number, isOpen: boolean) => ({
-  res: { result: Code.success },
-  campaign_id,
-  is_open: isOpen ? 1 : 0,
-});
+const DAY_SECONDS = 86_400;
+const DURATION = 14 * DAY_SECONDS;
 
-/** By the client's id of it; it lasts so many seconds. */
-export function addCampaign(id: number, duration: number) {
-  const stateOfCampaign = stateOf((_: World) => ({ isOpen: true }));
-  const endOf = ({ game }: World): number => game.openedAt + duration;
-  const isOver = (world: World): boolean => world.game.seconds >= endOf(world);
+interface Campaign {
+  /** The client's id of it. */
+  readonly id: number;
+  /** Row of cfg_functionopen. */
+  readonly opensWith: number;
+  /** A deed that can only be done while it runs. It does not end while the main task asks for that. */
+  readonly deed?: number;
+}
 
-  login.on((player) => player.push(AppraiseMsg.campaignChanged, news(id, !isOver(player.world))));
+/** In seconds since 1970, by campaign. */
+const startsOf = keptState('campaigns.starts', (_: Player) => new Map<number, number>());
 
-  second.on((world) => {
-    const campaign = stateOfCampaign(world);
-    if (!campaign.isOpen || !isOver(world)) return;
-    campaign.isOpen = false;
-    pushTo(world.online, AppraiseMsg.campaignChanged, news(id, false));
+export const tellCampaign = (player: Player, campaign_id: number, isOpen: boolean): void =>
+  player.push(AppraiseMsg.campaignChanged, { res: { result: Code.success }, campaign_id, is_open: Number(isOpen) });
+
+/** Clients hear when it opens and when it closes. */
+export function addCampaign({ id, opensWith, deed }: Campaign) {
+  const toldOf = stateOf((_: Player) => ({ isOpen: false }));
+
+  function startOf(player: Player): number {
+    const starts = startsOf(player);
+    if (!starts.has(id) && isFunctionOpen(player, opensWith)) starts.set(id, player.game.seconds);
+    return starts.get(id) ?? player.game.seconds;
+  }
+
+  function endOf(player: Player): number {
+    const end = startOf(player) + DURATION;
+    const isNeeded = deed !== undefined && heldTask(player)?.target1_type === deed;
+    return isNeeded ? Math.max(end, player.game.seconds + DAY_SECONDS) : end;
+  }
+
+  const secondsLeft = (player: Player): number => Math.max(0, endOf(player) - player.game.seconds);
+  const isOver = (player: Player): boolean => secondsLeft(player) === 0;
+
+  function tell(player: Player): void {
+    toldOf(player).isOpen = !isOver(player);
+    tellCampaign(player, id, toldOf(player).isOpen);
+  }
+
+  login.on(tell);
+  second.on(({ online }) => {
+    for (const player of online) if (toldOf(player).isOpen === isOver(player)) tell(player);
   });
 
-  const secondsLeft = (world: World): number => Math.max(0, endOf(world) - world.game.seconds);
-
-  return { endOf, isOver, secondsLeft };
+  return { startOf, endOf, isOver, secondsLeft };
 }

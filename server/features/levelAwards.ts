@@ -1,4 +1,4 @@
-/** Rewards for strong heroes, while a world is young and while there are any left. */
+/** Rewards for strong heroes, while the campaign runs and while there are any left. */
 
 import { handle } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';
@@ -15,7 +15,7 @@ import { hasLevels } from './heroes/Hero';
 type Row = Tables['cfg_levelAward'];
 
 const fine = { result: Code.success };
-const { endOf, isOver } = addCampaign(11, 14 * 86_400);
+const { endOf, isOver } = addCampaign({ id: 11, opensWith: 400501 });
 
 const claimsOf = keptState('levelAwards.claims', (_: World) => new Map<number, number>());
 const claimedBy = keptState('levelAwards.claimed', (_: Player) => new Set<number>());
@@ -35,12 +35,12 @@ function stallMessage(player: Player, row: Row): stateData {
 }
 
 const stallsMessage = (player: Player) => ({
-  time: endOf(player.world),
+  time: endOf(player),
   state_info: [...(player.game.tables.cfg_levelAward?.rows.values() ?? [])].map((row) => stallMessage(player, row)),
 });
 
 deed.on(({ player, kind }) => {
-  if (kind === Deed.levelUp && !isOver(player.world))
+  if (kind === Deed.levelUp && !isOver(player))
     player.push(LevelAwardMsg.list, { res: fine, ...stallsMessage(player) });
 });
 
@@ -49,7 +49,7 @@ handle(LevelAwardMsg.list, stallsMessage);
 handle(LevelAwardMsg.claim, (player, { stall_id }) => {
   const { world, game } = player;
   const row = game.tables.cfg_levelAward?.row(stall_id) ?? refuse(Code.badRequest);
-  if (isOver(world)) refuse(Code.expired);
+  if (isOver(player)) refuse(Code.expired);
   const { reward_state } = stallMessage(player, row);
   if (reward_state === state.HAS_GET) refuse(Code.alreadyClaimed);
   if (reward_state === state.CAN_GET_NO_NUM) refuse(Code.noneLeft);

@@ -22,7 +22,7 @@ interface Log {
   readonly type_id: number;
 }
 
-const well = addCampaign(9, 14 * 86_400);
+const well = addCampaign({ id: 9, opensWith: 391004, deed: Deed.wish });
 const LONGEST_LOG = 30;
 /** Seconds between the wishes of the server's own people. */
 const PAUSE = 40;
@@ -63,7 +63,7 @@ function tellWorld(world: World, news: readonly Log[]): void {
 }
 
 second.on((world) => {
-  if (!rowOf(world) || well.isOver(world) || --worldLog(world).pause > 0) return;
+  if (!rowOf(world) || --worldLog(world).pause > 0) return;
   worldLog(world).pause = PAUSE;
   tellWorld(world, [strangersWish(world)]);
 });
@@ -82,7 +82,7 @@ const freeLeft = (player: Player): number =>
 
 handle(PrayMsg.info, (player) => {
   const { world } = player;
-  if (!rowOf(world) || well.isOver(world)) refuse(Code.notOpen);
+  if (!rowOf(world) || well.isOver(player)) refuse(Code.notOpen);
   const { luck, times, log } = wishesOf(player);
   return {
     lucky_value: luck,
@@ -91,15 +91,15 @@ handle(PrayMsg.info, (player) => {
     server_log: worldLog(world).log,
     free_draw_times: freeLeft(player),
     lucky_reward: luckRewards(player),
-    start_time: player.game.openedAt,
-    end_time: well.endOf(world),
+    start_time: well.startOf(player),
+    end_time: well.endOf(player),
   };
 });
 
 handle(PrayMsg.pray, (player, { times }) => {
   const { world } = player;
   const row = rowOf(world);
-  if (!row || well.isOver(world)) return refuse(Code.notOpen);
+  if (!row || well.isOver(player)) return refuse(Code.notOpen);
   const isFree = times === 1 && freeLeft(player) > 0;
   const price = new Map([
     [1, row.vow1],

@@ -1,18 +1,11 @@
 import { expect, test } from 'vitest';
-import { TaskMsg } from '#src/proto';
 import { openGame } from './game';
 import { otherPlayer } from './players';
 import { sees, signIn } from './steps';
 
-/** Tasks of the first chapter: the last one opens the city's gate. */
-const CHAPTER = [310001, 310002, 310003, 310004, 310005, 310006];
-
 test('heroes beat a wave in the field and run on; the player trains for free', async () => {
   const player = await otherPlayer('FieldPlayer', '拓荒者');
-  for (const task_id of CHAPTER) {
-    player.send(TaskMsg.reportStep, { task_id });
-    expect(await player.try(TaskMsg.handIn, { task_id })).toBe(1);
-  }
+  await player.gm('open_function 380904');
   player.socket.close();
   const game = await openGame();
   const { page, stage } = game;

@@ -1,18 +1,11 @@
-import { expect, test } from 'vitest';
-import { TaskMsg } from '#src/proto';
+import { test } from 'vitest';
 import { openGame } from './game';
 import { otherPlayer } from './players';
 import { sees, seesTip, signIn } from './steps';
 
-/** Tasks of the first chapter: the third one opens the shops, the fourth the VIP grades. */
-const CHAPTER = [310001, 310002, 310003, 310004];
-
 test('a player buys goods, pays for diamonds without spending money, and becomes a VIP', async () => {
   const player = await otherPlayer('ShopPlayer', '大买家');
-  for (const task_id of CHAPTER) {
-    player.send(TaskMsg.reportStep, { task_id });
-    expect(await player.try(TaskMsg.handIn, { task_id })).toBe(1);
-  }
+  await player.gm('open_function 380102');
   player.socket.close();
   const game = await openGame();
   const { stage } = game;

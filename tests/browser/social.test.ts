@@ -1,18 +1,12 @@
 import { expect, test } from 'vitest';
-import { FriendMsg, TaskMsg } from '#src/proto';
+import { FriendMsg } from '#src/proto';
 import { openGame } from './game';
 import { otherPlayer } from './players';
 import { sees, signIn } from './steps';
 
-/** Tasks of the first chapter: the second one opens the chat, the third the friends. */
-const CHAPTER = [310001, 310002, 310003];
-
 test('players become friends and write to each other', async () => {
   const ann = await otherPlayer('SocialPlayer', '晨曦');
-  for (const task_id of CHAPTER) {
-    ann.send(TaskMsg.reportStep, { task_id });
-    expect(await ann.try(TaskMsg.handIn, { task_id })).toBe(1);
-  }
+  await ann.gm('open_function 382006');
   ann.socket.close();
   const bob = await otherPlayer('SocialFriend', '夜航星');
   const { role_id } = (await bob.ask(FriendMsg.search, { role_nickname: '晨曦' })).search_info_list[0]!;

@@ -1,18 +1,11 @@
 import { test } from 'vitest';
-import { TaskMsg } from '#src/proto';
 import { openGame } from './game';
 import { otherPlayer } from './players';
 import { sees, seesTip, signIn } from './steps';
 
-/** Tasks of the first chapter: they open signing in, daily tasks and achievements. */
-const CHAPTER = [310001, 310002, 310003, 310004];
-
 test('a player signs in for the day, is paid for a daily task and looks at what is still to be achieved', async () => {
   const player = await otherPlayer('DailyPlayer', '常客');
-  for (const task_id of CHAPTER) {
-    player.send(TaskMsg.reportStep, { task_id });
-    await player.ask(TaskMsg.handIn, { task_id });
-  }
+  await player.gm('open_function 400801');
   player.socket.close();
   const game = await openGame();
   const { stage, page } = game;

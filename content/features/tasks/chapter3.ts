@@ -1,8 +1,9 @@
 /** The same signal wakes the dead machines of the wasteland, among them the one that the technician's master drove. */
 import { equipmentId } from '#content/features/equipment';
+import { storyIds } from '#content/stories/cast';
 import { Deed } from '#src/config/deeds';
 import { func, item, npc, part, view } from './ids';
-import { battle, call, giving, on, opening, paying, recruit, stage, type Task, talk, task, visit } from './kit';
+import { battle, call, giving, on, opening, paying, recruit, stage, story, type Task, talk, task, visit } from './kit';
 
 export const chapter3: Task[] = [
   talk(
@@ -12,8 +13,9 @@ export const chapter3: Task[] = [
     '箱子打开了。笔记的主人叫林汐，是我最好的学生。',
     '[P]姓林？',
     '林岚的妹妹。灾变那天，她留在实验室里没有出来。',
-    '可最后一页的日期，是灾变之后第三年。去告诉林岚吧，我开不了口。',
+    '可最后一页的日期，是灾变之后第三年。先看看那晚的录像，再去找林岚吧。',
   ),
+  story('灾变之夜', '观看十一年前的录像', storyIds.lastNight),
   opening(
     talk(
       '向东',

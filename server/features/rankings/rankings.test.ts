@@ -4,7 +4,7 @@ import type { FixtureRows } from '#src/config/fixture';
 import { PaymentMsg, RaceMsg, RatingMsg } from '#src/proto';
 
 const [NANO, CARD] = [200102, 200104];
-const MINUTE = 60_000;
+const DAY = 86_400_000;
 const rows: FixtureRows = {
   cfg_item: [
     { id: 1, type: 13 },
@@ -49,12 +49,27 @@ test('races pay for targets while they run, and for places after their end', asy
   expect((await race(101))?.score, 'the highest row whose heroes are there').toBe(10101);
   expect([await target(10101), await target(10101), await target(10102)]).toEqual([1, 32, 31]);
   expect(await client.try(RaceMsg.claimRankReward, { current_id: 102 }), 'the race still runs').toBe(41);
-  clock.now += 31 * MINUTE;
+  clock.now += 3 * DAY;
   expect([
     await client.try(RaceMsg.claimRankReward, { current_id: 102 }),
     await client.try(RaceMsg.claimRankReward, { current_id: 102 }),
   ]).toEqual([1, 32]);
   expect((await race(102))?.flag).toBe(true);
+});
+
+test('a race begins anew, and mails the award for a place that nobody claimed', async () => {
+  const { enter, clock, game } = await startTestServer(rows);
+  const client = await enter('ann');
+  const target = () => client.try(RaceMsg.claimTargetReward, { finish_id: 10101 });
+  expect(await target()).toBe(1);
+  clock.now += 9 * DAY;
+  expect(await target()).toBe(1);
+  expect(JSON.stringify(client.heard, (_, value) => (typeof value === 'bigint' ? 0 : value))).toContain('冲榜奖励');
+  for (let day = 0; day < 20; day++, clock.now += DAY) {
+    const { activity_list } = await client.ask(RaceMsg.list, {});
+    const running = activity_list.filter((race) => race.begin_time <= game.seconds && game.seconds < race.end_time);
+    expect(running).not.toEqual([]);
+  }
 });
 
 test("a race's packages are sold once each, for diamonds or for money", async () => {

@@ -4,6 +4,7 @@ import { demand, pay } from '#server/features/assets';
 import { contentOf } from '#server/features/bag/gifts';
 import { giveGains } from '#server/features/bag/index';
 import { hasLevels } from '#server/features/heroes/Hero';
+import { sendMail } from '#server/features/mails';
 import { addToPurchase } from '#server/features/payments/index';
 import { placeOrder } from '#server/features/payments/orders';
 import { handle } from '#server/game/handlers';
@@ -15,13 +16,15 @@ import type { World } from '#server/game/World';
 import { type Pt_ranking_activity_info, RaceMsg } from '#src/proto';
 import { Board, rankingOf } from './boards';
 
-const [MINUTE, DAY] = [60, 86_400];
+const DAY = 86_400;
+/** Each race begins anew after this time. Its awards for places can be claimed until then. */
+const PERIOD = 9 * DAY;
 
-/** From the server's opening, in seconds. A short one shows soon how races end. */
+/** The first rounds, in seconds from the server's opening. Together they leave no day without a race. */
 const plans = [
-  { board: Board.power, begin: 0, end: 30 * MINUTE },
+  { board: Board.power, begin: 0, end: 3 * DAY },
   { board: Board.level, begin: 0, end: 7 * DAY },
-  { board: Board.wins, begin: DAY, end: 8 * DAY },
+  { board: Board.wins, begin: DAY, end: 9 * DAY },
 ];
 
 interface Race {
@@ -38,12 +41,34 @@ interface Progress {
   hasPlaceAward: boolean;
 }
 
-const racesOf = keptState('rankings.rush.races', (world: World): Race[] =>
-  plans.map(({ board, begin, end }) => {
-    const { openedAt } = world.game;
-    return { board, begin: openedAt + begin, end: openedAt + end };
-  }),
-);
+function currentRound({ game }: World, { board, begin, end }: Race): Race {
+  const rounds = Math.max(0, Math.floor((game.seconds - game.openedAt - begin) / PERIOD));
+  const offset = game.openedAt + rounds * PERIOD;
+  return { board, begin: offset + begin, end: offset + end };
+}
+
+const keptRaces = keptState('rankings.rush.races', (world: World) => plans.map((plan) => currentRound(world, plan)));
+
+/** Returns the latest round of each race. */
+function racesOf(world: World): readonly Race[] {
+  const races = keptRaces(world);
+  for (const [index, race] of races.entries()) {
+    if (world.game.seconds < race.begin + PERIOD) continue;
+    for (const player of world.players) if (!player.isBot) closeRound(player, race);
+    races[index] = currentRound(world, plans[index]!);
+  }
+  return races;
+}
+
+/** Mails the award for a place that was not claimed, and forgets what the player did in the round. */
+function closeRound(player: Player, race: Race): void {
+  const awards = placeAwards(player, race);
+  if (awards && !progressIn(player, race.board).hasPlaceAward) {
+    const content = ['上一轮冲榜的排名奖励还没有领取，现随信寄上。'];
+    sendMail(player, { title: ['冲榜奖励'], content, items: dropsOf(player, awards) });
+  }
+  progressOf(player).delete(race.board);
+}
 
 const progressOf = keptState('rankings.rush.progress', (_: Player) => new Map<number, Progress>());
 
@@ -102,6 +127,13 @@ function checkRunning({ game }: Player, { begin, end }: Race): void {
 const dropsOf = (player: Player, awards: readonly number[]) =>
   awards.flatMap((award) => contentOf(player, award, 1, 0));
 
+function placeAwards(player: Player, race: Race): readonly number[] | undefined {
+  const { place } = standingIn(player, race);
+  return awardsOf(player, race.board).find(
+    ({ ranking_area }) => ranking_area && ranking_area[0] <= place && place <= ranking_area[1],
+  )?.awards;
+}
+
 handle(RaceMsg.list, (player) => ({ activity_list: racesOf(player.world).map((race) => infoOf(player, race)) }));
 
 /** For the place at the end. */
@@ -110,11 +142,7 @@ handle(RaceMsg.claimRankReward, (player, { current_id }) => {
   const progress = progressIn(player, current_id);
   if (player.game.seconds < race.end) refuse(Code.tooSoon);
   if (progress.hasPlaceAward) refuse(Code.alreadyClaimed);
-  const { place } = standingIn(player, race);
-  const row = awardsOf(player, current_id).find(
-    ({ ranking_area }) => ranking_area && ranking_area[0] <= place && place <= ranking_area[1],
-  );
-  giveGains(player, dropsOf(player, row?.awards ?? refuse(Code.taskNotDone)));
+  giveGains(player, dropsOf(player, placeAwards(player, race) ?? refuse(Code.taskNotDone)));
   progress.hasPlaceAward = true;
 });
 

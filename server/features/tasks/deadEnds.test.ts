@@ -1,8 +1,12 @@
 import { expect, test } from 'vitest';
+import { careerOf } from '#server/features/military/rank';
 import { readContent } from '#server/game/content';
+import { Deed, passSecond } from '#server/game/moments';
+import { Code } from '#server/game/Refusal';
 import { startTestServer } from '#server/testServer';
-import { TaskMsg, TeamLevelMsg } from '#src/proto';
+import { AppraiseMsg, CampaignMsg, PrayMsg, TaskMsg, TeamLevelMsg } from '#src/proto';
 
+const DAY = 86_400_000;
 const pack = { ...readContent('public'), allowsGm: true };
 
 test('the experience pool can hold what every level costs', () => {
@@ -10,11 +14,44 @@ test('the experience pool can hold what every level costs', () => {
   expect(tooDear).toEqual([]);
 });
 
-test('stages that were won early count for the main line', async () => {
+const mainTasks = [...pack.tables.cfg_mission!.rows.values()].filter(({ mis_line }) => mis_line === 1);
+
+test.each([
+  ['stages', Deed.stage],
+  ['levels', Deed.heroLevel],
+  ['heroes', Deed.createHero],
+])('%s that were reached early count for the main line', async (_, deed) => {
   const client = await (await startTestServer({}, pack)).enter('ann');
-  await client.gm('pass_stage 40');
-  await client.gm('finish_task 310011');
-  for (const task_id of [310012, 310013]) expect(await client.try(TaskMsg.handIn, { task_id })).toBe(1);
+  for (const line of ['pass_stage 42', 'set_level 60', ...[2, 3, 4, 5].map((id) => `add_hero ${id}`)])
+    await client.gm(line);
+  for (const { mis_id } of mainTasks.filter(({ target1_type }) => target1_type === deed)) {
+    await client.gm(`finish_task ${mis_id - 1}`);
+    expect(await client.try(TaskMsg.handIn, { task_id: mis_id }), `${mis_id}`).toBe(1);
+  }
+});
+
+test('levels that were gained before the military ranks opened count for their tasks', async () => {
+  const { enter, game } = await startTestServer({}, pack);
+  const client = await enter('ann');
+  for (const line of ['set_level 20', 'open_function 381301']) await client.gm(line);
+  passSecond(game);
+  expect(careerOf(game.worlds.get(1)!.playerOfAccount('ann')!).place).toBe(1);
+});
+
+test('a player who joins an old world finds every campaign, and one that a task needs waits for it', async () => {
+  const { enter, clock } = await startTestServer({}, pack);
+  await enter('ann');
+  clock.now += 100 * DAY;
+  const client = await enter('bob');
+  const news = client.heard.filter(({ id }) => id === AppraiseMsg.campaignChanged);
+  expect(news).toMatchObject(Array(5).fill({ body: { is_open: 1 } }));
+  const { campaign_info } = await client.ask(CampaignMsg.rankings, {});
+  expect(campaign_info.at(-1)?.time).toBeGreaterThan(0);
+
+  await client.gm('open_function 391004');
+  await client.ask(PrayMsg.info, {});
+  clock.now += 30 * DAY;
+  expect([await client.try(PrayMsg.pray, { times: 1 }), await client.try(PrayMsg.info, {})]).toEqual([1, Code.notOpen]);
 });
 
 test('a team that grew before its tasks began reaches the highest level', async () => {

@@ -1,6 +1,7 @@
 import { addCampaign } from '#server/features/campaigns';
 import { isFunctionOpen } from '#server/features/functions';
 import { keptState } from '#server/game/keptState';
+import { Deed } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import type { Pt_location } from '#src/proto';
@@ -15,7 +16,7 @@ export interface Layer {
   readonly draws: Pt_location[];
 }
 
-export const campaign = addCampaign(10, 14 * 86_400);
+export const campaign = addCampaign({ id: 10, opensWith: FUNCTION, deed: Deed.treasureCave });
 
 export const huntOf = keptState('treasures.hunt', (_: Player) => ({
   /** The layers whose prizes are chosen. */
@@ -26,6 +27,6 @@ export const huntOf = keptState('treasures.hunt', (_: Player) => ({
 }));
 
 export function demandOpen(player: Player): void {
-  if (campaign.isOver(player.world)) refuse(Code.campaignOver);
+  if (campaign.isOver(player)) refuse(Code.campaignOver);
   if (!isFunctionOpen(player, FUNCTION)) refuse(Code.notOpen);
 }

@@ -16,7 +16,7 @@ login.on((player) => {
     extract: Array.from(layers, ([layer, { draws }]) => ({ layer, location_list: draws })),
     mall_list: Array.from(bought, ([base_id, num]) => ({ base_id, num })),
     instance_id: currentCaveId(player),
-    end_time: campaign.secondsLeft(player.world),
+    end_time: campaign.secondsLeft(player),
   });
 });
 
