@@ -6,14 +6,20 @@ import { mountItems } from '#content/features/mounts';
 import { bossPass } from '#content/features/personalBosses';
 import { tacticItems } from '#content/features/tactics';
 import { talentItems } from '#content/features/talents';
+import { func, view } from '#content/features/tasks/ids';
+import { openings } from '#content/features/tasks/mainTasks';
 import { CHAPTER_EDGE, CHEST_STAGES, chapters, chestId, stageId, stagePlaces } from '#content/maps/mainLine';
 import { bossOf, eliteOf, landOf, normalsOf, shadeOf } from '#content/maps/monsters';
 
 const kind = { small: 1, big: 2, boss: 3 };
 /** By chapter. */
 const maps = [402101, 402105, 403102, 403105, 405101];
-/** Shown after a defeat: pool of experience, equipment, genes. */
-const waysToGrow = [390601, 390401, 390301];
+/** Shown after a defeat, by the number of stages won. */
+const waysToGrow = (won: number): number[] => [
+  view.expPool,
+  view.equipment,
+  ...(['strengthening', 'genes'] as const).flatMap((way) => (openings.get(func[way])!.stages <= won ? view[way] : [])),
+];
 /** Materials, and equipment of a quality that the land allows. Every stage has other pieces. */
 const { essence, stoneBox, drill, training } = growthItems;
 const materials = [
@@ -89,7 +95,7 @@ export default chapters.flatMap(({ stages }, chapter) => {
       map_afk: maps[chapter],
       dec: `${guard.monstername}：${guard.desc}`,
       exit_able: 1,
-      power_up: waysToGrow,
+      power_up: waysToGrow(rank),
       pos: [x - CHAPTER_EDGE, y] as const,
       ...(rank === 0 && { story_id: [15] as const }),
       ...(CHEST_STAGES.includes(index) && { stage_chest: chestId(chapter, index) }),
