@@ -22,7 +22,7 @@ const id = { id: 0 };
 const items = () => [...m.st.table.cfg_item!.rows.values()];
 
 test('the chest of a stage is paid with its win', async () => {
-  const { idle } = await openClient({}, {}, ['finish_task 310006', 'set_level 30', 'pass_stage 2']);
+  const { idle } = await openClient({}, {}, ['open_function 380101', 'set_level 30', 'pass_stage 2']);
   const { customs_id } = await ask(StageMsg.StartBattleProto, { map_pos_index: 0 });
   const { stage_chest, item_firstawd = [] } = m.st.getBattleItem(customs_id)!;
   const { awards = [] } = m.st.table.cfg_stageChest!.row(stage_chest!)!;

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { startTestServer } from '#server/testServer';
 import type { FixtureRows } from '#src/config/fixture';
-import { PaymentMsg, RaceMsg, RatingMsg } from '#src/proto';
+import { MailMsg, PaymentMsg, RaceMsg, RatingMsg } from '#src/proto';
 
 const [NANO, CARD] = [200102, 200104];
 const DAY = 86_400_000;
@@ -64,7 +64,7 @@ test('a race begins anew, and mails the award for a place that nobody claimed', 
   expect(await target()).toBe(1);
   clock.now += 9 * DAY;
   expect(await target()).toBe(1);
-  expect(JSON.stringify(client.heard, (_, value) => (typeof value === 'bigint' ? 0 : value))).toContain('冲榜奖励');
+  expect(await client.pushed(MailMsg.SC_NEW_EMAIL_REMIND)).toMatchObject({ total_count: 1 });
   for (let day = 0; day < 20; day++, clock.now += DAY) {
     const { activity_list } = await client.ask(RaceMsg.list, {});
     const running = activity_list.filter((race) => race.begin_time <= game.seconds && game.seconds < race.end_time);

@@ -7,7 +7,7 @@ test.each([
   ['the questionnaire', 205],
   ['the races', 506],
 ])('the server opens the button of %s at the login, and can lock it again', async (_, button) => {
-  await openClient({}, {}, ['finish_task 310006', 'pass_stage 3']);
+  await openClient({}, {}, ['open_function 391006']);
   expect(m.main_m.isBtnActive(button)).toBe(true);
 
   m.main_m.lockBtnById(button);
@@ -15,7 +15,7 @@ test.each([
 });
 
 test('the storage of the wishing well opens although it has no button', async () => {
-  await openClient({}, {}, ['finish_task 310006']);
+  await openClient({}, {}, ['open_function 391005']);
   expect(m.YMain.get_is_open(391005)).toBe(true);
 });
 

@@ -20,7 +20,7 @@ function tapRow(list: List, index: number): void {
 }
 
 async function openPanel() {
-  const client = await openClient({}, {}, ['finish_task 310006']);
+  const client = await openClient({}, {}, ['open_function 380101']);
   expect(key(KeyCode.KC_TAB).preventDefault).toHaveBeenCalled();
   await client.idle();
   const { ui } = m.uiMgr.getUI(NewGMPanelUIView)!;

@@ -57,9 +57,9 @@ export class MainLine {
     this.set(this.getMainTaskItem(t_id, status));
   }
 
-  /** What comes after the last completed task, for a player who holds none. */
+  /** What comes after the last completed task, for a player who holds none or one that the server has since finished. */
   findNext(lastCompleted: number): void {
-    if (this._mainTask) return;
+    if (this._mainTask && this._mainTask.t_tabid > lastCompleted) return;
     const row = lastCompleted ? m.st.getMissonItem(lastCompleted) : undefined;
     if (lastCompleted && !row) ELog.e(`【任务系统】没有这个任务id:${lastCompleted}`);
     const next = lastCompleted ? row?.next_mis?.[0] : FIRST_TASK;
