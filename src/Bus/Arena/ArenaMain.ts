@@ -84,7 +84,9 @@ export class ArenaMain extends UIPanel<ArenaMainUI> {
     const [begin, end] = [m.arena_m.openDate, m.arena_m.closeDate].map((date) =>
       DateUtil.getTimeStampDate1(date, DateUtil.STYLE_7),
     );
-    ui.rateDate.text = formatText(m.st.getLanguage(LanguageId.ARENA_RANK_DATE), begin!, end!);
+    const season = formatText(m.st.getLanguage(LanguageId.ARENA_RANK_DATE), begin!, end!);
+    // The dates come with the first reply.
+    ui.rateDate.text = m.arena_m.openDate ? season : '';
     ui.rateNum.text = String(race_data.race_time);
     ui.rateVicNum.text = String(race_data.race_vic_time);
     ArenaUtil.showBadge(ui.loading_icon, arena_data.rank);

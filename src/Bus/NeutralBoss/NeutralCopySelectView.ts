@@ -122,7 +122,7 @@ export class NeutralCopySelectView extends UIPanel<NeutralCopySelectViewUI> {
 
 /** Skips a turn while a reply is due, so that requests do not pile up on a slow line. */
 function poll(): void {
-  if (!m.netMgr.isWaiting(NeutralBossMsg.CS_NEUTRAL_COPY_LIST_INFO)) void m.neutral_m.control.requestCopyListInfo();
+  if (!m.netMgr.isUnanswered(NeutralBossMsg.CS_NEUTRAL_COPY_LIST_INFO)) void m.neutral_m.control.requestCopyListInfo();
 }
 
 function buyChallenge(): void {

@@ -161,6 +161,15 @@ test('a boss that falls while the map loads still leads to the settlement, and i
   expect(m.neutral_m.CurChallengeNum).toBe(2);
 });
 
+test('polls do not pile up on a slow line', async () => {
+  const { line } = await start();
+  line.forget();
+  line.hold();
+  for (let second = 0; second < 5; second++) pass(1000);
+  await line.release();
+  expect(line.bodies(NeutralBossMsg.CS_NEUTRAL_COPY_LIST_INFO)).toHaveLength(1);
+});
+
 test('challenges come back with time, by tickets and for diamonds up to the daily limit', async () => {
   const { page, settle, answer, tips, diamonds, server } = await start();
   const add = async () => {

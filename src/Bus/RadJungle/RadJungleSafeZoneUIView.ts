@@ -1,4 +1,5 @@
 import { chatButton, hudAtlases } from '#src/Bus/BossCommon/sideButtons';
+import { JungleMsg } from '#src/proto';
 import { cellsOf } from '#src/ui/cells';
 import { type CellOf, childrenOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
@@ -53,6 +54,7 @@ export class RadJungleSafeZoneUIView extends UIPanel<WorldBossSafeZoneUI> {
 
   private async refresh(): Promise<void> {
     radNumUpdate(this.ui);
+    if (m.netMgr.isUnanswered(JungleMsg.bosses)) return;
     await m.RadJungle_m.getrdInfo();
     this.ui.moster_list.refresh();
   }

@@ -4,6 +4,7 @@ import { ResConfig } from '#src/config/ResConfig';
 import { GameUtil } from '#src/framework/game/GameUtil';
 import { SUCCESS } from '#src/framework/network/answers';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
+import { JungleMsg } from '#src/proto';
 import { cellsOf } from '#src/ui/cells';
 import { type CellOf, childrenOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
@@ -113,6 +114,7 @@ export class RadiationJungleUIView extends UIPanel<RadiationJungleViewUI> {
   }
 
   private async refreshBosses(): Promise<void> {
+    if (m.netMgr.isUnanswered(JungleMsg.bosses)) return;
     await m.RadJungle_m.getrdInfo();
     this.ui.bossList.refresh();
   }

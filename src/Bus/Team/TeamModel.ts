@@ -1,3 +1,4 @@
+import { GROUP_SIZE, groupPVPCopyId } from '#src/config/groupPvp';
 import { ask, askFor, isFine } from '#src/framework/network/answers';
 import {
   type Id,
@@ -187,26 +188,32 @@ export class TeamModel {
   readonly reqSwitchCopyType = async (copy_type: number): Promise<boolean> => {
     const reply = await askFor(TeamMsg.changeCopy, { copy_type });
     if (reply) this.aimAt(copy_type);
-    else this.presenter.showTarget();
+    this.presenter.showTarget();
     return reply !== undefined;
   };
 
   aimAt(copyType: number): void {
     this.curCopyTypeItem = this.teamCopyItems.find(({ id }) => id === copyType);
+    if (this.members.length > 0) this.members = this.withFreeSlot(this.members.filter((slot) => slot !== null));
   }
 
   getMember(playerId: Id): MemberItem | undefined {
     return this.members.find((slot) => slot?.plyId === playerId) ?? undefined;
   }
 
-  private slotsOf(members: readonly Pt_TeamMember[]): MemberSlot[] {
-    const slots: MemberSlot[] = [];
+  private slotsOf(members: readonly Pt_TeamMember[]): readonly MemberSlot[] {
+    const slots: MemberItem[] = [];
     for (const { base_info, state } of members.toReversed()) {
       const member = { ...playerItem(base_info), isOnline: state === 1, isCaptain: isCaptain(base_info) };
       if (member.isCaptain) slots.unshift(member);
       else slots.push(member);
     }
-    return slots.length < this.maxTeamMember ? [...slots, null] : slots;
+    return this.withFreeSlot(slots);
+  }
+
+  private withFreeSlot(slots: readonly MemberItem[]): readonly MemberSlot[] {
+    const size = this.curCopyTypeItem?.id === groupPVPCopyId ? GROUP_SIZE : this.maxTeamMember;
+    return slots.length < size ? [...slots, null] : slots;
   }
 
   // ── Whom the team takes in ──

@@ -64,6 +64,8 @@ export class TeamPages {
   readonly showTarget = (): void => {
     const { curCopyTypeItem } = this.model;
     if (curCopyTypeItem) this.window?.updateTeamPopViewSelectCopy(curCopyTypeItem);
+    // The target decides how many slots there are.
+    this.drawMembers();
   };
 
   readonly refreshMembers = async (): Promise<void> => {

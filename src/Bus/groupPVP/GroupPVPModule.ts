@@ -11,6 +11,7 @@ import { GroupPVPBouts } from './GroupPVPBouts';
 import { GroupPVPCache } from './GroupPVPCache';
 import { GroupPVPProxy } from './GroupPVPProxy';
 import { GROUP_PVP_BUTTON, GROUP_PVP_VIEW_ID, GROUP_PVP_WINDOW, GroupPVPText } from './groupPVPTypes';
+import { MatchCover } from './MatchCover';
 import { GroupPVPPointReward } from './ui/GroupPVPPointReward';
 import { GroupPVPRank, GroupPVPRankCross, GroupPVPRankLast } from './ui/GroupPVPRank';
 import { GroupPVPTeamSeq } from './ui/GroupPVPTeamSeq';
@@ -40,6 +41,7 @@ export class GroupPVPModule extends Module {
   declare cache: GroupPVPCache;
   declare proxy: GroupPVPProxy;
   private readonly bouts = new GroupPVPBouts();
+  readonly cover = new MatchCover();
   private isOpen = false;
   /** The mode has opened, and its window has not been shown since. */
   private isNew = false;
@@ -57,7 +59,10 @@ export class GroupPVPModule extends Module {
     const { proxy, bouts } = this;
     const check = (): void => this.checkFuncOpen();
     proxy.listenOpen(check);
-    proxy.listenStatus(() => this.showLineUps(false));
+    proxy.listenStatus(() => {
+      this.cover.update(this.cache.status);
+      this.showLineUps(false);
+    });
     proxy.listenMatch(() => this.showLineUps(this.cache.hasMatchResult));
     proxy.listenOffLine(onOffLineRes);
     proxy.listenWarcmd(bouts.onWarcmdRes);

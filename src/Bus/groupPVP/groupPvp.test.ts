@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { type DisplayNode, NodeEvent, stage } from '#engine';
+import { type DisplayNode, hitTest, NodeEvent, stage } from '#engine';
 import { rivalsOf } from '#server/features/duels/rivals';
 import { develop } from '#server/features/gm/developed';
 import { seatOf } from '#server/features/groupPvp/match';
@@ -9,6 +9,8 @@ import { found, join } from '#server/features/teams/roster';
 import { joinedTeam } from '#server/features/teams/Team';
 import { second } from '#server/game/moments';
 import { Code } from '#server/game/Refusal';
+import { isHeldByCopy } from '#src/Bus/Common/isHeldByCopy';
+import { ECopy } from '#src/Bus/Main/playerTypes';
 import { EGroupPVPStatus, groupPVPCopyId } from '#src/config/groupPvp';
 import { type Client, openDevelopedClient, override, pass, press, textsOf } from '#src/game/testClient';
 import { withCuts } from '#src/game/testCuts';
@@ -213,6 +215,25 @@ test("only a new season is pushed before the login's reply, where it brings the 
     return bob.heard.findLast(({ id }) => id === GroupArenaMsg.seasonTimes || id === LoginMsg.LoginProto)?.id;
   };
   expect([await lastOfLogin(), await lastOfLogin()]).toEqual([LoginMsg.LoginProto, GroupArenaMsg.seasonTimes]);
+});
+
+test('a full team of three has no free slot, until it aims at a copy for four', async () => {
+  await addMate();
+  const { model } = m.team_m;
+  await model.reqTeamMembersData();
+  expect(model.members.map(Boolean)).toEqual([true, true, true]);
+  model.aimAt(ECopy.TeamTrial);
+  expect(model.members.map(Boolean)).toEqual([true, true, true, false]);
+});
+
+test('no other copy can be entered between the challenge and the first bout', async () => {
+  const isHeld = () => [hitTest(stage, 700, 40)?.name === 'matchCover', isHeldByCopy()];
+  vi.spyOn(m.main_m, 'noField', 'get').mockReturnValue(false);
+  await tap(main().btn_challenge);
+  expect(isHeld()).toEqual([true, true]);
+  await serverSeconds(4);
+  await tap(order().btn_do);
+  expect(isHeld()).toEqual([false, false]);
 });
 
 test('a team needs a challenge from each of its players', async () => {

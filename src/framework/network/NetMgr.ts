@@ -129,6 +129,11 @@ export class NetMgr extends Module {
     return Boolean(this.socket?.requests.waitingOf(ids).length);
   }
 
+  /** Whether such a request is in flight or waits to be sent again. A poll skips its turn meanwhile. */
+  isUnanswered(id: RequestId): boolean {
+    return this.socket?.requests.isUnanswered(id) ?? false;
+  }
+
   /** Gives up those of these requests that wait to be sent again. Their callbacks never come. */
   abandon(...ids: RequestId[]): void {
     this.socket?.requests.abandon(ids);

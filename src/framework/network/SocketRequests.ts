@@ -62,6 +62,11 @@ export class SocketRequests {
     return Object.values(this.waiting).filter(({ route }) => ids.includes(Number(route)));
   }
 
+  /** Whether a request with this message id has no reply yet, be it in flight or waiting. */
+  isUnanswered(id: number): boolean {
+    return [...this.inFlight, ...Object.values(this.waiting)].some(({ route }) => Number(route) === id);
+  }
+
   /** Gives up the waiting requests with these message ids, as if they had been dropped. */
   abandon(ids: readonly number[]): void {
     for (const record of this.waitingOf(ids)) {

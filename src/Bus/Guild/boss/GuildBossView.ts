@@ -6,6 +6,7 @@ import { EVipFunction } from '#src/Bus/Vip/CopyFunctions';
 import { modelResRoot } from '#src/config/lookups/heroes';
 import { DateUtil } from '#src/framework/time/DateUtil';
 import type { Pt_faction_boss, Pt_faction_boss_rank } from '#src/proto';
+import { GuildBossMsg } from '#src/proto';
 import { cellsOf } from '#src/ui/cells';
 import type { CellOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
@@ -106,7 +107,7 @@ export class GuildBossView extends UIPanel<GuildBossViewUI> {
   }
 
   private poll(): void {
-    void m.guild_m.model.reqBossView(0);
+    if (!m.netMgr.isUnanswered(GuildBossMsg.list)) void m.guild_m.model.reqBossView(0);
   }
 
   private select(index: number): void {
