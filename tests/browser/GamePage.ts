@@ -2,9 +2,11 @@ import { mkdirSync } from 'node:fs';
 import { dirname } from 'node:path';
 import type { Browser, Page } from 'playwright-core';
 import { gmOrderOf } from '#src/config/gmLine';
-import { probe, type Seen } from './probe';
+import { recordTexts } from './probe';
+import { PATIENCE_MS, StageProbe } from './StageProbe';
 
-const PATIENCE_MS = 20_000;
+export type { StageProbe };
+
 /** Said by the browser itself about drawing without a graphics card, and by the start-up about its way. */
 const HARMLESS = /GPU stall due to ReadPixels|GroupMarkerNotSet|AudioContext was not allowed|subpackage load/;
 
@@ -67,85 +69,6 @@ function watchLine(): void {
   };
 }
 
-/** The nodes on the engine's stage, as a player sees and touches them. Every step waits for its node. */
-export class StageProbe {
-  constructor(private readonly page: Page) {}
-
-  /** The node once it is shown, lies still and nothing covers it. */
-  async find(target: string): Promise<Seen> {
-    let last: Seen | null = null;
-    const seen = await this.until(async () => {
-      const now = await this.see(target);
-      const ready = now && !now.coveredBy && now.x === last?.x && now.y === last.y;
-      last = now;
-      return ready ? now : null;
-    });
-    if (seen) return seen;
-    const { coveredBy } = (last as Seen | null) ?? {};
-    throw new Error(`"${target}" ${coveredBy ? `is covered by "${coveredBy}"` : 'is not shown'}`);
-  }
-
-  async click(target: string): Promise<void> {
-    const { x, y } = await this.find(target);
-    await this.page.mouse.click(x, y);
-  }
-
-  /** Two taps without a frame between them. */
-  async doubleClick(target: string): Promise<void> {
-    const { x, y } = await this.find(target);
-    await this.page.mouse.dblclick(x, y);
-  }
-
-  /** Writes into a text field in place of what stands there. */
-  async type(target: string, text: string): Promise<void> {
-    await this.click(target);
-    await this.page.keyboard.press('ControlOrMeta+A');
-    await this.page.keyboard.insertText(text);
-  }
-
-  /** Moves the node, or what lies there, by so many stage points. */
-  async drag(target: string, right: number, down: number): Promise<void> {
-    const { x, y, scale } = await this.find(target);
-    await this.page.mouse.move(x, y);
-    await this.page.mouse.down();
-    await this.page.mouse.move(x + right * scale, y + down * scale, { steps: 8 });
-    await this.page.mouse.up();
-  }
-
-  /** What the node says now; nothing when it isn't shown. */
-  async text(target: string): Promise<string | undefined> {
-    return (await this.see(target))?.text;
-  }
-
-  async shows(target: string): Promise<boolean> {
-    return (await this.see(target)) !== null;
-  }
-
-  /** Whether the node is shown and nothing covers it. */
-  async isFree(target: string): Promise<boolean> {
-    return (await this.see(target))?.coveredBy === '';
-  }
-
-  async gone(target: string): Promise<void> {
-    const isGone = await this.until(async () => !(await this.shows(target)));
-    if (!isGone) throw new Error(`"${target}" is still shown`);
-  }
-
-  private see(target: string): Promise<Seen | null> {
-    return this.page.evaluate(probe, target);
-  }
-
-  /** Asks once a frame. */
-  private async until<T>(ask: () => Promise<T>): Promise<T | null> {
-    for (const end = Date.now() + PATIENCE_MS; Date.now() < end; ) {
-      const answer = await ask();
-      if (answer) return answer;
-      await this.page.evaluate(() => new Promise(requestAnimationFrame));
-    }
-    return null;
-  }
-}
-
 /** A window with the game. */
 export class GamePage {
   readonly stage: StageProbe;
@@ -169,10 +92,12 @@ export class GamePage {
   ) {
     const [width, height] = size;
     const page = await browser.newPage({ viewport: { width, height }, hasTouch: touch });
+    page.setDefaultTimeout(PATIENCE_MS);
     // The compiler that runs the tools wraps functions with a helper that the page doesn't have.
     await page.addInitScript({ content: 'globalThis.__name = (value) => value' });
     await page.addInitScript(watchLine);
     if (framesPerSecond) await page.addInitScript(drawSeldom, 1000 / framesPerSecond);
+    if (framesPerSecond) await page.addInitScript(recordTexts);
     if (!fillsPixels) await page.addInitScript(skipDrawing);
     const game = new GamePage(page);
     await page.goto(`${address}?${new URLSearchParams(query)}`);
@@ -206,13 +131,13 @@ export class GamePage {
 
   async shot(file: string): Promise<void> {
     mkdirSync(dirname(file), { recursive: true });
-    const skipped = await this.page.evaluate(async () => {
-      if (!globalThis.skipsDrawing) return false;
+    // The canvas keeps the last frame that filled pixels, so the game runs on at its full speed during the screenshot.
+    await this.page.evaluate(async () => {
+      if (!globalThis.skipsDrawing) return;
       skipsDrawing = false;
-      for (let frame = 0; frame < 3; frame++) await new Promise(requestAnimationFrame);
-      return true;
+      for (let frame = 0; frame < 2; frame++) await new Promise(requestAnimationFrame);
+      skipsDrawing = true;
     });
     await this.page.screenshot({ path: file, timeout: 90_000 });
-    if (skipped) await this.page.evaluate('skipsDrawing = true');
   }
 }

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { openGame } from './game';
+import { PATIENCE_MS } from './StageProbe';
 
 test('the picture comes back after the graphics card was taken away', async () => {
   const { page, stage } = await openGame({ fillsPixels: true });
@@ -15,7 +16,7 @@ test('the picture comes back after the graphics card was taken away', async () =
     await new Promise(requestAnimationFrame);
     card.restoreContext();
   });
-  await expect.poll(async () => before.equals(await page.screenshot({ clip })), { timeout: 10_000 }).toBe(true);
+  await expect.poll(async () => before.equals(await page.screenshot({ clip })), { timeout: PATIENCE_MS }).toBe(true);
 });
 
 test('a finger presses buttons in a window of another shape', async () => {

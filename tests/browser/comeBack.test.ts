@@ -66,4 +66,4 @@ test('a player loses the connection, plays on, closes the page and finds everyth
   await stage.find('mainTask');
   expect(await belongings(game)).toEqual(before);
   await sees(game, 'text=基因碎片');
-}, 240_000);
+});

@@ -28,10 +28,10 @@ test('a new player is led through the story to a hero, finds a name that may be 
     [heroes.cike, '近战·爆发'],
     [heroes.bianyiquanshi, '近战·连击'],
   ] as const) {
-    if (await stage.shows('btn_back')) await stage.click('btn_back');
+    if (hero !== heroes.cike) await stage.click('btn_back');
     await stage.click(`${hero}`);
     await stage.find('btn_sure');
-    expect(await stage.text('role_name')).toBe(style);
+    await stage.reads('role_name', style);
   }
 
   for (const [name, refusal] of [
@@ -46,11 +46,11 @@ test('a new player is led through the story to a hero, finds a name that may be 
     await seesTip(game, refusal);
   }
   await stage.click('btn_random');
-  await expect.poll(() => stage.text('name_input')).not.toBe('早到的人');
+  await stage.reads('name_input', (text) => text !== '早到的人');
   await stage.type('name_input', '初晨');
   await stage.click('btn_sure');
   await stage.gone('btn_sure');
   await skip();
   await stage.find('maincity');
-  expect(await stage.text('nick_name')).toBe('初晨');
-}, 240_000);
+  await stage.reads('nick_name', '初晨');
+});

@@ -7,15 +7,17 @@ import type { GamePage } from './GamePage';
 
 const LOGIN_MS = 120_000;
 
+const nickname = (): string => `旅人${sampleSize([...'甲乙丙丁戊己庚辛壬癸子丑寅卯辰巳午未申酉'], 2).join('')}`;
+
 /** Creates a role, runs GM commands on it, logs it in and waits until the main screen is free. Returns its account. */
 export async function enterCity(game: GamePage, commands: readonly string[] = ['develop']): Promise<string> {
-  const nickname = `旅人${sampleSize([...'甲乙丙丁戊己庚辛壬癸子丑寅卯辰巳午未申酉'], 2).join('')}`;
-  const account = `Tester${randomInt(10_000, 100_000)}`;
+  const account = `Tester${randomInt(100_000, 1_000_000)}`;
   const socket = new WebSocket(`ws://${new URL(game.page.url()).host}`);
   await once(socket, 'open');
   const client = new TestClient(socket);
   await client.login(account);
-  await client.create(account, nickname);
+  // Runs share their server, so a name may be taken already.
+  for (let tries = 0; tries < 10 && (await client.create(account, nickname())) !== 1; tries++);
   await client.login(account);
   for (const command of commands) await client.gm(command);
   socket.close();

@@ -14,12 +14,12 @@ test('heroes beat a wave in the field and run on; the player trains for free', a
   await sees(game, 'text=攻占领地');
   // The guide for the first stage.
   await stage.click('shipBtn');
-  await page.waitForFunction('m.battle_m.fieldFightCtrl.isInFrontFieldRuning', undefined, { timeout: 60_000 });
+  await page.waitForFunction('m.battle_m.fieldFightCtrl.isInFrontFieldRuning');
 
-  const left = (uses: string) => expect.poll(() => stage.text('remianNum'), { timeout: 20_000 }).toBe(uses);
+  const left = (uses: string) => stage.reads('remianNum', uses);
   await stage.click('text=速战');
   await left('3');
   await stage.click('btn_use');
   await sees(game, 'text=120分钟');
   await left('2');
-}, 240_000);
+});

@@ -6,17 +6,19 @@ import { GamePage, type PageOptions } from './GamePage';
 let browser: Promise<Browser> | undefined;
 afterAll(async () => (await browser)?.close());
 
-/**
- * A window with the game for one test. It fills no pixels unless it is asked to. At the test's end the page must not
- * have complained; a failure leaves a picture in shots/.
- */
-export async function openGame({ query, ...options }: PageOptions = {}): Promise<GamePage> {
+/** A window with the game. It fills no pixels unless it is asked to, and lives until the file's tests have ended. */
+export async function openPage({ query, ...options }: PageOptions = {}): Promise<GamePage> {
   browser ??= launchBrowser();
-  const game = await GamePage.open(await browser, inject('address'), {
+  return GamePage.open(await browser, inject('address'), {
     query: { antialias: 'off', resolution: '0.5', ...query },
     framesPerSecond: 15,
     ...options,
   });
+}
+
+/** A window for one test. At its end the page must not have complained; a failure leaves a picture in shots/. */
+export async function openGame(options?: PageOptions): Promise<GamePage> {
+  const game = await openPage(options);
   onTestFinished(async ({ task }) => {
     if (task.result?.state === 'fail') await game.shot(`shots/failed ${task.name}.png`);
     await game.page.close();

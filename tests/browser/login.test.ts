@@ -11,12 +11,12 @@ test('a new player types a name, reads the news and finds one server closed', as
   await typeAccount(game, 'Player7');
   await stage.find('txt_notice');
   await stage.click('closeBtn');
-  const open = await stage.text('svrName');
+  const open = await stage.reads('svrName', (text) => text !== '选择服务器');
 
   await stage.click('selectedSvrBox');
   await stage.click('clip_state');
   await stage.gone('list_server');
-  expect(await stage.text('svrName')).not.toBe(open);
+  await stage.reads('svrName', (text) => text !== open);
   await stage.click('btn_enter');
   await seesTip(game, '服务器未开启');
 });
@@ -28,7 +28,7 @@ test('a returning player finds the name typed and has read the news', async () =
   await game.page.reload();
   await game.ready();
   await stage.click('btn_openLogin');
-  expect((await stage.find('nameInput')).text).toBe('Player7');
+  await stage.reads('nameInput', 'Player7');
   await stage.click('btn_login');
   await stage.find('btn_enter');
   expect(await stage.shows('txt_notice')).toBe(false);
@@ -42,12 +42,12 @@ test('when the server list could not be had, opening it asks again', async () =>
   await stage.click('btn_openLogin');
   await typeAccount(game, 'Player7');
   await seesTip(game, '历史服务器列表返回：网络错误');
-  expect(await stage.text('svrName')).toBe('选择服务器');
+  await stage.reads('svrName', '选择服务器');
   await game.page.unroute('**/api/**');
   game.errors.length = 0;
   await stage.click('selectedSvrBox');
   await stage.click('closeBtn');
-  await expect.poll(() => stage.text('svrName')).not.toBe('选择服务器');
+  await stage.reads('svrName', (text) => text !== '选择服务器');
 });
 
 test('who enters before the game program is there waits behind the loading screen', async () => {

@@ -14,8 +14,9 @@ export interface Seen {
 }
 
 /**
- * Runs in the page, so it uses nothing from outside. `target` is a path of names whose first step may lie anywhere
- * ("main_box/btn_close"), or "text=…" for the node that shows this text. Of several the topmost counts.
+ * Runs in the page, so it uses nothing from outside. `target` is "text=…" for the node that shows this text, or a path
+ * of names, each anywhere inside the one before ("main_box/btn_close"); a number after a list is one of its cells.
+ * Of several matches the topmost that a press would reach counts, or else the topmost.
  */
 export function probe(target: string): Seen | null {
   const { stage, hitTest } = globalThis.engine ?? {};
@@ -23,37 +24,74 @@ export function probe(target: string): Seen | null {
 
   const textOf = (node: DisplayNode & { readonly text?: unknown; readonly label?: unknown }): string =>
     String(node.text || node.label || '');
-  const words = target.startsWith('text=') ? target.slice('text='.length) : undefined;
-  const [first, ...rest] = target.split('/');
-  const match = (node: DisplayNode): DisplayNode | null => {
-    if (words !== undefined) return textOf(node) === words ? node : null;
-    if (node.name !== first) return null;
-    return rest.length > 0 ? node.find(rest.join('/')) : node;
+  const drawnIn = (node: DisplayNode): DisplayNode[] =>
+    [...node.children].reverse().flatMap((child) => (child.wasDrawn ? [...drawnIn(child), child] : []));
+  const inside = (node: DisplayNode & { readonly cells?: readonly DisplayNode[] }, step: string): DisplayNode[] => {
+    const cell = node.cells?.[Number(step)];
+    if (cell) return cell.wasDrawn ? [cell] : [];
+    const named = drawnIn(node).filter(({ name }) => name === step);
+    const own = node === stage ? [] : named.filter(({ parent }) => parent === node);
+    return own.length > 0 ? own : named;
   };
-  const search = (node: DisplayNode): DisplayNode | null => {
-    if (!node.wasDrawn) return null;
-    for (const child of [...node.children].reverse()) {
-      const found = search(child);
-      if (found) return found;
-    }
-    const found = match(node);
-    return found?.wasDrawn ? found : null;
-  };
+  const matches = target.startsWith('text=')
+    ? drawnIn(stage).filter((node) => `text=${textOf(node)}` === target)
+    : target.split('/').reduce<DisplayNode[]>((nodes, step) => nodes.flatMap((node) => inside(node, step)), [stage]);
 
-  const node = search(stage);
-  if (!node) return null;
-  const middle = node.localToGlobal({ x: node.width / 2, y: node.height / 2 });
-  const { canvas } = stage;
-  const [right, down] = [middle.x * canvas.scale, middle.y * canvas.scale];
-  const hit = hitTest(stage, middle.x, middle.y);
-  // A tab takes its taps through a rectangle that lies over its caption.
-  const pressed = hit?.name === 'clickRect' ? hit.parent : hit;
-  const free = !hit || node.contains(hit) || pressed?.contains(node);
-  return {
-    x: canvas.x + (canvas.turned ? canvas.width - down : right),
-    y: canvas.y + (canvas.turned ? right : down),
-    scale: canvas.scale,
-    text: textOf(node),
-    coveredBy: free ? '' : hit.name || hit.constructor.name,
+  const look = (node: DisplayNode): Seen => {
+    const middle = node.localToGlobal({ x: node.width / 2, y: node.height / 2 });
+    const { canvas } = stage;
+    const [right, down] = [middle.x * canvas.scale, middle.y * canvas.scale];
+    const hit = hitTest(stage, middle.x, middle.y);
+    // A tab takes its taps through a rectangle that lies over its caption.
+    const pressed = hit?.name === 'clickRect' ? hit.parent : hit;
+    const free = !hit || node.contains(hit) || pressed?.contains(node);
+    return {
+      x: canvas.x + (canvas.turned ? canvas.width - down : right),
+      y: canvas.y + (canvas.turned ? right : down),
+      scale: canvas.scale,
+      text: textOf(node),
+      coveredBy: free ? '' : hit.name || hit.constructor.name,
+    };
   };
+  const seen = matches.map(look);
+  return seen.find(({ coveredBy }) => !coveredBy) ?? seen[0] ?? null;
+}
+
+/** Runs in the page. Returns the texts and the named buttons that a player can reach, for the message of a failure. */
+export function describeScreen(): string {
+  const { stage, hitTest } = globalThis.engine ?? {};
+  if (!stage) return 'nothing';
+  const describe = (node: DisplayNode & Partial<Record<'text' | 'label' | 'innerHTML', unknown>>): string[] => {
+    if (!node.wasDrawn) return [];
+    const { x, y } = node.localToGlobal({ x: node.width / 2, y: node.height / 2 });
+    const hit = hitTest(stage, x, y);
+    const isReached = hit && (node.contains(hit) || hit.contains(node));
+    const own = String(
+      node.text || node.label || node.innerHTML || (/btn|close/i.test(node.name) ? `[${node.name}]` : ''),
+    );
+    return [...(isReached && own ? [own] : []), ...node.children.flatMap(describe)];
+  };
+  return [...new Set(describe(stage))].join(' | ');
+}
+
+declare global {
+  /** In the page: every text that was shown since the last tap. */
+  var textsSinceTap: Set<string> | undefined;
+}
+
+/** Runs in the page. On a busy machine a tip can come and go between two looks of a run, so the page keeps a record. */
+export function recordTexts(): void {
+  const texts = new Set<string>();
+  globalThis.textsSinceTap = texts;
+  addEventListener('pointerdown', () => texts.clear(), true);
+  const record = (node: DisplayNode & { readonly text?: unknown }): void => {
+    if (!node.visible) return;
+    if (typeof node.text === 'string') texts.add(node.text);
+    for (const child of node.children) record(child);
+  };
+  const look = (): void => {
+    requestAnimationFrame(look);
+    if (globalThis.engine) record(globalThis.engine.stage);
+  };
+  look();
 }

@@ -1,11 +1,7 @@
-import { expect } from 'vitest';
 import type { GamePage } from './GamePage';
 
-const PATIENCE = { timeout: 20_000, interval: 100 };
-
 /** For what moves or can't be touched. */
-export const sees = ({ stage }: GamePage, target: string) =>
-  expect.poll(() => stage.shows(target), PATIENCE).toBe(true);
+export const sees = ({ stage }: GamePage, target: string) => stage.appears(target);
 export const seesTip = (game: GamePage, text: string) => sees(game, `text=${text}`);
 
 export async function typeAccount({ stage }: GamePage, name: string): Promise<void> {

@@ -12,9 +12,9 @@ test('a player talks to the commander, is paid and hears of the next task', asyn
   await stage.click('mainTask');
 
   await sees(game, 'text=你醒了？比医生说的早了三天。');
-  expect(await stage.text('sayerName')).toBe('指挥官 林岚');
+  await stage.reads('sayerName', '指挥官 林岚');
   await stage.click('UImask');
-  await expect.poll(() => stage.text('sayerName')).toBe('新兵');
+  await stage.reads('sayerName', '新兵');
   await stage.click('leaveBtn');
   await page.waitForFunction('m.task_m.mainTask.cur_num === 1');
   await stage.click('mainTask');

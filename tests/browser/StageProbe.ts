@@ -1,0 +1,141 @@
+import { setTimeout } from 'node:timers/promises';
+import type { Page } from 'playwright-core';
+import { describeScreen, probe, type Seen } from './probe';
+
+/** How long a step waits for its state. Only a failing run ever waits that long. */
+export const PATIENCE_MS = 60_000;
+const HURRY_MS = 1000;
+const PAUSE_MS = 150;
+
+/** The nodes on the engine's stage, as a player sees and touches them. Every step waits for its node. */
+export class StageProbe {
+  /** Buttons that a waiting step taps whenever they show up, such as the one that skips a guide. */
+  readonly dismisses = new Set<string>();
+
+  constructor(private readonly page: Page) {}
+
+  /** The node once it is shown, lies still and nothing covers it. */
+  async find(target: string): Promise<Seen> {
+    let last: Seen | null = null;
+    return this.until(
+      () => `"${target}" ${last?.coveredBy ? `is covered by "${last.coveredBy}"` : 'is not shown'}`,
+      async () => {
+        const now = await this.see(target);
+        const isReady = now && !now.coveredBy && now.x === last?.x && now.y === last.y;
+        last = now;
+        return isReady ? now : null;
+      },
+    );
+  }
+
+  async click(target: string): Promise<void> {
+    const { x, y } = await this.find(target);
+    await this.page.mouse.click(x, y);
+  }
+
+  /** Taps the node until it is gone. For a popup that may close by itself before the tap. */
+  async clickAway(target: string): Promise<void> {
+    await this.until(`"${target}" does not go away`, async () => {
+      await this.clickIfFree(target);
+      return !(await this.shows(target));
+    });
+  }
+
+  /** Two taps without a frame between them. */
+  async doubleClick(target: string): Promise<void> {
+    const { x, y } = await this.find(target);
+    await this.page.mouse.dblclick(x, y);
+  }
+
+  /** Writes into a text field in place of what stands there. */
+  async type(target: string, text: string): Promise<void> {
+    await this.click(target);
+    await this.page.keyboard.press('ControlOrMeta+A');
+    await this.page.keyboard.insertText(text);
+  }
+
+  /** Moves the node, or what lies there, by so many stage points. */
+  async drag(target: string, right: number, down: number): Promise<void> {
+    const { x, y, scale } = await this.find(target);
+    await this.page.mouse.move(x, y);
+    await this.page.mouse.down();
+    await this.page.mouse.move(x + right * scale, y + down * scale, { steps: 8 });
+    await this.page.mouse.up();
+  }
+
+  /** What the node says now; nothing when it isn't shown. To check a text, wait for it with `reads`. */
+  async text(target: string): Promise<string | undefined> {
+    return (await this.see(target))?.text;
+  }
+
+  /** Waits until the node shows this text, or one that passes the check, and returns it. */
+  async reads(target: string, wanted: string | ((text: string) => boolean)): Promise<string> {
+    let text: string | undefined;
+    await this.until(
+      () => `"${target}" reads ${JSON.stringify(text)}, not ${wanted}`,
+      async () => {
+        text = await this.text(target);
+        return text !== undefined && (typeof wanted === 'string' ? text === wanted : wanted(text));
+      },
+    );
+    return text!;
+  }
+
+  async shows(target: string): Promise<boolean> {
+    return (await this.see(target)) !== null;
+  }
+
+  /** Whether the node is shown and nothing covers it. */
+  async isFree(target: string): Promise<boolean> {
+    return (await this.see(target))?.coveredBy === '';
+  }
+
+  /** Waits for a node that may move or be covered. A text counts even if it has come and gone since the last tap. */
+  async appears(target: string): Promise<void> {
+    const wasShown = () =>
+      target.startsWith('text=') &&
+      this.page.evaluate((text) => globalThis.textsSinceTap?.has(text), target.slice('text='.length));
+    await this.until(`"${target}" is not shown`, async () => (await this.shows(target)) || wasShown());
+  }
+
+  async gone(target: string): Promise<void> {
+    await this.until(`"${target}" is still shown`, async () => !(await this.shows(target)));
+  }
+
+  /** Asks until the answer is truthy. The failure names the complaint and what is on the screen. */
+  async until<T>(
+    complaint: string | (() => string),
+    ask: () => Promise<T>,
+    patience = PATIENCE_MS,
+  ): Promise<NonNullable<T>> {
+    for (const start = Date.now(); Date.now() - start < patience; await this.nextFrame()) {
+      const answer = await ask();
+      if (answer) return answer;
+      // A long wait asks less often, which leaves the processor to the game.
+      if (Date.now() - start < HURRY_MS) continue;
+      for (const button of this.dismisses) await this.clickIfFree(button);
+      await setTimeout(PAUSE_MS);
+    }
+    const screen = await this.page.evaluate(describeScreen);
+    throw new Error(`${typeof complaint === 'string' ? complaint : complaint()}. On the screen: ${screen}`);
+  }
+
+  /** Taps the node if it is shown, lies still and nothing covers it. */
+  async clickIfFree(target: string): Promise<void> {
+    const before = await this.see(target);
+    if (!before || before.coveredBy) return;
+    await this.nextFrame();
+    const now = await this.see(target);
+    if (!now || now.coveredBy || now.x !== before.x || now.y !== before.y) return;
+    await this.page.mouse.click(now.x, now.y);
+    await this.nextFrame();
+  }
+
+  private see(target: string): Promise<Seen | null> {
+    return this.page.evaluate(probe, target);
+  }
+
+  private async nextFrame(): Promise<void> {
+    await this.page.evaluate(() => new Promise(requestAnimationFrame));
+  }
+}

@@ -1,0 +1,196 @@
+/** Every fight mode, as the taps that lead from the main screen into its fight and back. */
+import stages from '#content/tables/cfg_instanceplot';
+import missions from '#content/tables/cfg_mission';
+import { BossResult } from '#src/Bus/BossCommon/bossCommonTypes';
+import { ECopy } from '#src/Bus/Main/playerTypes';
+import { EBattleCopyType, WarResult } from '#src/battle/battleTypes';
+import { Deed } from '#src/config/deeds';
+import { SkarnvelChoiceType } from '#src/config/exploration';
+import type { GamePage } from '../GamePage';
+
+/** A node to tap, or anything else that a player does. */
+export type Step = string | ((game: GamePage) => Promise<unknown>);
+
+export interface FightMode {
+  /** Its row of `cfg_instance`, if it has one. */
+  readonly copy?: number;
+  /** GM commands that make its player; "develop" by default. */
+  readonly player?: readonly string[];
+  /** From the main screen into the fight. */
+  readonly enter: readonly Step[];
+  /** What the player does once the fighters are shown. */
+  readonly during?: readonly Step[];
+  /** The button that closes the result. */
+  readonly result: string;
+  /** From the closed result to the main screen. */
+  readonly leave?: readonly Step[];
+  /** An expression in the page whose value the fight changes. By default an item or a currency must grow. */
+  readonly progress?: string;
+  /** An expression in the page that tells whether the fight was lost, and so brings nothing. */
+  readonly isLost?: string;
+}
+
+const RATING_COPY = 19;
+const EXPLORATION_COPY = 16;
+
+const waitFor =
+  (expression: string): Step =>
+  ({ stage, page }) =>
+    stage.until(`${expression} never holds`, () => page.evaluate(expression));
+
+const taskIds = missions.filter(({ mis_line }) => mis_line === 1).map(({ mis_id }) => mis_id);
+const taskFight = missions.find(({ target1_type }) => target1_type === Deed.battle)!;
+const allTasks = `finish_task ${taskIds.at(-1)}`;
+/** A lone hero of a low level, for whom every function is open. */
+const weakling = [allTasks, `pass_stage ${stages.length - 1}`];
+
+/** The drops go to whoever came first, which may be one of the server's bots. */
+const botOwnedBoss = `m.WarResult_m.war_res === ${BossResult.lost}`;
+
+/** Leads from the city to the field, and back. */
+const cityGate = 'maincity';
+const toStage = [cityGate, 'goChallenge', 'btn_fight', waitFor('!m.battle_m.cmdFightCtrl.isFightEnd')];
+
+/** Takes supplies until the exploration deals a fight, and takes that. */
+async function takeFightCard({ stage, page }: GamePage): Promise<void> {
+  const { PVE, AWARD_BOX } = SkarnvelChoiceType;
+  for (;;) {
+    await stage.find('card_list/0');
+    const kinds = await page.evaluate(() =>
+      m.skarnvel_m.stage!.choice_info.map(({ choice_id }) => m.skarnvel_m.getChoiceItem(choice_id)?.group),
+    );
+    const at = await page.evaluate(() => m.skarnvel_m.stage!.cur_id);
+    const card = kinds.indexOf(kinds.includes(PVE) ? PVE : AWARD_BOX);
+    await stage.click(`card_list/${card}`);
+    await stage.click(`card_list/${card}/todo`);
+    if (kinds[card] === PVE) return;
+    await stage.click('btn_ok');
+    await stage.until('no new cards are dealt', () => page.evaluate((at) => m.skarnvel_m.stage!.cur_id > at, at));
+  }
+}
+
+/** The tower admits nobody whose experience pool is full, and the pool grows with the level. */
+async function makeRoomInPool(game: GamePage): Promise<void> {
+  await game.gm(`set_level ${await game.page.evaluate(() => m.role_m.tallestLevel + 5)}`);
+  await game.stage.until('the pool stays full', () => game.page.evaluate(() => !m.YMain.checkExpPoolisFull()));
+}
+
+async function chooseBarrierTeam({ stage }: GamePage): Promise<void> {
+  for (let place = 0; place < 5; place++) await stage.click(`list_${place}/0`);
+  await stage.click('btn_ok');
+}
+
+export const fightModes: Readonly<Record<string, FightMode>> = {
+  stage: {
+    copy: EBattleCopyType.MAIN_LINE_COPY,
+    player: [allTasks, 'pass_stage 2', 'set_level 30'],
+    enter: toStage,
+    result: 'win_box/btn_sure',
+    progress: 'm.battle_m.getCurBattleId()',
+  },
+  stageLost: {
+    player: weakling,
+    enter: toStage,
+    result: 'btn_sure2',
+    isLost: `m.battle_m.warRes === ${WarResult.LOST}`,
+  },
+  field: {
+    enter: [cityGate],
+    during: [
+      waitFor('m.battle_m.fieldFightCtrl.isInFrontFieldRuning'),
+      waitFor(`m.uiMgr.getUI('TopFrameUIView').constructor.hand_cd <= 0`),
+      'hand_award',
+    ],
+    result: 'close2_btn',
+    leave: [cityGate],
+  },
+  task: {
+    copy: EBattleCopyType.MISSION_COPY,
+    player: [`finish_task ${taskIds[taskIds.indexOf(taskFight.mis_id) - 1]}`, 'set_level 30'],
+    enter: ['mainTask'],
+    result: 'btn_sure',
+  },
+  personalBoss: { copy: EBattleCopyType.PERSON_BB, enter: ['text=个人首领', 'btn_start'], result: 'btn_sure' },
+  worldBoss: {
+    copy: ECopy.WorldBoss,
+    enter: ['text=世界首领', '_page2', 'startBtn'],
+    result: 'btn_sure',
+    leave: ['goBack'],
+    isLost: botOwnedBoss,
+  },
+  jungle: {
+    copy: ECopy.RedJungle,
+    enter: ['text=辐射丛林', 'startBtn', 'class1', 'moster_list/0/goto'],
+    isLost: botOwnedBoss,
+    result: 'btn_sure',
+    leave: ['goBack', 'btn_confirm'],
+  },
+  neutralBoss: { copy: ECopy.NeutralBoss, enter: ['text=战力训练', 'list_defails/0/btn_challenge'], result: 'btn_ok' },
+  guildBoss: {
+    copy: ECopy.GuildBoss,
+    enter: [
+      'moreBtn',
+      'text=兵团',
+      'text=一键申请',
+      ({ stage }) => stage.find('guild_hall'),
+      'sub_btnList/2',
+      'btn_go',
+    ],
+    result: 'confirm',
+  },
+  tower: {
+    copy: ECopy.Dungeons,
+    enter: [makeRoomInPool, 'text=变种危楼', 'btn_challenge'],
+    during: [waitFor('m.dungons.passNum > 0'), 'btn_exit', 'btn_confirm'],
+    result: 'victoryPopWinSubmit',
+    progress: 'm.dungons.passNum',
+  },
+  experience: {
+    copy: ECopy.DungeonsExp,
+    enter: ['text=经验副本', 'btn_challenge'],
+    during: [waitFor('m.dungeons_exp_m.reward.kill_monster_num > 0'), 'btn_exit', 'btn_confirm'],
+    result: 'victoryPopWinCancel',
+    progress: 'm.dungeons_exp_m.reward.total_exp',
+  },
+  barrier: {
+    enter: ['text=突破屏障', chooseBarrierTeam, 'btn_enter'],
+    result: 'btn_win',
+    leave: ['closeBtn'],
+    progress: 'm.barrier.cache.copyId',
+  },
+  cave: { enter: ['text=宝藏', 'btn_challenge'], result: 'resultSubmit', leave: ['closeBtn'] },
+  lair: { copy: ECopy.Hangouts, enter: ['text=丧尸巢穴', 'btn_challenge'], result: 'btn_confirm', leave: ['closeBtn'] },
+  exploration: {
+    copy: EXPLORATION_COPY,
+    enter: ['text=废土探索', 'btn_challenge', takeFightCard],
+    result: 'battle_confirm',
+    leave: ['btn_exit', 'closeBtn'],
+  },
+  teamTrial: {
+    copy: ECopy.TeamTrial,
+    enter: ['text=异种试炼', 'singleBtn', 'gotoBtn'],
+    result: 'sureBtn',
+    leave: ['exitBtn', 'btn_confirm'],
+  },
+  arena: {
+    copy: ECopy.Arena,
+    enter: ['text=竞技场', 'btn_challenge'],
+    result: 'victoryPopWinCancel',
+    leave: ['closeBtn'],
+    progress: 'm.arena_m.arenaItem.challengeDatas.race_data.race_time',
+  },
+  rating: {
+    copy: RATING_COPY,
+    enter: ['text=积分竞技', 'btn_PK'],
+    result: 'btn_confirm',
+    leave: [({ stage }) => stage.reads('times', (text) => !/^(\d+)\/\1$/.test(text)), 'closeBtn'],
+    progress: 'm.rank_m.battle_name',
+  },
+  groupPvp: {
+    copy: ECopy.GroupPVP,
+    enter: ['text=巅峰对决', 'btn_challenge', 'btn_do'],
+    result: 'vicbtn_confirm',
+    leave: ['closeBtn'],
+    progress: 'm.groupPvp.cache.warResult?.rank_score',
+  },
+};

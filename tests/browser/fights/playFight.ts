@@ -1,0 +1,94 @@
+/** Used by tools/fights.ts too, so nothing here may import vitest. */
+import type { Entity } from '#src/ecs/core';
+import type { LECSNode } from '#src/ecs/LECSNode';
+import { enterCity } from '../enterCity';
+import type { GamePage } from '../GamePage';
+import type { FightMode, Step } from './modes';
+
+const FIGHT_MS = 180_000;
+
+/** Buttons that end a guide, a story, a talk or an offer. */
+const interruptions = ['shipBtn', 'img_jump_01.png', 'leaveBtn', 'close_sure', 'event_confirm'];
+
+export interface Spectator {
+  /** The fighters of both sides are shown. */
+  onFight?(game: GamePage): Promise<void>;
+  onResult?(game: GamePage): Promise<void>;
+}
+
+/** Plays modes one after the other. Logging in costs more than most fights, so a page serves for as long as it can. */
+export class FightPlayer {
+  game: GamePage | undefined;
+  /** The commands that made the player who stands on the main screen. */
+  private player: string | undefined;
+
+  constructor(private readonly openPage: () => Promise<GamePage>) {}
+
+  /** Throws where the mode does not go as a player would expect. */
+  async play(mode: FightMode, spectator: Spectator = {}): Promise<void> {
+    const commands = mode.player ?? ['develop'];
+    const isReady = this.player === commands.join();
+    this.player = undefined;
+    const game = (isReady && this.game) || (await this.logIn(commands));
+    await playFight(game, mode, spectator);
+    this.player = commands.join();
+  }
+
+  private async logIn(commands: readonly string[]): Promise<GamePage> {
+    await this.game?.page.close();
+    const game = await this.openPage();
+    this.game = game;
+    await enterCity(await game.ready(), commands);
+    for (const button of interruptions) game.stage.dismisses.add(button);
+    return game;
+  }
+}
+
+async function playFight(game: GamePage, mode: FightMode, spectator: Spectator): Promise<void> {
+  const { stage, page } = game;
+  const play = async (steps: readonly Step[] = []) => {
+    for (const step of steps) await (typeof step === 'string' ? stage.click(step) : step(game));
+  };
+  const progress = () => page.evaluate(mode.progress ?? '0');
+
+  const owned = await page.evaluate(belongings);
+  const before = await progress();
+
+  await play(mode.enter);
+  await stage.until('the fighters are not shown', () => page.evaluate(showsBothSides));
+  await spectator.onFight?.(game);
+  await play(mode.during);
+  await stage.until('no result is shown', () => stage.isFree(mode.result), FIGHT_MS);
+  await spectator.onResult?.(game);
+  await stage.clickAway(mode.result);
+  await play(mode.leave);
+  await stage.until('the main screen is not back', async () => {
+    const isOutside = await page.evaluate(() => !m.main_m.noField && m.battle_m.cmdFightCtrl.isFightEnd);
+    return isOutside && stage.isFree('moreBtn');
+  });
+
+  if (mode.isLost && (await page.evaluate(mode.isLost))) return;
+  await stage.until('the fight has brought nothing', async () => {
+    if (mode.progress) return (await progress()) !== before;
+    return Object.entries(await page.evaluate(belongings)).some(([name, count]) => count > (owned[name] ?? 0));
+  });
+}
+
+/** Runs in the page. */
+function belongings(): Record<string, number> {
+  return Object.fromEntries([
+    ...m.YMain.coinItems.map(({ type, num }) => [`currency ${type}`, num]),
+    ...[...m.bag_m.bagTabIdMap.keys()].map((item) => [`item ${item}`, m.bag_m.getNumByTabId(item)]),
+  ]);
+}
+
+/** Runs in the page. */
+function showsBothSides(): boolean {
+  const { getSelfTeam, getEnemys, isInSafeMap } = m.ecsCtrl;
+  const scene = m.yd3Mgr.getCurShowScene()?.getD3Scene();
+  const isShown = ({ node }: Entity): boolean => {
+    const figure = (node as LECSNode | undefined)?.d3Model;
+    return Boolean(figure?.activeInScene && figure.scene === scene);
+  };
+  return !isInSafeMap && getSelfTeam().some(isShown) && getEnemys().some(isShown);
+}
