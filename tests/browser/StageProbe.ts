@@ -91,11 +91,16 @@ export class StageProbe {
   }
 
   /** Waits for a node that may move or be covered. A text counts even if it has come and gone since the last tap. */
-  async appears(target: string): Promise<void> {
-    const wasShown = () =>
-      target.startsWith('text=') &&
-      this.page.evaluate((text) => globalThis.textsSinceTap?.has(text), target.slice('text='.length));
-    await this.until(`"${target}" is not shown`, async () => (await this.shows(target)) || wasShown());
+  async appears(target: string, patience = PATIENCE_MS): Promise<void> {
+    let hasAppeared = false;
+    // The page watches by itself, so it misses nothing while this process waits for the processor.
+    this.page.waitForFunction(probe, target, { polling: 100, timeout: patience }).then(
+      () => {
+        hasAppeared = true;
+      },
+      () => {},
+    );
+    await this.until(`"${target}" is not shown`, async () => hasAppeared || this.showedText(target), patience);
   }
 
   async gone(target: string): Promise<void> {
@@ -129,6 +134,11 @@ export class StageProbe {
     if (!now || now.coveredBy || now.x !== before.x || now.y !== before.y) return;
     await this.page.mouse.click(now.x, now.y);
     await this.nextFrame();
+  }
+
+  private async showedText(target: string): Promise<boolean | undefined> {
+    if (!target.startsWith('text=')) return false;
+    return this.page.evaluate((text) => globalThis.textsSinceTap?.has(text), target.slice('text='.length));
   }
 
   private see(target: string): Promise<Seen | null> {

@@ -1,4 +1,4 @@
-import { expect, inject, test } from 'vitest';
+import { inject, test } from 'vitest';
 import { WebSocket } from 'ws';
 import { heroes } from '#content/stories/cast';
 import { TestClient } from '#server/testServer';

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { test } from 'vitest';
 import { openGame } from './game';
 import { otherPlayer } from './players';
 import { sees, signIn } from './steps';

@@ -69,10 +69,19 @@ async function takeFightCard({ stage, page }: GamePage): Promise<void> {
   }
 }
 
-/** The tower admits nobody whose experience pool is full, and the pool grows with the level. */
+/** The tower and the field's chest turn away a player whose experience pool is full. The pool grows with the level. */
 async function makeRoomInPool(game: GamePage): Promise<void> {
   await game.gm(`set_level ${await game.page.evaluate(() => m.role_m.tallestLevel + 5)}`);
   await game.stage.until('the pool stays full', () => game.page.evaluate(() => !m.YMain.checkExpPoolisFull()));
+}
+
+/** A layer that was cleared in good time leads to the next one, a slower one to the city. */
+async function leaveTrial({ stage }: GamePage): Promise<void> {
+  const hall = 'passProgList/0/gotoBtn';
+  await stage.until('the layer does not end', async () => (await stage.isFree(hall)) || stage.isFree('moreBtn'));
+  if (!(await stage.shows(hall))) return;
+  await stage.click('exitBtn');
+  await stage.click('btn_confirm');
 }
 
 async function chooseBarrierTeam({ stage }: GamePage): Promise<void> {
@@ -95,7 +104,7 @@ export const fightModes: Readonly<Record<string, FightMode>> = {
     isLost: `m.battle_m.warRes === ${WarResult.LOST}`,
   },
   field: {
-    enter: [cityGate],
+    enter: [makeRoomInPool, cityGate],
     during: [
       waitFor('m.battle_m.fieldFightCtrl.isInFrontFieldRuning'),
       waitFor(`m.uiMgr.getUI('TopFrameUIView').constructor.hand_cd <= 0`),
@@ -168,9 +177,10 @@ export const fightModes: Readonly<Record<string, FightMode>> = {
   },
   teamTrial: {
     copy: ECopy.TeamTrial,
-    enter: ['text=异种试炼', 'singleBtn', 'gotoBtn'],
+    enter: ['text=异种试炼', 'singleBtn', 'passProgList/0/gotoBtn'],
+    during: ['passProgList/1/gotoBtn', waitFor('m.teamtrial_m.run.isFighting'), 'passProgList/2/gotoBtn'],
     result: 'sureBtn',
-    leave: ['exitBtn', 'btn_confirm'],
+    leave: [leaveTrial],
   },
   arena: {
     copy: ECopy.Arena,

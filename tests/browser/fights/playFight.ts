@@ -58,7 +58,7 @@ async function playFight(game: GamePage, mode: FightMode, spectator: Spectator):
   await stage.until('the fighters are not shown', () => page.evaluate(showsBothSides));
   await spectator.onFight?.(game);
   await play(mode.during);
-  await stage.until('no result is shown', () => stage.isFree(mode.result), FIGHT_MS);
+  await stage.appears(mode.result, FIGHT_MS);
   await spectator.onResult?.(game);
   await stage.clickAway(mode.result);
   await play(mode.leave);
