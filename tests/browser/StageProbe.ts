@@ -9,8 +9,9 @@ const PAUSE_MS = 150;
 
 /** The nodes on the engine's stage, as a player sees and touches them. Every step waits for its node. */
 export class StageProbe {
-  /** Buttons that a waiting step taps whenever they show up, such as the one that skips a guide. */
-  readonly dismisses = new Set<string>();
+  /** Buttons that a waiting step taps whenever they show up, such as the one that skips a guide, or steps that it runs. */
+  readonly dismisses = new Set<string | (() => Promise<void>)>();
+  private isDismissing = false;
 
   constructor(private readonly page: Page) {}
 
@@ -118,7 +119,7 @@ export class StageProbe {
       if (answer) return answer;
       // A long wait asks less often, which leaves the processor to the game.
       if (Date.now() - start < HURRY_MS) continue;
-      for (const button of this.dismisses) await this.clickIfFree(button);
+      await this.dismiss();
       await setTimeout(PAUSE_MS);
     }
     const screen = await this.page.evaluate(describeScreen);
@@ -134,6 +135,16 @@ export class StageProbe {
     if (!now || now.coveredBy || now.x !== before.x || now.y !== before.y) return;
     await this.page.mouse.click(now.x, now.y);
     await this.nextFrame();
+  }
+
+  private async dismiss(): Promise<void> {
+    if (this.isDismissing) return;
+    this.isDismissing = true;
+    try {
+      for (const way of this.dismisses) await (typeof way === 'string' ? this.clickIfFree(way) : way());
+    } finally {
+      this.isDismissing = false;
+    }
   }
 
   private async showedText(target: string): Promise<boolean | undefined> {

@@ -71,8 +71,9 @@ async function takeFightCard({ stage, page }: GamePage): Promise<void> {
 
 /** The tower and the field's chest turn away a player whose experience pool is full. The pool grows with the level. */
 async function makeRoomInPool(game: GamePage): Promise<void> {
-  await game.gm(`set_level ${await game.page.evaluate(() => m.role_m.tallestLevel + 5)}`);
-  await game.stage.until('the pool stays full', () => game.page.evaluate(() => !m.YMain.checkExpPoolisFull()));
+  while (await game.page.evaluate(() => m.YMain.checkExpPoolisFull())) {
+    await game.gm(`set_level ${await game.page.evaluate(() => m.role_m.tallestLevel + 1)}`);
+  }
 }
 
 /** A layer that was cleared in good time leads to the next one, a slower one to the city. */
@@ -152,14 +153,14 @@ export const fightModes: Readonly<Record<string, FightMode>> = {
     enter: [makeRoomInPool, 'text=变种危楼', 'btn_challenge'],
     during: [waitFor('m.dungons.passNum > 0'), 'btn_exit', 'btn_confirm'],
     result: 'victoryPopWinSubmit',
-    progress: 'm.dungons.passNum',
+    progress: 'm.YMain.expPool',
   },
   experience: {
     copy: ECopy.DungeonsExp,
-    enter: ['text=经验副本', 'btn_challenge'],
+    enter: [makeRoomInPool, 'text=经验副本', 'btn_challenge'],
     during: [waitFor('m.dungeons_exp_m.reward.kill_monster_num > 0'), 'btn_exit', 'btn_confirm'],
     result: 'victoryPopWinCancel',
-    progress: 'm.dungeons_exp_m.reward.total_exp',
+    progress: 'm.YMain.expPool',
   },
   barrier: {
     enter: ['text=突破屏障', chooseBarrierTeam, 'btn_enter'],

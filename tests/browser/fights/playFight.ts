@@ -40,6 +40,7 @@ export class FightPlayer {
     this.game = game;
     await enterCity(await game.ready(), commands);
     for (const button of interruptions) game.stage.dismisses.add(button);
+    game.stage.dismisses.add(() => closeNewGene(game));
     return game;
   }
 }
@@ -72,6 +73,13 @@ async function playFight(game: GamePage, mode: FightMode, spectator: Spectator):
     if (mode.progress) return (await progress()) !== before;
     return Object.entries(await page.evaluate(belongings)).some(([name, count]) => count > (owned[name] ?? 0));
   });
+}
+
+/** The popup of a gene that has dropped leads on to the genes' window. */
+async function closeNewGene({ stage }: GamePage): Promise<void> {
+  if (!(await stage.shows('text=获得新基因'))) return;
+  await stage.clickAway('content_box/btn_sure');
+  await stage.click('closeBtn');
 }
 
 /** Runs in the page. */
