@@ -55,7 +55,7 @@ test('every request that has a reply class is answered', async () => {
   await client.ask(LoginMsg.HeartBeatProto, {});
   const silent = answered.filter((id) => !client.heard.some((frame) => frame.id === id && frame.requestId >= 1000));
   expect(silent).toEqual([]);
-  expect(log).not.toHaveBeenCalled();
+  expect(log.mock.calls).toEqual(answered.filter((id) => !handlerOf(id)).map((id) => [`no handler for ${id}`]));
 });
 
 test('what is not there yet claims nothing', async () => {

@@ -97,7 +97,10 @@ export class Session implements Client {
     try {
       const from = handler?.forAll ? this : this.player;
       if (!from) throw new Refusal(Code.notLoggedIn);
-      if (!handler) return defaultAnswer();
+      if (!handler) {
+        this.game.log(`no handler for ${id}`);
+        return defaultAnswer();
+      }
       const reply = handler.run(from, request) ?? {};
       return handler.isAnswered ? reply : undefined;
     } catch (error) {

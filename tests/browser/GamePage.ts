@@ -16,6 +16,8 @@ export interface PageOptions {
   readonly query?: Readonly<Record<string, string>>;
   /** Taps are a finger's in place of the mouse's. */
   readonly touch?: boolean;
+  /** The game lets its stage grow to a tall window only where this names a phone. */
+  readonly userAgent?: string;
   /** Draws no more often than that, so that several games fit on one machine. */
   readonly framesPerSecond?: number;
   /**
@@ -88,10 +90,17 @@ export class GamePage {
   static async open(
     browser: Browser,
     address: string,
-    { size = [375, 667], query = {}, touch, framesPerSecond, fillsPixels = !framesPerSecond }: PageOptions = {},
+    {
+      size = [375, 667],
+      query = {},
+      touch,
+      userAgent,
+      framesPerSecond,
+      fillsPixels = !framesPerSecond,
+    }: PageOptions = {},
   ) {
     const [width, height] = size;
-    const page = await browser.newPage({ viewport: { width, height }, hasTouch: touch });
+    const page = await browser.newPage({ viewport: { width, height }, hasTouch: touch, userAgent });
     page.setDefaultTimeout(PATIENCE_MS);
     // The compiler that runs the tools wraps functions with a helper that the page doesn't have.
     await page.addInitScript({ content: 'globalThis.__name = (value) => value' });

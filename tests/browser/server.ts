@@ -2,6 +2,8 @@ import { spawn } from 'node:child_process';
 
 export interface RunningServer {
   readonly address: string;
+  /** The lines that the server has logged: failed handlers, and requests without one. */
+  readonly complaints: string[];
   end(): void;
 }
 
@@ -10,7 +12,12 @@ export async function startServer(options: readonly string[] = []): Promise<Runn
   const args = ['--import', 'tsx', 'server/main.ts', '--port', '0', '--still', '--memory', '--gm', ...options];
   const server = spawn(process.execPath, args, {
     env: { ...process.env, TSX_TSCONFIG_PATH: 'tsconfig.tools.json' },
-    stdio: ['ignore', 'pipe', 'inherit'],
+    stdio: ['ignore', 'pipe', 'pipe'],
+  });
+  const complaints: string[] = [];
+  server.stderr.setEncoding('utf8').on('data', (text: string) => {
+    process.stderr.write(text);
+    complaints.push(...text.split('\n').filter((line) => line.startsWith('[server]')));
   });
   const end = () => void server.kill();
   process.once('exit', end);
@@ -24,5 +31,5 @@ export async function startServer(options: readonly string[] = []): Promise<Runn
     });
     server.once('close', (code) => failed(new Error(`the server ended with ${code}\n${output}`)));
   });
-  return { address, end };
+  return { address, complaints, end };
 }

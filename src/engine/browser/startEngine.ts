@@ -15,7 +15,7 @@ import { TextOverlay } from './TextOverlay';
 
 declare global {
   /** A way into the engine for the console and for runs in a browser. */
-  var engine: { readonly stage: Stage; readonly hitTest: typeof hitTest };
+  var engine: { readonly stage: Stage; readonly hitTest: typeof hitTest; readonly loader: typeof loader };
 }
 
 export interface EngineOptions {
@@ -67,7 +67,7 @@ export async function startEngine(options: EngineOptions = optionsOfPage()): Pro
     openPage: (url: string) => open(url, '_blank', 'noopener,noreferrer'),
     onError: (error: unknown) => reportError(error),
   });
-  globalThis.engine = { stage, hitTest };
+  globalThis.engine = { stage, hitTest, loader };
   listenToPointers(screen.element, stage, () => overlay.close());
   listenToKeys(stage);
   document.addEventListener('visibilitychange', () => {

@@ -26,6 +26,10 @@ export class SocketRequests {
     net.onSkEvent(SocketEventType.ON_CLOSE, this.keepAll, false, this);
   }
 
+  get isBusy(): boolean {
+    return this.inFlight.size > 0;
+  }
+
   /** Drops a guarded request that repeats one in flight; its callback never comes. */
   send(record: RequestRecord): void {
     if ([...this.inFlight].some((earlier) => repeats(record, earlier))) {

@@ -1,0 +1,211 @@
+import type { DisplayNode } from '#engine';
+import type {} from '#src/engine/browser';
+import type {} from './clock';
+
+/** Something that a player can tap right now. */
+export interface Control {
+  /** Its view, its path there and a button's caption. The cells of a long list share one key. */
+  readonly key: string;
+  /** The nearest name on its path. */
+  readonly name: string;
+  /** The texts on it, joined by spaces. */
+  readonly text: string;
+  readonly kind: 'button' | 'amber' | 'cell' | 'section' | 'field' | 'tab' | 'close';
+  /** For a tab of a tabbed window: its row of `cfg_uiview`, if it names one, and the key of its page. */
+  readonly tab?: Tab;
+  /** Where it is free, in the window. */
+  readonly x: number;
+  readonly y: number;
+}
+
+export interface Tab {
+  readonly viewId?: number;
+  readonly uiKey: string;
+  readonly showName?: string;
+}
+
+export interface Screen {
+  /** The topmost view that takes taps; empty if there is none. */
+  readonly view: string;
+  /** The view, with the selected tab and with the popup that is open within the view. */
+  readonly id: string;
+  /** The selected tab, if the view is a page of a tabbed window. */
+  readonly tab?: Tab;
+  readonly controls: readonly Control[];
+  /** Where the player stands, below all screens. */
+  readonly place: 'city' | 'field' | 'elsewhere';
+  /** A guide leaves only one control free. */
+  readonly isGuided: boolean;
+  /** The texts and the scene files of all frames since the last look. */
+  readonly texts: readonly string[];
+  readonly scenes: readonly string[];
+}
+
+type Node = DisplayNode &
+  Partial<{
+    text: unknown;
+    label: unknown;
+    innerHTML: unknown;
+    skin: unknown;
+    prompt: unknown;
+    array: readonly unknown[];
+    contentBox: DisplayNode;
+    selectedIndex: number;
+    layerType: number;
+  }>;
+
+/**
+ * Runs in the page, so it uses nothing from outside. Runs frames until no request or file is on its way and the
+ * controls have been still for `quietFrames`, and returns what the player then sees.
+ */
+export async function look(quietFrames: number): Promise<Screen> {
+  const FRAME_MS = 200;
+  /** A control that still moves after so many frames never stops. */
+  const RESTLESS_FRAMES = 10;
+  const MOST_FRAMES = 150;
+  const SHORT_LIST = 5;
+  const [PAGE_LAYER, TAB_PAGE_LAYER] = [4, 128];
+  const GUIDE = 'GuideUIView';
+  const FIELD_STATE = 2;
+  const CLOSES = /close(?!st)|goback|btn_?back|btn_?return|btn_exit|cancel|mask/i;
+  const SPOTS = [
+    { x: 0.5, y: 0.5 },
+    { x: 0.1, y: 0.5 },
+    { x: 0.9, y: 0.5 },
+    { x: 0.5, y: 0.1 },
+    { x: 0.5, y: 0.9 },
+  ];
+  const { stage, hitTest, loader } = engine;
+  const texts = new Set<string>();
+  const scenes = new Set<string>();
+
+  const drawn = (node: Node, all: Node[] = []): Node[] => {
+    if (!node.wasDrawn || !node.visible) return all;
+    all.push(node);
+    for (const child of node.children) drawn(child, all);
+    return all;
+  };
+  const textOf = (node: Node) =>
+    ([node.innerHTML, node.text, node.label].find((text) => text && typeof text === 'string') as string) ?? '';
+  const sceneOf = (node: Node): string | undefined =>
+    (node.constructor as { ress?: string[] }).ress?.find((file) => file.endsWith('.scene'));
+  const listens = (node: Node) => node.has('click') || node.has('up') || node.prompt !== undefined;
+  const listOf = (node: Node): Node | undefined => {
+    const list: Node | null | undefined = node.parent?.parent;
+    return list?.array && list.contentBox === node.parent ? list : undefined;
+  };
+
+  const pathOf = (node: Node, root: Node): string[] => {
+    if (node === root || !node.parent) return [];
+    const list = listOf(node);
+    const index = node.parent.children.indexOf(node);
+    const cell = list && `[${list.array!.length <= SHORT_LIST ? index : ''}]`;
+    const step = cell ?? (node.name.replace(/^\d$/, 'digit') || `#${index}`);
+    return [...pathOf(list ?? node.parent, root), step];
+  };
+
+  const freeSpot = (node: Node) => {
+    for (const spot of SPOTS) {
+      const at = node.localToGlobal({ x: node.width * spot.x, y: node.height * spot.y });
+      if (at.x < 0 || at.y < 0 || at.x >= stage.width || at.y >= stage.height) continue;
+      let hit = hitTest(stage, at.x, at.y);
+      while (hit && hit !== node && !listens(hit)) hit = hit.parent;
+      if (hit === node) return at;
+    }
+    // A mask may reach far beyond the screen.
+    return [{ x: 4, y: stage.height * 0.88 }].find(({ x, y }) => hitTest(stage, x, y) === node);
+  };
+
+  const kindOf = (node: Node, name: string): Control['kind'] => {
+    const skin = String(node.skin ?? '');
+    if (node.name === 'clickRect' && name === 'sub_btnList') return 'tab';
+    if (CLOSES.test(node.name) || /\/mask\.|btn_close|btn_back/.test(skin) || node.height >= 1300) return 'close';
+    if (node.prompt !== undefined) return 'field';
+    if (listOf(node)) return 'cell';
+    if ((node.parent as Node).selectedIndex !== undefined || /tab/i.test(node.name + skin)) return 'section';
+    return /btn_amber|btn_yellow/.test(skin) ? 'amber' : 'button';
+  };
+
+  const tabOf = ({ viewId, uiKey, showName }: Tab): Tab => ({ viewId, uiKey, showName });
+
+  const controlsOf = (root: Node, view: string): Control[] =>
+    drawn(root).flatMap((node) => {
+      const at = listens(node) && node.name !== 'gmBtn' && freeSpot(node);
+      if (!at) return [];
+      const path = pathOf(node, root);
+      const name = path.findLast((step) => !/^[#[]/.test(step) && step !== 'clickRect') ?? '';
+      const kind = kindOf(node, name);
+      const tab = kind === 'tab' ? tabOf(node.parent!.dataSource as Tab) : undefined;
+      const words = kind === 'close' ? [] : drawn(node).map(textOf).filter(Boolean);
+      const caption = node.label ? ` ${textOf(node).replace(/[\d\s:()]/g, '')}` : '';
+      const { x, y, scale } = stage.canvas;
+      return {
+        key: tab ? `tab ${tab.showName} ${tab.uiKey}` : [view, ...path].join('/') + caption,
+        name,
+        text: tab?.showName ?? [...new Set(words)].join(' '),
+        kind,
+        tab,
+        x: Math.round(x + at.x * scale),
+        y: Math.round(y + at.y * scale),
+      };
+    });
+
+  const allRoots = (): Node[] =>
+    stage.children.flatMap((layer: Node) =>
+      layer.layerType === undefined ? [layer] : layer.layerType >= PAGE_LAYER ? layer.children : [],
+    );
+
+  const see = (): Pick<Screen, 'view' | 'id' | 'tab' | 'controls'> => {
+    const frame = m.common_tab.etabView?.isShow() ? m.common_tab.etabView : undefined;
+    for (const root of allRoots().reverse()) {
+      if (root === frame?.ui || root.name === GUIDE) continue;
+      const view = root.name || /(\w+)\.scene/.exec(sceneOf(root) ?? '')?.[1] || 'unnamed';
+      const isPage = frame && root.uuipanel && (root.parent as Node).layerType! <= TAB_PAGE_LAYER;
+      const controls = controlsOf(root, view);
+      const own = controls.length;
+      const button = isPage ? frame.getBtnByUIKey() : undefined;
+      for (const control of isPage ? controlsOf(frame.ui, frame.ui.name) : []) {
+        controls.push(control.name === 'helpBox' ? { ...control, key: `help ${view} ${button?.uiKey}` } : control);
+      }
+      if (controls.length === 0) continue;
+      const masks = drawn(root).filter(
+        (node) => /\/mask\./.test(String(node.skin)) && node.height >= 1000 && node.name !== 'bg',
+      );
+      const inner = own > 0 && masks.length > 0 ? pathOf(masks.at(-1)!, root).join('/') : '';
+      const tab = button && tabOf(button);
+      return { view, id: [view, tab?.uiKey, inner].filter(Boolean).join(' '), tab, controls };
+    }
+    const controls = frame ? controlsOf(frame.ui, frame.ui.name) : [];
+    return { view: '', id: '', controls };
+  };
+
+  const placeOf = (node: Node) => {
+    const { x, y } = node.localToGlobal({ x: 0, y: 0 });
+    return [node.id, Math.round(x), Math.round(y)];
+  };
+  const isBusy = () => loader.running > 0 || m.netMgr.isBusy;
+  let [last, quiet, frames] = ['', 0, 0];
+  for (;;) {
+    while (isBusy()) {
+      quiet = 0;
+      await new Promise((done) => setTimeout(done, 2));
+    }
+    await runFrame(FRAME_MS);
+    frames++;
+    for (const node of drawn(stage)) {
+      texts.add(textOf(node));
+      scenes.add(sceneOf(node) ?? '');
+    }
+    // Hit tests are slow, so they wait until everything that listens has come to rest.
+    const listeners = allRoots().flatMap((root) => drawn(root).filter(listens));
+    const state = listeners.map((node) => (frames > RESTLESS_FRAMES ? node.id : placeOf(node))).join();
+    quiet = state === last && !isBusy() ? quiet + 1 : 0;
+    last = state;
+    if (quiet < quietFrames && frames < MOST_FRAMES) continue;
+    const screen = see();
+    if (!screen.view && frames < MOST_FRAMES) continue;
+    const { noField, curViewState } = m.main_m;
+    const place = noField ? 'elsewhere' : curViewState === FIELD_STATE ? 'field' : 'city';
+    return { ...screen, place, isGuided: m.uiMgr.isShowing(GUIDE), texts: [...texts], scenes: [...scenes] };
+  }
+}

@@ -1,0 +1,115 @@
+/** How a player gets to each row of `cfg_uiview`. */
+import { existsSync } from 'node:fs';
+import { groupBy, range } from 'es-toolkit';
+import buttons from '#content/tables/cfg_mainuibutton';
+import views from '#content/tables/cfg_uiview';
+import bindings from '#data/sceneBindings.json';
+import { BtnLocalType } from '#src/Bus/MainView/mainTypes';
+import type { Control } from './look';
+
+export type Row = Tables['cfg_uiview'];
+
+export interface Way {
+  /** Names or captions of what to tap, starting in the city. The row's tab, if there is one, is tapped after them. */
+  readonly taps: readonly string[];
+  /** Taps from the city that open the way once and for all. */
+  readonly after?: readonly string[];
+  /** The row is a tab of the window that the taps open. */
+  readonly isTab?: boolean;
+  /** The developed player has no button for it, so it is opened as a task or an NPC opens it. */
+  readonly isSentTo?: boolean;
+  /** Its button shows only while the server has something to offer. Without it the row is left out. */
+  readonly isOffer?: boolean;
+}
+
+/** Of `cfg_functionopen`. */
+const LIMITED_GIFTS = 400710;
+
+/** Buttons of the main screen whose caption is not their name. */
+const nodeAt: Readonly<Record<number, string>> = {
+  [BtnLocalType.buff]: 'buffBtn',
+  [BtnLocalType.vipBtn]: 'vipBtn',
+  [BtnLocalType.stongerBtn]: 'be_stonger',
+  [BtnLocalType.rightMainBtn]: 'exp_pool',
+};
+
+function tapsTo(btnId: number | undefined): string[] | undefined {
+  const button = buttons.find(({ id }) => id === btnId);
+  if (!button) return undefined;
+  const last = nodeAt[button.local] ?? button.name;
+  return button.local === BtnLocalType.bottomCultivateFunc ? ['moreBtn', last] : [last];
+}
+
+const behind = (btnId: number, ...further: string[]): string[] => [...tapsTo(btnId)!, ...further];
+const tabBehind = (btnId: number, after?: Way['after']): Way => ({ taps: behind(btnId), isTab: true, after });
+const sentTo: Way = { taps: [], isSentTo: true };
+
+const joinGuild = behind(307, '一键申请');
+const firstRecharge = behind(203, '充值', 'btn_tier2', 'btn_confirm');
+
+/** Rows that neither have a button nor are a tab beside a row of their manager that has one. */
+const exceptions: Readonly<Record<number, Way>> = {
+  390101: { taps: [] },
+  390109: { taps: ['f_role'] },
+  390701: { taps: ['common_chat_pannel'] },
+  390201: { taps: ['maincity'] },
+  390603: { taps: behind(1100, '经验卡') },
+  390604: { taps: behind(1100, '经验宠物') },
+  390403: tabBehind(101),
+  392007: tabBehind(101),
+  391204: tabBehind(400),
+  391205: tabBehind(400),
+  390904: tabBehind(203, firstRecharge),
+  391903: tabBehind(307, joinGuild),
+  391904: tabBehind(307, joinGuild),
+  391905: tabBehind(307, joinGuild),
+  391901: { taps: behind(307), after: joinGuild },
+  391902: { ...sentTo, after: joinGuild },
+  391906: { ...sentTo, after: joinGuild },
+  392901: { taps: behind(317), after: behind(317) },
+  392008: sentTo,
+  392009: sentTo,
+  390104: sentTo,
+  390802: sentTo,
+  390908: sentTo,
+};
+
+/** Rows that the developed player has left behind, and why. */
+const notOnTour: Readonly<Record<number, string>> = {
+  390203: 'No stage is left to fight.',
+  390801: 'The team is full.',
+  390911: 'It belongs to the opening story.',
+  390912: 'It belongs to the opening story.',
+};
+
+export const rows: readonly Row[] = views;
+
+export function wayTo(row: Row): Way | undefined {
+  const btnId = row.btnId ?? rows.find((other) => other.module === row.module && other.btnId)?.btnId;
+  const taps = tapsTo(btnId);
+  return exceptions[row.id] ?? (taps && { taps, isTab: !row.btnId, isOffer: row.func_id === LIMITED_GIFTS });
+}
+
+/** What starts a fight, leads away to it, or cannot be undone. */
+const AVOIDED_CAPTIONS =
+  /^(挑 ?战|进 ?入|前 ?往|立即前往|开始?战|开始挑战|匹配|开始匹配|攻占|退出|解散|切换账号|切换角色|注销)/;
+/** The main screen's buttons, and the links to where an item comes from, lead to the screens of other rows. The exploration's cards are drawn by chance, and some start a fight. */
+const AVOIDED_KEYS =
+  /^TopFrameUIView\/(?!hand_award|exp_tips|mapBox)|comp_access\/list|^CommonGetWayView.*list|^SkarnvelView.*card_list/;
+
+export const isLeftAlone = ({ key, text }: Control): boolean => AVOIDED_CAPTIONS.test(text) || AVOIDED_KEYS.test(key);
+
+/** Deals out the rows, or those with these ids. Rows behind one button stay together, since they share their popups. */
+export function sharesOf(players: number, ids: readonly number[] = []): Row[][] {
+  const wanted = rows.filter(({ id }) => (ids.length > 0 ? ids.includes(id) : !(id in notOnTour)));
+  const windows = Object.values(groupBy(wanted, (row) => String(wayTo(row)?.taps.slice(0, 2))));
+  return range(players).map((player) => windows.filter((_, index) => index % players === player).flat());
+}
+
+/** Lists the scene files of the game that none of the tours has shown. */
+export function unseenScenes(tours: readonly { readonly scenes: ReadonlySet<string> }[]): string {
+  const all = bindings.map(({ scene }) => `${scene}.scene`).filter((file) => existsSync(`public/${file}`));
+  const unseen = all.filter((file) => !tours.some(({ scenes }) => scenes.has(file)));
+  const names = unseen.map((file) => file.replace(/^Scenes\/|\.scene$/g, ''));
+  return `The tour did not show ${unseen.length} of ${all.length} scenes: ${names.join(', ')}`;
+}
