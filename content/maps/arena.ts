@@ -6,7 +6,7 @@ export const arenaRadius = 17;
 
 const [width, height] = [50, 55];
 /** From the middle: where the teams wait for the fight, and where it begins. The camera sees both. */
-const [entrance, start] = [5, 3.5];
+const [entrance, start] = [5, 3];
 
 const outside = (): Cell[] =>
   Array.from({ length: width * height }, (_, index) => ({ x: index % width, y: Math.floor(index / width) })).filter(

@@ -35,7 +35,7 @@ export const shield = (color: number) =>
     nodes: [
       cloud(
         'bubble',
-        shineOf('ring', color, 0.3),
+        shineOf('ring', color, 0.22),
         { rate: 1.25, burst: 1, max: 3, ...inPlace, life: 1.6, size: 1.9, colors: fading(0xffffff), sizes: [0.95, 1] },
         { pos: [0, 0.95, 0] },
       ),

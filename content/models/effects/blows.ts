@@ -90,32 +90,32 @@ export const bullet = (color: number, size: number) =>
   });
 
 const pop = (size: number): readonly (readonly [number, number, number])[] => [
-  [0, size * 0.2, 1],
-  [0.25, size * 0.85, 1],
+  [0, size * 0.2, 0.7],
+  [0.25, size * 0.85, 0.45],
   [1, size * 1.1, 0],
 ];
 
 export const death = (size: number, color: number) =>
   effect({
     seconds: 0.9,
-    flats: [flat('wave', shineOf('ring', color), { life: pop(3.4 * size), rest: { pos: [0, 0.06, 0] } })],
+    flats: [flat('wave', shineOf('ring', color), { life: pop(2.2 * size), rest: { pos: [0, 0.06, 0] } })],
     nodes: [
       burst(
         'smoke',
         smokeOf('smoke'),
-        12,
+        7,
         {
           shape: 'sphere',
           extent: 0.35 * size,
           speed: [0.4, 1.4],
           life: [0.6, 1.1],
-          size: [0.8 * size, 1.5 * size],
+          size: [0.6 * size, 1.1 * size],
           turn: [0, 360],
           drag: 2,
           gravity: -0.8,
           colors: [
             [0.3, 0.3, 0.36, 0],
-            [0.36, 0.36, 0.42, 0.8],
+            [0.36, 0.36, 0.42, 0.55],
             [0.5, 0.5, 0.56, 0],
           ],
           sizes: [0.5, 1, 1.3],
@@ -125,7 +125,7 @@ export const death = (size: number, color: number) =>
       burst(
         'souls',
         shineOf('dot'),
-        26,
+        16,
         {
           shape: 'sphere',
           extent: 0.4 * size,

@@ -8,6 +8,7 @@ import { BaseHud } from './BaseHud';
 import { BossFightHud } from './BossFightHud';
 import { BossInfoHud } from './BossInfoHud';
 import { FLOAT_LABEL, HitLabelBox } from './HitLabelBox';
+import { hideCoveredLabels } from './labelRoom';
 import { NBMonsterHud } from './NBMonsterHud';
 import { RoleHUDUIView } from './RoleHUDUIView';
 import { FLOAT_SKILL, SkillNameBox } from './SkillNameBox';
@@ -164,6 +165,7 @@ export class HUDSystem implements System {
       if (!entity.lock && !isGone(entity)) view.updateView(entity, seconds);
     }
     spreadNames(views, seconds);
+    hideCoveredLabels();
   }
 
   /** Of the head. */

@@ -1,4 +1,4 @@
-import { Box, Label, type Point } from '#engine';
+import { Box, Label, type Point, set } from '#engine';
 import type { IPoolObj } from '#src/ui/pool/PoolMgr';
 import { type FloatingLabel, LabelWeight, leaveRoom, takeRoom } from './labelRoom';
 import type { NameArea } from './spreadNames';
@@ -27,8 +27,9 @@ export class HitLabelBox extends Box implements IPoolObj, FloatingLabel {
   declare poolSign?: string;
   declare isInPool?: boolean;
   weight = LabelWeight.plainHit;
-  restArea: NameArea = { left: 0, right: 0, top: 0, bottom: 0 };
   shift: Point = { x: 0, y: 0 };
+  private rest: Point = { x: 0, y: 0 };
+  private readonly half = { width: 0, height: 0 };
   private readonly char = this.addChild(new Label());
   private readonly number = this.addChild(new Label());
 
@@ -55,14 +56,20 @@ export class HitLabelBox extends Box implements IPoolObj, FloatingLabel {
 
   /** Centres the label on its flight path, or beside it if another label rests at `rest`. `rise` is below 0 upwards. */
   findRoom(rest: Point, rise: number): void {
-    const [across, down] = [this.width / 2, (this.height * INK) / 2];
-    this.restArea = { left: rest.x - across, right: rest.x + across, top: rest.y - down, bottom: rest.y + down };
+    this.rest = rest;
+    set(this.half, { width: this.width / 2, height: (this.height * INK) / 2 });
     takeRoom(
       this,
       places.map(([column, row]) => ({ x: column * COLUMN, y: row * ROW * Math.sign(rise) })),
     );
     this.pivotX = this.width / 2 - this.shift.x;
     this.pivotY = this.height / 2 - this.shift.y;
+  }
+
+  get restArea(): NameArea {
+    const { x, y } = this.alpha < 1 ? this : this.rest;
+    const { width, height } = this.half;
+    return { left: x - width, right: x + width, top: y - height, bottom: y + height };
   }
 
   onFree(): void {

@@ -1,5 +1,5 @@
 import { afterEach, expect, test } from 'vitest';
-import { type FloatingLabel, LabelWeight, leaveRoom, takeRoom } from './labelRoom';
+import { type FloatingLabel, hideCoveredLabels, LabelWeight, leaveRoom, takeRoom } from './labelRoom';
 
 const { plainHit, skillName, specialHit } = LabelWeight;
 const rows = [0, -30].map((y) => ({ x: 0, y }));
@@ -29,7 +29,12 @@ test.each([
 });
 
 test('a label that fades or has ended frees its place', () => {
-  float(specialHit).alpha = 0.5;
+  const fading = float(specialHit);
+  fading.alpha = 0.9;
+  hideCoveredLabels();
+  expect(fading.visible).toBe(true);
   leaveRoom(float(specialHit));
   expect(float(plainHit)).toMatchObject({ visible: true, shift: { y: 0 } });
+  hideCoveredLabels();
+  expect(fading.visible).toBe(false);
 });

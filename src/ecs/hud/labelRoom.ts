@@ -9,7 +9,7 @@ export enum LabelWeight {
 }
 
 export interface FloatingLabel {
-  /** Where it comes to rest on the stage, without its shift. */
+  /** Where it comes to rest on the stage, or where it drifts while it fades; without its shift. */
   readonly restArea: NameArea;
   readonly weight: LabelWeight;
   /** How far it is drawn from its flight path. */
@@ -17,9 +17,6 @@ export interface FloatingLabel {
   readonly alpha: number;
   visible: boolean;
 }
-
-/** A label that has faded below this opacity no longer holds its place. */
-const FADED = 0.7;
 
 const floating = new Set<FloatingLabel>();
 
@@ -29,8 +26,8 @@ const floating = new Set<FloatingLabel>();
  */
 export function takeRoom(label: FloatingLabel, shifts: readonly Point[]): void {
   const others = [...floating]
-    .filter(({ visible, alpha }) => visible && alpha >= FADED)
-    .map((other) => ({ other, area: shifted(other.restArea, other.shift) }));
+    .filter(({ visible, alpha }) => visible && alpha === 1)
+    .map((other) => ({ other, area: areaOf(other) }));
   const { restArea } = label;
   const places = shifts.map((shift) => {
     const wanted = shifted(restArea, shift);
@@ -44,6 +41,17 @@ export function takeRoom(label: FloatingLabel, shifts: readonly Point[]): void {
   else for (const other of covered) other.visible = false;
 }
 
+/** Each frame. A fading label holds no place, and ends early where it would blur a clearer one. */
+export function hideCoveredLabels(): void {
+  for (const label of floating) {
+    if (!label.visible || label.alpha === 1) continue;
+    const area = areaOf(label);
+    for (const other of floating) {
+      if (other.visible && other.alpha > label.alpha && overlap(area, areaOf(other))) label.visible = false;
+    }
+  }
+}
+
 export function leaveRoom(label: FloatingLabel): void {
   floating.delete(label);
 }
@@ -54,6 +62,8 @@ const shifted = ({ left, right, top, bottom }: NameArea, { x, y }: Point): NameA
   top: top + y,
   bottom: bottom + y,
 });
+
+const areaOf = ({ restArea, shift }: FloatingLabel): NameArea => shifted(restArea, shift);
 
 const overlap = (a: NameArea, b: NameArea): boolean =>
   a.left < b.right && b.left < a.right && a.top < b.bottom && b.top < a.bottom;
