@@ -6,7 +6,7 @@ import { heavy, size, text } from '#content/kit/type';
 export default (
   <view {...screen} mouseThrough>
     <box var="box" top={137} centerX={0} width={580} height={104} mouseThrough>
-      <box y={16} width={580} height={104} mouseThrough>
+      <box y={22} width={580} height={104} mouseThrough>
         <image {...frame('plate')} x={60} y={8} width={520} height={40} />
         <label
           var="nameL"

@@ -2,7 +2,7 @@ import { DangerButton } from '#content/kit/buttons';
 import { frame } from '#content/kit/frames';
 import { everywhere, screen } from '#content/kit/place';
 import { heavy, middle, size, text } from '#content/kit/type';
-import { LeaveButton, Radiation, SideButtons } from './hudParts';
+import { FightButtons, LeaveButton, Radiation } from './hudParts';
 
 const width = 224;
 const name = { overflow: 'shrink', fontSize: 18, color: text.bright, ...heavy } as const;
@@ -23,9 +23,9 @@ const rival = (
 export default (
   <view {...screen} mouseThrough>
     <box var="wb" {...everywhere} mouseThrough>
-      <SideButtons top={400} />
-      <Radiation help="ask_rad" top={280} />
-      <box var="owner_info" x={8} top={264} width={width} height={126} mouseThrough>
+      <FightButtons />
+      <Radiation help="ask_rad" top={270} />
+      <box var="owner_info" x={8} top={270} width={width} height={126} mouseThrough>
         <image {...frame('tip')} {...everywhere} alpha={0.9} />
         <label text="当前归属" x={12} y={6} height={26} valign="middle" fontSize={18} color={text.amber} {...heavy} />
         <image skin="uiRes/headicon/ty_quality_orange.png" x={8} y={34} width={50} height={50} />
@@ -54,7 +54,7 @@ export default (
       <list
         var="rivalList"
         x={8}
-        top={394}
+        top={400}
         width={width}
         height={232}
         repeatX={1}

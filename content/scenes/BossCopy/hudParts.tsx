@@ -38,9 +38,9 @@ const button = (
 );
 
 /** Buttons at the right edge. */
-export const SideButtons = ({ name = 'rightList', top }: { name?: string; top: number }) => (
+export const SideButtons = ({ top }: { top: number }) => (
   <list
-    var={name}
+    var="rightList"
     runtime="Bus/Common/BattleRightListRunTime"
     right={6}
     top={top}
@@ -48,6 +48,29 @@ export const SideButtons = ({ name = 'rightList', top }: { name?: string; top: n
     height={372}
     repeatX={1}
     spaceY={8}
+    itemRender={button}
+  />
+);
+
+interface FightButtonsSettings {
+  name?: string;
+  count?: number;
+  right?: number;
+  bottom?: number;
+}
+
+/** The same buttons in a row below the fighters. By default it lies level with `LeaveButton`. */
+export const FightButtons = ({ name = 'rightList', count = 2, right = 12, bottom = 134 }: FightButtonsSettings) => (
+  <list
+    var={name}
+    runtime="Bus/Common/BattleRightListRunTime"
+    right={right}
+    bottom={bottom}
+    width={112 * count - 8}
+    height={116}
+    repeatX={count}
+    repeatY={1}
+    spaceX={8}
     itemRender={button}
   />
 );

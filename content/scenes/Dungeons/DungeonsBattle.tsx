@@ -2,8 +2,8 @@ import { DangerButton, SecondaryButton } from '#content/kit/buttons';
 import { frame } from '#content/kit/frames';
 import { everywhere, pivoted, screen } from '#content/kit/place';
 import { heavy, middle, size, text } from '#content/kit/type';
-import { SideButtons } from '../BossCopy/hudParts';
-import { Clock, Digits, ReadyCount } from './hud';
+import { FightButtons } from '../BossCopy/hudParts';
+import { besideHeroes, Clock, Digits, ReadyCount } from './hud';
 
 const width = 730;
 /** Below the player's heroes. */
@@ -64,7 +64,7 @@ export default (
     </box>
     <box var="_tip" {...everywhere} mouseThrough>
       <ReadyCount />
-      <Clock top={top + 152} />
+      <Clock {...besideHeroes} />
       <box var="_barrier" width={300} height={100} centerX={0} centerY={150} visible={false}>
         <image {...frame('plate')} width={300} height={100} />
         <label text="第" x={56} height={100} valign="middle" fontSize={size.title} color={text.bright} {...heavy} />
@@ -86,7 +86,7 @@ export default (
     </box>
     <label
       var="inspire"
-      top={top + 226}
+      bottom={144}
       width={500}
       height={40}
       centerX={0}
@@ -95,7 +95,7 @@ export default (
       color={text.green}
       {...heavy}
     />
-    <SideButtons name="list_help" top={500} />
+    <FightButtons name="list_help" right={267} bottom={22} />
     <DangerButton var="btn_exit" left={20} bottom={50} width={150} height={60} />
     <SecondaryButton var="btn_victoryRay" right={20} bottom={50} width={170} height={60} labelSize={size.normal} />
   </view>

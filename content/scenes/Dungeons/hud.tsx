@@ -21,9 +21,12 @@ export const Digits = ({
   </box>
 );
 
+/** The free place at the right of the main screen's strip of heroes. */
+export const besideHeroes = { top: 100, centerX: 245 } as const;
+
 /** Minutes and seconds that are left. */
-export const Clock = ({ top }: { top: number }) => (
-  <box var="_countdown" top={top} width={260} height={64} centerX={0} visible={false}>
+export const Clock = (place: { top?: number; bottom?: number; centerX?: number }) => (
+  <box var="_countdown" width={260} height={64} centerX={0} {...place} visible={false}>
     <image {...frame('plate')} width={260} height={64} />
     <Digits name="_min" x={36} y={6} />
     <label text=":" x={120} y={4} width={20} height={50} {...middle} fontSize={40} bold color={text.amber} />

@@ -3,7 +3,7 @@ import { frame } from '#content/kit/frames';
 import { everywhere, pivoted, screen } from '#content/kit/place';
 import { heavy, middle, size, text } from '#content/kit/type';
 import { SideButton } from '../BossCopy/hudParts';
-import { Clock, ReadyCount } from '../Dungeons/hud';
+import { besideHeroes, Clock, ReadyCount } from '../Dungeons/hud';
 
 const width = 730;
 /** Below the player's heroes. */
@@ -43,11 +43,11 @@ export default (
     </box>
     <box var="_tip" {...everywhere} mouseThrough>
       <ReadyCount />
-      <Clock top={top + 208} />
+      <Clock {...besideHeroes} />
     </box>
     <label
       var="inspire"
-      top={top + 280}
+      bottom={144}
       width={500}
       height={40}
       centerX={0}
@@ -56,8 +56,8 @@ export default (
       color={text.green}
       {...heavy}
     />
-    <SideButton var="btn_inspire" skin="uiRes/headicon/icon_hearten.png" label="鼓 舞" right={6} top={500} />
-    <SideButton var="btn_chat" skin="uiRes/headicon/icon_chat.png" label="聊 天" right={6} top={624} />
+    <SideButton var="btn_inspire" skin="uiRes/headicon/icon_hearten.png" label="鼓 舞" right={124} bottom={22} />
+    <SideButton var="btn_chat" skin="uiRes/headicon/icon_chat.png" label="聊 天" right={12} bottom={22} />
     <DangerButton var="btn_exit" label="退 出" left={20} bottom={50} width={150} height={60} />
   </view>
 );

@@ -4,7 +4,7 @@ import { Heading } from '#content/kit/Heading';
 import { Mask } from '#content/kit/Mask';
 import { everywhere, screen } from '#content/kit/place';
 import { heavy, middle, size, text } from '#content/kit/type';
-import { SideButtons } from '../BossCopy/hudParts';
+import { FightButtons } from '../BossCopy/hudParts';
 import { Fact, Rewards } from './parts';
 
 const line = { height: 32, valign: 'middle', overflow: 'shrink', fontSize: 18, ...heavy } as const;
@@ -21,7 +21,7 @@ const guild = (
 /** Lies over the fight against a guild boss: the guilds' damage, and the result at the end. */
 export default (
   <view {...screen} mouseThrough>
-    <box x={8} top={340} width={274} height={216}>
+    <box x={8} top={272} width={274} height={216}>
       <image {...frame('tip')} {...everywhere} alpha={0.8} />
       <label text="兵团伤害排行" x={12} y={6} {...line} fontSize={size.small} color={text.amber} />
       <list var="list_rank" x={12} y={40} width={250} height={128} repeatX={1} vScrollBarSkin="" itemRender={guild} />
@@ -29,7 +29,7 @@ export default (
       <label text="我的兵团" x={12} y={178} {...line} color={text.green} />
       <label var="txt_myhurt" x={132} y={178} width={130} align="right" {...line} color={text.green} />
     </box>
-    <SideButtons name="right_light" top={340} />
+    <FightButtons name="right_light" />
     <button var="btn_exit" skin="uiRes/common1/btn_back.png" stateNum={1} x={20} bottom={150} width={84} height={84} />
     <Mask var="battle_win_bg" beyond />
     <box width={750} height={1000} centerX={0} centerY={0} mouseThrough>

@@ -15,9 +15,7 @@ export default (
       <label var="_title" width={520} height={56} {...middle} fontSize={size.large} color={text.amber} {...heavy} />
     </box>
     {/* Below the boss's HP bar the clock would cover its face. */}
-    <box bottom={130} width={260} height={64} centerX={0}>
-      <Clock top={0} />
-    </box>
+    <Clock bottom={130} />
     <ReadyCount />
     <box var="box_reward" right={20} bottom={42} width={500} height={76}>
       <image {...frame('tip')} {...everywhere} alpha={0.82} />

@@ -1,7 +1,7 @@
 import { frame } from '#content/kit/frames';
 import { everywhere, screen } from '#content/kit/place';
 import { heavy, middle, size, text } from '#content/kit/type';
-import { SideButtons } from '../BossCopy/hudParts';
+import { FightButtons } from '../BossCopy/hudParts';
 import { smallGain } from './parts';
 
 const width = 250;
@@ -37,8 +37,8 @@ export default (
       <label text="稀有掉落" y={4} width={196} align="center" {...line} color={text.amber} />
     </box>
     <list var="list_award" right={16} top={306} width={176} height={88} repeatY={1} itemRender={smallGain} />
-    <SideButtons name="right_light" top={420} />
-    <box var="inspire" centerX={0} bottom={300} width={320} height={44}>
+    <FightButtons name="right_light" count={3} />
+    <box var="inspire" right={12} bottom={256} width={320} height={44}>
       <image {...frame('plate')} {...everywhere} />
       <label name="_txt" {...everywhere} {...middle} fontSize={size.normal} color={text.green} {...heavy} />
     </box>

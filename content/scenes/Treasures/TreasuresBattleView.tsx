@@ -9,7 +9,7 @@ import { Clock, ReadyCount } from '../Dungeons/hud';
 export default (
   <view {...screen} mouseEnabled>
     <ReadyCount />
-    <Clock top={336} />
+    <Clock bottom={48} />
     <DangerButton var="btn_exit" label="退出" left={20} bottom={50} width={150} height={60} />
     <box var="box_result" width={750} height={720} centerX={0} centerY={-40} visible={false}>
       <ResultFrame name="result" height={460}>

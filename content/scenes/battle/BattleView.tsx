@@ -6,7 +6,7 @@ import { middle, size, text } from '#content/kit/type';
 /** Lies over a fight: how long it may last, and the way out. */
 export default (
   <view {...screen} mouseThrough>
-    <box var="clock_box" top={150} width={340} height={48} centerX={0}>
+    <box var="clock_box" bottom={56} width={340} height={48} centerX={0}>
       <image {...frame('plate')} width={340} height={48} />
       <label text="副本倒计时:" x={40} height={48} width={160} {...middle} fontSize={size.normal} color={text.normal} />
       <label
@@ -21,6 +21,6 @@ export default (
         color={text.amber}
       />
     </box>
-    <DangerButton var="btn_exit" label="退 出" top={144} right={20} width={150} height={60} />
+    <DangerButton var="btn_exit" label="退 出" bottom={50} left={20} width={150} height={60} />
   </view>
 );

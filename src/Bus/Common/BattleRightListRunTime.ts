@@ -9,7 +9,7 @@ export interface BattleButton {
   readonly cb: () => void;
 }
 
-/** The column of buttons that fights against bosses show. */
+/** The row or column of buttons that fights against bosses show. */
 export class BattleRightListRunTime extends List<BattleButton> {
   declare readonly $cell: Hosts['Bus/Common/BattleRightListRunTime']['$cell'];
 
