@@ -23,6 +23,7 @@ const scenes: Readonly<Record<string, string>> = {
   lair: 'lair',
   maincity: 'mainCity',
   nest: 'nest',
+  outskirts: 'chapters/outskirts',
   trialChamber: 'trialChamber',
   trialHall: 'trialHall',
   provingground: 'provingGround',
@@ -34,7 +35,7 @@ const inFolder = (folder: string, makers: typeof models): Record<string, Maker> 
 
 async function makeScene(source: string): Promise<ReturnType<Maker>> {
   const makers: Record<string, Maker> = await import(`./scenes/${source}.ts`);
-  return makers[source]!();
+  return makers[source.split('/').at(-1)!]!();
 }
 
 /** Every 3D file of the pack, by its path below "d3Res/", with what makes it. */

@@ -15,6 +15,8 @@ export interface Area {
   readonly z: number;
   /** Its edge in metres. */
   readonly size: number;
+  /** Its length along z, if it is no square. */
+  readonly depth?: number;
 }
 
 /** Flat ground that takes its light from a picture, so that shadows on it are sharp. */
@@ -34,7 +36,7 @@ export function groundNode(name: string, faces: readonly Face[], area: Area): No
       channels.position.push(...corner.toArray());
       channels.normal.push(0, 1, 0);
       channels.uv.push(...(uv?.[at] ?? [0, 0]));
-      channels.uv1.push((corner.x - area.x) / area.size, (corner.z - area.z) / area.size);
+      channels.uv1.push((corner.x - area.x) / area.size, (corner.z - area.z) / (area.depth ?? area.size));
       channels.color.push(r, g, b);
     });
     for (let corner = 2; corner < corners.length; corner++) index.push(first, first + corner - 1, first + corner);
@@ -53,30 +55,32 @@ export function groundNode(name: string, faces: readonly Face[], area: Area): No
 const up = new Vector3(0, 1, 0);
 
 /** The light on flat ground: `detail` texels a metre. Soft light is measured at every fourth of them. */
-export function bakeGround(scenery: Scenery, { x, z, size }: Area, detail: number, height = 0.03): RawPicture {
+export function bakeGround(scenery: Scenery, { x, z, size, depth = size }: Area, detail: number, height = 0.03): RawPicture {
   const edge = Math.round(size * detail);
+  const rows = Math.round(depth * detail);
   const coarse = Math.ceil(edge / 4) + 1;
+  const coarseRows = Math.ceil(rows / 4) + 1;
   const place = new Vector3();
-  const sky = new Float32Array(coarse * coarse * 3);
-  for (let row = 0; row < coarse; row++) {
+  const sky = new Float32Array(coarse * coarseRows * 3);
+  for (let row = 0; row < coarseRows; row++) {
     for (let column = 0; column < coarse; column++) {
-      place.set(x + ((column * 4) / edge) * size, height, z + ((row * 4) / edge) * size);
+      place.set(x + ((column * 4) / edge) * size, height, z + ((row * 4) / rows) * depth);
       sky.set(scenery.softLight(place, up, 16, 5), (row * coarse + column) * 3);
     }
   }
-  const data = new Uint8Array(edge * edge * 3);
-  const sun = new Float32Array(edge * edge);
-  for (let row = 0; row < edge; row++) {
+  const data = new Uint8Array(edge * rows * 3);
+  const sun = new Float32Array(edge * rows);
+  for (let row = 0; row < rows; row++) {
     for (let column = 0; column < edge; column++) {
-      place.set(x + ((column + 0.5) / edge) * size, height, z + ((row + 0.5) / edge) * size);
+      place.set(x + ((column + 0.5) / edge) * size, height, z + ((row + 0.5) / rows) * depth);
       sun[row * edge + column] = scenery.sunAt(place, up);
     }
   }
   const sunAt = (row: number, column: number): number =>
-    sun[Math.min(Math.max(row, 0), edge - 1) * edge + Math.min(Math.max(column, 0), edge - 1)]!;
+    sun[Math.min(Math.max(row, 0), rows - 1) * edge + Math.min(Math.max(column, 0), edge - 1)]!;
   const skyAt = (row: number, column: number, part: number): number => sky[(row * coarse + column) * 3 + part]!;
   const { sunColor } = scenery.light;
-  for (let row = 0; row < edge; row++) {
+  for (let row = 0; row < rows; row++) {
     for (let column = 0; column < edge; column++) {
       let lit = 0;
       for (let down = -1; down <= 1; down++)
@@ -90,12 +94,12 @@ export function bakeGround(scenery: Scenery, { x, z, size }: Area, detail: numbe
           (skyAt(top, left, part) * (1 - right) + skyAt(top, left + 1, part) * right) * (1 - down) +
           (skyAt(top + 1, left, part) * (1 - right) + skyAt(top + 1, left + 1, part) * right) * down;
         // The picture's lowest row is the area's first.
-        data[((edge - 1 - row) * edge + column) * 3 + part] = Math.min(
+        data[((rows - 1 - row) * edge + column) * 3 + part] = Math.min(
           255,
           Math.round((soft + sunColor[part]! * lit) * 255),
         );
       }
     }
   }
-  return { width: edge, height: edge, data };
+  return { width: edge, height: rows, data };
 }

@@ -94,7 +94,7 @@ export class Scenery {
   softLight(place: Vector3, normal: Vector3, rays = 12, reach = REACH): Point {
     const { skyColor, groundColor } = this.light;
     const seen = openness(this.rays, place, normal, reach, rays) ** (normal.y > 0.5 ? 1.2 : 0.8);
-    const open = DIMMEST + (1 - DIMMEST) * seen;
+    const open = (DIMMEST + (1 - DIMMEST) * seen) * this.daylightAt(place);
     const up = normal.y * 0.5 + 0.5;
     const sum = [0, 1, 2].map((part) => (skyColor[part]! * up + groundColor[part]! * (1 - up)) * open);
     for (const { at, color, reach: far, strength = 1 } of this.lamps) {
@@ -109,6 +109,11 @@ export class Scenery {
       sum[2]! += shine.b * power;
     }
     return sum as [number, number, number];
+  }
+
+  /** Returns the share of the sky's light at a place. Scenes with dark corners override it. */
+  protected daylightAt(_place: Vector3): number {
+    return 1;
   }
 
   /** All of it as a few meshes, parted by place so that the camera leaves out what it doesn't see. */
