@@ -17,8 +17,6 @@ export const factoryItems: readonly Item[] = [
   ...[4, 16, 28, 40, 52, 64, 76].map((z, index): Item => ({ kind: 'fence', x: -16.2, z, yaw: 90, seed: index + 1 })),
 ];
 
-/** The institute by the sea was built from the same parts. */
-export const ruinsMap = roadMap(405101, factoryItems);
 export const factoryMap = roadMap(403105, factoryItems);
 
 const floor = roadMap(406501, factoryItems);

@@ -1,9 +1,10 @@
 import { arenaMap } from './arena';
 import { breachMap } from './breach';
 import { huntersCamp, jungleClearing } from './camps';
-import { factoryMap, floorMap, ruinsMap } from './factory';
+import { chapterMaps } from './chapterMaps';
+import { factoryMap, floorMap } from './factory';
 import { guildCampMap } from './guildCamp';
-import { jungleMap, outskirtsMap } from './jungle';
+import { jungleMap } from './jungle';
 import { caveMap, lairMap, pitMap, provingGroundMap } from './lair';
 import { mainCity } from './mainCity';
 import { nestMap } from './nest';
@@ -23,11 +24,7 @@ export interface MapSource {
 
 export const maps: readonly MapSource[] = [
   mainCity,
-  outskirtsMap,
-  jungleMap,
-  wastelandMap,
-  factoryMap,
-  ruinsMap,
+  ...chapterMaps,
   // The exploration fights on the stages' grounds, with a camera of its own.
   { ...jungleMap, mapId: 410101 },
   { ...wastelandMap, mapId: 410102 },

@@ -26,6 +26,4 @@ export const jungleItems: readonly Item[] = [
   { kind: 'sign', x: 1.3, z: 10, yaw: 60 },
 ];
 
-/** The old road out of the city has grown over, too. */
-export const outskirtsMap = roadMap(402101, jungleItems);
 export const jungleMap = roadMap(402105, jungleItems);

@@ -1,54 +1,38 @@
-import { road } from '#content/maps/road';
+import { BACKDROP_Z, siteX } from '#content/maps/chapterMaps';
 import { PLAYER, StoryNodeID } from '#src/story/graph';
 import { hounds, people } from './cast';
 import { act, cameraTrack, caption, chain, effect, end, figure, fly, graph, node, say, skip, wait, walk } from './kit';
 
-const hero = [road, 0.03, 9] as const;
+/** Returns a place in front of the city's gate. */
+const at = (side: number, before: number, y = 0.03) => [siteX(0) + side, y, BACKDROP_Z - before] as const;
 
+// Every view looks towards the wall, which closes the picture. While he speaks, the hero is small and above his bust.
 export const tracks = {
   gate_arrive: cameraTrack(
     4,
-    [
-      [road - 7, 9, 30],
-      [road, 1, 14],
-    ],
-    [
-      [road - 3, 4, 19],
-      [road, 1, 10],
-    ],
-    [
-      [road - 1.5, 2.3, 13.6],
-      [road, 1, 9],
-    ],
+    [at(0.6, 8, 2), at(0, 0, 2.6)],
+    [at(1.4, 14, 3), at(0, 2, 1.6)],
+    [at(1.6, 21, 7), at(0, 7.5)],
   ),
-  gate_hounds: cameraTrack(
-    1.8,
-    [
-      [road + 1.7, 2.1, 3],
-      [road, 0.9, 14],
-    ],
-    [
-      [road + 1.1, 2.3, 3.8],
-      [road, 0.9, 15],
-    ],
-  ),
+  gate_hounds: cameraTrack(1.8, [at(1.6, 21, 7), at(0, 7.5)], [at(1.5, 17.5, 3.2), at(0, 5, 1)]),
 };
 
-/** The first steps out of the city. It plays on the road where the fight will be. */
+/** The first steps out of the city. Hounds cut the hero off from the gate, where the fight will be. */
 export const cityGate = graph(
   'cityGate',
   chain(
-    figure(PLAYER, [road, 0.03, 3]),
+    figure(PLAYER, at(0, 0.8), 180),
     node(StoryNodeID.CAMERA, {}),
-    [caption('城门外 · 防护罩的尽头', 4), fly('gate_arrive'), walk(PLAYER, hero, 3), skip()],
+    [caption('城门外 · 防护罩的尽头', 4), fly('gate_arrive'), walk(PLAYER, at(0, 5.5), 2, 180), skip()],
     say(people.commander, '从这里往前，地图上只剩下问号了。'),
     say(PLAYER, '那就一个一个，把它们擦掉。'),
-    figure(hounds[0], [road - 1, 0.03, 25], 180),
-    figure(hounds[1], [road + 1.6, 0.03, 24], 180),
+    figure(hounds[0], at(7, 4), 270),
+    figure(hounds[1], at(-7.5, 3.6), 90),
     [
       fly('gate_hounds'),
-      walk(hounds[0], [road - 0.4, 0.03, 17.5], 5, 180),
-      walk(hounds[1], [road + 1, 0.03, 16], 5, 180),
+      walk(PLAYER, at(0, 9), 3),
+      walk(hounds[0], at(1.2, 4), 5, 190),
+      walk(hounds[1], at(-1.7, 3.6), 5, 165),
     ],
     [wait(0.7), ...hounds.map((id) => act(id, 'skill')), node(StoryNodeID.VIBRATE, { strength: 0.2, lastTime: 0.5 })],
     [

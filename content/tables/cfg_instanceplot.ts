@@ -8,12 +8,11 @@ import { tacticItems } from '#content/features/tactics';
 import { talentItems } from '#content/features/talents';
 import { func, view } from '#content/features/tasks/ids';
 import { openings } from '#content/features/tasks/mainTasks';
+import { fieldMapIds, patrolOf, stageMapId } from '#content/maps/chapterMaps';
 import { CHAPTER_EDGE, CHEST_STAGES, chapters, chestId, stageId, stagePlaces } from '#content/maps/mainLine';
 import { bossOf, eliteOf, landOf, normalsOf, shadeOf } from '#content/maps/monsters';
 
 const kind = { small: 1, big: 2, boss: 3 };
-/** By chapter. */
-const maps = [402101, 402105, 403102, 403105, 405101];
 /** Shown after a defeat, by the number of stages won. */
 const waysToGrow = (won: number): number[] => [
   view.expPool,
@@ -84,15 +83,13 @@ export default chapters.flatMap(({ stages }, chapter) => {
             [normalsOf(rank)[index % 2]!, 2],
           ] as const),
       // One for each place of the field's way.
-      afk_monster: Array.from({ length: 6 }, (_, place) => [normalsOf(rank)[place % 2]!, 3] as const),
+      afk_monster: patrolOf(chapter).map((_, place) => [normalsOf(rank)[place % 2]!, 3] as const),
       afk_elitemonster: [eliteOf(rank), 1] as const,
       afk_boss: [shadeOf(rank), 1] as const,
       afk_rate: [85, 12, 3],
       point: isLast ? kind.boss : index % 3 === 2 ? kind.big : kind.small,
-      point_num: 4,
-      map_edit: 1,
-      map: maps[chapter],
-      map_afk: maps[chapter],
+      map: stageMapId(chapter, index),
+      map_afk: fieldMapIds[chapter],
       dec: `${guard.monstername}：${guard.desc}`,
       exit_able: 1,
       power_up: waysToGrow(rank),

@@ -1,15 +1,23 @@
 import { NEST_MAP } from '#content/features/lairClimb';
 import { trialLayers, trialMaps } from '#content/features/teamTrial';
+import { fieldMapIds, stageMapId } from '#content/maps/chapterMaps';
+import { chapters } from '#content/maps/mainLine';
 
-/** From the followed hero to the camera. */
-const view = [-12.9, 14.25, -11.6] as const;
+/** From behind the own team towards a site's backdrop: in the field, and in a stage's fight. */
+const towardsBackdrop = { position: [3, 15, -21], instance_position: [[1.5, 13, -20]] } as const;
+const chapterScenes = ['outskirts', 'rainforest', 'graveyard', 'smogWorks', 'coast'];
+const chapterRows = chapters.flatMap(({ name, stages }, chapter) =>
+  [fieldMapIds[chapter]!, ...stages.map((_, stage) => stageMapId(chapter, stage))].map((id) => ({
+    id,
+    explain: name,
+    mapUrl: `d3Res/d3Scenes/${chapterScenes[chapter]}.ls`,
+    ...towardsBackdrop,
+    ...((id === fieldMapIds[0] || id === stageMapId(0, 0)) && { story_id: [15] as const }),
+  })),
+);
 
-/** For stages: from behind the own team, so that a fight fills the upright screen. */
-const closeBy = [-3.5, 12, -13.5] as const;
 /** Both teams of the arena, steep enough that a row's bars stay clear of the row behind it. */
 const fromStands = [0, 19, -14] as const;
-/** One for each of a road's places. */
-const alongRoad = { position: view, instance_position: [closeBy, closeBy, closeBy, closeBy] };
 /** The exploration's fights are seen from further away, with the enemies below the clock and a boss's bar. */
 const exploring = { position: [0, 20, -19], instance_position: [[0, 20, -19]] } as const;
 
@@ -20,11 +28,7 @@ export default [
   { id: 410103, explain: '探索·工厂', mapUrl: 'd3Res/d3Scenes/factory.ls', ...exploring },
   { id: 400001, explain: '休眠大厅', mapUrl: 'd3Res/d3Scenes/createrole.ls' },
   { id: 401001, explain: '曙光城', mapUrl: 'd3Res/d3Scenes/maincity.ls' },
-  { id: 402101, explain: '曙光外环', mapUrl: 'd3Res/d3Scenes/jungle.ls', story_id: [15], ...alongRoad },
-  { id: 402105, explain: '辐射丛林', mapUrl: 'd3Res/d3Scenes/jungle.ls', ...alongRoad },
-  { id: 403102, explain: '锈蚀荒原', mapUrl: 'd3Res/d3Scenes/wasteland.ls', ...alongRoad },
-  { id: 403105, explain: '雾霾工厂', mapUrl: 'd3Res/d3Scenes/factory.ls', ...alongRoad },
-  { id: 405101, explain: '深蓝遗迹', mapUrl: 'd3Res/d3Scenes/factory.ls', ...alongRoad },
+  ...chapterRows,
   {
     id: 404301,
     explain: '钢铁竞技场',

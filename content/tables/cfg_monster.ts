@@ -89,13 +89,13 @@ const storyFigures = (
 export default [
   { id: 40000, monstername: '障碍', monstertype: point.blocked },
   ...places(40001, 4, '镜头注视点', point.camera),
-  ...places(45101, 6, '跳跃点', point.jump),
-  ...places(45150, 6, '出生点', point.born),
-  ...places(47001, 6, '怪物出生点', point.monsterBorn),
+  ...places(45101, 18, '跳跃点', point.jump),
+  ...places(45150, 18, '出生点', point.born),
+  ...places(47001, 18, '怪物出生点', point.monsterBorn),
   ...places(49001, 5, '我方站位点', point.stand),
   ...places(49011, 4, '敌方出生点', point.enemyBorn),
   ...places(49031, 5, '敌方站位点', point.enemyStand),
-  ...places(50001, 6, '冲锋点', point.sprint),
+  ...places(50001, 18, '冲锋点', point.sprint),
   {
     id: 44101,
     monstername: '指挥官 林岚',

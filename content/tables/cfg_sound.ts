@@ -1,5 +1,16 @@
+import { stageMapId } from '#content/maps/chapterMaps';
+import { chapters } from '#content/maps/mainLine';
+
 const music = 1;
 const effect = 3;
+
+/** A stage's fight keeps the music of its chapter. */
+const stageMusic = chapters.flatMap(({ stages }, chapter) =>
+  stages.map((des, stage) => {
+    const id = stageMapId(chapter, stage);
+    return { id, type: music, music_name: chapter < 2 ? 'music_jungle' : 'music_battle', sence_id: id, des };
+  }),
+);
 
 export default [
   { id: 1, type: music, music_name: 'music_city', sence_id: 401001, des: '曙光城' },
@@ -21,4 +32,5 @@ export default [
   { id: 206, type: effect, music_name: 'effect_ui_forge', des: '强化装备' },
   { id: 207, type: effect, music_name: 'effect_ui_gift', des: '打开礼包' },
   { id: 208, type: effect, music_name: 'effect_ui_open', des: '功能开启' },
+  ...stageMusic,
 ] satisfies Tables['cfg_sound'][];

@@ -55,7 +55,12 @@ export function groundNode(name: string, faces: readonly Face[], area: Area): No
 const up = new Vector3(0, 1, 0);
 
 /** The light on flat ground: `detail` texels a metre. Soft light is measured at every fourth of them. */
-export function bakeGround(scenery: Scenery, { x, z, size, depth = size }: Area, detail: number, height = 0.03): RawPicture {
+export function bakeGround(
+  scenery: Scenery,
+  { x, z, size, depth = size }: Area,
+  detail: number,
+  height = 0.03,
+): RawPicture {
   const edge = Math.round(size * detail);
   const rows = Math.round(depth * detail);
   const coarse = Math.ceil(edge / 4) + 1;

@@ -1,11 +1,11 @@
 import { Color, Vector3 } from 'three';
+import { chance } from '#content/models/kit/chance';
+import { beam, shining } from '#content/models/kit/light';
+import { paint } from '#content/models/kit/Paints';
+import type { Scenery } from '#content/models/kit/Scenery';
+import { type Face, normalOf, type Point, type Point2, Solid } from '#content/models/kit/Solid';
+import { type Module, placeOf } from '#content/models/textures/trim';
 import type { NodeSource } from '#src/engine/d3/format/index';
-import { chance } from '../../kit/chance';
-import { beam, shining } from '../../kit/light';
-import { paint } from '../../kit/Paints';
-import type { Scenery } from '../../kit/Scenery';
-import { type Face, normalOf, type Point, type Point2, Solid } from '../../kit/Solid';
-import { type Module, placeOf } from '../../textures/trim';
 import { place } from '../place';
 import { letters, paintOf, type Tone } from './shapes';
 
@@ -183,7 +183,12 @@ export class Site {
       return [left + (right - left) * u, bottom + (top - bottom) * v];
     });
     const looksUp = normalOf(corners).y > 0;
-    return { corners: looksUp ? corners : corners.reverse(), uv: looksUp ? uv : uv.reverse(), paint: paint(tint), lift: 0 };
+    return {
+      corners: looksUp ? corners : corners.reverse(),
+      uv: looksUp ? uv : uv.reverse(),
+      paint: paint(tint),
+      lift: 0,
+    };
   }
 }
 

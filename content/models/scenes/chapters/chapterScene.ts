@@ -1,9 +1,9 @@
 import { MathUtils, Vector3 } from 'three';
 import { BACKDROP_Z, DITCH_AFTER, SITE_WIDTH, siteX } from '#content/maps/chapterMaps';
-import { paint } from '../../kit/Paints';
-import { type Daylight, Scenery } from '../../kit/Scenery';
-import type { Face, Point } from '../../kit/Solid';
-import { packStage, type SceneFiles, type StagePlan } from '../../kit/stage';
+import { paint } from '#content/models/kit/Paints';
+import { type Daylight, Scenery } from '#content/models/kit/Scenery';
+import type { Face, Point } from '#content/models/kit/Solid';
+import { packStage, type SceneFiles, type StagePlan } from '#content/models/kit/stage';
 import { tile } from '../walls';
 import { Site, type Surface } from './Site';
 import { slab } from './shapes';
@@ -99,7 +99,11 @@ export function chapterScene(plan: ChapterPlan): SceneFiles {
       border.channel(plan.ditch, 0, NEAR / 2, 2.2, -NEAR);
       for (const x of [-1.2, 1.2]) border.mark(['concrete', 0xffffff], x, NEAR / 2, 0.4, -NEAR);
     }
-    floor.push(...floorOf(plan, index, site.random), ...stacked(site, 0.001, 0.02), ...stacked(border, 0.02, DECAL_TOP));
+    floor.push(
+      ...floorOf(plan, index, site.random),
+      ...stacked(site, 0.001, 0.02),
+      ...stacked(border, 0.02, DECAL_TOP),
+    );
     built.push(site, border);
   }
   const [left, right] = [siteX(-1.5), siteX(sites.length + 0.5)];

@@ -1,13 +1,52 @@
 import { Vector3 } from 'three';
-import { glowing } from '../../kit/Paints';
-import type { Solid } from '../../kit/Solid';
-import type { SceneFiles } from '../../kit/stage';
+import { glowing } from '#content/models/kit/Paints';
+import type { Solid } from '#content/models/kit/Solid';
+import type { SceneFiles } from '#content/models/kit/stage';
 import { crates } from '../street';
 import { shine } from '../walls';
 import { chapterScene, type SitePlan } from './chapterScene';
-import { alarm, carriage, container, IRON, lampLight, outfall, pipe, rubble, STEEL, shrub, track, tuft, VOID, WHITE, wall, YELLOW } from './debris';
+import {
+  alarm,
+  carriage,
+  container,
+  IRON,
+  lampLight,
+  outfall,
+  pipe,
+  rubble,
+  STEEL,
+  shrub,
+  track,
+  tuft,
+  VOID,
+  WHITE,
+  wall,
+  YELLOW,
+} from './debris';
 import type { Site, Surface } from './Site';
-import { archway, both, collar, disc, dome, drum, facade, hoop, letters, limb, lump, moved, panel, railing, rod, sign, slab, stairs, times, turned, turnedBody } from './shapes';
+import {
+  archway,
+  both,
+  collar,
+  disc,
+  dome,
+  drum,
+  facade,
+  hoop,
+  letters,
+  limb,
+  lump,
+  moved,
+  panel,
+  railing,
+  rod,
+  sign,
+  slab,
+  stairs,
+  times,
+  turned,
+  turnedBody,
+} from './shapes';
 
 const SEA = 0x2c94bc;
 const SHALLOWS = 0x58c4cc;
@@ -23,12 +62,20 @@ const kelp = tuft(0x2f9a78, 0.8, 0.08);
 const coral = (seed: number): Solid[] =>
   times(5, (branch) => {
     const color = CORALS[seed % 3]!;
-    const twigs = [rod(color, 0.06, [0, 0, 0], [0.2, 0.3, 0]), rod(color, 0.045, [0.2, 0.3, 0], [0.22, 0.6 - branch * 0.05, 0]), rod(color, 0.04, [0.2, 0.3, 0], [0.42, 0.42, 0])];
+    const twigs = [
+      rod(color, 0.06, [0, 0, 0], [0.2, 0.3, 0]),
+      rod(color, 0.045, [0.2, 0.3, 0], [0.22, 0.6 - branch * 0.05, 0]),
+      rod(color, 0.04, [0.2, 0.3, 0], [0.42, 0.42, 0]),
+    ];
     return turned(twigs, 0, branch * 72 + seed * 20, 0);
   });
 
 const starfish = (seed: number): Solid[] =>
-  times(5, (arm) => drum(CORALS[seed % 2]!, 0.07, 0.26, 0, 0, 0, 0.01).turn(90, arm * 72, 0).move(0, 0.05, 0));
+  times(5, (arm) =>
+    drum(CORALS[seed % 2]!, 0.07, 0.26, 0, 0, 0, 0.01)
+      .turn(90, arm * 72, 0)
+      .move(0, 0.05, 0),
+  );
 
 /** What the sea leaves behind. */
 function seaLife(site: Site): void {
@@ -39,8 +86,15 @@ function seaLife(site: Site): void {
 
 /** Lets the sea in from both sides. */
 function flood(site: Site, from: number): void {
-  const blots = Array.from({ length: 14 }, (_, index) => [(index % 2 ? 1 : -1) * (from + 2.6 + site.between(-0.5, 0.5)), -0.5 - index * 1.5] as const);
-  for (const [color, radius] of [[0xe8fcff, 2.9], [SHALLOWS, 2.8], [SEA, 2]] as const) {
+  const blots = Array.from(
+    { length: 14 },
+    (_, index) => [(index % 2 ? 1 : -1) * (from + 2.6 + site.between(-0.5, 0.5)), -0.5 - index * 1.5] as const,
+  );
+  for (const [color, radius] of [
+    [0xe8fcff, 2.9],
+    [SHALLOWS, 2.8],
+    [SEA, 2],
+  ] as const) {
     for (const [x, z] of blots) site.patch(color, x, z, radius, radius, 0.18);
   }
   for (const side of [1, -1]) site.ripples(SHALLOWS, side * (from + 2.4), -9, 3, 16);
@@ -62,7 +116,14 @@ const specimenTube = (color: number, radius: number, high: number): Solid[] => [
   lump(0x184050, radius * 0.36, high * 0.16, 0, 0.4 + high * 0.62, -radius * 0.85),
   ...times(3, (arm) => {
     const x = (arm - 1) * radius * 0.3;
-    return limb(0x184050, radius * 0.1, 0.01, [x * 0.5, 0.4 + high * 0.55, -radius], [x * 1.3, 0.4 + high * 0.35, -radius], [x * 0.6, 0.4 + high * 0.15, -radius]);
+    return limb(
+      0x184050,
+      radius * 0.1,
+      0.01,
+      [x * 0.5, 0.4 + high * 0.55, -radius],
+      [x * 1.3, 0.4 + high * 0.35, -radius],
+      [x * 0.6, 0.4 + high * 0.15, -radius],
+    );
   }),
   ...both((side) => slab(STEEL, 0.08, high, 0.1, side * radius * 0.8, 0.4, -radius * 0.62)),
 ];
@@ -77,16 +138,37 @@ const pier: SitePlan = {
     site.mark(['wood', 0xf0f0ff], 0, -8.4, 16, 4);
     site.mark(['wood', 0xffffff], 0, -12, 4.6, 28);
     for (const side of [1, -1]) {
-      for (const z of [1.8, -0.8, -3.4, -6, -11, -13.6]) site.add(drum(0x6a5040, 0.17, z > -2 ? 1 : 0.45, side * 2.35, 0, z), collar(0xe0d0a0, 0.19, 0.04, side * 2.35, 0.3, z));
+      for (const z of [1.8, -0.8, -3.4, -6, -11, -13.6])
+        site.add(
+          drum(0x6a5040, 0.17, z > -2 ? 1 : 0.45, side * 2.35, 0, z),
+          collar(0xe0d0a0, 0.19, 0.04, side * 2.35, 0.3, z),
+        );
     }
-    for (const [x, z, size] of [[2.6, 4, 2.2], [4.2, -0.8, 1.2], [3.3, -4.4, 0.45], [-3.2, -3.4, 0.55], [-3, 8, 1.5], [-3, -12.4, 0.4]] as const) {
+    for (const [x, z, size] of [
+      [2.6, 4, 2.2],
+      [4.2, -0.8, 1.2],
+      [3.3, -4.4, 0.45],
+      [-3.2, -3.4, 0.55],
+      [-3, 8, 1.5],
+      [-3, -12.4, 0.4],
+    ] as const) {
       site.patch(0xe8fcff, x, z, size * 1.25, size * 1.15);
       site.add(lump(REEF, size, size * 0.6, x, size * 0.15, z));
       site.put(coral(Math.round(x + 9)), x - size * 0.5, z - size * 0.7);
     }
-    const lighthouse = [turnedBody([WHITE, 0xd8483a, WHITE, 0xd8483a], [0.8, 0.72, 0.64, 0.57, 0.5], 2.2), drum(IRON, 0.72, 0.1, 0, 2.2), drum(lampLight, 0.36, 0.5, 0, 2.3), drum(0xd8483a, 0.55, 0.4, 0, 2.8, 0, 0.02)];
+    const lighthouse = [
+      turnedBody([WHITE, 0xd8483a, WHITE, 0xd8483a], [0.8, 0.72, 0.64, 0.57, 0.5], 2.2),
+      drum(IRON, 0.72, 0.1, 0, 2.2),
+      drum(lampLight, 0.36, 0.5, 0, 2.3),
+      drum(0xd8483a, 0.55, 0.4, 0, 2.8, 0, 0.02),
+    ];
     site.put(lighthouse, 2.2, 3.2, 0, 1, 1);
-    const submarine = [turnedBody([YELLOW], [0.1, 0.6, 0.8, 0.8, 0.7, 0.2], 4.2, 10).turn(0, 0, 90).move(2.1, 0.25, 0), slab(YELLOW, 1, 0.8, 0.7, 0, 0.9, 0, 0.2), drum(IRON, 0.05, 0.7, 0.2, 1.7), ...times(3, (port) => disc(glow, 0.17, port * 0.7 - 0.7, 0.5, -0.74))];
+    const submarine = [
+      turnedBody([YELLOW], [0.1, 0.6, 0.8, 0.8, 0.7, 0.2], 4.2, 10).turn(0, 0, 90).move(2.1, 0.25, 0),
+      slab(YELLOW, 1, 0.8, 0.7, 0, 0.9, 0, 0.2),
+      drum(IRON, 0.05, 0.7, 0.2, 1.7),
+      ...times(3, (port) => disc(glow, 0.17, port * 0.7 - 0.7, 0.5, -0.74)),
+    ];
     site.put(submarine, -2.2, 3.4, -18);
     site.put(crates(2), -1.2, 0.8, 0, 0.65);
     site.add(hoop(0xf06a30, 0.28, 0.09).move(2.35, 0.7, -1.02));
@@ -103,11 +185,31 @@ const colonnade: SitePlan = {
     site.add(
       times(4, (index) => {
         const z = index * 2.6 - 0.4;
-        const posts = both((side) => [slab(ENAMEL, 0.5, 1.9, 0.5, side * 2, 0, z), slab(0x3f8a78, 0.6, 0.5, 0.6, side * 2, 0, z), slab(glow, 0.1, 1, 0.06, side * 2, 0.7, z - 0.27)]);
-        return [...posts, hoop(ENAMEL, 2, 0.3, 0.5).move(0, 1.8, z), hoop(glow, 1.74, 0.04, 0.5).move(0, 1.8, z - 0.05)];
+        const posts = both((side) => [
+          slab(ENAMEL, 0.5, 1.9, 0.5, side * 2, 0, z),
+          slab(0x3f8a78, 0.6, 0.5, 0.6, side * 2, 0, z),
+          slab(glow, 0.1, 1, 0.06, side * 2, 0.7, z - 0.27),
+        ]);
+        return [
+          ...posts,
+          hoop(ENAMEL, 2, 0.3, 0.5).move(0, 1.8, z),
+          hoop(glow, 1.74, 0.04, 0.5).move(0, 1.8, z - 0.05),
+        ];
       }),
-      both((side) => [...railing(TEAL, [side * 2, 0, 0], [side * 2, 0, 7.4]), drum(ENAMEL, 0.36, 1.2 + side * 0.4, side * 4, 0, 0.4), lump(REEF, 1, 0.6, side * 4.4, 0.1, 3)]),
-      times(5, (index) => limb(0x2f9a78, 0.07, 0.02, [index * 0.6 - 1.3, 3.6, -0.7], [index * 0.6 - 1.3, 2.5 + (index % 3) * 0.25, -0.72])),
+      both((side) => [
+        ...railing(TEAL, [side * 2, 0, 0], [side * 2, 0, 7.4]),
+        drum(ENAMEL, 0.36, 1.2 + side * 0.4, side * 4, 0, 0.4),
+        lump(REEF, 1, 0.6, side * 4.4, 0.1, 3),
+      ]),
+      times(5, (index) =>
+        limb(
+          0x2f9a78,
+          0.07,
+          0.02,
+          [index * 0.6 - 1.3, 3.6, -0.7],
+          [index * 0.6 - 1.3, 2.5 + (index % 3) * 0.25, -0.72],
+        ),
+      ),
     );
     for (const side of [1, -1]) site.mark(TEAL, side * 1.3, -8, 0.16, 34);
     site.pool(SHALLOWS, -0.6, -6.6, 1.2, 0.6);
@@ -123,14 +225,36 @@ const greenhouse: SitePlan = {
     const frame = [
       ...times(6, (rib) => hoop(ENAMEL, 3.3, 0.08, 0.5).turn(0, rib * 30 + 15, 0)),
       ...[0.3, 1.5, 2.6].map((y) => collar(ENAMEL, Math.sqrt(3.3 ** 2 - y * y), 0.07, 0, y)),
-      dome(0x8cdce0, 3.28, 3.28, 0, 0, 0, 12).creased(5).filter(({ x, y, z }) => z > 0.8 || Math.sin(x * 2.3 + y * 3.1) > 0.62),
+      dome(0x8cdce0, 3.28, 3.28, 0, 0, 0, 12)
+        .creased(5)
+        .filter(({ x, y, z }) => z > 0.8 || Math.sin(x * 2.3 + y * 3.1) > 0.62),
       drum(TEAL, 0.5, 0.4, 0, 3.2, 0, 0.2),
     ];
     site.put(turned(frame, 0, 0, 7), 0, 2.4);
     site.add(
-      times(8, (index) => shrub([0x3f9a58, 0x62b058][index % 2]!, 0.85, Math.sin(index * 2.4) * 1.8, 0.5 + (index % 3) * 0.45, 2.2 + Math.cos(index * 2.4) * 1.3)),
-      times(9, (index) => dome(glowing([0xff90c0, 0xffe070][index % 2]!), 0.2, 0.18, index * 0.5 - 2, 1 + (index % 3) * 0.45, 0.5 + (index % 3) * 0.3, 6)),
-      both((side) => limb(0x3f9a58, 0.24, 0.04, [side, 1, 2], [side * 2.2, 3.4, 1.4], [side * 3.4, 2.6, 0.6], [side * 3.4, 0.8, 0])),
+      times(8, (index) =>
+        shrub(
+          [0x3f9a58, 0x62b058][index % 2]!,
+          0.85,
+          Math.sin(index * 2.4) * 1.8,
+          0.5 + (index % 3) * 0.45,
+          2.2 + Math.cos(index * 2.4) * 1.3,
+        ),
+      ),
+      times(9, (index) =>
+        dome(
+          glowing([0xff90c0, 0xffe070][index % 2]!),
+          0.2,
+          0.18,
+          index * 0.5 - 2,
+          1 + (index % 3) * 0.45,
+          0.5 + (index % 3) * 0.3,
+          6,
+        ),
+      ),
+      both((side) =>
+        limb(0x3f9a58, 0.24, 0.04, [side, 1, 2], [side * 2.2, 3.4, 1.4], [side * 3.4, 2.6, 0.6], [side * 3.4, 0.8, 0]),
+      ),
     );
     flood(site, 2.7);
     for (const side of [1, -1]) {
@@ -153,7 +277,11 @@ const sunkenTrain: SitePlan = {
     openSea(site, -1.8);
     site.put(turned(carriage(ENAMEL, 0xf08a28, glowing(0x48c8e0)), -6, 0, -11), 0.2, 1, -10, 1, -0.35);
     site.add(
-      times(4, (index) => hoop(TEAL, 3, 0.2, 0.5).turn(0, 70, 0).move(index * 2.8 - 4.2, 0.6, 1.8)),
+      times(4, (index) =>
+        hoop(TEAL, 3, 0.2, 0.5)
+          .turn(0, 70, 0)
+          .move(index * 2.8 - 4.2, 0.6, 1.8),
+      ),
       rod(TEAL, 0.12, [-7, 3.6, 1.8], [7, 3.6, 1.8]),
       drum(IRON, 0.06, 2.6, 2.7, 0, -2.1),
       sign('深渊', glow, 0x123650, 0.5, 2.7, 2.4, -2.2),
@@ -182,7 +310,10 @@ const sampleStore: SitePlan = {
         slab(STEEL, 2.2, 0.08, 0.8, 0, 0.3 + shelf * 1.1),
         ...times(4, (jar) => {
           const [x, y] = [jar * 0.5 - 0.75, 0.38 + shelf * 1.1];
-          return [drum(glowing(fluids[(jar + shelf * 2 + seed) % 4]!), 0.18, 0.5, x, y, -0.2), drum(ENAMEL, 0.2, 0.1, x, y + 0.5, -0.2)];
+          return [
+            drum(glowing(fluids[(jar + shelf * 2 + seed) % 4]!), 0.18, 0.5, x, y, -0.2),
+            drum(ENAMEL, 0.2, 0.1, x, y + 0.5, -0.2),
+          ];
         }),
       ]),
     ];
@@ -192,9 +323,22 @@ const sampleStore: SitePlan = {
     site.put(specimenTube(0x9aff7a, 0.45, 1.2), 3, -1.6);
     site.mark(['hazard', 0xffffff], 0, -0.5, 16, 0.3);
     flood(site, 2.8);
-    for (const [index, [x, z]] of ([[1.6, -4.6], [-1.7, -8], [1.3, -12]] as const).entries()) {
+    for (const [index, [x, z]] of (
+      [
+        [1.6, -4.6],
+        [-1.7, -8],
+        [1.3, -12],
+      ] as const
+    ).entries()) {
       site.pool(fluids[index + 1]!, x, z, 0.8, 0.5);
-      site.put(turned([drum(glowing(fluids[index + 1]!), 0.15, 0.45), drum(ENAMEL, 0.17, 0.1, 0, 0.45)], 90, 0, 0), x * 1.3, z, 50 + index * 70, 1, 0.15);
+      site.put(
+        turned([drum(glowing(fluids[index + 1]!), 0.15, 0.45), drum(ENAMEL, 0.17, 0.1, 0, 0.45)], 90, 0, 0),
+        x * 1.3,
+        z,
+        50 + index * 70,
+        1,
+        0.15,
+      );
       site.lamp(fluids[index + 1]!, x, 1, z, 3.5, 0.4);
     }
     site.lamp(GLOW, 0, 2, -1.4, 7, 0.6);
@@ -210,11 +354,24 @@ const labZero: SitePlan = {
     site.put(specimenTube(GLOW, 1.1, 2.7), 0, 0.9);
     for (const side of [1, -1]) {
       site.put(specimenTube(side > 0 ? 0x9aff7a : 0xff90d0, 0.55, 1.8), side * 2.4, 0.2);
-      site.put([slab(ENAMEL, 1.5, 0.8, 0.8, 0, 0, 0, 0.08), panel('screen', shine, 1.2, 0.7).turn(25, 0, 0).move(0, 0.8, 0)], side * 3.4, -1.6, side * 30);
+      site.put(
+        [slab(ENAMEL, 1.5, 0.8, 0.8, 0, 0, 0, 0.08), panel('screen', shine, 1.2, 0.7).turn(25, 0, 0).move(0, 0.8, 0)],
+        side * 3.4,
+        -1.6,
+        side * 30,
+      );
       site.add(
         panel(side > 0 ? 'advertGene' : 'screen', shine, 1.7, 1.7, side * 3.7, 2, 2.5),
         limb(IRON, 0.13, 0.13, [side * 0.6, 3.3, 0.9], [side * 1.6, 3.7, 0.6], [side * 2.4, 2.5, 0.2]),
-        limb(0x24404c, 0.07, 0.07, [side, 0.05, 0], [side * 2.6, 0.05, -3], [side * 3.1, 0.05, -8], [side * 2.2, 0.05, -15]),
+        limb(
+          0x24404c,
+          0.07,
+          0.07,
+          [side, 0.05, 0],
+          [side * 2.6, 0.05, -3],
+          [side * 3.1, 0.05, -8],
+          [side * 2.2, 0.05, -15],
+        ),
       );
     }
     site.patch(['stone', 0x78b0c8], 0, -7, 2.8, 2.8, 0);
@@ -240,11 +397,25 @@ const floodgate: SitePlan = {
       disc(0x6c8ca0, 2, 0, 1.9, 0.9, 0.4),
       hoop(YELLOW, 2.15, 0.22).move(0, 1.9, 0.6),
       hoop(glow, 1.45, 0.05).move(0, 1.9, 0.46),
-      times(8, (bolt) => slab(IRON, 0.34, 0.8, 0.3, 0, 1.6).turn(0, 0, bolt * 45 + 22).move(0, 1.9, 0.4)),
+      times(8, (bolt) =>
+        slab(IRON, 0.34, 0.8, 0.3, 0, 1.6)
+          .turn(0, 0, bolt * 45 + 22)
+          .move(0, 1.9, 0.4),
+      ),
       hoop(0xd8483a, 0.7, 0.09).move(0, 1.9, 0.3),
-      times(3, (spoke) => slab(0xd8483a, 0.1, 1.4, 0.1, 0, -0.7).turn(0, 0, spoke * 60).move(0, 1.9, 0.3)),
+      times(3, (spoke) =>
+        slab(0xd8483a, 0.1, 1.4, 0.1, 0, -0.7)
+          .turn(0, 0, spoke * 60)
+          .move(0, 1.9, 0.3),
+      ),
       pipe(TEAL, 0.25, 14, 4.7, 0.6),
-      both((side) => [dome(alarm, 0.2, 0.3).turn(-90, 0, 0).move(side * 2.4, 3.7, 1), letters(side > 0 ? '深' : '渊', glow, 0.9, side * 3.1, 2.9, 0.95), ...moved(outfall(0.5, 1.4, 0x7cdcf0), side * 3.1, 0, 1)]),
+      both((side) => [
+        dome(alarm, 0.2, 0.3)
+          .turn(-90, 0, 0)
+          .move(side * 2.4, 3.7, 1),
+        letters(side > 0 ? '深' : '渊', glow, 0.9, side * 3.1, 2.9, 0.95),
+        ...moved(outfall(0.5, 1.4, 0x7cdcf0), side * 3.1, 0, 1),
+      ]),
       facade(['hazard'], 0xffffff, 28, 1, 0.5).move(0, 0, 0.96),
     );
     for (const side of [1, -1]) {
@@ -272,13 +443,26 @@ const originPool: SitePlan = {
       stairs(ENAMEL, 2.4, 2, 0, -2),
       times(13, (rung) => {
         const [x, y, z] = [Math.sin(rung * 0.55) * 0.8, 0.7 + rung * 0.3, Math.cos(rung * 0.55) * 0.8];
-        const ends = both((side) => dome(glowing(side > 0 ? 0xffffff : 0xff90e0), 0.16, 0.24, side * x, y - 0.1, 1.4 + side * z, 6));
+        const ends = both((side) =>
+          dome(glowing(side > 0 ? 0xffffff : 0xff90e0), 0.16, 0.24, side * x, y - 0.1, 1.4 + side * z, 6),
+        );
         return [rod(glow, 0.04, [x, y, 1.4 + z], [-x, y, 1.4 - z]), ...ends];
       }),
       both((side) =>
         times(3, (index) => {
           const [x, z] = [side * (2.4 + index * 0.6), 2.6 - index * 1.7];
-          return [limb(0x2c7080, 0.36, 0.05, [x, 0, z], [x * 1.15, 1.4, z], [x * 0.95, 3 - index * 0.5, z], [x * 0.65, 3.6 - index * 0.8, z]), dome(glow, 0.14, 0.24, x * 0.65, 3.5 - index * 0.8, z, 6)];
+          return [
+            limb(
+              0x2c7080,
+              0.36,
+              0.05,
+              [x, 0, z],
+              [x * 1.15, 1.4, z],
+              [x * 0.95, 3 - index * 0.5, z],
+              [x * 0.65, 3.6 - index * 0.8, z],
+            ),
+            dome(glow, 0.14, 0.24, x * 0.65, 3.5 - index * 0.8, z, 6),
+          ];
         }),
       ),
     );

@@ -1,9 +1,9 @@
 import { Vector3 } from 'three';
-import { chance } from '../../kit/chance';
-import { glowing, paint } from '../../kit/Paints';
-import { textured } from '../../kit/Scenery';
-import { box, Solid } from '../../kit/Solid';
-import type { Module } from '../../textures/trim';
+import { chance } from '#content/models/kit/chance';
+import { glowing, paint } from '#content/models/kit/Paints';
+import { textured } from '#content/models/kit/Scenery';
+import { box, Solid } from '#content/models/kit/Solid';
+import type { Module } from '#content/models/textures/trim';
 import { hoverCar } from '../machines';
 import { blob } from '../plants';
 import type { Site } from './Site';
@@ -95,7 +95,9 @@ export const deadCar = (color: number): Solid[] =>
 export const sandbags = (count: number): Solid[] =>
   times(3, (row) =>
     times(count - (row % 2), (bag) =>
-      dome(0xb8a67c, 0.42, 0.3, (bag - (count - 1 - (row % 2)) / 2) * 0.68, row * 0.2, 0, 6).lift(((bag + row) % 3) * 0.07),
+      dome(0xb8a67c, 0.42, 0.3, (bag - (count - 1 - (row % 2)) / 2) * 0.68, row * 0.2, 0, 6).lift(
+        ((bag + row) % 3) * 0.07,
+      ),
     ),
   );
 
@@ -152,7 +154,9 @@ export const outfall = (radius: number, y: number, water: number): Solid[] => [
     const x = (index - 1) * radius * 0.36;
     const lip = y - radius * 0.55;
     const stream = glowing(water);
-    return limb(stream, radius * 0.24, radius * 0.3, [x, lip, -0.6], [x, lip - 0.15, -1], [x, 0, -1.3]).lift(index * 0.1 - 0.15);
+    return limb(stream, radius * 0.24, radius * 0.3, [x, lip, -0.6], [x, lip - 0.15, -1], [x, 0, -1.3]).lift(
+      index * 0.1 - 0.15,
+    );
   }),
 ];
 
@@ -186,5 +190,12 @@ export const carriage = (body: number, stripe: number, windows: Tone): Solid[] =
 export const crags = (color: number, count: number, size: number): Solid[] =>
   times(count, (index) => {
     const x = (index - (count - 1) / 2) * size * 1.15;
-    return lump(color, size, size * (1.1 + 0.4 * Math.sin(index * 2.4)), x, size * 0.4, Math.sin(index * 1.7) * size * 0.3);
+    return lump(
+      color,
+      size,
+      size * (1.1 + 0.4 * Math.sin(index * 2.4)),
+      x,
+      size * 0.4,
+      Math.sin(index * 1.7) * size * 0.3,
+    );
   });

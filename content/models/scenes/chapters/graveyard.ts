@@ -1,16 +1,51 @@
 import { Vector3 } from 'three';
-import { glowing, paint } from '../../kit/Paints';
-import { textured } from '../../kit/Scenery';
-import type { Solid } from '../../kit/Solid';
-import type { SceneFiles } from '../../kit/stage';
+import { glowing, paint } from '#content/models/kit/Paints';
+import { textured } from '#content/models/kit/Scenery';
+import type { Solid } from '#content/models/kit/Solid';
+import type { SceneFiles } from '#content/models/kit/stage';
 import { tongue } from '../campGear';
 import { mech } from '../machines';
 import { crates, lightChain } from '../street';
 import { shine } from '../walls';
 import { chapterScene, type SitePlan } from './chapterScene';
-import { alarm, barrel, container, deadCar, IRON, RUST, rubble, STEEL, scrap, tuft, tyre, VOID, WHITE, YELLOW } from './debris';
+import {
+  alarm,
+  barrel,
+  container,
+  deadCar,
+  IRON,
+  RUST,
+  rubble,
+  STEEL,
+  scrap,
+  tuft,
+  tyre,
+  VOID,
+  WHITE,
+  YELLOW,
+} from './debris';
 import type { Site } from './Site';
-import { both, collar, disc, dome, drum, facade, hoop, limb, lump, mast, moved, panel, rod, sign, slab, stairs, times, turned, turnedBody } from './shapes';
+import {
+  both,
+  collar,
+  disc,
+  dome,
+  drum,
+  facade,
+  hoop,
+  limb,
+  lump,
+  mast,
+  moved,
+  panel,
+  rod,
+  sign,
+  slab,
+  stairs,
+  times,
+  turned,
+  turnedBody,
+} from './shapes';
 
 const STRATA = [0xc07848, 0xe0a870, 0xb0623c, 0xd8945c, 0xecc08c, 0xc07848];
 const SAND = 0xdcae78;
@@ -20,7 +55,12 @@ const dryGrass = tuft(0xb09a50);
 
 /** A pillar of layered rock that the wind has carved. */
 const butte = (radius: number, high: number, x: number, z: number): Solid =>
-  turnedBody(STRATA, [1.25, 1, 1.04, 0.84, 0.92, 0.78, 0.86].map((share) => share * radius), high, 7)
+  turnedBody(
+    STRATA,
+    [1.25, 1, 1.04, 0.84, 0.92, 0.78, 0.86].map((share) => share * radius),
+    high,
+    7,
+  )
     .map((corner) => corner.setX(corner.x + Math.sin(corner.y * 1.3 + corner.z + x) * radius * 0.12))
     .creased(15)
     .turn(0, x * 40, 0)
@@ -53,14 +93,25 @@ const hand = (color: number): Solid[] => [
   slab(color, 1.2, 1, 0.5, 0, 0.7, 0, 0.12),
   ...times(4, (finger) => [
     slab(IRON, 0.22, 0.6, 0.24, finger * 0.3 - 0.45, 1.65),
-    slab(color, 0.25, 0.6, 0.28).turn(-35 - finger * 8, 0, 0).move(finger * 0.3 - 0.45, 2.2, 0),
+    slab(color, 0.25, 0.6, 0.28)
+      .turn(-35 - finger * 8, 0, 0)
+      .move(finger * 0.3 - 0.45, 2.2, 0),
   ]),
   slab(color, 0.28, 0.8, 0.3).turn(-20, 0, -45).move(0.5, 1, -0.1),
 ];
 
 const cactus = (): Solid[] => [
   limb(0x6f9450, 0.2, 0.14, [0, 0, 0], [0, 2.1, 0]),
-  ...both((side) => limb(0x6f9450, 0.16, 0.1, [0, 0.9 + side * 0.2, 0], [side * 0.5, 1 + side * 0.2, 0], [side * 0.55, 1.6 + side * 0.2, 0])),
+  ...both((side) =>
+    limb(
+      0x6f9450,
+      0.16,
+      0.1,
+      [0, 0.9 + side * 0.2, 0],
+      [side * 0.5, 1 + side * 0.2, 0],
+      [side * 0.55, 1.6 + side * 0.2, 0],
+    ),
+  ),
 ];
 
 /** Ripples in the sand, stones, dry grass and bits of machines. */
@@ -85,7 +136,8 @@ const redRoad: SitePlan = {
     site.add(both((side) => [butte(2.4, 6, side * 5.4, 7), butte(3, 8, side * 2.4, 15)]));
     site.mark(['road', 0xffe0d0], 0, -7, 4.4, 38);
     for (let z = 10; z > -24; z -= 2.4) site.mark(0xf0d080, 0, z, 0.16, 1.3);
-    for (let z = 8; z > -20; z -= 1.7) site.patch(['sand', 0xf0b8a0], site.random() < 0.5 ? 2.3 : -2.3, z, site.between(0.6, 1.4), 0.9);
+    for (let z = 8; z > -20; z -= 1.7)
+      site.patch(['sand', 0xf0b8a0], site.random() < 0.5 ? 2.3 : -2.3, z, site.between(0.6, 1.4), 0.9);
     site.add(
       both((side) => textured(slab(0xffffff, 0.3, 4, 0.3, side * 2.7, 0, 1), 'rust')),
       slab(IRON, 5.8, 0.16, 0.2, 0, 3.7, 1),
@@ -104,11 +156,27 @@ const redRoad: SitePlan = {
 const canyon: SitePlan = {
   build(site) {
     site.add(
-      both((side) => [butte(1.4, 6, side * 3.3, 0.8), butte(1.9, 8, side * 5.4, 2.4), butte(1.6, 7, side * 2.9, 6), butte(0.55, 1.5, side * 3.4, -1.8)]),
-      times(7, (index) => lump(STRATA[index % 3]!, 0.85, 0.6, index * 0.8 - 2.4, 3.2 + Math.sin((index / 6) * Math.PI) * 0.7, 0.8)),
+      both((side) => [
+        butte(1.4, 6, side * 3.3, 0.8),
+        butte(1.9, 8, side * 5.4, 2.4),
+        butte(1.6, 7, side * 2.9, 6),
+        butte(0.55, 1.5, side * 3.4, -1.8),
+      ]),
+      times(7, (index) =>
+        lump(STRATA[index % 3]!, 0.85, 0.6, index * 0.8 - 2.4, 3.2 + Math.sin((index / 6) * Math.PI) * 0.7, 0.8),
+      ),
       butte(3, 8, 0, 15),
       lump(BONE, 0.4, 0.3, -1.9, 0.2, -1.4),
-      both((side) => limb(BONE, 0.1, 0.02, [side * 0.3 - 1.9, 0.3, -1.4], [side * 0.7 - 1.9, 0.4, -1.4], [side * 0.7 - 1.9, 0.9, -1.5])),
+      both((side) =>
+        limb(
+          BONE,
+          0.1,
+          0.02,
+          [side * 0.3 - 1.9, 0.3, -1.4],
+          [side * 0.7 - 1.9, 0.4, -1.4],
+          [side * 0.7 - 1.9, 0.9, -1.5],
+        ),
+      ),
     );
     site.put(turned(hand(0x8a9a8c), 0, 0, 18), 0.6, 3, 0, 0.8);
     for (let z = 8; z > -20; z -= 2) site.patch(['dry', 0xffffff], Math.sin(z * 0.4) * 0.8, z, 2, 1.9);
@@ -122,23 +190,39 @@ const scrapMarket: SitePlan = {
     site.put(container(0x68b0b0), 1.9, 2.6);
     site.put(container(0xf09060), -1.9, 2.8, 5);
     site.put(container(0xf0d070), 0.2, 2.7, -4, 1, 1.64);
-    site.add(sign('铁 24H', glowing(0xffd36a), 0x3a2418, 0.7, 0.2, 2.7, 1.6), lightChain([-5, 3.6, 0], [5, 3.6, 0], 0.4, 2));
+    site.add(
+      sign('铁 24H', glowing(0xffd36a), 0x3a2418, 0.7, 0.2, 2.7, 1.6),
+      lightChain([-5, 3.6, 0], [5, 3.6, 0], 0.4, 2),
+    );
     for (const side of [1, -1]) {
       const stall = [
         ...both((post) => drum(IRON, 0.05, 2, post * 1.05, 0, -0.6)),
-        panel(side > 0 ? 'awningRed' : 'awningBlue', 0xffffff, 2.4, 1.7).turn(68, 0, 0).move(0, 1.9, -0.8),
+        panel(side > 0 ? 'awningRed' : 'awningBlue', 0xffffff, 2.4, 1.7)
+          .turn(68, 0, 0)
+          .move(0, 1.9, -0.8),
         textured(slab(0xffffff, 2, 0.75, 0.8, 0, 0, -0.5), 'rust'),
         ...moved(gear(YELLOW, 0.24), 0.6, 1, -0.7),
         slab(0x68b0b0, 0.45, 0.35, 0.4, 0, 0.75, -0.6, 0.06),
         drum(glowing(0x7df0ff), 0.1, 0.36, -0.6, 0.75, -0.7),
       ];
       site.put(stall, side * 2.4, -0.3, side * 16);
-      site.add(drum(IRON, 0.07, 3.7, side * 5, 0, 0), times(3, (index) => collar(0x2c2e32, 0.32, 0.16, side * 4.2, 0.12 + index * 0.24, -1.8)));
+      site.add(
+        drum(IRON, 0.07, 3.7, side * 5, 0, 0),
+        times(3, (index) => collar(0x2c2e32, 0.32, 0.16, side * 4.2, 0.12 + index * 0.24, -1.8)),
+      );
       site.mark([side > 0 ? 'awningGold' : 'awningRed', 0xe0d0c0], side * 2.7, -6.5 + side * 1.6, 1.4, 2, side * 12);
       site.put(turned(gear(STEEL, 0.36), 90, 0, 0), side * 2.7, -6.5 + side * 1.6, 0, 1, 0.12);
     }
     site.put(crates(2), 0, 0.6, 0, 0.7);
-    for (let z = -1.6; z > -18; z -= 1.5) site.mark([site.random() < 0.5 ? 'plates' : 'rust', 0xffecd8], site.between(-0.8, 0.8), z, 1.7, 1.4, site.between(-14, 14));
+    for (let z = -1.6; z > -18; z -= 1.5)
+      site.mark(
+        [site.random() < 0.5 ? 'plates' : 'rust', 0xffecd8],
+        site.between(-0.8, 0.8),
+        z,
+        1.7,
+        1.4,
+        site.between(-14, 14),
+      );
     drift(site);
   },
 };
@@ -154,7 +238,10 @@ const mechaGraves: SitePlan = {
     site.put(turned(gear(RUST, 0.8), 14, 0, 0), 3.5, -1.8, 25, 1, 0.3);
     site.add(dune(2.8, 1.6, 1.2), dune(2.2, -2.6, 2.6), dune(1, -2.8, -1.5));
     site.lamp(0xff4a38, 1, 2.6, -0.6, 4, 0.6);
-    for (const [x, z] of [[1.7, -6], [-1.6, -11.5]] as const) {
+    for (const [x, z] of [
+      [1.7, -6],
+      [-1.6, -11.5],
+    ] as const) {
       site.patch(0xb08c64, x, z, 1.6, 1.3);
       site.patch(['dry', 0x887c78], x, z, 1.1, 0.9);
     }
@@ -169,7 +256,14 @@ const dryLake: SitePlan = {
   build(site) {
     cliffs(site, 11);
     const hull = turnedBody([RUST, RUST, 0x4f7f8c], [0.7, 1.15, 1.35, 1.45], 1.7, 10).scale(2.5, 1, 0.9).creased(25);
-    const boat = [hull, slab(WHITE, 2, 1.2, 1.4, 0.6, 1.7, 0, 0.08), slab(0x2c4658, 1.7, 0.36, 1.44, 0.6, 2.3), drum(0xc0452f, 0.3, 0.9, 0.9, 2.9), drum(IRON, 0.06, 2.2, -1.6, 1.7), hoop(0xf06a30, 0.26, 0.08).move(-0.8, 1.3, -1.35)];
+    const boat = [
+      hull,
+      slab(WHITE, 2, 1.2, 1.4, 0.6, 1.7, 0, 0.08),
+      slab(0x2c4658, 1.7, 0.36, 1.44, 0.6, 2.3),
+      drum(0xc0452f, 0.3, 0.9, 0.9, 2.9),
+      drum(IRON, 0.06, 2.2, -1.6, 1.7),
+      hoop(0xf06a30, 0.26, 0.08).move(-0.8, 1.3, -1.35),
+    ];
     site.put(turned(boat, -14, 0, 7), 0.5, 1.6, -14, 1, -0.2);
     site.add(dune(2, 2.4, 1), limb(IRON, 0.05, 0.05, [-2.6, 1.2, 0.4], [-2.9, 0.1, -0.6], [-2.2, 0.05, -2]));
     const ribs = times(6, (rib) => hoop(BONE, 0.75 - Math.abs(rib - 2) * 0.1, 0.06, 0.5).move(0, 0, rib * 0.36 - 1));
@@ -196,8 +290,15 @@ const weatherStation: SitePlan = {
       panel('door', 0xffffff, 1.3, 1.6, 0.6, 0, -0.32),
       panel('screen', shine, 0.7, 0.5, -0.6, 0.9, 0.1),
       dune(1.8, 2.8, 0.6),
-      times(2, (index) => [panel('solar', 0xffffff, 1.2, 1.2).turn(48, 0, 0).move(2.7 + index * 1.3, 0.4, -1.9), drum(IRON, 0.06, 0.8, 2.7 + index * 1.3, 0, -1.4)]),
-      turnedBody([0xf06a30, WHITE, 0xf06a30, WHITE], [0.26, 0.22, 0.18, 0.14, 0.1], 1.3, 7).turn(0, 0, -98).move(-2.6, 3.9, -0.4),
+      times(2, (index) => [
+        panel('solar', 0xffffff, 1.2, 1.2)
+          .turn(48, 0, 0)
+          .move(2.7 + index * 1.3, 0.4, -1.9),
+        drum(IRON, 0.06, 0.8, 2.7 + index * 1.3, 0, -1.4),
+      ]),
+      turnedBody([0xf06a30, WHITE, 0xf06a30, WHITE], [0.26, 0.22, 0.18, 0.14, 0.1], 1.3, 7)
+        .turn(0, 0, -98)
+        .move(-2.6, 3.9, -0.4),
       dome(alarm, 0.14, 0.2, -2.6, 4.1, -0.4, 6),
     );
     site.put(mast(STEEL, 0.5, 0.12, 4.1, 4), -2.6, -0.4);
@@ -223,12 +324,23 @@ const fort: SitePlan = {
       both((side) => [
         disc(alarm, 0.12, side * 0.22, 3.45, 0.08),
         limb(BONE, 0.16, 0.02, [side * 0.4, 3.5, 0.6], [side * 1.1, 3.6, 0.5], [side * 1.3, 4.4, 0.5]),
-        ...times(8, (index) => textured(slab([0xffffff, 0x78b8b8, 0xf0c070][index % 3]!, 0.7, site.between(2.4, 3.3), 0.12), index % 3 ? 'shutter' : 'rust').turn(0, 0, site.between(-5, 5)).move(side * (2.9 + index * 0.6), 0, 0.4 + (index % 2) * 0.1)),
+        ...times(8, (index) =>
+          textured(
+            slab([0xffffff, 0x78b8b8, 0xf0c070][index % 3]!, 0.7, site.between(2.4, 3.3), 0.12),
+            index % 3 ? 'shutter' : 'rust',
+          )
+            .turn(0, 0, site.between(-5, 5))
+            .move(side * (2.9 + index * 0.6), 0, 0.4 + (index % 2) * 0.1),
+        ),
         textured(slab(0xffffff, 1.2, 3.2, 1.4, side * 2.15, 0, 0.5), 'rust'),
         slab(0xb8352c, 0.7, 1.7, 0.05, side * 2.15, 1.2, -0.24),
         drum(IRON, 0.4, 0.3, side * 2.15, 3.2, 0.3, 0.55),
         tongue(0.4, 1, 0xff9430).move(side * 2.15, 3.45, 0.3),
-        ...times(5, (index) => drum(0x5d5650, 0.1, 1.4, 0, 0, 0, 0.01).turn(-48, 0, 0).move(side * (2.4 + index * 0.55), 0, -0.8)),
+        ...times(5, (index) =>
+          drum(0x5d5650, 0.1, 1.4, 0, 0, 0, 0.01)
+            .turn(-48, 0, 0)
+            .move(side * (2.4 + index * 0.55), 0, -0.8),
+        ),
         ...barrel(side > 0 ? RUST : 0x4f7f8c, side * 3.6, -2),
       ]),
     );
@@ -252,15 +364,22 @@ const colossus: SitePlan = {
       times(5, (index) => slab(ember, 0.12, 0.7, 0.06, index * 0.32 - 0.64, 0.85, 0.23)),
       stairs(IRON, 4.4, 4, 0, -0.6),
       both((side) => [
-        slab(ember, 0.8, 0.26, 0.1).turn(0, 0, side * 10).move(side * 0.7, 2.26, 0.48),
-        disc(IRON, 0.7, 0, 0, 0, 0.5).turn(0, side * -90, 0).move(side * 1.7, 2.1, 2),
-        slab(RUST, 2.8, 2.4, 3.2, 0, 0, 0, 0.6).turn(0, 0, side * -14).move(side * 3.9, -0.2, 2.8),
+        slab(ember, 0.8, 0.26, 0.1)
+          .turn(0, 0, side * 10)
+          .move(side * 0.7, 2.26, 0.48),
+        disc(IRON, 0.7, 0, 0, 0, 0.5)
+          .turn(0, side * -90, 0)
+          .move(side * 1.7, 2.1, 2),
+        slab(RUST, 2.8, 2.4, 3.2, 0, 0, 0, 0.6)
+          .turn(0, 0, side * -14)
+          .move(side * 3.9, -0.2, 2.8),
         drum(IRON, 0.3, 2.2, side * 3.4, 2, 3.4),
         limb(0x2c2e32, 0.16, 0.16, [side * 1.2, 1, 0.8], [side * 2, 0.4, 0.2], [side * 3, 0.8, 1.4]),
         dune(2.2, side * 3.6, 0.8),
       ]),
     );
-    for (const side of [1, -1]) site.put(turned(hand(0x8a8478), -20, 0, side * -10), side * 3.3, -1.2, side * 25, 0.95, -0.3);
+    for (const side of [1, -1])
+      site.put(turned(hand(0x8a8478), -20, 0, side * -10), side * 3.3, -1.2, side * 25, 0.95, -0.3);
     site.patch(['dry', 0x988888], 0, -5.5, 4, 4.4);
     for (let x = -4; x <= 4; x += 2) {
       site.vein(0x3a2c28, [x * 0.4, -0.8], [x, -12], 0.3, 0.6);

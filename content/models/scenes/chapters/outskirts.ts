@@ -1,14 +1,63 @@
 import { Vector3 } from 'three';
-import { glowing } from '../../kit/Paints';
-import type { Solid } from '../../kit/Solid';
-import type { SceneFiles } from '../../kit/stage';
+import { glowing } from '#content/models/kit/Paints';
+import type { Solid } from '#content/models/kit/Solid';
+import type { SceneFiles } from '#content/models/kit/stage';
 import { tongue } from '../campGear';
 import { bench, crates, lightChain, streetLamp, vendingMachine } from '../street';
 import { shine } from '../walls';
 import { chapterScene, type SitePlan } from './chapterScene';
-import { alarm, barrel, block, carriage, cone, crags, deadCar, floodlight, IRON, lampLight, outfall, pipe, RUST, roadblock, rubble, STEEL, sandbags, scrap, shrub, track, tuft, tyre, VOID, WHITE, wall, YELLOW } from './debris';
-import type { Site } from './Site';
-import { archway, both, disc, dome, drum, facade, hoop, letters, limb, lump, mast, moved, panel, railing, rod, sign, slab, stairs, times, turned, turnedBody } from './shapes';
+import {
+  alarm,
+  barrel,
+  block,
+  carriage,
+  cone,
+  crags,
+  deadCar,
+  floodlight,
+  IRON,
+  lampLight,
+  outfall,
+  pipe,
+  RUST,
+  roadblock,
+  rubble,
+  STEEL,
+  sandbags,
+  scrap,
+  shrub,
+  track,
+  tuft,
+  tyre,
+  VOID,
+  WHITE,
+  wall,
+  YELLOW,
+} from './debris';
+import { mix, type Site } from './Site';
+import {
+  archway,
+  both,
+  disc,
+  dome,
+  drum,
+  facade,
+  hoop,
+  letters,
+  limb,
+  lump,
+  mast,
+  moved,
+  panel,
+  railing,
+  rod,
+  sign,
+  slab,
+  stairs,
+  times,
+  turned,
+  turnedBody,
+} from './shapes';
 
 const CONCRETE = 0xb4aea2;
 const CHITIN = 0x5c4468;
@@ -37,7 +86,7 @@ const eggs = (seed: number): Solid[] =>
 
 /** The swarm's growth, spreading from the backdrop. */
 function creep(site: Site, reach: number): void {
-  site.patch(['mud', 0xb890e0], 0, -0.5, 6.5, reach);
+  site.patch(['road', 0xc898e0], 0, -0.5, 6.5, reach);
   for (let x = -4; x <= 4; x += 1.6) {
     site.vein(0x4a3458, [x * 0.6, -0.5], [x * 1.1, -reach - site.between(0, 4)], 0.5, 0.7);
     site.vein(glowing(SLIME), [x * 0.4, -0.5], [x * 1.2 + 0.5, -reach * site.between(0.4, 0.9)], 0.09, 0.6);
@@ -88,7 +137,10 @@ const station: SitePlan = {
     track(site, 1);
     site.put(turned(carriage(0xd8dcd8, 0x2f8fb0, 0x223642), -3, 0, 1.5), 0.8, 1.1, 3);
     site.add(
-      both((side) => [slab(0x3f7f8e, 0.36, 4.2, 0.36, side * 3.2, 0, -1), slab(IRON, 0.55, 0.4, 0.55, side * 3.2, 0, -1)]),
+      both((side) => [
+        slab(0x3f7f8e, 0.36, 4.2, 0.36, side * 3.2, 0, -1),
+        slab(IRON, 0.55, 0.4, 0.55, side * 3.2, 0, -1),
+      ]),
       slab(IRON, 12, 0.2, 0.3, 0, 4.1, -1),
       sign('地铁 03', glowing(0xffffff), glowing(0x1f5f9c), 0.62, 0, 3.45, -1.2),
       disc(WHITE, 0.34, -2.3, 3.5, -1.1),
@@ -118,7 +170,11 @@ const burrow: SitePlan = {
       dome(CHITIN, 3.9, 4, 0, 0, 2.6, 12),
       archway(VOID, 3, 2.6, 0, -1.25, 0.4),
       times(3, (index) => hoop(0x7a5a84, 1.75 + index * 0.45, 0.3, 0.62).move(0, 0.8, -1.4 + index * 0.5)),
-      times(7, (index) => drum(0xe8dcc0, 0.15, 0.7, 0, -1.7, 0, 0.01).turn(0, 0, 105 + index * 25).move(0, 0.8, -1.6)),
+      times(7, (index) =>
+        drum(0xe8dcc0, 0.15, 0.7, 0, -1.7, 0, 0.01)
+          .turn(0, 0, 105 + index * 25)
+          .move(0, 0.8, -1.6),
+      ),
       both((side) => [
         ...[0.9, 1.5].map((y, index) => disc(alarm, 0.06, side * 0.12 + index - 0.5, y, -1.47)),
         limb(0x4a3458, 0.45, 0.05, [side * 2.6, 2.4, 1.4], [side * 3.9, 1.2, 0], [side * 4.4, 0.1, -2]),
@@ -145,7 +201,9 @@ const sewer: SitePlan = {
       slab(IRON, 15, 9, 2, 0, 0, 1.45),
       archway(VOID, 3.6, 3.2, 0, 0.3),
       hoop(CONCRETE, 2, 0.36, 0.75).move(0, 1.4, 0.2),
-      times(7, (index) => rod(RUST, 0.05, [index * 0.48 - 1.44, index % 3 ? 0 : 1.3, 0.1], [index * 0.48 - 1.44, 3, 0.1])),
+      times(7, (index) =>
+        rod(RUST, 0.05, [index * 0.48 - 1.44, index % 3 ? 0 : 1.3, 0.1], [index * 0.48 - 1.44, 3, 0.1]),
+      ),
       rod(RUST, 0.05, [-1.8, 1.9, 0.1], [1.8, 1.9, 0.1]),
       pipe(RUST, 0.22, 15, 4.1, 0.1),
       pipe(0x5f8a84, 0.16, 15, 4.7, 0.15),
@@ -156,7 +214,10 @@ const sewer: SitePlan = {
       site.put(outfall(0.55, 1.4, 0x8ed84e), side * 3, 0.4);
       site.channel(0x5fae48, side * 2.6, -1.1, 2.5, 1.3);
       site.mark(['concrete', 0xffffff], side * 1.7, -13.8, 0.45, 24);
-      site.add(slab(lampLight, 0.3, 0.4, 0.2, side * 2.4, 2.9, 0.25), rod(RUST, 0.16, [side * 3, 0.1, -3], [side * 3, 0.1, -22]));
+      site.add(
+        slab(lampLight, 0.3, 0.4, 0.2, side * 2.4, 2.9, 0.25),
+        rod(RUST, 0.16, [side * 3, 0.1, -3], [side * 3, 0.1, -22]),
+      );
       site.lamp(0xffc070, side * 2.4, 2.8, -0.8, 5);
       site.put(barrel(YELLOW, 0, 0, glowing(SLIME)), side * 4.2, -1.8);
     }
@@ -171,29 +232,40 @@ const sewer: SitePlan = {
 };
 
 const brokenBridge: SitePlan = {
-  hole: (x, z) => Math.abs(x) < 6 && z > (Math.abs(x) < 2 ? -2 : -4) && z < 6,
+  hole: (x, z) => Math.abs(x) < 6 && z > (Math.abs(x) < 2 ? -2 : -4) && z < 10,
   build(site) {
     site.add(
-      times(6, (index) => slab(glowing(0x2f7088), 2, 0.1, 14, index * 2 - 5, -3, 3)),
-      times(22, () => slab(glowing(0x86c0cc), site.between(0.3, 0.8), 0.02, 0.06, site.between(-5, 5), -2.9, site.between(1, 6))),
-      facade(['concrete'], 0xd0d0d0, 8, 2, 1.5).move(0, -3, 6),
-      slab(0x6e726d, 5, 0.5, 3.4, 0, -0.46, 5),
-      slab(CONCRETE, 1.6, 2.6, 1.2, 0, -3, 4.4),
-      slab(0x6e726d, 3, 0.4, 3).turn(-34, 12, 8).move(0.9, -2.2, 2.6),
-      times(8, (index) => limb(RUST, 0.035, 0.03, [index * 0.6 - 2.1, -0.2, 3.4], [index * 0.6 - 2.1, -0.2, 2.9], [index * 0.62 - 2, -0.7, 2.5])),
+      times(6, (index) => slab(glowing(0x2f7088), 2, 0.1, 16, index * 2 - 5, -3, 4)),
+      times(22, () =>
+        slab(glowing(0x86c0cc), site.between(0.3, 0.8), 0.02, 0.06, site.between(-5, 5), -2.9, site.between(2, 9)),
+      ),
+      facade(['concrete'], 0xd0d0d0, 8, 2, 1.5).move(0, -3, 10),
+      slab(0x6e726d, 5, 0.5, 6, 0, 0.1, 7.4),
+      slab(CONCRETE, 1.6, 3.1, 1.2, 0, -3, 5.6),
+      slab(0x8e928d, 1.8, 0.4, 2.4).turn(-34, 22, 12).move(1.7, -2.7, 4),
+      times(8, (index) =>
+        limb(
+          RUST,
+          0.035,
+          0.03,
+          [index * 0.6 - 2.1, 0.3, 4.4],
+          [index * 0.6 - 2.1, 0.3, 3.9],
+          [index * 0.62 - 2, -0.2, 3.5],
+        ),
+      ),
       times(6, (index) => lump(0x777a76, 0.5, 0.16, index * 0.72 - 1.8, -0.05, -1.9 + (index % 2) * 0.3)),
       both((side) => [
-        slab(0x77736c, 0.3, 3, 10, side * 6.1, -3.02, 1),
+        slab(0x77736c, 0.3, 3, 14, side * 6.1, -3.02, 3),
         slab(0xc0452f, 0.5, 10, 0.6, side * 2.8, -3, 4, 0.06),
         slab(0xc0452f, 0.5, 4.6, 0.6, side * 2.9, -3, -2.4, 0.06),
         limb(0xd8d4c8, 0.06, 0.06, [side * 2.8, 6, 4], [side * 2.85, 2.4, 1], [side * 2.9, 1.5, -2.4]),
-        ...railing(0xc0452f, [side * 2.5, 0, 3.6], [side * 2.5, 0, 7]),
+        ...railing(0xc0452f, [side * 2.4, 0.6, 4.6], [side * 2.4, 0.6, 10]),
         ...railing(0xc0452f, [side * 3.2, 0, -3.9], [side * 6, 0, -3.9], 0.6),
       ]),
       slab(0xc0452f, 5.6, 0.45, 0.45, 0, 2.6, 4),
     );
-    site.put(turned(deadCar(0x4f8fb0), -16, 0, 0), -1, 4.4, 14, 0.8, 0.15);
-    site.put(block(['ruin', 'windowDim'], 0xd8d8e0, 6, 3, 8), 0, 8.5);
+    site.put(turned(deadCar(0x4f8fb0), -16, 0, 0), -1, 5.2, 14, 0.8, 0.8);
+    site.put(block(['ruin', 'windowDim'], 0xd8d8e0, 6, 3, 8), 0, 11.5);
     for (const x of [-0.14, 0.14]) site.mark(YELLOW, x, -14, 0.12, 23.6);
     for (const side of [1, -1]) {
       site.mark(['stone', 0xd8d4cc], side * 3.2, -15, 1.2, 22);
@@ -230,8 +302,8 @@ const hospital: SitePlan = {
       facade(['glassDim', 'door', 'door', 'glassDim'], 0xffffff, 4, 1, 1).scale(1, 2.1, 1).move(0, 0.3, 0.58),
       slab(0x58b0a4, 5.4, 0.3, 1.3, 0, 2.4, 0.2),
       both((side) => drum(WHITE, 0.16, 2.4, side * 2.4, 0, -0.25)),
-      cross(1.2, 1.3, 3.6, 0.5),
-      letters('医师', 0x2a8c80, 1.05, -0.7, 3.6, 0.58),
+      cross(1.2, 1.6, 3.6, 0.5),
+      letters('HOSPITAL', 0x2a8c80, 0.72, -0.7, 3.6, 0.58),
       stairs(0xd8dcd8, 5, 2, 0, 0),
       times(6, (index) => shrub(0x628c40, 0.45, 2.7 + (index % 2) * 0.4, 0.4 + index * 0.7, 1.1)),
     );
@@ -253,7 +325,11 @@ const hospital: SitePlan = {
     site.mark(0x58b0a4, 0, -7.2, 0.95, 2.8);
     site.write('SOS', 0xc8483c, 0, -12, 1.3);
     site.dot(14, (x, z) => site.mark(0xffffff, x, z, 0.22, 0.3, x * 90));
-    site.strew(5, () => [slab(WHITE, 0.45, 0.22, 0.32), slab(0x4fb890, 0.26, 0.01, 0.08, 0, 0.22), slab(0x4fb890, 0.08, 0.012, 0.26, 0, 0.22)]);
+    site.strew(5, () => [
+      slab(WHITE, 0.45, 0.22, 0.32),
+      slab(0x4fb890, 0.26, 0.01, 0.08, 0, 0.22),
+      slab(0x4fb890, 0.08, 0.012, 0.26, 0, 0.22),
+    ]);
     decay(site);
   },
 };
@@ -267,7 +343,11 @@ const neonStreet: SitePlan = {
     shops.forEach((shop, index) => {
       const x = 4.4 - index * 2.2;
       site.add(panel(shop, shop.startsWith('shop') ? shine : 0xffffff, 2, 2, x, 0, 0.6));
-      site.add(panel(index % 2 ? 'awningRed' : 'awningBlue', 0xffffff, 2, 0.8).turn(55, 0, 0).move(x, 1.9, 0));
+      site.add(
+        panel(index % 2 ? 'awningRed' : 'awningBlue', 0xffffff, 2, 0.8)
+          .turn(55, 0, 0)
+          .move(x, 1.9, 0),
+      );
     });
     site.add(
       panel('signNight', shine, 1, 2, 2.3, 2.4, -0.1),
@@ -280,8 +360,13 @@ const neonStreet: SitePlan = {
     );
     site.mark(['stone', 0xffffff], 0, -0.6, 16, 2.6);
     zebra(site, -7);
-    for (const [color, x, z] of [[0xff5fd0, 2, -3.4], [0x53c8ff, -2, -4.4], [0xff8a3c, 1.8, -10], [0xa070ff, -1.6, -12]] as const) {
-      site.pool(color, x, z, 1, 0.6);
+    for (const [color, x, z] of [
+      [0xff5fd0, 2, -3.4],
+      [0x53c8ff, -2, -4.4],
+      [0xff8a3c, 1.8, -10],
+      [0xa070ff, -1.6, -12],
+    ] as const) {
+      site.pool(mix(color, 0x505880, 0.55), x, z, 1, 0.6);
       site.lamp(color, x, 2.2, z + 0.8, 6.5, 1);
     }
     site.put(deadCar(0xc0408c), -4.6, -1.6, 78, 0.85);
@@ -291,7 +376,17 @@ const neonStreet: SitePlan = {
 };
 
 const dish = (radius: number): Solid[] =>
-  turned([disc(WHITE, radius), disc(0xc4c4c0, radius * 0.7, 0, 0, -0.04), rod(IRON, 0.04, [0, 0, 0], [0, 0, -radius]), disc(alarm, 0.08, 0, 0, -radius)], 20, 0, 0);
+  turned(
+    [
+      disc(WHITE, radius),
+      disc(0xc4c4c0, radius * 0.7, 0, 0, -0.04),
+      rod(IRON, 0.04, [0, 0, 0], [0, 0, -radius]),
+      disc(alarm, 0.08, 0, 0, -radius),
+    ],
+    20,
+    0,
+    0,
+  );
 
 const signalTower: SitePlan = {
   floor: ['moss', 0xfff4e0],
@@ -304,20 +399,37 @@ const signalTower: SitePlan = {
     site.put(dish(0.55), -1.4, 0, 30, 1, 2.7);
     site.put([...wall(['door'], 0xffffff, 1, 1, 0x8f9a88), slab(RUST, 2.4, 0.14, 1.6, 0, 2.15, 0.4)], -3.6, -0.4);
     site.add(
-      times(3, (index) => [slab(0x6c8450, 0.7, 1.2, 0.6, 2.8 + index * 0.8, 0, -0.8), panel('screen', shine, 0.5, 0.4, 2.8 + index * 0.8, 0.65, -1.11)]),
+      times(3, (index) => [
+        slab(0x6c8450, 0.7, 1.2, 0.6, 2.8 + index * 0.8, 0, -0.8),
+        panel('screen', shine, 0.5, 0.4, 2.8 + index * 0.8, 0.65, -1.11),
+      ]),
       both((side) => [
         dome(alarm, 0.16, 0.24, side * 1.7, 0.3, -0.35, 6),
-        limb(side > 0 ? 0x24262a : 0xd8722a, 0.05, 0.05, [side * 2, 0.05, -0.6], [side * 2.6, 0.05, -4], [side * 1.7, 0.05, -8], [side * 2.8, 0.05, -15]),
+        limb(
+          side > 0 ? 0x24262a : 0xd8722a,
+          0.05,
+          0.05,
+          [side * 2, 0.05, -0.6],
+          [side * 2.6, 0.05, -4],
+          [side * 1.7, 0.05, -8],
+          [side * 2.8, 0.05, -15],
+        ),
       ]),
     );
     site.patch(['mud', 0xffffff], 0, -6, 3.4, 6.5);
-    for (let z = -1.4; z > -20; z -= 1.35) site.mark(['concrete', 0xffffff], site.between(-0.15, 0.15), z, 2.4, 1.2, site.between(-5, 5));
+    for (let z = -1.4; z > -20; z -= 1.35)
+      site.mark(['concrete', 0xffffff], site.between(-0.15, 0.15), z, 2.4, 1.2, site.between(-5, 5));
     site.strew(26, weeds, 1.2);
     site.strew(6, scrap);
   },
 };
 
-const hedgehog = (): Solid[] => times(3, (index) => slab(0x5d5650, 0.12, 1.3, 0.12, 0, -0.65).turn(52, index * 120, 0).move(0, 0.42, 0));
+const hedgehog = (): Solid[] =>
+  times(3, (index) =>
+    slab(0x5d5650, 0.12, 1.3, 0.12, 0, -0.65)
+      .turn(52, index * 120, 0)
+      .move(0, 0.42, 0),
+  );
 
 const cordon: SitePlan = {
   build(site) {
@@ -328,7 +440,11 @@ const cordon: SitePlan = {
         slab(YELLOW, 0.4, 3.8, 0.4, side * 2.3, 0, 0.2),
         dome(alarm, 0.2, 0.3, side * 2.3, 3.8, 0.2, 6),
         facade(['grate'], 0xffffff, 3, 2, 1.2).move(side * 4.4, 0, 0.3),
-        ...times(9, (index) => hoop(STEEL, 0.24, 0.02).turn(0, 60, 0).move(side * (2.8 + index * 0.4), 2.6, 0.3)),
+        ...times(9, (index) =>
+          hoop(STEEL, 0.24, 0.02)
+            .turn(0, 60, 0)
+            .move(side * (2.8 + index * 0.4), 2.6, 0.3),
+        ),
       ]),
       facade(['hazard'], 0xffffff, 9, 1, 0.5).move(0, 3.1, 0),
       sign('STOP', WHITE, 0xc0352c, 0.75, 0, 3.3, -0.1),
@@ -359,8 +475,8 @@ function armouredCar(): Solid[] {
 }
 
 const queensNest: SitePlan = {
-  floor: ['mud', 0xb898e0],
-  daylight: 0.7,
+  floor: ['road', 0xe0b8f8],
+  daylight: 0.78,
   build(site) {
     site.put(crags(0x4a3858, 6, 2.8), 0, 5);
     site.put(crags(0x3c2e48, 4, 4.6), 0, 9);
@@ -369,11 +485,27 @@ const queensNest: SitePlan = {
       times(4, (rib) =>
         both((side) => {
           const [x, z] = [side * (2.4 + rib * 0.7), 1.6 - rib * 0.9];
-          return limb(rib % 2 ? 0xd8c8b0 : 0x8a6894, 0.36, 0.03, [x, 0, z], [x * 1.12, 1.8, z], [x * 0.85, 3.5, z], [x * 0.45, 4.5 - rib * 0.2, z]);
+          return limb(
+            rib % 2 ? 0xd8c8b0 : 0x8a6894,
+            0.36,
+            0.03,
+            [x, 0, z],
+            [x * 1.12, 1.8, z],
+            [x * 0.85, 3.5, z],
+            [x * 0.45, 4.5 - rib * 0.2, z],
+          );
         }),
       ),
-      turnedBody([CHITIN, glowing(0xe89a3c), CHITIN, glowing(0xffc458), CHITIN, glowing(0xffe08a), CHITIN], [1.1, 1.6, 1.75, 1.7, 1.5, 1.15, 0.7, 0.2], 3.7).move(0, 0, 1.8),
-      times(7, (index) => limb(0x4a3458, 0.16, 0.1, [0, 0, -1.3], [0, 1.3, -1.8], [0, 2.7, -1.2], [0, 3.9, -0.1]).turn(0, index * 30 - 90, 0).move(0, 0, 1.8)),
+      turnedBody(
+        [CHITIN, glowing(0xe89a3c), CHITIN, glowing(0xffc458), CHITIN, glowing(0xffe08a), CHITIN],
+        [1.1, 1.6, 1.75, 1.7, 1.5, 1.15, 0.7, 0.2],
+        3.7,
+      ).move(0, 0, 1.8),
+      times(7, (index) =>
+        limb(0x4a3458, 0.16, 0.1, [0, 0, -1.3], [0, 1.3, -1.8], [0, 2.7, -1.2], [0, 3.9, -0.1])
+          .turn(0, index * 30 - 90, 0)
+          .move(0, 0, 1.8),
+      ),
     );
     for (const side of [1, -1]) {
       site.put(eggs(side), side * 2, -0.6, 0, 2);
@@ -383,7 +515,11 @@ const queensNest: SitePlan = {
     }
     site.lamp(0xffa848, 0, 2, -1.4, 8, 1.1);
     site.strew(14, eggs, 0.85);
-    site.strew(8, () => times(3, (index) => limb(0xe8dcc0, 0.05, 0.02, [index * 0.2, 0, 0], [index * 0.2, 0.3, 0.2], [index * 0.2, 0.3, 0.5])));
+    site.strew(8, () =>
+      times(3, (index) =>
+        limb(0xe8dcc0, 0.05, 0.02, [index * 0.2, 0, 0], [index * 0.2, 0.3, 0.2], [index * 0.2, 0.3, 0.5]),
+      ),
+    );
   },
 };
 
@@ -394,15 +530,19 @@ export const outskirts = (): SceneFiles =>
     light: {
       sun: new Vector3(0.55, 0.7, -0.45).normalize().toArray(),
       sunColor: [0.68, 0.55, 0.36],
-      skyColor: [0.58, 0.62, 0.72],
-      groundColor: [0.56, 0.52, 0.48],
+      skyColor: [0.68, 0.71, 0.8],
+      groundColor: [0.66, 0.62, 0.56],
     },
     ground: ['road', 0xf4f0ff],
     beyond: 0x686a6c,
     ditch: 0x4f8a84,
     fog: { start: 27, range: 60, color: [0.66, 0.66, 0.7] },
     border(site, index) {
-      site.put(block(['ruin', 'windowDim', 'ruin', 'wall'], index % 2 ? 0xf0c0a4 : 0xd8dce4, 2, 4, index), 0, index ? 0.2 : 2);
+      site.put(
+        block(['ruin', 'windowDim', 'ruin', 'wall'], index % 2 ? 0xf0c0a4 : 0xd8dce4, 2, 4, index),
+        0,
+        index ? 0.2 : 2,
+      );
       site.put(block(['ruin'], 0xc8ccd8, 4, 5, index + 9), 0, 9);
       for (let z = -1; z > -26; z -= 3.2) site.patch(['moss', 0xffffff], site.between(-0.4, 0.4), z, 1.7, 2.4, 0.45);
       site.put(streetLamp(), 1.6, -1.2);

@@ -1,9 +1,9 @@
 import { CatmullRomCurve3, Path, ShapeUtils, Vector3 } from 'three';
 import { lettering } from '#content/art/lettering';
-import { rock } from '../../figures/gear';
-import { type Paint, paint } from '../../kit/Paints';
-import { box, type Face, lathe, type Point, type Point2, plate, Solid, tube, vector } from '../../kit/Solid';
-import type { Module } from '../../textures/trim';
+import { rock } from '#content/models/figures/gear';
+import { type Paint, paint } from '#content/models/kit/Paints';
+import { box, type Face, lathe, type Point, type Point2, plate, Solid, tube, vector } from '#content/models/kit/Solid';
+import type { Module } from '#content/models/textures/trim';
 import { tile } from '../walls';
 
 // Short forms for building sites. Fronts look towards −z, where the camera is, so +x is left on the screen.
@@ -179,7 +179,11 @@ export function railing(tone: Tone, from: Point, to: Point, high = 0.9): Solid[]
   const [start, end] = [vector(from), vector(to)];
   const spans = Math.max(1, Math.round(start.distanceTo(end) / 1.2));
   const above = (share: number, y: number): Point =>
-    start.clone().lerp(end, share).add(new Vector3(0, y, 0)).toArray();
+    start
+      .clone()
+      .lerp(end, share)
+      .add(new Vector3(0, y, 0))
+      .toArray();
   return [
     ...[high, high / 2].map((y) => rod(tone, 0.04, above(0, y), above(1, y))),
     ...times(spans + 1, (post) => rod(tone, 0.05, above(post / spans, 0), above(post / spans, high))),

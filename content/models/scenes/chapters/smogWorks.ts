@@ -1,14 +1,50 @@
 import { Vector3 } from 'three';
-import { glowing } from '../../kit/Paints';
-import type { Solid } from '../../kit/Solid';
-import type { SceneFiles } from '../../kit/stage';
+import { glowing } from '#content/models/kit/Paints';
+import type { Solid } from '#content/models/kit/Solid';
+import type { SceneFiles } from '#content/models/kit/stage';
 import { mech } from '../machines';
 import { crates } from '../street';
 import { shine } from '../walls';
 import { chapterScene, type SitePlan } from './chapterScene';
-import { alarm, barrel, cone, floodlight, IRON, outfall, pipe, RUST, rubble, STEEL, scrap, VOID, WHITE, wall, YELLOW } from './debris';
+import {
+  alarm,
+  barrel,
+  cone,
+  floodlight,
+  IRON,
+  outfall,
+  pipe,
+  RUST,
+  rubble,
+  STEEL,
+  scrap,
+  VOID,
+  WHITE,
+  wall,
+  YELLOW,
+} from './debris';
 import type { Site } from './Site';
-import { archway, both, collar, disc, dome, drum, facade, hoop, letters, limb, moved, panel, railing, rod, sign, slab, stairs, times, turnedBody } from './shapes';
+import {
+  archway,
+  both,
+  collar,
+  disc,
+  dome,
+  drum,
+  facade,
+  hoop,
+  letters,
+  limb,
+  moved,
+  panel,
+  railing,
+  rod,
+  sign,
+  slab,
+  stairs,
+  times,
+  turnedBody,
+} from './shapes';
 
 const ACID = 0xc8d840;
 const COPPER = 0xc0743c;
@@ -40,13 +76,22 @@ const floorPipes = (color: number, x: number): Solid[] =>
   both((side) => pipe(color, 0.15, 21, 0.12, 0).map((part) => part.turn(0, 90, 0).move(side * x, 0, -11)));
 
 const valve = (x: number, y: number, z: number): Solid[] =>
-  moved([hoop(0xd8382c, 0.3, 0.05), slab(0xd8382c, 0.6, 0.06, 0.05, 0, -0.03), slab(0xd8382c, 0.06, 0.6, 0.05, 0, -0.3)], x, y, z);
+  moved(
+    [hoop(0xd8382c, 0.3, 0.05), slab(0xd8382c, 0.6, 0.06, 0.05, 0, -0.03), slab(0xd8382c, 0.06, 0.6, 0.05, 0, -0.3)],
+    x,
+    y,
+    z,
+  );
 
 const canal: SitePlan = {
   floor: ['concrete', 0xffffff],
   build(site) {
     hall(site, 4);
-    site.put(wall(['concrete'], 0xf0e8dc, 6, 2, 0x8f8c84).map((part) => part.scale(1.2, 0.72, 2)), 0, 0.6);
+    site.put(
+      wall(['concrete'], 0xf0e8dc, 6, 2, 0x8f8c84).map((part) => part.scale(1.2, 0.72, 2)),
+      0,
+      0.6,
+    );
     site.add(railing(YELLOW, [-7, 3, 0.8], [7, 3, 0.8]), facade(['hazard'], 0xffffff, 28, 1, 0.5).move(0, 2.5, 0.55));
     site.channel(0xa4b430, 0, -0.9, 16, 3);
     site.channel(0xa4b430, 0, -12.4, 16, 2.2);
@@ -107,7 +152,10 @@ const chimney: SitePlan = {
       archway(fire, 1.9, 1.7, 0, -0.34),
       archway(glowing(0xffe08a), 1.1, 1, 0, -0.38),
       times(5, (index) => slab(IRON, 0.08, 1.6, 0.06, index * 0.36 - 0.72, 0, -0.46)),
-      both((side) => [limb(STEEL, 0.45, 0.45, [side * 2, 1.4, 1.2], [side * 3.4, 1.6, 1.2], [side * 3.8, 3, 2], [side * 3.8, 3.4, 6]), dome(0x34343a, 1.3, 1, side * 3.4, 0, -0.9, 7).creased(10)]),
+      both((side) => [
+        limb(STEEL, 0.45, 0.45, [side * 2, 1.4, 1.2], [side * 3.4, 1.6, 1.2], [side * 3.8, 3, 2], [side * 3.8, 3.4, 6]),
+        dome(0x34343a, 1.3, 1, side * 3.4, 0, -0.9, 7).creased(10),
+      ]),
     );
     for (let z = -1; z > -22; z -= 0.7) site.mark(0x4a3a30, 0, z, 1.9, 0.24);
     site.add(both((side) => slab(0xaab0b4, 0.08, 0.07, 22, side * 0.6, 0, -11.4)));
@@ -126,7 +174,11 @@ const robotArm = (): Solid[] => [
   disc(IRON, 0.3, 0.4, 2, 0.25, 0.5),
   rod(0xf08a28, 0.17, [0.4, 2, 0], [-0.9, 2.8, 0]),
   rod(STEEL, 0.08, [-0.9, 2.8, 0], [-1.4, 2.4, 0]),
-  ...times(6, (spark) => slab(glowing(0xfff0a0), 0.04, 0.3, 0.04, 0, 0.05).turn(0, 0, spark * 60).move(-1.45, 2.35, 0)),
+  ...times(6, (spark) =>
+    slab(glowing(0xfff0a0), 0.04, 0.3, 0.04, 0, 0.05)
+      .turn(0, 0, spark * 60)
+      .move(-1.45, 2.35, 0),
+  ),
 ];
 
 const assembly: SitePlan = {
@@ -138,9 +190,15 @@ const assembly: SitePlan = {
       slab(IRON, 16, 0.5, 1.1, 0, 0, -0.7),
       facade(['hazard'], 0xffffff, 32, 1, 0.5).scale(1, 0.6, 1).move(0, 0.1, -1.27),
       times(26, (index) => slab(STEEL, 0.12, 0.03, 1, index * 0.6 - 7.5, 0.5, -0.7)),
-      times(7, (index) => [slab(0xd08a34, 0.62, 0.5, 0.6, index * 1.7 - 5.1, 0.53, -0.7, 0.1), slab(scan, 0.44, 0.1, 0.05, index * 1.7 - 5.1, 0.75, -1.01)]),
+      times(7, (index) => [
+        slab(0xd08a34, 0.62, 0.5, 0.6, index * 1.7 - 5.1, 0.53, -0.7, 0.1),
+        slab(scan, 0.44, 0.1, 0.05, index * 1.7 - 5.1, 0.75, -1.01),
+      ]),
       slab(YELLOW, 9, 0.4, 0.5, 0, 4.4, 1.8),
-      both((side) => [slab(YELLOW, 0.35, 4.4, 0.4, side * 4.2, 0, 1.8), rod(IRON, 0.04, [side * 1.4, 4.4, 1.8], [side * 1.4, 3.5, 1.8])]),
+      both((side) => [
+        slab(YELLOW, 0.35, 4.4, 0.4, side * 4.2, 0, 1.8),
+        rod(IRON, 0.04, [side * 1.4, 4.4, 1.8], [side * 1.4, 3.5, 1.8]),
+      ]),
     );
     site.put(robotArm(), 2.9, 0.6);
     site.put(robotArm(), -2.9, 0.6, 180);
@@ -164,13 +222,26 @@ const coolingTower: SitePlan = {
       drum(VOID, 1.3, 0.02, 0, 3.7),
       drum(glowing(0x1c5868), 2.1, 0.7),
       ...times(24, (leg) => rod(0xb4aea2, 0.08, [leg % 2 ? 0.3 : -0.3, 0, 2.6], [0, 0.75, 2.45]).turn(0, leg * 15, 0)),
-      ...times(5, (puff) => dome(glowing(0xdcdcdc), 0.8, 0.8, Math.sin(puff * 2.4) * 0.5 - puff * 0.2, 3.7 + puff * 0.25, Math.cos(puff * 2.4) * 0.5).lift(-0.04 * puff)),
+      ...times(5, (puff) =>
+        dome(
+          glowing(0xdcdcdc),
+          0.8,
+          0.8,
+          Math.sin(puff * 2.4) * 0.5 - puff * 0.2,
+          3.7 + puff * 0.25,
+          Math.cos(puff * 2.4) * 0.5,
+        ).lift(-0.04 * puff),
+      ),
     ];
     site.put(tower, 0.7, 1.8);
     site.put(tower, -4.4, 4.4, 0, 0.85);
     site.channel(0x4aa4bc, 0, 1.2, 14, 6);
     site.add(slab(0xb4aea2, 14, 0.25, 0.3, 0, 0, -1.9), valve(3, 0.7, -2.1), floorPipes(0x4f8fb8, 3.1));
-    for (const [x, z] of [[1.2, -5.6], [-1.2, -9.2], [1.2, -12.8]] as const) {
+    for (const [x, z] of [
+      [1.2, -5.6],
+      [-1.2, -9.2],
+      [1.2, -12.8],
+    ] as const) {
       site.patch(0x2c333d, x, z, 1.25, 1.25, 0);
       for (let blade = 0; blade < 3; blade++) site.mark(0x7c8894, x, z, 2, 0.36, blade * 60 + z * 9);
       for (const radius of [0.3, 0.7]) site.ring(0xaab4bc, x, z, radius, 0.05);
@@ -192,7 +263,10 @@ const inspection: SitePlan = {
         return [
           slab(WHITE, 4.2, 0.55, 0.5, 0, 2.8, z, 0.08),
           slab(scan, 3.2, 0.07, 0.54, 0, 2.76, z),
-          ...both((side) => [slab(WHITE, 0.5, 2.8, 0.5, side * 1.85, 0, z, 0.08), slab(scan, 0.08, 2.6, 0.54, side * 1.58, 0.1, z)]),
+          ...both((side) => [
+            slab(WHITE, 0.5, 2.8, 0.5, side * 1.85, 0, z, 0.08),
+            slab(scan, 0.08, 2.6, 0.54, side * 1.58, 0.1, z),
+          ]),
         ];
       }),
       times(5, (index) => slab(alarm, 3.2, 0.025, 0.025, 0, 0.4 + index * 0.45, -0.4)),
@@ -228,9 +302,21 @@ const controlRoom: SitePlan = {
       disc(alarm, 0.26, 0, 2.85, 1.5),
       letters('控制', scan, 0.42, 1.15, 1.9, 1.48),
       both((side) => [
-        ...times(4, (index) => panel('screen', shine, 1.1, 1, side * (2.45 + (index % 2) * 1.2), 1.7 + Math.floor(index / 2) * 1.1, 1.8)),
+        ...times(4, (index) =>
+          panel('screen', shine, 1.1, 1, side * (2.45 + (index % 2) * 1.2), 1.7 + Math.floor(index / 2) * 1.1, 1.8),
+        ),
         slab(IRON, 1, 2.6, 1, side * 4.8, 0, 0),
-        ...times(10, (index) => slab(index % 3 ? scan : fire, 0.26, 0.06, 0.04, side * 4.8 + (index % 2) * 0.4 - 0.2, 0.4 + index * 0.2, -0.52)),
+        ...times(10, (index) =>
+          slab(
+            index % 3 ? scan : fire,
+            0.26,
+            0.06,
+            0.04,
+            side * 4.8 + (index % 2) * 0.4 - 0.2,
+            0.4 + index * 0.2,
+            -0.52,
+          ),
+        ),
       ]),
     );
     const desk = [
@@ -241,8 +327,23 @@ const controlRoom: SitePlan = {
     for (const step of [-2, -1, 0, 1, 2]) site.put(desk, step * 1.62, 0.2 - step * step * 0.42, step * 22);
     site.patch(['grate', 0xffffff], 0, -7, 3, 3, 0);
     site.patch(['solar', 0xffffff], 0, -7, 1.7, 1.7, 0);
-    site.add(collar(scan, 3, 0.04, 0, 0.02, -7), both((side) => [slab(scan, 0.06, 0.04, 3, side * 0.8, 0, -2.6), slab(scan, 0.06, 0.04, 8, side * 0.8, 0, -13.9)]));
-    site.add(both((side) => limb(side > 0 ? 0x24262a : 0xd8722a, 0.06, 0.06, [side * 3.4, 0.05, -1.6], [side * 3.5, 0.05, -6], [side * 2.3, 0.05, -11], [side * 2.8, 0.05, -17])));
+    site.add(
+      collar(scan, 3, 0.04, 0, 0.02, -7),
+      both((side) => [slab(scan, 0.06, 0.04, 3, side * 0.8, 0, -2.6), slab(scan, 0.06, 0.04, 8, side * 0.8, 0, -13.9)]),
+    );
+    site.add(
+      both((side) =>
+        limb(
+          side > 0 ? 0x24262a : 0xd8722a,
+          0.06,
+          0.06,
+          [side * 3.4, 0.05, -1.6],
+          [side * 3.5, 0.05, -6],
+          [side * 2.3, 0.05, -11],
+          [side * 2.8, 0.05, -17],
+        ),
+      ),
+    );
     for (const z of [-0.5, -7]) site.lamp(SCAN, 0, 2.2, z, 7, 0.8);
   },
 };
@@ -259,9 +360,24 @@ const heart: SitePlan = {
       disc(glowing(0xff5a28), 1.6, 0, 2.2, 0.8),
       disc(fire, 1.15, 0, 2.2, 0.76),
       dome(glowing(0xfff0b0), 0.6, 0.5).turn(-90, 0, 0).move(0, 2.2, 0.7),
-      times(10, (blade) => slab(IRON, 0.24, 1, 0.1).turn(0, 0, 24).move(0, 0.8, 0).turn(0, 0, blade * 36).move(0, 2.2, 0.6)),
+      times(10, (blade) =>
+        slab(IRON, 0.24, 1, 0.1)
+          .turn(0, 0, 24)
+          .move(0, 0.8, 0)
+          .turn(0, 0, blade * 36)
+          .move(0, 2.2, 0.6),
+      ),
       both((side) => [
-        ...times(3, (index) => limb(index % 2 ? STEEL : RUST, 0.3, 0.3, [side * 1.6, 1.2 + index, 1.6], [side * 2.8, 1.2 + index * 1.3, 1.2], [side * (3.4 + index * 0.7), index ? 4 + index : 0, index ? 2.4 : -0.6])),
+        ...times(3, (index) =>
+          limb(
+            index % 2 ? STEEL : RUST,
+            0.3,
+            0.3,
+            [side * 1.6, 1.2 + index, 1.6],
+            [side * 2.8, 1.2 + index * 1.3, 1.2],
+            [side * (3.4 + index * 0.7), index ? 4 + index : 0, index ? 2.4 : -0.6],
+          ),
+        ),
         drum(IRON, 0.55, 0.5, side * 3.4, 0, -1.6),
         drum(fire, 0.36, 1.2, side * 3.4, 0.5, -1.6),
         drum(IRON, 0.55, 0.3, side * 3.4, 1.7, -1.6, 0.3),
@@ -270,7 +386,8 @@ const heart: SitePlan = {
     site.patch(['grate', 0xffc8a0], 0, -6.4, 3.1, 3.1, 0);
     site.ring(YELLOW, 0, -6.4, 3.3, 0.2);
     site.add(collar(fire, 2.2, 0.04, 0, 0.02, -6.4), floorPipes(RUST, 3.6));
-    for (const side of [1, -1]) site.add(slab(fire, 0.12, 0.04, 2.4, side, 0, -2.1), slab(fire, 0.12, 0.04, 9, side, 0, -14.1));
+    for (const side of [1, -1])
+      site.add(slab(fire, 0.12, 0.04, 2.4, side, 0, -2.1), slab(fire, 0.12, 0.04, 9, side, 0, -14.1));
     site.lamp(FIRE, 0, 2, -1.2, 9, 1.2);
     site.lamp(FIRE, 0, 2, -8, 7, 0.8);
     grime(site);
@@ -293,7 +410,11 @@ export const smogWorks = (): SceneFiles =>
     fog: { start: 24, range: 44, color: [0.6, 0.54, 0.44] },
     border(site, index) {
       site.put([...wall(['vent'], 0xffffff, 1, 4), slab(IRON, 2, 8, 9, 0, 0, 5.4)], 0, 0.4);
-      site.add(both((side) => drum(side > 0 ? COPPER : STEEL, 0.26, 8, side * 0.45, 0, 0)), valve(0.45, 1.4, -0.35), barrel(index % 2 ? 0xd2792e : 0x4f7f8c, -0.8, -1));
+      site.add(
+        both((side) => drum(side > 0 ? COPPER : STEEL, 0.26, 8, side * 0.45, 0, 0)),
+        valve(0.45, 1.4, -0.35),
+        barrel(index % 2 ? 0xd2792e : 0x4f7f8c, -0.8, -1),
+      );
       floodlight(site, 1.2, -0.8, 0xffb860);
       site.mark(['grate', 0xffffff], 0, -13, 1.2, 26);
       for (const x of [-0.75, 0.75]) site.mark(YELLOW, x, -13, 0.14, 26);
