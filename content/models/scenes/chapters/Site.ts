@@ -98,7 +98,7 @@ export class Site {
 
   /** A blot with a ragged edge, or a true ellipse. */
   patch(surface: Surface | number, x: number, z: number, wide: number, deep = wide, ragged = 0.3): void {
-    const sides = wide > 1 ? 22 : wide > 0.3 ? 10 : 5;
+    const sides = wide > 0.55 ? 22 : wide > 0.25 ? 10 : 5;
     const phase = x * 3 + z * 5;
     const rim = Array.from({ length: sides }, (_, side): Point2 => {
       const angle = (side / sides) * Math.PI * 2;

@@ -1,4 +1,4 @@
-import { MathUtils, Vector3 } from 'three';
+import { Box3, MathUtils, Vector3 } from 'three';
 import { BACKDROP_Z, DITCH_AFTER, SITE_WIDTH, siteX } from '#content/maps/chapterMaps';
 import { paint } from '#content/models/kit/Paints';
 import { type Daylight, Scenery } from '#content/models/kit/Scenery';
@@ -35,7 +35,7 @@ export interface ChapterPlan extends Pick<StagePlan, 'name' | 'fog'> {
 const [NEAR, FAR] = [-26, 12];
 const TILE = 2;
 /** Decals are stacked below the height at which figures stand. */
-const DECAL_TOP = 0.026;
+const DECAL_TOP = 0.028;
 
 /** Returns smooth noise between −1 and 1. */
 const noise = (x: number, z: number): number =>
@@ -78,11 +78,19 @@ function floorOf({ sites, ground }: ChapterPlan, index: number, random: () => nu
   return faces;
 }
 
-const stacked = ({ decals }: Site, from: number, to: number): Face[] =>
-  decals.flatMap((faces, layer) => {
-    const y = from + ((to - from) * (layer + 1)) / decals.length;
-    return faces.map((face) => ({ ...face, corners: face.corners.map((corner) => corner.clone().setY(y)) }));
-  });
+/** Lifts each decal above those that it overlaps. Few layers keep them far enough apart for the depth buffer. */
+function stacked({ decals }: Site, from: number, to: number): Face[] {
+  const laid: { faces: Face[]; bounds: Box3; layer: number }[] = [];
+  for (const faces of decals) {
+    const bounds = new Box3().setFromPoints(faces.flatMap(({ corners }) => corners));
+    const below = laid.filter((other) => other.bounds.intersectsBox(bounds));
+    laid.push({ faces, bounds, layer: Math.max(0, ...below.map(({ layer }) => layer)) + 1 });
+  }
+  const step = (to - from) / Math.max(...laid.map(({ layer }) => layer));
+  return laid.flatMap(({ faces, layer }) =>
+    faces.map((face) => ({ ...face, corners: face.corners.map((corner) => corner.clone().setY(from + step * layer)) })),
+  );
+}
 
 /** Builds a chapter's row of sites, with one empty site at each end. */
 export function chapterScene(plan: ChapterPlan): SceneFiles {

@@ -374,7 +374,7 @@ const labZero: SitePlan = {
         ),
       );
     }
-    site.patch(['stone', 0x78b0c8], 0, -7, 2.8, 2.8, 0);
+    site.patch(0x68a0b8, 0, -7, 2.8, 2.8, 0);
     site.ring(TEAL, 0, -7, 2.9, 0.2);
     site.write('00', WHITE, 0, -7, 2.2);
     site.add(collar(glow, 2.5, 0.03, 0, 0.02, -7));

@@ -146,7 +146,7 @@ const redRoad: SitePlan = {
     site.put(turned(hulk(0xb8a488), -78, 0, 0), -0.4, 3.6, 70, 0.9, 0.6);
     site.put(deadCar(0x5f8a84), 3.3, -1.2, 35, 0.85);
     site.put(cactus(), -3.2, -1.2);
-    site.write('66', 0xe8e0d0, 1.1, -11.6, 1.3);
+    site.write('12', 0xe8e0d0, 1.1, -11.6, 1.3);
     site.strew(3, tyre);
     site.strew(8, rubble(0xb86848));
     site.strew(12, dryGrass);
@@ -191,7 +191,7 @@ const scrapMarket: SitePlan = {
     site.put(container(0xf09060), -1.9, 2.8, 5);
     site.put(container(0xf0d070), 0.2, 2.7, -4, 1, 1.64);
     site.add(
-      sign('铁 24H', glowing(0xffd36a), 0x3a2418, 0.7, 0.2, 2.7, 1.6),
+      sign('SHOP', glowing(0xffd36a), 0x3a2418, 0.7, 0.2, 2.7, 1.6),
       lightChain([-5, 3.6, 0], [5, 3.6, 0], 0.4, 2),
     );
     for (const side of [1, -1]) {
@@ -302,7 +302,6 @@ const weatherStation: SitePlan = {
       dome(alarm, 0.14, 0.2, -2.6, 4.1, -0.4, 6),
     );
     site.put(mast(STEEL, 0.5, 0.12, 4.1, 4), -2.6, -0.4);
-    site.haze(0xb08040, -4.4, 0, 3, 0.4, 7, 2);
     for (let z = -1.2; z > -4; z -= 1.1) site.mark(['grate', 0xffe8d0], 0.6, z, 2, 1);
     site.patch(['concrete', 0xfff0dc], 0, -7.6, 2.8, 2.8, 0.06);
     site.ring(YELLOW, 0, -7.6, 2.4, 0.16);

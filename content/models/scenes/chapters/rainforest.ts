@@ -1,7 +1,7 @@
 import { Vector3 } from 'three';
 import { glowing } from '#content/models/kit/Paints';
 import { textured } from '#content/models/kit/Scenery';
-import type { Point, Solid } from '#content/models/kit/Solid';
+import { middleOf, type Point, type Solid } from '#content/models/kit/Solid';
 import type { SceneFiles } from '#content/models/kit/stage';
 import { banner, bonfire, logBench, tent } from '../campGear';
 import { crates, lightChain } from '../street';
@@ -38,7 +38,10 @@ const grass = tuft(0x7cc05a);
 
 const toadstool = (color: number, high: number, x = 0, z = 0): Solid[] => [
   drum(0xd8e4d0, high * 0.13, high * 0.8, x, 0, z, high * 0.08),
-  dome(glowing(color), high * 0.5, high * 0.3, x, high * 0.75, z, 7).lift(-0.1),
+  dome(glowing(color), high * 0.5, high * 0.3, x, high * 0.75, z, 7).with((face) => ({
+    ...face,
+    lift: (middleOf(face).y / high - 1) * 2,
+  })),
 ];
 
 const toadstools = (seed: number): Solid[] =>
@@ -113,8 +116,8 @@ function undergrowth(site: Site): void {
   site.dot(26, (x, z) => site.patch(site.random() < 0.5 ? 0x8cb858 : 0xc8a850, x, z, 0.14, 0.08));
   site.dot(14, (x, z) => site.add(slab(glowing(MINT), 0.05, 0.05, 0.05, x, site.between(0.3, 1.6), z)));
   GLOWS.forEach((color, index) => {
-    const [x, z] = [index % 2 ? 2.7 : -2.7, -3.5 - index * 4];
-    site.put(toadstools(index), x, z, 0, 1.4);
+    const [x, z] = [(index % 2 ? 1 : -1) * site.between(2.7, 3.4), -index * 4 - site.between(2.5, 5)];
+    site.put(toadstools(index), x, z, 0, 1.15);
     site.lamp(color, x, 1, z, 4.5, 0.7);
   });
 }
@@ -252,7 +255,6 @@ const swamp: SitePlan = {
     giantToadstool(site, 0x3a68c0, BLUE, 2.7, -2.2, 0.2);
     giantToadstool(site, 0x2a9a84, MINT, 1.6, 3, -1.2);
     giantToadstool(site, 0x8a4ab8, PINK, 1.2, -3.6, -1.6);
-    site.haze(0xb070ff, 0, 0, 0.6, 2.6, 3, 3.4);
     undergrowth(site);
   },
 };
@@ -278,7 +280,6 @@ const huntersCamp: SitePlan = {
       ]),
       both((side) => lightChain([-0.1, 2.8, 1.5], [side * 5, 2.8, -0.6], 0.4, 1)),
     );
-    site.patch(0xc89858, -1.9, -5, 0.9, 0.7, 0.6);
     for (let z = -4; z > -14; z -= 0.8) site.patch(0x4a3828, 0.9 + (Math.round(z / 0.8) % 2) * 0.35, z, 0.1, 0.17, 0);
     site.lamp(0xffa040, 0, 1.4, -1.4, 9, 1.2);
     undergrowth(site);
@@ -395,8 +396,8 @@ const throne: SitePlan = {
         }),
       ),
     );
-    site.patch(['stone', 0x9cb4a8], 0, -6.2, 3.9, 3.9, 0.08);
-    site.ring(0x4a6a58, 0, -6.2, 3, 0.2);
+    for (let z = -2; z > -22; z -= 2)
+      site.mark(['stone', 0xa8c4b4], site.between(-0.3, 0.3), z, z > -10 ? 6 : 4, 1.9, site.between(-2, 2));
     for (let x = -4; x <= 4; x += 2) {
       site.vein(0x2f6a40, [x * 0.5, -1.2], [x, -11], 0.4, 0.7);
       site.vein(glowing(0xff70b0), [x * 0.4, -1.2], [x * 0.9 + 0.6, -6], 0.07, 0.6);

@@ -78,7 +78,7 @@ export function limb(tone: Tone, first: number, last: number, ...points: Point[]
 
 /** An upright ring around the origin, or its upper `share`. */
 export function hoop(tone: Tone, radius: number, thick: number, share = 1): Solid {
-  const steps = Math.ceil(share * (radius > 0.8 ? 20 : 10));
+  const steps = Math.ceil(share * (radius > 2 ? 32 : radius > 0.8 ? 20 : 12));
   const path = Array.from({ length: steps + 1 }, (_, step): Point => {
     const angle = (step / steps - 0.5) * share * Math.PI * 2;
     return [Math.sin(angle) * radius, Math.cos(angle) * radius, 0];

@@ -325,8 +325,10 @@ const controlRoom: SitePlan = {
       ...times(6, (index) => slab([alarm, fire, scan][index % 3]!, 0.12, 0.05, 0.12, index * 0.22 - 0.55, 0.8, -0.22)),
     ];
     for (const step of [-2, -1, 0, 1, 2]) site.put(desk, step * 1.62, 0.2 - step * step * 0.42, step * 22);
-    site.patch(['grate', 0xffffff], 0, -7, 3, 3, 0);
-    site.patch(['solar', 0xffffff], 0, -7, 1.7, 1.7, 0);
+    site.patch(0x46566c, 0, -7, 3, 3, 0);
+    for (let spoke = 0; spoke < 6; spoke++) site.mark(0x36445a, 0, -7, 5.9, 0.08, spoke * 30);
+    site.patch(0x2c6888, 0, -7, 1.5, 1.5, 0);
+    site.ring(SCAN, 0, -7, 1.5, 0.08);
     site.add(
       collar(scan, 3, 0.04, 0, 0.02, -7),
       both((side) => [slab(scan, 0.06, 0.04, 3, side * 0.8, 0, -2.6), slab(scan, 0.06, 0.04, 8, side * 0.8, 0, -13.9)]),
@@ -383,7 +385,9 @@ const heart: SitePlan = {
         drum(IRON, 0.55, 0.3, side * 3.4, 1.7, -1.6, 0.3),
       ]),
     );
-    site.patch(['grate', 0xffc8a0], 0, -6.4, 3.1, 3.1, 0);
+    site.patch(0x6c5c58, 0, -6.4, 3.2, 3.2, 0);
+    for (let spoke = 0; spoke < 6; spoke++) site.mark(0x403838, 0, -6.4, 6.2, 0.2, spoke * 30);
+    site.patch(0x887468, 0, -6.4, 1.2, 1.2, 0);
     site.ring(YELLOW, 0, -6.4, 3.3, 0.2);
     site.add(collar(fire, 2.2, 0.04, 0, 0.02, -6.4), floorPipes(RUST, 3.6));
     for (const side of [1, -1])
