@@ -1,22 +1,14 @@
-import { mkdtempSync, rmSync } from 'node:fs';
-import { tmpdir } from 'node:os';
-import { join } from 'node:path';
 import { setTimeout } from 'node:timers/promises';
 import type { Browser, CDPSession, Page } from 'playwright-core';
-import { build } from 'vite';
 import { MAIN_CITY_MAP } from '#src/map/mapIds';
 import { SceneMsg } from '#src/proto';
-import { launchBrowser } from '#tests/browser/browser';
 import { GamePage } from '#tests/browser/GamePage';
 import { newPlayer } from '#tests/browser/players';
-import { startServer } from '#tests/browser/server';
 import { signIn } from '#tests/browser/steps';
 import type { BenchLine } from './BenchLine';
+import { countNodes, countOnCard } from './counts';
+import { onRelease } from './onRelease';
 import { median, scriptClock } from './scriptTime';
-
-declare global {
-  var onCard: { textures: number; geometries: number };
-}
 
 const ARENA_MAP = 404301;
 const FRAME_LIMIT_MS = 6;
@@ -32,13 +24,9 @@ const PLACES = [
 ];
 
 /** The production build in a real browser: a walking leader, traders and two other players in the city. */
-export async function benchCity(): Promise<BenchLine[]> {
-  const folder = mkdtempSync(join(tmpdir(), 'game-bench-'));
-  await build({ build: { outDir: folder, emptyOutDir: true }, logLevel: 'error' });
-  const server = await startServer(['--built', folder]);
-  const browser = await launchBrowser();
-  try {
-    const game = await openGame(browser, server.address);
+export function benchCity(): Promise<BenchLine[]> {
+  return onRelease(async (browser, address) => {
+    const game = await openGame(browser, address);
     const { page, errors } = game;
     await page.locator('.splash.away').waitFor({ state: 'attached' });
     const lines = [await download(page, 'the first screen', 1.5, 'first screen')];
@@ -48,11 +36,7 @@ export async function benchCity(): Promise<BenchLine[]> {
     lines.push(await frameTime(page), ...(await entries(page, devtools)));
     if (errors.length > 0) throw new Error(errors.join('\n'));
     return lines;
-  } finally {
-    await browser.close();
-    server.end();
-    rmSync(folder, { recursive: true });
-  }
+  });
 }
 
 async function openGame(browser: Browser, address: string): Promise<GamePage> {
@@ -146,39 +130,4 @@ async function entries(page: Page, devtools: CDPSession): Promise<BenchLine[]> {
       };
     }),
   ];
-}
-
-/** Runs in the page: from now on counts what comes to the graphics card and what goes. */
-function countOnCard(): void {
-  globalThis.onCard = { textures: 0, geometries: 0 };
-  const { prototype } = WebGL2RenderingContext;
-  for (const [kind, name] of [
-    ['textures', 'Texture'],
-    ['geometries', 'VertexArray'],
-  ] as const) {
-    for (const [verb, step] of [
-      ['create', 1],
-      ['delete', -1],
-    ] as const) {
-      const call = prototype[`${verb}${name}`] as (...values: unknown[]) => unknown;
-      Reflect.set(prototype, `${verb}${name}`, function (this: WebGL2RenderingContext, ...values: unknown[]) {
-        onCard[kind] += step;
-        return call.apply(this, values);
-      });
-    }
-  }
-}
-
-/** All that live, on the stage or off it. */
-async function countNodes(devtools: CDPSession): Promise<number> {
-  const { result } = await devtools.send('Runtime.evaluate', {
-    expression: 'Object.getPrototypeOf(Object.getPrototypeOf(engine.stage))',
-  });
-  const { objects } = await devtools.send('Runtime.queryObjects', { prototypeObjectId: result.objectId! });
-  const { result: count } = await devtools.send('Runtime.callFunctionOn', {
-    objectId: objects.objectId!,
-    functionDeclaration: 'function () { return this.length }',
-  });
-  await devtools.send('Runtime.releaseObject', { objectId: objects.objectId! });
-  return count.value;
 }

@@ -238,7 +238,9 @@ export class SkillEffectPlayer {
   static putEfs(instances: readonly EffectSprite[], endMs = 0, onEnd?: Done): number | undefined {
     if (instances.length === 0) return undefined;
     const playback = new Playback(instances);
-    if (onEnd) timer.once(endMs, playback, onEnd);
+    if (onEnd) playback.callAtEnd(endMs, onEnd);
+    // The field fight never ends, so finished playbacks can't wait for `clearEfs`.
+    for (const [old, { isOver }] of SkillEffectPlayer.efsMap) if (isOver) SkillEffectPlayer.efsMap.delete(old);
     const handle = SkillEffectPlayer.efsId++;
     SkillEffectPlayer.efsMap.set(handle, playback);
     return handle;

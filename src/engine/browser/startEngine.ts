@@ -1,6 +1,6 @@
 import { EMBEDDED, loader, openAssets } from '#assets';
 import { addReaders3D, Renderer3D, textures3D } from '#d3';
-import { hitTest, type Stage, services, set, stage } from '#engine';
+import { hitTest, type Stage, services, set, stage, timer } from '#engine';
 import { HowlerSound } from './HowlerSound';
 import { decodeImage, ImageStore } from './ImageStore';
 import { listenToKeys } from './keyInput';
@@ -15,7 +15,12 @@ import { TextOverlay } from './TextOverlay';
 
 declare global {
   /** A way into the engine for the console and for runs in a browser. */
-  var engine: { readonly stage: Stage; readonly hitTest: typeof hitTest; readonly loader: typeof loader };
+  var engine: {
+    readonly stage: Stage;
+    readonly hitTest: typeof hitTest;
+    readonly loader: typeof loader;
+    readonly timer: typeof timer;
+  };
 }
 
 export interface EngineOptions {
@@ -67,7 +72,7 @@ export async function startEngine(options: EngineOptions = optionsOfPage()): Pro
     openPage: (url: string) => open(url, '_blank', 'noopener,noreferrer'),
     onError: (error: unknown) => reportError(error),
   });
-  globalThis.engine = { stage, hitTest, loader };
+  globalThis.engine = { stage, hitTest, loader, timer };
   listenToPointers(screen.element, stage, () => overlay.close());
   listenToKeys(stage);
   document.addEventListener('visibilitychange', () => {

@@ -35,6 +35,11 @@ export class Timer {
     return this.isHeld;
   }
 
+  /** The number of waiting calls. The leak benchmark reads it. */
+  get size(): number {
+    return this.tasks.all.filter((task) => !task.dead).length;
+  }
+
   pause(): void {
     this.isHeld = true;
   }

@@ -1,0 +1,131 @@
+import type { Browser, CDPSession, Page } from 'playwright-core';
+import { enterCity } from '#tests/browser/enterCity';
+import { GamePage } from '#tests/browser/GamePage';
+import { newPlayer } from '#tests/browser/players';
+import type { BenchLine } from './BenchLine';
+import { countHostTimers, countNodes, countOnCard, heapKilobytes } from './counts';
+import { onRelease } from './onRelease';
+import { median, scriptClock } from './scriptTime';
+import { stepFrames } from './steppedFrames';
+
+const FRAME_MS = 1000 / 60;
+const MEDIAN_LIMIT_MS = 4;
+const SLOWEST_LIMIT_MS = 16;
+/** The measurement ends after so many frames, or with the fight. */
+const MOST_FRAMES = 900;
+/** Equals of the measured player. There are enough of them that the arena offers no bot. */
+const RIVALS = [...'甲乙丙丁戊己庚辛'];
+
+/** Waves that fill the pools and are not counted, and those that are. */
+const WARM_UP_WAVES = 40;
+const WAVES = 200;
+/** The field runs in long frames, so that its waves pass faster than in real time. */
+const FIELD_FRAME_MS = 100;
+/** Allowed growth. Pools still grow a little with the busiest wave so far, but a leak in every wave breaks these. */
+const GROWTH_LIMITS = { heapKb: 300, nodes: WAVES / 4, textures: 5, geometries: WAVES / 4, timers: 10 };
+
+/** Fights of a developed player in the production build. */
+export function benchFights(): Promise<BenchLine[]> {
+  return onRelease(async (browser, address) => [
+    ...(await inCity(browser, address, true, (game) => arenaFrames(game, address))),
+    ...(await inCity(browser, address, false, fieldGrowth)),
+  ]);
+}
+
+async function inCity(
+  browser: Browser,
+  address: string,
+  fillsPixels: boolean,
+  measure: (game: GamePage) => Promise<BenchLine[]>,
+): Promise<BenchLine[]> {
+  const game = await GamePage.open(browser, address, { query: { antialias: 'off', resolution: '0.25' }, fillsPixels });
+  await enterCity(await game.ready());
+  const lines = await measure(game);
+  await game.page.close();
+  if (game.errors.length > 0) throw new Error(game.errors.join('\n'));
+  return lines;
+}
+
+/** Five heroes against five, with effects and numbers, from the first step of the fight on. */
+async function arenaFrames({ page, stage }: GamePage, address: string): Promise<BenchLine[]> {
+  for (const [index, name] of RIVALS.entries()) {
+    const rival = await newPlayer(address, `Rival${index}`, `对手${name}`);
+    await rival.gm('develop');
+    rival.socket.close();
+  }
+  await stage.click('text=竞技场');
+  await stage.click('btn_challenge');
+  const isRunning = () => !m.battle_m.cmdFightCtrl.isFightEnd && m.ecsCtrl.getEnemys().length > 0;
+  await page.waitForFunction(isRunning, undefined, { timeout: 60_000 });
+  await page.evaluate(stepFrames);
+  const fighters = await page.evaluate(() => m.ecsCtrl.getSelfTeam().length + m.ecsCtrl.getEnemys().length);
+  if (fighters < 10) throw new Error(`only ${fighters} heroes fight`);
+
+  const clock = await scriptClock(page);
+  const times: number[] = [];
+  while (times.length < MOST_FRAMES && (await page.evaluate(isRunning))) {
+    const before = await clock();
+    // The clock counts only scripts that the page starts itself, hence the timeout.
+    await page.evaluate((ms) => new Promise((done) => setTimeout(() => done(nextFrame(ms)))), FRAME_MS);
+    times.push((await clock()) - before);
+  }
+  const slowest = times.toSorted((a, b) => a - b)[Math.floor(times.length * 0.99)]!;
+  return [
+    timeLine(`the median of ${times.length} frames`, median(times), MEDIAN_LIMIT_MS),
+    timeLine('the slowest frame of a hundred', slowest, SLOWEST_LIMIT_MS),
+  ];
+}
+
+const timeLine = (frame: string, time: number, limit: number): BenchLine => ({
+  name: `Script time of five against five, ${frame}`,
+  value: `${time.toFixed(2)} ms`,
+  limit: `${limit} ms`,
+  ok: time <= limit,
+});
+
+/** An idle game stays open for hours, so nothing may pile up from wave to wave. */
+async function fieldGrowth({ page }: GamePage): Promise<BenchLine[]> {
+  const devtools = await page.context().newCDPSession(page);
+  await page.evaluate(countOnCard);
+  await page.evaluate(countHostTimers);
+  if (!(await page.evaluate(() => m.battle_m.showMatchUI()))) throw new Error('the field could not be entered');
+  await page.evaluate(stepFrames);
+  await fightWaves(page, WARM_UP_WAVES);
+  const before = await holdings(page, devtools);
+  await fightWaves(page, WAVES);
+  const after = await holdings(page, devtools);
+  return (Object.keys(GROWTH_LIMITS) as (keyof typeof GROWTH_LIMITS)[]).map((kind) => ({
+    name: `${kind === 'heapKb' ? 'heap in kB' : kind} after ${WAVES} waves in the field`,
+    value: `${after[kind] - before[kind]} more`,
+    limit: `${GROWTH_LIMITS[kind]} more`,
+    ok: after[kind] - before[kind] <= GROWTH_LIMITS[kind],
+  }));
+}
+
+/** Stops at the start of a run to the next wave, so that two counts see the same moment. */
+const fightWaves = (page: Page, waves: number): Promise<void> =>
+  page.evaluate(
+    async ([count, milliseconds]) => {
+      const field = m.battle_m.fieldFightCtrl;
+      const { port1, port2 } = new MessageChannel();
+      for (let wave = 0, framesInWave = 0; wave < count; ) {
+        const wasRunning = field.isInFrontFieldRuning;
+        nextFrame(milliseconds);
+        // Lets the server's replies in, without the 4 ms that a timeout takes.
+        await new Promise((done) => {
+          port1.onmessage = done;
+          port2.postMessage(0);
+        });
+        if (field.isInFrontFieldRuning && !wasRunning) [wave, framesInWave] = [wave + 1, 0];
+        else if (++framesInWave > 10_000) throw new Error(`wave ${wave} does not end`);
+      }
+    },
+    [waves, FIELD_FRAME_MS] as const,
+  );
+
+async function holdings(page: Page, devtools: CDPSession) {
+  const nodes = await countNodes(devtools);
+  const heapKb = await heapKilobytes(devtools);
+  const counts = await page.evaluate(() => ({ ...onCard, timers: engine.timer.size + hostTimers.size }));
+  return { heapKb, nodes, ...counts };
+}

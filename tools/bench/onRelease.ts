@@ -1,0 +1,22 @@
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import type { Browser } from 'playwright-core';
+import { build } from 'vite';
+import { launchBrowser } from '#tests/browser/browser';
+import { startServer } from '#tests/browser/server';
+
+/** Makes a production build, serves it and starts a browser for the measurement. Cleans up afterwards. */
+export async function onRelease<T>(measure: (browser: Browser, address: string) => Promise<T>): Promise<T> {
+  const folder = mkdtempSync(join(tmpdir(), 'game-bench-'));
+  await build({ build: { outDir: folder, emptyOutDir: true }, logLevel: 'error' });
+  const server = await startServer(['--built', folder]);
+  const browser = await launchBrowser();
+  try {
+    return await measure(browser, server.address);
+  } finally {
+    await browser.close();
+    server.end();
+    rmSync(folder, { recursive: true });
+  }
+}
