@@ -7,6 +7,9 @@ export const guides = {
   equipment: 3,
   gene: 4,
   training: 5,
+  levelUp: 6,
+  collect: 7,
+  collectInField: 8,
   defeat: 17,
   chapterEnd: 23,
   barrier: 33,
@@ -27,7 +30,7 @@ const tap = (desc: string, view: string, path: string, more: Partial<GuideStep> 
 const cell = (desc: string, view: string, path: string, index = 0): GuideStep =>
   tap(desc, view, path, { args: [TargetForm.Cell, view, path, 0, `${index}`], delay: 400 });
 
-/** Lets the notices of a finished task pass before the next guide begins. */
+/** Lets the notices of a finished task pass before a guide that starts by itself. */
 const afterAward = { delay: 1600 };
 const back = tap('做得好！点击这里返回。', 'ETabUIView', 'goback', { delay: 600 });
 const award = tap('任务完成，领取你的奖励吧！', MAIN, 'taskBox/mainTask', { delay: 600 });
@@ -35,6 +38,11 @@ const award = tap('任务完成，领取你的奖励吧！', MAIN, 'taskBox/main
 const challenge = [
   tap('前面就是第一个关卡，点击「攻占领地」。', MAIN, 'goChallenge', { delay: 1200 }),
   tap('点击「进入战斗」，打响出城第一仗！', 'MatchDetailsUIView', 'btn_fight', { delay: 400 }),
+];
+
+const collect = [
+  tap('队伍一直在替你搜刮，战利品都在这只箱子里。', MAIN, 'hand_award', { delay: 1200 }),
+  tap('领取吧！离线的时候，箱子也会慢慢装满。', 'OuntLineDropUIView', 'close2_btn', { delay: 600 }),
 ];
 
 const guide = (id: number, name: string, ...steps: GuideStep[]) => ({
@@ -48,14 +56,24 @@ export default [
   guide(
     guides.firstStage,
     '第一次出城',
-    tap('城门已经打开，点击这里前往野外！', MAIN, 'maincity', afterAward),
+    tap('城门已经打开，点击这里前往野外！', MAIN, 'maincity'),
     ...challenge,
   ),
   guide(guides.firstStageInField, '第一场战斗', ...challenge),
   guide(
+    guides.levelUp,
+    '提升等级',
+    tap('战斗得到的经验都存在经验池里，点开看看。', MAIN, 'exp_pool', afterAward),
+    { ...cell('点击「升级」，把经验交给英雄。', 'ExpPoolUIView', 'role_list/btn'), delay: 800 },
+    back,
+    award,
+  ),
+  guide(guides.collect, '挂机收益', tap('到野外去看看队伍的收获。', MAIN, 'maincity'), ...collect),
+  guide(guides.collectInField, '挂机收益', ...collect),
+  guide(
     guides.equipment,
     '穿戴装备',
-    tap('战利品到手了！先看看你的英雄。', MAIN, button.role, afterAward),
+    tap('战利品到手了！先看看你的英雄。', MAIN, button.role),
     tap('点击「一键装备」，穿上背包里最好的装备。', 'EquipUIView', 'btn_wearAll', { delay: 800 }),
     back,
     award,
@@ -63,7 +81,7 @@ export default [
   guide(
     guides.gene,
     '吸收基因',
-    tap('老莫送来了一段新基因，点击「基因」。', MAIN, button.gene, afterAward),
+    tap('哨站的那段基因还在等你，点击「基因」。', MAIN, button.gene),
     tap('这是英雄的基因链，点击空着的基因位。', 'GeneUIView', 'item0', { delay: 800 }),
     cell('选中这段基因。', 'SelGeneUIView', 'list_gene'),
     tap('点击「吸收」，它就会变成英雄的力量！', '', 'TipsUILayer/DetailsView/main_box/view_common/comp_list_btn', {
@@ -75,7 +93,7 @@ export default [
   guide(
     guides.training,
     '速战训练',
-    tap('不想等？训练舱能立刻带来两小时的收益。', MAIN, button.training, afterAward),
+    tap('不想等？训练舱能立刻带来两小时的收益。', MAIN, button.training),
     tap('每天都有免费次数，现在就试试。', 'BattleQuickDialog', 'btn_use', { delay: 600 }),
   ),
   guide(

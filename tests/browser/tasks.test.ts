@@ -19,5 +19,5 @@ test('a player talks to the commander, is paid and hears of the next task', asyn
   await page.waitForFunction('m.task_m.mainTask.cur_num === 1');
   await stage.click('mainTask');
   await sees(game, 'text=任务完成');
-  await sees(game, 'text=基因碎片');
+  await expect.poll(() => page.evaluate('m.task_m.mainTask.t_tabid')).toBe(310002);
 });

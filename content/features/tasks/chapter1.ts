@@ -93,7 +93,7 @@ const inTheCity: Task[] = [
 
 const firstSteps: Task[] = [
   stage(1, guided(Deed.stage, guides.firstStage, guides.firstStageInField)),
-  giving(level('初露锋芒', 2), [equipmentId(part.helmet, 1), 1], [equipmentId(part.boots, 1), 1]),
+  giving({ ...level('初露锋芒', 2, guided(Deed.heroLevel, guides.levelUp)), guide_auto: 1 }, [equipmentId(part.helmet, 1), 1], [equipmentId(part.boots, 1), 1]),
   task('全副武装', '穿戴4件装备', guided(Deed.wear, guides.equipment), 4),
   giving(stage(2), [item.nano, 20]),
   call(
@@ -164,7 +164,7 @@ export const chapter1: Task[] = [
   ),
   task('宿敌', '击败1次个人首领', on(view.personalBoss, Deed.personalBoss)),
   stage(7),
-  paying(task('打扫战场', '在野外领取挂机收益', on(view.field, Deed.collect)), 50),
+  paying(task('打扫战场', '在野外领取挂机收益', guided(Deed.collect, guides.collect, guides.collectInField)), 50),
   call(
     '七喜的货架',
     [func.shop],
@@ -180,9 +180,9 @@ export const chapter1: Task[] = [
     npc.technician,
     '信号塔底下那台车还能打着火？别动，那是古董！',
     '[P]钥匙已经在我手里了。',
-    '……那就开稳点。激活它，回城让我摸一下。',
+    '……那就开稳点。座驾卡在背包里，用了它，回城让我摸一下。',
   ),
-  task('兜风', '激活并骑乘座驾', on(view.mounts, Deed.ride)),
+  task('兜风', '使用座驾卡并骑乘', on(view.mounts, Deed.ride)),
   stage(9),
   task('厉兵秣马', '累计强化5次装备', on(view.strengthening, Deed.strengthen), 5),
   paying(stage(10), 100),
