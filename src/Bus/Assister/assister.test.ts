@@ -22,7 +22,7 @@ let client: Client;
 const updateLeader = vi.fn();
 
 beforeEach(async () => {
-  client = await openClient({}, {}, [...FIVE_HEROES, 'set_level 20', 'get_item 2 50000']);
+  client = await openClient({}, {}, ['open_function 401200', ...FIVE_HEROES, 'set_level 20', 'get_item 2 50000']);
   override({ ecsCtrl: { updateLeader } });
   updateLeader.mockClear();
 });
