@@ -53,12 +53,7 @@ const guide = (id: number, name: string, ...steps: GuideStep[]) => ({
 });
 
 export default [
-  guide(
-    guides.firstStage,
-    '第一次出城',
-    tap('城门已经打开，点击这里前往野外！', MAIN, 'maincity'),
-    ...challenge,
-  ),
+  guide(guides.firstStage, '第一次出城', tap('城门已经打开，点击这里前往野外！', MAIN, 'maincity'), ...challenge),
   guide(guides.firstStageInField, '第一场战斗', ...challenge),
   guide(
     guides.levelUp,

@@ -93,7 +93,11 @@ const inTheCity: Task[] = [
 
 const firstSteps: Task[] = [
   stage(1, guided(Deed.stage, guides.firstStage, guides.firstStageInField)),
-  giving({ ...level('初露锋芒', 2, guided(Deed.heroLevel, guides.levelUp)), guide_auto: 1 }, [equipmentId(part.helmet, 1), 1], [equipmentId(part.boots, 1), 1]),
+  giving(
+    { ...level('初露锋芒', 2, guided(Deed.heroLevel, guides.levelUp)), guide_auto: 1 },
+    [equipmentId(part.helmet, 1), 1],
+    [equipmentId(part.boots, 1), 1],
+  ),
   task('全副武装', '穿戴4件装备', guided(Deed.wear, guides.equipment), 4),
   giving(stage(2), [item.nano, 20]),
   call(
