@@ -1,4 +1,4 @@
-import { test } from 'vitest';
+import { expect, test } from 'vitest';
 import { openGame } from './game';
 import { createRole } from './players';
 import { sees, signIn } from './steps';
