@@ -18,6 +18,9 @@ const HELP = `tsx --tsconfig tsconfig.tools.json tools/fights.ts --out DIR [opti
   --built DIR       a production build to use; by default the sources are built first
 Modes (all by default): ${Object.keys(fightModes).join(' ')}`;
 
+/** A desktop browser would keep the stage at 750 × 1334 whatever the window's size. */
+const PHONE = 'Mozilla/5.0 (Linux; Android 14) Mobile';
+
 const { values: options, positionals } = parseArgs({
   allowPositionals: true,
   options: {
@@ -78,7 +81,7 @@ async function photograph(player: FightPlayer, name: string): Promise<void> {
 
 async function work(): Promise<void> {
   const player = new FightPlayer(() =>
-    GamePage.open(browser, server.address, { size: [width, height], framesPerSecond: 10 }),
+    GamePage.open(browser, server.address, { size: [width, height], framesPerSecond: 10, userAgent: PHONE }),
   );
   for (let name = names.shift(); name; name = names.shift()) await photograph(player, name);
   await player.game?.page.close();

@@ -20,14 +20,20 @@ export const heroLevel = { x: 9, y: 42, width: 40, height: 20 } as const;
 export const heroBar = { x: 1, y: 66, width: 56 } as const;
 export const levelText = { ...middle, ...outlined, fontSize: 16, bold: true, color: text.bright } as const;
 
-/** Turns its child on its side: the height that code gives the ground becomes its length along the top edge. */
+/**
+ * A plate for the whole panel, and its child turned on its side: the height that code gives the child becomes the length
+ * of the darker part behind the heroes.
+ */
 export const TeamGround = ({ children }: { children?: Children }) => (
-  <box y={teamPanel.height} rotation={-90} scaleX={GROUND_SCALE} scaleY={GROUND_SCALE}>
-    {children}
-  </box>
+  <>
+    <image {...frame('inset')} {...teamPanel} alpha={0.7} />
+    <box y={teamPanel.height} rotation={-90} scaleX={GROUND_SCALE} scaleY={GROUND_SCALE}>
+      {children}
+    </box>
+  </>
 );
 
-export const teamGround = { ...frame('inset'), width: teamPanel.height / GROUND_SCALE, alpha: 0.85 } as const;
+export const teamGround = { ...frame('mask'), width: teamPanel.height / GROUND_SCALE, alpha: 0.25 } as const;
 
 export const LeaderFrame = () => (
   <image skin="uiRes/headicon/ty_quality_white.png" x={18} y={12} width={90} height={90} />

@@ -21,7 +21,7 @@ const guild = (
 /** Lies over the fight against a guild boss: the guilds' damage, and the result at the end. */
 export default (
   <view {...screen} mouseThrough>
-    <box x={8} top={272} width={274} height={216}>
+    <box x={8} top={346} width={274} height={216}>
       <image {...frame('tip')} {...everywhere} alpha={0.8} />
       <label text="兵团伤害排行" x={12} y={6} {...line} fontSize={size.small} color={text.amber} />
       <list var="list_rank" x={12} y={40} width={250} height={128} repeatX={1} vScrollBarSkin="" itemRender={guild} />
