@@ -10,8 +10,12 @@ import { trimPath, trimSheet } from './textures/trim';
 
 type Maker = () => string | SceneFiles;
 
+/** The places of the fight modes, in scenes/sites/. */
+const sites = ['clearing', 'crater', 'lair', 'mine', 'towerFloor', 'treasureCave'];
+
 /** The 3D scenes by their names in the pack. Each is made by the function that its file in scenes/ is named after. */
 const scenes: Readonly<Record<string, string>> = {
+  ...Object.fromEntries(sites.map((name) => [name, `sites/${name}`])),
   arena: 'arena',
   breach: 'breach',
   character_gene: 'pedestal',
@@ -20,7 +24,6 @@ const scenes: Readonly<Record<string, string>> = {
   highway: 'highway',
   guildcamp: 'guildCamp',
   jungle: 'jungle',
-  lair: 'lair',
   maincity: 'mainCity',
   nest: 'nest',
   outskirts: 'chapters/outskirts',

@@ -1,0 +1,24 @@
+/** The origin and the direction of a place's own coordinates in the scene. `yaw` is in degrees. */
+export interface Frame {
+  readonly x: number;
+  readonly z: number;
+  readonly yaw: number;
+}
+
+/** The middle of a cell, around which every fight mode is staged. */
+export const fightFrame: Frame = { x: -25.5, z: 27.5, yaw: 0 };
+
+const turned = (x: number, z: number, degrees: number): [number, number] => {
+  const [sin, cos] = [Math.sin((degrees * Math.PI) / 180), Math.cos((degrees * Math.PI) / 180)];
+  return [x * cos + z * sin, z * cos - x * sin];
+};
+
+/** Returns the scene's coordinates of a point of the frame. */
+export function inFrame(frame: Frame, across: number, ahead: number): [x: number, z: number] {
+  const [x, z] = turned(across, ahead, frame.yaw);
+  return [frame.x + x, frame.z + z];
+}
+
+/** Returns the frame's coordinates of a point of the scene. */
+export const outOfFrame = (frame: Frame, x: number, z: number): [across: number, ahead: number] =>
+  turned(x - frame.x, z - frame.z, -frame.yaw);
