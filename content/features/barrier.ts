@@ -1,5 +1,6 @@
 import type { Tone } from '#content/art/icons';
 import { stageId } from '#content/maps/mainLine';
+import { modeMaps } from '#content/maps/modes';
 import { landOf } from '#content/maps/monsters';
 import type { Pair } from '#src/config/rows/Row';
 
@@ -8,9 +9,9 @@ const FIRST_LEVEL = 55;
 const LAYERS = 10;
 
 const zones = [
-  { name: '能量外墙', map: 403102, chapter: 2 },
-  { name: '折射回廊', map: 403105, chapter: 3 },
-  { name: '屏障核心', map: 405101, chapter: 4 },
+  { name: '能量外墙', map: modeMaps.energyWall, chapter: 2 },
+  { name: '折射回廊', map: modeMaps.prismHall, chapter: 3 },
+  { name: '屏障核心', map: modeMaps.barrierCore, chapter: 4 },
 ];
 
 /** HP and attack, in percent of a small monster's. A single hero has to beat them. */

@@ -1,5 +1,6 @@
 import type { Tone } from '#content/art/icons';
 import { stageId } from '#content/maps/mainLine';
+import { modeMaps } from '#content/maps/modes';
 import { landOf } from '#content/maps/monsters';
 import { RoleAttrMap as att } from '#src/battle/rules/RoleAttrMap';
 import { PatrolEventType, SkarnvelChoiceType, SkarnvelEvent, WishKind } from '#src/config/exploration';
@@ -35,9 +36,9 @@ const zoneOf = (name: string, map: number, chapter: number, eliteFigure: string)
   ...landOf(stageId(chapter, 0) - stageId(0, 0)),
 });
 const zones = [
-  zoneOf('丛林', 410101, 1, 'mon_juyuan'),
-  zoneOf('荒原', 410102, 2, 'mon_jijia'),
-  zoneOf('工厂', 410103, 3, 'mon_juyuan'),
+  zoneOf('丛林', modeMaps.overgrownShrine, 1, 'mon_juyuan'),
+  zoneOf('荒原', modeMaps.canyon, 2, 'mon_jijia'),
+  zoneOf('工厂', modeMaps.loadingYard, 3, 'mon_juyuan'),
 ] as const;
 
 /** The server scales the monsters to the player's team. Their rows only say how they compare with each other. */

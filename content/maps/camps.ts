@@ -1,31 +1,45 @@
 import { jungleBosses, worldBosses } from '#content/features/fieldBosses';
-import { type Cell, cellAt } from './plan';
-import { road } from './road';
+import { blockedOutside, cellIn, type Frame, inFrame, outOfFrame } from './frame';
+import { blockedCells, type Cell } from './plan';
 
-const [width, height] = [15, 38];
-/** Bosses stand at both sides of the road, so that players pass between them. */
-const side = 4.6;
-const first = { z: 11, apart: 6 };
+/** A camp runs along the view of the camera that follows the player. Players arrive at the origin. */
+export const campFrame: Frame = { x: -46.5, z: 8.5, yaw: 48 };
+export const [campWidth, campLength] = [8.4, 51];
 
-/** Of a road only the part before its hurdle: players can't leap. */
+const size = [54, 50] as const;
+const FACING_ENTRANCE = 228;
+
+const cells = worldBosses.map((_, index) => cellIn(campFrame, index % 2 ? -2.3 : 2.3, 7 + index * 5, FACING_ENTRANCE));
+
+/** Where the bosses stand, across and ahead: on both sides in turn, far enough apart for their names. */
+export const campStands = cells.map(({ x, y }) => outOfFrame(campFrame, -x - 0.5, y + 0.5));
+
+/** Where the hunters' gear lies, across and ahead, and the radius that players walk around. */
+export const campGear = {
+  leftTent: [4.6, 2.8, 1.5],
+  rightTent: [-4.6, 3.6, 1.5],
+  fire: [-2.7, -1, 0.9],
+  bench: [-2.7, -2.4, 0.8],
+  crates: [3, -1.6, 0.9],
+} as const;
+
+const gear = Object.entries(campGear).map(([kind, [across, ahead, takes]]) => {
+  const [x, z] = inFrame(campFrame, across, ahead);
+  return { kind, x, z, takes };
+});
+
 const camp = (mapId: number, bosses: readonly { readonly monster: number }[]) => ({
   mapId,
-  mapWidth: width,
-  mapHeight: height,
+  mapWidth: size[0],
+  mapHeight: size[1],
   itemData: {
-    40000: [] as Cell[],
-    45150: [cellAt(road, 4, 0)],
-    ...Object.fromEntries(
-      bosses.map(({ monster }, index): [number, Cell[]] => {
-        const isLeft = index % 2 === 0;
-        const z = first.z + (Math.floor(index / 2) + (isLeft ? 0 : 0.5)) * first.apart;
-        return [monster, [cellAt(road + (isLeft ? side : -side), z, isLeft ? 250 : 205)]];
-      }),
-    ),
+    40000: [...blockedOutside(campFrame, size, campWidth / 2, [-3, campLength]), ...blockedCells(gear, ...size)],
+    45150: [cellIn(campFrame, 0, 0, campFrame.yaw)],
+    ...Object.fromEntries(bosses.map(({ monster }, index): [number, Cell[]] => [monster, [cells[index]!]])),
   },
   mapItems: {},
 });
 
 /** Where hunters meet before they face a world boss. */
 export const huntersCamp = camp(406201, worldBosses);
-export const jungleClearing = camp(406301, jungleBosses);
+export const jungleCamp = camp(406301, jungleBosses);

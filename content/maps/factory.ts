@@ -1,5 +1,5 @@
-import { cellAt, type Item } from './plan';
-import { hurdleOf, road, roadMap, scatter } from './road';
+import type { Item } from './plan';
+import { hurdleOf, roadMap, scatter } from './road';
 
 const along = scatter(33);
 
@@ -18,15 +18,3 @@ export const factoryItems: readonly Item[] = [
 ];
 
 export const factoryMap = roadMap(403105, factoryItems);
-
-const floor = roadMap(406501, factoryItems);
-/** A floor of the tower. The teams stand close, and the camera looks past them: the panel of the climb lies above. */
-export const floorMap = {
-  ...floor,
-  itemData: {
-    ...floor.itemData,
-    40001: [cellAt(road, 14.5)],
-    45150: [cellAt(road, 8)],
-    49011: [cellAt(road, 18)],
-  },
-};

@@ -1,3 +1,6 @@
+import { range } from 'es-toolkit';
+import { type Cell, cellAt } from './plan';
+
 /** The origin and the direction of a place's own coordinates in the scene. `yaw` is in degrees. */
 export interface Frame {
   readonly x: number;
@@ -22,3 +25,20 @@ export function inFrame(frame: Frame, across: number, ahead: number): [x: number
 /** Returns the frame's coordinates of a point of the scene. */
 export const outOfFrame = (frame: Frame, x: number, z: number): [across: number, ahead: number] =>
   turned(x - frame.x, z - frame.z, -frame.yaw);
+
+export const cellIn = (frame: Frame, across: number, ahead: number, euler?: number): Cell =>
+  cellAt(...inFrame(frame, across, ahead), euler);
+
+/** Returns the cells of a map that lie outside a strip along the frame. */
+export const blockedOutside = (
+  frame: Frame,
+  [width, height]: readonly [number, number],
+  halfWidth: number,
+  [from, to]: readonly [number, number],
+): Cell[] =>
+  range(width * height)
+    .map((index) => ({ x: index % width, y: Math.floor(index / width) }))
+    .filter(({ x, y }) => {
+      const [across, ahead] = outOfFrame(frame, -x - 0.5, y + 0.5);
+      return Math.abs(across) > halfWidth || ahead < from || ahead > to;
+    });

@@ -1,16 +1,12 @@
-import { arenaMap } from './arena';
-import { breachMap } from './breach';
-import { huntersCamp, jungleClearing } from './camps';
+import { duelMapSources } from './arena';
+import { huntersCamp, jungleCamp } from './camps';
 import { chapterMaps } from './chapterMaps';
-import { factoryMap, floorMap } from './factory';
 import { guildCampMap } from './guildCamp';
-import { jungleMap } from './jungle';
-import { caveMap, lairMap, pitMap, provingGroundMap } from './lair';
 import { mainCity } from './mainCity';
+import { modeMapSources } from './modes';
 import { nestMap } from './nest';
 import type { Cell } from './plan';
 import { trialMapSources } from './trial';
-import { wastelandMap } from './wasteland';
 
 /** What the game reads of a map: its size in cells, blocked cells, and who stands where. */
 export interface MapSource {
@@ -25,20 +21,11 @@ export interface MapSource {
 export const maps: readonly MapSource[] = [
   mainCity,
   ...chapterMaps,
-  // The exploration fights on the stages' grounds, with a camera of its own.
-  { ...jungleMap, mapId: 410101 },
-  { ...wastelandMap, mapId: 410102 },
-  { ...factoryMap, mapId: 410103 },
-  arenaMap,
-  breachMap,
+  ...duelMapSources,
   guildCampMap,
-  lairMap,
-  provingGroundMap,
-  pitMap,
-  caveMap,
-  floorMap,
+  ...modeMapSources,
   nestMap,
   ...trialMapSources,
   huntersCamp,
-  jungleClearing,
+  jungleCamp,
 ];

@@ -1,5 +1,5 @@
 import { trialLayers, trialMaps } from '#content/features/teamTrial';
-import { lairMap, pitMap } from './lair';
+import { bossMap, teamMap } from './modes';
 import { type Cell, cellAt } from './plan';
 
 /** The hall runs along the camera's view. `across` and `ahead` are metres from its middle, `yaw` is in degrees. */
@@ -41,9 +41,4 @@ const halls = trialLayers.map(({ map, passes }) => ({
   mapItems: {},
 }));
 
-/** The test chamber is as large as a boss's lair and has the same places. */
-export const trialMapSources = [
-  ...halls,
-  { ...pitMap, mapId: trialMaps.cell, itemData: { ...pitMap.itemData, 49011: pitMap.itemData[49031].slice(0, 1) } },
-  { ...lairMap, mapId: trialMaps.bossCell },
-];
+export const trialMapSources = [...halls, teamMap(trialMaps.cell), bossMap(trialMaps.bossCell)];

@@ -11,12 +11,30 @@ import { trimPath, trimSheet } from './textures/trim';
 type Maker = () => string | SceneFiles;
 
 /** The places of the fight modes, in scenes/sites/. */
-const sites = ['clearing', 'crater', 'lair', 'mine', 'towerFloor', 'treasureCave'];
+const sites = [
+  'arena',
+  'barrierCore',
+  'canyon',
+  'clearing',
+  'crater',
+  'energyWall',
+  'huntersCamp',
+  'jungleCamp',
+  'lair',
+  'loadingYard',
+  'mine',
+  'outpost',
+  'overgrownShrine',
+  'prismHall',
+  'rooftop',
+  'stadium',
+  'towerFloor',
+  'treasureCave',
+];
 
 /** The 3D scenes by their names in the pack. Each is made by the function that its file in scenes/ is named after. */
 const scenes: Readonly<Record<string, string>> = {
   ...Object.fromEntries(sites.map((name) => [name, `sites/${name}`])),
-  arena: 'arena',
   breach: 'breach',
   character_gene: 'pedestal',
   createrole: 'sleepHall',
@@ -33,7 +51,7 @@ const scenes: Readonly<Record<string, string>> = {
   coast: 'chapters/coast',
   trialChamber: 'trialChamber',
   trialHall: 'trialHall',
-  provingground: 'provingGround',
+  provingGround: 'provingGround',
   wasteland: 'wasteland',
 };
 

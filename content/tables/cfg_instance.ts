@@ -2,6 +2,7 @@ import { DAILY_ENERGY, runAwards } from '#content/features/exploration';
 import { jungleTonic } from '#content/features/fieldBosses';
 import { HIGHEST_GRADE } from '#content/features/shopGoods';
 import { trialPreview } from '#content/features/teamTrial';
+import { duelMaps } from '#content/maps/arena';
 
 /** Whoever dies among other players waits longer each time, or pays diamonds. */
 const revival = {
@@ -81,7 +82,7 @@ export default [
     instance_name: '巅峰对决',
     short_name: '对决',
     form_team: 1,
-    map_id: 404301,
+    map_id: duelMaps.stadium,
     challenge_num: 3,
     challenge_buy: 3,
     challenge_price: [40, 60, 100].map((price, index) => [index + 1, price] as const),
@@ -90,11 +91,18 @@ export default [
     duration: 65,
     ...stunts,
   },
-  { instance_type: 19, instance_name: '积分竞技', map_id: 404301, challenge_num: 10, duration: 60, ...stunts },
+  {
+    instance_type: 19,
+    instance_name: '积分竞技',
+    map_id: duelMaps.rooftop,
+    challenge_num: 10,
+    duration: 60,
+    ...stunts,
+  },
   {
     instance_type: 101,
     instance_name: '竞技场',
-    map_id: 404301,
+    map_id: duelMaps.arena,
     challenge_num: 10,
     challenge_buy: 5,
     duration: 60,

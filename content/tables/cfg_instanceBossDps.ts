@@ -1,5 +1,5 @@
 import { neutralBosses, neutralDrops } from '#content/features/neutralBosses';
-import { provingGroundMap } from '#content/maps/lair';
+import { modeMaps } from '#content/maps/modes';
 import { WHOLE } from '#src/config/units';
 
 export default neutralBosses.map(({ id, course, tier, order, monster, look, layers, drops }) => {
@@ -12,7 +12,7 @@ export default neutralBosses.map(({ id, course, tier, order, monster, look, laye
     instance_name: course.name,
     sort_lv: order + 1,
     ...(course.stage && { instanceplot: course.stage }),
-    map_boss_id: provingGroundMap.mapId,
+    map_boss_id: modeMaps.provingGround,
     lvl_limit: [course.heroes, course.level] as const,
     boss_id: [monster],
     blood_num: layers,

@@ -1,7 +1,7 @@
 import { bossPass, monsterOf, personalBosses } from '#content/features/personalBosses';
+import { modeMaps } from '#content/maps/modes';
 
 const PERSONAL = 3;
-const lair = 406101;
 
 export default personalBosses.map(({ id, classId, name, level, layers, time, drop }) => ({
   id,
@@ -9,7 +9,7 @@ export default personalBosses.map(({ id, classId, name, level, layers, time, dro
   instance_type: PERSONAL,
   name,
   lv: [1, level] as const,
-  map_boss_id: lair,
+  map_boss_id: modeMaps.lair,
   monster_id: [monsterOf(id)],
   expend: [[bossPass, 1]] as const,
   time,

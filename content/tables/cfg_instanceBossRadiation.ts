@@ -1,6 +1,6 @@
 import { jungleBosses, jungleParts, ownerBonus } from '#content/features/fieldBosses';
-
-const [clearing, lair] = [406301, 406101];
+import { jungleCamp } from '#content/maps/camps';
+import { modeMaps } from '#content/maps/modes';
 
 export default jungleBosses.map(({ id, tier, name, monster, heroes, level, hp, strike, drop }) => ({
   id,
@@ -8,8 +8,8 @@ export default jungleBosses.map(({ id, tier, name, monster, heroes, level, hp, s
   sort: jungleParts[tier]!,
   name,
   boss_id: [monster],
-  map_safety_id: clearing,
-  map_boss_id: lair,
+  map_safety_id: jungleCamp.mapId,
+  map_boss_id: modeMaps.clearing,
   lvl_limit: [heroes, level] as const,
   blood_num: 3 + tier,
   reborn_cd: 150,

@@ -1,11 +1,11 @@
 import { guildBosses } from '#content/features/guildBosses';
-import { breachMap } from '#content/maps/breach';
+import { modeMaps } from '#content/maps/modes';
 
 export default guildBosses.map(({ id, name, monster, hp, rankDrops, joinDrop, killDrop }) => ({
   id,
   intance_type: 12,
   boss_name: name,
-  map_id: breachMap.mapId,
+  map_id: modeMaps.breach,
   boss_id: [[monster, 1]] as const,
   resurrection: 60,
   time_limit: ['00:00:00', '24:00:00'] as const,

@@ -1,6 +1,6 @@
 import { ownerBonus, worldBosses } from '#content/features/fieldBosses';
-
-const [camp, lair] = [406201, 406101];
+import { huntersCamp } from '#content/maps/camps';
+import { modeMaps } from '#content/maps/modes';
 
 export default worldBosses.map(({ id, tier, name, monster, heroes, level, hp, strike, drop }) => ({
   id,
@@ -8,8 +8,8 @@ export default worldBosses.map(({ id, tier, name, monster, heroes, level, hp, st
   sort: tier + 1,
   name,
   boss_id: [monster],
-  map_safety_id: camp,
-  map_boss_id: lair,
+  map_safety_id: huntersCamp.mapId,
+  map_boss_id: modeMaps.crater,
   lvl_limit: [heroes, level] as const,
   blood_num: 3 + tier,
   reborn_cd: 180,

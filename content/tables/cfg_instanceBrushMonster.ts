@@ -1,4 +1,5 @@
 import { swarms } from '#content/features/experienceDungeon';
+import { modeMaps } from '#content/maps/modes';
 
 const EXPERIENCE = 3;
 
@@ -7,7 +8,7 @@ export default swarms.map(({ id, open, close, waves, ratings, gain }) => ({
   instance_type: 13,
   open_lv: open,
   close_lv: close,
-  map_afk: 406401,
+  map_afk: modeMaps.mine,
   challenge_time: 90,
   afk_monster: waves,
   layer_timeexp: ratings,

@@ -1,4 +1,5 @@
 import { tower } from '#content/features/tower';
+import { modeMaps } from '#content/maps/modes';
 
 const kind = { normal: 1, last: 2 };
 
@@ -11,7 +12,7 @@ export default tower.map(({ id, tier, level, isLast, open, close, start, monster
   open_lv: open,
   close_lv: close,
   jump_lv: start,
-  map_afk: 406501,
+  map_afk: modeMaps.towerFloor,
   challenge_time: 60,
   afk_monster: monsters.map((monster) => [monster.id, monster.count]),
 })) satisfies Tables['cfg_instanceTower'][];

@@ -1,5 +1,7 @@
+import { duelMaps } from '#content/maps/arena';
 import { stageMapId } from '#content/maps/chapterMaps';
 import { chapters } from '#content/maps/mainLine';
+import { modeMaps } from '#content/maps/modes';
 
 const music = 1;
 const effect = 3;
@@ -21,9 +23,13 @@ export default [
   { id: 6, type: music, music_name: 'music_jungle', sence_id: 402101, des: '曙光外环' },
   { id: 7, type: music, music_name: 'music_battle', sence_id: 405101, des: '深蓝遗迹' },
   { id: 16, type: music, music_name: 'music_jungle', sence_id: 410001, des: '旧日公路' },
-  { id: 161, type: music, music_name: 'music_battle', sence_id: 410101, des: '探索·丛林' },
-  { id: 162, type: music, music_name: 'music_battle', sence_id: 410102, des: '探索·荒原' },
-  { id: 163, type: music, music_name: 'music_battle', sence_id: 410103, des: '探索·工厂' },
+  ...[duelMaps.stadium, duelMaps.rooftop, ...Object.values(modeMaps)].map((sence_id, index) => ({
+    id: 161 + index,
+    type: music,
+    music_name: 'music_battle',
+    sence_id,
+    des: '副本战斗',
+  })),
   { id: 201, type: effect, music_name: 'effect_ui_victory', des: '战斗胜利' },
   { id: 202, type: effect, music_name: 'effect_ui_defeat', des: '战斗失败' },
   { id: 203, type: effect, music_name: 'effect_ui_click', des: '点击' },

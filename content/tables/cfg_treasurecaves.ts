@@ -1,11 +1,10 @@
 import { caves } from '#content/features/activities';
-
-const CAVE_MAP = 406551;
+import { modeMaps } from '#content/maps/modes';
 
 export default caves.map(({ floor, monster, drop }) => ({
   id: floor,
   lv: floor,
-  scene: CAVE_MAP,
+  scene: modeMaps.treasureCave,
   challenge_time: 90,
   boss_id: [[monster.id, 1]],
   award: [drop],

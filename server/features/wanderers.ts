@@ -7,10 +7,11 @@ import { stateOf } from '#server/game/stateOf';
 import type { World } from '#server/game/World';
 import { hasFreeLine } from '#src/map/freeLine';
 import { isWalkable } from '#src/map/MapFile';
+import { BLOCKED_CELLS } from '#src/map/mapPoints';
 import { buildWalkGrid } from '#src/map/walkGrid';
 import { Announcement, announce, say } from './chat';
 import { addHero } from './heroes/team';
-import { enterMap, moveTo, placeOf, playersOn, startOf } from './scene';
+import { enterMap, moveTo, placeOf, playersOn } from './scene';
 import { acceptAll, apply, hasBlocked, tell, unreadOf } from './social';
 
 const CITY = 401001;
@@ -29,8 +30,8 @@ const answers = [
 ];
 /** In cells. */
 const LONGEST_WALK = 8;
-/** Newcomers shouldn't find anybody where they begin. */
-const AWAY_FROM_START = 4;
+/** Cells that they keep from the start, from figures and from other players, so that names don't print over each other. */
+const KEEP_AWAY = 4;
 /** How likely one sets out within a second. */
 const RESTLESSNESS = 0.25;
 
@@ -58,11 +59,13 @@ function walk(player: Player): void {
   const from = placeOf(player);
   if (!from) return;
   const grid = gridsOf(world)(from.map);
-  const start = startOf(game.maps(from.map)!);
+  const { [BLOCKED_CELLS]: _, ...points } = game.maps(from.map)!.itemData;
+  const others = playersOn(world, from.map).flatMap((other) => (other !== player && placeOf(other)) || []);
+  const taken = [...Object.values(points).flat(), ...others];
   const steps = range(-LONGEST_WALK, LONGEST_WALK + 1);
   const cells = steps
     .flatMap((x) => steps.map((y) => ({ x: from.x + x, y: from.y + y })))
-    .filter(({ x, y }) => Math.hypot(x - start.x, y - start.y) >= AWAY_FROM_START)
+    .filter(({ x, y }) => taken.every((place) => Math.hypot(x - place.x, y - place.y) >= KEEP_AWAY))
     .filter((cell) => isWalkable(grid, cell.x, cell.y) && hasFreeLine(grid, from, cell));
   const to = cells[Math.floor(game.random() * cells.length)];
   if (to) moveTo(player, to.x, to.y);

@@ -1,5 +1,5 @@
 import { Vector3 } from 'three';
-import { lairMiddle } from '#content/maps/lair';
+import { yardMiddle } from '#content/maps/modes';
 import { rock } from '../figures/gear';
 import { chance } from '../kit/chance';
 import { paint } from '../kit/Paints';
@@ -13,7 +13,7 @@ import { crates } from './street';
 import { tiledFloor } from './tiles';
 import { wreck } from './wilds';
 
-const { x: midX, z: midZ } = lairMiddle;
+const { x: midX, z: midZ } = yardMiddle;
 const REACH = 36;
 /** From the middle to the wall. */
 const WALL = 8;
@@ -140,7 +140,7 @@ export function breach(): SceneFiles {
   return packStage({
     name: 'breach',
     scenery,
-    floor: tiledFloor(lairMiddle, REACH, 3, (_, z) => {
+    floor: tiledFloor(yardMiddle, REACH, 3, (_, z) => {
       if (z > WALL) return ['dry', 0xd8c0b0];
       return ['concrete', shades[Math.floor(random() * shades.length)]!];
     }),

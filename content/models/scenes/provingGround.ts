@@ -1,5 +1,5 @@
 import { Vector3 } from 'three';
-import { lairMiddle } from '#content/maps/lair';
+import { yardMiddle } from '#content/maps/modes';
 import { chance } from '../kit/chance';
 import { glowing, paint } from '../kit/Paints';
 import { type Daylight, Scenery, textured } from '../kit/Scenery';
@@ -12,7 +12,7 @@ import { dummy, weaponRack } from './practice';
 import { crates, flag } from './street';
 import { board, tile } from './walls';
 
-const { x: midX, z: midZ } = lairMiddle;
+const { x: midX, z: midZ } = yardMiddle;
 /** From the middle of the yard to the wall with the gate. */
 const WALL = 17;
 const SLAB = 3;
@@ -179,7 +179,7 @@ export function provingGround(): SceneFiles {
   scenery.settle();
   const [left, near] = [midX - AREA / 2, midZ - AREA / 2];
   return packStage({
-    name: 'provingground',
+    name: 'provingGround',
     scenery,
     floor: floor(),
     area: { x: left, z: near, size: AREA },

@@ -14,7 +14,10 @@ const floor = paintedFloor('lawn', (x, z) => {
     0x1e5a48,
     [0x3e864c, fade(out, 5.6, 3.6)],
     [0x285c4c, fade(noise(x, z, 1.8), 0.5, 0.62) * 0.8],
-    [0x4a4a3c, fade(Math.abs(x - Math.sin(z * 0.6) * 0.5) + noise(x, z, 0.8) * 1.4 + Math.max(0, z) * 0.4, 2, 1.4) * 0.8],
+    [
+      0x4a4a3c,
+      fade(Math.abs(x - Math.sin(z * 0.6) * 0.5) + noise(x, z, 0.8) * 1.4 + Math.max(0, z) * 0.4, 2, 1.4) * 0.8,
+    ],
     [0x6ea040, fade(Math.hypot(x, z - 8), 5, 1)],
   );
 });
@@ -26,7 +29,8 @@ export function clearing(): SceneFiles {
   site.put([puddle(1, 2.9, glowing(0x2c8a48)), puddle(1, 2.5, glowing(0x7ce848), 1)], 0, 10);
   site.put(crystals(TOXIC, 2), 0, 9.4, 0, 1.9);
   site.shine([0, 1.4, 9], TOXIC, 2.4);
-  for (const index of range(6)) site.put(crack(index, 4 + (index % 3), 0.16, glowing(0x7ce848)), 0, 8, 130 + index * 20);
+  for (const index of range(6))
+    site.put(crack(index, 4 + (index % 3), 0.16, glowing(0x7ce848)), 0, 8, 130 + index * 20);
   for (const { x, z, far, seed } of rim(12, 2)) {
     if (far > 0.3 && Math.abs(x) > 3) site.put(rootedTrunk(bark, seed), x, z);
   }

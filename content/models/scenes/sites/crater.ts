@@ -4,10 +4,22 @@ import { glowing, paint } from '../../kit/Paints';
 import type { SceneFiles } from '../../kit/stage';
 import { banner } from '../campGear';
 import { coats, crack, fade, noise, paintedFloor, puddle } from './floors';
-import { addCliffs, addSparks, crag, crystal, drum, pebble, pick, rust, sandbags, strew, tankTrap } from './props';
+import {
+  addCliffs,
+  addSparks,
+  crag,
+  crystal,
+  drum,
+  pebble,
+  pick,
+  rust,
+  sandbags,
+  sandstone,
+  strew,
+  tankTrap,
+} from './props';
 import { rim, Site } from './Site';
 
-export const sandstone = [paint(0xc07c4c), paint(0xa8643e), paint(0xd6965e)];
 const slag = [paint(0x4e3c3a), paint(0x66483c)];
 const LAVA = 0xff7a24;
 const IMPACT = 4.5;

@@ -108,7 +108,9 @@ export function stroke(path: readonly Point2[], width: number | ((share: number)
     const half = (typeof width === 'number' ? width : width(index / (path.length - 1))) / 2 / Math.hypot(dx, dz);
     return [1, -1].map((side) => [x + side * dz * half, z - side * dx * half]);
   });
-  return Solid.join(...sides.slice(1).map((next, index) => mark([...sides[index]!, ...next.toReversed()], paint, layer)));
+  return Solid.join(
+    ...sides.slice(1).map((next, index) => mark([...sides[index]!, ...next.toReversed()], paint, layer)),
+  );
 }
 
 export const ring = (radius: number, width: number, paint: Paint, sides = 40, layer = 0): Solid =>

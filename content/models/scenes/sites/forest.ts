@@ -21,10 +21,13 @@ export const sporeLights = [0x58f0ff, 0xb0ff50, 0xe878ff];
 export const TOXIC = 0x9cff40;
 
 export const shrub = (colors: readonly Paint[], seed: number): Solid[] =>
-  range(3).map((index) =>
-    blob(0.8 - index * 0.13, pick(colors, seed + index), seed + index, 6)
-      .move(0, 0.3, 0.5)
-      .turn(0, index * 120 + seed * 30, 0),
+  range(5).map((index) =>
+    blob(0.62 - index * 0.04, pick(colors, seed + (index >> 1)), seed + index, 7)
+      .with((face) => ({ ...face, lift: Math.round(face.corners[0]!.y * 2) * 0.08 }))
+      .filter(({ y }) => y > -0.25)
+      .creased(75)
+      .move(0, index ? 0.24 : 0.62, index && 0.62)
+      .turn(0, index * 90 + seed * 30, 0),
   );
 
 /** Broad leaves that arch outwards from one root. They have no underside. */
@@ -48,7 +51,12 @@ export function leafRosette(color: Paint): Solid[] {
   const leaf = Solid.join(half(1), half(-1))
     .map(({ x, z }) => new Vector3(x, 0.55 * Math.sin(z * 2) + Math.abs(x) * 0.3, z))
     .creased(80);
-  return range(6).map((index) => leaf.scale(1 - (index % 2) * 0.25).turn(0, index * 61, 0).lift(0.15));
+  return range(6).map((index) =>
+    leaf
+      .scale(1 - (index % 2) * 0.25)
+      .turn(0, index * 61, 0)
+      .lift(0.15),
+  );
 }
 
 /** A trunk on spreading roots. The crown is high above the camera's view, so there is none. */

@@ -31,12 +31,17 @@ export function lair(): SceneFiles {
     skyColor: [0.44, 0.42, 0.58],
     groundColor: [0.4, 0.3, 0.38],
   });
-  addCliffs(site, stones, 4, 2);
-  site.put(skull(glowing(EMBER)), 0, 11, 0, 3.6, 0.2);
+  addCliffs(site, stones, 4, 3);
+  site.put(skull(glowing(EMBER)), 0, 9.9, 0, 3, 0.1);
   for (const side of [1, -1]) {
-    site.shine([side * 0.7, 1.8, 9.8], EMBER, 1.1);
+    site.shine([side * 0.7, 1.7, 9.2], EMBER, 0.6);
     for (const rib of range(4)) {
-      site.put([tusk(4.2 - rib * 0.6, 0.3 - rib * 0.03)], side * (3.7 + rib * 0.33), 8.6 - rib * 2, side * (60 + rib * 10));
+      site.put(
+        [tusk(4.2 - rib * 0.6, 0.3 - rib * 0.03)],
+        side * (3.7 + rib * 0.33),
+        8.6 - rib * 2,
+        side * (60 + rib * 10),
+      );
     }
   }
   for (const index of range(70)) {
@@ -46,7 +51,7 @@ export function lair(): SceneFiles {
   }
   for (const { x, z, seed } of rim(11, -0.1)) {
     const color = seed % 2 ? 0xc060ff : EMBER;
-    if (z > 8) continue;
+    if (z > 8 || z < -4) continue;
     site.put(crystals(color, seed), x, z, 0, 0.9);
     site.shine([x, 0.7, z], color, 0.9);
   }

@@ -3,7 +3,21 @@ import { glowing, paint } from '../../kit/Paints';
 import { ball, box, lathe, type Point, type Solid, tube } from '../../kit/Solid';
 import type { SceneFiles } from '../../kit/stage';
 import { coats, fade, noise, paintedFloor, slabs, steps } from './floors';
-import { addCliffs, addLantern, block, crag, crate, crystals, iron, pebble, pick, rod, rust, strew, timber } from './props';
+import {
+  addCliffs,
+  addLantern,
+  block,
+  crag,
+  crate,
+  crystals,
+  iron,
+  pebble,
+  pick,
+  rod,
+  rust,
+  strew,
+  timber,
+} from './props';
 import { Site } from './Site';
 
 const stones = [paint(0x74625a), paint(0x5e5050), paint(0x887262)];
@@ -60,7 +74,9 @@ const cart = (): Solid[] => [
     4,
     { crease: 10 },
   ).scale(0.9, 1, 1.25),
-  ...[-0.42, 0.42].flatMap((z) => [1, -1].map((side) => rod([side * 0.4, 0.2, z], [side * 0.52, 0.2, z], 0.2, iron, 8))),
+  ...[-0.42, 0.42].flatMap((z) =>
+    [1, -1].map((side) => rod([side * 0.4, 0.2, z], [side * 0.52, 0.2, z], 0.2, iron, 8)),
+  ),
   ...[-0.3, 0.3].flatMap((z, seed) => crystals(ORE, seed).map((solid) => solid.scale(0.6).move(0, 0.8, z))),
 ];
 
@@ -103,7 +119,7 @@ export function mine(): SceneFiles {
     addLantern(site, side * 2.3, 8);
     addLantern(site, side * 4.1, 2.6);
   }
-  addLantern(site, 2.9, -3.4, 0xffc060, 0.7);
+  addLantern(site, 3.1, -4.6, 0xffc060, 0.7);
   for (const [x, z, size] of [
     [3.9, 7.2, 1.5],
     [-4.2, 6.6, 1.7],
@@ -121,9 +137,11 @@ export function mine(): SceneFiles {
     site.put(burrow(), x, z, z * 50);
     site.lamp([x, 0.8, z], SWARM, 2.4, 0.6);
   }
-  site.put(cart(), trackAt(-4.6), -4.6, 12, 0.9);
-  site.put(crate('wood'), 2, -4.7, 20, 0.9);
-  strew(site, 80, (seed) => (seed % 9 ? [pebble(pick(stones, seed), seed)] : crystals(ORE, 1).map((one) => one.scale(0.22))));
+  site.put(cart(), trackAt(-5), -5, 12, 0.9);
+  site.put(crate('wood'), 2, -5.2, 20, 0.9);
+  strew(site, 80, (seed) =>
+    seed % 9 ? [pebble(pick(stones, seed), seed)] : crystals(ORE, 1).map((one) => one.scale(0.22)),
+  );
   site.lamp([0, 4, 1.5], 0xffd8a8, 10, 0.8);
   return site.pack({ name: 'mine', floor, haze: 0x18141a });
 }

@@ -4,7 +4,7 @@ import { rock } from '../../figures/gear';
 import { chance } from '../../kit/chance';
 import { glowing, type Paint, paint } from '../../kit/Paints';
 import { textured } from '../../kit/Scenery';
-import { ball, box, lathe, type Point, type Point2, Solid, tube } from '../../kit/Solid';
+import { box, column, lathe, type Point, type Point2, Solid, tube } from '../../kit/Solid';
 import { blob } from '../plants';
 import { rim, type Site } from './Site';
 
@@ -12,6 +12,8 @@ export const white = paint(0xffffff);
 export const iron = paint(0x4a515c);
 export const rust = paint(0x9a5a38);
 export const timber = paint(0x8f6238);
+export const sandstone = [paint(0xc07c4c), paint(0xa8643e), paint(0xd6965e)];
+const green = paint(0x6c9858);
 export const ivory = paint(0xeadfc6);
 
 export const pick = <Item>(items: readonly Item[], index: number): Item => items[index % items.length]!;
@@ -55,7 +57,10 @@ export function strew(site: Site, count: number, make: (seed: number) => Solid[]
 }
 
 export const pebble = (color: Paint, seed: number, size = 0.14): Solid =>
-  blob(size, color, seed, 5).scale(1.3, 0.8, 1).move(0, size * 0.3, 0).creased(70);
+  blob(size, color, seed, 5)
+    .scale(1.3, 0.8, 1)
+    .move(0, size * 0.3, 0)
+    .creased(70);
 
 export const tuft = (color: Paint, height = 0.4): Solid[] => [
   Solid.join(
@@ -87,7 +92,10 @@ export const crystal = (radius: number, height: number, color: number): Solid =>
       glowing(color),
       6,
       { caps: 'none' },
-    ).faces.map((face, index) => ({ ...face, lift: pick([-0.5, -0.2, -0.42, -0.1, -0.32, -0.55], index) + (index > 5 ? 0.4 : 0) })),
+    ).faces.map((face, index) => ({
+      ...face,
+      lift: pick([-0.5, -0.2, -0.42, -0.1, -0.32, -0.55], index) + (index > 5 ? 0.4 : 0),
+    })),
     10,
   );
 
@@ -104,7 +112,13 @@ export const crystals = (color: number, seed: number): Solid[] => [
 /** A curved tusk, rib or claw that bends towards −z. */
 export const tusk = (height: number, radius: number, color = ivory): Solid =>
   tube(
-    range(6).map((step): Point => [0, height * Math.sin(step * 0.3), height * (0.22 * Math.sin(step * 0.75) - step * step * 0.012)]),
+    range(6).map(
+      (step): Point => [
+        0,
+        height * Math.sin(step * 0.3),
+        height * (0.22 * Math.sin(step * 0.75) - step * step * 0.012),
+      ],
+    ),
     [1, 0.95, 0.85, 0.68, 0.42, 0.05].map((share) => share * radius),
     color,
     { sides: 6, up: [1, 0, 0], crease: 70 },
@@ -121,13 +135,32 @@ export const bone = (): Solid[] => [
 
 /** The horned skull of a beast, about a metre long. */
 export const skull = (eyes = paint(0x241c22)): Solid[] => [
-  ball(0.42, ivory, 8).scale(1, 0.8, 1).move(0, 0.3, 0),
-  box(0.42, 0.24, 0.56, ivory, 0.08).turn(-12, 0, 0).move(0, 0.22, -0.46),
+  column(
+    [
+      { at: [0, -0.8, 0], size: [0.12, 0.08] },
+      { at: [0, -0.4, 0.03], size: [0.19, 0.14] },
+      { at: [0, -0.1, 0.08], size: [0.4, 0.24] },
+      { at: [0, 0.2, 0.08], size: [0.36, 0.27] },
+      { at: [0, 0.38, 0.05], size: [0.18, 0.14] },
+    ],
+    ivory,
+    8,
+    { crease: 30 },
+  )
+    .turn(72, 0, 0)
+    .move(0, 0.5, 0),
   ...[1, -1].flatMap((side) => [
-    ball(0.11, eyes, 6).scale(1.2, 0.8, 1).move(side * 0.19, 0.43, -0.27),
-    box(0.05, 0.03, 0.12, paint(0x241c22)).move(side * 0.07, 0.3, -0.64),
-    tusk(0.7, 0.1).turn(0, 0, side * -48).move(side * 0.3, 0.42, 0.05),
-    tusk(0.26, 0.045).turn(0, 0, 180).move(side * 0.16, 0.16, -0.66),
+    box(0.22, 0.1, 0.14, eyes, 0.03)
+      .turn(-30, side * -28, side * 14)
+      .move(side * 0.2, 0.52, -0.2),
+    tusk(0.8, 0.11)
+      .turn(0, 0, side * -52)
+      .move(side * 0.28, 0.56, 0.1),
+    ...range(4).map((tooth) =>
+      tusk(tooth ? 0.13 : 0.26, 0.035)
+        .turn(0, 0, 180)
+        .move(side * (0.1 + tooth * 0.03), 0.24 + tooth * 0.02, tooth * 0.13 - 0.72),
+    ),
   ]),
 ];
 
@@ -139,6 +172,32 @@ export const ribcage = (): Solid[] => [
         .turn(28, side * 90, 0)
         .move(side * 0.08, 0, rib * 0.45 - 0.7),
     ),
+  ),
+];
+
+export const cactus = (): Solid[] => [
+  tube(
+    [
+      [0, 0, 0],
+      [0, 1.5, 0],
+      [0, 1.66, 0],
+    ],
+    [0.17, 0.18, 0.08],
+    green,
+    { sides: 7, crease: 30 },
+  ),
+  ...[1, -1].map((side) =>
+    tube(
+      [
+        [0, 0, 0],
+        [side * 0.38, 0.04, 0],
+        [side * 0.48, 0.24, 0],
+        [side * 0.48, 0.62, 0],
+      ],
+      [0.1, 0.12, 0.12, 0.08],
+      green,
+      { crease: 30 },
+    ).move(0, 0.7 + side * 0.14, 0),
   ),
 ];
 
@@ -160,7 +219,9 @@ export const drum = (color: Paint, lid = iron): Solid[] => [
 
 export const crate = (module: 'wood' | 'crate' = 'crate'): Solid[] => [
   textured(block(0.8, 0.7, 0.8, white), module),
-  textured(block(0.55, 0.5, 0.55, white), module).turn(0, 25, 0).move(0.75, 0, -0.2),
+  textured(block(0.55, 0.5, 0.55, white), module)
+    .turn(0, 25, 0)
+    .move(0.75, 0, -0.2),
 ];
 
 export const sandbags = (length: number): Solid[] =>
@@ -175,7 +236,11 @@ export const sandbags = (length: number): Solid[] =>
 
 /** Three crossed girders that stop vehicles. */
 export const tankTrap = (): Solid[] =>
-  range(3).map((index) => box(0.13, 1.4, 0.13, rust).turn(52, index * 120, 0).move(0, 0.42, 0));
+  range(3).map((index) =>
+    box(0.13, 1.4, 0.13, rust)
+      .turn(52, index * 120, 0)
+      .move(0, 0.42, 0),
+  );
 
 export const container = (color: number): Solid[] => [
   textured(block(4, 1.9, 1.9, paint(color)), 'shutter').lift(0.5),

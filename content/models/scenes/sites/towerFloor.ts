@@ -1,22 +1,21 @@
 import { range } from 'es-toolkit';
-import { Vector3 } from 'three';
 import { chance } from '../../kit/chance';
 import { glowing, paint } from '../../kit/Paints';
 import { textured } from '../../kit/Scenery';
-import { ball, box, type Point, Solid, tube } from '../../kit/Solid';
+import { ball, box, type Point, type Solid, tube } from '../../kit/Solid';
 import type { SceneFiles } from '../../kit/stage';
 import { blob } from '../plants';
-import { tile } from '../walls';
 import { coats, crack, fade, mark, noise, paintedFloor } from './floors';
 import { addSparks, block, crag, iron, pebble, pick, rod, rust, white } from './props';
 import { Site } from './Site';
+import { neighbour, windows } from './skyline';
 
 const concrete = paint(0x9a9ca4);
 const flesh = [paint(0x8a4a9c), paint(0x6a3a84)];
 const SPORE = 0xe070ff;
 const STOREY = 3;
 /** The slab's edges. The facade has fallen away on the camera's side and on the right. */
-const [front, right, back] = [-4.6, -3.8, 9.4];
+const [front, right, back] = [-4.9, -4.2, 9.1];
 
 const floor = paintedFloor(
   'stone',
@@ -30,31 +29,13 @@ const floor = paintedFloor(
   { edge: 3.5, across: [right, right + 14], ahead: [front, back] },
 );
 
-/** A grid of windows that faces −z and hangs down from y = 0. */
-function windows(columns: number, rows: number, seed: number, edge: number): Solid {
-  const random = chance(seed);
-  const faces = range(columns * rows).map((index) => {
-    const corner = new Vector3((columns / 2 - (index % columns)) * edge, -(Math.floor(index / columns) + 1) * edge, 0);
-    const isLit = random() < 0.3;
-    const look = isLit ? glowing(0xffffff) : glowing(0x586488);
-    return tile(corner, new Vector3(-edge, 0, 0), new Vector3(0, edge, 0), isLit ? 'glassLit' : 'glassDim', look);
-  });
-  return new Solid(faces, 5);
-}
-
-/** A neighbouring tower with its roof at y = 0. */
-const neighbour = (seed: number): Solid[] => [
-  ...[0, -90].map((yaw) => windows(4, 12, seed + yaw, 0.8).move(0, 0, -1.6).turn(0, yaw, 0)),
-  box(3.3, 0.2, 3.3, paint(0x4c5470)),
-  block(1, 0.6, 1.2, paint(0x606884)).move(0.5, 0, 0.4),
-  ball(0.1, glowing(0xff4a40), 5).move(-1.3, 0.3, -1.3),
-];
-
 const pillar = (height: number, seed: number): Solid[] => [
   block(0.7, height, 0.7, concrete, 0.05),
   textured(block(0.74, 0.4, 0.74, white), 'hazard').move(0, 0.2, 0),
   crag([0.42, 0.4, 0.42], concrete, seed).move(0, height, 0),
-  ...range(4).map((bar) => rod([0.2, height, 0.2], [0.3 + bar * 0.05, height + 0.8, 0.25], 0.025, rust).turn(0, bar * 90, 0)),
+  ...range(4).map((bar) =>
+    rod([0.2, height, 0.2], [0.3 + bar * 0.05, height + 0.8, 0.25], 0.025, rust).turn(0, bar * 90, 0),
+  ),
 ];
 
 const desk = (): Solid[] => [
@@ -66,13 +47,19 @@ const desk = (): Solid[] => [
 
 const cabinet = (): Solid[] => [
   block(0.7, 1.4, 0.6, paint(0x6c8c88)),
-  ...range(3).map((drawer) => box(0.58, 0.34, 0.1 + (drawer % 2) * 0.4, paint(0x8cb0a8)).move(0, 0.28 + drawer * 0.42, -0.3)),
+  ...range(3).map((drawer) =>
+    box(0.58, 0.34, 0.1 + (drawer % 2) * 0.4, paint(0x8cb0a8)).move(0, 0.28 + drawer * 0.42, -0.3),
+  ),
 ];
 
 function growth(seed: number): Solid[] {
   const random = chance(seed);
   return range(5).flatMap((index) => [
-    blob(0.5 + random() * 0.3, pick(flesh, index), seed + index).move(random() - 0.5, 0.2 + index * 0.3, random() - 0.3),
+    blob(0.5 + random() * 0.3, pick(flesh, index), seed + index).move(
+      random() - 0.5,
+      0.2 + index * 0.3,
+      random() - 0.3,
+    ),
     ball(0.15, glowing(SPORE), 6).move(random() * 1.2 - 0.6, 0.5 + index * 0.3, -0.55),
     tube(
       range(6).map((step): Point => [(random() - 0.5) * 0.4, 0.03, -step * 0.5]),
@@ -103,7 +90,19 @@ export function towerFloor(): SceneFiles {
     const bar = rod([0.4, -0.1, 0], [0.45, random() * 0.5 - 0.2, -0.8], 0.025, rust);
     site.put([stump.move(0, -0.14, 0), bar], x, z, yaw);
   }
-  for (const [index, [x, y, z]] of ([[-7.4, -4, 8], [-7.6, -3, 15], [-3.4, -2, 20], [-11, -6, 22], [1, -3, 25], [-7, -9, 1.5], [-12, -8, 13], [6, -1, 21], [-6, -5, 30]] as const).entries()) {
+  for (const [index, [x, y, z]] of (
+    [
+      [-7.4, -4, 8],
+      [-7.6, -3, 15],
+      [-3.4, -2, 20],
+      [-11, -6, 22],
+      [1, -3, 25],
+      [-7, -9, 1.5],
+      [-12, -8, 13],
+      [6, -1, 21],
+      [-6, -5, 30],
+    ] as const
+  ).entries()) {
     site.put(neighbour(index), x, z, 0, 1, y);
   }
   for (const bay of range(5)) {
@@ -114,8 +113,8 @@ export function towerFloor(): SceneFiles {
   }
   site.add(box(0.8, 0.22, 0.1, glowing(0x50ff90)).move(2, 2.5, 8.5));
   site.shine([2, 2.4, 8.3], 0x50ff90, 0.7);
-  site.put(pillar(2.6, 1), -3.5, 7.2);
-  site.put(pillar(1.1, 2), -3.6, 2);
+  site.put(pillar(2.6, 1), -3.9, 7.2);
+  site.put(pillar(1.1, 2), -4.2, 2);
   site.put(pillar(2.8, 3), 4.5, 2);
   site.put(growth(1), 4, 7.4, 40, 1.3);
   site.shine([3.8, 1.4, 6.8], SPORE, 1.4);
@@ -127,7 +126,8 @@ export function towerFloor(): SceneFiles {
   site.put(cabinet(), 4.3, 0.2, 60);
   site.put(cabinet(), 0.2, 8.2, 0);
   site.add(rod([-3.4, 2.4, 7.2], [-1.8, 0.1, 6.4], 0.1, iron));
-  for (const index of range(6)) site.put(crack(index, 3, 0.1, paint(0x34323a)), right, index * 2.2 - 4, 60 + index * 10);
+  for (const index of range(6))
+    site.put(crack(index, 3, 0.1, paint(0x34323a)), right, index * 2.2 - 4, 60 + index * 10);
   const sheet = mark(
     [
       [0, 0],

@@ -21,7 +21,7 @@ const floor = paintedFloor('sand', (x, z) => {
     [0x6e6e78, shade],
     [0x262a40, fade(joint, 0.13, 0.03)],
     [0xb88428, fade(joint, 0.13, 0.03) * fade(out, 3, 4.4)],
-    [0xdca030, fade(out, 4.5, 5.2)],
+    [0xc88c28, fade(out, 5, 5.8)],
   );
 });
 
@@ -53,7 +53,7 @@ function hoard(seed: number): Solid[] {
       .move(0, heightAt(out) + 0.04, out * 1.2)
       .turn(0, index * 137.5, 0);
   });
-  return [mound.lift(0.1), ...coins];
+  return [mound.lift(-0.18), ...coins];
 }
 
 function chest(): Solid[] {
@@ -114,17 +114,17 @@ export function treasureCave(): SceneFiles {
     groundColor: [0.6, 0.44, 0.24],
   });
   addCliffs(site, stones, 4, 3.4);
-  for (const { x, z, far, seed } of rim(16, -0.1)) {
+  for (const { x, z, far, seed } of rim(16, 0.45)) {
     site.put(hoard(seed), x, z, 0, 0.85 + far * 0.7);
-    site.lamp([x, 2, z], GLEAM, 4, 0.5);
-    if (seed % 2) site.put(crystals(pick(gems, seed), seed), x * 1.06, z + 0.7, 0, 0.7 + far * 0.7);
+    site.lamp([x, 2, z], GLEAM, 4, 0.25);
+    if (seed % 2) site.put(crystals(pick(gems, seed), seed), x * 0.88, z * 0.92, 0, 0.5 + far * 0.6);
   }
   site.put(hoard(40), 0, 10.4, 0, 2.6);
   site.put(chest(), 0, 9, 0, 2, 0.7);
   site.shine([0, 2.2, 8.6], GLEAM, 2);
-  site.put(chest(), 3.7, 3.4, 50, 1, 0.1);
-  site.put(chest(), -2.3, -5.2, -25, 1);
-  site.halo([-2.3, 0.8, -5.2], GLEAM, 1);
+  site.put(chest(), 4, 3.4, 50, 1, 0.2);
+  site.put(chest(), -2.4, -5.9, -25, 1);
+  site.halo([-2.4, 0.8, -5.9], GLEAM, 1);
   site.put(ingots(), 2, -5.2, 30);
   site.put(ingots(), -3.6, 2.4, -20);
   for (const side of [1, -1]) {

@@ -1,0 +1,89 @@
+/** The maps of the fight modes. All of them are laid out around `fightFrame`, with the own team below the enemy. */
+import { blockedOutside, cellIn, fightFrame } from './frame';
+import type { Cell } from './plan';
+
+export const modeMaps = {
+  lair: 406101,
+  crater: 406102,
+  clearing: 406103,
+  provingGround: 406110,
+  breach: 411101,
+  mine: 406401,
+  towerFloor: 406501,
+  treasureCave: 406551,
+  energyWall: 406601,
+  prismHall: 406602,
+  barrierCore: 406603,
+  outpost: 406701,
+  overgrownShrine: 410101,
+  canyon: 410102,
+  loadingYard: 410103,
+} as const;
+
+/** The middle and the radius of the round yards and chambers. */
+export const yardMiddle = { x: -25, z: 27.5 } as const;
+export const yardRadius = 14;
+
+const [width, height] = [50, 55];
+const UP = 0;
+const DOWN = 180;
+
+const at = (across: number, ahead: number, euler?: number): Cell => cellIn(fightFrame, across, ahead, euler);
+const each = (first: number, cells: readonly Cell[]) => Object.fromEntries(cells.map((cell, i) => [first + i, [cell]]));
+
+/** Fighters cannot leave the strip that the camera sees. `from` is its near end. */
+const fightMap = (mapId: number, from: number, points: Readonly<Record<number, readonly Cell[]>>) => ({
+  mapId,
+  mapWidth: width,
+  mapHeight: height,
+  itemData: { 40000: blockedOutside(fightFrame, [width, height], 4.5, [from - 0.5, 8.5]), ...points },
+  mapItems: {},
+});
+
+/** The own team walks up to a boss, and other players drop in close by. The camera looks at the boss's feet. */
+export const bossMap = (mapId: number) =>
+  fightMap(mapId, -9, {
+    40001: [at(0, 4)],
+    45150: [at(0, -8, UP)],
+    47001: [at(0, 4, DOWN)],
+    49011: [at(-3, 2), at(3, 2), at(-3, -1), at(3, -1), at(-1, -3), at(1, -3)],
+    ...each(49001, [at(0, -2), at(-2, -2), at(2, -2), at(-3, -1), at(3, -1)]),
+    ...each(49031, [at(-4, 3), at(4, 3), at(-4, 5), at(4, 5), at(3, 7)]),
+  });
+
+/**
+ * One team against another. The camera looks `lookAt` metres past the middle: the more room the mode's panels take at
+ * the top, the further.
+ */
+const teamPoints = (lookAt: number) => ({
+  40001: [at(0, lookAt)],
+  45150: [at(0, -6, UP)],
+  49001: [at(0, -3, UP)],
+  49011: [at(0, 6, DOWN)],
+  49031: [at(0, 4, DOWN)],
+});
+
+export const teamMap = (mapId: number) => fightMap(mapId, -8, teamPoints(3));
+
+/** Waves of monsters come up in front of the team and beside it. */
+const mineMap = fightMap(modeMaps.mine, -5, {
+  40001: [at(0, 4)],
+  45150: [at(0, -4, UP)],
+  49001: [at(0, -2, UP)],
+  49031: [
+    ...[0, 2, -2].map((side) => at(side, 4, DOWN)),
+    ...[1, -1, 3, -3].map((side) => at(side, 6, DOWN)),
+    ...[3, -3].map((side) => at(side, 1, DOWN)),
+  ],
+});
+
+/** Nobody walks in here: the floor ends right behind the team. */
+const towerMap = fightMap(modeMaps.towerFloor, -4, { ...teamPoints(4), 45150: [at(0, -4, UP)] });
+
+export const modeMapSources = [
+  ...(['lair', 'crater', 'clearing', 'provingGround', 'breach'] as const).map((name) => bossMap(modeMaps[name])),
+  ...(['treasureCave', 'energyWall', 'prismHall', 'barrierCore'] as const).map((name) => teamMap(modeMaps[name])),
+  ...(['outpost', 'overgrownShrine', 'canyon', 'loadingYard'] as const).map((name) => teamMap(modeMaps[name])),
+  mineMap,
+  towerMap,
+];
