@@ -4,7 +4,6 @@ import { chapterMaps } from './chapterMaps';
 import { guildCampMap } from './guildCamp';
 import { mainCity } from './mainCity';
 import { modeMapSources } from './modes';
-import { nestMap } from './nest';
 import type { Cell } from './plan';
 import { trialMapSources } from './trial';
 
@@ -24,7 +23,6 @@ export const maps: readonly MapSource[] = [
   ...duelMapSources,
   guildCampMap,
   ...modeMapSources,
-  nestMap,
   ...trialMapSources,
   huntersCamp,
   jungleCamp,

@@ -1,4 +1,5 @@
 /** The maps of the fight modes. All of them are laid out around `fightFrame`, with the own team below the enemy. */
+import { NEST_MAP } from '#content/features/lairClimb';
 import { blockedOutside, cellIn, fightFrame } from './frame';
 import type { Cell } from './plan';
 
@@ -11,6 +12,7 @@ export const modeMaps = {
   mine: 406401,
   towerFloor: 406501,
   treasureCave: 406551,
+  nest: NEST_MAP,
   energyWall: 406601,
   prismHall: 406602,
   barrierCore: 406603,
@@ -84,6 +86,7 @@ export const modeMapSources = [
   ...(['lair', 'crater', 'clearing', 'provingGround', 'breach'] as const).map((name) => bossMap(modeMaps[name])),
   ...(['treasureCave', 'energyWall', 'prismHall', 'barrierCore'] as const).map((name) => teamMap(modeMaps[name])),
   ...(['outpost', 'overgrownShrine', 'canyon', 'loadingYard'] as const).map((name) => teamMap(modeMaps[name])),
+  fightMap(modeMaps.nest, -8, teamPoints(4)),
   mineMap,
   towerMap,
 ];

@@ -23,6 +23,7 @@ const sites = [
   'lair',
   'loadingYard',
   'mine',
+  'nest',
   'outpost',
   'overgrownShrine',
   'prismHall',
@@ -38,12 +39,9 @@ const scenes: Readonly<Record<string, string>> = {
   breach: 'breach',
   character_gene: 'pedestal',
   createrole: 'sleepHall',
-  factory: 'factory',
   highway: 'highway',
   guildcamp: 'guildCamp',
-  jungle: 'jungle',
   maincity: 'mainCity',
-  nest: 'nest',
   outskirts: 'chapters/outskirts',
   rainforest: 'chapters/rainforest',
   graveyard: 'chapters/graveyard',
@@ -52,7 +50,6 @@ const scenes: Readonly<Record<string, string>> = {
   trialChamber: 'trialChamber',
   trialHall: 'trialHall',
   provingGround: 'provingGround',
-  wasteland: 'wasteland',
 };
 
 const inFolder = (folder: string, makers: typeof models): Record<string, Maker> =>

@@ -1,4 +1,5 @@
 import { taskBattles } from '#content/features/tasks/mainTasks';
+import { modeMaps } from '#content/maps/modes';
 import { eliteOf, normalsOf } from '#content/maps/monsters';
 import stageRows from './cfg_instanceplot';
 
@@ -9,7 +10,8 @@ export default taskBattles.map(({ id, taskId, name, stages }) => ({
   id,
   mis_id: taskId,
   name,
-  map_id: stageRows[stages - 1]!.map!,
+  // The first one wins the outpost back. The others are fought where the last stage was.
+  map_id: id === 1 ? modeMaps.outpost : stageRows[stages - 1]!.map!,
   // A little weaker than the stage that the player has just won.
   monster: [
     [eliteOf(stages - 2), 1],

@@ -1,4 +1,3 @@
-import { NEST_MAP } from '#content/features/lairClimb';
 import { trialLayers, trialMaps } from '#content/features/teamTrial';
 import { duelMaps } from '#content/maps/arena';
 import { fieldMapIds, stageMapId } from '#content/maps/chapterMaps';
@@ -64,6 +63,7 @@ export default [
   site('mine', '虫潮矿坑'),
   site('towerFloor', '变种危楼'),
   site('treasureCave', '宝藏洞窟'),
+  site('nest', '丧尸巢穴'),
   site('energyWall', '能量外墙'),
   site('prismHall', '折射回廊'),
   site('barrierCore', '屏障核心'),
@@ -72,7 +72,6 @@ export default [
   site('canyon', '探索·荒原'),
   site('loadingYard', '探索·工厂'),
   { id: 411001, explain: '兵团营地', mapUrl: 'd3Res/d3Scenes/guildcamp.ls' },
-  { id: NEST_MAP, explain: '丧尸巢穴', mapUrl: 'd3Res/d3Scenes/nest.ls', instance_position: [[-1.5, 16, -19]] },
   ...trialLayers.map(({ map }) => ({ id: map, explain: '收容大厅', mapUrl: 'd3Res/d3Scenes/trialHall.ls' })),
   {
     id: trialMaps.cell,

@@ -2,11 +2,11 @@ import { range } from 'es-toolkit';
 import { type BufferGeometry, Color, Vector3 } from 'three';
 import { mergeGeometries } from 'three/addons/utils/BufferGeometryUtils.js';
 import { type Frame, fightFrame, inFrame, outOfFrame } from '#content/maps/frame';
-import type { RawPicture } from '../../kit/Ground';
-import { beam, shining } from '../../kit/light';
-import { type Daylight, Scenery } from '../../kit/Scenery';
-import { type Point, Solid } from '../../kit/Solid';
-import { packStage, type SceneFiles } from '../../kit/stage';
+import type { RawPicture } from '#content/models/kit/Ground';
+import { beam, shining } from '#content/models/kit/light';
+import { type Daylight, Scenery } from '#content/models/kit/Scenery';
+import { type Point, Solid } from '#content/models/kit/Solid';
+import { packStage, type SceneFiles } from '#content/models/kit/stage';
 import { place } from '../place';
 import type { Floor } from './floors';
 

@@ -1,7 +1,7 @@
 import { range } from 'es-toolkit';
-import { glowing, paint } from '../../kit/Paints';
-import { textured } from '../../kit/Scenery';
-import type { SceneFiles } from '../../kit/stage';
+import { paint } from '#content/models/kit/Paints';
+import { textured } from '#content/models/kit/Scenery';
+import type { SceneFiles } from '#content/models/kit/stage';
 import { tongue } from '../campGear';
 import { coats, crack, fade, noise, paintedFloor, ring, stroke } from './floors';
 import { block, drum, iron, rust, white } from './props';

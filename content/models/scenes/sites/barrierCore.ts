@@ -1,8 +1,8 @@
 import { range } from 'es-toolkit';
-import { glowing, paint } from '../../kit/Paints';
-import { textured } from '../../kit/Scenery';
-import { ball, lathe } from '../../kit/Solid';
-import type { SceneFiles } from '../../kit/stage';
+import { glowing, paint } from '#content/models/kit/Paints';
+import { textured } from '#content/models/kit/Scenery';
+import { ball, lathe } from '#content/models/kit/Solid';
+import type { SceneFiles } from '#content/models/kit/stage';
 import { addCoil, addForceField, addRay, alloy, casing, hexPlates } from './energy';
 import { coats, fade, paintedFloor, ring } from './floors';
 import { addSparks, block, white } from './props';

@@ -1,7 +1,7 @@
 /** What both camps of the bosses share. */
 import { campFrame, campGear, campLength, campWidth } from '#content/maps/camps';
-import { chance } from '../../kit/chance';
-import type { Daylight } from '../../kit/Scenery';
+import { chance } from '#content/models/kit/chance';
+import type { Daylight } from '#content/models/kit/Scenery';
 import { bonfire, logBench, tent } from '../campGear';
 import { steps } from './floors';
 import { addLantern, crate, drum, rust, sandbags, tankTrap, tyre } from './props';

@@ -1,5 +1,5 @@
-import { paint } from '../../kit/Paints';
-import type { SceneFiles } from '../../kit/stage';
+import { paint } from '#content/models/kit/Paints';
+import type { SceneFiles } from '#content/models/kit/stage';
 import { hoverCar } from '../machines';
 import { place } from '../place';
 import { coats, fade, noise, paintedFloor, slabs } from './floors';

@@ -1,6 +1,6 @@
 import { range } from 'es-toolkit';
-import { glowing, paint } from '../../kit/Paints';
-import type { SceneFiles } from '../../kit/stage';
+import { glowing, paint } from '#content/models/kit/Paints';
+import type { SceneFiles } from '#content/models/kit/stage';
 import { coats, crack, fade, noise, paintedFloor, puddle } from './floors';
 import { addLeak, addToadstools, forestNight, leafRosette, nightLeaves, rootedTrunk, shrub, TOXIC } from './forest';
 import { addSparks, crystals, pick, strew, tuft } from './props';

@@ -1,7 +1,7 @@
 import { range } from 'es-toolkit';
-import { beam } from '../../kit/light';
-import { glowing, paint } from '../../kit/Paints';
-import type { SceneFiles } from '../../kit/stage';
+import { beam } from '#content/models/kit/light';
+import { glowing, paint } from '#content/models/kit/Paints';
+import type { SceneFiles } from '#content/models/kit/stage';
 import { banner } from '../campGear';
 import { coats, crack, fade, noise, paintedFloor, puddle } from './floors';
 import {

@@ -1,10 +1,10 @@
 /** What the three zones of the barrier are built of. */
 import { range } from 'es-toolkit';
 import { Quaternion, Vector3 } from 'three';
-import { chance } from '../../kit/chance';
-import { beam } from '../../kit/light';
-import { glowing, type Paint, paint } from '../../kit/Paints';
-import { ball, box, lathe, type Point, type Point2, type Solid } from '../../kit/Solid';
+import { chance } from '#content/models/kit/chance';
+import { beam } from '#content/models/kit/light';
+import { glowing, type Paint, paint } from '#content/models/kit/Paints';
+import { ball, box, lathe, type Point, type Point2, type Solid } from '#content/models/kit/Solid';
 import { mark } from './floors';
 import { block } from './props';
 import type { Site } from './Site';

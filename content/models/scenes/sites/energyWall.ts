@@ -1,5 +1,5 @@
-import { glowing, paint } from '../../kit/Paints';
-import type { SceneFiles } from '../../kit/stage';
+import { glowing, paint } from '#content/models/kit/Paints';
+import type { SceneFiles } from '#content/models/kit/stage';
 import { addCoil, addForceField, addRay, alloy, casing, hexPlates } from './energy';
 import { coats, fade, noise, paintedFloor, stroke } from './floors';
 import { addCliffs, addSparks, crate, pebble, pick, sandbags, strew, tankTrap } from './props';

@@ -1,10 +1,10 @@
 /** Floors of sites. Tiles of the trim sheet give the fine grain, and a tint in the light map paints the large shapes. */
 import { range } from 'es-toolkit';
 import { Color, MathUtils, Vector3 } from 'three';
-import { chance } from '../../kit/chance';
-import type { Paint } from '../../kit/Paints';
-import { type Face, lathe, normalOf, type Point2, Solid } from '../../kit/Solid';
-import type { Module } from '../../textures/trim';
+import { chance } from '#content/models/kit/chance';
+import type { Paint } from '#content/models/kit/Paints';
+import { type Face, lathe, normalOf, type Point2, Solid } from '#content/models/kit/Solid';
+import type { Module } from '#content/models/textures/trim';
 import { tile } from '../walls';
 
 export interface Floor {

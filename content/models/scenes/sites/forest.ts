@@ -1,9 +1,9 @@
 /** What grows in the irradiated forest. */
 import { range } from 'es-toolkit';
 import { Vector3 } from 'three';
-import { glowing, type Paint, paint } from '../../kit/Paints';
-import type { Daylight } from '../../kit/Scenery';
-import { ball, lathe, type Point, Solid, tube } from '../../kit/Solid';
+import { glowing, type Paint, paint } from '#content/models/kit/Paints';
+import type { Daylight } from '#content/models/kit/Scenery';
+import { ball, lathe, type Point, Solid, tube } from '#content/models/kit/Solid';
 import { blob } from '../plants';
 import { mark, puddle } from './floors';
 import { drum, ivory, pick } from './props';

@@ -1,7 +1,7 @@
 import { range } from 'es-toolkit';
 import { campStands } from '#content/maps/camps';
-import { glowing, paint } from '../../kit/Paints';
-import type { SceneFiles } from '../../kit/stage';
+import { glowing, paint } from '#content/models/kit/Paints';
+import type { SceneFiles } from '#content/models/kit/stage';
 import { banner } from '../campGear';
 import { campExtent, campLight, campSite, offTrail, verge } from './camp';
 import { coats, crack, fade, noise, paintedFloor } from './floors';

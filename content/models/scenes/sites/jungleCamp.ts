@@ -1,6 +1,6 @@
 import { campStands } from '#content/maps/camps';
-import { glowing, paint } from '../../kit/Paints';
-import type { SceneFiles } from '../../kit/stage';
+import { glowing, paint } from '#content/models/kit/Paints';
+import type { SceneFiles } from '#content/models/kit/stage';
 import { campExtent, campLight, campSite, offTrail, verge } from './camp';
 import { coats, crack, fade, noise, paintedFloor } from './floors';
 import { addLeak, addToadstools, forestNight, leafRosette, nightLeaves, rootedTrunk, shrub, TOXIC } from './forest';

@@ -1,6 +1,6 @@
 import { range } from 'es-toolkit';
-import { glowing, paint } from '../../kit/Paints';
-import type { SceneFiles } from '../../kit/stage';
+import { glowing, paint } from '#content/models/kit/Paints';
+import type { SceneFiles } from '#content/models/kit/stage';
 import { coats, fade, noise, paintedFloor, slabs, stroke } from './floors';
 import { addCliffs, addSparks, bone, crystals, pebble, pick, ribcage, rod, skull, strew, tusk } from './props';
 import { rim, Site } from './Site';

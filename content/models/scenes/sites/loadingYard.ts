@@ -1,8 +1,8 @@
 import { range } from 'es-toolkit';
-import { paint } from '../../kit/Paints';
-import { textured } from '../../kit/Scenery';
-import { box } from '../../kit/Solid';
-import type { SceneFiles } from '../../kit/stage';
+import { paint } from '#content/models/kit/Paints';
+import { textured } from '#content/models/kit/Scenery';
+import { box } from '#content/models/kit/Solid';
+import type { SceneFiles } from '#content/models/kit/stage';
 import { coats, fade, noise, paintedFloor, puddle, stroke } from './floors';
 import { addLeak } from './forest';
 import { addLantern, block, container, crate, drum, iron, pebble, pick, rod, rust, strew, tyre, white } from './props';

@@ -1,7 +1,7 @@
 import { range } from 'es-toolkit';
-import { glowing, paint } from '../../kit/Paints';
-import { ball, box, lathe, type Point, type Solid, tube } from '../../kit/Solid';
-import type { SceneFiles } from '../../kit/stage';
+import { glowing, paint } from '#content/models/kit/Paints';
+import { ball, box, lathe, type Point, type Solid, tube } from '#content/models/kit/Solid';
+import type { SceneFiles } from '#content/models/kit/stage';
 import { coats, fade, noise, paintedFloor, slabs, steps } from './floors';
 import {
   addCliffs,

@@ -1,8 +1,8 @@
 import { range } from 'es-toolkit';
-import { glowing, paint } from '../../kit/Paints';
-import { textured } from '../../kit/Scenery';
-import { ball, box, lathe, type Solid } from '../../kit/Solid';
-import type { SceneFiles } from '../../kit/stage';
+import { glowing, paint } from '#content/models/kit/Paints';
+import { textured } from '#content/models/kit/Scenery';
+import { ball, box, lathe, type Solid } from '#content/models/kit/Solid';
+import type { SceneFiles } from '#content/models/kit/stage';
 import { pine } from '../campGear';
 import { board } from '../walls';
 import { coats, crack, fade, noise, paintedFloor, ring, stroke } from './floors';

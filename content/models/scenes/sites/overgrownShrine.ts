@@ -1,7 +1,7 @@
 import { range } from 'es-toolkit';
-import { glowing, paint } from '../../kit/Paints';
-import { box, lathe, type Solid } from '../../kit/Solid';
-import type { SceneFiles } from '../../kit/stage';
+import { glowing, paint } from '#content/models/kit/Paints';
+import { box, lathe, type Solid } from '#content/models/kit/Solid';
+import type { SceneFiles } from '#content/models/kit/stage';
 import { coats, fade, noise, paintedFloor, puddle, slabs } from './floors';
 import { addToadstools, leafRosette, rootedTrunk, shrub } from './forest';
 import { addSparks, block, crag, pebble, pick, strew, tuft } from './props';

@@ -1,7 +1,7 @@
 import { range } from 'es-toolkit';
-import { glowing, paint } from '../../kit/Paints';
-import { lathe, type Point } from '../../kit/Solid';
-import type { SceneFiles } from '../../kit/stage';
+import { glowing, paint } from '#content/models/kit/Paints';
+import { lathe, type Point } from '#content/models/kit/Solid';
+import type { SceneFiles } from '#content/models/kit/stage';
 import { addForceField, addRay, alloy, casing, hexPlates } from './energy';
 import { coats, fade, paintedFloor } from './floors';
 import { addSparks, block, crystal, pick } from './props';

@@ -1,10 +1,10 @@
 /** Props that several sites share. Their fronts face −z. */
 import { range } from 'es-toolkit';
-import { rock } from '../../figures/gear';
-import { chance } from '../../kit/chance';
-import { glowing, type Paint, paint } from '../../kit/Paints';
-import { textured } from '../../kit/Scenery';
-import { box, column, lathe, type Point, type Point2, Solid, tube } from '../../kit/Solid';
+import { rock } from '#content/models/figures/gear';
+import { chance } from '#content/models/kit/chance';
+import { glowing, type Paint, paint } from '#content/models/kit/Paints';
+import { textured } from '#content/models/kit/Scenery';
+import { box, column, lathe, type Point, type Point2, Solid, tube } from '#content/models/kit/Solid';
 import { blob } from '../plants';
 import { rim, type Site } from './Site';
 

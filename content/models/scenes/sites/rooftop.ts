@@ -1,6 +1,6 @@
-import { glowing, paint } from '../../kit/Paints';
-import { textured } from '../../kit/Scenery';
-import type { SceneFiles } from '../../kit/stage';
+import { glowing, paint } from '#content/models/kit/Paints';
+import { textured } from '#content/models/kit/Scenery';
+import type { SceneFiles } from '#content/models/kit/stage';
 import { board } from '../walls';
 import { coats, fade, mark, noise, paintedFloor, ring, stroke } from './floors';
 import { block, iron, white } from './props';

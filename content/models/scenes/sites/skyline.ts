@@ -1,9 +1,9 @@
 /** The city at night, seen from high up. */
 import { range } from 'es-toolkit';
 import { Vector3 } from 'three';
-import { chance } from '../../kit/chance';
-import { glowing, paint } from '../../kit/Paints';
-import { ball, box, Solid } from '../../kit/Solid';
+import { chance } from '#content/models/kit/chance';
+import { glowing, paint } from '#content/models/kit/Paints';
+import { ball, box, Solid } from '#content/models/kit/Solid';
 import { tile } from '../walls';
 import { block } from './props';
 

@@ -1,7 +1,7 @@
 import { range } from 'es-toolkit';
-import { glowing, type Paint, paint } from '../../kit/Paints';
-import { lathe, type Point2, type Solid } from '../../kit/Solid';
-import type { SceneFiles } from '../../kit/stage';
+import { glowing, type Paint, paint } from '#content/models/kit/Paints';
+import { lathe, type Point2, type Solid } from '#content/models/kit/Solid';
+import type { SceneFiles } from '#content/models/kit/stage';
 import { banner } from '../campGear';
 import { coats, fade, mark, paintedFloor, ring, stroke } from './floors';
 import { addSparks, block, pick, strew, tusk } from './props';

@@ -1,8 +1,8 @@
 /** The grounds of duels. They look the same from both ends, since the defender's camera stands on the far side. */
 import { range } from 'es-toolkit';
-import { chance } from '../../kit/chance';
-import { glowing, type Paint, paint } from '../../kit/Paints';
-import { ball, box, column, type Point2, type Solid } from '../../kit/Solid';
+import { chance } from '#content/models/kit/chance';
+import { glowing, type Paint, paint } from '#content/models/kit/Paints';
+import { ball, box, column, type Point2, type Solid } from '#content/models/kit/Solid';
 import { stroke } from './floors';
 import { block, pick } from './props';
 import type { Site } from './Site';

@@ -1,9 +1,9 @@
 import { range } from 'es-toolkit';
-import { chance } from '../../kit/chance';
-import { glowing, paint } from '../../kit/Paints';
-import { textured } from '../../kit/Scenery';
-import { ball, box, type Point, type Solid, tube } from '../../kit/Solid';
-import type { SceneFiles } from '../../kit/stage';
+import { chance } from '#content/models/kit/chance';
+import { glowing, paint } from '#content/models/kit/Paints';
+import { textured } from '#content/models/kit/Scenery';
+import { ball, box, type Point, type Solid, tube } from '#content/models/kit/Solid';
+import type { SceneFiles } from '#content/models/kit/stage';
 import { blob } from '../plants';
 import { coats, crack, fade, mark, noise, paintedFloor } from './floors';
 import { addSparks, block, crag, iron, pebble, pick, rod, rust, white } from './props';

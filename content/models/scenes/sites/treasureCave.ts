@@ -1,8 +1,8 @@
 import { range } from 'es-toolkit';
-import { chance } from '../../kit/chance';
-import { glowing, paint } from '../../kit/Paints';
-import { box, lathe, type Solid, tube } from '../../kit/Solid';
-import type { SceneFiles } from '../../kit/stage';
+import { chance } from '#content/models/kit/chance';
+import { glowing, paint } from '#content/models/kit/Paints';
+import { box, lathe, type Solid, tube } from '#content/models/kit/Solid';
+import type { SceneFiles } from '#content/models/kit/stage';
 import { tongue } from '../campGear';
 import { coats, fade, noise, paintedFloor, ring, slabs } from './floors';
 import { addCliffs, addSparks, block, crystals, iron, pick, strew } from './props';

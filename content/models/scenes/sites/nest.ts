@@ -1,12 +1,12 @@
 import { range } from 'es-toolkit';
-import { Vector3 } from 'three';
-import { nestItems } from '#content/maps/nest';
-import { chance } from '../kit/chance';
-import { glowing, paint } from '../kit/Paints';
-import { ball, box, lathe, type Point, type Solid, tube } from '../kit/Solid';
-import type { SceneFiles } from '../kit/stage';
-import { blob } from './plants';
-import { roadScene } from './roads';
+import { chance } from '#content/models/kit/chance';
+import { glowing, paint } from '#content/models/kit/Paints';
+import { ball, box, lathe, type Point, type Solid, tube } from '#content/models/kit/Solid';
+import type { SceneFiles } from '#content/models/kit/stage';
+import { blob } from '../plants';
+import { coats, fade, noise, paintedFloor } from './floors';
+import { addSparks, bone, pebble, strew } from './props';
+import { Site } from './Site';
 
 const concrete = paint(0x8a9490);
 const tiles = paint(0x6fa098);
@@ -22,8 +22,8 @@ const fleshOf = (index: number) => flesh[index % flesh.length]!;
 
 /** Flat enough for the fighters to walk over. */
 const track = (): Solid[] => [
-  ...range(-18, 18).map((step) => box(2.7, 0.05, 0.3, sleeper).move(0, 0.04, step * 0.9)),
-  ...[-0.85, 0.85].map((x) => box(0.1, 0.08, 33, rail).move(x, 0.08, 0)),
+  ...range(-18, 18).map((step) => box(2.7, 0.04, 0.3, sleeper).move(0, 0.01, step * 0.9)),
+  ...[-0.85, 0.85].map((x) => box(0.1, 0.08, 33, rail).move(x, 0.03, 0)),
 ];
 
 const platform = (): Solid[] => [
@@ -119,25 +119,45 @@ const heart = (): Solid[] => [
   ),
 ];
 
-export const nest = (): SceneFiles =>
-  roadScene({
-    name: 'nest',
-    light: {
-      sun: new Vector3(-0.3, 0.88, -0.36).normalize().toArray(),
-      sunColor: [0.46, 0.56, 0.54],
-      skyColor: [0.4, 0.48, 0.5],
-      groundColor: [0.38, 0.32, 0.38],
-    },
-    items: nestItems,
-    makers: { track, platform, pillar, eggs, slime, veins, growth, heart },
-    lampOf: ({ kind, x, z }) => {
-      if (kind === 'heart') return { at: [x, 2, z - 4], color: 0xff5a78, reach: 10, strength: 1.2 };
-      return kind === 'eggs' ? { at: [x, 1.4, z], color: 0x9ae040, reach: 3.8, strength: 0.55 } : undefined;
-    },
-    ground: 'street',
-    strips: [['mud', 2, 0.8]],
-    tints: [0xc8d4d0, 0xbcc8c8, 0xb4bcc0],
-    straight: true,
-    fog: { start: 24, range: 50, color: [0.1, 0.12, 0.14] },
-    sky: { horizon: 0x1c2226, middle: 0x12161a, zenith: 0x080a0e, glow: 0x5a2438, at: [-8, -8, 40] },
+const floor = paintedFloor('stone', (x, z) =>
+  coats(
+    0x687c7c,
+    [0x44504c, fade(noise(x, z, 1.8), 0.45, 0.7)],
+    [0x403c38, fade(Math.abs(x) + noise(x, z, 0.5) * 0.5, 2, 1.7)],
+    [0x6c2c44, fade(Math.hypot(x * 1.15, Math.max(0, z - 1) * 0.7) + noise(x, z, 1) * 2.4, 5, 5.8) * 0.9],
+  ),
+);
+
+/** The zombies' nest: an underground station that the swarm has grown over. */
+export function nest(): SceneFiles {
+  const site = new Site({
+    sun: [-0.3, 0.88, -0.36],
+    sunColor: [0.4, 0.48, 0.46],
+    skyColor: [0.44, 0.52, 0.54],
+    groundColor: [0.38, 0.32, 0.38],
   });
+  site.add(...track());
+  site.put(heart(), 0, 11.4, 0, 0.85);
+  site.shine([0, 1.4, 9], 0xff5a78, 2);
+  for (const side of [1, -1]) {
+    const row = (places: readonly number[], put: (z: number, seed: number) => void): void => {
+      for (const [index, z] of places.entries()) put(z + side * 0.5, 2 * index + side + 2);
+    };
+    row([-8, 4, 16], (z) => site.put(platform(), side * 6.6, z, side * 90));
+    row([0, 4.4, 8.8], (z, seed) => site.put(pillar(seed), side * 5.2, z));
+    row([-5.6, -1, 3, 7], (z, seed) => {
+      const x = side * (z < -4 ? 2.7 : 4.2);
+      site.put(eggs(seed), x, z, 0, 0.85);
+      site.lamp([x, 1.4, z], 0x9ae040, 3.8, 0.55);
+    });
+    row([6.4], (z, seed) => site.put(slime(seed), side * 2.5, z, 0, 0.7));
+    row([-3, 1, 5], (z, seed) => site.put(veins(seed), side * 4.2, z, side * 90, 0.8));
+    row([2, 6.6], (z, seed) => site.put(growth(seed), side * 5.7, z, side * 70));
+    site.put(growth(side + 2), side * 3.8, 11.4, 0, 1.5);
+    site.put(growth(side + 6), side * 3.4, 16, 0, 3.2);
+  }
+  strew(site, 44, (seed) => (seed % 4 ? [pebble(concrete, seed, 0.1)] : bone()));
+  site.lamp([0, 4, 1], 0xd8f0e8, 10, 0.6);
+  addSparks(site, 20, 0xb0f060);
+  return site.pack({ name: 'nest', floor, haze: 0x1a1e24 });
+}
