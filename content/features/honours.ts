@@ -1,4 +1,5 @@
 import type { Tone } from '#content/art/icons';
+import effectIds from '#data/effectIds.json';
 import type { Goods } from './goods';
 
 /** What players show of themselves: titles over the leader's head, frames around portraits, bubbles in the chat. */
@@ -112,6 +113,8 @@ interface Title {
   readonly kind: number;
   readonly picture: string;
   readonly tone: Tone;
+  /** A title that shines is drawn by this effect in place of its picture. */
+  readonly effect?: keyof typeof effectIds;
   readonly way: string;
   /** For owning it, and for wearing it. */
   readonly adds: readonly [hp: number, attack: number];
@@ -133,6 +136,7 @@ export const titles: readonly Title[] = [
     name: '格斗首领',
     kind: kind.copy,
     picture: 'gedoushouling',
+    effect: 'title_cjwz',
     tone: 'red',
     way: '积分竞技排名第一',
     adds: [500, 50],
@@ -160,6 +164,7 @@ export const titles: readonly Title[] = [
     name: '荒野猎手',
     kind: kind.copy,
     picture: 'huangyelieshou',
+    effect: 'title_hylz',
     tone: 'orange',
     way: '通过10个主线关卡',
     adds: [200, 20],
@@ -194,12 +199,13 @@ export const titles: readonly Title[] = [
 ];
 
 export const titleRows: readonly Tables['cfg_title'][] = titles.map(
-  ({ id, name, kind: title_type, picture, way, adds: [hp, attack] }) => ({
+  ({ id, name, kind: title_type, picture, effect, way, adds: [hp, attack] }) => ({
     id,
     title_name: name,
     title_type,
     sort: id,
     title_path: `uiRes/title/${picture}.png`,
+    ...(effect && { title_ue_id: effectIds[effect] }),
     title_access: way,
     activation_attributes: [[attribute.hp, hp]],
     wear_attributes: [[attribute.attack, attack]],

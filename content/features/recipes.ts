@@ -157,7 +157,7 @@ export const workbenches = [
   { name: '装甲合成', view: 391202, kind: kind.mecha },
   { name: '道具合成', view: 391203, kind: kind.item },
   { name: '武器打造', view: 391204, kind: kind.weapon },
-  { name: '首饰打造', view: 391205, kind: kind.jewellery },
+  { name: '饰品打造', view: 391205, kind: kind.jewellery },
 ].map((page) => ({
   ...page,
   recipes: numbered.filter((category) => category.kind === page.kind).flatMap((category) => category.recipes),

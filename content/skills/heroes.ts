@@ -15,6 +15,9 @@ const whole = 10_000;
 /** Shakes the screen when the blow lands. */
 const quake = (at: number) => ({ shock: [at, 400, 0.12, 40] });
 
+/** Blurs the screen around the hero during a flurry of blows. */
+const flurry = (from: number, to: number) => ({ foggy: [from, to - from, 10, 0.5] });
+
 const stoneWarrior = [
   normal({
     id: 10101,
@@ -155,6 +158,7 @@ const nightBlade = [
       [4000, 750],
     ],
     target_type: SkillTargetType.LowHpNEnemy,
+    ...flurry(300, 800),
     flash_to: 1,
     flash_effect: ['fx_hit_blue', 'fx_slash_purple', 'mid'],
     kill_eff: 'fx_dead_elite',
@@ -206,6 +210,7 @@ const ironFist = [
     radius: 1.5,
     cd: 9,
     power: 30,
+    ...flurry(330, 900),
     hits: [350, 520, 690, 860].map((at) => [2500, at] as const),
     acts: [act('skill', ...[340, 510, 680].map((at) => onTargets('fx_hit', at)), onTargets('fx_hit_big', 850))],
   }),

@@ -14,6 +14,7 @@ const commands: readonly (readonly [name: string, gm: string, first: string, sec
   ['完成当前任务', 'finish_task', optional, optional],
   ['开启功能', 'open_function', '功能id', optional],
   ['增加贵宾经验', 'add_vip_exp', '经验值', optional],
+  ['开通周卡月卡(需刷新)', 'add_card', '1周卡，2月卡', optional],
   ['全服快进(需刷新)', 'pass_time', '天数', optional],
 ];
 

@@ -71,6 +71,7 @@ export default [
     instance_type: 11,
     instance_name: '异种试炼',
     short_name: '试炼',
+    vip_function: 1,
     form_team: 1,
     challenge_num: 2,
     challenge_buy: 3,

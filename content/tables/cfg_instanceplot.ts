@@ -13,6 +13,8 @@ import { CHAPTER_EDGE, CHEST_STAGES, chapters, chestId, stageId, stagePlaces } f
 import { bossOf, eliteOf, landOf, normalsOf, shadeOf } from '#content/maps/monsters';
 
 const kind = { small: 1, big: 2, boss: 3 };
+/** This stage needs no tap: its guards attack after so many waves of the field. */
+const AMBUSH = { rank: 4, waves: 3 };
 /** Shown after a defeat, by the number of stages won. */
 const waysToGrow = (won: number): number[] => [
   view.expPool,
@@ -95,6 +97,10 @@ export default chapters.flatMap(({ stages }, chapter) => {
       power_up: waysToGrow(rank),
       pos: [x - CHAPTER_EDGE, y] as const,
       ...(rank === 0 && { story_id: [15] as const }),
+      ...(rank === AMBUSH.rank && { continuous: AMBUSH.waves }),
+      // A new chapter's first stage leads straight on to its second one.
+      ...(chapter > 0 && index === 0 && { next_checkpoint: 1 }),
+      ...(chapter > 0 && isLast && { open_lv: [1, 5 * chapter] as const }),
       ...(CHEST_STAGES.includes(index) && { stage_chest: chestId(chapter, index) }),
     };
   });

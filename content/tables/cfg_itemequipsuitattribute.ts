@@ -16,6 +16,8 @@ export default (Object.keys(ladders) as Ladder[]).flatMap((ladder) =>
         activate,
         ...Object.fromEntries(grown.map((list, place) => [`attribute${place + 1}`, list])),
         [rate]: [[parts.length, RATE * tier * weight[ladder]]] as const,
+        ...(ladder === 'elite' &&
+          rate === 'armor_hp_add' && { armor_defense_add: [[parts.length, RATE * tier]] as const }),
       };
     }),
   ),

@@ -1,4 +1,5 @@
 import type { effects } from '#content/art/effects/index';
+import { titles } from '#content/features/honours';
 import ids from '#data/effectIds.json';
 
 type Name = keyof typeof ids;
@@ -148,12 +149,12 @@ const looks: Partial<Record<Name, readonly [zh: string, row: Row]>> = {
   UE_MAP_RATE_FLASH: ['进度宝箱', once('burst')],
 };
 
-/** Light that runs over a title of honour. */
-const titles = Object.keys(ids)
-  .filter((name) => name.startsWith('title_'))
-  .map((name) => [name, ['称号流光', round('title')]] as const);
+/** Titles of honour with light running over them. Each has an atlas of its effect's name. */
+const shining = titles.flatMap(({ effect, name }) =>
+  effect ? [[effect, [name, { ...round('title'), ue_path: effect }]] as const] : [],
+);
 
-export default [...Object.entries(looks), ...titles].map(([name, [zh, row]]) => ({
+export default [...Object.entries(looks), ...shining].map(([name, [zh, row]]) => ({
   id: ids[name as Name],
   var: name,
   zh,

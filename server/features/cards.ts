@@ -31,18 +31,19 @@ interface Card {
 
 const cardsOf = keptState('cards.cards', (_: Player) => new Map<number, Card>());
 
+/** Starts a card, or adds its days to the running one. */
+export function extendCard(player: Player, row: Row): void {
+  const cards = heldCards(player);
+  const today = nextGameDay(player.game.now());
+  // The running day counts as the first one.
+  const card = cards.get(row.id) ?? { row, until: today - DAY, due: today };
+  card.until += (row.day ?? 0) * DAY;
+  cards.set(row.id, card);
+}
+
 addToPurchase((player, product) => {
   const row = [...player.game.st.getAllYueKa().values()].find(({ recharge_id }) => recharge_id === product.id);
-  if (!row) return undefined;
-  const extend = (): void => {
-    const cards = heldCards(player);
-    const today = nextGameDay(player.game.now());
-    // The running day counts as the first one.
-    const card = cards.get(row.id) ?? { row, until: today - DAY, due: today };
-    card.until += (row.day ?? 0) * DAY;
-    cards.set(row.id, card);
-  };
-  return { gains: row.buy_reward_prop ?? [], after: extend };
+  return row && { gains: row.buy_reward_prop ?? [], after: () => extendCard(player, row) };
 });
 
 function dailyReward(player: Player, { daily_reward_prop = [], v4_only = [] }: Row): Pair[] {
@@ -61,6 +62,9 @@ function heldCards(player: Player): Map<number, Card> {
   }
   return cards;
 }
+
+/** The functions of VIP grades need a running card of any kind. */
+export const hasCard = (player: Player): boolean => heldCards(player).size > 0;
 
 const isClaimed = (player: Player, { due }: Card): boolean => due > nextGameDay(player.game.now());
 

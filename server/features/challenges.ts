@@ -5,6 +5,7 @@ import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import type { Pair } from '#src/config/rows/Row';
 import { Currency, pay } from './assets';
+import { hasCard } from './cards';
 import { tellInspireBonus } from './inspireBonus';
 import { entries } from './tasks/entries';
 import { vipOf } from './vip/grades';
@@ -19,12 +20,12 @@ interface Inspires {
   gold_inspire: number;
 }
 
-/** Returns how many challenges of a copy the player's VIP grade can put into one entry. */
-export const mostAtOnce = (player: Player, copy: number): number =>
-  player.game.st
-    .getVipLVData(vipOf(player))
-    ?.vip_challenge?.find(([kind]) => kind === copy)
-    ?.at(-1) ?? 1;
+/** Returns how many challenges of a copy the player can put into one entry. More than one takes a VIP grade and a card. */
+export function mostAtOnce(player: Player, copy: number): number {
+  if (!hasCard(player)) return 1;
+  const offers = player.game.st.getVipLVData(vipOf(player))?.vip_challenge;
+  return offers?.find(([kind]) => kind === copy)?.at(-1) ?? 1;
+}
 
 /** Counts the challenges of a copy, by its row of cfg_instance. */
 export function dailyChallenges(copy: number) {

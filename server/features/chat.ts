@@ -36,7 +36,7 @@ const channels = new Map<number, Hearers>([[Channel.nation, ({ world }) => world
 export const addChannel = (channel: number, hearers: Hearers): void => void channels.set(channel, hearers);
 
 /** System texts of cfg_syschar. */
-export const Announcement = { newPlayer: 1 } as const;
+export const Announcement = { newPlayer: 1, rareWish: 2 } as const;
 
 export function announce(world: World, txt_id: number, params: string[]): void {
   pushTo(world.online, ChatMsg.ListenChatProto, {

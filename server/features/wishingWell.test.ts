@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { startTestServer } from '#server/testServer';
-import { BagMsg, PrayMsg } from '#src/proto';
+import { BagMsg, ChatMsg, PrayMsg } from '#src/proto';
 
 const [POTION, MATERIAL] = [200104, 200102];
 
@@ -41,6 +41,8 @@ test('wishes cost what they say, fill their own storage and bring luck', async (
   expect(await wish(1)).toBe(1);
   const [rare] = (await ann.pushed(BagMsg.ListenBagStorageProto, isWish)).goods_msg;
   expect(rare, 'the second wish in a row is surely a rare one').toMatchObject({ base_id: POTION, num: 1 });
+  const news = await ann.pushed(ChatMsg.ListenChatProto, ({ sys_txt }) => sys_txt?.txt_id === 2);
+  expect(news.sys_txt?.params[1], 'the world hears of it').toBe(String(POTION));
   expect(await wish(1), 'the storage is full').toBe(25);
   expect([
     await ann.try(PrayMsg.claimLuckReward, { luck: 20 }),

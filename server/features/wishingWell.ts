@@ -14,6 +14,7 @@ import { pay } from './assets';
 import { giveItems } from './bag';
 import { storesOf } from './bag/stores';
 import { addCampaign } from './campaigns';
+import { Announcement, announce } from './chat';
 import { rivalsOf } from './duels/rivals';
 import { pick } from './finds';
 
@@ -116,6 +117,7 @@ handle(PrayMsg.pray, (player, { times }) => {
   const prizes = Array.from({ length: times }, () => {
     const { prize, isRare } = draw(world, row.guarantee !== undefined && state.sinceRare + 1 >= row.guarantee);
     state.sinceRare = isRare ? 0 : state.sinceRare + 1;
+    if (isRare) announce(world, Announcement.rareWish, [player.nickname, String(prize[0])]);
     return prize;
   });
   wishes.addApart(prizes);

@@ -41,7 +41,9 @@ const everyCell = () =>
 /** Returns the ids in a column of `references`. */
 function idsIn(column: string): number[] {
   const [table, field = '', place] = column.split('.');
-  const all = [...tables[`cfg_${table}` as Name].rows.values()].map((row) => Reflect.get(row, field));
+  const name = `cfg_${table}` as Name;
+  if (!Object.values<string>(columns[name]).includes(field)) throw new Error(`There is no column ${column}.`);
+  const all = [...tables[name].rows.values()].map((row) => Reflect.get(row, field));
   return uniq(place ? tuples(all).flatMap((tuple) => tuple[Number(place)] ?? []) : listed(all));
 }
 
@@ -60,14 +62,12 @@ function fileOfEffect({ type, ue_path, src }: Tables['cfg_uecontrol']): string {
 
 describe('content tables', () => {
   it('name only rows that exist', () => {
-    const missing = Object.entries(references).flatMap(([target, columns]) =>
-      columns.flatMap((column) => {
-        const ids = idsIn(column);
-        if (ids.length === 0) return [`${column}: no row fills it`];
-        return ids
+    const missing = Object.entries(references).flatMap(([target, naming]) =>
+      naming.flatMap((column) =>
+        idsIn(column)
           .filter((id) => !tables[target as Name].rows.has(String(id)))
-          .map((id) => `${column}: ${target} ${id}`);
-      }),
+          .map((id) => `${column}: ${target} ${id}`),
+      ),
     );
     expect(missing).toEqual([]);
   });

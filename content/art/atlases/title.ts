@@ -5,7 +5,7 @@ import { type Tone, tones } from '../icons';
 import { lettering } from '../lettering';
 
 /** A title of honour: its words on a winged plate. It hangs over a figure's head. */
-function honour(words: string, tone: Tone): Drawing {
+export function honour(words: string, tone: Tone): Drawing {
   const [width, height] = [260, 72];
   const canvas = new Canvas(width, height);
   const [light, , color, deep] = tones[tone];

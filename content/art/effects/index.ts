@@ -1,3 +1,5 @@
+import { titles } from '#content/features/honours';
+import { honour } from '../atlases/title';
 import { defeatBanner, victoryBanner, warning } from './banners';
 import { click } from './click';
 import { crack, fall } from './glass';
@@ -23,6 +25,10 @@ import {
 import { loading } from './loading';
 import { wave } from './wave';
 
+const shiningTitles = Object.fromEntries(
+  titles.flatMap(({ effect, name, tone }) => (effect ? [[effect, () => glint(glows.gold, honour(name, tone))]] : [])),
+);
+
 /** Frame animations of the interface by the names of their atlases. */
 export const effects = {
   click,
@@ -36,6 +42,7 @@ export const effects = {
   task_done: () => sweep(glows.gold, 360, 100),
   task_done_low: () => sweep(glows.gold, 360, 58),
   title: () => glint(glows.gold),
+  ...shiningTitles,
   cell_blue: () => chase(glows.blue),
   cell_purple: () => chase(glows.purple),
   cell_gold: () => chase(glows.gold),

@@ -1,3 +1,4 @@
+import type { Drawing } from '../Canvas';
 import { cut } from '../Canvas';
 import { outline } from '../icons';
 import { randomOf } from '../random';
@@ -248,8 +249,9 @@ export const thumb = (glow: Glow): Frames =>
   });
 
 /** Light that slips over a title of honour. */
-export const glint = (glow: Glow): Frames =>
+export const glint = (glow: Glow, plate?: Drawing): Frames =>
   round(18, 260, 72, (canvas, at) => {
+    if (plate) canvas.place(plate, 0, 0);
     const x = -80 + 420 * Math.min(1, at * 1.6);
     const band = canvas.between([x - 34, 0], [x + 34, 0], ['#ffffff00', [0.5, `${glow.core}cc`], '#ffffff00']);
     canvas.group({ clip: canvas.clip('M56 14H204L220 36L204 58H56L40 36Z') }, () =>

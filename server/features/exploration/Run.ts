@@ -3,6 +3,7 @@
 import { closestTo, opponentsOf } from '#server/features/duels/rivals';
 import { pick } from '#server/features/finds';
 import { fightingHeroes } from '#server/features/heroes/lineUp';
+import { sendMail } from '#server/features/mails';
 import { dailyState } from '#server/game/dailyCount';
 import { Deed, did } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
@@ -11,6 +12,8 @@ import { EXPLORATION_COPY, SkarnvelChoiceType } from '#src/config/exploration';
 import type { Pair } from '#src/config/rows/Row';
 import { WHOLE } from '#src/config/units';
 import { ExploreMsg, type Id, type Pt_war_command } from '#src/proto';
+
+const WON = 1;
 
 export interface Card {
   /** Row of cfg_instanceRougelikeChoice. */
@@ -47,7 +50,16 @@ const newRun = () => ({
 
 export type Run = ReturnType<typeof newRun>;
 
-export const runOf = dailyState('exploration.run', newRun);
+export const hasEarnedAward = ({ report, isBribed }: Pending): boolean => report?.war_res === WON || Boolean(isBribed);
+
+/** A player who had no time to pick an award gets the first one. */
+function mailPendingAward(player: Player, { pending }: Run): void {
+  if (!pending || !hasEarnedAward(pending)) return;
+  const items = cardRow(player, pending.card).victory_award?.slice(0, 1) ?? [];
+  sendMail(player, { title: ['废土探索奖励'], content: ['探索已经重置，未领取的战利品随信寄上。'], items });
+}
+
+export const runOf = dailyState('exploration.run', newRun, mailPendingAward);
 
 /** A rival card shows one of this many players whose power is closest. */
 const RIVAL_CHOICE = 4;

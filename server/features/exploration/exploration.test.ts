@@ -5,7 +5,7 @@ import { readContent } from '#server/game/content';
 import { Code } from '#server/game/Refusal';
 import { startTestServer } from '#server/testServer';
 import { SkarnvelChoiceType } from '#src/config/exploration';
-import { ExploreMsg } from '#src/proto';
+import { ExploreMsg, MailMsg } from '#src/proto';
 import { runOf } from './Run';
 
 const { PVE, PVP, WISH, AWARD_BOX } = SkarnvelChoiceType;
@@ -170,6 +170,17 @@ test('a run that the day ends is reported as reset, once', async () => {
   server.clock.now += DAY;
   expect(await look()).toMatchObject({ is_reset: true, cur_id: 1 });
   expect((await look()).is_reset).toBe(false);
+});
+
+test('an award that is still to be picked when the day ends comes by mail, once', async () => {
+  const { server, ask, look, take } = await explorer(2);
+  const letters = async () => (await ask(MailMsg.CS_GET_MAIL_LIST_INFO, {})).total_count;
+  await take(card.pack);
+  const before = await letters();
+  server.clock.now += DAY;
+  await look();
+  await look();
+  expect(await letters()).toBe(before + 1);
 });
 
 test('a patrol lasts as long as the energy, gathers with time, and goes on by itself', async () => {

@@ -28,6 +28,7 @@ import {
   demandEnergy,
   drawCard,
   finishStage,
+  hasEarnedAward,
   heal,
   isFinished,
   type Pending,
@@ -201,7 +202,7 @@ handle(ExploreMsg.wish, (player, { choice_id, select_buff }) => {
 handle(ExploreMsg.claimReward, (player, { cur_id, type_id }) => {
   const { pending, stage } = runOf(player);
   if (!pending || Number(cur_id) !== stage) refuse(Code.cardGone);
-  if (pending.report?.war_res !== WON && !pending.isBribed) refuse(Code.badRequest);
+  if (!hasEarnedAward(pending)) refuse(Code.badRequest);
   const award = cardRow(player, pending.card).victory_award?.find(([item]) => item === type_id);
   gather(player, [award ?? refuse(Code.badRequest)]);
   finishStage(player);

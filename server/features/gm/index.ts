@@ -1,5 +1,7 @@
 /** Commands for testers. They work only on a server started with `--gm`, and only from its own machine. */
+
 import { giveGains } from '#server/features/bag/gifts';
+import { extendCard } from '#server/features/cards';
 import { skipPlayTime } from '#server/features/fatigue';
 import { giveGenes } from '#server/features/genes/gains';
 import { giveExperience } from '#server/features/heroes/experience';
@@ -57,6 +59,9 @@ addCommand('get_gene', (player, { id, num, start_lv, lv }) => {
 
 addCommand('add_exp', (player, { id }) => giveExperience(player, within(id, 1, MOST)));
 addCommand('add_vip_exp', (player, { id }) => raiseVip(player, within(id, 1, MOST)));
+addCommand('add_card', (player, { id }) =>
+  extendCard(player, player.game.tables.cfg_armamentsupply?.row(id) ?? refuse(Code.badRequest)),
+);
 addCommand('set_level', (player, { id }) => raiseTeamTo(player, knownLevel(player, id)));
 
 addCommand('add_hero', (player, { id }) => {

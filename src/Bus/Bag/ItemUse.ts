@@ -129,13 +129,14 @@ function openScreen(viewId: number, itemId: number): void {
     showRefusal(`找不到界面ID: ${viewId}`);
     return;
   }
-  const { module, openfunc, func_id } = row;
+  const { module, openfunc, openParam, func_id } = row;
   if (!module || !openfunc) {
     showRefusal(`module ${module}, openfunc ${openfunc}`);
     return;
   }
   if (func_id && m.funcOpen.cache.notFuncOpen(func_id)) return;
   const open = methodOf(managerOf(module), openfunc);
-  if (open) open(itemId);
+  // An opener with parameters of its own would take the item's id for a page or an index.
+  if (open) open(...(Array.isArray(openParam) ? openParam : [itemId]));
   else showClosed();
 }

@@ -203,6 +203,7 @@ export class BoosterArmorModule extends Module {
     if (buttons.length > 0) panel?.comp_BtnArray(buttons);
   }
 
+  /** Nothing calls this: the tip of a part has its own button for the ways to get it. */
   showGainLinks(): void {
     const ways = m.funcOpen.cache.filterOpenViewIds(m.st.GetItemData(this.selection.configId)?.acquire);
     void m.common_popUp_m.showGainLinkUI(ways, () => {

@@ -204,6 +204,7 @@ test('challenges come back with time, by tickets and for diamonds up to the dail
 test('the VIP switches multiply the drops, and buy the ordered inspires once in all', async () => {
   const { cell, overlay, settle, answer, open, killBoss, gm, line, toast, player } = await start();
   await gm('add_vip_exp 25000');
+  await gm('add_card 2');
   m.neutral_m.timesChanges = { type: EVipFunction.TIMES_CHANGE, isAutoAction: true, percent: 2 };
   const costs = { isAutoCost: false, costDiamonds: 0, costGold: 0, countDiamonds: 3, countGold: 0 };
   m.neutral_m.autoInspire = { type: EVipFunction.AUTON_INSPIRE, isAutoAction: true, percent: 3, ...costs };

@@ -87,6 +87,8 @@ test('nothing is reached without an entry, kills count only within a fight, and 
   expect(await bob.try(SceneMsg.enter, { map_id: HALL })).toBe(40);
   expect(await bob.try(TrialMsg.REQ_OPEN_AUTO_MANAGE, { layer_id: 1 })).toBe(40);
   expect(await bob.try(TrialMsg.setMultiple, { is_open_vip_challage: true })).toBe(40);
+  const cardless = await join('cid', ['develop', 'add_vip_exp 1000000']);
+  expect(await cardless.try(TrialMsg.setMultiple, { is_open_vip_challage: true })).toBe(40);
   await enter(bob);
   expect(await bob.try(SceneMsg.enter, { map_id: HALL })).toBe(1);
   expect(await bob.try(TrialMsg.REQ_ENTER_TRIAL, { enter_type: 1 })).toBe(864);
@@ -98,7 +100,7 @@ test('nothing is reached without an entry, kills count only within a fight, and 
 });
 
 test('a multiple entry takes several challenges and multiplies the reward', async () => {
-  const bob = await join('bob', ['develop', 'add_vip_exp 1000000']);
+  const bob = await join('bob', ['develop', 'add_vip_exp 1000000', 'add_card 2']);
   await bob.ask(TrialMsg.setMultiple, { is_open_vip_challage: true });
   await enter(bob);
   passSeconds(300);
@@ -117,7 +119,7 @@ test('a login resumes a running layer; one that has ended meanwhile is paid by m
 });
 
 test('a restart gives back the challenges of a running layer once, and none of a layer that was left', async () => {
-  const [bob, cid] = [await join('bob', ['develop', 'add_vip_exp 1000000']), await join('cid')];
+  const [bob, cid] = [await join('bob', ['develop', 'add_vip_exp 1000000', 'add_card 2']), await join('cid')];
   await bob.ask(TrialMsg.setMultiple, { is_open_vip_challage: true });
   for (const player of [bob, cid]) await enter(player);
   await cid.ask(TrialMsg.REQ_EXIT_TRIAL, {});

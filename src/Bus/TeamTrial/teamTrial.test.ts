@@ -227,6 +227,7 @@ test('a reconnect on the safe map keeps the player in his layer', async () => {
 
 test('the buttons name the multiple that the server will take, after a purchase and once the card has run out', async () => {
   await client.gm('add_vip_exp 100000');
+  await client.gm('add_card 2');
   await enterAlone();
   await tap(hud().exitBtn);
   await confirmDialog();
