@@ -109,6 +109,8 @@ export class ChatMsgBox extends Box implements IPoolObj {
     const markup = RichTextUtil.convertAll(RichTextUtil.parseBBCode(said));
     this.body.innerHTML = colored(markup, TEXT_COLOR);
     this.fitBubble(said, chat_posi_info.other);
+    const itemId = Number(params[1]);
+    if (itemId) this.body.on(NodeEvent.LINK, this, () => void GameUtil.openItemsTip(itemId));
   }
 
   private showPlayer(message: Pt_ChatTxtContent): void {

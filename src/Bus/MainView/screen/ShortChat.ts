@@ -49,7 +49,7 @@ export class ShortChat {
     set(text.style, FONT);
     text.width = this.ui.common_chat_pannel.width - badge.width - GAP - (rank ? rank.width + GAP : 0);
     text.innerHTML = markupOf(entry);
-    const [itemId] = 'goods_id' in entry ? entry.goods_id : [];
+    const itemId = 'goods_id' in entry ? entry.goods_id[0] : Number(entry.params[1]);
     if (itemId) text.on(NodeEvent.LINK, this, () => this.openItem(itemId));
     line.addChild(text);
     return line;
