@@ -19,7 +19,7 @@ export default [
   { id: 2, value: 140, remark: '仓库格数' },
   { id: 3, value: 200, remark: '基因背包格数' },
   { id: 6, value: 3, remark: '每场战斗全屏绝技次数' },
-  { id: 7, value: 10, remark: '两次全屏绝技的间隔秒数' },
+  { id: 7, value: 4, remark: '两次全屏绝技的间隔秒数' },
   { id: 8, value: 50, remark: '邮箱容量' },
   { id: 11, value: 50, remark: '好友上限' },
   { id: 12, value: 30, remark: '私聊联系人上限' },
