@@ -37,7 +37,7 @@ export const cityGate = graph(
     [wait(0.7), ...hounds.map((id) => act(id, 'skill')), node(StoryNodeID.VIBRATE, { strength: 0.2, lastTime: 0.5 })],
     [
       node(StoryNodeID.BUBBLE, { mon_id: hounds[0], text: '呜……汪！', duration: 1.8 }),
-      effect(PLAYER, 'fx_buff_attack', 1.6),
+      effect(PLAYER, 'fx_summon', 1.6),
     ],
     end,
   ),

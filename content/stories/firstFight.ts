@@ -117,7 +117,7 @@ export const firstFight = graph(
     [
       node(StoryNodeID.TIMESCALE, { timeScale: 0.4, lastTime: 0.9 }),
       act(PLAYER, 'skill'),
-      effect(PLAYER, 'fx_buff_attack', 1.6),
+      effect(PLAYER, 'fx_summon', 1.6),
     ],
     [node(StoryNodeID.VIBRATE, { strength: 0.5, lastTime: 0.6 }), effect(PLAYER, 'fx_quake', 1.4), ...fall],
     wait(0.6),

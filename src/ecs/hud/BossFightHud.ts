@@ -1,4 +1,4 @@
-import { type DisplayNode, Sprite } from '#engine';
+import { type DisplayNode, type Point, Sprite } from '#engine';
 import type { BossHpData } from '#src/Bus/BossCommon/bossCommonTypes';
 import { BossHpViewUI } from '#src/ui/scenes/BossCommon/BossHpViewUI';
 import {
@@ -19,6 +19,9 @@ declare global {
     BossFightHud: BossFightHud;
   }
 }
+
+/** Numbers that started higher on the stage, over a tall boss, would float behind the boss's bar. */
+const HIGHEST_START = 440;
 
 /** Shows nothing over the boss but its numbers: it drives the bar at the top of the screen. */
 export class BossFightHud extends BaseHud<Sprite> {
@@ -48,6 +51,10 @@ export class BossFightHud extends BaseHud<Sprite> {
       this.showHud();
     }
     this.isInited = true;
+  }
+
+  override updatePos({ x, y }: Point): void {
+    super.updatePos({ x, y: Math.max(y, HIGHEST_START) });
   }
 
   override showHud(): void {

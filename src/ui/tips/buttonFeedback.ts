@@ -17,6 +17,8 @@ function centerPivot(node: DisplayNode, { always }: { always: boolean }): void {
     node.pivotY = y;
     node.y += y;
   }
+  // A node that is placed by its parent's edges has already followed its new pivot, and must not move twice.
+  node.place();
 }
 
 function hearPresses(node: DisplayNode): void {
