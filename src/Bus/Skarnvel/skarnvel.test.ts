@@ -220,6 +220,28 @@ test('a bribe turns the defeat into the pick of an award', async () => {
   expect(screen().current_num.text).toBe('第3关');
 });
 
+test('a retreat heals the fallen heroes by half and deals the same stage again', async () => {
+  await enter(2);
+  weaken();
+  await takeCard(1, 5);
+  await tap(screen().battle_confirm, 3);
+  expect([screen().current_num.text, showsCards()]).toEqual(['第2关', true]);
+  for (const { hero_now_hp, hero_hp } of m.skarnvel_m.stage!.hero_info_list) {
+    expect(hero_now_hp / hero_hp).toBeCloseTo(0.5, 1);
+  }
+});
+
+test('ticking the automatic patrol starts one, and the page shows it', async () => {
+  await openHome(9);
+  await tap(home().btn_hand);
+  const { auto_hand, star_hand } = m.uiMgr.getUI(SkarnvelHandView)!.ui;
+  press(auto_hand);
+  await settle();
+  expect([auto_hand.getComponent(CheckBoxComp)?.isCheck, star_hand.enabled]).toEqual([true, false]);
+  expect([home().hand_bg.visible, home().award_box.visible]).toEqual([true, true]);
+  expect(Number(home().e_value.text)).toBe(m.skarnvel_m.home?.energy);
+});
+
 test('a refused patrol settlement leads home, and the next stage has its side buttons again', async () => {
   await openHome(9);
   await tap(home().btn_hand);
