@@ -6,7 +6,7 @@ import { fightModes } from './modes';
 import { FightPlayer } from './playFight';
 
 /** Fights take real time but little of the processor, so several pages play side by side. */
-const LANES = 4;
+const LANES = 5;
 const MODE_MS = 420_000;
 
 test('every kind of copy has a fight mode in the table', () => {

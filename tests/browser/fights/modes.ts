@@ -7,6 +7,7 @@ import { EBattleCopyType, WarResult } from '#src/battle/battleTypes';
 import { Deed } from '#src/config/deeds';
 import { SkarnvelChoiceType } from '#src/config/exploration';
 import type { GamePage } from '../GamePage';
+import { PATIENCE_MS } from '../StageProbe';
 
 /** A node to tap, or anything else that a player does. */
 export type Step = string | ((game: GamePage) => Promise<unknown>);
@@ -85,11 +86,24 @@ async function leaveTrial({ stage }: GamePage): Promise<void> {
   await stage.click('btn_confirm');
 }
 
+async function skipPausesBetweenBouts({ stage, page }: GamePage): Promise<void> {
+  const seq = () => page.evaluate(() => m.groupPvp.cache.warSeq);
+  while (await page.evaluate(() => m.groupPvp.cache.warHasNext)) {
+    const bout = await seq();
+    const hasNextBegun = async () => {
+      await stage.clickIfFree('btn_ok');
+      return (await seq()) !== bout;
+    };
+    await stage.until(`bout ${bout} does not end`, hasNextBegun, 2 * PATIENCE_MS);
+  }
+}
+
 async function chooseBarrierTeam({ stage }: GamePage): Promise<void> {
   for (let place = 0; place < 5; place++) await stage.click(`list_${place}/0`);
   await stage.click('btn_ok');
 }
 
+/** The tests deal these out to their pages in turn, so the order spreads the long ones. */
 export const fightModes: Readonly<Record<string, FightMode>> = {
   stage: {
     copy: EBattleCopyType.MAIN_LINE_COPY,
@@ -170,6 +184,14 @@ export const fightModes: Readonly<Record<string, FightMode>> = {
   },
   cave: { enter: ['text=宝藏', 'btn_challenge'], result: 'resultSubmit', leave: ['closeBtn'] },
   lair: { copy: ECopy.Hangouts, enter: ['text=丧尸巢穴', 'btn_challenge'], result: 'btn_confirm', leave: ['closeBtn'] },
+  groupPvp: {
+    copy: ECopy.GroupPVP,
+    enter: ['text=巅峰对决', 'btn_challenge', 'btn_do'],
+    during: [skipPausesBetweenBouts],
+    result: 'vicbtn_confirm',
+    leave: ['closeBtn'],
+    progress: 'm.groupPvp.cache.warResult?.rank_score',
+  },
   exploration: {
     copy: EXPLORATION_COPY,
     enter: ['text=废土探索', 'btn_challenge', takeFightCard],
@@ -183,13 +205,6 @@ export const fightModes: Readonly<Record<string, FightMode>> = {
     result: 'sureBtn',
     leave: [leaveTrial],
   },
-  arena: {
-    copy: ECopy.Arena,
-    enter: ['text=竞技场', 'btn_challenge'],
-    result: 'victoryPopWinCancel',
-    leave: ['closeBtn'],
-    progress: 'm.arena_m.arenaItem.challengeDatas.race_data.race_time',
-  },
   rating: {
     copy: RATING_COPY,
     enter: ['text=积分竞技', 'btn_PK'],
@@ -197,11 +212,11 @@ export const fightModes: Readonly<Record<string, FightMode>> = {
     leave: [({ stage }) => stage.reads('times', (text) => !/^(\d+)\/\1$/.test(text)), 'closeBtn'],
     progress: 'm.rank_m.battle_name',
   },
-  groupPvp: {
-    copy: ECopy.GroupPVP,
-    enter: ['text=巅峰对决', 'btn_challenge', 'btn_do'],
-    result: 'vicbtn_confirm',
+  arena: {
+    copy: ECopy.Arena,
+    enter: ['text=竞技场', 'btn_challenge'],
+    result: 'victoryPopWinCancel',
     leave: ['closeBtn'],
-    progress: 'm.groupPvp.cache.warResult?.rank_score',
+    progress: 'm.arena_m.arenaItem.challengeDatas.race_data.race_time',
   },
 };
