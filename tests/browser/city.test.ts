@@ -9,14 +9,13 @@ import { sees, signIn } from './steps';
 const CITY = 401001;
 const TRADER = '补给商人 七喜';
 
-/** A returning player, in the city, who keeps the gift for later. */
+/** A returning player, in the city. */
 async function enterCity(account: string, nickname: string, options?: PageOptions): Promise<GamePage> {
   await createRole(account, nickname);
   const game = await openGame(options);
   await signIn(game, account);
   await game.stage.click('btn_enter');
   await game.stage.find('maincity');
-  await game.stage.click('close_sure');
   return game;
 }
 

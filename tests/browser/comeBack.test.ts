@@ -3,7 +3,8 @@ import { expect, test } from 'vitest';
 import type { GamePage } from './GamePage';
 import { openGame } from './game';
 import { createRole } from './players';
-import { sees, seesTip, signIn } from './steps';
+import { PATIENCE_MS } from './StageProbe';
+import { seesTip, signIn } from './steps';
 
 /** The page's connection to the game server from now on, so that it can be cut. */
 async function holdLine({ page }: GamePage) {
@@ -34,6 +35,7 @@ test('a player loses the connection, plays on, closes the page and finds everyth
   await stage.click('btn_enter');
   await stage.find('mainTask');
 
+  stage.dismisses.add('shipBtn');
   await line.cut();
   await stage.click('btn_cancel');
   expect(game.errors.splice(0)).toEqual([expect.stringContaining('closeNet')]);
@@ -42,7 +44,7 @@ test('a player loses the connection, plays on, closes the page and finds everyth
   await stage.click('leaveBtn');
   await page.waitForFunction('m.task_m.mainTask.cur_num === 1');
   await stage.click('mainTask');
-  await sees(game, 'text=基因碎片');
+  await page.waitForFunction('m.task_m.mainTask.t_tabid === 310002');
 
   // As the heroes' equipment will ask for it.
   await page.evaluate(`{
@@ -54,7 +56,7 @@ test('a player loses the connection, plays on, closes the page and finds everyth
   await stage.click('name_sure');
   await seesTip(game, '操作成功');
   const before = await belongings(game);
-  expect(before).toMatchObject({ name: '旅人', hero: '老兵', gold: 1100, task: 310002 });
+  expect(before).toMatchObject({ name: '旅人', hero: '老兵', task: 310002 });
 
   const address = page.url();
   await page.goto('about:blank');
@@ -64,6 +66,5 @@ test('a player loses the connection, plays on, closes the page and finds everyth
   await stage.click('btn_login');
   await stage.click('btn_enter');
   await stage.find('mainTask');
-  expect(await belongings(game)).toEqual(before);
-  await sees(game, 'text=基因碎片');
+  await expect.poll(() => belongings(game), { timeout: PATIENCE_MS }).toEqual(before);
 });

@@ -12,9 +12,8 @@ test('heroes beat a wave in the field and run on; the player trains for free', a
   await signIn(game, 'FieldPlayer');
   await stage.click('btn_enter');
   await sees(game, 'text=攻占领地');
-  // The guide for the first stage.
-  await stage.click('shipBtn');
-  await page.waitForFunction('m.battle_m.fieldFightCtrl.isInFrontFieldRuning');
+  stage.dismisses.add('shipBtn');
+  await stage.until('no wave is beaten', () => page.evaluate('m.battle_m.fieldFightCtrl.isInFrontFieldRuning'));
 
   const left = (uses: string) => stage.reads('remianNum', uses);
   await stage.click('text=速战');

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { test } from 'vitest';
 import { openGame } from './game';
 import { createRole } from './players';
 import { sees, signIn } from './steps';
@@ -19,5 +19,5 @@ test('a player talks to the commander, is paid and hears of the next task', asyn
   await page.waitForFunction('m.task_m.mainTask.cur_num === 1');
   await stage.click('mainTask');
   await sees(game, 'text=任务完成');
-  await expect.poll(() => page.evaluate('m.task_m.mainTask.t_tabid')).toBe(310002);
+  await page.waitForFunction('m.task_m.mainTask.t_tabid === 310002');
 });

@@ -22,8 +22,8 @@ test('a player signs in for the day, is paid for a daily task and looks at what 
 
   await stage.click('text=日常');
   await sees(game, 'text=每日登录');
-  await stage.click('text=领取');
-  await sees(game, 'text=已完成');
+  await stage.click('list_task/0/btn_go');
+  await stage.reads('text_res', (points) => Number(points) > 0);
   await stage.click('closeBtn');
 
   await page.evaluate('void m.achievement_m.showAchievementUIView()');
