@@ -1,4 +1,4 @@
-import { MAIN_CITY_VIEW_ID } from '#src/config/viewIds';
+import { FIELD_VIEW_ID, MAIN_CITY_VIEW_ID } from '#src/config/viewIds';
 import { managerOf, methodOf } from '#src/framework/app/managers';
 import { viewNamed } from '#src/ui/manager/ViewRegistry';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
@@ -30,6 +30,9 @@ export class ViewOpener {
     ELog.w(`[打开页面]${viewId},name:${row.name}`);
     if (!row.module || !row.openfunc) return false;
     if (row.view && m.uiMgr.isShowing(viewNamed(row.view))) return true;
+    // A place would open unseen behind the window in which the player has tapped a link to it.
+    const isPlace = viewId === MAIN_CITY_VIEW_ID || viewId === FIELD_VIEW_ID;
+    if (isPlace && m.uiMgr.isShowing('ETabUIView')) m.common_tab.hideETabView();
     if (viewId === MAIN_CITY_VIEW_ID) await m.battle_m.hide();
     const open = methodOf(manager, row.openfunc);
     if (!open) return false;
