@@ -33,16 +33,21 @@ export interface TourOptions {
 const isTabOf = (row: Row, tab: Tab): boolean =>
   tab.viewId ? tab.viewId === row.id : tab.uiKey === row.view || (!row.view && tab.showName === row.name);
 const isCity = ({ id, place }: Screen): boolean => id === MAIN_VIEW && place === 'city';
-/** Controls that differ only in their number, such as the items of a reward. */
-const familyOf = ({ key }: Control): string => key.replace(/(?<!#)\d+/g, '');
+/** A control is tapped once. The main action of a popup, such as a confirmation, is tapped once for each opener. */
+const markOf = ({ key, kind }: Control, opener?: Control): string =>
+  kind === 'amber' && opener ? `${opener.key} > ${key}` : key;
+/** The same for controls that differ only in their number, such as the items of a reward. */
+const familyOf = (mark: string): string => mark.replace(/(?<![#\d])\d+/g, '');
 const isCalled = ({ name, text }: Control, wanted: string): boolean => name === wanted || text === wanted;
 
 /** A developed player on a phone who taps everything on a screen and on the popups that it leads to. */
 export class Tour {
   /** The scene files that were on the screen. */
   readonly scenes = new Set<string>();
+  /** Marks and families of the controls that are done. */
   private readonly tapped = new Set<string>();
-  private readonly pictured = new Set<string>();
+  /** The ids of the screens that were drawn, and the keys of their controls. */
+  private readonly known = new Set<string>();
   private faults = new Set<string>();
   private pictureCount = 0;
   private readonly prepared = new Set<Way['after']>();
@@ -78,7 +83,9 @@ export class Tour {
       this.way = way;
       await this.prepare(way);
       if (way.isOffer && !(await this.reveal((each) => isCalled(each, way.taps[0]!)))) return this.takeFaults();
-      await this.enter();
+      // A popup that comes unasked, such as an invitation, may take one of the taps.
+      const hasOpened = (await this.enter()) || (await this.enter());
+      if (!hasOpened) throw new Error(`the screen does not open by ${way.taps.join(', ') || 'its id'}`);
       await this.explore([]);
       await this.goBack();
     } catch (error) {
@@ -98,7 +105,11 @@ export class Tour {
   private async arrive(): Promise<void> {
     const { page } = this.game;
     await page.evaluate(takeOverFrames);
-    await page.evaluate(() => void engine.stage.findDeep('gmBtn')?.removeSelf());
+    await page.evaluate(() => {
+      engine.stage.findDeep('gmBtn')?.removeSelf();
+      // Guides keep real time, so they would come at a different tap in every run.
+      Object.assign(m.nGuide, { runTasksByIds: () => {} });
+    });
     await this.look(QUIET_FRAMES_AFTER_ACTION);
   }
 
@@ -106,23 +117,21 @@ export class Tour {
     if (!after || this.prepared.has(after)) return;
     this.prepared.add(after);
     await this.goBack();
-    for (const wanted of after) {
-      // Where a step is missing, an earlier visit has done the job.
-      const control = await this.reveal((each) => isCalled(each, wanted));
-      if (!control) break;
-      await this.tap(control, QUIET_FRAMES_AFTER_ACTION);
+    // Where a step is missing, an earlier visit has done the job.
+    await this.follow(after, async () => {
+      await this.look(QUIET_FRAMES_AFTER_ACTION);
       if (this.screen.view !== MAIN_VIEW && !this.screen.tab?.viewId) await this.keepPicture();
-    }
+    });
     await this.goBack();
   }
 
-  /** Opens the row's screen from wherever the player is. */
-  private async enter(): Promise<void> {
+  /** Opens the row's screen from wherever the player is. Returns whether it shows. */
+  private async enter(): Promise<boolean> {
     const { row, way } = this;
     const isItsTab = ({ tab }: Control | Screen) => Boolean(tab && isTabOf(row, tab));
     if (!this.screen.controls.some(isItsTab)) {
       await this.goBack();
-      await this.follow(way.taps);
+      if (!(await this.follow(way.taps))) return false;
     }
     if (way.isSentTo) {
       await this.game.page.evaluate(`void m.main_m.openViewById(${row.id})`);
@@ -135,15 +144,18 @@ export class Tour {
     };
     const tab = !isThere() && (await this.reveal(isItsTab));
     if (tab) await this.tap(tab);
-    if (!isThere()) throw new Error('the screen did not open');
+    return isThere();
   }
 
-  private async follow(taps: readonly string[]): Promise<void> {
+  /** Returns false at the first control that is missing. */
+  private async follow(taps: readonly string[], afterTap?: () => Promise<void>): Promise<boolean> {
     for (const wanted of taps) {
       const control = await this.reveal((each) => isCalled(each, wanted));
-      if (!control) throw new Error(`there is no "${wanted}" to tap`);
+      if (!control) return false;
       await this.tap(control);
+      await afterTap?.();
     }
+    return true;
   }
 
   /** Finds a control, if need be behind popups that came unasked. */
@@ -155,29 +167,31 @@ export class Tour {
   /** Taps every control of the screen that `path` has led to from the row's screen. */
   private async explore(path: readonly Control[], below: readonly string[] = []): Promise<void> {
     const { id } = this.screen;
-    if (path.length === 0) this.pictured.delete(id);
+    if (path.length === 0) this.known.delete(id);
     await this.keepPicture(path.at(-1));
+    const opener = path.at(-1);
     let before = this.screen;
-    for (let control = this.next(before); control; control = this.next(before)) {
-      this.tapped.add(control.key);
+    for (let control = this.next(before, opener); control; control = this.next(before, opener)) {
+      this.tapped.add(markOf(control, opener));
       await this.tap(control);
       if (this.screen.id === id) {
         await this.keepPicture(control, before);
       } else {
-        if (this.pictured.has(this.screen.id)) this.tapped.add(familyOf(control));
+        if (this.known.has(this.screen.id)) this.tapped.add(familyOf(markOf(control, opener)));
         const isNew = !below.includes(this.screen.id) && !this.isElsewhere();
         if (isNew && path.length < DEEPEST) await this.explore([...path, control], [...below, id]);
-        if (!this.next(before) || !(await this.returnTo(id, path))) return;
+        if (!this.next(before, opener) || !(await this.returnTo(id, path))) return;
       }
       before = this.screen;
     }
   }
 
-  private next({ controls, tab: selected }: Screen): Control | undefined {
+  private next({ controls, tab: selected }: Screen, opener?: Control): Control | undefined {
     const open = controls.filter((control) => {
-      const { key, tab } = control;
-      if (this.tapped.has(key) || isLeftAlone(control)) return false;
-      if (!tab) return !this.tapped.has(familyOf(control));
+      const { tab } = control;
+      const mark = markOf(control, opener);
+      if (this.tapped.has(mark) || isLeftAlone(control)) return false;
+      if (!tab) return !this.tapped.has(familyOf(mark));
       return tab.uiKey !== selected?.uiKey && !rows.some((row) => isTabOf(row, tab));
     });
     return ORDER.flatMap((kind) => open.filter((control) => control.kind === kind))[0];
@@ -190,20 +204,13 @@ export class Tour {
     return rows.some((row) => row !== this.row && (row.view === view || (tab && isTabOf(row, tab))));
   }
 
-  /** Closes what covers a screen, or opens it again. Returns false if the way there is gone, as that of a claimed gift. */
+  /** Closes what covers a screen, or opens it again. Returns false if the way is gone, as to a claimed gift. */
   private async returnTo(id: string, path: readonly Control[]): Promise<boolean> {
     const nextStep = ({ controls }: Screen) =>
       path.findLastIndex((step) => controls.some(({ key }) => key === step.key));
     await this.goBack((screen) => screen.id === id || nextStep(screen) >= 0);
     if (this.screen.id === id) return true;
-    if (
-      isCity(this.screen) &&
-      !(await this.enter().then(
-        () => true,
-        () => false,
-      ))
-    )
-      return false;
+    if (isCity(this.screen) && !(await this.enter())) return false;
     for (const { key } of path.slice(Math.max(0, nextStep(this.screen)))) {
       const control = this.screen.controls.find((each) => each.key === key);
       if (!control) return false;
@@ -230,24 +237,14 @@ export class Tour {
     }
   }
 
-  /** Taps a control, and then whatever a guide that begins with it points at. */
-  private async tap(control: Control, quietFrames?: number): Promise<void> {
-    await this.tapOnce(control, quietFrames);
-    for (let steps = 0; this.screen.isGuided; steps++) {
-      if (steps >= MOST_TAPS_BACK) throw new Error('the guide does not end');
-      await this.keepPicture();
-      await this.tapOnce(this.screen.controls.at(-1) ?? BLANK, QUIET_FRAMES_AFTER_ACTION);
-    }
-  }
-
-  private async tapOnce(control: Control, quietFrames = QUIET_FRAMES): Promise<void> {
+  private async tap(control: Control): Promise<void> {
     const { mouse, keyboard } = this.game.page;
     await mouse.click(control.x, control.y);
     if (control.kind === 'field') {
       await keyboard.insertText('12');
       await this.game.page.evaluate(() => (document.activeElement as HTMLElement).blur());
     }
-    await this.look(control.kind === 'amber' || control === BLANK ? QUIET_FRAMES_AFTER_ACTION : quietFrames);
+    await this.look(control.kind === 'amber' || control === BLANK ? QUIET_FRAMES_AFTER_ACTION : QUIET_FRAMES);
     this.options.onTap?.(control, this.screen);
   }
 
@@ -258,12 +255,12 @@ export class Tour {
     for (const text of texts) if (PLACEHOLDER.test(text)) this.faults.add(`"${text}" on ${view}`);
   }
 
-  /** Draws a new screen, or a known one on which a tap has brought up another section, and keeps its picture if asked to. */
+  /** Draws a new screen, or a new section of a known one, and keeps its picture if the tour was asked to. */
   private async keepPicture(cause?: Control, before?: Screen): Promise<void> {
     const { id, view, controls } = this.screen;
-    const fresh = controls.filter(({ key }) => !this.pictured.has(key));
-    const isNew = !this.pictured.has(id) || (before && (cause?.kind === 'section' || fresh.length >= 3));
-    for (const key of [id, ...controls.map((control) => control.key)]) this.pictured.add(key);
+    const fresh = controls.filter(({ key }) => !this.known.has(key));
+    const isNew = !this.known.has(id) || (before && (cause?.kind === 'section' || fresh.length >= 3));
+    for (const key of [id, ...controls.map((control) => control.key)]) this.known.add(key);
     if (!isNew) return;
     if (!this.options.pictures) return void (await this.game.page.evaluate(drawOneFrame, false));
     const number = String(this.pictureCount++).padStart(2, '0');

@@ -34,8 +34,6 @@ export interface Screen {
   readonly controls: readonly Control[];
   /** Where the player stands, below all screens. */
   readonly place: 'city' | 'field' | 'elsewhere';
-  /** A guide leaves only one control free. */
-  readonly isGuided: boolean;
   /** The texts and the scene files of all frames since the last look. */
   readonly texts: readonly string[];
   readonly scenes: readonly string[];
@@ -65,8 +63,8 @@ export async function look(quietFrames: number): Promise<Screen> {
   const MOST_FRAMES = 150;
   const SHORT_LIST = 5;
   const [PAGE_LAYER, TAB_PAGE_LAYER] = [4, 128];
-  const GUIDE = 'GuideUIView';
-  const FIELD_STATE = 2;
+  const MAIN_VIEW = 'TopFrameUIView';
+  const [NO_STATE, FIELD_STATE] = [0, 2];
   const CLOSES = /close(?!st)|goback|btn_?back|btn_?return|btn_exit|cancel|mask/i;
   const SPOTS = [
     { x: 0.5, y: 0.5 },
@@ -158,7 +156,7 @@ export async function look(quietFrames: number): Promise<Screen> {
   const see = (): Pick<Screen, 'view' | 'id' | 'tab' | 'controls'> => {
     const frame = m.common_tab.etabView?.isShow() ? m.common_tab.etabView : undefined;
     for (const root of allRoots().reverse()) {
-      if (root === frame?.ui || root.name === GUIDE) continue;
+      if (root === frame?.ui) continue;
       const view = root.name || /(\w+)\.scene/.exec(sceneOf(root) ?? '')?.[1] || 'unnamed';
       const isPage = frame && root.uuipanel && (root.parent as Node).layerType! <= TAB_PAGE_LAYER;
       const controls = controlsOf(root, view);
@@ -190,7 +188,8 @@ export async function look(quietFrames: number): Promise<Screen> {
       quiet = 0;
       await new Promise((done) => setTimeout(done, 2));
     }
-    await runFrame(FRAME_MS);
+    // A new 3D scene is ready only once it has been drawn.
+    await runFrame(FRAME_MS, frames > RESTLESS_FRAMES);
     frames++;
     for (const node of drawn(stage)) {
       texts.add(textOf(node));
@@ -203,9 +202,10 @@ export async function look(quietFrames: number): Promise<Screen> {
     last = state;
     if (quiet < quietFrames && frames < MOST_FRAMES) continue;
     const screen = see();
-    if (!screen.view && frames < MOST_FRAMES) continue;
     const { noField, curViewState } = m.main_m;
+    const isChangingMap = !screen.view || (screen.view === MAIN_VIEW && curViewState === NO_STATE);
+    if (isChangingMap && frames < MOST_FRAMES) continue;
     const place = noField ? 'elsewhere' : curViewState === FIELD_STATE ? 'field' : 'city';
-    return { ...screen, place, isGuided: m.uiMgr.isShowing(GUIDE), texts: [...texts], scenes: [...scenes] };
+    return { ...screen, place, texts: [...texts], scenes: [...scenes] };
   }
 }

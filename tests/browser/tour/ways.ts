@@ -66,7 +66,7 @@ const exceptions: Readonly<Record<number, Way>> = {
   391901: { taps: behind(307), after: joinGuild },
   391902: { ...sentTo, after: joinGuild },
   391906: { ...sentTo, after: joinGuild },
-  392901: { taps: behind(317), after: behind(317) },
+  392901: { taps: behind(317), after: behind(317, 'list_0', 'list_1', 'list_2', 'list_3', 'list_4', 'btn_ok') },
   392008: sentTo,
   392009: sentTo,
   390104: sentTo,
@@ -90,14 +90,19 @@ export function wayTo(row: Row): Way | undefined {
   return exceptions[row.id] ?? (taps && { taps, isTab: !row.btnId, isOffer: row.func_id === LIMITED_GIFTS });
 }
 
-/** What starts a fight, leads away to it, or cannot be undone. */
-const AVOIDED_CAPTIONS =
-  /^(挑 ?战|进 ?入|前 ?往|立即前往|开始?战|开始挑战|匹配|开始匹配|攻占|退出|解散|切换账号|切换角色|注销)/;
-/** The main screen's buttons, and the links to where an item comes from, lead to the screens of other rows. The exploration's cards are drawn by chance, and some start a fight. */
-const AVOIDED_KEYS =
-  /^TopFrameUIView\/(?!hand_award|exp_tips|mapBox)|comp_access\/list|^CommonGetWayView.*list|^SkarnvelView.*card_list/;
+/** What starts a fight, leads away to it, or cannot be undone. A bot's team starts its fight by itself. */
+const AVOIDED_CAPTIONS = /^(单人|组队|开始|立即|快速|自动|申请)?(挑 ?战|切磋|匹配|加入|入队|进 ?入|前 ?往)|^(开始?战|攻占|移交队长|退出|解散|切换账号|切换角色|注销)/;
+const AVOIDED_KEYS = [
+  // These lead to the screens of other rows.
+  /^TopFrameUIView\/(?!hand_award|exp_tips|mapBox)|comp_access\/list|^CommonGetWayView.*list/,
+  // The exploration's cards are drawn by chance, and some start a fight.
+  /^SkarnvelView.*card_list/,
+  // These would take the player away later, when a team starts or a feast begins.
+  /page_invitations.*list|auto_enter|^GuildCampInviteView/,
+];
 
-export const isLeftAlone = ({ key, text }: Control): boolean => AVOIDED_CAPTIONS.test(text) || AVOIDED_KEYS.test(key);
+export const isLeftAlone = ({ key, text }: Control): boolean =>
+  AVOIDED_CAPTIONS.test(text) || AVOIDED_KEYS.some((pattern) => pattern.test(key));
 
 /** Deals out the rows, or those with these ids. Rows behind one button stay together, since they share their popups. */
 export function sharesOf(players: number, ids: readonly number[] = []): Row[][] {
