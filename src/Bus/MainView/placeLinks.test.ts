@@ -1,11 +1,11 @@
 import { expect, test, vi } from 'vitest';
 import { FIELD_VIEW_ID } from '#src/config/viewIds';
-import { openDevelopedClient } from '#src/game/testClient';
+import { openDevelopedClient, override } from '#src/game/testClient';
 
 const BAG = 390501;
 
 test('a link to the field closes the window in which it was tapped', async () => {
-  const { override } = await openDevelopedClient();
+  await openDevelopedClient();
   const showMatchUI = vi.fn(async () => true);
   override({ battle_m: { showMatchUI } });
   await m.main_m.openViewById(BAG);

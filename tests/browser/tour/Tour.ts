@@ -10,6 +10,8 @@ import { type Control, look, type Screen, type Tab } from './look';
 import { isLeftAlone, type Row, rows, type Way, wayTo } from './ways';
 
 const PLACEHOLDER = /\$\d|\{\d\}|undefined|NaN|\[object /;
+/** The page logs the server's refusals as errors. A player who taps everything is refused now and then. */
+const REFUSAL = /route=\d+,resCode=\d+/;
 const PHONE = 'Mozilla/5.0 (Linux; Android 14) Mobile';
 const MAIN_VIEW = 'TopFrameUIView';
 const QUIET_FRAMES = 2;
@@ -97,7 +99,7 @@ export class Tour {
   }
 
   private takeFaults(): string[] {
-    const faults = [...this.faults, ...this.game.errors.splice(0)];
+    const faults = [...this.faults, ...this.game.errors.splice(0).filter((error) => !REFUSAL.test(error))];
     this.faults = new Set();
     return faults;
   }

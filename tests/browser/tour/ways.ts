@@ -71,6 +71,7 @@ const exceptions: Readonly<Record<number, Way>> = {
   392009: sentTo,
   390104: sentTo,
   390802: sentTo,
+  390803: sentTo,
   390908: sentTo,
 };
 
@@ -90,8 +91,12 @@ export function wayTo(row: Row): Way | undefined {
   return exceptions[row.id] ?? (taps && { taps, isTab: !row.btnId, isOffer: row.func_id === LIMITED_GIFTS });
 }
 
-/** What starts a fight, leads away to it, or cannot be undone. A bot's team starts its fight by itself. */
-const AVOIDED_CAPTIONS = /^(单人|组队|开始|立即|快速|自动|申请)?(挑 ?战|切磋|匹配|加入|入队|进 ?入|前 ?往)|^(开始?战|攻占|移交队长|退出|解散|切换账号|切换角色|注销)/;
+const AVOIDED_CAPTIONS = [
+  // These start a fight or lead away to one, alone or after a word such as "单人". A bot's team starts its own.
+  /^.{0,2}(挑 ?战|切磋|匹配|加入|入队|进 ?入|前 ?往)|^(开始?战|开始突破|攻占|胜利\+|移交队长)/,
+  // These cannot be undone.
+  /^(退出|解散|切换账号|切换角色|注销)/,
+];
 const AVOIDED_KEYS = [
   // These lead to the screens of other rows.
   /^TopFrameUIView\/(?!hand_award|exp_tips|mapBox)|comp_access\/list|^CommonGetWayView.*list/,
@@ -99,10 +104,12 @@ const AVOIDED_KEYS = [
   /^SkarnvelView.*card_list/,
   // These would take the player away later, when a team starts or a feast begins.
   /page_invitations.*list|auto_enter|^GuildCampInviteView/,
+  // These would change the layout and the looks of all later screens.
+  /^SettingView.*(effect_triggle|hide)/,
 ];
 
 export const isLeftAlone = ({ key, text }: Control): boolean =>
-  AVOIDED_CAPTIONS.test(text) || AVOIDED_KEYS.some((pattern) => pattern.test(key));
+  AVOIDED_CAPTIONS.some((pattern) => pattern.test(text)) || AVOIDED_KEYS.some((pattern) => pattern.test(key));
 
 /** Deals out the rows, or those with these ids. Rows behind one button stay together, since they share their popups. */
 export function sharesOf(players: number, ids: readonly number[] = []): Row[][] {
