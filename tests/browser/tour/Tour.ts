@@ -236,6 +236,8 @@ export class Tour {
       )!;
       tried.push(id + closer.key);
       await this.tap(closer);
+      // A ceremony closes only once it has played to its end.
+      if (closer === BLANK && this.screen.id === id) await this.look(tried.length * QUIET_FRAMES);
     }
   }
 
