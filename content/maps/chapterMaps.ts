@@ -30,10 +30,10 @@ function wings(width: number): Cell[] {
 
 const fightAt = (site: number): Points => [
   [40001, [at(site, 5)]],
-  [45150, [at(site, 13)]],
-  [49001, [at(site, 10)]],
+  [45150, [at(site, 14)]],
+  [49001, [at(site, 11)]],
   [49011, [at(site, 3, 0, 180)]],
-  [49031, [at(site, 4, 0, 180)]],
+  [49031, [at(site, 5, 0, 180)]],
 ];
 
 /** Returns the site of each wave of the idle fight: along the whole chapter and back. */
@@ -57,7 +57,7 @@ const waves = (chapter: number): Points =>
     const leaps = site === DITCH_AFTER || site === DITCH_AFTER + 1;
     return [
       [47001 + wave, [at(site, 4, 0, 180)]],
-      [45150 + wave, [at(site, 9, -2)]],
+      [45150 + wave, [at(site, 9, -1)]],
       [50001 + wave, wedge.map(([side, back]) => at(site, 9 + back, side))],
       ...(leaps ? ([[45101 + wave, [at(site, 8, site === DITCH_AFTER ? -5 : 5)]]] satisfies Points) : []),
     ];

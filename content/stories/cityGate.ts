@@ -10,8 +10,8 @@ const at = (side: number, before: number, y = 0.03) => [siteX(0) + side, y, BACK
 export const tracks = {
   gate_arrive: cameraTrack(
     4,
-    [at(0.6, 8, 2), at(0, 0, 2.6)],
-    [at(1.4, 14, 3), at(0, 2, 1.6)],
+    [at(0.4, 12, 2), at(0, 0, 1.9)],
+    [at(0.8, 16, 3.4), at(0, 2, 1.6)],
     [at(1.6, 21, 7), at(0, 7.5)],
   ),
   gate_hounds: cameraTrack(1.8, [at(1.6, 21, 7), at(0, 7.5)], [at(1.5, 17.5, 3.2), at(0, 5, 1)]),

@@ -1,43 +1,38 @@
 /** Two scenes in the hall of the sleepers that tell where the call for help comes from. */
+import type { View } from '#content/models/kit/flight';
 import { StoryNodeID } from '#src/story/graph';
 import { people } from './cast';
 import { cameraTrack, caption, chain, effect, end, figure, fly, graph, node, say, skip } from './kit';
 
 const { commander, doctor } = people;
 
+// A speaker's bust fills the lower part of the screen, so the figures are either small above it or out of the picture.
+const overBoth: View = [
+  [0, 4.2, 18],
+  [0, 0, 7.8],
+];
+const upTheCapsules: View = [
+  [0, 3.2, 11],
+  [0, 5, 0],
+];
+
 export const tracks = {
   hall_approach: cameraTrack(
     4,
     [
-      [0, 4.2, 20],
-      [0, 2, 4],
+      [0, 1.8, 10.6],
+      [0, 1.1, 4.4],
     ],
     [
       [0, 2.4, 14],
-      [0, 1.4, 4.4],
+      [0, 1, 5],
     ],
-    [
-      [0, 1.8, 10.6],
-      [0, 1.1, 4.4],
-    ],
+    overBoth,
   ),
-  hall_close: cameraTrack(
-    2,
-    [
-      [0, 1.8, 10.6],
-      [0, 1.1, 4.4],
-    ],
-    [
-      [0.4, 1.6, 9.2],
-      [0, 1.15, 4.4],
-    ],
-  ),
+  hall_close: cameraTrack(2, overBoth, upTheCapsules),
   hall_leave: cameraTrack(
     4,
-    [
-      [0.4, 1.6, 9.2],
-      [0, 1.15, 4.4],
-    ],
+    upTheCapsules,
     [
       [0, 2.2, 13],
       [0, 1.5, 4],

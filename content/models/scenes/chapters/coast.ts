@@ -134,11 +134,11 @@ const pier: SitePlan = {
     site.dot(12, (x, z) => site.patch(0x40acc4, x * 1.2, z + 3, 1.8, 1));
     for (const z of [6, -4, -14]) site.ripples(SEA, 0, z, 14, 10);
     site.mark(0x1c6488, -0.25, -12.2, 4.8, 28);
-    site.mark(0x1c6488, 0, -8.7, 16, 4);
-    site.mark(['wood', 0xf0f0ff], 0, -8.4, 16, 4);
+    site.mark(0x1c6488, 0, -8.3, 16, 6.2);
+    site.mark(['wood', 0xd8e0f0], 0, -8, 16, 6);
     site.mark(['wood', 0xffffff], 0, -12, 4.6, 28);
     for (const side of [1, -1]) {
-      for (const z of [1.8, -0.8, -3.4, -6, -11, -13.6])
+      for (const z of [1.8, -0.8, -2.8, -4.8, -11.4, -13.6])
         site.add(
           drum(0x6a5040, 0.17, z > -2 ? 1 : 0.45, side * 2.35, 0, z),
           collar(0xe0d0a0, 0.19, 0.04, side * 2.35, 0.3, z),
@@ -147,7 +147,7 @@ const pier: SitePlan = {
     for (const [x, z, size] of [
       [2.6, 4, 2.2],
       [4.2, -0.8, 1.2],
-      [3.3, -4.4, 0.45],
+      [3.3, -3.6, 0.45],
       [-3.2, -3.4, 0.55],
       [-3, 8, 1.5],
       [-3, -12.4, 0.4],
@@ -494,7 +494,8 @@ export const coast = (): SceneFiles =>
     border(site, index) {
       for (let z = 10; z > -26; z -= 2.6) site.patch(SEA, site.between(-0.3, 0.3), z, 1.7, 2.2);
       site.ripples(SEA, 0, -8, 2.2, 20);
-      site.mark(['grate', 0xd0f0ff], 0, -8.4, 7, 4);
+      site.mark(0x1c6488, 0, -8.3, 9.6, 6.2);
+      site.mark(['wood', 0xd8e0f0], 0, -8, 9.6, 6);
       site.add(lump(REEF, 1.6, 2.2, 0, 0.6, 1.6), lump(REEF, 2.2, 2 + (index % 3), 0.4, 0.6, 7));
       site.put(coral(index), 0.8, -0.4, 0, 2);
       site.put(kelp(index), -1, -0.4, 0, 2);

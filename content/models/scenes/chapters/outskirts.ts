@@ -121,8 +121,8 @@ const gate: SitePlan = {
       site.put(sandbags(4), side * 3.7, -1.9, side * 14);
       site.put(cone(), side * 2.5, -2.9);
     }
-    for (let z = -5.4; z > -24; z -= 2.6) site.mark(YELLOW, 0, z, 0.16, 1.4);
-    site.write('STOP', 0xd8d4c8, 0, -3.4, 1);
+    for (let z = -3.4; z > -9; z -= 2.4) site.mark(YELLOW, 0, z, 0.16, 1.4);
+    site.write('STOP', 0xb8b4a8, 0, -10.2, 1);
     zebra(site, -12.6);
     site.put(crates(2), 5.8, -0.4);
     floodlight(site, -5.4, -1);
