@@ -24,6 +24,8 @@ export interface StagePlan {
   readonly camera: { readonly pos: Point; readonly rot: Point; readonly fieldOfView: number } & Partial<
     Pick<NodeSource, 'name' | 'children'>
   >;
+  /** The camera's near plane. A camera that keeps its distance gets a finer depth buffer from a larger one. */
+  readonly near?: number;
   readonly fog: { readonly start: number; readonly range: number; readonly color: Point };
   readonly sky: Sky;
   /** Edge of the meshes into which the scenery is parted. */
@@ -44,6 +46,7 @@ export function packStage({
   detail = 8,
   ground,
   camera,
+  near = 0.4,
   fog,
   sky,
   part = 24,
@@ -58,7 +61,7 @@ export function packStage({
     size: [Math.abs(x2 - x1) / 2, 0.5, Math.abs(z2 - z1) / 2],
   };
   const { fieldOfView, ...cameraNode } = camera;
-  const lens = { fieldOfView, near: 0.4, far: 420, clearColor: fog.color };
+  const lens = { fieldOfView, near, far: 420, clearColor: fog.color };
   const text = packScene(
     {
       name,

@@ -136,6 +136,8 @@ export function chapterScene(plan: ChapterPlan): SceneFiles {
       [left, BACKDROP_Z + FAR],
     ],
     camera: { pos: [siteX(0), 13, BACKDROP_Z - 25], rot: [-33, 180, 0], fieldOfView: 38 },
+    // The decals lie fractions of a millimetre apart.
+    near: 5,
     fog,
     sky: { horizon: air, middle: air, zenith: air, glow: air, at },
     part: SITE_WIDTH,

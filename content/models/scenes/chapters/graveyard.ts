@@ -406,6 +406,8 @@ export const graveyard = (): SceneFiles =>
     fog: { start: 27, range: 50, color: [0.92, 0.74, 0.56] },
     border(site, index) {
       site.add(butte(1.5, 3 + (index % 3), 0, 2.4), butte(2.6, 8, 0, 9), dune(1.6, 0.6, 0.4));
+      site.strew(6, dryGrass);
+      site.strew(4, scrap);
       site.put(index % 2 ? cactus() : turned(hand(0x8a9a8c), 0, 0, 16), -0.8, -0.8, 0, 0.8);
       for (let z = 0; z > -26; z -= 2.8) site.patch(['sand', 0xffffff], site.between(-0.4, 0.4), z, 2, 2.4, 0.45);
     },

@@ -430,6 +430,8 @@ export const rainforest = (): SceneFiles =>
           shrub(LEAVES[bush % 3]!, 1.2 + bush * 0.4, bush % 2 ? 1.3 : -1.3, 0.4 + bush * 0.5, 1.6 + bush * 1.8),
         ),
       );
+      site.dot(9, (x, z) => site.put(grass(index), x / 2, z * 1.3));
+      site.strew(4, toadstools);
       for (const x of [-1.8, 1.6]) site.put(ferns(index), x, -1, 0, 1.6);
       for (let z = -3; z > -22; z -= 3.5) site.patch(['lawn', 0x98c8b8], site.between(-0.5, 0.5), z, 1.8, 2.4, 0.45);
     },
