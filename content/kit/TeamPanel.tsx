@@ -26,7 +26,7 @@ export const levelText = { ...middle, ...outlined, fontSize: 16, bold: true, col
  */
 export const TeamGround = ({ children }: { children?: Children }) => (
   <>
-    <image {...frame('inset')} {...teamPanel} alpha={0.7} />
+    <image {...frame('inset')} {...teamPanel} alpha={0.95} />
     <box y={teamPanel.height} rotation={-90} scaleX={GROUND_SCALE} scaleY={GROUND_SCALE}>
       {children}
     </box>

@@ -226,6 +226,6 @@ export default [
     radius: 0.4,
     role_feature: '听命于蜂巢的战斗蜂',
     model_id: 1201,
-    call_effect: ['idle', 'fx_levelup', 'origin', 1200],
+    call_effect: ['idle', 'fx_summon', 'origin', 1200],
   },
 ] satisfies Tables['cfg_hero'][];
