@@ -86,6 +86,15 @@ async function leaveTrial({ stage }: GamePage): Promise<void> {
   await stage.click('btn_confirm');
 }
 
+/** Taps again where needed, since the change to the next floor can swallow a tap. */
+async function leaveEarly({ stage }: GamePage): Promise<void> {
+  await stage.until('the fight cannot be left', async () => {
+    await stage.clickIfFree('btn_exit');
+    await stage.clickIfFree('btn_confirm');
+    return stage.shows('victoryPopWinCancel');
+  });
+}
+
 async function skipPausesBetweenBouts({ stage, page }: GamePage): Promise<void> {
   const seq = () => page.evaluate(() => m.groupPvp.cache.warSeq);
   while (await page.evaluate(() => m.groupPvp.cache.warHasNext)) {
@@ -165,14 +174,14 @@ export const fightModes: Readonly<Record<string, FightMode>> = {
   tower: {
     copy: ECopy.Dungeons,
     enter: [makeRoomInPool, 'text=变种危楼', 'btn_challenge'],
-    during: [waitFor('m.dungons.passNum > 0'), 'btn_exit', 'btn_confirm'],
+    during: [waitFor('m.dungons.passNum > 0'), leaveEarly],
     result: 'victoryPopWinSubmit',
     progress: 'm.YMain.expPool',
   },
   experience: {
     copy: ECopy.DungeonsExp,
     enter: [makeRoomInPool, 'text=经验副本', 'btn_challenge'],
-    during: [waitFor('m.dungeons_exp_m.reward.kill_monster_num > 0'), 'btn_exit', 'btn_confirm'],
+    during: [waitFor('m.dungeons_exp_m.reward.kill_monster_num > 0'), leaveEarly],
     result: 'victoryPopWinCancel',
     progress: 'm.YMain.expPool',
   },

@@ -41,6 +41,7 @@ export class FightPlayer {
     await enterCity(await game.ready(), commands);
     for (const button of interruptions) game.stage.dismisses.add(button);
     game.stage.dismisses.add(() => closeNewGene(game));
+    game.stage.dismisses.add(() => closeGiftOffer(game));
     return game;
   }
 }
@@ -80,6 +81,10 @@ async function closeNewGene({ stage }: GamePage): Promise<void> {
   if (!(await stage.shows('text=获得新基因'))) return;
   await stage.clickAway('content_box/btn_sure');
   await stage.click('closeBtn');
+}
+
+async function closeGiftOffer({ stage, page }: GamePage): Promise<void> {
+  if (await page.evaluate(`m.uiMgr.isShowing('TimeLimlitedGiftView')`)) await stage.clickIfFree('btn_close');
 }
 
 /** Runs in the page. */
