@@ -34,24 +34,29 @@ const at = (across: number, ahead: number, euler?: number): Cell => cellIn(fight
 const each = (first: number, cells: readonly Cell[]) => Object.fromEntries(cells.map((cell, i) => [first + i, [cell]]));
 
 /** Fighters cannot leave the strip that the camera sees. `from` is its near end. */
-const fightMap = (mapId: number, from: number, points: Readonly<Record<number, readonly Cell[]>>) => ({
+const fightMap = (mapId: number, from: number, points: Readonly<Record<number, readonly Cell[]>>, halfWidth = 4.5) => ({
   mapId,
   mapWidth: width,
   mapHeight: height,
-  itemData: { 40000: blockedOutside(fightFrame, [width, height], 4.5, [from - 0.5, 8.5]), ...points },
+  itemData: { 40000: blockedOutside(fightFrame, [width, height], halfWidth, [from - 0.5, 8.5]), ...points },
   mapItems: {},
 });
 
 /** The own team walks up to a boss, and other players drop in close by. The camera looks at the boss's feet. */
 export const bossMap = (mapId: number) =>
-  fightMap(mapId, -9, {
-    40001: [at(0, 4)],
-    45150: [at(0, -8, UP)],
-    47001: [at(0, 4, DOWN)],
-    49011: [at(-3, 2), at(3, 2), at(-3, -1), at(3, -1), at(-1, -3), at(1, -3)],
-    ...each(49001, [at(0, -2), at(-2, -2), at(2, -2), at(-3, -1), at(3, -1)]),
-    ...each(49031, [at(-4, 3), at(4, 3), at(-4, 5), at(4, 5), at(3, 7)]),
-  });
+  fightMap(
+    mapId,
+    -9,
+    {
+      40001: [at(0, 4)],
+      45150: [at(0, -8, UP)],
+      47001: [at(0, 4, DOWN)],
+      49011: [at(-3, 2), at(3, 2), at(-3, -1), at(3, -1), at(-1, -3), at(1, -3)],
+      ...each(49001, [at(0, -2), at(-2, -2), at(2, -2), at(-3, -1), at(3, -1)]),
+      ...each(49031, [at(-3, 3), at(3, 3), at(-3, 5), at(3, 5), at(2, 7)]),
+    },
+    3.5,
+  );
 
 /**
  * One team against another. The camera looks `lookAt` metres past the middle: the more room the mode's panels take at
@@ -80,7 +85,7 @@ const mineMap = fightMap(modeMaps.mine, -5, {
 });
 
 /** Nobody walks in here: the floor ends right behind the team. */
-const towerMap = fightMap(modeMaps.towerFloor, -4, { ...teamPoints(4), 45150: [at(0, -4, UP)] });
+const towerMap = fightMap(modeMaps.towerFloor, -4, { ...teamPoints(3), 45150: [at(0, -4, UP)] });
 
 export const modeMapSources = [
   ...(['lair', 'crater', 'clearing', 'provingGround', 'breach'] as const).map((name) => bossMap(modeMaps[name])),

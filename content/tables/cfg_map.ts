@@ -24,6 +24,8 @@ const fromStands = [0, 19, -14] as const;
 const behindTeam = [0, 13.5, -20] as const;
 /** A little higher, so that the rows of two teams do not hide each other. */
 const aboveTeams = [0, 15.5, -20] as const;
+/** Closer, where one hero fights at a time. */
+const loneHero = [0, 12, -18] as const;
 
 /** A fight mode's place. Fights that the client runs read `position`, and replays read `instance_position`. */
 const site = (
@@ -64,9 +66,9 @@ export default [
   site('towerFloor', '变种危楼'),
   site('treasureCave', '宝藏洞窟'),
   site('nest', '丧尸巢穴'),
-  site('energyWall', '能量外墙'),
-  site('prismHall', '折射回廊'),
-  site('barrierCore', '屏障核心'),
+  site('energyWall', '能量外墙', loneHero),
+  site('prismHall', '折射回廊', loneHero),
+  site('barrierCore', '屏障核心', loneHero),
   site('outpost', '七号哨站'),
   site('overgrownShrine', '探索·丛林'),
   site('canyon', '探索·荒原'),

@@ -19,6 +19,7 @@ const floor = paintedFloor('lawn', (x, z) => {
       fade(Math.abs(x - Math.sin(z * 0.6) * 0.5) + noise(x, z, 0.8) * 1.4 + Math.max(0, z) * 0.4, 2, 1.4) * 0.8,
     ],
     [0x6ea040, fade(Math.hypot(x, z - 8), 5, 1)],
+    [0x0c2c30, fade(z, 11, 15)],
   );
 });
 
@@ -43,8 +44,8 @@ export function clearing(): SceneFiles {
   }
   addToadstools(site, 3.9, 7.8, 0, 2.3);
   addToadstools(site, -4.1, 7.2, 2, 2);
-  addToadstools(site, 4.3, 2.2, 2, 1.1);
-  addToadstools(site, -4.1, 0, 0, 1);
+  addToadstools(site, 4.6, 2.6, 2, 1);
+  addToadstools(site, -4.4, 0, 0, 0.9);
   addToadstools(site, 2.6, -5, 0, 0.9);
   addLeak(site, -2.1, -4.8, -70, 0.9);
   strew(site, 70, (seed) => tuft(seed % 5 ? pick(nightLeaves, seed % 3) : glowing(0x60e8c0)));

@@ -17,7 +17,7 @@ export const forestNight: Daylight = {
 };
 
 export const nightLeaves = [paint(0x2f8a6a), paint(0x256e66), paint(0x48a060), paint(0x3a5c8c)];
-export const sporeLights = [0x58f0ff, 0xb0ff50, 0xe878ff];
+const sporeLights = [0x58f0ff, 0xb0ff50, 0xe878ff];
 export const TOXIC = 0x9cff40;
 
 export const shrub = (colors: readonly Paint[], seed: number): Solid[] =>

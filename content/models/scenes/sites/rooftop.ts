@@ -46,13 +46,12 @@ export function rooftop(): SceneFiles {
   site.add(ring(2.45, 0.09, glowing(PINK)), ring(2.2, 0.03, glowing(PINK)), bolt, bolt.turn(0, 180, 0));
   site.add(stroke(courtLine(-0.9), 0.05, glowing(0x30a0a8)), ...chevrons(glowing(0x30a0a8)));
   for (const end of [1, -1]) {
-    site.add(...board(0, 0.95, end * 8.7, 0, 2.6, 1.3, end > 0 ? 'signFist' : 'signHawk'));
     for (const side of [1, -1]) {
       const color = side * end > 0 ? PINK : TEAL;
       site.add(...board(side * 4, 1.3, end * 7.7, side * end * 25, 1, 2, color === PINK ? 'signNight' : 'signGun'));
       site.lamp([side * 3.6, 1.6, end * 6.4], color, 8, 1.3);
       site.halo([side * 4, 1.3, end * 7.7], color, 1.6, 0.25);
-      site.put([textured(block(1.1, 0.5, 0.7, white), 'vent').lift(0.4)], side * 2.3, end * 8.2, 0, 1, 0.3);
+      site.put([textured(block(1.1, 0.5, 0.7, white), 'vent').lift(0.4)], side * 2.5, end * 8.2, 0, 1, 0.3);
     }
     for (const [seed, x] of [-8, -4, 0.2, 4.4, 8.4].entries()) {
       site.put(neighbour(seed), x, end * (14.5 + (seed % 2) * 2), 90 - end * 90, 1, -1.5 - (seed % 3));

@@ -6,7 +6,7 @@ import { ball, box, type Point, type Solid, tube } from '#content/models/kit/Sol
 import type { SceneFiles } from '#content/models/kit/stage';
 import { blob } from '../plants';
 import { coats, crack, fade, mark, noise, paintedFloor } from './floors';
-import { addSparks, block, crag, iron, pebble, pick, rod, rust, white } from './props';
+import { addSparks, block, crag, iron, pebble, pick, rod, rust, tusk, white } from './props';
 import { Site } from './Site';
 import { neighbour, windows } from './skyline';
 
@@ -55,18 +55,25 @@ const cabinet = (): Solid[] => [
 function growth(seed: number): Solid[] {
   const random = chance(seed);
   return range(5).flatMap((index) => [
-    blob(0.5 + random() * 0.3, pick(flesh, index), seed + index).move(
-      random() - 0.5,
-      0.2 + index * 0.3,
-      random() - 0.3,
+    ...range(2).map((lump) =>
+      blob(0.3 + random() * 0.25, pick(flesh, index + lump), seed + index + lump * 9).move(
+        index * 0.5 - 1,
+        0.15 + lump * random(),
+        random() * 0.5 + lump * 0.4,
+      ),
     ),
-    ball(0.15, glowing(SPORE), 6).move(random() * 1.2 - 0.6, 0.5 + index * 0.3, -0.55),
+    tusk(0.9 + random(), 0.1, paint(0xd0b8d8))
+      .turn(0, 0, 30 - index * 15)
+      .move(index * 0.45 - 0.9, 0.3, 0.5),
+    ball(0.1 + random() * 0.08, glowing(SPORE), 6).move(index * 0.5 - 1.1, 0.35 + random() * 0.2, -0.1),
     tube(
       range(6).map((step): Point => [(random() - 0.5) * 0.4, 0.03, -step * 0.5]),
       [0.16, 0.13, 0.1, 0.07, 0.05, 0.01],
       pick(flesh, index),
       { sides: 5, up: [0, 1, 0], crease: 80 },
-    ).turn(0, index * 35 - 70, 0),
+    )
+      .turn(0, 50 - index * 25, 0)
+      .move(index * 0.4 - 0.8, 0, 0),
   ]);
 }
 

@@ -132,7 +132,7 @@ export function treasureCave(): SceneFiles {
     site.shine([side * 3, 2, 7], 0xff9838, 1.1);
   }
   site.put([ring(2.3, 0.1, glowing(0xc8922c)), ring(2.05, 0.04, glowing(0xc8922c))], 0, 3.6);
-  strew(site, 150, (seed) => [coin(seed).scale(0.8)]);
+  strew(site, 60, (seed) => [coin(seed).scale(0.7).lift(-0.3)]);
   site.lamp([0, 4, 1], 0xffe0b0, 10, 0.6);
   addSparks(site, 44, 0xffe8a0);
   return site.pack({ name: 'treasureCave', floor, haze: 0x141828 });
