@@ -64,13 +64,13 @@ export const bossMap = (mapId: number) =>
  */
 const teamPoints = (lookAt: number) => ({
   40001: [at(0, lookAt)],
-  45150: [at(0, -6, UP)],
+  45150: [at(0, -5, UP)],
   49001: [at(0, -3, UP)],
   49011: [at(0, 6, DOWN)],
   49031: [at(0, 4, DOWN)],
 });
 
-export const teamMap = (mapId: number) => fightMap(mapId, -8, teamPoints(3));
+export const teamMap = (mapId: number, lookAt = 3) => fightMap(mapId, -8, teamPoints(lookAt));
 
 /** Waves of monsters come up in front of the team and beside it. */
 const mineMap = fightMap(modeMaps.mine, -5, {
@@ -91,7 +91,7 @@ export const modeMapSources = [
   ...(['lair', 'crater', 'clearing', 'provingGround', 'breach'] as const).map((name) => bossMap(modeMaps[name])),
   ...(['treasureCave', 'energyWall', 'prismHall', 'barrierCore'] as const).map((name) => teamMap(modeMaps[name])),
   ...(['outpost', 'overgrownShrine', 'canyon', 'loadingYard'] as const).map((name) => teamMap(modeMaps[name])),
-  fightMap(modeMaps.nest, -8, teamPoints(4)),
+  teamMap(modeMaps.nest, 4),
   mineMap,
   towerMap,
 ];

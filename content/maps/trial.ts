@@ -41,4 +41,4 @@ const halls = trialLayers.map(({ map, passes }) => ({
   mapItems: {},
 }));
 
-export const trialMapSources = [...halls, teamMap(trialMaps.cell), bossMap(trialMaps.bossCell)];
+export const trialMapSources = [...halls, teamMap(trialMaps.cell, 1), bossMap(trialMaps.bossCell)];

@@ -1,10 +1,14 @@
+import { readFileSync } from 'node:fs';
 import { expect, test } from 'vitest';
+import { worldBosses } from '#content/features/fieldBosses';
 import { second } from '#server/game/moments';
 import { startTestServer, type TestClient } from '#server/testServer';
+import { readTables } from '#src/config/tableSet';
 import { ChatMsg, LoginMsg, SceneMsg } from '#src/proto';
 import { placeOf, playersOn } from './scene';
 
 const city = { map_id: 401001 };
+const HUNTERS_CAMP = 406201;
 const namesIn = async (client: TestClient) =>
   (await client.pushed(SceneMsg.players)).sence_roles.map(({ role_info }) => role_info?.nickname).sort();
 
@@ -59,4 +63,19 @@ test('the people of the city walk about, but not where newcomers begin, and gree
     .map(({ body }) => JSON.stringify(body));
   expect(greetings.filter((text) => text.includes('欢迎'))).toHaveLength(2);
   expect((await ann.pushed(SceneMsg.move, ({ pos }) => pos !== null)).pos).toMatchObject({ x: expect.any(Number) });
+});
+
+test('whoever walks about in a boss camp keeps clear of the bosses and of the others', async () => {
+  const read = (path: string) => JSON.parse(readFileSync(`public/${path}`, 'utf8'));
+  const maps = (id: number) => read(`map/map_${id}.json`);
+  const { enter, game } = await startTestServer({}, { tables: readTables(read('cfgs/jsonData.json')), maps });
+  await enter('ann');
+  const world = game.worlds.get(1)!;
+  const { itemData } = game.maps(HUNTERS_CAMP)!;
+  const bosses = worldBosses.flatMap(({ monster }) => itemData[monster]!);
+  for (let i = 0; i < 20; i++) {
+    const [one, other] = playersOn(world, HUNTERS_CAMP).map((player) => placeOf(player)!);
+    for (const { x, y } of [...bosses, other!]) expect(Math.hypot(x - one!.x, y - one!.y)).toBeGreaterThanOrEqual(4);
+    second.happen(world);
+  }
 });
