@@ -1,6 +1,7 @@
 import { type Box, type DisplayNode, Ease, type HtmlText, type Image, set, stage, Tween, timer } from '#engine';
 import { wayLook } from '#src/Bus/Common/wayLook';
 import type { GeneEntry } from '#src/config/rows/Row';
+import { FIELD_VIEW_ID } from '#src/config/viewIds';
 import { DateUtil } from '#src/framework/time/DateUtil';
 import { cellsOf, showRecords } from '#src/ui/cells';
 import { EngineUtil } from '#src/ui/EngineUtil';
@@ -250,7 +251,7 @@ export class DetailsView extends UIPanel<DetailsViewUI> implements DetailPanel {
         const row = m.st.getUIViewItem(id);
         if (!row) return { fg: '', name: String(id) };
         const { icon, name } = wayLook(row);
-        return { fg: icon, name, open: () => m.main_m.openViewById(id) };
+        return { fg: icon, name, open: () => m.main_m.openViewById(id, () => clearWayTo(id)) };
       }),
     );
     this.compsQueue(comp_access);
@@ -396,4 +397,10 @@ export class DetailsView extends UIPanel<DetailsViewUI> implements DetailPanel {
     this.followUp?.();
     m.tip_m.hideDetail();
   }
+}
+
+/** Closes what would cover the place that a link leads to. */
+function clearWayTo(viewId: number): void {
+  m.uiMgr.hideLayers(LayerType.TopUILayer | LayerType.PopUpUILayer);
+  if (viewId === FIELD_VIEW_ID) m.common_tab.hideETabView();
 }

@@ -224,6 +224,13 @@ export class LUIMgr extends Module {
     for (const key of keys) void this.showUI(viewNamed(key));
   }
 
+  /** Hides the views on some layers, given as their bits. */
+  hideLayers(layers: number): void {
+    for (const view of [...this.cache.values()]) {
+      if (view.isShow() && 'layerType' in view && Number(view.layerType) & layers) view.onHide();
+    }
+  }
+
   allUIHide(): void {
     for (const view of [...this.cache.values()]) view.onHide();
   }
