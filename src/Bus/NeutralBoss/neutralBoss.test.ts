@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { runCallback } from '#engine';
 import { amountOf, Currency } from '#server/features/assets';
+import { bagOf } from '#server/features/bag/stores';
 import { runCommand } from '#server/features/gm/commands';
 import { passSecond } from '#server/game/moments';
 import { Code } from '#server/game/Refusal';
@@ -225,9 +226,11 @@ test('the VIP switches multiply the drops, and buy the ordered inspires once in 
   press(cell().btn_challenge);
   await wait(8);
   expect([line.bodies(inspire).length, m.neutral_m.CurChallengeNum]).toEqual([3, 1]);
-  const gold = amountOf(player, Currency.gold);
+  // Tasks of the military rank pay gold meanwhile, so the catalysts are counted.
+  const catalysts = () => bagOf(player).count(200153);
+  const before = catalysts();
   await killBoss(HARD);
-  expect(amountOf(player, Currency.gold) - gold).toBe(24_000);
+  expect(catalysts() - before).toBe(24);
 });
 
 test('a player who has left is paid by mail, once', async () => {
