@@ -1,0 +1,135 @@
+import { totalPower } from '#server/features/heroes/attributes';
+import { isPoolFull } from '#server/features/heroes/experience';
+import { clearedStages } from '#server/features/stageProgress';
+import { currentTask } from '#server/features/tasks/mainLine';
+import { Game, type GameServices } from '#server/game/Game';
+import { Journal } from './Journal';
+import { levelUp } from './moves/heroes';
+import { collectIdle } from './moves/income';
+import { exhaust, type Move } from './moves/Move';
+import { winStage } from './moves/stages';
+import { followTask } from './moves/tasks';
+import { dailyModes, grow } from './routines';
+import { SimulatedPlayer } from './SimulatedPlayer';
+import { seconds } from './seconds';
+
+export type Pack = Pick<GameServices, 'tables' | 'maps'>;
+
+export const [MINUTE, HOUR, DAY] = [60, 3600, 86_400];
+/** A Monday morning, so that the first sitting stays within one game day. */
+const START = new Date(2026, 0, 5, 9).getTime();
+/** After a defeat, a player tries again once the power has grown by this factor, or after this many seconds. */
+const RETRY = { growth: 1.04, after: 4 * MINUTE };
+/** Seconds of earning between two rounds of upgrades. */
+const EARNING = 2 * MINUTE;
+
+/** Returns numbers from 0 to 1 that follow from the seed. */
+function seeded(seed: number): () => number {
+  let state = seed;
+  return () => {
+    state = (Math.imul(state, 1_664_525) + 1_013_904_223) >>> 0;
+    return state / 2 ** 32;
+  };
+}
+
+/** A new player on a new server, who follows the main tasks and grows whenever they are too hard. */
+export class Career {
+  readonly me: SimulatedPlayer;
+  readonly journal: Journal;
+  /** The modes that have not failed yet since the player last moved on. */
+  private modes = [...dailyModes];
+  private lastFailure: { readonly power: number; readonly at: number } | undefined;
+
+  constructor(pack: Pack, classId: number, seed = classId) {
+    const log = (...words: unknown[]): never => {
+      throw new Error(words.join(' '), { cause: words.at(-1) });
+    };
+    this.me = new SimulatedPlayer(new Game({ ...pack, log, now: () => START, random: seeded(seed) }), classId);
+    this.journal = new Journal(this.me);
+  }
+
+  get stages(): number {
+    return clearedStages(this.me.player);
+  }
+
+  /** Whether all main tasks and stages are done. */
+  get isFinished(): boolean {
+    return currentTask(this.me.player) === 0 && this.stages === this.me.game.st.getMainline_arr().length;
+  }
+
+  /** Plays without a break for a number of seconds, or until the goal is reached. Returns whether it was. */
+  play(duration: number, isReached = (): boolean => this.isFinished): boolean {
+    const end = this.me.played + duration;
+    while (!isReached() && this.me.played < end) {
+      this.step();
+      this.me.wait(seconds.novelty * this.journal.update());
+    }
+    return isReached();
+  }
+
+  /** Plays half an hour on each of the next days, until the goal is reached. Returns whether it was. */
+  playDaily(days: number, isReached = (): boolean => this.isFinished): boolean {
+    for (let day = 0; day < days && !isReached(); day++) {
+      this.comeBackTomorrow();
+      this.play(30 * MINUTE, isReached);
+    }
+    return isReached();
+  }
+
+  comeBackTomorrow(): void {
+    const { me } = this;
+    exhaust(me, levelUp);
+    collectIdle(me);
+    me.stayAway(DAY - ((me.game.seconds - START / 1000) % DAY));
+    this.modes = [...dailyModes];
+    grow(me);
+  }
+
+  private step(): void {
+    const { me, journal } = this;
+    if (isPoolFull(me.player)) exhaust(me, levelUp);
+    const advance: Move = currentTask(me.player) === 0 ? winStage : followTask;
+    if (this.isWorthTrying()) {
+      const at = me.played;
+      if (advance(me)) {
+        if (this.lastFailure) this.modes = [...dailyModes];
+        this.lastFailure = undefined;
+        journal.moveOn();
+        return;
+      }
+      journal.holdUp(at);
+      const isFirstFailure = !this.lastFailure;
+      this.lastFailure = { power: totalPower(me.player), at };
+      if (isFirstFailure) {
+        grow(me);
+        // What was refused without a fight may be possible now, whatever the power is.
+        if (me.played > at && totalPower(me.player) < this.lastFailure.power * RETRY.growth && advance(me)) {
+          this.lastFailure = undefined;
+          journal.moveOn();
+        }
+        return;
+      }
+    }
+    this.earn();
+    grow(me);
+  }
+
+  private isWorthTrying(): boolean {
+    const { me, lastFailure } = this;
+    if (!lastFailure) return true;
+    return totalPower(me.player) >= lastFailure.power * RETRY.growth || me.played >= lastFailure.at + RETRY.after;
+  }
+
+  /** Plays the daily modes for a while. When none is left, the player watches the idle fight. */
+  private earn(): void {
+    const { me } = this;
+    const end = me.played + EARNING;
+    while (me.played < end && !isPoolFull(me.player)) {
+      const [mode] = this.modes;
+      me.openScreen();
+      if (!mode) me.wait(end - me.played);
+      else if (!mode(me)) this.modes.shift();
+    }
+    if (me.played < end) me.wait(seconds.screen);
+  }
+}

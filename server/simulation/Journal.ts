@@ -1,0 +1,68 @@
+import { totalPower } from '#server/features/heroes/attributes';
+import { highestLevel } from '#server/features/heroes/Hero';
+import { clearedStages } from '#server/features/stageProgress';
+import { currentTask } from '#server/features/tasks/mainLine';
+import type { SimulatedPlayer } from './SimulatedPlayer';
+
+/** Where the player stood when something happened. */
+export interface Mark {
+  /** Seconds online. */
+  readonly played: number;
+  /** From 1. */
+  readonly day: number;
+  readonly task: number;
+  readonly stages: number;
+  readonly level: number;
+  readonly heroes: number;
+  readonly power: number;
+}
+
+/** When a simulated player reached what. */
+export class Journal {
+  /** By the number of stages won. */
+  readonly stages = new Map<number, Mark>();
+  /** By the level of the best hero. */
+  readonly levels = new Map<number, Mark>();
+  /** By the row of `cfg_functionopen`. */
+  readonly functions = new Map<number, Mark>();
+  /** From a failed attempt at the main line to the next success. */
+  readonly holdUps: { readonly from: Mark; readonly seconds: number }[] = [];
+  private heldSince: Mark | undefined;
+
+  constructor(private readonly me: SimulatedPlayer) {
+    this.update();
+  }
+
+  get now(): Mark {
+    const { player, game, played, heroes } = this.me;
+    return {
+      played,
+      day: 1 + Math.floor((game.seconds - game.openedAt) / 86_400),
+      task: currentTask(player),
+      stages: clearedStages(player),
+      level: highestLevel(player),
+      heroes: heroes.length,
+      power: totalPower(player),
+    };
+  }
+
+  /** Notes what is new, and returns the number of functions that have opened. */
+  update(): number {
+    const { me, now, stages, levels, functions } = this;
+    while (stages.size < now.stages) stages.set(stages.size + 1, now);
+    while (levels.size < now.level) levels.set(levels.size + 1, now);
+    const opened = me.rows('cfg_functionopen').filter(({ id }) => !functions.has(id) && me.isOpen(id));
+    for (const { id } of opened) functions.set(id, now);
+    return opened.length;
+  }
+
+  holdUp(since: number): void {
+    this.heldSince ??= { ...this.now, played: since };
+  }
+
+  moveOn(): void {
+    const { heldSince: from, me } = this;
+    if (from) this.holdUps.push({ from, seconds: me.played - from.played });
+    this.heldSince = undefined;
+  }
+}

@@ -1,0 +1,171 @@
+import '#server/features/index';
+import { isFunctionOpen } from '#server/features/functions';
+import { type Hero, heroesOf } from '#server/features/heroes/Hero';
+import type { Game } from '#server/game/Game';
+import { passSecond } from '#server/game/moments';
+import type { Player } from '#server/game/Player';
+import { type Frame, readFrame } from '#server/net/frame';
+import { Session } from '#server/net/Session';
+import { STEP_MS } from '#src/config/units';
+import {
+  type Draft,
+  IdentityMsg,
+  LoginMsg,
+  type Pt_war_command,
+  type Replies,
+  type Requests,
+  type ResData,
+  replyClass,
+  requestClass,
+  StageMsg,
+} from '#src/proto';
+import { seconds } from './seconds';
+
+const ACCOUNT = { account_id: 'simulated', game_channel_id: 1, channel_id: 1, equipment_id: '', token: '' };
+const WORLD = 1;
+const FIELD = 380101;
+const [SUCCESS, WON] = [1, 1];
+const BACKGROUND_FIGHT = 1;
+
+type Asked = keyof Requests & keyof Replies;
+
+/**
+ * A person at a client, without the client. It changes the game only by requests, which travel as real frames, and it
+ * moves the game's clock by the time that they would take. It reads the server's state where a client reads its caches.
+ */
+export class SimulatedPlayer {
+  readonly player: Player;
+  /** Seconds spent online. */
+  played = 0;
+  private readonly session: Session;
+  private readonly pushes = new Map<number, Frame>();
+  private reply: Frame | undefined;
+  private fraction = 0;
+  private nextWaveAt: number | undefined;
+  private isOpeningScreen = false;
+
+  constructor(
+    readonly game: Game,
+    classId: number,
+  ) {
+    this.session = new Session(game, { send: (bytes) => this.hear(readFrame(bytes)!), close: () => {} });
+    this.logIn();
+    this.ask(LoginMsg.CreateRoleProto, { ...ACCOUNT, nickname: '模拟玩家', hero_id: classId });
+    this.logIn();
+    this.player = this.session.player!;
+    // Without it the server ends the day after three hours.
+    this.ask(IdentityMsg.register, { name: '模拟', card: '100000000000000000' });
+  }
+
+  get heroes(): readonly Hero[] {
+    return heroesOf(this.player);
+  }
+
+  isOpen(functionId: number): boolean {
+    return isFunctionOpen(this.player, functionId);
+  }
+
+  rows<Name extends keyof Tables>(table: Name): Tables[Name][] {
+    return [...(this.game.tables[table]?.rows.values() ?? [])] as Tables[Name][];
+  }
+
+  // ── Requests ──
+
+  /** Sends a request in no time. Returns the reply, or nothing if the server refuses. */
+  ask<Id extends Asked>(id: Id, body: Draft<Requests[Id]>): Replies[Id] | undefined {
+    this.reply = undefined;
+    this.send(id, body);
+    const reply = this.decode(id, this.reply);
+    const { res } = (reply ?? {}) as { res?: ResData };
+    return (res?.result ?? SUCCESS) === SUCCESS ? reply : undefined;
+  }
+
+  send<Id extends keyof Requests>(id: Id, body: Draft<Requests[Id]>): void {
+    const bytes = requestClass(id).encode(body);
+    const header = new Uint32Array([id, 1]);
+    this.session.receive(Buffer.concat([new Uint8Array(header.buffer), bytes]));
+  }
+
+  /** Presses a button. A refusal takes no time, since red dots and grey buttons keep a person from trying. */
+  tap<Id extends Asked>(id: Id, body: Draft<Requests[Id]>, duration = seconds.tap): Replies[Id] | undefined {
+    const reply = this.ask(id, body);
+    if (!reply) return undefined;
+    const opening = this.isOpeningScreen ? seconds.screen : 0;
+    this.isOpeningScreen = false;
+    this.wait(opening + duration);
+    return reply;
+  }
+
+  hold<Id extends Asked>(id: Id, body: Draft<Requests[Id]>): Replies[Id] | undefined {
+    return this.tap(id, body, seconds.hold);
+  }
+
+  /** Makes the next successful tap also pay for opening its screen. */
+  openScreen(): void {
+    this.isOpeningScreen = true;
+  }
+
+  /** Returns the latest push of this id that has not been taken yet. */
+  takePush<Id extends keyof Replies>(id: Id): Replies[Id] | undefined {
+    const frame = this.pushes.get(id);
+    this.pushes.delete(id);
+    return this.decode(id, frame);
+  }
+
+  private hear(frame: Frame): void {
+    if (frame.requestId === 0) this.pushes.set(frame.id, frame);
+    else this.reply = frame;
+  }
+
+  private decode<Id extends keyof Replies>(id: Id, frame: Frame | undefined): Replies[Id] | undefined {
+    return frame && (replyClass(id).decode(frame.body) as Replies[Id]);
+  }
+
+  // ── Time ──
+
+  wait(duration: number): void {
+    for (this.fraction += duration; this.fraction >= 1; this.fraction--) {
+      this.game.moveClock(1000);
+      this.played++;
+      passSecond(this.game);
+      this.reportWave();
+    }
+  }
+
+  /** Waits for a new push of one of the ids. Returns that id, or nothing when the time is up. */
+  waitForPush(ids: readonly (keyof Replies)[], limit: number): keyof Replies | undefined {
+    for (const id of ids) this.pushes.delete(id);
+    for (let waited = 0; waited < limit; waited++) {
+      this.wait(1);
+      const heard = ids.find((id) => this.pushes.has(id));
+      if (heard) return heard;
+    }
+    return undefined;
+  }
+
+  /** Watches a fight to its end, and returns whether it was won. */
+  watch(report: Pt_war_command | null | undefined, around = seconds.aroundFight): boolean {
+    if (!report) return false;
+    this.wait(around + (report.bs.length * STEP_MS) / 1000);
+    return report.war_res === WON;
+  }
+
+  stayAway(duration: number): void {
+    this.session.leave();
+    this.game.moveClock(1000 * duration);
+    this.nextWaveAt = undefined;
+    this.logIn();
+  }
+
+  private logIn(): void {
+    this.ask(LoginMsg.LoginProto, { ...ACCOUNT, server_id: WORLD, node_server_id: WORLD });
+  }
+
+  /** The idle fight goes on behind every screen, and asks for the next wave when the last one's time is up. */
+  private reportWave(): void {
+    if (this.played < (this.nextWaveAt ?? 0) || !this.isOpen(FIELD)) return;
+    const id = this.nextWaveAt === undefined ? StageMsg.StartFieldFight : StageMsg.NextFieldMonsters;
+    const wave = this.ask(id, { type: BACKGROUND_FIGHT })?.hb;
+    if (wave) this.nextWaveAt = this.played + (wave.fight_time + wave.run_time) / 1000;
+  }
+}

@@ -1,0 +1,75 @@
+/** Each move picks the strongest boss that lets the team in, and returns whether that boss fell. */
+
+import { sumBy } from 'es-toolkit';
+import type { FieldBossRow } from '#server/features/bosses/field/Lair';
+import { teamOf } from '#server/features/bosses/teams';
+import { hasLevels } from '#server/features/heroes/Hero';
+import { GuildBossMsg, JungleMsg, NeutralBossMsg, PersonalBossMsg, SceneMsg, WorldBossMsg } from '#src/proto';
+import type { SimulatedPlayer } from '../SimulatedPlayer';
+import { seconds } from '../seconds';
+import { whenOpen } from './Move';
+
+/** Nobody watches one boss for longer, in seconds. */
+const PATIENCE = 240;
+
+export const beatPersonalBoss = whenOpen(380905, (me) =>
+  me
+    .rows('cfg_instanceBossPerson')
+    .toSorted((a, b) => (b.lv?.[1] ?? 0) - (a.lv?.[1] ?? 0))
+    .some(({ id: boss_id }) => {
+      if (me.tap(PersonalBossMsg.sweep, { boss_id }, seconds.screen)) return true;
+      const fight = me.tap(PersonalBossMsg.challenge, { boss_id });
+      if (!fight) return false;
+      me.wait(fight.war_time + seconds.aroundFight);
+      return me.tap(PersonalBossMsg.claimRewards, { boss_id });
+    }),
+);
+
+/** Returns how many times longer the team stands than it needs to beat the boss without help. */
+export function marginAgainst(me: SimulatedPlayer, { hp_limit = 1, minus_hp = 1 }: FieldBossRow): number {
+  const { strength, heroes } = teamOf(me.player);
+  return sumBy(heroes, ({ hp }) => hp) / minus_hp / (hp_limit / strength);
+}
+
+/** The bosses that the team may and dares to fight, the strongest first. It always dares the first one. */
+const targetsOf = (me: SimulatedPlayer, rows: readonly FieldBossRow[]) =>
+  rows
+    .filter(
+      (row, index) => hasLevels(me.player, row.lvl_limit ?? [1, 1]) && (index === 0 || marginAgainst(me, row) > 1),
+    )
+    .reverse();
+
+export const beatWorldBoss = whenOpen(380910, (me) => {
+  const rows = targetsOf(me, me.rows('cfg_instanceBossWorld'));
+  if (!rows.some(({ id }) => me.tap(WorldBossMsg.WdBEntryProto, { id }, 0))) return false;
+  const end = me.waitForPush([WorldBossMsg.bossDied, WorldBossMsg.WBDeadProto], PATIENCE);
+  me.tap(WorldBossMsg.leave, {}, seconds.aroundFight);
+  return end === WorldBossMsg.bossDied;
+});
+
+export const beatJungleBoss = whenOpen(380911, (me) => {
+  const rows = targetsOf(me, me.rows('cfg_instanceBossRadiation'));
+  if (!rows[0] || !me.tap(SceneMsg.enter, { map_id: rows[0].map_safety_id }, seconds.walk)) return false;
+  const isIn = rows.some(({ id }) => me.tap(JungleMsg.fight, { fuben_id: id }, 0));
+  const end = isIn && me.waitForPush([JungleMsg.bossDied, JungleMsg.playerDied, JungleMsg.radiationFull], PATIENCE);
+  me.send(SceneMsg.leave, {});
+  me.tap(JungleMsg.leave, {}, seconds.aroundFight);
+  return end === JungleMsg.bossDied;
+});
+
+export const beatNeutralBoss = whenOpen(381801, (me) => {
+  const rows = me.rows('cfg_instanceBossDps').reverse();
+  if (!rows.some(({ id }) => me.tap(NeutralBossMsg.CS_NEUTRAL_CHALLENGE_BOSS, { fuben_id: id }, 0))) return false;
+  const end = me.waitForPush([NeutralBossMsg.SC_NEUTRAL_DISPLAY_DROP_ITEMS], PATIENCE);
+  me.tap(NeutralBossMsg.CS_NEUTRAL_BACK_MAINCITY, {}, seconds.aroundFight);
+  return end !== undefined;
+});
+
+/** A guild boss takes a whole guild, so this one goes for the weakest. */
+export const beatGuildBoss = whenOpen(381708, (me) => {
+  const [first] = me.rows('cfg_instanceBossSect');
+  if (!first || !me.tap(GuildBossMsg.join, { id: first.id }, 0)) return false;
+  const end = me.waitForPush([GuildBossMsg.bossDied], PATIENCE);
+  me.tap(GuildBossMsg.leave, {}, seconds.aroundFight);
+  return end !== undefined;
+});

@@ -1,0 +1,38 @@
+/** Fights against other players. Each move returns whether a fight took place, won or lost. */
+import { seatOf } from '#server/features/groupPvp/match';
+import { ArenaMsg, GroupArenaMsg, RatingMsg } from '#src/proto';
+import { seconds } from '../seconds';
+import { whenOpen } from './Move';
+
+/** Seconds that the search for an opponent takes. */
+const SEARCH = 5;
+
+export const fightInArena = whenOpen(380914, (me) => {
+  if (!me.tap(ArenaMsg.REQ_START_PP, { multi_flag: false }, SEARCH)) return false;
+  me.watch(me.ask(ArenaMsg.REQ_FIGHT_COMMAND, {})?.war_command);
+  const result = me.tap(ArenaMsg.REQ_FIGHT_RESULT, {});
+  me.ask(ArenaMsg.REQ_EXIT_ARENA, {});
+  return result !== undefined;
+});
+
+/** Challenges the lowest player on the list. */
+export const fightForRating = whenOpen(380915, (me) =>
+  (me.ask(RatingMsg.list, {})?.rank_list ?? []).toReversed().some(({ role_id }) => {
+    const fight = role_id !== me.player.id && me.tap(RatingMsg.challenge, { def_role_id: role_id });
+    if (fight) me.watch(fight.war_command);
+    return fight;
+  }),
+);
+
+export const fightInGroup = whenOpen(384001, (me) => {
+  if (!me.tap(GroupArenaMsg.match, {})) return false;
+  const { match } = seatOf(me.player);
+  while (match && !match.bout) me.wait(1);
+  while (match?.bout) {
+    const { seq, has_next, war_command } = match.bout;
+    me.wait(seconds.betweenFights + (war_command?.bs?.length ?? 0) / 10);
+    if (!has_next) break;
+    me.ask(GroupArenaMsg.nextBattle, { seq });
+  }
+  return !!me.tap(GroupArenaMsg.result, {}, seconds.aroundFight);
+});

@@ -1,0 +1,73 @@
+/** Whatever gives goods without a fight. */
+import { bagOf } from '#server/features/bag/index';
+import { isPoolFull } from '#server/features/heroes/experience';
+import {
+  AchievementMsg,
+  BagMsg,
+  DailyTaskMsg,
+  LevelAwardMsg,
+  MailMsg,
+  MoneyTreeMsg,
+  QuickBattleMsg,
+  ShopMsg,
+  SignInMsg,
+  StageMsg,
+} from '#src/proto';
+import { seconds } from '../seconds';
+import { type Move, whenOpen } from './Move';
+
+export const collectIdle = whenOpen(
+  380101,
+  (me) => !isPoolFull(me.player) && !!me.tap(StageMsg.collectHangUp, { id: 0 }),
+);
+
+/** Earned diamonds pay for the later ones of a day. */
+export const quickBattle = whenOpen(
+  380904,
+  (me) =>
+    !isPoolFull(me.player) && me.tap(QuickBattleMsg.CS_BATTLE_QUICK_ACCOUNT, { id: 0 }, seconds.screen)?.err_type === 0,
+);
+
+export const openBox: Move = (me) =>
+  bagOf(me.player).all.some(({ id, kind, count }) => {
+    const { dropid, buy_price } = me.game.st.GetItemData(kind) ?? {};
+    if (!dropid || buy_price) return false;
+    const [select_id = 0] = me.game.st.getGiftAllItemsAndGenes(dropid).items?.[0] ?? [];
+    return me.tap(BagMsg.UseGoodsProto, { id, use_num: count, select_id });
+  });
+
+export const signIn = whenOpen(381001, (me) => !!me.tap(SignInMsg.CS_SIGNIN_ACTION, {}));
+
+export const claimDailyTask = whenOpen(381002, (me) => {
+  const tasks = me.ask(DailyTaskMsg.list, {})?.task_msg ?? [];
+  return (
+    tasks.some(({ daily_id, award_num }) => award_num > 0 && me.tap(DailyTaskMsg.claimAward, { daily_id })) ||
+    me
+      .rows('cfg_missionDailyactive')
+      .some((_, index) => me.tap(DailyTaskMsg.claimActivityAward, { award_id: index + 1 }))
+  );
+});
+
+export const claimAchievement = whenOpen(382701, (me) => {
+  const steps = me.ask(AchievementMsg.list, {})?.achieve_list ?? [];
+  return (
+    steps.some(({ achieve_id }) => me.tap(AchievementMsg.claimReward, { achieve_id })) ||
+    !!me.tap(AchievementMsg.claimPointsReward, {})
+  );
+});
+
+export const claimLevelAward = whenOpen(400501, (me) =>
+  me.rows('cfg_levelAward').some(({ id }) => me.tap(LevelAwardMsg.claim, { stall_id: id })),
+);
+
+export const takeMail: Move = (me) =>
+  (me.ask(MailMsg.CS_GET_MAIL_LIST_INFO, {})?.mail_list ?? []).some(({ id }) =>
+    me.tap(MailMsg.CS_GET_EMAIL_EXTRA_GOODS, { mail_id: id }),
+  );
+
+export const shakeTree = whenOpen(400801, (me) => !!me.tap(MoneyTreeMsg.shake, {}));
+
+/** Buys the first thing of the shop that the player can pay. */
+export const buy = whenOpen(380902, (me) =>
+  me.rows('cfg_marketItemgene').some(({ id }) => me.tap(ShopMsg.CS_SHOP_BUY_CARGO, { id, value: 1 })),
+);

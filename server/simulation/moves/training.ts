@@ -1,0 +1,63 @@
+/** The smaller ways to grow, each of which turns one kind of material into attributes. */
+import { range } from 'es-toolkit';
+import { bagOf } from '#server/features/bag/index';
+import { stoneBagOf } from '#server/features/energyStones/StoneBag';
+import { BagMsg, BloodlineMsg, DroneMsg, EnergyStoneMsg, RideMsg, SoulMachineMsg, TacticsMsg } from '#src/proto';
+import { whenOpen } from './Move';
+
+const HOLES = range(1, 7);
+
+export const raiseBloodline = whenOpen(382004, (me) =>
+  (me.ask(BloodlineMsg.REQ_BLOODS, {})?.blood_list ?? []).some((id) => me.tap(BloodlineMsg.REQ_UP, { id })),
+);
+
+export const insertStone = whenOpen(382011, (me) =>
+  stoneBagOf(me.player)
+    .stones.slice(-HOLES.length)
+    .some(({ id }) =>
+      me.heroes.some((hero) =>
+        HOLES.some((hole_id) => me.tap(EnergyStoneMsg.insert, { id, hero_id: hero.id, hole_id })),
+      ),
+    ),
+);
+
+export const openHole = whenOpen(382011, (me) =>
+  me.heroes.some(({ id }) => HOLES.some((hole_id) => me.tap(EnergyStoneMsg.openHole, { hero_id: id, hole_id }))),
+);
+
+export const activateMount = whenOpen(381501, (me) =>
+  bagOf(me.player).all.some(
+    ({ id, kind }) =>
+      me.game.st.GetItemData(kind)?.activation_id && me.tap(BagMsg.REQ_ACTIVE_RIDE_CARD, { id, use_num: 1 }),
+  ),
+);
+
+export const masterMounts = whenOpen(381502, (me) => !!me.tap(RideMsg.REQ_UPGRADE_RIDE, {}));
+
+export const refitMount = whenOpen(381503, (me) =>
+  (me.ask(RideMsg.REQ_RIDE_REWEN_INFO, {})?.hero_ride ?? []).some(({ hid, refit_msg }) =>
+    refit_msg.some(({ part }) => me.tap(RideMsg.REQ_RENEW_RIDE, { hid, part })),
+  ),
+);
+
+export const analyseMachine = whenOpen(384101, (me) =>
+  (me.ask(SoulMachineMsg.CS_SOUL_EQUIP_FETCH, {})?.soul_machine_info ?? []).some(({ strengthen_id }) => {
+    const { soulmachine_id = 0 } = me.game.st.getSoulMachineStrengItem(strengthen_id) ?? {};
+    const { materials = [] } = me.game.st.getSoulMachineItem(soulmachine_id) ?? {};
+    return materials.some(([item = 0]) =>
+      me.hold(SoulMachineMsg.CS_SOUL_EQUIP_UP, { strengthen_id, item_id: [item], num: 1 }),
+    );
+  }),
+);
+
+export const learnTactic = whenOpen(383401, (me) => {
+  const known = me.ask(TacticsMsg.CS_TACTICS_INFO, {})?.tactics.map(({ tactics_id }) => tactics_id) ?? [];
+  return me.rows('cfg_tactics').some(({ id, lv }) => {
+    if (lv > 1 && !known.includes(id - 1)) return false;
+    return me.tap(TacticsMsg.CS_TATICS_UPGRADE, { old_tactics_id: lv > 1 ? id - 1 : 0, new_tactics_id: id });
+  });
+});
+
+export const activateDrone = whenOpen(382501, (me) =>
+  me.rows('cfg_uav').some(({ id }) => me.tap(DroneMsg.REQ_MAIN_ACTIVE, { id })),
+);
