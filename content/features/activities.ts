@@ -1,6 +1,7 @@
 /** The campaigns of a young world: the Corps ranking, the appraise lottery and the treasures. */
 import type { Pair } from '#src/config/rows/Row';
 import { DRAW_ITEM } from '#src/config/treasures';
+import { against, heroesAtLevel } from './balance';
 import type { Goods } from './goods';
 
 const [diamond, gold] = [1, 2];
@@ -173,6 +174,7 @@ export const caves = Array.from({ length: FLOORS }, (_, index) => {
   const floor = index + 1;
   const [name, body, desc] = keepers[index % keepers.length]!;
   const isVault = floor % keepers.length === 0;
+  const lv = 18 + 4 * index;
   const items: Pair[] = [
     [DRAW_ITEM, isVault ? 3 : 1],
     [gold, 500 + 300 * floor],
@@ -182,9 +184,9 @@ export const caves = Array.from({ length: FLOORS }, (_, index) => {
     floor,
     drop: 650_000 + floor,
     items,
-    monster: { id: 5_550_000 + floor, monstername: name, profession: body, desc, lv: 1 + 4 * index },
+    monster: { id: 5_550_000 + floor, monstername: name, profession: body, desc, lv },
     /** HP and attack, in percent of a small monster's. */
-    power: [220 + 70 * index, 110 + 5 * index] as const,
+    power: against(heroesAtLevel(lv), [300, 140]),
   };
 });
 

@@ -4,8 +4,9 @@ import { modeMaps } from '#content/maps/modes';
 import { landOf } from '#content/maps/monsters';
 import type { Pair } from '#src/config/rows/Row';
 
-/** The players' fifth hero joins at about this level. */
-const FIRST_LEVEL = 55;
+/** A little below the level at which the fifth hero joins. */
+const FIRST_LEVEL = 32;
+const LEVELS_PER_LAYER = 2.2;
 const LAYERS = 10;
 
 const zones = [
@@ -15,9 +16,7 @@ const zones = [
 ];
 
 /** HP and attack, in percent of a small monster's. A single hero has to beat them. */
-const power = { normal: [50, 175], elite: [90, 225], boss: [150, 275] } as const;
-const grown = ([hp, attack]: readonly [number, number], steps: number) =>
-  [Math.round(hp * (1 + 0.06 * steps)), Math.round(attack * (1 + 0.1 * steps))] as const;
+const power = { normal: [70, 120], elite: [120, 135], boss: [180, 150] } as const;
 
 const award = { items: 1, buff: 2, offer: 3 };
 const buff = { attribute: 1, healing: 2 };
@@ -149,8 +148,8 @@ export const barrier = zones.flatMap(({ name, map, chapter }, zone) => {
       monsters: [leader, ...followers].map((monster, place) => ({
         id: 5_800_000 + 10 * id + place,
         kind: monster.kind,
-        power: grown(monster.power, steps),
-        lv: FIRST_LEVEL + steps,
+        power: monster.power,
+        lv: Math.round(FIRST_LEVEL + LEVELS_PER_LAYER * steps),
         range_hate: 10,
       })),
     };

@@ -40,8 +40,8 @@ const qualities: readonly {
   {
     maker: '曙光',
     tone: 'gold',
-    level: 10,
-    factor: 3,
+    level: 18,
+    factor: 4,
     high: 2,
     price: 300,
     melting: 30,
@@ -50,8 +50,8 @@ const qualities: readonly {
   {
     maker: '苍穹',
     tone: 'cyan',
-    level: 25,
-    factor: 5.5,
+    level: 45,
+    factor: 9,
     high: 3,
     price: 800,
     melting: 80,

@@ -1,30 +1,17 @@
 import { stageId } from '#content/maps/mainLine';
 import { landOf } from '#content/maps/monsters';
 import type { Pair } from '#src/config/rows/Row';
+import { against, gateAt, heroesAtLevel, levelsWorth, rounded } from './balance';
 
-/** What each layer of the dungeons asks for: so many heroes of the level. */
-export const gates: readonly Pair[] = [
-  ...([
-    [1, 1],
-    [1, 8],
-    [2, 12],
-    [2, 18],
-    [3, 25],
-  ] as const),
-  ...([
-    [3, 32],
-    [4, 40],
-    [4, 50],
-    [5, 60],
-    [5, 75],
-  ] as const),
-];
+/** The level that each layer of the dungeons is meant for. */
+export const layerLevels = [10, 16, 23, 30, 38, 46, 54, 63, 73, 85];
+/** What each layer asks for. The first one lets everybody in. */
+export const gates = layerLevels.map((level, layer): Pair => (layer === 0 ? [1, 1] : gateAt(level)));
 /** No level closes the last layer. */
 export const never: Pair = [5, 101];
 
-/** Monsters of a run that a well-played layer sees fall, and the share of the pool that they fill. */
-const goodRun = { kills: 70, share: 0.25 };
-export const poolOf = (level: number): number => 5000 + 2000 * level;
+/** The monsters that fall in a good run, and the level-ups of every hero that they are worth. */
+const goodRun = { kills: 70, levelUps: 0.8 };
 
 /** Kills at which a rating ends and the next one begins. */
 const steps = [5, 15, 27, 40, 54, 69, 85, 102, 120];
@@ -51,15 +38,15 @@ export const inhabitantsOf = (layer: number) => landOf(stageId(Math.floor(layer 
 
 /** The layers, from the first one. */
 export const swarms = gates.map((open, index) => {
-  const [, level] = open;
-  const exp = Math.round((poolOf(level) * goodRun.share) / goodRun.kills / 5) * 5;
+  const level = layerLevels[index]!;
+  const exp = rounded(levelsWorth(level, goodRun.levelUps) / goodRun.kills);
   const kinds = inhabitantsOf(index).normals.map((kind, i) => ({
     id: 5_600_001 + 10 * index + i,
     kind,
     lv: level,
     monsterexp: exp,
     range_hate: 10,
-    power: [30 + 10 * index, 60 + 6 * index] as const,
+    power: against(heroesAtLevel(level), [14, 70]),
   }));
   return {
     id: index + 1,

@@ -1,5 +1,6 @@
 import { RoleAttrMap } from '#src/battle/rules/RoleAttrMap';
 import type { GeneEntry, Pair } from '#src/config/rows/Row';
+import { heroesAtLevel, sharedBoss } from './balance';
 import { type BossName, bossBody } from './bosses';
 import { equipmentId } from './equipment';
 import { bloodId } from './growthGoods';
@@ -7,17 +8,11 @@ import { samples } from './soulMachines';
 import { tacticItems } from './tactics';
 
 /** What a boss asks for and how strong it is. HP falls by what all teams there take in a second. */
-const ranks = [
-  { heroes: 1, level: 3, hp: 24_000, strike: 18 },
-  { heroes: 2, level: 10, hp: 72_000, strike: 42 },
-  { heroes: 3, level: 15, hp: 140_000, strike: 75 },
-  { heroes: 4, level: 20, hp: 220_000, strike: 120 },
-  { heroes: 4, level: 25, hp: 290_000, strike: 150 },
-  { heroes: 5, level: 30, hp: 370_000, strike: 200 },
-  { heroes: 5, level: 40, hp: 460_000, strike: 260 },
-  { heroes: 5, level: 50, hp: 560_000, strike: 320 },
-  { heroes: 5, level: 60, hp: 680_000, strike: 400 },
-] as const;
+const ranks = [10, 18, 25, 32, 40, 50, 60, 72, 88].map((level, rank) => ({
+  heroes: rank === 0 ? 1 : heroesAtLevel(level),
+  level,
+  ...sharedBoss(level, 70 + 5 * rank),
+}));
 
 type Boss = readonly [name: string, body: BossName, desc: string];
 

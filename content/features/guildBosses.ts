@@ -1,17 +1,22 @@
 import type { Pair } from '#src/config/rows/Row';
+import { sharedBoss } from './balance';
 
 const [diamond, gold] = [1, 2];
 const item = { nano: 200102, geneShard: 200103, alloy: 200151, crystal: 200152, catalyst: 200153, injection: 200133 };
 
-/** What the guilds fight for together. `body` is a row of `cfg_hero`; each boss is the source of one material. */
+/**
+ * What the guilds fight for together. `body` is a row of `cfg_hero`, and `seconds` is how long one typical team of the
+ * level would need. Each boss is the source of one material.
+ */
 export const guildBosses = [
-  { name: '破城巨猿', body: 1114, level: 10, hp: 200_000, material: item.alloy },
-  { name: '噬墙虫后', body: 1111, level: 20, hp: 600_000, material: item.catalyst },
-  { name: '围城主机', body: 1115, level: 30, hp: 1_500_000, material: item.crystal },
-].map((boss, index) => {
+  { name: '破城巨猿', body: 1114, level: 20, seconds: 120, material: item.alloy },
+  { name: '噬墙虫后', body: 1111, level: 45, seconds: 240, material: item.catalyst },
+  { name: '围城主机', body: 1115, level: 70, seconds: 480, material: item.crystal },
+].map(({ seconds, ...boss }, index) => {
   const firstDrop = 600_841 + 5 * index;
   return {
     ...boss,
+    hp: sharedBoss(boss.level, seconds).hp,
     id: 12_001 + index,
     monster: 5_412_001 + index,
     rankDrops: [firstDrop, firstDrop + 1, firstDrop + 2],

@@ -1,9 +1,9 @@
 import type { Tone } from '#content/art/icons';
 import { FIRST_LAIR_STAGE } from '#src/config/lair';
 import type { Pair } from '#src/config/rows/Row';
+import { against, heroesAtLevel, levelsWorth, rounded } from './balance';
 import { type BossName, bossBody, speciesIds } from './bosses';
 import { droneParts, drones } from './drones';
-import { poolOf } from './experienceDungeon';
 
 /** The lair climb: five areas of ten stages, each with one boss and its brood. */
 
@@ -53,8 +53,8 @@ const keepers: readonly Keeper[] = [
 
 /** Every fifth stage unlocks a drone's core, the plainest first. */
 const UNLOCK_EVERY = 5;
-/** The share of the experience pool that a stage fills. */
-const EXPERIENCE_SHARE = 0.04;
+/** What a stage brings, in level-ups of every hero. */
+const LEVEL_UPS = 0.15;
 
 function rewardsOf(index: number): Pair[] {
   const rewards: Pair[] = [
@@ -68,17 +68,17 @@ function rewardsOf(index: number): Pair[] {
 export const lairStages = areas.flatMap(({ name, prefix }, area) =>
   keepers.map((keeper, place) => {
     const index = area * keepers.length + place;
-    const lv = 4 + 2 * index;
+    const lv = Math.round(22 + 1.55 * index);
     const common = { lv, range_hate: 10 };
     const boss = {
       ...common,
       id: 5_380_001 + 10 * index,
       monstername: prefix + keeper.name,
       profession: bossBody(keeper.body),
-      monsterexp: Math.round(poolOf(lv) * EXPERIENCE_SHARE),
+      monsterexp: rounded(levelsWorth(lv, LEVEL_UPS)),
       isBoss: true,
       /** HP and attack, in percent of a small monster's. */
-      power: [260 + 36 * index, 100 + 5 * index] as const,
+      power: against(heroesAtLevel(lv), [240 + index, 130]),
     };
     const brood = {
       ...common,
@@ -86,7 +86,7 @@ export const lairStages = areas.flatMap(({ name, prefix }, area) =>
       monstername: place % 2 ? '巢穴猎犬' : '巢穴幼虫',
       profession: place % 2 ? speciesIds.hound : speciesIds.beetle,
       isBoss: false,
-      power: [50 + 6 * index, 70 + 3 * index] as const,
+      power: against(heroesAtLevel(lv), [40, 90]),
     };
     const unlocks = (index + 1) % UNLOCK_EVERY === 0;
     return {

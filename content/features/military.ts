@@ -1,3 +1,4 @@
+import { rounded, typicalPower } from './balance';
 import type { Goods } from './goods';
 
 /** Military ranks, and what each of them asks for before the next one. */
@@ -13,21 +14,28 @@ interface Rank {
   readonly power: number;
 }
 
-const rank = (name: string, level: number, power: number): Rank => ({ name, level, power });
+/** The share of a typical team's power that a rank asks for. */
+const POWER_SHARE = 0.7;
+
+const rank = (name: string, level: number): Rank => ({
+  name,
+  level,
+  power: level && rounded(POWER_SHARE * typicalPower(level)),
+});
 
 export const ranks: readonly Rank[] = [
-  rank('列兵', 3, 800),
-  rank('下士', 6, 1500),
-  rank('中士', 10, 2600),
-  rank('上士', 15, 4200),
-  rank('少尉', 20, 6500),
-  rank('中尉', 26, 10_000),
-  rank('上尉', 33, 15_000),
-  rank('大尉', 40, 22_000),
-  rank('少校', 50, 32_000),
-  rank('中校', 60, 46_000),
-  rank('上校', 72, 65_000),
-  rank('将军', 0, 0),
+  rank('列兵', 5),
+  rank('下士', 10),
+  rank('中士', 15),
+  rank('上士', 21),
+  rank('少尉', 28),
+  rank('中尉', 36),
+  rank('上尉', 45),
+  rank('大尉', 55),
+  rank('少校', 65),
+  rank('中校', 78),
+  rank('上校', 90),
+  rank('将军', 0),
 ];
 
 /** Metals of the ranks, each with a skill that grows with them. */

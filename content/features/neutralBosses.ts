@@ -1,9 +1,13 @@
 import { CHEST_STAGES, stageId } from '#content/maps/mainLine';
-import type { GeneEntry, Pair } from '#src/config/rows/Row';
-import { type BossName, bossBody } from './bosses';
+import { type GeneEntry, type Pair } from '#src/config/rows/Row';
+import { heroesAtLevel, sharedBoss } from './balance';
+import { bossBody, type BossName } from './bosses';
 
 /** The item that adds a challenge. */
 export const trainingPermit = 20064;
+
+/** How long a boss stands against one typical team of its level. */
+const BOSS_SECONDS = 90;
 
 const gold = 2;
 const item = { nano: 200_102, crystal: 200_103, potion: 200_131, catalyst: 200_153, mystery: 200_112 };
@@ -12,11 +16,9 @@ type Boss = readonly [name: string, body: BossName, desc: string];
 
 interface Course {
   readonly name: string;
-  readonly heroes: number;
   readonly level: number;
   /** The stage of the main line that has to be won. */
   readonly stage?: number;
-  readonly hp: number;
   /** The genes for the first place; the second place gets the first of them. */
   readonly genes: readonly [number, number];
   readonly bosses: readonly Boss[];
@@ -25,9 +27,7 @@ interface Course {
 const courses: readonly Course[] = [
   {
     name: '新兵训练场',
-    heroes: 1,
-    level: 5,
-    hp: 48_000,
+    level: 20,
     genes: [41_002, 41_003],
     bosses: [
       ['铁甲炮虫', 'ironBeetle', '教官说它的炮管里装的是训练弹。教官站得很远。'],
@@ -36,10 +36,8 @@ const courses: readonly Course[] = [
   },
   {
     name: '精锐训练场',
-    heroes: 2,
-    level: 15,
-    stage: stageId(0, CHEST_STAGES[1]!),
-    hp: 150_000,
+    level: 36,
+    stage: stageId(2, CHEST_STAGES[1]!),
     genes: [41_004, 41_005],
     bosses: [
       ['熔火猎犬', 'hellHound', '训练场换过七次围栏，都是被它烧穿的。'],
@@ -48,10 +46,8 @@ const courses: readonly Course[] = [
   },
   {
     name: '特战训练场',
-    heroes: 4,
-    level: 30,
-    stage: stageId(1, CHEST_STAGES[1]!),
-    hp: 420_000,
+    level: 54,
+    stage: stageId(3, CHEST_STAGES[1]!),
     genes: [41_006, 41_007],
     bosses: [
       ['嗜血魔藤', 'bloodVine', '砍掉多少就长回多少，是最省钱的靶子。'],
@@ -60,10 +56,8 @@ const courses: readonly Course[] = [
   },
   {
     name: '王牌训练场',
-    heroes: 5,
-    level: 50,
-    stage: stageId(2, CHEST_STAGES[1]!),
-    hp: 800_000,
+    level: 75,
+    stage: stageId(4, CHEST_STAGES[1]!),
     genes: [41_008, 41_009],
     bosses: [
       ['战争猿王', 'warlordApe', '旁听了十年战术课，如今成绩比教官还好。'],
@@ -96,7 +90,7 @@ export const neutralDrops = courses.flatMap(({ genes }, course) =>
 export const neutralBosses = courses
   .flatMap(({ bosses, ...course }, tier) =>
     bosses.map(([name, look, desc], order) => ({
-      course,
+      course: { ...course, heroes: heroesAtLevel(course.level), hp: sharedBoss(course.level, BOSS_SECONDS).hp },
       tier,
       order,
       name,

@@ -51,8 +51,8 @@ const chains: readonly (readonly [Boss, Boss, Boss])[] = [
 /** What the bosses of a rank ask for, and what they give. The time is how long the fight takes, in seconds. */
 const ranks = [
   { level: 3, layers: 3, time: 20, drop: 600201 },
-  { level: 15, layers: 4, time: 25, drop: 600202 },
-  { level: 30, layers: 5, time: 25, drop: 600203 },
+  { level: 20, layers: 4, time: 25, drop: 600202 },
+  { level: 45, layers: 5, time: 25, drop: 600203 },
 ] as const;
 
 /** The pass that every challenge takes. */

@@ -1,19 +1,17 @@
 import type { landOf } from '#content/maps/monsters';
-import { gates, inhabitantsOf, never, poolOf } from './experienceDungeon';
+import { against, HIGHEST_LEVEL, heroesAtLevel, levelsWorth } from './balance';
+import { gates, inhabitantsOf, layerLevels, never } from './experienceDungeon';
 
 type Kind = ReturnType<typeof landOf>['boss'];
 
 const LEVELS = 10;
-/** What all levels of a tier bring together, as a share of the pool. */
-const SHARE = 0.3;
+/** What all levels of a tier bring together, in level-ups of every hero. */
+const LEVEL_UPS = 1.2;
 /** So far below the best level does the next climb begin. */
 const BACK = 3;
 
 /** HP and attack, in percent of a small monster's. */
-const power = { normal: [60, 110], elite: [260, 120], boss: [450, 130] } as const;
-/** Heroes have better gear on higher tiers. */
-const grown = ([hp, attack]: readonly [number, number], tier: number) =>
-  [Math.round(hp * (1 + 0.35 * tier)), Math.round(attack * (1 + 0.15 * tier))] as const;
+const power = { normal: [45, 100], elite: [170, 115], boss: [280, 130] } as const;
 
 /** Who waits on a level. */
 function guards(
@@ -38,13 +36,14 @@ function guards(
 /** The levels of the tower, tier by tier. Monsters grow from the level that opens a tier to the one that closes it. */
 export const tower = gates.flatMap((open, tier) => {
   const close = gates[tier + 1] ?? never;
+  const [first, last] = [layerLevels[tier]!, layerLevels[tier + 1] ?? HIGHEST_LEVEL];
   return Array.from({ length: LEVELS }, (_, index) => {
     const level = index + 1;
     const id = 100 * (tier + 1) + level;
     const here = guards(tier, level);
-    const gain = (poolOf(open[1]) * SHARE * level) / ((LEVELS * (LEVELS + 1)) / 2);
+    const gain = (levelsWorth(first, LEVEL_UPS) * level) / ((LEVELS * (LEVELS + 1)) / 2);
     const count = here.reduce((sum, [, many]) => sum + many, 0);
-    const lv = Math.round(open[1] + ((close[1] - open[1]) * index) / LEVELS);
+    const lv = Math.round(first + ((last - first) * index) / LEVELS);
     return {
       id,
       tier: tier + 1,
@@ -57,7 +56,7 @@ export const tower = gates.flatMap((open, tier) => {
         id: 5_700_000 + 10 * id + i,
         kind,
         count: many,
-        power: grown(strength, tier),
+        power: against(heroesAtLevel(first), strength),
         lv,
         range_hate: 10,
         monsterexp: Math.ceil(gain / count),

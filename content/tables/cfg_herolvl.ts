@@ -1,4 +1,5 @@
-const highest = 100;
+import { HIGHEST_LEVEL, levelCost, levelGains, poolAt } from '#content/features/balance';
+
 /** Nobody goes on from these levels until so many heroes have reached them. */
 const gates = new Map([
   [30, 2],
@@ -7,19 +8,17 @@ const gates = new Map([
   [90, 5],
 ]);
 
-/** Every level asks for a little more than the one before. */
-export default Array.from({ length: highest }, (_, index) => {
+export default Array.from({ length: HIGHEST_LEVEL }, (_, index) => {
   const lvl = index + 1;
-  const exp = Math.round((100 * lvl ** 1.8) / 10) * 10;
+  const { hp, attack, defence } = levelGains(lvl);
   return {
     lvl,
-    exp: lvl < highest ? exp : 0,
-    // The pool must hold more than the next level costs, or it stays full for good.
-    limit_exp: Math.max(5000 + 2000 * lvl, Math.ceil((2 * exp) / 1000) * 1000),
+    exp: lvl < HIGHEST_LEVEL ? levelCost(lvl) : 0,
+    limit_exp: poolAt(lvl),
     attribute: [
-      [11001, 120 * lvl],
-      [11009, 9 * lvl],
-      [11012, 5 * lvl],
+      [11001, hp],
+      [11009, attack],
+      [11012, defence],
     ] as const,
     ...(gates.has(lvl) && { lv_limit: [gates.get(lvl)!, lvl] as const }),
   };

@@ -1,3 +1,4 @@
+import { idleIncome } from '#content/features/balance';
 import { partBox } from '#content/features/boosterArmor';
 import { droneParts } from '#content/features/drones';
 import { equipment } from '#content/features/equipment';
@@ -10,7 +11,7 @@ import { func, view } from '#content/features/tasks/ids';
 import { openings } from '#content/features/tasks/mainTasks';
 import { fieldMapIds, patrolOf, stageMapId } from '#content/maps/chapterMaps';
 import { CHAPTER_EDGE, CHEST_STAGES, chapters, chestId, stageId, stagePlaces } from '#content/maps/mainLine';
-import { bossOf, eliteOf, landOf, normalsOf, shadeOf } from '#content/maps/monsters';
+import { bossOf, eliteOf, guardOf, landOf, normalsOf, shadeOf } from '#content/maps/monsters';
 
 const kind = { small: 1, big: 2, boss: 3 };
 /** This stage needs no tap: its guards attack after so many waves of the field. */
@@ -60,14 +61,15 @@ export default chapters.flatMap(({ stages }, chapter) => {
     const isLast = index === stages.length - 1;
     const [x, y] = places[index]!;
     const { elite, boss } = landOf(rank);
+    const income = idleIncome(rank + 1);
     const guard = isLast ? boss : elite;
     return {
       id,
       chapter: chapter + 1,
       section: index + 1,
       name,
-      drop_exp: 10 + 2 * rank,
-      drop_gold: 20 + 4 * rank,
+      drop_exp: income.exp,
+      drop_gold: income.gold,
       drop_item: finds(chapter, rank),
       walking_time: 4,
       item_firstawd: [
@@ -81,7 +83,7 @@ export default chapters.flatMap(({ stages }, chapter) => {
       boss: isLast
         ? ([[bossOf(rank), 1]] as const)
         : ([
-            [eliteOf(rank), 1],
+            [guardOf(rank), 1],
             [normalsOf(rank)[index % 2]!, 2],
           ] as const),
       // One for each place of the field's way.

@@ -1,4 +1,5 @@
 import { caves } from '#content/features/activities';
+import { against, guardAt, heroesAtStage, levelAtStage, type Strength } from '#content/features/balance';
 import { barrier } from '#content/features/barrier';
 import { swarms } from '#content/features/experienceDungeon';
 import { explorationMonsters } from '#content/features/exploration';
@@ -10,7 +11,7 @@ import { monsterOf, personalBosses } from '#content/features/personalBosses';
 import { trialLayers } from '#content/features/teamTrial';
 import { tower } from '#content/features/tower';
 import { stageCount } from '#content/maps/mainLine';
-import { bossOf, eliteOf, landOf, normalsOf, shadeOf } from '#content/maps/monsters';
+import { bossOf, eliteOf, guardOf, landOf, normalsOf, shadeOf } from '#content/maps/monsters';
 import { beetles, heroes, hounds } from '#content/stories/cast';
 import { RoleAttrMap } from '#src/battle/rules/RoleAttrMap';
 
@@ -45,20 +46,24 @@ const strength = (hp: number, attack: number) =>
 /** Whom a player meets at each stage, a little stronger every time. */
 const fieldMonsters = Array.from({ length: stageCount }, (_, rank) => {
   const { normals, elite, boss } = landOf(rank);
-  const common = { lv: 1 + rank, range_hate: 10 };
+  const stage = rank + 1;
+  const common = { lv: levelAtStage(stage), range_hate: 10 };
+  const inField = (...own: Strength) => strength(...against(heroesAtStage(stage), own));
+  const onGuard = (...own: Strength) => strength(...guardAt(stage, own));
   return [
     ...normals.map((kind, i) => ({
       id: normalsOf(rank)[i]!,
       monstertype: point.monster,
-      mon_attribute: strength(50, 130),
+      mon_attribute: inField(35, 110),
       ...kind,
       ...common,
     })),
-    { id: eliteOf(rank), monstertype: point.elite, mon_attribute: strength(400, 120), ...elite, ...common },
+    { id: eliteOf(rank), monstertype: point.elite, mon_attribute: inField(150, 110), ...elite, ...common },
+    { id: guardOf(rank), monstertype: point.elite, mon_attribute: onGuard(260, 130), ...elite, ...common },
     {
       id: bossOf(rank),
       monstertype: point.boss,
-      mon_attribute: strength(250 + 20 * rank, 140),
+      mon_attribute: onGuard(330, 160),
       show_blood: 3,
       ...boss,
       ...common,
@@ -66,7 +71,7 @@ const fieldMonsters = Array.from({ length: stageCount }, (_, rank) => {
     {
       id: shadeOf(rank),
       monstertype: point.elite,
-      mon_attribute: strength(220, 120),
+      mon_attribute: inField(180, 110),
       ...boss,
       ...common,
       monstername: `${boss.monstername}·残影`,

@@ -1,17 +1,17 @@
+import { HIGHEST_LEVEL, monsterGains } from '#content/features/balance';
 import { RoleAttrMap } from '#src/battle/rules/RoleAttrMap';
 
-const highest = 100;
-
 /** What monsters have more with each level. */
-export default Array.from({ length: highest }, (_, index) => {
+export default Array.from({ length: HIGHEST_LEVEL }, (_, index) => {
   const lv = index + 1;
+  const { hp, attack, defence } = monsterGains(lv);
   return {
     id: lv,
     lv,
     attribute: [
-      [RoleAttrMap.base_hp, 60 * lv],
-      [RoleAttrMap.base_attack, 6 * lv],
-      [RoleAttrMap.base_defense, 3 * lv],
+      [RoleAttrMap.base_hp, hp],
+      [RoleAttrMap.base_attack, attack],
+      [RoleAttrMap.base_defense, defence],
     ] as const,
   };
 }) satisfies Tables['cfg_monsterexp'][];

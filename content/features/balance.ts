@@ -1,0 +1,137 @@
+/** The curves that decide how fast a player grows. docs/balance.md explains them and tells how to retune. */
+import { range, sumBy } from 'es-toolkit';
+import { CHEST_STAGES, stageId } from '#content/maps/mainLine';
+
+type Point = readonly [x: number, y: number];
+
+/** Returns the function that joins the points with straight lines, and stays level beyond its ends. */
+const curve =
+  (...points: readonly Point[]) =>
+  (x: number): number => {
+    const next = points.findIndex(([at]) => at > x);
+    if (next <= 0) return points.at(next)![1];
+    const [[x0, y0], [x1, y1]] = [points[next - 1]!, points[next]!];
+    return y0 + ((y1 - y0) * (x - x0)) / (x1 - x0);
+  };
+
+/** Rounds to the three leading digits, and to at least whole tens. */
+export function rounded(value: number): number {
+  const unit = 10 ** Math.max(1, Math.floor(Math.log10(value)) - 2);
+  return Math.max(1, Math.round(value / unit)) * unit;
+}
+
+// ── The schedule ──
+
+export const HIGHEST_LEVEL = 100;
+
+const levels = curve([1, 1], [10, 8], [18, 18], [26, 30], [30, 38], [34, 54], [42, 70]);
+
+/** The level at which a team is meant to win a stage, counted from 1. */
+export const levelAtStage = (stage: number): number => Math.round(levels(stage));
+
+/** The stages that unlock the second to fifth hero: those with the first chest of a chapter. */
+export const heroStages = range(4).map((chapter) => stageId(chapter, CHEST_STAGES[0]!) - stageId(0, 0) + 1);
+
+/** The heroes who fight a stage. */
+export const heroesAtStage = (stage: number): number => 1 + heroStages.filter((won) => won < stage).length;
+
+export const heroesAtLevel = (level: number): number =>
+  1 + heroStages.filter((won) => levelAtStage(won + 1) <= level).length;
+
+/** The condition of a layer or boss that is meant for a level: so many heroes have reached it. */
+export const gateAt = (level: number): readonly [heroes: number, level: number] => [heroesAtLevel(level), level];
+
+// ── Experience and gold ──
+
+/** Levels come quickly during the first sitting, and take days after it. */
+const slowdown = curve([36, 1], [54, 2.4], [70, 4], [HIGHEST_LEVEL, 4]);
+
+/** The experience that leads from a level to the next. */
+export const levelCost = (level: number): number => rounded(100 * level ** 1.8 * slowdown(level));
+
+/** From stage 30 on the pool holds a whole night of idle income. */
+export const poolAt = (level: number): number => Math.max(5000 + 2000 * level, 40 * levelCost(level));
+
+/** What a minute of the idle fight brings at a stage. */
+export const idleIncome = (stage: number) => ({ exp: rounded(40 + 3.3 * stage ** 2), gold: 20 + 10 * stage });
+
+const experienceSpent = (stage: number): number =>
+  heroesAtStage(stage) * sumBy(range(1, Math.floor(levels(stage))), levelCost) +
+  heroesAtStage(stage) * (levels(stage) % 1) * levelCost(Math.floor(levels(stage)));
+
+/** The share of the experience from one stage to the next that main tasks pay. The rest has to be earned. */
+const taskShare = curve([1, 1.5], [10, 0.6], [18, 0.4], [29, 0.3], [31, 0.08]);
+
+/** The experience of all main tasks that are handed in while so many stages are won. */
+export const taskExperience = (won: number): number =>
+  taskShare(won) * Math.max(300, experienceSpent(won + 1) - experienceSpent(won));
+
+/** The experience of a mode that is worth so many level-ups of every hero. */
+export const levelsWorth = (level: number, levelUps: number): number =>
+  (levelUps * heroesAtLevel(level) * levelCost(level)) / slowdown(level);
+
+// ── Strength ──
+
+export interface Might {
+  readonly hp: number;
+  readonly attack: number;
+  readonly defence: number;
+}
+
+const mightOf = (valueOf: (name: keyof Might) => number): Might => ({
+  hp: Math.round(valueOf('hp')),
+  attack: Math.round(valueOf('attack')),
+  defence: Math.round(valueOf('defence')),
+});
+
+const averageClass: Might = { hp: 1130, attack: 95, defence: 40 };
+const perLevel: Might = { hp: 120, attack: 9, defence: 5 };
+
+/** What a hero has by its level. Later levels give more, so that they keep their weight beside the gear. */
+export const levelGains = (level: number): Might => mightOf((name) => perLevel[name] * level * (1 + (level - 1) / 30));
+
+/** How much stronger than a bare hero the simulated player's heroes are at a level, as measured. */
+const gear = curve([1, 1], [4, 1.3], [8, 1.6], [18, 1.9], [30, 2.1], [38, 2.1], [70, 2.4], [HIGHEST_LEVEL, 2.4]);
+
+/** A hero of a player who keeps up with the gear. */
+export const typicalHero = (level: number): Might =>
+  mightOf((name) => (averageClass[name] + levelGains(level)[name]) * gear(level));
+
+/** The fight power of a whole team of such heroes. */
+export function typicalPower(level: number): number {
+  const { hp, attack, defence } = typicalHero(level);
+  return heroesAtLevel(level) * (0.2 * hp + 3 * attack + 2 * defence);
+}
+
+/** A small monster's share of what a typical hero has gained since the start. */
+const monsterShare: Might = { hp: 0.5, attack: 0.66, defence: 0.5 };
+
+/** What a monster has by its level. It keeps step with a typical hero of the same level. */
+export const monsterGains = (level: number): Might =>
+  mightOf((name) => monsterShare[name] * (typicalHero(level)[name] - averageClass[name]));
+
+/** HP and attack, in percent of a small monster's. */
+export type Strength = readonly [hp: number, attack: number];
+
+/** Scales a strength that suits one hero to a whole team. */
+export const against = (heroes: number, [hp, attack]: Strength): Strength => [
+  Math.round(hp * (1 + 0.8 * (heroes - 1))),
+  Math.round(attack * (1 + 0.05 * (heroes - 1))),
+];
+
+/** The first chapter forgives everything. From the second one on, a stage takes a team that has kept up. */
+const hardness = curve([1, 0.8], [10, 0.8], [12, 1], [42, 1]);
+
+/** The strength of a monster that guards a stage. */
+export const guardAt = (stage: number, [hp, attack]: Strength): Strength =>
+  against(heroesAtStage(stage), [hp * hardness(stage), attack * hardness(stage)]);
+
+/**
+ * A boss that loses HP by the attack of the teams before it. A typical team of the level beats it alone in `seconds`,
+ * and would fall to its `strike` after one and a half times as long.
+ */
+export function sharedBoss(level: number, seconds: number) {
+  const { hp, attack } = typicalHero(level);
+  const heroes = heroesAtLevel(level);
+  return { hp: rounded(heroes * attack * seconds), strike: Math.round((heroes * hp) / (1.5 * seconds)) };
+}
