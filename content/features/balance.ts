@@ -78,10 +78,10 @@ export interface Might {
   readonly defence: number;
 }
 
-const mightOf = (valueOf: (name: keyof Might) => number): Might => ({
-  hp: Math.round(valueOf('hp')),
-  attack: Math.round(valueOf('attack')),
-  defence: Math.round(valueOf('defence')),
+const mightOf = (amountOf: (name: keyof Might) => number): Might => ({
+  hp: Math.round(amountOf('hp')),
+  attack: Math.round(amountOf('attack')),
+  defence: Math.round(amountOf('defence')),
 });
 
 const averageClass: Might = { hp: 1130, attack: 95, defence: 40 };
