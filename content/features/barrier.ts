@@ -3,6 +3,7 @@ import { stageId } from '#content/maps/mainLine';
 import { modeMaps } from '#content/maps/modes';
 import { landOf } from '#content/maps/monsters';
 import type { Pair } from '#src/config/rows/Row';
+import type { Strength } from './balance';
 
 /** A little below the level at which the fifth hero joins. */
 const FIRST_LEVEL = 32;
@@ -16,7 +17,7 @@ const zones = [
 ];
 
 /** HP and attack, in percent of a small monster's. A single hero has to beat them. */
-const power = { normal: [70, 120], elite: [120, 135], boss: [180, 150] } as const;
+const power: Record<'normal' | 'elite' | 'boss', Strength> = { normal: [70, 120], elite: [120, 135], boss: [180, 150] };
 
 const award = { items: 1, buff: 2, offer: 3 };
 const buff = { attribute: 1, healing: 2 };

@@ -1,4 +1,4 @@
-import { idleIncome } from '#content/features/balance';
+import { idleIncome, levelAtStage } from '#content/features/balance';
 import { partBox } from '#content/features/boosterArmor';
 import { droneParts } from '#content/features/drones';
 import { equipment } from '#content/features/equipment';
@@ -53,6 +53,15 @@ const finds = (chapter: number, rank: number) => {
   return [...materials, ...[0, 1, 2, 3].map((i) => pieces[(rank * 3 + i) % pieces.length]!.id)];
 };
 
+/** A stage's first victory gives two pieces of the best quality that a team of its level can wear. */
+function gearAt(rank: number) {
+  const level = levelAtStage(rank + 1);
+  const wearable = equipment.filter((piece) => piece.level <= level);
+  const quality = rank < chapters[0]!.stages.length ? 1 : wearable.at(-1)!.quality;
+  const pieces = wearable.filter((piece) => piece.quality === quality);
+  return [0, 1].map((i) => [pieces[(2 * rank + i) % pieces.length]!.id, 1] as const);
+}
+
 export default chapters.flatMap(({ stages }, chapter) => {
   const places = stagePlaces(chapter);
   return stages.map((name, index) => {
@@ -78,6 +87,7 @@ export default chapters.flatMap(({ stages }, chapter) => {
         [200154, 2],
         [200116, 1],
         [bossPass, 1],
+        ...gearAt(rank),
       ] as const,
       gold_firstawd: [[2, 200 + 50 * rank]] as const,
       boss: isLast

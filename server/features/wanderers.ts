@@ -66,8 +66,10 @@ function walk(player: Player): void {
   const cells = steps
     .flatMap((x) => steps.map((y) => ({ x: from.x + x, y: from.y + y })))
     .filter(({ x, y }) => taken.every((place) => Math.hypot(x - place.x, y - place.y) >= KEEP_AWAY))
-    .filter((cell) => isWalkable(grid, cell.x, cell.y) && hasFreeLine(grid, from, cell));
-  const to = cells[Math.floor(game.random() * cells.length)];
+    .filter(({ x, y }) => isWalkable(grid, x, y));
+  // Checking the line is the costly part, so the search ends at the first free one from a random cell on.
+  const first = Math.floor(game.random() * cells.length);
+  const to = [...cells.slice(first), ...cells.slice(0, first)].find((cell) => hasFreeLine(grid, from, cell));
   if (to) moveTo(player, to.x, to.y);
 }
 

@@ -62,7 +62,7 @@ export class Career {
     const end = this.me.played + duration;
     while (!isReached() && this.me.played < end) {
       this.step();
-      this.me.wait(seconds.novelty * this.journal.update());
+      if (this.journal.update() > 0) this.me.wait(seconds.novelty);
     }
     return isReached();
   }
@@ -70,8 +70,9 @@ export class Career {
   /** Plays half an hour on each of the next days, until the goal is reached. Returns whether it was. */
   playDaily(days: number, isReached = (): boolean => this.isFinished): boolean {
     for (let day = 0; day < days && !isReached(); day++) {
+      const end = this.me.played + 30 * MINUTE;
       this.comeBackTomorrow();
-      this.play(30 * MINUTE, isReached);
+      this.play(end - this.me.played, isReached);
     }
     return isReached();
   }

@@ -1,3 +1,4 @@
+import { func } from '#content/features/tasks/ids';
 import '#server/features/index';
 import { isFunctionOpen } from '#server/features/functions';
 import { type Hero, heroesOf } from '#server/features/heroes/Hero';
@@ -23,7 +24,6 @@ import { seconds } from './seconds';
 
 const ACCOUNT = { account_id: 'simulated', game_channel_id: 1, channel_id: 1, equipment_id: '', token: '' };
 const WORLD = 1;
-const FIELD = 380101;
 const [SUCCESS, WON] = [1, 1];
 const BACKGROUND_FIGHT = 1;
 
@@ -163,7 +163,7 @@ export class SimulatedPlayer {
 
   /** The idle fight goes on behind every screen, and asks for the next wave when the last one's time is up. */
   private reportWave(): void {
-    if (this.played < (this.nextWaveAt ?? 0) || !this.isOpen(FIELD)) return;
+    if (this.played < (this.nextWaveAt ?? 0) || !this.isOpen(func.field)) return;
     const id = this.nextWaveAt === undefined ? StageMsg.StartFieldFight : StageMsg.NextFieldMonsters;
     const wave = this.ask(id, { type: BACKGROUND_FIGHT })?.hb;
     if (wave) this.nextWaveAt = this.played + (wave.fight_time + wave.run_time) / 1000;

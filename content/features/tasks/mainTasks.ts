@@ -1,4 +1,5 @@
 /** The main line of tasks, and the rows of other tables that follow from it. */
+import { rounded, taskExperience } from '#content/features/balance';
 import { Deed } from '#src/config/deeds';
 import type { Pair } from '#src/config/rows/Row';
 import { chapter1 } from './chapter1';
@@ -14,7 +15,10 @@ const MISSION_COPY = 9;
 const currency = { diamonds: 1, gold: 2 };
 
 /** What every task pays, by the number of stages that the line has asked for so far. */
-const payAt = (stages: number) => ({ exp: 100 + 30 * stages, gold: 100 + 50 * stages });
+function payAt(stages: number) {
+  const sharing = tasks.filter((task) => task.stages === stages).length;
+  return { exp: rounded(taskExperience(stages) / sharing), gold: 100 + 50 * stages };
+}
 
 const tasks = [...chapter1, ...chapter2, ...chapter3, ...chapter4, ...chapter5].map((task, index, all) => {
   const lastStage = all.slice(0, index + 1).findLast(({ target1_type }) => target1_type === Deed.stage);

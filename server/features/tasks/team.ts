@@ -32,9 +32,9 @@ function tasksOf(player: Player, level: number): TeamTask[] {
 }
 
 const isFit = (player: Player, { need_combat = 0, need_level, need_mis = [] }: MissionRow): boolean =>
-  totalPower(player) >= need_combat &&
   (!need_level || hasLevels(player, need_level)) &&
-  need_mis.every((id) => isTaskDone(player, id));
+  need_mis.every((id) => isTaskDone(player, id)) &&
+  (need_combat === 0 || totalPower(player) >= need_combat);
 
 const message = ({ row, count, isJoined, isClaimed }: TeamTask): Pt_TeamTaskCur => ({
   task_id: row.mis_id,

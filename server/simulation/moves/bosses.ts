@@ -1,6 +1,7 @@
 /** Each move picks the strongest boss that lets the team in, and returns whether that boss fell. */
 
 import { sumBy } from 'es-toolkit';
+import { func } from '#content/features/tasks/ids';
 import type { FieldBossRow } from '#server/features/bosses/field/Lair';
 import { teamOf } from '#server/features/bosses/teams';
 import { hasLevels } from '#server/features/heroes/Hero';
@@ -12,7 +13,7 @@ import { whenOpen } from './Move';
 /** Nobody watches one boss for longer, in seconds. */
 const PATIENCE = 240;
 
-export const beatPersonalBoss = whenOpen(380905, (me) =>
+export const beatPersonalBoss = whenOpen(func.personalBoss, (me) =>
   me
     .rows('cfg_instanceBossPerson')
     .toSorted((a, b) => (b.lv?.[1] ?? 0) - (a.lv?.[1] ?? 0))
@@ -39,7 +40,7 @@ const targetsOf = (me: SimulatedPlayer, rows: readonly FieldBossRow[]) =>
     )
     .reverse();
 
-export const beatWorldBoss = whenOpen(380910, (me) => {
+export const beatWorldBoss = whenOpen(func.worldBoss, (me) => {
   const rows = targetsOf(me, me.rows('cfg_instanceBossWorld'));
   if (!rows.some(({ id }) => me.tap(WorldBossMsg.WdBEntryProto, { id }, 0))) return false;
   const end = me.waitForPush([WorldBossMsg.bossDied, WorldBossMsg.WBDeadProto], PATIENCE);
@@ -47,7 +48,7 @@ export const beatWorldBoss = whenOpen(380910, (me) => {
   return end === WorldBossMsg.bossDied;
 });
 
-export const beatJungleBoss = whenOpen(380911, (me) => {
+export const beatJungleBoss = whenOpen(func.jungle, (me) => {
   const rows = targetsOf(me, me.rows('cfg_instanceBossRadiation'));
   if (!rows[0] || !me.tap(SceneMsg.enter, { map_id: rows[0].map_safety_id }, seconds.walk)) return false;
   const isIn = rows.some(({ id }) => me.tap(JungleMsg.fight, { fuben_id: id }, 0));
@@ -57,7 +58,7 @@ export const beatJungleBoss = whenOpen(380911, (me) => {
   return end === JungleMsg.bossDied;
 });
 
-export const beatNeutralBoss = whenOpen(381801, (me) => {
+export const beatNeutralBoss = whenOpen(func.neutralBoss, (me) => {
   const rows = me.rows('cfg_instanceBossDps').reverse();
   if (!rows.some(({ id }) => me.tap(NeutralBossMsg.CS_NEUTRAL_CHALLENGE_BOSS, { fuben_id: id }, 0))) return false;
   const end = me.waitForPush([NeutralBossMsg.SC_NEUTRAL_DISPLAY_DROP_ITEMS], PATIENCE);
@@ -66,7 +67,7 @@ export const beatNeutralBoss = whenOpen(381801, (me) => {
 });
 
 /** A guild boss takes a whole guild, so this one goes for the weakest. */
-export const beatGuildBoss = whenOpen(381708, (me) => {
+export const beatGuildBoss = whenOpen(func.guildBoss, (me) => {
   const [first] = me.rows('cfg_instanceBossSect');
   if (!first || !me.tap(GuildBossMsg.join, { id: first.id }, 0)) return false;
   const end = me.waitForPush([GuildBossMsg.bossDied], PATIENCE);

@@ -1,6 +1,7 @@
 /** The copies that a player climbs alone. Each move returns whether at least one step was won. */
 
 import { sumBy } from 'es-toolkit';
+import { func } from '#content/features/tasks/ids';
 import { hasLevels } from '#server/features/heroes/Hero';
 import { fightWithWounds } from '#server/fights/fight';
 import { monsterFighters, playerFighters } from '#server/fights/fighters';
@@ -15,7 +16,7 @@ import { whenOpen } from './Move';
 const highestOpen = <Row extends { readonly open_lv?: Pair }>(me: SimulatedPlayer, rows: readonly Row[]) =>
   rows.findLast(({ open_lv }) => hasLevels(me.player, open_lv ?? [1, 1]));
 
-export const climbTower = whenOpen(381802, (me) => {
+export const climbTower = whenOpen(func.tower, (me) => {
   const { instance_tier } = highestOpen(me, me.rows('cfg_instanceTower')) ?? {};
   let instance_id = me.tap(
     TowerMsg.start,
@@ -46,21 +47,21 @@ function experienceFrom({ game, player }: SimulatedPlayer, layer: Tables['cfg_in
   return experience;
 }
 
-export const runDungeon = whenOpen(381804, (me) => {
+export const runDungeon = whenOpen(func.expDungeon, (me) => {
   const layer = highestOpen(me, me.rows('cfg_instanceBrushMonster'));
   if (!layer || !me.tap(ExpDungeonMsg.enter, { id: layer.id, in_num: 1 }, layer.challenge_time)) return false;
   return !!me.tap(ExpDungeonMsg.finish, { client_exp: experienceFrom(me, layer) }, seconds.aroundFight)?.total_exp;
 });
 
-export const climbLair = whenOpen(382010, (me) => {
+export const climbLair = whenOpen(func.lair, (me) => {
   const best = me.ask(LairMsg.progress, {})?.top_instance_id ?? 0;
   if (!me.tap(LairMsg.enter, { instance_tier: stageAfter(best) })) return false;
   return me.watch(me.ask(LairMsg.fight, {})?.war_command) && !!me.tap(LairMsg.claimReward, {});
 });
 
-export const sweepLair = whenOpen(382010, (me) => !!me.tap(LairMsg.sweep, {}));
+export const sweepLair = whenOpen(func.lair, (me) => !!me.tap(LairMsg.sweep, {}));
 
-export const clearCave = whenOpen(382014, (me) =>
+export const clearCave = whenOpen(func.treasures, (me) =>
   me.rows('cfg_treasurecaves').some(({ id: instance_id }) => {
     if (!me.tap(TreasureMsg.enterCave, { instance_id })) return false;
     return (
@@ -70,7 +71,7 @@ export const clearCave = whenOpen(382014, (me) =>
   }),
 );
 
-export const breakBarrier = whenOpen(382901, (me) => {
+export const breakBarrier = whenOpen(func.barrier, (me) => {
   me.tap(AssistMsg.chooseBarrierHeroes, { hid: me.heroes.map(({ id }) => id) }, seconds.screen);
   const instance_id = me.ask(AssistMsg.barrierSeason, {})?.id;
   return me.heroes.some(({ id: hid }) => {

@@ -1,4 +1,5 @@
 /** Fights against other players. Each move returns whether a fight took place, won or lost. */
+import { func } from '#content/features/tasks/ids';
 import { seatOf } from '#server/features/groupPvp/match';
 import { ArenaMsg, GroupArenaMsg, RatingMsg } from '#src/proto';
 import { seconds } from '../seconds';
@@ -7,7 +8,7 @@ import { whenOpen } from './Move';
 /** Seconds that the search for an opponent takes. */
 const SEARCH = 5;
 
-export const fightInArena = whenOpen(380914, (me) => {
+export const fightInArena = whenOpen(func.arena, (me) => {
   if (!me.tap(ArenaMsg.REQ_START_PP, { multi_flag: false }, SEARCH)) return false;
   me.watch(me.ask(ArenaMsg.REQ_FIGHT_COMMAND, {})?.war_command);
   const result = me.tap(ArenaMsg.REQ_FIGHT_RESULT, {});
@@ -16,7 +17,7 @@ export const fightInArena = whenOpen(380914, (me) => {
 });
 
 /** Challenges the lowest player on the list. */
-export const fightForRating = whenOpen(380915, (me) =>
+export const fightForRating = whenOpen(func.rating, (me) =>
   (me.ask(RatingMsg.list, {})?.rank_list ?? []).toReversed().some(({ role_id }) => {
     const fight = role_id !== me.player.id && me.tap(RatingMsg.challenge, { def_role_id: role_id });
     if (fight) me.watch(fight.war_command);
@@ -24,7 +25,7 @@ export const fightForRating = whenOpen(380915, (me) =>
   }),
 );
 
-export const fightInGroup = whenOpen(384001, (me) => {
+export const fightInGroup = whenOpen(func.groupPvp, (me) => {
   if (!me.tap(GroupArenaMsg.match, {})) return false;
   const { match } = seatOf(me.player);
   while (match && !match.bout) me.wait(1);

@@ -1,4 +1,5 @@
 import { sortBy } from 'es-toolkit';
+import { func } from '#content/features/tasks/ids';
 import { bagOf } from '#server/features/bag/index';
 import { wornBy } from '#server/features/equipment/worn';
 import { EquipPart } from '#src/config/itemKinds';
@@ -9,7 +10,7 @@ import { type Move, whenOpen } from './Move';
 export const wear: Move = (me) => me.heroes.some(({ id }) => me.tap(EquipMsg.WearAllEquipsProto, { hid: id }));
 
 /** The lowest place comes first, since it is the cheapest. */
-export const strengthen = whenOpen(382001, (me) => {
+export const strengthen = whenOpen(func.strengthening, (me) => {
   const places = me.heroes.flatMap(({ id: hid }) => {
     const { equip_list = [], pos_strong = [] } = me.ask(EquipMsg.wornPieces, { hid }) ?? {};
     return equip_list.map(({ pos }) => {
@@ -36,7 +37,7 @@ export const composeEquipment: Move = (me) =>
 
 export const composeAnything: Move = (me) => me.rows('cfg_compound').some((recipe) => composeBy(me, recipe));
 
-export const refineMecha = whenOpen(380403, (me) =>
+export const refineMecha = whenOpen(func.mecha, (me) =>
   me.heroes.some((hero) => {
     const mecha = wornBy(me.player, hero).get(EquipPart.Mecha);
     return mecha && me.hold(EquipMsg.CS_MECHA_REFINE, { id: mecha.id });
@@ -49,6 +50,6 @@ export const upgradeSuit: Move = (me) =>
   );
 
 export const installParts = whenOpen(
-  401501,
+  func.boosterArmor,
   (me) => !!(me.tap(ArmorMsg.REQ_ONEKEY_INSTALL, {}) ?? me.tap(ArmorMsg.REQ_ONEKEY_COMPOSE, {})),
 );

@@ -1,4 +1,5 @@
 /** The trial and the exploration. */
+import { func } from '#content/features/tasks/ids';
 import { cardRow } from '#server/features/exploration/Run';
 import { SkarnvelChoiceType } from '#src/config/exploration';
 import { TRIAL_ENTER_TYPE, TRIAL_PASS_FIGHT_STATE } from '#src/config/teamTrial';
@@ -28,10 +29,10 @@ export function trialRun(me: SimulatedPlayer): number {
   }
 }
 
-export const takeTrial = whenOpen(381803, (me) => trialRun(me) > 0);
+export const takeTrial = whenOpen(func.teamTrial, (me) => trialRun(me) > 0);
 
 /** Takes one card. After a defeat it goes round the stage. */
-export const explore = whenOpen(384201, (me) => {
+export const explore = whenOpen(func.exploration, (me) => {
   const { choice_info = [], cur_id } = me.ask(ExploreMsg.stage, {}) ?? {};
   return choice_info.some(({ choice_id }) => {
     const { group, victory_award } = cardRow(me.player, choice_id);

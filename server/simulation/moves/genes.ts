@@ -1,11 +1,11 @@
 import { sortBy } from 'es-toolkit';
+import { func } from '#content/features/tasks/ids';
 import { genesOf } from '#server/features/genes/Genes';
 import { affinityRow, slotOf, stageOf } from '#server/features/genes/HeroGenes';
 import { GeneMsg } from '#src/proto';
 import type { SimulatedPlayer } from '../SimulatedPlayer';
 import { whenOpen } from './Move';
 
-const GENES = 380301;
 /** With more genes than this in the bag, those without a star are decomposed. */
 const CROWDED = 30;
 
@@ -15,7 +15,7 @@ const slotsOf = (me: SimulatedPlayer) =>
   );
 
 /** Fills an empty slot with the best gene that fits. */
-export const absorbGene = whenOpen(GENES, (me) => {
+export const absorbGene = whenOpen(func.genes, (me) => {
   const bestFirst = sortBy(genesOf(me.player).bag, [({ star_rank }) => -star_rank]);
   return slotsOf(me).some(
     ({ hero, pos_id, gene }) =>
@@ -23,18 +23,18 @@ export const absorbGene = whenOpen(GENES, (me) => {
   );
 });
 
-export const openGeneSlot = whenOpen(GENES, (me) =>
+export const openGeneSlot = whenOpen(func.genes, (me) =>
   me.heroes.some(({ id }) => me.tap(GeneMsg.GeneUnlockPosProto, { id })),
 );
 
-export const strengthenGene = whenOpen(GENES, (me) =>
+export const strengthenGene = whenOpen(func.genes, (me) =>
   sortBy(slotsOf(me), [({ gene }) => gene?.strg_rank]).some(
     ({ hero, pos_id, gene }) =>
       gene && me.hold(GeneMsg.GeneStrengProto, { hero_id: hero.id, gene_id: gene.id, pos_id, flag: 1 }),
   ),
 );
 
-export const raiseAffinity = whenOpen(GENES, (me) =>
+export const raiseAffinity = whenOpen(func.genes, (me) =>
   sortBy(slotsOf(me), [({ affinity }) => affinity.lv]).some(({ hero, pos_id, affinity }) =>
     affinityRow(me.player, hero, affinity.lv)?.item_need?.some(([item_id]) =>
       me.hold(GeneMsg.GeneAffineProto, { id: hero.id, pos_id, item_id }),
@@ -42,7 +42,7 @@ export const raiseAffinity = whenOpen(GENES, (me) =>
   ),
 );
 
-export const decomposeGenes = whenOpen(GENES, (me) => {
+export const decomposeGenes = whenOpen(func.genes, (me) => {
   const { bag } = genesOf(me.player);
   const gene_id_list = bag.filter(({ star_rank }) => star_rank === 0).map(({ id }) => id);
   return bag.length > CROWDED && !!me.tap(GeneMsg.GeneResolveProto, { gene_id_list });

@@ -1,7 +1,8 @@
 import { range, sortBy } from 'es-toolkit';
+import { func } from '#content/features/tasks/ids';
 import { bagOf } from '#server/features/bag/index';
 import { freePoints } from '#server/features/talents/HeroTalents';
-import { BagMsg, HeroMsg, MilitaryMsg, ReagentMsg, TalentMsg, TeamLevelMsg } from '#src/proto';
+import { AssistMsg, BagMsg, HeroMsg, MilitaryMsg, ReagentMsg, TalentMsg, TeamLevelMsg } from '#src/proto';
 import type { SimulatedPlayer } from '../SimulatedPlayer';
 import { seconds } from '../seconds';
 import { firstOf, type Move, whenOpen } from './Move';
@@ -34,7 +35,7 @@ export const recruit: Move = (me) =>
     return me.tap(HeroMsg.createRoleProto, { hero_id }, seconds.novelty);
   });
 
-export const promote = whenOpen(381301, (me) => !!me.tap(MilitaryMsg.promote, {}));
+export const promote = whenOpen(func.military, (me) => !!me.tap(MilitaryMsg.promote, {}));
 
 export const raiseTeamLevel: Move = (me) => {
   const tasks = me.ask(TeamLevelMsg.info, {})?.team_cur ?? [];
@@ -43,14 +44,18 @@ export const raiseTeamLevel: Move = (me) => {
   );
 };
 
-export const takeReagent = whenOpen(382005, (me) =>
+export const takeReagent = whenOpen(func.reagents, (me) =>
   me.rows('cfg_reagent').some(({ id }) => me.hold(ReagentMsg.use, { reagent_id: id })),
 );
 
-export const learnTalent = whenOpen(383601, (me) =>
+export const learnTalent = whenOpen(func.talents, (me) =>
   me.heroes
     .filter((hero) => freePoints(me.player, hero) > 0)
     .some((hero) =>
       me.rows('cfg_talent').some(({ talent_id }) => me.hold(TalentMsg.learn, { hero_id: hero.id, talent_id })),
     ),
+);
+
+export const unlockAssistSlot = whenOpen(func.assistants, (me) =>
+  me.rows('cfg_assist_fight_unlock').some(({ id }) => me.tap(AssistMsg.unlockSlot, { index: id })),
 );

@@ -1,4 +1,5 @@
 /** Whatever gives goods without a fight. */
+import { func } from '#content/features/tasks/ids';
 import { bagOf } from '#server/features/bag/index';
 import { isPoolFull } from '#server/features/heroes/experience';
 import {
@@ -8,6 +9,8 @@ import {
   LevelAwardMsg,
   MailMsg,
   MoneyTreeMsg,
+  MysteryShopMsg,
+  PrayMsg,
   QuickBattleMsg,
   ShopMsg,
   SignInMsg,
@@ -17,13 +20,13 @@ import { seconds } from '../seconds';
 import { type Move, whenOpen } from './Move';
 
 export const collectIdle = whenOpen(
-  380101,
+  func.field,
   (me) => !isPoolFull(me.player) && !!me.tap(StageMsg.collectHangUp, { id: 0 }),
 );
 
 /** Earned diamonds pay for the later ones of a day. */
 export const quickBattle = whenOpen(
-  380904,
+  func.training,
   (me) =>
     !isPoolFull(me.player) && me.tap(QuickBattleMsg.CS_BATTLE_QUICK_ACCOUNT, { id: 0 }, seconds.screen)?.err_type === 0,
 );
@@ -36,9 +39,9 @@ export const openBox: Move = (me) =>
     return me.tap(BagMsg.UseGoodsProto, { id, use_num: count, select_id });
   });
 
-export const signIn = whenOpen(381001, (me) => !!me.tap(SignInMsg.CS_SIGNIN_ACTION, {}));
+export const signIn = whenOpen(func.signIn, (me) => !!me.tap(SignInMsg.CS_SIGNIN_ACTION, {}));
 
-export const claimDailyTask = whenOpen(381002, (me) => {
+export const claimDailyTask = whenOpen(func.dailyTasks, (me) => {
   const tasks = me.ask(DailyTaskMsg.list, {})?.task_msg ?? [];
   return (
     tasks.some(({ daily_id, award_num }) => award_num > 0 && me.tap(DailyTaskMsg.claimAward, { daily_id })) ||
@@ -48,7 +51,7 @@ export const claimDailyTask = whenOpen(381002, (me) => {
   );
 });
 
-export const claimAchievement = whenOpen(382701, (me) => {
+export const claimAchievement = whenOpen(func.achievements, (me) => {
   const steps = me.ask(AchievementMsg.list, {})?.achieve_list ?? [];
   return (
     steps.some(({ achieve_id }) => me.tap(AchievementMsg.claimReward, { achieve_id })) ||
@@ -56,7 +59,7 @@ export const claimAchievement = whenOpen(382701, (me) => {
   );
 });
 
-export const claimLevelAward = whenOpen(400501, (me) =>
+export const claimLevelAward = whenOpen(func.levelAwards, (me) =>
   me.rows('cfg_levelAward').some(({ id }) => me.tap(LevelAwardMsg.claim, { stall_id: id })),
 );
 
@@ -65,9 +68,17 @@ export const takeMail: Move = (me) =>
     me.tap(MailMsg.CS_GET_EMAIL_EXTRA_GOODS, { mail_id: id }),
   );
 
-export const shakeTree = whenOpen(400801, (me) => !!me.tap(MoneyTreeMsg.shake, {}));
+export const shakeTree = whenOpen(func.moneyTree, (me) => !!me.tap(MoneyTreeMsg.shake, {}));
 
 /** Buys the first thing of the shop that the player can pay. */
-export const buy = whenOpen(380902, (me) =>
+export const buy = whenOpen(func.shop, (me) =>
   me.rows('cfg_marketItemgene').some(({ id }) => me.tap(ShopMsg.CS_SHOP_BUY_CARGO, { id, value: 1 })),
 );
+
+export const buyOnBlackMarket = whenOpen(func.blackMarket, (me) => {
+  const shop_id = me.rows('cfg_mysterystore').find(({ open_id }) => open_id === func.blackMarket)?.id;
+  const shelf = me.ask(MysteryShopMsg.GetShopInfo, { shop_id })?.item_list ?? [];
+  return shelf.some(({ id }) => me.tap(MysteryShopMsg.Getpurchase, { shop_id, id }));
+});
+
+export const wish = whenOpen(func.wishingWell, (me) => !!me.tap(PrayMsg.pray, { times: 1 }, seconds.screen));

@@ -1,10 +1,11 @@
+import { func } from '#content/features/tasks/ids';
 import { currentStage, isChapterWon } from '#server/features/stageProgress';
 import { StageMsg } from '#src/proto';
 import { seconds } from '../seconds';
 import { whenOpen } from './Move';
 
 /** Fights the next stage, and returns whether it was won. */
-export const winStage = whenOpen(380101, (me) => {
+export const winStage = whenOpen(func.field, (me) => {
   if (isChapterWon(me.player) && !me.tap(StageMsg.nextChapter, {}, seconds.novelty)) return false;
   const hasStory = currentStage(me.player)?.story_id !== undefined;
   const started = me.tap(StageMsg.StartBattleProto, { map_pos_index: 0 }, seconds.screen);

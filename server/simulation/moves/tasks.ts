@@ -5,19 +5,42 @@ import { TaskMsg } from '#src/proto';
 import type { SimulatedPlayer } from '../SimulatedPlayer';
 import { seconds } from '../seconds';
 import { beatGuildBoss, beatJungleBoss, beatNeutralBoss, beatPersonalBoss, beatWorldBoss } from './bosses';
-import { climbLair } from './copies';
+import { breakBarrier, clearCave, climbLair, climbTower, runDungeon } from './copies';
 import { fightForRating, fightInArena, fightInGroup } from './duels';
-import { composeAnything, strengthen, wear } from './equipment';
+import { composeAnything, installParts, refineMecha, strengthen, upgradeSuit, wear } from './equipment';
 import { explore, takeTrial } from './expeditions';
-import { absorbGene } from './genes';
-import { levelUp, recruit } from './heroes';
-import { buy, collectIdle, quickBattle, signIn } from './income';
+import { absorbGene, strengthenGene } from './genes';
+import { learnTalent, levelUp, recruit, takeReagent, unlockAssistSlot } from './heroes';
+import {
+  buy,
+  buyOnBlackMarket,
+  claimAchievement,
+  claimDailyTask,
+  collectIdle,
+  quickBattle,
+  shakeTree,
+  signIn,
+  wish,
+} from './income';
 import { firstOf, type Move } from './Move';
-import { befriend, eatAtFeast, joinGuild } from './social';
+import { befriend, chat, donate, eatAtFeast, formTeam, joinGuild } from './social';
 import { winStage } from './stages';
+import {
+  activateDrone,
+  activateFashion,
+  analyseMachine,
+  insertStone,
+  learnTactic,
+  masterMounts,
+  raiseBloodline,
+  refitMount,
+  ride,
+} from './training';
 
-function walkAndRead(me: SimulatedPlayer, { mis_dialog = '' }: MissionRow): void {
-  me.wait(seconds.walk + seconds.reading * mis_dialog.length);
+/** A radio call or a visit to a screen takes about as long as a walk. */
+function walkAndRead(me: SimulatedPlayer, { mis_id, mis_dialog = '' }: MissionRow): void {
+  const call = me.rows('cfg_no_npc_talk').find(({ term }) => term === mis_id)?.talk ?? '';
+  me.wait(seconds.walk + seconds.reading * (mis_dialog.length + String(call).length));
 }
 
 const talk: Move = (me) => {
@@ -64,6 +87,36 @@ const moves: Record<Exclude<(typeof Deed)[keyof typeof Deed], PassiveDeed>, Move
   [Deed.groupPvp]: fightInGroup,
   [Deed.guildBoss]: firstOf(joinGuild, beatGuildBoss),
   [Deed.guildMeal]: firstOf(joinGuild, eatAtFeast),
+  [Deed.refineMecha]: firstOf(refineMecha, wear),
+  [Deed.heroLevel]: levelUp,
+  [Deed.ride]: ride,
+  [Deed.mountMastery]: masterMounts,
+  [Deed.refitMount]: refitMount,
+  [Deed.dailyTask]: claimDailyTask,
+  [Deed.strengthenGene]: strengthenGene,
+  [Deed.chat]: chat,
+  [Deed.achievement]: claimAchievement,
+  [Deed.expDungeon]: runDungeon,
+  [Deed.reagent]: takeReagent,
+  [Deed.moneyTree]: shakeTree,
+  [Deed.wish]: wish,
+  [Deed.suit]: upgradeSuit,
+  [Deed.tower]: climbTower,
+  [Deed.joinGuild]: joinGuild,
+  [Deed.donate]: donate,
+  [Deed.talent]: learnTalent,
+  [Deed.trade]: buyOnBlackMarket,
+  [Deed.joinTeam]: formTeam,
+  [Deed.bloodline]: raiseBloodline,
+  [Deed.treasureCave]: clearCave,
+  [Deed.energyStone]: insertStone,
+  [Deed.tactic]: learnTactic,
+  [Deed.fashion]: activateFashion,
+  [Deed.drone]: activateDrone,
+  [Deed.soulMachine]: analyseMachine,
+  [Deed.armorPart]: installParts,
+  [Deed.assistSlot]: unlockAssistSlot,
+  [Deed.barrier]: breakBarrier,
 };
 
 /** Does once what the main task asks for, or hands it in. */
@@ -72,5 +125,6 @@ export const followTask: Move = (me) => {
   if (!task) return !!me.tap(TaskMsg.handIn, { task_id: currentTask(me.player) }, seconds.task);
   const move: Move | undefined = moves[task.target1_type as keyof typeof moves];
   if (!move) throw new Error(`no move does what task ${task.mis_id} asks for`);
+  me.openScreen();
   return move(me);
 };
