@@ -52,7 +52,7 @@ const deed = (type: number, kind: number, des: string, target: number, steps: re
 const chains: readonly Chain[] = [
   chain(kind.growth, goal.heroLevel, '任意英雄达到#级', view.expPool, [5, 10, 15, 20, 30, 40, 50, 60, 80, 100]),
   chain(kind.growth, goal.heroes, '拥有#名英雄', view.heroes, [2, 3, 4, 5]),
-  chain(kind.growth, goal.power, '队伍总战力达到#', view.forge, [1000, 3000, 8000, 20_000, 50_000, 100_000, 200_000]),
+  chain(kind.growth, goal.power, '队伍总战力达到#', view.forge, [2000, 6000, 15_000, 40_000, 80_000, 160_000, 300_000]),
   chain(kind.growth, goal.militaryRank, '军阶晋升到第#阶', view.military, [2, 3, 4, 6, 8, 10, 12]),
   chain(kind.growth, goal.loginDays, '累计登录#天', view.city, [1, 2, 3, 7, 14, 21, 30]),
 

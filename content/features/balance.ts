@@ -24,7 +24,7 @@ export function rounded(value: number): number {
 
 export const HIGHEST_LEVEL = 100;
 
-const levels = curve([1, 1], [10, 8], [18, 17], [26, 27], [30, 34], [34, 52], [42, 70]);
+const levels = curve([1, 1], [10, 6], [11, 9], [18, 16], [26, 25], [30, 32], [34, 50], [42, 70]);
 
 /** The level at which a team is meant to win a stage, counted from 1. */
 export const levelAtStage = (stage: number): number => Math.round(levels(stage));
@@ -44,7 +44,7 @@ export const gateAt = (level: number): readonly [heroes: number, level: number] 
 // ── Experience and gold ──
 
 /** Levels come quickly during the first sitting, and take days after it. */
-const slowdown = curve([34, 1], [52, 2.4], [70, 4]);
+const slowdown = curve([32, 1], [50, 2.4], [70, 4]);
 
 /** The experience that leads from a level to the next. */
 export const levelCost = (level: number): number => rounded(100 * level ** 1.8 * slowdown(level));
@@ -91,7 +91,7 @@ const perLevel: Might = { hp: 120, attack: 9, defence: 5 };
 export const levelGains = (level: number): Might => mightOf((name) => perLevel[name] * level * (1 + (level - 1) / 30));
 
 /** How much stronger than a bare hero the simulated player's heroes are at a level, as measured. */
-const gear = curve([1, 1], [4, 1.3], [9, 2], [18, 2.5], [30, 2.7], [70, 2.9]);
+const gear = curve([1, 1], [6, 1.4], [9, 2.2], [18, 2.9], [30, 2.9], [70, 2.6]);
 
 /** A hero of a player who keeps up with the gear. */
 export const typicalHero = (level: number): Might =>
@@ -120,7 +120,7 @@ export const against = (heroes: number, [hp, attack]: Strength): Strength => [
 ];
 
 /** The first chapter forgives everything. From the second one on, a stage takes a team that has kept up. */
-const hardness = curve([1, 0.8], [10, 0.6], [12, 0.9], [18, 0.9], [26, 1.2], [30, 1.55], [34, 1.6], [42, 2.2]);
+const hardness = curve([1, 0.8], [10, 0.7], [11, 0.85], [18, 0.85], [26, 1.4], [30, 1.8], [34, 1.9], [42, 2.45]);
 
 /** The strength of a monster that guards a stage. */
 export const guardAt = (stage: number, [hp, attack]: Strength): Strength =>

@@ -87,7 +87,7 @@ const daily: readonly Daily[] = [
     icon: 'suzhan',
     view: 391401,
     opens: 380904,
-    story: '两小时的收获，一眨眼的工夫。',
+    story: '半小时的收获，一眨眼的工夫。',
     award: [
       [item.potion, 1],
       [gold, 800],

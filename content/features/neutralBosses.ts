@@ -36,7 +36,7 @@ const courses: readonly Course[] = [
   },
   {
     name: '精锐训练场',
-    level: 36,
+    level: 34,
     stage: stageId(2, CHEST_STAGES[1]!),
     genes: [41_004, 41_005],
     bosses: [
@@ -46,7 +46,7 @@ const courses: readonly Course[] = [
   },
   {
     name: '特战训练场',
-    level: 54,
+    level: 46,
     stage: stageId(3, CHEST_STAGES[1]!),
     genes: [41_006, 41_007],
     bosses: [
@@ -56,7 +56,7 @@ const courses: readonly Course[] = [
   },
   {
     name: '王牌训练场',
-    level: 75,
+    level: 60,
     stage: stageId(4, CHEST_STAGES[1]!),
     genes: [41_008, 41_009],
     bosses: [

@@ -24,7 +24,7 @@ const functions: Row[] = [
   { id: func.field, name: '野外', ...presented('mon_liegou', '走出城墙，清剿野外的怪物') },
   { id: func.strengthening, name: '强化', ...told('zhuangbeiqianghua', '强化英雄穿戴装备的部位，更换装备也不会丢失') },
   { id: func.genes, name: '基因', ...told('jiyin', '让英雄吸收基因，获得新的技能') },
-  { id: func.training, name: '速战训练', ...told('suzhan', '立即获得两小时的挂机收益') },
+  { id: func.training, name: '速战训练', ...told('suzhan', '立即获得半小时的挂机收益') },
   { id: func.signIn, name: '每日签到', ...told('meiriqiandao', '每天签到领好礼，升级还有等级奖励') },
   { id: func.levelAwards, name: '等级奖励', ...serverGated },
   { id: func.personalBoss, name: '个人首领', ...told('gerenboss', '每个序列都有自己的宿敌，战胜它们') },

@@ -88,7 +88,7 @@ export default [
   guide(
     guides.training,
     '速战训练',
-    tap('不想等？训练舱能立刻带来两小时的收益。', MAIN, button.training),
+    tap('不想等？训练舱能立刻带来半小时的收益。', MAIN, button.training),
     tap('每天都有免费次数，现在就试试。', 'BattleQuickDialog', 'btn_use', { delay: 600 }),
   ),
   guide(

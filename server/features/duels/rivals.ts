@@ -13,9 +13,9 @@ const HOW_MANY = 60;
 const CLASSES = 8;
 const HIGHEST_LEVEL = 100;
 /** From these levels on a team has one hero more. */
-const GROWTH = [15, 30, 50, 70];
-/** What equipment and genes add, in ten-thousandths. */
-const BEST_GEAR = 6000;
+const GROWTH = [3, 12, 21, 32];
+/** The most that equipment and genes add, in ten-thousandths. */
+const BEST_GEAR = 20_000;
 
 /** Of those that nobody plays: how good their gear is. */
 const gearOf = keptState('duels.gear', (_: Player): { rate?: number } => ({}));

@@ -3,7 +3,7 @@ import { amountOf, giveAssets } from '#server/features/assets';
 import { giveGains } from '#server/features/bag/gifts';
 import { bagOf } from '#server/features/bag/stores';
 import { giveGenes } from '#server/features/genes/gains';
-import { giveExperience } from '#server/features/heroes/experience';
+import { experienceOf, giveExperience } from '#server/features/heroes/experience';
 import { heroesOf } from '#server/features/heroes/Hero';
 import { LARGEST_TEAM } from '#server/features/heroes/lineUp';
 import { finishTasksThrough } from '#server/features/tasks/mainLine';
@@ -17,7 +17,8 @@ export const DEVELOPED_LEVEL = 60;
 /** Column `type` of cfg_item. Every item of these types is given, so a new material needs no line here. */
 const MATERIAL_TYPES = [3, 4, 5, 11, 12];
 const MATERIAL_COUNT = 500;
-const EXPERIENCE = 1_000_000_000;
+/** The pool is filled this far, which leaves room for what the modes bring. */
+const POOL_SHARE = 0.5;
 
 const money: readonly Pair[] = [
   [TopCoinType.diamond, 100_000],
@@ -39,7 +40,7 @@ export function develop(player: Player, level = DEVELOPED_LEVEL): void {
   winStagesUpTo(player, st.getMainline_arr().length);
   fillTeam(player);
   raiseTeamTo(player, level);
-  giveExperience(player, EXPERIENCE);
+  giveExperience(player, Math.max(0, POOL_SHARE * (st.GetRoleRankLimit(level) ?? 0) - experienceOf(player)));
   giveAssets(
     player,
     topUp(money, (currency) => amountOf(player, currency)),
