@@ -6,7 +6,7 @@ import { Game, type GameServices } from '#server/game/Game';
 import { Journal } from './Journal';
 import { levelUp } from './moves/heroes';
 import { collectIdle } from './moves/income';
-import { exhaust, type Move } from './moves/Move';
+import { exhaust } from './moves/Move';
 import { winStage } from './moves/stages';
 import { followTask } from './moves/tasks';
 import { dailyModes, grow } from './routines';
@@ -36,6 +36,7 @@ function seeded(seed: number): () => number {
 export class Career {
   readonly me: SimulatedPlayer;
   readonly journal: Journal;
+  afterSuccess: ((me: SimulatedPlayer) => void) | undefined;
   /** The modes that have not failed yet since the player last moved on. */
   private modes = [...dailyModes];
   private lastFailure: { readonly power: number; readonly at: number } | undefined;
@@ -87,32 +88,25 @@ export class Career {
   }
 
   private step(): void {
-    const { me, journal } = this;
+    const { me } = this;
     if (isPoolFull(me.player)) exhaust(me, levelUp);
-    const advance: Move = currentTask(me.player) === 0 ? winStage : followTask;
-    if (this.isWorthTrying()) {
-      const at = me.played;
-      if (advance(me)) {
-        if (this.lastFailure) this.modes = [...dailyModes];
-        this.lastFailure = undefined;
-        journal.moveOn();
-        return;
-      }
-      journal.holdUp(at);
-      const isFirstFailure = !this.lastFailure;
-      this.lastFailure = { power: totalPower(me.player), at };
-      if (isFirstFailure) {
-        grow(me);
-        // What was refused without a fight may be possible now, whatever the power is.
-        if (me.played > at && totalPower(me.player) < this.lastFailure.power * RETRY.growth && advance(me)) {
-          this.lastFailure = undefined;
-          journal.moveOn();
-        }
-        return;
-      }
+    if (!this.isWorthTrying()) {
+      this.earn();
+      grow(me);
+      return;
     }
-    this.earn();
-    grow(me);
+    const wasHeldUp = this.lastFailure !== undefined;
+    const at = me.played;
+    if (currentTask(me.player) === 0 ? winStage(me) : followTask(me)) {
+      if (wasHeldUp) this.modes = [...dailyModes];
+      this.lastFailure = undefined;
+      this.journal.moveOn();
+      this.afterSuccess?.(me);
+      return;
+    }
+    this.journal.holdUp(at);
+    this.lastFailure = { power: totalPower(me.player), at };
+    if (!wasHeldUp) grow(me);
   }
 
   private isWorthTrying(): boolean {

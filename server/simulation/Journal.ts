@@ -56,6 +56,11 @@ export class Journal {
     return opened.length;
   }
 
+  /** Seconds since the main line last moved on, 0 while it does. */
+  get heldFor(): number {
+    return this.me.played - (this.heldSince ?? this.me).played;
+  }
+
   holdUp(since: number): void {
     this.heldSince ??= { ...this.now, played: since };
   }

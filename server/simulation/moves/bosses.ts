@@ -27,7 +27,10 @@ export const beatPersonalBoss = whenOpen(func.personalBoss, (me) =>
 );
 
 /** Returns how many times longer the team stands than it needs to beat the boss without help. */
-export function marginAgainst(me: SimulatedPlayer, { hp_limit = 1, minus_hp = 1 }: FieldBossRow): number {
+export function marginAgainst(
+  me: SimulatedPlayer,
+  { hp_limit = 1, minus_hp = 1 }: Pick<FieldBossRow, 'hp_limit' | 'minus_hp'>,
+): number {
   const { strength, heroes } = teamOf(me.player);
   return sumBy(heroes, ({ hp }) => hp) / minus_hp / (hp_limit / strength);
 }

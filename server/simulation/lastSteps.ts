@@ -1,0 +1,39 @@
+import { teamOf } from '#server/features/bosses/teams';
+import { fight } from '#server/fights/fight';
+import { monsterFighters, playerFighters } from '#server/fights/fighters';
+import { marginAgainst } from './moves/bosses';
+import type { SimulatedPlayer } from './SimulatedPlayer';
+
+const WON = 1;
+/** A boss that does not strike back counts as won if the team alone beats it within this many seconds. */
+const PATIENCE = 120;
+
+type Monsters = readonly (readonly number[])[];
+
+/** Returns, for each mode whose enemies are fixed, whether the team would win its last step. No entries are used. */
+export function winsLastSteps(me: SimulatedPlayer): Record<string, boolean> {
+  const { game, player } = me;
+  const last = <Name extends keyof Tables>(table: Name) => me.rows(table).at(-1)!;
+  const beats = (monsters: Monsters, mapId = 0, team = playerFighters(player)): boolean => {
+    const ids = monsters.flatMap(([id = 0, count = 1]) => Array<number>(count).fill(id));
+    return fight({ game, mapId, heroes: [...team, ...monsterFighters(game, ids)] }).war_res === WON;
+  };
+  const secondsFor = ({ hp_limit = 0 }: { readonly hp_limit?: number }) => hp_limit / teamOf(player).strength;
+  const [tower, lair, cave, barrier] = [
+    last('cfg_instanceTower'),
+    last('cfg_instanceZombie'),
+    last('cfg_treasurecaves'),
+    last('cfg_instanceSingleRole'),
+  ];
+  return {
+    tower: beats(tower.afk_monster, tower.map_afk),
+    lair: beats(lair.afk_monster, lair.map_afk),
+    caves: beats(cave.boss_id, cave.scene),
+    barrier: playerFighters(player).some((hero) => beats(barrier.monster_id, barrier.map_id, [hero])),
+    trial: marginAgainst(me, last('cfg_instanceBossTrialspass')) > 1,
+    worldBoss: marginAgainst(me, last('cfg_instanceBossWorld')) > 1,
+    jungle: marginAgainst(me, last('cfg_instanceBossRadiation')) > 1,
+    neutralBoss: secondsFor(last('cfg_instanceBossDps')) < PATIENCE,
+    guildBoss: secondsFor(last('cfg_instanceBossSect')) < 4 * PATIENCE,
+  };
+}
