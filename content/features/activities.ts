@@ -174,7 +174,7 @@ export const caves = Array.from({ length: FLOORS }, (_, index) => {
   const floor = index + 1;
   const [name, body, desc] = keepers[index % keepers.length]!;
   const isVault = floor % keepers.length === 0;
-  const lv = 18 + 4 * index;
+  const lv = Math.round(16 + 2.4 * index);
   const items: Pair[] = [
     [DRAW_ITEM, isVault ? 3 : 1],
     [gold, 500 + 300 * floor],

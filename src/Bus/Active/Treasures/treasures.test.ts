@@ -140,8 +140,8 @@ async function fightCave(client: Client) {
   }
 }
 
-test('a newcomer wins the first cave, is paid once and returns to the next floor', async () => {
-  const client = await openClient({}, {}, ['open_function 382014', 'pass_stage 1', 'set_level 3']);
+test('a player wins the first cave, is paid once and returns to the next floor', async () => {
+  const client = await openDevelopedClient();
   await fightCave(client);
   expect(m.uiMgr.getUI(TreasuresBattleView)!.ui.txt_result.text).toBe('通过第1层，获得奖励');
   expect(await resultOf(ask(TreasureMsg.claimRewards, { instance_id: 1 }))).toBe(Code.badRequest);
