@@ -1,7 +1,7 @@
 import { CHEST_STAGES, stageId } from '#content/maps/mainLine';
-import { type GeneEntry, type Pair } from '#src/config/rows/Row';
+import type { GeneEntry, Pair } from '#src/config/rows/Row';
 import { heroesAtLevel, sharedBoss } from './balance';
-import { bossBody, type BossName } from './bosses';
+import { type BossName, bossBody } from './bosses';
 
 /** The item that adds a challenge. */
 export const trainingPermit = 20064;
