@@ -28,12 +28,13 @@ function wings(width: number): Cell[] {
   return columns.flatMap((x) => [1, 2].map((row) => ({ x, y: DEPTH - row })));
 }
 
+/** Both sides turn towards the camera's point when they arrive, so it has to lie between their stands. */
 const fightAt = (site: number): Points => [
   [40001, [at(site, 5)]],
-  [45150, [at(site, 14)]],
-  [49001, [at(site, 11)]],
+  [45150, [at(site, 13)]],
+  [49001, [at(site, 10)]],
   [49011, [at(site, 3, 0, 180)]],
-  [49031, [at(site, 5, 0, 180)]],
+  [49031, [at(site, 4, 0, 180)]],
 ];
 
 /** Returns the site of each wave of the idle fight: along the whole chapter and back. */
