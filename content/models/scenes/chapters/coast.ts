@@ -492,7 +492,7 @@ export const coast = (): SceneFiles =>
     ditch: SEA,
     fog: { start: 27, range: 44, color: [0.3, 0.58, 0.74] },
     border(site, index) {
-      for (let z = 10; z > -26; z -= 2.6) site.patch(SEA, site.between(-0.3, 0.3), z, 2.3, 3);
+      site.mark(SEA, 0, -7, 4.4, 38);
       site.dot(4, (x, z) => site.add(lump(REEF, 0.4, 0.2, x / 3, 0, z / 2 - 12)));
       site.ripples(SEA, 0, -8, 2.2, 20);
       site.mark(0x1c6488, 0, -8.3, 9.6, 6.2);
