@@ -20,12 +20,12 @@ const chapterRows = chapters.flatMap(({ name, stages }, chapter) =>
 /** Both teams of the arena, steep enough that a row's bars stay clear of the row behind it. */
 const fromStands = [0, 19, -14] as const;
 
-/** From behind the own team, with the whole boss in view. */
-const behindTeam = [0, 13.5, -20] as const;
+/** From behind the own team, with the whole boss and its attackers in view on a narrow phone. */
+const behindTeam = [0, 15, -22] as const;
 /** A little higher, so that the rows of two teams do not hide each other. */
 const aboveTeams = [0, 15.5, -20] as const;
-/** Closer, where one hero fights at a time. */
-const loneHero = [0, 12, -18] as const;
+/** Steeper and from the side, so that a lone hero does not hide the enemy. */
+const loneHero = [4, 16, -18] as const;
 
 /** A fight mode's place. Fights that the client runs read `position`, and replays read `instance_position`. */
 const site = (
@@ -62,7 +62,7 @@ export default [
   site('clearing', '辐光林地', behindTeam),
   site('provingGround', '训练场', behindTeam),
   site('breach', '城墙缺口', behindTeam),
-  site('mine', '虫潮矿坑'),
+  site('mine', '虫潮矿坑', [0, 17.5, -22]),
   site('towerFloor', '变种危楼'),
   site('treasureCave', '宝藏洞窟'),
   site('nest', '丧尸巢穴'),
