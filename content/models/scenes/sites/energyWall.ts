@@ -48,7 +48,7 @@ export function energyWall(): SceneFiles {
   }
   site.put(sandbags(4), 2.4, -5.7, -15);
   site.put(crate(), -2.9, -5.5, 20, 0.9);
-  strew(site, 50, (seed) => [pebble(pick(stones, seed), seed)], [-7, 1]);
+  strew(site, 50, (seed) => [pebble(pick(stones, seed), seed)], [-8, -2.5]);
   addSparks(site, 26, FIELD, [2, 8]);
   return site.pack({ name: 'energyWall', floor, haze: 0x1c3050 });
 }
