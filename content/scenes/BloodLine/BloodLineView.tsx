@@ -64,7 +64,7 @@ const Skill = ({ name, x, pre }: { name: string; x: number; pre?: boolean }) => 
 /** The bloodlines, and the next step of the chosen one. */
 export default (
   <view {...screen}>
-    <TabPage>
+    <TabPage stretchAt={[142, 390, 546, 546, 763, 830, 830, 880]}>
       <image {...frame('inset')} width={width} height={136} alpha={0.7} />
       <list
         var="bloodItemList"

@@ -3,6 +3,7 @@ import { frame } from '#content/kit/frames';
 import { Heading } from '#content/kit/Heading';
 import { MaterialCell } from '#content/kit/MaterialCell';
 import { pivoted, screen } from '#content/kit/place';
+import { TallBox } from '#content/kit/stretch';
 import { middle, outlined, size, text } from '#content/kit/type';
 
 const tab = (
@@ -48,7 +49,7 @@ const arrow = {
 export const ForgePage = ({ goal }: { goal: string }) => (
   <view {...screen}>
     <image skin="uiRes/imgs/img_intensify_bg.png" width={1200} height={2132} centerX={0} centerY={217} mouseEnabled />
-    <box name="main_box" {...screen} mouseThrough>
+    <TallBox stretchAt={[520, 828]}>
       <image {...frame('panel')} x={5} y={104} width={740} height={340} />
       <Heading text="选择打造目标" x={35} y={132} width={680} />
       <list
@@ -148,6 +149,6 @@ export const ForgePage = ({ goal }: { goal: string }) => (
           {...outlined}
         />
       </box>
-    </box>
+    </TallBox>
   </view>
 );

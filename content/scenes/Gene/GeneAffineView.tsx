@@ -48,7 +48,7 @@ const Level = ({ caption, name, x }: { caption: string; name: 'cur' | 'next'; x:
 /** Raises what the slots of a hero make of their genes. */
 export default (
   <view {...screen}>
-    <TabPage>
+    <TabPage stretchAt={[225, 282, 436, 484, 644, 700, 900, 900]}>
       <HeroStrip />
       <image {...frame('inset')} y={104} width={width} height={118} alpha={0.7} />
       <list

@@ -67,7 +67,7 @@ const material = (
 /** Raises the stars of a gene that the hero has absorbed. */
 export default (
   <view {...screen}>
-    <TabPage>
+    <TabPage stretchAt={[258, 258, 446, 494, 612, 660, 734, 782, 936]}>
       <box var="main_box" x={-margin} y={-14} width={screen.width} height={112} mouseThrough />
       <Nothing name="none_tips" text="该角色未注射可融合基因组。" y={400} />
       <box var="all_ui" x={-margin} y={122} width={screen.width} height={916} mouseThrough>

@@ -43,7 +43,7 @@ const NameBox = ({ name, label, ...place }: { name: string; label: string; x: nu
 /** Raises the level of genes that a hero has absorbed. */
 export default (
   <scene {...screen}>
-    <TabPage>
+    <TabPage stretchAt={[230, 230, 376, 432, 514, 656, 708, 860, 900]}>
       <HeroStrip />
       <box var="all_ui" width={width} height={1030} mouseThrough>
         <image {...frame('inset')} y={104} width={width} height={124} alpha={0.7} />

@@ -20,7 +20,7 @@ const slot = (
 /** What the next slot of a hero costs. */
 export default (
   <scene {...screen}>
-    <TabPage>
+    <TabPage stretchAt={[232, 232, 378, 480, 590, 610, 664, 720, 880, 900]}>
       <HeroStrip />
       <image {...frame('inset')} y={112} width={width} height={488} alpha={0.7} />
       <box var="btn_talent" x={16} y={126} width={130} height={104} mouseEnabled>

@@ -3,6 +3,7 @@ import { frame } from '#content/kit/frames';
 import { GeneCell } from '#content/kit/GeneCell';
 import { ModelView } from '#content/kit/ModelView';
 import { screen } from '#content/kit/place';
+import { TallBox } from '#content/kit/stretch';
 import { middle, outlined, size, text } from '#content/kit/type';
 
 const slots = [0, 1, 2, 3, 4, 5, 6];
@@ -54,7 +55,7 @@ const slot = (index: number) => {
 export default (
   <view {...screen}>
     <image name="bg" skin="uiRes/imgs/img_gene_bg.png" width={960} height={1706} />
-    <box var="main_box" {...screen} mouseThrough>
+    <TallBox stretchAt={[210, 1084]}>
       <ModelView
         name="box_render"
         x={-175}
@@ -85,6 +86,6 @@ export default (
         mouseEnabled
       />
       <PrimaryButton var="talent" label="基因天赋" x={486} y={1106} width={230} height={76} />
-    </box>
+    </TallBox>
   </view>
 );

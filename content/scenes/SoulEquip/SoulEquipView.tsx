@@ -13,7 +13,7 @@ const script = (name: string) => `Bus/SoulEquip/SoulEquip${name}`;
 /** The soul machines, and what the chosen one gives. */
 export default (
   <view {...screen}>
-    <TabPage>
+    <TabPage stretchAt={[165, 230, 462, 525, 584, 718, 770, 920, 920]}>
       <list
         var="list_soulEquip"
         width={width}

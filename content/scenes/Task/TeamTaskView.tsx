@@ -1,8 +1,9 @@
-import { PrimaryButton, SecondaryButton } from '#content/kit/buttons';
+import { PrimaryButton } from '#content/kit/buttons';
 import { Dot } from '#content/kit/Dot';
 import { frame } from '#content/kit/frames';
 import { PagedList } from '#content/kit/PagedList';
 import { everywhere, pivoted, screen } from '#content/kit/place';
+import { stretch } from '#content/kit/stretch';
 import { TabPage } from '#content/kit/TabPage';
 import { golden, middle, outlined, size, text } from '#content/kit/type';
 
@@ -117,11 +118,16 @@ const page = (
 );
 
 const preview = (
-  <box var="teamLvShowView" {...everywhere} mouseThrough visible={false}>
-    {privilegeTitle(0)}
-    <PagedList name="privilegeList" page={page} y={86} width={width} height={560} />
-    {progress(760)}
-    <SecondaryButton var="gotoUpgradeView" label="前往晋级" centerX={0} top={844} width={240} />
+  <box var="teamLvShowView" {...everywhere} designHeight={1038} mouseThrough visible={false}>
+    {stretch(
+      <>
+        {privilegeTitle(0)}
+        <PagedList name="privilegeList" page={page} y={86} width={width} height={560} />
+        {progress(760)}
+        <PrimaryButton var="gotoUpgradeView" label="前往晋级" centerX={0} y={900} width={240} />
+      </>,
+      [70, 740, 830],
+    )}
   </box>
 );
 

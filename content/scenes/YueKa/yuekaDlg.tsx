@@ -10,11 +10,12 @@ export default (
   <view {...screen}>
     <TabPage closes>
       <box var="box_ground" width={680} top={0} bottom={0} mouseEnabled />
-      <box var="item_week" {...card} />
-      <box var="item_month" y={492} {...card} />
+      <box var="item_week" {...card} grow={0.5} />
+      <box var="item_month" y={492} {...card} sink={0.5} grow={0.5} />
       <label
         text="每天5点奖励以邮件方式发送"
         y={984}
+        sink={1}
         width={680}
         height={36}
         {...middle}

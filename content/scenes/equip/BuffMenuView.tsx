@@ -34,6 +34,6 @@ export default (
         {...outlined}
       />
     </box>
-    <box var="main_box" {...screen} mouseThrough />
+    <box var="main_box" {...screen} top={0} bottom={0} mouseThrough />
   </view>
 );

@@ -2,7 +2,7 @@ import type { Children } from '#content/jsx/jsx-runtime';
 import { Dot } from '#content/kit/Dot';
 import { frame } from '#content/kit/frames';
 import { ModelView } from '#content/kit/ModelView';
-import { screen } from '#content/kit/place';
+import { TallBox } from '#content/kit/stretch';
 import { golden, heavy, middle, outlined, size, text } from '#content/kit/type';
 
 const side = 100;
@@ -60,8 +60,8 @@ const attribute = (name: string, icon: string, label: string, x: number, y: numb
 export const HeroStage = ({ dock, children }: { dock: number; children?: Children }) => (
   <>
     <image skin="uiRes/imgs/img_equip_bg.png" width={960} height={1706} centerX={0} centerY={0} mouseEnabled />
-    <box var="main_box" {...screen} mouseThrough>
-      <box var="hero_show_box" x={-175} y={42} width={1100} height={1100} mouseThrough>
+    <TallBox stretchAt={[277, 926]}>
+      <box var="hero_show_box" x={-175} y={42} sink={0.5} width={1100} height={1100} mouseThrough>
         <ModelView
           name="hero_texture"
           width={1100}
@@ -85,7 +85,7 @@ export const HeroStage = ({ dock, children }: { dock: number; children?: Childre
         {...outlined}
       />
       <button var="btn_rename" skin="uiRes/equips/rename.png" x={520} y={226} width={48} height={48} visible={false} />
-      <hbox y={278} height={54} space={10} align="middle" centerX={0}>
+      <hbox y={278} sink={0} height={54} space={10} align="middle" centerX={0}>
         <label text="战力" fontSize={size.large} {...heavy} color={text.normal} />
         <label var="hero_power" fontSize={44} {...golden} />
       </hbox>
@@ -100,6 +100,6 @@ export const HeroStage = ({ dock, children }: { dock: number; children?: Childre
       {attribute('att_speed', 'speed', '攻速：', 48, 1010)}
       {attribute('att_life', 'life', '生命：', 314, 1010)}
       {children}
-    </box>
+    </TallBox>
   </>
 );

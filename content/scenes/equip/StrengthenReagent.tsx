@@ -34,7 +34,7 @@ const arrow = (
 /** Reagents that make all heroes stronger, and what the chosen one has brought so far. */
 export default (
   <scene {...screen}>
-    <TabPage>
+    <TabPage stretchAt={[148, 148, 596, 684, 760, 950, 966]}>
       <image {...frame('inset')} width={680} height={140} alpha={0.7} />
       <list
         var="_items"

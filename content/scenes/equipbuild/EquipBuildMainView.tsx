@@ -1,6 +1,7 @@
 import { ColoredButton } from '#content/kit/buttons';
 import { Dot } from '#content/kit/Dot';
 import { screen } from '#content/kit/place';
+import { TallBox } from '#content/kit/stretch';
 import { middle, outlined, size, text } from '#content/kit/type';
 
 const kind = (name: string, label: string, dot: string, skin: string, x: number) => (
@@ -14,7 +15,7 @@ const kind = (name: string, label: string, dot: string, skin: string, x: number)
 export default (
   <view {...screen}>
     <image skin="uiRes/equips/sx_db.png" width={960} height={1706} centerX={0} centerY={0} mouseEnabled />
-    <box var="main_box" {...screen} mouseThrough>
+    <TallBox stretchAt={[346, 1130]}>
       <label
         var="job_name"
         y={220}
@@ -40,6 +41,6 @@ export default (
       />
       <box var="general_view" x={25} y={360} width={700} height={760} mouseThrough />
       <box var="elite_view" x={25} y={360} width={700} height={760} mouseThrough />
-    </box>
+    </TallBox>
   </view>
 );

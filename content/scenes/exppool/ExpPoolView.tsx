@@ -46,7 +46,7 @@ const way = (
 /** The pool of experience, and the heroes that grow by it. */
 export default (
   <view {...screen}>
-    <TabPage>
+    <TabPage stretchAt={[446, 446, 866, 866, 920]}>
       <image skin="uiRes/exppool/tank.png" {...tank} />
       <panel {...liquid}>
         <box y={-498} width={liquid.width} height={liquid.height}>

@@ -1,6 +1,7 @@
 import { PrimaryButton, SecondaryButton } from '#content/kit/buttons';
 import { frame } from '#content/kit/frames';
 import { pivoted, screen } from '#content/kit/place';
+import { TallBox } from '#content/kit/stretch';
 import { golden, middle, outlined, size, text } from '#content/kit/type';
 import { StrongSlot } from './StrongSlot';
 
@@ -22,7 +23,7 @@ const attribute = { y: 716, height: 44, valign: 'middle', fontSize: size.large, 
 export default (
   <scene {...screen}>
     <image skin="uiRes/imgs/img_intensify_bg.png" width={960} height={1706} centerX={0} centerY={0} mouseEnabled />
-    <box var="main_box" {...screen} mouseThrough>
+    <TallBox stretchAt={[226, 866]}>
       <Places name="_equip_left" last="_slot4" hint="uiRes/equips/place_6.png" x={24} />
       <Places name="_equip_right" last="_slot9" hint="uiRes/equips/place_12.png" x={622} />
       <StrongSlot var="_selet" x={299} y={398} side={152} />
@@ -78,6 +79,6 @@ export default (
         <image name="_reddot" skin="uiRes/common1/dot.png" x={234} y={-6} visible={false} />
       </PrimaryButton>
       <SecondaryButton var="btn_append" x={500} y={936} width={200} height={88} />
-    </box>
+    </TallBox>
   </scene>
 );

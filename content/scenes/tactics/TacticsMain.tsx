@@ -64,7 +64,7 @@ const cost = (
 /** The tactics: which one is in use, who stands where, and what its next level brings. */
 export default (
   <view {...screen}>
-    <TabPage>
+    <TabPage stretchAt={[574, 574, 644, 810, 822, 912]}>
       <label var="txt_tacticsHead1" x={20} y={0} height={30} fontSize={size.small} color={text.dim} />
       <image var="info_btn" skin="uiRes/common1/btn_help.png" x={620} y={-8} width={40} height={40} mouseEnabled />
       <label
@@ -172,7 +172,7 @@ export default (
         </PrimaryButton>
       </box>
 
-      <box var="box_detail" y={150} width={680} height={890} visible={false} mouseThrough>
+      <box var="box_detail" y={150} sink={0} width={680} height={890} visible={false} mouseThrough>
         <image {...frame('tip')} x={8} width={664} height={640} mouseEnabled />
         <label
           var="txt_tacticsHead2"

@@ -26,6 +26,14 @@ const edges = ['top', 'bottom', 'left', 'right', 'centerX', 'centerY'] as const;
 type Edges = Partial<Record<(typeof edges)[number], number>>;
 type Distance = number | undefined;
 
+/** A node's shares of its parent's spare height, and the points that they have added to its `y` and `height`. */
+interface Stretch {
+  sink: number;
+  grow: number;
+  sunk: number;
+  grown: number;
+}
+
 const RADIANS = Math.PI / 180;
 
 /** Where a node lies in its parent: position, size, scale, turn, and distances to the parent's edges. */
@@ -33,6 +41,9 @@ export abstract class Placement extends Dispatcher {
   abstract readonly parent: DisplayNode | null;
   /** Bits of `Change`. */
   changes: number = Change.place | Change.look | Change.content | Change.children;
+
+  /** The height that the children were laid out for. They share what the node has beyond it: see `sink` and `grow`. */
+  designHeight: number | undefined = undefined;
 
   #placeX = 0;
   #placeY = 0;
@@ -47,6 +58,7 @@ export abstract class Placement extends Dispatcher {
   #shareY: Distance;
   #edges: Edges | null = null;
   #clip: Rect | null = null;
+  #stretch: Stretch | null = null;
 
   /** Puts the node on the list of changed ones. */
   abstract mark(change: number): void;
@@ -202,6 +214,28 @@ export abstract class Placement extends Dispatcher {
     this.#setEdge('centerY', distance);
   }
 
+  /** The share of the parent's spare height, from 0 to 1, by which the node moves down. */
+  get sink(): number {
+    return this.#stretch?.sink ?? 0;
+  }
+  set sink(sink: number) {
+    this.#setStretch({ sink });
+  }
+
+  /** The share of the parent's spare height by which the node gets taller. That is its own children's spare height. */
+  get grow(): number {
+    return this.#stretch?.grow ?? 0;
+  }
+  set grow(grow: number) {
+    this.#setStretch({ grow });
+  }
+
+  /** Points by which the node is taller than it was laid out. */
+  get spareHeight(): number {
+    if (this.designHeight === undefined) return this.#stretch?.grown ?? 0;
+    return Math.max(0, this.height - this.designHeight);
+  }
+
   /** The only part of the node's space that is shown; its corner lies where the node's would. */
   get scrollRect(): Rect | null {
     return this.#clip;
@@ -259,6 +293,7 @@ export abstract class Placement extends Dispatcher {
   place(): void {
     const edges = this.#edges;
     const { parent } = this;
+    if (this.#stretch && parent) this.#takeShare(this.#stretch, parent.spareHeight);
     if (!edges || !parent) return;
     const { top, bottom, left, right, centerX, centerY } = edges;
     if (left !== undefined && right !== undefined) {
@@ -292,6 +327,21 @@ export abstract class Placement extends Dispatcher {
   #replace(): void {
     this.mark(Change.place);
     this.place();
+  }
+
+  #setStretch(shares: Partial<Stretch>): void {
+    this.#stretch = { sink: 0, grow: 0, sunk: 0, grown: 0, ...this.#stretch, ...shares };
+    this.place();
+  }
+
+  #takeShare(stretch: Stretch, spare: number): void {
+    const down = Math.round(spare * stretch.sink) - stretch.sunk;
+    const taller = Math.round(spare * stretch.grow) - stretch.grown;
+    // Recorded first, because a new height places the node again.
+    stretch.sunk += down;
+    stretch.grown += taller;
+    this.y += down;
+    if (taller !== 0) this.height += taller;
   }
 
   #setEdge(edge: keyof Edges, distance: Distance): void {

@@ -1,0 +1,46 @@
+import { type Children, Fragment, type SceneNode } from '#content/jsx/jsx-runtime';
+import { screen } from './place';
+
+const numberOf = (value: unknown): number | undefined => (typeof value === 'number' ? value : undefined);
+
+/** Frames, boxes with content and scrolling lists can get taller. Pictures, texts and buttons keep their size. */
+function canGrow({ type, props, runtime, children }: SceneNode): boolean {
+  if (type === 'image') return props.sizeGrid !== undefined;
+  if (type === 'list' || type === 'panel') return props.vScrollBarSkin !== undefined;
+  return type === 'box' && !runtime && !!children?.length;
+}
+
+function stretchNode(node: SceneNode, lines: readonly number[]): SceneNode {
+  const { props } = node;
+  if (['top', 'bottom', 'centerY', 'sink', 'grow'].some((key) => key in props)) return node;
+  const height = (numberOf(props.height) ?? 0) * (numberOf(props.scaleY) ?? 1);
+  const top = (numberOf(props.y) ?? 0) - height * (numberOf(props.anchorY) ?? 0);
+  const shareAbove = (y: number): number => lines.filter((line) => line <= y).length / lines.length;
+  const inside = lines.filter((line) => line > top && line < top + height).map((line) => line - top);
+  if (inside.length === 0 || !canGrow(node)) {
+    const sink = shareAbove(top + height / 2);
+    return sink ? { ...node, props: { ...props, sink } } : node;
+  }
+  return {
+    ...node,
+    props: { ...props, sink: shareAbove(top), grow: inside.length / lines.length },
+    children: stretch(node.children, inside),
+  };
+}
+
+/**
+ * Shares out a tall screen's spare height: an equal gap opens at each of the `lines`, which are values of `y` (name one
+ * twice for a double gap). What lies below a line moves down, and a frame or box that it crosses grows. Nodes that are
+ * held by an edge, or have their own `sink` or `grow`, are left alone.
+ */
+export function stretch(children: Children, lines: readonly number[]): SceneNode[] {
+  const nodes = Fragment({ children });
+  return lines.length > 0 ? nodes.map((node) => stretchNode(node, lines)) : nodes;
+}
+
+/** The "main_box" of a page without a panel, over the screen's whole height. */
+export const TallBox = ({ stretchAt, children }: { stretchAt: readonly number[]; children: Children }) => (
+  <box var="main_box" {...screen} top={0} bottom={0} designHeight={screen.height} mouseThrough>
+    {stretch(children, stretchAt)}
+  </box>
+);
