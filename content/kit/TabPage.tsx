@@ -31,7 +31,7 @@ export function TabPage({ children, closes = false, stretchAt = [] }: TabPageSet
         bottom={below}
         mouseEnabled={closes || undefined}
       />
-      <box centerX={0} width={680} {...room} designHeight={screen.height - room.top - room.bottom} mouseThrough>
+      <box centerX={0} width={680} {...room} layoutHeight={screen.height - room.top - room.bottom} mouseThrough>
         {stretch(children, stretchAt)}
       </box>
     </>

@@ -40,7 +40,7 @@ export function stretch(children: Children, lines: readonly number[]): SceneNode
 
 /** The "main_box" of a page without a panel, over the screen's whole height. */
 export const TallBox = ({ stretchAt, children }: { stretchAt: readonly number[]; children: Children }) => (
-  <box var="main_box" {...screen} top={0} bottom={0} designHeight={screen.height} mouseThrough>
+  <box var="main_box" {...screen} top={0} bottom={0} layoutHeight={screen.height} mouseThrough>
     {stretch(children, stretchAt)}
   </box>
 );

@@ -118,7 +118,7 @@ const page = (
 );
 
 const preview = (
-  <box var="teamLvShowView" {...everywhere} designHeight={1038} mouseThrough visible={false}>
+  <box var="teamLvShowView" {...everywhere} layoutHeight={1038} mouseThrough visible={false}>
     {stretch(
       <>
         {privilegeTitle(0)}

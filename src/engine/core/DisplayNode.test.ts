@@ -137,7 +137,7 @@ test('a changed node stands on the list once, from when it is on the stage', () 
 });
 
 test('children share the spare height of their parent, and give it back', () => {
-  const page = Object.assign(new DisplayNode(), { designHeight: 1000, height: 1000 });
+  const page = Object.assign(new DisplayNode(), { layoutHeight: 1000, height: 1000 });
   const panel = page.addChild(Object.assign(new DisplayNode(), { y: 100, height: 400, sink: 0.25, grow: 0.5 }));
   const button = panel.addChild(Object.assign(new DisplayNode(), { y: 300, sink: 1 }));
   const placesAt = (height: number) => {

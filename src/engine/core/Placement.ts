@@ -43,7 +43,7 @@ export abstract class Placement extends Dispatcher {
   changes: number = Change.place | Change.look | Change.content | Change.children;
 
   /** The height that the children were laid out for. They share what the node has beyond it: see `sink` and `grow`. */
-  designHeight: number | undefined = undefined;
+  layoutHeight: number | undefined = undefined;
 
   #placeX = 0;
   #placeY = 0;
@@ -232,8 +232,8 @@ export abstract class Placement extends Dispatcher {
 
   /** Points by which the node is taller than it was laid out. */
   get spareHeight(): number {
-    if (this.designHeight === undefined) return this.#stretch?.grown ?? 0;
-    return Math.max(0, this.height - this.designHeight);
+    if (this.layoutHeight === undefined) return this.#stretch?.grown ?? 0;
+    return Math.max(0, this.height - this.layoutHeight);
   }
 
   /** The only part of the node's space that is shown; its corner lies where the node's would. */
