@@ -7,17 +7,17 @@ import { type AchievementGroup, groupsOf, isClaimable } from './achievementSteps
 
 type ValueAward = Tables['cfg_achievementAwards'];
 
-/** The current steps as the server counts them, and the awards for their points. */
+/** Holds the server's progress on each achievement chain, and the state of the point rewards. */
 export class AchievementModel {
-  /** The award for points that was claimed last. */
+  /** Id of the point reward that was claimed last. */
   awardId = 0;
-  /** No award for points is left. */
+  /** True when all point rewards are claimed. */
   _value_flag = false;
-  /** The server has told of progress since its last answer. */
+  /** True when the server has pushed progress since the list was last fetched. */
   private _flag = false;
   private achieved: Pt_achievement[] = [];
 
-  /** `answered` runs whatever the server says. */
+  /** `answered` is called on any reply, including a refusal. */
   send_Get_Achieved(callback?: () => void, answered?: () => void): Promise<true> {
     m.netMgr.request(AchievementMsg.list, { id: 1 }, ({ data }) => {
       this._flag = false;
@@ -67,7 +67,7 @@ export class AchievementModel {
     return groupsOf(this.achieved);
   }
 
-  /** The award that the player's points lead to; nothing when all are claimed. */
+  /** The next point reward, or undefined when all are claimed. */
   get nextAward(): ValueAward | undefined {
     const row = (id: number): ValueAward | undefined => m.st.table.cfg_achievementAwards?.row(id);
     const current = row(this.awardId);
@@ -90,7 +90,7 @@ export class AchievementModel {
   }
 }
 
-/** Tells the player why not. */
+/** Returns whether the request succeeded, and shows the error if it did not. */
 function judge(data: { readonly res: ResData }): boolean {
   if (isFine(data)) return true;
   refuseBy(data.res.result);

@@ -19,7 +19,7 @@ declare global {
 
 const VIEW_ID = 392701;
 
-/** Chains of goals. Each brings points, and these bring awards of their own. */
+/** Achievements: chains of goals that give points, which in turn unlock rewards. */
 @Injectable(moduleInjector)
 export class AchievementModule extends Module {
   static override readonly _name = 'achievement_m';
@@ -42,7 +42,7 @@ export class AchievementModule extends Module {
   getAchievementAward(id: number, callback: (reply: Sc_10460002) => void): void {
     this.model.send_Get_Achieve_Award(id, callback);
   }
-  /** Made anew each time. */
+  /** Builds a new array on every call. */
   getAchievementData(): AchievementGroup[] {
     return this.model.achievementItem;
   }
@@ -56,11 +56,11 @@ export class AchievementModule extends Module {
   getAwardId(): number {
     return this.model.awardId;
   }
-  /** All awards are claimed. */
+  /** Returns true when all point rewards are claimed. */
   getValueServerFlag(): boolean {
     return this.model._value_flag;
   }
-  /** The next award can't be claimed now. */
+  /** Returns true when the next point reward cannot be claimed yet. */
   getValueFlag(): boolean {
     return !this.model.canClaimAward;
   }
@@ -68,7 +68,7 @@ export class AchievementModule extends Module {
     return this.model.nextAward;
   }
 
-  // ── News ──
+  // ── Red dots ──
 
   readonly displayRedDot = (): boolean => this.model.displayRedDotGetAward();
 
@@ -79,7 +79,7 @@ export class AchievementModule extends Module {
     timer.callLater(this, this.redraw);
   };
 
-  /** Once, however many currencies a reward has changed. */
+  /** Called through `callLater`, so it runs once even if a reward changes several currencies. */
   private redraw(): void {
     if (m.uiMgr.isShowing(AchievementUIView)) m.uiMgr.getUI(AchievementUIView)?.redraw();
   }

@@ -29,7 +29,7 @@ const RANK_BOARD = 105;
 const [STEP_BAR, AWARD_BAR] = [650, 334];
 const chest = { open: 'uiRes/battle/icon_box_02.png', closed: 'uiRes/battle/icon_box_01.png' };
 
-/** The chains of a sub-type, each with its current step, and the award for all points. */
+/** Lists the current step of each achievement chain in a sub-type, and shows the next point reward. */
 export class AchievementUIView extends UIPanel<AchievementUIViewUI> {
   static readonly _name = 'AchievementUIView';
   static readonly ress = [...AchievementUIViewUI.ress, ResConfig.engineUIRes.atlas.common2];
@@ -38,7 +38,7 @@ export class AchievementUIView extends UIPanel<AchievementUIViewUI> {
 
   private groups: readonly AchievementGroup[] = [];
   private selected = 0;
-  /** Row of the list whose step was claimed: only what takes its place appears anew. */
+  /** Index of the row that was just claimed. Only its replacement plays the entry animation. */
   private claimedCell = -1;
 
   override afterInit(): void {
@@ -74,7 +74,7 @@ export class AchievementUIView extends UIPanel<AchievementUIViewUI> {
     this.hideEffects();
   }
 
-  /** With what the server has told last. */
+  /** Redraws from the latest server data. */
   redraw(): void {
     this.groups = m.achievement_m.getAchievementData();
     this.select(this.selected);
@@ -160,7 +160,7 @@ export class AchievementUIView extends UIPanel<AchievementUIViewUI> {
   }
 }
 
-/** The step's points come first. A drop that shows nothing hides them, too. */
+/** Lists the step's points, then its items. If the drop has no display items, the points are hidden too. */
 function rewardsOf({ award, achievement_point }: Tables['cfg_achievement']): readonly Pair[] {
   const shown = m.st.table.cfg_drop?.row(award)?.show_item;
   if (!shown) return [];

@@ -5,7 +5,7 @@ import type { Pt_achievement } from '#src/proto';
 type Row = Tables['cfg_achievement'];
 
 export interface AchievementStep {
-  /** Place within its group. */
+  /** Index within its group. */
   readonly index: number;
   info: Pt_achievement;
   readonly cfg: Row;
@@ -20,13 +20,13 @@ export interface AchievementGroup {
 
 const SUB_TYPES = [1, 2, 3, 4];
 
-/** A stage is won or not. */
+/** A stage goal is either won or not, so its target is 1. */
 export const targetOf = ({ condition, condition_para = 0 }: Row): number =>
   condition === AchievementGoal.stage ? 1 : condition_para;
 
 export const isClaimable = ({ num, flag }: Pt_achievement, row: Row): boolean => !flag && num >= targetOf(row);
 
-/** The server names only the current step of each chain: all others count as claimed. */
+/** The server only sends the current step of each chain. All other steps count as claimed. */
 export function groupsOf(records: readonly Pt_achievement[]): AchievementGroup[] {
   const known = new Map(records.map((record) => [record.achieve_id, record]));
   const rows = [...(m.st.table.cfg_achievement?.rows.values() ?? [])];
@@ -44,7 +44,7 @@ export function groupsOf(records: readonly Pt_achievement[]): AchievementGroup[]
 const hasClaimable = (steps: readonly AchievementStep[]): boolean =>
   steps.some(({ info, cfg }) => isClaimable(info, cfg));
 
-/** The current step of each chain that has one left, claimable ones first. */
+/** Returns the current step of each unfinished chain, claimable ones first. */
 export function listedSteps(steps: readonly AchievementStep[]): AchievementStep[] {
   const current = steps.filter(
     ({ index, info, cfg }) => !info.flag && (!cfg.pre_achieve || steps[index - 1]?.info.flag === true),
@@ -52,7 +52,7 @@ export function listedSteps(steps: readonly AchievementStep[]): AchievementStep[
   return partition(current, ({ info, cfg }) => isClaimable(info, cfg)).flat();
 }
 
-/** Puts the next step of a chain in the place of the one that was claimed. */
+/** Replaces the claimed step with the next step of its chain. */
 export function claimStep(group: AchievementGroup, claimedId: number, next: Pt_achievement | null): void {
   const place = group.data.findIndex(({ cfg }) => cfg.id === claimedId);
   const claimed = group.data[place];

@@ -25,7 +25,7 @@ const GIFT_DAYS = [1, 2, 3];
 
 const { ROLE_LEVEL, SCENE_LEVEL, STORY, REWARD, MAT, EQUIP_PET } = TimeLimlitedType;
 
-/** Everything that is there for a time only: campaigns, gift packs and the gift for the first recharge. */
+/** Limited-time content: campaigns, gift packs and the first-recharge gift. */
 @Injectable(moduleInjector)
 export class ActiveModule extends Module {
   static override readonly _name = 'active_m';
@@ -36,7 +36,7 @@ export class ActiveModule extends Module {
   private readonly appraise = new Appraise();
   private readonly treasures = new Treasures();
 
-  /** Listens before the server says its first word. */
+  /** Registers the push listeners. Must run before the server sends anything. */
   readonly onMonitor = (): void => {
     this.checkOpen();
     this.onGetAward();
@@ -64,7 +64,7 @@ export class ActiveModule extends Module {
     return this.campaigns.corpsIsOpen;
   }
 
-  /** Asks how many players this one has left behind, for `rank` of the map. */
+  /** Fetches how many players this player has overtaken, for the map's `rank`. */
   readonly reqRank = async (done?: () => void): Promise<boolean> => {
     const reply = await askFor(CampaignMsg.playersBehind, {});
     if (!reply) return false;
@@ -112,7 +112,7 @@ export class ActiveModule extends Module {
     m.battle_m.startCommandFight(report, onEnd);
   readonly stopClimbFight = (done?: () => void): void => m.battle_m.stopCommandFight(done);
 
-  // ── Gift packs for a short time ──
+  // ── Limited-time gift packs ──
 
   readonly timeLimitedGift = this.gifts.timeLimitedGift;
   readonly sendTimeLimlitedData = this.gifts.sendTimeLimlitedData;
@@ -143,7 +143,7 @@ export class ActiveModule extends Module {
   readonly checkRedTimeLimlitByType6 = noop;
   readonly checkLimlitedReds = noop;
 
-  // ── The gift for the first recharge ──
+  // ── The first-recharge gift ──
 
   get hasCharged(): boolean {
     return this.charge.hasCharged;
@@ -173,11 +173,11 @@ export class ActiveModule extends Module {
     await m.uiMgr.showAndUpdateUI(FirstChargeGiftView, GIFT_DAYS);
   };
 
-  /** Something was bought for real money. Cards and packs are no recharge: they leave the day at 0. */
+  /** Called after a real-money purchase. Cards and packs do not count as a recharge and leave `curDay` at 0. */
   readonly onRecharge = (): void => {
     if (this.curDay === 0) return;
     this.hasCharged = true;
-    // It may have been closed before the payment was confirmed.
+    // The view may have been closed before the payment was confirmed.
     if (m.uiMgr.isShowing(FirstChargeGiftView)) m.uiMgr.updateUI(FirstChargeGiftView, GIFT_DAYS);
     m.main_m.updateBtnById(GIFT_BUTTON);
   };

@@ -15,13 +15,13 @@ const unlock = (id: number): void => m.main_m.unLockBtnById(id);
 const lock = (id: number): void => m.main_m.lockBtnById(id);
 const refresh = (id: number): void => m.main_m.updateBtnById(id);
 
-/** What the server opens for a time. */
+/** Opens and closes the limited-time campaigns as the server announces them. */
 export class Campaigns {
   corpsIsOpen = false;
-  /** The ranking of the conquerors has opened, and nobody has looked yet. */
+  /** True when the Corps ranking has opened and the player has not viewed it yet. */
   initCorpRedDot = false;
 
-  /** By their ids for the server. */
+  /** Campaigns by server-side id. */
   private readonly campaigns = new Map<number, Campaign>([
     [
       7,
@@ -80,7 +80,7 @@ async function openPray(): Promise<void> {
   refresh(button.pray);
 }
 
-/** Its button leads to other pages, too, so only its own page opens and closes. */
+/** The level rewards share their button with other pages, so only their own page is opened and closed. */
 async function openLevelAwards(): Promise<void> {
   m.YMain.set_is_open(LevelAwardConst.VIEW_ID, true);
   if (!(await m.levelAward_m.getLevelAward())) return;

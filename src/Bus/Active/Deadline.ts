@@ -1,11 +1,11 @@
 import { DateUtil } from '#src/framework/time/DateUtil';
 
-/** Turns the seconds that a message has left into a moment, so that they run on while no page shows them. */
+/** Converts the remaining seconds in a message to an end time, so the countdown continues while no page shows it. */
 export class Deadline {
   private readonly end: number;
 
   constructor(seconds: number) {
-    // The device's clock, since a message may arrive before the server's time is known.
+    // Uses the device clock, because a message may arrive before the server time is known.
     this.end = Date.now() + seconds * DateUtil.MS_PER_SECOND;
   }
 

@@ -1,22 +1,22 @@
 import { DateUtil } from '#src/framework/time/DateUtil';
 
 const DAYS = 3;
-/** Hour at which the next day's gift opens. */
+/** Hour at which the next day's gift unlocks. */
 const MORNING = 5;
 
-/** The gift for the first recharge: three days, of which each opens in the morning after the one before. */
+/** The first-recharge gift. It spans three days, and each later day unlocks the next morning. */
 export class FirstCharge {
   hasCharged = false;
-  /** 1 on the day of the recharge. */
+  /** Current gift day; 1 on the day of the recharge. */
   curDay = 1;
-  /** Claimed days as bits. */
+  /** Bit mask of the claimed days. */
   private claimed = 0;
 
   readonly setHasGotNum = (days = 0): void => {
     this.claimed = days;
   };
 
-  /** Days count from 0 here. */
+  /** `index` is the zero-based day. */
   readonly getHasGot = (index: number): boolean => (this.claimed & (1 << index)) !== 0;
 
   readonly setHasGot = (index: number, isClaimed: boolean): void => {
@@ -32,7 +32,7 @@ export class FirstCharge {
     });
   }
 
-  /** Seconds until a day can be claimed. */
+  /** Returns the seconds until a day can be claimed. */
   readonly getActRestTime = (index: number): number => {
     if (index < 1) return 0;
     const later = (index - this.curDay) * DateUtil.MS_PER_DAY;

@@ -2,13 +2,13 @@ import type { DisplayNode } from '#engine';
 import { cellsOf } from '#src/ui/cells';
 import type { CellList } from '#src/ui/children';
 
-/** A cell of the pages, made by its scene. */
+/** A page-selector cell, created from its scene. */
 export interface GiftPageCell<Entry> {
   setData(entry: Entry, index: number, selectedIndex: number): void;
   setSelectedIndex(index: number): void;
 }
 
-/** The row of cells that turns between the gifts of a window. */
+/** The row of cells that switches between the gifts of a window. */
 export class GiftPages<Entry> {
   selectedIndex = -1;
   private entries: readonly Entry[] = [];

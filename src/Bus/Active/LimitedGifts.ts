@@ -10,16 +10,16 @@ import { LayerType } from '#src/ui/layers/LayerType';
 import { UIEventKey } from '#src/ui/view/UIEventKey';
 import { TimeLimlitedGiftView } from './TimeLimlitedGift/TimeLimlitedGiftView';
 
-/** Buttons of the main screen, one for each reason to offer packs. */
+/** Ids of the main screen buttons, one for each kind of pack trigger. */
 const BUTTONS = [412, 413, 414, 415, 416, 417];
 
 const typeOf = (packId: number): TimeLimlitedType | undefined => m.st.getTimeLimlitedGift(packId)?.trigger_type;
 
-/** Gift packs that are on sale for a short time. New ones show themselves as soon as nothing else covers the screen. */
+/** Limited-time gift packs. A new pack pops up as soon as nothing else covers the screen. */
 export class LimitedGifts {
-  /** Nothing before the server's first list. */
+  /** Undefined until the server sends its first list. */
   packs: readonly Pt_gift_package[] | undefined;
-  /** Kinds of packs whose window is still to be shown, the newest last. */
+  /** Pack types whose window has yet to be shown, newest last. */
   readonly queue: TimeLimlitedType[] = [];
 
   private readonly buttons = once(() => {
@@ -30,7 +30,7 @@ export class LimitedGifts {
     return buttons;
   });
 
-  /** The server decides which of the buttons can be seen. */
+  /** Locks the buttons; the server decides which ones are visible. */
   lockButtons(): void {
     for (const id of BUTTONS) if (m.main_m.getButton(id)) m.main_m.lockBtnById(id);
   }
@@ -57,7 +57,7 @@ export class LimitedGifts {
     this.checkUpTimeLimlitedView();
   }
 
-  /** Asks again as soon as a pack has ended. */
+  /** Fetches the list again when the first pack expires. */
   private watchFirstEnd(): void {
     timer.clear(this, this.sendTimeLimlitedData);
     const end = minBy(this.packs ?? [], ({ end_time }) => end_time)?.end_time ?? 0;
@@ -67,7 +67,7 @@ export class LimitedGifts {
   readonly getTimeLimlitedGiftIds = (type: TimeLimlitedType): number[] =>
     (this.packs ?? []).map(({ id }) => id).filter((id) => typeOf(id) === type);
 
-  /** Seconds that are left for a pack. */
+  /** Returns the seconds until a pack expires. */
   readonly getActiveEndTime = (packId: number): number => {
     const pack = this.packs?.find(({ id }) => id === packId);
     return pack ? pack.end_time - DateUtil.serverTime / 1000 : 0;
@@ -90,7 +90,9 @@ export class LimitedGifts {
 
   // ── The window ──
 
-  /** An open window follows the list; `forceShow` opens it, and `hideIfNone` closes it when nothing is left to sell. */
+  /**
+   * Refreshes the window if it is open. `forceShow` opens it, and `hideIfNone` closes it when nothing is left to sell.
+   */
   readonly showTimeLimlitedWin = async (
     type: TimeLimlitedType,
     forceShow = false,

@@ -1,4 +1,4 @@
-/** Buttons of the main screen. */
+/** Ids of the main screen buttons. */
 export const CampaignButton = { corps: 315, appraise: 316, pray: 204, treasures: 318 } as const;
 
 /** Types of the tabbed windows. */

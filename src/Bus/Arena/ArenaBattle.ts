@@ -21,23 +21,23 @@ declare global {
 }
 
 const DEFAULT_SECONDS = 30;
-/** From the end of the fight to its result. */
+/** Delay between the end of the fight and its result. */
 const SECONDS_AFTER = 2;
 const BACKGROUND = { own: 210, each: 100 };
 
 type Shares = ReadonlyMap<Id, number>;
 
-/** A hero of a team as the screen shows one. */
+/** Display data for one hero of a team. */
 interface TeamEntry {
   readonly hid: Id;
   readonly role_id: number;
   readonly rank_num: string;
   readonly skin: string;
-  /** Share that is left. */
+  /** Remaining fraction of HP. */
   readonly hp: number;
 }
 
-/** `skin` and `rank_num` fill the nodes of these names. */
+/** `skin` and `rank_num` are bound to the nodes with the same names. */
 interface TeamCell extends Pick<TeamEntry, 'skin' | 'rank_num'> {
   readonly hero: TeamEntry;
 }
@@ -50,18 +50,18 @@ interface TeamNodes {
   readonly list: List;
 }
 
-/** Over an arena fight: prepares and begins it, shows both teams and the time, and leads back when all is over. */
+/** The arena fight overlay. Prepares and starts the fight, shows both teams and the timer, and exits afterwards. */
 export class ArenaBattle extends UIPanel<ArenaBattleUI> {
   static readonly _name = 'ArenaBattle';
   static readonly ress = [...ArenaBattleUI.ress, 'res/atlas/uiRes/advanced.atlas'];
   override layerType = LayerType.OverPageUILayer;
   override labelType = LabelType.Dynamic;
 
-  /** The fight on the screen hasn't begun yet. */
+  /** True until the fight on screen starts. */
   isFirst = true;
   _isFightFriend = false;
   playHpPerMap: Shares | undefined;
-  /** The result was asked for. */
+  /** True once the result has been requested. */
   private isOver = false;
   private isLeaving = false;
   private tools!: FightTools;
@@ -153,7 +153,7 @@ export class ArenaBattle extends UIPanel<ArenaBattleUI> {
     });
   }
 
-  /** The fight has ended, or its time is up: whatever comes first. */
+  /** Called when the fight ends or its time runs out, whichever comes first. */
   onBattleOver(): void {
     if (this.isOver || !this.isShow()) return;
     this.isOver = true;
@@ -181,7 +181,7 @@ export class ArenaBattle extends UIPanel<ArenaBattleUI> {
     });
   }
 
-  /** First the fight has to end, then its screen goes, and the player is back where he came from. */
+  /** Stops the fight first, then hides the overlay and returns the player to the previous screen. */
   override onHide(): void {
     if (!this.isShow() || this.isLeaving) return;
     this.isLeaving = true;
@@ -215,7 +215,7 @@ export class ArenaBattle extends UIPanel<ArenaBattleUI> {
     );
   }
 
-  /** After every round of the fight, with the health of both sides. */
+  /** Called after every round with the HP of both sides. */
   refreshEnemyList(own?: Shares, enemies?: Shares): void {
     this.playHpPerMap = own;
     this.refreshPlayerList();
@@ -264,7 +264,7 @@ export class ArenaBattle extends UIPanel<ArenaBattleUI> {
 
 const copyRow = () => m.st.table.cfg_instance?.row(ECopy.Arena);
 
-/** Whoever isn't among the shares hasn't been hurt yet. */
+/** A hero who is missing from `shares` is at full HP. */
 const entryOf = (hid: Id, classId: number, level: number, shares: Shares | undefined): TeamEntry => ({
   hid,
   role_id: classId,

@@ -26,14 +26,14 @@ type RankCell = CellOf<ArenaDailyRewardViewUI['rank_list']>;
 const { headicon, common2 } = ResConfig.engineUIRes.atlas;
 const COINS = 15;
 const FLY_MS = 1000;
-/** 05:00 of the next day. */
+/** 05:00 on the next day, in hours from midnight. */
 const NEXT_DAY = 29;
 
 interface TierEntry extends RecordOf<ArenaDailyRewardViewUI['rank_list'], 'rank_score' | 'lab_cost'> {
   readonly tier: ArenamatchingRow;
 }
 
-/** What each tier brings once a day, and what waits for the player. */
+/** Shows the daily reward of each tier and the player's unclaimed reward. */
 export class ArenaDailyRewardUIView extends UIPanel<ArenaDailyRewardViewUI> {
   static readonly _name = 'ArenaDailyRewardUIView';
   static readonly ress = [...ArenaDailyRewardViewUI.ress, headicon, common2];
@@ -106,7 +106,7 @@ export class ArenaDailyRewardUIView extends UIPanel<ArenaDailyRewardViewUI> {
     });
   }
 
-  /** From the button to the player's honour. */
+  /** Flies coins from the button to the player's honour counter. */
   private flyCoins(): void {
     const { ui } = this;
     const middleOf = (node: DisplayNode): Point =>

@@ -11,7 +11,7 @@ import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 const { frame } = ResConfig.engineUIRes.atlas;
 const PODIUM = 3;
 
-/** What the places of a season bring. */
+/** Lists the season rewards by rank. */
 export class ArenaLookUpAwardUIView extends UIPanel<ArenaLookUpAwardViewUI> {
   static readonly _name = 'ArenaLookUpAwardUIView';
   static readonly ress = [...ArenaLookUpAwardViewUI.ress, frame];

@@ -29,13 +29,13 @@ const lights = [
   [UEConst.UE_ARENA_BEAM, 'beamPos'],
 ] as const;
 
-/** The season, the player's tier and the way into a match. */
+/** The arena's main page: the season, the player's tier and the match button. */
 export class ArenaMain extends UIPanel<ArenaMainUI> {
   static readonly _name = 'ArenaMain';
   static readonly ress = [...ArenaMainUI.ress, 'uiRes/imgs/battle/img_arena_bg.png', common2];
   override layerType = LayerType.UseCommonTabViewLayer;
 
-  /** Of the badge at rest. */
+  /** Resting y position of the badge. */
   private _orignY = 0;
 
   override afterInit(): void {
@@ -71,7 +71,7 @@ export class ArenaMain extends UIPanel<ArenaMainUI> {
     m.common_tab.hideETabView();
   }
 
-  // ── What the server has told ──
+  // ── Server state ──
 
   updateCurArenaInfoShow(): void {
     this.refreshChallengeCount();
@@ -143,7 +143,7 @@ export class ArenaMain extends UIPanel<ArenaMainUI> {
     else D2TweenEffectUtil.showTipsDownToUp(m.st.getLanguage(LanguageId.COM_LACKCHALLENGE), 35, true);
   }
 
-  /** The player has switched several challenges at once on or off. */
+  /** Called when the player toggles the option to use several challenges at once. */
   private readonly onVipFunction = (copy: ECopy, { type, percent, isAutoAction }: FunctionRecord): void => {
     if (copy !== ECopy.Arena || type !== EVipFunction.TIMES_CHANGE || percent <= 1) return;
     m.arena_m.setIsDoubleChallange(isAutoAction);
@@ -151,7 +151,7 @@ export class ArenaMain extends UIPanel<ArenaMainUI> {
     this.setBtnTxt(this.ui.btn_challenge, isAutoAction ? several : LanguageId.ARENA_CHALLENGE);
   };
 
-  /** The badge hovers over the floor. */
+  /** Makes the badge bob up and down. */
   private float(): void {
     const { loading_icon } = this.ui;
     Tween.clearAll(loading_icon);

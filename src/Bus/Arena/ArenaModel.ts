@@ -27,16 +27,16 @@ import {
 
 type OnReply<Id extends keyof Replies> = ((reply: Replies[Id]) => void) | undefined;
 
-/** Mirrors what the server knows of the arena, and sends every request. */
+/** Mirrors the server's arena state and sends all arena requests. */
 export class ArenaModel {
   openDate = 0;
   closeDate = 0;
-  /** The next match takes several challenges at once. */
+  /** True if the next match uses several challenges at once. */
   isDoubleChallange = false;
   popupType: ArenaPanel | undefined;
   battleCommand: Pt_war_command | undefined;
   battleFriendCommand: Pt_war_command | undefined;
-  /** From the lowest tier up. */
+  /** Tiers in ascending order. */
   arenaTable: readonly ArenamatchingRow[] = [];
   arenaItem: ArenaItem = newArenaItem();
 
@@ -54,7 +54,7 @@ export class ArenaModel {
   readonly getOpenDate = (): number => this.openDate;
   readonly getCloseDate = (): number => this.closeDate;
 
-  /** The tier of a score. */
+  /** Returns the tier row for a score. */
   readonly getCurCfgByScore = (score: number): ArenamatchingRow | undefined =>
     this.arenaTable.find(
       ({ ranking: [lowest, highest] }) => lowest && highest && lowest <= score && score <= highest,
@@ -75,7 +75,7 @@ export class ArenaModel {
 
   // ── Red dots ──
 
-  /** The player can still fight today. */
+  /** Returns whether the player can still fight today. */
   readonly displayRedDot = (): boolean => {
     const { challenge_total, challenge_num } = this.arenaItem.challengeDatas;
     if (challenge_total) return challenge_num > 0;
@@ -114,7 +114,7 @@ export class ArenaModel {
     else if (wasUnknown && challengeDatas.challenge_total) refreshDots();
   }
 
-  /** Asks whether to buy a challenge; `isOut` says first that none is left. */
+  /** Offers to buy a challenge. With `isOut`, the dialog first says that none are left. */
   readonly popupBuyDialog = (onBought?: () => void, isOut = false): void =>
     offerChallenge({
       copy: ECopy.Arena,
@@ -123,13 +123,13 @@ export class ArenaModel {
       buy: () => this.send_BuyChallenge(onBought),
     });
 
-  /** Done when the server has answered, whatever it says. */
+  /** Resolves on any reply, including a refusal. */
   readonly send_BuyChallenge = (callback?: (reply: Sc_10450011) => void): Promise<true> =>
     new Promise((done) => {
       m.netMgr.request(Arena_PROTO.REQ_BUY_CHALLENGE_NUM, { id: 0 }, ({ data }) => {
         const { challengeDatas } = this.arenaItem;
         if (m.netMgr.copy(challengeDatas, data)) {
-          // The server tells the count from before.
+          // The server reports the count from before the purchase.
           challengeDatas.buy_num++;
           challengeDatas.challenge_num++;
           callback?.(data);
@@ -148,7 +148,7 @@ export class ArenaModel {
         showRefusal(m.st.getLanguage(LanguageId.ARENA_OVER_TIME));
         return;
       }
-      // An earlier search may have left its listener.
+      // An earlier search may have left its listener registered.
       m.netMgr.offAll(Arena_PROTO.REQ_INTO_FIGHT);
       m.netMgr.on(Arena_PROTO.REQ_INTO_FIGHT, ({ data: enemy }) => {
         m.netMgr.offAll(Arena_PROTO.REQ_INTO_FIGHT);
@@ -169,7 +169,7 @@ export class ArenaModel {
   }
 
   readonly send_CancelMatch = (callback?: OnReply<ArenaMsg.REQ_CANCEL_PP>): void => {
-    // An opponent who is on his way comes too late.
+    // Ignore an opponent push that is already in flight.
     m.netMgr.offAll(Arena_PROTO.REQ_INTO_FIGHT);
     m.netMgr.request2(Arena_PROTO.REQ_CANCEL_PP, { id: 1 }, (reply) => {
       showRefusal(m.st.getLanguage(LanguageId.ARENA_OVER_TIME));
@@ -191,7 +191,7 @@ export class ArenaModel {
       },
     );
 
-  /** Without a result the fight is over, too: `onRefused` leads the player back. */
+  /** The fight also ends if the result is refused; `onRefused` then takes the player back. */
   readonly send_Battle_Reward = (callback?: OnReply<ArenaMsg.REQ_FIGHT_RESULT>, onRefused?: () => void): void =>
     m.netMgr.request2(
       Arena_PROTO.REQ_FIGHT_RESULT,
@@ -215,7 +215,7 @@ export class ArenaModel {
     m.netMgr.request2(Arena_PROTO.REQ_EXIT_ARENA, { id: 1 }, callback);
   };
 
-  /** A duel with any other player, which counts for nothing. */
+  /** Starts an unranked duel with any other player. */
   readonly send_Fight_With_Friend = (friend_id: Id, callback?: OnReply<ArenaMsg.fightFriend>): void =>
     m.netMgr.request2(ArenaMsg.fightFriend, { friend_id }, (reply) => {
       this.battleFriendCommand = reply.war_command ?? undefined;
@@ -224,7 +224,7 @@ export class ArenaModel {
       callback?.(reply);
     });
 
-  /** The server tells of a fight that was running at the login. */
+  /** Listens for the push about a fight that was still running at login. */
   readonly receive_Disconnect = (): void => {
     m.netMgr.on(Arena_PROTO.REQ_RECONNECT, ({ data: { enter_time } }) => {
       m.netMgr.offAll(Arena_PROTO.REQ_RECONNECT);
@@ -265,7 +265,7 @@ export class ArenaModel {
     });
 }
 
-/** Of the button on the main screen and of the window's pages. */
+/** Refreshes the red dots on the main screen button and the window's tabs. */
 export function refreshDots(): void {
   m.main_m.updateBtnById(ARENA_MAIN_BUTTON);
   m.common_tab.refreshETabViewBtns();

@@ -19,17 +19,17 @@ declare global {
   }
 }
 
-/** Fights of player against player, whom the server matches: seasons, tiers and their rewards. */
+/** The arena: server-matched PvP fights with seasons, tiers and rewards. */
 @Injectable(moduleInjector)
 export class ArenaModule extends Module {
   static override readonly _name = 'arena_m';
 
-  /** A matched fight is under way: no second match until its result has come. */
+  /** True during a matched fight. No new match can start until its result arrives. */
   isBattleing = false;
   private readonly model = new ArenaModel();
   private readonly road = new ArenaRoad(this.model);
   private inited = false;
-  /** The page wasn't opened yet, so challenges that are left count as news. */
+  /** True until the page is first opened. Remaining challenges only show a red dot until then. */
   private _isFirstShow = true;
 
   override afterStart(): void {
@@ -45,7 +45,7 @@ export class ArenaModule extends Module {
     else m.gEventMgr.on(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
   };
 
-  /** Whatever has opened: the window's buttons look themselves whether they can be seen. */
+  /** Runs for whichever function opens first; the window's buttons check their own visibility. */
   readonly onFuncOpen = (): void => {
     m.gEventMgr.off(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
     registArenaWindow();
@@ -65,7 +65,7 @@ export class ArenaModule extends Module {
     });
   };
 
-  /** The first page, once it was shown. */
+  /** The main page, or undefined if it has never been shown. */
   get arenaExpView(): ArenaMain | undefined {
     return m.uiMgr.getUI(ArenaMain);
   }
@@ -87,9 +87,9 @@ export class ArenaModule extends Module {
 
   // ── Red dots ──
 
-  /** Of the button on the main screen. */
+  /** Returns whether the main screen button shows a red dot. */
   readonly displayRedDot = (): boolean => this.displayMainRedDot() || this.displayRedDotGetAward();
-  /** Asks the server first, if need be. */
+  /** Fetches the data from the server first if necessary. */
   readonly displayMainRedDot = (): boolean => this.model.displayRedDot() && this._isFirstShow;
   readonly displayRedDotGetAward = this.model.displayRedDotGetAward;
 
@@ -99,12 +99,12 @@ export class ArenaModule extends Module {
   readonly reConnectArenaFight = this.road.reConnectArenaFight;
   readonly onPersonBossReFight = this.road.onPersonBossReFight;
   readonly continueFight = this.road.continueFight;
-  /** Shows the popup, or shows it anew, with this panel. */
+  /** Shows or refreshes the popup with the given panel. */
   readonly showPopup = this.road.showPopup;
-  /** Asks for the report of the matched fight. */
+  /** Requests the report of the matched fight. */
   readonly requestFight = this.road.requestFight;
 
-  // ── What the server has told ──
+  // ── Server state ──
 
   get arenaItem(): ArenaItem {
     return this.model.arenaItem;

@@ -18,9 +18,9 @@ declare global {
   }
 }
 
-/** Row of `cfg_general`: seconds until a search ends by itself. */
+/** Row of `cfg_general`: the search timeout in seconds. */
 const SEARCH_TIME = 35;
-/** Way of the magnifying glass. */
+/** Path of the magnifying glass. */
 const searchPath = [
   [262, 326],
   [322, 256],
@@ -28,7 +28,7 @@ const searchPath = [
 ] as const;
 const { headicon } = ResConfig.engineUIRes.atlas;
 
-/** Everything around a fight: the search, the clash of both sides, and the result. `popupType` tells what shows. */
+/** The popup around a fight: the search, the "VS" animation and the result. `popupType` selects the panel. */
 export class ArenaPopup extends UIPanel<ArenaPopupUI> {
   static readonly _name = 'ArenaPopup';
   static readonly type = ArenaPanel;
@@ -39,7 +39,7 @@ export class ArenaPopup extends UIPanel<ArenaPopupUI> {
   private clash!: Clash;
   private result!: MatchResult;
   private settings!: ArenaSettings;
-  /** Fights of friends, and those that go on after a reconnect, begin without a search. */
+  /** Friendly duels and fights resumed after a reconnect start without a search. */
   private hasSearched = false;
 
   override afterInit(): void {
@@ -163,7 +163,7 @@ export class ArenaPopup extends UIPanel<ArenaPopupUI> {
     this.hasSearched = false;
   }
 
-  /** The way back begins with the fight's own screen. */
+  /** Hiding the fight overlay is what takes the player back. */
   handler_VictoryConfirm(): void {
     m.uiMgr.hideUI('ArenaBattle');
     this.onHide();

@@ -8,12 +8,12 @@ import type { ArenaModel } from './ArenaModel';
 import { ArenaPanel, ArenaResult } from './arenaTypes';
 
 const POPUP = 'ArenaPopup';
-/** After a reconnect the player gets a moment to look around. */
+/** Gives the player a moment to get oriented after a reconnect. */
 const SECONDS_BEFORE_RESUME = 3;
-/** Until the fight that was just asked for shows. */
+/** Milliseconds between receiving a fight and counting it, by which time it is on screen. */
 const COUNTED_AFTER = 5000;
 
-/** The ways into a fight. From the "VS" of the popup on they are one. */
+/** The flows that lead into a fight. They all merge at the popup's "VS" panel. */
 export class ArenaRoad {
   constructor(private readonly model: ArenaModel) {}
 
@@ -23,7 +23,7 @@ export class ArenaRoad {
     else await m.uiMgr.showUI(POPUP);
   };
 
-  /** The counts follow by themselves; the server's come with the next visit to the page. */
+  /** The counts are updated locally; the server's values arrive the next time the page opens. */
   readonly requestFight = (): void =>
     this.model.send_Battle_Normal(1, ({ war_command }) => {
       timer.once(COUNTED_AFTER, this, this.countFight, [war_command?.war_res]);
@@ -45,7 +45,7 @@ export class ArenaRoad {
     }
   };
 
-  // ── A fight that has outlived the connection ──
+  // ── Resuming after a reconnect ──
 
   readonly reConnectArenaFight = (): void =>
     this.onPersonBossReFight((running) => {

@@ -10,7 +10,7 @@ declare global {
 
 const WEEK = 604_800;
 
-/** How the last season ended. */
+/** The final ranking of the last season. */
 export class ArenaSeasonLastUIView extends SeasonPage {
   static readonly _name = 'ArenaSeasonLastUIView';
   static readonly ress = [...ArenaSeasonLastViewUI.ress, ...seasonFiles];

@@ -8,7 +8,7 @@ declare global {
   }
 }
 
-/** The board of this season. */
+/** The ranking of the current season. */
 export class ArenaSeasonUIView extends SeasonPage {
   static readonly _name = 'ArenaSeasonUIView';
   static readonly ress = [...ArenaSeasonViewUI.ress, ...seasonFiles];

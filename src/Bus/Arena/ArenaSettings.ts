@@ -7,7 +7,7 @@ import { childrenOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import type { ArenaPopupUI } from '#src/ui/scenes/Arena/ArenaPopupUI';
 
-/** The panel with the player's wishes for the fights. */
+/** The panel with the player's fight settings. */
 export class ArenaSettings {
   private isInspiring = false;
   private isBuying = false;

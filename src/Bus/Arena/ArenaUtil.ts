@@ -11,7 +11,7 @@ export type Badge = Image & NodeWith<Record<(typeof stars)[number] | typeof LIGH
 const stars = ['starPos1', 'starPos2', 'starPos3'] as const;
 const LIGHTNING = 'lightningPos';
 
-/** Stars of a tier, as shares of the badge's size. */
+/** Star positions of a tier, as fractions of the badge's size. */
 const one = [[0.5, 0.16]];
 const two = [
   [0.3, 0.2],
@@ -19,22 +19,22 @@ const two = [
 ];
 const three = [...two, [0.5, 0.06]];
 const HIGHER = 0.06;
-/** By tier, from 1. */
+/** Indexed by tier − 1. */
 const decorations = [[], one, two, three, one, two, three];
 const FIRST_LIGHTNING = 5;
 
-/** What the screens of player fights have in common. */
+/** Helpers shared by the PvP screens. */
 export class ArenaUtil {
   static readonly TAB_ARENA_NAME = Arena_Const.TAB_ARENA_NAME;
 
-  /** The picture of a class, an empty text without one. */
+  /** Returns the image of a class, or an empty string if it has none. */
   static getHeroConfig(classId: number): string {
     const { table } = m.st;
     const picture = table.cfg_mode?.row(table.cfg_hero?.row(classId)?.model_id)?.bodyTextureUrl;
     return picture ? `hero_pics/${picture}` : '';
   }
 
-  /** The picture of a tier. */
+  /** Returns the badge image of a tier. */
   static badgeOf = (tier: number): string => `uiRes/arena/icon_badges_0${8 - tier}.png`;
 
   static showBadge(badge: Badge, tier: number): void {
@@ -59,7 +59,7 @@ export class ArenaUtil {
     m.ueMgr.show(UE_ARENA_LINGNING, lightning, { x: 0, y: 0 });
   }
 
-  /** Takes them off all badges under the node. */
+  /** Removes these effects from all badges under the node. */
   static hideIconEff(node: DisplayNode): void {
     for (const child of node.children) {
       const effect = stars.some((name) => name === child.name)
@@ -74,7 +74,7 @@ export class ArenaUtil {
     }
   }
 
-  /** A text with BBCode. */
+  /** Renders BBCode text into the label. */
   static showRich(label: HtmlText, text: string, style?: RichTextStyle): void {
     RichTextUtil.setStyle(label, { width: 440, height: 98, fontSize: 26, ...style });
     label.innerHTML = RichTextUtil.parseBBCode(text);

@@ -24,7 +24,7 @@ export class Clash {
     const { panel_matching, panel_vs, box_self, box_rival } = this.ui;
     const { enemyDatas, challengeDatas } = m.arena_m.arenaItem;
     const { race_time, race_vic_time } = challengeDatas.race_data;
-    // The search stays until the sides cover it.
+    // The search panel stays visible until the two sides cover it.
     panel_matching.visible = true;
     panel_vs.visible = true;
     showSide(box_self, ArenaUtil.getHeroConfig(m.YMain.headiconId) || OUTLINE);

@@ -1,9 +1,9 @@
 import { type DisplayNode, Ease, set, Tween, timer } from '#engine';
 import { UEConst } from '#src/ui/effects/UEConst';
 
-/** Milliseconds from the start: the sides have met, they part, they are gone. */
+/** Milliseconds from the start at which the sides meet, start to part, and are gone. */
 export const CLASH_MS = { in: 300, out: 1800, end: 2100 };
-/** Where the sides meet, and where they come from. */
+/** X positions where the sides meet and where they start. */
 const middle = 375;
 const right = 750;
 const SIDE_X = 15;

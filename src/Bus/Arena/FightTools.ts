@@ -24,7 +24,7 @@ const looks = {
 } as const;
 const toggles = ['btn_simple', 'btn_assassin'] as const;
 
-/** The buttons over a fight between players: the chat, and two toggles that stay hidden. */
+/** The buttons of a PvP fight overlay: the chat, and two toggles that stay hidden. */
 export class FightTools {
   private readonly isOn = { btn_simple: false, btn_assassin: false };
 

@@ -13,7 +13,7 @@ import { ArenaUtil } from './ArenaUtil';
 import { ArenaResult } from './arenaTypes';
 import { OUTLINE, rivalPicture } from './rivalLook';
 
-/** Row of `cfg_general`: seconds until it closes. */
+/** Row of `cfg_general`: seconds until the result closes. */
 const CLOSING_TIME = 67;
 const DEFAULT_SECONDS = 10;
 const GREEN = '#62E643';
@@ -25,7 +25,7 @@ const looks: Readonly<Record<number, { readonly kind: number; readonly bg: strin
 };
 const defeat = { kind: 2, bg: 'lose', text: LanguageId.ARENA_RESULT_FAIL };
 
-/** How a fight has ended, and what it has brought. It closes by itself. */
+/** Shows the outcome and rewards of a fight, then closes automatically. */
 export class MatchResult {
   private readonly frame: VictoryPopWinComp;
 
@@ -39,7 +39,7 @@ export class MatchResult {
     this.frame.cancelCb = close;
   }
 
-  /** A friend's fight counts for nothing. */
+  /** A friendly duel gives no score or rewards. */
   show(isFriend: boolean): void {
     const { ui, frame } = this;
     const { rewardDatas, enemyDatas } = m.arena_m.arenaItem;

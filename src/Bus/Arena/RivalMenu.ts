@@ -23,11 +23,11 @@ interface MenuNodes extends DisplayNode {
   readonly vbox: DisplayNode;
 }
 
-/** What the player can do about somebody on a board; it opens where the board was touched. */
+/** The action menu for a player in a ranking. It opens where the list was tapped. */
 export class RivalMenu {
   constructor(
     private readonly ui: MenuNodes,
-    /** Equipment shows in a window of its own. */
+    /** Closes the page, because equipment is shown in a separate window. */
     private readonly closePage: () => void,
   ) {
     EngineUtil.bindClickEvent(ui.member_operat, this.hide, this);

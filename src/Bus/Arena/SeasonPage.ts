@@ -22,13 +22,13 @@ const { headicon, common1, common2 } = ResConfig.engineUIRes.atlas;
 
 export const seasonFiles = ['res/atlas/uiRes/arena.atlas', headicon, common1, common2];
 
-/** Seconds; 0 for none. */
+/** Timestamps in seconds; 0 if not set. */
 export interface SeasonDates {
   readonly begin: number;
   readonly end: number;
 }
 
-/** A season's board, with the player's own place below it. */
+/** A season's ranking, with the player's own rank below it. */
 export abstract class SeasonPage extends UIPanel<ArenaSeasonViewUI | ArenaSeasonLastViewUI> {
   override layerType = LayerType.UseCommonTabViewLayer;
   private menu!: RivalMenu;

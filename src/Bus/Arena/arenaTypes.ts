@@ -17,11 +17,11 @@ export const Arena_PROTO = {
   REQ_YESTERDAY_CAN_GET: ArenaMsg.REQ_YESTERDAY_CAN_GET,
 } as const;
 
-/** The window of the arena's pages. */
+/** Name of the arena's tabbed window. */
 export const Arena_Const = { TAB_ARENA_NAME: 'arena' } as const;
 export const ARENA_MAIN_BUTTON = 314;
 
-/** What the popup shows. */
+/** The panels of the arena popup. */
 export enum ArenaPanel {
   victory = 1,
   vip = 2,
@@ -30,7 +30,7 @@ export enum ArenaPanel {
   victoryFriend = 5,
 }
 
-/** How a fight has ended. Any other value is a loss. */
+/** Outcome of a fight. Any other value is a loss. */
 export enum ArenaResult {
   won = 1,
   draw = 2,
@@ -38,14 +38,14 @@ export enum ArenaResult {
 
 /** The player's standing. */
 export interface ArenaStanding extends Pt_arena_data {
-  /** Honour that waits for yesterday's tier. */
+  /** Unclaimed honour for yesterday's tier. */
   yesterday_award: number;
-  /** It was taken, or there was none. */
+  /** True if the reward was claimed or there was none. */
   rank_award_flag: boolean;
 }
 
 export interface ChallengeDatas {
-  /** Left today. */
+  /** Challenges left today. */
   challenge_num: number;
   challenge_total: number;
   buy_num: number;
@@ -58,7 +58,7 @@ export interface EnemyDatas {
   role_name: string;
   win_num: number;
   play_num: number;
-  /** The first stands for the player. */
+  /** The first hero represents the player. */
   role_hero_data: readonly Pt_fighter_data[];
 }
 
@@ -71,11 +71,11 @@ export interface RewardDatas {
   config_id: number;
   rank_id: number;
   add_score: number;
-  /** Places gained, below 0 lost. */
+  /** Ranks gained; negative if ranks were lost. */
   change_rank: number;
 }
 
-/** All that the server has told of the arena. */
+/** All arena data received from the server. */
 export interface ArenaItem {
   readonly challengeDatas: ChallengeDatas;
   readonly enemyDatas: EnemyDatas;
@@ -120,5 +120,5 @@ export const newArenaItem = (): ArenaItem => ({
   seasonLastData_End_Time: 0,
 });
 
-/** Opacity of a fallen hero's head in a team's panel. */
+/** Opacity of a dead hero's portrait in the team panel. */
 export const FALLEN_ALPHA = 0.3;

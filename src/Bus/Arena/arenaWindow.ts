@@ -7,7 +7,7 @@ import { Arena_Const } from './arenaTypes';
 /** Row of `cfg_uiview`. */
 export const ARENA_VIEW_ID = 392601;
 
-/** The views of the window, by their names. */
+/** View names of the window's pages. */
 export enum ArenaPage {
   main = 'ArenaMain',
   dailyReward = 'ArenaDailyRewardUIView',

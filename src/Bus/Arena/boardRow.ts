@@ -8,7 +8,7 @@ type BoardCell = Record<'rank_idImg' | 'img_bg' | 'rank_headIcon', Image> &
   Record<'rank_id' | 'rank_headName' | 'lab_score', Label>;
 type BoardLine = Pick<Pt_rank_item, 'role_rank_id' | 'hero_id' | 'nickname' | 'role_rank_score'>;
 
-/** Draws a line of a season's board, all but its tier. `place` counts from 1. */
+/** Draws a row of a season ranking, except for its tier. `place` starts at 1. */
 export function drawBoardRow(cell: BoardCell, line: BoardLine, place: number): void {
   const isOnPodium = place <= PODIUM;
   cell.rank_idImg.visible = isOnPodium;

@@ -5,14 +5,14 @@ import { childrenOf } from '#src/ui/children';
 import { ArenaUtil } from './ArenaUtil';
 import type { EnemyDatas } from './arenaTypes';
 
-/** Of somebody who isn't known. */
+/** Silhouette shown for an unknown opponent. */
 export const OUTLINE = 'uiRes/arena/img_arena_outline.png';
 
-/** The opponent's leader. */
+/** Returns the image of the opponent's leader. */
 export const rivalPicture = ({ role_hero_data: [leader] }: EnemyDatas): string =>
   ArenaUtil.getHeroConfig(leader?.class_id ?? 0) || OUTLINE;
 
-/** Name and odds, below a picture. */
+/** Shows the name and win rate below a portrait. */
 export function showInfo(
   parent: NodeWith<{ lab_fighterName: Label; lab_fighterOdds: Label }>,
   name: string,

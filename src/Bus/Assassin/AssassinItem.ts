@@ -12,16 +12,16 @@ export interface AssassinSmallItem {
   readonly nextSmallForgeCfg: Step | null;
 }
 
-/** A material slot: the items that fit, and the bag stack from which one was chosen. */
+/** A material slot: the items it accepts and the bag stack chosen for it. */
 export interface SynSelectObj {
   readonly compound_id: readonly number[];
   selected_data: BagStack | null;
 }
 
-/** What the upgrade page offers for a drone. */
+/** The next step that the upgrade page offers for a drone. */
 export type StepState = 'inactive' | 'level' | 'grade' | 'maximum';
 
-/** Returns whether the bag holds what an `activate` list asks for. */
+/** Returns whether the bag holds the items in the drone's `activate` list. */
 export function isActivationReady(drone: Tables['cfg_uav']): boolean {
   const [item, count] = activationCost(drone);
   return item !== 0 && count !== 0 && m.bag_m.getNumByTabId(item) >= count;
@@ -30,7 +30,7 @@ export function isActivationReady(drone: Tables['cfg_uav']): boolean {
 /** A drone as the pages show it: its rows, the server's record and the materials chosen for its next level. */
 export class AssassinItem {
   readonly id: number;
-  /** The equipment slot that holds it, or 0. */
+  /** The slot the drone is equipped in, or 0. */
   readonly typeId: number;
   readonly activaty_state: number;
   readonly class: number;
@@ -126,7 +126,7 @@ export class AssassinItem {
     for (const slot of this.costItems) slot.selected_data = null;
   }
 
-  /** Takes over the materials of the record that this one replaces, as far as the bag still holds them. */
+  /** Copies the chosen materials from the record that this one replaces, if they are still in the bag. */
   keepMaterialsOf(earlier: AssassinItem): void {
     for (const [index, slot] of this.costItems.entries()) {
       const chosen = earlier.costItems[index]?.selected_data;

@@ -17,7 +17,7 @@ declare global {
   }
 }
 
-/** By the drone's state. */
+/** Indexed by the drone's state. */
 const stateLooks = [
   { words: LanguageId.ASSASSIN_NOT_ACTIVE, color: ColorConst.COLOR_RED },
   { words: LanguageId.ASSASSIN_HAS_ACTIVE, color: ColorConst.COLOR_GREEN },

@@ -7,13 +7,13 @@ import { AssassinItem } from './AssassinItem';
 export interface AssassinSlot {
   /** The drone in the slot, or 0. */
   readonly weapon_id: number;
-  /** 0 while it is locked, else its number. */
+  /** 0 while the slot is locked, otherwise the slot number. */
   readonly unlock_state: number;
 }
 
 /** Mirrors the server's drones and slots, and builds the records that the pages show. */
 export class AssassinModel {
-  /** The last drone list of the server. */
+  /** The latest drone list from the server. */
   canAssassinItemsArr: readonly Pt_concealed_weapon[] = [];
   /** Drones in slots come first, then activated ones, then the rest. */
   AssassinIems: readonly AssassinItem[] = [];
@@ -24,7 +24,7 @@ export class AssassinModel {
     return this.AssassinIems.find(({ isSelect }) => isSelect);
   }
 
-  /** Some drone can be activated. */
+  /** Whether any drone can be activated. */
   get hasItemAssassin(): boolean {
     return this.AssassinIems.some(({ isCanActiveAssassin }) => isCanActiveAssassin);
   }

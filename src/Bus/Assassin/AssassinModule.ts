@@ -25,7 +25,7 @@ declare global {
   }
 }
 
-/** What the manager asks of the page that is open. */
+/** The interface through which the manager updates the open page. */
 export interface AssassinPage {
   isShow(): boolean;
   updateAssassinList(drones: readonly AssassinItem[], scrollsBack?: boolean): void;
@@ -42,7 +42,7 @@ const ACTIVATED = 'uiRes/equipbuild/fclip_activation_01.png';
 export class AssassinModule extends Module {
   static override readonly _name = 'assassin_m';
 
-  /** The equipment slot, 1 to 3, that the chooser serves. */
+  /** The equipment slot, 1 to 3, that the chooser is filling. */
   selectedSlotIndex = 1;
   private readonly model = new AssassinModel();
   private AssassinView: AssassinPage | undefined;
@@ -203,7 +203,7 @@ export class AssassinModule extends Module {
   }
 }
 
-/** Tells the player when the bag is full. */
+/** Returns whether the bag has free space, and shows a message if it is full. */
 function hasBagRoom(): boolean {
   const isFull = m.bag_m.getAllBagGoodsId().length >= Number(m.st.generalCfg(BAG_CAPACITY));
   if (isFull) showRefusal(text(LanguageId.COM_OVER_BAG));

@@ -72,7 +72,7 @@ export class AssassinUpgradeUIView extends ShowcasePage<AssassinUpgradeViewUI> {
   }
 }
 
-/** Tells how many levels are left before the next grade. The last grade has no hint. */
+/** Returns the hint that says how many levels are left before the next grade. The last grade has no hint. */
 function nextGradeHint({ AssassinSmallItems: entries, class: grade, lv }: AssassinItem): string {
   const grades = entries.at(-1)?.AssassinCfg.lv ?? 0;
   if (grade >= grades) return '';

@@ -22,7 +22,7 @@ const EFFECT_PLACE = { x: 300, y: 403 };
 
 const arrowSkin = (isAtEnd: boolean): string => `uiRes/common2/ty_btn_arrow_0${isAtEnd ? 2 : 1}.png`;
 
-/** What the main page and the upgrade page share: the list of drones with its arrows, and the current drone in 3D. */
+/** Base class of the main and upgrade pages: the drone list with its arrows, and the current drone in 3D. */
 export abstract class ShowcasePage<UI extends Showcase> extends UIPanel<UI> {
   override layerType = LayerType.UseCommonTabViewLayer;
 

@@ -27,7 +27,7 @@ export class AssisterMoudule extends Module {
 
   /** `LOCKED`, `EMPTY` or a hero id. Empty until the function opens. */
   private slotList: Id[] = [];
-  /** By position: who fights there, 0 for the position's own hero. */
+  /** Id of the hero who fights at each position; 0 for the position's own hero. */
   private fighterIds: Id[] | undefined;
 
   override afterStart(): void {
@@ -62,7 +62,7 @@ export class AssisterMoudule extends Module {
 
   // ── Queries ──
 
-  /** The heroes who fight, by position. Undefined until the server has told. */
+  /** The heroes who fight, by position. Undefined until the server sends them. */
   get fighterList(): readonly Id[] | undefined {
     const { fighterIds } = this;
     return fighterIds && m.role_m.getLineUpIds().map((own, position) => fighterIds[position] || own);

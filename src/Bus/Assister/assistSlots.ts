@@ -30,7 +30,7 @@ export function canUnlock(slot: number): boolean {
   return row !== undefined && m.role_m.check(...row.lv) && !lacksItems(row) && !lacksMoney(row);
 }
 
-/** Returns the language id of what the player lacks, if anything. */
+/** Returns the language id of the message about missing materials or money, or undefined if nothing is missing. */
 function lackOf(row: UnlockRow): number | undefined {
   if (lacksItems(row)) return LanguageId.COM_LACKMATERIAL;
   if (!lacksMoney(row)) return undefined;

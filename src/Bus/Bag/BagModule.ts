@@ -15,7 +15,7 @@ declare global {
   }
 }
 
-/** By the place that the open item lies in. */
+/** Maps the place an item popup was opened from to its item store. */
 const locations: Readonly<Partial<Record<BagPopType, BagLocation>>> = {
   [BagPopType.bagPop]: BagLocation.Bag,
   [BagPopType.storagePop]: BagLocation.Storage,
@@ -23,7 +23,7 @@ const locations: Readonly<Partial<Record<BagPopType, BagLocation>>> = {
 };
 
 /**
- * The player's items. The server owns them and tells every change; here they are counted, ordered and used.
+ * The player's items. The server owns them and pushes every change; this manager counts, sorts and uses them.
  *
  * ```ts
  * const isEnough = m.bag_m.getNumByTabId(itemId) >= cost;
@@ -45,7 +45,7 @@ export class BagModule extends Module {
     registerBagWindow();
   }
 
-  /** Listens to what the server tells of the items. */
+  /** Registers the views and listens to the server's item pushes. */
   initModule(): void {
     for (const view of bagViews) m.uiMgr.registUI(view);
     this.model.onReviceStorageAndBagData();
@@ -54,7 +54,7 @@ export class BagModule extends Module {
 
   readonly showBag = () => m.common_tab.showETabViewByType(BAG_WINDOW, BAG_PAGE);
 
-  // ── What the server tells ──
+  // ── Server updates ──
 
   readonly takeLogin = this.stores.takeLogin;
   readonly storeMsg = this.stores.storeMsg;
@@ -66,16 +66,16 @@ export class BagModule extends Module {
   readonly toSortGoods = this.stores.toSortGoods;
   readonly clearAllPrayStorageItem = this.stores.clearAllPrayStorageItem;
   readonly updateOverTime = this.stores.updateOverTime;
-  /** Lets the icons of gained items fly into the bag. */
+  /** Flies the icons of gained items into the bag. */
   readonly show_effect_getGoods = this.stores.show_effect_getGoods;
 
-  // ── Counts. The bag's own; expired items count only where it says so ──
+  // ── Bag counts. Expired items are only included where stated ──
 
-  /** After every change, with the kinds of items: `([itemIds]) => …` */
+  /** Emitted after every change with the affected item ids: `([itemIds]) => …` */
   readonly item_num_change = this.stores.item_num_change;
-  /** How many the player has of a kind. */
+  /** Returns how many of an item the player has, excluding expired ones. */
   readonly getNumByTabId = this.stores.getNumByTabId;
-  /** The same with expired ones. */
+  /** Like `getNumByTabId`, but includes expired items. */
   readonly getBagNumByItemId = this.stores.getBagNumByItemId;
   readonly getBagItemNumById = this.stores.getBagItemNumById;
   readonly checkItemExitByTabId = this.stores.checkItemExitByTabId;
@@ -88,7 +88,7 @@ export class BagModule extends Module {
   readonly getBagItemByItemId = this.stores.getBagItemByItemId;
   readonly getItemIdsByTabId = this.stores.getItemIdsByTabId;
   readonly getItemGroupByItemGroup = this.stores.getItemGroupByItemGroup;
-  /** With expired ones, the best first. */
+  /** Returns the bag's equipment for a slot, best first, including expired pieces. */
   readonly getBagEquipsByPart = this.stores.getBagEquipsByPart;
   readonly getBagEquips = this.stores.getBagEquips;
   readonly isOverTime = this.stores.isOverTime;
@@ -109,7 +109,7 @@ export class BagModule extends Module {
     return this.stores.bagTabIdMap;
   }
 
-  // In the order in which they show. Views that read them redraw.
+  // Stack ids in display order. Observable, so views that read it redraw on change.
   get sortedBagGoods() {
     return this.stores.bag.sorted;
   }
@@ -132,7 +132,7 @@ export class BagModule extends Module {
 
   // ── The item that is open ──
 
-  /** An item of the player, with buttons for what can be done with it there. */
+  /** Shows the details of an owned item, with the actions available where it is stored. */
   readonly showDetail = this.actions.showDetail;
   readonly setCurBagPopData = this.current.setCurBagPopData;
   readonly showBagPop = this.current.showBagPop;
@@ -158,12 +158,12 @@ export class BagModule extends Module {
   get popBtns() {
     return this.current.popBtns;
   }
-  /** What the count dialog is for. */
+  /** Whether the count dialog uses or sells. */
   get selectType() {
     return this.current.func_type;
   }
 
-  /** Orders the place of the open item anew, which has expired. */
+  /** Re-sorts the store that holds the open item, after that item has expired. */
   readonly refreshBagOrStorage = (): void => {
     const popType = this.current.cur_bagPopType;
     const location = popType === undefined ? undefined : locations[popType];
@@ -177,7 +177,7 @@ export class BagModule extends Module {
   readonly useCurGoods = this.current.useCurGoods;
   readonly arrangeBag = (): void => this.model.cleanBagProto();
 
-  // ── What the buttons of an item do ──
+  // ── Item button actions ──
 
   readonly showBagBtn = this.actions.showBagBtn;
   readonly showStorageBtn = this.actions.showStorageBtn;

@@ -39,7 +39,7 @@ const HERO_GAP = 2;
 
 type Item = Tables['cfg_item'];
 
-/** Buttons by the place that the item was opened from. Any other place has none. */
+/** Buttons for each place the popup can be opened from. Other places have none. */
 const buttonsOf: Readonly<Partial<Record<BagPopType, (item: Item) => readonly funcBtn[]>>> = {
   [BagPopType.bagPop]: bagButtons,
   [BagPopType.datailsPop]: () => m.bag_m.popBtns,
@@ -49,7 +49,7 @@ const buttonsOf: Readonly<Partial<Record<BagPopType, (item: Item) => readonly fu
   [BagPopType.ComposePop]: () => [funcBtn.gain_link],
 };
 
-/** All about one item, with buttons for what can be done with it where it lies. */
+/** Shows an item's details, with the actions available where it is stored. */
 export class BagPopUIView extends UIPanel<BagPopViewUI> {
   static readonly _name = 'BagPopUIView';
   static readonly ress = [...BagPopViewUI.ress, headicon];
@@ -62,7 +62,7 @@ export class BagPopUIView extends UIPanel<BagPopViewUI> {
     },
     () => this.onExpired(),
   );
-  /** The player looks at something that the item holds. */
+  /** True while the popup shows something contained in the item. */
   private isInside = false;
 
   override afterInit(): void {
@@ -83,7 +83,7 @@ export class BagPopUIView extends UIPanel<BagPopViewUI> {
     this.isInside = false;
   }
 
-  /** From a thing inside the item back to that one. */
+  /** Goes back from a contained item to its container, or closes the popup. */
   close(): void {
     if (this.isInside) this.showOwn();
     else this.onHide();
@@ -111,7 +111,7 @@ export class BagPopUIView extends UIPanel<BagPopViewUI> {
     this.layOut();
   }
 
-  /** The buttons act on the item that holds it. */
+  /** Shows a contained item. The buttons still act on the container. */
   private showInside(itemId: number | null): void {
     const item = m.st.GetItemData(itemId ?? 0);
     if (!item) return;
@@ -137,7 +137,7 @@ export class BagPopUIView extends UIPanel<BagPopViewUI> {
     const equip = item.type === BagItemType.equips ? m.st.getEquipItem(item.id) : undefined;
     ui.type.text = equip ? (equipItemTypeStr[equip.parts] ?? '') : '';
     ui.need_rank.text = demandOf(item, equip);
-    // In the description of a gift "#" parts its content from its story.
+    // In a gift's description, "#" separates its contents from its flavour text.
     ui.g_desc.text = des1?.replaceAll('#', '\n') || '暂无描述';
     showRecords(ui.sel, ['frame', 'skin', 'num'], contained_items.flatMap(containedRecord));
     ui.sel.visible = contained_items.length > 0;
@@ -231,7 +231,7 @@ function attributeText([id, value]: Pair): string[] {
   return attribute ? [`${attribute.name} : ${attribute.val}`] : [];
 }
 
-/** Superior attributes: those of the table if a piece has them all, else those that this one has got. */
+/** Returns the superior attributes: the table's list if every piece has all of them, otherwise this piece's own. */
 function extraOf({ high_num = 0, high_attribute = [] }: Tables['cfg_itemequip'], stack?: BagStack): string[] {
   if (high_num === 0) return [];
   const own = (stack?.high_arr ?? []).filter(({ attr_val }) => attr_val > 0);
@@ -240,7 +240,7 @@ function extraOf({ high_num = 0, high_attribute = [] }: Tables['cfg_itemequip'],
   return pairs.slice(0, high_num).flatMap(attributeText);
 }
 
-/** A label for each line; those of the last item serve again. */
+/** Writes one label per line, reusing the labels of the previous item. */
 function writeLines(box: DisplayNode, lines: readonly string[], color: string, pitch: number): void {
   while (box.numChildren > lines.length) box.children.at(-1)?.destroy();
   for (const [index, text] of lines.entries()) {
@@ -249,7 +249,7 @@ function writeLines(box: DisplayNode, lines: readonly string[], color: string, p
   }
 }
 
-/** Puts what shows below each other and answers where it ends. */
+/** Stacks the visible blocks vertically and returns the bottom y. */
 function stackUp(blocks: readonly DisplayNode[]): number {
   let end = 0;
   for (const block of blocks.filter(({ visible }) => visible)) {

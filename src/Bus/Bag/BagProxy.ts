@@ -20,7 +20,7 @@ type Answer<Id extends keyof Replies> = (reply: Replies[Id] | null) => void;
 const showDone = (): void => D2TweenEffectUtil.showTipsDownToUp('操作成功');
 const showFailed = (): void => showRefusal('操作失败');
 
-/** What the bag asks of the server. Replies only tell how it went; the items change with the server's pushes. */
+/** The bag's requests. Replies only report success or failure; the items change through the server's pushes. */
 export class BagProxy {
   readonly onReviceStorageAndBagData = (): void => {
     const take = (_: boolean, { bag_msg, entrepot_msg, wish_entrepot_msg }: Sc_10030001): void =>
@@ -74,7 +74,7 @@ export class BagProxy {
     m.netMgr.tagLogReq(BagMsg.PullOutStorageProto, { id }, onReply, '仓库取出放包裹：');
   };
 
-  /** Opens gifts. Of one that lets the player choose, `chosen` is the item or gene. */
+  /** Opens gifts. For a choice gift, `chosen` is the selected item or gene. */
   readonly useGift = (id: Id, count: number, chosen?: number, done?: Answer<BagMsg.UseGoodsProto>): void => {
     const onReply = (isFine: boolean, reply: Sc_10030007): void => {
       if (isFine) {
@@ -88,7 +88,7 @@ export class BagProxy {
     m.netMgr.tagLogReq(BagMsg.UseGoodsProto, { id, use_num: count, select_id: chosen }, onReply, '礼包的使用：');
   };
 
-  /** For items that act as soon as they are there, and for cards of mounts. */
+  /** Uses items that activate on receipt, and mount cards. */
   readonly useActivate = (id: Id, count: number, itemId: number): void => {
     m.netMgr.tagLogReq(BagMsg.REQ_ACTIVE_RIDE_CARD, { id, use_num: count }, (isFine) => {
       if (!isFine) return;
@@ -113,7 +113,9 @@ export class BagProxy {
     m.netMgr.request2(BagMsg.useLevelItem, { id, hero_id: heroId }, usedCount(id));
 }
 
-/** Tells how many pieces have gone since now: the server takes them before it answers. */
+/**
+ * Returns a callback that reports how many items were used since this call. The server removes them before it replies.
+ */
 function usedCount(id: Id): () => void {
   const before = m.bag_m.getBagItemNumById(id);
   return () => Toast.Show(`已成功使用${before - m.bag_m.getBagItemNumById(id)}个！`);

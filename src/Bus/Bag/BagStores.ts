@@ -8,7 +8,7 @@ import type { QuickUse } from './QuickUse';
 
 const GAIN_EFFECT = 'uieffect_getgoods';
 
-/** Rows of cfg_general. */
+/** The cfg_general row that holds each store's capacity. */
 const capacityRows: Readonly<Record<BagLocation, number>> = {
   [BagLocation.Bag]: 1,
   [BagLocation.Storage]: 2,
@@ -17,18 +17,18 @@ const capacityRows: Readonly<Record<BagLocation, number>> = {
 
 const sumOf = (stacks: readonly BagStack[]): number => stacks.reduce((sum, { num }) => sum + num, 0);
 
-/** The player's items as the server tells them. Only its pushes change them. */
+/** Mirrors the player's items. Only server pushes change them. */
 export class BagStores {
-  /** With the kinds of items whose stacks have changed. */
+  /** Emitted with the ids of the items whose stacks have changed. */
   readonly item_num_change = new Signal<[change: readonly [itemIds: readonly number[]]]>();
   readonly bag = new ItemStore();
   readonly storage = new ItemStore();
   readonly prayStorage = new ItemStore();
-  /** Stacks of the bag by the kind of item. */
+  /** Ids of the bag's stacks by item id. */
   readonly bagTabIdMap = new Map<number, Id[]>();
-  /** When timed items stop working, in milliseconds. */
+  /** Expiry times of timed items, in milliseconds. */
   readonly _activationOverTime = new Map<Id, number>();
-  /** The login's bag, which waits for the end of the login. */
+  /** The bag contents sent at login, held until the login ends. */
   bag_msg: readonly Pt_GoodsMsg[] | undefined;
 
   private readonly stores: Readonly<Record<number, ItemStore>> = {
@@ -43,9 +43,9 @@ export class BagStores {
     private readonly quickUse: QuickUse,
   ) {}
 
-  // ── What the server tells ──
+  // ── Server updates ──
 
-  /** Takes the places of a login. Those of an earlier one are out of date. */
+  /** Stores the item lists sent at login, replacing those of an earlier login. */
   readonly takeLogin = (
     bag: readonly Pt_GoodsMsg[],
     storage: readonly Pt_GoodsMsg[],
@@ -82,7 +82,7 @@ export class BagStores {
   readonly initNumByIdStorageMap = (goods: readonly Pt_GoodsMsg[]): void => fill(this.storage, goods);
   readonly initNumByIdPrayStorageMap = (goods: readonly Pt_GoodsMsg[] = []): void => fill(this.prayStorage, goods);
 
-  /** Takes a change of one place: shows what was gained and uses what is used by itself. */
+  /** Applies a change to one store, shows the gains and uses any auto-use items. */
   readonly gainAllItems = (list: readonly Pt_GoodsMsg[], location: number): void => {
     if (!this.stores[location]) return;
     if (location === BagLocation.PrayStorage && list.at(-1)?.num) m.pray_m.showGetTip(list);
@@ -118,7 +118,7 @@ export class BagStores {
     this.prayStorage.sort();
   };
 
-  /** Asks until when a timed item works. */
+  /** Requests the expiry time of a timed item. */
   readonly updateOverTime = ({ id, base_id }: Pt_GoodsMsg): void => {
     if (!m.st.GetItemData(base_id)?.activation_time) return;
     m.equip_m.model?.getEquipsPetProto(id, ({ is_activity, time }) => {
@@ -131,11 +131,11 @@ export class BagStores {
     m.uiMgr.updateUI(GAIN_EFFECT, itemIds);
   };
 
-  // ── Questions ──
+  // ── Queries ──
 
   readonly getNumByTabId = (itemId: number): number => sumOf(this.ofKind(itemId).filter((stack) => !isExpired(stack)));
 
-  /** Counts what has expired, too. */
+  /** Includes expired items. */
   readonly getBagNumByItemId = (itemId: number): number =>
     sumOf(this.bagStacks.filter(({ base_id }) => base_id === itemId));
 
@@ -159,7 +159,7 @@ export class BagStores {
 
   readonly checkItemExitByTabId = (itemId: number): number | undefined => this.bagTabIdMap.get(itemId)?.length;
 
-  /** Equipment for a place of a hero's body, the best first. */
+  /** Returns the bag's equipment for a slot, best first. */
   readonly getBagEquipsByPart = (part: number): readonly BagStack[] | null =>
     this.bag.stacks ? sortBy(this.equipsOf(part), [({ score }) => -score]) : null;
 
@@ -190,7 +190,7 @@ export class BagStores {
   }
 
   private changeBag(goods: Pt_GoodsMsg): void {
-    // The login's list, which still waits, would bring the old state back.
+    // Remove it from the pending login list too, which would otherwise restore the old state.
     this.bag_msg = this.bag_msg?.filter(({ id }) => id !== goods.id);
     if (goods.num > 0) {
       this.hold(goods);
@@ -225,7 +225,7 @@ export class BagStores {
     else this.proxy.useActivate(id, num, base_id);
   }
 
-  /** After a reconnect: what has changed meanwhile was pushed to nobody. */
+  /** Rebuilds the bag after a reconnect, because pushes sent while offline were lost. */
   private refill(): void {
     const before = this.stacksByKind();
     this.bag.clear();
@@ -240,7 +240,7 @@ export class BagStores {
     if (changed.length > 0) this.item_num_change.dispatch([changed]);
   }
 
-  /** Which stacks there are of each kind, and how many lie in them. */
+  /** Returns a summary of each item's stacks and counts, for detecting changes. */
   private stacksByKind(): Map<number, string> {
     const kinds = new Map<number, string>();
     for (const { base_id, id, num } of this.bagStacks) kinds.set(base_id, `${kinds.get(base_id) ?? ''} ${id}:${num}`);

@@ -19,7 +19,7 @@ declare global {
 
 export const bagPageFiles = [...BagViewUI.ress, 'res/atlas/uiRes/equipbuild.atlas'];
 
-/** What the player carries. */
+/** The bag page. */
 @observer()
 export class BagUIView extends UIPanel<BagViewUI> {
   static readonly _name = BAG_PAGE;
@@ -60,7 +60,7 @@ export class BagUIView extends UIPanel<BagViewUI> {
   }
 }
 
-/** A pet that has run out of its time stays in the bag, grey and with a mark. */
+/** An expired pet stays in the bag, greyed out and marked. */
 function drawTimed(cell: CellOf<CellList<GoodsCell>>, record: GoodsRecord): void {
   const { id, tab_id, skin } = record;
   if (!id || !skin || !m.st.GetItemData(tab_id ?? 0)?.activation_time) return;

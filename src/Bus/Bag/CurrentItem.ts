@@ -5,7 +5,7 @@ import type { BagProxy } from './BagProxy';
 import { BagPopType } from './bagTypes';
 import type { funcBtn } from './funcBtn';
 
-/** What the count dialog is for. */
+/** Purpose of the count dialog. */
 export enum CountMode {
   use = 1,
   sell = 2,
@@ -18,11 +18,11 @@ export interface GoodsRef {
 
 const showMissing = (): void => showRefusal('无此道具');
 
-/** The item whose details were opened last, and what is to be done with it. Its dialogs read it when they act. */
+/** The item whose details were opened last, and the pending action on it. The item dialogs read it when they act. */
 export class CurrentItem {
   cur_id: Id | undefined;
   cur_tabid: number | undefined;
-  /** How many of them to sell or use. */
+  /** Quantity to sell or use. */
   cur_num = 0;
   /** The drop of the gift that is being used. */
   drop_id: number | undefined;
@@ -49,7 +49,7 @@ export class CurrentItem {
   readonly showNselOne = () => m.uiMgr.showUI('NSelOneGoodsUIView');
   readonly showBagPop = () => m.uiMgr.showUI('BagPopUIView');
 
-  /** Tells about an item, by its kind alone or with what can be done with it where it lies. */
+  /** Opens an item's popup, either for the item type alone or with the actions available where it is stored. */
   readonly setCurBagPopData = async (
     id: Id | null | undefined,
     itemId: number,

@@ -27,12 +27,12 @@ const costText = ([currency, amount]: Pair): string =>
 interface Renewal {
   readonly uid: Id;
   readonly itemID: number;
-  /** 0 for what lies in the bag. */
+  /** 0 for an item in the bag. */
   readonly heroUid: Id;
   readonly part: number;
 }
 
-/** Renews a pet that is there for a limited time. */
+/** Renews a time-limited pet. */
 export class EquipGuardTip extends UIPanel<EquipGuardTipUI> {
   static readonly _name = 'EquipGuardTipUIView';
   static readonly ress = EquipGuardTipUI.ress;

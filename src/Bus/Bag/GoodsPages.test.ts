@@ -4,7 +4,7 @@ import { openClient, pass } from '#src/game/testClient';
 import { BagViewUI } from '#src/ui/scenes/Bag/BagViewUI';
 import { GoodsPages } from './GoodsPages';
 
-/** Of the panel. */
+/** A point on the panel. */
 const [X, Y] = [600, 400];
 const tap = vi.fn();
 let ui: BagViewUI;

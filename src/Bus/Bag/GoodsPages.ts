@@ -10,22 +10,22 @@ import { drawGoods, emptyGoods, type GoodsRecord, goodsRecord } from './goodsLoo
 
 const PAGE_CELLS = 35;
 const PITCH = 647;
-/** From a cell and this much below its place. */
+/** The rise animation starts one cell plus `gap` below the resting position. */
 const RISE = { gap: 7, ms: 500 };
 
-/** The nodes that the pages need of a screen. */
+/** The nodes that a screen must provide for the pages. */
 interface PagesUI {
   readonly list_panel: Panel;
-  /** How the cells of a page lie; it never shows itself. */
+  /** Template for the cell layout of a page. It is never shown. */
   readonly goodsList: CellList<GoodsCell>;
   readonly cur_good_num: Label;
-  /** Dots below the pages. */
+  /** Page indicator dots. */
   readonly page_list?: List;
 }
 
 interface PagesOptions {
   readonly capacity: number;
-  /** From one page to the next. */
+  /** Distance from one page to the next. */
   readonly pitch?: number;
   readonly dots?: number;
   readonly onTurned?: (page: number) => void;
@@ -33,7 +33,7 @@ interface PagesOptions {
   readonly draw?: (cell: CellOf<CellList<GoodsCell>>, record: GoodsRecord) => void;
 }
 
-/** The cells of a place of items, on pages that are turned by swipes. */
+/** Shows the cells of an item store on swipeable pages. */
 export class GoodsPages {
   private readonly pages: readonly List[];
   private readonly swipes: SwipePages;
@@ -64,7 +64,7 @@ export class GoodsPages {
     this.swipes.turnTo(page);
   }
 
-  /** The first page, and none after it. */
+  /** Scrolls back to the first page. */
   rewind(): void {
     this.swipes.rewind();
   }

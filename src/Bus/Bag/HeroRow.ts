@@ -13,9 +13,9 @@ const looks = {
   chosen: { frame: art('ty_chose'), plate: art('ty_a01'), level: '#000000', rank: '#ffffff' },
 };
 
-/** The player's heroes below an item that acts on one of them. */
+/** The row of heroes shown below an item that is used on a hero. */
 export class HeroRow {
-  /** Nobody until the player chooses. */
+  /** Undefined until the player chooses. */
   chosen: Id | undefined;
   private heroes: readonly RoleRecord[] = [];
   private onlyClass: number | undefined;
@@ -24,7 +24,7 @@ export class HeroRow {
     for (const [index, cell] of cells.entries()) EngineUtil.bindClickEvent(cell, () => this.choose(index));
   }
 
-  /** Only heroes of the class, if one is given, can be chosen. */
+  /** If `onlyClass` is given, only heroes of that class can be chosen. */
   fill(onlyClass: number | undefined): void {
     this.chosen = undefined;
     this.onlyClass = onlyClass;

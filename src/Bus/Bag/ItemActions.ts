@@ -21,21 +21,21 @@ function refuse(text: string): false {
   return false;
 }
 
-/** The buttons beside an item's details, by the place that it was opened from. */
+/** The action buttons beside an item's details, which depend on where it was opened from. */
 export class ItemActions {
   constructor(
     private readonly current: CurrentItem,
     private readonly use: ItemUse,
   ) {}
 
-  /** Tells about an item of the player with what can be done with it there. */
+  /** Shows the details of an owned item, with the actions available where it is stored. */
   readonly showDetail = async (id: Id, itemId: number, from: BagPopType): Promise<void> => {
     this.current.setCurGoodId(id, itemId);
     const panel = await (await m.tip_m.showDetail()).bag(itemId, id);
     if (!panel) return;
     const show = (buttons: Buttons): void => panel.comp_BtnArray(buttons);
     if (from === BagPopType.bagPop) {
-      // Whether it has expired is asked first; the panel may tell about something else by then.
+      // The expiry is requested first, and the panel may show another item by the time it arrives.
       void panel.whileOpen(new Promise<Buttons>(this.showBagBtn)).then(show);
     } else {
       const buttons = this.sets[from];
@@ -97,7 +97,7 @@ export class ItemActions {
     });
   };
 
-  // ── Actions. They answer whether the item's details have done their part ──
+  // ── Actions. Each returns true unless it was refused ──
 
   readonly equipFunc = (heroId: Id): boolean => {
     const { cur_id } = this.current;
@@ -106,14 +106,14 @@ export class ItemActions {
     return closeTip();
   };
 
-  /** Opens the chat of the whole server with the item in it. */
+  /** Opens the server-wide chat with the item attached. */
   readonly showFunc = (): boolean => {
     void m.main_m.openChatView(undefined, chatChannelType.nation, this.current.cur_tabid);
     hideBag();
     return closeTip();
   };
 
-  /** Sells a single item at once, and asks how many of several. */
+  /** Sells a single item at once; for a larger stack, asks for the quantity. */
   readonly saleFunc = (): boolean => {
     const { cur_id } = this.current;
     if (!this.item?.price) return refuse('不可出售');
@@ -163,7 +163,7 @@ export class ItemActions {
   }
 }
 
-/** In the order in which they show. */
+/** Returns the buttons in display order. */
 export function bagButtons(item: Item): readonly funcBtn[] {
   const isEquip = item.type === BagItemType.equips;
   const isHeldHero = item.type === BagItemType.roleCard && m.role_m.getMinIndexByRoleId(item.get_heroid ?? 0);

@@ -5,7 +5,7 @@ import type { Id, Pt_GoodsMsg } from '#src/proto';
 import { observableRef, runInAction } from '#src/ui/view/observable';
 import type { BagStack } from './bagTypes';
 
-/** Of an item that the tables don't know: behind all others. */
+/** Sort key that puts items missing from the tables last. */
 const LAST: Pair = [0, 0];
 
 export const secondsNow = (): number => Math.floor(DateUtil.serverTime / 1000);
@@ -13,11 +13,11 @@ export const secondsNow = (): number => Math.floor(DateUtil.serverTime / 1000);
 export const isExpired = ({ valid_time }: Pick<Pt_GoodsMsg, 'valid_time'>, now = secondsNow()): boolean =>
   Boolean(valid_time) && valid_time <= now;
 
-/** The stacks of one place. */
+/** The stacks in one store, such as the bag or the storage. */
 export class ItemStore {
-  /** By instance. Nothing before the server has told of any. */
+  /** Stacks by instance id. Undefined until the server sends any. */
   stacks: Map<Id, BagStack> | undefined;
-  /** Replaced whole, so whoever draws it sees the old order or the new one. */
+  /** Always replaced as a whole, so observers never see a half-sorted list. */
   @observableRef accessor sorted: readonly Id[] = [];
   capacity = 0;
 
@@ -35,7 +35,7 @@ export class ItemStore {
     this.stacks?.clear();
   }
 
-  /** Those that have expired come last. */
+  /** Expired stacks go last. */
   sort(): void {
     const stacks = this.open();
     const now = secondsNow();
@@ -49,7 +49,7 @@ export class ItemStore {
 
 const isBefore = ([a, b]: Pair, [c, d]: Pair): boolean => a > c || (a === c && b > d);
 
-/** Orders the ids by their stacks, the highest first. Equal ones end up where the algorithm leaves them, always alike. */
+/** Sorts the ids by their stacks' sort keys, highest first. The sort is deterministic but not stable. */
 export function ShellSort2(ids: Id[], stacks: ReadonlyMap<Id, BagStack>): Id[] {
   const rankOf = (id: Id): Pair => stacks.get(id)?.sort ?? LAST;
   for (let gap = Math.round(ids.length / 2); gap > 0; gap = Math.floor(gap / 2)) {

@@ -7,7 +7,7 @@ import type { BagProxy } from './BagProxy';
 import { BAG_PAGE, BagItemType } from './bagTypes';
 import { CountMode, type CurrentItem, type GoodsRef } from './CurrentItem';
 
-/** Gifts of which the player takes one thing: column `type` of cfg_dropPackage. */
+/** Value of `type` in cfg_dropPackage for gifts where the player chooses one item. */
 export const CHOOSE_ONE = 3;
 export const NO_HERO = '未选择职业或当前无可选择职业';
 
@@ -18,14 +18,14 @@ interface Use {
   readonly done?: () => void;
 }
 
-/** Uses items, each kind in its way. */
+/** Uses items according to their type. */
 export class ItemUse {
   constructor(
     private readonly proxy: BagProxy,
     private readonly current: CurrentItem,
   ) {}
 
-  /** Whether the player has as many heroes of a level as the item asks for. */
+  /** Returns whether the player has the number of heroes at the level that the item requires. */
   readonly checkUseLevel = (itemId: number, showTips = true): boolean => {
     const [count, level] = m.st.GetItemData(itemId)?.userank ?? [0, 0];
     const missing =
@@ -34,7 +34,10 @@ export class ItemUse {
     return !missing;
   };
 
-  /** `done` runs when the server has used an item that acts by itself. With it, one is used without asking how many. */
+  /**
+   * `done` is called once the server has used a direct-use item. Passing it uses one item without asking for a
+   * quantity.
+   */
   readonly useBagItem = (heroId: Id, goods: GoodsRef | null | undefined, done?: () => void): void => {
     m.tip_m.hideDetail();
     if (!goods?.tab_id) {
@@ -121,7 +124,7 @@ export function hideBag(): void {
   m.common_tab.hideETabView();
 }
 
-/** For items that are used in a screen of their own. */
+/** Opens the screen in which an item is used. */
 function openScreen(viewId: number, itemId: number): void {
   hideBag();
   const row = m.st.getUIViewItem(viewId);

@@ -42,11 +42,11 @@ interface Choice {
   readonly name: string;
   readonly ifChip: boolean;
   readonly star_rank: number;
-  /** The player has no hero of the class that the gene is for. */
+  /** True if the player has no hero of the gene's class. */
   readonly isLocked: boolean;
 }
 
-/** Lets the player choose the one thing that a gift gives. */
+/** Lets the player choose one item from a choice gift. */
 export class NSelOneGoodsUIView extends UIPanel<SelGoodsViewUI> {
   static readonly _name = 'NSelOneGoodsUIView';
   static readonly ress = [...SelGoodsViewUI.ress, headicon];

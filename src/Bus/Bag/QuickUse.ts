@@ -5,7 +5,7 @@ const VIEW = 'EasyUseUIView';
 
 export type Offer = readonly [itemId: number, instanceId: Id];
 
-/** New items that the player may use at once, one of a kind. The newest shows over the main screen. */
+/** Tracks new items that can be used right away, one offer per item. The newest is shown over the main screen. */
 export class QuickUse {
   bagEasyList: readonly Offer[] = [];
 
@@ -15,7 +15,7 @@ export class QuickUse {
     this.bagEasyList = this.bagEasyList.filter(([kind]) => kind !== itemId);
   };
 
-  /** Offers an item; with a count of 0 the offer ends. */
+  /** Offers an item. A count of 0 withdraws the offer. */
   readonly addBagUseTipDatMap = (itemId: number, instanceId: Id, count: number): void => {
     if (!m.bag_m.checkUseLevel(itemId, false)) return;
     const offered = this.bagEasyList.find(([kind]) => kind === itemId);
@@ -35,7 +35,7 @@ export class QuickUse {
   };
 
   private async showTop(): Promise<void> {
-    // The opening stories come before the main screen.
+    // Wait for the login to end, because the opening stories play before the main screen.
     if (!m.YMain.isLoginEnd) {
       m.gEventMgr.off(LOGIN_END_EVENT, this.showTop, this);
       m.gEventMgr.once(LOGIN_END_EVENT, this.showTop, this);

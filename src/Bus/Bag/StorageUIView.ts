@@ -14,7 +14,7 @@ declare global {
 
 const DOTS = { count: 4, width: 186 };
 
-/** What the player has put away. */
+/** The storage page. */
 @observer()
 export class StorageUIView extends UIPanel<BagViewUI> {
   static readonly _name = STORAGE_PAGE;

@@ -1,7 +1,7 @@
 import { timer } from '#engine';
 import { secondsNow } from './ItemStore';
 
-/** 1天1小时1分1秒后过期 */
+/** Formats the time as "1天1小时1分1秒后过期". */
 function textOf(seconds: number): string {
   const days = Math.floor(seconds / 86_400);
   const hours = Math.floor(seconds / 3600) % 24;
@@ -9,7 +9,7 @@ function textOf(seconds: number): string {
   return `${days ? `${days}天` : ''}${hours}小时${minutes}分${seconds % 60}秒后过期`;
 }
 
-/** Counts down to the end of an item. Started again, it counts to the new one. */
+/** Counts down to an item's expiry. Starting it again replaces the end time. */
 export class TimeLeft {
   private end = 0;
 
@@ -18,7 +18,7 @@ export class TimeLeft {
     private readonly onEnd: () => void,
   ) {}
 
-  /** A server time in seconds. */
+  /** `end` is a server time in seconds. */
   countTo(end: number): void {
     this.end = end;
     timer.loop(1000, this, this.tick);

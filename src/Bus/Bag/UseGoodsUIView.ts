@@ -10,7 +10,7 @@ import { BagItemType } from './bagTypes';
 import { CountMode } from './CurrentItem';
 import { frameOf } from './goodsLook';
 
-/** Item types that add challenges of a copy. */
+/** Item types that add attempts for a copy. */
 const TICKETS: readonly number[] = [BagItemType.challenge, ItemType.NeutralTicket];
 
 declare global {
@@ -23,7 +23,7 @@ const { headicon } = ResConfig.engineUIRes.atlas;
 /** Width of the slider's knob. */
 const KNOB = 44;
 
-/** Asks how many pieces of the current item are to be used or sold. */
+/** Asks how many of the current item to use or sell. */
 export class UseGoodsUIView extends UIPanel<UseGoodsViewUI> {
   static readonly _name = 'UseGoodsUIView';
   static readonly ress = [...UseGoodsViewUI.ress, headicon];
@@ -65,7 +65,7 @@ export class UseGoodsUIView extends UIPanel<UseGoodsViewUI> {
     this.ui.num_sel.value += by;
   }
 
-  /** The count stands over the knob. */
+  /** Positions the count above the slider's knob. */
   private showCount(): void {
     const { num_sel, g_selnum } = this.ui;
     const { x, width, min, max, value } = num_sel;

@@ -1,14 +1,14 @@
 import type { Pair } from '#src/config/rows/Row';
 import type { Pt_GoodsMsg } from '#src/proto';
 
-// Keys of the pages, for whoever asks whether they show.
+// View names of the pages, for checking whether they are showing.
 export const BAG_PAGE = 'BagUIView';
 export const STORAGE_PAGE = 'StorageUIView';
 
-/** A stack as the server sent it, with what it is ordered by. */
+/** A stack as the server sent it, plus its sort key. */
 export type BagStack = Pt_GoodsMsg & { sort: Pair };
 
-/** Where stacks lie, in the words of the server. */
+/** The server's codes for where a stack is stored. */
 export enum BagLocation {
   Bag = 1,
   Storage = 2,
@@ -55,7 +55,7 @@ export const BagItemRareSrc: Readonly<Record<BagRare, string>> = {
   [BagRare.red]: 'uiRes/goods/redBg.png',
 };
 
-/** From where an item's details are opened. It decides what can be done with the item there. */
+/** Where an item's details were opened from. This decides which actions are available. */
 export enum BagPopType {
   bagPop,
   storagePop,

@@ -11,7 +11,7 @@ import { UseGoodsUIView } from './UseGoodsUIView';
 
 export const BAG_WINDOW = 'BagView';
 
-/** Others ask for them by their names. */
+/** Views that other features open by name. */
 export const bagViews: readonly ViewClass[] = [
   BagUIView,
   StorageUIView,
@@ -37,7 +37,7 @@ function page(view: ViewClass & { readonly _name: string }, name: string, icon: 
   };
 }
 
-/** The window of the bag and the storage. */
+/** Registers the tabbed window with the bag and storage pages. */
 export function registerBagWindow(): void {
   const tabBtns = [page(BagUIView, '背包', 'beibao'), page(StorageUIView, '仓库', 'cangku')];
   m.common_tab.registETabView({ type: BAG_WINDOW, isShowTabBar: true, tabBtns });

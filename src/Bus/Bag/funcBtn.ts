@@ -1,4 +1,4 @@
-/** What can be done with an item. The names are those of the buttons in its popup. */
+/** Item actions. The names match the buttons in the item popup. */
 export enum funcBtn {
   use,
   equip,
@@ -19,7 +19,7 @@ export enum funcBtn {
   advanced,
 }
 
-/** Labels in the item's popup. */
+/** Button labels in the item popup. */
 export const funcBtnName: Readonly<Partial<Record<funcBtn, string>>> = {
   [funcBtn.use]: '使 用',
   [funcBtn.equip]: '装备',

@@ -5,7 +5,7 @@ import type { Id } from '#src/proto';
 import { type BagStack, goodsType, rareType } from './bagTypes';
 import { isExpired } from './ItemStore';
 
-/** The children of an item cell. Only some scenes have `lab_bg`, the mark of an expired item. */
+/** The children of an item cell. Only some scenes have `lab_bg`, which marks an expired item. */
 export interface GoodsCell {
   readonly frame: Image;
   readonly skin: Image;
@@ -14,12 +14,12 @@ export interface GoodsCell {
 }
 
 const NO_ICON = 'uiRes/headicon/head_icon.png';
-/** Free cells stand back behind the items. */
+/** Empty cells are faded so that the items stand out. */
 const EMPTY_ALPHA = 0.45;
-/** From here on a cell tells the count. */
+/** Smallest count that a cell displays. */
 const FEWEST_SHOWN = 2;
 
-/** A cell of the pages. Its pictures and texts fill the cell's children of the same names. */
+/** Data for one cell. Its images and texts are bound to the cell's children with the same names. */
 export interface GoodsRecord {
   readonly id: Id | null;
   readonly tab_id: number | null;
@@ -45,7 +45,7 @@ export const emptyGoods: GoodsRecord = {
   ifOverTime: false,
 };
 
-/** Nothing for an item that the tables don't know. */
+/** Returns undefined for an item that is missing from the tables. */
 export function goodsRecord(stack: BagStack): GoodsRecord | undefined {
   const item = m.st.GetItemData(stack.base_id);
   return (

@@ -3,7 +3,7 @@ import { expect, test, vi } from 'vitest';
 import { openDevelopedClient } from '#src/game/testClient';
 import { viewNamed } from '#src/ui/manager/ViewRegistry';
 
-/** Pages that are told apart by the parameters of their opener, or have no view in their row. */
+/** Pages that are selected by their opener's parameters, or whose row names no view. */
 const pages: Readonly<Record<number, ViewName>> = { 391203: 'ComposeUIView' };
 
 test('"使用" on a material opens the screen that takes it', async () => {

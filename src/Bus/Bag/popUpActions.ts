@@ -6,7 +6,7 @@ import { CountMode } from './CurrentItem';
 import type { funcBtn } from './funcBtn';
 import { hideBag, NO_HERO } from './ItemUse';
 
-/** On `gEventMgr`: whoever sells the item that is open is to hand it over. */
+/** Emitted on `gEventMgr` to ask the shop that sells the open item to complete the purchase. */
 export const BUY_GOODS_EVENT = 'buyGOOds';
 
 declare global {
@@ -15,10 +15,10 @@ declare global {
   }
 }
 
-/** Answers whether the popup closes. */
+/** Returns whether the popup should close. */
 type Action = (heroId: Id) => boolean;
 
-/** What the buttons of the item's popup do, by their names. */
+/** Handlers of the item popup's buttons, by button name. */
 export const popUpActions: Readonly<Partial<Record<keyof typeof funcBtn, Action>>> = {
   use(heroId) {
     useCurrent(heroId);

@@ -16,11 +16,11 @@ const { common2 } = ResConfig.engineUIRes.atlas;
 const OWN_CAMP = 1;
 const LARGEST_WHOLE = 1_000_000;
 
-/** Above a million in ten-thousands. */
+/** Values above a million are shown in units of ten thousand. */
 export const powerText = (power: number): string =>
   power > LARGEST_WHOLE ? `${Math.floor(power / 10_000)}w` : String(power);
 
-/** Lies over a fight: the hero with its health, and the time that is left. */
+/** The barrier fight overlay: the hero's HP and the remaining time. */
 export class BarrierBattleView extends UIPanel<BarrierBattleUI> {
   static readonly _name = 'BarrierBattleView';
   static readonly ress = [...BarrierBattleUI.ress, 'res/atlas/uiRes/advanced.atlas', common2];
@@ -98,7 +98,7 @@ export class BarrierBattleView extends UIPanel<BarrierBattleUI> {
       sureBtn: {
         btnName: '退出',
         cb: () => {
-          // The fight has ended while the question stood there.
+          // The fight may have ended while the confirmation was open.
           if (!this.ui.skipFightBtn.visible) return;
           this.stopTimer();
           this.onExit?.();

@@ -10,14 +10,14 @@ type BuffBox = CellOf<BarrierBuffUI['list_buff']>;
 
 interface BuffCell extends RecordOf<BarrierBuffUI['list_buff'], 'icon' | 'name' | 'desc' | 'current'> {
   readonly id: number;
-  /** How many can be used; nothing for a buff that works by itself. */
+  /** Usable count; empty for a passive buff. */
   readonly num: string;
   readonly isUsed: boolean;
   readonly used: number;
   readonly limit: number;
 }
 
-/** What strengthens and heals the fighters. */
+/** Lists the fighters' buffs and healing items. */
 export class BarrierBuffView extends UIPanel<BarrierBuffUI> {
   static readonly _name = 'BarrierBuffView';
   static readonly ress = [...BarrierBuffUI.ress, 'res/atlas/uiRes/barrier.atlas'];

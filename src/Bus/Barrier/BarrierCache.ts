@@ -12,30 +12,30 @@ import type {
 import { type BarrierReward, rewardsOf } from './BarrierReward';
 import { AwardType, TEAM_SIZE } from './barrierTypes';
 
-/** What the server has told of the barrier. */
+/** The barrier state received from the server. */
 export class BarrierCache {
-  /** The fighters by their places; empty until the player has named them in this window. */
+  /** Fighter ids by slot. Empty until the player has chosen them for the current event. */
   hids: readonly Id[] = [];
-  /** In the order of `hids`. */
+  /** Hero states, in the same order as `hids`. */
   heros: readonly Pt_BarrierHero[] = [];
-  /** Who fights next. */
+  /** The hero who fights next. */
   battleHid: Id = 0;
-  /** What the buffs of this window have added. */
+  /** Attribute bonuses from the buffs gained in the current event. */
   attrs: readonly Pt_AttList[] = [];
   /** The current layer, a row of `cfg_instanceSingleRole`. */
   copyId = 1;
   dateBegin = new Date(0);
   dateEnd = new Date(0);
-  /** Every layer is cleared. */
+  /** True when every layer is cleared. */
   clearance = false;
   rankList: readonly Pt_BarrierRank[] = [];
   rankSelf: Pt_BarrierRank | undefined;
   buffItemList: readonly Pt_BarrierItem[] = [];
   shopList: readonly number[] = [];
-  /** Of the last fight. */
+  /** Rewards of the last fight. */
   rewards: readonly BarrierReward[] = [];
   battleCmd: Pt_war_command | undefined;
-  /** The layer that the last mop-up has reached. */
+  /** The layer that the last mop-up reached. */
   mopupId = 0;
   mopupRewards: readonly BarrierReward[] = [];
 
@@ -65,7 +65,7 @@ export class BarrierCache {
     return this.hids[slot] || undefined;
   }
 
-  /** Places without a fighter hold 0. */
+  /** Empty slots hold 0. */
   setFighter(slot: number, hid: Id): void {
     this.hids = Array.from({ length: TEAM_SIZE }, (_, place) => (place === slot ? hid : (this.hids[place] ?? 0)));
   }
@@ -74,7 +74,9 @@ export class BarrierCache {
     return this.heros[slot];
   }
 
-  /** Keeps the chosen fighter while it lives, else chooses the first that does. False when all have fallen. */
+  /**
+   * Keeps the selected fighter if it is alive, otherwise selects the first living one. Returns false if all are dead.
+   */
   selectedBattleHid(): boolean {
     const chosen = this.battleHid ? this.getHeroBlood(this.hids.indexOf(this.battleHid)) : undefined;
     if (chosen && chosen.blood > 0) return true;
@@ -87,7 +89,7 @@ export class BarrierCache {
     return this.buffItemList.find((item) => item.id === id);
   }
 
-  // ── What the server tells ──
+  // ── Server updates ──
 
   updateInfo(info: Sc_10610021): void {
     this.updateHero(info.hero_blood);
@@ -104,7 +106,7 @@ export class BarrierCache {
     this.hids = heroes.map(({ hid }) => hid);
   }
 
-  /** Without a layer the current one stays. */
+  /** Keeps the current layer if `layerId` is not given. */
   updateBattleCmd(report: Pt_war_command | null | undefined, layerId: number | undefined): void {
     this.battleCmd = report ?? undefined;
     if (layerId) this.copyId = layerId;
@@ -119,7 +121,7 @@ export class BarrierCache {
     this.shopList = offers ?? [];
   }
 
-  /** The merchant may have the same offer twice. */
+  /** Removes only the first match, because the shop may list the same offer twice. */
   removeShop(id: number): void {
     const place = this.shopList.indexOf(id);
     this.shopList = this.shopList.filter((_, index) => index !== place);
@@ -129,7 +131,7 @@ export class BarrierCache {
     this.buffItemList = items;
   }
 
-  /** `change` −1: one was used. */
+  /** A `change` of −1 means that one was used. */
   updateBuffItemCount(id: number, change: number): void {
     const item = this.getBuffItem(id);
     if (!item) return;

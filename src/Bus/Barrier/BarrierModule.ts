@@ -26,19 +26,22 @@ declare global {
 }
 
 const FIGHT_MS = 60_000;
-/** From the end of a fight to its result. */
+/** Milliseconds between the end of a fight and its result. */
 const RESULT_AFTER = 1000;
-/** Task of the guide. */
+/** Id of the guide task for the first visit. */
 const FIRST_VISIT = 33;
 
-/** Single heroes climb the barrier layer by layer while its event runs. The server fights, and keeps their wounds. */
+/**
+ * The barrier: a timed event in which heroes climb layers, fighting one at a time. The server runs the fights, and
+ * damage carries over.
+ */
 @Injectable(moduleInjector)
 export class BarrierModule extends Module {
   static override readonly _name = 'barrier';
 
   declare cache: BarrierCache;
   declare proxy: BarrierProxy;
-  /** From the start of a fight until its end is handled. */
+  /** True from the start of a fight until its end is handled. */
   private _battle = false;
   private cancelWait?: () => void;
 
@@ -48,7 +51,7 @@ export class BarrierModule extends Module {
     m.uiMgr.registUI(BarrierView);
   }
 
-  /** At every connection. */
+  /** Called on every connection. */
   init(): void {
     this.cancelWait?.();
     this.cancelWait = whenOpen(BARRIER_VIEW_ID, this.onFuncOpen, this);
@@ -67,14 +70,14 @@ export class BarrierModule extends Module {
     if (!m.common_tab.hasRegiestBtn(button)) m.common_tab.registETabBtn(button);
   }
 
-  /** There is never any news. */
+  /** The barrier never shows a red dot. */
   readonly barrierDot = (): boolean => false;
 
   // ── The page ──
 
   readonly showView = (): void => this.proxy.infoReq(this.onInfoRes);
 
-  /** Without fighters the player has to name them first. */
+  /** Opens the barrier page, or the fighter selection if no fighters are chosen yet. */
   readonly onInfoRes = (): void => {
     const { leftTime, hids } = this.cache;
     if (leftTime <= 0) Toast.Show(m.st.getLanguage(BarrierText.closed));
@@ -97,13 +100,16 @@ export class BarrierModule extends Module {
 
   private readonly fightStart = new SingleRun();
 
-  /** The login reports a fight whose award is still to be taken. One that this page plays or asks for just goes on. */
+  /**
+   * Called when the login reports a fight with an unclaimed reward. A fight that is already playing or requested just
+   * continues.
+   */
   readonly onListenerBattleRes = (): void => {
     if (m.uiMgr.isShowing(BarrierBattleView) || m.netMgr.isWaiting(AssistMsg.fightBarrier)) return;
     m.YMain.resumeFight(this.battleInit);
   };
 
-  /** Plays the report that the cache holds. */
+  /** Plays the cached report. */
   readonly battleInit = (): Promise<void> => this.fightStart.run((run) => this.setUpFight(run));
 
   private async setUpFight({ wait }: Run): Promise<void> {
@@ -142,7 +148,7 @@ export class BarrierModule extends Module {
     m.battle_m.startCommandFight(battleCmd, () => this.onBattleEnd(true));
   }
 
-  /** Comes when the replay ends and when the time is up; the first one counts. */
+  /** Called when the replay ends and when the time runs out. Only the first call counts. */
   onBattleEnd(isReplayOver: boolean): void {
     if (!this._battle) return;
     this._battle = false;
@@ -151,7 +157,7 @@ export class BarrierModule extends Module {
     else this.onBattleEndLater();
   }
 
-  /** Without an answer there is no result to close: the player goes back at once. */
+  /** If the reward request fails there is no result to show, so the player exits at once. */
   onBattleEndLater(): void {
     this.proxy.rewardReq(
       () => void m.uiMgr.showUI(BarrierResultView),
@@ -159,7 +165,10 @@ export class BarrierModule extends Module {
     );
   }
 
-  /** `quit`: before its end, which the server has to know. Afterwards the barrier's page opens, or what `next` does. */
+  /**
+   * `quit` means leaving before the end, which is reported to the server. `next` runs afterwards and defaults to
+   * opening the barrier page.
+   */
   readonly exitBattle = (quit: boolean, next: () => void = this.showView): void => {
     const leave = (): void => {
       this.fightStart.cancel();
@@ -179,7 +188,7 @@ export class BarrierModule extends Module {
     next();
   }
 
-  // ── Layers that are spared ──
+  // ── Mop-up ──
 
   readonly onListenerMopupRes = (): void => {
     if (this.cache.mopupRewards.length > 0) void m.uiMgr.showUI(BarrierMopupView);

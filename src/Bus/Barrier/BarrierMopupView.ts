@@ -12,10 +12,10 @@ const { headicon } = ResConfig.engineUIRes.atlas;
 const COLUMNS = 5;
 const FEWEST_CELLS = 25;
 
-/** Whole rows, the last cells of which may be empty. */
+/** Rounds the cell count up to whole rows. */
 export const mopupCells = (count: number): number => Math.max(FEWEST_CELLS, COLUMNS * Math.ceil(count / COLUMNS));
 
-/** What the layers brought that the player was spared. */
+/** Shows the rewards of the layers skipped by a mop-up. */
 export class BarrierMopupView extends UIPanel<BarrierMopupUI> {
   static readonly _name = 'BarrierMopupView';
   static readonly ress = [...BarrierMopupUI.ress, 'res/atlas/uiRes/barrier.atlas', headicon];

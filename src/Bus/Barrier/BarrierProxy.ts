@@ -11,7 +11,7 @@ import type { BarrierCache } from './BarrierCache';
 
 type Done = (() => void) | undefined;
 
-/** Sends the barrier's requests. The cache knows of every success before the caller does. */
+/** Sends the barrier's requests. On success the cache is updated before the callback runs. */
 export class BarrierProxy {
   constructor(private readonly cache: BarrierCache) {}
 
@@ -28,7 +28,7 @@ export class BarrierProxy {
     );
   }
 
-  /** `failed` comes in place of `done` when the server refuses. */
+  /** `failed` is called instead of `done` if the server refuses. */
   battleReq(done?: Done): void {
     const { copyId: instance_id, battleHid: hid } = this.cache;
     const take = ({ war_command }: Sc_10610023) => this.cache.updateBattleCmd(war_command, instance_id);
@@ -68,7 +68,7 @@ export class BarrierProxy {
     this.send(AssistMsg.barrierResult, { id: 0 }, take, done, failed);
   }
 
-  /** A fight that the server begins. */
+  /** Listens for a fight pushed by the server. */
   listenerBattle(handler: () => void): void {
     this.listen(AssistMsg.barrierBattle, ({ war_command, instance_id }) => {
       this.cache.updateBattleCmd(war_command, instance_id);
@@ -97,7 +97,7 @@ export class BarrierProxy {
     m.netMgr.request2(id, body, succeed, failed);
   }
 
-  /** Once, however often the player connects. */
+  /** Replaces any earlier listener, so reconnecting does not add duplicates. */
   private listen<Key extends PushId>(id: Key, take: (push: Replies[Key]) => void): void {
     m.netMgr.offAll(id);
     m.netMgr.tagLogOn(id, (isFine, push, code) => {

@@ -17,7 +17,7 @@ interface FollowerCell extends RankCell, RecordOf<BarrierRankUI['list_rank'], 'r
   readonly hasGround: boolean;
 }
 
-/** Who has come how far. */
+/** The barrier ranking. */
 export class BarrierRankView extends UIPanel<BarrierRankUI> {
   static readonly _name = 'BarrierRankView';
   static readonly ress = [...BarrierRankUI.ress, 'res/atlas/uiRes/barrier.atlas', 'res/atlas/uiRes/arena.atlas'];

@@ -13,10 +13,10 @@ import { type RewardCell, rewardCell, tellItem } from './BarrierReward';
 import { AwardType, awardRow, BarrierText } from './barrierTypes';
 
 const { headicon, mainView } = ResConfig.engineUIRes.atlas;
-/** Row of `cfg_general`: seconds until it closes. */
+/** Row of `cfg_general`: seconds until the result closes. */
 const CLOSING_TIME = 67;
 const DEFAULT_SECONDS = 10;
-/** Rows of `cfg_uiview` that make heroes stronger. */
+/** Ids of the `cfg_uiview` screens where heroes can be made stronger. */
 const WAYS = [390301, 390303, 390601];
 const MOST_REWARDS = 5;
 
@@ -24,7 +24,7 @@ interface WayCell extends RecordOf<BarrierResultUI['list_way'], 'name' | 'icon'>
   readonly viewId: number;
 }
 
-/** How a fight has ended. It closes by itself. */
+/** Shows the result of a fight, then closes automatically. */
 export class BarrierResultView extends UIPanel<BarrierResultUI> {
   static readonly _name = 'BarrierResultView';
   static readonly ress = [...BarrierResultUI.ress, 'res/atlas/uiRes/barrier.atlas', headicon, mainView];
@@ -77,7 +77,7 @@ export class BarrierResultView extends UIPanel<BarrierResultUI> {
     });
   }
 
-  /** The barrier's own page would cover the other screen. */
+  /** Exits without reopening the barrier page, which would cover the other screen. */
   private leaveFor(viewId: number): void {
     m.barrier.exitBattle(false, () => void m.task_m.openOther(viewId));
   }

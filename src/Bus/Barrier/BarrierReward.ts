@@ -6,17 +6,17 @@ import type { RecordOf } from '#src/ui/children';
 import type { BarrierResultUI } from '#src/ui/scenes/barrier/BarrierResultUI';
 import { ATTRIBUTE_BUFF, AwardType, awardRow, BarrierText, buffPicture } from './barrierTypes';
 
-/** Something that a fight has brought. */
+/** A reward from a fight. */
 export interface BarrierReward {
   /** Row of `cfg_instanceSingleAward`. */
   readonly id: number;
-  /** The item, or the attribute that a buff raises. */
+  /** The item id, or the attribute that a buff raises. */
   readonly params1?: number | undefined;
-  /** How many, or by how much. */
+  /** The item count, or the size of the bonus. */
   readonly params2?: number | undefined;
 }
 
-/** An award with several items is as many rewards. */
+/** An award with several items yields one reward per item. */
 export function rewardsOf(id: number): BarrierReward[] {
   const row = awardRow(id);
   if (!row) return [];
@@ -27,9 +27,9 @@ export function rewardsOf(id: number): BarrierReward[] {
   return [{ id, params2: percent }];
 }
 
-/** What fills a reward's cell. */
+/** Data for a reward cell. */
 export interface RewardCell extends RecordOf<BarrierResultUI['list_reward'], 'frame' | 'icon' | 'num' | 'name'> {
-  /** 0 where a tap has nothing to tell. */
+  /** Item to show on tap, or 0 if there is none. */
   readonly item: number;
 }
 

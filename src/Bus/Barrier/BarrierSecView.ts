@@ -21,7 +21,7 @@ interface Candidate extends RecordOf<BarrierSecUI['list_0'], 'head'> {
   readonly isFighter: boolean;
 }
 
-/** The hero at a place of the team, then those who assist there: up to the first slot without one. */
+/** Returns the hero at a team position, followed by that position's assist heroes up to the first empty slot. */
 export function candidatesFor(place: number): Id[] {
   const own = m.role_m.getRoleByIndex(place)?.h_id;
   const slots = m.assister_m.getSlotList().filter((_, slot) => slot % TEAM_SIZE === place);
@@ -29,7 +29,7 @@ export function candidatesFor(place: number): Id[] {
   return [...(own === undefined ? [] : [own]), ...(free < 0 ? slots : slots.slice(0, free))];
 }
 
-/** Names a fighter for each place of the team. */
+/** Lets the player choose a fighter for each team position. */
 export class BarrierSecView extends UIPanel<BarrierSecUI> {
   static readonly _name = 'BarrierSecView';
   static readonly ress = BarrierSecUI.ress;

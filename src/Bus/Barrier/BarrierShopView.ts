@@ -19,7 +19,7 @@ interface OfferCell extends RecordOf<BarrierShopUI['list_shop'], 'frame' | 'icon
   readonly isAffordable: boolean;
 }
 
-/** The offers that fights have uncovered. */
+/** The shop with the offers unlocked by fights. */
 export class BarrierShopView extends UIPanel<BarrierShopUI> {
   static readonly _name = 'BarrierShopView';
   static readonly ress = [...BarrierShopUI.ress, headicon];

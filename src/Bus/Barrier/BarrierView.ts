@@ -29,10 +29,10 @@ declare global {
 
 type HeroBox = CellOf<BarrierUI['list_hero']>;
 
-/** A place of the team. */
+/** Data for one team position. */
 interface HeroCell extends RecordOf<BarrierUI['list_hero'], 'head' | 'grade'> {
   readonly hid: Id | undefined;
-  /** Share of the hit points that is left. */
+  /** Remaining fraction of HP. */
   readonly health: number;
   readonly isChosen: boolean;
   readonly isFallen: boolean;
@@ -40,7 +40,7 @@ interface HeroCell extends RecordOf<BarrierUI['list_hero'], 'head' | 'grade'> {
 
 const notice = (id: number): void => Toast.Show(m.st.getLanguage(id));
 
-/** The next layer with its boss, and the heroes who take turns. */
+/** The barrier page: the next layer with its boss, and the heroes who take turns fighting. */
 export class BarrierView extends UIPanel<BarrierUI> {
   static readonly _name = BARRIER_PAGE;
   static readonly ress = [...BarrierUI.ress, 'uiRes/imgs/battle/img_barrier_bg.png'];
@@ -79,7 +79,7 @@ export class BarrierView extends UIPanel<BarrierUI> {
     this.showTime();
   }
 
-  /** The manager has heard of the heroes' new health. */
+  /** Called when the heroes' HP changes. */
   override onUpdateUI(): void {
     if (this.isShow()) this.showHeroes();
   }

@@ -1,6 +1,6 @@
 /** Row of `cfg_uiview`. */
 export const BARRIER_VIEW_ID = 392901;
-/** Type of the window and key of its page. */
+/** Used as both the window type and the page's view name. */
 export const BARRIER_PAGE = 'BarrierView';
 export const TEAM_SIZE = 5;
 
@@ -10,7 +10,7 @@ export enum AwardType {
   buff,
   offer,
 }
-/** Column `buff_type` of a buff that works by itself. Any other heals when it is used. */
+/** `buff_type` of a passive buff. All other types heal when used. */
 export const ATTRIBUTE_BUFF = 1;
 
 /** Rows of `cfg_language`. */
@@ -41,7 +41,7 @@ export const BarrierText = {
 export const layerRow = (id: number) => m.st.table.cfg_instanceSingleRole?.row(id);
 export const awardRow = (id: number) => m.st.table.cfg_instanceSingleAward?.row(id);
 
-/** A text with the name and number of a layer. */
+/** Formats a text with the name and number of a layer. */
 export function layerText(textId: number, layerId: number): string {
   const row = layerRow(layerId);
   return row ? m.st.getLanguage(textId, row.name, row.layer) : '';

@@ -18,10 +18,10 @@ declare global {
   }
 }
 
-/** Of the window's parts; the button's with the frame. */
+/** Heights of the window's sections. `button` includes the frame. */
 const heights = { gained: 334, melted: 206, button: 240 };
 
-/** What a training has brought, with the next one at hand. */
+/** Shows the rewards of a training and offers the next one. */
 export class BattleAcountDialog extends UIPanel<BattleAcountDialogUI> {
   static readonly _name = 'BattleAcountDialog';
   static readonly ress = [...BattleAcountDialogUI.ress, ResConfig.engineUIRes.atlas.battleQuick];
@@ -54,7 +54,7 @@ export class BattleAcountDialog extends UIPanel<BattleAcountDialogUI> {
     showUse(ui, usesLeft(innum), this.price);
   }
 
-  /** The window is only as large as it needs to be. */
+  /** Shows or hides the smelting section and resizes the window to fit. */
   private showMelted(isShown: boolean): void {
     const { smelt_box, use_box } = this.ui;
     smelt_box.visible = isShown;
@@ -62,7 +62,7 @@ export class BattleAcountDialog extends UIPanel<BattleAcountDialogUI> {
     this.frame.setHeight(use_box.y + heights.button);
   }
 
-  /** Without further uses that of the last one. */
+  /** Price of the next use, or of the last one if none are left. */
   private get price(): number {
     return priceAfter(usesLeft(this.made) > 0 ? this.made : Math.max(0, this.made - 1));
   }

@@ -18,7 +18,7 @@ declare global {
 
 const green = (text: string): string => span.text(text).color(ColorConst.COLOR_GREEN).fontSize(22).format();
 
-/** Offers a training: what it brings, how many are left, what it costs. */
+/** Offers a training and shows its rewards, remaining uses and price. */
 export class BattleQuickDialog extends UIPanel<BattleQuickDialogUI> {
   static readonly _name = 'BattleQuickDialog';
   static readonly ress = BattleQuickDialogUI.ress;
@@ -48,7 +48,7 @@ export class BattleQuickDialog extends UIPanel<BattleQuickDialogUI> {
     const { time = 0, time_add = 0, time_limit = time, buff_add = [] } = row;
     const { ui, made } = this;
     const most = (time_limit - time) / 60;
-    // The bonus lasts beyond the day, so today's uses count only if the server doesn't name the time.
+    // The bonus outlasts the day, so today's uses are only a fallback for when the server sends no time.
     const extraSeconds = info.war_time ? info.war_time - time : made * time_add;
     const bonus = Math.min(most, Math.floor(extraSeconds / 60));
     ui.desc1.innerHTML = `每次可获得${time / 60}${green(` ( + ${bonus} )`)}分钟挂机收益`;

@@ -21,15 +21,15 @@ declare global {
 const VIEW_ID = 391401;
 const FUNC_ID = 380904;
 const BUTTON = 306;
-/** Why the server has refused a training. */
+/** Reasons for which the server refuses a training. */
 const Obstacle = { none: 0, poolFull: 1, bagFull: 2 };
 
-/** Training: the earnings of some idle hours at once, a few times a day. */
+/** Training: instantly grants several hours of idle earnings, a few times a day. */
 @Injectable(moduleInjector)
 export class BattleQuickModel extends Module {
   static override readonly _name = 'battle_q';
 
-  /** The offer, which announces itself. */
+  /** The offer dialog, which sets this field itself. */
   quickDialog: BattleQuickDialog | undefined;
   isShowDot = false;
 
@@ -83,7 +83,7 @@ export class BattleQuickModel extends Module {
     m.netMgr.tagLogReq(QuickBattleMsg.CS_BATTLE_QUICK_INFO, { id: 0 }, show, '获取快速战斗信息:');
   }
 
-  /** Makes a use and shows what it has brought. */
+  /** Requests a training and shows its rewards. */
   requestAccountInfo(): void {
     m.netMgr.tagLogReq(
       QuickBattleMsg.CS_BATTLE_QUICK_ACCOUNT,
@@ -105,7 +105,7 @@ export class BattleQuickModel extends Module {
     );
   }
 
-  // ── What stands in the way ──
+  // ── Full bag or experience pool ──
 
   openBagFullTip(): void {
     this.askToMakeRoom('背包已满', '请分配好背包后再继续', '前往背包', () => void m.bag_m.showBag());
@@ -114,7 +114,7 @@ export class BattleQuickModel extends Module {
     this.askToMakeRoom('经验池已满', '请分配好经验后再继续', '分配经验', () => m.YMain.showExpPool());
   }
 
-  /** How prices look. */
+  /** Applies the text style for prices. */
   setDefultStyle(element: HtmlText): void {
     HtmlUtil.setSize(element, 235, 70);
     set(element.style, {

@@ -3,15 +3,15 @@ import { GameUtil } from '#src/framework/game/GameUtil';
 import { HtmlText as span } from '#src/ui/text/HextText';
 import { ColorConst } from '#src/ui/text/textColors';
 
-/** Ways of the tables to say what a day's training costs and how often it can be had. */
+/** The table row with the training's prices and daily limit. */
 const row = () => m.st.getQuickBattleData();
 
 export const usesLeft = (made: number): number => Math.max(0, (row()?.use_num?.[m.vip.vipGrade]?.[1] ?? 0) - made);
 
-/** Bright prices are read on steel only. */
+/** The bright price text is only legible on the steel button. */
 const skins = { free: 'uiRes/common1/btn_amber.png', paid: 'uiRes/common1/btn_steel.png' };
 
-/** In diamonds, after so many uses. The last price stays. */
+/** Returns the price in diamonds after `made` uses. The last listed price applies to all further uses. */
 export function priceAfter(made: number): number {
   const { use_cost = [] } = row() ?? {};
   return (use_cost[made] ?? use_cost.at(-1))?.[1] ?? 0;
@@ -19,7 +19,7 @@ export function priceAfter(made: number): number {
 
 const canPay = (price: number): boolean => m.YMain.Diamond >= price;
 
-/** What both dialogs show of the next use. */
+/** The nodes in which both dialogs show the next use. */
 export interface UseNodes {
   readonly btn_use: Button;
   readonly price: HtmlText;
@@ -38,7 +38,7 @@ export function showUse({ btn_use, price: line, remianNum }: UseNodes, left: num
   line.innerHTML = `加速<img src='uiRes/common1/icon_diamond.png' width='36' height='36'/>${amount}`;
 }
 
-/** Without enough diamonds the player is led to where they are sold. */
+/** Returns whether the player can pay, and offers a recharge if not. */
 export function isPaid(price: number): boolean {
   if (price === 0 || canPay(price)) return true;
   GameUtil.dimondNotEnough();

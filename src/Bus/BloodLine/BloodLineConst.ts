@@ -11,5 +11,5 @@ export const BloodLineConst = {
   },
 } as const;
 
-/** The only page of the window of the same name. */
+/** Name of both the window and its only page. */
 export const BLOOD_PAGE = 'BloodLineUIView';

@@ -4,7 +4,7 @@ import { FormatUtil } from '#src/framework/util/FormatUtil';
 
 type Skill = Tables['cfg_skillV2'];
 
-/** What a step costs, with what the player has of it. */
+/** A cost of a step, with the amount that the player owns. */
 export interface BloodCostItem {
   readonly id: number;
   readonly icon: string;
@@ -18,11 +18,11 @@ export interface BloodAttItem {
   readonly name: string;
   readonly nowAtt: string;
   readonly nextAtt: string;
-  /** There is no next step. */
+  /** True if there is no next step. */
   readonly isFull: boolean;
 }
 
-/** A bloodline at a row of its chain. */
+/** A bloodline at one level row of its chain. */
 export interface BloodLineItem {
   readonly lvId: number;
   readonly bloodCfg: Tables['cfg_blood'];
@@ -30,7 +30,7 @@ export interface BloodLineItem {
   readonly bloodSkillCfg: Skill | undefined;
   readonly upgradeCost: readonly BloodCostItem[];
   nextBloodLineItem: BloodLineItem | undefined;
-  /** The next step raises the rank. */
+  /** True if the next step raises the rank. */
   isUpRank: boolean;
   isCanUp: boolean;
   attItems: readonly BloodAttItem[];
@@ -51,7 +51,7 @@ export const getCostItems = (costs: readonly Pair[] = []): BloodCostItem[] =>
     return { id, icon: item?.src ?? '', rareFrame: rareFrameSrc[item?.rare ?? 1] ?? '', now: countOf(id), total };
   });
 
-/** Nothing for a row that the tables lack. */
+/** Returns undefined if the row does not exist. */
 export function getBloodLineItemByLvId(lvId: number): BloodLineItem | undefined {
   const bloodLvCfg = levelRow(lvId);
   const bloodCfg = bloodLvCfg && m.st.table.cfg_blood?.row(bloodLvCfg.blood_id);
@@ -60,7 +60,7 @@ export function getBloodLineItemByLvId(lvId: number): BloodLineItem | undefined 
     lvId,
     bloodCfg,
     bloodLvCfg,
-    // One that isn't active yet shows what it will be.
+    // An inactive bloodline previews the skill of its next level.
     bloodSkillCfg: skillOf(bloodLvCfg) ?? skillOf(levelRow(lvId + 1)),
     upgradeCost: getCostItems(bloodLvCfg.cost),
     nextBloodLineItem: undefined,
@@ -70,7 +70,7 @@ export function getBloodLineItemByLvId(lvId: number): BloodLineItem | undefined 
   };
 }
 
-/** The last step, or one after which nothing grows. */
+/** Returns whether there is no next step, or the next step has no attributes. */
 export const isAtTop = ({ nextBloodLineItem }: BloodLineItem): boolean =>
   !nextBloodLineItem?.bloodLvCfg.attributes?.length;
 

@@ -6,7 +6,7 @@ const fine = { result: 1, param: [] };
 const failed = (result: number) => ({ res: { result, param: [] }, id: 0 });
 const [UNKNOWN, AT_TOP] = [1250, 1251];
 
-/** Answers as the server would, for bloodlines that begin at their first rows. */
+/** A mock server whose bloodlines all start at their first rows. */
 export class BloodLineMockSvr {
   private readonly blood_list = [...(m.st.table.cfg_blood?.rows.values() ?? [])].map(({ id }) => 1000 * id);
 

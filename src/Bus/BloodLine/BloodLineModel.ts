@@ -12,13 +12,13 @@ function isActive({ bloodCfg: { blood_type }, bloodLvCfg: { lv = 0, rank } }: Bl
   return (blood_type === UP_RANK_LV && lv > 0) || (blood_type === ONLY_UP_RANK && rank > 0);
 }
 
-/** The player's bloodlines, each at its row. After the first list they follow the player's own upgrades. */
+/** The player's bloodlines and their levels. After the first list, they are updated locally on each upgrade. */
 export class BloodLineModel {
-  /** By row, one for each bloodline. */
+  /** One entry per bloodline, keyed by its current level row id. */
   readonly bloodItemMap = new Map<number, BloodLineItem>();
-  /** In the order in which they show. */
+  /** Bloodlines in display order. */
   bloodIems: BloodLineItem[] = [];
-  /** Some bloodline can be upgraded now. */
+  /** True if any bloodline can be upgraded now. */
   hasBloodCanUp = false;
   private readonly places = new Map<number, number>();
   private mock: BloodLineMockSvr | undefined;
@@ -33,7 +33,7 @@ export class BloodLineModel {
 
   // ── Requests ──
 
-  /** For trying the page without a server: canned replies, and every bloodline can rise. */
+  /** Enables canned replies for trying the page without a server. Every bloodline can then be upgraded. */
   activeMock(): void {
     this.mock ??= new BloodLineMockSvr();
   }
@@ -52,7 +52,7 @@ export class BloodLineModel {
     return true;
   }
 
-  /** Answers whether it went well, and the server's reason. */
+  /** Returns whether the upgrade succeeded, and the server's error. */
   async reqUpBloodLv(lvId: number): Promise<readonly [isFine: boolean, error: string | undefined]> {
     if (!Number.isFinite(lvId)) {
       ELog.w('【血脉】请求升级血脉，血脉id为空');
@@ -80,7 +80,7 @@ export class BloodLineModel {
 
   // ── Records ──
 
-  /** Enters a row; from one that is known it goes on to the next. */
+  /** Adds the bloodline at a row, or advances it to the next row if it is already there. */
   updateBloodLineItem(lvId: number): BloodLineItem | undefined {
     const known = this.bloodItemMap.get(lvId);
     const item = known ? known.nextBloodLineItem : getBloodLineItemByLvId(lvId);
@@ -93,7 +93,7 @@ export class BloodLineModel {
     return item;
   }
 
-  /** A bloodline has reached its next row. It keeps its place. */
+  /** Advances a bloodline to its next row without changing its list position. */
   updateBloodItemData(lvId: number): void {
     const place = this.places.get(lvId);
     const item = this.updateBloodLineItem(lvId);

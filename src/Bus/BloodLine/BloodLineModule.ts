@@ -18,16 +18,16 @@ declare global {
 
 const BLOOD_BUTTON = 405;
 const UPGRADED = 'uiRes/equipbuild/fclip_upgrade_01.png';
-/** The page is drawn below the wait overlay. */
+/** Delay in milliseconds, so the page is drawn before the wait overlay is hidden. */
 const HIDE_WAIT_AFTER = 100;
 
-/** Bloodlines: they make all heroes stronger, step by step. */
+/** Bloodlines: step-by-step upgrades that strengthen all heroes. */
 @Injectable(moduleInjector)
 export class BloodLineModule extends Module {
   static override readonly _name = 'blood_m';
 
   private model: BloodLineModel | undefined;
-  /** Once it was opened. */
+  /** Undefined until the page is first opened. */
   private view: BloodLineUIView | undefined;
 
   initModule(): void {
@@ -50,7 +50,7 @@ export class BloodLineModule extends Module {
     });
   }
 
-  /** For the red dot of the button. */
+  /** Drives the button's red dot. */
   readonly hasBloodCanUp = (): boolean => this.model?.hasBloodCanUp ?? false;
 
   readonly showBloodLineUIView = async (): Promise<void> => {
@@ -76,7 +76,7 @@ export class BloodLineModule extends Module {
     timer.once(HIDE_WAIT_AFTER, this, () => m.YMain.hideChangeWait());
   };
 
-  /** Raises the bloodline at a row by one step. */
+  /** Upgrades the bloodline at the given row by one step. */
   readonly upBloodRankAndLv = async (lvId: number, _costItemId?: number): Promise<boolean> => {
     const [isFine] = (await this.model?.reqUpBloodLv(lvId)) ?? [false];
     if (!isFine) return false;
@@ -91,7 +91,7 @@ export class BloodLineModule extends Module {
     await (await m.tip_m.showDetail()).items(itemId);
   };
 
-  /** Counts what the steps cost anew. */
+  /** Recalculates the upgrade costs. */
   readonly updateCostAndRefreshHasCanUp = (): void => {
     const { model, view } = this;
     if (!model) return;

@@ -30,10 +30,10 @@ type CostCell = CellOf<BloodLineViewUI['costList']>;
 
 const EFFECT_PLACE = { x: 75, y: 75 };
 const [ASLEEP, IMPROVING, AWAKE] = ['#FD3F3F', '#E5E5E5', '#FFFFFF'];
-/** Where the skill stands alone, beside its description, and beside its next level. */
+/** X position of the skill when shown alone, with its description, and with its next level. */
 const skillPlaces = { alone: 329, described: 80, improving: 200 };
 
-/** The bloodlines of the player, and the next step of the chosen one. */
+/** Shows the player's bloodlines and the next step of the selected one. */
 export class BloodLineUIView extends UIPanel<BloodLineViewUI> {
   static readonly _name = BLOOD_PAGE;
   static readonly ress = [
@@ -46,9 +46,9 @@ export class BloodLineUIView extends UIPanel<BloodLineViewUI> {
   override labelType = LabelType.Dynamic;
 
   private _curSelectIndex = -1;
-  /** The last upgrade of this press went well. */
+  /** True if the last upgrade of the current press succeeded. */
   private isDown = false;
-  /** Shown of a skill whose level isn't known. */
+  /** Fallback to display when a skill's level is unknown. */
   private readonly _maxSkillLv = 7;
   declare private _bps: BloodLineModule;
 
@@ -92,7 +92,7 @@ export class BloodLineUIView extends UIPanel<BloodLineViewUI> {
     for (const id of [UEConst.UE_BLOODLINE_BG, UEConst.UE_BLOODLINE_UPGRADE]) m.ueMgr.hide(id, this.ui.selectBloodItem);
   }
 
-  // ── What the manager tells ──
+  // ── Updates from the manager ──
 
   initBloodLineView(_data: undefined, manager: BloodLineModule): void {
     this._bps = manager;

@@ -15,7 +15,7 @@ declare global {
   }
 }
 
-/** Every part that the game has, by suit and rank. */
+/** Lists every part in the game, by suit and rank. */
 export class BoosterArmorCollectionView extends UIPanel<BoosterArmorCollectionViewUI> {
   static readonly _name = 'BoosterArmorCollectionView';
   static readonly ress = BoosterArmorCollectionViewUI.ress;

@@ -2,14 +2,14 @@ export const BOOSTER_ARMOR_CONST = {
   /** Rows of `cfg_uiview`. */
   viewId: 401501,
   bagViewId: 401503,
-  /** Button of the main screen. */
+  /** Id of the main screen button. */
   btnId: 419,
-  /** The tabbed window. */
+  /** Type of the tabbed window. */
   type: 'boosterArmor',
   str: { showName: '装甲零件', viewTitle: '装甲零件' },
 } as const;
 
-/** What the popup shows. */
+/** The modes of the popup. */
 export const PopupType = { skill: 2, compose: 3 } as const;
 export type PopupType = (typeof PopupType)[keyof typeof PopupType];
 

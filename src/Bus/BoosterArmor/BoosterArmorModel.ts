@@ -8,7 +8,7 @@ interface Listener {
 /** The client's copy of the heroes' slots and of the part bag. A refused request shows its reason and changes nothing. */
 export class BoosterArmorModel {
   private readonly partItemMap = new Map<Id, Pt_RoleArmorEquipList>();
-  /** In the order in which the parts came. */
+  /** Parts in the order they were received. */
   private readonly partBagMap = new Map<Id, Pt_ArmorEquip>();
   private listener: Listener | undefined;
 

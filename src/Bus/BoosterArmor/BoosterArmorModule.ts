@@ -41,7 +41,7 @@ const views = [
   BoosterPartGetWayTip,
 ];
 
-/** Booster armour: parts in nine slots of each hero, which form suits and compose into higher ranks. */
+/** Booster armour: each hero has nine slots for parts, which form suits and can be composed into higher ranks. */
 @Injectable(moduleInjector)
 export class BoosterArmorModule extends Module {
   static override readonly _name = 'boosterArmor_m';
@@ -68,7 +68,7 @@ export class BoosterArmorModule extends Module {
   private onFuncOpen(): void {
     registerArmorPages();
     keepFresh(this.fetchAll, this);
-    // A new hero has slots of its own, and levels open further ones.
+    // A new hero has its own slots, and levelling up unlocks more.
     m.role_m.onRoleAdd.add(this.reqAllEquipPart, this);
     m.role_m.onRoleUpGrade.add(this.onLevelUp, this);
   }
@@ -172,7 +172,7 @@ export class BoosterArmorModule extends Module {
 
   // ── Screens ──
 
-  /** Opens the page at a hero; 0 is the leader. */
+  /** Opens the page for a hero; 0 is the leader. */
   readonly showBoosterArmorView = async (hid: Id = 0): Promise<void> => {
     this.setCurHid(hid);
     await m.common_tab.showETabViewByType(BOOSTER_ARMOR_CONST.type, BoosterArmorView._name);
@@ -203,7 +203,7 @@ export class BoosterArmorModule extends Module {
     if (buttons.length > 0) panel?.comp_BtnArray(buttons);
   }
 
-  /** Nothing calls this: the tip of a part has its own button for the ways to get it. */
+  /** Unused: the part's tip has its own button that lists where to get it. */
   showGainLinks(): void {
     const ways = m.funcOpen.cache.filterOpenViewIds(m.st.GetItemData(this.selection.configId)?.acquire);
     void m.common_popUp_m.showGainLinkUI(ways, () => {

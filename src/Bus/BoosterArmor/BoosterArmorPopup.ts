@@ -22,9 +22,9 @@ declare global {
 }
 
 const MOST = 99;
-/** How many parts the button for the maximum reckons for one composition. */
+/** Parts per composition, as assumed by the "maximum" button. */
 const PER_COMPOSITION = 3;
-/** Where the part stands when it has no next rank beside it. */
+/** Position of the part when no next rank is shown beside it. */
 const CENTRED = 176;
 
 /** Shows the three levels of the selected suit, or what the selected part composes into. */
@@ -34,7 +34,7 @@ export class BoosterArmorPopup extends UIPanel<BoosterArmorPopupUI> {
   override layerType = LayerType.PopUpUILayer;
   override labelType = LabelType.Dynamic;
 
-  /** Only shown: one composition always makes one part. */
+  /** Display only: a composition always makes one part. */
   private count = 1;
 
   override afterInit(): void {

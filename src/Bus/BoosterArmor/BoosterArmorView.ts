@@ -76,7 +76,7 @@ function drawSlot(cell: CellOf<BoosterArmorViewUI['partList']>, slot: Pt_PosArmo
   if (!slot.flag) cell.part_name.text = conditionOf(slot);
 }
 
-/** Returns what a closed slot still waits for. */
+/** Returns the unlock condition of a locked slot. */
 function conditionOf({ index_id }: Pt_PosArmorEquip): string {
   const { lv_unlock = 0, instance_unlock } = m.st.table.cfg_armorSuitUnlock?.row(index_id) ?? {};
   if ((m.role_m.getRoleGrade(m.boosterArmor_m.getCurHid()) ?? 0) < lv_unlock) return `${lv_unlock}级解锁`;

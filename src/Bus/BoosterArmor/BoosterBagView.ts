@@ -19,7 +19,7 @@ declare global {
   }
 }
 
-/** How the grid slides in. */
+/** The grid's slide-in animation. */
 const RISE = { distance: 176, ms: 500 };
 /** Alpha of an arrow with no page beyond it. */
 const FADED = 0.2;

@@ -9,7 +9,7 @@ declare global {
   }
 }
 
-/** Tells where parts come from. */
+/** Lists where parts can be obtained. */
 export class BoosterPartGetWayTip extends UIPanel<BoosterPartGetWayTipUI> {
   static readonly _name = 'BoosterPartGetWayTip';
   static readonly ress = BoosterPartGetWayTipUI.ress;

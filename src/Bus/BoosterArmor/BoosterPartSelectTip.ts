@@ -14,14 +14,14 @@ declare global {
   }
 }
 
-/** Row of `cfg_general`: the views in which parts are gained. */
+/** Row of `cfg_general`: the views where parts can be obtained. */
 const WAYS = 107;
 
 const isBetter = (part: Pt_ArmorEquip): boolean =>
   m.boosterArmor_m.hasCanReplaceByPartSelect(part) &&
   rankOf(part.config_id) > rankOf(m.boosterArmor_m.getCurSelectConfigId());
 
-/** Lets the player choose a part of the bag for the selected slot. */
+/** Lets the player choose a part from the bag for the selected slot. */
 export class BoosterPartSelectTip extends UIPanel<BoosterPartSelectTipUI> {
   static readonly _name = 'BoosterPartSelectTip';
   static readonly ress = BoosterPartSelectTipUI.ress;

@@ -73,7 +73,7 @@ export class PartActions {
     await showGained(made);
   };
 
-  /** Returns the bag parts that composing the selected config uses up, or tells the player why it can't be done. */
+  /** Returns the bag parts that composing the selected config consumes, or shows why it cannot be composed. */
   private materialsOrTell(): Id[] | undefined {
     const { configId } = this.selection;
     const row = partRow(configId);

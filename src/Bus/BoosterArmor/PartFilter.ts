@@ -5,7 +5,7 @@ import { EngineUtil } from '#src/ui/EngineUtil';
 
 /** A filter button with the entry chosen from its menu. */
 export class PartFilter {
-  /** As the manager's filters take it: -1 for the first entry, which lets everything through. */
+  /** Filter index as the manager expects it: -1 for the first entry, which matches everything. */
   index = -1;
 
   constructor(button: NodeWith<{ label: Label }>, menu: ChoiceMenu, entries: readonly string[], onChange: () => void) {

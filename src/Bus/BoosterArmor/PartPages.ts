@@ -9,7 +9,7 @@ import type { BoosterBagViewUI } from '#src/ui/scenes/BoosterArmor/BoosterBagVie
 import { partRow } from './BoosterArmorConst';
 
 interface PagesOptions {
-  /** Runs when a part was tapped, which is the manager's selection by then. */
+  /** Called after a part is tapped and has become the manager's selection. */
   readonly onChosen: () => void;
   readonly hasDot?: (part: Pt_ArmorEquip) => boolean;
   readonly onTurned?: (page: number) => void;
@@ -18,7 +18,7 @@ interface PagesOptions {
 const PAGE_GAP = 25;
 const filler: Pt_ArmorEquip = { armor_id: 0, config_id: 0 };
 
-/** The cells of the part bag, on pages that swipes and radio buttons turn. */
+/** The cells of the part bag, on pages that are turned by swipes and radio buttons. */
 export class PartPages {
   readonly capacity = m.st.generalCfg(PART_BAG_CAPACITY) ?? 0;
   readonly pages: readonly List[];

@@ -4,7 +4,7 @@ import type { Id, Pt_ArmorEquip, Pt_PosArmorEquip } from '#src/proto';
 import { type PartRow, partRow, suitRow, suitRows } from './BoosterArmorConst';
 import type { BoosterArmorModel } from './BoosterArmorModel';
 
-/** What the player has chosen last. It lasts from one view to the next. */
+/** The player's current selection, shared between the views. */
 export class Selection {
   hid: Id = 0;
   /** Slot number, from 1. */
@@ -17,7 +17,7 @@ export class Selection {
   isFromSelectTip = false;
 }
 
-/** Answers what the heroes wear and what the bag holds. */
+/** Queries on the equipped parts and the part bag. */
 export class PartStock {
   constructor(
     private readonly model: BoosterArmorModel,

@@ -7,7 +7,7 @@ import { type PartRow, partRow, type SuitRow, suitRows } from './BoosterArmorCon
 export const filter_rule_suit = [1000, 1010, 1020, 1040, 1050, 1060, 1070, 1080] as const;
 export const filter_rule_level = [0, 1, 2, 3] as const;
 
-// An index is that of a menu's entry less one, so -1 lets everything through.
+// `index` is the menu entry's index minus one, so -1 matches everything.
 
 const hasSuit = ({ type }: PartRow, index: number): boolean =>
   index < 0 || type.includes(filter_rule_suit[index] ?? filter_rule_suit.at(-1)!);

@@ -24,12 +24,12 @@ const openedByTabs: readonly BossUI[] = [BossUI.WorldBossUIView, BossUI.Radiatio
 
 const nothing = (): void => {};
 
-/** What all boss copies share: the bar of the boss's HP, and the popups around a fight. */
+/** Shared UI of all boss copies: the boss HP bar and the popups around a fight. */
 @Injectable(moduleInjector)
 export class BossCommonModule extends Module {
   static override readonly _name = 'bossCommon_m';
 
-  /** For the owner log, the newest first. */
+  /** Entries of the owner log, newest first. */
   role_info_list: readonly OwnerRecord[] = [];
   sureFunc: () => void = nothing;
   private copyType = 0;
@@ -52,13 +52,13 @@ export class BossCommonModule extends Module {
     await m.uiMgr.showAndUpdateUI(BossHpUIView, { initData });
   }
 
-  /** An update that comes before the bar is lost: the next one follows soon. */
+  /** An update that arrives before the bar is shown is dropped; the next one follows soon. */
   updateBossHpBar({ curHp, initHp }: HpUpdate): void {
     if (m.uiMgr.isShowing(BossHpUIView)) m.uiMgr.updateUI(BossHpUIView, { curHp, initHp });
     else void m.uiMgr.showUI(BossHpUIView);
   }
 
-  /** For a shared boss that has died: the server reports its drops, but no last HP. */
+  /** Called when a shared boss dies, because the server reports its drops but no final HP. */
   emptyBossHpBar(): void {
     if (m.uiMgr.isShowing(BossHpUIView)) this.updateBossHpBar({ curHp: 0, initHp: 1 });
   }
@@ -67,7 +67,7 @@ export class BossCommonModule extends Module {
     m.uiMgr.hideUI(BossHpUIView);
   }
 
-  /** Of the small bars: sets the filled part. */
+  /** Sets the filled width of a small HP bar. */
   plyHPUI(initHp: number, curHp: number, bar: Image | null | undefined, fullWidth: number): void {
     if (!bar) return;
     const share = initHp > 0 ? Math.min(1, Number((curHp / initHp).toFixed(2))) : 0;
@@ -79,12 +79,12 @@ export class BossCommonModule extends Module {
   readonly addOneBossRelifeUI = this.revived.addOneBossRelifeUI;
   readonly freeBossRelifeUI = this.revived.freeBossRelifeUI;
 
-  /** The kind of the copy in which the player died last. */
+  /** Type of the copy in which the player last died. */
   get copy_type(): number {
     return this.copyType;
   }
 
-  /** The player was killed, for the `deaths`th time. */
+  /** Shows the revival popup. `deaths` is how many times the player has died. */
   async showIfRelife(deaths?: number, killer?: string, copyType?: number): Promise<void> {
     if (!deaths || !killer || !copyType) return;
     this.copyType = copyType;
@@ -93,7 +93,7 @@ export class BossCommonModule extends Module {
 
   // ── Inspire ──
 
-  /** Row of `cfg_inspire` for the last popup. */
+  /** The `cfg_inspire` row of the last inspire popup. */
   get inspire_type(): number {
     return this.inspireType;
   }
@@ -104,7 +104,7 @@ export class BossCommonModule extends Module {
     await this.updateInspire(byDiamonds, copyType, byGold);
   }
 
-  /** After a purchase. */
+  /** Updates the inspire popup after a purchase. */
   async updateInspire(byDiamonds: number | undefined, copyType: number, byGold = 0): Promise<void> {
     if (byDiamonds === undefined) return;
     const counts = { diamonSpireNum: byDiamonds, coinSpireNum: byGold, copyType };
@@ -113,7 +113,7 @@ export class BossCommonModule extends Module {
 
   // ── Popups ──
 
-  /** Of the radiation jungle. */
+  /** Shows the details of a radiation jungle boss. */
   async showBossDetail(id: number, bossId: Id, skin: string, name: string, rad_num: number | string): Promise<void> {
     const view = await m.uiMgr.showUI('BossDetailPopUIView');
     view?.onUpdateUI({ id, bossId, skin, name, rad_num });

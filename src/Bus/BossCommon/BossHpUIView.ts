@@ -10,7 +10,7 @@ const { topFrame } = ResConfig.engineUIRes.atlas;
 const TWEEN_MS = 800;
 const TOP = 137;
 
-/** A boss's HP over the whole screen, in several layers. */
+/** The screen-wide boss HP bar, with several layers. */
 export class BossHpUIView extends UIPanel<BossHpViewUI> {
   static readonly _name = 'BossHpUIView';
   static readonly ress = [...BossHpViewUI.ress, topFrame];

@@ -10,17 +10,17 @@ export interface RevivedBoss {
   readonly copy_id: number;
   readonly name: string;
   readonly skin: string;
-  /** How many of these stand below it. */
+  /** Number of these popups stacked below this one. */
   readonly place: number;
   readonly onClose: () => void;
   readonly goTo?: () => void;
 }
 
-/** Above the tasks and the offers of the main screen. */
+/** Keeps the popup above the main screen's tasks and offers. */
 const FIRST_BOTTOM = 610;
 const PITCH = 144;
 
-/** A boss that the player follows is back. */
+/** Notifies the player that a followed boss has respawned. */
 export class BossRelifePopUIView extends UIPanel<BossRelifePopViewUI> {
   static readonly _name = 'BossRelifePopUIView';
   static readonly ress = BossRelifePopViewUI.ress;

@@ -2,7 +2,7 @@ import type { PlayerRecord } from '#src/battle/boss/playerFighter';
 import type { Id, Sc_10120007 } from '#src/proto';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 
-/** What the owner of a boss gains while at least so many others want it. */
+/** The bonus that a boss's owner gets while there are at least `players` rivals. */
 export type OwnerBonus = readonly [players: number, attribute: number, value: number];
 
 export enum PkFlag {
@@ -26,23 +26,23 @@ export function setCaptions(name: string, flag: number): void {
   if (caption) D2TweenEffectUtil.showColorTipsLeftOrRight(caption, 26, '#fcf5f5', false);
 }
 
-/** The players at one boss: who gets its drops, who wants them, and who attacks whom. */
+/** The players at one boss: the owner of its drops, the rivals, and who attacks whom. */
 export class BossRivals<Player extends PlayerRecord> {
   owner: Player | undefined;
-  /** All but the owner; the player himself, too. */
+  /** Everyone except the owner, including the local player. */
   readonly rivals = new Map<Id, Player>();
   attacker: Id | undefined;
   attackee: Id | undefined;
 
   readonly getPly = (id: Id, isOwner = false): Player | undefined => (isOwner ? this.owner : this.rivals.get(id));
 
-  /** Class of the player's leader. */
+  /** Returns the class of a player's leader. */
   readonly getFirstRole = (id: Id, isOwner = false): number | undefined =>
     this.getPly(id, isOwner)?.hero_info_list.find(({ index }) => index === 1)?.hero_id;
 
   readonly ifAttackerOrAttackee = (id?: Id): boolean => Boolean(id) && (id === this.attacker || id === this.attackee);
 
-  /** The rows come with rising numbers of players. */
+  /** `rows` must be sorted by ascending player count. */
   bonusOf(rows: readonly OwnerBonus[] = []): OwnerBonus | undefined {
     return rows.findLast(([players]) => players <= this.rivals.size);
   }
@@ -53,7 +53,7 @@ export class BossRivals<Player extends PlayerRecord> {
     this.endPk();
   }
 
-  /** Takes the server's word of every second on to the fight. Answers what it says of the player himself. */
+  /** Passes the server's once-a-second update on to the fight. Returns the local player's record. */
   update(owner: Player | null | undefined, players: readonly Player[]): Player | undefined {
     this.owner = owner ?? undefined;
     this.rivals.clear();
@@ -86,7 +86,7 @@ export class BossRivals<Player extends PlayerRecord> {
   }
 }
 
-/** Health of the player's heroes, on their heads on the main screen. */
+/** Shows the HP of the player's heroes on their portraits on the main screen. */
 export function showHealth({ hero_info_list }: PlayerRecord): void {
   const shares = hero_info_list.map(({ id, hero_now_hp, hero_init_hp }): [Id, number] => {
     const share = hero_now_hp && hero_init_hp ? Number((hero_now_hp / hero_init_hp).toFixed(2)) : 0;

@@ -17,7 +17,7 @@ interface InspireReply extends Reply {
 
 export type BossDrops = Pick<Sc_10120014, 'base_goods_list' | 'base_gene_list'>;
 
-/** The requests of a mode. `Place` is how its server names a fight. */
+/** The requests of a boss mode. `Place` identifies a fight to the server. */
 export interface FieldBossRequests<Place> {
   attack(place: Place, playerId: Id): Promise<Reply>;
   inspireCount(place: Place): Promise<InspireReply>;
@@ -26,10 +26,13 @@ export interface FieldBossRequests<Place> {
   exit(place: Place): Promise<Reply>;
 }
 
-/** A fight for a boss that stands in a safe zone and has an owner: duels, inspires, revival, drops and the way back. */
+/**
+ * Base class for fights against a field boss that has a safe zone and an owner. Handles duels, inspires, revival, drops
+ * and leaving.
+ */
 export abstract class FieldBossFight<Place, Player extends PlayerRecord> {
   readonly rivals = new BossRivals<Player>();
-  /** From the request to enter until the fight's start. Leaving cancels it. */
+  /** Runs from the enter request until the fight starts. Leaving cancels it. */
   readonly entry = new SingleRun();
 
   protected abstract readonly copy: ECopy;
@@ -85,7 +88,7 @@ export abstract class FieldBossFight<Place, Player extends PlayerRecord> {
     else await WarResult_m.showBossResult_lose(leave);
   }
 
-  /** Shows the server's refusal, or the complaint if there is no fight to ask about. */
+  /** Sends a request and shows any refusal. Outside a fight it shows `complaint` instead. */
   private async send<R extends Reply>(
     complaint: string,
     request: (place: Place) => Promise<R>,

@@ -20,13 +20,13 @@ export interface Death {
   readonly pk_plyer_name: string;
 }
 
-/** Who revives the player, by the kind of the copy. */
+/** The revive request for each copy type. */
 const revivers: Readonly<Partial<Record<ECopy, (kind: ReviveKind) => unknown>>> = {
   [ECopy.WorldBoss]: (kind) => m.wboss_m.WBMeSelRelife(kind),
   [ECopy.RedJungle]: (kind) => m.RadJungle_m.RBMeSelRelife(kind),
 };
 
-/** The player has died in a boss copy: he pays to go on at once, or waits for the safe zone. */
+/** Shown when the player dies in a boss copy: pay to revive at once, or wait to revive in the safe zone. */
 export class IfRelifeUIView extends UIPanel<IfRelifeViewUI> {
   static readonly _name = 'IfRelifeUIView';
   static readonly ress = [...IfRelifeViewUI.ress, ResConfig.engineUIRes.atlas.common2];
@@ -39,7 +39,7 @@ export class IfRelifeUIView extends UIPanel<IfRelifeViewUI> {
     const { btn_safe, btn_here, btn_close } = this.ui;
     EngineUtil.bindClickEvent(btn_safe, this.revive, this, false, [ReviveKind.safeZone]);
     EngineUtil.bindClickEvent(btn_here, this.revive, this, false, [ReviveKind.inPlace]);
-    // Only one of the buttons, or time, ends it.
+    // Only the revive buttons or the timeout close this popup.
     btn_close.visible = false;
   }
 
@@ -75,7 +75,7 @@ export class IfRelifeUIView extends UIPanel<IfRelifeViewUI> {
     return m.st.getCopyOneData(m.bossCommon_m.copy_type);
   }
 
-  /** The way to the safe zone opens for the last seconds. */
+  /** The safe zone button is enabled during the last `lag` seconds. */
   private showWait(seconds: number, lag: number): void {
     const { btn_safe, countL } = this.ui;
     const isOpen = lag > 0 && seconds <= lag;

@@ -4,7 +4,7 @@ import { LayerType } from '#src/ui/layers/LayerType';
 import { IfSureViewUI } from '#src/ui/scenes/BossCommon/IfSureViewUI';
 import { UIPanel } from '#src/ui/view/UIPanel';
 
-/** Asks before something that can't be undone. */
+/** Asks for confirmation before an action that cannot be undone. */
 export class IfSureUIView extends UIPanel<IfSureViewUI> {
   static readonly _name = 'IfSureUIView';
   static readonly ress = IfSureViewUI.ress;

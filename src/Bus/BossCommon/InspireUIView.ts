@@ -49,12 +49,12 @@ const sellers: Readonly<Partial<Record<ECopy, Seller>>> = {
 function multipleOf(copyType: number): number {
   if (copyType === ECopy.Dungeons) return m.dungons.times;
   if (copyType === ECopy.DungeonsExp) return m.dungeons_exp_m.times;
-  // Its multiple applies to the drops alone.
+  // Here the multiplier only applies to the drops.
   if (copyType === ECopy.NeutralBoss) return 1;
   return m.vip.getTimesChallengeStatus(copyType) || 1;
 }
 
-/** Sells more strength for the copy that the player is in. */
+/** Sells inspires, which strengthen the player in the current copy. */
 export class InspireUIView extends UIPanel<InspireViewUI> {
   static readonly _name = 'InspireUIView';
   static readonly ress = InspireViewUI.ress;
@@ -114,7 +114,7 @@ export class InspireUIView extends UIPanel<InspireViewUI> {
     write(this.ui.stateH, m.st.getLanguage(isPair ? COM_INSPIREDES2 : COM_INSPIREDES3, ...names, percent * bought));
   }
 
-  // ── How to pay ──
+  // ── Payment ──
 
   private get row() {
     return m.st.getInspireData(this.rowId);
@@ -129,7 +129,7 @@ export class InspireUIView extends UIPanel<InspireViewUI> {
     return [Payment.gold, Payment.diamond].find((payment) => this.stepsOf(payment).length > 0) ?? Payment.none;
   }
 
-  /** A second tap changes to the other way, if there is one. */
+  /** A second tap switches to the other payment method, if there is one. */
   private toggle(payment: Payment): void {
     if (this.stepsOf(payment).length === 0) return;
     const other = payment === Payment.diamond ? Payment.gold : Payment.diamond;

@@ -12,7 +12,7 @@ const CELL = 92;
 const ONE_ROW = 125;
 const SCROLLED = { width: 509, height: 250 };
 
-/** What a boss copy has yielded. */
+/** Shows the rewards of a boss copy. */
 export class ReWardUIView extends UIPanel<GainItemViewUI> {
   static readonly _name = 'ReWardUIView';
   static readonly ress = [...GainItemViewUI.ress, ResConfig.engineUIRes.atlas.headicon];

@@ -8,7 +8,7 @@ interface Boss {
   readonly ser_num: number;
 }
 
-/** The boss of a copy, by the copy's kind. */
+/** Looks up a copy's boss, by copy type. */
 const bosses: Readonly<Partial<Record<ECopy, (copyId: number) => Boss>>> = {
   [ECopy.WorldBoss]: (copyId) => {
     const row = m.st.table.cfg_instanceBossWorld?.row(copyId);
@@ -18,9 +18,9 @@ const bosses: Readonly<Partial<Record<ECopy, (copyId: number) => Boss>>> = {
   [ECopy.GuildBoss]: (copyId) => ({ id: m.st.table.cfg_instanceBossSect?.row(copyId)?.boss_id[0]?.[0], ser_num: 0 }),
 };
 
-/** Tells of bosses that are back, one message for each copy. */
+/** Shows a respawn notice for bosses, one per copy. */
 export class RevivedBosses {
-  /** Places from the bottom, by the copies' keys. */
+  /** Each notice's position from the bottom, by copy key. */
   private readonly shown = new Map<string, number>();
 
   readonly addOneBossRelifeUI = async (copyId?: number, copyType?: number, goTo?: () => void): Promise<void> => {

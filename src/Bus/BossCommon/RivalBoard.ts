@@ -14,7 +14,7 @@ type RivalCell = CellOf<WorldBossBattleUI['rivalList']>;
 const bars = { owner: 150, rival: 122 };
 const pkSkin = { open: 'uiRes/worldBoss/icon_snatch.png', running: 'uiRes/common2/icon_attribute_attack.png' };
 
-/** The mode whose fight shows. */
+/** The boss mode that supplies the board's data. */
 interface RivalSource {
   readonly owner: () => PlayerRecord | undefined;
   readonly rivals: () => ReadonlyMap<Id, PlayerRecord>;
@@ -28,7 +28,7 @@ interface RivalEntry extends RecordOf<WorldBossBattleUI['rivalList'], 'skin' | '
   readonly ply_id: Id;
 }
 
-/** Beside a boss fight: the owner with his bonus, and all others who want the drops. */
+/** The side panel of a boss fight: the owner with their bonus, and the rivals for the drops. */
 export class RivalBoard {
   constructor(
     private readonly ui: WorldBossBattleUI,

@@ -12,7 +12,7 @@ type LogCell = CellOf<WorldBossLogViewUI['logList']>;
 
 const SHOWN = 5;
 
-/** Who has won a boss's drops lately. */
+/** Lists the recent winners of a boss's drops. */
 export class WorldBossLogUIView extends UIPanel<WorldBossLogViewUI> {
   static readonly _name = 'WorldBossLogUIView';
   static readonly ress = WorldBossLogViewUI.ress;

@@ -20,7 +20,7 @@ declare global {
 }
 
 const { headicon } = ResConfig.engineUIRes.atlas;
-/** Row of `cfg_general`: seconds until it closes. */
+/** Row of `cfg_general`: seconds until the result closes. */
 const AUTO_CLOSE = 67;
 const DEFAULT_SECONDS = 10;
 
@@ -37,7 +37,7 @@ const lost = {
   bg: 'uiRes/battleWin/ty_flat_lose.png',
 };
 
-/** How a boss fight ended. It closes by itself. */
+/** Shows the result of a boss fight, then closes automatically. */
 export class WorldBossResultUIView extends UIPanel<WorldBossResultViewUI> {
   static readonly _name = 'WorldBossResultUIView';
   static readonly ress = [...WorldBossResultViewUI.ress, headicon];
@@ -64,7 +64,7 @@ export class WorldBossResultUIView extends UIPanel<WorldBossResultViewUI> {
       fill(item_list, { goodsList }, 4);
       const geneList = WarResult_m.getGeneGood();
       fill(gene_list, { geneList }, 5);
-      // A lone row stands in the middle.
+      // A single row is centred.
       item_list.y = geneList.length > 0 ? rows.first : rows.alone;
     }
     if (rad_box.visible) fill(rad_list, { goodsList }, 5);
@@ -94,7 +94,7 @@ export class WorldBossResultUIView extends UIPanel<WorldBossResultViewUI> {
   }
 }
 
-/** As wide as its cells, up to so many; more of them scroll. */
+/** Sizes the list to fit up to `columns` cells; any more scroll. */
 function fill(list: List, gains: Gains, columns: number): void {
   const entries = knownGains(gains, shortCount);
   list.array = entries;

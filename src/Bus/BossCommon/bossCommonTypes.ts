@@ -27,12 +27,12 @@ export interface BossHpData {
   readonly lvl?: number;
   readonly headIcon: string;
   readonly name?: string;
-  /** Layers of the bar. */
+  /** Number of layers in the bar. */
   readonly bloodNum: number;
   readonly top?: number;
   readonly centerX?: number;
   readonly bottom?: number;
-  /** A tap on the boss's head. */
+  /** Called when the boss's portrait is tapped. */
   readonly onClickDetail?: () => void;
 }
 
@@ -41,7 +41,7 @@ export interface HpUpdate {
   readonly initHp: number;
 }
 
-/** Who won a boss's drops, and when: the server's seconds. */
+/** Who won a boss's drops, and when (server time in seconds). */
 export interface OwnerRecord {
   readonly nickname: string;
   readonly role_id: Id;
@@ -55,8 +55,8 @@ export enum ReviveKind {
 
 export enum BossResult {
   won = 1,
-  /** Without any drops. */
+  /** A result without drops. */
   lost,
-  /** Drops of the radiation jungle. */
+  /** A result with radiation jungle drops. */
   jungle,
 }

@@ -5,14 +5,14 @@ import { onClickNPC } from '#src/ecs/hud/taps';
 import type { OwnerRecord } from './bossCommonTypes';
 import { WorldBossLogUIView } from './WorldBossLogUIView';
 
-/** A boss as the lists of its mode tell of it. */
+/** A boss as listed by its mode's server messages. */
 export interface FieldBoss {
   readonly id: number;
-  /** Row of `cfg_monster`, and the point where it stands. */
+  /** The boss's `cfg_monster` id, which is also its key among the map's NPCs. */
   readonly boss_id: number;
   readonly boss_init_hp: number;
   readonly boss_now_hp: number;
-  /** Seconds until it is back. */
+  /** Seconds until it respawns. */
   readonly cool_time: number;
 }
 
@@ -20,7 +20,7 @@ export type FieldBossMap = ReadonlyMap<number, FieldBoss>;
 
 const state = { alive: 1, dead: 2 };
 
-/** Tells the bosses that stand on this map how they are. */
+/** Updates the HP and respawn time of the bosses on the current map. */
 export function updateBossInfoHud(bosses: FieldBossMap): void {
   const npcs = m.ecsCtrl.getCurMapNpcMap();
   for (const { id, boss_id, boss_now_hp, boss_init_hp, cool_time } of bosses.values()) {
@@ -35,7 +35,7 @@ export function updateBossInfoHud(bosses: FieldBossMap): void {
   }
 }
 
-/** The bosses of a safe zone: their bars follow the lists, and a tap on one calls back. */
+/** Keeps the bars of a safe zone's bosses in sync with the boss list, and calls `onTap` when a boss is tapped. */
 export class SafeZoneBosses {
   constructor(private readonly onTap: (copyId: number, npcId: number) => void) {}
 
@@ -66,7 +66,7 @@ export function showBossInfo(boss?: FieldBoss): void {
   if (boss) void m.common_popUp_m.showBossInfoDialog(boss.boss_id);
 }
 
-/** The bar of a boss that others fight, too. A tap on its head tells more. */
+/** Shows the HP bar of a shared boss. Tapping its portrait shows details. */
 export async function showFieldBossHp(boss: FieldBoss, row?: BossPlace): Promise<void> {
   const { boss_id, boss_now_hp, boss_init_hp } = boss;
   const monster = m.st.getMonster(boss_id);
@@ -81,7 +81,7 @@ export async function showFieldBossHp(boss: FieldBoss, row?: BossPlace): Promise
   m.bossCommon_m.updateBossHpBar({ curHp: boss_now_hp, initHp: boss_init_hp });
 }
 
-/** Who won the boss's drops lately. */
+/** Shows the recent winners of the boss's drops. */
 export function showOwners(boss: { readonly role_info_list: OwnerRecord[] } | undefined): void {
   if (!boss) return;
   m.bossCommon_m.role_info_list = boss.role_info_list.sort((a, b) => b.get_time - a.get_time);

@@ -5,10 +5,10 @@ const { common1, frame, headicon } = ResConfig.engineUIRes.atlas;
 const guild = 'res/atlas/uiRes/guild.atlas';
 const worldBoss = 'res/atlas/uiRes/worldBoss.atlas';
 
-/** For the screens over the maps of bosses and their fights. */
+/** Atlases needed by the boss map and boss fight overlays. */
 export const hudAtlases = [common1, frame, headicon, guild, worldBoss];
 
-/** Height of the chat window: at the very bottom. */
+/** Places the chat window at the very bottom. */
 const BOTTOM_Y = 0;
 
 export const openChat = (): void => void m.main_m.openChatView(BOTTOM_Y);

@@ -35,7 +35,7 @@ export async function openField(rows: FixtureRows): Promise<Client> {
   return client;
 }
 
-/** A player as the pushes of every second tell of him. */
+/** Builds a player record as sent in the once-a-second push. */
 export const player = (play_id: number, hp = 100) => ({
   play_id,
   nickname: `p${play_id}`,

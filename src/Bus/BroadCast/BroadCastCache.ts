@@ -1,6 +1,6 @@
 import { RollMsg } from './RollMsg';
 
-/** Announcements that wait for their turn. */
+/** The queue of pending announcements. */
 export class BroadCastCache {
   private readonly queue: RollMsg[] = [];
 

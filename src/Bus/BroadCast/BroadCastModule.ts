@@ -9,7 +9,7 @@ declare global {
   }
 }
 
-/** Announcements over the top of the screen, one after the other. */
+/** Shows announcements at the top of the screen, one at a time. */
 @Injectable(moduleInjector)
 export class BroadCastModule extends Module {
   static override readonly _name = 'broadCast';

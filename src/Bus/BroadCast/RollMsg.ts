@@ -1,11 +1,11 @@
-/** An announcement. Its records are used again. */
+/** An announcement. Instances are pooled. */
 export class RollMsg {
   private static readonly free: RollMsg[] = [];
 
   str = '';
-  /** What came with the text; the second one is the item that its link leads to. */
+  /** Parameters sent with the text. The second is the item that its link opens. */
   params: readonly string[] = [];
-  /** Runs over the screen; else it stays for a while. */
+  /** If true the text scrolls across the screen; otherwise it stays still for a while. */
   isSlide = true;
   private isFree = false;
 

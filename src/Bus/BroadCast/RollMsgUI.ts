@@ -8,17 +8,17 @@ import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import type { RollMsg } from './RollMsg';
 
 const TOP = 170;
-/** In a tabbed window the strip runs below the title bar, clear of the heroes' heads. */
+/** In a tabbed window the strip runs below the title bar, clear of the hero portraits. */
 const TOP_IN_WINDOW = 72;
 const MARGIN = 300;
 const SMALLEST_WIDTH = 700;
-/** Points in a millisecond. */
+/** Scroll speed in points per millisecond. */
 const SPEED = 0.2;
 const FADE_IN = 1000;
 const STAY = 30_000;
 const FADE_OUT = 800;
 
-/** The announcement that is being read. */
+/** Displays the current announcement. */
 export class RollMsgUI extends UIPanel<RollMsgScene> {
   static readonly _name = 'RollMsgUI';
   static readonly ress = RollMsgScene.ress;
@@ -26,7 +26,7 @@ export class RollMsgUI extends UIPanel<RollMsgScene> {
   override labelType = LabelType.Dynamic;
 
   private _msg: RollMsg | undefined;
-  /** Width of the stage for which the text was placed. */
+  /** Stage width at the time the text was positioned. */
   private placedFor = 0;
 
   override afterInit(): void {
@@ -50,7 +50,7 @@ export class RollMsgUI extends UIPanel<RollMsgScene> {
     if (!this._msg) this.play(true);
   }
 
-  /** The strip is no screen: it has a size of its own. */
+  /** The strip keeps its own size instead of filling the screen. */
   override size(): void {}
 
   override onResize(): void {

@@ -8,19 +8,19 @@ import { requestInTime } from '#src/framework/network/requestInTime';
 import { MoneyTreeMsg, type Pt_TreeMsg, type Sc_10570001, type Sc_10570002 } from '#src/proto';
 import { CashewUIView } from './CashewUIView';
 
-/** What the server tells of the tree. */
+/** The money tree's state as sent by the server. */
 export class CashewModel {
-  /** 1 when a shake is free now. */
+  /** 1 if a free shake is available. */
   freeFlag = 0;
-  /** Shakes that diamonds can buy today. */
+  /** Paid shakes left today. */
   purchasesLeft = 0;
-  /** Seconds to the next free shake; 0 when it is there, -1 when today's are used up. */
+  /** Seconds until the next free shake; 0 if it is available, -1 if today's are used up. */
   freeTime = 0;
   gold = 0;
   price = 0;
-  /** In hundredths of a percent. */
+  /** VIP bonus in hundredths of a percent. */
   vipBonus = 0;
-  /** Of the last shake, until the page has celebrated it. */
+  /** Reward multiplier of the last shake. Reset once the page has shown it. */
   multiple = 1;
 
   async sendCashewData(callback?: (reply: Sc_10570001) => void): Promise<boolean> {
@@ -56,7 +56,7 @@ export class CashewModel {
     refreshWelfareDots();
   }
 
-  /** The player lacks diamonds: offers the way to buy some. */
+  /** Offers a recharge when the player lacks diamonds. */
   popupBuyDialog(price: number): void {
     const question = text(LanguageId.CASHEW_LACK_DIAMOND, price);
     const content = price > m.YMain.Diamond ? question.replace('#2CE402', '#FD3F3F') : question;
@@ -67,7 +67,7 @@ export class CashewModel {
     });
   }
 
-  /** Today's shakes are used up: a higher VIP grade has more. */
+  /** Offers the VIP page when today's shakes are used up, since higher VIP levels get more. */
   popupTimeDialog(): void {
     offer(text(LanguageId.CASHEW_TIP_1), () => {
       if (!m.YMain.get_is_open(VIP_VIEW, true)) return;

@@ -18,7 +18,7 @@ declare global {
 
 const VIEW_ID = 400801;
 
-/** A tree that gives gold when it is shaken: now and then for nothing, else for diamonds. */
+/** The money tree gives gold when shaken. Some shakes are free; the rest cost diamonds. */
 @Injectable(moduleInjector)
 export class CashewModule extends Module {
   static override readonly _name = 'cashew_m';
@@ -69,21 +69,21 @@ export class CashewModule extends Module {
 
   // ── The tree ──
 
-  /** Shakes that diamonds can buy today. */
+  /** Returns the paid shakes left today. */
   getRestTime(): number {
     return this.model.purchasesLeft;
   }
   setRestTime(count: number): void {
     this.model.purchasesLeft = count;
   }
-  /** Seconds to the next free shake; -1 when today's are used up. */
+  /** Returns the seconds until the next free shake, or -1 if today's are used up. */
   getEndTime(): number {
     return this.model.freeTime;
   }
   setEndTime(seconds: number): void {
     this.model.freeTime = seconds;
   }
-  /** 1 when a shake is free now. */
+  /** Returns 1 if a free shake is available. */
   getFreeTime(): number {
     return this.model.freeFlag;
   }
@@ -96,7 +96,7 @@ export class CashewModule extends Module {
   getNeed_diamond(): number {
     return this.model.price;
   }
-  /** In hundredths of a percent. */
+  /** Returns the VIP bonus in hundredths of a percent. */
   getVip_percent(): number {
     return this.model.vipBonus;
   }

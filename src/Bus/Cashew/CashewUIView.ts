@@ -19,15 +19,15 @@ declare global {
 const { UE_CASHEW_TREE_1, UE_CASHEW_TREE_2 } = UEConst;
 const crown = { x: 0, y: 235 };
 const [white, red] = ['#E5E5E5', '#FD3F3F'];
-/** Those that have a picture. */
+/** Multipliers that have an image. */
 const multiples = [2, 3, 5, 10];
-/** Of `freeTime`: today's free shakes are used up. */
+/** Value of `freeTime` when today's free shakes are used up. */
 const NONE_LEFT = -1;
 
-/** From hundredths of a percent. */
+/** `ratio` is in hundredths of a percent. */
 const percent = (ratio: number): string => `+${Math.floor(ratio / 100)}%`;
 
-/** The tree with what it gives, and the button that shakes it. */
+/** The money tree page with its reward and the shake button. */
 export class CashewUIView extends UIPanel<CashewUIViewUI> {
   static readonly _name = 'CashewUIView';
   static readonly ress = [

@@ -9,20 +9,20 @@ const GAP = 14;
 interface Nodes {
   readonly msg_panel: Panel;
   readonly sys_panel: Panel;
-  /** Leads to the newest message once the player has scrolled away from it. */
+  /** Jumps to the newest message after the player has scrolled away from it. */
   readonly btn_newest: DisplayNode;
 }
 
 type Row = ChatMsgBox | SystemMsgBox;
 
-/** Pools of the rows. */
+/** Pool keys of the rows. */
 const MESSAGE = 'MsgBox';
 const SYSTEM = 'SystemBox';
 
 /** The messages of the chosen channel. */
 export class ChatMessages {
   private readonly rows: Row[] = [];
-  /** Where the newest message was when it was last shown. */
+  /** Scroll position of the newest message when it was last shown. */
   private _maxScrollVal = 0;
 
   constructor(private readonly nodes: Nodes) {
@@ -36,7 +36,7 @@ export class ChatMessages {
     });
   }
 
-  /** Another channel begins at its newest message. */
+  /** Resets the list, so that the next channel opens at its newest message. */
   clear(): void {
     this.freeRows();
     this._maxScrollVal = 0;
@@ -49,7 +49,7 @@ export class ChatMessages {
     else this.showChannel(channel);
   }
 
-  /** The newest one comes first. */
+  /** Shows the system messages, newest first. */
   private showSystem(): void {
     let y = GAP;
     for (const entry of m.YMain.getSystemChanelTxt().slice(-SHOWN).reverse()) {
@@ -59,7 +59,7 @@ export class ChatMessages {
     }
   }
 
-  /** The newest one comes last. */
+  /** Shows a channel's messages, newest last. */
   private showChannel(channel: number): void {
     const { msg_panel, btn_newest } = this.nodes;
     const entries = m.YMain.getChatTxtByType(channel)?.slice(-SHOWN) ?? [];

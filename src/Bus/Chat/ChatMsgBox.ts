@@ -14,20 +14,20 @@ import { ageOf } from './chatRules';
 const WIDTH = 580;
 const ROW = 140;
 const BODY_WIDTH = 448;
-/** Characters on a line. */
+/** Characters per line. */
 const LINE = 20;
 const LINE_HEIGHT = 22;
 const PADDING = 13;
 const SMALLEST_BUBBLE = 74;
-/** Room for a short name and the time. */
+/** Minimum header width, enough for a short name and the time. */
 const SMALLEST_HEADER = 130;
 const EMOJI = 40;
-/** What a line with emojis is higher. */
+/** Extra height of a line that contains emojis. */
 const EMOJI_RISE = 6.5;
 
 /**
- * Places in a row: of the head, of what stands above the bubble, of the bubble and of its text. Others speak at the left,
- * in a bubble that is turned around.
+ * Row layout: positions of the avatar, header, bubble and text. Other players' messages are on the left, in a mirrored
+ * bubble.
  */
 const text = { bubbleWidth: 478, bubbleHeight: 0, textY: 44, padding: PADDING };
 const emoji = { bubbleWidth: 121, bubbleHeight: 85, textY: 33, smallestX: 0, padding: 3 };
@@ -153,7 +153,7 @@ export class ChatMsgBox extends Box implements IPoolObj {
     body.pos(layout.textX, layout.textY);
   }
 
-  /** A short text has a bubble as long as itself. */
+  /** Shrinks the bubble to fit a short text. */
   private fitBubble(said: string, { bubbleWidth, smallestX, turn }: Layout): void {
     const { chat_bg, body } = this;
     const isShort = said.length <= LINE;
@@ -167,7 +167,7 @@ export class ChatMsgBox extends Box implements IPoolObj {
     if (turn > 0) body.x = chat_bg.x + 10;
   }
 
-  /** As long as the bubble, if its words fit into that. */
+  /** Aligns the header with the bubble, unless the bubble is too short for it. */
   private placeHeader({ headerX, headerEnd, turn }: Layout): void {
     const x = turn > 0 ? Math.min(this.chat_bg.x, headerEnd - SMALLEST_HEADER - this.nickname.x) : headerX;
     this.box1.x = x;
@@ -188,7 +188,7 @@ export class ChatMsgBox extends Box implements IPoolObj {
 
 const colored = (markup: string, color: string): string => `<span color='${color}'>${markup}</span>`;
 
-/** Characters that a markup shows; a picture is as wide as two. */
+/** Returns the visible length of the markup in characters. An image counts as two. */
 function lengthOf(markup: string): number {
   const pictures = markup.split('<img ').length - 1;
   const shown = markup.replace(/<[^>]*>/g, '').replace(/&[^;]+;/g, ' ');

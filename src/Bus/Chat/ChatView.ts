@@ -29,12 +29,12 @@ declare global {
 type ChannelCell = CellOf<chatUI['chanel_list']>;
 
 interface ChatRequest {
-  /** The channels have changed. */
+  /** True if the list of channels has changed. */
   readonly isUpdateChanel?: boolean;
   readonly chanel?: number;
-  /** To be shown to the others. */
+  /** An item to share in the chat. */
   readonly itemId?: number | undefined;
-  /** To begin with. */
+  /** Initial text of the input. */
   readonly msg?: string | undefined;
   readonly posY?: number;
 }
@@ -47,17 +47,17 @@ const PAUSE_MS = 5000;
 const LONGEST = 40;
 const WHITE = '#FFFFFF';
 const PROMPT = '请输入内容';
-/** Why nobody can speak there. */
+/** Messages for the read-only channels. */
 const silent: Readonly<Record<number, string>> = {
   [allChannel]: '综合频道禁止发言',
   [crossZone]: '功能正在开发中',
   [system]: '系统频道禁止发言',
 };
-/** What a request is: a text, or an item that is shown. */
+/** Message types: plain text or a shared item. */
 const Kind = { text: 1, item: 2 } as const;
 const companions: readonly string[] = ['ChatView', 'PlayerOptMenu'];
 
-/** What the players of a channel tell each other. */
+/** The chat window. */
 export class ChatView extends UIPanel<chatUI> {
   static readonly _name = 'ChatView';
   static readonly ress = [...chatUI.ress, ResConfig.engineUIRes.atlas.chat, 'res/atlas/uiRes/social.atlas'];
@@ -68,7 +68,7 @@ export class ChatView extends UIPanel<chatUI> {
 
   private curChanel: number = nation;
   private arrChanel: readonly number[] = [nation, sect, team, system];
-  /** An item that waits to be shown, 0 for none. */
+  /** Id of the item waiting to be shared, or 0. */
   private showItemId = 0;
   private isSendFast = false;
   declare private messages: ChatMessages;
@@ -113,7 +113,7 @@ export class ChatView extends UIPanel<chatUI> {
     else if (msg) set(this.ui.input, { text: msg, color: WHITE });
   }
 
-  /** Any other screen takes the place of the chat. */
+  /** Closes the chat when any view other than its companions opens. */
   private checkClose({ typeKey }: { readonly typeKey: string }): void {
     if (!companions.includes(typeKey)) this.onHide();
   }
@@ -156,7 +156,7 @@ export class ChatView extends UIPanel<chatUI> {
     ui.chanel_list.refresh();
   }
 
-  /** Who has no group is told where to find one. */
+  /** Shows non-members a hint on joining a group instead of the chat. */
   private admit(isMember: boolean, group: string): void {
     const { btn_emoji, msg_panel, input, txt_tip, txt_join } = this.ui;
     btn_emoji.visible = isMember;
@@ -188,7 +188,7 @@ export class ChatView extends UIPanel<chatUI> {
     btn_send.visible = canSend;
   }
 
-  // ── Speaking ──
+  // ── Sending messages ──
 
   private resetInputText(): void {
     const { input, txt_tip, txt_join } = this.ui;

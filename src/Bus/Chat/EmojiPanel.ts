@@ -9,18 +9,18 @@ type Emoji = Tables['cfg_emoji'];
 
 type Nodes = Pick<chatUI, 'btn_emoji' | 'emoji_box' | 'emoji_mask' | 'emoji_kinds' | 'emoji_pages' | 'emoji_list'>;
 
-/** Pages of the panel; the type of their emojis is one more. */
+/** Pages of the panel. The emoji type of a page is its value plus one. */
 export const EmojiPage = { normal: 0, vip: 1 } as const;
 
 export const isOpenVipEmoji = (): boolean => Boolean(m.st.getVipLVData(m.vip.vipGrade)?.vip_emoji);
 
-/** Adds the emoji's code to what is being written, if there is room for it. */
+/** Appends the emoji's code to the input if it fits. */
 export function addEmjio(input: TextInput, { substitution }: Emoji): void {
   const text = input.text + substitution;
   if (input.maxChars === 0 || text.length <= input.maxChars) input.text = text;
 }
 
-/** The emojis above a line to write on. */
+/** The emoji picker above a text input. */
 export class EmojiPanel {
   h_index: number = EmojiPage.normal;
 
@@ -56,7 +56,7 @@ export class EmojiPanel {
   private toggle(): void {
     const { emoji_box, emoji_pages } = this.nodes;
     emoji_box.visible = !emoji_box.visible;
-    // The player's grade may have risen.
+    // The player's VIP level may have risen.
     emoji_pages.refresh();
   }
 

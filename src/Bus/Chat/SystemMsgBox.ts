@@ -9,7 +9,7 @@ const WIDTH = 553;
 const TAG = { width: 64, height: 25 };
 const TEXT_WIDTH = 474;
 
-/** One message on the page of the system. */
+/** One message in the system channel. */
 export class SystemMsgBox extends Box implements IPoolObj {
   declare poolSign?: string;
   declare isInPool?: boolean;

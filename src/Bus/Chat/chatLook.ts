@@ -4,12 +4,12 @@ export const TEXT_COLOR = '#B2B2B2';
 export const BUBBLE = 'uiRes/social/lab_friend_chat_bg.png';
 export const FRAME = 'uiRes/common2/ty_lab_head.png';
 
-/** Of a class that isn't known here. */
+/** Fallback avatar for an unknown class. */
 const HEAD = 'uiRes/headicon/head_icon.png';
 
 type Speaker = Pick<Pt_ChatTxtContent, 'role_id' | 'nickname' | 'headicon_id' | 'vip_grade' | 'head_frame' | 'bubble'>;
 
-/** How a message looks that comes from this player. */
+/** Returns the appearance of a message from this player. */
 export function lookOf({ role_id, nickname, headicon_id, vip_grade, head_frame, bubble }: Speaker) {
   const isOwn = role_id === m.YMain.plyId;
   const bubbleRow = m.st.table.cfg_chatFashion?.row(bubble);
@@ -21,7 +21,7 @@ export function lookOf({ role_id, nickname, headicon_id, vip_grade, head_frame, 
     frame: m.st.getHeadFrameById(head_frame) || FRAME,
     bubble: bubbleRow?.ui_path || BUBBLE,
     color: bubbleRow?.font_color || TEXT_COLOR,
-    /** Nothing for players without a grade. */
+    /** Undefined for non-VIP players. */
     vip: vip_grade > 0 ? m.st.getVipLVData(vip_grade)?.talking : undefined,
   };
 }

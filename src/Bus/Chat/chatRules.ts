@@ -1,15 +1,15 @@
 import { MiscUtil } from '#src/framework/util/MiscUtil';
 
 const plain = /^[\da-zA-Z\u4E00-\u9FA5]*$/;
-/** One of these makes any text fit: emoji codes hold them, too. */
+/** Any text that contains one of these symbols is accepted, because emoji codes contain them too. */
 const symbol = /[`~!@#$%^&*()_+<>?:"{},./;'[\]【】；‘、，。！￥…（）—]/;
 
-/** Whether a text can be said. */
+/** Returns whether a text may be sent. */
 export const verifyName = (text: string): boolean => plain.test(text) || symbol.test(text);
 
 const [MINUTE, HOUR, DAY] = [60, 3600, 86_400];
 
-/** How long ago something was said; of the last minutes the time of day. */
+/** Returns a message's age as text, or its time of day if it is under five minutes old. */
 export function ageOf(seconds: number): string {
   const age = Date.now() / 1000 - seconds;
   if (age < 5 * MINUTE) return MiscUtil.formatTimeStampToDate(seconds, 1);

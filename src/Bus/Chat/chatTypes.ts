@@ -1,4 +1,4 @@
-/** Names of the channels by their numbers. */
+/** Channel names by channel number. */
 export enum ChartChanelLabel {
   综合,
   本服,

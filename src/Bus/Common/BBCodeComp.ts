@@ -3,7 +3,7 @@ import { childrenOf } from '#src/ui/children';
 import type { Hosts } from '#src/ui/scenes/shapes';
 import { RichTextAlignType, RichTextUtil, RichTextVAlignType } from '#src/ui/text/RichTextUtil';
 
-/** Where a box is held, for each way to align it. */
+/** Layout anchors for each alignment. */
 const vertical = {
   top: { top: 0, centerY: undefined, bottom: undefined },
   middle: { top: undefined, centerY: 0, bottom: undefined },
@@ -77,7 +77,7 @@ export class BBCodeComp extends Script {
     set(this.owner, horizontal[align]);
   }
 
-  /** Once: takes the text element and styles it. */
+  /** Finds and styles the text element on first use. */
   private init(): HtmlText {
     if (this.html) return this.html;
     this.html = childrenOf(this.owner).html;

@@ -1,6 +1,6 @@
 import { BaseRoleItemUI } from '#src/ui/scenes/common/BaseRoleItemUI';
 
-/** The head of a hero class. */
+/** The portrait of a hero class. */
 export class BaseRoleItem extends BaseRoleItemUI {
   update(classId: number): void {
     const head = m.st.GetHeroHeadRes(classId);

@@ -9,7 +9,7 @@ export interface BattleButton {
   readonly cb: () => void;
 }
 
-/** The row or column of buttons that fights against bosses show. */
+/** The row or column of side buttons in boss fights. */
 export class BattleRightListRunTime extends List<BattleButton> {
   declare readonly $cell: Hosts['Bus/Common/BattleRightListRunTime']['$cell'];
 

@@ -8,12 +8,12 @@ const SCALE_TIME = 100;
 export class ButtonLongPress extends Script {
   toScale = 0.8;
   fromScale = 1;
-  /** Milliseconds between the first runs, and how many of them there are. */
+  /** Milliseconds between the first, slow repeats, and the number of those repeats. */
   delayTime = 500;
   longPressTimes = 3;
-  /** Milliseconds between all further runs. */
+  /** Milliseconds between all later repeats. */
   speedTime = 300;
-  /** Runs at the press, too. */
+  /** Called on the initial press and on each repeat. */
   longPressHandler: Callback;
 
   private isDown = false;
@@ -32,7 +32,7 @@ export class ButtonLongPress extends Script {
     this.owner.off(NodeEvent.DOWN, this, this.press).on(NodeEvent.DOWN, this, this.press);
   }
 
-  /** The button may vanish under the finger. */
+  /** The button may be removed while it is held. */
   override onDisable(): void {
     this.onPointerEnd();
     TweenUtil.clearTween(this.owner);
@@ -60,7 +60,7 @@ export class ButtonLongPress extends Script {
   }
 
   private repeat(): void {
-    // A button that was hidden under the finger stays on the stage.
+    // A button that is hidden while held stays on the stage, so check that it is still drawn.
     if (!this.owner.wasDrawn) {
       this.onPointerEnd();
       return;

@@ -2,7 +2,7 @@ import type { DisplayNode } from '#engine';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { ToggleScript } from './ToggleScript';
 
-/** Shows a mark while it is on. */
+/** A check box that shows a mark while it is on. */
 export class CheckBoxComp extends ToggleScript {
   checkState: DisplayNode | null = null;
   protected override readonly bind = EngineUtil.bindUpEventEx;
@@ -23,7 +23,7 @@ export class CheckBoxComp extends ToggleScript {
     this.callback = callback;
   }
 
-  /** Without the callback. */
+  /** Sets the state without calling the callback. */
   setCheckShow(state: boolean): void {
     this.show(state);
   }

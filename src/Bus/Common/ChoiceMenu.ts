@@ -7,7 +7,7 @@ const MARGIN = 8;
 /** The tap that opens the menu must not close it. */
 const ARMED_AFTER = 100;
 
-/** Choices below the button that opened them. The next tap, wherever it is, closes the menu. */
+/** A menu that opens below its button. The next tap anywhere closes it. */
 export class ChoiceMenu {
   private choose: ((index: number) => void) | undefined;
 

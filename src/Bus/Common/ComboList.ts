@@ -1,9 +1,9 @@
 import { type List, set } from '#engine';
 import { ComboListRunTime } from './ComboListRunTime';
 
-/** The list with a box of details, made in code. */
+/** A `ComboListRunTime` that is created in code rather than by a scene. */
 export class ComboList<Item = unknown> extends ComboListRunTime<Item> {
-  /** Takes the place of a list of a scene, which ends. */
+  /** Replaces a scene's list, which is destroyed. */
   copyAndReplace(list: List<Item>): void {
     const { parent, name, itemRender, spaceX, spaceY, x, y, width, height } = list;
     set<ComboList<Item>>(this, { name, itemRender, spaceX, spaceY });

@@ -3,16 +3,18 @@ import { type Callback, type DisplayNode, List, NodeEvent, type Point, runCallba
 const SCROLL_TIME = 200;
 
 /**
- * A list whose selected row opens a box of details below itself; with `isFont` the box takes the row's place and the row
- * moves down. A tap on the open row closes it.
+ * A list whose selected row expands a details box below it. With `isFont` the box takes the row's place and the row
+ * moves down. Tapping the open row collapses it.
  */
 export class ComboListRunTime<Item = unknown> extends List<Item> {
-  /** Moves the box along the list. */
+  /** Offset of the box along the list. */
   space = 0;
   isFont = false;
-  /** Approves every change of the selection, and may fill the box on that occasion. Without it nothing is selected. */
+  /**
+   * Approves each selection change and may fill the box at the same time. If it is not set, nothing can be selected.
+   */
   judgeFunc: ((index: number) => boolean | Promise<boolean>) | null = null;
-  /** Runs at every change of the selection. */
+  /** Called on every selection change. */
   updateHandler: Callback;
 
   private box: DisplayNode | null = null;
@@ -22,7 +24,7 @@ export class ComboListRunTime<Item = unknown> extends List<Item> {
     this.selectEnable = true;
   }
 
-  /** The details. */
+  /** The details box. */
   get combox(): DisplayNode | null {
     return this.box;
   }
@@ -33,7 +35,7 @@ export class ComboListRunTime<Item = unknown> extends List<Item> {
     this.onComboResize();
   }
 
-  /** A change waits for `judgeFunc`. */
+  /** A new value only takes effect once `judgeFunc` approves it. */
   override get selectedIndex(): number {
     return this.selection;
   }
@@ -41,7 +43,7 @@ export class ComboListRunTime<Item = unknown> extends List<Item> {
     void this.judge(index);
   }
 
-  /** Selects without asking. */
+  /** Selects without calling `judgeFunc`. */
   forceSelect(index: number): void {
     this.selection = index;
     this.onIndexChange(index);
@@ -51,7 +53,7 @@ export class ComboListRunTime<Item = unknown> extends List<Item> {
     this.box?.size(width, height);
   }
 
-  /** To be called when the content of the box has changed. */
+  /** Call this after the content of the box changes. */
   resetScrollBar(): void {
     this.scrollBar?.stopScroll();
     this.updateScrollRange();
@@ -82,7 +84,7 @@ export class ComboListRunTime<Item = unknown> extends List<Item> {
     return super.contentLength + (this.isOpen ? this.boxLength : 0);
   }
 
-  /** While the box fills the upper edge, the line above it stays the first. */
+  /** While the box spans the top edge, the line above it still counts as the first visible one. */
   protected override lineAt(value: number): number {
     const passed = this.isOpen ? Math.min(this.boxLength, Math.max(0, value - this.boxStart)) : 0;
     return super.lineAt(value - passed);

@@ -2,7 +2,7 @@ import { type Button, type Callback, type List, NodeEvent, type RadioGroup, Scri
 import { EngineUtil } from '#src/ui/EngineUtil';
 
 const INACTIVE_ALPHA = 0.2;
-/** Share of a page that a swipe has to cover. */
+/** Fraction of a page that a swipe must cover. */
 const SWIPE = 0.5;
 
 /** Turns the pages of a list by arrows and swipes, and shows the page as dots. */
@@ -10,7 +10,7 @@ export class CtrlListComp<T = unknown> extends Script {
   list: List<T> | null = null;
   leftBtn: Button | null = null;
   rightBtn: Button | null = null;
-  /** The dots. */
+  /** The page indicator dots. */
   radioGroup: RadioGroup | null = null;
   isHorizontal = false;
   turnPageTime: number | undefined;
@@ -33,7 +33,7 @@ export class CtrlListComp<T = unknown> extends Script {
     bar.on(NodeEvent.DRAG_START, this, this.onDragStart).on(NodeEvent.DRAG_END, this, this.onDragEnd);
   }
 
-  /** Index of the page that shows. */
+  /** Index of the current page. */
   get cur_index(): number {
     return this.list?.selectedIndex ?? 0;
   }
@@ -46,7 +46,7 @@ export class CtrlListComp<T = unknown> extends Script {
     this.callback = callback;
   }
 
-  /** Turns to a page, if there is one. */
+  /** Turns to a page, if it exists. */
   forcusIndex(index: number): void {
     const { list, radioGroup } = this;
     if (!list || index < 0 || index >= list.array.length) return;

@@ -5,10 +5,10 @@ import { cellsOf } from '#src/ui/cells';
 import type { Hosts } from '#src/ui/scenes/shapes';
 
 const TITLE = '获取途径';
-/** State of the main screen in which no view may open from here. */
+/** Main screen state in which this list must not open views. */
 const HIDDEN = 0;
 
-/** Shows currencies and the player's amounts. Its items are kinds of currency. */
+/** Shows the player's currency amounts. Its items are currency types. */
 export class CurrenCyListRunTime extends List<number> {
   declare readonly $cell: Hosts['Bus/Common/CurrenCyListRunTime']['$cell'];
 
@@ -24,7 +24,7 @@ export class CurrenCyListRunTime extends List<number> {
     });
   }
 
-  /** Where more of it can be earned. */
+  /** Shows where more of a currency can be earned. */
   private showWays(type: number): void {
     const ways = m.st.table.cfg_currency?.row(type)?.get_currency;
     if (ways?.length && m.main_m && m.main_m.curViewState !== HIDDEN) m.common_popUp_m.showCommonGetWay(ways, TITLE);

@@ -8,7 +8,7 @@ import { FightClock, type FightClockParts } from './FightClock';
 import { showClock } from './imageDigits';
 import { buyOrdered, type InspireCounts, inspireText } from './inspires';
 
-/** The nodes that the scene of every such overlay has. */
+/** The nodes that every dungeon overlay's scene must have. */
 interface OverlayScene extends DisplayNode {
   readonly inspire: Label;
   readonly _ready: DisplayNode;
@@ -26,7 +26,7 @@ interface DungeonManager {
   inspireEvent: (() => void) | undefined;
 }
 
-/** The overlay of a timed run through a dungeon: its start, its clock, its inspires and the way back. */
+/** Base overlay for a timed dungeon run. Handles the start, the clock, inspires and leaving. */
 export abstract class DungeonOverlay<UI extends OverlayScene> extends UIPanel<UI> {
   override layerType = LayerType.OverPageUILayer;
   override labelType = LabelType.Dynamic;
@@ -73,7 +73,7 @@ export abstract class DungeonOverlay<UI extends OverlayScene> extends UIPanel<UI
     void m.bossCommon_m.showInspire(diamond_inspire, this.copy, gold_inspire);
   }
 
-  /** Called after each purchase with the number bought in this run, and the row that says what one adds. */
+  /** Called after each purchase with the number bought in this run and the row that defines the bonus of one. */
   protected abstract onInspired(total: number, row: Tables['cfg_inspire']): void;
 
   private refreshInspire(): void {

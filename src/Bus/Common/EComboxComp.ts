@@ -3,18 +3,18 @@ import { cellsOf } from '#src/ui/cells';
 import type { CellList } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 
-/** An item shows its `label`, unless the view draws it in a way of its own. */
+/** An item shows its `label` unless the view has a custom renderer. */
 type Item = object;
 
 type SelectBoxRenderer = (selectBox: DisplayNode | null, index: number) => void;
 type ClickHandler = (list: List, owner: DisplayNode) => void;
 
-/** Box that shows one item and opens a list of all. */
+/** A combo box: shows the selected item and opens a list of all items. */
 export class EComboxComp<T extends Item = Item> extends Script {
   list!: List<T>;
   /** Shows the chosen item. */
   selectBox: DisplayNode | null = null;
-  /** The list opens downwards; the arrow turns the other way. */
+  /** If true the list opens downwards and the arrow is flipped. */
   isOpenInDown = false;
 
   private items: readonly T[] = [];
@@ -31,7 +31,7 @@ export class EComboxComp<T extends Item = Item> extends Script {
     this.list.vScrollBarSkin = '';
   }
 
-  /** Begins to work. `onSelect` hears of every choice. */
+  /** Sets up the combo box. `onSelect` is called on every selection. */
   init(onSelect: (item: T | undefined, index: number) => void): void {
     const { list, owner } = this;
     this.onSelect = onSelect;
@@ -61,7 +61,7 @@ export class EComboxComp<T extends Item = Item> extends Script {
     this.renderBox = render.bind(caller);
   }
 
-  /** Replaces what a tap on the box does. */
+  /** Overrides the tap handler of the box. */
   setClickCb(click: ClickHandler): void {
     this.openClick = click;
   }
@@ -94,7 +94,7 @@ export class EComboxComp<T extends Item = Item> extends Script {
   get selectData(): T | undefined {
     return this.items[this.index];
   }
-  /** Shows the item without telling anyone. */
+  /** Selects the item without calling `onSelect`. */
   set selectData(item: T | undefined) {
     const index = item ? this.items.indexOf(item) : -1;
     if (index < 0) return;
@@ -117,7 +117,7 @@ export class EComboxComp<T extends Item = Item> extends Script {
     this.openClick(this.list, this.owner);
   }
 
-  /** A release ends here: the box behind the list would open it again. */
+  /** Stops the release from propagating, or the box behind the list would reopen it. */
   private onCell(event: NodePointerEvent, index: number): void {
     if (event.kind !== NodeEvent.UP) return;
     event.stopPropagation();

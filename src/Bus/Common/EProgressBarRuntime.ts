@@ -2,9 +2,9 @@ import { Box, type DisplayNode, Ease, type EaseFn, FrameAnimation, type Image } 
 import { TweenUtil } from '#src/ui/tween/TweenUtil';
 
 /**
- * A bar for a value from 0 to 1, with a second one behind it that follows slowly. A large value is divided into several
- * bars over each other, each with the next skin. Its children are "bar", "buf_bar", "hpLen", which is as wide as a full
- * bar, and for several bars "bar2".
+ * A progress bar for a value from 0 to 1, with a trailing bar that follows slowly. A large value is split into several
+ * stacked bars, each with the next skin. Needs the children "bar", "buf_bar", "hpLen" (as wide as a full bar) and, for
+ * several bars, "bar2".
  */
 export class EProgressBarRuntime extends Box {
   private bar!: Image;
@@ -16,16 +16,16 @@ export class EProgressBarRuntime extends Box {
   private topFill = 1;
   private barCount = 1;
   private skins: readonly string[] = [];
-  /** The skin that "bar2" shows, or "bar" while there is only that. */
+  /** Index of the skin on "bar2", or on "bar" if there is only one bar. */
   private skinIndex = 0;
   private isScaled = false;
-  /** In effect mode the bars are animations, and the mask of "bar" is cut. */
+  /** In effect mode the bars are animations, and "bar" is clipped by resizing its mask. */
   private animations: ReadonlyMap<Image, FrameAnimation> | null = null;
   private tweenTime = 1000;
   private tweenEase: EaseFn = Ease.sineIn;
   private isReady = false;
 
-  /** Nothing when the bar lacks a child that it needs. */
+  /** Returns undefined if a required child is missing. */
   init(
     value = 1,
     skins?: readonly string[] | null,
@@ -85,14 +85,14 @@ export class EProgressBarRuntime extends Box {
 
   resetShow(): void {}
 
-  /** Another picture for the bar. */
+  /** Replaces the bar's skin. */
   setCurBarShow(skin: string): void {
     this.skins = [skin];
     this.skinIndex = 0;
     this.showSkin(this.bar, 0);
   }
 
-  /** Of several bars the top one, in whole tenths. */
+  /** Returns the fill of the top bar. With several bars it is rounded up to whole tenths. */
   private fillOf(value: number): number {
     if (this.barCount === 1 || value >= 1) return value;
     const tenths = Math.ceil((value / (1 / this.barCount)) * 10);
@@ -100,7 +100,7 @@ export class EProgressBarRuntime extends Box {
     return (tenths - 10 * barsBelow) / 10;
   }
 
-  /** The value has fallen into the next bar. */
+  /** Called when the value drops into the next bar. */
   private nextBar(): void {
     this.showSkin(this.bar, this.skinIndex);
     TweenUtil.clearTween(this.buffer);
@@ -141,7 +141,7 @@ function fail(text: string): undefined {
   ELog.e(`[进度条组件]${text}`);
 }
 
-/** Draws the rectangle that masks anew. */
+/** Redraws the mask rectangle at the given length. */
 function cut(mask: DisplayNode, length: number): void {
   const { height } = mask.graphics.getBounds();
   mask.graphics.clear();

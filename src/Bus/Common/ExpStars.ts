@@ -5,19 +5,19 @@ const { UE_BRUSH_BALL_BLUE, UE_BRUSH_BALL_GREEN } = UEConst;
 const FLY_MAX_TIME = 1000;
 const FLY_MIN_TIME = 500;
 
-/** Share of a flight that has to arrive before it counts as done. */
+/** Fraction of the stars that must arrive before the flight counts as done. */
 const MOST = 0.9;
 
 interface Flight {
-  /** One place on the stage for each star. */
+  /** Start position of each star, in stage coordinates. */
   readonly from: readonly Point[];
   readonly to: Point;
   readonly onFaded?: () => void;
-  /** Nearly all stars have arrived. */
+  /** Called when nearly all stars have arrived. */
   readonly onDone?: () => void;
 }
 
-/** Balls of light that fly from fallen monsters to where the experience is counted. */
+/** Orbs that fly from killed monsters to the experience counter. */
 export class ExpStars {
   private readonly stars: readonly Sprite[];
   private flownAt = Number.NEGATIVE_INFINITY;
@@ -29,7 +29,7 @@ export class ExpStars {
     this.stars = Array.from({ length: count }, () => makeStar());
   }
 
-  /** At most one flight a second; what comes sooner is dropped. */
+  /** Starts at most one flight per second; extra calls are dropped. */
   fly({ from, to, onFaded, onDone }: Flight): void {
     if (from.length === 0 || timer.currTimer - this.flownAt < FLY_MAX_TIME) return;
     this.flownAt = timer.currTimer;

@@ -4,13 +4,13 @@ import { digitSkin } from './imageDigits';
 import { swell } from './swell';
 
 export interface FightClockParts {
-  /** The box that is visible during the count, and the digit in it. */
+  /** The box that is visible during the countdown, and the digit in it. */
   readonly ready: DisplayNode;
   readonly digit: Image;
   /** The box that is visible during the fight. */
   readonly clock: DisplayNode;
   readonly showTime: (secondsLeft: number) => void;
-  /** Replaces the usual swelling of each digit. */
+  /** Replaces the default pulse animation of each digit. */
   readonly pulse?: (digit: Image) => void;
 }
 
@@ -35,7 +35,7 @@ export class FightClock {
     });
   }
 
-  /** Shows the clock and lets it run down. */
+  /** Shows the clock and counts it down. */
   run(seconds: number, onTimeUp: () => void): void {
     const { clock, showTime } = this.parts;
     clock.visible = true;

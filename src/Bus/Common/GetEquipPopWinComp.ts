@@ -2,7 +2,7 @@ import type { Image } from '#engine';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { PopUpFrame } from './PopUpFrame';
 
-/** Frame of a popup with a picture as its title. */
+/** A popup frame with an image as its title. */
 export class GetEquipPopWinComp extends PopUpFrame {
   title: Image | null = null;
   protected override readonly bind = EngineUtil.bindUpEventEx;

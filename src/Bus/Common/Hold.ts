@@ -4,8 +4,8 @@ const SLOW_MS = 400;
 const SLOW_TIMES = 3;
 
 /**
- * Repeats an action while a finger is down, faster after a while. Each repeat waits for `again`, so the action can go on
- * once the server has answered. For a fixed beat, put the script `ButtonLongPress` into the scene instead.
+ * Repeats an action while a finger is down, faster after a while. Each repeat waits for `again`, so the action can
+ * continue after the server replies. For a fixed interval, add the `ButtonLongPress` script to the scene instead.
  */
 export class Hold {
   private action: (() => void) | undefined;
@@ -13,7 +13,7 @@ export class Hold {
 
   constructor(private readonly fastMs = 200) {}
 
-  /** A hold that begins when the button is pressed, and ends when it is let go or vanishes under the finger. */
+  /** Creates a hold that starts when the button is pressed and ends when it is released or hidden. */
   static of(button: DisplayNode, action: () => void, fastMs?: number): Hold {
     const hold = new Hold(fastMs);
     button.on(NodeEvent.DOWN, hold, () => hold.begin(() => (button.visible ? action() : hold.release())));
@@ -27,7 +27,7 @@ export class Hold {
     action();
   }
 
-  /** Runs the action once more after a while, unless the hold ends first. */
+  /** Schedules one more run of the action, unless the hold ends first. */
   again(): void {
     if (!this.action) return;
     this.continuteCount++;

@@ -5,7 +5,7 @@ import type { CellList } from '#src/ui/children';
 import { showRefusal } from '#src/ui/tips/refusals';
 import type { ComboListRunTime } from './ComboListRunTime';
 
-/** So many heroes have reached the level. */
+/** Requires this many heroes to have reached the level. */
 type Condition = readonly [heroes: number, level: number];
 
 interface LayerConditions {
@@ -25,21 +25,23 @@ interface LayerCell {
   readonly _condition: Label;
 }
 
-/** Of the layers above the player's own. */
+/** Number of layers shown above the player's own. */
 const SHOWN_AHEAD = 2;
 const REACHED = '#E5E5E5';
 const TOO_HIGH = '#FD3F3F';
 
 const isMet = (condition?: Condition): boolean => !!condition && m.role_m.lvLimit(condition[1], condition[0]);
 
-/** The layer for the player's heroes: open, and not yet outgrown. */
+/** Returns the layer that the player's heroes have unlocked and not yet outgrown. */
 export const ownLayerOf = <Layer extends LayerConditions>(layers: readonly Layer[]): Layer | undefined =>
   layers.find(({ open_lv, close_lv }) => !isMet(close_lv) && isMet(open_lv));
 
-/** The layers of a dungeon. The heroes decide which one is theirs: below it lies the panel with the way in. */
+/**
+ * Lists the layers of a dungeon. The heroes' levels determine the player's layer, and the entry panel opens below it.
+ */
 export class LayerList {
   entries: readonly LayerEntry[] = [];
-  /** Index of the player's own layer, −1 without one. */
+  /** Index of the player's own layer, or −1 if there is none. */
   current = -1;
 
   constructor(
@@ -54,7 +56,7 @@ export class LayerList {
   refresh(): void {
     showRecords(this.list, ['_condition'], this.entries.slice(0, this.current + 1 + SHOWN_AHEAD));
     this.list.forceSelect(this.current);
-    // Selecting scrolls only to a row that is already in sight.
+    // Selecting a row only scrolls to it if it is already visible.
     if (this.current >= 0) this.list.scrollTo(this.current);
   }
 
@@ -64,7 +66,7 @@ export class LayerList {
     cell._condition.color = index > this.current ? TOO_HIGH : REACHED;
   }
 
-  /** No tap changes what the heroes have chosen. */
+  /** Taps cannot change the layer, because the heroes' levels determine it. */
   private refuse(index: number): false {
     const { DUN_TIP1, DUN_TIP2 } = LanguageId;
     if (index !== this.current) showRefusal(m.st.getLanguage(index > this.current ? DUN_TIP2 : DUN_TIP1));

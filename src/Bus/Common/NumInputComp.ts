@@ -5,7 +5,7 @@ const LARGEST = 9999;
 
 type ValueCallback = ((value: number) => void) | null;
 
-/** A number that is typed on a keypad. */
+/** A number input with a keypad. */
 export class NumInputComp extends Script {
   /** Shows the number. */
   numLabel: Label | null = null;
@@ -14,7 +14,7 @@ export class NumInputComp extends Script {
   /** Holds the keys, which are named "0" to "9", "c" and "ok". */
   btnsBox: DisplayNode | null = null;
   maxNum = LARGEST;
-  /** Told of a confirmed number, and of every change. */
+  /** Called with a confirmed number, and on every change, respectively. */
   okCb: ValueCallback = null;
   inputCb: ValueCallback = null;
 
@@ -34,7 +34,7 @@ export class NumInputComp extends Script {
     return this.value;
   }
 
-  /** Changes only what is shown. */
+  /** Changes the label without changing the value. */
   setNumLabelShow(value: number | string): void {
     if (this.numLabel) this.numLabel.text = String(value);
   }
@@ -48,7 +48,7 @@ export class NumInputComp extends Script {
     if (this.inputBox) this.inputBox.visible = false;
   }
 
-  /** A release ends here: the owner would open the keypad again. */
+  /** Stops the release from propagating, or the owner would reopen the keypad. */
   private onKey(key: string, event: NodePointerEvent): void {
     event.stopPropagation();
     if (key === 'ok') {
@@ -61,7 +61,7 @@ export class NumInputComp extends Script {
     this.inputCb?.(this.value);
   }
 
-  /** A digit that goes beyond the largest number shows that one, but is not kept. */
+  /** A digit that exceeds the maximum shows the maximum and is then discarded. */
   private type(key: string): void {
     const text = key === 'c' ? '0' : String(Number(this.typed + key));
     const value = Number(text);

@@ -3,7 +3,7 @@ import { type List, NodeEvent, Script } from '#engine';
 /** Turns one page of a list with each swipe. */
 export class PageList extends Script {
   list!: List;
-  /** Shows which page it is. */
+  /** The page indicator. */
   pageList: List | null = null;
 
   private dragStart: number | undefined;

@@ -2,7 +2,7 @@ import { timer } from '#engine';
 
 const LENGTH = 1000;
 
-/** Keeps a question from being asked again by the redraw that follows its answer, if that has told nothing. */
+/** A short cooldown that keeps the redraw after an empty reply from sending the same request again. */
 export class Pause {
   private until = Number.NEGATIVE_INFINITY;
 

@@ -1,11 +1,11 @@
 import { type Callback, type DisplayNode, runCallback, Script } from '#engine';
 import type { EngineUtil } from '#src/ui/EngineUtil';
 
-/** Frame of a popup: a tap on its button or beside it asks the view to close. */
+/** A popup frame. Tapping its close button or outside the window asks the view to close. */
 export abstract class PopUpFrame extends Script {
   closeBtn: DisplayNode | null = null;
   closeMask: DisplayNode | null = null;
-  /** The hint below the window. While it is hidden, a tap beside the window does nothing. */
+  /** The hint below the window. While it is hidden, tapping outside the window does nothing. */
   closeTips: DisplayNode | null = null;
   closeCb: Callback;
 

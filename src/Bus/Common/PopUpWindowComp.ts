@@ -5,10 +5,10 @@ import { keepPlace } from './keepPlace';
 import { PopUpFrame } from './PopUpFrame';
 
 const SCALE_TIME = 300;
-/** From the window to the hint below it. */
+/** Gap between the window and the hint below it. */
 const HINT_GAP = 16;
 
-/** Frame of a popup whose "contentBg" springs open. */
+/** A popup frame whose "contentBg" springs open. */
 export class PopUpWindowComp extends PopUpFrame {
   title: Label | null = null;
   isScaleTween = true;
@@ -33,7 +33,7 @@ export class PopUpWindowComp extends PopUpFrame {
     if (this.title) this.title.text = text;
   }
 
-  /** The hint below the window moves along. */
+  /** Resizes the window and moves the hint below it accordingly. */
   setHeight(height: number): void {
     const { owner, closeTips } = this;
     const window = owner.getChildByName('contentBg');
@@ -41,7 +41,7 @@ export class PopUpWindowComp extends PopUpFrame {
     if (closeTips) closeTips.y = (owner.height + height) / 2 + HINT_GAP;
   }
 
-  /** Scripts of a class on the node and its direct children. */
+  /** Returns the scripts of a class on the node and its direct children. */
   getComponentsInChildren<T extends Script>(node: DisplayNode, type: abstract new (...args: never[]) => T): T[] {
     const scripts = [node, ...node.children].flatMap(({ components }) => components);
     return scripts.filter((script): script is T => script instanceof type);

@@ -1,6 +1,8 @@
 import { type DisplayNode, List } from '#engine';
 
-/** A list whose items run from right to left, from bottom to top, or both. Earlier ones lie above later ones. */
+/**
+ * A list whose items run from right to left, from bottom to top, or both. Earlier items are drawn on top of later ones.
+ */
 export class ReverseListRuntime<Item = unknown> extends List<Item> {
   init(reverseHorizontal = true, reverseVertical = false, vertical = false): void {
     this.reverseX = reverseHorizontal;
@@ -8,7 +10,7 @@ export class ReverseListRuntime<Item = unknown> extends List<Item> {
     this.vertical = vertical;
   }
 
-  /** Any cell, to know their size. */
+  /** Returns a sample cell for measuring the cell size. */
   getOneCell(): DisplayNode | undefined {
     return this.sample;
   }

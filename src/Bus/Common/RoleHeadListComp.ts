@@ -16,7 +16,7 @@ const { advanced, headicon } = ResConfig.engineUIRes.atlas;
 const RESOURCES = [...RoleHeadListViewUI.ress, advanced, headicon, 'res/atlas/uiRes/popup.atlas'];
 const edges = ['top', 'bottom', 'centerX', 'centerY', 'left', 'right'] as const;
 
-/** Marks and words of the two camps. */
+/** Icons and labels of the two camps. */
 const camps = {
   main: { mark: 'uiRes/headicon/tab_battle_line.png', turn: 0, name: '主阵营' },
   assister: { mark: 'uiRes/headicon/tab_bidding.png', turn: 45, name: '助战阵营' },
@@ -27,16 +27,16 @@ interface Head {
   readonly isLock: boolean;
 }
 
-/** The player's heroes, or another one's, in a row: a page shows what belongs to the chosen one. */
+/** A row of hero portraits, the player's or another player's. The page shows the data of the selected hero. */
 export class RoleHeadListComp implements RoleHeads {
   isMainCamp = true;
-  /** The hero with the frame, and the one that was chosen last. */
+  /** The highlighted hero, and the hero that was selected last. */
   curHid: Id | undefined;
   selectHid: Id = -1;
   curRoleId: number | undefined;
 
   private ui: RoleHeadListViewUI | undefined;
-  /** The sign that adds a hero and the frame of the chosen one; both lie in the cell that they belong to. */
+  /** The "add hero" icon and the selection frame. Each is a child of the cell it marks. */
   private signs: readonly DisplayNode[] = [];
   private isLoading = false;
   private isOther = false;
@@ -47,7 +47,7 @@ export class RoleHeadListComp implements RoleHeads {
   private isShowDot: ((heroId: Id) => boolean) | undefined;
   private onGotoCreateRole: (() => void) | null | undefined;
 
-  /** Once; a further call is ignored. */
+  /** Loads the resources once; later calls are ignored. */
   loadRes(done: () => void): void {
     if (this.isLoading || this.ui) return;
     this.isLoading = true;
@@ -119,7 +119,7 @@ export class RoleHeadListComp implements RoleHeads {
     if (slot >= 0) this.onRoleHeadSelect(slot);
   }
 
-  /** Without an id the first hero that has news, else the first one. */
+  /** Selects the given hero. Defaults to the first hero with a red dot, or else the first hero. */
   selectRoleByDot(heroId?: Id): void {
     if (heroId) {
       this.selectRoleByHid(heroId);
@@ -192,7 +192,7 @@ export class RoleHeadListComp implements RoleHeads {
     return (this.ui?.role_list.array ?? []) as readonly Head[];
   }
 
-  /** In the camp of the assisters a slot shows who stands in for its hero. */
+  /** In the assist camp, a slot shows the hero who substitutes for its own. */
   private headOfCamp(head: Head, slot: number): Head {
     const own = m.role_m.getRoleByIndex(slot);
     if (!own) return head;

@@ -5,11 +5,11 @@ import { ColorConst } from '#src/ui/text/textColors';
 export interface AttributeBlock {
   /** The title, then the lines below it. */
   readonly label: readonly string[];
-  /** The player has what the block tells of. */
+  /** True if the player has unlocked the block's attributes. */
   readonly hasGet: boolean;
 }
 
-/** Fills the "vBox" in a box's "uiPanel" with blocks of attributes. They scroll without a bar. */
+/** Fills the "vBox" in a box's "uiPanel" with blocks of attributes, which scroll without a scroll bar. */
 export class ScrollPanelScript extends Script {
   override onEnable(): void {
     const panel = this.owner.getChildByName('uiPanel');

@@ -1,11 +1,11 @@
 import { type HScrollBar, List, NodeEvent, type NodePointerEvent, type Panel, set, stage } from '#engine';
 
-/** A shorter swipe goes back to its page. */
+/** Minimum swipe distance. A shorter swipe snaps back to its page. */
 const SWIPE = 80;
 const TURN_MS = 100;
 
 interface PagesLayout {
-  /** From one page to the next. */
+  /** Distance from one page to the next. */
   readonly pitch: number;
   readonly count: () => number;
 }
@@ -46,12 +46,12 @@ export class SwipePages {
     const { pitch, count } = this.layout;
     const pages = Math.abs(distance) < SWIPE ? 0 : -Math.sign(distance);
     const target = Math.round(start / pitch) + pages;
-    // Beyond the first and the last page the panel springs back by itself.
+    // Past the first and last page, the panel springs back on its own.
     if (target >= 0 && target < count()) this.turnTo(target);
   }
 }
 
-/** Adds a page to a panel: a list with the size, the grid and the cells of `pattern`. */
+/** Adds a page to a panel: a list with the same size, grid and cells as `pattern`. */
 export function addPageLike<Cell>(
   pattern: List & { readonly $cell: Cell },
   panel: Panel,

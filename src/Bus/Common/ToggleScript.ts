@@ -1,13 +1,13 @@
 import { type DisplayNode, Script } from '#engine';
 import type { EngineUtil } from '#src/ui/EngineUtil';
 
-/** A tap turns the state over, shows it and tells it. */
+/** Base class for toggles. A tap flips the state, updates the display and calls the callback. */
 export abstract class ToggleScript extends Script {
   protected state = false;
   protected callback: ((state: boolean) => void) | null | undefined;
 
   protected abstract readonly bind: typeof EngineUtil.bindClickEvent;
-  /** Shown while it is on, and while it is off. */
+  /** Nodes shown in the on state and in the off state, respectively. */
   protected abstract readonly onNodes: readonly (DisplayNode | null)[];
   protected abstract readonly offNodes: readonly (DisplayNode | null)[];
 

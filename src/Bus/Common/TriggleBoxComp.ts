@@ -2,7 +2,7 @@ import type { DisplayNode } from '#engine';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { ToggleScript } from './ToggleScript';
 
-/** Shows one picture and caption while it is on, and others while it is off. */
+/** A toggle with separate images and captions for on and off. */
 export class TriggleBoxComp extends ToggleScript {
   checkOn: DisplayNode | null = null;
   checkOnLabel: DisplayNode | null = null;
@@ -29,7 +29,7 @@ export class TriggleBoxComp extends ToggleScript {
     this.callback = callback;
   }
 
-  /** Without the callback. */
+  /** Sets the state without calling the callback. */
   setTriggleShow(state: boolean): void {
     this.show(state);
   }

@@ -11,10 +11,10 @@ type OnShown = (models: readonly AnimModelCtrl[]) => void;
 export class UID3ModelShowComp extends Script {
   // Set by the scene file.
   renderTarget: Image | null = null;
-  /** A finger on the node turns the model. */
+  /** Lets the player rotate the model by dragging on the node. */
   enableCtrlModel = false;
   cameraPos?: readonly number[];
-  /** Degrees. */
+  /** Camera rotation in degrees. */
   cameraRot?: readonly number[];
   /** 0 leaves the field of view as it is. */
   cameraField = 0;
@@ -43,7 +43,7 @@ export class UID3ModelShowComp extends Script {
     this.display.hide();
   }
 
-  /** One url or several. `animations`: the first one, and what follows its end. */
+  /** Takes one URL or several. `animations` holds the first animation and the one to play after it. */
   showModel(urls: string | readonly string[], animations?: string | readonly string[] | null, onShown?: OnShown): void {
     this.setCamera();
     this.display.clear();
@@ -52,7 +52,7 @@ export class UID3ModelShowComp extends Script {
     this.display.rotateEuler(0);
   }
 
-  /** By the id of the model. */
+  /** Shows a model by its model id. */
   showMonsterModel(modelId: number, animations?: string | readonly string[] | null, onShown?: OnShown): void {
     const row = m.st.getModelData(modelId);
     if (!row?.url) {
@@ -65,7 +65,7 @@ export class UID3ModelShowComp extends Script {
     this.showModel(modelResRoot + url, animations, onShown);
   }
 
-  /** What a mutation makes glow on the model. */
+  /** Adds a gene mutation's glow effects to the model. */
   showGeneEffect(unlockId: number | string, withUnlockEffects?: boolean): void {
     this.display.addExtD3(ModelShowComp.getGeneUnlockEfCfgs(unlockId, withUnlockEffects));
   }

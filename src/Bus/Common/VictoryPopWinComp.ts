@@ -13,7 +13,7 @@ const titles = {
   draw: `${folder}img_draw_01.png`,
 };
 
-/** By kind of result: 1 won, 2 lost, 3 a draw. */
+/** Images by result: 1 win, 2 loss, 3 draw. */
 const looks: Readonly<Record<number, { readonly bg: string; readonly title: string; readonly result?: string }>> = {
   1: { bg: WIN, title: titles.win },
   2: { bg: `${folder}ty_flat_lose.png`, title: titles.lose },
@@ -21,14 +21,14 @@ const looks: Readonly<Record<number, { readonly bg: string; readonly title: stri
 };
 const bannerKinds = [1, 2];
 
-/** Frame of a battle's result or of a dialog with two buttons. The scene file sets the nodes, of which any may be missing. */
+/** The frame of a battle result or a two-button dialog. The scene file sets the nodes, and all are optional. */
 export class VictoryPopWinComp extends PopUpFrame {
   submitBtn: DisplayNode | null = null;
   cancelBtn: DisplayNode | null = null;
   title: Image | null = null;
   bg: Image | null = null;
   result: Image | null = null;
-  /** A lone button stands in its middle. */
+  /** A single button is centred in this node. */
   contentBg: DisplayNode | null = null;
 
   submitCb: Callback;
@@ -62,7 +62,7 @@ export class VictoryPopWinComp extends PopUpFrame {
     if (this.title) this.title.skin = picture;
   }
 
-  /** The title goes with the frame. */
+  /** Sets the background and its matching title. */
   updateBg(picture: string): void {
     this.setBg(picture, picture === WIN ? titles.win : picture === DRAW ? titles.draw : titles.lose);
   }
@@ -79,7 +79,7 @@ export class VictoryPopWinComp extends PopUpFrame {
     this.tweenScale(kind);
   }
 
-  /** Call it again after a button was hidden. */
+  /** Positions the buttons. Call it again after hiding one. */
   autoFixXPosition(): void {
     const { contentBg, submitBtn, cancelBtn } = this;
     if (!contentBg) return;
@@ -92,7 +92,7 @@ export class VictoryPopWinComp extends PopUpFrame {
     EffectUtil.playEff(this.owner, kind);
   }
 
-  /** From the frame and from its parent, on which the entrance plays it. */
+  /** Removes the result effect from the frame and its first child. */
   remoreEff(kind = 1): void {
     EffectUtil.remoreEff(this.owner, kind);
     const [child] = this.owner.children;
@@ -107,7 +107,7 @@ export class VictoryPopWinComp extends PopUpFrame {
     for (const kind of bannerKinds) this.remoreEff(kind);
   }
 
-  /** The frame fades in with the banner and the sound of the result. */
+  /** Fades the frame in with the result's banner and sound. */
   tweenScale(kind = 1): void {
     EffectUtil.tweenScale(this.owner, this.bg, kind);
   }

@@ -7,7 +7,7 @@ import { text } from './text';
 export interface ChallengeCounts {
   challenge_num: number;
   challenge_total: number;
-  /** Challenges bought today, and how many may be. */
+  /** Challenges bought today, and the daily purchase limit. */
   buy_num: number;
   buy_total: number;
 }
@@ -15,7 +15,7 @@ export interface ChallengeCounts {
 interface Offer {
   readonly copy: ECopy;
   readonly counts: ChallengeCounts;
-  /** The dialog says first that no challenge is left. */
+  /** If true, the dialog first says that no challenges are left. */
   readonly isOut?: boolean;
   readonly buy: () => unknown;
 }
@@ -23,7 +23,7 @@ interface Offer {
 const AFFORDABLE = '#2CE402';
 const TOO_DEAR = '#FD3F3F';
 
-/** What the next challenge of the day costs, in diamonds. */
+/** Returns the diamond price of the day's next challenge. */
 export function challengePrice(copy: ECopy, bought: number): number {
   const prices = m.st.table.cfg_instance?.row(copy)?.challenge_price ?? [];
   return prices[Math.min(bought, prices.length - 1)]?.[1] ?? 0;

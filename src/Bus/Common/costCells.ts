@@ -6,17 +6,17 @@ import { ColorConst } from '#src/ui/text/textColors';
 export const ENOUGH = ColorConst.FRONT_GREEN;
 export const SHORT = '#E63232';
 
-/** An item that something costs, as the cell of a list shows it. */
+/** Display data for an item cost in a list cell. */
 export interface CostCell {
   readonly id: number;
   readonly frame: string;
   readonly icon: string;
-  /** What the player has, and what it takes: "3/5". */
+  /** Owned and required amount, such as "3/5". */
   readonly num: string;
   readonly isEnough: boolean;
 }
 
-/** Expired items don't count, unless another count is given. */
+/** `held` defaults to the bag's count without expired items. */
 export function costCell([id, needed]: Pair, held = m.bag_m.getNumByTabId(id) || 0): CostCell {
   const item = m.st.GetItemData(id);
   return {
@@ -40,7 +40,7 @@ export function drawCost(cell: CostNodes, cost: Omit<CostCell, 'id'>): void {
   drawCount(cell.num, cost);
 }
 
-/** Writes "3/5" in the colour for enough or for too few. */
+/** Writes the count, such as "3/5", coloured by whether the player has enough. */
 export function drawCount(
   label: Label,
   cost: Pick<CostCell, 'num' | 'isEnough'>,

@@ -10,7 +10,7 @@ export type BoosterPartItem = Readonly<Record<(typeof pictures)[number], Image>>
   readonly stars: Box;
 };
 
-/** Draws a part of the booster armour, or an empty frame without one. */
+/** Draws a booster armour part, or an empty frame if there is none. */
 export function drawBooster(cell: BoosterPartItem, part?: Tables['cfg_armorEquip'] | null): void {
   const item = part && m.st.GetItemData(part.id);
   const suits = part?.type?.map((type) => m.st.getArmorSuitByType(type, part.rank)?.icon);

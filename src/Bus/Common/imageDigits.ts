@@ -2,17 +2,17 @@ import { type DisplayNode, Image } from '#engine';
 import { formatText } from '#src/config/placeholders';
 import { twoDigits } from '#src/framework/time/twoDigits';
 
-/** The picture of a digit. */
+/** Path pattern of the digit images. */
 export const DIGIT_SKIN = 'uiRes/neutralBossCopy/fclip_climb_{0}.png';
 export const SECONDS_OF_MINUTE = 60;
 
-/** From one digit to the next, and where a lone one stands. */
+/** Distance between digits, and the position of a single digit. */
 const STEP = 35;
 const LONE = 20;
 
 export const digitSkin = (digit: number | string): string => formatText(DIGIT_SKIN, digit);
 
-/** Writes up to two digits into a box that holds two pictures. */
+/** Writes up to two digits into a box that holds two images. */
 export function showDigits(box: DisplayNode, text: string): void {
   const [first, second] = box.children;
   const [one = '', two = ''] = text;
@@ -26,7 +26,7 @@ function place(image: Image, digit: string, x: number): void {
   if (digit) image.x = x + (image.height - image.width) / 2;
 }
 
-/** Minutes and seconds, each in a box of its own. */
+/** Shows the minutes and seconds in separate boxes. */
 export function showClock(minutes: DisplayNode, seconds: DisplayNode, left: number): void {
   showDigits(minutes, twoDigits(Math.floor(left / SECONDS_OF_MINUTE)));
   showDigits(seconds, twoDigits(left % SECONDS_OF_MINUTE));

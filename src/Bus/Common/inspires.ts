@@ -1,6 +1,6 @@
 import type { InspireRecord } from '#src/Bus/Vip/vipTypes';
 
-/** Inspires bought in a run, by what they were paid with. */
+/** Inspires bought in a run, by currency. */
 export interface InspireCounts {
   diamond_inspire: number;
   gold_inspire: number;
@@ -10,13 +10,13 @@ const payment = { diamonds: 1, gold: 2 };
 
 export const noInspires = (): InspireCounts => ({ diamond_inspire: 0, gold_inspire: 0 });
 
-/** What so many inspires add: "攻击、生命+30%". */
+/** Describes the bonus of `total` inspires, such as "攻击、生命+30%". */
 export function inspireText({ property = [] }: Tables['cfg_inspire'], total: number): string {
   const names = property.map(([attribute]) => m.st.getAttrDataById(attribute)?.display_name.slice(0, 2));
   return `${[...new Set(names)].join('、')}+${total}0%`;
 }
 
-/** Buys what the player has ordered for the beginning of every run. */
+/** Buys the inspires that the player has set to be bought at the start of every run. */
 export function buyOrdered(order: InspireRecord | undefined, buy: (payment: number) => unknown): void {
   if (!order?.isAutoAction) return;
   for (let i = 0; i < order.countGold; i++) void buy(payment.gold);

@@ -1,14 +1,14 @@
 import { rareFrameSrc } from '#src/config/quality';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
 
-/** What fills a cell of an item by the names of its children. */
+/** Data for an item cell. The fields are bound to the children with the same names. */
 export interface ItemLook {
   readonly frame: string;
   readonly icon: string;
   readonly num: string;
 }
 
-/** A single item shows no count. */
+/** A count of 1 is not displayed. */
 export function itemLook(itemId: number, count = 1): ItemLook {
   const row = m.st.GetItemData(itemId);
   return {

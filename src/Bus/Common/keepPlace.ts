@@ -1,6 +1,6 @@
 import type { DisplayNode } from '#engine';
 
-/** Changes a node's pivot or anchor and leaves the node where it shows. */
+/** Changes a node's pivot or anchor without moving the node on screen. */
 export function keepPlace(node: DisplayNode, change: () => void): void {
   const before = node.toParent({ x: 0, y: 0 });
   change();

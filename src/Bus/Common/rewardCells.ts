@@ -21,14 +21,14 @@ function drawReward(cell: RewardNodes, [item, count]: Pair): void {
   cell.num.text = `x${FormatUtil.numTranfer(count)}`;
 }
 
-/** For the popup that shows what was gained. */
+/** Converts rewards to the format of the gains popup. */
 export const goodsOf = (rewards: readonly Pair[]): Pt_BaseGoods[] =>
   rewards.filter(([item, count]) => item && count).map(([base_id, num]) => ({ base_id, num }));
 
 /** Returns the items of a row of cfg_drop. */
 export const giftRewards = (dropId = 0): readonly Pair[] => m.st.getGiftAllItemsAndGenes(dropId).items ?? [];
 
-/** Fills a list of item cells with what something brings. A tap tells about an item; `adorn` adds to each cell. */
+/** Fills a list of item cells with rewards. A tap shows the item's details, and `adorn` can decorate each cell. */
 export function showRewards(
   list: CellList<RewardNodes>,
   rewards: readonly Pair[],

@@ -1,6 +1,6 @@
 import { showClosed } from '#src/ui/tips/refusals';
 
-/** Shows a view; one that can't be shown tells the player so. */
+/** Shows a view, or a "not available" message if it cannot be shown. */
 export async function showOrTell(view: ViewName): Promise<boolean> {
   const shown = await m.uiMgr.showUI(view);
   if (!shown) showClosed();

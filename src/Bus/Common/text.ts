@@ -1,6 +1,6 @@
 import { type Argument, fillLanguageText, formatText } from '#src/config/placeholders';
 
-/** Returns a text of cfg_language with its values filled in. A text counts them either from `$0` or from `{0}`. */
+/** Returns a cfg_language text with its values filled in. Placeholders start at either `$0` or `{0}`. */
 export function text(id: number, ...values: readonly Argument[]): string {
   const pattern = m.st.getLanguage(id);
   return /\$\d/.test(pattern) ? fillLanguageText(pattern, values) : formatText(pattern, ...values);

@@ -17,7 +17,7 @@ class Cell extends Box {
   }
 }
 
-/** A node of this size on the stage. */
+/** Puts a node on the stage with the given position and size. */
 function place<T extends DisplayNode>(node: T, name = '', x = 0, y = 0, width = 100, height = 50): T {
   node.name = name;
   node.size(width, height).pos(x, y);
@@ -35,7 +35,7 @@ function tap(x: number, y: number): void {
   stage.pointer.release(x, y);
 }
 
-/** Hides the node and shows it again, as a view that is opened twice. */
+/** Hides the node and shows it again, like a view that is opened twice. */
 function reopen(node: DisplayNode): void {
   const { parent } = node;
   node.removeSelf();

@@ -5,7 +5,7 @@ import type { ActivePop, ActivePopType } from './popUpTypes';
 
 const MAIN_SCREEN = 'TopFrameUIView';
 
-/** Popups that show once for each thing and player. Only the newest one waits for its turn. */
+/** Popups that show once per item and player. Only the newest pending one is kept. */
 export class ActivePops {
   activePops: ActivePop[] = [];
 
@@ -17,7 +17,7 @@ export class ActivePops {
     this.activePops = [pop];
   };
 
-  /** Within a copy it looks again when the next view closes. */
+  /** Shows a pending popup. Inside a copy, it checks again when the next view closes. */
   readonly checkPops = (): void => {
     if (!m.main_m.noField) {
       if (this.activePops.length > 0) this.popActivePop();

@@ -17,7 +17,7 @@ const MOST_WAITING = 10;
 const STEP_MS = 500;
 const RISE = { distance: 300, ms: 2000 };
 
-/** Lets gained currencies rise over the screen, a few at a time. It closes when the last one has gone. */
+/** Floats gained currencies up the screen, a few at a time, and closes after the last one. */
 export class AssetsAwardView extends UIPanel<AssetsTipsViewUI> {
   static readonly _name = 'AssetsAwardView';
   static readonly ress = AssetsTipsViewUI.ress;
@@ -39,7 +39,7 @@ export class AssetsAwardView extends UIPanel<AssetsTipsViewUI> {
     this.loopWhileShown(STEP_MS, this.startOne);
   }
 
-  /** The oldest of too many is dropped. */
+  /** If too many are queued, the oldest is dropped. */
   add(gain: CurrencyGain): void {
     if (this.waiting.length > MOST_WAITING) this.waiting.shift();
     this.waiting.push(gain);

@@ -6,19 +6,21 @@ import { BigSkillEffectView, type CutIn, cutInTimes } from './BigSkillEffectView
 import { CountDownView } from './CountDownView';
 import { TransmitUIView } from './TransmitUIView';
 
-/** Heroes by their class. */
+/** Hero image names, indexed by class. */
 const heroes = ['', 'zhanshi', 'zhaohuanshi', 'cike', 'quanshou', 'kongzhi', 'yiliao', 'nvqiang', 'fashi'];
 const CUT_IN_GAP_MS = 1000;
 
 const heroUrl = (heroClass: number): string =>
   heroes[heroClass] ? `uiRes/skill_hero_body/skill_${heroes[heroClass]}.png` : '';
 
-/** What covers the whole screen around a fight. */
+/** Full-screen overlays used in fights. */
 export class BattleOverlays {
   private lastCutIn = Number.NEGATIVE_INFINITY;
   private lastHero = '';
 
-  /** While one counts, only its callback is replaced. It always takes four seconds. */
+  /**
+   * Starts the countdown, which always takes four seconds. If one is already running, only its callback is replaced.
+   */
   readonly startTweenCountDownTime = async (
     onOver?: (() => void) | null,
     _time?: number,
@@ -27,7 +29,9 @@ export class BattleOverlays {
     await m.uiMgr.showAndUpdateUI(CountDownView, { type, onOver });
   };
 
-  /** One that comes too soon after another, or over the idle fight, is left out together with its callback. */
+  /**
+   * Plays a skill cut-in. It is skipped, along with its callback, during the idle fight or too soon after another one.
+   */
   readonly startTweenBigSkillTime = async (
     onOver: (() => void) | null | undefined,
     heroClass: number,
@@ -43,7 +47,7 @@ export class BattleOverlays {
     if (!m.uiMgr.isShowing(TransmitUIView)) await m.uiMgr.showUI(TransmitUIView);
   };
 
-  /** For trying out the cut-in's times from the console. */
+  /** Console helper for tuning the cut-in's timing. */
   readonly startTweenTest = async (
     _modelId: number,
     nameUrl: string,
@@ -61,7 +65,7 @@ export class BattleOverlays {
     await this.cutIn({ type: 'default', heroUrl: this.lastHero, nameUrl, campType });
   };
 
-  /** For trying out how high the names of skills rise. */
+  /** Console helper for tuning how high skill names rise. */
   readonly skillNameTest = (height: number): void => {
     for (const entity of m.ecsCtrl.getSelfTeam()) {
       const view = entity[EAFCompType.RoleHUDComp]?.uiCtrl;

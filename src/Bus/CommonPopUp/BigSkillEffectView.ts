@@ -4,9 +4,9 @@ import { LayerType } from '#src/ui/layers/LayerType';
 import { BigSkillEffectViewUI } from '#src/ui/scenes/CommonPopUp/BigSkillEffectViewUI';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 
-/** Milliseconds of the cut-in's parts. */
+/** Durations of the cut-in's phases in milliseconds. */
 export const cutInTimes = {
-  /** Before the hero comes in, and the overlap of the two fades. */
+  /** Delay before the hero enters, and also the overlap of the two fades. */
   startIn: 200,
   startTime: 600,
   fadeTime: 900,
@@ -16,17 +16,17 @@ export const cutInTimes = {
 
 export interface CutIn {
   readonly type: string;
-  /** Pictures of the hero and of the skill's name. */
+  /** Images of the hero and the skill name. */
   readonly heroUrl: string;
   readonly nameUrl?: string;
   readonly campType: CampType;
   readonly onOver?: (() => void) | null;
 }
 
-/** Where hero and name stop, by side. */
+/** End positions of the hero and the name for each side. */
 const ends = { own: { hero: 0, name: 230 }, enemy: { hero: 375, name: 265 } };
 
-/** A hero's picture and the name of a big skill pass over the fight. */
+/** The cut-in of a big skill: the hero's image and the skill name slide across the fight. */
 export class BigSkillEffectView extends UIPanel<BigSkillEffectViewUI> {
   static readonly _name = 'BigSkillEffectView';
   static readonly ress = [...BigSkillEffectViewUI.ress, 'res/atlas/uiRes/skill_hero_body.atlas'];

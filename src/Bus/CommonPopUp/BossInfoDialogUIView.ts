@@ -8,7 +8,7 @@ import { UIPanel } from '#src/ui/view/UIPanel';
 import { descriptionIn } from './descriptionIn';
 import type { BossInfo, SkillInfo } from './popUpTypes';
 
-/** What is known of a boss before the fight. */
+/** Shows a boss's details before the fight. */
 export class BossInfoDialogUIView extends UIPanel<BossInfoDialogUI> {
   static readonly _name = 'BossInfoDialogUIView';
   static readonly ress = BossInfoDialogUI.ress;

@@ -27,7 +27,7 @@ interface Unlocked {
   readonly id: number;
 }
 
-/** Celebrates a mecha that the player has for the first time. */
+/** Celebrates the first time the player gets a mecha. */
 export class CommonActiveView extends UIPanel<CommonActiveViewUI> {
   static readonly _name = 'CommonActiveView';
   static readonly ress = CommonActiveViewUI.ress;

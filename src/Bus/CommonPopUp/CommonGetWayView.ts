@@ -19,7 +19,7 @@ interface GetWays {
   readonly title?: string;
 }
 
-/** Screens in which something can be earned. */
+/** Lists the screens where something can be earned. */
 export class CommonGetWayView extends UIPanel<CommonGetWayViewUI> {
   static readonly _name = 'CommonGetWayView';
   static readonly ress = CommonGetWayViewUI.ress;

@@ -32,7 +32,7 @@ export class CommonPopUpModule extends Module {
   private readonly unlocks = new ActivePops();
   private readonly overlays = new BattleOverlays();
 
-  /** The purse and the bag ask for these views by name. */
+  /** Registers the views that the currency and bag code open by name. */
   override start(): void {
     m.uiMgr.registUI(AssetsAwardView);
     m.uiMgr.registUI(UA_OnGetGoods);
@@ -44,7 +44,7 @@ export class CommonPopUpModule extends Module {
 
   // ── Gains ──
 
-  /** Items and genes that the player has gained. `closeCb` runs once, when the popup closes. */
+  /** Shows the items and genes that the player has gained. `closeCb` runs once, when the popup closes. */
   async showGainGoodsV2(
     goodsList?: Gains['goodsList'],
     geneList?: Gains['geneList'],
@@ -65,11 +65,11 @@ export class CommonPopUpModule extends Module {
     }
   }
 
-  // ── Ways to what is missing ──
+  // ── Item sources ──
 
   readonly showCommonGetWay = this.info.showCommonGetWay;
 
-  /** The same as small links. `closeCb` runs just before one of them opens. */
+  /** Shows small links to the screens where something can be obtained. `closeCb` runs just before one of them opens. */
   async showGainLinkUI(viewIds?: readonly number[] | null, closeCb?: (() => void) | null): Promise<void> {
     if (viewIds?.length) await m.uiMgr.showAndUpdateUI(GainLinkUIView, { links: viewIds, closeCb });
   }
@@ -84,7 +84,7 @@ export class CommonPopUpModule extends Module {
 
   // ── Other players ──
 
-  /** What can be done about another player, at a point of the stage or where it was touched. */
+  /** Shows the action menu for another player, at a stage point or at the last touch. */
   async showPlayerOpt(
     roleId: Id,
     opts?: readonly PlayerAction[] | null,

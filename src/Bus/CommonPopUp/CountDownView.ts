@@ -5,7 +5,7 @@ import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 
 const DIGITS = [3, 2, 1];
 const SLIDE_MS = 500;
-/** A digit, or the word at the end, slides in and stays. */
+/** Time that each digit, or the final word, takes to slide in and stay. */
 const STEP_MS = 1000;
 const DIGIT_X = 330;
 
@@ -14,7 +14,7 @@ export interface CountDown {
   readonly onOver?: (() => void) | null;
 }
 
-/** Counts 3, 2, 1 and says that the fight begins. */
+/** Counts 3, 2, 1 and announces the start of the fight. */
 export class CountDownView extends UIPanel<CountDownViewUI> {
   static readonly _name = 'CountDownView';
   static readonly ress = CountDownViewUI.ress;
@@ -32,7 +32,7 @@ export class CountDownView extends UIPanel<CountDownViewUI> {
     this.ui.panel_countdown.visible = false;
   }
 
-  /** While it counts, only the callback changes. */
+  /** If a countdown is already running, only the callback changes. */
   override onUpdateUI({ type, onOver }: CountDown = { type: '' }): void {
     this.onOver = onOver;
     if (type !== 'default' || this.isCounting) return;
@@ -55,7 +55,7 @@ export class CountDownView extends UIPanel<CountDownViewUI> {
     }
     if (digit) this.showDigit(digit);
     else this.showStart();
-    // A tween keeps the time even while the battle's clock runs faster.
+    // A tween stays in real time even while the battle clock is sped up.
     Tween.to(this.ui.panel_countdown, { alpha: 1 }, STEP_MS, null, () => this.step(index + 1));
   }
 
@@ -75,7 +75,7 @@ export class CountDownView extends UIPanel<CountDownViewUI> {
     slide(img_right, 382);
   }
 
-  /** Everything waits unseen beside the screen. */
+  /** Resets all nodes to their hidden, off-screen positions. */
   private clear(): void {
     const { num_top, img_left, img_left_bg, num_bottom, img_right, img_right_bg, panel_countdown } = this.ui;
     Tween.clearAll(panel_countdown);

@@ -12,18 +12,18 @@ import type { Gains } from './popUpTypes';
 const { headicon } = ResConfig.engineUIRes.atlas;
 
 interface GoodsGains extends Gains {
-  /** "确定" unless given. */
+  /** Defaults to "确定". */
   readonly sureBtnLabel?: string;
 }
 
-/** The plainer of the two popups of gains. Counts are written out in full. */
+/** The simpler of the two gains popups. Counts are not abbreviated. */
 export class GainGoodsUIView extends UIPanel<GainGoodsViewUI> {
   static readonly _name = 'GainGoodsUIView';
   static readonly ress = [...GainGoodsViewUI.ress, headicon];
   override layerType = LayerType.PopUpUILayer;
 
   private closeCb: Gains['closeCb'];
-  /** Of the button, for one character of its text. */
+  /** Button width per character of its label. */
   private characterWidth = 0;
 
   override afterInit(): void {

@@ -22,7 +22,7 @@ interface GainLinks {
   readonly closeCb?: (() => void) | null;
 }
 
-/** Ways to what is missing. One that opens closes the popup. */
+/** Links to where a missing item can be obtained. Opening one closes the popup. */
 export class GainLinkUIView extends UIPanel<GainLinkViewUI> {
   static readonly _name = 'GainLinkUIView';
   static readonly ress = [...GainLinkViewUI.ress, headicon];

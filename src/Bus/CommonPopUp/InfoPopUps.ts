@@ -7,13 +7,13 @@ import { CommonRoleSkillView } from './CommonRoleSkillView';
 import type { RoleSkills, SkillInfo } from './popUpTypes';
 import { SkillInfoDialogUIView } from './SkillInfoDialogUIView';
 
-/** By `skill_type`. */
+/** Names indexed by `skill_type`. */
 const skillTypes = ['普通攻击', '主动技能', '被动技能'];
 const DIAMOND = "<img src='uiRes/common1/icon_diamond.png'></img>";
 const NONE_LEFT = '#FD3F3F';
 const SOME_LEFT = '#2ce309';
 
-/** Popups that tell about bosses, skills, prices and ways. */
+/** Info popups for bosses, skills, prices and item sources. */
 export class InfoPopUps {
   readonly showBossInfoDialog = async (monsterId: number): Promise<void> => {
     const monster = m.st.getMonster(monsterId);
@@ -52,7 +52,7 @@ export class InfoPopUps {
     await m.uiMgr.showAndUpdateUI(CommonGetWayView, { arr: viewIds, title });
   };
 
-  /** Asks whether to buy one more try. It asks also when none is left: the server decides. */
+  /** Offers to buy another attempt. It asks even if no purchases are left; the server decides. */
   readonly showDiamondBuyTip = (copyId: number, bought: number, onSure: () => void): void => {
     const copy = m.st.getCopyOneData(copyId);
     const price = copy?.challenge_price?.[bought]?.[1];

@@ -5,7 +5,7 @@ import { showClosed } from '#src/ui/tips/refusals';
 import { buttonSkins } from './buttonSkins';
 import type { PlayerAction } from './popUpTypes';
 
-/** A manager and its method that gets the player's id. */
+/** A manager and the method that is called with the player's id. */
 type Call = {
   [Name in keyof Modules]-?: { readonly manager: Name; readonly method: keyof NonNullable<Modules[Name]> };
 }[keyof Modules];
@@ -36,7 +36,7 @@ const actions = {
 
 export type PlayerOptName = keyof typeof actions;
 
-/** What a player can do about another one. The texts need the game's tables, so the actions are made at the login. */
+/** An action on another player. The labels need the config tables, so the actions are created at login. */
 export class PlayerOpt implements PlayerAction {
   static all: Readonly<Record<PlayerOptName, PlayerOpt>>;
   static list_default: readonly PlayerOpt[] = [];

@@ -16,7 +16,7 @@ declare global {
 
 const BUTTON_HEIGHT = 50;
 
-/** The actions for another player, beside where that one was touched. */
+/** The action menu for another player, shown next to the tap. */
 export class PlayerOptMenu extends UIPanel<PlayerOptMenuUI> {
   static readonly _name = 'PlayerOptMenu';
   static readonly ress = PlayerOptMenuUI.ress;
@@ -56,7 +56,7 @@ export class PlayerOptMenu extends UIPanel<PlayerOptMenuUI> {
     ui.pos(within(x, stage.width - ui.width), within(y, stage.height - ui.height));
   }
 
-  /** It is as large as its list. */
+  /** The menu takes the size of its list instead of filling the screen. */
   override size(): void {}
 
   /** The press that opened the menu must not close it. */

@@ -18,7 +18,7 @@ declare global {
   }
 }
 
-/** Heights around the gains: the banner with the upper edge of their band, its lower edge, and the button below it. */
+/** Heights around the gains: the banner with the band's top edge, the band's bottom edge, and the button below. */
 const heights = { banner: 60, lower: 36, button: 134 };
 const HALF_TURN = 14_000;
 
@@ -88,7 +88,7 @@ export class PrayGetAwardTip extends UIPanel<PrayGetAwardTipUI> {
     this.placeRays();
   }
 
-  /** Behind the banner. */
+  /** Positions the rays behind the banner. */
   private placeRays(): void {
     const { ui } = this;
     ui.img_rays.pos(ui.width / 2, (ui.height - ui.contentBg.height) / 2 + 86);

@@ -7,7 +7,7 @@ import { UIPanel } from '#src/ui/view/UIPanel';
 import { descriptionIn } from './descriptionIn';
 import type { SkillInfo } from './popUpTypes';
 
-/** What a boss's skill does. */
+/** Describes a boss's skill. */
 export class SkillInfoDialogUIView extends UIPanel<SkillInfoDialogUI> {
   static readonly _name = 'SkillInfoDialogUIView';
   static readonly ress = SkillInfoDialogUI.ress;

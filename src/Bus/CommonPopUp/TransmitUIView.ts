@@ -7,10 +7,10 @@ import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 
 const { UE_TRANS_SCENE } = UEConst;
 
-/** Without a state the door plays its own one: it turns. */
+/** Animation state of each step. Undefined plays the door's default state, which turns. */
 const steps = ['jiqimen_guangbi', undefined, 'jiqimen_kaiqi'] as const;
 
-/** A door that closes over a change of scene, turns and opens again. */
+/** A door that closes over a scene change, turns and opens again. */
 export class TransmitUIView extends UIPanel<TransmitViewUI> {
   static readonly _name = 'TransmitUIView';
   static readonly ress = TransmitViewUI.ress;
@@ -34,7 +34,7 @@ export class TransmitUIView extends UIPanel<TransmitViewUI> {
     this.animator = undefined;
   }
 
-  /** With a fresh animator, which begins with the state of the step. */
+  /** Shows the door with a new animator, which starts in the current step's state. */
   private showDoor(): void {
     const { popWin } = this.ui;
     m.ueMgr.hide(UE_TRANS_SCENE, popWin);

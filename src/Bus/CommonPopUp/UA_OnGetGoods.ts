@@ -10,7 +10,7 @@ declare global {
 }
 
 const start = { x: -100, y: 700 };
-/** The bag's button. */
+/** Position of the bag button. */
 const end = { x: 427, y: 1285 };
 const FLIGHT_MS = 1000;
 const SHRINK_MS = 200;
@@ -19,7 +19,7 @@ const SIZE = 100;
 const NO_ICON = 'uiRes/headicon/box2.png';
 
 const speedX = (end.x - start.x) / FLIGHT_MS;
-/** What takes an icon down to the button in a flight's steps of one millisecond. */
+/** Acceleration per millisecond that lands an icon on the button at the end of its flight. */
 const fall = (2 * (end.y - start.y)) / FLIGHT_MS / (FLIGHT_MS - 1);
 
 interface Flight {
@@ -29,13 +29,13 @@ interface Flight {
   elapsed: number;
 }
 
-/** Lets the icons of gained items fly into the bag, one after the other. */
+/** Flies the icons of gained items into the bag, one after another. */
 export class UA_OnGetGoods extends UIPanel {
   static readonly _name = 'uieffect_getgoods';
   override layerType = LayerType.UnknowLayer;
 
   private flights: Flight[] = [];
-  /** Icons that wait at the start for their take-off. */
+  /** Number of icons waiting at the start position. */
   private ready = 0;
   private readonly free: Image[] = [];
 
@@ -44,7 +44,7 @@ export class UA_OnGetGoods extends UIPanel {
     this.ui.mouseThrough = true;
   }
 
-  /** The button stands at the lower edge of the screen, also of a taller one. */
+  /** Aligns to the bottom edge, where the button is on taller screens too. */
   override layout(): void {
     this.ui.y = m.uiMgr.disHeight - ScreenConst.baseHeight;
   }
@@ -57,7 +57,7 @@ export class UA_OnGetGoods extends UIPanel {
     timer.clearAll(this);
     this.ready = 0;
     this.flights = [];
-    // It may have been hidden with icons on their way.
+    // The view may have been hidden while icons were in flight.
     for (const icon of this.ui.children.filter((child) => child instanceof Image)) this.free.push(icon.removeSelf());
   }
 

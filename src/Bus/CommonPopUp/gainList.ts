@@ -11,10 +11,10 @@ interface GainCell {
 
 const MOST_COLUMNS = 5;
 const SCROLLED_HEIGHT = 270;
-/** The first card comes when the window has sprung open. */
+/** The first card appears once the window has sprung open. */
 const CARD = { time: 280, start: 180, delay: 70 };
 
-/** Up to five in a row. More of them scroll. */
+/** Lays out up to five gains in a row; any more scroll. */
 export function layOutGains(list: List, count: number): void {
   const columns = Math.min(count, MOST_COLUMNS);
   const scrolls = count > columns;
@@ -28,7 +28,7 @@ export function layOutGains(list: List, count: number): void {
 export function dealCards(list: List): void {
   if (list.scrollBar) list.scrollBar.value = 0;
   list.cells.forEach((cell, index) => {
-    // An earlier deal may have been cut off.
+    // An earlier animation may have been interrupted.
     Tween.clearAll(cell);
     cell.scale(1).alpha = 1;
     list.placeCell(cell, index);
@@ -45,10 +45,10 @@ export function drawGain(cell: GainCell, { kind, ifChip, star_rank }: GainEntry)
   else cell.frame.size(92, 110).pos(9, -4);
 }
 
-/** The bag's popup that only tells what an item is. */
+/** The bag popup type that only shows an item's details. */
 const DETAILS_POP = 3;
 
-/** What can be told about a gain. */
+/** Shows the details of a gained item or gene. */
 export async function showGain({ kind, tab_id, star_rank, strg_rank }: GainEntry): Promise<void> {
   if (kind === 'item' && m.bag_m.setCurBagPopData) {
     m.bag_m.setCurBagPopData(null, tab_id, DETAILS_POP, false);

@@ -7,7 +7,7 @@ import type { Gains } from './popUpTypes';
 
 const NO_GENE_ICON = 'uiRes/headicon/head_icon.png';
 
-/** What a cell of gains shows, by the names of its children. */
+/** Data for a gains cell. The fields are bound to the children with the same names. */
 export interface GainEntry {
   readonly kind: 'item' | 'gene';
   readonly tab_id: number;
@@ -22,7 +22,7 @@ export interface GainEntry {
 }
 
 export type WriteCount = (count: number) => string;
-/** 15万 in place of 150000. */
+/** Abbreviates a count, such as 150000 to "15万". */
 export const shortCount: WriteCount = (count) => FormatUtil.numTranfer(count);
 
 function itemEntry({ base_id, num }: Pt_BaseGoods, write: WriteCount): GainEntry | undefined {
@@ -58,20 +58,20 @@ function geneEntry({ base_id, strg_rank, star_rank, limit_id }: Pt_BaseGene): Ga
   );
 }
 
-/** Items first, then genes, without those that the tables lack. */
+/** Returns the items, then the genes, skipping any that are missing from the tables. */
 export function knownGains({ goodsList, geneList }: Gains, write: WriteCount): GainEntry[] {
   const entries = [...(goodsList ?? []).map((goods) => itemEntry(goods, write)), ...(geneList ?? []).map(geneEntry)];
   return entries.filter((entry) => entry !== undefined);
 }
 
-/** The same, but nothing when the tables lack one of them. */
+/** Like `knownGains`, but returns undefined if any gain is missing from the tables. */
 export function gainEntries(gains: Gains, write: WriteCount): GainEntry[] | undefined {
   const known = knownGains(gains, write);
   const count = (gains.goodsList?.length ?? 0) + (gains.geneList?.length ?? 0);
   return known.length === count ? known : undefined;
 }
 
-/** The parts of the booster armour among the goods, if the first one is such a part. */
+/** Returns the booster armour parts among the goods, provided that the first item is one. */
 export function boosterParts({ goodsList }: Gains): Tables['cfg_armorEquip'][] {
   const parts = (goodsList ?? []).map(({ base_id }) => m.st.table.cfg_armorEquip?.row(base_id));
   return parts[0] ? parts.filter((part) => part !== undefined) : [];

@@ -24,7 +24,7 @@ export interface RoleSkills {
   readonly skill_array: readonly { readonly id: number; readonly lv: number }[];
 }
 
-/** What a one-time popup shows; only a mecha so far. */
+/** Subject of a one-time popup. Only mechas are used so far. */
 export enum ActivePopType {
   NULL,
   RIDE,
@@ -37,13 +37,13 @@ export type ActivePop = readonly [type: ActivePopType, equipId: number];
 export interface Gains {
   readonly goodsList?: readonly Pt_BaseGoods[] | null;
   readonly geneList?: readonly Pt_BaseGene[] | null;
-  /** Once, when the popup closes. */
+  /** Called once, when the popup closes. */
   readonly closeCb?: (() => void) | null;
 }
 
-/** An action that a player can choose for another one. */
+/** An action that can be performed on another player. */
 export interface PlayerAction {
-  /** Its text. */
+  /** The action's label. */
   readonly type: string;
   readonly skin: string;
   opt(roleId: Id): void;
@@ -52,13 +52,13 @@ export interface PlayerAction {
 export interface PlayerMenu {
   readonly roleId: Id;
   readonly opts?: readonly PlayerAction[] | null;
-  /** Of the stage; the pointer's place unless given. */
+  /** Position in stage coordinates. Defaults to the pointer's position. */
   readonly point?: Point | null;
 }
 
 export interface Operation {
   readonly title: string;
-  /** 1 for the yellow button, else the blue one. */
+  /** 1 for the yellow button, anything else for the blue one. */
   readonly skin: number;
   readonly cb: () => void;
 }

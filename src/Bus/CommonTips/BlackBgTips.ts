@@ -6,10 +6,10 @@ import { TweenUtil } from '#src/ui/tween/TweenUtil';
 
 export const BLACK_BG_TIPS = 'prefab/blackBgTips.prefab';
 
-/** How much larger than its text a box is. */
+/** How much larger the box is than its text. */
 const MARGIN = { width: 16, height: 6 };
 
-/** A text on a dark box. It waits in the pool of its prefab. */
+/** A text on a dark box. Instances are pooled per prefab. */
 export class BlackBgTips implements IPoolObj {
   declare poolSign?: string;
   declare isInPool?: boolean;

@@ -13,7 +13,7 @@ declare global {
   }
 }
 
-/** The ways in which every feature tells the player something. */
+/** Tips, dialogs and help popups shared by all features. */
 @Injectable(moduleInjector)
 export class CommonTipsModule extends Module {
   static override readonly _name = 'common_tips';
@@ -28,7 +28,7 @@ export class CommonTipsModule extends Module {
     return [BLACK_BG_TIPS];
   }
 
-  /** The confirm dialog. A further one takes the place of the one that shows, whose callbacks never run. */
+  /** Shows the confirm dialog. It replaces any open one, whose callbacks then never run. */
   async showTipsDialog(config: TipsDialogConfig): Promise<void> {
     if (this.dialog) this.dialog.onShow();
     else this.dialog = await m.uiMgr.showUI(TipsDialogUIViewV2);
@@ -39,13 +39,13 @@ export class CommonTipsModule extends Module {
     this.dialog?.withdraw();
   }
 
-  /** A title and the rules below it. Without them the last ones show again. */
+  /** Shows a title and the rules below it. With no texts, the previous ones are shown again. */
   async showHelp(texts: readonly string[] = []): Promise<void> {
     const view = await m.uiMgr.showUI(HelpPopUpView);
     if (texts.length > 0) view?.onUpdateUI(texts);
   }
 
-  /** By how much the fight power has grown. */
+  /** Shows an increase in fight power. */
   async showPowerAdd(value: number): Promise<void> {
     (await m.uiMgr.showUI(PowerTips))?.onUpdateUI(value);
   }

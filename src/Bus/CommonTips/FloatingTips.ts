@@ -3,10 +3,10 @@ import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { makeRoom } from '#src/ui/tips/makeRoom';
 import { BLACK_BG_TIPS, BlackBgTips } from './BlackBgTips';
 
-/** Between tips: each one's ground is larger than its box. */
+/** Gap between tips, needed because each background is larger than its box. */
 const GAP = 20;
 
-/** Short texts that float up and fade, each on a box of its own. */
+/** Short texts that float up and fade, each on its own box. */
 export class FloatingTips {
   readonly showBlackBgTips = (
     text: string,
@@ -27,7 +27,9 @@ export class FloatingTips {
     D2TweenEffectUtil.showTipsBoxDownToUp(node, () => m.gPoolMgr.free(box), riseTime, fadeTime, rise);
   };
 
-  /** Moves and grows, shrinks, holds, then moves on and fades. Ways are measured from where the text starts. */
+  /**
+   * The text moves and grows, shrinks, holds, then moves on and fades. Distances are relative to its start position.
+   */
   readonly showNoBgTips = (
     offsetX: number,
     offsetY: number,

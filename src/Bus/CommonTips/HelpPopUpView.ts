@@ -8,10 +8,10 @@ import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 const TEXT_HEIGHT = 175;
 /** A longer text scrolls. */
 const LARGEST_TEXT_HEIGHT = 700;
-/** Of the window around the text. */
+/** Height that the window adds around the text. */
 const EDGES = 140;
 
-/** Explains the rules of a screen. The window is as high as its text. */
+/** Explains the rules of a screen. The window's height follows its text. */
 export class HelpPopUpView extends UIPanel<HelpPopUpViewUI> {
   static readonly _name = 'HelpPopUpView';
   static readonly ress = HelpPopUpViewUI.ress;

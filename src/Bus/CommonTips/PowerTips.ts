@@ -9,7 +9,7 @@ const LARGEST = 99_999_999;
 const START_Y = 667;
 const SHOWN_Y = 612;
 
-/** Tells by how much the fight power has grown; its digits roll one after the other, from the right. */
+/** Shows an increase in fight power. The digits roll one after another, from the right. */
 export class PowerTips extends UIPanel<PowerTipsUI> {
   static readonly _name = 'PowerTips';
   static readonly ress = PowerTipsUI.ress;

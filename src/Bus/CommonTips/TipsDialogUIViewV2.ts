@@ -14,10 +14,10 @@ import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import type { TipsButton, TipsDialogConfig } from './tipsTypes';
 
 const MATERIAL_WIDTH = 90;
-/** Where the text stands above a row of materials. */
+/** Position of the text when a row of materials is shown below it. */
 const RAISED_TEXT = 30;
 
-/** The confirm dialog: a text, up to two buttons and what the action costs. */
+/** The confirm dialog: a text, up to two buttons and the action's cost. */
 export class TipsDialogUIViewV2 extends UIPanel<TipsDialogUI> {
   static readonly _name = 'TipsDialogUIViewV2';
   static readonly ress = [...TipsDialogUI.ress, ResConfig.engineUIRes.atlas.common2];
@@ -63,7 +63,7 @@ export class TipsDialogUIViewV2 extends UIPanel<TipsDialogUI> {
     this.config.onClose?.();
   }
 
-  /** One button stands in the middle; of two the confirming one is on the right. */
+  /** A single button is centred; with two, the confirm button is on the right. */
   private showButtons(sure?: TipsButton, cancel?: TipsButton): void {
     const { btn_confirm, sureL, btn_cancel, cancelL } = this.ui;
     const half = Math.floor((btn_confirm.parent?.width ?? 0) / 2);
@@ -109,7 +109,7 @@ export class TipsDialogUIViewV2 extends UIPanel<TipsDialogUI> {
   private press(button?: TipsButton): void {
     const { config } = this;
     button?.cb?.();
-    // The callback may have asked the next question already.
+    // The callback may already have opened the next dialog.
     if (!config.unableAutoClose && this.config === config) this.onHide();
   }
 }

@@ -1,19 +1,19 @@
-/** A button of the confirm dialog: its text, else the usual one, and what a press does before the dialog closes. */
+/** A button of the confirm dialog: an optional label, and a callback that runs before the dialog closes. */
 export interface TipsButton {
   readonly btnName?: string;
   readonly cb?: (() => void) | null;
 }
 
-/** What the confirm dialog shows. A button shows only when it is given; `{}` shows it with its usual text. */
+/** Options of the confirm dialog. A button only shows if it is given; `{}` shows it with its default label. */
 export interface TipsDialogConfig {
-  /** "提示" unless given. */
+  /** Defaults to "提示". */
   readonly title?: string;
   /** Rich text and BBCode. Text that a player typed has to be escaped (`HtmlDivFont` does). */
   readonly content?: string;
   readonly sureBtn?: TipsButton;
-  /** Only with this one can the dialog be closed beside its buttons. */
+  /** The dialog can only be dismissed without pressing a button if this is set. */
   readonly cancelBtn?: TipsButton;
-  /** A button leaves the dialog open. */
+  /** Keeps the dialog open after a button is pressed. */
   readonly unableAutoClose?: boolean;
   /** Hides the close button. */
   readonly unableClose?: boolean;
@@ -24,6 +24,6 @@ export interface TipsDialogConfig {
   readonly letterSpacing?: number;
   /** Items that the action costs: id and count. */
   readonly materials?: readonly (readonly [itemId: number, count: number])[];
-  /** Once each time the dialog closes, by any road. */
+  /** Called once each time the dialog closes, however it is closed. */
   readonly onClose?: () => void;
 }

@@ -9,7 +9,7 @@ interface BatchNodes {
   readonly _num: TextInput;
 }
 
-/** How many are made at once: by buttons, or typed. */
+/** The input for how many to compose at once, by buttons or typing. */
 export class BatchCount {
   private count = 1;
 
@@ -35,7 +35,7 @@ export class BatchCount {
     this.changed();
   }
 
-  /** For how many the materials last, but at least one. */
+  /** How many the materials are enough for, but at least one. */
   private get possible(): number {
     const counts = (this.recipe()?.props ?? []).map(([id, need]) => Math.floor(m.bag_m.getNumByTabId(id) / need) || 0);
     return Math.max(1, Math.min(MOST, ...counts));

@@ -13,11 +13,11 @@ type CategoryCell = CellOf<ComposeViewUI['parentList']>;
 
 const CHOSEN = 'uiRes/common1/row_on.png';
 
-/** Categories one below the other; a tap on one's name folds its recipes away. */
+/** A vertical list of categories. Tapping a category's name collapses its recipes. */
 export class CategoryList {
   private categories: readonly CategoryEntry[] = [];
   private chosen: RecipeEntry | undefined;
-  /** By the category's row. */
+  /** Row ids of the collapsed categories. */
   private readonly folded = new Set<number>();
 
   constructor(

@@ -1,4 +1,4 @@
-/** Kinds of composing: column `open_id` of `cfg_compoundAll`, and the functions that open them. */
+/** Compose types: the `open_id` column of `cfg_compoundAll`, and also the ids of the functions that unlock them. */
 export enum ComposeType {
   DEFAULT = 380600,
   EQUIP,
@@ -8,7 +8,7 @@ export enum ComposeType {
   JEWELERY,
 }
 
-/** The function of each kind in `cfg_uiview`. */
+/** The `cfg_uiview` id of each compose type. */
 export const composeViewIds: Readonly<Partial<Record<number, number>>> = {
   [ComposeType.EQUIP]: 391201,
   [ComposeType.WING]: 391202,
@@ -17,5 +17,5 @@ export const composeViewIds: Readonly<Partial<Record<number, number>>> = {
   [ComposeType.JEWELERY]: 391205,
 };
 
-/** A recipe has no more materials than that. */
+/** Maximum number of materials in a recipe. */
 export const SLOTS = 4;

@@ -20,14 +20,14 @@ const { EQUIP, WING, ITEM } = ComposeType;
 const WINDOW = 'ComposeUIView';
 const page = (tab: string) => ({ window: WINDOW, tab, view: ComposeUIView._name }) as const;
 
-/** Name and picture of each page. */
+/** Title and icon of each page. */
 const looks: Readonly<Record<number, readonly [title: number, icon: string]>> = {
   [EQUIP]: [LanguageId.COMPOSE_EQUIP_RULE, 'zhuangbeihecheng'],
   [WING]: [LanguageId.COMPOSE_WING_RULE, 'chibanghecheng'],
   [ITEM]: [LanguageId.COMPOSE_ITEM_RULE, 'daojuhecheng'],
 };
 
-/** Makes equipment, mechas and items of several others. */
+/** Composes equipment, mechas and items from several others. */
 @Injectable(moduleInjector)
 export class ComposeModule extends Workbench {
   static override readonly _name = 'compose_m';
@@ -76,10 +76,10 @@ export class ComposeModule extends Workbench {
 
   // ── Screens ──
 
-  /** The recipe by the place of its category and its own place there. */
+  /** Opens a recipe by its category index and its index within the category. */
   readonly showComposeUIView = (category = 0, entry = 0, kind?: ComposeType) => this.openPage(category, entry, kind);
 
-  /** Opens the recipe that an item is a material of, wherever that is made. */
+  /** Opens the recipe that uses an item as a material, in whichever window has it. */
   readonly showComposeUIViewByBagBtn = async ({ compose_ui }: Tables['cfg_item']): Promise<void> => {
     const { cfg_compound, cfg_compoundAll } = m.st.table;
     const recipe = [...(cfg_compound?.rows.values() ?? [])].findLast(({ item_id }) => item_id === compose_ui);
@@ -97,9 +97,9 @@ export class ComposeModule extends Workbench {
     else await m.composeForge_m.showRecipe(recipe.id, kind);
   };
 
-  // ── Making it ──
+  // ── Crafting ──
 
-  /** Of chosen pieces. */
+  /** Composes from the chosen pieces. */
   readonly compose = (): Promise<boolean> => this.make();
   readonly wingCompose = this.compose;
   readonly itemCompose = (count = 1): Promise<boolean> => this.make(count);

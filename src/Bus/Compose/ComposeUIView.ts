@@ -29,10 +29,10 @@ const words: Readonly<Record<number, readonly [title: number, hint: number]>> = 
   [WING]: [LanguageId.COMPOSE_WING_RULE, LanguageId.COMPOSE_WING_OUT_RULE],
   [ITEM]: [LanguageId.COMPOSE_ITEM_RULE, LanguageId.COMPOSE_ITEM_OUT_RULE],
 };
-/** Where the button stands beside the one that chooses pieces, and alone. */
+/** X position of the compose button, beside the piece selection button and alone. */
 const composeX = { beside: 326, alone: 191 };
 
-/** The recipes of one kind. Each opens in a window of its own, where its materials are chosen. */
+/** Lists the recipes of one type. Each opens in its own window, where the materials are chosen. */
 export class ComposeUIView extends UIPanel<ComposeViewUI> {
   static readonly _name = 'ComposeUIView';
   static readonly ress = [...ComposeViewUI.ress, common2];
@@ -42,7 +42,7 @@ export class ComposeUIView extends UIPanel<ComposeViewUI> {
   declare private categories: CategoryList;
   declare private batch: BatchCount;
   declare private preview: Preview;
-  /** The thing that the preview shows. */
+  /** Id of the item in the preview. */
   private previewed = 0;
 
   override afterInit(): void {
@@ -96,7 +96,7 @@ export class ComposeUIView extends UIPanel<ComposeViewUI> {
     helpDesc.text = m.st.getLanguage(hint);
     helpBtn.visible = curType === EQUIP;
     equipView.visible = true;
-    // The window's frame would cover it here.
+    // Move it to the top layer, or the window's frame would cover it.
     m.gLayerMgr.addNodeToLayer(equipView, LayerType.TopUILayer);
     this.drawRecipe();
   }

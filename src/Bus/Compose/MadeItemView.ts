@@ -20,7 +20,7 @@ interface MadeItemUI extends View {
   readonly item: NodeWith<{ frame: Image; skin: Image; num: Label; name: Label }>;
 }
 
-/** Shows what a recipe has made. */
+/** Shows the result of a recipe. */
 export abstract class MadeItemView<UI extends MadeItemUI> extends UIPanel<UI> {
   override layerType = LayerType.PopUpUILayer;
   override labelType = LabelType.Dynamic;

@@ -47,7 +47,7 @@ export abstract class PieceChoiceView<UI extends ChoiceUI> extends UIPanel<UI> {
 
   override afterShow(): void {
     this.onUpdateUI();
-    // What heroes wear may have changed since it was last asked for.
+    // The heroes' equipment may have changed since it was last fetched.
     m.equip_m.getUpdatedNewEquipData(() => this.isShow() && this.onUpdateUI());
   }
 

@@ -26,7 +26,7 @@ interface Appearance {
   readonly model?: number;
   readonly attributes: readonly Pair[];
   readonly skills: readonly number[];
-  /** Of mounts: the player has it. */
+  /** Mounts only: whether the player owns it. */
   readonly isActive?: boolean;
 }
 
@@ -48,7 +48,7 @@ function mountOf(itemId: number): Appearance | undefined {
 
 const idsOf = (cell: unknown): number[] => [cell ?? []].flat().map(Number);
 
-/** The mecha or mount that a recipe makes, with what it gives to the heroes. */
+/** Previews the mecha or mount that a recipe makes, with its bonuses. */
 export class Preview {
   constructor(private readonly nodes: PreviewNodes) {
     cellsOf(nodes.list_skill, {

@@ -8,11 +8,11 @@ type Recipe = Tables['cfg_compound'];
 /** A recipe as the pages show it. */
 export interface RecipeEntry {
   readonly composeCfg: Recipe;
-  /** The places of its materials. */
+  /** The recipe's material slots. */
   readonly costItems: readonly SynSelectObj[];
-  /** The player can use it now. */
+  /** True if the player can compose it now. */
   isItemCompose: boolean;
-  /** The player may still use it. */
+  /** True until the player reaches the recipe's use limit. */
   readonly composeSuccess: boolean;
 }
 
@@ -24,9 +24,9 @@ export interface CategoryEntry {
 
 export interface ComposeOrder {
   readonly recipeId: number;
-  /** Items of the pieces that go into it. */
+  /** Item ids of the pieces that are consumed. */
   readonly itemIds: readonly number[];
-  /** The piece, where it is a single one. */
+  /** Id of the piece, if there is exactly one. */
   readonly pieceId?: Id;
   readonly count?: number;
 }
@@ -35,15 +35,15 @@ export interface ComposeOrder {
 export class RecipeModel {
   /** The categories of one kind, as the page shows them. */
   composeIems: readonly CategoryEntry[] = [];
-  /** Kinds of which something can be made. */
+  /** Compose types in which something can be made. */
   readonly groupRedDot = new Set<number>();
-  /** By recipe. The server names those that the player may see. */
+  /** Use counts by recipe id. The server lists the recipes that the player may see. */
   private times: ReadonlyMap<number, number> = new Map();
 
-  /** `onlyNamed`: shows only the recipes that the server has named. */
+  /** With `onlyNamed`, only the recipes listed by the server are shown. */
   constructor(private readonly onlyNamed: boolean) {}
 
-  // ── How often ──
+  // ── Use counts ──
 
   readonly reqSmallCalD = async (): Promise<boolean> => {
     const reply = await ask(EquipMsg.REQ_SMALLCALD, { id: 1 });
@@ -98,7 +98,7 @@ export class RecipeModel {
     };
   }
 
-  // ── What can be made ──
+  // ── Available recipes ──
 
   updateAllComposeCost(kinds: readonly number[]): void {
     this.groupRedDot.clear();

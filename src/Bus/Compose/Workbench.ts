@@ -9,9 +9,9 @@ import { isWorn, itemIdOf, type Piece, type SynSelectObj } from './pieces';
 import type { CategoryEntry, RecipeEntry, RecipeModel } from './RecipeModel';
 import { canPay, hasItems } from './recipeRules';
 
-/** Where the recipes of a kind are shown. */
+/** The page that shows the recipes of one type. */
 export interface RecipePage {
-  /** Tabbed window, and the page's key in it. */
+  /** The tabbed window, and the page's key in it. */
   readonly window: string;
   readonly tab: string;
   readonly view: ViewName;
@@ -22,11 +22,11 @@ const NOT_IN_BAG = '背包中找不到该装备，请先卸下装备！';
 
 const refuseBy = (id: number): void => showRefusal(m.st.getLanguage(id));
 
-/** Makes things by recipes. The pages show what is chosen here. */
+/** Base manager for crafting by recipes. It holds the selection that the pages display. */
 export abstract class Workbench extends Module {
   protected abstract readonly model: RecipeModel;
   protected abstract readonly pages: Readonly<Record<number, RecipePage>>;
-  /** The button of the main screen. */
+  /** Id of the main screen button. */
   protected abstract readonly buttonId: number;
   /** The view that offers pieces for a slot. */
   protected abstract readonly choiceView: ViewName;
@@ -38,7 +38,7 @@ export abstract class Workbench extends Module {
   /** The slot that is being filled. */
   selectedIndex = 0;
 
-  // Of the last thing made.
+  // Bag ids and item id of the last crafted result.
   synfinishItemBagId: readonly Id[] = [];
   synfinishItemId = 0;
   composed_num = 0;
@@ -46,7 +46,7 @@ export abstract class Workbench extends Module {
   private readonly openKinds = new Set<number>();
   private isInitialized = false;
   private follows = false;
-  /** What the page that is about to open begins with. */
+  /** The initial selection for the page that is about to open. */
   private goal: { readonly kind: number; readonly big: number; readonly small: number } | undefined;
 
   // ── Start ──
@@ -80,7 +80,7 @@ export abstract class Workbench extends Module {
 
   private async follow(): Promise<void> {
     const kindCount = this.openKinds.size;
-    // The login opens several kinds at once, and one answer serves them all.
+    // The login unlocks several types at once, and one reply serves them all.
     await Promise.resolve();
     if (kindCount !== this.openKinds.size || !(await this.model.reqSmallCalD())) return;
     if (!this.follows) {
@@ -102,23 +102,23 @@ export abstract class Workbench extends Module {
     this.redraw();
   }
 
-  /** Whether something of the kind can be made; without one, anything. */
+  /** Returns whether something of this type, or of any type if omitted, can be made. */
   protected hasNews(kind?: number): boolean {
     return kind ? this.model.groupRedDot.has(kind) : this.model.groupRedDot.size > 0;
   }
 
   // ── The page ──
 
-  /** Opens the window at a recipe of a kind; without a kind at its first page. */
+  /** Opens the window at a recipe of the given type, or at its first page if no type is given. */
   protected async openPage(big: number, small: number, kind?: number): Promise<void> {
     const page = this.pages[kind ?? this.kinds[0]!]!;
     this.goal = kind ? { kind, big, small } : undefined;
     await m.common_tab.showETabViewByType(page.window, kind ? page.tab : undefined);
-    // The window was at this page already, so it hasn't chosen it again.
+    // The window was already on this page, so it did not select it again.
     if (this.goal) await this.showKind(this.goal.kind);
   }
 
-  /** A tab was chosen. */
+  /** Called when a tab is selected. */
   protected async showKind(kind: number): Promise<void> {
     const { big, small } = this.goal?.kind === kind ? this.goal : { big: 0, small: 0 };
     this.goal = undefined;
@@ -140,7 +140,7 @@ export abstract class Workbench extends Module {
     if (view && m.uiMgr.isShowing(view)) m.uiMgr.updateUI(view);
   }
 
-  /** Opens the recipe that makes the thing which `compose_ui` of an item names. */
+  /** Opens the recipe that an item's `compose_ui` refers to. */
   protected async openRecipe(recipeId: number, kind: number): Promise<void> {
     if (!(await this.model.reqSmallCalD())) return;
     const categories = this.model.getAllComposeItemsByType(kind);
@@ -150,7 +150,7 @@ export abstract class Workbench extends Module {
     if (big >= 0) await this.openPage(big, placeIn(categories[big]!), kind);
   }
 
-  // ── What is chosen ──
+  // ── The selection ──
 
   get categories(): readonly CategoryEntry[] {
     return this.model.composeIems;
@@ -168,7 +168,7 @@ export abstract class Workbench extends Module {
     return this.entry?.costItems ?? [];
   }
 
-  /** Another recipe begins without pieces. */
+  /** Selects a recipe and clears the chosen pieces. */
   setSelectItem(big: number, small: number): void {
     this.clearItemData();
     this.curBigSelectIndex = big;
@@ -180,7 +180,7 @@ export abstract class Workbench extends Module {
     for (const slot of this.selectedConditions) slot.selected_data = undefined;
   }
 
-  /** Draws up the recipes anew after one was used. */
+  /** Rebuilds the recipe list after a recipe was used. */
   clearData(): void {
     this.model.setcomposeIems(this.curType);
     this.redraw();
@@ -195,7 +195,7 @@ export abstract class Workbench extends Module {
     void m.uiMgr.showUI(this.choiceView);
   }
 
-  /** What can go into the slot that is being filled: for each item what heroes wear, then what the bag has. */
+  /** Candidates for the slot being filled: for each item, the worn pieces first, then those in the bag. */
   get offers(): Piece[] {
     const accepted = this.selectedConditions[this.selectedIndex]?.compound_id ?? [];
     const groups = accepted.flatMap((id): readonly (readonly Piece[])[] => [
@@ -216,7 +216,7 @@ export abstract class Workbench extends Module {
     this.redraw();
   }
 
-  /** Fills every slot with the best pieces of the bag. Pressed again, it takes others. */
+  /** Fills every slot with the best pieces in the bag. Calling it again picks different ones. */
   autoSelect(): void {
     let isLacking = false;
     const taken: number[] = [];
@@ -235,9 +235,9 @@ export abstract class Workbench extends Module {
     if (isLacking) refuseBy(LanguageId.COM_LACKMATERIAL);
   }
 
-  // ── Making it ──
+  // ── Crafting ──
 
-  /** Whether it was made. `count` is for recipes without equipment. */
+  /** Returns whether it succeeded. `count` applies to recipes without equipment. */
   protected async make(count?: number): Promise<boolean> {
     const { entry } = this;
     const refusal = entry ? reasonAgainst(entry) : LanguageId.COMPOSE_SELECT_EQUIP;
@@ -248,7 +248,7 @@ export abstract class Workbench extends Module {
     const pieces = piecesOf(entry);
     let pieceId: Id | undefined;
     for (const piece of pieces) {
-      // At the limit the server refuses the recipe and says why, so the hero keeps its piece.
+      // At the use limit the server refuses the recipe and says why, so leave the piece equipped.
       pieceId = isWorn(piece) && entry.composeSuccess ? await takeOff(piece) : piece.id;
       if (pieceId) continue;
       showRefusal(NOT_IN_BAG);
@@ -268,7 +268,7 @@ export abstract class Workbench extends Module {
       m.netMgr.showNetError(reply.res.result, reply.res.param);
     }
     this.clearData();
-    // The bag told of the change before the recipe's count was known.
+    // The bag change arrived before the recipe's use count was updated.
     this.updateCostAndRefreshRedDot();
     return isFine(reply);
   }
@@ -276,7 +276,7 @@ export abstract class Workbench extends Module {
 
 const piecesOf = ({ costItems }: RecipeEntry): Piece[] => costItems.flatMap(({ selected_data }) => selected_data ?? []);
 
-/** Checked before any worn piece is taken off, so that a recipe that cannot succeed undresses nobody. */
+/** Checked before any worn piece is unequipped, so that a recipe that cannot succeed leaves the heroes untouched. */
 function reasonAgainst(entry: RecipeEntry): number | undefined {
   const { composeCfg: recipe, costItems } = entry;
   const hasPieces = costItems.every(({ compound_id, selected_data }) => !compound_id || selected_data);
@@ -288,7 +288,10 @@ function reasonAgainst(entry: RecipeEntry): number | undefined {
   return isFull ? LanguageId.COM_OVER_BAG : undefined;
 }
 
-/** Answers the piece's id in the bag, 0 for none. An error is told to the player, and nothing follows. */
+/**
+ * Unequips a piece and resolves with its bag id, or 0 for none. On an error the player sees a message and the promise
+ * never settles.
+ */
 const takeOff = ({ id, pos }: Extract<Piece, { pos: number }>): Promise<Id> =>
   new Promise((answer) => {
     const wearer = m.role_m.getRolesArr().find(({ equips }) => equips?.some((worn) => worn.id === id));

@@ -10,7 +10,7 @@ import { BatchCount } from './BatchCount';
 import { ComposeType, composeViewIds } from './ComposeConst';
 import { hasMaterials } from './recipeRules';
 
-/** Of these a new player has one or some. */
+/** Items that a new player starts with. */
 const [ARMOUR, HELMET, NANO, POTION] = [100101, 110102, 200102, 200104];
 const [SWORD, ALLOY] = [5001, 5002];
 const { EQUIP, ITEM } = ComposeType;
@@ -18,7 +18,7 @@ const { EQUIP, ITEM } = ComposeType;
 const recipes = {
   sword: { id: 1, item_id: SWORD, equipments: [[ARMOUR, HELMET]], choose_wear: 1, props: [[NANO, 5]], cost: [2, 100] },
   alloy: { id: 2, item_id: ALLOY, props: [[NANO, 3]], max: 4 },
-  /** Never held by a new player. */
+  /** A new player never has this item. */
   other: { id: 3, item_id: SWORD, equipments: [[SWORD], [SWORD]] },
 } as const;
 

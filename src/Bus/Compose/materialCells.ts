@@ -10,7 +10,7 @@ import type { CellList } from '#src/ui/children';
 import { itemIdOf, type SynSelectObj } from './pieces';
 import type { Workbench } from './Workbench';
 
-/** Shows the materials of the chosen recipe: a tap tells about an item or offers pieces of equipment. */
+/** Shows the selected recipe's materials. A tap shows an item's details or offers equipment pieces. */
 export function materialsIn(list: CellList<MaterialCell>, bench: () => Workbench, times: () => number = () => 1): void {
   cellsOf(list, {
     draw: (cell, slot: SynSelectObj) => drawMaterial(cell, slot, times()),
@@ -41,7 +41,7 @@ function drawMaterial(cell: MaterialCell, { compound_id, prop, selected_data }: 
   FormatUtil.changeColorBySize(cell.num, held, needed, `${held}/${needed}`);
 }
 
-/** A text in its own colour. */
+/** Sets a label's text and, optionally, its colour. */
 export function write(label: Label, text: string, color?: string): void {
   set(label, { text, ...(color && { color }) });
 }

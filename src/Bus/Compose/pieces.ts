@@ -8,15 +8,15 @@ export type Piece = BagStack | Pt_EquipList;
 export const isWorn = (piece: Piece): piece is Pt_EquipList => 'pos' in piece;
 export const itemIdOf = (piece: Piece): number => (isWorn(piece) ? piece.item_id : piece.base_id);
 
-/** A place for a material of a recipe. One that takes nothing is locked. */
+/** A material slot of a recipe. A slot that accepts nothing is locked. */
 export class SynSelectObj {
   /** The piece that the player has chosen. */
   selected_data: Piece | undefined;
 
   constructor(
-    /** Equipment: any one of these items. */
+    /** For an equipment slot, the item ids it accepts. */
     readonly compound_id?: readonly number[],
-    /** An item, and how many. */
+    /** For an item slot, the item id and count. */
     readonly prop?: Pair,
   ) {}
 }

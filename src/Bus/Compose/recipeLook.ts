@@ -4,7 +4,7 @@ import { QualityColor, rareFrameSrc } from '#src/config/quality';
 import type { NodeWith } from '#src/ui/children';
 import { childrenOf } from '#src/ui/children';
 
-/** What both kinds of pages show of the chosen recipe. */
+/** The nodes in which both kinds of page show the selected recipe. */
 interface RecipeNodes {
   readonly iconBg: Image;
   readonly icon: Image;

@@ -3,7 +3,7 @@ import { SynSelectObj } from './pieces';
 
 type Recipe = Tables['cfg_compound'];
 
-/** Equipment comes first, then items; what is left of the places is locked. */
+/** Returns the slots: equipment first, then items, then locked slots for the remainder. */
 export function getCostItemGroup({ equipments = [], props = [] }: Recipe): SynSelectObj[] {
   const slots = [
     ...equipments.map((accepted) => new SynSelectObj(accepted)),
@@ -18,7 +18,7 @@ export const canPay = ({ cost }: Recipe): boolean =>
 export const hasItems = ({ props = [] }: Recipe): boolean =>
   props.every(([id, count]) => m.bag_m.getNumByTabId(id) >= count);
 
-/** Whether the player has everything. The pieces have to be of one kind. */
+/** Returns whether the player has all materials. The equipment pieces must be of one kind. */
 export function hasMaterials(recipe: Recipe): boolean {
   const { equipments = [], props = [], choose_wear } = recipe;
   const held = (id: number): number =>

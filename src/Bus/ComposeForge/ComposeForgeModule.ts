@@ -21,13 +21,13 @@ type Kind = ComposeType.WEAPON | ComposeType.JEWELERY;
 const views = { [WEAPON]: ComposeForgeEquipUIView, [JEWELERY]: ComposeForgeJeweleryUIView };
 const page = ({ _name: view }: (typeof views)[Kind]) => ({ window: TAB_FORGE_NAME, tab: view, view }) as const;
 
-/** Name and picture of each page. */
+/** Title and icon of each page. */
 const looks: Readonly<Record<number, readonly [title: number, icon: string]>> = {
   [WEAPON]: [LanguageId.COMPOSEFORGE_TITLE_1, 'wuqidazao'],
   [JEWELERY]: [LanguageId.COMPOSEFORGE_TITLE_2, 'shipindazao'],
 };
 
-/** Forges weapons and jewellery of lesser ones. Its pages lie in the window of forging. */
+/** Forges weapons and jewellery from lesser ones. Its pages are tabs of the forge window. */
 @Injectable(moduleInjector)
 export class ComposeForgeModule extends Workbench {
   static override readonly _name = 'composeForge_m';
@@ -66,12 +66,12 @@ export class ComposeForgeModule extends Workbench {
   readonly hasWeaponItemComposeForge = (): boolean => this.hasNews(WEAPON);
   readonly hasJeweleryItemComposeForge = (): boolean => this.hasNews(JEWELERY);
 
-  /** The recipe by the place of its category and its own place there. */
+  /** Opens a recipe by its category index and its index within the category. */
   readonly showComposeForgeEquipUIView = (category = 0, entry = 0, kind?: ComposeType) =>
     this.openPage(category, entry, kind);
   readonly showRecipe = (recipeId: number, kind: ComposeType) => this.openRecipe(recipeId, kind);
 
-  /** Shows what was made, then goes on to the next recipe if that can be used, too. */
+  /** Forges and shows the result, then moves on to the next recipe if that can be made too. */
   readonly wingComposeForge = async (): Promise<void> => {
     if (!(await this.make())) return;
     m.uiMgr.getUI(this.pages[this.curType as Kind].view)?.playComposeEff();

@@ -23,14 +23,14 @@ export const forgePageFiles = ['uiRes/imgs/img_intensify_bg.png', common1, commo
 
 const [CAN_GO, AT_END] = ['uiRes/common2/ty_btn_arrow_01.png', 'uiRes/common2/ty_btn_arrow_02.png'];
 const [CHOSEN, OTHER] = ['uiRes/common2/ty_btn_paging.png', 'uiRes/common2/ty_btn_paging2.png'];
-/** Recipes that an arrow goes on by. */
+/** Number of recipes that an arrow scrolls by. */
 const STEP = 5;
-/** Where the effect plays, from the name of what was made. */
+/** Position of the effect, relative to the result's name label. */
 const EFFECT = { x: 210, y: -90 };
 
 type ForgePageUI = View & Omit<ComposeForgeEquipViewUI, keyof View>;
 
-/** Recipes of weapons or jewellery, and what the chosen one takes. */
+/** Shows the weapon or jewellery recipes and the materials of the selected one. */
 export abstract class ComposeForgePage<UI extends ForgePageUI> extends UIPanel<UI> {
   override layerType = LayerType.UseCommonTabViewLayer;
   override labelType = LabelType.Dynamic;
@@ -77,14 +77,14 @@ export abstract class ComposeForgePage<UI extends ForgePageUI> extends UIPanel<U
     m.ueMgr.hide(UEConst.UE_COMPOSE_ITEM, this.ui.selectNameLabel);
   }
 
-  /** Something was made. */
+  /** Plays the success effect. */
   playComposeEff(): void {
     const { selectNameLabel } = this.ui;
     m.ueMgr.hide(UEConst.UE_COMPOSE_ITEM, selectNameLabel);
     m.ueMgr.show(UEConst.UE_COMPOSE_ITEM, selectNameLabel, EFFECT);
   }
 
-  /** Begins with the last recipe that can be used. */
+  /** Selects a category, starting at its last recipe that can be made. */
   private chooseCategory({ composeSmallItems }: CategoryEntry, index: number): void {
     const possible = composeSmallItems.findLastIndex(
       (entry) => entry.isItemCompose && entry !== m.composeForge_m.entry,

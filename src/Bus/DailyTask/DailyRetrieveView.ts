@@ -13,7 +13,7 @@ declare global {
 
 const TIPS = 61051;
 
-/** Buys back what was missed the day before. */
+/** Lets the player buy back the tasks missed the day before. */
 export class DailyRetrieveView extends UIPanel<DailyRetrieveUI> {
   static readonly _name = 'DailyRetrieveView';
   static readonly ress = [...DailyRetrieveUI.ress, 'res/atlas/uiRes/main-view.atlas'];

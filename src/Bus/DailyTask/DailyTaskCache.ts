@@ -9,14 +9,14 @@ export enum EDailyType {
   active,
 }
 
-/** Tasks that other features name. */
+/** Task ids that other features refer to. */
 export enum EDailyId {
   guildBoss = 340019,
   groupPVP = 340020,
   guildParty = 340021,
 }
 
-/** Places in the list, from above. */
+/** Sort order in the list, from the top. */
 enum Rank {
   guided = -1,
   claimable = 1,
@@ -25,23 +25,23 @@ enum Rank {
   locked,
 }
 
-/** Today's daily tasks as the server counts them. */
+/** Today's daily task progress as sent by the server. */
 export class DailyTaskCache {
   /** Activity points. */
   totalActive = 0;
-  /** Nothing before the server's first answer. */
+  /** Undefined until the server's first reply. */
   taskMsg: Pt_Daily_Task_Msg[] | undefined;
   retrievePoints = 0;
   retrieveMsg: readonly Pt_Daily_Retrieve[] = [];
   private claimed: readonly number[] = [];
   private readonly boxes = once(() => [...m.st.getDailyActive().values()]);
 
-  /** The boxes for activity points. */
+  /** The reward chests for activity points. */
   get cfgActive(): readonly Tables['cfg_missionDailyactive'][] {
     return this.boxes();
   }
 
-  // ── What the server says ──
+  // ── Server messages ──
 
   updateTotalActive(points: number): void {
     this.totalActive = points;
@@ -55,7 +55,7 @@ export class DailyTaskCache {
     this.taskMsg = this.taskMsg?.map((known) => (known.daily_id === task?.daily_id ? task : known));
   }
 
-  /** Answers whether one of the tasks is that mission. */
+  /** Updates a mission's progress. Returns whether any task uses that mission. */
   updateTaskPro(missionId: number, count: number): boolean {
     const task = this.taskMsg?.find(({ daily_id }) => m.st.getDailyTaskData(daily_id)?.mis_id === missionId);
     if (task?.pt_cur[0]) task.pt_cur[0].cur_num = count;
@@ -80,7 +80,7 @@ export class DailyTaskCache {
     return this.cooling(type).length > 0;
   }
 
-  /** A second has passed. Answers whether anything was still to be counted down. */
+  /** Advances the cooldowns by one second. Returns whether any were running. */
   updateCD(type = EDailyType.all): boolean {
     const tasks = this.cooling(type);
     for (const task of tasks) task.cd_time--;

@@ -14,7 +14,7 @@ declare global {
   }
 }
 
-/** Today's tasks of one kind, below the boxes for activity points. */
+/** Lists today's tasks of one type, below the activity point chests. */
 export class DailyTaskMainView extends UIPanel<DailyTaskMainViewUI> {
   static readonly _name = 'DailyTaskMainView';
   static readonly ress = [...DailyTaskMainViewUI.ress, ...DailyActiveItemUI.ress, 'res/atlas/uiRes/main-view.atlas'];
@@ -32,7 +32,7 @@ export class DailyTaskMainView extends UIPanel<DailyTaskMainViewUI> {
     this.boxes = rows.map((row, index) => {
       const box = DailyTaskActItem.create();
       box.update(row, index + 1, slot, rows.length);
-      // Below the boxes before it: its part of the bar begins under the last one.
+      // Add it behind the earlier chests, because its bar segment starts under the previous one.
       box_act.addChildAt(box, 0);
       return box;
     });
@@ -43,7 +43,7 @@ export class DailyTaskMainView extends UIPanel<DailyTaskMainViewUI> {
     m.dailyTask_m.proxy.reqInfo();
   }
 
-  /** `all` keeps the kind that shows. */
+  /** Passing `all` keeps the current type. */
   override onUpdateUI(type = EDailyType.all): void {
     const { cache } = m.dailyTask_m;
     this.type = type || this.type;

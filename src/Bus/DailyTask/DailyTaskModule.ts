@@ -18,11 +18,11 @@ declare global {
 
 const VIEW_ID = 391002;
 const MAIN_BUTTON = 304;
-/** The window of the daily pages. */
+/** Type of the tabbed window with the daily pages. */
 const WINDOW = 'DailyTaskMainView';
 const RETRIEVE_TITLE = 61050;
 
-/** What players do day by day, and what it earns them. */
+/** Daily tasks and their rewards. */
 @Injectable(moduleInjector)
 export class DailyTaskModule extends Module {
   static override readonly _name = 'dailyTask_m';
@@ -41,12 +41,12 @@ export class DailyTaskModule extends Module {
 
   readonly showDailyTaskView = (): Promise<void> => m.common_tab.showETabViewByType(WINDOW, '1');
 
-  /** Tells all about a task. */
+  /** Shows a task's details. */
   async showDialog(row: Tables['cfg_missionDaily']): Promise<void> {
     await m.uiMgr.showAndUpdateUI(TaskDescribeUIView, row);
   }
 
-  /** Something can be claimed. The first question before any answer asks the server. */
+  /** Returns whether anything can be claimed. The first call before any data has arrived requests it. */
   readonly dailyTaskIsShowRedDot = (type = EDailyType.all): boolean => {
     const { cache, proxy } = this;
     if (cache.taskMsg) return cache.canGetReward(type) || cache.canGetActiveReward();
@@ -57,7 +57,7 @@ export class DailyTaskModule extends Module {
     return false;
   };
 
-  /** A task has progressed. */
+  /** Called when a task makes progress. */
   updataDailyTask(missionId: number, count: number): void {
     if (this.cache.taskMsg && !this.cache.updateTaskPro(missionId, count)) return;
     m.main_m.updateBtnById(MAIN_BUTTON);

@@ -9,7 +9,7 @@ import {
 } from '#src/proto';
 import type { DailyTaskCache } from './DailyTaskCache';
 
-/** Asks the server about the daily tasks and notes its answers. */
+/** Sends the daily task requests and stores the replies in the cache. */
 export class DailyTaskProxy extends NetProxy<DailyTaskCache> {
   readonly reqInfo = (notify?: (reply: Sc_10080001) => void): void => {
     const note = ({ total_active, award_msg, task_msg }: Sc_10080001): void => {
@@ -31,7 +31,7 @@ export class DailyTaskProxy extends NetProxy<DailyTaskCache> {
     this.req(DailyTaskMsg.claimAward, { daily_id }, note, notify);
   };
 
-  /** Opens a box; they count from 1. */
+  /** Opens an activity chest. Ids start at 1. */
   readonly reqActiveAward = (award_id: number, notify?: (reply: Sc_10080003) => void): void => {
     const note = ({ award_msg }: Sc_10080003): void => {
       this._cache.updateAwards(award_msg);
@@ -49,7 +49,7 @@ export class DailyTaskProxy extends NetProxy<DailyTaskCache> {
     this.req(DailyTaskMsg.missed, undefined, note, notify);
   };
 
-  /** Buys one missed run back. */
+  /** Buys back one missed run. */
   readonly reqRetrieve = (daily_id: number, notify?: (reply: Sc_10080005) => void): void => {
     this.req(DailyTaskMsg.makeUp, { daily_id }, () => this.reqRetrieveInfo(), notify);
   };

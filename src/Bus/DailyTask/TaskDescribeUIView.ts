@@ -10,7 +10,7 @@ import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 
 const WHITE = '#FFFFFF';
 
-/** When a daily task runs, how it is done and what it gives. */
+/** Shows a daily task's hours, instructions and rewards. */
 export class TaskDescribeUIView extends UIPanel<TaskDescribeUI> {
   static readonly _name = 'TaskDescribeUIView';
   static readonly ress = [
@@ -53,5 +53,5 @@ export class TaskDescribeUIView extends UIPanel<TaskDescribeUI> {
   }
 }
 
-/** What a function asks for, whether the player has it or not. */
+/** Returns the text of a function's unlock condition, whether or not the player meets it. */
 export const conditionOf = (functionId = 0): string => m.funcOpen.cache.notFuncOpen(functionId, false, false) || '无';

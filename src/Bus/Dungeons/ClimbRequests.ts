@@ -15,18 +15,18 @@ import { MAIN_BUTTON, newClimbRecords } from './dungeonsTypes';
 
 type Done<Id extends keyof Replies> = ((reply: Replies[Id]) => void) | undefined;
 
-/** Row of `cfg_general`: the item that stands for a challenge. */
+/** Row of `cfg_general`: the item that serves as a challenge ticket. */
 const TICKET = 112;
 const TICKET_SIZE = 40;
 
-/** Mirrors what the server knows of the tower, and sends every request. */
+/** Mirrors the server's tower state and sends all tower requests. */
 export class ClimbRequests {
   readonly records = newClimbRecords();
   /** The report of the level that is about to be fought. */
   battleCommand: Pt_war_command | undefined;
-  /** Several challenges in one climb. */
+  /** The setting for using several challenges in one climb. */
   timesChanges: TimesRecord | undefined;
-  /** Hears of every inspire that was bought. */
+  /** Called after each inspire purchase. */
   inspireEvent: (() => void) | undefined;
   private readonly pause = new Pause();
 
@@ -34,7 +34,7 @@ export class ClimbRequests {
     this.battleCommand = undefined;
   };
 
-  /** Something to do is left. Asks the server first, if need be. */
+  /** Returns whether challenges are left. Fetches the data first if necessary. */
   readonly displayRedDot = (): boolean => {
     const { challenge_total, challenge_num } = this.records.challenge;
     if (challenge_total) return challenge_num > 0;
@@ -63,7 +63,7 @@ export class ClimbRequests {
       done?.(reply);
     });
 
-  /** A ticket in the bag pays for a challenge, else diamonds do. */
+  /** Offers another challenge, paid with a ticket if the bag has one and with diamonds otherwise. */
   readonly popupBuyDialog = (done?: () => void, isOut = false): void => {
     const { challenge: counts } = this.records;
     const ticketId = Number(m.st.table.cfg_general?.row(TICKET)?.value ?? 0);
@@ -115,12 +115,12 @@ export class ClimbRequests {
     });
   };
 
-  /** The last level ends the climb, whatever the server says. */
+  /** The last level ends the climb, whatever the server replies. */
   readonly send_Recive_Reward = async (instance_id: number, done?: Done<TowerMsg.settleRewardFloor>): Promise<void> => {
     const reply = await ask(TowerMsg.settleRewardFloor, { instance_id });
     this.records.reward.is_over = true;
     if (!m.netMgr.copy(this.records.reward, reply)) return;
-    // Above the last level: all are passed.
+    // An id past the last level means that all are cleared.
     if (this.battleCommand?.war_res === WarResult.WON) this.records.battle.instance_id = instance_id + 1;
     done?.(reply);
   };
@@ -141,7 +141,7 @@ export class ClimbRequests {
     else showRefusal(m.st.errorCodeTips(reply.res.result));
   };
 
-  /** Done when the server has answered. `done` and the record only hear of a success. */
+  /** Resolves on any reply. `done` is called and `record` is updated only on success. */
   private async send<Id extends RequestId>(
     id: Id,
     body: Requests[Id],

@@ -30,7 +30,7 @@ declare global {
 const { headicon } = ResConfig.engineUIRes.atlas;
 const LAST_LEVEL = 2;
 const READY_SECONDS = 5;
-/** The level's number is gone when so many seconds are left. */
+/** The level number is hidden when this many seconds are left. */
 const TIP_UNTIL = 3;
 const CHECK_AFTER = 1500;
 const NEXT_AFTER = 1000;
@@ -41,20 +41,20 @@ const ROCKING = { ms: 100, degrees: 10 };
 
 const levelRow = (id: number) => m.st.table.cfg_instanceTower?.row(id);
 
-/** Lies over a climb, and leads it from level to level. */
+/** The tower fight overlay, which advances the climb from level to level. */
 export class DungeonsBattle extends DungeonOverlay<DungeonsBattleUI> {
   static readonly _name = 'DungeonsBattle';
   static readonly ress = [...DungeonsBattleUI.ress, 'res/atlas/uiRes/neutralBossCopy.atlas', headicon];
   protected readonly copy = ECopy.Dungeons;
 
-  /** The first level of this climb is still to come. */
+  /** True until the first level of this climb starts. */
   isFirst = true;
-  /** The player has left, or the end was told. */
+  /** True once the player has left or the end has been reported. */
   isExitBattle = false;
   isLastLevel = false;
   inspireNum = 0;
   private lastDeadInfo: EnemyDeath | undefined;
-  /** The level that was closed last: its time may run out after its fight has ended. */
+  /** The last level that was settled. Its timer may still run out after its fight has ended. */
   private closedLevel = 0;
   declare private stars: ExpStars;
 
@@ -102,7 +102,7 @@ export class DungeonsBattle extends DungeonOverlay<DungeonsBattleUI> {
     this.whileShown(m.bag_m.item_num_change, this.fetchBonus);
     this.beginRun();
     this.fetchBonus();
-    // After a reconnect the report is there already.
+    // After a reconnect the report is already available.
     if (m.dungons.battleCommand) void this.refreshPassView();
     else this.fetchReport(() => void this.refreshPassView());
   }
@@ -133,7 +133,7 @@ export class DungeonsBattle extends DungeonOverlay<DungeonsBattleUI> {
   private async setUpLevel({ wait }: Run): Promise<void> {
     const { battle, isNormalPass, battleCommand } = m.dungons;
     const { cmdFightCtrl, stopClimbFight, initClimbFight } = m.battle_m;
-    // Its time ran out before its replay.
+    // The time ran out before the replay ended.
     if (!cmdFightCtrl.isFightEnd) await wait(stopClimbFight);
     await wait(initClimbFight(battle.instance_id, this.isFirst, isNormalPass, battleCommand?.war_heros ?? []));
     if (this.isExitBattle) return;
@@ -182,7 +182,7 @@ export class DungeonsBattle extends DungeonOverlay<DungeonsBattleUI> {
     this.clock.run(levelRow(levelId)?.challenge_time ?? 0, end);
   }
 
-  /** Comes when the replay ends and when the time is up, whichever is first. */
+  /** Called when the replay ends or the time runs out, whichever comes first. */
   private onBattleOver(levelId: number): void {
     timer.clear(this, this.rockButtons);
     if (this.battleOver) {

@@ -33,7 +33,7 @@ const tiers = (): Level[] => {
   return levels.filter(({ instance_tier }, index) => instance_tier !== levels[index - 1]?.instance_tier);
 };
 
-/** The tiers of the tower. The player's heroes decide which one is theirs. */
+/** Lists the tower's tiers. The heroes' levels determine the player's tier. */
 export class DungeonsMain extends UIPanel<DungeonsMainUI> {
   static readonly _name = 'DungeonsMain';
   static readonly ress = [...DungeonsMainUI.ress, 'uiRes/imgs/battle/img_tower_bg.png', frame];
@@ -125,7 +125,7 @@ export class DungeonsMain extends UIPanel<DungeonsMainUI> {
   private enter(): void {
     const { dungons, maincity_m } = m;
     dungons.send_EnterBattle(this.layers.current + 1, () => {
-      // A ticket may have paid, which the count doesn't tell yet.
+      // The challenge may have been paid with a ticket that the count does not reflect yet.
       dungons.challenge.challenge_num = Math.max(0, dungons.challenge.challenge_num - 1);
       dungons.hidePanel();
       maincity_m.hide();

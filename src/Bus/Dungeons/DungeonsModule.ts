@@ -26,16 +26,16 @@ const REWARD_LEVEL = 2;
 
 const levelRow = (id: number) => m.st.table.cfg_instanceTower?.row(id);
 
-/** A tower that heroes climb level by level. The server fights every level and sends its report. */
+/** The tower, which heroes climb level by level. The server simulates each level and sends its report. */
 @Injectable(moduleInjector)
 export class DungeonsModule extends Module {
   static override readonly _name = 'dungons';
 
-  /** The order to buy inspires when a climb begins. */
+  /** The setting for buying inspires automatically when a climb starts. */
   autoInspire: InspireRecord | undefined;
-  /** What the popup shows. */
+  /** The panel that the popup shows. */
   popupType: ClimbPopupType | undefined;
-  /** The login under way has reported the climb that is on the screen. */
+  /** True if the current login has reported the climb that is on screen. */
   private isClimbKept = false;
   private readonly requests = new ClimbRequests();
 
@@ -81,14 +81,16 @@ export class DungeonsModule extends Module {
   readonly send_Inspire = this.requests.send_Inspire;
   readonly send_Exit = this.requests.send_Exit;
 
-  /** A climb that was under way at the login goes on once the game is up. */
+  /** Listens for a climb that was running at login, and resumes it once the game is ready. */
   readonly receive_Disconnect = (): void => {
     m.netMgr.offAll(TowerMsg.resumed);
     m.netMgr.on(TowerMsg.resumed, ({ data }) => this.goOn(data));
     m.gEventMgr.on(RECONNECTED_EVENT, this.closeLostClimb, this);
   };
 
-  /** After a long absence the server has given the climb up. One that has reached its end closes as usual. */
+  /**
+   * Closes a climb that the server abandoned during a long disconnect. A climb that is already ending closes as usual.
+   */
   private closeLostClimb(): void {
     const { isClimbKept } = this;
     this.isClimbKept = false;
@@ -117,7 +119,7 @@ export class DungeonsModule extends Module {
   get battle(): ClimbRecords['battle'] {
     return this.requests.records.battle;
   }
-  /** Challenges that the climb takes. */
+  /** Number of challenges that the climb uses. */
   get times(): number {
     return this.battle.times || m.vip.getTimesChallengeStatus(ECopy.Dungeons) || 1;
   }
@@ -144,11 +146,11 @@ export class DungeonsModule extends Module {
   readonly addExp = (exp: number): void => {
     this.reward.total_exp += exp;
   };
-  /** The climb's experience in short. */
+  /** The climb's experience, abbreviated. */
   get exp(): string {
     return m.st.convertUnit(this.reward.total_exp);
   }
-  /** The number of the last level that was passed. */
+  /** Number of the last cleared level. */
   get passNum(): number {
     return levelRow(this.battle.instance_id - 1)?.instance_lv ?? 0;
   }

@@ -24,13 +24,13 @@ declare global {
   }
 }
 
-/** Row of `cfg_general`: seconds until it closes. */
+/** Row of `cfg_general`: seconds until the popup closes. */
 const CLOSING_TIME = 67;
 const DEFAULT_SECONDS = 10;
 const JUMP_SECONDS = 4;
 const BLUE = '#7897C2';
 
-/** What a climb tells. `popupType` of the manager names the panel. */
+/** The popup for a climb's results and notices. The manager's `popupType` selects the panel. */
 export class DungeonsPopup extends UIPanel<DungeonsPopupUI> {
   static readonly _name = 'DungeonsPopup';
   static readonly type = ClimbPopupType;

@@ -3,23 +3,23 @@ import { type InspireCounts, noInspires } from '#src/Bus/Common/inspires';
 
 export const MAIN_BUTTON = 319;
 
-/** The climb that is under way. */
+/** The climb in progress. */
 export interface Climb extends InspireCounts {
   /** The level to fight. */
   instance_id: number;
   /** Levels skipped at its start. */
   jump: number;
-  /** Uses of the victory ray left, and whether one covers this level. */
+  /** Remaining uses of the victory ray, and whether one applies to this level. */
   sur_winray: number;
   use_winray: boolean;
   total_exp: number;
   /** The best level ever reached. */
   top_instance_id: number;
-  /** Challenges that it takes; 0 if the server doesn't tell. */
+  /** Number of challenges that the climb uses; 0 if the server does not send it. */
   times: number;
 }
 
-/** What the last level has brought. */
+/** Result of the last level. */
 export interface LevelEnd {
   is_over: boolean;
   next_instance_id: number;

@@ -1,4 +1,4 @@
-/** The strongest experience potion that works on the leading hero, as a share: 0.5 for half as much more. */
+/** Returns the bonus of the strongest experience potion active on the leader, as a fraction (0.5 means +50%). */
 export function potionBonus(): number {
   const hero = m.role_m.getRoleByIndex(0);
   const effects = hero ? (m.equip_m.model.mBuffActiveMap.get(hero.h_id) ?? []) : [];
@@ -6,7 +6,7 @@ export function potionBonus(): number {
   return Math.round(Math.max(0, ...percents) * 0.1) / 10;
 }
 
-/** The item's state begins with its strength: "50%经验". */
+/** Parses the bonus from the start of the item's state name, such as "50%经验". */
 function percentOf(itemId: number): number {
   const [, state] = m.st.GetItemData(itemId)?.state_id ?? [];
   const [strength = ''] = (state && m.st.getStateFight(state)?.state_name?.split('%')) || [];

@@ -25,7 +25,7 @@ declare global {
   }
 }
 
-/** Row of `cfg_general`: the next wave comes when so few enemies live. */
+/** Row of `cfg_general`: the next wave spawns when this few enemies are left. */
 const FEW_ENEMIES = 34;
 const READY_SECONDS = 3;
 const RESULT_AFTER = 1000;
@@ -33,7 +33,7 @@ const STARS_EACH = 3;
 const MOST_STARS = 24;
 const GAP = '&nbsp;'.repeat(10);
 
-/** Lies over a run, and leads it from the first wave to the report. */
+/** The experience dungeon's overlay, which drives a run from the first wave to its report. */
 export class DungeonsExpBattle extends DungeonOverlay<DungeonsExpBattleUI> {
   static readonly _name = 'DungeonsExpBattle';
   static readonly ress = [
@@ -43,11 +43,11 @@ export class DungeonsExpBattle extends DungeonOverlay<DungeonsExpBattleUI> {
   ];
   protected readonly copy = ECopy.DungeonsExp;
 
-  /** The fight hasn't begun. */
+  /** True until the fight starts. */
   isFirst = true;
-  /** The time has run out, and the report is on its way. */
+  /** True once the time has run out and the report is being sent. */
   isTimeExitBattle = false;
-  /** The run was reported. */
+  /** True once the run has been reported. */
   private isReported = false;
   declare private stars: ExpStars;
 
@@ -139,7 +139,7 @@ export class DungeonsExpBattle extends DungeonOverlay<DungeonsExpBattleUI> {
     this.report();
   }
 
-  /** Also after the report, when the fight was stopped for it. */
+  /** Also called after the report, when the fight is stopped for it. */
   private onFightEnd(): void {
     if (!this.isTimeExitBattle && this.isShow()) this.report();
   }

@@ -27,14 +27,14 @@ declare global {
 
 const { common2, frame } = ResConfig.engineUIRes.atlas;
 
-/** The layers of the dungeon. The player's heroes decide which one is theirs. */
+/** Lists the dungeon's layers. The heroes' levels determine the player's layer. */
 export class DungeonsExpMain extends UIPanel<DungeonsExpMainUI> {
   static readonly _name = 'DungeonsExpMain';
   static readonly ress = [...DungeonsExpMainUI.ress, 'uiRes/imgs/battle/img_boss_bg.png', common2, frame];
   override layerType = LayerType.UseCommonTabViewLayer;
   override isPage = true;
 
-  /** Challenges that one entry takes, while there are enough. */
+  /** Number of challenges that one entry uses, if enough are left. */
   curTime = 1;
   declare private layers: LayerList;
 
@@ -69,7 +69,7 @@ export class DungeonsExpMain extends UIPanel<DungeonsExpMainUI> {
     m.common_tab.hideETabView();
   }
 
-  /** Index of the player's own layer, −1 without one. */
+  /** Index of the player's own layer, or −1 if there is none. */
   get curLayer(): number {
     return this.layers.current;
   }
@@ -77,7 +77,7 @@ export class DungeonsExpMain extends UIPanel<DungeonsExpMainUI> {
     this.layers.current = index;
   }
 
-  /** After the server has told the counts, too. */
+  /** Also called when the server sends the challenge counts. */
   updateCurDungeonsExpInfoShow(): void {
     const own = ownLayer();
     if (own) this.curLayer = own.id - 1;
@@ -122,7 +122,7 @@ export class DungeonsExpMain extends UIPanel<DungeonsExpMainUI> {
     this.showPrice(!isCooling);
   }
 
-  /** Without a challenge the button tells what the next one costs. */
+  /** When no challenge is left, the button shows the price of the next one. */
   private showPrice(isReady: boolean): void {
     const { challenge_num, buy_num, buy_total } = m.dungeons_exp_m.challenge;
     const isShown = isReady && challenge_num < 1 && buy_num < buy_total;

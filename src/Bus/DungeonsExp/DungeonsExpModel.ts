@@ -10,7 +10,7 @@ import { showRefusal } from '#src/ui/tips/refusals';
 import { type DungeonExpItem, type ExpPopupType, newDungeonExpItem, newReward } from './dungeonsExpTypes';
 
 export const MAIN_BUTTON = 311;
-/** The server's answer to somebody who can't pay. */
+/** The server's result code when the player cannot pay. */
 const TOO_FEW_DIAMONDS = 8;
 const POOL_FULL = 9;
 
@@ -19,16 +19,16 @@ type Done<Id extends keyof Replies> = ((reply: Replies[Id]) => void) | undefined
 const settings = () => m.st.table.cfg_instance?.row(ECopy.DungeonsExp);
 const refuseWith = (textId: number): void => showRefusal(m.st.getLanguage(textId));
 
-/** Mirrors what the server knows of the experience dungeon, and sends every request. */
+/** Mirrors the server's experience dungeon state and sends all its requests. */
 export class DungeonsExpModel {
   dungeonExpItem: DungeonExpItem = newDungeonExpItem();
-  /** The next run has to wait. */
+  /** True while the next run is on cooldown. */
   isCoolTime = false;
   popupType: ExpPopupType | undefined;
-  /** Hears of every inspire that was bought. */
+  /** Called after each inspire purchase. */
   inspireEvent: (() => void) | undefined;
   private readonly pause = new Pause();
-  /** Challenges that the run takes. */
+  /** Number of challenges that the run uses. */
   times = 1;
 
   readonly init = (): void => {
@@ -37,7 +37,7 @@ export class DungeonsExpModel {
 
   // ── Challenges ──
 
-  /** Answers whether the server has told the counts. */
+  /** Fetches the challenge counts and returns whether it succeeded. */
   readonly send_ChallengeNum = async (): Promise<boolean> => {
     this.pause.begin();
     const reply = await ask(ExpDungeonMsg.challenges, { id: 0 });
@@ -48,7 +48,7 @@ export class DungeonsExpModel {
     return isKnown;
   };
 
-  /** There is something to do. Asks the server first, if need be. */
+  /** Returns whether a run is available. Fetches the data first if necessary. */
   readonly displayRedDot = (): boolean => {
     const { challenge_total, challenge_num } = this.dungeonExpItem.challengeDatas;
     if (challenge_total) return challenge_num > 0 && !this.isCoolTime;
@@ -112,7 +112,7 @@ export class DungeonsExpModel {
     onEntered?.(reply);
   };
 
-  /** One more monster has fallen. */
+  /** Adds the experience of a killed monster. */
   readonly addExp = (exp: number): void => {
     const { rewardDatas } = this.dungeonExpItem;
     const factor = Number(m.equip_m.killMonsterExpPer) / 100;
@@ -120,7 +120,7 @@ export class DungeonsExpModel {
     rewardDatas.kill_monster_num++;
   };
 
-  /** Whatever the server says to the report, the run is over. */
+  /** Reports the run. It ends whatever the server replies. */
   readonly send_Fight_over = async (callback?: Done<ExpDungeonMsg.finish>): Promise<void> => {
     const { challengeDatas, battleDatas, rewardDatas } = this.dungeonExpItem;
     const reply = await ask(ExpDungeonMsg.finish, { client_exp: Math.floor(rewardDatas.total_exp) });
@@ -142,7 +142,7 @@ export class DungeonsExpModel {
 
   readonly send_Exit = (): void => void ask(ExpDungeonMsg.leave, { id: 1 });
 
-  /** Buys the run's experience once more. */
+  /** Buys the run's experience a second time. */
   readonly send_GetAgain = async (onBought?: () => void): Promise<void> => {
     if (extraPrice() > m.YMain.Diamond) {
       refuseWith(LanguageId.COM_LACKDIAMON);
@@ -157,7 +157,7 @@ export class DungeonsExpModel {
   };
 }
 
-/** In diamonds, of the extra experience after a run. */
+/** Diamond price of the extra experience after a run. */
 export const extraPrice = (): number => settings()?.award_buy?.[1] ?? 0;
 
 function refreshDots(): void {

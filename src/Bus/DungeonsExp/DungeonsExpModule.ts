@@ -23,12 +23,12 @@ const VIEW_ID = 391804;
 const PAGE = 'DungeonsExpMain';
 const HIDE_WAIT_AFTER = 100;
 
-/** Waves of monsters that the team fights for a fixed time. What it kills brings experience. */
+/** The experience dungeon: the team fights waves of monsters for a fixed time and earns experience for kills. */
 @Injectable(moduleInjector)
 export class DungeonsExpModule extends Module {
   static override readonly _name = 'dungeons_exp_m';
 
-  /** The order to buy inspires when a run begins. */
+  /** The setting for buying inspires automatically when a run starts. */
   autoInspire: InspireRecord | undefined;
   private readonly model = new DungeonsExpModel();
   private inited = false;
@@ -45,7 +45,7 @@ export class DungeonsExpModule extends Module {
     else m.gEventMgr.on(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
   };
 
-  /** Whatever has opened: the window's button looks itself whether it can be seen. */
+  /** Runs for whichever function opens first; the window's button checks its own visibility. */
   readonly onFuncOpen = (): void => {
     m.gEventMgr.off(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
     const type = DungeonsExpUtil.TAB_DUNGEONS_EXP_NAME;
@@ -94,12 +94,12 @@ export class DungeonsExpModule extends Module {
   readonly send_GetAgain = this.model.send_GetAgain;
   readonly send_Exit = this.model.send_Exit;
 
-  /** The run's experience in short. */
+  /** The run's experience, abbreviated. */
   get exp(): string {
     return DungeonsExpUtil.formatExp(Math.floor(this.reward.total_exp));
   }
 
-  // ── What the server has told ──
+  // ── Server state ──
 
   get challenge(): DungeonExpItem['challengeDatas'] {
     return this.model.dungeonExpItem.challengeDatas;
@@ -129,12 +129,12 @@ export class DungeonsExpModule extends Module {
   set popupType(panel: ExpPopupType | undefined) {
     this.model.popupType = panel;
   }
-  /** Challenges that the run takes. */
+  /** Number of challenges that the run uses. */
   get times(): number {
     return this.model.times;
   }
 
-  /** Hears of every inspire that was bought. */
+  /** Sets the callback for each inspire purchase. */
   set inspireEvent(listener: (() => void) | undefined) {
     this.model.inspireEvent = listener;
   }

@@ -18,7 +18,7 @@ declare global {
 
 const CLOSING_SECONDS = 10;
 
-/** How a run has ended. It closes by itself, and the run's screen with it. */
+/** Shows the result of a run, then closes automatically along with the run's overlay. */
 export class DungeonsExpPopup extends UIPanel<DungeonsExpPopupUI> {
   static readonly _name = 'DungeonsExpPopup';
   static readonly type = ExpPopupType;
@@ -87,6 +87,9 @@ export class DungeonsExpPopup extends UIPanel<DungeonsExpPopupUI> {
   }
 }
 
-/** In percent; 100 without a run before, and from a hundred times the best on. */
+/**
+ * Returns the total as a percentage of the best run. Returns 100 if there is no earlier run or the total is at least
+ * 100 times the best.
+ */
 const shareOfBest = (total: number, best: number): number =>
   total * best > 0 && total < 100 * best ? Math.ceil((total / best) * 100) : 100;

@@ -13,26 +13,26 @@ export enum DungeonsExpRating {
   SSSR,
 }
 
-/** [from so many kills, up to so many, experience] */
+/** [minimum kills, maximum kills, experience] */
 type Tier = readonly number[];
 
 export interface RunRating {
   readonly rating: DungeonsExpRating;
-  /** Of the rated tier. */
+  /** Experience of the rated tier. */
   readonly exp: number;
   /** Kills until the next rating. */
   readonly missing: number;
-  /** Past the last tier. */
+  /** True if the kills exceed the last tier. */
   readonly isOverkill: boolean;
 }
 
-/** Rates a run by its kills. The tiers are those of its layer, in ascending order. */
+/** Rates a run by its kills. `tiers` are the layer's tiers in ascending order. */
 export function rateRun(tiers: readonly Tier[], kills: number): RunRating {
   const reached = tiers.findLastIndex(([from = Number.NaN, , exp]) => exp !== undefined && from <= kills);
   const isPast = kills >= (tiers[reached]?.[1] ?? 0);
   const isOverkill = reached >= 0 && reached === tiers.length - 1 && isPast;
   if (isOverkill) return { rating: DungeonsExpRating.SSS, exp: tiers[reached]?.[2] ?? 0, missing: 0, isOverkill };
-  // Between two tiers the next one counts already.
+  // A kill count between two tiers counts as the higher one.
   const index = reached >= 0 && isPast ? reached + 1 : reached;
   const [from = 0, to = 0, exp = 0] = tiers[Math.max(0, index)] ?? [];
   return { rating: index + 1, exp, missing: (index < 0 ? from : to) - kills, isOverkill };

@@ -8,7 +8,7 @@ import { DungeonsExpRating } from './DungeonsExpRating';
 const { F, E, D, C, B, A, S, SS, SSS } = DungeonsExpRating;
 const { UE_ANI_EQUIP, UE_BRUSH_SCANNING } = UEConst;
 
-/** Names of the ratings' pictures. */
+/** Image names of the ratings. */
 const codes = new Map([
   ...[F, E, D, C, B, A, S].map((rating) => [rating, DungeonsExpRating[rating]] as const),
   [SS, 'doubleS'],
@@ -17,25 +17,25 @@ const codes = new Map([
 
 const UNIT = 10_000;
 
-/** Pictures of ratings and digits, and short forms of large amounts of experience. */
+/** Helpers for rating and digit images, and for abbreviating experience. */
 export class DungeonsExpUtil {
   static readonly RATESKIN = 'uiRes/expDungeon/img_flatfont_score_{0}.png';
   static readonly NUMSKIN = DIGIT_SKIN;
   static readonly SECOND = SECONDS_OF_MINUTE;
   static readonly TAB_DUNGEONS_EXP_NAME = 'dungeons_exp';
-  /** Whose change was last shown to its end. */
+  /** The last rating whose change animation finished. */
   static CUR_RATING_VAL = F;
 
   static readonly setImgNum = showDigits;
 
-  /** A new rating lights up; `scan` carries the light that runs over it. */
+  /** Shows a rating, with a flash if it is new. `scan` holds the light that sweeps over it. */
   static setImgRating(image: Image | null, scan: DisplayNode | null, rating: DungeonsExpRating): void {
     const code = codes.get(rating) ?? DungeonsExpRating[F];
     if (codes.has(rating) && rating !== F && rating !== DungeonsExpUtil.CUR_RATING_VAL) lightUp(image, scan, rating);
     if (image) image.skin = formatText(DungeonsExpUtil.RATESKIN, code);
   }
 
-  /** From 10,000 on in whole units. */
+  /** Abbreviates values of 10,000 and more to whole units. */
   static formatExp(value: number): string {
     if (value < UNIT) return String(value);
     const isBillion = value >= UNIT ** 2;

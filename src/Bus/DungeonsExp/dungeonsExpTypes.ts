@@ -1,9 +1,9 @@
 import type { ChallengeCounts } from '#src/Bus/Common/challengeOffer';
 import { type InspireCounts, noInspires } from '#src/Bus/Common/inspires';
 
-/** What the player knows of the dungeon and of the run. */
+/** The state of the dungeon and the current run. */
 export interface DungeonExpItem {
-  /** `enter_time` is that of the last entry, in seconds of the server. */
+  /** `enter_time` is the last entry, as a server time in seconds. */
   readonly challengeDatas: ChallengeCounts & { enter_time: number };
   /** `id` is the run's layer, 0 before the first one. */
   readonly battleDatas: InspireCounts & { id: number; enter_time: number };
@@ -12,12 +12,12 @@ export interface DungeonExpItem {
 }
 
 export interface RunReward {
-  /** Until the report what the client has counted, then what the server gives. */
+  /** The client's own count until the run is reported, then the server's value. */
   total_exp: number;
   kill_monster_num: number;
-  /** The wave, from 1. */
+  /** The current wave, starting at 1. */
   phase_id: number;
-  /** The best run before. */
+  /** Experience of the previous best run. */
   old_max_exp: number;
   is_over: boolean;
   isNewRecord: boolean;

@@ -51,7 +51,7 @@ export class EmailMainView extends UIPanel<EmailMainViewUI> {
     this.updateReadStat([]);
   }
 
-  /** The list has come anew: the chosen mail stays so, else the first one is. */
+  /** Shows a new mail list, keeping the selection or else selecting the first mail. */
   updateEmailList(mails: readonly Mail[]): void {
     this.updateReadStat(mails);
     this.selectMailItem(
@@ -63,7 +63,7 @@ export class EmailMainView extends UIPanel<EmailMainViewUI> {
     );
   }
 
-  /** Unread ones come first, then those that hold something, then the newer ones. */
+  /** Sorts unread mails first, then those with attachments, then the newest. */
   updateReadStat(mails: readonly Mail[]): void {
     const { list, empty, btn_delete, btn_take, grey_buttons } = this.ui;
     this.mails = sortBy(mails, [
@@ -107,7 +107,7 @@ export class EmailMainView extends UIPanel<EmailMainViewUI> {
 function drawMail(cell: MailCell, mail: Mail, isSelected: boolean): void {
   const isRead = mail.status === EmailStatus.Read;
   const isWaiting = mail.type === GiftsStatus.Exist;
-  // What holds something stays closed, what was emptied stays open.
+  // A mail with attachments looks unread until they are claimed.
   const looksRead = mail.type === GiftsStatus.Null ? isSelected || isRead : !isWaiting;
   cell.title.text = titleOf(mail);
   cell.time.text = MiscUtil.formatTimeStampToDate(mail.send_time);

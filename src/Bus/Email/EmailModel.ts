@@ -6,10 +6,10 @@ import { EMAIL_PROTO, EmailAction, EmailStatus, type Mail } from './emailTypes';
 
 const done = { [EmailAction.DeleteAll]: '一键删除成功！', [EmailAction.AcquireAll]: '一键获取成功' };
 
-/** The player's mails. Requests tell whether they went well. */
+/** The player's mails. Requests return whether they succeeded. */
 export class EmailModel {
   TotalNums = 0;
-  /** In the order of the last list; that of the screen is the page's own. */
+  /** Mails in server order. The page sorts its own copy. */
   mails: Mail[] = [];
 
   getEmailById(id: number): Mail | undefined {
@@ -46,7 +46,7 @@ export class EmailModel {
   requestActionAllEmail = (type: EmailAction): Promise<boolean> =>
     this.change(askFor(EMAIL_PROTO.REQ_EMAIL_ONE_KEY_OPERATING, { type }), done[type]);
 
-  /** The list is asked for again once the mails have changed. */
+  /** Awaits a request that changes the mails, then fetches the list again. */
   private async change(answer: Promise<object | undefined>, text: string): Promise<boolean> {
     if (!(await answer)) return false;
     void m.email_m.refreshMailViewInfo();

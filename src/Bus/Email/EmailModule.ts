@@ -29,7 +29,7 @@ export class EmailModule extends Module {
   readonly model = new EmailModel();
   private bNewMailRedDot = false;
 
-  /** After the first login. */
+  /** Runs once, after the first login. */
   readonly initModule = once((): void => {
     this.model.setListener(this.onNewEmailRemind);
     m.gEventMgr.on(RECONNECTED_EVENT, this.checkIsHasUnreadEmail);
@@ -53,7 +53,7 @@ export class EmailModule extends Module {
   readonly getEmailById = (id: number): Mail | undefined => this.model.getEmailById(id);
   readonly getTotalNum = (): number => this.model.TotalNums;
 
-  /** Asks for the list again. */
+  /** Fetches the list again. */
   readonly refreshMailViewInfo = async (): Promise<boolean> => {
     const isDone = await this.model.requestUpdateMailListInfo();
     if (isDone) this.onShowEmailView();
@@ -75,7 +75,7 @@ export class EmailModule extends Module {
 
   // ── Screens ──
 
-  /** The mailbox opens at once and fills when the mails have come. */
+  /** Opens the mailbox at once and fills it when the mails arrive. */
   readonly showEmailView = async (): Promise<void> => {
     await m.uiMgr.showUI(EmailMainView);
     await m.common_tab.showETabViewByType(TabViewType.Social, EmailMainView._name);
@@ -86,7 +86,7 @@ export class EmailModule extends Module {
     timer.once(isDone ? WAIT_MS : 0, this, () => m.YMain.hideChangeWait());
   };
 
-  /** The list has come. */
+  /** Called when the list arrives. */
   onShowEmailView(): void {
     const { mails } = this.model;
     if (m.uiMgr.isShowing(EmailMainView)) m.uiMgr.getUI(EmailMainView)?.updateEmailList(mails);
@@ -112,7 +112,7 @@ export class EmailModule extends Module {
     this.checkAllEmailUsable(reply?.mail_list);
   };
 
-  /** Something waits to be read or taken. */
+  /** Shows the red dot if any mail is unread or has unclaimed attachments. */
   checkAllEmailUsable(mails: readonly Pt_mail_basic_info[] | undefined): void {
     if (!mails) return;
     this.refreshRedDot(mails.some(({ status, type }) => status === EmailStatus.UnRead || type === GiftsStatus.Exist));

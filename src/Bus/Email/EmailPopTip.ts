@@ -14,7 +14,7 @@ import { contentOf, senderOf, titleOf } from './mailTexts';
 const HEIGHT = { plain: 460, withGifts: 640 };
 const BUTTON_Y = { plain: 286, withGifts: 466 };
 
-/** One mail, with what is attached to it. */
+/** Shows one mail with its attachments. */
 export class EmailPopTip extends UIPanel<EmailPopTipUI> {
   static readonly _name = 'EmailPopTip';
   static readonly ress = [...EmailPopTipUI.ress, ResConfig.engineUIRes.atlas.gene];

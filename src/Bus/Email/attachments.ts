@@ -5,7 +5,7 @@ import { GameUtil } from '#src/framework/game/GameUtil';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
 import type { Mail } from './emailTypes';
 
-/** A cell of the list, and what a tap on it tells. */
+/** An attachment cell. `open` shows its details on tap. */
 export interface Attachment extends ItemLook {
   readonly open?: () => void;
 }

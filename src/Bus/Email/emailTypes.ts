@@ -4,7 +4,7 @@ export const EMAIL_PROTO = {
   REQ_EMAIL_COUNT: MailMsg.CS_GET_MAIL_LIST_INFO,
   REQ_READ_EMAIL: MailMsg.CS_READ_MAIL_MESSAGE,
   REQ_DEL_EMAIL: MailMsg.CS_DELETE_SINGLE_EMAIL,
-  /** Takes what is attached. */
+  /** Claims the attachments. */
   REQ_EXTRACT_EMAIL: MailMsg.CS_GET_EMAIL_EXTRA_GOODS,
   REQ_NEW_EMAIL_NOTICE: MailMsg.SC_NEW_EMAIL_REMIND,
   REQ_EMAIL_ONE_KEY_OPERATING: MailMsg.CS_ACTION_ALL_EMAIL,
@@ -15,7 +15,7 @@ export enum EmailStatus {
   UnRead,
 }
 
-/** What has become of a mail's attachments. */
+/** State of a mail's attachments. */
 export enum GiftsStatus {
   Null,
   Exist,
@@ -41,7 +41,7 @@ export const EMAIL_CONST = {
   },
 } as const;
 
-/** What the server adds when a mail is read. */
+/** Fields that the server adds when a mail is read. */
 export type MailContent = Pick<
   Sc_10260002,
   'config_id' | 'content' | 'exp' | 'gene' | 'goods' | 'asset' | 'stone_list' | 'type'

@@ -1,10 +1,10 @@
 import { escapeMarkup } from '#src/config/placeholders';
 import type { Mail } from './emailTypes';
 
-/** Titles of the kind that stand as they are. */
+/** Titles that contain this text are shown without filling in placeholders. */
 const UNFILLED = 'gm';
 
-/** "#" in a template stands for the text at its place. A single text fills the first one only. */
+/** Replaces each "#" in the template with the corresponding text. A single text only fills the first one. */
 export function fillMail(template: string, texts: readonly string[]): string {
   if (!template.includes('#')) return template;
   if (texts.length <= 1) return texts[0] === undefined ? template : template.replace('#', () => texts[0]!);
@@ -16,7 +16,7 @@ export function fillMail(template: string, texts: readonly string[]): string {
 
 const templateOf = ({ config_id }: Mail) => (config_id ? m.st.getEmailData(config_id) : undefined);
 
-/** A letter without a template brings its own title. */
+/** A mail without a template carries its own title. */
 export function titleOf(mail: Mail): string {
   const title = templateOf(mail)?.title;
   if (title === undefined) return mail.title[0] ?? '';
@@ -25,7 +25,7 @@ export function titleOf(mail: Mail): string {
 
 export const senderOf = (mail: Mail): string => `发送人: ${templateOf(mail)?.fromname ?? mail.send_name}`;
 
-/** As markup. What the letter itself brings may come from a player, so it stays text. */
+/** Returns the body as markup. The mail's own texts may come from a player, so they are escaped. */
 export function contentOf(mail: Mail): string {
   const texts = (mail.content ?? []).map(escapeMarkup);
   const template = templateOf(mail);

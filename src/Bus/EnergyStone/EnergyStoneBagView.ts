@@ -20,12 +20,12 @@ declare global {
 
 const PAGE = 'prefab/EnergyBagList.prefab';
 const PAGE_CELLS = 30;
-/** From one page to the next. */
+/** Distance from one page to the next. */
 const PITCH = 687;
 /** Row of `cfg_general`: how many stones the bag holds. */
 export const STONE_CAPACITY = 24;
 
-/** The stones that no hero wears, on pages that swipes turn. */
+/** Shows the unequipped stones on swipeable pages. */
 export class EnergyStoneBagView extends UIPanel<EnergyStoneBagViewUI> {
   static readonly _name = StonePage.bag;
   static readonly ress = [...EnergyStoneBagViewUI.ress, PAGE, ...stoneFiles];

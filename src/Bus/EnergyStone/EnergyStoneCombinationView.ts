@@ -23,14 +23,14 @@ type TierCell = CellOf<EnergyStoneCombinationViewUI['tier_list']>;
 const [REACHED, MISSING, LATER] = ['#62E643', '#E63232', '#B2B2B2'];
 const grades = ['', 'B', 'A', 'S', 'SS', 'SSS'];
 const [CHOSEN, OTHER] = ['uiRes/EnergyStone/ty_btn_01.png', 'uiRes/make-team/ty_btn_01_bg.png'];
-/** Room around the tiers in their box. */
+/** Margin around the tiers in their box. */
 const MARGIN = 42;
 const TIER = 112;
 
 interface Entry
   extends RecordOf<EnergyStoneCombinationViewUI['list'], 'combo_lv' | 'combo_name' | 'combo_num' | 'combo_act'> {
   readonly set: Tables['cfg_energystoneConbination'];
-  /** Members that the hero wears. */
+  /** Members of the set that the hero wears. */
   readonly active: readonly number[];
   /** The tier that the server has activated; 0 for none. */
   readonly tier: number;
@@ -46,7 +46,7 @@ interface Member {
   readonly isWorn: boolean;
 }
 
-/** All sets of stones, with what a hero has of them. */
+/** Lists all stone sets and the hero's progress in each. */
 export class EnergyStoneCombinationView extends UIPanel<EnergyStoneCombinationViewUI> {
   static readonly _name = 'EnergyStoneCombinationView';
   static readonly ress = [...EnergyStoneCombinationViewUI.ress, ...stoneFiles];
@@ -110,7 +110,7 @@ export class EnergyStoneCombinationView extends UIPanel<EnergyStoneCombinationVi
     cell.arrow.scaleY = isOpen ? -1 : 1;
   }
 
-  /** Before the box below a set opens. */
+  /** Fills the details box before it opens below a set. */
   private fillDetails(entry: Entry | undefined): boolean {
     if (!entry) return true;
     const { tier_list, details } = this.ui;
@@ -151,7 +151,7 @@ function drawTier(cell: TierCell, { color, attr_list1 }: Tier): void {
   cell.attr_list1.array = attr_list1;
 }
 
-/** A tap tells of the stone and leaves the set as it is. */
+/** Greys out a set member that the hero does not wear. */
 function drawMember({ icon, frame }: CellOf<Cell['list1']>, { isWorn }: Member): void {
   for (const image of [icon, frame]) image.gray = !isWorn;
 }

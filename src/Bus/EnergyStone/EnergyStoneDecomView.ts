@@ -22,7 +22,7 @@ declare global {
   }
 }
 
-/** Decomposes several stones at once, and says which ones go by themselves. */
+/** Decomposes several stones at once and configures automatic decomposition. */
 export class EnergyStoneDecomView extends UIPanel<EnergyStoneDecomViewUI> {
   static readonly _name = 'EnergyStoneDecomView';
   static readonly ress = [...EnergyStoneDecomViewUI.ress, ...stoneFiles];
@@ -30,7 +30,7 @@ export class EnergyStoneDecomView extends UIPanel<EnergyStoneDecomViewUI> {
   override layerType = LayerType.PopUpUILayer;
   override labelType = LabelType.Dynamic;
 
-  /** Instance → kind, in the order of selection. */
+  /** Maps instance ids to item ids, in selection order. */
   private readonly selected = new Map<Id, number>();
   private choice = 0;
 
@@ -105,7 +105,7 @@ export class EnergyStoneDecomView extends UIPanel<EnergyStoneDecomViewUI> {
     else showRefusal('没有选中能量石');
   }
 
-  // ── What goes by itself ──
+  // ── Automatic decomposition ──
 
   private get choices(): readonly NodeWith<{ sign: Label }>[] {
     const { box4, box3, box2, box1 } = this.ui;

@@ -18,7 +18,7 @@ declare global {
   }
 }
 
-/** The stones that a hero wears, and what they give. */
+/** Shows the stones that a hero wears and their bonuses. */
 export class EnergyStoneInsertView extends HolePage<EnergyStoneInsertViewUI> {
   static readonly _name = StonePage.insert;
   static readonly ress = [...EnergyStoneInsertViewUI.ress, ...holeFiles];
@@ -62,7 +62,7 @@ export class EnergyStoneInsertView extends HolePage<EnergyStoneInsertViewUI> {
     this.ui.rating.text = String(sums.reduce((total, [, value]) => total + value, 0));
   }
 
-  /** Of the sets first, then of each stone and its level. */
+  /** Set bonuses first, then the attributes of each stone and its level. */
   private get attributes(): Pair[] {
     const { combination_info = [], stone_list = [] } = this.record ?? {};
     const ofSets = combination_info.flatMap(({ combination_id, combination_lvl }) => {
@@ -76,7 +76,7 @@ export class EnergyStoneInsertView extends HolePage<EnergyStoneInsertViewUI> {
     return [...ofSets, ...ofStones];
   }
 
-  /** The stones of the bag that could take a hole's place: a hero never wears two of a subclass. */
+  /** Returns the bag stones that fit a hole. A hero can never wear two of the same subclass. */
   checkStoneSubclass(index: number): Pt_energy_stone[] {
     const kind = holeKind(index + 1);
     const worn = this.energy_hole_list.flatMap(({ item_id }) => stoneRow(item_id) ?? []);

@@ -49,7 +49,7 @@ export class EnergyStoneIntensifyView extends HolePage<EnergyStoneIntensifyViewU
     this.refreshView();
   }
 
-  /** The selected hole stays. */
+  /** Redraws without changing the selected hole. */
   refresh(): void {
     this.selectRole(this.hero_id);
     m.common_tab.refreshRoleList();

@@ -12,8 +12,7 @@ import {
 import { refreshDots, StonePage } from './stonePages';
 
 /**
- * What the player does with energy stones. Each request answers whether it went well; else the player is told why, and
- * nothing changes.
+ * Energy stone requests. Each returns whether it succeeded; on failure the player sees the reason and nothing changes.
  */
 export class EnergyStoneModel {
   static reqDecom(ids: readonly Id[]): Promise<boolean> {
@@ -26,7 +25,7 @@ export class EnergyStoneModel {
     );
   }
 
-  /** Puts a stone of the bag into an empty hole. */
+  /** Puts a stone from the bag into an empty hole. */
   static reqAbsorb(id: Id, hid: Id, holeId: number): Promise<boolean> {
     return waiting(
       EnergyStoneModel.ask(EnergyStoneMsg.insert, { id, hero_id: hid, hole_id: holeId }, (reply) => {
@@ -37,7 +36,7 @@ export class EnergyStoneModel {
     );
   }
 
-  /** Swaps the stone of a hole for one of the bag. */
+  /** Swaps the stone in a hole for one from the bag. */
   static reqChange(id: Id, hid: Id, holeId: number): Promise<boolean> {
     return waiting(
       EnergyStoneModel.ask(EnergyStoneMsg.replace, { id, hero_id: hid, hole_id: holeId }, (reply) => {
@@ -76,7 +75,7 @@ export class EnergyStoneModel {
     });
   }
 
-  /** Lets the server decompose new stones by itself, those up to a rarity. */
+  /** Sets whether the server automatically decomposes new stones up to a rarity. */
   static reqAuto(isOn: boolean, rare: number): Promise<boolean> {
     return EnergyStoneModel.ask(EnergyStoneMsg.setAutoDecompose, { auto_decompose: isOn, rare }, (reply) => {
       const { bagData } = m.energystone_m;
@@ -84,7 +83,7 @@ export class EnergyStoneModel {
     });
   }
 
-  /** Runs `apply` with an answer that reports success. */
+  /** Sends a request and runs `apply` if the reply reports success. */
   static async ask<Id extends RequestId>(
     id: Id,
     body: Requests[Id],
@@ -98,7 +97,7 @@ export class EnergyStoneModel {
 
 const empty = { id: 0, item_id: 0, strong_lv: 0 };
 
-/** Covers the screen until the server has answered. */
+/** Shows the wait overlay until the server replies. */
 function waiting(answer: Promise<boolean>): Promise<boolean> {
   void m.YMain.showChangeWait();
   return answer.finally(() => m.YMain.hideChangeWait());

@@ -15,17 +15,17 @@ declare global {
   }
 }
 
-/** Function of the feature. */
+/** The feature's function id. */
 const ENERGY_STONES = 392011;
 
-/** Energy stones: items that heroes wear in ten holes. The server owns them; here they are kept and looked through. */
+/** Energy stones: items that heroes wear in ten holes. The server owns them; this manager caches and queries them. */
 @Injectable(moduleInjector)
 export class EnergyStoneModule extends Module {
   static override readonly _name = 'energystone_m';
 
   /** The stones that no hero wears. */
   bagData: Sc_10400001 | undefined;
-  /** What every hero wears. */
+  /** The stones that each hero wears. */
   equipData: Pick<Sc_10400007, 'energy_list'> | undefined;
 
   readonly energy_type = energy_type;
@@ -45,7 +45,7 @@ export class EnergyStoneModule extends Module {
     this.onGetEnergy();
   }
 
-  /** Listens to what the server tells of the bag. */
+  /** Listens to the server's stone bag pushes. */
   onGetEnergy(): void {
     m.netMgr.tagLogOn(EnergyStoneMsg.bag, (isFine, bag) => {
       if (!isFine) return;
@@ -59,12 +59,12 @@ export class EnergyStoneModule extends Module {
   /** Fetches the bag and shows its page. */
   readonly reqBag = async (): Promise<boolean> => {
     const isFine = await this.fetchBag();
-    // Meanwhile the window may have been closed, or have another page.
+    // The window may have been closed or switched to another page in the meantime.
     if (isFine && m.common_tab.etabView?.curUIKey === StonePage.bag) await m.uiMgr.showUI(StonePage.bag);
     return isFine;
   };
 
-  /** Fetches what heroes wear, then the bag. */
+  /** Fetches the equipped stones, then the bag. */
   readonly reqEquip = (done?: () => void): void => {
     void EnergyStoneModel.ask(EnergyStoneMsg.worn, {}, (worn) => {
       this.equipData = worn;
@@ -88,22 +88,22 @@ export class EnergyStoneModule extends Module {
   readonly getESUnlockById = (unlockNum: number) => m.st.table.cfg_energystoneUnlock?.row(unlockNum) ?? null;
   readonly getESCombinationById = (setId: number) => m.st.table.cfg_energystoneConbination?.row(setId) ?? null;
 
-  /** The tiers that a set has. */
+  /** Returns the tiers of a set. */
   readonly getESCombinAllAttr = (setId: number) => setTiers(m.st.table.cfg_energystoneConbination?.row(setId));
 
-  // ── What heroes wear ──
+  // ── Equipped items ──
 
   readonly getEnergyEquipDataByHid = (hid: Id): Pt_role_energy_stone | null =>
     this.equipData?.energy_list.find(({ hero_id }) => hero_id === hid) ?? null;
 
-  /** Those stones of the hero that belong to a stone's set. */
+  /** Returns the hero's stones that are in the same set as the given stone. */
   readonly getEnergyCombinBySelect = (itemId: number, hid: Id): number[] => {
     const members = this.getESCombinationById(stoneRow(itemId)?.conbination_property ?? 0)?.energystone_id ?? [];
     const worn = this.getEnergyEquipDataByHid(hid)?.stone_list ?? [];
     return worn.map(({ item_id }) => item_id).filter((id) => members.includes(id));
   };
 
-  // ── Red dots: of one hero, or of any ──
+  // ── Red dots, for one hero or for any ──
 
   readonly redDotEnergy = (): boolean => this.redDotInsert() || this.redDotIntensify() || this.redDotUnlock();
   readonly redDotInsert = this.news.canInsert;

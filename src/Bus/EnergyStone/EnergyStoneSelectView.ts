@@ -15,7 +15,7 @@ declare global {
   }
 }
 
-/** Offers stones of the bag for the hole that is selected on the hero's page. */
+/** Offers stones from the bag for the hole that is selected on the hero's page. */
 export class EnergyStoneSelectView extends UIPanel<EnergyStoneSelectViewUI> {
   static readonly _name = 'EnergyStoneSelectView';
   static readonly ress = [...EnergyStoneSelectViewUI.ress, ...stoneFiles];

@@ -16,7 +16,7 @@ declare global {
   }
 }
 
-/** Opens the holes of a hero. The player chooses which one is next. */
+/** Unlocks a hero's holes. The player chooses which one is next. */
 export class EnergyStoneUnlockView extends HolePage<EnergyStoneUnlockViewUI> {
   static readonly _name = StonePage.unlock;
   static readonly ress = [...EnergyStoneUnlockViewUI.ress, ...holeFiles];

@@ -35,24 +35,24 @@ type HolesUI = DisplayNode &
     readonly list: List;
   };
 
-/** A page with the ten holes of one hero, whom the player chooses above them. */
+/** Base page that shows one hero's ten holes, below a hero selector. */
 export abstract class HolePage<UI extends HolesUI> extends UIPanel<UI> {
   override layerType = LayerType.UseCommonTabViewLayer;
   override labelType = LabelType.Dynamic;
 
-  /** The hero on show. */
+  /** The displayed hero. */
   hero_id: Id = 0;
   /** The selected hole, counted from 0; -1 for none. */
   select_index = -1;
   energy_hole_list: readonly HoleSlot[] = [];
   protected abstract readonly rules: number;
 
-  /** Whether a hero's head has a red dot. */
+  /** Returns whether a hero's portrait shows a red dot. */
   protected abstract hasNews(hid: Id): boolean;
   abstract refreshView(): void;
-  /** A tap on a hole. */
+  /** Called when a hole is tapped. */
   abstract onSelect(index: number): void;
-  /** After a change of the hero's holes. */
+  /** Called after the hero's holes change. */
   abstract refresh(): void;
 
   protected wireHoles(): void {
@@ -88,7 +88,7 @@ export abstract class HolePage<UI extends HolesUI> extends UIPanel<UI> {
     return m.energystone_m.getEnergyEquipDataByHid(this.hero_id);
   }
 
-  /** In the order of the holes: the first one lies in the middle. */
+  /** The hole nodes in hole order. The first is the one in the middle. */
   protected get holes(): readonly Hole[] {
     const { box1, box2, box3, box4, box5, box6, box7, box8, box9, box10 } = this.ui;
     return [box10, box1, box2, box3, box4, box5, box6, box7, box8, box9];

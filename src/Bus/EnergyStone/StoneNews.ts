@@ -7,10 +7,10 @@ type Stone = Tables['cfg_energystone'];
 export const stoneRow = (itemId: number): Stone | undefined => m.st.table.cfg_energystone?.row(itemId);
 export const strengthenRow = (level: number) => m.st.table.cfg_energystoneStrengthen?.row(level);
 
-/** A fresh stone is at level 1. */
+/** An unstrengthened stone is level 1. */
 export const levelOf = ({ strong_lv }: Pick<Pt_embed_stone, 'strong_lv'>): number => strong_lv + 1;
 
-/** What opens the hero's next hole. */
+/** Returns the unlock row of the hero's next hole. */
 export const nextHoleRow = ({ stone_list }: Pt_role_energy_stone) =>
   stone_list.length < HOLES ? m.st.table.cfg_energystoneUnlock?.row(stone_list.length - 1) : undefined;
 
@@ -29,11 +29,11 @@ interface Records {
   readonly heroes: () => readonly Pt_role_energy_stone[];
 }
 
-/** What the player can do with the stones now: of one hero, or of any. */
+/** Red dot checks for the stones, for one hero or for any hero. */
 export class StoneNews {
   constructor(private readonly records: Records) {}
 
-  /** Some stone of the bag fits an empty hole. */
+  /** Returns whether any stone in the bag fits an empty hole. */
   readonly canInsert = (hid?: Id): boolean =>
     this.records.bag().length > 0 &&
     this.some(hid, ({ stone_list }) => {

@@ -6,7 +6,7 @@ import { cellsOf } from '#src/ui/cells';
 import type { CellList } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 
-/** A tap on a cost tells where it can be had. */
+/** Tapping a cost shows where the item can be obtained. */
 export const wireCosts = (list: CellList<CostNodes>): void =>
   cellsOf(list, {
     draw: drawCost,

@@ -38,7 +38,7 @@ const rows: FixtureRows = {
   ],
 };
 
-/** A player whose function has opened, with stones in the bag. */
+/** Unlocks the function and gives the player these stones. */
 async function begin(...stones: number[]) {
   const { player } = client;
   giveItems(

@@ -48,7 +48,7 @@ async function answer(...reply: Parameters<Client['line']['answer']>): Promise<v
   await client.line.release();
   client.line.hold();
 }
-/** The buttons of the tip that is open. */
+/** Presses a button of the open tip. */
 const pressTip = (place: number): void => buttons.mock.lastCall?.[0][place][1]();
 
 let client: Client;
@@ -98,7 +98,7 @@ beforeEach(async () => {
   override({ energystone_m: { bagData: { stone_list, auto_decompose: true, rare: 3 } } });
 });
 
-/** Opens a page at the hero. */
+/** Opens a page and selects the hero. */
 async function open<View extends UIBaseComp>(page: ViewClass<View>): Promise<View> {
   const view = await m.uiMgr.showUI(page);
   await client.idle();

@@ -3,10 +3,10 @@ import { rareFrameSrc } from '#src/config/quality';
 import type { Id, Pt_energy_stone } from '#src/proto';
 import { stoneRow } from './StoneNews';
 
-/** Cells of a list of stones; popups show at least so many. */
+/** Minimum number of cells in a popup's stone list. */
 export const POPUP_CELLS = 90;
 
-/** A stone in its cell, or an empty one. */
+/** Data for a stone cell, which may be empty. */
 export interface StoneEntry {
   readonly id: Id;
   readonly item_id: number;
@@ -21,7 +21,7 @@ export const stoneIcon = (itemId: number) => ({
   icon: m.st.GetItemData(itemId)?.src ?? '',
 });
 
-/** Fills the cells with the stones and with empty entries. */
+/** Returns the stones' entries, padded with empty ones up to `cells`. */
 export const stoneEntries = (stones: readonly Pt_energy_stone[], cells: number): StoneEntry[] => [
   ...stones.map(({ id, item_id }) => ({ id, item_id, ...stoneIcon(item_id) })),
   ...Array.from({ length: Math.max(0, cells - stones.length) }, () => EMPTY),
@@ -34,7 +34,7 @@ interface Stone {
   readonly ofSet?: number;
 }
 
-/** Tells all about a stone. Every button closes this first. */
+/** Shows a stone's details. Each button closes the tip before it acts. */
 export async function openStone(
   { itemId, level, ofSet }: Stone,
   buttons: readonly (readonly [label: string, run: () => unknown])[] = [],

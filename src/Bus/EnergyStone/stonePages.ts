@@ -3,7 +3,7 @@ import type { TabBtn } from '#src/ui/tab/tabTypes';
 /** The window that holds the pages of the energy stones. */
 export const ETabEnergyStoneType = 'EnergyStone';
 
-/** The pages by their keys. */
+/** View names of the pages. */
 export const StonePage = {
   insert: 'EnergyStoneInsertView',
   unlock: 'EnergyStoneUnlockView',
@@ -15,7 +15,7 @@ export type StonePage = (typeof StonePage)[keyof typeof StonePage];
 export const openStonePage = (page: StonePage): Promise<void> =>
   m.common_tab.showETabViewByType(ETabEnergyStoneType, page);
 
-/** After a change that moves a red dot. */
+/** Refreshes the red dots on the tabs and the main screen button. */
 export function refreshDots(): void {
   m.common_tab.refreshETabViewBtns(ETabEnergyStoneType);
   m.main_m.updateBtnById(403);
@@ -46,7 +46,7 @@ export function registerStoneWindow(): void {
       page(insert, '能量石吸收', 'icon_sys_nengliangshi', () => m.energystone_m.redDotInsert()),
       page(unlock, '能量石解锁', 'nengliangshijiesuo', () => m.energystone_m.redDotUnlock()),
       page(intensify, '能量石强化', 'icon_sys_nengliangshiqianghua', () => m.energystone_m.redDotIntensify()),
-      // It shows once its stones are there.
+      // This page is shown once its stones have been fetched.
       { ...page(bag, '能量石背包', 'nengliangshibeibao'), onSelect: () => m.energystone_m.reqBag() },
     ],
   });

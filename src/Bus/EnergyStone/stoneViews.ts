@@ -7,7 +7,7 @@ import { EnergyStoneIntensifyView } from './EnergyStoneIntensifyView';
 import { EnergyStoneSelectView } from './EnergyStoneSelectView';
 import { EnergyStoneUnlockView } from './EnergyStoneUnlockView';
 
-/** The screens of the energy stones: others open them by their names. */
+/** The energy stone views, which other features open by name. */
 export const stoneViews: readonly ViewClass[] = [
   EnergyStoneInsertView,
   EnergyStoneUnlockView,

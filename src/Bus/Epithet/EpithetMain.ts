@@ -25,12 +25,12 @@ type TitleCell = CellOf<EpithetMainUI['epithets']>;
 const TICK_SECONDS = 2;
 const ROW_HEIGHT = 146;
 const BOX_WIDTH = 750;
-/** A box without titles. */
+/** Height of the box when it has no titles. */
 const NOTHING = 0.1;
 const open = { x: 652, y: 22, rotation: 0 };
 const closed = { x: 693, y: 41, rotation: 180 };
 
-/** The titles by kind. The player wears one for its attributes, and lets one show above the leader. */
+/** Lists the titles by type. The player wears one for its attributes and displays one above the leader. */
 export class EpithetMain extends UIPanel<EpithetMainUI> {
   static readonly _name = 'epithetmain';
   static readonly ress = [...EpithetMainUI.ress, 'res/atlas/uiRes/title.atlas', common2];
@@ -72,7 +72,7 @@ export class EpithetMain extends UIPanel<EpithetMainUI> {
     for (const cell of this.ui.epithets.cells) m.ueMgr.removeAll(childrenOf(cell).eff);
   }
 
-  /** `worn`: what the player is about to wear, where the manager tells of it only afterwards. */
+  /** `worn` is passed explicitly when the manager has not stored the new title yet. */
   private readonly refresh = (worn: Worn = m.epithet.wear): void => {
     this.entries = titleEntries(worn);
     const { list } = this.ui;
@@ -150,7 +150,7 @@ export class EpithetMain extends UIPanel<EpithetMainUI> {
 
   // ── Time ──
 
-  /** The server says what becomes of titles that have run out. */
+  /** Counts down the remaining times. The server decides what happens to expired titles. */
   private countDown(): void {
     for (const { cfg, owned } of this.entries) {
       if (!owned || owned.surplus_time < 0) continue;
@@ -171,12 +171,12 @@ export class EpithetMain extends UIPanel<EpithetMainUI> {
 function drawTime(cell: TitleCell, { owned }: TitleEntry): void {
   const [word, time] = validity(owned);
   cell.state.text = word;
-  // A word alone stands in the middle.
+  // Without a time, the state text is centred.
   cell.state.y = time ? 0 : 20;
   cell.time.text = time;
 }
 
-/** What all titles of the player give together. */
+/** Shows the total bonus of all the player's titles. */
 async function showTotals(): Promise<void> {
   const panel = await m.tip_m.detailPanel();
   if (!panel) return;

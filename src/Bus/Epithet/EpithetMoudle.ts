@@ -21,11 +21,11 @@ type Done = () => void;
 export class EpithetMoudle extends Module {
   static override readonly _name = 'epithet';
 
-  /** The titles that the player owns, by their id. */
+  /** The player's titles by id. */
   activatedList = new Map<number, Pt_epithet_msg>();
-  /** 0 for none. */
+  /** Ids of the worn titles; 0 for none. */
   readonly wearProp = { displayid: 0, arrtributeid: 0 };
-  /** Hear of every change of the title on show. */
+  /** Callbacks for each change of the displayed title. */
   readonly epithetAction: ((displayId: number) => void)[] = [];
   private hasNews = false;
 
@@ -41,7 +41,7 @@ export class EpithetMoudle extends Module {
     m.uiMgr.hideUI(EpithetMain);
   }
 
-  // ── What the player has ──
+  // ── Owned by the player ──
 
   get wear(): { readonly displayid: number; readonly arrtributeid: number } {
     return this.wearProp;
@@ -58,7 +58,7 @@ export class EpithetMoudle extends Module {
   oneEquipt(id: number): Pt_epithet_msg | undefined {
     return this.activatedList.get(id);
   }
-  /** One of the titles could be worn for its attributes. */
+  /** True if the player has a title but wears none for its attributes. */
   get couldWearRedDot(): boolean {
     return this.activatedCount > 0 && this.wearProp.arrtributeid <= 0;
   }
@@ -66,7 +66,7 @@ export class EpithetMoudle extends Module {
     return this.hasNews;
   }
 
-  // ── Requests; `done` runs only when they went well ──
+  // ── Requests. `done` only runs on success ──
 
   send_EpithetInfo(done?: Done): void {
     m.netMgr.request2(EpithetMsg.list, { id: 0 }, ({ epithet_list, wear_show_id, wear_title_id }) => {
@@ -78,12 +78,12 @@ export class EpithetMoudle extends Module {
     });
   }
 
-  /** Titles run out while they are worn. */
+  /** Returns 0 for a title that is no longer owned, since titles can expire while worn. */
   private ifOwned(id: number): number {
     return this.activatedList.has(id) ? id : 0;
   }
 
-  /** `done` still finds the title that was worn before. */
+  /** `done` runs before the worn title is updated. */
   send_Wear_Attribute(id: number, done?: Done): void {
     m.netMgr.request2(EpithetMsg.wearForAttributes, { epithet_id: id }, ({ epithet_id }) => {
       done?.();
@@ -92,7 +92,7 @@ export class EpithetMoudle extends Module {
     });
   }
 
-  /** `done` still finds the title that was shown before. */
+  /** `done` runs before the displayed title is updated. */
   send_Wear_Display(id: number, done?: Done): void {
     m.netMgr.request2(EpithetMsg.display, { epithet_id: id }, ({ epithet_id }) => {
       done?.();
@@ -116,7 +116,7 @@ export class EpithetMoudle extends Module {
     });
   }
 
-  /** The player has looked at a title. */
+  /** Marks a title as seen. */
   send_viewDetails(id: number, done?: Done): void {
     m.netMgr.request2(EpithetMsg.markSeen, { epithet_id: id }, () => {
       const title = this.activatedList.get(id);
@@ -126,7 +126,7 @@ export class EpithetMoudle extends Module {
     });
   }
 
-  // ── News ──
+  // ── Server pushes ──
 
   receive_NewEpithet(): void {
     m.netMgr.on(EpithetMsg.gained, ({ data }) => this.onNewTitles(data));

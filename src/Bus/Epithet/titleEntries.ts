@@ -10,23 +10,23 @@ export const titleKinds = [
   { type: 4, name: '成就称号' },
 ] as const;
 
-/** What a player wears: a title on show, and one for its attributes. */
+/** The worn titles: one for display and one for its attributes. */
 export interface Worn {
   readonly displayid: number;
   readonly arrtributeid: number;
 }
 
-/** A title as its row shows it. */
+/** Display data for a title's row. */
 export interface TitleEntry {
   readonly cfg: TitleRow;
-  /** Nothing for a title that the player doesn't have. */
+  /** Undefined if the player does not own the title. */
   readonly owned: Pt_epithet_msg | undefined;
   readonly isShown: boolean;
   readonly isWorn: boolean;
   readonly isNew: boolean;
 }
 
-/** With titles but none worn for its attributes, each of them is news. */
+/** If the player has titles but wears none for its attributes, each of them gets a red dot. */
 export function titleEntries(worn: Worn): TitleEntry[] {
   const rows = [...(m.st.table.cfg_title?.rows.values() ?? [])];
   return rows.map((cfg) => {
@@ -41,7 +41,7 @@ export function titleEntries(worn: Worn): TitleEntry[] {
   });
 }
 
-/** Those that the player has come first. */
+/** Returns the titles of a type, owned ones first. */
 export const ofKind = (entries: readonly TitleEntry[], type: number): TitleEntry[] =>
   entries
     .filter(({ cfg }) => cfg.title_type === type)
@@ -49,7 +49,7 @@ export const ofKind = (entries: readonly TitleEntry[], type: number): TitleEntry
 
 const [NONE, FOR_EVER, LIMITED] = [0, 1, 2];
 
-/** How long a title lasts: a word for it and, where it ends, the time that is left. */
+/** Returns a word for a title's validity and, if it expires, the remaining time. */
 export function validity(owned: Pt_epithet_msg | undefined): readonly [word: string, time: string] {
   const left = owned?.surplus_time ?? 0;
   const state = left === 0 ? NONE : left === -1 ? FOR_EVER : LIMITED;
@@ -57,7 +57,7 @@ export function validity(owned: Pt_epithet_msg | undefined): readonly [word: str
   return [word, state === LIMITED ? timeText(left) : ''];
 }
 
-/** The last minute counts as a whole one. */
+/** The last minute is shown as a whole minute. */
 function timeText(seconds: number): string {
   if (seconds > 60) return FormatUtil.retainMin(seconds);
   const [, , minute = ''] = m.st.getLanguage(LanguageId.COM_DATE).split(',');

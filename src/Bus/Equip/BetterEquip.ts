@@ -4,13 +4,13 @@ import { PARTS } from './equipParts';
 /** Main-screen button of the equipment. */
 const EQUIP_BUTTON = 101;
 
-/** Finds better equipment in the bag, and shows the red dots that tell of it. */
+/** Finds better equipment in the bag and shows the red dots for it. */
 export class BetterEquip {
-  /** Heroes for whom there is something better. */
+  /** Whether each hero has better equipment available. */
   readonly role_betterEq = new Map<Id, boolean>();
   ifEquipEntryTips = false;
 
-  /** The best piece that the hero could put on in place of what is worn there; 0 for none. */
+  /** Returns the best piece that beats what the hero wears in that part, or 0 if there is none. */
   readonly hadBetterEquip = (part: number, hid: Id | undefined): Id => {
     const hero = m.role_m.getRoleById(hid);
     if (!hero) return 0;

@@ -26,13 +26,13 @@ const WORLD_LEVEL_EVERY = 600_000;
 const WORLD_ICON = 'uiRes/common2/attr_exp.png';
 const STRIP = { centerX: 0, top: 130 };
 
-/** Of the two lines of a cell. */
+/** Text styles of a cell's two lines. */
 const looks = {
   name: { fontSize: 24, color: '#ffffff', bold: true },
   desc: { fontSize: 20, color: '#7897c2' },
 };
 
-/** What strengthens a hero outside of fights, and for how long. */
+/** Lists a hero's out-of-combat buffs and their remaining time. */
 export class BuffMenuView extends UIPanel<BuffMenuViewUI> {
   static readonly _name = 'BuffMenuUIView';
   static readonly ress = [...BuffMenuViewUI.ress, common2];
@@ -41,7 +41,7 @@ export class BuffMenuView extends UIPanel<BuffMenuViewUI> {
 
   private hid: Id | undefined;
   private buffs: readonly Pt_Buff_NoFight[] = [];
-  /** Seconds since the server told of them. */
+  /** Seconds since the server sent the buffs. */
   private passed = 0;
   private worldLevel: Sc_10030012 | undefined;
 
@@ -55,7 +55,7 @@ export class BuffMenuView extends UIPanel<BuffMenuViewUI> {
     this.loopWhileShown(WORLD_LEVEL_EVERY, this.askWorldLevel);
   }
 
-  /** Draws what is known of the chosen hero. */
+  /** Draws the cached buffs of the selected hero. */
   override onUpdateUI(): void {
     const hid = this.hid ?? m.role_m.getRoleByIndex(0)?.h_id;
     this.buffs = (hid && m.equip_m.model.mBuffActiveMap.get(hid)) || [];
@@ -85,7 +85,7 @@ export class BuffMenuView extends UIPanel<BuffMenuViewUI> {
     await m.common_tab.showETabViewByType(TabViewType.Buff, 'BuffMenuUIView');
   }
 
-  /** One clock for all heroes and their buffs: cells come and go as the list scrolls. */
+  /** One timer serves all heroes and buffs, because cells are recycled as the list scrolls. */
   private tick(): void {
     this.passed++;
     const running = this.buffs.filter(isRunning);

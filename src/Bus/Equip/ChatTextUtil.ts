@@ -1,6 +1,6 @@
 import { type DisplayNode, HtmlText, set } from '#engine';
 
-/** "[color:#ff0000,prop_id:12]text[-]" */
+/** Matches "[color:#ff0000,prop_id:12]text[-]". */
 const MARKUP = /\[((?:(?:color:#(?:[\da-f]{6}|[\da-f]{3})|ply_id:\d+|prop_id:\d+),?)+)\]([\s\S]+?)\[-\]/i;
 const LEADING = 12;
 const LINE_LENGTH = 15;
@@ -12,7 +12,7 @@ interface Piece {
   readonly style?: string;
 }
 
-/** Texts with colours and links as blocks of rich text. */
+/** Renders texts with colour and link markup as rich text. */
 export const ChatTextUtil = {
   txtDiv(parent: DisplayNode, text: string, color?: string, size = 26, x = 0, y = 0, width?: number): HtmlText {
     const div = ChatTextUtil.createChatDiv(parent, color, size, x, y, width);
@@ -38,7 +38,7 @@ export const ChatTextUtil = {
     return parent.addChild(div);
   },
 
-  /** The markup as spans, and how long the text is. */
+  /** Converts the markup to spans and returns them with the text's length. */
   changeTxt(text: string): { readonly innerHtml: string; readonly font_len: number } {
     const pieces: Piece[] = [];
     let rest = text;

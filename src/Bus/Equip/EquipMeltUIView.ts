@@ -33,20 +33,20 @@ interface Candidate {
 
 const filler: Candidate = { frame: rareFrameSrc[1]!, skin: '', melt_num: 0, ifTick: false };
 
-/** Melts equipment that nobody needs: every level of it makes all heroes stronger. */
+/** Melts surplus equipment. Each melting level strengthens all heroes. */
 @observer()
 export class EquipMeltUIView extends UIPanel<EquipMeltViewUI> {
   static readonly _name = 'EquipMeltUIView';
   static readonly ress = [...EquipMeltViewUI.ress, headicon, common2, frame];
   override layerType = LayerType.PopUpUILayer;
 
-  /** What the ticked pieces give. */
+  /** Experience from the ticked pieces. */
   @observable accessor addExpNum = 0;
-  /** In the order in which they were ticked. */
+  /** The ticked pieces, in the order they were ticked. */
   private readonly selected = new Map<Id, Candidate>();
   private level = 1;
   private exp = 0;
-  /** To the next level; 0 at the top. */
+  /** Experience needed for the next level; 0 at the maximum level. */
   private needed = 0;
   declare private cells: PagedCells<Candidate, EquipMeltViewUI['page']>;
 
@@ -97,7 +97,7 @@ export class EquipMeltUIView extends UIPanel<EquipMeltViewUI> {
     this.offer(state.item_list);
   }
 
-  /** Everything is ticked at first. */
+  /** All pieces start out ticked. */
   private offer(pieces: readonly Pt_GoodsList[]): void {
     const unknown = pieces.find(({ item_id }) => m.st.GetItemData(item_id) && !m.st.getEquipItem(item_id));
     if (unknown) {
@@ -130,7 +130,7 @@ export class EquipMeltUIView extends UIPanel<EquipMeltViewUI> {
     this.preview();
   }
 
-  /** What the player would have after the melting. */
+  /** Previews the level and experience after melting. */
   @render preview(): void {
     const { addExpNum, needed, exp, level } = this;
     const { lab_gain, lab_levels, bar_add } = this.ui;
@@ -148,7 +148,7 @@ export class EquipMeltUIView extends UIPanel<EquipMeltViewUI> {
   }
 }
 
-/** The table's lookup answers nothing when the experience reaches beyond the top. */
+/** The table lookup returns no value when the experience exceeds the maximum level. */
 const levelsGained = (level: number, exp: number): number =>
   m.st.getAddRank(level, exp) ?? Math.max(0, (m.st.table.cfg_melting?.rows.size ?? 0) - level);
 

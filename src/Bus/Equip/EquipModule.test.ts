@@ -7,7 +7,7 @@ import { BagMsg, type Draft, type Pt_GoodsMsg } from '#src/proto';
 import { ChatTextUtil } from './ChatTextUtil';
 import { slotsOf } from './slots';
 
-/** Things that a new player is given. */
+/** Items that a new player starts with. */
 const [VEST, DRONE, GUN, DOG] = [100101, 110101, 110106, 110191];
 const [HP, ATTACK] = [11003, 11011];
 
@@ -42,7 +42,7 @@ beforeEach(async () => {
 });
 afterAll(restoreAll);
 
-/** A new player in front of the equipment page. */
+/** Sets up a new player on the equipment page. */
 async function enter() {
   const { h_id, role_id } = m.role_m.getRoleByIndex(0)!;
   m.equip_m.setCurShowHeroId(h_id, role_id);

@@ -29,7 +29,7 @@ declare global {
   }
 }
 
-/** Those that are shown by their names. */
+/** Views that are opened by name. */
 const views = [
   EquipUIView,
   OtherEquipUIView,
@@ -45,22 +45,22 @@ const ANNOUNCE_AFTER = 100;
 /** Row of `cfg_attribute`: more experience from monsters. */
 const KILL_EXP = 13002;
 
-/** What the heroes wear: the current hero's is what the equipment screens show and change. */
+/** The heroes' equipment. The equipment screens show and change that of the current hero. */
 @Injectable(moduleInjector)
 export class EquipModule extends Module {
   static override readonly _name = 'equip_m';
 
   readonly model = new EquipProxy();
-  /** With the current hero. */
+  /** Emitted with the current hero's id when equipment changes. */
   readonly equip_change = new Signal<[hid: Id | undefined]>();
 
   @observable accessor curHid: Id | undefined;
   /** Class of the current hero. */
   curShowHeroId: number | undefined;
-  /** The hero that the equipment page begins with. */
+  /** The hero selected when the equipment page opens. */
   jumpHid: Id | null | undefined;
 
-  // What the list of choices and the popup of a piece are about.
+  // The piece that the selection list and the details popup refer to.
   @observable accessor curEq_id: Id | undefined;
   curEqTab_id: number | undefined;
   equipPart = 0;
@@ -122,7 +122,7 @@ export class EquipModule extends Module {
     if (hero) void this.showEquipUIByHeroId(hero.h_id, hero.role_id);
   };
 
-  /** The way back from every page of the equipment window. */
+  /** The back handler of every page in the equipment window. */
   exitEquipView(): void {
     this.jumpHid = null;
     const shown = equipPageViews.filter((view) => m.uiMgr.isShowing(view));
@@ -130,7 +130,7 @@ export class EquipModule extends Module {
     if (shown.includes('MechaMainView')) m.common_tab.hideETabView();
   }
 
-  /** Offers what the bag has for a part. */
+  /** Offers the bag's equipment for a part. */
   readonly ShowSelEquip = (part: number, wearType: equipFuncBtn) => {
     this.equipPart = part;
     this.ifWearType = wearType;
@@ -175,9 +175,9 @@ export class EquipModule extends Module {
       void m.common_tab.showETabViewByType('OtherEquip', 'OtherEquipUIView');
     });
 
-  // ── What the heroes wear ──
+  // ── Equipped items ──
 
-  /** Asks for the current hero's. */
+  /** Fetches the current hero's equipment. */
   readonly getEquipUIData = (done?: () => void): void => {
     if (this.curHid) this.heroEquips.fetch(this.curHid, done);
   };
@@ -187,7 +187,7 @@ export class EquipModule extends Module {
   readonly isWearByPart = this.heroEquips.isWearByPart;
   readonly isWearByUid = this.heroEquips.isWearByUid;
 
-  /** Draws the equipment page anew and tells everyone of the change. */
+  /** Redraws the equipment page and emits `equip_change`. */
   readonly updateEquipUI = (change?: string): void => {
     m.uiMgr.updateUI('EquipUIView', change);
     timer.once(ANNOUNCE_AFTER, null, () => this.equip_change.dispatch(this.curHid));
@@ -223,7 +223,7 @@ export class EquipModule extends Module {
     return this.ifEquipEntryTips || m.reagent.displayRedDot() || m.epithet.displayRedDot();
   }
 
-  // ── Pets for a limited time ──
+  // ── Time-limited pets ──
 
   readonly renewPetGoods = this.renewal.renewPetGoods;
   readonly goRenew = this.renewal.goRenew;
@@ -231,7 +231,10 @@ export class EquipModule extends Module {
 
   // ── Experience from monsters ──
 
-  /** In percent. One that isn't known yet is asked for, and `KILL_EXP_EVENT` tells that it has come. */
+  /**
+   * Kill experience in percent. If it is not known yet it is requested, and `KILL_EXP_EVENT` is emitted when it
+   * arrives.
+   */
   get killMonsterExpPer(): number | string {
     if (!this.killExpPercent) this.model.getWorldLv();
     return this.killExpPercent;
@@ -240,7 +243,7 @@ export class EquipModule extends Module {
     this.killExpPercent = percent;
   }
 
-  /** The world level's ratio as the attribute is written, without its sign. */
+  /** Formats the world level's ratio like the attribute, without its sign. */
   readonly getKillExpPerCent = (ratio: number): number | string => {
     switch (m.st.getAttrValType(KILL_EXP)) {
       case attrValueType.float0:

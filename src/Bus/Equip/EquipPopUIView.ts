@@ -29,7 +29,7 @@ const lay = { titleY: 26, linesX: 14, belowTitle: 20, bottom: 20, button: 81 };
 
 const { none, wear, unwear, refine, forge, access } = equipFuncBtn;
 
-/** What can be done with a piece, by the mode of the popup. */
+/** Returns the buttons for a piece in the given popup mode. */
 function buttonsFor(mode: equipFuncBtn, part: number): readonly equipFuncBtn[] {
   if (mode === none) return [];
   if (mode === access) return [access];
@@ -38,14 +38,14 @@ function buttonsFor(mode: equipFuncBtn, part: number): readonly equipFuncBtn[] {
   return m.uiMgr.isShowing(MECHA_PAGE) ? [wear, unwear] : [refine, wear, forge, unwear];
 }
 
-/** All about one piece of equipment, with buttons for the current hero. */
+/** Shows the details of a piece of equipment, with buttons for the current hero. */
 export class EquipPopUIView extends UIPanel<EquipPopViewUI> {
   static readonly _name = 'EquipPopUIView';
   static readonly ress = [...EquipPopViewUI.ress, frame];
   override layerType = LayerType.TipsUILayer;
 
   private part = 0;
-  /** Boxes and lines that wait for the next piece. */
+  /** Boxes and lines pooled for reuse by the next piece. */
   private readonly boxPool: AttributeBox[] = [];
   private boxes: AttributeBox[] = [];
 
@@ -145,7 +145,7 @@ export class EquipPopUIView extends UIPanel<EquipPopViewUI> {
     btn_group.height = shown.length * lay.button;
   }
 
-  /** As high as its text, as far as the screen has room. */
+  /** Fits the popup's height to its text, as far as the screen allows. */
   private fit(): void {
     const { more_panel, h_panel, bg, wrap, btn_group } = this.ui;
     const content = this.boxes.reduce((sum, { box }) => sum + box.height, 0);
@@ -156,7 +156,7 @@ export class EquipPopUIView extends UIPanel<EquipPopViewUI> {
     wrap.size(bg.width + (btn_group.visible ? btn_group.width : 0), h_panel.height);
   }
 
-  /** A piece that is worn already is replaced by another one. */
+  /** If the piece is already worn, offers replacements instead. */
   private wear(): void {
     const id = m.equip_m.getCurEq_id();
     if (id && this.worn?.id === id) {

@@ -7,7 +7,7 @@ import { EquipPartId } from './equipParts';
 type Done<Route extends RequestId> = ((reply: ReplyTo<Route>) => void) | null;
 type DoneOrNot<Route extends RequestId> = ((reply: ReplyTo<Route> | null) => void) | null;
 
-/** On `gEventMgr`: monsters give more or less experience than before. */
+/** Emitted on `gEventMgr` when the kill experience ratio changes. */
 export const KILL_EXP_EVENT = 'KILL_EXP_RATIO_CHANGE';
 
 declare global {
@@ -16,9 +16,9 @@ declare global {
   }
 }
 
-/** What is asked of the server about equipment. Callers may leave out what they'd do with the answer. */
+/** The equipment requests. All callbacks are optional. */
 export class EquipProxy {
-  /** Whether a piece is one for a limited time: 1 if so. */
+  /** 1 for each piece that is time-limited. */
   readonly mPetActivityMap = new Map<Id, number>();
   readonly mBuffActiveMap = new Map<Id, readonly Pt_Buff_NoFight[]>();
 
@@ -28,14 +28,14 @@ export class EquipProxy {
       m.mecha.onCheckMeachWearStatus();
     });
 
-  /** Tells the mecha page nothing. */
+  /** Fetches a hero's equipment without notifying the mecha page. */
   readonly getRoleEquipProto2 = (hid: Id, done?: Done<HeroMsg.RoleEquipProto>): void =>
     ask(HeroMsg.RoleEquipProto, { hid }, '请求装备界面数据:', done);
 
   readonly getRolesScoreProto = (done?: Done<HeroMsg.RolesScoreProto>): void =>
     ask(HeroMsg.RolesScoreProto, { equip: 1 }, '所有角色的装备信息评分:', done);
 
-  /** In place of what is worn there. */
+  /** Equips a piece, replacing whatever is worn in its part. */
   readonly wearEquipProto = (eid: Id, hid: Id, done?: Done<EquipMsg.WearEquipProto>): void =>
     ask(EquipMsg.WearEquipProto, { hid, eid }, '穿戴或替换:', (reply) => {
       D2TweenEffectUtil.showTipsDownToUp('操作成功');
@@ -69,7 +69,7 @@ export class EquipProxy {
       failed,
     );
 
-  /** The server finds shop row, price and wearer by the piece. */
+  /** The server derives the shop row, price and wearer from the piece. */
   readonly renewPetProto = (
     onlyId: Id,
     _shopId?: number,
@@ -86,7 +86,7 @@ export class EquipProxy {
   readonly useBuffsProto = (id: Id, heroId: Id, done?: Done<BagMsg.CS_USE_BUFF_ITEM>): void =>
     ask(BagMsg.CS_USE_BUFF_ITEM, { id, hero_id: heroId }, '使用buff道具:', done);
 
-  /** Calls back with nothing when the server refuses. */
+  /** If the server refuses, `done` is called without a reply. */
   readonly getBuffsList = (done?: DoneOrNot<BagMsg.CS_GET_BUFF_LIST>): void =>
     ask(
       BagMsg.CS_GET_BUFF_LIST,
@@ -99,7 +99,7 @@ export class EquipProxy {
       () => done?.(null),
     );
 
-  /** Calls back with nothing, and tells the player nothing, when the server refuses. */
+  /** If the server refuses, `done` is called without a reply and no error is shown. */
   readonly getWorldLv = (done?: DoneOrNot<BagMsg.CS_GET_WORD_LIST>): void => {
     m.netMgr.tagLogReq(
       BagMsg.CS_GET_WORD_LIST,
@@ -116,7 +116,7 @@ export class EquipProxy {
   };
 }
 
-/** Tells the player why the server refuses. */
+/** Sends a request and shows the reason if the server refuses. */
 function ask<Route extends RequestId>(
   route: Route,
   body: Requests[Route],

@@ -19,13 +19,13 @@ const { PET_PARTID, MECHA_PARTID } = EquipPartId;
 const FORGE_VIEW = 392001;
 const RENAMED = 'changeName';
 
-/** What the player's heroes wear: from here they are dressed. */
+/** The equipment page, where the player equips their heroes. */
 export class EquipUIView extends HeroEquipView<EquipViewUI> {
   static readonly _name = 'EquipUIView';
   static readonly ress = [...EquipViewUI.ress, ...heroEquipFiles];
   protected readonly isOther = false;
 
-  /** The time of the pet that shows is over. */
+  /** True if the displayed pet has expired. */
   private isPetOver = false;
 
   override afterInit(): void {

@@ -14,9 +14,9 @@ import { EquipPartId } from './equipParts';
 import { type Slot, slotsOf } from './slots';
 
 const { atlas } = ResConfig.engineUIRes;
-/** Places on each side of the hero. */
+/** Slots on each side of the hero. */
 const SIDE = 6;
-/** Where the two groups come from. */
+/** Off-screen x positions that the two slot groups slide in from. */
 const outside = { left: -375, right: 720 };
 const ENTRANCE_MS = 500;
 const OVERSHOOT = 0.50158;
@@ -24,11 +24,11 @@ const arrive: EaseFn = (elapsed, start, change, duration) => {
   const left = elapsed / duration - 1;
   return start + change * (left * left * ((OVERSHOOT + 1) * left + OVERSHOOT) + 1);
 };
-/** Weapons stand out a little. */
+/** Scale of the weapon slots, which are slightly larger. */
 const LARGE = 1.1;
 const STRIP = { centerX: 0, top: 104 };
 
-/** Attributes by the label that shows them. */
+/** Attribute ids by the name of the label that shows them. */
 const attributes = { att_attack: 11011, att_defence: 11014, att_speed: 11022, att_life: 11003 } as const;
 
 export const heroEquipFiles = [
@@ -39,30 +39,30 @@ export const heroEquipFiles = [
   atlas.common2,
 ];
 
-/** What both pages have in common. */
+/** The slot cell nodes that both pages share. */
 export type SlotCell = CellOf<OtherEquipViewUI['left_list']>;
 
 type HeroStage = View & Omit<OtherEquipViewUI, keyof View>;
 
-/** A hero between the things that it wears; a strip of heads chooses which one. */
+/** Shows a hero between its equipment slots. A strip of portraits selects the hero. */
 export abstract class HeroEquipView<UI extends HeroStage> extends UIPanel<UI> {
   override layerType = LayerType.UseCommonTabViewLayer;
   override labelType = LabelType.Dynamic;
 
-  /** The two groups of places, and where they stand. */
+  /** The two slot groups and their positions. */
   private sides: readonly { box: DisplayNode; x: number; from: number }[] = [];
-  /** The hero whose model shows. */
+  /** The hero whose model is displayed. */
   private modelOf: Id | undefined;
-  /** The hero whose places were last filled, and with what. */
+  /** The hero whose slots were filled last, and their contents. */
   private filledFor: Id | undefined;
   private slots: readonly Slot[] = [];
 
-  /** Whose heroes the strip shows. */
+  /** True if the strip shows another player's heroes. */
   protected abstract readonly isOther: boolean;
   protected abstract heroOf(hid: Id): RoleRecord | undefined;
   protected abstract hasNews(hid: Id): boolean;
   protected abstract firstHero(): Id | undefined;
-  /** Brings what the hero wears up to date, then calls `draw`. */
+  /** Refreshes the hero's equipment, then calls `draw`. */
   protected abstract fetch(draw: () => void): void;
   protected abstract onSlot(slot: Slot): void;
 
@@ -98,7 +98,7 @@ export abstract class HeroEquipView<UI extends HeroStage> extends UIPanel<UI> {
     if (curHid) this.draw(curHid);
   }
 
-  /** Fetches and draws the current hero anew. */
+  /** Fetches and redraws the current hero. */
   protected refresh(): void {
     const { curHid } = m.equip_m;
     if (curHid) this.fetch(() => this.draw(curHid));
@@ -161,7 +161,7 @@ export abstract class HeroEquipView<UI extends HeroStage> extends UIPanel<UI> {
     });
   }
 
-  /** An answer about a hero who is no longer chosen changes nothing. */
+  /** Ignores a reply for a hero who is no longer selected. */
   private draw(hid: Id): void {
     const hero = this.heroOf(hid);
     if (!hero || hid !== m.equip_m.curHid) return;

@@ -2,10 +2,10 @@ import type { Id, Pt_HeroEquipScore } from '#src/proto';
 import type { BetterEquip } from './BetterEquip';
 import type { EquipProxy } from './EquipProxy';
 
-/** Heroes that are asked for when all are. */
+/** Number of heroes that a fetch of all heroes covers. */
 const MOST_HEROES = 5;
 
-/** Keeps what the heroes wear up to date. */
+/** Keeps the heroes' equipment up to date. */
 export class HeroEquips {
   constructor(
     private readonly model: EquipProxy,
@@ -19,18 +19,18 @@ export class HeroEquips {
       done?.();
     });
 
-  /** `done` is called for every hero. From now on the red dots follow bag and levels. */
+  /** `done` is called for each hero. From then on the red dots follow bag and level changes. */
   readonly getAllEquipData = (done?: () => void): void => {
     for (const hid of firstHeroes()) this.fetch(hid, done);
     this.better.role_betterEq.clear();
     this.better.updateRelateRedDot();
-    // A signal takes the same listener once.
+    // Adding the same listener again has no effect.
     m.bag_m.item_num_change?.add(this.better.onBagChange, this.better);
     m.role_m.onRoleAdd.add(this.better.updateEquipRedDot, this.better);
     m.role_m.onRoleUpGrade.add(this.better.updateEquipRedDot, this.better);
   };
 
-  /** `done` is called for every hero. The red dots stay as they are. */
+  /** `done` is called for each hero. The red dots are not updated. */
   readonly getUpdatedNewEquipData = (done?: () => void): void => {
     for (const hid of firstHeroes()) {
       this.model.getRoleEquipProto2(hid, (reply) => {

@@ -9,13 +9,13 @@ import { showRefusal } from '#src/ui/tips/refusals';
 export interface MeltState {
   readonly melting_exp: number;
   readonly melting_lvl: number;
-  /** What can be melted. */
+  /** The pieces that can be melted. */
   readonly item_list: readonly Pt_GoodsList[];
 }
 
 type MeltReply = Sc_10060004;
 
-/** Turns surplus equipment into experience for permanent attributes. The server chooses what may go. */
+/** Turns surplus equipment into experience for permanent attributes. The server decides which pieces are eligible. */
 export class Melting {
   curMeltData: MeltState | undefined;
 
@@ -38,7 +38,7 @@ export class Melting {
     return reply;
   };
 
-  /** The bag page draws its items anew, too. */
+  /** Also redraws the bag page. */
   readonly updateMeltUI = (): void => {
     m.uiMgr.updateUI('EquipMeltUIView');
     m.uiMgr.updateUI('BagUIView');

@@ -13,7 +13,7 @@ declare global {
 
 const RENAMED = 'changeName';
 
-/** What the heroes of another player wear. */
+/** Shows the equipment of another player's heroes. */
 export class OtherEquipUIView extends HeroEquipView<OtherEquipViewUI> {
   static readonly _name = 'OtherEquipUIView';
   static readonly ress = [...OtherEquipViewUI.ress, ...heroEquipFiles];
@@ -24,7 +24,7 @@ export class OtherEquipUIView extends HeroEquipView<OtherEquipViewUI> {
     this.initStage();
   }
 
-  /** The other player's hero is the current one only while this page shows. */
+  /** The other player's hero is only the current hero while this page is shown. */
   override afterHide(): void {
     const own = m.role_m.getRoleById(m.role_m.getCurHid()) ?? m.role_m.getRoleByIndex(0);
     if (own) m.equip_m.setCurShowHeroId(own.h_id, own.role_id);
@@ -44,12 +44,12 @@ export class OtherEquipUIView extends HeroEquipView<OtherEquipViewUI> {
   protected firstHero(): Id | undefined {
     return m.role_m.getOtherRoleById()?.h_id;
   }
-  /** All came with the first answer. */
+  /** All data arrived with the first reply. */
   protected fetch(draw: () => void): void {
     draw();
   }
 
-  /** Nothing can be put on here. */
+  /** Hides the "add" icon, since nothing can be equipped here. */
   protected override drawSlot(cell: SlotCell, slot: Slot): void {
     super.drawSlot(cell, slot);
     cell.add.visible = false;

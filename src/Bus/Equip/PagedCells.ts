@@ -4,21 +4,21 @@ import { SwipePages } from '#src/Bus/Common/SwipePages';
 import { cellsOf } from '#src/ui/cells';
 import type { CellList, CellOf } from '#src/ui/children';
 
-/** From one page to the next. */
+/** Distance from one page to the next. */
 const PITCH = 615;
 
 interface PagedCellsOptions<Item, Page extends CellList> {
   readonly panel: Panel;
-  /** Looks like every page, and never shows itself. */
+  /** Template for the pages. It is never shown. */
   readonly page: Page;
-  /** Fills the places behind the last item. */
+  /** Fills the cells after the last item. */
   readonly filler: Item;
   readonly draw: (cell: CellOf<Page>, item: Item) => void;
   readonly tap: (item: Item) => void;
   readonly onTurned?: (page: number, pages: number) => void;
 }
 
-/** Items on as many pages as they need. Swipes turn them. */
+/** Shows items on as many swipeable pages as they need. */
 export class PagedCells<Item, Page extends CellList> {
   private readonly pages: List<Item>[] = [];
   private readonly swipes: SwipePages;
@@ -31,7 +31,7 @@ export class PagedCells<Item, Page extends CellList> {
     this.swipes = new SwipePages(panel, layout, (shown) => onTurned?.(shown, this.count));
   }
 
-  /** From the first page on. At least `fewest` pages show. */
+  /** Shows the items from the first page on, with at least `fewest` pages. */
   show(items: readonly Item[], fewest = 0): void {
     const { page, filler } = this.options;
     const size = page.repeatX * page.repeatY;

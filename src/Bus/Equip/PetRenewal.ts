@@ -4,10 +4,10 @@ import type { Id } from '#src/proto';
 import { Toast } from '#src/ui/tips/Toast';
 import type { EquipProxy } from './EquipProxy';
 
-/** With 1 once the piece is renewed, with 0 when the player can't pay for it. */
+/** Called with 1 once the piece is renewed, or 0 if the player cannot pay. */
 type Done = (isRenewed: 0 | 1) => void;
 
-/** Buys more time for a pet that is there for a limited one. */
+/** Buys more time for a time-limited pet. */
 export class PetRenewal {
   constructor(private readonly model: EquipProxy) {}
 
@@ -35,7 +35,7 @@ export class PetRenewal {
       done?.(1);
     });
 
-  /** The row of the shop that sells the item. */
+  /** Returns the id of the shop row that sells the item. */
   readonly findCionCostByItemId = (itemId: number): number | undefined =>
     [...m.st.getAllPropShopData().values()].find(({ item }) => item?.[0]?.[0] === itemId)?.id;
 }

@@ -30,7 +30,7 @@ const LINK = {
   mouseEnabled: true,
 } as const;
 
-/** Rows of `cfg_general` that tell where equipment of a part can be had. */
+/** Returns the `cfg_general` row that lists where equipment for a part can be obtained. */
 function waysRow(part: number): number {
   if (part === EquipPartId.PET_PARTID) return 54;
   if (part === EquipPartId.MECHA_PARTID) return 53;
@@ -44,20 +44,20 @@ interface Piece {
   readonly skin: string;
   readonly num: string;
   readonly goodsType: number;
-  /** Compared with what is worn there; nothing when there is nothing to compare, or no difference. */
+  /** Comparison with the worn piece. Undefined if there is nothing to compare or no difference. */
   readonly arrow?: 'up' | 'down';
 }
 
 const filler: Piece = { frame: rareFrameSrc[1]!, skin: '', num: '', goodsType: 0 };
 
-/** Offers what the bag has for a part of the current hero. */
+/** Offers the bag's equipment for one part of the current hero. */
 export class SelEquipUIView extends UIPanel<SelEquipViewUI> {
   static readonly _name = 'SelEquipUIView';
   static readonly ress = [...SelEquipViewUI.ress, headicon];
   override layerType = LayerType.PopUpUILayer;
 
   declare private cells: PagedCells<Piece, SelEquipViewUI['page']>;
-  /** Counts the fillings: answers for an earlier one are no longer wanted. */
+  /** Incremented on every fill, so that replies for an earlier one can be ignored. */
   private turn = 0;
 
   override afterInit(): void {
@@ -85,7 +85,7 @@ export class SelEquipUIView extends UIPanel<SelEquipViewUI> {
     const turn = ++this.turn;
     const part = m.equip_m.getEquipPart();
     const { box_gain, scrollTips_box, list_panel } = this.ui;
-    // Until it is known what has run out of its time, those of another part would still show.
+    // Hide the lists until the expiry checks return, or they would still show another part's pieces.
     for (const box of [box_gain, list_panel]) box.visible = false;
     const pieces = m.bag_m.getBagEquipsByPart(part) ?? [];
     const areOver = await Promise.all(pieces.map(isOver));
@@ -134,7 +134,7 @@ export class SelEquipUIView extends UIPanel<SelEquipViewUI> {
   }
 }
 
-/** Only what is there for a limited time can be over. Where the server doesn't say, it is not. */
+/** Only time-limited items can expire. If the server gives no information, the item counts as not expired. */
 function isOver({ id, base_id }: Pt_GoodsMsg): Promise<boolean> | boolean {
   if (!m.st.GetItemData(base_id)?.activation_time) return false;
   return new Promise((answer) =>

@@ -19,7 +19,7 @@ const LINE = { pitch: 36, look: { font: 'Microsoft YaHei', fontSize: 22, color: 
 
 const title = (level: number): string => `极品大师${level}级`;
 
-/** The level that the current hero has by the superior attributes of all that it wears, and the next one. */
+/** Shows the level that the current hero gets from the superior attributes of all its equipment, and the next level. */
 export class SuperMasterUIView extends UIPanel<SuperMasterViewUI> {
   static readonly _name = 'SuperMasterUIView';
   static readonly ress = [...SuperMasterViewUI.ress, headicon, common2];

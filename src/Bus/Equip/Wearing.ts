@@ -4,7 +4,7 @@ import type { EquipModule } from './EquipModule';
 
 const tellNothing = (): void => showRefusal('无此装备');
 
-/** Puts equipment on and takes it off. What isn't named is the piece, part or hero on show. */
+/** Equips and unequips. Omitted arguments default to the displayed piece, part or hero. */
 export class Wearing {
   constructor(private readonly equip: EquipModule) {}
 

@@ -36,7 +36,7 @@ function addPage({ view, icon, title, hasNews, hide = () => m.uiMgr.hideUI(view)
   m.common_tab.registETabBtn(button);
 }
 
-/** The window that shows what another player's heroes wear. */
+/** Registers the window that shows another player's equipment. */
 function addOtherWindow(): void {
   const view = 'OtherEquipUIView';
   const hide = (): void => m.uiMgr.hideUI(view);
@@ -61,7 +61,7 @@ function addOtherWindow(): void {
   });
 }
 
-/** What a function of `cfg_uiview` brings when it opens. */
+/** Handlers to run when a function opens, by `cfg_uiview` id. */
 export const onOpened: Readonly<Record<number, () => void>> = {
   [ViewIdConst.UI_EQUIP]: () => {
     addPage({
@@ -83,7 +83,7 @@ export const onOpened: Readonly<Record<number, () => void>> = {
       hide: () => m.reagent.hidePanel(),
     }),
 
-  // Last among the pages of one login.
+  // Deferred so that this page is added after the others of the same login.
   [ViewIdConst.UI_EPITHT]: () =>
     timer.callLater(null, () =>
       addPage({

@@ -1,4 +1,4 @@
-/** Where a hero wears what. */
+/** Ids of the equipment slots. */
 export const EquipPartId = {
   PET_PARTID: 1,
   HELMET_PARTID: 2,
@@ -18,7 +18,7 @@ export const EquipPartId = {
   WEAPON_PARTID: [6, 12],
 } as const;
 
-/** Number of parts; 0 is none. */
+/** Number of parts. Part 0 means none. */
 export const PARTS = 12;
 
 export enum equipItemType {
@@ -37,7 +37,7 @@ export enum equipItemType {
   sub_weapon,
 }
 
-/** What players read. Parts 10 and 11 have other names among the suits. */
+/** Display names of the parts. The suit screens use other names for parts 10 and 11. */
 export enum equipItemTypeStr {
   '' = 0,
   宠物,

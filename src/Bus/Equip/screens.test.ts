@@ -19,7 +19,7 @@ const [PET, GUN] = [1, 6];
 const isOpen = vi.fn(() => true);
 const choose = (hid: Id) => m.common_tab.selectRoleByHid(hid);
 let buttons: readonly DetailButton[] = [];
-/** What the server says of a pet. */
+/** The server's reply about a pet's remaining time. */
 let petTime = { is_activity: 0, time: 0 };
 
 const worn = (item_id: number) => ({
@@ -72,7 +72,7 @@ async function openPage() {
   return view;
 }
 
-/** The buttons beside what is worn there. */
+/** Taps a slot and returns the labels of the buttons beside the worn piece. */
 async function labelsOf(view: EquipUIView, place: number): Promise<string[]> {
   press(view.ui.left_list.getCell(place - 1)!);
   await new Promise(setImmediate);

@@ -2,22 +2,22 @@ import { rareFrameSrc } from '#src/config/quality';
 import type { Id, Pt_EquipList } from '#src/proto';
 import { PARTS } from './equipParts';
 
-/** What a cell shows of a place; its fields fill the cell's children. */
+/** Display data for an equipment slot. The fields are bound to the cell's children. */
 export interface Slot {
-  /** Instance and kind of what is worn there. */
+  /** Instance id and item id of the worn piece. */
   readonly id?: Id;
   readonly base_id?: number;
   readonly frame: string;
   readonly skin: string;
   readonly add: string;
-  /** Picture of what belongs there. */
+  /** Placeholder image for the slot's part. */
   readonly hint: string;
-  /** Strengthening of the place. */
+  /** Strengthening level of the slot. */
   readonly strg_num: string;
-  /** The place. */
+  /** The slot's part id. */
   readonly type: number;
   readonly score?: number;
-  /** Something was put into a place that was empty before. */
+  /** True if the slot was empty and has just been filled. */
   readonly first?: boolean;
 }
 
@@ -53,7 +53,7 @@ function slotOf({ id, item_id, strg_num, pos, score }: Pt_EquipList): Slot {
   };
 }
 
-/** All places of a hero in their order. `before`: what they showed of the same hero last. */
+/** Returns all slots of a hero in order. `before` is the previous result for the same hero. */
 export function slotsOf(worn: readonly Pt_EquipList[] = [], before: readonly Slot[] = []): Slot[] {
   return Array.from({ length: PARTS }, (_, index) => {
     const piece = worn.find(({ pos }) => pos === index + 1);

@@ -38,7 +38,7 @@ test('a change of equipment is announced when the new list has arrived, however 
   m.equip_m.equip_change.add(() => worn.push(m.role_m.getRoleEquipById(hid)?.length ?? 0));
 
   await new Promise((done) => m.equip_m.model.wearAllEquipsProto(hid, done));
-  // The new list has been asked for, and its answer is still on the way.
+  // The new list has been requested, but the reply has not arrived yet.
   pass(500);
   await idle();
 

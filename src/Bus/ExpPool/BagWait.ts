@@ -1,9 +1,9 @@
-/** Waits for the bag to report a change of an item. A new wait takes the place of the one before. */
+/** Waits for the bag to report a change of an item. A new wait replaces the previous one. */
 export class BagWait {
   private itemId = 0;
   private run: (() => void) | undefined;
 
-  /** Changes that come while `isUp` is false don't count. */
+  /** Changes are ignored while `isUp` returns false. */
   constructor(private readonly isUp: () => boolean) {}
 
   until(itemId: number, run: () => void): void {

@@ -10,7 +10,7 @@ import { BagWait } from './BagWait';
 import { type Offer, offerOf, priceLook } from './shopOffer';
 
 const VIEW = 390604;
-/** Row of `cfg_general`: the goods. */
+/** Row of `cfg_general`: the pet on offer. */
 const PET = 29;
 const SHOWN_HEROES = 5;
 const { common2, headicon } = ResConfig.engineUIRes.atlas;
@@ -28,7 +28,7 @@ const cellOf = (hero: RoleRecord, offer: Offer) => ({
 });
 type Cell = ReturnType<typeof cellOf>;
 
-/** Gives heroes without a pet the one that lets idle hours bring more experience. */
+/** Offers heroes without a pet the one that increases idle experience. */
 export class ExpPoolExpBabyView extends UIPanel<ExpPoolBabyViewUI> {
   static readonly _name = 'ExpPoolExpBabyView';
   static readonly ress = [...ExpPoolBabyViewUI.ress, common2, headicon];
@@ -73,11 +73,11 @@ export class ExpPoolExpBabyView extends UIPanel<ExpPoolBabyViewUI> {
     await m.shop.model.requestBuyGoods(goodsId, 1, () => {
       isBought = true;
     });
-    // Else a pet that comes from elsewhere would be put on this hero.
+    // Otherwise a pet obtained elsewhere would be equipped on this hero.
     if (!isBought) this.wait.stop();
   }
 
-  /** Answers whether there is a pet to wear. */
+  /** Equips the pet from the bag. Returns false if there is none. */
   private wear({ h_id, role_id }: RoleRecord, itemId: number): boolean {
     const pet = m.bag_m.getBagItemByItemId(itemId);
     if (!pet) return false;

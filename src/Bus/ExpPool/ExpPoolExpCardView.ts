@@ -38,7 +38,7 @@ const cellOf = (offer: Offer) => {
 };
 type Cell = ReturnType<typeof cellOf>;
 
-/** Cards that let idle hours bring more experience. */
+/** Offers cards that increase idle experience. */
 export class ExpPoolExpCardView extends UIPanel<ExpPoolUpgradeViewUI> {
   static readonly _name = 'ExpPoolExpCardView';
   static readonly ress = [...ExpPoolUpgradeViewUI.ress, headicon];
@@ -86,7 +86,7 @@ export class ExpPoolExpCardView extends UIPanel<ExpPoolUpgradeViewUI> {
     if (!card) return;
     const held = m.bag_m.getBagNumByItemId(itemId);
     this.wait.until(itemId, () => {
-      // One that was refused is still there, and another may have been bought since.
+      // Compare the counts: a refused card is still in the bag, and another may have been bought since.
       if (m.bag_m.getBagNumByItemId(itemId) < held) D2TweenEffectUtil.showTipsDownToUp('使用成功', 26);
       this.drawList();
     });

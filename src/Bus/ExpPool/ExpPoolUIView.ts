@@ -32,13 +32,13 @@ const TITLE = '虚拟经验池';
 const tunable = { ways: 27, placeConditions: 58 };
 const PET_WAY = 390604;
 const [ENOUGH, SHORT] = ['#62E643', '#E63232'];
-/** Where the liquid stands in an empty and in a full pool. */
+/** Position of the liquid in an empty and in a full pool. */
 const [EMPTY, FULL] = [360, -20];
 
 const { createRole, frame, headicon } = ResConfig.engineUIRes.atlas;
 const { exppool, exppool1 } = ResConfig.engineUIRes.font;
 
-/** The experience that fights and idle hours bring, for heroes to grow by. */
+/** The experience pool, which collects experience from fights and idle time for levelling heroes. */
 export class ExpPoolUIView extends UIPanel<ExpPoolViewUI> {
   static readonly _name = PAGE;
   static readonly ress = [...ExpPoolViewUI.ress, createRole, frame, headicon, exppool, exppool1];
@@ -147,7 +147,7 @@ export class ExpPoolUIView extends UIPanel<ExpPoolViewUI> {
       return;
     }
     const { hid } = row.hero!;
-    // The hero may reach the end of its rank meanwhile.
+    // The hero may reach its rank's level cap during the hold.
     const canGrow = (): boolean =>
       (this.ui.role_list.array as readonly PoolRow[]).some((now) => now.hero?.hid === hid && !needsRank(now));
     stage.once(NodeEvent.UP, this.hold, this.hold.release);
@@ -159,7 +159,7 @@ export class ExpPoolUIView extends UIPanel<ExpPoolViewUI> {
     });
   }
 
-  // ── Ways to more experience ──
+  // ── Experience sources ──
 
   private drawWays(): void {
     const rows = m.st.generalCfgItem(tunable.ways)?.value2 ?? [];

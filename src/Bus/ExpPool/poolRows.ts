@@ -6,11 +6,11 @@ import type { ExpPoolViewUI } from '#src/ui/scenes/exppool/ExpPoolViewUI';
 export const PLACES = 5;
 const LOCK = 'uiRes/common1/icon_lock.png';
 
-/** A place of the team: its hero, or what unlocks it. */
+/** A team position: its hero, or its unlock condition. */
 export interface PoolRow extends RecordOf<ExpPoolViewUI['role_list'], 'name' | 'need_exp' | 'lock'> {
-  /** None in a locked place. */
+  /** Undefined for a locked position. */
   readonly hero?: { readonly hid: Id; readonly level: number };
-  /** What the next level takes. 0 where only a higher military rank leads on. */
+  /** Experience needed for the next level; 0 if a higher military rank is required. */
   readonly cost: number;
   readonly heroBox: { readonly head: string; readonly rank: string; readonly level: string };
 }
@@ -39,7 +39,7 @@ const lockedRow = (condition = ''): PoolRow => ({
   heroBox: { head: '', rank: '', level: '' },
 });
 
-/** The heroes at their places; `conditions` unlock the second place and those after it. */
+/** Returns one row per position. `conditions` are the unlock conditions from the second position on. */
 export function poolRows(conditions: readonly string[]): PoolRow[] {
   const heroes = m.role_m.getLineUp();
   return Array.from({ length: PLACES }, (_, place) => {
@@ -48,11 +48,11 @@ export function poolRows(conditions: readonly string[]): PoolRow[] {
   });
 }
 
-/** No hero is ahead, and no experience leads further: the next military rank does. */
+/** Returns whether the hero has the team's highest level and needs the next military rank to go further. */
 export const needsRank = ({ hero, cost }: PoolRow): boolean =>
   cost === 0 && hero !== undefined && m.role_m.tallestLevel <= hero.level;
 
-/** Others have to catch up first. */
+/** Returns whether other heroes must catch up before this one can level up. */
 export function isHeldBack({ hero, cost }: PoolRow): boolean {
   const [count, level] = (cost && hero && m.st.GetRoleLvData(hero.level)?.lv_limit) || [0, 0];
   return Boolean(count) && hero!.level >= level && m.role_m.lvNum(level) < count;

@@ -6,19 +6,19 @@ import { FormatUtil } from '#src/framework/util/FormatUtil';
 export interface Offer {
   readonly itemId: number;
   readonly held: number;
-  /** None for an item that no shop has. */
+  /** Undefined if no shop sells the item. */
   readonly goodsId: number | undefined;
   readonly price: Pair | undefined;
 }
 
-/** Of goods, or of an item itself. */
+/** `id` is either a shop goods id or an item id. */
 export function offerOf(id: number): Offer {
   const goods = m.st.getMakertGenensData(id);
   const itemId = goods?.item?.[0]?.[0] ?? id;
   return { itemId, held: m.bag_m.getBagNumByItemId(itemId), goodsId: goods?.id, price: goods?.discount?.[0] };
 }
 
-/** What fills the box with an offer's price. */
+/** Returns the data for an offer's price box. */
 export const priceLook = ({ price }: Offer): { icon: string; price: string } => ({
   icon: TopCoinSkin[price?.[0] ?? 0] ?? '',
   price: FormatUtil.numTranfer(price?.[1]),

@@ -18,7 +18,7 @@ const showWays = (): void => void m.common_popUp_m.showCommonGetWay([ViewIdConst
 const refuseMaterial = (): void => showRefusal(m.st.getLanguage(LanguageId.COM_LACKMATERIAL));
 const tellSaved = (): void => D2TweenEffectUtil.showTipsDownToUp('已保存！', 26);
 
-/** What the player does with the selection of `fashion_m`. */
+/** Actions on the current selection of `fashion_m`. */
 export class FashionActions {
   constructor(
     private readonly model: FashionModel,
@@ -39,7 +39,7 @@ export class FashionActions {
     m.uiMgr.updateUI(FOOTPRINT_VIEW, tid);
   };
 
-  /** Unlocks the dye on show. */
+  /** Unlocks the displayed dye. */
   readonly ActiveColor = async (): Promise<void> => {
     const { curFid, curColorId } = m.fashion_m;
     if (await this.model.reqActiveColor(m.fashion_m.getCurHid(), curFid, curColorId)) this.updateCostAndRefreshRedDot();
@@ -60,7 +60,7 @@ export class FashionActions {
     else if (code === LACK_OF_ITEMS) showWays();
   };
 
-  /** Makes the hero wear the fashion on show, in the dye on show. */
+  /** Makes the hero wear the displayed fashion in the displayed dye. */
   readonly saveCurModelColor = async (): Promise<void> => {
     const { curFid, curColorId } = m.fashion_m;
     const hid = m.fashion_m.getCurHid();
@@ -76,7 +76,7 @@ export class FashionActions {
     if (await this.model.reqSaveFootPrint(hid, curTid)) this.afterFootPrintChange(curTid);
   };
 
-  /** Redraws all that shows costs or red dots. */
+  /** Redraws everything that shows costs or red dots. */
   readonly updateCostAndRefreshRedDot = (): void => {
     m.main_m.updateBtnById(MAIN_BUTTON);
     m.uiMgr.updateUI(FASHION_VIEW);

@@ -26,14 +26,14 @@ import { FASHION_PROTO } from './fashionConst';
 import { HeroRecords } from './HeroRecords';
 
 interface Way<Request extends RequestId> {
-  /** For the log. */
+  /** Description for the log. */
   readonly what: string;
-  /** What the player is told when it went well. */
+  /** Id of the message to show on success. */
   readonly success?: number;
   readonly done?: (reply: ReplyTo<Request>) => void;
 }
 
-/** Whether it went well, and the result code; false when the server took too long. */
+/** Success flag and result code, or false if the request timed out. */
 type Coded = readonly [isFine: boolean, code: number] | false;
 
 const wornFashion = (record?: Pt_Fashion_list): number =>
@@ -41,7 +41,7 @@ const wornFashion = (record?: Pt_Fashion_list): number =>
 const wornTrack = (record?: Pt_Track_list): number =>
   record?.use_tid ? record.track_msg.findIndex(({ tid }) => tid === record.use_tid) : -1;
 
-/** The fashions and footprints of all heroes as the server told them, and the requests that change them. */
+/** The fashions and footprints of all heroes as sent by the server, and the requests that change them. */
 export class FashionModel {
   private readonly fashions = new HeroRecords<Pt_Fashion_list>();
   private readonly tracks = new HeroRecords<Pt_Track_list>();
@@ -60,7 +60,7 @@ export class FashionModel {
     return this.tracks.get(hid);
   }
 
-  /** What the hero wears. */
+  /** Returns the fashion that the hero wears. */
   getFashion(hid: Id): Pt_Fashion | undefined {
     const record = this.fashions.get(hid);
     return record?.fashion_msg[wornFashion(record)];
@@ -69,7 +69,7 @@ export class FashionModel {
     const record = this.tracks.get(hid);
     return record?.track_msg[wornTrack(record)];
   }
-  /** Its place among those that the hero owns. */
+  /** Returns the index of the worn fashion among those the hero owns. */
   getUseFashionIndex(hid: Id): number {
     return Math.max(0, wornFashion(this.fashions.get(hid)));
   }

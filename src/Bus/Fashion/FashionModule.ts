@@ -22,8 +22,8 @@ declare global {
 }
 
 /**
- * The outfits and footprints of the player's heroes. Pages and popup share the selection that is kept here, and most
- * getters tell of it.
+ * The outfits and footprints of the player's heroes. The pages and the popup share the selection kept here, and most
+ * getters refer to it.
  */
 @Injectable(moduleInjector)
 export class FashionModule extends Module {
@@ -48,14 +48,14 @@ export class FashionModule extends Module {
 
   // ── The selection ──
 
-  /** Fashion and footprint on show; 0 for none. */
+  /** Ids of the displayed fashion and footprint; 0 for none. */
   curFid = 0;
   curTid = 0;
-  /** Places in the fashion page's list and among the fashion's dyes. */
+  /** Indices into the fashion page's list and into the fashion's dyes. */
   curFashionIndex = 0;
   curColorIndex = 0;
   curColorId = 0;
-  /** What the popup shows when it opens. */
+  /** The panel that the popup shows when it opens. */
   popupType: FashionPopupType | undefined;
 
   getCurHid(): Id {
@@ -89,7 +89,7 @@ export class FashionModule extends Module {
     this.updateCostAndRefreshRedDot();
   }
 
-  /** Of all heroes; one has joined. */
+  /** Fetches the outfits of all heroes. Called when a hero joins. */
   getAllRoleInfo(): void {
     void this.model.reqAllHerosFashionInfo();
     void this.model.reqAllHerosFootPrintInfo();
@@ -107,7 +107,7 @@ export class FashionModule extends Module {
   getCurFootPrintDataByHid(hid: Id): Pt_Track_list | undefined {
     return this.model.footPrintIems.findLast((record) => record.hid === hid);
   }
-  /** What a hero wears. */
+  /** Returns the fashion that a hero wears. */
   getFashion(hid: Id): Pt_Fashion | undefined {
     return this.model.getFashion(hid);
   }
@@ -121,7 +121,7 @@ export class FashionModule extends Module {
   // ── Red dots ──
 
   readonly showFashionDot = (): boolean => ofSomeHero(this.getRoleDotByHid);
-  /** Of fashions only; footprints have a page with a dot of its own. */
+  /** Covers fashions only; the footprint page has its own red dot. */
   readonly showWardRobeDot = (): boolean => ofSomeHero(this.getCurFashionCanActive);
   readonly showFootPrintDot = (): boolean => ofSomeHero(this.getFootPrintRoleDotByHid);
 
@@ -147,7 +147,7 @@ export class FashionModule extends Module {
   readonly saveCurFootPrint = this.actions.saveCurFootPrint;
   readonly updateCostAndRefreshRedDot = this.actions.updateCostAndRefreshRedDot;
 
-  // ── The fashion on show; nothing where the hero doesn't own it ──
+  // ── The displayed fashion. Getters return no data if the hero does not own it ──
 
   getRoleAllFashionAttr(): AttributeEntry[] {
     return this.fashions.allAttributes(this.hid);
@@ -187,7 +187,7 @@ export class FashionModule extends Module {
     return dyeSteps(this.hid, dyesOf(this.curFid)[this.curColorIndex]);
   }
 
-  // ── The footprint on show ──
+  // ── The displayed footprint ──
 
   getRoleAllFootPrintAttr(): AttributeEntry[] {
     return this.footprints.allAttributes(this.hid);
@@ -216,14 +216,14 @@ export class FashionModule extends Module {
 
   // ── The wardrobe ──
 
-  /** Fashions and footprints of the hero, and all there are. */
+  /** Returns how many fashions and footprints the hero owns. */
   getCurRoleActivedFashionNum(): number {
     return (this.fashions.ownedBy(this.hid)?.length ?? 0) + (this.footprints.ownedBy(this.hid)?.length ?? 0);
   }
   getCurRoleAllFashionNum(): number {
     return rowsOf('cfg_fashion').length + rowsOf('cfg_footEffect').length;
   }
-  /** The bonus of the tier that the hero's collection has reached, or nothing. */
+  /** Returns the bonus of the tier that the hero's collection has reached, if any. */
   getRoleAllWardrobeAttr(): AttributeEntry[] {
     const owned = this.getCurRoleActivedFashionNum();
     const tier = rowsOf('cfg_closet').findLast(({ collect_number }) => collect_number <= owned);

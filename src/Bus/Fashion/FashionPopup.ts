@@ -23,10 +23,10 @@ declare global {
 }
 
 const WINDOW_WIDTH = 660;
-/** From one cost to the next. */
+/** Distance between cost cells. */
 const COST_PITCH = 200;
 
-/** Tells what outfits give, and unlocks dyes and levels: one panel for each `popupType`. */
+/** Shows outfit bonuses and unlocks dyes and levels, with one panel for each `popupType`. */
 export class FashionPopup extends UIPanel<FashionPopupUI> {
   static readonly _name = FASHION_POPUP;
   static readonly ress = [...FashionPopupUI.ress, ...outfitFiles];
@@ -113,7 +113,7 @@ export class FashionPopup extends UIPanel<FashionPopupUI> {
     const { _costList: costs, _submitBtn: button, _label_full: full, _arrow_color, swatch, color } = childrenOf(panel);
     const steps = bindSteps(childrenOf(panel), _arrow_color);
     bindCosts(costs);
-    // It closes at once: the page tells how it went.
+    // The popup closes at once; the page shows the outcome.
     EngineUtil.bindClickEvent(button, () => {
       void m.fashion_m.ActiveColor();
       this.onHide();

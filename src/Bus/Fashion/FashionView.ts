@@ -16,7 +16,7 @@ declare global {
   }
 }
 
-/** The fashions of a hero, each in its colours. */
+/** Shows a hero's fashions and their dyes. */
 export class FashionView extends OutfitPage<FashionRow, FashionViewUI> {
   static readonly _name = FASHION_CONST.viewKey.mainView;
   static readonly ress = [...FashionViewUI.ress, ...outfitFiles];
@@ -34,7 +34,7 @@ export class FashionView extends OutfitPage<FashionRow, FashionViewUI> {
     activate: () => m.fashion_m.ActiveFashion(),
     save: () => m.fashion_m.saveCurModelColor(),
   };
-  /** What the model shows. */
+  /** Hero id and model URL currently displayed. */
   private shown = '';
   /** Hero and fashion whose dyes are listed. */
   private dyed = '';
@@ -73,7 +73,7 @@ export class FashionView extends OutfitPage<FashionRow, FashionViewUI> {
     return m.fashion_m.getCurFashionDataByHid(m.fashion_m.getCurHid())?.fashion_msg.find(({ fid }) => fid === curFid);
   }
 
-  /** Another fashion, or another hero, begins in the colour that the hero wears it in. */
+  /** A newly selected fashion or hero starts with the dye that the hero wears it in. */
   protected onChoose({ cfg }: Entry<FashionRow>, index: number): void {
     const dyed = `${m.fashion_m.getCurHid()}/${cfg.id}`;
     const isNew = this.dyed !== dyed;
@@ -103,7 +103,7 @@ export class FashionView extends OutfitPage<FashionRow, FashionViewUI> {
     cell.colorRedDot.visible = isLocked && this.record !== undefined && canUnlock(dye);
   }
 
-  /** Also shows a locked one, and what unlocks it. */
+  /** A locked dye is previewed too, along with its unlock cost. */
   private chooseDye(index: number): void {
     if (!this.record) {
       showRefusal(m.st.getLanguage(LanguageId.FASHION_UNLOCK_TIP));

@@ -13,11 +13,11 @@ declare global {
   }
 }
 
-/** The player may be on the way to another one. */
+/** Delay before showing a trail, in case the player is about to select another. */
 const TRAIL_AFTER_MS = 100;
 const STEP_MS = 1100;
 
-/** The footprints of a hero: its model stands in the trail of the chosen one. */
+/** Shows a hero's footprints, with the model standing in the selected trail. */
 export class FootPrintView extends OutfitPage<FootEffectRow, FootPrintViewUI> {
   static readonly _name = FOOTPRINT_VIEW;
   static readonly ress = [...FootPrintViewUI.ress, ...outfitFiles];
@@ -35,7 +35,7 @@ export class FootPrintView extends OutfitPage<FootEffectRow, FootPrintViewUI> {
     activate: () => m.fashion_m.ActiveFootPrint(),
     save: () => m.fashion_m.saveCurFootPrint(),
   };
-  /** The hero whose model shows, and the footprint in whose trail it stands. */
+  /** The displayed hero and footprint. */
   private shownHero: Id | undefined;
   private trail = 0;
   private print: Sprite3D | undefined;
@@ -91,7 +91,7 @@ export class FootPrintView extends OutfitPage<FootEffectRow, FootPrintViewUI> {
     this.display?.showEffect(m.yd3Mgr.getEffectUrl(effect), onLoaded, true);
   }
 
-  /** A print fades by itself: the next step leaves another one. */
+  /** A print fades on its own, so replay it for the next step. */
   private repeat(): void {
     if (!this.print?.destroyed) this.print?.walk((part) => part.animator?.play());
   }

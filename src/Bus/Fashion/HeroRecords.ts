@@ -1,8 +1,8 @@
 import type { Id } from '#src/proto';
 
-/** What the server has told of each hero. */
+/** The server's records for each hero. */
 export class HeroRecords<HeroRecord extends { readonly hid: Id }> {
-  /** As they came last. */
+  /** The latest list from the server. */
   list: readonly HeroRecord[] = [];
   private readonly byHero = new Map<Id, HeroRecord>();
 

@@ -34,12 +34,12 @@ export const outfitFiles = [
   Fashion,
 ];
 
-/** Below the bar of the window. */
+/** Position of the hero strip, below the window's title bar. */
 const STRIP = { centerX: 0, top: 104 };
-/** Five cells. */
+/** Width of five cells. */
 const PAGE = 600;
 const ARROW = { on: 'uiRes/common2/ty_btn_arrow_01.png', off: 'uiRes/common2/ty_btn_arrow_02.png' };
-/** Its name may be that of another attribute. */
+/** The speed attribute, which is only listed if it has the same display name as attack. */
 const SPEED = 11022;
 
 interface OutfitCell {
@@ -72,17 +72,17 @@ type OutfitPageUI = View & {
   readonly r_defense: Label;
 };
 
-/** An outfit of the list, and the hero's own one if there is. */
+/** An outfit in the list, with the hero's record of it if owned. */
 export interface Entry<Row extends OutfitRow> {
   readonly cfg: Row;
   readonly data: Owned | undefined;
 }
 
-/** What the two pages differ in. */
+/** The differences between the two pages. */
 export interface PageRules<Row extends OutfitRow> {
   readonly outfits: Outfits<Row>;
   readonly table: 'cfg_fashion' | 'cfg_footEffect';
-  /** Texts by their ids: "{0}级", and that an outfit isn't owned yet. */
+  /** Language ids of "{0}级" and of the "not owned yet" message. */
   readonly levelText: number;
   readonly lockedText: number;
   /** Names of the attributes that the page shows: attack, life, defence. */
@@ -95,7 +95,7 @@ export interface PageRules<Row extends OutfitRow> {
   readonly save: () => unknown;
 }
 
-/** A hero shows outfits of one kind. The selection lies in `fashion_m`. */
+/** Base page that shows one kind of outfit on a hero. The selection is kept in `fashion_m`. */
 export abstract class OutfitPage<Row extends OutfitRow, UI extends OutfitPageUI> extends UIPanel<UI> {
   override layerType = LayerType.UseCommonTabViewLayer;
   override labelType = LabelType.Dynamic;
@@ -103,11 +103,11 @@ export abstract class OutfitPage<Row extends OutfitRow, UI extends OutfitPageUI>
   protected abstract readonly rules: PageRules<Row>;
   protected entries: readonly Entry<Row>[] = [];
 
-  /** The outfit on show; 0 for none. */
+  /** Id of the displayed outfit; 0 for none. */
   protected abstract get chosenId(): number;
-  /** Another one is on show now. */
+  /** Called when another outfit is selected. */
   protected abstract onChoose(entry: Entry<Row>, index: number): void;
-  /** Lets the hero's model show the outfit. */
+  /** Shows the outfit on the hero's model. */
   protected abstract showOnModel(): void;
 
   protected get display(): UID3ModelShowComp | undefined {
@@ -142,7 +142,7 @@ export abstract class OutfitPage<Row extends OutfitRow, UI extends OutfitPageUI>
     super.onHide();
   }
 
-  /** Reads the hero's outfits anew. With an id that one is on show then. */
+  /** Reloads the hero's outfits, and selects `id` if given. */
   override onUpdateUI(id?: number): void {
     if (this.isShow()) this.load(id ?? this.chosenId);
   }
@@ -161,18 +161,18 @@ export abstract class OutfitPage<Row extends OutfitRow, UI extends OutfitPageUI>
     m.equip_m.setCurShowHeroId(hid, m.role_m.getRoleIdByHid(hid) ?? 0);
     m.fashion_m.setCurHid(hid);
     this.load(this.firstOf(hid));
-    // Also a hero whose outfits aren't known.
+    // Show the model even if the hero's outfits are not known yet.
     this.showOnModel();
   }
 
-  /** What is on show when the player turns to a hero; 0 for the first of the list. */
+  /** Returns the outfit to select when the player switches to a hero; 0 for the first in the list. */
   protected firstOf(hid: Id): number {
     return this.chosenId || (this.rules.wornId(hid) ?? 0);
   }
 
   // ── The list ──
 
-  /** What the hero has comes first. A hero whose record isn't there leaves all as it is. */
+  /** Lists owned outfits first. Does nothing if the hero's record has not arrived. */
   private load(id: number): void {
     const { outfits, table } = this.rules;
     const owned = outfits.ownedBy(m.fashion_m.getCurHid());
@@ -220,7 +220,7 @@ export abstract class OutfitPage<Row extends OutfitRow, UI extends OutfitPageUI>
     }
   }
 
-  // ── The chosen one ──
+  // ── The selection ──
 
   private drawChosen({ cfg, data }: Entry<Row>): void {
     const { ui, rules } = this;
@@ -282,13 +282,13 @@ export abstract class OutfitPage<Row extends OutfitRow, UI extends OutfitPageUI>
   }
 }
 
-/** It draws what `popupType` says, also when it shows already. */
+/** Opens the popup, or redraws it with the new type if it is already open. */
 export function openPopup(type: FashionPopupType): void {
   m.fashion_m.popupType = type;
   void m.uiMgr.showAndUpdateUI(FASHION_POPUP);
 }
 
-/** What a hero's genes make glow on its model. */
+/** Adds the glow of a hero's genes to its model. */
 export function addGeneEffect(display: UID3ModelShowComp | undefined, hid: Id): void {
   const effect = m.gene_m.getGeneInjectionEffectID(hid);
   if (effect) display?.showGeneEffect(effect);

@@ -13,7 +13,7 @@ export interface AttributeEntry {
   readonly att_id: number;
   readonly att_value: number;
 }
-/** An attribute now and after the next step; 0 where there is none. */
+/** An attribute now and after the next step; 0 if it does not apply. */
 export interface AttributeStep {
   readonly curAttr: AttributeEntry;
   readonly nextAttr: AttributeEntry;
@@ -35,14 +35,14 @@ interface LevelRow {
   readonly attributes?: readonly Pair[];
 }
 
-/** Where a kind of outfit has its rows, and what heroes own of it. */
+/** Access to the table rows and the owned records of one kind of outfit. */
 interface OutfitKind<Row extends OutfitRow> {
-  /** Begins its ids. */
+  /** Prefix of its ids. */
   readonly prefix: string;
   row(id: Key): Row | undefined;
-  /** By 1000 × id + level. */
+  /** `key` is 1000 × id + level. */
   levelRow(key: number): LevelRow | undefined;
-  /** Nothing for a hero whose record hasn't come. */
+  /** Returns undefined if the hero's record has not arrived. */
   ownedBy(hid: Id): readonly Owned[] | undefined;
 }
 
@@ -50,18 +50,18 @@ export const NO_ATTRIBUTE: AttributeEntry = { att_id: 0, att_value: 0 };
 export const attributeEntries = (pairs: Iterable<Pair>): AttributeEntry[] =>
   Array.from(pairs, ([att_id, att_value]) => ({ att_id, att_value }));
 
-/** Expired items count: the server says whether they serve. */
+/** Expired items are counted; the server decides whether they can be used. */
 export const isEnough = ([item, count]: Pair): boolean => m.bag_m.getBagNumByItemId(item) >= count;
 const isFirstEnough = (cost?: readonly Pair[]): boolean => Boolean(cost?.[0] && isEnough(cost[0]));
 
-/** The rows under the keys prefix + 1, prefix + 2 and so on. The first gap ends them. */
+/** Returns the rows with the keys prefix + 1, prefix + 2 and so on, up to the first gap. */
 export function rowsFrom<Row>(prefix: string, row: (key: string) => Row | undefined): Row[] {
   const rows: Row[] = [];
   for (let found = row(`${prefix}1`); found; found = row(prefix + (rows.length + 1))) rows.push(found);
   return rows;
 }
 
-/** What fashions and footprints have in common: heroes own, raise and wear them. */
+/** Logic shared by fashions and footprints, which heroes own, upgrade and wear. */
 export class Outfits<Row extends OutfitRow> {
   constructor(private readonly kind: OutfitKind<Row>) {}
 
@@ -81,12 +81,12 @@ export class Outfits<Row extends OutfitRow> {
     return this.kind.ownedBy(hid)?.find((entry) => entry.id === id);
   }
 
-  /** Of the first level: what one more would bring. */
+  /** Returns the skills of an outfit's first level. */
   firstSkills(id: number): readonly Pair[] {
     return this.kind.levelRow(1000 * id + 1)?.skill ?? [];
   }
 
-  // ── What can be done ──
+  // ── Available actions ──
 
   hasMaterial(id: number): boolean {
     return isFirstEnough(this.kind.row(id)?.activation_cost);
@@ -109,9 +109,9 @@ export class Outfits<Row extends OutfitRow> {
     return this.rows.some((row) => this.isActivatable(hid, row) || this.isUpgradable(hid, row.id));
   }
 
-  // ── What they give ──
+  // ── Bonuses ──
 
-  /** The row of the level that the hero's one has, or of a later one. */
+  /** Returns the level row of the hero's outfit, or the row `steps` levels later. */
   levelRow(hid: Id, id: number, steps = 0): LevelRow | undefined {
     const owned = this.owned(hid, id);
     return owned && this.kind.levelRow(1000 * id + owned.lvl + steps);
@@ -148,7 +148,7 @@ export class Outfits<Row extends OutfitRow> {
     return this.levelRow(hid, id)?.upgrade_cost;
   }
 
-  /** Each attribute of the level, and what becomes of it. */
+  /** Returns each attribute's current and next value. */
   steps(hid: Id, id: number): AttributeStep[] | undefined {
     const next = attributeEntries(this.levelRow(hid, id, 1)?.attributes ?? []);
     return (

@@ -14,20 +14,20 @@ type Panel = FashionPopupUI['panel_upgrade' | 'panel_upgrade_FootPrint'];
 interface UpgradeRules {
   readonly outfits: () => Outfits<OutfitRow>;
   readonly chosenId: () => number;
-  /** Texts by their ids. */
+  /** Language ids. */
   readonly texts: { readonly upgrade: number; readonly full: number; readonly level: number; readonly next: number };
   readonly upgrade: () => unknown;
 }
 
-/** Every skill moves what stands below it down. */
+/** Each skill pushes the nodes below it down by this much. */
 const SKILL_HEIGHT = 100;
-/** With no skill. */
+/** Layout when there is no skill. */
 const place = { lists: 283, arrow: 320, group: 425, window: 758, frame: 534 };
-/** Of a skill beside its next level, and alone. */
+/** X positions of a skill: beside its next level, and alone. */
 const skillX = { left: 116, right: 456, middle: 286 };
 const slots = ['', '2'] as const;
 
-/** Raises a fashion or a footprint: what it gives now, and what with the next level. */
+/** Upgrades a fashion or a footprint, comparing its current bonus with the next level's. */
 export class UpgradePanel {
   private readonly steps: StepLists;
   private readonly nodes: ChildrenOf<Panel>;

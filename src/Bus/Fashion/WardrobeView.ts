@@ -28,7 +28,7 @@ interface Entry {
 interface Shelf {
   readonly list: WardrobeViewUI['childBoxList'];
   readonly outfits: Outfits<OutfitRow>;
-  /** Texts of the question whether to activate, by their ids. */
+  /** Language ids of the activation prompt. */
   readonly question: readonly [text: number, yes: number, no: number];
   readonly activate: (hid: Id, id: number) => unknown;
   readonly open: (hid: Id) => unknown;
@@ -37,7 +37,7 @@ interface Shelf {
 const { frameSkin, viewKey } = WARDROBE_CONST;
 const CELLS_IN_ROW = 4;
 
-/** All that there is to wear, and how much of it a hero has. */
+/** Lists all outfits and how many of them a hero owns. */
 export class WardrobeView extends UIPanel<WardrobeViewUI> {
   static readonly _name = viewKey.mainView;
   static readonly ress = [...WardrobeViewUI.ress, ...outfitFiles];

@@ -10,20 +10,20 @@ const fashionsOf = (hid: Id): readonly Pt_Fashion[] => m.fashion_m.getCurFashion
 
 export const canUnlock = ({ cost }: ColorRow): boolean => Boolean(cost?.every(isEnough));
 
-/** A fashion of the hero has a dye that can be unlocked. */
+/** Returns whether any of the hero's fashions has a dye that can be unlocked. */
 export const hasDyeNews = (hid: Id): boolean =>
   fashionsOf(hid).some(({ fid, dye_ids }) =>
     dyesOf(fid).some((dye) => !dye_ids.includes(dye.color_id) && canUnlock(dye)),
   );
 
-/** What all unlocked dyes give. */
+/** Returns the total attributes of all unlocked dyes. */
 function dyeSums(hid: Id): ReadonlyMap<number, number> {
   const rows = fashionsOf(hid).flatMap(({ dye_ids }) => dye_ids.map((id) => m.st.table.cfg_color?.row(id)));
   return sumAttributes(rows.flatMap((row) => row?.attributes ?? []));
 }
 export const dyeAttributes = (hid: Id): AttributeEntry[] => attributeEntries(dyeSums(hid));
 
-/** What one more dye adds to all others. */
+/** Returns the dye totals before and after unlocking one more dye. */
 export function dyeSteps(hid: Id, dye: ColorRow | undefined): AttributeStep[] {
   const sums = dyeSums(hid);
   return (dye?.attributes ?? []).map(([att_id, value]) => {

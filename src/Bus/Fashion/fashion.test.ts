@@ -16,7 +16,7 @@ const adds = (attack: number, hp: number): Pair[] => [
   [HP, hp],
 ];
 
-/** Fashion 104 stands behind a gap. The second level of 101 costs what the player has too little of. */
+/** Fashion 104 comes after a gap in the ids. The player cannot afford the second level of 101. */
 const rows: FixtureRows = {
   cfg_general: [{ id: 1, value: 60 }],
   cfg_language: [

@@ -29,7 +29,7 @@ export const FOOTPRINT_VIEW_ID = 401311;
 export const FOOTPRINT_VIEW = 'FootPrintView';
 export const FASHION_POPUP = 'FashionPopup';
 
-/** What the popup shows. */
+/** The panels of the popup. */
 export const FashionPopupType = {
   attr: 1,
   color: 2,

@@ -16,7 +16,7 @@ async function open(page: ViewName): Promise<boolean> {
   return true;
 }
 
-/** At a hero; 0 is the first one. */
+/** Returns a function that opens the page for a hero; 0 is the first hero. */
 function openAt(page: ViewName): (hid?: Id) => Promise<void> {
   return async (hid = 0) => {
     m.fashion_m.setCurHid(hid);

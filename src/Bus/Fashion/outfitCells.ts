@@ -8,7 +8,7 @@ import { cellsOf } from '#src/ui/cells';
 import type { CellList } from '#src/ui/children';
 import type { AttributeEntry } from './Outfits';
 
-// What the pages and the popup share.
+// Cell helpers shared by the fashion pages and the popup.
 
 const ENOUGH = '#7bcc25';
 const TOO_FEW = '#cc3a1d';
@@ -29,7 +29,7 @@ export interface SkillCell {
 
 export const frameOf = (itemId: number | undefined): string => rareFrameSrc[m.st.GetItemData(itemId)?.rare ?? 1] ?? '';
 
-/** Everything is paid piece by piece, so the cells tell of one. */
+/** Costs are always paid one item at a time, so the cells show a cost of one. */
 export function bindCosts(list: CostList): void {
   cellsOf(list, {
     draw: (cell, [itemId]: Pair) => {
@@ -63,7 +63,7 @@ export function drawSkill(cell: SkillCell, { skin, lv }: SkillLook): void {
   cell.num.text = `Lv.${lv}`;
 }
 
-/** Name and value of an attribute; nothing where there is none. */
+/** Returns the name and value of an attribute, or empty texts if there is none. */
 export function attributeText(
   { att_id, att_value }: AttributeEntry,
   before = '',

@@ -4,11 +4,11 @@ import type { CellList } from '#src/ui/children';
 import type { AttributeEntry, AttributeStep } from './Outfits';
 import { attributeText } from './outfitCells';
 
-/** Of the list with the attributes as they are now: beside the next ones, and alone. */
+/** X position of the current attributes list: beside the next ones, and alone. */
 const [LEFT, MIDDLE] = [20, 190];
 
 export interface StepLists {
-  /** Without a next step what is there now stands alone. */
+  /** Without a next step, only the current attributes are shown. */
   show(steps: readonly AttributeStep[], hasNext: boolean): void;
   place(y: number, arrowY: number): void;
 }

@@ -15,23 +15,23 @@ declare global {
   }
 }
 
-/** Function of the page. */
+/** The page's function id. */
 const STRONG_VIEW = 392001;
-/** Where what strengthening needs can be had. */
+/** Ids of the screens where strengthening materials can be obtained. */
 const WAYS = [390905, 390902, 392701];
 
 type Hero = Pick<RoleRecord, 'h_id' | 'grade'>;
 type ForgeInfo = Sc_10060007;
 export type StrongReply = Sc_10060008;
 
-/** What can be strengthened of a hero now. */
+/** Which of a hero's slots can be strengthened now. */
 export interface SlotState {
   readonly redDot: boolean;
-  /** By part, for those that hold a piece. */
+  /** Red dot state by part, for the slots that hold a piece. */
   readonly redState: ReadonlyMap<number, boolean>;
 }
 
-/** Strengthens the places where heroes wear equipment. A place keeps its level when its piece changes. */
+/** Strengthens the heroes' equipment slots. A slot keeps its level when its piece changes. */
 @Injectable(moduleInjector)
 export class EquipStrongModule extends Module {
   static override readonly _name = 'forge';
@@ -41,7 +41,7 @@ export class EquipStrongModule extends Module {
   /** The materials that heroes could use at their level. */
   readonly forgeMaterialIds = new Set<number>();
   mDisplayRedDot = false;
-  /** Requests are about this hero. */
+  /** The hero that requests refer to. */
   private _roleUid: Id = 0;
   private isStarted = false;
   private readonly slots = new StrongParts();
@@ -72,7 +72,7 @@ export class EquipStrongModule extends Module {
     void this.initModule();
   }
 
-  /** Asks for all heroes, one after the other, and follows what changes from then on. */
+  /** Fetches each hero in turn, then listens for changes. */
   async initModule(): Promise<void> {
     if (this.isStarted) return;
     this.isStarted = true;
@@ -91,7 +91,7 @@ export class EquipStrongModule extends Module {
 
   // ── Heroes ──
 
-  /** Makes the hero the one that requests are about. */
+  /** Also makes this the hero that requests refer to. */
   readonly oneRoleForgeInfo = (hid: Id): ForgeInfo | undefined => {
     this._roleUid = hid;
     return this.mAllRoleForgeInfo.get(hid);
@@ -99,11 +99,11 @@ export class EquipStrongModule extends Module {
 
   readonly roleSelectSlot = (hid: Id = this._roleUid): SlotState | undefined => this.mRoleSelectSlot.get(hid);
 
-  /** Of one hero, or whether there is news at all. */
+  /** Returns the red dot of one hero, or of the whole feature if none is given. */
   readonly displayRedDot = (hid?: Id): boolean =>
     hid === undefined ? this.mDisplayRedDot : (this.mRoleSelectSlot.get(hid)?.redDot ?? false);
 
-  /** The level of the place for a piece of equipment: a row of `cfg_itemequipstrengthen`, -1 for none. */
+  /** Returns the `cfg_itemequipstrengthen` row id of the slot for a piece, or -1 if there is none. */
   readonly getStrongId = (hid: Id, equip: Tables['cfg_itemequip'] | undefined): number => {
     const info = this.mAllRoleForgeInfo.get(hid);
     return info && equip ? this.strongIdOf(info, equip.parts) : -1;
@@ -124,7 +124,7 @@ export class EquipStrongModule extends Module {
     return m.bag_m.getBagNumByItemId(cost[0]) >= cost[1];
   };
 
-  /** Finds out what can be strengthened of a hero. */
+  /** Works out which of a hero's slots can be strengthened. */
   readonly isHadFrogeSlot = ({ h_id, grade }: Hero, info: ForgeInfo): void => {
     const redState = new Map<number, boolean>();
     for (const { item_id } of info.equip_list) {
@@ -141,7 +141,7 @@ export class EquipStrongModule extends Module {
 
   // ── Requests ──
 
-  /** Strengthens a part of the current hero. Without an answer's fields it has failed, and the player knows why. */
+  /** Strengthens a part of the current hero. On failure the error is shown and `done` gets no reply. */
   readonly send_StrongSlot = async (pos: number, done: (reply?: StrongReply) => void): Promise<void> => {
     const reply = await ask(EquipMsg.strengthen, { hid: this._roleUid, pos });
     if (!isFine(reply)) {

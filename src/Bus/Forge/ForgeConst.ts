@@ -1,15 +1,15 @@
-/** The window of forging: strengthening, suits and what is forged from other pieces are its pages. */
+/** The forge window, whose pages are strengthening, suits and forging from other pieces. */
 export const TAB_FORGE_NAME = 'forge_m';
 
-/** From a part of the equipment to its slot on the page of strengthening. */
+/** Difference between an equipment part id and its slot index on the strengthening page. */
 export const SLOTOFFSET = 2;
 
-/** The button of the main screen. */
+/** Id of the main screen button. */
 export const FORGE_BUTTON = 400;
 
 /** Pages of the window, and its popup. */
 export const ForgeView = { main: 'ForgeMain', popup: 'ForgePopup' } as const;
 
-/** What the popup tells: all that strengthening adds, or what the last level has added. */
+/** The popup's modes: the total strengthening bonus, or the bonus of the level just reached. */
 export const ForgePopupType = { add: 1, active: 2 } as const;
 export type ForgePopupType = (typeof ForgePopupType)[keyof typeof ForgePopupType];

@@ -28,15 +28,15 @@ declare global {
 
 const { common2 } = ResConfig.engineUIRes.atlas;
 const STRIP = { centerX: 0, top: 104 };
-/** Between a success and the next attempt: the player sees what was reached. */
+/** Pause between a success and the next attempt, so the player sees the result. */
 const btnClickTime = 100;
 const [GROW_MS, STAY_MS, FADE_MS] = [500, 1000, 500];
 
-/** Where the attribute stands: before its next value, or by itself. */
+/** Layout of the attribute: before its next value, or alone. */
 const beforeNext = { x: 165, width: 184, align: 'right' } as const;
 const byItself = { x: 155, width: 440, align: 'center' } as const;
 
-/** Parts of the places in each column; the last one stands for itself. */
+/** Part ids of the slots in each column. The two weapon slots are separate nodes. */
 const columns = [
   [2, 3, 4, 5],
   [8, 9, 10, 11],
@@ -45,14 +45,14 @@ const columns = [
 const tell = (id: number, ...values: readonly number[]): void =>
   D2TweenEffectUtil.showTipsDownToUp(formatText(m.st.getLanguage(id), ...values), 26);
 
-/** Strengthens the places of a hero's equipment, always the lowest one next. */
+/** Strengthens a hero's equipment slots, always choosing the lowest one next. */
 export class ForgeMain extends UIPanel<ForgeViewUI> {
   static readonly _name = ForgeView.main;
   static readonly ress = [...ForgeViewUI.ress, 'uiRes/imgs/img_intensify_bg.png', common2];
   override layerType = LayerType.UseCommonTabViewLayer;
   override labelType = LabelType.Dynamic;
 
-  /** By part less `SLOTOFFSET`; there is none for the mecha. */
+  /** Indexed by part minus `SLOTOFFSET`. The mecha has no slot. */
   private slots: readonly (ForgeSlotCell | undefined)[] = [];
   declare private chosen: ForgeSlotCell;
   declare private material: ForgeSlotCell;
@@ -60,7 +60,7 @@ export class ForgeMain extends UIPanel<ForgeViewUI> {
   private slotIndex = -1;
   private hid: Id = 0;
   private grade = 0;
-  /** Group of parts that the next place comes from, if it can. */
+  /** The part group from which the next slot is preferably chosen. */
   private selectedType = -1;
   private forgeCondition: ReturnType<ForgeSlotCell['viewMaterial']>;
   private isWait = false;
@@ -111,7 +111,7 @@ export class ForgeMain extends UIPanel<ForgeViewUI> {
 
   override onUpdateUI(): void {
     if (this.isWait || this.isShowingSuccess) return;
-    // What the hero wears may have come after the page.
+    // The hero's equipment may have arrived after the page opened.
     if (this.slotIndex < 0) {
       this.refreshView(this.hid);
       return;
@@ -164,7 +164,7 @@ export class ForgeMain extends UIPanel<ForgeViewUI> {
 
   private showWhether(hasPieces: boolean): void {
     const { btn_strong, _arrow, _strong } = this.ui;
-    // The place of another hero may have been at its highest level.
+    // The button may have been hidden for another hero's slot at its maximum level.
     btn_strong.visible = true;
     btn_strong.enabled = hasPieces;
     _arrow.visible = hasPieces;
@@ -191,7 +191,7 @@ export class ForgeMain extends UIPanel<ForgeViewUI> {
     }
   }
 
-  /** Chooses the place that comes next. */
+  /** Selects the next slot to strengthen. */
   private refreshRedDot(): void {
     const state = m.forge.roleSelectSlot();
     const part = this.getActIdx((one) => state?.redState.get(one) ?? false) ?? this.getActIdx(() => true);

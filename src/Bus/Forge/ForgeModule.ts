@@ -11,15 +11,15 @@ declare global {
   }
 }
 
-/** The window of forging as the main screen sees it. Its pages add themselves when their functions open. */
+/** The main screen's entry point to the forge window. Its pages register themselves when their functions open. */
 @Injectable(moduleInjector)
 export class ForgeModule extends Module {
   static override readonly _name = 'forge_m';
 
   popupType: ForgePopupType = ForgePopupType.add;
-  /** The hero on the page of strengthening. */
+  /** The hero selected on the strengthening page. */
   curHid: Id = 0;
-  /** The part that is chosen there. */
+  /** The part selected on the strengthening page. */
   pos = 0;
 
   override start(): void {
@@ -47,14 +47,14 @@ export class ForgeModule extends Module {
     if (m.uiMgr.isShowing(ForgeView.main)) m.uiMgr.updateUI(ForgeView.main);
   };
 
-  /** All that strengthening adds to the hero on the page. */
+  /** Shows the total strengthening bonus of the selected hero. */
   readonly showForAddPopView = (): void => {
     this.popupType = ForgePopupType.add;
     if (m.uiMgr.isShowing(ForgeView.popup)) m.uiMgr.updateUI(ForgeView.popup, null);
     else void m.uiMgr.showUI(ForgeView.popup);
   };
 
-  /** What the level that was just reached adds. */
+  /** Shows the bonus of the level that was just reached. */
   readonly showForActivePopView = (reply: Sc_10060008) => {
     this.popupType = ForgePopupType.active;
     return m.uiMgr.showAndUpdateUI(ForgeView.popup, reply);

@@ -23,7 +23,7 @@ declare global {
 
 const { headicon } = ResConfig.engineUIRes.atlas;
 
-/** What strengthening adds besides the attribute of each place. */
+/** Shows the extra bonuses of strengthening, beyond each slot's own attribute. */
 export class ForgePopup extends UIPanel<ForgePopupUI> {
   static readonly _name = ForgeView.popup;
   static readonly ress = [...ForgePopupUI.ress, headicon];

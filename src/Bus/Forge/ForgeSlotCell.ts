@@ -18,9 +18,9 @@ interface SlotParts {
 const LACKING = '#ff0000';
 const ENOUGH = '#ecca81';
 
-/** A place on the page of strengthening: its piece, or the material for the next level. */
+/** A slot on the strengthening page. Shows its piece or the material for the next level. */
 export class ForgeSlotCell {
-  /** What shows, 0 for nothing. */
+  /** Id of the displayed item, or 0. */
   itemId = 0;
   strongId = 0;
 
@@ -57,7 +57,7 @@ export class ForgeSlotCell {
     this.parts._num.text = row.lv ? `+ ${row.lv}` : '';
   }
 
-  /** What the next level costs. Answers whether the player lacks it, and the hero's level that is needed. */
+  /** Shows the cost of the next level. Returns whether the player lacks it, and the required hero level. */
   viewMaterial(strongId: number): readonly [isLacking: boolean, level: number] | undefined {
     const row = strongRow(strongId);
     if (!row) return undefined;
@@ -68,7 +68,7 @@ export class ForgeSlotCell {
     return [have < need, row.level_limit ?? 0];
   }
 
-  /** Tells about attributes that a new level has raised besides. */
+  /** Shows a popup if the new level has raised any extra attributes. */
   checkActiveAdditionAttrPop(reply: StrongReply): void {
     const now = strongRow(reply.strong_id)?.addition;
     const before = strongRow(reply.strong_id - 1)?.addition;

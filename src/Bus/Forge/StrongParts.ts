@@ -6,11 +6,11 @@ export const isStrongPart = (part: number): boolean => part !== EquipPart.Pet &&
 export const strongRow = (strongId: number | undefined): Tables['cfg_itemequipstrengthen'] | undefined =>
   strongId ? m.st.table.cfg_itemequipstrengthen?.row(strongId) : undefined;
 
-/** Which parts can be strengthened, and where each begins. */
+/** The parts that can be strengthened, and the first row of each. */
 export class StrongParts {
-  /** In the order of the table. */
+  /** Part ids in table order. */
   readonly parts: number[] = [];
-  /** Part → the row of a slot that was never strengthened. */
+  /** Maps each part to the row of an unstrengthened slot. */
   readonly parts2StartTypeDic = new Map<number, number>();
 
   readonly partsToType = (): void => {

@@ -2,18 +2,18 @@ import { minBy } from 'es-toolkit';
 import type { ForgeSlotCell } from './ForgeSlotCell';
 import { strongRow } from './StrongParts';
 
-/** Parts that are strengthened together, in a row of `cfg_general`. */
+/** Row of `cfg_general`: the groups of parts that are strengthened together. */
 const GROUPS = 66;
 
 const partGroups = (): readonly (readonly number[])[] =>
   (m.st.generalCfgItem(GROUPS)?.value2 ?? []) as readonly (readonly number[])[];
 
-/** -1 for a part that belongs to none. */
+/** Returns -1 for a part that is in no group. */
 export const groupOfPart = (part: number): number => partGroups().findIndex((parts) => parts.includes(part));
 
 /**
- * The part with the lowest level among those that `allows` lets through, first within a group, then anywhere. A cell
- * counts when it holds a piece whose level is known.
+ * Returns the lowest-level part that `allows` accepts, looking in `firstGroup` first and then everywhere. A cell only
+ * counts if it holds a piece whose level is known.
  */
 export function nextPart(
   cellOf: (part: number) => ForgeSlotCell | undefined,

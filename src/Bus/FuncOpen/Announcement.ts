@@ -9,11 +9,11 @@ export type ViewRow = Tables['cfg_uiview'];
 
 interface AnnouncementUI extends View {
   readonly popView: DisplayNode;
-  /** Shows what stands for the function; a tap on it closes. */
+  /** Shows the function's icon or model. Tapping it closes the view. */
   readonly item: DisplayNode;
 }
 
-/** Above everything: tells of a function that has just opened. The next one that waits follows when it closes. */
+/** Announces a newly opened function on top of everything else. The next queued one follows when it closes. */
 export abstract class Announcement<UI extends AnnouncementUI> extends UIPanel<UI> {
   override layerType = LayerType.UnknowLayer;
   override labelType = LabelType.Dynamic;
@@ -26,7 +26,7 @@ export abstract class Announcement<UI extends AnnouncementUI> extends UIPanel<UI
     EngineUtil.bindClickEvent(item, this.close, this);
   }
 
-  /** Begins anew for every function, also while it still shows another one. */
+  /** Restarts for each function, even while another one is still showing. */
   override onUpdateUI(row?: ViewRow): void {
     if (!row) return;
     this.stop();
@@ -34,7 +34,7 @@ export abstract class Announcement<UI extends AnnouncementUI> extends UIPanel<UI
   }
 
   protected abstract fill(row: ViewRow, func: Tables['cfg_functionopen'] | undefined): void;
-  /** Ends timers and tweens. */
+  /** Stops timers and tweens. */
   protected abstract stop(): void;
 
   protected readonly close = (): void => {

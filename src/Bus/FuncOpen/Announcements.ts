@@ -4,7 +4,7 @@ import type { ViewRow } from './Announcement';
 import { OpenWithIconView } from './OpenWithIconView';
 import { OpenWithModelView } from './OpenWithModelView';
 
-/** Column `open_type` of `cfg_functionopen`: how the player hears of the function. */
+/** Column `open_type` of `cfg_functionopen`: how the function is announced. */
 export enum EFuncOpenShow {
   no = 1,
   icon,
@@ -23,12 +23,12 @@ function kindOf(viewId: number | undefined): Kind | undefined {
   return kind === EFuncOpenShow.icon || kind === EFuncOpenShow.model ? kind : undefined;
 }
 
-/** Tells the player, one after the other, which functions have opened. */
+/** Announces newly opened functions one at a time. */
 export class Announcements {
   private queue: readonly number[] = [];
-  /** Until the first one of all has closed, it stays at the head of the queue and the others wait. */
+  /** The very first announcement stays at the head of the queue until it closes, and the others wait. */
   private isFirst = true;
-  /** A function may open several screens at once; the player hears of it once. */
+  /** Functions already announced. A function may open several screens at once but is only announced once. */
   private readonly told = new Set<number>();
 
   readonly onFuncOpen = async (viewId: number): Promise<void> => {

@@ -1,7 +1,7 @@
 import { showRefusal } from '#src/ui/tips/refusals';
 import { conditions, phraseOf } from './conditions';
 
-/** Who says whether a view is open: the tables' conditions, the server, or both together. */
+/** The source of a view's open state: the table conditions, the server, or both combined. */
 export enum EFuncOpenType {
   All,
   Cfg,
@@ -10,12 +10,12 @@ export enum EFuncOpenType {
 
 type Row = Tables['cfg_functionopen'];
 
-/** `type` of a function that the server has to open, too. */
+/** `type` of a function that the server must also open. */
 const BY_SERVER = 2;
-/** Belongs to the server alone, whatever its row says. */
+/** Only the server opens this view, whatever its row says. */
 const SERVER_VIEW = 401101;
 
-/** Which views of `cfg_uiview` are open to the player, and what is missing for the others. */
+/** Tracks which `cfg_uiview` views are open to the player and what the others still require. */
 export class FuncOpenCache {
   private readonly flags: Record<EFuncOpenType, Map<number, boolean>> = {
     [EFuncOpenType.All]: new Map(),
@@ -28,7 +28,7 @@ export class FuncOpenCache {
     return this.flags[kind].get(viewId) ?? false;
   }
 
-  /** Nothing for a view that was never checked. */
+  /** Returns undefined for a view that was never checked. */
   stateOf(viewId: number): boolean | undefined {
     return this.flags[EFuncOpenType.All].get(viewId);
   }
@@ -37,7 +37,7 @@ export class FuncOpenCache {
     this.flags[kind].set(viewId, isOpen);
   }
 
-  /** What is missing yet; empty when nothing is. Without `check` it tells every condition. */
+  /** Returns the text of the unmet conditions, or an empty string. With `check` off it lists every condition. */
   notFuncOpen(funcId: number, showTip = true, check = true): string {
     const row = this.rowOf(funcId);
     const phrases = row ? Object.values(conditions).flatMap((condition) => phraseOf(condition, row, check) ?? []) : [];
@@ -48,7 +48,7 @@ export class FuncOpenCache {
     return text;
   }
 
-  /** Nothing for a view without a function. */
+  /** Returns undefined for a view without a function. */
   notUIOpen(viewId: number, showTip = false): string | undefined {
     const funcId = m.st.getUIViewItem(viewId)?.func_id;
     return funcId ? this.notFuncOpen(funcId, showTip) : undefined;

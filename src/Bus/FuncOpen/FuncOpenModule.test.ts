@@ -44,13 +44,13 @@ beforeEach(async () => {
         return game.isLoginEnd;
       },
     },
-    // New signals, to which the manager that has already logged in does not listen.
+    // Fresh signals, so the manager that has already logged in does not listen to them.
     role_m: { lvLimit, onRoleUpGrade: new Signal() },
     task_m: { taskIsComplete: () => true },
     battle_m: { getCurBattleId: () => game.stage, curBattleIdChange: new Signal() },
   });
   m.gEventMgr.on('onFuncOpen', ({ view_id }: { view_id: number }) => opened(view_id));
-  // A second one, so that the test sees its login.
+  // A second manager, so that the test sees its login.
   funcOpen = m.funcOpen = new FuncOpenModule();
   funcOpen.start();
   funcOpen.beforeLogin();

@@ -15,13 +15,13 @@ declare global {
 
 const { Cfg, Sev } = EFuncOpenType;
 
-/** Decides which of the game's screens are open to the player, and tells everyone when one opens. */
+/** Decides which screens are open to the player and emits an event when one opens. */
 @Injectable(moduleInjector)
 export class FuncOpenModule extends Module {
   static override readonly _name = 'funcOpen';
 
   private readonly announcements = new Announcements();
-  /** A view has opened in the middle of the game: the player is told. */
+  /** Announces a view that has opened during play. */
   readonly onFuncOpen = this.announcements.onFuncOpen;
   readonly showNextOpen = this.announcements.showNextOpen;
   cache!: FuncOpenCache;
@@ -44,7 +44,7 @@ export class FuncOpenModule extends Module {
     this.checkFuncOpen();
   }
 
-  /** Looks at every view that its conditions still keep closed; once open they stay so. */
+  /** Rechecks every view that its conditions still keep closed. Once open, a view stays open. */
   readonly checkFuncOpen = (): void => {
     const { cache } = this;
     const announce = m.YMain.isLoginEnd;
@@ -56,7 +56,7 @@ export class FuncOpenModule extends Module {
   };
   readonly checkFuncOpenLater = this.checkFuncOpen;
 
-  /** Draws both answers together. */
+  /** Combines the table conditions and the server's flag into the view's open state. */
   updateOpen(viewId: number, announce = false): boolean {
     const { cache } = this;
     const isOpen = cache.isUIOpen(viewId, Cfg) && cache.isUIOpen(viewId, Sev);
@@ -68,7 +68,7 @@ export class FuncOpenModule extends Module {
     return true;
   }
 
-  /** The server's word on all views of a main-screen button. */
+  /** Applies the server's flag to all views of a main screen button. */
   updateBtnOpenBySev(btnId: number, isOpen: boolean): void {
     for (const { id } of m.st.getViewCfgByBtnId(btnId) ?? []) {
       this.cache.setOpen(id, isOpen, Sev);
@@ -76,7 +76,7 @@ export class FuncOpenModule extends Module {
     }
   }
 
-  /** With `showTip` the player learns what is missing. */
+  /** With `showTip`, a closed view shows its unmet conditions. */
   isOpen(viewId: number, showTip = true): boolean {
     const isOpen = this.cache.isUIOpen(viewId);
     if (!isOpen && showTip && !this.cache.notUIOpen(viewId, true)) {

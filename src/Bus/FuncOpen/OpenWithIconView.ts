@@ -6,7 +6,7 @@ import { OpenWithIconViewUI } from '#src/ui/scenes/TipOpen/OpenWithIconViewUI';
 import { TweenUtil } from '#src/ui/tween/TweenUtil';
 import { Announcement, type ViewRow } from './Announcement';
 
-/** Width of the cell that the light is drawn for, and of its pictures. */
+/** Width of the cell that the light effect was drawn for, and of the effect's images. */
 const [CELL, LIGHT] = [110, 134];
 
 declare global {
@@ -20,7 +20,7 @@ const FADE_AFTER = 1000;
 const FLY_AFTER = 1100;
 const LEAVE_MS = 600;
 
-/** Where the main screen has its buttons. Those of the lower row lie side by side. */
+/** Positions of the main screen's buttons. `step` is the spacing in the bottom row. */
 const places: Partial<Record<number, readonly [x: number, y: number, step?: number]>> = {
   [BtnLocalType.bottomFixedFunc]: [170, 1230, 110],
   [BtnLocalType.rightActivityFunc]: [655, 343],
@@ -40,7 +40,7 @@ export function flyTarget(button: Partial<Tables['cfg_mainuibutton']> | undefine
   return { x: x + step * ((sort ?? 1) - 1), y };
 }
 
-/** The icon of the function flies to its button. */
+/** Announces a function with an icon that flies to its button. */
 export class OpenWithIconView extends Announcement<OpenWithIconViewUI> {
   static readonly _name = 'OpenWithIconView';
   static readonly ress = OpenWithIconViewUI.ress;
@@ -90,7 +90,7 @@ export class OpenWithIconView extends Announcement<OpenWithIconViewUI> {
     });
   }
 
-  /** A light runs around the cell, however large that is. */
+  /** Plays a light around the cell, scaled to its size. */
   private frame(): void {
     const { item } = this.ui;
     const scale = item.width / CELL;

@@ -10,7 +10,7 @@ import { Announcement, type ViewRow } from './Announcement';
 const { headicon } = ResConfig.engineUIRes.atlas;
 const SECONDS = 10;
 
-/** Somebody or something stands for the function until the player confirms. */
+/** Announces a function with a 3D model until the player confirms. */
 export class OpenWithModelView extends Announcement<OpenWithModelViewUI> {
   static readonly _name = 'OpenWithModelView';
   static readonly ress = [...OpenWithModelViewUI.ress, 'uiRes/openPrediction/img_function_bg_02.png', headicon];

@@ -3,10 +3,10 @@ import { ServerTime } from '#src/framework/time/ServerTime';
 type Row = Tables['cfg_functionopen'];
 
 interface Condition {
-  /** Whether the row asks for it. */
+  /** Returns whether the row has this condition. */
   isSet(row: Row): boolean;
   holds(row: Row): boolean;
-  /** What the player has to do. */
+  /** Returns the text that describes the condition. */
   phrase(row: Row): string;
 }
 
@@ -18,7 +18,7 @@ function named(name: string | undefined, make: (name: string) => string, missing
   return UNKNOWN;
 }
 
-/** What a row of `cfg_functionopen` may ask for, in the order in which the player reads it. */
+/** The conditions that a `cfg_functionopen` row can have, in display order. */
 export const conditions = {
   level: {
     isSet: ({ lvl_num }) => Boolean(lvl_num?.length),
@@ -37,7 +37,7 @@ export const conditions = {
   },
   stage: {
     isSet: ({ instanceplot }) => Boolean(instanceplot),
-    /** The current stage is the one behind the last that was won. */
+    /** The current stage is the one after the last stage won. */
     holds: ({ instanceplot = 0 }) => m.battle_m.getCurBattleId() - 1 >= instanceplot,
     phrase: ({ id, instanceplot }) =>
       named(
@@ -53,7 +53,7 @@ export const conditions = {
   },
 } satisfies Record<string, Condition>;
 
-/** The phrase of a condition that the row asks for; with `check` only while it doesn't hold. */
+/** Returns the text of a condition that the row has. With `check`, only returns it while the condition is unmet. */
 export function phraseOf(condition: Condition, row: Row, check: boolean): string | undefined {
   if (!condition.isSet(row) || (check && condition.holds(row))) return undefined;
   return condition.phrase(row);

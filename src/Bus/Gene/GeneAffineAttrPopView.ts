@@ -6,7 +6,7 @@ import { UIPanel } from '#src/ui/view/UIPanel';
 import { geneFiles } from './geneCells';
 import { attribute } from './geneLook';
 
-/** What a hero gains by the affinity of all its slots. */
+/** Shows a hero's total bonus from the affinity of all its slots. */
 export class GeneAffineAttrPopView extends UIPanel<GeneAffineAttrPopViewUI> {
   static readonly _name = 'GeneAffineAttrPopView';
   static readonly ress = [...GeneAffineAttrPopViewUI.ress, ...geneFiles];

@@ -52,7 +52,7 @@ interface Food {
 
 type Level = Tables['cfg_geneaffinity'] | undefined;
 
-/** Raises the affinity of a hero's slots: the higher it is, the more the genes in them give. */
+/** Raises the affinity of a hero's slots. Higher affinity increases the bonus of the genes in them. */
 export class GeneAffineUIView extends UIPanel<GeneAffineViewUI> {
   static readonly _name = GenePage.affinity;
   static readonly ress = [...GeneAffineViewUI.ress, ...geneFiles];
@@ -62,9 +62,9 @@ export class GeneAffineUIView extends UIPanel<GeneAffineViewUI> {
   private roleUid: Id = 0;
   private lastGeneIndex = -1;
   private lastMaterialIndex = -1;
-  /** Always goes on with the slot of the lowest level. */
+  /** If true, always continues with the lowest-level slot. */
   private autoLowest = false;
-  /** From a press until the page is drawn anew, changes in the bag don't matter. */
+  /** False from a press until the page is redrawn, so that bag changes are ignored in between. */
   private isUpdateMaterials = true;
   declare private injectButton: Hold;
 
@@ -128,7 +128,7 @@ export class GeneAffineUIView extends UIPanel<GeneAffineViewUI> {
     this.selectSlot((this.autoLowest ? this.lowestSlot : undefined) ?? last);
   }
 
-  /** Only slots with a gene count: nothing can be injected into the others. */
+  /** Only slots with a gene count, since nothing can be injected into the others. */
   private get lowestSlot(): number | undefined {
     const record = m.gene_m.getRoleGene(this.roleUid);
     const filled = filledSlots(record).map(({ pos_id }) => pos_id);
@@ -170,7 +170,7 @@ export class GeneAffineUIView extends UIPanel<GeneAffineViewUI> {
     next_skill.text = next ? bonusText(next) : '';
   }
 
-  // ── What is injected ──
+  // ── Injection materials ──
 
   private drawFoods(level: Level): void {
     const { list_cost, txt_max } = this.ui;

@@ -16,7 +16,7 @@ declare global {
   }
 }
 
-/** Row of `cfg_general`: how many genes the bag holds, and the storage too. */
+/** Row of `cfg_general`: the gene capacity of both the bag and the storage. */
 export const CAPACITY = 3;
 
 interface Row {

@@ -23,7 +23,7 @@ declare global {
 
 type GeneCell = CellOf<GeneBookViewUI['list_gene']>;
 
-/** Of a cell, where the lock breaks. */
+/** Position within a cell of the lock-breaking effect. */
 const BURST = { x: 346, y: 44 };
 const GENERAL = { skin: 'uiRes/headicon/general.png', name: '通用' };
 
@@ -35,7 +35,7 @@ interface Cell {
   readonly mask: { readonly limit: string };
 }
 
-/** Which kinds of genes are known, class by class. */
+/** The gene book, which lists the discovered genes by class. */
 export class GeneBookView extends UIPanel<GeneBookViewUI> {
   static readonly _name = GenePage.book;
   static readonly ress = [...GeneBookViewUI.ress, ...geneFiles, ...tabFiles];
@@ -43,7 +43,7 @@ export class GeneBookView extends UIPanel<GeneBookViewUI> {
   override labelType = LabelType.Dynamic;
 
   private select_type: BookType = BookType.own;
-  /** The section that the server was last asked for. */
+  /** The section that was requested last. */
   private askedType: BookType = BookType.own;
   private unlock_hero_list: readonly number[] = [];
   private rows: readonly BookRow[] = [];
@@ -87,7 +87,7 @@ export class GeneBookView extends UIPanel<GeneBookViewUI> {
     this.drawArrows();
   }
 
-  /** A section without classes leaves the one that shows. */
+  /** A section without classes leaves the current one on screen. */
   private takeRows(type: BookType, reply: Sc_10650001): boolean {
     if (type === BookType.own) this.unlock_hero_list = reply.gene_list.map(({ hero_id }) => hero_id);
     const rows = bookRows(type, this.kinds, reply, this.unlock_hero_list);
@@ -145,7 +145,7 @@ export class GeneBookView extends UIPanel<GeneBookViewUI> {
     });
   }
 
-  /** Keeps the chosen class. */
+  /** Reloads the section and keeps the selected class. */
   private async refresh(): Promise<void> {
     const type = this.select_type;
     const reply = await m.gene_m.reqGeneBook(type);

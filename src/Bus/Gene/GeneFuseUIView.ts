@@ -30,7 +30,7 @@ type GeneCell = CellOf<GeneFuseViewUI['list_gene']>;
 type AttCurCell = CellOf<GeneFuseViewUI['list_att_cur']>;
 
 const ARROW = '<img src="uiRes/headicon/ty_arrow_up.png" width="22" height="22"/>';
-/** Where gene and skill stand: alone at the highest star, else beside the next ones. */
+/** X positions of the gene and skill: alone at the highest star, otherwise beside their next versions. */
 const places = { alone: { gene: 315.5, skill: 340 }, paired: { gene: 135.5, skill: 170 } };
 
 /** A gene that the hero has absorbed, with its slot. */
@@ -55,7 +55,7 @@ export class GeneFuseUIView extends UIPanel<GeneFuseViewUI> {
 
   private roleUid: Id = 0;
   private lastGeneIndex = -1;
-  /** The genes of other kinds that the player gives. */
+  /** Ids of the genes of other kinds that the player spends. */
   private mergeGeneid: readonly Id[] = [];
 
   override afterInit(): void {
@@ -98,7 +98,7 @@ export class GeneFuseUIView extends UIPanel<GeneFuseViewUI> {
     this.ui.list_gene.scrollTo(0);
   }
 
-  /** The genes that the player has chosen out of so many. */
+  /** `choice` holds the genes that the player selected and how many are required. */
   override onUpdateUI(choice?: { readonly selected: readonly Id[]; readonly canSelNum: number }): void {
     const { gene } = this.chosen ?? {};
     const { list_materials } = this.ui;
@@ -126,7 +126,7 @@ export class GeneFuseUIView extends UIPanel<GeneFuseViewUI> {
 
   // ── Hero and gene ──
 
-  /** `keep`: the place in the list that stays chosen. */
+  /** `keep` is the list index that stays selected. */
   private onHandler_SelectRole(hid: Id, keep = -1): void {
     const { all_ui, none_tips, list_gene } = this.ui;
     this.roleUid = hid;
@@ -173,7 +173,7 @@ export class GeneFuseUIView extends UIPanel<GeneFuseViewUI> {
     this.setBtnReDot();
   }
 
-  /** The gene and its skill at a star. */
+  /** Draws the gene and its skill at a star rank. */
   private drawStep(
     geneNode: NodeWith<GenePicture & { name: Label }>,
     skillNode: NodeWith<{ frame: Image; skin: Image; name: Label }>,
@@ -225,7 +225,7 @@ export class GeneFuseUIView extends UIPanel<GeneFuseViewUI> {
 
   // ── Fusing ──
 
-  /** Everything is there. */
+  /** Whether the player has all materials. */
   private get isReady(): boolean {
     const materials = this.ui.list_materials.array as readonly Material[];
     return materials.length > 0 && materials.every(({ have, need }) => have >= need);
@@ -256,7 +256,7 @@ function drawGeneAt(cell: GenePicture, gene: Pt_GeneMsg, star_rank: number): voi
   showGene(cell, lookOf({ base_id: gene.base_id, strg_rank: gene.strg_rank, star_rank }));
 }
 
-/** A star's attributes, with what the next one adds. */
+/** Returns a star rank's attributes and what the next rank adds. */
 function getAttrListData(now: Tables['cfg_genefuse'], next?: Tables['cfg_genefuse']): AttributeRow[] {
   const green = (text: string | number) => RichTextUtil.HtmlDivFont(text, ENOUGH, false, 22);
   return (now.attribute ?? []).map(([id, value], index) => {

@@ -44,7 +44,7 @@ const rowOf = (gene: Pt_GeneMsg): Row => ({
   isSelected: true,
 });
 
-/** Decomposes many genes of the bag at once. */
+/** Decomposes many genes from the bag at once. */
 export class GeneLotResolveUIView extends UIPanel<GeneLotResolveViewUI> {
   static readonly _name = 'GeneLotResolveUIView';
   static readonly ress = [...GeneLotResolveViewUI.ress, ...geneFiles];
@@ -52,7 +52,7 @@ export class GeneLotResolveUIView extends UIPanel<GeneLotResolveViewUI> {
 
   private readonly filters = [ALL, ...filterRule.decompose.map(ruleText)];
   private rows: readonly Row[] = [];
-  /** What the selected genes give, by item. One that was in it stays, with 0. */
+  /** Yield of the selected genes by item id. An item stays in the map with 0 once it has appeared. */
   private readonly getMaterial = new Map<number, number>();
   declare private menu: ChoiceMenu;
 

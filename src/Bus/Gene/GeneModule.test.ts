@@ -35,7 +35,7 @@ const gene = (base_id: number, star_rank = 0, strg_rank = 1, limit_id = 0): Pt_G
   num: 1,
 });
 
-/** The hero has these genes in its slots, and the others lie in the bag. */
+/** Puts these genes into the hero's slots and the others into the bag. */
 async function have(
   slots: readonly (Pt_GeneMsg | null)[],
   bag: readonly Pt_GeneMsg[] = [],

@@ -23,8 +23,8 @@ declare global {
 }
 
 /**
- * The genes of the player: those in the bag and the storage, and those that heroes have absorbed. The server owns them
- * all; here they are kept, looked through and shown.
+ * The player's genes: in the bag, in the storage and absorbed by heroes. The server owns them; this manager caches,
+ * queries and shows them.
  */
 @Injectable(moduleInjector)
 export class GeneModule extends Module {
@@ -42,7 +42,7 @@ export class GeneModule extends Module {
     m.gEventMgr.on(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
   }
 
-  /** Listens to what the server tells of the genes. */
+  /** Listens to the server's gene pushes. */
   doBeforeLogin(): void {
     m.netMgr.on(GeneMsg.ListenGeneBagInitProto, this.FirstBagStorage);
     m.netMgr.on(GeneMsg.ListenGeneBagOneItemProto, this.ListenGeneBagOneItem);
@@ -59,7 +59,7 @@ export class GeneModule extends Module {
     m.YMain.coinItemChange.add(this.refresh.onMoneyChange, this);
   }
 
-  // ── What the server tells ──
+  // ── Server updates ──
 
   private readonly FirstBagStorage = ({ data }: { data: Sc_10100001 }): void => this.store.take(data);
 
@@ -89,7 +89,7 @@ export class GeneModule extends Module {
   readonly findExcludeGene = this.store.findExcludeGene;
   readonly allGeneByProfession = this.store.allGeneByProfession;
   readonly gene_sort = this.store.gene_sort;
-  /** Through the filters of the lists, by the number of the choice; -1 for all. */
+  /** Returns the bag's genes that match the filter indices; -1 matches all. */
   readonly gene_bag = this.store.gene_bag;
   readonly gene_repository = this.store.gene_repository;
   readonly gene_bag_num = this.store.gene_bag_num;
@@ -111,7 +111,7 @@ export class GeneModule extends Module {
     return this.window.maxGeneLv;
   }
 
-  // ── Requests. Each calls back with the reply when all went well ──
+  // ── Requests. Each calls back with the reply on success ──
 
   readonly GeneWearProto = this.requests.GeneWearProto;
   readonly GenePushToEntrepot = this.requests.GenePushToEntrepot;
@@ -160,12 +160,12 @@ export class GeneModule extends Module {
   readonly showHerosPopup = this.mutation.showHerosPopup;
   readonly hideHerosPopup = this.mutation.hideHerosPopup;
   readonly onShowEnded = this.mutation.onShowEnded;
-  /** A hero shows its new form. */
+  /** True while a hero's new form is being shown. */
   get isPlayHeroUI(): boolean {
     return this.mutation.isPlayHeroUI;
   }
 
-  // ── Red dots. Those of pages may ask for one hero ──
+  // ── Red dots. The page checks take an optional hero ──
 
   readonly redot_all = this.window.redot_all;
   readonly show_main = this.window.show_main;

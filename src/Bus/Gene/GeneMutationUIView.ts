@@ -19,7 +19,7 @@ declare global {
 }
 
 const SPRING_MS = 300;
-/** Below the last line. */
+/** Margin below the last line. */
 const MARGIN = 30;
 const [REACHED, MISSING, NAME] = ['#61E543', '#E63232', '#7897C2'];
 
@@ -28,7 +28,7 @@ type Level = Tables['cfg_genestarlvl'];
 const levelRow = (id: number): Level | undefined => m.st.table.cfg_genestarlvl?.row(id);
 const colored = (text: string, color: string): string => `[color='${color}']${text}[-]`;
 
-/** What it takes to reach a level, and what it gives. */
+/** Describes the requirement and bonus of a level. */
 function levelText({ need, attribute = [], show }: Level, { mutationValue, hero_id }: MutationData): string {
   const isReached = mutationValue >= need;
   const state = m.st.getLanguage(isReached ? LanguageId.ASSASSIN_HAS_ACTIVE : LanguageId.ASSASSIN_NOT_ACTIVE);
@@ -47,7 +47,7 @@ function levelText({ need, attribute = [], show }: Level, { mutationValue, hero_
   return RichTextUtil.convertColor(lines.join('<br/>'));
 }
 
-/** Tells how far a hero has mutated, and what comes next. */
+/** Shows a hero's mutation level and the next one. */
 export class GeneMutationUIView extends UIPanel<GeneDetail_MutationUI> {
   static readonly _name = 'GeneMutationUIView';
   static readonly ress = [...GeneDetail_MutationUI.ress, ...geneFiles];
@@ -92,7 +92,7 @@ export class GeneMutationUIView extends UIPanel<GeneDetail_MutationUI> {
     m.ueMgr.hide(UEConst.UE_NEW, this.ui.img_new);
   }
 
-  /** The panels are as high as their texts, the window as high as all of them. */
+  /** Sizes the panels to their texts, and the window to the panels. */
   private fit(): void {
     const { box_cur, txt_cur, box_next, txt_next, box_levels, content_box } = this.ui;
     box_cur.height = txt_cur.contextHeight + 2 * txt_cur.y;
@@ -100,7 +100,7 @@ export class GeneMutationUIView extends UIPanel<GeneDetail_MutationUI> {
     content_box.height = box_levels.y + box_levels.height + MARGIN;
   }
 
-  /** Shows the hero as the next level makes it; at the last one, as it is. */
+  /** Previews the hero at the next level, or at the current one if it is the last. */
   private preview(): void {
     if (!this.outData) return;
     const { mutationId, hero_id } = this.outData;

@@ -5,16 +5,16 @@ import { getGeneAffineID, getGeneUnlockItem } from './geneKeys';
 
 /** Row of `cfg_general`: how many genes the bag holds. */
 const CAPACITY = 3;
-/** The strip of heroes shows no more. */
+/** Maximum number of heroes in the strip. */
 const SHOWN_HEROES = 5;
-/** Genes of a class that a hero may hold. */
+/** Maximum number of class-specific genes per hero. */
 const MOST_OF_CLASS = 3;
 
 type HeroTest = (hid: Id) => boolean;
 
-/** What the player can do now: the red dots of the pages, the heroes and the slots. */
+/** Red dot checks for the gene pages, heroes and slots. */
 export class GeneNews {
-  /** From the book: the player's progress, and the kinds that are known. */
+  /** Gene book data: the player's stage progress and the discovered genes. */
   book: { customs_id: number; records: readonly { hero_id: number; yes_genes: number[] }[] } = {
     customs_id: 0,
     records: [],
@@ -25,14 +25,14 @@ export class GeneNews {
     private readonly window: GeneWindow,
   ) {}
 
-  /** Asks the heroes that the strip shows, in its order. */
+  /** Returns whether any hero in the strip passes the test, checking them in order. */
   readonly ergodicRoles = (test: HeroTest): boolean =>
     m.role_m
       .getRolesArr()
       .slice(0, SHOWN_HEROES)
       .some(({ h_id }) => test(h_id));
 
-  // ── Pages. Without a hero they ask all ──
+  // ── Pages. Without a hero id, all heroes are checked ──
 
   readonly redot_gene_injection = (hid?: Id): boolean =>
     this.tell(this.window.showGeneInjection, hid, (hero) => {
@@ -63,11 +63,11 @@ export class GeneNews {
       filledSlots(this.store.getRoleGene(hero)).some(({ pos_id }) => this.redot_slot_affine(hero, pos_id)),
     );
 
-  /** The bag is full. */
+  /** Returns whether the gene bag is full. */
   readonly redot_gene_store = (): boolean =>
     this.note(this.window.showGeneStore, this.store.gene_bag_num() >= (m.st.generalCfg(CAPACITY) ?? Infinity));
 
-  /** A kind can be entered in the book. */
+  /** Returns whether a gene can be added to the book. */
   readonly redot_gene_book = (): boolean => {
     const { customs_id, records } = this.book;
     const isNew = ({ id, instanceplot, role_limit = 0 }: Tables['cfg_gene']): boolean =>
@@ -86,7 +86,7 @@ export class GeneNews {
     return (next.cost_item ?? []).every(hasItem) && (!currency || (m.YMain.getCoinById(currency) ?? 0) >= amount!);
   };
 
-  /** A star that takes no other genes never shows a red dot. */
+  /** A star rank that costs no other genes never shows a red dot. */
   readonly redot_slot_merge = ({ base_id, star_rank }: Pt_GeneMsg): boolean => {
     const { cost_self_gene, cost_other_gene, cost_item } = m.st.getGeneFuseItem(star_rank) ?? {};
     if (cost_self_gene && this.store.findGene(base_id, cost_self_gene[0]).length < cost_self_gene[1]) return false;
@@ -95,7 +95,7 @@ export class GeneNews {
     return !cost_item?.[0] || hasItem(cost_item[0]);
   };
 
-  /** What feeds the slot's affinity at its level: item and gain. */
+  /** Returns the items that raise the slot's affinity at its current level, with the gain of each. */
   readonly affineMaterials = (hid: Id, pos: number): Tables['cfg_geneaffinity']['item_need'] => {
     const record = this.store.getRoleGene(hid);
     const level = record?.hero_genes_aff.find(({ pos_id }) => pos_id === pos)?.lv ?? 0;
@@ -105,7 +105,7 @@ export class GeneNews {
   readonly redot_slot_affine = (hid: Id, pos: number): boolean =>
     this.affineMaterials(hid, pos)?.some(([itemId]) => hasItem([itemId, 1])) ?? false;
 
-  /** Whether the bag has something better for a slot with this gene, or with none. */
+  /** Returns whether the bag has a better gene for a slot, which may be empty. */
   readonly isBetterGene = (hid: Id, slotGene: Pt_GeneMsg | null | undefined, classId: number): boolean => {
     const record = this.store.getRoleGene(hid);
     if (!record) return false;
@@ -132,7 +132,7 @@ export class GeneNews {
     return this.note(open, hid === undefined ? this.ergodicRoles(test) : test(hid));
   }
 
-  /** The main screen's button leads to the first page with news. */
+  /** Remembers the first page with a red dot, which the main screen button then opens. */
   private note(open: () => unknown, hasNews: boolean): boolean {
     if (hasNews) this.window.openView ??= open;
     return hasNews;
@@ -149,7 +149,7 @@ const levelOf = (hid: Id): number => m.role_m.getRoleById(hid)?.grade ?? 0;
 
 const hasItem = ([itemId, count]: readonly [number, number]): boolean => m.bag_m.getBagNumByItemId(itemId) >= count;
 
-/** Genes of the hero's own class have a limit. */
+/** The number of class-specific genes is limited. */
 function mayEnter({ limit_id, base_id }: Pt_GeneMsg, { gene, classId, record }: Slot): boolean {
   if (!limit_id) return true;
   if (limit_id !== classId) return false;
@@ -158,7 +158,7 @@ function mayEnter({ limit_id, base_id }: Pt_GeneMsg, { gene, classId, record }: 
   return !addsOne || count < MOST_OF_CLASS;
 }
 
-/** A gene with stars gives way only to its own kind. */
+/** A gene with stars can only be replaced by one of the same kind. */
 function isStronger(gene: Pt_GeneMsg, { gene: held, record }: Slot): boolean {
   const isKnown = filledSlots(record).some(({ gene_item }) => gene_item.base_id === gene.base_id);
   if (!held) return !isKnown;

@@ -22,10 +22,10 @@ declare global {
 const GENE_VIEW = 390301;
 const SPRING_MS = 300;
 const GLOW_SCALE = 1.3;
-/** Glows of the qualities follow this one. */
+/** The quality glow effect ids start right after this one. */
 const BEFORE_GLOWS = UEConst.GENE_RARE_1 - 1;
 
-/** Tells of a gene just gained. */
+/** Shows a newly gained gene. */
 export class GenePopup extends UIPanel<GenePopupUI> {
   static readonly _name = 'GenePopup';
   static readonly ress = [...GenePopupUI.ress, ...geneFiles];
@@ -71,7 +71,7 @@ export class GenePopup extends UIPanel<GenePopupUI> {
 
   private glow(): void {
     const { gene_item } = this.ui;
-    // The gene lies a little lower in its box.
+    // The gene sits slightly below the centre of its box.
     const middle = { x: gene_item.width / 2, y: gene_item.height / 2 + 10 };
     m.ueMgr.show(this.effectId, gene_item, glowPlace(middle, GLOW_SCALE))?.scale(GLOW_SCALE);
     m.ueMgr.show(UEConst.UE_LIGHTNING, gene_item, middle);

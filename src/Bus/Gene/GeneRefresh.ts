@@ -19,7 +19,7 @@ export class GeneRefresh {
     private readonly requests: GeneRequests,
   ) {}
 
-  /** Asks for the book, then draws all red dots that have to do with genes. */
+  /** Fetches the book, then refreshes all gene-related red dots. */
   readonly allRelatedRedot = async (): Promise<void> => {
     const others = await this.requests.reqGeneBook(0);
     const own = await this.requests.reqGeneBook(1);

@@ -16,14 +16,14 @@ import type { GeneStore } from './GeneStore';
 import { GenePage } from './genePages';
 import type { Mutation } from './Mutation';
 
-/** Gets the reply of a request that went well. */
+/** Receives the reply of a successful request. */
 type Done<RequestId extends keyof Replies> = ((reply: Replies[RequestId]) => void) | null;
 
-/** Between the tips of what decomposed genes gave. */
+/** Delay between the tips that list the gains from decomposing. */
 const GAIN_DELAY = 500;
 const CONFIRM_DECOMPOSE = "分解获得[color='#62E643']{0}[-],是否确认分解";
 
-/** A decoded message keeps its defaults on the prototype, so what is copied has names. */
+/** A decoded message keeps its defaults on the prototype, so the fields are copied by name. */
 const fieldsOf = ({ id, base_id, strg_rank, star_rank, limit_id, num }: Pt_GeneMsg): Pt_GeneMsg => ({
   id,
   base_id,
@@ -33,7 +33,7 @@ const fieldsOf = ({ id, base_id, strg_rank, star_rank, limit_id, num }: Pt_GeneM
   num,
 });
 
-/** What the player does with genes. The player is told of a refusal, and nothing changes. */
+/** The gene requests. On a refusal the player sees the reason and nothing changes. */
 export class GeneRequests {
   constructor(
     private readonly store: GeneStore,
@@ -53,20 +53,20 @@ export class GeneRequests {
     });
   };
 
-  /** Opens the hero's next slots. */
+  /** Unlocks the hero's next slots. */
   readonly GeneUnlockPosProto = (hid: Id, done?: Done<GeneMsg.GeneUnlockPosProto>): void =>
     m.netMgr.request2(GeneMsg.GeneUnlockPosProto, { id: hid }, (reply) => {
       const record = this.store.getRoleGene(hid);
       if (record) {
         record.talent_lv = reply.talent_lv;
-        // A reconnect brings the new slots before this reply.
+        // After a reconnect the new slots arrive before this reply.
         const opened = reply.pos_id.filter((pos) => !this.store.slotOf(hid, pos));
         record.hero_genes_info.push(...opened.map((pos_id) => ({ pos_id, gene_item: null })));
       }
       done?.(reply);
     });
 
-  /** `flag`: 1 for one level, 2 for as many as a quick step takes. */
+  /** `flag` is 1 for one level and 2 for a quick upgrade of several levels. */
   readonly GeneStrengProto = (
     hid: Id,
     geneId: Id,
@@ -80,7 +80,7 @@ export class GeneRequests {
       done?.(reply);
     });
 
-  /** Raises a gene's stars; `costIds` are the genes of other kinds that it takes. */
+  /** Raises a gene's stars. `costIds` are the genes of other kinds that it consumes. */
   readonly GeneFuseProto = (
     hid: Id,
     geneId: Id,
@@ -98,7 +98,7 @@ export class GeneRequests {
     );
   };
 
-  /** Feeds an item to a slot's affinity. */
+  /** Spends an item to raise a slot's affinity. */
   readonly GeneAffineProto = (hid: Id, pos: number, itemId: number, done?: Done<GeneMsg.GeneAffineProto>): void =>
     m.netMgr.request2(GeneMsg.GeneAffineProto, { id: hid, pos_id: pos, item_id: itemId }, (reply) => {
       const affinities = this.store.getRoleGene(hid)?.hero_genes_aff;
@@ -146,7 +146,7 @@ export class GeneRequests {
   readonly setAutoDecompose = (flag: number, done?: Done<GeneMsg.GeneSetAutoResolveProto>): void =>
     m.netMgr.request2(GeneMsg.GeneSetAutoResolveProto, { if_atuo_resolve: flag }, (reply) => done?.(reply));
 
-  /** Asks before a gene of the bag is decomposed. */
+  /** Asks for confirmation, then decomposes a gene from the bag. */
   readonly oneDecomposeDialog = (id: Id): void => {
     const gene = this.store.oneGeneByUid(id);
     const [itemId, count] = (gene && m.st.GetGeneResolveGain(gene.base_id)) ?? [];
@@ -160,7 +160,7 @@ export class GeneRequests {
 
   // ── The book ──
 
-  /** `type`: 1 for the classes that the player has, 0 for the others. Never settles when the server refuses. */
+  /** `type` is 1 for the player's classes and 0 for the others. Never settles if the server refuses. */
   readonly reqGeneBook = (type: number): Promise<Sc_10650001> =>
     new Promise((answer) => {
       m.netMgr.tagLogReq(GeneBookMsg.info, { type }, (isFine, reply, code) => {
@@ -170,7 +170,7 @@ export class GeneRequests {
     });
 }
 
-/** One tip for each kind of item, one after the other. */
+/** Shows one tip per item, one after another. */
 function showGains(gains: readonly Pt_ComposeItemList[]): void {
   const sums = new Map<number, number>();
   for (const { id, num } of gains) sums.set(id, (sums.get(id) ?? 0) + num);

@@ -23,7 +23,7 @@ interface Nodes {
 
 /** The two filters of a list of genes. */
 export class GeneSorting {
-  /** The choices, and the filter whose menu was opened last. */
+  /** The selected entries, and the filter whose menu was opened last. */
   readonly sort_index = { star: 0, level: 0, key: 'star' as Key };
   private readonly menu: ChoiceMenu;
   private readonly buttons: Readonly<Record<Key, NodeWith<{ label: Label }>>>;
@@ -38,7 +38,7 @@ export class GeneSorting {
     btn_level.on(NodeEvent.CLICK, this, this.open, ['level']);
   }
 
-  /** As the lists of the genes take them: -1 for all. */
+  /** The filter indices as the gene lists expect them; -1 matches all. */
   get choices(): readonly [star: number, level: number] {
     return [this.sort_index.star - 1, this.sort_index.level - 1];
   }

@@ -35,13 +35,13 @@ const rowOf = (gene: Pt_GeneMsg): Row => ({
   rank: `变异等级: ${gene.strg_rank}`,
 });
 
-/** The genes that the player has put away. */
+/** The gene storage. */
 export class GeneStorageUIView extends UIPanel<GeneStorageViewUI> {
   static readonly _name = 'GeneStorageUIView';
   static readonly ress = [...GeneStorageViewUI.ress, ...geneFiles];
   override layerType = LayerType.PopUpUILayer;
 
-  /** Several can be ticked and taken out at once. */
+  /** True in multi-select mode, where several genes can be taken out at once. */
   private _isMultiState = false;
   private readonly selected = new Set<Id>();
   declare private sorting: GeneSorting;

@@ -2,7 +2,7 @@ import { orderBy, remove, sortBy } from 'es-toolkit';
 import type { Id, Pt_GeneMsg, Pt_HeroGeneMsg, Pt_RoleGeneMsg, Sc_10100001, Sc_10100002, Sc_10100012 } from '#src/proto';
 import { type DecomposeRule, decomposable, decomposeBy, filterGenes } from './geneFilters';
 
-/** Where a gene lies that no hero has absorbed. */
+/** Where an unabsorbed gene is stored. */
 export const GeneLocation = { bag: 1, storage: 2 } as const;
 
 /** A slot with its gene. */
@@ -15,19 +15,19 @@ const isFilled = (slot: Pt_RoleGeneMsg): slot is FilledSlot => Boolean(slot.gene
 /** The slots of a hero that hold a gene. */
 export const filledSlots = (record?: Pt_HeroGeneMsg): FilledSlot[] => (record?.hero_genes_info ?? []).filter(isFilled);
 
-/** The best first. */
+/** Sorts the best genes first. */
 const inGeneOrder = (genes: readonly Pt_GeneMsg[]): Pt_GeneMsg[] =>
   orderBy([...genes], ['star_rank', 'strg_rank', 'base_id'], ['desc', 'desc', 'asc']);
 
-/** The player's genes, as the server has told of them. */
+/** The player's genes as sent by the server. */
 export class GeneStore {
   readonly geneMap: { bag: Pt_GeneMsg[]; repository: Pt_GeneMsg[] } = { bag: [], repository: [] };
-  /** By hero; nothing before the server's first word. */
+  /** Records by hero id. Undefined until the server sends them. */
   roleOwnGeneMap: Map<Id | string, Pt_HeroGeneMsg> | undefined;
-  /** At the login: whether the server decomposes needless genes by itself. */
+  /** Whether the server decomposes unneeded genes automatically, as of login. */
   isAutoDecompose = false;
 
-  // ── What the server tells ──
+  // ── Server updates ──
 
   take({ bag_msg, entrepot_msg, if_atuo_resolve }: Sc_10100001): void {
     this.isAutoDecompose = if_atuo_resolve === 1;
@@ -70,11 +70,11 @@ export class GeneStore {
   readonly findGene = (baseId: number, star: number, location: number = GeneLocation.bag): Pt_GeneMsg[] =>
     this.listOf(location).filter(({ base_id, star_rank }) => base_id === baseId && star_rank === star);
 
-  /** Genes of any other kind. */
+  /** Returns the genes with this star rank that are not of the kind `baseId`. */
   readonly findExcludeGene = (baseId: number, star: number, location: number = GeneLocation.bag): Pt_GeneMsg[] =>
     this.listOf(location).filter(({ base_id, star_rank }) => base_id !== baseId && star_rank === star);
 
-  /** Genes with a skill for a class, 0 for those that all may absorb. */
+  /** Returns the genes with a skill for a class. Class 0 returns those that any hero can absorb. */
   readonly allGeneByProfession = (
     limitId: number,
     location: number = GeneLocation.bag,
@@ -84,13 +84,13 @@ export class GeneStore {
       ({ limit_id, base_id }) => limit_id === limitId && m.st.GetGeneSkill(base_id) && !excludeKinds.includes(base_id),
     );
 
-  /** The filters are numbers of their choices, -1 for all. */
+  /** The filters are menu indices; -1 matches all. */
   readonly gene_bag = (star = -1, level = -1): Pt_GeneMsg[] => filterGenes(star, level, this.geneMap.bag);
   readonly gene_repository = (star = -1, level = -1): Pt_GeneMsg[] => filterGenes(star, level, this.geneMap.repository);
   readonly gene_bag_num = (): number => this.geneMap.bag.length;
   readonly gene_repository_num = (): number => this.geneMap.repository.length;
 
-  /** Genes of the bag that may be decomposed, by the number of a rule; -1 for all. */
+  /** Returns the bag's genes that can be decomposed under the rule at `index`; -1 for all. */
   decompose_filter(index: number, rules: readonly DecomposeRule[]): Pt_GeneMsg[] {
     const candidates = this.geneMap.bag.filter(decomposable);
     const absorbed = this.allInjectionGenes().map(({ gene_item }) => gene_item.strg_rank);

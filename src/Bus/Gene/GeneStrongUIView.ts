@@ -31,7 +31,7 @@ declare global {
 type GeneCell = CellOf<GeneStrongViewUI['list_gene']>;
 
 const FAST_MS = 200;
-/** Levels of one quick step. */
+/** Levels per quick upgrade. */
 const QUICK = 10;
 
 interface Cell extends GeneLook {
@@ -53,7 +53,7 @@ const gradeText = (level: number): string => formatText(m.st.getLanguage(Languag
 const lackOfLevel = (level: string | number): string => formatText(m.st.getLanguage(LanguageId.COM_LACKLEVEL), level);
 const isTop = ({ strg_rank }: Pt_GeneMsg): boolean => strg_rank + 1 >= m.gene_m.maxGeneLv;
 
-/** Raises the level of genes with stars that a hero has absorbed. */
+/** Levels up a hero's absorbed genes that have stars. */
 export class GeneStrongUIView extends UIPanel<GeneStrongViewUI> {
   static readonly _name = GenePage.strong;
   static readonly ress = [...GeneStrongViewUI.ress, ...geneFiles];
@@ -64,7 +64,7 @@ export class GeneStrongUIView extends UIPanel<GeneStrongViewUI> {
   private lastGeneIndex = -1;
   private fastStrong = false;
   private upLimit: UpLimit = UpLimit.none;
-  /** Between a press and its answer the costs stay as they are. */
+  /** False between a press and its reply, so that the costs are not redrawn. */
   private isUpdateMaterials = true;
   declare private evolveButton: Hold;
 

@@ -32,7 +32,7 @@ interface StageSkill {
   readonly item_talent_lv: number;
 }
 
-/** What the hero on show learns with every stage of its genes. */
+/** Lists the skills that the displayed hero learns at each gene stage. */
 export class GeneTalentUIView extends UIPanel<GeneTalentViewUI> {
   static readonly _name = 'GeneTalentUIView';
   static readonly ress = [...GeneTalentViewUI.ress, ...geneFiles];
@@ -89,7 +89,7 @@ export class GeneTalentUIView extends UIPanel<GeneTalentViewUI> {
   }
 }
 
-/** The skills of all stages from the first one on. */
+/** Returns the skills of all stages, starting with the first. */
 function skillsList(classId: number | undefined): StageSkill[] {
   const skills: StageSkill[] = [];
   for (let stage = 1; ; stage++) {

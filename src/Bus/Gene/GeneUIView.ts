@@ -28,23 +28,23 @@ declare global {
 const STRIP = { centerX: 0, top: 104 };
 const BACKGROUND = 'jiyinzu_dna_bg';
 const STRAND = 'jiyinzu_dna';
-/** So far the strand moves with the slots, in metres for a point. */
+/** How far the DNA strand moves with the slots, in metres per point. */
 const SCROLL_SPEED = 0.01;
 const RARE_SCALE = 1.18;
 
-/** Genes of a hero that stands in for another one have numbers of their own: this one, the class, and the gene. */
+/** The genes of an assist hero have their own ids, made of this base, the class and the gene. */
 const ASSISTER = 2_500_000;
-/** Greater than any place in the strip of heroes. */
+/** Greater than any index in the hero strip. */
 const FIRST_CODE = 100;
 
-/** What others tell the page. */
+/** An update that other code passes to the page. */
 interface Change {
   readonly roleUid?: Id;
   readonly unlockPos?: readonly number[];
   readonly unlockRole?: Id;
 }
 
-/** The slots of a hero, and the genes that it has absorbed. */
+/** Shows a hero's slots and absorbed genes. */
 export class GeneUIView extends UIPanel<GeneViewUI> {
   static readonly _name = GenePage.injection;
   static readonly ress = [...GeneViewUI.ress, 'uiRes/imgs/img_gene_bg.png', ...geneFiles];
@@ -55,7 +55,7 @@ export class GeneUIView extends UIPanel<GeneViewUI> {
   private store: Pt_HeroGeneMsg | undefined;
   private mutationValue = 0;
   private row_mutation: Tables['cfg_genestarlvl'] | undefined;
-  /** Of the hero that stands in, else 0. */
+  /** Code of the displayed assist hero, or 0. */
   private assisterCode = 0;
   private boxes: readonly GeneViewUI['item0'][] = [];
   private effect: Sprite3D | undefined;
@@ -100,7 +100,10 @@ export class GeneUIView extends UIPanel<GeneViewUI> {
     m.gene_m.hideGeneMutation();
   }
 
-  /** Without a change the hero is drawn anew; an empty one brings the strand back after another screen had the models. */
+  /**
+   * With no argument the hero is redrawn. An empty `change` restores the strand after another screen has used the 3D
+   * display.
+   */
   override onUpdateUI(change?: Change): void {
     if (!this.isShow()) return;
     if (!change) this.onHandler_SelectRole(this.roleUid);
@@ -138,7 +141,7 @@ export class GeneUIView extends UIPanel<GeneViewUI> {
 
   // ── The hero ──
 
-  /** `index`: the hero's place in the strip, or the code of one who stands in. */
+  /** `index` is the hero's index in the strip, or an assist hero's code. */
   private onHandler_SelectRole(hid: Id, index = 0): void {
     const record = m.gene_m.getRoleGene(hid);
     if (!record) {
@@ -154,7 +157,7 @@ export class GeneUIView extends UIPanel<GeneViewUI> {
     this.showMutation(record, isOther);
   }
 
-  /** A hero who stands in for another one has that one's genes. */
+  /** An assist hero uses the genes of the hero it replaces. */
   private showAssisted(hid: Id): void {
     const place = m.assister_m.fighterList?.indexOf(hid) ?? -1;
     const hero = place < 0 ? undefined : m.role_m.getRoleByIndex(place);
@@ -172,7 +175,7 @@ export class GeneUIView extends UIPanel<GeneViewUI> {
     });
     if (this.assisterCode) return;
     const isBetter = (gene?: Pt_GeneMsg | null) => m.gene_m.isBetterGene(this.roleUid, gene, hero_id);
-    // An empty slot goes before one whose gene could be replaced.
+    // An empty slot takes priority over one whose gene could be replaced.
     const toAct =
       hero_genes_info.find(({ gene_item }) => !gene_item && isBetter()) ??
       hero_genes_info.find(({ gene_item }) => gene_item && isBetter(gene_item));
@@ -180,7 +183,7 @@ export class GeneUIView extends UIPanel<GeneViewUI> {
     if (box) childrenOf(box).dot.visible = true;
   }
 
-  /** A rise is told only while the same hero shows. */
+  /** An increase is only shown if the hero has not changed. */
   private showMutation({ hero_id }: Pt_HeroGeneMsg, isOther: boolean): void {
     this.mutationValue = m.gene_m.calculateMutation(this.roleUid);
     childrenOf(this.ui.btn_mutation).value.text = `${this.mutationValue}%`;
@@ -244,7 +247,7 @@ export class GeneUIView extends UIPanel<GeneViewUI> {
   }
 }
 
-/** A hero who stands in has its own version of most genes. */
+/** An assist hero has its own version of most genes. */
 function shownKind(kind: number, assisterCode: number): number {
   const number = kind % ASSISTER;
   const own = assisterCode + (number % FIRST_CODE);
@@ -253,7 +256,7 @@ function shownKind(kind: number, assisterCode: number): number {
 
 const middleOf = ({ width, height }: DisplayNode) => ({ x: width / 2, y: height / 2 });
 
-/** A gene, or the icon of a slot without one. */
+/** Draws a gene, or the icon of an empty slot. */
 function drawSlot(
   box: GeneViewUI['item0'],
   gene: Pt_GeneMsg | null | undefined,

@@ -23,11 +23,11 @@ const titleStyle = { fontSize: 30, family: 'Microsoft YaHei', align: 'center', v
 interface Form {
   /** Row of `cfg_geneinjection`. */
   readonly geneEffectId: string;
-  /** Only a look ahead. */
+  /** True if this is only a preview. */
   readonly isMutation?: boolean;
 }
 
-/** A hero steps out of the dark in the form that mutation has given it. */
+/** Reveals a hero's mutated form by bringing it out of the dark. */
 export class GeneUnlockShowHeros extends UIPanel<GeneUnlockShowHeroUI> {
   static readonly _name = 'GeneUnlockShowUIView';
   static readonly ress = GeneUnlockShowHeroUI.ress;
@@ -38,7 +38,7 @@ export class GeneUnlockShowHeros extends UIPanel<GeneUnlockShowHeroUI> {
   private models: readonly AnimModelCtrl[] | undefined;
   private camera = '';
   private form = '';
-  /** Counts the shows: what an earlier one has asked for may come late. */
+  /** Incremented on every show, so that late callbacks from an earlier one can be ignored. */
   private turn = 0;
 
   override afterInit(): void {
@@ -70,7 +70,7 @@ export class GeneUnlockShowHeros extends UIPanel<GeneUnlockShowHeroUI> {
     Tween.clearAll(this.ui.black);
     this.display?.hide();
     m.gene_m.onShowEnded();
-    // The page had lent its 3D display.
+    // Give the 3D display back to the gene page.
     if (m.uiMgr.isShowing(GenePage.injection)) m.uiMgr.updateUI(GenePage.injection, {});
   }
 
@@ -126,7 +126,7 @@ export class GeneUnlockShowHeros extends UIPanel<GeneUnlockShowHeroUI> {
       (second === undefined ? '' : RichTextUtil.HtmlDivFont(second, TITLE_COLOR, false, titleStyle.fontSize));
   }
 
-  /** The title comes from above and the button from below. */
+  /** Slides the title in from above and the button from below. */
   private enter(): void {
     const { mtitle, btn_close } = this.ui;
     const { disHeight } = m.uiMgr;
@@ -141,7 +141,7 @@ export class GeneUnlockShowHeros extends UIPanel<GeneUnlockShowHeroUI> {
   }
 }
 
-/** The models of the form, else the hero's own. */
+/** Returns the form's models, or the hero's own if it has none. */
 function modelsOf({ prefab, hero_id }: Tables['cfg_geneinjection']): readonly string[] {
   const names = Array.isArray(prefab) ? prefab : prefab ? [prefab] : [];
   if (names.length > 0) return names.map((name) => `d3Res/d3Models/${name}.lh`);

@@ -25,7 +25,7 @@ declare global {
 
 const SLOTS = 7;
 
-/** Opens the slots of a hero, stage by stage. */
+/** Unlocks a hero's slots, stage by stage. */
 export class GeneUnlockUIView extends UIPanel<GeneUnlockViewUI> {
   static readonly _name = GenePage.unlock;
   static readonly ress = [...GeneUnlockViewUI.ress, ...geneFiles];
@@ -33,7 +33,7 @@ export class GeneUnlockUIView extends UIPanel<GeneUnlockViewUI> {
   override labelType = LabelType.Dynamic;
 
   private roleUid: Id = 0;
-  /** The hero's stage: it knows what the next one costs. */
+  /** The row of the hero's current stage, which holds the cost of the next one. */
   private row_unlock: Tables['cfg_geneunlock'] | undefined;
   private materialEnough = false;
   private roleLevelEnough = false;

@@ -1,16 +1,16 @@
 import type { Id } from '#src/proto';
 import { GENE_WINDOW, GenePage, genePages, registerPage } from './genePages';
 
-/** The ways to the screens of the genes. */
+/** Opens the gene screens. */
 export class GeneWindow {
-  /** Whether a page has a red dot, by its order in the window. */
+  /** The red dot check of each page, in window order. */
   readonly openList: (() => boolean)[] = [];
   /** Opens the first page that was found to have a red dot. */
   openView: (() => unknown) | undefined;
   /** The highest level of a gene. */
   maxGeneLv = 1;
 
-  /** A function of `cfg_uiview` has opened: it may be a page of the genes. */
+  /** Called when a `cfg_uiview` function opens, which may be a gene page. */
   onOpened(viewId: number): void {
     const page = genePages[viewId];
     const row = page && m.st.getUIViewItem(viewId);
@@ -24,7 +24,7 @@ export class GeneWindow {
 
   readonly redot_all = (): boolean => {
     this.openView = undefined;
-    // Pages that are still closed leave holes.
+    // Pages that are still locked leave holes in the array.
     return this.openList.some((hasNews) => hasNews());
   };
   readonly show_main = (): unknown => (this.openView ?? this.showGeneInjection)();
@@ -39,7 +39,7 @@ export class GeneWindow {
   readonly showGeneStore = () => openPage(GenePage.store);
   readonly showGeneBook = () => openPage(GenePage.book);
 
-  /** Shows a hero's slots, and how new ones open. */
+  /** Shows a hero's slots and plays the unlock animation of the new ones. */
   readonly showGeneAndShowUnlockAnim = async (unlockPos: readonly number[], unlockRole: Id): Promise<void> => {
     await openPage(GenePage.injection);
     m.uiMgr.updateUI(GenePage.injection, { unlockPos, unlockRole });
@@ -51,10 +51,10 @@ export class GeneWindow {
   readonly showGeneStorage = () => m.uiMgr.showAndUpdateUI('GeneStorageUIView');
   /** Offers genes for a slot. */
   readonly showGeneReplace = (pos: number, hid: Id) => m.uiMgr.showAndUpdateUI('SelGeneUIView', [pos, hid]);
-  /** Offers the genes of other kinds that a fuse takes. */
+  /** Offers the genes of other kinds that a fusion consumes. */
   readonly showGeneSelectMerge = (baseId: number, star: number) =>
     m.uiMgr.showAndUpdateUI('SelGeneFuseUIView', [baseId, star]);
-  /** Tells of new slots. */
+  /** Announces new slots. */
   readonly showGeneUnlockPopup = (pos: readonly number[], hid: Id) =>
     m.uiMgr.showAndUpdateUI('IfGoUnLockUIView', { pos, hid });
 }

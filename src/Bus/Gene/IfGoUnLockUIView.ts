@@ -21,7 +21,7 @@ interface Opened {
   readonly hid: Id;
 }
 
-/** Tells of slots that have just opened, and leads to them. */
+/** Announces newly unlocked slots and offers to go to them. */
 export class IfGoUnLockUIView extends UIPanel<GoUnLockViewUI> {
   static readonly _name = 'IfGoUnLockUIView';
   static readonly ress = [...GoUnLockViewUI.ress, ...geneFiles];

@@ -6,9 +6,9 @@ import { getGeneUnlockID } from './geneKeys';
 const MUTATION_VIEW = 'GeneMutationUIView';
 const SHOW_VIEW = 'GeneUnlockShowUIView';
 
-/** What the mutation view tells about. */
+/** Data for the mutation view. */
 export interface MutationData {
-  /** The level has just risen. */
+  /** True if the level has just risen. */
   readonly autoPopup: boolean;
   /** The mutation rate, in percent. */
   readonly mutationValue: number;
@@ -18,15 +18,15 @@ export interface MutationData {
   readonly mutationId: number;
 }
 
-/** The more stars a hero's genes have, the further the hero mutates: the form changes the look. */
+/** A hero mutates further the more stars its genes have, which changes its appearance. */
 export class Mutation {
-  /** While a hero shows its new form, the mutation view waits. */
+  /** True while a hero's new form is being shown. The mutation view waits until it ends. */
   isPlayHeroUI = false;
   mutationAction: (() => void) | undefined;
 
   constructor(private readonly store: GeneStore) {}
 
-  /** In percent. */
+  /** Returns the mutation rate in percent. */
   readonly calculateMutation = (hid: Id | string): number =>
     mutationRate(
       m.st,
@@ -36,7 +36,7 @@ export class Mutation {
   readonly getMutationLevel = (value: number): Tables['cfg_genestarlvl'] | undefined =>
     mutationLevel(m.st.table.cfg_genestarlvl, value);
 
-  /** Empty for a hero without mutation, nothing before the genes are known. */
+  /** Returns an empty string for a hero without mutation, and undefined until the genes are loaded. */
   readonly getGeneInjectionEffectID = (hid: Id | string): string | undefined => {
     if (!this.store.roleOwnGeneMap) return undefined;
     const level = this.getMutationLevel(this.calculateMutation(hid));
@@ -44,7 +44,7 @@ export class Mutation {
     return level && record ? getGeneUnlockID(record.hero_id, level.show) : '';
   };
 
-  /** Lets a change of genes happen, and tells of the mutation level that it may bring. */
+  /** Runs `change` and announces the new mutation level if it rises. */
   readonly watchLevel = (hid: Id, change: () => void): void => {
     const levelNow = () => this.getMutationLevel(this.calculateMutation(hid));
     const before = levelNow();
@@ -63,7 +63,7 @@ export class Mutation {
   };
   readonly hideGeneMutation = (): void => m.uiMgr.hideUI(MUTATION_VIEW);
 
-  /** Shows a hero in a form, where the form has a show; `isMutation` for a mere look ahead. */
+  /** Shows a hero in a form, if that form has a reveal. `isMutation` makes it a preview. */
   readonly showHerosPopup = async (classId: number, form: number, isMutation = false): Promise<void> => {
     const geneEffectId = getGeneUnlockID(classId, form);
     if (!m.st.table.cfg_geneinjection?.row(geneEffectId)?.wear_unlock) return;
@@ -78,7 +78,7 @@ export class Mutation {
     mutationAction?.();
   };
 
-  /** The show may also go with the window below it: then the mutation view has waited in vain. */
+  /** The reveal may also close with the window below it, so drop the waiting mutation view. */
   readonly onShowEnded = (): void => {
     this.isPlayHeroUI = false;
     this.mutationAction = undefined;

@@ -1,11 +1,14 @@
 import { MainViewState } from '#src/Bus/MainView/mainTypes';
 import type { Pt_GeneMsg } from '#src/proto';
 
-/** Row of `cfg_general`: up to which hero level every new gene is shown, and up to which one those with stars. */
+/**
+ * Row of `cfg_general`: the hero level up to which every new gene is shown, and the level up to which starred genes
+ * are.
+ */
 const LEVELS = 33;
 const POPUP = 'GenePopup';
 
-/** Tells of genes just gained, once the player stands in the city or the field. */
+/** Shows newly gained genes once the player is in the city or the field. */
 export class NewGene {
   storePopupGene: Pt_GeneMsg | undefined;
 

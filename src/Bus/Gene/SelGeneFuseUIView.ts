@@ -31,13 +31,13 @@ const rowOf = (gene: Pt_GeneMsg): Row => ({
   lv: `变异等级:${gene.strg_rank}`,
 });
 
-/** Lets the player choose which genes of other kinds a fuse takes. */
+/** Lets the player choose the genes of other kinds that a fusion consumes. */
 export class SelGeneFuseUIView extends UIPanel<SelGeneFuseViewUI> {
   static readonly _name = 'SelGeneFuseUIView';
   static readonly ress = [...SelGeneFuseViewUI.ress, ...geneFiles];
   override layerType = LayerType.PopUpUILayer;
 
-  /** In the order of the ticks. */
+  /** Ids in the order they were ticked. */
   private readonly selected = new Set<Id>();
   private maxNum = 0;
 

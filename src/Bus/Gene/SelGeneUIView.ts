@@ -21,7 +21,7 @@ declare global {
 
 type GeneCell = CellOf<SelGeneViewUI['list_gene']>;
 
-/** Row of `cfg_general`: where genes can be had. */
+/** Row of `cfg_general`: where genes can be obtained. */
 const WAYS = 103;
 
 interface Row {
@@ -47,7 +47,7 @@ function rowOf(gene: Pt_GeneMsg): Row {
 
 type Kind = 'proprietary' | 'general';
 
-/** Offers what the bag has for a slot of a hero. */
+/** Offers the bag's genes for a hero's slot. */
 export class SelGeneUIView extends UIPanel<SelGeneViewUI> {
   static readonly _name = 'SelGeneUIView';
   static readonly ress = [...SelGeneViewUI.ress, ...geneFiles, ...tabFiles];
@@ -129,7 +129,7 @@ export class SelGeneUIView extends UIPanel<SelGeneViewUI> {
     void openGene(gene, [['吸收', absorb]]);
   }
 
-  /** Leaves the genes for the place where more of them can be had. */
+  /** Closes the gene screens and opens one where more genes can be obtained. */
   private async goTo(viewId: number): Promise<void> {
     await m.main_m.openViewById(viewId, () => {
       this.onHide();

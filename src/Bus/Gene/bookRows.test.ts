@@ -24,7 +24,7 @@ test("the player's classes come as told, then what all absorb: known, ready, loc
     [3, true, false],
     [1, true, false],
     [4, false, true],
-    // The stage itself has to lie behind the player.
+    // The player must have cleared the stage itself.
     [2, false, false],
   ]);
 });

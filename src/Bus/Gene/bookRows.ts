@@ -3,16 +3,16 @@ import type { Sc_10650001 } from '#src/proto';
 
 type Kind = Tables['cfg_gene'];
 
-/** A kind of genes in the book. */
+/** A kind of gene in the book. */
 export interface BookEntry {
   readonly kind: Kind;
-  /** It is in the book. */
+  /** True if it has been added to the book. */
   readonly unlock_yet: boolean;
-  /** It can be entered now. */
+  /** True if it can be added now. */
   readonly can_unlock: boolean;
 }
 
-/** The kinds of a class; 0 stands for those of all classes. */
+/** The genes of one class. Class 0 holds the genes for all classes. */
 export interface BookRow {
   readonly classId: number;
   readonly entries: readonly BookEntry[];
@@ -41,7 +41,9 @@ function entryOf(kind: Kind, progress: number, known: readonly number[] | undefi
   };
 }
 
-/** The player's classes as the server tells them, or all others; what all classes can absorb comes last. */
+/**
+ * Returns the rows for the player's classes as sent by the server, or for all others. Genes for all classes come last.
+ */
 export function bookRows(
   type: BookType,
   kinds: ReturnType<typeof kindsByClass>,
@@ -62,7 +64,7 @@ export function bookRows(
   });
 }
 
-/** Known ones first, then those that can be entered; within each by the stage that they ask for. */
+/** Sorts discovered genes first, then those that can be added, each group by required stage. */
 export const inBookOrder = (entries: readonly BookEntry[]): BookEntry[] =>
   sortBy(
     [...entries],

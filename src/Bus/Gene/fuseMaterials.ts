@@ -9,10 +9,10 @@ import { mergeMaterial } from './geneLook';
 
 type MaterialCell = CellOf<GeneFuseViewUI['list_materials']>;
 
-/** In place of an id: the player chooses genes of other kinds. */
+/** Placeholder id for genes of other kinds, which the player chooses. */
 export const OTHER_KIND = 0;
 
-/** Something that the next star takes. */
+/** A material for the next star. */
 export interface Material {
   /** An item, the gene's own kind, or `OTHER_KIND`. */
   readonly id: number;
@@ -22,14 +22,14 @@ export interface Material {
   readonly stars: number;
   readonly have: number;
   readonly need: number;
-  /** Genes can be put in. */
+  /** True if genes can be put in. */
   readonly canAdd: boolean;
   readonly hasNews: boolean;
 }
 
-/** What a gene's next star takes, and how much of it the player has. */
+/** Returns the materials for a gene's next star, with the amounts that the player has. */
 export function materialsOf({ base_id, star_rank }: Pt_GeneMsg): Material[] {
-  // The player is led to the choice once the genes of the own kind are there.
+  // The player is only prompted to choose once there are enough genes of the same kind.
   let hasOwnKind = false;
   return mergeMaterial(base_id, star_rank).map((cost) => {
     const [first, need, kind] = cost;

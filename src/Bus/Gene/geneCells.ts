@@ -15,10 +15,10 @@ export interface GenePicture {
 }
 
 const { gene, headicon, common1, common2, frame } = ResConfig.engineUIRes.atlas;
-/** What the screens of the genes are drawn with. */
+/** Atlases that the gene screens need. */
 export const geneFiles = [gene, headicon, common1, common2, frame, 'res/atlas/uiRes/popup.atlas'];
 
-/** What fills the cell of a gene. */
+/** Data for a gene cell. */
 export interface GeneLook {
   readonly frame: string;
   readonly skin: string;
@@ -39,7 +39,7 @@ export function showGene({ frame, skin, stars }: GenePicture, look: GeneLook): v
   showStars(stars, look.stars);
 }
 
-/** Tells all about a gene; the buttons say what can be done with it. */
+/** Shows a gene's details with the given action buttons. */
 export async function openGene(
   { base_id, star_rank, strg_rank }: Gene,
   buttons: readonly DetailButton[] = [],
@@ -48,10 +48,10 @@ export async function openGene(
   if (buttons.length > 0) panel?.comp_BtnArray(buttons);
 }
 
-/** "限定职业:战士" */
+/** Returns the class restriction, such as "限定职业:战士". */
 export const limitText = (classId: number): string => `限定职业:${classId ? m.st.GetHeroData(classId)?.name : '通用'}`;
 
-/** Ticks a gene or takes its tick away. Answers whether anything changed. */
+/** Toggles a gene's selection. Returns whether anything changed. */
 export function toggleTick(selected: Set<Id>, id: Id, most: number): boolean {
   if (selected.delete(id)) return true;
   if (selected.size >= most) {
@@ -62,5 +62,5 @@ export function toggleTick(selected: Set<Id>, id: Id, most: number): boolean {
   return true;
 }
 
-/** An item that something costs, with what the server counts of it. */
+/** Returns an item cost, counting expired items as the server does. */
 export const itemCost = (cost: Pair): CostCell => costCell(cost, m.bag_m.getBagNumByItemId(cost[0]));

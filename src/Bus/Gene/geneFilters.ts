@@ -1,9 +1,9 @@
 import type { Pt_GeneMsg } from '#src/proto';
 
-/** Below a level (-1: below all that heroes have absorbed), or all but the best few of each kind. */
+/** Matches genes below a level (-1 means below every absorbed gene), or all but the best few of each kind. */
 export type DecomposeRule = { readonly strg_rank: number } | { readonly base_id: number };
 
-/** What the lists of genes offer as filters. */
+/** The filter options of the gene lists. */
 export const filterRule = {
   star: [0, 1, 2, 3, 4],
   level: [0, 10, 50, 100, 500, 1000],
@@ -15,14 +15,14 @@ function hasStars(gene: Pt_GeneMsg, choice: number): boolean {
   return choice < star.length ? gene.star_rank === star[choice] : gene.star_rank > star.at(-1)!;
 }
 
-/** Each choice reaches from one value to the next, the last one from the last value on. */
+/** Each option covers the range from its value to the next. The last one is open-ended. */
 function hasLevel({ strg_rank }: Pt_GeneMsg, choice: number): boolean {
   const { level } = filterRule;
   const [above = level.at(-1)!, to = Number.POSITIVE_INFINITY] = level.slice(choice, choice + 2);
   return strg_rank > above && strg_rank <= to;
 }
 
-/** By the numbers of the choices, -1 for all. */
+/** The filters are menu indices; -1 matches all. */
 export function filterGenes(star: number, level: number, genes: Pt_GeneMsg[]): Pt_GeneMsg[] {
   const byStar = star < 0 ? genes : genes.filter((gene) => hasStars(gene, star));
   return level < 0 ? byStar : byStar.filter((gene) => hasLevel(gene, level));
@@ -31,7 +31,7 @@ export function filterGenes(star: number, level: number, genes: Pt_GeneMsg[]): P
 export const decomposable = ({ base_id, star_rank }: Pt_GeneMsg): boolean =>
   star_rank <= (m.st.GetGeneResolveNeed(base_id) ?? -1);
 
-/** `absorbed`: the levels of the genes in the heroes. */
+/** `absorbed` holds the levels of the heroes' absorbed genes. */
 export function decomposeBy(
   rule: DecomposeRule | undefined,
   candidates: readonly Pt_GeneMsg[],

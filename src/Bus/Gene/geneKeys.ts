@@ -8,6 +8,6 @@ export const getGeneUnlockID = (classId?: number, n?: number): string =>
 export const getGeneAffineID = (classId?: number, level?: number): number =>
   typeof classId === 'number' && typeof level === 'number' ? geneAffinityKey(classId, level) : 0;
 
-/** What the next stage of a class asks for; the last one has no cost. */
+/** Returns the row with the requirements for a class's next stage. The last stage has no cost. */
 export const getGeneUnlockItem = (classId?: number, stage?: number) =>
   m.st.table.cfg_geneunlock?.row(getGeneUnlockID(classId, stage));

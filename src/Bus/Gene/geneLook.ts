@@ -7,7 +7,7 @@ export const LOCK_ICON = 'uiRes/gene/ty_icon_lock.png';
 
 type Size = readonly [width: number, height: number];
 
-/** Pictures in slots that aren't genes. */
+/** Sizes of the slot icons that are not genes. */
 export const sizeMap: Readonly<Record<string, Size>> = { [ADD_ICON]: [54, 58], [LOCK_ICON]: [37, 49] };
 
 export function setImgSize(image: Image, size: Size = [120, 120]): void {
@@ -17,7 +17,7 @@ export function setImgSize(image: Image, size: Size = [120, 120]): void {
 /** Half the size of the light that runs around a gene. */
 const halfGlow = { x: 67, y: 74 };
 
-/** Where that light has to start to lie around a point at a scale: it grows from its corner. */
+/** Returns where to place the light so that it is centred on a point at a scale, since it grows from its corner. */
 export const glowPlace = ({ x, y }: Point, scale: number): Point => ({
   x: x - (scale - 1) * halfGlow.x,
   y: y - (scale - 1) * halfGlow.y,
@@ -28,7 +28,7 @@ export interface AttributeText {
   readonly value: string;
 }
 
-/** Attributes as lists show them. */
+/** Formats attributes for display in lists. */
 export const attribute = (pairs: readonly Pair[]): AttributeText[] =>
   pairs.map(([id, value]) => {
     const row = m.st.getAttrDataById(id);
@@ -37,13 +37,13 @@ export const attribute = (pairs: readonly Pair[]): AttributeText[] =>
       : { name: String(id), value: String(value) };
   });
 
-/** Those of a gene's level. */
+/** Returns the formatted attributes of a gene level. */
 export const geneAttribute = (level: number): AttributeText[] => attribute(m.st.getGeneLvItem(level)?.attribute ?? []);
 
-/** An item and its count, or genes: their star, their count and their kind, 0 for any other one. */
+/** An item and its count, or a gene cost: star, count and kind (0 for any other kind). */
 export type FuseMaterial = Pair | readonly [star: number, count: number, baseId: number];
 
-/** What the next star of a gene costs. */
+/** Returns the cost of a gene's next star. */
 export function mergeMaterial(baseId: number, star: number): FuseMaterial[] {
   const { cost_self_gene, cost_other_gene, cost_item = [] } = m.st.getGeneFuseItem(star) ?? {};
   return [

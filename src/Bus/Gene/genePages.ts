@@ -4,7 +4,7 @@ import type { TabBtn } from '#src/ui/tab/tabTypes';
 /** The window that holds the pages of the genes. */
 export const GENE_WINDOW = 'GeneView';
 
-/** The pages by their keys. */
+/** View names of the pages. */
 export const GenePage = {
   injection: 'GeneUIView',
   unlock: 'GeneUnlockUIView',
@@ -21,7 +21,7 @@ interface Page extends Pick<TabBtn, 'coinTypes' | 'sortPriority'> {
   readonly hasNews: () => boolean;
 }
 
-/** By row of `cfg_uiview`. */
+/** Pages by `cfg_uiview` id. */
 export const genePages: Readonly<Record<number, Page>> = {
   390301: { uiKey: GenePage.injection, hasNews: () => m.gene_m.redot_gene_injection() },
   390302: { uiKey: GenePage.unlock, hasNews: () => m.gene_m.redot_gene_unlock() },

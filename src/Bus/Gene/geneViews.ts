@@ -17,7 +17,7 @@ import { IfGoUnLockUIView } from './IfGoUnLockUIView';
 import { SelGeneFuseUIView } from './SelGeneFuseUIView';
 import { SelGeneUIView } from './SelGeneUIView';
 
-/** The screens of the genes: others open them by their names. */
+/** The gene views, which other features open by name. */
 export const geneViews: readonly ViewClass[] = [
   GeneUIView,
   GeneFuseUIView,

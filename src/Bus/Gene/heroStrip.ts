@@ -5,7 +5,7 @@ import type { StripLayout } from '#src/ui/tab/RoleStrip';
 const SHOWN = 5;
 const inMiddle: StripLayout = { centerX: 0, top: 0 };
 
-/** Shows the strip of heroes and chooses the first one with news, else the hero that was last looked at. */
+/** Shows the hero strip and selects the first hero with a red dot, or else the last viewed hero. */
 export async function showHeroes(
   parent: DisplayNode,
   choose: (hid: Id, index: number) => void,

@@ -21,7 +21,7 @@ export interface StrongPreview {
   readonly counted: number;
   readonly costs: readonly Pair[];
   readonly upLimit: UpLimit;
-  /** The money ends before the levels do. The server decides then. */
+  /** True if the money runs out before the last level. The server then decides. */
   readonly goldLimit: boolean;
 }
 
@@ -33,7 +33,7 @@ function add(totals: Totals, costs: readonly Pair[]): Totals {
   return sums;
 }
 
-/** So many levels further, as far as the hero and the bag let the gene go. */
+/** Previews up to `steps` more levels, limited by the hero's level and the bag. */
 export function previewStrong(level: number, steps: number, heroLevel: number): StrongPreview {
   let paid: Totals = new Map();
   const result = (counted: number, costs: Totals, upLimit: UpLimit, goldLimit = false): StrongPreview => ({
@@ -55,7 +55,7 @@ export function previewStrong(level: number, steps: number, heroLevel: number): 
         : isShort(cost_item, m.bag_m.getBagNumByItemId)
           ? UpLimit.items
           : UpLimit.none;
-    // What can't be reached only counts when it is the very next level.
+    // A limit is only reported if it blocks the very next level.
     if (upLimit) return counted > 0 ? result(counted, paid, UpLimit.none) : result(0, totals, upLimit);
     if (isShort(cost_gold, (id) => m.YMain.getCoinById(id) ?? 0)) return result(counted, totals, UpLimit.none, true);
     paid = totals;
@@ -63,7 +63,7 @@ export function previewStrong(level: number, steps: number, heroLevel: number): 
   return result(steps, paid, UpLimit.none);
 }
 
-/** An item with its count in the bag, or a currency. */
+/** Returns the cost cell for an item or a currency. */
 export function costCell([id, total]: Pair): CostCell & { readonly isItem: boolean } {
   if (m.st.GetItemData(id)?.type !== CURRENCY) return { ...itemCost([id, total]), isItem: true };
   return {
@@ -76,7 +76,7 @@ export function costCell([id, total]: Pair): CostCell & { readonly isItem: boole
   };
 }
 
-/** What the gene is, and the damage that its levels add; `levels` are those to come. */
+/** Describes the gene and the damage that its levels add. `levels` is the number about to be gained. */
 export function skillLine({ base_id, strg_rank }: Pt_GeneMsg, levels: number): string {
   const gene = m.st.GetGeneItemData(base_id);
   if (!gene) return '';
@@ -93,7 +93,7 @@ export function skillLine({ base_id, strg_rank }: Pt_GeneMsg, levels: number): s
   ].join('');
 }
 
-/** Added at level 0, and by each further one. */
+/** Returns the damage added at level 0 and per further level. */
 function damageOf({ id, addskill_type, add_type1, add_type2 }: Tables['cfg_gene']): readonly [number, number] {
   if (addskill_type === 1) {
     const [skillId] = m.st.GetGeneSkill(id) ?? [];

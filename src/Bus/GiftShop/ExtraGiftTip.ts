@@ -6,7 +6,7 @@ import { LayerType } from '#src/ui/layers/LayerType';
 import { ExtraGiftTipUI } from '#src/ui/scenes/shop/ExtraGiftTipUI';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 
-/** What whoever buys a whole grid of packs gets on top. */
+/** Shows the bonus gift for buying a whole grid of packs. */
 export class ExtraGiftTip extends UIPanel<ExtraGiftTipUI> {
   static readonly _name = 'ExtraGiftTip';
   static readonly ress = ExtraGiftTipUI.ress;

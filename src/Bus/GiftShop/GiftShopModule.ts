@@ -29,7 +29,7 @@ export class GiftShopProxy extends NetProxy<GiftShopCache> {
   };
 }
 
-/** Gift packs for the currencies of the game. */
+/** Gift packs sold for in-game currencies. */
 @Injectable(moduleInjector)
 export class GiftShopModule extends Module {
   static override readonly _name = 'giftShop';

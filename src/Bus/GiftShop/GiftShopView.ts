@@ -27,7 +27,7 @@ type Gift = Tables['cfg_marketGift'];
 
 const GREEN = '#62E643';
 
-/** Gift packs, each grid with the one that is its turn. */
+/** The gift shop, which shows the current pack of each grid. */
 export class GiftShopView extends UIPanel<GiftShopViewUI> {
   static readonly _name = 'GiftShopView';
   static readonly ress = GiftShopViewUI.ress;
@@ -97,7 +97,7 @@ function showExtra(giftId: number): void {
   void m.uiMgr.showAndUpdateUI(ExtraGiftTip, m.giftShop.cache.getGridShops(giftId).at(-1));
 }
 
-/** The extra gift itself lists what it gives. */
+/** The bonus gift lists its contents directly; other packs use their item's drop. */
 function contentOf({ type_id, item }: Gift): readonly Pair[] {
   if (type_id) return item;
   const dropId = m.st.GetItemData(item[0]?.[0] ?? 0)?.dropid;

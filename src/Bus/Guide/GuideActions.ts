@@ -5,10 +5,10 @@ import { placeOf } from './guideSteps';
 import type { NewerGuide } from './NewerGuide';
 import { EmptyTarget } from './NodeLocator';
 
-/** Carries out a step; done when the step is. */
+/** Runs a step and resolves when it is finished. */
 export type GuideCommand = (guide: NewerGuide, step: GuideStep) => Promise<void>;
 
-/** What the steps of a guide can do, by their column `cmd`. */
+/** The commands of guide steps, keyed by the `cmd` column. */
 export const GuideActions = {
   /** Points at a control, with a text, until the player taps it. */
   async finger(guide, step) {
@@ -22,7 +22,7 @@ export const GuideActions = {
     await tapOn(guide, step, node, node.has(NodeEvent.CLICK) ? NodeEvent.CLICK : NodeEvent.UP, step.args[3]);
   },
 
-  /** Shows where something is, without a word, until the player taps there. */
+  /** Highlights a control without any text until the player taps it. */
   async locate(guide, step) {
     if (!step.args?.length) return;
     const node = await targetOf(guide, step);
@@ -34,7 +34,7 @@ export const GuideActions = {
   async text() {},
 } satisfies Record<string, GuideCommand>;
 
-/** What lies in the way of the target's screen. */
+/** Closes the popups that cover the target's screen. */
 function clearPopUps(viewName = ''): void {
   const others = m.gLayerMgr.getLayerByType(LayerType.PopUpUILayer)?.children.filter(({ name }) => name !== viewName);
   for (const node of others ?? []) {
@@ -50,7 +50,7 @@ async function targetOf(guide: NewerGuide, step: GuideStep): Promise<DisplayNode
   return node;
 }
 
-/** A tap anywhere ends a step that only names a place. */
+/** If the target is only an area, a tap anywhere ends the step. */
 async function tapOn(
   guide: NewerGuide,
   step: GuideStep,

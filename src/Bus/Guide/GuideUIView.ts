@@ -14,16 +14,16 @@ declare global {
   }
 }
 
-/** Targets whose middle lies below it have their text further down, too. Either place is above the target. */
+/** Targets centred below this y get the lower of the two text positions. Both positions are above the target. */
 const HALF = 667;
 const TEXT_Y = { upper: -300, lower: 200 };
 const TURN_MS = 1000;
 const PULSE_MS = 500;
 const FRAMES_BETWEEN_LOOKS = 3;
-/** Dark but for a disc. */
+/** A dark image with a clear disc. */
 const ROUND = 'uiRes/guide/round.png';
 
-/** Over the game while a guide runs: darkens all but the control that it is about, and points at that. */
+/** The guide overlay, which darkens everything but the target control and points at it. */
 export class GuideUIView extends UIPanel<GuideViewUI> {
   static readonly _name = 'GuideUIView';
   static readonly ress = GuideViewUI.ress;
@@ -75,7 +75,7 @@ export class GuideUIView extends UIPanel<GuideViewUI> {
     this.showMarks(false);
   }
 
-  /** Stays with a target that moves, and makes room for what comes up over it. */
+  /** Follows a moving target and gives way to anything that appears over it. */
   private follow(): void {
     const { target, ui, shade } = this;
     if (!target) return;
@@ -92,7 +92,7 @@ export class GuideUIView extends UIPanel<GuideViewUI> {
     this.ui.pointer.visible = isShown;
   }
 
-  /** Draws the eye to the target: at first, and after every tap beside it. */
+  /** Draws attention to the target, initially and after every missed tap. */
   private attract(): void {
     const { focusFrame_big_circle: circle } = this.ui;
     TweenUtil.clearTween(circle);

@@ -77,7 +77,7 @@ const finger = (path: string, more: Partial<GuideStep> = {}): GuideStep => ({
   ...more,
 });
 
-/** Real and drawn time. */
+/** Advances both real time and frame time. */
 async function pass(ms: number): Promise<void> {
   for (let left = ms; left > 0; left -= 50) {
     await vi.advanceTimersByTimeAsync(50);

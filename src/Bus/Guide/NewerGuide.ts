@@ -22,13 +22,13 @@ declare global {
   }
 }
 
-/** Sent to the node that a step waits for, it ends the step. */
+/** Emit this on the node that a step is waiting for to end the step. */
 export const SKIP_GUIDE_EVENT = 'onSkipGuide';
 const TASK_INDEX_KEY = 'GuideTaskIndex';
 const LOAD_CHECK_MS = 500;
 const LOOK_AGAIN_MS = 200;
 
-/** A screen that knows its nodes better than the locator. */
+/** A screen that finds its own nodes instead of using the locator. */
 interface LocatesNodes {
   locateNode(path: string): DisplayNode | null | undefined;
 }
@@ -39,20 +39,20 @@ export class NewerGuide extends Module {
   static override readonly _name = 'nGuide';
 
   @Inject(NodeLocator) readonly locator: NodeLocator | undefined;
-  /** Of the current or last step that points at something. */
+  /** The target of the current step, or of the last step that had one. */
   targetNode: DisplayNode | undefined;
 
   private readonly commands = new Map<string, GuideCommand>();
   private readonly findTimeout = 4000;
   private readonly recorder = new StepRecorder();
   private isGuiding = false;
-  /** What the current step waits for. */
+  /** The node that the current step waits for a tap on. */
   private clickNode: DisplayNode | undefined;
-  /** Ends the run at once, whatever it waits for. */
+  /** Aborting ends the run at once, whatever it is waiting for. */
   private run = new AbortController();
   private running: Promise<void> = Promise.resolve();
   private runningIds = '';
-  /** The player has reached the next step's screen without this one. */
+  /** Returns whether the player has reached the next step's screen without completing this step. */
   private hasGoneOn = (): boolean => false;
   private lastOrder = 0;
 
@@ -69,7 +69,7 @@ export class NewerGuide extends Module {
     for (const [name, command] of Object.entries(GuideActions)) this.commands.set(name, command);
   }
 
-  /** From the start of a run until the end of its first guide. */
+  /** True from the start of a run until its first guide ends. */
   get Guiding(): boolean {
     return this.isGuiding;
   }
@@ -83,8 +83,8 @@ export class NewerGuide extends Module {
   // ── Runs ──
 
   /**
-   * `guideId` is noted as the last one that was finished, for the city or for the field. Asking again for what runs
-   * doesn't begin it anew.
+   * `guideId` is recorded as the last finished guide, for the city or the field. Requesting the running guide again
+   * does not restart it.
    */
   async runTasksByIds(ids: readonly number[] | null | undefined, isMain = true, guideId = 0): Promise<void> {
     if (!ids) return;
@@ -100,7 +100,7 @@ export class NewerGuide extends Module {
     await this.runTasks(tasks, 0, isMain, guideId);
   }
 
-  /** Of several runs only the last one goes on. */
+  /** If several runs are requested, only the last one continues. */
   runTasks(tasks: readonly GuideTask[], startIndex: number, isMain = true, guideId = 0): Promise<void> {
     const order = ++this.lastOrder;
     const isLast = (): boolean => order === this.lastOrder;
@@ -143,7 +143,7 @@ export class NewerGuide extends Module {
     }
   }
 
-  /** What the overlay's button does: everything ends, and the player is free. */
+  /** Handles the overlay's skip button by ending the whole run. */
   readonly skipGuide = (): void => {
     this.clickNode?.event(SKIP_GUIDE_EVENT, { type: SKIP_GUIDE_EVENT });
     this.run.abort();
@@ -166,9 +166,9 @@ export class NewerGuide extends Module {
     ELog.i(`步骤${desc},指令:${cmd},执行完毕`);
   }
 
-  // ── What the commands do it with ──
+  // ── Helpers for the commands ──
 
-  /** The node, once its screen shows; nothing when that takes too long. */
+  /** Resolves with the node once its screen shows, or undefined on timeout. */
   async find(viewName: string, step: GuideStep, path: string): Promise<DisplayNode | undefined> {
     const { signal } = this.run;
     if (viewName && !m.uiMgr.isShowing(viewNamed(viewName))) {
@@ -185,7 +185,7 @@ export class NewerGuide extends Module {
       : undefined;
     const look = () => view?.locateNode?.(path) ?? this.locator?.locateNode(viewName, step, path);
     let node = look();
-    // No screen tells when something comes onto the stage itself.
+    // No event is emitted for nodes added directly to the stage, so poll for them.
     for (let waited = 0; !viewName && !node && waited < this.findTimeout; waited += LOOK_AGAIN_MS) {
       await pause(LOOK_AGAIN_MS, signal);
       node = look();
@@ -206,7 +206,7 @@ export class NewerGuide extends Module {
     await m.uiMgr.getUI(GuideUIView)?.showGuideText(text, node);
   }
 
-  /** Also ends when nobody will tap the node any more. After `patience` the guide taps it. */
+  /** Waits for a tap, or until a tap is no longer expected. After `patience` the guide taps the node itself. */
   async untilTapped(node: DisplayNode, kind: string, patience = 0): Promise<void> {
     this.clickNode = node;
     await until(this.run.signal, (done) => {
@@ -223,7 +223,7 @@ export class NewerGuide extends Module {
     this.clickNode = undefined;
   }
 
-  /** Taps the target in the player's place. */
+  /** Taps the target on the player's behalf. */
   readonly autoClickBtn = (): void => {
     const node = this.targetNode;
     if (!node || node.destroyed) return;
@@ -235,7 +235,7 @@ export class NewerGuide extends Module {
     if (node.has(NodeEvent.CLICK)) tap(NodeEvent.CLICK);
   };
 
-  /** A screen whose files are on their way has more time. */
+  /** Waits for a screen to show. The timeout is extended while its files are loading. */
   private untilShown(viewName: string): Promise<void> {
     return until(this.run.signal, (done) => {
       const giveUp = (): void => {
@@ -254,7 +254,7 @@ export class NewerGuide extends Module {
     });
   }
 
-  // ── For those who write guides, from the console ──
+  // ── Console helpers for guide authors ──
 
   readonly showDebugPanel = this.recorder.showDebugPanel;
   readonly outputStep = this.recorder.outputStep;
@@ -281,7 +281,7 @@ export class NewerGuide extends Module {
   }
 }
 
-/** Whether the step's screen has come up since now. */
+/** Returns a check for whether the step's screen has appeared since this call. */
 function comesUp(step: GuideStep | undefined): () => boolean {
   const view = step?.args?.[1];
   return view && !m.uiMgr.isShowing(viewNamed(view)) ? () => m.uiMgr.isShowing(viewNamed(view)) : () => false;

@@ -4,7 +4,7 @@ import { Injectable } from '#src/framework/app/inject';
 import { viewNamed } from '#src/ui/manager/ViewRegistry';
 import { UIPanel } from '#src/ui/view/UIPanel';
 
-/** Stands for a place on the stage that no node fills. It takes no input itself. */
+/** Represents an area of the stage that has no node. It takes no input itself. */
 export class EmptyTarget extends Box {
   constructor(rect: string | undefined) {
     super();
@@ -47,7 +47,7 @@ function rootOf(view: object, name: string): DisplayNode | null {
   return layer?.getChildByName(name) ?? null;
 }
 
-/** The first name may be a member of the root, wherever that node lies. */
+/** The first name may be a member of the root, wherever that node is in the tree. */
 function walk(
   root: DisplayNode,
   names: readonly string[],

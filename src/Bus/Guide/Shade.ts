@@ -3,18 +3,18 @@ import { Box, type DisplayNode, hitTest, Image, NodeEvent, type Rect, stage } fr
 const DARK = '#000000';
 const STRENGTH = 0.4;
 
-/** Where a node lies on the stage. */
+/** Returns a node's bounds in stage coordinates. */
 export function placeOnStage(node: DisplayNode): Rect {
   const from = node.localToGlobal({ x: 0, y: 0 });
   const to = node.localToGlobal({ x: node.width, y: node.height });
   return { x: from.x, y: from.y, width: to.x - from.x, height: to.y - from.y };
 }
 
-/** Darkens the stage around one place and takes all taps there. The place itself stays open. */
+/** Darkens the stage around one area and blocks all taps outside it. */
 export class Shade extends Box {
-  /** Above, below, left and right of the place. */
+  /** The dark sheets above, below, left and right of the area. */
   private readonly sheets = [0, 1, 2, 3].map(() => this.addChild(new Box()));
-  /** Fills the corners of the place around a round focus. */
+  /** Fills the area's corners around a round focus. */
   private readonly corners = this.addChild(new Image());
 
   constructor(cornersSkin: string, onTap: () => void) {
@@ -47,7 +47,7 @@ export class Shade extends Box {
   }
 }
 
-/** Whether a tap in the node's middle would reach it: nothing lies over it, and it can be seen. */
+/** Returns whether a tap on the node's centre would reach it: it is visible and nothing covers it. */
 export function isReachable(node: DisplayNode): boolean {
   if (!node.wasDrawn) return false;
   const { x, y } = node.localToGlobal({ x: node.width / 2, y: node.height / 2 });

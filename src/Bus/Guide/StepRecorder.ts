@@ -5,7 +5,7 @@ import { placeOnStage } from './Shade';
 
 type Args = { -readonly [Place in keyof StepArgs]: StepArgs[Place] };
 
-/** Writes the steps of a guide down from what its author presses in the running game. */
+/** Records guide steps from what the guide's author presses in the running game. */
 export class StepRecorder {
   private picked: DisplayNode | undefined;
 
@@ -33,7 +33,7 @@ export class StepRecorder {
     return step;
   };
 
-  /** The screen that the node belongs to. */
+  /** Returns the name of the screen that contains the node. */
   readonly getViewName = (node: DisplayNode): string | undefined => {
     for (let at: DisplayNode | null = node; at; at = at.parent) {
       if (at.name && m.uiMgr.isState(viewNamed(at.name))) return at.name;
@@ -41,7 +41,7 @@ export class StepRecorder {
     return undefined;
   };
 
-  /** Completes the arguments of a step: the path, and the form when it isn't a plain one. */
+  /** Fills in a step's arguments: the path, and its form if it is not a plain one. */
   readonly getNodePath = (node: DisplayNode, suffix: string, args: Args): void => {
     const { parent, name } = node;
     if (parent?.parent instanceof List) {

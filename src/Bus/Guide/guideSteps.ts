@@ -10,7 +10,7 @@ export interface GuideTask {
 
 const columns = ['step_1', 'step_2', 'step_3', 'step_4', 'step_5', 'step_6', 'step_7'] as const;
 
-/** Without a row there is no task. Steps end at the first empty column, and before one that can't be read. */
+/** Returns undefined if there is no row. The steps end at the first empty or unreadable column. */
 export function taskOf(id: number | undefined): GuideTask | undefined {
   const row = id ? m.st.table.cfg_guide?.row(id) : undefined;
   if (!row) return undefined;
@@ -28,5 +28,5 @@ export function taskOf(id: number | undefined): GuideTask | undefined {
   return { name: row.name, steps, shipDelay: (row.ship_delay ?? 0) * 1000 };
 }
 
-/** For the log: where a step points. */
+/** Describes a step's target for the log. */
 export const placeOf = ({ args }: GuideStep): string => `${args?.[1] ?? ''},${args?.[2] ?? ''}`;

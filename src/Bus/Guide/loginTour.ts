@@ -8,7 +8,7 @@ const tap = (desc: string, view: string, path: string, more: Partial<GuideStep> 
   ...more,
 });
 
-/** Tries the guide from the login screen to the first hero. */
+/** A test guide that goes from the login screen to the first hero. */
 export const loginTour: GuideTask = {
   name: 'testGuide1',
   shipDelay: 3000,

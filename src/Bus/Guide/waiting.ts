@@ -1,9 +1,7 @@
 import { type DisplayNode, timer } from '#engine';
 import { isReachable } from './Shade';
 
-/**
- * Waits until `start` calls its argument, or the signal ends everything. `start` answers how to stop waiting for it.
- */
+/** Waits until `start` calls its argument or the signal aborts. `start` returns a cleanup function. */
 export function until(signal: AbortSignal, start: (done: () => void) => () => void): Promise<void> {
   if (signal.aborted) return Promise.resolve();
   return new Promise((resolve) => {
@@ -18,7 +16,7 @@ export function until(signal: AbortSignal, start: (done: () => void) => () => vo
   });
 }
 
-/** Real time, which no fight slows down. */
+/** Waits in real time, unaffected by fight speed. */
 export const pause = (ms: number | undefined, signal: AbortSignal): Promise<void> =>
   ms && ms > 0
     ? until(signal, (done) => {
@@ -30,12 +28,12 @@ export const pause = (ms: number | undefined, signal: AbortSignal): Promise<void
 export const endOfFrame = (): Promise<void> => new Promise((done) => timer.callLater(done, done));
 
 const LOOK_EVERY = 250;
-/** A screen may still be on its way; one that was there is gone after a moment without it. */
+/** Timeouts for a missing node: longer if it has not appeared yet, since its screen may still be loading. */
 const PATIENCE = { unseen: 4000, seen: 1000 };
 
 /**
- * Calls back when nobody will tap the node any more: it isn't shown, or the player has gone on by another way. Answers how
- * to stop looking.
+ * Calls back once a tap is no longer expected, because the node is hidden or the player has moved on another way.
+ * Returns a function that stops watching.
  */
 export function onceNeedless(node: DisplayNode, hasGoneOn: () => boolean, callback: () => void): () => void {
   let missing = 0;

@@ -9,7 +9,7 @@ import { highlight } from './htmlLine';
 const STEP = 195;
 const START = { x: 270, width: 636 };
 const SIDE = 96;
-/** Nodes lie low and high by turns. */
+/** Y positions; the nodes alternate between low and high. */
 const [LOW, HIGH] = [144, 57];
 const HALF_PANEL = 318;
 
@@ -17,7 +17,7 @@ interface TrackNode {
   readonly frame: Image;
   readonly icon: Image;
   readonly light: Image;
-  /** Leads to the next one. */
+  /** The line to the next node. */
   readonly connector: Image | undefined;
 }
 
@@ -26,11 +26,11 @@ function picture(skin: string, place: object): Image {
   return set(image, { skin, ...place });
 }
 
-/** The rewards of the boxes' score, in a row that can be scrolled. */
+/** A scrollable row of the rewards for the guild's box score. */
 export class BoxTrack {
   private readonly nodes: readonly TrackNode[];
   private chosen: number | undefined;
-  /** A tap on its picture tells about the reward; a tap on another one only chooses that. */
+  /** Tapping this reward's icon shows its details; tapping another reward only selects that one. */
   private told: number | undefined;
 
   constructor(private readonly ui: GuildBoxViewUI) {

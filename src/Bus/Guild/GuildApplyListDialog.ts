@@ -13,7 +13,7 @@ type ApplyCell = CellOf<GuildApplyListDialogUI['apply_list']>;
 const ACCEPT = 1;
 const REFUSE = 0;
 
-/** Who wants to join the guild. */
+/** Lists the applications to join the guild. */
 export class GuildApplyListDialog extends UIPanel<GuildApplyListDialogUI> {
   static readonly _name = 'GuildApplyListDialog';
   static readonly ress = GuildApplyListDialogUI.ress;

@@ -30,7 +30,7 @@ export enum BoxTab {
 const TAKEN = 1;
 const section = { on: 'uiRes/guild1/ty_btn_02.png', off: 'uiRes/guild1/ty_btn_02_bg.png' };
 
-/** Treasure boxes for every member, and the rewards of the score that they bring the guild. */
+/** Shows the members' treasure boxes and the rewards for the score that they earn the guild. */
 export class GuildBoxView extends UIPanel<GuildBoxViewUI> {
   static readonly _name = 'GuildBoxView';
   static readonly ress = [...GuildBoxViewUI.ress, guildAtlas];
@@ -46,7 +46,7 @@ export class GuildBoxView extends UIPanel<GuildBoxViewUI> {
     return (GuildBoxView.boxData?.put_num ?? 0) > 0;
   }
 
-  /** More rewards are reached than claimed. */
+  /** Returns whether any reached reward is unclaimed. */
   static checkAchiDot(): boolean {
     const { achieData } = GuildBoxView;
     if (achieData) return boxRewards.reached(achieData.treasure_integral) > achieData.integral_state.length;
@@ -57,7 +57,7 @@ export class GuildBoxView extends UIPanel<GuildBoxViewUI> {
     return false;
   }
 
-  /** Notes that a box was taken, or every one. */
+  /** Marks a box as claimed, or all boxes if no `uuid` is given. */
   static take(uuid?: string): void {
     const { boxData } = GuildBoxView;
     if (!boxData) return;
@@ -117,13 +117,13 @@ export class GuildBoxView extends UIPanel<GuildBoxViewUI> {
     this.tick();
   }
 
-  /** A box was taken, or every one. */
+  /** Marks a box, or all boxes, as claimed and redraws. */
   refreshBoxList(uuid?: string): void {
     GuildBoxView.take(uuid);
     this.tick();
   }
 
-  /** Boxes whose time is over leave the lists. */
+  /** Redraws the lists without the expired boxes. */
   private tick(): void {
     const { boxData, achieData } = GuildBoxView;
     const { ui } = this;

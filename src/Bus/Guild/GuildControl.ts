@@ -13,10 +13,10 @@ import { ETabGuildType, GuildPage, guildFunctions, guildViews } from './guildCon
 
 const coinTypes = [TopCoinType.gold_coin, TopCoinType.diamond];
 
-/** The player's place in a guild, the pages that it sees, and what the guild's dialog is about. */
+/** Holds the player's guild membership, the visible pages and the subject of the guild dialog. */
 export class GuildControl {
   private static control: GuildControl | undefined;
-  /** What the server has told of it; nothing before the guilds have opened. */
+  /** The membership as sent by the server. Undefined until guilds are unlocked. */
   static myGuildState: Sc_10200017 | undefined;
 
   subBtnData: TabBtn[] = [];
@@ -41,7 +41,7 @@ export class GuildControl {
     ];
   }
 
-  /** The pages that the player can see now. */
+  /** Returns the pages that the player can see now. */
   checkSubState(): TabBtn[] {
     this.subBtnData = [...(m.guild_m.isGuild ? this.haveGuildSubBtnList : this.noGuildSubBtnList)];
     if (m.guild_m.isGuild && m.YMain.isOpen(guildFunctions.boss)) {
@@ -54,7 +54,7 @@ export class GuildControl {
     return this.checkSubState();
   }
 
-  /** Whether the player looks at a page of the guild. */
+  /** Returns whether any guild page is showing. */
   isGuildView(): boolean {
     const views = [GuildListView, GuildSystemView, GuildInfoView, GuildBossView, GuildCampView];
     return views.some((view) => m.uiMgr.isShowing(view));
@@ -62,7 +62,7 @@ export class GuildControl {
 
   // ── The dialog ──
 
-  /** Opens the dialog for one of its matters, or draws it anew. */
+  /** Opens the guild dialog in the given mode, or redraws it if it is open. */
   async showGuildTip(kind: number, data?: unknown): Promise<void> {
     this.tipType = kind;
     this.tipdata = data;

@@ -7,7 +7,7 @@ import { GuildDetailsViewUI } from '#src/ui/scenes/Guild/GuildDetailsViewUI';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { guildAtlas } from './guildConst';
 
-/** A guild of the list, with ways to join it and to talk to its master. */
+/** Shows a guild from the list, with buttons to join it and to message its master. */
 export class GuildDetailsView extends UIPanel<GuildDetailsViewUI> {
   static readonly _name = 'GuildDetailsView';
   static readonly ress = [...GuildDetailsViewUI.ress, guildAtlas];

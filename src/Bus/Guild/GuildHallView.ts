@@ -16,7 +16,7 @@ import { share } from './upgradeBoxes';
 
 const [GOLD, DIAMOND] = [1, 2];
 
-/** The guild's level, and what members donate for the next one. */
+/** The guild hall: the guild's level and the donations towards the next one. */
 export class GuildHallView extends UIPanel<GuildHallViewUI> {
   static readonly _name = 'GuildHallView';
   static readonly ress = [...GuildHallViewUI.ress, guildAtlas];
@@ -28,7 +28,7 @@ export class GuildHallView extends UIPanel<GuildHallViewUI> {
     return GuildHallView.data?.hall_list[0];
   }
 
-  /** Something waits in the hall: a free donation, or funds for an upgrade. */
+  /** Returns whether a free donation is available or there are enough funds for an upgrade. */
   static checkHallDot(): boolean {
     const { guild_m, YMain } = m;
     if (!YMain.isOpen(guildFunctions.hall)) return false;

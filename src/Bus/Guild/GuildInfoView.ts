@@ -32,12 +32,12 @@ const AWAY = '#506E8D';
 
 interface MenuEntry {
   readonly label: string;
-  /** The lowest post that sees it. */
+  /** The lowest post that sees this entry. */
   readonly purview: number;
   act(member: Pt_New_role): unknown;
 }
 
-/** What can be done about another member. */
+/** The actions on another member. */
 const vboxList: readonly MenuEntry[] = [
   {
     label: '任 命',
@@ -74,16 +74,16 @@ const vboxList: readonly MenuEntry[] = [
   },
 ];
 
-/** Height of the menu by how many entries it has. */
+/** Menu height by number of entries. */
 const menuHeights: Readonly<Record<number, number>> = { 6: 384, 5: 322, 4: 260 };
 
-/** The entries that a player sees on a member; on a higher post only those that everybody sees. */
+/** Returns the menu entries for a member. For a member with a higher post, only the entries open to everyone. */
 export function menuFor(ownPost: number, memberPost: number): readonly MenuEntry[] {
   const rights = memberPost >= ownPost ? ownPost : GuildPost.member;
   return vboxList.filter(({ purview }) => purview >= rights);
 }
 
-/** Who is online comes first, then who was here last; of equal ones the higher post. */
+/** Sorts online members first, then the most recently online. Ties go to the higher post. */
 export const byPresence = (a: Pt_New_role, b: Pt_New_role): number =>
   a.is_online - b.is_online || a.position - b.position;
 
@@ -95,7 +95,7 @@ export class GuildInfoView extends UIPanel<GuildInfoViewUI> {
   override layerType = LayerType.UseCommonTabViewLayer;
   override labelType = LabelType.Dynamic;
 
-  /** Whether somebody wants to join and the player may decide. */
+  /** Returns whether there is an application that the player may decide. */
   static checkApplyDot(): boolean {
     const { guild_m } = m;
     const { ApplyData } = guild_m.control;
@@ -178,7 +178,7 @@ export class GuildInfoView extends UIPanel<GuildInfoViewUI> {
     this.placeMenu(stageX, stageY);
   }
 
-  /** At the finger, but within the page. */
+  /** Places the menu at the tap, clamped to the page. */
   private placeMenu(stageX: number, stageY: number): void {
     const { member_operat, vbox_parent } = this.ui;
     const page = this.ui.main_box;

@@ -18,7 +18,7 @@ declare global {
 
 type GuildCell = CellOf<GuildListViewUI['guild_list']>;
 
-/** Grounds of the first rows. */
+/** Backgrounds of the first three rows. */
 export const guildListItemBg: readonly string[] = [1, 2, 3].map((place) => `uiRes/guild/lab_sects_list_0${place}.png`);
 const OTHER_GROUND = 'uiRes/common2/ty_lab_carve.png';
 
@@ -27,14 +27,14 @@ const [grey, blue] = ['gray', 'blue'].map((color) => `uiRes/common2/ty_btn_${col
 const apply = (id: Id): void => void m.guild_m.model.requestApplyGuild(id);
 const withdraw = (id: Id): void => void m.guild_m.model.requestApplyCancel(id);
 
-/** By what the player can do: nothing, apply, or take the application back. */
+/** The button for each state: unavailable, apply, or withdraw the application. */
 const standings = [
   { label: '申 请', skin: grey, act: undefined },
   { label: '申 请', skin: blue, act: apply },
   { label: '撤 销', skin: blue, act: withdraw },
 ];
 
-/** All guilds, the strongest first. Who has none applies here or founds one. */
+/** Lists all guilds, strongest first. A player without a guild applies or founds one here. */
 export class GuildListView extends UIPanel<GuildListViewUI> {
   static readonly _name = GuildPage.list;
   static readonly ress = [...GuildListViewUI.ress, 'res/atlas/uiRes/team.atlas', guildAtlas];

@@ -33,7 +33,7 @@ const abandon = (mission: Pt_task_list): void =>
     cancelBtn: {},
   });
 
-/** The one button of a mission, by its state. */
+/** A mission's main button for each state. */
 const mainButtons: Readonly<Record<number, readonly [string, string, (mission: Pt_task_list) => void]>> = {
   [MissionState.open]: ['接  取', button.yellow, (mission) => send(Action.accept, mission)],
   [MissionState.waiting]: ['放  弃', button.blue, abandon],
@@ -43,7 +43,7 @@ const mainButtons: Readonly<Record<number, readonly [string, string, (mission: P
 
 const hallRow = (level = 0) => m.st.getGuildReward(level);
 
-/** Errands that the guild's members run. */
+/** Lists the guild missions. */
 export class GuildMissionView extends UIPanel<GuildMissionViewUI> {
   static readonly _name = 'GuildMissionView';
   static readonly ress = [...GuildMissionViewUI.ress, guildAtlas];
@@ -51,7 +51,7 @@ export class GuildMissionView extends UIPanel<GuildMissionViewUI> {
   override layerType = LayerType.PopUpUILayer;
   override labelType = LabelType.Dynamic;
 
-  /** Something can be accepted, or waits to be claimed. */
+  /** Returns whether a mission can be accepted or claimed. */
   static checkMissDot(): boolean {
     const { data } = GuildMissionView;
     if (!data) {
@@ -68,7 +68,7 @@ export class GuildMissionView extends UIPanel<GuildMissionViewUI> {
     );
   }
 
-  /** A mission was given up: there is room for a further one. */
+  /** Called when a mission is abandoned, which frees a slot for another. */
   static delGetMissionItem(uuid: string): void {
     for (const mission of GuildMissionView.data?.task_list ?? []) {
       if (mission.uuid === uuid || mission.task_state === MissionState.locked) mission.task_state = MissionState.open;
@@ -102,7 +102,7 @@ export class GuildMissionView extends UIPanel<GuildMissionViewUI> {
   }
 
   override afterShow(): void {
-    // It runs on while the page is hidden, so that the times stay right.
+    // The timer keeps running while the page is hidden, so that the times stay correct.
     timer.loop(1000, this, this.tick);
     this.refreshView();
   }
@@ -170,7 +170,7 @@ function timeLine({ task_state, end_time }: Pt_task_list, duration: number): str
   return texts[task_state] ?? '';
 }
 
-/** How many missions the hall's next level allows. */
+/** Describes how many missions the hall's next level allows. */
 function limitText(): string {
   const level = GuildMissionView.data?.hall_lv ?? 0;
   const [now, next] = [hallRow(level), hallRow(level + 1)];
@@ -178,14 +178,14 @@ function limitText(): string {
   return `(大厅${next.sect_lvl}级可接取${next.reward_num}个任务)`;
 }
 
-/** By the player's VIP grade. */
+/** Returns the speed-up limit for the player's VIP level. */
 export function mostSpeedUps(steps: readonly (readonly [grade: number, limit: number])[] = []): number {
   const beyond = steps.findIndex(([needed]) => needed > m.vip.vipGrade);
   const reached = beyond < 0 ? steps : steps.slice(0, beyond);
   return reached.at(-1)?.[1] ?? 0;
 }
 
-/** Up to two items of the mission's reward. */
+/** Returns up to two items of the mission's reward. */
 function awardsOf({ task_id }: Pt_task_list) {
   const dropId = m.st.getGuildMission(task_id)?.award_drop_id?.[0] ?? 0;
   const count = (m.st.getGiftItem(dropId)?.show_item?.length ?? 0) > 1 ? 2 : 1;

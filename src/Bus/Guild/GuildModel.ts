@@ -8,12 +8,12 @@ import * as missions from './requests/missions';
 
 const { lists } = membership;
 
-/** All that the player can ask of the guild. Each request stores its answer, and shows or redraws the page of it. */
+/** All guild requests. Each one stores its reply and shows or redraws the matching page. */
 export class GuildModel {
   static get guildListData(): Pt_Faction_info[] | undefined {
     return lists.guilds;
   }
-  /** Who wants to join, and who may. */
+  /** The pending applications and the requirements for joining. */
   static get applyListData(): Sc_10200014 | undefined {
     return lists.applications;
   }

@@ -41,23 +41,23 @@ declare global {
   }
 }
 
-/** The player's guild: whether there is one, its window, and its news. */
+/** The player's guild: membership, the guild window and its red dots. */
 @Injectable(moduleInjector)
 export class GuildModule extends Module {
   static override readonly _name = 'guild_m';
 
-  /** Requests, and the last answers to them. */
+  /** The requests and their latest replies. */
   readonly model = GuildModel;
   /** The guild's window; its pages change when the player joins or leaves. */
   readonly config: ETabViewConfig = { type: ETabGuildType, isShowTabBar: true, tabBtns: [] };
-  /** Summary of the guild, once it was asked for. */
+  /** The guild summary; undefined until it is fetched. */
   guildSystemInfo: Sc_10200020 | undefined;
-  /** The list of missions to speed up was asked for its red dot. */
+  /** True once the missions to speed up have been requested for the red dot. */
   isQuickInit = false;
   private readonly news = new GuildNews();
   private readonly fight = new GuildBossFight();
   private readonly camp = new GuildCamp();
-  /** Questions of red dots that are on their way. */
+  /** Ids of the red dot requests in flight. */
   private readonly asked = new Set<number>();
 
   override afterStart(): void {
@@ -109,7 +109,7 @@ export class GuildModule extends Module {
     return this.guildSystemInfo?.faction_name ?? '';
   }
 
-  /** Without a record the server's next word brings it. */
+  /** Does nothing if there is no record yet; the server's next push brings it. */
   setGuildId(id: Id): void {
     if (GuildControl.myGuildState) GuildControl.myGuildState.faction_id = id;
   }
@@ -125,7 +125,7 @@ export class GuildModule extends Module {
   get isBattle(): boolean {
     return this.fight.isBattle;
   }
-  /** The guild's name as the push that resumes a fight has told it. */
+  /** The guild's name, from the push that resumes a fight. */
   get factionName(): string {
     return this.fight.factionName;
   }
@@ -179,7 +179,7 @@ export class GuildModule extends Module {
     await m.common_tab.showETabViewByType(ETabGuildType, GuildPage.system);
   };
 
-  /** The window keeps the very record, so that new pages show at once. */
+  /** The window keeps a reference to `config`, so new pages show at once. */
   registerWindow(): void {
     this.config.tabBtns = this.control.checkSubState();
     if (!m.common_tab.getTabView(ETabGuildType)) m.common_tab.registETabView(this.config);
@@ -201,7 +201,7 @@ export class GuildModule extends Module {
     else showRefusal('你没有加入兵团');
   };
 
-  /** The page with the buildings, while it shows. */
+  /** The buildings page, or undefined if it is not showing. */
   get systemPage(): GuildSystemView | undefined {
     return shownView(GuildSystemView);
   }
@@ -213,7 +213,7 @@ export class GuildModule extends Module {
     for (const view of [...buildings, ...activities, ...dialogs]) m.uiMgr.hideUI(view);
   }
 
-  /** Forgets what only members know. */
+  /** Clears the data that only members have. */
   clearGuildDate(): void {
     GuildBoxView.boxData = undefined;
     GuildBoxView.achieData = undefined;
@@ -227,7 +227,7 @@ export class GuildModule extends Module {
 
   // ── Red dots ──
 
-  /** Of the main screen's button; who has no guild is reminded to look for one. */
+  /** Returns the main screen button's red dot. It is always on without a guild, as a reminder to join one. */
   readonly showGuildDot = (): boolean => {
     if (!this.isGuild) return true;
     const news = [GuildSystemView.checkSystem(), GuildInfoView.checkApplyDot(), GuildBossView.checkRedDot()];
@@ -247,7 +247,7 @@ export class GuildModule extends Module {
   }
   readonly requestMissionQuicken = this.news.requestMissionQuicken;
 
-  /** Asks what a red dot depends on, without a word to the player. The guild's button then looks again. */
+  /** Silently fetches the data that a red dot depends on, then refreshes the guild button. */
   fetchForDot<Route extends RequestId>(
     route: Route,
     body: Requests[Route],

@@ -29,12 +29,12 @@ import { onPush } from './onPush';
 import { showSpeedUpButton } from './requests/missions';
 import { shownView } from './requests/pages';
 
-/** What a record of the membership tells beside itself. */
+/** Events that a membership push can carry. */
 const Event = { dissolved: 1, expelled: 2, joined: 3 };
 
 const refreshTabs = (): void => m.common_tab.refreshETabViewBtns();
 
-/** What the server tells of the guild unasked, and what is asked once at the beginning. */
+/** Handles the guild's pushes and the initial requests. */
 export class GuildNews {
   listen(): void {
     m.netMgr.tagLogOn(GuildMsg.SC_GUILD_STATE, (isFine, state) => (isFine ? this.onState(state) : this.loseState()));
@@ -89,7 +89,7 @@ export class GuildNews {
     });
   }
 
-  // ── Asked at the beginning: a failure changes nothing ──
+  // ── Initial requests. Failures are ignored ──
 
   readonly requestGuildState = async (): Promise<void> => {
     const state = await ask(GuildMsg.SC_GUILD_STATE, {});
@@ -134,13 +134,13 @@ export class GuildNews {
     else if (!m.guild_m.isGuild) this.leaveActivities();
   }
 
-  /** The login tells only how things stand, not what happened while the connection was cut. */
+  /** The login only reports the current state, not what happened while disconnected. */
   private onMissedChange(formerGuild: Id): void {
     if (formerGuild) this.onLost('您已不在该兵团');
     else void this.onJoined();
   }
 
-  /** The server has taken a player without a guild out of the boss fight and the camp. */
+  /** The server has already removed a player without a guild from the boss fight and the camp. */
   private leaveActivities(): void {
     void m.guild_m.exitCopyBattleView();
     if (m.uiMgr.isShowing(GuildCampView)) void m.guild_m.leaveCamp();

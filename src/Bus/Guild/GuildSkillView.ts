@@ -19,12 +19,12 @@ import { hasRight, holds, showGuildRules } from './guildTips';
 
 type SkillCell = CellOf<GuildSkillViewUI['skill_list']>;
 
-/** A technology in the list: those of higher levels of the centre are still shut. */
+/** A technology in the list. Those that need a higher research centre level are locked. */
 interface Slot {
   readonly skill_id: number;
   skill_lv: number;
   readonly isOpen: boolean;
-  /** Level of the centre that opens it. */
+  /** The research centre level that unlocks it. */
   readonly build_lv: number;
 }
 
@@ -36,7 +36,7 @@ const gold = (): number => m.YMain.getMoney(TopCoinType.gold_coin);
 const rowOf = (technology: number, level: number) =>
   m.st.getGuildTechnologyAttr(GuildSkillView.idConcat(technology, level));
 
-/** What the player's heroes learn in the research centre. */
+/** The research centre, where the player's heroes learn technologies. */
 export class GuildSkillView extends UIPanel<GuildSkillViewUI> {
   static readonly _name = 'GuildSkillView';
   static readonly ress = [...GuildSkillViewUI.ress, guildAtlas];
@@ -58,7 +58,7 @@ export class GuildSkillView extends UIPanel<GuildSkillViewUI> {
     return row !== undefined && row.id <= (GuildSkillView.data?.build_lv ?? 0);
   }
 
-  /** The guild can raise the centre, and the player may. */
+  /** Returns whether the centre can be upgraded and the player has the right to do so. */
   static checkUpDot(): boolean {
     const { funds, faction_lv } = m.guild_m.guildSystemInfo ?? {};
     if (!funds || !faction_lv) return false;
@@ -146,7 +146,7 @@ export class GuildSkillView extends UIPanel<GuildSkillViewUI> {
     up_dot.visible = GuildSkillView.checkUpDot();
   }
 
-  /** A reply may come when another hero was chosen. */
+  /** The reply may arrive after another hero has been selected. */
   upSkill(level: number, heroId = this.heroId, technology = this.chosen?.skill_id): void {
     if (heroId !== this.heroId) return;
     for (const slot of this.slots) if (slot.skill_id === technology) slot.skill_lv = level;
@@ -171,7 +171,7 @@ export class GuildSkillView extends UIPanel<GuildSkillViewUI> {
     cell.skill_dot.visible = isOpen && canLearn(skill_id, skill_lv);
   }
 
-  /** Details of the chosen technology. */
+  /** Draws the details of the selected technology. */
   refreshSelect(): void {
     const { chosen, ui } = this;
     if (!chosen) return;
@@ -208,7 +208,7 @@ function showGain(label: Label, gain: Pair | undefined, otherwise = ''): void {
     : otherwise;
 }
 
-/** A next level exists, the guild has the technology, and the player can pay it. */
+/** Returns whether a next level exists, the guild has unlocked the technology and the player can pay. */
 function canLearn(technology: number, level: number): boolean {
   const row = rowOf(technology, level);
   if (!row || !rowOf(technology, level + 1) || !GuildSkillView.checkSkillOpen(technology)) return false;

@@ -15,7 +15,7 @@ import { hasRight, holds, showGuildRules } from './guildTips';
 
 type StoreCell = CellOf<GuildStoreViewUI['storeList']>;
 
-/** Goods for the contribution that the player has earned. */
+/** The guild shop, which sells goods for contribution points. */
 export class GuildStoreView extends UIPanel<GuildStoreViewUI> {
   static readonly _name = 'GuildStoreView';
   static readonly ress = [...GuildStoreViewUI.ress, guildAtlas, 'res/atlas/uiRes/common2.atlas'];
@@ -25,7 +25,7 @@ export class GuildStoreView extends UIPanel<GuildStoreViewUI> {
 
   private goods: Pt_commodity_bug_info | undefined;
 
-  /** The guild can raise the shop, and the player may. */
+  /** Returns whether the shop can be upgraded and the player has the right to do so. */
   static checkStoreDot(): boolean {
     const { guild_m, YMain } = m;
     if (!YMain.isOpen(guildFunctions.shop)) return false;
@@ -69,7 +69,7 @@ export class GuildStoreView extends UIPanel<GuildStoreViewUI> {
     up_dot.visible = GuildStoreView.checkStoreDot();
   }
 
-  /** Buys what was tapped last. */
+  /** Buys the goods that were tapped last. */
   buy(): void {
     if (this.goods) void m.guild_m.model.requestGuildShopbuy(this.goods.shop_id);
   }

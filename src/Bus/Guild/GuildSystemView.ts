@@ -18,7 +18,7 @@ declare global {
   }
 }
 
-/** The guild at a glance, with the ways to its buildings. */
+/** The guild overview, with links to its buildings. */
 export class GuildSystemView extends UIPanel<GuildSystemViewUI> {
   static readonly _name = GuildPage.system;
   static readonly ress = [...GuildSystemViewUI.ress, guildAtlas];
@@ -46,7 +46,7 @@ export class GuildSystemView extends UIPanel<GuildSystemViewUI> {
       });
       return false;
     }
-    // Each question may have to ask the server first, so none is left out.
+    // Run every check without short-circuiting, because each may have to fetch its data first.
     const news = [
       GuildSystemView.checkBoxDot(),
       GuildHallView.checkHallDot(),

@@ -19,7 +19,7 @@ const FREE = '#62E643';
 const DESCRIPTION = '#7897C2';
 const LEAST_NAME = 2;
 
-/** How an appointment is meant. */
+/** Appointment types: handing over the master's post, or assigning another post. */
 const [HAND_OVER, APPOINT] = [1, 2];
 
 interface Matter {
@@ -37,7 +37,7 @@ interface Matter {
   confirm(): void;
 }
 
-/** Everything that is decided for a guild: each matter has a box of its own. */
+/** The dialog for all guild management actions. Each mode has its own box. */
 export class GuildTipDialog extends UIPanel<GuildTipDialogUI> {
   static readonly _name = 'GuildTipDialog';
   static readonly ress = [...GuildTipDialogUI.ress, guildAtlas];
@@ -112,7 +112,7 @@ export class GuildTipDialog extends UIPanel<GuildTipDialogUI> {
     this.ui.text_bulletin.off(NodeEvent.INPUT, this, this.dropLineBreaks);
   }
 
-  /** Draws what the dialog was last opened for. */
+  /** Draws the mode that the dialog was last opened with. */
   showTypeTip(): void {
     if (!this.isShow()) return;
     const { ui } = this;
@@ -164,7 +164,7 @@ export class GuildTipDialog extends UIPanel<GuildTipDialogUI> {
     return m.guild_m.guildpos === GuildPost.master;
   }
 
-  /** A line for each choice: the post, how many have it, and what it is for. */
+  /** Writes one line per post: its name, how many members hold it and its duties. */
   setAppointDiv(): void {
     const { bassinfo_list = [], deputy = 0, elder = 0 } = GuildInfoView.myGuildData ?? {};
     const row = m.st.getGuildLvInfo(bassinfo_list[0]?.faction_lv ?? 1);

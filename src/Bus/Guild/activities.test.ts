@@ -203,7 +203,7 @@ test('a member eats, cheers, shares energy, answers, rolls and reads the settlem
     await wait(50);
   }
   await wait(80);
-  // The offer is repeated after a cut, but only until the player has rolled.
+  // The offer is repeated after a reconnect, but only until the player has rolled.
   const isOfferedAgain = async (): Promise<boolean> => {
     m.uiMgr.hideUI(GuildCampRollView);
     m.gEventMgr.event(RECONNECTED_EVENT);

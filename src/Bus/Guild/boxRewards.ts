@@ -4,11 +4,11 @@ type Score = Pick<Sc_10270004, 'treasure_integral' | 'integral_state'>;
 
 const rows = () => [...(m.st.getGuildBox()?.values() ?? [])].sort((a, b) => a.id - b.id);
 
-/** Rewards of the boxes' score. Their ids count from 1, whatever their rows are called. */
+/** Rewards for the box score. Their ids count from 1, regardless of their row ids. */
 export const boxRewards = {
   rows,
 
-  /** How many rewards the score is enough for, up to the first one that it isn't. */
+  /** Returns how many rewards the score reaches, stopping at the first that it does not. */
   reached(score: number): number {
     const next = rows().findIndex(({ integral_need }) => integral_need > score);
     return next < 0 ? rows().length : next;
@@ -17,7 +17,7 @@ export const boxRewards = {
   isClaimed: ({ integral_state }: Score, place: number): boolean =>
     integral_state.some(({ integral_id }) => integral_id === place + 1),
 
-  /** The place of the first reward that waits to be claimed, else of the first one still to be reached. */
+  /** Returns the index of the first claimable reward, or else of the first one not yet reached. */
   next(score: Score): number | undefined {
     const reached = boxRewards.reached(score.treasure_integral);
     for (let place = 0; place < reached; place++) if (!boxRewards.isClaimed(score, place)) return place;

@@ -1,6 +1,6 @@
 import { GuildMsg } from '#src/proto';
 
-/** Results, requests and kinds of the dialog. */
+/** Result codes, request ids and dialog modes. */
 export const GuildConst = {
   SUCCES: 1,
 
@@ -32,7 +32,7 @@ export const GuildConst = {
 /** Key of the guild's window. */
 export const ETabGuildType = 'Guild';
 
-/** The pages of the window, by their names. */
+/** View names of the window's pages. */
 export enum GuildPage {
   system = 'GuildSystemView',
   info = 'GuildInfoView',
@@ -49,7 +49,7 @@ export const guildFunctions = { box: 381703, technology: 381704, shop: 381705, h
 /** A smaller number is a higher post. */
 export const GuildPost = { master: 1, deputy: 2, elder: 3, member: 4 } as const;
 
-/** Buttons of the main screen. */
+/** Ids of the main screen buttons. */
 export const guildButtons = { guild: 307, speedUp: 501 } as const;
 
 export const guildAtlas = 'res/atlas/uiRes/guild.atlas';

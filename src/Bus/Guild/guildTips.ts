@@ -4,14 +4,14 @@ import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { showRefusal } from '#src/ui/tips/refusals';
 import { guildButtons } from './guildConst';
 
-// What all pages of the guild do again and again.
+// Shows a floating success message.
 
 export const showDone = (text: string): void => D2TweenEffectUtil.showTipsDownToUp(text, 26);
 
 /** Whether the player's post is high enough. */
 export const holds = (lowestPost: number): boolean => (m.guild_m.guildpos ?? Number.POSITIVE_INFINITY) <= lowestPost;
 
-/** The same; who lacks the right is told so. */
+/** Like `holds`, but shows a refusal if the post is too low. */
 export function hasRight(lowestPost: number): boolean {
   const isAllowed = holds(lowestPost);
   if (!isAllowed) showRefusal('权限不足');
@@ -20,5 +20,5 @@ export function hasRight(lowestPost: number): boolean {
 
 export const showGuildRules = (text: number): void => showRules(LanguageId.GUILD_RULE, text);
 
-/** The guild's button asks for its red dot again. */
+/** Refreshes the red dot of the guild button. */
 export const updateGuildButton = (): void => m.main_m.updateBtnById(guildButtons.guild);

@@ -4,7 +4,7 @@ import { type RichTextStyle, RichTextUtil } from '#src/ui/text/RichTextUtil';
 const WORDS = '#E5E5E5';
 const VALUE = '#2CE402';
 
-/** A figure that stands out among words. */
+/** Returns markup that highlights a value within a line of text. */
 export const highlight = (text: string | number, size: number): string =>
   RichTextUtil.HtmlDivFont(text, VALUE, false, size);
 

@@ -1,12 +1,12 @@
 /** States of a guild mission. */
 export enum MissionState {
-  /** Only the client says so: no further mission can be accepted. */
+  /** Client-side only: no more missions can be accepted. */
   locked = 0,
   open = 1,
   running = 2,
   waiting = 3,
   done = 5,
-  /** Under way, and guild mates can speed it up. */
+  /** In progress, and guild mates can speed it up. */
   helped = 6,
 }
 

@@ -2,7 +2,7 @@ import { SUCCESS } from '#src/framework/network/answers';
 import type { PushId } from '#src/framework/network/RequestRecord';
 import type { Replies, ResData } from '#src/proto';
 
-/** Listens to a push, unless it reports a failure. Returns a function that stops listening. */
+/** Listens to a push, ignoring any that report a failure. Returns a function that stops listening. */
 export function onPush<Id extends PushId>(id: Id, hear: (data: Replies[Id]) => void): () => void {
   const listener = ({ data }: { data: Replies[Id] }): void => {
     const { res } = data as { res?: ResData | null };

@@ -37,7 +37,7 @@ beforeEach(async () => {
   client.line.hold();
 });
 
-/** Ids and bodies of what was asked. */
+/** Ids and bodies of the requests sent. */
 const asked = () => client.line.sent;
 
 const guild = (faction_name: string, faction_lv: number, total_combat: number, apply_state = 1): Pt_Faction_info => ({

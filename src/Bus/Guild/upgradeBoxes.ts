@@ -9,7 +9,7 @@ const HIGHEST = '已满级';
 export const share = (part: number, whole = 0): number => (whole > 0 ? Math.min(1, Math.max(0, part / whole)) : 1);
 
 interface Step {
-  /** Only seen while there is a next level. */
+  /** Nodes that are only visible while there is a next level. */
   readonly next: readonly DisplayNode[];
   readonly hasNext: boolean;
   readonly bar: Image;
@@ -28,7 +28,7 @@ function showCost(label: Label, funds: number, cost = 0, isColoured = true): voi
   label.color = isColoured && funds < cost ? LACKING : FINE;
 }
 
-/** The level that the hall must have. */
+/** Shows the required hall level. */
 function showNeed(label: Label, hasNext: boolean, hallLevel: number, needed = 0, gap = '  '): void {
   label.text = hasNext ? `兵团大厅${gap}${needed}级` : HIGHEST;
   label.color = hasNext && hallLevel < needed ? LACKING : FINE;

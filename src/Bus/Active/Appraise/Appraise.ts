@@ -17,7 +17,7 @@ function startOver(): void {
 
 /** The requests and pushes of the appraise lottery. */
 export class Appraise {
-  /** Boxes are dealt, and none is claimed yet. */
+  /** True while boxes are dealt and none has been claimed. */
   isLottery = false;
 
   readonly appraiseRedDot = (): boolean => Boolean(AppraiseView.data?.times);
@@ -60,7 +60,7 @@ export class Appraise {
     return true;
   };
 
-  /** The server settles an open deal before it answers. */
+  /** The server settles an open deal before it replies. */
   private async fetch(): Promise<boolean> {
     const reply = await askFor(AppraiseMsg.info, {});
     if (!reply) return false;

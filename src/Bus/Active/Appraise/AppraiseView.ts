@@ -21,7 +21,7 @@ const HINT_MS = 2000;
 export class AppraiseView extends UIPanel<AppraiseViewUI> {
   static readonly _name = 'AppraiseView';
   static readonly ress = [...AppraiseViewUI.ress, 'uiRes/imgs/img_showroom_bg.png'];
-  /** The deals that are left, and the end of the campaign. */
+  /** Remaining deals and the end time of the campaign. */
   static data: { times: number; readonly deadline: Deadline } | undefined;
   override layerType = LayerType.UseCommonTabViewLayer;
   override labelType = LabelType.Dynamic;
@@ -65,7 +65,7 @@ export class AppraiseView extends UIPanel<AppraiseViewUI> {
     this.claimAny();
   }
 
-  /** Returns to the start button. */
+  /** Resets the view to its start button. */
   initView(): void {
     this.shelf.clear();
     this.stopLottery();
@@ -120,7 +120,7 @@ export class AppraiseView extends UIPanel<AppraiseViewUI> {
     void m.active_m.reqGetAward(boxId, () => this.initView());
   }
 
-  /** A deal is paid for, so leaving it opens a box at random. */
+  /** The deal is already paid for, so leaving opens a random box. */
   private claimAny(): void {
     if (m.active_m.isLottery) void m.active_m.reqGetAward(sample(this.boxIds));
   }

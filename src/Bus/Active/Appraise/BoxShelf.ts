@@ -26,10 +26,10 @@ const swings = (ms: number, wide: number): Swing[] => [
 ];
 const [LIGHT_SHAKE, STRONG_SHAKE] = [swings(200, 3), swings(100, 7)];
 
-/** The sixteen boxes of a deal: how they fly to their places, and how they hint at their contents. */
+/** Animates the sixteen boxes of a deal: they fly into place, then hint at their contents. */
 export class BoxShelf {
   private readonly boxes: readonly Image[];
-  /** Rows of cfg_identifyTreasures, by box. */
+  /** The cfg_identifyTreasures row id of each box. */
   private ids: readonly number[] = [];
   private unhinted: number[] = [];
   private haveLanded = false;
@@ -50,7 +50,7 @@ export class BoxShelf {
     this.fly(0, onLanded);
   }
 
-  /** Shakes one or two boxes. No box is taken twice before all have had their turn. */
+  /** Shakes one or two boxes. No box shakes twice until all have had a turn. */
   hint(): void {
     const choices = this.unhinted.length > 0 ? this.unhinted : [...places.keys()];
     const taken = sampleSize(choices, Math.min(choices.length, Math.random() < 0.5 ? 1 : 2));

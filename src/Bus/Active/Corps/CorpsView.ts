@@ -38,7 +38,7 @@ function standingText({ state, role_name, rank }: Pt_campaign_info): string {
 export class CorpsView extends UIPanel<CorpsViewUI> {
   static readonly _name = 'CorpsView';
   static readonly ress = [...CorpsViewUI.ress, ResConfig.engineUIRes.atlas.headicon];
-  /** In the order of the tabs. */
+  /** Settlements in tab order. */
   static data: readonly Settlement[] = [];
   override layerType = LayerType.UseCommonTabViewLayer;
   override labelType = LabelType.Dynamic;

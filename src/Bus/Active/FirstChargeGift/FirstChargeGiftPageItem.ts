@@ -3,7 +3,7 @@ import { formatText } from '#src/config/placeholders';
 import { FirstChargeGiftViewItemUI } from '#src/ui/scenes/FirstCharge/FirstChargeGiftViewItemUI';
 import type { GiftPageCell } from '../GiftPages';
 
-/** A day of the gift for the first recharge. */
+/** The cell for one day of the first-recharge gift. */
 export class FirstChargeGiftPageItem extends FirstChargeGiftViewItemUI implements GiftPageCell<number> {
   private index!: number;
 

@@ -36,7 +36,7 @@ const ALL_DAYS = 7;
 const MOST_ITEMS = 4;
 const ITEM_PITCH = 122;
 
-/** Offers the first recharge; after it, its gift day by day. */
+/** Offers the first recharge and, once it is made, the daily gifts. */
 export class FirstChargeGiftView extends UIPanel<FirstChargeGiftViewUI> {
   static readonly _name = 'FirstChargeGiftView';
   static readonly ress = [...FirstChargeGiftViewUI.ress, ...FirstChargeGiftRewardItemUI.ress, ...BaseItemUI.ress];
@@ -93,7 +93,7 @@ export class FirstChargeGiftView extends UIPanel<FirstChargeGiftViewUI> {
   override onUpdateUI(days: readonly number[]): void {
     if (days.length === 0) return;
     this.pages.show(days, Math.max(0, m.active_m.curDay - 1));
-    // After the last day none is selected, and nothing is offered any more.
+    // After the last day nothing is selected and nothing is on offer.
     if (this.pages.selected === undefined) this.showButtons(this.pages.selectedIndex);
   }
 
@@ -106,7 +106,7 @@ export class FirstChargeGiftView extends UIPanel<FirstChargeGiftViewUI> {
     return [btn_tier1, btn_tier2, btn_tier3, btn_tier4];
   }
 
-  /** Has the products that count as a first recharge. */
+  /** The row that lists the products which count as a first recharge. */
   private get offer(): Row | undefined {
     return m.st.getFirstChargeGift(m.active_m.curDay + 1);
   }

@@ -5,7 +5,7 @@ import { FormatUtil } from '#src/framework/util/FormatUtil';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { TimeLimlitedGiftRewardItemUI } from '#src/ui/scenes/Active/TimeLimlitedGiftRewardItemUI';
 
-/** Something that a pack holds. A tap tells about it. */
+/** An item in a pack. Tapping it shows the item's details. */
 export class TimeLimlitedGiftRewardItem extends TimeLimlitedGiftRewardItemUI {
   declare private item: number | undefined;
 

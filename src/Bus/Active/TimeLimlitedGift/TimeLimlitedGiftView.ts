@@ -13,7 +13,7 @@ import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { GiftPages } from '../GiftPages';
 import { TimeLimlitedGiftPageItem } from './TimeLimlitedGiftPageItem';
 
-/** Column `show`: a model stands beside the goods. */
+/** Value of the `show` column that displays a model beside the items. */
 const WITH_MODEL = 1;
 const [PAGE_WIDTH, MOST_PAGES] = [75, 6];
 const [REWARD_WIDTH, MOST_REWARDS] = [102, 5];

@@ -17,7 +17,7 @@ const [MOVE_MS, DELAY_MS] = [500, 100];
 
 /** The cells of the treasure board, with their effects. */
 export class PuzzleBoard {
-  /** While the cells move they take no taps. */
+  /** The cells ignore taps while this is true. */
   isShuffling = false;
   private readonly cells: readonly Cell[];
   private readonly homes: readonly Point[];
@@ -69,7 +69,7 @@ export class PuzzleBoard {
     );
   }
 
-  /** `slot` is that of the drawn prize, or −1 for a fixed one. */
+  /** `slot` is the drawn prize's slot, or −1 for a fixed prize. */
   playDraw(index: number, slot: number, done: () => void): void {
     const cell = this.cells[index];
     if (!cell) return;

@@ -13,7 +13,7 @@ import { showTipWithButton, TREASURES_CHANGED_EVENT, timeLeftText } from './trea
 
 interface Offer {
   readonly cfg_data: Tables['cfg_treasureshop'];
-  /** The purchases that are left. */
+  /** Remaining purchases. */
   readonly num: number;
 }
 

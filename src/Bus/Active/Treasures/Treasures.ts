@@ -90,7 +90,7 @@ export class Treasures {
   private addDraw(layer: number, draw: Pt_location): void {
     const state = this.treasuresData;
     if (!state) return;
-    // After a reconnect the pushed state may hold this draw already.
+    // After a reconnect the pushed state may already include this draw.
     const others = locationsOf('extract', layer).filter(({ place }) => place !== draw.place);
     state.extract = [
       ...state.extract.filter((entry) => entry.layer !== layer),

@@ -8,7 +8,7 @@ import { drawItemLook } from './drawItemLook';
 
 export interface AwardEntry {
   readonly item_id: number;
-  /** How much of it has been drawn, and how much the layer holds. */
+  /** Drawn and total quantity of this prize on the layer. */
   readonly num: number;
   readonly limit: number;
 }

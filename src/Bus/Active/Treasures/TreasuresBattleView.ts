@@ -21,7 +21,7 @@ const RESULT_AFTER_MS = 2000;
 const CLOSES_AFTER = 67;
 const [VICTORY, DEFEAT] = [1, 2];
 
-/** Resolves with what a request hands to its callback, or with nothing when it is refused. */
+/** Resolves with the value that a request passes to its callback, or undefined if the request is refused. */
 async function resultOf<T>(request: (done: (result: T) => void) => Promise<boolean>): Promise<T | undefined> {
   let result: T | undefined;
   await request((given) => {
@@ -67,7 +67,7 @@ export class TreasuresBattleView extends UIPanel<TreasuresBattleViewUI> {
   override afterHide(): void {
     this.stop();
     this.frame.removeAllEff();
-    // Another page has taken the layer, so nobody could leave the fight any more.
+    // Another page has replaced this one, so the player would have no way to leave the fight.
     if (!this.leaving.isRunning) m.active_m.stopClimbFight(() => void m.main_m.showMainScene());
   }
 
@@ -80,7 +80,7 @@ export class TreasuresBattleView extends UIPanel<TreasuresBattleViewUI> {
 
     await wait((done) => this.clock.countIn(READY_SECONDS, done));
     this.ui.btn_exit.visible = true;
-    // The replay's end or the clock's, whichever comes first.
+    // Waits for the replay to end or the time to run out, whichever comes first.
     await wait((done) => {
       active_m.startClimbFight(report, done);
       this.clock.run(cave.challenge_time, done);

@@ -9,7 +9,7 @@ import { TreasuresHoleViewUI } from '#src/ui/scenes/Treasures/TreasuresHoleViewU
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { currentCave, TREASURES_CHANGED_EVENT } from './treasureState';
 
-/** The current floor of the caves: its keeper and its award. */
+/** Shows the current cave floor with its guardian and reward. */
 export class TreasuresHoleView extends UIPanel<TreasuresHoleViewUI> {
   static readonly _name = 'TreasuresHoleView';
   static readonly ress = [

@@ -23,7 +23,7 @@ import { isPrizeDrawn, locationsOf, showTipWithButton, TREASURES_CHANGED_EVENT, 
 /** Row of cfg_general: how many cells a layer has. */
 const CELL_COUNT = 61;
 const CHOOSER_COLUMNS = 4;
-/** The chooser opens below the slot that it is for. */
+/** The chooser opens below the slot being filled. */
 const chooserPlace = { grand: { y: 305, height: 201 }, top: { y: 484, height: 320 } };
 const UNLOCK_PLACE = { x: 152, y: 25 };
 
@@ -47,7 +47,7 @@ export class TreasuresView extends UIPanel<TreasuresViewUI> {
   /** The prizes that are chosen but not confirmed yet. */
   private draft: readonly Pt_location[] = [];
   private openSlot = GRAND_SLOT;
-  /** Whether layer 2 was unlocked at the last drawing; undefined before the first. */
+  /** Whether layer 2 was unlocked at the last redraw; undefined before the first. */
   private wasUnlocked: boolean | undefined;
 
   override afterInit(): void {
@@ -95,7 +95,7 @@ export class TreasuresView extends UIPanel<TreasuresViewUI> {
     this.board.shuffle(() => this.redraw());
   }
 
-  // ── What is shown ──
+  // ── Display ──
 
   private get slots() {
     const { slot0, slot1, slot2, slot3 } = this.ui;

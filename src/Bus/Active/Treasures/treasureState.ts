@@ -3,7 +3,7 @@ import { DateUtil } from '#src/framework/time/DateUtil';
 import { twoDigits } from '#src/framework/time/twoDigits';
 import type { Pt_location } from '#src/proto';
 
-/** The server has pushed the state of the treasures, or a purchase has changed it. */
+/** Emitted when the server pushes the treasure state or a purchase changes it. */
 export const TREASURES_CHANGED_EVENT = 'treasuresChanged';
 
 declare global {
@@ -24,7 +24,7 @@ export function isPrizeDrawn(layer: number, slot: number): boolean {
 export const currentCave = (): Tables['cfg_treasurecaves'] | undefined =>
   m.st.table.cfg_treasurecaves?.row(m.active_m.treasuresData?.instance_id ?? 0);
 
-/** "02天03时04分05秒" */
+/** Formats the remaining time as "02天03时04分05秒". */
 export function timeLeftText(): string {
   const seconds = m.active_m.treasuresSecondsLeft;
   const { SECOND_PER_DAY } = DateUtil;

@@ -28,7 +28,7 @@ async function tapWithTip({ idle }: Client, cell: DisplayNode | null): Promise<v
   await idle();
 }
 
-/** The first candidates of a layer, with counts that the server must not believe. */
+/** Returns the first prize candidates of a layer, with fake counts that the server must ignore. */
 const choiceOf = (layer: number, rows = [0, 3, 4, 5]): Pt_location[] =>
   rows.map((row, place) => ({ place, type_id: prizeRowsOf(m.st.table, layer)[row]!.reward[0], number: 999 }));
 

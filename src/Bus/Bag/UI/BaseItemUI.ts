@@ -4,7 +4,7 @@ import { EngineUtil } from '#src/ui/EngineUtil';
 import { BaseItemUI as BaseItemScene } from '#src/ui/scenes/Bag/BaseItemUI';
 import { countText, frameOf } from '../goodsLook';
 
-/** One item with its count. A tap tells about it. */
+/** An item with its count. Tapping it shows the item's details. */
 export class BaseItemUI extends BaseItemScene {
   private itemId!: number;
 
@@ -28,7 +28,7 @@ export class BaseItemUI extends BaseItemScene {
     this.updateById(itemId, count);
   }
 
-  /** Without a pair the cell shows the one that its list gave it. */
+  /** Defaults to the data source that the list assigned to the cell. */
   updateByDataSource(pair = this.dataSource as Pair): void {
     this.updateByArr(pair);
   }

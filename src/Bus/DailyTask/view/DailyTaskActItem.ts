@@ -7,19 +7,19 @@ import { DailyActiveItemUI } from '#src/ui/scenes/DailyTask/DailyActiveItemUI';
 type Row = Tables['cfg_missionDailyactive'];
 
 const LIGHT = { x: 6, y: 4 };
-/** So that the parts of the bar meet. */
+/** Overlap that closes the gaps between the bar's segments. */
 const OVERLAP = 1;
 
-/** With more boxes each is drawn smaller. */
+/** The more chests there are, the smaller each is drawn. */
 function scaleFor(count: number): number {
   if (count <= 5) return 1;
   return count === 6 ? 0.9 : 0.8;
 }
 
-/** A box that opens with enough activity points. Its right-hand neighbour begins where its part of the bar ends. */
+/** A chest that opens with enough activity points. The next chest starts where this one's bar segment ends. */
 export class DailyTaskActItem extends DailyActiveItemUI {
   private row!: Row;
-  /** Counted from 1; the server knows it by that. */
+  /** The server's id for the chest, starting at 1. */
   private boxId!: number;
 
   static create(): DailyTaskActItem {
@@ -40,7 +40,7 @@ export class DailyTaskActItem extends DailyActiveItemUI {
     EngineUtil.bindClickEvent(this.img_icon, this.onClick, this, false, [], true);
   }
 
-  /** How far the player is towards it. */
+  /** Updates the progress towards this chest. */
   updatePro(): void {
     const { cache } = m.dailyTask_m;
     const { row, boxId, img_pro, img_icon, img_get } = this;

@@ -11,7 +11,7 @@ import { TweenUtil } from '#src/ui/tween/TweenUtil';
 import { EDailyType } from '../DailyTaskCache';
 import { conditionOf } from '../TaskDescribeUIView';
 
-/** World bosses: the entry counts how tired the player is. */
+/** The world boss task, whose entry shows the player's fatigue. */
 const BOSS_TASK = 8;
 const skins = {
   claim: 'uiRes/common2/ty_btn _yellow_plane.png',
@@ -20,7 +20,7 @@ const skins = {
 const WHITE = '#FFFFFF';
 const stop = (event: NodePointerEvent): void => event.stopPropagation();
 
-/** A daily task: what it has brought, and the way to it. */
+/** A daily task's row, with its progress and a button that leads to it. */
 export class DailyTaskItem extends DailyTaskItemUI {
   private task!: Pt_Daily_Task_Msg;
 
@@ -114,7 +114,7 @@ export class DailyTaskItem extends DailyTaskItemUI {
     this.btn_go.event(SKIP_GUIDE_EVENT, { type: SKIP_GUIDE_EVENT });
   }
 
-  /** To the task's screen, or to whoever has it to offer. A copy holds the player back. */
+  /** Goes to the task's screen or to the NPC who offers it. Refused while the player is in a copy. */
   private leave(): boolean {
     if (m.main_m.noField) {
       showRefusal('在副本中');

@@ -24,7 +24,7 @@ const MOST_REWARDS = 6;
 
 const pairsOf = (goods: readonly Pt_BaseGoods[]): Pair[] => goods.map(({ base_id, num }) => [base_id, num]);
 
-/** Lies over the fight against a guild boss: the guilds' damage, cheers, the exit and the result. */
+/** The guild boss fight overlay: the guilds' damage, cheers, the exit and the result. */
 export class GuildBossBattleView extends UIPanel<GuildBossBattleViewUI> {
   static readonly _name = 'GuildBossBattleView';
   static readonly ress = [...GuildBossBattleViewUI.ress, ...hudAtlases];

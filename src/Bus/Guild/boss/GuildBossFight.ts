@@ -18,12 +18,12 @@ import { GuildBossBattleView } from './GuildBossBattleView';
 import { GuildBossCheerView } from './GuildBossCheerView';
 import { GuildBossView } from './GuildBossView';
 
-/** The fight against a guild boss: the way in, the server's pushes, cheers and the way back. */
+/** Runs the fight against a guild boss: entering, the server's pushes, cheers and leaving. */
 export class GuildBossFight {
   isBattle = false;
-  /** The fight's scene has loaded. */
+  /** True once the fight's scene has loaded. */
   isLoad = false;
-  /** The server has reported the boss dead. */
+  /** True once the server has reported the boss dead. */
   isEnd = false;
   bossEndData: Sc_10300004 | undefined;
   /** The guild's name, from the push that resumes a fight. */
@@ -33,7 +33,7 @@ export class GuildBossFight {
   private readonly entry = new SingleRun();
   private listeners: (() => void)[] = [];
 
-  // ── The way in ──
+  // ── Entering ──
 
   readonly battleMonitor = (): void => {
     this.stopListening();
@@ -78,7 +78,7 @@ export class GuildBossFight {
     this.isLoad = false;
   };
 
-  /** Listens, from before the login on, for a fight that has outlived the last connection. */
+  /** Listens for a fight that outlived the last connection. Called before the login. */
   readonly reGuildBossFight = (): void => {
     m.YMain.closeAtReconnect({ isShown: () => this.isBattle, close: () => void this.close() });
     onPush(GuildBossMsg.resumed, ({ boss, faction_name }: Sc_10300007) => {
@@ -91,12 +91,12 @@ export class GuildBossFight {
     });
   };
 
-  /** Offers a boss that has come back, unless the player is fighting one. */
+  /** Offers a boss that has respawned, unless the player is fighting one. */
   readonly callbackBossData1 = ({ list: [boss] }: Sc_10300001): void => {
     const row = boss && m.st.getGuildBoss(boss.boss_id);
     if (!row) return;
     GuildBossView.data = GuildBossView.data?.map((old) => (old.boss_id === boss.boss_id ? boss : old));
-    // While a fight waits to be resumed, the server already sends its seconds.
+    // The server already sends its once-a-second updates while a fight is waiting to be resumed.
     const isFresh = boss.type === BossState.open && boss.list.length === 0;
     if (this.isBattle || !isFresh) return;
     void m.bossCommon_m.addOneBossRelifeUI(
@@ -147,7 +147,7 @@ export class GuildBossFight {
     return true;
   };
 
-  /** Buys the cheers that the player has ordered for every fight, less those bought before a re-entry. */
+  /** Buys the cheers that the player has set for every fight, minus those bought before re-entering. */
   readonly cheerAsOrdered = async (bossId: number): Promise<void> => {
     const order = this.autoInspire;
     if (!order?.isAutoAction) return;
@@ -157,7 +157,7 @@ export class GuildBossFight {
     }
   };
 
-  // ── The way back ──
+  // ── Leaving ──
 
   readonly exitCopyBattleView = async (): Promise<void> => {
     if (!this.isBattle) return;

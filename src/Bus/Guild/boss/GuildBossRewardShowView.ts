@@ -5,7 +5,7 @@ import { GuildBossRewardShowViewUI } from '#src/ui/scenes/Guild/GuildBossRewardS
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { type BossRow, itemsOfDrop } from './bossRecords';
 
-/** What a boss gives for the first three ranks and for the last hit. */
+/** Shows a boss's rewards for the first three ranks and for the last hit. */
 export class GuildBossRewardShowView extends UIPanel<GuildBossRewardShowViewUI> {
   static readonly _name = 'GuildBossRewardShowView';
   static readonly ress = GuildBossRewardShowViewUI.ress;

@@ -7,14 +7,16 @@ export type BossRow = Tables['cfg_instanceBossSect'];
 /** The `type` of a boss's record. */
 export const BossState = { closed: 1, open: 2, killed: 3 } as const;
 
-/** What a cheer request asks for. */
+/** The kinds of cheer request. */
 export const CheerKind = { show: 1, buy: 2 } as const;
 
 export const monsterIdOf = (row: BossRow): number => row.boss_id[0]?.[0] ?? 0;
 
 export const itemsOfDrop = (dropId = 0): Pair[] => m.st.getDetailAllItems(dropId).map(({ id, num }) => [id, num]);
 
-/** Returns the entry of the player's guild. Right after a login only the push of a running fight knows its name. */
+/**
+ * Returns the entry of the player's guild. Right after a login its name is only known from the push of a running fight.
+ */
 export function ownEntry(list: readonly Pt_faction_boss_rank[]): Pt_faction_boss_rank | undefined {
   const own = m.guild_m.guildName || m.guild_m.factionName;
   return list.find(({ name }) => name === own);

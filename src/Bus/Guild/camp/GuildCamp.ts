@@ -8,7 +8,7 @@ import { GuildCampInviteView } from './GuildCampInviteView';
 import { GuildCampSettingView } from './GuildCampSettingView';
 import { GuildCampView } from './GuildCampView';
 
-/** The ways into the guild camp and out of it, and the pushes that the manager hears for it. */
+/** Handles entering and leaving the guild camp, and the camp's pushes. */
 export class GuildCamp {
   private readonly entry = new SingleRun();
   private stopInvitations: (() => void) | undefined;
@@ -24,7 +24,7 @@ export class GuildCamp {
       if (!(await wait(m.ecsCtrl.onEnterSafeMap(GUILD_CAMP_MAP)))) return;
       await wait(main_m.showMainView(MainViewState.NONE));
       await wait(main_m.showMainView(MainViewState.MAIN_CITY, true));
-      // The overlay has the only exit.
+      // The overlay has the only exit button, so leave if it cannot be shown.
       if (!(await wait(m.uiMgr.showUI(GuildCampView)))) await this.leaveCamp();
     });
   };

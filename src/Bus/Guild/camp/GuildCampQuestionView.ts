@@ -10,7 +10,7 @@ import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { showDone } from '../guildTips';
 import { onPush } from '../onPush';
 
-/** The file names run opposite to what they mark. */
+/** The file names are the opposite of the states that they are used for. */
 const rowSkins = {
   chosen: 'uiRes/guildCamp/btn_expedition_unselected.png',
   other: 'uiRes/guildCamp/btn_expedition_selected.png',

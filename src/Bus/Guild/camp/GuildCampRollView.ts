@@ -12,7 +12,7 @@ type Notice =
   | { readonly type: typeof NoticeKind.roll }
   | { readonly type: typeof NoticeKind.settlement; readonly info: Sc_10410016 };
 
-/** Offers the roll after the quiz, or shows what the feast has brought. */
+/** Offers the roll after the quiz, or shows the feast's rewards. */
 export class GuildCampRollView extends UIPanel<GuildCampRollViewUI> {
   static readonly _name = 'GuildCampRollView';
   static readonly ress = GuildCampRollViewUI.ress;

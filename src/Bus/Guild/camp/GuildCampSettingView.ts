@@ -8,7 +8,7 @@ import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 const settings = ['auto_enter', 'auto_accept'] as const;
 type Setting = (typeof settings)[number];
 
-/** Whether the player enters the camp and accepts invitations automatically. */
+/** The settings for entering the camp and accepting invitations automatically. */
 export class GuildCampSettingView extends UIPanel<GuildCampSettingViewUI> {
   static readonly _name = 'GuildCampSettingView';
   static readonly ress = GuildCampSettingViewUI.ress;

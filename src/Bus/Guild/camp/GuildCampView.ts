@@ -26,15 +26,15 @@ declare global {
 
 const REFRESH_MS = 5000;
 
-/** Lies over the camp: the feast, the progress of an energy share, and the exit. */
+/** The camp overlay: the feast, the progress of an energy share, and the exit. */
 export class GuildCampView extends UIPanel<GuildCampViewUI> {
   static readonly _name = 'GuildCampView';
   static readonly ress = GuildCampViewUI.ress;
   override layerType = LayerType.D3SceneHUDLayer;
 
-  /** Whether the feast is on. Undefined until the server has told. */
+  /** Whether the feast is on. Undefined until the server reports it. */
   isOpen: boolean | undefined;
-  /** An energy share is running. */
+  /** True while an energy share is running. */
   inLink = false;
   private hasEaten = false;
   private sharedSeconds = 0;
@@ -74,7 +74,7 @@ export class GuildCampView extends UIPanel<GuildCampViewUI> {
     void this.fetchState();
   }
 
-  /** Returns whether the server has answered. */
+  /** Fetches the player's camp state and returns whether it succeeded. */
   async reqInfo(): Promise<boolean> {
     const [info] = (await askFor(GuildCampMsg.ownState, {}))?.info_list ?? [];
     if (!info) return false;
@@ -91,7 +91,7 @@ export class GuildCampView extends UIPanel<GuildCampViewUI> {
     this.ui.ques_dot.visible = false;
   }
 
-  /** A team's captain, for one, can take the player to another map without the exit. */
+  /** The player can change maps without using the exit, for example by following a team captain. */
   private hideIfElsewhere(): void {
     if (m.ecsCtrl.curMapId !== GUILD_CAMP_MAP) this.onHide();
   }

@@ -16,7 +16,7 @@ import { GuildCampSettingView } from './GuildCampSettingView';
 const style = { fontSize: 22, width: 550, color: '#7897C2' };
 const white = (text: string): string => RichTextUtil.HtmlDivFont(text, '#FFFFFF', false, style.fontSize);
 
-/** The camp's two activities, its level and the way there. */
+/** Shows the camp's two activities and its level, with a button to go there. */
 export class GuildCampsiteView extends UIPanel<GuildCampsiteViewUI> {
   static readonly _name = 'GuildCampsiteView';
   static readonly ress = GuildCampsiteViewUI.ress;

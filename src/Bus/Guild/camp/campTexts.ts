@@ -1,6 +1,6 @@
 import { RichTextUtil } from '#src/ui/text/RichTextUtil';
 
-/** For the text of a popup in the camp. */
+/** Text style of the camp's popups. */
 export const noticeStyle = { fontSize: 22, color: '#FFFFFF', align: 'center', width: 460, leading: 20 } as const;
 
 /** Returns markup for a value that stands out in such a text. The value is escaped. */

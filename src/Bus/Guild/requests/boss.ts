@@ -6,7 +6,7 @@ import { GuildBossView } from '../boss/GuildBossView';
 import { updateGuildButton } from '../guildTips';
 import { shownView, showPage } from './pages';
 
-// Each request returns whether the server has done what it was asked for.
+// Each request returns whether it succeeded.
 
 /** Stores the bosses without showing them. `bossId` 0 asks for all. */
 export async function fetchBosses(bossId: number): Promise<boolean> {

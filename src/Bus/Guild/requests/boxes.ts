@@ -4,7 +4,7 @@ import { BoxTab, GuildBoxView } from '../GuildBoxView';
 import { showDone, updateGuildButton } from '../guildTips';
 import { shownView } from './pages';
 
-/** The page, as long as it shows this section. */
+/** Returns the page if it is showing this tab. */
 const pageOn = (tab: BoxTab): GuildBoxView | undefined => {
   const page = shownView(GuildBoxView);
   return page?.selectIndex === tab ? page : undefined;
@@ -19,7 +19,7 @@ export async function requestGuildBox(): Promise<void> {
   else await m.uiMgr.showUI(GuildBoxView);
 }
 
-/** Whatever page shows: what was taken is gone. */
+/** Marks the box as claimed, whichever page is showing. */
 function take(uuid?: string): void {
   const page = pageOn(BoxTab.boxes);
   if (page) page.refreshBoxList(uuid);

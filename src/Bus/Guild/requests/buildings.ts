@@ -17,7 +17,7 @@ const setFunds = (funds: number): void => {
   if (guildSystemInfo) guildSystemInfo.funds = funds;
 };
 
-/** A building has a new level: the dialog shows the next step. */
+/** Called after a building is upgraded, so that the dialog shows the next level. */
 export async function showUpgraded(kind: number, data: unknown): Promise<void> {
   await m.guild_m.control.showGuildTip(kind, data);
   shownView(GuildSystemView)?.refreshInfo();
@@ -34,7 +34,7 @@ export async function requestHallInfo(): Promise<void> {
   await m.uiMgr.showUI(GuildHallView);
 }
 
-/** `type`: 1 gives gold, 2 diamonds. */
+/** `type` is 1 to donate gold and 2 to donate diamonds. */
 export async function requestHallDonate(type: number): Promise<void> {
   const reply = await askFor(GuildHallMsg.donate, { type });
   const [given] = reply?.donate_list ?? [];
@@ -66,7 +66,7 @@ export async function requestGuildSkill(): Promise<void> {
     return;
   }
   GuildSkillView.data = reply;
-  // The page chooses the leading hero itself.
+  // The page selects the leader itself.
   await m.uiMgr.showUI(GuildSkillView);
 }
 

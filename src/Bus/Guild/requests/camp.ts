@@ -7,9 +7,9 @@ import { showDone } from '../guildTips';
 import { showUpgraded } from './buildings';
 import { shownView } from './pages';
 
-// Each request returns its reply, or nothing after a refusal.
+// Each request returns its reply, or undefined after a refusal.
 
-/** A refusal shows no text: players without a guild ask, too. */
+/** A refusal shows no message, because players without a guild send this too. */
 export async function reqGuildCamp(): Promise<Sc_10410001 | undefined> {
   const reply = await ask(GuildCampMsg.info, {});
   return isFine(reply) ? reply : undefined;

@@ -11,7 +11,7 @@ import { GuildPage } from '../guildConst';
 import { showDone, updateGuildButton } from '../guildTips';
 import { shownView, showPage } from './pages';
 
-/** The last answers, as long as no page holds them. */
+/** The latest replies that no page stores itself. */
 export const lists: { guilds?: Pt_Faction_info[]; applications?: Sc_10200014 } = {};
 
 const IN_OTHER_GUILD = 836;
@@ -47,7 +47,7 @@ export async function requestSystemInfo(): Promise<void> {
 }
 
 export async function requestGuildInfo(): Promise<void> {
-  // The server takes the guild of this player.
+  // The server looks the guild up by this player id.
   const reply = await ask(GuildMsg.CS_GUILD_INFO, { faction_id: m.YMain.plyId });
   if (!isFine(reply)) return;
   GuildInfoView.myGuildData = reply;
@@ -57,7 +57,7 @@ export async function requestGuildInfo(): Promise<void> {
 const showStanding = ({ faction_id, apply_state }: { faction_id: Id; apply_state: number }): void =>
   shownView(GuildListView)?.applyClickAfter(faction_id, apply_state);
 
-/** An answer that turns it down names no guild: then the list stays as it is. */
+/** A refusal names no guild, so the list then stays unchanged. */
 export async function requestApplyGuild(guildId: Id): Promise<void> {
   showStanding(await ask(GuildMsg.CS_GUILD_APPLY, { faction_id: guildId }));
 }
@@ -108,7 +108,7 @@ export async function requestDealApply(decision: number, applyId: Id): Promise<v
   const isGone = result === IN_OTHER_GUILD;
   if (isGone) showRefusal('该玩家已加入其它宗门');
   else if (!isFine(reply)) m.netMgr.showNetError(result, param);
-  // An application that couldn't be decided, as of a full guild, stays.
+  // An application that could not be decided, for example because the guild is full, stays in the list.
   if (isGone || isFine(reply)) shownView(GuildApplyListDialog)?.deleteData();
   infoPage()?.refreshView();
   refreshTabs();
@@ -132,7 +132,7 @@ export async function requestAllReject(): Promise<void> {
   m.uiMgr.hideUI(GuildApplyListDialog);
 }
 
-/** `power` in ten thousands; `auto` 1 takes whoever has it. */
+/** `power` is in units of ten thousand. With `auto` 1, anyone who has that power is accepted automatically. */
 export async function requestApplySet(power: number, auto: number): Promise<void> {
   const reply = await askFor(GuildMsg.CS_GUILD_APPLY_SET, { need_combat: power, auto });
   if (!reply) return;
@@ -140,9 +140,9 @@ export async function requestApplySet(power: number, auto: number): Promise<void
   m.uiMgr.hideUI(GuildTipDialog);
 }
 
-// ── What higher posts do ──
+// ── Officer actions ──
 
-/** `sum`: 1 hands the master's post over, 2 gives any other. */
+/** `sum` is 1 to hand over the master's post and 2 to assign any other post. */
 export async function requestSetGuildPosi(sum: number, memberId: Id, position: number): Promise<void> {
   const reply = await ask(GuildMsg.appoint, { sum, role_id: memberId, position });
   m.uiMgr.hideUI(GuildTipDialog);

@@ -9,7 +9,7 @@ import { showDone, updateGuildButton } from '../guildTips';
 import { MissionState } from '../missionStates';
 import { shownView } from './pages';
 
-/** Draws the missions anew, with the red dots that depend on them. */
+/** Redraws the missions and the red dots that depend on them. */
 function redraw(): void {
   shownView(GuildMissionView)?.refreshView();
   shownView(GuildSystemView)?.refreshInfo();
@@ -54,7 +54,7 @@ export async function requestMissionGetReward(uuid: string): Promise<void> {
   redraw();
 }
 
-/** The button of the main screen is there as long as somebody can be helped. */
+/** Shows the main screen's speed-up button while any guild mate can be helped. */
 export function showSpeedUpButton(): void {
   const { speedUp } = guildButtons;
   if (GuildQuickenDialog.data?.accelerate_list.length) m.main_m.activeBtn(speedUp);
