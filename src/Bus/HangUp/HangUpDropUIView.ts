@@ -15,7 +15,7 @@ interface Drop extends GoodsLook {
   readonly ifChip: boolean;
 }
 
-/** What the field of the current stage yields, by the minute and by chance. */
+/** Shows the idle income per minute and the random drops of the current stage. */
 export class HangUpDropUIView extends UIPanel<DropGoodsViewUI> {
   static readonly _name = 'HangUpDropUIView';
   static readonly ress = DropGoodsViewUI.ress;

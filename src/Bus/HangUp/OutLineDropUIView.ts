@@ -27,11 +27,12 @@ type GoodsCell = CellOf<OutLineDropViewUI['goods_list']>;
 /** Rows of `cfg_general`. */
 const LONGEST_MINUTES = 42;
 const CLOSING_SECONDS = 67;
-/** Of `cfg_functionopen`. */
+/** Row of `cfg_functionopen` that unlocks the checkbox for decomposing drops automatically. */
 const MELTS_BY_ITSELF = 380107;
-/** Of the goods, and of the window around them. */
+/** Height of one row of goods, in points. */
 const ROW_HEIGHT = 92;
 const MOST_ROWS = 3;
+/** Window height without the goods list. */
 const FRAME_HEIGHT = 468;
 const COUNT_COLOR = '#7bcc25';
 
@@ -40,11 +41,11 @@ interface Gain extends GoodsLook {
   readonly num: string;
 }
 
-/** The box that the idle fight fills. After a while it is emptied by itself. */
+/** Shows the rewards collected by the idle fight. After a while they are claimed automatically. */
 export class OutLineDropUIView extends UIPanel<OutLineDropViewUI> {
   static readonly _name = 'OuntLineDropUIView';
   static readonly ress = [...OutLineDropViewUI.ress, ResConfig.engineUIRes.atlas.common2];
-  /** What the server has told of the box. Set before the view shows. */
+  /** The collected rewards as the server reported them. Set this before showing the view. */
   static outLineDrop: Sc_10040012 | undefined;
 
   override layerType = LayerType.PopUpUILayer;
@@ -94,7 +95,7 @@ export class OutLineDropUIView extends UIPanel<OutLineDropViewUI> {
     this.passSecond();
   }
 
-  /** The window is as high as its goods need; more of them scroll. */
+  /** Fits the window height to the goods. Beyond `MOST_ROWS` the list scrolls. */
   private fitRows(count: number): void {
     const rows = Math.max(1, Math.min(count, MOST_ROWS));
     const { goods_list, no_item_tips } = this.ui;

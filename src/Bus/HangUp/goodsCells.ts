@@ -1,14 +1,14 @@
 import { BagPopType } from '#src/Bus/Bag/bagTypes';
 import { rareFrameSrc } from '#src/config/quality';
 
-/** An item's picture in its frame. */
+/** An item's icon and quality frame. */
 export interface GoodsLook {
   readonly tab_id: number;
   readonly skin: string;
   readonly frame: string;
 }
 
-/** Nothing for items that the tables don't know. */
+/** Returns undefined for an item that is not in the tables. */
 export function goodsLook(itemId: number): GoodsLook | undefined {
   const row = m.st.GetItemData(itemId);
   return row && { tab_id: itemId, skin: row.src ?? '', frame: rareFrameSrc[row.rare || 1] ?? '' };

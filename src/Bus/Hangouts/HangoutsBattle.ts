@@ -21,7 +21,7 @@ const READY_SECONDS = 5;
 const RESULT_AFTER = 2000;
 const AMBER = '#FFC869';
 
-/** Lies over a fight in the lair, and leads it from the report to the result. */
+/** Overlay of a lair fight. It runs the fight from the report to the result. */
 export class HangoutsBattle extends UIPanel<Hangouts_BattleUI> {
   static readonly _name = 'HangoutsBattle';
   static readonly ress = [...Hangouts_BattleUI.ress, 'res/atlas/uiRes/neutralBossCopy.atlas'];
@@ -70,7 +70,7 @@ export class HangoutsBattle extends UIPanel<Hangouts_BattleUI> {
       if (!report || !(await wait(lair.initHangoutsFight(lair.instanceid, true, report.war_heros))) || !stage) return;
       m.battle_m.showCommandFight();
       await wait((done) => this.clock.countIn(READY_SECONDS, done));
-      // The clock only informs: the stage ends with the replay.
+      // The clock is for display only: the stage ends with the replay.
       this.clock.run(stage.challenge_time, () => {});
       await wait((done) => lair.startClimbFight(report, done));
 

@@ -25,7 +25,7 @@ declare global {
 
 type Marker = keyof typeof markerSkins;
 
-/** Two of the file names end in a blank. */
+/** Two of the file names really end in a space. */
 const markerSkins = {
   cleared: 'uiRes/expDungeon/ss_icon_kill .png',
   next: 'uiRes/expDungeon/ss_icon_killing.png',
@@ -37,10 +37,10 @@ const ORIGIN = { x: 0, y: 0 };
 const SCAN_EVERY = 3000;
 const CHALLENGE_X = { besideSweep: 360, alone: 205 };
 const [GREEN, RED] = ['#62E643', '#ED2929'];
-/** Sizes in the variation window: the room of one text, the heading of a part, and what lies around the parts. */
+/** Layout of the variation window in points: height of one text, height of a section heading, and the margins. */
 const VARIATION = { textHeight: 81, headingHeight: 42, top: 60, bottom: 30 };
 
-/** The next stage of the lair, with its boss and rewards. */
+/** Shows the next stage of the lair with its boss and rewards. */
 export class HangoutsMain extends UIPanel<Hangouts_MainUI> {
   static readonly _name = 'HangoutsMain';
   static readonly ress = Hangouts_MainUI.ress;
@@ -203,7 +203,7 @@ function drawMarker(cell: CellOf<Hangouts_MainUI['list_monsterState']>, marker: 
   cell.number.text = String(index + 1);
 }
 
-/** Writes one line for each skill, and returns the height of that part of the window. */
+/** Writes one line for each skill and returns the height of that section. */
 function listSkills(node: HtmlText, skillIds: readonly number[]): number {
   RichTextUtil.setStyle(node, { width: node.width, fontSize: 22, leading: 10, color: '#B2B2B2' });
   node.innerHTML = skillIds.map((id) => m.st.getSkillItem(id)?.desc ?? '').join('<br>');

@@ -24,7 +24,7 @@ declare global {
 /** Row of `cfg_uiview`. */
 const VIEW_ID = 392010;
 const PAGE = 'HangoutsMain';
-/** How many stages ahead the next unlock is looked for. */
+/** How many stages ahead to search for the next unlock. */
 const UNLOCK_RANGE = 100;
 
 type CoveredRequest = LairMsg.claimReward | LairMsg.leave | LairMsg.ranking | LairMsg.sweep;
@@ -36,7 +36,7 @@ export class HangoutsModule extends Module {
 
   /** The stage to fight next. It has no row once all stages are cleared. */
   instanceid = FIRST_LAIR_STAGE;
-  /** The sweeps made today. */
+  /** Number of sweeps made today. */
   challenge_total = 0;
   /** The report of the stage that is being fought. */
   battleCommand: Pt_war_command | undefined;
@@ -138,7 +138,7 @@ export class HangoutsModule extends Module {
     m.battle_m.startCommandFight(report, done);
   readonly stopClimbFight = (done: () => void): void => m.battle_m.stopCommandFight(done);
 
-  /** Stops the fight and returns to the main scene. Only then `next` opens a screen, the lair's page unless given. */
+  /** Stops the fight, returns to the main scene and then calls `next`, which by default opens the lair page. */
   readonly leaveFight = async (next: () => unknown = this.showPanel): Promise<void> => {
     m.uiMgr.getUI(HangoutsBattle)?.stopStage();
     await new Promise<void>((done) => this.stopClimbFight(done));
@@ -154,7 +154,7 @@ export class HangoutsModule extends Module {
   };
 }
 
-/** Covers the screen until the reply comes. */
+/** Sends a request and shows the wait overlay until the reply arrives. */
 async function askBehindWait<Id extends CoveredRequest>(id: Id): Promise<ReplyTo<Id> | undefined> {
   void m.YMain.showChangeWait();
   const reply = await askFor<CoveredRequest>(id, {});

@@ -22,7 +22,7 @@ declare global {
 interface Victory {
   /** The stage that was won. */
   readonly id: number;
-  /** In seconds. */
+  /** Duration in seconds. */
   readonly time: number;
   readonly exp: number;
 }
@@ -31,7 +31,7 @@ export type LairResult =
   | { readonly index: typeof HangoutsPopup.BattleVictory; readonly data: Victory }
   | { readonly index: typeof HangoutsPopup.BattleDefeat };
 
-/** Row of `cfg_general`: seconds until the result confirms itself. */
+/** Row of `cfg_general`: seconds until the result is confirmed automatically. */
 const CLOSING_TIME = 67;
 const DEFAULT_SECONDS = 10;
 /** Rows of `cfg_uiview`. */
@@ -50,7 +50,7 @@ export class HangoutsPopup extends UIPanel<Hangouts_PopupUI> {
 
   declare private frame: VictoryPopWinComp;
   private isWon = false;
-  /** A button has been pressed, and what it started is still under way. */
+  /** True while the action of a pressed button is still running. */
   private isBusy = false;
 
   override afterInit(): void {

@@ -95,7 +95,7 @@ test('the player wins, goes straight on, sweeps for free and stands on the board
 test('a defeat pays nothing, and a way to grow opens once the main scene is back', async () => {
   await openLair(['open_function 382010', 'pass_stage 5']);
   let stage = FIRST;
-  // A win by luck must not end the search for a stage that is too hard.
+  // Fix the random numbers, so that a lucky win can't disturb the search for a stage that is too hard.
   vi.spyOn(client.player.game, 'random').mockReturnValue(0.5);
   while ((await clear(stage)).res.result === Code.success) stage++;
   await m.hangouts_m.showPanel();

@@ -3,7 +3,7 @@ import { EngineUtil } from '#src/ui/EngineUtil';
 
 export type Stage = Tables['cfg_instanceZombie'];
 
-/** Emitted when the result of a stage is left, with whether it was won. */
+/** Emitted when the player leaves a stage's result. The argument is whether the stage was won. */
 export const ON_Hangout_BATTLE_END = 'ON_Hangout_BATTLE_END';
 
 declare global {
@@ -20,7 +20,7 @@ export const stageName = ({ name, instance_lv }: Stage): string => `${name}${ins
 
 export const colored = (words: string, color: string): string => `<span style="color:${color}">${words}</span>`;
 
-/** Fills a list with the stage's rewards and makes it as wide as they are. */
+/** Fills a list with the stage's rewards and fits its width to them. */
 export function showStageRewards(list: Parameters<typeof showRewards>[0], { award_drop_id = [] }: Stage): void {
   const items = m.st.getDetailAllItems(award_drop_id[0] ?? 0);
   showRewards(

@@ -1,4 +1,4 @@
 export const LevelAwardConst = {
-  /** Closed by the server when the campaign ends. */
+  /** The server closes this view when the campaign ends. */
   VIEW_ID: 400501,
 } as const;

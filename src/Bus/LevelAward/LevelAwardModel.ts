@@ -10,13 +10,13 @@ export interface LevelAwardStall {
   readonly cfg: Tables['cfg_levelAward'];
 }
 
-/** The stalls as the server counts them. */
+/** The server's state of the level reward tiers ("stalls"). */
 export class LevelAwardModel {
-  /** When the campaign ends, in seconds. */
+  /** End time of the campaign, in seconds. */
   closeDate = 0;
   private stalls: stateData[] = [];
 
-  /** `answered` runs whatever the server says. */
+  /** `answered` runs on every reply, `callback` only on success. */
   send_Get_LevelAwardd(callback?: () => void, answered?: () => void): Promise<true> {
     m.netMgr.request(LevelAwardMsg.list, { id: 1 }, ({ data }) => {
       answered?.();
@@ -52,12 +52,12 @@ export class LevelAwardModel {
     m.netMgr.on(LevelAwardMsg.list, ({ data }) => callback(data));
   }
 
-  /** A push tells the stalls only. */
+  /** Applies a push, which carries the stalls but not the end time. */
   updateStalls(stalls: stateData[]): void {
     this.stalls = stalls;
   }
 
-  /** One group. A stall that the server doesn't name counts as claimed. */
+  /** All stalls as a single group. A stall that the server doesn't list counts as claimed. */
   get levelAwardItem(): readonly [{ readonly hasRed: boolean; readonly data: readonly LevelAwardStall[] }] {
     const rows = [...(m.st.table.cfg_levelAward?.rows.values() ?? [])];
     const data = rows.map((cfg, index) => {

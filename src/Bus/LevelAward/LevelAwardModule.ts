@@ -14,17 +14,17 @@ declare global {
   }
 }
 
-/** Rewards for strong heroes, while a campaign lasts and while there are any left. */
+/** Level rewards, available during a campaign and while their stock lasts. */
 @Injectable(moduleInjector)
 export class LevelAwardModule extends Module {
   static override readonly _name = 'levelAward_m';
 
-  /** The page was not opened from the main screen yet. */
+  /** True until the page has been opened from the main screen. */
   isFirstShow = true;
   private readonly model = new LevelAwardModel();
   private lastDot = false;
 
-  /** The page comes with its campaign. */
+  /** Adds the page when the campaign opens. */
   readonly initLevelAwardModel = (): void => {
     if (m.common_tab.hasRegiestBtn({ type: TabViewType.Welfare, uiKey: LevelAwardUIView._name })) return;
     this.model.listenLevelAwardChange(({ state_info }) => {
@@ -54,23 +54,23 @@ export class LevelAwardModule extends Module {
   getLevelAwardAward(stallId: number, callback: (reply: Sc_10530002) => void): void {
     this.model.send_Get_LevelAward_Award(stallId, callback);
   }
-  /** Made anew each time. */
+  /** Builds a new list on every call. */
   getLevelAwardData(): LevelAwardModel['levelAwardItem'] {
     return this.model.levelAwardItem;
   }
 
   // ── The end of the campaign ──
 
-  /** In seconds. */
+  /** End time of the campaign, in seconds. */
   get closeDate(): number {
     return this.model.closeDate;
   }
-  /** Milliseconds from now; below 0 once it is over. */
+  /** Returns the milliseconds until the campaign ends; negative once it is over. */
   getEndTime(): number {
     return 1000 * this.closeDate - Date.now();
   }
 
-  // ── News ──
+  // ── Red dots ──
 
   readonly displayRedDot = (): boolean => this.isFirstShow && this.model.displayRedDotGetAward();
 

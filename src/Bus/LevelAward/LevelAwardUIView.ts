@@ -27,7 +27,7 @@ const [green, red] = ['#2ce309', '#FD3F3F'];
 /** Row of cfg_general. */
 const BAG_SIZE = 1;
 
-/** The stalls, those that can be claimed first, and the time that is left for them. */
+/** Lists the level rewards, claimable ones first, and the time left to claim them. */
 export class LevelAwardUIView extends UIPanel<LevelAwardUIViewUI> {
   static readonly _name = 'LevelAwardUIView';
   static readonly ress = [...LevelAwardUIViewUI.ress, 'uiRes/LevelAward/lab_levelaward_advertisement.png'];
@@ -101,7 +101,7 @@ export class LevelAwardUIView extends UIPanel<LevelAwardUIViewUI> {
     cell.lock.label = text(left === 0 ? LEVEL_AWARD_GET_OVER : LEVEL_AWARD_CAN_NOT_GET);
   }
 
-  /** Tells the player the first thing that stands in the way. */
+  /** Returns whether the reward can be claimed. If not, shows the first reason as a tip. */
   private canTake({ info }: LevelAwardStall): boolean {
     const obstacles = [
       [this.secondsLeft <= 0, LanguageId.LEVEL_AWARD_ACTIVITY_LACK],
@@ -121,7 +121,7 @@ export class LevelAwardUIView extends UIPanel<LevelAwardUIViewUI> {
   }
 }
 
-/** How many are left; below 0 there is no end of them. */
+/** Shows the remaining stock. A negative number means unlimited. */
 function showLeft(label: DisplayNode | null, { role_num: left, reward_state: state }: LevelAwardStall['info']): void {
   if (!(label instanceof Label)) return;
   label.visible = left !== 0 && state !== HAS_GET && state !== CAN_GET;

@@ -27,7 +27,7 @@ beforeEach(async () => {
 const stalls = (...states: [state: number, left: number][]) =>
   states.map(([reward_state, role_num], index) => ({ stall_id: index + 1, reward_state, role_num }));
 
-/** One player alone cannot use up a stall, so the states are canned. */
+/** A single player cannot exhaust a reward's stock, so the replies are canned. */
 async function open(state: Draft<Sc_10530001>) {
   client.line.answer(LevelAwardMsg.list, state);
   const view = (await m.uiMgr.showUI(LevelAwardUIView))!;

@@ -10,7 +10,7 @@ import {
 import { Toast } from '#src/ui/tips/Toast';
 import { chatChannelType } from './playerTypes';
 
-/** What a player or the system has said. The system's messages have no time. */
+/** A chat message from a player or the system. System messages have no timestamp. */
 export type ChatEntry = Pt_ChatTxtContent | Pt_SystemTxtContent;
 
 const { allChannel, nation, sect, team, friends, system } = chatChannelType;
@@ -18,20 +18,20 @@ const { allChannel, nation, sect, team, friends, system } = chatChannelType;
 const LONGEST_CHANNEL = 25;
 const LONGEST_PART = 5;
 const PART_OF_HISTORY = 3;
-/** Readers show the last 20. */
+/** Maximum length of the combined list. The views show only the last 20 messages. */
 const LONGEST_TOTAL = 200;
 
-/** Channels whose new messages are kept apart, too. */
+/** Channels whose new messages are also stored in a list of their own. */
 const keptChannels: readonly number[] = [nation, sect, team];
 
-/** The system's messages stay behind the others. */
+/** System messages sort after all others. */
 const timeOf = (entry: ChatEntry): number => ('time' in entry ? entry.time : Number.MAX_SAFE_INTEGER);
 
 function keepLast(list: ChatEntry[], count: number): void {
   if (list.length > count) list.splice(0, list.length - count);
 }
 
-/** The messages that the player has seen, by channel; each list from the oldest to the newest. */
+/** Stores the received chat messages by channel, oldest first. */
 export class ChatStorage {
   private readonly channels = new Map<number, ChatEntry[]>();
   private total: ChatEntry[] = [];
@@ -45,7 +45,7 @@ export class ChatStorage {
 
   readonly getTotalChanelTxt = (): readonly ChatEntry[] => this.total;
   readonly getSystemChanelTxt = (): readonly Pt_SystemTxtContent[] => this.systemOnly;
-  /** The last few of all channels. */
+  /** Returns the last few messages of all channels. */
   readonly getAllChannelChatTxt = (): readonly ChatEntry[] => this.part;
   readonly getLastestChatTxtType = (): number => this.part.at(-1)?.chat_type ?? allChannel;
 
@@ -65,7 +65,7 @@ export class ChatStorage {
     m.netMgr.request(ChatMsg.ChatProto, message, ({ data }) => done?.(data));
   };
 
-  /** The channels that are open to the player. */
+  /** Requests the channels that the player may use. */
   readonly requesChatViableChanel = (done?: (channels: readonly number[]) => void): void => {
     m.netMgr.request(ChatMsg.openChannels, { id: 0 }, ({ data }) => done?.(data.chat_list));
   };
@@ -84,7 +84,7 @@ export class ChatStorage {
     this.redraw();
   };
 
-  /** The recent messages of a channel; they also begin the combined list anew. */
+  /** Stores a channel's recent history and resets the combined list to it. */
   readonly ChatTxtInit = (channel: number, history: Pt_ChatTxtContent[]): void => {
     this.total = this.ShellSort4(history);
     this.allChannelPartStorageInit(history);
@@ -94,7 +94,7 @@ export class ChatStorage {
     this.redraw();
   };
 
-  /** Puts a message in its place by time, behind those of the same time. */
+  /** Inserts a message in time order, after any with the same timestamp. */
   readonly generalInsertTxt = (channel: number, entry: ChatEntry): void => {
     const list = channel === allChannel ? this.part : this.listOf(channel);
     if (!list) return;
@@ -112,7 +112,7 @@ export class ChatStorage {
   readonly ShellSort4 = <Entry extends { readonly time: number }>(list: Entry[]): Entry[] =>
     list.sort((a, b) => a.time - b.time);
 
-  /** Nothing for a channel whose messages aren't kept apart. */
+  /** Returns undefined for a channel that has no list of its own. */
   private listOf(channel?: number): ChatEntry[] | undefined {
     if (channel === undefined || (!keptChannels.includes(channel) && channel !== friends)) return undefined;
     const list = this.channels.get(channel) ?? [];

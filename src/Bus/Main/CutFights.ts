@@ -1,21 +1,21 @@
 import { guarded } from '#engine';
 
-/** A place or fight that the server runs, and from which it removes a player whose connection ends. */
+/** A map or fight run by the server, which removes the player from it on a disconnect. */
 export interface LiveFight {
-  /** Whether the player is there, or on the way in. */
+  /** Returns whether the player is in it or is entering it. */
   isShown(): boolean;
   /** Hides its screens and stops the fight. It enters no scene and sends nothing. */
   close(): void;
 }
 
-/** What becomes of fights at a login: those that ended with the old connection close, and one that goes on resumes. */
+/** Handles fights at login: closes those that ended with the old connection and resumes one that is still running. */
 export class CutFights {
   private readonly live = new Set<LiveFight>();
   private resume: (() => unknown) | undefined;
 
   readonly closeAtReconnect = (fight: LiveFight): void => void this.live.add(fight);
 
-  /** Returns whether there was one to close. */
+  /** Returns whether any fight was closed. */
   closeShown(): boolean {
     const shown = [...this.live].filter((fight) => fight.isShown());
     for (const fight of shown) guarded(() => fight.close());

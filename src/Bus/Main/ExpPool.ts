@@ -3,25 +3,25 @@ import { ExpPoolExpCardView } from '#src/Bus/ExpPool/ExpPoolExpCardView';
 import { ExpPoolUIView } from '#src/Bus/ExpPool/ExpPoolUIView';
 
 const FULL_SHARE = 0.8;
-/** Row of `cfg_general` with the ways to experience. */
+/** Row of `cfg_general` that lists the sources of experience. */
 const WAYS_TO_EXP = 28;
 
-/** The pool of experience from which the player's heroes rise. */
+/** The experience pool from which the player's heroes level up. */
 export class ExpPool {
-  /** `amount` answers what the pool holds. */
+  /** `amount` returns the experience in the pool. */
   constructor(private readonly amount: () => number) {}
 
   readonly showExpPool = (): void => void m.uiMgr.showUI(ExpPoolUIView);
   readonly showExpCard = (): void => void m.uiMgr.showUI(ExpPoolExpCardView);
   readonly showExpBaby = (): void => void m.uiMgr.showUI(ExpPoolExpBabyView);
 
-  /** The ways to more experience. */
+  /** Shows where to get more experience. */
   readonly showExpPop = (): void => {
     const ways = m.st.generalCfgItem(WAYS_TO_EXP)?.value2 ?? [];
     m.common_popUp_m.showCommonGetWay(ways.flatMap((way) => (Array.isArray(way) ? Number(way[0]) : [])));
   };
 
-  /** Grows with the highest hero. Without a row there is no limit. */
+  /** Returns the pool's capacity, which depends on the highest hero level. Without a table row it is unlimited. */
   readonly getExpPoolMax = (): number => m.st.GetRoleRankLimit(m.role_m.tallestLevel) ?? Number.POSITIVE_INFINITY;
 
   readonly checkExpPoolisFull = (): boolean => this.amount() >= this.getExpPoolMax() * FULL_SHARE;

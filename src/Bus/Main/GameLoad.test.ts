@@ -4,7 +4,7 @@ import { GameLoad } from './GameLoad';
 
 type Answer = (isFine: boolean) => void;
 
-/** Answers of the logins to come: a role id, 0 for an account without a role, or a refusal. */
+/** Queued login results: a role id, 0 for an account without a role, or a refusal. */
 const logins: (number | 'refused')[] = [];
 const ended: string[] = [];
 const goCreateRole = vi.fn<(order: number, done?: () => void, onLogin?: () => void) => void>();
@@ -85,7 +85,7 @@ test('a server entered before the start-up has come to it is connected then', ()
   expect(ended).toEqual(['connect']);
 });
 
-/** A new account, with all steps waiting for its role. */
+/** Starts a new account, with all steps waiting for its role. */
 async function startNewAccount() {
   logins.push(0);
   load.loginServer(stepDone('login'));

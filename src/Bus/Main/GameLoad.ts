@@ -18,7 +18,7 @@ import { sortFreeGoup } from './groupOrder';
 
 declare global {
   interface Modules {
-    /** Comes with the game program; the login screen is there before. */
+    /** Loaded with the game program, so it does not exist yet on the login screen. */
     gameLoad: GameLoad;
   }
 }
@@ -37,20 +37,20 @@ const steps: readonly LoadType[] = [
 ];
 
 const STORIES_OF_CREATION = [25, 4];
-/** The view in which stories are told. */
+/** The view that plays stories. */
 const STORY_VIEW = 'storyui';
-/** Only the end of a step fills the bar. */
+/** Progress is capped here; only the end of a step fills the bar. */
 const MOST_PROGRESS = 0.99;
 
 /**
- * The game's own steps of the start-up, from the game's data to the first scene. What ends a step may come before the
- * start-up has reached it, or long after: whichever is last goes on.
+ * The game's start-up steps, from loading its data to the first scene. The event that ends a step may come before or
+ * long after the start-up reaches that step; whichever comes last continues.
  */
 @Injectable(moduleInjector)
 export class GameLoad extends Module {
   static override readonly _name = 'gameLoad';
 
-  /** What goes on once the player has entered a server. A failed login sets it again. */
+  /** Callback for when the player has entered a server. It is set again after a failed login. */
   private onConnected: Done | undefined;
   private onHeroesLoaded: Done | undefined;
   private onSceneShown: Done | undefined;
@@ -76,7 +76,7 @@ export class GameLoad extends Module {
     this.onConnected = done ?? this.onConnected;
     const { enterSevId } = m.login;
     if (enterSevId === undefined) return;
-    // The login has just left the screen.
+    // The login screen has just been hidden.
     m.preLoad.showLoading();
     if (!this.onConnected) return;
     m.YMain.connectSvr((isConnected) => {
@@ -91,7 +91,7 @@ export class GameLoad extends Module {
     });
   }
 
-  /** An account without a role passes, too. */
+  /** Also succeeds for an account without a role. */
   loginServer(done: Done): void {
     m.YMain.loginSvr(false, (isFine) => {
       if (!isFine) {
@@ -113,7 +113,7 @@ export class GameLoad extends Module {
     this.load([...m.manifest.getGroupUrls('createRole'), ...files.flat()], done);
   }
 
-  /** The review build goes on at once; otherwise the first story's view ends the step. */
+  /** The review build continues immediately. Otherwise the step ends when the first story's view is shown. */
   createRole(done: Done): void {
     ELog.d('createRole');
     if (!m.YMain.isNewPlayer()) {
@@ -142,7 +142,7 @@ export class GameLoad extends Module {
     for (const urls of await storyFiles(storyId)) m.manifest.addFreeLoadUrls(urls);
   }
 
-  /** Waits for the player's role. */
+  /** Runs only once the player has a role. */
   async loadHero(done?: Done): Promise<void> {
     this.onHeroesLoaded = done ?? this.onHeroesLoaded;
     const end = this.onHeroesLoaded;
@@ -151,7 +151,7 @@ export class GameLoad extends Module {
     this.load(await this.getPreLoadHeroResUrl(), end);
   }
 
-  /** Waits for the player's role. */
+  /** Runs only once the player has a role. */
   async showScene(done?: Done): Promise<void> {
     this.onSceneShown = done ?? this.onSceneShown;
     const end = this.onSceneShown;
@@ -164,7 +164,7 @@ export class GameLoad extends Module {
     end();
   }
 
-  /** Frees the 3D resources that nothing holds any more. */
+  /** Frees the 3D resources that are no longer referenced. */
   destoryD3Res(): void {
     m.yd3Mgr.destroyWithLater();
   }
@@ -181,7 +181,7 @@ export class GameLoad extends Module {
     m.resMgr.load(urls, done, (share: number) => m.preLoad.updateLoading(MOST_PROGRESS * share));
   }
 
-  /** Back to the login screen; `goOn` runs when the player has entered a server from there. */
+  /** Returns to the login screen. `goOn` runs when the player enters a server again. */
   private enterAgain(goOn: Done): void {
     this.onConnected = goOn;
     m.login.showLogin();
@@ -204,7 +204,10 @@ export class GameLoad extends Module {
     m.role_m.goCreateRole(1, onEnd, () => void this.loadHero());
   }
 
-  /** The creation has ended without a login. The role may exist all the same, and an account has only one. */
+  /**
+   * Handles a role creation that ended without a login. The role may exist anyway and an account has only one, so log
+   * in before creating again.
+   */
   private loginNewRole(): void {
     m.YMain.loginSvr(true, (isFine) => {
       if (!isFine) this.enterAgain(() => this.loginNewRole());

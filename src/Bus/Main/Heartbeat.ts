@@ -4,12 +4,12 @@ import { LoginMsg } from '#src/proto';
 const EARLIEST = 1.5;
 const DEFAULT_MS = 29_000;
 
-/** Tells the server now and then that the player is still there. */
+/** Sends periodic heartbeats to the server. */
 export class Heartbeat {
-  /** Milliseconds; set by the answer to the first beat after a login. */
+  /** Interval in milliseconds, set by the reply to the first heartbeat after a login. */
   heartBeatTime = 10_000;
 
-  /** The beats follow once the first one is answered. */
+  /** Sends the first heartbeat and starts the loop when its reply arrives. */
   readonly StartHeartBeat = (): void => {
     m.netMgr.request(LoginMsg.HeartBeatProto, { rand: 1 }, ({ data }) => {
       this.heartBeatTime = data.interval ? 1000 * (data.interval + EARLIEST) : DEFAULT_MS;
@@ -18,7 +18,7 @@ export class Heartbeat {
     });
   };
 
-  /** Without waiting for answers. */
+  /** Starts a heartbeat loop that ignores the replies. */
   readonly startEmptyHeartBeat = (): void => this.loop(true);
 
   readonly hearBeatLoop = (isEmpty = false): void => {

@@ -21,7 +21,7 @@ function answerAll(waiting: Answer[], isFine: boolean): void {
   for (const answer of waiting.splice(0)) answer(isFine);
 }
 
-/** The account, and the channel through which it came. */
+/** Returns the request fields that identify the account and its channel. */
 function whoAsks() {
   const { curServer, account_id } = m.login;
   const { imei, sdk } = m.env.env;
@@ -34,17 +34,17 @@ function whoAsks() {
   };
 }
 
-/** From the chosen game server to the first scene. */
+/** The login flow, from the chosen game server to the first scene. */
 export class LoginRoad {
-  /** The first scene has come up. */
+  /** True once the first scene is shown. */
   isLoginEnd = false;
-  /** A fight has outlived the last connection and goes on after the login. The server tells it anew on each one. */
+  /** True if a fight outlived the last connection and resumes after the login. The server reports it at every login. */
   isReconnect = false;
 
   readonly fights = new CutFights();
 
   private isNew = false;
-  /** What was lost with its connection is answered with the next login. */
+  /** Callbacks of pending logins. Those whose request was lost with the connection get the next login's result. */
   private readonly awaitingLogin: Answer[] = [];
   private readonly awaitingRole: Answer[] = [];
   private isListening = false;
@@ -55,10 +55,10 @@ export class LoginRoad {
     private readonly onClosed: (event: unknown) => void,
   ) {}
 
-  /** The last login was that of an account without a role, or of its first one. */
+  /** Returns whether the last login was for an account without a role, or with a role just created. */
   readonly isNewPlayer = (): boolean => this.isNew;
 
-  /** The login has been sent but not answered, so what is pushed now belongs to it. */
+  /** True while the login awaits its reply. Pushes that arrive meanwhile belong to the login. */
   get isLoggingIn(): boolean {
     return this.awaitingLogin.length > 0;
   }
@@ -88,7 +88,7 @@ export class LoginRoad {
     });
   };
 
-  /** Fine, too, when the account has no role yet: `isNewPlayer` tells. */
+  /** Also succeeds if the account has no role yet; check `isNewPlayer` for that. */
   readonly loginSvr = (isNewPlayer: boolean, done: Answer): void => {
     const { curServer } = m.login;
     const login = { ...whoAsks(), server_id: curServer?.server_id ?? 0, node_server_id: curServer?.id ?? 0 };
@@ -113,7 +113,7 @@ export class LoginRoad {
     });
   };
 
-  /** Listeners outlive their connection, so they are added once for the life of the page. */
+  /** Listeners outlive the connection, so they are added only once per page load. */
   readonly doBeforeLoginGame = (): void => {
     if (this.isListening) return;
     this.isListening = true;
@@ -124,7 +124,7 @@ export class LoginRoad {
     m.task_m.onTaskComplete.add(m.YMain.taskFinishPopout);
   };
 
-  /** Again only when the connection was lost before the first scene. The features begin once. */
+  /** Runs a second time only if the connection was lost before the first scene. The features are started only once. */
   readonly doAfterLoginGame = (reply: Sc_10010001): void => {
     const { YMain, task_m, maincity_m } = m;
     YMain.createTime = reply.create_time;
@@ -136,7 +136,7 @@ export class LoginRoad {
     const lastNewbieTask = maincity_m.getNewerEndTaskId();
     if (task && lastNewbieTask !== undefined && task.t_tabid <= lastNewbieTask) maincity_m.enableNewerScene();
     YMain.initPlayer(reply.role_info);
-    // Functions open with the day, and their features ask for the heroes.
+    // This unlocks functions by server day, and their features need the heroes loaded above.
     ServerTime.inst.updateOpenTime(reply.open_time);
     this.app.afterLogin();
     if (this.isFilled) return;
@@ -153,7 +153,7 @@ export class LoginRoad {
     m.gEventMgr.event(LOGIN_END_EVENT);
   };
 
-  /** For the push that reports a running fight: `resume` takes the screen once the login under way has ended. */
+  /** Call this from the push that reports a running fight. `resume` runs once the current login has finished. */
   readonly resumeFight = (resume: () => unknown): void => {
     this.isReconnect = true;
     this.fights.hold(resume);
@@ -162,7 +162,7 @@ export class LoginRoad {
     this.fights.resumeHeld();
   };
 
-  /** During the first login the start-up shows the scene, once everything for it is there. */
+  /** During the first login the start-up shows the scene itself, once everything is loaded. */
   private onLoggedIn(reply: Sc_10010001): void {
     if (!this.isLoginEnd) {
       this.doAfterLoginGame(reply);

@@ -4,7 +4,7 @@ import { GameUtil } from '#src/framework/game/GameUtil';
 import { LoginMsg, type Pt_GetAsset } from '#src/proto';
 import { showRefusal } from '#src/ui/tips/refusals';
 
-/** Stays the same object while its amount changes, so whoever keeps it sees the current one. */
+/** The object is updated in place, so a kept reference always has the current amount. */
 export interface CurrencyItem {
   readonly type: number;
   readonly icon: string;
@@ -21,10 +21,10 @@ const shortageDialogs: Readonly<Record<number, () => void>> = {
 /** The player's currencies. */
 export class Purse {
   readonly coinItemChange = new Signal<[item: CurrencyItem]>();
-  /** What the shown screen asks for. */
+  /** The currencies that the current screen displays. */
   coins: readonly number[] = [];
 
-  /** In the order of the login. */
+  /** The currencies, in the order of the login reply. */
   private readonly items = new Map<number, CurrencyItem>();
 
   get coinItems(): readonly CurrencyItem[] {
@@ -44,7 +44,9 @@ export class Purse {
 
   readonly getCoinById = (type?: number): number | undefined => (type ? this.getMoney(type) : undefined);
 
-  /** Tells the player what is missing: with `showDialog` by the way to more of it, else by a tip. */
+  /**
+   * Returns whether the player has the amount. If not, shows a tip or, with `showDialog`, a dialog on how to get more.
+   */
   readonly isMoneyEnough = (type: number, amount: number, showTip = true, showDialog = false): boolean => {
     if (this.getMoney(type) >= amount) return true;
     const openDialog = showDialog && shortageDialogs[type];
@@ -54,12 +56,12 @@ export class Purse {
     return false;
   };
 
-  /** Takes the amounts of the login. */
+  /** Stores the amounts from the login. */
   fill(assets: readonly Pt_GetAsset[]): void {
     for (const { asset_type, asset_num } of assets) this.hold(asset_type).num = asset_num;
   }
 
-  /** Takes the amounts of a reconnect and emits the changes. A currency that the list lacks has run out. */
+  /** Stores the amounts after a reconnect and emits the changes. A currency missing from the list is set to 0. */
   update(assets: readonly Pt_GetAsset[]): void {
     for (const asset_type of this.items.keys()) {
       if (!assets.some((asset) => asset.asset_type === asset_type)) this.change({ asset_type, asset_num: 0 });

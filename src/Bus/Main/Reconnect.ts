@@ -4,12 +4,12 @@ import { EPostStep } from '#src/framework/startup/EPostStep';
 import type { Heartbeat } from './Heartbeat';
 import type { LoginRoad } from './LoginRoad';
 
-/** An attempt that takes longer has failed, as far as the player sees. */
+/** An attempt that takes longer than this is shown to the player as failed. */
 const PATIENCE_MS = 2000;
 
-/** Tells the player that the connection is lost, and brings it back. */
+/** Notifies the player of a lost connection and reconnects. */
 export class Reconnect {
-  /** While an attempt runs, only its own end brings the dialog back. */
+  /** True during an attempt. Only the end of that attempt shows the dialog again. */
   private isTrying = false;
 
   constructor(
@@ -38,7 +38,7 @@ export class Reconnect {
     });
   };
 
-  /** Connects and logs in again; then everything is sent that still waits for its answer. */
+  /** Connects and logs in again, then resends all requests that still await a reply. */
   readonly onReload = async (): Promise<void> => {
     this.isTrying = true;
     await m.YMain.showChangeWait();
@@ -53,7 +53,7 @@ export class Reconnect {
     });
   };
 
-  /** The server has no role any more for the player whose game is still shown. */
+  /** Returns whether the server no longer has the role that this page is playing. */
   private isForgotten(): boolean {
     return this.road.isNewPlayer() && m.YMain.plyId !== 0;
   }

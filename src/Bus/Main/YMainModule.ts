@@ -25,29 +25,30 @@ declare global {
   }
 }
 
-/** Main-screen button of the first recharge, and its three awards as bits. */
+/** Main screen button of the first recharge. */
 const RECHARGE_GIFT = 504;
+/** Bit mask of the first recharge's three rewards. */
 const ALL_AWARDS = 7;
 
-/** The player: who it is, what it owns and how far its login is. The parts do the work behind the names here. */
+/** The player's identity, currencies and login state. Most members delegate to the helper classes in this folder. */
 @Injectable(moduleInjector)
 export class YMainModule extends Module {
   static override readonly _name = 'YMain';
 
-  /** The head of whoever has no picture. */
+  /** Portrait used when a player has none. */
   readonly default_skin = 'uiRes/headicon/head_icon.png';
 
   readonly poolExpChange = new Signal<[change: Change]>();
-  /** Also when the new value is the old one. */
+  /** Emitted even if the value is unchanged. */
   readonly fightPowerChange = new Signal<[change: Change]>();
   readonly onSelfTeamHpChange = new Signal<[shares: ReadonlyMap<Id, number>]>();
 
-  /** 0 before the login. */
+  /** The role id; 0 before the login. */
   plyId: Id = 0;
   headFrame = 0;
-  /** In seconds; 0 before the login. */
+  /** Creation time of the role in seconds; 0 before the login. */
   createTime = 0;
-  /** When the role last rose a level, in seconds; −1 when it never did. */
+  /** Time of the last level-up in seconds, or -1 if there was none. */
   upLevelTime = -1;
 
   @observable private accessor nickname = '';
@@ -68,7 +69,7 @@ export class YMainModule extends Module {
     super(app);
   }
 
-  // ── Who the player is ──
+  // ── Player identity ──
 
   get nickName(): string {
     return this.nickname;
@@ -96,7 +97,7 @@ export class YMainModule extends Module {
     return m.role_m.getRoleByIndex(0)?.grade ?? 1;
   }
 
-  /** Takes the login's record. */
+  /** Stores the role record from the login. */
   initPlayer(role: Pt_RoleInfo | null): void {
     if (!role) return;
     const { vip } = m;
@@ -114,7 +115,7 @@ export class YMainModule extends Module {
     this.takeFirstCharge(role);
   }
 
-  /** Takes the record of a reconnect, and emits what the lost pushes would have. */
+  /** Stores the role record after a reconnect and emits the events that the lost pushes would have caused. */
   updatePlayer(role: Pt_RoleInfo | null): void {
     if (!role) return;
     this.set_headiconId(role.headicon_id);
@@ -151,7 +152,7 @@ export class YMainModule extends Module {
   _listenPowerChange(): void {
     m.netMgr.tagLogOn(LoginMsg.powerChanged, (_, { fighting }) => this.set_fightPower(fighting), '监听玩家总战力推送');
   }
-  /** Health of the player's heroes as shares of their full one, by hero. */
+  /** Each hero's health as a fraction of its maximum, by hero id. */
   get hp_perc(): ReadonlyMap<Id, number> {
     return this.hpShares;
   }
@@ -179,7 +180,7 @@ export class YMainModule extends Module {
   get coinItems() {
     return this.purse.coinItems;
   }
-  /** The currencies that the shown screen asked for. */
+  /** The currencies that the current screen displays. */
   get coins() {
     return this.purse.coins;
   }
@@ -193,7 +194,7 @@ export class YMainModule extends Module {
     return this.getMoney(TopCoinType.honner);
   }
 
-  // ── Pool of experience ──
+  // ── Experience pool ──
 
   readonly showExpPool = this.pool.showExpPool;
   readonly showExpPop = this.pool.showExpPop;
@@ -216,11 +217,11 @@ export class YMainModule extends Module {
 
   // ── Functions ──
 
-  /** Whether the function of a row of `cfg_uiview` is open; `showTip` tells the player why not. */
+  /** Returns whether a row of `cfg_uiview` is unlocked. With `showTip` the player is shown why it isn't. */
   get_is_open(viewId: number, showTip = false): boolean {
     return m.funcOpen.isOpen(viewId, showTip);
   }
-  /** What the server says about it. */
+  /** Stores whether the server has opened or closed the view. */
   set_is_open(viewId: number, isOpen: boolean): void {
     m.funcOpen.cache.setOpen(viewId, isOpen, EFuncOpenType.Sev);
     m.funcOpen.updateOpen(viewId);
@@ -256,11 +257,11 @@ export class YMainModule extends Module {
   get heartBeatTime(): number {
     return this.heartbeat.heartBeatTime;
   }
-  /** The first scene has come up. */
+  /** True once the first scene is shown. */
   get isLoginEnd(): boolean {
     return this.road.isLoginEnd;
   }
-  /** A fight has outlived the last connection and goes on after the login. */
+  /** True if a fight outlived the last connection and resumes after the login. */
   get isReconnect(): boolean {
     return this.road.isReconnect;
   }

@@ -1,6 +1,6 @@
 import { ECopy } from './playerTypes';
 
-/** How often the player may still enter, for each kind of copy that counts it. */
+/** Remaining entries for each copy type that limits them. */
 const challengesLeft: Readonly<Partial<Record<ECopy, () => number | undefined>>> = {
   [ECopy.Dungeons]: () => m.dungons.challenge.challenge_num,
   [ECopy.NeutralBoss]: () => m.neutral_m.CurChallengeNum,

@@ -3,7 +3,7 @@ import { FIELD_VIEW_ID } from '#src/config/viewIds';
 import { MapUtitl } from '#src/map/MapUtitl';
 import { MAIN_CITY_MAP, NEWBIE_MAP } from '#src/map/mapIds';
 
-/** What the player will see first. A stage or story of 0 is none. */
+/** The first map, stage and story to show. A stage or story id of 0 means none. */
 export interface FirstMap {
   readonly mapId: number;
   readonly stageId: number;
@@ -13,19 +13,19 @@ export interface FirstMap {
 const FIRST_STAGE = 200001;
 const LAST_STAGE_WITH_STORY = 200009;
 const FIRST_STORY = 15;
-/** Of `cfg_monster`: what stands on a map from the start. */
+/** Types in `cfg_monster` that stand on a map from the start. */
 const STANDING_TYPES = [4, 8, 3];
 
 const models = (url: string | undefined): readonly string[] => (url ? [url] : []);
 const skills = (ids: readonly number[] = []): readonly string[] => ids.flatMap((id) => getSkillRessById(id));
 
-/** The files of stories: models, effects and the scenes of their maps. */
+/** Returns the files that stories need: models, effects and the scenes of their maps. */
 export const storyFiles = async (...storyIds: readonly number[]): Promise<readonly (readonly string[])[]> =>
   await m.story_m.getResList(storyIds);
 
 export async function chooseFirstMap(): Promise<FirstMap> {
   if (m.YMain.isNewPlayer()) {
-    // Who may not fight yet begins in the city.
+    // A player who has not unlocked the field starts in the city.
     const fights = m.YMain.get_is_open(FIELD_VIEW_ID);
     const place = fights ? { mapId: NEWBIE_MAP, stageId: FIRST_STAGE } : { mapId: MAIN_CITY_MAP, stageId: 0 };
     return { ...place, storyId: FIRST_STORY };
@@ -37,7 +37,7 @@ export async function chooseFirstMap(): Promise<FirstMap> {
   return { mapId, stageId, storyId: stageId <= LAST_STAGE_WITH_STORY ? FIRST_STORY : 0 };
 }
 
-/** The scene of a map, and who stands in it. */
+/** Returns the files of a map's scene and of the models standing in it. */
 export async function mapFiles(mapId: number): Promise<string[]> {
   if (!mapId) return [];
   await MapUtitl.ins.initMap(mapId);
@@ -52,7 +52,7 @@ export async function mapFiles(mapId: number): Promise<string[]> {
   return [...models(row?.mapUrl), ...figures, ...storyModels, ...storyEffects];
 }
 
-/** Of the player's team; in the main city only its leader is seen. */
+/** Returns the model files of the player's team. In the main city only the leader is needed. */
 export async function heroFiles(mapId: number): Promise<string[]> {
   const team = await m.ecsCtrl.getSelfTeamCfg();
   const modelOf = (clasId: number) => models(m.st.GetHeroModelRes(clasId));

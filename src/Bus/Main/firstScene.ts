@@ -1,4 +1,4 @@
-/** Opens what the player sees first. While that fails, the player may try again. */
+/** Opens the first scene and offers a retry each time that fails. */
 export async function openFirstScene(isFightRunning: boolean): Promise<void> {
   while (!(await tryToOpen(isFightRunning))) await askToRetry();
 }
@@ -12,7 +12,7 @@ async function tryToOpen(isFightRunning: boolean): Promise<boolean> {
   }
 }
 
-/** A fight that is still running brings its own scene. */
+/** A fight that is still running opens its own scene. */
 function open(isFightRunning: boolean): Promise<unknown> | undefined {
   const { main_m, battle_m, maincity_m } = m;
   if (isFightRunning) return main_m.showNoneMainView();

@@ -1,7 +1,7 @@
 import type { DisplayNode } from '#engine';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
 
-/** A change of the pool rises over the node that shows it: gains green, losses red. */
+/** Floats a change in experience above a node: green for a gain, red for a loss. */
 export function floatExperience(change: number, parent: DisplayNode): void {
   if (change === 0) return;
   const [sign, font] = change < 0 ? ['-', 'exppool1'] : ['+', 'exppool'];

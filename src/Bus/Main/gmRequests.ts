@@ -2,12 +2,12 @@ import { isFine } from '#src/framework/network/answers';
 import { type Cs_10000001, GmMsg, type Sc_10000001, type Sc_10000004 } from '#src/proto';
 import { showRefusal } from '#src/ui/tips/refusals';
 
-/** Has the server carry out a command of the game masters. */
+/** Sends a GM command to the server. */
 export function SendGMOrderProto(command: Cs_10000001, done?: (reply: Sc_10000001) => void): void {
   m.netMgr.request(GmMsg.GMProto, command, ({ data }) => data && done?.(data));
 }
 
-/** The saved states of the player. */
+/** Requests the player's saved states. */
 export function SendGetGMLoadInfo(done: (reply: Sc_10000004) => void): void {
   m.netMgr.request(GmMsg.GMLoadInfo, { id: 1 }, ({ data }) => {
     if (isFine(data)) done(data);

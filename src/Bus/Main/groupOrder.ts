@@ -1,8 +1,10 @@
-/** Groups that no view has come first, then the views that open for everyone. */
+/** Groups without a view sort first, followed by views that are open from the start. */
 const ALWAYS = 0;
 const FROM_THE_START = 1;
 
-/** Sorts names of resource groups by the level at which their view opens. "bag_390501" belongs to a row of `cfg_uiview`. */
+/**
+ * Sorts resource group names by the level that unlocks their view. The number in "bag_390501" is a row of `cfg_uiview`.
+ */
 export function sortFreeGoup(names: string[]): string[] {
   const order = new Map(names.map((name) => [name, openLevelOf(name)]));
   return names.sort((a, b) => order.get(a)! - order.get(b)!);

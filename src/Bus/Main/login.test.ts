@@ -23,7 +23,7 @@ const connect = () => new Promise<boolean>((done) => m.YMain.connectSvr(done));
 const login = (isNew = false) => new Promise<boolean>((done) => m.YMain.loginSvr(isNew, done));
 const create = (name: string) => new Promise<boolean>((done) => m.YMain.createPlayer(name, 1, done));
 
-/** With a nickname the player has a role there already. */
+/** With `nickname`, the account already has a role on the server. */
 async function openServer(nickname?: string) {
   if (nickname) (await server.enter('ann', nickname)).socket.close();
   const player = () => server.game.worlds.get(1)!.playerOfAccount('ann')!;

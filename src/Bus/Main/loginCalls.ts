@@ -1,7 +1,7 @@
 import { guarded } from '#engine';
 import { managerOf, methodOf } from '#src/framework/app/managers';
 
-/** A manager by its registry name, and its method. */
+/** A manager's registry name and one of its methods. */
 type ManagerCall = {
   [Name in keyof Modules]-?: readonly [manager: Name, method: MethodOf<NonNullable<Modules[Name]>>];
 }[keyof Modules];
@@ -11,7 +11,7 @@ type MethodOf<Manager> = {
 }[keyof Manager] &
   string;
 
-/** What has to listen before the server says its first word to the player. */
+/** Listeners that must be registered before the server sends its first push. */
 export const beforeLoginCalls: readonly ManagerCall[] = [
   ['main_m', 'initModule'],
   ['YMain', 'listenCurrencyChange'],
@@ -52,7 +52,7 @@ export const beforeLoginCalls: readonly ManagerCall[] = [
   ['rank_m', 'initModule'],
 ];
 
-/** What begins once the player is known. */
+/** Calls that start the features once the player has logged in. */
 export const afterLoginCalls: readonly ManagerCall[] = [
   ['bag_m', 'initBagNumMap'],
   ['gene_m', 'doAfterLogin'],
@@ -75,7 +75,7 @@ export const afterLoginCalls: readonly ManagerCall[] = [
   ['yueka_m', 'initModule'],
 ];
 
-/** In order. One manager that fails, or isn't there, keeps no other from its turn. */
+/** Calls the managers in order. One that throws or is missing does not stop the others. */
 export function callManagers(calls: readonly ManagerCall[]): void {
   const missing: string[] = [];
   for (const [name, method] of calls) {

@@ -1,6 +1,6 @@
 import { UEConst } from '#src/ui/effects/UEConst';
 
-/** Kinds of copies. */
+/** Copy types. */
 export enum ECopy {
   Dungeons = 1,
   WorldBoss = 2,
@@ -15,7 +15,7 @@ export enum ECopy {
 }
 
 export enum chatChannelType {
-  /** All channels together. */
+  /** All channels combined. */
   allChannel,
   nation,
   sect,
@@ -25,7 +25,7 @@ export enum chatChannelType {
   system,
 }
 
-/** Fields of the login's record. */
+/** Fields of the role record in the login reply. */
 export enum plyDataType {
   role_id,
   nickname,
@@ -36,10 +36,10 @@ export enum plyDataType {
   hero_list,
 }
 
-/** What an award may hold beside items. */
+/** Names of the currencies that a reward may contain besides items. */
 export const AwardCoinName: Readonly<Record<number, string>> = { 1: '钻石', 2: '金币', 3: '经验值' };
 
-/** UI effect of a flying drop by its quality. Here green comes first. */
+/** UI effect of a flying drop, by quality. Note that green comes before white here. */
 export const rareDropBallEffect: readonly number[] = [
   UEConst.UE_DROPBALL_GREEN,
   UEConst.UE_DROPBALL_WHITE,

@@ -9,7 +9,7 @@ import { GOTOMainTaskIdCfgId, MainCityModule, NEWER_MAP_ID } from './MainCityMod
 
 const LAST_NEWBIE_TASK = 310004;
 
-/** Where the player is; the server refuses the city while `isClosed`. */
+/** The player's location. The server refuses entry to the city while `isClosed` is set. */
 const world = { isInSafeMap: false, curMapId: 0, isClosed: false };
 const enter = vi.fn(async (mapId: number) => {
   if (world.isClosed || (world.isInSafeMap && world.curMapId === mapId)) return false;

@@ -15,15 +15,15 @@ declare global {
 
 /** Row of `cfg_map` of the map on which a new player is alone. */
 export const NEWER_MAP_ID = 0;
-/** Row of `cfg_general` with the task that ends the time alone. */
+/** Row of `cfg_general` with the last task on the new player's solo map. */
 export const GOTOMainTaskIdCfgId = 21;
 
-/** Takes the player into the main city, and out of it. */
+/** Moves the player into and out of the main city. */
 @Injectable(moduleInjector)
 export class MainCityModule extends Module {
   static override readonly _name = 'maincity_m';
 
-  /** The last task that a new player does alone; nothing when all begin in the city. */
+  /** Returns the last task on the solo map, or undefined if new players start in the city. */
   readonly getNewerEndTaskId = once((): number | undefined => m.st.generalCfgItem(GOTOMainTaskIdCfgId)?.value);
 
   private _isNewerScene = false;
@@ -46,7 +46,7 @@ export class MainCityModule extends Module {
     return m.YMain.get_is_open(MAIN_CITY_VIEW_ID);
   }
 
-  /** Answers false when the city couldn't be entered: the player is still where he was. */
+  /** Returns false if the city could not be entered; the player then stays on the current map. */
   async show(): Promise<false | undefined> {
     if (!this.isFuncOpened || this._loadingScene) return undefined;
     this._loadingScene = true;
@@ -62,7 +62,7 @@ export class MainCityModule extends Module {
     void m.main_m.showMainView(MainViewState.NONE);
   }
 
-  /** The next time that the city is to show, the new player's own map shows. */
+  /** Makes the next `show` open the new player's solo map instead of the city. */
   enableNewerScene(): void {
     this._isNewerScene = true;
   }
@@ -83,7 +83,7 @@ export class MainCityModule extends Module {
     const hasEntered = isNewerScene
       ? await ecsCtrl.onEnterSingleMap(mapId, place)
       : await ecsCtrl.onEnterSafeMap(mapId, false, null, place);
-    // Who is there already doesn't enter.
+    // A player who is already on the map doesn't enter it again, which is not a failure.
     if (!hasEntered && !(ecsCtrl.isInSafeMap && ecsCtrl.curMapId === mapId)) return false;
     await main_m.showMainView(MainViewState.MAIN_CITY);
     this.d3Scene ??= yd3Mgr.getCurShowScene();
@@ -112,5 +112,5 @@ export class MainCityModule extends Module {
   }
 }
 
-/** The idle fight, which goes on behind the city. */
+/** The idle fight keeps running while the city is shown. */
 const isFieldOpen = (): boolean => m.YMain.get_is_open(FIELD_VIEW_ID);

@@ -7,18 +7,18 @@ type Count = () => number | undefined;
 
 const { IN_MAIN, IN_FIELD, ALL } = BtnViewState;
 
-/** A red dot's count; a method that answers nothing counts as 0. */
+/** Turns a red dot method into a count. A method that returns undefined counts as 0. */
 export const countOf =
   (method: () => unknown): Count =>
   () =>
     Number(method() ?? 0);
 
-/** The buttons of the main screen, and which of them stand where. */
+/** Holds the main screen's buttons and the lists in which each appears. */
 export class ButtonRegistry {
   private readonly buttons = new Map<number, MainBtnItem>();
   private readonly places = new Map<number, BtnLists>();
 
-  /** Takes every row of the table. */
+  /** Registers a button for every row of the table. */
   register(): void {
     for (const row of m.st.getFuncBtns().values()) this.add(row);
   }
@@ -27,7 +27,7 @@ export class ButtonRegistry {
     return this.buttons.get(id);
   }
 
-  /** The buttons of a place; nothing until it had one. */
+  /** Returns the button lists of a place, or undefined if no button was ever activated there. */
   listsOf(place: BtnLocalType): BtnLists | undefined {
     return this.places.get(place);
   }
@@ -70,7 +70,7 @@ export class ButtonRegistry {
   }
 }
 
-/** A manager with `getActiveNum` answers the same for all its views, any other one by the view's own method. */
+/** Returns a view's red dot count: the manager's `getActiveNum` if it has one, otherwise the view's `dotfunc`. */
 function redDotOf({ name }: ButtonRow, { id, name: viewName, module, dotfunc }: ViewRow): Count | undefined {
   const manager = managerOf(module);
   if (!manager) {

@@ -11,7 +11,7 @@ const NORMAL_Y = 108;
 const { nation, system } = chatChannelType;
 const channels = Object.values(chatChannelType).filter((value) => typeof value === 'number');
 
-/** Opens the chat window, and knows which channels have a tab there. */
+/** Opens the chat window and tracks which channels have a tab in it. */
 export class ChatChannels {
   readonly chatChanelMap = new Map<number, boolean>();
 

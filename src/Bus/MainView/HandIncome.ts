@@ -2,7 +2,7 @@ import type { MainScreen } from './MainScreen';
 
 /** Shows by how much the idle income has risen after a new stage of the main line was won. */
 export class HandIncome {
-  /** The main-line battle at which the incomes were compared last. */
+  /** The main-line stage at which the incomes were last compared. */
   preBattleId = 0;
 
   constructor(private readonly screen: () => MainScreen | undefined) {}

@@ -10,7 +10,7 @@ const { rightActivityFunc, midFloatBtn, leftMainBtn } = BtnLocalType;
 
 let tip: Client['showTip'];
 let line: Client['line'];
-/** A screen that notes what it is asked to draw. */
+/** Records the draw calls of the fake screen. */
 const drawn = vi.fn();
 const screen = new Proxy(
   {},

@@ -21,7 +21,7 @@ declare global {
   }
 }
 
-/** The main line's task at the side of the screen. */
+/** The task bar at the side of the main screen. */
 export interface MainTaskBar {
   updateShow(isShown: boolean): void;
   updateTaskBox(): void;
@@ -29,7 +29,7 @@ export interface MainTaskBar {
   checkCanCreateRole(): void;
 }
 
-/** Buttons that are no part of a list. */
+/** Buttons that are not in any list, by view id. */
 const ownButtons: ReadonlyMap<number, number> = new Map([
   [MAIN_CITY_VIEW_ID, MainBtnId.city],
   [FIELD_VIEW_ID, MainBtnId.field],
@@ -38,18 +38,18 @@ const ownButtons: ReadonlyMap<number, number> = new Map([
 
 const { MAIN_CITY, FIELD, NONE } = MainViewState;
 
-/** The main screen's buttons, red dots and states, and the way to every feature's screen. It draws nothing itself. */
+/** Manages the main screen's buttons, red dots and states, and opens the features' screens. It draws nothing itself. */
 @Injectable(moduleInjector)
 export class MainModule extends Module {
   static override readonly _name = 'main_m';
   static TaskBar: (new (taskBox: MainScreen['taskBox'], tab: DisplayNode) => MainTaskBar) | undefined;
 
-  /** With the id of the button that was drawn again. */
+  /** Emitted with the id of a button that was redrawn. */
   readonly onBtnUpdate = new Signal<[btnId: number]>();
-  /** The stage's size, by which others place what they show. */
+  /** The stage size, which other views use for their layout. */
   curStageWidth = stage.width;
   curStageheigth = stage.height;
-  /** Once it has come up for the first time. */
+  /** Undefined until the screen has been shown for the first time. */
   screen: MainScreen | undefined;
 
   private readonly buttons = new ButtonRegistry();
@@ -68,7 +68,7 @@ export class MainModule extends Module {
     return this.income.start();
   }
 
-  /** Takes the buttons of the tables, and listens to all that the screen shows. */
+  /** Registers the buttons from the tables and listens to everything that the screen displays. */
   initModule(): void {
     const { buttons } = this;
     buttons.register();
@@ -87,7 +87,7 @@ export class MainModule extends Module {
 
   // ── Buttons ──
 
-  /** Asks the button's red dots again. */
+  /** Recomputes the button's red dot and redraws it. */
   updateBtnById(btnId: number): void {
     const button = this.buttons.get(btnId);
     if (!button) return;
@@ -95,7 +95,7 @@ export class MainModule extends Module {
     this.onBtnUpdate.dispatch(btnId);
   }
 
-  /** With `rebuild` a list takes its buttons anew. */
+  /** Redraws the buttons of a place. With `rebuild` its list is refilled first. */
   updateBtnByLocal(place: BtnLocalType, rebuild = false): void {
     if (this.screen) redraw(this.screen, this.buttons, place, rebuild);
   }
@@ -137,7 +137,7 @@ export class MainModule extends Module {
     this.updateBtnOpen(btnId, true);
   }
 
-  /** The server's word on a button; it stands on the screen only when all of its views are open. */
+  /** Applies the server's open state of a button. The button shows only if all of its views are open. */
   updateBtnOpen(btnId: number, isOpen: boolean): void {
     const button = this.buttons.get(btnId);
     if (!button) return;
@@ -160,7 +160,7 @@ export class MainModule extends Module {
     m.battle_m.onChallengeBtnClick();
   }
 
-  /** Of the heroes behind the leader; the last head, which has no hero, adds one. */
+  /** Handles a tap on a team portrait. `index` starts after the leader; the empty last portrait adds a hero. */
   onRoleHeadClick(head: { readonly hid: unknown } | null | undefined, index: number): void {
     if (!this.states.enableOpenEquip || !head) return;
     if (!head.hid) {
@@ -187,12 +187,12 @@ export class MainModule extends Module {
   readonly showMainView = this.states.showMainView;
   readonly showNoneMainView = (): Promise<void> => this.showMainView(NONE);
 
-  /** Leaves the state as it is. */
+  /** Hides the screen without changing its state. */
   hideMainView(): void {
     m.uiMgr.hideUI(TopFrameUIView);
   }
 
-  /** Back to the city, or to the stage while the city is closed. */
+  /** Returns to the city, or to the stage if the city is still locked. */
   async showMainScene(): Promise<void> {
     if (m.funcOpen.isOpen(MAIN_CITY_VIEW_ID, false)) await m.maincity_m.show();
     else await m.battle_m.showMatchUI();
@@ -202,7 +202,7 @@ export class MainModule extends Module {
     return m.uiMgr.showUI(TopFrameUIView);
   }
 
-  /** Fills the screen when it has come up for the first time. */
+  /** Fills the screen when it is shown for the first time. */
   initScreen(screen: MainScreen): void {
     const { buttons } = this;
     const { bottomFixedFunc, bottomCultivateFunc, rightActivityFunc, leftBaseFunc } = BtnLocalType;
@@ -244,7 +244,7 @@ export class MainModule extends Module {
   readonly openChatChanel = this.chat.openChatChanel;
   readonly closeChatChanel = this.chat.closeChatChanel;
 
-  // ── The screen's own parts; nothing happens before it has come up ──
+  // ── Parts of the screen; these do nothing before it is shown ──
 
   readonly updateCoinNumShow = (): void => this.screen?.updateCoinNumShow([TopCoinType.gold_coin, TopCoinType.diamond]);
   updateHandUpInfoShow = (): void => this.screen?.updateHandUpInfoShow();
@@ -270,7 +270,7 @@ export class MainModule extends Module {
     this.taskBar?.onMilitaryTaskUpdate();
   }
 
-  /** A button stands on the screen as soon as one of its views is open; a floating one waits for its feature. */
+  /** Shows a button as soon as one of its views is unlocked. Floating buttons are shown by their features instead. */
   private onFuncOpen({ view_id }: { view_id: number }): void {
     const btnId = ownButtons.get(view_id) ?? m.st.getUIViewItem(view_id)?.btnId;
     const button = btnId ? this.buttons.get(btnId) : undefined;

@@ -4,14 +4,14 @@ import type { MainViewUI } from '#src/ui/scenes/MainViewUI';
 import type { UIBaseComp } from '#src/ui/view/UIBaseComp';
 import type { BtnLists, CitySwitch, MainBtnItem, MainViewState } from './mainTypes';
 
-/** Which of the lists at the sides. */
+/** The button lists at the sides of the screen. */
 export enum SideList {
   leftTop,
   left,
   right,
 }
 
-/** What `main_m` draws on. `rebuild` gives a list its buttons anew, else only its cells are drawn again. */
+/** The screen that `main_m` draws on. With `rebuild` a list is refilled; otherwise only its cells are redrawn. */
 export interface MainScreen {
   readonly taskBox: MainViewUI['taskBox'];
   readonly task_on: DisplayNode;

@@ -6,13 +6,13 @@ import { hideQuickUse, showQuickUse } from './quickUse';
 const { MAIN_CITY, FIELD, UN_SHOW_ALL } = MainViewState;
 const { rightActivityFunc, leftBaseFunc, leftTopBtn } = BtnLocalType;
 
-/** Switches the main screen between the city, the field and nothing, with what each brings along. */
+/** Switches the main screen between city, field and no scene, and shows what belongs to each state. */
 export class MainStates {
-  /** Nothing before the first change. */
+  /** Undefined before the first state change. */
   curViewState: MainViewState | undefined;
-  /** Neither city nor field with their functions show: nothing stands behind the screen, or the guild camp. */
+  /** True if neither the city nor the field is shown: there is no scene behind the screen, or it is the guild camp. */
   noField = false;
-  /** A click on a hero's head opens its equipment. */
+  /** Whether a tap on a hero's portrait opens its equipment. */
   enableOpenEquip = false;
 
   constructor(private readonly main: MainModule) {}
@@ -58,7 +58,7 @@ export class MainStates {
   }
 }
 
-/** Tells the server whether the player is where a team can reach it. */
+/** Reports to the server whether the player is on a screen where a team can reach them. */
 function requestTeamScene(map_type: boolean): void {
   m.netMgr.tagLogReq(SceneMsg.reportScreen, { map_type }, null, '请求退出组队场景');
 }

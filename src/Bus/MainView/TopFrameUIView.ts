@@ -34,7 +34,7 @@ declare global {
 const { NONE, FIELD } = MainViewState;
 const FINISH_Y = -60;
 
-/** The screen over the city and the field. Its parts draw what is behind the names here; `main_m` tells them what. */
+/** The main screen over the city and the field. `main_m` drives it, and the classes in `screen/` do the drawing. */
 export class TopFrameUIView extends UIPanel<MainViewUI> implements MainScreen {
   static readonly _name = 'TopFrameUIView';
   static readonly ress = [...MainViewUI.ress, 'res/atlas/uiRes/emoji.atlas'];
@@ -55,14 +55,14 @@ export class TopFrameUIView extends UIPanel<MainViewUI> implements MainScreen {
   declare private fatigue: FatigueIcon;
   private readonly clock = Handler.create(this, this.showClock, [], false);
 
-  /** Seconds since the award of the idle fight was taken. */
+  /** Seconds since the idle reward was last claimed. */
   static get hand_time(): number {
     return HandAwardBox.time;
   }
   static set hand_time(seconds: number) {
     HandAwardBox.time = seconds;
   }
-  /** Seconds until that award can be taken. */
+  /** Seconds until the idle reward can be claimed. */
   static get hand_cd(): number {
     return HandAwardBox.cd;
   }
@@ -106,7 +106,7 @@ export class TopFrameUIView extends UIPanel<MainViewUI> implements MainScreen {
     this.hangUp.place();
   }
 
-  /** For the guide: buttons go by their ids, since their places change. */
+  /** Finds a button for the guide. `path` is the button's id, because its position changes. */
   locateNode(path: string): DisplayNode | undefined {
     ELog.w(`[locateNode]${path}`);
     return m.main_m.getBtnNodeById(Number(path));
@@ -194,7 +194,7 @@ export class TopFrameUIView extends UIPanel<MainViewUI> implements MainScreen {
   upDateIncome = (oldExp: number, exp: number, oldGold: number, gold: number): void =>
     this.hangUp.setIncome(oldExp, exp, oldGold, gold);
 
-  /** Goes on while the screen is hidden, so that the chest's seconds stay right. */
+  /** Keeps running while the screen is hidden, so that the chest's timer stays correct. */
   onTimer(): void {
     this.award.tick();
   }

@@ -6,9 +6,9 @@ import { showRefusal } from '#src/ui/tips/refusals';
 import { countOf } from './ButtonRegistry';
 import { MainBtnId, type MainBtnItem } from './mainTypes';
 
-/** Opens the screens of the features by the rows of `cfg_uiview`, and says why when it can't. */
+/** Opens the features' screens by their rows of `cfg_uiview`, and shows a tip if one can't be opened. */
 export class ViewOpener {
-  /** Answers whether the screen shows; `before` runs just before it opens. */
+  /** Returns whether the screen was opened. `before` runs just before it opens. */
   readonly openViewById = async (viewId: number, before?: (() => void) | null, showTip = true): Promise<boolean> => {
     const row = m.st.getUIViewItem(viewId);
     if (!row) {
@@ -30,7 +30,7 @@ export class ViewOpener {
     ELog.w(`[打开页面]${viewId},name:${row.name}`);
     if (!row.module || !row.openfunc) return false;
     if (row.view && m.uiMgr.isShowing(viewNamed(row.view))) return true;
-    // A place would open unseen behind the window in which the player has tapped a link to it.
+    // Close the tabbed window first, or the city or field would open unseen behind it.
     const isPlace = viewId === MAIN_CITY_VIEW_ID || viewId === FIELD_VIEW_ID;
     if (isPlace && m.uiMgr.isShowing('ETabUIView')) m.common_tab.hideETabView();
     if (viewId === MAIN_CITY_VIEW_ID) await m.battle_m.hide();
@@ -41,7 +41,7 @@ export class ViewOpener {
     return true;
   };
 
-  /** Nothing for a view without a row, 0 for a closed one. */
+  /** Returns the view's red dot count: 0 if the view is locked, undefined if it has no row. */
   readonly getViewRedDotById = (viewId: number): number | undefined => {
     const row = m.st.getUIViewItem(viewId);
     if (!row) {
@@ -53,7 +53,10 @@ export class ViewOpener {
     return count ? countOf(count)() : 0;
   };
 
-  /** Opens the button's first view with a red dot, else the first that can open; a locked one tells what is missing. */
+  /**
+   * Opens the button's first view with a red dot, or else its first unlocked view. A locked button shows its unlock
+   * condition.
+   */
   readonly onBtnClick = async (button: MainBtnItem | null | undefined): Promise<void> => {
     if (!button) return;
     const { id, cfg, isLock } = button;

@@ -1,11 +1,11 @@
 import type { DisplayNode } from '#engine';
 
-/** Where the player stands behind the main screen. */
+/** The scene behind the main screen. */
 export enum MainViewState {
   NONE,
   MAIN_CITY,
   FIELD,
-  /** Hides the screen; the state before stays. */
+  /** Hides the screen and keeps the previous state. */
   UN_SHOW_ALL,
 }
 
@@ -16,7 +16,7 @@ export enum BtnViewState {
   ALL,
 }
 
-/** Column `local` of a button: where on the screen it stands. */
+/** Column `local` of a button: its place on the screen. */
 export enum BtnLocalType {
   none,
   bottomFixedFunc,
@@ -36,7 +36,7 @@ export enum BtnLocalType {
   leftTopBtn,
 }
 
-/** Buttons that the screen addresses by themselves. */
+/** Ids of the buttons that the screen handles individually. */
 export enum MainBtnId {
   buff = 600,
   vip = 800,
@@ -48,29 +48,28 @@ export enum MainBtnId {
   mail = 1300,
 }
 
-/** A button of the main screen. */
 export interface MainBtnItem {
   readonly cfg: Tables['cfg_mainuibutton'];
   readonly id: number;
   isLock: boolean;
-  /** It stands in the lists of its place. */
+  /** Whether the button is in the lists of its place. */
   isActive: boolean;
-  /** By view id; the button has a red dot while one answers more than 0. */
+  /** Red dot counts by view id. The button has a red dot while any of them returns more than 0. */
   readonly redFunc: ReadonlyMap<number, () => number | undefined>;
-  /** What drew it last. */
+  /** The node that last displayed the button. */
   node?: DisplayNode;
-  /** It was clicked, so that nothing turns around it any more. */
+  /** True once the button has been tapped, which ends its rotating highlight. */
   isFirst?: boolean;
 }
 
 export const hasRedDot = ({ redFunc }: MainBtnItem): boolean =>
   [...redFunc.values()].some((count) => (count() ?? 0) > 0);
 
-/** The buttons of one place: in the city, the guild camp and the field; `fixed_…` while the list is folded. */
+/** The buttons of one place for the city, the guild camp and the field. The `fixed_…` lists apply while folded. */
 export type BtnLists = Partial<Record<BtnListName, MainBtnItem[]>>;
 export type BtnListName = 'fixed_main' | 'fixed_camp' | 'camp' | 'main' | 'fixed_field' | 'field';
 
-/** The button that leads from the city to the field and back. `curBtnState`: where it leads, a `MainViewState`. */
+/** The button that switches between city and field. `curBtnState` is the `MainViewState` that it leads to. */
 export interface CitySwitch {
   readonly btnMap: Readonly<Record<number, MainBtnItem | undefined>>;
   curBtnState: number;

@@ -1,6 +1,6 @@
 const QUICK_USE = 'EasyUseUIView';
 
-/** Offers what came into the bag for immediate use. */
+/** Shows the quick-use popup if the bag has a new item for it. */
 export function showQuickUse(): void {
   if (m.bag_m.getTopEasyData()) void m.uiMgr.showUI(QUICK_USE);
 }

@@ -12,7 +12,7 @@ const side =
   (screen, lists, rebuild) =>
     screen.updateRightOrLeftBtnList(lists, list, rebuild);
 
-/** Places that hold one button, whether it shows or not. */
+/** Places that hold a single button, whether it is visible or not. */
 const singles: Partial<Record<BtnLocalType, readonly [update: Single, btnId: number]>> = {
   [BtnLocalType.firendBtn]: ['updateFirendBtn', MainBtnId.friends],
   [BtnLocalType.mailBtn]: ['updateMailBtn', MainBtnId.mail],
@@ -30,7 +30,7 @@ const lists: Partial<Record<BtnLocalType, DrawLists>> = {
   [BtnLocalType.rightActivityFunc]: side(SideList.right),
 };
 
-/** Draws the buttons of a place again. Other places than these show their buttons by themselves. */
+/** Redraws the buttons of a place. Places not handled here draw their own buttons. */
 export function redraw(screen: MainScreen, buttons: ButtonRegistry, place: BtnLocalType, rebuild: boolean): void {
   const single = singles[place];
   if (single) screen[single[0]](buttons.get(single[1]), rebuild);

@@ -23,7 +23,7 @@ interface Page extends DisplayNode {
   readonly box_cost: DisplayNode;
 }
 
-/** A cell draws its place by itself. */
+/** A cell that draws its own shop slot. */
 interface SlotCell extends DisplayNode {
   show(slot: Pt_ItemList): void;
 }
@@ -34,7 +34,7 @@ const REST = 2000;
 
 export const shopFiles = [ResConfig.engineUIRes.atlas.shop, ResConfig.engineUIRes.atlas.common2];
 
-/** A mystery shop that takes one rare currency. */
+/** Base class of the mystery shops that sell for one rare currency. */
 export abstract class CurrencyShop<UI extends Page> extends UIPanel<UI> implements MysteryPage {
   override layerType = LayerType.UseCommonTabViewLayer;
   override labelType = LabelType.Dynamic;
@@ -68,7 +68,7 @@ export abstract class CurrencyShop<UI extends Page> extends UIPanel<UI> implemen
     this.updateShopList();
   }
 
-  /** The price of the next refresh; the first one is free. */
+  /** Shows the price of the next refresh. The first one is free. */
   updateFresh(): void {
     const { btn_fresh, box_cost, img_gold, txt_freshCost } = this.ui;
     const prices = m.st.getMallItem(this.shopId())?.currency_cost ?? [];

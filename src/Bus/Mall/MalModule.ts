@@ -21,11 +21,11 @@ export interface MysteryPage {
   updateOneItem(slot: Pt_ItemList): void;
 }
 
-/** Shops with a view of their own: by type, its row of cfg_uiview. */
+/** Shops with a view of their own: the shop type and its row of `cfg_uiview`. */
 const nature = { type: 3, viewId: 390901 };
 const water = { type: 4, viewId: 390906 };
 
-/** Mystery shops, which the server opens. */
+/** The mystery shops. The server decides which are open. */
 @Injectable(moduleInjector)
 export class MalModule extends Module {
   static override readonly _name = 'Mall_m';
@@ -40,7 +40,7 @@ export class MalModule extends Module {
 
   readonly ListenGetCanOpenShop = (): void => this.model.reciveMallTypeInfo();
 
-  /** The highest of the new shops of a type comes last and stays. */
+  /** Adds the new shops. They are sorted by level, so the highest one of a type wins. */
   setShopTypeInfo(shops: readonly Pt_ShopInfo[]): void {
     for (const { shop_id, shop_type } of shops) {
       if (this.known.has(shop_id)) continue;
@@ -65,7 +65,7 @@ export class MalModule extends Module {
 
   readonly openMall = (): Promise<void> => m.common_tab.showETabViewByType(TabViewType.Mall);
 
-  // ── What the page shows ──
+  // ── Page data ──
 
   updateShopList(shopId: number): void {
     this.shownPage(shopId)?.updateShopList();

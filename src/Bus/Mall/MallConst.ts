@@ -1,4 +1,4 @@
-/** Ground of a thing by its quality, in the tabs of the mall. */
+/** Item background in the mall's tabs, by quality. */
 export const GoodsBgRareSkin: readonly string[] = [
   '',
   'uiRes/shop/lab_Mysterious_white.png',

@@ -9,9 +9,9 @@ import {
 
 type Contents = Pick<Sc_10050001, 'item_list' | 'item_fresh' | 'fresh_num'>;
 
-/** What lies in the mystery shops. */
+/** The stock of the mystery shops. */
 export class MallModel {
-  /** By shop: its goods, what a refresh takes, and how many there were. */
+  /** These three maps hold each shop's goods, refresh cost and refresh count, by shop id. */
   readonly shopList = new Map<number, readonly Pt_ItemList[]>();
   readonly freshList = new Map<number, Pt_Itemfresh | null>();
   readonly freshNum = new Map<number, number>();
@@ -60,7 +60,7 @@ export class MallModel {
     m.Mall_m.updateFresh(shopId);
   }
 
-  /** Later on one shop stands for all of its type up to its level. */
+  /** After the first message, a single shop stands for all shops of its type up to its level. */
   private onShops(isFine: boolean, reply: Sc_10050004 | undefined, code?: number): void {
     if (!isFine || !reply) {
       m.netMgr.showNetError(code);

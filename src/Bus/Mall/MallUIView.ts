@@ -51,7 +51,7 @@ export class MallUIView extends UIPanel<MallViewUI> implements MysteryPage {
     this.updateShopList();
   }
 
-  /** The material of a refresh. */
+  /** Shows the item cost of a refresh. */
   updateFresh(): void {
     const { box_cost } = this.ui;
     const { material } = this;

@@ -7,7 +7,7 @@ declare global {
   }
 }
 
-/** Sells for talent shards. */
+/** The shop that sells for talent shards. */
 export class NatureShop extends CurrencyShop<NatureShopUI> {
   static readonly _name = 'NatureShop';
   static readonly ress = [...NatureShopUI.ress, ...shopFiles];

@@ -7,7 +7,7 @@ declare global {
   }
 }
 
-/** Sells for pure water. */
+/** The shop that sells for pure water. */
 export class PureWaterShop extends CurrencyShop<PureWaterShopUI> {
   static readonly _name = 'PureWaterShop';
   static readonly ress = [...PureWaterShopUI.ress, ...shopFiles];

@@ -8,7 +8,7 @@ const shop = (shop_id: number, shop_lvl: number) => ({ shop_id, shop_type: 3, sh
 
 test('of the shops of a type the highest new one counts; a later push stands for all up to its level', async () => {
   const { push } = await openClient({ cfg_mysterystore: [nature(1, 1), nature(2, 2), nature(3, 3), nature(4, 4)] });
-  // The login has opened all four shops, so this manager starts afresh.
+  // The login has opened all four shops, so the test uses a new manager.
   const mall = new MalModule();
   m.Mall_m = mall;
   m.netMgr.offAll(MysteryShopMsg.ListenGetCanOpenShop);

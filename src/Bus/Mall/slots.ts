@@ -3,7 +3,7 @@ import { LanguageId } from '#src/config/LanguageId';
 import type { Pt_ItemList } from '#src/proto';
 import { Toast } from '#src/ui/tips/Toast';
 
-/** Offers what lies in a place of the chosen shop. The server decides whether the player can pay. */
+/** Offers a slot of the current shop for purchase. The server checks whether the player can pay. */
 export function offerSlot({ id, item_bought }: Pt_ItemList): void {
   if (item_bought) {
     Toast.Show(m.st.getLanguage(LanguageId.MALL_SHOP_SELL_ALL));
@@ -14,5 +14,5 @@ export function offerSlot({ id, item_bought }: Pt_ItemList): void {
   void showOffer({ kind: ShopKind.mystery, id, label, buy });
 }
 
-/** "纳米材料*30" */
+/** Returns a title such as "纳米材料*30". */
 export const titleOf = (name: string, count: number | undefined): string => `${name}*${count ?? 1}`;

@@ -18,23 +18,23 @@ declare global {
 const { UE_ROT_SCA } = UEConst;
 
 const SMALL = 0.3;
-/** Of the small map's window, where its box has no size. */
+/** Default width and height of the minimap, used if its box has no size. */
 const WINDOW = 140;
 
-/** The maps of the main line: the current chapter, also as the main screen's small map, and the world. */
+/** The main-line maps: the chapter map, which is also the main screen's minimap, and the world map. */
 @Injectable(moduleInjector)
 export class MapModule extends Module {
   static override readonly _name = 'map';
 
-  /** The stages' layer shows in the main screen, where it takes no taps. */
+  /** True while the stage layer is shown as the minimap, where it ignores taps. */
   isSmallMap = true;
-  /** The way to the next stage is being shown: fights and waiting screens hold back. */
+  /** True while the advance to the next stage is animated. Fights and wait overlays are held back meanwhile. */
   tweenChapter = false;
-  /** The fight of the field goes on. */
+  /** True while the field fight is running. */
   canBattleFight = false;
-  /** Share of the players that this one has left behind, in ten-thousandths. */
+  /** Share of players that this player has overtaken, in ten-thousandths. */
   rank: number | undefined;
-  /** The next chapter was unlocked before the player's eyes. */
+  /** True if the next chapter's unlock animation has been played. */
   isNewChapter = false;
   scaningPoint = { x: 0, y: 0 };
 
@@ -46,7 +46,7 @@ export class MapModule extends Module {
     onceOpened(FIELD_VIEW_ID, this.onActivate, this);
   }
 
-  /** With the field opens the small map, so the chapter is built ahead. */
+  /** The minimap unlocks together with the field, so the chapter view is built in advance. */
   async onActivate(): Promise<void> {
     m.uiMgr.registUI(Map_Chapter);
     m.uiMgr.registUI(Map_World);
@@ -56,7 +56,7 @@ export class MapModule extends Module {
 
   // ── The large maps ──
 
-  /** With `playsAdvance` the player comes from a stage that he has won, and is led to the next one. */
+  /** Opens the chapter map. Set `playsAdvance` after a won stage to animate the advance to the next one. */
   readonly show_chapter = async (playsAdvance = false): Promise<void> => {
     this.isSmallMap = false;
     const chapter = chapterOf(currentStage());
@@ -66,7 +66,7 @@ export class MapModule extends Module {
 
   readonly hide_chapter = (): void => m.uiMgr.hideUI(Map_Chapter);
 
-  /** At the end of a chapter its story comes first. */
+  /** Opens the world map. At the end of a chapter its story plays first. */
   readonly show_world = async (): Promise<void> => {
     const { story_m, battle_m } = m;
     const story = chapterOf(currentStage())?.story_id;
@@ -80,7 +80,7 @@ export class MapModule extends Module {
 
   readonly hide_world = (): void => m.uiMgr.hideUI(Map_World);
 
-  /** A player who may not go there yet learns what is missing. */
+  /** Goes to the field, or shows the unlock condition if it is still locked. */
   gotoFieldFight(): void {
     if (!m.YMain.get_is_open(FIELD_VIEW_ID, true)) return;
     this.hide_world();
@@ -88,12 +88,12 @@ export class MapModule extends Module {
     void m.battle_m.goNextChapter();
   }
 
-  /** For developers. */
+  /** Debug helper that shows a chest's reward. */
   async textMapAward(chestId: number): Promise<void> {
     await m.uiMgr.showAndUpdateUI(MapRateAwardView, { id: chestId });
   }
 
-  // ── The small map ──
+  // ── The minimap ──
 
   setMiniMap(layer: DisplayNode): void {
     this.miniMap = layer;
@@ -103,7 +103,7 @@ export class MapModule extends Module {
     this.scaningPoint = { x: x / 3, y: y / 3 };
   }
 
-  /** Shows the player's surroundings in a box of the main screen, if that shows. */
+  /** Shows the minimap in a box of the main screen, if that box is visible. */
   onSmallMapShowChange(container: DisplayNode): void {
     if (this.tweenChapter) return;
     this.miniMapBox = container;
@@ -131,7 +131,7 @@ export class MapModule extends Module {
     this.scanning.removeSelf();
   }
 
-  /** The large map has closed. */
+  /** Restores the minimap after the large map has closed. */
   returnMiniMap(): void {
     if (this.miniMapBox) this.onSmallMapShowChange(this.miniMapBox);
   }
@@ -144,6 +144,6 @@ export class MapModule extends Module {
   }
 }
 
-/** Where the window begins that has a place in its middle, as far as the picture reaches. */
+/** Returns the scroll offset that centres `place` in the minimap, clamped to the image. */
 const shown = (place: number, window: number, length: number): number =>
   Math.max(0, Math.min(SMALL * place - window / 2, SMALL * length - window));

@@ -2,7 +2,7 @@ import { LayerType } from '#src/ui/layers/LayerType';
 import { MapRateAwardViewUI } from '#src/ui/scenes/Map/MapRateAwardViewUI';
 import { StageChestView } from './StageChestView';
 
-/** The award of a chest that the player has just passed. */
+/** Shows the reward of a chest that the player has just reached. */
 export class MapRateAwardView extends StageChestView<MapRateAwardViewUI> {
   static readonly _name = 'MapRateAwardView';
   static readonly ress = MapRateAwardViewUI.ress;

@@ -3,7 +3,7 @@ import { MapRateDetailViewUI } from '#src/ui/scenes/Map/MapRateDetailViewUI';
 import { type ChestDetails, StageChestView } from './StageChestView';
 import { chestRow } from './stages';
 
-/** What waits in a chest on the chapter's map. */
+/** Previews the contents of a chest on the chapter map. */
 export class MapRateDetailView extends StageChestView<MapRateDetailViewUI> {
   static readonly _name = 'MapRateDetailView';
   static readonly ress = MapRateDetailViewUI.ress;

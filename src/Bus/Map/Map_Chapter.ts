@@ -16,20 +16,20 @@ import { chapterOf, currentStage, isChapterOver, pictureOf, type StageRow } from
 const { UE_CHAPTER_DOT } = UEConst;
 
 const NODES_X = 100;
-/** Beyond the last stage. */
+/** Margin to the right of the last stage. */
 const RIGHT_MARGIN = 150;
 const NARROWEST = 750;
-/** From the panel's left edge to the light of the current stage. */
+/** Distance from the panel's left edge to the highlight of the current stage. */
 const LIGHT_X = 233;
 
-/** The current chapter as a picture with its stages and the player's way through them. */
+/** The map of the current chapter, with its stages and the player's progress. */
 export class Map_Chapter extends UIPanel<ChapterMapUI> {
   static readonly _name = 'Map_ChapterUIView';
   static readonly ress = ChapterMapUI.ress;
   override layerType = LayerType.TopUILayer;
   override labelType = LabelType.Dynamic;
 
-  /** What was laid out last. */
+  /** The chapter and stage that were laid out last. */
   readonly store = { chapterid: 0, battleid: 0 };
   private stages!: StageLayer;
   private advance!: StageAdvance;
@@ -71,7 +71,7 @@ export class Map_Chapter extends UIPanel<ChapterMapUI> {
     m.map.returnMiniMap();
   }
 
-  /** `playsAdvance`: the player comes from a stage that he has won. */
+  /** Set `playsAdvance` when the player has just won a stage. */
   override onUpdateUI(playsAdvance = false): void {
     const row = currentStage();
     if (!row) return;
@@ -87,7 +87,7 @@ export class Map_Chapter extends UIPanel<ChapterMapUI> {
     this.placeNodes();
   }
 
-  /** Rows of one chapter follow each other. */
+  /** Returns the stage rows of a chapter. */
   findChapterTable(chapter: number): StageRow[] {
     return m.st.getMainline_arr().filter((row) => row.chapter === chapter);
   }
@@ -110,7 +110,7 @@ export class Map_Chapter extends UIPanel<ChapterMapUI> {
     this.showButton(false);
   }
 
-  /** The player is back in the field. */
+  /** Closes the map and returns the player to the field. */
   cutScenesOut(): void {
     const { map, battle_m, YMain } = m;
     const awaitsField = map.tweenChapter && !map.canBattleFight;
@@ -129,7 +129,7 @@ export class Map_Chapter extends UIPanel<ChapterMapUI> {
     this.rest(row);
   }
 
-  /** Everything stands where it belongs. */
+  /** Puts the progress, highlight and marker in their final positions. */
   private rest(row: StageRow | undefined): void {
     if (!row || row.chapter !== this.store.chapterid) return;
     const { light, marker } = this.stages;

@@ -17,13 +17,13 @@ const PASSED = 'uiRes/battle/img_word_pass.png';
 const LOCKED = 'uiRes/battle/img_word_lock_01.png';
 const GREEN = '#62E643';
 const RED = '#E63232';
-/** From the panel's left edge to a chapter that it has scrolled to. */
+/** Distance from the panel's left edge to a chapter that it has scrolled to. */
 const MARGIN = 253;
-/** From a chapter's plate to the arrow over it, at rest and where it lands. */
+/** Offset from a chapter's plate to the arrow above it, at rest and on landing. */
 const arrowOffset = { x: 75, rest: -130, landing: -80 };
 const BURST_DELAY = 480;
 
-/** A chapter on the picture. */
+/** A chapter on the world map. */
 interface Place {
   readonly row: ChapterRow;
   readonly plate: Box;
@@ -33,7 +33,7 @@ interface Place {
 
 const positionOf = ({ pos: [x, y] = [0, 0] }: ChapterRow) => ({ x, y });
 
-/** All chapters of the main line on one picture. */
+/** The world map with all chapters of the main line. */
 export class Map_World extends UIPanel<WorldMapUI> {
   static readonly _name = 'map_world';
   static readonly ress = [
@@ -45,7 +45,7 @@ export class Map_World extends UIPanel<WorldMapUI> {
   override labelType = LabelType.Dynamic;
 
   private places: readonly Place[] = [];
-  /** The unlocking of a chapter shows once. */
+  /** The unlock animation of a chapter plays only once. */
   private isFirst = true;
   private readonly effect_box = new Box();
 
@@ -161,7 +161,7 @@ export class Map_World extends UIPanel<WorldMapUI> {
     await TweenUtil.to(left_cloud, { x: -400, alpha: 0 }, 800);
   }
 
-  /** The next chapter unlocks, and its window opens. */
+  /** Plays the unlock animation of the next chapter and opens its window. */
   private async chapterEndShow(ended: Place, next: Place): Promise<void> {
     this.isFirst = false;
     const { mask_box, map_panel, arrow } = this.ui;

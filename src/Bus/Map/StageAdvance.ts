@@ -14,7 +14,7 @@ const RUN_MS = 1300;
 const OPEN_CHEST_MS = 800;
 const AWARD_MS = 10_000;
 const AFTER_BURST_MS = 500;
-/** The band of the panel in which the way stays while it is followed. */
+/** The panel scrolls to keep the followed point between these x positions. */
 const BAND = { left: 275, right: 475 };
 const MIDDLE = { x: 50, y: 50 };
 
@@ -24,13 +24,13 @@ interface Stage {
   readonly fire: DisplayNode;
 }
 
-/** Takes the player from a stage that he has won to the next one. Stopping it leaves its steps unanswered for good. */
+/** Animates the advance from a won stage to the next. If it is stopped, its pending promises never settle. */
 export class StageAdvance {
   private overlay: Image | undefined;
 
   constructor(private readonly on: Stage) {}
 
-  /** The chest of the stage that was won opens, and its award shows. */
+  /** Opens the chest of the won stage and shows its reward. */
   async openChest(row: StageRow, currentId: number): Promise<void> {
     const { stage_chest } = row;
     const point = this.on.layer.pointOf(row);
@@ -42,7 +42,7 @@ export class StageAdvance {
     await new Promise<void>((done) => this.getRateAward(stage_chest, currentId, done));
   }
 
-  /** Goes on when the player closes the award, or after a while. */
+  /** Calls `goOn` when the player closes the reward popup, or after a timeout. */
   getRateAward(chestId: number, currentId: number, goOn: () => void): void {
     const chest = chestRow(chestId);
     if (!chest || (chest.checkpoint >= currentId && !isChapterOver())) {
@@ -61,7 +61,7 @@ export class StageAdvance {
     void m.uiMgr.showAndUpdateUI(MapRateAwardView, { id: chestId, cb });
   }
 
-  /** The line fills up to the stage with a fire at its tip, and the marker drops there. */
+  /** Fills the line up to the stage, with a flame at its tip, and drops the marker there. */
   async TweenLine(row: StageRow): Promise<void> {
     const { layer } = this.on;
     const [line, point] = [layer.lineTo(row), layer.pointOf(row)];
@@ -75,7 +75,7 @@ export class StageAdvance {
     point.visible = Boolean(row.stage_chest);
   }
 
-  /** Follows the way from one place to another. */
+  /** Scrolls the panel to follow a move from one x position to another. */
   async mapScroll(fromX: number, toX: number): Promise<void> {
     const { panel, layer } = this.on;
     const bar = panel.hScrollBar;

@@ -10,11 +10,11 @@ import { chestRow } from './stages';
 
 export interface ChestDetails {
   readonly id: number;
-  /** Once, when the popup closes. */
+  /** Called once, when the popup closes. */
   readonly cb?: () => void;
 }
 
-/** What the scenes of both popups have in common. */
+/** The nodes that the scenes of both popups share. */
 interface ChestUI extends DisplayNode {
   readonly popView: DisplayNode;
   readonly camp_vbox: VBox;
@@ -30,7 +30,7 @@ interface ChestUI extends DisplayNode {
 
 const ITEM_COLUMNS = 5;
 const GENE_COLUMNS = 3;
-/** Around the sections of the window. */
+/** Window height without its sections. */
 const FRAME_HEIGHT = 118;
 
 interface Goods {
@@ -38,10 +38,10 @@ interface Goods {
   readonly count: number;
 }
 
-/** What a chest of the main line holds and opens. */
+/** Base class of the popups that show what a main-line chest contains and unlocks. */
 export abstract class StageChestView<UI extends ChestUI> extends UIPanel<UI> {
   override labelType = LabelType.Dynamic;
-  /** Rows of genes that show; more of them scroll. */
+  /** Number of visible gene rows; more of them scroll. */
   protected abstract readonly geneRows: number;
   private frame!: PopUpWindowComp;
   private cb: ChestDetails['cb'];
@@ -87,7 +87,7 @@ export abstract class StageChestView<UI extends ChestUI> extends UIPanel<UI> {
   }
 }
 
-/** As large as its cells, up to so many rows. */
+/** Fills a list and sizes it to its cells, up to `mostRows` rows. */
 function fillRows(list: List, items: readonly unknown[], mostColumns: number, mostRows = Infinity): void {
   const columns = Math.max(1, Math.min(items.length, mostColumns));
   const needed = Math.max(1, Math.ceil(items.length / mostColumns));

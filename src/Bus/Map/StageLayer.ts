@@ -13,14 +13,14 @@ const LINE_GRID = '0,9,0,7';
 const TITLE_BELOW = 30;
 const DEFAULT_FONT = 'Microsoft YaHei';
 
-/** Of the box with the light around the current stage, from that stage to its upper left corner. */
+/** Offset from the current stage to the top left corner of its highlight. */
 export const LIGHT_OFFSET = { x: 65.5, y: 83 };
 
-/** The stages of a chapter: points on its picture, joined by lines. The main screen's small map shows the same layer. */
+/** A chapter's stages as points joined by lines. The main screen's minimap shows the same layer. */
 export class StageLayer {
   readonly lines = new Box();
   readonly points = new Box();
-  /** Around the current stage. */
+  /** The highlight around the current stage. */
   readonly light = new Box();
   readonly marker = new Image();
   private readonly title = new Box();
@@ -42,7 +42,7 @@ export class StageLayer {
     nodes.addChildren(this.lines, this.points, this.light, this.title, this.marker);
   }
 
-  /** So far to the right do the stages reach. */
+  /** The x position of the right edge of the rightmost stage. */
   get rightEdge(): number {
     return Math.max(0, ...this.points.children.map(({ x, width }) => x + width / 2));
   }
@@ -63,13 +63,13 @@ export class StageLayer {
     this.updateProgress(currentId);
   }
 
-  /** Draws the way up to a stage. */
+  /** Draws the progress up to a stage. */
   updateProgress(currentId: number): void {
     this.currentId = currentId;
     for (const row of this.rows) this.drawStage(row);
   }
 
-  /** A free picture; those of the last layout are used again. */
+  /** Returns an unused image, reusing those of the previous layout. */
   image(): Image {
     return this.spare.pop() ?? set(new Image(), { sizeGrid: LINE_GRID });
   }

@@ -3,11 +3,11 @@ import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { TweenUtil } from '#src/ui/tween/TweenUtil';
 import type { StageRow } from './stages';
 
-/** From a stage to the marker's upper left corner, where it has landed and where it rests. */
+/** Offset from a stage to the marker's top left corner, on landing and at rest. */
 const place = { x: 50.5, landing: 100, rest: 150 };
 const BOB = { ms: 300, distance: 30 };
 
-/** Hangs over a place of a map and bobs up and down. */
+/** Puts a node at a position and bobs it up and down. */
 export function bob(node: Image, x: number, y: number): void {
   Tween.clearAll(node);
   node.pos(x, y);
@@ -18,7 +18,7 @@ export function restMarker(marker: Image, { pos: [x, y] = [0, 0] }: StageRow): v
   bob(marker, x - place.x, y - place.rest);
 }
 
-/** It flies off and comes down on the next stage. */
+/** Flies the marker off the screen and drops it on the next stage. */
 export async function dropMarker(marker: Image, { pos: [x, y] = [0, 0] }: StageRow): Promise<void> {
   Tween.clearAll(marker);
   await TweenUtil.to(marker, { y: -stage.height }, 720, null, Ease.strongIn);

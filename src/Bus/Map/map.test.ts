@@ -34,7 +34,7 @@ const battle = {
   goNextChapter: vi.fn(),
 };
 
-/** Lets what waits for loaded views go on. */
+/** Flushes the promises that wait for views to load. */
 const settle = async () => {
   for (let i = 0; i < 20; i++) await Promise.resolve();
 };
@@ -47,7 +47,7 @@ const passSlowly = async (ms: number) => {
 
 const chapter = () => m.uiMgr.getUI(Map_Chapter)!;
 const world = () => m.uiMgr.getUI(Map_World)!;
-/** The lines and points of the chapter by the ends of their pictures' names; nothing for hidden ones. */
+/** Returns the image name suffixes of the chapter's visible lines and points. */
 const drawn = () => {
   const [lines, points] = chapter().ui.nodes.children.filter((child) => child instanceof Box && child.name === '');
   return [lines, points].map((box) =>

@@ -3,10 +3,10 @@ export type ChapterRow = Tables['cfg_worldmap'];
 
 const FIRST_STAGE = 200001;
 
-/** Where the player stands on the main line. */
+/** Returns the row of the player's current main-line stage. */
 export const currentStage = (): StageRow | undefined => m.st.getBattleItem(m.battle_m.getCurBattleId() || FIRST_STAGE);
 
-/** Its last stage is won, and the next chapter not begun. */
+/** Returns whether the chapter's last stage is won and the next chapter has not begun. */
 export const isChapterOver = (): boolean => Boolean(m.battle_m.chapterEnd);
 
 export const chapterRows = (): ChapterRow[] => [...(m.st.table.cfg_worldmap?.rows.values() ?? [])];
@@ -55,5 +55,5 @@ const feet: Partial<Record<number, number>> = {
   [PointKind.lastBoss]: 0.65,
 };
 
-/** Where the picture of a point touches the ground, as a share of its height. */
+/** Returns where a point's image touches the ground, as a fraction of its height. */
 export const footOf = ({ point = PointKind.small }: Pick<StageRow, 'point'>): number => feet[point] ?? 0.5;

@@ -7,11 +7,11 @@ export const MechaConst = {
   BG_UNSELECT: 'uiRes/common2/ty_btn_02_bg.png',
   BG_PURIFY_GRAY: 'uiRes/common2/btn _gray.png',
   BG_PURIFY_YELLOW: 'uiRes/common2/ty_btn _yellow_mid.png',
-  /** Where a hero wears its mecha. */
+  /** The equipment slot of a hero's mecha. */
   MECHA_TAG: EquipPart.Mecha,
 } as const;
 
-/** Of the refine degree, by its band. */
+/** Text colour of the refine degree, by band. */
 export const RefineColor = [
   ColorConst.COLOR_GREEN,
   ColorConst.COLOR_BLUE,

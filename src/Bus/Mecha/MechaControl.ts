@@ -21,7 +21,7 @@ export class MechaControl extends Module {
   static override readonly _name = 'mecha';
 
   readonly model = new MechaModel();
-  /** What each hero wears. */
+  /** The mecha that each hero wears, by hero id. */
   private readonly meChaMap = new Map<Id, Pt_EquipList | undefined>();
   private bShowRedDot = false;
   private mainView: MechaMainView | undefined;
@@ -47,12 +47,12 @@ export class MechaControl extends Module {
     this.mainView = view;
   };
 
-  /** A mecha was taken off. */
+  /** Redraws the page after a mecha was taken off. */
   readonly refreshMainView = (): void => {
     if (m.uiMgr.isShowing(MechaMainView._name)) this.mainView?.chooseRole(this.shownHero);
   };
 
-  /** The server has told what a hero wears. */
+  /** Called when the server has reported a hero's equipment. */
   readonly onCheckMeachWearStatus = (): void => {
     if (!m.uiMgr.isShowing(MechaMainView._name)) return;
     this.getAllMechaItems(() => {
@@ -61,17 +61,17 @@ export class MechaControl extends Module {
     });
   };
 
-  // ── What the heroes wear ──
+  // ── Equipment ──
 
   readonly getMeChaMap = (): ReadonlyMap<Id, Pt_EquipList | undefined> => this.meChaMap;
 
   readonly getCurMechaItem = (hid: Id): Pt_EquipList | undefined =>
     m.role_m.getRoleEquipById(hid)?.findLast(({ pos }) => pos === MechaConst.MECHA_TAG);
 
-  /** Those of the bag that can still be worn. */
+  /** Returns the mechas in the bag that are available to wear. */
   readonly getAvailableMecha = (): readonly Id[] => m.bag_m.getBagEquips(MechaConst.MECHA_TAG);
 
-  /** `done` is called for every hero that the server tells of. */
+  /** `done` is called once for every hero that the server reports. */
   readonly getAllMechaItems = (done?: () => void): void =>
     m.equip_m.getUpdatedNewEquipData(() => {
       this.readWorn();
@@ -83,7 +83,7 @@ export class MechaControl extends Module {
     const [hid, worn] = [...this.meChaMap].find(([, mecha]) => mecha?.id === mechaId) ?? [];
     if (hid !== undefined && worn) {
       this.meChaMap.set(hid, { ...worn, refine_attr, skill_list });
-      // The hero's own record follows, for the tips of its equipment.
+      // Refresh the hero's own record too, which its equipment tips read.
       m.equip_m.model.getRoleEquipProto2(hid, (panel) => m.role_m.setRoleData(hid, panel));
     }
     this.mainView?.upDateOuterMechaAttr(reply);
@@ -106,14 +106,14 @@ export class MechaControl extends Module {
 
   // ── Refining ──
 
-  /** Whether every attribute has reached its limit. A new mecha lists none yet. */
+  /** Returns whether every attribute has reached its limit. A new mecha has no refined attributes yet. */
   readonly getRefinePercent = ({ item_id, refine_attr }: Pt_EquipList): boolean => {
     const limits = m.st.getItemEquipRefineData(item_id)?.refine_limit ?? [];
     const values = new Map(refine_attr.map(({ attr_id, attr_val }) => [attr_id, attr_val]));
     return limits.length > 0 && limits.every(([id, limit]) => (values.get(id) ?? 0) >= limit);
   };
 
-  /** Whether the bag holds what one refining costs. */
+  /** Returns whether the bag holds the cost of one refinement. */
   readonly isNowCanUp = (hid: Id | undefined = m.equip_m.getCurHId()): boolean => {
     const worn = hid === undefined ? undefined : this.meChaMap.get(hid);
     const [id, count] = (worn && m.st.getItemEquipRefineData(worn.item_id)?.item[0]) ?? [];
@@ -133,7 +133,7 @@ export class MechaControl extends Module {
     this.refreshAllViewRedDot();
   };
 
-  /** A better mecha in the bag, or a refining that can be paid. */
+  /** Returns whether the bag holds a better mecha or the cost of a refinement. */
   readonly checkHasMechaByHid = (hid: Id, available = this.getAvailableMecha()): boolean => {
     const worn = this.meChaMap.get(hid);
     const rareOf = (itemId = 0): number => m.st.getEquipItem(itemId)?.rare ?? 0;

@@ -26,7 +26,7 @@ declare global {
 const CELEBRATION = 'CommonActiveView';
 const [ON_AMBER, ON_GRAY] = ['#4a2506', '#c3d0de'];
 
-/** The mecha of one hero after the other, to be refined. */
+/** The page for refining the selected hero's mecha. */
 export class MechaMainView extends UIPanel<MechaMainViewUI> {
   static readonly _name = 'MechaMainView';
   static readonly ress = [...MechaMainViewUI.ress, ...OuterMechaViewUI.ress, 'uiRes/mecha/img_mecha_bg.png'];
@@ -94,7 +94,7 @@ export class MechaMainView extends UIPanel<MechaMainViewUI> {
     if (this.isShow()) this.slot?.updateAttr(reply);
   }
 
-  /** A new mecha is celebrated on the one stage for models, which is then left empty. */
+  /** The popup for a new mecha borrows the only model stage and leaves it empty, so show the model again. */
   private onViewHidden({ typeKey }: { readonly typeKey: string }): void {
     if (typeKey === CELEBRATION) timer.callLater(this, () => this.isShow() && this.slot?.showModel());
   }
@@ -103,7 +103,7 @@ export class MechaMainView extends UIPanel<MechaMainViewUI> {
     this.slot?.updateCostMaterial();
   }
 
-  /** A perfect mecha can only be made into a better one. */
+  /** A fully refined mecha can only be upgraded to a better one. */
   refineReachPerfect(perfect = false): void {
     const { btn_purify } = this.ui;
     btn_purify.label = perfect ? '前往进阶' : '精 炼';

@@ -22,7 +22,7 @@ import { MechaConst, RefineColor } from './MechaConst';
 
 const { COLOR_GREEN, COLOR_RED, COLOR_ORANGE, COLOR_WHITE } = ColorConst;
 const PERFECT = 100;
-/** From these degrees on the next colour is used. */
+/** The refine degree at which each colour band starts. */
 const bands = [0, 16, 30, 60];
 const SIZE = 22;
 const link = (words: string): string => `前往${RichTextUtil.parseBBCode(`[t=color:#2ce309][a=fjjj]${words}[/a][/t]`)}`;
@@ -33,7 +33,7 @@ interface Gain {
   readonly random: string;
 }
 
-/** The mecha of a hero with all that refining has made of it, or the ways to get one. */
+/** Shows a hero's mecha with its refined attributes, or where to get one. */
 export class OuterMechaView extends Script {
   private ui!: OuterMechaViewUI;
   private mecha: Pt_EquipList | undefined;
@@ -191,7 +191,7 @@ export class OuterMechaView extends Script {
     cell.num.color = isEnough ? COLOR_GREEN : COLOR_RED;
   }
 
-  // ── Without one ──
+  // ── Without a mecha ──
 
   private showNullMechaView(): void {
     const hasAny = m.mecha.getAvailableMecha().length > 0;

@@ -4,7 +4,7 @@ import { ask } from '#src/framework/network/answers';
 import { type Client, openClient } from '#src/game/testClient';
 import { HeroMsg } from '#src/proto';
 
-/** Things that a new player is given, the first one as a mecha. */
+/** Starter items. The first one serves as a mecha here. */
 const [MECHA, CORE] = [110101, 200561];
 const [HP, ATTACK, SKILL] = [11001, 11009, 17001];
 

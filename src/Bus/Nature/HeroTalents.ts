@@ -7,13 +7,13 @@ type Grade = Tables['cfg_talentGrade'];
 const gradeOf = (talentId: number, level: number): Grade | undefined =>
   m.st.table.cfg_talentGrade?.row(100 * talentId + level);
 
-/** Kind of stone that a talent of this type takes. */
+/** The stone type that each talent type accepts. */
 const stoneTypes: Readonly<Record<number, number>> = { [TalentType.stone]: 1, [TalentType.resonance]: 2 };
 
-/** Whether heroes of the class may use something that is limited to a class. */
+/** Returns whether a class meets a class restriction. */
 const isFor = (limit: number | undefined, classId: number | undefined): boolean => !limit || limit === classId;
 
-/** Looks through the heroes' talents and stones. Without a hero each question is about the one on the talent page. */
+/** Queries about the heroes' talents and stones. `hid` defaults to the hero on the talent page. */
 export class HeroTalents {
   constructor(private readonly model: NatureModel) {}
 
@@ -23,24 +23,24 @@ export class HeroTalents {
 
   readonly getTalentPoint = (hid?: Id): number => this.getTalentInfo(hid)?.talent_point ?? 0;
 
-  /** What the hero has made of a talent, if it has reached the level. */
+  /** Returns the hero's record of a talent, if it is at least at `minLevel`. */
   readonly getTalentTreeInfo = (talentId: number, hid?: Id, minLevel = 0): pt_talent_tree | undefined =>
     this.talentsOf(hid).find(({ talent_id, talent_lv }) => talent_id === talentId && talent_lv >= minLevel);
 
-  /** All points that the hero has spent. */
+  /** Returns the total of talent points that the hero has spent. */
   readonly getTalentTotalPoint = (hid?: Id): number =>
     this.talentsOf(hid).reduce((sum, { talent_id, talent_lv }) => {
       for (let level = 1; level <= talent_lv; level++) sum += gradeOf(talent_id, level)?.cost ?? 0;
       return sum;
     }, 0);
 
-  /** The level that the hero could learn next; nothing at the highest one. */
+  /** Returns the next level that the hero could learn, or undefined at the maximum. */
   readonly nextLevel = (talentId: number, hid?: Id): number | undefined => {
     const level = this.getTalentTreeInfo(talentId, hid)?.talent_lv ?? 0;
     return level < m.st.getTalentMaxLv(talentId) ? level + 1 : undefined;
   };
 
-  /** Whether the hero has the points and the talents that a level asks for. */
+  /** Returns whether the hero has the points and prerequisite talents for a level. */
   readonly canLearn = (talentId: number, level: number, hid?: Id): boolean => {
     const { cost = 0, front_talent, total_points = 0 } = gradeOf(talentId, level) ?? { cost: Number.POSITIVE_INFINITY };
     if (cost > this.getTalentPoint(hid)) return false;
@@ -52,13 +52,13 @@ export class HeroTalents {
 
   readonly getSkillSelected = (): number[] => this.talentsOf().flatMap(({ trigger_effect }) => trigger_effect || []);
 
-  /** The talent whose condition sets off an effect; 0 for none. */
+  /** Returns the id of the talent whose condition triggers an effect, or 0. */
   readonly getTriggerCondId = (talentId: number, hid?: Id): number => {
     const talents = m.st.getNatureByCareer(m.role_m.getRoleIdByHid(hid || this.model.hid) ?? 0);
     return [...talents.values()].find(({ strike_talents }) => strike_talents?.includes(talentId))?.talent_id ?? 0;
   };
 
-  /** The condition that was chosen for an effect. */
+  /** Returns the condition that was chosen for an effect. */
   readonly getTriggerCond = (talentId: number, hid?: Id): string | undefined => {
     const {
       talent_id = 0,
@@ -68,13 +68,13 @@ export class HeroTalents {
     return trigger_type ? this.conditionsOf(talent_id, talent_lv)[trigger_type - 1] : undefined;
   };
 
-  /** The conditions that a talent offers at a level. */
+  /** Returns the conditions that a talent offers at a level. */
   readonly conditionsOf = (talentId: number, level: number): string[] => {
     const { trigger_types = [], trigger_detail = [] } = gradeOf(talentId, level) ?? {};
     return trigger_types.map((_, index) => String([trigger_detail[index]].flat()[0] ?? ''));
   };
 
-  /** The skills that a talent offers as effects and that the hero hasn't chosen yet. */
+  /** Returns the skills that a talent offers as effects, without those already chosen. */
   readonly effectsOf = (talentId: number): number[] => {
     const chosen = this.getSkillSelected();
     const { talent_lv = 0 } = this.getTalentTreeInfo(talentId) ?? {};
@@ -93,7 +93,7 @@ export class HeroTalents {
   readonly getEquipSuitNum = (suitId: number): number =>
     m.st.table.cfg_stoneSuit?.row(suitId)?.suit_stones.filter(this.isEqpGem).length ?? 0;
 
-  /** Stones of the bag that a type of talent takes: kind → instances. */
+  /** Returns the bag's stones that a talent type accepts, as instance ids by item id. */
   readonly getGemInBag = (talentType: number, withoutInlaid = true): Map<number, Id[]> => {
     const wanted = stoneTypes[talentType];
     const found = new Map<number, Id[]>();
@@ -111,13 +111,13 @@ export class HeroTalents {
       0,
     );
 
-  /** The stones of the bag that fit a talent of a class. */
+  /** Returns the bag's stones that fit a talent type and class. */
   readonly fittingGems = (talentType: number, classId: number | undefined): (readonly [kind: number, ids: Id[]])[] =>
     [...this.getGemInBag(talentType)].filter(([kind]) =>
       isFor(m.st.table.cfg_talentStone?.row(kind)?.career_limit, classId),
     );
 
-  /** Whether a hero's talent has an empty slot and the bag a stone for it. */
+  /** Returns whether a hero's talent has an empty slot and the bag holds a stone for it. */
   readonly lacksGem = (talent: Tables['cfg_talent'], hid?: Id): boolean => {
     const { talent_id, talent_type, inlaid = 0 } = talent;
     if (!holdsStone(talent)) return false;

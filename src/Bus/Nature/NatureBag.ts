@@ -20,11 +20,11 @@ type PanelCell = CellOf<NatureBagUI['panel_list']>;
 
 const PAGE = 35;
 const PAGES = 6;
-/** Kinds of stones that the bag shows. */
+/** Maximum number of stone kinds that the bag shows. */
 export const CAPACITY = PAGES * PAGE;
 const EMPTY: StoneSlot = { stones: undefined };
 
-/** The talent stones that no hero wears, on pages that swipes turn. */
+/** Shows the talent stones that are not in use, on swipeable pages. */
 export class NatureBag extends UIPanel<NatureBagUI> {
   static readonly _name = NaturePage.bag;
   static readonly ress = NatureBagUI.ress;

@@ -18,7 +18,7 @@ declare global {
   }
 }
 
-/** Texts of the rules. */
+/** Text ids of the rules. */
 const RULES = [53300, 53301];
 
 /** Turns spare talent stones into shards. */
@@ -53,7 +53,7 @@ export class NatureDec extends UIPanel<NatureDecUI> {
     timer.callLater(this, this.drawStones);
   }
 
-  /** Every spare stone of the bag, also those that the filters hide. */
+  /** Selects all spare stones, including those hidden by the filters. */
   onBtnAllClick(): void {
     this.chosen.clear();
     for (const [place, stones] of m.nature_m.model.stone_list.entries()) {

@@ -22,7 +22,7 @@ const { common1, headicon } = ResConfig.engineUIRes.atlas;
 
 type Row = NatureEquipItem | NatureTriggerItem | NatureTriggerEffItem;
 
-/** Offers what the selected talent can take: conditions, effects or stones. */
+/** Lists the choices for the selected talent: conditions, effects or stones. */
 export class NatureEqp extends UIPanel<NatureEqpUI> {
   static readonly _name = 'NatureEqp';
   static readonly ress = [

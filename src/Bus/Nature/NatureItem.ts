@@ -3,9 +3,9 @@ import { rareTalentBgSrc } from '#src/config/quality';
 import { natureItemUI } from '#src/ui/scenes/Nature/natureItemUI';
 import { holdsStone, type NatureNode, TalentType } from './NatureNode';
 
-/** By quality. */
+/** Name colours by quality. */
 const nameColors = ['#E5E5E5', '#E5E5E5', '#66B8FF', '#BE9BFF', '#FFA500', '#FD3F3F'];
-/** From one place of the tree to the next. */
+/** Size of one grid cell of the tree. */
 export const CELL = { width: 222, height: 212 };
 
 interface Place {
@@ -14,7 +14,7 @@ interface Place {
   pos(x: number, y: number): unknown;
 }
 
-/** Puts a cell on its place in the tree. Columns and rows count from 1. */
+/** Moves a cell to its grid position in the tree. Columns and rows count from 1. */
 export function putAt(cell: Place, column: number, row: number): void {
   set(cell, { m_x: column, m_y: row });
   cell.pos(CELL.width * (column - 1), CELL.height * (row - 1));
@@ -39,7 +39,7 @@ export class NatureItem extends natureItemUI {
     this.updateLv();
   }
 
-  /** What the hero on show has made of the talent. */
+  /** Shows the current hero's level in this talent. */
   updateLv(): void {
     const { nature } = this.node ?? {};
     if (!nature) return;
@@ -54,7 +54,7 @@ export class NatureItem extends natureItemUI {
     this.dot.visible = m.nature_m.lacksGem(nature) || (next !== undefined && m.nature_m.canLearn(talent_id, next));
   }
 
-  /** A stone or an effect takes the place of the talent's own picture. */
+  /** An inlaid stone or a chosen effect replaces the talent's own icon. */
   private pictureOf({ talent_id, talent_type, icon }: Tables['cfg_talent']): string {
     const { trigger_effect } = m.nature_m.getTalentTreeInfo(talent_id) ?? {};
     if (talent_type === TalentType.effect && trigger_effect) return m.st.getSkillItem(trigger_effect)?.icon ?? icon;

@@ -4,12 +4,12 @@ import { putAt } from './NatureItem';
 
 /** Up, down, left and right. */
 export type Direction = 'u' | 'd' | 'l' | 'r';
-/** Where a connector turns: first the side, then the height. */
+/** A connector's corner: the horizontal direction first, then the vertical one. */
 export type Bend = 'lu' | 'ld' | 'ru' | 'rd';
 
 const UNLIT = 0.4;
 
-/** The pieces of connectors at one place of the tree. Several connectors may share them; one that is lit wins. */
+/** The connector segments in one grid cell. Connectors may share a segment; it is lit if any of them is. */
 export class NatureLineItem extends lineItemUI {
   m_x = 0;
   m_y = 0;

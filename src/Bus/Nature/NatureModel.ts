@@ -12,7 +12,7 @@ import type { NatureNode } from './NatureNode';
 
 type Done<Id extends keyof Replies> = (reply: Replies[Id]) => void;
 
-/** What `mount` does with the stone. */
+/** The operations that `mount` can perform with a stone. */
 export const StoneChange = { inlay: 1, replace: 3 } as const;
 export type StoneChange = (typeof StoneChange)[keyof typeof StoneChange];
 
@@ -21,14 +21,14 @@ const mountTexts: Readonly<Record<number, string>> = {
   [StoneChange.replace]: '替换成功',
 };
 
-/** What the server has told of the heroes' talents, and what the player asks of it. */
+/** The server's state of the heroes' talents, and the requests that change it. */
 export class NatureModel {
   /** The hero on the talent page. */
   hid: Id = 0;
   readonly tree = new Map<Id, pt_talentData>();
-  /** The bag of talent stones: a place for each kind. */
+  /** The bag of talent stones, with one slot for each kind. */
   stone_list: readonly pt_talent_stone_info[] = [];
-  /** Place in the bag → how many of its stones are chosen to be decomposed. */
+  /** Number of stones selected for decomposing, by bag slot. */
   readonly dec_map = new Map<number, number>();
   /** Heroes with a red dot. */
   dotHeros: readonly Id[] = [];
@@ -82,7 +82,7 @@ export class NatureModel {
     });
   }
 
-  /** `trigger_type`: the condition, counted from 1. */
+  /** `trigger_type` is the number of the condition, counted from 1. */
   setTriggerType(
     hero_id: Id,
     talent_id: number,
@@ -119,7 +119,7 @@ export class NatureModel {
     if (stone_list) this.stone_list = stone_list;
   }
 
-  /** Stones have gone into the bag or come out of it. */
+  /** Refetches the stone bag after a change, and shows `text` if given. */
   private afterStones(text: string | undefined, done: () => void): void {
     if (text) Toast.Show(text);
     this.bagReq();

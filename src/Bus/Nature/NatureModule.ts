@@ -41,9 +41,9 @@ export class NatureModule extends Module {
   readonly showNatureView = (): Promise<void> => m.common_tab.showETabViewByType(NATURE_WINDOW, NaturePage.talents);
   readonly showNatureDot = (): boolean => this.model.dotHeros.length > 0;
 
-  // ── Refreshing: several calls in a row count as one ──
+  // ── Debounced refresh ──
 
-  /** Asks the server for stones and talents. */
+  /** Schedules a debounced refetch of stones and talents. */
   readonly checkRed = (): void => restart(REFRESH_AFTER, this.refresh);
   readonly onHeroDotUpdate = (): void => restart(DOTS_AFTER, this.dots.update);
 

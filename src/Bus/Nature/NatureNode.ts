@@ -1,14 +1,14 @@
-/** A talent in the tree of its class, with its place and that of the talent before it. Rows and columns count from 1. */
+/** A talent in its class's tree, with its position and that of its prerequisite. Rows and columns count from 1. */
 export interface NatureNode {
   readonly nature: Tables['cfg_talent'];
   readonly posX: number;
   readonly posY: number;
-  /** 0 for none. */
+  /** 0 if there is no prerequisite. */
   readonly preX: number;
   readonly preY: number;
 }
 
-/** What a talent is: column `talent_type`. */
+/** Column `talent_type`. */
 export const TalentType = { condition: 1, effect: 2, stone: 3, resonance: 4 } as const;
 
 export const holdsStone = ({ talent_type }: Tables['cfg_talent']): boolean => talent_type > TalentType.effect;

@@ -6,11 +6,11 @@ import { walk } from './walk';
 
 export const COLUMNS = 3;
 
-/** Only neighbours are one step apart. */
+/** Returns whether a talent and its prerequisite are in adjacent cells. */
 const areNeighbours = ({ posX, posY, preX, preY }: NatureNode): boolean =>
   Math.abs(posX - preX) + Math.abs(posY - preY) === 1;
 
-/** The tree of a class: its talents, what connects them, and lights behind the most important ones. */
+/** The tree of a class: its talents, their connectors, and highlights behind the most important talents. */
 export class NatureTreeLayout {
   readonly layer = set(new DisplayNode(), { mouseThrough: true });
   readonly data = new Map<number, NatureNode>();
@@ -45,7 +45,7 @@ export class NatureTreeLayout {
     return CELL.height * this.maxh + 50;
   }
 
-  /** Draws what the hero on show has made of the tree. */
+  /** Draws the current hero's progress in the tree. */
   draw(): void {
     for (const line of this.lines) line.hideAll();
     for (const node of this.data.values()) {
@@ -69,7 +69,7 @@ export class NatureTreeLayout {
     return [...this.data.values()].find(({ posX, posY }) => posX === column && posY === row);
   }
 
-  /** Connects a talent with the one before it around the others. */
+  /** Connects a talent to its prerequisite, routing around the other talents. */
   fillPaths({ posX, posY, preX, preY, nature }: NatureNode): void {
     const isLearnt = (talentId = 0): boolean => m.nature_m.getTalentTreeInfo(talentId) !== undefined;
     const isLit = isLearnt(nature.talent_id) && isLearnt(nature.pre_pos);

@@ -20,10 +20,10 @@ declare global {
 }
 
 const { common1, common2, headicon } = ResConfig.engineUIRes.atlas;
-/** Texts of the rules. */
+/** Text ids of the rules. */
 const RULES = [53200, 53201];
 
-/** The talents of a hero, whom the player chooses above them. */
+/** The talent page, with a hero selector above the tree. */
 export class NatureView extends UIPanel<NatureViewUI> {
   static readonly _name = NaturePage.talents;
   static readonly ress = [
@@ -51,7 +51,7 @@ export class NatureView extends UIPanel<NatureViewUI> {
     m.nature_m.model.bagReq();
   }
 
-  /** Asks for the talents anew. */
+  /** Refetches the talents. */
   override onUpdateUI(updatesDots = true): void {
     this.changePage(updatesDots);
   }

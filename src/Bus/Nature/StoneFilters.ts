@@ -7,7 +7,7 @@ interface Choice {
   readonly value: number;
 }
 
-/** Both filters start with everything. */
+/** The "all" values with which both filters start. */
 const everyType = 0;
 const everyClass = -1;
 
@@ -23,7 +23,7 @@ const classes = (): readonly Choice[] => [
   ...m.shop.getHeroData().map((value) => ({ label: m.st.GetHeroData(value)?.name ?? '', value })),
 ];
 
-/** The two fields by which lists of talent stones are filtered. */
+/** The two drop-downs that filter lists of talent stones. */
 export class StoneFilters {
   private readonly byType: EComboxComp<Choice> | undefined;
   private readonly byClass: EComboxComp<Choice> | undefined;

@@ -4,10 +4,10 @@ import type { NatureModel } from './NatureModel';
 import { NATURE_WINDOW, NaturePage } from './natureWindow';
 
 const MAIN_BUTTON = 410;
-/** Heroes that the strip shows. */
+/** Number of heroes in the selector. */
 const SHOWN = 5;
 
-/** Finds out which heroes can do something for their talents. */
+/** Computes which heroes get a talent red dot. */
 export class TalentDots {
   constructor(
     private readonly model: NatureModel,

@@ -9,7 +9,7 @@ import { eqpItemUI } from '#src/ui/scenes/Nature/eqpItemUI';
 import { StoneChange } from './NatureModel';
 import { NaturePage } from './natureWindow';
 
-/** A stone of the bag that the talent could take. */
+/** A stone in the bag that fits the talent. */
 export interface NatureEqpGem {
   readonly base_id: number;
   readonly stoneId: Id;
@@ -22,7 +22,7 @@ export interface NatureCondition {
   readonly text: string;
 }
 
-/** The hero and the talent that a choice is for. */
+/** Returns the hero and the talent that a choice applies to. */
 const target = (): readonly [hid: Id, talentId: number] => {
   const { hid, selectTree } = m.nature_m.model;
   return [hid, selectTree?.nature.talent_id ?? 0];
@@ -33,7 +33,7 @@ function afterChoice(): void {
   if (m.uiMgr.isShowing(NaturePage.talents)) m.uiMgr.updateUI(NaturePage.talents);
 }
 
-/** A stone: the one that the talent has, or one of the bag. */
+/** A list row for a stone, either the inlaid one or one from the bag. */
 export class NatureEquipItem extends eqpItemUI {
   private stone: pt_talent_tree | NatureEqpGem | undefined;
 
@@ -65,7 +65,7 @@ export class NatureEquipItem extends eqpItemUI {
   }
 }
 
-/** A condition that sets off effects. */
+/** A list row for a trigger condition. */
 export class NatureTriggerItem extends eqpItemTriggerUI {
   private condition = 0;
 
@@ -83,7 +83,7 @@ export class NatureTriggerItem extends eqpItemTriggerUI {
   }
 }
 
-/** A skill that a talent can set off. */
+/** A list row for a skill that a talent can trigger. */
 export class NatureTriggerEffItem extends eqpItemTriggerEffUI {
   private skillId = 0;
 

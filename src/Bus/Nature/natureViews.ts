@@ -4,5 +4,5 @@ import { NatureDec } from './NatureDec';
 import { NatureEqp } from './NatureEqp';
 import { NatureView } from './NatureView';
 
-/** The screens of the talents that others open by their names. */
+/** The talent views that other code opens by name. */
 export const natureViews: readonly ViewClass[] = [NatureView, NatureBag, NatureDec, NatureEqp];

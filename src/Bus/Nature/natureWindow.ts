@@ -1,12 +1,12 @@
 import { TopCoinType } from '#src/config/currency';
 import type { TabBtn } from '#src/ui/tab/tabTypes';
 
-/** The window that holds the pages of the talents. */
+/** Key of the tabbed window that holds the talent pages. */
 export const NATURE_WINDOW = 'NatureView';
 /** Row of cfg_uiview. */
 export const NATURE_VIEW_ID = 400601;
 
-/** The pages by their keys. */
+/** Keys of the pages. */
 export const NaturePage = { talents: 'NatureView', bag: 'NatureBag' } as const;
 
 function page(uiKey: ViewName, showName: string, viewTitle: string, picture: string): TabBtn {

@@ -10,11 +10,11 @@ import { Toast } from '#src/ui/tips/Toast';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { NaturePage } from './natureWindow';
 
-/** What a reset costs; the one that runs out goes first. */
+/** Item ids of the reset tickets. The time-limited one is spent first. */
 const tickets = { lasting: 20093, limited: 20103 };
 const colors = { enough: '#62E643', lacking: '#E63232' };
 
-/** Gives the hero on show all talent points back, for a ticket. */
+/** Refunds all talent points of the current hero for a ticket. */
 export class resetDlg extends UIPanel<resetDlgUI> {
   static readonly _name = 'resetDlg';
   static readonly ress = resetDlgUI.ress;

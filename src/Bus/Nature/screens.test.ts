@@ -11,7 +11,7 @@ import type { NatureDecRender } from './view/NatureDecRender';
 
 const HERO = 70;
 const [EMBER, OAK, HUM] = [11, 12, 13];
-/** A talent for stones, the one below it, one further down, and those for conditions and effects. */
+/** Talent ids: a stone slot, the talent below it, one further down, a condition and an effect. */
 const [SLOT, BELOW, FAR, MOMENT, BLOW] = [1, 2, 3, 4, 5];
 
 const requests = () => client.line.sent;
@@ -78,7 +78,7 @@ beforeEach(async () => {
   set(m.nature_m.model, { hid: HERO, stone_list: [stones(EMBER, 3), stones(OAK, 1), stones(HUM, 2)] });
 });
 
-/** Opens the choices of a talent; answers what stands in the rows. */
+/** Opens the choices of a talent and returns the contents of the rows. */
 async function choicesOf(talentId: number) {
   m.nature_m.model.selectTree = natureNode(m.st.table.cfg_talent!.row(talentId)!);
   const { ui } = (await m.uiMgr.showUI(NatureEqp))!;

@@ -12,9 +12,9 @@ import { StoneChange } from './NatureModel';
 
 const HP = 11001;
 const [TICKET, SHORT_TICKET] = [20093, 20103];
-/** Two stones for talents, one that only the other class can use, and one that resonates. */
+/** Stone ids: two ordinary stones, one restricted to the other class, and a resonance stone. */
 const [EMBER, OAK, FOREIGN, HUM] = [11, 12, 13, 14];
-/** A talent for stones, one that asks for more, and one whose condition sets off the effect of another. */
+/** Talent ids: a stone slot, one with prerequisites, a condition, and the effect that it triggers. */
 const [ROOT, BRANCH, MOMENT, BLOW] = [1, 2, 3, 4];
 
 const levels = (talent_id: number, costs: readonly number[], more: Partial<Tables['cfg_talentGrade']> = {}) =>
@@ -65,7 +65,7 @@ beforeEach(async () => {
   client = await openClient(rows);
 });
 
-/** A player whose hero has reached a level, with stones and tickets in the bag. */
+/** Sets up a player with a hero of the given level and with stones and tickets in the bag. */
 async function begin(level: number, ...items: readonly (readonly [kind: number, count: number])[]) {
   const { player } = client;
   const [hero] = heroesOf(player);
@@ -77,13 +77,13 @@ async function begin(level: number, ...items: readonly (readonly [kind: number, 
   return { player, hid: hero!.id, model };
 }
 
-/** Asks the server until its word is there. */
+/** Refetches stones and talents and waits for the replies. */
 async function refresh(): Promise<void> {
   const { model } = m.nature_m;
   await new Promise<unknown>((done) => model.bagReq(done));
   await new Promise<unknown>((done) => model.getMsg(done));
 }
-/** Whether the server did what it was asked for. */
+/** Runs an action and returns whether the server accepted it. */
 async function does(act: (done: () => void) => void): Promise<boolean> {
   const refused = client.showTip.mock.calls.length;
   const done = vi.fn();
@@ -101,7 +101,7 @@ const life = async (): Promise<number> => {
 const stoneOf = (kind: number) => m.nature_m.getGemInBag(0, false).get(kind)![0]!;
 
 test('talents cost points and ask for others; a ticket gives everything back', async () => {
-  // Newcomers have a short one.
+  // New players start with a time-limited ticket.
   const { hid, model } = await begin(5, [TICKET, 1], [EMBER, 1]);
   const { canLearn, nextLevel, getTalentPoint, getTalentTotalPoint } = m.nature_m;
   const before = await life();
@@ -167,13 +167,13 @@ test('spare stones become shards; one of each kind stays', async () => {
   };
   expect([await decompose([0, 4]), await decompose([0, 3], [1, 2])]).toEqual([false, true]);
   expect(model.stone_list.map(({ gemstone_id }) => gemstone_id.length)).toEqual([1, 1]);
-  // Three of eleven each, two of twelve.
+  // Three stones give 11 shards each, and two give 12 each.
   expect(m.YMain.getMoney(TopCoinType.nature)).toBe(57);
 });
 
 test('changes in a row refresh once; then heroes with free points get a red dot', async () => {
   const { hid, model } = await begin(1);
-  // What the login has set off.
+  // Let the refresh scheduled by the login run first.
   frame(2100);
   const request = vi.spyOn(m.netMgr, 'request2');
   const asked = () =>

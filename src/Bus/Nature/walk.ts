@@ -5,7 +5,7 @@ interface Place {
   readonly y: number;
 }
 
-/** What a connector draws at one place as it leaves it. */
+/** The segment that a connector draws as it leaves a grid cell. */
 export interface Step extends Place {
   readonly to: Direction;
   /** A turn, or a straight piece of which only the axis is known. */
@@ -21,14 +21,17 @@ const steps: Readonly<Record<Direction, Place>> = {
 };
 const isUpright = (direction: Direction): boolean => direction === 'u' || direction === 'd';
 
-/** The piece between the last move and the next one. A bend is named by the side and the height that it leads away from. */
+/**
+ * Returns the segment between two moves. A bend is named after the horizontal and vertical side that it leads away
+ * from.
+ */
 function between(last: Direction, next: Direction): Bend | 'x' | 'y' {
   if (isUpright(last) === isUpright(next)) return isUpright(next) ? 'y' : 'x';
   if (isUpright(next)) return `${last as 'l' | 'r'}${next === 'd' ? 'u' : 'd'}`;
   return `${next as 'l' | 'r'}${last === 'u' ? 'd' : 'u'}`;
 }
 
-/** The way from a talent to the one before it, around the others. It ends early where they block every way. */
+/** Finds a path from a talent to its prerequisite around the other talents. It ends early if they block every route. */
 export function walk(from: Place, to: Place, isTaken: (x: number, y: number) => boolean): Step[] {
   const way: Step[] = [];
   let { x, y } = from;

@@ -13,7 +13,7 @@ const { frame, gene, headicon } = ResConfig.engineUIRes.atlas;
 /** Row of `cfg_general`: seconds until it closes. */
 const AUTO_CLOSE = 67;
 const DEFAULT_SECONDS = 10;
-/** Of the goods, above a row of genes and without one. */
+/** Y position of the goods list, with and without a row of genes below it. */
 const goodsY = { first: 236, alone: 296 };
 
 type Verdict = readonly [title: string, textId: number];
@@ -24,7 +24,7 @@ const verdicts: Readonly<Record<number, Verdict>> = {
 };
 const tookPart: Verdict = [NeutralConst.HURT_RANK_JOIN_AWARD, NeutralCopyConst.OTHER_HURT_TEXT_ID];
 
-/** The player's place and drops after a neutral boss has fallen. Closing it leaves the fight. */
+/** Shows the player's rank and drops after a neutral boss has died. Closing it leaves the fight. */
 export class NeutralAccountDialog extends UIPanel<NeutralAccountDialogUI> {
   static readonly _name = 'NeutralAccountDialog';
   static readonly ress = [...NeutralAccountDialogUI.ress, frame, gene, headicon];

@@ -10,7 +10,7 @@ import { NeutralCopyConst } from './neutralConst';
 
 const { frame, gene, headicon } = ResConfig.engineUIRes.atlas;
 
-/** What a neutral boss can drop. */
+/** Shows the possible drops of a neutral boss. */
 export class NeutralAwardDialog extends UIPanel<NeutralAwardDialogUI> {
   static readonly _name = 'NeutralAwardDialog';
   static readonly ress = [...NeutralAwardDialogUI.ress, frame, gene, headicon];

@@ -24,7 +24,7 @@ const INSPIRE_PAUSE_MS = 1000;
 const PERCENT_PER_INSPIRE = 10;
 const PREVIEWED_GENES = 2;
 
-/** Over the fight against a neutral boss. */
+/** Overlay of the fight against a neutral boss. */
 export class NeutralCopyBattleView extends UIPanel<NeutralCopyBattleViewUI> {
   static readonly _name = 'NeutralCopyBattleView';
   static readonly ress = [...NeutralCopyBattleViewUI.ress, ...hudAtlases, gene, topFrame];
@@ -119,7 +119,7 @@ export class NeutralCopyBattleView extends UIPanel<NeutralCopyBattleViewUI> {
     this.inspiring.cancel();
   }
 
-  /** The VIP switch orders a number of inspires in all, so those bought earlier against this boss count. */
+  /** The VIP switch sets a total number of inspires, so those already bought against this boss count. */
   private async inspireAsOrdered({ wait }: Run): Promise<void> {
     const { autoInspire, control } = m.neutral_m;
     if (!autoInspire?.isAutoAction) return;

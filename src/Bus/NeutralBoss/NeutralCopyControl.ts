@@ -11,7 +11,7 @@ import { NeutralCopyBattleView } from './NeutralCopyBattleView';
 import { isBossDead, NeutralCopyProxy } from './NeutralCopyProxy';
 import { NeutralCopySelectView } from './NeutralCopySelectView';
 
-/** Sends the screens' requests through the proxy, and takes the replies to the manager and back to the screens. */
+/** Sends the screens' requests through the proxy and passes the replies to the manager and the screens. */
 export class NeutralCopyControl {
   readonly proxy = new NeutralCopyProxy();
 
@@ -30,7 +30,7 @@ export class NeutralCopyControl {
     return reply;
   }
 
-  /** Asks which fights the player has paid for. A reload forgets that, and a boss may have died unseen. */
+  /** Asks which fights the player has paid for. A reload loses that state, and a boss may have died meanwhile. */
   async requestJoined(): Promise<void> {
     const { proxy } = this;
     const doubtful = proxy.BossListData.filter(
@@ -63,7 +63,7 @@ export class NeutralCopyControl {
 
   // ── The fight ──
 
-  /** Asks first if the VIP switch wants more challenges than are left. */
+  /** Asks for confirmation if the VIP switch needs more challenges than are left. */
   requestChallengeBoss(copyId: number): void {
     const isMultiple = m.neutral_m.timesChanges?.isAutoAction ?? false;
     const { CurChallengeNum: left, joined } = this.proxy;
@@ -85,7 +85,7 @@ export class NeutralCopyControl {
     return isFine(reply);
   }
 
-  /** Returns whether it was bought. The popup shows only what the player buys by hand. */
+  /** Returns whether the inspire was bought. The popup is updated only for manual purchases. */
   async requestClickCopyInspire(copyId: number, auto = false): Promise<boolean> {
     const count = await this.proxy.requestClickCopyInspire(copyId);
     if (count === undefined) return false;
@@ -96,13 +96,13 @@ export class NeutralCopyControl {
     return true;
   }
 
-  /** Leaves whatever the server answers. */
+  /** Leaves the fight regardless of the server's reply. */
   async requestBackMainCity(copyId: number): Promise<void> {
     await this.proxy.requestBackMainCity(copyId);
     await m.neutral_m.exitCopyBattleView();
   }
 
-  /** The overlay, while it shows. */
+  /** The fight overlay, or undefined while it is hidden. */
   get battleView(): NeutralCopyBattleView | undefined {
     return m.uiMgr.isShowing(NeutralCopyBattleView) ? m.uiMgr.getUI(NeutralCopyBattleView) : undefined;
   }

@@ -21,9 +21,9 @@ export const tellBought = (): void => Toast.Show('购买成功！');
 /** The bosses of the open level group, one cell each, in the box below the group's row. */
 export class NeutralCopyItemView {
   private copyIds: readonly number[] = [];
-  /** The player has not yet confirmed a challenge below the highest group reached. */
+  /** True until the player has confirmed a challenge below the highest group reached. */
   private isFirst = true;
-  /** The copy whose drops each cell shows: they need no redraw every second. */
+  /** The copy whose drops each cell shows, so that they are not redrawn every second. */
   private readonly dropsShown = new WeakMap<object, number>();
 
   constructor(

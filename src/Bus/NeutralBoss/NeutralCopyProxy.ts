@@ -15,7 +15,7 @@ import { refuseBy } from '#src/ui/tips/refusals';
 
 export const isBossDead = ({ cool_time, boss_now_hp }: Pt_DpsBossMsg): boolean => cool_time > 0 && !boss_now_hp;
 
-/** The requests of the neutral bosses, and the server's state that their replies and the pushes carry. */
+/** The neutral boss requests, and the server state from their replies and pushes. */
 export class NeutralCopyProxy {
   BossData: Sc_10180001 | undefined;
   CurChallengeNum = 0;
@@ -76,7 +76,7 @@ export class NeutralCopyProxy {
     return (await askFor(NeutralBossMsg.CS_NEUTRAL_CLICK_COPY_INSPIRE, { fuben_id: copyId }))?.inspire;
   }
 
-  /** A refusal is shown, and returned with the reply. */
+  /** A refusal is shown to the player, and the reply is returned either way. */
   async requestChallengeBoss(copyId: number, is_open_vip_challage: boolean): Promise<Sc_10180005> {
     const reply = await ask(NeutralBossMsg.CS_NEUTRAL_CHALLENGE_BOSS, { fuben_id: copyId, is_open_vip_challage });
     if (!isFine(reply)) {

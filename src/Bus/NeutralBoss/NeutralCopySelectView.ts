@@ -34,7 +34,7 @@ export class NeutralCopySelectView extends UIPanel<NeutralCopySelectViewUI> {
   override layerType = LayerType.UseCommonTabViewLayer;
 
   private groups: readonly LevelGroup[] = [];
-  /** The copy to select, or 0 for the highest group, until a list has come to select it in. */
+  /** The copy to select once the list arrives, or 0 for the highest group. */
   private wanted: number | undefined;
   declare private cells: NeutralCopyItemView;
 
@@ -120,7 +120,7 @@ export class NeutralCopySelectView extends UIPanel<NeutralCopySelectViewUI> {
   }
 }
 
-/** Skips a turn while a reply is due, so that requests do not pile up on a slow line. */
+/** Skips a poll while a reply is pending, so that requests do not pile up on a slow connection. */
 function poll(): void {
   if (!m.netMgr.isUnanswered(NeutralBossMsg.CS_NEUTRAL_COPY_LIST_INFO)) void m.neutral_m.control.requestCopyListInfo();
 }

@@ -16,7 +16,7 @@ import { NeutralAccountDialog } from './NeutralAccountDialog';
 import { NeutralCopyBattleView } from './NeutralCopyBattleView';
 import type { NeutralCopyControl } from './NeutralCopyControl';
 
-/** From the boss's fall to the settlement. */
+/** Delay from the boss's death to the result dialog. */
 const SETTLEMENT_DELAY_MS = 1200;
 
 const fightPushes = [
@@ -26,12 +26,12 @@ const fightPushes = [
   NeutralBossMsg.SC_NEUTRAL_PLAYER_EXIT,
 ] as const;
 
-/** The fight against a neutral boss, from the server's consent to the way home. */
+/** Runs the fight against a neutral boss, from the accepted challenge to the return to the main scene. */
 export class NeutralFight {
-  /** Lasts until the settlement shows; leaving cancels it. */
+  /** Runs until the result is shown. Leaving cancels it. */
   private readonly course = new SingleRun();
   private isInside = false;
-  /** The battle has loaded, so it can take other players. */
+  /** True once the battle has loaded and other players can be added. */
   private isStanding = false;
   /** The last start or stop of the battle. Each waits for the one before it. */
   private battle: Promise<unknown> = Promise.resolve();
@@ -48,7 +48,7 @@ export class NeutralFight {
     this.isInside = true;
     neutral_m.myRank = 0;
     neutral_m.inspireMap.delete(copyId);
-    // The boss may fall while the map still loads.
+    // The boss may die while the map is still loading.
     const drops = new Promise<Sc_10180009>((onDrops) => this.listen(onDrops));
     const inspires = control.proxy.requestPlayerCopyInspire(copyId);
     m.common_tab.hideETabView();
@@ -121,7 +121,7 @@ export class NeutralFight {
 
   readonly upDatePlayerExit = (playerId: Id): void => m.battle_m.onBossFightPlayerLeave(playerId);
 
-  // ── Ways out and back in ──
+  // ── Leaving and resuming ──
 
   readonly exitCopyBattleView = async (): Promise<void> => {
     if (!this.isInside) return;
@@ -141,7 +141,7 @@ export class NeutralFight {
     return this.queue(() => m.battle_m.stopDpsBossFight());
   };
 
-  /** Enters the fight anew, since the pushes about other players were lost with the connection. */
+  /** Re-enters the fight, since the pushes about other players were lost with the connection. */
   resume({ fuben_id, is_open_vip_challage }: Sc_10180013): void {
     if (m.netMgr.isWaiting(NeutralBossMsg.CS_NEUTRAL_CHALLENGE_BOSS, NeutralBossMsg.CS_NEUTRAL_BACK_MAINCITY)) return;
     m.YMain.resumeFight(async () => {

@@ -28,7 +28,7 @@ const PAGE = NeutralCopySelectView._name;
 const TICKET = 20064;
 const { NEUTAL_COPY_ID } = NeutralCopyConst;
 
-/** "战力训练": bosses that all players fight together, with drops by their place in the damage list. */
+/** "战力训练": bosses that all players fight together. Drops depend on the rank in the damage list. */
 @Injectable(moduleInjector)
 export class NeutralModule extends Module {
   static override readonly _name = 'neutral_m';
@@ -36,10 +36,10 @@ export class NeutralModule extends Module {
   readonly control = new NeutralCopyControl();
   /** The copy to select when the page opens next, or 0. */
   copyId = 0;
-  /** Of the page's level groups: the highest one reached, and the selected one. */
+  /** Indexes of the page's level groups: the highest one reached and, below, the selected one. */
   topIndex = 0;
   curSelectIndex = 0;
-  /** The player's place in the damage list from 1, or 0 before it is known. */
+  /** The player's rank in the damage list, counted from 1, or 0 while unknown. */
   myRank = 0;
   /** Inspires bought, by copy. */
   readonly inspireMap = new Map<number, number>();
@@ -117,7 +117,7 @@ export class NeutralModule extends Module {
     const hadDot = this.showRedDot();
     this.setRedDot(counts.surplus_num > 0);
     this.buy_num = purchaseLimit(m.st.getCopyOneData(NEUTAL_COPY_ID), m.vip.vipGrade) - counts.buy_num;
-    // The server does not push a challenge that has come back.
+    // The server does not push a regenerated challenge.
     if ('surplus_time' in counts && counts.surplus_num === 0 && counts.surplus_time > 0) {
       timer.once(counts.surplus_time * 1000, this, this.checkHasChallengeNum);
     }

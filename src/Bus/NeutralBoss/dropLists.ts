@@ -6,7 +6,7 @@ import { cellsOf } from '#src/ui/cells';
 import type { CellList } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 
-/** Fills a list with gains that tell about themselves, and makes it as wide as they are, up to `columns`. */
+/** Fills a list with drops that open their tips when tapped, and fits its width to them, up to `columns`. */
 export function showDrops(
   list: CellList<{ frame: Image; skin: Image; chip: Image; stars: Box }>,
   gains: Gains,

@@ -3,14 +3,14 @@ import { NeutralConst } from './neutralConst';
 
 export type CopyRow = Tables['cfg_instanceBossDps'];
 
-/** The copies of one level. The first of them gives the group its look and its conditions. */
+/** The copies of one level. The first one defines the group's look and conditions. */
 export interface LevelGroup {
   readonly row: CopyRow;
   readonly copyIds: readonly number[];
 }
 
 const HIGHEST_LEVEL = 19;
-/** So many groups that the player is not ready for are still listed. */
+/** Number of locked groups that are still listed. */
 export const GROUPS_AHEAD = 2;
 
 const hasRoles = ({ lvl_limit }: CopyRow): boolean => Boolean(lvl_limit && GameUtil.isGradleReachToNeed(...lvl_limit));

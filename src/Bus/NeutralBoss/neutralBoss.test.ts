@@ -22,7 +22,7 @@ const TICKET = 20064;
 const challenge = NeutralBossMsg.CS_NEUTRAL_CHALLENGE_BOSS;
 const inspire = NeutralBossMsg.CS_NEUTRAL_CLICK_COPY_INSPIRE;
 
-/** A developed player on the page. Only the 3D side is replaced. */
+/** Opens the page with a developed player. Only the 3D side is mocked. */
 async function start() {
   const client = await openDevelopedClient();
   const { server, player, idle } = client;
@@ -107,7 +107,7 @@ test('the player follows a boss, inspires, comes back for free, is paid by place
   press(overlay().btn_exit);
   await answer();
   expect(goHome).toHaveBeenCalledTimes(1);
-  // As after a reload.
+  // Simulate a reload.
   m.neutral_m.control.proxy.joined.clear();
   await open();
   expect([cell(0).btn_challenge.label, cell(1).btn_challenge.label]).toEqual(['挑战', '继续挑战']);
@@ -226,7 +226,7 @@ test('the VIP switches multiply the drops, and buy the ordered inspires once in 
   press(cell().btn_challenge);
   await wait(8);
   expect([line.bodies(inspire).length, m.neutral_m.CurChallengeNum]).toEqual([3, 1]);
-  // Tasks of the military rank pay gold meanwhile, so the catalysts are counted.
+  // Military rank tasks pay gold meanwhile, so count the catalysts instead.
   const catalysts = () => bagOf(player).count(200153);
   const before = catalysts();
   await killBoss(HARD);

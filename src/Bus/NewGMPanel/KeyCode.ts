@@ -1,4 +1,4 @@
-/** The standard codes of the keyboard. */
+/** Standard keyboard key codes. */
 export enum KeyCode {
   KC_BACKSPACE = 8,
   KC_TAB = 9,

@@ -21,7 +21,7 @@ export function sendGmLine(line: string, optional = 0): void {
   m.YMain.SendGMOrderProto({ ...order, id: id || 0, num: num || 0 }, ({ res }) => {
     if (res.result === SUCCESS) {
       showNotice('gm指令已执行！');
-      // No push tells of the current stage.
+      // The server does not push the current stage.
       void m.battle_m.GetBattleId();
     } else if (res.result === BAD_COMMAND) {
       showBadCommand();

@@ -2,9 +2,9 @@ import { TaskGuideType, TaskStatus } from '#src/Bus/Task/taskTypes';
 
 const { OPEN_UI, GOTO_NPC, GET_METHOD } = TaskGuideType;
 
-/** Which task leads to an NPC, and which screen lies with one. */
+/** Maps tasks and screens to their NPCs. */
 export class NpcCache {
-  /** The main line goes before the military rank's task. */
+  /** The main-line task takes priority over the military rank's task. */
   getTaskIdByNpc(npcId: number): number | undefined {
     const { mainTask } = m.task_m;
     if (mainTask?.status === TaskStatus.ACCEPT && this.checkTaskNpc(mainTask.t_tabid, npcId)) return mainTask.t_tabid;
@@ -13,20 +13,20 @@ export class NpcCache {
     return isWaiting ? this.checkTaskNpc(task.t_id, npcId) : undefined;
   }
 
-  /** The task's id when it leads to the NPC, else 0. */
+  /** Returns `taskId` if the task leads to the NPC, otherwise 0. */
   checkTaskNpc(taskId: number, npcId: number): number {
     const guide = guideOf(taskId);
     return guide && this.npcOf(guide) === npcId ? taskId : 0;
   }
 
-  /** 0 for none. */
+  /** Returns 0 if the task has no NPC. */
   getNpcIdByTask(taskId: number): number {
     const guide = guideOf(taskId);
     const leadsToNpc = guide && [OPEN_UI, GOTO_NPC, GET_METHOD].includes(guide.type);
     return (leadsToNpc && this.npcOf(guide)) || 0;
   }
 
-  /** Where the NPC of a screen is: the place's own screen, and the NPC. */
+  /** Returns the location of a screen's NPC: the view id of its map and the NPC id. */
   getNpcLocByView(viewId: number): readonly [placeView: number, npcId: number] | undefined {
     return m.st.getUIViewItem(viewId)?.npc_location;
   }

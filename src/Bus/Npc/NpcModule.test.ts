@@ -28,7 +28,7 @@ const main = {
 const rank = { t_id: 0, status: 0 };
 let npc: NpcModule;
 
-/** Walks there; what followed. */
+/** Walks to the NPC and returns the steps that followed. */
 async function visit(npcId: number): Promise<unknown[]> {
   await npc.gotoNPC(npcId, { npcId, showDialog: () => steps.push('speaks') });
   return steps.splice(0);

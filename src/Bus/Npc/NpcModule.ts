@@ -11,7 +11,7 @@ declare global {
   }
 }
 
-/** Walks the leader to the people of the map, and lets them do what they stand there for. */
+/** Walks the leader to NPCs and runs their interactions. */
 @Injectable(moduleInjector)
 export class NpcModule extends Module {
   static override readonly _name = 'npc_m';
@@ -32,7 +32,10 @@ export class NpcModule extends Module {
     if (info.npcId) void this.gotoNPC(info.npcId, info);
   }
 
-  /** The NPC's place opens first; without `viewId` it is that of the task which leads there. Done when the walk begins. */
+  /**
+   * Opens the NPC's map first: `viewId`, or by default the map of the task that leads there. Resolves when the walk
+   * starts.
+   */
   async gotoNPC(npcId: number, info?: RoleInfo | null, viewId?: number): Promise<void> {
     const taskId = this.cache.getTaskIdByNpc(npcId);
     const placeView = viewId ?? (taskId ? guideOf(taskId)?.viewId : undefined);
@@ -43,7 +46,7 @@ export class NpcModule extends Module {
     m.ecsCtrl.gotoNPC(npcId, () => this.onArriveNpc(npcId, info));
   }
 
-  /** Answers whether the screen lies with an NPC. */
+  /** Walks to the screen's NPC. Returns false if it has none. */
   gotoNpcByView(viewId: number): boolean {
     const location = this.cache.getNpcLocByView(viewId);
     if (!location) return false;
@@ -52,7 +55,7 @@ export class NpcModule extends Module {
     return true;
   }
 
-  /** A task comes first, then the NPC's own screen; who has neither says something. */
+  /** Runs the NPC's task if there is one, otherwise opens its screen. An NPC with neither says a line. */
   private onArriveNpc(npcId: number, info?: RoleInfo | null): void {
     const taskId = this.cache.getTaskIdByNpc(npcId);
     const row = m.st.getMonster(npcId);

@@ -1,9 +1,9 @@
 import type { Pair } from '#src/config/rows/Row';
 
 interface ClassCost {
-  /** The pass that a challenge takes, and how many. */
+  /** The ticket that a challenge costs, as item id and count. */
   readonly costItem: Pair;
-  /** The first boss can be challenged now. */
+  /** Whether the first boss can be challenged now. */
   ifDot: boolean;
 }
 
@@ -11,10 +11,10 @@ type Row = Tables['cfg_instanceBossPerson'];
 
 export const bossRow = (id: number): Row | undefined => m.st.table.cfg_instanceBossPerson?.row(id);
 
-/** Whether enough heroes have reached the level that a boss asks for. */
+/** Returns whether enough heroes have reached the level that a boss requires. */
 export const isBossOpen = ({ lv }: Row): boolean => !lv || m.role_m.lvLimit(lv[1], lv[0]);
 
-/** The bosses of each class, the weakest first, and which classes can face one. */
+/** The bosses of each class, weakest first, and which classes can challenge one. */
 export class BossChains {
   /** Ids of the bosses by class. */
   readonly sortRoleArr = new Map<number, number[]>();
@@ -43,7 +43,9 @@ export class BossChains {
     return this.RoleCost.get(classId)?.ifDot ?? false;
   }
 
-  /** Answers whether any class can face its first boss. A class that can't do so yet keeps its dot. */
+  /**
+   * Returns whether any class can challenge its first boss. The dot of a class that is still locked is left unchanged.
+   */
   updateDots(): boolean {
     this.init();
     let isAny = false;

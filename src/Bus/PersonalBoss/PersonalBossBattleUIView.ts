@@ -2,7 +2,7 @@ import { Sprite } from '#engine';
 import { LayerDepend, LayerType } from '#src/ui/layers/LayerType';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 
-/** Stands for the fight among the pages; the boss's HP and the heroes have screens of their own. */
+/** Placeholder page for the fight. The boss's HP bar and the heroes have views of their own. */
 export class PersonalBossBattleUIView extends UIPanel<Sprite> {
   static readonly _name = 'PersonalBossBattleUIView';
   static readonly ress = [];

@@ -29,9 +29,9 @@ type BossCell = CellOf<PersonalbossViewUI['boss_list']>;
 const { frame, topFrame } = ResConfig.engineUIRes.atlas;
 const ENOUGH = '#7bcc25';
 const LACKING = '#cc3a1d';
-/** `enter_type` of a boss that needs no fight any more. */
+/** `enter_type` of a boss that can be swept without a fight. */
 const SWEEP = 2;
-/** Of the details, with and without a row of genes. */
+/** Height of the details box, with and without a row of genes. */
 const heights = { genes: 380, items: 276 };
 
 /** The page of the personal bosses. */
@@ -43,7 +43,7 @@ export class PersonalBossUIView extends UIPanel<PersonalbossViewUI> {
 
   private classes: readonly ClassEntry[] = [];
   private bosses: readonly BossEntry[] = [];
-  /** The player has what the selected boss costs. */
+  /** Whether the player can pay for the selected boss. */
   private isCostMet = true;
 
   override afterInit(): void {

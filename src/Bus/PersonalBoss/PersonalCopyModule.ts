@@ -18,20 +18,20 @@ declare global {
   }
 }
 
-/** Row of `cfg_uiview`, and the button that it hangs on. */
+/** Row of `cfg_uiview`, and its button on the main screen. */
 const VIEW_ID = 391102;
 const MAIN_BUTTON = 301;
 const PAGE = 'PersonalBossUIView';
 
-/** Bosses that a player fights alone. Each class has its own, which fall one after the other. */
+/** Bosses that a player fights alone. Each class has its own chain, beaten in order. */
 @Injectable(moduleInjector)
 export class PersonalCopyModule extends Module {
   static override readonly _name = 'percopy_m';
 
-  /** The class and the boss on the page. */
+  /** The class and the boss selected on the page. */
   curRoleId = 0;
   curId = 0;
-  /** What can be done with the bosses of that class, in their order. */
+  /** The server's state of each boss of that class, in order. */
   PBInfo: readonly Pt_boss_msg[] = [];
   private readonly chains = new BossChains();
   private readonly fight = new PersonalFight(() => void this.rewards());
@@ -42,7 +42,7 @@ export class PersonalCopyModule extends Module {
     onceOpened(VIEW_ID, this.onFuncOpen, this);
   }
 
-  // ── The way to the page ──
+  // ── Opening the page ──
 
   readonly btnClickFunc = (): Promise<void> => m.common_tab.showETabViewByType(bossCopyType, PAGE);
   readonly dotFunc = (): boolean => this._ifPersonalBossDotTips;
@@ -90,10 +90,10 @@ export class PersonalCopyModule extends Module {
     return this.chains.bossesOf(classId);
   }
 
-  /** Asks what can be done with the bosses of the class on the page. */
+  /** Requests the state of the selected class's bosses. */
   async requestBosses(): Promise<void> {
     const classId = this.curRoleId;
-    // Until the answer comes nothing can be begun by what holds for another class.
+    // Clear the list, so that the previous class's state can't start anything before the reply arrives.
     this.PBInfo = [];
     const reply = await ask(PersonalBossMsg.list, { type_id: classId });
     if (classId !== this.curRoleId) return;
@@ -128,7 +128,7 @@ export class PersonalCopyModule extends Module {
     await this.fight.start(bossId, reply);
   }
 
-  /** The rewards of a boss that was beaten before, without a fight. */
+  /** Sweeps a boss that was beaten before: claims its rewards without a fight. */
   async quickRewards(): Promise<Sc_10110004 | undefined> {
     if (!this.curId) {
       showRefusal('缺少参数');
@@ -140,7 +140,7 @@ export class PersonalCopyModule extends Module {
     return reply;
   }
 
-  /** The boss has fallen. */
+  /** Claims the rewards after the boss has died. */
   async rewards(): Promise<void> {
     if (!this.curId) {
       ELog.e('【个人boss】 curId is NULL');
@@ -155,7 +155,7 @@ export class PersonalCopyModule extends Module {
     await this.fight.leave();
   }
 
-  /** A fight that has outlived the connection goes on once the game is up again. */
+  /** Listens for the push that resumes a fight which outlived the connection. */
   pBossRefight(): void {
     m.netMgr.offAll(PersonalBossMsg.resumed);
     m.netMgr.on(PersonalBossMsg.resumed, ({ data }) => this.continueFight(data));

@@ -2,7 +2,7 @@ import { timer } from '#engine';
 import { bossRow } from './BossChains';
 import { PersonalBossBattleUIView } from './PersonalBossBattleUIView';
 
-/** The server's word on a fight: its length, and how much of it is over, in seconds. */
+/** A fight's total and elapsed time in seconds, as set by the server. */
 export interface FightTime {
   readonly war_time: number;
   readonly war_rate_time: number;
@@ -10,12 +10,12 @@ export interface FightTime {
 
 const HP_PER_LAYER = 100;
 
-/** A fight whose length the server sets: the boss's HP runs down by the second, whatever the heroes do. */
+/** A fight whose length the server sets: the boss's HP drops every second, whatever the heroes do. */
 export class PersonalFight {
   remain_time = 0;
   max_time = 0;
   bossHpData = { initHp: 0, curHp: 0, hurt: 0, bloodNum: 0 };
-  /** All heroes are down: the boss takes a breath, too. */
+  /** True while all heroes are dead, which pauses the boss's HP loss. */
   ifStop = false;
   private bossId = 0;
 
@@ -52,7 +52,7 @@ export class PersonalFight {
     m.bossCommon_m.updateBossHpBar(this.bossHpData);
   }
 
-  /** The boss bleeds from now on, while the scene still loads. */
+  /** Starts the battle, then the timer that drains the boss's HP. */
   async startFight(): Promise<void> {
     this.ifStop = false;
     await m.battle_m.startPersonBB(this.bossId, (shares) => {
@@ -72,7 +72,7 @@ export class PersonalFight {
     void m.battle_m.onPersonBossDead().then(this.onWon);
   }
 
-  /** Back to where the player came from. */
+  /** Stops the fight and returns to the previous scene. */
   async leave(): Promise<void> {
     timer.clear(this, this.loopCutBlood);
     await m.battle_m.stopPBFight();

@@ -1,10 +1,10 @@
 import { sortBy } from 'es-toolkit';
 import { bossRow, isBossOpen } from './BossChains';
 
-/** Closed bosses that show after the last open one. */
+/** Number of locked bosses listed after the last unlocked one. */
 const AHEAD = 2;
 
-/** A class on the page. `skin` and `skin1` are its sign. */
+/** A class on the page. `skin` and `skin1` are its emblem images. */
 export interface ClassEntry {
   readonly h_id: number;
   readonly h_name: string;
@@ -22,13 +22,13 @@ export interface BossEntry {
   readonly bossLevel: string;
   readonly openTip: string;
   readonly index: number;
-  /** Enough heroes have the level. */
+  /** Whether enough heroes have the required level. */
   readonly ifMetLv: boolean;
-  /** The player has a hero of the class. */
+  /** Whether the player has a hero of the class. */
   readonly ifhadHero: boolean;
 }
 
-/** The player's own classes first, as they stand in his team. */
+/** Returns all classes, with the player's own first in team order. */
 export function classEntries(): ClassEntry[] {
   const { getMinIndexByRoleId, ifHadRoleId } = m.role_m;
   const entries = [...m.st.GetAllHeroData().values()].map(({ id, name }): ClassEntry => {
@@ -39,7 +39,7 @@ export function classEntries(): ClassEntry[] {
   return sortBy(entries, [({ h_id }) => getMinIndexByRoleId(h_id) ?? Number.MAX_VALUE]);
 }
 
-/** The open bosses of a class, and the next ones to come. */
+/** Returns the unlocked bosses of a class and the next locked ones. */
 export function bossEntries(classId: number): BossEntry[] {
   const ifhadHero = m.role_m.ifHadRoleId(classId);
   const entries = m.percopy_m.bossesOf(classId).flatMap((id, index): BossEntry[] => {

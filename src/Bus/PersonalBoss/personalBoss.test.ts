@@ -9,7 +9,7 @@ const settle = () => client.idle();
 const asked = () => client.line.sent.map(([id]) => id).filter((id) => Math.floor(id / 10_000) === 1011);
 
 let passes = 0;
-/** What the fight tells of the living heroes. */
+/** The fight's callback that reports the health of the living heroes. */
 let hear: (shares: ReadonlyMap<number, number>) => void;
 
 let client: Client;

@@ -12,11 +12,11 @@ declare global {
   }
 }
 
-/** Of the menu, and from the player's name to it. */
+/** Menu width, and the gap between the player's name and the menu. */
 const MENU_WIDTH = 174;
 const GAP = 50;
 
-/** What can be done about another player of the main city: his name opens the menu. */
+/** Opens the action menu when another player's name is tapped in the main city. */
 @Injectable(moduleInjector)
 export class PlayerModule extends Module {
   static override readonly _name = 'player_m';

@@ -1,5 +1,5 @@
 export const PrayConst = {
-  /** The window of the wishing well. */
+  /** Key of the wishing well's tabbed window. */
   TAB_PRAY_NAME: 'pray',
   VIEW_ID: 391004,
 } as const;

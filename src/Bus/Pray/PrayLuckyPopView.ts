@@ -27,7 +27,7 @@ interface LuckRow {
   readonly reward: Pair | undefined;
 }
 
-/** Rewards for luck, those that can be claimed first. */
+/** Lists the luck rewards, claimable ones first. */
 export class PrayLuckyPopView extends UIPanel<PrayLuckyPopViewUI> {
   static readonly _name = 'PrayLuckyPopView';
   static readonly ress = PrayLuckyPopViewUI.ress;

@@ -20,20 +20,20 @@ const redraw = (...views: readonly ViewClass[]): void => {
   for (const view of views) if (m.uiMgr.isShowing(view)) m.uiMgr.updateUI(view);
 };
 
-/** The wishing well as the server tells of it, and the requests to it. A refusal leaves everything as it was. */
+/** The wishing well's server state and requests. A refused request changes nothing. */
 export class PrayModel {
   luck = 0;
-  /** How often the player has wished. */
+  /** Number of wishes made. */
   times = 0;
   free = 0;
-  /** In seconds. */
+  /** End time of the campaign, in seconds. */
   endTime = 0;
-  /** The newest last. */
+  /** The player's own draws, newest last. */
   ownRecords: readonly Pt_person_log[] = [];
   worldRecords: readonly Pt_person_log[] = [];
   private sortedRewards: readonly Pt_lucky_reward[] = [];
 
-  /** The lowest luck first. */
+  /** Luck rewards, sorted by ascending luck. */
   get rewards(): readonly Pt_lucky_reward[] {
     return this.sortedRewards;
   }

@@ -22,7 +22,7 @@ declare global {
 const BUTTON = 204;
 const { TAB_PRAY_NAME, VIEW_ID } = PrayConst;
 
-/** The wishing well, open for a time. What it gives lies in a storage of its own until the player takes it. */
+/** The wishing well, a time-limited campaign. Its prizes stay in a separate storage until the player takes them. */
 @Injectable(moduleInjector)
 export class PrayModule extends Module {
   static override readonly _name = 'pray_m';
@@ -31,7 +31,7 @@ export class PrayModule extends Module {
   private isFirst = true;
   private isListening = false;
 
-  /** The campaign has opened; it may do so again. */
+  /** Called each time the campaign opens; only the first call does anything. */
   initPrayModel(): void {
     if (this.isListening) return;
     this.isListening = true;
@@ -80,7 +80,7 @@ export class PrayModule extends Module {
   readonly showPrayStorage = (): Promise<void> =>
     m.common_tab.showETabViewByType(TAB_PRAY_NAME, PrayStorageUIView._name);
 
-  /** The player lacks diamonds for one wish or for ten: offers the way to buy some. */
+  /** Offers a recharge when the player lacks the diamonds for one or ten wishes. */
   popupBuyDialog(_callback?: unknown, isTen = false, price = 0): void {
     const { PRAY_LACKCHALLENGE, PRAY_BUYCHALLENGE_1, PRAY_BUYCHALLENGE_10, COM_CONFIRM } = LanguageId;
     const warning = isTen ? `[color='#ff0000']${text(PRAY_LACKCHALLENGE)}[-]<br>` : '';
@@ -94,9 +94,9 @@ export class PrayModule extends Module {
     void m.common_tips.showTipsDialog({ content: `${content}<br>`, sureBtn, cancelBtn: {} });
   }
 
-  // ── News ──
+  // ── Red dots ──
 
-  /** Until the player has opened the page. */
+  /** The red dot shows only until the player has opened the page. */
   readonly showRedot = (): boolean => this.isFirst && (this.model.free >= 1 || this.showLuckDot());
 
   readonly showLuckDot = (): boolean => this.model.rewards.some(({ status }) => status === PrayLuckStatus.CAN_GET);
@@ -111,7 +111,7 @@ export class PrayModule extends Module {
     m.main_m.updateBtnById(BUTTON);
   }
 
-  /** Prices turn red or white. */
+  /** Redraws the prices, which are red if the player can't pay them. */
   readonly updateCostAndRefreshRedDot = (): void => {
     if (!m.uiMgr.isShowing(PrayUIView)) return;
     m.uiMgr.updateUI(PrayUIView);
@@ -130,14 +130,14 @@ export class PrayModule extends Module {
   setLuckVal(luck: number): void {
     this.model.luck = luck;
   }
-  /** How often the player has wished. */
+  /** Returns the number of wishes made. */
   getAwardTime(): number {
     return this.model.times;
   }
   setAwardTime(times: number): void {
     this.model.times = times;
   }
-  /** Free wishes that are left. */
+  /** Returns the number of free wishes left. */
   getFreeTime(): number {
     return this.model.free;
   }
@@ -150,11 +150,11 @@ export class PrayModule extends Module {
   getAllRecord(): readonly Pt_person_log[] {
     return this.model.worldRecords;
   }
-  /** Rewards for luck, the lowest first. */
+  /** Returns the luck rewards, sorted by ascending luck. */
   getAwardArr(): readonly Pt_lucky_reward[] {
     return this.model.rewards;
   }
-  /** Milliseconds from now; below 0 once it is over. */
+  /** Returns the milliseconds until the campaign ends; negative once it is over. */
   getEndTime(): number {
     return 1000 * this.model.endTime - Date.now();
   }

@@ -20,10 +20,10 @@ declare global {
 export { goodsType, rareType } from '#src/Bus/Bag/bagTypes';
 
 const PITCH = 623;
-/** Of an arrow that leads nowhere. */
+/** Alpha of a disabled arrow. */
 const FAINT = 0.2;
 
-/** What the wishing well has given and the player has not taken yet. */
+/** Shows the wishing well's prizes that the player has not taken yet. */
 @observer()
 export class PrayStorageUIView extends UIPanel<PrayStorageViewUI> {
   static readonly _name = 'PrayStorageUIView';

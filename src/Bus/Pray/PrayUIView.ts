@@ -31,12 +31,12 @@ type SpecialCell = CellOf<PrayViewUI['list_item_special']>;
 const { UE_PRAY_ICON_1, UE_PRAY_ICON_2 } = UEConst;
 const [green, white, red] = ['#2ce309', '#E5E5E5', '#FD3F3F'];
 const GLIDE_MS = 3000;
-/** The other records stand back. */
+/** Alpha of the unselected records tab. */
 const UNSELECTED = 0.55;
 
 const canPay = ([currency, price]: Pair): boolean => (m.YMain.getCoinById(currency) ?? 0) >= price;
 
-/** What the well may give, who has got what, and the buttons to wish once or ten times. */
+/** The wishing page: possible prizes, draw records, and the buttons to wish once or ten times. */
 export class PrayUIView extends UIPanel<PrayViewUI> {
   static readonly _name = 'PrayUIView';
   static readonly ress = [...PrayViewUI.ress, ResConfig.engineUIRes.atlas.common2, 'uiRes/common2/all_ui_mask.png'];
@@ -129,7 +129,7 @@ export class PrayUIView extends UIPanel<PrayViewUI> {
     );
   };
 
-  /** Free wishes don't count here. */
+  /** Free wishes don't apply to a ten-draw. */
   readonly handler_getTen = (): void => {
     const { awards_show2, vow2 } = this.row ?? {};
     if (!awards_show2 || !vow2) return;
@@ -162,7 +162,7 @@ export class PrayUIView extends UIPanel<PrayViewUI> {
     this.showRecords(m.pray_m.getSelfRecord(), animate, ten);
   }
 
-  /** The newest are at the end. With `animate` the list glides there from the latest one, or shows the latest ten. */
+  /** The newest record is last. With `animate` the list scrolls in the latest record, or jumps to the latest ten. */
   private showRecords(records: readonly Pt_person_log[], animate: boolean, ten: boolean): void {
     const { list_record, allRecord, playerRecord } = this.ui;
     allRecord.alpha = this.showsOwn ? UNSELECTED : 1;

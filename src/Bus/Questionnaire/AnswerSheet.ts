@@ -14,13 +14,13 @@ const {
   QUESTIONNAIRE_TEXT_LIMIT: TOO_LONG,
 } = LanguageId;
 
-/** What the player has answered so far, in the order in which the questions were first answered. */
+/** The player's answers so far, in the order in which the questions were first answered. */
 export class AnswerSheet {
   readonly answers: Required<Pt_submit_answer>[] = [];
-  /** Of questions with several choices: whether each option is chosen. */
+  /** Selection state of each option, by the id of the multiple-choice question. */
   private readonly flags = new Map<number, boolean[]>();
 
-  /** Returns the place of an answer that is new. */
+  /** Records a single choice. Returns the answer's index if it is a new one. */
   choose({ id, answer }: Pt_answer_item, option: number): number | undefined {
     const chosen = answer[option];
     return this.record({ id, answer: chosen ? [chosen.index] : [], advise: '' });
@@ -30,7 +30,7 @@ export class AnswerSheet {
     return this.flags.get(id)?.[option] ?? false;
   }
 
-  /** Refuses one option too many. */
+  /** Returns false if the option would exceed the maximum number of choices. */
   toggle(question: Pt_answer_item, option: number, isOn: boolean): boolean {
     const { id, answer, max_choose_num: most } = question;
     const flags = this.flags.get(id) ?? answer.map(() => false);
@@ -52,7 +52,7 @@ export class AnswerSheet {
     return undefined;
   }
 
-  /** The place of the first question that the player has passed over, as long as there are any. */
+  /** Returns the index of the first unanswered question, or undefined if all are answered. */
   firstOpen(questions: readonly Pt_answer_item[]): number | undefined {
     if (this.answers.length > 0 && this.answers.length >= questions.length) return undefined;
     return questions.findIndex(({ id, type }) => {
@@ -61,7 +61,7 @@ export class AnswerSheet {
     });
   }
 
-  /** Why the answers can't be sent. */
+  /** Returns the reason why the answers can't be submitted, if any. */
   fault(questions: readonly Pt_answer_item[]): string | undefined {
     for (const given of this.answers) {
       const question = questions.find(({ id }) => id === given.id);

@@ -9,7 +9,7 @@ import { QuestionnaireConst } from './QuestionnaireConst';
 import { QuestionnaireUIView } from './QuestionnaireUIView';
 
 const BUTTON = 205;
-/** The answer of a server that has nothing to ask. */
+/** Result code for a server that has no questionnaire. */
 const NOTHING_TO_ASK = 2300;
 const { TAB_QUESTIONNAIRE_NAME, VIEW_ID } = QuestionnaireConst;
 

@@ -11,7 +11,7 @@ declare global {
   }
 }
 
-/** Questions that the server has for the players. */
+/** The server's player questionnaire. */
 @Injectable(moduleInjector)
 export class QuestionnaireModule extends Module {
   static override readonly _name = 'questionnaire_m';

@@ -21,7 +21,7 @@ declare global {
   }
 }
 
-/** One box below the other for the questions; what was answered is forgotten when the page shows again. */
+/** Lists the questions. The answers are reset each time the page is shown. */
 export class QuestionnaireUIView extends UIPanel<QuestionnaireViewUI> {
   static readonly _name = 'QuestionnaireUIView';
   static readonly ress = [

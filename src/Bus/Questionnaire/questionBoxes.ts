@@ -10,10 +10,10 @@ import { QuestionnaireSingleItemUI } from '#src/ui/scenes/Questionnaire/Question
 type OptionCell = CellOf<QuestionnaireMultiItemUI['list_options']>;
 
 const GAP = 20;
-/** From one option to the next. */
+/** Vertical distance between options. */
 const LINE = 58;
 
-/** Puts the answers below the title, which may have several lines, and makes the box as high as both. */
+/** Puts the options below the title, which may wrap, and fits the box's height to both. */
 function layOut(box: DisplayNode & { readonly txt_title: Label }, title: string, answers: DisplayNode, height: number) {
   box.txt_title.text = title;
   answers.y = box.txt_title.y + box.txt_title.height + GAP;
@@ -26,7 +26,7 @@ export function singleBox(question: Pt_answer_item, choose: (option: number) => 
   const ui = new QuestionnaireSingleItemUI();
   const { radios } = ui;
   radios.labels = ','.repeat(answer.length - 1);
-  // Not as a list in one text: an answer may have a comma.
+  // Set the labels one by one: an option may contain a comma, which a comma-separated list would split.
   for (const [index, radio] of radios.items.entries()) radio.label = answer[index]?.answer ?? '';
   radios.selectHandler = choose;
   if (default_index) radios.selectedIndex = default_index;
@@ -35,7 +35,7 @@ export function singleBox(question: Pt_answer_item, choose: (option: number) => 
 
 interface Choices {
   isOn(option: number): boolean;
-  /** Whether the change is allowed. */
+  /** Returns whether the change is allowed. */
   toggle(option: number, isOn: boolean): boolean;
 }
 

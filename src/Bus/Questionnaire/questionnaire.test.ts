@@ -49,7 +49,7 @@ async function open(...questions: Pt_answer_item[]) {
       input.text = text;
       input.event(NodeEvent.BLUR);
     },
-    /** What the player is told. */
+    /** Submits and returns the tip shown to the player. */
     submit: () => {
       client.showTip.mockClear();
       press(ui.submitBtn);

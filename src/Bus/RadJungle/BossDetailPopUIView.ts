@@ -12,7 +12,7 @@ declare global {
 }
 
 interface BossDetail {
-  /** The copy. */
+  /** The copy id. */
   readonly id: number;
   readonly bossId: Id;
   readonly skin: string;
@@ -20,7 +20,7 @@ interface BossDetail {
   readonly rad_num: number | string;
 }
 
-/** What is known of a boss of the jungle. */
+/** Shows the details of a jungle boss. */
 export class BossDetailPopUIView extends UIPanel<BossRadDetailPopViewUI> {
   static readonly _name = 'BossDetailPopUIView';
   static readonly ress = BossRadDetailPopViewUI.ress;

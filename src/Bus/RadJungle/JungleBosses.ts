@@ -11,19 +11,19 @@ const MAIN_BUTTON = 302;
 
 export type JungleRow = Tables['cfg_instanceBossRadiation'];
 
-/** The jungle's bosses by their classes, and what the next way in costs. */
+/** The jungle's bosses by class, and the cost of the next entry. */
 export class JungleBosses {
   needInit = true;
   t_RadBoss: ReadonlyMap<string, JungleRow> | undefined;
-  /** Copies of each class, in the table's order. */
+  /** Copy ids of each class, in table order. */
   readonly sortClassArr = new Map<string, number[]>();
   safe_id: number | undefined;
   MaxEntryNum: number | undefined;
-  /** The most that reviving gets harder. */
+  /** The highest death count listed in the copy's `reborn_time` column. */
   max_dead_num: number | undefined;
   canEntryNum = 0;
   item_cost: Pair | readonly [] = [];
-  /** As the server last told. */
+  /** The bosses' state from the server's last message. */
   readonly rbInfoListMap = new Map<number, Pt_RadBossMsg>();
   curClassId: string | undefined;
   private _isFirst = false;
@@ -63,9 +63,9 @@ export class JungleBosses {
   readonly getCurClassCopyArr = (): readonly number[] | undefined => this.sortClassArr.get(this.curClassId ?? '');
   readonly getAllRBMapOneData = (copyId?: number): Pt_RadBossMsg | undefined => this.rbInfoListMap.get(copyId ?? 0);
 
-  // ── What the server tells ──
+  // ── Server messages ──
 
-  /** Answers the result code. */
+  /** Returns the result code. */
   readonly getEntryNum = async (): Promise<number> => {
     this.RadJungleBossMapInit();
     const { res, challenge_num } = await ask(JungleMsg.challenges, { id: 1 });
@@ -96,7 +96,7 @@ export class JungleBosses {
 
   readonly showWbLogUI = (copyId: number): void => showOwners(this.getAllRBMapOneData(copyId));
 
-  /** Later entries cost what the last row says. */
+  /** Entries beyond the cost list use its last price. */
   private setCost(used: number): void {
     const costs = m.st.getCopyOneData(ECopy.RedJungle)?.item_cost ?? [];
     this._isFirst = used === 0;
@@ -111,7 +111,7 @@ export class JungleBosses {
     this._ifRadBossDotTips = isDotted;
   }
 
-  /** The bag holds what the next entry costs. */
+  /** Whether the bag holds the cost of the next entry. */
   get isCostMet(): boolean {
     const [itemId, count = 0] = this.item_cost;
     return this._isFirst || itemId === undefined || m.bag_m.getNumByTabId(itemId) >= count;

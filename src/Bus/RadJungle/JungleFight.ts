@@ -20,9 +20,9 @@ const fightPushes = [
   JungleMsg.movedToSafeZone,
 ] as const;
 
-/** The fight for a boss of the jungle, from the challenge to the way back. */
+/** Runs the fight against a jungle boss, from the challenge to the return. */
 export class JungleFight extends FieldBossFight<number, Pt_RoleRadInfo> {
-  /** Copy of the boss in hand. */
+  /** Copy id of the current boss. */
   curId: number | undefined;
   rb_boss: Pt_RadBossMsg | undefined;
   tabData: JungleRow | undefined;
@@ -73,7 +73,7 @@ export class JungleFight extends FieldBossFight<number, Pt_RoleRadInfo> {
     this.tabData = undefined;
   }
 
-  // ── What the server tells ──
+  // ── Server messages ──
 
   readonly listenInWar = (): void => {
     this.offInWarListen();
@@ -104,7 +104,7 @@ export class JungleFight extends FieldBossFight<number, Pt_RoleRadInfo> {
     if (own) m.RadJungle_m.rb_radNum = own.radiation;
   };
 
-  /** The fight is over at once. */
+  /** Ends the fight immediately and shows the drops. */
   private async onDrops(drops: BossDrops): Promise<void> {
     const { RadJungle_m } = m;
     m.bossCommon_m.emptyBossHpBar();
@@ -116,7 +116,7 @@ export class JungleFight extends FieldBossFight<number, Pt_RoleRadInfo> {
     await this.showResult(drops, BossResult.jungle, leave);
   }
 
-  // ── The players there ──
+  // ── Players in the fight ──
 
   readonly getOwnerHPAdd = (): OwnerBonus | undefined => this.rivals.bonusOf(this.tabData?.attribute);
 

@@ -9,7 +9,7 @@ import { RadJungleSafeZoneUIView } from './RadJungleSafeZoneUIView';
 
 const RESULT_VIEW = 'WorldBossResultUIView';
 const popups = ['IfRelifeUIView', 'InspireUIView', RESULT_VIEW] as const;
-/** They mean nothing once the server has taken the player out of the fight. */
+/** Requests that are obsolete once the server has removed the player from the fight. */
 const fightRequests = [
   JungleMsg.fight,
   JungleMsg.attackPlayer,
@@ -19,10 +19,10 @@ const fightRequests = [
   JungleMsg.leaveFight,
 ] as const;
 
-/** The part of the jungle where nobody fights. Whoever stays too long in the jungle has to go. */
+/** The jungle's safe zone. A player who stays in the jungle too long has to leave. */
 export class JungleSafeZone implements LiveFight {
   rb_radNum = 0;
-  /** The player has taken all the radiation that he can. */
+  /** Whether the player has reached the radiation limit. */
   ifRadFull = false;
   private readonly bosses = new SafeZoneBosses((copyId, npcId) => {
     m.RadJungle_m.curId = copyId;
@@ -43,7 +43,7 @@ export class JungleSafeZone implements LiveFight {
     this.ifRadFull = false;
   };
 
-  /** Back from a fight. */
+  /** Returns to the safe zone after a fight. */
   readonly goSafeZoneData = async (): Promise<void> => {
     const { RadJungle_m, uiMgr, ecsCtrl } = m;
     const { safe_id } = RadJungle_m;
@@ -56,7 +56,7 @@ export class JungleSafeZone implements LiveFight {
     RadJungle_m.curId = undefined;
   };
 
-  /** Home, by the player's own wish. */
+  /** Leaves the jungle at the player's request. */
   readonly RBExitSafeZone = async (): Promise<void> => {
     const reply = await ask(JungleMsg.leave, { id: 1 });
     if (isFine(reply)) await this.leaveJungle();
@@ -79,7 +79,7 @@ export class JungleSafeZone implements LiveFight {
     for (const view of [RadJungleBattleUIView, RadJungleSafeZoneUIView, ...popups]) m.uiMgr.hideUI(view);
   }
 
-  /** The player was in the jungle when the connection broke. */
+  /** Listens for the push that resumes a jungle visit after a lost connection. */
   readonly reRadSafeZone = (): void => {
     m.netMgr.tagLogOn(JungleMsg.resumed, (_, message) => {
       if (!message || m.netMgr.isWaiting(JungleMsg.leave)) return;
@@ -89,7 +89,7 @@ export class JungleSafeZone implements LiveFight {
   };
 
   isShown(): boolean {
-    // Behind the result of a fight all its screens are hidden.
+    // Check the fight's data too, because all its screens are hidden while the result shows.
     return m.uiMgr.isShowing(RadJungleBattleUIView) || m.RadJungle_m.tabData !== undefined;
   }
 
@@ -100,7 +100,7 @@ export class JungleSafeZone implements LiveFight {
     m.YMain.resetHp();
   }
 
-  // ── The bosses there ──
+  // ── Bosses on the map ──
 
   readonly initListenEvent = (): void => this.bosses.start(m.RadJungle_m.rbInfoListMap);
   readonly removeEventListen = (): void => this.bosses.stop();
@@ -116,7 +116,7 @@ export class JungleSafeZone implements LiveFight {
     });
     netMgr.on(JungleMsg.radiationFull, () => {
       this.ifRadFull = true;
-      // The player reads first what he has won.
+      // Let the player read the result first.
       if (!m.uiMgr.isShowing(RESULT_VIEW)) void this.leaveJungle();
     });
   }

@@ -9,7 +9,7 @@ import { radNumUpdate, showRadiationWarning } from './radiationBar';
 
 const { common2, gene, topFrame } = ResConfig.engineUIRes.atlas;
 
-/** Over a fight in the jungle, which ends with it. */
+/** Overlay of a jungle fight. The fight ends when it is hidden. */
 export class RadJungleBattleUIView extends UIPanel<WorldBossBattleUI> {
   static readonly _name = 'RadJungleBattleUIView';
   static readonly ress = [...WorldBossBattleUI.ress, ...hudAtlases, common2, gene, topFrame];

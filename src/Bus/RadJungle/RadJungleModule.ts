@@ -20,7 +20,7 @@ const TAB_TYPE = 'RadJungle';
 const PAGE = 'RadiationJungleUIView';
 const TITLE = '辐射丛林';
 
-/** Bosses in a radiated forest. Players fight over them for as long as their bodies bear it. */
+/** The radiation jungle: players compete for its bosses until they reach their radiation limit. */
 @Injectable(moduleInjector)
 export class RadJungleModule extends Module {
   static override readonly _name = 'RadJungle_m';
@@ -48,7 +48,7 @@ export class RadJungleModule extends Module {
   readonly showRadBossView = (): Promise<void> => m.common_tab.showETabViewByType(TAB_TYPE, PAGE);
   readonly dotFunc = (): boolean | undefined => this.getIfRadBossDotTips();
 
-  // ── The bosses, and the way in ──
+  // ── Bosses and entry ──
 
   readonly RadJungleBossMapInit = this.bosses.RadJungleBossMapInit;
   readonly getClass = this.bosses.getClass;
@@ -86,11 +86,11 @@ export class RadJungleModule extends Module {
   get item_cost(): Pair | readonly [] {
     return this.bosses.item_cost;
   }
-  /** The bag holds what the next entry costs. */
+  /** Whether the bag holds the cost of the next entry. */
   get isCostMet(): boolean {
     return this.bosses.isCostMet;
   }
-  /** The class of bosses that shows. */
+  /** The boss class that is currently shown. */
   get curClassId(): string | undefined {
     return this.bosses.curClassId;
   }
@@ -133,7 +133,7 @@ export class RadJungleModule extends Module {
   readonly RBInspireInfo = this.fight.showInspire;
   readonly RBInspire = this.fight.inspire;
 
-  /** Nothing of a fight shows or listens any more. */
+  /** Hides the fight's screens and removes its listeners. */
   endFight(): void {
     this.fight.entry.cancel();
     this.offInWarListen();
@@ -141,7 +141,7 @@ export class RadJungleModule extends Module {
     m.bossCommon_m.hideBossHpUI();
     m.common_popUp_m.hideBossInfoDialog();
   }
-  /** Copy of the boss in hand. */
+  /** Copy id of the current boss. */
   get curId(): number | undefined {
     return this.fight.curId;
   }
@@ -155,7 +155,7 @@ export class RadJungleModule extends Module {
     return this.fight.tabData;
   }
 
-  // ── The players at the boss ──
+  // ── Players in the fight ──
 
   readonly setCaptions = setCaptions;
   readonly RBDoPK = this.fight.attack;

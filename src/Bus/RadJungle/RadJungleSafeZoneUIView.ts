@@ -20,7 +20,7 @@ type BossCell = CellOf<WorldBossSafeZoneUI['moster_list']>;
 
 const HP_WIDTH = 126;
 
-/** Over the jungle's safe zone: the player's radiation, and the bosses by their classes. */
+/** Overlay of the jungle's safe zone: the player's radiation and the bosses by class. */
 export class RadJungleSafeZoneUIView extends UIPanel<WorldBossSafeZoneUI> {
   static readonly _name = 'RadJungleSafeZoneUIView';
   static readonly ress = [...WorldBossSafeZoneUI.ress, ...hudAtlases];

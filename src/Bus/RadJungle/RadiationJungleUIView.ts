@@ -29,10 +29,10 @@ const { frame, gene, topFrame } = ResConfig.engineUIRes.atlas;
 
 const entryColor = { left: '#ffffff', none: '#f71e1e' };
 const costColor = { enough: '#7bcc25', lacking: '#cc3a1d' };
-/** Of the button, alone and beside the cost. */
+/** X position of the start button, alone and beside the cost. */
 const startX = { alone: 241, beside: 297 };
 const HP_WIDTH = 109;
-/** The more drops there are, the higher they stand. */
+/** Y position of the drop list, which moves up when there are many drops. */
 const dropY = { many: 91, few: 135, manyFrom: 5 };
 
 /** The page of the radiation jungle. */
@@ -148,7 +148,7 @@ export class RadiationJungleUIView extends UIPanel<RadiationJungleViewUI> {
     itemDrop.y = count >= dropY.manyFrom ? dropY.many : dropY.few;
   }
 
-  // ── The way in ──
+  // ── Entry ──
 
   private changeItemNum(): void {
     const { cost_item, startBtn } = this.ui;

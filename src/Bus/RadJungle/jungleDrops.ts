@@ -8,11 +8,11 @@ interface DropEntry extends ItemLook {
   readonly itemId: number;
 }
 
-/** A tap on an item tells about it. */
+/** Makes a tap on an item open its tip. */
 export const initDrops = (list: CellList): void =>
   cellsOf(list, { tap: ({ itemId }: DropEntry) => void GameUtil.openItemsTip(itemId) });
 
-/** What a boss may leave behind. Answers how many kinds that are. */
+/** Shows a boss's possible drops and returns how many there are. */
 export function showDrops(
   list: List,
   copyId: number,

@@ -1,6 +1,6 @@
 import type { JungleRow } from './JungleBosses';
 
-/** A boss of the jungle in a list, by the names of the cell's nodes. */
+/** A jungle boss as a list item. The fields are named after the cell's nodes. */
 export interface JungleEntry {
   readonly id: number;
   readonly bossId: number;
@@ -33,7 +33,7 @@ function entryOf({ id, name, boss_id, lvl_limit, radiation_add }: JungleRow, ind
   ];
 }
 
-/** The bosses of the class that shows. */
+/** Returns the bosses of the current class. */
 export const jungleEntries = (): JungleEntry[] =>
   (m.RadJungle_m.getCurClassCopyArr() ?? []).flatMap((copyId, index) => {
     const row = m.RadJungle_m.getRadBossOneData(copyId);

@@ -63,7 +63,7 @@ test.each([
   { used: 4, held: 2, cost: 2, dot: true, why: 'later entries cost what the last row says' },
   { used: 5, held: 9, cost: 2, dot: undefined, why: 'none is left' },
 ])('after $used entries the next one costs $cost tonics; the dot shows with $held: $dot', async (state) => {
-  // The login has already asked for the entries, so this manager starts afresh.
+  // The login has already fetched the entries, so the test uses a new manager.
   m.RadJungle_m = new RadJungleModule();
   const { RadJungle_m } = m;
   client.line.answer(JungleMsg.challenges, { challenge_num: state.used });

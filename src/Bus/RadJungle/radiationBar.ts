@@ -5,7 +5,7 @@ import { LanguageId } from '#src/config/LanguageId';
 
 const FULL_WIDTH = 139;
 
-/** The player's radiation against the most that he bears. */
+/** Shows the player's radiation against the limit. */
 export function radNumUpdate({ rad_num, rad_bar }: { readonly rad_num: Label; readonly rad_bar: Image }): void {
   const { rb_radNum } = m.RadJungle_m;
   const limit = m.st.getCopyRadLimit(ECopy.RedJungle) ?? 0;

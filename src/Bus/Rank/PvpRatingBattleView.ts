@@ -22,7 +22,7 @@ interface Ending {
   readonly score: (points: number) => string;
 }
 
-/** By `is_win`. */
+/** Result texts by `is_win`. */
 const endings: Readonly<Record<number, Ending>> = {
   1: { kind: 1, title: (name) => `恭喜你战胜了${name}`, score: (points) => `恭喜胜利，积分+${points}` },
   3: { kind: 3, title: (name) => `和${name}打成平局`, score: () => '积分不变' },
@@ -33,7 +33,7 @@ const defeat: Ending = {
   score: (points) => `挑战失败，积分-${points}`,
 };
 
-/** Over a rating fight: both sides, the clock, and the result. */
+/** Overlay of a rating fight: both sides, the clock and the result. */
 export class PvpRatingBattleView extends UIPanel<PvpRatingBattleViewUI> {
   static readonly _name = 'PvpRatingBattleView';
   static readonly ress = [...PvpRatingBattleViewUI.ress, 'res/atlas/uiRes/neutralBossCopy.atlas'];

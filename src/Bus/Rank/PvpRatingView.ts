@@ -26,18 +26,18 @@ type RankCell = CellOf<PvpRatingViewUI['rank_list']>;
 
 const { common2 } = ResConfig.engineUIRes.atlas;
 const RELOAD_MS = 5000;
-/** So many places away somebody can be challenged. */
+/** Maximum rank distance at which a player can be challenged. */
 const REACH = 2;
-/** Rows above the player's own. */
+/** Number of rows shown above the player's own. */
 const ABOVE = 2;
-/** Rows of `cfg_general`: points for beating somebody ahead, and somebody behind. */
+/** Rows of `cfg_general`: points for beating a higher-ranked and a lower-ranked player. */
 const stakes = { ahead: 99, behind: 100 };
 const GREEN = '#62E643';
 const OWN_GROUND = 'uiRes/arena/lab_charts_04.png';
 
 type RatingData = Sc_10680001;
 
-/** Players by their points. Who stands close can be challenged. */
+/** Ranks the players by points. Those with a nearby rank can be challenged. */
 export class PvpRatingView extends UIPanel<PvpRatingViewUI> {
   static readonly _name = 'PvpRatingView';
   static readonly ress = [...PvpRatingViewUI.ress, 'res/atlas/uiRes/title.atlas', common2];
@@ -47,7 +47,7 @@ export class PvpRatingView extends UIPanel<PvpRatingViewUI> {
   next_score = 0;
   pre_score = 0;
   private counts: Pick<RatingData, 'innum' | 'total_innum' | 'buy_num' | 'can_buy_num'> | undefined;
-  /** The list scrolls to the player's row once per showing; reloads leave it where the player has put it. */
+  /** The list scrolls to the player's row once each time the view is shown; reloads keep the scroll position. */
   private isScrolled = false;
 
   override afterInit(): void {

@@ -12,7 +12,7 @@ import {
 } from '#src/proto';
 import { RankButton } from './rankTypes';
 
-/** Sends the requests of boards, rating fights and rank rush. */
+/** Sends the requests for leaderboards, rating fights and rank rush. */
 export class RankModel {
   rush_data: Sc_10660001 | undefined;
   rank_data: Sc_10660004 | undefined;
@@ -40,11 +40,11 @@ export class RankModel {
   readonly reqRushBuy = (boardId: number, index: number, callback?: (reply: Sc_10660002) => void) =>
     done(askFor(RaceMsg.buy, { current_id: boardId, index_id: index + 1 }), callback);
 
-  /** The award for the final place on a board. */
+  /** Claims the reward for the final rank on a board. */
   readonly reqGetRushAward1 = (boardId: number, callback?: () => void): Promise<boolean> =>
     done(askFor(RaceMsg.claimRankReward, { current_id: boardId }), callback);
 
-  /** The award for a target; `rowId` of `cfg_rankingActivityAwards`. */
+  /** Claims the reward for a target. `rowId` is a row of `cfg_rankingActivityAwards`. */
   readonly reqGetRushAward2 = (rowId: number, callback?: () => void): Promise<boolean> =>
     done(askFor(RaceMsg.claimTargetReward, { finish_id: rowId }), callback);
 

@@ -25,25 +25,25 @@ declare global {
   }
 }
 
-/** Result code of the races while none is on. */
+/** Result code when no rank rush is running. */
 const CLOSED = 3000;
 
-/** The server's boards, the races on them, and fights for a place on the rating list. */
+/** Leaderboards, rank rush races and rating fights. */
 @Injectable(moduleInjector)
 export class RankModule extends Module {
   static override readonly _name = 'rank_m';
 
   readonly model = new RankModel();
-  /** Views that boards wait for, and at the same places these boards. */
+  /** The view ids that boards wait for. `rankId` holds the board at the same index. */
   readonly rankViewArr: number[] = [];
   readonly rankId: number[] = [];
-  /** Of the rating fight that is on: the points at stake, and the opponent. */
+  /** The points at stake and the opponent's name in the current rating fight. */
   win_score = 0;
   battle_name = '';
-  /** The rating page wasn't opened yet. */
+  /** True until the rating page has been opened. */
   is_first = true;
   pvpRankDot = 0;
-  /** By board. */
+  /** Reward rows by board id. */
   private _rush_map: Readonly<Record<number, RankingActivityAwardsRow[]>> = {};
 
   readonly initModule = (): void => {
@@ -85,10 +85,10 @@ export class RankModule extends Module {
     if (await this.model.reqRushData()) await m.uiMgr.showUI(RankRushView);
   };
 
-  /** Awards of a board, the highest id first. */
+  /** Returns the rewards of a board, highest id first. */
   readonly getRushMap = (boardId: number): readonly RankingActivityAwardsRow[] => this._rush_map[boardId] ?? [];
 
-  /** The races that hold something to claim. */
+  /** Returns the races with a claimable reward. */
   readonly checkRushIndex = (): Pt_ranking_activity_info[] =>
     (this.model.rush_data?.activity_list ?? []).filter((activity) =>
       this.getRushMap(activity.current_id).some((row) => isClaimable(activity, row)),
@@ -126,7 +126,7 @@ export class RankModule extends Module {
     m.main_m.updateBtnById(RankButton.rating);
   };
 
-  /** Done when the fighters stand ready. */
+  /** Resolves when the fighters are ready. */
   readonly pvpRatingFight = (
     report: Pt_war_command,
     enemies: readonly Pt_fighter_data[],

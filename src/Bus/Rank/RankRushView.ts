@@ -35,13 +35,13 @@ type AwardCell = CellOf<RankRushViewUI['award_list']>;
 
 type Activity = Pt_ranking_activity_info;
 
-/** `award_types` of awards that belong to the whole board. */
+/** `award_types` value of rewards that belong to the whole board. */
 const OF_BOARD = 1;
 const MOST_GOODS = 3;
 const section = { on: 'uiRes/guild1/ty_btn_02.png', off: 'uiRes/guild1/ty_btn_02_bg.png' };
 const arrow = { on: 'uiRes/common2/ty_btn_arrow_01.png', end: 'uiRes/common2/ty_btn_arrow_02.png' };
 
-/** Races on the boards: their awards, and what is sold meanwhile. */
+/** Shows the rank rush races with their rewards and shops. */
 export class RankRushView extends UIPanel<RankRushViewUI> {
   static readonly _name = 'RankRushView';
   static readonly ress = RankRushViewUI.ress;
@@ -51,7 +51,7 @@ export class RankRushView extends UIPanel<RankRushViewUI> {
   select_data: Activity | undefined;
   now_index = -1;
   rush_index: readonly Activity[] = [];
-  /** Something is being paid with real money. */
+  /** True while a real-money payment is in progress. */
   buying = false;
 
   override afterInit(): void {
@@ -180,7 +180,7 @@ export class RankRushView extends UIPanel<RankRushViewUI> {
     if (this.tabs.some(({ begin_time, end_time }) => begin_time === now || end_time === now)) void this.updateRank();
   }
 
-  /** Asks the server anew; the tab at the same place stays open. */
+  /** Refetches the races and keeps the same tab index selected. */
   async updateRank(): Promise<void> {
     if (!(await m.rank_m.model.reqRushData()) || !this.isShow()) return;
     const { box_shop } = this.ui;

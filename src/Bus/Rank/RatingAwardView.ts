@@ -12,7 +12,7 @@ import { PODIUM, placeText, ROW_GROUND } from './boardLook';
 
 type AwardCell = CellOf<RatingAwardViewUI['award_list']>;
 
-/** What the places on the rating list bring each day. */
+/** Shows the daily rewards for each rating rank. */
 export class RatingAwardView extends UIPanel<RatingAwardViewUI> {
   static readonly _name = 'RatingAwardView';
   static readonly ress = [...RatingAwardViewUI.ress, 'res/atlas/uiRes/arena.atlas'];
@@ -46,7 +46,7 @@ interface ShownItem {
   readonly id: number;
 }
 
-/** Items with their counts; a tap tells about one. */
+/** Shows items with their counts. A tap opens an item's tip. */
 export function showItems(list: CellList, items: readonly Pair[]): void {
   cellsOf(list, { tap: ({ id }: ShownItem) => void GameUtil.openItemsTip(id) });
   list.array = items.map(([id, count]) => ({ id, ...itemLook(id, count) }));

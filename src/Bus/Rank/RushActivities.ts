@@ -9,13 +9,13 @@ export const hasBegun = ({ begin_time }: Activity): boolean => begin_time <= Ser
 export const hasEnded = ({ end_time }: Activity): boolean => end_time <= ServerTime.serverTimeSec;
 export const isRunning = (activity: Activity): boolean => hasBegun(activity) && !hasEnded(activity);
 
-/** Whether the player has reached what the row asks for. */
+/** Returns whether the player has reached the row's target. */
 export function isTargetMet({ id, ranking_id, reach_Parameters }: RankingActivityAwardsRow, score: number): boolean {
   const target = ranking_id === BoardId.level ? id : (reach_Parameters?.[0] ?? Number.POSITIVE_INFINITY);
   return target <= score;
 }
 
-/** Whether the player can take the row's award now. */
+/** Returns whether the row's reward can be claimed now. */
 export function isClaimable(activity: Activity, row: RankingActivityAwardsRow): boolean {
   const { flag, rank_id, finish_list, score } = activity;
   if (!row.ranking_area) return isRunning(activity) && !finish_list.includes(row.id) && isTargetMet(row, score);

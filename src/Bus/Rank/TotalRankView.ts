@@ -27,7 +27,7 @@ export interface Board {
   readonly rank_list: readonly Pt_ranking_role_list[];
 }
 
-/** One of the server's boards. Every board's tab shows this one view. */
+/** Shows a leaderboard. All board tabs share this view. */
 export class TotalRankView extends UIPanel<TotalRankViewUI> {
   static readonly _name = 'TotalRankView';
   static readonly ress = [...TotalRankViewUI.ress, 'res/atlas/uiRes/arena.atlas', common2];
@@ -71,7 +71,7 @@ export class TotalRankView extends UIPanel<TotalRankViewUI> {
   }
 }
 
-/** The climb's scores are its stages. */
+/** Formats a score. On the lair climb board the score is a stage id. */
 export function scoreText(boardId: number, score: number): string {
   if (boardId !== BoardId.climb) return FormatUtil.numTranfer(score, 0);
   const stage = m.st.table.cfg_instanceZombie?.row(score);

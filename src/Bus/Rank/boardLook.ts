@@ -2,13 +2,13 @@ import type { Image } from '#engine';
 import { PlayerOpt } from '#src/Bus/CommonPopUp/PlayerOpt';
 import type { Id } from '#src/proto';
 
-/** The first places have grounds and medals of their own. */
+/** Number of top ranks with their own background and medal. */
 export const PODIUM = 3;
 export const podiumGround = (place: number): string => `uiRes/arena/lab_ranking_no${place}.png`;
 export const podiumBadge = (place: number): string => `uiRes/arena/lab_ranking_no${place}_badge.png`;
 export const ROW_GROUND = 'uiRes/common2/ty_lab_carve.png';
 
-/** On the rating list: the place of those who have none yet. */
+/** Rating rank of players who are not ranked yet. */
 export const LAST = 1000;
 export const placeText = (place: number): string => (place >= LAST ? `${LAST}+` : String(place));
 
@@ -16,7 +16,7 @@ export const showHead = (head: Image, classId: number): void => {
   head.skin = m.st.GetHeroHeadRes(classId) ?? m.YMain.default_skin;
 };
 
-/** Looking at somebody's heroes, or becoming friends. */
+/** Opens the menu to view a player's heroes or add them as a friend. */
 export function showRival(id: Id): void {
   const { PlayerOpt_Other, PlayerOpt_AddFriend } = PlayerOpt.all;
   void m.common_popUp_m.showPlayerOpt(id, [PlayerOpt_Other, PlayerOpt_AddFriend]);

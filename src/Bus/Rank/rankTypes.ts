@@ -1,13 +1,13 @@
-/** The window of the boards. */
+/** Key of the leaderboards' tabbed window. */
 export const rankViewType = 'rankView';
 /** Row of `cfg_instance` for rating fights. */
 export const PvpRatingCopyID = 19;
 
-/** Boards that count something of their own. */
+/** Boards whose scores need special handling. */
 export enum BoardId {
-  /** Heroes at a level. */
+  /** Counts the heroes at a level. */
   level = 101,
-  /** Stages of the zombie town. */
+  /** Counts the stages of the lair climb. */
   climb = 103,
   achievement = 105,
 }
@@ -20,5 +20,5 @@ export enum RankButton {
 
 /** Row of `cfg_uiview`. */
 export const RATING_VIEW_ID = 393103;
-/** Who isn't on a board. */
+/** Label for a player who isn't on a board. */
 export const NOT_RANKED = '未上榜';

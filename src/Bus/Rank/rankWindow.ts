@@ -3,7 +3,7 @@ import { PvpRatingView } from './PvpRatingView';
 import { NOT_RANKED, RATING_VIEW_ID, rankViewType } from './rankTypes';
 import { TotalRankView } from './TotalRankView';
 
-/** Key of a board's page, together with the board's id. */
+/** A board's page key is this name combined with the board id. */
 export const BOARD_PAGE = TotalRankView._name;
 const coinTypes = [TopCoinType.gold_coin, TopCoinType.diamond];
 

@@ -3,22 +3,22 @@ import { type ItemLook, itemLook } from '#src/Bus/Common/itemLook';
 import type { Pair } from '#src/config/rows/Row';
 import type { Pt_ranking_activity_info } from '#src/proto';
 
-/** Something that a race's shop sells. */
+/** An offer in a race's shop. */
 export interface RushGoods extends ItemLook {
-  /** From 0. */
+  /** Counted from 0. */
   readonly index: number;
   readonly itemId: number;
   readonly name: string;
   readonly price: string;
   readonly coin: string;
-  /** It costs real money. */
+  /** Whether it costs real money. */
   readonly isPaid: boolean;
   readonly isBought: boolean;
 }
 
 type Offer = Pick<RushGoods, 'price' | 'coin' | 'isPaid'> & { readonly item: Pair };
 
-/** [item, currency, price], or a row of `cfg_recharge`. */
+/** Parses either [item, currency, price] or the id of a `cfg_recharge` row. */
 function offerOf([first = 0, currency, price]: readonly number[]): Offer | undefined {
   if (currency !== undefined) {
     const coin = m.st.getCurrencyData(currency)?.src ?? '';
@@ -29,7 +29,7 @@ function offerOf([first = 0, currency, price]: readonly number[]): Offer | undef
   return item && { item, price: `${(product.charge_count ?? 0) / 100}元`, coin: '', isPaid: true };
 }
 
-/** What can still be bought comes first. */
+/** Returns the race's offers, with those still available first. */
 export function rushGoods({ current_id, index_id }: Pt_ranking_activity_info): RushGoods[] {
   const packages = (m.rank_m.getRankItem(current_id)?.diamond_packages ?? []) as readonly (readonly number[])[];
   const goods = packages.flatMap((entry, index): RushGoods[] => {

@@ -10,13 +10,12 @@ import { scoreText } from './TotalRankView';
 type Activity = Pt_ranking_activity_info;
 const DAY_SECONDS = 86_400;
 
-/** What can be done about an award. */
 export enum AwardState {
   claimed,
   claimable,
-  /** The place is good, but the race still runs. */
+  /** The rank qualifies, but the race is still running. */
   leading,
-  /** The target was met, but the race ended before its award was claimed. */
+  /** The target was met, but the race ended before its reward was claimed. */
   lapsed,
   missed,
 }
@@ -48,14 +47,14 @@ const order = {
   [AwardState.claimed]: 2,
 };
 
-/** The board's awards: first what can be claimed, last what was. */
+/** Returns the board's rewards: claimable ones first, claimed ones last. */
 export const awardEntries = (activity: Activity): AwardEntry[] =>
   sortBy(
     m.rank_m.getRushMap(activity.current_id).map((row) => ({ row, state: stateOfAward(activity, row) })),
     [({ state }) => order[state]],
   );
 
-/** What an award asks for. */
+/** Returns the text of a reward's requirement. */
 export function awardCaption({ ranking_id, ranking_area, reach_Parameters = [] }: RankingActivityAwardsRow): string {
   if (ranking_area) return ranking_area[0] === 1 ? '1' : ranking_area.join('-');
   const [target = 0, level = 0] = reach_Parameters;
@@ -64,13 +63,13 @@ export function awardCaption({ ranking_id, ranking_area, reach_Parameters = [] }
   return `${detail}\n${words}`;
 }
 
-/** Claimable ones first; within them the running before the announced and the ended ones. */
+/** Sorts races with claimable rewards first, and within each group by running, upcoming, ended. */
 export function sortActivities(all: readonly Activity[], claimable: readonly Activity[]): Activity[] {
   const phase = (activity: Activity): number => (isRunning(activity) ? 0 : hasBegun(activity) ? 2 : 1);
   return partition([...all], (activity) => claimable.includes(activity)).flatMap((group) => sortBy(group, [phase]));
 }
 
-/** What lies over the tab of a race that doesn't run. */
+/** Returns the label over the tab of a race that is not running. */
 export function phaseText(activity: Activity): string | undefined {
   const until = activity.begin_time - ServerTime.serverTimeSec;
   if (until >= 0) return `${Math.ceil(until / DAY_SECONDS)}天后开启`;

@@ -39,14 +39,14 @@ interface Entry {
   readonly hasNews: boolean;
 }
 
-/** Uses reagents, each as often as the player's military rank allows. */
+/** The page for using reagents, each up to the limit of the player's military rank. */
 export class ReagentMain extends UIPanel<StrengthenReagentUI> {
   static readonly _name = REAGENT_PAGE;
   static readonly ress = [...StrengthenReagentUI.ress, 'uiRes/imgs/img_reagent_a.png', common2];
   override layerType = LayerType.UseCommonTabViewLayer;
   override labelType = LabelType.Dynamic;
 
-  /** The reagent that the next refresh chooses; 0 for the one with news. */
+  /** The reagent that the next refresh selects, or 0 for one with a red dot. */
   private defaultId = 0;
   private chosen = -1;
 
@@ -133,7 +133,7 @@ export class ReagentMain extends UIPanel<StrengthenReagentUI> {
     if (scrollBar) scrollBar.value = cellWidth * (index + 1) - (width - cellWidth) / 2;
   }
 
-  // ── The chosen one ──
+  // ── The selection ──
 
   private showDetails(): void {
     const { entry } = this;
@@ -171,7 +171,7 @@ export class ReagentMain extends UIPanel<StrengthenReagentUI> {
     );
   }
 
-  // ── Use, for as long as the button is held ──
+  // ── Repeated use while the button is held ──
 
   private use(): void {
     const { entry } = this;
@@ -183,7 +183,7 @@ export class ReagentMain extends UIPanel<StrengthenReagentUI> {
       showRefusal(formatText(m.st.getLanguage(LanguageId.REAGENT_WARN), rankName(next[0])));
       return;
     }
-    // With the last one the list goes on to another reagent.
+    // After the last one is used, the list moves on to another reagent.
     this.defaultId = m.bag_m.getBagNumByItemId(row.id) > 1 ? row.id : 0;
     void m.reagent.send_UseReagent(row.id, ({ reagent_id }) => {
       if (reagent_id === undefined) this.press?.onPointerEnd();

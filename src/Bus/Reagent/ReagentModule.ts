@@ -18,20 +18,20 @@ declare global {
 
 const REAGENT_BUTTON = 404;
 
-/** What has become of a use: the new count, or why there is none. */
+/** Result of using a reagent: the new count, or an error code. */
 export type UseResult =
   | { readonly reagent_id: number; readonly reagent_used_num: number }
   | { readonly res: number; readonly reagent_id?: undefined };
 
-/** Reagents make all heroes stronger. The military rank says how many of each may be used. */
+/** Reagents strengthen all heroes. The military rank limits how many of each may be used. */
 @Injectable(moduleInjector)
 export class ReagentModule extends Module {
   static override readonly _name = 'reagent';
 
-  /** Reagent → how many were used. */
+  /** Number used, by reagent id. */
   usedReagents: ReadonlyMap<number, number> = new Map();
   readonly redDots = new Map<number, boolean>();
-  /** The reagent that the page begins with; 0 for none. */
+  /** The reagent selected when the page opens, or 0. */
   defaultId = 0;
   private isRedDotShown = false;
   private maxRoleRank = 0;
@@ -109,7 +109,7 @@ export class ReagentModule extends Module {
     const reagent_used_num = this.oneReagentUsedNum(reagent_id) + 1;
     this.usedReagents = new Map(this.usedReagents).set(reagent_id, reagent_used_num);
     this.findRedDots();
-    // The bag has changed before the answer came, so it was looked at with the old count.
+    // The bag push arrived before this reply, so the red dot was computed with the old count.
     this.isShowRedDot();
     done?.({ reagent_id, reagent_used_num });
   };

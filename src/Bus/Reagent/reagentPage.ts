@@ -1,2 +1,2 @@
-/** The reagents' page of the equipment window. */
+/** Key of the reagent page in the equipment window. */
 export const REAGENT_PAGE = 'reagentmain';

@@ -13,7 +13,7 @@ type Product = Tables['cfg_recharge'];
 
 const DIAMOND = 1;
 
-/** What a product gives to this player, goods and diamonds. */
+/** Returns the goods and diamonds that a product gives this player. */
 export function gainsOf(product: Product): Pair[] {
   const { id, type, gain = 0, first, first_item, gift = [], rebate = 0 } = product;
   const isFirst = m.recharge.cache.isFirst(type, id);
@@ -22,7 +22,7 @@ export function gainsOf(product: Product): Pair[] {
   return bonus ? [[DIAMOND, bonus + gain], ...items] : [...items];
 }
 
-/** Tells what a product gives, and begins the purchase. */
+/** Shows what a product gives and starts the purchase. */
 export class ReChargeTip extends UIPanel<RechargeTipUI> {
   static readonly _name = 'ReChargeTip';
   static readonly ress = [...RechargeTipUI.ress, ResConfig.engineUIRes.atlas.shop];

@@ -23,7 +23,7 @@ type ProductCell = CellOf<ReChargeViewUI['list_goods']>;
 
 type Product = Tables['cfg_recharge'];
 
-/** Diamonds for real money. */
+/** The page that sells diamonds for real money. */
 export class ReChargeView extends UIPanel<ReChargeViewUI> {
   static readonly _name = 'ReChargeView';
   static readonly ress = [...ReChargeViewUI.ress, ...RechargeTipUI.ress];
@@ -74,10 +74,10 @@ function drawGifts(
   EngineUtil.bindClickEvent(box, keepTap, null, false, [], true);
 }
 
-/** A tap on a gift tells about it and doesn't choose the product. */
+/** A tap on a gift opens its tip and must not select the product. */
 const keepTap = (event: NodePointerEvent): void => event.stopPropagation();
 
-/** Diamonds on top. */
+/** Draws the badge with the bonus diamonds. */
 function drawBonus(
   badge: NodeWith<{ first: DisplayNode; again: DisplayNode; caption: Label; num: Label }>,
   isFirst: boolean,

@@ -1,4 +1,4 @@
-/** Products: column `type` of cfg_recharge. */
+/** Product types: column `type` of `cfg_recharge`. */
 export enum ERechageType {
   all,
   /** Diamonds. */
@@ -23,7 +23,7 @@ export class RechargeCache {
     if (type !== undefined) this.listOf(type).add(productId);
   }
 
-  /** Whether a first purchase is still to come: of one product, or of any of the type. */
+  /** Returns whether the product, or without an id any product of the type, has yet to be bought for the first time. */
   isFirst(type: number, productId?: number): boolean {
     const list = this.bought.get(type) ?? this.bought.get(ERechageType.all);
     if (!list) return true;
@@ -32,7 +32,7 @@ export class RechargeCache {
     return !(m.st.getAllRechargeData(type) ?? []).some(({ id }) => list.has(id));
   }
 
-  /** The list of a type begins with what is known of it from the login. */
+  /** Returns the products bought of a type. The set starts from the login's list of all types. */
   private listOf(type: number): Set<number> {
     const known = this.bought.get(type);
     if (known) return known;

@@ -10,7 +10,7 @@ declare global {
   }
 }
 
-/** Everything that is bought for real money. */
+/** Handles all real-money purchases. */
 @Injectable(moduleInjector)
 export class RechargeModule extends Module {
   static override readonly _name = 'recharge';
@@ -23,7 +23,7 @@ export class RechargeModule extends Module {
     keepFresh(() => this.proxy.reqFristInfo(ERechageType.all));
   }
 
-  /** The page offers other extras once something was bought. */
+  /** Redraws the page, whose bonuses change after a purchase. */
   onRecharge(): void {
     if (m.uiMgr.isShowing('ReChargeView')) m.uiMgr.updateUI('ReChargeView');
   }

@@ -6,7 +6,7 @@ import { ERechageType, type RechargeCache } from './RechargeCache';
 
 const PAID = 1;
 
-/** The road of a payment: an order of the server, the channel's sheet, and the server's word that all is delivered. */
+/** The payment flow: create an order on the server, open the channel's payment sheet, and wait for the delivery. */
 export class RechargeProxy extends NetProxy<RechargeCache> {
   /** `back` runs once the payment is confirmed. */
   readonly reqRecharge = (productId: number, back?: (reply?: Sc_10420003) => void): void => {
@@ -38,7 +38,7 @@ export class RechargeProxy extends NetProxy<RechargeCache> {
       Toast.Show('充值成功！');
       back?.(reply);
     };
-    // Where the channel takes no payments, the server confirms the order by itself.
+    // If the channel takes no payments, the server confirms the order directly.
     if (!sdk?.recharge) {
       this.req(PaymentMsg.confirmOrder, { order_id: orderId }, succeed);
       return;
@@ -53,7 +53,7 @@ export class RechargeProxy extends NetProxy<RechargeCache> {
     });
   }
 
-  /** The hundreds of a product's id tell what it is. */
+  /** The hundreds of a product id are its type. */
   private note({ product_id, flag }: Pt_recharge_notice): void {
     const type = Math.floor(product_id / 100);
     const { active_m } = m;

@@ -1,6 +1,6 @@
 const RATIO = 10;
 
-/** What the channel is told of a payment. */
+/** Builds the payment record that is sent to the channel. */
 export function payRecord(orderId: string, product: Tables['cfg_recharge']) {
   const { curServer, plyId, nickName, plyLv } = m.YMain;
   return {
@@ -13,7 +13,7 @@ export function payRecord(orderId: string, product: Tables['cfg_recharge']) {
     drid: String(plyId),
     drname: nickName,
     drlevel: plyLv,
-    /** Yuan. */
+    /** Price in yuan. */
     dmoney: product.charge_count / 100,
     dradio: RATIO,
   };

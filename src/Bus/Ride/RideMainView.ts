@@ -40,7 +40,7 @@ interface Skill {
   readonly icon: string;
 }
 
-/** All mounts: the player looks at them and drives one. */
+/** Lists all mounts and lets the player ride one. */
 export class RideMainView extends UIPanel<RideMainViewUI> {
   static readonly _name = RIDE_CONST.viewKey.mainView;
   static readonly ress = [...RideMainViewUI.ress, GARAGE, ...rideFiles];
@@ -84,7 +84,7 @@ export class RideMainView extends UIPanel<RideMainViewUI> {
     m.ueMgr.hide(UEConst.UE_RIDE_BACKGROUD, this.ui.back_effect_pos);
   }
 
-  /** `state`: 1 when the mount is driven now, 0 when no longer. One is driven at a time. */
+  /** `state` is 1 if the mount is now ridden, otherwise 0. Only one is ridden at a time. */
   rideCallback(rideId: number, state: number): void {
     for (const mount of this.mounts) mount.rideState = mount.id === rideId ? state : STATE_UNRIDE;
     this.drawList();
@@ -114,7 +114,7 @@ export class RideMainView extends UIPanel<RideMainViewUI> {
     cell.img_bg.skin = `uiRes/common2/${ground}.png`;
   }
 
-  // ── The chosen one ──
+  // ── The selection ──
 
   private choose(mount: Mount): void {
     this.chosen = mount;
@@ -159,7 +159,7 @@ export class RideMainView extends UIPanel<RideMainViewUI> {
   }
 }
 
-/** The driven one first, then the others that the player has. */
+/** Returns all mounts: the ridden one first, then the other owned ones. */
 function allMounts(): Mount[] {
   const owned = new Map(m.ride_m.getRideItem().map(({ ride_id, state }) => [ride_id, state]));
   const mounts = [...m.st.getAllRideItem().values()].map(

@@ -7,11 +7,11 @@ import { showRefusal } from '#src/ui/tips/refusals';
 import { Toast } from '#src/ui/tips/Toast';
 import { RIDE_PROTO } from './rideConst';
 
-/** Whether it went well, and the reply; there is none when the server took too long. */
+/** Whether the request succeeded, and its reply. The reply is undefined after a timeout. */
 export type RideAnswer<Request extends RequestId> = readonly [isFine: boolean, reply?: ReplyTo<Request>];
 
 interface Way<Request extends RequestId> {
-  /** For the log. */
+  /** Name of the request in the log. */
   readonly what: string;
   readonly done?: (reply: ReplyTo<Request>) => void;
   readonly failed?: (code: number, params: readonly string[]) => void;
@@ -19,13 +19,13 @@ interface Way<Request extends RequestId> {
 
 const showError = (code: number): void => showRefusal(m.netMgr.getErrByCode(code) ?? '');
 const showDetailedError = (code: number, params: readonly string[]): void => m.netMgr.showNetError(code, params);
-/** One refusal has words of its own. */
+/** Wraps an error handler so that one result code shows a custom text. */
 const unless =
   (special: number, text: string, otherwise: typeof showDetailedError): typeof showDetailedError =>
   (code, params) =>
     code === special ? Toast.Show(text) : otherwise(code, params);
 
-/** The player's mounts as the server told them last, and the requests that change them. */
+/** The server's state of the player's mounts, and the requests that change it. */
 export class RideModel {
   private rides: readonly Pt_ride_msg[] = [];
   private heroRides: readonly Pt_hero_ride_msg[] = [];
@@ -114,7 +114,7 @@ export class RideModel {
     return isFine;
   }
 
-  /** Uses cards of the bag; `onActive` gets the mount that they activate. */
+  /** Uses activation cards from the bag. `onActive` is called with the id of the activated mount. */
   async useActiveCard(itemId: Id, count: number, onActive?: (rideId: number) => void): Promise<boolean> {
     const [isFine] = await send(
       RIDE_PROTO.REQ_ACTIVE_RIDE_CARD,

@@ -24,10 +24,10 @@ declare global {
 }
 
 const { viewId, viewKey } = RIDE_CONST;
-/** The page is drawn below the wait overlay. */
+/** Milliseconds that the wait overlay stays up while the page is drawn below it. */
 const HIDE_WAIT_AFTER = 100;
 
-/** The player's mounts: they make all heroes stronger, and one of them can be driven. */
+/** The player's mounts. They strengthen all heroes, and one of them can be ridden. */
 @Injectable(moduleInjector)
 export class RideModule extends Module {
   static override readonly _name = 'ride_m';
@@ -38,7 +38,7 @@ export class RideModule extends Module {
   private chosenRide: number | undefined;
   private refitParts: readonly RefitPart[] = [];
 
-  /** Level of the mastery, once the server has told it. */
+  /** The mastery level; undefined until the server has sent it. */
   RideLv: number | undefined;
   ActiveRideNum: number | undefined;
   popupType: RidePopupType = RidePopupType.skill;
@@ -127,7 +127,7 @@ export class RideModule extends Module {
   set RideRefitRedDot(isShown: boolean) {
     this.news.RideRefitRedDot = isShown;
   }
-  /** Also shows it. */
+  /** Sets the red dot and redraws it. */
   readonly setMasterRedDot = this.news.setMasterRedDot;
   readonly rideRefitRedDic = this.news.rideRefitRedDic;
   readonly setRoleDotMap = this.news.setRoleDotMap;
@@ -176,7 +176,7 @@ export class RideModule extends Module {
   }
 }
 
-/** Shows a page in the window, and closes it again if the server doesn't answer as it should. */
+/** Shows a page in the window, and closes it again if its request fails. */
 async function openPage(page: ViewName, request: () => Promise<boolean>): Promise<void> {
   if (!(await m.uiMgr.showUI(page, LoadingUIViewV2))) return;
   await m.common_tab.showETabViewByType(viewKey.tab, page);

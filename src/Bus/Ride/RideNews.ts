@@ -6,13 +6,13 @@ import { RIDE_CONST } from './rideConst';
 const RIDE_BUTTON = 406;
 const { viewId } = RIDE_CONST;
 
-/** Finds out what the player can raise now, and shows it at the buttons. */
+/** Computes the red dots of the mount pages and shows them on the buttons. */
 export class RideNews {
   RideMasterRedDot = false;
   RideRefitRedDot = false;
-  /** Heroes of whom a part can be refitted. */
+  /** Whether each hero has a part that can be refitted. */
   readonly rideRefitRedDic = new Map<Id, boolean>();
-  /** What the refit page shows at its heroes. */
+  /** The red dots on the refit page's hero list. */
   private readonly roleDotMap = new Map<Id, boolean>();
 
   readonly showMainCityRideDot = (): boolean => this.RideMasterRedDot || this.RideRefitRedDot;
@@ -33,7 +33,7 @@ export class RideNews {
     if (!m.YMain.get_is_open(viewId.upgrade)) return;
     await m.ride_m.model.reqRideInfo();
     const { RideLv, ActiveRideNum = 0 } = m.ride_m;
-    // A level's row holds the price of leaving it.
+    // A level's row holds the cost of upgrading from that level.
     const row = RideLv !== undefined && m.st.getRideMasterItem(RideLv + 1) ? m.st.getRideMasterItem(RideLv) : undefined;
     this.RideMasterRedDot =
       row !== undefined && GameUtil.isCostMaterialEnough(row.item_cost) && ActiveRideNum >= row.num_limit;
@@ -59,7 +59,7 @@ export class RideNews {
     this.refresh();
   };
 
-  /** `refits`: the parts of the same hero. */
+  /** `refits` are all parts of the same hero. */
   readonly isCanRefit = (refitId: number, refits: readonly Pt_ride_refit_msg[]): boolean => {
     const row = m.st.getRideRefitItem(refitId);
     if (!row || !m.st.getRideRefitItem(refitId + 1)) return false;

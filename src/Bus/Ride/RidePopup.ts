@@ -31,7 +31,7 @@ export class RidePopup extends UIPanel<RidePopupUI> {
     this.ui.engineList.selectEnable = false;
   }
 
-  /** Gets the id of the skill or of the mount. */
+  /** `id` is the skill id or the mount id. */
   override onUpdateUI(id?: number): void {
     const { popupType } = m.ride_m;
     const { panel_skill_des, panel_active, panel_renew } = this.ui;

@@ -25,7 +25,7 @@ const { viewKey } = RIDE_CONST;
 const [LIT, UNLIT] = ['uiRes/ride/zj_a08.png', 'uiRes/ride/zj_a09.png'];
 
 const PANELS = ([0, 1, 2, 3, 4, 5, 6, 7] as const).map((index) => `panel_item${index}` as const);
-/** Each leads from a part to the next. */
+/** The lines that connect each part to the next. */
 const LINES = ([1, 2, 3, 4, 5, 6, 7] as const).map((id) => `img_line${id}` as const);
 
 /** Refits the eight parts of a hero's vehicle. */
@@ -62,7 +62,7 @@ export class RideRenewView extends UIPanel<RideRenewViewUI> {
     void this.showHeroes();
   }
 
-  /** Takes the state of all heroes. */
+  /** `heroRides` is the state of all heroes. */
   override onUpdateUI(heroRides: readonly Pt_hero_ride_msg[] = []): void {
     this.heroRides = heroRides;
     const hid = this.hid ?? m.role_m.getRoleByIndex(0)?.h_id;
@@ -155,7 +155,7 @@ export class RideRenewView extends UIPanel<RideRenewViewUI> {
   }
 }
 
-/** What the part still waits for. */
+/** Returns the text of the part's unmet requirement. */
 function conditionOf({ levelBefore, missingRides }: RefitPart): string {
   if (levelBefore) return m.st.getLanguage(LanguageId.RIDE_ACTIVE_STATE_2, levelBefore);
   return missingRides ? m.st.getLanguage(LanguageId.RIDE_ACTIVE_STATE_1, missingRides) : '';

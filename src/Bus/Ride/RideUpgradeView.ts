@@ -25,13 +25,13 @@ declare global {
 
 const STARS = 10;
 const STAR_MS = 200;
-/** The emblem swings like a pendulum. */
+/** Angle and duration of the emblem's pendulum swing. */
 const [SWING, SWING_MS] = [30, 3000];
 
 interface Gain {
   readonly curhp: string;
   readonly nexthp: string;
-  /** At the next level, if that brings more. */
+  /** The value at the next level, if it is higher. */
   readonly nextattr: string;
 }
 
@@ -45,7 +45,7 @@ export class RideUpgradeView extends UIPanel<RideUpgradeViewUI> {
   private row: RideLvRow | undefined;
   private next: RideLvRow | undefined;
   private drawnStars: number | undefined;
-  /** A new star lights up: presses wait for it. */
+  /** True while a new star lights up. Presses are blocked meanwhile. */
   private isRising = false;
 
   override afterInit(): void {
@@ -92,7 +92,7 @@ export class RideUpgradeView extends UIPanel<RideUpgradeViewUI> {
     return this.ui.btn_upgrade.getComponent(ButtonLongPress);
   }
 
-  // ── A level ──
+  // ── Levels ──
 
   private drawLevel(level: number): void {
     const row = m.st.getRideMasterItem(level);
@@ -159,7 +159,7 @@ export class RideUpgradeView extends UIPanel<RideUpgradeViewUI> {
     });
   }
 
-  // ── What the next one costs ──
+  // ── Cost of the next level ──
 
   private onBagChange(): void {
     this.showCost();

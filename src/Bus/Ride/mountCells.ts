@@ -8,9 +8,9 @@ import { cellsOf } from '#src/ui/cells';
 import type { CellList } from '#src/ui/children';
 import { ColorConst } from '#src/ui/text/textColors';
 
-// What the mounts' pages share.
+// Helpers shared by the mount pages.
 
-/** The pages show what a full team gets: each of its heroes gets a share. */
+/** Team size. The pages show a full team's total gain, of which each hero gets a share. */
 const TEAM = 5;
 
 export function teamGain([id, value]: Pair): { readonly name: string; readonly add: string } {
@@ -36,10 +36,10 @@ export function showCosts(list: List, costs: readonly Pair[] = []): void {
   list.array = costs.map((cost) => costCell(cost));
 }
 
-/** The player lacks something: tells where to get it. */
+/** Opens the tip of the first cost item, which shows where to get it. */
 export const showMissing = ([cost]: readonly Pair[] = []): void => void (cost && GameUtil.openItemsTip(cost[0]));
 
 export const rideFiles = ['common1', 'common2', 'headicon', 'ride'].map((name) => `res/atlas/uiRes/${name}.atlas`);
-/** Degrees. Mounts are long: from the front little of them shows. */
+/** Rotation in degrees. Mounts are long, so a front view would show little of them. */
 export const SIDE_VIEW = -50;
 export const GARAGE = 'uiRes/ride/img_car_a.png';

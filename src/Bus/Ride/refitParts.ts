@@ -9,15 +9,15 @@ export interface RefitPart {
   readonly heroId: number;
   readonly id: number;
   readonly curLv: number;
-  /** At its level, which also says what the next one asks for. */
+  /** The row of the current level, which also holds the requirements for the next one. */
   readonly row: RideRefitRow | undefined;
-  /** Nothing at the top level. */
+  /** Undefined at the maximum level. */
   readonly next: RideRefitRow | undefined;
-  /** The bag covers what the next level costs. */
+  /** Whether the bag holds the cost of the next level. */
   readonly bEnoughMaterial: boolean;
-  /** So many levels the part before it has to have first; 0 for none. */
+  /** The level that the previous part must reach first, or 0. */
   readonly levelBefore: number;
-  /** So many mounts are missing. */
+  /** Number of mounts still required. */
   readonly missingRides: number;
 }
 

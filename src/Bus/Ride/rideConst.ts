@@ -8,7 +8,7 @@ export const RIDE_PROTO = {
   REQ_UPGRADE_RIDE: RideMsg.REQ_UPGRADE_RIDE,
   REQ_RIDE_REWEN_INFO: RideMsg.REQ_RIDE_REWEN_INFO,
   REQ_RENEW_RIDE: RideMsg.REQ_RENEW_RIDE,
-  /** Belongs to the bag. */
+  /** This request belongs to the bag's messages. */
   REQ_ACTIVE_RIDE_CARD: BagMsg.REQ_ACTIVE_RIDE_CARD,
 } as const;
 
@@ -17,6 +17,5 @@ export const RIDE_CONST = {
   viewKey: { tab: 'Ride', mainView: 'RideMainView', upgradeView: 'RideUpgradeView', renewView: 'RideRenewView' },
 } as const;
 
-/** What the popup shows. */
 export const RidePopupType = { skill: 1, active: 2, renew: 3 } as const;
 export type RidePopupType = (typeof RidePopupType)[keyof typeof RidePopupType];

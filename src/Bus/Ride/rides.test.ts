@@ -10,7 +10,7 @@ const [CARD, MANUAL, SPARES] = [200401, 200411, 200412];
 const [HP, CAT, SKILL] = [11001, 1001, 15001];
 const CITY = 401001;
 
-/** Two levels of each part. The second part waits for the first one. */
+/** Two levels for each part. The second part requires the first. */
 const refits = [1, 2].flatMap((part) =>
   [0, 1, 2].map((lv) => ({
     ride_refit_lv: refitIdOf(1, part, lv),
@@ -136,7 +136,7 @@ test('dots show what can be raised now', async () => {
   await ride_m.reqRenewRideInfo();
   await ride_m.checkRideRedDot();
   const { h_id } = m.role_m.getRolesArr()[0]!;
-  // Only the mastery's next row asks for a second mount, and the current row is the one to pay.
+  // Only the next mastery row requires a second mount, and the cost comes from the current row.
   expect([ride_m.RideMasterRedDot, ride_m.RideRefitRedDot, ride_m.rideRefitRedDic.get(h_id)]).toEqual([
     true,
     true,

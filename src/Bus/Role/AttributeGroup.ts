@@ -48,7 +48,7 @@ const itemOf = ({ id, att_icon = '', display_name, display_rule, type, dec = '' 
   dec,
 });
 
-/** The attributes of one kind under their title. */
+/** A titled group of attributes of one kind. */
 export class AttributeGroup extends Box {
   readonly list = new List<AttributeItem>();
 
@@ -66,7 +66,7 @@ export class AttributeGroup extends Box {
     this.addChildren(set(new Image(), { ...ground, width: WIDTH, height: this.height }), set(new Label(), title), list);
   }
 
-  /** Attributes without a value keep theirs. */
+  /** Attributes missing from `values` keep their current text. */
   fill(values: ReadonlyMap<number, Pt_AttList>): void {
     this.list.array = this.list.array.map((item) => {
       const value = values.get(item.id);

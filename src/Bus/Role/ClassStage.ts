@@ -4,22 +4,22 @@ import { UIModelShowScene } from '#src/d3/display/UIModelShowScene';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 
 interface ClassScreen {
-  /** Carries the script that shows models. */
+  /** The node with the script that displays models. */
   readonly hero_texture: Image;
   readonly role_title: Image;
   readonly role_type: Image;
   readonly role_name: Label;
-  /** Fills the gate in the colour of the class. */
+  /** Fills the gate with the class's colour. */
   readonly light: Image;
   readonly dial: Image;
 }
 
-/** Row of `cfg_general` that names the first animation of a figure. */
+/** Row of `cfg_general` that names a model's entrance animation. */
 const ENTRANCE = 26;
 const TURN_MS = 900;
 const DIAL_TURN_MS = 60_000;
 
-/** A class before the gate: its figure, its light, its title and how it fights. */
+/** Presents a class in front of the gate: its model, light, title and attack type. */
 export class ClassStage {
   private readonly turn = { yaw: 0 };
 
@@ -36,7 +36,7 @@ export class ClassStage {
     this.model?.hide();
   }
 
-  /** The figure turns to the player as soon as it is there. */
+  /** The model turns to face the player as soon as it has loaded. */
   show({ id, describe_icon = [], attack_type = '' }: Tables['cfg_hero'], onShown?: () => void): void {
     const { role_title, role_type, role_name, light } = this.ui;
     [role_title.skin = '', role_type.skin = ''] = describe_icon;

@@ -4,7 +4,7 @@ import { CreateRoleShowViewUI } from '#src/ui/scenes/login/CreateRoleShowViewUI'
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { ClassStage } from './ClassStage';
 
-/** The figure has the screen for itself so long. */
+/** How long the model is shown on its own. */
 const ALONE_MS = 1000;
 
 /** Presents a hero whom the player has gained by other means than creation. */

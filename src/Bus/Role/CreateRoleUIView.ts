@@ -36,23 +36,23 @@ const { headicon, frame } = ResConfig.engineUIRes.atlas;
 const picture = (name: string): string => `uiRes/createRole/${name}.png`;
 const NAME_GROUND = picture('lab_create_head_02');
 const SMALL = 0.9;
-/** Of an arrow where the list doesn't go on. */
 const SNAP_MS = 160;
+/** Alpha of an arrow when the list can't scroll further that way. */
 const FAINT = 0.2;
-/** The list begins with the picked class only if that isn't among the first ones. */
+/** The list scrolls to the picked class only if its index is at least this. */
 const FIRST_ONES = 5;
 
-/** Texts beside the class, by [it can be chosen, the screen makes a hero]. */
+/** Hint beside the class, by whether it can be chosen and whether the screen creates a hero or only browses. */
 const hints = { yes: { create: '', browse: '下个角色可选' }, no: { create: '当前不可选', browse: '下个角色不可选' } };
 
-/** Here the player chooses the class of a hero, and names the first one. */
+/** Lets the player choose a hero's class, and name the first hero. */
 export class CreateRoleUIView extends UIPanel<CreateRolesViewUI> {
   static readonly _name = 'CreateRoleUIView';
   static readonly ress = [...CreateRolesViewUI.ress, headicon, frame, 'uiRes/createRoleBg.jpg'];
   override layerType = LayerType.UseCommonTabViewLayer;
   override labelType = LabelType.Dynamic;
 
-  /** Number of the hero that is made. */
+  /** Ordinal number of the hero being created. */
   private order = 0;
   private isCreateView = true;
   private curShowId: number | undefined;
@@ -110,7 +110,7 @@ export class CreateRoleUIView extends UIPanel<CreateRolesViewUI> {
 
   // ── Classes ──
 
-  /** Those that can be chosen come first. */
+  /** Returns the classes, selectable ones first. */
   private classItems(): readonly ClassItem[] {
     const items = offeredClasses().map(
       ({ id, name }): ClassItem => ({
@@ -173,7 +173,7 @@ export class CreateRoleUIView extends UIPanel<CreateRolesViewUI> {
     );
   }
 
-  /** Until a class is picked nothing of a former opening may show, or be made. */
+  /** Clears the previous selection, so that it is neither shown nor created before a class is picked. */
   private clearClass(): void {
     const { ifCanSel, light, last_light, heading, description, skills } = this.ui;
     this.curShowId = undefined;
@@ -185,7 +185,7 @@ export class CreateRoleUIView extends UIPanel<CreateRolesViewUI> {
     }
   }
 
-  /** The new light and texts come up while the old light goes. */
+  /** Cross-fades from the old light to the new light and texts. */
   private changeOver(): void {
     const { light, last_light, heading, description, skills } = this.ui;
     fade(last_light, 1, 0);
@@ -193,7 +193,7 @@ export class CreateRoleUIView extends UIPanel<CreateRolesViewUI> {
     for (const node of [heading, description, skills]) fade(node, 0, 1);
   }
 
-  /** Light flares up around the figure that has come. */
+  /** Flashes a light around the model that has just appeared. */
   private greet(): void {
     const { arrival } = this.ui;
     arrival.scale(0.7, 1.1);
@@ -215,7 +215,7 @@ export class CreateRoleUIView extends UIPanel<CreateRolesViewUI> {
     skin.gray = !item.if_canSel;
   }
 
-  /** No class stays half out of sight. */
+  /** Snaps the list to a whole cell. */
   private showWhole(): void {
     const { role_list } = this.ui;
     const { cellHeight, spaceY, scrollBar } = role_list;
@@ -231,13 +231,13 @@ export class CreateRoleUIView extends UIPanel<CreateRolesViewUI> {
     arrow_bottom.alpha = value < list_real_h - height ? 1 : FAINT;
   }
 
-  // ── Making the hero ──
+  // ── Creating the hero ──
 
   private drawName(): void {
     this.ui.name_input.text = m.st.getName() ?? '';
   }
 
-  /** A press while the server is still asked does nothing. */
+  /** Does nothing while a request is in flight. */
   private async create(): Promise<void> {
     const { curShowId } = this;
     if (!curShowId || !this.isCurSelectCanCreate) return;
@@ -260,7 +260,7 @@ export class CreateRoleUIView extends UIPanel<CreateRolesViewUI> {
     this.close();
   }
 
-  /** A player without any hero has nowhere to go back to but the open classes. */
+  /** A player without a hero can't leave, so this picks a selectable class instead. */
   private goBack(): void {
     if (this.isFirst) this.randomCanSelId();
     else this.close();

@@ -6,7 +6,7 @@ import { HeroMsg, type Id, LoginMsg, type Pt_AttList, type Pt_HeroAttList } from
 import { Toast } from '#src/ui/tips/Toast';
 import type { HeroTeam } from './HeroTeam';
 
-/** A hero as a fight takes it. */
+/** A hero's data as the battle needs it. */
 export interface FightingHero {
   readonly id: Id;
   readonly hero_id: number;
@@ -14,7 +14,7 @@ export interface FightingHero {
   readonly attrObj: AttributeRecord;
 }
 
-/** Never announced: the state of a fight, and the parts of a total, whose gain the total already shows. */
+/** Attributes whose gains are never announced: fight state, and components whose gain already shows in their total. */
 const UNANNOUNCED: ReadonlySet<number> = new Set([
   att.now_hp,
   att.now_power,
@@ -36,7 +36,7 @@ function gainLine(attribute: number, gain: number, plus: string): string[] {
 export class HeroAttributes {
   /** The last known values, by hero and attribute. */
   private readonly known = new Map<Id, Map<number, number>>();
-  /** Of the last request. */
+  /** The heroes' attributes from the last reply. */
   private fighting: ReadonlyMap<Id, Pt_HeroAttList> | undefined;
 
   constructor(private readonly team: HeroTeam) {}
@@ -66,7 +66,7 @@ export class HeroAttributes {
       );
     });
 
-  /** By place in the team. Nothing before the first request is answered. */
+  /** Returns the heroes in team order, or undefined before the first reply. */
   readonly getRolsAttrs = (): readonly FightingHero[] | undefined => {
     if (!this.fighting) return undefined;
     const heroes: FightingHero[] = [];
@@ -77,7 +77,7 @@ export class HeroAttributes {
     return heroes;
   };
 
-  /** All attributes of the shown hero, by id. */
+  /** Requests all attributes of the shown hero, by attribute id. */
   readonly getRoleDetails = async (): Promise<ReadonlyMap<number, Pt_AttList> | undefined> => {
     const hid = this.team.shownOrTell();
     if (hid === undefined) return undefined;
@@ -85,7 +85,7 @@ export class HeroAttributes {
     return new Map(att_list.map((attribute) => [attribute.att_id, attribute]));
   };
 
-  /** The gains of all heroes come in one list. What the first message tells is no gain. */
+  /** Shows the gains of all heroes in one list. A hero's first values don't count as gains. */
   private onAttChange(heroes: readonly Pt_HeroAttList[]): void {
     const gains: string[] = [];
     for (const { hid, att_list } of heroes) {

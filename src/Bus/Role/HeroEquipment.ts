@@ -1,7 +1,7 @@
 import type { Id, Pt_EquipList } from '#src/proto';
 import type { HeroTeam } from './HeroTeam';
 
-/** Answers what the player's heroes wear. */
+/** Queries about the equipment that the player's heroes wear. */
 export class HeroEquipment {
   constructor(private readonly team: HeroTeam) {}
 
@@ -11,24 +11,24 @@ export class HeroEquipment {
   readonly getEquipingIdByPos = (hid: Id, pos: number): number | undefined =>
     this.getRoleEquipBySlot(hid, pos)?.item_id;
 
-  /** Of the shown hero. */
+  /** Returns the id of the piece that the shown hero wears in a slot. */
   readonly getRoleEquipByPos = (pos: number): Id | undefined => this.ofShown(pos)?.id;
-  /** Of the shown hero. */
+  /** Returns the attributes of the piece that the shown hero wears in a slot. */
   readonly getRoleEqSuperAttrById = (pos: number) => this.ofShown(pos)?.att_list;
-  /** Of the shown hero. */
+  /** Returns the number of superior attributes that the shown hero wears. */
   readonly getRoleEqSuperAttrNumById = (): number | undefined => this.team.getRoleById(this.team.curHid)?.superNum;
 
   readonly getAllRoleEquips = (): readonly Pt_EquipList[] =>
     this.team.getRolesArr().flatMap(({ equips }) => equips ?? []);
-  /** All worn pieces of an item. */
+  /** Returns all worn pieces with this item id. */
   readonly getRoleIsEquip = (itemId?: number): readonly Pt_EquipList[] =>
     this.getAllRoleEquips().filter(({ item_id }) => item_id === itemId);
 
-  /** The last hero that wears the item, else the shown one. */
+  /** Returns the last hero that wears the item, or else the shown hero. */
   readonly getHeroIdByItemId = (itemId?: number): Id | undefined =>
     this.team.getRolesArr().findLast((hero) => wears(hero, itemId))?.h_id ?? this.team.curHid;
 
-  /** The first hero that could put the item on; 0 for none. */
+  /** Returns the first hero that doesn't wear the item yet, or 0. */
   readonly getHasPowerEquipByItemId = (itemId?: number): Id =>
     (itemId && this.team.getLineUp().find((hero) => hero.equips && !wears(hero, itemId))?.h_id) || 0;
 

@@ -19,14 +19,14 @@ const FASHION_VIEW = 401301;
 
 type AddedHero = Omit<Sc_10020009, 'res'> & Partial<Sc_10020009>;
 
-/** What the player asks of the server for the heroes. */
+/** The server requests about heroes. */
 export class HeroRequests {
   constructor(
     private readonly team: HeroTeam,
     private readonly creation: RoleCreation,
   ) {}
 
-  /** Listens to heroes that the server adds by itself. */
+  /** Listens for heroes that the server adds unasked. */
   readonly onCreateRole = (): void => {
     m.netMgr.on(HeroMsg.createRoleProto, ({ data }) => {
       if (!isFine(data)) {
@@ -44,7 +44,7 @@ export class HeroRequests {
     if (m.fashion_m && m.YMain.get_is_open(FASHION_VIEW)) m.fashion_m.getAllRoleInfo();
   };
 
-  /** Takes the heroes of a reconnect. The records of known ones stay, with their equipment. */
+  /** Merges the heroes after a reconnect. Known heroes keep their records and equipment. */
   readonly updateRoles = ({ hero_list, military_lv }: Pick<Pt_RoleInfo, 'hero_list' | 'military_lv'>): void => {
     const { team } = this;
     for (const hero of sortBy(hero_list, ['index_id'])) {
@@ -68,7 +68,7 @@ export class HeroRequests {
       m.netMgr.request2(HeroMsg.createRoleProto, { hero_id: classId }, onAdded, () => done(false));
     });
 
-  /** Raises the hero by a level. What is missing then is experience. */
+  /** Levels a hero up. After a refusal it shows where to get experience. */
   readonly RoleUpateRank = async (hid: Id): Promise<boolean> => {
     const reply = await ask(HeroMsg.RoleUpateRankProto, { hid });
     if (!isFine(reply)) {
@@ -95,7 +95,7 @@ export class HeroRequests {
     return reply;
   };
 
-  /** Asks whether the next hero is unlocked. A full team stays locked. */
+  /** Asks whether the next hero is unlocked. With a full team it never is. */
   readonly requestRoleUnlock = (done?: (reply: Sc_10430001) => void): void => {
     m.netMgr.request(GrowthMsg.CS_GET_ROLE_UNLOCK, {}, ({ data }) => {
       const { res, role_info, number } = data;

@@ -12,16 +12,16 @@ const LINE_UP = 5;
 export class HeroTeam {
   readonly onRoleUpGrade = new Signal<[hid: Id]>();
   readonly onRoleAdd = new Signal<[hids: readonly Id[]]>();
-  /** Without a hero when the fighters' places have changed. */
+  /** Emitted without a hero id when the fighters' positions have changed. */
   readonly roleDataChange = new Signal<[hid?: Id]>();
 
   curHid: Id | undefined;
   curRoleId: number | undefined;
 
-  /** Those of the login in the order of the team, then later ones as they came. */
+  /** The heroes from the login in team order, followed by those added later. */
   private readonly heroes = new Map<Id, RoleRecord>();
 
-  // ── Who there is ──
+  // ── Lookups ──
 
   readonly getRolesMap = (): ReadonlyMap<Id, RoleRecord> => this.heroes;
   readonly getRolesArr = (): readonly RoleRecord[] => [...this.heroes.values()];
@@ -29,7 +29,7 @@ export class HeroTeam {
   readonly getAllRoleJobId = (): readonly number[] => this.getRolesArr().map(({ role_id }) => role_id);
   readonly getRolesNum = (): number => this.heroes.size;
 
-  /** The heroes who have levels and gear of their own. Those from the sixth on only assist. */
+  /** Returns the heroes with their own levels and gear. Heroes from the sixth on only assist. */
   readonly getLineUp = (): readonly RoleRecord[] => this.getRolesArr().slice(0, LINE_UP);
   readonly getLineUpIds = (): readonly Id[] => this.getAllHeroids().slice(0, LINE_UP);
   /** The heroes who fight, by position. An assistant has the level of the hero that it replaces. */
@@ -43,14 +43,14 @@ export class HeroTeam {
 
   readonly getRoleById = (hid: Id | undefined): RoleRecord | undefined =>
     hid === undefined ? undefined : this.heroes.get(hid);
-  /** 0 is the leader. */
+  /** Index 0 is the leader. */
   readonly getRoleByIndex = (place: number): RoleRecord | undefined => this.getRolesArr()[place];
   readonly getRoleIdByHid = (hid: Id): number | undefined => this.heroes.get(hid)?.role_id;
   readonly getRoleGrade = (hid: Id): number | undefined => this.heroes.get(hid)?.grade;
 
-  /** The last one, if several heroes have the class. */
+  /** Returns the last match if several heroes have the class. */
   readonly getHidByRoleId = (classId: number): Id | undefined => this.ofClass(classId).at(-1)?.h_id;
-  /** The last place, if several heroes have the class. */
+  /** Despite the name, this returns the highest index if several heroes have the class. */
   readonly getMinIndexByRoleId = (classId: number): number | undefined => {
     const places = this.ofClass(classId).map(({ index }) => index);
     return places.length > 0 ? Math.max(...places) : undefined;
@@ -62,12 +62,12 @@ export class HeroTeam {
   get tallestLevel(): number {
     return Math.max(0, ...this.getRolesArr().map(({ grade }) => grade));
   }
-  /** Whether so many heroes are above a level. */
+  /** Returns whether at least `count` heroes are above `level`. */
   readonly check = (count: number, level: number): boolean => this.lvLimit(level + 1, count);
-  /** How many heroes have reached a level. */
+  /** Returns how many heroes have reached `level`. */
   readonly lvNum = (level: number): number => this.getRolesArr().filter(({ grade }) => grade >= level).length;
   readonly lvLimit = (level: number, count: number): boolean => this.lvNum(level) >= count;
-  /** Whether a class that something asks for is there. */
+  /** Returns whether the team meets a class requirement. */
   readonly careerLimit = (classId?: number): boolean => !classId || this.ifHadRoleId(classId);
 
   // ── The shown hero ──
@@ -76,12 +76,12 @@ export class HeroTeam {
     this.curHid = hid;
     this.curRoleId = classId;
   };
-  /** Also for the equipment screens. */
+  /** Sets the shown hero here and in the equipment screens. */
   readonly set_Er_CurRoleId = (hid: Id, classId: number): void => {
     this.setCurShowRoleId(hid, classId);
     m.equip_m.setCurShowHeroId(hid, classId);
   };
-  /** For requests about the shown hero: without one the player is told that there is nothing to ask for. */
+  /** Returns the shown hero's id for a request. If there is none, it shows an error tip. */
   shownOrTell(): Id | undefined {
     if (this.curHid === undefined) showRefusal('参数错误！');
     return this.curHid;
@@ -93,7 +93,7 @@ export class HeroTeam {
 
   // ── Changes ──
 
-  /** Takes the heroes of the login in place of those there were. */
+  /** Replaces all heroes with those from the login. */
   readonly rolesMapInit = ({ hero_list, military_lv }: Pick<Pt_RoleInfo, 'hero_list' | 'military_lv'>): void => {
     this.heroes.clear();
     for (const hero of sortBy(hero_list, ['index_id'])) this.hold(hero, military_lv);
@@ -101,7 +101,7 @@ export class HeroTeam {
   };
 
   readonly addRole = ({ hero_msg, military_lv }: Pick<Sc_10020009, 'hero_msg' | 'military_lv'>): void => {
-    // A reconnect brings a new hero before the reply that creates it.
+    // After a reconnect the new hero arrives before the reply to its creation.
     if (!hero_msg || this.heroes.has(hero_msg.id)) return;
     this.hold(hero_msg, military_lv);
     this.onRoleAdd.dispatch([hero_msg.id]);
@@ -128,7 +128,7 @@ export class HeroTeam {
     for (const hero of this.getRolesArr()) if (hero.rank !== rank) this.change(hero.h_id, { rank });
   };
 
-  /** Takes a hero's equipment panel. */
+  /** Stores a hero's equipment panel. */
   readonly setRoleData = (hid: Id | undefined, panel: Sc_10020002 | undefined): void => {
     if (hid !== undefined && panel) this.change(hid, strengthOf(panel));
   };

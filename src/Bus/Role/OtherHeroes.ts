@@ -3,7 +3,7 @@ import type { HeroTeam } from './HeroTeam';
 import { strengthOf } from './panel';
 import { type RoleRecord, roleRecordOf } from './RoleRecord';
 
-/** The heroes of another player, as last looked at. */
+/** The heroes of the other player who was inspected last. */
 export class OtherHeroes {
   private heroes: ReadonlyMap<Id, RoleRecord> = new Map();
 
@@ -11,7 +11,7 @@ export class OtherHeroes {
 
   readonly getRolesOtherMap = (): ReadonlyMap<Id, RoleRecord> => this.heroes;
 
-  /** Without an id the leader, whom the server names last. */
+  /** Without an id this returns the leader, which the server lists last. */
   readonly getOtherRoleById = (hid?: Id): RoleRecord | undefined =>
     hid === undefined ? [...this.heroes.values()].at(-1) : this.heroes.get(hid);
   readonly getOtherRoleEquipById = (hid: Id): readonly Pt_EquipList[] | undefined => this.heroes.get(hid)?.equips;

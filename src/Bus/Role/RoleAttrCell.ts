@@ -2,7 +2,7 @@ import { Box, Image, Label, set } from '#engine';
 
 const font = 'Microsoft YaHei';
 
-/** An attribute with its value. The item of the list fills the children by their names. */
+/** A cell with an attribute and its value. The list item's fields fill the children of the same name. */
 export class RoleAttrCell extends Box {
   constructor() {
     super();

@@ -5,33 +5,36 @@ import type { HeroTeam } from './HeroTeam';
 
 type Done = (isFine: boolean) => void;
 
-/** Told before the player's first role is made, with its naming, and after it. */
+/** Story ids: the one before the first role is created, which includes its naming, and the one after. */
 const stories = { first: 25, last: 4 };
 
-/** The ways to a new hero. */
+/** The flows for creating a hero. */
 export class RoleCreation {
-  /** The next hero is unlocked. */
+  /** Whether the next hero is unlocked. */
   canCreateNextRole = false;
 
   private ifCreate = true;
 
   constructor(private readonly team: HeroTeam) {}
 
-  /** Number of the hero that comes next. */
+  /** Ordinal number of the next hero. */
   get createRoleTime(): number {
     return this.team.getRolesNum() + 1;
   }
 
-  /** Whether the creation screen makes a hero or only shows the classes. */
+  /** Returns whether the creation screen creates a hero or only shows the classes. */
   readonly getIfCreate = (): boolean => this.ifCreate;
 
-  /** `order`: the number of the hero. For the first one `onLogin` runs when the new role has logged in, `done` at the end. */
+  /**
+   * `order` is the hero's ordinal number. For the first hero, `onLogin` runs when the new role has logged in and `done`
+   * at the end.
+   */
   readonly goCreateRole = (order: number, done?: Done, onLogin?: () => void): void => {
     if (order === 1) void this.createFirstRole(done, onLogin);
     else void this.showCreateRole(this.canCreateNextRole);
   };
 
-  /** The review build tells no stories; what `onLogin` waits for comes with the login. */
+  /** The review build skips the stories and calls `onLogin` immediately. */
   readonly createFirstRole = async (done?: Done, onLogin?: () => void): Promise<void> => {
     if (m.env.isBanshu) {
       onLogin?.();

@@ -10,7 +10,7 @@ const { common2 } = ResConfig.engineUIRes.atlas;
 const GROUP = { x: 22, gap: 20 };
 const TIP = { width: 350, color: '#1fcfde' };
 
-/** All attributes of the shown hero. A pressed one is explained. */
+/** Shows all attributes of the shown hero. Pressing one shows its description. */
 export class RoleDetailsUIView extends UIPanel<RoleDetailsViewUI> {
   static readonly _name = 'RoleDetailsUIView';
   static readonly ress = [...RoleDetailsViewUI.ress, 'res/atlas/uiRes/createRole.atlas', common2];
@@ -65,7 +65,7 @@ export class RoleDetailsUIView extends UIPanel<RoleDetailsViewUI> {
     else this.hideTip();
   }
 
-  /** Above the attribute, and within the window. */
+  /** Places the tip above the attribute, inside the window. */
   private showTip(at: { x: number; y: number }, item: AttributeItem | undefined): void {
     const { tips, wrap_box } = this.ui;
     const text = tips.getChildAt(1);

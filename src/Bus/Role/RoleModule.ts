@@ -18,7 +18,7 @@ declare global {
   }
 }
 
-/** The player's heroes. The parts do the work behind the names here. */
+/** The player's heroes. Most members delegate to the helper classes in this folder. */
 @Injectable(moduleInjector)
 export class RoleModule extends Module {
   static override readonly _name = 'role_m';
@@ -30,7 +30,7 @@ export class RoleModule extends Module {
   private readonly requests = new HeroRequests(this.team, this.creation);
   private readonly others = new OtherHeroes(this.team);
 
-  /** Listens to what the server tells of the heroes. */
+  /** Listens for the server's pushes about heroes. */
   initModule(): void {
     m.uiMgr.registUI(CreateRoleUIView);
     m.netMgr.on(HeroMsg.ExpPoolProto, ({ data }) => m.YMain.set_expPool(data.exper_pool));
@@ -70,7 +70,7 @@ export class RoleModule extends Module {
   readonly setRoleRank = this.team.setRoleRank;
   readonly setRoleData = this.team.setRoleData;
 
-  /** The highest one; 0 without heroes. */
+  /** The highest hero level, or 0 without heroes. */
   get tallestLevel(): number {
     return this.team.tallestLevel;
   }
@@ -84,7 +84,7 @@ export class RoleModule extends Module {
   readonly getCurRoleName = this.team.getCurRoleName;
   readonly getCurRoleNameByHid = this.team.getCurRoleNameByHid;
 
-  // ── What the heroes wear ──
+  // ── Equipment ──
 
   readonly setRoleSlotForgeLevel = this.equipment.setRoleSlotForgeLevel;
   readonly getRoleEquipByPos = this.equipment.getRoleEquipByPos;
@@ -139,7 +139,7 @@ export class RoleModule extends Module {
   readonly setRoleIdShowdetails = () => m.uiMgr.showUI(RoleDetailsUIView);
   readonly openRoleUnlockTip = () => m.uiMgr.showUI(RoleUnlockTip);
 
-  // ── Heroes of the player last looked at ──
+  // ── Heroes of the last inspected player ──
 
   readonly getOtherRoleEquipProto = this.others.getOtherRoleEquipProto;
   readonly getOtherRoleById = this.others.getOtherRoleById;

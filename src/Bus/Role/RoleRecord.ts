@@ -1,7 +1,7 @@
 import type { AttributeRecord } from '#src/battle/rules/RoleAttrMap';
 import type { Id, Pt_AttList, Pt_EquipList, Pt_HeroMsg } from '#src/proto';
 
-/** A hero. What it wears and how strong it is comes with its equipment panel. */
+/** A hero. Its equipment and combat power are filled in from its equipment panel. */
 export interface RoleRecord {
   readonly h_id: Id;
   /** Its class, a row of `cfg_hero`. */

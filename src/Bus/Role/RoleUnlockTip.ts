@@ -16,18 +16,18 @@ const PLACES = 5;
 const RULES = { title: 54251, text: 54252 };
 const picture = (name: string): string => `uiRes/login/${name}.png`;
 
-/** Pictures of the heroes' numbers. */
+/** Images of the heroes' ordinal numbers. */
 export const RoleUnLockIndexNum = ['', ...[2, 3, 4, 5, 6].map((file) => picture(`fclip_unlock_0${file}`))];
 
-/** A place in the team. */
+/** A slot in the team. */
 interface Place {
-  /** 0 for an empty one. */
+  /** 0 for an empty slot. */
   readonly classId: number;
   readonly index: number;
   readonly isNext: boolean;
 }
 
-/** How far the player is from the next hero. */
+/** Shows the progress towards unlocking the next hero. */
 export class RoleUnlockTip extends UIPanel<RoleUnlockTipUI> {
   static readonly _name = 'RoleUnlockTip';
   static readonly ress = RoleUnlockTipUI.ress;
@@ -50,7 +50,7 @@ export class RoleUnlockTip extends UIPanel<RoleUnlockTipUI> {
     });
   }
 
-  /** A team without a place left has nothing more to unlock. */
+  /** A full team has nothing more to unlock. */
   private fill({ role_info, number }: Sc_10430001): void {
     const { ui } = this;
     const held = role_info.length;

@@ -1,8 +1,8 @@
 import { MiscUtil } from '#src/framework/util/MiscUtil';
 
-/** Keys above belong to classes that the players can't choose. */
+/** Classes with a higher id are not playable. */
 const LAST_CLASS = 100;
-/** In this kind of row every class of `create_id` is open, whatever the team. */
+/** In a row of this type every class in `create_id` is available, whatever the team. */
 const FREE_CHOICE = 1;
 
 export const offeredClasses = (): readonly Tables['cfg_hero'][] =>

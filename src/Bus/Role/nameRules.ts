@@ -3,7 +3,7 @@ import { showRefusal } from '#src/ui/tips/refusals';
 
 const LONGEST_NAME = 5;
 
-/** The typed name of a hero without blanks around it, or nothing when nobody may have it: the player is told why. */
+/** Returns the trimmed hero name. If it is invalid, shows the reason and returns undefined. */
 export async function checkName(typed: string): Promise<string | undefined> {
   const name = typed.trim();
   const fault = !name ? '昵称不能为空！' : name.length > LONGEST_NAME ? `长度不得长于${LONGEST_NAME}！` : undefined;

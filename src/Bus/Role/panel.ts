@@ -2,7 +2,7 @@ import { attList2AttObj } from '#src/battle/rules/attributes';
 import type { Pt_AttList, Pt_EquipList, Pt_HeroPanel } from '#src/proto';
 import type { RoleRecord } from './RoleRecord';
 
-/** What the server tells of a hero's equipment. */
+/** A hero's equipment as the server sends it. */
 interface EquipmentPanel {
   readonly heropanel: Pt_HeroPanel | null;
   readonly att_list: readonly Pt_AttList[];

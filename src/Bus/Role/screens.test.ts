@@ -65,7 +65,7 @@ function fill(...classIds: number[]): void {
   m.role_m.rolesMapInit({ hero_list, military_lv: 1 });
 }
 
-/** Until all answers have come. */
+/** Waits for all replies. */
 const settle = () => client.idle();
 
 describe('creation', () => {

@@ -55,7 +55,7 @@ test('every role keeps its own settings on every server', () => {
 });
 
 test('a phone fills its screen unless the player has said otherwise', () => {
-  // As after a new start of the game.
+  // Simulate a restart of the game.
   const open = () => {
     SettingModule.prototype.afterStart.call(setting);
     m.gEventMgr.event('onFuncOpen', { view_id: 400301 });

@@ -15,7 +15,7 @@ declare global {
   }
 }
 
-/** How the names begin under which this device keeps the settings. */
+/** Prefixes of the local storage keys. */
 const settingKey = {
   mute: 'cookie_mute',
   audio: 'cookie_audio',
@@ -29,7 +29,7 @@ const settingKey = {
 };
 export type SettingKey = keyof typeof settingKey;
 
-/** In this order they are applied at login. */
+/** The order in which the settings are applied at login. */
 const order: readonly SettingKey[] = [
   ...(['frame', 'shadow', 'fullScreen', 'audio', 'music', 'mute'] as const),
   ...(['screenAll', 'screenPlayer', 'screenTrack'] as const),
@@ -39,7 +39,7 @@ const VIEW_ID = 400301;
 const WINDOW = 'Setting';
 const FRAME_RATE = { fast: 60, slow: 30 };
 
-/** What the player has set on this device, for each role on each server. */
+/** The player's settings, stored on this device for each role and server. */
 @Injectable(moduleInjector)
 export class SettingModule extends Module {
   static override readonly _name = 'setting_m';
@@ -51,9 +51,9 @@ export class SettingModule extends Module {
     onceOpened(VIEW_ID, this.onFuncOpen, this);
   }
 
-  // ── What is in force ──
+  // ── Current values ──
 
-  /** Figures that are followed have a shadow. */
+  /** Whether a model that the camera follows has a shadow. */
   get onShadow(): boolean {
     return this.on.shadow ?? false;
   }
@@ -66,18 +66,18 @@ export class SettingModule extends Module {
   get screenAll(): boolean {
     return this.on.screenAll ?? false;
   }
-  /** Other players are hidden. */
+  /** Whether other players are hidden. */
   get screenPlayer(): boolean {
     return this.on.screenPlayer ?? false;
   }
-  /** Footprints are hidden. */
+  /** Whether footprints are hidden. */
   get screenTrack(): boolean {
     return this.on.screenTrack ?? false;
   }
 
-  // ── What is stored ──
+  // ── Storage ──
 
-  /** Applies everything, once the player is known. */
+  /** Applies all settings. Call it after the login. */
   checkPlayerCache(): void {
     for (const key of order) this.apply(key);
   }
@@ -92,7 +92,7 @@ export class SettingModule extends Module {
     return Boolean(CommonUtil.getItem(nameOf(key)));
   }
 
-  /** False when nothing is stored. */
+  /** Returns false if nothing is stored. */
   getCookie(key: SettingKey): number | false {
     const stored = CommonUtil.getItem(nameOf(key));
     return stored ? Number(stored) : false;

@@ -20,16 +20,16 @@ const { common2 } = ResConfig.engineUIRes.atlas;
 
 const toPercent = (volume: number): number => Math.min(100, Math.round(volume * 100)) || 0;
 
-/** What the player may set on this device. */
+/** The settings screen. */
 export class SettingView extends UIPanel<SettingViewUI> {
   static readonly _name = 'SettingView';
   static readonly ress = [...SettingViewUI.ress, common2];
   override layerType = LayerType.UseCommonTabViewLayer;
   override labelType = LabelType.Dynamic;
 
-  /** Volumes that come back with the sound. */
+  /** The volumes to restore when the sound is unmuted. */
   private remembered = { music: 50, audio: 50 };
-  /** The sliders are moved by code. */
+  /** True while code, not the player, is moving the sliders. */
   private isFilling = false;
 
   override afterInit(): void {

@@ -23,11 +23,11 @@ declare global {
 }
 
 const { atlas } = ResConfig.engineUIRes;
-/** Row of cfg_market: it names the place where genes are earned. */
+/** Row of `cfg_market` that names the view where genes are earned. */
 const GENE_SHOP = 3;
-/** Fewer goods than this fit the page. */
+/** Fewer goods than this fit on the page without scrolling. */
 const SCROLLED = 9;
-/** Classes that show at once. */
+/** Number of classes visible at once. */
 const PAGE = 5;
 const arrow = { on: 'uiRes/common2/ty_btn_arrow_01.png', off: 'uiRes/common2/ty_btn_arrow_02.png' };
 
@@ -40,9 +40,9 @@ export class GeneShopView extends UIPanel<GeneShopViewUI> {
 
   private entries: readonly GoodsEntry[] = [];
   private index = 0;
-  /** First class that shows. */
+  /** Index of the first visible class. */
   private position = 0;
-  /** When goods come back, by their id. */
+  /** Restock times in seconds, by goods id. */
   private resets: ReadonlyMap<number, number> = new Map();
 
   constructor() {
@@ -81,7 +81,7 @@ export class GeneShopView extends UIPanel<GeneShopViewUI> {
     this.whileShown(m.YMain.coinItemChange, this.refreshPrices);
   }
 
-  /** The same entries come again when only what the player has was changed. */
+  /** The same array is passed again if only the player's holdings have changed; that must not restart the timers. */
   updateData(entries: readonly GoodsEntry[]): void {
     if (entries === this.entries) return;
     this.entries = entries;
@@ -89,7 +89,7 @@ export class GeneShopView extends UIPanel<GeneShopViewUI> {
     this.resets = new Map(resets.map(({ data, nReSetTime = 0 }) => [data.id, nowSeconds() + nReSetTime]));
   }
 
-  /** Draws classes and goods with what is known now. */
+  /** Redraws the classes and goods. */
   upView(): void {
     if (!this.isShow()) return;
     this.ui.jobList.array = m.shop.getHeroData();
@@ -116,7 +116,7 @@ export class GeneShopView extends UIPanel<GeneShopViewUI> {
     m.shop.refreshGeneShopList();
   }
 
-  /** Turns the strip of classes. */
+  /** Scrolls the class strip. */
   private turn(by: number): void {
     const { jobList, left_move, right_move } = this.ui;
     const last = Math.max(0, m.shop.getHeroData().length - PAGE);
@@ -172,7 +172,7 @@ export class GeneShopView extends UIPanel<GeneShopViewUI> {
 
 const nowSeconds = (): number => Math.floor(DateUtil.serverTime / 1000);
 
-/** A gene of a later stage isn't for sale yet. */
+/** Returns whether the gene is for sale. Some require a cleared stage. */
 function isKnown({ gene_commodity }: GoodsEntry['data']): boolean {
   const stage = gene_commodity && m.st.GetGeneItemData(gene_commodity[0]![0])?.instanceplot;
   return !stage || stage <= m.battle_m.getCurBattleId() - 1;
@@ -183,7 +183,7 @@ function showArrow(image: Image, isOn: boolean): void {
   image.mouseEnabled = isOn;
 }
 
-/** Leads to where genes are earned. */
+/** Opens the view where genes are earned. */
 function openSource(): void {
   const viewId = m.st.getMarketData(GENE_SHOP)?.uiview;
   if (viewId && m.funcOpen.isOpen(viewId)) GameUtil.openView(viewId);

@@ -15,7 +15,7 @@ declare global {
   }
 }
 
-/** Sells what every team needs. */
+/** The shop for general items. */
 export class PropShopView extends UIPanel<PropShopViewUI> {
   static readonly _name = 'PropShopView';
   static readonly ress = PropShopViewUI.ress;
@@ -57,7 +57,7 @@ export class PropShopView extends UIPanel<PropShopViewUI> {
     if (entries.some(({ bSoldOut }) => bSoldOut)) this.loopWhileShown(1000, this.tick);
   }
 
-  /** Those that come back now are asked for again. */
+  /** Counts down the restock timers and refetches the list when one expires. */
   private tick(): void {
     const counted = (this.entries ?? []).map((entry) =>
       entry.nReSetTime === undefined ? entry : { ...entry, nReSetTime: entry.nReSetTime - 1 },

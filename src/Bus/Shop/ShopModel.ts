@@ -14,19 +14,19 @@ const showError = ({ res }: { readonly res: ResData }): void => m.netMgr.showNet
 const PAGE = 'VipUIView';
 const UPGRADE = 'VipUpgradeTip';
 
-/** What the shops and the VIP grades ask the server for. */
+/** The server requests for shops and VIP levels. */
 export class ShopModel {
-  /** Ends when all pushes so far have taken effect. */
+  /** Resolves when all VIP pushes so far have been applied. */
   private vipChanges: Promise<void> = Promise.resolve();
 
-  /** `done` hears that the purchase has succeeded. Lists are not renewed by this. */
+  /** `done` is called on success. This does not refresh the lists. */
   async requestBuyGoods(goodsId: number, count = 1, done?: (text: string) => void): Promise<void> {
     const reply = await ask(ShopMsg.CS_SHOP_BUY_CARGO, { id: goodsId, value: count });
     if (isFine(reply)) done?.(m.st.getLanguage(LanguageId.SHOP_GIFT_BUY_SUCCESS));
     else showError(reply);
   }
 
-  /** What was bought of limited goods. */
+  /** Requests the purchase counts of limited goods. */
   async requestCheckShopingInfo(done?: (reply: Sc_10340002) => void): Promise<void> {
     const reply = await ask(ShopMsg.CS_SHOP_SHOPING_INFO, { id: 0 });
     if (!isFine(reply)) {
@@ -49,7 +49,7 @@ export class ShopModel {
 
   reciveVipLvChange(): void {
     m.netMgr.on(VipMsg.CS_GET_VIPINFO, ({ data }) => {
-      // One that waits for its tip mustn't overwrite a later one.
+      // Queue the changes, so that one that waits for its popup can't overwrite a later one.
       const change = (): Promise<void> => this.changeVip(data);
       this.vipChanges = this.vipChanges.then(change, change);
     });
@@ -65,7 +65,7 @@ export class ShopModel {
     if (m.uiMgr.isShowing(PAGE)) m.shop.vipView?.updateGiftBox();
   }
 
-  /** Uses one, or all, of an item that raises the experience. */
+  /** Uses one or all of an item that gives VIP experience. */
   async requestUseeXPDan(type: number, itemId: number): Promise<void> {
     const reply = await ask(VipMsg.CS_USE_EXPdAN, { type, goods_id: itemId });
     if (!isFine(reply)) {
@@ -80,7 +80,7 @@ export class ShopModel {
     m.vip.upDateVipRedDot();
   }
 
-  /** The tip is up before anybody hears of the new grade. */
+  /** Shows the level-up popup before listeners are notified of the new level. */
   private async changeVip({ level, exp, gift_list }: Sc_10440001): Promise<void> {
     const { vip } = m;
     const before = vip.vipGrade;

@@ -31,23 +31,23 @@ const prop = { first: 10_001, end: 20_000 };
 const gene = { first: 20_001, end: 30_000 };
 const UNLIMITED = 999;
 
-/** The shops' window: what its pages sell, and how much of it the player may still buy. */
+/** The shop window: the goods on its pages and their remaining purchase limits. */
 @Injectable(moduleInjector)
 export class ShopModule extends Module {
   static override readonly _name = 'shop';
 
   readonly model = new ShopModel();
-  /** What was bought of limited goods. */
+  /** Purchase counts of limited goods. */
   HasBuyList: readonly Pt_goods_msg[] = [];
   geneData: readonly GoodsEntry[] = [];
-  /** Classes with genes that the player can buy now. */
+  /** Whether each class has a gene that the player can buy now. */
   readonly geneShopRedDic = new Map<number, boolean>();
   geneShopRedState = false;
-  /** Is told of new grades. */
+  /** The view to notify of a new VIP level. */
   vipView: VipUIView | undefined;
   private propView: PropShopView | undefined;
   private geneView: GeneShopView | undefined;
-  /** Is told of purchases. */
+  /** The view to notify of purchases. */
   reChargeView: ReChargeView | undefined;
 
   override afterStart(): void {
@@ -70,14 +70,14 @@ export class ShopModule extends Module {
     keepFresh(this.model.requestVipLvData, this.model);
   }
 
-  // ── The ways to the pages ──
+  // ── Opening the pages ──
 
   readonly showReChargeView = (): void => {
     if (m.env.isBanshu) {
       Toast.Show(m.st.getLanguage(LanguageId.SHOP_FUNC_OPEN_TIPS));
       return;
     }
-    // Players come here from all windows: their pages mustn't stay below this one.
+    // This is opened from any window, so close another tabbed window or its page would stay below this one.
     if (!m.common_tab.isShowETabViewByType(TabViewType.Shop)) m.common_tab.hideETabView();
     void m.uiMgr.showUI(ReChargeView);
   };
@@ -99,7 +99,7 @@ export class ShopModule extends Module {
   };
   readonly showGiftShopView = () => m.giftShop.showGiftShopView();
 
-  // ── Pages that want to be told ──
+  // ── Pages to notify ──
 
   registPropView(view: PropShopView): void {
     this.propView = view;
@@ -136,14 +136,14 @@ export class ShopModule extends Module {
     return this.HasBuyList.findLast(({ goods_id }) => goods_id === goodsId)?.goods_value ?? 0;
   }
 
-  /** How many more may be bought now. */
+  /** Returns how many more can be bought now. */
   remainBuyNum(goodsId: number): number {
     const { permanent_purchase, weekly_purchase, daily_purchase, buy } = m.st.getMakertGenensData(goodsId) ?? {};
     const limit = permanent_purchase || weekly_purchase || daily_purchase || buy;
     return limit ? limit - this.findhasBuyNum(goodsId) : UNLIMITED;
   }
 
-  /** The classes of the game, those of the player's heroes first. */
+  /** Returns all class ids, with those of the player's heroes first. */
   getHeroData(): number[] {
     const own = m.role_m.getLineUp().map(({ role_id }) => role_id);
     const all: number[] = [];
@@ -163,7 +163,7 @@ export class ShopModule extends Module {
     return this.geneShopRedDic.get(classId) ?? false;
   }
 
-  /** A class is red when the first of its goods can be bought. */
+  /** A class gets a red dot if its first goods can be bought. */
   readonly upGeneJobRed = (): void => {
     this.geneShopRedState = false;
     for (const { role_id } of m.role_m.getLineUp()) {

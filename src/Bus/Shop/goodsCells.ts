@@ -8,10 +8,10 @@ import type { PropShopViewUI } from '#src/ui/scenes/shop/PropShopViewUI';
 import type { GoodsEntry, GoodsRow } from './goodsList';
 import { priceColor, showPrice } from './payment';
 
-/** Only the gene shop's cells have the pictures for genes. */
+/** Only the gene shop's cells have the images for genes. */
 type GoodsCell = CellOf<PropShopViewUI['geneList']> & { readonly icon1?: Image; readonly rare1?: Image };
 
-/** "每日限购5次(2/5)"; nothing without a limit of days or weeks. */
+/** Returns a text such as "每日限购5次(2/5)" for goods with a daily or weekly limit. */
 function limitText({ id, daily_purchase, weekly_purchase }: GoodsRow, unit: string): string {
   const limit = daily_purchase || weekly_purchase;
   if (!limit) return '';
@@ -36,7 +36,7 @@ function showGene(cell: GoodsCell, [geneId, level]: readonly [gene: number, leve
   if (cell.rare1) cell.rare1.skin = geneFrame(level);
 }
 
-/** With the seconds that are left until a sold out one comes back. */
+/** `left` is the number of seconds until sold-out goods are restocked. */
 export function drawGoods(cell: GoodsCell, { data, bSoldOut }: GoodsEntry, isProp: boolean, left?: number): void {
   const [gene] = data.gene_commodity ?? [];
   for (const picture of [cell.icon, cell.rare]) picture.visible = !gene;

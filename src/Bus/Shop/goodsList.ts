@@ -3,11 +3,11 @@ import type { Pt_goods_msg } from '#src/proto';
 
 export type GoodsRow = Tables['cfg_marketItemgene'];
 
-/** Something on a shop's page. */
+/** An offer on a shop's page. */
 export interface GoodsEntry {
-  /** Its limit is used up, and comes back. */
+  /** Whether its purchase limit is used up until the next reset. */
   readonly bSoldOut: boolean;
-  /** Seconds until then. */
+  /** Seconds until the limit resets. */
   readonly nReSetTime?: number;
   readonly data: GoodsRow;
 }
@@ -15,7 +15,7 @@ export interface GoodsEntry {
 const HOUR = 3600;
 const DAY = 24 * HOUR;
 
-/** Seconds to the next local midnight, and a minute more so that the server is there, too. */
+/** Returns the seconds until local midnight, plus a minute so that the server has reset too. */
 const toMidnight = (now: Date): number =>
   60 - now.getSeconds() + 60 * (60 - now.getMinutes()) + HOUR * (23 - now.getHours());
 
@@ -27,7 +27,7 @@ function toNextWeek({ weekly_reply: [weekday, hour] = [0, 0] }: GoodsRow, now: D
   return DAY * days + toMidnight(now) + HOUR * hour;
 }
 
-/** Nothing when the row is left out: a lifetime's limit doesn't come back. */
+/** Returns undefined for a row that is hidden because its lifetime limit is used up. */
 function entryOf(data: GoodsRow, record: Pt_goods_msg | undefined, now: Date): GoodsEntry | undefined {
   const bought = record?.goods_value ?? 0;
   const entry = (limit: number, reset: number | undefined): GoodsEntry => {
@@ -45,7 +45,7 @@ function entryOf(data: GoodsRow, record: Pt_goods_msg | undefined, now: Date): G
   return { bSoldOut: false, data };
 }
 
-/** What the player sees of the rows, after what was bought already. */
+/** Returns the offers to show, taking past purchases into account. */
 export function getShopItemData(
   rows: readonly GoodsRow[],
   bought: readonly Pt_goods_msg[],
@@ -59,10 +59,10 @@ export function getShopItemData(
     });
 }
 
-/** So close to the end no gap is looked behind. */
+/** A gap within this many ids of the end stops the search. */
 const LAST_GAP = 100;
 
-/** Rows one after the other, up to the first id that is missing, or with `gaps` past those. */
+/** Returns consecutive rows up to the first missing id. With `gaps`, missing ids are skipped. */
 export function rowsFrom(first: number, end: number, gaps = false): GoodsRow[] {
   const rows: GoodsRow[] = [];
   for (let id = first; id < end; id++) {

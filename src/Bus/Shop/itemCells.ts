@@ -10,18 +10,18 @@ interface ItemCell {
 const MOST = 5;
 const PITCH = 122;
 
-/** An item that tells about itself when tapped. */
+/** Draws an item that opens its tip when tapped. */
 export function drawItem(cell: ItemCell, item: Pair): void {
   cell.item.updateByArr(item);
 }
 
-/** With its name below. */
+/** Draws an item with its name below it. */
 export function drawNamedItem(cell: ItemCell & { readonly name: Label }, item: Pair): void {
   drawItem(cell, item);
   cell.name.text = m.st.GetItemData(item[0])?.name ?? '';
 }
 
-/** A few items stand in the middle of their list's place. */
+/** Fills a list and centres it if it has only a few items. */
 export function showCentred(list: List, items: readonly Pair[]): void {
   EngineUtil.resetListWidth(items.length, list, MOST, PITCH);
   list.array = items;

@@ -11,20 +11,20 @@ import { Toast } from '#src/ui/tips/Toast';
 export const COLOR_GENE_SHOP_CAN_BUY = ON_AMBER;
 export const COLOR_GENE_SHOP_NO_BUY = SHORT_ON_AMBER;
 
-/** Diamonds, honour, and gold for all else. */
+/** Returns the player's diamonds or honour; any other currency counts as gold. */
 function heldOf(currency: number): number {
   const { Diamond, honner, goldCoin } = m.YMain;
   if (currency === TopCoinType.diamond) return Diamond;
   return currency === TopCoinType.honner ? honner : goldCoin;
 }
 
-/** Only the first pair of a price counts; without one the thing is free. */
+/** Only the first pair of a price counts. An empty price is free. */
 export const isAffordable = (price: readonly Pair[] | undefined, count = 1): boolean => {
   const [first] = price ?? [];
   return !first || heldOf(first[0]) >= first[1] * count;
 };
 
-/** Whether the player can pay; if not, tells the way to more. */
+/** Returns whether the player can pay. If not, shows how to get more of the currency. */
 export function demandPrice(price: readonly Pair[] | undefined, count: number): boolean {
   if (isAffordable(price, count)) return true;
   const currency = price?.[0]?.[0];

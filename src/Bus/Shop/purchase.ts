@@ -3,7 +3,7 @@ import { Toast } from '#src/ui/tips/Toast';
 import type { GoodsEntry } from './goodsList';
 import { demandPrice } from './payment';
 
-/** The builder of the detail panel tells the shops apart by these. */
+/** Shop kinds, as the detail panel's builder expects them. */
 export enum ShopKind {
   prop = 1,
   gene,
@@ -14,14 +14,14 @@ export enum ShopKind {
 interface Offer {
   readonly kind: ShopKind;
   readonly id: number;
-  /** Without a text there is nothing to press. */
+  /** The button's label. Without one there is no button. */
   readonly label?: string;
-  /** The most pieces at once. */
+  /** Maximum quantity per purchase. */
   readonly most?: number;
   buy?(count: number): void;
 }
 
-/** Tells about something for sale, with a button that buys it. */
+/** Shows the detail tip of an offer, with a buy button. */
 export async function showOffer({ kind, id, label, most, buy }: Offer): Promise<void> {
   const panel = await (await m.tip_m.showDetail()).shop(kind, id, most);
   if (!panel || !label) return;
@@ -32,7 +32,7 @@ export async function showOffer({ kind, id, label, most, buy }: Offer): Promise<
   panel.comp_BtnArray([[label, press, MAIN_ACTION]]);
 }
 
-/** `done` runs after a purchase; who can't pay learns how to. */
+/** `done` runs after a purchase. A player who can't pay is shown how to get more. */
 export function buyGoods({ data }: GoodsEntry, count: number, done: () => void): void {
   if (!demandPrice(data.discount, count)) return;
   void m.shop.model.requestBuyGoods(data.id, count, (text) => {

@@ -56,7 +56,7 @@ function tabOf({ viewId, view, coins, isDotted, onShown }: Page): ETabBtn | unde
   return tab;
 }
 
-/** Before the first recharge the way to it leads to the gift for that. */
+/** Before the first recharge, this tab opens the first recharge gift instead. */
 function rechargeTab(): ETabBtn | undefined {
   const tab = tabOf({ viewId: 390904, view: ReChargeView, coins: [gold_coin, diamond] });
   if (!tab) return undefined;
@@ -70,6 +70,6 @@ function rechargeTab(): ETabBtn | undefined {
   return tab;
 }
 
-/** The pages that join the gift shop in its window. */
+/** Returns the tabs that share the gift shop's window. */
 export const shopTabs = (): TabBtn[] =>
   [...pages.map(tabOf), m.env.isBanshu ? undefined : rechargeTab()].filter((tab) => tab !== undefined);

@@ -9,13 +9,13 @@ import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { Toast } from '#src/ui/tips/Toast';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 
-/** Takes a code that brings a gift. */
+/** The page for redeeming gift codes. */
 export class ActivaCodeUIView extends UIPanel<ActivaViewUI> {
   static readonly _name = 'ActivaCodeUIView';
   static readonly ress = ActivaViewUI.ress;
   override layerType = LayerType.UseCommonTabViewLayer;
   override labelType = LabelType.Dynamic;
-  /** What the field says until the player writes something. */
+  /** The input's placeholder text. */
   private hint = '';
 
   override afterInit(): void {

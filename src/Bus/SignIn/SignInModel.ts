@@ -6,7 +6,7 @@ import { isSigned } from './signInDays';
 
 const { CS_SIGNIN_MAIN_DATA, CS_SIGNIN_ACTION, CS_SIGNIN_REWARD } = NetProtoCode;
 
-/** The requests of the sign-in page. A refusal leaves everything as it was. */
+/** The sign-in requests. A refused request changes nothing. */
 export class SignInModel {
   sendSignInData(callback?: (reply: Sc_10090001) => void): void {
     m.netMgr.tagLogReq(CS_SIGNIN_MAIN_DATA, { login: 1 }, (isFine, reply, code) => {
@@ -19,7 +19,7 @@ export class SignInModel {
     });
   }
 
-  /** Signs today, or else makes up for a missed day: the server knows which. */
+  /** Signs in for today or makes up a missed day; the server decides which. */
   sendSignInAction(): void {
     m.netMgr.tagLogReq(CS_SIGNIN_ACTION, { login: 1 }, (isFine, reply, code) => {
       if (!isFine) {
@@ -31,7 +31,7 @@ export class SignInModel {
     });
   }
 
-  /** Claims the reward at a place of the cumulative ones, from 1. */
+  /** Claims a cumulative reward by its position, counted from 1. */
   sendSignInReward(reward: number): void {
     m.netMgr.tagLogReq(CS_SIGNIN_REWARD, { reward }, (isFine, reply, code) => {
       if (!isFine) {

@@ -20,7 +20,7 @@ declare global {
 
 const VIEW_ID = 391001;
 
-/** Signing in day by day, and codes that bring gifts: the first pages of the window "Welfare". */
+/** Daily sign-in and gift codes: the first pages of the "Welfare" window. */
 @Injectable(moduleInjector)
 export class SignInModule extends Module {
   static override readonly _name = 'signin_m';
@@ -39,20 +39,20 @@ export class SignInModule extends Module {
 
   readonly showSignInUIView = (): Promise<void> => openWelfare(SignInUIView);
 
-  /** Tells what so many signed days bring. */
+  /** Shows the cumulative reward for a number of days. */
   showRewardPopUI(day: number) {
     return m.uiMgr.showAndUpdateUI(SignInRewardPopUIView, day);
   }
 
   // ── Red dots ──
 
-  /** Today is not signed yet. */
+  /** Returns whether today's sign-in is still open. */
   readonly showRedot = (): boolean => this.isShowDot;
   setRedDot(on: boolean): void {
     this.isShowDot = on;
   }
 
-  /** Some page of the window has news. */
+  /** Returns whether any page of the window has a red dot. */
   readonly showWefaleDot = (): boolean =>
     this.showRedot() || m.achievement_m.displayRedDot() || m.levelAward_m.displayRedDot() || m.cashew_m.displayRedDot();
 

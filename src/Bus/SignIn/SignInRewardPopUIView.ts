@@ -7,7 +7,7 @@ import { LayerType } from '#src/ui/layers/LayerType';
 import { SignInRewardPopViewUI } from '#src/ui/scenes/SignIn/SignInRewardPopViewUI';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 
-/** What so many signed days bring. */
+/** Shows the cumulative reward for a number of days. */
 export class SignInRewardPopUIView extends UIPanel<SignInRewardPopViewUI> {
   static readonly _name = 'SignInRewardPopUIView';
   static readonly ress = [...SignInRewardPopViewUI.ress, ResConfig.engineUIRes.atlas.headicon];

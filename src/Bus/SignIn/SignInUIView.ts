@@ -43,7 +43,7 @@ const stamps: Partial<Record<SignInDayState, string>> = {
 const lit = 'uiRes/dailytask/qd_lab_icon_light.png';
 const dark = 'uiRes/dailytask/qd_lab_icon_black(1).png';
 
-/** The calendar of signed days, below the rewards for many of them. */
+/** The sign-in calendar, with the cumulative rewards above it. */
 export class SignInUIView extends UIPanel<SignInViewUI> {
   static readonly _name = 'SignInUIView';
   static readonly ress = [...SignInViewUI.ress, ResConfig.engineUIRes.atlas.common2, 'uiRes/common2/all_ui_mask.png'];
@@ -83,7 +83,7 @@ export class SignInUIView extends UIPanel<SignInViewUI> {
     m.common_tab.hideETabView();
   }
 
-  /** Takes what an answer tells; the rest stays. */
+  /** Merges the fields of a reply into the current data. */
   override onUpdateUI(news: Partial<Sc_10090001>): void {
     const { sign_num, repair_num, reward_num, flag } = { ...this.data, ...pickKnown(news) };
     this.data = { sign_num, repair_num, reward_num, flag };
@@ -154,7 +154,7 @@ function caption(cell: AnyDayCell, words: string, isBright: boolean): void {
   cell.state.color = isBright ? green : white;
 }
 
-/** Asks whether a missed day is worth its price. */
+/** Asks the player to confirm the price of making up a missed day. */
 function askForRepair(): void {
   const [kind, price] = m.st.getActivityData(SIGN_IN)?.cost ?? [];
   if (kind === undefined || price === undefined) return;

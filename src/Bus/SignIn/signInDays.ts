@@ -1,10 +1,10 @@
 import type { Sc_10090001 } from '#src/proto';
 
-/** What a day of the calendar offers. */
+/** The state of a day in the calendar. */
 export enum SignInDayState {
   OWNER,
   CANGET,
-  /** Missed: it can be made up for. */
+  /** A missed day that can be made up. */
   DELAY,
   NOT,
 }
@@ -13,7 +13,7 @@ type SignIn = Pick<Sc_10090001, 'sign_num' | 'repair_num' | 'flag'>;
 
 export const isSigned = ({ flag }: Pick<SignIn, 'flag'>): boolean => flag === 1;
 
-/** By the number of the day. Only the day behind the signed ones ever offers something. */
+/** Returns the states by day number. Only the day after the last signed one can be claimed. */
 export function dayStates(days: number, signIn: SignIn): ReadonlyMap<number, SignInDayState> {
   const { sign_num, repair_num } = signIn;
   const stateOf = (day: number): SignInDayState => {

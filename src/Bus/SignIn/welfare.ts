@@ -3,7 +3,7 @@ import { TopCoinType } from '#src/config/currency';
 import { type TabBtn, TabViewType } from '#src/ui/tab/tabTypes';
 import type { ViewClass } from '#src/ui/view/UIBaseComp';
 
-// The window "Welfare", which several features give a page.
+// Main screen button of the "Welfare" window, to which several features add a page.
 
 const BUTTON = 202;
 const HIDE_WAIT_AFTER = 100;
@@ -13,12 +13,12 @@ interface WelfarePage extends Pick<TabBtn, 'viewDesText' | 'viewDesTextConfig'> 
   readonly title: string;
   readonly icon: string;
   readonly viewId: number;
-  /** Gold and diamonds unless given. */
+  /** Defaults to gold and diamonds. */
   readonly coinTypes?: readonly number[];
   isDotted(): boolean;
 }
 
-/** The page shows as long as its button is chosen. */
+/** Adds a page that is shown while its tab is selected. */
 export function addWelfarePage({ view, title, isDotted, ...look }: WelfarePage): void {
   const hide = (): void => m.uiMgr.hideUI(view);
   m.common_tab.registETabBtn({
@@ -38,7 +38,7 @@ export function addWelfarePage({ view, title, isDotted, ...look }: WelfarePage):
 export const openWelfare = (view: ViewClass): Promise<void> =>
   m.common_tab.showETabViewByType(TabViewType.Welfare, view._name);
 
-/** Holds the player back until the page has what it asks the server for. */
+/** Opens a page and shows the wait overlay until its request has a reply. */
 export async function openWelfareAndWait(view: ViewClass, request: (answered: () => void) => unknown): Promise<void> {
   await openWelfare(view);
   await m.YMain.showChangeWait();

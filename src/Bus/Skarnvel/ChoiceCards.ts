@@ -12,7 +12,7 @@ const { PVP, WISH, CURE, AWARD_BOX, HELP } = SkarnvelChoiceType;
 const CARD_WIDTH = 250;
 const MOST_CARDS = 3;
 const FLIGHT_MS = 700;
-/** A refreshed card turns away, and after a pause the new one is drawn. */
+/** Timing of a refresh: the old card flips away, and after a pause the new one is drawn. */
 const [TURN_MS, REDRAW_MS] = [500, 1300];
 
 /** The face and the button's label of the cards that are not fights. */
@@ -99,7 +99,7 @@ export class ChoiceCards {
     for (const node of this.ui.card_list.cells) m.ueMgr.removeAll(childrenOf(node).bg);
   }
 
-  /** Turns a card away that the server has replaced. */
+  /** Flips away a card that the server has replaced. */
   async turn(index: number, { wait, onCancel }: Run): Promise<void> {
     const cell = this.cellAt(index);
     if (!cell) return;

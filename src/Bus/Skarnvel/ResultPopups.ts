@@ -15,13 +15,13 @@ import { EffectUtil } from '#src/ui/tween/EffectUtil';
 import { asGoodsList } from './StagePanels';
 import { picture } from './skarnvelTypes';
 
-/** An item to take after a victory, or a card that is a way on after a defeat. Their ids may coincide. */
+/** A reward to take after a victory, or an option card after a defeat. Their ids may coincide. */
 export type ResultEntry =
   | { readonly kind: 'award'; readonly id: number; readonly count: number }
   | { readonly kind: 'option'; readonly id: number };
 
 const ROW_HEIGHT = 110;
-/** The popup's ground is this high, apart from its rows. */
+/** Height of the popup's background without its rows. */
 const GROUND_HEIGHT = 290;
 const GOODS_WIDTH = 104;
 const GOODS_PER_ROW = 5;
@@ -55,13 +55,13 @@ export class ResultPopups {
     for (const node of [battle_win, copy_end, UImask]) node.visible = false;
   }
 
-  /** The second award is picked already, or the only one. */
+  /** Preselects the second reward, or the only one. */
   showAwards(awards: readonly Pair[] = []): void {
     const entries = awards.map(([id, count]): ResultEntry => ({ kind: 'award', id, count }));
     this.showPick(WarResult.WON, entries, Math.min(1, entries.length - 1));
   }
 
-  /** The last way on that costs nothing is picked already. */
+  /** Preselects the last free option. */
   showOptions(ids: readonly number[]): void {
     const { QUIT, GO_BACK } = SkarnvelChoiceType;
     const free = ids.findLastIndex((id) => [QUIT, GO_BACK].includes(m.skarnvel_m.getChoiceItem(id)?.group ?? 0));

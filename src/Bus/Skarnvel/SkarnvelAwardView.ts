@@ -9,7 +9,7 @@ import { UIPanel } from '#src/ui/view/UIPanel';
 import { SkarnvelExploreModel } from './SkarnvelExploreModel';
 import { asItemList, pairsOf } from './skarnvelTypes';
 
-/** What the patrol has found. The player takes it, or finishes the patrol at once for diamonds. */
+/** Shows the patrol's loot. The player claims it, or finishes the patrol immediately for diamonds. */
 export class SkarnvelAwardView extends UIPanel<SkarnvelAwardViewUI> {
   static readonly _name = 'SkarnvelAwardView';
   static readonly ress = SkarnvelAwardViewUI.ress;
@@ -44,7 +44,7 @@ export class SkarnvelAwardView extends UIPanel<SkarnvelAwardViewUI> {
     no_item.visible = goods_list.length === 0;
   }
 
-  /** Finishing also brings the events of the time that was left, so the home record is fetched again. */
+  /** Finishing early also generates the events of the remaining time, so the home record is refetched. */
   private async collect(request: Promise<unknown>): Promise<void> {
     if (!(await request)) return;
     this.onHide();

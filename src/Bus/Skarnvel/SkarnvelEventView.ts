@@ -10,7 +10,7 @@ import { SkarnvelEventViewUI } from '#src/ui/scenes/SkarnvelExplore/SkarnvelEven
 import { UIPanel } from '#src/ui/view/UIPanel';
 import { asItemList, fillRow, ITEM_WIDTH } from './skarnvelTypes';
 
-/** Type 1 is the talk in front of a card, type 2 an event of the patrol. `cb` runs when the player confirms. */
+/** Type 1 is the dialogue before a card, type 2 a patrol event. `cb` runs when the player confirms. */
 type EventRequest = { readonly cb: () => unknown } & (
   | { readonly type: 1; readonly choice_info: Pt_choice_info }
   | { readonly type: 2; readonly event_id: number }
@@ -33,7 +33,7 @@ const heroesOf = ({ pvp_role_list }: Pt_choice_info): RoleSkills[] =>
     skill_array: skill_list,
   }));
 
-/** Somebody speaks, and the dialog lists the enemies or the awards that follow. */
+/** Shows a character's line and the enemies or rewards that follow. */
 export class SkarnvelEventView extends UIPanel<SkarnvelEventViewUI> {
   static readonly _name = 'SkarnvelEventView';
   static readonly ress = SkarnvelEventViewUI.ress;

@@ -4,13 +4,13 @@ import { ExploreMsg, type Id } from '#src/proto';
 import { STAGE_VIEW } from './skarnvelTypes';
 
 /**
- * The exploration's requests. Each resolves to its reply, or to nothing once the player was told why it was refused.
- * The records that they change lie in the manager.
+ * The exploration's requests. Each resolves to its reply, or to undefined after showing a refusal. The records that
+ * they change are kept in the manager.
  */
 export const SkarnvelExploreModel = {
   // ── The run ──
 
-  /** Fetches the stage. While the stage screen shows, the camera runs on when the stage has advanced. */
+  /** Fetches the stage. If it has advanced and the stage screen is shown, the camera moves forward. */
   async reqSkarnsChallenge(): Promise<boolean> {
     const { skarnvel_m: mode, uiMgr } = m;
     const screen = () => (uiMgr.isShowing(STAGE_VIEW) ? uiMgr.getUI(STAGE_VIEW) : undefined);

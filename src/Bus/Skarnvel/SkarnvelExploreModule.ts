@@ -19,7 +19,7 @@ declare global {
   }
 }
 
-/** From the return to the road until the next stage is asked for. */
+/** Delay between returning to the road and requesting the next stage. */
 const SETTLE_MS = 500;
 
 /** The exploration: a daily run of stages with cards to choose from, and a patrol. The server owns every rule. */
@@ -31,14 +31,14 @@ export class SkarnvelExploreModule extends Module {
   /** The last replies for the home page and for the stage. Pushes and screens change them in place. */
   home: Sc_10600001 | undefined;
   stage: Sc_10600002 | undefined;
-  /** The stage screen has not been shown since the page was loaded. */
+  /** True until the stage screen has been shown since the page was loaded. */
   is_first = true;
   sceneState = SceneState.cards;
   /** The stage of the last reply; 0 before the first. */
   pre_id = 0;
   scene: SkarnvelScene | undefined;
   private isFetchingForDot = false;
-  /** The way from one place of the mode to another. */
+  /** The current transition between the mode's screens. */
   private readonly journey = new SingleRun();
 
   override afterStart(): void {
@@ -113,7 +113,7 @@ export class SkarnvelExploreModule extends Module {
     if (m.uiMgr.isShowing(HOME_VIEW)) m.uiMgr.updateUI(HOME_VIEW);
   }
 
-  /** Fetches the home record again, for what its push does not bring: the energy and the patrol's time. */
+  /** Refetches the home record, because its push lacks the energy and the patrol time. */
   readonly refreshHome = async (): Promise<void> => {
     if (await SkarnvelExploreModel.reqSkarnvelView()) this.redrawHome();
   };
@@ -169,7 +169,7 @@ export class SkarnvelExploreModule extends Module {
 
   // ── The road ──
 
-  /** Returns whether the road is there. Entering it again keeps the scene. */
+  /** Returns whether the road scene is loaded. Entering it again keeps the scene. */
   async onEnterMap(): Promise<boolean> {
     const scene = (await m.ecsCtrl.onEnterSkarnMap()) ?? m.yd3Mgr.getCurShowScene();
     this.scene = scene instanceof SkarnvelScene ? scene : undefined;
@@ -181,7 +181,7 @@ export class SkarnvelExploreModule extends Module {
   readonly onMove = async (): Promise<void> => this.scene?.Move();
   readonly setPos = (heroId: number, depth?: number): void => this.scene?.setPos(heroId, depth);
 
-  // ── Coming and going ──
+  // ── Entering and leaving ──
 
   /** Goes from the home page into the run, or into the battle of a patrol event. */
   async setOut(eventId?: number): Promise<void> {
@@ -216,7 +216,7 @@ export class SkarnvelExploreModule extends Module {
     else if (isBack === false) await this.goHome();
   }
 
-  /** Leaves whatever goes on for the home page. It is also the way out after a refusal. */
+  /** Cancels whatever is running and returns to the home page. Also used after a refusal. */
   async goHome(): Promise<void> {
     this.journey.cancel();
     await this.journey.run(async ({ wait }) => {

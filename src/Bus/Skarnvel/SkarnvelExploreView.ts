@@ -51,7 +51,7 @@ function boxLevel(goods: readonly Pt_Goods[]): number {
   );
 }
 
-/** The home page: the patrol's map with its events and its reward box, and the way into the run. */
+/** The home page: the patrol map with its events and reward box, and the entry to the run. */
 export class SkarnvelExploreView extends UIPanel<SkarnvelExploreViewUI> {
   static readonly _name = 'SkarnvelExploreView';
   static readonly ress = SkarnvelExploreViewUI.ress;
@@ -62,7 +62,7 @@ export class SkarnvelExploreView extends UIPanel<SkarnvelExploreViewUI> {
     return m.skarnvel_m.home;
   }
 
-  /** Every marker made so far. The first ones show the events, in their order. */
+  /** All markers created so far. The first ones show the events, in order. */
   private readonly show_list: Box[] = [];
 
   override afterInit(): void {
@@ -122,7 +122,7 @@ export class SkarnvelExploreView extends UIPanel<SkarnvelExploreViewUI> {
     if (!home || home.remain_time <= 0) return;
     home.remain_time--;
     this.drawPatrol(home.remain_time);
-    // The next patrol may have started by itself.
+    // The next patrol may have started automatically.
     if (home.remain_time === 0) void m.skarnvel_m.refreshHome();
   }
 

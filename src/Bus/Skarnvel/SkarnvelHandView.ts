@@ -59,7 +59,7 @@ export class SkarnvelHandView extends UIPanel<SkarnvelHandViewUI> {
     await m.skarnvel_m.refreshHome();
   }
 
-  /** Switching it on may start a patrol at once. A refusal restores the tick. */
+  /** Switching it on may start a patrol immediately. A refusal resets the checkbox. */
   private async switchAuto(isOn: boolean): Promise<void> {
     if (await SkarnvelExploreModel.reqAutoHand(isOn ? 1 : 0)) await m.skarnvel_m.refreshHome();
     if (this.isShow()) this.afterShow();

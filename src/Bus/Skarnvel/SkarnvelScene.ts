@@ -7,10 +7,10 @@ import { BaseShowScene } from '#src/d3/scene/BaseShowScene';
 import { LECSNode } from '#src/ecs/LECSNode';
 
 const RUN_MS = 1300;
-/** Units a second. */
+/** Camera speed in units per second. */
 const SPEED = 10;
 
-/** The exploration's road. The hero hangs on the camera, which runs on from stage to stage. */
+/** The exploration's road. The hero is attached to the camera, which moves forward from stage to stage. */
 export class SkarnvelScene extends BaseShowScene {
   static override readonly sceneType = 'SkarnvelScene';
 
@@ -31,7 +31,7 @@ export class SkarnvelScene extends BaseShowScene {
     if (!url) return;
     const order = {};
     this.heroOrder = order;
-    // The world's figures share this pool and show only nodes of their own class.
+    // The entity world's models share this pool and accept only nodes of their own class.
     takeSprite(
       url,
       LECSNode,
@@ -40,7 +40,7 @@ export class SkarnvelScene extends BaseShowScene {
     );
   }
 
-  /** Runs the camera forward. A call during a run shares that run. */
+  /** Moves the camera forward. A call during a move returns the same promise. */
   Move(): Promise<void> {
     if (this.move) return this.move.done;
     const { start, length } = explorationRoad;

@@ -38,7 +38,7 @@ function drawHero({ head, hp }: CellOf<SkarnvelViewUI['role_list']>, { hero_id, 
   hp.fill = Math.min(1, hero_now_hp / (hero_hp || 1));
 }
 
-/** The screen of the run: it shows the stage's cards over the road, and lies over every fight of the exploration. */
+/** The screen of the run. It shows the stage's cards over the road and is the overlay of every exploration fight. */
 export class SkarnvelView extends UIPanel<SkarnvelViewUI> {
   static readonly _name = 'SkarnvelView';
   static readonly ress = [...SkarnvelViewUI.ress, DIGIT_ATLAS];
@@ -50,13 +50,13 @@ export class SkarnvelView extends UIPanel<SkarnvelViewUI> {
   }
 
   private isHandBattle = false;
-  /** No refresh has been confirmed yet. */
+  /** True until the player has confirmed a refresh. */
   private isFirst = true;
   /** The card that was taken last. */
   private choice_id = 0;
   /** Floating energy labels that are free for reuse. */
   private readonly tipsList: Label[] = [];
-  /** Every action runs in it, from its request to its last animation. Meanwhile the controls do nothing. */
+  /** Wraps every action from its request to its last animation. The controls are disabled meanwhile. */
   private readonly action = new SingleRun();
   declare private cards: ChoiceCards;
   declare private panels: StagePanels;
@@ -97,7 +97,7 @@ export class SkarnvelView extends UIPanel<SkarnvelViewUI> {
     mode.is_first = false;
     m.main_m.updateBtnById(MAIN_BUTTON);
     this.whileShown(m.YMain.coinItemChange, this.drawAmounts);
-    // Pushes of the energy are lost while the connection is cut.
+    // Energy pushes are lost while disconnected.
     this.whileShown(RECONNECTED_EVENT, async () => (await Model.reqSkarnvelView()) && this.drawAmounts());
   }
 
@@ -147,7 +147,7 @@ export class SkarnvelView extends UIPanel<SkarnvelViewUI> {
     this.ui.score_num.text = FormatUtil.numTranfer(m.YMain.getMoney(TopCoinType.nature));
   }
 
-  /** The team with its power and the exit, and the two side buttons. Fights hide them. */
+  /** Shows or hides the team box and the two side buttons. Fights hide them. */
   private showControls(visible: boolean): void {
     const { team_box, all_reward, all_buff } = this.ui;
     for (const node of [team_box, all_reward, all_buff]) node.visible = visible;
@@ -209,7 +209,7 @@ export class SkarnvelView extends UIPanel<SkarnvelViewUI> {
     else void m.uiMgr.showAndUpdateUI(SkarnvelEventView, { type: 1, choice_info: card, cb });
   }
 
-  /** A refusal may mean that the day has turned, so the stage is fetched again. */
+  /** A refusal may mean that a new day has begun, so the stage is refetched. */
   private async take(cardId: number, run: Run): Promise<void> {
     const reply = await run.wait(Model.reqChoiceRun(cardId));
     await (reply ? this.chioceEvevt(cardId, reply, run) : this.nextStage(run));
@@ -267,7 +267,10 @@ export class SkarnvelView extends UIPanel<SkarnvelViewUI> {
     this.results.showAwards(m.skarnvel_m.getChoiceItem(this.choice_id)?.victory_award);
   }
 
-  /** The popup cannot be closed, so a refusal leads home. Only after a refused bribe are there other ways to pick. */
+  /**
+   * The popup cannot be closed, so a refusal returns to the home page. Only a refused bribe leaves other options to
+   * pick.
+   */
   private async confirmResult({ kind, id }: ResultEntry, { wait }: Run): Promise<void> {
     const mode = m.skarnvel_m;
     const way = kind === 'option' ? mode.getChoiceItem(id)?.group : undefined;

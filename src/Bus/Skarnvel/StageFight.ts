@@ -9,7 +9,7 @@ import type { Pt_hero_fighter_data, Pt_war_command } from '#src/proto';
 import type { SkarnvelViewUI } from '#src/ui/scenes/SkarnvelExplore/SkarnvelViewUI';
 
 const READY_SECONDS = 3;
-/** From the end of a replay to its result. */
+/** Delay between the end of a replay and its result. */
 const RESULT_MS = 1000;
 
 export interface FightOrder {
@@ -40,7 +40,7 @@ const enemyTeamOf = (opponents: readonly Pt_hero_fighter_data[]): SideInfo => ({
   ),
 });
 
-/** Replays one of the exploration's fights, with the ready count and the clock. */
+/** Replays an exploration fight, with the ready countdown and the clock. */
 export class StageFight {
   private readonly clock: FightClock;
 
@@ -66,7 +66,7 @@ export class StageFight {
       : mode.initPveFight(cardId, eventId, true, report.war_heros);
     if (!(await wait(setUp))) return false;
     await wait((done) => this.clock.countIn(READY_SECONDS, done));
-    // The clock ends nothing: the fight is over when its replay is.
+    // The clock is for display only: the fight ends with its replay.
     this.clock.run(m.st.generalCfgItem(ExplorationSetting.fightSeconds)?.value ?? 0, () => {
       this.ui._countdown.visible = false;
     });

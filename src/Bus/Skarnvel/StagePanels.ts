@@ -17,13 +17,13 @@ const COMPANIONS = 4;
 const PERCENT = 100;
 
 interface PanelActions {
-  /** Gets the number of the picked wish, from 1. */
+  /** Called with the number of the picked wish, counted from 1. */
   readonly wish: (number: number) => void;
   readonly askHelp: (friend: Pt_friends_list) => void;
   readonly onHelpClosed: () => void;
 }
 
-/** Lets a list show pairs of item and count in goods cells. */
+/** Sets up a list to show [item, count] pairs in goods cells. */
 export function asGoodsList(list: CellList<{ frame: Image; skin: Image; chip: Image; num: Label }>): void {
   cellsOf(list, {
     draw: (cell, [item, count]: Pair) => {

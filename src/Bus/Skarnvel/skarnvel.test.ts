@@ -41,7 +41,7 @@ const isHome = (): boolean => m.uiMgr.isShowing('SkarnvelExploreView') && !m.uiM
 const showsCards = (): boolean =>
   [screen().card_list, screen().team_box, screen().btn_exit].every((node) => node.visible);
 
-/** Lets replies arrive and time pass, in turns. */
+/** Alternates between waiting for replies and advancing the time. */
 async function settle(seconds = 0): Promise<void> {
   for (let turn = 0; turn <= 2 * seconds; turn++) {
     await client.idle();

@@ -13,7 +13,7 @@ export const STAGE_VIEW = 'SkarnvelView';
 export const WINDOW = 'Skarnvel';
 export const MAIN_BUTTON = 503;
 
-/** What lies under the stage screen. */
+/** The scene behind the stage screen. */
 export enum SceneState {
   cards = 1,
   fight,
@@ -33,7 +33,7 @@ export function fillRow(list: List, items: readonly unknown[], cellWidth: number
 
 export const openItem = (itemId: number): void => void m.bag_m.setCurBagPopData(null, itemId, BagPopType.datailsPop);
 
-/** Lets a list show pairs of item and count. A count of 1 is not written, and a tap opens the item's popup. */
+/** Sets up a list to show [item, count] pairs. A count of 1 is hidden, and a tap opens the item's tip. */
 export function asItemList(list: CellList<{ frame: Image; icon: Image; num: Label }>): void {
   cellsOf(list, {
     draw: (cell, [item, count]: Pair) => {

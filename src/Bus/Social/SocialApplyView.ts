@@ -14,7 +14,7 @@ declare global {
   }
 }
 
-/** Who wants to be a friend, the newest first. */
+/** Lists the friend requests, newest first. */
 export class SocialApplyView extends UIPanel<SocialApplyViewUI> {
   static readonly _name = socialViews.apply;
   static readonly ress = [...SocialApplyViewUI.ress, SOCIAL_ATLAS];

@@ -15,10 +15,10 @@ declare global {
   }
 }
 
-/** Row of cfg_general: the longest black list. */
+/** Row of `cfg_general`: maximum size of the black list. */
 const LIMIT = 13;
 
-/** Players of whom this one wants to hear nothing. */
+/** Lists the players that this player has blocked. */
 export class SocialBlackListView extends UIPanel<SocialBlackListViewUI> {
   static readonly _name = socialViews.blackList;
   static readonly ress = [...SocialBlackListViewUI.ress, SOCIAL_ATLAS];

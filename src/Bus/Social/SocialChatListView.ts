@@ -17,10 +17,10 @@ declare global {
 
 type Cell = CellOf<SocialChatListViewUI['list']>;
 
-/** Row of cfg_general: the most contacts. */
+/** Row of `cfg_general`: maximum number of contacts. */
 const LIMIT = 12;
 
-/** Whom the player has talked to, the latest first. */
+/** Lists the recent chat contacts, latest first. */
 export class SocialChatListView extends UIPanel<SocialChatListViewUI> {
   static readonly _name = socialViews.contacts;
   static readonly ress = [...SocialChatListViewUI.ress, SOCIAL_ATLAS];

@@ -28,7 +28,7 @@ type Cell = CellOf<SocialChatWinViewUI['list']>;
 const PAUSE_MS = 2000;
 const EMOJI = 40;
 
-/** Places in a row, as in the chat of all. */
+/** Layout of a message row, the same as in the public chat. */
 const text = { bubbleWidth: 478, textY: 52, padding: 13 };
 const emoji = { bubbleWidth: 151, textY: 39, padding: 3 };
 const other = { headX: 3, headerX: 121, turn: -1, frameX: -8 };
@@ -41,14 +41,14 @@ const chat_posi_info = {
   ownEmoji: { ...own, ...emoji, bubbleX: 327, textX: 336 },
 };
 
-/** What two players tell each other. */
+/** The private chat between two players. */
 export class SocialChatWinView extends UIPanel<SocialChatWinViewUI> {
   static readonly _name = socialViews.chat;
   static readonly ress = [...SocialChatWinViewUI.ress, ResConfig.engineUIRes.atlas.chat, SOCIAL_ATLAS];
   override layerType = LayerType.PopUpUILayer;
   override labelType = LabelType.Dynamic;
 
-  /** Something was sent since the last tick. */
+  /** The send cooldown: true if a message was sent since the last tick. */
   private isCD = false;
   declare private frame: PopUpWindowComp;
   declare private emojis: EmojiPanel;

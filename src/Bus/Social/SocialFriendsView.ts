@@ -15,10 +15,10 @@ declare global {
   }
 }
 
-/** Row of cfg_general: the most friends. */
+/** Row of `cfg_general`: maximum number of friends. */
 const LIMIT = 11;
 
-/** Friends, those first who are online. */
+/** Lists the friends, online ones first. */
 export class SocialFriendsView extends UIPanel<SocialFriendsViewUI> {
   static readonly _name = socialViews.friends;
   static readonly ress = [...SocialFriendsViewUI.ress, SOCIAL_ATLAS, ResConfig.engineUIRes.atlas.advanced];

@@ -13,11 +13,11 @@ import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { showRefusal } from '#src/ui/tips/refusals';
 import { redraw, showPage, socialViews } from './socialViews';
 
-/** How an application is answered. */
+/** Possible responses to a friend request. */
 export const Answer = { accept: 1, refuse: 2 } as const;
 type Answer = (typeof Answer)[keyof typeof Answer];
 
-/** What the search for players finds. */
+/** A result of the player search. */
 export type FoundPlayer = Omit<Pt_role_info_list, 'military_lv'>;
 
 export interface Conversation {
@@ -32,7 +32,7 @@ const SEARCH = 'Index/User/find';
 
 const tell = (text: string): void => D2TweenEffectUtil.showTipsDownToUp(text, 26);
 
-/** The last word of the server on friends and private chats, and what it can be asked for. Promises tell of success. */
+/** The server's state of friends and private chats, and the requests for them. Promises resolve to true on success. */
 export class SocialModel {
   friends: Pt_role_info_list[] | undefined;
   applications: Pt_apply_info_list[] | undefined;
@@ -67,7 +67,7 @@ export class SocialModel {
     return true;
   };
 
-  /** A friendship has ended. */
+  /** Removes a friend from the list. */
   readonly delFriend = (roleId: Id): void => {
     this.friends = this.friends?.filter(({ role_id }) => role_id !== roleId);
     redraw(socialViews.friends);
@@ -178,7 +178,9 @@ export class SocialModel {
     m.common_tab.refreshETabViewBtns();
   }
 
-  /** A new message. One of another conversation than the held one is fetched with that. */
+  /**
+   * Adds a new message to the loaded conversation. Messages of other conversations are fetched when those are opened.
+   */
   hear({ role_id, role_name, private_chat_txt }: Sc_10360014): void {
     this.conversation ??= { role_id, role_name, private_chat_txt: [] };
     const [message] = private_chat_txt;
@@ -186,20 +188,20 @@ export class SocialModel {
     this.conversation.private_chat_txt.push(message);
     if (!m.uiMgr.isShowing(socialViews.chat)) return;
     m.uiMgr.updateUI(socialViews.chat);
-    // Opening it again tells the server that this was read.
+    // Opening the chat again marks the message as read on the server.
     if (message.role_id === role_id) void ask(FriendMsg.openChat, { role_id });
   }
 
   // ── Search ──
 
-  /** Players to make friends with. */
+  /** Requests friend suggestions. */
   readonly reqSearchView = async (): Promise<boolean> => {
     const reply = await askFor(FriendMsg.suggestions, {});
     if (reply) await this.showFound(reply.search_info_list);
     return reply !== undefined;
   };
 
-  /** Players whose name holds the key. */
+  /** Searches for players whose name contains `key`. */
   readonly reqSearch = (key: string, limit: number): Promise<boolean> =>
     new Promise((done) => {
       m.netMgr.request(SEARCH, { key, limit }, ({ data }) => {

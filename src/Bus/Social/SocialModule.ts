@@ -33,7 +33,7 @@ const views = [
 
 type SocialPush = FriendMsg.applications | FriendMsg.remove | FriendMsg.contacts | FriendMsg.openChat;
 
-/** The window of friends; that of the mails is "Social". */
+/** Key of the friends window. The spelling matters: "Social" is the mail window. */
 export const ETabSocialType = 'Socail';
 const VIEW_ID = 392006;
 const BUTTON = 1200;
@@ -46,9 +46,8 @@ const icon = (name: string): string => `uiRes/main-view/icon_sys_${name}.png`;
 export class SocialModule extends Module {
   static override readonly _name = 'social_m';
 
-  /** What the server has told. */
   readonly model = new SocialModel();
-  /** The applications were seen since the last one came. */
+  /** Whether the friend requests have been viewed since the last one arrived. */
   isRead = false;
 
   override afterStart(): void {
@@ -83,7 +82,7 @@ export class SocialModule extends Module {
     if (await this.model.fetchContacts()) this.updateButton();
   };
 
-  // ── About other players ──
+  // ── Other players ──
 
   readonly reqAddFriend = this.model.reqAddFriend;
   readonly reqDelFriend = this.model.reqDelFriend;
@@ -106,7 +105,7 @@ export class SocialModule extends Module {
   setIsRead(): void {
     this.isRead = true;
   }
-  /** The main screen's way to the friends. */
+  /** Redraws the friends button on the main screen. */
   updateButton(): void {
     m.main_m.updateBtnById(BUTTON);
   }

@@ -40,7 +40,7 @@ export class SocialSearchView extends UIPanel<SocialSearchViewUI> {
     EngineUtil.bindClickEvent(btn_search, this.search, this);
   }
 
-  /** With what was found. */
+  /** Shows the search results. */
   override onUpdateUI(): void {
     const { list, empty, input } = this.ui;
     const { found = [] } = m.social_m.model;

@@ -9,7 +9,7 @@ interface Listed {
   readonly role_lv: number;
 }
 
-/** What all lists tell of a player. */
+/** Draws the player fields that all lists share. */
 export function drawPlayer(
   cell: { head: Image; frame: Image; name: Label; level: Label },
   { hero_id, frame_id, role_nickname, role_lv }: Listed,
@@ -20,7 +20,7 @@ export function drawPlayer(
   cell.level.text = `Lv.${role_lv}`;
 }
 
-/** `seconds` that the player has been away, 0 for one who is online. */
+/** `seconds` is how long the player has been offline, or 0 if online. */
 export function drawState({ lamp, state }: { lamp: Image; state: Label }, seconds: number): void {
   const isOnline = seconds <= 0;
   lamp.skin = `uiRes/social/ty_hslid_round_0${isOnline ? 2 : 3}.png`;
@@ -28,11 +28,11 @@ export function drawState({ lamp, state }: { lamp: Image; state: Label }, second
   state.color = isOnline ? '#62E643' : '#B2B2B2';
 }
 
-/** The counting line of a page: how many of how many. */
+/** Returns a page's counter text, such as "name:3/50". */
 export const countText = (name: string, count: number, limitRow: number): string =>
   `${name}:${count}/${m.st.generalCfg(limitRow) ?? 0}`;
 
-/** 64-bit ids may be of two types. */
+/** Compares instead of subtracting, because 64-bit ids may be of two types. */
 export const byId = (a: { readonly role_id: Id }, b: { readonly role_id: Id }): number => {
   if (a.role_id === b.role_id) return 0;
   return a.role_id < b.role_id ? -1 : 1;

@@ -3,14 +3,14 @@ import { type Client, openClient } from '#src/game/testClient';
 import { FriendMsg } from '#src/proto';
 import { socialViews } from './socialViews';
 
-/** The page on show. */
+/** Returns the visible page. */
 const shown = () => Object.values(socialViews).find((view) => m.uiMgr.isShowing(view));
 
 let client: Client;
 
 beforeEach(async () => {
   client = await openClient({
-    // No function has conditions.
+    // Unlock all functions.
     cfg_functionopen: [],
   });
 });
@@ -35,7 +35,7 @@ test('two players become friends, talk and part', async () => {
 
   await social_m.reqChatWin(bobId!);
   await model.sendChatMsg(bobId!, '你好');
-  // A message is news only while its conversation is closed.
+  // A message counts as unread only while its conversation is closed.
   m.uiMgr.hideUI(socialViews.chat);
   await bob.ask(FriendMsg.sendMessage, { role_id: annId!, msg: '来了' });
   await vi.waitFor(() =>

@@ -1,4 +1,4 @@
-/** Names of the screens, by which requests open and redraw them. */
+/** View names, by which the requests open and redraw the screens. */
 export const socialViews = {
   friends: 'SocialFriendsView',
   blackList: 'SocialBlackListView',
@@ -15,7 +15,7 @@ export const redraw = (view: SocialView): void => {
   if (m.uiMgr.isShowing(view)) m.uiMgr.updateUI(view);
 };
 
-/** Unless the player has turned to another page while the server answered. */
+/** Shows a page, unless the player switched to another one while the request was in flight. */
 export function showPage(view: SocialView): void {
   if (m.common_tab.etabView?.curUIKey === view) void m.uiMgr.showAndUpdateUI(view);
 }

@@ -6,7 +6,7 @@ export interface SoulAttribute {
   readonly next: string;
 }
 
-/** What a soul machine adds now, and at its next level. */
+/** Shows a soul machine's attribute at the current and the next level. */
 export class SoulEquipAttrItem extends SoulEquipAttrItemUI {
   setData({ head, current, next }: SoulAttribute): void {
     this.txt_head.text = head;

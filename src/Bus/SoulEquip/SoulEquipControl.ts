@@ -30,16 +30,16 @@ type Level = Tables['cfg_soulmachinestrengthen'];
 const MAIN_BUTTON = 502;
 const UPGRADED = 'uiRes/SoulEquip/fclip_upgrade_01.png';
 
-/** Soul machines belong to the player. Materials raise them, and they make all heroes stronger. */
+/** Soul machines belong to the player. They are upgraded with materials and strengthen all heroes. */
 @Injectable(moduleInjector)
 export class SoulEquipControl extends Module {
   static override readonly _name = 'soulEquip';
 
-  /** By the id of the machine. */
+  /** Records by machine id. */
   private readonly records = new Map<number, Pt_SoulMachineInfo>();
   private isRed = false;
   private readonly redMachines = new Map<number, boolean>();
-  /** By "machine_item". */
+  /** Red dots of the materials, keyed by "machineId_itemId". */
   private readonly redMaterials = new Map<string, boolean>();
 
   override afterStart(): void {
@@ -69,7 +69,7 @@ export class SoulEquipControl extends Module {
     m.gEventMgr.event(SOUL_EQUIP_FETCH);
   };
 
-  /** `strengthenId`: the present level of the machine. */
+  /** `strengthenId` is the row id of the machine's current level. */
   readonly soulEquipUpgrade = async (strengthenId: number, itemIds: readonly number[], num = 1): Promise<void> => {
     const reply = await ask(SoulMachineMsg.CS_SOUL_EQUIP_UP, {
       strengthen_id: strengthenId,
@@ -102,7 +102,7 @@ export class SoulEquipControl extends Module {
     m.st.getSoulMachineStrengItem(this.records.get(id)?.strengthen_id ?? 0);
   readonly getSoulEquipLvById = (id: number): number => this.getSoulEquipDataById(id)?.level ?? 0;
 
-  /** The first level after the given one that raises the skill, or any skill. */
+  /** Returns the first later level that improves the given skill or, by default, any skill. */
   readonly getNextSkillItem = (strengthenId: number, skillId = -1): Level | undefined => {
     for (let id = strengthenId + 1; ; id++) {
       const row = m.st.getSoulMachineStrengItem(id);

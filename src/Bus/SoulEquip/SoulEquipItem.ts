@@ -21,7 +21,7 @@ export class SoulEquipItem extends SoulEquipItemUI {
     this.image_bg.offAll(NodeEvent.CLICK).on(NodeEvent.CLICK, owner, () => click.call(owner, index));
   }
 
-  /** The unmarked ground takes the taps, so it stays below the other one. */
+  /** The unselected background receives the taps, so it only turns transparent below the selected one. */
   private showSelected(isSelected: boolean): void {
     this.image_bg2.visible = this.image_title2.visible = isSelected;
     this.image_bg.alpha = isSelected ? 0 : 1;

@@ -13,7 +13,7 @@ export class SoulEquipSkillItem extends SoulEquipSkillItemUI {
   }
 }
 
-/** The last level up to the given one that names the skill tells how high it is. */
+/** Returns a skill's level from the last row, up to `strengthenId`, that names the skill. */
 function levelOf(strengthenId: number, skillId: number): number {
   for (let id = strengthenId; ; id--) {
     const row = m.st.getSoulMachineStrengItem(id);

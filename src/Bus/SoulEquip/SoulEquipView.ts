@@ -19,7 +19,7 @@ declare global {
 
 const ROW_HEIGHT = 35;
 
-/** The soul machines. Materials raise the chosen one for as long as the button is held. */
+/** The soul machine page. Holding the button keeps feeding materials to the selected machine. */
 export class SoulEquipView extends UIPanel<SoulEquipViewUI> {
   static readonly _name = SOUL_EQUIP_PAGE;
   static readonly ress = SoulEquipViewUI.ress;
@@ -68,7 +68,7 @@ export class SoulEquipView extends UIPanel<SoulEquipViewUI> {
     return this.machines[this.machineIndex];
   }
 
-  // ── What is shown ──
+  // ── Display ──
 
   upView(): void {
     this.drawMachines();
@@ -92,7 +92,7 @@ export class SoulEquipView extends UIPanel<SoulEquipViewUI> {
     this.ui.list_soulEquip.array = this.machines.map(({ id }) => ({ id }));
   }
 
-  /** Before the server has told the levels there is nothing to show. */
+  /** Draws nothing until the server has sent the levels. */
   private drawLevel(machineId: number): void {
     const { pro_sign, txt_progressBar, list_attr, txt_nextSkillInfo } = this.ui;
     const row = m.soulEquip.getSoulEquipDataById(machineId);

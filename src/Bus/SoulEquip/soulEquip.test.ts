@@ -6,7 +6,7 @@ import { HeroMsg } from '#src/proto';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { SOUL_EQUIP_FETCH, SOUL_EQUIP_UPGRADE, SoulEquipViewId } from './SoulEquipControl';
 
-/** Given to new players. */
+/** Starter items. */
 const [DATA, PROTOTYPE, OTHER] = [200851, 200852, 200561];
 const [HP, SKILL, MACHINE, FIRST] = [11001, 17301, 1, 1000];
 

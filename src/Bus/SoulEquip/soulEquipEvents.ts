@@ -1,5 +1,5 @@
 export const SOUL_EQUIP_FETCH = 'Soul_Equip_Fetch';
-/** The red dots were counted anew. */
+/** Emitted after the red dots were recomputed. */
 export const SOUL_EQUIP_MAT_UP = 'Soul_Equip_Mat_Up';
 export const SOUL_EQUIP_UPGRADE = 'Soul_Equip_Upgrade';
 

@@ -1,7 +1,7 @@
-/** What the advice after a defeat looks like now. */
+/** The current state of the advice shown after a defeat. */
 export class StrongerCache {
   isShowStongerBtn = false;
   isShowStongerDot = false;
-  /** Rows of `cfg_strengthen`, as they are listed. */
+  /** Rows of `cfg_strengthen`, in display order. */
   strongIds: readonly number[] = [];
 }

@@ -23,7 +23,7 @@ interface Way {
   readonly viewId: number;
 }
 
-/** Lists features that would help now, each with the way there. */
+/** Lists the features that would help now, each with a link to it. */
 export class StrongerGuideTip extends UIPanel<StrongerGuideTipUI> {
   static readonly _name = 'StrongerGuideTip';
   static readonly ress = [...StrongerGuideTipUI.ress, mainView];

@@ -7,7 +7,7 @@ const runTasksByIds = vi.fn();
 const dots = new Map<number, number>();
 let stronger: StrongerModule;
 
-/** Heroes of these levels; from level 50 on there is nothing left to reach. */
+/** Sets up heroes of these levels. Level 50 is the maximum here. */
 const heroes = (...levels: number[]) =>
   m.role_m.rolesMapInit({
     military_lv: 1,

@@ -18,12 +18,12 @@ declare global {
   }
 }
 
-/** Row of `cfg_general`: so many heroes above such a level need no guide any more. */
+/** Row of `cfg_general`: the hero count and level above which the guide is no longer shown. */
 const GROWN_UP = 113;
 const GUIDE = 17;
 const NEW_HERO_VIEW = 390801;
 
-/** Views that are worth a visit for reasons of their own; others when their red dot shows. */
+/** Custom checks of whether to recommend a view. Other views are recommended while they have a red dot. */
 const isUseful: Partial<Record<number, () => boolean>> = {
   [EXP_POOL_VIEW_ID]: () => {
     const needs = m.role_m.getLineUp().map(({ grade }) => m.st.GetRoleRankExp(grade) ?? 0);
@@ -32,7 +32,7 @@ const isUseful: Partial<Record<number, () => boolean>> = {
   [NEW_HERO_VIEW]: () => m.role_m.canCreateNextRole,
 };
 
-/** After a defeat: shows the player where the heroes can still grow. */
+/** Shows the player where the heroes can still grow after a defeat. */
 @Injectable(moduleInjector)
 export class StrongerModule extends Module {
   static override readonly _name = 'stronger';
@@ -105,7 +105,7 @@ export class StrongerModule extends Module {
     if (!m.role_m.check(count!, level!)) void m.nGuide.runTasksByIds([GUIDE]);
   }
 
-  /** The player left after a defeat. */
+  /** Shows the button again if the last session ended after a defeat. */
   private onLoginEnd(): void {
     if (CommonUtil.getItem(LAST_RESULT_KEY) !== 'true') return;
     removeItem(LAST_RESULT_KEY);

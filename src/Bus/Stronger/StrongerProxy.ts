@@ -1,11 +1,11 @@
 import { CommonUtil } from '#src/framework/util/CommonUtil';
 import { GrowthMsg, type Pt_guide_strengthen, StageMsg } from '#src/proto';
 
-/** Whether the last fight was lost, for the next login. */
+/** Storage key that remembers a lost last fight for the next login. */
 export const LAST_RESULT_KEY = 'STRONGER_LAST_BATTLE_RESULT';
 const LOST = 2;
 
-/** What the server tells about lost fights and ways to grow. */
+/** Listens for the server's advice after lost fights. */
 export class StrongerProxy {
   constructor(private readonly onAdvice: (ways: readonly Pt_guide_strengthen[]) => void) {}
 

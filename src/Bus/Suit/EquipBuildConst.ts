@@ -1,4 +1,4 @@
-/** The places that suits are made for, and how they show. */
+/** The equipment slots that suits cover, and their display constants. */
 export const EquipBuildConst = {
   /** Jewellery. */
   LEFT_EQUIP_PARTID: [9, 10, 11],
@@ -14,7 +14,7 @@ export const EquipBuildConst = {
 
   NUMBER_CHINESE: ['零', '一', '二', '三', '四', '五', '六', '七', '八'],
 
-  /** Not those of the equipment page: here 10 is an earring. */
+  /** These names differ from those of the equipment page: here 10 is an earring. */
   PARTS_NAME: {
     9: '项链',
     11: '戒指',
@@ -40,13 +40,13 @@ interface PartGroup {
   readonly kind: number;
   readonly parts: readonly number[];
   readonly name: string;
-  /** Stands for the group as long as the hero has none of it. */
+  /** The part shown for the group while the hero has none of its parts. */
   readonly first: number;
 }
 
 const { LEFT_EQUIP_PARTID, RIGHT_EQUIP_PARTID, WEAPON_EQUIP_PARTID } = EquipBuildConst;
 
-/** Parts of one group make suits together. */
+/** Parts of the same group form a suit together. */
 export const partGroups: readonly PartGroup[] = [
   { kind: EquipBuildConst.TYPE_JEWEL, parts: LEFT_EQUIP_PARTID, name: '首饰', first: 9 },
   { kind: EquipBuildConst.TYPE_ARMOR, parts: RIGHT_EQUIP_PARTID, name: '防具', first: 2 },

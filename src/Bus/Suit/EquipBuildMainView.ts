@@ -76,7 +76,7 @@ export class EquipBuildMainView extends UIPanel<EquipBuildMainViewUI> {
     super.onDestroyUI();
   }
 
-  /** Draws the chosen hero's suits as the server last told them. */
+  /** Draws the selected hero's suits from the server's last data. */
   initData(): void {
     const control = SuitControl.getControl();
     control.updateHeroDots();

@@ -13,7 +13,7 @@ declare global {
   }
 }
 
-/** A part at the highest tier, and what its suit gives. */
+/** Shows a part at the highest tier and its suit's bonuses. */
 export class EquipBuildMaxLvDialog extends UIPanel<EquipBuildMaxLvDialogUI> {
   static readonly _name = 'EquipBuildMaxLvDialog';
   static readonly ress = EquipBuildMaxLvDialogUI.ress;

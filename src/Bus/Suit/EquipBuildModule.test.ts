@@ -8,7 +8,7 @@ import { SuitLabelTip } from './SuitLabelTip';
 import { suitBonuses } from './suitBonus';
 import { SuitType } from './suitSteps';
 
-/** Given to new players: 20 of them. */
+/** New players start with 20 of these. */
 const ORE = 200102;
 const SUIT = 5;
 const tiers = [0, 1, 2, 3];
@@ -73,7 +73,7 @@ async function enter() {
   show();
 }
 
-/** Until the server has taken the part to this step. */
+/** Waits until the server has upgraded the part to this tier. */
 async function reach(kind: SuitType, part: number, tier: number): Promise<void> {
   await vi.waitFor(() => {
     show();

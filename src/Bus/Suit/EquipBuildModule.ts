@@ -20,7 +20,7 @@ declare global {
   }
 }
 
-/** Those that a part's description opens by their names. */
+/** The dialogs that a part's description opens by name. */
 const dialogs = [SuitZeroUpgradeDialog, SuitUpgradeDialog, EquipPartTipDialog, EquipBuildMaxLvDialog];
 
 /** The suits of the heroes: parts that grow through tiers and strengthen each other. */
@@ -74,7 +74,7 @@ export class EquipBuildModule extends Module {
   readonly showEquipBuildMainView = () => m.uiMgr.showUI(EquipBuildMainView);
   readonly hideEquipBuildMainView = (): void => m.uiMgr.hideUI(EquipBuildMainView);
 
-  /** How much a hero's suits count; 0 for none. */
+  /** Returns the score of a hero's suits, or 0. */
   getScorebyHid(hid: Id): number {
     return Number(this.serverScore.findLast((score) => score.hid === hid)?.scroe ?? 0);
   }

@@ -15,7 +15,7 @@ declare global {
   }
 }
 
-/** Asks before a part goes back to its beginning, and shows what comes back. */
+/** Asks for confirmation before a part is reset, and shows the refund. */
 export class EquipPartTipDialog extends UIPanel<EquipPartTipDialogUI> {
   static readonly _name = 'EquipPartTipDialog';
   static readonly ress = EquipPartTipDialogUI.ress;

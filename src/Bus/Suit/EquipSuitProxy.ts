@@ -3,7 +3,7 @@ import { type Id, type Pt_Role_equip_suit, type ResData, SuitMsg } from '#src/pr
 type OnUpgraded = (result: number, heroId: Id, stepId: number) => void;
 type OnSplit = (result: number, param: ResData['param']) => void;
 
-/** What is asked of the server about suits. A part is named by the id of its step. */
+/** The server requests about suits. A part is identified by the id of its step. */
 export class EquipSuitProxy {
   readonly requestMainViewInfo = (done: (result: number, list: readonly Pt_Role_equip_suit[]) => void): void =>
     m.netMgr.request(SuitMsg.CS_EQUIP_SUIT_MAIN_INFO, {}, ({ data }) => done(1, data.list));

@@ -14,7 +14,7 @@ import { SuitType, stepOf } from './suitSteps';
 const { TYPE_ARMOR, TYPE_JEWEL, TYPE_WEAPON, NUMBER_CHINESE, SUIT_BUTTON_SELECT, SUIT_BUTTON_UNSELECT } =
   EquipBuildConst;
 
-/** All suits that the hero's parts belong to, by group and tier. */
+/** Lists all suits that the hero's parts belong to, by group and tier. */
 abstract class SuitAttributes extends UIPanel<EquipAttributeDialogUI> {
   override layerType = LayerType.TopUILayer;
 
@@ -53,7 +53,7 @@ abstract class SuitAttributes extends UIPanel<EquipAttributeDialogUI> {
     return suitDataOf(this.kind).owned(this.group);
   }
 
-  /** Those that the group's parts have reached, from below. */
+  /** The tiers that the group's parts have reached, in ascending order. */
   private get tiers(): readonly number[] {
     return uniq(this.owned.map(({ data }) => data.tier)).sort((a, b) => a - b);
   }
@@ -83,7 +83,7 @@ abstract class SuitAttributes extends UIPanel<EquipAttributeDialogUI> {
     if (part) this.showStep(part.tableId);
   }
 
-  /** A part that isn't activated stands for the first tier. */
+  /** A part that isn't activated is shown at the first tier. */
   private showStep(stepId: number): void {
     const step = stepOf(this.kind, stepId);
     const shown = step?.tier === 0 ? stepOf(this.kind, stepId + 1) : step;

@@ -15,10 +15,10 @@ import { SuitType, stepOf } from './suitSteps';
 
 /** The main screen's button of the suits. */
 const SUIT_BUTTON = 402;
-/** The general part has to be above this before the elite one makes a red dot. */
+/** The general part must be above this tier before the elite one gets a red dot. */
 const FIRST_TIER = 1;
 
-/** Knows the suits of all heroes and changes them. The page shows one hero's. */
+/** Holds and changes the suits of all heroes. The page shows one hero at a time. */
 export class SuitControl {
   static readonly getControl = once(() => new SuitControl());
 
@@ -68,7 +68,7 @@ export class SuitControl {
       }
       SuitActiveTip.Show();
       this.requestMainViewData();
-      // The data still holds the part's former tier: the new one comes with the answer to that.
+      // The data still holds the part's old tier; the new one arrives with the refetch.
       this.checkActiveTip(kind, stepId);
     };
   }
@@ -86,7 +86,7 @@ export class SuitControl {
   readonly checkGeneralSuitActiveTip = (stepId: number): void => this.checkActiveTip(SuitType.GeneralSuit, stepId);
   readonly checkEliteSuitActiveTip = (stepId: number): void => this.checkActiveTip(SuitType.EliteSuit, stepId);
 
-  /** Tells the player when the part completes a bonus of its suit. */
+  /** Shows a tip if the part activates a bonus of its suit. */
   private checkActiveTip(kind: SuitType, stepId: number): void {
     const step = stepOf(kind, stepId);
     if (!step) return;
@@ -96,16 +96,16 @@ export class SuitControl {
     }
   }
 
-  // ── Of the hero on the page ──
+  // ── Queries about the selected hero ──
 
-  /** 0 for none. */
+  /** Returns 0 if the hero has no such part. */
   readonly findTableIdtemByPartId = (partId: number, kind = this.CurSuitType): number =>
     suitDataOf(kind).partOf(partId)?.tableId ?? 0;
   readonly findGradlelvByPartId = (partId: number, kind: SuitType): number =>
     suitDataOf(kind).partOf(partId)?.data.tier ?? 0;
   readonly findGeneralLvByPartId = (partId: number): number => this.findGradlelvByPartId(partId, SuitType.GeneralSuit);
 
-  /** How many parts of the part's group stand at exactly this tier. */
+  /** Returns how many parts of the part's group are at exactly this tier. */
   readonly getCurLvActivieNum = (tier: number, partId: number, kind: SuitType): number => {
     const parts = groupOf(partId)?.parts ?? [];
     return suitDataOf(kind).TableData.filter((part) => parts.includes(part.partId) && part.data.tier === tier).length;
@@ -143,7 +143,7 @@ export class SuitControl {
 
   readonly isGeneralCanUpGradle = (stepId: number): boolean => isAffordable(SuitType.GeneralSuit, stepId);
 
-  /** `index`: the part's place among the hero's steps, which both ladders share. */
+  /** `index` is the part's index in the hero's steps, which is the same on both ladders. */
   readonly isEliteCanUpGradle = (stepId: number, index: number, generalSteps: readonly number[]): boolean =>
     isAffordable(SuitType.EliteSuit, stepId) &&
     (stepOf(SuitType.GeneralSuit, generalSteps[index] ?? 0)?.tier ?? 0) > FIRST_TIER;
@@ -168,7 +168,7 @@ export class SuitControl {
   };
 }
 
-/** Only the first of the costs counts for the dots of heroes and buttons. */
+/** Only the first cost counts for the red dots of heroes and buttons. */
 function isAffordable(kind: SuitType, stepId: number): boolean {
   const step = stepOf(kind, stepId);
   const [first] = step?.cost ?? [];

@@ -7,11 +7,11 @@ export interface SuitPart {
   readonly partId: number;
   readonly data: SuitStep;
   readonly tableId: number;
-  /** The bag covers the next tier. */
+  /** Whether the bag holds the cost of the next tier. */
   readonly redDot: boolean;
 }
 
-/** How far the hero of the suit page has come on one ladder. */
+/** The selected hero's progress on one ladder. */
 export class SuitData {
   /** The part whose cell was pressed last. */
   SelectPartId = 0;
@@ -20,7 +20,7 @@ export class SuitData {
 
   constructor(readonly kind: SuitType) {}
 
-  /** The step of every part. */
+  /** The step id of every part. */
   get HttpData(): readonly number[] {
     return this.steps;
   }
@@ -36,7 +36,7 @@ export class SuitData {
     return this.TableData.find((part) => part.partId === partId);
   }
 
-  /** Activated parts of a group. */
+  /** Returns the activated parts of a group. */
   owned(group: number): readonly SuitPart[] {
     const parts = partGroups.find(({ kind }) => kind === group)?.parts ?? [];
     return this.TableData.filter(({ partId, data }) => data.tier > 0 && parts.includes(partId));

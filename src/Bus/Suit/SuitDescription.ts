@@ -13,18 +13,18 @@ import { suitDataOf } from './SuitData';
 import { costRecords, showBonuses, showCosts, showMembers, suitTitle } from './suitLook';
 import { type SuitStep, SuitType, stepOf } from './suitSteps';
 
-/** The dialog that comes next is there before this one goes. */
+/** Delay in milliseconds, so that the next dialog is up before this one closes. */
 const CLOSE_AFTER = 50;
 
 interface Described {
   readonly partId: number;
-  /** The next tier in place of the current one. */
+  /** Show the next tier instead of the current one. */
   readonly bNextLv: boolean;
-  /** Only to be read. */
+  /** Show the dialog read-only, without its buttons. */
   readonly bEnterFromUpgrade: boolean;
 }
 
-/** A part with its tier, its suit and the cost of the next tier: the way to everything that can be done with it. */
+/** Shows a part's tier, suit and upgrade cost, with the buttons for all its actions. */
 abstract class SuitDescription extends UIPanel<EquipBuildExplainDialogUI> {
   override layerType = LayerType.PopUpUILayer;
   override labelType = LabelType.Dynamic;
@@ -80,7 +80,7 @@ abstract class SuitDescription extends UIPanel<EquipBuildExplainDialogUI> {
     showBonuses(ui.vbox_attr, shown.suit, count);
   }
 
-  /** An elite part at the top still leads to what its suit gives. */
+  /** Shows the buttons. An elite part at the top tier keeps its upgrade button, which then shows the suit's bonuses. */
   private showWays(isOwned: boolean, shownTier: number, isReading: boolean): void {
     const { box_btn, box_cost, box_content, btn_upgrade, btn_split } = this.ui;
     box_btn.visible = !isReading;

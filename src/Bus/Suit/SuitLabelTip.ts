@@ -5,7 +5,7 @@ import { TweenUtil } from '#src/ui/tween/TweenUtil';
 const SIZE = { width: 560, height: 64 };
 const [RISE_MS, STAY_MS] = [400, 1800];
 
-/** Tells which bonus of a suit has begun, below the banner of the upgrade. */
+/** Announces an activated suit bonus, below the upgrade banner. */
 export const SuitLabelTip = {
   Show(text: string): void {
     const ground = set(new Image(), {

@@ -29,7 +29,7 @@ export class SuitSubView {
     EngineUtil.bindClickEvent(this.ui.box_attr_btn, () => dialog.showDialog());
   }
 
-  /** Draws the ladder anew and tells whether anything can be raised. */
+  /** Redraws the ladder and emits whether any part can be upgraded. */
   onUpdateOnce(): void {
     const { TableData } = suitDataOf(this.kind);
     const cells = new Map(this.cells);

@@ -23,7 +23,7 @@ interface UpgradeNodes extends DisplayNode {
   readonly btn_upgrade: Button;
 }
 
-/** Takes the chosen part to its next tier. */
+/** Base class of the dialogs that upgrade the selected part to its next tier. */
 export abstract class SuitUpgrade<UI extends UpgradeNodes> extends UIPanel<UI> {
   override layerType = LayerType.PopUpUILayer;
 
@@ -53,7 +53,7 @@ export abstract class SuitUpgrade<UI extends UpgradeNodes> extends UIPanel<UI> {
     this.showCondition(this.step);
   }
 
-  /** Only the elite suit has one. */
+  /** Only the elite suit has an upgrade condition. */
   private showCondition({ part, needs }: SuitStep): void {
     const { box_condition, txt_condition } = this.ui;
     box_condition.visible = this.kind === SuitType.EliteSuit;

@@ -22,13 +22,13 @@ const groupsOf = ({ attribute1, attribute2, attribute3, attribute4 }: Suit) => [
 const valueFor = (count: number, pairs: readonly Pair[] = []): number =>
   pairs.find(([needed]) => needed === count)?.[1] ?? 0;
 
-/** A line about a rate; nothing where it doesn't grow with so many parts. */
+/** Returns the text of a percentage bonus, or undefined if `count` parts give none. */
 export function createAttrTxt(count: number, prefix: string, pairs?: readonly Pair[]): string | undefined {
   const value = valueFor(count, pairs);
   return value ? `${prefix}${(value / 100).toFixed(2)}%` : undefined;
 }
 
-/** What each number of parts unlocks. */
+/** Returns the bonuses that each number of parts unlocks. */
 export function suitBonuses(suitId: number, count: number): AttributeBlock[] {
   const suit = m.st.getSuitAttr(suitId);
   return (suit?.activate ?? []).map((needed, index) => {
@@ -40,7 +40,7 @@ export function suitBonuses(suitId: number, count: number): AttributeBlock[] {
   });
 }
 
-/** All that a suit of so many parts adds. */
+/** Returns the total score of a suit with `count` parts. */
 export function suitScore(suitId: number, count: number): number {
   const suit = m.st.getSuitAttr(suitId);
   if (!suit) return 0;

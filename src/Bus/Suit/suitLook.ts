@@ -44,7 +44,7 @@ export function showPart(box: PartBox, { quality, src, tier, name }: SuitStep): 
   set(parts.name, { text: name, color: rareTextSrc[quality]! });
 }
 
-/** "2阶防具套装(3/5)". `gap` stands before the bracket. */
+/** Returns a title such as "2阶防具套装(3/5)". `gap` is inserted before the bracket. */
 export function suitTitle(tier: number, partId: number, count: number, gap = ''): string {
   const { name = '', parts = [] } = groupOf(partId) ?? {};
   return `${tier}阶${name}套装${gap}(${count}/${parts.length})`;
@@ -55,7 +55,7 @@ export function showBonuses(box: DisplayNode, suitId: number, count: number): vo
   panel.setData(suitBonuses(suitId, count));
 }
 
-/** The suit's parts; green are those that the hero has. */
+/** Lists the suit's parts, with those that the hero has in green. */
 export function showMembers(list: CellList<{ txt_partname: Label }>, kind: SuitType, suitId: number): void {
   const reached = suitDataOf(kind).HttpData;
   cellsOf(list, {

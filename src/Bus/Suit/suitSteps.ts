@@ -9,12 +9,12 @@ export enum SuitType {
 export interface SuitStep {
   readonly id: number;
   readonly part: number;
-  /** 0 is not activated yet. */
+  /** 0 means not activated yet. */
   readonly tier: number;
   readonly quality: number;
-  /** What the next tier costs. */
+  /** The cost of the next tier. */
   readonly cost?: readonly Pair[];
-  /** What splitting it gives back. */
+  /** The refund for splitting the part. */
   readonly returns: readonly Pair[];
   /** Row of the suit that it belongs to. */
   readonly suit: number;
@@ -55,7 +55,7 @@ function eliteStep(id: number): SuitStep | undefined {
 export const stepOf = (kind: SuitType, id: number): SuitStep | undefined =>
   kind === SuitType.EliteSuit ? eliteStep(id) : generalStep(id);
 
-/** Whether the next tier of some part costs the item. */
+/** Returns whether any part's upgrade costs the item. */
 export function isSuitMaterial(itemId: number): boolean {
   const { cfg_itemequipsuitstage, cfg_itemequipsuitintensify } = m.st.table;
   const costs = (cost: readonly Pair[] = []): boolean => cost.some(([id]) => id === itemId);

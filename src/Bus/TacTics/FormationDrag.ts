@@ -2,24 +2,24 @@ import { type DisplayNode, NodeEvent, type NodePointerEvent, type Point, stage }
 import type { Pt_TacticsPosInfo } from '#src/proto';
 import type { HeroBox } from './tacticLook';
 
-/** A shorter way is a tap. */
+/** Minimum drag distance; a shorter move is a tap. */
 const START = 10;
-/** How close the head has to come to another position, on both axes. */
+/** How close the portrait must come to another position, on both axes. */
 const NEAR = 40;
 
 interface Formation {
-  /** By position: the first one has the number 1. */
+  /** The boxes in position order. Positions count from 1. */
   readonly boxes: readonly HeroBox[];
-  /** Follows the finger. Lies beside the boxes. */
+  /** The image that follows the finger. It is a sibling of the boxes. */
   readonly image: HeroBox;
   heroAt(position: number): Pt_TacticsPosInfo | undefined;
   draw(box: HeroBox, hero: Pt_TacticsPosInfo): void;
   swap(from: number, to: number): void;
 }
 
-/** Lets heads be dragged from one position to another. */
+/** Lets the player drag portraits from one position to another. */
 export class FormationDrag {
-  /** The press has become a drag: the tap that may follow means nothing. */
+  /** True once the press has become a drag, so that the tap which may follow is ignored. */
   private hasMoved = false;
   private hero: Pt_TacticsPosInfo | undefined;
   private pressed: HeroBox | undefined;
@@ -32,7 +32,7 @@ export class FormationDrag {
     });
   }
 
-  /** Whether a tap ends a drag. Asking forgets it. */
+  /** Returns whether the current tap ended a drag, and clears the flag. */
   takeMark(): boolean {
     const { hasMoved } = this;
     this.hasMoved = false;

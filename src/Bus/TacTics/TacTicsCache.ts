@@ -6,12 +6,12 @@ import { nextChange, positionSkill, showingRow, tacticSkill } from './tacticSkil
 
 type Tactic = Tables['cfg_tactics'];
 
-/** The tactics, as the server has told of them. */
+/** The server's state of the tactics. */
 export class TacTicsCache {
   /** The tactic in use. */
   tacAct: TacTicsInfo | undefined;
   isShowRed = false;
-  /** The page sorts it. */
+  /** The page sorts this list in place. */
   private list: TacTicsInfo[] | undefined;
   private readonly byType = new Map<number, TacTicsInfo>();
   private readonly red = new Map<number, boolean>();
@@ -32,7 +32,7 @@ export class TacTicsCache {
     return this.byType.get(type);
   }
 
-  // ── What the server says ──
+  // ── Server messages ──
 
   updateInfo(tactics: readonly Pt_Tactics[] = [], tacticsId = 0): void {
     this.tacAct = undefined;
@@ -81,7 +81,7 @@ export class TacTicsCache {
     return row !== undefined && this.getStuffItemIsEnoughByItem(row);
   }
 
-  /** A tactic is red while its next step can be paid for. */
+  /** A tactic has a red dot while the player can pay for its next level. */
   checkTacticsRed(): void {
     for (const { cfg_tac, target } of this.getAllType()) {
       this.red.set(cfg_tac.type, target !== undefined && this.getStuffItemIsEnoughByItem(target));

@@ -18,7 +18,7 @@ declare global {
   }
 }
 
-/** Window and page have the same key. */
+/** The window and its page have the same key. */
 const PAGE = TacticsMain._name;
 /** Row of cfg_uiview. */
 const VIEW_ID = 400401;
@@ -58,10 +58,10 @@ export class TacTicsControl extends Module {
     m.main_m.updateBtnById(MAIN_BUTTON);
   };
 
-  /** Several heroes may change at once. */
+  /** Batches the refetch, because several heroes may change at once. */
   readonly onRoleDataChangeEvent = (): void => timer.callLater(this.proxy, this.proxy.allInfoReq);
 
-  /** After every change that the server tells of. */
+  /** Called after every change from the server. */
   updateInfo(): void {
     this.checkTacticsRed();
     if (m.uiMgr.isShowing(PAGE)) m.uiMgr.updateUI(PAGE);

@@ -4,7 +4,7 @@ type Tactic = Tables['cfg_tactics'];
 
 /** A tactic with all its levels. */
 export class TacTicsInfo {
-  /** What the server says; nothing while it is locked. */
+  /** The server's record; undefined while the tactic is locked. */
   info_tac: Pt_Tactics | undefined;
 
   constructor(readonly cfg_tac: Tactic) {}
@@ -13,12 +13,12 @@ export class TacTicsInfo {
     return this.info_tac?.tactics_id ?? this.cfg_tac.id;
   }
 
-  /** Its level now; the first one while it is locked. */
+  /** The row of the current level, or of the first level while the tactic is locked. */
   get tacticsCfg(): Tactic {
     return m.st.getTacticsItem(this.tacticsId) ?? this.cfg_tac;
   }
 
-  /** The level that can be reached next; the first one unlocks it. */
+  /** The row of the next level. Reaching the first level unlocks the tactic. */
   get target(): Tactic | undefined {
     if (!this.info_tac) return this.cfg_tac;
     const { type, lv } = this.tacticsCfg;
@@ -29,7 +29,7 @@ export class TacTicsInfo {
     return this.info_tac?.pos_info.find(({ pos_id }) => pos_id === position);
   }
 
-  /** The hero at `pos1` goes to `pos2`; one who stands there comes back. */
+  /** Moves the hero at `pos1` to `pos2`, swapping with any hero there. */
   changePos(pos1: number, pos2: number): void {
     const [leaving, staying] = [this.posInfo(pos1), this.posInfo(pos2)];
     if (!leaving) return;

@@ -4,18 +4,18 @@ import { Toast } from '#src/ui/tips/Toast';
 
 const toast = (id: number): void => Toast.Show(m.st.getLanguage(id));
 
-/** What the player asks of the server about tactics. */
+/** The server requests about tactics. */
 export class TacTicsProxy {
   allInfoReq(): void {
     m.netMgr.request(TacticsMsg.CS_TACTICS_INFO, {}, ({ data }) => this.allInfoRes(data));
   }
 
-  /** Puts a tactic to use. */
+  /** Makes a tactic the active one. */
   actReq(tacticsId: number): void {
     m.netMgr.request2(TacticsMsg.CS_TATICS_SET, { tactics_id: tacticsId }, (data) => this.actRes(data));
   }
 
-  /** Unlocks a tactic, or takes it to another level. */
+  /** Unlocks or upgrades a tactic. */
   upgradeReq(oldId: number, newId: number): void {
     const old_tactics_id = oldId === newId ? 0 : oldId;
     m.netMgr.request2(TacticsMsg.CS_TATICS_UPGRADE, { old_tactics_id, new_tactics_id: newId }, (data) =>

@@ -22,7 +22,7 @@ declare global {
 
 const { common1, common2, headicon } = ResConfig.engineUIRes.atlas;
 const POSITIONS = [1, 2, 3, 4, 5];
-/** One more than there are positions. */
+/** Number of portrait cells: one more than there are positions. */
 const HEADS = 6;
 
 interface Head {
@@ -56,10 +56,10 @@ export class TacticsChangeView extends UIPanel<TacticsChangeViewUI> {
   override labelType = LabelType.Dynamic;
 
   private info: TacTicsInfo | undefined;
-  /** Those with a hero first. */
+  /** The positions, occupied ones first. */
   private positions: readonly number[] = [];
   private cells: readonly TacticsPosCell[] = [];
-  /** 0 for none yet. */
+  /** The selected source position, or 0. */
   private from = 0;
   private to = 0;
 

@@ -35,7 +35,7 @@ const LOCKED_MS = 2000;
 const COST_WIDTH = 200;
 const SCREEN = 750;
 
-/** The tactic that the player looks at: who stands where, what it brings, and its next level. */
+/** Shows the selected tactic: its formation, its bonuses and its next level. */
 export class TacticsMain extends UIPanel<TacticsMainUI> {
   static readonly _name = 'TacticsMain';
   static readonly ress = TacticsMainUI.ress;
@@ -43,7 +43,7 @@ export class TacticsMain extends UIPanel<TacticsMainUI> {
   override labelType = LabelType.Dynamic;
 
   private selected: TacTicsInfo | undefined;
-  /** The row whose skill is on show. */
+  /** The row whose skill is displayed. */
   private skillRow: Tables['cfg_tactics'] | undefined;
   declare private drag: FormationDrag;
 
@@ -170,7 +170,7 @@ export class TacticsMain extends UIPanel<TacticsMainUI> {
     txt_midLv.text = info_tac ? (next ? '' : full) : text(LanguageId.TACTICS_LOCK);
   }
 
-  /** What the tactic adds now, and what its next level adds to that. */
+  /** Draws an attribute's current bonus and the increase at the next level. */
   private drawAttribute(cell: AttrCell, [id, value]: Pair): void {
     const { target } = this.selected ?? {};
     const base = target?.lv === 1 ? 0 : value;

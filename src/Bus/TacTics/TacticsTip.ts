@@ -23,7 +23,7 @@ export interface Breakthrough {
   readonly current: Tactic;
 }
 
-/** Asks before a tactic breaks through. */
+/** Asks for confirmation before a tactic's breakthrough. */
 export class TacticsTip extends UIPanel<TacticsTipUI> {
   static readonly _name = 'TacticsTip';
   static readonly ress = TacticsTipUI.ress;
@@ -75,7 +75,7 @@ export class TacticsTip extends UIPanel<TacticsTipUI> {
     list_item.array = stuff;
   };
 
-  /** A breakthrough without a skill shows none. */
+  /** Shows the breakthrough's skill, if it has one. */
   private showSkill({ row, current }: Breakthrough): void {
     const { img_skillIcon, txt_name, img_lock, html_info } = this.ui;
     const [id = 0] = row.all_skill ?? [];

@@ -55,7 +55,7 @@ async function open() {
   return ui;
 }
 
-/** A finger that goes down on a node, moves by so much and lets go. */
+/** Presses a node, moves by the given offset and releases. */
 function drag(node: DisplayNode, right: number, down: number): void {
   const { x, y } = node.localToGlobal({ x: node.width / 2, y: node.height / 2 });
   stage.pointer.press(x, y);

@@ -1,7 +1,7 @@
 import type { TacTicsInfo } from './TacTicsInfo';
 import { ETacTicsState } from './tacTicsState';
 
-/** Those that can be unlocked first, then those in the player's hands. */
+/** Sort order: unlockable tactics, then unlocked ones, then locked ones. */
 const ranks = { [ETacTicsState.CAN_ACT]: 0, [ETacTicsState.ACT]: 1, [ETacTicsState.NO_ACT]: 2 };
 
 /** Sorts in place: the selected tactic comes first. */

@@ -9,7 +9,7 @@ import { childrenOf, type NodeWith } from '#src/ui/children';
 import { TextColor } from '#src/ui/text/textColors';
 import { Toast } from '#src/ui/tips/Toast';
 
-/** What the player has of a cost, and needs. */
+/** Shows the owned and the required count of a cost item. */
 export function showCost([itemId, needed]: Pair, icon: Image, num: Label): boolean {
   const cost = costCell([itemId, needed], m.bag_m.getBagNumByItemId(itemId));
   icon.skin = m.st.GetItemHeadIcon(itemId);
@@ -17,14 +17,14 @@ export function showCost([itemId, needed]: Pair, icon: Image, num: Label): boole
   return cost.isEnough;
 }
 
-/** Shows where the first thing that lacks can be had. */
+/** Shows where to get the first missing item. */
 export function openMissing(stuff: readonly Pair[] = []): void {
   const [itemId] = stuff.find(([id, count]) => m.bag_m.getBagNumByItemId(id) < count) ?? [];
   if (itemId) void GameUtil.openItemsTip(itemId);
   Toast.Show(m.st.getLanguage(LanguageId.COM_LACKMATERIAL));
 }
 
-/** A position of the formation, or the picture that follows the finger. */
+/** A position of the formation, or the image that follows the finger. */
 export type HeroBox = NodeWith<{ icon: Image; bg: Image; txt_name: Label }>;
 
 /** Shows who stands at a position. */
@@ -39,7 +39,7 @@ export function showHeroAt(box: HeroBox, heroId: Id | undefined): void {
 
 export const lockText = ({ lv }: Tables['cfg_tactics']): string => `战术等级${lv}解锁`;
 
-/** Tells about the skill that all heroes learn from a tactic. */
+/** Opens the tip of the skill that all heroes learn from a tactic. */
 export function openTacticSkill({ all_skill: [id] = [] }: Tables['cfg_tactics'], context: SkillContext): void {
   if (id) void GameUtil.openSkillTip(id, true, { _name: 'TacticsMain', ...context });
 }

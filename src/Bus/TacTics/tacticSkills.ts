@@ -21,7 +21,7 @@ export const positionSkill =
     return id ? { id, level } : undefined;
   };
 
-/** The next row that grants another skill or a higher level of it. */
+/** Returns the next row that grants another skill or a higher level of it. */
 export function nextChange(row: Tactic, skillOf: SkillOf): Tactic | undefined {
   const now = skillOf(row) ?? NONE;
   for (let step = 1; step <= LONGEST_WALK; step++) {
@@ -33,6 +33,6 @@ export function nextChange(row: Tactic, skillOf: SkillOf): Tactic | undefined {
   return undefined;
 }
 
-/** The row itself, if it grants such a skill, else the next one that does. */
+/** Returns the row itself if it grants such a skill, otherwise the next one that does. */
 export const showingRow = (row: Tactic | undefined, skillOf: SkillOf): Tactic | undefined =>
   row && (skillOf(row) ? row : nextChange(row, skillOf));

@@ -13,7 +13,7 @@ import type { TacTicsInfo } from './TacTicsInfo';
 const [BOOK, ATTACK] = [9001, 11009];
 const [WEDGE, WALL, NET] = [1, 2, 3];
 
-/** Each level costs a book more; `rows` tell what the levels teach. */
+/** Each level costs one more book. `rows` define the skills of the levels. */
 const tactic = (type: number, ...rows: readonly Partial<Tables['cfg_tactics']>[]): Partial<Tables['cfg_tactics']>[] =>
   rows.map((row, index) => ({
     id: 100 * type + index + 1,
@@ -51,7 +51,7 @@ beforeEach(async () => {
   client = await openClient(rows);
 });
 
-/** A player whose function has opened, with so many books. */
+/** Sets up a player with tactics unlocked and the given number of books. */
 async function begin(books: number) {
   const { player } = client;
   giveItems(player, [[BOOK, books]]);

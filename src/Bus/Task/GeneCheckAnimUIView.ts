@@ -15,12 +15,12 @@ const COUNTS = ['0', '11', '23', '34', '45', '56', '65', '79', '88', '99', '100'
 const COUNT_MS = 300;
 const SWEEPS = 3;
 const line = { skin: 'uiRes/rolegenecheck/img_detection_line.png', x: 50, from: 1080, to: 430, ms: 1000 };
-/** Where the two halves of the cover lie, and where they slide to. */
+/** Positions of the cover's two halves when closed and open, and the duration of the slide. */
 const covers = { closed: [0, 667], open: [-680, 1347], ms: 400 } as const;
 
 type Hero = Pick<RoleRecord, 'role_id' | 'h_name'>;
 
-/** A machine that reads the leader's genes as soon as a finger lies on it. */
+/** The scanner that reads the leader's genes when the player presses it. */
 export class GeneCheckAnimUIView extends UIPanel<GeneCheckAnimViewUI> {
   static readonly _name = 'GeneCheckAnimUIView';
   static readonly ress = GeneCheckAnimViewUI.ress;
@@ -66,7 +66,7 @@ export class GeneCheckAnimUIView extends UIPanel<GeneCheckAnimViewUI> {
     }
   }
 
-  /** Nothing of a scan under way may reach into the next one. */
+  /** Stops a running scan, so that it can't affect the next one. */
   override afterHide(): void {
     const { ring0, ring1, ring2, mask_box1, mask_box2, pop_win } = this.ui;
     for (const node of [ring0, ring1, ring2, mask_box1, mask_box2, pop_win]) Tween.clearAll(node);
@@ -120,7 +120,7 @@ export class GeneCheckAnimUIView extends UIPanel<GeneCheckAnimViewUI> {
     Tween.to(scanLine, { y: line.to }, line.ms, Ease.linearNone, () => this.sweep(scanLine, left - 1));
   }
 
-  /** By the time that has passed, so that the last number stands at the end of a slow scan, too. */
+  /** Counts by elapsed time, so that a slow scan still ends on the last number. */
   private count(start: number): void {
     const index = Math.min(COUNTS.length - 1, Math.floor((timer.currTimer - start) / COUNT_MS));
     this.ui.gene_num.text = COUNTS[index]!;

@@ -12,7 +12,7 @@ const Moment = { accept: 1, handIn: 2 };
 
 /** The main line: one task is under way, the next comes when it is handed in. */
 export class MainLine {
-  /** With the id of a task that was handed in, while it is still the current one. */
+  /** Emitted with the id of a task that was handed in, while it is still the current one. */
   readonly onTaskComplete = new Signal<[taskId: number]>();
   isMainTaskEnd = false;
 
@@ -31,7 +31,7 @@ export class MainLine {
   }
   readonly setMainTask = (task: MainTask | null): void => this.set(task);
 
-  /** The current task's own record for its id: only progress changes that. */
+  /** Builds a task record. For the current task's id it returns the existing record, which only progress changes. */
   readonly getMainTaskItem = (id: number, status: TaskStatus, progress = 0): MainTask | null => {
     const row = m.st.getMissonItem(id);
     if (!row) {
@@ -52,12 +52,14 @@ export class MainLine {
     };
   };
 
-  /** The server names it as the current one. */
+  /** Sets the current task from the server's record. */
   take({ t_id, status }: Pt_TaskItem): void {
     this.set(this.getMainTaskItem(t_id, status));
   }
 
-  /** What comes after the last completed task, for a player who holds none or one that the server has since finished. */
+  /**
+   * Moves on to the task after `lastCompleted`, if the player holds no task or one that the server has since finished.
+   */
   findNext(lastCompleted: number): void {
     if (this._mainTask && this._mainTask.t_tabid > lastCompleted) return;
     const row = lastCompleted ? m.st.getMissonItem(lastCompleted) : undefined;
@@ -84,7 +86,7 @@ export class MainLine {
     return task;
   }
 
-  /** What a click on the task does: take it, go to its goal, or hand it in. */
+  /** Handles a tap on the task: accepts it, goes to its goal or hands it in. */
   readonly completeMainTask = async (): Promise<void> => {
     const task = this._mainTask;
     if (task?.status === UNACCEPT) await this.accept(task.t_tabid);
@@ -92,7 +94,7 @@ export class MainLine {
     else if (task?.status === COMPLETE) await this.handIn(task.t_tabid);
   };
 
-  /** Ids ascend along the line. */
+  /** Task ids ascend along the main line. */
   readonly taskIsComplete = (id: number): boolean => {
     if (!id) return false;
     const task = this._mainTask;
@@ -100,7 +102,7 @@ export class MainLine {
     return task.t_tabid === id && task.status >= COMPLETE;
   };
 
-  /** The server answers with progress, too, and that makes the task an accepted one. */
+  /** The server also pushes progress, which is what marks the task as accepted. */
   private async accept(id: number): Promise<void> {
     await new Promise((resolve) => m.netMgr.tagLogReq(TaskMsg.accept, { task_id: id }, resolve, '接受任务'));
     await this.talks.checkno_npc_talk(1, id, Moment.accept);

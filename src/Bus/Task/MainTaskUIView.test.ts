@@ -11,7 +11,7 @@ const { ACCEPT, COMPLETE } = TaskStatus;
 const completeMainTask = vi.fn();
 const execTask = vi.fn();
 const showMilitaryView = vi.fn();
-/** Effects that play now. */
+/** The effects that are currently playing. */
 const effects = new Set<number>();
 
 function named<Node extends DisplayNode>(node: Node, name: string, ...children: DisplayNode[]): Node {

@@ -15,9 +15,9 @@ const { UE_TASK_ARROW, UE_TASK_PROMPT1, UE_TASK_PROMPT2, UE_TASK_LIGHT1, UE_TASK
 const FOLD_MS = 350;
 const WHITE = '#FFFFFF';
 
-/** Where the box stands above the lower edge, and the military task in it, by what shows. */
+/** The box's distance from the bottom edge and the military task's position in it, by which tasks are shown. */
 const places = { both: [349, 72], main: [322, 72], military: [309, 0] } as const;
-/** What points at a new task of the main line: alone, or above the military one. */
+/** The prompt that points at a new main-line task, shown alone or above the military task. */
 const prompts = {
   main: { effect: UE_TASK_PROMPT1, y: 14, arrow: -27 },
   both: { effect: UE_TASK_PROMPT2, y: 39, arrow: -7 },
@@ -35,9 +35,9 @@ interface Goal {
 @observer()
 export class MainTaskUIView implements MainTaskBar {
   private cur_task_id = 0;
-  /** The player hasn't clicked the task since it came. */
+  /** True until the player has tapped the current task. */
   private isFirst = true;
-  /** Not folded away. */
+  /** Whether the box is unfolded. */
   private isTaskOn = true;
   private canShow = false;
   private hasTask = false;
@@ -48,7 +48,7 @@ export class MainTaskUIView implements MainTaskBar {
 
   constructor(
     private readonly box: MainScreen['taskBox'],
-    /** Brings the folded box back. */
+    /** The tab that unfolds the box. */
     private readonly tab: DisplayNode,
   ) {
     this.onInit();
@@ -70,7 +70,7 @@ export class MainTaskUIView implements MainTaskBar {
     return this.mainBox.visible;
   }
 
-  /** What the main screen allows. */
+  /** Sets whether the main screen allows the box to show. */
   updateShow(canShow: boolean): void {
     this.canShow = canShow;
     this.applyShow();
@@ -114,7 +114,7 @@ export class MainTaskUIView implements MainTaskBar {
     this.updateTaskBox();
     const row = this.mainRow;
     if (!task || !row) return;
-    // What the guide reads is no reason to draw again.
+    // Run it as an action, so that observables read by the guide don't trigger a redraw.
     if (task.status === TaskStatus.ACCEPT && task.isAutoGuide) runInAction(() => this.clickTask());
     this.showAward(row);
     showGoal(this.mainBox, { name: 'awards_desc', mark: '【主】', row, progress: task.cur_num });
@@ -171,7 +171,7 @@ export class MainTaskUIView implements MainTaskBar {
 
   // ── Folding ──
 
-  /** The box and its tab take turns at the screen's edge; meanwhile nothing can be clicked. */
+  /** Slides the box and its tab in or out at the screen's edge. Taps are disabled meanwhile. */
   private async onTaskOpen(opens: boolean): Promise<void> {
     const { box, tab, mainBox, militaryBox, foldButton } = this;
     for (const node of [mainBox, militaryBox, foldButton, tab]) node.offAll(NodeEvent.CLICK);
@@ -192,7 +192,7 @@ export class MainTaskUIView implements MainTaskBar {
   }
 }
 
-/** "【主】Find the doctor(0/1)", with the progress in green once it is enough. */
+/** Shows a goal such as "【主】Find the doctor(0/1)". The progress turns green once it is complete. */
 function showGoal(box: NodeWith<{ desc_box: DisplayNode }>, { name, mark, row, progress }: Goal): void {
   const parent = childrenOf(box).desc_box;
   const aim = aimOf(row);

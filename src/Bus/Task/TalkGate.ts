@@ -5,12 +5,12 @@ import type { NoNpcTalkView } from './taskTypes';
 
 const PAUSES_WORLD = 1;
 
-/** Short talks that come up around tasks and stages, when these begin or end. Each shows once for a player. */
+/** Plays short dialogues when tasks and stages begin or end. Each plays once per player. */
 export class TalkGate {
-  /** What was shown is remembered under this name. */
+  /** `shownKey` is the storage key of the dialogues already played. */
   constructor(private readonly shownKey = 'hasOpenOnceInTask') {}
 
-  /** Answers when the talk has ended, or at once when none is due. */
+  /** Resolves when the dialogue has ended, or immediately if none is due. */
   readonly checkno_npc_talk = async (type: number, term: number, moment: number): Promise<true> => {
     const rows = [...(m.st.table.cfg_no_npc_talk?.rows.values() ?? [])];
     const row = rows.findLast((talk) => talk.type === type && talk.term === term && talk.time_type === moment);
@@ -31,7 +31,7 @@ export class TalkGate {
     return true;
   };
 
-  /** Every talk has a timer of its own: one that has ended must not click into the next. */
+  /** Every dialogue has its own timer, so that a finished one can't advance the next. */
   private play(view: NoNpcTalkView, seconds: number, speech: Speech): Promise<void> {
     return new Promise((resolve) => {
       const clock = {};

@@ -8,7 +8,7 @@ const endCb = vi.fn();
 const talk = (...dialogueStrs: string[]) => ({ dialogueStrs, taskId: 1, npcName: '林岚', playerName: '阿明', endCb });
 const shown = () => [view.ui.sayerName.text, view.ui.sayContentLabel.text];
 const click = () => view.ui.event(NodeEvent.CLICK);
-/** In steps as long as frames, since a timer that missed several periods fires only once. */
+/** Advances in frame-sized steps, since a timer that missed several periods fires only once. */
 const wait = (ms: number): void => {
   for (let passed = 0; passed < ms; passed += 50) stage.update(50);
 };

@@ -6,21 +6,21 @@ import { UIPanel } from '#src/ui/view/UIPanel';
 import { TypedLine } from './TypedLine';
 import type { Talk } from './taskTypes';
 
-/** Marks a line of the player. */
+/** Marks a line spoken by the player. */
 const PLAYER = '[P]';
-/** Place of the arrow that asks for a click, from which it bobs. */
+/** Resting y position of the bobbing arrow that prompts for a tap. */
 const HINT_Y = 8;
-/** After so long without a click the talk goes on by itself. */
+/** The dialogue advances automatically after this long without a tap. */
 const PATIENCE_MS = 15_000;
 
-/** What somebody in the city has to say about a task, line by line. */
+/** Shows an NPC's dialogue about a task, line by line. */
 export class TaskDialogUIView extends UIPanel<TaskDialogViewUI> {
   static readonly _name = 'TaskDialogUIView';
   static readonly ress = TaskDialogViewUI.ress;
   override layerType = LayerType.PopUpUILayer;
 
   private showData: Talk | null = null;
-  /** Of the next line. */
+  /** Index of the next line. */
   private curSayIndex = 0;
   declare private line: TypedLine;
 
@@ -47,14 +47,14 @@ export class TaskDialogUIView extends UIPanel<TaskDialogViewUI> {
     hintArrow.y = HINT_Y;
   }
 
-  /** A talk that is under way goes on. */
+  /** A call for the task that is already shown continues its dialogue. */
   override onUpdateUI(talk?: Talk): void {
     if (!talk) return;
     if (this.showData?.taskId !== talk.taskId) this.showData = talk;
     if (this.isShow()) this.sayOne();
   }
 
-  /** Shows the whole line, or else the next one, or else ends. */
+  /** Finishes the line being typed, or starts the next one, or ends the dialogue. */
   private readonly sayOne = (): void => {
     const { showData, line } = this;
     if (line.isTyping) line.finish();

@@ -13,7 +13,7 @@ const NPC = 44101;
 
 const guide = new TaskGuide();
 
-/** What has been done, in order. */
+/** The recorded steps, in order. */
 let steps: string[];
 const note =
   (text: string) =>

@@ -7,13 +7,13 @@ import { type MissionRow, TaskGoal, TaskGuideType } from './taskTypes';
 
 type Guide = (row: MissionRow, checksNpc: boolean) => unknown;
 
-/** Where the guide for new players notes which one has run, for the city and for the field. */
+/** Storage keys under which the tutorial notes which guide has run, in the city and in the field. */
 export const GUIDE_KEYS = { city: 'hasShowOnceInMain', field: 'hasShowOnceInBattle' };
 
-/** The first list of the guide's arguments. */
+/** Returns the first list of the guide's arguments. */
 const firstOf = ({ guide_parameter }: MissionRow): readonly number[] => guide_parameter?.[0] ?? [];
 
-/** Leads the player to the goal of a task, and tells the server when the goal was an action of the client. */
+/** Leads the player to a task's goal, and reports goals that are client actions to the server. */
 export class TaskGuide {
   private readonly guides: Partial<Record<number, Guide>> = {
     [TaskGuideType.OPEN_UI]: (row) => openView(firstOf(row)[0]),
@@ -30,7 +30,9 @@ export class TaskGuide {
     },
   };
 
-  /** Done with the guide's first step. `checksNpc`: if somebody on the map has the task, the leader walks there first. */
+  /**
+   * Resolves after the guide's first step. With `checksNpc` the leader first walks to the task's NPC, if it has one.
+   */
   readonly execTask = async (taskId: number, checksNpc = true): Promise<void> => {
     const npc = checksNpc ? m.npc_m.cache.getNpcIdByTask(taskId) : undefined;
     if (npc) {
@@ -55,7 +57,7 @@ export class TaskGuide {
     if (instance) m.battle_m.startMissionBattle(mis_id, instance, () => report({ mis_id }));
   };
 
-  /** Done when the player is back. */
+  /** Resolves when the player has returned from the story. */
   readonly openStory = async (storyId: number | undefined): Promise<boolean> => {
     if (typeof storyId !== 'number' || Number.isNaN(storyId)) {
       ELog.e('【任务模块】剧情id为空');
@@ -75,7 +77,7 @@ export class TaskGuide {
     else await this.openDialog(row.mis_id, npc);
   }
 
-  /** What the client does for the task once nobody has anything to say any more. */
+  /** Performs the task's client action once its dialogues have ended. */
   private finish(row: MissionRow): void {
     if (row.target1_type === TaskGoal.BATTLE) this.enterMissionBattle(row);
     if (row.target1_type !== TaskGoal.OWN_ACTION) return;
@@ -84,7 +86,7 @@ export class TaskGuide {
   }
 }
 
-/** The server answers with progress. */
+/** The server responds with a progress push. */
 const report = ({ mis_id }: Pick<MissionRow, 'mis_id'>): void =>
   m.netMgr.request(TaskMsg.reportStep, { task_id: mis_id });
 
@@ -92,7 +94,7 @@ async function openView(viewId: number | undefined): Promise<void> {
   if (viewId) await m.main_m.openViewById(viewId);
 }
 
-/** The row may name a guide for the city and one for the field, each with a mark that it runs only once. */
+/** The row may name a guide for the city and one for the field, each with a run-once flag. */
 function runNewPlayerGuide({ guide_parameter }: MissionRow): void {
   const places = [
     { key: GUIDE_KEYS.city, state: MainViewState.MAIN_CITY, guide: guide_parameter?.[0] },

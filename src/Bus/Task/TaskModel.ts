@@ -3,7 +3,7 @@ import type { MainLine } from './MainLine';
 import type { TeamTasks } from './TeamTasks';
 import { TaskType } from './taskTypes';
 
-/** The server tells of all tasks together; this hands each to the feature that it belongs to. */
+/** The server sends all tasks together; this class dispatches each to its feature. */
 export class TaskModel {
   private readonly onTask: Partial<Record<number, (task: Pt_TaskItem) => void>> = {
     [TaskType.Main]: (task) => this.line.take(task),
@@ -37,7 +37,7 @@ export class TaskModel {
     m.netMgr.tagLogOn(TaskMsg.progressed, update, '任务进度推送：');
   }
 
-  /** A list without a task of the main line leaves the one that is held. */
+  /** A list without a main-line task leaves the current one unchanged. */
   readonly updateAllTasksList = (tasks: readonly Pt_TaskItem[], lastCompleted: number): void => {
     for (const task of tasks) this.onTask[m.st.getMissonItem(task.t_id)?.mis_line ?? task.task_type]?.(task);
     this.line.findNext(lastCompleted);

@@ -16,7 +16,7 @@ const task = (mis_id: number, more: Partial<MissionRow> = {}): MissionRow => ({
 });
 
 const showGains = vi.fn();
-/** The requests about tasks, with the tasks that they name. */
+/** Returns the task requests that were sent, with their task ids. */
 const sent = () =>
   client.line.sent.filter(([, body]) => 'task_id' in body).map(([id, body]) => [id, Reflect.get(body, 'task_id')]);
 
@@ -50,7 +50,7 @@ beforeEach(async () => {
   override({ common_popUp_m: { showGainGoodsV2: showGains } });
 });
 
-/** A task manager that has heard nothing yet. The server gets no requests, so only the test's pushes count. */
+/** Installs a new task manager. The server gets no requests, so only the test's pushes count. */
 function listenAlone(): void {
   for (const id of [TaskMsg.list, TaskMsg.progressed] as const) m.netMgr.offAll(id);
   m.task_m = new TaskModule();

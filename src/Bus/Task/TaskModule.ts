@@ -22,7 +22,7 @@ declare global {
 
 MainModule.TaskBar = MainTaskUIView;
 
-/** The player's tasks: the main line, those of the team's level, and what leads to their goals. */
+/** The player's main-line and team-level tasks, and the guidance to their goals. */
 @Injectable(moduleInjector)
 export class TaskModule extends Module {
   static override readonly _name = 'task_m';
@@ -34,11 +34,10 @@ export class TaskModule extends Module {
   private readonly model = new TaskModel(this.line, this.team);
 
   override start(): void {
-    // What the guides for new players have shown counts for one run of the page.
+    // The tutorial's run-once flags are reset on every page load.
     for (const key of Object.values(GUIDE_KEYS)) CommonUtil.setItem(key, '0');
   }
 
-  /** Listens to the server. */
   initModule(): void {
     this.model.onReviceTasks();
     this.model.onReviceTaskProgress();
@@ -59,7 +58,7 @@ export class TaskModule extends Module {
 
   // ── The main line ──
 
-  /** With the id of a task that was handed in. */
+  /** Emitted with the id of a task that was handed in. */
   readonly onTaskComplete = this.line.onTaskComplete;
   readonly setMainTask = this.line.setMainTask;
   readonly getMainTaskItem = this.line.getMainTaskItem;
@@ -70,7 +69,7 @@ export class TaskModule extends Module {
   get mainTask(): MainTask | null {
     return this.line.mainTask;
   }
-  /** No further task follows. */
+  /** Whether the main line has no further task. */
   get isMainTaskEnd(): boolean {
     return this.line.isMainTaskEnd;
   }
@@ -83,7 +82,7 @@ export class TaskModule extends Module {
   readonly openStory = this.guide.openStory;
   readonly checkno_npc_talk = this.talks.checkno_npc_talk;
 
-  /** The old name of `openViewById` of `main_m`. */
+  /** Deprecated: use `m.main_m.openViewById`. */
   async openOther(viewId: number, before?: (() => void) | null): Promise<void> {
     ELog.w('openOther 即将弃用，请使用 main_m.openViewById');
     await m.main_m.openViewById(viewId, before);
@@ -107,7 +106,7 @@ export class TaskModule extends Module {
   get teamLvInfoMap(): ReadonlyMap<string, Tables['cfg_team']> {
     return this.team.levels();
   }
-  /** Tasks of the level whose award is taken, and all of them. */
+  /** Number of the level's tasks whose reward is claimed, and their total. */
   get lv_prog(): { readonly cur: number; readonly aim: number } {
     return this.team.lv_prog;
   }
@@ -123,7 +122,7 @@ export class TaskModule extends Module {
     await m.uiMgr.showUI(TeamTaskUIView);
   }
 
-  /** For developers: with `fill` the tasks of the first level, none begun. */
+  /** Debug helper. With `fill` it shows the tasks of the first level, all unstarted. */
   async testShowTeamTaskUIView(fill?: boolean): Promise<void> {
     if (fill) this.team.fillForTest();
     await m.uiMgr.showUI(TeamTaskUIView);

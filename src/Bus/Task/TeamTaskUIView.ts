@@ -32,11 +32,11 @@ interface LevelLook {
   readonly badge?: string;
   readonly name: string;
   readonly privilege?: string;
-  /** What reaching the level gives. */
+  /** The reward for reaching the level. */
   readonly award?: string;
 }
 
-/** By team level. */
+/** Looks by team level. */
 const looks: Readonly<Record<number, LevelLook>> = {
   1: { badge: SILVER, name: art('img_team_rank0'), privilege: '青铜特权', award: MORE_HEROES },
   2: { badge: SILVER, name: art('img_team_rank'), privilege: '白银特权', award: MORE_HEROES },
@@ -52,7 +52,7 @@ const awardNames: Readonly<Record<number, string>> = {
   [TopCoinType.gold_coin]: '金 币',
 };
 
-/** The tasks of the player's team level, and what every level brings. */
+/** Shows the tasks of the player's team level and the reward of each level. */
 @observer()
 export class TeamTaskUIView extends UIPanel<TeamTaskViewUI> {
   static readonly _name = 'TeamTaskUIView';
@@ -85,7 +85,7 @@ export class TeamTaskUIView extends UIPanel<TeamTaskViewUI> {
     m.common_tab.hideETabView();
   }
 
-  // ── Drawn again whenever the team's state changes ──
+  // ── Redrawn whenever the team's state changes ──
 
   @render drawLevel(): void {
     const { ui } = this;

@@ -13,19 +13,19 @@ const progressOf = (progress: readonly Pt_cur[]): number => progress[0]?.cur_num
 
 /** The level of the player's own team, and the tasks that lead to the next one. */
 export class TeamTasks {
-  /** The first request has been sent. */
+  /** Whether the first request has been sent. */
   isInitTeamUpgrade = false;
   next_teamName = '';
 
-  /** Nothing before the first answer. */
+  /** Undefined before the first reply. */
   @observable accessor curTeamlv: number | undefined;
-  /** By task; nothing before the first answer. */
+  /** Progress by task id; undefined before the first reply. */
   @observable accessor teamTaskProgressMap: Map<number, TeamTask> | undefined;
   @observable private accessor _cur_lv_prog = 0;
   @observable private accessor _teamUpgradeHasDot = false;
   private aim = 0;
 
-  /** By level. */
+  /** Rows by team level. */
   readonly levels = once(() => m.st.table.cfg_team?.rows ?? new Map<string, Tables['cfg_team']>());
 
   readonly getOneTeamtaskByRank = (level: number): Tables['cfg_team'] | undefined => this.levels().get(String(level));
@@ -53,7 +53,7 @@ export class TeamTasks {
     return this.curTeamlv!;
   };
 
-  /** Asks once. */
+  /** Sends the request only on the first call. */
   readonly initTeamUpgrade = (done?: () => void): void => {
     if (this.isInitTeamUpgrade) return;
     this.isInitTeamUpgrade = true;
@@ -68,7 +68,7 @@ export class TeamTasks {
     m.netMgr.request2(TeamLevelMsg.upgrade, { id: 0 }, ({ team_lv, team_cur }) => this.fill(team_lv, team_cur));
   };
 
-  /** Takes a task's award. */
+  /** Claims a task's reward. */
   readonly completeTeamTask = (id: number): void => {
     ELog.d(`完成任务，领取奖励：${id}`);
     m.netMgr.tagLogReq(TeamLevelMsg.claimReward, { task_id: id }, (isFine) => {
@@ -92,7 +92,7 @@ export class TeamTasks {
     this.curTeamlv = level;
   }
 
-  /** What the server tells of the level's tasks replaces what was known. */
+  /** Replaces the progress of the level's tasks with the server's list. */
   @action initTeamTaskProgressMap(tasks: readonly Pt_TeamTaskCur[]): void {
     this.teamTaskProgressMap = new Map(tasks.map((task) => [task.task_id, recordOf(task)]));
     this.updateLvProg();
@@ -125,7 +125,7 @@ export class TeamTasks {
     this.initTeamTaskProgressMap(tasks);
   }
 
-  /** The tasks of the first level, none begun. */
+  /** Fills in the tasks of the first level, all unstarted. */
   fillForTest(): void {
     const tasks = this.getOneTeamtaskByRank(1)?.team_mission ?? [];
     this.fill(
@@ -142,7 +142,7 @@ export class TeamTasks {
     if (button) m.main_m.updateBtnById(button);
   }
 
-  /** An award waits, or the next level. */
+  /** Returns whether a reward can be claimed or the next level is available. */
   private hasDot(): boolean {
     const isReady = this._cur_lv_prog === this.aim && !this.isHighest;
     return isReady || [...(this.teamTaskProgressMap?.values() ?? [])].some(({ status }) => status === COMPLETE);

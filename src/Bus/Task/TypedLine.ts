@@ -9,7 +9,7 @@ export class TypedLine {
 
   constructor(
     private readonly label: Label,
-    /** The whole line shows. */
+    /** Called when the whole line is shown. */
     private readonly onEnd?: () => void,
   ) {}
 

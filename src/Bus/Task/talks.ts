@@ -1,9 +1,9 @@
 import type { Talk } from './taskTypes';
 
 export interface Speech {
-  /** Separated by ";". */
+  /** The lines, separated by ";". */
   readonly lines: string;
-  /** Who speaks with the leader: a row of `cfg_monster`. */
+  /** The NPC who speaks with the leader: a row of `cfg_monster`. */
   readonly npcId: number;
   readonly taskId: number;
   readonly endCb?: () => void;

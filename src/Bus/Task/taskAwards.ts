@@ -10,7 +10,7 @@ const EXPERIENCE_COLOR = '#bebebe';
 
 const colorOf = (quality = 0): string => QualityColor[quality] ?? QualityColor[0]!;
 
-/** Entries that no table knows are left out. */
+/** Entries that are not in the tables are skipped. */
 export function formatReward(row: MissionRow): RewardLine[] {
   const { award_gene = [], award_item = [], award_attribute = [], award_gold = [], award_exp } = row;
   const { st } = m;
@@ -34,7 +34,7 @@ export function formatReward(row: MissionRow): RewardLine[] {
   ];
 }
 
-/** The popup of the items and genes that a task has given. */
+/** Shows the popup with the items and genes that a task has given. */
 export async function showAwardGainView(taskId: number): Promise<void> {
   const { award_item = [], award_gene = [] } = m.st.getMissonItem(taskId) ?? {};
   const items: Pt_BaseGoods[] = award_item.map(([base_id, num]) => ({ base_id, num }));

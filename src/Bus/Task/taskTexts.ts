@@ -1,10 +1,10 @@
 import type { MissionRow } from './taskTypes';
 
-/** Goals name monsters as "id=50001#". */
+/** Replaces monster references such as "id=50001#" with their names. */
 export const returnMosterName = (text: string): string =>
   text.replace(/id=(\d+)#/g, (_, id: string) => m.st.getMonsterName(id) ?? '');
 
-/** Why a task can't be taken yet: the first condition that it sets. */
+/** Returns the text of the task's first unlock condition. */
 export function getUnMeetTips(row: MissionRow | undefined): string | undefined {
   if (!row) return undefined;
   const { need_combat, need_level, need_mis } = row;

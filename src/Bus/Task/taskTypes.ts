@@ -5,7 +5,7 @@ export type MissionRow = Tables['cfg_mission'];
 /** Column `mis_line` of a task. */
 export enum TaskType {
   Main = 1,
-  /** For the next level of the player's own team. */
+  /** Tasks for the next level of the player's own team. */
   Team,
   Military,
   Daily,
@@ -15,32 +15,32 @@ export enum TaskType {
 /** The server uses the same numbers. */
 export enum TaskStatus {
   NONE,
-  /** Offered, not taken. */
+  /** Offered but not accepted. */
   UNACCEPT,
   ACCEPT,
-  /** The goal is reached, the award waits. */
+  /** The goal is reached and the reward can be claimed. */
   COMPLETE,
-  /** The award is taken. */
+  /** The reward is claimed. */
   GET,
   FINISH,
 }
 
-/** First element of `guide_type`: what leads the player to a task's goal. */
+/** First element of `guide_type`: how the player is led to a task's goal. */
 export enum TaskGuideType {
   NONE,
   OPEN_UI,
   GOTO_NPC,
-  /** Offers the ways to what is missing. */
+  /** Shows where to get what is missing. */
   GET_METHOD,
-  /** The guide for new players. */
+  /** Runs the tutorial. */
   GUIDE,
   STORY,
   POSITION,
 }
 
-/** Column `target1_type`, as far as the client acts on it. */
+/** The values of column `target1_type` that the client acts on. */
 export enum TaskGoal {
-  /** Done by the client's own action, which it reports. */
+  /** Completed by a client action, which the client reports. */
   OWN_ACTION = 1,
   CREATE_ROLE = 23,
   BATTLE = 25,
@@ -52,11 +52,11 @@ export interface MainTask {
   cur_num: number;
   readonly target_num: number;
   status: TaskStatus;
-  /** Taken without a click. */
+  /** Whether the task is accepted automatically. */
   readonly isAutoAccept: boolean;
-  /** Handed in without a click. */
+  /** Whether the task is handed in automatically. */
   readonly isAutoGet: boolean;
-  /** Its guide runs without a click. */
+  /** Whether the task's guide runs automatically. */
   readonly isAutoGuide: boolean;
 }
 
@@ -67,14 +67,14 @@ export interface TeamTask {
   readonly aim_num: number;
 }
 
-/** A line of a task's award, as it is shown. */
+/** A display line of a task's reward. */
 export interface RewardLine {
   readonly color: string;
   readonly name: string;
   readonly num: number;
 }
 
-/** A talk between the leader and an NPC. */
+/** A dialogue between the leader and an NPC. */
 export interface Talk {
   readonly meBodyPic?: string;
   readonly npcBodyPic?: string;
@@ -83,19 +83,19 @@ export interface Talk {
   readonly taskId: number;
   readonly npcName: string;
   readonly playerName: string;
-  /** Once, when the talk has ended. */
+  /** Called once, when the dialogue has ended. */
   readonly endCb?: () => void;
 }
 
-/** The screen of talks that need nobody on the map. */
+/** The screen for dialogues that need no NPC on the map. */
 export interface NoNpcTalk {
   show(): Promise<NoNpcTalkView | undefined>;
   hide(): void;
 }
 export interface NoNpcTalkView {
-  /** Each line stays for so many seconds. Answers the box that takes clicks. */
+  /** Shows each line for `seconds`. Returns the box that receives taps. */
   showDialog(seconds: number, talk: Talk): DisplayNode;
 }
 
-/** How many times the task's deed has to be done. */
+/** Returns the task's target count. */
 export const aimOf = (row: MissionRow | undefined): number => row?.progress_detection?.[0] ?? 0;

@@ -12,12 +12,12 @@ export interface TaskRow {
   readonly status: TaskStatus;
   readonly prog_num: number;
   readonly aim_num: number | null;
-  /** Picture of the award, or an empty text. */
+  /** The reward's icon, or an empty string. */
   readonly skin: string;
   readonly awardName: string;
   readonly awardNum: string;
   readonly desc: string;
-  /** Why it can't be taken yet. */
+  /** The reason why the task is not available yet. */
   readonly tips: string;
 }
 
@@ -41,7 +41,7 @@ function captionOf(id: number, status: TaskStatus): string {
   return m.task_m.getOneTaskTabData(id)?.guide_type?.[0] === TaskGuideType.GET_METHOD ? '获得途径' : '前 往';
 }
 
-/** The button goes to the task's goal, or takes the award. */
+/** Goes to the task's goal, or claims its reward. */
 export function tapTask({ id, status }: TaskRow, close: () => void): void {
   if (status === COMPLETE) m.task_m.completeTeamTask(id);
   if (status !== ACCEPT) return;

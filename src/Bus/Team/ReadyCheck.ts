@@ -5,17 +5,17 @@ import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import type { TeamModel } from './TeamModel';
 import type { TeamPages } from './TeamPages';
 
-/** No count-down until the server tells it. */
+/** There is no countdown until the server has sent one. */
 const UNKNOWN = -1;
 
 const tell = (text: string): void => D2TweenEffectUtil.showTipsDownToUp(text, 22);
 
-/** Before the team enters its copy, each member is asked. */
+/** Asks each member to confirm before the team enters its copy. */
 export class ReadyCheck {
   constructor(
     private readonly model: TeamModel,
     private readonly pages: TeamPages,
-    /** All are ready: the team enters its copy. */
+    /** Called when all members are ready. */
     private readonly enter: (copyType: number) => void,
   ) {}
 

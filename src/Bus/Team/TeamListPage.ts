@@ -15,17 +15,17 @@ type TeamCell = CellOf<TeamViewUI['list_teams']>;
 type AnyTeamCell = CellOf<TeamViewUI['list_teams'] | TeamViewUI['list_invitations']>;
 type InvitationCell = CellOf<TeamViewUI['list_invitations']>;
 
-/** As many as the scene's grid holds. */
+/** Number of cells in the scene's grid. */
 const COPIES_ON_PAGE = 2;
 const RISE = 20;
 
-/** Teams to join: those that can be applied to, by their copies, and those that invite the player. */
+/** Lists the teams that the player can apply to, by copy, and those that have sent an invitation. */
 export class TeamListPage {
   private readonly copyPages: readonly (readonly CopyTypeItem[])[];
   /** The copy that was chosen last. */
   private page = 0;
   private cell = 0;
-  /** Until the list can be refreshed again; nothing while it can. */
+  /** Seconds until the list can be refreshed again; undefined if it can be now. */
   private secondsLeft: number | undefined;
 
   constructor(
@@ -135,7 +135,7 @@ export class TeamListPage {
     row.copy.text = team.copyShortName;
   }
 
-  // ── Refreshing, with a pause ──
+  // ── Refreshing, with a cooldown ──
 
   private refresh(): void {
     if (this.secondsLeft !== undefined) return;

@@ -31,26 +31,26 @@ const NO_TEAM = -1;
 const POWER_UNIT = 10_000;
 const answerOf = (agrees: boolean): number => (agrees ? 1 : 2);
 
-/** Where a recruiting line is said. */
+/** The chat channel of a recruiting message. */
 export const ShoutKind = { world: 1, guild: 2 } as const;
 type ShoutKind = (typeof ShoutKind)[keyof typeof ShoutKind];
 
-/** What the server has told of the player's team, and what it can be asked for. Promises tell of success. */
+/** The server's state of the player's team, and the team requests. Promises resolve to true on success. */
 export class TeamModel {
-  /** Nothing until the server has told, -1 without a team. */
+  /** Undefined until the server has replied; -1 without a team. */
   teamId: Id | undefined;
   isCaptain = false;
-  /** What the team aims at. */
+  /** The team's target copy. */
   curCopyTypeItem: CopyTypeItem | undefined;
-  /** The captain first; the last one is empty while there is room. */
+  /** The captain comes first. The last slot is empty while the team has room. */
   members: readonly MemberSlot[] = [];
   maxTeamMember = MOST_MEMBERS;
-  /** Applicants who are strong enough join at once. The limit counts ten thousands. */
+  /** Whether applicants with enough power join automatically. `limitPower` is in units of 10,000. */
   enablePowerLimit = false;
   limitPower = 0;
   teamCopyItems: readonly CopyTypeItem[] = [];
 
-  /** By who invites. */
+  /** Invitations by the inviter's id. */
   readonly inviteTeams = new Map<Id, InvitingTeam>();
   readonly canInvitePlayers = new Map<Id, InvitablePlayer>();
   readonly applyPlayers = new Map<Id, PlayerItem>();
@@ -73,7 +73,7 @@ export class TeamModel {
   get memberLen(): number {
     return this.members.filter(Boolean).length;
   }
-  /** Answers of the ready check, the latest first. */
+  /** Responses to the ready check, latest first. */
   get sureMembers(): SureMember[] {
     return [...this.sure.values()].reverse();
   }
@@ -81,7 +81,7 @@ export class TeamModel {
     return this.teamsByCopy.get(copyType);
   }
 
-  // ── Into a team, and out of it ──
+  // ── Joining and leaving a team ──
 
   enterTeam(): void {
     this.news.followTeam();
@@ -153,7 +153,7 @@ export class TeamModel {
 
   // ── The team ──
 
-  /** No success means no team. */
+  /** A refusal means that the player has no team. */
   readonly reqTeamMembersData = async (): Promise<boolean> => {
     const reply = await ask(TeamMsg.ownTeam, { id: 1 });
     if (!isFine(reply)) {
@@ -165,7 +165,7 @@ export class TeamModel {
     this.teamId = reply.t_id;
     this.aimAt(reply.copy_type);
     this.members = this.slotsOf(reply.members);
-    // Whoever was invited meanwhile no longer waits.
+    // Drop the applications of players who have joined meanwhile.
     for (const { base_info } of reply.members) this.applyPlayers.delete(base_info.ply_id);
     this.enablePowerLimit = reply.is_enable;
     this.limitPower = (Number(reply.power) || 0) / POWER_UNIT;
@@ -178,7 +178,7 @@ export class TeamModel {
   readonly reqGiveCaptain = async (tar_ply_id: Id): Promise<boolean> =>
     isFine(await ask(TeamMsg.handOver, { tar_ply_id }));
 
-  /** Whatever the server says, the player is out. */
+  /** The player leaves the team regardless of the reply. */
   readonly reqLeaveTeam = async (): Promise<boolean> => {
     const reply = await ask(TeamMsg.leave, { id: 1 });
     this.leaveTeam();
@@ -216,7 +216,7 @@ export class TeamModel {
     return slots.length < size ? [...slots, null] : slots;
   }
 
-  // ── Whom the team takes in ──
+  // ── Recruiting ──
 
   readonly reqCanInvitePlayers = async (): Promise<true> => {
     const reply = await ask(TeamMsg.invitable, { id: 1 });
@@ -263,7 +263,7 @@ export class TeamModel {
     }
   }
 
-  // ── Into the copy ──
+  // ── Entering the copy ──
 
   readonly reqTimesChallage = (is_open_vip_challage: boolean): void => {
     m.netMgr.tagLogReq(TrialMsg.setMultiple, { is_open_vip_challage });

@@ -30,10 +30,10 @@ const SHOUT_PAUSE_MS = 5000;
 export class TeamModule extends Module {
   static override readonly _name = 'team_m';
 
-  /** Gets the target's copy type once all members are ready. */
+  /** Emitted with the target copy type once all members are ready. */
   readonly onEnterCopy = new Signal<[copyType: number]>();
   readonly model = new TeamModel();
-  /** A recruiting line was said a moment ago. */
+  /** True during the cooldown after a recruiting message. */
   isSendFast = false;
   private readonly pages = new TeamPages(this.model);
   private readonly ready = new ReadyCheck(this.model, this.pages, (copyType) => this.onEnterCopy.dispatch(copyType));
@@ -150,7 +150,7 @@ export class TeamModule extends Module {
     void m.common_popUp_m.showPlayerOpt(playerId, actions);
   }
 
-  // ── Whom the team takes in ──
+  // ── Recruiting ──
 
   async showCanInvitePlayers(): Promise<void> {
     await this.model.reqCanInvitePlayers();
@@ -206,9 +206,9 @@ export class TeamModule extends Module {
     this.isSendFast = false;
   }
 
-  // ── The target, and into it ──
+  // ── Choosing and entering the target copy ──
 
-  /** The captain has picked another target. */
+  /** Called when the captain picks another target copy. */
   onSelectCopy(copyType: number): void {
     const { curCopyTypeItem } = this.model;
     const next = m.st.table.cfg_instance?.row(copyType)?.instance_name ?? '';
@@ -234,12 +234,12 @@ export class TeamModule extends Module {
   readonly onReadyState = this.ready.onReadyState;
   readonly onReadyResult = this.ready.onReadyResult;
 
-  /** Tells the server whether the team trial counts several challenges at once. */
+  /** Reports to the server whether the team trial uses several challenges at once. */
   timesChallage(): void {
     this.model.reqTimesChallage(m.vip.getTimesChallengeStatus(ECopy.TeamTrial) !== 0);
   }
 
-  /** The server decides how many challenges the trial takes, so it must hear of the switch. */
+  /** The server decides how many challenges the trial uses, so it must be notified of the switch. */
   readonly onVipBtnClick = ({ id }: Pick<CopyTypeItem, 'id'>): void =>
     void m.vip.openVipFuntion(id, (copy, { type }) => {
       if (copy !== ECopy.TeamTrial || type !== EVipFunction.TIMES_CHANGE) return;

@@ -8,7 +8,7 @@ const tell = (text: string, isRed = false): void => D2TweenEffectUtil.showTipsDo
 
 const [JOINED, ONLINE] = [1, 1];
 
-/** Of a team, for its members. */
+/** Pushes that the members of a team receive. */
 const teamNews = [
   TeamMsg.applicants,
   TeamMsg.readyState,
@@ -26,7 +26,7 @@ function listen<Key extends PushId>(id: Key, hear: TaggedCallback<Replies[Key]>)
   m.netMgr.tagLogOn(id, hear);
 }
 
-/** What the server tells unasked: invitations while the player has no team, else the team's news. */
+/** Listens for team pushes: invitations while the player has no team, otherwise the team's updates. */
 export class TeamNews {
   constructor(private readonly model: TeamModel) {}
 

@@ -7,13 +7,13 @@ import { TeamUIView } from './TeamUIView';
 
 const REFRESH_LOCK = 30;
 
-/** Opens the team's window on the page that fits, and keeps what it shows true. */
+/** Opens the team window on the right page and keeps it up to date. */
 export class TeamPages {
   private opened: TeamUIView | undefined;
 
   constructor(private readonly model: TeamModel) {}
 
-  /** The window, once it was opened. */
+  /** Undefined until the window has been opened. */
   get window(): TeamUIView | undefined {
     return this.opened;
   }
@@ -37,7 +37,7 @@ export class TeamPages {
     else await this.showTeamList(copyType);
   };
 
-  /** The members' page, with what the server says now. Without a team the window closes. */
+  /** Refetches the team and shows the members page. Without a team the window closes. */
   readonly showTeam = async (): Promise<void> => {
     const hasTeam = await waitFor('正在获取队伍数据...', this.model.reqTeamMembersData, 0);
     if (hasTeam) this.drawTeam();
@@ -52,7 +52,7 @@ export class TeamPages {
 
   readonly hideTeamView = (): void => this.window?.hideTeamUIView();
 
-  // ── Drawing again what has changed ──
+  // ── Redrawing ──
 
   readonly drawMembers = (): void => this.window?.updateTeamMemberList(this.model.members);
   readonly drawInvitations = (): void => this.window?.updateInviteTeamList([...this.model.inviteTeams.values()]);
@@ -79,7 +79,7 @@ export class TeamPages {
     this.drawMembers();
   }
 
-  /** Before the server has told of a team; answers whether there is one. */
+  /** Fetches and shows the team while its state is still unknown. Returns whether there is one. */
   private async showUnknownTeam(): Promise<boolean> {
     const { model } = this;
     return waitFor(

@@ -11,11 +11,11 @@ import type { InvitablePlayer, PlayerItem } from './teamItems';
 type ApplicantCell = CellOf<TeamViewUI['list_applicants']>;
 type PlayerCell = CellOf<TeamViewUI['list_players']>;
 
-/** How the team grows: who has applied, who joins at once, and who can be invited. */
+/** The recruiting section: applicants, the auto-accept limit and invitations. */
 export class TeamRecruitment {
   private readonly keypad: NumInputComp;
   private readonly mark: CheckBoxComp;
-  /** The number that shows, in ten thousands. */
+  /** The displayed power limit, in units of 10,000. */
   private limit = 0;
 
   constructor(

@@ -17,7 +17,7 @@ declare global {
   }
 }
 
-/** What the window shows. */
+/** The page that the window shows. */
 export enum TeamViewState {
   /** The window is hidden. */
   None,
@@ -29,7 +29,7 @@ export enum TeamViewState {
 
 const { None, Invite, TeamList, Team, SureEnter } = TeamViewState;
 
-/** The window of teams. It shows one page at a time, as its presenter asks; every button calls the presenter. */
+/** The team window. It shows one page at a time, as its presenter asks; every button calls the presenter. */
 export class TeamUIView extends UIPanel<TeamViewUI> {
   static readonly _name = 'TeamUIView';
   static readonly ress = [...TeamViewUI.ress, 'res/atlas/uiRes/make-team.atlas'];
@@ -63,7 +63,7 @@ export class TeamUIView extends UIPanel<TeamViewUI> {
     if (closeTips instanceof Label) closeTips.text = '· 点击空白处返回 ·';
   }
 
-  /** Only the first call counts. */
+  /** Only the first call has an effect. */
   initTeamUIView(presenter: TeamModule, copies: readonly CopyTypeItem[], lockSeconds = 30): void {
     if (this.presenter) return;
     this.presenter = presenter;
@@ -93,7 +93,7 @@ export class TeamUIView extends UIPanel<TeamViewUI> {
     this.pages[state].visible = true;
   }
 
-  /** Also a window that was opened for a page which never came. */
+  /** Also hides a window that was opened for a page which never loaded. */
   hideTeamUIView(): void {
     this.changeViewState(None);
     this.onHide();
@@ -143,7 +143,7 @@ export class TeamUIView extends UIPanel<TeamViewUI> {
   updateApplyPlayerList(players: readonly PlayerItem[]): void {
     this.recruitment.showApplicants(players);
   }
-  /** Sends nothing. */
+  /** Updates the display without sending a request. */
   updatePowerLimitShow(isOn: boolean, limit: number): void {
     this.recruitment.showLimit(isOn, limit);
   }
@@ -164,7 +164,7 @@ export class TeamUIView extends UIPanel<TeamViewUI> {
     this.changeViewState(SureEnter);
     this.ready.showCopy(copyName);
   }
-  /** Less than no seconds are unknown yet. */
+  /** A negative `secondsLeft` means that the countdown is not known yet. */
   updateSureMemberList(secondsLeft: number, members: readonly SureMember[]): void {
     this.ready.update(secondsLeft, members);
   }

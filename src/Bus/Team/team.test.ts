@@ -8,7 +8,7 @@ import { TeamConst } from './TeamConst';
 
 const TRIAL = 11;
 const rows = {
-  // No function has conditions.
+  // Unlock all functions.
   cfg_functionopen: [],
 
   cfg_instance: [TRIAL, groupPVPCopyId].map((instance_type) => ({
@@ -19,9 +19,9 @@ const rows = {
   })),
 };
 const { teamBtnId, inviteInfoBtnId } = TeamConst;
-/** Buttons on the main screen. */
+/** Returns the team buttons that are active on the main screen. */
 const shown = () => [teamBtnId, inviteInfoBtnId].filter((id) => m.main_m.isBtnActive(id));
-/** What the window was told. */
+/** A mock of the window that records its calls. */
 const view = {
   initTeamUIView: vi.fn(),
   hideTeamUIView: vi.fn(),
@@ -41,7 +41,7 @@ const view = {
 
 addTeamCopy(TRIAL, { enter: () => {}, isInside: () => false });
 
-/** Ann plays; the others are clients of the same server. */
+/** Ann is the local player; the others are clients of the same server. */
 async function play(...others: string[]) {
   const { server, world } = client;
   const clients = await Promise.all(others.map((name) => server.enter(name)));

@@ -1,7 +1,7 @@
-/** What the pages of the team's window show, made of the server's records. */
+/** View models for the team window's pages, built from the server's records. */
 import type { Id, Pt_BaseTeam, Pt_BaseTeamPlayer } from '#src/proto';
 
-/** A copy that teams can aim at. */
+/** A copy that a team can choose as its target. */
 export interface CopyTypeItem {
   /** Row of cfg_instance. */
   readonly id: number;
@@ -29,7 +29,7 @@ export interface PlayerItem {
   readonly plyId: Id;
   readonly nickName: string;
   readonly power: number;
-  /** Nothing for a class without a picture. */
+  /** Undefined for a class without a portrait. */
   readonly icon: string | undefined;
 }
 export interface MemberItem extends PlayerItem {
@@ -39,13 +39,13 @@ export interface MemberItem extends PlayerItem {
 export interface InvitablePlayer extends PlayerItem {
   isInvited: boolean;
 }
-/** A member's answer in the ready check. */
+/** A member's response to the ready check. */
 export interface SureMember extends PlayerItem {
   isSure: boolean;
   readonly isCaptain: boolean;
 }
 
-/** An empty one invites. */
+/** An empty slot is shown as an invite button. */
 export type MemberSlot = MemberItem | null;
 
 const CAPTAIN = 3;

@@ -26,11 +26,11 @@ type Layer = Tables['cfg_instanceBossTrials'];
 
 export interface PassInfo {
   readonly passItem: Tables['cfg_instanceBossTrialspass'];
-  /** The pass's first monster: its figure on the safe map, and its boss. */
+  /** The pass's first monster, which is its model on the safe map and its boss. */
   readonly monsterId: number;
   /** Unset for a type that cannot be fought. */
   readonly isBoss: boolean | undefined;
-  /** What is left of a boss, or the enemies killed in another pass. */
+  /** The boss's remaining HP, or the number of enemies killed in other passes. */
   readonly prog: number;
   readonly total: number;
   readonly state: TRIAL_PASS_FIGHT_STATE;
@@ -41,7 +41,7 @@ export interface LayerAutoInfo {
   readonly rule: string;
   readonly icon: string;
   readonly titleImage: string;
-  /** The grade that opens auto-manage. */
+  /** The grade that unlocks auto-manage. */
   readonly activeLimit: string;
   readonly isActive: boolean;
 }
@@ -87,7 +87,7 @@ function failed(reason: string): false {
 export class TeamTrialCopyModel {
   challengeCountData: (ChallengeCounts & { readonly buy_cost: number }) | undefined;
   curCopyItem: Layer | undefined;
-  /** In the layer's order. */
+  /** The passes, in the layer's order. */
   readonly passInfoMap = new Map<number, PassInfo>();
   /** 0 on the safe map. */
   curPassId = 0;
@@ -116,7 +116,7 @@ export class TeamTrialCopyModel {
 
   // ── Challenges ──
 
-  /** A refusal keeps the counts. */
+  /** A refusal leaves the counts unchanged. */
   async reqStateInfo(): Promise<boolean> {
     const reply = await ask(TrialMsg.REQ_TRIAL_COUNT, { id: 1 });
     if (!accepted(reply)) return false;
@@ -180,7 +180,7 @@ export class TeamTrialCopyModel {
     return this.initCopy(this.nextCopyId);
   }
 
-  /** The reply has no result: a server that knows no layer of the player's lists no passes. */
+  /** The reply has no result code. It lists no passes if the player is not in a layer. */
   async reqStartCopy(): Promise<boolean> {
     const reply = await ask(TrialMsg.REQ_START_COPY, { id: 1 });
     if (!reply?.msgs.length) return false;
@@ -208,7 +208,7 @@ export class TeamTrialCopyModel {
     return this.curCopyItem && gradeOf(this.curCopyItem, seconds);
   }
 
-  /** The grade within which the next layer follows. */
+  /** Returns the grade required to continue to the next layer. */
   getCopyPassScoreLvlChar(): string {
     return gradeText(this.getScoreLvByTime(this.curCopyItem?.layer_condition[1] ?? 0));
   }

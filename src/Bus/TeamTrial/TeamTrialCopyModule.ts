@@ -29,7 +29,10 @@ declare global {
 const WINDOW = 'TeamTrial';
 const TITLE = '异种试炼';
 
-/** Layers of passes against the clock, alone or as a team. This class owns the way in; `TrialRun` leads through it. */
+/**
+ * The team trial: layers of passes against the clock, alone or as a team. This class handles the entry, `TrialRun` the
+ * run itself.
+ */
 @Injectable(moduleInjector)
 export class TeamTrialCopyModule extends Module {
   static override readonly _name = 'teamtrial_m';
@@ -112,7 +115,7 @@ export class TeamTrialCopyModule extends Module {
 
   readonly openMakeTeamDialog = (): void => void m.team_m.showTeamView(ECopy.TeamTrial);
 
-  // ── The way in ──
+  // ── Entry ──
 
   readonly singleEnter = async (): Promise<void> => {
     if (!isHeldByCopy() && (await this.model.reqUseCountEnter(TRIAL_ENTER_TYPE.SIGLE))) await this.enter();

@@ -52,7 +52,7 @@ export class TeamTrialEnterUIView extends UIPanel<TeamTrialEnterViewUI> {
     helperEnterBtn.visible = challenge_num < 1;
     singleBtn.visible = challenge_num >= 1;
     teamEnterBtn.visible = challenge_num >= 1;
-    // The server knows only on and off, so challenges bought after the switch was set count too.
+    // The server stores only on or off, so challenges bought after the switch was set count too.
     const isOn = m.vip.getTimesChallengeStatus(ECopy.TeamTrial) !== 0;
     const times = isOn ? Math.min(m.vip.getCurTimesChallenge(ECopy.TeamTrial), challenge_num) : 1;
     const multiple = times > 1 ? `${times}倍` : '';

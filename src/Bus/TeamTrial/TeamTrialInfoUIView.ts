@@ -37,7 +37,7 @@ function drawPass(cell: CellOf<TeamTrialInfoViewUI['passProgList']>, { name, isB
   cell.progL.text = isBoss ? `${Math.floor((1000 * now) / total) / 10}%` : `${now}/${total}`;
 }
 
-/** Lies over the trial's safe map and its fights. */
+/** Overlay of the trial's safe map and its fights. */
 export class TeamTrialInfoUIView extends UIPanel<TeamTrialInfoViewUI> {
   static readonly _name = 'TeamTrialInfoUIView';
   static readonly ress = [

@@ -24,11 +24,11 @@ interface LayerResult {
   readonly grade: number | undefined;
   readonly layerId: number;
   readonly useTime: number;
-  /** Seconds within which a next layer follows. */
+  /** Time limit in seconds for continuing to the next layer. */
   readonly conditionTime: number;
   readonly hasNext: boolean;
   readonly isCleared: boolean;
-  /** Until the popup closes by itself. */
+  /** Seconds until the popup closes automatically. */
   readonly seconds: number;
   readonly drops: readonly Award[];
   readonly onEnd: () => void;
@@ -53,7 +53,7 @@ export class TeamTrialPopUIView extends UIPanel<TeamTrailPopViewUI> {
   override layerType = LayerType.PopUpUILayer;
   override labelType = LabelType.Dynamic;
 
-  /** What follows the result or the victory panel. */
+  /** Called when the result or victory panel closes. */
   private onEnd: (() => void) | undefined;
   private toggle: (() => unknown) | undefined;
 

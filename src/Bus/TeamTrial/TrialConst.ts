@@ -32,7 +32,7 @@ export enum TeamTrialUIViewState {
   IN_BATTLE,
 }
 
-/** Empty for a time that has earned no grade. */
+/** Returns an empty string for a time that has earned no grade. */
 export const gradeText = (grade: number | undefined): string => TrialConst.str.LvStrs[grade ?? -1] ?? '';
 
 export const gradeImage = (grade: number | undefined): string =>

@@ -3,7 +3,7 @@ import type { EnemyDeath } from '#src/battle/rules/fightPort';
 import { SingleRun } from '#src/framework/util/SingleRun';
 import type { PassInfo, TeamTrialCopyModel } from './TeamTrialCopyModel';
 
-/** Below the heroes' heads. */
+/** Top of the boss's HP bar, below the heroes' portraits. */
 const BOSS_BAR_TOP = 160;
 
 /** Starts and stops the fight of one pass: a boss with the server's HP, or the replay of a report. */
@@ -47,7 +47,7 @@ export class TrialFight {
     });
   }
 
-  /** Resolves once no fight is left, also one that was told to stop earlier. A boss fight stays for `delay` ms. */
+  /** Resolves once no fight is running, including one that was stopped earlier. A boss fight stays for `delay` ms. */
   stop(delay = 0): Promise<void> {
     const { pass } = this;
     this.pass = undefined;

@@ -14,20 +14,20 @@ import { TrialFight } from './TrialFight';
 const { IN_COPY, IN_BATTLE } = TeamTrialUIViewState;
 const { END } = TRIAL_PASS_FIGHT_STATE;
 const POPUP_SECONDS = 5;
-/** A boss fight that was not won stays on the screen for so long. */
+/** How long a boss fight that was not won stays on the screen. */
 const LINGER_MS = 1000;
 
 const confirm = (content: string, cb: () => Promise<void>): void =>
   void m.common_tips.showTipsDialog({ content, sureBtn: { cb: () => void cb() }, cancelBtn: {} });
 
-/** The player's way through the trial: from the safe map into passes and back, on to the next layer, and home. */
+/** Runs the trial: from the safe map into passes and back, on to the next layer, and out. */
 export class TrialRun implements TrialListener, LiveFight {
   readonly auto: TrialAutoPlay;
   private readonly fight: TrialFight;
-  /** The change of map under way. A return from a fight gives way to a next layer or the way home. */
+  /** The current map change. Entering the next layer or leaving cancels a return from a fight. */
   private readonly move = new SingleRun();
   private isInside = false;
-  /** The current boss pass has been seen cleared. */
+  /** Whether the current boss pass has been seen as cleared. */
   private hasBossFallen = false;
 
   constructor(private readonly model: TeamTrialCopyModel) {
@@ -60,7 +60,7 @@ export class TrialRun implements TrialListener, LiveFight {
     if (hasStarted) this.auto.startAutoPlay();
     if (hasStarted !== false) return;
     ELog.e('进入副本失败');
-    // The server would otherwise keep the player in a layer that he cannot reach.
+    // The server would otherwise keep the player in a layer that the client cannot enter.
     void this.model.reqExitTrial();
     await this.goBackMainCity();
   }
@@ -156,7 +156,7 @@ export class TrialRun implements TrialListener, LiveFight {
     if (isDue()) this.popView?.showChallengeOK(POPUP_SECONDS, () => void this.returnFromFight());
   }
 
-  /** Once the layer is over, its result leads on instead. */
+  /** Does nothing once the layer is over, because its result popup takes over. */
   private async returnFromFight(delay = 0): Promise<void> {
     if (this.model.copyEnd || !this.isInside) return;
     await this.move.run(async (run) => {
@@ -226,7 +226,7 @@ export class TrialRun implements TrialListener, LiveFight {
 
   // ── Lost connections ──
 
-  /** An entry or exit that is still in flight goes on by itself. */
+  /** An entry or exit request that is still in flight continues by itself. */
   onReconnect(): void {
     if (m.netMgr.isWaiting(TrialMsg.REQ_ENTER_TRIAL, TrialMsg.REQ_EXIT_TRIAL)) return;
     m.YMain.resumeFight(() => this.enterLayer());

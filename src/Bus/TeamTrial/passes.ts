@@ -25,7 +25,7 @@ export const entryOf = ({ passItem, monsterId, isBoss = false, prog, total, stat
   state,
 });
 
-/** Shows a pass's progress on its figure, if the player is on the safe map. */
+/** Shows a pass's progress on its model, if the player is on the safe map. */
 export function updatePassNpc({ passItem, monsterId, isBoss, prog, total }: PassInfo): void {
   const entity = m.ecsCtrl.getCurMapNpcMap()?.get(monsterId)?.[0];
   const info = entity?.[EAFCompType.RoleInfoComp]?.info;

@@ -3,7 +3,7 @@ import { EngineUtil } from '#src/ui/EngineUtil';
 import type { DetailsViewUI } from '#src/ui/scenes/Tip/DetailsViewUI';
 import type { DetailChoice } from './detailTypes';
 
-/** Lets the player choose how many: with two buttons, or typed on a keypad. */
+/** Lets the player choose a quantity with two buttons or a keypad. */
 export class CountBox {
   private readonly keypad: NumInputComp | undefined;
   private most = 1;

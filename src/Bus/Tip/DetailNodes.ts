@@ -7,7 +7,7 @@ export const FONT_SIZE = 22;
 export const CLIP_WIDTH = 418;
 export const GREY = '#b2adad';
 
-/** A line of a text box. `more` stands behind it in green: what the next level adds. */
+/** A line of a text box. `more` follows it in green and shows what the next level adds. */
 export interface TextLine {
   readonly text: string;
   readonly color?: string;
@@ -25,7 +25,7 @@ type ItemBox = Box & Has<{ img_bg: Image; img_fg: Image; stars: Box; _count: Lab
 type Kind = 'label' | 'image' | 'richtext' | 'textbox' | 'item';
 type Kinds = { label: Label; image: Image; richtext: HtmlText; textbox: Box; item: ItemBox };
 
-/** The nodes that a detail panel is put together from. Those that it no longer shows wait here for the next tip. */
+/** Creates and pools the nodes that a detail panel is built from. */
 export class DetailNodes {
   private readonly cache: { [K in Kind]: Kinds[K][] } = { label: [], image: [], richtext: [], textbox: [], item: [] };
   private readonly kinds = new WeakMap<DisplayNode, Kind>();
@@ -62,7 +62,7 @@ export class DetailNodes {
     return image;
   }
 
-  /** A heading with lines below it; with a wrap width they break. */
+  /** Returns a heading with lines below it. With `wrapWidth` the lines wrap. */
   getTextBox(title: string, lines: Lines, wrapWidth?: number): Box {
     const box = this.take('textbox', makeTextBox);
     const [, heading] = box.children;
@@ -93,18 +93,18 @@ export class DetailNodes {
     box.height = TITLE_HEIGHT + y;
   }
 
-  /** A picture in a frame with stars, count and name. */
+  /** Returns an item cell: a framed icon with stars, count and name. */
   getItem(nameRight = false): ItemBox {
     const item = this.take('item', makeItem);
     const name = childrenOf(item)._name;
-    // The cells beside which names stand are drawn smaller.
+    // Default position of the name, below the icon.
     const place = { x: -5, y: 110, align: 'center', fontSize: 20 } as const;
     set(name, nameRight ? { x: 112, y: 34, align: 'left', fontSize: 26 } : place);
     item.size(nameRight ? 200 : 110, nameRight ? 110 : 136).scale(1);
     return item;
   }
 
-  /** Takes a node off the panel. */
+  /** Removes a node from the panel and returns it to the pool. */
   recycle(node: DisplayNode): void {
     const kind = this.kinds.get(node);
     node.removeSelf();

@@ -28,7 +28,7 @@ const GAP = 20;
 const TOP = 6;
 const MAX_HEIGHT = 860;
 const CLIP_X = 14;
-/** Down to the seconds. */
+/** Number of time parts to show, down to seconds. */
 const TIME_PARTS = 5;
 const LINE = 'uiRes/common2/ty_img_line.png';
 const BLUE = 'uiRes/common2/ty_btn_blue_small.png';
@@ -40,8 +40,8 @@ interface Access {
 }
 
 /**
- * The panel in which every detail tip is drawn. Callers queue rows on it, some fixed and some in one scrolling area,
- * and `buildView` lays them out. What it has shown before is used again.
+ * The panel in which every detail tip is drawn. Callers queue rows, some fixed and some in a scrolling area, and
+ * `buildView` lays them out. Its nodes are pooled.
  */
 export class DetailsView extends UIPanel<DetailsViewUI> implements DetailPanel {
   static readonly _name = 'DetailsView';
@@ -57,14 +57,14 @@ export class DetailsView extends UIPanel<DetailsViewUI> implements DetailPanel {
   readonly comp_item_items = this.cells.item;
   readonly comp_item_gene = this.cells.gene;
 
-  /** Fixed rows and rows of the scrolling area, from above. */
+  /** The fixed rows and the rows of the scrolling area, from top to bottom. */
   private comps: DisplayNode[] = [];
   private clips: DisplayNode[] = [];
-  /** Rows with a line below them, and rows that the next one stands beside. */
+  /** Rows with a separator below them, and rows that share their line with the next one. */
   private readonly lined = new Set<DisplayNode>();
   private readonly parallel = new Set<DisplayNode>();
   private lines: Image[] = [];
-  /** Number of the tip that is told. */
+  /** Serial number of the current tip. */
   private tip = 0;
   private btnList: readonly DetailButton[] | undefined;
   private followUp: (() => void) | null | undefined;
@@ -89,7 +89,7 @@ export class DetailsView extends UIPanel<DetailsViewUI> implements DetailPanel {
     view_common.alpha = 0;
   }
 
-  /** With `clear` the panel is empty afterwards and waits for its next use. */
+  /** With `clear` the panel is emptied and returned to the pool. */
   override onHide(clear = true): void {
     const wasShown = this.isShow();
     super.onHide();
@@ -119,7 +119,7 @@ export class DetailsView extends UIPanel<DetailsViewUI> implements DetailPanel {
     return node;
   }
 
-  /** A separator below a queued row. */
+  /** Adds or removes the separator below a queued row. */
   setLine(node: DisplayNode, line = true): void {
     if (line) this.lined.add(node);
     else this.lined.delete(node);
@@ -158,7 +158,7 @@ export class DetailsView extends UIPanel<DetailsViewUI> implements DetailPanel {
     return this.nodes.getTextBox(title, lines, wrapWidth);
   }
 
-  /** Writes other lines into a text box, as many as it holds. */
+  /** Replaces the lines of a text box, up to the number that it already has. */
   changeLines(box: DisplayNode | undefined, lines: Lines): void {
     const held = box ? this.nodes.countLines(box) : 0;
     if (box && held > 0) this.nodes.setLines(box, lines.slice(0, held));
@@ -176,7 +176,7 @@ export class DetailsView extends UIPanel<DetailsViewUI> implements DetailPanel {
     return set(this.nodes.getLabel(), { text });
   }
 
-  /** The picture has to be loaded: the layout needs its size. */
+  /** The image must already be loaded, because the layout needs its size. */
   comp_Image(skin: string, x?: number): Image {
     const image = this.nodes.getImage(skin);
     image.x = x ?? this.middleOf(image.width);
@@ -190,7 +190,7 @@ export class DetailsView extends UIPanel<DetailsViewUI> implements DetailPanel {
     return image;
   }
 
-  /** What a gift box holds, three in a line. */
+  /** Queues the contents of a gift box, three per row. */
   comp_drop_item(dropId?: number): void {
     if (!dropId) {
       ELog.w('DetailView：dropId is undefine, please check the cfg_item table!');
@@ -203,7 +203,7 @@ export class DetailsView extends UIPanel<DetailsViewUI> implements DetailPanel {
     this.queueInLines(genes, 3, (genes[0]?.width ?? 0) + 16);
   }
 
-  /** Lets so many cells stand side by side. */
+  /** Queues cells in rows of `perLine`. */
   queueInLines(cells: readonly DisplayNode[], perLine: number, pitch: number): void {
     cells.forEach((cell, index) => {
       cell.x = 11 + (index % perLine) * pitch;
@@ -235,7 +235,7 @@ export class DetailsView extends UIPanel<DetailsViewUI> implements DetailPanel {
     timer.callLater(this, this.placeButtons);
   }
 
-  /** Shows the ways in which something can be had, or hides them again. */
+  /** Toggles the list of an item's sources. */
   comp_Access(viewIds: readonly number[], followUp?: (() => void) | null): void {
     const { comp_access, list_access, view_common } = this.ui;
     if (comp_access.parent === view_common) {
@@ -271,7 +271,7 @@ export class DetailsView extends UIPanel<DetailsViewUI> implements DetailPanel {
     });
   }
 
-  /** Answers only if the panel was not cleared meanwhile, so that an earlier tip adds nothing to the next one. */
+  /** Resolves only if the panel was not cleared meanwhile, so that an earlier tip adds nothing to the next one. */
   whileOpen<Answer>(coming: Promise<Answer>): Promise<Answer> {
     const { tip } = this;
     return new Promise((resolve) => {
@@ -297,11 +297,11 @@ export class DetailsView extends UIPanel<DetailsViewUI> implements DetailPanel {
     this.parallel.clear();
     comp_clip.height = 0;
     view_common.height = GAP;
-    // Unseen until it is laid out, which may wait for an answer of the server.
+    // Keep it invisible until it is laid out, which may have to wait for a reply from the server.
     view_common.alpha = 0;
   }
 
-  /** Writes the time that is left, every second. */
+  /** Updates the remaining time every second. */
   countTimer(seconds: number, text: HtmlText, label: string): void {
     timer.clear(this, this.countTimer);
     text.innerHTML = `${label}: ${DateUtil.getFormatBySecond(seconds, DateUtil.TIME_FORMAT_5, TIME_PARTS)}`;
@@ -345,7 +345,7 @@ export class DetailsView extends UIPanel<DetailsViewUI> implements DetailPanel {
     return y;
   }
 
-  /** Room below the last row. */
+  /** Adds padding below the last row. */
   private readonly padScroll = (): void => {
     const bar = this.ui.comp_clip.vScrollBar;
     if (bar && bar.max > 0) bar.max += GAP;
@@ -367,7 +367,7 @@ export class DetailsView extends UIPanel<DetailsViewUI> implements DetailPanel {
     );
   }
 
-  /** Into the middle of the screen. */
+  /** Animates the panel into the middle of the screen. */
   private rise(right = 0): void {
     const { view_common } = this.ui;
     Tween.clearAll(view_common);
@@ -399,7 +399,7 @@ export class DetailsView extends UIPanel<DetailsViewUI> implements DetailPanel {
   }
 }
 
-/** Closes what would cover the place that a link leads to. */
+/** Closes the windows that would cover a link's target. */
 function clearWayTo(viewId: number): void {
   m.uiMgr.hideLayers(LayerType.TopUILayer | LayerType.PopUpUILayer);
   if (viewId === FIELD_VIEW_ID) m.common_tab.hideETabView();

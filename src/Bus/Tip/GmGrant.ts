@@ -5,7 +5,7 @@ const DOUBLINGS = 6;
 const GRANTED = 1;
 const REFUSED = 11;
 
-/** For testers whom the server allows it: a tip is not shown, but the thing is granted, each time twice as many. */
+/** GM tool: instead of showing an item's tip it grants the item, twice as many each time. */
 export class GmGrant {
   count = 0;
 

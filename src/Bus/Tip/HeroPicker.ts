@@ -9,7 +9,7 @@ const LOCK = 'uiRes/headicon/ty_icon_lock.png';
 const CELLS = 5;
 const rankPicture = (isChosen: boolean): string => `uiRes/headicon/ty_0${isChosen ? 1 : 2}.png`;
 
-/** Lets one of the player's heroes be chosen in a detail panel. */
+/** Lets the player choose one of their heroes in a detail panel. */
 export class HeroPicker {
   private heroes: readonly RoleRecord[] = [];
 
@@ -22,7 +22,7 @@ export class HeroPicker {
     list.selectHandler = (index: number) => this.onSelect(index);
   }
 
-  /** Answers whether there is a choice: a single hero is taken without one. */
+  /** Returns whether there is a choice. A single hero is selected automatically. */
   open(): boolean {
     this.heroes = [...m.role_m.getLineUp()];
     const [first] = this.heroes;

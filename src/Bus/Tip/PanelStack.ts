@@ -1,18 +1,18 @@
 import { DetailsView } from './DetailsView';
 
 /**
- * The detail panels. A tip that is opened from within another one hides that one, which comes back afterwards. However
- * deep the player goes, two panels do.
+ * Manages the detail panels. A tip opened from another one hides it until it closes. Two panels are enough for any
+ * depth.
  */
 export class PanelStack {
   current: DetailsView | undefined;
-  /** Their content stays; the last one was hidden last. */
+  /** Hidden panels, which keep their content. The most recently hidden one is last. */
   private hidden: DetailsView[] = [];
   private pool: DetailsView[] = [];
-  /** The panel whose files load. */
+  /** The panel that is being loaded. */
   private coming: Promise<DetailsView | undefined> | undefined;
 
-  /** A panel in place of the current one. */
+  /** Hides the current panel and opens another one. */
   async next(): Promise<DetailsView | undefined> {
     const { current } = this;
     this.current = undefined;
@@ -23,7 +23,7 @@ export class PanelStack {
     return this.open();
   }
 
-  /** A panel beside the current one. */
+  /** Opens a panel without hiding the current one. */
   async open(): Promise<DetailsView | undefined> {
     const reused = this.hidden.length > 1 ? this.hidden.pop() : this.pool.pop();
     reused?.clearPanel();
@@ -51,14 +51,14 @@ export class PanelStack {
     for (const panel of this.hidden.splice(0)) m.uiMgr.freeUI(panel);
   }
 
-  /** A panel that was closed waits for its next use. */
+  /** Returns a closed panel to the pool. */
   recover(panel: DetailsView): void {
     if (this.current === panel) this.current = undefined;
     this.hidden = this.hidden.filter((other) => other !== panel);
     if (!this.pool.includes(panel)) this.pool.push(panel);
   }
 
-  /** Quick taps during a load get one panel. */
+  /** Repeated taps during a load share one panel. */
   private async load(): Promise<DetailsView | undefined> {
     this.coming ??= m.uiMgr.showUIAsync(DetailsView);
     const panel = await this.coming;

@@ -23,11 +23,11 @@ declare global {
 type Item = Tables['cfg_item'];
 type Built = Promise<DetailsView | undefined>;
 
-/** The shop whose goods can be bought several at once. */
+/** The shop whose goods can be bought in quantity. */
 const COUNTED_SHOP = 1;
 
 /**
- * Tells about a thing in a panel over the screen.
+ * Shows detail tips in a panel over the screen.
  *
  * ```ts
  * const panel = await (await m.tip_m.showDetail()).items(itemId);
@@ -42,13 +42,13 @@ export class TipModule extends Module {
   private readonly panels = new PanelStack();
   private readonly gm = new GmGrant();
 
-  /** Opens a panel, to be filled with one of the builders that it yields. */
+  /** Opens a panel and returns the builders that fill it. */
   async showDetail(): Promise<DetailPrefab> {
     if (!this.gm.isOn) await this.panels.next();
     return this.detailPrefab;
   }
 
-  /** A panel for a caller who fills it itself. */
+  /** Opens an empty panel for the caller to fill. */
   async detailPanel(): Promise<DetailsView | undefined> {
     return this.gm.isOn ? undefined : this.panels.open();
   }
@@ -125,11 +125,11 @@ export class TipModule extends Module {
     return this.build((panel) => item && itemDetails(panel, item, options(panel, item)));
   }
 
-  /** Fills the panel that is open now. It closes again when there is nothing to tell, and the one before comes back. */
+  /** Fills the open panel. If there is nothing to show, it closes and the previous one is restored. */
   private async build(fill: (panel: DetailsView) => Built | undefined): Built {
     const { current } = this.panels;
     if (!current) return undefined;
-    // Two quick taps fill the same one.
+    // Two quick taps fill the same panel.
     current.clearPanel();
     const built = await fill(current);
     if (!built) this.hideDetail(current, true);
@@ -146,7 +146,7 @@ export class TipModule extends Module {
   }
 }
 
-/** What the goods of a shop cost, and how many of them. */
+/** Returns a step that adds a shop's price and the quantity selector. */
 function priceStep(panel: DetailsView, [currency, price]: Pair, maxCount: number): ExtraStep {
   return () => {
     const row = panel.comp_RichText(shopPrice(currency, price));

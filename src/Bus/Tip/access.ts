@@ -2,7 +2,7 @@ import type { DisplayNode } from '#engine';
 import { LanguageId } from '#src/config/LanguageId';
 import type { DetailsView } from './DetailsView';
 
-/** Where an item can be had: as a text, which is answered, and as a button that opens the ways there. */
+/** Queues an item's sources as a text box, which it returns, and adds a button that lists links to them. */
 export function queueAccess(
   panel: DetailsView,
   { access, acquire }: Tables['cfg_item'],

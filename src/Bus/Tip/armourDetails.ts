@@ -3,7 +3,7 @@ import { queueAccess } from './access';
 import type { DetailsView } from './DetailsView';
 import { priceText } from './prices';
 
-/** A part of the booster armour. */
+/** Fills the panel with the details of a booster armour part. */
 export async function armourDetails(panel: DetailsView, partId: number): Promise<DetailsView | undefined> {
   const item = m.st.GetItemData(partId);
   const part = m.st.table.cfg_armorEquip?.row(partId);

@@ -2,11 +2,11 @@ import type { Pair } from '#src/config/rows/Row';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
 import { GREY, type TextLine } from './DetailNodes';
 
-/** Value of an attribute as players read it. */
+/** Formats an attribute's value for display. */
 export const attributeValue = (id: number, value: number): string =>
   FormatUtil.returnValOfType(value, m.st.getAttrDataById(id)?.display_rule) ?? String(value);
 
-/** A line for each known attribute: its name, or the prefix, and its value. */
+/** Returns a line for each known attribute: its name, or the prefix, and its value. */
 export function attributeParse(
   pairs: readonly Pair[] = [],
   color = GREY,

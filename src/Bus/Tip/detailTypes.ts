@@ -1,25 +1,25 @@
 import type { DisplayNode } from '#engine';
 import type { Id, pt_talent_tree } from '#src/proto';
 
-/** What was chosen in a detail panel: 0 for no hero. */
+/** The player's selection in a detail panel. `roleid` is 0 if no hero is selected. */
 export interface DetailChoice {
   roleid: Id;
   count: number;
 }
 
-/** Text, action and picture of a button beside a detail panel. */
+/** Label, action and skin of a button beside a detail panel. */
 export type DetailButton = readonly [label: string, run: (choice: DetailChoice) => void, skin?: string];
 
-/** What callers do with the panel that a builder has filled. */
+/** The interface that callers use on a panel that a builder has filled. */
 export interface DetailPanel {
   readonly outParam: DetailChoice;
   /** Adds buttons to the right of the panel. */
   comp_BtnArray(buttons: readonly DetailButton[]): void;
-  /** Buttons that the next `buildView` puts there. */
+  /** Buttons that the next `buildView` adds. */
   insetButton: readonly DetailButton[];
-  /** Lets one of the player's heroes be chosen. */
+  /** Adds a selector for the player's heroes. */
   comp_RoleList(): void;
-  /** Answers only as long as the panel tells about the same thing. */
+  /** Resolves only if the panel still shows the same tip. */
   whileOpen<Answer>(coming: Promise<Answer>): Promise<Answer>;
 }
 
@@ -30,7 +30,7 @@ export type AttributeBoxes = readonly [base?: DisplayNode, random?: DisplayNode]
 /** Queues more rows on the panel just before it is laid out. */
 export type ExtraStep = (boxes: AttributeBoxes) => void | Promise<void>;
 
-/** Where a skill is looked at. */
+/** The context in which a skill's tip is opened. */
 export interface SkillContext {
   /** Key of the screen. */
   readonly _name?: string;
@@ -45,12 +45,12 @@ export interface SkillContext {
   readonly imgBgSkin?: string;
 }
 
-/** Fills the panel that `showDetail` has opened. Each yields nothing when there is no such thing. */
+/** Builders that fill the panel opened by `showDetail`. Each resolves to undefined for an unknown id. */
 export interface DetailPrefab {
   items(itemId: number, extraStep?: ExtraStep | null, showAccess?: boolean, followUp?: (() => void) | null): Built;
-  /** An item of the bag. */
+  /** Shows an item in the bag. */
   bag(itemId: number, instanceId: Id): Built;
-  /** The piece that a hero wears at that item's place. */
+  /** Shows the piece that a hero wears in that item's slot. */
   equip(itemId: number, heroId: Id): Built;
   shop(shopType: number, goodsId: number, maxCount?: number): Built;
   epithet(titleId: number): Built;
@@ -58,9 +58,9 @@ export interface DetailPrefab {
   skill(skillId: number, byLevel?: boolean, context?: SkillContext | null): Built;
   energy(itemId: number, strengthenLevel?: number, ownedCount?: number, followUp?: (() => void) | null): Built;
   talent(talentId: number, treeInfo?: pt_talent_tree | null): Built;
-  /** The part selected in the booster armour, unless another one is asked for. */
+  /** Shows a booster armour part, by default the selected one. */
   armorEquip(itemId?: number): Built;
 }
 
-/** Skin of the button for what the player most likely wants to do. The other buttons are steel. */
+/** Skin of the primary button. The other buttons are steel. */
 export const MAIN_ACTION = 'uiRes/common2/ty_btn_yellow_small.png';

@@ -7,7 +7,7 @@ import type { DetailsView } from './DetailsView';
 
 const REACHED = '#62E643';
 const X = 17;
-/** Behind the needed count, further attributes of a tier stand below the first one. */
+/** Aligns a tier's further attributes below the first one, which follows the required count. */
 const INDENT = '&nbsp;'.repeat(17);
 
 interface EnergyOptions {

@@ -64,7 +64,7 @@ function queueHead(
   panel.compsQueue(head);
 }
 
-/** What the gene's skill does at this level, else what the gene is. */
+/** Queues the description of the gene's skill at this level, or else of the gene itself. */
 function queueSkill(panel: DetailsView, gene: Tables['cfg_gene'], star: number, level: number): void {
   const add = (markup: string, line = false): void => {
     panel.clipQueue(panel.comp_RichText(markup, 10), undefined, line).pos(11, 0).width = 407;
@@ -84,7 +84,7 @@ function queueSkill(panel: DetailsView, gene: Tables['cfg_gene'], star: number, 
   add(`冷却时间: ${inGreen(skill.cd)}秒${cost}`, true);
 }
 
-/** Genes that go well with it, two in a line. */
+/** Queues the genes that match this one, two per row. */
 function queueMatches(panel: DetailsView, { match }: Tables['cfg_gene']): void {
   if (!Array.isArray(match) || match.length === 0) return;
   panel.clipQueue(panel.comp_TextBox(text(LanguageId.EQU_GENE_MATCH)));

@@ -10,16 +10,16 @@ import { RichTextUtil } from '#src/ui/text/RichTextUtil';
 import type { SkillContext } from './detailTypes';
 
 const SKILL_FRAME = 'uiRes/common2/lab_genes_01.png';
-/** Key of the tactics, which also tell of the next skill. */
+/** Key of the tactics page, whose skill tips also show the next skill. */
 export const TACTICS = 'TacticsMain';
 const GENE_FUSE = 'GeneFuseUIView';
 
 const white = '#E5E5E5';
 const red = '#FD3F3F';
 
-/** What a head box shows. */
+/** The contents of a tip's header. */
 export interface Head {
-  /** The frame around the picture; the band behind everything goes with it. */
+  /** The icon's frame. The header's background is chosen to match it. */
   readonly frame: string;
   readonly band?: string;
   readonly frameSize: readonly [width: number, height: number];
@@ -35,7 +35,7 @@ export interface Head {
 
 const bandOf = (frame: string): string => frame.replace('.png', '_bg.png');
 
-/** The head of an armour part has no type and no condition. */
+/** The header of an armour part has no type and no condition. */
 type HeadBox = NodeWith<{
   bg: Image;
   img_bg: Image;
@@ -66,7 +66,7 @@ export function fillHead(box: HeadBox, head: Head): void {
   showStars(nodes.stars, head.stars);
 }
 
-/** Of equipment also its part and the level that it needs. */
+/** Fills the header for an item. Equipment also shows its slot and required level. */
 export function fillItemHead(box: HeadBox, itemId: number): void {
   const item = m.st.GetItemData(itemId);
   if (!item) return;
@@ -86,7 +86,7 @@ export function fillItemHead(box: HeadBox, itemId: number): void {
   });
 }
 
-/** `isNext`: the skill that follows this one in the tactics. */
+/** Set `isNext` for the skill that follows this one in the tactics. */
 export function fillSkillHead(box: HeadBox, skillId: number, context: SkillContext = {}, isNext = false): void {
   const row = m.st.getSkillItem(skillId);
   if (!row) return;

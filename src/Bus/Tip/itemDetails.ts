@@ -29,7 +29,7 @@ function randomLines(panel: DetailsView, equip: Tables['cfg_itemequip']): Lines 
   return Array.from({ length: high_num }, () => ({ text: text(LanguageId.COM_RANDOM_ATT), color: RANDOM }));
 }
 
-/** What kinds of items have to tell before their description. Answers the boxes that an item's own values fill. */
+/** Queues the type-specific rows above an item's description. Returns the boxes for the item's own attributes. */
 function queueByKind(panel: DetailsView, item: Item): AttributeBoxes {
   const box = (title: number, lines: Lines) => panel.clipQueue(panel.comp_TextBox(text(title), lines), undefined, true);
   if (item.type === ItemType.TalentStone) {
@@ -45,7 +45,7 @@ function queueByKind(panel: DetailsView, item: Item): AttributeBoxes {
   return [base, random];
 }
 
-/** In other descriptions than a gift's, a "#" that begins no colour ends the line. */
+/** Except in a gift's description, a "#" that does not start a colour is a line break. */
 const LINE_BREAK = /#(?![0-9a-f]{6})/gi;
 
 /** A gift's description has its content between "#" and "#". */
@@ -81,13 +81,13 @@ export async function itemDetails(
   return panel.buildView();
 }
 
-/** Adds what refining has given to the base attributes. */
+/** Adds the refinement gains to the base attributes. */
 function refined(base: readonly Pair[] = [], gains: readonly Pair[]): Pair[] {
   const more = new Map(gains);
   return base.map(([id, value]) => [id, value + (more.get(id) ?? 0)]);
 }
 
-/** An item of the bag, with its own attributes and prices. */
+/** Returns a step that adds a bag item's own attributes and prices. */
 export function bagStep(panel: DetailsView, item: Item, instanceId: Id): ExtraStep {
   return async ([base, random]) => {
     const goods = m.bag_m.getBagItemById(instanceId);
@@ -103,7 +103,7 @@ export function bagStep(panel: DetailsView, item: Item, instanceId: Id): ExtraSt
   };
 }
 
-/** The piece that a hero wears in the item's place, with all that was done to it. */
+/** Returns a step that adds the piece a hero wears in the item's slot, with all its upgrades. */
 export function wornStep(panel: DetailsView, item: Item, heroId: Id): ExtraStep {
   return async ([base, random]) => {
     const equip = m.st.getEquipItem(item.id);

@@ -18,10 +18,10 @@ const tokens: Readonly<Record<number, string>> = {
   7: '[纯水] ',
 };
 
-/** What items are bought and sold for: diamonds, else gold. */
+/** Formats an item's price. Any currency other than diamonds is shown as gold. */
 export const priceText = ([currency, amount]: Pair): string => tokens[currency === 1 ? 1 : 2] + String(amount);
 
-/** What a shop asks, in red when the player can't pay it. */
+/** Formats a shop price, in red if the player can't pay it. */
 export function shopPrice(currency: number, price: number): string {
   const cost = FormatUtil.numTranfer(price);
   const isEnough = price <= m.YMain.getMoney(currency);
@@ -29,7 +29,7 @@ export function shopPrice(currency: number, price: number): string {
   return label + (isEnough ? cost : `[color='${TOO_DEAR}']${cost}[-]`);
 }
 
-/** Queues what an item sells for, and how long a piece of it still holds. */
+/** Queues an item's prices and the time until it expires. */
 export async function sellOrSurTime(itemId: number, instanceId: Id, panel: DetailsView): Promise<void> {
   const item = m.st.GetItemData(itemId);
   if (!item) return;
@@ -55,7 +55,7 @@ export async function sellOrSurTime(itemId: number, instanceId: Id, panel: Detai
   if (validTime) countDown(Math.max(0, validTime - Math.floor(DateUtil.serverTime / 1000)));
 }
 
-/** Nothing when the server refuses; the player is told why. */
+/** If the server refuses, this shows the reason and resolves to undefined. */
 function activationOf(id: Id): Promise<{ readonly is_activity: number; readonly time: number } | undefined> {
   return new Promise((resolve) => {
     m.netMgr.tagLogReq(EquipMsg.CS_GET_PET_OVERTIME, { id }, (isFine, reply, code) => {

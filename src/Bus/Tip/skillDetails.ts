@@ -6,7 +6,7 @@ import { TACTICS } from './headBoxes';
 
 const place = { x: 25, width: 380 };
 
-/** A skill; in the tactics also the one that follows it. */
+/** Fills the panel with a skill's details. In the tactics it also shows the next skill. */
 export async function skillDetails(
   panel: DetailsView,
   skillId: number,

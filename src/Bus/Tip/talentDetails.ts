@@ -11,7 +11,7 @@ const GREEN = '#42E643';
 const RED = '#E64343';
 const WRAP = 400;
 
-/** What a talent is, by `talent_type`: its trigger or effect can be chosen, or a stone be set into it. */
+/** Values of `talent_type`: the talent offers a choice of trigger or effect, or holds a stone. */
 const TRIGGER = 1;
 const EFFECT = 2;
 const RESONANCE = 4;
@@ -32,7 +32,7 @@ const stoneOf = (tree?: pt_talent_tree | null) =>
 const green = (text: string): TextLine => ({ text, color: GREEN });
 const red = (text: string): TextLine => ({ text, color: RED });
 
-/** A talent of a hero; `tree` is what the hero has made of it. */
+/** Fills the panel with a talent's details. `tree` is the hero's record of that talent. */
 export async function talentDetails(panel: DetailsView, talent: Talent, tree?: pt_talent_tree | null) {
   const { talent_id, talent_type, quality = 1, frame = 1, inlaid = 0 } = talent;
   const level = tree?.talent_lv ?? 0;
@@ -87,7 +87,7 @@ function iconOf({ icon, talent_type }: Talent, tree?: pt_talent_tree | null): st
   return icon;
 }
 
-/** What still keeps the hero from the next level. */
+/** Returns the text of the unmet requirements for the next level. */
 function requirementOf({ front_talent, total_points = 0, level }: Grade): string {
   const missing: string[] = [];
   if (front_talent) {
@@ -102,7 +102,7 @@ function requirementOf({ front_talent, total_points = 0, level }: Grade): string
   return missing.length > 0 ? missing.join('<br/>') + (isFirst ? '开启学习' : '开启升级') : '';
 }
 
-/** The trigger or effect that was chosen, or what the stone gives. */
+/** Returns the lines for the chosen trigger or effect, or for the inlaid stone's bonus. */
 function choiceOf({ talent_type }: Talent, grade?: Grade, tree?: pt_talent_tree | null): Lines {
   if (talent_type === TRIGGER) {
     const detail = grade?.trigger_detail?.[(tree?.trigger_type ?? 0) - 1];
@@ -113,7 +113,7 @@ function choiceOf({ talent_type }: Talent, grade?: Grade, tree?: pt_talent_tree 
   return stone ? attributeParse(stone.attributes) : [green('可镶嵌')];
 }
 
-/** The set of the inlaid stone; a tier that is reached is green. */
+/** Returns the lines for the inlaid stone's set. Reached tiers are green. */
 function suitLines(tree?: pt_talent_tree | null): TextLine[] {
   const suit = tree?.gemstone_id ? m.st.getTalentSuit(tree.base_id) : undefined;
   if (!suit) return [];
@@ -132,7 +132,7 @@ function suitLines(tree?: pt_talent_tree | null): TextLine[] {
   });
 }
 
-/** The talent's attributes with what the next level adds. */
+/** Returns the talent's attributes with their increase at the next level. */
 function gainLines(grade: Grade, next: Grade | undefined, level: number): TextLine[] {
   const current = new Map(level > 0 ? grade.attributes : []);
   const coming = new Map(next?.attributes);

@@ -3,7 +3,7 @@ import { LanguageId } from '#src/config/LanguageId';
 import type { Lines } from './DetailNodes';
 import type { DetailsView } from './DetailsView';
 
-/** A title: how it looks, what it gives, where it can be had. */
+/** Fills the panel with a title's image, bonuses and sources. */
 export async function epithetDetails(panel: DetailsView, titleId: number): Promise<DetailsView | undefined> {
   const title = m.st.table.cfg_title?.row(titleId);
   if (!title) return undefined;

@@ -1,10 +1,10 @@
 import type { ECopy } from '#src/Bus/Main/playerTypes';
 
-/** What VIP grades offer in a copy, as bits. */
+/** Bit flags of the VIP functions in a copy. */
 export enum EVipFunction {
-  /** Challenges go on by themselves. */
+  /** Challenges continue automatically. */
   AUTON_CHANGE = 1,
-  /** The copy's bonus is bought by itself. */
+  /** Inspires are bought automatically. */
   AUTON_INSPIRE = 2,
   /** One entry uses several challenges at once. */
   TIMES_CHANGE = 4,
@@ -25,7 +25,10 @@ const inspires = ({ auto_inspire }: Grade, copy: number): boolean => auto_inspir
 const timesOf = ({ vip_challenge }: Grade, copy: number): number | undefined =>
   vip_challenge?.find(([kind]) => kind === copy)?.at(-1);
 
-/** What each copy offers to VIP players, and what the player has switched on. The switches live in the client alone. */
+/**
+ * The VIP functions that each copy offers, and which ones the player has switched on. The switches exist only in the
+ * client.
+ */
 export class CopyFunctions {
   private readonly bits = new Map<number, number>();
   private readonly times = new Map<number, number>();
@@ -33,14 +36,14 @@ export class CopyFunctions {
 
   constructor(private readonly currentGrade: () => number) {}
 
-  /** Whether any grade offers one of the functions, not whether the player's own does. */
+  /** Returns whether any VIP level offers one of the functions, not whether the player's own does. */
   isOffered(copy: number, mask?: number): boolean {
     const bits = this.bits.get(copy) ?? bitsOf(copy);
     this.bits.set(copy, bits);
     return (mask === undefined ? bits : bits & mask) !== 0;
   }
 
-  /** Without a grade, or for grade 0, the current one counts. */
+  /** If `grade` is omitted or 0, the current VIP level is used. */
   readonly getCurTimesChallenge = (copy: ECopy, grade?: number): number => {
     const row = m.st.getVipLVData(grade || this.currentGrade());
     return (row && timesOf(row, copy)) ?? 0;
@@ -49,19 +52,19 @@ export class CopyFunctions {
     rows().reduce((times, { vip_challenge }) => {
       return vip_challenge?.findLast(([kind]) => kind === copy)?.at(-1) ?? times;
     }, 0);
-  /** The first grade with it, 0 when none has it. */
+  /** Returns the first VIP level with multiple challenges, or 0 if there is none. */
   readonly getTimesChallengeVipLv = (copy: ECopy): number =>
     rows().find((row) => timesOf(row, copy) !== undefined)?.lvl ?? 0;
-  /** The first grade that inspires by itself. */
+  /** Returns the first VIP level with automatic inspires. */
   readonly getAutoInspireVipLv = (copy: ECopy): number => rows().find((row) => inspires(row, copy))?.lvl ?? 0;
 
-  /** How many fights in one the player has chosen, 0 for none. */
+  /** Returns how many challenges the player has chosen to use at once, or 0 if it is off. */
   readonly getTimesChallengeStatus = (copy: ECopy): number => this.times.get(copy) ?? 0;
   readonly setTimesChallengeStatus = (copy: ECopy, times: number): void => void this.times.set(copy, times);
   readonly getAutoInspireStatus = (copy: ECopy): boolean | undefined => this.inspiring.get(copy);
   readonly setAutoInspireStatus = (copy: ECopy, isOn: boolean): void => void this.inspiring.set(copy, isOn);
 
-  /** The lowest grade whose stages go on by themselves. */
+  /** Returns the lowest VIP level that continues stages automatically. */
   readonly getAutoVipLv = (): number | undefined => rows().find(({ auto_challenge }) => auto_challenge)?.lvl;
 }
 

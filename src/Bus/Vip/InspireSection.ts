@@ -21,9 +21,9 @@ interface Choice {
 const ENOUGH = '#62E643';
 const SHORT = '#FF5C4D';
 
-/** Buys the copy's bonus by itself. */
+/** The popup's section for buying inspires automatically. */
 export class InspireSection {
-  /** While the popup is open; the copy keeps it as its order. */
+  /** The record edited while the popup is open. The copy keeps it as its setting. */
   record: InspireRecord | undefined;
   private copy: ECopy = 0 as ECopy;
   private row: Tables['cfg_inspire'] | undefined;
@@ -92,15 +92,15 @@ export class InspireSection {
     return m.vip.getAutoInspireVipLv(this.copy);
   }
 
-  /** Challenges that one entry uses: each of them is inspired. */
+  /** Number of challenges that one entry uses. Inspires are paid for each of them. */
   private get times(): number {
     const record = this.timesRecord();
-    // The multiple of a neutral boss applies to its drops alone.
+    // For a neutral boss the multiplier applies only to the drops.
     if (!record?.isAutoAction || this.copy === ECopy.NeutralBoss) return 1;
     return Math.max(1, Math.min(record.percent, m.YMain.getCopyChallengeNum(this.copy)));
   }
 
-  /** Tells the price. Who can't pay it has the function switched off, and hears why. */
+  /** Shows the price. If the player can't pay it, the function is switched off with a tip. */
   private checkCost(): boolean {
     const { record, row, isAutoCost } = this;
     const count = this.counts.selectData?.count ?? 0;

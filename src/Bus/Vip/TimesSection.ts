@@ -9,9 +9,9 @@ import { EVipFunction } from './CopyFunctions';
 import { lacksCard, lacksGrade, tellLacks } from './conditions';
 import type { TimesRecord } from './vipTypes';
 
-/** Several challenges in one entry. */
+/** The popup's section for using several challenges in one entry. */
 export class TimesSection {
-  /** While the popup is open. */
+  /** The record edited while the popup is open. */
   record: TimesRecord | undefined;
   private copy: ECopy = 0 as ECopy;
   private readonly button: SwitchBtnComp;
@@ -56,7 +56,7 @@ export class TimesSection {
       record.isAutoAction = false;
       this.button.switchStatus = false;
       m.vip.setTimesChallengeStatus(copy, 0);
-      // The card has run out since the switch was set.
+      // The card has expired since the switch was set.
       if (wasOn) this.onChange(record);
       return;
     }

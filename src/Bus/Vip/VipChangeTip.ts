@@ -14,12 +14,12 @@ declare global {
 }
 
 const { UE_VIP_LV_UP, UE_VIP_LV_UP_LIZI } = UEConst;
-/** Of the grade, with the gains below it and alone. */
+/** Y position of the VIP level, with and without the rewards below it. */
 const gradeY = { high: 420, low: 520 };
 
 const digit = (value: number): string => `uiRes/shop/fclip_vip_upgrade_${value}.png`;
 
-/** Celebrates a new VIP grade. */
+/** Celebrates a new VIP level. */
 export class VipChangeTip extends UIPanel<VipChangeTipUI> {
   static readonly _name = 'VipChangeTip';
   static readonly ress = VipChangeTipUI.ress;

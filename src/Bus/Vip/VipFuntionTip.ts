@@ -17,10 +17,10 @@ interface Wish {
 }
 
 const GAP = 14;
-/** Of the window around its sections. */
+/** Window height without its sections. */
 const FRAME = 108;
 
-/** Lets the player switch on what VIP grades offer in a copy. */
+/** Lets the player switch on a copy's VIP functions. */
 export class VipFuntionTip extends UIPanel<VipFuntionTipUI> {
   static readonly _name = 'VipFuntionTip';
   static readonly ress = VipFuntionTipUI.ress;

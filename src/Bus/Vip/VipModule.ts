@@ -23,14 +23,14 @@ export const VIP_VIEW = 390102;
 const VIP_BUTTON = 800;
 const PAGE = VipUIView._name;
 
-/** The player's VIP grade, and what it offers in the copies. */
+/** The player's VIP level and the functions that it offers in copies. */
 @Injectable(moduleInjector)
 export class VipModule extends Module {
   static override readonly _name = 'vip';
 
-  /** Grades whose gift was bought. */
+  /** VIP levels whose gift was bought. */
   hasGifts: readonly number[] = [];
-  /** The stages of the main line go on by themselves. */
+  /** Whether main-line stages continue automatically. */
   isAutoBattle = false;
   /** Row of `cfg_inspire` for each copy that has one. */
   readonly copyIdToInspireIdMap: ReadonlyMap<ECopy, number> = new Map([
@@ -60,7 +60,7 @@ export class VipModule extends Module {
   set_vipGrade(grade: number): void {
     this.grade = grade;
   }
-  /** Towards the next grade. */
+  /** Experience towards the next VIP level. */
   get vipExp(): number {
     return this.exp;
   }
@@ -68,13 +68,13 @@ export class VipModule extends Module {
     this.exp = exp;
   }
 
-  // ── What copies offer ──
+  // ── VIP functions of copies ──
 
-  /** Whether any grade offers a function in the copy; `mask` names functions by their bits. */
+  /** Returns whether any VIP level offers a function in the copy. `mask` selects functions by their bits. */
   readonly hasVipFunc = (copy: ECopy, mask?: number): boolean =>
     this.copies.isOffered(copy, mask) && m.YMain.get_is_open(VIP_VIEW);
 
-  /** Lets the player switch the copy's functions; `callback` hears of every accepted change. */
+  /** Opens the copy's VIP switches. `callback` is called for every accepted change. */
   readonly openVipFuntion = async (
     copyId: ECopy,
     callback?: (copy: ECopy, record: FunctionRecord) => void,
@@ -117,14 +117,14 @@ export class VipModule extends Module {
 
   readonly showRedot = (): boolean => this.isDotted;
 
-  /** Whether the player can buy the grade's gift now or, where it has none, can raise the experience. */
+  /** Returns whether the player can buy the level's gift now or, if it has none, holds a VIP experience item. */
   readonly checkLvDot = (grade: number): boolean => {
     if (this.hasGifts.includes(grade) || grade > this.grade) return false;
     const gift = m.st.getVipLVData(grade)?.gift_item;
     return gift ? m.YMain.Diamond >= gift[2] : this.checkHasExpDan();
   };
 
-  /** The bag holds something that raises the experience. */
+  /** Returns whether the bag holds an item that gives VIP experience. */
   readonly checkHasExpDan = (): boolean => {
     const items = m.st.getVipLVData(this.grade)?.experience_item ?? [];
     return items.some(([itemId]) => m.bag_m.getNumByTabId(itemId) > 0);

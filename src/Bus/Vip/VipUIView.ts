@@ -26,17 +26,17 @@ declare global {
 
 const DIAMOND = 1;
 const LINE_GAP = 10;
-/** So far beyond the player's grade the page can be turned. */
+/** Number of levels above the player's own that can be previewed. */
 const PREVIEW = 3;
 
-/** The player's VIP grade, what each grade offers, and its gift. */
+/** Shows the player's VIP level, and each level's privileges and gift. */
 export class VipUIView extends UIPanel<VipUIViewUI> {
   static readonly _name = 'VipUIView';
   static readonly ress = [...VipUIViewUI.ress, ...VipUpgradeTipUI.ress];
   override layerType = LayerType.UseCommonTabViewLayer;
   override labelType = LabelType.Dynamic;
 
-  /** The grade that the page tells about. */
+  /** The VIP level that the page shows. */
   private grade = 1;
 
   constructor() {
@@ -133,7 +133,7 @@ export class VipUIView extends UIPanel<VipUIViewUI> {
     panel_lines.scrollTo(0, 0);
   }
 
-  // ── Its gift ──
+  // ── The gift ──
 
   updateGiftBox(): void {
     if (!this.isShow()) return;
@@ -179,7 +179,7 @@ export class VipUIView extends UIPanel<VipUIViewUI> {
   }
 }
 
-/** The lowest grade with something to take, else the player's own. */
+/** Returns the lowest VIP level with a red dot, or else the player's own. */
 function gradeToShow(): number {
   const { vipGrade } = m.vip;
   if (vipGrade === 0 || vipGrade >= topGrade()) return Math.max(1, vipGrade);

@@ -20,16 +20,16 @@ declare global {
   }
 }
 
-/** How many of a card one press uses. */
+/** Whether one press uses a single card or all of them. */
 enum UseKind {
   SingleUse,
   AllUse,
 }
 
-/** Row of cfg_general: the grade from which all are used at once. */
+/** Row of `cfg_general`: the VIP level from which all cards are used at once. */
 const USE_ALL_GRADE = 23;
 
-/** What raises the VIP experience. It always tells about the player's own grade. */
+/** Lists the sources of VIP experience, always for the player's own level. */
 export class VipUpgradeTip extends UIPanel<VipUpgradeTipUI> {
   static readonly _name = 'VipUpgradeTip';
   static readonly ress = VipUpgradeTipUI.ress;

@@ -1,16 +1,16 @@
 interface Order {
   readonly row: Tables['cfg_inspire'];
-  /** How often the bonus is bought. */
+  /** Number of inspires to buy. */
   readonly count: number;
-  /** Challenges that one entry uses. */
+  /** Number of challenges that one entry uses. */
   readonly times: number;
-  /** What the player has. */
+  /** The player's gold. */
   readonly gold: number;
-  /** Diamonds stand in where gold runs short. */
+  /** Whether diamonds are spent when gold runs out. */
   readonly isAutoCost: boolean;
 }
 
-/** What buying a copy's bonus so many times takes. Gold steps come first. */
+/** Returns the cost of buying `count` inspires. Gold steps come first. */
 export function inspireCost({ row, count, times, gold, isAutoCost }: Order) {
   const { inspire2: goldSteps = [], inspire1: diamondSteps = [] } = row;
   let costGold = 0;
@@ -25,7 +25,7 @@ export function inspireCost({ row, count, times, gold, isAutoCost }: Order) {
   return { costGold, costDiamonds, countGold, countDiamonds };
 }
 
-/** The counts that the player can choose from. */
+/** Returns the counts that the player can choose from. */
 export function inspireChoices({ inspire1 = [] }: Tables['cfg_inspire']): number[] {
   if (inspire1.length === 1) return [10];
   return Array.from({ length: Math.max(0, inspire1.length - 4) }, (_, i) => 5 + i);

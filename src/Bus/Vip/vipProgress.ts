@@ -2,10 +2,10 @@ import type { DisplayNode, HtmlText, Image, Label } from '#engine';
 import { RichTextUtil } from '#src/ui/text/RichTextUtil';
 
 const ORANGE = '#FC9A30';
-/** Experience that a yuan gives. */
+/** VIP experience per yuan. */
 const EXP_PER_YUAN = 100;
 
-/** The nodes that both screens of the VIP experience have. */
+/** The nodes that both VIP experience screens share. */
 interface ProgressNodes {
   readonly txt_grade: Label;
   readonly bar_exp: Image;
@@ -19,7 +19,9 @@ export const isTop = (): boolean => m.vip.vipGrade >= topGrade();
 
 const orange = (text: string | number): string => `<span style='color:${ORANGE}'>${text}</span>`;
 
-/** How far the player is on the way to the next grade. `nextText` stands between what is missing and what it brings. */
+/**
+ * Shows the progress to the next VIP level. `nextText` is the id of the text between the missing amount and that level.
+ */
 export function showProgress(nodes: ProgressNodes, nextText: number, topText: number): void {
   const { txt_grade, bar_exp, txt_exp, txt_next, btn_add } = nodes;
   const { vipGrade, vipExp } = m.vip;

@@ -1,20 +1,20 @@
 import type { EVipFunction } from './CopyFunctions';
 
-/** Several challenges in one entry. */
+/** The setting for using several challenges in one entry. */
 export interface TimesRecord {
   readonly type: EVipFunction.TIMES_CHANGE;
   isAutoAction: boolean;
-  /** How many. */
+  /** Number of challenges (not a percentage). */
   percent: number;
 }
 
-/** The order to buy the copy's bonus by itself. */
+/** The setting for buying inspires automatically. */
 export interface InspireRecord {
   readonly type: EVipFunction.AUTON_INSPIRE;
   isAutoAction: boolean;
-  /** Diamonds may stand in where gold runs short. */
+  /** Whether diamonds are spent when gold runs out. */
   isAutoCost: boolean;
-  /** How often the bonus is bought. */
+  /** Number of inspires to buy (not a percentage). */
   percent: number;
   costDiamonds: number;
   costGold: number;
@@ -22,5 +22,5 @@ export interface InspireRecord {
   countGold: number;
 }
 
-/** Changes with the switches while their popup is open. */
+/** A setting that the switches change in place while their popup is open. */
 export type FunctionRecord = TimesRecord | InspireRecord;

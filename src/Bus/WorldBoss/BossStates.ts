@@ -8,20 +8,20 @@ import { isLevelMet, type WorldBossRow } from './BossTiers';
 /** Button of the main screen. */
 export const MAIN_BUTTON = 300;
 
-/** How the bosses are, as the server last told, and how tired the player is of them. */
+/** The server's state of the world bosses, and the player's fatigue. */
 export class BossStates {
   wbPlVal = 0;
   readonly wbInfoListMap = new Map<number, Pt_OneBossMsg>();
-  /** The radiation jungle tells of its bosses here, too. */
+  /** The radiation jungle also emits its bosses on this signal. */
   readonly onBossInfoUpdate = new Signal<[bosses: FieldBossMap]>();
   private isAskingForDot = false;
 
-  // ── Asking ──
+  // ── Requests ──
 
   readonly startListenWorldBossInfo = (): void => timer.loop(1000, this, this.getWbInfo);
   readonly offListenWorldBossInfo = (): void => timer.clearAll(this);
 
-  /** Answers the result code. */
+  /** Returns the result code. */
   readonly getWbInfo = async (callback?: (code: number) => void): Promise<number> => {
     const { res, fatigue_value, boss_msg_list } = await ask(WorldBossMsg.WorldBossInfo, {});
     if (res.result === SUCCESS) {
@@ -46,16 +46,19 @@ export class BossStates {
     m.main_m.updateBtnById(MAIN_BUTTON);
   };
 
-  // ── What they allow ──
+  // ── Queries ──
 
   readonly getAllWBMapOneData = (copyId?: number): Pt_OneBossMsg | undefined => this.wbInfoListMap.get(copyId ?? 0);
   readonly isPLfull = (): boolean => this.wbPlVal >= m.wboss_m.wbMaxPlVal;
   readonly isCD = (copyId: number): boolean => (this.getAllWBMapOneData(copyId)?.cool_time ?? 0) > 0;
 
-  /** Whether something keeps the player from this boss. */
+  /** Despite the name, this returns true if the player can't enter: the boss is on cooldown or the level is too low. */
   readonly isCanEnter = (row?: WorldBossRow): boolean | undefined => row && (this.isCD(row.id) || !isLevelMet(row));
 
-  /** A tired player may have rested since: the button is drawn anew only if so, for that asks here again. */
+  /**
+   * Refetches full fatigue, which may have recovered. The button is redrawn only if it has, because a redraw calls this
+   * again.
+   */
   readonly dotFunc = (): true | undefined => {
     if (!this.isPLfull()) return true;
     if (!this.isAskingForDot) {
@@ -68,7 +71,7 @@ export class BossStates {
     return undefined;
   };
 
-  // ── Following, owners ──
+  // ── Following and ownership ──
 
   readonly focusOn = async (copyId: number, callback: (isFollowed: boolean) => void): Promise<void> => {
     const reply = await ask(WorldBossMsg.WorldBossFocusOn, { ser_num: m.wboss_m.wbPageIndex + 1, id: copyId });

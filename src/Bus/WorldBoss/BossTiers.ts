@@ -2,7 +2,7 @@ import { ECopy } from '#src/Bus/Main/playerTypes';
 
 export type WorldBossRow = Tables['cfg_instanceBossWorld'];
 
-/** Each has a page. */
+/** Each tier has a page. */
 const TIERS = 3;
 
 export const bossRow = (copyId: number | undefined): WorldBossRow | undefined => m.st.getBossWorldOneData(copyId);
@@ -10,12 +10,12 @@ export const bossRow = (copyId: number | undefined): WorldBossRow | undefined =>
 export const isLevelMet = ({ lvl_limit }: WorldBossRow): boolean =>
   !lvl_limit || m.YMain.isLimit(lvl_limit[1], lvl_limit[0]);
 
-/** The bosses by their tiers, read at the first need. */
+/** The bosses by tier, read from the table on first use. */
 export class BossTiers {
   worldBossMap: ReadonlyMap<string, WorldBossRow> | undefined;
-  /** By page: the tier less one. */
+  /** Rows by page index, which is the tier minus one. */
   wbData: readonly (readonly WorldBossRow[])[] = [];
-  /** The tiers as they first appear, and the safe zone of each. */
+  /** The tiers in table order, and the safe zone of each. */
   readonly worldSort: number[] = [];
   readonly safe_ids: number[] = [];
   wbMaxPlVal = 2;
@@ -45,7 +45,7 @@ export class BossTiers {
     return this.wbData[page] ?? [];
   }
 
-  /** The last boss before the first closed one. */
+  /** Returns the index of the last boss before the first locked one. */
   readonly findFirstOpenInd = (page: number): number | undefined => {
     const closed = this.rowsOf(page).findIndex((row) => !isLevelMet(row));
     return closed > 0 ? closed - 1 : undefined;

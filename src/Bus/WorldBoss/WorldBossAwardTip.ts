@@ -12,10 +12,10 @@ import { UIPanel } from '#src/ui/view/UIPanel';
 
 const { headicon } = ResConfig.engineUIRes.atlas;
 const CELL = 92;
-/** One row stands in the middle; more of them scroll. */
+/** List layout: a single row is centred, and more rows scroll. */
 const room = { one: { y: 72, height: 125 }, more: { y: 10, height: 250 }, width: 509 };
 
-/** All that a boss may drop. */
+/** Shows all possible drops of a boss. */
 export class WorldBossAwardTip extends UIPanel<WorldBossAwardTipUI> {
   static readonly _name = 'WorldBossAwardTip';
   static readonly ress = [...WorldBossAwardTipUI.ress, headicon];

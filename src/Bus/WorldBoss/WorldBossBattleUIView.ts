@@ -10,7 +10,7 @@ import { UIPanel } from '#src/ui/view/UIPanel';
 
 const { common2, gene, topFrame } = ResConfig.engineUIRes.atlas;
 
-/** Over the fight for a world boss. */
+/** Overlay of the fight against a world boss. */
 export class WorldBossBattleUIView extends UIPanel<WorldBossBattleUI> {
   static readonly _name = 'WorldBossBattleUIView';
   static readonly ress = [...WorldBossBattleUI.ress, ...hudAtlases, common2, gene, topFrame];

@@ -29,17 +29,17 @@ type BoardUI = View & Omit<WorldBossListViewUI, 'black' | 'close_btn' | keyof Vi
 const hpColor = { alive: '#fcf5f5', dead: '#dd1a1a' };
 const dropWidth = { perItem: 126, gap: 34, most: 571 };
 
-/** The bosses of a tier, and what the selected one drops. */
+/** Lists the bosses of a tier and the drops of the selected one. */
 export abstract class WorldBossBoard<UI extends BoardUI> extends UIPanel<UI> {
-  /** Row whose drops show. */
+  /** Index of the row whose drops are shown. */
   protected _index = 0;
-  /** Genes tell which class may have them. */
+  /** Whether genes show the class that may use them. */
   protected readonly showsClasses: boolean = true;
 
   protected abstract enter(): void;
-  /** The server refuses to tell of the bosses. */
+  /** Called if the server refuses the boss list. */
   protected abstract giveUp(): void;
-  /** The player is told anew how tired he is. */
+  /** Hook for redrawing the player's fatigue. */
   protected showFatigue(): void {}
   protected isMarked(_index: number): boolean {
     return false;
@@ -134,7 +134,7 @@ export abstract class WorldBossBoard<UI extends BoardUI> extends UIPanel<UI> {
     this.whileShown(m.wboss_m.onBossInfoUpdate, this.onBossInfo);
   }
 
-  /** Shows the page and the row that the manager names. */
+  /** Shows the page and row that are selected in the manager. */
   drawPage(): void {
     const { wbPageIndex, wbSelectedIndex, wbData } = m.wboss_m;
     for (const button of this.pages) {
@@ -207,7 +207,7 @@ export abstract class WorldBossBoard<UI extends BoardUI> extends UIPanel<UI> {
   }
 }
 
-/** In the middle; what has no room scrolls. */
+/** Fills a centred list, which scrolls if the drops don't fit. */
 function fillDrops(list: List, gains: Gains): void {
   const entries = knownGains(gains, shortCount);
   const { perItem, gap, most } = dropWidth;

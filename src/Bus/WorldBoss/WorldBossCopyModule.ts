@@ -31,23 +31,23 @@ declare global {
 const VIEW_ID = 391101;
 const PAGE = 'WorldBossUIView';
 
-/** Bosses that all players share. Who holds one when it falls gets its drops. */
+/** Bosses that all players share. The player who owns a boss when it dies gets its drops. */
 @Injectable(moduleInjector)
 export class WorldBossCopyModule extends Module {
   static override readonly _name = 'wboss_m';
 
-  /** The page and the row that show. */
+  /** The selected page and row. */
   wbPageIndex = 0;
   wbSelectedIndex = 0;
-  /** What the selected boss drops. */
+  /** The drops of the selected boss. */
   dropoutDetails: Dropout = [[], []];
-  /** The copy in hand: selected, tapped or entered last. */
+  /** The copy that was last selected, tapped or entered. */
   cur_copy_id: number | undefined;
   autoInspire: InspireRecord | undefined;
   listenInited = false;
-  /** The page was asked for with a boss. */
+  /** Whether the page was opened for a specific boss. */
   private isBossChosen = false;
-  /** The page's tab is the open one. */
+  /** Whether the page's tab is selected. */
   private isPageWanted = false;
 
   readonly proxy = new WorldBossProxy();
@@ -78,7 +78,7 @@ export class WorldBossCopyModule extends Module {
     return this.tiers.wbMaxPlVal;
   }
 
-  // ── How they are ──
+  // ── Boss state ──
 
   readonly onBossInfoUpdate = this.states.onBossInfoUpdate;
   readonly wbInfoListMap = this.states.wbInfoListMap;
@@ -95,7 +95,7 @@ export class WorldBossCopyModule extends Module {
   readonly focusOn = this.states.focusOn;
   readonly showWbLogUI = this.states.showWbLogUI;
 
-  /** How tired the player is. */
+  /** The player's fatigue. */
   get wbPlVal(): number {
     return this.states.wbPlVal;
   }
@@ -179,7 +179,7 @@ export class WorldBossCopyModule extends Module {
   readonly gotoWorldBoss = this.safeZone.gotoWorldBoss;
   readonly onReLinkWB = this.safeZone.onReLinkWB;
 
-  /** A boss that the player follows is back. */
+  /** Listens for the respawn of bosses that the player follows. */
   readonly WBRelifeListen = (): void => {
     this.proxy.WBRelifeListenProto(({ fuben_id, fuben_type }) => {
       void m.bossCommon_m.addOneBossRelifeUI(fuben_id, fuben_type, () => {
@@ -224,7 +224,7 @@ export class WorldBossCopyModule extends Module {
     return this.fight.wb_boss;
   }
 
-  // ── The players at the boss ──
+  // ── Players in the fight ──
 
   readonly setCaptions = setCaptions;
   readonly setAllPlyer = this.fight.setAllPlyer;

@@ -30,7 +30,7 @@ const fightPushes = [
   WorldBossMsg.movedToSafeZone,
 ] as const;
 
-/** The fight for a world boss, from the player's entry to his way back. */
+/** Runs the fight against a world boss, from the entry to the return. */
 export class WorldBossFight extends FieldBossFight<BossPlace, Pt_RoleBaseInfo> {
   /** Tier of the copy entered last. */
   ser_num: number | undefined;
@@ -107,7 +107,7 @@ export class WorldBossFight extends FieldBossFight<BossPlace, Pt_RoleBaseInfo> {
     this.wb_boss = undefined;
   };
 
-  // ── What the server tells ──
+  // ── Server messages ──
 
   readonly listenAll = (): void => {
     this.WBSufferPKOrEnd();
@@ -145,23 +145,23 @@ export class WorldBossFight extends FieldBossFight<BossPlace, Pt_RoleBaseInfo> {
     this.rivals.update(owner, players);
   };
 
-  /** Players see the boss fall before they see what they get. */
+  /** Plays the boss's death before showing the drops. */
   private async onBossDead(drops: BossDrops): Promise<void> {
     m.bossCommon_m.emptyBossHpBar();
     await m.battle_m.onMutiPlayerBossDead();
-    // The dead have nothing to come back for.
+    // Inspiring and reviving are pointless once the boss is dead.
     for (const popup of ['InspireUIView', 'IfRelifeUIView'] as const) m.uiMgr.hideUI(popup);
     if (!hasDrops(drops)) void m.wboss_m.refreshMainButton();
     await this.showResult(drops, BossResult.won, () => void this.exit());
   }
 
-  // ── The players there ──
+  // ── Players in the fight ──
 
   readonly getOwnerHPAdd = (): OwnerBonus | undefined => this.rivals.bonusOf(this.BW_tabData?.attribute);
   readonly ifIAmOwer = (): boolean => this.rivals.owner?.play_id === m.YMain.plyId;
   readonly getRivalsLen = (): number => this.rivals.rivals.size;
 
-  // ── Ways out ──
+  // ── Leaving ──
 
   protected override onRevivedInPlace(): void {
     MsgCenter.sendMsg(EventName.WORLD_BOSS_AUTON_RELIFE);

@@ -4,7 +4,7 @@ import { WorldBossListViewUI } from '#src/ui/scenes/BossCopy/WorldBossListViewUI
 import { showRefusal } from '#src/ui/tips/refusals';
 import { boardAtlases, WorldBossBoard } from './WorldBossBoard';
 
-/** The world bosses for whoever is in their safe zone already. */
+/** The boss list for a player who is already in the safe zone. */
 export class WorldBossListUIView extends WorldBossBoard<WorldBossListViewUI> {
   static readonly _name = 'WorldBossListUIView';
   static readonly ress = [...WorldBossListViewUI.ress, ...boardAtlases];
@@ -24,7 +24,7 @@ export class WorldBossListUIView extends WorldBossBoard<WorldBossListViewUI> {
     this.onHide();
   }
 
-  /** Who is tired is told so, but may look on. */
+  /** Full fatigue shows a tip but doesn't stop the walk to the boss. */
   protected override enter(): void {
     const { wboss_m } = m;
     const { row } = this;

@@ -3,13 +3,13 @@ import { ask } from '#src/framework/network/answers';
 import type { PushId } from '#src/framework/network/RequestRecord';
 import { type Id, type Replies, WorldBossMsg } from '#src/proto';
 
-/** How the server knows a fight: by tier and copy. */
+/** Identifies a fight on the server by tier and copy. */
 export interface BossPlace {
   readonly ser_num: number;
   readonly id: number;
 }
 
-/** Takes the place of an earlier listener. */
+/** Returns a function that sets a push's listener, replacing any earlier one. */
 const listener =
   <Key extends PushId>(id: Key) =>
   (take: (message: Replies[Key]) => void): void => {

@@ -10,7 +10,7 @@ import { WorldBossSafeZoneUIView } from './WorldBossSafeZoneUIView';
 
 const screens = [WorldBossBattleUIView, WorldBossSafeZoneUIView] as const;
 const popups = ['IfRelifeUIView', 'InspireUIView', 'WorldBossResultUIView'] as const;
-/** They mean nothing once the server has taken the player out of the fight. */
+/** Requests that are obsolete once the server has removed the player from the fight. */
 const fightRequests = [
   WorldBossMsg.WdBEntryProto,
   WorldBossMsg.WBDoPKProto,
@@ -20,13 +20,13 @@ const fightRequests = [
   WorldBossMsg.WBExitProto,
 ] as const;
 
-/** The map on which the bosses stand: the way there, to a boss, and home. */
+/** The safe zone in which the bosses stand: entering it, walking to a boss and leaving. */
 export class WorldBossSafeZone implements LiveFight {
   private readonly bosses = new SafeZoneBosses((copyId, npcId) => this.gotoWorldBoss(copyId, npcId));
 
   constructor(private readonly proxy: WorldBossProxy) {}
 
-  /** From wherever the player is. */
+  /** Enters the safe zone from wherever the player is. */
   readonly maincityEntrySafeZone = async (then?: () => void): Promise<void> => {
     const { mapId } = this;
     if (mapId === undefined || !(await m.ecsCtrl.onEnterSafeMap(mapId, false))) return;
@@ -36,7 +36,7 @@ export class WorldBossSafeZone implements LiveFight {
     then?.();
   };
 
-  /** Back from a fight, to where the player stood. */
+  /** Returns from a fight to where the player stood. */
   readonly goSafeZoneData = async (): Promise<void> => {
     const { mapId } = this;
     if (mapId === undefined) return;
@@ -51,7 +51,7 @@ export class WorldBossSafeZone implements LiveFight {
     this.initListenEvent();
   };
 
-  /** Home. Answers the result code. */
+  /** Leaves the safe zone and returns the result code. */
   readonly WBExitSafeZone = async (): Promise<number | undefined> => {
     const { wboss_m, uiMgr } = m;
     if (!wboss_m.cur_copy_id) {
@@ -70,7 +70,7 @@ export class WorldBossSafeZone implements LiveFight {
     return res.result;
   };
 
-  /** The player was at a boss when the connection broke. */
+  /** Listens for the push that resumes a boss fight after a lost connection. */
   readonly onReLinkWB = (): void => {
     m.netMgr.tagLogOn(WorldBossMsg.resumed, (_, message) => {
       if (!message || m.netMgr.isWaiting(WorldBossMsg.leave)) return;
@@ -96,7 +96,7 @@ export class WorldBossSafeZone implements LiveFight {
     m.YMain.resetHp();
   }
 
-  // ── The bosses there ──
+  // ── Bosses on the map ──
 
   readonly initListenEvent = (): void => this.bosses.start(m.wboss_m.wbInfoListMap);
   readonly removeEventListen = (): void => this.bosses.stop();

@@ -12,16 +12,16 @@ declare global {
   }
 }
 
-/** Nobody stays longer without a fight. */
+/** Maximum stay without a fight, in milliseconds. */
 const LONGEST_STAY = 120_000;
 
-/** Over the map on which the world bosses stand. */
+/** Overlay of the world bosses' safe zone. */
 export class WorldBossSafeZoneUIView extends UIPanel<WorldBossSafeZoneUI> {
   static readonly _name = 'WorldBossSafeZoneUIView';
   static readonly ress = [...WorldBossSafeZoneUI.ress, ...hudAtlases];
   override layerType = LayerType.PageLayer;
 
-  /** The player is on his way out. */
+  /** True while the player is leaving. */
   private ifLeave = false;
 
   override afterInit(): void {

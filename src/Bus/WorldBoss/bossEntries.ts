@@ -1,6 +1,6 @@
 import { bossRow, type WorldBossRow } from './BossTiers';
 
-/** A row of the list of bosses, by the names of the cell's nodes. */
+/** An item of the boss list. The fields are named after the cell's nodes. */
 export interface BossEntry {
   readonly id: number;
   readonly bossId?: number;
@@ -23,7 +23,7 @@ export const bossEntries = (rows: readonly WorldBossRow[]): BossEntry[] =>
     };
   });
 
-/** Who may enter. */
+/** Returns the text of the boss's level requirement. */
 export function openTipOf(copyId: number): string {
   const [count, level] = bossRow(copyId)?.lvl_limit ?? [];
   return count ? `${count}个角色达到${level}级开启` : '';

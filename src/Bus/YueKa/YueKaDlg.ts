@@ -13,7 +13,7 @@ declare global {
   }
 }
 
-/** The page of both cards. */
+/** The page of the week and month cards. */
 export class YueKaDlg extends UIPanel<yuekaDlgUI> {
   static readonly _name = 'YueKaDlg';
   static readonly ress = yuekaDlgUI.ress;

@@ -40,15 +40,15 @@ export class YueKaModule extends Module {
 
   readonly showYueKaView = (): Promise<void> => m.common_tab.showETabViewByType(TabViewType.Welfare, YueKaDlg._name);
 
-  /** A reward of today waits. */
+  /** Returns whether a daily reward can be claimed. */
   readonly showYueKaDot = (): boolean => this.serverData?.card_info.some(({ flag }) => !flag) ?? false;
 
-  /** VIP functions ask for any card. */
+  /** Whether the player holds any card, which VIP functions require. */
   get hasCard(): boolean {
     return Boolean(this.serverData?.card_info.length);
   }
 
-  /** After every answer about the cards. */
+  /** Called with every reply about the cards. */
   noteCards(cards: Sc_10540001): void {
     this.serverData = cards;
     m.common_tab.refreshETabViewBtns(TabViewType.Welfare);

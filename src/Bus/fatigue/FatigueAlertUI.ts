@@ -7,7 +7,7 @@ import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { FatigueRegUI } from './FatigueRegUI';
 import { FatigueText } from './fatigueText';
 
-/** The player has played for long without a registration. Every way out leads to the form. */
+/** Warns a player who has played for long without registering. Every button leads to the form. */
 export class FatigueAlertUI extends UIPanel<FatigueAlertScene> {
   static readonly _name = 'FatigueAlertUI';
   static readonly ress = FatigueAlertScene.ress;

@@ -1,8 +1,8 @@
 import type { ResData } from '#src/proto';
 
 export class FatigueCache {
-  /** The player needs no registration, as far as the server has told. */
+  /** True unless the server has said that the player must register. */
   regResult = true;
-  /** Why the server ended the connection last. */
+  /** The reason for the server's last forced disconnect. */
   offLine: ResData | undefined;
 }

@@ -13,7 +13,7 @@ declare global {
   }
 }
 
-/** Tells the player what the server says about playing for long, and sends the registration that it asks for. */
+/** Anti-addiction: shows the server's play-time warnings and submits the real-name registration. */
 @Injectable(moduleInjector)
 export class FatigueModule extends Module {
   static override readonly _name = 'fatigue';

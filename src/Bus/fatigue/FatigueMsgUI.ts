@@ -6,7 +6,7 @@ import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { FatigueAlertUI } from './FatigueAlertUI';
 import { FatigueRegUI } from './FatigueRegUI';
 
-/** Why the server ends the connection. */
+/** Shows why the server is closing the connection. */
 export class FatigueMsgUI extends UIPanel<FatigueMsgScene> {
   static readonly _name = 'FatigueMsgUI';
   static readonly ress = FatigueMsgScene.ress;
@@ -29,7 +29,7 @@ export class FatigueMsgUI extends UIPanel<FatigueMsgScene> {
   }
 
   private readonly close = (): void => {
-    // Without a connection there is nobody to register with.
+    // Registration is impossible without a connection.
     if (!m.netMgr.isConnected) for (const view of [FatigueRegUI, FatigueAlertUI]) m.uiMgr.hideUI(view);
     m.uiMgr.hideUI(FatigueMsgUI);
   };

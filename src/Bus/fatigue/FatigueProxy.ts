@@ -9,7 +9,7 @@ export class FatigueProxy {
     m.netMgr.tagLogOn(IdentityMsg.required, heard);
   }
 
-  /** Its result is the reason, so it is never "success". */
+  /** The push's result code is the reason, so it is never "success". */
   listenOffline(heard: (reason: ResData) => void): void {
     m.netMgr.tagLogOn(IdentityMsg.forcedOffline, (_, { res }) => heard(res));
   }

@@ -10,7 +10,7 @@ import { FatigueText } from './fatigueText';
 
 const LONGEST_WAIT = 3000;
 
-/** Takes the player's name and identity-card number. The server checks them. */
+/** The form for the player's name and ID card number. The server validates them. */
 export class FatigueRegUI extends UIPanel<FatigueRegScene> {
   static readonly _name = 'FatigueRegUI';
   static readonly ress = FatigueRegScene.ress;

@@ -10,10 +10,10 @@ import { GroupPVPResult } from './ui/GroupPVPResult';
 import { GroupPVPTeamSeq } from './ui/GroupPVPTeamSeq';
 import { GroupPVPVS } from './ui/GroupPVPVS';
 
-/** From the end of a replay to the next screen. */
+/** Delay between the end of a replay and the next screen. */
 const PAUSE_MS = 1000;
 
-/** Leads through the bouts of a match, from the versus screen to the result and back to the main scene. */
+/** Runs the bouts of a match, from the versus screen to the result and back to the main scene. */
 export class GroupPVPBouts {
   /** One bout, from its first screen to the screen after it. A new bout or the result cancels it. */
   private readonly bout = new SingleRun();

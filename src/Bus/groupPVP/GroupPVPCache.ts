@@ -33,12 +33,12 @@ import type {
 import { GroupPVPText } from './groupPVPTypes';
 
 type Member = Pt_arena_role_info;
-/** A place in a line-up; it is empty while the server still searches. */
+/** A slot in a line-up. It is empty while the server is still searching. */
 export type Slot = Member | undefined;
 
 const SEASON_START = { day: 1, hour: 5 };
 
-/** The season and the running match, as the server has told them. */
+/** The server's state of the season and the running match. */
 export class GroupPVPCache {
   dateBegin = new Date(DateUtil.serverTime);
   dateEnd = this.dateBegin;
@@ -52,7 +52,7 @@ export class GroupPVPCache {
   matchResult: { readonly team_self: readonly Slot[]; readonly team_enemy: readonly Slot[] } | undefined;
   warResult: Sc_10640015 | undefined;
 
-  /** When the two count-downs began, by the server's clock in milliseconds. */
+  /** Start times of the two countdowns, in milliseconds of server time. */
   private matchStart: number | undefined;
   private teamSeqStart: number | undefined;
   private bout: Sc_10640002 | undefined;
@@ -95,7 +95,7 @@ export class GroupPVPCache {
 
   /** `offset` is 0 for the running season and -1 for the last one. */
   getSeasonTimeStr(offset = 0): string {
-    // A season's month is that of its beginning, also in the hours before 05:00 on the first of the next one.
+    // A season is named after the month in which it begins, even before 05:00 on the first of the next month.
     const month = this.dateBegin.getMonth() + offset + 12;
     return [month, month + 1]
       .map((index) => text(GroupPVPText.date, (index % 12) + 1, SEASON_START.day, SEASON_START.hour))
@@ -186,13 +186,13 @@ export class GroupPVPCache {
     return (this.bout?.team_self ?? []).filter((_, index) => all || index !== this.indexSelf);
   }
 
-  /** Like `teamSelf`, but those who wait come in reverse order. */
+  /** Like `teamSelf`, but the waiting members are in reverse order. */
   teamEnemy(all = false): readonly Member[] {
     const team = this.bout?.team_enemy ?? [];
     return all ? team : team.filter((_, index) => index !== this.indexEnemy).reverse();
   }
 
-  /** The fighting members' places in their teams, from 0. */
+  /** The fighting members' indexes in their teams. */
   get indexSelf(): number | undefined {
     return placeOf(this.warSelf, this.bout?.team_self);
   }
@@ -224,7 +224,7 @@ export class GroupPVPCache {
     return this.pointData.rank_score >= row.integration;
   }
 
-  /** Sorted, the rewards that can be claimed come first. */
+  /** With `isSorted`, claimable rewards come first. */
   getPointRewards(isSorted = true): GroupRankingAwardRow[] {
     const rows = [...(m.st.table.cfg_groupRankingAward?.rows.values() ?? [])];
     return isSorted ? sortBy(rows, [({ id }) => Number(!this.canGetPointReward(id)), 'id']) : rows;

@@ -43,7 +43,7 @@ export class GroupPVPModule extends Module {
   private readonly bouts = new GroupPVPBouts();
   readonly cover = new MatchCover();
   private isOpen = false;
-  /** The mode has opened, and its window has not been shown since. */
+  /** True if the mode has been unlocked and its window not shown since. */
   private isNew = false;
 
   readonly nextBout = this.bouts.nextBout;
@@ -129,7 +129,7 @@ export class GroupPVPModule extends Module {
   private showLineUps(animates: boolean): void {
     const { status, hasMatchResult } = this.cache;
     if (m.uiMgr.isShowing(GroupPVPView)) m.uiMgr.getUI(GroupPVPView)?.updateStatus(animates);
-    // Before the first scene there is nothing to show the order on; the server goes on without it.
+    // The order can't be shown before the first scene; the server continues without it.
     const asksOrder = status === EGroupPVPStatus.setSeq && hasMatchResult && m.YMain.isLoginEnd;
     if (asksOrder) void m.uiMgr.showAndUpdateUI(GroupPVPTeamSeq);
     else m.uiMgr.hideUI(GroupPVPTeamSeq);
@@ -151,7 +151,7 @@ export class GroupPVPModule extends Module {
   }
 }
 
-/** The server starts the match by itself, and has taken a challenge that the main page still shows. */
+/** The server has started the match and spent a challenge, so the main page's count is out of date. */
 function onTeamEnter(copyType: number): void {
   if (copyType === groupPVPCopyId && m.uiMgr.isShowing(GroupPVPView)) m.uiMgr.getUI(GroupPVPView)?.refresh();
 }

@@ -91,7 +91,7 @@ export class GroupPVPProxy extends NetProxy<GroupPVPCache> {
 
   listenReward(callback: Done): void {
     this.on(GroupArenaMsg.result, (result) => {
-      // A refused request is heard here too, and has shown its own tip.
+      // This listener also gets the reply to a refused request, which has already shown its own tip.
       if (!isFine(result)) return;
       this._cache.updateBattleReward(result);
       callback();

@@ -3,7 +3,7 @@ import { EGroupPVPStatus, groupPVPMatchTotal, groupPVPTeamSeqTotal } from '#src/
 import { LayerType } from '#src/ui';
 import { showRefusal } from '#src/ui/tips/refusals';
 
-/** The longest that each state before the first bout lasts, in seconds. */
+/** Maximum duration of each state before the first bout, in seconds. */
 const longest: Partial<Record<EGroupPVPStatus, number>> = {
   [EGroupPVPStatus.match]: groupPVPMatchTotal,
   [EGroupPVPStatus.setSeq]: 2 * groupPVPTeamSeqTotal,
@@ -11,8 +11,8 @@ const longest: Partial<Record<EGroupPVPStatus, number>> = {
 };
 
 /**
- * Takes the taps on the main screen and on tabbed windows between a challenge and its first bout. The server starts
- * that bout wherever the player is, so no other fight may begin meanwhile.
+ * Blocks taps on the main screen and on tabbed windows between a challenge and its first bout. The server starts that
+ * bout wherever the player is, so no other fight may begin meanwhile.
  */
 export class MatchCover {
   private node: Box | undefined;

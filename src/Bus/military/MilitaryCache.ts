@@ -5,19 +5,18 @@ import { needsOf } from './rankNeeds';
 
 type RankTask = Pick<Pt_TaskItem, 't_id' | 'status'>;
 
-/** What the server tells of the player's military rank, and what the next one still asks for. */
+/** The server's state of the player's military rank, and the requirements for the next one. */
 export class MilitaryCache {
   rank = 1;
-  /** The rank's task of the moment. */
+  /** The rank's current task. */
   task: RankTask | undefined;
   private progress: Pt_task_doing | undefined;
 
-  /** How far the task has come. */
   get taskProgressNum(): number {
     return this.progress?.pt_cur[0]?.cur_num ?? 0;
   }
 
-  // ── News ──
+  // ── Updates from the server ──
 
   updateRank(rank: number, task: RankTask | null | undefined): void {
     this.rank = rank;
@@ -25,12 +24,12 @@ export class MilitaryCache {
   }
 
   updateTaskStatus(task: RankTask | null | undefined): void {
-    // A decoded message must stay as it came.
+    // Copy the fields, because a decoded message must not be modified.
     this.task = task ? { t_id: task.t_id, status: task.status } : undefined;
     if (this.progress?.t_id !== task?.t_id) this.progress = undefined;
   }
 
-  /** The progress may come before the task, and its end before the server's word that the task is done. */
+  /** Progress may arrive before the task does, and may be complete before the server reports the task as done. */
   updateTaskProgress(progress: Pt_task_doing): void {
     const { t_id, pt_cur } = progress;
     this.progress = progress;
@@ -58,7 +57,7 @@ export class MilitaryCache {
 
   // ── The next rank ──
 
-  /** Only the next rank can be reached now. */
+  /** Only the next rank can have a red dot. */
   isRankDot(rank = this.rank + 1): boolean {
     const row = m.st.getArmyRankItem(rank - 1);
     if (rank !== this.rank + 1 || !row || !m.st.getArmyRankItem(rank) || !this.isTaskComplete) return false;

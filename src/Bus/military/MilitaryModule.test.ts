@@ -14,7 +14,7 @@ const MAIN_TASK = 310001;
 const rank = (military_rank: number) => ({ military_rank, name: `rank ${military_rank}`, icon: '' });
 
 const rows: FixtureRows = {
-  // No function has conditions.
+  // Unlock all functions.
   cfg_functionopen: [],
   cfg_roleunlock: [{ id: 2, lvl_num: 0 }],
   cfg_heroCreate: [1, 2].map((id) => ({ id, type: 1, create_id: [[1], [2]] })),

@@ -54,7 +54,7 @@ export class MilitaryModule extends Module {
     this.onRank();
   }
 
-  // ── News ──
+  // ── Updates from the server ──
 
   private readonly onStatus = ({ rank, task }: Sc_10590001): void => {
     this.cache.updateRank(rank, task);
@@ -93,7 +93,7 @@ export class MilitaryModule extends Module {
     if (ranks) await m.common_tab.showETabViewByType(TabViewType.ArmyRank, ranks.at(-1)?.uiKey);
   };
 
-  /** Asks for the next rank. */
+  /** Requests the promotion to the next rank. */
   rise(): void {
     const next = this.cache.rank + 1;
     this.proxy.upReq(() => void this.showUpgradeView(next));
@@ -102,10 +102,10 @@ export class MilitaryModule extends Module {
   /** Celebrates a new rank. */
   readonly showUpgradeView = (rank: number) => m.uiMgr.showAndUpdateUI(MilitaryUpgradeUIView, rank);
 
-  /** Without a rank: whether the player can rise. */
+  /** Without `rank`, returns whether the player can be promoted. */
   readonly getBtnIfDot = (rank?: number): boolean => this.cache.isRankDot(rank);
 
-  /** Gives the window a page for every rank up to the next one. Answers nothing before the function has opened. */
+  /** Gives the window a page for every rank up to the next one. Returns undefined before the function is unlocked. */
   upMilitaryRankTab(): readonly TabBtn[] | undefined {
     const config = m.common_tab.getTabView(TabViewType.ArmyRank);
     if (!config) return undefined;

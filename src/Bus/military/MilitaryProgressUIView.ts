@@ -5,10 +5,10 @@ import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { MilitaryText } from './militaryText';
 import { showCount, taskStateOf } from './taskState';
 
-/** From one step to the next. */
+/** Horizontal distance between two steps. */
 const STEP = 254;
 
-/** How far the tasks of the rank have come. */
+/** Shows the progress of the rank's tasks. */
 export class MilitaryProgressUIView extends UIPanel<MilitaryProgressViewUI> {
   static readonly _name = 'MilitaryProgressUIView';
   static readonly ress = MilitaryProgressViewUI.ress;

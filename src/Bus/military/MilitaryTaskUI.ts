@@ -24,10 +24,10 @@ declare global {
 const { common2 } = ResConfig.engineUIRes.atlas;
 const ENOUGH = '#00ff00';
 const MISSING = '#E63232';
-/** Of the only card, and of the first of two. */
+/** X position of a single card, and of the first of two. */
 const [ALONE, LEFT] = [215, 32];
 
-/** A military rank, and what the player still needs for it. */
+/** Shows a military rank and its remaining requirements. */
 export class MilitaryTaskUI extends UIPanel<MilitaryViewUI> {
   static readonly _name = 'MilitaryTaskUI';
   static readonly ress = [...MilitaryViewUI.ress, common2];
@@ -47,7 +47,7 @@ export class MilitaryTaskUI extends UIPanel<MilitaryViewUI> {
     EngineUtil.bindClickEvent(img_progress, () => void m.uiMgr.showUI(MilitaryProgressUIView));
   }
 
-  /** Without a rank the page stays at its own. */
+  /** Without `rank` the page keeps its current one. */
   override onUpdateUI(rank = this.rank): void {
     this.rank = rank;
     const { cache } = m.military;
@@ -106,7 +106,7 @@ export class MilitaryTaskUI extends UIPanel<MilitaryViewUI> {
 
   // ── The next rank ──
 
-  /** In the order in which the player hears of them. */
+  /** The requirements, in the order in which they are reported to the player. */
   private get conditions() {
     const { cache } = m.military;
     const row = m.st.getArmyRankItem(cache.rank);

@@ -43,7 +43,7 @@ export class MilitaryUpgradeUIView extends UIPanel<MilitaryUpgradeViewUI> {
     m.ueMgr.show(UE_JUNXIAN_ZHIWEN, sprite_ue, { x: 280, y: 437 });
   }
 
-  /** Gets the new rank. */
+  /** `rank` is the new rank. */
   override onUpdateUI(rank?: number): void {
     if (!rank) return;
     const leader = m.role_m.getRoleByIndex(0);

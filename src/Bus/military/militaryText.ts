@@ -6,8 +6,8 @@ export const MilitaryText = {
   levelTooLow: 54203,
   powerTooLow: 54204,
   itemMissing: 54205,
-  /** $0 heroes of level $1 */
+  /** Placeholders: $0 heroes of level $1. */
   taskCondition: 54206,
-  /** $0: from 1 on */
+  /** Placeholder: $0 is the task's number, counted from 1. */
   taskNumber: 54207,
 } as const;

@@ -16,7 +16,7 @@ export interface TaskState extends Count {
   readonly status: number;
 }
 
-/** The rank's task of the moment, as screens show it. */
+/** Returns the rank's current task as the screens show it. */
 export function taskStateOf({ task, taskProgressNum }: MilitaryCache): TaskState | undefined {
   const row = task && m.st.getMissionData(task.t_id);
   if (!row) return undefined;

@@ -4,7 +4,7 @@ import { FRAME_CHANGED_EVENT } from '#src/framework/events/playerEvents';
 import type { Sc_10070005 } from '#src/proto';
 import { ChatFashionType } from './chatFashionTypes';
 
-/** What has to be spent to activate a row. Without a price it can't be activated. */
+/** Returns the cost of activating a row. A row without a cost can't be activated. */
 export function costOf(row: ChatFashionRow | undefined): Pair | undefined {
   const [item, count] = Array.isArray(row?.activation) ? row.activation.map(Number) : [];
   return item && count ? [item, count] : undefined;
@@ -46,7 +46,7 @@ export class ProtraitFrameCache {
     return type === ChatFashionType.ChatBg ? this.usedChatBgId : this.usedFrameId;
   }
 
-  // ── News ──
+  // ── Updates from the server ──
 
   updateInfo({ use_bubble, bubble, use_head_frame, head_frame }: Sc_10070005): void {
     this.usedChatBgId = use_bubble;
@@ -80,7 +80,7 @@ export class ProtraitFrameCache {
     return this.rowsOfType(type).some((row) => this.canActivate(row));
   }
 
-  /** Also for what could be activated a second time. */
+  /** Returns whether the player can pay for any row, including those already activated. */
   getActiveDotByAll(): boolean {
     return [...this.getOppoChatFashionCfg().values()].some(isPaid);
   }

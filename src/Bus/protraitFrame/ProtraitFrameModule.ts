@@ -14,7 +14,7 @@ declare global {
 
 const BUBBLE_TEXT = '#B2B2B2';
 
-/** Frames around players' portraits, and the bubbles of what they say. */
+/** Portrait frames and chat bubbles. */
 @Injectable(moduleInjector)
 export class ProtraitFrameModule extends Module {
   static override readonly _name = 'protraitFrame';
@@ -26,7 +26,7 @@ export class ProtraitFrameModule extends Module {
     this.proxy.infoReq(() => void m.uiMgr.showUI(ProtraitFrameView));
   }
 
-  /** The item that activates a bubble or frame, 0 without one. */
+  /** Returns the id of the item that activates a bubble or frame, or 0. */
   getCostId(id: number): number {
     return costOf(rowOf(id))?.[0] ?? 0;
   }

@@ -3,7 +3,7 @@ import { ChatMsg } from '#src/proto';
 import { showRefusal } from '#src/ui/tips/refusals';
 import type { ProtraitFrameCache } from './ProtraitFrameCache';
 
-/** The player sees what was activated before it is put into use. */
+/** Delay that lets the player see the activation before the item is equipped. */
 const USE_AFTER_MS = 1000;
 
 export class ProtraitFrameProxy {
@@ -15,7 +15,7 @@ export class ProtraitFrameProxy {
       done?.();
     });
 
-  /** Activates a bubble or frame and puts it into use. */
+  /** Activates a bubble or frame and equips it. */
   readonly activeExteriorReq = (id: number, done?: () => void): void =>
     m.netMgr.request2(ChatMsg.activateFrame, { cf_id: id }, () => {
       this.cache.updateActivedItem(id);
@@ -23,7 +23,7 @@ export class ProtraitFrameProxy {
       timer.once(USE_AFTER_MS, this, this.saveUseReq, [id, done]);
     });
 
-  /** Puts a bubble or frame into use. */
+  /** Equips a bubble or frame. */
   readonly saveUseReq = (id: number, done?: () => void): void =>
     m.netMgr.request2(ChatMsg.useFrame, { cf_id: id }, () => {
       this.cache.updateUseItem(id);

@@ -22,7 +22,7 @@ const tabs = [
 const TAB = { on: 'uiRes/protraitFrame/btn_blue_small_2.png', off: 'uiRes/protraitFrame/btn_blue_small_3.png' };
 const button = (name: string): string => `uiRes/common2/ty_btn _${name}_mid.png`;
 
-/** The player chooses how its words and its portrait look to others. */
+/** Lets the player choose a chat bubble and a portrait frame. */
 export class ProtraitFrameView extends UIPanel<protraitFrameViewUI> {
   static readonly _name = 'ProtraitFrameView';
   static readonly ress = [...protraitFrameViewUI.ress, 'res/atlas/uiRes/social.atlas', frame];
@@ -62,7 +62,7 @@ export class ProtraitFrameView extends UIPanel<protraitFrameViewUI> {
     return m.protraitFrame.cache.activatedOf(this.type).includes(this.id);
   }
 
-  /** Begins at the first one of the kind. */
+  /** Switches the type and selects its first item. */
   private chooseType(type: ChatFashionType): void {
     this.type = type;
     this.choose(100 * type + 1);

@@ -14,7 +14,7 @@ const TURN_MS = 500;
 const isMainScene = (state?: MainViewState): boolean =>
   state === MainViewState.MAIN_CITY || state === MainViewState.FIELD;
 
-/** The three large buttons of the lower bar, and the box of further ones behind "more". */
+/** The three large buttons of the bottom bar, and the box that the "more" button opens. */
 export class BottomBar {
   private isThirdSet = false;
 
@@ -29,7 +29,7 @@ export class BottomBar {
     return [this.ui.gene, this.ui.role, this.ui.sect];
   }
 
-  /** The third box keeps the button that it got first. */
+  /** The third slot keeps the first button that it was given. */
   update(list: readonly MainBtnItem[]): void {
     this.boxes.forEach((box, i) => {
       if (i === 2 && this.isThirdSet) return;
@@ -78,7 +78,7 @@ export class BottomBar {
       return;
     }
     this.turnCross(45);
-    // Its offer would lie over the buttons.
+    // The quick-use popup would cover the buttons.
     hideQuickUse();
     moreBox.visible = true;
     for (const cell of list.cells) {

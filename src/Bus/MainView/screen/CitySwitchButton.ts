@@ -9,7 +9,7 @@ const frame = (isLocked: boolean): string => `uiRes/main-view/btn_maincity_leftd
 
 const { MAIN_CITY, FIELD } = MainViewState;
 
-/** Leads from the city to the field and back. */
+/** Switches between the city and the field. */
 export class CitySwitchButton {
   private data: CitySwitch | undefined;
 

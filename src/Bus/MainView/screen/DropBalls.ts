@@ -6,13 +6,13 @@ const SIGN = 'mainDropBall';
 const FLIGHT_MS = 1000;
 const FADE_MS = 500;
 
-/** A point of the curve that leaves `from` towards `by` and arrives at `to`. */
+/** Returns the point at `t` on a quadratic Bézier curve with the control point `by`. */
 export function curvePoint(from: Point, by: Point, to: Point, t: number): Point {
   const along = (a: number, b: number, c: number) => (1 - t) ** 2 * a + 2 * t * (1 - t) * b + t ** 2 * c;
   return { x: along(from.x, by.x, to.x), y: along(from.y, by.y, to.y) };
 }
 
-/** Sends a ball of light from where a drop has vanished into the chest. */
+/** Flies a ball of light from a collected drop into the chest. */
 export function flyBall(root: DisplayNode, from: Point, to: Point, rare?: number): void {
   const ball = Pool.get(SIGN, () => new Sprite());
   const effect = rare === undefined ? undefined : rareDropBallEffect[rare];

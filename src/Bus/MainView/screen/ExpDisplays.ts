@@ -7,10 +7,10 @@ import type { MainBtnItem } from '../mainTypes';
 import { onPress } from './cells';
 
 const LOCKED = 'uiRes/main-view/btn_maincity_rightdown_lock-.png';
-/** Pictures of the liquid from empty to full. */
+/** Number of fill-level images, from empty to full. */
 const LEVELS = 20;
 
-/** The pool of experience at the right end of the lower bar, and the bar that stands in for it until it opens. */
+/** The experience pool at the right end of the bottom bar, and the bar shown instead until the pool is unlocked. */
 export class ExpDisplays {
   private readonly fullWidth: number;
 

@@ -3,7 +3,7 @@ import { LayerType } from '#src/ui/layers/LayerType';
 import { UIEventKey } from '#src/ui/view/UIEventKey';
 import { onPress } from './cells';
 
-/** Asks for the player's registration. It lies above the main screen, on the layer of the tabbed windows. */
+/** The icon that prompts for real-name registration. It lies above the main screen, on the tabbed windows' layer. */
 export class FatigueIcon {
   private readonly margin: number;
 
@@ -24,7 +24,7 @@ export class FatigueIcon {
     this.icon.x = m.uiMgr.stageWidth - this.margin - this.icon.width;
   }
 
-  /** A window clears the layer when it opens. Once all are closed the icon returns. */
+  /** Opening a window clears the layer, so the icon is put back once all windows are closed. */
   private onHidden(): void {
     timer.callLater(this, this.putBack);
   }

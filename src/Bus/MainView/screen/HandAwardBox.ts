@@ -26,18 +26,18 @@ const THRESHOLDS = 46;
 
 const coolDown = (): number => m.st.generalCfg(COOL_DOWN) ?? 0;
 
-/** The chest fills up while its seconds pass the thresholds. */
+/** Returns the chest's fill level: the number of thresholds that `seconds` has passed. */
 export const stageOf = (seconds: number, thresholds: readonly number[]): number =>
   thresholds.filter((threshold) => seconds > threshold).length;
 
-/** The chest that the idle fight fills. */
+/** The chest that collects the idle rewards. */
 export class HandAwardBox {
-  /** Seconds since its award was taken. */
+  /** Seconds since the reward was last claimed. */
   static time = 0;
-  /** Seconds until it can be opened. */
+  /** Seconds until the chest can be opened. */
   static cd = 10;
 
-  /** Each stage is drawn once after an award. */
+  /** Fill levels drawn since the last claim. Each is drawn only once. */
   private readonly drawn = new Set<number>();
 
   constructor(private readonly image: Image) {
@@ -68,7 +68,7 @@ export class HandAwardBox {
     this.show(stageOf(HandAwardBox.time, thresholds));
   }
 
-  /** The award was taken: the chest fills anew. */
+  /** Resets the chest after its reward was claimed. */
   restart(): void {
     HandAwardBox.cd = coolDown();
     this.drawn.clear();

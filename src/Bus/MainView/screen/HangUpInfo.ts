@@ -13,11 +13,11 @@ import { riseAndFade } from './riseAndFade';
 type OutputCell = CellOf<MainViewUI['output_list']>;
 
 const TOP = 64;
-/** Below the small map. */
+/** Top of the income line when the minimap is shown above it. */
 const LOWER_TOP = 185.5;
 const INCOME_Y = 88;
 
-/** What the heroes earn on their own: the line below the currencies, its panel, and how it grows. */
+/** Shows the idle income: the line below the currencies, its detail panel and its increases. */
 export class HangUpInfo {
   constructor(private readonly ui: MainViewUI) {
     cellsOf(ui.output_list, { draw: (cell, itemId: number) => this.drawDrop(cell, Number(itemId)) });
@@ -36,7 +36,7 @@ export class HangUpInfo {
     this.ui.output_exp.text = text;
   }
 
-  /** The battle or the state of the screen has changed. */
+  /** Call this when the current stage or the screen's state has changed. */
   update(): void {
     const { ui } = this;
     this.hideOutput();

@@ -9,7 +9,7 @@ import { onPress } from './cells';
 
 type RoleCell = CellOf<MainViewUI['role_list']>;
 
-/** A head of the team: the hero of a slot, and who fights there. The last one, without a hero, adds one. */
+/** A team portrait: the slot's hero and the class that fights there. The last one has no hero and adds one. */
 export interface HeroHead {
   readonly hid: Id | null;
   readonly role_id: number | null;
@@ -24,11 +24,11 @@ const _SLOTS = 5;
 const FACE = 'uiRes/headicon/head_icon.png';
 const MACHINE_POP = 4;
 
-/** In ten thousands above a million. */
+/** Formats combat power. Above a million it is shown in units of 10,000 ("w"). */
 export const powerText = (power: number): string =>
   power > 1_000_000 ? `${Math.floor(power / 10_000)}w` : String(power);
 
-/** Who the player is: heads, health, name and strength of the team. */
+/** Shows the player's portraits, health, name and combat power. */
 export class PlayerBox {
   private shares: ReadonlyMap<Id, number> = new Map();
   private readonly fullLeaderWidth: number;
@@ -50,7 +50,7 @@ export class PlayerBox {
     this.askUnlock(() => ui.role_list.refresh());
   }
 
-  /** Shares of the full health by hero. */
+  /** `shares` is each hero's health as a fraction of its maximum. */
   showHp(shares: ReadonlyMap<Id, number>): void {
     this.shares = shares;
     const [leader] = m.role_m.getFighters();

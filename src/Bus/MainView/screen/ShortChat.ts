@@ -10,7 +10,7 @@ const GUARD_MS = 100;
 const FONT = { family: 'Microsoft YaHei', fontSize: 19, leading: 4, stroke: 2, strokeColor: '#0a1018' };
 const GAP = 8;
 
-/** The last words of the chat above the lower bar. */
+/** Shows the latest chat messages above the bottom bar. */
 export class ShortChat {
   /** A click on an item must not open the chat, too. */
   private isItemOpen = false;
@@ -33,7 +33,7 @@ export class ShortChat {
     column.hitTestPrior = false;
   }
 
-  /** The effects on the names of guests of honour. */
+  /** Hides the effects on the names of VIP players. */
   hideEffects(): void {
     for (const line of this.ui.common_chat_vbox.children) {
       const effect = line.findDeep('vipEff');

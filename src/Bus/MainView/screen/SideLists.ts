@@ -16,7 +16,7 @@ import {
 import { onPress, showButton, showDot } from './cells';
 
 const UNFOLD_MS = 500;
-/** From the middle of a button to that of its picture. */
+/** Offset from a button's centre to the centre of its icon. */
 const ABOVE_NAME = { x: 0, y: -9 };
 const HIGHLIGHT_SCALE = 0.74;
 
@@ -25,7 +25,7 @@ type Side = 'left' | 'right';
 interface Fold {
   readonly places: readonly BtnLocalType[];
   readonly lists: readonly SideList[];
-  /** Angles of the arrow. */
+  /** Rotation of the arrow when the list is open and closed. */
   readonly open: number;
   readonly closed: number;
 }
@@ -37,7 +37,7 @@ const folds: Record<Side, Fold> = {
 };
 const sideOf = (list: SideList): Side => (list === SideList.right ? 'right' : 'left');
 
-/** The buttons that a side list shows. */
+/** Returns the name of the button list that a side list shows in this state. */
 export function listNameOf(
   state: MainViewState | undefined,
   isOpen: boolean,
@@ -57,7 +57,7 @@ export function fillColumns(list: List, buttons: readonly MainBtnItem[]): void {
   list.width = (list.cellWidth + list.spaceX) * columns - list.spaceX;
 }
 
-/** The row at the top goes on below itself before it leaves the screen or, in the field, covers what the heroes earn. */
+/** The top row wraps before it leaves the screen or, in the field, covers the idle income. */
 const topColumns = (state: MainViewState | undefined): number => (state === MainViewState.FIELD ? 5 : 8);
 
 /** Gives a list as many rows as its buttons need. */
@@ -74,7 +74,10 @@ const redraw = (list: List, buttons: readonly MainBtnItem[]): void =>
     list.setItem(i, button);
   });
 
-/** The buttons at both sides, which can be folded to the most important ones, and the floating ones in the middle. */
+/**
+ * The button lists on both sides, which fold down to the most important buttons, and the floating buttons in the
+ * middle.
+ */
 export class SideLists {
   private readonly isOpen: Record<Side, boolean> = { left: true, right: true };
   /** Lists in which a folded-away button has a red dot. */
@@ -94,7 +97,7 @@ export class SideLists {
     onPress(ui.right_open, () => this.toggle('right'));
   }
 
-  /** In the order of `SideList`. */
+  /** The lists, in the order of `SideList`. */
   private get lists(): readonly MainViewUI['left_btn_list'][] {
     const { left_btn_top_list, left_btn_list, right_btn_list } = this.ui;
     return [left_btn_top_list, left_btn_list, right_btn_list];
@@ -151,7 +154,7 @@ export class SideLists {
     if (isOpen) for (const list of lists) this.unfold(list);
   }
 
-  /** Every button that was hidden grows out of its list's edge, one after the other. */
+  /** Animates the hidden buttons out of the list's edge, one after another. */
   private unfold(side: SideList): void {
     const list = this.lists[side]!;
     const grow = side === SideList.leftTop ? { scaleX: 0 } : { scaleY: 0, y: 0 };

@@ -3,13 +3,13 @@ import type { MainViewUI } from '#src/ui/scenes/MainViewUI';
 import { type MainBtnItem, MainViewState } from '../mainTypes';
 import { onPress, showDot } from './cells';
 
-/** One digit, or the last two. */
+/** Returns the digits of a VIP level, at most the last two. */
 export const digitsOf = (grade: number): readonly number[] =>
   grade < 10 ? [grade] : [Math.floor((grade % 100) / 10), grade % 10];
 
 const digitSkin = (digit: number): string => `uiRes/common2/ty_fclip_VIP_${digit}.png`;
 
-/** Buttons with a place of their own: friends, mail, advice, guest of honour and buffs. */
+/** Buttons with a fixed place of their own: friends, mail, advice, VIP and buffs. */
 export class SingleButtons {
   constructor(private readonly ui: MainViewUI) {
     onPress(ui.vipBtn, () => m.main_m.onVipBtnClick());
@@ -25,7 +25,7 @@ export class SingleButtons {
     showDot(box, button);
   }
 
-  /** Shows while there is advice for the player. */
+  /** The button is visible while there is advice for the player. */
   updateStronger(button: MainBtnItem | undefined): void {
     const { be_stonger } = this.ui;
     const { curViewState } = m.main_m;

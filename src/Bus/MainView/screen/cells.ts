@@ -3,14 +3,14 @@ import { childrenOf, type NodeWith } from '#src/ui/children';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { hasRedDot, type MainBtnItem } from '../mainTypes';
 
-/** A button of the registry on the main screen. */
+/** The node that displays a registered button. */
 export type ButtonNode = NodeWith<{ skin: Image; name: Label; dot: Image }>;
 
 const NO_ICON = 'uiRes/main-view/icon_02.png';
-/** Caller of what a button's click does, so that the next use of its node can take it off. */
+/** Caller token of the click listeners, so that a reused node can remove its old one. */
 const press = {};
 
-/** Replaces what an earlier click did. The node's picture gives way under the finger. */
+/** Sets a node's click handler, replacing the previous one. The node's icon shrinks briefly when pressed. */
 export function onPress(node: DisplayNode, run: () => unknown): void {
   node.offAllCaller(press);
   node.on(NodeEvent.CLICK, press, () => {
@@ -24,7 +24,7 @@ export const showDot = (node: NodeWith<{ dot: Image }>, button: MainBtnItem | un
   childrenOf(node).dot.visible = Boolean(button && hasRedDot(button));
 };
 
-/** Shows a button of the registry; a click on it is the click on that button. */
+/** Displays a registered button in a node and forwards the node's clicks to it. */
 export function showButton(node: ButtonNode, button: MainBtnItem): void {
   const { icon, name } = button.cfg;
   childrenOf(node).skin.skin = icon?.trim() ? icon : NO_ICON;

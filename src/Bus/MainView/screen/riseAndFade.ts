@@ -3,7 +3,7 @@ import { TweenUtil } from '#src/ui/tween/TweenUtil';
 
 const RISE = 100;
 
-/** Shows a message that rises to its end, fades and goes back to its place: `centerY` there. */
+/** Shows a node that rises and fades out, then resets it to `centerY`. */
 export function riseAndFade(
   node: DisplayNode,
   centerY: number,

@@ -13,7 +13,7 @@ const EMOJI = 20;
 export const isLong = (entry: ChatEntry): boolean =>
   !('nickname' in entry) || `贵宾${entry.vip_grade} ${entry.nickname}: ${entry.msg_txt}`.length > LONGEST;
 
-/** The newest messages that fit onto three lines, the oldest first. */
+/** Returns the newest messages that fit on three lines, oldest first. */
 export function fitting(entries: readonly ChatEntry[]): readonly ChatEntry[] {
   const [newest, before, oldest] = entries.slice(-3).reverse();
   if (!newest) return [];
@@ -23,7 +23,7 @@ export function fitting(entries: readonly ChatEntry[]): readonly ChatEntry[] {
   return isLong(before) || isLong(oldest) ? [before, newest] : [oldest, before, newest];
 }
 
-/** What a message says, as markup. Of a player's own text only the emojis become more than text. */
+/** Returns a message as markup. A player's text is shown as plain text, apart from its emojis. */
 export function markupOf(entry: ChatEntry): string {
   if (!('nickname' in entry)) {
     const text = m.st.getChatSystemTxt(entry.txt_id)?.sys_msg;

@@ -2,7 +2,6 @@ import type { Pt_ItemList } from '#src/proto';
 import { PureWaterShopRenderUI } from '#src/ui/scenes/pureWaterShop/PureWaterShopRenderUI';
 import { showSlot } from './showSlot';
 
-/** One of the shop's goods. */
 export class PureWaterShopRender extends PureWaterShopRenderUI {
   show(slot: Pt_ItemList): void {
     showSlot(this, slot);

@@ -15,7 +15,7 @@ interface Cell {
   readonly img_soldout_mask: { visible: boolean };
 }
 
-/** Fills a cell of a shop that takes one rare currency. */
+/** Fills a cell of a shop that sells for one rare currency. */
 export function showSlot(cell: Cell, { id, item_id, item_bought }: Pt_ItemList): void {
   const item = m.st.GetItemData(item_id);
   const goods = m.st.getMallGoodsItem(id);

@@ -4,7 +4,7 @@ import type { pt_talent_stone_info } from '#src/proto';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { NatureBagListRenderUI } from '#src/ui/scenes/Nature/NatureBagListRenderUI';
 
-/** A place of the bag, empty or with the stones of a kind. */
+/** A bag slot, either empty or holding the stones of one kind. */
 export interface StoneSlot {
   readonly stones: pt_talent_stone_info | undefined;
 }
@@ -20,7 +20,7 @@ export function showStone(
   img_frame.skin = rareFrameSrc[item?.rare ?? 0] ?? '';
 }
 
-/** A place in the bag of talent stones. */
+/** A slot in the bag of talent stones. */
 export class NatureBagRender extends NatureBagListRenderUI {
   private slot: StoneSlot | undefined;
 

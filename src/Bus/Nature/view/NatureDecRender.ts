@@ -3,19 +3,19 @@ import { ButtonLongPress } from '#src/Bus/Common/ButtonLongPress';
 import { NatureDecRenderUI } from '#src/ui/scenes/Nature/NatureDecRenderUI';
 import { type StoneSlot, showStone } from './NatureBagRender';
 
-/** A kind of stone with its place in the bag. */
+/** A kind of stone with the index of its bag slot. */
 export interface DecomposeSlot extends StoneSlot {
   readonly place: number;
 }
 
-/** Stones beyond the one that stays. */
+/** Returns how many stones can be decomposed. One of each kind is always kept. */
 export const spare = ({ stones }: StoneSlot): number => Math.max(0, (stones?.gemstone_id.length ?? 0) - 1);
 
 const colors = { normal: '#E5E5E5', all: '#62E643' };
 
-/** A kind of stone to be decomposed. Held down, it counts on. */
+/** A cell for selecting stones to decompose. Holding it down keeps counting. */
 export class NatureDecRender extends NatureDecRenderUI {
-  /** One more or one less of a kind. */
+  /** Emitted to select one more, or one fewer, stone of a kind. */
   static readonly addSingle = new Signal<[DecomposeSlot]>();
   static readonly delSingle = new Signal<[DecomposeSlot]>();
 

@@ -5,11 +5,11 @@ import { holdsStone } from '../NatureNode';
 import { NatureTreeLayout } from '../NatureTreeLayout';
 import { NaturePage } from '../natureWindow';
 
-/** The tree of the hero on show. */
+/** Shows the talent tree of the current hero. */
 export class NatureSkill extends NatureSkillUI {
-  /** By class. */
+  /** The trees by class id. */
   private trees: Map<number, NatureTreeLayout> | undefined;
-  /** The talent that was just learnt: its tip opens again with what has changed. */
+  /** The talent that was just learnt. Its tip reopens with the new values. */
   private pending: NatureNode | undefined;
 
   get heroTreeMap(): Map<number, NatureTreeLayout> {
@@ -34,7 +34,7 @@ export class NatureSkill extends NatureSkillUI {
     if (pending) void this.selectTree(pending);
   }
 
-  /** Tells about a talent and offers what can be done with it. */
+  /** Opens a talent's tip with its available actions. */
   async selectTree(node: NatureNode): Promise<void> {
     const { nature_m, tip_m } = m;
     nature_m.model.selectTree = node;

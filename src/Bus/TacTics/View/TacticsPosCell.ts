@@ -6,7 +6,7 @@ import { TacticsSkillCell } from './TacticsSkillCell';
 const POOL = 'TacticsPosCell';
 const MARGIN = 20;
 
-/** A position with its hero, and what it teaches now and next. */
+/** A position with its hero and the skills that it grants now and next. */
 export class TacticsPosCell extends TacticsPosCellUI {
   private position = 0;
   private skills: TacticsSkillCell[] | undefined;
@@ -32,7 +32,7 @@ export class TacticsPosCell extends TacticsPosCellUI {
     this.box_head.offAllCaller(this).on(NodeEvent.CLICK, this, () => choose(position));
   }
 
-  /** Marks the cell if it is the one of the position. */
+  /** Highlights the cell if it shows this position. */
   selected(position: number): void {
     this.img_selectFrame.visible = position === this.position;
   }
@@ -66,7 +66,7 @@ export class TacticsPosCell extends TacticsPosCellUI {
   }
 }
 
-/** What the position teaches now and what comes next; while that is still ahead, only the first of it. */
+/** Returns the rows of the position's current and next skill, or only the first row while that is not reached. */
 function skillRows(info: TacTicsInfo, position: number): Tables['cfg_tactics'][] {
   const { cache } = m.tacTics;
   const first = cache.getPosSkillTactics(info.tacticsId, position);

@@ -9,7 +9,7 @@ import type { TacTicsInfo } from '../TacTicsInfo';
 const POOL = 'TacticsSkillCell';
 const WIDTH = 440;
 
-/** A skill that a position teaches, now or at a later level. */
+/** A skill that a position grants, now or at a later level. */
 export class TacticsSkillCell extends TacticsSkillCellUI {
   static create(): TacticsSkillCell {
     return Pool.get(POOL, () => new TacticsSkillCell());

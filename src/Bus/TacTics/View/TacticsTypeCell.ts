@@ -4,7 +4,7 @@ import { TacticsTypeCellUI } from '#src/ui/scenes/tactics/TacticsTypeCellUI';
 import { TextColor } from '#src/ui/text/textColors';
 import type { TacTicsInfo } from '../TacTicsInfo';
 
-/** A tactic: the one on show, whose tap opens the list, or one of the list. */
+/** A tactic's cell: either the selected tactic, which opens the list when tapped, or an entry in that list. */
 export class TacticsTypeCell extends TacticsTypeCellUI {
   private isEntry: boolean | undefined;
 

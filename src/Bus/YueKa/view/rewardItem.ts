@@ -5,10 +5,10 @@ import { FormatUtil } from '#src/framework/util/FormatUtil';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { rewardItemUI } from '#src/ui/scenes/YueKa/rewardItemUI';
 
-/** An item with 1 where it is for VIP players only, and 1 where it was given already. */
+/** An item and two flags: `badge` is 1 for a VIP-only reward, `finished` is 1 if it was already given. */
 export type Reward = readonly [item: Pair, badge: number, finished: number];
 
-/** Something that a card gives. A tap tells about it. */
+/** A reward of a card. A tap opens its tip. */
 export class rewardItem extends rewardItemUI {
   private itemId!: number;
 

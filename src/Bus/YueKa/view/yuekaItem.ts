@@ -13,10 +13,10 @@ import type { Reward } from './rewardItem';
 
 type Row = Tables['cfg_armamentsupply'];
 
-/** On the message centre, with the text: tells about a card. */
+/** Sent on `MsgCenter` with a card's description, to show it. */
 export const OPEN_DETAIL = 'OpenYueKaPanel';
 const WEEK = 1;
-/** From so many days on a card holds for ever. */
+/** A card with at least this many days is permanent. */
 const FOR_EVER = 999;
 const looks = {
   week: { icon: 'icon_honourable_privilege', ground: 'lab_weekcard_advertisement' },
@@ -25,7 +25,7 @@ const looks = {
 
 const picture = (name: string): string => `uiRes/yueka/${name}.png`;
 
-/** The offer of a card, and what its owner can claim. */
+/** Shows a card's offer and the rewards that its owner can claim. */
 export class yuekaItem extends yuekaItemUI {
   protected override createChildren(): void {
     super.createChildren();

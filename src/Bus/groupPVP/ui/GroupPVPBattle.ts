@@ -17,7 +17,7 @@ interface Waiting {
   readonly hasFought: boolean;
 }
 
-/** Over a bout: the two members who fight, those who wait, and the time. */
+/** Overlay of a bout: the two fighting members, the waiting ones and the time. */
 export class GroupPVPBattle extends UIPanel<GroupPVPBattleUI> {
   static readonly _name = 'GroupPVPBattle';
   static readonly ress = GroupPVPBattleUI.ress;

@@ -7,7 +7,7 @@ import { GroupPVPText } from '../groupPVPTypes';
 
 const SECONDS = 10;
 
-/** Tells how a bout has ended, and asks for the next one. */
+/** Shows the result of a bout and requests the next one. */
 export class GroupPVPBattleNext extends UIPanel<GroupPVPBattleNextUI> {
   static readonly _name = 'GroupPVPBattleNext';
   static readonly ress = GroupPVPBattleNextUI.ress;

@@ -8,7 +8,7 @@ import { flagOf, GroupPVPRoleIndex, headOf } from './looks';
 
 type HeroCell = CellOf<GroupPVPBattleHeroListUI['list_hero']>;
 
-/** Heights of the panel's ground. */
+/** Heights of the panel's background. */
 const GROUND = { leader: 222, each: 100 };
 
 const ENEMY_BAR = 'uiRes/common1/bar_red.png';
@@ -35,7 +35,9 @@ export class GroupPVPBattleRoleList extends GroupPVPBattleHeroListUI {
     });
   }
 
-  /** The first fighter leads. `index` counts the places in the order of fighting from 0; without one none shows. */
+  /**
+   * The first fighter is the leader. `index` is the place in the fighting order, from 0; without it no label is shown.
+   */
   updateRole(fighters: readonly Pt_fighter_data[], index?: number, isMirrored = false): void {
     const [leader, ...others] = fighters;
     this.leader = leader;
@@ -55,7 +57,7 @@ export class GroupPVPBattleRoleList extends GroupPVPBattleHeroListUI {
     this.drawLeader();
   }
 
-  /** Shares of the health that is left. */
+  /** `shares` is each hero's remaining health as a fraction. */
   updateHP(shares: Shares): void {
     this.shares = shares;
     this.list_hero.refresh();
@@ -73,7 +75,7 @@ export class GroupPVPBattleRoleList extends GroupPVPBattleHeroListUI {
     this.showHealth(cell.blood, cell.head, item.hero);
   }
 
-  /** Who isn't among the shares has fallen. */
+  /** A hero that is missing from the shares is dead. */
   private showHealth(bar: Image, head: Image, hero: Pt_fighter_data | undefined): void {
     if (this.isEnemy) bar.skin = ENEMY_BAR;
     const whole = this.widths.get(bar) ?? bar.width;

@@ -16,7 +16,7 @@ import { showTier } from './looks';
 
 type BoardUI = GroupPVPRankUI | GroupPVPRankCrossUI | GroupPVPRankLastUI;
 
-/** A board, with the player's own place below it. */
+/** A leaderboard, with the player's own rank below it. */
 abstract class GroupPVPRankBase extends UIPanel<BoardUI> {
   override layerType = LayerType.UseCommonTabViewLayer;
   override labelType = LabelType.Dynamic;

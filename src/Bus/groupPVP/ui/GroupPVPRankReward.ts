@@ -12,7 +12,7 @@ import { showAwards } from './looks';
 const PODIUM = 3;
 const BAND = { x: 312, width: 288 };
 
-/** What the places of a board bring at the end of the season. */
+/** Shows the end-of-season rewards for each rank of a board. */
 export class GroupPVPRankReward extends UIPanel<GroupPVPRankRewardUI> {
   static readonly _name = 'GroupPVPRankReward';
   static readonly ress = [...GroupPVPRankRewardUI.ress, 'res/atlas/uiRes/arena.atlas'];

@@ -11,13 +11,13 @@ import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { GroupPVPText } from '../groupPVPTypes';
 import { confirmText, placeText, showPoints } from './looks';
 
-/** Row of `cfg_general`: seconds until the screen confirms by itself. */
+/** Row of `cfg_general`: seconds until the screen is confirmed automatically. */
 const CLOSING_TIME = 67;
 const DEFAULT_SECONDS = 10;
-/** Kinds of `EffectUtil`. */
+/** Effect kinds of `EffectUtil`. */
 const [VICTORY, DEFEAT] = [1, 2];
 
-/** How a match has ended, and the points that it has brought. */
+/** Shows the result of a match and the points gained. */
 export class GroupPVPResult extends UIPanel<GroupPVPResultUI> {
   static readonly _name = 'GroupPVPResult';
   static readonly ress = GroupPVPResultUI.ress;

@@ -29,7 +29,7 @@ export class GroupPVPTeamSeqHead extends GroupPVPTeamSeqHeadUI {
     this.img_own.visible = member?.role_id === m.YMain.plyId;
   }
 
-  /** Whether the pointer lies on the head. */
+  /** Returns whether the pointer is over the portrait. */
   canDrop(): boolean {
     const { img_skin } = this;
     const { x, y } = img_skin.globalToLocal({ x: stage.mouseX, y: stage.mouseY });

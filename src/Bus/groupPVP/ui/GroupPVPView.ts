@@ -26,7 +26,7 @@ declare global {
 const MAGNIFIER = 'uiRes/groupPVP/img_arena_magnifier.png';
 const SLIDE = { distance: 130, ms: 300, stagger: 200 };
 
-/** The season, the player's tier, the line-ups of the running match and the ways into one. */
+/** The main page: the season, the player's tier, the line-ups of the running match and the buttons to start one. */
 export class GroupPVPView extends UIPanel<GroupPVPUI> {
   static readonly _name = GROUP_PVP_WINDOW;
   static readonly ress = [...GroupPVPUI.ress, 'uiRes/imgs/battle/img_group_bg.png'];
@@ -125,7 +125,7 @@ export class GroupPVPView extends UIPanel<GroupPVPUI> {
     else showRefusal(text(LanguageId.COM_LACKCHALLENGE));
   }
 
-  /** `start` is what the player wanted to do, and follows the purchase. */
+  /** Offers to buy a challenge. `start` is the action that runs after the purchase. */
   private offer(start?: () => unknown): void {
     const { cache, proxy } = m.groupPvp;
     const counts = {

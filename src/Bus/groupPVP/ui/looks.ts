@@ -16,7 +16,7 @@ export const flagOf = (place: number): string => `uiRes/groupPVP/tab_roleIndex_$
 
 export const headOf = (classId: number): string => m.st.GetHeroHeadRes(classId) ?? m.YMain.default_skin;
 export const tierRow = (tier: number) => m.st.table.cfg_groupPVP?.row(tier);
-/** A player without points has no place on a board. */
+/** A player without points has no rank. */
 export const placeText = (place: number): string => (place ? String(place) : text(GroupPVPText.none));
 export const confirmText = (secondsLeft: number): string =>
   text(LanguageId.COM_CONFIRM) + text(GroupPVPText.seconds, secondsLeft);
@@ -45,7 +45,7 @@ export function showPoints(block: TierBlock, name: HtmlText, tier: number, score
   ArenaUtil.showRich(name, row.name);
 }
 
-/** Shows rewards in the middle of a band of their row. */
+/** Shows rewards centred in a horizontal range of their row. */
 export function showAwards(
   list: Parameters<typeof showRewards>[0],
   awards: readonly Pair[],

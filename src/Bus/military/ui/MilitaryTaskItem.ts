@@ -13,7 +13,7 @@ type Gain = RecordOf<MilitaryItemUI['list_attr'], 'name' | 'value'>;
 /** The card of a military rank. */
 export class MilitaryTaskItem extends MilitaryItemUI {
   private rank!: number;
-  /** Its gains are still to come. */
+  /** Whether the card shows a rank that is not reached yet. */
   private isNext!: boolean;
 
   protected override createChildren(): void {
