@@ -104,6 +104,7 @@ export const mountGoods: readonly Goods[] = [
       type: 7,
       art: card,
       activation: 1,
+      use_tips: 1,
       activation_id: [id],
       des1: `使用后激活座驾“${name}”。#${story}`,
     }),

@@ -41,7 +41,7 @@ const challenge = [
 ];
 
 const collect = [
-  tap('队伍一直在替你搜刮，战利品都在这只箱子里。', MAIN, 'hand_award', { delay: 1200 }),
+  tap('挂机的战利品都在这只箱子里。', MAIN, 'hand_award', { delay: 1200 }),
   tap('领取吧！离线的时候，箱子也会慢慢装满。', 'OuntLineDropUIView', 'close2_btn', { delay: 600 }),
 ];
 
