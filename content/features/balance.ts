@@ -126,6 +126,9 @@ const hardness = curve([1, 0.8], [10, 0.7], [11, 0.85], [18, 0.85], [26, 1.4], [
 export const guardAt = (stage: number, [hp, attack]: Strength): Strength =>
   against(heroesAtStage(stage), [hp * hardness(stage), attack * hardness(stage)]);
 
+/** The field's monsters stay far below the stage's, since a team that is stuck there must still win every wave. */
+export const fieldLevelAt = (stage: number): number => Math.ceil(0.6 * levelAtStage(stage));
+
 /**
  * A boss that loses HP by the attack of the teams before it. A typical team of the level beats it alone in `seconds`,
  * and would fall to its `strike` after one and a half times as long.

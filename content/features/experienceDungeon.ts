@@ -46,7 +46,7 @@ export const swarms = gates.map((open, index) => {
     lv: level,
     monsterexp: exp,
     range_hate: 10,
-    power: against(heroesAtLevel(level), [14, 70]),
+    power: against(heroesAtLevel(level), [14, 45]),
   }));
   return {
     id: index + 1,

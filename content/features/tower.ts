@@ -13,6 +13,9 @@ const BACK = 3;
 /** HP and attack, in percent of a small monster's. */
 const power = { normal: [45, 100], elite: [170, 115], boss: [280, 130] } as const;
 
+/** The lowest levels of a tier let everybody pass, and the highest ones take a team that is about to outgrow it. */
+const steepness = (index: number): number => 0.55 + 0.08 * index;
+
 /** Who waits on a level. */
 function guards(
   tier: number,
@@ -52,11 +55,11 @@ export const tower = gates.flatMap((open, tier) => {
       close,
       isLast: level === LEVELS,
       start: Math.max(1, level - BACK),
-      monsters: here.map(([kind, many, strength], i) => ({
+      monsters: here.map(([kind, many, [hp, attack]], i) => ({
         id: 5_700_000 + 10 * id + i,
         kind,
         count: many,
-        power: against(heroesAtLevel(first), strength),
+        power: against(heroesAtLevel(first), [hp * steepness(index), attack * steepness(index)]),
         lv,
         range_hate: 10,
         monsterexp: Math.ceil(gain / count),

@@ -67,7 +67,7 @@ const landsByStage = chapters.flatMap(({ land, stages }) => stages.map(() => lan
 /** Of a stage, counted from 0. */
 export const landOf = (rank: number): Land => landsByStage[rank]!;
 
-// Six rows for each stage, named after it: stage 200012 has 5101201 to 5101206.
+// Seven rows for each stage, named after it: stage 200012 has 5101201 to 5101207.
 const first = (rank: number): number => 5_100_000 + (stageId(0, rank) % 100_000) * 100;
 export const normalsOf = (rank: number): readonly [number, number] => [first(rank) + 1, first(rank) + 2];
 export const eliteOf = (rank: number): number => first(rank) + 3;
@@ -76,3 +76,5 @@ export const bossOf = (rank: number): number => first(rank) + 4;
 export const shadeOf = (rank: number): number => first(rank) + 5;
 /** The elite as it guards the stage. The field's own is weaker, since a team that is stuck must still win there. */
 export const guardOf = (rank: number): number => first(rank) + 6;
+/** The small monsters beside the guard. */
+export const escortOf = (rank: number): number => first(rank) + 7;

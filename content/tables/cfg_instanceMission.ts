@@ -1,6 +1,6 @@
 import { taskBattles } from '#content/features/tasks/mainTasks';
 import { modeMaps } from '#content/maps/modes';
-import { eliteOf, normalsOf } from '#content/maps/monsters';
+import { escortOf, guardOf } from '#content/maps/monsters';
 import stageRows from './cfg_instanceplot';
 
 /** Column `view`: the window that tells how it ended. */
@@ -14,8 +14,8 @@ export default taskBattles.map(({ id, taskId, name, stages }) => ({
   map_id: id === 1 ? modeMaps.outpost : stageRows[stages - 1]!.map!,
   // A little weaker than the stage that the player has just won.
   monster: [
-    [eliteOf(stages - 2), 1],
-    [normalsOf(stages - 2)[0], 2],
+    [guardOf(stages - 2), 1],
+    [escortOf(stages - 2), 2],
   ],
   gold_award: [[2, 200 + 100 * stages]],
   view: result.mission,

@@ -11,7 +11,7 @@ import { func, view } from '#content/features/tasks/ids';
 import { openings } from '#content/features/tasks/mainTasks';
 import { fieldMapIds, patrolOf, stageMapId } from '#content/maps/chapterMaps';
 import { CHAPTER_EDGE, CHEST_STAGES, chapters, chestId, stageId, stagePlaces } from '#content/maps/mainLine';
-import { bossOf, eliteOf, guardOf, landOf, normalsOf, shadeOf } from '#content/maps/monsters';
+import { bossOf, eliteOf, escortOf, guardOf, landOf, normalsOf, shadeOf } from '#content/maps/monsters';
 
 const kind = { small: 1, big: 2, boss: 3 };
 /** This stage needs no tap: its guards attack after so many waves of the field. */
@@ -94,7 +94,7 @@ export default chapters.flatMap(({ stages }, chapter) => {
         ? ([[bossOf(rank), 1]] as const)
         : ([
             [guardOf(rank), 1],
-            [normalsOf(rank)[index % 2]!, 2],
+            [escortOf(rank), 2],
           ] as const),
       // One for each place of the field's way.
       afk_monster: patrolOf(chapter).map((_, place) => [normalsOf(rank)[place % 2]!, 3] as const),

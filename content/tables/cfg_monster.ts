@@ -1,5 +1,5 @@
 import { caves } from '#content/features/activities';
-import { against, guardAt, heroesAtStage, levelAtStage, type Strength } from '#content/features/balance';
+import { against, fieldLevelAt, guardAt, heroesAtStage, levelAtStage, type Strength } from '#content/features/balance';
 import { barrier } from '#content/features/barrier';
 import { swarms } from '#content/features/experienceDungeon';
 import { explorationMonsters } from '#content/features/exploration';
@@ -11,7 +11,7 @@ import { monsterOf, personalBosses } from '#content/features/personalBosses';
 import { trialLayers } from '#content/features/teamTrial';
 import { tower } from '#content/features/tower';
 import { stageCount } from '#content/maps/mainLine';
-import { bossOf, eliteOf, guardOf, landOf, normalsOf, shadeOf } from '#content/maps/monsters';
+import { bossOf, eliteOf, escortOf, guardOf, landOf, normalsOf, shadeOf } from '#content/maps/monsters';
 import { beetles, heroes, hounds } from '#content/stories/cast';
 import { RoleAttrMap } from '#src/battle/rules/RoleAttrMap';
 
@@ -47,35 +47,25 @@ const strength = (hp: number, attack: number) =>
 const fieldMonsters = Array.from({ length: stageCount }, (_, rank) => {
   const { normals, elite, boss } = landOf(rank);
   const stage = rank + 1;
-  const common = { lv: levelAtStage(stage), range_hate: 10 };
-  const inField = (...own: Strength) => strength(...against(heroesAtStage(stage), own));
-  const onGuard = (...own: Strength) => strength(...guardAt(stage, own));
+  const heroes = heroesAtStage(stage);
+  const monster = (id: number, monstertype: number, lv: number, own: Strength) => ({
+    id,
+    monstertype,
+    lv,
+    range_hate: 10,
+    mon_attribute: strength(...own),
+  });
+  const inField = (id: number, type: number, hp: number) =>
+    monster(id, type, fieldLevelAt(stage), [against(heroes, [hp, 0])[0], 90]);
+  const onGuard = (id: number, type: number, own: Strength) => monster(id, type, levelAtStage(stage), own);
+  const escort = normals[rank % 2]!;
   return [
-    ...normals.map((kind, i) => ({
-      id: normalsOf(rank)[i]!,
-      monstertype: point.monster,
-      mon_attribute: inField(35, 110),
-      ...kind,
-      ...common,
-    })),
-    { id: eliteOf(rank), monstertype: point.elite, mon_attribute: inField(150, 110), ...elite, ...common },
-    { id: guardOf(rank), monstertype: point.elite, mon_attribute: onGuard(260, 130), ...elite, ...common },
-    {
-      id: bossOf(rank),
-      monstertype: point.boss,
-      mon_attribute: onGuard(330, 160),
-      show_blood: 3,
-      ...boss,
-      ...common,
-    },
-    {
-      id: shadeOf(rank),
-      monstertype: point.elite,
-      mon_attribute: inField(180, 110),
-      ...boss,
-      ...common,
-      monstername: `${boss.monstername}·残影`,
-    },
+    ...normals.map((kind, i) => ({ ...inField(normalsOf(rank)[i]!, point.monster, 35), ...kind })),
+    { ...inField(eliteOf(rank), point.elite, 200), ...elite },
+    { ...inField(shadeOf(rank), point.elite, 220), ...boss, monstername: `${boss.monstername}·残影` },
+    { ...onGuard(escortOf(rank), point.monster, against(heroes, [35, 110])), ...escort },
+    { ...onGuard(guardOf(rank), point.elite, guardAt(stage, [260, 130])), ...elite },
+    { ...onGuard(bossOf(rank), point.boss, guardAt(stage, [330, 160])), show_blood: 3, ...boss },
   ];
 }).flat();
 

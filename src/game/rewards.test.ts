@@ -36,7 +36,7 @@ test('the chest of a stage is paid with its win', async () => {
 });
 
 test('the bonus of training lasts beyond the day', async () => {
-  const { server, gm } = await openDevelopedClient();
+  const { server } = await openDevelopedClient();
   const { time = 0, time_add = 0 } = m.st.getQuickBattleData()!;
   expect(await ask(QuickBattleMsg.CS_BATTLE_QUICK_ACCOUNT, id)).toMatchObject({ err_type: 0, innum: 1 });
   server.clock.now += DAY_MS;

@@ -1,0 +1,66 @@
+import { expect, test } from 'vitest';
+import { func } from '#content/features/tasks/ids';
+import { develop } from '#server/features/gm/developed';
+import { isPoolFull } from '#server/features/heroes/experience';
+import { readContent } from '#server/game/content';
+import { Career, HOUR } from './Career';
+import { winsLastSteps } from './lastSteps';
+import { beatGuildBoss, beatJungleBoss, beatNeutralBoss, beatPersonalBoss, beatWorldBoss } from './moves/bosses';
+import { breakBarrier, clearCave, climbLair, climbTower, runDungeon } from './moves/copies';
+import { explore, takeTrial } from './moves/expeditions';
+import { joinGuild } from './moves/social';
+import { FIRST_SITTING, idleToHighestLevel, playAsMeant, playAwkwardly } from './styles';
+
+const pack = readContent('public');
+const timeout = 600_000;
+
+/** Names where the player is stuck. */
+function whereIs({ me, journal }: Career): string {
+  const { task, stages, level } = journal.now;
+  return `task ${task} (${me.game.st.getMissonItem(task)?.mis_goal}), ${stages} stages, level ${level}`;
+}
+
+const modesWith = (career: Career, isWon: boolean): string[] =>
+  Object.entries(winsLastSteps(career.me)).flatMap(([mode, wins]) => (wins === isWon ? mode : []));
+
+test('a player who follows the tasks reaches the last one, the highest level and the end of every mode', {
+  timeout,
+}, () => {
+  const career = new Career(pack, 1);
+  career.play(5 * HOUR, () => career.stages >= FIRST_SITTING);
+  expect(modesWith(career, true), 'modes whose last step falls on the first day').toEqual([]);
+
+  expect(playAsMeant(career), whereIs(career)).toBe(true);
+  expect(idleToHighestLevel(career, 90), whereIs(career)).toBe(true);
+  expect(modesWith(career, false), 'modes whose last step is out of reach').toEqual([]);
+});
+
+test('a player who wins stages and recruits first, and spends every reward at once, meets no dead end', {
+  timeout,
+}, () => {
+  const career = new Career(pack, 6);
+  expect(playAwkwardly(career, 8), whereIs(career)).toBe(true);
+  expect(career.journal.stages.get(29)?.task).toBeLessThan(career.journal.functions.get(func.strengthening)!.task);
+});
+
+test('the developed player has room in the pool and wins in every mode', { timeout }, () => {
+  const { me } = new Career(pack, 1);
+  develop(me.player);
+  expect(isPoolFull(me.player)).toBe(false);
+  joinGuild(me);
+  const modes = {
+    climbTower,
+    runDungeon,
+    climbLair,
+    clearCave,
+    breakBarrier,
+    takeTrial,
+    explore,
+    beatPersonalBoss,
+    beatWorldBoss,
+    beatJungleBoss,
+    beatNeutralBoss,
+    beatGuildBoss,
+  };
+  expect(Object.entries(modes).flatMap(([name, move]) => (move(me) ? [] : name))).toEqual([]);
+});
