@@ -44,7 +44,7 @@ export const gateAt = (level: number): readonly [heroes: number, level: number] 
 // ── Experience and gold ──
 
 /** Levels come quickly during the first sitting, and take days after it. */
-const slowdown = curve([32, 1], [50, 2.4], [70, 4]);
+const slowdown = curve([32, 1], [50, 2.9], [70, 5]);
 
 /** The experience that leads from a level to the next. */
 export const levelCost = (level: number): number => rounded(100 * level ** 1.8 * slowdown(level));
@@ -120,7 +120,17 @@ export const against = (heroes: number, [hp, attack]: Strength): Strength => [
 ];
 
 /** The first chapter forgives everything. From the second one on, a stage takes a team that has kept up. */
-const hardness = curve([1, 0.8], [10, 0.7], [11, 0.85], [18, 0.85], [26, 1.4], [30, 1.8], [34, 1.9], [42, 2.45]);
+const hardness = curve(
+  [1, 0.8],
+  [10, 0.7],
+  [11, 0.85],
+  [18, 0.85],
+  [26, 1.45],
+  [29, 1.78],
+  [30, 1.82],
+  [34, 1.9],
+  [42, 2.45],
+);
 
 /** The strength of a monster that guards a stage. */
 export const guardAt = (stage: number, [hp, attack]: Strength): Strength =>

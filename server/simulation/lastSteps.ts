@@ -10,14 +10,21 @@ const PATIENCE = 120;
 
 type Monsters = readonly (readonly number[])[];
 
+/** Returns whether the team would win against entries of [monster, count]. The server never hears of this fight. */
+export function beats(
+  { game, player }: SimulatedPlayer,
+  monsters: Monsters,
+  mapId = 0,
+  team = playerFighters(player),
+): boolean {
+  const ids = monsters.flatMap(([id = 0, count = 1]) => Array<number>(count).fill(id));
+  return fight({ game, mapId, heroes: [...team, ...monsterFighters(game, ids)] }).war_res === WON;
+}
+
 /** Returns, for each mode whose enemies are fixed, whether the team would win its last step. No entries are used. */
 export function winsLastSteps(me: SimulatedPlayer): Record<string, boolean> {
-  const { game, player } = me;
+  const { player } = me;
   const last = <Name extends keyof Tables>(table: Name) => me.rows(table).at(-1)!;
-  const beats = (monsters: Monsters, mapId = 0, team = playerFighters(player)): boolean => {
-    const ids = monsters.flatMap(([id = 0, count = 1]) => Array<number>(count).fill(id));
-    return fight({ game, mapId, heroes: [...team, ...monsterFighters(game, ids)] }).war_res === WON;
-  };
   const secondsFor = ({ hp_limit = 0 }: { readonly hp_limit?: number }) => hp_limit / teamOf(player).strength;
   const [tower, lair, cave, barrier] = [
     last('cfg_instanceTower'),
@@ -26,10 +33,10 @@ export function winsLastSteps(me: SimulatedPlayer): Record<string, boolean> {
     last('cfg_instanceSingleRole'),
   ];
   return {
-    tower: beats(tower.afk_monster, tower.map_afk),
-    lair: beats(lair.afk_monster, lair.map_afk),
-    caves: beats(cave.boss_id, cave.scene),
-    barrier: playerFighters(player).some((hero) => beats(barrier.monster_id, barrier.map_id, [hero])),
+    tower: beats(me, tower.afk_monster, tower.map_afk),
+    lair: beats(me, lair.afk_monster, lair.map_afk),
+    caves: beats(me, cave.boss_id, cave.scene),
+    barrier: playerFighters(player).some((hero) => beats(me, barrier.monster_id, barrier.map_id, [hero])),
     trial: marginAgainst(me, last('cfg_instanceBossTrialspass')) > 1,
     worldBoss: marginAgainst(me, last('cfg_instanceBossWorld')) > 1,
     jungle: marginAgainst(me, last('cfg_instanceBossRadiation')) > 1,

@@ -4,7 +4,7 @@ import { develop } from '#server/features/gm/developed';
 import { isPoolFull } from '#server/features/heroes/experience';
 import { readContent } from '#server/game/content';
 import { Career, HOUR } from './Career';
-import { winsLastSteps } from './lastSteps';
+import { beats, winsLastSteps } from './lastSteps';
 import { beatGuildBoss, beatJungleBoss, beatNeutralBoss, beatPersonalBoss, beatWorldBoss } from './moves/bosses';
 import { breakBarrier, clearCave, climbLair, climbTower, runDungeon } from './moves/copies';
 import { explore, takeTrial } from './moves/expeditions';
@@ -43,10 +43,17 @@ test('a player who wins stages and recruits first, and spends every reward at on
   expect(career.journal.stages.get(29)?.task).toBeLessThan(career.journal.functions.get(func.strengthening)!.task);
 });
 
-test('the developed player has room in the pool and wins in every mode', { timeout }, () => {
+test('the developed player has room in the pool and wins in the field and in every mode', { timeout }, () => {
   const { me } = new Career(pack, 1);
   develop(me.player);
   expect(isPoolFull(me.player)).toBe(false);
+  const { afk_monster = [], afk_elitemonster, afk_boss, map_afk } = me.rows('cfg_instanceplot').at(-1)!;
+  const [monster, count] = afk_monster[0]!;
+  // A wave has one more small monster for each further hero.
+  for (const wave of [[monster, count + me.heroes.length - 1], afk_elitemonster!, afk_boss!]) {
+    expect(beats(me, [wave], map_afk), `wave ${wave}`).toBe(true);
+  }
+
   joinGuild(me);
   const modes = {
     climbTower,
