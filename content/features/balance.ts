@@ -137,7 +137,7 @@ export const guardAt = (stage: number, [hp, attack]: Strength): Strength =>
   against(heroesAtStage(stage), [hp * hardness(stage), attack * hardness(stage)]);
 
 /** The field's monsters stay far below the stage's, since a team that is stuck there must still win every wave. */
-export const fieldLevelAt = (stage: number): number => Math.ceil(0.6 * levelAtStage(stage));
+export const fieldLevelAt = (stage: number): number => Math.ceil(0.45 * levelAtStage(stage));
 
 /**
  * A boss that loses HP by the attack of the teams before it. A typical team of the level beats it alone in `seconds`,

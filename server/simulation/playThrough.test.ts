@@ -39,8 +39,8 @@ test('a player who wins stages and recruits first, and spends every reward at on
   timeout,
 }, () => {
   const career = new Career(pack, 6);
-  expect(playAwkwardly(career, 8), whereIs(career)).toBe(true);
-  expect(career.journal.stages.get(29)?.task).toBeLessThan(career.journal.functions.get(func.strengthening)!.task);
+  expect(playAwkwardly(career, 12), whereIs(career)).toBe(true);
+  expect(career.journal.functions.get(func.strengthening)?.heroes, 'heroes held before the first tasks').toBe(5);
 });
 
 test('the developed player has room in the pool and wins in the field and in every mode', { timeout }, () => {

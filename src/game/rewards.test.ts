@@ -57,6 +57,7 @@ test('melting offers only what no hero can use', async () => {
 test('an inspire costs and gives what its popup says, also in a run of several challenges', async () => {
   const { gm, idle } = await openDevelopedClient();
   await gm('add_vip_exp 1000000');
+  await gm('add_card 2');
   const tier = [...m.st.table.cfg_instanceTower!.rows.values()][0]!.instance_tier;
   m.dungons.timesChanges = { type: 4, percent: 2, isAutoAction: true };
   m.dungons.send_EnterBattle(tier);

@@ -142,10 +142,11 @@ async function fightCave(client: Client) {
 
 test('a player wins the first cave, is paid once and returns to the next floor', async () => {
   const client = await openDevelopedClient();
+  const before = keys();
   await fightCave(client);
   expect(m.uiMgr.getUI(TreasuresBattleView)!.ui.txt_result.text).toBe('通过第1层，获得奖励');
   expect(await resultOf(ask(TreasureMsg.claimRewards, { instance_id: 1 }))).toBe(Code.badRequest);
-  expect(keys()).toBe(1);
+  expect(keys() - before).toBe(1);
   pass(10_100);
   await client.idle();
   expect(m.uiMgr.isShowing(TreasuresBattleView)).toBe(false);
