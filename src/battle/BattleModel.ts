@@ -14,9 +14,9 @@ import {
 import { showRefusal } from '#src/ui/tips/refusals';
 import { WarResult } from './battleTypes';
 
-/** Sends the requests of the main line and of the fights of tasks. */
+/** Sends the requests for main-line and task fights. */
 export class BattleModel {
-  /** The fight of the current stage, as the server has fought it. Rejects when there is none; the player is told why. */
+  /** Fetches the report of the current stage's fight. Shows the reason and rejects if the server sends none. */
   async getMainLineBattleData(mapPosIndex: number): Promise<Sc_10040002> {
     const reply = await ask(StageMsg.StartBattleProto, { map_pos_index: mapPosIndex });
     if (reply && isFine(reply)) return reply;
@@ -26,7 +26,7 @@ export class BattleModel {
     throw new Error(text);
   }
 
-  /** Answers also when the server refuses, unless it gives no reason. */
+  /** The callback is also called when the server refuses, unless the refusal has no error code. */
   reqStopMainBattle(stageId: number, warRes: number, callback: (reply?: Sc_10040003) => void): void {
     m.netMgr.request(StageMsg.StopBattleProto, { customs_id: stageId, war_res: warRes }, ({ data }) => {
       const newest = warRes > WarResult.WON ? stageId : stageId + 1;
@@ -60,7 +60,7 @@ export class BattleModel {
     });
   }
 
-  /** What the heroes have earned on their own. */
+  /** Fetches and shows the idle rewards. */
   showFieldAward(): Promise<void> {
     return new Promise((done) => {
       m.netMgr.tagLogReq(StageMsg.hangUpAward, { id: 0 }, async (isOk, reply, code) => {
@@ -88,7 +88,7 @@ export class BattleModel {
     });
   }
 
-  /** Whether equipment that nobody needs is melted by itself; answers whether the server agreed. */
+  /** Turns auto-melting of unneeded equipment on or off. Resolves to whether the server accepted. */
   autoResolve(isAuto: 0 | 1): Promise<boolean> {
     return new Promise((done) => {
       m.netMgr.tagLogReq(StageMsg.setAutoMelt, { is_auto: isAuto }, (isOk, _, code) => {

@@ -36,13 +36,13 @@ let idle: Client['idle'];
 let showTip: Client['showTip'];
 let battle: BattleModule;
 let endFight: (() => void) | undefined;
-/** What each wave of the field is told to. */
+/** Callback that the field calls at each wave. */
 let onWave: ((wave: number) => void) | undefined;
 
-/** The server cannot be told who wins, so its reports are canned. */
+/** The local server cannot be made to pick a winner, so the reports are canned. */
 const report = (war_res: number) => ({ war_res, bs: [{}] });
 
-/** The server has fought the stage, with that result. */
+/** Stubs the server's report of the stage with the given result. */
 const fought = (war_res: number) => {
   const war_command = report(war_res);
   line.answer(StageMsg.StartBattleProto, { customs_id: FIRST, war_command });
@@ -141,7 +141,7 @@ test('a victory is reported and paid, and the next stage opens by itself', async
   void battle.startBattle();
   await passSlowly(300);
   endFight?.();
-  // The minute that a fight may take ends the same fight: its result comes once.
+  // The one-minute limit ends the same fight again; the result must be handled only once.
   endFight?.();
   await passSlowly(1200);
   expect(line.sent.filter(([id]) => id === StageMsg.StopBattleProto)).toEqual([

@@ -28,7 +28,7 @@ declare global {
   }
 }
 
-/** Begins and ends every fight of the game, and leads the player along the main line. The parts do the work behind the names here. */
+/** Starts and ends every fight and leads the player along the main line. A facade over the classes in `manager/`. */
 @Injectable(moduleInjector)
 export class BattleModule extends Module implements BattleParts {
   static override readonly _name = 'battle_m';
@@ -67,17 +67,17 @@ export class BattleModule extends Module implements BattleParts {
   readonly GetCurBattleIdProto = this.stage.GetCurBattleIdProto;
   readonly setCurBattleId = this.stage.setCurBattleId;
   readonly curBattleIdChange = this.stage.curBattleIdChange;
-  /** 0 for none. */
+  /** Returns 0 if there is no current stage. */
   readonly getCurBattleId = (): number => this.stage.curBattleId;
   readonly getCurBattleName = (): string => this.stage.curBattleName;
-  /** The name of the stage alone. */
+  /** Returns the stage name without the map name. */
   readonly getHandUpName = (): string => this.stage.row?.name ?? '';
-  /** The last stage of the chapter is won. */
+  /** True once the last stage of the chapter is won. */
   get chapterEnd(): boolean {
     return this.stage.chapterEnd;
   }
 
-  /** A fight of the field goes on, seen or unseen. */
+  /** True while a field fight runs, in the foreground or background. */
   get isInField(): boolean {
     return this.road.isInField;
   }
@@ -100,11 +100,11 @@ export class BattleModule extends Module implements BattleParts {
   readonly exitBattleFight = this.stageFight.exitBattleFight;
   readonly checkno_npc_talk = this.stageFight.checkno_npc_talk;
   readonly startMissionBattle = this.missionFight.startMissionBattle;
-  /** The minute that a stage's or task's fight may take. */
+  /** Starts the one-minute time limit of a stage or task fight. */
   readonly startCopyTimer = startCopyTimer;
   readonly stopCopyTimer = stopCopyTimer;
 
-  /** How the last stage or task fight ended: 1 won, 2 lost. */
+  /** Result of the last stage or task fight: 1 won, 2 lost. */
   get warRes(): number {
     return this.outcome.warRes;
   }

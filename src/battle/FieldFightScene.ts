@@ -6,13 +6,13 @@ import type { Point } from './rules/facing';
 /** Type of the rows of `cfg_monster` that mark where waves of monsters stand. */
 const WAVE_POINT = 7;
 
-/** The scene of fights on the field, of wave fights and of reported ones, with the places that these need. */
+/** The scene for field, wave and replayed fights, with the map points that they need. */
 export class FieldFightScene extends BaseShowScene {
   static override readonly sceneType: string = 'FieldFightScene';
 
   mapId = 0;
   monsterPoints: readonly Point[] = [];
-  /** By the number of the wave's place; most have none. */
+  /** Jump points by wave point index. Most waves have none. */
   private jumpPoints: readonly (Point | undefined)[] = [];
   private sprintPoints: readonly (readonly Point[])[] = [];
 
@@ -33,12 +33,12 @@ export class FieldFightScene extends BaseShowScene {
   getNextJumpPoints(index: number): Point | undefined {
     return this.jumpPoints[index];
   }
-  /** A list of its own, from which the caller takes points. */
+  /** Returns a copy, because the caller removes points from it. */
   getFieldNextHeroPointV2(index: number): Point[] {
     return [...(this.sprintPoints[index] ?? [])];
   }
 
-  /** Measures the ground ahead, while the scene is still covered. */
+  /** Caches the ground height in advance, while the scene is still covered. */
   private onGround({ x, y }: Point): Point {
     const scene = this.getD3Scene();
     if (scene) MapUtitl.ins.getHeight(this.mapId, scene, { x, y });

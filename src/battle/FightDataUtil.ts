@@ -9,7 +9,7 @@ declare global {
   var getFormulaValue: typeof formulas.getFormulaValue;
 }
 
-/** Turns the tables' rows and the server's records into what fights are fought with. */
+/** Converts table rows and server records into fighter configs. */
 export class FightDataUtil {
   static readonly warHeroAtt2FighterCfg = configs.warHeroAtt2FighterCfg;
   static readonly getFighterCfgs = configs.getFighterCfgs;
@@ -56,7 +56,7 @@ export class FightDataUtil {
 
   // ── Where a fight takes place ──
 
-  /** Any number of fighters has the same room. */
+  /** The fight area is the same for any number of fighters. */
   static getFightRangeCircle({ x, y }: Point, _count?: number): { pos: Point; radius: number } {
     return { pos: { x, y }, radius: 10 };
   }

@@ -12,7 +12,7 @@ const { UE_BRUSH_BALL_BLUE, UE_SCREEN_BLOCK, UE_SCREEN_BLOCK_DROP } = UEConst;
 const SEARCHING_Y = 340;
 const BOSS_Y = 540;
 
-/** What lies over the field on the way from one fight to the next. */
+/** Transition effects shown over the field between two fights. */
 export class MainLineEffectUIView {
   readonly efRoot = new DisplayNode();
   private readonly _transMask = new Image();
@@ -32,7 +32,7 @@ export class MainLineEffectUIView {
     this._bossCominAnimBox.addChild(this._bossComingAnimParent);
   }
 
-  /** Everything below works from then on. */
+  /** True once `preload` has finished. The other methods need that. */
   get isInit(): boolean {
     return this._isInit;
   }
@@ -70,7 +70,7 @@ export class MainLineEffectUIView {
     sign.removeSelf();
   }
 
-  /** The screen cracks and stays so; with `drop` its pieces fall and show what lies behind. */
+  /** Shows the cracked screen and keeps it. With `drop`, the pieces fall and reveal the scene. */
   showScreenBlock(done?: () => void, drop = false): void {
     const block = this._screenBlockAnimParent;
     if (!this._isInit) {

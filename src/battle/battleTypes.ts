@@ -39,36 +39,36 @@ export enum WarResult {
   LOST = 2,
 }
 
-/** What a fighter did in a fight. */
+/** A fighter's damage dealt, damage taken and healing in one fight. */
 export interface BattleStat {
   hurt: number;
   bear: number;
   heal: number;
 }
 
-/** Shares of HP by hero. */
+/** HP fractions (0 to 1) by hero id. */
 export type HpShares = ReadonlyMap<Id, number>;
 export type OnHpUpdate = (own: HpShares, enemies: HpShares) => void;
 
-/** What a reported fight is set up with. */
+/** Setup of a replayed fight. */
 export interface CommandFightConfig {
   mapId: number;
   warHeros: readonly Pt_WarHeroAtt[];
-  /** Shown while scene and models load; true unless said otherwise. */
+  /** Whether to show the loading screen while the scene and models load. Defaults to true. */
   isShowLoading?: boolean;
   isShowWait?: boolean;
-  /** The fight may show full-screen stunts. */
+  /** Whether the fight may show full-screen stunts. */
   withFullScreenEffect?: boolean;
-  /** Of several places for fights on the map. */
+  /** Index of the fight location, on maps that have several. */
   mapPointIndex?: number;
-  /** The teams walk in before the first round. */
+  /** Whether the teams walk in before the first round. */
   isMoveToStandBeforeReady?: boolean;
   isUseSvrAtt?: boolean;
-  /** Plays between the set-up and the start. */
+  /** Story to play between setup and start. */
   storyId?: number;
   enemyTeamInfo?: SideInfo;
   selfTeamInfo?: SideInfo;
-  /** The player is the one who was attacked. */
+  /** True if the player is the defender. */
   isDefenser?: boolean;
   mids?: unknown;
   mDatas?: unknown;

@@ -3,7 +3,7 @@ import type { Id, Pt_WarHeroAtt } from '#src/proto';
 import { attList2AttObj } from './rules/attributes';
 import type { FighterConfig } from './rules/FighterConfig';
 
-/** What a report or a ranking tells of the other side's heroes. */
+/** Details of a side's heroes, taken from a report or a ranking. */
 export interface SideInfo {
   playerInfo: { hid?: Id; titleId?: number };
   campType: number;
@@ -22,7 +22,7 @@ export interface SideHero {
   footId?: number;
 }
 
-/** The player's own team. The server names the leader last, here it comes first. */
+/** Builds the configs of the player's team. The server lists the leader last; here it comes first. */
 export function warHeroAtt2FighterCfg(heroes: readonly Pt_WarHeroAtt[]): FighterConfig[] {
   const { role_m, fashion_m, gene_m, epithet, YMain } = m;
   const title = titlePathOf(epithet.wear?.displayid);
@@ -32,7 +32,7 @@ export function warHeroAtt2FighterCfg(heroes: readonly Pt_WarHeroAtt[]): Fighter
     const fashion = fashion_m.getFashion(hid);
     return {
       ...common(hero, i, title),
-      // A friend's hero may fight in the team. Reports carry no names, so it goes by its class.
+      // A friend's hero may be in the team. Reports carry no names, so it is named after its class.
       heroName: own?.h_name ?? m.st.GetHeroData(hero.heroatt.hero_id)?.name ?? `${i}`,
       lvl: own?.grade ?? hero.hero_lvl,
       campType: hero.camp_type,
@@ -49,7 +49,7 @@ export function warHeroAtt2FighterCfg(heroes: readonly Pt_WarHeroAtt[]): Fighter
   });
 }
 
-/** Another side, or the own one as a report has it. */
+/** Builds the configs of another side, or of the player's side from a report. */
 export function getFighterCfgs(heroes: readonly Pt_WarHeroAtt[], side?: SideInfo | null): FighterConfig[] {
   const title = titlePathOf(side?.playerInfo.titleId);
   return heroes.toReversed().map((hero, i) => {
@@ -72,7 +72,7 @@ export function getFighterCfgs(heroes: readonly Pt_WarHeroAtt[], side?: SideInfo
   });
 }
 
-/** None is an empty text, not a missing one: updates then take the wing away. */
+/** Maps undefined to an empty string, which makes an update remove the wing. */
 const textOf = (id: Id | undefined): string => (id === undefined ? '' : `${id}`);
 
 function common({ heroatt, skill_items, p_skill_items }: Pt_WarHeroAtt, place: number, leaderTitle: string) {

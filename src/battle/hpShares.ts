@@ -1,7 +1,7 @@
 import { EAFCompType, type Entity, RoleInfoComp } from '#src/ecs/core';
 import type { Id } from '#src/proto';
 
-/** HP of fighters by the heroes' ids, from 0 to 1. */
+/** Returns the fighters' HP fractions (0 to 1) by hero id. */
 export function hpSharesOf(fighters: readonly Entity[]): Map<Id, number> {
   const shares = new Map<Id, number>();
   for (const entity of fighters) {

@@ -9,7 +9,7 @@ import { shownSkills } from './shownSkills';
 
 const FLASH_MS = 2000;
 
-/** Fights as players see them. */
+/** The client's `FightPort`, which makes fights visible. */
 export const shownFights: FightPort = {
   ...shownSkills,
   createCaller,
@@ -24,7 +24,7 @@ export const shownFights: FightPort = {
     const node = nodeOf(entity);
     if (!node) return;
     const { x, y, z } = node.getHelperPos(nodeName);
-    // At a place, not at the model: that has left before the effect shows.
+    // Play it at a fixed position, because the model has moved before the effect appears.
     const left = { type: 'muti_ins_ef', url: first, originType: 0, bornPosXyz: { x, y, z }, dur: FLASH_MS } as const;
     if (first) SkillEffectPlayer.playMutiInsEfV2(left, node, []);
     if (second) timer.frameOnce(1, node, () => SkillEffectPlayer.playFlashEf(node, second, nodeName));

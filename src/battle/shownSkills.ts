@@ -2,7 +2,7 @@ import { SkillEffectPlayer } from '#src/d3/effects/SkillEffectPlayer';
 import { nodeOf } from '#src/ecs/LECSNode';
 import type { SkillPort } from './rules/skillPort';
 
-/** Skills and buffs as players see them. */
+/** The client's `SkillPort`, which makes skills and buffs visible. */
 export const shownSkills: SkillPort = {
   playSkillTimeLine(effects, { caster, targets, speed, bulletToAll }) {
     const node = nodeOf(caster);

@@ -1,13 +1,13 @@
 import { columns } from './columns';
 import type { Cell } from './rows/Row';
 
-/** Row key → column letter → cell, as the data file has it. */
+/** Row key → column letter → cell, as stored in the data file. */
 export type RawTable = Readonly<Record<string, Readonly<Record<string, Cell>>>>;
 
-/** A row's key, or the id that it is made from. An absent one finds no row. */
+/** A row key, or the id it is derived from. Null and undefined match no row. */
 export type Key = number | string | bigint | null | undefined;
 
-/** A table of the data file. Its rows get their field names all at once, when they are first asked for. */
+/** A table of the data file. Column letters are mapped to field names for all rows on first access. */
 export class ConfigTable<TableRow> {
   private _rows?: ReadonlyMap<string, TableRow>;
 
@@ -16,7 +16,7 @@ export class ConfigTable<TableRow> {
     readonly _item: RawTable,
   ) {}
 
-  /** By the decimal text of the row's key, in ascending order of key. */
+  /** Rows by key (as a decimal string), in ascending key order. */
   get rows(): ReadonlyMap<string, TableRow> {
     this._rows ??= this.trans();
     return this._rows;
@@ -42,7 +42,7 @@ export class ConfigTable<TableRow> {
   }
 }
 
-/** By column letter. Columns that nobody reads have no name. */
+/** Returns the field names by column letter. Unused columns have no name. */
 function fieldNames(table: string): ReadonlyMap<string, string> {
   const letters = Object.hasOwn(columns, table) ? columns[table as keyof typeof columns] : {};
   return new Map(Object.entries(letters));

@@ -2,10 +2,10 @@ const atlas = (file: string) => `res/atlas/uiRes/${file}.atlas`;
 const font = (file: string) => `uiRes/bmfonts/${file}.fnt`;
 const advanced = (file: string) => `uiRes/advanced/${file}.png`;
 
-/** From military rank 1 on. */
+/** Colours by military rank, starting at rank 1. */
 const rankColours = 'gray bule bule bule violet violet violet violet orange orange orange red'.split(' ');
 
-/** The same name as key and file. */
+/** Maps each name to the path of the file with that name. */
 function named<Name extends string>(names: readonly Name[], path: (file: string) => string): Record<Name, string> {
   return Object.fromEntries(names.map((name) => [name, path(name)])) as Record<Name, string>;
 }
@@ -15,12 +15,12 @@ const picture =
   (file: string) =>
     `uiRes/${folder}/${file}${extension}`;
 
-/** Paths of resources that code names by key. */
+/** Resource paths by key. */
 export const ResConfig = {
   getHeadIcon: (name: string): string => `uiRes/headicon/${name}`,
 
   militBanner: ['', ...rankColours.map((colour) => advanced(`jx_lab_${colour}`))],
-  /** The highest rank has its banner here, too. */
+  /** The highest rank reuses its banner image. */
   militTitleBg: ['', ...rankColours.map((colour) => advanced(colour === 'red' ? 'jx_lab_red' : `jx_light_${colour}`))],
 
   table: { item_json: 'cfgs/jsonData.json', item_10034: 'cfgs/item_10034.egf' },

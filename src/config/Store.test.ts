@@ -5,7 +5,7 @@ import { findCell } from './tableSet';
 
 const errors = vi.fn();
 
-/** A store that has taken its tables from a loaded file. */
+/** Returns a store that has parsed the given data file. */
 function storeFrom(file: object): Store {
   const files = new Map([['cfgs/jsonData.json', file]]);
   const resMgr = { getRes: (url: string) => files.get(url), destroyRes: (url: string) => files.delete(url) };

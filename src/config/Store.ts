@@ -14,7 +14,7 @@ declare global {
   }
 }
 
-/** The game's data and texts: its tables by name, and everything that `Lookups` answers from them. */
+/** The game's data and texts: the tables by name, and all `Lookups` on them. */
 @Injectable(moduleInjector)
 export class Store extends withLookups() {
   static readonly _name = 'st';
@@ -26,7 +26,7 @@ export class Store extends withLookups() {
   afterStart(): void {}
   stop(): void {}
 
-  /** Takes the tables out of the loaded data file. */
+  /** Reads the tables from the loaded data file. */
   parse(): void {
     const start = Date.now();
     this.parseCfgByUrl(ResConfig.table.item_json);
@@ -38,7 +38,7 @@ export class Store extends withLookups() {
     m.resMgr.destroyRes(url);
   }
 
-  /** The text of a language id; "$0" in it is the first argument. */
+  /** Returns the text of a language id, with "$0" replaced by the first argument and so on. */
   getLanguage(id: Key, ...args: readonly Argument[]): string {
     const row = this.table.cfg_language?.row(id);
     if (!row) ELog.e(`找不到语言表配置：id=${id}`);
@@ -46,7 +46,7 @@ export class Store extends withLookups() {
     return args.length > 0 ? fillLanguageText(text, args) : text;
   }
 
-  /** A whole number, from 10,000 on in units: 391801 is 39.2万. */
+  /** Formats an integer, using units from 10,000 up: 391801 becomes 39.2万. */
   convertUnit(n: number): string {
     if (n < 10_000) return String(n);
     const power = Math.floor((String(n).length - 1) / 4);
@@ -55,7 +55,7 @@ export class Store extends withLookups() {
   }
 }
 
-/** A class whose objects have the tables and all lookups. */
+/** Returns a base class whose instances have the tables and all lookups. */
 function withLookups() {
   class Tabled {
     table: TableSet = readTables(undefined);

@@ -1,4 +1,7 @@
-/** Column `condition` of cfg_achievement: what the server counts. From `deeds` on it is the deed that is done so often. */
+/**
+ * Column `condition` of cfg_achievement: what the server counts. Values from `deeds` up count how often a deed was
+ * done.
+ */
 export const AchievementGoal = {
   heroLevel: 1001,
   heroes: 1002,

@@ -5,7 +5,7 @@ const megabytes = 10;
 const limit = 1.5;
 const runs = 7;
 
-/** From the text of a large data file to the first row of a table, against reading the same text as bare JSON. */
+/** Measures the time from a large data file's text to the first row of a table, compared with plain JSON parsing. */
 export async function benchConfig(): Promise<BenchLine[]> {
   const file = largeFile();
   const bare: number[] = [];
@@ -25,7 +25,7 @@ export async function benchConfig(): Promise<BenchLine[]> {
   ];
 }
 
-/** Tables of 2,000 rows each until the size is reached. */
+/** Builds a data file from tables of 2,000 rows each, up to the target size. */
 function largeFile(): string {
   const row = {
     B: '纳米材料',

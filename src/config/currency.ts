@@ -1,4 +1,3 @@
-/** The currencies that a player has. */
 export enum TopCoinType {
   diamond = 1,
   gold_coin,
@@ -9,7 +8,7 @@ export enum TopCoinType {
   pureWater,
 }
 
-/** Picture of each currency. */
+/** Icon of each currency. */
 export const TopCoinSkin: Readonly<Record<number, string>> = {
   [TopCoinType.diamond]: 'uiRes/common2/icon_diamond.png',
   [TopCoinType.gold_coin]: 'uiRes/common2/coin.png',

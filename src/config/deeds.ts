@@ -1,4 +1,4 @@
-/** What tasks can ask for, as their rows name it. */
+/** The player actions that tasks can require, with the ids that their rows use. */
 export const Deed = {
   talk: 1,
   levelUp: 2,
@@ -28,7 +28,7 @@ export const Deed = {
   battle: 25,
   guildBoss: 44,
   guildMeal: 45,
-  /** Nobody reports it: its tasks look at the highest level. */
+  /** Never reported as a deed; its tasks check the highest hero level instead. */
   heroLevel: 101,
   ride: 102,
   mountMastery: 103,

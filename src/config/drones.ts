@@ -34,7 +34,7 @@ export function successChance(drone: Drone, step: Step | undefined, itemIds: rea
   return Math.min(CERTAIN, total);
 }
 
-/** A step's `lv` is its grade and `rank` its level. The way from level 0 into the first grade is a plain level step. */
+/** A step's `lv` is its grade and `rank` its level. Going from level 0 into the first grade is a plain level-up. */
 export const isGradeBreak = (step: Step, next: Step): boolean => step.rank !== 0 && next.lv !== step.lv;
 
 /** Returns the item and count that activate a drone, and that each grade break costs again. */

@@ -1,24 +1,24 @@
-// What client and server both know of the energy stones.
+// Energy stone rules shared by client and server.
 
 import type { Pair } from './rows/Row';
 
-/** Of every hero, counted from 1. */
+/** Number of holes per hero. Hole ids start at 1. */
 export const HOLES = 10;
 
-/** Kinds of stones, under the names that players read. */
+/** Stone kinds, named as players see them. */
 export enum energy_type {
   火焰能量石 = 1,
   寒冰能量石 = 2,
   融合能量石 = 3,
 }
 
-/** The kind that a hole takes: the first one holds a fused stone, six hold fire, three hold ice. */
+/** Returns the stone kind for a hole: the first takes a fused stone, the next six fire, the last three ice. */
 export function holeKind(holeId: number): energy_type {
   if (holeId === 1) return energy_type.融合能量石;
   return holeId <= 7 ? energy_type.火焰能量石 : energy_type.寒冰能量石;
 }
 
-/** Count of stones and attributes of a set's tiers, without those that it lacks. */
+/** A set tier: the number of stones needed and the attributes it grants. */
 export type SetTier = readonly [needed: number, attributes: readonly Pair[]];
 
 export const setTiers = (set: Tables['cfg_energystoneConbination'] | undefined): SetTier[] =>

@@ -43,7 +43,7 @@ export const EXPLORATION_VIEW = 401001;
 /** Rows of cfg_general. */
 export const ExplorationSetting = { boxLevels: 68, patrol: 69, patrolGoods: 74, fightSeconds: 87 } as const;
 
-/** The camera of the road starts at this depth, and the scenery repeats after `length`. */
+/** The camera starts at this depth on the exploration's road, and the scenery repeats after `length`. */
 export const explorationRoad = { start: -21.553, length: 100 } as const;
 
 /** The places of events on the patrol map, by their `index` from 1. */

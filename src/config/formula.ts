@@ -22,15 +22,15 @@ const allTokens = /[\d.]+|[-+*/(),]|max|min/y;
 const template = /^`\$\{(.*)\}`$/s;
 
 /**
- * The value of a formula out of the game's data: a number, or with one comparison its truth. Beside + - * / and
- * parentheses it knows `max` and `min`, and may stand in `${…}` between backticks. Nothing else is ever run.
+ * Evaluates a formula from the game data. Returns a number, or a boolean if it has one comparison. It supports + - * /,
+ * parentheses, `max` and `min`, and may be wrapped in `${…}` between backticks. No code is ever executed.
  */
 export function evalFormula(formula: string, warn?: Warn): number | boolean {
   const text = formula.trim();
   return compare(template.exec(text)?.[1] ?? text, allTokens, warn);
 }
 
-/** The same for plain arithmetic and comparisons. */
+/** Like `evalFormula`, but only for plain arithmetic and comparisons. */
 export function evalFormulaNoJs(formula: string, warn?: Warn): number | boolean {
   return compare(formula, plainTokens, warn);
 }
@@ -48,7 +48,7 @@ function compare(formula: string, tokens: RegExp, warn: Warn = () => {}): number
 
 const orZero = (value: number): number => (Number.isNaN(value) ? 0 : value);
 
-/** Reads from left to right. An operand that is missing or not a number counts as 0. */
+/** Parses from left to right. A missing or non-numeric operand counts as 0. */
 class Arithmetic {
   private readonly tokens: readonly string[];
   private at = 0;
@@ -75,7 +75,7 @@ class Arithmetic {
     return this.chain(['*', '/'], () => this.operand());
   }
 
-  /** Operators of one level apply from left to right. */
+  /** Operators of equal precedence are left-associative. */
   private chain(signs: readonly string[], next: () => number): number {
     let value = next();
     for (let sign = this.take(signs); sign; sign = this.take(signs))
@@ -94,7 +94,7 @@ class Arithmetic {
     return Number.parseFloat(token) || 0;
   }
 
-  /** The values up to the closing parenthesis. */
+  /** Parses the values up to the closing parenthesis. */
   private group(): number[] {
     const values = [this.sum()];
     while (this.take([','])) values.push(this.sum());

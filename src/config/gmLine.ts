@@ -10,8 +10,8 @@ export interface GmOrder {
 const integer = (text: string): number => (/^-?\d{1,15}$/.test(text) ? Number(text) : Number.NaN);
 
 /**
- * Reads "name id,start_lv,lv num". The line is split on single blanks, so an empty parameter counts as a token.
- * Returns nothing for fewer than three tokens.
+ * Parses "name id,start_lv,lv num". The line is split on single spaces, so an empty parameter counts as a token.
+ * Returns undefined for fewer than three tokens.
  */
 export function parseGmLine(line: string): GmOrder | undefined {
   const [mg_name = '', values = '', num] = line.split(' ');
@@ -20,5 +20,5 @@ export function parseGmLine(line: string): GmOrder | undefined {
   return { mg_name, id, num: integer(num), start_lv, lv };
 }
 
-/** For tests and tools: parameters that the line leaves out are 0. */
+/** Parses a line for tests and tools. Omitted parameters default to 0. */
 export const gmOrderOf = (line: string): GmOrder => parseGmLine(`${line.trim()} 0 0`)!;

@@ -1,11 +1,11 @@
-/** What the client and the server both know of group PvP. */
+/** Group PvP constants shared by client and server. */
 
 /** Row of cfg_instance. */
 export const groupPVPCopyId = 18;
 /** Row of cfg_functionopen. */
 export const GROUP_PVP_FUNCTION = 384001;
 export const GROUP_SIZE = 3;
-/** Seconds of the search, and of setting the fighting order. */
+/** Time limits in seconds for matchmaking and for setting the fighting order. */
 export const groupPVPMatchTotal = 99;
 export const groupPVPTeamSeqTotal = 10;
 
@@ -23,7 +23,7 @@ export enum EGroupPVPStatus {
   wait,
 }
 
-/** Who has won a bout. */
+/** The winner of a bout. */
 export enum WarResult {
   attackers = 1,
   defenders,

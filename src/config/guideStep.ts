@@ -1,28 +1,31 @@
-/** First argument of a step: how the rest names the target. Any other text is a path of nodes. */
+/** A step's first argument, which says how the others identify the target. Any other string means a node path. */
 export enum TargetForm {
   Path = '0',
-  /** The path begins with a list; the next names lie in one of its cells. */
+  /** The path starts with a list, and the remaining names are inside one of its cells. */
   Cell = '1',
-  /** A place on the stage, whatever lies there. */
+  /** A fixed rectangle on the stage. */
   Rect = '2',
 }
 
 export type StepArgs = readonly [
   form?: string,
-  /** Key of the screen; empty for the stage itself. */
+  /** Key of the view, or empty for the stage itself. */
   view?: string,
   /** Names of nodes, separated by "/". */
   path?: string,
-  /** "locate": non-zero for a round focus. "finger": milliseconds until the guide taps by itself. */
+  /**
+   * For "locate", non-zero makes the focus round. For "finger", it is the milliseconds until the guide taps
+   * automatically.
+   */
   option?: number,
-  /** Index of the list's cell; without it the selected one. */
+  /** Index of the list cell. Defaults to the selected one. */
   cell?: string,
   /** "x,y,width,height" on the stage. */
   rect?: string,
 ];
 
 export interface GuideStep {
-  /** Shown beside the target. */
+  /** Text shown beside the target. */
   readonly desc?: string;
   /** "locate", "finger" or "text". */
   readonly cmd?: string;

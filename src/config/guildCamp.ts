@@ -1,9 +1,9 @@
-// What client and server both know of the guild camp.
+// Guild camp rules shared by client and server.
 
 export const GUILD_CAMP_MAP = 411001;
 /** Row of `cfg_monster`: the NPC who serves the meal. */
 export const FEAST_NPC = 44103;
-/** Right answers that a player needs to take part in the roll. */
+/** Number of correct answers that a player needs to take part in the roll. */
 export const ANSWERS_TO_ROLL = 3;
 
 /** Rows of `cfg_general`. */

@@ -1,6 +1,8 @@
 import type { RawTable } from './ConfigTable';
 
-/** Rows as the data file has them: by key, in ascending order, cells under their column letters. Column A is the key. */
+/**
+ * Converts rows to the data file's format: sorted by key, with cells under their column letters. Column A is the key.
+ */
 export function withLetters(letters: Readonly<Record<string, string>>, rows: readonly object[]): RawTable {
   const table: Record<string, RawTable[string]> = {};
   for (const row of rows) {

@@ -1,4 +1,4 @@
-/** Whether a level award can be claimed: the `reward_state` of its stall. */
+/** Whether a level reward can be claimed: the `reward_state` of its entry. */
 export enum LevelAwardType {
   HAS_GET,
   CAN_NOT_GET,

@@ -1,4 +1,4 @@
-/** Column `trigger_type` of cfg_timeLimlitedGift: what a pack is offered for. */
+/** Column `trigger_type` of cfg_timeLimlitedGift: the event that triggers a pack's offer. */
 export enum TimeLimlitedType {
   ROLE_LEVEL = 1,
   SCENE_LEVEL,
@@ -12,5 +12,5 @@ export const TRIGGER_TYPES = [1, 2, 3, 4, 5, 6] as const satisfies readonly Time
 
 const PACKS = 300;
 
-/** The product that pays for a gift pack: its hundreds are the kind of all such products. */
+/** Returns the id of the product that pays for a gift pack. The hundreds of the id give the product kind. */
 export const productOfPack = (packId: number): number => PACKS + packId;

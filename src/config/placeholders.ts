@@ -2,14 +2,14 @@
 
 export type Argument = string | number | bigint;
 
-/** Language texts: "$0" is the first argument. A placeholder without an argument stays. */
+/** Fills a language text, where "$0" is the first argument. A placeholder without an argument is left as is. */
 export function fillLanguageText(text: string, args: readonly Argument[]): string {
   return text.replace(/\$(\d+)/g, (placeholder, position) => String(args[Number(position)] ?? placeholder));
 }
 
 /**
- * Error texts: "$1" is the first parameter. "$12" is the twelfth, or with fewer parameters the first and a 2. A placeholder
- * without a parameter stays, unless something else is to stand there.
+ * Fills an error text, where "$1" is the first parameter. "$12" is the twelfth, or with fewer parameters the first
+ * followed by a 2. A placeholder without a parameter is replaced by `missing` if given, otherwise left as is.
  */
 export function fillErrorText(text: string, params: readonly Argument[], missing?: string): string {
   return text.replace(/\$(\d+)/g, (placeholder, digits: string) => {
@@ -21,17 +21,22 @@ export function fillErrorText(text: string, params: readonly Argument[], missing
   });
 }
 
-/** System messages: as error texts, but they become markup, and a parameter may be a name that a player made up. */
+/**
+ * Fills a system message like an error text, but escapes the parameters: the result is markup and may contain player
+ * names.
+ */
 export function fillSystemText(text: string, params: readonly Argument[]): string {
   return fillErrorText(text, params.map(escapeMarkup));
 }
 
-/** Patterns in code and some language texts: "{0}" is the first argument. A placeholder without an argument stays. */
+/** Fills a pattern where "{0}" is the first argument. A placeholder without an argument is left as is. */
 export function formatText(pattern: string, ...args: readonly Argument[]): string {
   return pattern.replace(/\{(\d+)\}/g, (placeholder, position) => String(args[Number(position)] ?? placeholder));
 }
 
-/** Shows as it is in any markup: what would be read as a tag, a reference or a placeholder becomes a character reference. */
+/**
+ * Escapes text for any markup: characters that could start a tag, reference or placeholder become character references.
+ */
 export function escapeMarkup(text: Argument): string {
   return String(text).replace(/[&<>[\]#$"'`]/g, (character) => `&#${character.charCodeAt(0)};`);
 }

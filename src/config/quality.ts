@@ -1,4 +1,4 @@
-/** Frame of an item by its quality. */
+/** Item frame image by quality. */
 export const rareFrameSrc: readonly string[] = [
   '',
   'uiRes/headicon/ty_quality_white.png',
@@ -11,7 +11,7 @@ export const rareFrameSrc: readonly string[] = [
   'uiRes/headicon/rare_08.png',
 ];
 
-/** Colour of a text by the quality of what it names. */
+/** Text colour by quality. */
 export const rareTextSrc: readonly string[] = [
   '#707071',
   '#E5E5E5',
@@ -24,7 +24,7 @@ export const rareTextSrc: readonly string[] = [
   '#800000',
 ];
 
-/** What a dropped chest plays by its quality. Here green comes first. */
+/** Effect of a dropped chest by quality. Unlike in the other lists, green comes first. */
 export const rareDropEffect: readonly string[] = [
   'baoxiang_pinzhi_green',
   'baoxiang_pinzhi_white',
@@ -34,7 +34,7 @@ export const rareDropEffect: readonly string[] = [
   'baoxiang_pinzhi_red',
 ];
 
-/** Background of a talent by its frame. */
+/** Talent background by frame. */
 export const rareTalentBgSrc: readonly string[] = [
   '',
   'uiRes/Nature/img_talent_05.png',
@@ -42,7 +42,7 @@ export const rareTalentBgSrc: readonly string[] = [
   'uiRes/Nature/img_talent_a1.png',
 ];
 
-/** Colour of an item's name by its quality. */
+/** Item name colour by quality. */
 export const QualityColor: readonly string[] = [
   '#FFFFFF',
   '#FFFFFF',

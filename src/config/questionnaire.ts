@@ -3,6 +3,6 @@ export enum EQuestionType {
   /** Free text. */
   BLANK,
   MULTI,
-  /** Has nothing to answer it with. */
+  /** A question without any input. */
   DEFAULT,
 }

@@ -1,13 +1,13 @@
 import type { Pair } from './rows/Row';
 
 interface Uses {
-  /** How many the player may use. */
+  /** Number of uses the player is allowed. */
   readonly limit: number;
-  /** The next rank that allows more, and how many; at the highest one it's that one. */
+  /** The next rank with a higher limit, and that limit. At the highest rank it is the current pair. */
   readonly next: Pair;
 }
 
-/** `limits`: pairs of military rank and count, one for each rank from the first on. */
+/** `limits` has one [military rank, count] pair per rank, starting with the first. */
 export function usesAt(limits: readonly Pair[], rank: number): Uses {
   const last = limits.at(-1) ?? [0, 0];
   const above = rank >= limits.length ? -1 : limits.findIndex(([needed]) => needed > rank);

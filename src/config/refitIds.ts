@@ -1,6 +1,6 @@
 /**
- * Ids of the rows of `cfg_rideRefit`, which are also how the server names a part's state: 1000000 + 1000 × hero's class +
- * 100 × part + level. So the next level is the next id.
+ * Returns the row id in `cfg_rideRefit`, which the server also uses for a part's state: 1000000 + 1000 × hero class +
+ * 100 × part + level. The next level has the next id.
  */
 export const refitIdOf = (heroId: number, part: number, lv = 0): number => 1_000_000 + 1000 * heroId + 100 * part + lv;
 

@@ -4,7 +4,7 @@ import { settings } from './settings';
 
 const digest = (text: string): string => bytesToHex(md5(utf8ToBytes(text)));
 
-/** The two fields that sign a request. The servers expect a digest of the digest, over time and key only. */
+/** Returns the two fields that sign a request. The servers expect a double digest of only the time and the key. */
 export function signature(): { time: number; token: string } {
   const time = Math.floor(Date.now() / 1000);
   return { time, token: digest(digest(time + settings.signingKey)) };

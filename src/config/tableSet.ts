@@ -1,10 +1,10 @@
 import { ConfigTable, type RawTable } from './ConfigTable';
 import type { Cell } from './rows/Row';
 
-/** Every table of the data file by its name. A name that the file lacks has no table, whatever it is. */
+/** All tables of the data file by name. Any name that the file lacks gives undefined. */
 export type TableSet = { readonly [Name in keyof Tables]: ConfigTable<Tables[Name]> };
 
-/** The tables of the data file's value; without one there are no tables. */
+/** Builds the tables from the parsed data file. Without a file there are no tables. */
 export function readTables(file: unknown): TableSet {
   const tables: Record<string, ConfigTable<unknown>> = Object.create(null);
   if (isObject(file)) {
@@ -16,7 +16,7 @@ export function readTables(file: unknown): TableSet {
   return tables as TableSet;
 }
 
-/** The cell that a text names by table, row key and field. Only real tables, rows and fields are found. */
+/** Looks up a cell by table, row key and field name. Only real tables, rows and fields match. */
 export function findCell(tables: TableSet, table: string, key: string, field: string): Cell | undefined {
   const named: Readonly<Record<string, ConfigTable<object> | undefined>> = tables;
   const row = named[table]?.row(key);

@@ -1,4 +1,4 @@
-/** What client, server and content share about the team trial. */
+/** Team trial rules shared by client, server and content. */
 
 export enum TRIAL_ENTER_TYPE {
   NONE,
@@ -21,12 +21,12 @@ export enum TRIAL_PASS_FIGHT_STATE {
   FULL,
 }
 
-/** Layers a day for which a player without challenges gets the helper's reward. */
+/** Number of layers per day for which a player without challenges gets the helper's reward. */
 export const REWARDED_HELPS = 10;
 
 type Layer = Tables['cfg_instanceBossTrials'];
 
-/** Returns the grade index that a time earns, 0 for the best, or nothing if it is above every limit. */
+/** Returns the grade index that a time earns, 0 for the best, or undefined if it is above every limit. */
 export function gradeOf({ layer_time }: Layer, seconds: number): number | undefined {
   const grade = layer_time.findIndex(([, limit]) => seconds <= limit);
   return grade < 0 ? undefined : grade;

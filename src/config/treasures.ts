@@ -3,7 +3,7 @@ import type { TableSet } from './tableSet';
 
 /** The item that one draw on the treasure board takes. */
 export const DRAW_ITEM = 550001;
-/** The player chooses so many prizes of each layer. */
+/** Number of prizes that the player chooses for each layer. */
 export const PRIZE_SLOTS = 4;
 export const GRAND_SLOT = 0;
 

@@ -1,9 +1,9 @@
-/** Rows of `cfg_uiview` that the client itself names. */
+/** Rows of `cfg_uiview` that the client code refers to. */
 export const MAIN_CITY_VIEW_ID = 390101;
 export const FIELD_VIEW_ID = 390201;
 export const EXP_POOL_VIEW_ID = 390601;
 
-/** Those of features' screens. */
+/** View ids of feature screens. */
 export const ViewIdConst = {
   PERSON_COPY: 391102,
   WORLD_COPY: 391101,

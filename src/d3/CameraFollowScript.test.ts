@@ -37,7 +37,7 @@ function figureAt(x: number, z: number, inScene = scene): Sprite3D {
 
 const rounded = (vector: Vector3): number[] => vector.toArray().map((part) => Math.round(part * 1000) / 1000);
 
-/** Where the middle of the picture lies, at a height. */
+/** Returns the point at the given height that is in the centre of the view. */
 function lookedAt(height: number): number[] {
   const [from, way] = [camera.transform.position, camera.transform.getForward()];
   return rounded(from.add(way.scale((height - from.y) / way.y)));

@@ -3,21 +3,21 @@ import { Camera3D, Component3D, type Prefab3D, type Sprite3D, Vector3 } from '#d
 import { D3SpriteCtrl } from './models/D3SpriteCtrl';
 
 const SHADOW_URL = 'd3Res/d3Models/shadow.lh';
-/** The camera looks at the chest of whom it follows. */
+/** The camera aims at its target's chest. */
 const CHEST_HEIGHT = 1.6;
 const up = new Vector3(0, 1, 0);
 
 type Offset = readonly [x: number, y: number, z: number];
 
-/** Keeps a map's camera at an offset from a figure, which also gets a round shadow on the ground. */
+/** Keeps a map's camera at an offset from a character, and gives that character a round shadow. */
 export class CameraFollowScript extends Component3D {
-  /** One for all cameras. */
+  /** Shared by all cameras. */
   private static Shadow: Sprite3D | null = null;
 
-  /** From the followed place to the camera. */
+  /** Offset from the target to the camera. */
   private readonly followLerp = new Vector3(-12.9, 14.25, -11.6);
   private lastLerp: Vector3 | null = null;
-  /** What it looks at while it follows nobody. */
+  /** The point to look at while there is no target. */
   private readonly lookAt_pos = new Vector3();
   private lookAt_sp: Sprite3D | null = null;
   isFollow = false;
@@ -39,7 +39,7 @@ export class CameraFollowScript extends Component3D {
     this.shadowClose();
   }
 
-  /** Looks at the point and stays where it is put. */
+  /** Stops following, moves to `position` and looks at `point`. */
   unfollowLookAt(position?: Vector3 | null, point?: Vector3 | null): void {
     this.isFollow = false;
     if (position) this.owner.transform.position = position;
@@ -48,7 +48,7 @@ export class CameraFollowScript extends Component3D {
     this.lookAt(point);
   }
 
-  /** Each frame. */
+  /** Called every frame. */
   update(_seconds?: number): void {
     const { isFollow, lookAt_sp, owner } = this;
     if (!isFollow || !lookAt_sp || owner.destroyed) return;
@@ -70,19 +70,19 @@ export class CameraFollowScript extends Component3D {
     if (this.lastLerp) this.followLerp.copy(this.lastLerp);
   }
 
-  /** The map's own offset, or the one of a fight on it. */
+  /** Uses the map's default camera offset, or its fight offset with the index `instance`. */
   setFollowLerpByMapId(mapId: number, instance?: number): void {
     const row = m.st.table.cfg_map?.row(mapId);
     const offset = typeof instance === 'number' ? row?.instance_position?.[instance] : row?.position;
     if (offset) this.setFollowLerp(offset);
   }
 
-  /** The vector is good until the next call. */
+  /** The returned vector is reused by the next call. */
   calulateCameraLerp(position: Vector3): Vector3 {
     return this.place.copy(position).add(this.followLerp);
   }
 
-  /** Around the vertical axis, in radians. */
+  /** Rotates around the vertical axis, in radians. */
   rotateAround(angle: number): void {
     this.followLerp.applyAxisAngle(up, angle);
     this.updateAround();
@@ -106,7 +106,7 @@ export class CameraFollowScript extends Component3D {
     this.owner.transform.lookAt(target);
   }
 
-  /** Degrees about the vertical axis. */
+  /** Returns the rotation about the vertical axis in degrees. */
   getRotationY(): number {
     return this.owner.transform.rotationEuler.y;
   }

@@ -17,7 +17,7 @@ import type { D3SpriteCtrl } from './models/D3SpriteCtrl';
 
 export type SpriteCtrlClass<Ctrl extends D3SpriteCtrl = D3SpriteCtrl> = new (sprite: Sprite3D, url: string) => Ctrl;
 
-/** 3D files, and the sprites that are made of them. */
+/** Loads 3D files and creates sprites from them. */
 export class D3Mgr extends Module {
   readonly raycastUtil = new RaycastUtil();
   private isSweepPending = false;
@@ -40,7 +40,7 @@ export class D3Mgr extends Module {
 
   // ── Sprites of loaded prefabs ──
 
-  /** Nothing while the prefab isn't loaded. */
+  /** Returns undefined if the prefab is not loaded. */
   inst3DSprite<Ctrl extends D3SpriteCtrl>(
     url: string,
     type: SpriteCtrlClass<Ctrl>,
@@ -68,18 +68,18 @@ export class D3Mgr extends Module {
     return this.inst3DSprite(url, type, parent, keepWorld, position);
   }
 
-  /** Around the loaded resource itself, of which there is only one. */
+  /** Wraps the loaded resource itself instead of a clone, so there can be only one. */
   create3DSprite<Ctrl extends D3SpriteCtrl>(url: string, type: SpriteCtrlClass<Ctrl>): Ctrl | undefined {
     const prefab = m.resMgr.getRes<Prefab3D>(url);
     return prefab && new type(prefab.removeSelf(), url);
   }
 
-  /** Lets `gPoolMgr` make such sprites under a sign. The first way to make them stays. */
+  /** Registers a sprite factory with `gPoolMgr` under `sign`. An existing factory is kept. */
   createSp3DPool(url: string, type: SpriteCtrlClass, sign = url): void {
     m.gPoolMgr.createByFunc(sign, () => this.inst3DSprite(url, type));
   }
 
-  /** Fills the pools of loaded prefabs, unless more than `count` sprites wait there. */
+  /** Fills the pools of loaded prefabs, unless they already hold more than `count` sprites. */
   preCreateD3Sprite(urls: readonly string[], count: number | undefined, type: SpriteCtrlClass): void {
     for (const url of urls) {
       if (!m.resMgr.getRes(url)) {
@@ -119,7 +119,7 @@ export class D3Mgr extends Module {
     else Resource3D.destroyUnused((url) => url.includes('d3Res/'));
   }
 
-  /** At the end of this frame, once for all who ask. */
+  /** Schedules one sweep for the end of this frame, however often it is called. */
   destroyWithLater(): void {
     this.isSweepPending = true;
     timer.callLater(this, this.sweepLater);
@@ -131,7 +131,7 @@ export class D3Mgr extends Module {
   }
 }
 
-/** Some prefabs wrap what counts in a root of another name. */
+/** Some prefabs wrap their content in a root with a different name. Returns the content. */
 function namedPart(root: Sprite3D, url: string): Sprite3D {
   const inner = root.name && url.includes(root.name) ? null : root.getChildAt(0);
   if (!inner) return root;

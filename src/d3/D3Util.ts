@@ -16,7 +16,7 @@ import { type DisplayNode, NodeEvent, stage } from '#engine';
 
 export { getYAngle } from '#src/battle/rules/facing';
 
-/** The sprite's component of that class; it never gets a second one. */
+/** Returns the sprite's component of that class, adding it if it is missing. */
 export function addCompTo<T extends Component3D>(sprite: Sprite3D, type: ComponentType<T>): T {
   return sprite.getComponent(type) ?? sprite.addComponent(type);
 }
@@ -36,12 +36,12 @@ export const D3Util = {
     return undefined;
   },
 
-  /** Milliseconds of the way at a speed in units a second. */
+  /** Returns the travel time in milliseconds at a speed in units per second. */
   GetDurationBySpeed(speed: number, from?: Vector3 | null, to?: Vector3 | null): number | undefined {
     return from && to && !Number.isNaN(speed) ? from.distanceTo(to) / (speed / 1000) : undefined;
   },
 
-  /** Where the pointer hits the target's colliders. */
+  /** Returns where the pointer hits the target's colliders. */
   getHitInfoByTarget(target?: Sprite3D | null, camera?: Camera3D | null, maxDistance = 1000): HitResult | undefined {
     if (!target || !camera?.scene) {
       ELog.i('检测目标为空，或者相机为空');
@@ -55,7 +55,7 @@ export const D3Util = {
     return hits.findLast((hit) => hit.target === target);
   },
 
-  /** Lets the pointer, while it is on the node, move a model over the ground. */
+  /** Lets the pointer drag a model over the ground while it is on the node. */
   startDragD3Model(
     eventNode: DisplayNode,
     camera: Camera3D,
@@ -80,7 +80,7 @@ export const D3Util = {
     eventNode.offAll();
   },
 
-  /** As a rotation about the vertical axis, from `forward` to the direction on the ground. */
+  /** Returns the rotation about the vertical axis from `forward` to the ground direction between two points. */
   GetAngle(from: Vector3, to: Vector3, forward: Vector3): Vector3 {
     const way = to.clone().sub(from).setY(0).normalize();
     const angle = way.x === 0 ? 0 : Math.round((forward.angleTo(way) * 180) / Math.PI);
@@ -88,7 +88,7 @@ export const D3Util = {
     return new Vector3(0, isLeft ? -angle : angle, 0);
   },
 
-  /** Lets a camera draw into a new texture, and gives that to 2D images. */
+  /** Makes a camera render into a new texture and returns it for use in 2D images. */
   getD2RenderTexture(camera: Camera3D | null | undefined, width: number, height: number): View3D | undefined {
     if (!camera?.scene || Number.isNaN(width) || Number.isNaN(height)) {
       ELog.w(`getD2RenderTexture 参数有误：w:${width}h:${height}camera:`, camera);
@@ -98,7 +98,7 @@ export const D3Util = {
     return new View3D(camera.scene, camera.renderTarget);
   },
 
-  /** The camera's texture, a new one if that has another size. */
+  /** Returns the camera's render texture, creating a new one if the size differs. */
   getD3RenderTexture(camera: Camera3D | null | undefined, width: number, height: number): RenderTexture | undefined {
     if (!camera || Number.isNaN(width) || Number.isNaN(height)) {
       ELog.w(`getD3RenderTexture 参数有误：w:${width}h:${height}camera:`, camera);

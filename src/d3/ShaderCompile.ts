@@ -3,11 +3,11 @@ import { timer } from '#engine';
 import type { UIBaseComp, ViewClass } from '#src/ui/view/UIBaseComp';
 import { SceneEvent } from './sceneEvents';
 
-/** Milliseconds of compiling in a frame: loading screens keep moving. */
+/** Milliseconds of compiling per frame, so that loading screens keep animating. */
 const BUDGET = 20;
 
 export interface ShaderRequest {
-  /** Loaded resources. Scene files are not compiled but drawn once. */
+  /** URLs of loaded resources. Scene files are drawn once instead of being compiled. */
   readonly urls: readonly string[];
   readonly loadingView?: ViewClass | null;
   readonly done?: () => void;
@@ -26,11 +26,11 @@ interface Job {
   isOver: boolean;
 }
 
-/** Compiles shaders before their first drawing, a few each frame, one request after the other. */
+/** Compiles shaders before their first use, a few per frame, one request at a time. */
 export class ShaderCompile {
   private static jobs: Job[] = [];
 
-  /** `done` runs at once when there is nothing to compile or no scene to compile for. */
+  /** `done` is called immediately if there is nothing to compile or no scene to compile for. */
   static addShaderCompile(request: ShaderRequest): void {
     const scene = m.yd3Mgr.getD3Scene();
     const work: Work[] = [];
@@ -48,13 +48,13 @@ export class ShaderCompile {
     timer.frameLoop(1, ShaderCompile, ShaderCompile.frameLoop);
   }
 
-  /** Withdraws a request: it never gets `done`. */
+  /** Cancels a request. Its `done` is never called. */
   static remove(request: ShaderRequest): void {
     const job = ShaderCompile.jobs.find((other) => other.request === request);
     if (job) ShaderCompile.end(job);
   }
 
-  /** Adds all that a sprite and its children are drawn with. */
+  /** Adds every render pass of a sprite and its children to `work`. */
   static shaderCompile(sprite: Sprite3D, work: Work[]): void {
     sprite.walk(({ renderer }) => {
       for (const pass of renderer?.sharedMaterial.passes ?? []) work.push({ pass, renderer: renderer! });
@@ -88,7 +88,7 @@ export class ShaderCompile {
 }
 
 function compile({ pass, renderer }: Work, scene: Scene3D | null): number {
-  // A resource may have gone while it waited.
+  // The material may have been destroyed while it was queued.
   return scene && !renderer.sharedMaterial.destroyed ? variants.compile(renderer, pass, scene) : 0;
 }
 

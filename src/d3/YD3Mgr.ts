@@ -19,19 +19,19 @@ export const FOCUS_MODEL_LAYER = 1;
 export const EFFECT_LAYER = 2;
 export const UN_FOCUS_MODEL_LAYER = 3;
 
-/** The one way to 3D scenes, models and effects. */
+/** The entry point for 3D scenes, models and effects. */
 @Injectable(moduleInjector)
 export class YD3Mgr extends D3Mgr {
   static override readonly _name = 'yd3Mgr';
 
   private readonly scenes = new SceneSwitch();
 
-  /** Makes the game's materials known, once. Their sources are loaded before. */
+  /** Registers the game's materials once. Their shader sources must already be loaded. */
   customInit(): void {
     openMaterials();
   }
 
-  /** Loads, and compiles the shaders of what came, before it is `done`. */
+  /** Loads the files and compiles their shaders before calling `done`. */
   override loadD3(
     urls: Urls,
     done?: () => void,
@@ -42,7 +42,7 @@ export class YD3Mgr extends D3Mgr {
       done?.();
       return;
     }
-    // A single url is a model on its way into a screen: that doesn't wait for shaders.
+    // A single URL is a model for a UI screen, which does not wait for shaders.
     const compiled = typeof urls === 'string' ? [] : urls;
     const compile = () => ShaderCompile.addShaderCompile({ urls: compiled, loadingView, done });
     super.loadD3(urls, compile, loadingView, onError);
@@ -58,14 +58,14 @@ export class YD3Mgr extends D3Mgr {
     return this.scenes.current;
   }
 
-  /** Of the latest request. */
+  /** URL of the most recently requested scene. */
   get sceneUrl(): string {
     return this.scenes.wantedUrl;
   }
 
   /**
-   * Brings up a scene in place of the current one, which stays until the new one has come. Always ends, and tells how:
-   * "dropped" when another scene was wanted meanwhile or this one was closed.
+   * Loads a scene to replace the current one, which stays visible until then. Always resolves, with "dropped" if
+   * another scene was requested meanwhile or this one was closed.
    */
   loadScene(
     type: ShowSceneClass,
@@ -101,7 +101,7 @@ export class YD3Mgr extends D3Mgr {
     this.scenes.show(scene);
   }
 
-  /** A locked scene is hidden, another one destroyed: with its file at once, or after a while. */
+  /** Hides a locked scene and destroys any other. The scene file is freed immediately or after a delay. */
   closeCurShowScene(destroyNow?: boolean, keptUrl?: string, exceptedKey?: string): void {
     this.scenes.close(destroyNow, keptUrl, exceptedKey);
   }

@@ -1,7 +1,7 @@
 import { components3D, Shader3D } from '#d3';
 import * as materials from './materials';
 
-/** What the sources share. The first one serves the others. */
+/** Include files shared by the shader sources. The others depend on the first. */
 const includes = ['UnityCG', 'Figure', 'Scenery', 'Effect'] as const;
 
 const sources = [
@@ -58,7 +58,7 @@ const shaders: readonly (readonly [{ init(...paths: string[]): void }, ...Source
   [materials.Material_MotionBlur, 'MotionBlur'],
 ];
 
-/** Makes the game's materials and components known to 3D files. A second call changes nothing. */
+/** Registers the game's materials and components for 3D files. Later calls do nothing. */
 export function openMaterials(): void {
   if (Shader3D.getInclude(fileOf(includes[0]))) return;
   for (const name of includes) {

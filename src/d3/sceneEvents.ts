@@ -4,9 +4,9 @@ import type { NodePointerEvent } from '#engine';
 export const SceneEvent = {
   /** A scene was loaded and is shown. */
   LOADED: 'Scene_Loaded',
-  /** With the share of the shaders that are compiled. */
+  /** Emitted with the fraction of shaders that are compiled. */
   SHADER_COMPILE: 'Scene_ShaderCompile',
-  /** What was dropped has lain long enough. */
+  /** A drop's display time is over. */
   DROP_END: 'fielDropDesEvent',
 } as const;
 
@@ -23,7 +23,7 @@ declare global {
 }
 
 export interface DropEnd {
-  /** On the stage. */
+  /** Position in stage coordinates. */
   readonly pos: { readonly x: number; readonly y: number };
   readonly rare: number;
 }

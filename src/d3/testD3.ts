@@ -14,7 +14,7 @@ import { YD3Mgr } from './YD3Mgr';
 const box = new BoxGeometry(1, 2, 1);
 const turned = { node: 'hand', property: 'position', keys: [[0, 1, 1, 0] as const] };
 
-/** A figure with a bone "hand" at (1, 1, 0), a seat, help nodes, and clips of a second each. */
+/** Builds a model with a bone "hand" at (1, 1, 0), a seat, helper nodes and one-second clips. */
 export function figure(name: string): string {
   const clips = ['idle', 'run', 'attack'].map((clip) => ({
     name: clip,
@@ -51,10 +51,10 @@ export const map = (name: string): string =>
 
 const makers = { d3Models: figure, d3Effects: effect, d3Scenes: map };
 
-/** What this pack has given out. */
+/** URLs fetched from the fake pack. */
 const fetched: string[] = [];
 
-/** The next test starts with nothing loaded. Only the display of models in screens keeps its scene for good. */
+/** Unloads all files for the next test, except the scene for UI models, which is never freed. */
 function forgetFiles(): void {
   for (const url of fetched.splice(0)) {
     for (const sign of [url, `uimodel.${url}`]) Pool.clear(sign);
@@ -63,8 +63,8 @@ function forgetFiles(): void {
 }
 
 /**
- * For tests: the managers that the 3D rooms need, and a pack that has every 3D file but those whose name begins with
- * "gone". Answers the urls that were fetched.
+ * Test setup: the managers that the 3D packages need, and a fake pack with every 3D file except those whose name starts
+ * with "gone". Returns the list of fetched URLs.
  */
 export function openD3(): readonly string[] {
   forgetFiles();
@@ -94,7 +94,7 @@ export function openD3(): readonly string[] {
   return fetched;
 }
 
-/** One frame of the stage and of the shown 3D scene, which is drawn. */
+/** Updates the stage and the current 3D scene by one frame, and marks the scene as rendered. */
 export function frame(ms = 16): void {
   stage.update(ms);
   const scene = m.yd3Mgr.getD3Scene();
@@ -102,7 +102,7 @@ export function frame(ms = 16): void {
   scene?.rendered();
 }
 
-/** Frames until all that was asked for has come. */
+/** Runs frames until all requested files have loaded. */
 export async function settle(): Promise<void> {
   for (let quiet = 0; quiet < 3; quiet++) {
     if (loader.running > 0) quiet = 0;
@@ -111,7 +111,7 @@ export async function settle(): Promise<void> {
   }
 }
 
-/** Frames until something has happened, and no further. */
+/** Runs frames until the condition holds. */
 export async function until(hasHappened: () => boolean, step: () => void = frame): Promise<void> {
   for (let round = 0; round < 1000 && !hasHappened(); round++) {
     await new Promise((resolve) => setTimeout(resolve));

@@ -28,7 +28,9 @@ declare global {
 const HUD_KINDS: ViewName[] = [HUD_TYPE.PLAYER, HUD_TYPE.BOSS_INFO, HUD_TYPE.NB_MONSTER];
 const JOYSTICK_FILES = ['Scenes/common/RoleCtrlView.scene', 'res/atlas/uiRes/rocker.atlas'];
 
-/** The battle world and all that is placed in it, without the rules of fights. The parts do the work behind the names here. */
+/**
+ * Manages the battle world and everything in it, apart from the combat rules. A facade over the classes in `control/`.
+ */
 @Injectable(moduleInjector)
 export class ECSCtrl extends Module {
   static override readonly _name = 'ecsCtrl';
@@ -67,7 +69,7 @@ export class ECSCtrl extends Module {
     return this.battle.world;
   }
 
-  /** Makes the world, once. It sleeps until a map wakes it. */
+  /** Creates the world once. It stays paused until a map is entered. */
   readonly initECS = (): Promise<void> => {
     ELog.d('initECS');
     this.opening ??= this.open();
@@ -88,7 +90,7 @@ export class ECSCtrl extends Module {
 
   // ── Maps ──
 
-  /** 0 before a map is entered. */
+  /** The current map id, or 0 before a map is entered. */
   get curMapId(): number {
     return this.maps.curMapId;
   }
@@ -131,11 +133,11 @@ export class ECSCtrl extends Module {
   readonly startLeaderCtrl = this.control.startLeaderCtrl;
   readonly stopLeaderCtrl = this.control.stopLeaderCtrl;
 
-  /** The player walks the leader, by tap or by joystick. */
+  /** True while the player moves the leader by tap or joystick. */
   get isInPlayerCtrl(): boolean {
     return this.walk.isInPlayerCtrl;
   }
-  /** Taps on the ground move the leader. */
+  /** Whether taps on the ground move the leader. */
   get canClickMove(): boolean {
     return this.control.canClickMove;
   }
@@ -148,7 +150,7 @@ export class ECSCtrl extends Module {
   readonly getSelfTeamCfg = this.teams.getSelfTeamCfg;
   readonly updatePlayerTeamCfgs = this.teams.updatePlayerTeamCfgs;
   readonly updateSelfTeam = this.teams.updateSelfTeam;
-  /** The live lists: copy them before building or destroying fighters. */
+  /** These return the live lists, so copy them before creating or destroying fighters. */
   readonly getSelfTeam = this.teams.getSelfTeam;
   readonly getEnemys = this.teams.getEnemys;
   readonly getFightLeader = this.teams.getFightLeader;

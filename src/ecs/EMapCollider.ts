@@ -1,4 +1,4 @@
-/** The roles whose models and titles answer taps, one bit each. */
+/** Bit flags for the roles whose models and titles can be tapped. */
 export enum EMapCollider {
   no = 0,
   npc = 1,

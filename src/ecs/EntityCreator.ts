@@ -24,7 +24,7 @@ import {
 import { LECSNode } from './LECSNode';
 import { ModelShowComp } from './ModelShowComp';
 
-/** What every figure needs to be shown. */
+/** The arguments needed to show any character. */
 type RoleArguments = [
   modelId: number,
   position: Point,
@@ -34,9 +34,12 @@ type RoleArguments = [
   fighterUIInfo?: FighterUIInfo,
 ];
 
-/** Puts together the components that figures are built from. Their order is the order in which a figure joins its kinds. */
+/**
+ * Builds the component lists of characters. The order of the components is the order in which the entity joins its
+ * kinds.
+ */
 export class EntityCreator {
-  /** An NPC of a map. It has no motion: it never moves. */
+  /** Builds a map NPC. It never moves, so it has no motion component. */
   static buildNPCEntity(row: MonsterRow, position: Point, hudType: HudType): Comp[] | null {
     const model = m.st.getModelItemByMonsterId(row.id);
     if (!model) {
@@ -93,7 +96,7 @@ export class EntityCreator {
     return [getMotionComp(speed, collisionRadius), new MotionCtrlComp(position, mapId)];
   }
 
-  /** Lets a figure be seen as this model. Nothing hangs on it when there is neither the model nor a pool of it. */
+  /** Gives an entity the model at `path`. No node is attached if the model is neither loaded nor pooled. */
   static addNodeCompByRes(entity: Entity, world: ECSWorld, path: string): true {
     const isLoaded = !!m.resMgr.getRes(path);
     if (!isLoaded) ELog.e(`模型资源没有加载:${path}`);

@@ -19,20 +19,20 @@ import { EAFCompType, type Entity, MovementSystem, ROLE_STATE, RoleInfoComp, Rol
 import { ModelShowComp } from './ModelShowComp';
 
 const SYNC_MS = 100;
-/** Frames between two looks at how many players there are. */
+/** Frames between two checks of the player count. */
 const COUNT_FRAMES = 5;
 const CROWD = 6;
-/** Cells from the leader, on each axis. */
+/** View range from the leader, in cells along each axis. */
 const SEE_RANGE = 10;
-/** Squared distance that is worth a step. */
+/** Smallest squared distance that counts as a move. */
 const SMALLEST_STEP = 0.3;
 const DEFAULT_SPEED = 10;
 
-/** The other players of a shared map, and the leader as they see it. A figure once made is used again. */
+/** Syncs a shared map: shows the other players and sends the leader's moves. Entities are reused. */
 export class EntitySync {
   private readonly canShowOtherPlayers = new Map<Id, Entity>();
   private readonly unShowOtherPlayers = new Map<Id, Entity>();
-  /** As last received. */
+  /** The player list as last received. */
   private sceneRoles: readonly Pt_SenceRole[] | null = null;
   private isInitListenSync = false;
   private isInitSyncScreen = false;
@@ -41,7 +41,7 @@ export class EntitySync {
 
   constructor(private readonly leader: Leader) {}
 
-  /** Without a connection nothing can be listened to: the next map tries again. */
+  /** Listeners need a connection. Without one, the next map tries again. */
   initListenSync(): void {
     if (this.isInitListenSync || !m.netMgr.isConnected) return;
     this.isInitListenSync = true;
@@ -67,7 +67,7 @@ export class EntitySync {
     this.isInMap = false;
   }
 
-  /** Shows anew whom the last list names. */
+  /** Rebuilds the other players from the last received list. */
   readonly refreshEntity = (): void => {
     if (!this.isInMap || !this.sceneRoles) return;
     this.clearOtherPlayerShow();
@@ -107,7 +107,7 @@ export class EntitySync {
     timer.clear(this, this.updateShowLoop);
   }
 
-  /** Marks those that a crowded map could do without. */
+  /** Marks the players beyond the crowd limit as not to be shown. */
   private updateShowLoop(): void {
     let count = 0;
     for (const entity of this.canShowOtherPlayers.values()) {
@@ -117,7 +117,7 @@ export class EntitySync {
     }
   }
 
-  // ── What the server tells ──
+  // ── Server pushes ──
 
   private onSceneRoles(data: Sc_10130002 | undefined): void {
     if (!data) return;
@@ -181,7 +181,7 @@ export class EntitySync {
     if (entity && info) RoleInfoComp.updateRide(entity, info.ride_id);
   }
 
-  /** A figure from before, or a new one. It stands at its cell's corner until its first step. */
+  /** Reuses or creates the player's entity. It stands at its cell's corner until its first move. */
   private showOther({ uid, x, y, role_info }: Pt_SenceRole): Entity | undefined {
     const look = role_info && lookOf(uid, role_info);
     const place = { x: -x, y };

@@ -99,7 +99,7 @@ test('a pet follows where its model says, until there is none', () => {
   const pet = entity[PetShowComp]!;
   expect(pet).toMatchObject({ needFollow: true, followOffset: [1, 0, 1] });
 
-  // Hidden meanwhile, the figure comes back with its pet, unless that may not show there.
+  // After being hidden, the character reappears with its pet, unless pets are not allowed there.
   const comesBack = [true, false, true].map((canShow) => {
     pet.needFollow = false;
     RoleInfoComp.updatePet(entity, 20, canShow);

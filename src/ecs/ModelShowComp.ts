@@ -21,8 +21,8 @@ import {
 } from './core';
 
 /**
- * The model of a figure, and what hangs on it by its role: effects, wing, mount, pet and footprint.
- * Nothing here touches the model: requests are left on the figure's components, and the render system carries them out.
+ * An entity's model and its attachments: effects, wing, mount, pet and footprint. These methods do not touch the model.
+ * They leave requests on the entity's components, which the render system carries out.
  */
 export class ModelShowComp extends ModelShow {
   static addBindEfShow(world: ECSWorld, entity: Entity, effect: BindEffect): string {
@@ -56,7 +56,7 @@ export class ModelShowComp extends ModelShow {
     const pet = entity[EAFCompType.PetShowComp] ?? addPetShow(world, entity);
     if (pet.isFollowed || !info.petId) pet.needUnFollow = true;
     pet.needFollow = false;
-    // Some pets stay at home: they have no model.
+    // Some pets have no model.
     const modelId = info.petId && m.st.getEquipItem(info.petId)?.mode;
     const model = modelId ? m.st.getModelData(modelId) : undefined;
     if (!model) return;
@@ -120,7 +120,7 @@ export class ModelShowComp extends ModelShow {
     }
   }
 
-  /** The effects of a row, or of the hero whose id it is. */
+  /** Returns the effects of a gene row. `id` is the row's id or a hero's id. */
   static getGeneUnlockEfCfgs(id: HeroInfo['geneUnlockId'], withUnlockEffects = false): BindEffect[] {
     const own = geneRow(id);
     const row = own ?? geneRow(m.gene_m.getGeneInjectionEffectID(id!));
@@ -151,7 +151,7 @@ export class ModelShowComp extends ModelShow {
     if (entity) RoleStateComp.unableShowEntity(world!, [entity]);
   }
 
-  /** Takes the model of a hero's fashion, else of its class. */
+  /** Uses the model of the hero's fashion, or otherwise that of its class. */
   static updateModel(entity: Entity, { fashionId, fashionColor, clasId }: PlayerLook): void {
     const comp = entity[EAFCompType.ModelShowComp];
     const modelId = m.st.getFashionModelId(fashionId, fashionColor, clasId) ?? m.st.GetHeroData(clasId)?.model_id;

@@ -5,10 +5,10 @@ import { BaseShowScene } from '#src/d3/scene/BaseShowScene';
 import { GROUND_LAYER } from '#src/map/clientMapServices';
 import { MapUtitl } from '#src/map/MapUtitl';
 
-/** The scene of a map without fights, on which the player walks about. */
+/** The scene of a safe map, where the player walks around. */
 export class MultiPlayerShowScene extends BaseShowScene {
   static override readonly sceneType = 'MultiPlayerShowScene';
-  /** What belongs to the map closes now. */
+  /** Fired when the scene is hidden, so that the map's views can close. */
   static readonly onHideSignal = new Signal();
 
   private _mapId = 0;
@@ -33,7 +33,7 @@ export class MultiPlayerShowScene extends BaseShowScene {
     super.setCamera(camera);
   }
 
-  /** Without another choice the first camera is the scene's, whatever its name. */
+  /** Default to the scene's first camera, whatever its name. */
   override show(): void {
     super.show();
     const first = this.getD3Scene()?.cameras[0];
@@ -45,7 +45,7 @@ export class MultiPlayerShowScene extends BaseShowScene {
     super.hide();
   }
 
-  /** The place on the ground under the pointer. */
+  /** Returns the ground position under the pointer. */
   onClickTerrain(): Point | undefined {
     const camera = this.getCamera();
     const scene = this.getD3Scene();

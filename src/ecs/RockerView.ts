@@ -1,28 +1,28 @@
 import { Dispatcher, type DisplayNode, NodeEvent, type NodePointerEvent, stage } from '#engine';
 import { MathUtil } from '#src/battle/rules/MathUtil';
 
-/** Above all layers. */
+/** High enough to be above all layers. */
 const Z_ORDER = 1000;
 
 /**
- * A joystick that comes up where the finger goes down and drags. It knows nothing of whom it steers: it tells the
- * direction in whole degrees, clockwise from 360 up over 450 (or 90) right and 180 down to 270 left.
+ * A joystick that appears where the finger presses and drags. It only emits the direction, in whole degrees clockwise:
+ * 360 is up, 450 (or 90) right, 180 down and 270 left.
  */
 export class RockerView extends Dispatcher {
-  /** With `{ degree }`. */
+  /** Emitted with `{ degree }`. */
   static readonly onJoystickMoving = 'JoystickMoving';
   static readonly onJoystickUp = 'JoystickUp';
 
-  /** For its owner: whether a press may start it. */
+  /** A flag for the owner to track whether a press may start the joystick. */
   active = false;
   private checkCanShow: (() => boolean) | null = null;
 
   private readonly barBtn: DisplayNode | null;
   private readonly originPiont: { readonly x: number; readonly y: number };
-  /** The touch that it follows. */
+  /** Id of the touch being tracked. */
   private curTouchId = 0;
   private isDown = false;
-  /** The finger has left the dead zone since the press. */
+  /** True once the finger has left the dead zone. */
   private isMove = false;
 
   constructor(
@@ -39,13 +39,13 @@ export class RockerView extends Dispatcher {
     rockerView.visible = false;
   }
 
-  /** Follows presses from now on; the gate tells of each whether it counts. */
+  /** Starts listening for presses. `checkCanShow` decides for each press whether it counts. */
   onEvents(checkCanShow?: () => boolean): void {
     this.checkCanShow = checkCanShow ?? null;
     this.onDownTouchRect.off(NodeEvent.DOWN, this, this.onMouseDown).on(NodeEvent.DOWN, this, this.onMouseDown);
   }
 
-  /** Lets go, if it is held. */
+  /** Stops listening, and releases the joystick if it is held. */
   offEvents(): void {
     this.checkCanShow = null;
     this.onDownTouchRect.off(NodeEvent.DOWN, this, this.onMouseDown);
@@ -100,7 +100,7 @@ export class RockerView extends Dispatcher {
     this.event(RockerView.onJoystickUp);
   }
 
-  /** Other fingers may come and go: the listeners stay until the own one is lifted. */
+  /** Removes the listeners once the tracked finger is lifted. Other fingers do not affect them. */
   private unfollow(): void {
     const area = this.onDownTouchRect;
     area.off(NodeEvent.MOVE, this, this.onMove);

@@ -14,7 +14,7 @@ const log =
   (text: string, ...values: unknown[]) =>
     ELog[level](text, ...values);
 
-/** Hands the client's managers to the entity world. Before, it runs by itself and shows nothing. */
+/** Connects the entity world to the client's managers. Until then the world runs headless. */
 export function connectWorld(): void {
   set(port, {
     log: { e: log('e'), w: log('w'), i: log('i'), d: log('d') },

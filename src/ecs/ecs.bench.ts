@@ -6,7 +6,7 @@ const FIGURES = 200;
 const TICKS = 3000;
 const LIMIT_MS = 1;
 
-/** What a tick costs while many figures walk their paths. */
+/** Measures the cost of a tick while many entities walk their paths. */
 export async function benchWorld(): Promise<BenchLine[]> {
   const world = createTestWorld();
   MovementSystem.onEntityNavEnd.removeAll();
@@ -30,7 +30,7 @@ export async function benchWorld(): Promise<BenchLine[]> {
   ];
 }
 
-/** A path of short steps, as the path finder gives them. */
+/** Gives the entity a path of short steps, like those from the path finder. */
 function walkOn(entity: Entity): void {
   const { x, y } = entity[EAFCompType.Transform]!;
   const points = Array.from({ length: 8 }, (_, i) => ({ x: x + Math.sin(entity.id + i) * 3, y: y + Math.cos(i) * 3 }));

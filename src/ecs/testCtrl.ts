@@ -69,7 +69,7 @@ const tables: FixtureRows = {
   cfg_title: [{ id: 7, title_path: 'title/7.png' }],
 };
 
-/** A hero of the player's team as the server tells of it. */
+/** Builds the server's record of a hero in the player's team. */
 export function warHero(hid: Id, classId: number, attributes: Record<number, number> = {}): Pt_WarHeroAtt {
   const att_list = Object.entries({ 11003: 1000, 11023: 5, ...attributes });
   return {
@@ -90,10 +90,10 @@ export function warHero(hid: Id, classId: number, attributes: Record<number, num
 
 type Handler = (message: { data: unknown }) => void;
 
-/** All worlds hear the same ticks: that of the last test has to sleep. */
+/** All worlds receive the same ticks, so the previous test's world has to be paused. */
 let last: ECSCtrl | undefined;
 
-/** For tests: the whole controller over a server that the test plays. */
+/** Test setup: the whole controller with a fake server. */
 export async function openCtrl() {
   last?.onLeaveSafeMap();
   openD3();
@@ -109,7 +109,7 @@ export async function openCtrl() {
   const server = {
     sent: [] as (readonly [id: number, body: object])[],
     team: [warHero(12, 2), warHero(11, 1)],
-    /** Result of the entry into a shared map. */
+    /** Result code for entering a shared map. */
     entry: 1,
     isConnected: true,
     push: (id: number, data: unknown) => handlers.get(id)?.({ data }),
@@ -157,7 +157,7 @@ export async function openCtrl() {
   return { ctrl, server, waits };
 }
 
-/** Lets frames pass until it has ended. */
+/** Runs frames until `work` settles. */
 export async function whileRunning<Result>(work: Promise<Result>): Promise<Result> {
   let isOver = false;
   const ended = work.finally(() => {
@@ -167,7 +167,7 @@ export async function whileRunning<Result>(work: Promise<Result>): Promise<Resul
   return ended;
 }
 
-/** Lets a figure move: only those that are shown do. */
+/** Gives an entity a stub node, because only entities with a node move. */
 export function giveNode(entity: Entity | undefined): Entity {
   if (!entity) throw new Error('no figure');
   if (!entity[NODE]) m.ecsCtrl.world.addComp(entity, getBaseComp(NODE));

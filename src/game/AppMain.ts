@@ -10,7 +10,7 @@ export class AppMain {
     ELog.i('启动成功');
   }
 
-  /** In the order of the list, which managers rely on. */
+  /** Loads the managers in list order, which they rely on. */
   loadModules(): void {
     const built = new Map(moduleInjector.providers.map((type) => [(type as ModuleClass)._name, type as ModuleClass]));
     const missing: string[] = [];

@@ -1,4 +1,6 @@
-/** The game's managers. Each adds itself to `moduleInjector`; data/gameModules.json tells the order in which they start. */
+/**
+ * The game's managers. Each adds itself to `moduleInjector`; data/gameModules.json sets the order in which they start.
+ */
 import '#src/config/Store';
 import '#src/d3/YD3Mgr';
 import '#src/ecs/ECSCtrl';

@@ -1,7 +1,7 @@
 import { classes } from '#engine';
 import { runtimeClasses } from '#src/ui/scenes/runtimeClasses';
 
-/** Makes the classes known that scene files name. The game program does so before its first manager starts. */
+/** Registers the classes that scene files refer to. This runs before the first manager starts. */
 export const SceneRuntimeConfig = {
   init(): void {
     for (const [key, type] of runtimeClasses) classes.register(key, type);

@@ -66,7 +66,7 @@ describe('a sale', () => {
     expect(ends.client).toEqual(ends.server);
   });
 
-  /** Logs in again and loses the connection before any reply to what is sent again. */
+  /** Logs in again and cuts the connection before the resent request gets a reply. */
   async function cutTheRepeat(): Promise<void> {
     await new Promise(m.YMain.connectNet);
     await new Promise((done) => m.YMain.loginSvr(false, done));

@@ -1,4 +1,4 @@
-/** What the player is promised or pays for really arrives: on the real pack, with the local server. */
+/** Checks that promised and paid rewards really arrive, using the real pack and the local server. */
 import { expect, test } from 'vitest';
 import { bagOf, giveItems } from '#server/features/bag/index';
 import { experienceOf, giveExperience } from '#server/features/heroes/experience';

@@ -116,7 +116,7 @@ export async function openClient(rows: FixtureRows = {}, overrides: Overrides = 
     showTip,
     toast,
     addProperty,
-    /** Waits until every request has been answered, including those that the answers set off. */
+    /** Waits until every request has its reply, including requests triggered by those replies. */
     idle: () => line.idle(),
     /** Returns the texts of the floating tips since the last call. */
     tips: () => showTip.mock.calls.splice(0).map(([text]) => text),

@@ -9,7 +9,7 @@ import { RECONNECTED_EVENT } from '#src/framework/events/playerEvents';
 import { SocketEventType } from '#src/framework/network/WebSkNet';
 import { type Client, override } from './testClient';
 
-/** Ends the login of an open client without a real scene, and returns the ways to cut and mend its connection. */
+/** Finishes an open client's login without a real scene, and returns helpers to cut and restore its connection. */
 export async function withCuts({ player, idle }: Client) {
   override({
     YMain: { showChangeWait: async () => {}, updateWaitViewContent: () => {} },
@@ -31,7 +31,7 @@ export async function withCuts({ player, idle }: Client) {
       await closed();
     },
 
-    /** The server takes the next request and works it off, but only its first `frames` frames reach the client. */
+    /** The server processes the next request, but only its first `frames` frames reach the client. */
     async cutAfter(frames: number, send: () => void): Promise<void> {
       const session = player.client as Session;
       const [deliver, receive] = [session.send.bind(session), session.receive.bind(session)];
@@ -61,7 +61,7 @@ export async function withCuts({ player, idle }: Client) {
       await idle();
     },
 
-    /** What the client shows and what the server has, in one form. */
+    /** Returns the client's and the server's state in the same shape, for comparison. */
     bothEnds: () => ({
       client: {
         purse: assetsOf(player).map(({ asset_type }) => m.YMain.getMoney(asset_type)),

@@ -9,7 +9,7 @@ type Request = [id: number, body: object];
 const HEADER_BYTES = 8;
 const MOST_ROUNDS = 100;
 
-/** The socket between a test's client and its server. It records requests and can delay or answer them. */
+/** The socket between a test's client and its server. It records requests and can delay them or stub their replies. */
 export class TestLine {
   /** The requests since the login or the last `forget`. Bodies hold only the fields that were sent. */
   readonly sent: Request[] = [];
@@ -39,7 +39,7 @@ export class TestLine {
     this.sent.length = 0;
   }
 
-  /** Keeps requests from the server, as a slow line does, until `release`. */
+  /** Holds requests back until `release`, like a slow connection. */
   hold(): void {
     this.held ??= [];
   }
@@ -52,8 +52,8 @@ export class TestLine {
   }
 
   /**
-   * Answers a request in the server's place: with a successful reply, or with a result code. Without a reply the server
-   * answers again. Use it only for what the local server cannot be made to say.
+   * Stubs the reply to a request with a successful body or a result code. Omit `reply` to remove the stub. Use it only
+   * for replies that the local server cannot be made to send.
    */
   answer<Id extends AnsweredId>(id: Id, reply?: Draft<Replies[Id]> | number): void {
     const body = typeof reply === 'number' ? { res: { result: reply } } : { res: { result: 1 }, ...reply };
@@ -61,7 +61,7 @@ export class TestLine {
     else this.canned.set(id, () => replyClass(id).encode(body as Draft<Replies[Id]>));
   }
 
-  /** The server answers in order, so its pong follows the replies to everything that was sent before the ping. */
+  /** The server replies in order, so its pong follows the replies to everything that was sent before the ping. */
   async idle(): Promise<void> {
     for (let round = 0; round < MOST_ROUNDS; round++) {
       const before = this.frames;
@@ -81,7 +81,7 @@ export class TestLine {
     this.socket?.terminate();
   }
 
-  /** Ends the connection without telling the client. */
+  /** Closes the connection without notifying the client. */
   close(): void {
     if (this.socket) this.socket.onclose = this.socket.onmessage = null;
     this.cut();

@@ -1,6 +1,6 @@
 const MAX_ENTRIES = 20_000;
 
-/** Measured heights by place. Moving figures ask for ever new places, so it starts anew when it is full. */
+/** Caches ground heights by position. Moving entities keep adding new positions, so it is cleared when full. */
 export class HeightCache {
   private readonly heights = new Map<string, number>();
 

@@ -6,7 +6,7 @@ export interface MapCell extends Point {
   euler?: string;
 }
 
-/** What the map editor writes. */
+/** The file format of the map editor. */
 export interface MapFile {
   mapId: number;
   mapUrl?: string;
@@ -17,7 +17,7 @@ export interface MapFile {
   mapItems?: Record<string, unknown>;
 }
 
-/** By column, then row: 0 can be walked on, 1 is blocked. */
+/** Indexed by column, then row. 0 is walkable, 1 is blocked. */
 export type WalkGrid = number[][];
 
 /** The points of one id. */
@@ -27,19 +27,19 @@ export interface MapPointGroup {
   poss: MapCell[];
 }
 
-/** A loaded map. Its points are in client positions, worked out when they are first asked for. */
+/** A loaded map. Its points are converted to client positions on first use. */
 export interface MapData extends MapFile {
   data: WalkGrid;
   transItemData: Map<number, MapCell[]>;
   typeItemMap: Map<number, MapPointGroup[]>;
 }
 
-/** The centre of a cell as the 3D world has it: x is mirrored there. */
+/** Returns the centre of a cell in 3D world coordinates, where x is mirrored. */
 export function toClientPos<Cell extends Point>(cell: Cell): Cell {
   return { ...cell, x: -cell.x - 0.5, y: cell.y + 0.5 };
 }
 
-/** The cell in which a client position lies. */
+/** Returns the cell that contains a client position. */
 export function toCell({ x, y }: Point): Point {
   return { x: Math.floor(Math.abs(x)), y: Math.floor(y) };
 }

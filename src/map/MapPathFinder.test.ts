@@ -3,7 +3,7 @@ import { hasFreeLine } from './freeLine';
 import type { MapData, WalkGrid } from './MapFile';
 import { MapPathFinder } from './MapPathFinder';
 
-/** Rows of a map, # for blocked. */
+/** Builds a grid from rows of text, with # for blocked cells. */
 function gridOf(...rows: string[]): WalkGrid {
   return Array.from(rows[0]!, (_, x) => rows.map((row) => (row[x] === '#' ? 1 : 0)));
 }

@@ -3,11 +3,11 @@ import { hasFreeLine } from './freeLine';
 import { isWalkable, type MapData, toCell } from './MapFile';
 import { type PathNode, PathSearch } from './PathSearch';
 
-/** Finds the way between two client positions of one map. */
+/** Finds a path between two client positions on one map. */
 export class MapPathFinder {
   constructor(readonly mapData: MapData) {}
 
-  /** The points after the start, or nothing when there is no way or nowhere to go. */
+  /** Returns the points after the start, or undefined if there is no path or the start is the goal. */
   onFindPath(from: Point, to: Point): Point[] | undefined {
     if (from.x === to.x && from.y === to.y) return undefined;
     const cells = this.findCells(toCell(from), toCell(to));
@@ -34,7 +34,7 @@ export class MapPathFinder {
     return undefined;
   }
 
-  /** Drops the points that a walker can do without, and the start. */
+  /** Smooths the path by dropping unnecessary points, and drops the start. */
   private floyd(cells: Point[]): Point[] {
     const path = cells.filter((cell, i) => !isOnStraightRun(cells[i - 1], cell, cells[i + 1]));
     for (let i = path.length - 1; i > 1; i--) {
@@ -47,7 +47,7 @@ export class MapPathFinder {
   }
 }
 
-/** The cells from a node back to where its search began. */
+/** Returns the cells from a node back to the start of its search. */
 function chainOf(node: PathNode | undefined): Point[] {
   const cells: Point[] = [];
   for (let at = node; at; at = at.parentPoint) cells.push(at);

@@ -24,11 +24,11 @@ import {
 } from './mapPoints';
 import { buildWalkGrid, pointIds } from './walkGrid';
 
-/** What the maps need of the rest of the client. */
+/** Services that the maps need from the rest of the client. */
 export interface MapServices {
   loadFile(url: string): Promise<MapFile | undefined>;
   getMonster(id: number): MonsterRow | undefined;
-  /** The highest ground of a scene at a place, between two heights. */
+  /** Returns the height of the highest ground at a position, between two heights. */
   getGround(scene: Scene3D, x: number, z: number, from: number, to: number): number | undefined;
   error(text: string): void;
   warn(text: string): void;
@@ -44,10 +44,7 @@ interface LoadedMap {
   heights: HeightCache;
 }
 
-/**
- * The maps: where one can walk, what is placed where, and how high the ground is. Positions are those of the client.
- * A loaded map stays.
- */
+/** Gives access to the maps' walk grids, points and ground heights, in client positions. Loaded maps stay cached. */
 export class MapUtitl {
   private static instance?: MapUtitl;
   private readonly maps = new Map<number, LoadedMap>();
@@ -60,7 +57,7 @@ export class MapUtitl {
     return MapUtitl.instance;
   }
 
-  /** Nothing, with a log, when the map's file can't be had. */
+  /** Logs an error and resolves to undefined if the map's file cannot be loaded. */
   async initMap(mapId: number): Promise<MapData | undefined> {
     const loaded = this.maps.get(mapId);
     if (loaded) return loaded.data;
@@ -72,7 +69,7 @@ export class MapUtitl {
     return loading;
   }
 
-  /** The way to a place, its last point first. With a scene, each point has the height of the ground. */
+  /** Returns the path in reverse order. If a scene is given, each point includes the ground height. */
   findPath(mapId: number, from: Point, to: Point, scene?: Scene3D): Waypoint[] {
     const map = this.maps.get(mapId);
     if (!map) {
@@ -103,7 +100,7 @@ export class MapUtitl {
     return heights ? heights.get(key, measure) : measure();
   }
 
-  /** Copies, which the caller may change. */
+  /** Returns copies, which the caller may change. */
   getPointsById(mapId: number, pointId: number): MapCell[] {
     const data = this.getData(mapId);
     if (!data) return [];
@@ -120,7 +117,7 @@ export class MapUtitl {
     return points.map((point) => ({ ...point }));
   }
 
-  /** All points of a kind, the `monstertype` of their rows. */
+  /** Returns all points whose rows have this `monstertype`. */
   getPointsByType(mapId: number, type: number): MapPointGroup[] {
     const data = this.getData(mapId);
     if (!data) return [];

@@ -7,7 +7,7 @@ const MAX_CLOSED = 500;
 
 const NEIGHBOURS = [-1, 0, 1].flatMap((dx) => [-1, 0, 1].map((dy) => ({ dx, dy }))).filter(({ dx, dy }) => dx || dy);
 
-/** A cell on the way, with its cost from the start and the estimate to the goal. */
+/** A cell on the path, with its cost from the start and its estimated cost to the goal. */
 export class PathNode {
   f = 0;
 
@@ -30,7 +30,7 @@ export class PathNode {
 export class PathSearch {
   readonly open = new Map<number, PathNode>();
   private openList: PathNode[] = [];
-  /** A cell may be in it twice, through a substitute: the search has to end all the same. */
+  /** May hold a cell twice because of a substitute. The search must still terminate. */
   private readonly closed: PathNode[] = [];
   private readonly closedCells = new Set<number>();
 
@@ -42,7 +42,7 @@ export class PathSearch {
     this.addOpen(new PathNode(root.x, root.y));
   }
 
-  /** Looks around the most promising cell. False when this side can't go on. */
+  /** Expands the most promising cell. Returns false if this side cannot continue. */
   expandNext(): boolean {
     const node = this.takeBest() ?? this.findSubstitute();
     if (!node) return false;
@@ -55,7 +55,7 @@ export class PathSearch {
     return true;
   }
 
-  /** A cell where both searches have arrived: this side's node and the other's. */
+  /** Returns both sides' nodes for a cell that both searches have reached. */
   findMeeting(other: PathSearch): [own: PathNode, other: PathNode] | undefined {
     for (const node of this.openList) {
       const met = other.open.get(keyOf(node));
@@ -76,7 +76,7 @@ export class PathSearch {
     return best;
   }
 
-  /** Diagonal steps need both cells beside them: no corner is cut. */
+  /** A diagonal step needs both adjacent cells free, so that no corner is cut. */
   private canEnter({ x, y }: PathNode, dx: number, dy: number): boolean {
     if (!isWalkable(this.grid, x + dx, y + dy) || this.closedCells.has(keyOf({ x: x + dx, y: y + dy }))) return false;
     return !dx || !dy || (isWalkable(this.grid, x, y + dy) && isWalkable(this.grid, x + dx, y));
@@ -95,7 +95,7 @@ export class PathSearch {
     }
   }
 
-  /** Where to go on when an obstacle has shut this side in: a cell behind it. */
+  /** Returns a cell behind the obstacle to continue from, when this side is shut in. */
   private findSubstitute(): PathNode | undefined {
     this.closed.sort((a, b) => a.h - b.h);
     const from = this.closed[1] ?? this.closed[0];

@@ -8,11 +8,11 @@ export const GROUND_LAYER = 0;
 const from3D = new Vector3();
 const to3D = new Vector3();
 
-/** The maps' services as the client has them. */
+/** The client's implementation of `MapServices`. */
 export const clientMapServices: MapServices = {
   loadFile: (url) =>
     new Promise((resolve) => {
-      // The manager holds what the loader read from the file: the map editor's own output.
+      // The resource manager holds the parsed file exactly as the map editor wrote it.
       if (m.resMgr) m.resMgr.load(url, () => resolve(m.resMgr.getRes(url) as MapFile | undefined));
       else resolve(undefined);
     }),

@@ -13,13 +13,13 @@ export function hasFreeLine(grid: WalkGrid, from: Point, to: Point): boolean {
   return between(from.y, to.y).every((y) => isFreeCrossing(grid, dx === 0 ? from.x + 0.5 : (y - offset) / slope, y));
 }
 
-/** The grid lines between two cells. */
+/** Returns the grid lines between two cells. */
 function between(a: number, b: number): number[] {
   const first = Math.min(a, b) + 1;
   return Array.from({ length: Math.abs(a - b) }, (_, i) => first + i);
 }
 
-/** Looks at the cells that meet at a point of a grid line: two, or four at a corner. */
+/** Checks the cells that meet at a point on a grid line: two, or four at a corner. */
 function isFreeCrossing(grid: WalkGrid, x: number, y: number): boolean {
   const columns = Number.isInteger(x) ? [x - 1, x] : [Math.floor(x)];
   const rows = Number.isInteger(y) ? [y - 1, y] : [Math.floor(y)];

@@ -1,3 +1,3 @@
-/** Rows of `cfg_map` that the client itself names. */
+/** Rows of `cfg_map` that the client code refers to. */
 export const MAIN_CITY_MAP = 401001;
 export const NEWBIE_MAP = 402105;

@@ -12,6 +12,6 @@ export const STAND_P_ID2 = 49031;
 export const MAIN_ENEMY_STAND_P_ID = STAND_P_ID2;
 export const M_BORN_P_ID = 47001;
 export const M_BORN_P_PREID = 47000;
-/** Plus the number of the wave, from 0. */
+/** Base id. Add the wave index, counted from 0. */
 export const JUMP_P_PREID = 45101;
 export const SPRINT_P_PREID = 50001;

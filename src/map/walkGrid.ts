@@ -7,7 +7,7 @@ export function pointIds({ itemData }: MapFile): number[] {
     .sort((a, b) => a - b);
 }
 
-/** Blocked cells are points of kind 0. What is placed on a blocked cell can be walked to: higher ids win. */
+/** Points of type 0 block their cells. Higher point ids win, so anything placed on a blocked cell makes it walkable. */
 export function buildWalkGrid(file: MapFile, { getMonster, warn }: Pick<MapServices, 'getMonster' | 'warn'>): WalkGrid {
   const grid: WalkGrid = Array.from({ length: file.mapWidth }, () => new Array(file.mapHeight).fill(0));
   for (const id of pointIds(file)) {

@@ -1,6 +1,6 @@
 import type { Id } from './int64';
 
-/** A body as it is written down: absent fields may be left out. */
+/** A message body in which any field may be omitted. */
 export type Draft<Body> = Body extends Id | string | boolean | null
   ? Body
   : Body extends readonly (infer Entry)[]
@@ -11,10 +11,10 @@ export type Draft<Body> = Body extends Id | string | boolean | null
 export interface MessageClass<Body, Decoded = Body> {
   new (fields?: Draft<Body>): Body;
   create(fields?: Draft<Body>): Body;
-  /** What is wrong with the body, or null. */
+  /** Returns an error message, or null if the body is valid. */
   verify(body: unknown): string | null;
-  /** Takes a verified body: a faulty one may throw or give wrong bytes. */
+  /** Expects a verified body. An invalid one may throw or produce wrong bytes. */
   encode(body: Body | Draft<Body>): Uint8Array;
-  /** Throws where the bytes are malformed or lack a required field. */
+  /** Throws if the bytes are malformed or lack a required field. */
   decode(bytes: Uint8Array): Decoded;
 }

@@ -1,16 +1,16 @@
 import type { MessageClass } from './MessageClass';
 import { messageClass, skarnvel_pt } from './package';
 
-/** A message id with its classes, which are set up when they are first asked for. */
+/** A message id with its classes, which are built on first use. */
 export class MessageRoute<Id extends number = number> {
   constructor(readonly id: Id) {}
 
-  /** Of the request; a push has none. */
+  /** The request class. Pushes have none. */
   get encoder(): MessageClass<object> | undefined {
     return this.find('Cs');
   }
 
-  /** Of the reply or push; some requests have none. */
+  /** The reply or push class. Some requests have none. */
   get decoder(): MessageClass<object> | undefined {
     return this.find('Sc');
   }

@@ -3,12 +3,15 @@ import type { Draft } from './MessageClass';
 import type { Messages, Replies } from './messages';
 import { messageType } from './package';
 
-/** A body with the given fields and whatever else its classes require: `result` 1, other fields 0, '' or false. */
+/**
+ * Returns a body with the given fields and defaults for the other required ones: 1 for `result`, otherwise 0, '' or
+ * false.
+ */
 export function defaultBody<Name extends keyof Messages>(name: Name, fields: Draft<Messages[Name]>): Messages[Name] {
   return filled(messageType(name), fields) as Messages[Name];
 }
 
-/** For the server: the bytes of a reply or push of which only the fields that matter are given. */
+/** Encodes a reply or push for the server, filling in the required fields that are omitted. */
 export function encodeReply<Key extends keyof Replies>(
   id: Key,
   fields: Replies[Key] | Draft<Replies[Key]>,
@@ -23,7 +26,7 @@ export function encodeReply<Key extends keyof Replies>(
 function filled(type: protobuf.Type, fields: object): object {
   const body: Record<string, unknown> = { ...fields };
   for (const field of type.fieldsArray) {
-    // Before its first use a class doesn't know which fields are records, nor what `required` says.
+    // Resolve the field first: until a class is used, it knows neither its nested types nor which fields are required.
     const { name, rule, resolvedType, defaultValue } = field.resolve();
     const required = rule === 'required';
     const value = body[name];

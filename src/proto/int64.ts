@@ -1,14 +1,14 @@
 import protobuf from 'protobufjs/light';
 
-/** Compared, used as a key and sent back, never calculated with. */
+/** An id that may be 64 bits wide. It is compared, used as a key and sent back, but never used in arithmetic. */
 export type Id = number | bigint;
 
 const { LongBits } = protobuf.util;
 const fromPlain = LongBits.from;
 const toPlain = LongBits.prototype.toNumber;
 
-// Left alone, 64-bit fields are objects in Node and inexact numbers in the browser.
-// Has to run before the first message class is made.
+// By default, 64-bit fields are objects in Node and inexact numbers in the browser. This must run before the first
+// message class is built.
 Object.assign(protobuf.util, {
   Long: undefined,
   isInteger: (value: unknown) => typeof value === 'bigint' || Number.isInteger(value),

@@ -8,7 +8,7 @@ const rules: Record<string, string> = { '?': 'optional', '*': 'repeated' };
 const lines = new Map(schema.split('\n').map((line) => [line.split(' ', 1)[0]!, line]));
 const root = new protobuf.Root();
 
-/** The type behind a class, set up with the records it nests when it is first asked for. */
+/** Returns the protobuf type of a class, building it and its nested types on first use. */
 export function messageType(name: string): protobuf.Type {
   const known = root.get(name);
   if (known instanceof protobuf.Type) return known;
@@ -26,7 +26,7 @@ export function messageType(name: string): protobuf.Type {
   return type;
 }
 
-/** For logs: protobufjs's own conversion fails on bigints. */
+/** Converts a message for logging, because protobufjs's own conversion fails on bigints. */
 function readable(this: object): object {
   const plain = (value: unknown) => (typeof value === 'bigint' ? String(value) : value);
   const fields = Object.entries(this);
@@ -38,17 +38,17 @@ function readable(this: object): object {
 const members = [...lines.keys()].map((name) => [name, { enumerable: true, get: () => messageType(name).ctor }]);
 
 /**
- * Every class of the schema by name. Reading a class sets it up, which takes up to a millisecond:
- * whoever needs all names walks `Object.keys`.
+ * Every class of the schema by name. The first read of a class builds it, which takes up to a millisecond, so use
+ * `Object.keys` to list the names.
  */
 export const skarnvel_pt: { readonly [Name in keyof Messages]: MessageClass<Messages[Name]> } = Object.freeze(
   Object.create(null, Object.fromEntries(members)),
 );
 
-// Every script of the page finds the package under this name.
+// Expose the package as a global for every script on the page.
 Object.assign(globalThis, { skarnvel_pt });
 
-/** A class by a name that is only known at run time. */
+/** Returns a class whose name is only known at run time. */
 export const messageClass = (name: string) => messageType(name).ctor as MessageClass<object>;
 
 export const isRequestId = (id: number): id is keyof Requests => lines.has(`Cs_${id}`);
@@ -59,7 +59,7 @@ export function requestClass<Key extends keyof Requests>(
   return messageType(`Cs_${id}`).ctor as MessageClass<Requests[Key], Required<Requests[Key]>>;
 }
 
-/** The class of a reply or push. */
+/** Returns the class of a reply or push. */
 export function replyClass<Key extends keyof Replies>(id: Key): MessageClass<Replies[Key]> {
   return messageType(`Sc_${id}`).ctor as MessageClass<Replies[Key]>;
 }

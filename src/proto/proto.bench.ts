@@ -6,7 +6,7 @@ import { type Draft, type Pt_war_command, skarnvel_pt } from './index';
 
 const limit = 1.2;
 
-/** A battle report of 500 rounds against the classes that protobufjs generates by itself from the .proto files. */
+/** Times a 500-round battle report against the classes that protobufjs generates from the .proto files. */
 export async function benchProto(): Promise<BenchLine[]> {
   const report = battleReport(500);
   const own = skarnvel_pt.Pt_war_command;

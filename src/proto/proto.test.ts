@@ -5,7 +5,7 @@ import { messageType } from './package';
 const hex = (bytes: Uint8Array) => Buffer.from(bytes).toString('hex');
 const bytes = (text: string) => Uint8Array.from(Buffer.from(text.replaceAll(' ', ''), 'hex'));
 
-/** A class, a body of it and the bytes that protoc makes of that. */
+/** Builds a test case from a class name, a body and the bytes that protoc encodes it to. */
 function wire<Name extends keyof Messages>(name: Name, body: Draft<Messages[Name]>, hexBytes: string) {
   return [name, body, hexBytes] as const;
 }
@@ -71,7 +71,7 @@ test('every message can be encoded and decoded by id', () => {
   }
 });
 
-/** A body with a value in every field. */
+/** Returns a body with a value in every field. */
 function sample(name: string): Record<string, unknown> {
   const values: Record<string, unknown> = { string: '字', bool: true, float: 1.5 };
   return Object.fromEntries(

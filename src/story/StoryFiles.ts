@@ -12,19 +12,19 @@ import {
   StoryNodeID,
 } from './graph';
 
-/** What stories need. */
+/** Collects the resources that stories need. */
 export class ResourceList {
   readonly monsterid = new Set<number>();
   readonly effects = new Set<string>();
-  /** Files of tracks. */
+  /** Track files. */
   readonly config = new Set<string>();
 
-  /** With all that comes after the node. */
+  /** Adds the resources of the node and all its descendants. */
   add(node: StoryNode): void {
     switch (node.type) {
       case StoryNodeID.MODEL:
         if (node.props.mon_id > 0) this.monsterid.add(node.props.mon_id);
-        // The leader's own model comes with the team.
+        // The leader's model is loaded with the team.
         else if (node.props.mon_id !== PLAYER) ELog.e(`添加怪物/NPCid${node.props.mon_id}`, node.props);
         break;
       case StoryNodeID.EFFECT:
@@ -39,7 +39,7 @@ export class ResourceList {
     for (const next of node.child ?? []) this.add(next);
   }
 
-  /** Models first, then effects and files of tracks. */
+  /** Models first, then effects and track files. */
   get urls(): string[] {
     const models = [...this.monsterid].map((id) => {
       const url = m.st.getMonsterModelRes(id);
@@ -50,7 +50,9 @@ export class ResourceList {
   }
 }
 
-/** Reads the story and notes what it needs. Nothing, with a log, for a file that can't be played. */
+/**
+ * Loads a story and adds its resources to `list`. Logs an error and resolves to undefined if the file cannot be played.
+ */
 export async function loadConfig(name: string, list: ResourceList): Promise<StoryGraph | undefined> {
   const url = graphUrl(name);
   await load([url]);

@@ -16,7 +16,7 @@ const { ANIMATOR, CAMERA, DESTROY, END, HIDEMODEL, MODEL, MOVE, OPENUI, TIME, TI
 const [OVERLAY, OWN_SCENE, GONE, TWIN] = [1, 2, 3, 15];
 const [ANN, BOB] = [501, 502];
 
-/** What the stories have come to. */
+/** Ids of the marks that the stories have reached. */
 let steps: number[];
 let loops: Set<Looping>;
 let data: StoryNode;
@@ -24,13 +24,13 @@ const tracks: Tracks = {};
 
 const node = <Type extends StoryNodeID>(type: Type, props: StoryProps[Type], ...child: StoryNode[]) =>
   ({ type, props, child }) as StoryNode<Type>;
-/** Notes that the story has come here. */
+/** Builds a node that records its id when the story reaches it. */
 const mark = (id: number, ...child: StoryNode[]) => node(OPENUI, { id }, ...child);
 const end = node(END, { isDestroy: true });
 const figure = (mon_id: number, ...child: StoryNode[]) =>
   node(MODEL, { mon_id, coordinate: [3, 1.5, -7], towards_coordinate: [0, 30, 0] }, ...child);
 
-/** Real time, as the page's frames tell it. */
+/** Advances real time, as the page's frames report it. */
 function pass(ms: number): void {
   for (const object of [...loops]) object.onLoop?.(ms);
 }
@@ -78,7 +78,7 @@ beforeEach(async () => {
 
 afterEach(() => void vi.useRealTimers());
 
-/** Until the first nodes have played. */
+/** Starts a story and waits until its first nodes have played. */
 async function play(graph: StoryNode, id = OWN_SCENE): Promise<void> {
   data = graph;
   await whileRunning(m.story_m.startup(id));

@@ -20,7 +20,7 @@ declare global {
 
 type StoryRow = Tables['cfg_story'];
 
-/** What a story without a scene of its own hides, by the `type` of its row. */
+/** Values of `type` in a story's row: who is hidden while it plays in the current scene. */
 const hides = { leader: 1, team: 2 };
 /** The start-up changes maps itself after the stories of the role creation. */
 const STORIES_OF_CREATION = [25, 4];
@@ -28,34 +28,31 @@ const START_MS = 100;
 const screens = ['Scenes/HudViews/RoleHUDView.scene', 'Scenes/Story/Story.scene'];
 
 /**
- * Plays stories: trees of nodes, each of which stages one thing and then starts its children. A story plays in a scene
- * of its own, or over the one where the player is.
- *
- *     await m.story_m.startup(15);
- *     await m.story_m.finish();
+ * Plays stories: trees of nodes, each of which performs one action and then starts its children. A story plays in its
+ * own scene or in the current one. Start it with `startup(id)` and await `finish()` for its end.
  */
 @Injectable(moduleInjector)
 export class StoryManage extends Module {
   static override readonly _name = 'story_m';
 
   readonly StoryNodeID = StoryNodeID;
-  /** The screen of short talks. */
+  /** The view for short dialogues. */
   readonly noNpcTalk = StoryNoNPCUI;
-  /** How many nodes of each kind have played since the last end. */
+  /** Number of nodes of each type played since the last story ended. */
   readonly executeList = new Map<StoryNodeID, number>();
 
   private readonly preloadStoriesMap = new Set<number>();
   private readonly store = { mapid: 0, stroyid: 0, isPlaying: false };
   private events: StoryNodes | undefined;
   private storyScene = false;
-  /** For all who wait for the end. */
+  /** The promise shared by all callers of `finish`. */
   private ending: Promise<void> | undefined;
   private endAction: (() => void) | undefined;
 
   get playing(): boolean {
     return this.store.isPlaying;
   }
-  /** Of the running story; 0 when it plays where the player is. */
+  /** Map id of the running story, or 0 if it plays in the current scene. */
   get mapid(): number {
     return this.store.mapid;
   }
@@ -65,7 +62,7 @@ export class StoryManage extends Module {
 
   // ── Playing ──
 
-  /** Done when the story is about to begin, or can't. */
+  /** Resolves when the story is about to begin, or has failed to load. */
   async startup(id: number): Promise<void> {
     await this.init();
     const row = m.st.table.cfg_story?.row(id);
@@ -95,7 +92,7 @@ export class StoryManage extends Module {
     timer.once(START_MS, this, this.begin, [scene, graph]);
   }
 
-  /** Done when the running story has ended; at once when none is on. */
+  /** Resolves when the running story ends, or immediately if there is none. */
   finish(): Promise<void> {
     if (!this.playing) return Promise.resolve();
     this.ending ??= new Promise((resolve) => {
@@ -104,7 +101,7 @@ export class StoryManage extends Module {
     return this.ending;
   }
 
-  /** Plays a node and, when it is done, all that comes after it. */
+  /** Plays a node, and its children when it is done. */
   parseData(node: StoryNode | undefined): void {
     if (!node) {
       ELog.e('解析数据参数为空');
@@ -123,7 +120,7 @@ export class StoryManage extends Module {
       ELog.e('没有找到节点类型： ', node.type);
       return;
     }
-    // Counted first: the node may lead to the end at once.
+    // Count it first, because the node may end the story immediately.
     this.executeList.set(node.type, (this.executeList.get(node.type) ?? 0) + 1);
     player.receive(node);
   }
@@ -134,7 +131,10 @@ export class StoryManage extends Module {
 
   // ── Files ──
 
-  /** Models and tracks with the effects, the effects again, and the scenes of the stories' maps. The caller loads them. */
+  /**
+   * Returns the stories' resources for the caller to load: models, effects and tracks; the effects alone; and the
+   * scenes.
+   */
   async getResList(ids: readonly number[]): Promise<[urls: string[], effects: string[], scenes: string[]]> {
     const list = new ResourceList();
     const scenes = new Set<string>();
@@ -149,7 +149,7 @@ export class StoryManage extends Module {
     return [list.urls, [...list.effects], [...scenes]];
   }
 
-  /** Its files are loaded. */
+  /** Marks a story's files as preloaded. */
   addStoryId(id: number): void {
     this.preloadStoriesMap.add(id);
   }
@@ -186,7 +186,7 @@ export class StoryManage extends Module {
     for (const view of [StoryUI, StoryUI_CreateRole]) m.uiMgr.registUI(view);
   }
 
-  /** Nothing when the scene couldn't be had, or another one was wanted meanwhile. */
+  /** Resolves to null if the scene failed to load or another one was requested meanwhile. */
   private async openScene({ id, map_id }: StoryRow, list: ResourceList): Promise<BaseShowScene | null> {
     const map = m.st.table.cfg_map?.row(map_id ?? 0);
     this.store.mapid = map_id ?? 0;
@@ -209,7 +209,7 @@ export class StoryManage extends Module {
     return scene;
   }
 
-  /** What was asked for ahead may still be on its way. */
+  /** Even preloaded files may still be loading. */
   private async loadMissing(id: number, list: ResourceList): Promise<void> {
     if (!this.preloadStoriesMap.has(id)) ELog.w('当前剧情没有预加载过资源，开始加载剧情资源', id);
     else if (m.resMgr.filterResUrls(list.urls).length === 0) return;

@@ -7,18 +7,18 @@ import { LETTER_MS, Typewriter } from './Typewriter';
 
 const PLAYERS_LINE = /\[p\]/i;
 
-/** A short talk between the player and somebody who isn't on the map. */
+/** A short dialogue between the player and someone who is not on the map. */
 export class StoryNoNPCUI extends UIPanel<TalkScreen> {
   static readonly _name = 'storynonpcui';
   static readonly ress = TalkScreen.ress;
   override labelType = LabelType.Dynamic;
 
   private showData: Talk | undefined;
-  /** Of the next line. */
+  /** Index of the next line. */
   private curSayIndex = 0;
   /** Seconds for each line. */
   private sayOneWaitTime = 5;
-  /** Owns the count-down. */
+  /** Owner token for the countdown. */
   private readonly waiting = {};
   private readonly writer = new Typewriter(
     (text) => {
@@ -42,7 +42,7 @@ export class StoryNoNPCUI extends UIPanel<TalkScreen> {
 
   override afterInit(): void {
     this.ui = new TalkScreen();
-    // The box is never seen: callers click it when they have waited long enough.
+    // The box is invisible. Callers click it in code when their wait times out.
     for (const node of [this.ui, this.ui.dialog]) node.on(NodeEvent.CLICK, this, this.sayOne);
   }
 
@@ -52,7 +52,7 @@ export class StoryNoNPCUI extends UIPanel<TalkScreen> {
     this.ui.dialog.visible = false;
   }
 
-  /** Answers the box that takes clicks. */
+  /** Returns the box that receives clicks. */
   showDialog(seconds: number, talk: Talk): DisplayNode {
     this.showData = talk;
     this.sayOneWaitTime = seconds;
@@ -62,7 +62,7 @@ export class StoryNoNPCUI extends UIPanel<TalkScreen> {
     return this.ui.dialog;
   }
 
-  /** The whole line, the next line, or the end. */
+  /** Completes the current line, or else shows the next one, or else ends the dialogue. */
   private sayOne(): void {
     if (this.writer.isWriting) {
       this.writer.finish();
@@ -90,7 +90,7 @@ export class StoryNoNPCUI extends UIPanel<TalkScreen> {
     this.writer.write(isPlayer ? (line.split(']')[1] ?? '') : line);
   }
 
-  /** Without seconds only clicks go on. */
+  /** With a wait time of 0, only clicks advance the dialogue. */
   private countDown(): void {
     const { _sayWaitLabel } = this.ui;
     DateUtil.countdownClearAll(this.waiting);

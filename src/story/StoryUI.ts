@@ -14,17 +14,17 @@ declare global {
 type Caption = StoryProps[StoryNodeID.WORD];
 type Fade = StoryProps[StoryNodeID.TRANSITION];
 
-/** Where a speaker's picture begins. */
+/** The x of the speaker's portrait, for the player and for others. */
 const PLAYERS_SIDE = -70;
 const OTHERS_SIDE = 230;
 
-/** What lies over a running story: words of the figures, captions, buttons, and the dark between two places. */
+/** The overlay of a running story: dialogue, captions, buttons and fades. */
 export class StoryUI extends UIPanel<StoryScreen> {
   static readonly _name = 'storyui';
   static readonly ress = StoryScreen.ress;
   override labelType = LabelType.Dynamic;
 
-  /** The line that shows, and what follows when it is closed. */
+  /** Called when the current line is closed. */
   private action: (() => void) | undefined;
   private readonly writer = new Typewriter((text) => {
     this.ui.txt_content.text = text;
@@ -46,7 +46,7 @@ export class StoryUI extends UIPanel<StoryScreen> {
     this.clear();
   }
 
-  /** Where a point of the 3D scene is on this screen. */
+  /** Converts a 3D scene point to this view's coordinates. */
   placeOf(point: Vector3): { x: number; y: number } | undefined {
     const place = m.yd3Mgr.getCurShowScene()?.covertD3PointToD2Point(point);
     return place && this.ui.global.globalToLocal(place);
@@ -54,7 +54,10 @@ export class StoryUI extends UIPanel<StoryScreen> {
 
   // ── Buttons ──
 
-  /** The first click counts. `onScreen`: the place is one of the whole screen, not of its middle part. */
+  /**
+   * Only the first click counts. With `onScreen`, the position is relative to the whole screen instead of its middle
+   * part.
+   */
   showBtn(icon: string | undefined, { x, y, w, h }: Button, action: () => void, onScreen = false): Image {
     const button = this.cache_img.pop() ?? new Image();
     button.skin = icon ? `uiRes/story/${icon}` : '';
@@ -79,7 +82,7 @@ export class StoryUI extends UIPanel<StoryScreen> {
     return dialog;
   }
 
-  /** The first click brings the whole line, the next one closes it. */
+  /** The first click completes the line, the next one closes it. */
   onClick_Dialog(): void {
     if (this.writer.isWriting) {
       this.writer.finish();
@@ -144,7 +147,7 @@ export class StoryUI extends UIPanel<StoryScreen> {
   }
 }
 
-/** Without a width and a height the picture has its own. */
+/** Without `w` and `h`, the button has its image's size. */
 interface Button {
   readonly x: number;
   readonly y: number;
@@ -159,7 +162,7 @@ function speakerOf(id: number): { picture?: string; name: string } {
   return { picture: leader && st.getHeroBodyPic(leader.role_id), name: leader?.h_name ?? '' };
 }
 
-/** As wide as the screen, around its middle. */
+/** A caption box as wide as the screen, centred on its position. */
 class CaptionBox extends Box {
   readonly img = this.addChild(new Image());
   readonly font = this.addChild(new Label());

@@ -7,7 +7,10 @@ import { type Parent, STORY_CAMERA, type StoryNode, StoryNodeID } from './graph'
 
 const { ANIMATOR, OPENUI, VARIABLES } = StoryNodeID;
 
-/** A new player names his first hero, whose class he has chosen in the story. The story has left here how to go back. */
+/**
+ * Lets a new player name the first hero, whose class was chosen in the story. The story supplies the steps for going
+ * back.
+ */
 export class StoryUI_CreateRole extends UIPanel<Story_CreateRoleUI> {
   static readonly _name = 'StoryUI_CreateRole';
   static readonly ress = Story_CreateRoleUI.ress;
@@ -51,7 +54,7 @@ export class StoryUI_CreateRole extends UIPanel<Story_CreateRoleUI> {
     this.ui.name_input.text = m.st.getName() ?? '';
   }
 
-  /** The camera flies back, and the player chooses anew. */
+  /** Flies the camera back so that the player can choose again. */
   onHandle_Back(): void {
     if (this.isAsking) return;
     const { backNode: child, cameraClipName, modelClipName, monsterid } = this;
@@ -62,7 +65,7 @@ export class StoryUI_CreateRole extends UIPanel<Story_CreateRoleUI> {
     this.onHide();
   }
 
-  /** A press while the server is still asked does nothing. */
+  /** Presses are ignored while the request is in flight. */
   async onHandle_Sure(): Promise<void> {
     if (this.isAsking) return;
     this.isAsking = true;
@@ -73,7 +76,7 @@ export class StoryUI_CreateRole extends UIPanel<Story_CreateRoleUI> {
     for (const next of this.nextNode?.child ?? []) m.story_m.parseData(next);
   }
 
-  /** Without a connection the story goes on: the login after it asks for a new one. */
+  /** Without a connection the story continues, and the login after it reconnects. */
   private async create(): Promise<boolean> {
     const name = await checkName(this.ui.name_input.text);
     if (!name) return false;

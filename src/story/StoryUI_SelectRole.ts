@@ -5,10 +5,10 @@ import { Story_SelectRoleUI } from '#src/ui/scenes/Story/Story_SelectRoleUI';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { StoryNodeID } from './graph';
 
-/** From a figure's feet to its name. */
+/** Distance from a character's feet to its name. */
 const BELOW = 18;
 
-/** The names of the classes from which a new player chooses. */
+/** Shows the names of the classes that a new player can choose from. */
 export class StoryUI_SelectRole extends UIPanel<Story_SelectRoleUI> {
   static readonly _name = 'StoryUI_SelectRole';
   static readonly ress = [...Story_SelectRoleUI.ress, 'res/atlas/uiRes/newHero.atlas'];
@@ -19,7 +19,7 @@ export class StoryUI_SelectRole extends UIPanel<Story_SelectRoleUI> {
     this.ui = new Story_SelectRoleUI();
   }
 
-  /** Ids of their figures in `cfg_monster`. */
+  /** `ids` are the characters' rows in `cfg_monster`. */
   override onUpdateUI(ids: readonly number[]): void {
     const labels = this.ui.labels.children.filter((child) => child instanceof Label);
     for (const [i, label] of labels.entries()) {

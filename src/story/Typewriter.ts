@@ -1,16 +1,16 @@
-/** Calls the step again and again, with the milliseconds that have passed, until what it answers is called. */
+/** Calls `step` repeatedly with the elapsed milliseconds. Returns a function that stops it. */
 export type Clock = (step: (passed: number) => void) => () => void;
 
 export const LETTER_MS = 50;
 
-/** Goes on while the engine's timer is paused. */
+/** Keeps running while the engine's timer is paused. */
 const hostClock: Clock = (step) => {
   const start = performance.now();
   const id = setInterval(() => step(performance.now() - start), LETTER_MS);
   return () => clearInterval(id);
 };
 
-/** Shows a line letter by letter, as many as its time allows. */
+/** Reveals a line letter by letter, based on the elapsed time. */
 export class Typewriter {
   private text = '';
   private stopClock: (() => void) | undefined;
@@ -31,7 +31,7 @@ export class Typewriter {
     this.showUntil(0);
   }
 
-  /** The whole line at once. */
+  /** Shows the whole line immediately. */
   finish(): void {
     this.stop();
     this.show(this.text);

@@ -22,29 +22,32 @@ export enum StoryNodeID {
   HIDEMODEL,
 }
 
-/** The leader. Every other number names the story's own figures of a row of `cfg_monster`, else an enemy of that class. */
+/**
+ * The id that means the leader. Any other id is a `cfg_monster` row and means the story's own characters of that row,
+ * or else an enemy of that class.
+ */
 export const PLAYER = -1;
-/** In ANIMATOR nodes: the story's camera. */
+/** The id that means the story's camera in ANIMATOR nodes. */
 export const STORY_CAMERA = 162145;
 
 /**
- * Points and turns have the axes of the stories' editor: x is mirrored, and so are turns about the vertical axis.
- * Times are seconds.
+ * Positions and rotations use the story editor's axes: x and rotations about the vertical axis are mirrored. Times are
+ * in seconds.
  */
 export type Triple = readonly [x: number, y: number, z: number];
 
 interface Way {
   readonly speed: number;
   readonly coordinate: Triple;
-  /** On the ground, not at the height of `coordinate`. */
+  /** Whether to stay on the ground instead of at the height of `coordinate`. */
   readonly zhuaDi?: boolean;
   /** Facing at the end. */
   readonly towards_coordinate: Triple;
 }
-/** As recorded in "ObjTrackData.json", or straight to a place. */
+/** A move along a track recorded in "ObjTrackData.json", or straight to a position. */
 type Move = ({ readonly traceName: string } & Partial<Way>) | ({ readonly traceName?: '' } & Way);
 
-/** What each kind of node is told. */
+/** The properties of each node type. */
 export interface StoryProps {
   [StoryNodeID.MODEL]: {
     readonly mon_id: number;
@@ -61,32 +64,32 @@ export interface StoryProps {
     readonly mon_id: number;
     readonly clipname: string;
     readonly loop?: 0 | 1;
-    /** For the camera: each puts it back into its holder. */
+    /** For the camera, either of these two fields resets it within its holder. */
     readonly coordinate?: Triple;
     readonly towards_coordinate?: Triple;
   };
   [StoryNodeID.MOVE]: Move & {
     readonly mon_id: number;
-    /** A clip to play on the way. */
+    /** A clip to play during the move. */
     readonly act_name?: string;
   };
   [StoryNodeID.MOUSE]: {
-    /** Below "uiRes/story/". */
+    /** Path relative to "uiRes/story/". */
     readonly icon_name?: string;
-    /** Of the upper left corner. */
+    /** Position of the upper left corner. */
     readonly position: readonly [x: number, y: number];
     readonly w?: number;
     readonly h?: number;
-    /** The button lies over this figure. */
+    /** The character that the button is placed over. */
     readonly monsterid?: number;
-    /** Clicks itself after so long, and all stands still until then. */
+    /** Seconds until it is clicked automatically. The game is paused until then. */
     readonly duration?: number;
   };
   [StoryNodeID.BUBBLE]: { readonly mon_id: number; readonly text: string; readonly duration: number };
   [StoryNodeID.DIALOG]: { readonly mon_id: number; readonly text: string; readonly duration?: number };
   [StoryNodeID.BATTLE]: Readonly<Record<never, never>>;
   [StoryNodeID.CAMERA]: {
-    /** Of "CameraTrackData.json". */
+    /** Name of a track in "CameraTrackData.json". */
     readonly traceName?: string;
     readonly follow?: boolean;
     readonly followID?: number;
@@ -114,10 +117,10 @@ export interface StoryProps {
   [StoryNodeID.WORD]: {
     readonly text: string;
     readonly fontSize: number;
-    /** Without "#". */
+    /** Hex colour without the "#". */
     readonly fontColor: string;
     readonly texName?: string;
-    /** Of its middle. */
+    /** Offset of the caption's centre. */
     readonly offset: readonly [x: number, y: number];
     readonly duration: number;
     readonly fadeInTime: number;
@@ -133,12 +136,12 @@ export type StoryNode<Type extends StoryNodeID = StoryNodeID> = {
   [One in Type]: { readonly type: One; readonly props: StoryProps[One]; readonly child?: readonly StoryNode[] };
 }[Type];
 
-/** What can be done and then starts its children. */
+/** Anything that starts child nodes when it is done. */
 export interface Parent {
   readonly child?: readonly StoryNode[];
 }
 
-/** "gameConfigs/story/<config_name>.json" */
+/** The contents of "gameConfigs/story/<config_name>.json". */
 export interface StoryGraph {
   readonly id: string;
   readonly hideObjs?: { readonly hideRole?: boolean; readonly hideNpc?: boolean; readonly hideUI?: boolean };
@@ -157,7 +160,7 @@ export interface Curve {
   readonly yCurve: readonly CurveKey[];
   readonly zCurve: readonly CurveKey[];
 }
-/** A recorded move, of the camera or of figures. */
+/** A recorded move of the camera or of characters. */
 export interface Track {
   readonly time: number;
   readonly posCurve: Curve | false;

@@ -33,7 +33,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-/** The node, once it shows. */
+/** Plays a node and waits until it is shown. */
 async function play<Type extends StoryNodeID>(type: Type, props: StoryProps[Type], child = [next]): Promise<void> {
   m.story_m.parseData({ type, props, child } as StoryNode);
   await vi.advanceTimersByTimeAsync(0);

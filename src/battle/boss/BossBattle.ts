@@ -25,35 +25,35 @@ import { MoveAI } from '../rules/MoveAI';
 import type { MonsterData } from '../rules/monsterData';
 import { BossFightScene } from './BossFightScene';
 
-/** Height from which figures are put on the ground. */
+/** Height from which fighters are dropped to the ground. */
 export const DROP_HEIGHT = 2.85;
-/** The boss lies there for a while before anything else happens. */
+/** Pause after the boss's death before anything else happens. */
 const DEATH_MS = 1500;
 
 type HeroRecord = Pick<Pt_HeroBaseInfo, 'index' | 'hero_now_hp' | 'hero_init_hp'>;
 
-/** The HP of the own heroes as the server has it. */
+/** The server's HP values for the player's heroes. */
 export interface TeamRecord {
   readonly hero_info_list: readonly HeroRecord[];
 }
 
 /**
- * What all fights against one boss have in common: the way into its map, the places of both sides, and the end. The
- * server decides who wins; the fight is there to be seen.
+ * Base of all boss fights: entering the map, placing both sides and ending the fight. The server decides who wins; the
+ * client's fight is only for show.
  */
 export abstract class BossBattle {
   curMapId = 0;
   isStop = false;
-  /** A start is under way: whoever ends the fight waits for it. */
+  /** True while the fight is starting. Ending it waits for the start to finish. */
   isStarting = false;
   d3Scene: BossFightScene | undefined;
   bossEntity: Entity | undefined;
   heroBornPos: Point = { x: 0, y: 0 };
-  /** By entity: what follows when it has arrived. */
+  /** Arrival callbacks by entity id. */
   protected readonly listenerMap = new Map<number, () => void>();
   private stands = false;
 
-  /** The fight stands and can be ended. */
+  /** True once the fight is set up and can be ended. */
   get isReady(): boolean {
     return this.stands;
   }
@@ -65,12 +65,12 @@ export abstract class BossBattle {
 
   // ── Start ──
 
-  /** Comes before any setting of the new fight: the end of the old one resets them. */
+  /** Call this before configuring the new fight, because ending the old one resets the settings. */
   protected endLast(): void {
     if (this.isReady) this.end();
   }
 
-  /** Answers whether the fight stands. */
+  /** Resolves to whether the fight was set up. */
   protected async enter(mapId: number, monsterId: number): Promise<boolean> {
     this.isStop = false;
     this.isStarting = true;
@@ -112,7 +112,7 @@ export abstract class BossBattle {
 
   private placeBoss(data: MonsterData, scene: BossFightScene): void {
     const { createMonsterFighter, world } = m.ecsCtrl;
-    // The modes show its HP at the top of the screen.
+    // The game modes show the boss's HP at the top of the screen.
     const boss = createMonsterFighter(data, scene.getBossBornPoint(), world, undefined, FighterUIType.UN_SHOW);
     this.bossEntity = boss;
     if (!boss) return;
@@ -120,7 +120,7 @@ export abstract class BossBattle {
     RoleStateComp.setEntityStateType(boss, ROLE_STATE.FIGHT);
   }
 
-  /** The heroes come in and walk to their places. Who has none stays where he is. */
+  /** Spawns the heroes and walks them to their stand points. A hero without one stays put. */
   initSelfTeam(showType: FighterUIType, lookAt: Point): void {
     const points = this.d3Scene?.getStandPoints() ?? [];
     this.walkIn(showType, lookAt, points);
@@ -166,7 +166,7 @@ export abstract class BossBattle {
 
   // ── Meanwhile ──
 
-  /** Of several callbacks for one figure the last one counts. */
+  /** Replaces any earlier callback for the same entity. */
   listenEntityMoveEnd(entityId: number, callback: () => void): void {
     this.listenerMap.set(entityId, callback);
   }
@@ -182,7 +182,7 @@ export abstract class BossBattle {
     RoleInfoComp.setFighterUIShowType(entity, FighterUIType.UN_SHOW);
   }
 
-  /** The server's word on the own heroes: their HP, deaths and revivals. */
+  /** Applies the server's HP, deaths and revivals to the player's heroes. */
   onSelfTeamUpdate({ hero_info_list }: TeamRecord): void {
     const team = m.ecsCtrl.getSelfTeam();
     const heroes = hero_info_list.map((info) => ({ ...hpOf(info), hero: team[info.index - 1] }));
@@ -211,7 +211,7 @@ export abstract class BossBattle {
     AnimComp.onAnimComplete.removeAll();
   }
 
-  /** Lets the boss fall. Done when the player has seen it. */
+  /** Plays the boss's death. Resolves once it has been shown. */
   readonly onBossDead = async (): Promise<void> => {
     await this.whileStarting(100);
     if (!this.isReady) return;
@@ -220,12 +220,12 @@ export abstract class BossBattle {
     await waitFor(DEATH_MS);
   };
 
-  /** Leaves the boss's map, after a while in milliseconds. */
+  /** Leaves the boss map after `delay` milliseconds. */
   readonly stopFight = async (delay = 0): Promise<void> => {
     await this.whileStarting(1000);
     const { d3Scene } = this;
     if (delay > 0) await waitFor(delay);
-    // The next fight may have begun.
+    // The next fight may have started meanwhile.
     if (this.isReady && this.d3Scene === d3Scene) this.end();
   };
 
@@ -237,7 +237,7 @@ export abstract class BossBattle {
     const { ecsCtrl, yd3Mgr } = m;
     const { d3Scene } = this;
     this.isStop = true;
-    // Another map may have come already, and the world is then that map's.
+    // Another map may have loaded meanwhile, and then the world belongs to it.
     const isShown = d3Scene !== undefined && yd3Mgr.getCurShowScene() === d3Scene;
     if (isShown) ecsCtrl.pauseWorld();
     this.clearScene();
@@ -274,7 +274,7 @@ function showHp(entity: Entity, hp: number): void {
   entity[EAFCompType.RoleHUDComp]?.uiCtrl?.refreshPowerBar(fighter);
 }
 
-/** The server doesn't know them: they lose as much as their master, or gain it. */
+/** The server does not track summons, so they lose or gain the same fraction of HP as their master. */
 function hurtSummons(team: readonly Entity[], masterId: number, share: number): void {
   for (const entity of team) {
     const fighter = entity[EAFCompType.Fighter];

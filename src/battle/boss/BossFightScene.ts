@@ -10,7 +10,7 @@ const OTHER_STAND = 14;
 
 const nowhere: Point = { x: 0, y: 0 };
 
-/** The scene of fights against one boss, with the places of the boss, of the own team and of other players. */
+/** The scene for boss fights, with the positions of the boss, the player's team and other players. */
 export class BossFightScene extends BaseShowScene {
   static override readonly sceneType = 'BossFightScene';
 
@@ -35,7 +35,7 @@ export class BossFightScene extends BaseShowScene {
     super.setCamera(camera);
   }
 
-  /** Without another choice the first camera is the scene's, whatever its name. */
+  /** Default to the scene's first camera, whatever its name. */
   override show(): void {
     super.show();
     const first = this.getD3Scene()?.cameras[0];
@@ -60,7 +60,7 @@ export class BossFightScene extends BaseShowScene {
   getSelfBornPoint(): Point {
     return this.heroPoint;
   }
-  /** A list of its own, from which the caller takes points. */
+  /** Returns a copy, because the caller removes points from it. */
   getStandPoints(): Point[] {
     return this.heroStandPoints.map(({ x, y }) => ({ x, y }));
   }

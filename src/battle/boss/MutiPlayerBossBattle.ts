@@ -24,17 +24,17 @@ import { entryOf, type PlayerEntry, type PlayerRecord, playerFighter } from './p
 const PLAYER_LIMIT = '57';
 const DEFAULT_LIMIT = 5;
 
-/** The fight against a boss that many players share. They come and go, and its HP is the server's. */
+/** A boss fight shared by many players, who can join and leave. The boss's HP comes from the server. */
 export class MutiPlayerBossBattle extends BossBattle {
   readonly otherPlayerMap = new Map<Id, Entity>();
   otherBornPoints: readonly Point[] = [];
-  /** All that have been shown in this fight: who leaves makes no room. */
+  /** Number of players shown in this fight so far. Leaving does not free a slot. */
   playerCount = 0;
   maxPlayerCount = DEFAULT_LIMIT;
-  /** The own heroes' HP come from the server, too. */
+  /** Whether the HP of the player's heroes also comes from the server. */
   svrUpdateHp = false;
   roundCount = 0;
-  /** Who came before the fight stood. */
+  /** Players who joined before the fight was set up. */
   private readonly cachedPlayers = new Map<Id, PlayerEntry>();
 
   async startFight(mapId: number, monsterId: number, svrUpdateHp = false): Promise<void> {
@@ -78,7 +78,7 @@ export class MutiPlayerBossBattle extends BossBattle {
   }
 
   fightLoop(team: readonly Entity[], others: ReadonlyMap<Id, Entity>, boss: Entity, world: ECSWorld): void {
-    // The hits of other players are for show.
+    // Other players' hits are only for show.
     const resolving = [...team, boss];
     const living = [...resolving, ...others.values()].filter((entity) => isAlive(entity) && !awaitsModel(entity));
     for (const entity of living) {
@@ -108,7 +108,7 @@ export class MutiPlayerBossBattle extends BossBattle {
     if (playerId !== m.YMain.plyId) this.onOtherPlayerLeave(playerId);
   }
 
-  /** The server's push: the own team, and all others by their ids. Who isn't in it has left. */
+  /** Applies the server's push: the player's team and all other players by id. Anyone missing from it has left. */
   onPlayerUpdate(self: PlayerRecord | null | undefined, others: ReadonlyMap<Id, PlayerRecord>): void {
     if (self) this.onSelfTeamUpdate(self);
     for (const id of [...this.otherPlayerMap.keys()]) if (!others.has(id)) this.onOtherPlayerLeave(id);
@@ -144,7 +144,7 @@ export class MutiPlayerBossBattle extends BossBattle {
     RoleStateComp.enableShowEntity(world, [entity]);
     MovementSystem.resetEntityMotionAndTrans(entity, sample(this.otherBornPoints) ?? { x: 0, y: 0 }, DROP_HEIGHT);
     RoleStateComp.setEntityStateType(entity, ROLE_STATE.FIGHT);
-    // Fighters of the own camp join the own team by themselves.
+    // Fighters of the player's camp are added to the player's team automatically.
     const team = getSelfTeam();
     const at = team.indexOf(entity);
     if (at >= 0) team.splice(at, 1);
@@ -175,7 +175,7 @@ const isAlive = (entity: Entity): boolean => entity[EAFCompType.Fighter]?.isDead
 /** Models of other players and their summons load during the fight. Until then they have no animation to attack with. */
 const awaitsModel = (entity: Entity): boolean => !!entity[EAFCompType.ModelShowComp]?.enabled && !entity[NODE];
 
-/** A player is shown dead or alive, as he is; how he fights is up to his figure. */
+/** Shows a dead fighter's death, or revives it if the server reports HP again. Living fighters are left alone. */
 function followLife(entity: Entity, hp: number): void {
   if (isAlive(entity)) return;
   if (hp > 0) RoleStateComp.setFighterLife(entity, ROLE_STATE.FIGHT);

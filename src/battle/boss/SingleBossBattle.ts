@@ -27,11 +27,11 @@ import { aim, canFight, isReadyToRelease, releaseSkill } from '../rules/steps/de
 import { BossBattle } from './BossBattle';
 
 /**
- * The fight against a boss that a player has for himself. The boss can't die of hits: its mode says when it falls.
- * Heroes that fall come back after a while.
+ * A single-player boss fight. Hits cannot kill the boss; the game mode decides when it dies. Dead heroes revive after a
+ * while.
  */
 export class SingleBossBattle extends BossBattle {
-  /** Hears the HP of the living heroes, from 0 to 1. */
+  /** Called with the HP fractions (0 to 1) of the living heroes. */
   onHpUpdate: ((shares: HpShares) => void) | undefined;
 
   async startFight(mapId: number, monsterId: number, onHpUpdate?: (shares: HpShares) => void): Promise<void> {
@@ -40,7 +40,7 @@ export class SingleBossBattle extends BossBattle {
     this.isReady = await this.enter(mapId, monsterId);
   }
 
-  /** The last place is the first hero's. */
+  /** The first hero takes the last stand point. */
   override initSelfTeam(showType: FighterUIType, lookAt: Point): void {
     const points = this.d3Scene?.getStandPoints().reverse() ?? [];
     this.walkIn(showType, lookAt, points, (hero) => RoleStateComp.setEntityStateType(hero, ROLE_STATE.FIGHT));
@@ -66,7 +66,7 @@ export class SingleBossBattle extends BossBattle {
     const entity = m.ecsCtrl.world.getEntityById(entityId);
     if (!entity || entity === bossEntity) return;
     RoleStateComp.setFighterShowDead(entity);
-    // Summons are summoned anew.
+    // Summons do not revive; they are summoned again.
     if (!entity[EAFCompType.Fighter]?.isSummonMonster) FighterComp.setInDeadCd(entity);
     const [place, bossPlace] = [entity[EAFCompType.Transform], bossEntity?.[EAFCompType.Transform]];
     if (place && bossPlace) setRotation(place, bossPlace);
@@ -91,7 +91,7 @@ export class SingleBossBattle extends BossBattle {
     for (const entity of fighters) {
       if (boss[EAFCompType.Fighter]?.isDead) RoleStateComp.setFighterLife(boss, ROLE_STATE.FIGHT);
       if (canAct(entity)) act(entity, fighters, world);
-      // Summons join the team as every new fighter does.
+      // Summons are added to the team automatically, like every new fighter.
       AutoFightAI.dealSkillHit(heroes, world, []);
     }
     this.onHpUpdate?.(sharesOf(heroes));
@@ -111,7 +111,7 @@ function passDeath(hero: Entity): void {
   fighter.isInDeadCD = false;
 }
 
-/** Who is back from death fights as soon as he stands; at first all walk to their places. */
+/** A revived hero fights as soon as it stands. At the start, all heroes first walk to their positions. */
 function canAct(entity: Entity): boolean {
   if (entity[EAFCompType.Fighter]?.isDead) return false;
   const isStanding = entity[EAFCompType.Motion]?.state === MOTION_STATE.STAND;
@@ -131,7 +131,7 @@ function act(entity: Entity, fighters: readonly Entity[], world: ECSWorld): void
   if (isReadyToRelease(entity, world)) releaseSkill(entity, fighters, world);
 }
 
-/** While all skills cool down, the fighter keeps near enough for its normal one. */
+/** While all skills are on cooldown, the fighter stays in range for its normal attack. */
 function skillOf(entity: Entity): SkillItem | undefined {
   const fighter = entity[EAFCompType.Fighter]!;
   const { skillState } = fighter;

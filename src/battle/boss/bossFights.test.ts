@@ -15,7 +15,7 @@ import { SingleBossBattle } from './SingleBossBattle';
 const MAP = 406101;
 const BOSS = 5300101;
 const SUMMONER = 2;
-/** A class that the own team lacks. */
+/** A class that is not in the player's team. */
 const STRANGER = 3;
 
 const itemData = {
@@ -62,7 +62,7 @@ beforeEach(async () => {
   });
 });
 
-/** Lets time pass until it has ended; answers how much, in milliseconds. */
+/** Advances time until `work` settles. Returns the elapsed milliseconds. */
 async function lengthOf(work: Promise<unknown>): Promise<number> {
   let isOver = false;
   void work.then(() => {

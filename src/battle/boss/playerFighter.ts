@@ -2,13 +2,13 @@ import type { Id, Pt_RoleBaseInfo, Pt_RoleRadInfo, Pt_TeamRoleInfo } from '#src/
 import { titlePathOf } from '../fighterConfigs';
 import type { FighterConfig } from '../rules/FighterConfig';
 
-/** Another player as the boss modes announce him. */
+/** Another player, as the boss modes describe them. */
 export interface PlayerEntry {
   readonly play_id: Id;
   readonly nickname: string;
   readonly guild?: number;
   readonly title?: number;
-  /** Class of his leader. */
+  /** Class of the player's leader. */
   readonly hero_id: number;
   readonly hero_grade: number;
   readonly gene_lv?: number;
@@ -18,13 +18,13 @@ export interface PlayerEntry {
   readonly foot_id?: number;
 }
 
-/** A player as the server's pushes of a boss fight tell of him. */
+/** A player record in the pushes of a boss fight. */
 export type PlayerRecord = Pt_RoleBaseInfo | Pt_RoleRadInfo | Pt_TeamRoleInfo;
 
 const MOVE_SPEED = 10;
 const UNKNOWN_HP = 1000;
 
-/** Nothing for a class that isn't there. */
+/** Returns undefined for an unknown class. */
 export function playerFighter(player: PlayerEntry, maxHp = UNKNOWN_HP): FighterConfig | undefined {
   const { play_id, hero_id, hero_grade, gene_lv = 0 } = player;
   const row = m.st.table.cfg_hero?.row(hero_id);
@@ -53,7 +53,7 @@ export function playerFighter(player: PlayerEntry, maxHp = UNKNOWN_HP): FighterC
   };
 }
 
-/** The leader of a player's team, with whom he is shown. */
+/** Builds the entry from the team's leader, who represents the player. */
 export function entryOf(player: PlayerRecord): PlayerEntry | undefined {
   const { play_id, nickname, guild, title, military_lv: rank } = player;
   const leader = player.hero_info_list.find(({ index }) => index === 1);

@@ -15,30 +15,30 @@ import { MoveAI } from '../rules/MoveAI';
 import { SkillProcceser } from '../rules/SkillProcceser';
 import { heroPlaces } from './waves';
 
-/** How near a hero without a normal skill comes to an enemy. */
+/** Distance at which a hero without a normal attack stops in front of an enemy. */
 const REACH = 2;
 
-/** Who stands where a wave begins, in the order in which enemies were made. */
+/** The fighters at the start of a wave. Enemies are in creation order. */
 interface Fighters {
   readonly all: readonly Entity[];
   readonly enemies: readonly Entity[];
 }
 
-/** Takes the team to the next wave: it runs, leaps where the map says so, and charges. */
+/** Moves the team to the next wave: it runs, jumps where the map has jump points, and charges. */
 export class Advance {
-  /** Places that heroes take next, from the end. */
+  /** The next hero positions, taken from the end of the list. */
   private nowFieldHeroPoints: Point[] = [];
   private nextJumpPoints: readonly [from: Point, to: Point] | undefined;
-  /** They have the leap behind them. */
+  /** Heroes that have finished their jump. */
   private readonly landed = new Set<Entity>();
 
   constructor(
     private readonly fighters: () => Fighters,
-    /** A hero is among the enemies. */
+    /** Called when a hero reaches the enemies. */
     private readonly onCharged: () => void,
   ) {}
 
-  /** The places for the first wave. */
+  /** Returns the hero positions for the first wave. */
   gather(around: Point): readonly Point[] {
     this.nextJumpPoints = undefined;
     this.nowFieldHeroPoints = heroPlaces(around);
@@ -49,7 +49,7 @@ export class Advance {
     return this.nowFieldHeroPoints.pop();
   }
 
-  /** Heroes run to the place of a wave, or first to where they leap. */
+  /** Sends the heroes to a wave's position, or to the jump's take-off point first. */
   setOut(team: readonly Entity[], scene: FieldFightScene, from: number, to: number): void {
     const [takeOff, landing] = [scene.getNextJumpPoints(from), scene.getNextJumpPoints(to)];
     this.nextJumpPoints = takeOff && landing && [takeOff, landing];
@@ -63,7 +63,7 @@ export class Advance {
     }
   }
 
-  /** For `MovementSystem.onEntityNavEnd`. */
+  /** Listener for `MovementSystem.onEntityNavEnd`. */
   arrive(entity: Entity): void {
     const isOnTheWay =
       entity[EAFCompType.RoleState]?.stateTypes.includes(ROLE_STATE.NONE) &&
@@ -82,7 +82,7 @@ export class Advance {
       return;
     }
     ELog.w('卡在障碍里了');
-    // A leap or a charge leads out of it.
+    // The following jump or charge gets the hero out of the obstacle.
     this.arrive(entity);
   }
 

@@ -5,9 +5,9 @@ import { PT_ID_FINISH_ONE_BOUT } from '../battleTypes';
 
 const WAITED_OUT = 1;
 
-/** The fight that nobody sees: each wave takes its time, then the server sends the next. */
+/** The background field fight: it waits for each wave's duration, then asks the server for the next. */
 export class BackField {
-  /** The number of the fight: answers to an earlier one come too late. */
+  /** Run counter, used to ignore replies that belong to an earlier run. */
   private run = 0;
 
   start(wave: Pt_hangup_bout): void {

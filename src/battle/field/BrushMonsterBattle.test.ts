@@ -14,7 +14,7 @@ test('waves come as the enemies fall; bonuses count from the next one on', async
   await whileRunning(fight.init(waves, MAP, shares, 1));
   const [hero] = ecsCtrl.getSelfTeam();
   const { baseData } = hero![EAFCompType.Fighter]!;
-  // Nobody falls but by this test's hand.
+  // Remove all skills so that only the test kills fighters.
   for (const entity of ecsCtrl.getSelfTeam()) entity[EAFCompType.Fighter]!.skillState.skillStateItems.length = 0;
   const attack = baseData.attack ?? 0;
   fight.inspire([[11011, 30]]);

@@ -42,30 +42,27 @@ const { NONE, INIT_FIGHT_START, INIT_FIGHT_END, FIGHTING, FIGHT_END } = BrushFig
 
 const nowhere: Point = { x: 0, y: 0 };
 
-/**
- * Waves of monsters that follow each other without a pause, until the team falls or the caller ends it. The last wave
- * comes again and again.
- */
+/** Back-to-back monster waves, until the team dies or the caller stops the fight. The last wave repeats. */
 export class BrushMonsterBattle {
   private _fightState = NONE;
   private _waveMDatas: readonly MonsterData[] = [];
   private _curWaveIndex = 0;
-  /** Waves that have come. The last one counts every time. */
+  /** Number of waves spawned, including repeats of the last one. */
   wave = 0;
-  /** The next wave comes when no more enemies live. */
+  /** The next wave spawns when at most this many enemies are alive. */
   private _remainEnemyCountLimit = 0;
   private readonly inspireCache = new HeroBonuses();
   private onHpUpdate: ((shares: HpShares) => void) | undefined;
 
   private d3Scene: FieldFightScene | undefined;
-  /** In front of the heroes, who are to be faced. */
+  /** The heroes' stand point, which new monsters face. */
   private _heroStandPoint = nowhere;
   private _enemyStandPoints: readonly Point[] = [];
   private _posRangeCircle = { pos: nowhere, radius: 0 };
   private _bornAnimName: string | undefined;
 
   private roundIndex = 0;
-  /** The team has fallen: the next step ends the fight. */
+  /** Set when the team is dead. The next step ends the fight. */
   private isBrushFightEnd = false;
   private _fightEndResolve: (() => void) | undefined;
 
@@ -103,7 +100,7 @@ export class BrushMonsterBattle {
     this._fightState = INIT_FIGHT_END;
   }
 
-  /** Done when the fight stops. */
+  /** Resolves when the fight stops. */
   async start(): Promise<void> {
     if (this._fightState !== INIT_FIGHT_END) {
       ELog.w(`当前状态: ${BrushFightState[this._fightState]}, 不能进入战斗`);
@@ -125,7 +122,7 @@ export class BrushMonsterBattle {
     });
   }
 
-  /** Bonuses of [attribute, value]. They count from the next wave on. */
+  /** Adds [attribute, value] bonuses, which apply from the next wave on. */
   inspire(bonuses: readonly Pair[]): void {
     this.inspireCache.add(bonuses);
   }
@@ -160,7 +157,7 @@ export class BrushMonsterBattle {
     MoveAI.resetPosRangeCircle();
   }
 
-  /** What fighters play when they appear. */
+  /** Returns the spawn animation of fighters. */
   getBornAnimName(): string {
     this._bornAnimName ??= m.st.getFightBornAnimName() ?? '';
     return this._bornAnimName;
@@ -168,7 +165,7 @@ export class BrushMonsterBattle {
 
   // ── The map ──
 
-  /** With all that heroes and monsters need: later waves load nothing. */
+  /** Also loads all hero and monster resources, so later waves load nothing. */
   private async openMap(mapId: number): Promise<FieldFightScene | undefined> {
     const { ecsCtrl, yd3Mgr } = m;
     const team = ecsCtrl.getSelfTeam();
@@ -225,7 +222,7 @@ export class BrushMonsterBattle {
     const { world, createMonsterFighter } = m.ecsCtrl;
     const points = this._enemyStandPoints;
     const monsters = Array.from({ length: data.num }, (_, i) => {
-      // More monsters than places: they share them.
+      // Monsters share positions if there are too few.
       const point = points[i % points.length] ?? nowhere;
       return createMonsterFighter(data, point, world, undefined, FighterUIType.ON_HURT_SHOW);
     }).filter((monster) => monster !== undefined);
@@ -266,7 +263,7 @@ export class BrushMonsterBattle {
     if (entity) RoleStateComp.setFighterShowDead(entity);
   }
 
-  /** Fallen enemies stay in the fight's lists, unseen. */
+  /** Dead enemies are hidden but stay in the fight's lists. */
   private onAnimComplete([entityId, animName]: [entityId: number, animName: string]): void {
     const { world } = m.ecsCtrl;
     const entity = animName === 'dead' ? world.getEntityById(entityId) : undefined;

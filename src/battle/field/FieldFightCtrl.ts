@@ -8,13 +8,15 @@ import { FIELD_FIGHT_STATE, FrontFieldState } from './fieldStates';
 
 const { NONE, BACK_FIELD_FIGHT, FRONT_FIELD_FIGHT } = FIELD_FIGHT_STATE;
 
-/** The endless fight of the hero team in the field of the current stage, seen or unseen. The server decides every wave. */
+/**
+ * Runs the endless field fight of the current stage, in the foreground or background. The server decides every wave.
+ */
 export class FieldFightCtrl {
   private _fieldState = NONE;
   private readonly stage = new FieldStage();
   private readonly front = new FrontField(this.stage);
   private readonly back = new BackField();
-  /** The number of the last switch: a later one overtakes those that still wait for the server. */
+  /** Counts state switches. A later switch supersedes those still waiting for the server. */
   private switches = 0;
 
   get fieldState(): FIELD_FIGHT_STATE {
@@ -23,11 +25,11 @@ export class FieldFightCtrl {
   get isInFieldState(): boolean {
     return this._fieldState !== NONE;
   }
-  /** The heroes are on their way to the next wave. */
+  /** True while the heroes run to the next wave. */
   get isInFrontFieldRuning(): boolean {
     return this.front.phase === FrontFieldState.RUNING;
   }
-  /** The place of the field's way where the fight is. */
+  /** Index of the wave point that the fight has reached. */
   get curMonsPointIndex(): number {
     return this.stage.index;
   }
@@ -44,12 +46,15 @@ export class FieldFightCtrl {
   setShowLoading(isShown: boolean): void {
     this.front.showsLoading = isShown;
   }
-  /** The given files and those of all monsters of the stage. */
+  /** Returns the given resources plus those of all monsters of the stage. */
   getNeedLoadRess(skills?: readonly string[], models?: readonly string[]): FighterResData {
     return this.stage.withResources(skills, models);
   }
 
-  /** `onWaveStart` hears the number of each wave, from 1. False when the fight doesn't run, and when it ran already. */
+  /**
+   * `onWaveStart` is called with each wave's number, from 1. Resolves to false if the fight did not start or was
+   * already running.
+   */
   async gotoFrontFieldFight(onWaveStart?: (wave: number) => void): Promise<boolean> {
     if (this._fieldState === FRONT_FIELD_FIGHT) return false;
     this.front.onWaveStart = onWaveStart;
@@ -62,12 +67,12 @@ export class FieldFightCtrl {
     return this.fieldState === BACK_FIELD_FIGHT;
   }
 
-  /** Without `freesScene` the scene stays a while, in case the player returns. */
+  /** Without `freesScene` the scene is kept for a while, in case the player returns. */
   async stopAllFieldFight(freesScene = true): Promise<void> {
     await this.setFieldFightState(NONE, freesScene);
   }
 
-  /** Holds the fight still: the stage's own fight comes. */
+  /** Freezes the field fight because the stage fight is about to start. */
   leaveWhenArriveNextPoint(): void {
     this.front.freeze();
   }
@@ -91,7 +96,7 @@ export class FieldFightCtrl {
     else await this.startFront(reply, number);
   }
 
-  /** Where the map can't be shown, there is no fight. */
+  /** Stops the fight if the map cannot be shown. */
   private async startFront(reply: Sc_10040004, number: number): Promise<void> {
     const isRunning = await this.front.start(reply);
     if (!isRunning && number === this.switches) await this.setFieldFightState(NONE);

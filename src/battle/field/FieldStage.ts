@@ -3,19 +3,18 @@ import { buildMonsterData, getAFKMonsterDatas, type MonsterData } from '../rules
 
 const none: FighterResData = { skill_ress: [], model_ress: [] };
 
-/** Kinds of waves. */
 const Wave = { normal: 1, elite: 2, boss: 3 } as const;
 
-/** The stage in whose field the heroes fight: its monsters, and at which place of the way the fight is. */
+/** The stage whose field the heroes fight in: its monsters and the current wave point. */
 export class FieldStage {
   id = 0;
-  /** One for each place. */
+  /** One monster per wave point. */
   private normals: readonly MonsterData[] = [];
   private elite: MonsterData | undefined;
   private boss: MonsterData | undefined;
-  /** Files of the field's monsters. */
+  /** Resources of the field's monsters. */
   fieldRes = none;
-  /** And of those of the stage's own fight, which comes after it. */
+  /** Resources of the monsters in the stage fight, which follows the field. */
   private challengeRes = none;
   private place = 0;
 
@@ -23,7 +22,7 @@ export class FieldStage {
     return m.st.table.cfg_instanceplot?.row(this.id);
   }
 
-  /** Number of the place where the heroes fight. Others than the stage has are not taken. */
+  /** Index of the current wave point. The setter ignores an index past the end. */
   get index(): number {
     return this.place;
   }
@@ -37,7 +36,7 @@ export class FieldStage {
   restart(): void {
     this.place = 0;
   }
-  /** After the last place comes the first. */
+  /** Moves to the next wave point, wrapping around after the last. */
   advance(): void {
     this.place = this.length > 0 ? (this.place + 1) % this.length : 0;
   }
@@ -60,7 +59,7 @@ export class FieldStage {
     this.challengeRes = getMonsterResData((row.boss ?? []).map((pair) => buildMonsterData(pair)).filter(isThere));
   }
 
-  /** Whom a wave of the kind brings at the current place. */
+  /** Returns the monster for a wave of this kind at the current point. */
   monsterOf(kind: number): MonsterData | undefined {
     if (kind === Wave.normal) return this.normals[this.place];
     if (kind === Wave.elite) return this.elite;
@@ -69,7 +68,7 @@ export class FieldStage {
     return undefined;
   }
 
-  /** Adds the files of all monsters of the stage. */
+  /** Returns the given resources plus those of all monsters of the stage. */
   withResources(skills: readonly string[] = [], models: readonly string[] = []): FighterResData {
     const { fieldRes, challengeRes } = this;
     return {

@@ -34,14 +34,14 @@ import { monsterPlaces, shareAward } from './waves';
 
 const { INITING, FIGHTING, FIGHTEND, RUNING } = FrontFieldState;
 
-/** Steps from the last enemy's fall to the run to the next wave: what has dropped lies there for a moment. */
+/** Steps between the last enemy's death and the run to the next wave, so that the drops can be seen. */
 const PAUSE_STEPS = 10;
 const FOUGHT_OUT = 2;
 const FIELD_SIZE = 56;
 /** Type of the rows of `cfg_monster` that mark where teams begin. */
 const HERO_POINT = 6;
 
-/** Deaths and drops. */
+/** Effects and models for deaths and drops. */
 const commonRes = [
   ...['baoxiang_pinzhi_white', 'baoxiang_pinzhiqiu_green'].map((name) => `d3Res/d3Effects/${name}.lh`),
   ...['gold_dna_01', 'gold_jinbidui_01', 'gold_mubaoxiang_01', 'gold_yinsebaoxiang_01', 'die_small', 'die_big'].map(
@@ -49,13 +49,13 @@ const commonRes = [
   ),
 ];
 
-/** What the server sends of a wave. */
+/** The server's data for one wave. */
 interface WaveReply {
   readonly hb?: Pt_hangup_bout | null;
   readonly award?: DrawAward | null;
 }
 
-/** The fight that the player sees. The team fights a wave, runs to the next one and fights on. */
+/** The visible field fight. The team fights a wave, runs to the next one and fights on. */
 export class FrontField {
   phase = FrontFieldState.NONE;
   showsLoading = true;
@@ -63,11 +63,11 @@ export class FrontField {
 
   private d3Scene: FieldFightScene | undefined;
   private _curWave = 0;
-  /** The number of the fight: what an earlier one still waits for comes too late. */
+  /** Run counter, used to ignore late results of an earlier run. */
   private run = 0;
 
   private allEntities: Entity[] = [];
-  /** The wave before lies there until the heroes reach the next one. */
+  /** The previous wave's enemies, kept until the heroes reach the next wave. */
   private _prevEmeny: Entity[] = [];
   private _cameraFollowEntity: Entity | undefined;
   private readonly _posRangeCircle = { pos: { x: 0, y: 0 }, radius: 0 };
@@ -85,7 +85,7 @@ export class FrontField {
 
   // ── Start and end ──
 
-  /** Answers whether the fight runs. */
+  /** Resolves to whether the fight is running. */
   async start(first: WaveReply): Promise<boolean> {
     const { ecsCtrl, YMain } = m;
     const run = ++this.run;
@@ -129,7 +129,7 @@ export class FrontField {
     return true;
   }
 
-  /** The scene goes at once, or after a while. */
+  /** `freesScene` frees the scene immediately instead of after a delay. */
   stop(freesScene: boolean): void {
     const { ecsCtrl } = m;
     this.run++;
@@ -147,7 +147,7 @@ export class FrontField {
     this.d3Scene = undefined;
   }
 
-  /** The stage's own fight comes: until then everybody stands still. */
+  /** Stops all fighters until the stage fight starts. */
   freeze(): void {
     if (this.phase === FIGHTEND) return;
     if (this.phase !== RUNING) {
@@ -159,14 +159,14 @@ export class FrontField {
     m.ecsCtrl.hideEnemys();
   }
 
-  /** Only the field's own: another map may have come already. */
+  /** Closes the scene only if it is still current, since another map may have loaded meanwhile. */
   private closeScene(scene: BaseShowScene | null | undefined, freesScene: boolean): void {
     if (!scene || m.yd3Mgr.getCurShowScene() !== scene) return;
     m.ecsCtrl.stopECS();
     m.yd3Mgr.closeCurShowScene(freesScene);
   }
 
-  /** A stage on another map than the one before begins at its first place. */
+  /** A stage on a different map than the previous stage starts at the first wave point. */
   private leaveOtherMap(): void {
     const { cfg_instanceplot, cfg_map } = m.st.table;
     const before = cfg_instanceplot?.row(this.stage.id - 1)?.map_afk;
@@ -211,7 +211,7 @@ export class FrontField {
     this.onWaveStart?.(this._curWave);
   }
 
-  /** Maps with fewer places than the stage has monsters begin anew. */
+  /** Wraps around if the map has fewer wave points than the stage has monsters. */
   private placeOfWave(scene: FieldFightScene): Point {
     const { monsterPoints } = scene;
     return monsterPoints[this.stage.index % monsterPoints.length] ?? { x: 0, y: 0 };
@@ -291,7 +291,7 @@ export class FrontField {
     if (entity) this.advance.arrive(entity);
   }
 
-  /** The first hero to arrive wakes them. */
+  /** Activates the enemies when the first hero arrives. */
   private activeEnemyStates(): void {
     if (this.isActiveEnemys) return;
     this.isActiveEnemys = true;

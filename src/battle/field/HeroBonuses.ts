@@ -3,7 +3,7 @@ import { EAFCompType, type Entity } from '#src/ecs/core';
 import { changeAttValue } from '../rules/attributes';
 import { type AttributeName, RoleAttrMap } from '../rules/RoleAttrMap';
 
-/** Bought for the team, and waiting to be applied. */
+/** Bonuses bought for the team that have not been applied yet. */
 export class HeroBonuses {
   private waiting: Pair[] = [];
 

@@ -5,7 +5,7 @@ import type { DrawAward } from '#src/proto';
 
 const GOLD = 2;
 const GENE_RARE = 3;
-/** Rows of `cfg_mode`: what lies in the chest. */
+/** Rows of `cfg_mode` for the model shown inside a chest. */
 const model = { gene: 6501, asset: 6502, equipment: 6503, goods: 6504 };
 const EXPERIENCE = 'd3Res/d3Effects/baoxiang_pinzhiqiu_green.lh';
 
@@ -14,7 +14,7 @@ interface Chest {
   readonly url: string;
 }
 
-/** A chest for each thing. */
+/** Returns one chest per reward. */
 function chestsOf({ award_asset, award_genome, award_goods, exp }: DrawAward): Chest[] {
   const { st } = m;
   const rareOf = (itemId: number): number => st.GetItemData(itemId)?.rare ?? 1;
@@ -29,7 +29,7 @@ function chestsOf({ award_asset, award_genome, award_goods, exp }: DrawAward): C
   ];
 }
 
-/** Lets a fallen monster drop what it carried. */
+/** Shows the drops of a dead monster. */
 export function showDrop(scene: BaseShowScene, entity: Entity): void {
   const drop = entity[EAFCompType.Fighter]?.dropInfo;
   if (!drop) return;

@@ -1,12 +1,11 @@
-/** Form of the field fight. */
 export enum FIELD_FIGHT_STATE {
   NONE,
-  /** The player is elsewhere: waves only take their time. */
+  /** The player is elsewhere, and waves only run on a timer. */
   BACK_FIELD_FIGHT,
   FRONT_FIELD_FIGHT,
 }
 
-/** Phase of the fight that shows. */
+/** Phase of the visible field fight. */
 export enum FrontFieldState {
   NONE,
   INITING,

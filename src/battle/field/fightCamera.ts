@@ -7,13 +7,13 @@ import { RenderSystem } from '#src/ecs/render/RenderSystem';
 import { MapUtitl } from '#src/map/MapUtitl';
 import type { Point } from '../rules/facing';
 
-/** Looks at a place of the map, as far away as the map asks for and as wide as the team needs. */
+/** Points the camera at a map position, with the map's camera offset and a field of view that fits the team. */
 export function lookAtPlace(
   scene: BaseShowScene,
   mapId: number,
   { x, y }: Point,
   teamSize: number,
-  /** Of the map's own views for fights. */
+  /** Index into the map's fight camera offsets. */
   instance?: number,
 ): void {
   const camera = scene.getCamera();
@@ -26,13 +26,13 @@ export function lookAtPlace(
   script.setFovByMemberNum(teamSize);
 }
 
-/** The camera moves with whom it follows, from now on. */
+/** Starts updating the camera so that it follows its target. */
 export function startCamera(): void {
   const system = m.ecsCtrl.world.getSys(RenderSystem._name);
   if (system instanceof RenderSystem) system.startUpdateCam();
 }
 
-/** Follows the first who fights hand to hand: there the fight is. Answers who it is. */
+/** Makes the camera follow the first melee fighter, who is where the action is. Returns the followed fighter. */
 export function followTeam(team: readonly Entity[]): Entity | undefined {
   const chosen =
     team.find((entity) => FighterComp.isMeleeFighter(entity) && !entity[EAFCompType.Fighter]?.masterEntityId) ??

@@ -10,7 +10,7 @@ export const MAP = 402101;
 export const STAGE = 200001;
 export const BEETLE = 5100101;
 
-/** Two places on a way along growing y, with a leap between them. */
+/** Two wave points along the y axis, with a jump between them. */
 const itemData = {
   40000: [],
   45150: [{ x: 10, y: 10 }],
@@ -37,7 +37,7 @@ const stage = (id: number, map_afk = MAP) => ({
   afk_monster: [[BEETLE, 1] as const, [BEETLE, 1] as const],
 });
 
-/** For tests: a field of two places, and a server that sends waves of two beetles. */
+/** Test setup: a field with two wave points and a server that sends waves of two beetles. */
 export async function openField() {
   await openCtrl();
   const waves = { m_type: 1, m_id: BEETLE, num: 2, run_time: 4000, fight_time: 11_000 };

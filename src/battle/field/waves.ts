@@ -2,10 +2,10 @@ import type { DrawAward } from '#src/proto';
 import type { Point } from '../rules/facing';
 import { MoveAI } from '../rules/MoveAI';
 
-/** Metres between monsters of a wave, and between the heroes that wait for the first one. */
+/** Spacing in metres between the monsters of a wave, and between the heroes waiting for the first wave. */
 const STEP = 2;
 
-/** Where the monsters of a wave stand: around a point, their first row towards the heroes. */
+/** Returns the positions of a wave's monsters around a point, with the first row towards the heroes. */
 export function monsterPlaces(count: number, around: Point, heroes: Point): Point[] {
   const rows = Math.ceil(Math.sqrt(count));
   const low = Math.floor(Math.sqrt(count));
@@ -15,10 +15,10 @@ export function monsterPlaces(count: number, around: Point, heroes: Point): Poin
   return grid.reverse().slice(0, count);
 }
 
-/** In the order in which the heroes take them, from the list's end. */
+/** Returns the hero positions, to be taken from the end of the list. */
 export const heroPlaces = (around: Point): Point[] => MoveAI.createGrid(around, 3, 3, STEP, STEP);
 
-/** Scatters the award of a wave over its monsters. The last one has what is left, and the experience. */
+/** Spreads a wave's reward over its monsters. The last one gets the remainder and the experience. */
 export function shareAward(award: DrawAward, count: number, random = Math.random): DrawAward[] {
   const rest = {
     award_asset: [...award.award_asset],

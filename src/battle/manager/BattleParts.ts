@@ -11,11 +11,11 @@ import type { FullScreenEffects } from './FullScreenEffects';
 import type { Outcome } from './Outcome';
 import type { StageFight } from './StageFight';
 
-/** What the battle manager's parts need of each other. */
+/** The parts of the battle manager, as they see each other. */
 export interface BattleParts {
-  /** The report of a stage has come: its fight is about to be set up. */
+  /** Fired when a stage's report has arrived and its fight is about to be set up. */
   readonly startBattleSignal: Signal;
-  /** The start of a stage's or a task's fight, up to its first round. Whatever stops the field cancels it. */
+  /** The start of a stage or task fight, up to its first round. Stopping the field cancels it. */
   readonly fightStart: SingleRun;
   readonly stage: CurrentStage;
   readonly model: BattleModel;

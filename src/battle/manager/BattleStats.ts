@@ -1,6 +1,6 @@
 import type { BattleStat } from '../battleTypes';
 
-/** What every fighter of a fight has done in it, by entity. Who joins later isn't counted. */
+/** Fight statistics by entity id. Fighters that join later are not counted. */
 export class BattleStats {
   private readonly _battleStat = new Map<number, BattleStat>();
 

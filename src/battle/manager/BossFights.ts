@@ -12,7 +12,7 @@ interface BossPlace {
   readonly boss_id: readonly number[];
 }
 
-/** Hands the boss modes' calls to the two boss fights. Every start waits for the field to end. */
+/** Forwards calls from the boss modes to the two boss fights. Every start waits for the field fight to end. */
 export class BossFights {
   readonly mpBossBattle = new MutiPlayerBossBattle();
   readonly singleBossBattle = new SingleBossBattle();
@@ -30,12 +30,12 @@ export class BossFights {
     await this.startShared(m.st.table.cfg_instanceBossDps?.row(copyId), EBattleCopyType.WORLD_BB, false);
   };
 
-  /** Answers when the field has ended, not when the boss stands there. */
+  /** Resolves when the field fight has ended, before the boss has spawned. */
   readonly startPersonBB = async (copyId: number, onHpUpdate?: OnBossHp): Promise<void> => {
     const { road, effects } = this.parts;
     const row = m.st.table.cfg_instanceBossPerson?.row(copyId);
     if (!row) return;
-    // Whoever ends the fight from now on waits for its start.
+    // From here on, ending the fight waits for the start to finish.
     this.singleBossBattle.isStarting = true;
     await road.hide();
     await road.stopAllFieldFight();
@@ -43,7 +43,7 @@ export class BossFights {
     void this.singleBossBattle.startFight(row.map_boss_id, row.monster_id[0]!, onHpUpdate);
   };
 
-  /** For modes that know map and boss themselves. */
+  /** Starts the fight for modes that supply the map and boss themselves. */
   readonly startMutiPlayerBossFight = async (
     mapId: number,
     bossId: number,
@@ -55,7 +55,7 @@ export class BossFights {
     await this.mpBossBattle.startFight(mapId, bossId, hpFromServer);
   };
 
-  /** The own record, and those of all others by their ids. */
+  /** Takes the player's own record and those of all other players by id. */
   readonly onBossFightPlayersUpdate = (
     self: PlayerRecord | null | undefined,
     others: ReadonlyMap<Id, PlayerRecord>,

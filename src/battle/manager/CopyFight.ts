@@ -26,7 +26,7 @@ export async function setUpCopyFight(
   return page;
 }
 
-/** The minute that a fight may take, and its end, which comes once: with the last round or with the minute's end. */
+/** Enforces the one-minute limit and calls `onEnd` once, after the last round or when the time is up. */
 export class CopyFight {
   constructor(
     private readonly page: BattleUIView | undefined,

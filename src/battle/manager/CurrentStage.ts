@@ -4,16 +4,16 @@ import { type Sc_10040001, StageMsg } from '#src/proto';
 
 export type StageRow = Tables['cfg_instanceplot'];
 
-/** How far the player is on the main line. */
+/** The player's progress on the main line. */
 export class CurrentStage {
   readonly curBattleIdChange = new Signal<[stageId: number]>();
-  /** 0 before the server has told it. It only rises. */
+  /** Current stage id, 0 until the server has sent it. It never decreases. */
   curBattleId = 0;
-  /** With the name of its map. */
+  /** Stage name including the map name. */
   curBattleName = '';
-  /** Its chapter is won; the next one waits. */
+  /** True if the chapter is won and the next one has not started. */
   chapterEnd = false;
-  /** There is no further stage. */
+  /** True if there is no further stage. */
   battleEnd = false;
 
   get row(): StageRow | undefined {

@@ -10,7 +10,7 @@ const FIRST_STAGE = 200001;
 const CHAPTER_END_GUIDE = 23;
 const { NONE, MAIN_CITY, FIELD } = MainViewState;
 
-/** Windows that give way to the main line. */
+/** Windows that close when the player goes to the main line. */
 const modeViews: ViewName[] = ['WorldBossSafeZoneUIView', 'RadJungleSafeZoneUIView'];
 
 export function hideModeViews(): void {
@@ -18,11 +18,11 @@ export function hideModeViews(): void {
   for (const view of modeViews) if (m.uiMgr.isShowing(view)) m.uiMgr.hideUI(view);
 }
 
-/** The way to the field, where the heroes fight on their own, and from there to the stage's own fight. */
+/** Handles the flow into the idle field, and from there into the stage fight. */
 export class FieldRoad {
-  /** The player is on the way to the field, or there. */
+  /** True while the player is entering the field or is in it. */
   isGoingAIBattle = false;
-  /** The next stage opens by itself once the field shows. */
+  /** Whether the next stage opens automatically once the field is shown. */
   opensNextStage = false;
   private readonly way = new SingleRun();
 
@@ -32,7 +32,7 @@ export class FieldRoad {
     return this.parts.fieldFightCtrl.isInFieldState;
   }
 
-  /** Answers whether the player is in the field now. */
+  /** Resolves to whether the player is in the field now. */
   readonly showMatchUI = async (): Promise<boolean> => {
     const { cmdFightCtrl, overlay, effects } = this.parts;
     if (!cmdFightCtrl.isFightEnd || this.isGoingAIBattle) return false;
@@ -90,28 +90,28 @@ export class FieldRoad {
     return true;
   };
 
-  /** Some stages begin by themselves, and after the last one there is nothing to fight. */
+  /** The button is hidden for stages that start automatically and after the last stage. */
   private showChallengeButton(): void {
     const { row, battleEnd, chapterEnd } = this.parts.stage;
     if (row?.continuous || (battleEnd && chapterEnd)) m.main_m.hideMainChallengeBtn();
     else m.main_m.showMainChallengeBtn(chapterEnd);
   }
 
-  /** The heroes fight on, unseen. */
+  /** Continues the field fight in the background. */
   readonly startBackFieldFight = async (): Promise<void> => {
     const { stage, fieldFightCtrl } = this.parts;
     if (!stage.curBattleId) stage.setCurBattleId(FIRST_STAGE);
     if (m.YMain.get_is_open(FIELD_VIEW_ID)) await fieldFightCtrl.startBackFieldFight();
   };
 
-  /** Without `freesScene` the scene stays a while, in case the player returns. */
+  /** Without `freesScene` the scene is kept for a while, in case the player returns. */
   readonly stopAllFieldFight = async (freesScene = true): Promise<void> => {
     this.parts.fightStart.cancel();
     this.parts.overlay.hideScreenBlock();
     await this.stopBehindBlock(freesScene);
   };
 
-  /** The broken screen stays: it hides the change of scenes. */
+  /** Stops the field fight but keeps the cracked screen, which hides the scene change. */
   async stopBehindBlock(freesScene: boolean): Promise<void> {
     const { overlay, fieldFightCtrl } = this.parts;
     this.way.cancel();
@@ -176,5 +176,5 @@ export class FieldRoad {
   };
 }
 
-/** After a fight nothing stands behind the main screen: then the way to the field is free. */
+/** After a fight the main screen's state is NONE, and the player may go to the field. */
 const isInCopy = (): boolean => Boolean(m.main_m.noField) && m.main_m.curViewState !== NONE;

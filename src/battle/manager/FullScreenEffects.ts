@@ -5,7 +5,7 @@ import { BattleStunt } from '../stunts/BattleStunt';
 
 const { BLACKSCREEN, MOTIONBLUR, SCREENVIBRATE, TIMESCALE } = BattleStunt.STUNTID;
 
-/** Stunts that take the whole screen, and how many of them a fight may show. */
+/** Full-screen stunts and the limit on how many a fight may show. */
 export class FullScreenEffects {
   readonly specialEfConfig: SpecialEfConfig & { canShow: boolean } = {
     canShow: false,
@@ -32,7 +32,7 @@ export class FullScreenEffects {
   readonly stunt_timeScale = (tweenTime: number, scale?: number, hold?: number): void =>
     this.stunt.play(TIMESCALE, tweenTime, scale, hold);
 
-  /** The player turns the camera around a fighter, but not in a story. */
+  /** Lets the player rotate the camera around a fighter, except during a story. */
   readonly open_cameraAround = (entity: Entity): void => {
     if (!m.story_m.playing) this.stunt.openRotateAround(entity);
   };

@@ -4,7 +4,7 @@ import { TopFrameUIView } from '#src/Bus/MainView/TopFrameUIView';
 import { showRefusal } from '#src/ui/tips/refusals';
 import type { BattleModel } from '../BattleModel';
 
-/** What the heroes earn while the player does other things. */
+/** The idle rewards that heroes earn while the player does other things. */
 export class HangUp {
   readonly hangUpExpSpeedChange = new Signal<[expPerMinute: number]>();
   private hangUpExpSpeed = 0;
@@ -14,7 +14,7 @@ export class HangUp {
   readonly ListenHangUpExp = (): void =>
     this.model.listenHangUpExpUpdate(({ exp_income }) => this.sethangUpExpSpeed(exp_income));
 
-  /** Experience per minute. */
+  /** Returns the experience per minute. */
   readonly getHangUpExpSpeed = (): number => this.hangUpExpSpeed;
   readonly sethangUpExpSpeed = (speed: number): void => {
     this.hangUpExpSpeed = speed;
@@ -25,7 +25,7 @@ export class HangUp {
     if (TopFrameUIView.hand_cd > 0) showRefusal('冷却中');
     else await this.model.showFieldAward();
   };
-  /** What the field yields. */
+  /** Opens the list of the field's drops. */
   readonly openDropDetails = async (): Promise<void> => {
     await m.uiMgr.showUI(HangUpDropUIView);
   };

@@ -22,18 +22,18 @@ interface Mission {
   readonly done: MissionDone;
 }
 
-/** Column `view`: the screen that shows the result. */
+/** Column `view`: the result screen to show. */
 enum ResultView {
   STAGE,
   MISSION,
   NONE,
 }
 
-/** A fight that a task asks for. */
+/** A fight required by a task. */
 export class MissionFight {
   constructor(private readonly parts: BattleParts) {}
 
-  /** Ignored, without a call of `done`, while another fight starts or plays. */
+  /** Does nothing, and does not call `done`, while another fight is starting or playing. */
   readonly startMissionBattle = (taskId: number, instanceId: number, done: MissionDone): void => {
     const { fightStart, cmdFightCtrl, model } = this.parts;
     if (!cmdFightCtrl.isFightEnd) return;

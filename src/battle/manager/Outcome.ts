@@ -10,7 +10,7 @@ export interface Gains {
 const isPairs = (cell: Cell | readonly Pair[] | undefined): cell is readonly Pair[] =>
   Array.isArray(cell) && cell.every((pair) => Array.isArray(pair));
 
-/** How the last stage or task fight ended; its result screen reads it. */
+/** The outcome of the last stage or task fight, read by its result screen. */
 export class Outcome {
   /** 1 won, 2 lost. */
   warRes = 0;

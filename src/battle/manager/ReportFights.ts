@@ -8,9 +8,9 @@ import { keepOwnHp } from './keepOwnHp';
 const CAMP_OWN = 1;
 const CAMP_ENEMY = 2;
 
-/** Fights of the game modes that the server has fought already. Each leaves the field first. */
+/** Replays the server's fights for the game modes. Each one leaves the field first. */
 export class ReportFights {
-  /** The way from the field to a set-up. Stopping the fight cancels it. */
+  /** The transition from the field to a fight's setup. Stopping the fight cancels it. */
   private readonly way = new SingleRun();
 
   constructor(private readonly parts: BattleParts) {}
@@ -35,7 +35,7 @@ export class ReportFights {
   readonly startCommandFight = (report: Pt_war_command, onEnd?: () => void): void =>
     this.parts.cmdFightCtrl.startFight(report, onEnd, undefined, keepOwnHp);
 
-  /** A stage of the tower. */
+  /** Sets up a tower fight. */
   readonly initClimbFight = async (
     stageId: number,
     isShowLoading: boolean,
@@ -105,7 +105,7 @@ export class ReportFights {
   };
 }
 
-/** Names and looks of a side's heroes. */
+/** Collects the names and appearance of a side's heroes. */
 export function createPvpTeamInfo(heroes: readonly Pt_fighter_data[], campType = CAMP_ENEMY): SideInfo {
   const [first] = heroes;
   const heroMap = new Map<Id, SideHero>(

@@ -14,19 +14,19 @@ import { hideModeViews } from './FieldRoad';
 import { keepOwnHp } from './keepOwnHp';
 import { waitFor } from './waitFor';
 
-/** Row of `cfg_general`: milliseconds from a fight's end to its result. */
+/** Row of `cfg_general`: milliseconds between a fight's end and its result screen. */
 const RESULT_DELAY = 38;
 const STAGE_TALK = 2;
 const Moment = { before: 1, won: 2 };
 
-/** The fight of the current stage: the server has fought it already, here it is played. */
+/** Replays the current stage's fight, which the server has already computed. */
 export class StageFight {
   private readonly talks = new TalkGate('hasOpenOnceInField');
   readonly checkno_npc_talk = this.talks.checkno_npc_talk;
 
   constructor(private readonly parts: BattleParts) {}
 
-  /** A stage that begins by itself may come together with the player's own tap. */
+  /** Guards against a double start, since an automatic start may coincide with the player's tap. */
   readonly startBattle = async (): Promise<void> => {
     const { fightStart, cmdFightCtrl } = this.parts;
     if (cmdFightCtrl.isFightEnd) await fightStart.run((run) => this.leaveField(run));
@@ -109,7 +109,7 @@ export class StageFight {
     cmdFightCtrl.startFight(report, fight.end, onReady, keepOwnHp);
   }
 
-  /** Where on its map the fight takes place: near the place that the field's fight has reached. */
+  /** Returns the index of the fight location near the wave point that the field fight has reached. */
   private placeOf(row: StageRow | undefined): number {
     if (!row?.map_edit) return 0;
     const reached = this.parts.fieldFightCtrl.curMonsPointIndex;
@@ -123,7 +123,7 @@ export class StageFight {
     this.onMainBattleStop(warRes);
   }
 
-  /** A lost stage is not reported: nothing changes. */
+  /** A defeat is not reported to the server, because it changes nothing. */
   readonly onMainBattleStop = (warRes: number): void => {
     const { outcome, stage, model } = this.parts;
     outcome.warRes = warRes;
@@ -147,7 +147,7 @@ export class StageFight {
   private readonly goOn = async (): Promise<void> => {
     const { stage } = this.parts;
     await stage.GetBattleId();
-    // The map leads the player to the next stage and then leaves the fight itself.
+    // The map view takes the player to the next stage and then exits the fight itself.
     if (m.main_m.isHandBossOver || stage.chapterEnd) await m.map.show_chapter(true);
     else await this.stopBattleFight();
   };
@@ -169,13 +169,13 @@ export class StageFight {
     await road.showMatchUI();
   };
 
-  /** Gives the stage up. */
+  /** Forfeits the stage. */
   readonly exitBattleFight = (): void => {
     if (!this.parts.cmdFightCtrl.isFightEnd) void this.stopBattleFight();
   };
 }
 
-/** The first one of the stage; 0 for none. */
+/** Returns the stage's first story id, or 0. */
 function storyOf({ story_id }: StageRow): number {
   const first = Array.isArray(story_id) ? story_id[0] : story_id;
   return Number(first) || 0;

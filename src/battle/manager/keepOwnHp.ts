@@ -1,4 +1,4 @@
 import type { OnHpUpdate } from '../battleTypes';
 
-/** The main screen shows the health of the player's heroes. */
+/** Passes the HP of the player's heroes to the main screen. */
 export const keepOwnHp: OnHpUpdate = (own) => m.YMain.set_hp_perc(own);

@@ -42,7 +42,7 @@ test('rounds play one by one, and the fight ends a second after the last', async
   const command = { s: 1, t: [2], k: 0, p: [], r: 1, fight_log: { skill_logs: [{ ...blow, hurt_type: 1 }] } };
   fight.startFight(report([round({ pcs: [command] as never }), round(), round({ ds: [2] })]), ended, undefined, shares);
   await pass(0.12);
-  // The dead hero has no number: the beetle is the second fighter.
+  // The dead hero gets no index, so the beetle is the second fighter.
   expect(shares.mock.lastCall?.map((map) => [...map])).toEqual([[[11, 0.45]], [[BEETLE, 0.7]]]);
   await pass(1.15);
   expect(shares).toHaveBeenCalledTimes(3);

@@ -32,7 +32,7 @@ import { WalkIn } from './WalkIn';
 
 const { NONE, INIT_FIGHT_START, INIT_FIGHT_END, FIGHTING, FIGHT_END } = CommandFightState;
 const EFFECTS_AHEAD = 2;
-/** Of the map's own views for fights: the one for who was attacked. */
+/** Index of the map's fight camera offset that is used for the defender. */
 const DEFENDER_VIEW = 1;
 
 type Callback = () => void;
@@ -49,8 +49,8 @@ interface Fight {
 }
 
 /**
- * Plays fights that the server has fought: a set-up, then its start, then `exitFight`. Between them the scene and its
- * fighters stay.
+ * Replays fights computed by the server. Call a setup method, then `startFight`, then `exitFight`. The scene and its
+ * fighters persist between these calls.
  */
 export class CommandFightCtrl {
   fightState: CommandFightState | undefined;
@@ -60,7 +60,7 @@ export class CommandFightCtrl {
   private readonly walk = new WalkIn();
   private readonly rounds = new RoundPlayer();
   private allEntities: readonly Entity[] = [];
-  /** The fight was left during its set-up, whose end has to be awaited. */
+  /** Set if the fight was exited during setup, which has to finish first. */
   private isStoped = false;
   private onStop: Callback | undefined;
 
@@ -68,16 +68,18 @@ export class CommandFightCtrl {
     return !this.fightState || this.fightState === FIGHT_END;
   }
 
-  /** A set-up has gone well: the fight can start. */
+  /** True once setup has succeeded and the fight can start. */
   get isReady(): boolean {
     return this.fightState === INIT_FIGHT_END;
   }
 
   // ── Set-up ──
 
-  /** Against monsters. Done when both teams stand ready, or at once when another fight goes on. */
+  /**
+   * Sets up a fight against monsters. Resolves when both teams are ready, or immediately if another fight is running.
+   */
   readonly initPveFight = (config: CommandFightConfig): Promise<void> => this.setUp(config, false);
-  /** Against the heroes of another player. */
+  /** Sets up a fight against another player's heroes. */
   readonly initFightForPvp = (config: CommandFightConfig): Promise<void> => this.setUp(config, true);
 
   private async setUp(config: CommandFightConfig, isPvp: boolean): Promise<void> {
@@ -126,7 +128,7 @@ export class CommandFightCtrl {
     this.placeTeam(places);
     this.lookAtFight();
     if (storyId) {
-      // A story begins without them and their bars.
+      // A story starts with the team and its bars hidden.
       m.ecsCtrl.hideSelfTeam();
       m.ecsCtrl.hideEnemys();
     } else {
@@ -135,7 +137,7 @@ export class CommandFightCtrl {
     return true;
   }
 
-  /** Fights that follow each other on one map keep its scene. */
+  /** Consecutive fights on the same map reuse its scene. */
   private async loadBattleScene(
     { mapId, isShowLoading = true }: CommandFightConfig,
     files: readonly string[],
@@ -193,7 +195,7 @@ export class CommandFightCtrl {
     if (standPos) FighterComp.setStandPos(entity, standPos);
   }
 
-  /** None before a story, which moves the fighters itself. */
+  /** Undefined before a story, which animates the fighters itself. */
   private get bornAnimation(): string | undefined {
     return this.fight?.config.storyId ? undefined : m.st.getFightBornAnimName();
   }
@@ -214,7 +216,7 @@ export class CommandFightCtrl {
 
   // ── The fight ──
 
-  /** `onReady` comes when the teams have walked in, `onHpUpdate` after every round. */
+  /** `onReady` is called when the teams have walked in, `onHpUpdate` after every round. */
   readonly startFight = (
     report: Pt_war_command | null | undefined,
     onEnd?: Callback,
@@ -268,7 +270,7 @@ export class CommandFightCtrl {
 
   // ── The end ──
 
-  /** `done` comes when nothing of the fight is left. */
+  /** `done` is called once the fight is fully cleaned up. */
   readonly exitFight = (done?: Callback): void => {
     if (this.fightState === INIT_FIGHT_START) {
       if (this.isStoped) {
@@ -309,7 +311,7 @@ export class CommandFightCtrl {
     this.curMapId = 0;
     this.isStoped = false;
     this.onStop = undefined;
-    // Another map may have come already.
+    // Another map may have loaded meanwhile.
     if (d3Scene && m.yd3Mgr.getCurShowScene() === d3Scene) {
       m.ecsCtrl.stopECS();
       m.yd3Mgr.closeCurShowScene(true);
@@ -332,7 +334,7 @@ export class CommandFightCtrl {
     SkillEffectPlayer.clearEfs();
   }
 
-  /** Answers whether the fight may go on to the next state. */
+  /** Returns whether the fight may move on to the next state. */
   private changeState(next: CommandFightState): boolean {
     const { fightState: now } = this;
     if (this.isStoped) {
@@ -362,8 +364,8 @@ const pveSides = (heroes: readonly Pt_WarHeroAtt[]): Sides => ({
 });
 
 /**
- * The report's first side stands in the place of the own team. Who was attacked is the second one: his heroes are built
- * as enemies, but keep the marks of the own side.
+ * The report's first side takes the position of the player's team. A defending player is the second side: their heroes
+ * are built as enemies but keep the markings of the player's camp.
  */
 function pvpSides({ warHeros, isDefenser, enemyTeamInfo, selfTeamInfo }: CommandFightConfig): Sides {
   const [ownCamp, enemyCamp] = isDefenser ? [CampType.Enemy, CampType.Own] : [CampType.Own, CampType.Enemy];

@@ -1,8 +1,8 @@
 export enum CommandFightState {
   NONE,
-  /** The scene loads and the teams are made. */
+  /** The scene is loading and the teams are being built. */
   INIT_FIGHT_START,
-  /** All stand ready. */
+  /** Both teams are ready. */
   INIT_FIGHT_END,
   FIGHTING,
   FIGHT_END,

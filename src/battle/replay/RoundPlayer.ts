@@ -8,12 +8,12 @@ import type { OnHpUpdate } from '../battleTypes';
 import { hpSharesOf } from '../hpShares';
 import { AutoFightAI } from '../rules/AutoFightAI';
 
-/** Steps from the last round to the end: the last blow is seen. */
+/** Steps between the last round and the end, so that the last hit can be seen. */
 const END_STEPS = 10;
 
 export interface Replay {
   readonly rounds: readonly Pt_b[];
-  /** In the order of the report's numbers. Who joins the fight comes to its end. */
+  /** Fighters in the report's index order. Late joiners are appended. */
   readonly entities: Entity[];
   readonly budget: SpecialEfConfig | undefined;
   readonly onHpUpdate: OnHpUpdate | undefined;

@@ -3,17 +3,17 @@ import { MoveAI } from '../rules/MoveAI';
 import type { StandPoints, StandRows } from '../rules/positioning/standPoints';
 import type { FightPoints } from './fightPoints';
 
-/** Where a fighter comes in, and where it walks to before the first round. */
+/** A fighter's spawn point, and the point it walks to before the first round. */
 export interface FighterPlace {
   readonly position: Point;
   readonly standPos?: Point;
 }
 
-/** Gives out the places of both teams: each side has a front and a back row. */
+/** Assigns positions to both teams. Each side has a front and a back row. */
 export class TeamPlaces {
   private readonly born: StandPoints;
   private readonly stand: StandPoints;
-  /** For fighters beyond the rows. */
+  /** Fallback positions for fighters that do not fit into the rows. */
   private readonly spare: Record<'born' | 'stand', Record<1 | 2, Point>>;
 
   constructor(

@@ -1,7 +1,7 @@
 import { EAFCompType, type Entity, MovementSystem } from '#src/ecs/core';
 import type { Point } from '../rules/facing';
 
-/** Lets fighters walk to their places, until the last one is there. */
+/** Walks fighters to their positions and calls back when the last one has arrived. */
 export class WalkIn {
   private readonly listenerMap = new Map<number, () => void>();
 

@@ -2,7 +2,7 @@ import { MapUtitl } from '#src/map/MapUtitl';
 import { BORN_P_ID, BORN_P_ID2, CAMERA_LOOK_AT, STAND_P_ID1, STAND_P_ID2 } from '#src/map/mapPoints';
 import type { Point } from '../rules/facing';
 
-/** Where both teams come in, where they stand, and what the camera looks at. */
+/** The spawn and stand points of both teams, and the point that the camera looks at. */
 export interface FightPoints {
   readonly ownBorn: Point;
   readonly enemyBorn: Point;
@@ -14,7 +14,7 @@ export interface FightPoints {
 
 const ids = { ownBorn: BORN_P_ID, enemyBorn: BORN_P_ID2, ownStand: STAND_P_ID1, enemyStand: STAND_P_ID2 };
 
-/** Those of one of the map's places for fights. */
+/** Reads the points of one of the map's fight locations. */
 export function readFightPoints(mapId: number, place = 0): FightPoints {
   const first = (id: number): Point | undefined => MapUtitl.ins.getPointsById(mapId, id + place)[0];
   const pointOf = (name: keyof typeof ids): Point => {

@@ -61,7 +61,7 @@ const step = (index = 0) => AutoFightAI.oneLocalRoundFight(fight.fighters, fight
 test('the best skill that finds a target is used', () => {
   const [hero, enemy] = [fight.add({}, { skills: [1, 2, 3] }), fight.add({}, { camp: 2 })];
   step();
-  // Nobody has summons: the first choice finds nothing.
+  // Nobody has summons, so the first choice finds no target.
   expect(skillsOf(hero)).toMatchObject({ nowSkillId: 0, excludeSkillIds: [], delayHitSkillInfos: [{ skillId: 2 }] });
   AutoFightAI.dealSkillHit(fight.fighters, fight.world);
   expect(hpOf(enemy)).toBeLessThan(1000);
@@ -107,7 +107,7 @@ test('an enemy is announced once, when it has fallen', () => {
   const enemy = fight.add({}, { camp: 2 });
   enemy[EAFCompType.RoleInfoComp]!.info.heroId = 50;
   const run = () => AutoFightAI.fieldFight(fight.fighters, fight.world, 0);
-  // The model still stands there in the first step.
+  // The model is still there in the first step.
   expect(run()).toEqual({ selfTeamAllDead: false, remainEnemyCount: 0, deadMonsEntityIds: [] });
   expect(deaths).toMatchObject([{ mId: 50, mIds: [50] }]);
   RoleStateComp.setFighterShowDead(enemy);

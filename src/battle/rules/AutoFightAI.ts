@@ -9,9 +9,9 @@ import { playOnRoundV2 } from './steps/replay';
 
 export type { LifeSummary } from './steps/hitsAndDeaths';
 
-/** The steps of all fights, one each tenth of a second. Whoever runs a fight keeps its fighters and counts its steps. */
+/** The step functions of all fights; a step is 100 ms. The caller owns the fighter list and counts the steps. */
 export class AutoFightAI {
-  /** A step of the idle fight. Summons join the fighters. */
+  /** Runs one step of the idle fight. Summons are appended to `fighters`. */
   static fieldFight(
     fighters: Entity[],
     world: ECSWorld,
@@ -19,11 +19,11 @@ export class AutoFightAI {
     budget?: SpecialEfConfig | null,
   ): ends.LifeSummary {
     const living: Entity[] = [];
-    // Counted now: summons that join in this step are alive at its end.
+    // Count now, because summons that join in this step are alive at its end.
     const count = fighters.length;
     let ownCount = 0;
     for (const entity of [...fighters]) {
-      // Who dies of a buff now still has this step.
+      // A fighter killed by a buff now still takes part in this step.
       if (isAlive(entity)) living.push(entity);
       passTime(entity, fighters);
       if (entity[EAFCompType.Fighter]?.campType === CampType.Own) ownCount++;
@@ -34,7 +34,7 @@ export class AutoFightAI {
     return summary;
   }
 
-  /** A step of a fight against waves, whose controller knows how many fight on each side. Summons join the fighters. */
+  /** Runs one step of a wave fight, given the number of fighters on each side. Summons are appended to `fighters`. */
   static brushFight(
     fighters: Entity[],
     ownCount: number,
@@ -61,7 +61,7 @@ export class AutoFightAI {
 
 const isAlive = (entity: Entity): boolean => entity[EAFCompType.Fighter]?.isDead === false;
 
-/** Buffs, cool-downs and hits on their way come a step nearer to their end. */
+/** Advances buffs, cooldowns and pending hits by one step. */
 function passTime(entity: Entity, fighters: readonly Entity[]): void {
   BuffProcceser.dealBuffTime(entity, fighters);
   SkillProcceser.coolSkillCd(entity, STEP_MS, fighters);

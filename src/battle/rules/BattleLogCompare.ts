@@ -7,7 +7,7 @@ import { type AttributeName, RoleAttrMap } from './RoleAttrMap';
 
 type Attributes = Readonly<FighterData>;
 
-/** One blow or buff as both sides worked it out. */
+/** One hit or buff as computed by the server and by the client. */
 interface Pairing<Log> {
   svrLog?: Log;
   clientLog?: Log;
@@ -31,14 +31,14 @@ interface TargetOrder {
 type Tag = '战斗log' | '战斗Log' | '服务端战斗Log';
 
 const write = (tag: Tag, text: string): void => port.log.i(`[${tag}] ${text}`);
-/** What doesn't agree stands out in red. */
+/** Mismatches are logged as errors so that they stand out. */
 const complain = (tag: Tag, text: string): void => port.log.e(`[${tag}] ${text}`);
 
 const COMPARED: readonly AttributeName[] = ['now_hp', 'hp', 'power', 'now_power'];
 
 /**
- * For developers: writes what the server tells of a replayed fight beside what the client makes of it.
- * Nothing turns it on but `BattleLogCompare.openLog = true`.
+ * Debugging aid that logs the server's values for a replayed fight next to the client's. Turn it on by hand with
+ * `BattleLogCompare.openLog = true`.
  */
 export class BattleLogCompare {
   static openLog = false;
@@ -66,12 +66,12 @@ export class BattleLogCompare {
     BattleLogCompare.outputLogForCache(COMPARED);
   }
 
-  /** These keep nothing: blows are compared once a developer has put them into the caches. */
+  /** These hooks record nothing. Hits are only compared if a developer puts them into the caches. */
   static clientSkillLog(..._blow: readonly unknown[]): void {}
   static clientBuffLog(..._buff: readonly unknown[]): void {}
   static setSkillLogInCache(..._blow: readonly unknown[]): void {}
 
-  // ── What the server says ──
+  // ── Server values ──
 
   static setSvrLogDataCache({ skill_logs }: Pt_fight_log): void {
     for (const log of skill_logs) BattleLogCompare.svrSkillLog(log);
@@ -87,7 +87,7 @@ export class BattleLogCompare {
     else complain('服务端战斗Log', `客户端配置表没有这个buff:${log.buff_id}`);
   }
 
-  /** With attributes it is the client's. */
+  /** Stores the log as the client's if `attributes` are given, otherwise as the server's. */
   static setBuffLogInCache(log: Pt_buff_log, attributes?: Attributes): void {
     const key = [log.buff_id, log.atk_id, log.def_id].join('_');
     const pairing = BattleLogCompare.buffLogCache.get(key) ?? {};

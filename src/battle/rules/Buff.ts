@@ -5,9 +5,9 @@ import type { Entity } from '#src/ecs/core';
 /** Columns `function_type`, `gain_type` and `overlay_type` of the state table. */
 export enum BuffFunctionType {
   NONE,
-  /** Acts on arrival and is gone. */
+  /** Applies once and is removed. */
   oneTime,
-  /** Lasts, and may act again and again. */
+  /** Lasts for a time and may apply repeatedly. */
   intervalTime,
 }
 
@@ -21,7 +21,7 @@ export enum BuffGainType {
   cure,
 }
 
-/** What a second buff of the same id does to the first. */
+/** How a second buff with the same id affects the first. */
 export enum BuffOverlayType {
   NONE,
   replace,
@@ -30,32 +30,32 @@ export enum BuffOverlayType {
   switch,
 }
 
-/** A buff that a fighter carries: its row, with what changes meanwhile. Times are in milliseconds. */
+/** An active buff: its table row plus runtime state. Times are in milliseconds. */
 export interface Buff extends StateV2Row {
   attValue: number;
   isForever: boolean;
   nowTime: number;
-  /** Until it acts again. */
+  /** Time until it applies again. */
   nowInterval: number;
-  /** Layers. */
+  /** Number of stacks. */
   nowOverlayCont: number;
   /** Amount of the last application. */
   nowAddAttValue: number;
-  /** Attributes that the caster has more while the amount is worked out. */
+  /** Attribute bonuses that the caster gets while the amount is calculated. */
   tempAttArr?: readonly Pair[];
   addValue: number;
   casterId?: number;
-  /** Who may have left the fight since. */
+  /** The caster may have left the fight since. */
   caster?: Entity;
   castSkillId?: number;
   castSkillLv?: number;
-  /** What the skills' overridden field held before, by their ids. */
+  /** Previous values of the overridden skill field, by skill id. */
   skillOldAttMap?: Map<number, unknown>;
   /** Key of the effect on the carrier's model. */
   efKey?: string;
 }
 
-/** What a skill puts on a fighter. */
+/** A buff that a skill applies to a fighter. */
 export interface BuffSpec {
   /** Row of the state table. */
   id: number;
@@ -65,7 +65,7 @@ export interface BuffSpec {
   addValue?: number;
 }
 
-/** The buffs of one fighter, and their ids by what other buffs ask for. All lists keep the order of arrival. */
+/** A fighter's buffs, plus indexes of their ids by category. All lists are in order of arrival. */
 export interface BuffState {
   buffMap: Map<number, Buff>;
   immunityAbleArr: number[];

@@ -5,7 +5,7 @@ import { addBuffEf, getBuffEfResData, removeBuffEf } from './buffs/effects';
 import { rollBackAtt } from './buffs/rollback';
 import { addBuffSkill, removeBuffSkill } from './buffs/skills';
 
-/** What skills put on fighters, for an instant or for a time. The buffs themselves live in each fighter's state. */
+/** Adds, ticks and removes buffs. The buffs themselves are stored in each fighter's state. */
 export class BuffProcceser {
   static readonly addBuff = addBuff;
   static readonly removeBuff = removeBuff;

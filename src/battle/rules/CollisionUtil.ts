@@ -5,7 +5,7 @@ export interface Circle extends Point {
   radius: number;
 }
 
-/** A rectangle that runs from the middle of its near side along a facing. */
+/** A rectangle that extends from the middle of its near side in a given direction. */
 export interface Strip {
   start: Point;
   /** Degrees. */
@@ -14,7 +14,7 @@ export interface Strip {
   width: number;
 }
 
-/** Corners of a strip, and the cosine and sine that turn it onto the x-axis. */
+/** The corners of a strip, and the cosine and sine that rotate it onto the x-axis. */
 interface RectInfo {
   far: readonly [Point, Point];
   near: readonly [Point, Point];
@@ -22,9 +22,9 @@ interface RectInfo {
   sin: number;
 }
 
-/** Geometry of the map's plane. */
+/** 2D geometry on the map plane. */
 export class CollisionUtil {
-  /** Two circles overlap; touching is not enough. */
+  /** Returns whether two circles overlap. Touching does not count. */
   static circleCircle(a: Circle, b: Circle): boolean {
     return CollisionUtil.getDisPow(a, b) < (a.radius + b.radius) ** 2;
   }
@@ -38,7 +38,9 @@ export class CollisionUtil {
     return (x1 - x2) ** 2 + (y1 - y2) ** 2;
   }
 
-  /** Positive, negative or 0: the side of the line through `a` and `b` on which the point lies. */
+  /**
+   * Returns a value whose sign gives the side of the line through `a` and `b` that the point is on, or 0 on the line.
+   */
   static getCross(a: Point, b: Point, point: Point): number {
     return (point.x - b.x) * (a.y - b.y) - (a.x - b.x) * (point.y - b.y);
   }
@@ -56,14 +58,14 @@ export class CollisionUtil {
     return { far: sidesOf(end), near: sidesOf(start), cos, sin };
   }
 
-  /** Touching is enough. */
+  /** Touching counts as a collision. */
   static checkRectCircleCollision(strip: Strip, circle: Circle): boolean {
     const { far, near, cos, sin } = CollisionUtil.getRectInfo(strip);
     const { getCross } = CollisionUtil;
     const isBetweenEnds = getCross(far[1], far[0], circle) * getCross(near[0], near[1], circle) >= 0;
     if (isBetweenEnds && getCross(far[0], near[0], circle) * getCross(near[1], far[1], circle) >= 0) return true;
 
-    // In a frame turned with the strip, that lies along the x-axis, to the left of its start.
+    // Work in a rotated frame where the strip lies along the x-axis, to the left of its start.
     const { start, length, width } = strip;
     const [dx, dy] = [circle.x - start.x, circle.y - start.y];
     const along = cos * dx - sin * dy;
@@ -74,7 +76,7 @@ export class CollisionUtil {
   }
 }
 
-/** At right angles to a line, with the given length. */
+/** Returns a vector of the given length perpendicular to a line. */
 function acrossOf(start: Point, end: Point, length: number): Point {
   if (end.y === start.y) return { x: 0, y: length };
   const slope = -(end.x - start.x) / (end.y - start.y);

@@ -2,10 +2,10 @@ import type { Id } from '#src/proto/int64';
 import type { Pt_SkillItem } from '#src/proto/messages';
 import type { AttributeRecord } from './RoleAttrMap';
 
-/** A skill that a fighter brings. Local fighters name no more than the skill and its level. */
+/** A fighter's skill. Locally built fighters give only the skill id and level. */
 export type SkillEntry = Pick<Pt_SkillItem, 'cfg_skill_id'> & Partial<Pt_SkillItem>;
 
-/** A fighter's attributes and what else its class gives it. */
+/** A fighter's attributes plus the other data from its class. */
 export interface FighterData extends AttributeRecord {
   skillIds?: number[];
   skill_passive?: number[];
@@ -15,14 +15,14 @@ export interface FighterData extends AttributeRecord {
   fighter_type?: number;
 }
 
-/** All that is needed to build one hero of a team. */
+/** Everything needed to build one hero of a team. */
 export interface FighterConfig {
   isLeader: boolean;
   heroId: Id;
   heroName?: string;
-  /** Picture of the title, for the leader only. */
+  /** Title image, for the leader only. */
   title: string;
-  /** Row of the hero table; of the monster table where the fighter is a monster. */
+  /** Row of the hero table, or of the monster table for a monster. */
   clasId: number;
   attObj?: FighterData;
   lvl: number;
@@ -44,7 +44,7 @@ export interface FighterConfig {
   orgName?: string;
 }
 
-/** How a player's figure looks, and what it is called. */
+/** The appearance and names of a player's character. */
 export type PlayerLook = Pick<
   FighterConfig,
   | 'heroId'
@@ -63,7 +63,7 @@ export type PlayerLook = Pick<
   | 'move_speed'
 >;
 
-/** How much a monster presses down fighters of a lower level or power. */
+/** Parameters of a monster's advantage over fighters of a lower level or power. */
 export interface SuppressData {
   lvl: number;
   lvlCoe: number;

@@ -13,9 +13,9 @@ import {
 import type { SkillItem } from './SkillItem';
 import { PassiveTriggerType } from './skillEnums';
 
-/** Changes the HP of fighters, with all that follows from it. Hurts are negative. */
+/** Changes fighters' HP and handles the consequences. Damage is negative. */
 export class FighterUtil {
-  /** True when the fighter has no HP left, false when it lives, nothing when the call was ignored. */
+  /** Returns true if the fighter has no HP left, false if it is alive, and undefined if the call was ignored. */
   static setHurt(
     hurt: number,
     shieldChange: number,
@@ -44,7 +44,7 @@ export class FighterUtil {
     return !isAlive(fighter);
   }
 
-  /** The summons of a fighter take their share. Answers what is left for it. */
+  /** Passes a share of the damage to the fighter's summons and returns the rest. */
   static shareHurt(summoner: Entity, hurt: number, fighters: readonly Entity[]): number {
     const summons = fighters.filter((entity) => {
       const fighter = entity[EAFCompType.Fighter];
@@ -66,13 +66,15 @@ export class FighterUtil {
   }
 }
 
-/** Summons die with HP left, when their time is over: the state tells. */
+/** Summons die with HP left when their time is up, so the state has to be checked. */
 const hasState = (entity: Entity, state: ROLE_STATE): boolean =>
   !!entity[EAFCompType.RoleState]?.stateTypes.includes(state);
 
 const isAlive = ({ baseData }: FighterComp): boolean => (baseData.now_hp ?? 0) > 0;
 
-/** Passive skills and states may leave the fighter its last point of HP. Answers the passives, for their release. */
+/**
+ * Passive skills and states may leave the fighter with 1 HP. Returns the triggered passives for the caller to release.
+ */
 function escapeDeath(entity: Entity, fighter: FighterComp): SkillItem[] {
   const raised = combat.onTriggerPassive(fighter.skillState, PassiveTriggerType.NearDeath);
   const isImmortal = hasState(entity, ROLE_STATE.IMMUNE_DEAD);
@@ -87,7 +89,7 @@ function surviveHurt(
   nearDeath: readonly SkillItem[],
   fighters: readonly Entity[],
 ): void {
-  // Before the passives: what they do may kill the fighter.
+  // Reset this before releasing the passives, which may kill the fighter.
   fighter.isDead = false;
   const { skillState, baseData } = fighter;
   if (skillState.skillStateItems_passive.length > 0) {

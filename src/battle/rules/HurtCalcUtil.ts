@@ -10,12 +10,12 @@ const ROLE = 0;
 
 type Rate = number | undefined;
 
-/** What the attacker's rate makes of a hurt against the target's, both in ten-thousandths. */
+/** Returns the damage factor from the attacker's bonus and the target's reduction, both in ten-thousandths. */
 export function factorOf(add: Rate, drop: Rate, least = 0.5): number {
   return Math.max(least, 1 + ((add ?? 0) - (drop ?? 0)) / WHOLE);
 }
 
-/** What raises each kind of damage, and what the target sets against it. */
+/** The attacker's bonus and the target's reduction attribute for each damage type. */
 const kindRates: Partial<Record<HurtType, readonly [add: AttributeName, drop: AttributeName]>> = {
   [HurtType.Far]: ['far_hurt_add_rate', 'far_mininjury_rate'],
   [HurtType.Near]: ['near_hurt_add_rate', 'near_mininjury_rate'],
@@ -32,7 +32,7 @@ const kindRates: Partial<Record<HurtType, readonly [add: AttributeName, drop: At
 
 const negativeKinds: readonly HurtType[] = [HurtType.Fire, HurtType.Frost, HurtType.Poison, HurtType.Bleed];
 
-/** What levels, kinds of damage and shields make of a hurt. Hurts are negative. */
+/** Adjusts damage for levels, damage types and shields. Damage is negative. */
 export class HurtCalcUtil {
   /** A monster of a higher level or power than its opponent hits harder and takes less. */
   static caculSuppressHurt(attacker: FighterComp, target: FighterComp, hurt: number): number {
@@ -46,7 +46,7 @@ export class HurtCalcUtil {
     return Math.floor(hurt * Math.max(0.01, 1 - byLevel) * Math.max(0.01, 1 - byPower));
   }
 
-  /** The factor of all kinds of a hurt together. A hurt without kinds stays as it is. */
+  /** Returns the combined factor of all damage types, or 1 if there are none. */
   static hurtAddSubRateCal(kinds: readonly HurtType[] | undefined, attacker: FighterData, target: FighterData): number {
     if (!kinds) return 1;
     let factor = 1;
@@ -67,7 +67,7 @@ export class HurtCalcUtil {
     return rates ? factorOf(attacker[rates[0]], target[rates[1]]) : 1;
   }
 
-  /** The part that HP take and the part that the shield takes. What a shield can't hold goes to HP. */
+  /** Splits damage between HP and shield. Whatever the shield cannot absorb goes to HP. */
   static getHurtAndHurtShield(hurt: number, target: FighterData): { hurt: number; hurtShieldValue: number } {
     const { shield = 0, shield_rate = 0 } = target;
     if (!(hurt < 0 && shield > 0)) return { hurt, hurtShieldValue: 0 };

@@ -1,20 +1,20 @@
 const MODULUS = 233280;
 
 /**
- * The seeded random source of every combat roll, and the angle arithmetic of movement and positioning.
- * Replays set `seed` and then draw the server's numbers: the constants, the order of draws and the
- * approximate arctangent are part of what client and server agree on.
+ * The seeded random generator for all combat rolls, and the angle math for movement and positioning. Replays set `seed`
+ * to reproduce the server's numbers, so the constants, the order of draws and the approximate arctangent must be the
+ * same on client and server.
  */
 export class MathUtil {
   /** State of the random source. An unsigned 32-bit number when a report sets it, below 233280 after a draw. */
   static seed = 1;
 
-  /** A whole number from `min` to `max`, both included. A new seed of 0 is no seed: assign `seed` for that. */
+  /** Returns an integer from `min` to `max` inclusive. A `newSeed` of 0 is ignored; assign `seed` directly for that. */
   static seededRandomInt(min?: number, max?: number, newSeed?: number): number {
     const low = min ?? 0;
     const high = max || 1;
     if (newSeed) MathUtil.seed = newSeed;
-    // At most 9301 × 2³², which a number holds exactly.
+    // The product is at most 9301 × 2³², which a double holds exactly.
     MathUtil.seed = (9301 * MathUtil.seed + 49297) % MODULUS;
     return low + Math.floor((MathUtil.seed * (high - low + 1)) / MODULUS);
   }
@@ -40,7 +40,7 @@ export class MathUtil {
     return angle;
   }
 
-  // The names speak of look-up tables. Such tables grow without end under moving figures, and computing is faster.
+  // Despite the names, these use no lookup tables: those grow without bound as entities move, and computing is faster.
   static readonly sinByMap = Math.sin;
   static readonly cosByMap = Math.cos;
   static readonly sqrtByMap = Math.sqrt;

@@ -72,7 +72,7 @@ test.each<[string, (entity: Entity) => unknown]>([
 
 test('a flash lands behind its target and faces it; on blocked ground it takes the other side', () => {
   const [entity, target] = [stand(0, 0), stand(10, 0, 270)];
-  // The target looks at the fighter.
+  // The target faces the fighter.
   expect(approach(entity, target, 2)).toEqual({ targetEId: 0, lastTargetId: 0 });
   expect(placeOf(entity)).toEqual({ x: 12, y: 0 });
   expect(goalOf(entity)).toMatchObject({ x: 12 });

@@ -12,9 +12,9 @@ import type { SkillItem } from './SkillItem';
 /** How far beyond its reach a fighter still attacks from where it stands. */
 const SLACK = 0.1;
 
-/** Places fighters on the battle map. */
+/** Positions fighters on the battle map. */
 export class MoveAI {
-  /** The room that the running fight has. Whoever starts a fight sets it, and clears it at the end. */
+  /** Bounds of the running fight. The code that starts a fight sets them, and clears them at the end. */
   static posRangeCircle: ring.Bounds = null;
 
   static resetPosRangeCircle(): void {
@@ -23,7 +23,7 @@ export class MoveAI {
 
   // ── Into reach ──
 
-  /** One step of the way to the fighter's target. Who can attack from where it stands has no target to walk to any more. */
+  /** Moves the fighter one step towards its target. Clears the walk target once the fighter is in range. */
   static gotoSkillTarFighter(
     skill: SkillItem | null | undefined,
     entity: Entity,
@@ -54,7 +54,7 @@ export class MoveAI {
     return true;
   }
 
-  /** How much nearer a fighter has to come to reach its target. */
+  /** Returns how much closer a fighter must get to reach its target. */
   static outAttackRange(entity: Entity, target: Entity, attackDistance: number): number {
     const from = ring.circleOf(entity);
     const to = ring.circleOf(target);
@@ -62,7 +62,7 @@ export class MoveAI {
     return distance - attackDistance - from.radius - to.radius;
   }
 
-  /** The point behind a target that is as far from it as the fighter attacks from. */
+  /** Returns the point behind the target at the fighter's attack distance. */
   static skillForward(entity: Entity, target: Entity, attackDistance: number): Point {
     const from = ring.circleOf(entity);
     const to = ring.circleOf(target);

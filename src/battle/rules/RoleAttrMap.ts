@@ -1,4 +1,4 @@
-/** Ids and names of the fighters' attributes, both ways: `RoleAttrMap.hp` is 11003, `RoleAttrMap[11003]` is "hp". */
+/** Two-way map of attribute names and ids: `RoleAttrMap.hp` is 11003, `RoleAttrMap[11003]` is "hp". */
 export enum RoleAttrMap {
   // Values
   base_hp = 11001,
@@ -146,5 +146,5 @@ export enum RoleAttrMap {
 
 export type AttributeName = keyof typeof RoleAttrMap;
 
-/** Attributes by name. One that the source doesn't name is absent and counts 0. */
+/** Attribute values by name. A missing attribute counts as 0. */
 export type AttributeRecord = Partial<Record<AttributeName, number>>;

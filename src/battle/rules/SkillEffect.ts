@@ -1,4 +1,4 @@
-/** What a skill plays, as its table describes it. Times are in milliseconds, places in units of the world. */
+/** A skill's visual effect, as its table describes it. Times are in milliseconds, positions in world units. */
 export type SkillEffect = MutiInsEf | BulletEf | BindNodeEf;
 
 export interface Place {
@@ -14,23 +14,23 @@ interface EffectBase {
   readonly delay?: number;
 }
 
-/** One effect several times, one after the other. */
+/** An effect that plays several times in a row. */
 export interface MutiInsEf extends EffectBase {
   readonly type: 'muti_ins_ef';
   readonly dur?: number;
-  /** 0 the middle of the world, 1 the caster, else the targets. */
+  /** 0 is the world origin, 1 the caster, anything else the targets. */
   readonly originType?: number;
-  /** On all targets, else only on the first. */
+  /** Whether it plays on all targets instead of only the first. */
   readonly isMutil?: boolean;
-  /** Moves with the bone. */
+  /** Whether it follows the bone. */
   readonly isFollow?: boolean;
   readonly bornPosXyz?: Place;
   readonly insNum?: number;
-  /** Between the starts of two. */
+  /** Delay between the starts of two instances. */
   readonly delayInte?: number;
 }
 
-/** Flies from the caster to a target and bursts there. */
+/** A projectile that flies from the caster to a target and bursts there. */
 export interface BulletEf extends EffectBase {
   readonly type: 'bullet_ef';
   readonly bornPosXyz?: Place;
@@ -40,7 +40,7 @@ export interface BulletEf extends EffectBase {
   readonly hitDur?: number;
 }
 
-/** Hangs on a bone of the caster. */
+/** An effect attached to a bone of the caster. */
 export interface BindNodeEf extends EffectBase {
   readonly type: 'bindnode_ef';
   readonly dur?: number;

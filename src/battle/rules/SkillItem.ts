@@ -2,7 +2,7 @@ import type { SkillV2Row } from '#src/config/rows/skillV2';
 import type { SkillEffect } from './SkillEffect';
 import type { TargetLimit } from './skillEnums';
 
-/** One act of a skill: the releases play them in turn. */
+/** One animation of a skill with its effects. Successive casts cycle through a skill's acts. */
 export interface SkillAct {
   animName?: string;
   endToIdle?: boolean | number;
@@ -11,7 +11,7 @@ export interface SkillAct {
   preloadRess?: string;
 }
 
-/** A fighter's own copy of a skill's row, with what changes during a fight. Cool-downs are in milliseconds. */
+/** A fighter's own copy of a skill row, plus runtime state. Cooldowns are in milliseconds. */
 export interface SkillItem extends Omit<SkillV2Row, 'skillEf'> {
   cd: number;
   skillEf?: readonly SkillAct[];
@@ -22,8 +22,8 @@ export interface SkillItem extends Omit<SkillV2Row, 'skillEf'> {
   actIndex: number;
   actLen: number;
   extra_hurt: number;
-  /** Share of the hit that is being dealt. */
+  /** Fraction of the skill's damage that the current hit deals. */
   hurtScale?: number;
-  /** States added beside those of the row, each with whom it acts on. */
+  /** States applied in addition to the row's, each with its target limit. */
   extra_state?: readonly (readonly [stateId: number, aims: TargetLimit])[];
 }

@@ -12,7 +12,7 @@ import { probability } from './skills/rolls';
 import { judAndCaculBuff } from './skills/skillBuffs';
 import * as targets from './skills/targets';
 
-/** How fighters use their skills, from the choice of one to what its hits do. */
+/** Runs skills, from choosing one to resolving its hits. */
 export class SkillProcceser {
   // ── Which skill, and on whom ──
 

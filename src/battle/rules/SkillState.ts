@@ -1,10 +1,10 @@
 import type { SkillItem } from './SkillItem';
 import { SkillType } from './skillEnums';
 
-/** A hit of a released skill that is still to come. */
+/** A pending hit of a released skill. */
 export interface DelayedHit {
   skillId: number;
-  /** Entity ids of those who were alive at the release. */
+  /** Entity ids of the targets that were alive at the release. */
   tarIds: number[];
   /** Milliseconds until it is due. */
   nowDelay: number;
@@ -14,13 +14,13 @@ export interface DelayedHit {
   hurtScale: number;
 }
 
-/** The skills of one fighter and the one that it means to use next. */
+/** A fighter's skills and the one it will use next. */
 export interface SkillState {
   skillStateItems: SkillItem[];
   skillStateItems_passive: SkillItem[];
   initSkillItemMap: Map<number, SkillItem>;
   passiveSkillItemMap: Map<number, SkillItem>;
-  /** The normal attack, 0 for none. */
+  /** Id of the normal attack, 0 for none. */
   normalSkillId: number;
   /** The skill chosen for the next release, 0 for none. */
   nowSkillId: number;
@@ -30,7 +30,7 @@ export interface SkillState {
   /** Milliseconds until any skill may be chosen. */
   now_gcd: number;
   delayHitSkillInfos: DelayedHit[];
-  /** The fighter is a summon. */
+  /** True if the fighter is a summon. */
   isPet?: boolean;
   excludeSkillIds?: number[];
   lasetSkillType?: number;
@@ -52,7 +52,7 @@ export function createSkillState(active: SkillItem[] = [], passive: SkillItem[] 
   };
 }
 
-/** A skill of the fighter, be it active or passive. */
+/** Looks up an active or passive skill of the fighter. */
 export function getSkillById(skills: SkillState, id: number): SkillItem | undefined {
   return skills.initSkillItemMap.get(id) ?? skills.passiveSkillItemMap.get(id);
 }

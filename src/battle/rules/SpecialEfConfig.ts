@@ -1,12 +1,12 @@
 /** How many full-screen stunts a fight may show. */
 export interface SpecialEfConfig {
-  /** The kind of fight shows them at all. */
+  /** Whether this kind of fight shows them at all. */
   canShow?: boolean;
-  /** Negative: no limit. */
+  /** A negative value means no limit. */
   max_sef_time: number;
-  /** Left. */
+  /** Number of stunts left. */
   now_sef_time: number;
-  /** Milliseconds between two, and until the next. */
+  /** Cooldown between two stunts in milliseconds. `sef_now_cd` is the time remaining. */
   sef_cd: number;
   sef_now_cd: number;
 }

@@ -17,7 +17,7 @@ function attributeRow(id: number) {
   return row && isAttribute(row.att_name) ? { ...row, att_name: row.att_name } : undefined;
 }
 
-/** The attributes that the server's list names, and no others. */
+/** Converts the server's attribute list. Attributes that it omits stay undefined. */
 export function attList2AttObj(list: readonly Pt_AttList[]): FighterData {
   const record: Record<string, number> = {};
   for (const { att_id, att_value } of list) {
@@ -29,7 +29,7 @@ export function attList2AttObj(list: readonly Pt_AttList[]): FighterData {
 
 // ── Records out of the tables ──
 
-/** Every attribute there is, with what the pairs add to it. */
+/** Returns every attribute at its initial value, with the pairs added. */
 export function analyzeClassAttribute(pairs: readonly Pair[]): FighterData {
   const record: FighterData = {};
   for (const { att_name, initial = 0 } of rowsOf('cfg_attribute').values()) {
@@ -42,7 +42,7 @@ export function analyzeClassAttribute(pairs: readonly Pair[]): FighterData {
   return record;
 }
 
-/** A hero of a class at a level, without any gear. */
+/** Builds the attributes of a hero of the given class and level, without gear. */
 export function buildHeroFighterData(
   clasId: number,
   level: number,
@@ -98,7 +98,7 @@ function buildFighterData({ row, level, pairs, excludedSkills = [], extra }: Fig
   return record;
 }
 
-/** What base, growth and rate make at the record's level. */
+/** Computes an attribute from its base, growth and rate at the record's level. */
 function grown(record: FighterData, kind: 'hp' | 'attack' | 'defense'): number {
   const base = record[`base_${kind}`] ?? 0;
   const grow = record[`grow_${kind}`] ?? 0;
@@ -107,7 +107,7 @@ function grown(record: FighterData, kind: 'hp' | 'attack' | 'defense'): number {
 
 const share = (rate = 0): number => Math.max(0, 1 + rate / WHOLE);
 
-/** Completes a record of the server, in place. Unless the server's own are kept, HP is full and power 0. */
+/** Completes a server record in place. Unless `keepServerValues` is set, HP is full and power is 0. */
 export function getHeroFighterDataV3(
   clasId: number | string,
   lvl: number,
@@ -130,7 +130,7 @@ export function getHeroFighterDataV3(
   });
 }
 
-/** A summon's share of its master. */
+/** Returns the attributes that a summon inherits from its master. */
 export function inheritBaseAtt(master: FighterData, ratio: number): FighterData {
   const record: FighterData = {};
   for (const { att_name, inherit, initial } of rowsOf('cfg_attribute').values()) {
@@ -141,7 +141,7 @@ export function inheritBaseAtt(master: FighterData, ratio: number): FighterData 
 
 // ── Changes ──
 
-/** Adds the values. Attributes that may not be negative are raised to 0. */
+/** Adds the values. Attributes that must not be negative are clamped to 0. */
 export function sumFightAtt(record: FighterData, pairs: readonly Pair[]): void {
   for (const [id, value = 0] of pairs) {
     const row = attributeRow(id);
@@ -158,7 +158,7 @@ const derived: Partial<Record<AttributeName, (record: FighterData, change: numbe
   hp: addBaseDataHp,
 };
 
-/** Changes one attribute and what is worked out from it. */
+/** Changes one attribute and the attributes derived from it. */
 export function changeAttValue(record: FighterData, name: AttributeName, change = 0): void {
   const derive = derived[name];
   if (derive) {
@@ -188,7 +188,7 @@ export function addBaseDataHp(record: FighterData, change = 0): void {
   setBaseDataHp(record, (record.hp ?? 0) + change);
 }
 
-/** Sets the full HP. The living keep their share of it, at least 1; the dead stay dead. */
+/** Sets the maximum HP. A living fighter keeps its HP fraction, with at least 1 HP; a dead one stays dead. */
 export function setBaseDataHp(record: FighterData, value: number): void {
   const before = record.hp ?? 0;
   const full = Math.max(1, value);
@@ -197,7 +197,7 @@ export function setBaseDataHp(record: FighterData, value: number): void {
   if (now > 0) record.now_hp = before > 0 ? Math.max(1, Math.floor((now * full) / before)) : record.hp;
 }
 
-/** Applies attributes for a while. The answer takes them back. */
+/** Applies temporary attributes. Returns the changes needed to undo them. */
 export function addTmpAtt(record: FighterData, pairs: readonly Pair[]): AttributeChanges {
   const changes: AttributeChanges = {};
   for (const [id, value = 0] of pairs) {

@@ -8,10 +8,13 @@ import { rowOf } from './fightTables';
 import { type AttributeName, RoleAttrMap } from './RoleAttrMap';
 import type { SkillItem } from './SkillItem';
 
-/** What all summons have in common. */
+/** Defaults shared by all summons. */
 const plainConfig = { title: '', lvl: 1, isLeader: false, petId: 0, rank: 0 };
 
-/** What a skill summons: a share of its master, with the skills of its class and those the master has for it. */
+/**
+ * Builds the config of a skill's summon: a share of the master's attributes, its class skills and the skills it
+ * inherits.
+ */
 export function getCallerConfig(master: Entity, skill: SkillItem): FighterConfig | undefined {
   const fighter = master[EAFCompType.Fighter];
   const row = skill.pet_id ? rowOf('cfg_hero', skill.pet_id) : undefined;
@@ -38,7 +41,7 @@ export function getCallerConfig(master: Entity, skill: SkillItem): FighterConfig
   };
 }
 
-/** A summon as a report has it. */
+/** Builds the config of a summon from a report. */
 export function getReportedCallerConfig(pet: Pt_pet, campType: number): FighterConfig {
   const attObj = attList2AttObj(pet.att_list);
   attObj.power = attObj.base_power;
@@ -56,6 +59,6 @@ export function getReportedCallerConfig(pet: Pt_pet, campType: number): FighterC
 
 const toEntry = (id: number): SkillEntry => ({ cfg_skill_id: id });
 
-/** The master's skills that its summons have too. */
+/** Returns the master's skills that its summons inherit. */
 const inherited = (skills: readonly SkillItem[]): SkillEntry[] =>
   skills.filter(({ pet_skill }) => pet_skill).map(({ id }) => toEntry(id));

@@ -1,12 +1,12 @@
 import { MathUtil, roundTo } from './MathUtil';
 
-/** A place on the map's plane: the 3D scene's x and z. */
+/** A position on the map plane: x and z of the 3D scene. */
 export interface Point {
   x: number;
   y: number;
 }
 
-/** Facing in degrees in [0, 360) from one map point to another. Equal points have none. */
+/** Returns the facing from one map point to another in degrees in [0, 360), or undefined for equal points. */
 export function getYAngle(from: Point, to: Point, offset = 90): number | undefined {
   const dx = to.x - from.x;
   const dy = to.y - from.y;
@@ -15,18 +15,18 @@ export function getYAngle(from: Point, to: Point, offset = 90): number | undefin
   return angle >= offset ? angle - offset : 360 + angle - offset;
 }
 
-/** The facing that a figure takes, in thousandths of a degree. */
+/** Returns the facing in degrees, rounded down to three decimals. */
 export function getTarRotation(from: Point, to: Point): number | undefined {
   const angle = getYAngle(from, to);
   return angle === undefined ? undefined : Math.floor(angle * 1000) / 1000;
 }
 
-/** Turns a figure's transform towards a point. */
+/** Turns a transform towards a point. */
 export function setRotation(transform: Point & { rotation: number }, point: Point): void {
   transform.rotation = getTarRotation(transform, point) ?? transform.rotation;
 }
 
-/** The point of a circle that lies nearest to a point outside of it. */
+/** Returns the point on a circle that is nearest to a point outside it. */
 export function getPosInTarCircle(
   point: Point,
   center: Point,

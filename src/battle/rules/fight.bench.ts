@@ -10,7 +10,7 @@ const LIMIT_MS = 5;
 
 const blow = { hurt_range_type: 4, target_type: 2, skill_distance: 1.5, hurt1_aims: 2, gcd: 1, priority: 1 };
 
-/** What the script of a fight costs that the client works out by itself. Nobody falls, so that all go on fighting. */
+/** Measures the script time of a locally computed fight. Nobody dies, so all fighters stay active. */
 export async function benchFight(): Promise<BenchLine[]> {
   const fight = new TestFight({
     cfg_skillV2: [
@@ -67,7 +67,7 @@ export async function benchFight(): Promise<BenchLine[]> {
     }
     return performance.now() - start;
   });
-  // The first seconds still compile.
+  // Use the median, because the first seconds include JIT compilation.
   const median = times.sort((a, b) => a - b)[SECONDS >> 1]!;
   return [
     {

@@ -4,27 +4,27 @@ import type { Point } from './facing';
 import type { SkillItem } from './SkillItem';
 import { type SkillPort, unseenSkills } from './skillPort';
 
-/** Enemies that have just fallen, each with its place on the screen. */
+/** Enemies that have just died, each with its screen position. */
 export interface EnemyDeath {
-  /** The first one. */
+  /** Id of the first enemy. */
   mId: Id;
   mIds: Id[];
   mPos: Point[];
 }
 
-/** What the steps of a fight ask of the programs around them, beyond what the world does. They run without any. */
+/** Hooks that the fight steps need from the host, in addition to the world's. Fights also run with the defaults. */
 export interface FightPort extends SkillPort {
   onEnemyDead(death: EnemyDeath): void;
   getStageCenter(): Point;
 
-  /** The summon of a skill, unless there is none. */
+  /** Creates a skill's summon, if it has one. */
   createCaller(master: Entity, world: ECSWorld, skill: SkillItem): Entity | undefined;
   /** Adds the summon of a report's command to the fighters. */
   createCallerFighterByServer(command: Pt_c, entities: Entity[], world: ECSWorld): void;
 
-  /** Height of the ground under a fighter that is seen, nothing for others. */
+  /** Returns the ground height at the point for a visible fighter, otherwise undefined. */
   getHeight(entity: Entity, point: Point): number | undefined;
-  /** Two effects of a flash: one where it starts, one where it ends. */
+  /** Plays the two effects of a teleport, one at its start and one at its end. */
   playFlashEf(entity: Entity, effects: readonly string[], nodeName: string): void;
 }
 

@@ -3,14 +3,14 @@ import type { TableSet } from '#src/config/tableSet';
 
 type LogLine = (text: string, ...values: unknown[]) => void;
 
-/** The game's data and the log as the fight data and the rules use them. The client hands them in. */
+/** The tables and the logger used by the fight rules. The client injects them. */
 export const fightSources: { tables: () => Partial<TableSet>; log: Record<'e' | 'w', LogLine> } = {
   tables: () => ({}),
   log: { e: () => {}, w: () => {} },
 };
 
 export function rowsOf<Name extends keyof Tables>(name: Name): ReadonlyMap<string, Tables[Name]> {
-  // Each name has its own table's type, which the compiler can't follow through a name that is still open.
+  // The compiler cannot narrow the table type through a generic name, so it is spelled out.
   const table: { readonly rows: ReadonlyMap<string, Tables[Name]> } | undefined = fightSources.tables()[name];
   return table?.rows ?? new Map();
 }

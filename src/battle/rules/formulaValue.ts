@@ -6,7 +6,7 @@ import type { AttributeRecord } from './RoleAttrMap';
 /** Placeholders that the caller fills by position: the skill's level. */
 export const formulaChars: readonly string[] = ['#skill_lv#'];
 
-/** "#A@attack#": the attacker's attack. */
+/** Matches placeholders such as "#A@attack#", the attacker's attack. */
 const placeholder = /#[\w@]*#/g;
 
 export function checkUnAttKey<Value extends Formula | undefined>(
@@ -18,7 +18,7 @@ export function checkUnAttKey<Value extends Formula | undefined>(
   return formulaChars.reduce((text, char, i) => text.replaceAll(char, plain(values[i])), formula as string);
 }
 
-/** The value of a formula for two fighters: a number, or with a comparison its truth. What can't be read is 0. */
+/** Evaluates a formula for two fighters. Returns a number, or a boolean for a comparison. Invalid parts count as 0. */
 export function getFormulaValue(
   attacker: AttributeRecord,
   defender: AttributeRecord,
@@ -34,7 +34,7 @@ export function getFormulaValue(
   return isRefused || (typeof value === 'number' && !Number.isFinite(value)) ? 0 : value;
 }
 
-/** The attribute that a placeholder names. */
+/** Returns the value of the attribute that a placeholder names. */
 export function getAttForStr(text: string, attacker: AttributeRecord, defender: AttributeRecord): number {
   const [side, name] = text.slice(1, -1).split('@');
   if (name === undefined) {
@@ -49,7 +49,7 @@ export function getAttForStr(text: string, attacker: AttributeRecord, defender: 
   return (Object.hasOwn(record, name) && record[name]) || 0;
 }
 
-/** Formulas know no exponents, as in 1e-7. */
+/** Formulas do not support exponent notation such as 1e-7. */
 function plain(value = 0): string {
   const text = String(value);
   return text.includes('e') ? value.toFixed(20) : text;

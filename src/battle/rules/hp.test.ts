@@ -24,7 +24,7 @@ test.each([
   { name: 'has no advantage over its like', attacker: strong, target: strong, hurt: -1000 },
 ])('a monster ten levels above $name', ({ attacker, target, hurt }) => {
   const [a, d] = [attacker, target].map((suppressData) => fighterOf(fight.add({ lvl: 50 }, { suppressData })));
-  // The factors aren't exact in binary: what is a little below goes one down.
+  // The factors are not exact in binary, so the result may round down by one.
   expect(Math.abs(HurtCalcUtil.caculSuppressHurt(a!, d!, -1000) - hurt)).toBeLessThanOrEqual(1);
 });
 

@@ -6,7 +6,7 @@ import { buildMonsterAttData } from './attributes';
 import type { FighterData, SuppressData } from './FighterConfig';
 import { fightSources, rowOf } from './fightTables';
 
-/** All that is needed to build one monster. */
+/** Everything needed to build one monster. */
 export interface MonsterData {
   /** Row of the monster table. */
   mid: number;

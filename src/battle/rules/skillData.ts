@@ -27,7 +27,7 @@ export function getSkillItem(skillId: number, lvl = 0, extraHurt = 0): SkillItem
 
 const parsed = new WeakMap<SkillV2Row, readonly SkillAct[]>();
 
-/** What the caster plays, one entry a release. The row's text is read once. */
+/** Returns the skill's acts, one per cast. The row's JSON is parsed once and cached. */
 export function getSkillEffectCfgs(row: SkillV2Row): readonly SkillAct[] {
   let acts = parsed.get(row);
   if (!acts) {
@@ -48,7 +48,7 @@ function readActs({ id, skillEf }: SkillV2Row): readonly SkillAct[] {
   }
 }
 
-/** Files of all effects that a skill may show. Some may come twice. */
+/** Returns the files of all effects that a skill may show, possibly with duplicates. */
 export function getSkillRessById(skillId: number): string[] {
   if (!Number.isFinite(Number(skillId))) {
     fightSources.log.e('skill_id is NaN ');

@@ -15,7 +15,7 @@ export enum SkillRangeType {
   Single,
 }
 
-/** Whom a part of a skill acts on, seen from its caster. */
+/** The targets that a part of a skill affects, relative to its caster. */
 export enum TargetLimit {
   All,
   Friend,
@@ -24,7 +24,7 @@ export enum TargetLimit {
   OnlyFirend,
 }
 
-/** Whom a skill picks as its targets. */
+/** How a skill picks its targets. */
 export enum SkillTargetType {
   None,
   ClassPriority,
@@ -47,7 +47,7 @@ export enum SkillTargetType {
   HighHpFriends,
 }
 
-/** Event that a passive skill answers. */
+/** The event that triggers a passive skill. */
 export enum PassiveTriggerType {
   NONE,
   Skill,
@@ -106,7 +106,7 @@ export enum StateConditionKind {
   HasSkill,
 }
 
-/** The chance tests of one hit. */
+/** The chance rolls of one hit. */
 export enum HitRollKind {
   Penetrate = 1,
   Hit,

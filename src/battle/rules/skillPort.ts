@@ -1,23 +1,23 @@
 import type { Entity } from '#src/ecs/core';
 import type { SkillEffect } from './SkillEffect';
 
-/** Who uses a skill on whom. */
+/** The caster and targets of a skill that is being shown. */
 export interface SkillShow {
   caster: Entity;
   targets: readonly Entity[];
   speed: number;
-  /** Bullets fly to all targets, not only to the first. */
+  /** Whether bullets fly to all targets instead of only the first. */
   bulletToAll: boolean;
 }
 
-/** What skills and buffs ask of the programs around them, to be seen. Times are in milliseconds. */
+/** Hooks that skills and buffs use to show their effects. Times are in milliseconds. */
 export interface SkillPort {
-  /** Answers handles by which it can be stopped. */
+  /** Returns handles for stopping the effects. */
   playSkillTimeLine(effects: readonly SkillEffect[], show: SkillShow): number[];
   stopSkillTimeLine(handles: readonly number[]): void;
-  /** On a figure. */
+  /** Plays an effect attached to an entity. */
   playBindEffect(entity: Entity, url: string, nodeName: string, duration: number): void;
-  /** Lets the caster of a big skill cross the screen. */
+  /** Plays the cut-in in which the caster of a big skill crosses the screen. */
   startBigSkill(clasId: number, picture: string | undefined, camp: number): void;
 
   blackScreen(duration: number, caster: Entity): void;

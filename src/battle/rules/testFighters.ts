@@ -30,7 +30,7 @@ export interface TestFighter {
   suppressData?: SuppressData;
 }
 
-/** Attributes that no test has to name: every hit lands, and nothing else ever happens to it. */
+/** Default attributes: every hit lands, with no special outcome. */
 const plain: FighterData = { hp: 1000, now_hp: 1000, attack: 100, hit: 1, absolute_hit: 1 };
 
 /** A few fighters on an empty map, for tests of the rules. */
@@ -81,5 +81,5 @@ export class TestFight {
 
 export const fighterOf = (entity: Entity): FighterComp => entity[EAFCompType.Fighter]!;
 export const hpOf = (entity: Entity): number => fighterOf(entity).baseData.now_hp!;
-/** The numbers and letters that wait to float over a fighter. */
+/** Returns the hits queued to float over a fighter. */
 export const shownOn = (entity: Entity) => entity[EAFCompType.RoleInfoComp]!.fighterUIInfo!.hurtQueue;

@@ -16,10 +16,10 @@ const TAB = 'uiRes/common2/ty_btn_paging2.png';
 
 type Column = keyof BattleStat;
 
-/** What waits for the player to close it. */
+/** Callback to run when the player closes the window. */
 let closed: (() => void) | undefined;
 
-/** A fighter and what it did, with what fills its row. */
+/** The data of one fighter's row. */
 interface FighterRow {
   readonly uid: Id | undefined;
   readonly skin: string;
@@ -32,7 +32,7 @@ interface FighterRow {
   share: number;
 }
 
-/** Who did what in the last fight. */
+/** Shows each fighter's statistics for the last fight. */
 export class BattleDataStat extends UIPanel<BattleDataStatUI> {
   static readonly _name = 'battleDateStat';
   static readonly ress = [...BattleDataStatUI.ress, 'res/atlas/uiRes/advanced.atlas'];

@@ -6,7 +6,7 @@ import { BattleViewUI } from '#src/ui/scenes/battle/BattleViewUI';
 import { buttonFeedback } from '#src/ui/tips/buttonFeedback';
 import { UIPanel } from '#src/ui/view/UIPanel';
 
-/** Lies over a stage's or task's fight: how long that may take, and the way out. */
+/** Overlay for a stage or task fight, with the countdown and the exit button. */
 export class BattleUIView extends UIPanel<BattleViewUI> {
   static readonly _name = 'BattleUIView';
   static readonly ress = BattleViewUI.ress;
@@ -50,12 +50,12 @@ export class BattleUIView extends UIPanel<BattleViewUI> {
     timer.clear(this, this.tick);
   }
 
-  /** Called once. */
+  /** The callback is called only once. */
   setOnTimeEnd(callback: () => void): void {
     this.onTimeEnd = callback;
   }
 
-  /** Called when the player has confirmed that he leaves. */
+  /** The callback is called when the player confirms leaving. */
   setOnExit(callback: () => void): void {
     this.onExit = callback;
   }

@@ -5,14 +5,14 @@ import { UIPanel } from '#src/ui/view/UIPanel';
 import { SkillType } from '../rules/skillEnums';
 import { openSkillsOnTap, type ShownSkill, showSkills } from './skillList';
 
-/** A monster as its cell shows it. */
+/** The data of a monster's cell. */
 export interface RoleLook {
   readonly id: number;
   readonly name: string;
   readonly skin: string;
 }
 
-/** An enemy's skills. */
+/** Shows an enemy's skills. */
 export class CommonRoleInfoView extends UIPanel<CommonRoleInfoViewUI> {
   static readonly _name = 'CommonRoleInfoView';
   static readonly ress = CommonRoleInfoViewUI.ress;
@@ -36,7 +36,7 @@ export class CommonRoleInfoView extends UIPanel<CommonRoleInfoViewUI> {
   }
 }
 
-/** Those of the monster's class, without the normal attack. */
+/** Returns the skills of the monster's class, without the normal attack. */
 function skillsOf(monsterId: number): ShownSkill[] {
   const profession = m.st.getMonster(monsterId)?.profession;
   const hero = profession ? m.st.GetHeroData(profession) : undefined;

@@ -18,7 +18,7 @@ declare global {
 const { common2 } = ResConfig.engineUIRes.atlas;
 const MOST_REWARDS = 5;
 
-/** Before a stage: who waits there, what its first victory brings, and the way in. */
+/** Preview of a stage: its enemies, the first-clear reward and the start button. */
 export class MatchDetailsUIView extends UIPanel<MatchDetailsViewUI> {
   static readonly _name = 'MatchDetailsUIView';
   static readonly ress = [...MatchDetailsViewUI.ress, common2];

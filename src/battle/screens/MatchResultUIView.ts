@@ -19,7 +19,7 @@ const AUTO_CLOSE = 67;
 const LOCK = 109;
 const UNLOCK_TEXT = 54250;
 const OF_A_BUTTON = 1;
-/** Places of the notice's text. */
+/** The y of the notice text, below a name or on its own. */
 const BELOW_NAME = 62;
 const ALONE = 42;
 const { common2, mainView } = ResConfig.engineUIRes.atlas;
@@ -30,7 +30,7 @@ interface Advice {
   readonly skin: string;
 }
 
-/** How a stage, or a task's fight, ended. It closes by itself. */
+/** The result of a stage or task fight. It closes automatically. */
 export class MatchResultUIView extends UIPanel<MatchResultViewUI> {
   static readonly _name = 'MatchResultUIView';
   static readonly ress = [...MatchResultViewUI.ress, common2, mainView];
@@ -83,7 +83,7 @@ export class MatchResultUIView extends UIPanel<MatchResultViewUI> {
     turnBackCb?.();
   }
 
-  /** A tap that was meant for the fight must not hit the button. */
+  /** Disables the button briefly, so that a tap meant for the fight does not hit it. */
   private lock(): void {
     const { btn_sure } = this.ui;
     const seconds = Math.round((m.st.generalCfg(LOCK) ?? 0) / 1000);
@@ -123,7 +123,7 @@ export class MatchResultUIView extends UIPanel<MatchResultViewUI> {
   }
 }
 
-/** What the next of the later stages will unlock. */
+/** Shows the next feature that a later stage unlocks. */
 function showNotice(box: MatchResultViewUI['notice_win'], stage: number): void {
   const notice = m.st.getAdvanceNotice(stage);
   box.visible = Boolean(notice);

@@ -9,7 +9,7 @@ import { WarResult } from '../battleTypes';
 import { drawRewards, showGains } from './rewards';
 
 const BEATEN_TEXT = 59104;
-/** Of the window, with its reward and without. */
+/** Window height in points, with and without the reward row. */
 const heights = { paid: 500, unpaid: 380 };
 const { common2 } = ResConfig.engineUIRes.atlas;
 
@@ -18,7 +18,7 @@ interface MissionResult {
   readonly closeCb?: () => void;
 }
 
-/** Whom the player has beaten for a task, and what that has brought. */
+/** The result of a task fight: the defeated enemy and the reward. */
 export class MissionCopyResultUIView extends UIPanel<TaskCopyResultViewUI> {
   static readonly _name = 'MissionCopyResultUIView';
   static readonly ress = [...TaskCopyResultViewUI.ress, common2];

@@ -1,6 +1,6 @@
 import { timer } from '#engine';
 
-/** Counts seconds down, the first call at once. */
+/** Counts down in seconds. The first callback is immediate. */
 export class SecondsLeft {
   private left = 0;
   private show: ((seconds: number) => void) | undefined;

@@ -8,7 +8,7 @@ import { cellsOf } from '#src/ui/cells';
 import type { CellList } from '#src/ui/children';
 import type { Gains } from '../manager/Outcome';
 
-/** Of the list of gains. More than these cells scroll. */
+/** Layout of the reward list in points. With more than `most` cells it scrolls. */
 const CELL = { width: 102, space: 8, most: 5, row: 550 };
 
 export enum GoodsType {
@@ -25,7 +25,7 @@ export interface Reward {
   readonly ifChip?: boolean;
 }
 
-/** Nothing for an item that doesn't exist. */
+/** Returns undefined for an unknown item. */
 export function itemReward([id]: Pair, num: string): Reward | undefined {
   const row = m.st.GetItemData(id);
   if (!row) return undefined;
@@ -43,7 +43,7 @@ export function currencyReward([id, amount]: Pair, prefix = ''): Reward {
   };
 }
 
-/** Items tell of themselves when they are tapped. */
+/** Tapping an item shows its details. */
 export function drawRewards(list: CellList<{ skin: Image; frame: Image; num: Label; chip: DisplayNode }>): void {
   cellsOf(list, {
     draw: (cell, { skin, frame, num, ifChip }: Reward) => {
@@ -56,7 +56,7 @@ export function drawRewards(list: CellList<{ skin: Image; frame: Image; num: Lab
   });
 }
 
-/** What a fight has brought. Nothing when one of its items doesn't exist. */
+/** Shows a fight's rewards, or none of them if any item is unknown. */
 export function showGains(list: List, { coins, goods }: Gains): void {
   const items = goods.map((pair) => itemReward(pair, `x${FormatUtil.numTranfer(pair[1])}`));
   const isKnown = (reward: Reward | undefined): reward is Reward => reward !== undefined;

@@ -3,14 +3,14 @@ import { GameUtil } from '#src/framework/game/GameUtil';
 import { cellsOf } from '#src/ui/cells';
 import type { CellList } from '#src/ui/children';
 
-/** A skill, with what fills its cell. */
+/** The data of a skill's cell. */
 export interface ShownSkill {
   readonly id: number;
   readonly level: number;
   readonly skin: string;
 }
 
-/** The nodes of a box that tells a fighter's skills. */
+/** The nodes of a box that lists a fighter's skills. */
 interface SkillNodes {
   readonly detail_box: { height: number };
   readonly detail_bg: Image;
@@ -18,7 +18,7 @@ interface SkillNodes {
   readonly no_skill: Label;
 }
 
-/** Of the box, without its skills. */
+/** Height of the box without the skill rows. */
 const HEAD = 200;
 const COLUMNS = 4;
 
@@ -28,7 +28,7 @@ export function openSkillsOnTap(list: CellList): void {
   });
 }
 
-/** The box grows with its skills. */
+/** Fills the list and resizes the box to fit. */
 export function showSkills(
   { detail_box, detail_bg, skill_list, no_skill }: SkillNodes,
   skills: readonly ShownSkill[],

@@ -28,7 +28,7 @@ const camera = () => m.yd3Mgr.getCurShowScene()!.getCamera()!;
 const rounded = ({ x, y, z }: { x: number; y: number; z: number }) =>
   [x, y, z].map((value) => Math.round(value * 100) / 100);
 
-/** Both clocks: tweens go by the engine's, pauses by the host's. */
+/** Advances both clocks: tweens use the engine's, timeouts the host's. */
 function pass(ms: number): void {
   for (let time = 0; time < ms; time += 10) {
     frame(10);

@@ -17,7 +17,7 @@ interface Stunts {
   [STUNTID.TIMESCALE]: [tweenTime: number, scale?: number, hold?: number];
 }
 
-/** Effects of fights on the whole screen, on the camera and on time. */
+/** Full-screen, camera and time effects for fights. */
 export class BattleStunt {
   static readonly STUNTID = STUNTID;
 
@@ -40,12 +40,12 @@ export class BattleStunt {
     return BlackScreen.files;
   }
 
-  /** Other ids do nothing. */
+  /** Unknown ids are ignored. */
   play<Id extends keyof Stunts>(id: Id, ...args: Stunts[Id]): void {
     this.stunts[id]?.(...args);
   }
 
-  /** Only the fighter stays lit. */
+  /** Darkens everything except the fighter. */
   blackScreen(duration: number, entity?: Entity): void {
     this.black.show(duration);
     this.hightLight(duration, entity);
@@ -55,7 +55,7 @@ export class BattleStunt {
   readonly screenVibrate = this.vibration.start;
   readonly timeScale = timeScale;
 
-  /** The player turns the camera around a fighter that it follows. */
+  /** Lets the player rotate the camera around the fighter that it follows. */
   readonly openRotateAround = this.rotation.open;
   readonly closeRotateAround = this.rotation.close;
 }

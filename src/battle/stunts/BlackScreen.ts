@@ -1,10 +1,10 @@
 import { D3SpriteCtrl } from '#src/d3/models/D3SpriteCtrl';
 
 const FILE = 'd3Res/d3Effects/black_ground.lh';
-/** In front of the camera. */
+/** Distance in front of the camera. */
 const DISTANCE = 2;
 
-/** Darkens all that is drawn before it. */
+/** Darkens everything that is rendered before it. */
 export class BlackScreen {
   static readonly files = [FILE];
   private sheet: D3SpriteCtrl | undefined;

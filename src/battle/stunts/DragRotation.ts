@@ -3,16 +3,16 @@ import { CameraFollowScript } from '#src/d3/CameraFollowScript';
 import { POINTER_EVENT } from '#src/d3/sceneEvents';
 import type { Entity } from '#src/ecs/core';
 
-/** Radians for a point of the pointer's way in a millisecond. */
+/** Radians per point of pointer movement and per millisecond. */
 const SPEED = 0.00025;
 
-/** The player turns the camera by dragging. Let go, it turns back. */
+/** Rotates the camera while the player drags, and rotates it back on release. */
 export class DragRotation {
   private src: CameraFollowScript | undefined;
   private maxRad = 0;
   private backTime = 0;
   private lastMouseX = 0;
-  /** How far the camera is turned. */
+  /** Current rotation in radians. */
   private rad = 0;
   private intervalId: ReturnType<typeof setInterval> | undefined;
 

@@ -2,7 +2,7 @@ import type { Material3D, Sprite3D } from '#d3';
 import type { Entity } from '#src/ecs/core';
 import { nodeOf } from '#src/ecs/LECSNode';
 
-/** After the black screen. */
+/** A render queue that is drawn after the black screen. */
 const LATE_QUEUE = 3001;
 const BRIGHT = 5;
 
@@ -11,7 +11,7 @@ interface Lit {
   timeout: ReturnType<typeof setTimeout>;
 }
 
-/** Lets a fighter shine for a while. */
+/** Highlights a fighter for a while. */
 export class LightUp {
   private readonly lit = new Map<Material3D, Lit>();
 
@@ -37,7 +37,7 @@ export class LightUp {
   }
 }
 
-/** Those of its skins. */
+/** Returns the materials of the sprite's skinned meshes. */
 function materialsOf(sprite: Sprite3D): Material3D[] {
   const materials: Material3D[] = [];
   sprite.walk(({ renderer }) => {
@@ -46,7 +46,7 @@ function materialsOf(sprite: Sprite3D): Material3D[] {
   return materials;
 }
 
-/** Some materials can't shine: they only come before the dark. */
+/** Materials without `_HitFlash` do not glow; they are only drawn over the black screen. */
 function flash(material: Material3D, strength: number): void {
   if ('_HitFlash' in material) material._HitFlash = strength;
 }

@@ -5,12 +5,12 @@ import type { Entity } from '#src/ecs/core';
 import { nodeOf } from '#src/ecs/LECSNode';
 import { EGFEventType } from '#src/framework/events/GEventMgr';
 
-/** Only the blurred picture lies there. */
+/** A layer used only for the blurred image. */
 const LAYER = 5;
 const PLANE_SIZE = 10;
 const DISTANCE = 5;
 
-/** The scene is drawn into a texture, and a second camera shows that, blurred. */
+/** The scene is rendered into a texture, which a second camera shows blurred. */
 interface Screen {
   readonly texture: RenderTexture;
   readonly camera: Camera3D;
@@ -18,7 +18,7 @@ interface Screen {
   readonly material: Material_MotionBlur;
 }
 
-/** Blurs the screen away from a fighter. */
+/** Applies a radial blur centred on a fighter. */
 export class MotionBlur {
   private screen: Screen | undefined;
   private filming: Camera3D | undefined;
@@ -44,7 +44,7 @@ export class MotionBlur {
     material._CenterY = 1 - y / stage.height;
     material._BufferRadius = radius;
     material._Level = level;
-    // The picture must not show itself.
+    // The blurred image must not be rendered into itself.
     camera.removeLayer(LAYER);
     this.place(scene, camera);
     plane.active = true;
@@ -71,7 +71,7 @@ export class MotionBlur {
     screen?.plane.removeSelf();
   }
 
-  /** The texture has the stage's size. */
+  /** Discards the screen when the stage is resized, because the texture has the stage's size. */
   private forget(): void {
     const { screen } = this;
     if (!screen) return;
@@ -94,7 +94,7 @@ function makeScreen(): Screen {
   plane.layer = LAYER;
   plane.renderer!.material = material;
   plane.transform.setPosition(0, 0, -DISTANCE);
-  // Upright, its front to the camera.
+  // Stand the plane upright, facing the camera.
   plane.transform.setLocalEuler(-90, -180, 0);
   return { texture, camera, plane, material };
 }

@@ -2,12 +2,12 @@ import type { Camera3D, Vector3 } from '#d3';
 import { CameraFollowScript } from '#src/d3/CameraFollowScript';
 import { ECSWorld } from '#src/ecs/core';
 
-/** Moves the camera to and fro along its view. */
+/** Shakes the camera back and forth along its view direction. */
 export class Vibration {
   private camera: Camera3D | undefined;
-  /** Where the camera stands without it. */
+  /** The camera's position without the shake. */
   private src: Vector3 | undefined;
-  /** To the far end. */
+  /** The offset at full amplitude. */
   private way: Vector3 | undefined;
   private elapsed = 0;
   private interval = 0;
@@ -22,7 +22,7 @@ export class Vibration {
     this.way = camera.transform.getForward().normalize().scale(amplitude);
     this.elapsed = 0;
     this.interval = interval;
-    // After the camera has followed its figure in this frame.
+    // This runs after the camera has followed its target in the same frame.
     ECSWorld.onFrameUpdate.add(this.move, this);
     this.timeout = setTimeout(() => this.end(), duration);
   };

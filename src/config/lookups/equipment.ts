@@ -3,7 +3,7 @@ import type { Key } from '../ConfigTable';
 import type { Pair } from '../rows/Row';
 import type { TableReader } from './reader';
 
-/** Equipment, its suits, melting, soul machines, mounts and looks. */
+/** Lookups for equipment, suits, melting, soul machines, mounts and fashions. */
 export function equipmentLookups({ rows, row, need, field, all, list }: TableReader) {
   const machine = row('cfg_soulmachine');
   const superMaster = row('cfg_itemequiphigh');
@@ -23,7 +23,7 @@ export function equipmentLookups({ rows, row, need, field, all, list }: TableRea
 
     GetMeltingData: row('cfg_melting'),
     getMeltItem: row('cfg_melting'),
-    /** How many levels from `start` on an amount of melting experience reaches into. */
+    /** Returns how many levels above `start` an amount of melting experience reaches. */
     getAddRank(start: number, amount: number): number | undefined {
       const levels = rows('cfg_melting');
       let rest = amount;
@@ -41,14 +41,14 @@ export function equipmentLookups({ rows, row, need, field, all, list }: TableRea
 
     getSuperMasterItem: superMaster,
     getSuperMasterRank,
-    /** The count of extra attributes at which a level begins, looked for above `key`; -1 when there is none. */
+    /** Returns the first extra-attribute count above `key` that has level `lvl`, or -1. */
     getSuperMasterNextNum(key: number, lvl: number): number {
       for (let count = key + 1; count < rows('cfg_itemequiphigh').size; count++) {
         if (superMaster(count)?.lvl === lvl) return count;
       }
       return -1;
     },
-    /** The count at which the level of `key` began. */
+    /** Returns the count at which the level of `key` starts. */
     getSuperMasterCurNum(key: number): number | undefined {
       const rank = getSuperMasterRank(key);
       if (!rank) return undefined;
@@ -72,7 +72,7 @@ export function equipmentLookups({ rows, row, need, field, all, list }: TableRea
     getRideRenewItem: (hero: number, part: number, lv: number) =>
       row('cfg_rideRefit')(1000000 + 1000 * hero + 100 * part + lv),
 
-    /** The model that a class has in a fashion; its dye wins. */
+    /** Returns the model of a class in a fashion. A dye's model takes precedence. */
     getFashionModelId(fashion: Key, color: Key, classId: number): number | undefined {
       const modelIn = (models?: readonly Pair[]) => models?.find(([owner]) => owner === classId)?.[1];
       const dyed = color ? modelIn(need('cfg_color')(color)?.model) : undefined;

@@ -2,7 +2,7 @@ import { memoize } from 'es-toolkit';
 import type { Key } from '../ConfigTable';
 import type { TableReader } from './reader';
 
-/** Genes, talents and tactics. */
+/** Lookups for genes, talents and tactics. */
 export function geneLookups({ rows, row, field, all, find }: TableReader) {
   const gene = row('cfg_gene');
   const resolveItem = field('cfg_gene', 'resolve_item');
@@ -42,7 +42,7 @@ export function geneLookups({ rows, row, field, all, find }: TableReader) {
     },
 
     getAllNatures: all('cfg_talent'),
-    /** The talents of a class and those of every class, by talent id. */
+    /** Returns the talents of a class plus the shared ones, by talent id. */
     getNatureByCareer: memoize((career: number) => {
       const talents = [...rows('cfg_talent').values()];
       return new Map(
@@ -57,7 +57,7 @@ export function geneLookups({ rows, row, field, all, find }: TableReader) {
       }
       return 0;
     },
-    /** The suit that a talent stone belongs to. */
+    /** Returns the suit that a talent stone belongs to. */
     getTalentSuit: (stone: number) => find('cfg_stoneSuit', (suit) => suit.suit_stones?.includes(stone)),
 
     getAllTactics: all('cfg_tactics'),

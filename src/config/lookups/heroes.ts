@@ -2,12 +2,11 @@ import { once } from 'es-toolkit';
 import type { Key } from '../ConfigTable';
 import type { LookupServices, TableReader } from './reader';
 
-/** Folder of the models. */
 export const modelResRoot = 'd3Res/d3Models/';
 
 const firstMonsterClass = 1000;
 
-/** Classes, monsters, their models and the military ranks. */
+/** Lookups for classes, monsters, models and military ranks. */
 export function heroLookups({ rows, row, field, all }: TableReader, { error, currentRank }: LookupServices) {
   const hero = row('cfg_hero');
   const model = row('cfg_mode');
@@ -45,7 +44,7 @@ export function heroLookups({ rows, row, field, all }: TableReader, { error, cur
   return {
     GetHeroData,
     GetAllHeroMosterData: all('cfg_hero'),
-    /** The players' classes. */
+    /** Returns the playable classes. */
     GetAllHeroData: once(() => new Map([...rows('cfg_hero')].filter(([, { id }]) => id < firstMonsterClass))),
     GetAllHeroId: () => [...rows('cfg_hero').keys()],
     getProfessionName: (id: Key) => hero(id)?.name ?? '',
@@ -83,9 +82,9 @@ export function heroLookups({ rows, row, field, all }: TableReader, { error, cur
     getMonster: monster,
     getMonsterName: field('cfg_monster', 'monstername'),
 
-    /** Without a rank: the player's. */
+    /** Defaults to the player's rank. */
     GetRoleRankData: (rank?: Key) => rankRow(rank || currentRank()),
-    /** Without a rank: the player's. */
+    /** Defaults to the player's rank. */
     getRankRes(rank?: Key) {
       const wanted = rank || currentRank();
       const found = rankRow(wanted);
@@ -106,7 +105,7 @@ export function heroLookups({ rows, row, field, all }: TableReader, { error, cur
     getAttribute: all('cfg_attribute'),
     getAttrValType: field('cfg_attribute', 'display_rule'),
     getRoleAttr: row('cfg_attributedisplay'),
-    /** The attributes of a group of the role screen. */
+    /** Returns the attributes in one group of the role screen. */
     getRoleAttrByClass(group: number) {
       const shown = [...rows('cfg_attributedisplay').values()].filter((display) => display.group === group);
       return shown.flatMap(({ id }) => row('cfg_attribute')(id) ?? []);

@@ -14,7 +14,7 @@ export interface ItemDetail {
 export interface GeneDetail extends ItemDetail {
   lv: number;
   star: number;
-  /** Head of the only class that can wear it. */
+  /** Portrait of the only class that can wear it. */
   roleLimitIcon: string;
   limit_id: number | undefined;
 }
@@ -31,7 +31,7 @@ export interface GeneGain {
   limit_id: number | undefined;
 }
 
-/** Items and what drops and gifts hold. */
+/** Lookups for items and for the contents of drops and gifts. */
 export function itemLookups(
   { row, need, field, all }: TableReader,
   { error }: LookupServices,
@@ -40,10 +40,10 @@ export function itemLookups(
   const item = row('cfg_item');
   const drop = row('cfg_drop');
   const dropPackage = row('cfg_dropPackage');
-  /** Of a drop with a single package. */
+  /** Returns the package of a drop that has exactly one. */
   const packageOf = (id: Key) => dropPackage(drop(id)?.package_id?.join(','));
 
-  /** The entries that a drop shows, else those of its packages. */
+  /** Returns a drop's display entries, or its packages' entries if it has none. */
   function getGiftAllItemsAndGenes(id: Key): { items?: readonly Pair[]; genes?: readonly GeneEntry[] } {
     const found = drop(id);
     if (found?.show_item || found?.show_gene) return { items: found.show_item, genes: found.show_gene };
@@ -93,7 +93,7 @@ export function itemLookups(
     getDetailAllItemsAndGenes,
     getDetailAllItems: (id: Key) => getDetailAllItemsAndGenes(id).items,
     getDetailAllGenes: (id: Key) => getDetailAllItemsAndGenes(id).genes,
-    /** What the player has in the end: for items that hold a drop, its content. */
+    /** Returns what the player actually receives: items that hold a drop are replaced by its contents. */
     getDropGainDataById(gains: readonly ItemGain[]): { items: ItemGain[]; genes: GeneGain[] } {
       const items: ItemGain[] = [];
       const genes: GeneGain[] = [];
@@ -111,9 +111,9 @@ export function itemLookups(
       }
       return { items, genes };
     },
-    /** 3: a gift from which the player chooses one item. Gifts of several packages have no type. */
+    /** Type 3 lets the player choose one item. Gifts with several packages return 0. */
     getGiftType: (id: Key) => packageOf(id)?.type ?? 0,
-    /** How often each thing of a drop is drawn, where one of them is. */
+    /** Returns the weights of a drop's entries, for drops that draw one of them. */
     getGiftWeights: (id: Key) => packageOf(id)?.rate ?? [],
     getGiftContItem: (id: Key) => need('cfg_drop')(id)?.show_item,
     getGiftContGene: field('cfg_drop', 'show_gene'),

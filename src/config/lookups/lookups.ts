@@ -10,7 +10,7 @@ import { textLookups } from './texts';
 
 export type Lookups = ReturnType<typeof makeLookups>;
 
-/** Every question that can be asked about the tables. What does not exist is `undefined`, an empty text or list. */
+/** Builds all table lookups. Missing data gives `undefined`, an empty string or an empty list. */
 export function makeLookups(tables: () => TableSet, services: LookupServices) {
   const read = tableReader(tables, services.error);
   const heroes = heroLookups(read, services);

@@ -2,7 +2,7 @@ import { once } from 'es-toolkit';
 import type { Key } from '../ConfigTable';
 import type { TableReader } from './reader';
 
-/** Tasks, the main line, copies, bosses and the guild. */
+/** Lookups for tasks, the main line, copies, bosses and the guild. */
 export function missionLookups({ row, field, all, list, find }: TableReader) {
   return {
     getMissonItem: row('cfg_mission'),
@@ -15,7 +15,7 @@ export function missionLookups({ row, field, all, list, find }: TableReader) {
     getBattleSection: field('cfg_instanceplot', 'section'),
     getBattleChapterId: field('cfg_instanceplot', 'chapter'),
     getBattlePos: field('cfg_instanceplot', 'pos'),
-    /** The next thing that the main line unlocks after a battle. */
+    /** Returns the next feature that the main line unlocks after the given stage. */
     getAdvanceNotice: (battle: number) => find('cfg_advanceNotice', ({ instanceplot }) => instanceplot > battle),
 
     getCopyData: all('cfg_instance'),
@@ -29,7 +29,7 @@ export function missionLookups({ row, field, all, list, find }: TableReader) {
     getBossWorldOneData: row('cfg_instanceBossWorld'),
     getBossWorldSer_num: field('cfg_instanceBossWorld', 'sort'),
     getNeutralCopyItem: row('cfg_instanceBossDps'),
-    /** There is only one row; callers pass a level all the same. */
+    /** The table has only one row, so the level is ignored. */
     getQuickBattleData: (_lv?: Key) => row('cfg_quickbattle')(1),
 
     getGuildLvInfo: row('cfg_sect'),

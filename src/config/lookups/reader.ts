@@ -1,7 +1,7 @@
 import type { Key } from '../ConfigTable';
 import type { TableSet } from '../tableSet';
 
-/** What lookups need of the program that they run in. */
+/** Services that the lookups need from the host program. */
 export interface LookupServices {
   error(text: string): void;
   /** The player's military rank. */
@@ -10,10 +10,10 @@ export interface LookupServices {
 
 export type Rows<Name extends keyof Tables> = ReadonlyMap<string, Tables[Name]>;
 
-/** Makes the lookups that need no rule of their own. */
+/** Factories for simple lookups that need no logic of their own. */
 export type TableReader = ReturnType<typeof tableReader>;
 
-/** A table once read stays in use, even when another data file is loaded. */
+/** Each table is cached on first use and is not replaced when another data file is loaded. */
 export function tableReader(tables: () => TableSet, error: LookupServices['error']) {
   const used = new Map<keyof Tables, unknown>();
 
@@ -26,7 +26,7 @@ export function tableReader(tables: () => TableSet, error: LookupServices['error
     return used.get(name) as Rows<Name>;
   }
 
-  /** A row that the data must have: the log tells when it is missing. */
+  /** Looks up a required row and logs an error if it is missing. */
   const need =
     <Name extends keyof Tables>(name: Name) =>
     (id: Key): Tables[Name] | undefined => {
@@ -50,7 +50,7 @@ export function tableReader(tables: () => TableSet, error: LookupServices['error
       <Name extends keyof Tables>(name: Name) =>
       (): Rows<Name> =>
         rows(name),
-    /** The first row that passes. */
+    /** Returns the first row that passes the test. */
     find<Name extends keyof Tables>(name: Name, test: (row: Tables[Name]) => boolean): Tables[Name] | undefined {
       for (const row of rows(name).values()) if (test(row)) return row;
       return undefined;

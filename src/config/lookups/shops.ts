@@ -4,7 +4,7 @@ import type { TableReader } from './reader';
 
 const limitedGiftButton = 406;
 
-/** Shops, recharge, VIP, activities and recipes. */
+/** Lookups for shops, recharge, VIP, activities and recipes. */
 export function shopLookups({ rows, row, all, list, find }: TableReader) {
   const goods = row('cfg_marketItemgene');
   const gift = row('cfg_marketGift');
@@ -37,7 +37,7 @@ export function shopLookups({ rows, row, all, list, find }: TableReader) {
       return type === 4 ? mysteryGoods(id) : undefined;
     },
 
-    /** Type 0: every product. */
+    /** Type 0 returns all products. */
     getAllRechargeData: (type: number) => (type === 0 ? allRecharges() : rechargesByType()[type]),
     getRechargeData: row('cfg_recharge'),
     getAllVipLVData: all('cfg_viplv'),
@@ -46,7 +46,7 @@ export function shopLookups({ rows, row, all, list, find }: TableReader) {
     getAllVipPrivilege: all('cfg_vipprivilege'),
     getFirstChargeGift: row('cfg_first_recharge'),
     getTimeLimlitedGift: limitedGift,
-    /** The button of the main screen under which a limited gift stands. */
+    /** Returns the main screen button that a limited gift appears under. */
     getTimeLimlitedGiftMid,
     getTimeLimlitedGiftMidById: (id: Key) => getTimeLimlitedGiftMid(limitedGift(id)),
     getAllYueKa: all('cfg_armamentsupply'),
@@ -57,7 +57,7 @@ export function shopLookups({ rows, row, all, list, find }: TableReader) {
     getCumulative: () => list('cfg_signIn')().filter(({ add_award }) => add_award),
 
     getSynTheticAllData: () => categories().sort((a, b) => b.sort - a.sort),
-    /** Neighbours of one `open_id` are a group. */
+    /** Groups consecutive categories that have the same `open_id`. */
     getComposeAllDataSortByType() {
       const openIds = categories().map(({ open_id }) => open_id);
       return openIds.filter((openId, i) => openId !== (openIds[i - 1] ?? 0)).map(getComposeAllDataByTypeId);

@@ -6,7 +6,7 @@ const lastPlace = 9999;
 const longestName = 5;
 const nameTries = 31;
 
-/** Messages, names, tunables, and the screens behind the buttons. */
+/** Lookups for messages, names, tunables and the views that buttons open. */
 export function textLookups({ rows, row, field, all, list }: TableReader) {
   const tunable = row('cfg_general');
 
@@ -15,7 +15,7 @@ export function textLookups({ rows, row, field, all, list }: TableReader) {
     return groupBy(sortBy(views, [({ order }) => order || lastPlace]), ({ btnId }) => btnId!);
   });
 
-  /** A row without one half of a name, or a name that is too long, is a failed try. */
+  /** Returns undefined if a row lacks its half of the name or the name is too long. */
   function tryName(): string | undefined {
     const names = rows('cfg_nameaccount');
     const last = sample(range(names.size + 1));
@@ -32,9 +32,9 @@ export function textLookups({ rows, row, field, all, list }: TableReader) {
     getFightBornAnimName: () => tunable(25)?.remark,
     getTxt: field('cfg_texts', 'txt'),
     errorCodeTips: (code: Key) => row('cfg_error')(code)?.errorMsg || '未知错误！',
-    /** Words that nobody may write, separated by commas. */
+    /** Returns the banned words, separated by commas. */
     getMaskWord: () => row('cfg_maskword')(1)?.remark ?? '',
-    /** A random name for a new player. */
+    /** Returns a random name for a new player. */
     getName(): string | undefined {
       for (let i = 0; i < nameTries; i++) {
         const name = tryName();
@@ -42,7 +42,7 @@ export function textLookups({ rows, row, field, all, list }: TableReader) {
       }
       return undefined;
     },
-    /** A random name for a hero. */
+    /** Returns a random name for a hero. */
     getRoleName(): string | undefined {
       const names = list('cfg_namerole')();
       return names.length > 0 ? sample(names).role_name : undefined;
@@ -56,7 +56,7 @@ export function textLookups({ rows, row, field, all, list }: TableReader) {
     getFuncBtns: all('cfg_mainuibutton'),
     getUIView: field('cfg_uiview', 'view'),
     getUIViewItem: row('cfg_uiview'),
-    /** In the order in which the button shows them. */
+    /** Returns a button's views in display order. */
     getViewCfgByBtnId: (btn: number): Tables['cfg_uiview'][] | undefined => viewsByButton()[btn],
   };
 }

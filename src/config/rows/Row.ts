@@ -1,7 +1,7 @@
 import type { columns } from '../columns';
 
 declare global {
-  /** The row type of every table; each file in this folder adds its own line. The store answers with these types. */
+  /** The row type of every table, as returned by the store. Each file in this folder adds its own entry. */
   interface Tables {}
 }
 
@@ -21,5 +21,5 @@ export type Pair = readonly [id: number, amount: number];
 /** A gene with its star, level and count. */
 export type GeneEntry = readonly [gene: number, star: number, level: number, count: number];
 
-/** A number, or a text that is calculated from the attributes of the fighters. */
+/** A number, or an expression over the fighters' attributes. */
 export type Formula = number | string;

@@ -13,7 +13,7 @@ export type AchievementRow = Row<
     id: number;
     des: string;
     type?: number;
-    /** The achievement before this one, or an empty text. */
+    /** The preceding achievement, or an empty string. */
     pre_achieve?: number | string;
     condition?: number;
     condition_para?: number;

@@ -6,7 +6,7 @@ declare global {
   }
 }
 
-/** An award for a sum of achievement points. */
+/** A reward for reaching a total of achievement points. */
 export type AchievementAwardsRow = Row<
   'cfg_achievementAwards',
   {

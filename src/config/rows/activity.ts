@@ -12,14 +12,14 @@ export type ActivityRow = Row<
     id: number;
     type: number;
     state?: string;
-    /** Each [kind, "05:00:00"]. */
+    /** Each entry is [kind, "05:00:00"]. */
     reset_time?: readonly Cell[];
     cost?: Pair;
     free?: number;
     limit_lv?: readonly Cell[];
     start_server?: readonly Cell[];
     merge_server?: readonly Cell[];
-    /** Each [first day, last day] as "2020-12-16". */
+    /** Each entry is [first day, last day], with dates like "2020-12-16". */
     natural_time?: readonly Cell[];
     cycle_time?: readonly Cell[];
     start_time?: readonly Cell[];

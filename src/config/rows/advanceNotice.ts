@@ -6,13 +6,13 @@ declare global {
   }
 }
 
-/** What a later main-line stage will unlock. */
+/** A preview of what a later main-line stage unlocks. */
 export type AdvanceNoticeRow = Row<
   'cfg_advanceNotice',
   {
     id: number;
     instanceplot: number;
-    /** 1: a button of the main screen. */
+    /** 1 means a main screen button. */
     type: number;
     button_id?: number;
     unlock_detail?: string;

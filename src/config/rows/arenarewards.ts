@@ -6,7 +6,7 @@ declare global {
   }
 }
 
-/** An award for a band of places in the arena. */
+/** The reward for a range of arena ranks. */
 export type ArenarewardsRow = Row<
   'cfg_arenarewards',
   {

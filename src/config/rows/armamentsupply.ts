@@ -6,7 +6,7 @@ declare global {
   }
 }
 
-/** 1: the week card, 2: the month card. */
+/** A subscription card: 1 is the week card, 2 the month card. */
 export type ArmamentsupplyRow = Row<
   'cfg_armamentsupply',
   {

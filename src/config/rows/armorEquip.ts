@@ -6,18 +6,18 @@ declare global {
   }
 }
 
-/** A part of a booster armour. Its id is also an item's. */
+/** A booster armour part. Its id is also an item id. */
 export type ArmorEquipRow = Row<
   'cfg_armorEquip',
   {
     id: number;
     item_type?: number;
-    /** Stars. */
+    /** Number of stars. */
     rank: number;
-    /** The suits that it counts for; two at most are shown. */
+    /** The suits it counts towards. At most two are shown. */
     type: readonly number[];
     attribute: readonly Pair[];
-    /** Parts that one composition uses up. */
+    /** Number of parts that one composition consumes. */
     need_num?: number;
     score?: number;
     broadcast?: number;

@@ -6,14 +6,14 @@ declare global {
   }
 }
 
-/** What opens a slot of the booster armour. The id is the slot's number. */
+/** The unlock conditions of a booster armour slot. The id is the slot number. */
 export type ArmorSuitUnlockRow = Row<
   'cfg_armorSuitUnlock',
   {
     id: number;
     /** Main-line stage that must be won. */
     instance_unlock?: number;
-    /** Level of the hero. */
+    /** Required hero level. */
     lv_unlock?: number;
   }
 >;

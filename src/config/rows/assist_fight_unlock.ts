@@ -6,12 +6,12 @@ declare global {
   }
 }
 
-/** A place for a hero who assists in fights. */
+/** A slot for a hero who assists in fights. */
 export type AssistFightUnlockRow = Row<
   'cfg_assist_fight_unlock',
   {
     id: number;
-    /** [count, level]: so many heroes must be above the level. */
+    /** [count, level]: this many heroes must be above the level. */
     lv: Pair;
     item_cost?: readonly Pair[];
     money_cost?: readonly Pair[];

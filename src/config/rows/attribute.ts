@@ -17,10 +17,10 @@ export type AttributeRow = Row<
     att_icon?: string;
     type?: number;
     initial?: number;
-    /** A summon takes it over from its master. */
+    /** Set if a summon inherits it from its master. */
     inherit?: number;
     display_name: string;
-    /** How its value is written. */
+    /** How its value is formatted. */
     display_rule?: number;
     dec?: string;
     ce?: number;

@@ -13,14 +13,14 @@ export type BloodstrengthenRow = Row<
     id: number;
     blood_id: number;
     rare: number;
-    /** 0: not active yet. */
+    /** 0 means not activated yet. */
     rank: number;
     lv?: number;
     broadcast?: number;
     /** [skill, level] */
     skill_lv?: Pair;
     attributes?: readonly Pair[];
-    /** Price of the step to the next row. */
+    /** Cost of upgrading to the next row. */
     cost?: readonly Pair[];
   }
 >;

@@ -11,21 +11,21 @@ export type CompoundRow = Row<
   'cfg_compound',
   {
     id: number;
-    /** What it makes. */
+    /** The item it produces. */
     item_id: number;
     item_name?: string;
-    /** One piece for each entry: any of the items there. */
+    /** Each entry needs one piece, which may be any of the listed items. */
     equipments?: readonly (readonly number[])[];
     props?: readonly Pair[];
     cost?: Pair;
-    /** Of 10,000. */
+    /** Success chance in ten-thousandths. */
     probability?: number;
     show_prob?: number;
-    /** Pieces that heroes wear count, too. */
+    /** Set if pieces worn by heroes count too. */
     choose_wear?: number;
-    /** So often a player can use it. */
+    /** Maximum number of uses per player. */
     max?: number;
-    /** Shows the model of what it makes. */
+    /** Set to show the product's model. */
     show_appearance?: number;
     broadcast?: number;
   }

@@ -15,7 +15,7 @@ export type CompoundAllRow = Row<
     open_id: number;
     type_name?: string;
     sort: number;
-    /** Recipes. */
+    /** Recipe ids. */
     group_id: readonly number[];
     show?: number;
     batch?: number;

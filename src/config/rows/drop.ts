@@ -6,7 +6,7 @@ declare global {
   }
 }
 
-/** What a gift or a fight gives: its shown lists, or else its packages. */
+/** The contents of a gift or fight reward: its display lists, or otherwise its packages. */
 export type DropRow = Row<
   'cfg_drop',
   {

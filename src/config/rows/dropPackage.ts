@@ -13,9 +13,9 @@ export type DropPackageRow = Row<
     carrer?: number;
     carrer_num?: number;
     max_num?: number;
-    /** Weights of the drop's things where one of them is drawn. */
+    /** Weights of the entries, for packages that draw one of them. */
     rate?: readonly number[];
-    /** 2: one thing is drawn; 3: the player chooses one. */
+    /** 2 draws one entry; 3 lets the player choose one. */
     type?: number;
     content?: Cell;
     astrict?: Cell;

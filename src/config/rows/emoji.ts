@@ -13,7 +13,7 @@ export type EmojiRow = Row<
     /** 1 normal, 2 for VIPs. */
     type: number;
     format?: string;
-    /** What stands for it in a text. */
+    /** The code that stands for it in a text. */
     substitution: string;
     path?: string;
   }

@@ -21,7 +21,7 @@ export type EnergystoneRow = Row<
     lv_limit: number;
     resolve_item: readonly Pair[];
     energystone_attribute: readonly Pair[];
-    /** Its set. */
+    /** Id of its set. */
     conbination_property: number;
   }
 >;

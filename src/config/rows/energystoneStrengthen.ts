@@ -11,7 +11,7 @@ export type EnergystoneStrengthenRow = Row<
   'cfg_energystoneStrengthen',
   {
     lv: number;
-    /** To the next level. */
+    /** Cost of the next level. */
     cost?: readonly Pair[];
     attribute: readonly Pair[];
   }

@@ -11,7 +11,7 @@ export type ExpeditionEventRow = Row<
   'cfg_expeditionEvent',
   {
     id: number;
-    /** 1 award at once, 2 fight. */
+    /** 1 immediate reward, 2 fight. */
     type: number;
     name: string;
     detail: string;
@@ -20,7 +20,7 @@ export type ExpeditionEventRow = Row<
     award?: readonly Pair[];
     instance_type?: number;
     map_id?: number;
-    /** Each starts with a monster. */
+    /** Each entry starts with a monster id. */
     monsters_id?: readonly (readonly number[])[];
     win_gold_award?: readonly Pair[];
     win_drop_award?: readonly Pair[];

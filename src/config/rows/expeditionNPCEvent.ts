@@ -6,7 +6,7 @@ declare global {
   }
 }
 
-/** A talk in front of a card. */
+/** A dialogue shown for an exploration card. */
 export type ExpeditionNPCEventRow = Row<
   'cfg_expeditionNPCEvent',
   {

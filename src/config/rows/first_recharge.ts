@@ -11,7 +11,7 @@ export type FirstRechargeRow = Row<
   'cfg_first_recharge',
   {
     date: number;
-    /** Recharges on offer before the first one. */
+    /** Products offered before the first recharge. */
     add_diamond: readonly number[];
     award: readonly Pair[];
     gene_award?: readonly GeneEntry[];

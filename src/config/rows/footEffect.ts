@@ -13,7 +13,7 @@ export type FootEffectRow = Row<
     id: number;
     name: string;
     detail?: string;
-    /** The first one is the 3D effect. */
+    /** The first entry is the 3D effect. */
     effect: readonly (readonly [kind: number, effect: string])[];
     activation_cost?: readonly Pair[];
     valid?: number;

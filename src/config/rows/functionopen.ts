@@ -6,20 +6,20 @@ declare global {
   }
 }
 
-/** When a function opens: every condition that is set must hold. */
+/** The unlock conditions of a function. Every condition that is set must hold. */
 export type FunctionopenRow = Row<
   'cfg_functionopen',
   {
     id: number;
     name: string;
-    /** 2: the server must have opened it, too. */
+    /** 2 means the server must have opened it too. */
     type?: number;
     lvl_num?: readonly [heroes: number, level: number];
     task_id?: number;
-    /** Day since the server opened. */
+    /** Required day since the server opened. */
     time?: number;
     instanceplot?: number;
-    /** How the player is told: 1 not at all, 2 with its icon, 3 with a model. */
+    /** How the unlock is announced: 1 not at all, 2 with its icon, 3 with a model. */
     open_type?: number;
     open_icon?: string;
     open_model?: string;

@@ -6,7 +6,7 @@ declare global {
   }
 }
 
-/** A star of every gene, and what it costs to reach it. */
+/** A star rank for genes, and the cost of reaching it. */
 export type GenefuseRow = Row<
   'cfg_genefuse',
   {

@@ -6,7 +6,7 @@ declare global {
   }
 }
 
-/** A level of every gene, and what it costs to reach it. */
+/** A gene level, and the cost of reaching it. */
 export type GenelvRow = Row<
   'cfg_genelv',
   {

@@ -14,7 +14,7 @@ export type GenestarlvlRow = Row<
     name: string;
     need: number;
     attribute?: readonly Pair[];
-    /** The look that it gives; 0 for none. */
+    /** The appearance it grants, 0 for none. */
     show: number;
   }
 >;

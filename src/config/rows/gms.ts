@@ -6,7 +6,7 @@ declare global {
   }
 }
 
-/** A command for testers. */
+/** A GM command. */
 export type GmsRow = Row<
   'cfg_gms',
   {

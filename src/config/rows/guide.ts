@@ -16,7 +16,7 @@ export type GuideRow = Row<
     ship_delay?: number;
     type?: number;
     parameter?: Cell;
-    /** JSON, as are all steps. */
+    /** The step as JSON, like the other steps. */
     step_1?: string;
     step_2?: string;
     step_3?: string;

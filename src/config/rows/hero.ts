@@ -6,7 +6,7 @@ declare global {
   }
 }
 
-/** A class. Ids below 1000 are the players' own, the others belong to monsters and NPCs. */
+/** A class. Ids below 1000 are playable; the others belong to monsters and NPCs. */
 export type HeroRow = Row<
   'cfg_hero',
   {
@@ -18,7 +18,7 @@ export type HeroRow = Row<
     skill_initi?: readonly number[];
     skill_passive?: readonly number[];
     radius: number;
-    /** Where it fights, as the player reads it. */
+    /** Its combat position, as shown to the player. */
     attack_type?: string;
     role_feature?: string;
     style?: string;

@@ -14,9 +14,9 @@ export type HerolvlRow = Row<
     rank?: number;
     rank_lvl?: number;
     name?: string;
-    /** To the next level. */
+    /** Experience needed for the next level. */
     exp: number;
-    /** What the experience pool holds. */
+    /** Capacity of the experience pool. */
     limit_exp: number;
     attribute?: readonly Pair[];
     basics_exp?: number;

@@ -6,7 +6,7 @@ declare global {
   }
 }
 
-/** What a box of the appraisal holds. */
+/** The contents of an appraisal box. */
 export type IdentifyTreasuresRow = Row<
   'cfg_identifyTreasures',
   {

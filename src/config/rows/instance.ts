@@ -48,7 +48,7 @@ export type InstanceRow = Row<
     award_buy?: Pair;
     openlv?: Cell;
     award_preview?: readonly number[];
-    /** 1: a team can aim at it. */
+    /** 1 if teams can be formed for it. */
     form_team?: number;
     functionopen?: Cell;
     short_name?: string;

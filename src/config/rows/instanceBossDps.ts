@@ -20,7 +20,7 @@ export type InstanceBossDpsRow = Row<
     type?: number;
     lvl_limit?: readonly [heroes: number, level: number];
     boss_id: readonly number[];
-    /** Layers of its health bar. */
+    /** Number of layers in its HP bar. */
     blood_num: number;
     reborn_cd?: number;
     hp_limit?: number;

@@ -11,23 +11,23 @@ export type InstanceBossPersonRow = Row<
   'cfg_instanceBossPerson',
   {
     id: number;
-    /** Hero. */
+    /** The hero that this chain of bosses belongs to. */
     classify: number;
     instance_type?: number;
     name: string;
-    /** So many heroes have to have reached the level. */
+    /** This many heroes must have reached the level. */
     lv?: readonly [heroes: number, level: number];
     map_boss_id: number;
     monster_id: readonly number[];
-    /** The first item is what a challenge costs. */
+    /** The first item is the cost of a challenge. */
     expend?: readonly Pair[];
     pass_time?: number;
     pass_power?: number;
-    /** Seconds of a fight. */
+    /** Time limit in seconds. */
     time?: number;
-    /** The first one is the drop. */
+    /** The first entry is the drop id. */
     award?: readonly number[];
-    /** Layers of its HP bar. */
+    /** Number of layers in its HP bar. */
     blood_num?: number;
   }
 >;

@@ -20,16 +20,16 @@ export type InstanceBossRadiationRow = Row<
     lvl_limit?: readonly [heroes: number, level: number];
     boss_id: readonly number[];
     blood_num: number;
-    /** Seconds until it is back. */
+    /** Respawn time in seconds. */
     reborn_cd?: number;
-    /** Its HP, and what it takes from each team in a second. */
+    /** Its HP. `minus_hp` is the damage it deals to each team per second. */
     hp_limit?: number;
     minus_hp?: number;
-    /** What a second near it adds to a player's radiation. */
+    /** Radiation that a nearby player gains per second. */
     radiation_add?: number;
-    /** What the owner gains while so many others are there. */
+    /** The owner's attribute bonus by the number of other players present. */
     attribute?: readonly (readonly [players: number, attribute: number, value: number])[];
-    /** Drops; the first one is shown. */
+    /** Drop ids. The first one is displayed. */
     award?: readonly number[];
     broadcast?: number;
   }

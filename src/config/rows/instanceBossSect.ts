@@ -16,13 +16,13 @@ export type InstanceBossSectRow = Row<
     map_id: number;
     /** The first value of the first pair is the monster. */
     boss_id: readonly Pair[];
-    /** Seconds until it is back. */
+    /** Respawn time in seconds. */
     resurrection: number;
     /** The daily window, as "hh:mm:ss". */
     time_limit: readonly [from: string, to: string];
     close_time?: Cell;
     reset?: Cell;
-    /** Its full HP. */
+    /** Its maximum HP. */
     hp_limit: number;
     minus_limit?: Cell;
     /** [rank of the guild, drop] */

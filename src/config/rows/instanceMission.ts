@@ -16,7 +16,7 @@ export type InstanceMissionRow = Row<
     type?: number;
     time?: number;
     map_id: number;
-    /** Each starts with a monster. */
+    /** Each entry starts with a monster id. */
     monster: readonly (readonly number[])[];
     gold_award?: readonly Pair[];
     drop_award?: readonly Pair[];

@@ -20,7 +20,7 @@ export type InstanceRougelikeChoiceRow = Row<
     icon?: string;
     dialog?: Cell;
     map_id?: number;
-    /** Each starts with a monster. */
+    /** Each entry starts with a monster id. */
     monster_id?: readonly (readonly number[])[];
     /** The enemies' `hp` and `attack` as rates of the team's; for another player's team, the `now_hp` it has left. */
     inherit_attribute?: readonly Pair[];

@@ -6,7 +6,7 @@ declare global {
   }
 }
 
-/** An award, a buff or an offer on the way through the barrier. */
+/** A reward, buff or offer in the barrier. */
 export type InstanceSingleAwardRow = Row<
   'cfg_instanceSingleAward',
   {

@@ -15,7 +15,7 @@ export type InstanceSingleRoleRow = Row<
     name: string;
     layer: number;
     map_id: number;
-    /** Each starts with a monster. */
+    /** Each entry starts with a monster id. */
     monster_id: readonly (readonly number[])[];
     /** One of these is drawn for a victory. */
     award?: readonly number[];

@@ -14,11 +14,11 @@ export type InstanceTowerRow = Row<
     instance_type?: number;
     instance_tier: number;
     instance_lv: number;
-    /** 2: the last of its tier, fought for an award. */
+    /** 2 marks the last level of a tier, which has a reward. */
     lv_type?: number;
     close_lv?: readonly [heroes: number, level: number];
     open_lv?: readonly [heroes: number, level: number];
-    /** Where the next climb begins when this level was passed. */
+    /** The level where the next climb starts once this one is passed. */
     jump_lv?: number;
     map_afk: number;
     challenge_time: number;

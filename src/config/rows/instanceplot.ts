@@ -19,7 +19,7 @@ export type InstanceplotRow = Row<
     limit_time?: number;
     drop_exp?: number;
     drop_gold?: number;
-    /** Items that lie about in its field, the most common first. */
+    /** Items that drop in its field, the most common first. */
     drop_item?: readonly number[];
     item_firstawd?: readonly Pair[];
     gold_firstawd?: readonly Pair[];

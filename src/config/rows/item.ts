@@ -14,10 +14,10 @@ export type ItemRow = Row<
     type: number;
     /** Quality, 1 to 8. */
     rare: number;
-    /** For so many seconds it can be used. */
+    /** Seconds for which it can be used. */
     time?: number;
     activation_time?: Cell;
-    /** What it sells for. */
+    /** Sale price. */
     price?: Pair;
     put_entrepot?: number;
     /** The drop that it holds. */
@@ -32,7 +32,7 @@ export type ItemRow = Row<
     use_tips?: number;
     show?: number;
     overlay_num?: number;
-    /** Higher ones come first: a rank, then one within it. */
+    /** Sort keys, primary and secondary. Higher values come first. */
     sort?: Pair;
     show_appearance?: Cell;
     activation?: Cell;
@@ -44,12 +44,12 @@ export type ItemRow = Row<
     open_ui?: number;
     compose_ui?: number;
     des1?: string;
-    /** What it holds, to be told with it. */
+    /** Its contents, for display. */
     contained_items?: readonly Pair[];
     get_heroid?: number;
     access?: string;
     src: string;
-    /** Views in which it can be had. */
+    /** Views where it can be obtained. */
     acquire?: readonly number[];
     syschar?: number;
     delay?: number;

@@ -6,16 +6,16 @@ declare global {
   }
 }
 
-/** What an item is as equipment. */
+/** The equipment data of an item. */
 export type ItemequipRow = Row<
   'cfg_itemequip',
   {
     id: number;
     name: string;
     rare: number;
-    /** 1 to 10, where it is worn. */
+    /** Equipment slot, 1 to 10. */
     parts: number;
-    /** Experience that it melts into. */
+    /** Experience gained by melting it. */
     melting?: number;
     equip_lvl?: number;
     base_attribute: readonly Pair[];

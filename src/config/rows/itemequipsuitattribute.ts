@@ -6,20 +6,20 @@ declare global {
   }
 }
 
-/** What a suit gives. */
+/** The bonuses of a suit. */
 export type ItemequipsuitattributeRow = Row<
   'cfg_itemequipsuitattribute',
   {
     id: number;
-    /** The steps that make up the suit, one for each place. */
+    /** The steps that make up the suit, one per slot. */
     parts: readonly number[];
-    /** How many of them unlock each group of attributes. */
+    /** Number of parts needed to unlock each attribute group. */
     activate: readonly number[];
     attribute1?: readonly Pair[];
     attribute2?: readonly Pair[];
     attribute3?: readonly Pair[];
     attribute4?: readonly Pair[];
-    // By the number of parts, in ten-thousandths.
+    // Bonus by number of parts, in ten-thousandths.
     armor_hp_add?: readonly Pair[];
     armor_defense_add?: readonly Pair[];
     weapon_att_add?: readonly Pair[];

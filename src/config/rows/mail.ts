@@ -6,7 +6,7 @@ declare global {
   }
 }
 
-/** A letter from the system. "#" stands for its arguments. */
+/** A system mail. "#" stands for its arguments. */
 export type MailRow = Row<
   'cfg_mail',
   {

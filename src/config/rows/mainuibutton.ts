@@ -13,17 +13,17 @@ export type MainuibuttonRow = Row<
     id: number;
     name: string;
     icon: string;
-    /** Where it stands. */
+    /** Its location on the screen. */
     local: number;
     sort: number;
     view_id?: number;
-    /** Stays when its list is folded. */
+    /** Set if it stays visible when its list is collapsed. */
     fixed?: number;
     show: number;
     effect?: number;
-    /** Stands in the guild camp, too. */
+    /** Set if it is also shown in the guild camp. */
     camp_show?: number;
-    /** Not 0: without its name. */
+    /** Non-zero hides its name. */
     show_name?: number;
     button_ef?: number;
   }

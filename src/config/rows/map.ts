@@ -14,7 +14,7 @@ export type MapRow = Row<
     id: number;
     explain?: string;
     mapUrl: string;
-    /** Where the camera stands from the leader. */
+    /** Camera offset from the leader. */
     position?: Offset;
     story_id?: readonly number[];
     instance_position?: readonly Offset[];

@@ -19,11 +19,11 @@ export type MarketGiftRow = Row<
     grid_num?: number;
     /** Set on the extra gift that ends a grid. */
     type_id?: number;
-    /** The first one is the pack that is shown. */
+    /** The first entry is the pack that is displayed. */
     item: readonly Pair[];
-    /** Before the discount: [currency, amount] */
+    /** Price before the discount: [currency, amount] */
     price?: readonly Pair[];
-    /** What is paid. 0: free. */
+    /** The actual price, 0 if free. */
     discount?: readonly Pair[];
     daily_purchase?: number;
     daily_reply?: Cell;

@@ -6,7 +6,7 @@ declare global {
   }
 }
 
-/** What the prop shop (from 10001 on) and the gene shop (from 20001 on) sell. */
+/** An article of the prop shop (ids from 10001) or the gene shop (ids from 20001). */
 export type MarketItemgeneRow = Row<
   'cfg_marketItemgene',
   {
@@ -18,19 +18,19 @@ export type MarketItemgeneRow = Row<
     item?: readonly Pair[];
     /** Old price: [currency, amount] */
     original?: readonly Pair[];
-    /** The price. */
+    /** The actual price. */
     discount?: readonly Pair[];
-    /** Pieces that a player may ever buy. */
+    /** Lifetime purchase limit per player. */
     permanent_purchase?: number;
-    /** Pieces until a pause of so many seconds after the last purchase. */
+    /** Purchase limit, which resets after a cooldown in seconds from the last purchase. */
     buy?: number;
     buy_time?: number;
-    /** Pieces a day, and the hour at which the day begins. */
+    /** Daily purchase limit, and the hour at which it resets. */
     daily_purchase?: number;
     daily_reply?: number;
     weekly_purchase?: number;
     weekly_reply?: readonly [weekday: number, hour: number];
-    /** Shown only to a team with so many heroes of that level. */
+    /** Shown only if the team has this many heroes of that level. */
     buy_lv?: readonly [heroes: number, level: number];
     buy_explain?: string;
     heat?: number;

@@ -6,7 +6,7 @@ declare global {
   }
 }
 
-/** Row 1 lists the words that nobody may write. */
+/** Row 1 lists the banned words. */
 export type MaskwordRow = Row<
   'cfg_maskword',
   {

@@ -15,7 +15,7 @@ export type MissionRow = Row<
     mis_name: string;
     mis_introduction?: string;
     mis_goal?: string;
-    /** Lines of the talk, separated by ";". */
+    /** Dialogue lines, separated by ";". */
     mis_dialog?: string;
     ui_id?: number;
     mis_activation_type?: Cell;
@@ -26,7 +26,7 @@ export type MissionRow = Row<
     need_level?: readonly [heroes: number, level: number];
     need_mis?: readonly number[];
     need_gold?: Cell;
-    /** 1: taken by itself. */
+    /** 1 means it is accepted automatically. */
     receive_type?: number;
     target1_type?: number;
     target1_type_parameter?: readonly (readonly number[])[];
@@ -34,7 +34,7 @@ export type MissionRow = Row<
     target2_type_parameter?: readonly (readonly number[])[];
     target3_type?: number;
     target3_type_parameter?: readonly (readonly number[])[];
-    /** The first is the count to reach. */
+    /** The first value is the count to reach. */
     progress_detection?: readonly number[];
     prompt?: number;
     guide_auto?: number;

@@ -6,7 +6,7 @@ declare global {
   }
 }
 
-/** A box for daily activity points. */
+/** A reward chest for daily activity points. */
 export type MissionDailyactiveRow = Row<
   'cfg_missionDailyactive',
   {

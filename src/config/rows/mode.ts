@@ -16,7 +16,7 @@ export type ModeRow = Row<
     linkNodeNames?: Cell;
     bodyTextureUrl?: string;
     body_icon?: string;
-    /** Where it hangs on another model, 1 for a bone, and how far from there. */
+    /** How it attaches to another model (1 for a bone), and its offset from that point. */
     bindNodeType?: number;
     bindeNodeName?: string;
     xyz?: readonly [x: number, y: number, z: number];
@@ -24,7 +24,7 @@ export type ModeRow = Row<
     bodyModelName?: string;
     weaponModelName?: string;
     headicon?: string;
-    /** "run,301;attack,302" */
+    /** Sound ids by animation, such as "run,301;attack,302". */
     sound?: string;
     eff_binding?: Cell;
   }

@@ -6,7 +6,7 @@ declare global {
   }
 }
 
-/** A monster, an NPC or another thing that a map places. */
+/** A monster, an NPC or any other object placed on a map. */
 export type MonsterRow = Row<
   'cfg_monster',
   {

@@ -6,7 +6,7 @@ declare global {
   }
 }
 
-/** What monsters of a level have. */
+/** The attributes of monsters of a level. */
 export type MonsterexpRow = Row<
   'cfg_monsterexp',
   {

@@ -6,19 +6,19 @@ declare global {
   }
 }
 
-/** A talk that no click on an NPC starts. */
+/** A dialogue that starts without a click on an NPC. */
 export type NoNpcTalkRow = Row<
   'cfg_no_npc_talk',
   {
     id: number;
-    /** 1: of a task, 2: of a fight. */
+    /** Trigger: 1 a task, 2 a fight. */
     type: number;
-    /** The task or fight. */
+    /** Id of the task or fight. */
     term?: number;
-    /** Of a task: 1 when it is taken, 2 when it is handed in. */
+    /** When a task's dialogue plays: 1 on accepting it, 2 on handing it in. */
     time_type?: number;
     npc_id?: number;
-    /** 1: the world stands still meanwhile. */
+    /** 1 pauses the world during the dialogue. */
     stop_type?: number;
     /** Lines, separated by ";". */
     talk?: string;

@@ -12,7 +12,7 @@ export type QuestionsLibraryRow = Row<
     id: number;
     type?: number;
     question: string;
-    /** Counted from 1. */
+    /** Index of the correct answer, from 1. */
     true_answer: number;
     answer: readonly string[];
   }

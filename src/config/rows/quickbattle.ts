@@ -6,22 +6,22 @@ declare global {
   }
 }
 
-/** What training gives: the earnings of some idle time at once. */
+/** Training settings. Training pays out a period of idle rewards at once. */
 export type QuickbattleRow = Row<
   'cfg_quickbattle',
   {
     id: number;
     /** Hour of the day. */
     reset_time?: number;
-    /** By VIP grade: [grade, uses a day] */
+    /** One [grade, uses per day] pair per VIP grade. */
     use_num?: readonly Pair[];
-    /** By the uses already made: [use, diamonds] */
+    /** [use, diamonds], indexed by the number of uses already made. */
     use_cost?: readonly Pair[];
-    /** Seconds that one use is worth, what each use adds, and the most there can be. */
+    /** Idle seconds that one use is worth. `time_add` is added per use, up to `time_limit`. */
     time?: number;
     time_add?: number;
     time_limit?: number;
-    /** The first one tells about the state that comes with it. */
+    /** The first entry is the row of cfg_stateNofight whose description is shown. */
     buff_add?: readonly number[];
   }
 >;

@@ -6,7 +6,7 @@ declare global {
   }
 }
 
-/** A board. */
+/** A leaderboard. */
 export type RankingRow = Row<
   'cfg_ranking',
   {

@@ -12,7 +12,7 @@ export type RankingAwardRow = Row<
     id: number;
     type: number;
     award_name: string;
-    /** The first and the last rank of the band. */
+    /** The first and last rank of the range. */
     rank1?: Pair;
     activity_id?: number;
     awards: readonly (readonly number[])[];

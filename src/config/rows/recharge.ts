@@ -11,9 +11,9 @@ export type RechargeRow = Row<
   {
     id: number;
     type: number;
-    /** In hundredths of a yuan. */
+    /** Price in hundredths of a yuan. */
     charge_count: number;
-    /** Diamonds and goods on top of the first purchase, and of any other one. */
+    /** Bonus diamonds for the first purchase. Later purchases get `rebate` instead. */
     first?: number;
     first_item?: readonly Pair[];
     gain?: number;

@@ -22,12 +22,12 @@ export type SectCampRow = Row<
     grade_exp_add?: Cell;
     /** Seconds that an energy share takes. */
     time: number;
-    /** What the meal gives. */
+    /** Reward for the meal. */
     pick_award: readonly Pair[];
-    /** What a cheer gives. */
+    /** Reward for a cheer. */
     help_award: readonly Pair[];
     question_quantity: number;
-    /** What the roll gives; a high number gives it several times. */
+    /** Reward for the roll. A high number gives it several times. */
     question_award: readonly Pair[];
   }
 >;

@@ -11,9 +11,9 @@ export type SectCampAwardRow = Row<
   'cfg_sectCampAward',
   {
     id: number;
-    /** For each interval at the feast. */
+    /** Experience per interval at the feast. */
     feast_exp: number;
-    /** For an energy share. The column's name ends with a space. */
+    /** Experience for an energy share. The column's name ends with a space. */
     'pass_exp ': number;
   }
 >;

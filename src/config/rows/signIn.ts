@@ -16,7 +16,7 @@ export type SignInRow = Row<
     state: string;
     award: Pair;
     vip_award?: Cell;
-    /** For so many days altogether. */
+    /** Reward for signing in on this many days in total. */
     add_award?: Pair;
   }
 >;

@@ -6,7 +6,10 @@ declare global {
   }
 }
 
-/** A skill. A formula is a number, or a text over "#A@attack#", "#D@defence#" and "#skill_lv#". Rates are ten-thousandths. */
+/**
+ * A skill. A formula is a number or an expression over "#A@attack#", "#D@defence#" and "#skill_lv#". Rates are in
+ * ten-thousandths.
+ */
 export type SkillV2Row = Row<
   'cfg_skillV2',
   {
@@ -17,7 +20,7 @@ export type SkillV2Row = Row<
     skill_hurt_type?: readonly number[];
     icon?: string;
     has_flutter?: number;
-    /** First: milliseconds of black screen. */
+    /** The first value is the duration of the black screen in milliseconds. */
     bsef_param?: readonly number[];
     foggy?: readonly number[];
     /** [delay, duration, amplitude, interval] */
@@ -93,7 +96,7 @@ export type SkillV2Row = Row<
     skill_sp?: string;
     sp_cd?: number;
     desc?: string;
-    /** JSON: what the caster plays, one entry a release. */
+    /** The caster's acts as JSON, one entry per cast. */
     skillEf?: string;
   }
 >;

@@ -13,7 +13,7 @@ export type SoulmachineRow = Row<
     id: number;
     name: string;
     detail?: string;
-    /** Each starts with an item. */
+    /** Each entry starts with an item id. */
     materials: readonly (readonly number[])[];
     skill?: readonly number[];
     path?: string;

@@ -6,13 +6,13 @@ declare global {
   }
 }
 
-/** A chest on the way through a chapter. */
+/** A progress chest of a chapter. */
 export type StageChestRow = Row<
   'cfg_stageChest',
   {
     id: number;
     chapter: number;
-    /** How far on the way it lies, in words. */
+    /** The progress at which it is reached, as display text. */
     progress: string;
     checkpoint: number;
     gene_collection?: readonly number[];

@@ -11,7 +11,7 @@ export type StateV2Row = Row<
   'cfg_stateV2',
   {
     id: number;
-    /** 1 at once, 2 for a time. */
+    /** 1 instant, 2 lasting. */
     function_type: number;
     state_name: string;
     describe?: string;
@@ -35,7 +35,7 @@ export type StateV2Row = Row<
     remove_gain_type?: readonly number[];
     remove_id?: readonly number[];
     remove_sort_id?: readonly number[];
-    /** Seconds; -1 for ever. */
+    /** Duration in seconds, or -1 for permanent. */
     duration: number;
     interval?: number;
     first_able?: number;

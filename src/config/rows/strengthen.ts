@@ -14,7 +14,7 @@ export type StrengthenRow = Row<
     function_id: number;
     view_id: number;
     function_detail: string;
-    /** 1: always listed. */
+    /** 1 means it is always listed. */
     stay?: number;
   }
 >;

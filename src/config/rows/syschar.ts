@@ -6,15 +6,15 @@ declare global {
   }
 }
 
-/** A message of the system. "$1" is its first parameter. */
+/** A system message. "$1" is its first parameter. */
 export type SyscharRow = Row<
   'cfg_syschar',
   {
     id: number;
     sys_msg: string;
-    /** 1: also rolls over the screen. */
+    /** 1 also shows it in the scrolling marquee. */
     lamp?: number;
-    /** 1: also kept in the system list. */
+    /** 1 also keeps it in the system list. */
     system?: number;
     sect?: number;
   }

@@ -16,15 +16,15 @@ export type TacticsRow = Row<
     icon: string;
     outlook?: Cell;
     lv: number;
-    /** 1: this level is a breakthrough. */
+    /** 1 if this level is a breakthrough. */
     break?: number;
-    /** What reaching this level costs. */
+    /** Cost of reaching this level. */
     stuff?: readonly Pair[];
     attribute_all?: readonly Pair[];
-    /** What all heroes have learned; only the first one counts. */
+    /** The skill that all heroes learn. Only the first entry is used. */
     all_skill?: readonly number[];
     attribute_add?: Cell;
-    /** What the hero at a position has learned. */
+    /** The skill that the hero at each position learns. */
     skill_add?: readonly (readonly [position: number, skill: number])[];
     all_skill_lv?: number;
     skill_add_lv?: number;

@@ -10,7 +10,7 @@ export type TreeRow = Row<
   'cfg_tree',
   {
     id: number;
-    /** Diamonds. */
+    /** Cost in diamonds. */
     consume: number;
     gold: number;
     crit_two?: number;

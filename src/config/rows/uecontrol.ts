@@ -12,13 +12,13 @@ export type UecontrolRow = Row<
   {
     id: number;
     var?: string;
-    /** 1 rotating picture, 2 frames of an atlas, 3 particles. */
+    /** 1 rotating image, 2 atlas frames, 3 particles. */
     type: number;
     loop?: number;
     ue_path?: string;
     src?: string;
     clip?: readonly [first: number, end: number];
-    /** Milliseconds between two steps; without it, it stands still. */
+    /** Milliseconds between two steps. Without it the effect is static. */
     interval?: number;
     wh?: readonly [width: number, height: number];
     zh?: string;

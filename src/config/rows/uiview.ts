@@ -24,7 +24,7 @@ export type UiviewRow = Row<
     openParam?: Cell;
     bugfunc?: string;
     btnpath?: string;
-    /** Who has it to offer. */
+    /** The NPC that offers it. */
     npc_location?: readonly [placeView: number, npcId: number];
   }
 >;

@@ -14,20 +14,20 @@ export type ViplvRow = Row<
     /** Experience from this grade to the next. */
     exp_need: number;
     use_opinion?: Cell;
-    /** What raises the experience at this grade: [item, experience] */
+    /** Items that add experience at this grade: [item, experience] */
     experience_item?: readonly Pair[];
-    /** The gift that the grade may buy once. */
+    /** The gift that can be bought once at this grade. */
     gift_item?: readonly [item: number, count: number, diamonds: number];
     /** The gift's price before its discount. */
     cost?: number;
     attribute?: readonly Pair[];
-    /** Given when the grade is reached. */
+    /** Items granted on reaching the grade. */
     item?: readonly Pair[];
     instanceplot?: Cell;
     auto_challenge?: readonly number[];
-    /** The first one lists the kinds of copies. */
+    /** The first entry lists the copy types. */
     auto_inspire?: readonly [copies: readonly number[], ...Cell[]];
-    /** How many fights in one each kind of copy allows: [copy, …, fights] */
+    /** How many fights can be combined into one, by copy type: [copy, …, fights] */
     vip_challenge?: readonly (readonly number[])[];
     send_gift?: Cell;
     wear_unlock?: Cell;
@@ -36,7 +36,7 @@ export type ViplvRow = Row<
     talking?: string;
     emoji?: Cell;
     syschar?: number;
-    /** How often a day diamonds shake the money tree. */
+    /** Number of paid money tree shakes per day. */
     tree_top: number;
     open_light?: number;
     vip_emoji?: Cell;

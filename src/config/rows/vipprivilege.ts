@@ -6,7 +6,7 @@ declare global {
   }
 }
 
-/** A line of what a VIP grade gives. The id is 100 × grade + line. */
+/** One line of a VIP grade's privileges. The id is 100 × grade + line. */
 export type VipprivilegeRow = Row<
   'cfg_vipprivilege',
   {

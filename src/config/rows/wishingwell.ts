@@ -21,14 +21,14 @@ export type WishingwellRow = Row<
     free_vow?: number;
     /** Price of one wish. */
     vow1?: Pair;
-    /** Price of ten. */
+    /** Price of ten wishes. */
     vow2?: Pair;
     /** Luck that a wish adds. */
     vow_integral?: number;
-    /** The luck that each of the rewards asks for. */
+    /** The luck required for each reward. */
     luck?: readonly number[];
     luck_award?: readonly Pair[];
-    /** After so many wishes without a rare prize there is one. */
+    /** A rare prize is guaranteed after this many wishes without one. */
     guarantee?: number;
     trigger?: Cell;
   }

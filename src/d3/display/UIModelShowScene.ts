@@ -14,14 +14,14 @@ import { type DisplayNode, type Image, NodeEvent, stage } from '#engine';
 import { AnimModelCtrl } from '../models/AnimModelCtrl';
 import { AnimType, type EffectSpec } from '../models/modelSpecs';
 
-/** Finer than any screen shows it: that smooths edges, too, and costs far less memory than samples would. */
+/** Larger than any screen shows it. That also smooths edges, and needs far less memory than multisampling. */
 const TEXTURE_SIZE = 2048;
-/** Degrees for a point of dragging in a millisecond. */
+/** Degrees per point of dragging and per millisecond. */
 const TURN = 0.025;
 /** Nodes of the scene that rise from the pedestal: its column of light and the motes in it. */
 const GLOW_NODES = ['light', 'motes'];
 
-/** Gets nothing when the effect can't be had. */
+/** Called with undefined if the effect cannot be loaded. */
 type EffectDone = (effect?: Sprite3D) => void;
 
 interface WaitingEffect {
@@ -29,7 +29,7 @@ interface WaitingEffect {
   readonly done?: EffectDone;
 }
 
-/** The one scene that shows 3D models in screens: its camera draws into a texture, which an image shows. */
+/** The shared scene for 3D models in UI screens. Its camera renders into a texture, which an image displays. */
 export class UIModelShowScene {
   private static single: UIModelShowScene | undefined;
 
@@ -46,9 +46,9 @@ export class UIModelShowScene {
 
   private models: AnimModelCtrl[] = [];
   private effects: Sprite3D[] = [];
-  /** Counts the clearings: models that were asked for before the last one are no longer wanted. */
+  /** Incremented on every clear, to discard models that were requested before it. */
   private turn = 0;
-  /** Counts the screens that have closed, whose effects may still be loading. */
+  /** Incremented when a screen closes, to discard its effects that are still loading. */
   private visits = 0;
   private extKey = 0;
   private rotation = 0;
@@ -59,7 +59,7 @@ export class UIModelShowScene {
     return UIModelShowScene.single;
   }
 
-  /** Once. A blank url gives an empty scene, and so does a file that can't be had. */
+  /** Only the first call has an effect. An empty URL or a failed load gives an empty scene. */
   init(sceneUrl = m.yd3Mgr.getSceneUrl('character_gene')): void {
     if (this.isOpen) return;
     this.isOpen = true;
@@ -102,7 +102,7 @@ export class UIModelShowScene {
     this.clearEffect();
   }
 
-  /** The image shows the scene; of several that ask before it is there, the last one. */
+  /** Shows the scene in the image. If several images ask before the scene has loaded, the last one gets it. */
   setTexture(image: Image): void {
     if (this.texture) image.texture3d = this.texture;
     else this.waitingImage = image;
@@ -151,7 +151,7 @@ export class UIModelShowScene {
 
   // ── Models ──
 
-  /** Adds models to those that are shown, each url once. `animations`: the first one, and what follows its end. */
+  /** Adds models to those shown, each URL once. `animations` holds the first animation and the one that follows it. */
   async showModels(
     urls: readonly string[],
     animations?: readonly string[] | null,
@@ -188,13 +188,13 @@ export class UIModelShowScene {
     for (const spec of specs) this.curModel?.playModelEf({ ...spec, cacheKey: `${this.extKey++}` });
   }
 
-  /** Turns all models to an angle. */
+  /** Sets the yaw of all models, in degrees. */
   rotateEuler(yaw = 0): void {
     this.rotation = yaw;
     this.modelRoot.transform.setLocalEuler(0, yaw, 0);
   }
 
-  /** Lets a finger on the node turn the models. */
+  /** Lets the player rotate the models by dragging on the node. */
   initTouchRotate(node: DisplayNode): void {
     node.offAll();
     node.on(NodeEvent.DOWN, this, () => {
@@ -208,7 +208,7 @@ export class UIModelShowScene {
 
   // ── Effects ──
 
-  /** `loop` switches all particles of the effect to loop, or to run once. */
+  /** `loop` makes all particles of the effect loop or play once. */
   addEffect(url: string, done?: EffectDone | null, loop?: boolean): void {
     const { visits } = this;
     loader.load(url, () => {
@@ -254,7 +254,7 @@ export class UIModelShowScene {
     scene.addChild(this.modelRoot);
     const [camera] = scene.cameras;
     if (camera) this.openCamera(scene, camera);
-    // The last one covers those before it.
+    // The last effect replaces the earlier ones.
     const last = this.waitingEffects.pop();
     if (last) this.showEffect(last);
   }
@@ -290,5 +290,5 @@ export class UIModelShowScene {
   }
 }
 
-/** Screens have pools of their own: their models stand still while those of the maps run. */
+/** UI models have separate pools, because they stand still while map models run. */
 const signOf = (url: string): string => `uimodel.${url}`;

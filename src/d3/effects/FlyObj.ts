@@ -3,7 +3,7 @@ import type { AnimModelCtrl } from '../models/AnimModelCtrl';
 import type { EffectSprite } from '../models/EffectSprite';
 import { SpriteUse } from '../models/SpriteUse';
 
-/** Way of one frame at speed 1. */
+/** Distance per frame at speed 1. */
 const STEP = 0.033;
 
 const at = new Vector3();
@@ -14,7 +14,7 @@ export class FlyObj {
   private readonly target: SpriteUse<AnimModelCtrl>;
   private readonly lerp = new Vector3();
   private readonly targetPos = new Vector3();
-  /** Squares of the whole way and of one step. */
+  /** Squared length of the whole flight. `minDistance` is that of one step. */
   private maxDistance = 0;
   private minDistance = 0;
 
@@ -22,14 +22,14 @@ export class FlyObj {
     bullet: EffectSprite,
     target: AnimModelCtrl,
     private readonly speed: number,
-    /** Without a target when that has died meanwhile. */
+    /** Called with null if the target has died meanwhile. */
     private readonly onEnd: (target: AnimModelCtrl | null) => void,
   ) {
     this.bullet = new SpriteUse(bullet);
     this.target = new SpriteUse(target);
   }
 
-  /** Starts from where the bullet is. */
+  /** Computes the flight from the bullet's current position. */
   calculateLerp(targetPoint: Vector3): void {
     const { sprite } = this.bullet;
     sprite.active = true;
@@ -40,7 +40,7 @@ export class FlyObj {
     this.minDistance = this.lerp.lengthSq();
   }
 
-  /** One frame. Answers false when it has arrived, or its bullet was taken away. */
+  /** Advances one frame. Returns false once the bullet has arrived or was removed. */
   fly(): boolean {
     if (this.bullet.isOver) return false;
     const { sprite } = this.bullet;

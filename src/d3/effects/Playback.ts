@@ -24,7 +24,7 @@ export class Playback {
     });
   }
 
-  /** Stops the effects that still play, and cancels the call at the end. */
+  /** Stops the effects that are still playing and cancels the end callback. */
   stop(): void {
     this.awaitsEnd = false;
     timer.clearAll(this);

@@ -38,7 +38,7 @@ beforeEach(async () => {
   }) as [AnimModelCtrl, AnimModelCtrl];
 });
 
-/** Names and places of the effects that can be seen. */
+/** Returns the names and positions of the visible effects. */
 function seen(): string[] {
   const found: string[] = [];
   scene.getD3Scene()!.walk((sprite) => {

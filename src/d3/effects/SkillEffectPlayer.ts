@@ -17,12 +17,12 @@ type Done = (() => void) | null;
 type Models = readonly (AnimModelCtrl | null | undefined)[];
 
 const FLASH_MS = 2000;
-/** Pool of bullets that nobody sees: their file wasn't loaded before the fight, but they have to arrive. */
+/** Pool of invisible bullets, used when a bullet's file was not preloaded. The bullet still has to arrive. */
 const UNSEEN = 'skill.unseen';
 
-/** Plays the 3D effects of skills, buffs and stories. Numbers that it answers are handles to stop what they began. */
+/** Plays the 3D effects of skills, buffs and stories. The numbers it returns are handles for stopping them. */
 export class SkillEffectPlayer {
-  /** Where effects play that hang on no model. */
+  /** The scene for effects that are not attached to a model. */
   static d3Scene: BaseShowScene | null = null;
   private static readonly efsMap = new Map<number, Playback>();
   private static efsId = 0;
@@ -48,7 +48,10 @@ export class SkillEffectPlayer {
 
   // ── The effects of a skill ──
 
-  /** `onEnd` runs once all are over; those that can't play count as over. Bullets fly to the first target, or to all. */
+  /**
+   * `onEnd` is called once all effects have ended or failed to play. Bullets fly to the first target, or to all with
+   * `bulletToAll`.
+   */
   static playSkillTimeLine(
     effects: readonly SkillEffect[],
     caster: AnimModelCtrl,
@@ -122,7 +125,7 @@ export class SkillEffectPlayer {
     return SkillEffectPlayer.putEfs(instances, start + count * interval + dur, onEnd);
   }
 
-  /** `onArrive` runs whether the target still lives or not. */
+  /** `onArrive` is called even if the target has died. */
   static playBulletEf(
     effect: BulletEf | null | undefined,
     caster: AnimModelCtrl,
@@ -153,7 +156,7 @@ export class SkillEffectPlayer {
     return SkillEffectPlayer.putEfs([bullet, hit]);
   }
 
-  /** Moves with a bone of the model. */
+  /** Plays an effect that follows a bone of the model. */
   static playBindNodeEf(effect: BindNodeEf, model: AnimModelCtrl): number | undefined {
     const instance = takeBound(effect);
     if (!instance) return undefined;
@@ -174,7 +177,7 @@ export class SkillEffectPlayer {
 
   // ── Single effects ──
 
-  /** At the place of a point, on the model or in the scene. */
+  /** Plays an effect at a bind point's position, parented to the model or to the scene. */
   static playEf(effect: BindNodeEf, model: AnimModelCtrl, toSceneRoot = false): void {
     const instance = takeBound(effect);
     if (!instance) return;
@@ -193,7 +196,7 @@ export class SkillEffectPlayer {
     timer.once(delay + dur, instance, () => instance.remove());
   }
 
-  /** Loads the effect when it has to. */
+  /** Loads the effect first if necessary. */
   static playBindEffect(nameOrUrl: string, bindNodeName: string, duration: number, model: AnimModelCtrl): void {
     if (!nameOrUrl) return;
     const url = nameOrUrl.startsWith('d3Res/') ? nameOrUrl : m.yd3Mgr.getEffectUrl(nameOrUrl);
@@ -220,7 +223,7 @@ export class SkillEffectPlayer {
     for (const handle of handles ?? []) SkillEffectPlayer.efsMap.get(handle)?.stop();
   }
 
-  /** At the end of every fight. */
+  /** Called at the end of every fight. */
   static clearEfs(): void {
     SkillEffectPlayer.stopFlyObjUpdateLoop();
     for (const flyObj of SkillEffectPlayer.flyObjs) flyObj.end(true);
@@ -234,7 +237,7 @@ export class SkillEffectPlayer {
     instance.remove();
   }
 
-  /** Nothing for an empty list. */
+  /** Returns a handle, or undefined for an empty list. */
   static putEfs(instances: readonly EffectSprite[], endMs = 0, onEnd?: Done): number | undefined {
     if (instances.length === 0) return undefined;
     const playback = new Playback(instances);
@@ -265,7 +268,7 @@ export class SkillEffectPlayer {
 
 const nowhere = { x: 0, y: 0, z: 0 };
 
-/** Whose bones the instances start from; nothing stands for the middle of the world. */
+/** Returns the models that the instances start from. Null stands for the world origin. */
 function anchorsOf({ originType = 0, isMutil }: MutiInsEf, caster: AnimModelCtrl, targets: Models): Models {
   if (originType === 0) return [null];
   if (originType === 1) return [caster];
@@ -273,7 +276,7 @@ function anchorsOf({ originType = 0, isMutil }: MutiInsEf, caster: AnimModelCtrl
   return isMutil ? present : present.slice(0, 1);
 }
 
-/** Answers false when the anchor is gone or has no such point. */
+/** Returns false if the anchor is gone or has no such point. */
 function place(
   instance: EffectSprite,
   { bindNodeName = '', bornPosXyz = nowhere, isFollow }: MutiInsEf,

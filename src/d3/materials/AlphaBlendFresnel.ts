@@ -1,7 +1,7 @@
 import { float, type MaterialDefinition, texture, vector, withProperties } from '#d3';
 import { CustomMaterial } from './CustomMaterial';
 
-/** Shields and ghosts: brighter where the surface turns away. */
+/** Material for shields and ghosts, brighter where the surface turns away from the camera. */
 export class Material_AlphaBlend_Fresnel extends withProperties(CustomMaterial, {
   _Color: vector('u_Color'),
   _MainTex: texture('u_MainTex'),

@@ -1,7 +1,7 @@
 import { components, flag, float, type MaterialDefinition, type Property, texture, vector, withProperties } from '#d3';
 import { CustomMaterial } from './CustomMaterial';
 
-/** OpenGL ES blend factors by the number that files give. */
+/** OpenGL ES blend factors, indexed by the number that material files use. */
 const factors = [0, 1, 774, 768, 775, 770, 769, 772, 773, 776, 771] as const;
 
 /** A blend factor that the pass reads whenever it draws. */
@@ -10,7 +10,7 @@ const factor = (name: string): Property<number> => float(name);
 const factorByNumber = (name: string, other: number): Property<number> =>
   float(name, { store: (number) => factors[number] ?? other });
 
-/** Plays a picture cut into frames, row by row from the top. */
+/** Plays a sprite sheet, row by row from the top. */
 export class Material_ImageSequenceAnimation extends withProperties(CustomMaterial, {
   _Color: vector('u_Color'),
   ...components('_Color', 'RGBA', 'u_Color'),

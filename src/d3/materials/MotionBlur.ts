@@ -1,7 +1,7 @@
 import { float, type MaterialDefinition, texture, withProperties } from '#d3';
 import { CustomMaterial } from './CustomMaterial';
 
-/** Blurs a picture of the scene away from a point. It lies on a plane that covers the camera's view. */
+/** Applies a radial blur to a texture of the scene. It is used on a plane that covers the camera's view. */
 export class Material_MotionBlur extends withProperties(CustomMaterial, {
   _MainTex: texture('u_MainTex'),
   _Level: float('u_Level'),

@@ -1,10 +1,10 @@
 import { Camera3D, Component3D, RenderTexture } from '#d3';
 
-/** The layer on which models are put to be seen by projections. */
+/** The layer for models that projections should see. */
 const modelLayer = 8;
 const size = 1024;
 
-/** Shows on its sprite's second child what the camera that is the first one sees of the models. */
+/** Renders the models with the camera in the sprite's first child, and shows the result on its second child. */
 export class Projection extends Component3D {
   private picture: RenderTexture | undefined;
 

@@ -1,7 +1,7 @@
 import { float, type MaterialDefinition, texture, vector, withProperties } from '#d3';
 import { CustomMaterial } from './CustomMaterial';
 
-/** Files give the way that the picture takes; its coordinates go the other way. */
+/** Files give the direction in which the texture moves, so the UV offset is negated. */
 const scroll = (uniform: string) => float(uniform, { store: (speed) => -speed });
 
 /** Two textures that drift and sway over each other. */

@@ -2,7 +2,7 @@ import { components, flag, type MaterialDefinition, type PassState, texture, vec
 import { type Rect, stage } from '#engine';
 import { CustomMaterial } from './CustomMaterial';
 
-// Flames, rings, trails: pictures that add to or cover what lies behind them.
+// Materials for flames, rings and trails, with additive or alpha blending.
 
 const attributes = ['a_Position', 'a_Texcoord0', 'a_Color'] as const;
 const fog = ['u_FogStart', 'u_FogRange', 'u_FogColor'] as const;
@@ -32,7 +32,7 @@ export class Material_AdditiveEffect extends withProperties(CustomMaterial, {
     passes: [additive],
   };
 
-  /** Shows the effect only in a part of the stage; without one, everywhere. */
+  /** Clips the effect to an area of the stage. Null removes the clipping. */
   uiMask(area: Rect | null): void {
     this.switch('_UIMASK', !!area);
     if (!area) return;

@@ -11,11 +11,11 @@ import {
 } from '#d3';
 import { CustomMaterial } from './CustomMaterial';
 
-// Figures: lit by pictures of a lit ball, so they look the same in every scene.
+// Character materials. They are lit by matcap textures, so they look the same in every scene.
 
 const attributes = ['a_Normal', 'a_Position', 'a_Tangent', 'a_Texcoord', 'a_BoneWeights', 'a_BoneIndices'] as const;
 
-/** Adds its colour where the figure is hidden behind what was drawn before. */
+/** Adds its colour where the model is hidden behind geometry drawn earlier. */
 const xRay: PassState = { blend: 'add', depthWrite: false, depthTest: 'greater' };
 
 const white = [1, 1, 1, 1] as const;
@@ -59,7 +59,7 @@ export class Material_PBR extends withProperties(CustomMaterial, {
   _EmisPower: checkedFloat('u_EmisPower'),
   _XRayGloss: float('u_XRayGloss'),
   _XRayColor: vector('u_XRayColor'),
-  /** A sweep from 0 to 10 rises to 5 and falls back. */
+  /** Values from 0 to 10 map to a flash that rises to 5 and falls back to 0. */
   _HitFlash: float('u_HitFlash', { store: (value) => (value > 5 ? 10 - value : value) }),
 }) {
   static override readonly definition: MaterialDefinition = {
@@ -79,7 +79,7 @@ export class Material_PBR extends withProperties(CustomMaterial, {
 
 export class Material_PBRTransparent extends withProperties(Material_PBR, {
   _MainTex: texture('u_MainTex', 'MAINTEX', 'TRANSPARENT'),
-  /** Nothing is cut out of what blends. */
+  /** Blended materials use no alpha cutoff. */
   _Cutoff: float('u_Cutoff', { store: () => 0 }),
 }) {
   static override readonly definition: MaterialDefinition = {
@@ -99,7 +99,7 @@ const secondMetal: Property<Texture3D | null> = {
   },
 };
 
-/** Changes from one texture to another behind a line of light that climbs the figure. */
+/** Changes from one texture to another behind a line of light that moves up the model. */
 export class Material_MatCapPBR_UIEffectChange extends withProperties(Material_PBR, {
   _SecondTex: texture('u_SecondTex', 'SECONDTEX'),
   _MetalRough2: secondMetal,
@@ -124,7 +124,7 @@ export class Material_MatCapPBR_UIEffectChange extends withProperties(Material_P
   };
 }
 
-/** Cloth and leaves: both faces show. */
+/** Two-sided material for cloth and leaves. */
 export class Material_TwoCap extends withProperties(CustomMaterial, {
   _MatCapDiffTex: texture('u_MatCapDiffTex', 'MATCAPDIFFTEX'),
   _MatCapSpecTex: texture('u_MatCapSpecTex', 'MATCAPSPECTEX'),
@@ -157,7 +157,7 @@ export class Material_TwoCap extends withProperties(CustomMaterial, {
     passes: [{ cull: 'none' }],
   };
 
-  /** It is given two sources like its siblings and draws with the second alone. */
+  /** Takes two sources like the other matcap materials, but uses only the second. */
   static override init(_first: string, second: string): void {
     CustomMaterial.init.call(Material_TwoCap, second);
     Object.assign(globalThis, { MatCap_TwoCap: Material_TwoCap });

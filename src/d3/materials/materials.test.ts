@@ -39,7 +39,7 @@ beforeAll(async () => {
 
 type Writes = readonly (readonly [property: string, value: unknown])[];
 
-/** What stands under a uniform after these writes. */
+/** Each case gives the value that a uniform holds after the writes. */
 test.each<[type: string, writes: Writes, uniform: string, stored: unknown]>([
   ['MatCapPBR', [], 'u_HitFlash', 0.01],
   ['MatCapPBR', [['_HitFlash', 5]], 'u_HitFlash', 5],

@@ -2,7 +2,7 @@ import { flag, float, type MaterialDefinition, type PassState, texture, vector, 
 import { CustomMaterial } from './CustomMaterial';
 import { mirrored } from './mirrored';
 
-// Houses, props and other parts of a scene, lit by its light map or its lights, with a highlight of their own.
+// Materials for houses, props and other scenery, lit by the scene's light map or lights, with their own highlight.
 
 const attributes = ['a_Position', 'a_Texcoord0', 'a_Normal', 'a_Tangent', 'a_Texcoord1'] as const;
 

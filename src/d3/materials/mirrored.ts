@@ -1,4 +1,4 @@
 import { Vector4 } from '#d3';
 
-/** Files give directions for a world whose x axis points the other way. */
+/** Directions in files assume a mirrored x axis. */
 export const mirrored = { store: ({ x, y, z, w }: Vector4): Vector4 => new Vector4(-x, y, z, w) };

@@ -2,7 +2,7 @@ import { components, float, type MaterialDefinition, texture, vector, withProper
 import { CustomMaterial } from './CustomMaterial';
 import { mirrored } from './mirrored';
 
-// Ground, water, leaves and the shadows under figures.
+// Materials for ground, water, leaves and character shadows.
 
 const lights = [
   'u_MvpMatrix',

@@ -7,19 +7,19 @@ import { EffectSprite } from './EffectSprite';
 import type { EffectSpec, ModelSpec } from './modelSpecs';
 import { PointModelCtrl } from './PointModelCtrl';
 
-/** Share of the new clip over which the old pose fades out. */
+/** Fraction of the new clip over which the old pose fades out. */
 const FADE = 0.1;
 
 type OnAdded = (added: D3SpriteCtrl, key: string) => void;
 
-/** An animated model, with the effects and models that hang on it. It may ride on another model. */
+/** An animated model with attached effects and models. It may ride another model. */
 export class AnimModelCtrl extends PointModelCtrl {
   /** The model that it rides on. */
   containerModel: AnimModelCtrl | null = null;
   private readonly attachments: Attachments = new Attachments(this);
   private lastEfId = 0;
 
-  /** Another number each time. */
+  /** Returns a new id on every read. */
   get efId(): number {
     return this.lastEfId++;
   }
@@ -38,14 +38,14 @@ export class AnimModelCtrl extends PointModelCtrl {
     return this.getAnimClip(name) !== null;
   }
 
-  /** Milliseconds. */
+  /** Returns the duration in milliseconds. */
   getAnimDuration(name: string): number {
     const clip = this.getAnimClip(name);
     if (!clip) ELog.w(`sprite3d:${this.sp.name} no such anim:${name}`);
     return (clip?.duration ?? 0) * 1000;
   }
 
-  /** The speed at which the animation takes so many milliseconds. */
+  /** Returns the playback rate at which the animation takes `time` milliseconds. */
   getAnimPlayRate(time: number, name: string): number | undefined {
     if (time > 0) return Math.ceil((this.getAnimDuration(name) / time) * 1000) / 1000;
     ELog.w('animTime is nan or animTime <=0');
@@ -56,7 +56,10 @@ export class AnimModelCtrl extends PointModelCtrl {
     return this.animator?.current?.name === name;
   }
 
-  /** `onEnd` is called at the end of a clip that doesn't loop, and at once for a missing one. It stays for later runs. */
+  /**
+   * `onEnd` is called at the end of a non-looping clip, or immediately if the clip is missing. It stays registered for
+   * later plays of that clip.
+   */
   playAnim(name: string, onEnd?: (() => void) | null, speed = 1, crossFade = true, normalizedTime = 0): boolean {
     const { animator } = this;
     if (!name || !animator) return false;
@@ -74,13 +77,13 @@ export class AnimModelCtrl extends PointModelCtrl {
     return true;
   }
 
-  /** Jumps to the end of the animation, or of the one that plays when it is missing. */
+  /** Jumps to the end of the named animation, or of the current one if there is no such animation. */
   resetToAnimStateEnd(name: string): void {
     const state = this.getAnimState(name) ?? this.animator?.current;
     if (state) this.animator!.play(state.name, 0, 1);
   }
 
-  // ── What hangs on it ──
+  // ── Attachments ──
 
   get extD3CacheMap(): ReadonlyMap<string, D3SpriteCtrl | null> {
     return this.attachments.map;
@@ -114,7 +117,7 @@ export class AnimModelCtrl extends PointModelCtrl {
     return this.addExtD3Show(name, url, EffectSprite, false, spriteName, key, onAdded);
   }
 
-  /** Answers the key by which it can be removed. */
+  /** Returns the key for removing the attachment. */
   addExtD3Show(
     point: string,
     url: string,
@@ -141,7 +144,10 @@ export class AnimModelCtrl extends PointModelCtrl {
 
   // ── Riding ──
 
-  /** Its body sits on the point; the other model hangs on its root and so goes where it goes. */
+  /**
+   * Seats this model's body on the container's point, and parents the container to this root so that they move
+   * together.
+   */
   bindToModel(container: AnimModelCtrl, pointName: string): void {
     if (this.containerModel && this.containerModel !== container) this.unBindToModel();
     this.containerModel = container;
@@ -150,7 +156,7 @@ export class AnimModelCtrl extends PointModelCtrl {
     if (this.d3Model && container.linkAvatarNode(pointName)) container.addToBindNode(pointName, this.d3Model);
   }
 
-  /** The owner of the other model gives that back. */
+  /** Detaches the container. Its owner has to return it to the pool. */
   unBindToModel(): void {
     if (!this.containerModel) return;
     this.containerModel = null;

@@ -9,23 +9,22 @@ export interface Attachment {
   readonly point: string;
   readonly url: string;
   readonly type: SpriteCtrlClass;
-  /** Moves with the point; else it is placed there once and then moves with the whole model. */
+  /** If true, it follows the point. Otherwise it is placed there once and then moves with the whole model. */
   readonly isBNode: boolean;
-  /** Name for its sprite. */
   readonly spriteName?: string;
   readonly key?: string;
   readonly onAdded?: (added: D3SpriteCtrl, key: string) => void;
 }
 
-/** What hangs on a model, by key. A key that was given back may be taken again. */
+/** A model's attachments by key. A key can be reused after its attachment is removed. */
 export class Attachments {
   readonly map = new Map<string, D3SpriteCtrl | null>();
-  /** Those whose files are loading. */
+  /** Attachments whose files are still loading. */
   private readonly awaited = new Set<{ readonly key: string }>();
 
   constructor(private readonly model: AnimModelCtrl) {}
 
-  /** Answers the key at once; the object follows as soon as its prefab is there. */
+  /** Returns the key immediately. The object is attached once its prefab has loaded. */
   add(wish: Attachment): string {
     const { point, url, type, spriteName } = wish;
     const key = wish.key || `${[point, url, ...(spriteName ? [spriteName] : [])].join()}${this.model.efId}`;
@@ -44,7 +43,7 @@ export class Attachments {
     return key;
   }
 
-  /** Also when it is still on its way. */
+  /** Also cancels an attachment that is still loading. */
   remove(key: string): void {
     for (const order of this.awaited) if (order.key === key) this.awaited.delete(order);
     this.map.get(key)?.remove();

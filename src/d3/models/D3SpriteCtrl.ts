@@ -2,16 +2,16 @@ import type { Scene3D, Sprite3D, Vector3 } from '#d3';
 import { timer } from '#engine';
 import type { IPoolObj } from '#src/ui/pool/PoolMgr';
 
-/** Wraps a sprite of a loaded prefab, for a pool. While it is in use the prefab stays loaded. */
+/** A poolable wrapper around a prefab's sprite. The prefab stays loaded while the sprite is in use. */
 export class D3SpriteCtrl implements IPoolObj {
   declare poolSign?: string;
   declare isInPool?: boolean;
-  /** How often it was handed out. */
+  /** Number of times it was taken from the pool. */
   uses = 0;
 
   constructor(
     readonly sp: Sprite3D,
-    /** Of the prefab; blank for what code makes. */
+    /** URL of the prefab, or empty for sprites built in code. */
     readonly url: string,
   ) {
     sp.ctrl = this;
@@ -28,7 +28,7 @@ export class D3SpriteCtrl implements IPoolObj {
     this.sp.active = active;
   }
 
-  /** Places are points of the world, or of the parent where the name says so. Rotations are in degrees. */
+  /** Positions are in world space unless the name says local. Rotations are in degrees. */
   get Pos(): Vector3 {
     return this.sp.transform.position;
   }
@@ -85,7 +85,7 @@ export class D3SpriteCtrl implements IPoolObj {
     this.sp.active = true;
   }
 
-  /** Back to its pool. */
+  /** Returns the sprite to its pool. */
   remove(): void {
     if (!this.isInPool) m.gPoolMgr.free(this);
   }
@@ -95,12 +95,12 @@ export class D3SpriteCtrl implements IPoolObj {
     if (this.url) m.resMgr.retainRes(this.url);
   }
 
-  /** What was to happen to it later is off. */
+  /** Also cancels the sprite's pending timers. */
   onFree(): void {
     timer.clearAll(this);
     this.sp.removeSelf();
     if (this.url) m.resMgr.releaseRes(this.url);
-    // Its pool went while it was out: nobody will ask for it again.
+    // Its pool was destroyed while it was in use, so it cannot be reused.
     if (!this.isInPool) this.onKill();
   }
 

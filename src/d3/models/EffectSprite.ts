@@ -1,11 +1,11 @@
 import { D3SpriteCtrl } from './D3SpriteCtrl';
 
-/** An effect. It sleeps until its user has placed it. */
+/** A pooled effect. It stays inactive until the caller has positioned it. */
 export class EffectSprite extends D3SpriteCtrl {
   override onGet(): void {
     super.onGet();
     this.active = false;
-    // The last user may have turned it.
+    // The previous user may have rotated it.
     this.sp.transform.setLocalEuler(0, 0, 0);
   }
 
@@ -14,7 +14,7 @@ export class EffectSprite extends D3SpriteCtrl {
     this.active = false;
   }
 
-  /** For all below its sprite, not for the sprite itself. */
+  /** Sets the layer of all descendants, but not of the sprite itself. */
   setEffectLayer(layer: number): void {
     this.sp.walk((sprite) => {
       if (sprite !== this.sp) sprite.layer = layer;

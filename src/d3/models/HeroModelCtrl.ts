@@ -7,12 +7,12 @@ import { takeSprite } from './takeSprite';
 export { AnimType, HeroBodyHelpPointType } from './modelSpecs';
 
 const SEAT = 'Point Ass';
-/** Above the ground, so that hooves and wheels don't sink in. */
+/** Height above the ground, so that hooves and wheels don't sink in. */
 const MOUNT_HEIGHT = 0.05;
 
 /** The model of a hero, monster or NPC on the maps. It can ride a mount and be followed by a pet. */
 export class HeroModelCtrl extends AnimModelCtrl {
-  /** What is loading now. Of several wishes only the last one counts. */
+  /** The mount that is loading. Only the latest request counts. */
   private pendingMount: string | null = null;
   private pendingPet: string | null = null;
   private pet: AnimModelCtrl | null = null;
@@ -22,7 +22,7 @@ export class HeroModelCtrl extends AnimModelCtrl {
     return !!(this.containerModel || this.pendingMount);
   }
 
-  /** Of the body alone. */
+  /** Returns the bounds of the body, without attachments. */
   getBounds(): Box3 | undefined {
     return this.parts().find(({ renderer }) => renderer?.skinned)?.renderer?.bounds;
   }
@@ -82,7 +82,7 @@ export class HeroModelCtrl extends AnimModelCtrl {
     this.petScript = null;
   }
 
-  /** Each frame, with its seconds. */
+  /** Called every frame with the elapsed seconds. */
   updatePetFollow(seconds: number): void {
     this.petScript?.updatePet(seconds);
   }
@@ -99,7 +99,7 @@ export class HeroModelCtrl extends AnimModelCtrl {
 
   // ── Pool ──
 
-  /** The pet stays: its owner has released it before. */
+  /** The pet is not freed here, because its owner has already released it. */
   override onFree(): void {
     this.unRideMount();
     this.pendingPet = null;

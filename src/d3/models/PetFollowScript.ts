@@ -2,14 +2,14 @@ import { Component3D, type Sprite3D, Vector3 } from '#d3';
 import { stage } from '#engine';
 import { AnimModelCtrl } from './AnimModelCtrl';
 
-/** Share of the way that a pet catches up in a second. */
+/** Fraction of the distance that a pet catches up per second. */
 const SMOOTH = 1;
 
 const [target, owner, pet, forward, up] = Array.from({ length: 5 }, () => new Vector3());
 
-/** Lets a pet trail behind a sprite. */
+/** Makes a pet trail behind a sprite. */
 export class PetFollowScript extends Component3D {
-  /** How far sideways, up and behind. */
+  /** Offset as [sideways, up, behind]. */
   private backOffset: readonly number[] = [2, 1, 3];
   private followed: Sprite3D | null = null;
 
@@ -50,7 +50,7 @@ export class PetFollowScript extends Component3D {
       .set(forward.x * side, forward.y, forward.z * depth)
       .add(owner)
       .add(up);
-    // Behind a hidden page nobody sees it catch up, and the next frame may be minutes away.
+    // Snap to the target while the page is hidden, because the next frame may be minutes away.
     pet.lerp(target, stage.isVisible ? Math.min(1, SMOOTH * seconds) : 1);
     sprite.transform.setPosition(pet.x, pet.y, pet.z);
     sprite.transform.rotationEuler = target.set(0, followed.transform.rotationEuler.y, 0);

@@ -1,9 +1,9 @@
 import { type Animator, Sprite3D, Vector3 } from '#d3';
 import { D3SpriteCtrl } from './D3SpriteCtrl';
 
-/** A model with named points: its bones, and the help nodes that its prefab brings. */
+/** A model with named points: its bones and the helper nodes of its prefab. */
 export class PointModelCtrl extends D3SpriteCtrl {
-  /** Carries the animator; its direct children are what is drawn. */
+  /** The node with the animator. Its direct children are the meshes. */
   readonly d3Model: Sprite3D | null;
   readonly animator: Animator | null;
   private readonly helpNodes = new Map<string, Sprite3D>();
@@ -21,13 +21,13 @@ export class PointModelCtrl extends D3SpriteCtrl {
     this.openAnimator();
   }
 
-  /** Where a point is, or the model itself without one. The vector is good until the next call. */
+  /** Returns a point's position, or the model's if there is no such point. The vector is reused by the next call. */
   getHelperPos(name?: string): Vector3 {
     const point = name ? this.getBindNodeSp(name) : null;
     return (point ?? this.sp).transform.getPosition(this.helperPos);
   }
 
-  /** The sprite that stands for a point: what hangs on it moves with the bone. */
+  /** Returns the sprite for a point. Its children move with the bone. */
   getBindNodeSp(name: string): Sprite3D | null {
     const { animator } = this;
     const node = animator?.avatarNodes.get(name);
@@ -46,14 +46,14 @@ export class PointModelCtrl extends D3SpriteCtrl {
     this.helpNodes.get(name)?.addChild(sprite);
   }
 
-  /** Whether the point exists. */
+  /** Returns whether the point exists. */
   linkAvatarNode(name: string): boolean {
     if (name && this.animator) return this.getBindNodeSp(name) !== null;
     ELog.w(`绑定空节点有误,nodeName:${name},动画组件为:${this.animator ? '不空' : '空'}`);
     return false;
   }
 
-  /** Puts the sprite on the point, exactly. */
+  /** Attaches the sprite to the point with no offset. */
   linkSpToAvatarNode(name: string, sprite: Sprite3D): boolean {
     if (!this.animator) {
       ELog.w(`[绑点]动画组件不存在 绑点名:${name},模型名:${this.sp.name}`);
@@ -71,7 +71,7 @@ export class PointModelCtrl extends D3SpriteCtrl {
     this.animator?.unlinkSprite(sprite);
   }
 
-  /** By default the layer that projections see. */
+  /** Defaults to the layer that projections see. */
   setLayer(layer = 8): void {
     for (const part of this.parts()) part.layer = layer;
   }
@@ -80,12 +80,12 @@ export class PointModelCtrl extends D3SpriteCtrl {
     this.setLayer(0);
   }
 
-  /** Some camera saw it in the last frame. */
+  /** Returns whether any camera drew the model in the last frame. */
   checkModelIsInCameraRange(): boolean {
     return this.parts().some(({ renderer }) => renderer?.drawnInLastFrame);
   }
 
-  /** What is drawn of the model itself, without what hangs on it. */
+  /** Returns the model's own meshes, without attachments. */
   protected parts(): Sprite3D[] {
     return this.d3Model?.children.filter(({ renderer }) => renderer) ?? [];
   }

@@ -1,6 +1,6 @@
 import type { D3SpriteCtrl } from './D3SpriteCtrl';
 
-/** The time from taking a pooled sprite to giving it back. Later it may be in another's hands. */
+/** One use of a pooled sprite, from taking it to returning it. Afterwards someone else may be using the sprite. */
 export class SpriteUse<Ctrl extends D3SpriteCtrl = D3SpriteCtrl> {
   private readonly number: number;
 
@@ -12,7 +12,7 @@ export class SpriteUse<Ctrl extends D3SpriteCtrl = D3SpriteCtrl> {
     return !!this.sprite.isInPool || this.sprite.uses !== this.number;
   }
 
-  /** Gives it back, unless that has happened. */
+  /** Returns the sprite to its pool, unless this use is already over. */
   end(): void {
     if (!this.isOver) this.sprite.remove();
   }

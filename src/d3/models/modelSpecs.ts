@@ -1,4 +1,3 @@
-/** Animations of the models. */
 export const AnimType = {
   walk: 'walk',
   skill: 'skill',
@@ -16,7 +15,7 @@ export const AnimType = {
   sprint: 'sprint',
 } as const;
 
-/** Help nodes of the models. */
+/** Names of the models' helper nodes. */
 export const HeroBodyHelpPointType = {
   head: 'head',
   top: 'top',
@@ -28,9 +27,9 @@ export const HeroBodyHelpPointType = {
 
 interface PointSpec {
   readonly nodeName: string;
-  /** A bone, else a help node. */
+  /** Truthy for a bone, falsy for a helper node. */
   readonly isBNode: boolean | number;
-  /** How far from the point. */
+  /** Offset from the point. */
   readonly xyz?: readonly (number | undefined)[];
   readonly cacheKey?: string;
 }
@@ -38,7 +37,7 @@ interface PointSpec {
 /** An effect at a point of a model. */
 export interface EffectSpec extends PointSpec {
   readonly efName: string;
-  /** Milliseconds; without a number above 0 it stays until it is removed, with 0 it doesn't come. */
+  /** Duration in milliseconds. With 0 the effect is skipped; if missing or negative, it stays until it is removed. */
   readonly dur?: number;
 }
 

@@ -2,8 +2,8 @@ import type { SpriteCtrlClass } from '../D3Mgr';
 import type { D3SpriteCtrl } from './D3SpriteCtrl';
 
 /**
- * Takes a sprite from its file's pool. Without one the file is loaded first, once; `isWanted` is asked when it has come.
- * `use` gets nothing when the file can't be had.
+ * Takes a sprite from its file's pool. If there is no pool, the file is loaded once and `isWanted` is checked
+ * afterwards. `use` receives undefined if the load fails.
  */
 export function takeSprite<Ctrl extends D3SpriteCtrl>(
   url: string,

@@ -9,37 +9,37 @@ import { takeSprite } from '../models/takeSprite';
 import { FallingDrops } from './FallingDrops';
 
 export interface ShowSceneClass {
-  /** First part of the keys of its scenes. */
+  /** Prefix of the cache keys of this class's scenes. */
   readonly sceneType: string;
   new (url: string): BaseShowScene;
 }
 
 const DEATH_MS = 1000;
 const FOOTPRINT_MS = 3000;
-/** The scene may be wanted again soon. */
+/** Delay before a scene's file is freed, in case it is needed again soon. */
 const DESTROY_DELAY_MS = 10_000;
 
-/** A 3D scene on the stage, with its camera and the short effects that the battle world asks for. */
+/** A 3D scene on the stage, with its camera and the short effects that the battle world requests. */
 export class BaseShowScene {
   static readonly sceneType: string = 'BaseShowScene';
 
   layerType: LayerType = LayerType.D3SceneLayer;
-  /** Hidden, not destroyed, when another scene comes. */
+  /** A locked scene is hidden instead of destroyed when another scene opens. */
   lock = false;
   readonly node = new DisplayNode();
-  /** None for a scene that code fills. */
+  /** Undefined for a scene built in code. */
   readonly resUrl: string | undefined;
   private d3Scene: Scene3D | null = null;
   private camera: Camera3D | null = null;
   private readonly drops: FallingDrops = new FallingDrops(this);
-  /** Deaths and footprints that show now. */
+  /** The death and footprint effects that are playing. */
   private readonly effects = new Set<EffectSprite>();
 
   constructor(url?: string) {
     this.resUrl = url?.trim() || undefined;
   }
 
-  /** Once, when the scene has come. */
+  /** Called once, when the scene has loaded. */
   onInit(): void {}
 
   getD3Scene(): Scene3D | null {
@@ -84,7 +84,7 @@ export class BaseShowScene {
     if (sprite) this.d3Scene?.addChild(sprite);
   }
 
-  /** From a point of the world to the stage. */
+  /** Projects a world point to stage coordinates. */
   covertD3PointToD2Point(point: Vector3): { x: number; y: number } {
     const { x, y } = this.camera?.worldToStage(point) ?? { x: stage.width / 2, y: stage.height / 2 };
     return { x, y };
@@ -92,7 +92,7 @@ export class BaseShowScene {
 
   // ── Effects ──
 
-  /** Lets dropped things fall, from now on. */
+  /** Starts the frame loop that animates drops. */
   startupLoop(): void {
     timer.frameLoop(1, this, this.loop);
   }
@@ -101,7 +101,7 @@ export class BaseShowScene {
     this.drops.fall(timer.delta / 1000);
   }
 
-  /** A chest of a rarity jumps out of the node with an item's model. */
+  /** Makes a chest of the given rarity, with an item's model in it, jump out of the node. */
   playDropEffect(node: D3SpriteCtrl | null | undefined, rare: number, modelUrl: string, duration = 2000): void {
     if (!this.isDestroyed && node?.sp) this.drops.drop(node.Pos, rare, modelUrl, duration);
   }
@@ -125,14 +125,14 @@ export class BaseShowScene {
 
   // ── End ──
 
-  /** The scene's file goes at once or after a while, unless it is the one to keep. */
+  /** Frees the scene's file immediately or after a delay, unless it is `keptUrl`. */
   destoryScene(destroyNow = true, keptUrl?: string): void {
     const { d3Scene, resUrl } = this;
     if (!d3Scene || d3Scene.destroyed) return;
     this.clear();
     this.node.removeSelf();
     d3Scene.node.removeSelf();
-    // Pooled sprites outlive the scene: their owners give them back.
+    // Pooled sprites outlive the scene; their owners return them.
     for (const guest of [...d3Scene.children]) if (guest.ctrl instanceof D3SpriteCtrl) guest.removeSelf();
     if (!resUrl) d3Scene.destroy();
     else if (resUrl !== keptUrl && destroyNow) this.destoryImpl(resUrl, true);
@@ -141,7 +141,7 @@ export class BaseShowScene {
     this.d3Scene = null;
   }
 
-  /** Without `force` a scene that is wanted again stays. */
+  /** Without `force`, a scene that has been requested again is kept. */
   destoryImpl(url: string, force = false): void {
     timer.clear(this, this.destoryImpl);
     const scene = loader.get<Scene3D>(url);
@@ -152,7 +152,7 @@ export class BaseShowScene {
     ELog.d(`释放场景 ${url}`);
   }
 
-  /** At the figure's place; there it stays. */
+  /** Plays an effect at the entity's current position. It does not follow the entity. */
   private playAt(entity: Entity, url: string, duration: number): void {
     const show = (effect: EffectSprite | undefined): void => {
       const node = entity[NODE];
@@ -173,7 +173,7 @@ export class BaseShowScene {
   }
 }
 
-/** Animations of cameras are stored in scene files; they play when they are asked for. */
+/** Keeps the camera animations in scene files from playing automatically. */
 function holdStill(camera: Camera3D): void {
   const animator = camera.getComponentInParent(Animator);
   if (!animator) return;
@@ -181,7 +181,9 @@ function holdStill(camera: Camera3D): void {
   animator.stop();
 }
 
-/** The fighter's own, else that of its kind of monster; all others share the last one. */
+/**
+ * Returns the fighter's own death effect, or that of its monster type. Everything else uses the last one in the list.
+ */
 function deathEffectOf(entity: Entity): string | undefined {
   const own = entity[EAFCompType.Fighter]?.deadEffect;
   if (own) return own;

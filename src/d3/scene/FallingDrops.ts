@@ -8,7 +8,7 @@ import type { BaseShowScene } from './BaseShowScene';
 const CHEST = 'baoxiang_pinzhi_white';
 const SPEED_UP = 10;
 const GRAVITY = 8;
-/** Width of the square over which speeds on the ground are scattered. */
+/** Width of the range from which horizontal speeds are picked at random. */
 const SCATTER = 6;
 
 interface Drop {
@@ -23,7 +23,7 @@ interface Drop {
 
 const scattered = (): number => SCATTER * (Math.random() - 0.5);
 
-/** Chests with an item's model in them. They jump up, fall, lie for a while and end with an event. */
+/** Chests with an item's model in them. They jump up, fall, rest for a while and emit an event when they disappear. */
 export class FallingDrops {
   private readonly drops = new Set<Drop>();
 
@@ -52,13 +52,13 @@ export class FallingDrops {
     });
   }
 
-  /** Each falls until it is below its floor. */
+  /** Moves each chest until it reaches its floor. */
   fall(seconds: number): void {
     for (const drop of this.drops) {
       const { x, y, z } = drop.chest.Pos;
       if (y <= drop.floor) continue;
       drop.seconds += seconds;
-      // By all the time since the start, not by that of this frame.
+      // This uses the total time since the drop started, not the frame time.
       drop.speedUp -= GRAVITY * drop.seconds;
       drop.chest.setPos(x + drop.speedX * seconds, y + drop.speedUp * seconds, z + drop.speedZ * seconds);
     }

@@ -2,7 +2,7 @@ import { Component3D, type Scene3D } from '#d3';
 import { ShaderCompile, type ShaderRequest } from '../ShaderCompile';
 import type { BaseShowScene } from './BaseShowScene';
 
-/** How the request for a scene ended. */
+/** The outcome of a scene request. */
 export type SceneLoad = 'shown' | 'dropped' | 'failed';
 
 class AfterDrawing extends Component3D {
@@ -14,8 +14,8 @@ class AfterDrawing extends Component3D {
 }
 
 /**
- * The first moments of a scene. One frame draws everything, seen or not, which compiles the scene's own shaders;
- * then come those of the models and effects that were loaded with it.
+ * Warms up a new scene. One frame is drawn without culling to compile the scene's own shaders, then the shaders of the
+ * models and effects loaded with it are compiled.
  */
 export class SceneOpening {
   readonly finished: Promise<SceneLoad>;
@@ -26,7 +26,7 @@ export class SceneOpening {
   constructor(
     private readonly scene: BaseShowScene,
     private readonly d3Scene: Scene3D,
-    /** What was loaded for it, and the view that covers the wait. */
+    /** The files loaded with the scene, and the loading view. */
     private readonly wish: Pick<ShaderRequest, 'urls' | 'loadingView'>,
   ) {
     this.finished = new Promise((resolve) => {
@@ -37,7 +37,7 @@ export class SceneOpening {
     this.drawing.callback = () => this.onDrawn();
   }
 
-  /** The scene goes before it was ready. */
+  /** Called when the scene is closed before it is ready. */
   drop(): void {
     this.endDrawing();
     if (this.shaders) ShaderCompile.remove(this.shaders);

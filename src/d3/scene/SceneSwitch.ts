@@ -12,7 +12,7 @@ export interface SceneRequest {
   readonly destroyNow: boolean;
 }
 
-/** Keeps the scene controllers and changes from one scene to the next. Of several requests the latest one counts. */
+/** Caches the scene controllers and switches between scenes. The latest request wins. */
 export class SceneSwitch {
   readonly cache = new Map<string, BaseShowScene>();
   current: BaseShowScene | null = null;
@@ -77,7 +77,7 @@ export class SceneSwitch {
 
   private async open(request: SceneRequest, key: string, urls: string[]): Promise<SceneLoad> {
     const { type, url, loadingView, destroyNow } = request;
-    // Two requests for one scene: the second joins the first.
+    // A second request for the same scene joins the first.
     if (this.opening && this.current?.node.name === key) return this.opening.finished;
     const urlBefore = this.current?.resUrl;
     this.close(destroyNow, url, key);

@@ -6,7 +6,7 @@ import { EngineECSProcesser } from '../EngineECSProcesser';
 import { HUDSystem } from '../hud/HUDSystem';
 import { RenderSystem } from '../render/RenderSystem';
 
-/** The one world of figures, with its systems and the nodes that lie over its scene. It runs while it has a scene. */
+/** The entity world with its systems and the nodes over its scene. It runs while it has a scene. */
 export class BattleWorld {
   world!: ECSWorld;
   renderSys!: RenderSystem;
@@ -56,7 +56,7 @@ export class BattleWorld {
   }
 }
 
-/** As large as its layer. */
+/** Creates a node that fills its layer. */
 function coverOf(name: string): Sprite {
   const node = new Sprite();
   node.name = name;

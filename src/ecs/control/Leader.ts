@@ -10,11 +10,11 @@ import type { Teams } from './Teams';
 
 const LEVEL_UP_EFFECT = { nodeName: 'origin', efName: 'fx_sj', isBNode: 0, xyz: [0, 0.1, 0], dur: 1700 };
 
-/** The player's own figure on maps without fights. It is hidden elsewhere, and made anew only when its hero changes. */
+/** The player's character on safe maps. It is hidden elsewhere, and rebuilt only when its hero changes. */
 export class Leader {
   private entity: Entity | undefined;
   private building: Promise<void> | null = null;
-  /** Building takes a while: the map may have been left meanwhile. */
+  /** Checked after building, because the player may have left the map meanwhile. */
   private isWanted = false;
 
   constructor(private readonly teams: Teams) {}
@@ -25,7 +25,7 @@ export class Leader {
     const transform = this.entity?.[EAFCompType.Transform];
     return transform && { x: transform.x, y: transform.y };
   };
-  /** Name of the model's file. */
+  /** Returns the model's file name. */
   readonly getLeaderModelRes = (): string | undefined =>
     this.entity?.[EAFCompType.ModelShowComp]?.modelRes?.split('/')[2];
 
@@ -45,7 +45,7 @@ export class Leader {
     else ELog.w('主角没有初始化');
   };
 
-  /** For another hero in the first place. The new figure stands where the old one stood. */
+  /** Rebuilds the leader at its current position after the first hero has changed. */
   readonly updateLeader = async (): Promise<void> => {
     await this.building;
     const old = this.entity;
@@ -84,7 +84,7 @@ export class Leader {
     const [config] = this.teams.selfTeamCfgs;
     const entity = config && buildPlayerEntity(config, { x: 0, y: 0 });
     if (!entity) return;
-    // Its HUD comes with its model.
+    // Keep it hidden, so that its HUD appears together with its model.
     RoleStateComp.unableShowEntity(m.ecsCtrl.world, [entity]);
     await EntityCreator.preLoadRes(getUnLoadModelRes([entity]));
     const model = entity[EAFCompType.ModelShowComp];

@@ -30,7 +30,7 @@ function tap(x: number, y: number): void {
   stage.pointer.release(x, y);
 }
 
-/** Puts a view on a layer and tells of it, as views do themselves. */
+/** Puts a view on a layer and emits the show event, as real views do. */
 function show(layer: LayerType, width = 750, height = 1334): DisplayNode {
   const view = Object.assign(new UIPanel(), { layerType: layer });
   m.uiMgr.getUI = () => view as never;

@@ -9,21 +9,21 @@ import type { Leader } from './Leader';
 import type { LeaderWalk } from './LeaderWalk';
 
 const { UI_SHOWED_EVENT_KEY, UI_HIDED_EVENT_KEY } = UIEventKey;
-/** A view of this size leaves no room to steer. */
+/** A view of at least this size disables steering. */
 const COVER = { width: 700, height: 1300 };
 
-/** Turns taps on the map and the joystick into the leader's walks. */
+/** Moves the leader in response to map taps and the joystick. */
 export class LeaderControl {
   rocker: RockerView | null = null;
   private _canClickMove = false;
-  /** A press that may still become a tap. */
+  /** True during a press that may still become a tap. */
   private isPressed = false;
 
   constructor(
     private readonly leader: Leader,
     private readonly walk: LeaderWalk,
     private readonly sync: EntitySync,
-    /** Whether a figure took the tap. */
+    /** Returns whether a character handled the tap. */
     private readonly tapFigure: () => boolean,
   ) {}
 
@@ -72,7 +72,7 @@ export class LeaderControl {
     rocker.onEvents(() => this.mayStart());
   };
 
-  /** Also when the joystick is held: the leader stands still. */
+  /** Stops the leader, even if the joystick is still held. */
   readonly stopLeaderCtrl = (): void => {
     for (const key of [UI_SHOWED_EVENT_KEY, UI_HIDED_EVENT_KEY]) m.gEventMgr.off(key, this.updateActive, this);
     this.rocker?.offEvents();
@@ -109,7 +109,7 @@ export class LeaderControl {
   }
 }
 
-/** Whether a view covers the whole game. */
+/** Returns whether a view covers the whole screen. */
 export function checkHasMask(): boolean {
   const isCover = ({ visible, width, height }: DisplayNode) =>
     visible && width >= COVER.width && height >= COVER.height;

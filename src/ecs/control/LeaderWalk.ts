@@ -9,12 +9,12 @@ import type { EntitySync } from '../EntitySync';
 import { MultiPlayerShowScene } from '../MultiPlayerShowScene';
 import type { Leader } from './Leader';
 
-/** At this distance from an NPC or a place the leader has arrived. */
+/** Distance from an NPC or a target point at which the leader has arrived. */
 const REACH = 1.5;
 
-/** Walks the leader along a path, to where the player taps or to where a feature sends it. The latest walk counts. */
+/** Walks the leader along a path to a tapped point or a feature's target. A new walk replaces the current one. */
 export class LeaderWalk {
-  /** The player steers the leader: a tapped way is being walked, or the joystick is held. */
+  /** True while the leader walks to a tapped point or the joystick is held. */
   isInPlayerCtrl = false;
 
   constructor(
@@ -52,7 +52,10 @@ export class LeaderWalk {
     this.sync.startPosSyncLoop();
   };
 
-  /** Close enough it calls back at once. Another walk, or a screen that opens, ends this one without a call. */
+  /**
+   * Calls `onArrive` immediately if already close enough. Another walk or an opening view cancels this one without a
+   * callback.
+   */
   readonly gotoTarPos = (position: Point | undefined, onArrive?: () => void): void => {
     if (!position) {
       ELog.e('ECSCtrl_egf>gotoTarPos目标点为空');
@@ -87,7 +90,7 @@ export class LeaderWalk {
     else ELog.e(`ECSCtrl_egf>gotoNPC 在地图:${curMapId} 找不到npcId${npcId}的位置`);
   };
 
-  /** When a view shows; effects don't count. */
+  /** Stops the walk when a view is shown, unless it is on the effect layer. */
   readonly stopGoto = ({ typeKey }: { typeKey: string }): void => {
     const view = m.uiMgr.getUI(viewNamed(typeKey));
     if (!(view instanceof UIPanel) || view.layerType === LayerType.EffectLayer) return;
@@ -102,14 +105,14 @@ export class LeaderWalk {
     this.sync.stopPosSyncLoop();
   };
 
-  /** Nobody hears of the end of the walk under way. */
+  /** Removes the arrival callbacks of the current walk. */
   forgetGoal(): void {
     MovementSystem.onEntityNavEnd.removeAll();
     m.gEventMgr.off(UIEventKey.UI_SHOWED_EVENT_KEY, this.stopGoto);
     this.isInPlayerCtrl = false;
   }
 
-  /** Also when there is no way. */
+  /** `then` is also called if no path is found. */
   private onceArrived(then: () => void): void {
     const listener = (entityId?: number): void => {
       if (entityId !== undefined && entityId !== this.leader.getLeader()?.id) return;

@@ -14,7 +14,7 @@ import {
 import { EntityCreator } from '../EntityCreator';
 import { getUnLoadModelRes } from '../fighters/fighterResources';
 
-/** The points that carry figures, by `monstertype`, in the order of building. */
+/** The map point types that spawn characters, by `monstertype`, in build order. */
 const figureKinds = [
   { type: 4, hudType: HUD_TYPE.TASK_NPC, isTurned: true },
   { type: 8, hudType: HUD_TYPE.TASK_NPC },
@@ -38,10 +38,10 @@ const bossBars = (): FighterUIInfo => ({
   needUpdate: true,
 });
 
-/** The figures that stand on the maps. Each map's are built once and then hidden and shown. */
+/** The NPCs and bosses that stand on maps. They are built once per map, then hidden and shown. */
 export class MapNpcs {
   private readonly npcMaps = new Map<number, NpcMap>();
-  /** Whose figures are to show; the map may be left while their models load. */
+  /** The map whose NPCs should be shown. The player may leave it while their models load. */
   private shownMapId = 0;
 
   readonly getCurMapNpcMap = (): NpcMap | undefined => this.npcMaps.get(m.ecsCtrl.curMapId);

@@ -27,9 +27,9 @@ enum EMapType {
 }
 
 const EXPLORATION_MAP = 410001;
-/** From the leader to the camera of maps for one player. */
+/** Camera offset from the leader on single-player maps. */
 const SINGLE_MAP_VIEW = [16, 14.3, -6.7] as const;
-/** So many scenes of maps wait for the player's return. */
+/** Number of map scenes kept cached for the player's return. */
 const KEPT_SCENES = 3;
 
 interface SceneOrder {
@@ -39,7 +39,7 @@ interface SceneOrder {
   readonly loadingView?: ViewClass | null;
 }
 
-/** What the maps work with. */
+/** Dependencies of `Maps`. */
 interface MapParts {
   readonly battle: BattleWorld;
   readonly leader: Leader;
@@ -49,15 +49,15 @@ interface MapParts {
   readonly sync: EntitySync;
 }
 
-/** Takes the world from one map to the next. Of several entries the latest counts. */
+/** Switches the world between maps. If entries overlap, the latest wins. */
 export class Maps {
-  /** None before the first one. The id may be 0. */
+  /** Undefined before the first map. The id may be 0. */
   private mapId: number | undefined;
   private mapType = EMapType.NONE;
   private readonly lastSafePosMap = new Map<number, Point>();
-  /** Number of the entry under way or last finished. */
+  /** Sequence number of the current or last map entry. */
   private entry = 0;
-  /** Keys of the safe maps' scenes, the latest first. */
+  /** Keys of the cached safe map scenes, most recent first. */
   private sceneKeys: readonly string[] = [];
 
   constructor(private readonly parts: MapParts) {}
@@ -72,10 +72,10 @@ export class Maps {
     return this.mapType === EMapType.MutiSafeMap;
   }
 
-  /** Where the leader stood when it last left that map. */
+  /** Returns where the leader stood when it last left that map. */
   readonly getLastSafePos = (mapId: number): Point | undefined => this.lastSafePosMap.get(mapId);
 
-  /** A map that the player shares with others. The server has to let him in. */
+  /** Enters a map shared with other players. The server has to admit the player. */
   readonly onEnterSafeMap = async (
     mapId: number,
     skipLeaveNotice = false,
@@ -91,7 +91,7 @@ export class Maps {
     sync.unActiveInMap();
     const before = this.entry;
     await showWait('联系霾隙抵抗组织总部中...');
-    // The server must not take him in when he has gone elsewhere meanwhile.
+    // Do not ask the server to enter if the player has gone elsewhere meanwhile.
     const code = before === this.entry ? await askToEnter(mapId) : SUCCESS;
     if (code !== SUCCESS || before !== this.entry) {
       m.YMain.hideChangeWait();
@@ -121,7 +121,7 @@ export class Maps {
     return true;
   };
 
-  /** A map that the player has for himself. */
+  /** Enters a single-player map. */
   readonly onEnterSingleMap = async (mapId: number, bornPosition?: Point | null): Promise<boolean> => {
     const row = this.rowToEnter(mapId);
     if (!row) return false;
@@ -151,7 +151,7 @@ export class Maps {
     return true;
   };
 
-  /** The caller places its fighters there. Nothing when the scene didn't come up. */
+  /** Enters a battle map, where the caller places its fighters. Resolves to null if the scene was not shown. */
   readonly onEnterBattleMap = async (
     type: ShowSceneClass,
     mapId: number,
@@ -173,7 +173,7 @@ export class Maps {
     return scene;
   };
 
-  /** The exploration mode shows no figures of the world: that sleeps meanwhile. */
+  /** Enters the exploration map. It uses no entities, so the world is paused. */
   readonly onEnterSkarnMap = async (): Promise<BaseShowScene | null> => {
     const row = this.rowToEnter(EXPLORATION_MAP);
     const type = m.skarnvel_m?.sceneClass;
@@ -185,7 +185,7 @@ export class Maps {
     return scene;
   };
 
-  /** For a map whose scene the caller loads. */
+  /** Enters a map whose scene the caller loads. */
   readonly onEnterOtherMap = (mapId: number): void => {
     leaveSharedMap();
     this.leave();
@@ -210,7 +210,7 @@ export class Maps {
     walk.forgetGoal();
   };
 
-  /** Nothing, with a log, for a map that isn't there; nothing for the one that the player is on. */
+  /** Returns undefined for the current map, and for an unknown map, which is logged. */
   private rowToEnter(mapId: number): MapRow | undefined {
     return mapId === this.mapId ? undefined : mapRow(mapId);
   }
@@ -255,7 +255,7 @@ export class Maps {
     return scene;
   }
 
-  /** A locked scene is hidden when the player leaves, and shows at once when he comes back. */
+  /** Locks the scene, so that it is only hidden on leaving and shows immediately on return. */
   private keep(scene: MultiPlayerShowScene): void {
     scene.lock = true;
     const { name } = scene.node;
@@ -264,7 +264,9 @@ export class Maps {
     this.sceneKeys = keys;
   }
 
-  /** Nothing when the scene failed or another map was wanted meanwhile. After a failure every map can be entered. */
+  /**
+   * Resolves to null if the load failed or another map was requested meanwhile. After a failure any map can be entered.
+   */
   private async loadScene(
     entry: number,
     { type, row, resources, loadingView }: SceneOrder,
@@ -290,7 +292,7 @@ export class Maps {
     renderSys.update(0);
   }
 
-  /** On the ground. */
+  /** Places the leader at ground height. */
   private placeLeader(point: Point | undefined): void {
     const { leader, battle } = this.parts;
     const scene = battle.curScene?.getD3Scene();
@@ -324,7 +326,7 @@ async function showWait(text: string): Promise<void> {
 /** The start-up shows its own loading screen. */
 const ownLoadingView = (): ViewClass | null => (m.YMain.isPreloading ? null : LoadingUIViewV2);
 
-/** Models and effects of the stories that play on a map. */
+/** Returns the models and effects of the stories that play on a map. */
 async function storyFiles({ story_id }: MapRow): Promise<readonly (readonly string[])[]> {
   return story_id?.length ? await m.story_m.getResList(story_id) : [];
 }

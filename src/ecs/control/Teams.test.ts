@@ -20,7 +20,7 @@ const heroIds = () =>
     const { info } = entity[EAFCompType.RoleInfoComp]!;
     return info.heroId ?? info.heroInfo?.heroId;
   });
-/** Teams as the server names them: the leader last. */
+/** Builds configs from a team in the server's order, with the leader last. */
 const configs = (...heroes: [hid: number, classId: number, attributes?: Record<number, number>][]) =>
   warHeroAtt2FighterCfg(heroes.map((hero) => warHero(...hero)));
 

@@ -21,28 +21,28 @@ import { ModelShowComp } from '../ModelShowComp';
 import { destroyFigure } from './destroyFigure';
 
 const TEAM_SIZE = 5;
-/** The server counts a boss's HP in units that local hits can't use up. */
+/** Multiplier for the server's boss HP, so that local hits cannot use it up. */
 const BOSS_HP_UNIT = 10_000;
 
-/** What a new fight or a new wave resets of the own team. */
+/** Options for what a new fight or wave resets in the player's team. */
 export interface TeamOptions extends UpdateOptions {
   canShowPet?: boolean;
-  /** Living summons stay. */
+  /** If set, living summons are kept. */
   autoFight?: boolean;
 }
 
-/** A boss's HP as the server has it. */
+/** A boss's HP as reported by the server. */
 export interface BossHp {
   boss_id: Id;
   now_hp: Id;
   init_hp: Id;
 }
 
-/** The fighters of both sides. The lists follow the world and are handed out as they are. */
+/** The fighters of both sides. The lists track the world and are returned without copying. */
 export class Teams {
   readonly selfTeam: Entity[] = [];
   readonly enemys: Entity[] = [];
-  /** The own team as last fetched; the leader comes first. */
+  /** The player's team as last fetched, with the leader first. */
   selfTeamCfgs: readonly FighterConfig[] = [];
 
   listen(): void {
@@ -67,7 +67,7 @@ export class Teams {
     this.selfTeamCfgs = await this.getSelfTeamCfg();
   };
 
-  /** Makes the own team what the configurations say. Heroes that are there keep their entities. */
+  /** Updates the player's team to match the configs. Existing heroes keep their entities. */
   readonly updateSelfTeam = async (
     options: TeamOptions = {},
     configs?: readonly FighterConfig[] | null,
@@ -121,7 +121,10 @@ export class Teams {
     for (const { [EAFCompType.Transform]: transform } of this.enemys) if (transform) setRotation(transform, point);
   };
 
-  /** Only a boss's death is the server's word; its bar is moved by those who show it. */
+  /**
+   * Refills the boss's local HP, and kills it when the server reports none left. The modes update the HP bar
+   * themselves.
+   */
   readonly updateBossHp = ({ boss_id, now_hp, init_hp }: BossHp): void => {
     const boss = this.enemys.find((entity) => entity[EAFCompType.RoleInfoComp]?.info.heroId === boss_id);
     const fighter = boss?.[EAFCompType.Fighter];
@@ -134,11 +137,14 @@ export class Teams {
 
   // ── All fighters ──
 
-  /** Their HP comes from the server meanwhile. */
+  /** While locked, the entities' HP comes from the server. */
   readonly lockEntities = (entities?: readonly Entity[]): void => setLock(entities, true);
   readonly unlockEntites = (entities?: readonly Entity[]): void => setLock(entities, false);
 
-  /** For `AnimComp.onAnimComplete`: enemies and summons vanish, own heroes stay where they fell. */
+  /**
+   * Listener for `AnimComp.onAnimComplete`. Dead enemies and summons disappear; the player's heroes stay where they
+   * fell.
+   */
   readonly onEntityDead = ([entityId, animName]: [entityId: number, animName: string]): void => {
     const entity = animName === 'dead' ? m.ecsCtrl.world.getEntityById(entityId) : undefined;
     const fighter = entity?.[EAFCompType.Fighter];

@@ -1,6 +1,6 @@
 import { EAFCompType, type Entity } from '../core';
 
-/** The model goes first, so that it comes back to its pool. */
+/** Removes the model first, so that it returns to its pool. */
 export function destroyFigure(entity: Entity): void {
   const { world } = m.ecsCtrl;
   if (entity[EAFCompType.ModelShowComp]) world.removeComp(entity, EAFCompType.ModelShowComp);

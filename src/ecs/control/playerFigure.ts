@@ -3,7 +3,7 @@ import type { Point } from '#src/battle/rules/facing';
 import { type Entity, getRoleHudComp, type HeroInfo, HUD_TYPE, ROLE_TYPE, type RoleInfo } from '../core';
 import { EntityCreator } from '../EntityCreator';
 
-/** A player on a map without fights: the leader, or somebody else. Nothing without a model. */
+/** Builds the leader or another player for a safe map. Returns undefined if there is no model. */
 export function buildPlayerEntity(look: PlayerLook, position: Point): Entity | undefined {
   const { heroId, clasId, geneUnlockId, wingId, rank, footId, lvl, title, orgName, uid } = look;
   const row = m.st.GetHeroData(clasId);

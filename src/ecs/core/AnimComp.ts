@@ -2,21 +2,21 @@ import { Signal } from '#engine';
 import { BaseComp, EAFCompType } from './Component';
 import type { Entity } from './Entity';
 
-/** The animation that a figure plays, and the one that is asked for next. */
+/** An entity's current and requested animation. */
 export class AnimComp extends BaseComp {
   /** Fired when an animation has come to its end. */
   static readonly onAnimComplete = new Signal<[[entityId: number, animName: string]]>();
 
   readonly init_idleType: string;
-  /** Asked for; empty for nothing. */
+  /** The requested animation, or empty for none. */
   animName = '';
-  /** Playing now. */
+  /** The animation that is playing. */
   lastAnimName = '';
   endAnimName = '';
   animSpeed = 1;
   crossPlay = true;
   endToIdle = true;
-  /** Plays again even if it is playing. */
+  /** Whether to restart the animation if it is already playing. */
   isBreak = false;
 
   constructor(public idleType: string) {
@@ -25,8 +25,8 @@ export class AnimComp extends BaseComp {
   }
 
   /**
-   * Asks for an animation. The dead stay dead until an empty name is set.
-   * The animations that may return to idle always do, whatever `_endToIdle` says.
+   * Requests an animation. A dead entity ignores requests until an empty name is set. Animations that can return to
+   * idle always do; `_endToIdle` is ignored.
    */
   static setAnimType(anim: AnimComp, name = '', noCross = false, _endToIdle?: boolean, isBreak = false): void {
     if (name && AnimComp.isDead(anim)) return;

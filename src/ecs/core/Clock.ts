@@ -1,12 +1,12 @@
 import { port } from './port';
 
-/** Ticks and frames that one update found due. */
+/** The number of ticks and frames due in one update. */
 export interface DueCounts {
   frameCount: number;
   tickCount: number;
 }
 
-/** Cuts the time that passes between frames into ticks of equal length. Times are in seconds. */
+/** Divides the time between frames into fixed-length ticks. Times are in seconds. */
 export class Clock {
   tickInterval = 1 / 60;
   frameInterval = 1 / 60;
@@ -47,7 +47,7 @@ export class Clock {
     return this.unscaledTime * this.timeScale;
   }
 
-  /** The time up to the next update is skipped: that one gives exactly one tick. */
+  /** Skips the time until the next update, which then yields exactly one tick. */
   reset(): void {
     this.isResetPending = true;
   }
@@ -56,7 +56,7 @@ export class Clock {
     const seconds = ms * 0.001;
     if (this.begin < 0) this.begin = seconds;
     const time = seconds - this.begin;
-    // A clock that was set back costs its step, no more.
+    // If the host clock jumps back, only this update's time is lost.
     this.unscaledDeltaTime = this.isResetPending ? 0 : Math.max(0, time - this.unscaledTime);
     this.unscaledTime = time;
     const due = this.isResetPending ? { tickCount: 1, frameCount: 1 } : this.takeDue(this.unscaledDeltaTime);

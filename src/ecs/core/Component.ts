@@ -1,4 +1,4 @@
-/** Numbers of the components. An entity holds at most one of each. */
+/** Component type ids. An entity has at most one component of each type. */
 export enum EAFCompType {
   NONE,
   HeroInfo,
@@ -28,7 +28,7 @@ export const NODE = 'node';
 
 export type CompType = EAFCompType | typeof NODE;
 
-/** What all components have in common. */
+/** The fields shared by all components. */
 export interface Comp {
   type: CompType;
   cname?: string;
@@ -38,7 +38,7 @@ export interface Comp {
   entityId: number;
 }
 
-/** Makes an existing object a component. */
+/** Turns an existing object into a component. */
 export function initBaseComp<Target extends object, Type extends CompType>(
   target: Target,
   type: Type,

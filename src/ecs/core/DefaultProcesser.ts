@@ -1,7 +1,7 @@
 import { Processer } from './Processer';
 import { port } from './port';
 
-/** Runs on single frames of the host: one tick a frame, as long as the frame. */
+/** Runs one tick per host frame, with the frame's duration. */
 export class DefaultProcesser extends Processer {
   override onStop(): void {
     super.onStop();

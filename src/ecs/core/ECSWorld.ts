@@ -14,25 +14,25 @@ export interface CampPositions {
 }
 
 /**
- * The world of all figures on the 3D maps. It keeps the entities and, for each kind that was asked for, a
- * current list of those that match. Time comes from its driver, which dispatches the tick and frame signals.
+ * The world of all entities on the 3D maps. It stores the entities and keeps a live list of the matches for each
+ * queried kind. A `Processer` drives it and triggers the tick and frame signals.
  */
 export class ECSWorld {
   static readonly onEntityAdded = new Signal<[entity: Entity]>();
   static readonly onEntityDestroy = new Signal<[[entity: Entity, type: string[]]]>();
   static readonly onEntityAddToKind = new Signal<[[entity: Entity, key: string]]>();
   static readonly onEntityRemoveFromKind = new Signal<[[entity: Entity, key: string]]>();
-  /** Seconds of one tick. */
+  /** Fired on every tick with its duration in seconds. */
   static readonly onTickUpdate = new Signal<[seconds: number]>();
-  /** Seconds since the last frame. */
+  /** Fired on every frame with the seconds since the last one. */
   static readonly onFrameUpdate = new Signal<[seconds: number]>();
 
-  /** The one world that runs. */
+  /** The running world. */
   static current: ECSWorld;
 
   readonly entities = new Map<number, Entity>();
   readonly kinds = new Map<string, Entity[]>();
-  /** Component → keys of the kinds that ask for it. */
+  /** Component type → keys of the kinds that depend on it. */
   readonly compKindMap = new Map<CompType, string[]>();
   readonly systemMap = new Map<string, System<never>>();
   positionMap?: Partial<Record<number, CampPositions>>;
@@ -117,7 +117,7 @@ export class ECSWorld {
     return true;
   }
 
-  /** A disabled component stays in its field, but the kinds no longer count it. */
+  /** A disabled component stays on the entity, but kind queries ignore it. */
   disableComp(entity: Entity | undefined, type: CompType): boolean {
     if (!entity) {
       port.log.i('entity is null ');
@@ -146,7 +146,7 @@ export class ECSWorld {
     return true;
   }
 
-  /** The component, unless it is missing or disabled. */
+  /** Returns the component, or null if it is missing or disabled. */
   getComp<Type extends keyof EntityComps>(entity: Entity | undefined, type: Type): NonNullable<Entity[Type]> | null {
     if (!entity) {
       port.log.i('entity is null ');
@@ -172,7 +172,7 @@ export class ECSWorld {
     entity[NODE] = undefined;
   }
 
-  /** The world's own list, which it keeps current: a system takes it once. */
+  /** Returns the live list that the world keeps up to date, so a system needs to fetch it only once. */
   getKindByType(key: string): Entity[] {
     let list = this.kinds.get(key);
     if (!list) {
@@ -249,17 +249,17 @@ export class ECSWorld {
     this.processer.onStart();
   }
 
-  /** One fixed step of the world. */
+  /** Runs one fixed step of the world. */
   tick(seconds: number): void {
     ECSWorld.onTickUpdate.dispatch(seconds);
   }
 
-  /** What happens once for each displayed frame, after its ticks. */
+  /** Runs once per displayed frame, after that frame's ticks. */
   frame(seconds: number): void {
     ECSWorld.onFrameUpdate.dispatch(seconds);
   }
 
-  /** Ends the world: entities, systems and the listeners to its entities. Tick and frame listeners stay. */
+  /** Destroys all entities and systems and removes the entity listeners. Tick and frame listeners stay. */
   stop(): void {
     for (const entity of [...this.entities.values()]) this.destroyEntity(entity);
     this.entities.clear();
@@ -295,7 +295,7 @@ export class ECSWorld {
   }
 }
 
-/** The component of an entity, unless it is missing or disabled. */
+/** Returns the component, or undefined if it is missing or disabled. */
 export function getComp<Type extends keyof EntityComps>(entity: Entity, type: Type): Entity[Type] {
   return entity[type]?.enabled ? entity[type] : undefined;
 }

@@ -10,17 +10,17 @@ import type { RoleStateComp } from './RoleStateComp';
 import type { SpecialMotionComp } from './SpecialMotionComp';
 import type { TransformComp } from './TransformComp';
 
-/** What shows a figure: a model, or a stub where nothing is shown. */
+/** The node that displays an entity: a model, or a stub when running headless. */
 export interface NodeComp extends Comp {
   removeExtD3?(key: string): void;
   hasAnim?(name: string): boolean;
-  /** Milliseconds. */
+  /** Returns the duration in milliseconds. */
   getAnimDuration?(name: string): number;
-  /** Answers the key by which it can be removed. */
+  /** Returns the key for removing the effect. */
   addEfToHelpNode?(name: string, url: string, spriteName?: string): string;
 }
 
-/** The type of each component by its number. */
+/** Maps component type ids to their TypeScript types. */
 export interface EntityComps {
   [EAFCompType.Fighter]: FighterComp;
   [EAFCompType.Transform]: TransformComp;
@@ -39,14 +39,14 @@ export interface EntityComps {
   [NODE]: NodeComp;
 }
 
-/** A figure of the battle world: a record that carries each component in the field of its number. */
+/** An entity of the battle world: a record that stores each component under its type id. */
 export interface Entity extends Partial<EntityComps> {
-  /** From 1, never used again. */
+  /** Ids start at 1 and are never reused. */
   readonly id: number;
-  /** The enabled components as texts, in the order in which they were added or enabled. */
+  /** Type ids of the enabled components as strings, in the order they were added or enabled. */
   readonly type: string[];
-  /** HP, power and hurt display come from outside: local hurt is ignored. */
+  /** If set, HP, power and damage numbers are set from outside, and local damage is ignored. */
   lock?: boolean;
-  /** A fighter that revives at once instead of dying. */
+  /** If set, the fighter revives immediately instead of dying. */
   unDead?: boolean;
 }

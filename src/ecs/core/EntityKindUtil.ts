@@ -1,7 +1,7 @@
 import type { CompType } from './Component';
 import { port } from './port';
 
-/** A kind key taken apart. The lists hold component numbers as texts, as `type` of an entity does. */
+/** A parsed kind key. The lists hold component type ids as strings, like an entity's `type`. */
 export interface KindQuery {
   readonly all: readonly string[];
   readonly any: readonly string[];
@@ -11,7 +11,7 @@ export interface KindQuery {
 const queries = new Map<string, KindQuery>();
 
 export class EntityKindUtil {
-  /** Key of the entities that have all, any and none of the components: "15,5;5,8,6;". */
+  /** Returns the key for entities that have all, any and none of the given components, such as "15,5;5,8,6;". */
   static makeKindType(all?: readonly CompType[], any?: readonly CompType[], none?: readonly CompType[]): string {
     return [all, any, none].map((types) => (types ?? []).join(',')).join(';');
   }

@@ -29,7 +29,7 @@ beforeEach(() => {
   };
 });
 
-/** A fighter whose passive skill has the number of its entity. */
+/** Adds a fighter whose passive skill id equals its entity id. */
 function addFighter(campType: number, baseData: FighterData, classType = '1'): Entity {
   const fighter = new FighterComp(FighterType.Player, campType, 5000, baseData, classType);
   const entity = addWalker(world, 5, new AnimComp('idle'), new RoleStateComp(ROLE_STATE.FIGHT), fighter);

@@ -22,7 +22,7 @@ import { RoleStateComp } from './RoleStateComp';
 
 const SUMMONER = '2';
 
-/** What a change of power comes from. */
+/** The source of a power change. */
 export enum PowerChange {
   /** Time that has passed, in seconds. */
   Time = 1,
@@ -32,11 +32,11 @@ export enum PowerChange {
   Gain,
 }
 
-/** What of a fighter an update keeps or resets. */
+/** Options for what an update keeps or resets in a fighter. */
 export interface UpdateOptions {
-  /** The dead stay dead, and HP and power stay unless reset. */
+  /** Dead fighters stay dead, and HP and power are kept unless reset. */
   isUnReLife?: boolean;
-  /** HP and power are the configuration's own. */
+  /** Take the current HP and power from the config. */
   isUseSvrNowAtt?: boolean;
   isResetNowPower?: boolean;
   isResetNowHp?: boolean;
@@ -44,22 +44,22 @@ export interface UpdateOptions {
   isResetCd?: boolean;
 }
 
-/** What makes a figure a fighter. The combat rules work on it. Times are in milliseconds. */
+/** The combat state of an entity, used by the combat rules. Times are in milliseconds. */
 export class FighterComp extends BaseComp {
-  /** The HUD has shown a fighter's HP reach 0. */
+  /** Fired when the HUD shows a fighter's HP reaching 0. */
   static readonly onFighterShowDead = new Signal<[entityId: number]>();
-  /** The HUD shows HP again. */
+  /** Fired when the HUD shows HP above 0 again. */
   static readonly onFighterShowLife = new Signal<[entityId: number]>();
 
   readonly buffState: BuffState = createBuffState();
   isDead = false;
-  /** Its death has been announced. */
+  /** True once its death has been announced. */
   isNotifyedDead = false;
   isInDeadCD = false;
   now_deadCD = 0;
   /** Effect of the skill that killed this fighter. */
   deadEffect?: string;
-  /** 0 when it never was a summon, −1 when its summoner is gone. */
+  /** The summoner's entity id: 0 if this is not a summon, −1 if the summoner is gone. */
   masterEntityId = 0;
   private lifeTime = 0;
 
@@ -67,7 +67,7 @@ export class FighterComp extends BaseComp {
     readonly fighterType: FighterType,
     /** 1 the player's side, 2 the enemy's. */
     public campType: number,
-    /** Time a dead fighter waits for its revival, −1 for ever. */
+    /** Time until a dead fighter revives, or −1 for never. */
     readonly deadCD: number,
     public baseData: FighterData,
     /** The `type` of its row in the hero table. */
@@ -108,9 +108,9 @@ export class FighterComp extends BaseComp {
     if (entity) RoleStateComp.setFighterDeadAndShowDead(entity);
   }
 
-  /** What follows from this fighter's death. Each passive that is tried draws a random number: the order is a rule. */
+  /** Handles this fighter's death. Each passive check draws a random number, so the order must not change. */
   onDead(killerId: number | undefined, fighters: readonly Entity[]): void {
-    // Before the passives: what they do neither heals this fighter nor kills it again.
+    // Set this before the passives run, so that they neither heal this fighter nor kill it again.
     this.isDead = true;
     for (const entity of [...fighters]) {
       const fighter = entity[EAFCompType.Fighter];
@@ -127,7 +127,7 @@ export class FighterComp extends BaseComp {
     if (this.isSummonMonster) this.leaveMaster(fighters);
   }
 
-  /** The summoning skill waits for its whole cool-down again. */
+  /** Restarts the summoning skill's full cooldown. */
   summonSkillReset(): void {
     const skill = this.skillState.skillStateItems.find(({ pet_id }) => pet_id);
     if (skill) skill.now_cd = skill.cd;
@@ -165,7 +165,7 @@ export class FighterComp extends BaseComp {
     fighter.skillState = skillState;
   }
 
-  /** Changes the power by an amount, or by what the amount brings in the given case. */
+  /** Changes the power by `amount`, or by the gain that `amount` yields for the given `mode`. */
   static changeNowPower(entity: Entity, amount = 0, mode?: PowerChange, fighters: readonly Entity[] = []): void {
     const fighter = entity[EAFCompType.Fighter];
     if (!fighter || !Number.isFinite(amount)) return;
@@ -192,7 +192,7 @@ export class FighterComp extends BaseComp {
     }
     for (const buffId of [...fighter.buffState.buffMap.keys()]) combat.removeBuff(buffId, entity);
 
-    // Out of the record before the configuration's takes its place: they may be the same.
+    // Read these before applying the config, whose record may be the same object.
     const { now_hp, now_power } = fighter.baseData;
     const oldSkills = fighter.skillState;
     const { isUnReLife, isUseSvrNowAtt, isResetNowPower, isResetNowHp } = options;
@@ -223,7 +223,7 @@ export class FighterComp extends BaseComp {
     if (fighter) fighter.standPos = point;
   }
 
-  /** Resources of all skills, repeated where fighters share them. */
+  /** Returns the resources of all skills, with duplicates where fighters share them. */
   static getUnLoadSkillRes(entities: readonly Entity[]): string[] {
     return entities
       .map((entity) => entity[EAFCompType.Fighter]?.skillState)
@@ -261,7 +261,7 @@ export class FighterComp extends BaseComp {
   }
 }
 
-/** The summons of a fighter die with it. */
+/** Kills a fighter's summons when it dies. */
 export function clearSummonMonster(fighters: readonly Entity[], masterId: number): void {
   for (const entity of [...fighters]) {
     if (entity[EAFCompType.Fighter]?.masterEntityId === masterId) RoleStateComp.setFighterDeadAndShowDead(entity);
@@ -286,7 +286,7 @@ function keepCoolDowns(from: SkillState, to: SkillState): void {
   }
 }
 
-/** Class ids of a row of the general table: "94" those who stand in front, "97" those who fight hand to hand. */
+/** Returns the class ids in a row of `cfg_general`: "94" lists front-row classes, "97" melee classes. */
 function getClassList(generalId: '94' | '97'): readonly unknown[] {
   const [classes] = rowOf('cfg_general', generalId)?.value2 ?? [];
   return Array.isArray(classes) ? classes : [];

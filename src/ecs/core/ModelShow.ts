@@ -4,22 +4,22 @@ import type { NodeComp } from './Entity';
 export enum MODEL_SHOW_STATE {
   NONE,
   LOADING,
-  /** Wanted, but not there yet or no longer. */
+  /** The model should be shown but currently is not. */
   UN_SHOW,
   SHOWED,
 }
 
-/** Which model a figure shows, and how far its showing has got. */
+/** An entity's model and its display state. */
 export class ModelShow extends BaseComp {
   state = MODEL_SHOW_STATE.UN_SHOW;
   /** Height of the head above the feet. */
   modelHight = 1.7;
   modelRadius = 0.3;
-  /** The map's camera is to follow this figure. */
+  /** Whether the map's camera should follow this entity. */
   isCamFollow = false;
-  /** The map's camera follows it now. */
+  /** Whether the camera is following it now. */
   isFollowed = false;
-  /** The model changed: its node has to be made anew. */
+  /** Set when the model has changed and its node must be rebuilt. */
   modelUpdate = false;
   /** Called with the node each time the model is shown. */
   complete?: (node: NodeComp) => void;
@@ -38,7 +38,7 @@ export class ModelShow extends BaseComp {
 export interface BindEffect {
   nodeName: string;
   efName: string;
-  /** 1 a bone, 0 a help node. */
+  /** 1 for a bone, 0 for a helper node. */
   isBNode: number;
   cacheKey?: string;
 }
@@ -52,7 +52,7 @@ export interface ExtModel {
   cacheKey?: string;
 }
 
-/** Effects and models attached to a figure: those to come, those there and those to go, by their key. */
+/** An entity's attached effects and models by key: pending, attached and to be removed. */
 export interface ExternalD3Show extends Comp {
   extShowID: number;
   needAddBindEfMap: Map<string, BindEffect>;
@@ -81,9 +81,9 @@ export interface PetShow extends Comp {
 }
 
 export interface FootShow extends Comp {
-  /** The footprint's effect; none leaves no prints. */
+  /** The footprint effect, or undefined for no footprints. */
   modelRes?: string;
-  /** Where the last print was left, both 0 for none. */
+  /** Position of the last footprint. Both coordinates are 0 if there is none. */
   transx?: number;
   transy?: number;
 }

@@ -3,11 +3,11 @@ import type { Entity } from './Entity';
 import { setRun, setStand } from './runAndStand';
 
 export enum MOTION_STATE {
-  /** Not moved by walking: jumps, sprints, death. */
+  /** Walking is off, as during jumps, sprints and death. */
   NONE,
   STAND,
   MOVING,
-  /** Never moves: refuses every target. */
+  /** The entity never moves and ignores every target. */
   STAY,
 }
 

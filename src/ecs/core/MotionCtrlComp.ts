@@ -2,22 +2,22 @@ import type { Point } from '#src/battle/rules/facing';
 import { BaseComp, EAFCompType } from './Component';
 import type { Entity } from './Entity';
 
-/** Where a figure is going. */
+/** An entity's movement target and path. */
 export class MotionCtrlComp extends BaseComp {
   /** Points still to walk to; the last one is the next. */
   targetPoints: Point[] = [];
   targetPos: Point;
-  /** The target that the figure last set out for; none for a new order. */
+  /** The last target that the entity started walking to, or null after a new order. */
   lastTarPos: Point | null;
   isNavMove = false;
   isTarMove = false;
   isDirMove = false;
-  /** Facing to take at the end of a target move. */
+  /** Whether to turn to a given facing at the end of a target move. */
   needLookTar = false;
   lookTarAngle = 0;
-  /** The fighter that this one means to act on. */
+  /** Entity id of the fighter that this one intends to act on. */
   targetEId = 0;
-  /** The fighter that this one walks to. */
+  /** Entity id of the fighter that this one is walking to. */
   lastTargetId = 0;
 
   constructor(

@@ -19,14 +19,14 @@ const PRINT_STEP = 3;
 const PRINT_GOAL = 2;
 
 /**
- * Walks figures to a point, along a path or where the joystick points, one tick at a time.
- * Only figures with a node move: those that are shown.
+ * Moves entities to a point, along a path or in the joystick's direction, one tick at a time. Only entities with a
+ * node, which are the visible ones, move.
  */
 export class MovementSystem implements System {
   static readonly _name = 'MovementSystem';
-  /** A path is walked to its end. */
+  /** Fired when an entity reaches the end of its path. */
   static readonly onEntityNavEnd = new Signal<[entityId?: number]>();
-  /** A target move has ended. */
+  /** Fired when a target move ends. */
   static readonly onEntityMoveEnd = new Signal<[entityId: number]>();
 
   enable = false;
@@ -41,11 +41,11 @@ export class MovementSystem implements System {
 
   update(seconds: number): void {
     if (!this.enable) return;
-    // By index: a listener may take figures out of the list.
+    // Loop by index, because a listener may remove entities from the list.
     for (let i = 0; i < this.entities.length; i++) moveEntity(this.entities[i]!, seconds);
   }
 
-  /** Walks a path whose last point comes first. The list is used up. */
+  /** Walks a path given in reverse order. The list is consumed. */
   static setNavMovePoints(entity: Entity, points: Point[] | undefined): void {
     const motion = entity[EAFCompType.Motion];
     const ctrl = entity[EAFCompType.MotionCtrl];
@@ -71,7 +71,7 @@ export class MovementSystem implements System {
 
   static setTargetMove(motion: MotionComp, ctrl: MotionCtrlComp, point: Point): void {
     if (motion.state === MOTION_STATE.STAY) return;
-    // Not through setMotionState: the figure goes on running between the points of its path.
+    // Bypass setMotionState, so that the run animation continues between path points.
     motion.state = MOTION_STATE.STAND;
     MovementSystem.setTargetPos(ctrl, point);
   }
@@ -126,7 +126,7 @@ export class MovementSystem implements System {
     if (ctrl) ctrl.isDirMove = false;
   }
 
-  /** Places a figure and forgets all its moves. */
+  /** Places an entity and cancels all its moves. */
   static resetEntityMotionAndTrans(entity: Entity, point: Point = { x: 0, y: 0 }, height = 1): void {
     const transform = entity[EAFCompType.Transform];
     const ctrl = entity[EAFCompType.MotionCtrl];
@@ -140,7 +140,7 @@ export class MovementSystem implements System {
   static readonly setMotionState = setMotionState;
 }
 
-/** One tick of a figure that has all that moves. */
+/** Moves an entity by one tick. It must have all movement components. */
 export function moveEntity(entity: Entity, seconds: number): void {
   if (!entity[NODE]) return;
   const motion = entity[EAFCompType.Motion]!;
@@ -166,7 +166,7 @@ export function moveEntity(entity: Entity, seconds: number): void {
   }
 }
 
-/** Starts walking to a target that is new. Who stands there already has arrived. */
+/** Starts walking if the target has changed. An entity already at the target arrives immediately. */
 function setOut(entity: Entity, motion: MotionComp, transform: TransformComp, ctrl: MotionCtrlComp): void {
   const { targetPos, lastTarPos } = ctrl;
   if (lastTarPos && lastTarPos.x === targetPos.x && lastTarPos.y === targetPos.y) return;
@@ -175,7 +175,7 @@ function setOut(entity: Entity, motion: MotionComp, transform: TransformComp, ct
   const dy = targetPos.y - transform.y;
   const distance = Math.sqrt(dx * dx + dy * dy);
   if (distance === 0) {
-    // Called off in the middle of a walk, the figure still runs.
+    // If a walk was cancelled midway, the entity is still running.
     motion.vx = motion.vy = 0;
     setStand(entity);
     arrive(entity, transform, ctrl);
@@ -220,7 +220,7 @@ function arrive(entity: Entity, transform: TransformComp, ctrl: MotionCtrlComp):
   }
 }
 
-/** Stands still, with nowhere to go. */
+/** Stops the entity and clears its target. */
 function halt(entity: Entity): void {
   const motion = entity[EAFCompType.Motion];
   const transform = entity[EAFCompType.Transform];

@@ -5,7 +5,7 @@ import { ECSWorld } from './ECSWorld';
 import { Processer } from './Processer';
 import { port } from './port';
 
-/** Stands for the engine's frame loop. */
+/** Stands in for the engine's frame loop. */
 class FrameProcesser extends Processer {
   protected listen(): void {}
   protected unlisten(): void {}

@@ -27,7 +27,7 @@ export abstract class Processer {
     this.resume();
   }
 
-  /** Goes on from here: the time of the pause is skipped. */
+  /** Resumes the world, skipping the paused time. */
   resume(): void {
     if (this.isRunning) return;
     this.isRunning = true;
@@ -52,7 +52,7 @@ export abstract class Processer {
   protected abstract listen(): void;
   protected abstract unlisten(): void;
 
-  /** One frame with as many ticks as are due. */
+  /** Runs one frame with as many ticks as are due. */
   protected runFrame(): void {
     if (!this.isRunning) return;
     this.destroyInvalidEntities();

@@ -2,7 +2,7 @@ import type { Point } from '#src/battle/rules/facing';
 import { type Comp, EAFCompType, getBaseComp } from './Component';
 import type { FighterComp } from './FighterComp';
 
-/** Kinds of HUDs, each with the name of the view that shows it. */
+/** HUD types, each mapped to the name of its view. */
 export const HUD_TYPE = {
   NONE: 'NONE',
   PLAYER: 'RoleHUDUIView',
@@ -19,7 +19,7 @@ export const HUD_TYPE = {
 
 export type HudType = (typeof HUD_TYPE)[keyof typeof HUD_TYPE];
 
-/** What the world's rules ask of the view over a figure's head. */
+/** The interface of the view over an entity's head, as the world uses it. */
 export interface HudView {
   showHud(): void;
   hideHud(): void;
@@ -27,17 +27,17 @@ export interface HudView {
   refreshPowerBar(fighter: FighterComp): void;
   floatText(effect: string | undefined, camp: number, value: number): void;
   floatSkillName?(name: string, coolDown?: number, rise?: number, camp?: number): void;
-  /** Shows or hides the line of the title. */
+  /** Shows or hides the title row. */
   displayTiltle?(isShown: boolean): void;
 }
 
 export interface RoleHudComp extends Comp {
-  /** Where the head is on the stage. */
+  /** Position of the head in stage coordinates. */
   pos: Point;
   uiCtrl: HudView | null;
   hudType: HudType;
   needReset: boolean;
-  /** The box with the fighter's bars shows. */
+  /** Whether the box with the fighter's bars is visible. */
   isShowFighterStated?: boolean;
 }
 

@@ -16,7 +16,7 @@ export enum ROLE_TYPE {
   NPC,
 }
 
-/** A hero as its model shows it. A `needUpdate…` flag asks for that part to be made anew, which clears it. */
+/** A hero's appearance. A `needUpdate…` flag requests a rebuild of that part and is cleared afterwards. */
 export interface HeroInfo {
   heroId?: Id;
   clasId?: number;
@@ -34,10 +34,13 @@ export interface HeroInfo {
   needUpdateFootEfShow?: boolean;
 }
 
-/** What a figure's HUD and model show. Heroes and monsters are heroes themselves, players have one. */
+/**
+ * The data that an entity's HUD and model show. Heroes and monsters use the inherited fields; players have a
+ * `heroInfo`.
+ */
 export interface RoleInfo extends HeroInfo {
   title?: string;
-  /** Guild of a player, function of an NPC. */
+  /** A player's guild, or an NPC's role. */
   orgName?: string;
 
   uid?: Id;
@@ -54,10 +57,10 @@ export interface RoleInfo extends HeroInfo {
   dialog?: string[];
   /** Seconds between two lines. */
   dialog_interval?: number;
-  /** Lets the NPC speak, once it has a HUD. */
+  /** Makes the NPC speak. It is set once the NPC has a HUD. */
   showDialog?: () => void;
 
-  /** Of a boss on a map: 1 alive, 2 beaten; seconds until it is back. */
+  /** State of a map boss: 1 alive, 2 defeated. `countdownTime` is the seconds until it respawns. */
   state?: number;
   countdownTime?: number;
   copy_id?: number;
@@ -81,7 +84,7 @@ export interface HudValues {
   maxMp: number;
 }
 
-/** The bars of a fighter as shown. They lag behind the fighter by the hits that are still queued. */
+/** The displayed values of a fighter's bars. They lag behind the real values by the queued hits. */
 export interface FighterUIInfo extends HudValues {
   campType: number;
   hurtQueue: HurtInfo[];
@@ -91,11 +94,11 @@ export interface FighterUIInfo extends HudValues {
   needUpdate: boolean;
 }
 
-/** What the HUD and the model show of a figure. */
+/** The component with the data that an entity's HUD and model show. */
 export class RoleInfoComp extends BaseComp {
-  /** Names and titles have to be shown anew. */
+  /** Set when names and titles must be redrawn. */
   needUpdate = true;
-  /** 1 normal, 2 elite, 3 boss, 4 NPC; none for others than monsters. */
+  /** 1 normal, 2 elite, 3 boss, 4 NPC. Undefined for non-monsters. */
   readonly monsterType?: number;
   readonly clasId?: number;
 
@@ -180,7 +183,7 @@ export class RoleInfoComp extends BaseComp {
     else view.showHud();
   }
 
-  /** Queues hits to be shown. A list is emptied. Who dealt them makes no difference here. */
+  /** Queues hits for display. If `hits` is a list, it is emptied. */
   static setHurtInfos(entity: Entity, _source: number | string | undefined, hits?: HurtInfo | HurtInfo[]): void {
     const shown = uiInfoOf(entity);
     if (!shown || !hits || entity.lock) return;
@@ -211,7 +214,7 @@ export class RoleInfoComp extends BaseComp {
     RoleInfoComp.showEntityHud(entity);
   }
 
-  /** Takes names and looks from a new configuration. */
+  /** Updates names and appearance from a new config. */
   static updateShowInfo(entity: Entity, config: PlayerLook): void {
     const comp = entity[EAFCompType.RoleInfoComp];
     const hero = RoleInfoComp.getHeroInfo(entity);
@@ -235,7 +238,7 @@ export class RoleInfoComp extends BaseComp {
     comp.needUpdate = true;
   }
 
-  /** Lets what hangs on the model be made again: hiding took it off. */
+  /** Requests the model's attachments again, because hiding removed them. */
   static refreshLooks(entity: Entity): void {
     const info = entity[EAFCompType.RoleInfoComp]?.info;
     const hero = RoleInfoComp.getHeroInfo(entity);

@@ -10,7 +10,7 @@ import { port } from './port';
 import { type HudValues, RoleInfoComp } from './RoleInfoComp';
 import { setRun, setStand } from './runAndStand';
 
-/** States of a figure. The values are attribute ids too: a buff on such an attribute sets the state. */
+/** States of an entity. The values are also attribute ids: a buff on such an attribute sets the state. */
 export enum ROLE_STATE {
   NONE = 0,
   FIGHT = 14001,
@@ -36,7 +36,7 @@ const held: { set: Flags; removed: Flags } = {
   removed: { unableFight: false, unableMove: false },
 };
 
-/** The flags that each change writes. They are never worked out from the list of states: the last change wins. */
+/** The flags that each state change writes. They are not derived from the list of states, so the last change wins. */
 const transitions: Partial<Record<ROLE_STATE, { set: Flags; removed: Flags }>> = {
   [ROLE_STATE.NONE]: {
     set: { unableFight: true, unableMove: false, unableShow: false },
@@ -64,9 +64,9 @@ const transitions: Partial<Record<ROLE_STATE, { set: Flags; removed: Flags }>> =
   [ROLE_STATE.BE_SNEER]: { set: { mustAtk: true }, removed: { mustAtk: false } },
 };
 
-/** What a figure is able to do, and how it dies, revives, shows and hides. */
+/** An entity's states and what they allow, with helpers for dying, reviving, showing and hiding. */
 export class RoleStateComp extends BaseComp {
-  /** Each at most once, in the order set. */
+  /** The active states, without duplicates, in the order they were set. */
   readonly stateTypes: ROLE_STATE[] = [];
   unableFight = false;
   unableMove = false;
@@ -74,7 +74,7 @@ export class RoleStateComp extends BaseComp {
   unableBeAtk = false;
   mustAtk = false;
   unableShow = false;
-  /** The fighter that has to be attacked, 0 for none. */
+  /** Entity id of the fighter that must be attacked, 0 for none. */
   atk_tar_id = 0;
 
   constructor(state: ROLE_STATE) {
@@ -122,7 +122,9 @@ export class RoleStateComp extends BaseComp {
     RoleStateComp.setEntityStateType(entity, ROLE_STATE.DEAD);
   }
 
-  /** Shows a death, once. Normal monsters vanish in their death effect, others fall. Who is hidden dies unseen. */
+  /**
+   * Shows a death once. Normal monsters vanish in their death effect, others fall down. Hidden entities show nothing.
+   */
   static setFighterShowDead(entity: Entity): void {
     const anim = entity[EAFCompType.Animation];
     if (!anim || AnimComp.isDead(anim)) return;
@@ -148,7 +150,7 @@ export class RoleStateComp extends BaseComp {
     RoleStateComp.setEntityStateType(entity, state);
   }
 
-  /** Back to life with full HP. */
+  /** Revives a fighter with full HP. */
   static resurgenceFighter(entity: Entity, resetPower = false): void {
     const fighter = entity[EAFCompType.Fighter];
     if (!fighter) return;
@@ -179,13 +181,13 @@ export class RoleStateComp extends BaseComp {
     RoleInfoComp.resetFighterUIInfo(entity, hudValues(fighter.baseData));
   }
 
-  /** True when nothing of a dead figure's death is left to show. */
+  /** Returns true when a dead entity's death has been fully shown. */
   static checkIsDeadEnd(entity: Entity): boolean {
     const anim = entity[EAFCompType.Animation];
     return !entity[NODE] || (!!anim && AnimComp.isDead(anim));
   }
 
-  /** Hides figures at once: their models go back to the pool. */
+  /** Hides entities immediately and returns their models to the pool. */
   static unableShowEntity(world: ECSWorld, entities: readonly Entity[]): void {
     for (const entity of entities) {
       const model = entity[EAFCompType.ModelShowComp];
@@ -196,7 +198,7 @@ export class RoleStateComp extends BaseComp {
     }
   }
 
-  /** Shows figures as soon as their models are loaded. */
+  /** Shows entities as soon as their models are loaded. */
   static enableShowEntity(world: ECSWorld, entities: readonly Entity[]): void {
     for (const entity of entities) {
       const model = entity[EAFCompType.ModelShowComp];

@@ -4,7 +4,7 @@ import { BaseComp, EAFCompType } from './Component';
 /** A sprint or a jump. To start one, fill in the target and set `active`. Lengths are in map units. */
 export class SpecialMotionComp extends BaseComp {
   active = false;
-  /** The velocities are set: the first tick has run. */
+  /** True once the first tick has set the velocities. */
   isStarted = false;
   isJump = false;
   isJumpEnd = false;
@@ -15,10 +15,10 @@ export class SpecialMotionComp extends BaseComp {
   vh2 = 0;
   maxHeight = 0;
   vGravity = -3;
-  /** Share of the flight that the longer leg takes: the rise of a jump upwards, else the fall. */
+  /** Fraction of the flight time for the longer leg: the rise in an upward jump, otherwise the fall. */
   longJumpTimePer = 0.5;
   tarPos: Point & { h?: number } = { x: 0, y: 0, h: 0 };
-  /** How far the apex lies above the higher end. */
+  /** Height of the apex above the higher end point. */
   jumpHeight = 2;
   sprintSpeed = 10;
   /** Called once, when the move ends. */

@@ -20,7 +20,7 @@ function begin(move: Partial<SpecialMotionComp>): void {
   Object.assign(fighter[EAFCompType.SpecialMotion]!, move, { active: true, endCb: () => ended++ });
 }
 
-/** Ticks until the end callback has run. */
+/** Ticks until the end callback has run, and returns the number of ticks. */
 function ticksToEnd(): number {
   for (let count = 1; count < 500; count++) {
     tick(world);

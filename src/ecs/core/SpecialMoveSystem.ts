@@ -26,7 +26,7 @@ export class SpecialMoveSystem implements System {
 
   update(seconds: number): void {
     if (!this.enable) return;
-    // By index: the callback at a move's end may take figures out of the list.
+    // Loop by index, because a move's end callback may remove entities from the list.
     for (let i = 0; i < this.entities.length; i++) {
       const entity = this.entities[i]!;
       const move = entity[EAFCompType.SpecialMotion]!;
@@ -82,8 +82,8 @@ function start(entity: Entity, move: SpecialMotionComp, transform: TransformComp
 }
 
 /**
- * Vertical speeds of a jump that lasts `time` seconds. The climb is gentler than a free throw to the apex, so
- * long jumps stay below it. A jump on the spot has no time: its speeds are infinite, which takes it there in two ticks.
+ * Sets the vertical speeds of a jump that lasts `time` seconds. The climb is gentler than a ballistic throw to the
+ * apex, so long jumps stay below it. A jump on the spot has zero time and infinite speeds, and finishes in two ticks.
  */
 function setArc(move: SpecialMotionComp, height: number, time: number): void {
   const target = move.tarPos.h!;

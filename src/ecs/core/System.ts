@@ -1,8 +1,7 @@
 import type { ECSWorld } from './ECSWorld';
 
 /**
- * Runs over one kind of entities. It listens to the world's ticks or frames by itself
- * and does nothing while the world has it disabled.
+ * Processes one kind of entity. It subscribes to the world's ticks or frames itself, and does nothing while disabled.
  */
 export interface System<Args extends unknown[] = []> {
   enable: boolean;

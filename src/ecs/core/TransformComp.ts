@@ -2,15 +2,15 @@ import type { Point } from '#src/battle/rules/facing';
 import { BaseComp, EAFCompType } from './Component';
 import type { Entity } from './Entity';
 
-/** Where a figure stands and where it looks. */
+/** An entity's position and facing. */
 export class TransformComp extends BaseComp {
   x: number;
   y: number;
-  /** The model is placed at `height`, not on the ground. */
+  /** If set, the model is placed at `height` instead of on the ground. */
   isJump = false;
-  /** The model stays where it is while the figure moves. */
+  /** If set, the model stays where it is while the entity moves. */
   stopUpdate = false;
-  /** Turn of the camera that follows this figure, which turns the joystick's directions. */
+  /** Rotation of the camera that follows this entity. Joystick directions are rotated by it. */
   camFocusRotation?: number;
 
   constructor(

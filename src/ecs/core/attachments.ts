@@ -3,7 +3,7 @@ import type { ECSWorld } from './ECSWorld';
 import type { Entity } from './Entity';
 import type { BindEffect, ExternalD3Show, ExtModel } from './ModelShow';
 
-/** One kind of things that hang on a model: those to come, those there and those to go. */
+/** One kind of model attachments: pending, attached and to be removed. */
 interface Attachments<Spec extends { cacheKey?: string }> {
   waiting: Map<string, Spec>;
   attached: Map<string, Spec>;
@@ -24,7 +24,7 @@ export const extModelsOf = (show: ExternalD3Show): Attachments<ExtModel> => ({
 
 type Kind<Spec extends { cacheKey?: string }> = (show: ExternalD3Show) => Attachments<Spec>;
 
-/** Asks for an attachment. Its key never comes again on this figure. */
+/** Requests an attachment. Its key is never reused on this entity. */
 export function attach<Spec extends { nodeName: string; cacheKey?: string }>(
   world: ECSWorld,
   entity: Entity,
@@ -59,7 +59,7 @@ export function detach<Spec extends { cacheKey?: string }>(
   }
 }
 
-/** Takes all off the node at once. Those that are kept come back on the next node. */
+/** Detaches everything from the node immediately. With `keep`, the attachments are restored on the next node. */
 export function detachAll<Spec extends { cacheKey?: string }>(entity: Entity, kind: Kind<Spec>, keep: boolean): void {
   const show = entity[EAFCompType.ExternalD3ShowComp];
   if (!show) return;

@@ -4,7 +4,7 @@ import type { PassiveTriggerType } from '#src/battle/rules/skillEnums';
 import type { Entity } from './Entity';
 import type { FighterComp } from './FighterComp';
 
-/** What fighters ask of the combat rules. A world without fights runs without. */
+/** The combat rules that fighters call. A world without fights does not need them. */
 export interface CombatRules {
   onTriggerPassive(skillState: SkillState, trigger: PassiveTriggerType, params?: readonly unknown[]): SkillItem[];
   releasePassiveSkill(

@@ -12,7 +12,7 @@ export enum CampType {
   Enemy,
 }
 
-/** Outcome of a hit, shown by its letter. Of several, the smallest value counts. */
+/** Outcome of a hit, named by the letter that displays it. If there are several, the smallest value is shown. */
 export enum HurtEffectType {
   /** Missed. */
   S,
@@ -35,7 +35,7 @@ export enum FighterUIType {
   UN_SHOW,
   UN_UPDATE_HP,
   UN_FLOAT_HURT,
-  /** Hidden but for a while after each hit. */
+  /** Hidden, except for a while after each hit. */
   ON_HURT_SHOW,
   UN_SHOW_ALL,
 }

@@ -5,14 +5,14 @@ import type { RoleInfoComp } from './RoleInfoComp';
 type LogLine = (text: string, ...values: unknown[]) => void;
 
 /**
- * All that the entity world asks of the programs around it. It runs without any of them:
- * nothing is logged, shown or heard then, and only joystick moves find their way blocked.
+ * The services that the entity world needs from its host. With the defaults nothing is logged, shown or played, and
+ * only joystick moves are blocked.
  */
 export interface WorldPort {
   log: { e: LogLine; w: LogLine; i: LogLine; d: LogLine };
-  /** Milliseconds that never run backwards. */
+  /** Returns a monotonic time in milliseconds. */
   now(): number;
-  /** Calls the handler once, in the next frame, however often it is asked for. */
+  /** Calls the handler once in the next frame, however often it is requested. */
   requestFrame(handler: () => void): void;
   cancelFrame(handler: () => void): void;
 
@@ -23,7 +23,7 @@ export interface WorldPort {
   playDeadEffect(entity: Entity): void;
   playSkillSound(roleInfo: RoleInfoComp, animName: string, stopAnimName?: string, loop?: boolean): void;
 
-  /** Counts what one fighter did to another's HP. Damage is negative. */
+  /** Records a change that one fighter made to another's HP. Damage is negative. */
   updateState(actorId: number, targetId: number, change: number): void;
 }
 

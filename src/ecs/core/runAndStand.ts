@@ -3,13 +3,13 @@ import { EAFCompType } from './Component';
 import type { Entity } from './Entity';
 import { port } from './port';
 
-/** True when the figure runs, or is to run from the next frame on. */
+/** Returns true if the entity is running or will run from the next frame on. */
 function isRunning(anim: AnimComp): boolean {
   if (anim.animName === 'run') return true;
   return anim.lastAnimName === 'run' && anim.animName !== anim.idleType;
 }
 
-/** Starts running, with its sound. */
+/** Starts the run animation and its sound. */
 export function setRun(entity: Entity): void {
   const anim = entity[EAFCompType.Animation];
   if (!anim || isRunning(anim)) return;
@@ -18,7 +18,7 @@ export function setRun(entity: Entity): void {
   if (info) port.playSkillSound(info, 'run', 'riderun', true);
 }
 
-/** Ends running, with its sound. Another animation than running goes on. */
+/** Stops the run animation and its sound. Any other animation continues. */
 export function setStand(entity: Entity): void {
   const anim = entity[EAFCompType.Animation];
   if (!anim || !isRunning(anim)) return;

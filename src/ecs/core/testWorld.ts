@@ -8,13 +8,13 @@ import { Processer } from './Processer';
 import { SpecialMoveSystem } from './SpecialMoveSystem';
 import { TransformComp } from './TransformComp';
 
-/** Leaves the ticks to who calls them. */
+/** Runs no ticks itself; the test triggers them. */
 class ManualProcesser extends Processer {
   protected listen(): void {}
   protected unlisten(): void {}
 }
 
-/** A world with its two movement systems, for tests and figures. No other world hears the ticks any more. */
+/** Creates a world with the two movement systems, for tests and benchmarks. Earlier worlds stop receiving ticks. */
 export function createTestWorld(): ECSWorld {
   for (const signal of [ECSWorld.onTickUpdate, ECSWorld.onFrameUpdate]) signal.removeAll();
   for (const signal of [ECSWorld.onEntityAddToKind, ECSWorld.onEntityRemoveFromKind]) signal.removeAll();
@@ -27,7 +27,7 @@ export function createTestWorld(): ECSWorld {
   return world;
 }
 
-/** A figure that stands at the origin and is shown by a node without a model. */
+/** Adds an entity at the origin, with a stub node instead of a model. */
 export function addWalker(world: ECSWorld, speed: number, ...more: Comp[]): Entity {
   const origin = { x: 0, y: 0 };
   const comps = [new TransformComp(origin, 1, 0), getMotionComp(speed, 0.5), new MotionCtrlComp(origin, 401001)];

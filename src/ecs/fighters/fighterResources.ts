@@ -6,7 +6,7 @@ import { EffectSprite } from '#src/d3/models/EffectSprite';
 import { EAFCompType, type Entity, FighterComp } from '../core';
 import { EntityCreator } from '../EntityCreator';
 
-/** Files to load before fighters appear, each once. */
+/** Files to load before fighters appear, without duplicates. */
 export interface FighterResData {
   model_ress: string[];
   skill_ress: string[];
@@ -58,13 +58,13 @@ export function getMonsterResData(monsters: readonly MonsterData[]): FighterResD
   return resData(models, skillIds);
 }
 
-/** Models that have yet to be loaded. */
+/** Returns the models that are not loaded yet. */
 export function getUnLoadModelRes(entities: readonly Entity[]): string[] {
   const models = distinct(entities.map((entity) => entity[EAFCompType.ModelShowComp]?.modelRes));
   return models.filter((url) => !m.resMgr.getRes(url));
 }
 
-/** Loads the effects of all skills and has one of each ready. */
+/** Loads the effects of all skills and creates one instance of each in advance. */
 export async function preloadSkillResV2(entities: readonly Entity[]): Promise<void> {
   const effects = distinct(FighterComp.getUnLoadSkillRes(entities));
   await EntityCreator.preLoadRes(effects);

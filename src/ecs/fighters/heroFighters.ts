@@ -20,7 +20,7 @@ import { EntityCreator } from '../EntityCreator';
 /** Milliseconds that a dead hero waits for its revival. */
 const DEAD_CD = 5000;
 
-/** Where a hero fights, and as what. */
+/** The camp, position and display options of a hero fighter. */
 interface Post {
   camp: number;
   world: ECSWorld;

@@ -26,7 +26,7 @@ import { EntityCreator } from '../EntityCreator';
 
 const NEVER_REVIVES = -1;
 
-/** By the type of the monster; others have none. */
+/** HUD type by monster type. Other types have no HUD. */
 const hudTypes: Readonly<Record<number, HudType | undefined>> = {
   1: HUD_TYPE.SM_MONSTER,
   2: HUD_TYPE.NB_MONSTER,
@@ -60,7 +60,7 @@ export function createMonsterFighter(
   return buildMonster(world, { data, baseData, info, skills, showType, position, standPos, dropInfo });
 }
 
-/** For reports, whose monsters come like heroes: their class is a row of the monster table. */
+/** Builds a monster from a report, which lists monsters like heroes. Their class id is a row of the monster table. */
 export function createMonsterFighterByFighterCfg(
   config: FighterConfig,
   position: Point | undefined,
@@ -87,7 +87,9 @@ export function createMonsterFighterByFighterCfg(
   });
 }
 
-/** Monsters that a report's round brings in. They join its list of fighters, by whose places commands name them. */
+/**
+ * Creates the monsters that a report's round spawns. They are appended to the fighter list, which commands index into.
+ */
 export function createMonsterFighterByServer(spawns: readonly Pt_ch[], entities: Entity[]): void {
   const { world } = m.ecsCtrl;
   for (const { ix: x, iy: y, cc } of spawns) {

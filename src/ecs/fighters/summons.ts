@@ -11,7 +11,7 @@ import { createHeroFighter } from './heroFighters';
 
 const CALL_EFFECT_MS = 1000;
 
-/** The summon of a skill, in a fight that the client works out. */
+/** Creates a skill's summon in a locally computed fight. */
 export function createCaller(master: Entity, world: ECSWorld, skill: SkillItem): Entity | undefined {
   const config = getCallerConfig(master, skill);
   if (!config) return undefined;
@@ -20,7 +20,7 @@ export function createCaller(master: Entity, world: ECSWorld, skill: SkillItem):
   return createCallerEntity(master, config, world, (skill.pet_duration ?? 0) * 1000, position);
 }
 
-/** The summon of a report's command. It joins the fighters, so that later commands can name it by its place. */
+/** Creates the summon of a report's command. It is appended to the fighter list, which later commands index into. */
 export function createCallerFighterByServer(command: Pt_c, entities: Entity[], world: ECSWorld): void {
   const { pet, s, k } = command;
   const master = entities[s - 1];
@@ -31,7 +31,7 @@ export function createCallerFighterByServer(command: Pt_c, entities: Entity[], w
   if (entity) entities.push(entity);
 }
 
-/** A fighter that lives for a while, on its master's side. */
+/** Creates a fighter with a limited lifetime on its master's side. */
 export function createCallerEntity(
   master: Entity,
   config: FighterConfig,
@@ -57,7 +57,7 @@ export function createCallerEntity(
   return entity;
 }
 
-/** As soon as the model shows. */
+/** Plays the summoning animation and effect as soon as the model is shown. */
 function playCall(entity: Entity, [animation, effect, nodeName, time]: readonly unknown[]): void {
   const model = entity[EAFCompType.ModelShowComp];
   if (!model) return;

@@ -3,24 +3,24 @@ import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { CampType, type Entity, type FighterComp, type HudView } from '../core';
 import { FLOAT_LABEL, type HitLabelBox } from './HitLabelBox';
 
-/** Smaller moves of the head don't move the view. */
+/** Head movements smaller than this do not move the view. */
 const DEAD_BAND = 2;
 
-/** Where a number starts beside its figure, and how far it goes: up, but what the own side loses goes down. */
+/** Start offset and travel of a floating number. Numbers rise, except damage to the player's side, which sinks. */
 const flights = {
   up: { x: 0, y: -20, rise: -50 },
   down: { x: 40, y: 60, rise: 50 },
 };
 
 /**
- * A view over a figure's head. It comes from a pool, belongs to one figure at a time and lies on the root of all HUDs,
- * not on a layer of its own.
+ * A pooled view over an entity's head. It belongs to one entity at a time, and is a child of the HUD root instead of a
+ * UI layer.
  */
 export abstract class BaseHud<UI extends DisplayNode = DisplayNode> extends UIPanel<UI> implements HudView {
   override labelType = LabelType.Dynamic;
-  /** It belongs to a figure. */
+  /** True while it is assigned to an entity. */
   isInited = false;
-  /** Numbers that are still popping out. */
+  /** Count of numbers that are still popping out. */
   floatTextNum = 0;
   private root: DisplayNode | null = null;
 
@@ -53,9 +53,9 @@ export abstract class BaseHud<UI extends DisplayNode = DisplayNode> extends UIPa
     return { x: this.ui.x, y: this.ui.y };
   }
 
-  /** Each frame, while the figure shows and lives. */
+  /** Called every frame while the entity is visible and alive. */
   abstract updateView(entity: Entity, seconds: number): void;
-  /** A tap on the figure's model. */
+  /** Called when the entity's model is tapped. */
   abstract onClick(entity: Entity): void;
 
   // ── Of the fights ──
@@ -68,10 +68,10 @@ export abstract class BaseHud<UI extends DisplayNode = DisplayNode> extends UIPa
     this.ui.removeSelf();
   }
 
-  /** Shows HP and power of a fighter at once, past the queued hits. */
+  /** Shows a fighter's HP and power immediately, skipping the queued hits. */
   refreshPowerBar(_fighter: FighterComp): void {}
 
-  /** Lets a number float away: a gain above 0, a loss below. `effect` is the letter of a special hit. */
+  /** Shows a floating number: positive for a gain, negative for a loss. `effect` is the letter of a special hit. */
   floatText(effect: string | undefined, camp: number, value: number): void {
     const amount = Math.round(value) || 0;
     if (amount === 0 && !effect) return;
@@ -90,7 +90,7 @@ export abstract class BaseHud<UI extends DisplayNode = DisplayNode> extends UIPa
     });
   }
 
-  /** The number fades away. It waits for a moment, unless others press after it. */
+  /** Fades the number out, after a short pause unless more numbers are coming. */
   private floatText2(label: HitLabelBox, end: Point): void {
     const delay = this.floatTextNum > 0 ? 0 : 200;
     Tween.to(label, { ...end, alpha: 0 }, 300, Ease.linearNone, () => m.gPoolMgr.free(label), delay);

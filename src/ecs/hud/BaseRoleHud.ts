@@ -23,7 +23,7 @@ const barSkins = { own: 'uiRes/unpack-imgs/hp_bar.png', enemy: 'uiRes/unpack-img
 const HURT_SHOW_MS = 1800;
 const BLINK_MS = 200;
 
-/** What the scenes of these HUDs have in common. */
+/** The nodes that all of these HUD scenes have. */
 export interface RoleHudUI extends DisplayNode {
   readonly fightStatBox: Box;
   readonly hpBox: EProgressBarRuntime;
@@ -31,17 +31,19 @@ export interface RoleHudUI extends DisplayNode {
   readonly fName: Label;
 }
 
-/** The bars of a fighter. They follow its hits as these show, not as they were dealt, and so tell when it falls. */
+/**
+ * A fighter's bars. They follow hits as they are displayed, not as they are dealt, and signal the death at that point.
+ */
 export abstract class BaseRoleHud<UI extends RoleHudUI = RoleHudUI> extends BaseHud<UI> {
-  /** Shares that the bars show, −1 for none yet. */
+  /** Fractions that the bars show, or −1 before the first update. */
   nowHpPer = -1;
   nowMpPer = -1;
-  /** How far names of skills rise. */
+  /** Distance that skill names rise. */
   tweenH = 120;
   campType = 0;
   private fullEf!: DisplayNode;
 
-  /** Once, as soon as there is `ui`. */
+  /** Call this once, as soon as `ui` exists. */
   protected openBars(): void {
     const { hpBox, apBox, fightStatBox } = this.ui;
     hpBox.init(1, null, 1, false, true);
@@ -80,7 +82,7 @@ export abstract class BaseRoleHud<UI extends RoleHudUI = RoleHudUI> extends Base
     this.ui.visible = false;
   }
 
-  // ── Figure ──
+  // ── Entity ──
 
   override initHud(root: DisplayNode, entity: Entity): void {
     super.initHud(root, entity);
@@ -126,7 +128,7 @@ export abstract class BaseRoleHud<UI extends RoleHudUI = RoleHudUI> extends Base
     this.updateFightStat(info);
   }
 
-  /** One frame of the bars. `hp` is what the fighter really has. */
+  /** Updates the bars for one frame. `hp` is the fighter's real HP. */
   updateStat(hp: number, info: FighterUIInfo | undefined, hud: RoleHudComp, seconds: number): void {
     if (!info) {
       this.showPanel(hud, false);
@@ -156,7 +158,7 @@ export abstract class BaseRoleHud<UI extends RoleHudUI = RoleHudUI> extends Base
     this.hideHud();
   }
 
-  /** Draws what has changed, and lets the released hits float. */
+  /** Redraws what has changed and shows floating numbers for the released hits. */
   updateFightStat(info: FighterUIInfo): void {
     if (!info.needUpdate) return;
     info.needUpdate = false;
@@ -205,7 +207,7 @@ export abstract class BaseRoleHud<UI extends RoleHudUI = RoleHudUI> extends Base
 
   // ── Skills ──
 
-  /** The idle fight names no skills. `frameType` is the caster's side. */
+  /** The idle fight shows no skill names. `frameType` is the caster's side. */
   floatSkillName(name: string, _coolDown?: number, rise?: number, frameType?: number): void {
     if (m.main_m.curViewState === MainViewState.FIELD) return;
     if (rise) this.tweenH = rise;
@@ -229,7 +231,7 @@ export abstract class BaseRoleHud<UI extends RoleHudUI = RoleHudUI> extends Base
     this.ui.fightStatBox.visible = isShown;
   }
 
-  /** A dead fighter's bar still holds what no hit has taken: the last number is what remained. */
+  /** If a dead fighter's bar still shows HP, shows the remainder as a last hit. */
   private showLastHurt(hp: number, info: FighterUIInfo): void {
     if (hp > 0 || info.now_ui_hp <= 0 || info.hurtQueue.length > 0) return;
     info.nowHurtInfos.push({ hurt: -info.now_ui_hp });

@@ -20,13 +20,13 @@ declare global {
   }
 }
 
-/** Numbers that started higher on the stage, over a tall boss, would float behind the boss's bar. */
+/** Minimum stage y for numbers. Over a tall boss they would otherwise float behind the boss's bar. */
 const HIGHEST_START = 440;
 
-/** Shows nothing over the boss but its numbers: it drives the bar at the top of the screen. */
+/** Shows only floating numbers over the boss, and drives the HP bar at the top of the screen. */
 export class BossFightHud extends BaseHud<Sprite> {
   static readonly _name = 'BossFightHud';
-  /** Those of the bar. */
+  /** The resources of the HP bar. */
   static readonly ress = BossHpViewUI.ress;
 
   private config: BossHpData | null = null;
@@ -94,13 +94,13 @@ export class BossFightHud extends BaseHud<Sprite> {
     m.bossCommon_m.updateBossHpBar({ curHp: now_hp, initHp: hp });
   }
 
-  /** Bosses don't name their skills. */
+  /** Bosses show no skill names. */
   floatSkillName(): void {}
 
   override onClick(): void {}
 }
 
-/** Once for each change. */
+/** Fires the death or revival signal once per change. */
 function tellLife(hud: RoleHudComp, isDead: boolean): void {
   if (hud.isDesed === isDead) return;
   hud.isDesed = isDead;

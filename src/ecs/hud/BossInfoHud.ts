@@ -13,12 +13,12 @@ declare global {
 
 const BEATEN = 2;
 
-/** Over a boss that stands on a peaceful map: its HP, or when it will be back. The boss modes keep these values. */
+/** Shows the HP or respawn time of a boss on a safe map. The boss modes keep these values up to date. */
 export class BossInfoHud extends BaseHud<BossInfoHudViewUI> {
   static readonly _name = 'BossInfoHud';
   static readonly ress = BossInfoHudViewUI.ress;
 
-  /** The state that shows; one of no boss before the first. */
+  /** The boss state being displayed, or 0 before the first update. */
   uiState = 0;
 
   override afterInit(): void {

@@ -37,7 +37,7 @@ test('a view lies over the head, and moves only when that has moved by more than
     [0.05, 1],
   ] as const) {
     transform.x = x;
-    // The model follows after the HUDs of the frame.
+    // Within a frame, the model moves after the HUDs.
     world.frame(0);
     world.frame(0);
     expect(move).toHaveBeenCalledTimes(moves);

@@ -28,8 +28,8 @@ const KIND = EntityKindUtil.makeKindType([
 const point = new Vector3();
 
 /**
- * Gives the figures that show their views over the heads, and keeps these in their places. It runs before the models
- * move, so a view lies where the figure was drawn last.
+ * Creates and positions the views over the heads of visible entities. It runs before the models move, so each view is
+ * placed where its entity was last drawn.
  */
 export class HUDSystem implements System {
   static readonly _name = 'HUDSystem';
@@ -66,7 +66,7 @@ export class HUDSystem implements System {
     ECSWorld.onEntityRemoveFromKind.remove(this.onEntityRemoveFromKind, this);
   }
 
-  /** Holds the views of all figures. */
+  /** Sets the parent node of all HUD views. */
   setHUDRoot(root: DisplayNode): void {
     this.hudRoot = root;
     for (const entity of this.entities) this.onNodeAdd(entity);
@@ -84,7 +84,7 @@ export class HUDSystem implements System {
     if (this.hudRoot) this.hudRoot.visible = true;
   }
 
-  /** Loads kinds of HUDs and builds one of each ahead. */
+  /** Loads HUD types and builds one of each in advance. */
   async preloadHuds(types: ViewName | readonly ViewName[]): Promise<void> {
     for (const type of [types].flat()) {
       const view = await m.uiMgr.loadUIAsync(type, false, null, undefined, false);
@@ -92,14 +92,14 @@ export class HUDSystem implements System {
     }
   }
 
-  /** Where a point of the scene shows on the stage. */
+  /** Projects a scene point to stage coordinates. */
   static getD2Pos(scene: BaseShowScene, x: number, y: number, z: number): Point {
     return scene.covertD3PointToD2Point(point.set(x, y, z));
   }
 
   // ── Taps ──
 
-  /** Gives a tap to the first figure whose model lies below the pointer. Answers whether there was one. */
+  /** Passes a tap to the first entity whose model is under the pointer. Returns whether there was one. */
   checkClickEntity(): boolean {
     const tapped = this.figureAtPointer();
     if (!tapped) return false;
@@ -120,7 +120,7 @@ export class HUDSystem implements System {
     return m.yd3Mgr.raycastUtil.intersectsRayAndCollider(this.ray, collider, this.tempVector3) >= 0;
   }
 
-  // ── Figures ──
+  // ── Entities ──
 
   onEntityAddToKind([entity, kind]: [Entity, string]): void {
     if (kind === KIND) this.onNodeAdd(entity);
@@ -168,7 +168,7 @@ export class HUDSystem implements System {
     hideCoveredLabels();
   }
 
-  /** Of the head. */
+  /** Returns the stage position of the entity's head. */
   private stagePointOf(entity: Entity, scene: BaseShowScene): Point {
     const node = nodeOf(entity);
     if (node) return scene.covertD3PointToD2Point(headPointOf(node, point));
@@ -182,7 +182,7 @@ function hudOf(entity: Entity): BaseHud | undefined {
   return view instanceof BaseHud ? view : undefined;
 }
 
-/** Dead for good, as far as the map shows: a boss that will be back goes on counting down. */
+/** Returns whether the entity is dead with no respawn countdown to show. */
 function isGone(entity: Entity): boolean {
   const anim = entity[Animation];
   const countdown = entity[EAFCompType.RoleInfoComp]!.info.countdownTime;

@@ -9,7 +9,7 @@ const CHAR_SCALE = 0.4;
 const NUMBER_SCALE = 0.5;
 /** The share of a line's height that its glyphs fill. */
 const INK = 0.75;
-/** Places that a number tries when its own is taken: columns to the right, and rows further along its flight. */
+/** Offsets that a number tries when its position is taken: columns to the right, and rows further along its flight. */
 const places = [
   [0, 0],
   [0, 1],
@@ -54,7 +54,9 @@ export class HitLabelBox extends Box implements IPoolObj, FloatingLabel {
     this.visible = true;
   }
 
-  /** Centres the label on its flight path, or beside it if another label rests at `rest`. `rise` is below 0 upwards. */
+  /**
+   * Centres the label on its flight path, or beside it if another label rests at `rest`. A negative `rise` is upwards.
+   */
   findRoom(rest: Point, rise: number): void {
     this.rest = rest;
     set(this.half, { width: this.width / 2, height: (this.height * INK) / 2 });

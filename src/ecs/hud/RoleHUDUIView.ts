@@ -15,7 +15,7 @@ declare global {
 const functionColor = '#1ae5ee';
 const guildColor = '#ffffff';
 const EFFECT_SIZE = [256, 128] as const;
-/** Where the title stands: on the name, or on the line above it. */
+/** The y of the title: above the name, or above the guild line. */
 const titleBottom = { overName: 68, overGuild: 42 };
 const RANK_GAP = 4;
 const ranked = [ROLE_TYPE.PLAYER, ROLE_TYPE.NPC, ROLE_TYPE.HERO];
@@ -26,7 +26,7 @@ export class RoleHUDUIView extends BaseRoleHud<RoleHUDViewUI> implements Named {
   static readonly ress = RoleHUDViewUI.ress;
 
   private bubble!: SpeechBubble;
-  /** Of the NPC that speaks through this view. */
+  /** Info of the NPC that speaks through this view. */
   private speaker: RoleInfo | null = null;
 
   override afterInit(): void {
@@ -88,7 +88,7 @@ export class RoleHUDUIView extends BaseRoleHud<RoleHUDViewUI> implements Named {
     ui.mouseThrough = !isTappable;
   }
 
-  /** The tap box is larger than the name. Beside the name, a press is left to another figure that shows through it. */
+  /** The tap box is larger than the name. A press beside the name is left to any other character visible behind it. */
   private onPress(entity: Entity, event: NodePointerEvent): void {
     const behind = this.isPointerOnName() ? undefined : m.ecsCtrl.figureAtPointer();
     if (!behind || behind === entity) this.onClick(entity, event);
@@ -100,7 +100,7 @@ export class RoleHUDUIView extends BaseRoleHud<RoleHUDViewUI> implements Named {
     return !!area && x >= area.left && x <= area.right && y >= area.top && y <= area.bottom;
   }
 
-  /** With an event the rows with the name were pressed: then the leader doesn't walk there. */
+  /** `event` is given when the name rows were pressed. It is stopped so that the leader does not walk there. */
   override onClick(entity: Entity, event?: NodePointerEvent): void {
     event?.stopPropagation();
     const role = entity[EAFCompType.RoleInfoComp];
@@ -132,7 +132,7 @@ export class RoleHUDUIView extends BaseRoleHud<RoleHUDViewUI> implements Named {
 
   // ── Rows ──
 
-  /** Only figures on peaceful maps have names: fighters show their bars alone. */
+  /** Only characters on safe maps show names. Fighters show only their bars. */
   override updateRoleInfoView(role: RoleInfoComp): void {
     if (!role.needUpdate) return;
     role.needUpdate = false;
@@ -162,7 +162,7 @@ export class RoleHUDUIView extends BaseRoleHud<RoleHUDViewUI> implements Named {
     this.showTitle(info.title);
   }
 
-  /** Beside the name, or the bars where they reach further. */
+  /** Places the rank icon beside the name, or beside the bars if they are wider. */
   updateRankImgPos(): void {
     const { fName, fightStatBox, militaryRankImg, box_cont } = this.ui;
     const nameLeft = fName.x + (fName.width - fName.textWidth) / 2;
@@ -182,7 +182,7 @@ export class RoleHUDUIView extends BaseRoleHud<RoleHUDViewUI> implements Named {
     this.ui.militaryRankImg.visible = isShown;
   }
 
-  /** Some titles are an animation in place of their picture. */
+  /** Some titles are an animation instead of an image. */
   private showTitle(path: string | undefined): void {
     const { title } = this.ui;
     const effect = m.st.getEpithetUeIdByPath(path);

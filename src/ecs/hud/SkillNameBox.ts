@@ -7,9 +7,9 @@ import type { NameArea } from './spreadNames';
 export const FLOAT_SKILL = 'float-skill';
 
 const [WIDTH, HEIGHT] = [115, 39];
-/** The empty band above and below the plate in its picture. */
+/** Transparent margin above and below the plate in its image. */
 const MARGIN = 5;
-/** Where a plate goes when its own place is taken: one or two rows higher. */
+/** Offsets that a plate tries when its position is taken: one or two rows higher. */
 const shifts = [0, 1, 2].map((row) => ({ x: 0, y: -row * (HEIGHT - 2 * MARGIN) }));
 const frames = {
   own: 'uiRes/common2/lad_combat_skill_frame.png',
@@ -54,14 +54,14 @@ export class SkillNameBox extends Box implements IPoolObj, FloatingLabel {
     this.visible = true;
   }
 
-  /** `restY` is where its rise ends, from the caster's head. */
+  /** `restY` is where the rise ends, relative to the caster's head. */
   findRoom(restY: number): void {
     this.restY = restY;
     takeRoom(this, shifts);
     this.pivotY = -this.shift.y;
   }
 
-  /** It follows the caster. */
+  /** The area moves with the caster. */
   get restArea(): NameArea {
     const left = (this.parent?.x ?? 0) - this.pivotX;
     const top = (this.parent?.y ?? 0) + this.restY;

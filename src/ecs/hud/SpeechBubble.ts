@@ -2,15 +2,15 @@ import { Ease, Tween } from '#engine';
 import type { RoleHUDViewUI } from '#src/ui/scenes/HudViews/RoleHUDViewUI';
 
 const FADE_MS = 500;
-/** Above and below the text together. */
+/** Total vertical padding around the text. */
 const MARGIN = 10;
 
-/** What a figure says: its texts in turn, one at each call. */
+/** A character's speech bubble. Each call of `say` shows the next text. */
 export class SpeechBubble {
   private texts: readonly string[] = [];
   private index = 0;
   private seconds = 0;
-  /** Waits for the end of the text that shows. */
+  /** Called when the current text ends. */
   private onEnd: (() => void) | undefined;
   private readonly bottom: number;
 
@@ -19,13 +19,13 @@ export class SpeechBubble {
     ui.msgBox.visible = false;
   }
 
-  /** `seconds`: how long a text stays. */
+  /** `seconds` is how long each text is shown. */
   fill(texts?: readonly string[] | null, seconds = 0): void {
     this.texts = [...(texts ?? [])];
     this.seconds = seconds;
   }
 
-  /** A text that another one replaces has ended, too. */
+  /** `onEnd` is also called if another text replaces this one. */
   say(onEnd?: () => void): void {
     const text = this.texts[this.index % this.texts.length];
     if (!text) {
@@ -52,7 +52,7 @@ export class SpeechBubble {
     replaced?.();
   }
 
-  /** The next figure begins with its own first text. */
+  /** Resets the bubble, so that the next character starts with its own first text. */
   clear(): void {
     Tween.clearAll(this.ui.msgBox);
     this.show(false);

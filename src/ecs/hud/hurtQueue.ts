@@ -1,6 +1,6 @@
 import { type FighterUIInfo, FighterUIType } from '../core';
 
-/** Releases the hits whose time has come, newest first: they change the HP that shows and are to float. */
+/** Releases the hits that are due, newest first. They change the displayed HP and are queued as floating numbers. */
 export function releaseHurts(info: FighterUIInfo, seconds: number): void {
   const { hurtQueue, nowHurtInfos } = info;
   for (let i = hurtQueue.length - 1; i >= 0; i--) {

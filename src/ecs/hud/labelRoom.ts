@@ -1,7 +1,7 @@
 import type { Point } from '#engine';
 import type { NameArea } from './spreadNames';
 
-/** Which label stays when two need the same place. */
+/** Priority of a label when two need the same position. */
 export enum LabelWeight {
   plainHit = 1,
   skillName,
@@ -9,10 +9,10 @@ export enum LabelWeight {
 }
 
 export interface FloatingLabel {
-  /** Where it comes to rest on the stage, or where it drifts while it fades; without its shift. */
+  /** The stage area where it comes to rest, or drifts while fading, without `shift`. */
   readonly restArea: NameArea;
   readonly weight: LabelWeight;
-  /** How far it is drawn from its flight path. */
+  /** Offset from its flight path. */
   shift: Point;
   readonly alpha: number;
   visible: boolean;
@@ -41,7 +41,7 @@ export function takeRoom(label: FloatingLabel, shifts: readonly Point[]): void {
   else for (const other of covered) other.visible = false;
 }
 
-/** Each frame. A fading label holds no place, and ends early where it would blur a clearer one. */
+/** Called every frame. A fading label reserves no space, and is hidden early if it overlaps a more opaque one. */
 export function hideCoveredLabels(): void {
   for (const label of floating) {
     if (!label.visible || label.alpha === 1) continue;

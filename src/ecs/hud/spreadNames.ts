@@ -1,4 +1,4 @@
-/** Where a name lies on the stage. */
+/** The area of a name in stage coordinates. */
 export interface NameArea {
   readonly left: number;
   readonly right: number;
@@ -7,19 +7,19 @@ export interface NameArea {
 }
 
 export interface Named {
-  /** Without its lift. Nothing while no name shows. */
+  /** The area without `lift`, or undefined while no name is shown. */
   readonly nameArea: NameArea | undefined;
   /** How far the name is moved up. */
   lift: number;
 }
 
 const GAP = 4;
-/** Names that would have to go further stay where they are. */
+/** Maximum lift. Names that would need more are not moved. */
 const HIGHEST = 90;
-/** How quickly a name goes its way: the larger, the quicker. */
+/** Easing rate of the lift. Larger is faster. */
 const PACE = 12;
 
-/** Moves names off each other: that of the nearer figure keeps its place, the others go up. */
+/** Separates overlapping names. The nearer character's name keeps its position and the others move up. */
 export function spreadNames(views: readonly Named[], seconds: number): void {
   const share = 1 - Math.exp(-PACE * seconds);
   const named = views.flatMap((view) => {
@@ -38,7 +38,7 @@ export function spreadNames(views: readonly Named[], seconds: number): void {
   }
 }
 
-/** `placed` runs from below. */
+/** Returns the lift needed to clear `placed`, which is sorted from bottom to top. */
 function wayUp(area: NameArea, placed: readonly NameArea[]): number {
   let lift = 0;
   for (const { left, right, top, bottom } of placed) {

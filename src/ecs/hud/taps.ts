@@ -1,7 +1,7 @@
 import { Signal } from '#engine';
 import type { RoleInfo } from '../core';
 
-/** What of a figure was tapped. */
+/** The part of a character that was tapped. */
 export enum EEntityClickPos {
   body = 1,
   /** The rows with its name and title. */

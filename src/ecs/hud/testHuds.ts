@@ -60,7 +60,7 @@ export const hudScenes = {
   get: (path: string): SceneFile => ({ type: 'view', props: {}, children: views[path.split('/').at(-1)!] }),
 };
 
-/** For tests: a world whose figures show in a 3D scene, with their HUDs. */
+/** Test setup: a world whose entities are shown in a 3D scene with their HUDs. */
 export async function openHuds() {
   openD3();
   useTables({
@@ -95,7 +95,7 @@ interface FigureOptions {
   readonly more?: readonly Comp[];
 }
 
-/** A figure before the camera, without a model as yet. */
+/** Adds an entity in front of the camera, without a model yet. */
 export function addFigure(
   world: ECSWorld,
   { hudType, roleType = ROLE_TYPE.PLAYER, info = {}, more = [] }: FigureOptions,

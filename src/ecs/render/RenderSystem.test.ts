@@ -67,7 +67,7 @@ function add(model: string | null, roleType = ROLE_TYPE.PLAYER, info: RoleInfo =
   return entity;
 }
 
-/** A frame of the world, after which the scene is drawn. */
+/** Runs world frames, drawing the scene after each. */
 function pass(count = 1): void {
   for (let i = 0; i < count; i++) {
     world.frame(0.016);

@@ -32,8 +32,8 @@ const KIND = EntityKindUtil.makeKindType([EAFCompType.ModelShowComp, Transform],
 const head = new Vector3();
 
 /**
- * Puts the figures that may be seen into the 3D scene and keeps their models in step with their components. It decides
- * nothing: other code leaves its wishes on the components, and each frame they are carried out here.
+ * Adds visible entities to the 3D scene and keeps their models in sync with their components. Other code leaves
+ * requests on the components, and this system carries them out every frame.
  */
 export class RenderSystem implements System {
   static readonly _name = 'RenderSystem';
@@ -72,7 +72,7 @@ export class RenderSystem implements System {
 
   // ── Camera ──
 
-  /** Lets the scene's camera follow who is to be followed, after all else of the frame. */
+  /** Starts moving the scene's camera with its target, as the last update of each frame. */
   startUpdateCam(): void {
     const script = this.d3Scene?.getCamera()?.getComponent(CameraFollowScript) ?? null;
     if (this.camComp && this.camComp !== script) this.releaseCamera(this.camComp);
@@ -109,7 +109,7 @@ export class RenderSystem implements System {
 
   // ── Taps ──
 
-  /** Adds to the roles whose models answer taps, until the system is enabled anew. */
+  /** Makes more roles tappable, until the system is enabled again. */
   enableCollider(bits: number): void {
     this.bodies.enable(bits);
   }
@@ -153,7 +153,7 @@ export class RenderSystem implements System {
     updateSideRing(entity, node);
   }
 
-  /** What is with the old model comes to the new one, which goes on with the same animation. */
+  /** Replaces the model. The new one keeps the attachments, mount, pet and current animation. */
   private changeModel(entity: Entity, model: ModelShow): void {
     model.modelUpdate = false;
     this.removeNodeShow(entity, true);
@@ -164,7 +164,7 @@ export class RenderSystem implements System {
     anim.lastAnimName = '';
   }
 
-  /** Turns what the role looks like into attachments, mount and pet, where that has changed. */
+  /** Turns changes in the role's appearance into requests for attachments, mount and pet. */
   private requestLooks(entity: Entity): void {
     const { world } = this;
     const hero = RoleInfoComp.getHeroInfo(entity);
@@ -205,7 +205,7 @@ export class RenderSystem implements System {
     if (this.enable && model?.canShow) this.addNodeComp(entity, model);
   }
 
-  /** Shows the model at once when its file is there; else each frame asks again until it is. */
+  /** Shows the model if its file is loaded. Otherwise it is retried every frame. */
   private addNodeComp(entity: Entity, model: ModelShow): void {
     const { d3Scene } = this;
     if (!d3Scene || model.state === SHOWED || model.state === NONE) return;
@@ -235,7 +235,7 @@ export class RenderSystem implements System {
     if (anim) startAnimation(anim, node);
   }
 
-  /** Gives the model back to its pool. `keep`: what hangs on it comes to the next one. */
+  /** Returns the model to its pool. With `keep`, its attachments move to the next model. */
   removeNodeShow(entity: Entity, keep = false): void {
     const node = nodeOf(entity);
     if (!this.enable || !node) return;

@@ -4,14 +4,14 @@ import { EMapCollider } from '../EMapCollider';
 import type { LECSNode } from '../LECSNode';
 
 const { no, npc, player, boss, playerTitle, all } = EMapCollider;
-/** Keeps these boxes apart from the ground. */
+/** A separate layer keeps the tap colliders apart from the ground. */
 const TAP_LAYER = 10;
 
 const person: ColliderShape = { type: 'BoxColliderShape', center: [0, 1, 0], size: [0.4, 1.4, 0.4] };
 const beast: ColliderShape = { type: 'BoxColliderShape', center: [0, 0.8, 0], size: [0.8, 0.8, 0.8] };
 const giant: ColliderShape = { type: 'BoxColliderShape', center: [0, 0, 0], size: [1, 4, 1] };
 
-/** By the `monstertype` of their row. */
+/** Tap colliders by the `monstertype` of the entity's row. */
 const bodies: Readonly<Record<number, { bit: EMapCollider; shape: ColliderShape }>> = {
   1: { bit: boss, shape: beast },
   3: { bit: boss, shape: giant },
@@ -24,7 +24,10 @@ const tappable: Partial<Record<ROLE_TYPE, number>> = {
   [ROLE_TYPE.MONSTER]: boss,
 };
 
-/** Which roles answer taps on this map, and the boxes that their models are hit by. A model keeps its box for good. */
+/**
+ * Tracks which roles can be tapped on this map, and gives their models colliders. A model keeps its collider
+ * permanently.
+ */
 export class TapBodies {
   private bits: number = no;
 

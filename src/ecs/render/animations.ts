@@ -3,12 +3,12 @@ import { AnimModelCtrl } from '#src/d3/models/AnimModelCtrl';
 import { AnimComp, type MountShow } from '../core';
 import type { LECSNode } from '../LECSNode';
 
-/** After these a figure stays as it is. */
+/** Animations that do not return to idle. */
 const lasting = new Set(['dead', 'stun', 'sprint', 'jump', 'down']);
-/** Always played at their own speed. */
+/** Animations that always play at normal speed. */
 const steady = new Set(['idle', 'run', 'dead']);
 
-/** The first animation on a new model. */
+/** Starts the first animation on a new model. */
 export function startAnimation(anim: AnimComp, node: LECSNode): void {
   anim.idleType = node.hasAnim(anim.init_idleType) ? anim.init_idleType : 'idle';
   if (AnimComp.checkEndAnimType(anim, 'dead')) {
@@ -21,7 +21,7 @@ export function startAnimation(anim: AnimComp, node: LECSNode): void {
   AnimComp.setAnimType(anim, !asked || asked === 'idle' ? anim.idleType : asked, true);
 }
 
-/** Plays what the figure asks for, if that is something new. */
+/** Plays the requested animation if it differs from the current one. */
 export function playRequested(anim: AnimComp, node: LECSNode, mount: MountShow | undefined): void {
   const { animName: name } = anim;
   if (!name || (name === anim.lastAnimName && !anim.isBreak)) return;
@@ -36,14 +36,17 @@ export function playRequested(anim: AnimComp, node: LECSNode, mount: MountShow |
   anim.animName = '';
 }
 
-/** Answers what the rider plays meanwhile. */
+/** Plays the mount's animation and returns the one for the rider. */
 function playMount(node: LECSNode, { rideMountIdleAnim, rideMountRunAnim }: MountShow, name: string): string {
   if (name !== 'freeidle' && name !== 'run') return name;
   node.playMountAnim(name === 'run' ? 'run' : 'idle');
   return name === 'run' ? rideMountRunAnim : rideMountIdleAnim;
 }
 
-/** The model lacks the animation. For a death or the idle pose itself there is none to take its place: it is over at once. */
+/**
+ * Handles an animation that the model lacks by falling back to idle. A missing death or idle animation ends
+ * immediately.
+ */
 function refuse(anim: AnimComp, name: string): void {
   if (name !== 'dead' && name !== anim.idleType) {
     AnimComp.setAnimType(anim, anim.idleType);

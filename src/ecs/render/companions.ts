@@ -9,7 +9,7 @@ import {
 } from '../core';
 import type { LECSNode } from '../LECSNode';
 
-// What is with a model: things that hang on it, its mount and its pet. Other code only asks for them; here they come and go.
+// Adds and removes the attachments that other code has requested. The functions below do the same for mount and pet.
 
 export function updateAttachments(node: LECSNode, show: ExternalD3Show): void {
   if (show.needRemoveBindEfCfgs.length + show.needAddBindEfMap.size > 0) {
@@ -52,7 +52,7 @@ function unmount(node: LECSNode, mount: MountShow): void {
   mount.isRided = false;
 }
 
-/** Plays again what it plays: riders have poses of their own. */
+/** Restarts the current animation, because riders have their own poses. */
 function takePose(anim: AnimComp): void {
   const goingOn = anim.lastAnimName === 'run' ? 'run' : 'freeidle';
   AnimComp.setAnimType(anim, anim.animName || goingOn, false, undefined, true);
@@ -80,7 +80,7 @@ interface Companions {
   readonly role: RoleInfoComp | undefined;
 }
 
-/** The model goes back to its pool. `keep`: mount and pet come to the next one. */
+/** Called when the model returns to its pool. With `keep`, mount and pet move to the next model. */
 export function dismiss(node: LECSNode, { mount, pet, role }: Companions, keep: boolean): void {
   if (mount) {
     mount.needRide = false;

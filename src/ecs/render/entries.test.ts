@@ -15,7 +15,7 @@ function countNodes({ children }: DisplayNode): number {
   return children.reduce((count, child) => count + countNodes(child), 1);
 }
 
-/** All that could pile up: 2D nodes, 3D sprites, and meshes, materials and textures. */
+/** Counts everything that could leak: 2D nodes, 3D sprites, meshes, materials and textures. */
 function census() {
   let sprites = 0;
   m.yd3Mgr.getD3Scene()!.walk(() => sprites++);

@@ -2,10 +2,10 @@ import type { Sprite3D, Vector3 } from '#d3';
 import { HeroBodyHelpPointType } from '#src/d3/models/HeroModelCtrl';
 import type { LECSNode } from '../LECSNode';
 
-/** Looked up once for each model, as it is asked for in every frame. */
+/** Caches each model's head node, which is needed every frame. */
 const heads = new WeakMap<LECSNode, Sprite3D>();
 
-/** Where the model's head is, or its feet when it has none. */
+/** Returns the position of the model's head, or of its feet if it has no head node. */
 export function headPointOf(node: LECSNode, out: Vector3): Vector3 {
   let head = heads.get(node);
   if (!head) {

@@ -1,9 +1,9 @@
 import { LECSNode } from '../LECSNode';
 
-/** Stands for the model of a figure that has none. */
+/** Placeholder URL for an entity without a model. */
 export const NO_MODEL = 'noModel';
 
-/** Loads a model and lets its nodes be made. What can't be loaded shows as a white box, for as long as its pool lives. */
+/** Loads a model and creates its pool. A model that fails to load shows as a white box for the life of the pool. */
 export function loadAndCreatePool(url: string): void {
   const createPool = (): void => {
     if (url !== NO_MODEL && m.resMgr.getRes(url)) m.yd3Mgr.createSp3DPool(url, LECSNode);

@@ -3,14 +3,17 @@ import { MapUtitl } from '#src/map/MapUtitl';
 import type { TransformComp } from '../core';
 import type { LECSNode } from '../LECSNode';
 
-/** Smaller moves and turns don't show. */
+/** Smaller moves and turns are ignored. */
 const LEAST_MOVE = 0.002;
 const LEAST_TURN = 0.05;
 
 const place = new Vector3();
 const back = new Vector3();
 
-/** Puts the model where its figure stands: on the ground, unless it jumps. `isFresh`: it stands for another one so far. */
+/**
+ * Moves the model to its entity's position, on the ground unless it is jumping. `isFresh` means the model was just
+ * taken from the pool.
+ */
 export function placeNode({ sp }: LECSNode, transform: TransformComp, isFresh = false): void {
   const { x, y, isJump, rotation } = transform;
   const at = sp.transform.getPosition(place);
@@ -26,7 +29,7 @@ export function placeNode({ sp }: LECSNode, transform: TransformComp, isFresh = 
 
 const differs = (a: number, b: number): boolean => Math.abs(a - b) >= LEAST_MOVE;
 
-/** Degrees about the vertical axis. */
+/** Returns the rotation about the vertical axis in degrees. */
 function yawOf({ transform }: Sprite3D): number {
   const { x, z } = transform.getForward(back);
   return (Math.atan2(-x, -z) * 180) / Math.PI;

@@ -8,7 +8,7 @@ type AnimatorNode = StoryNode<StoryNodeID.ANIMATOR>;
 
 const AFTER_CAMERA_MS = 100;
 
-/** Flights of the camera in the role creation that have a sound: to a class, back from it, and off with it. */
+/** Camera clips in role creation that have a sound: selecting a class, going back and confirming. */
 const flights = { createshowcam: 'select', createshowbackcam: 'back', createkickdoorcam: 'confirm' };
 const voices = { kongzhizhe: 'caozong', cike: 'cike', nvqiangshou: 'yingyan' };
 const cameraSounds = new Map<string, string>(
@@ -18,7 +18,9 @@ const cameraSounds = new Map<string, string>(
 );
 
 export class Node_Animator extends Node_Base {
-  /** Clips belong to all models of a file: they get back how they were. */
+  /**
+   * The clips' original looping flags. Clips are shared by all models of a file, so the flags are restored afterwards.
+   */
   private readonly changedClips = new Map<AnimationClip3D, boolean>();
 
   override execute(node: AnimatorNode): void {
@@ -75,7 +77,7 @@ export class Node_Animator extends Node_Base {
     const animator = camera.getComponentInParent(Animator);
     const state = animator?.getState(clipname);
     if (animator && state) {
-      // A flight that is cut short is over, too.
+      // An interrupted camera clip also counts as finished.
       animator.current?.state.onExit?.();
       this.setLooping(state.clip, false);
       state.onExit = () => {

@@ -2,7 +2,7 @@ import type { Parent, StoryNode } from '../graph';
 
 /** Plays all nodes of one kind, in every story. */
 export class Node_Base {
-  /** By kind, for the log. */
+  /** Node names by type, for the log. */
   static readonly NODENAME = [
     '空节点',
     '模型节点',
@@ -32,15 +32,15 @@ export class Node_Base {
     this.execute(node);
   }
 
-  /** At the start of every story. */
+  /** Called at the start of every story. */
   onAwake(): void {
     this.onBindEvent();
   }
 
-  /** At the end of a story. */
+  /** Called at the end of a story. */
   onReset(): void {}
 
-  /** At the end of a story that leaves nothing behind. */
+  /** Called at the end of a story that is destroyed completely. */
   onDestroy(): void {
     this.onReset();
     this.unBindEvent();
@@ -55,7 +55,7 @@ export class Node_Base {
     for (const next of child) m.story_m.parseData(next);
   }
 
-  /** What the node needs isn't there: the story goes on without it. */
+  /** Logs and skips a node whose target or data is missing. */
   protected skip(node: StoryNode): void {
     ELog.e('已跳过错误节点: ', node.type, node.props);
     this.complete(node);

@@ -4,7 +4,7 @@ import { nodeOf } from '#src/ecs/LECSNode';
 import { type StoryNode, StoryNodeID } from '../graph';
 import { Node_Base } from './Node_Base';
 
-/** Lets one figure hold or carry another. */
+/** Makes one character hold or carry another. */
 export class Node_Bind extends Node_Base {
   override execute(node: StoryNode<StoryNodeID.BIND>): void {
     this.bind(node.props);
@@ -25,7 +25,7 @@ export class Node_Bind extends Node_Base {
       for (const comp of EntityCreator.getMovementComps(0, 0, { x: 0, y: 0 }, 0))
         m.ecsCtrl.world.addComp(follower, comp);
     }
-    // From now on the world doesn't place it.
+    // From now on the world does not position the follower.
     MovementSystem.stopTarMove(follower, true);
     const point = carrier.getBindNodeSp(bindingName);
     if (point) point.addChild(model.sp);

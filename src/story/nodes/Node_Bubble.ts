@@ -3,7 +3,7 @@ import { RoleHUDUIView } from '#src/ecs/hud/RoleHUDUIView';
 import { type StoryNode, StoryNodeID } from '../graph';
 import { Node_Base } from './Node_Base';
 
-/** Figures speak with bubbles over their heads. */
+/** Shows speech bubbles over characters' heads. */
 export class Node_Bubble extends Node_Base {
   override execute(node: StoryNode<StoryNodeID.BUBBLE>): void {
     const { mon_id, text, duration } = node.props;

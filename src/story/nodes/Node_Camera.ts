@@ -10,13 +10,13 @@ type CameraNode = StoryNode<StoryNodeID.CAMERA>;
 
 const nowhere = new Vector3();
 
-/** The story's camera: it flies as it was recorded, or follows a figure. */
+/** Controls the story's camera, which flies along a recorded track or follows a character. */
 export class Node_Camera extends Node_Track<Sprite3D> {
   protected override readonly configUrl = CAMERA_TRACKS;
   protected override readonly isCamera = true;
   private camera: Camera3D | undefined;
   private followEnitity: Entity | undefined;
-  /** Of the running track, 0 for none. */
+  /** Timer id of the running track, 0 for none. */
   private timerid = 0;
   /** The offset that the map's camera had before the story. */
   private mapOffset: Vector3 | undefined;
@@ -35,7 +35,7 @@ export class Node_Camera extends Node_Track<Sprite3D> {
     this.complete(node);
   }
 
-  /** Takes the scene's camera, or gives the scene one. */
+  /** Takes the scene's camera, adding one if it has none. */
   getCamera(): void {
     const scene = m.yd3Mgr.getCurShowScene();
     const d3Scene = scene?.getD3Scene();
@@ -86,7 +86,7 @@ export class Node_Camera extends Node_Track<Sprite3D> {
     if (timerid === this.timerid) this.timerid = 0;
   }
 
-  /** The camera is the leader's again. */
+  /** Makes the camera follow the leader again. */
   override onReset(): void {
     const leader = m.ecsCtrl.getLeader();
     if (this.followEnitity && this.followEnitity !== leader) this.unBindFollow(this.followEnitity);

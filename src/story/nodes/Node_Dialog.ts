@@ -1,7 +1,7 @@
 import { type Parent, PLAYER, type StoryNode, type StoryNodeID } from '../graph';
 import { Node_UI } from './Node_UI';
 
-/** Somebody says a line. */
+/** Shows a line of dialogue. */
 export class Node_Dialog extends Node_UI {
   override async execute(node: StoryNode<StoryNodeID.DIALOG>): Promise<void> {
     const { mon_id, text, duration } = node.props;
@@ -10,7 +10,7 @@ export class Node_Dialog extends Node_UI {
       this.skip(node);
       return;
     }
-    // The story has ended in the same moment.
+    // The story may have ended meanwhile.
     if (!ui.isShow()) return;
     const box = ui.showDialog(mon_id, text, () => this.complete(node));
     this.pauseStory(box, duration);

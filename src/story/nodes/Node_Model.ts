@@ -15,20 +15,20 @@ import { nodeOf } from '#src/ecs/LECSNode';
 import { PLAYER, type StoryNode, StoryNodeID } from '../graph';
 import { Node_Base } from './Node_Base';
 
-/** Where the story figures stand in the world's own axes. */
+/** A story character's position in world coordinates. */
 interface Place {
   readonly x: number;
   readonly y: number;
 }
 
-/** Puts figures into the scene. All other nodes name theirs through it. */
+/** Puts characters into the scene. All other nodes look theirs up here. */
 export class Node_Model extends Node_Base {
   private readonly cache = new Map<number, Entity[]>();
   /** Enemies of a fight that the story uses. */
   private readonly unCache = new Set<Entity>();
   private mainRole = false;
 
-  /** The player's first fighter has played the leader. */
+  /** True if the player's first fighter has stood in for the leader. */
   get isUseMainRole(): boolean {
     return this.mainRole;
   }
@@ -66,7 +66,7 @@ export class Node_Model extends Node_Base {
     const group = this.cache.get(mon_id);
     if (group) group.push(entity);
     else this.cache.set(mon_id, [entity]);
-    // The world would place it with its next tick, which a dialogue may hold back.
+    // Position the model now, because a dialogue may pause the world before its next tick.
     nodeOf(entity)?.setPos(place.x, height, place.y);
     this.complete(node);
   }
@@ -85,7 +85,9 @@ export class Node_Model extends Node_Base {
     super.onDestroy();
   }
 
-  /** Before a fight the team is hidden: then the story's own figure of the player counts. */
+  /**
+   * Returns the player's character. Before a fight the team is hidden, so the story's own copy of the player is used.
+   */
   private player(): readonly Entity[] | undefined {
     const leader = m.ecsCtrl.getLeader();
     if (leader && nodeOf(leader)) return [leader];
@@ -95,7 +97,7 @@ export class Node_Model extends Node_Base {
       this.mainRole = true;
       return [fighter];
     }
-    // Before there is a leader: the class that a new player has chosen.
+    // Until there is a leader, use the class that the new player has chosen.
     const chosen = m.story_m.getNode(StoryNodeID.VARIABLES).getValue('id');
     return own ?? this.cache.get(Number(chosen));
   }

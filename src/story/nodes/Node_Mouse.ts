@@ -12,7 +12,7 @@ export class Node_Mouse extends Node_UI {
       this.complete(node);
       return;
     }
-    // The story has ended in the same moment.
+    // The story may have ended meanwhile.
     if (!ui.isShow()) return;
     const [x, y] = position;
     const model = monsterid ? nodeOf(m.story_m.getNode(StoryNodeID.MODEL).getIEntities(monsterid)?.[0]) : undefined;

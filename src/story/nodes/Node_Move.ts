@@ -17,10 +17,10 @@ const COLLISION_RADIUS = 2;
 const ACT_MS = 100;
 const MOVE_SPEED = 11023;
 
-/** Figures walk to a place, or go where it was recorded. */
+/** Moves characters to a position or along a recorded track. */
 export class Node_Move extends Node_Track<Entity> {
   protected override readonly configUrl = OBJECT_TRACKS;
-  /** By the id of the figures: one walk and one track at most. */
+  /** Moves by character id. Each id has at most one walk and one track. */
   private readonly moveMap = new Map<number, Walk>();
   private readonly trackerMap = new Map<number, number>();
 
@@ -60,7 +60,7 @@ export class Node_Move extends Node_Track<Entity> {
     );
   }
 
-  /** The first to arrive ends the walk of all. */
+  /** The first character to arrive ends the walk for all of them. */
   moveEnd(entityId: number): void {
     const [id, walk] = [...this.moveMap].find(([, { walkers }]) => walkers.some((one) => one.id === entityId)) ?? [];
     if (id === undefined || !walk) return;

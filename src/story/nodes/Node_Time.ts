@@ -6,13 +6,13 @@ export interface StoryTimer {
   /** Milliseconds. */
   elapsed: number;
   readonly duration: number;
-  /** Done at the end. */
+  /** The node to complete, or the callback to call, at the end. */
   readonly data: Parent | (() => void);
-  /** Each frame. */
+  /** Called every frame. */
   loop?: (timer: StoryTimer) => void;
 }
 
-/** Waits in real time: neither a pause nor slow motion of the engine reaches it. */
+/** Waits in real time, unaffected by the engine's pause or slow motion. */
 export class Node_Time extends Node_Base {
   private timerMap: StoryTimer[] = [];
   private lastTimerId = 0;
@@ -39,7 +39,7 @@ export class Node_Time extends Node_Base {
     if (node.type === StoryNodeID.TIME) this.createTimer(node.props.time, node);
   }
 
-  /** The newest one first. What is created meanwhile waits for the next frame. */
+  /** Updates the newest timer first. Timers created during the loop wait for the next frame. */
   onLoop(delta: number): void {
     for (const timer of this.timerMap.toReversed()) {
       if (!this.timerMap.includes(timer)) continue;

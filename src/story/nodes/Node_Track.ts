@@ -6,7 +6,7 @@ import { Node_Time, type StoryTimer } from './Node_Time';
 type Axis = 'x' | 'y' | 'z';
 const axes = ['x', 'y', 'z'] as const;
 
-/** A curve on its way, with the number of the key that each axis has passed. */
+/** A curve being played, with the index of the last key that each axis has passed. */
 export type Channel = { readonly [One in Axis]: readonly CurveKey[] } & { readonly index: Record<Axis, number> };
 
 export interface TrackRun extends Parent {
@@ -16,10 +16,10 @@ export interface TrackRun extends Parent {
   readonly mon_id?: number;
 }
 
-/** What a curve says now. An axis whose first key is still to come says nothing. */
+/** A curve's current values. An axis is undefined until its first key. */
 type Reading = Partial<Record<Axis, number>>;
 
-/** Moves sprites as it was recorded. */
+/** Moves sprites along recorded tracks. */
 export abstract class Node_Track<Target> extends Node_Time {
   protected config: Tracks | undefined;
   protected readonly isCamera: boolean = false;
@@ -40,7 +40,7 @@ export abstract class Node_Track<Target> extends Node_Time {
     };
   }
 
-  /** Answers the id of the timer. */
+  /** Returns the timer id. */
   createTracker(seconds: number, track: TrackRun, targets: readonly Target[]): number {
     const timer = this.createTimer(seconds, track);
     const sprites = this.spritesOf(targets);
@@ -52,7 +52,7 @@ export abstract class Node_Track<Target> extends Node_Time {
     const position = read(elapsed, track.position);
     const turn = read(elapsed, track.rotationEuler);
     const scale = read(elapsed, track.scale);
-    // The curves' space is mirrored, and cameras look along the other side of their depth axis.
+    // The curves use mirrored axes, and their cameras look the opposite way along the depth axis.
     if (position.x !== undefined) position.x = -position.x;
     if (turn.x !== undefined) turn.x = -turn.x;
     if (turn.y !== undefined) turn.y = this.isCamera ? 180 - turn.y : -turn.y;
@@ -65,7 +65,7 @@ export abstract class Node_Track<Target> extends Node_Time {
     }
   }
 
-  /** Writes the value of one axis. It moves on by one key at most, however much time has passed. */
+  /** Writes the value of one axis. It advances by at most one key, however much time has passed. */
   static curveTrack(elapsed: number, channel: Channel, vector: Reading, axis: Axis): void {
     const { index } = channel;
     const from = channel[axis][index[axis]];

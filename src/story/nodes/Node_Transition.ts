@@ -2,7 +2,7 @@ import type { Parent, StoryNode, StoryNodeID } from '../graph';
 import { Node_Base } from './Node_Base';
 import { Node_UI } from './Node_UI';
 
-/** Into the dark and back. */
+/** Fades to black and back. */
 export class Node_Transition extends Node_UI {
   override async execute(node: StoryNode<StoryNodeID.TRANSITION>): Promise<void> {
     const ui = await m.story_m.showMain();
@@ -11,7 +11,7 @@ export class Node_Transition extends Node_UI {
     this.complete(node);
   }
 
-  /** The screen stays: the fade may go on. */
+  /** Keeps the view open, because the fade may still be running. */
   override complete(node: Parent): void {
     Node_Base.prototype.complete.call(this, node);
   }

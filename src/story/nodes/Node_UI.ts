@@ -3,12 +3,14 @@ import type { Parent } from '../graph';
 import { StoryUI } from '../StoryUI';
 import { Node_Base } from './Node_Base';
 
-/** Nodes that show something on the story's screen. All may stand still while the player reads. */
+/** Base of the nodes that show something on the story's view. They can pause the game while the player reads. */
 export class Node_UI extends Node_Base {
   private timerid: ReturnType<typeof setTimeout> | undefined;
   private isPausing = false;
 
-  /** Clicks the button after so long: the engine's own timer stands still. */
+  /**
+   * Pauses the game and clicks the button after `seconds`. It uses a host timeout because the engine's timer is paused.
+   */
   protected pauseStory(button: DisplayNode, seconds = 0): void {
     m.ecsCtrl.pauseWorld();
     timer.pause();

@@ -1,7 +1,7 @@
 import type { StoryNode, StoryNodeID } from '../graph';
 import { Node_Base } from './Node_Base';
 
-/** Remembers for later steps, and later stories. */
+/** A value stored for later steps and later stories. */
 type Value = string | number | readonly StoryNode[];
 
 const OWN_CHILDREN = '@next';
@@ -13,7 +13,7 @@ export class Node_Variables extends Node_Base {
     return this.values.get(key);
   }
 
-  /** The steps kept under the key. */
+  /** Returns the steps stored under the key. */
   getSteps(key: string): readonly StoryNode[] | undefined {
     const value = this.values.get(key);
     return typeof value === 'object' ? value : undefined;

@@ -8,14 +8,14 @@ interface Point {
   readonly y: number;
 }
 
-/** Of the way to a shake point, for each millisecond of a frame. */
+/** Fraction of the distance to a shake point that is covered per millisecond. */
 const SPEED = 0.01;
 
-/** Shakes the camera around the place where it is. */
+/** Shakes the camera around its current position. */
 export class Node_Vibrate extends Node_Time {
   private camera: Camera3D | undefined;
   private pos_origin: Point = { x: 0, y: 0 };
-  /** In turn, one for each frame. */
+  /** Shake offsets, used in turn, one per frame. */
   private points: readonly Point[] = [];
   private posIndex = 0;
 
@@ -27,7 +27,7 @@ export class Node_Vibrate extends Node_Time {
       return;
     }
     const { strength, lastTime } = node.props;
-    // A shake during another one goes on from the same place.
+    // A shake that starts during another one keeps the same origin.
     if (!this.camera) {
       const { x, y } = camera.transform.position;
       this.pos_origin = { x, y };

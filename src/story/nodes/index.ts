@@ -19,7 +19,7 @@ import { Node_Variables } from './Node_Variables';
 import { Node_Vibrate } from './Node_Vibrate';
 import { Node_Word } from './Node_Word';
 
-/** Who plays each kind of node. The manager itself ends stories and opens screens. */
+/** Creates the handler for each node type. The manager itself ends stories and opens screens. */
 export const makeNodes = () => ({
   [StoryNodeID.MODEL]: new Node_Model(),
   [StoryNodeID.EFFECT]: new Node_Effect(),

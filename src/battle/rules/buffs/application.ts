@@ -22,7 +22,7 @@ import { HurtType } from '../skillEnums';
 import { logBuff } from './log';
 import { isState, overrideOf } from './rollback';
 
-/** Attributes that prolong negative buffs of a kind and give them more layers. */
+/** Attributes that add duration and stacks to debuffs of each damage type. */
 const bonuses: Partial<Record<HurtType, readonly [time: AttributeName, layers: AttributeName]>> = {
   [HurtType.Fire]: ['light_time_add_rate', 'light_layer_add'],
   [HurtType.Bleed]: ['bleed_time_add_rate', 'bleed_layer_add'],
@@ -47,7 +47,7 @@ export function getBuffDurationAddRateAndExtraOverlayer(
   return { durAddRate, extraLayerCount };
 }
 
-/** How much one application changes. */
+/** Calculates the amount of one application of a buff. */
 export function calculBuffEffectValue(
   buff: Buff,
   caster: FighterData,
@@ -76,7 +76,7 @@ function kindFactor({ gain_type, atk_type }: Buff, caster: FighterData, carrier:
   return 1;
 }
 
-/** Lets a buff act once on its carrier. */
+/** Applies a buff to its carrier once. */
 export function effectiveBuffAtt(buff: Buff, carrier: Entity, fighters: readonly Entity[]): void {
   const fighter = carrier[EAFCompType.Fighter];
   if (!fighter) return;
@@ -87,7 +87,7 @@ export function effectiveBuffAtt(buff: Buff, carrier: Entity, fighters: readonly
 }
 
 function changeFighter(buff: Buff, carrier: Entity, fighter: FighterComp, fighters: readonly Entity[]): void {
-  // Buffs of casters who have left the fight go on.
+  // A buff keeps working after its caster has left the fight.
   const caster = (fighters.find(({ id }) => id === buff.casterId) ?? buff.caster)?.[EAFCompType.Fighter];
   const name = buff.attribute_id === undefined ? undefined : RoleAttrMap[buff.attribute_id];
   if (!caster || !name || !buff.num) return;
@@ -162,7 +162,7 @@ function changeHp({ buff, carrier, fighters, hurtEffectType, value }: HpChange):
   });
 }
 
-/** The HP of a replay's fighters come from the report: this heal only shows. */
+/** Only displays the heal, because in a replay HP comes from the report. */
 function showCure(carrier: Entity, fighter: FighterComp, value: number, effect?: keyof typeof HurtEffectType): void {
   port.updateState(carrier.id, carrier.id, value);
   carrier[EAFCompType.RoleHUDComp]?.uiCtrl?.floatText(effect, fighter.campType, value);

@@ -102,7 +102,7 @@ test('a stun holds until it ends, and a duration of 0 ends at once', () => {
   expect([state.unableFight, state.stateTypes.includes(ROLE_STATE.CONK)]).toEqual([true, true]);
   add(7);
   pass(1);
-  // Only the last change counts: the first stun goes on, without its effect.
+  // The last change wins: the first stun is still there but has no effect.
   expect([ids(), state.unableFight]).toEqual([[6], false]);
 });
 

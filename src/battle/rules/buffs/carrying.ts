@@ -12,7 +12,7 @@ type Entities = readonly Entity[];
 
 const SECOND = 1000;
 
-/** False when the carrier refuses it. */
+/** Returns false if the carrier rejects the buff. */
 export function addBuff(caster: Entity, carrier: Entity, spec: BuffSpec, fighters: Entities): boolean {
   const fighter = carrier[EAFCompType.Fighter];
   const casterData = caster[EAFCompType.Fighter]?.baseData;
@@ -43,7 +43,7 @@ export function addBuff(caster: Entity, carrier: Entity, spec: BuffSpec, fighter
   return true;
 }
 
-/** A buff arrives whose like is carried already. That one stays, and takes over what its kind says. */
+/** Merges a new buff into the carried one with the same id, according to its overlay type. */
 function overlay(carried: Buff, fresh: Buff, mostLayers: number, carrier: Entity, fighters: Entities): boolean {
   const { id, state_name: name, function_type, overlay_type = BuffOverlayType.NONE } = carried;
   if (function_type === BuffFunctionType.oneTime) {
@@ -80,7 +80,7 @@ function addLayer(carried: Buff, carrier: Entity, fighters: Entities): void {
   effectiveBuffAtt(carried, carrier, fighters);
 }
 
-/** Of a group's buffs, the first that counts no more than the new one makes room for it. */
+/** Removes the first buff of the same group whose priority is not higher than the new buff's. */
 function replaceInGroup({ sortTypeMap, buffMap }: BuffState, { sort_id, priority = 0 }: Buff, carrier: Entity): void {
   if (!sort_id) return;
   for (const id of sortTypeMap.get(sort_id) ?? []) {
@@ -143,7 +143,7 @@ function drop(ids: number[] | undefined, id: number): void {
   if (index >= 0) ids!.splice(index, 1);
 }
 
-/** Lets the time of a fighter's buffs pass. One that arrives meanwhile has its turn, one that goes has none. */
+/** Advances a fighter's buffs. A buff added during the loop is processed too; a removed one is not. */
 export function dealBuffTime(carrier: Entity, fighters: Entities, step = 100): void {
   const buffMap = carrier[EAFCompType.Fighter]?.buffState.buffMap;
   if (!buffMap) return;

@@ -5,7 +5,7 @@ import { fightPort } from '../fightPort';
 interface BuffEffect {
   bindNodeName: string;
   nodeName: string;
-  /** None: nothing to show. */
+  /** Undefined if there is no effect to show. */
   url?: string;
 }
 

@@ -5,18 +5,18 @@ import { type AttributeName, RoleAttrMap } from '../RoleAttrMap';
 import { getSkillById } from '../SkillState';
 import { logBuff } from './log';
 
-/** From here on, an attribute is a state of the figure. */
+/** Attribute ids from this one up are role states. */
 const FIRST_STATE = RoleAttrMap.fight_state;
 
 export const isState = (attributeId: number): attributeId is number & ROLE_STATE => attributeId >= FIRST_STATE;
 
-/** A skill's field that a buff overrides while it lasts. */
+/** Returns the skill field that a buff overrides while it lasts. */
 export function overrideOf({ skill_id, skill_field, skill_value }: Buff) {
   const isSet = skill_id?.length && skill_field && Number.isFinite(skill_value);
   return isSet ? { skillIds: skill_id, field: skill_field, value: Number(skill_value) } : undefined;
 }
 
-/** Takes back what the last application changed. */
+/** Undoes the last application of a buff. */
 export function rollBackAtt(buff: Buff, carrier: Entity): void {
   const fighter = carrier[EAFCompType.Fighter];
   if (!fighter) return;
@@ -28,7 +28,7 @@ export function rollBackAtt(buff: Buff, carrier: Entity): void {
   if (attribute_id === undefined || !name || !nowAddAttValue) return;
   const { baseData } = fighter;
   changeAttValue(baseData, name as AttributeName, -nowAddAttValue);
-  // Hits have used up a part of it.
+  // Hits may have used up part of the shield.
   if (name === 'shield') baseData.shield = Math.max(0, baseData.shield ?? 0);
   if (isState(attribute_id)) RoleStateComp.removeEntityState(carrier, attribute_id);
   else FighterComp.updateUIHpByAttKey(carrier, baseData, name as AttributeName);

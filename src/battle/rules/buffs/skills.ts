@@ -10,7 +10,7 @@ const listsOf = (skills: SkillState) => ({
   passive: { items: skills.skillStateItems_passive, byId: skills.passiveSkillItemMap },
 });
 
-/** Skills that a fighter has as long as a buff lasts. */
+/** Grants the skills that last as long as a buff. */
 export function addBuffSkill(skills: readonly Pair[] | undefined, { skillState }: FighterComp): void {
   const { active, passive } = listsOf(skillState);
   for (const [id, level] of skills ?? []) {
@@ -30,7 +30,7 @@ export function removeBuffSkill(skills: readonly Pair[] | undefined, { skillStat
     const index = items.findIndex(isItem);
     if (index < 0) continue;
     items.splice(index, 1);
-    // The fighter may have the skill of its own, too.
+    // The fighter may also have the same skill without the buff.
     const other = items.find(isItem);
     if (other) byId.set(id, other);
     else byId.delete(id);

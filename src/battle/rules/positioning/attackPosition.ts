@@ -5,14 +5,14 @@ import { type Bounds, circleOf, type RangeCircle, radiusOf } from './ring';
 
 const TURN = 2 * Math.PI;
 
-/** Into [0, 2π). */
+/** Normalizes an angle to [0, 2π). */
 const wrap = (angle: number): number => ((angle % TURN) + TURN) % TURN;
 
-/** Half of the angle that a circle takes whose centre lies at a distance. */
+/** Returns half the angle that a circle covers, seen from the given distance to its centre. */
 const halfWidth = (distance: number, radius: number): number =>
   Math.acos((2 * distance ** 2 - radius ** 2) / (2 * distance ** 2));
 
-/** Whether someone stands in the way of a circle. */
+/** Returns whether a circle collides with any fighter. */
 export function isCollideWithEntities(
   fighters: readonly Entity[],
   point: Point,
@@ -26,7 +26,7 @@ export function isCollideWithEntities(
   });
 }
 
-/** The place at an angle (in radians, at most π) from a target, or one beside it when that is taken. */
+/** Returns the position at an angle (in radians, at most π) from the target, or a nearby one if that is taken. */
 export function getAttackPosition(
   angle: number,
   attackDistance: number,
@@ -58,7 +58,7 @@ export function getAttackPosition(
   return keepInside(point, ownRadius, bounds);
 }
 
-/** Someone near the ring: where, seen from its centre, and half of how wide. */
+/** A fighter near the ring: its angle and half its angular width, seen from the ring's centre. */
 interface Blocker {
   angle: number;
   half: number;
@@ -72,7 +72,7 @@ function blockersOf(others: readonly RangeCircle[], center: Point, radius: numbe
   });
 }
 
-/** An angle beside the blockers. One or two are passed on one side; among more a gap is looked for. */
+/** Finds an angle clear of the blockers. One or two are passed on one side; with more, it looks for a gap. */
 function passBlockers(angle: number, blockers: readonly Blocker[], ownHalf: number): number | undefined {
   const sidesOf = ({ angle: at, half }: Blocker) => [at - half - ownHalf, at + half + ownHalf] as const;
   if (blockers.length < 3) {

@@ -10,13 +10,13 @@ import { type Bounds, getSelfPosInRange } from './ring';
 
 const BEHIND = 1;
 
-/** Circle angle of what lies right before a fighter. */
+/** Returns the circle angle directly in front of a fighter. */
 export const getEntityFrontRotation = (entity: Entity): number =>
   ((entity[EAFCompType.Transform]?.rotation ?? 0) + 90) % 360;
 
 export const getEntityBackRotation = (entity: Entity): number => (getEntityFrontRotation(entity) + 180) % 360;
 
-/** Puts a fighter next to its target: behind it or, else, in front of it. */
+/** Teleports a fighter next to its target, behind it or in front of it. */
 export function flashTo(
   entity: Entity,
   target: Entity | null | undefined,
@@ -42,13 +42,13 @@ export function flashTo(
   else port.log.w('目标没有附件没有可用站位，需要切换目标');
 }
 
-/** Puts a fighter at a point. No move is pending afterwards. */
+/** Teleports a fighter to a point and cancels any pending move. */
 export function flashToPos(entity: Entity, point: Point | undefined, skill?: SkillItem, lookAt?: TransformComp): void {
   const transform = entity[EAFCompType.Transform];
   if (!transform || !point || !Number.isFinite(point.x) || !Number.isFinite(point.y)) return;
   const { x, y } = point;
   const [first, second, nodeName] = skill?.flash_effect ?? [];
-  // Told before the move: the first effect stays behind.
+  // Play this before the move, so that the first effect stays at the old position.
   if (first || second) fightPort.playFlashEf(entity, [first ?? '', second ?? ''], nodeName ?? '');
   transform.x = x;
   transform.y = y;
@@ -57,7 +57,7 @@ export function flashToPos(entity: Entity, point: Point | undefined, skill?: Ski
   if (lookAt) setRotation(transform, lookAt);
 }
 
-/** Puts a fighter away from where it stands, behind itself unless the skill says otherwise. */
+/** Teleports a fighter away, backwards unless the skill says otherwise. */
 export function flashOut(entity: Entity, fighters: readonly Entity[], skill: SkillItem, bounds?: Bounds): void {
   if (!skill.flash_out) {
     port.log.w(`闪现技能配置有误:${skill.id},${skill.desc ?? ''}`);

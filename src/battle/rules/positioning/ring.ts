@@ -3,13 +3,13 @@ import { CollisionUtil } from '../CollisionUtil';
 import { getPosInTarCircle, type Point } from '../facing';
 import { MathUtil, roundTo } from '../MathUtil';
 
-/** A fighter's place, or the room that a fight has. */
+/** The area of a fighter, or the bounds of a fight. */
 export interface RangeCircle {
   pos: Point;
   radius: number;
 }
 
-/** Absent: the fight has no bounds. */
+/** Null or undefined if the fight has no bounds. */
 export type Bounds = RangeCircle | null | undefined;
 
 export interface CentralAngles {
@@ -17,7 +17,7 @@ export interface CentralAngles {
   o2centralAngle: number;
 }
 
-/** Degrees between two places that a search tries, at most about. */
+/** Approximate maximum angle in degrees between two positions that a search tries. */
 const STEP = 10;
 
 // ── Circles ──
@@ -37,12 +37,12 @@ export const getPointInCircle = ({ pos, radius }: RangeCircle, degrees: number):
 const overlap = (a: RangeCircle, b: RangeCircle): boolean =>
   CollisionUtil.getDisPow(a.pos, b.pos) < (a.radius + b.radius) ** 2;
 
-/** The first obstacle that a circle overlaps; touching is allowed. */
+/** Returns the first obstacle that a circle overlaps. Touching is allowed. */
 export function checkCollision(circle: RangeCircle, obstacles: readonly RangeCircle[]): RangeCircle | undefined {
   return obstacles.find((obstacle) => overlap(circle, obstacle));
 }
 
-/** The circle's place, or the nearest one in the fight's room. */
+/** Returns the circle's position, clamped to the fight's bounds. */
 export function checkOutRangeCircle({ pos }: RangeCircle, bounds: Bounds): Point {
   const inside = bounds && getPosInTarCircle(pos, bounds.pos, bounds.radius);
   return inside ? { x: inside.x, y: inside.y } : pos;
@@ -51,8 +51,8 @@ export function checkOutRangeCircle({ pos }: RangeCircle, bounds: Bounds): Point
 const centralAngles = new Map<string, CentralAngles>();
 
 /**
- * How much of a ring a circle covers, and of the circle the ring, in degrees. Kept by the radii alone: the circle's
- * centre always lies on the ring.
+ * Returns the central angles, in degrees, of the intersection of a ring and a circle. The result is cached by the radii
+ * alone, because the circle's centre is always on the ring.
  */
 export function ccIntersectCentralAngle(ring: RangeCircle, circle: RangeCircle): CentralAngles | undefined {
   const { radius: r1 } = ring;
@@ -72,8 +72,8 @@ export function ccIntersectCentralAngle(ring: RangeCircle, circle: RangeCircle):
 // ── Free places ──
 
 /**
- * A free place on a ring around a circle, as near to the own place as can be found. Where the ring has none, narrower
- * rings are tried, down to `leastGap` from the circle. Who is inside of the ring stays where it is.
+ * Finds a free position on a ring around a circle, as close to `own` as possible. If the ring is full, smaller rings
+ * are tried, down to `leastGap` from the circle. A fighter already inside the ring stays where it is.
  */
 export function getPointInTarRange(
   own: RangeCircle,
@@ -133,19 +133,19 @@ const nearestTo = (point: Point, [first, second]: readonly Point[]): Point =>
 
 export const radiusOf = (entity: Entity): number => entity[EAFCompType.Motion]?.collisionRadius ?? 0;
 
-/** The fighter where it stands. */
+/** Returns the fighter's circle at its current position. */
 export function circleOf(entity: Entity): RangeCircle {
   const { x, y } = entity[EAFCompType.Transform]!;
   return { pos: { x, y }, radius: radiusOf(entity) };
 }
 
-/** Where the others are heading. */
+/** Returns the other fighters' circles at their destinations. */
 const obstaclesOf = (fighters: readonly Entity[], ...without: Entity[]): RangeCircle[] =>
   fighters
     .filter((entity) => !without.includes(entity) && entity[EAFCompType.MotionCtrl])
     .map((entity) => ({ pos: entity[EAFCompType.MotionCtrl]!.targetPos, radius: radiusOf(entity) }));
 
-/** Where a fighter can attack its target from. */
+/** Finds a position from which a fighter can attack its target. */
 export function getTargetPos(
   entity: Entity,
   target: Entity | null | undefined,
@@ -167,7 +167,7 @@ export function getTargetPos(
   return getPointInTarRange(own, around, obstacles, radius, range, fixedAngle, bounds, attackDistance / 2);
 }
 
-/** A place at a distance from where the fighter stands. Without an angle that is its own. */
+/** Finds a position at a distance from the fighter. Without an angle, it is the fighter's own position. */
 export function getSelfPosInRange(
   entity: Entity,
   fighters: readonly Entity[],

@@ -7,7 +7,7 @@ const SPEED = { jump: 10, sprint: 25 };
 
 type Done = () => void;
 
-/** Jumps to a point. Who isn't seen is there at once. */
+/** Jumps to a point. A fighter that is not visible arrives immediately. */
 export function jumpToV2(entity: Entity, point: Point, endCb?: Done): void {
   port.log.w('开始跳跃');
   const h = fightPort.getHeight(entity, point);
@@ -49,7 +49,7 @@ function arriveAt(entity: Entity, point: Point, endCb?: Done): void {
   endCb?.();
 }
 
-/** No walk is pending afterwards. */
+/** Sets the target so that no walk is pending afterwards. */
 function headFor(entity: Entity, { x, y }: Point): void {
   const ctrl = entity[EAFCompType.MotionCtrl];
   if (ctrl) set(ctrl, { targetPos: { x, y }, lastTarPos: { x, y } });

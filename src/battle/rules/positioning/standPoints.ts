@@ -2,17 +2,17 @@ import { cloneDeep } from 'es-toolkit';
 import type { Point } from '../facing';
 import { rowOf } from '../fightTables';
 
-/** Places for one side. They are taken from the end of a row. */
+/** Positions for one side, taken from the end of each row. */
 export interface StandRows {
   front: Point[];
   back: Point[];
 }
 
-/** By side: 1 the own one, 2 the enemy's. */
+/** Rows by side: 1 is the player's, 2 the enemy's. */
 export type StandPoints = Record<1 | 2, StandRows>;
 
 const DEFAULT_INTERVAL = 1.5;
-/** Places beside the first one, in the order in which they are taken. */
+/** Sideways offsets from the first position, in the order they are taken. */
 const LATERAL = [0, 1, -1, 2, -2];
 
 export function getCfgStandInternel(): number {
@@ -20,7 +20,7 @@ export function getCfgStandInternel(): number {
   return Number.isNaN(interval) ? DEFAULT_INTERVAL : interval;
 }
 
-/** The main axis on which `a` lies, seen from `b`. */
+/** Returns the dominant axis direction from `b` to `a`. */
 export function getDirFromPos(a: Point, b: Point): Point {
   const dx = a.x - b.x;
   const dy = a.y - b.y;
@@ -29,7 +29,7 @@ export function getDirFromPos(a: Point, b: Point): Point {
 
 const standPoints = new Map<string, StandPoints>();
 
-/** A copy, whose points may be used up. */
+/** Returns a copy, so the caller may remove points. */
 export function getStandPointsByMapIdAndPId(
   mapId: number,
   enemyPoint: Point,
@@ -45,7 +45,7 @@ export function getStandPointsByMapIdAndPId(
   return cloneDeep(points);
 }
 
-/** Two rows for each side, across the line between them. */
+/** Creates two rows for each side, perpendicular to the line between the sides. */
 export function createStandPointsV2(enemyPoint: Point, ownPoint: Point, direction: Point, interval = 1): StandPoints {
   const isAlongX = direction.y === 0;
   const step = (isAlongX ? direction.x : direction.y) * interval;
@@ -59,7 +59,7 @@ export function createStandPointsV2(enemyPoint: Point, ownPoint: Point, directio
   };
 }
 
-/** Places in rows, to be taken from the end of the list. */
+/** Creates a grid of positions, to be taken from the end of the list. */
 export function createGrid(center: Point, columns: number, rows: number, columnStep = 1, rowStep = 1): Point[] {
   const x = center.x + Math.round((columns * columnStep) / 4);
   const y = center.y - Math.round((rows * rowStep) / 4);

@@ -10,7 +10,7 @@ export const MS_PER_ATT_SPEED = 5;
 
 type Budget = SpecialEfConfig | null | undefined;
 
-/** Plays the next act of a skill. Answers the handles of its effects. */
+/** Plays the next act of a skill. Returns the handles of its effects. */
 export function releaseSkillEf(
   caster: Entity,
   attSpeed: number,
@@ -46,7 +46,7 @@ export function floatSkillName(caster: Entity, skill: SkillItem): void {
   skill.now_sp_cd = skill.sp_cd ?? 0;
 }
 
-/** How fast the caster's model plays an act. Models that aren't shown play none. */
+/** Returns the playback rate of an act on the caster's model, or undefined if the model is not shown. */
 function rateOf(caster: Entity, skill: SkillItem, animName: string, attSpeed: number): number | undefined {
   const node = caster[NODE];
   const model = caster[EAFCompType.ModelShowComp];
@@ -61,7 +61,7 @@ function rateOf(caster: Entity, skill: SkillItem, animName: string, attSpeed: nu
   return Math.ceil((1000 * duration) / wanted) / 1000;
 }
 
-/** What a skill does to the whole screen. Any of it costs one use of the budget. */
+/** Plays a skill's full-screen stunts. Together they cost one use of the budget. */
 export function playBattleStunt(budget: Budget, skill: SkillItem, caster: Entity, rate: number): void {
   if (!checkCanPlaySpecialEf(budget)) return;
   const { bsef_param = [], foggy = [], shock = [], time_slow = [] } = skill;

@@ -3,7 +3,7 @@ import type { SkillItem } from '../SkillItem';
 import type { SkillState } from '../SkillState';
 import { SkillType } from '../skillEnums';
 
-/** Takes up the skill that a fighter uses next: of those that are ready and paid for, the most important. */
+/** Selects the fighter's next skill: the highest-priority one that is ready and affordable. */
 export function searchBestInitiSkill({ skillState, baseData }: FighterComp): SkillItem | undefined {
   const { isPet, excludeSkillIds = [] } = skillState;
   const power = baseData.now_power ?? 0;

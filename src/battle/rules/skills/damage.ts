@@ -11,16 +11,16 @@ import { HitRollKind, PassiveTriggerType, SkillType } from '../skillEnums';
 import { probability } from './rolls';
 import { checkTarIsUnLimit } from './targets';
 
-/** What the hurt groups of a skill that accept a target come to. */
+/** The totals of a skill's damage groups that apply to a target. */
 export interface HurtAddInfo {
   realHurt: number;
-  /** Share of the attack, and what each level adds to it, in ten-thousandths. */
+  /** Fraction of the attack, in ten-thousandths. `hurtLvlAddRate` is added per skill level. */
   atkAddRate: number;
   hurtLvlAddRate: number;
   canHurt: boolean;
 }
 
-/** Passive skills that an event has raised, for their release. */
+/** Passive skills triggered by an event, for the caller to release. */
 export interface RaisedPassives {
   casterPassives: SkillItem[];
   targetPassives: SkillItem[];
@@ -31,7 +31,7 @@ export interface HurtResult extends RaisedPassives {
   hurtEffectType?: keyof typeof HurtEffectType;
 }
 
-/** Adds up the groups until the first that doesn't accept the target. */
+/** Adds up the damage groups, stopping at the first that does not apply to the target. */
 export function getSkillHurtAddInfo(
   skill: SkillItem,
   isSameCamp: boolean,
@@ -53,13 +53,13 @@ export function getSkillHurtAddInfo(
   return info;
 }
 
-/** In ten-thousandths. Damage divides it first and heals divide last; the order decides how the result rounds. */
+/** Returns the rate in ten-thousandths. Damage divides it first and heals divide last, which affects the rounding. */
 const rateOf = ({ lvl }: SkillItem, { atkAddRate, hurtLvlAddRate }: HurtAddInfo): number =>
   atkAddRate + lvl * hurtLvlAddRate;
 
 /**
- * Rolls a hit of a damaging skill. Every roll and every passive that is tried draws from the seeded source: their order
- * is what client and server agree on.
+ * Rolls a hit of a damaging skill. Every roll and every passive check draws from the seeded generator, so their order
+ * must be the same on client and server.
  */
 export function judgeAndCaculateHurtSkill(
   casterSkills: SkillState,
@@ -81,7 +81,7 @@ export function judgeAndCaculateHurtSkill(
     casterPassives.push(...combat.onTriggerPassive(casterSkills, trigger, params));
   const raiseOnTarget = (trigger: PassiveTriggerType) =>
     targetPassives.push(...combat.onTriggerPassive(defending.skillState, trigger));
-  /** An outcome that both sides may answer. */
+  /** Rolls an outcome that may trigger passives on both sides. */
   const passes = (
     kind: HitRollKind,
     outcome: HurtEffectType,
@@ -137,7 +137,7 @@ export function judgeAndCaculateHurtSkill(
 
 const letterOf = (outcome: HurtEffectType) => HurtEffectType[outcome] as keyof typeof HurtEffectType;
 
-/** At least a tenth of the attack comes through. */
+/** At least a tenth of the attack gets through the defence. */
 function afterDefence({ attack = 0, defy_defense_rate = 0 }: FighterData, target: FighterData): number {
   const { defendse = 0, defy_resist_rate = 0 } = target;
   const ignored = Math.min(1, Math.max(0, (defy_defense_rate - defy_resist_rate) / WHOLE));
@@ -150,13 +150,13 @@ function skillFactor({ skill_type }: SkillItem, a: FighterData, d: FighterData, 
   return factorOf((a.skill_add_rate ?? 0) + deadly, d.skill_mininjury_rate);
 }
 
-/** Some fighters take no more, or no less, from any hit. */
+/** Some fighters have an upper or lower limit on the damage of a single hit. */
 function withinLimits(hurt: number, { accept_hurt_max, accept_hurt_min }: FighterData): number {
   const capped = accept_hurt_max ? Math.min(hurt, accept_hurt_max) : hurt;
   return accept_hurt_min ? Math.max(capped, accept_hurt_min) : capped;
 }
 
-/** A cure rolls nothing. */
+/** Heals make no random rolls. */
 export function caculateCureSkill(
   skill: SkillItem,
   _caster: Entity,

@@ -8,7 +8,7 @@ export function subSkillHitDelay(entity: Entity, step = 100): void {
   for (const hit of pendingOf(entity)) hit.nowDelay -= step;
 }
 
-/** Takes out the hits that are due, the newest first. */
+/** Removes and returns the hits that are due, newest first. */
 export function getCanHitSkillInfos(entity: Entity): DelayedHit[] {
   const pending = pendingOf(entity);
   const due: DelayedHit[] = [];
@@ -18,7 +18,7 @@ export function getCanHitSkillInfos(entity: Entity): DelayedHit[] {
   return due;
 }
 
-/** What was to come doesn't, and its effects end. */
+/** Cancels the pending hits and stops their effects. */
 export function clearCanHitSkillInfos(entity: Entity): void {
   for (const { skillTLineEfIds } of pendingOf(entity).splice(0)) fightPort.stopSkillTimeLine(skillTLineEfIds);
 }

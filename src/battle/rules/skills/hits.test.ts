@@ -28,7 +28,7 @@ beforeEach(() => {
   });
   draws = vi.spyOn(MathUtil, 'seededRandomInt');
   draws.mockReset();
-  // No outcome but a hit, with the plain damage.
+  // Force a plain hit with no special outcome.
   draws.mockImplementation((_min, max) => (max === 12_000 ? 10_000 : 5000));
 });
 

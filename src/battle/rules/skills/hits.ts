@@ -28,7 +28,7 @@ import { judAndCaculBuff } from './skillBuffs';
 
 type Entities = readonly Entity[];
 
-/** Resolves one hit on all its targets. Answers the class that the skill summons. */
+/** Resolves one hit on all its targets. Returns the class that the skill summons, if any. */
 export function onHitCalculate(
   caster: Entity,
   skill: SkillItem,
@@ -48,7 +48,7 @@ export interface Strike {
   skill: SkillItem;
   target: Entity;
   fighters: Entities;
-  /** The hit of a released skill, not what a passive skill does in answer to an event. */
+  /** True for the hit of a released skill, false for a passive triggered by an event. */
   isReleased: boolean;
 }
 
@@ -57,7 +57,7 @@ interface Fighters {
   defender: FighterComp;
 }
 
-/** What a skill does to one target: buffs first, then the hurt or the heal with what follows from them. */
+/** Applies a skill to one target: buffs first, then the damage or heal and its consequences. */
 export function strike(hit: Strike): void {
   const { caster, skill, target, fighters, isReleased } = hit;
   const attacker = caster[EAFCompType.Fighter];
@@ -83,7 +83,7 @@ export function strike(hit: Strike): void {
   const isCure = skill.skill_hurt_type?.includes(HurtType.Cure);
   const outcome = (isCure ? cure : hurt)(hit, { attacker, defender }, added);
   const { record, stolen } = outcome;
-  // A passive skill may be its owner's last act.
+  // A dead fighter's passives may still deal damage, but its released skills do not.
   if (isReleased && attacker.isDead) record.hurt = 0;
   rollBack();
   release(caster, outcome.casterPassives, isReleased ? [target] : undefined, fighters);
@@ -124,7 +124,7 @@ interface Outcome extends RaisedPassives {
 
 function hurt(hit: Strike, { attacker, defender }: Fighters, added: HurtAddInfo): Outcome {
   const { caster, skill, target, fighters, isReleased } = hit;
-  // The hit of a passive skill that a report names answers itself to nothing.
+  // The hit of a passive skill that comes from a report triggers no passives itself.
   const isSilent = isReleased && skill.skill_type === SkillType.PassiveSkill;
   const { skillState, baseData } = attacker;
   const rolled = judgeAndCaculateHurtSkill(skillState, skill, caster, attacker, target, fighters, isSilent, added);

@@ -78,7 +78,7 @@ test.each([
 ])('threshold of passive $id against $params', ({ id, trigger, params, answers }) => {
   const { skillState } = fighterOf(fight.add({}, { passives: [id] }));
   expect(SkillProcceser.onTriggerPassive(skillState, trigger, params)).toHaveLength(answers ? 1 : 0);
-  // The draw comes before the threshold.
+  // The random draw happens before the threshold check.
   expect(draws).toHaveBeenCalledTimes(1);
 });
 

@@ -9,7 +9,7 @@ import { isDrawn } from './rolls';
 import { searchSkillTargetV2 } from './targets';
 
 const SECOND = 1000;
-/** Passive skills without a cool-down could raise each other for ever. */
+/** Passive skills without a cooldown could trigger each other forever. */
 const MAX_NESTING = 16;
 
 type Test = (value: number, threshold: number) => boolean;
@@ -17,7 +17,7 @@ type Test = (value: number, threshold: number) => boolean;
 const isSame: Test = (value, threshold) => value === threshold;
 const isMore: Test = (value, threshold) => value > threshold;
 
-/** How an event's number has to stand to the threshold of a passive skill. */
+/** How each trigger compares the event's value with the passive skill's threshold. */
 const tests: Partial<Record<PassiveTriggerType, Test>> = {
   [PassiveTriggerType.HpLow]: (share, threshold) => share < threshold,
   [PassiveTriggerType.HpHight]: (share, threshold) => share >= threshold,
@@ -28,7 +28,7 @@ const tests: Partial<Record<PassiveTriggerType, Test>> = {
   [PassiveTriggerType.HurtValueOverXPer]: isMore,
 };
 
-/** The passive skills that answer an event, in the order of their release. Each that may answer draws a number. */
+/** Returns the passive skills that an event triggers, in release order. Each candidate draws a random number. */
 export function onTriggerPassive(
   { skillStateItems_passive, isPet }: SkillState,
   trigger: PassiveTriggerType,
@@ -57,7 +57,9 @@ function isReached(trigger: PassiveTriggerType, params: readonly unknown[], thre
 
 let nesting = 0;
 
-/** Lets passive skills act, on their own targets or on those of the event. What they raise is released in between. */
+/**
+ * Releases passive skills on their own targets or on the event's. Passives that they trigger are released in between.
+ */
 export function releasePassiveSkill(
   _skillState: SkillState,
   passives: readonly SkillItem[],

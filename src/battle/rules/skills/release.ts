@@ -9,7 +9,7 @@ import { getSkillTarTypes, searchTarInSkillRangeV2 } from './targets';
 
 const SECOND = 1000;
 
-/** Lets time pass for a fighter's skills, its power and, if it is a summon, its life. */
+/** Advances a fighter's cooldowns, its power and, for a summon, its lifetime. */
 export function coolSkillCd(entity: Entity, step = 100, fighters: readonly Entity[] = []): void {
   const fighter = entity[EAFCompType.Fighter];
   if (!fighter) return;
@@ -20,11 +20,11 @@ export function coolSkillCd(entity: Entity, step = 100, fighters: readonly Entit
     if (item.now_sp_cd > 0) item.now_sp_cd -= step;
   }
   fighter.updateLiveTime(fighters);
-  // The dead gain nothing: full power would let their passive skills act.
+  // Dead fighters gain no power, because full power would trigger their passives.
   if (!fighter.isDead) FighterComp.changeNowPower(entity, step / SECOND, PowerChange.Time, fighters);
 }
 
-/** Uses the skill that the fighter has taken up. Hits of a report come as commands of their own. */
+/** Releases the fighter's selected skill. In a replay, the hits arrive as separate commands. */
 export function releaseSkill(
   skillState: SkillState,
   fighter: FighterComp,

@@ -24,7 +24,7 @@ export function probability(attacker: FighterData, defender: FighterData, kind: 
   return draw <= WHOLE * Math.min(1, Math.max(0, chances[kind](attacker, defender)));
 }
 
-/** A chance in ten-thousandths. */
+/** Rolls a chance given in ten-thousandths. */
 export function isDrawn(chance = 0): boolean {
   return MathUtil.seededRandomInt(1, WHOLE) <= chance;
 }

@@ -11,7 +11,7 @@ import { checkTarIsUnLimit } from './targets';
 
 const slots = [1, 2, 3] as const;
 
-/** The buffs that a skill puts on a target this time. Each chance draws a number, in the order of the slots. */
+/** Returns the buffs that a skill applies to a target this time. Each chance draws a random number, in slot order. */
 export function judAndCaculBuff(skill: SkillItem, caster: Entity, target: Entity): BuffSpec[] {
   const attacker = caster[EAFCompType.Fighter];
   const defender = target[EAFCompType.Fighter];
@@ -24,7 +24,7 @@ export function judAndCaculBuff(skill: SkillItem, caster: Entity, target: Entity
       ? 0
       : getFormulaValue(attacker.baseData, defender.baseData, checkUnAttKey(formula, [skillLv]));
 
-  /** None where the parameters say nothing. */
+  /** Returns undefined if the parameters are empty. */
   const test = (kind: StateConditionKind, [first, second]: readonly Cell[]): boolean | undefined => {
     if (kind === StateConditionKind.Formula) return !!evaluate(first);
     if (kind === StateConditionKind.Chance) return isDrawn(Number(evaluate(first)));
@@ -35,7 +35,7 @@ export function judAndCaculBuff(skill: SkillItem, caster: Entity, target: Entity
   };
 
   const specs: BuffSpec[] = [];
-  // The last condition decides. One that says nothing leaves the answer of the one before, be it another slot's.
+  // The last condition decides. An undefined result keeps the previous one, even if that came from another slot.
   let isFulfilled = false;
   for (const n of slots) {
     const id = skill[`state${n}_id`];

@@ -7,7 +7,7 @@ import { SkillRangeType, SkillTargetType, TargetLimit } from '../skillEnums';
 type Entities = readonly Entity[];
 type Compare = (a: Entity, b: Entity) => number;
 
-// The rules run on fighters: entities without the component never come through `filterCanSelectEntityFunc`.
+// Safe because `filterCanSelectEntityFunc` only lets entities with a Fighter component through.
 const fighterOf = (entity: Entity): FighterComp => entity[EAFCompType.Fighter]!;
 const placeOf = (entity: Entity): Point => entity[EAFCompType.Transform] ?? { x: 0, y: 0 };
 const enemyCampOf = (camp: number): CampType => (camp === CampType.Own ? CampType.Enemy : CampType.Own);
@@ -33,7 +33,7 @@ export function filterCanSelectEntityFunc(entity: Entity): boolean {
   return !!fighter && !fighter.isDead && !entity[EAFCompType.RoleState]?.unableBeAtk;
 }
 
-/** Fighters of a camp, and of a class when one is given. */
+/** Returns the fighters of a camp, optionally of one class only. */
 export function filterTargets(excludedId: number, entities: Entities, camp: number, clas = 0): Entity[] {
   return entities.filter((entity) => {
     const { campType, classType } = fighterOf(entity);
@@ -41,7 +41,9 @@ export function filterTargets(excludedId: number, entities: Entities, camp: numb
   });
 }
 
-/** The first of a camp in some order. Few enough keep the order of the list. */
+/**
+ * Returns the first `count` fighters of a camp by `compare`. If there are no more than that, they stay in list order.
+ */
 export function getEntitiesBySortFunc(
   excludedId: number,
   compare: Compare,
@@ -79,12 +81,12 @@ interface Search {
   own: number;
   enemy: number;
   count: number;
-  /** Those who may be chosen. */
+  /** The candidates. */
   from: Entities;
   params: readonly number[];
 }
 
-/** How each kind of skill finds its targets. None of them draws from the seeded source. */
+/** Target search for each target type. None of them draws from the seeded generator. */
 const searches: Partial<Record<SkillTargetType, (search: Search) => Entity[]>> = {
   [SkillTargetType.ClassPriority]: weakestOfClasses,
   [SkillTargetType.NearNEnemy]: ({ place, from, enemy, count }) => getNearEntities(place, from, enemy, count),
@@ -112,7 +114,7 @@ const searches: Partial<Record<SkillTargetType, (search: Search) => Entity[]>> =
     getEntitiesBySortFunc(caster.id, byMost('now_hp'), from, own, count),
 };
 
-/** Those on whom a skill is aimed, the main target first. */
+/** Returns a skill's targets, the main target first. */
 export function searchSkillTargetV2(caster: Entity, skill: SkillItem, fighters: Entities): Entity[] {
   const own = fighterOf(caster).campType;
   const params = skill.target_param ?? [];
@@ -130,7 +132,7 @@ export function searchSkillTargetV2(caster: Entity, skill: SkillItem, fighters: 
   );
 }
 
-/** Of the first class that the enemy has, the weakest fighter. */
+/** Returns the weakest fighter of the first listed class that the enemy has. */
 function weakestOfClasses({ from, own, params }: Search): Entity[] {
   const enemies = from.filter((entity) => fighterOf(entity).campType !== own);
   for (const clas of params) {
@@ -143,7 +145,7 @@ function weakestOfClasses({ from, own, params }: Search): Entity[] {
 const isSummon = (entity: Entity): boolean =>
   fighterOf(entity).fighterType === FighterType.CallMonster || fighterOf(entity).isSummonMonster;
 
-/** Different ones, each as likely. */
+/** Picks `count` distinct entities uniformly at random. */
 function someOf(entities: Entity[], count: number): Entity[] {
   if (entities.length <= count) return entities;
   const rest = [...entities];
@@ -152,7 +154,7 @@ function someOf(entities: Entity[], count: number): Entity[] {
 
 // ── The area of a skill ──
 
-/** Whether a part of a skill acts on someone. Without a limit it acts on nobody. */
+/** Returns whether a part of a skill affects a target. Without a limit it affects nobody. */
 export function checkTarIsUnLimit(limit: TargetLimit | undefined, isSameCamp: boolean, isSelf: boolean): boolean {
   switch (limit) {
     case TargetLimit.All:
@@ -170,12 +172,12 @@ export function checkTarIsUnLimit(limit: TargetLimit | undefined, isSameCamp: bo
   }
 }
 
-/** Whom the parts of a skill that hurt or heal act on. */
+/** Returns the target limits of the skill's damage and heal parts. */
 export function getSkillTarTypes({ hurt1_aims, hurt2_aims, hurt3_aims }: SkillItem): TargetLimit[] {
   return [hurt1_aims, hurt2_aims, hurt3_aims].filter((limit) => limit !== undefined && limit >= 0) as TargetLimit[];
 }
 
-/** Who stands in the area of a released skill, the nearest to its centre first. */
+/** Returns the fighters in a released skill's area, nearest to its centre first. */
 export function searchTarInSkillRangeV2(
   skill: SkillItem,
   caster: Entity,

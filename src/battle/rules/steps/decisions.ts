@@ -10,7 +10,7 @@ import { PassiveTriggerType } from '../skillEnums';
 
 type Entities = readonly Entity[];
 
-/** What each of the living does in a step: its passives of time, a walk into reach, the release of a skill. */
+/** Runs one step for each living fighter: timed passives, walking into range and releasing a skill. */
 export function oneLocalRoundFight(
   living: Entities,
   world: ECSWorld,
@@ -35,7 +35,7 @@ export function releaseTimePassives(entity: Entity, living: Entities, stepIndex:
   SkillProcceser.releasePassiveSkill(fighter.skillState, passives, fighter, entity, undefined, living);
 }
 
-/** The passives that answer to the time that has passed, to the fighter's HP or to its full power. */
+/** Returns the passives triggered by elapsed time, by the fighter's HP or by full power. */
 export function timePassives({ skillState, baseData }: FighterComp, stepIndex: number): SkillItem[] {
   if (skillState.skillStateItems_passive.length === 0) return [];
   const { now_hp = 0, hp = 0, now_power = 0, power = 0 } = baseData;
@@ -52,7 +52,7 @@ export function timePassives({ skillState, baseData }: FighterComp, stepIndex: n
 
 // ── Which skill, on whom ──
 
-/** The skill that the fighter has taken up, or takes up now. It then knows its targets, too. */
+/** Returns the fighter's selected skill, selecting one and its targets if necessary. */
 export function chooseSkill(entity: Entity, living: Entities, world: ECSWorld): SkillItem | undefined {
   const role = entity[EAFCompType.RoleState];
   if (role?.mustAtk) {
@@ -89,7 +89,7 @@ function chooseFreely(entity: Entity, living: Entities, world: ECSWorld): SkillI
   const excluded: number[] = [];
   skillState.excludeSkillIds = excluded;
   for (;;) {
-    // A skill in hand may be gone with the buff that lent it.
+    // The selected skill may have gone with the buff that granted it.
     let skill = getSkillById(skillState, skillState.nowSkillId);
     if (!skill) {
       skillState.nowSkillId = 0;
@@ -124,7 +124,7 @@ function takeUp(skillState: SkillState, skill: SkillItem | undefined): SkillItem
   return skill;
 }
 
-/** The first is the one to walk to. */
+/** Sets the targets. The fighter walks to the first one. */
 export function aim(entity: Entity, targets: Entities): void {
   const { skillState } = entity[EAFCompType.Fighter]!;
   const ctrl = entity[EAFCompType.MotionCtrl];
@@ -137,7 +137,9 @@ const isStanding = (entity: Entity | undefined): boolean => (entity?.[EAFCompTyp
 
 // ── Release ──
 
-/** True for a fighter that has a skill in hand, stands where it can use it and has a living target, to which it turns. */
+/**
+ * Returns whether the fighter has a selected skill, is in range and has a living target. Turns it towards the target.
+ */
 export function isReadyToRelease(entity: Entity, world: ECSWorld): boolean {
   const { skillState } = entity[EAFCompType.Fighter]!;
   if (!skillState.nowSkillId || !skillState.targetEId || entity[EAFCompType.MotionCtrl]?.lastTargetId) return false;

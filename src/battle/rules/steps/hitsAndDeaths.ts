@@ -16,7 +16,7 @@ import { SkillProcceser } from '../SkillProcceser';
 
 type Entities = readonly Entity[];
 
-/** How a fight stands. */
+/** The survivors and deaths after a step. */
 export interface LifeSummary {
   selfTeamAllDead: boolean;
   remainEnemyCount: number;
@@ -26,7 +26,7 @@ export interface LifeSummary {
 
 // ── Hits ──
 
-/** Deals the hits that are due. With a list for them, skills that summon do so. */
+/** Deals the hits that are due. Summoning skills only summon if a `summons` list is given. */
 export function dealSkillHit(living: Entities, world: ECSWorld, summons?: Entity[]): void {
   for (const entity of [...living]) {
     for (const { skill, targetIds } of takeDueHits(entity)) {
@@ -39,7 +39,7 @@ export function dealSkillHit(living: Entities, world: ECSWorld, summons?: Entity
   }
 }
 
-/** The hits that a fighter deals now, newest first. The dead deal none. */
+/** Yields the hits that a fighter deals now, newest first. A dead fighter deals none. */
 export function* takeDueHits(entity: Entity): Generator<{ skill: SkillItem; targetIds: readonly number[] }> {
   const fighter = entity[EAFCompType.Fighter];
   if (!fighter || fighter.isDead) {
@@ -54,14 +54,16 @@ export function* takeDueHits(entity: Entity): Generator<{ skill: SkillItem; targ
   }
 }
 
-/** A summoning skill is ready again when the life of its summon is over and its cool-down, too. */
+/** A summoning skill is ready again after its summon's lifetime plus its cooldown. */
 export function waitForSummon(skill: SkillItem): void {
   skill.now_cd = (skill.pet_duration ?? 0) * 1000 + skill.cd;
 }
 
 // ── Deaths ──
 
-/** What the dead leave behind. Reports announce their enemies here, local fights once these have fallen. */
+/**
+ * Cleans up after dead fighters. Replays announce enemy deaths here, local fights only after the death has been shown.
+ */
 export function dealFighterDead(fighters: Entities, _world: ECSWorld, isReport = false): void {
   const fallen: Entity[] = [];
   for (const entity of fighters) {
@@ -94,7 +96,7 @@ export function _checkAllFighterLifeInfo(fighters: Entities, ownCount: number, e
   return { selfTeamAllDead: own <= 0, remainEnemyCount: enemies, deadMonsEntityIds: fallen.map(({ id }) => id) };
 }
 
-/** At the end of a fight nobody waits for the last ones to fall. */
+/** Announces the remaining enemy deaths at the end of a fight, without waiting for them to be shown. */
 export function announceTheRest(fighters: Entities): void {
   const isWaiting = (fighter?: FighterComp) =>
     fighter?.campType === CampType.Enemy && fighter.isDead && !fighter.isNotifyedDead;

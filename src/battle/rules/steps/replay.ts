@@ -29,15 +29,15 @@ import { dealFighterDead } from './hitsAndDeaths';
 const TOLERANCE = 0.02;
 
 interface Replay {
-  /** In the order of the report's numbers, which begin with 1. Summons join at the end. */
+  /** Fighters in the report's index order, which starts at 1. Summons are appended. */
   units: Entity[];
   world: ECSWorld;
   budget: SpecialEfConfig | null | undefined;
-  /** Where in the report, for the log. */
+  /** Position in the report, for the log. */
   place: string;
 }
 
-/** Plays one round of a report: its choices, seeds, HP and power count; the client works out what there is to see. */
+/** Plays one round of a report. Choices, seeds, HP and power come from the report; the client computes the visuals. */
 export function playOnRoundV2(
   units: Entity[],
   round: Pt_b,
@@ -92,7 +92,7 @@ function move(actor: Entity, fighter: FighterComp, target: Entity | undefined, {
   }
 }
 
-/** Starts a skill, or lets it hit. False when the fighter doesn't have it. */
+/** Starts a skill or deals its hit. Returns false if the fighter does not have the skill. */
 function useSkill(
   { units, world, budget, place }: Replay,
   actor: Entity,
@@ -116,7 +116,7 @@ function useSkill(
   if (command.pet) {
     const count = units.length;
     fightPort.createCallerFighterByServer(command, units, world);
-    // Its HP comes from the report, too.
+    // A summon's HP also comes from the report.
     for (const summon of units.slice(count)) summon.lock = true;
   }
   return true;
@@ -134,7 +134,7 @@ function releasePassives({ units, place }: Replay, actor: Entity, fighter: Fight
   }
 }
 
-// ── What the server says ──
+// ── Server values ──
 
 function applyLog(units: readonly Entity[], log: Pt_skill_log): void {
   const actor = units[log.self_id - 1];
@@ -173,7 +173,7 @@ function showLog(
 
 function refreshBars(entity: Entity, fighter: FighterComp): void {
   const { now_hp = 0, hp = 0, now_power = 0 } = fighter.baseData;
-  // The HUD draws its bars anew from these values whenever power comes back.
+  // The HUD redraws its bars from these values whenever power regenerates.
   RoleInfoComp.updateHp(entity, now_hp, hp);
   RoleInfoComp.updateMp(entity, now_power);
   entity[EAFCompType.RoleHUDComp]?.uiCtrl?.refreshPowerBar(fighter);
