@@ -113,7 +113,7 @@ export class BattleModule extends Module implements BattleParts {
   readonly showTransMask = (): void => this.overlay.showTransMask();
   readonly hideTransMask = (): void => this.overlay.hideTransMask();
 
-  // ── Fights that the server has fought ──
+  // ── Replayed fights ──
 
   readonly initCommandFight = this.reports.initCommandFight;
   readonly startCommandFight = this.reports.startCommandFight;
@@ -181,7 +181,7 @@ export class BattleModule extends Module implements BattleParts {
   readonly openDropDetails = this.hangUp.openDropDetails;
   readonly openMatchRanking = this.hangUp.openMatchRanking;
 
-  // ── For developers ──
+  // ── Debugging ──
 
   enableBuffLog(): void {
     this.logsBuffs = true;

@@ -54,7 +54,7 @@ export class FightDataUtil {
   static readonly getAttForStr = formulas.getAttForStr;
   static readonly formulaChars = formulas.formulaChars;
 
-  // ── Where a fight takes place ──
+  // ── Fight area ──
 
   /** The fight area is the same for any number of fighters. */
   static getFightRangeCircle({ x, y }: Point, _count?: number): { pos: Point; radius: number } {

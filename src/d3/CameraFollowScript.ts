@@ -23,7 +23,7 @@ export class CameraFollowScript extends Component3D {
   isFollow = false;
   private readonly place = new Vector3();
 
-  // ── Whom it follows ──
+  // ── Follow target ──
 
   follow_bind(sprite: Sprite3D): void {
     this.isFollow = true;
@@ -59,7 +59,7 @@ export class CameraFollowScript extends Component3D {
     owner.transform.setPosition(at.x, at.y, at.z);
   }
 
-  // ── From where ──
+  // ── Camera offset ──
 
   setFollowLerp([x, y, z]: Offset): void {
     this.followLerp.set(x, y, z);

@@ -93,7 +93,7 @@ export class D3Mgr extends Module {
     }
   }
 
-  // ── Made by code ──
+  // ── Objects built in code ──
 
   createEmptyScene(): Scene3D {
     const scene = new Scene3D();
@@ -112,7 +112,7 @@ export class D3Mgr extends Module {
     return createSphere(radius);
   }
 
-  // ── Meshes, materials and textures that nobody uses ──
+  // ── Unused meshes, materials and textures ──
 
   destroyUnUseD3Res(): void {
     if (this.isSweepPending) timer.runCallLater(this, this.sweepLater);

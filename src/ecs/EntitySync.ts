@@ -78,7 +78,7 @@ export class EntitySync {
     for (const uid of [...this.canShowOtherPlayers.keys()]) this.freeOtherPlayer(uid);
   }
 
-  // ── The leader's place ──
+  // ── Leader position ──
 
   startPosSyncLoop(): void {
     timer.loop(SYNC_MS, this, this.posSyncLoop);
@@ -97,7 +97,7 @@ export class EntitySync {
     this.lastSyncPos = at;
   }
 
-  // ── How many players there are ──
+  // ── Crowd limit ──
 
   startPlayerUpdateLoop(): void {
     timer.frameLoop(COUNT_FRAMES, this, this.updateShowLoop);

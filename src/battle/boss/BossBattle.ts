@@ -164,7 +164,7 @@ export abstract class BossBattle {
     return MapUtitl.ins.getPointsById(this.curMapId, CAMERA_LOOK_AT)[0];
   }
 
-  // ── Meanwhile ──
+  // ── During the fight ──
 
   /** Replaces any earlier callback for the same entity. */
   listenEntityMoveEnd(entityId: number, callback: () => void): void {

@@ -59,7 +59,7 @@ export class SingleBossBattle extends BossBattle {
     timer.clear(this, this.fightLoop);
   }
 
-  // ── The fallen ──
+  // ── Deaths ──
 
   private waitForRevival(entityId: number): void {
     const { bossEntity } = this;

@@ -149,7 +149,7 @@ export class FieldRoad {
     m.main_m.isShowHandIncome();
   };
 
-  // ── The stage's own fight ──
+  // ── Stage fight ──
 
   readonly onChallengeBtnClick = (): void => {
     if (this.parts.stage.chapterEnd) void m.map.show_world();

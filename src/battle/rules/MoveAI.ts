@@ -21,7 +21,7 @@ export class MoveAI {
     MoveAI.posRangeCircle = null;
   }
 
-  // ── Into reach ──
+  // ── Moving into range ──
 
   /** Moves the fighter one step towards its target. Clears the walk target once the fighter is in range. */
   static gotoSkillTarFighter(
@@ -86,7 +86,7 @@ export class MoveAI {
   static readonly getAttackPosition = attack.getAttackPosition;
   static readonly isCollideWithEntities = attack.isCollideWithEntities;
 
-  // ── Flashes, jumps and sprints ──
+  // ── Teleports, jumps and sprints ──
 
   static readonly flashTo = flash.flashTo;
   static readonly flashToPos = flash.flashToPos;
@@ -102,7 +102,7 @@ export class MoveAI {
   static readonly getEntityFrontRotation = flash.getEntityFrontRotation;
   static readonly getEntityBackRotation = flash.getEntityBackRotation;
 
-  // ── Where teams stand ──
+  // ── Team positions ──
 
   static readonly createGrid = stands.createGrid;
   static readonly getDirFromPos = stands.getDirFromPos;

@@ -14,7 +14,7 @@ import * as targets from './skills/targets';
 
 /** Runs skills, from choosing one to resolving its hits. */
 export class SkillProcceser {
-  // ── Which skill, and on whom ──
+  // ── Skill and target selection ──
 
   static readonly searchBestInitiSkill = choice.searchBestInitiSkill;
   static readonly getNormalSkill = choice.getNormalSkill;

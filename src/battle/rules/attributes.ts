@@ -27,7 +27,7 @@ export function attList2AttObj(list: readonly Pt_AttList[]): FighterData {
   return record;
 }
 
-// ── Records out of the tables ──
+// ── Records from the tables ──
 
 /** Returns every attribute at its initial value, with the pairs added. */
 export function analyzeClassAttribute(pairs: readonly Pair[]): FighterData {

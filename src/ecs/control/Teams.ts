@@ -56,7 +56,7 @@ export class Teams {
   readonly getMonsterEnemy = (clasId: number): Entity | undefined =>
     this.enemys.find((entity) => entity[EAFCompType.RoleInfoComp]?.clasId === clasId);
 
-  // ── The own team ──
+  // ── The player's team ──
 
   readonly getSelfTeamCfg = async (): Promise<FighterConfig[]> => {
     const reply = await ask(StageMsg.getWarHeroAtt, { id: 1 });

@@ -36,7 +36,7 @@ export abstract class BaseHud<UI extends DisplayNode = DisplayNode> extends UIPa
     this.isInited = false;
   }
 
-  // ── Of the HUD system ──
+  // ── Called by the HUD system ──
 
   initHud(root: DisplayNode, entity: Entity): void {
     this.root = root;
@@ -58,7 +58,7 @@ export abstract class BaseHud<UI extends DisplayNode = DisplayNode> extends UIPa
   /** Called when the entity's model is tapped. */
   abstract onClick(entity: Entity): void;
 
-  // ── Of the fights ──
+  // ── Called by fights ──
 
   showHud(): void {
     if (!this.isShow()) this.root?.addChild(this.ui);

@@ -57,7 +57,7 @@ export class RoleHUDUIView extends BaseRoleHud<RoleHUDViewUI> implements Named {
     super.initHud(root, entity);
   }
 
-  // ── Place of the name ──
+  // ── Name position ──
 
   get nameArea(): NameArea | undefined {
     const { ui } = this;

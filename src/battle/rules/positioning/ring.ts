@@ -69,7 +69,7 @@ export function ccIntersectCentralAngle(ring: RangeCircle, circle: RangeCircle):
   return angles;
 }
 
-// ── Free places ──
+// ── Free positions ──
 
 /**
  * Finds a free position on a ring around a circle, as close to `own` as possible. If the ring is full, smaller rings
@@ -129,7 +129,7 @@ const rounded = ({ x, y }: Point): Point => ({ x: roundTo(x, 3), y: roundTo(y, 3
 const nearestTo = (point: Point, [first, second]: readonly Point[]): Point =>
   second && CollisionUtil.getDisPow(point, second) < CollisionUtil.getDisPow(point, first!) ? second : first!;
 
-// ── Of fighters ──
+// ── Fighter positions ──
 
 export const radiusOf = (entity: Entity): number => entity[EAFCompType.Motion]?.collisionRadius ?? 0;
 

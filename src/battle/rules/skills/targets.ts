@@ -26,7 +26,7 @@ const byDistanceTo =
   (a, b) =>
     CollisionUtil.getDisPow(place, placeOf(a)) - CollisionUtil.getDisPow(place, placeOf(b));
 
-// ── Who may be chosen ──
+// ── Valid targets ──
 
 export function filterCanSelectEntityFunc(entity: Entity): boolean {
   const fighter = entity[EAFCompType.Fighter];

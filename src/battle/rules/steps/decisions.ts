@@ -50,7 +50,7 @@ export function timePassives({ skillState, baseData }: FighterComp, stepIndex: n
   return [...raised];
 }
 
-// ── Which skill, on whom ──
+// ── Skill and target selection ──
 
 /** Returns the fighter's selected skill, selecting one and its targets if necessary. */
 export function chooseSkill(entity: Entity, living: Entities, world: ECSWorld): SkillItem | undefined {
