@@ -56,7 +56,7 @@ export class MotionBlur {
   private place(scene: Scene3D, { fieldOfView }: Camera3D): void {
     const { camera, plane } = this.screen!;
     camera.fieldOfView = fieldOfView;
-    const high = Math.tan((fieldOfView * Math.PI) / 360);
+    const high = Math.tan((camera.shownFieldOfView * Math.PI) / 360);
     plane.transform.localScale = plane.transform.localScale.set((high * stage.width) / stage.height, 1, high);
     scene.addChild(camera);
     scene.addChild(plane);

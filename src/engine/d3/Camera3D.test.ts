@@ -1,9 +1,10 @@
-import { expect, test } from 'vitest';
+import { expect, onTestFinished, test } from 'vitest';
 import { stage } from '#engine';
 import { Camera3D } from './Camera3D';
 import { Vector3 } from './math';
 import { Scene3D } from './Scene3D';
 import { Sprite3D } from './Sprite3D';
+import { RenderTexture } from './Texture3D';
 
 test.each([false, true])(
   'a stage point gives the ray on which the point lies that shows there (orthographic: %s)',
@@ -45,4 +46,18 @@ test('a scene finds its cameras in the order of the tree, also those that come a
   expect(scene.cameras).toEqual([outer, inner]);
   outer.destroy();
   expect(scene.cameras).toEqual([]);
+});
+
+test('a tall stage shows the same width at the same scale, and a small texture is not affected', () => {
+  const camera = new Camera3D();
+  const fromMiddle = () => {
+    const { x, y } = camera.worldToStage(new Vector3(2, 1, -9));
+    return [Math.round(x - stage.width / 2), Math.round(y - stage.height / 2)];
+  };
+  const asDesigned = fromMiddle();
+  stage.size(stage.designWidth, 1624);
+  onTestFinished(() => void stage.size(stage.designWidth, stage.designHeight));
+  expect(fromMiddle()).toEqual(asDesigned);
+  camera.renderTarget = new RenderTexture(256, 512);
+  expect(camera.shownFieldOfView).toBe(camera.fieldOfView);
 });

@@ -1,4 +1,4 @@
-import { Matrix4, OrthographicCamera, PerspectiveCamera, Vector4 } from 'three';
+import { MathUtils, Matrix4, OrthographicCamera, PerspectiveCamera, Vector4 } from 'three';
 import { stage } from '#engine';
 import { type Color, Ray, Vector3 } from './math';
 import { Sprite3D } from './Sprite3D';
@@ -9,7 +9,7 @@ const clip = new Vector4();
 const unproject = new Matrix4();
 
 export class Camera3D extends Sprite3D {
-  /** Vertical, in degrees. */
+  /** Vertical, in degrees. On a stage taller than its design it spans the design height; see `shownFieldOfView`. */
   fieldOfView = 60;
   nearPlane = 0.3;
   farPlane = 1000;
@@ -67,6 +67,14 @@ export class Camera3D extends Sprite3D {
     return width / height;
   }
 
+  /** The vertical angle that is drawn. A camera that fills a tall stage sees more above and below, and the same width. */
+  get shownFieldOfView(): number {
+    const { width, height } = this.viewport;
+    if (width !== stage.width || height !== stage.height || height <= stage.designHeight) return this.fieldOfView;
+    const halfHeight = Math.tan(MathUtils.degToRad(this.fieldOfView / 2)) * (height / stage.designHeight);
+    return 2 * MathUtils.radToDeg(Math.atan(halfHeight));
+  }
+
   /** Where a point of the world shows, in the stage's points. `z` is below 1 when it lies in front of the camera. */
   worldToStage(point: Vector3, out = new Vector3()): Vector3 {
     const camera = this.toThree();
@@ -96,7 +104,7 @@ export class Camera3D extends Sprite3D {
     const { aspectRatio, nearPlane, farPlane } = this;
     const camera = this.orthographic ? this.parallel : this.perspective;
     if (camera instanceof PerspectiveCamera) {
-      camera.fov = this.fieldOfView;
+      camera.fov = this.shownFieldOfView;
       camera.aspect = aspectRatio;
     } else {
       camera.top = this.orthographicVerticalSize / 2;
