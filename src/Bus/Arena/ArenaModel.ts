@@ -177,19 +177,25 @@ export class ArenaModel {
     });
   };
 
-  readonly send_Battle_Normal = (id = 1, callback?: OnReply<ArenaMsg.REQ_FIGHT_COMMAND>): void =>
+  /** On a slow line the overlay asks while the popup's request is still in flight. One reply then serves both. */
+  private readonly awaitingReport: OnReply<ArenaMsg.REQ_FIGHT_COMMAND>[] = [];
+
+  readonly send_Battle_Normal = (id = 1, callback?: OnReply<ArenaMsg.REQ_FIGHT_COMMAND>): void => {
+    if (callback) this.awaitingReport.push(callback);
     m.netMgr.request2(
       Arena_PROTO.REQ_FIGHT_COMMAND,
       { id },
       (reply) => {
         this.battleCommand = reply.war_command ?? undefined;
-        callback?.(reply);
+        for (const waiting of this.awaitingReport.splice(0)) waiting(reply);
       },
       () => {
+        this.awaitingReport.length = 0;
         m.arena_m.isBattleing = false;
         m.uiMgr.hideUI('ArenaBattle');
       },
     );
+  };
 
   /** The fight also ends if the result is refused; `onRefused` then takes the player back. */
   readonly send_Battle_Reward = (callback?: OnReply<ArenaMsg.REQ_FIGHT_RESULT>, onRefused?: () => void): void =>

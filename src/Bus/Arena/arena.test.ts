@@ -103,6 +103,15 @@ test('an opponent who comes after the search was called off starts no fight', as
   expect([onEnemy.mock.calls.length, m.arena_m.isBattleing]).toEqual([1, true]);
 });
 
+test('the overlay gets the report that the popup has asked for, when it opens before the reply', async () => {
+  client.line.answer(ArenaMsg.REQ_FIGHT_COMMAND, {});
+  const onReport = vi.fn();
+  m.arena_m.requestFight();
+  m.arena_m.send_Battle_Normal(1, onReport);
+  await client.idle();
+  expect([asked(), onReport.mock.calls.length]).toEqual([[ArenaMsg.REQ_FIGHT_COMMAND], 1]);
+});
+
 test('a friend is fought only by somebody who is free', async () => {
   const { arena_m } = m;
   client.line.answer(ArenaMsg.fightFriend, { is_win: 1, role_name: 'bob' });
