@@ -9,9 +9,9 @@ const item = { nano: 200102, geneShard: 200103, alloy: 200151, crystal: 200152, 
  * level would need. Each boss is the source of one material.
  */
 export const guildBosses = [
-  { name: '破城巨猿', body: 1114, level: 20, seconds: 120, material: item.alloy },
+  { name: '围城主机', body: 1115, level: 20, seconds: 120, material: item.alloy },
   { name: '噬墙虫后', body: 1111, level: 45, seconds: 240, material: item.catalyst },
-  { name: '围城主机', body: 1115, level: 70, seconds: 480, material: item.crystal },
+  { name: '破城巨猿', body: 1114, level: 70, seconds: 480, material: item.crystal },
 ].map(({ seconds, ...boss }, index) => {
   const firstDrop = 600_841 + 5 * index;
   return {

@@ -41,7 +41,7 @@ const courses: readonly Course[] = [
     genes: [41_004, 41_005],
     bosses: [
       ['熔火猎犬', 'hellHound', '训练场换过七次围栏，都是被它烧穿的。'],
-      ['雷鸣巨狼', 'stormWolf', '基地一半的电来自它，另一半用来关住它。'],
+      ['战争猿王', 'warlordApe', '旁听了十年战术课，如今成绩比教官还好。'],
     ],
   },
   {
@@ -60,7 +60,7 @@ const courses: readonly Course[] = [
     stage: stageId(4, CHEST_STAGES[1]!),
     genes: [41_008, 41_009],
     bosses: [
-      ['战争猿王', 'warlordApe', '旁听了十年战术课，如今成绩比教官还好。'],
+      ['雷鸣巨狼', 'stormWolf', '基地一半的电来自它，另一半用来关住它。'],
       ['黄金教官', 'goldenMech', '最后一门考试。它的评分表上只有“再来”。'],
     ],
   },
