@@ -95,7 +95,7 @@ export default (
       color={text.green}
       {...heavy}
     />
-    <FightButtons name="list_help" right={267} bottom={22} />
+    <FightButtons name="list_help" right={267} bottom={36} />
     <DangerButton var="btn_exit" left={20} bottom={50} width={150} height={60} />
     <SecondaryButton var="btn_victoryRay" right={20} bottom={50} width={170} height={60} labelSize={size.normal} />
   </view>

@@ -56,8 +56,8 @@ export default (
       color={text.green}
       {...heavy}
     />
-    <SideButton var="btn_inspire" skin="uiRes/headicon/icon_hearten.png" label="鼓 舞" right={124} bottom={22} />
-    <SideButton var="btn_chat" skin="uiRes/headicon/icon_chat.png" label="聊 天" right={12} bottom={22} />
+    <SideButton var="btn_inspire" skin="uiRes/headicon/icon_hearten.png" label="鼓 舞" right={124} bottom={36} />
+    <SideButton var="btn_chat" skin="uiRes/headicon/icon_chat.png" label="聊 天" right={12} bottom={36} />
     <DangerButton var="btn_exit" label="退 出" left={20} bottom={50} width={150} height={60} />
   </view>
 );

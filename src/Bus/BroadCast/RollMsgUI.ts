@@ -1,4 +1,5 @@
-import { Ease, NodeEvent, set, timer } from '#engine';
+import { Ease, NodeEvent, set, stage, timer } from '#engine';
+import { MainViewState } from '#src/Bus/MainView/mainTypes';
 import { GameUtil } from '#src/framework/game/GameUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { RollMsgUI as RollMsgScene } from '#src/ui/scenes/broadCast/RollMsgUI';
@@ -88,7 +89,10 @@ export class RollMsgUI extends UIPanel<RollMsgScene> {
   }
 
   private keepClear(): void {
-    this.ui.y = m.uiMgr.isShowing('ETabUIView') ? TOP_IN_WINDOW : TOP;
+    const { ui } = this;
+    if (m.uiMgr.isShowing('ETabUIView')) ui.y = TOP_IN_WINDOW;
+    // Fights have their panels and the boss's name at the top, and leave the bottom edge free.
+    else ui.y = m.main_m.curViewState === MainViewState.NONE ? stage.height - ui.height : TOP;
   }
 
   private roll(): void {
