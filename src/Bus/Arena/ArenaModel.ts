@@ -178,7 +178,7 @@ export class ArenaModel {
   };
 
   /** On a slow line the overlay asks while the popup's request is still in flight. One reply then serves both. */
-  private readonly awaitingReport: OnReply<ArenaMsg.REQ_FIGHT_COMMAND>[] = [];
+  private readonly awaitingReport: NonNullable<OnReply<ArenaMsg.REQ_FIGHT_COMMAND>>[] = [];
 
   readonly send_Battle_Normal = (id = 1, callback?: OnReply<ArenaMsg.REQ_FIGHT_COMMAND>): void => {
     if (callback) this.awaitingReport.push(callback);
