@@ -23,11 +23,11 @@ import { LD3SkinMgr } from '#src/ui/skin/LD3SkinMgr';
 import { LSkinMgr } from '#src/ui/skin/LSkinMgr';
 
 declare global {
-  /** The application object of both programs. */
+  /** The application object, shared by the boot program and the game program. */
   var app: EGFApp;
 }
 
-/** In the order in which they start. */
+/** The framework's managers, in start order. */
 const frameworkModules: readonly (ModuleClass | readonly [type: ModuleClass, argument: unknown])[] = [
   EnvMgr,
   ErrMgr,
@@ -49,7 +49,7 @@ const frameworkModules: readonly (ModuleClass | readonly [type: ModuleClass, arg
   QvPlatformAdapter,
 ];
 
-/** The boot program: the engine and the framework's managers, the last of which starts everything else. */
+/** The boot program. Starts the engine and the framework's managers; the last manager starts everything else. */
 export class AppLogin {
   private engine!: RunningEngine;
 

@@ -5,7 +5,7 @@ import { getItem, setItem } from '#src/framework/util/storage';
 
 const DEVICE_KEY = 'imei';
 
-/** The record of a page that is served together with its API: a browser that plays on this machine. */
+/** Environment for a page that is served by the same host as its API, as in local play. */
 export class PageEnv extends H5Env {
   override httpUrl = `${location.origin}/api`;
   override game_channel_id = 1;
@@ -13,7 +13,7 @@ export class PageEnv extends H5Env {
   override sdk = new PageSdk();
   override pub = '开发版本 | 本机服务器 | 适合16周岁以上用户';
 
-  /** Browsers have no device number, so each keeps a random one. */
+  /** Browsers have no device id, so a random one is generated and stored. */
   override nativeBridge(name: string): unknown {
     if (name !== 'getImei') return undefined;
     const id = getItem(DEVICE_KEY) ?? GetUUID();

@@ -1,7 +1,7 @@
 import { pickBy } from 'es-toolkit';
 import { EBuildType, EChannelId, type EnvRecord } from '#src/framework/env/Env';
 
-/** What Vite hands over from its mode, the `.env` files and the environment. `.env.example` explains each setting. */
+/** Build settings that Vite takes from its mode, the `.env` files and the environment. See `.env.example`. */
 export interface BuildSettings {
   readonly PROD: boolean;
   readonly VITE_API_URL?: string;

@@ -20,7 +20,7 @@ if (shell) {
   globalThis.env ??= set<EnvRecord>(new PageEnv(), build);
 }
 
-// On a phone there is no other way to the console.
+// Phones have no developer tools, so "?console" opens an in-page console.
 if (!shell && new URLSearchParams(location.search).has('console')) (await import('eruda')).default.init();
 
 await new AppLogin().startUp();

@@ -11,7 +11,7 @@ import { LUIBaseComp, UIBaseComp } from '#src/ui/view/UIBaseComp';
 import { UIPanel } from '#src/ui/view/UIPanel';
 import { WaitChangeUIView } from '#src/ui/wait/WaitChangeUIView';
 
-/** For the console, and for scripts that a page loads beside the two programs, which import these as modules. */
+/** Exposed as globals for the console and for extra page scripts. The two programs import these as modules. */
 const published = {
   WaitChangeUIView,
   LoadingUIViewV2,

@@ -1,7 +1,7 @@
 declare global {
   /** Every manager by its registry name; each manager's file adds its own line. */
   interface Modules {}
-  /** The one way to another manager, asked at the time of the call. */
+  /** The manager registry. Always look another manager up here at the time of the call. */
   var m: Modules;
 }
 

@@ -1,7 +1,7 @@
 import './registry';
 import { LOG_LEVEL, Log } from './app/Log';
 
-// What every unit test finds as the client's own globals: an empty registry and a log that writes nothing.
+// Globals for every unit test: an empty registry and a silent log.
 globalThis.m = {} as Modules;
 globalThis.ELog = new Log({ ...console });
 ELog.logLv = LOG_LEVEL.NOLOG;

@@ -10,7 +10,7 @@ export function setManagers(managers: StandIns): void {
 
 const nothing = (): undefined => undefined;
 
-/** The features that the 3D world asks, for a player who wears nothing special and has changed no setting. */
+/** Stand-ins for the features that the 3D world reads, for a player with no special outfit and default settings. */
 export const plainFeatures = (): StandIns => ({
   setting_m: { onShadow: true },
   epithet: {},

@@ -1,6 +1,6 @@
 import { vi } from 'vitest';
 
-/** For `afterAll`: test files share their globals. */
+/** Call this in `afterAll`, because test files share their globals. */
 export function restoreAll(): void {
   vi.useRealTimers();
   vi.restoreAllMocks();

@@ -4,7 +4,7 @@ type Args = readonly unknown[];
 type Target = DisplayNode | null | undefined;
 type Callback = Listener | null | undefined;
 
-/** `once` registers for one delivery; `replace` first takes off the same callback of the same caller. */
+/** `once` listens for one event only. `replace` first removes the same callback of the same caller. */
 type Binder = (
   target: Target,
   callback: Callback,
@@ -36,7 +36,7 @@ const remover =
     else ELog.w(`绑定失效,目标:${textOf(target)},移除事件回调:${callback}`);
   };
 
-/** The binder with the argument list before the once flag. */
+/** Wraps a binder so that it takes `args` before `once`. */
 const argsFirst =
   (bind: Binder) =>
   (target: Target, callback: Callback, caller?: unknown, args?: Args, once?: boolean, replace?: boolean): void =>
@@ -62,7 +62,7 @@ export const EngineUtil = {
   bindDragMoveEvent: binder(NodeEvent.DRAG_MOVE, '拖拽回调'),
   bindDragEndEvent: binder(NodeEvent.DRAG_END, '拖拽回调'),
 
-  /** With `all`, every other click listener of the node goes, too. */
+  /** With `all`, also removes every other click listener of the node. */
   removeClickEvent(
     target: Target,
     callback: Callback,
@@ -82,7 +82,7 @@ export const EngineUtil = {
   removeDragMoveEvent: remover(NodeEvent.DRAG_MOVE),
   removeDragEndEvent: remover(NodeEvent.DRAG_END),
 
-  /** A handler that hears only events of one kind. */
+  /** Creates a handler that is called only for events of one kind. */
   createEventHandler(
     caller: unknown,
     callback: ((event: { readonly kind: string }, extra?: unknown) => void) | null | undefined,
@@ -100,7 +100,7 @@ export const EngineUtil = {
     return (node?.getChildByName(name) as T | null | undefined) ?? null;
   },
 
-  /** Makes a horizontal list as wide as its items, and puts it into the middle of the container. */
+  /** Sizes a horizontal list to its items and centres it in the container. */
   resetListWidth(count: number, list: List, max = 5, cellWidth = 92, container?: DisplayNode | null): void {
     const shown = Math.min(count, max);
     list.width = Math.max(0, shown * (list.cellWidth || cellWidth) + (shown - 1) * list.spaceX);

@@ -5,13 +5,13 @@ type Tap<Item> = (item: Item, index: number, event: NodePointerEvent) => unknown
 
 export interface CellHandlers<Children, Item> {
   readonly draw?: (cell: Children, item: Item, index: number) => void;
-  /** A tap anywhere on a cell, its buttons included. */
+  /** Called for a tap anywhere on a cell, including its buttons. */
   readonly tap?: Tap<Item>;
-  /** Taps on children of a cell, by the child's name. */
+  /** Tap handlers for a cell's children, by child name. */
   readonly buttons?: { readonly [Name in keyof NoInfer<Children>]?: Tap<Item> };
 }
 
-/** What a tap on each button does for the item that its cell shows now. */
+/** Each button's tap handler for the item that its cell currently shows. */
 const actions = new WeakMap<DisplayNode, (event: NodePointerEvent) => unknown>();
 
 function setAction(button: DisplayNode, action: (event: NodePointerEvent) => unknown): void {

@@ -21,7 +21,7 @@ export type CellList<Children = unknown> = Cells<unknown extends Children ? Disp
 /** The named children of a node, and the node itself as `node`. */
 export type ChildrenOf<Node> = (Node extends Has<infer Children> ? Children : unknown) & { readonly node: Node };
 
-/** What `cellsOf` passes to `draw` for this list. */
+/** The cell type that `cellsOf` passes to `draw` for this list. */
 export type CellOf<Owner extends Cells<unknown>> = ChildrenOf<Owner['$cell']>;
 
 /**

@@ -1,4 +1,4 @@
-/** What views are written with. */
+/** The API for writing views. */
 export * from './EngineUtil';
 export { UEConst } from './effects/UEConst';
 export * from './labels/UIBase';

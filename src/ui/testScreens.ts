@@ -2,7 +2,7 @@ import { type DisplayNode, HtmlText, Label, type List, NodeEvent, runCallback } 
 import '#src/game/SceneRuntimeConfig';
 import { frame } from './testUi';
 
-/** So much time, frame by frame. */
+/** Advances time by `ms`, frame by frame. */
 export function pass(ms: number): void {
   for (let at = 0; at < ms; at += 20) frame(20);
 }
@@ -15,7 +15,7 @@ export function tapCell(list: List, index: number): void {
   runCallback(list.mouseHandler, [{ kind: NodeEvent.CLICK }, index]);
 }
 
-/** What the player reads there. */
+/** Returns the visible texts of a subtree. */
 export function textsOf(node: DisplayNode): string[] {
   if (!node.visible) return [];
   const own =

@@ -7,14 +7,16 @@ import { LUIMgr } from './manager/LUIMgr';
 import { LPoolMgr } from './pool/LPoolMgr';
 import { LD3SkinMgr } from './skin/LD3SkinMgr';
 
-/** A load that waits for its end. */
+/** A pending load that the test finishes manually. */
 export interface WaitingLoad {
   readonly urls: readonly string[];
-  /** Without `ok` its files fail. */
+  /** Pass false to make the files fail. */
   finish(ok?: boolean): void;
 }
 
-/** For tests and benches: an empty stage, the managers that views need, and loads that end when the test says so. */
+/**
+ * Sets up tests and benchmarks with an empty stage, the managers that views need, and loads that are finished manually.
+ */
 export function openUi(scenes: Readonly<Record<string, SceneFile>> = {}): { loads: WaitingLoad[] } {
   stage.removeChildren();
   forgetChanges();
@@ -47,7 +49,7 @@ export function openUi(scenes: Readonly<Record<string, SceneFile>> = {}): { load
   return { loads };
 }
 
-/** One frame of the stage, after which the browser has drawn it. */
+/** Runs one frame and clears the change list, as the renderer would. */
 export function frame(ms = 16): void {
   stage.update(ms);
   forgetChanges();

@@ -1,27 +1,27 @@
 import { type Callback, Dispatcher, runCallback, timer } from '#engine';
 
-/** What the world around does for the loader. */
+/** Platform functions that the loader needs. */
 export interface AssetHost {
   text(url: string): Promise<string>;
   bytes(url: string): Promise<ArrayBuffer>;
-  /** Decodes an image file and keeps its pixels by this url until they are freed. */
+  /** Decodes an image file and caches its pixels under this url until they are freed. */
   image(url: string): Promise<{ readonly width: number; readonly height: number }>;
   freeImage(url: string): void;
 }
 
-/** Makes of a file what the game gets of it. */
+/** Loads a file and converts it into the value that the game uses. */
 export type Reader = (path: string, loader: Loader) => Promise<unknown>;
 
 export type Request = string | { readonly url: string; readonly type?: string };
 
 export const LoaderEvent = {
-  /** With the path of a file that could not be had. */
+  /** Emitted with the path of a file that failed to load. */
   ERROR: 'error',
-  /** With the number of files that are on their way, whenever it changes. */
+  /** Emitted with the number of pending files whenever it changes. */
   RUNNING: 'running',
 } as const;
 
-/** The part of a path that tells its kind: "a/b.atlas?v=1" is an "atlas". */
+/** Returns a path's extension: "a/b.atlas?v=1" gives "atlas". */
 export const extensionOf = (path: string): string =>
   path
     .replace(/[?#].*$/, '')
@@ -31,16 +31,16 @@ export const extensionOf = (path: string): string =>
 
 const isAbsolute = (path: string): boolean => /^([a-z][a-z\d+.-]*:|\/)/i.test(path);
 
-/** Fetches files once and keeps what their readers made of them, by path. */
+/** Fetches each file once and caches its reader's result by path. */
 export class Loader extends Dispatcher {
   host!: AssetHost;
-  /** Stands before every relative path. */
+  /** Prefix for every relative path. */
   baseUrl = '';
-  /** By extension, or by the type that a request names. */
+  /** Readers by extension, or by the type that a request specifies. */
   readonly readers = new Map<string, Reader>();
-  /** What else goes when a value is dropped, by extension. */
+  /** Cleanup functions by extension, called when a cached value is removed. */
   readonly freers = new Map<string, (path: string, value: unknown, loader: Loader) => void>();
-  /** The file of this release that stands for a path. */
+  /** Maps a path to its file name in this release. */
   resolve: (path: string) => string = (path) => path;
 
   private readonly loaded = new Map<string, unknown>();
@@ -50,7 +50,7 @@ export class Loader extends Dispatcher {
     return this.underway.size;
   }
 
-  /** Where a path is fetched from. */
+  /** Returns the url that a path is fetched from. */
   urlOf(path: string): string {
     const file = this.resolve(path);
     return isAbsolute(file) ? file : this.baseUrl + file;
@@ -65,8 +65,8 @@ export class Loader extends Dispatcher {
   }
 
   /**
-   * Completes at the end of the frame in which the last file came, telling whether all came. With nothing to load it
-   * completes within the call and answers false.
+   * Calls `complete` at the end of the frame in which the last file arrives, passing whether all files loaded. If there
+   * is nothing to load, calls it synchronously and returns false.
    */
   load(requests: Request | readonly Request[], complete?: Callback, progress?: Callback): boolean {
     const wanted = new Map<string, string | undefined>();
@@ -94,7 +94,7 @@ export class Loader extends Dispatcher {
     return true;
   }
 
-  /** For readers that need another file. A file that is on its way is not fetched again. */
+  /** Loads one file, such as a reader's dependency. A file that is already loading is not fetched again. */
   need(path: string, type = extensionOf(path)): Promise<unknown> {
     if (this.loaded.has(path)) return Promise.resolve(this.loaded.get(path));
     const before = this.underway.get(path);
@@ -118,7 +118,7 @@ export class Loader extends Dispatcher {
     return reading;
   }
 
-  /** Forgets a file and what belongs to it alone. */
+  /** Removes a file from the cache and frees the resources that only it uses. */
   clear(path: string): void {
     if (!this.loaded.has(path)) return;
     const value = this.loaded.get(path);

@@ -7,11 +7,11 @@ const atlasByPicture = new Map<string, string>();
 /** Pictures of all loaded atlases by their path. */
 export const packed = new Map<string, Picture>();
 
-/** Path of the atlas file that holds a picture. */
+/** Returns the path of the atlas file that contains a picture. */
 export const atlasOf = (picture: string): string | undefined => atlasByPicture.get(picture);
 
 export const atlases = {
-  /** Learns from a map file which atlas holds which picture; a further file adds to the first. */
+  /** Loads a map file that lists the pictures of each atlas. Further map files are merged in. */
   enable(file: string, done?: (ok: boolean) => void): void {
     loader.need(file, 'json').then(
       (map) => {

@@ -1,11 +1,11 @@
-/** A ".atlas" file. The image lies beside it under the same name, as ".png". */
+/** An ".atlas" file. Its image is the ".png" file of the same name. */
 export interface AtlasFile {
-  /** Stands before every name to give the picture's path: "uiRes/common/". */
+  /** Prefix that turns a frame name into the picture's path, such as "uiRes/common/". */
   readonly prefix: string;
   readonly frames: Readonly<Record<string, AtlasFrame>>;
 }
 
-/** Place in the image and, for a picture that was trimmed, its offset and full size. */
+/** Rectangle in the image, followed by offset and full size if the picture was trimmed. */
 export type AtlasFrame =
   | readonly [x: number, y: number, width: number, height: number]
   | readonly [
@@ -22,8 +22,8 @@ export type AtlasFrame =
 /** Paths of the pictures in each atlas, by the atlas file's path. */
 export type AtlasMapFile = Readonly<Record<string, readonly string[]>>;
 
-/** Before a small file's text, which then needs no request of its own. */
+/** Prefix of a small file's inlined text, which saves a request. */
 export const EMBEDDED = 'data:,';
 
-/** The file that stands for a path in this release, or its text. A path that is missing stands for itself. */
+/** Maps a path to its file name in this release, or to its inlined text. Unlisted paths are used as they are. */
 export type VersionFile = Readonly<Record<string, string>>;

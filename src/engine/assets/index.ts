@@ -11,7 +11,7 @@ export * from './versions';
 
 addReaders(loader);
 
-/** Lets the engine take pictures and scenes from the loader, which fetches through `host`. */
+/** Connects the engine's pictures and scenes to the loader, which fetches through `host`. */
 export function openAssets(host: AssetHost): void {
   loader.host = host;
   services.pictures = pictures;

@@ -5,7 +5,7 @@ import { loader } from './Loader';
 
 const isPictureFile = /\.(png|jpe?g|webp)$/i;
 
-/** Pictures by path, whether they lie in an atlas or in a file of their own. */
+/** Looks up pictures by path, whether they are in an atlas or in their own file. */
 export const pictures: Pictures = {
   get: (path) => packed.get(path) ?? (isPictureFile.test(path) ? loader.get<Picture>(path) : undefined),
   load: (path, done) => {

@@ -8,7 +8,7 @@ async function readJson(path: string, loader: Loader): Promise<unknown> {
   return JSON.parse(await loader.host.text(loader.urlOf(path)));
 }
 
-/** A picture may be asked for by its own path though it came, or will come, within an atlas. */
+/** A picture can be requested by its own path even if it is packed into an atlas. */
 async function readPicture(path: string, loader: Loader): Promise<Picture> {
   const atlas = atlasOf(path);
   if (atlas) await loader.need(atlas);
@@ -19,7 +19,7 @@ async function readPicture(path: string, loader: Loader): Promise<Picture> {
   return { url: path, width, height, sheet };
 }
 
-/** The image of an atlas or a bitmap font lies beside it. */
+/** The image of an atlas or a bitmap font has the same path, with ".png". */
 const sheetPath = (path: string): string => path.replace(/\.(atlas|fnt)$/, '.png');
 
 const readSheet = (path: string, loader: Loader): Promise<Picture> => loader.need(sheetPath(path)) as Promise<Picture>;
@@ -44,7 +44,7 @@ async function readFont(path: string, loader: Loader): Promise<unknown> {
 interface Kind {
   readonly extensions: readonly string[];
   readonly read: Reader;
-  /** Frees what a dropped value of this kind held. */
+  /** Frees the resources of a value that is removed from the cache. */
   readonly free?: (path: string, value: unknown, loader: Loader) => void;
 }
 
@@ -80,7 +80,7 @@ const kinds: readonly Kind[] = [
   },
 ];
 
-/** 3D files are added by their own room; a kind that nobody knows is read as bytes. */
+/** The d3 package adds the readers for 3D files. Unknown file types are read as bytes. */
 export function addReaders(loader: Loader): void {
   for (const { extensions, read, free } of kinds) {
     for (const extension of extensions) {

@@ -5,7 +5,7 @@ const files = new Map<string, string>();
 loader.resolve = (path) => files.get(path) ?? path;
 
 export const versions = {
-  /** From then on a path is fetched from the file that the map names for it. A further map adds to the first. */
+  /** Loads a version map; paths are then fetched from the files that it lists. Further maps are merged in. */
   enable(file: string, done?: (ok: boolean) => void): void {
     loader.need(file, 'json').then(
       (map) => {

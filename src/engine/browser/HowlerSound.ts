@@ -5,7 +5,7 @@ import type { Channel, Sound } from '#engine';
 /** One sound being played, or waiting for its data. */
 class HowlChannel implements Channel {
   stopped = false;
-  /** None while the data loads. */
+  /** Undefined while the data loads. */
   private id: number | undefined;
   private loopsLeft: number;
 
@@ -62,7 +62,9 @@ class HowlChannel implements Channel {
   }
 }
 
-/** One piece of music at a time and any number of effects. What is asked for while its data loads plays afterwards. */
+/**
+ * Plays one music track at a time and any number of effects. A sound that is still loading plays once it has loaded.
+ */
 export class HowlerSound implements Sound {
   private readonly howls = new Map<string, Howl>();
   private readonly effects = new Set<HowlChannel>();
@@ -76,7 +78,7 @@ export class HowlerSound implements Sound {
   }
   set muted(muted: boolean) {
     this.isMuted = muted;
-    // The library's first call opens the sound device, which takes a while: not before there is a sound.
+    // Howler's first call opens the audio device, which is slow, so avoid it until there is a sound.
     if (this.howls.size > 0) Howler.mute(muted);
   }
 
@@ -110,7 +112,7 @@ export class HowlerSound implements Sound {
     return channel;
   }
 
-  /** All effects; the music goes on. */
+  /** Stops all effects but not the music. */
   stopAll(): void {
     for (const channel of this.effects) channel.stop();
   }
@@ -142,7 +144,7 @@ export class HowlerSound implements Sound {
   private howlOf(path: string): Howl {
     let howl = this.howls.get(path);
     if (!howl) {
-      // A file that could not be had is asked for again the next time.
+      // A file that failed to load is requested again next time.
       const forget = () => void this.howls.delete(path);
       if (this.howls.size === 0) Howler.mute(this.isMuted);
       const url = loader.urlOf(path);

@@ -6,18 +6,18 @@ export async function decodeImage(url: string): Promise<HTMLImageElement> {
   return image;
 }
 
-/** An element would be decoded once more, in the middle of a frame, when the graphics card gets it. */
+/** An image element would be decoded again, in the middle of a frame, when it is uploaded to the GPU. */
 async function decodeForCard(url: string): Promise<ImageBitmap> {
   const response = await fetch(url);
   if (!response.ok) throw new Error(`${url}: ${response.status}`);
   return createImageBitmap(await response.blob());
 }
 
-/** Decoded image files by url, as long as the loader keeps them. */
+/** Decoded images by url, kept for as long as the loader caches them. */
 export class ImageStore {
   private readonly images = new Map<string, ImageBitmap>();
 
-  /** `onFree` hears of every file that goes. */
+  /** `onFree` is called with the url of every freed image. */
   constructor(private readonly onFree: (url: string) => void) {}
 
   get(url: string): ImageBitmap | undefined {

@@ -29,14 +29,14 @@ const RADIANS = Math.PI / 180;
 const gray = new ColorMatrixFilter({ resolution: 'inherit', antialias: 'inherit' });
 gray.desaturate();
 
-/** What one node of the engine's tree is drawn with: its own content below its children. */
+/** The pixi objects that draw one node of the engine's tree: its own content below its children. */
 export class NodePainter {
   readonly container = new Container();
-  /** Resolution at which its texts were drawn. */
+  /** Resolution at which the node's texts were drawn. */
   resolution: number;
   private drawing: Drawing | null = null;
   private clip: { readonly shape: Graphics; readonly effect: StencilMask } | null = null;
-  /** A mask without a parent, which lies in this node's space. */
+  /** A mask without a parent, positioned in this node's space. */
   private ownMask: Container | null = null;
 
   constructor(
@@ -51,7 +51,7 @@ export class NodePainter {
     return node.painter as NodePainter;
   }
 
-  /** The step of most frames: only where it lies and how it is turned. */
+  /** Fast path for the most common change: updates only position and rotation. */
   move(): void {
     const { node, container } = this;
     container.position.set(node.x, node.y);
@@ -79,7 +79,7 @@ export class NodePainter {
     const wanted = content ? drawingOf(content) : null;
     if (!wanted || !(this.drawing instanceof wanted)) this.exchangeDrawing(wanted);
     if (content) this.drawing?.show(content);
-    // What a mask is drawn with decides how it masks.
+    // A mask's drawing determines how it masks, so the masked node needs an update.
     if (this.node.masked?.painter instanceof NodePainter) this.node.masked.painter.showMask();
   }
 
@@ -117,7 +117,7 @@ export class NodePainter {
     if (this.drawing) this.container.addChildAt(this.drawing.display, 0);
   }
 
-  /** The node's clip rectangle, as a stencil. */
+  /** Applies the node's clip rectangle as a stencil. */
   private showClip(): void {
     const { scrollRect } = this.node;
     if (!scrollRect) {
@@ -150,7 +150,7 @@ export class NodePainter {
   private maskBy(shape: Container | null): void {
     const before = this.container.mask;
     this.container.mask = shape;
-    // The library leaves a picture that was a mask hidden.
+    // pixi leaves a former mask hidden.
     if (before instanceof Container && before !== shape) set(before, { renderable: true, includeInBuild: true });
   }
 

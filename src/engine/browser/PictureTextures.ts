@@ -2,14 +2,17 @@ import { ImageSource, Rectangle, Texture } from 'pixi.js';
 import type { Picture, Rect } from '#engine';
 import { cutPicture } from '#src/engine/core/controls/Skin';
 
-/** Pictures as the graphics card knows them: one source for each image file, cut into textures. */
+/** GPU textures for pictures: one source per image file, cut into textures. */
 export class PictureTextures {
   private readonly sources = new Map<string, ImageSource>();
   private readonly whole = new WeakMap<Picture, Texture>();
 
   constructor(private readonly imageOf: (sheet: string) => ImageBitmap | undefined) {}
 
-  /** The picture, or a part of it in its own points. One that was shown before its file was dropped lasts. */
+  /**
+   * Returns the texture of a picture, or of a part of it in the picture's coordinates. A picture that has been shown
+   * keeps working after its file is unloaded.
+   */
   of(picture: Picture, part?: Rect): Texture {
     let texture = this.whole.get(picture);
     const source = this.source(picture.sheet) ?? texture?.source;
@@ -21,7 +24,7 @@ export class PictureTextures {
     return part ? textureOf(source, cutPicture(picture, part)) : texture;
   }
 
-  /** Frees the memory of a file that the loader has dropped. What still shows it takes its memory again. */
+  /** Frees the GPU memory of an unloaded file. It is uploaded again if something still shows it. */
   drop(sheet: string): void {
     this.sources.get(sheet)?.unload();
     this.sources.delete(sheet);
@@ -38,7 +41,7 @@ export class PictureTextures {
   }
 }
 
-/** What an atlas has trimmed off stays empty. */
+/** Margins that the atlas trimmed off stay transparent. */
 function textureOf(source: ImageSource, { frame, offset, width, height }: Picture): Texture {
   const { x, y, width: right, height: down } = frame ?? { x: 0, y: 0, width, height };
   if (right <= 0 || down <= 0) return Texture.EMPTY;

@@ -1,15 +1,15 @@
 import { NodeEvent, type Stage } from '#engine';
 import type { SharedCanvas } from './SharedCanvas';
 
-/** Finer pixels than these cost time and can't be seen. */
+/** Maximum resolution. Anything higher costs time and makes no visible difference. */
 const FINEST = 2;
 
-/** Lays the canvas where the stage lies in the window, and keeps its pixels as fine as the window's. */
+/** Positions the canvas in the window and matches its resolution to the display's. */
 export class Screen {
-  /** Holds the canvas and what is laid over it, all in stage points times the scale. */
+  /** Contains the canvas and its overlays. Sizes are stage points times the scale. */
   readonly element = document.createElement('div');
 
-  /** `onFit` is called whenever the size or the resolution may be another one. */
+  /** `onFit` is called whenever the size or the resolution may have changed. */
   constructor(
     private readonly stage: Stage,
     private readonly canvas: SharedCanvas,

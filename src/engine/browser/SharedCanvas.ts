@@ -6,9 +6,9 @@ import 'pixi.js/sprite-tiling';
 import { type Container, WebGLRenderer as Renderer2D } from 'pixi.js';
 import { ColorManagement, LinearSRGBColorSpace, WebGLRenderer as Renderer3D } from 'three';
 
-/** One WebGL canvas on which the 2D and the 3D library take turns. */
+/** One WebGL canvas that pixi (2D) and three (3D) draw on in turn. */
 export class SharedCanvas {
-  /** Canvas pixels for one stage point. */
+  /** Canvas pixels per stage point. */
   resolution = 1;
   width = 0;
   height = 0;
@@ -32,19 +32,19 @@ export class SharedCanvas {
 
     // Colours are used as they are stored, so that 3D looks the same on the screen and in a texture.
     ColorManagement.enabled = false;
-    // 3D first: the 2D library leaves settings in the context that the other's start trips over.
+    // Set up three first: pixi leaves state in the context that breaks three's initialization.
     const solid = new Renderer3D({ canvas, context });
     solid.outputColorSpace = LinearSRGBColorSpace;
     solid.autoClear = false;
 
     const flat = new Renderer2D();
-    // Its own pointer events and accessibility layer stay out.
+    // Skips pixi's own pointer events and accessibility layer.
     await flat.init({ canvas, context, antialias, clearBeforeRender: false, skipExtensionImports: true });
     if (drawsInSoftware(context)) flat.limits.maxBatchableTextures = 4;
     return new SharedCanvas(canvas, flat, solid);
   }
 
-  /** `width` × `height` stage points, each `resolution` pixels wide. */
+  /** `width` and `height` are in stage points; `resolution` is pixels per point. */
   resize(width: number, height: number, resolution: number): void {
     this.width = width;
     this.height = height;
@@ -57,29 +57,29 @@ export class SharedCanvas {
     this.flat.render({ container: root, clear: true });
   }
 
-  /** 3D steps before or after the 2D ones. */
+  /** Draws 3D before or after the 2D rendering. */
   draw3D(draw: (renderer: Renderer3D) => void): void {
     this.solid.resetState();
     draw(this.solid);
     this.solid.setRenderTarget(null);
     this.flat.resetState();
-    // The 2D library takes this for granted after its reset; else filters would lie on a coloured ground.
+    // pixi assumes this clear colour after its reset. Any other would give filters a coloured background.
     this.solid.getContext().clearColor(0, 0, 0, 0);
   }
 
-  /** A 3D step in the middle of the 2D ones. */
+  /** Draws 3D in the middle of the 2D rendering. */
   interleave3D(draw: (renderer: Renderer3D) => void): void {
     const { renderTarget, stencil } = this.flat;
     const bound = renderTarget.getBindState();
     this.draw3D(draw);
     renderTarget.bind(bound);
-    // The masks around this step hold for what comes after it.
+    // Restore the stencil, so that the enclosing masks still apply to what is drawn next.
     const { stencilMode, stencilReference } = renderTarget.getGpuRenderTarget(renderTarget.renderTarget);
     stencil.setStencilMode(stencilMode, stencilReference);
   }
 }
 
-/** Without a graphics card, each texture that a sprite might use costs time. */
+/** In software rendering, every texture that a sprite might use costs time. */
 function drawsInSoftware(context: WebGL2RenderingContext): boolean {
   const info = context.getExtension('WEBGL_debug_renderer_info');
   return !!info && /SwiftShader|llvmpipe|Basic Render/i.test(context.getParameter(info.UNMASKED_RENDERER_WEBGL));

@@ -4,7 +4,7 @@ import { Change, type DisplayNode, type Stage } from '#engine';
 import type { Tools } from './drawings/Drawing';
 import { NodePainter } from './NodePainter';
 
-/** Brings what is drawn up to date with the engine's tree: once per frame, and only what has changed. */
+/** Syncs the pixi tree with the engine's tree once per frame, updating only what has changed. */
 export class StagePainter {
   private readonly solids = new Map<DisplayNode, View3D>();
 
@@ -17,7 +17,7 @@ export class StagePainter {
     return this.painterOf(this.stage).container;
   }
 
-  /** The 3D views that this frame shows. */
+  /** Yields the 3D views that are visible in this frame. */
   *shown3D(): Iterable<View3D> {
     for (const [node, view] of this.solids) {
       if (!node.displayedInStage) this.solids.delete(node);
@@ -34,7 +34,7 @@ export class StagePainter {
     }
   }
 
-  /** Draws all texts anew after a change of the canvas's resolution. */
+  /** Redraws all texts after the canvas resolution has changed. */
   refresh(): void {
     this.arrive(this.stage);
   }
@@ -66,7 +66,7 @@ export class StagePainter {
     else this.solids.delete(node);
   }
 
-  /** The node and all below it came onto the stage, perhaps after a long time away. */
+  /** Handles a subtree that was added to the stage, possibly after a long absence. */
   private readonly arrive = (node: DisplayNode): void => {
     const { painter } = node;
     if (painter instanceof NodePainter) {

@@ -2,7 +2,7 @@ import type { DisplayNode, Stage } from '#engine';
 
 const EVERY_MS = 500;
 
-/** A small panel in the corner with the pace of the game. */
+/** A small performance panel in the corner of the page. */
 export class Statistics {
   private readonly panel = document.createElement('pre');
   private frames = 0;
@@ -15,7 +15,7 @@ export class Statistics {
     document.body.append(this.panel);
   }
 
-  /** After each frame, with the milliseconds of script that it took. */
+  /** Call after each frame with its script time. */
   count(milliseconds: number): void {
     this.frames++;
     this.busy += milliseconds;

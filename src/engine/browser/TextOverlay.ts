@@ -7,7 +7,7 @@ const PLAIN =
 
 type Field = HTMLInputElement | HTMLTextAreaElement;
 
-/** The page's own text field, laid over the one that is being edited. At rest the text is drawn on the canvas. */
+/** A DOM text field placed over the node that is being edited. Otherwise the text is drawn on the canvas. */
 export class TextOverlay implements InputOverlay {
   field: EditableText | null = null;
   private readonly line = document.createElement('input');
@@ -52,7 +52,7 @@ export class TextOverlay implements InputOverlay {
     if (!field.destroyed) field.event(NodeEvent.BLUR);
   }
 
-  /** Keeps the text field where the node is; once per frame. */
+  /** Keeps the DOM field on top of the node. Call once per frame. */
   follow(): void {
     const { field, stage } = this;
     if (!field) return;
@@ -83,7 +83,7 @@ export class TextOverlay implements InputOverlay {
   }
 
   private onInput(event: InputEvent): void {
-    // Half-typed Chinese is not the player's text yet.
+    // Ignore text that the IME is still composing.
     if (!event.isComposing) this.take();
   }
 
@@ -105,7 +105,7 @@ export class TextOverlay implements InputOverlay {
   }
 }
 
-/** Keeps the characters that a set like "0-9a-z" or "^ " names. */
+/** Keeps only the characters that match a character class such as "0-9a-z" or "^ ". */
 function allowed(text: string, restrict: string): string {
   if (!restrict) return text;
   const set = new RegExp(`[${restrict.replace(/[\\\]]/g, '\\$&')}]`, 'u');

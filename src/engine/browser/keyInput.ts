@@ -1,6 +1,6 @@
 import { NodeEvent, type Stage } from '#engine';
 
-/** Emits the keyboard's events on the stage, and every change of focus. */
+/** Emits keyboard events and focus changes on the stage. */
 export function listenToKeys(stage: Stage): void {
   addEventListener('keydown', (event) => stage.event(NodeEvent.KEY_DOWN, event));
   addEventListener('keyup', (event) => stage.event(NodeEvent.KEY_UP, event));

@@ -7,7 +7,7 @@ type Face = Pick<TextStyle, 'font' | 'fontSize' | 'bold' | 'italic'>;
 export const cssFont = ({ font, fontSize, bold, italic }: Face): string =>
   `${italic ? 'italic ' : ''}${bold ? 'bold ' : ''}${fontSize}px ${font === DEFAULT_FONT ? font : `${font}, ${DEFAULT_FONT}`}`;
 
-/** By how much the page would set a line lower than the canvas does, if it lies in the middle: twice that distance. */
+/** Returns twice the distance by which the DOM would draw a vertically centred line lower than the canvas does. */
 export function baselineDrop(face: Face): number {
   context.font = cssFont(face);
   const { fontBoundingBoxAscent, fontBoundingBoxDescent } = context.measureText('');
@@ -15,7 +15,7 @@ export function baselineDrop(face: Face): number {
   return Math.max(0, fontBoundingBoxAscent - fontBoundingBoxDescent - ascent + descent);
 }
 
-/** Widths are those of the system's font; heights follow the rule, so that lines lie alike on every system. */
+/** Widths come from the system font. Heights come from a fixed rule, so that lines are placed alike on every system. */
 export function measureText(text: string, style: TextStyle): TextMeasure {
   context.font = cssFont(style);
   return { ...measureByRule('', style), width: context.measureText(text).width };

@@ -2,13 +2,13 @@ import type { Stage } from '#engine';
 
 const MOUSE = 0;
 
-/** Every finger has a number of its own; the mouse is always the same one. */
+/** Each finger has its own touch id; the mouse always has the same one. */
 const touchOf = ({ pointerType, pointerId }: PointerEvent): number => (pointerType === 'mouse' ? MOUSE : pointerId);
 
-/** Tells the stage of the pointers above it. `beforePress` runs ahead of each press. */
+/** Forwards the element's pointer events to the stage. `beforePress` is called before each press. */
 export function listenToPointers(element: HTMLElement, stage: Stage, beforePress: () => void): void {
   const pressed = new Set<number>();
-  /** What lies over the canvas, such as a text being edited, keeps its own pointers. */
+  /** Overlays such as the text input handle their own pointer events. */
   const isCanvas = ({ target }: Event): boolean => target instanceof HTMLCanvasElement;
   const at = ({ clientX, clientY }: MouseEvent): [x: number, y: number] => {
     const { x, y } = stage.fromWindow(clientX, clientY);
@@ -21,7 +21,7 @@ export function listenToPointers(element: HTMLElement, stage: Stage, beforePress
     pressed.add(touchOf(event));
     stage.pointer.press(...at(event), touchOf(event));
   });
-  // On the window: a finger or mouse that left the canvas is still followed until it lets go.
+  // Listen on the window, so that a pointer that leaves the canvas is tracked until it is released.
   addEventListener('pointermove', (event) => {
     if (isCanvas(event) || pressed.has(touchOf(event))) stage.pointer.move(...at(event), touchOf(event));
   });

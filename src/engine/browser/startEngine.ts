@@ -14,7 +14,7 @@ import { Statistics } from './Statistics';
 import { TextOverlay } from './TextOverlay';
 
 declare global {
-  /** A way into the engine for the console and for runs in a browser. */
+  /** Access to the engine for the console and for browser tests. */
   var engine: {
     readonly stage: Stage;
     readonly hitTest: typeof hitTest;
@@ -24,13 +24,13 @@ declare global {
 }
 
 export interface EngineOptions {
-  /** Smooth edges of shapes and models. */
+  /** Smooths the edges of shapes and models. */
   readonly antialias?: boolean;
-  /** At most this many canvas pixels for a point of the window's design. */
+  /** Upper limit for the canvas's pixel ratio. */
   readonly resolution?: number;
 }
 
-/** What the page's address asks for: "?antialias=off&resolution=0.5" draws fast without a graphics card. */
+/** Reads options from the page's url. "?antialias=off&resolution=0.5" renders fast without a GPU. */
 function optionsOfPage(): EngineOptions {
   const query = new URLSearchParams(location.search);
   const resolution = Number(query.get('resolution'));
@@ -39,12 +39,12 @@ function optionsOfPage(): EngineOptions {
 
 export interface RunningEngine {
   readonly stage: Stage;
-  /** One frame after so many milliseconds. The page's own frames call it; measurements may. */
+  /** Runs one frame with the given elapsed time. Called by the animation loop and by benchmarks. */
   frame(milliseconds: number): void;
   showStatistics(): void;
 }
 
-/** Puts the stage on the page and keeps it going. Resolves before the first frame. */
+/** Adds the stage to the page and starts the frame loop. Resolves before the first frame. */
 export async function startEngine(options: EngineOptions = optionsOfPage()): Promise<RunningEngine> {
   const canvas = await SharedCanvas.create(options.antialias ?? true);
   const images = new ImageStore((url) => textures.drop(url));
@@ -81,7 +81,7 @@ export async function startEngine(options: EngineOptions = optionsOfPage()): Pro
 
   const frame = (milliseconds: number): void => {
     stage.update(milliseconds);
-    // Finds the 3D scenes that are new; their scripts may then move 2D nodes.
+    // This sync finds new 3D scenes, whose scripts may then move 2D nodes.
     painter.sync();
     solid.update(painter.shown3D(), milliseconds);
     painter.sync();
@@ -96,7 +96,7 @@ export async function startEngine(options: EngineOptions = optionsOfPage()): Pro
   const loop = (now: number): void => {
     requestAnimationFrame(loop);
     const passed = now - last;
-    // A little early is in time: frames never come exactly.
+    // Accept a slightly early frame, since frame times jitter.
     if (passed < 1000 / stage.frameRate - 4) return;
     last = now;
     const start = performance.now();

@@ -4,16 +4,16 @@ export interface Call {
   readonly caller: unknown;
   readonly method: Listener;
   args: readonly unknown[];
-  /** Dropped; it may still stand in a list that is being walked. */
+  /** The call was removed, but may still be in a list that is being iterated. */
   dead: boolean;
 }
 
-/** Waiting calls in the order in which they were asked for, known by caller and method. */
+/** Pending calls in the order of scheduling, identified by caller and method. */
 export class CallList<T extends Call> {
   private calls: T[] = [];
   private readonly byCaller = new Map<unknown, T[]>();
 
-  /** To be walked up to the length it has at the start: what is added meanwhile stands behind. */
+  /** Iterate only up to the initial length: calls added during the iteration are appended. */
   get all(): readonly T[] {
     return this.calls;
   }
@@ -47,7 +47,7 @@ export class CallList<T extends Call> {
     this.byCaller.delete(caller);
   }
 
-  /** Takes the dropped ones out. */
+  /** Removes dead calls from the list. */
   tidy(): void {
     if (this.calls.some((call) => call.dead)) this.calls = this.calls.filter((call) => !call.dead);
   }

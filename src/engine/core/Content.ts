@@ -1,24 +1,24 @@
 import type { Point, Rect } from './geometry';
 import type { TextPiece } from './text/TextStyle';
 
-/** A picture file, or the part of an atlas that stands for one. `width` and `height` are those of the untrimmed picture. */
+/** An image file or a region of an atlas. `width` and `height` are the untrimmed size. */
 export interface Picture {
-  /** The path by which the game knows it. */
+  /** The path that the game uses for the picture. */
   readonly url: string;
   readonly width: number;
   readonly height: number;
   /** Url of the image file that holds its pixels. */
   readonly sheet: string;
-  /** Where it lies in the sheet; without it the sheet is the picture. */
+  /** Region within the sheet. If undefined, the picture is the whole sheet. */
   readonly frame?: Rect;
-  /** How much was trimmed off its left and upper edge. */
+  /** Margins trimmed off the left and top edges. */
   readonly offset?: Point;
 }
 
-/** Margins of a nine-slice picture, with 1 at the end where its middle repeats in place of being stretched. */
+/** Margins of a nine-slice picture. `repeat` is 1 if the middle is tiled instead of stretched. */
 export type SizeGrid = readonly [top: number, right: number, bottom: number, left: number, repeat: number];
 
-/** Made by the 3D room and drawn by the browser's: those two tell its kinds apart by class. */
+/** Opaque handle that the d3 package creates and the browser package draws. They tell its kinds apart by class. */
 export type View3D = object;
 
 interface ShapeStyle {
@@ -34,7 +34,7 @@ export type Shape =
   | ({ readonly kind: 'poly'; readonly points: readonly number[]; readonly closed: boolean } & ShapeStyle)
   | ({ readonly kind: 'picture'; readonly path: string } & Rect);
 
-/** What a node itself draws, below its children. */
+/** A node's own visual content, drawn below its children. */
 export type Content =
   | {
       readonly kind: 'picture';
@@ -43,7 +43,7 @@ export type Content =
       readonly height: number;
       readonly grid?: SizeGrid;
       readonly tint?: number;
-      /** The only part that is drawn, in the picture's own points. */
+      /** Draws only this part, given in the picture's coordinates. */
       readonly part?: Rect;
     }
   | { readonly kind: 'text'; readonly pieces: readonly TextPiece[] }

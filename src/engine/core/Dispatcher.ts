@@ -1,4 +1,4 @@
-/** Takes any function; what it is called with is up to the event. */
+/** Any function; its arguments depend on the event. */
 export type Listener = (...args: never[]) => unknown;
 
 interface Slot {
@@ -8,13 +8,13 @@ interface Slot {
   readonly once: boolean;
 }
 
-/** Calls with the fixed arguments, then the payload; a list as payload is spread. */
+/** Calls the listener with the fixed arguments followed by the payload. An array payload is spread. */
 export function callWith(caller: unknown, listener: Listener, args: readonly unknown[], data?: unknown): unknown {
   const payload: readonly unknown[] = Array.isArray(data) ? data : data === undefined ? [] : [data];
   return listener.apply(caller, [...args, ...payload] as never[]);
 }
 
-/** Has listeners by kind of event, which hear it at once, in the order of adding. Listening twice registers twice. */
+/** Event emitter. Listeners are called synchronously in the order of adding. Adding one twice registers it twice. */
 export class Dispatcher {
   #slots: Map<string, readonly Slot[]> | undefined;
 
@@ -49,9 +49,9 @@ export class Dispatcher {
     return this.#slots?.has(kind) ?? false;
   }
 
-  /** Tells whether anyone listened. */
+  /** Emits an event. Returns whether it had any listeners. */
   event(kind: string, data?: unknown): boolean {
-    // The list is replaced at every change, never altered, so this walks the one of the start.
+    // The list is copied on every change, so listeners can be added or removed during this loop.
     const slots = this.#slots?.get(kind);
     if (!slots) return false;
     for (const slot of slots) {

@@ -10,22 +10,25 @@ import { Tween } from './Tween';
 
 let lastId = 0;
 
-/** Changes that leave a node where it lies. */
+/** Changes that do not affect a node's placement. */
 const LOOKS = Change.look | Change.content | Change.children | Change.gone;
 
-/** A node of the display tree. It knows no renderer: what changes is put on a list, which the browser empties. */
+/**
+ * A node of the display tree. It is independent of the renderer: changes go on a list that the browser package
+ * processes.
+ */
 export class DisplayNode extends Placement {
   name = '';
   readonly id = ++lastId;
-  /** Without it, a node that takes input takes it on its whole width × height; with it, only where something is drawn. */
+  /** If true, the node is hit only where it draws something. Otherwise it is hit on its whole width × height. */
   mouseThrough = false;
-  /** Children outside the node's own rectangle take no input. */
+  /** If true, children cannot be hit outside the node's own rectangle. */
   hitTestPrior = false;
   /** Number of the last frame in which the node was drawn. */
   drawnInFrame = -1;
-  /** Belongs to the browser: what it draws the node with. */
+  /** The object that the browser package draws this node with. */
   painter: unknown = null;
-  /** The node that this one is the mask of. */
+  /** The node that this node masks. */
   masked: DisplayNode | null = null;
 
   #holder: DisplayNode | null = null;
@@ -48,7 +51,7 @@ export class DisplayNode extends Placement {
     return this.#holder;
   }
 
-  /** In drawing order, the topmost last. */
+  /** Children in drawing order, the topmost last. */
   get children(): readonly DisplayNode[] {
     return this.#nodes;
   }
@@ -69,12 +72,12 @@ export class DisplayNode extends Placement {
     return this.#isDestroyed;
   }
 
-  /** Whether the last finished frame showed the node. */
+  /** Whether the node was drawn in the last finished frame. */
   get wasDrawn(): boolean {
     return this.#onStage !== null && this.drawnInFrame >= 0 && this.drawnInFrame === this.#onStage.lastDrawnFrame;
   }
 
-  /** Order among the siblings: higher ones lie above, equal ones in the order of adding. */
+  /** Drawing order among siblings: higher values are on top, equal ones keep the order of adding. */
   get zOrder(): number {
     return this.#layer;
   }
@@ -115,7 +118,7 @@ export class DisplayNode extends Placement {
     this.mark(Change.look);
   }
 
-  /** Says that what lies below seldom changes. The renderer may draw it from a copy; today's is quick without one. */
+  /** Hints that the subtree rarely changes and may be cached. The current renderer is fast enough without a cache. */
   get cacheAsBitmap(): boolean {
     return this.#isCached;
   }
@@ -125,7 +128,9 @@ export class DisplayNode extends Placement {
     this.mark(Change.look);
   }
 
-  /** Only where the mask is drawn does the node show. A mask without a parent lies in the node's own space. */
+  /**
+   * The node is visible only where the mask is drawn. A mask without a parent is positioned in the node's own space.
+   */
   get mask(): DisplayNode | null {
     return this.#maskNode;
   }
@@ -141,7 +146,9 @@ export class DisplayNode extends Placement {
     this.mark(Change.look);
   }
 
-  /** Becomes true by itself once the node or something in it listens to the pointer; false shuts out the children too. */
+  /**
+   * Becomes true automatically when the node or a descendant gets a pointer listener. False also disables the children.
+   */
   get mouseEnabled(): boolean {
     return this.#input ?? false;
   }
@@ -150,7 +157,7 @@ export class DisplayNode extends Placement {
     if (enabled && this.#holder) this.#holder.#takeInput();
   }
 
-  /** Whether somebody shut the node and all below it off from the pointer. */
+  /** Whether pointer input was explicitly disabled for this subtree. */
   get mouseDisabled(): boolean {
     return this.#input === false;
   }
@@ -160,7 +167,7 @@ export class DisplayNode extends Placement {
     return this.#drawing;
   }
 
-  /** What the node itself draws, below its children. */
+  /** The node's own visual content, drawn below its children. */
   get content(): Content | null {
     if (this.#ownContent) return this.#ownContent;
     const commands = this.#drawing?.commands;
@@ -171,7 +178,7 @@ export class DisplayNode extends Placement {
     this.mark(Change.content);
   }
 
-  /** Values by child name: each named child gets its own. */
+  /** An object's fields are passed to the children of the same name. A primitive is shown by the node itself. */
   get dataSource(): unknown {
     return this.#data;
   }
@@ -187,7 +194,7 @@ export class DisplayNode extends Placement {
     return this.addChildAt(child, this.#nodes.length);
   }
 
-  /** Within the siblings of equal `zOrder`. */
+  /** The index only orders siblings of equal `zOrder`. */
   addChildAt<T extends DisplayNode>(child: T, index: number): T {
     if (this.#isDestroyed || child.destroyed) return child;
     if (child.contains(this)) throw new Error(`node "${child.name}" can't be put into itself`);
@@ -213,7 +220,7 @@ export class DisplayNode extends Placement {
     return this.#removeAt(index);
   }
 
-  /** From `from` up to but without `to`. */
+  /** `from` is inclusive and `to` exclusive. */
   removeChildren(from = 0, to = this.#nodes.length): void {
     for (const child of this.#nodes.slice(from, to)) this.removeChild(child);
   }
@@ -243,20 +250,20 @@ export class DisplayNode extends Placement {
     this.childChanged();
   }
 
-  /** Whether `node` is this node or lies somewhere below it. */
+  /** Whether `node` is this node or one of its descendants. */
   contains(node: DisplayNode): boolean {
     for (let at: DisplayNode | null = node; at; at = at.parent) if (at === this) return true;
     return false;
   }
 
-  /** By names separated by "/", each one a direct child of the one before. */
+  /** Finds a node by a path of child names separated by "/". */
   find<T extends DisplayNode = DisplayNode>(path: string): T | null {
     let node: DisplayNode | null = this;
     for (const name of path.split('/')) node = node?.getChildByName(name) ?? null;
     return node as T | null;
   }
 
-  /** The first node of that name below this one: its own children before theirs. */
+  /** Finds the first descendant of that name, checking direct children before their descendants. */
   findDeep<T extends DisplayNode = DisplayNode>(name: string): T | null {
     const found = this.getChildByName(name);
     if (found) return found as T;
@@ -278,7 +285,7 @@ export class DisplayNode extends Placement {
     return this.fromParent(above ? above.globalToLocal(point) : point);
   }
 
-  /** The rectangle around the node and all that it shows, in its parent's space. */
+  /** Returns the bounding box of the node and everything it shows, in its parent's space. */
   getBounds(): Rect {
     const { x, y, width, height } = this.scrollRect ?? this.#innerBounds();
     const corners = [
@@ -290,19 +297,19 @@ export class DisplayNode extends Placement {
     return boundsOf(corners.map((corner) => this.toParent(corner)));
   }
 
-  /** What the node itself covers, without its children, in its own space. */
+  /** Returns the node's bounds without its children, in its own space. */
   ownBounds(): Rect {
     return union({ x: 0, y: 0, width: this.width, height: this.height }, this.#drawnBounds());
   }
 
-  /** Whether a point of the node's own space lies on it, as far as input is concerned. */
+  /** Whether a point in the node's own space hits the node itself. */
   hitsSelf(x: number, y: number): boolean {
     const { width, height } = this;
     const isSized = width > 0 && height > 0;
     return contains(this.mouseThrough || !isSized ? this.#drawnBounds() : { x: 0, y: 0, width, height }, x, y);
   }
 
-  /** Lets the node follow the pointer until it is released, within `area` of its parent's space. */
+  /** Makes the node follow the pointer until it is released. `area` limits the drag, in the parent's space. */
   startDrag(area?: Rect): void {
     this.#onStage?.pointer.startDrag(this, area);
   }
@@ -315,7 +322,7 @@ export class DisplayNode extends Placement {
     return this.#scripts;
   }
 
-  /** On the stage, the script's `onAwake` and `onEnable` run before this returns. */
+  /** If the node is on the stage, the script's `onAwake` and `onEnable` run before this returns. */
   addComponent<T extends Script>(type: new () => T, fields?: object): T {
     const script = Object.assign(new type(), fields);
     script.owner = this;
@@ -335,7 +342,7 @@ export class DisplayNode extends Placement {
     script.onDestroy();
   }
 
-  /** Ends the node with its children, scripts, listeners, timers and tweens. */
+  /** Destroys the node with its children, scripts, listeners, timers and tweens. */
   destroy(): void {
     if (this.#isDestroyed) return;
     this.removeSelf();
@@ -359,19 +366,19 @@ export class DisplayNode extends Placement {
     changed.push(this);
   }
 
-  /** Runs for a binding within its constructor. */
+  /** Called from the constructor of a scene binding. */
   protected createChildren(): void {}
 
-  /** Shows a single value that came as `dataSource`: a label its text, an image its picture. */
+  /** Shows a primitive `dataSource`: a label uses it as its text, an image as its skin. */
   protected showValue(_value: string | number | boolean): void {}
 
-  /** A child came, went, moved in the order, or changed its size or visibility. */
+  /** Called when a child is added, removed or reordered, or changes its size or visibility. */
   protected childChanged(): void {}
 
-  /** A child lies elsewhere, or is scaled or turned. */
+  /** Called when a child is moved, scaled or rotated. */
   protected childMoved(): void {}
 
-  /** The node came onto the stage; what lies below it may be still to come. */
+  /** Called when the node is added to the stage. Its descendants may not be on the stage yet. */
   protected onArrival(): void {}
 
   protected override listen(kind: string, slot: Parameters<Placement['listen']>[1]): this {
@@ -387,7 +394,7 @@ export class DisplayNode extends Placement {
     this.event(NodeEvent.RESIZE);
   }
 
-  /** Notes the frame in all nodes that it shows. */
+  /** Records the frame number in every visible node of the subtree. */
   protected markDrawn(frame: number): void {
     if (!this.#isVisible || this.#opacity <= 0) return;
     this.drawnInFrame = frame;
@@ -396,12 +403,14 @@ export class DisplayNode extends Placement {
     for (let i = 0; i < nodes.length; i++) nodes[i]!.markDrawn(frame);
   }
 
-  /** Makes the node the root of all that is on the stage. */
+  /** Makes this node the root of the stage's tree. */
   protected becomeRoot(stage: Stage): void {
     this.#onStage = stage;
   }
 
-  /** A node is on the stage when what holds it is. Scripts and listeners hear of it when all below it has followed. */
+  /**
+   * Syncs the subtree's stage with the parent's. Scripts and listeners are notified after the whole subtree is updated.
+   */
   protected settle(): void {
     const above = this.#holder ?? this.masked;
     const stage = above ? above.#onStage : null;
@@ -456,7 +465,7 @@ export class DisplayNode extends Placement {
     this.mark(Change.children);
   }
 
-  /** What holds something that takes input takes it itself, so that nothing below a window is hit. */
+  /** Ancestors of an interactive node become interactive too, so that clicks do not pass through a window. */
   #takeInput(): void {
     for (let node: DisplayNode | null = this; node && node.#input === undefined; node = node.#holder)
       node.#input = true;

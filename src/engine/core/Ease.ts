@@ -1,4 +1,4 @@
-/** Penner's form: elapsed time, start value, change, duration. */
+/** An easing function in Penner's form. */
 export type EaseFn = (elapsed: number, start: number, change: number, duration: number) => number;
 
 type Curve = (share: number) => number;

@@ -18,7 +18,7 @@ function shapeBounds(shape: Shape): Rect {
   return { x: x - radius, y: y - radius, width: radius * 2, height: radius * 2 };
 }
 
-/** The drawing of a node: shapes in the order in which they were drawn. */
+/** A node's vector drawing: a list of shapes in drawing order. */
 export class Graphics {
   private shapes: readonly Shape[] = [];
 
@@ -53,7 +53,7 @@ export class Graphics {
     return this.draw({ kind: 'poly', points: [fromX, fromY, toX, toY], closed: false, line, lineWidth });
   }
 
-  /** Points are x0, y0, x1, y1 … from (x, y). */
+  /** `points` are x0, y0, x1, y1 … relative to (x, y). */
   drawPoly(x: number, y: number, points: readonly number[], fill: Color, line?: Color, lineWidth = 1): this {
     const moved = points.map((value, i) => value + (i % 2 ? y : x));
     return this.draw({ kind: 'poly', points: moved, closed: true, ...style(fill, line, lineWidth) });

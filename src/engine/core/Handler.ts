@@ -1,6 +1,6 @@
 import { callWith, type Listener } from './Dispatcher';
 
-/** A call to be made later. One made for a single run is empty after it. */
+/** A callback with its caller and arguments. With `once`, it is cleared after its first run. */
 export class Handler {
   constructor(
     public caller: unknown = null,
@@ -17,7 +17,7 @@ export class Handler {
     return this.runWith(undefined);
   }
 
-  /** Adds the payload behind the fixed arguments; a list is spread. */
+  /** Runs with the payload appended to the fixed arguments. An array payload is spread. */
   runWith(data: unknown): unknown {
     const { caller, method, args } = this;
     if (!method) return undefined;
@@ -32,13 +32,13 @@ export class Handler {
     return this;
   }
 
-  /** Gives the handler up; it does nothing from then on. */
+  /** Releases the handler; running it afterwards does nothing. */
   recover(): void {
     this.clear();
   }
 }
 
-/** What most calls take as a callback. */
+/** The callback type that most of the engine accepts. */
 export type Callback = Handler | Listener | null | undefined;
 
 export function runCallback(callback: Callback, data?: unknown): void {

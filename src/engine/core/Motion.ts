@@ -24,7 +24,7 @@ const isVector = (value: unknown): value is Vector =>
 
 const isFields = (value: unknown): value is Fields => typeof value === 'object' && value !== null;
 
-/** A new vector of the kind of `like` with the numbers of `source`. */
+/** Returns a new vector of the same class as `like`, with the components of `source`. */
 function vectorOf(like: Vector, source: Partial<Vector>): Vector {
   const vector = like.clone();
   for (const axis of ['x', 'y', 'z', 'w'] as const) {
@@ -41,7 +41,7 @@ function between(from: Value, to: Value, share: number): Value {
 }
 
 function trackOf(target: Fields, name: string, wanted: unknown, backwards: boolean): Track | undefined {
-  // 3D nodes keep their vectors on a transform of their own.
+  // 3D nodes keep their vectors on their `transform`.
   const owner = !(name in target) && isFields(target.transform) ? target.transform : target;
   const current = owner[name];
   let other: Value;
@@ -53,13 +53,13 @@ function trackOf(target: Fields, name: string, wanted: unknown, backwards: boole
 }
 
 /**
- * Moves number and vector properties of an object between two values; all others are left alone.
- * Vectors are replaced by new ones, never changed in place, so that setters notice.
+ * Interpolates an object's number and vector properties and ignores all others. Vectors are replaced, never changed in
+ * place, so that setters run.
  */
 export class Motion {
   private readonly tracks: readonly Track[];
 
-  /** Backwards runs from the given values to the current ones and sets the given ones at once. */
+  /** With `backwards`, sets the given values at once and runs from them to the current ones. */
   constructor(
     readonly target: object,
     props: Readonly<Fields>,

@@ -25,12 +25,12 @@ export const NodeEvent = {
   DISPLAY: 'display',
   UNDISPLAY: 'undisplay',
   SCROLL_END: 'scrollend',
-  /** Of the stage: the page was hidden or shown again. */
+  /** Emitted by the stage when the page is hidden or shown again. */
   VISIBILITY: 'visibilitychange',
-  /** Of the stage, with a `KeyEvent`. They also come while a text is being edited. */
+  /** Emitted by the stage with a `KeyEvent`, even while a text is being edited. */
   KEY_DOWN: 'keydown',
   KEY_UP: 'keyup',
-  /** Of the stage: the window gained or lost the focus. */
+  /** Emitted by the stage when the window gains or loses focus. */
   FOCUS_CHANGE: 'focuschange',
 } as const;
 
@@ -41,7 +41,7 @@ export interface KeyEvent {
   preventDefault(): void;
 }
 
-/** The kinds that make a node with a listener for them take input. */
+/** Listening to one of these events makes a node interactive. */
 export const pointerKinds: ReadonlySet<string> = new Set([
   NodeEvent.CLICK,
   NodeEvent.DOUBLE_CLICK,
@@ -56,7 +56,7 @@ export const pointerKinds: ReadonlySet<string> = new Set([
   NodeEvent.DRAG_END,
 ]);
 
-/** Travels from the deepest node under the pointer up to the stage, unless someone stops it. */
+/** Bubbles from the deepest node under the pointer up to the stage, unless it is stopped. */
 export class PointerEvent {
   currentTarget: DisplayNode;
   stopped = false;
@@ -67,7 +67,7 @@ export class PointerEvent {
     readonly stageX: number,
     readonly stageY: number,
     readonly touchId = 0,
-    /** Turn of the mouse wheel, positive downwards. */
+    /** Mouse wheel movement, positive downwards. */
     readonly delta = 0,
   ) {
     this.currentTarget = target;

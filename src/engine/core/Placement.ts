@@ -3,9 +3,9 @@ import type { DisplayNode } from './DisplayNode';
 import type { Point, Rect } from './geometry';
 import { NodeEvent } from './NodeEvent';
 
-/** What the browser has to bring up to date about a node: bits of `changes`. */
+/** Bit flags for `changes`, which tell the renderer what to update for a node. */
 export const Change = {
-  /** Scale, size and pivot; position and rotation, too. */
+  /** Scale, size and pivot, as well as position and rotation. */
   place: 1,
   /** Visibility, alpha, grey, mask, clip, caching. */
   look: 2,
@@ -13,13 +13,13 @@ export const Change = {
   children: 8,
   /** The node was destroyed. */
   gone: 16,
-  /** The node is on the list. */
+  /** The node is in the `changed` list. */
   listed: 32,
-  /** Position and rotation alone. */
+  /** Only position and rotation. */
   move: 64,
 } as const;
 
-/** Nodes that changed since the browser emptied the list. */
+/** Nodes that have changed since the renderer last emptied this list. */
 export const changed: DisplayNode[] = [];
 
 const edges = ['top', 'bottom', 'left', 'right', 'centerX', 'centerY'] as const;
@@ -36,13 +36,13 @@ interface Stretch {
 
 const RADIANS = Math.PI / 180;
 
-/** Where a node lies in its parent: position, size, scale, turn, and distances to the parent's edges. */
+/** A node's placement in its parent: position, size, scale, rotation and distances to the parent's edges. */
 export abstract class Placement extends Dispatcher {
   abstract readonly parent: DisplayNode | null;
   /** Bits of `Change`. */
   changes: number = Change.place | Change.look | Change.content | Change.children;
 
-  /** The height that the children were laid out for. They share what the node has beyond it: see `sink` and `grow`. */
+  /** The height that the children were designed for. They share any extra height: see `sink` and `grow`. */
   layoutHeight: number | undefined = undefined;
 
   #placeX = 0;
@@ -60,7 +60,7 @@ export abstract class Placement extends Dispatcher {
   #clip: Rect | null = null;
   #stretch: Stretch | null = null;
 
-  /** Puts the node on the list of changed ones. */
+  /** Adds the node to the `changed` list. */
   abstract mark(change: number): void;
 
   get x(): number {
@@ -81,7 +81,7 @@ export abstract class Placement extends Dispatcher {
     this.mark(Change.move);
   }
 
-  /** The width that was set, else that of the content. Setting NaN gives it back to the content. */
+  /** The explicit width, or the content's if none is set. Setting NaN restores the content's width. */
   get width(): number {
     return Number.isNaN(this.#ownWidth) ? this.measureWidth() : this.#ownWidth;
   }
@@ -100,7 +100,7 @@ export abstract class Placement extends Dispatcher {
     this.onSizeChange();
   }
 
-  /** Whether a width was set, so that the content's does not count. */
+  /** Whether an explicit width overrides the content's. */
   get hasWidth(): boolean {
     return !Number.isNaN(this.#ownWidth);
   }
@@ -136,7 +136,7 @@ export abstract class Placement extends Dispatcher {
     this.mark(Change.move);
   }
 
-  /** The point of the node that lies at `x`, `y` and about which it turns. */
+  /** The point of the node that is placed at `x`, `y` and that it rotates around. */
   get pivotX(): number {
     return this.#shareX === undefined ? this.#pointX : this.#shareX * this.width;
   }
@@ -155,7 +155,7 @@ export abstract class Placement extends Dispatcher {
     this.#replace();
   }
 
-  /** The pivot as a share of the size. It wins over the pivot in points. */
+  /** The pivot as a fraction of the size. Overrides the pivot in points. */
   get anchorX(): Distance {
     return this.#shareX;
   }
@@ -222,7 +222,9 @@ export abstract class Placement extends Dispatcher {
     this.#setStretch({ sink });
   }
 
-  /** The share of the parent's spare height by which the node gets taller. That is its own children's spare height. */
+  /**
+   * The share of the parent's spare height by which the node grows. This becomes the spare height for its own children.
+   */
   get grow(): number {
     return this.#stretch?.grow ?? 0;
   }
@@ -230,13 +232,13 @@ export abstract class Placement extends Dispatcher {
     this.#setStretch({ grow });
   }
 
-  /** Points by which the node is taller than it was laid out. */
+  /** Points by which the node is taller than its designed height. */
   get spareHeight(): number {
     if (this.layoutHeight === undefined) return this.#stretch?.grown ?? 0;
     return Math.max(0, this.height - this.layoutHeight);
   }
 
-  /** The only part of the node's space that is shown; its corner lies where the node's would. */
+  /** Clip rectangle in the node's space. The content is shifted so that the rectangle starts at the node's origin. */
   get scrollRect(): Rect | null {
     return this.#clip;
   }
@@ -265,7 +267,7 @@ export abstract class Placement extends Dispatcher {
     return this;
   }
 
-  /** From the node's space to its parent's. */
+  /** Converts a point from the node's space to its parent's. */
   toParent({ x, y }: Point): Point {
     const right = (x - this.pivotX - (this.#clip?.x ?? 0)) * this.#factorX;
     const down = (y - this.pivotY - (this.#clip?.y ?? 0)) * this.#factorY;
@@ -289,7 +291,7 @@ export abstract class Placement extends Dispatcher {
     };
   }
 
-  /** Puts the node where its distances to the parent's edges say. */
+  /** Positions the node according to its distances to the parent's edges. */
   place(): void {
     const edges = this.#edges;
     const { parent } = this;
@@ -308,7 +310,7 @@ export abstract class Placement extends Dispatcher {
     if (y !== undefined) this.y = y + this.pivotY * this.#factorY;
   }
 
-  /** Size of the content, for a node whose size nobody set. */
+  /** Returns the content's size, which is used if no size is set. */
   protected measureWidth(): number {
     return 0;
   }
@@ -317,7 +319,7 @@ export abstract class Placement extends Dispatcher {
     return 0;
   }
 
-  /** To be called, too, when the measured size has changed. */
+  /** Subclasses must also call this when their measured size changes. */
   protected onSizeChange(): void {
     this.mark(Change.place | Change.content);
     this.place();
@@ -350,7 +352,7 @@ export abstract class Placement extends Dispatcher {
   }
 }
 
-/** Scene files and older callers write "absent" as NaN or null. */
+/** Scene files and older callers use NaN or null for "not set". */
 const given = (value: number | null | undefined): Distance =>
   value === null || Number.isNaN(value) ? undefined : value;
 

@@ -4,7 +4,7 @@ import { DisplayNode, NodeEvent, type NodePointerEvent, stage } from './index';
 const { pointer } = stage;
 let log: string[];
 
-/** A node of 100 × 100 that notes the given events. */
+/** Creates a 100 × 100 node that records the given events. */
 function pad(name: string, x: number, ...kinds: string[]): DisplayNode {
   const node = new DisplayNode().size(100, 100).pos(x, 0);
   node.name = name;

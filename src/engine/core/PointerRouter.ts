@@ -9,9 +9,9 @@ interface Touch {
   y: number;
   /** The pressed node and its parents; empty while nothing is pressed. */
   pressed: readonly DisplayNode[];
-  /** The press has become something else than a click. */
+  /** The press has turned into a drag and will not produce a click. */
   isDrag: boolean;
-  /** What the pointer is over, from the deepest node up. */
+  /** The nodes under the pointer, deepest first. */
   over: readonly DisplayNode[];
 }
 
@@ -19,12 +19,12 @@ interface Drag {
   readonly node: DisplayNode;
   readonly touchId: number;
   readonly area: Rect | undefined;
-  /** Where the pointer holds the node, in its parent's space. */
+  /** The point at which the pointer grabbed the node, in the parent's space. */
   readonly gripX: number;
   readonly gripY: number;
 }
 
-/** Follows a pointer from its press to its release, whatever lies under it and whoever stops its events. */
+/** Tracks a pointer from press to release, regardless of what is under it and of stopped events. */
 export interface PointerFollower {
   onPointerMove(x: number, y: number): void;
   onPointerEnd(): void;
@@ -38,9 +38,9 @@ function chainOf(node: DisplayNode): DisplayNode[] {
 
 const clamp = (value: number, min: number, room: number): number => Math.min(Math.max(value, min), min + room);
 
-/** Turns what the browser tells of pointers, in stage points, into events of the nodes. */
+/** Converts the browser's pointer input, in stage points, into node events. */
 export class PointerRouter {
-  /** Otherwise a second finger is ignored while the first one presses. */
+  /** If false, a second finger is ignored while the first is down. */
   multiTouch = false;
 
   private readonly touches = new Map<number, Touch>();
@@ -66,7 +66,7 @@ export class PointerRouter {
     this.bubble(NodeEvent.MOVE, touch.over, touch, touchId);
   }
 
-  /** A click goes to what was under the pointer at the press and still is. A release without a press is none. */
+  /** Clicks the nodes that were under the pointer at both press and release. A release without a press is ignored. */
   release(x: number, y: number, touchId = 0): void {
     if (!this.touches.get(touchId)?.pressed.length) return;
     const touch = this.track(x, y, touchId);
@@ -77,13 +77,13 @@ export class PointerRouter {
       this.removeFollower(follower);
       follower.onPointerEnd();
     }
-    // What became a scroll is no release of the button that happens to lie under the finger.
+    // The end of a drag must not reach a button that happens to be under the finger.
     this.bubble(NodeEvent.UP, touch.isDrag ? [this.stage] : over, touch, touchId);
     const clicked = touch.isDrag ? [] : over.filter((node) => pressed.includes(node));
     if (clicked.length > 0) this.bubble(NodeEvent.CLICK, clicked, touch, touchId);
   }
 
-  /** Until the pointer's release. */
+  /** The follower is removed when the pointer is released. */
   addFollower(follower: PointerFollower, touchId = 0): void {
     this.removeFollower(follower);
     this.followers = [...this.followers, { touchId, follower }];
@@ -93,13 +93,13 @@ export class PointerRouter {
     this.followers = this.followers.filter((entry) => entry.follower !== follower);
   }
 
-  /** For whoever drags or scrolls: no click will come of the current press. */
+  /** Prevents the current press from producing a click. Call it when a drag or scroll starts. */
   cancelClick(touchId = 0): void {
     const touch = this.touches.get(touchId);
     if (touch) touch.isDrag = true;
   }
 
-  /** The pointer leaves the stage, or the finger was lifted. */
+  /** Called when the pointer leaves the stage or the finger is lifted. */
   leave(touchId = 0): void {
     const touch = this.touches.get(touchId);
     if (!touch) return;
@@ -107,7 +107,7 @@ export class PointerRouter {
     for (const node of touch.over) this.tell(NodeEvent.OUT, node, touch, touchId);
   }
 
-  /** The system took the touch away: everything is let go, and nothing counts as clicked. */
+  /** Called when the system cancels the touch: releases everything without a click. */
   cancel(touchId = 0): void {
     const touch = this.touches.get(touchId);
     if (!touch) return;
@@ -116,7 +116,7 @@ export class PointerRouter {
     this.leave(touchId);
   }
 
-  /** Follows the two clicks that it consists of. */
+  /** Called after the two single clicks. */
   doubleClick(x: number, y: number): void {
     const touch = this.track(x, y, 0);
     this.bubble(NodeEvent.DOUBLE_CLICK, touch.over, touch, 0);
@@ -167,7 +167,7 @@ export class PointerRouter {
     return false;
   }
 
-  /** Notes where the pointer is, and tells the nodes that it left or reached. */
+  /** Updates the pointer's position and notifies the nodes that it left or entered. */
   private track(x: number, y: number, touchId: number): Touch {
     const { stage } = this;
     stage.mouseX = x;
@@ -186,7 +186,7 @@ export class PointerRouter {
     const event = new PointerEvent(kind, chain[0]!, x, y, touchId, delta);
     for (const node of chain) {
       if (event.stopped) return;
-      // A listener further down may have closed the window that the rest of the way belongs to.
+      // An earlier listener may have closed the window that the remaining nodes belong to.
       if (!node.displayedInStage) continue;
       event.currentTarget = node;
       node.event(kind, event);

@@ -3,7 +3,7 @@ import { guarded } from './services';
 
 const running = new Set<Script>();
 
-/** Behaviour that hangs on a node. Its hooks run only while the node is on the stage. */
+/** A behaviour attached to a node. Its hooks run only while the node is on the stage. */
 export abstract class Script {
   owner!: DisplayNode;
 
@@ -21,20 +21,20 @@ export abstract class Script {
     if (this.owner) this.refresh();
   }
 
-  /** Once, as soon as the node is on the stage; fields from the scene file are set. */
+  /** Called once, when the node is first on the stage. Fields from the scene file are already set. */
   onAwake(): void {}
-  /** Each time the node comes onto the stage. */
+  /** Called each time the node is added to the stage. */
   onEnable(): void {}
-  /** Once, before the first `onUpdate`. */
+  /** Called once, before the first `onUpdate`. */
   onStart(): void {}
   onUpdate(): void {}
-  /** After the tweens of the frame. */
+  /** Called every frame after the tweens. */
   onLateUpdate(): void {}
-  /** Each time the node leaves the stage. */
+  /** Called each time the node leaves the stage. */
   onDisable(): void {}
   onDestroy(): void {}
 
-  /** Takes the script off its node for good. */
+  /** Removes the script from its node permanently. */
   destroy(): void {
     this.owner.removeComponent(this);
   }

@@ -5,8 +5,8 @@ interface Slot<A extends unknown[]> {
 }
 
 /**
- * A list of listeners that hear each dispatch at once, in the order of adding.
- * A listener may add, remove or clear listeners meanwhile: that counts from the next dispatch on.
+ * Calls its listeners synchronously, in the order of adding. Changes to the listeners during a dispatch take effect
+ * from the next one.
  */
 export class Signal<A extends unknown[] = []> {
   private slots: Slot<A>[] = [];
@@ -37,7 +37,7 @@ export class Signal<A extends unknown[] = []> {
   }
 
   dispatch(...args: A): void {
-    // The list is replaced at every change, never altered, so this walks the one of the start.
+    // The list is copied on every change, so listeners can be added or removed during this loop.
     for (const slot of this.slots) {
       if (slot.once) this.remove(slot.listener, slot.caller);
       slot.listener.apply(slot.caller, args);

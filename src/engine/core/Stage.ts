@@ -6,36 +6,36 @@ import { Script } from './Script';
 import { timer } from './Timer';
 import { Tween } from './Tween';
 
-/** Where the canvas lies in the window, in window points. `scale` is window points for each stage point. */
+/** The canvas's rectangle in the window, in window points. `scale` is window points per stage point. */
 export interface CanvasPlace {
   readonly x: number;
   readonly y: number;
   readonly width: number;
   readonly height: number;
   readonly scale: number;
-  /** A quarter turn clockwise, for a stage that lies across the window. */
+  /** Whether the stage is rotated 90° clockwise, because its orientation differs from the window's. */
   readonly turned: boolean;
 }
 
 const share = { left: 0, top: 0, center: 0.5, middle: 0.5, right: 1, bottom: 1 } as const;
 
-/** The root of all that is shown. The browser hands it sizes, pointers and frames. */
+/** The root of the display tree. The browser package feeds it sizes, pointer input and frames. */
 export class Stage extends DisplayNode {
   designWidth = 750;
   designHeight = 1334;
   /**
-   * 'showall' keeps the design size; with 'fixedauto' one side grows so that the window is filled, unless an upright
-   * game lies in a wide window.
+   * 'showall' keeps the design size. 'fixedauto' extends one side to fill the window, except for a portrait game in a
+   * landscape window.
    */
   scaleMode: 'showall' | 'fixedauto' = 'showall';
   alignH: 'left' | 'center' | 'right' = 'center';
   alignV: 'top' | 'middle' | 'bottom' = 'middle';
-  /** 'horizontal' turns the stage in an upright window. An upright stage stands in any window. */
+  /** 'horizontal' rotates the stage in a portrait window. A portrait stage is never rotated. */
   screenMode: 'none' | 'horizontal' | 'vertical' = 'none';
   frameRate = 60;
   /** Off while the page is hidden: frames still run, but nothing is drawn. */
   renderingEnabled = true;
-  /** Last known place of the pointer. */
+  /** Last known pointer position. */
   mouseX = 0;
   mouseY = 0;
   canvas: CanvasPlace = { x: 0, y: 0, width: 750, height: 1334, scale: 1, turned: false };
@@ -68,7 +68,7 @@ export class Stage extends DisplayNode {
     this.event(NodeEvent.VISIBILITY, visible);
   }
 
-  /** Fits the stage into the window and fires RESIZE. */
+  /** Fits the stage into the window and emits RESIZE. */
   resizeTo(windowWidth: number, windowHeight: number): void {
     this.window = { width: windowWidth, height: windowHeight };
     const turned = this.screenMode === 'horizontal' && windowHeight > windowWidth;
@@ -93,12 +93,12 @@ export class Stage extends DisplayNode {
     else this.size(width, height);
   }
 
-  /** To be called when a mode or an alignment was changed. */
+  /** Call after changing a mode or an alignment. */
   refresh(): void {
     this.resizeTo(this.window.width, this.window.height);
   }
 
-  /** From the window to the stage. */
+  /** Converts a point from window to stage coordinates. */
   fromWindow(x: number, y: number): { x: number; y: number } {
     const { canvas } = this;
     const right = (x - canvas.x) / canvas.scale;
@@ -106,7 +106,7 @@ export class Stage extends DisplayNode {
     return canvas.turned ? { x: down, y: canvas.width / canvas.scale - right } : { x: right, y: down };
   }
 
-  /** One frame of `ms` real milliseconds: timers, scripts, tweens, late calls. The browser draws after it. */
+  /** Runs one frame of `ms` real milliseconds: timers, scripts, tweens, late calls. The browser draws afterwards. */
   update(ms: number): void {
     this.frame++;
     this.frameTime = ms;

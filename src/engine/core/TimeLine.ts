@@ -15,13 +15,13 @@ interface Step {
   done: boolean;
 }
 
-/** Motions one after the other, each by `offset` milliseconds after the end of the one before. Fires COMPLETE. */
+/** Plays motions in sequence, each starting `offset` milliseconds after the previous one ends. Emits COMPLETE. */
 export class TimeLine extends Dispatcher {
   private steps: Step[] = [];
   private readonly labels = new Map<string, number>();
   private length = 0;
   private clock: Tween | null = null;
-  /** Progress in milliseconds; moved by a tween. */
+  /** Progress in milliseconds, driven by a tween. */
   private time = 0;
 
   to(target: object, props: Step['props'], ms: number, ease?: EaseFn | null, offset = 0): this {
@@ -32,13 +32,13 @@ export class TimeLine extends Dispatcher {
     return this.add(target, props, ms, ease, offset, true);
   }
 
-  /** A point of time to play from, by `offset` after the end of the last motion. */
+  /** Names the time `offset` milliseconds after the end of the last motion, for use with `play`. */
   addLabel(name: string, offset = 0): this {
     this.labels.set(name, this.length + offset);
     return this;
   }
 
-  /** From a time or label, or on from where it was paused. */
+  /** Plays from a time or a label. Without an argument, resumes a paused timeline. */
   play(from?: number | string): void {
     if (from === undefined && this.clock) {
       this.clock.resume();

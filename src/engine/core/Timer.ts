@@ -6,18 +6,18 @@ interface Task extends Call {
   readonly interval: number;
   readonly loops: boolean;
   readonly clock: 'currTimer' | 'currFrame';
-  /** Reading of its clock at which it runs next. */
+  /** Clock value at which the task runs next. */
   due: number;
 }
 
 type Args = readonly unknown[];
 
-/** Ends a frame whose late calls ask for each other without end; the rest waits for the next one. */
+/** Limit per frame, in case late calls schedule each other endlessly. The rest runs in the next frame. */
 const MOST_LATERS = 100_000;
 
 /**
- * Calls by time and by frame, known by caller and method. Its time can be slowed.
- * A loop that missed several periods runs once and keeps its phase.
+ * Schedules calls by time or by frame, identified by caller and method. `scale` changes its speed. A loop that missed
+ * several periods runs once and keeps its phase.
  */
 export class Timer {
   scale = 1;
@@ -30,7 +30,7 @@ export class Timer {
   private readonly tasks = new CallList<Task>();
   private readonly laters = new CallList<Call>();
 
-  /** Until `resume` its time and its frames stand still, and so do tweens. Late calls go on. */
+  /** While paused, the timer's time and frames stop, and so do tweens. Late calls still run. */
   get paused(): boolean {
     return this.isHeld;
   }
@@ -64,7 +64,7 @@ export class Timer {
     this.add('currFrame', frames, true, caller, method, args, coverBefore);
   }
 
-  /** Runs once at the end of this frame, however often it is asked for, with the arguments of the last time. */
+  /** Runs the method once at the end of this frame, with the arguments of the latest call. */
   callLater(caller: unknown, method: Listener, args: Args = []): void {
     const waiting = this.laters.find(caller, method);
     if (waiting) waiting.args = args;
@@ -91,7 +91,7 @@ export class Timer {
     this.laters.dropAll(caller);
   }
 
-  /** One frame of `ms` real milliseconds. What is started meanwhile waits for the next one. */
+  /** Advances by one frame of `ms` real milliseconds. Tasks added meanwhile wait for the next frame. */
   update(ms: number): void {
     this.delta = this.isHeld ? 0 : ms * this.scale;
     if (this.isHeld) return;
@@ -105,7 +105,7 @@ export class Timer {
     this.tasks.tidy();
   }
 
-  /** The end of a frame. Late calls asked for by late calls run, too. */
+  /** Runs the late calls at the end of a frame, including those that they schedule. */
   runLaters(): void {
     const { all } = this.laters;
     for (let i = 0; i < all.length && i < MOST_LATERS; i++) {

@@ -7,16 +7,16 @@ import { guarded } from './services';
 export type TweenProps = { readonly [name: string]: unknown; readonly update?: Callback };
 
 /**
- * Moves properties of an object over real time, which the timer's scale doesn't slow.
- * At the end come the exact end values, then `update`, then `complete`. One that is cleared, replaced or whose target
- * is destroyed stops where it is, and its `complete` never runs.
+ * Animates an object's properties in real time, unaffected by the timer's scale. At the end it sets the exact end
+ * values, then calls `update` and `complete`. A tween that is cleared or replaced, or whose target is destroyed, stops
+ * where it is and never calls `complete`.
  */
 export class Tween {
   private static time = 0;
   private static active: Tween[] = [];
   private static readonly byTarget = new Map<object, Tween[]>();
 
-  /** How often it runs; 0 is without end. */
+  /** Number of runs; 0 repeats forever. */
   repeat = 1;
 
   private motion: Motion | null = null;
@@ -82,7 +82,7 @@ export class Tween {
     return Tween.byTarget.has(target);
   }
 
-  /** One frame's step of all tweens. */
+  /** Advances all tweens by one frame. */
   static update(ms: number): void {
     Tween.time += ms;
     const { active } = Tween;

@@ -8,7 +8,7 @@ export type ScriptClass = new () => Script;
 const registered = new Map<string, NodeClass | ScriptClass>();
 const missed = new Set<string>();
 
-/** The classes that scene files name, letter for letter. */
+/** Registry of the classes that scene files refer to. Keys must match exactly. */
 export const classes = {
   register(key: string, type: NodeClass | ScriptClass): void {
     registered.set(key, type);

@@ -13,7 +13,7 @@ export interface Rect {
 export const contains = (rect: Rect, x: number, y: number): boolean =>
   x >= rect.x && y >= rect.y && x < rect.x + rect.width && y < rect.y + rect.height;
 
-/** The smallest rectangle around both. An empty one adds nothing. */
+/** Returns the smallest rectangle that contains both. Empty rectangles are ignored. */
 export function union(a: Rect, b: Rect): Rect {
   if (a.width <= 0 || a.height <= 0) return b;
   if (b.width <= 0 || b.height <= 0) return a;

@@ -1,7 +1,7 @@
 import type { DisplayNode } from './DisplayNode';
 import { contains } from './geometry';
 
-/** The deepest, topmost node that takes input at a point of its parent's space. */
+/** Returns the deepest, topmost interactive node at a point in the space of `node`'s parent. */
 export function hitTest(node: DisplayNode, x: number, y: number): DisplayNode | null {
   if (!node.visible || node.mouseDisabled) return null;
   const at = node.fromParent({ x, y });

@@ -13,22 +13,25 @@ export interface SceneFile {
   readonly props: Props;
   /** Makes the node a member of the scene's root. */
   readonly var?: string;
-  /** Registered class that the node is made of, in place of the plain control. */
+  /** Registered class to instantiate instead of the plain control. */
   readonly runtime?: string;
-  /** Here, and as `mask` among the props, "@name" is the node of that `var`, else of that name, in the same scene. */
+  /**
+   * In script props and in the `mask` prop, "@name" refers to the scene's node with that `var` or, failing that, that
+   * name.
+   */
   readonly scripts?: readonly { readonly runtime: string; readonly props?: Props }[];
   readonly children?: readonly SceneFile[];
 }
 
 const kinds = new Map<string, NodeClass>();
-/** The file that a node has built itself from within its constructor. */
+/** The scene file that each node loaded in its own constructor. */
 const ownFiles = new WeakMap<DisplayNode, SceneFile>();
 
 export function registerControls(controls: Readonly<Record<string, NodeClass>>): void {
   for (const [name, type] of Object.entries(controls)) kinds.set(name, type);
 }
 
-/** Builds one scene: its nodes first, then what refers to them: masks and the fields of scripts. */
+/** Builds one scene: first its nodes, then the masks and script fields that refer to them. */
 class Builder {
   private readonly members = new Map<string, DisplayNode>();
   private readonly built: { readonly node: DisplayNode; readonly file: SceneFile }[] = [];
@@ -46,7 +49,7 @@ class Builder {
     }
   }
 
-  /** Children come before the node's own values, which may choose among them. */
+  /** Children are built first, because the node's own props may select one of them. */
   private build(node: DisplayNode, file: SceneFile): void {
     this.built.push({ node, file });
     for (const child of file.children ?? []) {
@@ -67,7 +70,7 @@ class Builder {
     node.addComponent(type, Object.fromEntries(fields));
   }
 
-  /** "@name" is a node of this scene. */
+  /** Resolves "@name" to a node of this scene. */
   private resolve(value: unknown): unknown {
     if (typeof value !== 'string' || !value.startsWith('@')) return value;
     const name = value.slice(1);
@@ -85,22 +88,24 @@ function create({ type, runtime }: SceneFile): DisplayNode {
   return new (Control ?? DisplayNode)();
 }
 
-/** A new node with all that the file describes: a prefab or a cell of a list. */
+/** Builds a new node tree from a file, such as a prefab or a list cell. */
 export function buildNode(file: SceneFile): DisplayNode {
   const root = create(file);
-  // The class named at a scene's root builds that very scene by itself.
+  // The root's class may already have built this very scene in its constructor.
   if (ownFiles.get(root) !== file) new Builder(root).fill(file);
   return root;
 }
 
-/** Root of a scene. Its whole tree stands when the constructor returns. */
+/** Root of a scene. Its whole tree exists when the constructor returns. */
 export class View extends DisplayNode {
   constructor() {
     super();
     this.createChildren();
   }
 
-  /** Builds a loaded scene into this node. The class that its root may name is this one and not made again. */
+  /**
+   * Builds a loaded scene into this node. The root's `runtime` class is not instantiated, since this node is the root.
+   */
   protected loadScene(path: string): void {
     const file = services.sceneFiles.get(path);
     if (!file) throw new Error(`scene "${path}" is not loaded`);
@@ -109,6 +114,6 @@ export class View extends DisplayNode {
   }
 }
 
-/** The three kinds of root are treated alike. */
+/** `View`, `Scene` and `Dialog` behave the same. */
 export class Scene extends View {}
 export class Dialog extends View {}

@@ -10,9 +10,9 @@ export interface TextMeasure {
 }
 
 export interface Pictures {
-  /** A picture that is loaded. */
+  /** Returns a picture if it is loaded. */
   get(path: string): Picture | undefined;
-  /** Answers with nothing when it can't be had. */
+  /** Calls `done` with undefined if loading fails. */
   load(path: string, done: (picture?: Picture) => void): void;
   /** All pictures of a loaded atlas. */
   atlas(path: string): readonly Picture[] | undefined;
@@ -26,7 +26,7 @@ export interface EditableText extends Label {
   readonly multiline: boolean;
 }
 
-/** Takes the player's typing for one field at a time and fires the field's INPUT, ENTER and BLUR. */
+/** Handles typing for one field at a time and emits the field's INPUT, ENTER and BLUR. */
 export interface InputOverlay {
   readonly field: EditableText | null;
   open(field: EditableText): void;
@@ -39,7 +39,7 @@ export interface Channel {
   stop(): void;
 }
 
-/** 0 loops play without end. */
+/** A `loops` value of 0 repeats forever. */
 export interface Sound {
   muted: boolean;
   musicVolume: number;
@@ -66,15 +66,15 @@ export interface Services {
   log: Log;
   /** Monotonic milliseconds. */
   now(): number;
-  /** Shows a web page beside the game, which it can't reach. */
+  /** Opens a web page in another tab, without access to the game's window. */
   openPage(url: string): void;
-  /** Takes what a timer, script or tween throws, so that the frame goes on. */
+  /** Receives errors thrown by timers, scripts and tweens, so that the frame can continue. */
   onError(error: unknown): void;
 }
 
 const isWide = (character: string): boolean => character.codePointAt(0)! >= 0x2e80;
 
-/** Without a page: a full-width character is as wide as its font size, any other 0.55 of it. */
+/** Estimates a text's size without a DOM: a full-width character is as wide as the font size, any other 0.55 of it. */
 export function measureByRule(text: string, { fontSize }: Pick<TextStyle, 'fontSize'>): TextMeasure {
   let width = 0;
   for (const character of text) width += isWide(character) ? fontSize : fontSize * 0.55;
@@ -93,7 +93,7 @@ const silence: Sound = {
   preload: () => {},
 };
 
-/** What the engine needs of the world around it. The page replaces these when it starts; they serve without one. */
+/** Platform services that the engine needs. These defaults work without a DOM; the page replaces them at start-up. */
 export const services: Services = {
   measure: measureByRule,
   pictures: { get: () => undefined, load: (_path, done) => done(), atlas: () => undefined },
@@ -108,7 +108,7 @@ export const services: Services = {
   },
 };
 
-/** Runs one of many steps of a frame: its error is reported and the others still run. */
+/** Runs one step of a frame and reports its error instead of throwing, so that the other steps still run. */
 export function guarded(step: () => void): void {
   try {
     step();

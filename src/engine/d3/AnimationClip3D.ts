@@ -1,16 +1,16 @@
 import { Quaternion } from 'three';
 
-/** How the value moves between two keys. */
+/** Interpolation between two keys. */
 export type Curve = 'smooth' | 'linear' | 'step';
 
 /** Values of one property of one node over time. */
 export interface Track {
-  /** Name of the bone or sprite below the animator; blank for the animator's own sprite. */
+  /** Name of the bone or sprite below the animator; empty for the animator's own sprite. */
   readonly node: string;
   /** "position", "rotation" (a quaternion), "scale", "active", or a property of the node's material. */
   readonly property: string;
   readonly curve: Curve;
-  /** Seconds, rising. */
+  /** Key times in seconds, ascending. */
   readonly times: Float32Array;
   readonly values: Float32Array;
 }
@@ -20,7 +20,7 @@ export const sizeOf = ({ times, values }: Track): number => values.length / time
 export class AnimationClip3D {
   constructor(
     readonly name: string,
-    /** Seconds. */
+    /** Length in seconds. */
     readonly duration: number,
     public looping: boolean,
     readonly tracks: readonly Track[],
@@ -29,7 +29,7 @@ export class AnimationClip3D {
   }
 }
 
-/** Each rotation and its negative are the same; of two neighbours the nearer pair gives the shorter way. */
+/** A quaternion and its negative are the same rotation. Flips keys so that interpolation takes the shorter path. */
 function alignTurns(values: Float32Array): void {
   const [before, after] = [new Quaternion(), new Quaternion()];
   for (let at = 4; at < values.length; at += 4) {
@@ -59,7 +59,7 @@ export function sample(track: Track, time: number, looping: boolean, out: Float3
       out[part] = from + (values[next * size + part]! - from) * share;
     }
   } else {
-    // Through the keys with the slope of their neighbours; a loop goes on behind its ends.
+    // A spline through the keys, with slopes taken from their neighbours. A loop wraps around at its ends.
     const before = key > 0 ? key - 1 : looping ? last - 1 : key;
     const after = next < last ? next + 1 : looping ? 1 : next;
     const spanBefore = key > 0 ? times[key]! - times[before]! : looping ? times[last]! - times[before]! : 0;

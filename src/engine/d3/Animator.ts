@@ -7,7 +7,7 @@ import type { Sprite3D } from './Sprite3D';
 
 interface Run extends PlayState {
   normalizedTime: number;
-  /** Seconds that the fade into it takes, and how many have passed. */
+  /** Duration and elapsed time of the fade-in, in seconds. */
   readonly fade: number;
   faded: number;
   ended: boolean;
@@ -17,13 +17,13 @@ interface Run extends PlayState {
 export class Animator extends Component3D {
   readonly layers = [new AnimatorLayer()];
   speed = 1;
-  /** Points by name: the bones, or without a skeleton the sprites below. */
+  /** Nodes by name: the bones or, without a skeleton, the sprites of the subtree. */
   readonly avatarNodes = new Map<string, Bone | Sprite3D>();
   private skeleton: Avatar | null = null;
   private pose: Pose | null = null;
   private run: Run | null = null;
 
-  /** None for a model without skin. */
+  /** Null for a model without a skin. */
   get avatar(): Avatar | null {
     return this.skeleton;
   }
@@ -35,7 +35,7 @@ export class Animator extends Component3D {
     this.rebuildAvatarNodes();
   }
 
-  /** What plays on the first layer. */
+  /** The state that is playing on the first layer. */
   get current(): PlayState | null {
     return this.run;
   }
@@ -44,30 +44,30 @@ export class Animator extends Component3D {
     return this.layers[layer]?.getState(name) ?? null;
   }
 
-  /** Without a name the default state. */
+  /** Plays the default state if no name is given. */
   play(name?: string, layer = 0, normalizedTime = 0): void {
     this.start(name, layer, normalizedTime, 0);
   }
 
-  /** Starts the state while the pose of now fades out, over a share of the new clip's length. */
+  /** Starts the state and fades out the current pose. `transition` is a fraction of the new clip's length. */
   crossFade(name: string, transition = 0.1, layer = 0, normalizedTime = 0): void {
     this.start(name, layer, normalizedTime, transition);
   }
 
-  /** Leaves the pose as it is. */
+  /** Stops playing and keeps the current pose. */
   stop(): void {
     this.run = null;
     this.layers[0]!.current = null;
   }
 
-  /** Fills the points of a model without skeleton anew: its own sprite and all below; of equal names the last counts. */
+  /** Rebuilds `avatarNodes`. If several sprites have the same name, the last one wins. */
   rebuildAvatarNodes(): void {
     this.avatarNodes.clear();
     if (this.skeleton) for (const [name, bone] of this.skeleton.bones) this.avatarNodes.set(name, bone);
     else this.owner.walk((sprite) => this.avatarNodes.set(sprite.name, sprite));
   }
 
-  /** Lets a child of the animator's sprite move with a bone. Its own place is then seen from the bone. */
+  /** Attaches a child of the animator's sprite to a bone. Its transform is then relative to the bone. */
   linkSprite(name: string, sprite: Sprite3D): boolean {
     const bone = this.skeleton?.bones.get(name);
     if (!bone) return false;

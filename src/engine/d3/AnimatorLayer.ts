@@ -1,12 +1,12 @@
 import type { AnimationClip3D } from './AnimationClip3D';
 
-/** A clip as one animator plays it. */
+/** A clip with the playback settings of one animator. */
 export class AnimatorState {
   speed = 1;
-  /** The part of the clip that plays, as shares of its length. Equal ones hold the pose there. */
+  /** The played range, as fractions of the clip's length. Equal values hold the pose at that point. */
   clipStart = 0;
   clipEnd = 1;
-  /** Called when a clip that doesn't loop has come to its end. Stays for later runs. */
+  /** Called when a non-looping clip ends. It stays set for later runs. */
   onExit: (() => void) | null = null;
 
   constructor(
@@ -20,13 +20,13 @@ export class AnimatorState {
   }
 }
 
-/** What plays now. */
+/** The state that is currently playing. */
 export interface PlayState {
   readonly name: string;
   readonly state: AnimatorState;
-  /** 1 is the end of the clip; grows on while it loops. */
+  /** Progress, where 1 is the end of the clip. Keeps growing while the clip loops. */
   readonly normalizedTime: number;
-  /** Seconds. */
+  /** Length in seconds. */
   readonly duration: number;
 }
 

@@ -9,7 +9,7 @@ export interface BoneData {
   readonly children?: readonly BoneData[];
 }
 
-/** The skeleton that an animator moves: skins hang on its bones, and sprites may. */
+/** The skeleton that an animator moves. Skins and sprites are attached to its bones. */
 export class Avatar {
   readonly root: Bone;
   readonly bones = new Map<string, Bone>();
@@ -21,7 +21,10 @@ export class Avatar {
     for (const [name, { matrixWorld }] of this.bones) this.resting.set(name, matrixWorld.clone().invert());
   }
 
-  /** For a mesh whose bone indices count these names. Its vertices lie in the space of the animator's sprite. */
+  /**
+   * Creates a skin for a mesh whose bone indices refer to `names`. Its vertices are in the space of the animator's
+   * sprite.
+   */
   skin(names: readonly string[]): Skin {
     const known = names.filter((name) => this.bones.has(name));
     return new Skin(

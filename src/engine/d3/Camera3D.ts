@@ -14,16 +14,16 @@ export class Camera3D extends Sprite3D {
   nearPlane = 0.3;
   farPlane = 1000;
   orthographic = false;
-  /** Height of what an orthographic camera sees. */
+  /** Height of an orthographic camera's view. */
   orthographicVerticalSize = 10;
-  /** Without it only the depth is cleared, so that what was drawn before stays behind the scene. */
+  /** If null, only the depth is cleared, so that earlier drawing stays visible behind the scene. */
   clearColor: Color | null = null;
   clearAlpha = 1;
-  /** One bit for each layer that it draws. */
+  /** Bit mask of the layers that the camera draws. */
   cullingMask = allLayers;
-  /** Off: draws also what lies outside its view, so that everything of a new scene is ready after one frame. */
+  /** If false, objects outside the view are drawn too, so that one frame warms up a whole new scene. */
   useCulling = true;
-  /** Lower ones draw first. */
+  /** Cameras with lower values draw first. */
   renderingOrder = 0;
   enableRender = true;
   override cameraCount = 1;
@@ -36,7 +36,7 @@ export class Camera3D extends Sprite3D {
     this.object.add(this.perspective, this.parallel);
   }
 
-  /** Where it draws; the screen without one. */
+  /** The texture to draw into, or null for the screen. */
   get renderTarget(): RenderTexture | null {
     return this.target;
   }
@@ -75,7 +75,7 @@ export class Camera3D extends Sprite3D {
     return 2 * MathUtils.radToDeg(Math.atan(halfHeight));
   }
 
-  /** Where a point of the world shows, in the stage's points. `z` is below 1 when it lies in front of the camera. */
+  /** Projects a world point to stage points. `z` is below 1 if the point is in front of the camera. */
   worldToStage(point: Vector3, out = new Vector3()): Vector3 {
     const camera = this.toThree();
     clip.set(point.x, point.y, point.z, 1);
@@ -86,7 +86,7 @@ export class Camera3D extends Sprite3D {
     return out.set((clip.x / w / 2 + 0.5) * width, (0.5 - clip.y / w / 2) * height, depth);
   }
 
-  /** From the camera through a point of the stage. */
+  /** Returns the ray from the camera through a point of the stage. */
   stageToRay(x: number, y: number, out = new Ray()): Ray {
     const camera = this.toThree();
     const { width, height } = this.viewport;
@@ -99,7 +99,7 @@ export class Camera3D extends Sprite3D {
     return out;
   }
 
-  /** For this room only: the camera that three draws with, up to date. */
+  /** Internal to this package: updates and returns the underlying three camera. */
   toThree(): PerspectiveCamera | OrthographicCamera {
     const { aspectRatio, nearPlane, farPlane } = this;
     const camera = this.orthographic ? this.parallel : this.perspective;

@@ -19,21 +19,23 @@ export abstract class Component3D {
     this.refresh();
   }
 
-  /** Values of the file that attaches the component. */
+  /** Receives the component's values from the 3D file. */
   onParse(_data: object): void {}
   onAwake(): void {}
   onEnable(): void {}
   onStart(): void {}
   onUpdate(_milliseconds: number): void {}
   onLateUpdate(_milliseconds: number): void {}
-  /** A camera is about to draw the scene. */
+  /** Called before a camera draws the scene. */
   onPreRender(_camera: Camera3D): void {}
-  /** The scene was drawn. */
+  /** Called after the scene has been drawn. */
   onPostRender(): void {}
   onDisable(): void {}
   onDestroy(): void {}
 
-  /** For the sprite: takes up or stops running as the state of sprite and switch demands. */
+  /**
+   * Called by the sprite. Starts or stops the component, depending on whether it is enabled and its sprite is active.
+   */
   refresh(): void {
     const { scene, activeInScene } = this.owner;
     if (activeInScene && !this.awake) {
@@ -53,7 +55,7 @@ export abstract class Component3D {
     this.onEnable();
   }
 
-  /** For the scene: one frame. */
+  /** Called by the scene once per frame. */
   advance(milliseconds: number): void {
     if (!this.started) {
       this.started = true;
@@ -65,7 +67,7 @@ export abstract class Component3D {
 
 export type ComponentType<T extends Component3D = Component3D> = new () => T;
 
-/** The names by which 3D files attach components. */
+/** Component classes by the name that 3D files use. */
 class ComponentRegistry {
   private readonly types = new Map<string, ComponentType>();
 

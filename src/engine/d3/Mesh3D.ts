@@ -1,7 +1,7 @@
 import { type Box3, BufferAttribute, type BufferGeometry, Sphere } from 'three';
 import { Resource3D } from './Resource3D';
 
-/** Most passes that a material may have; each draws the whole mesh. */
+/** Maximum number of passes per material. Each pass draws the whole mesh. */
 const maxPasses = 4;
 
 export class Mesh3D extends Resource3D {
@@ -24,7 +24,7 @@ export class Mesh3D extends Resource3D {
   }
 }
 
-/** Shaders multiply by the vertex colour, and WebGL keeps no lasting default for a channel that is missing. */
+/** Shaders multiply by the vertex colour, and WebGL keeps no reliable default for a missing attribute. */
 function whiteFor({ attributes }: BufferGeometry): BufferAttribute {
   const count = attributes.position?.count ?? 0;
   return new BufferAttribute(new Uint8Array(count * 4).fill(255), 4, true);

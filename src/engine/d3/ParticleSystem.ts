@@ -7,7 +7,7 @@ import type { Material3D } from './materials/Material3D';
 import { toRadians } from './math';
 import { Renderer } from './Renderer';
 
-/** What an effect file says, with its material at hand. */
+/** The settings from an effect file, with the material resolved. */
 export type ParticleOptions = Omit<ParticlesFile, 'material'> & { readonly material: Material3D };
 
 interface Particle {
@@ -22,7 +22,7 @@ interface Particle {
 
 const pick = (span: Span): number => (typeof span === 'number' ? span : span[0] + Math.random() * (span[1] - span[0]));
 
-/** The value at a share of the way through even steps. */
+/** Interpolates evenly spaced values at a fraction from 0 to 1. */
 function along(steps: readonly number[], share: number): number {
   const at = share * (steps.length - 1);
   const from = Math.min(Math.floor(at), steps.length - 1);
@@ -49,7 +49,7 @@ const rotation = new Quaternion();
 
 /** Emits small pictures that face the camera. */
 export class ParticleSystem extends Component3D {
-  /** Off: emits for one round and then only lets its particles live out. */
+  /** If false, emits for one cycle and then lets the remaining particles expire. */
   looping = true;
   playOnWake = true;
   private options: ParticleOptions | null = null;
@@ -63,7 +63,7 @@ export class ParticleSystem extends Component3D {
   override onParse(data: object): void {
     const options = data as ParticleOptions;
     this.options = options;
-    // The particles' own colours come as vertex colours.
+    // Particle colours are passed as vertex colours.
     if ('_Use_VertexColor' in options.material) Reflect.set(options.material, '_Use_VertexColor', true);
     this.looping = options.looping ?? true;
     this.channels = [0, 1, 2, 3].map((part) => (options.colors ?? white).map((color) => color[part]!));
@@ -80,7 +80,7 @@ export class ParticleSystem extends Component3D {
     return this.particles.length;
   }
 
-  /** From the beginning. */
+  /** Restarts from the beginning. */
   play(): void {
     this.particles = [];
     this.clock = -(this.options?.delay ?? 0);
@@ -88,7 +88,7 @@ export class ParticleSystem extends Component3D {
     this.emitting = true;
   }
 
-  /** Emits no more. */
+  /** Stops emitting new particles. */
   stop(): void {
     this.emitting = false;
   }
@@ -165,7 +165,7 @@ export class ParticleSystem extends Component3D {
     };
   }
 
-  /** The camera's axes as the sprite sees them, and the sprite's place for particles that stay in the world. */
+  /** Computes the camera's axes in the sprite's space, and stores the sprite's transform for world-space particles. */
   private face(camera: Camera3D, { world }: ParticleOptions): void {
     const { worldMatrix } = this.owner.transform;
     worldMatrix.decompose(origin, rotation, scale);
@@ -204,7 +204,7 @@ export class ParticleSystem extends Component3D {
   }
 }
 
-/** Where a particle starts and the way it takes. */
+/** Returns a new particle's position and direction. */
 function start({ shape = 'cone', extent = 0.2, angle = 20 }: ParticleOptions): [Vector3, Vector3] {
   const round = Math.random() * Math.PI * 2;
   const [cos, sin] = [Math.cos(round), Math.sin(round)];
@@ -226,7 +226,7 @@ function start({ shape = 'cone', extent = 0.2, angle = 20 }: ParticleOptions): [
   return [new Vector3(cos * from, 0, sin * from), way];
 }
 
-/** Room for so many pictures. */
+/** Creates a geometry with capacity for `count` particles. */
 function quads(count: number): BufferGeometry {
   const geometry = new BufferGeometry();
   const changing = (size: number) =>

@@ -6,10 +6,10 @@ import type { Sprite3D } from './Sprite3D';
 /** One animated property of one node. */
 interface Slot {
   readonly isTurn: boolean;
-  /** Its value while no track moves it. */
+  /** The value while no track animates the property. */
   readonly rest: Float32Array;
   readonly value: Float32Array;
-  /** Its value when the last cross-fade began. */
+  /** The value at the start of the last cross-fade. */
   readonly before: Float32Array;
   apply(value: Float32Array): void;
 }
@@ -26,12 +26,12 @@ export class Pose {
     private readonly avatar: Avatar | null,
   ) {}
 
-  /** Remembers how the nodes stand, to fade from there. */
+  /** Saves the current pose as the start of a cross-fade. */
   keep(): void {
     for (const slot of this.slots.values()) slot?.before.set(slot.value);
   }
 
-  /** Sets the nodes as the clip has them at a time, `weight` of the way from the kept pose. */
+  /** Applies the clip's pose at `time`, blended in from the saved pose by `weight`. */
   set(clip: AnimationClip3D, time: number, weight: number): void {
     const tracks = this.bind(clip);
     for (const slot of this.slots.values()) {

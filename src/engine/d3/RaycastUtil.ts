@@ -15,12 +15,12 @@ export const getHitResult = (): HitResult => ({ isHit: false, target: null, poin
 const everyGroup = -1;
 const missed = -1;
 
-/** Rays against the colliders of a scene. A group is a layer; −1 means all, in their order. */
+/** Casts rays against a scene's colliders. A group is a layer; −1 means all layers in order. */
 export class RaycastUtil {
   private readonly ray = new Ray();
   private readonly point = new Vector3();
 
-  /** The distance to the point where the ray enters, which is written to `out`; −1 when it misses. */
+  /** Writes the ray's entry point to `out` and returns its distance, or −1 on a miss. */
   intersectsRayAndCollider(ray: Ray, collider: SimpleCollider, out: Vector3): number {
     const box = collider.boundingBox;
     const sphere = box ? null : collider.boundingSphere;
@@ -33,14 +33,14 @@ export class RaycastUtil {
     return distance >= 0 && distance <= maxDistance;
   }
 
-  /** Lets the ray start at `from` and point to `to`. Answers their distance. */
+  /** Sets the ray to start at `from` and point at `to`. Returns the distance between them. */
   getRayByFromTo(ray: Ray, from: Vector3, to: Vector3): number {
     ray.origin.copy(from);
     ray.direction.copy(to).sub(from).normalize();
     return from.distanceTo(to);
   }
 
-  /** The nearest hit between two points. A miss leaves the result as it was. */
+  /** Finds the nearest hit between two points. A miss leaves `result` unchanged. */
   raycastFromTo(scene: Scene3D, from: Vector3, to: Vector3, result: HitResult, group = everyGroup): void {
     let nearest = Number.POSITIVE_INFINITY;
     for (const collider of this.hits(scene, from, to, group)) {
@@ -61,7 +61,7 @@ export class RaycastUtil {
     return outList.length > 0;
   }
 
-  /** The first hit in the colliders' order. A miss leaves the result as it was. */
+  /** Finds the first hit in the colliders' order. A miss leaves `result` unchanged. */
   rayCast(scene: Scene3D, ray: Ray, result: HitResult, maxDistance = 2147483647, group = 0): boolean {
     for (const collider of collidersOf(scene, group)) {
       if (!this.checkIsCollision(ray, maxDistance, collider, this.point)) continue;
@@ -73,7 +73,7 @@ export class RaycastUtil {
     return result.isHit;
   }
 
-  /** Colliders on the way; `point` holds where each is hit. */
+  /** Yields the colliders hit between two points. `point` holds the position of the current hit. */
   private *hits(scene: Scene3D, from: Vector3, to: Vector3, group: number): Iterable<SimpleCollider> {
     const length = this.getRayByFromTo(this.ray, from, to);
     for (const collider of collidersOf(scene, group)) {

@@ -5,13 +5,13 @@ import { Vector4 } from './math';
 import type { Skin } from './Skin';
 import type { Texture3D } from './Texture3D';
 
-/** Counts the drawn frames; the browser side moves it on. */
+/** Number of frames drawn so far. */
 export const frames = { drawn: 0 };
 
-/** Draws a mesh with a material at the place of its sprite. */
+/** Draws a mesh with a material at its sprite's position. */
 export class Renderer {
   readonly object: Mesh;
-  /** Baked light of the scene: its texture, and which part of it belongs to this mesh (scale x, y, offset x, y). */
+  /** The scene's light map, and this mesh's region in it (scale x, y, offset x, y). */
   lightMap: Texture3D | null = null;
   readonly lightMapPart = new Vector4(1, 1, 0, 0);
   private lastDrawn = -1;
@@ -21,7 +21,7 @@ export class Renderer {
   constructor(
     readonly mesh: Mesh3D,
     material: Material3D,
-    /** Makes it a skinned mesh. */
+    /** If given, the mesh is skinned. */
     readonly skin?: Skin,
   ) {
     this.object = skin ? skinned(mesh, skin) : new Mesh(mesh.geometry);
@@ -36,12 +36,12 @@ export class Renderer {
     renderers.set(this.object, this);
   }
 
-  /** The renderer that a mesh of three's tree belongs to. */
+  /** Returns the renderer that owns a three mesh. */
   static of(object: object): Renderer | undefined {
     return renderers.get(object);
   }
 
-  /** Its own: what is written to it shows on no other sprite. The first look at it makes the copy. */
+  /** This sprite's own material, so that changes affect no other sprite. The first access clones the shared one. */
   get material(): Material3D {
     if (!this.owned) {
       this.sharedMaterial = this.shown.clone();
@@ -54,7 +54,7 @@ export class Renderer {
     this.owned = true;
   }
 
-  /** The one that it may share with all clones of its file. */
+  /** The material in use, which may be shared with all clones of the same file. */
   get sharedMaterial(): Material3D {
     return this.shown;
   }
@@ -73,13 +73,13 @@ export class Renderer {
     return !!this.skin;
   }
 
-  /** In the world. That of a skinned mesh is the box of its resting pose, carried along. */
+  /** Bounding box in world space. A skinned mesh uses the box of its rest pose. */
   get bounds(): Box3 {
     this.object.updateWorldMatrix(true, false);
     return new Box3().copy(this.mesh.bounds).applyMatrix4(this.object.matrixWorld);
   }
 
-  /** Some camera saw it. */
+  /** Whether any camera drew the mesh in the last frame. */
   get drawnInLastFrame(): boolean {
     return this.lastDrawn >= frames.drawn - 1;
   }
@@ -95,7 +95,7 @@ export class Renderer {
     this.letGo();
   }
 
-  /** Copies and what code made go with their last user; what a file brought waits for a sweep. */
+  /** Clones and materials created in code are destroyed with their last user. Those from files wait for a sweep. */
   private letGo(): void {
     this.shown.removeReference();
     if ((this.owned || !this.shown.url) && this.shown.referenceCount <= 0) this.shown.destroy();
@@ -103,7 +103,7 @@ export class Renderer {
   }
 }
 
-/** A list of passes costs more in every frame, and most materials have one. */
+/** An array of passes costs more per frame, and most materials have only one pass. */
 const drawnWith = ({ passes }: Material3D) => (passes.length === 1 ? passes[0]! : passes);
 
 const renderers = new WeakMap<object, Renderer>();
@@ -111,7 +111,7 @@ const renderers = new WeakMap<object, Renderer>();
 function skinned({ geometry, sphere }: Mesh3D, skin: Skin): SkinnedMesh {
   const object = new SkinnedMesh(geometry);
   object.bind(skin, new Matrix4());
-  // Limbs reach out of the resting pose; measuring each pose would cost more than drawing it.
+  // Limbs extend beyond the rest pose, but measuring each pose would cost more than drawing it.
   object.boundingSphere = sphere.clone();
   object.boundingSphere.radius *= 1.6;
   return object;

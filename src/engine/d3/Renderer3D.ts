@@ -15,8 +15,8 @@ interface Drawn {
 }
 
 /**
- * By queue; in an opaque queue first passes of all meshes first, so that what shows through walls never shows through
- * the body it belongs to; what blends from the farthest to the nearest.
+ * Sorts by render queue. In an opaque queue the first passes of all meshes come first, so that the glow behind walls
+ * never shows through its own body. Transparent meshes are sorted back to front.
  */
 export function drawOrder(a: Drawn, b: Drawn): number {
   if (!(a.material instanceof PassMaterial) || !(b.material instanceof PassMaterial)) return a.id - b.id;
@@ -27,14 +27,14 @@ export function drawOrder(a: Drawn, b: Drawn): number {
   return pass || a.z - b.z || a.id - b.id;
 }
 
-/** Compiles one pass of a renderer's material ahead of its first use. Answers the milliseconds that took. */
+/** Precompiles one pass of a renderer's material. Returns the time taken in milliseconds. */
 export const variants = {
   compile: (_renderer: Renderer, _pass: PassMaterial, _scene: Scene3D): number => 0,
 };
 
 const farAway = 1e9;
 
-/** Draws 3D views with a renderer that the browser side gives. */
+/** Draws 3D views with the WebGL renderer that the browser package provides. */
 export class Renderer3D {
   private scenes = new Set<Scene3D>();
 
@@ -45,7 +45,7 @@ export class Renderer3D {
     variants.compile = (drawing, pass, scene) => this.compile(drawing, pass, scene);
   }
 
-  /** Moves the scenes of all displayed views on, each once. Call it before the 2D tree is read. */
+  /** Updates the scene of every displayed view once. Call it before the 2D tree is read. */
   update(views: Iterable<View3D>, milliseconds: number): void {
     this.scenes = new Set([...views].map(({ scene }) => scene).filter(({ destroyed }) => !destroyed));
     for (const scene of this.scenes) scene.update(milliseconds);
@@ -56,7 +56,7 @@ export class Renderer3D {
     return false;
   }
 
-  /** What cameras draw into textures, before anything shows these. */
+  /** Draws the cameras that render to textures. Call it before those textures are shown. */
   drawTextures(): void {
     for (const scene of this.scenes) {
       for (const camera of activeCameras(scene)) {
@@ -68,14 +68,14 @@ export class Renderer3D {
     this.renderer.setRenderTarget(null);
   }
 
-  /** One step among the 2D steps. */
+  /** Draws a view's scene between the 2D nodes. */
   draw(view: View3D): void {
     const { scene } = view;
     if (!this.scenes.has(scene) || scene.destroyed || !view.begin()) return;
     for (const camera of activeCameras(scene)) if (!camera.renderTarget) this.drawCamera(scene, camera);
   }
 
-  /** The frame is done. */
+  /** Ends the frame. */
   end(): void {
     for (const scene of this.scenes) scene.rendered();
     frames.drawn++;
@@ -104,7 +104,7 @@ export class Renderer3D {
     object.material = pass;
     this.renderer.compile(object, camera.toThree(), scene.world);
     object.material = material;
-    // Asking for the uniforms waits for the compiler; without that the first drawing would.
+    // Reading the uniforms blocks until the shader is compiled. Otherwise the first draw would block.
     const { currentProgram } = this.renderer.properties.get(pass) as { currentProgram?: { getUniforms(): unknown } };
     currentProgram?.getUniforms();
     return services.now() - start;
@@ -122,7 +122,7 @@ function cull(scene: Scene3D, on: boolean): void {
   });
 }
 
-/** Hands the scene's light and fog to all shaders. */
+/** Passes the scene's light and fog to all shaders. */
 function supply({ time, fog, ambientColor, light }: Scene3D): void {
   sceneValues.u_Time.value = time;
   sceneValues.u_FogStart.value = fog.enable ? fog.start : farAway;

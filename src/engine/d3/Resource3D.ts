@@ -1,4 +1,4 @@
-/** A mesh, material or texture that several sprites share. It goes when nobody refers to it and a sweep finds it. */
+/** A mesh, material or texture shared by several sprites. A sweep destroys it once it has no references. */
 export abstract class Resource3D {
   private static readonly resources = new Set<Resource3D>();
 
@@ -6,9 +6,9 @@ export abstract class Resource3D {
     return Resource3D.resources;
   }
 
-  /** Destroys what is not locked, not referred to, and whose url matches. */
+  /** Destroys the unlocked, unreferenced resources whose url matches. */
   static destroyUnused(matches: (url: string) => boolean): void {
-    // A material that goes lets go of its textures: those are found on the same way if they were made before it.
+    // Destroying a material releases its textures, so repeat until a pass finds nothing.
     for (let found = true; found; ) {
       found = false;
       for (const resource of Resource3D.resources) {
@@ -19,7 +19,7 @@ export abstract class Resource3D {
     }
   }
 
-  /** The file that it came with; blank for what code makes. */
+  /** The file that the resource came from; empty if it was created in code. */
   url = '';
   locked = false;
   private count = 0;
@@ -52,6 +52,6 @@ export abstract class Resource3D {
     this.release();
   }
 
-  /** Frees what it holds. */
+  /** Frees the underlying resources. */
   protected abstract release(): void;
 }

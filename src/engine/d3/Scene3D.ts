@@ -8,7 +8,7 @@ import { Sprite3D } from './Sprite3D';
 import type { Texture3D } from './Texture3D';
 import { View3D } from './View3D';
 
-/** Hides with the distance: nothing at `start`, all at `start` + `range`. */
+/** Distance fog: none at `start`, opaque at `start` + `range`. */
 export interface Fog {
   enable: boolean;
   start: number;
@@ -16,15 +16,15 @@ export interface Fog {
   color: Color;
 }
 
-/** The one light that comes from far away. */
+/** The scene's single directional light. */
 export interface DirectionLight {
   color: Color;
   intensity: number;
-  /** In which it shines. */
+  /** The direction in which the light shines. */
   direction: Vector3;
 }
 
-/** The topmost sprite: a world with its light, cameras and colliders. It lives while its `node` is on the stage. */
+/** The root sprite of a 3D world, with its light, cameras and colliders. It runs while its `node` is on the stage. */
 export class Scene3D extends Sprite3D {
   readonly fog: Fog = { enable: false, start: 0, range: 1000, color: new Color(0.7, 0.7, 0.7) };
   ambientColor = new Color(0.55, 0.57, 0.62);
@@ -33,27 +33,27 @@ export class Scene3D extends Sprite3D {
     intensity: 0.75,
     direction: new Vector3(-0.45, -1, -0.6),
   };
-  /** Seconds that the scene has lived. */
+  /** Seconds that the scene has been running. */
   time = 0;
-  /** Baked light; the meshes say which one lights them. */
+  /** Baked light maps. Each mesh refers to one of them. */
   lightMaps: Texture3D[] = [];
-  /** By layer, each in the order in which the colliders woke. */
+  /** Colliders by layer, in the order in which they were enabled. */
   readonly colliderMap: SimpleCollider[][] = [];
-  /** Components that run now. */
+  /** The components that are currently running. */
   readonly running = new Set<Component3D>();
   readonly view = new View3D(this);
   private ownNode: DisplayNode | null = null;
 
   constructor(
     name = '',
-    /** For this room only. */
+    /** Internal to this package. */
     readonly world = new Scene(),
   ) {
     super(name, world);
     this.visibleInScene = true;
   }
 
-  /** Draws the scene where it lies among the 2D nodes. Its parents must be plain: no mask, filter or bitmap cache. */
+  /** The 2D node that draws the scene. Its ancestors must have no mask, filter or bitmap cache. */
   get node(): DisplayNode {
     if (!this.ownNode) {
       this.ownNode = new DisplayNode();
@@ -67,18 +67,18 @@ export class Scene3D extends Sprite3D {
     return this;
   }
 
-  /** In the order of the tree. */
+  /** The scene's cameras in tree order. */
   get cameras(): readonly Camera3D[] {
     return camerasIn(this);
   }
 
-  /** The camera of that name, else the first. */
+  /** Returns the camera of that name, or the first camera if there is none. */
   getCamera(name = 'MainCamera'): Camera3D | null {
     const { cameras } = this;
     return cameras.find((camera) => camera.name === name) ?? cameras[0] ?? null;
   }
 
-  /** One frame of its scripts, animations and particles. */
+  /** Advances the scene's scripts, animations and particles by one frame. */
   update(milliseconds: number): void {
     if (!this.active) return;
     this.time += milliseconds / 1000;
@@ -86,7 +86,7 @@ export class Scene3D extends Sprite3D {
     for (const component of this.running) guarded(() => component.onLateUpdate(milliseconds));
   }
 
-  /** It was drawn. */
+  /** Called after the scene has been drawn. */
   rendered(): void {
     for (const component of this.running) guarded(() => component.onPostRender());
   }

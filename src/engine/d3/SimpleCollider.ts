@@ -5,20 +5,20 @@ import { Box3, Sphere, Vector3 } from './math';
 type Triple = readonly [number, number, number];
 
 export type ColliderShape =
-  /** `size` reaches from the centre to the faces. */
+  /** `size` holds the half extents, from the centre to the faces. */
   | { readonly type: 'BoxColliderShape'; readonly center?: Triple; readonly size: Triple }
   | { readonly type: 'SphereColliderShape'; readonly radius: number }
-  /** Counts as the mesh's bounding box. */
+  /** Treated as the mesh's bounding box. */
   | { readonly type: 'MeshColliderShape'; readonly mesh: Mesh3D | string };
 
 export interface ColliderData {
   readonly shapes?: readonly ColliderShape[];
 }
 
-/** Meshes by the path under which collider data names them. */
+/** Looks up meshes by the path given in collider data. */
 export const colliderMeshes: { get(path: string): Mesh3D | undefined } = { get: () => undefined };
 
-/** A box or a ball that rays can hit. There is no physics behind it. */
+/** A box or sphere for ray casts. It has no physics. */
 export class SimpleCollider extends Component3D {
   private box: Box3 | null = null;
   private sphere: Sphere | null = null;
@@ -27,7 +27,7 @@ export class SimpleCollider extends Component3D {
   private readonly worldBox = new Box3();
   private readonly worldSphere = new Sphere();
 
-  /** Only the first shape counts. */
+  /** Only the first shape is used. */
   _parse({ shapes }: ColliderData): void {
     const shape = shapes?.[0];
     if (shape?.type === 'BoxColliderShape') {
@@ -41,7 +41,7 @@ export class SimpleCollider extends Component3D {
     }
   }
 
-  /** In the world, around the box as its sprite carries it. */
+  /** The bounding box in world space. */
   get boundingBox(): Box3 | null {
     return this.box && this.worldBox.copy(this.box).applyMatrix4(this.owner.transform.worldMatrix);
   }
@@ -54,7 +54,7 @@ export class SimpleCollider extends Component3D {
     this._parse(data);
   }
 
-  /** A collider that has no shape yet never joins the scene's list: its owner tests it on its own. */
+  /** A collider that has no shape yet is never added to the scene's list; its owner tests it directly. */
   override onAwake(): void {
     this.registered = !!(this.box ?? this.sphere);
   }

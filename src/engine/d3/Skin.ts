@@ -1,11 +1,11 @@
 import { DataTexture, FloatType, Matrix4, RGBAFormat, Skeleton } from 'three';
 
-/** A bone is a matrix of four texels. */
+/** Floats per bone: one matrix in four texels. */
 const BONE = 16;
 const BONES_IN_ROW = 64;
 const FIRST_ROWS = 4;
 
-/** The bones of all that one drawing shows, on one texture: to send one for each figure would take much longer. */
+/** One texture for the bones of all models in a render. Uploading one texture per model would be much slower. */
 class BoneTexture {
   readonly texture = new DataTexture(null, 1, 1, RGBAFormat, FloatType);
   values = new Float32Array(0);
@@ -15,12 +15,12 @@ class BoneTexture {
     this.resize(FIRST_ROWS);
   }
 
-  /** A new drawing begins. */
+  /** Call at the start of each render. */
   clear(): void {
     this.used = 0;
   }
 
-  /** Makes room for so many bones. Answers the number of the first. */
+  /** Reserves space for `count` bones and returns the index of the first. */
   take(count: number): number {
     const first = this.used;
     this.used += count;
@@ -40,7 +40,7 @@ class BoneTexture {
 
 export const boneTexture = new BoneTexture();
 
-/** Shader lines with the matrix of bone `i` of the mesh that is drawn now: from the resting pose into the world. */
+/** GLSL that returns the matrix of bone `i` of the current mesh, which maps the rest pose to world space. */
 export const findBone = /* glsl */ `
 #ifdef USE_SKINNING
 uniform highp sampler2D boneTexture;
@@ -59,13 +59,13 @@ mat4 u_Bones(float i) {
 
 const moved = new Matrix4();
 
-/** The bones that one mesh hangs on. */
+/** The bones that one mesh is skinned to. */
 export class Skin extends Skeleton {
-  /** Where they begin on the texture. */
+  /** Index of the first bone in the bone texture. */
   first = 0;
   override boneTexture = boneTexture.texture;
 
-  /** Three calls it when a drawing is going to show the mesh. */
+  /** Called by three before it renders the mesh. */
   override update(): void {
     const { bones, boneInverses } = this;
     this.first = boneTexture.take(bones.length);

@@ -8,14 +8,16 @@ import { Transform3D } from './Transform3D';
 
 let lastId = 0;
 
-/** An object of a 3D scene: a place, what is drawn there, scripts, and children that move with it. */
+/** An object of a 3D scene, with a transform, an optional renderer, components and children. */
 export class Sprite3D {
   readonly id = ++lastId;
   readonly transform: Transform3D;
   readonly onDestroyed = new Signal();
-  /** The controller that wraps it. */
+  /** The controller that wraps this sprite. */
   ctrl: object | null = null;
-  /** For this room only: the cameras in it and below. Who looks for cameras passes by where there are none. */
+  /**
+   * Internal to this package: the number of cameras in this subtree, so that searches can skip subtrees without any.
+   */
   cameraCount = 0;
   protected visibleInScene = false;
   private readonly parts: Component3D[] = [];
@@ -28,7 +30,7 @@ export class Sprite3D {
 
   constructor(
     public name = '',
-    /** For this room only: the sprite's part of three's tree. */
+    /** Internal to this package: the underlying three object. */
     readonly object: Object3D = new Object3D(),
   ) {
     this.transform = new Transform3D(object);
@@ -63,12 +65,12 @@ export class Sprite3D {
     this.refreshActive();
   }
 
-  /** It and all its parents are active, and the topmost is a scene. */
+  /** Whether the sprite and all its ancestors are active and the root is a scene. */
   get activeInScene(): boolean {
     return this.visibleInScene;
   }
 
-  /** 0 to 31. Cameras choose by it what they draw. Its children have layers of their own. */
+  /** Layer from 0 to 31, matched against a camera's culling mask. Children do not inherit it. */
   get layer(): number {
     return this.onLayer;
   }
@@ -119,7 +121,7 @@ export class Sprite3D {
     for (const child of [...this.sprites]) this.removeChild(child);
   }
 
-  /** Takes it off its parent. It lives on. */
+  /** Detaches the sprite from its parent without destroying it. */
   removeSelf(): this {
     this.above?.removeChild(this);
     return this;
@@ -133,14 +135,14 @@ export class Sprite3D {
     return this.sprites.find((child) => child.name === name) ?? null;
   }
 
-  /** By names with "/" between them, each step a direct child. */
+  /** Finds a sprite by a path of child names separated by "/". */
   find(path: string): Sprite3D | null {
     let found: Sprite3D | null = this;
     for (const name of path.split('/')) found = found?.getChildByName(name) ?? null;
     return found;
   }
 
-  /** The first of that name below it, depth first. */
+  /** Finds the first descendant of that name, depth first. */
   findDeep(name: string): Sprite3D | null {
     for (const child of this.sprites) {
       const found = child.name === name ? child : child.findDeep(name);
@@ -149,7 +151,7 @@ export class Sprite3D {
     return null;
   }
 
-  /** Itself and all below, depth first. */
+  /** Visits the sprite and all its descendants, depth first. */
   walk(visit: (sprite: Sprite3D) => void): void {
     visit(this);
     for (const child of [...this.sprites]) child.walk(visit);
@@ -168,7 +170,7 @@ export class Sprite3D {
     return this.parts.find((component): component is T => component instanceof type);
   }
 
-  /** Its own, else that of the nearest parent that has one. */
+  /** Returns the component of this sprite or of the nearest ancestor that has one. */
   getComponentInParent<T extends Component3D>(type: abstract new () => T): T | undefined {
     return this.getComponent(type) ?? this.above?.getComponentInParent(type);
   }
@@ -181,7 +183,7 @@ export class Sprite3D {
     component.onDestroy();
   }
 
-  /** With its children. */
+  /** Destroys the sprite and its children. */
   destroy(): void {
     if (this.gone) return;
     this.gone = true;

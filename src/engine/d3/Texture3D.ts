@@ -11,9 +11,9 @@ import {
 import { Resource3D } from './Resource3D';
 
 export interface TextureOptions {
-  /** Texture coordinates outside 0..1 repeat the picture; else its edge goes on. */
+  /** Whether coordinates outside 0..1 repeat the texture instead of being clamped to its edge. */
   readonly repeat?: boolean;
-  /** Hard texels. */
+  /** Uses nearest-neighbour filtering. */
   readonly nearest?: boolean;
 }
 
@@ -25,7 +25,7 @@ export class Texture3D extends Resource3D {
     super();
   }
 
-  /** Texels as red, green, blue, alpha, from the lowest row up. */
+  /** `texels` are RGBA bytes, bottom row first. */
   static fromTexels(width: number, height: number, texels: Uint8Array, { repeat, nearest }: TextureOptions = {}) {
     const texture = new DataTexture(texels, width, height);
     texture.wrapS = texture.wrapT = repeat ? RepeatWrapping : ClampToEdgeWrapping;
@@ -34,7 +34,7 @@ export class Texture3D extends Resource3D {
     return new Texture3D(texture);
   }
 
-  /** An image that the browser has decoded: an element or a canvas. */
+  /** Creates a texture from a decoded image element or a canvas. */
   static fromImage(image: unknown, { repeat = true, nearest }: TextureOptions = {}) {
     const texture = new Texture(image);
     texture.wrapS = texture.wrapT = repeat ? RepeatWrapping : ClampToEdgeWrapping;
@@ -50,13 +50,13 @@ export class Texture3D extends Resource3D {
   }
 }
 
-/** What stands for a texture that a material was not given. */
+/** Fallback for a texture that a material was not given. */
 export const white = Texture3D.fromTexels(1, 1, new Uint8Array([255, 255, 255, 255]));
 white.locked = true;
 
-/** A picture that a camera draws: shown by 2D images and by materials. */
+/** A texture that a camera draws into. 2D images and materials can show it. */
 export class RenderTexture extends Texture3D {
-  /** Smoothing of edges; 0 for slow devices. Counts for textures made afterwards. */
+  /** Multisampling count; use 0 for slow devices. Applies to textures created afterwards. */
   static samples = 4;
   readonly target: WebGLRenderTarget;
 

@@ -15,7 +15,7 @@ const fromDegrees = ({ x, y, z }: ThreeVector3): Quaternion =>
 
 const inDegrees = (rotation: Quaternion): Vector3 => toDegrees(euler.setFromQuaternion(rotation));
 
-/** Place, rotation and scale of a sprite. A getter answers a copy: to move the sprite, set the whole vector. */
+/** Position, rotation and scale of a sprite. Getters return copies, so assign the whole vector to move the sprite. */
 export class Transform3D {
   constructor(private readonly object: Object3D) {
     object.rotation.order = eulerOrder;
@@ -96,7 +96,7 @@ export class Transform3D {
     this.object.scale.copy(value);
   }
 
-  /** Along the world's axes; exact while no parent is both turned and stretched. */
+  /** World scale. Exact unless an ancestor is both rotated and stretched. */
   get scale(): Vector3 {
     return new Vector3().setFromMatrixScale(this.worldMatrix);
   }
@@ -108,13 +108,13 @@ export class Transform3D {
     scale.divide(size.setFromMatrixScale(parent.matrixWorld));
   }
 
-  /** Up to date at the time of the call. */
+  /** Recomputed on every access. */
   get worldMatrix(): Matrix4 {
     this.object.updateWorldMatrix(true, false);
     return this.object.matrixWorld;
   }
 
-  /** The third axis negated: a camera looks along it, a model turns its back to it. */
+  /** Returns the negated z axis. A camera looks along it; a model faces the opposite way. */
   getForward(out = new Vector3()): Vector3 {
     return this.axis(out, 2).negate();
   }
@@ -131,7 +131,7 @@ export class Transform3D {
     return out.setFromMatrixColumn(this.worldMatrix, index).normalize();
   }
 
-  /** Turns the forward vector to a point of the world. */
+  /** Points the forward vector at a world position. */
   lookAt(target: ThreeVector3, up: ThreeVector3 = upright): void {
     matrix.lookAt(this.getPosition(eye), target, up);
     this.rotation = turn.setFromRotationMatrix(matrix).clone();
@@ -142,7 +142,7 @@ export class Transform3D {
     else this.position = this.position.add(by);
   }
 
-  /** Turns further, by degrees. */
+  /** Adds a rotation, given in degrees. */
   rotate(by: ThreeVector3, local = true): void {
     if (local) this.object.quaternion.multiply(fromDegrees(by));
     else this.rotation = fromDegrees(by).multiply(this.rotation);

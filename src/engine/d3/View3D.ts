@@ -2,8 +2,8 @@ import type { Scene3D } from './Scene3D';
 import type { RenderTexture } from './Texture3D';
 
 /**
- * What the browser side draws of a scene: without a texture, its cameras straight on the screen, as one step among
- * the 2D steps; with one, the picture that the scene's camera with this render target draws.
+ * A view of a scene for the browser package to draw. Without a texture, the scene's cameras draw straight to the
+ * screen, between the 2D nodes. With one, the view shows what a camera renders into that texture.
  */
 export class View3D {
   constructor(
@@ -11,7 +11,7 @@ export class View3D {
     readonly texture: RenderTexture | null = null,
   ) {}
 
-  /** Right before it is drawn among the 2D steps. False leaves it out. */
+  /** Called just before the view is drawn between the 2D nodes. Return false to skip it. */
   begin(): boolean {
     return true;
   }

@@ -5,7 +5,7 @@ ColorManagement.enabled = false;
 
 export { Box3, Color, Matrix4, Plane, Quaternion, Ray, Sphere, Vector2, Vector4 } from 'three';
 
-/** Every operation changes the vector itself and answers it. */
+/** Every operation changes the vector in place and returns it. */
 export class Vector3 extends ThreeVector3 {
   subtract(vector: ThreeVector3): this {
     return this.sub(vector);
@@ -16,7 +16,7 @@ export class Vector3 extends ThreeVector3 {
   }
 }
 
-/** Yaw first: so the y angle of an upright object is its facing, all around. */
+/** Yaw comes first, so that the y angle of an upright object is its heading over the full circle. */
 export const eulerOrder = 'YXZ';
 
 export const toDegrees = ({ x, y, z }: Euler): Vector3 =>

@@ -16,10 +16,10 @@ export const createBox = (width: number, height: number, depth: number): Sprite3
 export const createSphere = (radius: number, slices = 16, stacks = 12): Sprite3D =>
   drawn('sphere', new SphereGeometry(radius, slices, stacks));
 
-/** Upright, its front to +z. */
+/** Creates an upright quad that faces +z. */
 export const createQuad = (width: number, height: number): Sprite3D => drawn('quad', new PlaneGeometry(width, height));
 
-/** Lies on the ground, its front up; x and z grow with its texture coordinates. */
+/** Creates a horizontal plane that faces up. Its texture coordinates grow with x and z. */
 export function createPlane(width: number, depth: number): Sprite3D {
   const geometry = new PlaneGeometry(width, depth).rotateX(-Math.PI / 2);
   const { uv } = geometry.attributes;

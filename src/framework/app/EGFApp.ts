@@ -10,7 +10,7 @@ interface Entry {
 
 /** Holds every manager, and calls their hooks in the order in which they were loaded. */
 export class EGFApp {
-  /** The registry; guarded from `boot` on. The global `m` stays the plain object. */
+  /** The manager registry, wrapped in a guard after `boot`. The global `m` stays the plain object. */
   m: Modules;
   isBooted = false;
 
@@ -42,7 +42,7 @@ export class EGFApp {
     return instance;
   }
 
-  /** Closes the registry and starts what was loaded since the last start. */
+  /** Guards the registry and starts the managers loaded since the last start. */
   async boot(): Promise<void> {
     if (!this.isBooted) {
       this.isBooted = true;
@@ -86,7 +86,7 @@ export class EGFApp {
     ELog.w('--- stop all module success---');
   }
 
-  /** Includes what a hook loads meanwhile. A hook that fails ends the pass: later managers may rely on this one. */
+  /** Also covers managers that a hook loads. A failing hook ends the pass, since later managers may depend on it. */
   private async runPass(hook: 'start' | 'afterStart'): Promise<void> {
     for (let i = this.loadIdx; i < this.entries.length; i++) {
       const { name, instance } = this.entries[i]!;
@@ -140,7 +140,7 @@ function guard(registry: Modules): Modules {
   });
 }
 
-/** Stands for a manager that was never loaded. */
+/** Placeholder for a manager that was never loaded. */
 const placeholder = new Proxy(
   {},
   {

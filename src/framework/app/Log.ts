@@ -3,7 +3,7 @@ declare global {
   var ELog: Log;
 }
 
-/** From `logLv` on a line is written. */
+/** A line is written if its level is at least `logLv`. */
 export enum LOG_LEVEL {
   NONE,
   INFO,
@@ -19,7 +19,7 @@ interface Line {
   readonly level: LOG_LEVEL;
   readonly letter?: string;
   readonly color?: string;
-  /** With the way the call came. */
+  /** Includes a stack trace. */
   readonly stack?: boolean;
 }
 
@@ -32,7 +32,7 @@ const redirected: Readonly<Record<Output, Line>> = {
   error: { level: LOG_LEVEL.ERROR },
 };
 
-/** Writes tagged lines, and from its construction on carries the console's own output through the same threshold. */
+/** Writes tagged log lines. Once constructed, it also filters the console's own output by the same threshold. */
 export class Log {
   private threshold = LOG_LEVEL.NONE;
   private readonly own: LogConsole;
@@ -94,7 +94,7 @@ export class Log {
 
 const secret = /^(token|tokenvro)$/;
 
-/** What may be logged of a request or an answer: a copy in which login tokens are masked. Takes JSON texts, too. */
+/** Returns a copy of a request or reply with login tokens masked, for logging. Also accepts JSON strings. */
 export function withoutSecrets<T>(value: T): T {
   if (typeof value === 'string') return value.replace(/("(?:token|tokenvro)"\s*:\s*)"[^"]*"/g, '$1"***"') as T;
   if (Array.isArray(value)) return value.map(withoutSecrets) as T;

@@ -9,7 +9,7 @@ export class Module {
     protected readonly arg?: unknown,
   ) {}
 
-  /** Called one manager after the other, each awaited; all of them before the first `afterStart`. */
+  /** Awaited for each manager in turn. All managers start before the first `afterStart`. */
   start(): unknown {
     return undefined;
   }
@@ -19,11 +19,11 @@ export class Module {
   stop(): unknown {
     return undefined;
   }
-  /** Once, when the game's socket has connected. */
+  /** Called once, when the game's socket has connected. */
   beforeLogin(): unknown {
     return undefined;
   }
-  /** Once, after the first login. */
+  /** Called once, after the first login. */
   afterLogin(): unknown {
     return undefined;
   }

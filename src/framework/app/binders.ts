@@ -15,7 +15,7 @@ export const bindTypeToGlobal =
   (type: object): void =>
     publish(name, () => type);
 
-/** Gives the class a static member of that name, unless it has one. */
+/** Adds a static member of that name to the class, unless it already has one. */
 export const setFunctionAlias =
   (key: string, value: unknown) =>
   <T extends object>(type: T): T => {

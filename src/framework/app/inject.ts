@@ -1,12 +1,12 @@
 type Class<T extends object = object> = abstract new (...args: never[]) => T;
 type Alias = { alias?: string };
 
-/** Classes by key, and the one instance that is made of each when it is first asked for. */
+/** Dependency container: maps keys to classes and lazily creates one instance of each. */
 export class IOContainer {
   private readonly providerMap = new Map<Class, Class>();
   private readonly instanceMap = new Map<Class, object>();
 
-  /** In the order of registration. */
+  /** The classes in the order of registration. */
   get providers(): readonly Class[] {
     return [...this.providerMap.values()];
   }
@@ -51,7 +51,7 @@ export function Injectable(container: IOContainer = rootContainer, alias?: strin
   };
 }
 
-/** Fills a member with the container's instance. */
+/** Initializes a field with the container's instance. */
 export function Inject<T extends object>(key: Class<T>, container: IOContainer = rootContainer) {
   return (_member: undefined, _context: ClassFieldDecoratorContext) => (): T | undefined => container.getInstance(key);
 }

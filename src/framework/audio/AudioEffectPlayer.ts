@@ -1,10 +1,10 @@
 import { type Channel, Signal, services } from '#engine';
 import { AudioType } from './AudioType';
 
-/** Of effects asked for in a burst only the first is heard. */
+/** Effects requested within this time after another one are skipped. */
 const BURST_MS = 100;
 
-/** Plays short sounds, several at a time. A looping one is kept by its file, so that it is never heard twice. */
+/** Plays short sounds, several at a time. Looping sounds are tracked by file, so that none plays twice. */
 export class AudioEffectPlayer {
   static readonly onAudioStart = new Signal<[type: AudioType, name: string]>();
   static readonly onAudioComplete = new Signal<[type: AudioType, name: string]>();
@@ -20,7 +20,7 @@ export class AudioEffectPlayer {
     this.setVolume(volume);
   }
 
-  /** Answers the channel, or the one before when this sound was left out. */
+  /** Returns the sound's channel, or the previous channel if this sound was skipped. */
   play(name: string, loop = false, onComplete?: () => void): Channel | null {
     if (!this.playCheck()) return this.last;
     AudioEffectPlayer.onAudioStart.dispatch(AudioType.EFFECT, name);

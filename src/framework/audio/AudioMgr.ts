@@ -16,7 +16,7 @@ const FIRST_VOLUME = 0.5;
 
 const limit = (volume: number): number => Math.min(1, Math.max(0, volume));
 
-/** Plays music and effects by name. Both have their own switch and volume; `soundState` is the switch over both. */
+/** Plays music and effects by name. Each has its own switch and volume; `soundState` is the master switch. */
 export class AudioMgr extends Module {
   static override readonly _name = 'audioMgr';
 
@@ -25,7 +25,7 @@ export class AudioMgr extends Module {
   private bgOn = true;
   private bgVolume = FIRST_VOLUME;
   private effectVolume = FIRST_VOLUME;
-  /** The music that should play, also while it is switched off. */
+  /** The current music, tracked even while music is switched off. */
   private curBgName = 'music_loading';
   private audioPath = 'res/audio/';
   private readonly isPc = isDesktopBrowser();
@@ -44,7 +44,7 @@ export class AudioMgr extends Module {
 
   // ── Files ──
 
-  /** The file of a sound on this device. */
+  /** Returns the path of a sound's file for this device. */
   format(name: string): string {
     return this.isPc ? this.formatBg(name) : `${this.audioPath}App/${name}.wav`;
   }
@@ -57,7 +57,7 @@ export class AudioMgr extends Module {
     this.audioPath = path;
   }
 
-  /** Loads the sounds of the role creation ahead. */
+  /** Preloads the sounds of the character creation. */
   preload(): void {
     services.sound.preload(preloadSounds.map((name) => this.format(name)));
   }
@@ -69,7 +69,7 @@ export class AudioMgr extends Module {
     return this.bgOn ? this.bg.play(name, loop, force, onComplete) : null;
   }
 
-  /** Starts the music of this name over and over, unless it plays. */
+  /** Loops the named music, unless it is already playing. */
   playBg(name: string): void {
     const channel = this.bg.getCurrSoundChannel();
     if (name === this.curBgName && channel && !channel.stopped) return;
@@ -114,7 +114,7 @@ export class AudioMgr extends Module {
     this.setEffectOn(isOn);
   }
 
-  /** "1" for on; only while the switch over both is on. */
+  /** `state` is "1" for on. Ignored while the master switch is off. */
   setSound(state: string): void {
     if (this.soundState) this.handleSound(state === '1');
   }
@@ -137,7 +137,7 @@ export class AudioMgr extends Module {
   getCurBGMChannel = (): Channel | null => this.bg.getCurrSoundChannel();
   getCurEffectChannel = (): Channel | null => this.effect.curChannel;
 
-  /** Takes switch and volumes over from this device's storage. */
+  /** Restores the switch and the volumes from local storage. */
   checkAudioCache(): void {
     const state = getItem('AudioOneKey');
     if (state) this.setSoundState(Number(state) !== 0);
@@ -146,7 +146,7 @@ export class AudioMgr extends Module {
     this.restoreVolume('EffectVol', this.effectVolume, (volume) => this.setEffectVolume(volume));
   }
 
-  /** Stored as a percentage. */
+  /** Volumes are stored as percentages. */
   private restoreVolume(key: string, current: number, set: (volume: number) => void): void {
     const stored = getItem(key);
     if (!stored) return;

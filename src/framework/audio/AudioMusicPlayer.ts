@@ -17,7 +17,7 @@ export class AudioMusicPlayer {
     this.setVolume(volume);
   }
 
-  /** Goes on with what is playing already, unless forced. */
+  /** Does not restart music that is already playing, unless `force` is set. */
   play(name: string, loop = true, force = false, onComplete?: () => void): Channel | null {
     if (name === this.current && !force && this.channel) return null;
     this.current = name;
@@ -33,7 +33,7 @@ export class AudioMusicPlayer {
     return this.channel;
   }
 
-  /** Tells whether there was something to stop. */
+  /** Returns whether any music was playing. */
   stop(): boolean {
     const { channel, current } = this;
     this.channel = null;

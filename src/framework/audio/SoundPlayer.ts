@@ -1,7 +1,7 @@
 import { type Channel, services } from '#engine';
 import { AudioType } from './AudioType';
 
-/** Who makes the sound: the class of a hero, as in cfg_hero. */
+/** The hero that makes a sound. `clasId` is a row of cfg_hero. */
 interface Hero {
   readonly clasId: number | string;
 }
@@ -23,7 +23,7 @@ export class SoundPlayer {
     m.audioMgr.effect.play(row.music_name, loop, onComplete);
   }
 
-  /** The sound of a hero's animation, in place of that of the animation before. */
+  /** Plays the sound of a hero's animation and stops that of the previous animation. */
   playSkillSound({ clasId }: Hero, animation: string, previous = animation, loop = false): void {
     const { cfg_hero, cfg_mode } = m.st.table;
     const model = cfg_mode?.row(cfg_hero?.row(clasId)?.model_id);
@@ -40,7 +40,7 @@ export class SoundPlayer {
     ELog.i(`${model.url} ${animation}技能播放了：${id}`);
   }
 
-  /** The name of a sound, or "". */
+  /** Returns the name of a sound, or "" if the id is unknown. */
   getPlaySkillName(id: number | string | undefined): string {
     return m.st.table.cfg_sound?.row(id)?.music_name ?? '';
   }
@@ -49,7 +49,7 @@ export class SoundPlayer {
     return m.audioMgr.getCurEffectChannel();
   }
 
-  /** The music of the current map. */
+  /** Plays the music of the current map. */
   updateBGM(): void {
     const mapId = m.ecsCtrl?.curMapId;
     if (!mapId) return;
@@ -71,7 +71,7 @@ export class SoundPlayer {
   setSound = (state: string): void => m.audioMgr.setSound(state);
 }
 
-/** "run,301;attack,302" as animation → sound id. */
+/** Parses "run,301;attack,302" into a map from animation to sound id. */
 function readSounds(text: string): Map<string, string> {
   const pairs = text.split(';').map((pair) => pair.split(','));
   return new Map(pairs.flatMap(([animation, id]) => (animation && id ? [[animation, id] as const] : [])));

@@ -11,7 +11,7 @@ import { SoundPlayer } from './SoundPlayer';
 const path = (name: string) => `res/audio/Pc/${name}.mp3`;
 const quiet = services.sound;
 
-/** Notes what plays. */
+/** Records which sounds are played. */
 class TestSound implements Sound {
   muted = false;
   musicVolume = 1;

@@ -42,7 +42,6 @@ export enum EEnvFunc {
   getSys = 'getSys',
 }
 
-/** Description of the device. */
 export class SysInfo {
   platform = 'web';
   network = 'web';
@@ -56,12 +55,12 @@ export class SysInfo {
   ip = 'web';
 }
 
-/** What the publisher's channel offers. */
+/** The SDK of a publishing channel. */
 export interface ChannelSdk {
-  /** Of the last sign-in. */
+  /** Token of the last sign-in. */
   token: string;
   init(): void;
-  /** Calls back with the player's account and, when there is none, with the reason. */
+  /** Calls back with the player's account id, or with an error if there is none. */
   token2OpenId(token: string, callback: (openId: string, error?: string) => void): void;
   checkAccount(): void;
   textFilter?(text: string, callback: (text: string) => void): void;
@@ -70,7 +69,7 @@ export interface ChannelSdk {
   recharge?(order: object, callback: PayCallback): void;
 }
 
-/** 0 = not paid. */
+/** `paid` is 0 if the payment did not go through. */
 export type PayCallback = (paid: number, code?: number) => void;
 
 export interface BuildInfo {
@@ -80,13 +79,13 @@ export interface BuildInfo {
   readonly channelDesc: string | undefined;
 }
 
-/** All that the client knows of its build and host. A host that lacks a function lacks the member. */
+/** Describes the client's build and host. Functions that the host does not support are undefined. */
 export interface EnvRecord {
   env: EEnv;
   envDesc: string;
-  /** Base address of the HTTP API, without a slash at its end. */
+  /** Base url of the HTTP API, without a trailing slash. */
   httpUrl: string;
-  /** Stands before the paths of resources. */
+  /** Prefix for resource paths. */
   cdn: string;
   appid: string;
   /** The game channel, an `EChannelId`. */
@@ -101,7 +100,7 @@ export interface EnvRecord {
   pub: string;
   buildType: EBuildType;
   showFPS: boolean;
-  /** Number of the device. */
+  /** Device id. */
   imei: string;
   sys?: SysInfo;
   sdk?: ChannelSdk;
@@ -118,9 +117,9 @@ export interface EnvRecord {
 }
 
 declare global {
-  /** Published by the page's host; without it the browser's defaults hold. */
+  /** Set by the page's host. If undefined, the browser defaults apply. */
   var env: EnvRecord | undefined;
-  /** The page's own functions and settings. */
+  /** Functions and settings defined by the page script. */
   function loadLib(url: string, done?: () => void, failed?: () => void): void;
   function hideLoading(): void;
   var bundleName: string;

@@ -7,7 +7,7 @@ import { H5Env } from './H5Env';
 
 afterEach(() => vi.unstubAllGlobals());
 
-/** A manager that has taken over a page's record, whose shell answers so. */
+/** Creates a manager for a page whose native shell returns the given values. */
 function envWith(answers: Readonly<Record<string, string>>, record: Partial<EnvRecord> = {}): EnvMgr {
   const page = Object.assign(new H5Env(), { nativeBridge: (name: string) => answers[name] }, record);
   vi.stubGlobal('env', page);

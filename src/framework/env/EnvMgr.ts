@@ -9,15 +9,15 @@ declare global {
   interface Modules {
     env: EnvMgr;
   }
-  /** The game program, once it is there. */
+  /** The game program, once it is loaded. */
   var appMain: { startUp(): Promise<void> } | undefined;
 }
 
 const POLL_MS = 50;
-/** The shell answers this when its build names no API server. */
+/** The shell returns this if its build has no API server configured. */
 const NO_URL = 'http_js_url';
 
-/** Keeps the environment record and offers what the client needs of its host. */
+/** Holds the environment record and wraps the host's functions. */
 export class EnvMgr extends Module {
   static override readonly _name = 'env';
 
@@ -71,7 +71,7 @@ export class EnvMgr extends Module {
     this.env.hideEnvLoading();
   }
 
-  /** Loads and starts the game program; `done` is called once, when it has begun to start. */
+  /** Loads and starts the game program. `done` is called once, when its start-up has begun. */
   loadSubPkg(done: () => void): void {
     const poll = (): void => {
       timer.clear(this, poll);
@@ -112,7 +112,7 @@ export class EnvMgr extends Module {
     this.execFuncValue(EEnvFunc.openTapTap, this.env.appid);
   }
 
-  /** Has the native shell save a picture of the screen and tells it the file. */
+  /** Asks the native shell for a screenshot and passes the file's path back to it. */
   createScreenshot(): void {
     const file = globalThis.nativeShell?.captureScreen('captureScreen.png');
     if (file) this.execFuncValue(EEnvFunc.screenshotResult, file);
@@ -122,7 +122,7 @@ export class EnvMgr extends Module {
     m.preLoad.reload();
   }
 
-  /** Asks the shell for what only it knows. */
+  /** Completes the record with values from the native shell. */
   private complete(): void {
     const { env } = this;
     if (env.cdn.trim()) loader.baseUrl = env.cdn;

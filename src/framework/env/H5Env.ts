@@ -1,6 +1,6 @@
 import { type ChannelSdk, EBuildType, EEnv, type EnvRecord } from './Env';
 
-/** Stands in when no channel has registered itself. */
+/** Fallback SDK for when no channel has registered one. */
 export class SDK_Default implements ChannelSdk {
   token = '';
 

@@ -2,7 +2,7 @@ import { set } from '#engine';
 import { type BuildInfo, EBuildType, EEnv, type EnvRecord, type PayCallback } from './Env';
 
 declare global {
-  /** The app around the page, on phones. */
+  /** The native app that hosts the page on phones. */
   var nativeShell: NativeShell | undefined;
 }
 
@@ -11,14 +11,14 @@ export interface NativeShell {
   callWithValue(name: string, value: string): unknown;
   callWithCallback(name: string, callback: (result?: string) => void): void;
   callWithValueAndCallback(name: string, value: string, callback: PayCallback): void;
-  /** Takes the shell's own loading picture away. */
+  /** Hides the shell's own loading screen. */
   hideLoading?(): void;
-  /** Saves a picture of the screen in the shell's folder and answers its path. */
+  /** Saves a screenshot in the shell's folder and returns its path. */
   captureScreen(file: string): string;
   onBackKey?: () => void;
 }
 
-/** The record inside the native shell. A build writes its own values over the defaults. */
+/** Environment record for the native shell. A build overrides these defaults with its own values. */
 export class Env implements EnvRecord {
   env = EEnv.native;
   envDesc = 'native';

@@ -1,6 +1,6 @@
 import { Dispatcher, type Listener } from '#engine';
 
-/** Events by text. Here the listener comes before its caller. */
+/** An emitter of named events. Unlike in `Dispatcher`, the listener parameter comes before the caller. */
 export class EventDispatcherWrapper {
   private readonly dispatcher = new Dispatcher();
 
@@ -14,7 +14,7 @@ export class EventDispatcherWrapper {
     return this;
   }
 
-  /** Without a listener all of the type go. */
+  /** Without a listener, removes all listeners of the type. */
   off(type: string, listener?: Listener, caller?: unknown): this {
     if (listener) this.dispatcher.off(type, caller, listener);
     else this.dispatcher.offAll(type);
@@ -26,7 +26,7 @@ export class EventDispatcherWrapper {
     return this;
   }
 
-  /** A list is spread over the listeners' arguments. */
+  /** An array payload is spread into the listeners' arguments. */
   event(type: string, data?: unknown): boolean {
     return this.dispatcher.event(type, data);
   }

@@ -12,17 +12,17 @@ declare global {
 }
 
 export enum EGFEventType {
-  /** The stage has another size. */
+  /** The stage was resized. */
   RESIZE_STAGE = 'ResizeStage',
 }
 
 export type GameEvent = keyof GameEvents;
 export type GameListener<Key extends GameEvent> = { [K in GameEvent]: (...data: GameEvents[K]) => unknown }[Key];
 
-/** What `event` takes for listeners with these arguments: nothing, the one argument, or a list of several. */
+/** The payload of `event` for listeners with these arguments: none, the single argument, or an array of several. */
 type Payload<Args extends unknown[]> = Args extends [unknown, unknown, ...unknown[]] ? [data: Args] : Args;
 
-/** The bus that all features share. */
+/** The event bus that all features share. */
 export class GEventMgr extends EventDispatcherWrapper {
   static readonly _name = 'gEventMgr';
 

@@ -1,6 +1,6 @@
 import { Dispatcher, type Listener } from '#engine';
 
-/** The game's second bus. Here the caller comes before the listener. */
+/** The game's second event bus. Here the caller parameter comes before the listener. */
 export class MsgCenter {
   static readonly instance = new Dispatcher();
 

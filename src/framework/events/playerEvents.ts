@@ -1,10 +1,10 @@
-/** The function of a row of `cfg_uiview` has opened. */
+/** The function of a `cfg_uiview` row was unlocked. */
 export const FUNC_OPEN_EVENT_KEY = 'onFuncOpen';
-/** The first scene after a login is up. */
+/** The first scene after the login is showing. */
 export const LOGIN_END_EVENT = 'LoginEnd';
 /** The player has logged in again after a lost connection, and the waiting requests have been sent. */
 export const RECONNECTED_EVENT = 'Reconnected';
-/** The player wears another head frame. */
+/** The player's avatar frame has changed. */
 export const FRAME_CHANGED_EVENT = 'frameChanged';
 
 declare global {

@@ -12,7 +12,7 @@ const TEXT_COLOR = '#E5E5E5';
 /** Height of a line in a tip box, in font sizes. */
 const LINE = 1.5;
 
-/** The quick battle's dialogs, which lie above what they lead to. */
+/** The quick battle's dialogs. They would cover the screens that they link to. */
 const quickBattleDialogs: ViewName[] = ['BattleQuickDialog', 'BattleAcountDialog'];
 
 interface BoxContent {
@@ -30,7 +30,7 @@ function hideQuickBattle(): void {
 
 const openRecharge = (): void => m.shop?.showReChargeView();
 
-/** What features share around the player: ways to other screens, checks of what the player has, texts. */
+/** Helpers shared by the features: navigation, checks of what the player owns, and texts. */
 export const GameUtil = {
   getWordFilterArr,
   chatCheckMaskWord,
@@ -46,7 +46,7 @@ export const GameUtil = {
     });
   },
 
-  /** The player may not buy more battles; the next grade may. */
+  /** Tells the player that the purchase limit for quick battles is reached and that `vipGrade` allows more. */
   BattleQuickBuy(vipGrade: number): void {
     ask(`购买次数已达上限，升级到贵宾${vipGrade}可获取更多的购买次数，是否前往查看`, '确定', () => {
       hideQuickBattle();
@@ -82,7 +82,7 @@ export const GameUtil = {
     else ELog.w(`not built yet: ${row.module}.${row.openfunc}`);
   },
 
-  /** A system message: "$1" is the first argument, and references to the game's data become their values. */
+  /** Builds a system message: "$1" is the first argument, and references to game data are replaced by their values. */
   buildSystemChatMsg(args: readonly (string | number)[], template: string): string {
     ELog.d('.... 合成系统消息 ....', args, template);
     const text = RichTextUtil.convertSystemTable(fillSystemText(template, args));
@@ -90,13 +90,12 @@ export const GameUtil = {
     return text;
   },
 
-  /** Whether so many of the player's roles have reached a level. */
+  /** Whether at least `count` of the player's heroes have reached a level. */
   isGradleReachToNeed(count: number, grade: number): boolean {
     const roles = m.role_m?.getRolesMap();
     return roles !== undefined && [...roles.values()].filter((role) => role.grade >= grade).length >= count;
   },
 
-  /** `costs`: pairs of item and amount. */
   isCostMaterialEnough: (costs: readonly (readonly [itemId: number, amount: number])[] | undefined): boolean =>
     costs?.every(([itemId, amount]) => GameUtil.isItemEnough(itemId, amount)) ?? false,
   isItemEnough: (itemId: number, amount: number): boolean => (m.bag_m?.getNumByTabId(itemId) ?? 0) >= amount,
@@ -109,11 +108,11 @@ export const GameUtil = {
     return roles && Math.max(0, ...[...roles.values()].map(({ grade }) => grade));
   },
 
-  /** 16万 from 155,000 */
+  /** Rounds values above 100,000 to ten thousands: 155,000 gives "16万". */
   formatToTenThousand: (value: number): string => (value > 100_000 ? `${Math.round(value / 10_000)}万` : String(value)),
   getNumberBit: (value: number): number => String(value).length,
 
-  /** Tells the seconds that are left, first after one second and last with 0. */
+  /** Calls back every second with the seconds left, starting after one second and ending with 0. */
   countTime(owner: unknown, seconds: number, callback: (left: number) => void): void {
     let left = seconds;
     const tick = (): void => {
@@ -130,7 +129,7 @@ export const GameUtil = {
   },
   getLabel: (): Label => set(new Label(), { fontSize: 26 }),
 
-  /** Fills a tip box: its title and a line for each entry. */
+  /** Fills a tooltip box with its title and one line per entry. */
   boxLayout(box: DisplayNode, { title, chilren }: BoxContent): DisplayNode {
     const heading = box.getChildByName('title') as Label;
     const group = box.getChildByName('group');

@@ -1,12 +1,12 @@
 import { showRefusal } from '#src/ui/tips/refusals';
 
-/** What a typed name may hold beside Chinese characters, digits and letters. */
+/** Symbols allowed in a name besides Chinese characters, digits and letters. */
 const symbols = '↘灬，★⌒、♂ヽのっ～°メ~ˋァㄨつ∞△ブ々ㄩ— ▌-いщǒ┘※╃＊リ╮シ←〓┪づ';
 const plain = /^[\u4E00-\u9FA5\da-zA-Z]$/;
 
 let patterns: readonly RegExp[] | undefined;
 
-/** The forbidden words of the game's data; made once. */
+/** Returns the patterns of the forbidden words. They are built once and cached. */
 export function getWordFilterArr(): readonly RegExp[] {
   patterns ??= m.st
     .getMaskWord()
@@ -17,7 +17,7 @@ export function getWordFilterArr(): readonly RegExp[] {
   return patterns;
 }
 
-/** A word is a pattern; one that is none is taken as it stands. */
+/** Treats a word as a regular expression, or as literal text if it is not a valid one. */
 function patternOf(word: string): RegExp {
   try {
     return new RegExp(word, 'gi');
@@ -26,7 +26,7 @@ function patternOf(word: string): RegExp {
   }
 }
 
-/** Hands on a chat message in which forbidden words are starred out. */
+/** Calls back with the chat message, its forbidden words replaced by asterisks. */
 export function chatCheckMaskWord(text: string, callback: (text: string) => void): void {
   if (!text) {
     callback(text);
@@ -37,7 +37,7 @@ export function chatCheckMaskWord(text: string, callback: (text: string) => void
   });
 }
 
-/** Tells whether a typed name is fit to be seen. A refusal is shown unless `showTip` is off. */
+/** Calls back with whether a typed name is acceptable. Shows a refusal unless `showTip` is false. */
 export function inputCheckMaskWord(text: string, showTip = true, callback?: (ok: boolean) => void): void {
   const answer = (ok: boolean): void => {
     if (!ok && showTip) showRefusal('输入的文本有不和谐内容');

@@ -6,11 +6,11 @@ import { accountNames, faultOfName, lastAccountName, rememberAccount } from './a
 import { fold, unfold } from './fold';
 
 const ROW = 56;
-/** More names scroll. */
+/** Maximum visible rows; a longer list scrolls. */
 const MOST_ROWS = 5;
 const EDGES = 8;
 
-/** Takes the typed name of an account. The names used before open above the input, so that the button stays free. */
+/** The input for the account name. The list of earlier names opens above it, so that it does not cover the button. */
 export class AccountPanel {
   constructor(
     private readonly ui: LoginViewUI,
@@ -79,7 +79,7 @@ export class AccountPanel {
     this.closeList();
   }
 
-  /** The click that opened the list comes by here, too. */
+  /** The click that opened the list also bubbles up to here. */
   private onStageClick({ target }: NodePointerEvent): void {
     if (!this.ui.nameInput.contains(target as DisplayNode)) this.closeList();
   }

@@ -1,4 +1,4 @@
-/** Calls back for the Enter key while it is switched on. */
+/** Calls back on the Enter key while `isOn` is true. */
 export class EnterKey {
   isOn = false;
 

@@ -1,21 +1,21 @@
 import { type ServerRecord, ServerStatus } from './ServerRecord';
 
-/** Page of the recent servers. */
+/** Page number of the recent servers. */
 export const RECENT = -1;
 
 export interface ServerGroupItem {
-  /** From 1, or `RECENT`. */
+  /** Page number starting at 1, or `RECENT`. */
   readonly page: number;
   readonly name: string;
 }
 
 export interface ServerHistory {
   readonly servers: readonly ServerRecord[];
-  /** Servers on all pages. */
+  /** Number of servers on all pages. */
   readonly total: number;
-  /** Servers on one page. */
+  /** Number of servers per page. */
   readonly limit: number;
-  /** The servers are those that the player has played on. */
+  /** Whether these are servers that the player has played on. */
   readonly hasHist: boolean;
 }
 
@@ -30,7 +30,7 @@ export class LoginCache {
     return this.recent;
   }
 
-  /** In the order of display; another list whenever it has changed. */
+  /** The groups in display order. Every change produces a new array. */
   get groupList(): readonly ServerGroupItem[] {
     return this.groups;
   }
@@ -62,7 +62,7 @@ export class LoginCache {
     this.groups = this.recent.length > 0 ? [{ page: RECENT, name: '最近登录' }, ...pages] : pages;
   }
 
-  /** Without recent servers the page serves as these. */
+  /** Stores a page of servers. If there are no recent servers, this page is also used as the recent list. */
   updateServerList(page: number, servers: readonly ServerRecord[]): void {
     const sorted = servers.toSorted((a, b) => b.sorting - a.sorting);
     const renewed = (old: ServerRecord): ServerRecord => ({

@@ -23,12 +23,12 @@ const screenFiles = [
   gameNameImg,
 ];
 
-/** Leads the player from the first screen to a game server. */
+/** Runs the login flow from the first screen to a game server. */
 export class LoginModule extends Module {
   static override readonly _name = 'login';
 
   readonly gameNameImg = gameNameImg;
-  /** Another picture at each start. */
+  /** A random background for each start. */
   readonly bgSkin = backgrounds[Math.floor(Math.random() * backgrounds.length)]!;
   readonly cache = new LoginCache();
   readonly proxy = new LoginProxy(this.cache);
@@ -53,7 +53,7 @@ export class LoginModule extends Module {
     });
   }
 
-  /** Calls back at once while nobody is signed in, and not at all when the request fails. */
+  /** Calls back immediately if nobody is signed in, and never if the request fails. */
   reqHistServerList(callback?: () => void): void {
     if (!m.platform.data.openId) {
       callback?.();
@@ -66,13 +66,13 @@ export class LoginModule extends Module {
     });
   }
 
-  /** Makes it the server that the login screen offers. */
+  /** Selects the server that the login screen offers. */
   selectServer(server: ServerRecord): void {
     this.cache.updateSelect(server);
     m.uiMgr.updateUI(LoginUIView);
   }
 
-  /** Enters a server; while the game program still loads, the start-up does so later. */
+  /** Enters a server. If the game program is still loading, the start-up sequence connects later. */
   connectSev(server: ServerRecord, callback?: () => void): void {
     this.curServer = server;
     this.enterSevId = server.id;

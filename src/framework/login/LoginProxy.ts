@@ -10,15 +10,15 @@ const NOTICE_KEY = 'noticeId';
 
 export interface Notice {
   readonly id: number;
-  /** With UBB marks. */
+  /** The text, with UBB tags. */
   readonly text: string;
 }
 
-/** The API server's routes of the login. */
+/** Login requests to the API server. */
 export class LoginProxy {
   constructor(private readonly cache: LoginCache) {}
 
-  /** With `onlyNew` it calls back only for a notice that this device hasn't seen yet. */
+  /** With `onlyNew`, calls back only for a notice that this device has not shown yet. */
   reqNotice(callback: (notice: Notice) => void, onlyNew = false): void {
     m.netMgr.requestWithToken('Index/index/announcement', channel(), ({ data }) => {
       if (!data) return;
@@ -31,7 +31,7 @@ export class LoginProxy {
     });
   }
 
-  /** The servers that the player has played on, and how many there are. */
+  /** Fetches the servers that the player has played on, and the server count. */
   reqHistServerList(callback: () => void): void {
     const body = { account_id: m.platform.data.openId, ...channel() };
     this.ask(
@@ -60,7 +60,7 @@ export class LoginProxy {
     });
   }
 
-  /** Reports how far the player came. All values are texts. */
+  /** Reports how far the player got. All values are sent as strings. */
   pushStepData(step: EPostStep): void {
     const { pubVer, pubTime, env } = m.env;
     const data = {

@@ -22,7 +22,7 @@ declare global {
 /** Time after which the enter button works again, in case entering has failed. */
 const RETRY_MS = 3000;
 
-/** The login screen: first the way to sign in, then perhaps a typed account, then the server. */
+/** The login screen. Its steps are the sign-in method, the account name if needed, and the server. */
 export class LoginUIView extends UIPanel<LoginViewUI> {
   static readonly _name = 'LoginUIView';
 
@@ -62,7 +62,7 @@ export class LoginUIView extends UIPanel<LoginViewUI> {
     this.enterKey.isOn = false;
   }
 
-  /** Shows the chosen server, and what is new the first time. */
+  /** Shows the selected server and, the first time, any new notice. */
   override onUpdateUI(): void {
     const { view_selectAccount, backBtn, chooseSev } = this.ui;
     view_selectAccount.visible = false;
@@ -116,7 +116,7 @@ export class LoginUIView extends UIPanel<LoginViewUI> {
     this.enterKey.isOn = false;
     m.preLoad.loadSdk(() => {
       this.enterKey.isOn = true;
-      // With a channel nobody may enter by a mere name.
+      // If there is a channel SDK, logging in with just a name is not allowed.
       if (!m.platform.data.openId && !m.env.env.autoRegiest) this.openAccountPanel();
     }, false);
   }
@@ -150,7 +150,7 @@ export class LoginUIView extends UIPanel<LoginViewUI> {
     else this.enter();
   }
 
-  /** `isRetry`: the player was just signed in for it. */
+  /** `isRetry` is true for the second attempt, which follows an automatic sign-in. */
   private enter(isRetry = false): void {
     this.enterKey.isOn = false;
     if (!m.platform.data.openId) {

@@ -5,7 +5,7 @@ import { UIPanel } from '#src/ui/view/UIPanel';
 import { RECENT, type ServerGroupItem } from './LoginCache';
 import { type ServerRecord, ServerStatus, ServerStatusStrs } from './ServerRecord';
 
-/** A row of the server list: texts by the names of the cell's labels. */
+/** A row of the server list. Its fields fill the cell's children of the same name. */
 interface ServerRow {
   readonly server: ServerRecord;
   readonly svrName: string;
@@ -22,7 +22,7 @@ const rowOf = (server: ServerRecord): ServerRow => ({
   roleName: '',
 });
 
-/** The popup with all servers, by groups. */
+/** The popup that lists all servers in groups. */
 export class ServerListUIView extends UIPanel<ServerListUI> {
   static readonly _name = 'ServerListUIView';
 

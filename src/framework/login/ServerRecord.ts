@@ -6,7 +6,7 @@ export interface ServerRecord {
   readonly name: string;
   /** See `ServerStatusStrs`. */
   readonly status: number;
-  /** Larger ones come first. */
+  /** Servers with higher values come first. */
   readonly sorting: number;
   readonly host: string;
   readonly port: string;
@@ -15,7 +15,7 @@ export interface ServerRecord {
   readonly channel_id: number;
 }
 
-/** The servers of an answer. Numbers may come as texts there, but the login message takes only numbers. */
+/** Parses the servers of a reply. Numbers may arrive as strings, but the login message needs real numbers. */
 export function readServers(value: unknown): ServerRecord[] {
   if (!Array.isArray(value)) return [];
   return value.map(fieldsOf).map((server) => {
@@ -35,7 +35,7 @@ export function readServers(value: unknown): ServerRecord[] {
   });
 }
 
-/** Frames of the status lamp. */
+/** Frames of the status light. */
 export enum EServerStatus {
   Red,
   Yellow,

@@ -6,7 +6,7 @@ const LONGEST = 20;
 /** Punctuation, half and full width. */
 const special = /[!-/:-@[-`{-~·！￥…（）—《》？：“”【】、；‘，。]/;
 
-/** What is wrong with an account name, or nothing. */
+/** Returns the error message for an invalid account name, or undefined. */
 export function faultOfName(name: string): string | undefined {
   if (name.length < SHORTEST) return `账号长度小于${SHORTEST}`;
   if (name.length > LONGEST) return `账号长度大于${LONGEST}`;
@@ -14,7 +14,7 @@ export function faultOfName(name: string): string | undefined {
   return special.test(name) ? '账号包含特殊字符' : undefined;
 }
 
-/** The entries "name,password" of this device, the newest first. */
+/** Returns the "name,password" entries stored on this device, newest first. */
 function readEntries(): string[] {
   const stored = getObj('accountsData');
   return Array.isArray(stored) ? stored.filter((entry) => typeof entry === 'string') : [];

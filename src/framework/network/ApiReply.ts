@@ -1,4 +1,4 @@
-/** What the API server and the account service answer. Which code means success depends on the route. */
+/** A reply from the API server or the account service. The success code depends on the route. */
 export interface ApiReply {
   readonly status?: { readonly code?: number; readonly msg?: string };
   readonly data?: unknown;
@@ -7,7 +7,7 @@ export interface ApiReply {
 const isRecord = (value: unknown): value is Readonly<Record<string, unknown>> =>
   typeof value === 'object' && value !== null;
 
-/** The fields of an answer, or none: it may be missing or a mere text. */
+/** Returns a reply's fields, or an empty object if the reply is missing or just a string. */
 export const fieldsOf = (value: unknown): Readonly<Record<string, unknown>> => (isRecord(value) ? value : {});
 
 export function readApiReply(value: unknown): ApiReply {

@@ -12,27 +12,27 @@ export type HttpResponesType = (typeof HttpResponesType)[keyof typeof HttpRespon
 export const FORM_TYPE = 'application/x-www-form-urlencoded';
 
 export type HttpHeaders = Readonly<Record<string, string>>;
-/** Takes the value out of a finished transfer. */
+/** Extracts the value from a finished request. */
 export type ResHandler = (transfer: XMLHttpRequest) => unknown;
 
 export interface HttpOptions {
   readonly method?: string;
-  /** In place of the client's own base address. */
+  /** Overrides the client's base url. */
   readonly url?: string;
   readonly responseType?: HttpResponesType;
-  /** Beside the client's own headers; one of the same name replaces it. */
+  /** Added to the client's default headers, overriding those of the same name. */
   readonly headers?: HttpHeaders;
-  /** With nothing when the server answered with a failing status. */
+  /** `reply` is undefined if the server returned an error status. */
   readonly onLoad?: (reply: unknown, event: Event) => void;
   readonly onError?: (text: string, event: Event) => void;
   readonly onAbort?: (text: string, event: Event) => void;
-  /** With the share that has arrived, 0 to 1. */
+  /** `share` is the fraction received, from 0 to 1. */
   readonly onProgress?: (share: number, event: Event) => void;
 }
 
 const fine = [200, 204, 0];
 
-/** Answers what the text holds as JSON, else the text. */
+/** Parses the response as JSON, and returns the plain text if that fails. */
 const textResHandler: ResHandler = ({ response }) => {
   if (typeof response !== 'string') {
     ELog.e(`解析JSON数据失败，返回数据类型：${typeof response}`);
@@ -45,7 +45,7 @@ const textResHandler: ResHandler = ({ response }) => {
   }
 };
 
-/** Sends requests to one base address. */
+/** Sends requests to one base url. */
 export class Http {
   private url = '';
   private responseType: HttpResponesType = HttpResponesType.TEXT;
@@ -84,7 +84,7 @@ export class Http {
     transfer.send(headers['Content-Type'] === FORM_TYPE ? this.parseDataToForm(body) : toJson(body));
   }
 
-  /** "name=value&…" */
+  /** Encodes the body as "name=value&…". */
   parseDataToForm(body: unknown): string {
     if (typeof body === 'string') return body;
     if (typeof body === 'object' && body !== null) return objToForm(body);

@@ -5,7 +5,7 @@ import { SUCCESS } from './answers';
 import { FORM_TYPE, Http, type HttpHeaders } from './Http';
 import type { RequestRecord } from './RequestRecord';
 
-/** Sends requests over HTTP. Each is answered once, also when it fails; none is sent again. */
+/** Sends HTTP requests. Each calls back exactly once, even on failure, and is never retried. */
 export class HttpRequests {
   private readonly http = new Http();
 
@@ -22,7 +22,7 @@ export class HttpRequests {
   }
 }
 
-/** The error text of an answer, which is also shown unless the request says otherwise. */
+/** Returns a reply's error text, and shows it unless the request has `notShowErr`. */
 export function getErr({ notShowErr }: RequestRecord, reply: unknown): string | undefined {
   const { status } = readApiReply(reply);
   if (status?.code === SUCCESS) return undefined;

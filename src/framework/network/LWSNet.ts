@@ -3,19 +3,19 @@ import { SocketEventType, WebSkNet } from './WebSkNet';
 
 /** A received frame. */
 export interface SocketMessage<Data = unknown> {
-  /** The message id as text. */
+  /** The message id as a string. */
   readonly route: string;
-  /** Of the request that it answers, else 0. */
+  /** Id of the request that this replies to, or 0 for a push. */
   readonly reqId: number;
   readonly data: Data;
 }
 
 type Reply = (message: SocketMessage) => void;
 
-/** Message id and request id, each 32 bits, little end first; the body follows. */
+/** The header is the message id and the request id, each 32 bits little-endian. The body follows. */
 const HEADER_BYTES = 8;
 
-/** Puts messages into frames, and brings each reply to its request and each push to its listeners. */
+/** Encodes messages into frames, and routes replies to their requests and pushes to their listeners. */
 export class LWSNet extends WebSkNet {
   /** Request ids begin at 1 on every page, so the server needs this to tell whose request is repeated. */
   protected override readonly query = `?page=${crypto.getRandomValues(new BigUint64Array(1))[0]}`;

@@ -25,13 +25,13 @@ export interface RequestOptions {
   readonly onDropped?: () => void;
 }
 
-/** Message id → its classes, for every message there is. */
+/** Returns a map from every message id to its classes. */
 export function initRouteMap(): Map<number, MessageRoute> {
   const ids = Object.keys(skarnvel_pt).flatMap((name) => /^(?:Cs|Sc)_(\d+)$/.exec(name)?.[1] ?? []);
   return new Map(ids.map((id) => [Number(id), new MessageRoute(Number(id))]));
 }
 
-/** Brings requests to the HTTP servers or the game server, and the game server's pushes to their listeners. */
+/** Sends requests to the HTTP servers or the game server, and delivers the game server's pushes to their listeners. */
 export class NetMgr extends Module {
   private http: HttpRequests | undefined;
   private socket: { readonly net: LWSNet; readonly requests: SocketRequests } | undefined;
@@ -47,9 +47,9 @@ export class NetMgr extends Module {
   }
 
   /**
-   * The callback comes with the answer, whatever that says. Without an answer the request is sent again after the next
-   * reconnect, so the callback may come late, but only once. It never comes for a repeat of a request that is marked
-   * `@once` or `@exclusive` and still in flight.
+   * Calls back with the reply, whether it reports success or not. A request without a reply is sent again after the
+   * next reconnect, so the callback may be late but runs only once. It never runs for a repeat of an in-flight request
+   * that is marked `@once` or `@exclusive`.
    */
   request<Id extends RequestId>(
     route: Id,
@@ -57,7 +57,7 @@ export class NetMgr extends Module {
     callback?: NetCallback<ReplyTo<Id>> | null,
     options?: Pick<RequestOptions, 'onDropped'>,
   ): void;
-  /** Over HTTP, where the callback comes once. */
+  /** Sends an HTTP request. The callback runs exactly once. */
   request(route: string, body: object, callback?: NetCallback | null, options?: RequestOptions): void;
   request(
     route: string | number,
@@ -73,19 +73,19 @@ export class NetMgr extends Module {
     else ELog.e('没有初始化 请求处理模块 http 或者 net');
   }
 
-  /** Over HTTP and signed. Errors aren't shown: the callback judges the answer. */
+  /** Sends a signed HTTP request. Errors are not shown; the callback must check the reply. */
   requestWithToken(route: string, body: object, callback?: NetCallback | null, type = HttpContentType.text): void {
     const options = { notShowErr: true, headers: { 'Content-Type': type } };
     this.request(route, { ...body, ...signature() }, callback, options);
   }
 
-  /** Listens to what comes unasked under this id. */
+  /** Listens to the pushes with this id. */
   on<Id extends PushId>(id: Id, listener: PushListener<Id>, once = false, caller?: unknown): void {
     if (this.isConnected) this.getNet().onSkEvent(String(id), listener, once, caller);
     else ELog.e('网络没连接');
   }
 
-  /** Without a listener all of the id go. */
+  /** Without a listener, removes all listeners of the id. */
   off<Id extends PushId>(id: Id, listener?: PushListener<Id>, caller?: unknown): void {
     this.socket?.net.offSkEvent(String(id), listener, caller);
   }
@@ -100,7 +100,8 @@ export class NetMgr extends Module {
   }
 
   connectNet(callback?: ConnectCallback): void {
-    // What the old connection owes won't come over the new one, which may replace it before its close is told.
+    // Replies pending on the old connection will not arrive on the new one, which may open before the old one's close
+    // event.
     this.socket?.requests.keepAll();
     this.getNet().connect(this.netHost, this.netPort, callback);
   }
@@ -119,12 +120,12 @@ export class NetMgr extends Module {
     return this.socket.net;
   }
 
-  /** Sends a request over the socket; also one that waits in `timerOutList`. */
+  /** Sends a request over the socket, or resends one from `timerOutList`. */
   handleNetRequest(record: RequestRecord): void {
     this.socket?.requests.send(record);
   }
 
-  /** The requests without answer, by their `reqId`. */
+  /** The requests that wait to be sent again, by `reqId`. */
   get timerOutList(): Readonly<Record<number, RequestRecord>> {
     return this.socket?.requests.waiting ?? {};
   }
@@ -139,7 +140,7 @@ export class NetMgr extends Module {
     return this.socket?.requests.isUnanswered(id) ?? false;
   }
 
-  /** Gives up those of these requests that wait to be sent again. Their callbacks never come. */
+  /** Discards those of these requests that wait to be sent again. Their callbacks never run. */
   abandon(...ids: RequestId[]): void {
     this.socket?.requests.abandon(ids);
   }

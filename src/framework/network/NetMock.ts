@@ -2,7 +2,7 @@ import type { NetCallback, RequestRecord } from './RequestRecord';
 
 type MockHandler = (record: RequestRecord) => void;
 
-/** Answers requests with canned replies, to try a screen before its server is there. */
+/** Serves canned replies, so that a screen can be tried before its server side exists. */
 export class NetMock {
   private readonly handlers = new Map<string, MockHandler>();
   private readonly replies = new Map<string, unknown>();

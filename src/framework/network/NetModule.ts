@@ -15,23 +15,23 @@ declare global {
 }
 
 type FailureCallback = (code: number | undefined) => void;
-/** With whether it went well, the answer and its result code. */
+/** Receives whether the request succeeded, the reply and its result code. */
 export type TaggedCallback<Data> = (isFine: boolean, data: Data, code: number | undefined) => void;
 
-/** The door to the servers: `NetMgr` carries the messages, this judges their results and shows their errors. */
+/** The client's entry point to the servers. Adds result checks and error display to the transport of `NetMgr`. */
 export class NetModule extends NetMgr {
   static override readonly _name = 'netMgr';
 
   private readonly mock = new NetMock();
 
-  /** Calls `success` on result 1 only; any other is shown to the player and `failure` gets its code. */
+  /** Calls `success` only for result code 1. Any other code is shown to the player and passed to `failure`. */
   request2<Id extends RequestId>(
     route: Id,
     body: Requests[Id],
     success?: ((data: ReplyTo<Id>) => void) | null,
     failure?: FailureCallback | null,
   ): void;
-  /** Over HTTP. */
+  /** The same over HTTP. */
   request2(route: string, body: object, success?: ((data: unknown) => void) | null, failure?: FailureCallback): void;
   request2(
     route: string | number,
@@ -51,7 +51,7 @@ export class NetModule extends NetMgr {
     });
   }
 
-  /** Errors are only logged. With `useMock` the answer is a canned one. */
+  /** Sends a request whose errors are only logged. With `useMock`, a canned reply is used. */
   tagLogReq<Id extends RequestId>(
     route: Id,
     body: Requests[Id],
@@ -95,7 +95,7 @@ export class NetModule extends NetMgr {
     }
   }
 
-  /** Whether the answer reports success; if so, its fields are copied into the target, else the error is shown. */
+  /** Copies a successful reply's fields into the target, or shows the error. Returns whether it was successful. */
   copy(target: object | null | undefined, reply: object): boolean {
     const { code } = resultOf({ isHttp: false, route: '', data: reply });
     if (code === SUCCESS) reflect(target, reply);
@@ -103,7 +103,7 @@ export class NetModule extends NetMgr {
     return code === SUCCESS;
   }
 
-  /** Copies into the target what it has fields for. */
+  /** Copies the source's fields that also exist in the target. */
   reflect(target: object | null | undefined, source: object | null | undefined): void {
     reflect(target, source);
   }
@@ -152,7 +152,7 @@ interface Result {
   readonly params?: ErrorParams;
 }
 
-/** An answer that came without a result record has succeeded. */
+/** A reply without a result record counts as a success. */
 function resultOf({ isHttp, data }: NetResponse): Result {
   if (isHttp) return { code: readApiReply(data).status?.code };
   if (!data) return { code: undefined };

@@ -5,14 +5,14 @@ import type { PushId, ReplyTo, RequestId } from './RequestRecord';
 export abstract class NetProxy<Cache = unknown> {
   constructor(protected readonly _cache: Cache) {}
 
-  /** Hands every push of that id to the handler. */
+  /** Calls the handler for every push with this id. */
   protected on<Id extends PushId>(id: Id, handler: (data: Replies[Id]) => void): void {
     m.netMgr.on(id, ({ data }) => handler.call(this, data));
   }
 
   /**
-   * On success `onResult` runs, then `notify`; any other result is shown to the player and `onError` gets its code.
-   * They run for the first answer only.
+   * On success, calls `onResult` and then `notify`. Any other result is shown to the player and its code is passed to
+   * `onError`. Only the first reply is handled.
    */
   protected req<Id extends RequestId, Extra = undefined>(
     id: Id,

@@ -2,22 +2,22 @@ import type { Replies, Requests } from '#src/proto';
 
 export type RequestId = keyof Requests;
 export type PushId = keyof Replies;
-/** What a request is answered with. */
+/** The reply type of a request. */
 export type ReplyTo<Id> = Id extends PushId ? Replies[Id] : undefined;
 
-/** An answer as the callback of its request gets it. */
+/** A reply as passed to the request's callback. */
 export interface NetResponse<Data = unknown> {
   readonly isHttp: boolean;
   readonly route: string;
   readonly data: Data;
 }
 
-/** Over HTTP with an error text, if something went wrong, and the page's own event. */
+/** HTTP requests also pass an error text, if something went wrong, and the browser's event. */
 export type NetCallback<Data = unknown> = (response: NetResponse<Data>, error?: string, event?: unknown) => void;
 
-/** A request on its way, or waiting to be sent again. */
+/** A request that is in flight or waiting to be sent again. */
 export interface RequestRecord {
-  /** The manager's own number; frames have other ones. */
+  /** The manager's own id for the request, unrelated to the request id in frames. */
   readonly reqId: number;
   readonly route: string;
   readonly data: object;
@@ -26,7 +26,7 @@ export interface RequestRecord {
   readonly notShowErr: boolean;
   /** Called in place of `cb` when the request is dropped as a repeat. */
   onDropped?: (() => void) | undefined;
-  /** The request id of its first frame. It is sent again under this id, by which the server knows a repeat. */
+  /** The request id of the first frame. Resending reuses it, so that the server recognizes the repeat. */
   frameId?: number | undefined;
   timeOutId?: ReturnType<typeof setTimeout> | undefined;
 }

@@ -6,7 +6,7 @@ import type { RequestRecord } from './RequestRecord';
 import { SocketEventType } from './WebSkNet';
 
 const TIME_OUT_MS = 10_000;
-/** A new connection begins with its own login, so an old one must not follow it. */
+/** Requests that are never resent, because a new connection starts with its own login. */
 const neverAgain: ReadonlySet<number> = new Set([NetProtoCode.LoginProto.id, NetProtoCode.CreateRoleProto.id]);
 
 /** Whether the marks in `proto/` forbid sending both. */
@@ -16,9 +16,9 @@ function repeats(record: RequestRecord, earlier: RequestRecord): boolean {
   return guard === 'exclusive' || (guard === 'once' && isEqual(record.data, earlier.data));
 }
 
-/** Sends requests over the socket. What gets no answer waits until the player has logged in again. */
+/** Sends requests over the socket. A request without a reply is kept until the player has logged in again. */
 export class SocketRequests {
-  /** By `reqId`. */
+  /** Requests that wait to be sent again, by `reqId`. */
   readonly waiting: Record<number, RequestRecord> = {};
   private readonly inFlight = new Set<RequestRecord>();
 
@@ -30,7 +30,7 @@ export class SocketRequests {
     return this.inFlight.size > 0;
   }
 
-  /** Drops a guarded request that repeats one in flight; its callback never comes. */
+  /** A guarded request that repeats one in flight is dropped, and its callback never runs. */
   send(record: RequestRecord): void {
     if ([...this.inFlight].some((earlier) => repeats(record, earlier))) {
       this.forget(record);
@@ -56,7 +56,7 @@ export class SocketRequests {
     else this.forget(record);
   }
 
-  /** To be called when the connection is gone: its answers won't come any more. */
+  /** Call when the connection is lost. Queues all in-flight requests for resending. */
   keepAll(): void {
     for (const record of this.inFlight) this.keep(record);
   }

@@ -10,9 +10,9 @@ export enum SocketEventType {
 
 export type ConnectCallback = (connected: boolean) => void;
 
-/** One WebSocket at a time, with events that outlive it. */
+/** Manages one WebSocket at a time. Listeners persist across connections. */
 export class WebSkNet {
-  /** From the opening on until an error, a close or `disconnect`. */
+  /** True from the open event until an error, a close or `disconnect`. */
   isConnected = false;
 
   /** Appended to the address of every connection. */
@@ -21,7 +21,7 @@ export class WebSkNet {
   private connecting: ConnectCallback[] = [];
   private readonly eventMgr = new EventDispatcherWrapper();
 
-  /** Answers every callback once. While a connection is being opened, its outcome is the answer. */
+  /** Calls each callback exactly once. If a connection is already being opened, the callback gets that one's result. */
   connect(host: string, port: number | string, callback?: ConnectCallback, secure = false): void {
     if (this.sk?.readyState === WebSocket.CONNECTING) {
       ELog.w(`正在连接：${this.sk.url}······`);
@@ -57,7 +57,7 @@ export class WebSkNet {
     this.eventMgr[once ? 'once' : 'on'](type, listener, caller);
   }
 
-  /** Without a listener all of the type go. */
+  /** Without a listener, removes all listeners of the type. */
   offSkEvent(type: string, listener?: Listener, caller?: unknown): void {
     this.eventMgr.off(type, listener, caller);
   }
@@ -66,7 +66,7 @@ export class WebSkNet {
     this.eventMgr.offAll(type);
   }
 
-  /** The message that a frame holds, or nothing. */
+  /** Decodes a frame into a message, or returns undefined. */
   protected decodeHandler(_frame: Uint8Array): object | undefined {
     return undefined;
   }
@@ -109,7 +109,7 @@ export class WebSkNet {
     for (const callback of callbacks) callback(connected);
   }
 
-  /** A socket that is replaced raises no more events. */
+  /** Drops the current socket, so that it emits no more events. */
   private drop(): void {
     const { sk } = this;
     this.sk = undefined;
@@ -120,7 +120,7 @@ export class WebSkNet {
   }
 }
 
-/** A host may be a full address. A plain one needs a port, a secure one stands as it is. */
+/** `host` may be a full url. An insecure address needs a port; a secure one is used without. */
 function addressOf(host: string, port: number | string, secure: boolean): string | undefined {
   const isFull = /^wss?:\/\//.test(host);
   const isSecure = isFull ? host.startsWith('wss:') : secure;

@@ -8,7 +8,7 @@ export function errorText(code: number | undefined, params: ErrorParams = []): s
   return text && fillErrorText(text, params, '');
 }
 
-/** Outside release builds a text tells where it comes from. */
+/** Prefixes the text with its route and result code, except in release builds. */
 export function withOrigin(text: string, route: string | number = '', code: number | string = ''): string {
   return m.env.isRelease ? text : `route=${route},resCode=${code}::${text}`;
 }

@@ -1,8 +1,8 @@
 import { RECONNECTED_EVENT } from '../events/playerEvents';
 
 /**
- * Calls `fetch` now and again after every reconnect, since the pushes of the time in between are lost. Its replies
- * follow those to the requests that were sent again, so they have the last word.
+ * Calls `fetch` now and after every reconnect, since pushes are lost while disconnected. Its replies arrive after those
+ * of the resent requests, so they hold the latest state.
  */
 export function keepFresh(fetch: () => unknown, caller?: unknown): void {
   m.gEventMgr.off(RECONNECTED_EVENT, fetch, caller);

@@ -2,7 +2,10 @@ type Fields = Record<string, unknown>;
 
 const isRecord = (value: unknown): value is Fields => typeof value === 'object' && value !== null;
 
-/** Copies into the target what it has fields for. A list gets the source's length, its new records all fields. */
+/**
+ * Copies the source's fields that also exist in the target. An array takes the source's length, and its new records get
+ * all fields.
+ */
 export function reflect(target: object | null | undefined, source: object | null | undefined): void {
   if (!target || !source) return;
   const from = source as Fields;

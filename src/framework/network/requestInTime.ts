@@ -5,8 +5,8 @@ import type { NetCallback, ReplyTo, RequestId } from './RequestRecord';
 const TIME_OUT_MS = 10_000;
 
 /**
- * Answers with what `judge` makes of the reply; without one the player is told so, and nobody waits any longer.
- * A reply that comes late is still judged.
+ * Resolves with the result of `judge` for the reply. On a time-out, shows `tooLate` and resolves with undefined. A late
+ * reply is still passed to `judge`.
  */
 export function requestInTime<Request extends RequestId, Judgement>(
   id: Request,

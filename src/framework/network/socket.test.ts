@@ -16,7 +16,7 @@ const connect = (): TestSocket => {
   return TestSocket.last.open();
 };
 
-/** What the player state does after a reconnect and its login. */
+/** Resends the waiting requests, as the game does after a reconnect and login. */
 const sendAgain = () => {
   for (const record of Object.values(net.timerOutList)) net.handleNetRequest(record);
 };

@@ -1,8 +1,8 @@
 import { vi } from 'vitest';
 
-/** Stands in for the browser's HTTP requests. A test reads what was sent and speaks for the server. */
+/** A fake XMLHttpRequest. A test reads what was sent and supplies the server's reply. */
 export class TestRequest {
-  /** In the order of sending. */
+  /** All requests in the order of sending. */
   static readonly all: TestRequest[] = [];
 
   static get last(): TestRequest {
@@ -49,7 +49,7 @@ export class TestRequest {
   }
 }
 
-/** From here on the client's HTTP requests are test requests. */
+/** Replaces the global XMLHttpRequest with `TestRequest`. */
 export function useTestRequests(): void {
   TestRequest.all.length = 0;
   vi.stubGlobal('XMLHttpRequest', TestRequest);

@@ -2,10 +2,10 @@ import { bytesToHex } from '@noble/hashes/utils.js';
 import { vi } from 'vitest';
 import { type Draft, encodeReply, type Replies } from '#src/proto';
 
-/** Stands in for the browser's socket. A test opens and closes it and speaks for the server. */
+/** A fake WebSocket. A test opens and closes it and supplies the server's messages. */
 export class TestSocket {
   static readonly CONNECTING = 0;
-  /** In the order in which they were made. */
+  /** All sockets in the order of creation. */
   static readonly all: TestSocket[] = [];
 
   static get last(): TestSocket {
@@ -13,7 +13,7 @@ export class TestSocket {
   }
 
   readyState = 0;
-  /** Message id, request id and body bytes of what the client has sent. */
+  /** Message id, request id and body bytes of each frame that the client has sent. */
   readonly sent: { readonly id: number; readonly reqId: number; readonly body: string }[] = [];
   onopen: ((event: object) => void) | null = null;
   onmessage: ((event: { data: ArrayBuffer }) => void) | null = null;
@@ -40,14 +40,14 @@ export class TestSocket {
     this.onerror?.({});
   }
 
-  /** By either side; the browser tells it later in any case. */
+  /** Closes from either side. As in a browser, the close event is asynchronous. */
   close(): void {
     if (this.readyState === 3) return;
     this.readyState = 3;
     queueMicrotask(() => this.onclose?.({}));
   }
 
-  /** A reply, or a push with the request id 0. */
+  /** Delivers a reply, or a push if the request id is 0. */
   receive<Id extends keyof Replies>(id: Id, reqId: number, fields: Draft<Replies[Id]>): void {
     this.receiveFrame(id, reqId, encodeReply(id, fields));
   }
@@ -62,7 +62,7 @@ export class TestSocket {
   }
 }
 
-/** From here on the client's sockets are test sockets. */
+/** Replaces the global WebSocket with `TestSocket`. */
 export function useTestSockets(): void {
   TestSocket.all.length = 0;
   vi.stubGlobal('WebSocket', TestSocket);

@@ -2,7 +2,7 @@ import type { ChannelSdk } from '../env/Env';
 
 /** Registers itself as the page's channel, unless the page has one already. */
 export abstract class BaseSDK implements ChannelSdk {
-  /** Of the last sign-in. */
+  /** Token of the last sign-in. */
   token = '';
 
   constructor() {

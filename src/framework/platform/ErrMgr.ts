@@ -7,7 +7,7 @@ declare global {
   }
 }
 
-/** In release builds: reports each error that nobody caught, and shows each different one once. */
+/** In release builds, reports every uncaught error and shows each distinct one once. */
 export class ErrMgr extends Module {
   static override readonly _name = 'err';
 

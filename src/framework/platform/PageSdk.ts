@@ -7,7 +7,7 @@ import { HttpContentType } from '../network/Http';
 const PAY = 'index/gamevro/pay';
 const SUCCESS = 10200;
 
-/** The channel of a page that is served together with its API. That server is the publisher, so nothing costs money. */
+/** The channel SDK for local play, where the page's own server is the publisher. Purchases cost no money. */
 export class PageSdk extends SDK_Default {
   recharge(order: PayRecord, callback: PayCallback): void {
     const content = `${order.dpt}　¥${order.dmoney}<br/>[t=color:$Green]本机试玩版：不会产生任何真实费用[/t]`;

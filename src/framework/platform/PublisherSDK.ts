@@ -8,13 +8,13 @@ const SUCCESS = 10200;
 const AUTH = 'index/gamevro/auth';
 const FILTER = 'index/gamevro/filterWord';
 
-/** The publisher's channel: its account service and what the native shell offers of it. */
+/** The publisher's channel SDK: its account service and the related functions of the native shell. */
 export class PublisherSDK extends BaseSDK {
   init(): void {
     if (globalThis.nativeShell) globalThis.nativeShell.onBackKey = () => m.env.execFunc(EEnvFunc.exitDialog);
   }
 
-  /** Asks the account service whose token it is. */
+  /** Asks the account service which account the token belongs to. */
   token2OpenId(token: string, callback: (openId: string, error?: string) => void): void {
     this.token = token;
     const { pid, channel_id, game_channel_id } = m.env.env;
@@ -34,7 +34,7 @@ export class PublisherSDK extends BaseSDK {
     );
   }
 
-  /** Hands the text back with its bad words masked; as it is when the service fails. */
+  /** Calls back with the text, its forbidden words masked. If the service fails, the text is unchanged. */
   textFilter(text: string, callback: (text: string) => void): void {
     m.netMgr.requestWithToken(
       FILTER,

@@ -11,7 +11,7 @@ declare global {
   }
 }
 
-/** The way to the channel's SDK, and who is signed in. */
+/** Wraps the channel's SDK and holds the signed-in account. */
 export class QvPlatformAdapter extends Module {
   static override readonly _name = 'platform';
 
@@ -26,8 +26,8 @@ export class QvPlatformAdapter extends Module {
   }
 
   /**
-   * Signs in through the channel. Without one the player types a name later. After a failure, which the player is
-   * told, the callback doesn't come.
+   * Signs in through the channel. Without a channel the player types a name later. On failure, shows an error and does
+   * not call back.
    */
   startup(callback: (isReady: boolean) => void): void {
     if (!m.env.env.autoRegiest) {
@@ -41,7 +41,7 @@ export class QvPlatformAdapter extends Module {
     });
   }
 
-  /** Calls back with the text as it may be shown to others. */
+  /** Calls back with the text filtered for display to other players. */
   textFilter(text: string, callback: (text: string) => void): void {
     if (text && this.sdk?.textFilter) this.sdk.textFilter(text, callback);
     else callback(text);

@@ -8,7 +8,7 @@ export enum ERecortRoleType {
 
 const DIAMONDS = 1;
 
-/** What the channel learns of a player's role. Times are in seconds. */
+/** Data about the player's character that is reported to the channel. Times are in seconds. */
 export interface RoleReport {
   readonly type: ERecortRoleType;
   readonly serverId: number;
@@ -20,11 +20,11 @@ export interface RoleReport {
   readonly partyName: string;
   readonly vipLv: number;
   readonly creatTime: number;
-  /** Of the last level-up, else −1. */
+  /** Time of the last level-up, or −1. */
   readonly upTime: number;
 }
 
-/** Reports the player's role to the channel. */
+/** Reports the player's character to the channel. */
 export class Record {
   static readonly inst = new Record();
 

@@ -10,10 +10,10 @@ declare global {
   }
 }
 
-/** The window of these devices reports its new size a little late. */
+/** Delay for devices that report their new window size a little late. */
 const SETTLE_MS = 50;
 
-/** Fits the stage to the device, and leaves the game server while the app is hidden. */
+/** Fits the stage to the device, and disconnects from the game server while the app is hidden. */
 export class ScreenModule extends Module {
   static override readonly _name = 'screen';
 
@@ -27,12 +27,12 @@ export class ScreenModule extends Module {
     stage.refresh();
   }
 
-  /** Everywhere but on a page of a desktop browser. */
+  /** True everywhere except in a desktop browser. */
   get isNeedAutoScreen(): boolean {
     return !(isDesktopBrowser() && m.env.env.sys?.platform === 'web');
   }
 
-  /** Whether the stage grows until it fills the window. */
+  /** `fills` is whether the stage is extended to fill the window. */
   changeScreenMode(fills: boolean): void {
     const mode = fills ? 'fixedauto' : 'showall';
     if (mode === stage.scaleMode) return;
@@ -46,7 +46,7 @@ export class ScreenModule extends Module {
     m.gEventMgr.event(EGFEventType.RESIZE_STAGE);
   }
 
-  /** A phone cuts the connection of a hidden app anyway; leaving in time keeps what is still to be answered. */
+  /** A phone cuts a hidden app's connection anyway. Disconnecting first keeps the pending requests for resending. */
   private onVisibility(isVisible: boolean): void {
     if (!isVisible && !isDesktopBrowser()) m.netMgr.getNet().disconnect();
   }

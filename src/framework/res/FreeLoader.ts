@@ -3,14 +3,14 @@ import { timer } from '#engine';
 
 const GAP_MS = 200;
 
-/** Fetches files ahead of their use, one at a time, while nothing else loads. */
+/** Prefetches files one at a time while nothing else is loading. */
 export class FreeLoader {
   private readonly urls: string[] = [];
   private isIdle = false;
   private isPaused = false;
-  /** From the start of its own load to the end of the gap after it. */
+  /** True from the start of a prefetch to the end of the pause after it. */
   private isBusy = false;
-  /** While its own load makes the loader busy. */
+  /** True while a prefetch is being started, so that the loader's resulting busy state is ignored. */
   private isStarting = false;
 
   addUrl(url: string): void {
@@ -22,7 +22,7 @@ export class FreeLoader {
     this.next();
   }
 
-  /** Whether the loader has nothing to do. */
+  /** `isIdle` is whether the loader has no pending files. */
   updateState(isIdle: boolean): void {
     if (this.isStarting) return;
     this.isIdle = isIdle;

@@ -26,7 +26,7 @@ export interface ManifestFile {
 const FILE = 'manifest.json';
 const loadedAtStart: readonly string[] = Object.values(EGroup);
 
-/** Knows which files belong together. */
+/** Defines the groups of files that are loaded together. */
 export class Manifest extends Module {
   static override readonly _name = 'manifest';
 
@@ -49,12 +49,12 @@ export class Manifest extends Module {
     m.resMgr.load(this.getGroupUrls(name), done);
   }
 
-  /** In the order of the manifest's resources. */
+  /** Returns the group's urls in the manifest's order. */
   getGroupUrls(name: string): readonly string[] {
     return this.groupMap.get(name) ?? [];
   }
 
-  /** Lets `order` sort the names of all groups, then hands over the features' files to be fetched ahead. */
+  /** Passes all group names to `order`, then offers the features' groups to `addFreeLoadUrls`. */
   addFreeGroup(order: (names: string[]) => void): void {
     order([...this.groupMap.keys()]);
     for (const [name, urls] of this.groupMap) {
@@ -62,7 +62,7 @@ export class Manifest extends Module {
     }
   }
 
-  /** Whole groups are not fetched ahead. */
+  /** Does nothing: whole groups are not prefetched. */
   addFreeLoadUrls(_urls: readonly string[]): void {}
 
   addFreeLoadUrl(url: string): void {
@@ -73,7 +73,7 @@ export class Manifest extends Module {
     this.freeLoader.break(isPaused);
   }
 
-  /** The number of files that are on their way. */
+  /** `count` is the number of files that the loader has pending. */
   updateEngineLoadCount(count: number): void {
     this.freeLoader.updateState(count === 0);
   }

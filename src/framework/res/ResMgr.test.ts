@@ -21,7 +21,7 @@ const manifest = {
 
 let resMgr: ResMgr;
 
-/** Runs frames until it is told that the load is over. */
+/** Runs frames until `done` is called. */
 const finish = (start: (done: () => void) => unknown) =>
   new Promise<void>((resolve) => {
     const frames = setInterval(() => stage.update(1));

@@ -14,10 +14,10 @@ declare global {
 
 export type Urls = string | readonly string[] | null | undefined;
 
-/** Loads lists of files, counts who uses them and lets them go. */
+/** Loads lists of files, counts their references and frees unused ones. */
 export class ResMgr extends Module {
   static override readonly _name = 'resMgr';
-  /** A loading view's bar has filled. */
+  /** Dispatched when a loading view's bar is full. */
   static readonly onLoadingAnimEnd = onLoadingAnimEnd;
 
   private readonly refs = new ResRefs();
@@ -30,7 +30,7 @@ export class ResMgr extends Module {
     this.refs.stopSweeps();
   }
 
-  /** Answers false when there is nothing to load; `complete` has run then. */
+  /** Returns false if there is nothing to load, in which case `complete` has already run. */
   load(urls: Urls, complete?: Callback, progress?: Callback): boolean {
     const wanted = this.filterResUrls(listOf(urls));
     if (wanted.length > 0) {
@@ -41,7 +41,7 @@ export class ResMgr extends Module {
     return false;
   }
 
-  /** Loads behind a loading view, which hides itself when its bar has filled; only then everything is `done`. */
+  /** Loads behind a loading view. `done` is called after the view's bar is full and the view has hidden itself. */
   loadWithShow(urls: Urls, done?: Callback, view?: ViewClass, error?: Callback, progress?: Callback): void {
     const wanted = this.filterResUrls(listOf(urls));
     if (wanted.length === 0) runCallback(done);
@@ -54,7 +54,7 @@ export class ResMgr extends Module {
     this.loadWithShow(urls, done, view, error, progress);
   }
 
-  /** Asks for every file, loaded or not. */
+  /** Requests every file, whether it is loaded or not. */
   loadAll(urls: readonly string[], { complete, progress, error }: LoadOptions): void {
     ELog.d('LResMgr.load ', urls);
     const wanted = new Set(urls);
@@ -72,7 +72,7 @@ export class ResMgr extends Module {
     }
   }
 
-  /** What is not loaded yet. All that is asked for stays for another while. */
+  /** Returns the urls that are not loaded yet, and postpones the destruction of all given urls. */
   filterResUrls(urls: readonly string[]): string[] {
     for (const url of urls) this.refs.renew(url);
     return urls.filter((url) => !loader.isLoaded(url));
@@ -84,12 +84,12 @@ export class ResMgr extends Module {
     return loader.get<T>(url);
   }
 
-  /** One more user. */
+  /** Adds a reference. */
   retainRes(url: string): void {
     this.refs.retain(url);
   }
 
-  /** One user less. A 3D object waits `delay` seconds longer for its next user. */
+  /** Removes a reference. An unused 3D object is kept for `delay` extra seconds. */
   releaseRes(url: string, delay = 30): void {
     this.refs.release(url, delay);
   }
@@ -98,12 +98,12 @@ export class ResMgr extends Module {
     this.refs.destroy(url);
   }
 
-  /** Keeps the resource for good. */
+  /** Keeps the resource permanently. */
   notGc(url: string): void {
     this.refs.keep(url);
   }
 
-  /** Adds or removes a callback for the destruction of a resource. It gets the url. */
+  /** Adds or removes a callback that is called with the url when the resource is destroyed. */
   gcCb(url: string, callback: Handler, add = true): void {
     this.refs.listen(url, callback, add);
   }
@@ -112,12 +112,12 @@ export class ResMgr extends Module {
     return this.refs.hasListeners(url);
   }
 
-  /** Destroys unused resources from now on. */
+  /** Starts the periodic sweep of unused resources. */
   startGc(): void {
     this.refs.startSweeps();
   }
 
-  /** Destroys what has been unused for 5 seconds. */
+  /** Destroys the resources that have been unused for 5 seconds. */
   gc(): void {
     this.refs.sweep(5000);
   }
@@ -126,7 +126,7 @@ export class ResMgr extends Module {
     return this.refs.countMap;
   }
 
-  /** Frees what was fetched ahead of its use, unless someone uses it by now. */
+  /** Frees a prefetched file, unless it is in use by now. */
   releasePreload(_progress: number, url: string): void {
     if (this.refs.isUsed(url)) console.log('releasePreload is useing', url);
     else if (loader.isLoaded(url)) loader.clear(url);

@@ -7,14 +7,14 @@ import { is3D } from './urls';
 const GC_DELAY = 10_000;
 const EMOJI_ATLAS = 'res/atlas/uiRes/emoji.atlas';
 
-/** Counts who uses a resource, and destroys what nobody has used for a while. */
+/** Counts the references to resources, and destroys those that have been unused for a while. */
 export class ResRefs {
   private readonly counts = new Map<string, number>();
-  /** Released resources with the time from which their wait counts. */
+  /** Released resources, each with the time at which its grace period starts. */
   private readonly waiting = new Map<string, number>();
   private readonly kept = new Set<string>();
   private readonly callbacks = new Map<string, Handlers>();
-  /** Until the managers have started, what is released goes at once. */
+  /** The grace period. It is 0 until the managers have started, so resources are destroyed on release. */
   private delay = 0;
 
   get countMap(): ReadonlyMap<string, number> {
@@ -32,7 +32,7 @@ export class ResRefs {
     this.counts.set(url, count + 1);
   }
 
-  /** `delay` in seconds: a 3D object waits longer, since it is often shown again. */
+  /** `delay` is the extra grace period in seconds for 3D objects, which are often shown again. */
   release(url: string, delay: number): void {
     const before = this.counts.get(url);
     if (before === undefined) return;
@@ -43,7 +43,7 @@ export class ResRefs {
     else this.waiting.set(url, timer.currTimer + (is3D(url) ? delay * 1000 : 0));
   }
 
-  /** A released resource is asked for again: it may go only after a new wait. */
+  /** Postpones the destruction of a released resource that is requested again. */
   renew(url: string): void {
     if (!this.waiting.has(url)) return;
     if (is3D(url)) {

@@ -3,18 +3,18 @@ import type { ViewClass } from '#src/ui/view/UIBaseComp';
 import { UIEventKey } from '#src/ui/view/UIEventKey';
 
 export interface LoadOptions {
-  /** With 1, when the last file has come or failed. */
+  /** Called with 1 when the last file has loaded or failed. */
   readonly complete?: Callback;
-  /** After each file, with the share that is done and the file's url. */
+  /** Called after each file, with the finished fraction and the file's url. */
   readonly progress?: Callback;
-  /** With the url of a file that failed. */
+  /** Called with the url of each file that failed. */
   readonly error?: Callback;
 }
 
-/** A loading view's bar has filled. */
+/** Dispatched when a loading view's bar is full. */
 export const onLoadingAnimEnd = new Signal<[view: object]>();
 
-/** Completes when the files have come and the view has run its bar to the end, or was hidden before. */
+/** Calls `complete` once the files are loaded and the view has either filled its bar or been hidden. */
 export async function loadBehindView(
   type: ViewClass,
   load: (options: LoadOptions) => void,

@@ -1,4 +1,4 @@
-/** What a zip library on the page offers, where there is one. */
+/** Interface of the optional zip library on the page. */
 export interface ZipLibrary {
   open(data: string | ArrayBuffer, options: { readonly base64: boolean }): Promise<readonly ZipEntry[]>;
 }
@@ -13,11 +13,11 @@ declare global {
 
 export interface UnzipOptions {
   readonly done?: (contents: ReadonlyMap<string, unknown>) => void;
-  /** After each entry. */
+  /** Called after each entry. */
   readonly progress?: (share: number, name: string, content: unknown) => void;
   readonly error?: (reason: unknown) => void;
   readonly base64?: boolean;
-  /** What the entries are read as. */
+  /** The type that entries are read as. */
   readonly type?: string;
 }
 

@@ -1,4 +1,4 @@
-/** How far a player came, as reported to the API server. */
+/** Start-up milestones that are reported to the API server. */
 export enum EPostStep {
   init = 1,
   sdk,

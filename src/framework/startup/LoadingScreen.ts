@@ -1,6 +1,6 @@
 import { LoadingUIViewV2 } from './LoadingUIViewV2';
 
-/** The one loading view of the start-up. Until it is shown, what it is told is lost. */
+/** The loading view of the start-up. Updates are ignored until it is shown. */
 export class LoadingScreen {
   private view: LoadingUIViewV2 | undefined;
   private isWanted = false;
@@ -9,7 +9,7 @@ export class LoadingScreen {
     return this.view?.isShow() ?? false;
   }
 
-  /** Builds it ahead, so that no dark frame comes between the login and it. */
+  /** Builds the view in advance, to avoid a black frame after the login screen. */
   prepare(): void {
     void m.uiMgr.loadUIAsync(LoadingUIViewV2, true, null, undefined, false);
   }

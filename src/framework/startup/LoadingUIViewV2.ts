@@ -11,19 +11,19 @@ declare global {
   }
 }
 
-/** Shares of the bar for each millisecond: before anyone reports progress, and after. */
+/** Speeds of the bar in fractions per millisecond, before and after the first progress report. */
 const CREEP = 0.0001;
 const RUN = 0.001;
 const FIRST_TARGET = 0.3;
 
 export interface LoadingProgress {
-  /** 0 to 1. The view closes itself once its bar has come to 1. */
+  /** Progress from 0 to 1. The view closes itself once its bar reaches 1. */
   readonly progress?: number;
-  /** Stands before the percentage. */
+  /** Text shown before the percentage. */
   readonly resName?: string;
 }
 
-/** The loading screen. Its bar runs after the progress that it is told. */
+/** The loading screen. Its bar moves smoothly towards the reported progress. */
 export class LoadingUIViewV2 extends UIPanel<LoadingViewUI> {
   static readonly _name = 'LoadingUIViewV2';
 
@@ -57,7 +57,7 @@ export class LoadingUIViewV2 extends UIPanel<LoadingViewUI> {
     this.speed = Math.max(this.speed, RUN);
   }
 
-  /** Starts the bar anew, towards a share. */
+  /** Restarts the bar from zero, moving towards `target`. */
   resetProcess(target = 0): void {
     this.target = target;
     this.shown = 0;

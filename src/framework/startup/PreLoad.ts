@@ -31,31 +31,31 @@ const loadingFiles = [
   'uiRes/loadingPre/Img_loading_3.jpg',
 ];
 
-/** Only the end of the start-up takes the loading screen away, so its own steps never fill the bar. */
+/** The steps never fill the bar, because only the end of the start-up may close the loading screen. */
 const MOST_PROGRESS = 0.99;
 
-/** Brings the client from the first frame to the first scene, behind the loading screen. */
+/** Runs the start-up from the first frame to the first scene, behind the loading screen. */
 export class PreLoad extends Module {
   static override readonly _name = 'preLoad';
 
   private readonly screen = new LoadingScreen();
   private readonly steps = new StepSequence(this.ownSteps(), () => this.updateLoading());
-  /** Ends the step of the sign-in, which the login screen may repeat. */
+  /** Finishes the sign-in step, which the login screen may retry. */
   private endSdkStep: (() => void) | undefined;
 
-  /** Only begins the steps: most of them wait for managers that start after this one. */
+  /** Starts the steps without awaiting them, since most wait for managers that start after this one. */
   override afterStart(): void {
     m.platform.init();
     m.login.pushStepData(EPostStep.init);
     this.steps.run();
   }
 
-  /** Supplies a step of the game program; `load` gets a callback for its end. */
+  /** Supplies a step of the game program. `load` receives a callback to call when it is done. */
   setLoad(type: LoadType, load: StepFunction): void {
     this.steps.supply(type, load);
   }
 
-  /** Signs in through the channel and asks for the player's servers. `isStep`: the start-up itself asks. */
+  /** Signs in through the channel and fetches the player's servers. `isStep` is true when run as a start-up step. */
   loadSdk(done: () => void, isStep = true): void {
     m.platform.startup(() => {
       m.env.postOpenId();
@@ -79,12 +79,12 @@ export class PreLoad extends Module {
     return this.screen.isShown;
   }
 
-  /** Without a value the loading screen shows how far the start-up is, and its step. */
+  /** Updates the loading screen, by default with the start-up's progress and current step. */
   updateLoading(progress = Math.min(MOST_PROGRESS, this.steps.progress), label = this.steps.label): void {
     this.screen.update(progress, label);
   }
 
-  /** The bar starts from zero. */
+  /** Restarts the bar from zero. */
   resetProcess(): void {
     this.screen.reset();
   }
@@ -140,14 +140,14 @@ export class PreLoad extends Module {
   }
 }
 
-/** The release names its version file, so that no cache answers with an old one. */
+/** The file name includes the release, so that no cache can return an outdated version. */
 function bootVersionFile(): string {
   const { pubVer, pubTime } = m.env;
   if (pubVer && pubTime) return `version_login-${pubVer}-${pubTime}.json`;
   return m.env.isEnv(EEnv.native) ? 'version_login.json' : `version_login.json?v=${Date.now()}`;
 }
 
-/** Its two lines are errors to the log, so that it also tells them when it only writes errors. */
+/** Both lines are logged as errors, so that they appear even when only errors are logged. */
 function loadGame(done: () => void): void {
   ELog.e('subpackage load');
   m.env.loadSubPkg(() => {

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { type Step, StepSequence } from './StepSequence';
 
-/** Steps that end when the test says so. */
+/** Creates steps that the test finishes manually. */
 function sequence(...steps: Omit<Step, 'label'>[]) {
   const ends: (() => void)[] = [];
   const started: number[] = [];

@@ -5,12 +5,12 @@ export interface Step {
   readonly label: string;
   /** The next step waits until this one is done. */
   readonly blocked?: boolean;
-  /** What the step does; a step without it waits until its `type` is supplied. */
+  /** The step's work. A step without it waits until its `type` is supplied. */
   readonly load?: StepFunction;
   readonly type?: string;
 }
 
-/** Runs steps one after the other. Each counts as done once, however often it says so. */
+/** Runs steps in order. A step counts as done only once, however often it calls back. */
 export class StepSequence {
   private upcoming = 0;
   private current = 0;
@@ -18,23 +18,23 @@ export class StepSequence {
   private isHeld = false;
   private readonly supplied = new Map<string, StepFunction>();
 
-  /** `onChange` hears of each step that starts or is done. */
+  /** `onChange` is called whenever a step starts or finishes. */
   constructor(
     private readonly steps: readonly Step[],
     private readonly onChange: () => void,
   ) {}
 
-  /** Of the step that started last. */
+  /** Label of the most recently started step. */
   get label(): string {
     return this.steps[this.current]?.label ?? '';
   }
 
-  /** Share of the steps that are done. */
+  /** Fraction of the steps that are done. */
   get progress(): number {
     return this.doneCount / this.steps.length;
   }
 
-  /** Gives a typed step its function. If the sequence waits there, it goes on. */
+  /** Supplies the function of a typed step, and resumes the sequence if it is waiting for that step. */
   supply(type: string, load: StepFunction): void {
     this.supplied.set(type, load);
     if (this.isHeld && this.steps[this.upcoming]?.type === type) this.run();

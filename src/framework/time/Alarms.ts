@@ -1,6 +1,6 @@
 import { guarded, type Handler } from '#engine';
 
-/** An alarm's id also tells its place among the alarms of its second. */
+/** An alarm's id encodes its second and its index within that second. */
 const IDS_PER_SECOND = 10_000;
 
 /** Callbacks that run once, each at a whole second of a clock that may jump. */
@@ -9,7 +9,7 @@ export class Alarms {
 
   constructor(private last: number) {}
 
-  /** Answers the alarm's id, or 0 when this callback is armed at that second already. */
+  /** Returns the alarm's id, or 0 if this callback is already set for that second. */
   arm(second: number, callback: Handler): number {
     const armed = this.bySecond.get(second) ?? [];
     if (armed.includes(callback)) return 0;
@@ -23,19 +23,22 @@ export class Alarms {
     this.bySecond.get((id - place) / IDS_PER_SECOND)?.splice(place, 1);
   }
 
-  /** Runs what was due since the last call, by second. After a jump back those seconds count again. */
+  /**
+   * Runs the alarms that became due since the last call, in order. If the clock jumps back, those seconds can fire
+   * again.
+   */
   advance(now: number): void {
     for (let second = this.next(now); second !== undefined; second = this.next(now)) {
       this.last = second;
       const armed = this.bySecond.get(second)!;
-      // Before they run: one that arms itself at its own second again is too late for it.
+      // Delete them before they run: an alarm that re-arms itself for its own second is too late for it.
       this.bySecond.delete(second);
       for (const callback of armed.reverse()) guarded(() => callback.run());
     }
     this.last = now;
   }
 
-  /** The next armed second that is due. */
+  /** Returns the next due second that has alarms. */
   private next(now: number): number | undefined {
     let next: number | undefined;
     for (const second of this.bySecond.keys()) {

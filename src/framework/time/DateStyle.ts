@@ -8,10 +8,10 @@ export enum TimeUnit {
   year,
 }
 
-/** How a duration or a date is written: the units from `to` down to `from`, each but the last with its word. */
+/** Format of a duration or a date: the units from `to` down to `from`, each followed by its suffix except the last. */
 export class DateStyle {
   constructor(
-    /** The words behind the values, by unit. */
+    /** Suffixes by unit. */
     readonly format: readonly string[],
     readonly from: TimeUnit,
     readonly to: TimeUnit,

@@ -8,20 +8,20 @@ const DURATION_WORDS = ['秒', '分', '时', '天', '月', '年'];
 const DATE_WORDS = ['秒', '分', '时', '日', '月', '年'];
 const COLONS = [':', ':', ':', ':', ':', ':'];
 
-/** Whole hours, minutes and seconds of a duration; the hours run on. */
+/** Splits a duration into whole hours, minutes and seconds. Hours can exceed 24. */
 function clockOf(ms: number): [hours: number, minutes: number, seconds: number] {
   const seconds = Math.floor(ms / 1000);
   return [Math.floor(seconds / 3600), Math.floor(seconds / 60) % 60, seconds % 60];
 }
 
-/** "3天" and the like: the largest unit that the duration fills, or the text for less than an hour. */
+/** Formats a duration in its largest whole unit, such as "3天", or returns `underOneHour`. */
 function coarse(ms: number, [hours, days]: readonly [string, string], underOneHour: string): string {
   if (ms < DateUtil.MS_PER_HOUR) return underOneHour;
   if (ms < DateUtil.MS_PER_DAY) return Math.floor(ms / DateUtil.MS_PER_HOUR) + hours;
   return Math.floor(ms / DateUtil.MS_PER_DAY) + days;
 }
 
-/** The first `count` parts of days, hours, minutes and seconds with their words. */
+/** Formats the first `count` of days, hours, minutes and seconds with their suffixes. */
 function inParts(ms: number, words: readonly string[], count: number): string {
   const [hours, minutes, seconds] = clockOf(ms);
   const parts = [String(Math.floor(hours / 24)), twoDigits(hours % 24), twoDigits(minutes), twoDigits(seconds)];
@@ -31,7 +31,7 @@ function inParts(ms: number, words: readonly string[], count: number): string {
     .join('');
 }
 
-/** Server time, and texts of times and durations. Dates are those of the device's time zone. */
+/** Server time, and formatting of times and durations. Dates use the device's time zone. */
 export class DateUtil {
   static readonly MS_PER_SECOND = 1000;
   static readonly MS_PER_MINUTE = 60_000;
@@ -51,7 +51,7 @@ export class DateUtil {
   static readonly DAYS_PER_MONTH = 30;
   static readonly MONTH_PER_YEAR = 12;
 
-  /** Seconds of a unit, and how many of it make the next one. */
+  /** Seconds per unit, and how many of each unit make the next one. */
   static readonly mul: readonly number[] = [1, 60, 3600, 86_400, 2_592_000, 31_104_000];
   static readonly mod: readonly number[] = [60, 60, 24, 30, 12, 1];
 
@@ -83,10 +83,10 @@ export class DateUtil {
   static readonly TIME_FORMAT_11 = 11;
   static readonly TIME_FORMAT_12 = 12;
 
-  /** The server's clock minus this device's. */
+  /** Offset in milliseconds: the server's clock minus this device's. */
   private static _serverTime = 0;
 
-  /** Milliseconds. */
+  /** Server time in milliseconds. */
   static get serverTime(): number {
     return Date.now() + DateUtil._serverTime;
   }
@@ -95,7 +95,7 @@ export class DateUtil {
     DateUtil._serverTime = ms - Date.now();
   }
 
-  /** A duration. */
+  /** Formats a duration. */
   static getFormatTimeByStyle(seconds: number, style = DateUtil.STYLE_1): string {
     const { mul, mod } = DateUtil;
     const whole = Math.floor(notNegative(seconds));
@@ -109,7 +109,7 @@ export class DateUtil {
     return DateUtil.getFormatTimeByStyle(ms / 1000, style);
   }
 
-  /** A moment. */
+  /** Formats a timestamp. */
   static getTimeStampDate(ms: number, style = DateUtil.STYLE_1): string {
     const date = new Date(notNegative(ms));
     const values = [
@@ -127,7 +127,7 @@ export class DateUtil {
     return DateUtil.getTimeStampDate(seconds * 1000, style);
   }
 
-  /** `count` is for the formats that write so many parts. */
+  /** `count` is the number of parts, for the formats that support it. */
   static getFormatBySecond(seconds: number, format = DateUtil.TIME_FORMAT_1, count = 2): string {
     return formats[format]?.(seconds * 1000, count) ?? '';
   }
@@ -158,7 +158,7 @@ export class DateUtil {
     return inParts(ms, ['天', '时', '分', '秒'], count);
   }
 
-  /** 09:05:03, a moment */
+  /** 09:05:03, the time of day of a timestamp */
   static format_6(ms: number): string {
     const date = new Date(ms);
     return [date.getHours(), date.getMinutes(), date.getSeconds()].map(twoDigits).join(':');
@@ -196,12 +196,12 @@ export class DateUtil {
     return value < 10 ? `0${value}` : String(value);
   }
 
-  /** Tells the seconds that are left, at once and each second down to 0. It ends with the owner's timers. */
+  /** Calls back with the seconds left, now and every second down to 0. Clearing the owner's timers stops it. */
   static countdown(owner: unknown, seconds: number, callback: (left: number) => void): void {
     countDown(owner, { from: seconds, step: 1, every: 1000 }, callback);
   }
 
-  /** The same in milliseconds, ten times a second. */
+  /** Like `countdown`, but in milliseconds and ten times a second. */
   static countdownMs(owner: unknown, ms: number, callback: (left: number) => void): void {
     countDown(owner, { from: ms, step: 100, every: 100 }, callback);
   }
@@ -216,31 +216,31 @@ export class DateUtil {
     return date.setHours(23, 59, 59, 999);
   }
 
-  /** Milliseconds since that time of today, negative before it. Hour 29 is 05:00 of tomorrow. */
+  /** Returns the milliseconds since that time today, negative if it is still ahead. Hour 29 is 05:00 tomorrow. */
   static getTimeInADay(hours: number, minutes = 0, seconds = 0): number {
     return DateUtil.serverTime - timeOfToday(hours, minutes, seconds);
   }
 
-  /** Milliseconds to the next such time of day. */
+  /** Returns the milliseconds until the next occurrence of that time of day. */
   static getTimeTo(hours: number, minutes = 0, seconds = 0): number {
     const left = timeOfToday(hours, minutes, seconds) - DateUtil.serverTime;
     return left > 0 ? left : left + DateUtil.MS_PER_DAY;
   }
 
-  /** The moment of a time of today, such as "05:00:00". */
+  /** Returns the timestamp of a time of today, such as "05:00:00". */
   static getTodayTick(time: string): number {
     const [hours = 0, minutes = 0, seconds = 0] = time.split(':').map(Number);
     return timeOfToday(hours, minutes, seconds);
   }
 
-  /** The last such day of the week (0 = Sunday) before today, at this time of day. */
+  /** Returns the latest such weekday (0 = Sunday) before today, at the current time of day. */
   static getPreXDayDate(weekday: number): Date {
     const date = new Date(DateUtil.serverTime);
     date.setDate(date.getDate() - ((date.getDay() - weekday + 6) % 7) - 1);
     return date;
   }
 
-  /** The next such day of the week from today on, at this time of day. */
+  /** Returns the next such weekday, today included, at the current time of day. */
   static getNxtXDayDate(weekday: number): Date {
     const date = new Date(DateUtil.serverTime);
     date.setDate(date.getDate() + ((weekday - date.getDay() + 7) % 7));

@@ -8,13 +8,13 @@ declare global {
 }
 
 export interface Looping {
-  /** With the milliseconds since the last frame, at most 1000. */
+  /** Receives the milliseconds since the last frame, capped at 1000. */
   onLoop?(delta: number): void;
 }
 
 const MOST_DELTA = 1000;
 
-/** Calls the registered objects once in every frame that the browser shows. */
+/** Calls the registered objects once per animation frame. */
 export class RuntimeMgr extends Module {
   static override readonly _name = 'rtMgr';
 
@@ -23,7 +23,7 @@ export class RuntimeMgr extends Module {
   private detla = 0;
   private readonly timerMap = new Set<Looping>();
 
-  /** Milliseconds of the last frame. */
+  /** Duration of the last frame in milliseconds. */
   get detlatime(): number {
     return this.detla;
   }

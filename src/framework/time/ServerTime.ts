@@ -13,14 +13,14 @@ const secondNow = (): number => Math.floor(DateUtil.serverTime / 1000);
 /** Follows the game server's clock: a tick each second, alarms, and the number of days the server has been open. */
 export class ServerTime {
   static readonly inst = new ServerTime();
-  /** With the new open day. */
+  /** Dispatched with the new `serOpenDay`. */
   static readonly serOpenDayChange = new Signal<[day: number]>();
 
   private static readonly ticks = Handlers.create();
   private static readonly alarms = new Alarms(secondNow());
   private static isRunning = false;
 
-  /** Counted from 1; 0 before the login. */
+  /** Days since the server opened, counted from 1. It is 0 before the login. */
   serOpenDay = 0;
   /** When the server opened, by this device's clock. */
   private opened: number | undefined;
@@ -35,7 +35,7 @@ export class ServerTime {
     timer.loop(SYNC_MS, ServerTime, ServerTime.sync);
   }
 
-  /** Milliseconds. */
+  /** Server time in milliseconds. */
   static get serverTime(): number {
     return DateUtil.serverTime;
   }
@@ -58,7 +58,7 @@ export class ServerTime {
     ServerTime.ticks.remove(callback);
   }
 
-  /** Runs the callback once, at a whole second of server time. Answers the alarm's id; 0 when it is armed already. */
+  /** Runs the callback once, at a whole second of server time. Returns the alarm's id, or 0 if it is already set. */
   static alarmClock(second: number, callback: Handler): number {
     return ServerTime.alarms.arm(second, callback);
   }
@@ -80,7 +80,7 @@ export class ServerTime {
     });
   }
 
-  /** `seconds` since the server opened, as the login tells. */
+  /** `seconds` is the time since the server opened, from the login reply. */
   updateOpenTime(seconds: number): void {
     this.opened = Date.now() - seconds * 1000;
     this.updateOpenDay();

@@ -1,2 +1,1 @@
-/** 7 is 07. */
 export const twoDigits = (value: number): string => String(value).padStart(2, '0');

@@ -13,7 +13,7 @@ import { getItem, getObj, isJSON, setItem, setObj } from './storage';
 
 type Numbers = Readonly<Record<string, number>>;
 
-/** Moves number properties to the given values; one that is 0 now is left alone. */
+/** Tweens number properties to the given values. Properties that are currently 0 are skipped. */
 function tween(target: object | null | undefined, props: Numbers, ms: number, done?: () => void, ease?: EaseFn): void {
   if (!target) return;
   const moving = Object.entries(props).filter(([name]) => Boolean(Reflect.get(target, name)));
@@ -42,13 +42,13 @@ export const CommonUtil = {
   insertToStr: (position: number, text: string, insertion: string): string =>
     text.slice(0, position) + insertion + text.slice(position),
 
-  /** Copies what JSON carries. */
+  /** Deep copy through JSON. */
   cloneObj: <T>(value: T): T | undefined =>
     typeof value === 'object' ? (JSON.parse(JSON.stringify(value)) as T) : undefined,
 
   getFlieExt: (path: string): string => path.split('.').at(-1)!,
 
-  /** Half goes up, also below 0. Movement in battles relies on exactly this. */
+  /** Rounds halves up, even for negative values. Movement in battles relies on exactly this. */
   roundWithDecimal: (value: number, decimals: number): number =>
     Math.floor(value * 10 ** decimals + 0.5) / 10 ** decimals,
 
@@ -63,15 +63,15 @@ export const gPromise = <T>(run: ConstructorParameters<typeof Promise<T>>[0]): P
 export const delay = <A extends unknown[]>(run: (...args: A) => void, ms: number, ...args: A) =>
   setTimeout(() => run(...args), ms);
 
-/** The first such value in the page's address, as it stands there. */
+/** Returns the first query parameter of that name without decoding it, or false. */
 export function getUrlVarValue(name: string): string | false {
   const pairs = location.search.slice(1).split('&');
   return pairs.map((pair) => pair.split('=')).find(([key]) => key === name)?.[1] ?? false;
 }
 
-/** Postpones one call until so long nobody has called. */
+/** Delays the call until `ms` have passed without another call. */
 export const debounce = <A extends unknown[]>(run: (...args: A) => void, ms: number) => debounceCalls(run, ms);
 
-/** Runs the first call at once, and no other for so long; with `leading` off a last call follows. */
+/** Runs the first call at once and ignores others for `ms`. If `leading` is false, a trailing call runs as well. */
 export const throttle = <A extends unknown[]>(run: (...args: A) => void, ms: number, leading = true) =>
   throttleCalls(run, ms, { edges: leading ? ['leading'] : ['leading', 'trailing'] });

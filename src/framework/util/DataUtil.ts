@@ -4,7 +4,7 @@ interface WithId {
 
 const compareIds = (a: WithId, b: WithId): number => Number(a.id > b.id) - Number(a.id < b.id);
 
-/** Lists, bits and words. */
+/** Helpers for arrays, bits and words. */
 export const DataUtil = {
   addZero: (value: string | number, width = 5): string => String(value).padStart(width, '0'),
 
@@ -20,7 +20,7 @@ export const DataUtil = {
   getBitValue: (value: number, bit: number): boolean => (value & (1 << bit)) !== 0,
   setBitValue: (value: number, bit: number, on: boolean): number => (on ? value | (1 << bit) : value & ~(1 << bit)),
 
-  /** Signed. */
+  /** The result is a signed 32-bit integer. */
   MakeLong: (low: number, high: number): number => (low & 0xffff) | (high << 16),
   MakeWord: (low: number, high: number): number => (low & 0xff) | ((high & 0xff) << 8),
   LoWord: (value: number): number => value & 0xffff,

@@ -23,20 +23,19 @@ const units = [
 
 const nowSeconds = (): number => Math.floor(DateUtil.serverTime / 1000);
 
-/** Days, hours, minutes and seconds of a count of seconds. */
 function partsOf(seconds: number): [days: number, hours: number, minutes: number, seconds: number] {
   const whole = Math.floor(seconds);
   return [Math.floor(whole / 86_400), Math.floor(whole / 3600) % 24, Math.floor(whole / 60) % 60, whole % 60];
 }
 
-/** Numbers, times and attributes as screens show them. Times are in seconds. */
+/** Formats numbers, times and attributes for display. Times are in seconds. */
 export const FormatUtil = {
-  /** 12万, with one decimal 12.3万. Nothing for less than `minimum`. */
+  /** Abbreviates a number: "12万", or "12.3万" with one decimal. Returns '' for values below `minimum`. */
   numTranfer(value: number | string | null | undefined, decimals = 0, minimum = 0): string {
     if (value === null || value === undefined || Number(value) < minimum) return '';
     const { size, word } = units.find(({ from }) => Number(value) >= from) ?? units.at(-1)!;
     const scale = 10 ** decimals;
-    // In this order 199,900 stays 19.99万: 19.99 × 100 is a little less than 1999.
+    // Multiply before dividing, so that 199,900 gives 19.99万: 19.99 × 100 is slightly less than 1999.
     return (Math.floor((Number(value) * scale) / size) / scale).toFixed(decimals) + word;
   },
 
@@ -61,7 +60,7 @@ export const FormatUtil = {
     if (label && color) set(label, { color, text });
   },
 
-  /** Green when there is enough, else red. */
+  /** Colours the label green if there is enough, otherwise red. */
   changeColorBySize(label: Label, have: number, need: number, text?: string): void {
     FormatUtil.changeTxtColor(label, have >= need ? ENOUGH : NOT_ENOUGH, text);
   },
@@ -80,7 +79,7 @@ export const FormatUtil = {
     Tween.to(image, { width }, duration);
   },
 
-  /** Shows so many of the row's stars. */
+  /** Shows the first `count` stars of the row. */
   showStar(row: DisplayNode, count: number): void {
     row.visible = Boolean(count);
     for (const [i, star] of row.children.entries()) star.visible = i < count;
@@ -91,19 +90,19 @@ export const FormatUtil = {
   retainMin: (seconds: number): string => FormatUtil.convertTime(partsOf(seconds).slice(0, 3)),
   retainSec: (seconds: number): string => FormatUtil.convertTime(partsOf(seconds)),
 
-  /** Days, hours, minutes and seconds with their words; what is 0 is left out. */
+  /** Formats days, hours, minutes and seconds with their suffixes, omitting parts that are 0. */
   convertTime(parts: readonly number[]): string {
     const words = m.st.getLanguage(LanguageId.COM_DATE).split(',');
     return parts.map((part, i) => (part ? part + (words[i] ?? '') : '')).join('');
   },
 
-  /** What is left until then; empty when it is over. */
+  /** Returns the days, hours, minutes and seconds until `end`, or an empty array if it has passed. */
   DeadtimeSecond(end: number): number[] {
     const left = end - nowSeconds();
     return left > 0 ? partsOf(left) : [];
   },
 
-  /** What has passed since then. */
+  /** Returns the days, hours, minutes and seconds since `start`. */
   secondToDay: (start: number): number[] => partsOf(Math.max(0, nowSeconds() - start)),
 
   ShowTimeBeforeNow(start: number): string {
@@ -122,9 +121,9 @@ export const FormatUtil = {
     return minutes > 0 ? `${minutes}分钟前` : '刚刚';
   },
 
-  /** Until then, 01:02:05; whole days are dropped. */
+  /** Formats the time until `end` as 01:02:05, dropping whole days. */
   setHMS: (end: number): string => FormatUtil.showHMS(end - nowSeconds()),
-  /** Until then; the hours run on: 25:00:00. */
+  /** Formats the time until `end` with hours beyond 24, such as 25:00:00. */
   setHMS2: (end: number): string => FormatUtil.showHMS2(end - nowSeconds()),
 
   showHMS: (seconds: number): string => partsOf(Math.max(0, seconds)).slice(1).map(twoDigits).join(':'),
@@ -154,7 +153,7 @@ export const FormatUtil = {
 
   getLocalTime: (seconds: number): string => new Date(seconds * 1000).toLocaleTimeString(),
 
-  /** Below 100,000,000: 一万二千三百四十五. */
+  /** Spells out a number below 100,000,000 in Chinese: 一万二千三百四十五. */
   toChineseNum(value: number): string {
     const whole = Math.floor(value);
     if (whole < 10_000) return chineseBlock(String(whole));
@@ -162,7 +161,7 @@ export const FormatUtil = {
     return `${chineseBlock(String(Math.floor(whole / 10_000)))}万${chineseBlock(rest.length < 4 ? `0${rest}` : rest)}`;
   },
 
-  /** Every "id=…#" with the index behind it. */
+  /** Finds every "id=…#" and returns its id and the index after it. */
   findID: (text: string): { index: number; id: number }[] =>
     [...text.matchAll(/id=(\d*)#/g)].map((match) => ({ index: match.index + match[0].length, id: Number(match[1]) })),
 };
@@ -170,7 +169,7 @@ export const FormatUtil = {
 const digitWords = '零一二三四五六七八九';
 const powerWords = ['', '十', '百', '千'];
 
-/** Several zeros read as one, and those at the end not at all. */
+/** Consecutive zeros are read as one, and trailing zeros are omitted. */
 function chineseBlock(digits: string): string {
   return [...digits]
     .map((digit, i) => {

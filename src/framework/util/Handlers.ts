@@ -1,6 +1,6 @@
 import { guarded, type Handler } from '#engine';
 
-/** Callbacks that may be added and removed while they run: that counts from the next run on. */
+/** A list of callbacks. Changes made during a run take effect from the next run. */
 export class Handlers {
   private static readonly pool: Handlers[] = [];
 
@@ -11,7 +11,7 @@ export class Handlers {
     return Handlers.pool.pop() ?? new Handlers();
   }
 
-  /** In the order of addition, each once. */
+  /** The callbacks in the order of adding, without duplicates. */
   get handlers(): readonly Handler[] {
     return this.list;
   }
@@ -19,7 +19,7 @@ export class Handlers {
   run(value?: unknown): void {
     this.running++;
     try {
-      // The list is replaced at every change, never altered, so this walks the one of the start.
+      // The list is copied on every change, so callbacks can be added or removed during this loop.
       for (const handler of this.list) {
         if (handler.once) this.remove(handler);
         guarded(() => handler.runWith(value));
@@ -33,14 +33,14 @@ export class Handlers {
     if (handler && !this.list.includes(handler)) this.list = [...this.list, handler];
   }
 
-  /** With `recover` the callback is emptied as well, unless the list runs and may still need it. */
+  /** With `recover`, also clears the handler, unless a run in progress may still need it. */
   remove(handler: Handler, recover = false): void {
     if (!this.list.includes(handler)) return;
     this.list = this.list.filter((other) => other !== handler);
     if (recover && this.running === 0) handler.recover();
   }
 
-  /** With `toPool` the list itself is given up for the next `create`. */
+  /** With `toPool`, also returns this object to the pool for `create`. */
   clear(toPool = false): void {
     this.list = [];
     if (toPool && !Handlers.pool.includes(this)) Handlers.pool.push(this);

@@ -37,7 +37,7 @@ export const MiscUtil = {
     return `${date.getFullYear()}年${date.getMonth() + 1}月${date.getDate()}日 ${clock[0]}:${clock[1]}`;
   },
 
-  /** 15万, 2亿; from ten millions to a hundred all digits are shown. */
+  /** 15万, 2亿. Values from 10 million up to 100 million are shown in full. */
   formatGreaterNumber(value: number): string {
     if (value >= 100_000_000) return `${Math.floor(value / 100_000_000)}亿`;
     if (value >= 100_000 && value < 10_000_000) return `${Math.floor(value / 10_000)}万`;

@@ -1,4 +1,4 @@
-/** What a run waits with. */
+/** Helpers passed to the steps of a run. */
 export interface Run {
   /**
    * Waits for a promise, or for a callback: `await wait((done) => play(done))`. If the run is cancelled meanwhile, it

@@ -6,18 +6,18 @@ const qualityNames = ['', '白色', '蓝色', '紫色', '橙色', '红色', '彩
 
 const word = (id: number): string => m.st.getLanguage(id);
 
-/** Words for numbers and qualities, and measures of texts. */
+/** Words for numbers and qualities, and text measuring. */
 export const StringUtil = {
-  /** 0 to 10. */
+  /** The words for 0 to 10. */
   get commonNumStr(): string[] {
     return Array.from({ length: 11 }, (_, n) => word(LanguageId.COM_BASE_NUM_0 + n));
   },
-  /** Ten, hundred, thousand, by their power of ten. */
+  /** The words for ten, hundred and thousand, indexed by power of ten. */
   get otherStr(): string[] {
     const { COM_BASE_NUM_10, COM_BASE_NUM_100, COM_BASE_NUM_1000 } = LanguageId;
     return ['', ...[COM_BASE_NUM_10, COM_BASE_NUM_100, COM_BASE_NUM_1000].map(word)];
   },
-  /** The same from ten thousand to ten million. */
+  /** The words for ten thousand to ten million, from index 1. */
   get otherStr2(): string[] {
     const { COM_BASE_NUM_10000, COM_BASE_NUM_100000, COM_BASE_NUM_1000000, COM_BASE_NUM_10000000 } = LanguageId;
     return ['', ...[COM_BASE_NUM_10000, COM_BASE_NUM_100000, COM_BASE_NUM_1000000, COM_BASE_NUM_10000000].map(word)];
@@ -26,7 +26,7 @@ export const StringUtil = {
   /** The word for 0 to 10. */
   getCStr: (n: number): string => StringUtil.commonNumStr[n] ?? '',
 
-  /** A whole number in words: 十五, 二十, 一百零五. */
+  /** Spells out an integer in Chinese: 十五, 二十, 一百零五. */
   getCStr2(n: number): string {
     if (n < 0) return '';
     if (n >= 100) return FormatUtil.toChineseNum(n);
@@ -44,9 +44,9 @@ export const StringUtil = {
   replace2: (text: string, args: readonly Argument[] = []): string => fillLanguageText(text, args),
 
   trimSpace: (text: string): string => text.trim(),
-  /** Only the digits. */
+  /** Removes everything but the digits. */
   getNumInStr: (text: string | null | undefined): string => text?.replace(/\D/g, '') ?? '',
-  /** Characters beyond the plain ones count twice. */
+  /** Non-ASCII characters count as two. */
   strByteLen: (text: string): number =>
     text.split('').reduce((length, unit) => length + (unit.charCodeAt(0) >= 127 ? 2 : 1), 0),
 };

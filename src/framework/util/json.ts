@@ -1,4 +1,4 @@
-/** The object that a text holds as JSON; nothing for any other text. */
+/** Parses a JSON object. Returns undefined for any other text. */
 export function parseObject(text: string | null | undefined): object | undefined {
   if (!text) return undefined;
   try {

@@ -1,6 +1,6 @@
 /**
- * The fields as "name=value&…". Only what would break the form is encoded: every server reads that the same,
- * and all other text travels as it is.
+ * Encodes fields as "name=value&…". Only characters that would break the form are escaped, in a way that every server
+ * decodes alike; all other text is sent as it is.
  */
 export function objToForm(fields: object): string {
   return Object.entries(fields)

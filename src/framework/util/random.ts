@@ -1,15 +1,15 @@
 const ALPHABET = '0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz';
 
-/** A whole number below `count`, each as likely. */
+/** Returns a uniformly random integer below `count`. */
 const below = (count: number): number => Math.floor(Math.random() * count);
 
-/** One of `count` whole numbers from `start` on. */
+/** Returns a random one of the `count` integers starting at `start`. */
 export const getArrayRandomIndex = (start: number, count: number): number => start + below(count);
 
-/** `min` to `max`; the two ends come half as often. */
+/** Returns a random integer from `min` to `max`. The two ends are half as likely as the others. */
 export const getRandomInt = (min: number, max: number): number => min + Math.round(Math.random() * (max - min));
 
-/** Different whole numbers from `min` to `max`. */
+/** Returns up to `count` distinct random integers from `min` to `max`. */
 export function getSomeRandomInt(min: number, max: number, count: number): number[] {
   const most = Math.min(count, Math.abs(max - min) + 1);
   const numbers = new Set<number>();
@@ -17,12 +17,12 @@ export function getSomeRandomInt(min: number, max: number, count: number): numbe
   return [...numbers];
 }
 
-/** A random choice; nothing when the list has fewer or none is wanted. */
+/** Picks `count` random elements. Returns undefined if `count` is 0 or exceeds the list's length. */
 export function getRandomArrayElements<T>(list: readonly T[], count: number): T[] | undefined {
   return spliceRandomArrayElements([...list], count);
 }
 
-/** The same, and takes the chosen ones out of the list. */
+/** Like `getRandomArrayElements`, but also removes the picked elements from the list. */
 export function spliceRandomArrayElements<T>(list: T[], count: number): T[] | undefined {
   if (count === 0 || count > list.length) return undefined;
   for (let last = list.length - 1; last >= list.length - count; last--) swapArrayElements(list, last, below(last + 1));
@@ -34,8 +34,8 @@ export function swapArrayElements(list: unknown[], i: number, j: number): void {
 }
 
 /**
- * So many random characters, or without a length an id in the usual form of 36. Browsers make such ids themselves, but
- * not on a page that came over plain HTTP from another machine.
+ * Returns `length` random characters, or a 36-character UUID without a length. The browser's own UUIDs are unavailable
+ * on a page served over plain HTTP from another machine.
  */
 export function GetUUID(length?: number, radix = ALPHABET.length): string {
   if (length) return Array.from({ length }, () => ALPHABET[below(radix)]).join('');

@@ -10,7 +10,7 @@ function withStorage<T>(use: (storage: Storage) => T): T | undefined {
   }
 }
 
-/** Texts that stay on this device. Blank keys and values are refused with a line in the log. */
+/** Reads a string from local storage. Blank keys and values are rejected and logged. */
 export function getItem(key: string): string | undefined {
   if (isNullString(key)) {
     ELog.i('GetItem key is null ');
@@ -38,7 +38,7 @@ export function setObj(key: string, value: object): void {
   else setItem(key, JSON.stringify(value));
 }
 
-/** `null` when nothing of use is stored. */
+/** Returns null if no valid JSON object is stored. */
 export function getObj(key: string): unknown {
   if (isNullString(key)) {
     ELog.i('GetObj key is null ');
@@ -48,7 +48,7 @@ export function getObj(key: string): unknown {
   return text === undefined ? null : isJSON(text);
 }
 
-/** The object or list that a text holds as JSON, else `null`. */
+/** Parses a JSON object or array. Returns null for any other text. */
 export function isJSON(text: string): object | null {
   try {
     const value: unknown = JSON.parse(text);

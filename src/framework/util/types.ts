@@ -11,17 +11,17 @@ export const isString = (value: unknown): value is string => typeof value === 's
 export const isNumber = (value: unknown): value is number => typeof value === 'number';
 export const isArray = (value: unknown): value is unknown[] => Array.isArray(value);
 export const isArrayNull = (value: unknown): boolean => !Array.isArray(value) || value.length === 0;
-/** Lists and maps included. */
+/** Also true for arrays and maps. */
 export const isObj = (value: unknown): value is object => typeof value === 'object' && value !== null;
 export const isFunc = (value: unknown): value is (...args: never[]) => unknown => typeof value === 'function';
 export const isMap = (value: unknown): value is Map<unknown, unknown> => value instanceof Map;
 export const isSet = (value: unknown): value is Set<unknown> => value instanceof Set;
 
-/** Not a text, or one without anything but white space. */
+/** Whether the value is not a string, or is empty or all white space. */
 export const isNullString = (value: unknown): value is null | undefined | '' =>
   typeof value !== 'string' || value.trim() === '';
 
-/** Whether an enumeration has numbers as its values. */
+/** Whether an enum is numeric. */
 export function isEnum(value: Readonly<Record<string, string | number>>): boolean {
   const [first = ''] = Object.keys(value);
   return Number.parseInt(first, 10) === value[value[first] ?? ''];

@@ -7,12 +7,12 @@ const VERTICAL_SIZE = 20;
 const DESIGN_HEIGHT = 1334;
 
 /**
- * The one 3D scene of all particle effects. It is on no stage: each effect's node is a step among the 2D steps, which
- * draws its part of the scene. Effects that follow each other directly share one step.
+ * The single 3D scene of all particle effects. It is not on the stage: each effect's node draws its part of the scene
+ * between the 2D nodes. Consecutive effects share one draw step.
  */
 export class EffectScene extends Scene3D {
   private readonly camera = this.addChild(new Camera3D());
-  /** Those drawn in the frame so far. */
+  /** The effects drawn so far in this frame. */
   private readonly drawn = new Set<ParticleNode>();
   private frame = -1;
 
@@ -25,7 +25,7 @@ export class EffectScene extends Scene3D {
     this.fitStage();
   }
 
-  /** A point of the design keeps its size in the scene. */
+  /** Adjusts the camera, so that a design point keeps its size in the scene. */
   fitStage(): void {
     this.camera.orthographicVerticalSize = (VERTICAL_SIZE * stage.height) / DESIGN_HEIGHT;
   }
@@ -34,7 +34,10 @@ export class EffectScene extends Scene3D {
     return new EffectView(this, node);
   }
 
-  /** Shows the camera only this effect and those that follow it. False if it was drawn with an earlier one. */
+  /**
+   * Makes only this effect and those directly after it visible to the camera. Returns false if it was already drawn
+   * with an earlier one.
+   */
   beginStep(first: ParticleNode): boolean {
     const isNewFrame = this.frame !== stage.frame;
     if (!isNewFrame && this.drawn.has(first)) return false;

@@ -21,7 +21,7 @@ const frames = ['00', '01', '02'].map((name) => ({ url: `click/${name}.png`, wid
 
 let ueMgr: LUEMgr;
 let parent: DisplayNode;
-/** Loads that wait for their end. */
+/** Callbacks that finish the pending loads. */
 let loads: (() => void)[];
 let dropAtlas: Handler | undefined;
 
@@ -66,7 +66,7 @@ test('a frame animation is centred, steps by its interval, and goes at its end',
   const node = ueMgr.show(2000, parent, null, done) as FrameAnimation;
   load();
   expect([node.x, node.y, node.index]).toEqual([100, 70, 0]);
-  // A long frame is one step only.
+  // A long frame advances by only one step.
   ueMgr.onLoop(500);
   expect(node.index).toBe(1);
   ueMgr.onLoop(39);
@@ -90,7 +90,7 @@ test('a looping effect runs once under a parent; one that ends may run twice', (
   ueMgr.show(2000, parent);
   ueMgr.show(2000, parent);
   expect(names()).toEqual(['ue_atlas', 'ue_atlas', 'ue_atlas']);
-  // Hiding one takes all of its kind.
+  // Hiding one effect removes all effects of its kind.
   ueMgr.show(1000, parent);
   ueMgr.hide(2001, parent);
   expect(names()).toEqual(['ue_rotate']);

@@ -14,12 +14,12 @@ declare global {
   }
 }
 
-/** Above the layers, which keep the order of their adding. */
+/** A zOrder above the layers, which are stacked in the order of adding. */
 const TOPMOST = 1;
 
 /**
- * Small animations that decorate the screens, by the ids of `UEConst`. Does nothing before `init`, which runs once the
- * game's data is there.
+ * Plays small decorative UI animations by their `UEConst` id. Does nothing until `init`, which runs once the tables are
+ * loaded.
  */
 export class LUEMgr extends Module {
   static override readonly _name = 'ueMgr';
@@ -28,7 +28,7 @@ export class LUEMgr extends Module {
   /** Holds the ripples of the player's taps. */
   ueroot: DisplayNode | undefined;
   private readonly particles = new UE_Particle();
-  /** By the `type` of the effect's row, from 1. */
+  /** Effect players by the `type` of the effect's row, which starts at 1. */
   private clasMap: readonly UIEffect[] = [];
 
   override start(): void {
@@ -50,10 +50,10 @@ export class LUEMgr extends Module {
   }
 
   /**
-   * Plays an effect in the parent and returns its node. The place is a point of the parent (for a rotating picture an
-   * offset from its centre), and without one its centre (for a 3D effect its origin). `done` runs at the end of one that
-   * doesn't loop. The last argument is whether a frame animation goes when it has ended (it does), or the options of a
-   * 3D effect.
+   * Plays an effect in the parent and returns its node. `position` is a point in the parent (for a rotating picture, an
+   * offset from its centre) and defaults to the parent's centre (for a 3D effect, its origin). `done` is called when a
+   * non-looping effect ends. `option` is whether a frame animation is removed at its end (default true), or the options
+   * of a 3D effect.
    */
   show(
     id: number,

@@ -2,27 +2,27 @@ import { Animator, type Sprite3D } from '#d3';
 import { DisplayNode, type Point, type Rect, stage } from '#engine';
 
 export interface ParticleOptions {
-  /** Factors of the effect's size: one for both directions, or one for each. */
+  /** Scale of the effect: one factor for both axes, or one for each. */
   readonly scale?: readonly [x: number, y?: number];
-  /** Gets the effect's animator as soon as there is one. */
+  /** Called with the effect's animator once the effect is ready. */
   readonly animator?: (animator: Animator | undefined) => void;
 }
 
-/** The camera sees only the first, so that one step draws one part of the scene. */
+/** The camera sees only the `shown` layer, so that each draw step shows just one part of the scene. */
 export const EffectLayer = { shown: 0, waiting: 1 } as const;
 
 interface Clipped {
   uiMask(area: Rect): void;
 }
 
-/** Stands among the 2D nodes for a 3D effect and takes it along. */
+/** A 2D node that represents a 3D effect and moves it along with itself. */
 export class ParticleNode extends DisplayNode {
   private effect: Sprite3D | null = null;
   private sprites: Sprite3D[] = [];
   private offset: Point = { x: 0, y: 0 };
   private clip = '';
 
-  /** Takes over an effect that was added to the effects' scene. */
+  /** Takes ownership of an effect that was added to the effect scene. */
   show(effect: Sprite3D, offset: Point | null | undefined, { scale, animator }: ParticleOptions = {}): void {
     this.effect = effect;
     this.offset = offset ?? { x: 0, y: 0 };
@@ -52,12 +52,12 @@ export class ParticleNode extends DisplayNode {
     for (const sprite of this.sprites) sprite.layer = layer;
   }
 
-  /** Brings the effect to where the node is. The scene is seen from behind, so its x grows to the left. */
+  /** Moves the effect to the node's position. The scene is viewed from behind, so its x grows to the left. */
   follow(): void {
     if (!this.effect) return;
     const { x, y } = this.localToGlobal({ x: 0, y: 0 });
     const { transform } = this.effect;
-    // Effects are made in points; their depth keeps the factor to the scene's units.
+    // Effects are authored in points. Their z scale holds the factor from points to scene units.
     const unit = transform.localScale.z;
     transform.setLocalPosition(
       (stage.width / 2 - x - this.offset.x) * unit,
@@ -87,7 +87,7 @@ export class ParticleNode extends DisplayNode {
 
 const canClip = (material: object): material is Clipped => 'uiMask' in material;
 
-/** The part of the stage to which panels and lists around the node clip it. */
+/** Returns the stage area that the enclosing panels and lists clip the node to. */
 function shownArea(node: DisplayNode): Rect | null {
   let area: Rect | null = null;
   for (let at: DisplayNode | null = node; at; at = at.parent) {

@@ -8,16 +8,16 @@ interface AtlasUse extends EffectUse {
 }
 
 const atlasOf = ({ ue_path }: EffectRow): string => `AnimRes/uiAnimRes/ue/${ue_path}.atlas`;
-/** Every effect has a set of frames of its own, since it may show only a part of its atlas. */
+/** Every effect has its own frame set, since it may use only a part of its atlas. */
 const framesOf = ({ id }: EffectRow): string => `ue_${id}`;
 
 /** Plays the pictures of an atlas one after the other. */
 export class UE_Atlas extends UIEffect<FrameAnimation, AtlasUse> {
   readonly ueName = 'ue_atlas';
-  /** Sets of frames by the atlas that they go with. */
+  /** Keys of the frame sets, by their atlas. */
   private readonly framesByAtlas = new Map<string, Set<string>>();
 
-  /** The position is the animation's centre; without one that is the parent's. */
+  /** `position` is the animation's centre and defaults to the parent's centre. */
   override create(
     row: EffectRow,
     parent: DisplayNode,
@@ -59,7 +59,7 @@ export class UE_Atlas extends UIEffect<FrameAnimation, AtlasUse> {
     node.scale(1);
   }
 
-  /** The atlas is there. By now the node may serve another effect. */
+  /** Called when the atlas has loaded. The node may have been reused for another effect by then. */
   private begin(node: FrameAnimation, use: AtlasUse): void {
     if (this.queue_work.get(node) !== use || !node.parent) return;
     const { row } = use;
@@ -72,7 +72,7 @@ export class UE_Atlas extends UIEffect<FrameAnimation, AtlasUse> {
     }
     if (!loops(row)) node.on(NodeEvent.COMPLETE, this, this.end, [node, use]);
     node.play(0, loops(row), key);
-    // From here on `execute` moves it.
+    // From here on, `execute` advances the frames.
     node.stop();
     const [width, height] = [row.wh?.[0] || first.width, row.wh?.[1] || first.height];
     const { x, y } = use.position ?? { x: node.parent.width / 2, y: node.parent.height / 2 };
@@ -101,7 +101,7 @@ export class UE_Atlas extends UIEffect<FrameAnimation, AtlasUse> {
     return key;
   }
 
-  /** Forgets the frames as soon as their atlas is destroyed. */
+  /** Removes the frame set when its atlas is destroyed. */
   private dropWith(atlas: string, key: string): void {
     const known = this.framesByAtlas.get(atlas);
     if (known) {
@@ -117,7 +117,7 @@ export class UE_Atlas extends UIEffect<FrameAnimation, AtlasUse> {
   }
 }
 
-/** Pictures "07.png" and so on, from the first number up to but without the end. */
+/** Returns picture names such as "07.png", from `first` (inclusive) to `end` (exclusive). */
 function clipNames(folder = '', [first, end]: readonly [number, number]): string[] {
   const count = Math.max(0, end - first);
   return Array.from({ length: count }, (_, i) => `${folder}/${String(first + i).padStart(2, '0')}.png`);

@@ -7,7 +7,7 @@ import { type EffectEnd, type EffectRow, type EffectUse, loops, UIEffect } from 
 
 const prefabOf = ({ src }: EffectRow): string => `d3Res/ue/${src}.lh`;
 
-/** Draws 3D effects among the 2D controls. `done` runs whenever one goes. */
+/** Draws 3D effects among the 2D controls. `done` is called whenever an effect is removed. */
 export class UE_Particle extends UIEffect<ParticleNode> {
   readonly ueName = 'ue_particle';
   scene!: EffectScene;
@@ -17,7 +17,7 @@ export class UE_Particle extends UIEffect<ParticleNode> {
     m.gEventMgr.on(EGFEventType.RESIZE_STAGE, this.scene.fitStage, this.scene);
   }
 
-  /** The position is the place of the effect's origin, from that of the parent. */
+  /** `position` is the effect's origin, relative to the parent's origin. */
   override create(
     row: EffectRow,
     parent: DisplayNode,
@@ -40,7 +40,7 @@ export class UE_Particle extends UIEffect<ParticleNode> {
     return node;
   }
 
-  /** One that doesn't loop lives for one interval. */
+  /** A non-looping effect lasts for one interval. */
   protected override execute(node: ParticleNode, { row }: EffectUse): void {
     if (!loops(row)) this.removeOne(node);
   }

@@ -3,7 +3,7 @@ import { type EffectRow, type EffectUse, half, UIEffect } from './UIEffect';
 
 const DEGREES_PER_MS = 0.5;
 
-/** Turns a picture about its centre. The position is an offset from the parent's centre. */
+/** Rotates a picture around its centre. The position is an offset from the parent's centre. */
 export class UE_Rotate extends UIEffect<Image> {
   readonly ueName = 'ue_rotate';
 

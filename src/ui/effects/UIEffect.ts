@@ -2,12 +2,12 @@ import type { DisplayNode, Point } from '#engine';
 
 export type EffectRow = Tables['cfg_uecontrol'];
 
-/** What a caller may say about an effect, beside its place. */
+/** Callback for the end of an effect. */
 export type EffectEnd = (() => void) | null;
 
 /**
- * One use of a node. Nodes are used again and again: what ends later, like a load, compares the node's current use with
- * the one it was begun for.
+ * One use of a pooled node. Asynchronous work, such as a load, must check that the node's current use is still the one
+ * it was started for.
  */
 export interface EffectUse {
   readonly row: EffectRow;
@@ -17,9 +17,9 @@ export interface EffectUse {
   time: number;
 }
 
-/** Plays the effects of one kind: makes their nodes or takes free ones, and steps them. */
+/** Plays the effects of one kind: creates or reuses their nodes and advances them. */
 export abstract class UIEffect<Node extends DisplayNode = DisplayNode, Use extends EffectUse = EffectUse> {
-  /** Name of every node. It begins with "ue_". */
+  /** Name given to every node. It starts with "ue_". */
   abstract readonly ueName: string;
 
   /** Nodes in use, in the order in which they were shown. */
@@ -28,7 +28,7 @@ export abstract class UIEffect<Node extends DisplayNode = DisplayNode, Use exten
 
   init(): void {}
 
-  /** Nothing when a looping effect already runs under the parent. The last argument differs between the kinds. */
+  /** Returns undefined if the parent already has this looping effect. The meaning of `option` depends on the kind. */
   abstract create(
     row: EffectRow,
     parent: DisplayNode,
@@ -37,7 +37,7 @@ export abstract class UIEffect<Node extends DisplayNode = DisplayNode, Use exten
     option?: unknown,
   ): Node | undefined;
 
-  /** Only frame animations do. */
+  /** Only frame animations can be paused and resumed. */
   pause(_node: DisplayNode): void {}
   resume(_node: DisplayNode): void {}
 
@@ -49,7 +49,7 @@ export abstract class UIEffect<Node extends DisplayNode = DisplayNode, Use exten
     if (this.owns(node)) this.free(node);
   }
 
-  /** Every effect of this kind, whatever its id. */
+  /** Removes every effect of this kind from the parent, whatever its id. */
   removeAll(parent: DisplayNode): void {
     const nodes = [...this.queue_work.keys()].filter((node) => parent.getChildIndex(node) >= 0);
     for (const node of nodes.reverse()) this.removeOne(node);
@@ -59,7 +59,7 @@ export abstract class UIEffect<Node extends DisplayNode = DisplayNode, Use exten
     for (const [node, use] of [...this.queue_work]) {
       // An earlier step may have ended it.
       if (this.queue_work.get(node) !== use) continue;
-      // It went with its parent.
+      // The node was destroyed with its parent.
       if (node.destroyed) this.free(node);
       else if (use.row.interval) this.step(node, use, ms);
     }
@@ -67,10 +67,10 @@ export abstract class UIEffect<Node extends DisplayNode = DisplayNode, Use exten
 
   protected abstract make(): Node;
   protected abstract execute(node: Node, use: Use, ms: number): void;
-  /** Lets go of what the node used. It may be destroyed. */
+  /** Releases the node's resources. The node may already be destroyed. */
   protected reset(_node: Node, _use: Use): void {}
 
-  /** Puts a node under the parent, as its topmost child. */
+  /** Adds a node as the parent's topmost child. */
   protected add(parent: DisplayNode | null | undefined, use: Use): Node | undefined {
     if (!parent || parent.destroyed || this.existRepeat(parent, use.row.id)) return undefined;
     let node = this.queue_free.shift();

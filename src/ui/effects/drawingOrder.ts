@@ -1,6 +1,6 @@
 import type { DisplayNode } from '#engine';
 
-/** The node that is drawn next after this one, which has no children. */
+/** Returns the node that is drawn after this one. `node` must have no children. */
 export function nextShown(node: DisplayNode): DisplayNode | null {
   for (let at = node; at.parent; at = at.parent) {
     const { children } = at.parent;
@@ -12,7 +12,7 @@ export function nextShown(node: DisplayNode): DisplayNode | null {
   return null;
 }
 
-/** The first node of a branch that draws something. */
+/** Returns the first node of a subtree that draws something. */
 function firstShown(node: DisplayNode): DisplayNode | null {
   if (!node.visible || node.alpha <= 0) return null;
   if (node.content) return node;

@@ -11,12 +11,12 @@ import {
 
 export type TextNode = TextField | Label;
 
-/** Where a text lies across its control; 'stay' is where the control itself would draw it. */
+/** Horizontal alignment of a text in its control. 'stay' keeps the position at which the control would draw it. */
 export type RelateAlign = 'left' | 'center' | 'right' | 'stay';
 
 const share = { left: 0, center: 0.5, right: 1 } as const;
 
-/** What a control needs of the label layer that draws its text. `UIParent` implements it. */
+/** The interface of the label layer that draws a control's text. `UIParent` implements it. */
 export abstract class LabelLayer extends Script {
   abstract readonly comps: Set<UIBase>;
   abstract readonly labelBox: DisplayNode;
@@ -24,13 +24,13 @@ export abstract class LabelLayer extends Script {
   abstract isCovered(area: Rect): boolean;
 }
 
-/** Has the text of its control drawn in the label layer, over the control. */
+/** Moves its control's text into the label layer and keeps it aligned with the control. */
 export class UIBase extends Script {
   relateAlign: RelateAlign = 'center';
   textField: TextNode | null = null;
   /** The label layer that holds the text. */
   compOnBox: LabelLayer | null = null;
-  /** What draws the text without a label layer, and where. */
+  /** The text's original parent and its offset there, used when it is drawn outside the label layer. */
   private home: DisplayNode | null = null;
   private offset = { x: 0, y: 0 };
 
@@ -47,7 +47,7 @@ export class UIBase extends Script {
     if (this.textField) this.textField.visible = active;
   }
 
-  /** Hands a text, or the node that draws it, to the nearest label layer. */
+  /** Adds a text, or the node that draws it, to the nearest label layer. */
   setLabel(field: TextNode | string, text?: string, align: RelateAlign = 'center'): void {
     this.relateAlign = align;
     this.compOnBox = nearestLayer(this.owner);
@@ -66,8 +66,8 @@ export class UIBase extends Script {
   }
 
   /**
-   * Puts the text over the control, however the control is moved, turned, scaled, faded or hidden. Where something lies
-   * over the control, that one draws the text itself.
+   * Matches the text to the control's position, rotation, scale, alpha and visibility. If something covers the control,
+   * the text moves back into the control.
    */
   alignPos(): void {
     const { owner, textField, compOnBox } = this;
@@ -99,7 +99,7 @@ export class UIBase extends Script {
     textField.gray = gray;
   }
 
-  /** A destroyed control takes its text along; else the text goes back into the control. */
+  /** The text is destroyed with its control. If only the script is removed, the text moves back into the control. */
   override onDestroy(): void {
     this.compOnBox?.comps.delete(this);
     if (this.owner.destroyed || !this.home) this.textField?.destroy();
@@ -144,7 +144,7 @@ export class UIInput extends UILabel {
   }
 }
 
-/** Moves the text of the selection. */
+/** Moves the text of a combo box's selection into the label layer. */
 export class UICombox extends UIBase {
   override onAwake(): void {
     const caption = this.owner instanceof ComboBox ? this.owner.button.caption : undefined;
@@ -152,5 +152,5 @@ export class UICombox extends UIBase {
   }
 }
 
-/** Buttons keep their captions; this one places a text that it is given with `setLabel`. */
+/** Buttons keep their own captions. This script only places a text that is passed to `setLabel`. */
 export class UIButton extends UIBase {}

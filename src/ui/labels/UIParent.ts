@@ -21,8 +21,8 @@ import { LabelLayer, type TextNode, type UIBase, UICombox, UIInput, UILabel } fr
  * Label layer of a view: draws the view's texts in one box above its other content. The texts follow their controls and
  * hide with them. Lists, panels and scenes within the view have label layers of their own.
  *
- * What was hidden when the view opened or was added later, such as a keypad, may come to lie over the texts. It keeps its
- * own, and those below it are drawn by their controls while it shows.
+ * A node that was hidden when the view opened or was added later, such as a keypad, may cover the texts. It keeps its
+ * own texts, and while it is visible the covered ones are drawn by their controls.
  */
 export class UIParent extends LabelLayer {
   readonly comps = new Set<UIBase>();
@@ -37,7 +37,7 @@ export class UIParent extends LabelLayer {
     this.countLabel();
   }
 
-  /** After what else the frame moves. */
+  /** Aligns the texts after everything else has moved in this frame. */
   override onLateUpdate(): void {
     if (stage.changed.length > 0) timer.callLater(this, this.alignAll);
   }
@@ -46,7 +46,7 @@ export class UIParent extends LabelLayer {
     this.labelBox.destroy();
   }
 
-  /** Takes a text, or the node that draws it, into the box. */
+  /** Adds a text, or the node that draws it, to the label box. */
   addLabel(field: TextNode | string, comp?: UIBase): TextNode | null {
     if (comp) this.comps.add(comp);
     if (!field) return null;
@@ -56,7 +56,7 @@ export class UIParent extends LabelLayer {
     return label;
   }
 
-  /** A label's text or place has changed. */
+  /** Called when a label's text or position changes. */
   onChange(_name: string, _node?: DisplayNode): void {
     this.alignAll();
   }
@@ -65,12 +65,12 @@ export class UIParent extends LabelLayer {
     if (this.content !== this.owner) this.findNextTextComp(this.content);
   }
 
-  /** Whether something lies over this part of the label box's parent. */
+  /** Whether something covers this area, given in the space of the label box's parent. */
   isCovered(area: Rect): boolean {
     return this.coveredAreas.some((cover) => overlaps(cover, area));
   }
 
-  /** Takes over the texts below a node. What is cut off by a mask keeps its own, too. */
+  /** Moves the texts below a node into the layer. Hidden, masked and clipped nodes keep their own texts. */
   findNextTextComp(node: DisplayNode): void {
     const { children } = node instanceof Panel ? node.contentBox : node;
     for (const child of [...children]) {
@@ -89,7 +89,7 @@ export class UIParent extends LabelLayer {
     }
   }
 
-  /** What lies beside the "main_box" draws its texts itself. */
+  /** Only the texts inside "main_box" are moved, if the view has one. */
   private get content(): DisplayNode {
     return this.owner.getChildByName('main_box') ?? this.owner;
   }
@@ -133,7 +133,7 @@ function isShownIn(node: DisplayNode, space: DisplayNode): boolean {
   return node === space || (node.visible && node.parent !== null && isShownIn(node.parent, space));
 }
 
-/** The part of the space that a node somewhere below it takes. */
+/** Returns a node's bounds in the space of one of its ancestors. */
 function areaIn(node: DisplayNode, space: DisplayNode): Rect {
   let area = node.getBounds();
   for (let at = node.parent; at && at !== space; at = at.parent) {

@@ -9,7 +9,7 @@ declare global {
   }
 }
 
-/** The layers of the stage; `LayerType` comes as the module's argument. */
+/** The stage's layers. `LayerType` is passed as the module's argument. */
 export class GLayerMgr extends LayerMgr {
   static override readonly _name = 'gLayerMgr';
 

@@ -4,12 +4,12 @@ import type { LayerMgr } from './LayerMgr';
 
 declare module '#src/engine/core/DisplayNode' {
   interface DisplayNode {
-    /** The view whose root this node is. */
+    /** The view that has this node as its root. */
     uuipanel?: UIBaseComp;
   }
 }
 
-/** One layer of the stage, as large as the stage. Clicks on its empty parts reach what lies below. */
+/** A stage-sized layer. Clicks on its empty areas pass through. */
 export class LLayer extends Sprite {
   private root: DisplayNode | null = null;
 
@@ -33,7 +33,7 @@ export class LLayer extends Sprite {
     this.removeSelf();
   }
 
-  /** Comes back above all other layers. */
+  /** Adds the layer again, above all others. */
   onShow(): void {
     this.root?.addChild(this);
   }
@@ -42,7 +42,7 @@ export class LLayer extends Sprite {
     this.addChild(node);
   }
 
-  /** Hides the views, the topmost first, and takes off all other nodes. */
+  /** Hides the views, topmost first, and removes all other nodes. */
   removeAll(): void {
     for (const child of [...this.children].reverse()) {
       if (child.uuipanel) child.uuipanel.onHide();

@@ -7,13 +7,13 @@ import type { LLayer } from './LLayer';
 export type LayerEnum = Readonly<Record<string, string | number>>;
 export type LayerClass = new (name: string, type: number, mgr: LayerMgr) => LLayer;
 
-/** Makes the layers of an enum in ascending order and puts nodes onto them. */
+/** Creates a layer for each enum value, in ascending order, and adds nodes to the layers. */
 export class LayerMgr extends Module {
   readonly layerMap = new Map<number, LLayer>();
   root: DisplayNode | null = null;
   private layerEnum: LayerEnum = {};
 
-  /** `classMap` names layers that are of another class than the rest. */
+  /** `classMap` overrides `defaultType` for individual layers. */
   init(
     root: DisplayNode,
     layerEnum: LayerEnum,
@@ -45,7 +45,7 @@ export class LayerMgr extends Module {
     return layer;
   }
 
-  /** Puts the node on top of the layer. A view may replace what is there. */
+  /** Adds the node on top of the layer. An exclusive view replaces the layer's content. */
   addNodeToLayer(node: DisplayNode, type: number): void {
     const layer = this.getLayerByType(type);
     if (!layer) return;
@@ -53,7 +53,7 @@ export class LayerMgr extends Module {
     layer.onNodeAdd(node);
   }
 
-  /** Clears the layer when both it and the view behind the node are made to exclude others. */
+  /** Clears the layer if both the layer and the node's view are exclusive. */
   layerDepend(node: DisplayNode, type: number): void {
     const depend = node.uuipanel?.layerDepend ?? LayerDepend.none;
     if (type & LayerDepend.mutex && depend & LayerDepend.mutex) this.removeAllNode(type);
@@ -80,7 +80,7 @@ export class LayerMgr extends Module {
   }
 }
 
-/** An adder that moves nodes into `parent` at a given drawing order. */
+/** Returns a function that moves a node into `parent` with a given `zOrder`. */
 export const createLayerAddFunc =
   (parent: DisplayNode) =>
   (node: DisplayNode, zOrder: number): void => {

@@ -20,7 +20,7 @@ export enum LayerType {
   UnknowLayer = 32768,
 }
 
-/** Layers on which a view replaces what is there. */
+/** Bit mask of the layers on which a view replaces the existing ones. */
 export enum LayerDepend {
   none = 0,
   /** `UseCommonTabViewLayer` and `CommonTabLayer`. */

@@ -9,7 +9,7 @@ import { egfUIComponent, viewNamed } from './ViewRegistry';
 let loads: WaitingLoad[];
 let built = 0;
 
-/** A fresh class for each test, since a class keeps its key and its files. */
+/** Creates a fresh class for each test, since a class caches its key and its files. */
 function makeView(name = 'ShopView', ress: readonly string[] = ['Scenes/shop.scene']) {
   return class ShopView extends UIPanel {
     static readonly _name = name;

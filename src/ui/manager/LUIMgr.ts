@@ -14,7 +14,7 @@ declare global {
 
 interface Request {
   readonly key: string;
-  /** The one cached instance, else one from the key's pool. */
+  /** Whether to use the single cached instance instead of one from the pool. */
   readonly single: boolean;
   readonly show: boolean;
   readonly initArgs: unknown;
@@ -23,8 +23,8 @@ interface Request {
 const LOADING_SCREEN = 'LoadingUIViewV2';
 
 /**
- * Loads, builds, shows and hides the views. One instance of a view is kept between its shows, with its state;
- * `showUIAsync` and `createUIAsync` take further ones from a pool, which the caller gives back with `freeUI`.
+ * Loads, builds, shows and hides views. One instance of each view is cached, with its state, between shows.
+ * `showUIAsync` and `createUIAsync` take extra instances from a pool, which the caller returns with `freeUI`.
  */
 export class LUIMgr extends Module {
   static override readonly _name = 'uiMgr';
@@ -57,7 +57,7 @@ export class LUIMgr extends Module {
 
   // ── Showing ──
 
-  /** Yields the view once it is on the stage, or nothing when it can't be shown. */
+  /** Resolves with the view once it is on the stage, or with undefined if it cannot be shown. */
   showUI<Ref extends ViewRef>(
     view: Ref,
     loadingView?: ViewClass | null,
@@ -66,7 +66,7 @@ export class LUIMgr extends Module {
     return this.loadUIAsync(view, true, loadingView, initArgs, true);
   }
 
-  /** A further instance from the view's pool. */
+  /** Shows an extra instance from the view's pool. */
   showUIAsync<Ref extends ViewRef>(
     view: Ref,
     loadingView?: ViewClass | null,
@@ -90,7 +90,7 @@ export class LUIMgr extends Module {
     return shown;
   }
 
-  /** Without `show` it loads and builds ahead. */
+  /** If `show` is false, only loads and builds the view. */
   loadUIAsync<Ref extends ViewRef>(
     view: Ref,
     single: boolean,
@@ -135,7 +135,7 @@ export class LUIMgr extends Module {
     return shown?.getUIFace() as ViewOf<Ref> | undefined;
   }
 
-  /** Reaches the view's `onUpdateUI`, once it was shown. */
+  /** Calls the view's `onUpdateUI`. Does nothing if the view has not been built yet. */
   updateUI<Ref extends ViewRef>(view: Ref, ...[data]: DataOf<Ref>): void {
     const key = this.keyOf(view, '!!!typeKey is null');
     if (!key || !this.isState(view)) return;
@@ -144,7 +144,7 @@ export class LUIMgr extends Module {
     else ELog.w(` updateUI typeKey:${key},该UI没有加载`);
   }
 
-  /** Also keeps a view from opening that still waits for its files. */
+  /** Also cancels the opening of a view whose files are still loading. */
   hideUI(view: ViewRef): void {
     const key = this.keyOf(view, '!!!uiName is null');
     if (!key) return;
@@ -167,7 +167,9 @@ export class LUIMgr extends Module {
     return key !== undefined && this.loader.isState(key, state);
   }
 
-  /** The next show builds a new instance; `withRes` has its files asked for again, too. */
+  /**
+   * Destroys the view, so that the next show builds a new instance. With `withRes`, its files are requested again too.
+   */
   destroyUI(view: ViewRef, withRes = false): void {
     const key = this.keyOf(view, '!!!UIType is null');
     if (!key) return;
@@ -194,7 +196,7 @@ export class LUIMgr extends Module {
     else ELog.e('ui: 对象池标志为空或UI对象为空', view);
   }
 
-  /** An instance of a view whose files are loaded, not yet shown. */
+  /** Returns an instance of a view whose files are loaded, without showing it. */
   getUIIns<Ref extends ViewRef>(view: Ref, single = false, initArgs?: unknown): ViewOf<Ref> | undefined {
     const key = this.registry.keyOf(view);
     if (!key) return undefined;
@@ -209,7 +211,7 @@ export class LUIMgr extends Module {
 
   // ── All views ──
 
-  /** Hides what is shown, but for the loading screen, until `showLastCurShow`. */
+  /** Hides all visible views except the loading screen. `showLastCurShow` restores them. */
   hideCurShowUI(): void {
     for (const [key, view] of [...this.cache]) {
       if (key === LOADING_SCREEN || !view.isShow()) continue;
@@ -224,7 +226,7 @@ export class LUIMgr extends Module {
     for (const key of keys) void this.showUI(viewNamed(key));
   }
 
-  /** Hides the views on some layers, given as their bits. */
+  /** Hides the views on the layers in the bit mask. */
   hideLayers(layers: number): void {
     for (const view of [...this.cache.values()]) {
       if (view.isShow() && 'layerType' in view && Number(view.layerType) & layers) view.onHide();

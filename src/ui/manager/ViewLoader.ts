@@ -13,9 +13,9 @@ type Done = (isOk: boolean) => void;
 
 const { UI_LOADED_EVENT_KEY, UI_LOADING_EVENT_KEY } = UIEventKey;
 
-/** Loads the files of each view class once, however many ask for them meanwhile. */
+/** Loads the files of each view class once, even for concurrent requests. */
 export class ViewLoader {
-  /** Whether a loading view comes up during a load. */
+  /** Whether a loading view is shown during a load. */
   showWithLoadingUI = true;
 
   private readonly states = new Map<string, UILoadStateType>();
@@ -31,12 +31,12 @@ export class ViewLoader {
     return this.states.get(key) === state;
   }
 
-  /** Stays with the key for all its later loads. */
+  /** Sets the loading view for this and all later loads of the key. */
   setLoadingView(key: string, view: ViewClass | null | undefined): void {
     if (view) this.loadingViews.set(key, view);
   }
 
-  /** The loading view of a key, unless another view still loads behind it. */
+  /** Returns the key's loading view, unless another view that is still loading uses it too. */
   finishedLoadingView(key: string): ViewClass | undefined {
     const view = this.loadingViews.get(key);
     const isNeeded = [...this.loadingViews].some(
@@ -65,7 +65,7 @@ export class ViewLoader {
     this.loadRess(key, ress, (isOk) => this.finish(key, isOk));
   }
 
-  /** Forgets that the files are loaded; the resource manager keeps them. */
+  /** Marks the view as not loaded. The resource manager still keeps its files. */
   unload(key: string): void {
     if (!this.registry.get(key)) {
       ELog.e(`请使用registUI或者 @egfUICtrl 注册UI:${key}`);
@@ -79,7 +79,7 @@ export class ViewLoader {
     this.states.set(key, UILoadStateType.UNLOAD);
   }
 
-  /** Once, at the end of the next load of the key. */
+  /** Calls `done` once, when the key's next load ends. */
   onceLoaded(key: string, done: Done): void {
     const listener = ({ typeKey, isOk }: { typeKey: string; isOk: boolean }) => {
       if (typeKey !== key) return;

@@ -21,10 +21,10 @@ export type DataOf<Ref extends ViewRef> = Parameters<ViewOf<Ref>['onUpdateUI']>;
 /** Accepts a name that the compiler cannot check, such as one from a table. The manager ignores an unknown one. */
 export const viewNamed = (name: string): ViewName => name as ViewName;
 
-/** Of both programs: the game's classes come when the manager has long been running. */
+/** Shared by both programs: the game's classes are registered long after the manager has started. */
 const preRegistered = new Map<string, ViewClass>();
 
-/** Registers a view class under a key where no manager is at hand. With one, `m.uiMgr.registUI` does the same. */
+/** Registers a view class under a key without needing the manager. Equivalent to `m.uiMgr.registUI`. */
 export const egfUIComponent =
   (key: string) =>
   (type: ViewClass, _context?: ClassDecoratorContext): void => {
@@ -57,7 +57,7 @@ export class ViewRegistry {
     return key;
   }
 
-  /** Read once from the class or, where that names none, from an instance made for it. */
+  /** Returns the view's files from its class. If the class lists none, they are read once from a temporary instance. */
   ressOf(type: ViewClass, uiMgr: object): readonly string[] {
     if (!Object.hasOwn(type, 'ress')) {
       const { ress } = new type(uiMgr);

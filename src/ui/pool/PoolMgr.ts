@@ -1,16 +1,16 @@
 import { Pool } from '#engine';
 import { Module } from '#src/framework/app/Module';
 
-/** What a pool knows of its objects; all of it is optional. */
+/** Optional fields and hooks of a pooled object. */
 export interface IPoolObj {
   poolSign?: string;
-  /** While it waits. */
+  /** True while the object is idle in the pool. */
   isInPool?: boolean;
-  /** Handed out, with the arguments of `get`. */
+  /** Called when the object is handed out, with the arguments of `get`. */
   onGet?(...args: unknown[]): void;
-  /** Given back; it waits in the pool already. */
+  /** Called after the object has been returned to the pool. */
   onFree?(): void;
-  /** Dropped together with the pool. */
+  /** Called when the pool is cleared. */
   onKill?(): void;
 }
 
@@ -18,11 +18,11 @@ type Factory = (args: readonly unknown[]) => IPoolObj | null | undefined;
 
 const isBlank = (sign: string | undefined): boolean => !sign?.trim();
 
-/** Objects that wait for their next use, by a sign, and how new ones are made. */
+/** Object pools and their factories, by key. */
 export class PoolMgr extends Module {
   private readonly factories = new Map<string, () => IPoolObj | null | undefined>();
 
-  /** The first factory of a sign stays. It gets the further arguments as one list. */
+  /** Registers a key's factory, unless it already has one. The factory receives `args` as one array. */
   createByFunc(sign: string, factory: Factory, ...args: unknown[]): void {
     if (isBlank(sign)) ELog.i('对象池标志为 null');
     else if (!factory) ELog.w('创建函数为空');
@@ -33,7 +33,7 @@ export class PoolMgr extends Module {
     this.createFor(sign, type, [arg]);
   }
 
-  /** Lets `count` new objects wait. */
+  /** Fills the pool with `count` new objects. */
   preCreate(sign: string, count: number): void {
     if (isBlank(sign)) {
       ELog.i('对象池标志为 null');
@@ -52,7 +52,7 @@ export class PoolMgr extends Module {
     }
   }
 
-  /** A waiting object, else a new one. Nothing for a sign without a factory. */
+  /** Returns an idle object or a new one, or undefined if the key has no factory. */
   get<T extends IPoolObj>(sign: string, ...args: unknown[]): T | undefined {
     const item = this.getItem<T>(sign);
     if (item) item.onGet?.(...args);
@@ -65,7 +65,7 @@ export class PoolMgr extends Module {
     return this.get<T>(sign);
   }
 
-  /** `get` without its hook. */
+  /** Like `get`, but does not call `onGet`. */
   getItem<T extends IPoolObj>(sign: string): T | undefined {
     if (isBlank(sign)) {
       ELog.i('pool sign is null');
@@ -92,7 +92,7 @@ export class PoolMgr extends Module {
     item.onFree?.();
   }
 
-  /** Lets an object wait, without hooks. */
+  /** Returns an object to the pool without calling its hooks. */
   recover(sign: string, item: IPoolObj): void {
     if (!this.factories.has(sign)) {
       ELog.w(`no such pool:${sign}`);
@@ -102,7 +102,7 @@ export class PoolMgr extends Module {
     Pool.recover(sign, item);
   }
 
-  /** Ends the objects that wait and forgets how they are made. */
+  /** Calls `onKill` on the idle objects and removes the pool with its factory. */
   clearPool(sign: string): void {
     const waiting = this.getPool(sign);
     if (!waiting) return;
@@ -115,7 +115,7 @@ export class PoolMgr extends Module {
     this.factories.delete(sign);
   }
 
-  /** Those that wait; nothing for a sign without a factory. */
+  /** Returns the idle objects, or undefined if the key has no factory. */
   getPool(sign: string): readonly IPoolObj[] | undefined {
     return this.factories.has(sign) ? (Pool.list(sign) as IPoolObj[]) : undefined;
   }

@@ -7,7 +7,7 @@ declare global {
   }
 }
 
-/** 3D objects count their own resources, so nothing is to be done for them here. */
+/** Does nothing, since 3D objects count their own resource references. */
 export class LD3SkinMgr extends Module {
   static override readonly _name = 'gD3SkinMgr';
 

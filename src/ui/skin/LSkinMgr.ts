@@ -13,17 +13,17 @@ type Skinned = DisplayNode & { skin: string };
 const hasSkin = (node: DisplayNode): node is Skinned => 'skin' in node;
 
 /**
- * Counts, for each picture that a node on the stage shows, one user of the atlas that holds it. Whoever displays nodes
- * for long and wants their atlases let go afterwards tells it when they come and go.
+ * Holds one atlas reference for each picture that a node on the stage shows. Code that shows nodes for a long time and
+ * wants their atlases freed afterwards calls it when they are added and removed.
  */
 export class LSkinMgr extends Module {
   static override readonly _name = 'gSkinMgr';
 
-  /** The skin that each displayed node showed when it was last told of. */
+  /** The last reported skin of each displayed node. */
   private readonly skins = new WeakMap<DisplayNode, string>();
   private readonly displayed = new WeakSet<DisplayNode>();
 
-  /** The node has come onto the stage. It gets back the picture that `onUnDisplay` took. */
+  /** Call when the node is added to the stage. Restores the skin that `onUnDisplay` cleared. */
   onDisplay(node: DisplayNode): void {
     if (node instanceof D3View) {
       m.gD3SkinMgr.onDisplay(node);
@@ -39,7 +39,7 @@ export class LSkinMgr extends Module {
     this.retain(skin);
   }
 
-  /** The node has left the stage. Unless `force` is set it lets its picture go. */
+  /** Call when the node leaves the stage. Releases its atlas, and clears its skin unless `force` is set. */
   onUnDisplay(node: DisplayNode, force = false): void {
     if (node instanceof D3View) {
       m.gD3SkinMgr.onUnDisplay(node);
@@ -51,7 +51,7 @@ export class LSkinMgr extends Module {
     if (!force) node.skin = '';
   }
 
-  /** To be called before a displayed node takes another picture. */
+  /** Call before changing the skin of a displayed node. */
   onChangeSkin(node: DisplayNode, skin: string | null | undefined): void {
     if (this.displayed.has(node)) this.release(this.skins.get(node));
     this.skins.set(node, skin ?? '');

@@ -1,7 +1,7 @@
 import { Box, set } from '#engine';
 import { LayerType } from '../layers/LayerType';
 
-/** Lies below the pages of a window and takes the clicks that miss them. */
+/** Sits below a window's pages and catches the clicks that miss them. */
 export class ClickMask extends Box {
   constructor() {
     super();

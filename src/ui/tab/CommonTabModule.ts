@@ -17,7 +17,7 @@ declare global {
 const ASSISTER_VIEW = 401_200;
 
 /**
- * The windows that hold pages of features: a title, the currencies and a bar of buttons around a page.
+ * Manages the tabbed windows: a title, the currencies and a bar of buttons around a feature's page.
  *
  * ```ts
  * m.common_tab.registETabBtn(ETabBtn.createById(403001, TabViewType.Ride, RideMainView));
@@ -27,10 +27,10 @@ const ASSISTER_VIEW = 401_200;
 @Injectable(moduleInjector)
 export class CommonTabModule extends Module {
   static override readonly _name = 'common_tab';
-  /** The class of the heroes' strip. */
+  /** The class that implements the hero strip. */
   static RoleHeads: (new () => RoleHeads) | undefined;
 
-  /** The frame, once it was shown. */
+  /** The window frame; undefined until it is first shown. */
   etabView: ETabUIView | undefined;
   private readonly registry = new TabRegistry();
   private readonly strip = new RoleStrip(() => CommonTabModule.RoleHeads && new CommonTabModule.RoleHeads());
@@ -66,7 +66,7 @@ export class CommonTabModule extends Module {
 
   // ── The frame ──
 
-  /** Opens a window at a page; without a key at the first one with a red dot, else at the first. */
+  /** Opens a window at a page. Without a key, selects the first page with a red dot, or else the first page. */
   async showETabViewByType(type: string, uiKey?: string): Promise<void> {
     if (!type) return;
     const config = this.getTabView(type);
@@ -98,7 +98,9 @@ export class CommonTabModule extends Module {
     return this.shownFrame?.config.type === type;
   }
 
-  /** Draws the buttons anew, with a type only if that window shows; with `refilter` finds out which can be seen, too. */
+  /**
+   * Redraws the tab buttons; with `type`, only if that window is showing. `refilter` also recomputes which are visible.
+   */
   refreshETabViewBtns(type?: string, refilter = false): void {
     const frame = this.shownFrame;
     if (!frame || (type && type !== frame.config.type)) return;

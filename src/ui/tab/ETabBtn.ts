@@ -7,7 +7,7 @@ const DEFAULT_COINS = [TopCoinType.gold_coin, TopCoinType.diamond];
 
 type IsDotted = () => unknown;
 
-/** Button of a page that is a view of its own. */
+/** Tab button for a page that is a separate view. */
 export class ETabBtn implements TabBtn {
   sortPriority = Number.MAX_VALUE;
   coinTypes: readonly number[] = DEFAULT_COINS;
@@ -15,7 +15,7 @@ export class ETabBtn implements TabBtn {
   icon?: string;
   viewTitle?: string;
   viewId?: number;
-  /** Runs with the page's key and view after it was shown. */
+  /** Called with the page's key and view after the page is shown. */
   selectedFunc: Callback;
   private isDotted: IsDotted = () => false;
 
@@ -74,7 +74,7 @@ export class ETabBtn implements TabBtn {
 
   async onSelect(): Promise<void> {
     const view = await m.uiMgr.showUI(this.uiPanelCls);
-    // Meanwhile the window was closed or has another page.
+    // The window was closed or switched to another page in the meantime.
     if (!view?.isShow()) return;
     void m.common_tab.showETabViewByType(this.type, this.uiKey);
     runCallback(this.selectedFunc, [this.uiKey, view]);

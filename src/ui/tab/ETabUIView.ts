@@ -48,7 +48,7 @@ export class ETabUIView extends UIPanel<ETabViewUI> {
   override layerType = LayerType.CommonTabLayer;
   override labelType = LabelType.Dynamic;
   config: ETabViewConfig = { type: '' };
-  /** The chosen page. */
+  /** Key of the selected page. */
   curUIKey: string | undefined;
   private coinTypes: readonly number[] = [];
   /** Unlike `curUIKey`, it outlasts a direct `hideUI` of the frame, which leaves the page on its layer. */
@@ -68,7 +68,7 @@ export class ETabUIView extends UIPanel<ETabViewUI> {
     currencyList.array = [];
   }
 
-  /** However it was closed, what lies below must not stay shut off. */
+  /** Always remove the mask, however the frame was closed, or it would block the views below. */
   override afterHide(): void {
     this.curUIKey = undefined;
     ETabUIView.mask.removeSelf();
@@ -93,7 +93,7 @@ export class ETabUIView extends UIPanel<ETabViewUI> {
     await this.updateTabBtns(config, uiKey);
   }
 
-  /** Finds out which buttons can be seen, and chooses a page. */
+  /** Determines the visible buttons and selects a page. */
   async updateTabBtns(config: ETabViewConfig, uiKey?: string): Promise<void> {
     const { sub_btn, sub_btnList } = this.ui;
     sortTabBtns(config);
@@ -107,7 +107,7 @@ export class ETabUIView extends UIPanel<ETabViewUI> {
     await this.onTabBtnSelect(uiKey);
   }
 
-  /** The key changes before anything else runs, so that a page may ask for itself while it opens. */
+  /** The key is set before anything else runs, so that a page can safely select itself while it opens. */
   async onTabBtnSelect(uiKey?: string): Promise<void> {
     const button = uiKey && uiKey !== this.curUIKey && this.isShow() ? this.getBtnByUIKey(uiKey) : undefined;
     if (!button) return;
@@ -136,7 +136,7 @@ export class ETabUIView extends UIPanel<ETabViewUI> {
     if (this.ui.sub_btn.visible) this.ui.sub_btnList.refresh();
   }
 
-  /** The chosen page, unless a key is given. */
+  /** Defaults to the selected page. */
   getBtnByUIKey(uiKey = this.curUIKey): TabBtn | undefined {
     return this.config.tabBtns?.find((button) => button.uiKey === uiKey);
   }
@@ -192,7 +192,7 @@ export class ETabUIView extends UIPanel<ETabViewUI> {
   private placeHelp(place: HelpPlace | undefined): void {
     const { helpBox, helpIcon, helpDes } = this.ui;
     helpBox.offAll(NodeEvent.CLICK);
-    // A line that opens nothing must not look like a link.
+    // A help line that opens nothing must not look like a link.
     helpIcon.visible = helpDes.underline = Boolean(place?.params?.length);
     if (!place) return;
     const { x, y, params, isCentered } = place;
@@ -202,7 +202,7 @@ export class ETabUIView extends UIPanel<ETabViewUI> {
     if (params?.length) EngineUtil.bindClickEvent(helpBox, () => m.common_tips?.showHelp(...params));
   }
 
-  /** Scrolls to a button that lies outside the bar. */
+  /** Scrolls a button into view. */
   private showTab(button: TabBtn): void {
     const { sub_btnList } = this.ui;
     const index = this.config.showTabBtns?.indexOf(button) ?? -1;
@@ -225,7 +225,7 @@ export class ETabUIView extends UIPanel<ETabViewUI> {
     skin.skin = button.icon || DEFAULT_ICON;
     selectImg.visible = button.uiKey === this.curUIKey;
     dot.visible = false;
-    // The answer may come when the cell has another button.
+    // The cell may have been reused for another button by the time of the callback.
     button.isShowDot?.((shows) => {
       if (node.dataSource === button) dot.visible = Boolean(shows);
     });
@@ -238,7 +238,7 @@ function fitTabs(count: number, room: number): number {
   return Math.min(WIDEST_TAB, Math.floor(room / (count <= fitting ? count : fitting - 0.5)));
 }
 
-/** Keeps a page from opening whose files are still loading. */
+/** Cancels the opening of a page whose files are still loading. */
 function cancelLoad({ uiKey }: TabBtn): void {
   const page = viewNamed(uiKey);
   if (m.uiMgr.isState(page, UILoadStateType.LOADING)) m.uiMgr.hideUI(page);
@@ -247,5 +247,5 @@ function cancelLoad({ uiKey }: TabBtn): void {
 const hasPage = (): boolean =>
   m.gLayerMgr.getLayerByType(LayerType.UseCommonTabViewLayer)?.children.some((node) => node.uuipanel) ?? false;
 
-/** Two characters stand a little apart. */
+/** Puts a space between the characters of a two-character text. */
 const spaced = (text: string): string => (text.length === 2 ? `${text[0]} ${text[1]}` : text);

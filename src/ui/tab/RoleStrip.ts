@@ -10,7 +10,7 @@ export interface StripLayout {
   readonly right?: number;
 }
 
-/** The row of the player's heroes in which a page lets one be chosen. */
+/** The row of the player's heroes that a page uses for selecting one. */
 export interface RoleHeads {
   loadRes(done: () => void): void;
   init(
@@ -39,7 +39,7 @@ const anywhere: StripLayout = {
   right: undefined,
 };
 
-/** Makes the one strip when it is first needed and moves it from page to page. */
+/** Creates the single hero strip on first use and moves it from page to page. */
 export class RoleStrip {
   heads: RoleHeads | undefined;
   private loaded: Promise<void> | undefined;

@@ -1,6 +1,6 @@
 import type { ETabViewConfig, TabBtn } from './tabTypes';
 
-/** The windows with pages and their buttons, as the features register them. */
+/** Registry of the tabbed windows and their buttons. */
 export class TabRegistry {
   readonly tabViewConfigMap = new Map<string, ETabViewConfig>();
 
@@ -13,7 +13,10 @@ export class TabRegistry {
     return buttons?.some(({ uiKey }) => uiKey === button?.uiKey) ?? false;
   }
 
-  /** For a known type only the buttons count; a record without any takes the old one's place and its buttons. */
+  /**
+   * Registers a window. If the type is already known, only the buttons are added; a config without buttons replaces the
+   * old one and inherits its buttons.
+   */
   registETabView(config: ETabViewConfig | null | undefined): void {
     if (!config) return;
     const { type, tabBtns } = config;
@@ -32,7 +35,7 @@ export class TabRegistry {
     sortTabBtns(config);
   }
 
-  /** Adds a page. The flags count only when its window is not known yet. */
+  /** Adds a page. The flags apply only if its window is not registered yet. */
   registETabBtn(button: TabBtn | null | undefined, onlyShowBackBtn = false, isShowTabBar = true): void {
     if (!button) return;
     const type = button.type ?? '';

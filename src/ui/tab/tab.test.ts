@@ -43,7 +43,7 @@ const rows = { cfg_uiview: [10, 20, 30].map((id) => ({ id, name: `页${id}`, ord
 let tabs: CommonTabModule;
 let loads: WaitingLoad[];
 let open: Set<number>;
-/** What the pages and windows were told. */
+/** Log of the callbacks that pages and windows received. */
 let calls: string[];
 
 const page = (uiKey: string, more: Partial<TabBtn> = {}): TabBtn => ({

@@ -14,35 +14,35 @@ export enum TabViewType {
   Tactics = 'Tactics',
 }
 
-/** A page of a window: its button, and what happens when it comes and goes. */
+/** A page of a window: its button and its callbacks. */
 export interface TabBtn {
-  /** The window that it belongs to. */
+  /** Type of the window that the page belongs to. */
   readonly type?: string;
   /** The page's own key within the window. */
   readonly uiKey: string;
   readonly showName?: string;
   readonly icon?: string;
-  /** Title of the window while the page shows; else that of the window. */
+  /** Window title while this page is showing. Defaults to the window's own. */
   readonly viewTitle?: string;
-  /** Line that opens a help text. */
+  /** Text of the link that opens the help. */
   readonly viewDesText?: string;
   readonly viewDesTextConfig?: HelpPlace;
-  /** Currencies that the window shows; else those of the window. */
+  /** Currencies shown for this page. Defaults to the window's. */
   readonly coinTypes?: readonly number[];
-  /** Row of `cfg_uiview`: gives the order, and shows the button only once its function is open. */
+  /** Row of `cfg_uiview`. It sets the order and hides the button until its function is unlocked. */
   readonly viewId?: number;
-  /** Lower ones come first. */
+  /** Lower values come first. */
   sortPriority?: number;
   isShowDot?(callback: (shows: unknown) => void): void;
   /** Shows the page. Return the promise of whatever it waits for, so that the frame can hide a page that comes too late. */
   onSelect?(): unknown;
-  /** Hides the page: another page or another window was chosen. */
+  /** Hides the page. Called when another page or window is selected. */
   onUnSelect?(): unknown;
-  /** The window closes. */
+  /** Called when the window closes. */
   onClickBackBtn?(): unknown;
 }
 
-/** Place of the help line in points of the design, and what a click on it hands to `showHelp`. */
+/** Position of the help link in design points, and the arguments that a click passes to `showHelp`. */
 export interface HelpPlace {
   /** The page is centred on a tall screen, and the link moves down with it. */
   readonly isCentered?: boolean;
@@ -51,14 +51,14 @@ export interface HelpPlace {
   readonly params?: readonly (readonly string[])[];
 }
 
-/** A window with pages. The registry keeps the very record, so its feature may change it later. */
+/** A window with pages. The registry keeps this very object, so its feature can change it later. */
 export interface ETabViewConfig {
   readonly type: string;
   isShowTabBar?: boolean;
-  /** Shows no buttons of pages. */
+  /** Hides the tab buttons. */
   onlyShowBackBtn?: boolean;
   tabBtns?: TabBtn[];
-  /** Those that can be seen now. */
+  /** The currently visible buttons. */
   showTabBtns?: TabBtn[];
   defaultTitle?: string;
   defaultCoinTypes?: readonly number[];

@@ -1,9 +1,9 @@
 import { type HtmlText as HtmlElement, type Listener, NodeEvent } from '#engine';
 
-/** Any target makes the text a link; its handler knows what to open. */
+/** Dummy href. Any value makes the text a link; the handler decides what to open. */
 const LINK = 'link';
 
-/** The link handler that a caller has on an element: filling the element again replaces it. */
+/** Each caller's link handler on an element. Filling the element again replaces it. */
 const handlers = new WeakMap<HtmlElement, Map<unknown, Listener>>();
 
 function listen(element: HtmlElement, caller: unknown, handler: Listener): void {
@@ -33,7 +33,7 @@ export class HextText {
     return this;
   }
 
-  /** A click on the text calls the handler. */
+  /** Makes the text a link that calls the handler when clicked. */
   link(element?: HtmlElement, caller?: unknown, handler?: Listener, href?: string): this {
     if (element && caller && handler) {
       listen(element, caller, handler);
@@ -59,7 +59,7 @@ export class HextText {
     return this.set('font-family', family);
   }
 
-  /** Ends the line behind the text. */
+  /** Adds a line break after the text. */
   isLineWrap(wraps = true): this {
     this.wraps = wraps;
     return this;

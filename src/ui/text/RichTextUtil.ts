@@ -18,13 +18,13 @@ export enum RichTextVAlignType {
 
 export type RichTextStyle = Partial<Omit<HtmlStyle, 'redraw'>>;
 
-/** "[color='#2ce309']…[-]" becomes a coloured span. Then every "]" of the text is one of these tags' ends. */
+/** Converts "[color='#2ce309']…[-]" to a coloured span. In such a text, every "]" is treated as the end of a tag. */
 function convertColor(text: string): string {
   if (!text.includes('[-]')) return text;
   return text.replaceAll('[-]', '</span>').replaceAll('[color=', '<span color=').replaceAll(']', '>');
 }
 
-/** Turns the markups of the game's texts into that of the text element. */
+/** Converts the markup formats of the game's texts to the markup of `HtmlText`. */
 export const RichTextUtil = {
   bbcodeValueMap,
 
@@ -47,10 +47,10 @@ export const RichTextUtil = {
   convertSkillDesByLv,
   parseBBCode,
 
-  /** Currencies, colours and emojis, on one line. */
+  /** Converts currencies, colours and emojis, and removes line breaks. */
   convertAll: (text: string): string => convertEmoji(convertColor(convertIMG(text)), 20, 20).replaceAll('\n', ''),
 
-  /** A plain text as one coloured span. */
+  /** Wraps a plain text in a coloured span. */
   HtmlDivFont(
     text: string | number,
     color = '#FFFFFF',

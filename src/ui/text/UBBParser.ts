@@ -2,9 +2,9 @@ import { escapeAttribute } from './escapeAttribute';
 
 interface Tag {
   readonly isEnd: boolean;
-  /** Behind the "=", if there is one. */
+  /** The value after the "=", if any. */
   readonly attribute: string | undefined;
-  /** The text up to the next tag; with `skip` it is left out of the result. */
+  /** Returns the text up to the next tag. With `skip`, that text is left out of the result. */
   text(skip: boolean): string;
 }
 
@@ -21,7 +21,7 @@ const word = (name: string) => styled((value) => (value === undefined ? value : 
 export class UBBParser {
   static readonly inst = new UBBParser();
 
-  /** Size given to pictures; without a width they keep their own. */
+  /** Default picture size. Without a width, pictures keep their natural size. */
   defaultImgWidth = 0;
   defaultImgHeight = 0;
 
@@ -38,7 +38,10 @@ export class UBBParser {
     ['size', word('font-size')],
   ]);
 
-  /** Unknown tags stay as they are. With `remove`, the known ones are dropped instead. "\[" begins no tag. */
+  /**
+   * Unknown tags are left unchanged. With `remove`, known tags are stripped instead of converted. "\[" escapes a
+   * bracket.
+   */
   parse(text: string, remove = false): string {
     let html = '';
     let position = 0;
@@ -81,7 +84,7 @@ export class UBBParser {
 
 const plainText = (text: string): string => text.replaceAll('\\[', '[');
 
-/** The next "[" that has no backslash before it. */
+/** Returns the index of the next "[" that is not escaped with a backslash. */
 function nextBracket(text: string, from: number): number {
   let index = text.indexOf('[', from);
   while (index > 0 && text[index - 1] === '\\') index = text.indexOf('[', index + 1);

@@ -1,6 +1,6 @@
 import { escapeAttribute } from './escapeAttribute';
 
-/** Words that stand for a value behind one or more "$". */
+/** Values of the variables that follow one or more "$". */
 export const bbcodeValueMap: Record<string, string> = {
   金币: 'uiRes/common1/coins.png',
   钻石: 'uiRes/common1/icon_diamond.png',
@@ -21,7 +21,7 @@ const isStyle = (text: string): boolean =>
 const isPicture = (text: string): boolean => /(jpg|png)$|^\$*[一-龥]*$/.test(text);
 const isKey = (text: string): boolean => /^\w+$/.test(text);
 
-/** What a tag becomes, if its value is one. */
+/** Each tag's validator for its value, and the function that builds its opening markup. */
 const openings: Readonly<Record<string, readonly [fits: (value: string) => boolean, open: (value: string) => string]>> =
   {
     t: [isStyle, (style) => `<span style='${style}'>`],
@@ -29,7 +29,9 @@ const openings: Readonly<Record<string, readonly [fits: (value: string) => boole
     a: [isKey, (key) => `<a href='${key}'>`],
   };
 
-/** "[t=color:$Green;font-size:24]…[/t]", "[a=shop]…[/a]" and "[img=…]" become markup. All else stays as it is. */
+/**
+ * Converts "[t=color:$Green;font-size:24]…[/t]", "[a=shop]…[/a]" and "[img=…]" to markup. Everything else is unchanged.
+ */
 export function parseBBCode(text: string): string {
   if (!text?.trim()) return text;
   let result = text.replace(/\[\/[ta]\]/g, (tag) => closings[tag]!);

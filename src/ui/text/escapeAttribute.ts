@@ -1,3 +1,3 @@
-/** Keeps a value from ending the attribute that holds it. References in it stay what they are. */
+/** Escapes a value so that it cannot break out of its attribute. Character references are left unchanged. */
 export const escapeAttribute = (value: string): string =>
   value.replace(/[<>"']/g, (character) => `&#${character.charCodeAt(0)};`);

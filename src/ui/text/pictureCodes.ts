@@ -9,7 +9,7 @@ const currencies = new Map([
 ]);
 
 const VIP_EMOJI_SIZE = 80;
-/** The shortest group of parentheses. */
+/** Matches an innermost pair of parentheses. */
 const groups = /\(([^()]+)\)/g;
 
 const emojiPicture = (digits: string): string => `uiRes/emoji/${digits}.png`;
@@ -17,14 +17,14 @@ const emojiPicture = (digits: string): string => `uiRes/emoji/${digits}.png`;
 const picture = (src: string, width: number, height: number, more = ''): string =>
   `<img src='${src}' width='${width}' height='${height}'${more}></img>`;
 
-/** "#05#" */
+/** Replaces emoji codes such as "#05#" with pictures. */
 export function convertEmoji<T>(text: T, width = 40, height = 40): T | string {
   if (typeof text !== 'string') return text;
   ELog.d('... convertEmoji ...', text);
   return text.replace(/#(\d\d)#/g, (_, digits) => picture(emojiPicture(digits), width, height, " valign='middle'"));
 }
 
-/** "[VIP表情05]" */
+/** Replaces VIP emoji codes such as "[VIP表情05]" with pictures. */
 export function convertVipEmoji<T>(text: T, size = VIP_EMOJI_SIZE): T | string {
   if (typeof text !== 'string') return text;
   ELog.d('... convertVipEmoji ...', text);
@@ -34,13 +34,13 @@ export function convertVipEmoji<T>(text: T, size = VIP_EMOJI_SIZE): T | string {
   });
 }
 
-/** The names of currencies in square brackets. */
+/** Replaces currency names in square brackets with their icons. */
 export function convertIMG(text: string): string {
   ELog.d('... convertIMG ...', text);
   return text.replace(/\[[^[\]]+\]/g, (code) => currencies.get(code) ?? code);
 }
 
-/** "(10034)" is the picture of that item. */
+/** Replaces an item id such as "(10034)" with the item's icon. */
 export function convertItemID(text: string, width = 40, height = 40): string {
   return text.replace(groups, (group, id) => {
     const item = m.st.table.cfg_item?.row(id);
@@ -48,7 +48,7 @@ export function convertItemID(text: string, width = 40, height = 40): string {
   });
 }
 
-/** "(1)" is the head of that class. */
+/** Replaces a hero class id such as "(1)" with its portrait. */
 export function convertHeroID(text: string, width = 88, height = 88): string {
   return text.replace(groups, (group, id) => {
     const head = m.st.GetHeroHeadRes(Number(id));

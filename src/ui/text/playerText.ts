@@ -3,7 +3,7 @@ import { convertEmoji, convertVipEmoji } from './pictureCodes';
 
 const CODES = /(#\d\d#|\[VIP表情\d\d\])/;
 
-/** What a player typed, as markup on one line: emoji codes become pictures, all else stays text. */
+/** Converts player input to one line of markup. Emoji codes become pictures, and everything else stays plain text. */
 export const playerText = (text: string, emojiSize: number, vipEmojiSize?: number): string =>
   text
     .replaceAll('\n', '')

@@ -20,14 +20,16 @@ function replaceReferences<T>(text: T, show: Show): T | string {
   });
 }
 
-/** "#item@name-10034#" is the name of that item. A reference to nothing leaves nothing. */
+/**
+ * Replaces references such as "#item@name-10034#" (that item's name) with their values. Unknown references are removed.
+ */
 export const convertTable = <T>(text: T): T | string => replaceReferences(text, (value) => value);
 
-/** The same; what has a rarity gets its colour. */
+/** Like `convertTable`, but colours each value by its rarity, if it has one. */
 export const convertSystemTable = <T>(text: T): T | string =>
   replaceReferences(text, (value, rare) => (rare ? `[color='${rareTextSrc[rare] ?? WHITE}']${value}[-]` : value));
 
-/** Arithmetic in `${…}` between backticks becomes its value, with at most two decimals. */
+/** Replaces arithmetic in `${…}` between backticks with its value, with at most two decimals. */
 export function convertFormula<T>(text: T): T | string {
   if (typeof text !== 'string') return text;
   return text.replace(formulas, (_, formula) => {

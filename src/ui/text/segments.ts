@@ -1,6 +1,6 @@
 import { type DisplayNode, HtmlText, set } from '#engine';
 
-/** A stretch of text with a look of its own. */
+/** A run of text with its own style. */
 export interface TxtStyleItem {
   readonly text: string;
   readonly style: string;
@@ -9,7 +9,7 @@ export interface TxtStyleItem {
 }
 
 export interface DivOptions {
-  /** Gets the new element. Its width is the default of `w`. */
+  /** Parent of the new element. Its width is the default for `w`. */
   readonly parent?: DisplayNode;
   readonly txt?: string;
   readonly div_name?: string;
@@ -20,7 +20,7 @@ export interface DivOptions {
   readonly color?: string;
   readonly x?: number;
   readonly y?: number;
-  /** Characters in a line. */
+  /** Characters per line. */
   readonly word_num?: number;
 }
 
@@ -29,7 +29,7 @@ const attribute = String.raw`(?:color:#(?:[\da-f]{6}|[\da-f]{3})|(?:ply_id|prop_
 const segments = new RegExp(String.raw`\[((?:${attribute})+)\](.+?)\[-\]`, 'gi');
 const attributes = /(color|ply_id|prop_id):(#[\da-f]+|\d*)/gi;
 
-/** One segment, such as "[color:#5cb348,prop_id:12]3/5[-]". Anything else is plain text. */
+/** Parses one segment, such as "[color:#5cb348,prop_id:12]3/5[-]". Anything else is plain text. */
 export function returnTxtStyleItem(segment: string): TxtStyleItem {
   const [match] = segment.matchAll(segments);
   if (!match) return { text: segment, style: '' };
@@ -50,7 +50,7 @@ export function txtSpan(text: string, style = '', name?: number | string): strin
   return `<span${styled}${named}>${text}</span>`;
 }
 
-/** Width in Chinese characters; any other counts half. */
+/** Returns the width in Chinese characters. Other characters count as half. */
 export function returnTxtLen(text: string): number {
   let length = 0;
   for (let i = 0; i < text.length; i++) {
@@ -63,7 +63,7 @@ export function returnTxtLen(text: string): number {
 /** A reference such as "&#60;" shows as one character. */
 const shownLen = (text: string): number => returnTxtLen(text.replace(/&#?\w+;/g, ' '));
 
-/** The markup of a text with segments, and the number of lines that it takes. */
+/** Converts a text with segments to markup, and counts the lines that it takes. */
 export function changeTxt(text: string, wordNum: number): { innerHtml: string; hang_num: number } {
   const perLine = Math.max(1, wordNum);
   let innerHtml = '';
@@ -78,7 +78,7 @@ export function changeTxt(text: string, wordNum: number): { innerHtml: string; h
   return { innerHtml, hang_num };
 }
 
-/** Blanks and line feeds between two segments only lay out the source, so they go. */
+/** White space between two segments only formats the source, so it is dropped. */
 function itemsOf(line: string): TxtStyleItem[] {
   const items: TxtStyleItem[] = [];
   let from = 0;
@@ -92,7 +92,7 @@ function itemsOf(line: string): TxtStyleItem[] {
   return items;
 }
 
-/** A new text element, as high as its text. */
+/** Creates a text element that is as high as its text. */
 export function createDiv(options: DivOptions): HtmlText {
   const { parent, div_name = '', x = 0, y = 0, color } = options;
   const { size, leading, width } = measuresOf(options);
@@ -112,7 +112,7 @@ export function createDiv(options: DivOptions): HtmlText {
   return changeContent(element, options);
 }
 
-/** Fills an element that `createDiv` has made anew. */
+/** Replaces the content of an element created by `createDiv`. */
 export function changeContent(element: HtmlText, options: DivOptions): HtmlText {
   const { size, leading, width } = measuresOf(options);
   const wordNum = options.word_num || Math.floor((width - 2 * element.x) / size);

@@ -1,4 +1,3 @@
-/** Colours of texts. */
 export const ColorConst = {
   FRONT_GREEN: '#62E643',
   COLOR_GREEN: '#2ce309',
@@ -15,7 +14,7 @@ export const ColorConst = {
   COLOR_GENE_SHOP_CAN_BUY: '#FFFFFF',
 } as const;
 
-/** Texts on amber buttons, and a price there that the player cannot pay. */
+/** Text colours on amber buttons: the normal one, and the one for a price that the player cannot afford. */
 export const ON_AMBER = '#4a2506';
 export const SHORT_ON_AMBER = '#c40d0d';
 

@@ -4,5 +4,5 @@ import { showImgDownToUp } from './imgTips';
 import { nodeEffects } from './nodeEffects';
 import { textTips } from './textTips';
 
-/** Floating tips and small effects. Each runs to its end by itself. */
+/** Floating tips and small effects. Each finishes on its own. */
 export const D2TweenEffectUtil = { ...textTips, showImgDownToUp, ...boxTweens, ...nodeEffects, ...buttonFeedback };

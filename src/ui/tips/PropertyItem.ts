@@ -1,12 +1,12 @@
 import { Box, Image, Label, set } from '#engine';
 
-/** One gained attribute. */
+/** A row that shows one attribute gain. */
 export class PropertyItem extends Box {
   readonly mLabel = new Label();
 
   constructor() {
     super();
-    // Known before the picture is there, since the list places its rows by it.
+    // Set before the picture loads, since the list needs the size to place its rows.
     this.size(236, 34);
     const back = this.addChild(new Image());
     back.skin = 'uiRes/common2/lab_addition_01.png';

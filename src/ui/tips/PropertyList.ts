@@ -5,7 +5,7 @@ import { PropertyItem } from './PropertyItem';
 
 const ROWS = 5;
 
-/** Comes in from below with one row for each gained attribute; the rows leave one after the other. */
+/** Slides in from below with one row per attribute gain. The rows leave one after the other. */
 export class PropertyList {
   private readonly list = set(new List<string>(), {
     itemRender: PropertyItem,

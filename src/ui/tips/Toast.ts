@@ -6,7 +6,7 @@ import { makeRoom } from './makeRoom';
 import { PropertyList } from './PropertyList';
 import { GOOD, tipPlate, tipStyle } from './tipStyle';
 
-/** The toast on the screen; a further one takes its place. */
+/** The current toast. A new one replaces it. */
 let shown: Label | null = null;
 let properties: PropertyList | undefined;
 
@@ -19,7 +19,7 @@ export const Toast = {
   SHORT_TIME: 1000,
   LONG_TIME: 2500,
 
-  /** A green text that rises and stays for `holdTime` milliseconds. */
+  /** Shows a green text that rises and stays for `holdTime` milliseconds. */
   Show(text: string, holdTime?: number): void {
     if (shown) remove(shown);
     const toast = set(new Label(), { ...tipStyle, ...tipPlate, text, fontSize: 26, color: GOOD });
@@ -31,7 +31,7 @@ export const Toast = {
     TweenUtil.to(toast, { y: toast.y - 120, alpha: 1 }, 1000, null, Ease.backOut, hold);
   },
 
-  /** A red text for a refusal or an error. */
+  /** Shows a red text for a refusal or an error. */
   showWarn(text: string): void {
     D2TweenEffectUtil.showTipsDownToUp(text, 24, true);
   },
@@ -43,7 +43,7 @@ export const Toast = {
     properties.show(texts);
   },
 
-  /** A message that rolls over the top of the screen. */
+  /** Shows a message that scrolls across the top of the screen. */
   showPublicBoard(text: string, params?: readonly string[], slide?: boolean): void {
     m.broadCast.rollMsg(text, params, slide);
   },

@@ -7,9 +7,9 @@ function leaveStage(box: DisplayNode): void {
   if (box.parent === stage) box.removeSelf();
 }
 
-/** Ways in which a box of a view comes and goes. The caller owns the node. */
+/** Show and hide animations for a view's boxes. The caller owns the node. */
 export const boxTweens = {
-  /** The box stays where it ends, invisible: the callback hides it or gives it back. */
+  /** The box stays at its end position with alpha 0; the callback should hide or recycle it. */
   showTipsBoxDownToUp(box: DisplayNode, done?: Done, riseTime = 800, fadeTime = 500, distance = 100): void {
     box.visible = true;
     box.alpha = 0;
@@ -43,7 +43,7 @@ export const boxTweens = {
     timer.once(ms, node, fade);
   },
 
-  /** One letter of a wave. The container hides after the last one has landed. */
+  /** Animates one letter of a wave. The container is hidden after the last letter has landed. */
   showBoxFontImg(
     node: DisplayNode,
     index: number,

@@ -1,12 +1,12 @@
 import { type Button, type DisplayNode, Ease, NodeEvent, Tween } from '#engine';
 import { TweenUtil } from '../tween/TweenUtil';
 
-/** Buttons of which one is marked as current, with the skins they had at first. */
+/** The buttons that `TopCurBtn` chooses from, with their original skins. */
 let topButtons: { readonly btn: Button; readonly normalSkin: string }[] = [];
 /** Scales of buttons before their first press effect. */
 const scales = new WeakMap<DisplayNode, { readonly x: number; readonly y: number }>();
 
-/** Puts the pivot to the middle and leaves the node where it is. */
+/** Centres the pivot without moving the node. */
 function centerPivot(node: DisplayNode, { always }: { always: boolean }): void {
   const [x, y] = [Math.floor(node.width / 2), Math.floor(node.height / 2)];
   if (always || node.pivotX === 0) {
@@ -28,7 +28,7 @@ function hearPresses(node: DisplayNode): void {
   }
 }
 
-/** Buttons that give way under the finger. */
+/** Press effects for buttons. */
 export const buttonFeedback = {
   AllBtnControl(...buttons: (DisplayNode | readonly DisplayNode[])[]): void {
     for (const button of buttons.flat()) {
@@ -37,7 +37,7 @@ export const buttonFeedback = {
     }
   },
 
-  /** As `AllBtnControl`, for buttons of which `TopCurBtn` marks one. */
+  /** Like `AllBtnControl`, for a group of buttons in which `TopCurBtn` marks the current one. */
   TopBtnControl(...buttons: (Button | readonly Button[])[]): void {
     topButtons = topButtons.filter(({ btn }) => !btn.destroyed);
     for (const btn of buttons.flat()) {
@@ -47,7 +47,7 @@ export const buttonFeedback = {
     }
   },
 
-  /** Gives the button the skin of the current one, and the others their own. */
+  /** Gives `current` the skin and restores the original skins of the other buttons. */
   TopCurBtn(current: Button, skin: string): void {
     topButtons = topButtons.filter(({ btn }) => !btn.destroyed);
     for (const { btn, normalSkin } of topButtons) {
@@ -66,7 +66,7 @@ export const buttonFeedback = {
     TweenUtil.to(node, { scaleX: 1, scaleY: 1 }, 100, null, Ease.elasticOut);
   },
 
-  /** To the scale and back. Ignored while it runs. */
+  /** Scales the node to `scale` and back. Calls during the animation are ignored. */
   BtnScaleTween(node: DisplayNode & { inScaleTween?: boolean }, scale: number, ms = 100): void {
     if (node.inScaleTween && Tween.isTweening(node)) return;
     node.inScaleTween = true;

@@ -26,7 +26,7 @@ export class imgTips implements IPoolObj {
   }
 }
 
-/** A picture that rises and fades. An x or y of 0 is the middle of the stage. */
+/** Shows a picture that rises and fades. An x or y of 0 means the centre of the stage. */
 export function showImgDownToUp(
   skin: string,
   x = 0,

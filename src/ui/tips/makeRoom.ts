@@ -4,12 +4,12 @@ import { TweenUtil } from '../tween/TweenUtil';
 const GAP = 8;
 const LIFT_MS = 150;
 
-/** The pivot that each tip has or is on its way to, by where the tips show. */
+/** The target pivot of each visible tip, grouped by parent. */
 const shown = new WeakMap<DisplayNode, Map<DisplayNode, number>>();
 
 /**
- * Lifts the tips that still show in a parent, so that the new one covers none of them. The pivot does it: their own way
- * up goes on undisturbed.
+ * Lifts the visible tips in a parent, so that the new one covers none of them. It moves their pivots, which leaves
+ * their own rise animation undisturbed.
  */
 export function makeRoom(parent: DisplayNode, tip: DisplayNode, gap = GAP): void {
   const lifts = shown.get(parent) ?? new Map<DisplayNode, number>();

@@ -8,7 +8,7 @@ function isMissing(node: Node): node is null | undefined {
   return !node;
 }
 
-/** Steps of a shake: when each starts, and where it goes from the place of that moment (or back to the first one). */
+/** Steps of a shake: each has a start time and a target, computed from the node's current or original position. */
 type Shake = readonly { readonly at: number; readonly to: (node: DisplayNode, start: Place) => Partial<Place> }[];
 interface Place {
   readonly x: number;
@@ -61,7 +61,7 @@ const growBacks: Readonly<Record<number, { readonly ms: number; readonly ease: E
 };
 
 let rotating = new Set<DisplayNode>();
-/** The node of the one `PlayEffect` that may run. */
+/** The node that `PlayEffect` is animating. Only one runs at a time. */
 let playing: DisplayNode | null = null;
 
 function turn(node: DisplayNode, ms: number): void {
@@ -72,23 +72,23 @@ function turn(node: DisplayNode, ms: number): void {
   });
 }
 
-/** Effects on nodes of a view. The endless ones end with the node or when its tweens are cleared. */
+/** Effects on a view's nodes. Endless ones stop when the node is destroyed or its tweens are cleared. */
 export const nodeEffects = {
-  /** Turns without end, until `RemoveRotationEffect`. */
+  /** Rotates the node until `RemoveRotationEffect` is called. */
   RotationEffect(node: Node, ms = 1000): void {
-    // A node whose turn was cut off may turn anew.
+    // A node whose tween was cleared can be started again.
     rotating = new Set([...rotating].filter((other) => Tween.isTweening(other)));
     if (isMissing(node) || rotating.has(node)) return;
     rotating.add(node);
     turn(node, ms);
   },
 
-  /** Lets the turn under way end. */
+  /** Stops after the current rotation. */
   RemoveRotationEffect(node: Node): void {
     if (node) rotating.delete(node);
   },
 
-  /** Endless half turns, backwards for direction 1. */
+  /** Rotates endlessly in half turns, counter-clockwise for direction 1. */
   spinTween(node: DisplayNode, direction = 1, ms = 750, turns = 1): void {
     const rotation = 180 * turns * (direction === 1 ? -1 : 1);
     TweenUtil.to(node, { rotation }, ms, null, null, () => nodeEffects.spinTween(node, direction, ms, turns + 1));
@@ -130,7 +130,7 @@ export const nodeEffects = {
   /** Shrinks the node about its middle and lets it spring back. One node at a time. */
   PlayEffect(node: Node, mode = 1): void {
     if (isMissing(node)) return;
-    // A node that died or whose tween was cleared no longer keeps the others from playing.
+    // A node that was destroyed or whose tween was cleared no longer blocks the others.
     if (playing && Tween.isTweening(playing)) return;
     playing = node;
     const { ms, ease } = growBacks[mode] ?? growBacks[3]!;

@@ -18,7 +18,7 @@ function fadeOut(tip: Label, ms: number, props: TweenProps = { alpha: 0 }, ease 
   TweenUtil.to(tip, props, ms, null, ease, () => tip.destroy());
 }
 
-/** Grows or shrinks to its size about its corner, stays and fades. */
+/** Shows a tip that scales from `scale` to 1 around its corner, stays and fades. */
 function showScaled(text: string, fontSize: number, isRed: boolean, scale: number, borderColor = ''): void {
   const tip = makeTip(text, lookOf(fontSize, isRed));
   tip.borderColor = borderColor;
@@ -42,7 +42,7 @@ export const textTips = {
     TweenUtil.to(tip, { y: y - RISE, alpha: 1 }, 800, null, Ease.backOut, () => fadeOut(tip, 500));
   },
 
-  /** Comes in from one side, drifts on and leaves at the other. */
+  /** Slides in from one side, drifts and leaves at the other. */
   showTipsLeftOrRight(text = '', fontSize = 25, isRed = false, fromLeft = true): void {
     const tip = makeTip(text, lookOf(fontSize, isRed));
     const way = fromLeft ? 1 : -1;

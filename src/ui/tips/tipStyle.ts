@@ -1,4 +1,4 @@
-/** Green and red that can be read on the dark screens. */
+/** Green and red that are readable on the dark screens. */
 export const GOOD = '#5ce572';
 export const BAD = '#ff5a4c';
 

@@ -10,9 +10,9 @@ const ANIMATED_ROWS = 5;
 const VICTORY = 1;
 const DRAW = 3;
 
-/** Effects of the frames that show a battle's result, and of lists that appear. */
+/** Effects for battle result windows and for appearing lists. */
 export const EffectUtil = {
-  /** The banner of a victory (kind 1) or a defeat. It stays when it has played. */
+  /** Plays the victory (kind 1) or defeat banner, which stays visible afterwards. */
   playEff(parent: DisplayNode | null | undefined, kind = VICTORY, done?: () => void): void {
     if (!parent) return;
     const { ueMgr } = m;
@@ -27,7 +27,7 @@ export const EffectUtil = {
     ueMgr.show(UE_ANI_VIC_POPUP, parent, { x: 200, y: 53 }, flash, false);
   },
 
-  /** Takes the banner off the node's parent. */
+  /** Removes the banner from the node's parent. */
   remoreEff(node: DisplayNode, kind = VICTORY): void {
     const { parent } = node;
     if (!parent) return;
@@ -35,7 +35,7 @@ export const EffectUtil = {
     for (const effect of effects) m.ueMgr.hide(effect, parent);
   },
 
-  /** Fades a result frame in, with banner and sound. From kind 3 on it is a draw, which has no banner. */
+  /** Fades a result window in, with banner and sound. Kinds from 3 up mean a draw, which has no banner. */
   tweenScale(box: DisplayNode | null, background: DisplayNode | null, kind = VICTORY): void {
     if (!box || !background) return;
     box.alpha = 0;
@@ -46,7 +46,7 @@ export const EffectUtil = {
     Tween.to(box, { alpha: 1 }, 550, null, null, 650);
   },
 
-  /** Lets the first rows come in one after the other, or only the one of an index. */
+  /** Animates the first rows in one after the other, or only the row at `index`. */
   tweenListAppear(list: List, index = -1): void {
     if (list.scrollBar) list.scrollBar.value = 0;
     list.refresh();

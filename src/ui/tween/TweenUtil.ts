@@ -2,7 +2,7 @@ import { type EaseFn, Tween, type TweenProps } from '#engine';
 
 type Done = (() => unknown) | null;
 
-/** Answers after `done` has run. `coverBefore` stops the target's earlier tweens. */
+/** Wraps a tween in a promise that resolves after `done` has run. `coverBefore` stops the target's earlier tweens. */
 const answering =
   (start: typeof Tween.to) =>
   (
@@ -24,7 +24,10 @@ const answering =
       start(target, props, ms, ease, end, delay, coverBefore, autoRecover);
     });
 
-/** The UI's tweens. One that is cleared, replaced or whose target is destroyed never answers. */
+/**
+ * UI tweens that return promises. The promise never resolves if the tween is cleared or replaced, or its target is
+ * destroyed.
+ */
 export const TweenUtil = {
   to: answering((...tween) => Tween.to(...tween)),
 

@@ -2,7 +2,7 @@
 export const ScreenConst = {
   baseWidth: 750,
   baseHeight: 1334,
-  /** The larger of the stage's two sides in design sizes. */
+  /** The larger of the two ratios of stage size to design size. */
   scaleG: 1,
   /** 1 ÷ `scaleG`. */
   scaleGRec: 1,

@@ -2,10 +2,10 @@ import type { DisplayNode } from '#engine';
 import { LayerDepend } from '../layers/LayerType';
 import type { IPoolObj } from '../pool/PoolMgr';
 
-/** Static member of a view class that names the key it is registered under; without it that is its `_name`. */
+/** Name of the static member that holds a view class's key. The key defaults to `_name`. */
 export const UI_TYPE_KEY = 'typeKey';
 
-/** A class of views. Its statics tell what has to be known before there is a view. */
+/** A view class. Its static members hold what must be known before an instance exists. */
 export interface ViewClass<View extends UIBaseComp = UIBaseComp> {
   new (uiMgr?: object): View;
   readonly _name?: string;
@@ -14,7 +14,7 @@ export interface ViewClass<View extends UIBaseComp = UIBaseComp> {
   ress?: readonly string[];
 }
 
-/** The key that a class says itself, else that of the class it derives from. */
+/** Returns the class's own key, or that of the nearest base class that has one. */
 export function keyOf(view: ViewClass): string | undefined {
   for (let type: ViewClass | null = view; type; type = Object.getPrototypeOf(type) as ViewClass | null) {
     for (const member of [UI_TYPE_KEY, '_name'] as const) {
@@ -24,7 +24,7 @@ export function keyOf(view: ViewClass): string | undefined {
   return undefined;
 }
 
-/** What the view manager calls of a view; here every hook does nothing. */
+/** The hooks that the view manager calls on a view. They do nothing by default. */
 export class UIBaseComp implements IPoolObj {
   declare ui: DisplayNode | undefined;
   declare poolSign?: string;
@@ -55,7 +55,7 @@ export class UIBaseComp implements IPoolObj {
   onKill(): void {}
 }
 
-/** Shows and hides by visibility. */
+/** Shows and hides the view by setting `visible`. */
 export class LUIBaseComp extends UIBaseComp {
   override onHide(): void {
     super.onHide();

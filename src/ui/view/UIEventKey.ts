@@ -2,14 +2,14 @@ import type { DisplayNode } from '#engine';
 
 /** Events of views on `gEventMgr`. */
 export const UIEventKey = {
-  /** The resources of a view have arrived or failed. */
+  /** Emitted when a view's files have loaded or failed. */
   UI_LOADED_EVENT_KEY: 'UI_LOADED',
   /** Emitted after each file. */
   UI_LOADING_EVENT_KEY: 'UI_LOADING',
   UI_SHOWED_EVENT_KEY: 'UI_SHOWED',
   UI_BUILDED_EVENT_KEY: 'UI_BUILDED',
   UI_HIDED_EVENT_KEY: 'UI_HIDED',
-  /** The text or place of a label has changed. */
+  /** Emitted when a label's text or position changes. */
   UI_CHANGED_EVENT_KEY: 'UI_CHANGED',
 } as const;
 

@@ -7,7 +7,7 @@ import { ScreenConst } from './ScreenConst';
 import { LUIBaseComp } from './UIBaseComp';
 import { UIEventKey } from './UIEventKey';
 
-/** Whether a view's texts lie in one layer above its other content. */
+/** Whether a view's texts are drawn in one layer above its other content. */
 export enum LabelType {
   /** No label layer: texts stay in their controls. */
   Dynamic = 0,
@@ -35,31 +35,31 @@ const LARGEST_BACKGROUND = 1.3;
  * ```
  */
 export class UIPanel<UI extends DisplayNode = DisplayNode> extends LUIBaseComp {
-  /** Root node, made in `afterInit`. */
+  /** Root node, created in `afterInit`. */
   declare ui: UI;
   layerType = LayerType.UnknowLayer;
-  /** A full page. */
+  /** Whether the view is a full page. */
   isPage = false;
   labelType = LabelType.Static;
   override layerDepend = LayerDepend.mutex;
   isLoaded = false;
-  /** The label layer, once the view was shown. */
+  /** The label layer; undefined until the view is first shown. */
   declare textUIParent: UIParent | undefined;
   private readonly atHide: (() => void)[] = [];
   /** Owns the timer of `countDownWhileShown`. */
   private readonly countDownOwner = {};
 
-  // ── Hooks of the views ──
+  // ── Hooks for subclasses ──
 
-  /** Once: makes `ui` and wires its controls. Gets the arguments of `onInit` as a list. */
+  /** Called once to create `ui` and bind its controls. Receives the arguments of `onInit` as an array. */
   afterInit(_args: readonly unknown[]): void {}
-  /** Once, after `afterInit`: fills the texts. */
+  /** Called once after `afterInit` to fill in the texts. */
   onLanguage(): void {}
-  /** At every show, with `ui` on its layer. */
+  /** Called on every show, after `ui` is added to its layer. */
   afterShow(): void {}
-  /** At every hide, with `ui` off its layer. */
+  /** Called on every hide, after `ui` is removed from its layer. */
   afterHide(): void {}
-  /** The child "UImask" was clicked. */
+  /** Called when the child "UImask" is clicked. */
   onClickMask(): void {}
 
   // ── Called by the view manager ──
@@ -108,7 +108,7 @@ export class UIPanel<UI extends DisplayNode = DisplayNode> extends LUIBaseComp {
     return Boolean(this.ui?.parent);
   }
 
-  /** A pooled view leaves the stage when it is given back, and ends with its pool. */
+  /** A pooled view is hidden when it returns to the pool, and destroyed with the pool. */
   override onFree(): void {
     this.onHide();
   }
@@ -172,7 +172,7 @@ export class UIPanel<UI extends DisplayNode = DisplayNode> extends LUIBaseComp {
 
   // ── Size ──
 
-  /** At every show and after every resize of the stage. */
+  /** Called on every show and after every stage resize. */
   resizeUI(): void {
     this.layout();
     const { stageWidth, stageHeight } = m.uiMgr;
@@ -194,7 +194,7 @@ export class UIPanel<UI extends DisplayNode = DisplayNode> extends LUIBaseComp {
     this.layoutCenter();
   }
 
-  /** "bg" over the full height, "main_box" in the middle, "UImask" over everything. */
+  /** Stretches "bg" to the full height, centres "main_box" and stretches "UImask" over the whole view. */
   layoutCenter(): void {
     const bg = this.ui?.getChildByName('bg');
     if (bg) set(bg, { top: 0, bottom: 0, centerX: 0, mouseEnabled: true });
@@ -204,14 +204,14 @@ export class UIPanel<UI extends DisplayNode = DisplayNode> extends LUIBaseComp {
     if (mask) set(mask, { top: 0, bottom: 0, left: 0, right: 0 });
   }
 
-  /** Lets "bg" grow with the stage. For `onResize`. */
+  /** Scales "bg" with the stage. Call it from `onResize`. */
   layoutBgMax(): void {
     this.ui?.getChildByName('bg')?.scale(Math.min(LARGEST_BACKGROUND, ScreenConst.scaleG));
   }
 
   // ── Texts ──
 
-  /** The text of a language id, or a text as it is, on the button's child "_txt", which is returned. */
+  /** Sets the button's "_txt" label from a language id or a literal text, and returns the label. */
   setBtnTxt(button: DisplayNode, idOrText: number | string): Label | undefined {
     const caption = button.getChildByName('_txt');
     if (!(caption instanceof Label)) return undefined;

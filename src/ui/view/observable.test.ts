@@ -31,7 +31,7 @@ test('a view redraws itself from its first showing until it is destroyed', () =>
     }
   }
 
-  /** The class that derives redraws in its own way. */
+  /** The subclass overrides the render method. */
   class BigGoldView extends GoldView {
     override drawGold(): void {
       super.drawGold();

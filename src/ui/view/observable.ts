@@ -70,7 +70,7 @@ function dispose(instance: object): void {
   disposers.delete(instance);
 }
 
-/** Of the class and those it derives from, each name once. */
+/** Returns the distinct method names of the class and its base classes. */
 function methodNames(type: Class): string[] {
   const names = new Set<string>();
   for (let level = type.prototype; level; level = Object.getPrototypeOf(level)) {
@@ -79,7 +79,7 @@ function methodNames(type: Class): string[] {
   return [...names];
 }
 
-/** A mark also holds for a method that overrides the marked one. */
+/** A mark also applies to a method that overrides the marked one. */
 function isMethodMarked(type: Class, name: string, marks: WeakSet<object>): boolean {
   for (let level = type.prototype; level; level = Object.getPrototypeOf(level)) {
     const method: unknown = Object.getOwnPropertyDescriptor(level, name)?.value;

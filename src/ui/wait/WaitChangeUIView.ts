@@ -4,7 +4,7 @@ import { LayerType } from '../layers/LayerType';
 import { WaitChangeViewUI } from '../scenes/loading/WaitChangeViewUI';
 import { UIPanel } from '../view/UIPanel';
 
-/** Covers everything while the scene or map changes, and takes all clicks. */
+/** Covers the screen and blocks all clicks while the scene or map changes. */
 export class WaitChangeUIView extends UIPanel<WaitChangeViewUI> {
   static readonly _name = 'WaitChangeUIView';
   static readonly ress = WaitChangeViewUI.ress;
@@ -27,7 +27,7 @@ export class WaitChangeUIView extends UIPanel<WaitChangeViewUI> {
     super.onShow();
   }
 
-  /** An empty `content` leaves the text as it is; without an `alpha` the background has its own. */
+  /** An empty `content` keeps the current text. Without `alpha`, the background gets its original alpha. */
   override onUpdateUI(data?: { readonly content?: string; readonly alpha?: number }): void {
     if (!data) return;
     if (data.content) this.ui.waiting_content.text = data.content;

@@ -6,14 +6,14 @@ import type { SharedCanvas } from '../SharedCanvas';
 
 export type ContentOf<Kind extends Content['kind']> = Extract<Content, { kind: Kind }>;
 
-/** What drawings draw with. */
+/** Rendering resources shared by all drawings. */
 export interface Tools {
   readonly canvas: SharedCanvas;
   readonly textures: PictureTextures;
   readonly solid: Renderer3D;
 }
 
-/** Draws a node's content. Each class takes content of its own kind. */
+/** Draws a node's content. There is one class for each kind of content. */
 export interface Drawing {
   readonly display: Container;
   show(content: Content): void;

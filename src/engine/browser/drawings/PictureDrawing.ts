@@ -1,10 +1,10 @@
 import { Sprite, type Texture } from 'pixi.js';
 import type { ContentOf, Drawing, Tools } from './Drawing';
 
-/** A picture as it is or stretched. */
+/** Draws a picture at its natural size or stretched. */
 export class PictureDrawing implements Drawing {
   readonly display = new Sprite();
-  /** Made for the shown part alone. */
+  /** Texture created for the visible part, if only a part is shown. */
   private part: Texture | null = null;
 
   constructor(private readonly tools: Tools) {}

@@ -2,7 +2,7 @@ import { RenderContainer } from 'pixi.js';
 import { View3D } from '#d3';
 import type { ContentOf, Drawing, Tools } from './Drawing';
 
-/** A 3D scene as one step among the 2D steps. Masks, filters and caches of its parents don't reach it. */
+/** Draws a 3D scene between 2D nodes. Masks, filters and caches of its parents do not apply to it. */
 export class Scene3DDrawing implements Drawing {
   readonly display = new RenderContainer({ render: () => this.render() });
   private view: View3D | null = null;

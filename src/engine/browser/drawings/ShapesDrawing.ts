@@ -2,7 +2,7 @@ import { Graphics } from 'pixi.js';
 import { type Shape, services } from '#engine';
 import type { ContentOf, Drawing, Tools } from './Drawing';
 
-/** Rectangles, circles, lines and pictures that code draws. */
+/** Draws the rectangles, circles, lines and pictures of a `Graphics`. */
 export class ShapesDrawing implements Drawing {
   readonly display = new Graphics();
   private shown: readonly Shape[] = [];

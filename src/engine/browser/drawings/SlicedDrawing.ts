@@ -2,7 +2,7 @@ import { NineSliceSprite, Texture } from 'pixi.js';
 import { set } from '#engine';
 import type { ContentOf, Drawing, Tools } from './Drawing';
 
-/** A picture whose corners stay as they are while its edges and its middle are stretched. */
+/** Draws a nine-slice picture with stretched edges and middle. */
 export class SlicedDrawing implements Drawing {
   readonly display = new NineSliceSprite({ texture: Texture.EMPTY });
 

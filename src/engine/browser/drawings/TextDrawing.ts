@@ -13,10 +13,10 @@ interface Box {
   readonly height: number;
 }
 
-/** Sizes are rounded up to this many pixels, so that a counter keeps its texture. */
+/** Sizes are rounded up to a multiple of this many pixels, so that a changing counter can reuse its texture. */
 const STEP = 16;
 
-/** All words of a text on one texture, and its pictures as sprites beside it. */
+/** Draws all text runs on one texture, and inline pictures as separate sprites. */
 export class TextDrawing implements Drawing {
   readonly display = new Container();
   private readonly canvas = document.createElement('canvas');
@@ -90,7 +90,7 @@ export class TextDrawing implements Drawing {
 const widthOf = ({ text, style }: Run): number =>
   measureText(text, style).width + style.letterSpacing * [...text].length;
 
-/** With room for outlines and for strokes that reach out of their line. */
+/** Returns the bounding box, padded for outlines and for glyphs that extend beyond their line. */
 function boxAround(runs: readonly Run[]): Box {
   let [left, top, right, bottom] = [Infinity, Infinity, -Infinity, -Infinity];
   for (const run of runs) {
@@ -124,7 +124,7 @@ function drawRun(context: CanvasRenderingContext2D, run: Run): void {
   }
 }
 
-/** Letter by letter when they stand apart: not every browser can do that by itself. */
+/** Draws spaced text letter by letter, since not every browser supports letter spacing on a canvas. */
 function spread({ text, x, style }: Run, draw: (part: string, x: number) => void): void {
   if (!style.letterSpacing) {
     draw(text, x);

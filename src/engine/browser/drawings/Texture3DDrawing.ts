@@ -3,10 +3,10 @@ import type { WebGLRenderTarget } from 'three';
 import { View3D } from '#d3';
 import type { ContentOf, Drawing, Tools } from './Drawing';
 
-/** Textures of the graphics library lie upside down. */
+/** WebGL render textures are upside down. */
 const UPSIDE_DOWN = 8;
 
-/** A picture that a 3D camera draws, used like any other picture. */
+/** Shows a 3D camera's render texture like any other picture. */
 export class Texture3DDrawing implements Drawing {
   readonly display = new Sprite();
   private target: WebGLRenderTarget | null = null;
@@ -41,7 +41,7 @@ export class Texture3DDrawing implements Drawing {
     this.display.texture = new Texture({ source: this.source, rotate: UPSIDE_DOWN });
   }
 
-  /** The texture is another one after a change of size or a lost context. */
+  /** The GL texture is replaced after a resize or a lost context. */
   private follow(): void {
     const { target, source } = this;
     if (!target || !source) return;

@@ -1,7 +1,7 @@
 import { Container, TilingSprite } from 'pixi.js';
 import type { ContentOf, Drawing, Tools } from './Drawing';
 
-/** A picture whose corners stay as they are while its edges and its middle are repeated. */
+/** Draws a nine-slice picture with tiled edges and middle. */
 export class TiledDrawing implements Drawing {
   readonly display = new Container();
 
@@ -31,7 +31,7 @@ export class TiledDrawing implements Drawing {
   }
 }
 
-/** One side of the grid: where each band of the picture begins, its length, and where and how wide it is drawn. */
+/** Returns the three bands along one axis, each with its start and length in the picture and on the screen. */
 function bands(length: number, room: number, start: number, end: number) {
   return [
     { from: 0, length: start, at: 0, room: start },

@@ -1,13 +1,13 @@
 import { DisplayNode } from '../DisplayNode';
 
-/** Whether the parent's size decides where the child lies, so that the child can't decide the parent's size. */
+/** Whether the child's position depends on the parent's size. Such a child is ignored when measuring the parent. */
 const hangsAcross = (child: DisplayNode): boolean => child.right !== undefined || child.centerX !== undefined;
 const hangsDown = (child: DisplayNode): boolean => child.bottom !== undefined || child.centerY !== undefined;
 
-/** A plain node: as large as it is told, else nothing. */
+/** A plain node. Its size is 0 unless one is set. */
 export class Sprite extends DisplayNode {}
 
-/** Holds other nodes. Without a size of its own it is as large as they need. */
+/** A container. Without an explicit size it fits its children. */
 export class Box extends DisplayNode {
   protected override measureWidth(): number {
     const ends = this.children

@@ -9,18 +9,18 @@ import { setting } from './setting';
 
 const PRESSED_TINT = 0xc8c8c8;
 
-/** Frame of the picture and colour of the caption, by state. */
+/** Index of the skin frame and the caption colour for each state. */
 const states = { up: 0, over: 1, down: 2 };
 type State = keyof typeof states;
 
-/** A picture with a caption that can be pressed. The caption is the child "_txt": its own label or one from the scene. */
+/** A clickable picture with a caption. The caption is the child "_txt", which the button or the scene creates. */
 export class Button extends Skinned {
-  /** Pictures of states in the skin, one below the other: 1 (darkened while pressed), 2 (up, down) or 3 (up, over, down). */
+  /** Number of state frames stacked in the skin: 1 (darkened while pressed), 2 (up, down) or 3 (up, over, down). */
   @setting accessor stateNum = 1;
   /** Nine-slice margins "top,right,bottom,left". */
   @setting accessor sizeGrid = '';
   @setting accessor labelSize = 24;
-  /** Colours for up, over, and down or selected; the last one serves for the missing ones. */
+  /** Colours for up, over, and down or selected. The last one is used for any that are missing. */
   @setting accessor labelColors = '#ffffff';
   @setting accessor labelFont = defaultTextStyle.font;
   /** Width of the caption's outline. */
@@ -29,7 +29,7 @@ export class Button extends Skinned {
   @setting accessor labelBold = false;
   /** "word,colour": while the skin's path contains the word, the caption has that colour and no outline. */
   @setting accessor labelOnSkin = '';
-  /** Moves the caption: "top,right,bottom,left". */
+  /** Caption offset as "top,right,bottom,left". */
   @setting accessor labelPadding = '';
 
   protected state: State = 'up';
@@ -80,7 +80,7 @@ export class Button extends Skinned {
     this.redraw();
   }
 
-  /** A disabled button is grey and hears nothing. */
+  /** A disabled button is grey and ignores input. */
   get enabled(): boolean {
     return !this.isOff;
   }
@@ -145,7 +145,7 @@ export class Button extends Skinned {
     runCallback(this.onClick);
   }
 
-  /** Puts the caption over the whole button, its text in the middle. */
+  /** Stretches the caption over the whole button and centres its text. */
   protected placeCaption(caption: Label): void {
     const [top = 0, right = 0, bottom = 0, left = 0] = this.labelPadding.split(',').map(Number);
     caption.pos(left - right, top - bottom).size(this.width, this.height);

@@ -8,7 +8,7 @@ import { Radio } from './CheckBox';
 import { lasting } from './lasting';
 import { setting } from './setting';
 
-/** What the group gives to each button that it makes. */
+/** Settings that the group copies to each button it creates. */
 const shared = [
   'skin',
   'selectedSkin',
@@ -24,8 +24,8 @@ const shared = [
 ] as const;
 
 /**
- * Buttons of which one is selected: those that the scene puts into it, or one for each of the comma-separated `labels`.
- * Fires CHANGE and calls `selectHandler` with the index.
+ * A group of buttons with one selected. The buttons come from the scene, or are created from the comma-separated
+ * `labels`. Emits CHANGE and calls `selectHandler` with the index.
  */
 abstract class ButtonGroup extends Box {
   @setting accessor skin = '';
@@ -40,7 +40,7 @@ abstract class ButtonGroup extends Box {
   @setting accessor labelStrokeColor = '#000000';
   @setting accessor labelBold = false;
   @setting accessor labelPadding = '';
-  /** Size of each button that the group makes; 0 for that of the skin. */
+  /** Size of each button that the group creates; 0 uses the skin's size. */
   @setting accessor itemWidth = 0;
   @setting accessor itemHeight = 0;
   /** Gap between two buttons. */
@@ -72,7 +72,7 @@ abstract class ButtonGroup extends Box {
     return this.children.filter((child): child is Button => child instanceof Button);
   }
 
-  /** −1 for none. */
+  /** −1 if nothing is selected. */
   get selectedIndex(): number {
     return this.selection;
   }
@@ -128,7 +128,7 @@ abstract class ButtonGroup extends Box {
 
   private choose(button: Button): void {
     this.selectedIndex = this.items.indexOf(button);
-    // A radio has turned itself on; a click on the selected one changes nothing.
+    // A clicked radio has already selected itself; clicking the selected one changes nothing.
     this.showSelection();
   }
 
@@ -139,7 +139,7 @@ abstract class ButtonGroup extends Box {
   }
 }
 
-/** Plain buttons side by side, as above the pages of a window. */
+/** A row of plain buttons, such as a window's page tabs. */
 export class Tab extends ButtonGroup {
   protected makeButton(): Button {
     return new Button();

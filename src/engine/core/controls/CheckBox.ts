@@ -4,7 +4,7 @@ import type { Label } from './Label';
 
 const GAP = 10;
 
-/** A mark with its text to the right; both can be tapped. A click turns it on or off and fires CHANGE. */
+/** A check mark with a label to its right; both are clickable. A click toggles it and emits CHANGE. */
 export class CheckBox extends Button {
   protected override click(): void {
     this.selected = !this.selected;
@@ -16,7 +16,7 @@ export class CheckBox extends Button {
     caption.pos(this.pictureSize.width + GAP, (this.height - caption.height) / 2);
   }
 
-  /** The mark keeps its proportions in a set height. */
+  /** The mark keeps its aspect ratio when a height is set. */
   protected override get pictureSize(): { width: number; height: number } {
     const { height } = this;
     const natural = super.measureHeight();
@@ -38,7 +38,7 @@ export class CheckBox extends Button {
   }
 }
 
-/** One choice of several: a click turns it on, only another choice turns it off. */
+/** A radio button: a click selects it, and only selecting another one deselects it. */
 export class Radio extends CheckBox {
   protected override click(): void {
     if (!this.selected) super.click();

@@ -4,19 +4,19 @@ import { drawPicture, frameOf } from './Skin';
 import { Skinned } from './Skinned';
 import { setting } from './setting';
 
-/** One frame of a picture that holds several of the same size, counted along its rows. */
+/** Shows one frame of a sprite sheet with equally sized frames, counted row by row. */
 export class Clip extends Skinned {
-  /** Frames in a row of the picture. */
+  /** Number of frames per row. */
   @setting accessor clipX = 1;
-  /** Rows of frames. */
+  /** Number of rows. */
   @setting accessor clipY = 1;
   @setting accessor index = 0;
   private pace = 50;
-  /** Where it stops; none while it plays without end. */
+  /** The frame to stop at; undefined while looping. */
   private last: number | undefined;
   private first = 0;
 
-  /** Milliseconds for each frame while it plays. */
+  /** Milliseconds per frame. */
   get interval(): number {
     return this.pace;
   }
@@ -25,7 +25,7 @@ export class Clip extends Skinned {
     if (this.isPlaying) timer.loop(interval, this, this.next);
   }
 
-  /** Plays all frames without end. */
+  /** Loops through all frames. */
   get autoPlay(): boolean {
     return this.isPlaying && this.last === undefined;
   }
@@ -38,7 +38,7 @@ export class Clip extends Skinned {
     return timer.has(this, this.next);
   }
 
-  /** With `to`, plays up to that frame once and fires COMPLETE; without it, plays all frames without end. */
+  /** With `to`, plays up to that frame once and emits COMPLETE. Otherwise loops through all frames. */
   play(from = 0, to?: number): void {
     this.first = from;
     this.last = to;

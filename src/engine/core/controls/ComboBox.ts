@@ -15,17 +15,17 @@ class ComboItem extends Label {
   }
 }
 
-/** A button that shows the chosen one of several texts and opens a list of them. Fires CHANGE. */
+/** A button that shows the selected option and opens a list of all options. Emits CHANGE. */
 export class ComboBox extends Button {
-  /** Rows of the list that show at once. */
+  /** Number of rows visible at once. */
   @setting accessor visibleNum = 6;
-  /** Font size in the list; 0 for that of the button. */
+  /** Font size in the list; 0 uses the button's. */
   @setting accessor itemSize = 0;
   @setting accessor listColor = '#1d2937';
   @setting accessor listBorderColor = '#5c7085';
   @setting accessor selectedColor = '#ffc861';
 
-  /** Lies on the stage while it is open. */
+  /** The drop-down list. It is a child of the stage while open. */
   readonly list = new List<string>();
   private texts: readonly string[] = [];
   private selection = -1;
@@ -47,7 +47,7 @@ export class ComboBox extends Button {
     return this;
   }
 
-  /** Separated by commas. */
+  /** The options, separated by commas. */
   get labels(): string {
     return this.texts.join();
   }
@@ -57,7 +57,7 @@ export class ComboBox extends Button {
     this.label = this.selectedLabel;
   }
 
-  /** −1 for none. */
+  /** −1 if nothing is selected. */
   get selectedIndex(): number {
     return this.selection;
   }

@@ -1,7 +1,7 @@
 import type { View3D } from '../Content';
 import { DisplayNode } from '../DisplayNode';
 
-/** A 3D view among the 2D nodes. With a size it shows the picture that the view draws, without one the scene itself. */
+/** Shows a 3D view among the 2D nodes: its render texture if the node has a size, otherwise the scene itself. */
 export class D3View extends DisplayNode {
   private shown: View3D | null = null;
 

@@ -6,7 +6,7 @@ import { setting } from './setting';
 
 const shares = { left: 0, center: 0.5, right: 1 };
 
-/** A value written with the characters of a picture, which lie side by side in it. */
+/** Shows a value using a picture that holds a row of characters. */
 export class FontClip extends Skinned {
   /** The characters in the picture, in their order. */
   @setting accessor sheet = '0123456789';

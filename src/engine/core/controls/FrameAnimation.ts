@@ -9,11 +9,11 @@ import { drawPicture } from './Skin';
 /** "fire_2.png" comes before "fire_10.png". */
 const byNumber = new Intl.Collator('en', { numeric: true }).compare;
 
-/** Pictures shown one after the other. Sets of frames are kept by a key and shared. Fires COMPLETE. */
+/** Plays a sequence of pictures. Frame sets are cached by key and shared. Emits COMPLETE. */
 export class FrameAnimation extends DisplayNode {
   static readonly framesMap = new Map<string, readonly Picture[]>();
 
-  /** Milliseconds for each frame. */
+  /** Milliseconds per frame. */
   interval = 50;
   loop = true;
 
@@ -21,7 +21,7 @@ export class FrameAnimation extends DisplayNode {
   private current = 0;
   private wanted = '';
 
-  /** From a loaded atlas or from loaded pictures; what isn't loaded is left out. */
+  /** Creates a frame set from a loaded atlas or from pictures. Pictures that are not loaded are skipped. */
   static createFrames(source: string | readonly string[], key: string): readonly Picture[] {
     const pictures =
       typeof source === 'string'
@@ -51,7 +51,7 @@ export class FrameAnimation extends DisplayNode {
     return timer.has(this, this.next);
   }
 
-  /** Takes the frames of an atlas, which are kept under the key (the url unless given). */
+  /** Loads the frames of an atlas and caches them under `key`. */
   loadAtlas(url: string, done?: Callback, key = url): this {
     return this.load(key, [url], url, done);
   }
@@ -60,7 +60,7 @@ export class FrameAnimation extends DisplayNode {
     return this.load(key, urls, urls, done);
   }
 
-  /** With a key, plays the frames that are kept under it. */
+  /** With a key, plays the frames that are cached under it. */
   play(start = 0, loop = this.loop, key = ''): void {
     if (key) this.frames = FrameAnimation.framesMap.get(key) ?? [];
     this.loop = loop;
@@ -72,7 +72,7 @@ export class FrameAnimation extends DisplayNode {
     timer.clear(this, this.next);
   }
 
-  /** Stops and forgets the frames. */
+  /** Stops playing and removes the frames. */
   clear(): this {
     this.stop();
     this.wanted = '';
@@ -81,7 +81,7 @@ export class FrameAnimation extends DisplayNode {
     return this;
   }
 
-  /** Shows the next frame. Who steps the animation by hand calls `stop` first. */
+  /** Shows the next frame. Call `stop` first to step the animation manually. */
   next(): void {
     if (this.current + 1 < this.count) this.index++;
     else if (this.loop) this.index = 0;
@@ -112,7 +112,7 @@ export class FrameAnimation extends DisplayNode {
   private load(key: string, urls: readonly string[], source: string | readonly string[], done: Callback): this {
     this.wanted = key;
     const show = (): void => {
-      // The node may have got another task while this one was loading.
+      // Another load may have been started in the meantime.
       if (this.destroyed || this.wanted !== key) return;
       this.frames = FrameAnimation.framesMap.get(key) ?? FrameAnimation.createFrames(source, key);
       this.onSizeChange();

@@ -17,7 +17,7 @@ import {
 } from '../text';
 import { setting } from './setting';
 
-/** The look of a marked-up text where its tags say nothing else. */
+/** Default style of a marked-up text, which its tags can override. */
 export class HtmlStyle {
   @setting accessor family = defaultTextStyle.font;
   @setting accessor fontSize = defaultTextStyle.fontSize;
@@ -31,7 +31,7 @@ export class HtmlStyle {
   @setting accessor valign: VAlign = 'top';
   /** Gap between two lines. */
   @setting accessor leading = 0;
-  /** Distance from one line to the next, `leading` included; 0 for what the font needs. */
+  /** Distance between lines, including `leading`; 0 uses the font's height. */
   @setting accessor lineHeight = 0;
   @setting accessor letterSpacing = 0;
   /** Breaks lines at the set width. */
@@ -39,7 +39,7 @@ export class HtmlStyle {
 
   constructor(private readonly owner: HtmlText) {}
 
-  /** The size is the element's own. */
+  /** The size is forwarded to the element. */
   get width(): number {
     return this.owner.width;
   }
@@ -60,8 +60,8 @@ export class HtmlStyle {
 }
 
 /**
- * A text with colours, sizes, pictures and links in it, written in the few tags that `parseMarkup` knows.
- * A click on a link fires LINK with its `href`.
+ * Rich text with colours, sizes, pictures and links, using the tags that `parseMarkup` supports. Clicking a link emits
+ * LINK with its `href`.
  */
 export class HtmlText extends DisplayNode {
   readonly style = new HtmlStyle(this);
@@ -88,7 +88,7 @@ export class HtmlText extends DisplayNode {
     return this.drawn;
   }
 
-  /** Lays the text out again. Changes of text, style and size do that by themselves. */
+  /** Lays the text out again. This happens automatically when the text, style or size changes. */
   layout(): void {
     this.redraw();
   }
@@ -97,7 +97,7 @@ export class HtmlText extends DisplayNode {
     this.onSizeChange();
   }
 
-  /** A text longer than its node still counts for what scrolls it. */
+  /** Includes overflowing text, so that a scrolling parent can reach it. */
   override ownBounds(): Rect {
     const { width, height, contextWidth, contextHeight } = this;
     return { x: 0, y: 0, width: Math.max(width, contextWidth), height: Math.max(height, contextHeight) };
@@ -160,7 +160,7 @@ export class HtmlText extends DisplayNode {
     return image ? { ...span, inline: this.pictureOf(image) } : span;
   }
 
-  /** A picture that isn't loaded yet keeps the room that the text gives it, and has the text laid out again. */
+  /** A picture that is not loaded yet reserves its declared size and triggers a new layout when it arrives. */
   private pictureOf({ src, width, height, valign }: NonNullable<Span['image']>): InlinePicture {
     const picture = services.pictures.get(src);
     if (!picture) services.pictures.load(src, (loaded) => loaded && !this.destroyed && this.redraw());
@@ -183,7 +183,7 @@ export class HtmlText extends DisplayNode {
   }
 }
 
-/** A break at the very end begins no further line. */
+/** A trailing line break does not start another line. */
 function withoutLastBreak(spans: readonly Span[]): readonly Span[] {
   return spans.at(-1)?.text === '\n' ? spans.slice(0, -1) : spans;
 }

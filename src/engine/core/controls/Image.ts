@@ -4,15 +4,15 @@ import { drawPicture, readGrid } from './Skin';
 import { Skinned } from './Skinned';
 import { setting } from './setting';
 
-/** A picture by its path. As large as the picture unless a size is set. */
+/** Shows a picture by path. Has the picture's size unless a size is set. */
 export class Image extends Skinned {
-  /** Margins "top,right,bottom,left" that keep their size when the picture is stretched; a 1 behind them repeats it. */
+  /** Nine-slice margins "top,right,bottom,left". A fifth value of 1 tiles the picture instead of stretching it. */
   @setting accessor sizeGrid = '';
-  /** Share of the width that is drawn, from the left. */
+  /** Fraction of the width that is drawn, from the left. */
   @setting accessor fill = 1;
   /** Colour that the picture is multiplied with, such as "#ff8080". */
   @setting accessor color = '';
-  /** A picture that a 3D camera draws; it shows in place of the skin. */
+  /** A 3D camera's render texture, shown instead of the skin. */
   @setting accessor texture3d: View3D | null = null;
 
   redraw(): void {

@@ -6,7 +6,7 @@ import { TextField } from './TextField';
 
 type FieldOf<Control, Name extends keyof TextField> = ClassAccessorDecoratorResult<Control, TextField[Name]>;
 
-/** A setting that the inner text field keeps. */
+/** Decorator for a setting that is forwarded to the inner text field. */
 export const ofField =
   <Name extends keyof TextField>(name: Name) =>
   <Control extends { readonly textField: TextField }>(
@@ -21,17 +21,17 @@ export const ofField =
     },
   });
 
-/** A text on an optional background. Without a size of its own it is as large as the text with its padding. */
+/** A text with an optional background. Without an explicit size it fits the text plus its padding. */
 export class Label extends DisplayNode {
-  /** Draws the text. It may be moved to another parent and goes on showing this label's text there. */
+  /** Draws the text. It keeps showing this label's text if it is moved to another parent. */
   readonly textField = this.addChild(new TextField());
 
   @ofField('text') accessor text!: string;
   /** Family list of a system font, or the name of a registered bitmap font, which ignores `fontSize` and `color`. */
   @ofField('font') accessor font!: string;
-  /** 24 unless set. */
+  /** Defaults to 24. */
   @ofField('fontSize') accessor fontSize!: number;
-  /** White unless set. "#fcf5f5", "0xfcf5f5" or a name such as "red". */
+  /** "#fcf5f5", "0xfcf5f5" or a name such as "red". Defaults to white. */
   @ofField('color') accessor color!: string;
   @ofField('bold') accessor bold!: boolean;
   @ofField('italic') accessor italic!: boolean;
@@ -46,10 +46,10 @@ export class Label extends DisplayNode {
   /** Gap between two lines. */
   @ofField('leading') accessor leading!: number;
   @ofField('letterSpacing') accessor letterSpacing!: number;
-  /** What becomes of a text that is larger than the set size; 'visible' unless set. */
+  /** How to handle text that exceeds the set size. Defaults to 'visible'. */
   @ofField('overflow') accessor overflow!: TextField['overflow'];
 
-  /** Room around the text: "top,right,bottom,left". */
+  /** Space around the text as "top,right,bottom,left". */
   @setting accessor padding = '';
   @setting accessor bgColor = '';
   @setting accessor borderColor = '';

@@ -30,7 +30,7 @@ const titleOf = (cell: DisplayNode | null): string | undefined => cell?.find<Lab
 
 let list: List<Row>;
 
-/** A list of 5 rows at 60 points each. */
+/** Creates a list that shows 5 rows of 60 points. */
 function makeList(settings: Partial<List<Row>> = {}): List<Row> {
   list = new List<Row>();
   Object.assign(list, { itemRender: template, spaceY: 10, width: 100, height: 300, vScrollBarSkin: '', ...settings });
@@ -196,7 +196,7 @@ describe('touch', () => {
     list.scrollBar!.on(NodeEvent.SCROLL_END, null, ended);
     stage.pointer.press(95, 20);
     stage.pointer.move(95, 20 + 130);
-    // The thumb is 40 of 300 points long, so this is half its way.
+    // The thumb is 40 of 300 points long, so this is half its travel.
     expect(list.scrollBar!.value).toBeCloseTo(list.scrollBar!.max / 2);
     stage.pointer.move(500, 2000);
     expect(list.scrollBar!.value).toBe(list.scrollBar!.max);

@@ -11,7 +11,7 @@ import { setting } from './setting';
 
 type CellClass = new () => DisplayNode;
 
-/** How the cells lie: `perLine` of them across the way that the list runs, and `lines` that show. */
+/** Cell layout: `perLine` cells across the scroll direction, and `lines` visible lines. */
 interface Grid {
   readonly perLine: number;
   readonly lines: number;
@@ -30,11 +30,11 @@ const cellEvents = [
 ] as const;
 
 /**
- * Shows the items of `array` in cells of one kind. Only cells that can be seen exist: a list that scrolls moves them on
- * to other items. Cells are made and filled at the end of the frame, or as soon as somebody asks for one.
+ * Shows the items of `array` in cells of one kind. Only visible cells exist, and a scrolling list recycles them. Cells
+ * are created and filled at the end of the frame, or earlier if one is accessed.
  *
- * Each cell gets its item as `dataSource`, so that its named children fill themselves; then RENDER is fired and
- * `renderHandler` called with (cell, index). A child "_selected" shows in the selected cell only.
+ * Each cell gets its item as `dataSource`, which fills its named children. The list then emits RENDER and calls
+ * `renderHandler` with (cell, index). A child named "_selected" is visible only in the selected cell.
  */
 export class List<Item = unknown> extends DisplayNode {
   @setting accessor spaceX = 0;
@@ -46,14 +46,12 @@ export class List<Item = unknown> extends DisplayNode {
   /** Cells run from bottom to top. */
   @setting accessor reverseY = false;
 
-  /** Holds the cells. */
   readonly contentBox = this.addChild(new Sprite());
 
   /** Index of the selected item, −1 for none. */
   protected selection = -1;
   /** Index of the item in the first cell. */
   protected firstIndex = 0;
-  /** Cells in the order of their items. */
   protected shown: DisplayNode[] = [];
 
   private items: readonly Item[] = [];
@@ -82,7 +80,7 @@ export class List<Item = unknown> extends DisplayNode {
     this.refresh();
   }
 
-  /** A list within a cell takes its items from the record, too. */
+  /** Accepts an array, so that a list inside a cell gets its items from the cell's record. */
   override get dataSource(): unknown {
     return super.dataSource;
   }
@@ -115,7 +113,7 @@ export class List<Item = unknown> extends DisplayNode {
     this.array = this.items.filter((_, i) => i !== index);
   }
 
-  /** Draws all cells anew at the end of the frame. */
+  /** Redraws all cells at the end of the frame. */
   refresh(): void {
     timer.callLater(this, this.build);
   }
@@ -126,7 +124,7 @@ export class List<Item = unknown> extends DisplayNode {
 
   // ── Look ──
 
-  /** Scene part or class that every cell is made from. */
+  /** Template or class that cells are created from. */
   get itemRender(): SceneFile | CellClass | null {
     return this.template;
   }
@@ -136,7 +134,7 @@ export class List<Item = unknown> extends DisplayNode {
     this.dropCells();
   }
 
-  /** Keeps every cell once it is made, in batches that are drawn as one picture each. */
+  /** Keeps cells instead of recycling them, in batches that are each cached as a bitmap. */
   get cacheContent(): boolean {
     return this.keepsCells;
   }
@@ -146,7 +144,7 @@ export class List<Item = unknown> extends DisplayNode {
     this.dropCells();
   }
 
-  /** Cells in a row. Unless set, as many as fit into the width. */
+  /** Cells per row. Defaults to as many as fit into the width. */
   get repeatX(): number {
     return this.wantedX || (this.vertical ? this.grid.perLine : this.grid.lines);
   }
@@ -155,7 +153,7 @@ export class List<Item = unknown> extends DisplayNode {
     this.refresh();
   }
 
-  /** Rows that show. Unless set, as many as fit into the height, or all where no height is set. */
+  /** Visible rows. Defaults to as many as fit into the height, or to all if no height is set. */
   get repeatY(): number {
     return this.wantedY || (this.vertical ? this.grid.lines : this.grid.perLine);
   }
@@ -164,7 +162,7 @@ export class List<Item = unknown> extends DisplayNode {
     this.refresh();
   }
 
-  /** Whether items fill row after row, else column after column. Follows the scroll bar unless it is set. */
+  /** Whether items fill row by row rather than column by column. Defaults to the scroll bar's direction. */
   get vertical(): boolean {
     return this.runsDown ?? this.bar?.vertical ?? true;
   }
@@ -187,7 +185,7 @@ export class List<Item = unknown> extends DisplayNode {
     return this.shown;
   }
 
-  /** Nothing for an item that has no cell at the moment. */
+  /** Returns null if the item currently has no cell. */
   getCell(index: number): DisplayNode | null {
     this.buildNow();
     return index < this.items.length ? (this.shown[index - this.firstIndex] ?? null) : null;
@@ -195,7 +193,7 @@ export class List<Item = unknown> extends DisplayNode {
 
   // ── Selection and input ──
 
-  /** Whether a tap selects. */
+  /** Whether tapping a cell selects it. */
   get selectEnable(): boolean {
     return this.selects;
   }
@@ -204,7 +202,7 @@ export class List<Item = unknown> extends DisplayNode {
     if (selects) this.hearCells();
   }
 
-  /** −1 for none, so that the same item can be chosen again. A change fires CHANGE and calls `selectHandler`. */
+  /** −1 for none; set it to let the same item be selected again. A change emits CHANGE and calls `selectHandler`. */
   get selectedIndex(): number {
     return this.selection;
   }
@@ -249,7 +247,7 @@ export class List<Item = unknown> extends DisplayNode {
 
   // ── Scrolling and pages ──
 
-  /** Picture of the thumb; '' scrolls without one, null not at all. */
+  /** Picture of the thumb. '' scrolls without a thumb, and null disables scrolling. */
   get vScrollBarSkin(): string | null {
     return this.bar?.vertical ? this.bar.skin : null;
   }
@@ -269,7 +267,7 @@ export class List<Item = unknown> extends DisplayNode {
     return this.bar;
   }
 
-  /** The item that the first cell shows. */
+  /** Index of the item in the first cell. */
   get startIndex(): number {
     this.buildNow();
     return this.firstIndex;
@@ -289,7 +287,7 @@ export class List<Item = unknown> extends DisplayNode {
     this.scrollTo(page * this.pageLength);
   }
 
-  /** Brings the item's line to the start of what shows. */
+  /** Scrolls so that the item's line comes first. */
   scrollTo(index: number): void {
     this.buildNow();
     if (this.bar) {
@@ -317,15 +315,14 @@ export class List<Item = unknown> extends DisplayNode {
     super.destroy();
   }
 
-  // ── Steps that a list of another kind replaces ──
+  // ── Methods for subclasses to override ──
 
-  /** Makes one cell. */
   protected createItem(): DisplayNode {
     if (!this.template) return new Sprite();
     return typeof this.template === 'function' ? new this.template() : buildNode(this.template);
   }
 
-  /** Where an item's cell lies in the content box. */
+  /** Returns the position of an item's cell in the content box. */
   protected positionOf(index: number): Point {
     const { perLine, lines, pitchX, pitchY } = this.grid;
     const at = this.bar ? index : index - this.firstIndex;
@@ -354,7 +351,7 @@ export class List<Item = unknown> extends DisplayNode {
     runCallback(this.onRender, [cell, index]);
   }
 
-  /** Places and draws cells `from` up to but without `to`. */
+  /** Positions and draws the cells from `from` (inclusive) to `to` (exclusive). */
   renderItems(from = 0, to = this.shown.length): void {
     this.shown.slice(from, to).forEach((cell, i) => {
       const index = this.firstIndex + from + i;
@@ -364,7 +361,7 @@ export class List<Item = unknown> extends DisplayNode {
     this.changeSelectStatus();
   }
 
-  /** The first line that shows at a scroll position. */
+  /** Returns the first visible line at a scroll position. */
   protected lineAt(value: number): number {
     return Math.max(0, Math.floor(value / (this.pitch || 1)));
   }
@@ -382,7 +379,7 @@ export class List<Item = unknown> extends DisplayNode {
     bar.fit(this.contentLength, this.vertical ? this.height : this.width);
   }
 
-  /** The scroll position has changed. */
+  /** Called when the scroll position changes. */
   protected onScroll(): void {
     this.buildNow();
     const { bar } = this;
@@ -406,7 +403,7 @@ export class List<Item = unknown> extends DisplayNode {
     });
   }
 
-  // ── Within ──
+  // ── Internals ──
 
   /** Distance from one line to the next. */
   protected get pitch(): number {
@@ -455,13 +452,13 @@ export class List<Item = unknown> extends DisplayNode {
 
     let lines = along.wanted;
     if (along.room === undefined) lines ||= Math.max(1, Math.ceil(length / perLine));
-    // While it scrolls, a line that shows in part needs its cells, too.
+    // A scrolling list also needs cells for a partly visible line.
     else if (this.bar) lines = Math.max(lines, along.pitch > 0 ? Math.ceil(along.room / along.pitch) : 1);
     else lines ||= whole(along);
     return { perLine, lines, pitchX, pitchY };
   }
 
-  /** Any cell, to know their size. */
+  /** Any one cell, used to measure the cell size. */
   protected get sample(): DisplayNode | undefined {
     if (this.shown.length === 0 && this.spare.length === 0) this.spare.push(this.createItem());
     return this.shown[0] ?? this.spare[0];
@@ -501,7 +498,7 @@ export class List<Item = unknown> extends DisplayNode {
     return cell;
   }
 
-  /** Makes the cells that are missing up to the end of what shows from a line on, and some beyond. */
+  /** Creates the missing cells for the visible range that starts at `line`, plus some beyond it. */
   private addBatches(line: number): void {
     const { perLine, lines } = this.grid;
     const page = (lines + 1) * perLine;
@@ -517,7 +514,7 @@ export class List<Item = unknown> extends DisplayNode {
     }
   }
 
-  /** Moves cells that went out at one end to the other, where other items come in. */
+  /** Recycles the cells that scrolled out at one end for the items that come in at the other. */
   private showFrom(first: number): void {
     const shift = first - this.firstIndex;
     if (shift === 0) return;

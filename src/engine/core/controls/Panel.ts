@@ -3,7 +3,7 @@ import { NodeEvent } from '../NodeEvent';
 import { timer } from '../Timer';
 import { HScrollBar, type ScrollBar, VScrollBar } from './ScrollBar';
 
-/** As large as the panel, so that children can keep to its edges. */
+/** Has the panel's size, so that children can be anchored to its edges. */
 class ContentBox extends DisplayNode {
   constructor(private readonly onChange: () => void) {
     super();
@@ -19,8 +19,8 @@ class ContentBox extends DisplayNode {
 }
 
 /**
- * Shows the part of its children that fits, and scrolls them. They lie in its `contentBox`: what adds, finds and removes
- * children of the panel works on those.
+ * A container that clips and scrolls its children. The methods that add, find and remove children operate on its
+ * `contentBox`.
  */
 export class Panel extends DisplayNode {
   readonly contentBox: DisplayNode = new ContentBox(() => this.refreshLater());
@@ -32,7 +32,7 @@ export class Panel extends DisplayNode {
     super.addChildAt(this.contentBox, 0);
   }
 
-  /** Picture of the thumb; '' scrolls without one, null not at all. */
+  /** Picture of the thumb. '' scrolls without a thumb, and null disables scrolling. */
   get vScrollBarSkin(): string | null {
     return this.vBar?.skin ?? null;
   }
@@ -47,7 +47,7 @@ export class Panel extends DisplayNode {
     this.hBar = this.replaceBar(this.hBar, skin, HScrollBar);
   }
 
-  /** With the range that the children need at this moment. */
+  /** Reading this first updates the scroll range. */
   get vScrollBar(): VScrollBar | null {
     timer.runCallLater(this, this.refresh);
     return this.vBar;
@@ -71,7 +71,7 @@ export class Panel extends DisplayNode {
     if (this.vScrollBar) this.vScrollBar.value = y;
   }
 
-  /** Takes the scroll range from the children. Runs by itself at the end of a frame in which they changed. */
+  /** Recomputes the scroll range. Runs automatically at the end of a frame in which the children changed. */
   refresh(): void {
     timer.clear(this, this.refresh);
     const { hBar, vBar, width, height } = this;
@@ -167,7 +167,7 @@ export class Panel extends DisplayNode {
   }
 }
 
-/** Lower right corner of what a child covers, in its own space. */
+/** Returns the lower right corner of a child's bounds, in its own space. */
 function endOf(child: DisplayNode): { x: number; y: number } {
   const { x, y, width, height } = child.ownBounds();
   return { x: x + width, y: y + height };

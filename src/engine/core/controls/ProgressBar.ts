@@ -3,7 +3,7 @@ import { NodeEvent } from '../NodeEvent';
 import { Image } from './Image';
 import { setting } from './setting';
 
-/** A bar filled to a share of its length. Fires CHANGE. */
+/** A bar filled to a fraction of its length. Emits CHANGE. */
 export class ProgressBar extends DisplayNode {
   /** Nine-slice margins of both pictures. */
   @setting accessor sizeGrid = '';
@@ -35,7 +35,7 @@ export class ProgressBar extends DisplayNode {
     this.redraw();
   }
 
-  /** 0 to 1. */
+  /** Progress from 0 to 1. */
   get value(): number {
     return this.share;
   }

@@ -12,10 +12,10 @@ import { Image } from './Image';
 import { ScrollMotion } from './ScrollMotion';
 import { setting } from './setting';
 
-/** Points that a finger may move before its press is a scroll and no click. */
+/** Distance in points that a finger may move before its press becomes a scroll instead of a click. */
 const SLOP = 10;
 const SHORTEST_THUMB = 40;
-/** Points beside the thumb that count as it. */
+/** Extra hit area around the thumb, in points. */
 const NEAR = 8;
 
 class Thumb extends Image {
@@ -25,8 +25,8 @@ class Thumb extends Image {
 }
 
 /**
- * Scrolls its `target` by touch, wheel, thumb and code, and shows how far. Fires CHANGE at every move, DRAG_START and DRAG_END,
- * and SCROLL_END when it comes to rest.
+ * Scrolls its `target` by touch, wheel, thumb or code, and shows the position. Emits CHANGE on every move, DRAG_START,
+ * DRAG_END, and SCROLL_END when it comes to rest.
  */
 export class ScrollBar extends DisplayNode implements PointerFollower {
   /** Picture of the thumb, whose ends keep their shape. Without one the bar still scrolls. */
@@ -34,13 +34,13 @@ export class ScrollBar extends DisplayNode implements PointerFollower {
   @setting accessor sizeGrid = '';
   /** Never shows the thumb. */
   @setting accessor hide = false;
-  /** Length of the thumb as a share of the bar. */
+  /** Length of the thumb as a fraction of the bar. */
   @setting accessor thumbPercent = 1;
-  /** One step: a line of a list. */
+  /** Size of one scroll step, such as a line of a list. */
   scrollSize = 40;
-  /** How far it can be dragged beyond its ends. */
+  /** Maximum overscroll in points. */
   elasticDistance = 160;
-  /** Whether it glides on when it is let go. */
+  /** Whether scrolling continues after the release. */
   inertia = true;
   touchScrollEnable = true;
   mouseWheelEnable = true;
@@ -54,9 +54,9 @@ export class ScrollBar extends DisplayNode implements PointerFollower {
   private scrolled: DisplayNode | null = null;
   private touchId = 0;
   private held: { x: number; y: number } | null = null;
-  /** Where the pointer holds the thumb, from its start; null while it doesn't. */
+  /** Offset within the thumb at which the pointer grabbed it, or null. */
   private grip: number | null = null;
-  /** From a drag's start until all has come to rest. */
+  /** True from the start of a drag until the movement has stopped. */
   private isScrolling = false;
 
   constructor(readonly vertical: boolean) {
@@ -66,7 +66,7 @@ export class ScrollBar extends DisplayNode implements PointerFollower {
     this.thumb.on(NodeEvent.DOWN, this, this.grab);
   }
 
-  /** Where touch and wheel scroll. */
+  /** The node whose touch and wheel events scroll this bar. */
   get target(): DisplayNode | null {
     return this.scrolled;
   }
@@ -92,7 +92,7 @@ export class ScrollBar extends DisplayNode implements PointerFollower {
     this.keepInRange();
   }
 
-  /** Stays within the range; only a finger moves it beyond. */
+  /** Clamped to the range; only dragging can overscroll. */
   get value(): number {
     return this.position;
   }
@@ -100,7 +100,7 @@ export class ScrollBar extends DisplayNode implements PointerFollower {
     this.moveTo(Math.max(this.lowest, Math.min(this.highest, value)));
   }
 
-  /** The same as `value`, but it may lie beyond the ends. */
+  /** Like `value`, but not clamped. */
   get freeValue(): number {
     return this.position;
   }
@@ -112,7 +112,7 @@ export class ScrollBar extends DisplayNode implements PointerFollower {
     return ScrollBar.dragged === this;
   }
 
-  /** Lies along the edge of `target`, which is also its parent, and scrolls it. */
+  /** Aligns the bar with the edge of `target`, which must be its parent, and scrolls that node. */
   serve(target: DisplayNode): this {
     this.target = target;
     this.right = 0;
@@ -122,20 +122,20 @@ export class ScrollBar extends DisplayNode implements PointerFollower {
     return this;
   }
 
-  /** Takes range and thumb from the length of all that is scrolled and of the part that shows. */
+  /** Sets the range and the thumb size from the content length and the visible length. */
   fit(length: number, shown: number): void {
     this.thumbPercent = length > 0 ? Math.min(1, shown / length) : 1;
     this.max = Math.max(0, length - shown);
   }
 
-  /** Moves there from wherever it is now. */
+  /** Scrolls smoothly from the current position. */
   tweenTo(value: number, ms: number, done?: Callback): void {
     this.halt();
     const end = Math.max(this.lowest, Math.min(this.highest, value));
     Tween.to(this, { freeValue: end }, ms, Ease.quadOut, done);
   }
 
-  /** Ends every movement, a finger's too. */
+  /** Stops all movement, including a drag. */
   stopScroll(): void {
     this.halt();
     this.value = this.position;
@@ -175,7 +175,7 @@ export class ScrollBar extends DisplayNode implements PointerFollower {
     if (!this.isDragging) {
       const across = this.vertical ? at.x - held.x : at.y - held.y;
       if (Math.max(Math.abs(along), Math.abs(across)) < SLOP) return;
-      // The movement is another one's: across this bar, or already taken by a bar further in.
+      // Ignore a drag across this bar, or one that an inner bar has already taken.
       if (Math.abs(across) > Math.abs(along) || ScrollBar.dragged) {
         this.onPointerEnd();
         return;
@@ -213,7 +213,7 @@ export class ScrollBar extends DisplayNode implements PointerFollower {
     return this.thumb.height;
   }
 
-  /** The bar is as broad as its thumb. */
+  /** The bar is as thick as its thumb. */
   protected override childChanged(): void {
     this.place();
   }
@@ -238,7 +238,7 @@ export class ScrollBar extends DisplayNode implements PointerFollower {
 
   private press(event: PointerEvent): void {
     if (!this.touchScrollEnable || this.highest <= this.lowest || !this.scrolled || this.grip !== null) return;
-    // A touch that stops a gliding list is meant for the list, not for what is below the finger.
+    // A touch that stops a gliding list must not click what is under the finger.
     if (this.isScrolling) stage.pointer.cancelClick(event.touchId);
     this.touchId = event.touchId;
     this.held = this.scrolled.globalToLocal({ x: event.stageX, y: event.stageY });
@@ -262,13 +262,13 @@ export class ScrollBar extends DisplayNode implements PointerFollower {
     timer.frameLoop(1, this, this.glide);
   }
 
-  /** How far along the bar a point of the stage lies. */
+  /** Converts a stage point to a distance along the bar. */
   private along(point: Point): number {
     const { x, y } = this.globalToLocal(point);
     return this.vertical ? y : x;
   }
 
-  /** The value that puts the thumb's start at this distance. */
+  /** Returns the value that puts the thumb's start at this distance. */
   private valueAt(start: number): number {
     const { thumb, vertical, lowest, highest } = this;
     const room = vertical ? this.height - thumb.height : this.width - thumb.width;

@@ -1,22 +1,22 @@
-/** A scroll range and how it may be left. */
+/** A scroll range and its overscroll settings. */
 export interface ScrollTrack {
   readonly min: number;
   readonly max: number;
-  /** How far it can be dragged beyond its ends, 0 for not at all. */
+  /** Maximum overscroll in points; 0 disables it. */
   readonly elasticDistance: number;
-  /** Whether it glides on when it is let go. */
+  /** Whether scrolling continues after the release. */
   readonly inertia: boolean;
 }
 
-/** Milliseconds in which gliding loses most of its speed, within the range and beyond it. */
+/** Time constants in milliseconds: for gliding within the range, gliding beyond it, and springing back. */
 const GLIDE = 325;
 const GLIDE_BEYOND = 40;
 const SPRING = 90;
-/** Points per millisecond: what no longer shows, and what the eye can still follow. */
+/** Speeds in points per millisecond: the threshold for stopping, and the maximum. */
 const STILL = 0.02;
 const FASTEST = 5;
 
-/** The feel of scrolling by touch: follows the finger, glides on, gives way beyond the ends and springs back. */
+/** Physics of touch scrolling: dragging, inertia, overscroll and springing back. */
 export class ScrollMotion {
   isMoving = false;
   private isHeld = false;
@@ -32,7 +32,7 @@ export class ScrollMotion {
     this.dragged = 0;
   }
 
-  /** The position after the finger moved by `distance`. */
+  /** Returns the position after the finger has moved by `distance`. */
   drag(value: number, distance: number): number {
     this.dragged += distance;
     const { min, max, elasticDistance } = this.track;
@@ -52,14 +52,14 @@ export class ScrollMotion {
     this.speed = 0;
   }
 
-  /** The position after `ms` more. */
+  /** Returns the position after another `ms` milliseconds. */
   step(value: number, ms: number): number {
     if (ms <= 0) return value;
     if (this.isHeld) {
       this.speed = this.nextSpeed(ms);
       return value;
     }
-    // What the finger did since the last frame counts, too.
+    // Include the finger's movement since the last frame.
     if (this.dragged !== 0) this.speed = this.nextSpeed(ms);
     if (!this.track.inertia) this.speed = 0;
 

@@ -2,7 +2,7 @@ import type { Content, Picture, SizeGrid } from '../Content';
 import type { Rect } from '../geometry';
 import { services } from '../services';
 
-/** The picture of a path: there at once when it is loaded, else as soon as it is. */
+/** Resolves a path to its picture: immediately if it is loaded, otherwise after loading it. */
 export class Skin {
   picture: Picture | undefined;
   private wanted = '';
@@ -21,7 +21,7 @@ export class Skin {
     if (path && !this.picture) this.load();
   }
 
-  /** The file may have been dropped, and perhaps fetched again, since its picture was taken. */
+  /** Looks the picture up again, since its file may have been unloaded or reloaded in the meantime. */
   renew(): void {
     const { wanted } = this;
     const picture = wanted ? services.pictures.get(wanted) : undefined;
@@ -53,20 +53,20 @@ export interface PictureLook {
 export const drawPicture = (picture: Picture | undefined, look: PictureLook): Content | null =>
   picture ? { kind: 'picture', picture, ...look } : null;
 
-/** "top,right,bottom,left,repeat" with missing numbers 0; nothing for an empty text. */
+/** Parses "top,right,bottom,left,repeat". Missing numbers are 0, and an empty text gives undefined. */
 export function readGrid(text: string): SizeGrid | undefined {
   if (!text) return undefined;
   const [top = 0, right = 0, bottom = 0, left = 0, repeat = 0] = text.split(',').map(Number);
   return [top, right, bottom, left, repeat];
 }
 
-/** One of several equal frames of a picture, counted along its rows. */
+/** Returns the rectangle of one frame of a sprite sheet, counted row by row. */
 export function frameOf({ width, height }: Picture, columns: number, rows: number, index: number): Rect {
   const frame = { width: width / columns, height: height / rows };
   return { x: (index % columns) * frame.width, y: Math.floor(index / columns) * frame.height, ...frame };
 }
 
-/** A part of a picture as a picture of its own. */
+/** Returns a part of a picture as a separate picture. */
 export function cutPicture(picture: Picture, part: Rect): Picture {
   const { frame = { x: 0, y: 0, width: picture.width, height: picture.height }, offset = { x: 0, y: 0 } } = picture;
   const left = Math.max(part.x, offset.x);

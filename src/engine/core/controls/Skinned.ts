@@ -13,7 +13,7 @@ export abstract class Skinned extends DisplayNode {
     this.source.path = path ?? '';
   }
 
-  /** The picture has come or gone. */
+  /** Called when the picture is loaded or removed. */
   protected onPicture(): void {
     this.onSizeChange();
   }

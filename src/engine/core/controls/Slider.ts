@@ -7,11 +7,11 @@ import { Image } from './Image';
 import { lasting } from './lasting';
 import { setting } from './setting';
 
-/** A value chosen by moving a knob along a track. Fires CHANGE at every step, DRAG_END when it is let go. */
+/** Selects a value with a knob on a track. Emits CHANGE at every step and DRAG_END on release. */
 abstract class Slider extends DisplayNode implements PointerFollower {
   @setting accessor min = 0;
   @setting accessor max = 100;
-  /** Values are multiples of this, from `min` on. */
+  /** Step between values, counted from `min`. */
   @setting accessor step = 1;
   /** Nine-slice margins of the track's pictures. */
   @setting accessor sizeGrid = '';
@@ -101,7 +101,7 @@ abstract class Slider extends DisplayNode implements PointerFollower {
   }
 
   protected abstract placeKnob(): void;
-  /** Share of the track at a point of the slider's space. */
+  /** Returns the fraction of the track at a point in the slider's space. */
   protected abstract shareAt(x: number, y: number): number;
 
   onPointerMove(stageX: number, stageY: number): void {
@@ -133,7 +133,7 @@ export class HSlider extends Slider {
   }
 }
 
-/** Its largest value is at the top. */
+/** A vertical slider with its maximum at the top. */
 export class VSlider extends Slider {
   protected placeKnob(): void {
     const { width, height, knob, share } = this;

@@ -8,7 +8,7 @@ const shares = { left: 0, top: 0, center: 0.5, middle: 0.5, right: 1, bottom: 1 
 abstract class Stack<Align extends keyof typeof shares> extends Box {
   /** Gap between two children. */
   @setting accessor space = 0;
-  /** Where children lie across the row; without it they keep their place there. */
+  /** Alignment on the cross axis. If undefined, children keep their own position on that axis. */
   @setting accessor align: Align | undefined;
 
   protected get shown(): DisplayNode[] {
@@ -27,7 +27,7 @@ abstract class Stack<Align extends keyof typeof shares> extends Box {
     if (align) for (const child of this.shown) this.alignChild(child, shares[align]);
   }
 
-  /** Puts the child's near edge at `at` and answers its length. */
+  /** Places the child's leading edge at `at` and returns its length. */
   protected abstract put(child: DisplayNode, at: number): number;
   protected abstract alignChild(child: DisplayNode, share: number): void;
 }

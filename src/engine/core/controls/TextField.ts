@@ -14,7 +14,7 @@ import { setting } from './setting';
 
 const SMALLEST_FONT = 10;
 
-/** Draws a text of one look. Without a size of its own it is as large as the text. */
+/** Draws a text in a single style. Without an explicit size it fits the text. */
 export class TextField extends DisplayNode {
   @setting accessor text = '';
   /** Family list of a system font, or the name of a registered bitmap font. */
@@ -35,14 +35,14 @@ export class TextField extends DisplayNode {
   /** Gap between two lines. */
   @setting accessor leading = 0;
   @setting accessor letterSpacing = 0;
-  /** What becomes of a text that is larger than the set size. */
+  /** How to handle text that exceeds the set size. */
   @setting accessor overflow: 'visible' | 'hidden' | 'ellipsis' | 'shrink' = 'visible';
-  /** Shown while there is no text. */
+  /** Placeholder shown while the text is empty. */
   @setting accessor prompt = '';
   @setting accessor promptColor = '#8496a9';
   /** Shows a dot for every character. */
   @setting accessor secret = false;
-  /** Draws nothing while the player edits the text elsewhere. */
+  /** Hides the text while the player edits it in the overlay. */
   @setting accessor edited = false;
 
   private laidOut: TextLayout | undefined;
@@ -120,7 +120,7 @@ export class TextField extends DisplayNode {
     return layout;
   }
 
-  /** The longest start of the text that fits with an ellipsis behind it. */
+  /** Lays out the longest prefix of the text that fits with an ellipsis. */
   private shorten(text: string, style: TextStyle): TextLayout {
     const characters = [...text];
     const first = (count: number): TextLayout => this.lay(`${characters.slice(0, count).join('')}…`, style);

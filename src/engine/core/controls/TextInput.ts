@@ -4,18 +4,18 @@ import { Label, ofField } from './Label';
 import { drawPicture, readGrid, Skin } from './Skin';
 import { setting } from './setting';
 
-/** A text that the player can edit. Fires FOCUS, INPUT at every change, ENTER and BLUR. */
+/** An editable text. Emits FOCUS, INPUT on every change, ENTER and BLUR. */
 export class TextInput extends Label implements EditableText {
-  /** Shown while there is no text. */
+  /** Placeholder shown while the text is empty. */
   @ofField('prompt') accessor prompt!: string;
   @ofField('promptColor') accessor promptColor!: string;
   /** 0 for no limit. */
   maxChars = 0;
-  /** The only characters that can be typed, as in a character class: "0-9a-z". */
+  /** Allowed characters, written as a character class: "0-9a-z". */
   restrict = '';
   editable = true;
   multiline = false;
-  /** Background picture. */
+  /** Nine-slice margins of the background picture. */
   @setting accessor sizeGrid = '';
 
   private readonly source = new Skin(() => this.drawSkin());
@@ -44,7 +44,7 @@ export class TextInput extends Label implements EditableText {
     this.source.path = path;
   }
 
-  /** Whether the player edits it. */
+  /** Whether the player is editing this field. */
   get focus(): boolean {
     return services.input.field === this;
   }

@@ -79,10 +79,10 @@ type IsWritable<Control, Field extends keyof Control> = Same<
   { -readonly [Name in Field]: Control[Field] }
 >;
 type Plain = string | number | boolean | null | undefined;
-/** Fields of every node that mean nothing in a scene. */
+/** Node fields that a scene cannot set. */
 type Hidden = 'changes' | 'drawnInFrame' | 'dataSource';
 
-/** What a scene may set of a control: its writable plain fields and a list's cell. */
+/** The settings that a scene can give a control: its writable plain fields and a list's cell template. */
 export type Settings<Control> = {
   [Field in keyof Control as Field extends Hidden
     ? never
@@ -93,5 +93,5 @@ export type Settings<Control> = {
       : never]?: Control[Field];
 } & (Control extends List ? { itemRender?: SceneFile } : unknown);
 
-/** Element name → what a scene may set. */
+/** Maps each element name to its settings. */
 export type ControlSettings = { [Name in ControlName]: Settings<InstanceType<(typeof controls)[Name]>> };

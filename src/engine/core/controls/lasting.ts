@@ -1,6 +1,6 @@
 import { type Callback, Handler } from '../Handler';
 
-/** A callback that a control keeps runs every time, however it was made. */
+/** Clears a handler's `once` flag, since a control calls its callbacks repeatedly. */
 export function lasting(callback: Callback): Callback {
   if (callback instanceof Handler) callback.once = false;
   return callback;

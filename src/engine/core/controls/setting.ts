@@ -2,7 +2,7 @@ interface Drawn {
   redraw(): void;
 }
 
-/** A field whose change draws the control anew. */
+/** Decorator for a field that redraws the control when it changes. */
 export function setting<Control extends Drawn, Value>(
   { get, set }: ClassAccessorDecoratorTarget<Control, Value>,
   _context: ClassAccessorDecoratorContext<Control, Value>,

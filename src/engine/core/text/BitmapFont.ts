@@ -4,11 +4,11 @@ export interface Glyph {
   readonly picture: Picture;
   readonly x: number;
   readonly y: number;
-  /** How far the next character lies to the right. */
+  /** Horizontal distance to the next character. */
   readonly advance: number;
 }
 
-/** A font whose characters are pictures, for numbers in particular. They are drawn at their own size. */
+/** A font whose characters are pictures, mainly for numbers. They are drawn at their natural size. */
 export interface BitmapFont {
   readonly lineHeight: number;
   readonly glyphs: ReadonlyMap<string, Glyph>;
@@ -20,7 +20,7 @@ export const bitmapFonts = new Map<string, BitmapFont>();
 const lines = /<?(common|char)\s([^>\n]*)/g;
 const fields = /(\w+)="?(-?\d+)/g;
 
-/** Reads a ".fnt" description, written as lines or as XML, of the characters in `sheet`. */
+/** Parses a ".fnt" file, in text or XML format, that describes the characters in `sheet`. */
 export function parseBitmapFont(text: string, sheet: Picture): BitmapFont {
   const glyphs = new Map<string, Glyph>();
   let lineHeight = 0;

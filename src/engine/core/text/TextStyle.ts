@@ -1,6 +1,6 @@
 import type { Picture } from '../Content';
 
-/** How a run of text looks. Colours are CSS colours ("#rrggbb" or a name). */
+/** Style of a run of text. Colours are CSS colours ("#rrggbb" or a name). */
 export interface TextStyle {
   /** Family list of a system font, or the name of a registered bitmap font. */
   readonly font: string;
@@ -26,7 +26,7 @@ export type TextPiece =
       readonly height: number;
     };
 
-/** The one family that all texts use unless they name another: a list, since no system has them all. */
+/** The default font family. It is a fallback list, since no one font exists on every system. */
 export const DEFAULT_FONT = '"Microsoft YaHei", "PingFang SC", "Noto Sans CJK SC", "WenQuanYi Micro Hei", sans-serif';
 
 export const defaultTextStyle: TextStyle = {

@@ -1,4 +1,4 @@
-/** Stands for a picture within the text that is broken into lines. */
+/** Placeholder for an inline picture during line breaking. */
 export const PICTURE_CHARACTER = '\ufffc';
 
 const opening = '（【《〈「『“‘〔［｛([{';
@@ -8,7 +8,7 @@ const latin = '[\\u0021-\\u024f]+';
 const unit = new RegExp(`[ \\t]+|[${opening.replace('[', '\\[')}]*(?:${latin}|[^])[${closing}]*`, 'gu');
 
 /**
- * Cuts a text into what must stay on one line: latin words and numbers whole, every Chinese character by itself,
- * closing marks with what they follow and opening marks with what they precede.
+ * Splits a text into unbreakable units: whole Latin words and numbers, and single Chinese characters. Closing
+ * punctuation stays with the unit before it, opening punctuation with the unit after it.
  */
 export const breakUnits = (text: string): string[] => text.match(unit) ?? [];

@@ -9,7 +9,7 @@ const picture: Picture = { url: 'coin.png', sheet: 'coin.png', width: 40, height
 
 const textOf = (piece: TextPiece): string => ('text' in piece ? piece.text : `<${piece.picture.url}>`);
 
-/** The lines as they are read, from pieces of equal height. */
+/** Returns the text of each line. All pieces must have the same height. */
 function lines(text: string | readonly TextRun[], box: TextBox): string[] {
   const runs = typeof text === 'string' ? [{ text, style }] : text;
   const found = new Map<number, string>();

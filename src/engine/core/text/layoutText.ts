@@ -7,7 +7,7 @@ import type { TextPiece, TextStyle } from './TextStyle';
 export type Align = 'left' | 'center' | 'right';
 export type VAlign = 'top' | 'middle' | 'bottom';
 
-/** A picture within a text. One that is not there yet keeps its room. */
+/** A picture within a text. Its space is reserved even while it is not loaded. */
 export interface InlinePicture {
   readonly picture: Picture | undefined;
   readonly width: number;
@@ -15,7 +15,7 @@ export interface InlinePicture {
   readonly valign: VAlign;
 }
 
-/** A stretch of text of one look, or a picture. "\n" ends a line. */
+/** A run of text in one style, or a picture. "\n" ends a line. */
 export interface TextRun {
   readonly text: string;
   readonly style: TextStyle;
@@ -23,12 +23,12 @@ export interface TextRun {
   readonly href?: string;
   /** Alignment of the line that this run begins. */
   readonly align?: Align;
-  /** How far the run is lifted, as a share of its font size. */
+  /** Baseline shift upwards, as a fraction of the font size. */
   readonly lift?: number;
 }
 
 export interface TextBox {
-  /** Where lines are wrapped and what they align in; without it the longest line counts. */
+  /** Width for wrapping and alignment. Defaults to the width of the longest line. */
   readonly width?: number;
   readonly height?: number;
   readonly wrap?: boolean;
@@ -36,7 +36,7 @@ export interface TextBox {
   readonly valign?: VAlign;
   /** Gap between two lines. */
   readonly leading?: number;
-  /** Distance from one line to the next, `leading` included; only a taller picture makes it larger. */
+  /** Distance between lines, including `leading`. Only a taller picture increases it. */
   readonly lineHeight?: number;
 }
 
@@ -102,7 +102,7 @@ export function layoutText(runs: readonly TextRun[], box: TextBox = {}): TextLay
   return { pieces, links, width, height, lineCount: lines.length };
 }
 
-/** The runs of each line that the text itself sets. An empty line keeps one empty run, which gives it its height. */
+/** Splits the runs at explicit line breaks. An empty line keeps one empty run, which gives it its height. */
 function paragraphs(runs: readonly TextRun[]): TextRun[][] {
   const all: TextRun[][] = [[]];
   for (const run of runs) {
@@ -140,7 +140,7 @@ function wrap(runs: readonly TextRun[], limit: number): Line[] {
   return lines;
 }
 
-/** What must stay together, across the borders of runs. A unit longer than a line falls into its characters. */
+/** Returns the unbreakable units, which may span several runs. A unit longer than a line is split into characters. */
 function units(runs: readonly TextRun[], limit: number): Part[][] {
   const text = runs.map((run) => (run.inline ? PICTURE_CHARACTER : run.text)).join('');
   const rest = runs.map((run) => ({ run, left: run.inline ? 1 : run.text.length }));
@@ -169,7 +169,7 @@ function units(runs: readonly TextRun[], limit: number): Part[][] {
 
 const widthOf = (parts: readonly Part[]): number => parts.reduce((sum, { width }) => sum + width, 0);
 
-/** Parts of one run side by side become one piece. */
+/** Merges adjacent parts of the same run. */
 function joined(parts: readonly Part[]): Part[] {
   const result: Part[] = [];
   for (const next of parts) {
@@ -210,7 +210,7 @@ function lineExtent({ parts }: Line, height: number | undefined): Extent {
   return union([own, ...parts.flatMap(({ run }) => (run.inline ? [pictureExtent(run, run.inline)] : []))]);
 }
 
-/** A picture stands by the text around it, whose look its run carries. */
+/** A picture is aligned with the surrounding text, whose style its run carries. */
 function pictureExtent(run: TextRun, { height, valign }: InlinePicture): Extent {
   const text = textExtent({ text: '', style: run.style });
   const top = text.top + (text.bottom - text.top - height) * shares[valign];

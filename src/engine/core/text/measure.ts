@@ -1,13 +1,13 @@
 import { services, type TextMeasure } from '../services';
 import type { TextStyle } from './TextStyle';
 
-/** Enough for every character in use; counters would otherwise fill it without end. */
+/** Cache limit. It is enough for every character in use; changing numbers would otherwise grow the cache forever. */
 const KEPT_SIZES = 4000;
 
 const sizes = new Map<string, TextMeasure>();
 let measure = services.measure;
 
-/** Size of an unbreakable bit of text. Kept, since the same characters come again and again. */
+/** Measures an unbreakable unit of text. Results are cached, since the same characters recur. */
 export function measureText(text: string, style: TextStyle): TextMeasure {
   if (measure !== services.measure || sizes.size > KEPT_SIZES) {
     sizes.clear();

@@ -2,14 +2,14 @@ import { cssColor } from './color';
 import type { Align, VAlign } from './layoutText';
 import type { TextStyle } from './TextStyle';
 
-/** A stretch of marked-up text of one look, or a picture in it. */
+/** A run of marked-up text in one style, or an inline picture. */
 export interface Span {
   readonly text: string;
   readonly style: TextStyle;
   readonly align?: Align;
   readonly lift?: number;
   readonly href?: string;
-  /** The link also opens as a page of its own. */
+  /** Clicking the link also opens it as a web page. */
   readonly opensPage?: boolean;
   readonly image?: SpanImage;
 }
@@ -97,12 +97,12 @@ const pairs = /([\w-]+)\s*=\s*(?:'([^']*)'|"([^"]*)"|([^\s'"/]+))/g;
 const references = /&(?:(amp|lt|gt|quot|apos);|nbsp;?|#(\d{1,7});|#x([\da-f]{1,6});)/gi;
 const characters: Record<string, string> = { amp: '&', lt: '<', gt: '>', quot: '"', apos: "'" };
 
-/** Names below the resource root: no other host, nothing above the root. */
+/** Allows only paths below the resource root: no other host and no "..". */
 const resourcePath = /^(?!\/)(?!.*\.\.)[\p{L}\p{N}_\-+.@ /]+$/u;
 
 /**
- * Reads the markup that texts of the game use: `span font a img br sup sub`. Whatever else stands in angle brackets is
- * text, since players may write it.
+ * Parses the tags that the game's texts use: `span font a img br sup sub`. Anything else in angle brackets stays text,
+ * since players can type it.
  */
 export function parseMarkup(markup: string, style: TextStyle): Span[] {
   const spans: Span[] = [];

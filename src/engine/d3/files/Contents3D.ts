@@ -54,7 +54,7 @@ export function readMaterial({ type, renderQueue, values }: MaterialFile, pictur
   return material;
 }
 
-/** The pictures that values name by path. */
+/** Loads the textures that the values refer to by path. */
 export async function loadPictures(values: readonly unknown[]): Promise<Map<string, Texture3D>> {
   const paths = [...new Set(values.filter(isPicture).map(({ path }) => path))];
   return new Map(await Promise.all(paths.map(async (path) => [path, await textures3D.load(path)] as const)));
@@ -63,7 +63,9 @@ export async function loadPictures(values: readonly unknown[]): Promise<Map<stri
 const isPicture = (value: unknown): value is { path: string } =>
   typeof value === 'object' && value !== null && 'path' in value && typeof value.path === 'string';
 
-/** What a prefab or scene file holds: meshes, materials and clips that all its copies share, and the tree to build. */
+/**
+ * The contents of a prefab or scene file: the meshes, materials and clips that all instances share, and the node tree.
+ */
 export class Contents3D {
   private readonly textures: readonly Texture3D[];
   private readonly materials: readonly Material3D[];
@@ -99,7 +101,7 @@ export class Contents3D {
   readonly pictureOf: PictureOf = (value) =>
     ('path' in value ? this.pictures.get(value.path) : this.textures[value.texture]) ?? null;
 
-  /** As long as it holds them, no sweep takes what further copies need. */
+  /** Retains the resources, so that no sweep destroys what later instances need. */
   hold(): void {
     for (const resource of this.resources) resource.addReference();
   }
@@ -108,7 +110,7 @@ export class Contents3D {
     for (const resource of this.resources) resource.removeReference();
   }
 
-  /** Fills a sprite with what the node says and builds the nodes below it. */
+  /** Applies a node's data to a sprite and builds its children. */
   fill<T extends Sprite3D>(sprite: T, node: NodeFile, avatar: Avatar | null = null): T {
     const { transform } = sprite;
     if (node.pos) transform.setLocalPosition(...node.pos);

@@ -1,7 +1,7 @@
 import { Sprite3D } from '../Sprite3D';
 import type { Contents3D } from './Contents3D';
 
-/** A loaded ".lh" file: a sprite itself, and the pattern for any number of others. */
+/** A loaded ".lh" file. It is a sprite itself and the template for any number of clones. */
 export class Prefab3D extends Sprite3D {
   constructor(private readonly contents: Contents3D) {
     super(contents.file.root.name);
@@ -9,7 +9,7 @@ export class Prefab3D extends Sprite3D {
     contents.fill(this, contents.file.root);
   }
 
-  /** A new sprite as the file describes it. */
+  /** Builds a new sprite from the file. */
   clone(): Sprite3D {
     const { root } = this.contents.file;
     return this.contents.fill(new Sprite3D(root.name), root);

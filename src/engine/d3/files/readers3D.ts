@@ -23,7 +23,7 @@ export async function readScene(url: string, file: File3D): Promise<Scene3D> {
   contents.hold();
   scene.onDestroyed.add(() => contents.letGo());
   if (file.scene) applySettings(scene, file.scene, contents);
-  // While it is switched off nothing in it wakes before all of it stands.
+  // Keep the scene inactive, so that no component wakes before the whole tree is built.
   scene.active = false;
   contents.fill(scene, file.root);
   scene.active = true;
@@ -58,7 +58,7 @@ async function readMeshFile(url: string, file: MeshFile): Promise<Mesh3D> {
   return mesh;
 }
 
-/** The pack's own build writes these files, so their form is taken as given. */
+/** The content build writes these files, so their format is not validated. */
 const load = async <File>(path: string, loader: Loader): Promise<File> =>
   JSON.parse(await loader.host.text(loader.urlOf(path))) as File;
 
@@ -82,7 +82,7 @@ const readers = {
   lm: fromJson(readMeshFile),
 };
 
-/** Teaches the loader the 3D files. What it drops is destroyed. */
+/** Registers the readers for 3D files. Values removed from the loader's cache are destroyed. */
 export function addReaders3D(loader: Loader): void {
   for (const [extension, read] of Object.entries(readers)) {
     loader.readers.set(extension, read);

@@ -1,13 +1,13 @@
 import { Texture3D, white } from '../Texture3D';
 
-/** Pictures that 3D files name by path: each is loaded once and shared. */
+/** Textures that 3D files refer to by path. Each is loaded once and shared. */
 class Textures3D {
   private readonly loads = new Map<string, Promise<Texture3D>>();
 
-  /** Fetches and decodes a picture into what WebGL takes: an element or a canvas. The browser side gives it. */
+  /** Fetches and decodes a picture into an image element or a canvas. Set by the browser package. */
   decode: (path: string) => Promise<unknown> = async () => null;
 
-  /** White stands for a picture that can't be had. */
+  /** Falls back to white if the picture fails to load. */
   load(path: string): Promise<Texture3D> {
     let load = this.loads.get(path);
     if (!load) {

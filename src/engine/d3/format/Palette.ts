@@ -2,14 +2,14 @@ import type { BufferGeometry } from 'three';
 import { pack } from './packing';
 import type { TextureFile } from './types';
 
-/** Texels that each colour takes, so that no neighbour shows in it. */
+/** Width of each colour in texels, so that neighbouring colours do not bleed in. */
 const columnWidth = 4;
 const shades = 8;
 const maxColors = 200;
 
 type Rgb = readonly [number, number, number];
 
-/** Darker shades turn to blue, lighter ones to yellow, as under an open sky. */
+/** Darker shades shift towards blue and lighter ones towards yellow, as in daylight. */
 const shadeOf = ([red, green, blue]: Rgb, light: number): Rgb => {
   const by = 0.55 + light * 0.75;
   const warm = (light - 0.5) * 0.12;
@@ -17,8 +17,8 @@ const shadeOf = ([red, green, blue]: Rgb, light: number): Rgb => {
 };
 
 /**
- * Turns the vertex colours of meshes into one small texture, since most materials of the game read no vertex colours.
- * Upwards in it each colour grows lighter: a mesh's `shade` channel (0 dark, 0.5 as given, 1 light) chooses.
+ * Bakes the vertex colours of meshes into one small texture, since most of the game's materials ignore vertex colours.
+ * Each colour gets lighter towards the top; a mesh's `shade` channel picks the row (0 dark, 0.5 unchanged, 1 light).
  */
 export class Palette {
   private readonly columns = new Map<string, Rgb>();
@@ -27,7 +27,7 @@ export class Palette {
     return this.columns.size === 0;
   }
 
-  /** Texture coordinates in place of the mesh's colours. Each triangle should have one colour. */
+  /** Returns texture coordinates that replace the mesh's colours. Each triangle should have a single colour. */
   coordinates(geometry: BufferGeometry): Float32Array {
     const { color, shade } = geometry.attributes;
     const uv = new Float32Array((color?.count ?? 0) * 2);
@@ -51,7 +51,7 @@ export class Palette {
     return { width, height: shades, texels: pack('u8', texels) };
   }
 
-  /** Coordinates are given out before the number of colours is known: this makes them fit the final width. */
+  /** Rescales coordinates to the final width, since they are handed out before the number of colours is known. */
   fit(uv: Float32Array): Float32Array {
     return uv.map((value, index) => (index % 2 === 0 ? (value * maxColors) / this.columns.size : value));
   }

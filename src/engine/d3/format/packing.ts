@@ -18,7 +18,10 @@ export function unpack([kind, bytes, records]: Packed): Numbers {
   return fractions;
 }
 
-/** For older browsers. A scene has millions of bytes: a plain loop is twenty times as fast as `Uint8Array.from`. */
+/**
+ * Fallback for older browsers. A scene has millions of bytes, and a plain loop is twenty times as fast as
+ * `Uint8Array.from`.
+ */
 function decode(base64: string): Uint8Array<ArrayBuffer> {
   const text = atob(base64);
   const data = new Uint8Array(text.length);
@@ -34,7 +37,7 @@ export function pack(kind: Packed[0], values: ArrayLike<number>): Packed {
   return [kind, btoa(text)];
 }
 
-/** Numbers that come in records of `size`: those of vertices or keys. */
+/** Delta-encodes numbers that come in records of `size`, such as vertices or keys. */
 export function packRecords(kind: Packed[0], values: ArrayLike<number>, size: number): Packed {
   const numbers = kinds[kind].from(values);
   for (let i = numbers.length - 1; i >= size; i--) numbers[i] = numbers[i]! - numbers[i - size]!;
@@ -52,7 +55,10 @@ function rangeOf(values: ArrayLike<number>, place: number, size: number): Range 
   return [from, to];
 }
 
-/** In two bytes each: half a millimetre of a street, a hair's breadth of a figure. Without a range that of the values. */
+/**
+ * Quantizes to 16 bits, about half a millimetre for a street and far less for a character. `range` defaults to that of
+ * the values.
+ */
 export function packFractions(values: ArrayLike<number>, size: number, range?: Range): Packed {
   const ranges = Array.from({ length: size }, (_, place) => range ?? rangeOf(values, place, size));
   const from = ranges.map(([least]) => least);
@@ -65,7 +71,7 @@ export function packFractions(values: ArrayLike<number>, size: number, range?: R
   return [kind, bytes, { size, from, step }];
 }
 
-/** −1..1 in one byte. */
+/** Packs values in −1..1 into one byte each. */
 export const packSigned = (values: ArrayLike<number>, size: number): Packed =>
   packRecords(
     'i8',
@@ -73,7 +79,7 @@ export const packSigned = (values: ArrayLike<number>, size: number): Packed =>
     size,
   );
 
-/** 0..1 in one byte. */
+/** Packs values in 0..1 into one byte each. */
 export const packShares = (values: ArrayLike<number>, size: number): Packed =>
   packRecords(
     'u8',

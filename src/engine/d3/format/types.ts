@@ -1,24 +1,24 @@
 import type { Curve } from '../AnimationClip3D';
 import type { BoneData } from '../Avatar';
 
-// What stands in ".lh" (prefab) and ".ls" (scene) files: JSON, with numbers in bulk as base64.
+// The format of ".lh" (prefab) and ".ls" (scene) files: JSON, with large number arrays in base64.
 
 export type Triple = readonly [number, number, number];
 export type Quad = readonly [number, number, number, number];
 
-/** The kind of its numbers, their bytes in base64, and for numbers in records how these were made small. */
+/** A number array: its element type, its bytes in base64 and, for records, how they were encoded. */
 export type Packed = readonly [kind: 'f32' | 'i8' | 'u8' | 'u16' | 'u32', bytes: string, records?: Records];
 
-/** Each record holds the differences to the one before: they are small and alike, so that lines compress them well. */
+/** Delta encoding: each record holds the differences from the previous one, which compress well. */
 export interface Records {
-  /** Numbers in a record. */
+  /** Numbers per record. */
   readonly size: number;
-  /** For each place in a record: whole numbers stand for this one and what lies so many steps above it. */
+  /** Quantization of each record component: a stored integer n means `from` + n × `step`. */
   readonly from?: readonly number[];
   readonly step?: readonly number[];
 }
 
-/** Vertex channels. Whole numbers without steps stand for 0..1, or −1..1 for signed ones, except `skinIndex` and `index`. */
+/** Vertex channels. Integers without `step` map to 0..1, or to −1..1 if signed, except in `skinIndex` and `index`. */
 export interface MeshFile {
   readonly position: Packed;
   readonly normal?: Packed;
@@ -32,7 +32,7 @@ export interface MeshFile {
   readonly index?: Packed;
 }
 
-/** A small picture inside the file, as red, green, blue, alpha from the lowest row up. */
+/** A small embedded texture, as RGBA values with the bottom row first. */
 export interface TextureFile {
   readonly width: number;
   readonly height: number;
@@ -41,7 +41,7 @@ export interface TextureFile {
   readonly nearest?: boolean;
 }
 
-/** A texture value: the path of a picture, or the number of one in the file. */
+/** A texture reference: the path of a picture, or the index of an embedded texture. */
 export type TextureValue = { readonly path: string } | { readonly texture: number };
 
 export type MaterialValue = number | boolean | readonly number[] | TextureValue;
@@ -49,7 +49,7 @@ export type MaterialValue = number | boolean | readonly number[] | TextureValue;
 export interface MaterialFile {
   readonly type: string;
   readonly renderQueue?: number;
-  /** By the names of the material's properties. */
+  /** Values by material property name. */
   readonly values: Readonly<Record<string, MaterialValue>>;
 }
 
@@ -69,9 +69,9 @@ export interface ClipFile {
 }
 
 export interface AnimatorFile {
-  /** Skins below the animator's node hang on these. */
+  /** Skeleton for the skins below the animator's node. */
   readonly bones?: BoneData;
-  /** Numbers of clips in the file; the first is the default state. */
+  /** Indices of clips in the file. The first is the default state. */
   readonly clips: readonly number[];
   readonly playOnWake?: boolean;
 }
@@ -86,43 +86,43 @@ export interface CameraFile {
   readonly renderingOrder?: number;
 }
 
-/** From `min` to `max`, by chance. */
+/** A fixed value, or a random one between `min` and `max`. */
 export type Span = number | readonly [min: number, max: number];
 
 /** Particles are small pictures that face the camera. */
 export interface ParticlesFile {
   readonly material: number;
-  /** Seconds that the system emits in each round. */
+  /** Seconds that the system emits in each cycle. */
   readonly duration?: number;
   readonly looping?: boolean;
-  /** Waits so long before its first round. */
+  /** Seconds before the first cycle. */
   readonly delay?: number;
-  /** Particles each second, and those that come at once at the start of each round. */
+  /** `rate` is particles per second; `burst` is the number emitted at the start of each cycle. */
   readonly rate?: number;
   readonly burst?: number;
   readonly max?: number;
   readonly shape?: 'point' | 'sphere' | 'cone' | 'box' | 'ring';
-  /** Radius, or half the edges of the box. */
+  /** Radius, or the half extents of the box. */
   readonly extent?: number | Triple;
-  /** Half the opening of the cone, in degrees. */
+  /** Half angle of the cone, in degrees. */
   readonly angle?: number;
   readonly life?: Span;
   readonly speed?: Span;
   readonly size?: Span;
-  /** Degrees at the start, and degrees each second. */
+  /** Initial rotation in degrees, and spin in degrees per second. */
   readonly turn?: Span;
   readonly spin?: Span;
-  /** Speed gained downwards each second. */
+  /** Downward acceleration, in speed per second. */
   readonly gravity?: number;
-  /** Share of the speed that is lost each second. */
+  /** Fraction of the speed that is lost per second. */
   readonly drag?: number;
-  /** Red, green, blue, alpha at even steps of a particle's life. */
+  /** RGBA colours at even steps of a particle's life. */
   readonly colors?: readonly Quad[];
-  /** Factors of the size at even steps of a particle's life. */
+  /** Size factors at even steps of a particle's life. */
   readonly sizes?: readonly number[];
-  /** Longer than wide along its flight, by this factor for each unit of speed. */
+  /** Stretches a particle along its direction of flight, by this factor per unit of speed. */
   readonly stretch?: number;
-  /** Stay where they are when the sprite moves on. */
+  /** Particles stay in world space when the sprite moves. */
   readonly world?: boolean;
 }
 
@@ -131,7 +131,7 @@ export interface NodeFile {
   readonly active?: false;
   readonly layer?: number;
   readonly pos?: Triple;
-  /** Degrees, applied as y, x, z. */
+  /** Rotation in degrees, applied in the order y, x, z. */
   readonly rot?: Triple;
   readonly scale?: Triple;
   readonly mesh?: number;
@@ -149,7 +149,7 @@ export interface NodeFile {
   readonly children?: readonly NodeFile[];
 }
 
-/** Light and air of a scene. */
+/** Lighting and atmosphere of a scene. */
 export interface SceneSettings {
   readonly ambient?: Triple;
   readonly light?: { readonly color: Triple; readonly intensity?: number; readonly direction: Triple };
@@ -164,14 +164,14 @@ export interface File3D {
   readonly meshes?: readonly MeshFile[];
   readonly clips?: readonly ClipFile[];
   readonly root: NodeFile;
-  /** Only in scenes. */
+  /** Present only in scene files. */
   readonly scene?: SceneSettings;
 }
 
-/** A prefab that only its textures tell from another one. They are as many, in the same order. */
+/** A prefab that differs from another only in its textures. Their number and order must match. */
 export interface RecoloredFile extends Pick<File3D, 'version'> {
   readonly name: string;
-  /** The other one's path. */
+  /** Path of the original prefab. */
   readonly like: string;
   readonly textures: readonly TextureFile[];
 }

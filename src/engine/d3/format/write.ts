@@ -32,9 +32,9 @@ import type {
 const readsColors =
   /^(Lit|Unlit|AdditiveEffect|AlphaBlendEffect|AlphaBlend_Mask|Additive_Mask|Alpha Blended_TestOff|UVSmokeEffect)$/;
 
-/** The queue that suits a material when its source names none. */
+/** Default render queues by material type. */
 const queues: readonly (readonly [RegExp, number])[] = [
-  // Figures come after the scenery, so that what it hides can show through.
+  // Characters are drawn after the scenery, so that their hidden parts can show through it.
   [/^MatCap/, 2450],
   [/Transparent|Effect|Blend|Mask$|ShadowRec|ImageSequence|Water/, 3000],
   [/./, 2000],
@@ -43,7 +43,7 @@ const queues: readonly (readonly [RegExp, number])[] = [
 const queueOf = (type: string): number =>
   type === 'T3M FakeSpecMask' || type === 'Metal_NoMask' ? 2000 : queues.find(([types]) => types.test(type))![1];
 
-/** Collects what the nodes share while it writes them down. */
+/** Serializes nodes and collects the resources that they share. */
 class Writer {
   private readonly textures: TextureFile[] = [];
   private readonly materials: MaterialFile[] = [];
@@ -51,7 +51,7 @@ class Writer {
   private readonly clips: ClipFile[] = [];
   private readonly numbers = new Map<object, number>();
   private readonly palette = new Palette();
-  /** The palette is drawn when all meshes have named their colours. */
+  /** Deferred steps: the palette can only be drawn once all meshes have added their colours. */
   private readonly unfinished: (() => void)[] = [];
 
   write(root: NodeSource, settings?: SceneSource): string {
@@ -88,7 +88,7 @@ class Writer {
     };
   }
 
-  /** The number of what a source became; equal sources are written once. */
+  /** Returns the source's index in `list`. Each source is written only once. */
   private once<T>(source: object, list: T[], write: () => T): number {
     const known = this.numbers.get(source);
     if (known !== undefined) return known;
@@ -183,20 +183,20 @@ const trackFile = ({ node, property, keys, curve = 'smooth' }: TrackSource): Tra
   values: property === 'rotation' ? packTurns(keys) : packValues(keys),
 });
 
-/** Degrees as a quaternion, in the order in which sprites turn. */
+/** Converts Euler angles in degrees to a quaternion, using the sprites' rotation order. */
 export function turn([x = 0, y = 0, z = 0]: readonly number[]): number[] {
   const [pitch, yaw, roll] = [x, y, z].map(MathUtils.degToRad) as [number, number, number];
   return new Quaternion().setFromEuler(new Euler(pitch, yaw, roll, eulerOrder)).toArray();
 }
 
-/** The text of a ".lh" file. */
+/** Returns the text of a ".lh" file. */
 export const packPrefab = (root: NodeSource): string => new Writer().write(root);
 
-/** The text of a ".lh" file that has everything but its pictures from another one. */
+/** Returns the text of a ".lh" file that takes everything except its pictures from another one. */
 export function packRecolored({ name, like, pictures }: RecoloredSource): string {
   const file: RecoloredFile = { version: 1, name, like, textures: pictures.map(textureFile) };
   return JSON.stringify(file);
 }
 
-/** The text of a ".ls" file. The root's children are the scene's. */
+/** Returns the text of a ".ls" file. The root's children become the scene's children. */
 export const packScene = (root: NodeSource, settings: SceneSource = {}): string => new Writer().write(root, settings);

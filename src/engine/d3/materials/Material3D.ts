@@ -20,10 +20,10 @@ import { firstBone, isSceneValue, missingAttributes, sceneValues } from './suppl
 export type VectorValue = Vector4 | readonly number[];
 export type UniformValue = number | Vector4 | Texture3D | null;
 
-/** From this queue on sprites are drawn from the farthest to the nearest, else the other way round. */
+/** Queues from this value up are drawn back to front, lower ones front to back. */
 export const transparentQueue = 3000;
 
-/** The first pass of each kind that would go: a compiled shader lasts as long as one of its materials. */
+/** Keeps one retired pass per shader variant, because three deletes a compiled shader with its last material. */
 const keepers = new Map<string, PassMaterial>();
 
 /** One pass of a material, as three draws it. */
@@ -42,7 +42,9 @@ export class PassMaterial extends ShaderMaterial {
     this.renew();
   }
 
-  /** Just before one mesh is drawn: what differs from mesh to mesh or may have changed without a new variant. */
+  /**
+   * Called before each mesh is drawn. Updates the state that varies by mesh or changes without a new shader variant.
+   */
   override onBeforeRender(
     _: WebGLRenderer,
     _scene: Scene,
@@ -66,21 +68,21 @@ export class PassMaterial extends ShaderMaterial {
     this.uniformsNeedUpdate = true;
   }
 
-  /** Its material goes. Its shader stays, so that a map that is entered again needn't wait for it. */
+  /** Called when the material is destroyed. The shader stays compiled, so that re-entering a map is fast. */
   retire(): void {
     const kind = [this.name, this.index, this.drawnOn, ...[...this.owner.defines].sort()].join();
     if (this.drawnOn && !keepers.has(kind)) keepers.set(kind, this);
     else this.dispose();
   }
 
-  /** Takes over the defines that the material has on. */
+  /** Copies the material's current defines. */
   renew(): void {
     this.defines = Object.fromEntries([...this.owner.defines].map((name) => [name, 1]));
     this.needsUpdate = true;
   }
 }
 
-/** Values for a shader, and the named defines switched on for it. */
+/** A shader's uniform values and enabled defines. */
 export class Material3D extends Resource3D {
   renderQueue = 2000;
   readonly defines = new Set<string>();
@@ -92,7 +94,7 @@ export class Material3D extends Resource3D {
     super();
   }
 
-  /** As three draws them. */
+  /** The three materials, one for each pass. */
   get passes(): PassMaterial[] {
     this.made ??= this.shader.passes.map((_, index) => new PassMaterial(this, index, this.uniforms()));
     return this.made;
@@ -140,7 +142,6 @@ export class Material3D extends Resource3D {
     if (used && this.referenceCount <= 0) for (const texture of this.textures()) texture.removeReference();
   }
 
-  /** A material of its own with the same values. */
   clone(): Material3D {
     return this.copyTo(new Material3D(this.shader));
   }
@@ -163,7 +164,7 @@ export class Material3D extends Resource3D {
     for (const value of this.values.values()) if (value instanceof Texture3D) yield value;
   }
 
-  /** Cells that all passes share; a value that the shader doesn't receive has none. */
+  /** Returns the uniforms that all passes share. Values that the shader does not declare are left out. */
   private uniforms(): ShaderMaterial['uniforms'] {
     const { supplied, uniforms } = this.shader.options;
     for (const [name, initial] of Object.entries(uniforms)) {

@@ -4,7 +4,7 @@ import { type PassState, Shader3D, type ShaderOptions } from './Shader3D';
 
 export interface MaterialDefinition extends ShaderOptions {
   readonly shaderName: string;
-  /** The names by which files ask for this class. */
+  /** Type names that files use for this class. */
   readonly types: readonly string[];
   readonly passes: readonly PassState[];
 }
@@ -24,7 +24,7 @@ export function defineMaterial(type: MaterialType, sources: readonly string[]): 
   for (const name of definition.types) materialTypes.set(name, type);
 }
 
-/** A material whose class says what its shader is and by which properties files set its values. */
+/** A material whose class defines its shader and the properties that files can set. */
 export abstract class PropertyMaterial extends Material3D {
   static readonly definition: MaterialDefinition;
   private readonly kept = new Map<string, Vector4>();
@@ -40,7 +40,7 @@ export abstract class PropertyMaterial extends Material3D {
     return this.shader.name;
   }
 
-  /** The vector behind properties that set single components. */
+  /** Returns the vector that backs the single-component properties of a uniform. */
   cached(uniform: string, initial: readonly number[]): Vector4 {
     let vector = this.kept.get(uniform);
     if (!vector) {

@@ -16,23 +16,23 @@ import {
 } from 'three';
 import { type AttributeName, preamble, type SuppliedName } from './supplied';
 
-/** How a pass meets what is drawn already. Left out: opaque, back faces culled, depth tested and written. */
+/** Render state of a pass. The default is opaque, with back faces culled and depth tested and written. */
 export interface PassState {
   readonly cull?: 'back' | 'front' | 'none';
-  /** Factors of what is drawn and of what is there. "material": each material chooses its own. */
+  /** Blend mode. With "material", each material chooses its own factors. */
   readonly blend?: 'alpha' | 'additive' | 'add' | 'material';
   readonly depthTest?: 'less' | 'greater' | 'off';
   readonly depthWrite?: boolean;
 }
 
-/** Values of a material and what they are until it sets them. A texture has none. */
+/** Default values of a material's uniforms. A texture's default is null. */
 export type UniformDefaults = Readonly<Record<string, number | readonly [number, number, number, number] | null>>;
 
 export interface ShaderOptions {
   readonly attributes: readonly AttributeName[];
-  /** What the renderer supplies for sprite, camera, scene and skin. */
+  /** Uniforms that the renderer supplies for sprite, camera, scene and skin. */
   readonly supplied: readonly SuppliedName[];
-  /** What the material supplies. Nothing else that it stores reaches the shader. */
+  /** Uniforms that the material supplies. Its other values do not reach the shader. */
   readonly uniforms: UniformDefaults;
 }
 
@@ -47,7 +47,7 @@ const depths = { less: LessEqualDepth, greater: GreaterDepth, off: AlwaysDepth }
 
 type Factors = [BlendingSrcFactor, BlendingDstFactor, BlendingSrcFactor, BlendingDstFactor];
 
-/** Colour factors, then those of alpha, chosen so that pictures drawn into a texture can be laid over others. */
+/** Colour factors, then alpha factors, chosen so that render textures composite correctly over other pictures. */
 const blends: Record<NonNullable<PassState['blend']>, Factors> = {
   alpha: [SrcAlphaFactor, OneMinusSrcAlphaFactor, OneFactor, OneMinusSrcAlphaFactor],
   additive: [SrcAlphaFactor, OneFactor, ZeroFactor, OneFactor],
@@ -55,13 +55,13 @@ const blends: Record<NonNullable<PassState['blend']>, Factors> = {
   material: [OneFactor, ZeroFactor, OneFactor, ZeroFactor],
 };
 
-/** A pass's state in three's words. */
+/** Converts a pass's state to three's material parameters. */
 export function stateOf({ cull = 'back', blend, depthTest = 'less', depthWrite = true }: PassState) {
   const [blendSrc, blendDst, blendSrcAlpha, blendDstAlpha] = blends[blend ?? 'material'];
   return {
     side: sides[cull],
     depthFunc: depths[depthTest],
-    // Switching the test off would switch writing off too.
+    // Disabling the depth test would also disable depth writes.
     depthTest: true,
     depthWrite,
     blending: blend ? CustomBlending : NoBlending,
@@ -72,7 +72,7 @@ export function stateOf({ cull = 'back', blend, depthTest = 'less', depthWrite =
   };
 }
 
-/** A named shader: what it receives, and its passes in the order in which they draw. */
+/** A named shader with its inputs and its passes in drawing order. */
 export class Shader3D {
   private static readonly shaders = new Map<string, Shader3D>();
   private static readonly includes = new Map<string, string>();
@@ -81,7 +81,7 @@ export class Shader3D {
     return Shader3D.shaders.get(name);
   }
 
-  /** A text that sources and other such texts fetch with `#include "name"`. */
+  /** Registers a snippet that sources and other snippets can use with `#include "name"`. */
   static addInclude(name: string, text: string): void {
     Shader3D.includes.set(name, text);
   }
@@ -103,7 +103,7 @@ export class Shader3D {
     Shader3D.shaders.set(name, this);
   }
 
-  /** A source holds the vertex shader and, behind "&", the fragment shader. */
+  /** `source` holds the vertex shader, then "&", then the fragment shader. */
   addPass(source: string, state: PassState = {}): void {
     const [vertex = '', fragment] = source.replaceAll('\r', '').split('&');
     if (!fragment) throw new Error(`Shader ${this.name}: a source without "&"`);

@@ -30,7 +30,7 @@ const factors = new Map<unknown, BlendingSrcFactor & BlendingDstFactor>([
   [776, SrcAlphaSaturateFactor as BlendingSrcFactor & BlendingDstFactor],
 ]);
 
-/** The factors that a material has chosen; alpha blending without. */
+/** Returns the material's blend factors, which default to alpha blending. */
 export function blendOf(material: Material3D) {
   const blendSrc = factors.get(material.get('s_BlendSrc')) ?? SrcAlphaFactor;
   const blendDst = factors.get(material.get('s_BlendDst')) ?? OneMinusSrcAlphaFactor;

@@ -2,7 +2,7 @@ import { Vector4 } from '../math';
 import { defineMaterial, PropertyMaterial } from './PropertyMaterial';
 import { flag, float, texture, vector, withProperties } from './properties';
 
-// These two need no source files, so there is always something to draw with.
+// These two materials need no source files, so they are always available.
 
 const albedo = {
   _Color: vector('u_Color'),
@@ -22,7 +22,7 @@ mat4 skinned() {
 mat4 skinned() { return mat4(1.0); }
 #endif`;
 
-/** Its colour and texture, without any light. */
+/** Draws its colour and texture without lighting. */
 export class UnlitMaterial extends withProperties(PropertyMaterial, albedo) {
   static override readonly definition = {
     shaderName: 'Unlit',

@@ -14,9 +14,9 @@ export type PropertyTable = Readonly<Record<string, Property<unknown>>>;
 type Values<T> = { -readonly [K in keyof T]: T[K] extends Property<infer V> ? V : never };
 
 interface Change<V> {
-  /** What is stored in place of the given value. */
+  /** Transforms a value before it is stored. */
   readonly store?: (value: V) => V;
-  /** Defines that any write switches on. */
+  /** Defines that are enabled by any write. */
   readonly on?: readonly string[];
 }
 
@@ -24,7 +24,7 @@ const switchOn = (material: PropertyMaterial, defines: readonly string[] = []): 
   for (const define of defines) material.switch(define);
 };
 
-/** Switches its defines on even when no texture is given. */
+/** A texture property. Any write enables its defines, even a write of null. */
 export const texture = (uniform: string, ...on: string[]): Property<Texture3D | null> => ({
   read: (material) => (material.get(uniform) as Texture3D | undefined) ?? null,
   write(material, value) {
@@ -50,7 +50,7 @@ export const float = (uniform: string, { store, on }: Change<number> = {}): Prop
   },
 });
 
-/** Ignores what is not a number. */
+/** A float property that ignores non-numeric values. */
 export const checkedFloat = (uniform: string): Property<number> => ({
   ...float(uniform),
   write(material, value) {
@@ -58,7 +58,7 @@ export const checkedFloat = (uniform: string): Property<number> => ({
   },
 });
 
-/** True switches a define on. Nothing switches it off again. */
+/** A property that enables a define when set to true. Setting it to false does not disable it again. */
 export const flag = (define: string): Property<boolean> => ({
   read: (material) => material.defines.has(define),
   write(material, value) {
@@ -66,7 +66,7 @@ export const flag = (define: string): Property<boolean> => ({
   },
 });
 
-/** One component of a vector that the material keeps beside the stored one: a write stores all four. */
+/** One component of a vector uniform. The material caches the vector, and each write stores all four components. */
 const component = (uniform: string, index: number, initial: readonly number[]): Property<number> => ({
   read: (material) => material.cached(uniform, initial).getComponent(index),
   write(material, value) {
@@ -91,7 +91,7 @@ export function components<Name extends string, Ends extends 'RGBA' | 'XYZW'>(
 
 type Constructor<T> = abstract new () => T;
 
-/** The class with a property for each entry of the table. */
+/** Returns a subclass with a property for each entry of the table. */
 export function withProperties<B extends Constructor<PropertyMaterial>, const T extends PropertyTable>(
   base: B,
   table: T,

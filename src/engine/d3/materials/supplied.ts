@@ -3,7 +3,7 @@ import { Vector3, Vector4 } from '../math';
 import { findBone } from '../Skin';
 import { white } from '../Texture3D';
 
-/** Vertex attributes by the name that shader sources use: the mesh channel behind each. */
+/** Maps the attribute names that shader sources use to the mesh's channels. */
 export const attributes = {
   a_Position: '#define a_Position vec4(position, 1.0)',
   a_Normal: '#define a_Normal normal',
@@ -19,14 +19,14 @@ export const attributes = {
 
 export type AttributeName = keyof typeof attributes;
 
-/** Channels that a mesh may lack. */
+/** Default values for channels that a mesh may lack. */
 export const missingAttributes: ShaderMaterial['defaultAttributeValues'] = {
   color: [1, 1, 1],
   uv: [0, 0],
   uv1: [0, 0],
 };
 
-/** Bones carry a vertex into the world at once, so that no matrix has to be sent for each figure. */
+/** Bone matrices map straight to world space, so that no matrix has to be uploaded for each model. */
 const unlessSkinned = (name: string, matrix: string, behindBones: string): string => `
 #if defined(USE_SKINNING) && defined(HAS_u_Bones)
 #define ${name} ${behindBones}
@@ -34,7 +34,7 @@ const unlessSkinned = (name: string, matrix: string, behindBones: string): strin
 #define ${name} ${matrix}
 #endif`;
 
-/** What the renderer itself gives a shader for each sprite and camera. */
+/** Uniforms that the renderer supplies for each sprite and camera. */
 const matrices = {
   u_MvpMatrix: unlessSkinned('u_MvpMatrix', '(projectionMatrix * modelViewMatrix)', '(projectionMatrix * viewMatrix)'),
   u_WorldMat: unlessSkinned('u_WorldMat', 'modelMatrix', 'mat4(1.0)'),
@@ -44,7 +44,7 @@ const matrices = {
   u_Bones: findBone,
 } as const;
 
-/** Values of the scene that is drawn now. All materials share these cells. */
+/** Uniforms of the scene that is being drawn, shared by all materials. */
 export const sceneValues = {
   u_Time: { value: 0 },
   u_FogStart: { value: 0 },
@@ -52,12 +52,12 @@ export const sceneValues = {
   u_FogColor: { value: new Vector3() },
   u_AmbientColor: { value: new Vector3() },
   u_DirectionLight: { value: { Color: new Vector3(), Direction: new Vector3() } },
-  /** These two belong to the mesh that is drawn now. A scale of 0 says that it has no light map. */
+  /** These two belong to the mesh that is being drawn. A scale of 0 means that it has no light map. */
   u_LightMap: { value: white.texture },
   u_LightmapScaleOffset: { value: new Vector4() },
 };
 
-/** Of the mesh that is drawn now: where its bones begin among all. */
+/** Index of the current mesh's first bone in the bone texture. */
 export const firstBone = { value: 0 };
 
 const declarations: Record<keyof typeof sceneValues, string> = {
@@ -77,7 +77,7 @@ export type SuppliedName = MatrixName | SceneValueName;
 
 export const isSceneValue = (name: SuppliedName): name is SceneValueName => name in sceneValues;
 
-/** The lines that make the attributes and supplied uniforms of a shader known to its sources, vertex before fragment. */
+/** Returns the declarations of a shader's attributes and supplied uniforms, as [vertex, fragment]. */
 export function preamble(
   names: readonly AttributeName[],
   supplied: readonly SuppliedName[],
