@@ -28,6 +28,13 @@ export function garage(): Drawing {
   return canvas.drawing;
 }
 
+/** The same workshop for a lower stage. */
+export function lowGarage(): Drawing {
+  const canvas = new Canvas(width, 440);
+  canvas.group({ transform: `scale(1 ${440 / height})` }, () => canvas.place(garage(), 0, 0));
+  return canvas.drawing;
+}
+
 /** Panels, and tools that hang between them. */
 function wall(canvas: Canvas): void {
   for (let i = 0; i < 6; i++) {

@@ -6,8 +6,8 @@ import { modelPicture } from './rendered';
 
 const [width, height] = [680, 640];
 
-/** A tree full of coins on a hill in the moonlight. */
-function tree(): Drawing {
+/** The hill in the moonlight on which the tree stands. */
+function hill(): Drawing {
   const canvas = new Canvas(width, height);
   const shape = cut(1, 1, width - 2, height - 2, 18);
   canvas.path(shape, { fill: canvas.linear(['#0b1420', '#16283a', '#3a3a2c', '#6b4a1c']) });
@@ -20,7 +20,6 @@ function tree(): Drawing {
     }
     canvas.ellipse(340, 640, 470, 130, { fill: canvas.linear(['#4c6b2a', '#1e3018', '#0c160c']) });
     canvas.ellipse(344, 552, 210, 26, { fill: '#000000', opacity: 0.45, filter: canvas.blur(9) });
-    canvas.place(modelPicture('moneyTree', [600, 570], { yaw: 0 }), 40, 16);
   });
   return canvas.path(shape, { stroke: canvas.linear(['#ffffff88', gleam, '#1a2432']), strokeWidth: 2 }).drawing;
 }
@@ -42,7 +41,8 @@ function multiple(times: number): Drawing {
 }
 
 export const moneyTreePictures: Record<string, () => Drawing> = {
-  'uiRes/cashew/img_cash_cow_1.png': tree,
+  'uiRes/cashew/img_cash_cow_bg.png': hill,
+  'uiRes/cashew/img_cash_cow_1.png': () => modelPicture('moneyTree', [600, 570], { yaw: 0 }),
   'uiRes/cashew/lab_cash_cow_frame3.png': plate,
   ...Object.fromEntries(
     [2, 3, 5, 10].map((times) => [`uiRes/cashew/fclip_award_crit_${times}.png`, () => multiple(times)]),

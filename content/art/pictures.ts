@@ -9,7 +9,7 @@ import { blueNight, city, dawn, violetNight } from './city';
 import { energyCore } from './energyCore';
 import { patrolMap, patrolPath } from './exploration';
 import { forgeHall } from './forgeHall';
-import { garage } from './garage';
+import { garage, lowGarage } from './garage';
 import { geneHall } from './geneHall';
 import { giftBanner } from './giftBanner';
 import { groupClash } from './groupClash';
@@ -72,7 +72,7 @@ export const pictures: Record<string, () => Drawing> = {
   'uiRes/imgs/img_bloodline.png': bloodHall,
   'uiRes/imgs/img_energy_core.png': energyCore,
   'uiRes/ride/img_car_a.png': garage,
-  'uiRes/mecha/img_mecha_bg.png': garage,
+  'uiRes/mecha/img_mecha_bg.png': lowGarage,
   'uiRes/openPrediction/img_function_bg_02.png': spotlight,
   'uiRes/LevelAward/lab_levelaward_advertisement.png': () =>
     giftBanner(['crown', 'redPresent', 'coins', 'diamond'], '#d68a2a', 200),

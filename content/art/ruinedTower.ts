@@ -1,7 +1,7 @@
 import { Canvas, type Drawing, polygon } from './Canvas';
 import { ink } from './colors';
-import { outline } from './icons';
 import { randomOf } from './random';
+import { modelPicture } from './rendered';
 
 const [width, height] = [680, 230];
 const tower = { x: 268, y: 14, width: 144, floors: 9, floor: 24 };
@@ -22,16 +22,15 @@ export function ruinedTower(): Drawing {
     }
   }
   house(canvas, random);
-  for (const [sign, x, y, size] of [
-    ['flying-beetle', 196, 40, 44],
-    ['flying-beetle', 440, 104, 34],
-    ['spider-alt', 398, 44, 46],
-    ['gorilla', 236, 142, 66],
-  ] as const) {
-    const transform = `translate(${x} ${y}) scale(${size / 512})`;
-    canvas.path(outline(sign), { fill: '#0b0716', stroke: '#c67bd8', strokeWidth: 7, transform });
-  }
   canvas.rect(0, height - 16, width, 16, { fill: ink });
+  for (const [model, x, size, yaw] of [
+    ['mon_liegou', 30, 110, 50],
+    ['mon_juyuan', 140, 160, 25],
+    ['mon_tengyao', 396, 150, -25],
+    ['mon_fushechong', 536, 110, -40],
+  ] as const) {
+    canvas.place(modelPicture(model, [size, size], { yaw }), x, height - size + (size < 120 ? 10 : -2));
+  }
   return canvas.drawing;
 }
 

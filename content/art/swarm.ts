@@ -1,15 +1,14 @@
 import { Canvas, type Drawing, polygon } from './Canvas';
 import { ink } from './colors';
-import { outline } from './icons';
 import { randomOf } from './random';
+import { modelPicture } from './rendered';
 
 const [width, height] = [680, 230];
 
 /** From the back of the mine to the front. */
 const rows = [
-  { y: 92, size: 46, step: 44, fill: '#5b2a1c', signs: ['scarab-beetle', 'maggot', 'flying-beetle'] },
-  { y: 112, size: 72, step: 70, fill: '#371611', signs: ['wolf-head', 'scarab-beetle', 'spider-alt'] },
-  { y: 134, size: 106, step: 104, fill: '#190a0b', signs: ['scarab-beetle', 'wolf-howl', 'centipede', 'beetle-shell'] },
+  { y: 70, size: 60, step: 56, shade: '#8a3313b0', models: ['mon_fushechong', 'mon_tengyao', 'mon_liegou'] },
+  { y: 76, size: 124, step: 128, shade: '#190a0b30', models: ['mon_liegou', 'mon_tengyao', 'mon_juyuan', 'mon_fushechong'] },
 ] as const;
 
 /** Monsters that pour out of a glowing mine. */
@@ -21,12 +20,13 @@ export function swarm(): Drawing {
     fill: canvas.radial(['#ffe2a0', [0.3, '#ff9a3c'], '#ff6a1e00']),
     blend: 'screen',
   });
-  for (const { y, size, step, fill, signs } of rows) {
-    for (let x = -size / 2, i = 0; x < width; x += step, i++) {
-      const place = `translate(${x} ${y + random(0, 12) - size * 0.15}) scale(${size / 512})`;
-      canvas.path(outline(signs[i % signs.length]!), { fill, transform: place });
+  canvas.rect(0, 112, width, height, { fill: canvas.linear(['#7a3418', '#190a0b']) });
+  for (const { y, size, step, shade, models } of rows) {
+    for (let x = 24, i = 0; x + size < width; x += step, i++) {
+      const yaw = x + size / 2 < width / 2 ? -25 : 25;
+      canvas.place(modelPicture(models[i % models.length]!, [size, size], { yaw }), x, y + random(-8, 4));
     }
-    canvas.rect(0, y + size * 0.62, width, height, { fill });
+    canvas.rect(0, 0, width, height, { fill: canvas.linear([`${shade.slice(0, 7)}00`, shade, `${shade.slice(0, 7)}00`]) });
   }
   for (let i = 0; i < 46; i++) {
     const [x, y, size] = [random(0, width), random(20, 190), random(0.8, 2.8)];

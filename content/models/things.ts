@@ -3,6 +3,7 @@
 import { mapValues, range } from 'es-toolkit';
 import { armorPartThings } from './armorParts';
 import { rock } from './figures/gear';
+import { guildThings } from './guildThings';
 import { chance } from './kit/chance';
 import { makeClip } from './kit/clips';
 import { packModel } from './kit/model';
@@ -255,12 +256,97 @@ function moneyTree(): Solid[] {
   ];
 }
 
+/** Diamonds in the order in which a heap grows: position, size and tilt. */
+const diamondPlaces: readonly (readonly [...Point, size: number, tilt: number])[] = [
+  [0, 0.24, 0, 1.25, -8],
+  [-0.25, 0.12, 0.16, 0.7, 24],
+  [0.26, 0.12, 0.16, 0.7, -26],
+  [-0.26, 0.4, -0.2, 0.85, 22],
+  [0.27, 0.42, -0.2, 0.85, -20],
+  [0, 0.06, 0.32, 0.6, 8],
+  [-0.47, 0.12, 0, 0.65, 34],
+  [0.48, 0.12, 0, 0.65, -34],
+  [0, 0.58, -0.3, 0.9, 4],
+];
+
+const diamonds = (count: number): Solid[] =>
+  diamondPlaces.slice(0, count).map(([x, y, z, size, tilt]) => gem(cyan).scale(size).turn(16, 0, tilt).move(x, y, z));
+
+const steel = paint(0xaab6c4, { metal: 0.6, rough: 0.3 });
+const darkSteel = paint(0x39414d, { metal: 0.5, rough: 0.4 });
+
+const supplyCase = (color: number): Solid[] => [
+  box(0.9, 0.46, 0.56, paint(color), 0.04).move(0, 0.23, 0),
+  box(0.93, 0.03, 0.59, darkSteel).move(0, 0.33, 0),
+  ...[-0.3, 0.3].map((x) => box(0.09, 0.48, 0.6, steel, 0.02).move(x, 0.235, 0)),
+  box(0.2, 0.12, 0.04, gold, 0.015).move(0, 0.3, 0.29),
+];
+
+const supplies = (): Solid[] => [
+  ...supplyCase(0x66783c).map((solid) => solid.move(-0.48, 0, 0)),
+  ...supplyCase(0x66783c).map((solid) => solid.turn(0, -12, 0).move(0.5, 0, 0.05)),
+  ...supplyCase(0xd8822a).map((solid) => solid.turn(0, 14, 0).move(0, 0.48, 0)),
+  ...heap(16, 0.2).map((solid) => solid.move(0.1, 0, 0.55)),
+];
+
+/** A glowing tank between steel caps. */
+const tank = (filling: Paint): Solid[] => [
+  lathe(
+    [
+      [0.25, 0],
+      [0.27, 0.03],
+      [0.27, 0.12],
+      [0.24, 0.13],
+      [0.24, 0.62],
+      [0.27, 0.63],
+      [0.27, 0.7],
+      [0.1, 0.8],
+      [0.1, 0.88],
+    ],
+    [darkSteel, steel, darkSteel, filling, darkSteel, steel, steel, gold],
+    16,
+    { crease: 30 },
+  ),
+  ...[60, 180, 300].map((yaw) => box(0.04, 0.52, 0.04, steel).move(0, 0.38, 0.25).turn(0, yaw, 0)),
+];
+
+const waterTanks = (): Solid[] =>
+  [
+    [-0.52, 0.75],
+    [0, 1],
+    [0.52, 0.75],
+  ].flatMap(([x = 0, size = 1]) => tank(crystal(0x3aa8f8)).map((solid) => solid.scale(size).move(x, 0, 0.4 * size)));
+
+const talentCrystals = (): Solid[] => [
+  ...[-0.3, 0, 0.3].map((x, seed) => rock([0.3, 0.14, 0.26], darkSteel, seed + 1).move(x, 0.04, 0)),
+  ...[0, -24, 26, -52, 54].map((tilt, index) =>
+    lathe(
+      [
+        [0.08, 0],
+        [0.14, 0.6],
+        [0.002, 0.85],
+      ],
+      crystal(index % 3 ? 0x58d048 : 0xa4ec5a),
+      6,
+      { crease: 5 },
+    )
+      .scale(1 - Math.abs(tilt) / 130)
+      .turn(0, 0, tilt)
+      .move(-tilt / 220, 0.05, index * 0.03),
+  ),
+];
+
 const things: Readonly<Record<string, () => readonly Solid[]>> = {
   openChest,
   hourglass,
   crown,
   moneyTree,
+  supplies,
+  waterTanks,
+  talentCrystals,
   ...armorPartThings,
+  ...guildThings,
+  ...Object.fromEntries([1, 2, 3, 5, 6, 9].map((count, index) => [`diamonds${index + 1}`, () => diamonds(count)])),
   coins: () => heap(36, 0.32),
   diamond: () => [gem(cyan).turn(14, 0, -12)],
   amethyst: () => [gem(violet).turn(14, 0, 12)],

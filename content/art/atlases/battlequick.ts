@@ -1,6 +1,6 @@
-import { icon } from '../icons';
+import { modelPicture } from '../rendered';
 
-/** The pod in which a day's fighting passes in a moment. */
+/** Hours of fighting pass in a moment. */
 export default {
-  img_pod: icon('cryo-chamber', 'cyan', 180),
+  img_pod: modelPicture('hourglass', [180, 180]),
 };

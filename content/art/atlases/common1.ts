@@ -1,5 +1,6 @@
 import { cell, qualities } from '../cells';
-import { classSigns } from '../classSigns';
+import { classTones } from '../classTones';
+import { headPicture } from '../rendered';
 import { gleam } from '../colors';
 import { emblem, icon } from '../icons';
 import { kitPictures } from '../kit';
@@ -7,7 +8,7 @@ import { emptySlot, namePlate } from '../slots';
 
 /** Signs of the classes, for small places. */
 const classes = Object.fromEntries(
-  Object.entries(classSigns).map(([name, [sign, tone]]) => [`cj_icon_${name}`, icon(sign, tone, 64)]),
+  Object.entries(classTones).map(([name, tone]) => [`cj_icon_${name}`, headPicture(name, tone, 84)]),
 );
 
 export default {

@@ -3,6 +3,7 @@ import { badge } from '../badges';
 import { Canvas, cut, type Drawing } from '../Canvas';
 import { ink } from '../colors';
 import { icon, type Tone, tones } from '../icons';
+import { modelPicture } from '../rendered';
 
 /** Ground of the first rows of the guild list. */
 function rank(tone: Tone): Drawing {
@@ -37,6 +38,8 @@ function bossStage(): Drawing {
   return canvas.rect(0, 248, width, 82, { fill: canvas.linear(['#54362e', '#121820']) }).drawing;
 }
 
+const building = (name: string): Drawing => modelPicture(name, [240, 170], { yaw: -20 });
+
 export default {
   boss_stage: bossStage(),
   icon_chat: badge('conversation', 'cyan'),
@@ -45,12 +48,12 @@ export default {
   lab_sects_list_02: rank('silver'),
   lab_sects_list_03: rank('bronze'),
   btn_edit: icon('quill-ink', 'gold', 56),
-  emblem: icon('rally-the-troops', 'gold', 150),
-  hall: icon('capitol', 'gold', 150),
-  research: icon('archive-research', 'cyan', 150),
-  store: icon('shop', 'orange', 150),
-  box: icon('open-treasure-chest', 'purple', 150),
-  task: icon('treasure-map', 'green', 150),
-  activity: icon('camping-tent', 'red', 150),
+  emblem: modelPicture('guildCrest', [180, 180], { yaw: -10 }),
+  hall: building('guildHall'),
+  research: building('guildLaboratory'),
+  store: building('guildStore'),
+  box: building('openChest'),
+  task: building('guildMissions'),
+  activity: building('guildCamp'),
   ...Object.fromEntries(technologies.map(({ icon: name, sign, tone }) => [`tech_${name}`, icon(sign, tone, 110)])),
 };

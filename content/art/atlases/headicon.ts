@@ -1,17 +1,17 @@
-import { mapValues } from 'es-toolkit';
 import { pictures as stonePictures } from '#content/features/energyStones';
 import { equipment, pets } from '#content/features/equipment';
 import { goods } from '#content/features/goods';
+import { mounts } from '#content/features/mounts';
 import { parts, pictureOf } from '#content/features/suits';
 import { stones as talentStones } from '#content/features/talents';
 import { badge } from '../badges';
 import { Canvas, type Drawing } from '../Canvas';
 import { band, cell, portrait, qualities } from '../cells';
-import { classSigns } from '../classSigns';
+import { classTones } from '../classTones';
 import { icon, type Signs, type Tone } from '../icons';
 import { kitPictures } from '../kit';
 import { selection } from '../popups';
-import { headPicture } from '../rendered';
+import { headPicture, modelPicture } from '../rendered';
 
 const drawItems = (signs: Signs): Record<string, Drawing> =>
   Object.fromEntries(Object.entries(signs).map(([name, [sign, tone]]) => [`item_${name}`, icon(sign, tone)]));
@@ -29,9 +29,18 @@ const equips: Signs = Object.fromEntries(
 /** Parts of suits. */
 const suits: Signs = Object.fromEntries(parts.map(({ part, sign }) => [pictureOf(part), [sign, 'gold']]));
 
+/** Items that are shown as their models: mechas, and the cards of mounts. */
+const modelItems = Object.fromEntries([
+  ...[1, 2, 3, 4].map((grade) => [`item_equip_7_${grade}`, modelPicture(`mecha_${grade}`, [100, 100], { yaw: 160 })]),
+  ...mounts.map(({ card: [picture] }) => [
+    `item_${picture}`,
+    modelPicture(picture.replace('ka_', 'ride_'), [100, 100], { yaw: -42 }),
+  ]),
+]);
+
 /** The ground colour of each head. Bosses' heads are files of their own, so that they load on demand. */
 const heads: Record<string, Tone> = {
-  ...mapValues(classSigns, ([, tone]) => tone),
+  ...classTones,
   npc_zhihuiguan: 'gold',
   npc_boshi: 'cyan',
   npc_jishi: 'steel',
@@ -55,6 +64,7 @@ export default {
   ...drawItems(items),
   ...drawItems({ ...equips, ...suits }),
   ...drawItems(Object.fromEntries(goods.map(({ art: [picture, sign, tone] }) => [picture, [sign, tone]]))),
+  ...modelItems,
   ...Object.fromEntries(Object.entries(heads).map(([model, tone]) => [`head_${model}`, headPicture(model, tone)])),
   /** Around the item that is chosen. */
   light: selection(110),

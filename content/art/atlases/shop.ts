@@ -1,8 +1,8 @@
 import { Canvas, cut, type Drawing } from '../Canvas';
 import { qualities } from '../cells';
 import { ink } from '../colors';
-import { icon, outline, type Tone } from '../icons';
 import { write } from '../popups';
+import { bustPicture, modelPicture } from '../rendered';
 
 /** Ground of a thing in the mystery shop, in the colour of its quality. */
 function ground({ rim, glow, ground }: (typeof qualities)[string]): Drawing {
@@ -20,23 +20,11 @@ function ground({ rim, glow, ground }: (typeof qualities)[string]): Drawing {
 const colours = ['white', 'blue', 'purple', 'orange', 'red'];
 
 /** Diamonds in a heap that grows with their price. */
-function heap(count: number): Drawing {
+function heap(grade: number): Drawing {
   const canvas = new Canvas(150, 130);
-  canvas.ellipse(75, 108, 30 + 7 * count, 12, { fill: '#000000', opacity: 0.45, filter: canvas.blur(5) });
+  const width = 66 + 14 * grade;
   canvas.circle(75, 66, 60, { fill: canvas.radial(['#43d3f566', '#43d3f500']) });
-  const places = [
-    [75, 64, 74],
-    [38, 80, 48],
-    [112, 80, 48],
-    [56, 40, 42],
-    [96, 38, 42],
-    [75, 92, 44],
-  ] as const;
-  const shown = places.slice(0, count);
-  for (const [x, y, size] of shown.toReversed()) {
-    canvas.place(icon('cut-diamond', 'cyan', 90), x - size / 2, y - size / 2, size);
-  }
-  return canvas.drawing;
+  return canvas.place(modelPicture(`diamonds${grade}`, [width, 112], { yaw: 0 }), 75 - width / 2, 12).drawing;
 }
 
 /** A digit of the grade that was reached. */
@@ -61,7 +49,7 @@ function flag(light: string, deep: string): Drawing {
 }
 
 /** The top of a page, with room for its words at the left. */
-function banner(sign: string, tone: Tone, light: string): Drawing {
+function banner(light: string, ...shown: readonly Drawing[]): Drawing {
   const [width, height] = [680, 150];
   const canvas = new Canvas(width, height);
   const shape = cut(1, 1, width - 2, height - 2, 14);
@@ -71,11 +59,17 @@ function banner(sign: string, tone: Tone, light: string): Drawing {
     const beams = [380, 450, 520, 590, 660].map((x) => `M${x} -5H${x + 26}L${x - 90} 155H${x - 116}Z`).join('');
     canvas.path(beams, { fill: '#ffffff', opacity: 0.05 });
     canvas.circle(570, 75, 130, { fill: canvas.radial([`${light}cc`, `${light}00`]) });
-    canvas.path(outline(sign), { fill: light, opacity: 0.14, transform: 'translate(230 -70) scale(0.5)' });
-    canvas.place(icon(sign, tone, 160), 500, 6, 140);
+    // The corner at the right stays free for a help button.
+    let right = 622;
+    for (const picture of shown) {
+      right -= picture.width;
+      canvas.place(picture, right, Math.max(0, height - 6 - picture.height));
+    }
   });
   return canvas.path(shape, { stroke: canvas.linear(['#ffffff88', light, '#1a2432']), strokeWidth: 2 }).drawing;
 }
+
+const thing = (name: string, width: number, height = 136): Drawing => modelPicture(name, [width, height], { yaw: -18 });
 
 /** Pictures of the shops and of the VIP grades. */
 export default {
@@ -92,13 +86,12 @@ export default {
   flag_rare: flag('#ffb04a', '#b3500c'),
   flag_first: flag('#ff7a5c', '#a8170f'),
   flag_extra: flag('#5cb8ff', '#1250a0'),
-  icon_vip: icon('crown', 'gold', 96),
-  icon_gift: icon('present', 'red', 120),
-  icon_gift_big: icon('open-treasure-chest', 'gold', 120),
-  banner_gift: banner('present', 'red', '#e0563f'),
-  banner_prop: banner('cargo-crate', 'gold', '#e89a3a'),
-  banner_recharge: banner('cut-diamond', 'cyan', '#35b9dd'),
-  banner_nature: banner('tree-branch', 'green', '#58b947'),
-  banner_water: banner('water-drop', 'blue', '#3a8fe6'),
-  banner_mall: banner('hood', 'purple', '#8a55d8'),
+  icon_vip: thing('crown', 220, 220),
+  icon_gift_big: thing('openChest', 120, 120),
+  banner_gift: banner('#e0563f', thing('redPresent', 126), thing('purplePresent', 84, 90)),
+  banner_prop: banner('#e89a3a', thing('supplies', 230)),
+  banner_recharge: banner('#35b9dd', thing('diamonds6', 200)),
+  banner_nature: banner('#58b947', thing('talentCrystals', 190)),
+  banner_water: banner('#3a8fe6', thing('waterTanks', 200)),
+  banner_mall: banner('#8a55d8', bustPicture('npc_shangren', [200, 230])),
 };

@@ -1,5 +1,5 @@
 import { Canvas, type Drawing, polygon } from '../Canvas';
-import { classSigns } from '../classSigns';
+import { classTones } from '../classTones';
 import { gleam, ink } from '../colors';
 import { type Tone, tones } from '../icons';
 import { write } from '../popups';
@@ -88,6 +88,6 @@ const names: Readonly<Record<number, string>> = {
 };
 
 export default {
-  ...Object.fromEntries(Object.entries(classSigns).map(([model, [, tone]]) => [`skill_${model}`, hero(model, tone)])),
+  ...Object.fromEntries(Object.entries(classTones).map(([model, tone]) => [`skill_${model}`, hero(model, tone)])),
   ...Object.fromEntries(Object.entries(names).map(([id, words]) => [`name_${id}`, skillName(words)])),
 };

@@ -1,9 +1,10 @@
 import { badge } from '../badges';
 import { Canvas, cut, type Drawing } from '../Canvas';
-import { icon, outline, type Tone } from '../icons';
+import { icon, outline } from '../icons';
+import { modelPicture } from '../rendered';
 
 /** Ground of a card's offer, with room for its name in the head. */
-function offer(sign: string, tone: Tone, light: string): Drawing {
+function offer(model: string, light: string): Drawing {
   const [width, height] = [680, 480];
   const canvas = new Canvas(width, height);
   const shape = cut(2, 2, width - 4, height - 4, 18);
@@ -18,7 +19,7 @@ function offer(sign: string, tone: Tone, light: string): Drawing {
     canvas.rect(0, 149, width, 2, { fill: light, opacity: 0.7 });
   });
   canvas.path(shape, { stroke: canvas.linear(['#ffffffaa', light, '#2b3a4c']), strokeWidth: 3 });
-  canvas.place(icon(sign, tone, 160), 18, 12, 124);
+  canvas.place(modelPicture(model, [132, 124], { yaw: -18 }), 20, 14);
   return canvas.drawing;
 }
 
@@ -26,6 +27,6 @@ export default {
   icon_sys_yueka: badge('id-card', 'gold'),
   icon_honourable_privilege: icon('laurel-crown', 'silver', 72),
   icon_honourable_privilege_2: icon('laurel-crown', 'gold', 72),
-  lab_weekcard_advertisement: offer('calendar', 'cyan', '#2f9fd6'),
-  lab_monthcard_advertisement: offer('crown', 'gold', '#d68a2a'),
+  lab_weekcard_advertisement: offer('diamonds3', '#2f9fd6'),
+  lab_monthcard_advertisement: offer('crown', '#d68a2a'),
 };

@@ -14,7 +14,7 @@ const heroClass = (
   <box width={104} height={128}>
     <image name="unselected" skin="uiRes/common1/ty_non_chose.png" x={4} width={96} height={96} />
     <image name="selected" skin="uiRes/common1/ty_chose.png" x={4} width={96} height={96} />
-    <image name="skin" x={20} y={16} width={64} height={64} />
+    <image name="skin" x={12} y={8} width={80} height={80} />
     <label
       name="h_name"
       y={98}

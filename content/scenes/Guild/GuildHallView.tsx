@@ -32,7 +32,7 @@ export default (
   <view {...screen}>
     <PopUp title="兵团大厅" height={930}>
       <Help x={562} y={0} />
-      <image skin="uiRes/guild/hall.png" x={10} y={4} width={150} height={150} />
+      <image skin="uiRes/guild/hall.png" x={-10} y={12} width={186} height={132} />
       <label
         text="大厅等级"
         x={186}

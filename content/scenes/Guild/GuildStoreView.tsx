@@ -28,7 +28,7 @@ const goods = (
 export default (
   <view {...screen}>
     <PopUp title="兵团商店" height={980}>
-      <image skin="uiRes/guild/store.png" x={4} y={-4} width={96} height={96} />
+      <image skin="uiRes/guild/store.png" x={-4} y={4} width={112} height={80} />
       <label
         text="商店等级"
         x={112}

@@ -47,7 +47,7 @@ export default (
           mouseEnabled
         >
           <image {...frame('row')} width={card.width} height={card.height} />
-          <image skin={`uiRes/guild/${picture}.png`} x={95} y={14} width={140} height={140} />
+          <image skin={`uiRes/guild/${picture}.png`} x={59} y={10} width={212} height={150} />
           <label
             text={name}
             y={160}
