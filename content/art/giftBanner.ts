@@ -29,7 +29,7 @@ export function giftBanner(
     for (const [index, one] of shown.entries()) {
       const [x, y, side] = places[index]!;
       const picture = typeof one === 'string' ? modelPicture(one, [side, side], { yaw: -24 }) : icon(...one, side);
-      canvas.place(picture, 520 + (x - 520) * zoom, y * zoom, side * zoom);
+      canvas.place(picture, 620 + (x - 620) * zoom, y * zoom, side * zoom);
     }
   });
   return canvas.path(shape, { stroke: canvas.linear(['#ffffff99', light, '#1a2432']), strokeWidth: 2 }).drawing;

@@ -4,6 +4,7 @@ interface DotSettings {
   x?: number;
   centerX?: number;
   y?: number;
+  sink?: number;
 }
 
 /** Red dot: something new waits here. Code shows it. */

@@ -21,7 +21,8 @@ export const ModelView = ({ name, turns, camera, ...settings }: ModelViewSetting
           renderTarget: `@${name}`,
           enableCtrlModel: turns,
           cameraPos: camera.place,
-          cameraRot: camera.turn,
+          // All screens share one camera, which would keep the turn of the last one.
+          cameraRot: camera.turn ?? [0, 0, 0],
           cameraField: camera.field,
         },
       },

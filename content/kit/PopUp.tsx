@@ -29,8 +29,8 @@ export function PopUp({ name = 'popView', part, maskVar, height, ...settings }: 
       scripts={[{ runtime: 'Bus/Common/PopUpWindowComp', props: nodes }]}
     >
       <Mask name={idOf('closeMask')} var={maskVar} beyond />
-      <Window height={height} {...members} {...settings} />
       <CloseTip name={idOf('closeTips')} y={(screen.height + height) / 2 + 16} />
+      <Window height={height} {...members} {...settings} />
     </box>
   );
 }

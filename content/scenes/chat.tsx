@@ -23,7 +23,7 @@ const channel = (
 export default (
   <view {...screen}>
     <Mask var="closeBg" alpha={0.6} />
-    <box centerX={0} width={750} top={190} bottom={0} mouseEnabled>
+    <box centerX={0} width={750} top={232} bottom={0} mouseEnabled>
       <image {...frame('panel')} left={0} right={0} top={0} bottom={0} />
       <Title text="聊 天" y={-24} />
       <button var="btn_close" skin="uiRes/common1/btn_close.png" x={680} y={-18} />

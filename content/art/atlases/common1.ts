@@ -1,9 +1,9 @@
 import { cell, qualities } from '../cells';
 import { classTones } from '../classTones';
-import { headPicture } from '../rendered';
 import { gleam } from '../colors';
 import { emblem, icon } from '../icons';
 import { kitPictures } from '../kit';
+import { headPicture } from '../rendered';
 import { emptySlot, namePlate } from '../slots';
 
 /** Signs of the classes, for small places. */

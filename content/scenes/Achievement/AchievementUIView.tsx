@@ -9,8 +9,8 @@ import { golden, middle, outlined, size, text } from '#content/kit/type';
 const tab = { width: 164, height: 64 };
 const step = { width: 680, height: 186 };
 const small = 76;
-const bar = { x: 15, y: 146, width: 650, height: 22 };
-const awardBar = { x: 172, y: 118, width: 334, height: 22 };
+const bar = { x: 15, y: 138, width: 650, height: 30 };
+const awardBar = { x: 172, y: 114, width: 334, height: 30 };
 
 const type = (
   <box {...tab}>
@@ -48,7 +48,7 @@ const stepCell = (
     <PrimaryButton name="claim" label="领取" x={490} y={50} width={168} height={70} />
     <SecondaryButton name="go" label="前往" x={490} y={50} width={168} height={70} />
     <image {...frame('bar_back')} {...bar} />
-    <image name="bar" {...frame('bar_green')} {...bar} y={149} height={16} />
+    <image name="bar" {...frame('bar_green')} {...bar} y={141} height={24} />
     <label name="progress" {...bar} {...middle} fontSize={18} bold color={text.bright} {...outlined} />
   </box>
 );
@@ -74,7 +74,7 @@ export default (
       <label text="达成目标积累点数，点数换取奖励" x={172} y={80} fontSize={size.small} color={text.dim} />
       <box var="box_bar" width={680} height={190} mouseThrough>
         <image {...frame('bar_back')} {...awardBar} />
-        <image var="bar_award" {...frame('bar_amber')} {...awardBar} y={121} height={16} />
+        <image var="bar_award" {...frame('bar_amber')} {...awardBar} y={117} height={24} />
         <label var="txt_award" {...awardBar} {...middle} fontSize={18} bold color={text.bright} {...outlined} />
       </box>
       <box var="btn_rank" x={172} y={148} width={160} height={34} mouseEnabled visible={false}>

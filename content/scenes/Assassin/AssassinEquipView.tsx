@@ -55,7 +55,7 @@ const slot = (
 /** The three slots whose drones fight along. */
 export default (
   <view {...screen}>
-    <TabPage>
+    <TabPage stretchAt={[0, 940]}>
       <list var="list_slots" width={width} height={3 * height + 32} repeatX={1} spaceY={16} itemRender={slot} />
       <Footnote words="PVP战斗中，机括暗器根据装备顺序释放暗器技能" y={948} />
     </TabPage>

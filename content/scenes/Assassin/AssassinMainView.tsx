@@ -20,7 +20,7 @@ const caption = {
 /** What the chosen drone gives, and what activating it costs. */
 export default (
   <view {...screen}>
-    <TabPage>
+    <TabPage stretchAt={[222, 222, 222, 850]}>
       <Showcase />
       <box y={582} width={width} height={262}>
         <image {...frame('inset')} width={width} height={262} alpha={0.7} />

@@ -16,7 +16,7 @@ const nextCell = (
 /** The chosen drone's next step, and the materials that pay for it. */
 export default (
   <view {...screen}>
-    <TabPage>
+    <TabPage stretchAt={[222, 222, 222, 737, 928]}>
       <Showcase />
       <label
         var="txt_nextTip"

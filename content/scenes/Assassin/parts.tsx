@@ -35,7 +35,7 @@ export const Showcase = () => (
     <list var="list_drones" x={62} width={556} height={104} repeatY={1} hScrollBarSkin="" itemRender={droneCell} />
     <image var="btn_right" {...arrow} x={width - 30} />
     <box var="modelBox" y={112} width={width} height={460}>
-      <image skin="uiRes/imgs/img_drone_bg.png" width={width} height={460} />
+      <image skin="uiRes/imgs/img_drone_bg.png" sizeGrid="10,0,280,0,0" width={width} height={460} />
       {/* Flattened, so that the effect lies on the pad. */}
       <box var="effectBox" x={-140} y={235} width={600} height={490} scaleX={1.6} scaleY={0.34} />
       <ModelView

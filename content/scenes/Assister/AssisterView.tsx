@@ -47,7 +47,7 @@ const footer = { y: 990, height: 48, valign: 'middle', fontSize: size.normal } a
 /** The five positions of the line-up, each above the slots of those who can fight in its place. */
 export default (
   <scene {...screen}>
-    <TabPage>
+    <TabPage stretchAt={[0, 186, 984]}>
       <Heading text="主阵营" y={0} width={680} />
       <image {...frame('row')} y={50} width={680} height={128} />
       <label text="主阵" {...rowName} y={50} height={128} color={text.amber} />

@@ -19,7 +19,7 @@ const suit = (
 /** A hero's nine slots, and how far each suit has come. */
 export default (
   <view {...screen}>
-    <TabPage>
+    <TabPage stretchAt={[100, 166, 745, 945]}>
       <box var="main_box" x={-35} y={-14} width={750} height={112} mouseThrough />
       <image {...frame('plate')} centerX={0} y={106} width={460} height={56} />
       <hbox y={106} height={56} space={12} align="middle" centerX={0}>

@@ -13,12 +13,14 @@ const line = { height: 48, valign: 'middle', fontSize: size.normal } as const;
 /** The parts that no hero wears. */
 export default (
   <view {...screen}>
-    <TabPage>
+    <TabPage stretchAt={[62, 945]}>
       <label text="容量" x={8} {...line} color={text.normal} />
       <label var="cur_good_num" x={68} {...line} bold color={text.bright} />
       <FilterButton name="btn_sort_star" x={480} width={200} />
       <image {...frame('inset')} y={58} width={680} height={892} alpha={0.6} />
-      <PartPages rows={7} y={70} />
+      <box y={70} width={680} height={866} sink={0.5} mouseThrough>
+        <PartPages rows={7} y={0} />
+      </box>
       <image var="l_arrow" {...arrow} x={24} scaleX={-1} mouseEnabled />
       <image var="r_arrow" {...arrow} x={656} mouseEnabled />
       <SecondaryButton var="btn_getWay" label="获取零件" y={964} />

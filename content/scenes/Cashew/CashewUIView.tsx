@@ -9,11 +9,12 @@ const row = { width: 680, height: 40 } as const;
 /** The tree with what it gives, and the button that shakes it. */
 export default (
   <view {...screen}>
-    <TabPage closes>
-      <image skin="uiRes/cashew/img_cash_cow_1.png" width={680} height={640} />
+    <TabPage closes stretchAt={[10, 10, 700, 805]}>
+      <image skin="uiRes/cashew/img_cash_cow_bg.png" width={680} height={640} grow={0.5} />
+      <image skin="uiRes/cashew/img_cash_cow_1.png" x={40} y={16} width={600} height={570} />
       <box var="box_tree" x={340} y={30} width={2} height={2} />
-      <label text="摇钱树" x={32} y={24} fontSize={50} {...golden} />
-      <box var="box_next" x={452} y={26} width={204} height={64}>
+      <label text="摇钱树" x={32} y={24} sink={0} fontSize={50} {...golden} />
+      <box var="box_next" x={452} y={26} sink={0} width={204} height={64}>
         <image {...frame('amount')} width={204} height={64} alpha={0.85} />
         <hbox centerX={0} height={64} align="middle" space={8}>
           <label var="txt_next" fontSize={size.normal} color={text.bright} {...outlined} />

@@ -1,5 +1,6 @@
 import type { Children } from '#content/jsx/jsx-runtime';
 import { captions } from '#content/kit/buttons';
+import { EmptyNote } from '#content/kit/EmptyNote';
 import { frame } from '#content/kit/frames';
 import { Heading } from '#content/kit/Heading';
 import { PopUp } from '#content/kit/PopUp';
@@ -194,6 +195,8 @@ export default (
         <Heading text="染色加成" x={316} y={6} width={296} />
         <Totals name="_list_fashion_attrs" y={62} width={296} high={380} />
         <Totals name="_list_color_attrs" x={316} y={62} width={296} high={380} />
+        <EmptyNote var="txt_noFashion" text="还没有激活时装" y={62} width={296} height={380} />
+        <EmptyNote var="txt_noDye" text="还没有解锁染色" x={316} y={62} width={296} height={380} />
       </Panel>
 
       <Panel name="panel_color" title="解锁染色" height={600}>
@@ -230,6 +233,7 @@ export default (
 
       <Panel name="panel_attrs_FootPrint" title="足迹属性" height={420}>
         <Totals name="_list_fashion_attrs" y={10} width={inner} high={310} />
+        <EmptyNote var="txt_noFootprint" text="还没有激活足迹" y={10} width={inner} height={310} />
       </Panel>
 
       <UpgradePanel name="panel_upgrade_FootPrint" title="足迹升级" />

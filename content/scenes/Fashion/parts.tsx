@@ -2,7 +2,7 @@ import type { Children } from '#content/jsx/jsx-runtime';
 import { captions, PrimaryButton, SecondaryButton } from '#content/kit/buttons';
 import { Dot } from '#content/kit/Dot';
 import { frame } from '#content/kit/frames';
-import { screen } from '#content/kit/place';
+import { TallBox } from '#content/kit/stretch';
 import { middle, outlined, size, text } from '#content/kit/type';
 
 /** An item that something costs, with how much the player has of it. */
@@ -75,11 +75,12 @@ interface PageSettings {
 export const OutfitPage = ({ kind, children }: PageSettings) => (
   <>
     <image skin="uiRes/imgs/img_equip_bg.png" width={960} height={1706} centerX={0} centerY={0} mouseEnabled />
-    <box var="main_box" {...screen} mouseThrough>
+    <TallBox stretchAt={[200, 200, 894, 1085]}>
       <box
         var="hero_show_box"
         x={-115}
         y={-38}
+        sink={0.5}
         width={980}
         height={980}
         scripts={[
@@ -182,6 +183,6 @@ export const OutfitPage = ({ kind, children }: PageSettings) => (
         <Dot var="activeRedDot" x={214} y={-8} />
       </box>
       <PrimaryButton var="saveBtn" label="穿 戴" x={470} y={1094} width={240} height={76} visible={false} />
-    </box>
+    </TallBox>
   </>
 );

@@ -1,4 +1,5 @@
 import { DangerButton, PrimaryButton, SecondaryButton } from '#content/kit/buttons';
+import { frame } from '#content/kit/frames';
 import { screen } from '#content/kit/place';
 import { TabPage } from '#content/kit/TabPage';
 import { middle, outlined, size, text } from '#content/kit/type';
@@ -30,6 +31,7 @@ const guild = (
       {...outlined}
     />
     <label name="guild_num" x={276} width={104} {...cell} color={text.bright} {...outlined} />
+    <image {...frame('amount')} x={390} y={28} width={108} height={40} />
     <label name="guild_limit" x={384} width={120} {...cell} color={text.bright} {...outlined} />
     <SecondaryButton
       name="guild_apply"

@@ -19,7 +19,7 @@ const card = { width: 330, height: 250, gap: 20 };
 /** The guild at a glance, and the ways to its buildings. */
 export default (
   <view {...screen}>
-    <TabPage>
+    <TabPage stretchAt={[241, 476, 511, 746, 781, 1016]}>
       <image {...frame('inset')} width={680} height={210} alpha={0.7} />
       <image skin="uiRes/guild/emblem.png" x={24} y={20} width={170} height={170} />
       <label
@@ -60,7 +60,7 @@ export default (
             {...outlined}
           />
           <label text={words} y={200} width={card.width} height={32} {...middle} fontSize={20} color={text.dim} />
-          {dot && <Dot var={dot} x={card.width - 40} y={10} />}
+          {dot && <Dot var={dot} x={card.width - 40} y={10} sink={0} />}
         </box>
       ))}
     </TabPage>

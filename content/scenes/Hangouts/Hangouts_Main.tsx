@@ -60,8 +60,8 @@ const SideButton = ({ name, caption, picture, y, visible = true }: SideButtonPro
 /** The next stage of the lair: its boss, its place in the area and its rewards. */
 export default (
   <view {...screen}>
-    <TabPage>
-      <image skin="uiRes/imgs/battle/img_nest_bg.png" width={width} height={600} />
+    <TabPage stretchAt={[250, 250, 604, 724, 910]}>
+      <image skin="uiRes/imgs/battle/img_nest_bg.png" width={width} height={600} grow={0.4} />
       <box var="spin" x={340} y={486} scaleX={1.8} scaleY={0.4} />
       <ModelView
         name="model"

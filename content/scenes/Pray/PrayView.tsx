@@ -47,7 +47,7 @@ const Price = ({ name, x }: { name: string; x: number }) => (
 /** What the wishing well may give, who has got what, and the buttons to wish. */
 export default (
   <view {...screen}>
-    <TabPage closes>
+    <TabPage closes stretchAt={[217, 363, 596, 800, 800, 800, 800, 800, 800, 862]}>
       <image skin="uiRes/dailytask/banner_pray.png" width={680} height={212} />
       <label text="许愿机" x={30} y={18} fontSize={48} {...golden} />
       <html var="title" x={32} y={86} width={440} height={98} />

@@ -39,8 +39,17 @@ export default (
         <image {...frame('row')} width={width} height={92} />
         <label text="我的排名：" x={40} {...inRow(92)} color={text.normal} />
         <label var="lab_myRank" x={162} {...inRow(92)} fontSize={size.large} bold color={text.bright} />
-        <label var="lab_mine" x={360} {...inRow(92)} color={text.normal} />
-        <label var="lab_myScore" x={500} {...inRow(92)} fontSize={size.large} bold color={text.amber} />
+        <label var="lab_mine" x={320} {...inRow(92)} color={text.normal} />
+        <label
+          var="lab_myScore"
+          x={448}
+          width={216}
+          overflow="shrink"
+          {...inRow(92)}
+          fontSize={size.large}
+          bold
+          color={text.amber}
+        />
       </box>
     </TabPage>
   </view>

@@ -5,7 +5,7 @@ import { ModelView } from '#content/kit/ModelView';
 import { screen } from '#content/kit/place';
 import { TabPage } from '#content/kit/TabPage';
 import { middle, outlined, size, text } from '#content/kit/type';
-import { HelpLink, NamePlate, pageWidth } from './parts';
+import { garage, HelpLink, NamePlate, pageWidth } from './parts';
 
 const tag = { skin: 'uiRes/ride/lab_drivingtag.png', width: 78, height: 30 };
 const tagText = <label text="驾驶中" width={78} height={30} {...middle} fontSize={18} bold {...outlined} />;
@@ -47,8 +47,8 @@ const skill = (
 /** All mounts, and what the chosen one gives. */
 export default (
   <view {...screen}>
-    <TabPage>
-      <image skin="uiRes/ride/img_car_a.png" width={pageWidth} height={560} />
+    <TabPage stretchAt={[200, 200, 200, 738, 950]}>
+      <image {...garage} height={560} />
       <box var="back_effect_pos" x={340} y={270} width={1} height={1} />
       <ModelView
         name="hero_show_box"

@@ -1,4 +1,5 @@
 import { PrimaryButton } from '#content/kit/buttons';
+import { EmptyNote } from '#content/kit/EmptyNote';
 import { frame } from '#content/kit/frames';
 import { Mask } from '#content/kit/Mask';
 import { ModelView } from '#content/kit/ModelView';
@@ -70,6 +71,7 @@ export default (
         <Mask var="maskBg" beyond />
         <Window title="改装总览" height={740} closeVar="icon_close">
           <PartList />
+          <EmptyNote var="txt_noParts" text="这名英雄还没有改装过座驾" width={612} height={620} />
         </Window>
       </box>
     </box>

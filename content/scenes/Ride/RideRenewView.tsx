@@ -75,7 +75,7 @@ const attribute = (
 /** The parts of the chosen hero's vehicle. */
 export default (
   <view {...screen}>
-    <TabPage>
+    <TabPage stretchAt={[112, 380, 384, 596, 770, 788]}>
       <box var="main_box" width={pageWidth} height={590} mouseThrough>
         <box var="refitDialog" y={120} width={150} height={48} mouseEnabled>
           <image skin="uiRes/common-tabs-icon/icon_sys_zuojiagaizhuang.png" width={44} height={44} y={2} />

@@ -5,7 +5,7 @@ import { Heading } from '#content/kit/Heading';
 import { pivoted, screen } from '#content/kit/place';
 import { TabPage } from '#content/kit/TabPage';
 import { middle, outlined, size, text } from '#content/kit/type';
-import { Costs, HelpLink, NamePlate, pageWidth } from './parts';
+import { Costs, garage, HelpLink, NamePlate, pageWidth } from './parts';
 
 const star = (
   <box width={52} height={52}>
@@ -26,8 +26,8 @@ const gain = (
 /** How well the player drives: a rank with ten stars. */
 export default (
   <view {...screen}>
-    <TabPage>
-      <image skin="uiRes/ride/img_car_a.png" width={pageWidth} height={500} />
+    <TabPage stretchAt={[180, 180, 506, 690, 842]}>
+      <image {...garage} height={500} />
       <box var="back_effect_pos" x={340} y={236} width={1} height={1} />
       <image var="hero_texture" skin="uiRes/ride/axis_1.png" {...pivoted} x={340} y={236} width={300} height={300} />
       <NamePlate name="label_name" y={10} />

@@ -4,6 +4,9 @@ import { middle, outlined, size, text } from '#content/kit/type';
 /** Width of a page's content. */
 export const pageWidth = 680;
 
+/** On a tall screen the workshop's wall gets taller between its tools and its floor. */
+export const garage = { skin: 'uiRes/ride/img_car_a.png', sizeGrid: '165,0,300,0,0', width: pageWidth };
+
 export const HelpLink = ({ x, y }: { x: number; y: number }) => (
   <box x={x} y={y} width={150} height={48} mouseThrough>
     <image var="rule_tips" skin="uiRes/common1/btn_help.png" width={44} height={44} y={2} mouseEnabled />

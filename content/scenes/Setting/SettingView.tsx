@@ -75,7 +75,7 @@ const Toggle = ({ name, label, x = 24, y }: { name: string; label: string; x?: n
 /** What can be set on this device. */
 export default (
   <view {...screen}>
-    <TabPage>
+    <TabPage stretchAt={[56, 214, 292, 516, 594, 710, 788, 958]}>
       <Section title="角色信息" y={0} height={220}>
         {fact('lab_server', '服务器名：', 60)}
         {fact('lab_player', '角色名：', 108)}

@@ -12,8 +12,8 @@ const notice = { width: 460, height: 52 };
 /** The home page: the patrol's map above, the way into the run below. */
 export default (
   <view {...screen}>
-    <TabPage>
-      <box width={680} height={1030} centerY={0} mouseThrough>
+    <TabPage stretchAt={[646, 716, 910, 1025]}>
+      <box width={680} height={1030} mouseThrough>
         <box var="_main_box" {...map} mouseThrough>
           <image skin="uiRes/imgs/img_expedition_map.jpg" {...map} />
           <image var="hand_path" skin="uiRes/imgs/img_expedition_path.png" {...map} />

@@ -14,7 +14,7 @@ const count = { height: 66, valign: 'middle' } as const;
 /** The way into the team trial: its rules, its rewards and the challenges left. */
 export default (
   <view {...screen}>
-    <TabPage closes>
+    <TabPage closes stretchAt={[444, 626, 830]}>
       <image skin="uiRes/teamTrial/img_trial_big.png" width={width} height={440} />
       <image skin="uiRes/teamTrial/lab_trial_big.png" y={382} width={width} height={52} />
       <label text="异种收容所 · 逐层考核" y={382} width={width} height={52} {...middle} fontSize={32} {...golden} />

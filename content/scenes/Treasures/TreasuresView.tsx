@@ -43,7 +43,7 @@ const tabCaption = { width: 304, height: 56, ...middle, fontSize: size.normal, c
 /** The chosen prizes above the board of a layer. */
 export default (
   <view {...screen}>
-    <TabPage>
+    <TabPage stretchAt={[388, 922, 1030]}>
       <image skin="uiRes/imgs/img_hoard_bg.png" width={680} height={380} />
       <TimeLeft x={20} y={18} />
       <HelpButton />

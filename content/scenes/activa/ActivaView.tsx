@@ -8,7 +8,7 @@ import { golden, middle, outlined, size, text } from '#content/kit/type';
 /** Takes a code that brings a gift. */
 export default (
   <scene {...screen}>
-    <TabPage>
+    <TabPage stretchAt={[332, 380, 510, 660, 690, 760]}>
       <image skin="uiRes/dailytask/banner_code.png" width={680} height={320} />
       <label text="兑换激活码" x={40} y={92} fontSize={52} {...golden} />
       <label

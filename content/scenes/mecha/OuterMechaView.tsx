@@ -2,6 +2,7 @@ import { Dot } from '#content/kit/Dot';
 import { frame } from '#content/kit/frames';
 import { Heading } from '#content/kit/Heading';
 import { ModelView } from '#content/kit/ModelView';
+import { stretch } from '#content/kit/stretch';
 import { middle, outlined, size, text } from '#content/kit/type';
 import { cost, NamePlate, pageWidth } from '../Ride/parts';
 
@@ -21,16 +22,15 @@ const skill = (
 );
 
 const way = (name: string, y: number) => (
-  <box var={`box_${name}`} x={190} y={y} width={300} height={64} mouseEnabled>
+  <box var={`box_${name}`} x={190} y={y} width={300} height={64} sink={5 / 6} mouseEnabled>
     <image {...frame('row')} width={300} height={64} />
     <html var={name} width={300} height={64} />
   </box>
 );
 
-/** What a hero wears as a mecha, or how to get one. */
-export default (
-  <view width={pageWidth} height={820} mouseThrough>
-    <image var="img_bg" skin="uiRes/mecha/img_mecha_bg.png" width={pageWidth} height={stage} />
+const content = (
+  <>
+    <image var="img_bg" skin="uiRes/mecha/img_mecha_bg.png" sizeGrid="130,0,236,0,0" width={pageWidth} height={stage} />
     <image {...frame('inset')} y={below} width={pageWidth} height={368} alpha={0.7} />
 
     <box var="box_null" width={pageWidth} height={820} mouseThrough>
@@ -86,5 +86,12 @@ export default (
       <list var="list_skill" x={24} y={below + 256} width={640} height={100} repeatX={1} itemRender={skill} />
     </box>
     <NamePlate name="lab_name" y={8} />
+  </>
+);
+
+/** What a hero wears as a mecha, or how to get one. */
+export default (
+  <view width={pageWidth} height={820} top={0} bottom={0} layoutHeight={820} mouseThrough>
+    {stretch(content, [150, 150, below + 200])}
   </view>
 );

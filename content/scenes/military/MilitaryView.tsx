@@ -21,7 +21,7 @@ const condition = (label: string, name: string, y: number) => (
 
 export default (
   <view {...screen}>
-    <TabPage>
+    <TabPage stretchAt={[0, 508, 660, 734, 940, 1030]}>
       <box var="item_1" runtime={card} x={32} {...cardSize} />
       <box var="item_2" runtime={card} x={348} {...cardSize} />
       <image var="img_arrow" skin="uiRes/common1/btn_next.png" x={340} y={250} width={64} height={64} {...pivoted} />

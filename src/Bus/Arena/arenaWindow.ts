@@ -60,6 +60,7 @@ export function registArenaWindow(): void {
         viewDesTextConfig: {
           x: 32,
           y: 1035,
+          sink: 1,
           params: [[text(LanguageId.ARENA_RULE), text(LanguageId.ARENA_RULE_DES_1)]],
         },
       }),

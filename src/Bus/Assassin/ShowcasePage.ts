@@ -57,7 +57,7 @@ export abstract class ShowcasePage<UI extends Showcase> extends UIPanel<UI> {
 
   override afterShow(): void {
     const display = this.ui.model.getComponent(UID3ModelShowComp);
-    display?.show();
+    display?.show({ hasGlow: false });
     display?.showModel(MODEL, null, hover);
     this.scrollToStart();
     this.undoAtHide(() => {

@@ -13,7 +13,12 @@ export function pageOfType(type: number): PageName {
 
 /** Adds the three pages to the tabbed window. */
 export function registerAssassinWindow(showPage: (page: PageName) => Promise<void>): void {
-  const help = (rules: number) => ({ x: 19, y: 1054, params: [[text(LanguageId.ASSASSIN_RULE), text(rules)]] });
+  const help = (rules: number) => ({
+    x: 19,
+    y: 1054,
+    sink: 1,
+    params: [[text(LanguageId.ASSASSIN_RULE), text(rules)]],
+  });
   const add = (uiKey: PageName, name: string, picture: string, rest: Partial<TabBtn>): void => {
     const hide = (): void => m.uiMgr.hideUI(uiKey);
     m.common_tab.registETabBtn({
@@ -43,6 +48,6 @@ export function registerAssassinWindow(showPage: (page: PageName) => Promise<voi
   add('AssassinEquipUIView', '无人机装备', 'anqizhuangbei', {
     viewId: AssassinConst.equipViewId,
     viewDesText: text(LanguageId.ASSASSIN_NOTICE_3),
-    viewDesTextConfig: { x: 100, y: 1126 },
+    viewDesTextConfig: { x: 100, y: 1126, sink: 1 },
   });
 }

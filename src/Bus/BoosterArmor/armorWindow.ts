@@ -38,7 +38,7 @@ export function registerArmorPages(): void {
     ...str,
     viewId,
     viewDesText: rules[0],
-    viewDesTextConfig: { x: 19, y: 1091, params: [rules] },
+    viewDesTextConfig: { x: 19, y: 1091, sink: 1, params: [rules] },
   });
   m.common_tab.registETabBtn({
     ...page('BoosterBagView', 'lingjianbeibao', m.boosterArmor_m.showArmorBagDot),

@@ -42,7 +42,7 @@ export class CashewModule extends Module {
       viewId: VIEW_ID,
       coinTypes: [TopCoinType.honner, TopCoinType.gold_coin, TopCoinType.diamond],
       viewDesText: rules,
-      viewDesTextConfig: { x: 19, y: 1066, params: [[rules, text(LanguageId.CASHEW_RULE_DES_1)]] },
+      viewDesTextConfig: { x: 19, y: 1066, sink: 1, params: [[rules, text(LanguageId.CASHEW_RULE_DES_1)]] },
       isDotted: this.displayRedDot,
     });
     keepFresh(this.sendCashewData, this);

@@ -34,6 +34,7 @@ export class CashewUIView extends UIPanel<CashewUIViewUI> {
     ...CashewUIViewUI.ress,
     ResConfig.engineUIRes.atlas.common2,
     'uiRes/cashew/img_cash_cow_1.png',
+    'uiRes/cashew/img_cash_cow_bg.png',
     'uiRes/cashew/lab_cash_cow_frame3.png',
   ];
   override layerType = LayerType.UseCommonTabViewLayer;

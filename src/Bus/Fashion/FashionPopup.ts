@@ -81,6 +81,8 @@ export class FashionPopup extends UIPanel<FashionPopupUI> {
         () => {
           fashionTotals.array = m.fashion_m.getRoleAllFashionAttr();
           dyeTotals.array = m.fashion_m.getRoleAllColorAttr();
+          this.ui.txt_noFashion.visible = fashionTotals.array.length === 0;
+          this.ui.txt_noDye.visible = dyeTotals.array.length === 0;
         },
       ],
       [FashionPopupType.color, panel_color, this.dyePanel(panel_color)],
@@ -91,6 +93,7 @@ export class FashionPopup extends UIPanel<FashionPopupUI> {
         panel_attrs_FootPrint,
         () => {
           footprintTotals.array = m.fashion_m.getRoleAllFootPrintAttr();
+          this.ui.txt_noFootprint.visible = footprintTotals.array.length === 0;
         },
       ],
       [FashionPopupType.upgrade_FootPrint, panel_upgrade_FootPrint, () => footprint.draw()],

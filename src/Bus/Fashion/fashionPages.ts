@@ -54,7 +54,7 @@ export function registerFashionWindow(): void {
         viewDesTextConfig: {
           x: 16,
           y: 1071,
-          isCentered: true,
+          sink: 0.75,
           params: [[text(LanguageId.FASHION_RULE), text(LanguageId.FASHION_RULE_DES_1)]],
         },
       },

@@ -68,7 +68,7 @@ export class OuterMechaView extends Script {
     for (const node of [add, model]) EngineUtil.bindClickEvent(node, this.wearMecha, this);
     EngineUtil.bindClickEvent(box_shop, this.goShopping, this);
     EngineUtil.bindClickEvent(box_gather, this.goComposing, this);
-    this.display?.show();
+    this.display?.show({ hasGlow: false });
   }
 
   override onDisable(): void {
@@ -119,7 +119,7 @@ export class OuterMechaView extends Script {
 
   showModel(): void {
     if (!this.shownModel) return;
-    this.display?.show();
+    this.display?.show({ hasGlow: false });
     this.display?.showModel(this.shownModel, null, hover);
   }
 

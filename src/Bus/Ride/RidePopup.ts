@@ -87,6 +87,7 @@ export class RidePopup extends UIPanel<RidePopupUI> {
 
   private showParts(): void {
     const refitted = m.ride_m.getCurRefitListItem().filter(({ curLv, row }) => curLv > 0 && row);
+    this.ui.txt_noParts.visible = refitted.length === 0;
     showRecords(
       this.ui.engineList,
       ['name', 'level', 'list_attr'],

@@ -81,9 +81,10 @@ export class SocialChatWinView extends UIPanel<SocialChatWinViewUI> {
 
   refreshView(): void {
     const { role_name = '', private_chat_txt = [] } = m.social_m.model.conversation ?? {};
-    const { list } = this.ui;
+    const { list, txt_empty } = this.ui;
     this.frame.updateTitle(role_name);
     list.array = private_chat_txt;
+    txt_empty.visible = private_chat_txt.length === 0;
     list.scrollTo(private_chat_txt.length - 1);
   }
 

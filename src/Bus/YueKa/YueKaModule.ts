@@ -71,7 +71,7 @@ export class YueKaModule extends Module {
       onClickBackBtn: hide,
       isShowDot: (callback) => callback(this.showYueKaDot()),
       viewDesText: text(MOUTH_CARD),
-      viewDesTextConfig: { x: 32, y: 1149, params: [[text(MOUTH_CARD_RULE), text(MOUTH_CARD_RULE_DES_1)]] },
+      viewDesTextConfig: { x: 32, y: 1149, sink: 1, params: [[text(MOUTH_CARD_RULE), text(MOUTH_CARD_RULE_DES_1)]] },
     });
     keepFresh(this.fetchCards, this);
   }

@@ -195,8 +195,8 @@ export class ETabUIView extends UIPanel<ETabViewUI> {
     // A help line that opens nothing must not look like a link.
     helpIcon.visible = helpDes.underline = Boolean(place?.params?.length);
     if (!place) return;
-    const { x, y, params, isCentered } = place;
-    const drop = isCentered ? (this.ui.height - ScreenConst.baseHeight) / 2 : 0;
+    const { x, y, params, sink = 0 } = place;
+    const drop = Math.round((this.ui.height - ScreenConst.baseHeight) * sink);
     helpBox.centerX = (x || helpBox.x) - DESIGN_CENTER + Math.floor(helpBox.width / 2);
     helpBox.top = y ? y + drop : helpBox.y;
     if (params?.length) EngineUtil.bindClickEvent(helpBox, () => m.common_tips?.showHelp(...params));

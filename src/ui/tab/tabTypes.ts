@@ -44,8 +44,8 @@ export interface TabBtn {
 
 /** Position of the help link in design points, and the arguments that a click passes to `showHelp`. */
 export interface HelpPlace {
-  /** The page is centred on a tall screen, and the link moves down with it. */
-  readonly isCentered?: boolean;
+  /** The share of a tall screen's spare height, from 0 to 1, by which the link moves down. */
+  readonly sink?: number;
   readonly x?: number;
   readonly y?: number;
   readonly params?: readonly (readonly string[])[];
