@@ -7,12 +7,11 @@ const [width, height] = [680, 230];
 
 /** From the back of the mine to the front. */
 const rows = [
-  { y: 70, size: 60, step: 56, shade: '#8a3313b0', models: ['mon_fushechong', 'mon_tengyao', 'mon_liegou'] },
+  { y: 70, size: 60, step: 56, models: ['mon_fushechong', 'mon_tengyao', 'mon_liegou'] },
   {
-    y: 76,
+    y: 68,
     size: 124,
     step: 128,
-    shade: '#190a0b30',
     models: ['mon_liegou', 'mon_tengyao', 'mon_juyuan', 'mon_fushechong'],
   },
 ] as const;
@@ -27,14 +26,11 @@ export function swarm(): Drawing {
     blend: 'screen',
   });
   canvas.rect(0, 112, width, height, { fill: canvas.linear(['#7a3418', '#190a0b']) });
-  for (const { y, size, step, shade, models } of rows) {
+  for (const { y, size, step, models } of rows) {
     for (let x = 24, i = 0; x + size < width; x += step, i++) {
       const yaw = x + size / 2 < width / 2 ? -25 : 25;
       canvas.place(modelPicture(models[i % models.length]!, [size, size], { yaw }), x, y + random(-8, 4));
     }
-    canvas.rect(0, 0, width, height, {
-      fill: canvas.linear([`${shade.slice(0, 7)}00`, shade, `${shade.slice(0, 7)}00`]),
-    });
   }
   for (let i = 0; i < 46; i++) {
     const [x, y, size] = [random(0, width), random(20, 190), random(0.8, 2.8)];

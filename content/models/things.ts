@@ -57,8 +57,8 @@ const heap = (count: number, radius: number): Solid[] => [
   }),
 ];
 
-function openChest(): Solid[] {
-  const wood = paint(0xa8302a, { rough: 0.4 });
+function chest(color: number, isOpen: boolean): Solid[] {
+  const wood = paint(color, { rough: 0.4 });
   const arch = (from: number, to: number, radius: number, color: Paint): Solid =>
     tube(
       [
@@ -75,12 +75,16 @@ function openChest(): Solid[] {
     ...bands.map((x) => arch(x - 0.05, x + 0.05, 0.3, gold).move(0, -0.012, 0)),
     ...[-0.27, 0.27].map((z) => box(0.86, 0.05, 0.06, gold, 0.012).move(0, 0, z)),
   );
-  return [
+  const body = [
     box(0.84, 0.4, 0.56, wood, 0.02).move(0, 0.2, 0),
     ...bands.map((x) => box(0.1, 0.42, 0.59, gold, 0.016).move(x, 0.2, 0)),
     ...[0.03, 0.39].map((y) => box(0.88, 0.06, 0.6, gold, 0.016).move(0, y, 0)),
     box(0.17, 0.2, 0.05, gold, 0.03).move(0, 0.28, 0.3),
     ball(0.05, cyan, 6).move(0, 0.28, 0.32),
+  ];
+  if (!isOpen) return [...body, lid.move(0, 0.44, 0)];
+  return [
+    ...body,
     lid.move(0, 0, 0.28).turn(-104, 0, 0).move(0, 0.42, -0.28),
     ...heap(30, 0.3).map((solid) => solid.scale(1.15, 1, 0.8).move(0, 0.41, 0)),
     gem(cyan).scale(0.7).turn(24, 0, 16).move(-0.14, 0.68, 0.06),
@@ -177,6 +181,36 @@ const crown = (): Solid[] => [
       ball(0.034, index % 2 ? cyan : ruby, 6).move(0, 0.095, 0.26),
     ).turn(0, index * 45, 0),
   ),
+];
+
+const trophy = (): Solid[] => [
+  box(0.4, 0.14, 0.4, paint(0x5a3424), 0.02).move(0, 0.07, 0),
+  lathe(
+    [
+      [0.16, 0.14],
+      [0.05, 0.22],
+      [0.05, 0.36],
+      [0.2, 0.48],
+      [0.26, 0.8],
+      [0.29, 0.84],
+      [0.23, 0.84],
+    ],
+    gold,
+    16,
+  ),
+  ...[1, -1].map((side) =>
+    tube(
+      [
+        [side * 0.24, 0.76, 0],
+        [side * 0.42, 0.76, 0],
+        [side * 0.38, 0.56, 0],
+        [side * 0.18, 0.48, 0],
+      ],
+      [0.03],
+      oldGold,
+    ),
+  ),
+  ball(0.06, ruby, 6).move(0, 0.64, 0.22),
 ];
 
 function moneyTree(): Solid[] {
@@ -337,7 +371,13 @@ const talentCrystals = (): Solid[] => [
 ];
 
 const things: Readonly<Record<string, () => readonly Solid[]>> = {
-  openChest,
+  openChest: () => chest(0xa8302a, true),
+  openPurpleChest: () => chest(0x7a3ec8, true),
+  redChest: () => chest(0xa8302a, false),
+  greyChest: () => chest(0x66748a, false),
+  brownChest: () => chest(0x8a5a30, false),
+  blueChest: () => chest(0x2f74c8, false),
+  trophy,
   hourglass,
   crown,
   moneyTree,

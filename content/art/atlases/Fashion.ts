@@ -3,6 +3,7 @@ import { Canvas, cut, type Drawing } from '../Canvas';
 import { ink } from '../colors';
 import { icon, type Tone, tones } from '../icons';
 import { gainBanner } from '../popups';
+import { bustPicture } from '../rendered';
 
 /** A bolt of cloth in a dye's colour. */
 function swatch(color: string): Drawing {
@@ -32,7 +33,9 @@ const dyes = new Map(fashions.flatMap((fashion) => fashion.dyes.map((dye): [stri
 
 export default {
   fclip_fashion_01: gainBanner('新装解锁'),
-  ...Object.fromEntries(fashions.map(({ art: [picture, sign, tone] }) => [`fashion_${picture}`, icon(sign, tone)])),
+  ...Object.fromEntries(
+    fashions.map(({ id, art: [picture] }) => [`fashion_${picture}`, bustPicture(`nvqiang_${id}_1`, [100, 100])]),
+  ),
   ...Object.fromEntries(footprints.map(({ art: [picture, sign, tone] }) => [`foot_${picture}`, icon(sign, tone)])),
   ...Object.fromEntries(Array.from(dyes, ([plate, { tone }]) => [`img_fashion_${plate}`, swatch(tone)])),
   img_wardrobe_01: hangerFrame('dark'),

@@ -72,7 +72,7 @@ export default {
   ty_arrow_down: upsideDown(icon('upgrade', 'red', 40)),
   head_icon: portrait('person', 'steel'),
   general: portrait('dna2', 'cyan'),
-  icon_achievement_point: icon('trophy-cup', 'gold', 64),
+  icon_achievement_point: modelPicture('trophy', [104, 104], { yaw: -10 }),
   icon_add: icon('health-normal', 'gold', 64),
   ty_icon_lock: icon('padlock', 'steel', 48),
   box2: icon('locked-chest', 'gold'),

@@ -9,13 +9,13 @@ import { size, text } from '#content/kit/type';
 /** A mail with what is attached to it. */
 export default (
   <view {...screen}>
-    <PopUp title="" height={780}>
+    <PopUp title="" height={720}>
       <label var="txt_sender" x={6} y={8} fontSize={size.normal} bold color={text.amber} />
-      <image {...frame('inset')} y={48} width={612} height={356} alpha={0.7} />
-      <panel x={26} y={66} width={560} height={320} vScrollBarSkin="">
+      <image {...frame('inset')} y={48} width={612} height={296} alpha={0.7} />
+      <panel x={26} y={66} width={560} height={260} vScrollBarSkin="">
         <html var="txt_content" width={560} />
       </panel>
-      <box var="gifts" y={418} width={612} height={172} mouseThrough>
+      <box var="gifts" y={358} width={612} height={172} mouseThrough>
         <Heading text="附件" y={0} width={612} />
         <list
           var="list_gifts"
@@ -28,7 +28,7 @@ export default (
           itemRender={<ItemCell />}
         />
       </box>
-      <PrimaryButton var="btn_do" centerX={0} y={606} label="删除" />
+      <PrimaryButton var="btn_do" centerX={0} y={546} label="删除" />
     </PopUp>
   </view>
 );

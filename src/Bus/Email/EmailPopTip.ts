@@ -11,8 +11,8 @@ import { type Attachment, attachmentsOf } from './attachments';
 import { GiftsStatus } from './emailTypes';
 import { contentOf, senderOf, titleOf } from './mailTexts';
 
-const HEIGHT = { plain: 460, withGifts: 640 };
-const BUTTON_Y = { plain: 286, withGifts: 466 };
+const HEIGHT = { plain: 540, withGifts: 720 };
+const BUTTON_Y = { plain: 366, withGifts: 546 };
 
 /** Shows one mail with its attachments. */
 export class EmailPopTip extends UIPanel<EmailPopTipUI> {
