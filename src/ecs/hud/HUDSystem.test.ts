@@ -29,7 +29,8 @@ test('a view lies over the head, and moves only when that has moved by more than
   expect(view.getPos()).toEqual({ x: 375, y: expect.closeTo(667 - (1.7 * 667) / 10 / Math.tan(Math.PI / 6)) });
   world.frame(0);
   await settle();
-  for (let i = 0; i < 2; i++) world.frame(0);
+  world.frame(0);
+  frame(0);
   const move = vi.spyOn(view.ui, 'pos');
   const transform = entity[EAFCompType.Transform]!;
   for (const [x, moves] of [
@@ -37,9 +38,9 @@ test('a view lies over the head, and moves only when that has moved by more than
     [0.05, 1],
   ] as const) {
     transform.x = x;
-    // Within a frame, the model moves after the HUDs.
+    // The view follows in the same frame as the model.
     world.frame(0);
-    world.frame(0);
+    frame(0);
     expect(move).toHaveBeenCalledTimes(moves);
   }
 });

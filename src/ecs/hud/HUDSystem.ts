@@ -1,5 +1,5 @@
 import { Ray, SimpleCollider, Vector3 } from '#d3';
-import { type DisplayNode, type Point, stage } from '#engine';
+import { type DisplayNode, type Point, stage, timer } from '#engine';
 import type { BaseShowScene } from '#src/d3/scene/BaseShowScene';
 import { AnimComp, EAFCompType, ECSWorld, type Entity, EntityKindUtil, RoleInfoComp, type System } from '../core';
 import { nodeOf } from '../LECSNode';
@@ -27,10 +27,7 @@ const KIND = EntityKindUtil.makeKindType([
 
 const point = new Vector3();
 
-/**
- * Creates and positions the views over the heads of visible entities. It runs before the models move, so each view is
- * placed where its entity was last drawn.
- */
+/** Creates and positions the views over the heads of visible entities. */
 export class HUDSystem implements System {
   static readonly _name = 'HUDSystem';
   static readonly onClickPlayer = onClickPlayer;
@@ -152,6 +149,16 @@ export class HUDSystem implements System {
   // ── Frame ──
 
   update(seconds: number): void {
+    if (!this.d3Scene || this.d3Scene.isDestroyed) return;
+    for (const entity of this.entities) {
+      const view = hudOf(entity);
+      if (view?.isShow() && !entity.lock && !isGone(entity)) view.updateView(entity, seconds);
+    }
+    // Models and camera move later in this frame. Views placed now would trail them, by metres after a slow frame.
+    timer.callLater(this, this.placeViews, [seconds]);
+  }
+
+  private placeViews(seconds: number): void {
     const { d3Scene } = this;
     if (!d3Scene || d3Scene.isDestroyed) return;
     const views: RoleHUDUIView[] = [];
@@ -162,7 +169,6 @@ export class HUDSystem implements System {
       hud.pos = this.stagePointOf(entity, d3Scene);
       view.updatePos(hud.pos);
       if (view instanceof RoleHUDUIView) views.push(view);
-      if (!entity.lock && !isGone(entity)) view.updateView(entity, seconds);
     }
     spreadNames(views, seconds);
     hideCoveredLabels();
