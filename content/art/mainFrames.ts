@@ -293,6 +293,9 @@ function shade(angle = 90): Drawing {
   return canvas.rect(0, 0, 16, 200, { fill }).drawing;
 }
 
+/** Kept out of the main screen's atlas, whose coarse alpha in a release would show as bands. */
+export const screenShades = { shade_top: shade(), shade_low: shade(-90) };
+
 /** The large button that leads to the fight. */
 function challenge(): Drawing {
   const [width, height] = [168, 92];
@@ -332,8 +335,6 @@ export const mainFrames: Record<string, Drawing> = {
   more_cross: moreCross(),
   vip_plate: vipPlate(),
   banner: banner(),
-  shade: shade(),
-  shade_low: shade(-90),
   btn_challenge: challenge(),
   icon_power: spark(),
   highlight: highlight(),

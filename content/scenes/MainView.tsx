@@ -10,7 +10,7 @@ import { top } from './MainView/top';
 /** The screen over the city and the field. */
 export default (
   <view {...screen} mouseThrough>
-    <image skin={art('shade_low')} left={0} right={0} bottom={0} height={330} />
+    <image skin="uiRes/common2/shade_low.png" left={0} right={0} bottom={0} height={330} />
     {top}
     {smallMap}
     {earnings}

@@ -4,6 +4,7 @@ import { cell, qualities } from '../cells';
 import { gleam, ink } from '../colors';
 import { icon } from '../icons';
 import { kitPictures } from '../kit';
+import { screenShades } from '../mainFrames';
 import { common2Popups, gainPlate } from '../popups';
 import { skillFrames } from '../skillFrames';
 import { vipDigits } from '../vipDigits';
@@ -29,6 +30,7 @@ function stamp(light: string, deep: string): Drawing {
 
 /** Pictures that the game's code asks for by name. */
 export default {
+  ...screenShades,
   ...common2Popups,
   icon_diamond: icon('cut-diamond', 'cyan', 64),
   coin: icon('two-coins', 'gold', 64),

@@ -71,7 +71,7 @@ const currency = (
 /** The strip over the screen: who plays, what they own, the time and what strengthens them. */
 export const top = (
   <box left={0} right={0} top={0} height={170} mouseThrough>
-    <image skin={art('shade')} left={0} right={0} top={0} height={190} />
+    <image skin="uiRes/common2/shade_top.png" left={0} right={0} top={0} height={190} />
     {player}
     <list
       var="currencyList"
