@@ -42,8 +42,8 @@ const waitFor =
 const taskIds = missions.filter(({ mis_line }) => mis_line === 1).map(({ mis_id }) => mis_id);
 const taskFight = missions.find(({ target1_type }) => target1_type === Deed.battle)!;
 const allTasks = `finish_task ${taskIds.at(-1)}`;
-/** A lone hero of a low level, for whom every function is open. */
-const weakling = [allTasks, `pass_stage ${stages.length - 1}`];
+/** A lone hero who is just allowed into the last stage, and for whom every function is open. */
+const weakling = [allTasks, `pass_stage ${stages.length - 1}`, `set_level ${stages.at(-1)!.open_lv![1]}`];
 
 /** The drops go to whoever came first, which may be one of the server's bots. */
 const botOwnedBoss = `m.WarResult_m.war_res === ${BossResult.lost}`;
