@@ -89,7 +89,8 @@ const towerMap = fightMap(modeMaps.towerFloor, -4, { ...teamPoints(3), 45150: [a
 
 export const modeMapSources = [
   ...(['lair', 'crater', 'clearing', 'provingGround', 'breach'] as const).map((name) => bossMap(modeMaps[name])),
-  ...(['treasureCave', 'energyWall', 'prismHall', 'barrierCore'] as const).map((name) => teamMap(modeMaps[name])),
+  ...(['energyWall', 'prismHall', 'barrierCore'] as const).map((name) => teamMap(modeMaps[name], 1)),
+  teamMap(modeMaps.treasureCave),
   ...(['outpost', 'overgrownShrine', 'canyon', 'loadingYard'] as const).map((name) => teamMap(modeMaps[name])),
   teamMap(modeMaps.nest, 4),
   mineMap,

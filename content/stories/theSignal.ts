@@ -12,8 +12,8 @@ const overBoth: View = [
   [0, 0, 7.8],
 ];
 const upTheCapsules: View = [
-  [0, 3.7, 11],
-  [0, 4.4, 0],
+  [0, 4.4, 10],
+  [0, 4.6, 0],
 ];
 
 export const tracks = {

@@ -5,7 +5,7 @@ import { chapters } from '#content/maps/mainLine';
 import { modeMaps } from '#content/maps/modes';
 
 /** From behind the own team towards a site's backdrop: in the field, and in a stage's fight. */
-const towardsBackdrop = { position: [3, 15, -21], instance_position: [[1.5, 13, -20]] } as const;
+const towardsBackdrop = { position: [3, 17.5, -24], instance_position: [[1.5, 13, -20]] } as const;
 const chapterScenes = ['outskirts', 'rainforest', 'graveyard', 'smogWorks', 'coast'];
 const chapterRows = chapters.flatMap(({ name, stages }, chapter) =>
   [fieldMapIds[chapter]!, ...stages.map((_, stage) => stageMapId(chapter, stage))].map((id) => ({
@@ -17,15 +17,15 @@ const chapterRows = chapters.flatMap(({ name, stages }, chapter) =>
   })),
 );
 
-/** Both teams of the arena, steep enough that a row's bars stay clear of the row behind it. */
-const fromStands = [0, 19, -14] as const;
+/** Both teams of the arena, steep enough that a row's bars stay clear of the row behind it, and far enough for a row of four. */
+const fromStands = [0, 21.5, -16] as const;
 
 /** From behind the own team, with the whole boss and its attackers in view on a narrow phone. */
 const behindTeam = [0, 15, -22] as const;
 /** A little higher, so that the rows of two teams do not hide each other. */
 const aboveTeams = [0, 15.5, -20] as const;
-/** Steeper and from the side, so that a lone hero does not hide the enemy. */
-const loneHero = [4, 16, -18] as const;
+/** Closer and from the side, so that a lone hero does not hide the enemy. */
+const loneHero = [9, 12.5, -13] as const;
 
 /** A fight mode's place. Fights that the client runs read `position`, and replays read `instance_position`. */
 const site = (

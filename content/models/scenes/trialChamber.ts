@@ -1,6 +1,7 @@
 import { range } from 'es-toolkit';
 import { yardMiddle, yardRadius } from '#content/maps/modes';
 import { Scenery } from '../kit/Scenery';
+import { box } from '../kit/Solid';
 import { packStage, type SceneFiles } from '../kit/stage';
 import {
   addTank,
@@ -25,12 +26,30 @@ const around = (degrees: number, radius: number): Spot => {
   return [midX + Math.sin(angle) * radius, midZ + Math.cos(angle) * radius];
 };
 
+/** The three blades and the hub of the radiation sign. */
+const warningSign = () => [
+  ...floorRing(middle, [0.65, 2.1], 24, 'plain', 0xe0b040, 0.034).filter((_, sector) => (sector + 2) % 8 < 4),
+  ...floorRing(middle, [0.02, 0.42], 24, 'plain', 0xe0b040, 0.034),
+];
+
+/** Strips of light that run from the middle to the hazard ring. */
+const spokes = () =>
+  range(6).map((index) =>
+    box(0.09, 0.03, 4.2, cyan)
+      .move(0, 0.03, 5.15)
+      .turn(0, 30 + 60 * index, 0)
+      .move(midX, 0, midZ),
+  );
+
 /** Each ring reaches a little below the one within, which has fewer corners. */
 const floor = () => [
   pit(middle, 34),
-  ...floorRing(middle, [0.02, 2.6], 12, 'plain', 0x4c6c7c, 0.026),
-  ...floorRing(middle, [2.4, 5], 12, 'plates', 0xd4ecf4, 0.022),
-  ...floorRing(middle, [4.6, 7.6], 24, 'plates', 0xb8d8e4, 0.018),
+  ...warningSign(),
+  ...floorRing(middle, [0.02, 2.6], 24, 'plain', 0x30444e, 0.026),
+  ...floorRing(middle, [2.4, 3], 24, 'hazard', 0xffffff, 0.022),
+  ...floorRing(middle, [2.8, 5], 12, 'plates', 0xffffff, 0.02).filter((_, sector) => sector % 2 === 0),
+  ...floorRing(middle, [2.8, 5], 12, 'shutter', 0xc8dce4, 0.02).filter((_, sector) => sector % 2 === 1),
+  ...floorRing(middle, [4.6, 7.6], 24, 'steel', 0xd4ecf4, 0.017),
   ...floorRing(middle, [7.4, 8.1], 48, 'hazard', 0xffffff, 0.014),
   ...floorRing(middle, [7.9, 11], 24, 'plates', 0xd4ecf4, 0.01),
   ...floorRing(middle, [10.6, yardRadius + 2], 24, 'street', 0xb8d8e4, 0.006),
@@ -41,6 +60,7 @@ export function trialChamber(): SceneFiles {
   const scenery = new Scenery(coldLight);
   scenery.add(
     ...[lightRing(2.5, alarm), lightRing(7.3, cyan), lightRing(10.8, cyan)].map((ring) => ring.move(midX, 0, midZ)),
+    ...spokes(),
     ...place(blastDoor(), ...around(0, yardRadius + 0.6)),
   );
   // The camera looks over the near side, which has no wall.
@@ -52,7 +72,7 @@ export function trialChamber(): SceneFiles {
     }),
   );
   scenery.lamps.push({ at: [midX, 3, midZ + yardRadius - 2], color: alarm.color, reach: 8, strength: 0.7 });
-  scenery.lamps.push({ at: [midX, 7, midZ + 1], color: 0xd8f4ff, reach: 13, strength: 0.45 });
+  scenery.lamps.push({ at: [midX, 7, midZ + 1], color: 0xd8f4ff, reach: 13, strength: 0.8 });
   scenery.settle();
   return packStage({
     name: 'trialChamber',
