@@ -26,7 +26,7 @@ const emoji = (
 /** Emojis to choose from above a line to write on. A tap beside them hides them. */
 export const EmojiPanel = ({ x, bottom }: { x: number; bottom: number }) => (
   <box var="emoji_box" {...everywhere} visible={false}>
-    <box var="emoji_mask" {...everywhere} mouseEnabled />
+    <box var="emoji_mask" {...everywhere} mouseEnabled ignoresSecondTap />
     <box x={x} bottom={bottom} width={width} height={344} mouseEnabled>
       <image {...frame('tip')} {...everywhere} />
       <list var="emoji_kinds" x={14} y={14} width={300} height={46} repeatY={1} itemRender={kind} />

@@ -14,6 +14,7 @@ export const Mask = ({ beyond, ...settings }: MaskSettings) => (
     {...(beyond ? { x: -400, y: -400, width: 1550, height: 2134 } : everywhere)}
     alpha={0.88}
     mouseEnabled
+    ignoresSecondTap
     {...settings}
   />
 );

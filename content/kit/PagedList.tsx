@@ -38,6 +38,7 @@ export function PagedList({ name, page, width, height, ...place }: PagedListSett
         space={16}
         centerX={0}
         y={height + 18}
+        mouseEnabled={false}
       />
     </box>
   );

@@ -22,7 +22,13 @@ interface TabPageSettings {
 export function TabPage({ children, closes = false, stretchAt = [] }: TabPageSettings) {
   return (
     <>
-      <image name={closes ? 'UImask' : 'bg'} {...frame('mask')} {...cover} mouseEnabled={closes || undefined} />
+      <image
+        name={closes ? 'UImask' : 'bg'}
+        {...frame('mask')}
+        {...cover}
+        mouseEnabled={closes || undefined}
+        ignoresSecondTap={closes || undefined}
+      />
       <image
         {...frame('panel')}
         centerX={0}

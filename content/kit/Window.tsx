@@ -23,7 +23,14 @@ export function Window({ title, width = 660, height, closeVar, titleVar, childre
     <box name="contentBg" centerX={0} centerY={0} width={width} height={height} mouseEnabled>
       <image {...frame('panel')} {...everywhere} />
       <Title name="title" var={titleVar} text={title} width={Math.min(width - 120, 420)} y={-20} />
-      <button name="closeBtn" var={closeVar} skin="uiRes/common1/btn_close.png" x={width - 62} y={-16} />
+      <button
+        name="closeBtn"
+        var={closeVar}
+        skin="uiRes/common1/btn_close.png"
+        x={width - 62}
+        y={-16}
+        ignoresSecondTap
+      />
       <box {...room} mouseThrough>
         {children}
       </box>

@@ -50,6 +50,7 @@ export const tabCaption = {
   labelSize: size.normal,
   labelBold: true,
   labelColors: `${text.bright},${text.bright},${text.bright}`,
+  labelOnSkin: `ty_btn_01.png|ty_btn_02.png|ty_btn_paging.png,${text.onAmber}`,
 };
 
 interface IconButtonSettings extends ButtonSettings {

@@ -18,7 +18,7 @@ const ways: readonly (readonly [viewId: number, detail: string, isAlwaysThere?: 
   [view.tower, '攀登变种危楼，每层都有经验'],
   [view.expDungeon, '抵挡虫潮，获得大量经验'],
   [view.training, '速战训练，立即获得半小时收益'],
-  [view.strengthening, '强化装备部位，更换装备也不会丢失', true],
+  [view.strengthening, '强化部位，换装备也不丢失', true],
   [view.genes, '吸收更强的基因，获得新的技能', true],
   [view.recruit, '招募新的英雄，人多力量大'],
   [view.equipment, '穿上背包里更好的装备', true],

@@ -30,13 +30,14 @@ const indicator = (
 export default (
   <view width={750} height={1334}>
     <TabPage>
-      <box left={0} right={0} top={0} bottom={96} mouseThrough>
+      <box left={0} right={0} top={0} bottom={96} layoutHeight={942} mouseThrough>
         <image {...frame('inset')} {...everywhere} alpha={0.6} />
-        <box centerX={0} centerY={0} width={page.width} height={882} mouseThrough>
+        <box centerX={0} centerY={0} width={page.width} height={882} grow={0.8} mouseThrough>
           <list var="goodsList" {...page} {...gap} repeatX={5} repeatY={7} visible={false} itemRender={cell} />
-          <panel var="list_panel" {...page} hScrollBarSkin="" mouseEnabled />
+          <panel var="list_panel" grow={1} {...page} hScrollBarSkin="" mouseEnabled />
           <list
             var="page_list"
+            sink={1}
             centerX={0}
             y={838}
             width={258}

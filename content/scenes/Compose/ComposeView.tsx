@@ -26,8 +26,9 @@ const recipe = (
 const category = (
   <box width={width} height={66}>
     <box name="titleBox" width={width} height={61} mouseEnabled>
-      <image {...frame('tab_on')} width={width} height={61} />
-      <label name="title" x={30} height={61} valign="middle" fontSize={size.large} bold color={text.onAmber} />
+      <image {...frame('tab')} width={width} height={61} />
+      <image skin="uiRes/common1/mark.png" x={24} y={19} />
+      <label name="title" x={52} height={61} valign="middle" fontSize={size.large} bold color={text.amber} />
       <image name="toggleBtn" skin="uiRes/common1/arrow.png" {...pivoted} x={width - 40} y={30} />
     </box>
     <list name="childBoxList" y={68} width={width} repeatX={1} itemRender={recipe} />

@@ -39,7 +39,7 @@ const recipe = (
 const arrow = {
   skin: 'uiRes/common2/ty_btn_arrow_01.png',
   ...pivoted,
-  y: 365,
+  y: 346,
   width: 52,
   height: 52,
   mouseEnabled: true,

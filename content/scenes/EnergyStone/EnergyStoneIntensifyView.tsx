@@ -1,6 +1,7 @@
 import { PrimaryButton } from '#content/kit/buttons';
 import { CostCell } from '#content/kit/CostCell';
 import { Dot } from '#content/kit/Dot';
+import { EmptyNote } from '#content/kit/EmptyNote';
 import { frame } from '#content/kit/frames';
 import { screen } from '#content/kit/place';
 import { TabPage } from '#content/kit/TabPage';
@@ -42,6 +43,7 @@ export default (
       />
       <image skin="uiRes/common1/line.png" x={452} y={734} width={204} />
       <list var="list" x={492} y={758} width={124} height={138} repeatY={1} itemRender={<CostCell />} />
+      <EmptyNote var="txt_none" text="先吸收能量石，再来强化" y={780} width={680} height={60} />
       <PrimaryButton
         var="btn_strong"
         label="强  化"

@@ -1,3 +1,5 @@
+import { ink } from '#content/art/colors';
+import { EmptyNote } from '#content/kit/EmptyNote';
 import { frame } from '#content/kit/frames';
 import { PopUp } from '#content/kit/PopUp';
 import { screen } from '#content/kit/place';
@@ -20,6 +22,7 @@ export default (
         vScrollBarSkin=""
         itemRender={<StoneCell />}
       />
+      <EmptyNote var="txt_none" text="背包中没有可放入此孔位的能量石" x={76} y={336} width={460} height={60} bgColor={ink} />
     </PopUp>
   </view>
 );

@@ -112,7 +112,7 @@ const parts = (
 /** All about one thing: the panel beside its cell, or in the middle. */
 export default (
   <scene {...screen}>
-    <box name="UImask" {...everywhere} mouseEnabled />
+    <box name="UImask" {...everywhere} mouseEnabled ignoresSecondTap />
     <box var="main_box" {...screen} mouseThrough>
       <Mask var="black_mask" beyond />
       <box var="view_common" width={width} height={200} mouseEnabled>

@@ -7,20 +7,22 @@ const height = 84;
 export default (
   <view {...screen} mouseThrough>
     <box var="box_tip" width={750} height={height} centerX={0} y={667} alpha={0}>
-      <image skin="uiRes/popup/power_bg.png" centerX={0} y={LIFT} />
-      <hbox centerX={0} y={LIFT} height={height} align="middle" space={4}>
-        <image skin="uiRes/popup/power.png" width={197} height={60} />
-        <list
-          var="list_num"
-          height={56}
-          repeatY={1}
-          itemRender={
-            <box width={32} height={56}>
-              <clip name="num" skin="uiRes/popup/digits.png" clipX={10} interval={50} scaleX={0.74} scaleY={0.74} />
-            </box>
-          }
-        />
-      </hbox>
+      <box var="box_strip" y={LIFT} width={750} height={height}>
+        <image skin="uiRes/popup/power_bg.png" centerX={0} />
+        <hbox centerX={0} height={height} align="middle" space={4}>
+          <image skin="uiRes/popup/power.png" width={197} height={60} />
+          <list
+            var="list_num"
+            height={56}
+            repeatY={1}
+            itemRender={
+              <box width={32} height={56}>
+                <clip name="num" skin="uiRes/popup/digits.png" clipX={10} interval={50} scaleX={0.74} scaleY={0.74} />
+              </box>
+            }
+          />
+        </hbox>
+      </box>
     </box>
   </view>
 );

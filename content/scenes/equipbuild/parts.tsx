@@ -37,7 +37,7 @@ export const CostList = ({ name, width, y, x }: { name: string; width: number; x
 export const BonusPanel = ({ name, height, ...place }: Place & { name: string; height: number }) => (
   <box var={name} width={480} height={height} {...place}>
     <image {...frame('inset')} {...everywhere} alpha={0.7} />
-    <panel name="uiPanel" x={12} y={8} width={460} height={height - 16} vScrollBarSkin="">
+    <panel name="uiPanel" x={20} y={16} width={460} height={height - 32} vScrollBarSkin="">
       <vbox name="vBox" width={460} space={10} />
     </panel>
   </box>

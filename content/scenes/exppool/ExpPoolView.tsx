@@ -46,7 +46,7 @@ const way = (
 /** The pool of experience, and the heroes that grow by it. */
 export default (
   <view {...screen}>
-    <TabPage stretchAt={[446, 446, 866, 866, 920]}>
+    <TabPage stretchAt={[446, 446, 446, 446, 866, 920]}>
       <image skin="uiRes/exppool/tank.png" {...tank} />
       <panel {...liquid}>
         <box y={-498} width={liquid.width} height={liquid.height}>
@@ -94,7 +94,19 @@ export default (
         color={text.amber}
       />
 
-      <list var="role_list" y={452} width={line.width} height={5 * 82} repeatX={1} spaceY={4} itemRender={hero} />
+      <list
+        var="role_list"
+        y={452}
+        width={line.width}
+        height={5 * 82}
+        sink={0.15}
+        grow={0.5}
+        spreadsRows
+        repeatX={1}
+        repeatY={5}
+        spaceY={4}
+        itemRender={hero}
+      />
 
       <Heading text="提升经验获取效率途径" y={874} width={line.width} />
       <list var="btnList" y={924} centerX={0} width={460} height={112} spaceX={30} repeatY={1} itemRender={way} />

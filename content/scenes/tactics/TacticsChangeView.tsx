@@ -29,7 +29,7 @@ export default (
         fontSize={size.small}
         color={text.dim}
       />
-      <image var="img_bg2" {...frame('row_on')} y={760} width={612} height={108} />
+      <image var="img_bg2" {...frame('row')} y={760} width={612} height={108} />
       <list
         var="list_hero"
         x={10}

@@ -1,7 +1,7 @@
-import { type DisplayNode, Handler, Label, type List, NodeEvent, type NodePointerEvent, Script } from '#engine';
-import { cellsOf } from '#src/ui/cells';
-import type { CellList } from '#src/ui/children';
+import { Handler, Label, NodeEvent, Script, stage, type DisplayNode, type List, type NodePointerEvent } from '#engine';
 import { EngineUtil } from '#src/ui/EngineUtil';
+import { cellsOf } from '#src/ui/cells';
+import { type CellList } from '#src/ui/children';
 
 /** An item shows its `label` unless the view has a custom renderer. */
 type Item = object;
@@ -29,6 +29,14 @@ export class EComboxComp<T extends Item = Item> extends Script {
 
   override onAwake(): void {
     this.list.vScrollBarSkin = '';
+  }
+
+  override onEnable(): void {
+    stage.on(NodeEvent.DOWN, this, this.onPress);
+  }
+
+  override onDisable(): void {
+    stage.off(NodeEvent.DOWN, this, this.onPress);
   }
 
   /** Sets up the combo box. `onSelect` is called on every selection. */
@@ -111,6 +119,11 @@ export class EComboxComp<T extends Item = Item> extends Script {
     this.list.visible = open;
     const arrow = this.owner.getChildByName('openBtn');
     if (arrow) arrow.rotation = open === this.isOpenInDown ? 180 : 0;
+  }
+
+  /** A press anywhere else closes the list. */
+  private onPress({ target }: NodePointerEvent): void {
+    if (this.list.visible && !this.owner.contains(target) && !this.list.contains(target)) this.hideList();
   }
 
   private onOwner(): void {

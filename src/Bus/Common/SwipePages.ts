@@ -62,5 +62,7 @@ export function addPageLike<Cell>(
   const list = new List() as List & { readonly $cell: Cell };
   set(list as List, { name: String(page), repeatX, repeatY, spaceX, spaceY, itemRender });
   list.size(pattern.width, pattern.height).pos(page * pitch, 0);
+  // On a tall screen the rows move apart as far as the panel has grown.
+  set(list as List, { grow: 1, spreadsRows: true });
   return panel.addChild(list);
 }

@@ -1,8 +1,8 @@
-import { type Sprite3D, Vector3 } from '#d3';
-import { classes, type Image, Script } from '#engine';
+import { Vector3, type Sprite3D } from '#d3';
+import { Script, classes, type Image } from '#engine';
 import { modelResRoot } from '#src/config/Store';
 import { UIModelShowScene } from '#src/d3/display/UIModelShowScene';
-import type { AnimModelCtrl } from '#src/d3/models/AnimModelCtrl';
+import { type AnimModelCtrl } from '#src/d3/models/AnimModelCtrl';
 import { ModelShowComp } from '#src/ecs/ModelShowComp';
 
 type OnShown = (models: readonly AnimModelCtrl[]) => void;
@@ -50,6 +50,14 @@ export class UID3ModelShowComp extends Script {
     const list = typeof animations === 'string' ? animations && [animations] : animations;
     void this.display.showModels(typeof urls === 'string' ? [urls] : urls, list || null, onShown);
     this.display.rotateEuler(0);
+  }
+
+  /** For gear that is worn on the back and has no feet to stand on. It hovers, with its outside to the camera. */
+  showBackGear(url: string): void {
+    this.showModel(url);
+    this.display.raise(0.75);
+    this.display.rotateEuler(165);
+    this.display.cameraPosition(new Vector3(0, 0.7, 3));
   }
 
   /** Shows a model by its model id. */

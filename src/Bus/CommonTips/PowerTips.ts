@@ -8,6 +8,7 @@ import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 const LARGEST = 99_999_999;
 const START_Y = 667;
 const SHOWN_Y = 612;
+const TOP_MARGIN = 16;
 
 /** Shows an increase in fight power. The digits roll one after another, from the right. */
 export class PowerTips extends UIPanel<PowerTipsUI> {
@@ -18,13 +19,18 @@ export class PowerTips extends UIPanel<PowerTipsUI> {
 
   private digits: readonly number[] = [];
 
+  private usualY = 0;
+
   override afterInit(): void {
     this.ui = new PowerTipsUI();
+    this.usualY = this.ui.box_strip.y;
   }
 
   override onUpdateUI(value = 0): void {
     const { box_tip, list_num } = this.ui;
     this.stopRolling();
+    this.avoidPopups();
+    timer.frameLoop(1, this, this.avoidPopups);
     this.digits = [...String(Math.min(value, LARGEST))].map(Number);
     list_num.width = this.digits.length * list_num.cellWidth;
     showRecords(
@@ -38,6 +44,12 @@ export class PowerTips extends UIPanel<PowerTipsUI> {
 
   override afterHide(): void {
     this.stopRolling();
+  }
+
+  /** At its usual place the strip would cover the title of a tall popup, so it goes to the dimmed top of the screen. */
+  private avoidPopups(): void {
+    const hasPopup = Boolean(m.gLayerMgr.getLayerByType(LayerType.PopUpUILayer)?.numChildren);
+    this.ui.box_strip.y = hasPopup ? TOP_MARGIN - SHOWN_Y : this.usualY;
   }
 
   private roll(column: number): void {

@@ -79,7 +79,9 @@ export class Preview {
     });
     const url = model && m.st.getModelRes(model);
     this.display?.show();
-    if (url) this.display?.showModel(url);
+    if (!url) return;
+    if (isMecha) this.display?.showBackGear(url);
+    else this.display?.showModel(url);
   }
 
   hide(): void {

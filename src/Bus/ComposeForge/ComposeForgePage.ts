@@ -13,6 +13,7 @@ import { EngineUtil } from '#src/ui/EngineUtil';
 import { UEConst } from '#src/ui/effects/UEConst';
 import { LayerType } from '#src/ui/layers/LayerType';
 import type { ComposeForgeEquipViewUI } from '#src/ui/scenes/ComposeForge/ComposeForgeEquipViewUI';
+import { skinWithCaption } from '#src/ui/text/skinWithCaption';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 
 type CategoryCell = CellOf<ComposeForgeEquipViewUI['parentList']>;
@@ -116,7 +117,8 @@ export abstract class ComposeForgePage<UI extends ForgePageUI> extends UIPanel<U
 }
 
 function drawCategory(cell: CategoryCell, category: CategoryEntry): void {
-  cell.titleBg.skin = category === m.composeForge_m.category ? CHOSEN : OTHER;
+  const isChosen = category === m.composeForge_m.category;
+  skinWithCaption(cell.titleBg, cell.title, isChosen ? CHOSEN : OTHER, isChosen);
   cell.title.text = category.composeAllCfg.name;
   cell.smallRedDot.visible = category.isItemCompose;
 }

@@ -1,6 +1,7 @@
 import { chunk } from 'es-toolkit';
 import { buildNode, type List, type SceneFile } from '#engine';
 import { SwipePages } from '#src/Bus/Common/SwipePages';
+import { MAIN_ACTION } from '#src/Bus/Tip/detailTypes';
 import { cellsOf } from '#src/ui/cells';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
@@ -89,7 +90,7 @@ export class EnergyStoneBagView extends UIPanel<EnergyStoneBagViewUI> {
 function showStone({ id, item_id }: StoneEntry): void {
   if (!id) return;
   void openStone({ itemId: item_id }, [
-    ['吸 收', () => openStonePage(StonePage.insert)],
+    ['吸 收', () => openStonePage(StonePage.insert), MAIN_ACTION],
     ['分 解', () => EnergyStoneModel.reqDecom([id])],
   ]);
 }

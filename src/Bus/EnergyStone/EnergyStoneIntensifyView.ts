@@ -69,6 +69,7 @@ export class EnergyStoneIntensifyView extends HolePage<EnergyStoneIntensifyViewU
     const limit = slot && stoneRow(slot.item_id)?.lv_limit;
     if (!slot?.id || !limit) return;
     this.markHole(index);
+    this.ui.txt_none.visible = false;
     const level = levelOf(slot);
     const isFull = level >= limit;
     const { list_attr, list, btn_strong, btn_dot, now_lv, next_lv, img_arrow } = this.ui;
@@ -90,6 +91,7 @@ export class EnergyStoneIntensifyView extends HolePage<EnergyStoneIntensifyViewU
 
   private showNothing(): void {
     this.select_index = -1;
+    this.ui.txt_none.visible = true;
     const { list_attr, list, btn_strong, btn_dot, now_lv, next_lv, img_arrow } = this.ui;
     list_attr.array = [];
     list.array = [];

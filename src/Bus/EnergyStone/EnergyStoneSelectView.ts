@@ -1,4 +1,5 @@
 import { popUpOf } from '#src/Bus/Common/popUpOf';
+import { MAIN_ACTION } from '#src/Bus/Tip/detailTypes';
 import type { Pt_energy_stone } from '#src/proto';
 import { cellsOf, showRecords } from '#src/ui/cells';
 import { LayerType } from '#src/ui/layers/LayerType';
@@ -30,6 +31,7 @@ export class EnergyStoneSelectView extends UIPanel<EnergyStoneSelectViewUI> {
   override onUpdateUI(candidates: readonly Pt_energy_stone[] = []): void {
     showRecords(this.ui.list, ['frame', 'icon'], stoneEntries(candidates, POPUP_CELLS));
     this.ui.list.scrollTo(0);
+    this.ui.txt_none.visible = candidates.length === 0;
   }
 }
 
@@ -40,7 +42,7 @@ function offer({ id, item_id }: StoneEntry): void {
   const place = [id, page.hero_id, page.select_index + 1] as const;
   void openStone({ itemId: item_id }, [
     slot.id
-      ? ['替 换', () => EnergyStoneModel.reqChange(...place)]
-      : ['吸 收', () => EnergyStoneModel.reqAbsorb(...place)],
+      ? ['替 换', () => EnergyStoneModel.reqChange(...place), MAIN_ACTION]
+      : ['吸 收', () => EnergyStoneModel.reqAbsorb(...place), MAIN_ACTION],
   ]);
 }

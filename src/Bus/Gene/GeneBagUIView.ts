@@ -1,4 +1,5 @@
 import type { DetailButton } from '#src/Bus/Tip/detailTypes';
+import { MAIN_ACTION } from '#src/Bus/Tip/detailTypes';
 import type { Id, Pt_GeneMsg } from '#src/proto';
 import { cellsOf } from '#src/ui/cells';
 import { EngineUtil } from '#src/ui/EngineUtil';
@@ -98,7 +99,7 @@ export class GeneBagUIView extends UIPanel<GeneBagViewUI> {
     };
     const buttons: DetailButton[] = [
       ['放入仓库', store],
-      ['吸收', absorb],
+      ['吸收', absorb, MAIN_ACTION],
     ];
     if (decomposable(gene)) buttons.push(['分解', decompose]);
     void openGene(gene, buttons);

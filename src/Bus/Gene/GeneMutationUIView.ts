@@ -8,9 +8,9 @@ import { GeneDetail_MutationUI } from '#src/ui/scenes/Gene/GeneDetail_MutationUI
 import { RichTextUtil } from '#src/ui/text/RichTextUtil';
 import { TweenUtil } from '#src/ui/tween/TweenUtil';
 import { UIPanel } from '#src/ui/view/UIPanel';
+import { type MutationData } from './Mutation';
 import { geneFiles } from './geneCells';
 import { getGeneUnlockID } from './geneKeys';
-import type { MutationData } from './Mutation';
 
 declare global {
   interface Views {
@@ -20,7 +20,7 @@ declare global {
 
 const SPRING_MS = 300;
 /** Margin below the last line. */
-const MARGIN = 30;
+const MARGIN = 48;
 const [REACHED, MISSING, NAME] = ['#61E543', '#E63232', '#7897C2'];
 
 type Level = Tables['cfg_genestarlvl'];

@@ -1,5 +1,6 @@
 import { ENOUGH, SHORT } from '#src/Bus/Common/costCells';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
+import { MAIN_ACTION } from '#src/Bus/Tip/detailTypes';
 import { LanguageId } from '#src/config/LanguageId';
 import type { Id, Pt_GeneMsg } from '#src/proto';
 import { cellsOf } from '#src/ui/cells';
@@ -126,7 +127,7 @@ export class SelGeneUIView extends UIPanel<SelGeneViewUI> {
       m.tip_m.hideDetail();
     };
     this.onHide();
-    void openGene(gene, [['吸收', absorb]]);
+    void openGene(gene, [['吸收', absorb, MAIN_ACTION]]);
   }
 
   /** Closes the gene screens and opens one where more genes can be obtained. */

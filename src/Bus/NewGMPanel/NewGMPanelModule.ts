@@ -9,8 +9,8 @@ import { KeyCode } from './KeyCode';
 import { NewGMPanelModel } from './NewGMPanelModel';
 import { NewGMPanelUIView } from './NewGMPanelUIView';
 
-/** Small enough to leave the main screen's left buttons free. */
-const BUTTON_SIZE = 24;
+/** Faint, and drawn against the screen's edge, so that it leaves the main screen's left buttons and the fights free. */
+const BUTTON_LOOK = { width: 20, height: 20, pivotX: 10, alpha: 0.5 };
 
 declare global {
   interface Modules {
@@ -51,10 +51,7 @@ export class NewGMPanelModule extends Module {
   }
 
   private enable(): void {
-    const button = set(new Image(), { name: 'gmBtn', skin: 'uiRes/maincity/chat.png', x: 10, y: 521 }).size(
-      BUTTON_SIZE,
-      BUTTON_SIZE,
-    );
+    const button = set(new Image(), { name: 'gmBtn', skin: 'uiRes/maincity/chat.png', x: 10, y: 521, ...BUTTON_LOOK });
     button.on(NodeEvent.CLICK, this, this.openGMPanel);
     m.gLayerMgr.addNodeToLayer(button, LayerType.UnknowLayer);
     stage.on(NodeEvent.KEY_DOWN, this, this.onKeyDown);

@@ -154,7 +154,7 @@ function registerWindow(): void {
         icon: 'uiRes/common-tabs-icon/icon_sys_keyanxia.png',
         coinTypes: [TopCoinType.gold_coin, TopCoinType.diamond],
         viewDesText: text(LanguageId.SOUL_EQUIP_UPGRADE_DESC),
-        viewDesTextConfig: { x: 19, y: 1054, params: [rules] },
+        viewDesTextConfig: { x: 19, y: 1054, sink: 1, params: [rules] },
         isShowDot: (show) => show(m.soulEquip.showSoulEquipViewRed()),
         onSelect: () => m.uiMgr.showUI(SOUL_EQUIP_PAGE),
         onUnSelect: hide,

@@ -10,6 +10,7 @@ import { type CellOf, childrenOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { protraitFrameViewUI } from '#src/ui/scenes/protraitFrame/protraitFrameViewUI';
+import { skinWithCaption } from '#src/ui/text/skinWithCaption';
 import { showRefusal } from '#src/ui/tips/refusals';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { ChatFashionType } from './chatFashionTypes';
@@ -88,7 +89,8 @@ export class ProtraitFrameView extends UIPanel<protraitFrameViewUI> {
 
   private drawTab(cell: CellOf<protraitFrameViewUI['parentList']>, { type, title }: (typeof tabs)[number]): void {
     cell.title.text = title;
-    cell.titleBg.skin = type === this.type ? TAB.on : TAB.off;
+    const isChosen = type === this.type;
+    skinWithCaption(cell.titleBg, cell.title, isChosen ? TAB.on : TAB.off, isChosen);
     cell.smallRedDot.visible = m.protraitFrame.cache.getActiveDotByType(type);
   }
 
@@ -118,7 +120,8 @@ export class ProtraitFrameView extends UIPanel<protraitFrameViewUI> {
 
     const canActivate = m.protraitFrame.cache.canActivate(row);
     ui.activeRedDot.visible = canActivate;
-    ui.activeBtn.skin = button(isActivated ? 'blue' : canActivate ? 'yellow' : 'gray');
+    const color = isActivated ? 'blue' : canActivate ? 'yellow' : 'gray';
+    skinWithCaption(ui.activeBtn, ui.activeLabel, button(color), color === 'yellow');
     ui.activeLabel.text = isActivated ? '保 存' : '激 活';
   }
 

@@ -28,7 +28,7 @@ export function listenToPointers(element: HTMLElement, stage: Stage, beforePress
   addEventListener('pointerup', (event) => {
     const touch = touchOf(event);
     if (!pressed.delete(touch)) return;
-    stage.pointer.release(...at(event), touch);
+    stage.pointer.release(...at(event), touch, event.timeStamp);
     if (touch !== MOUSE) stage.pointer.leave(touch);
   });
   addEventListener('pointercancel', (event) => {

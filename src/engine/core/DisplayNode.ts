@@ -1,12 +1,12 @@
-import type { Content } from './Content';
+import { type Content } from './Content';
 import { Graphics } from './Graphics';
-import { boundsOf, contains, type Point, type Rect, union } from './geometry';
 import { NodeEvent, pointerKinds } from './NodeEvent';
-import { Change, changed, Placement } from './Placement';
-import type { Script } from './Script';
-import type { Stage } from './Stage';
+import { Change, Placement, changed } from './Placement';
+import { type Script } from './Script';
+import { type Stage } from './Stage';
 import { timer } from './Timer';
 import { Tween } from './Tween';
+import { boundsOf, contains, type Point, type Rect, union } from './geometry';
 
 let lastId = 0;
 
@@ -22,6 +22,8 @@ export class DisplayNode extends Placement {
   readonly id = ++lastId;
   /** If true, the node is hit only where it draws something. Otherwise it is hit on its whole width × height. */
   mouseThrough = false;
+  /** For masks: a double tap on a button must not close the popup that its first tap has opened. */
+  ignoresSecondTap = false;
   /** If true, children cannot be hit outside the node's own rectangle. */
   hitTestPrior = false;
   /** Number of the last frame in which the node was drawn. */

@@ -134,3 +134,17 @@ test('a dragged node follows the pointer within its area and is let go at the re
   expect([node.x, node.y]).toEqual([50, 0]);
   expect(taken()).toEqual(['node dragstart', 'node dragmove', 'node dragmove', 'node dragend']);
 });
+
+test.each([
+  { second: 'at once', x: 12, time: 150, closes: false },
+  { second: 'later', x: 12, time: 600, closes: true },
+  { second: 'elsewhere', x: 90, time: 150, closes: true },
+])('a mask that a tap has opened, tapped $second: closes is $closes', ({ x, time, closes }) => {
+  const mask = Object.assign(pad('mask', 0, NodeEvent.CLICK), { ignoresSecondTap: true });
+  stage.addChild(pad('button', 0)).on(NodeEvent.CLICK, null, () => stage.addChild(mask));
+  pointer.press(10, 10);
+  pointer.release(10, 10, 0, 0);
+  pointer.press(x, 10);
+  pointer.release(x, 10, 0, time);
+  expect(taken()).toEqual(closes ? ['mask click'] : []);
+});

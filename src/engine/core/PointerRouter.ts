@@ -1,8 +1,8 @@
-import type { DisplayNode } from './DisplayNode';
-import type { Rect } from './geometry';
-import { hitTest } from './hitTest';
+import { type DisplayNode } from './DisplayNode';
 import { NodeEvent, PointerEvent } from './NodeEvent';
-import type { Stage } from './Stage';
+import { type Stage } from './Stage';
+import { type Rect } from './geometry';
+import { hitTest } from './hitTest';
 
 interface Touch {
   x: number;
@@ -36,6 +36,9 @@ function chainOf(node: DisplayNode): DisplayNode[] {
   return chain;
 }
 
+/** A tap is the second one of a double tap if it follows the first this soon, in ms, and this near, in points. */
+const DOUBLE_TAP = { time: 350, distance: 40 };
+
 const clamp = (value: number, min: number, room: number): number => Math.min(Math.max(value, min), min + room);
 
 /** Converts the browser's pointer input, in stage points, into node events. */
@@ -47,6 +50,7 @@ export class PointerRouter {
   private drags: Drag[] = [];
   private followers: readonly { readonly touchId: number; readonly follower: PointerFollower }[] = [];
   private lastTouch = 0;
+  private lastTap: { x: number; y: number; time: number; node: DisplayNode } | undefined;
 
   constructor(private readonly stage: Stage) {}
 
@@ -67,7 +71,7 @@ export class PointerRouter {
   }
 
   /** Clicks the nodes that were under the pointer at both press and release. A release without a press is ignored. */
-  release(x: number, y: number, touchId = 0): void {
+  release(x: number, y: number, touchId = 0, time = Number.NaN): void {
     if (!this.touches.get(touchId)?.pressed.length) return;
     const touch = this.track(x, y, touchId);
     const { pressed, over } = touch;
@@ -80,7 +84,11 @@ export class PointerRouter {
     // The end of a drag must not reach a button that happens to be under the finger.
     this.bubble(NodeEvent.UP, touch.isDrag ? [this.stage] : over, touch, touchId);
     const clicked = touch.isDrag ? [] : over.filter((node) => pressed.includes(node));
-    if (clicked.length > 0) this.bubble(NodeEvent.CLICK, clicked, touch, touchId);
+    const [node] = clicked;
+    if (!node) return;
+    const isStray = node.ignoresSecondTap && this.followsTapElsewhere(node, x, y, time);
+    this.lastTap = isStray ? undefined : { x, y, time, node };
+    if (!isStray) this.bubble(NodeEvent.CLICK, clicked, touch, touchId);
   }
 
   /** The follower is removed when the pointer is released. */
@@ -155,6 +163,13 @@ export class PointerRouter {
     const y = at.y - gripY;
     node.pos(area ? clamp(x, area.x, area.width) : x, area ? clamp(y, area.y, area.height) : y);
     this.tellDrag(NodeEvent.DRAG_MOVE, node, touchId);
+  }
+
+  /** Whether this is the second tap of a double tap that began on another node. */
+  private followsTapElsewhere(node: DisplayNode, x: number, y: number, time: number): boolean {
+    const first = this.lastTap;
+    if (!first || first.node === node) return false;
+    return time - first.time < DOUBLE_TAP.time && Math.hypot(x - first.x, y - first.y) < DOUBLE_TAP.distance;
   }
 
   private followersOf(touchId: number): PointerFollower[] {

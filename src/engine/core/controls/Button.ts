@@ -27,7 +27,7 @@ export class Button extends Skinned {
   @setting accessor labelStroke = 0;
   @setting accessor labelStrokeColor = '#000000';
   @setting accessor labelBold = false;
-  /** "word,colour": while the skin's path contains the word, the caption has that colour and no outline. */
+  /** "word|word,colour": while the skin's path contains one of the words, the caption has that colour and no outline. */
   @setting accessor labelOnSkin = '';
   /** Caption offset as "top,right,bottom,left". */
   @setting accessor labelPadding = '';
@@ -163,8 +163,8 @@ export class Button extends Skinned {
     const colors = this.labelColors.split(',');
     caption.font = this.labelFont;
     caption.fontSize = this.labelSize;
-    const [word, colorOnSkin = ''] = this.labelOnSkin.split(',');
-    const isOnSkin = Boolean(word && this.skin.includes(word));
+    const [words = '', colorOnSkin = ''] = this.labelOnSkin.split(',');
+    const isOnSkin = words !== '' && words.split('|').some((word) => this.skin.includes(word));
     caption.color = isOnSkin ? colorOnSkin : (colors[states[state]] ?? colors.at(-1)!);
     caption.bold = this.labelBold;
     caption.stroke = isOnSkin ? 0 : this.labelStroke;

@@ -39,6 +39,8 @@ const cellEvents = [
 export class List<Item = unknown> extends DisplayNode {
   @setting accessor spaceX = 0;
   @setting accessor spaceY = 0;
+  /** The list's spare height goes between its `repeatY` rows, instead of showing more of them. */
+  @setting accessor spreadsRows = false;
   /** Replaces the template's width in the layout, for cells that are resized as they are drawn. 0 keeps it. */
   @setting accessor itemWidth = 0;
   /** Cells run from right to left. */
@@ -368,7 +370,7 @@ export class List<Item = unknown> extends DisplayNode {
 
   /** Length of all lines together. */
   protected get contentLength(): number {
-    const space = this.vertical ? this.spaceY : this.spaceX;
+    const space = this.vertical ? this.gapY : this.spaceX;
     return Math.max(0, Math.ceil(this.items.length / this.grid.perLine) * this.pitch - space);
   }
 
@@ -420,7 +422,7 @@ export class List<Item = unknown> extends DisplayNode {
   }
 
   protected override measureHeight(): number {
-    return Math.max(0, this.repeatY * this.grid.pitchY - this.spaceY);
+    return Math.max(0, this.repeatY * this.grid.pitchY - this.gapY);
   }
 
   protected override showValue(value: string | number | boolean): void {
@@ -431,14 +433,19 @@ export class List<Item = unknown> extends DisplayNode {
     return this.repeatX * this.repeatY;
   }
 
+  private get gapY(): number {
+    const gaps = this.spreadsRows ? this.wantedY - 1 : 0;
+    return this.spaceY + (gaps > 0 ? Math.floor(this.spareHeight / gaps) : 0);
+  }
+
   private get grid(): Grid {
     const pitchX = this.cellWidth + this.spaceX;
-    const pitchY = this.cellHeight + this.spaceY;
+    const pitchY = this.cellHeight + this.gapY;
     const x = { wanted: this.wantedX, pitch: pitchX, space: this.spaceX, room: this.hasWidth ? this.width : undefined };
     const y = {
       wanted: this.wantedY,
       pitch: pitchY,
-      space: this.spaceY,
+      space: this.gapY,
       room: this.hasHeight ? this.height : undefined,
     };
     const [across, along] = this.vertical ? [x, y] : [y, x];

@@ -9,6 +9,10 @@ class ContentBox extends DisplayNode {
     super();
   }
 
+  override get spareHeight(): number {
+    return this.parent?.spareHeight ?? 0;
+  }
+
   protected override childChanged(): void {
     this.onChange();
   }
