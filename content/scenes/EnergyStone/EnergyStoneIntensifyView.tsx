@@ -21,7 +21,7 @@ const level = { y: 676, width: 130, height: 50, ...middle, fontSize: size.title,
 /** Strengthens the energy stones that a hero wears. */
 export default (
   <view {...screen}>
-    <TabPage stretchAt={[100, 650, 742, 916, 934]}>
+    <TabPage stretchAt={[650, 742, 916, 934]}>
       <HeroStrip />
       <Holes />
       <Help />

@@ -9,7 +9,7 @@ import { Help, HeroStrip, Holes } from './parts';
 /** Opens further holes of a hero. */
 export default (
   <view {...screen}>
-    <TabPage stretchAt={[100, 654, 730, 884, 910]}>
+    <TabPage stretchAt={[654, 730, 884, 910]}>
       <HeroStrip />
       <Holes />
       <Help />

@@ -14,7 +14,7 @@ export default (
         y={17}
         width={1300}
         height={1300}
-        camera={{ place: [0.1, 1.2, 7.5], field: 30 }}
+        camera={{ place: [0, 1.2, 7.5], field: 30 }}
         turns
       />
     </box>

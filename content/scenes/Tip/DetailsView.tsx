@@ -36,7 +36,8 @@ const button = (
     <ColoredButton
       name="btn"
       skin="uiRes/common2/ty_btn_blue_small.png"
-      width={172}
+      x={14}
+      width={162}
       height={66}
       labelSize={size.normal}
     />

@@ -17,7 +17,7 @@ export default (
         y={150}
         width={680}
         height={680}
-        camera={{ place: [3.8, 1.9, 4.8], turn: [-12, 38, 0], field: 29 }}
+        camera={{ place: [3.8, 1.9, 4.8], turn: [-12, 38, 0], field: 32 }}
         mouseEnabled
       />
       <label var="open_name" {...line} y={826} height={48} fontSize={size.title} {...golden} />

@@ -7,7 +7,14 @@ const nodes = { closeBtn: '@closeBtn', closeMask: '@closeMask', closeTips: '@clo
 
 /** A band across the dimmed screen that tells of a function, from `top` down. It fades as a whole. */
 export const Unlocked = ({ top, height, children }: { top: number; height: number; children: Children }) => (
-  <box var="popView" {...screen} mouseThrough scripts={[{ runtime: 'Bus/Common/GetEquipPopWinComp', props: nodes }]}>
+  <box
+    var="popView"
+    {...screen}
+    centerX={0}
+    centerY={0}
+    mouseThrough
+    scripts={[{ runtime: 'Bus/Common/GetEquipPopWinComp', props: nodes }]}
+  >
     <Mask name="closeMask" beyond />
     <image skin="uiRes/popup/rays.png" x={55} y={top - 240} width={640} height={640} alpha={0.6} />
     <image skin="uiRes/popup/band.png" sizeGrid="30,0,30,0,0" y={top} width={750} height={height} mouseEnabled />

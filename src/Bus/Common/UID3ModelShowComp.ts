@@ -7,6 +7,9 @@ import { ModelShowComp } from '#src/ecs/ModelShowComp';
 
 type OnShown = (models: readonly AnimModelCtrl[]) => void;
 
+/** All screens draw with one scene. These have it or wait to get it back, the latest last. */
+const users = new Set<UID3ModelShowComp>();
+
 /** Shows 3D models in an image of a screen. The screen calls `show` when it opens and `hide` when it closes. */
 export class UID3ModelShowComp extends Script {
   // Set by the scene file.
@@ -20,6 +23,9 @@ export class UID3ModelShowComp extends Script {
   cameraField = 0;
 
   private readonly display = UIModelShowScene.ins();
+  private hasGlow = true;
+  /** Repeats the last call that showed a model. */
+  private showAgain: (() => void) | undefined;
 
   override onAwake(): void {
     this.display.init();
@@ -31,20 +37,34 @@ export class UID3ModelShowComp extends Script {
     else ELog.e('renderTarget is Null');
   }
 
+  override onDisable(): void {
+    users.delete(this);
+  }
+
   /** A close-up without a frame turns the pedestal's glow off, because the image's edges would cut it. */
   show({ hasGlow = true } = {}): void {
+    this.hasGlow = hasGlow;
+    users.delete(this);
+    users.add(this);
     if (this.renderTarget) this.display.setTexture(this.renderTarget);
     this.display.show({ hasGlow });
     if (this.enableCtrlModel) this.display.initTouchRotate(this.owner);
   }
 
+  /** A screen that still shows below this one gets its model back. */
   hide(): void {
+    users.delete(this);
+    this.showAgain = undefined;
     if (this.renderTarget) this.renderTarget.texture3d = null;
     this.display.hide();
+    const below = [...users].findLast(({ owner }) => owner.displayedInStage);
+    below?.show({ hasGlow: below.hasGlow });
+    below?.showAgain?.();
   }
 
   /** Takes one URL or several. `animations` holds the first animation and the one to play after it. */
   showModel(urls: string | readonly string[], animations?: string | readonly string[] | null, onShown?: OnShown): void {
+    this.showAgain = () => this.showModel(urls, animations, onShown);
     this.setCamera();
     this.display.clear();
     const list = typeof animations === 'string' ? animations && [animations] : animations;
@@ -55,6 +75,7 @@ export class UID3ModelShowComp extends Script {
   /** For gear that is worn on the back and has no feet to stand on. It hovers, with its outside to the camera. */
   showBackGear(url: string): void {
     this.showModel(url);
+    this.showAgain = () => this.showBackGear(url);
     this.display.raise(0.75);
     this.display.rotateEuler(165);
     this.display.cameraPosition(new Vector3(0, 0.7, 3));

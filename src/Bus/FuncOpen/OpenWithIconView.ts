@@ -61,7 +61,7 @@ export class OpenWithIconView extends Announcement<OpenWithIconViewUI> {
     showImg.skin = open_icon;
     childrenOf(item).skin.skin = open_icon;
     set(popView, { visible: true, alpha: 1 });
-    set(showImg, { ...START, visible: true });
+    set(showImg, { ...START, y: START.y + popView.y, visible: true });
     timer.once(FADE_AFTER, this, this.fade);
     timer.once(FLY_AFTER, this, this.fly, [btnId]);
   }
@@ -81,9 +81,16 @@ export class OpenWithIconView extends Announcement<OpenWithIconViewUI> {
   }
 
   private fly(btnId: number | undefined): void {
-    const { showImg } = this.ui;
+    const { showImg, popView } = this.ui;
     const { x, y } = flyTarget(m.st.table.cfg_mainuibutton?.row(btnId));
-    const end = { x: x + Math.floor(showImg.width / 2), y: y + Math.floor(showImg.height / 2), scaleX: 0, scaleY: 0 };
+    // The lower buttons keep to the bottom of a tall screen.
+    const drop = y > popView.height / 2 ? this.ui.height - popView.height : 0;
+    const end = {
+      x: x + Math.floor(showImg.width / 2),
+      y: y + drop + Math.floor(showImg.height / 2),
+      scaleX: 0,
+      scaleY: 0,
+    };
     void TweenUtil.to(showImg, end, LEAVE_MS, null, null, () => {
       set(showImg, { ...START, visible: false });
       this.close();
