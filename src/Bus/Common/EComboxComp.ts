@@ -1,7 +1,7 @@
-import { Handler, Label, NodeEvent, Script, stage, type DisplayNode, type List, type NodePointerEvent } from '#engine';
-import { EngineUtil } from '#src/ui/EngineUtil';
+import { type DisplayNode, Handler, Label, type List, NodeEvent, type NodePointerEvent, Script, stage } from '#engine';
 import { cellsOf } from '#src/ui/cells';
-import { type CellList } from '#src/ui/children';
+import type { CellList } from '#src/ui/children';
+import { EngineUtil } from '#src/ui/EngineUtil';
 
 /** An item shows its `label` unless the view has a custom renderer. */
 type Item = object;

@@ -1,9 +1,10 @@
-import { Vector3, type Sprite3D } from '#d3';
-import { Script, classes, type Image } from '#engine';
+import { type Sprite3D, Vector3 } from '#d3';
+import { classes, type Image, Script } from '#engine';
 import { modelResRoot } from '#src/config/Store';
 import { UIModelShowScene } from '#src/d3/display/UIModelShowScene';
-import { type AnimModelCtrl } from '#src/d3/models/AnimModelCtrl';
+import type { AnimModelCtrl } from '#src/d3/models/AnimModelCtrl';
 import { ModelShowComp } from '#src/ecs/ModelShowComp';
+import { hover } from './hover';
 
 type OnShown = (models: readonly AnimModelCtrl[]) => void;
 
@@ -57,7 +58,7 @@ export class UID3ModelShowComp extends Script {
     this.showAgain = undefined;
     if (this.renderTarget) this.renderTarget.texture3d = null;
     this.display.hide();
-    const below = [...users].findLast(({ owner }) => owner.displayedInStage);
+    const below = [...users].findLast(({ renderTarget }) => renderTarget?.displayedInStage);
     below?.show({ hasGlow: below.hasGlow });
     below?.showAgain?.();
   }
@@ -74,11 +75,10 @@ export class UID3ModelShowComp extends Script {
 
   /** For gear that is worn on the back and has no feet to stand on. It hovers, with its outside to the camera. */
   showBackGear(url: string): void {
-    this.showModel(url);
+    this.showModel(url, null, hover);
     this.showAgain = () => this.showBackGear(url);
-    this.display.raise(0.75);
     this.display.rotateEuler(165);
-    this.display.cameraPosition(new Vector3(0, 0.7, 3));
+    this.display.cameraPosition(new Vector3(0, 1.3, 3));
   }
 
   /** Shows a model by its model id. */

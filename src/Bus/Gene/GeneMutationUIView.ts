@@ -8,9 +8,9 @@ import { GeneDetail_MutationUI } from '#src/ui/scenes/Gene/GeneDetail_MutationUI
 import { RichTextUtil } from '#src/ui/text/RichTextUtil';
 import { TweenUtil } from '#src/ui/tween/TweenUtil';
 import { UIPanel } from '#src/ui/view/UIPanel';
-import { type MutationData } from './Mutation';
 import { geneFiles } from './geneCells';
 import { getGeneUnlockID } from './geneKeys';
+import type { MutationData } from './Mutation';
 
 declare global {
   interface Views {

@@ -72,6 +72,23 @@ test('a monster without view of its own is seen from the usual place', async () 
   screen.hide();
 });
 
+test('a page gets its model back when the popup over it closes', async () => {
+  const popup = new UID3ModelShowComp();
+  popup.renderTarget = stage.addChild(new Image());
+  for (const [user, name] of [
+    [screen, 'hero'],
+    [popup, 'wolf'],
+  ] as const) {
+    user.show();
+    user.showModel(model(name));
+    await settle();
+  }
+  popup.hide();
+  await settle();
+  expect([UIModelShowScene.ins().curModel?.sp.name, sceneOf(image)?.active]).toEqual(['hero', true]);
+  screen.hide();
+});
+
 test('a finger turns the models', async () => {
   image.addComponent(UID3ModelShowComp);
   const display = UIModelShowScene.ins();

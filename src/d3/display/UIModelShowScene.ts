@@ -1,6 +1,16 @@
 import { loader } from '#assets';
-import { Animator, ParticleSystem, RenderTexture, Sprite3D, Vector3, View3D, type Camera3D, type Prefab3D, type Scene3D } from '#d3';
-import { NodeEvent, stage, type DisplayNode, type Image } from '#engine';
+import {
+  Animator,
+  type Camera3D,
+  ParticleSystem,
+  type Prefab3D,
+  RenderTexture,
+  type Scene3D,
+  Sprite3D,
+  Vector3,
+  View3D,
+} from '#d3';
+import { type DisplayNode, type Image, NodeEvent, stage } from '#engine';
 import { AnimModelCtrl } from '../models/AnimModelCtrl';
 import { AnimType, type EffectSpec } from '../models/modelSpecs';
 
@@ -83,7 +93,6 @@ export class UIModelShowScene {
 
   clear(): void {
     this.turn++;
-    this.raise(0);
     if (this.extKey > 0) this.curModel?.clearExtD3s();
     this.extKey = 0;
     for (const model of this.models.reverse()) model.remove();
@@ -183,11 +192,6 @@ export class UIModelShowScene {
   rotateEuler(yaw = 0): void {
     this.rotation = yaw;
     this.modelRoot.transform.setLocalEuler(0, yaw, 0);
-  }
-
-  /** Lets all models hover above the pedestal, in metres, until they are cleared. */
-  raise(height: number): void {
-    this.modelRoot.transform.setLocalPosition(0, height, 0);
   }
 
   /** Lets the player rotate the models by dragging on the node. */
