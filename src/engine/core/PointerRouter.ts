@@ -86,7 +86,7 @@ export class PointerRouter {
     const clicked = touch.isDrag ? [] : over.filter((node) => pressed.includes(node));
     const [node] = clicked;
     if (!node) return;
-    const isStray = node.ignoresSecondTap && this.followsTapElsewhere(node, x, y, time);
+    const isStray = node.ignoresSecondTap && this.isSecondTap(x, y, time);
     this.lastTap = isStray ? undefined : { x, y, time, node };
     if (!isStray) this.bubble(NodeEvent.CLICK, clicked, touch, touchId);
   }
@@ -165,10 +165,10 @@ export class PointerRouter {
     this.tellDrag(NodeEvent.DRAG_MOVE, node, touchId);
   }
 
-  /** Whether this is the second tap of a double tap that began on another node. */
-  private followsTapElsewhere(node: DisplayNode, x: number, y: number, time: number): boolean {
+  /** Whether this tap completes a double tap. Two quick taps that each close a popup do not count. */
+  private isSecondTap(x: number, y: number, time: number): boolean {
     const first = this.lastTap;
-    if (!first || first.node === node) return false;
+    if (!first || first.node.ignoresSecondTap) return false;
     return time - first.time < DOUBLE_TAP.time && Math.hypot(x - first.x, y - first.y) < DOUBLE_TAP.distance;
   }
 
