@@ -22,7 +22,15 @@ export default (
         vScrollBarSkin=""
         itemRender={<StoneCell />}
       />
-      <EmptyNote var="txt_none" text="背包中没有可放入此孔位的能量石" x={76} y={336} width={460} height={60} bgColor={ink} />
+      <EmptyNote
+        var="txt_none"
+        text="背包中没有可放入此孔位的能量石"
+        x={76}
+        y={336}
+        width={460}
+        height={60}
+        bgColor={ink}
+      />
     </PopUp>
   </view>
 );

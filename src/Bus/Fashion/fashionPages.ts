@@ -1,8 +1,8 @@
 import { text } from '#src/Bus/Common/text';
 import { LanguageId } from '#src/config/LanguageId';
 import { LoadingUIViewV2 } from '#src/framework/startup/LoadingUIViewV2';
-import { type Id } from '#src/proto';
-import { type TabBtn } from '#src/ui/tab/tabTypes';
+import type { Id } from '#src/proto';
+import type { TabBtn } from '#src/ui/tab/tabTypes';
 import { FASHION_CONST, FOOTPRINT_VIEW, FOOTPRINT_VIEW_ID, WARDROBE_CONST } from './fashionConst';
 
 const { type } = FASHION_CONST;

@@ -1,12 +1,12 @@
-import { type Content } from './Content';
+import type { Content } from './Content';
 import { Graphics } from './Graphics';
+import { boundsOf, contains, type Point, type Rect, union } from './geometry';
 import { NodeEvent, pointerKinds } from './NodeEvent';
-import { Change, Placement, changed } from './Placement';
-import { type Script } from './Script';
-import { type Stage } from './Stage';
+import { Change, changed, Placement } from './Placement';
+import type { Script } from './Script';
+import type { Stage } from './Stage';
 import { timer } from './Timer';
 import { Tween } from './Tween';
-import { boundsOf, contains, type Point, type Rect, union } from './geometry';
 
 let lastId = 0;
 

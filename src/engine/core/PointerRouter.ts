@@ -1,8 +1,8 @@
-import { type DisplayNode } from './DisplayNode';
-import { NodeEvent, PointerEvent } from './NodeEvent';
-import { type Stage } from './Stage';
-import { type Rect } from './geometry';
+import type { DisplayNode } from './DisplayNode';
+import type { Rect } from './geometry';
 import { hitTest } from './hitTest';
+import { NodeEvent, PointerEvent } from './NodeEvent';
+import type { Stage } from './Stage';
 
 interface Touch {
   x: number;

@@ -1,9 +1,9 @@
-import { NodeEvent, type DisplayNode } from '#engine';
+import { type DisplayNode, NodeEvent } from '#engine';
 import { ResConfig } from '#src/config/ResConfig';
 import { distinctBySet } from '#src/framework/util/lists';
-import { EngineUtil } from '../EngineUtil';
 import { cellsOf } from '../cells';
-import { type CellOf } from '../children';
+import type { CellOf } from '../children';
+import { EngineUtil } from '../EngineUtil';
 import { LayerType } from '../layers/LayerType';
 import { UILoadStateType } from '../manager/ViewLoader';
 import { viewNamed } from '../manager/ViewRegistry';
@@ -12,7 +12,7 @@ import { ScreenConst } from '../view/ScreenConst';
 import { LabelType, UIPanel } from '../view/UIPanel';
 import { ClickMask } from './ClickMask';
 import { sortTabBtns } from './TabRegistry';
-import { TabViewType, type ETabViewConfig, type HelpPlace, type TabBtn } from './tabTypes';
+import { type ETabViewConfig, type HelpPlace, type TabBtn, TabViewType } from './tabTypes';
 
 declare global {
   interface Views {
