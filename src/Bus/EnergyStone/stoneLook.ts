@@ -37,16 +37,17 @@ interface Stone {
 /** Shows a stone's details. Each button closes the tip before it acts. */
 export async function openStone(
   { itemId, level, ofSet }: Stone,
-  buttons: readonly (readonly [label: string, run: () => unknown])[] = [],
+  buttons: readonly (readonly [label: string, run: () => unknown, skin?: string])[] = [],
 ): Promise<void> {
   const panel = await (await m.tip_m.showDetail()).energy(itemId, level, ofSet);
   const closing = buttons.map(
-    ([label, run]): DetailButton => [
+    ([label, run, skin]): DetailButton => [
       label,
       () => {
         m.tip_m.hideDetail();
         run();
       },
+      skin,
     ],
   );
   if (closing.length > 0) panel?.comp_BtnArray(closing);
