@@ -5,7 +5,7 @@ import { chapters } from '#content/maps/mainLine';
 import { modeMaps } from '#content/maps/modes';
 
 /** From behind the own team towards a site's backdrop: in the field, and in a stage's fight. */
-const towardsBackdrop = { position: [3, 17.5, -24], instance_position: [[1.5, 13, -20]] } as const;
+const towardsBackdrop = { position: [3, 17.5, -24], instance_position: [[1.5, 14.5, -22]] } as const;
 const chapterScenes = ['outskirts', 'rainforest', 'graveyard', 'smogWorks', 'coast'];
 const chapterRows = chapters.flatMap(({ name, stages }, chapter) =>
   [fieldMapIds[chapter]!, ...stages.map((_, stage) => stageMapId(chapter, stage))].map((id) => ({
