@@ -31,7 +31,7 @@ const suits: Signs = Object.fromEntries(parts.map(({ part, sign }) => [pictureOf
 
 /** Items that are shown as their models: mechas, and the cards of mounts. */
 const modelItems = Object.fromEntries([
-  ...[1, 2, 3, 4].map((grade) => [`item_equip_7_${grade}`, modelPicture(`mecha_${grade}`, [100, 100], { yaw: 160 })]),
+  ...[1, 2, 3, 4].map((grade) => [`item_equip_7_${grade}`, modelPicture(`mecha_${grade}`, [100, 100], { yaw: -12 })]),
   ...mounts.map(({ card: [picture] }) => [
     `item_${picture}`,
     modelPicture(picture.replace('ka_', 'ride_'), [100, 100], { yaw: -42 }),

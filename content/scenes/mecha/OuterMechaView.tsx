@@ -45,10 +45,11 @@ const content = (
     <box var="box_normal" width={pageWidth} height={820} mouseThrough visible={false}>
       <ModelView
         name="model"
-        x={160}
-        y={60}
-        width={360}
-        height={360}
+        x={105}
+        y={-20}
+        sink={0.5}
+        width={470}
+        height={470}
         camera={{ place: [0, 1.72, 3.2], turn: [-6, 0, 0], field: 30 }}
         turns
       />
