@@ -8,7 +8,7 @@ interface Heard {
   readonly body: unknown;
 }
 
-/** A player's client: it speaks over a real socket and remembers all that it hears. */
+/** A game client for tests. It uses a real socket and records every message that it receives. */
 export class TestClient {
   readonly heard: Heard[] = [];
   private readonly waiting = new Set<() => void>();
@@ -22,7 +22,7 @@ export class TestClient {
     });
   }
 
-  /** Looks again after each frame that comes. */
+  /** Resolves once `find` returns a value. It is called again after each incoming frame. */
   until<Found>(find: () => Found | undefined): Promise<Found> {
     return new Promise((done) => {
       const look = () => {
@@ -54,7 +54,7 @@ export class TestClient {
     return reply.body as Replies[Id];
   }
 
-  /** The result code of the answer, if it has one. */
+  /** Sends a request and returns the reply's result code, if it has one. */
   async try<Id extends keyof Requests & keyof Replies>(id: Id, body: Requests[Id]): Promise<number | undefined> {
     const { res } = (await this.ask(id, body)) as { readonly res?: ResData };
     return res?.result;
@@ -66,7 +66,7 @@ export class TestClient {
     if (result !== 1) throw new Error(`the server refused "${line}" with ${result}`);
   }
 
-  /** The latest that came unasked under this id, once it passes. */
+  /** Waits for the latest push with this id that passes the check. */
   pushed<Id extends keyof Replies>(id: Id, passes = (_: Replies[Id]) => true): Promise<Replies[Id]> {
     return this.until(() => {
       const bodies = this.heard.filter((heard) => heard.id === id && heard.requestId === 0).map(({ body }) => body);

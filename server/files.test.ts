@@ -8,7 +8,7 @@ import { brotliCompressSync, gunzipSync } from 'node:zlib';
 import { expect, onTestFinished, test } from 'vitest';
 import { serveFiles } from './files';
 
-/** Answers requests as they are: `fetch` tidies paths and unpacks bodies. */
+/** Returns raw responses: `fetch` would normalise paths and decompress bodies. */
 async function serve(folder: string) {
   const server = createServer(serveFiles(folder));
   await new Promise<void>((done) => server.listen(0, '127.0.0.1', done));

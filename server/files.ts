@@ -25,7 +25,7 @@ const PACKED = ['.png', '.jpg', '.webp', '.mp3', '.wav'];
 /** The build puts files here whose names change with their content. */
 const HASHED = `${sep}assets${sep}`;
 
-/** The best first. Browsers take the first one only from this machine or over a secure line. */
+/** In order of preference. Browsers accept Brotli only from localhost or over HTTPS. */
 const encoders = {
   br: (bytes: Buffer) => promisify(brotliCompress)(bytes, { params: { [constants.BROTLI_PARAM_QUALITY]: 5 } }),
   gzip: (bytes: Buffer) => promisify(gzip)(bytes),
@@ -40,10 +40,10 @@ const encodingFor = (file: string, { headers }: IncomingMessage): Encoding | und
 
 const notFound: Page = (_, response) => void response.writeHead(404).end();
 
-/** Serves the files of a folder and nothing outside it. What isn't there is left to the other page. */
+/** Serves the files of a folder and nothing outside it. Requests for missing files go to `otherwise`. */
 export function serveFiles(folder: string, otherwise = notFound): Page {
   const root = resolve(folder);
-  /** By file and encoding, as long as the file stays the same. */
+  /** Cache by file and encoding, valid while the file is unchanged. */
   const compressed = new Map<string, { readonly tag: string; readonly bytes: Promise<Buffer> }>();
 
   const fileOf = (request: IncomingMessage): string | undefined => {
@@ -85,7 +85,7 @@ export function serveFiles(folder: string, otherwise = notFound): Page {
       return;
     }
     response.writeHead(200, { 'content-length': size });
-    // A file that can't be read to its end cuts the answer off.
+    // A read error aborts the response.
     pipeline(createReadStream(file), response, () => {});
   }
 

@@ -4,7 +4,7 @@ import { isIP } from 'node:net';
 const BODY_LIMIT = 1 << 20;
 const LOOPBACK = ['localhost', '127.0.0.1', '[::1]'];
 
-/** One request with the means to answer it. */
+/** An HTTP request and its response. */
 export class Exchange {
   constructor(
     readonly request: IncomingMessage,
@@ -60,7 +60,7 @@ export class Router {
     return this;
   }
 
-  /** Answers every request below the prefix. */
+  /** Handles a request below the prefix. Returns false for any other. */
   async handle(request: IncomingMessage, response: ServerResponse): Promise<boolean> {
     const path = requestUrl(request)?.pathname;
     if (!path?.startsWith(this.prefix)) return false;
@@ -114,7 +114,7 @@ function allowOrigin(request: IncomingMessage, response: ServerResponse): void {
   response.setHeader('vary', 'origin');
 }
 
-/** The request's address, or nothing if it isn't one. */
+/** Returns the request's URL, or undefined if it is invalid. */
 export const requestUrl = (request: IncomingMessage): URL | undefined => parse(request.url ?? '', 'http://localhost');
 
 const parse = (address: string, base?: string): URL | undefined =>

@@ -32,7 +32,7 @@ const { values: options } = parseArgs({
     gm: { type: 'boolean', default: false },
     help: { type: 'boolean', default: false },
   },
-  // `--built` alone means the usual folder.
+  // `--built` without a value defaults to "dist".
   args: process.argv.slice(2).flatMap((arg, i, all) => {
     const alone = arg === '--built' && (all[i + 1]?.startsWith('--') ?? true);
     return alone ? [arg, 'dist'] : [arg];
@@ -44,12 +44,13 @@ if (options.help) {
   process.exit(0);
 }
 
-/** The page from its sources, made by Vite on demand. */
+/** Serves the page from its sources, compiled by Vite on demand. */
 async function sources(server: Server): Promise<Page> {
   const vite = await import('vite');
   const saved = `${resolve(options.data)}/**`;
   const { middlewares } = await vite.createServer({
-    // Even unwatched pages keep a line to the server: the game's own, since a port of its own may be taken.
+    // Vite's pages keep a socket open even without watching. It shares the game's port, since a separate one may be
+    // taken.
     server: {
       middlewareMode: true,
       hmr: { server },

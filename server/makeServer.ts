@@ -8,7 +8,10 @@ import { openGameSocket } from './net/gameSocket';
 /** Serves what is neither the API nor the game socket. */
 export type Page = (request: IncomingMessage, response: ServerResponse) => unknown;
 
-/** The page, the HTTP API and the game socket on one port, still to be opened. It also answers to the name `host`. */
+/**
+ * Creates the server for the page, the HTTP API and the game socket, not yet listening. `host` is an additional host
+ * name to accept.
+ */
 export function makeServer(game: Game, page: Page, host?: string): Server {
   const api = apiRoutes(game);
   const server = createServer(async (request, response) => {

@@ -1,6 +1,6 @@
 import type { Pair } from '#src/config/rows/Row';
 
-/** What players of a test server begin with: enough of everything to try it. */
+/** The starting items on a test server: enough of everything to try it. */
 export const testBag: readonly Pair[] = [
   [200101, 1],
   [200102, 20],

@@ -131,10 +131,10 @@ const rows: FixtureRows = {
 
 const city: MapFile = { mapId: CITY, mapWidth: 20, mapHeight: 20, itemData: { 45150: [{ x: 10, y: 10 }] } };
 
-/** Content that takes the place of the small game. */
+/** Content that replaces the small game. */
 type Pack = Pick<ConstructorParameters<typeof Game>[0], 'tables' | 'maps' | 'allowsGm' | 'startingBag'>;
 
-/** A server of its own for one test, with a clock that only the test moves. Its tables can be filled up or replaced. */
+/** Starts a server for one test, with a clock that only the test moves. Its tables can be extended or replaced. */
 export async function startTestServer(more: FixtureRows = {}, pack?: Pack) {
   const clock = { now: 1_700_000_000_000 };
   const log = vi.fn();
@@ -169,7 +169,7 @@ export async function startTestServer(more: FixtureRows = {}, pack?: Pack) {
     log,
     port,
     connect,
-    /** A client whose player has a role and is logged in. */
+    /** Returns a client whose player has a role and is logged in. */
     async enter(account: string, nickname = account): Promise<TestClient> {
       const client = await connect();
       const { res } = await client.login(account);

@@ -1,9 +1,9 @@
-/** `npm run bench`: prints what has a limit, and fails when one is broken. */
+/** `npm run bench`: prints all measurements, and fails if one exceeds its limit. */
 import { fork } from 'node:child_process';
 import { readdirSync } from 'node:fs';
 import { join } from 'node:path';
 
-/** Every part of the program keeps its own in files beside its code. */
+/** Benchmarks live beside the code that they measure. */
 const files = ['tools', 'src', 'server'].flatMap((folder) =>
   readdirSync(folder, { recursive: true, encoding: 'utf8' })
     .filter((file) => file.endsWith('.bench.ts'))
@@ -11,7 +11,7 @@ const files = ['tools', 'src', 'server'].flatMap((folder) =>
     .map((file) => join(folder, file)),
 );
 
-/** In a process of its own: what others leave in memory and in the compiler would spoil the figures. */
+/** Each file runs in its own process, since the heap and JIT state left by others would distort the results. */
 const run = (file: string): Promise<number | null> =>
   new Promise((done) => fork('tools/bench/part.ts', [file]).once('close', done));
 

@@ -1,4 +1,4 @@
-/** Builds the content pack into public/ and the code that is generated: only what changed since the last run. */
+/** Builds the content pack into public/ and generates code. Only what changed since the last run is rebuilt. */
 import { makeListings } from './content/listings';
 import { makeManifest } from './content/manifest';
 import { step, whenChanged } from './content/output';
@@ -18,7 +18,7 @@ await step('runtime classes', makeRuntimes);
 await step('prefabs', makePrefabs);
 await step('shaders', makeShaders);
 
-// What takes long is made side by side. Its code is loaded only when it is needed.
+// Slow steps run in parallel. Their code is loaded only when it is needed.
 await Promise.all([
   whenChanged('public/res/audio', ['models', 'fonts'], async () => {
     const { makeSounds } = await import('./content/sounds');

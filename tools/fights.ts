@@ -63,7 +63,7 @@ async function photograph(player: FightPlayer, name: string): Promise<void> {
     }
   };
   const onResult = async (game: GamePage) => {
-    // The result's frame and banner are still on their way in.
+    // The result's frame and banner are still animating in.
     await game.page.waitForTimeout(1200);
     await game.shot(file('result'));
   };

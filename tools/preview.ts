@@ -19,7 +19,7 @@ async function loadPicture(url: string): Promise<Picture> {
   return { url, width: size.width ?? 0, height: size.height ?? 0, sheet: url };
 }
 
-/** All pictures of the pack by their paths. */
+/** Loads all images of the pack by path. */
 async function loadPictures(): Promise<ReadonlyMap<string, Picture>> {
   const files = filesBelow('public');
   const atlases = files.filter((file) => file.endsWith('.atlas'));
@@ -59,7 +59,7 @@ const view = new Preview();
 stage.size(width, height);
 stage.addChild(view);
 view.size(width, height);
-// As the game lays out its views.
+// Applies the same layout that the game gives its views.
 for (const [name, place] of Object.entries({
   bg: { top: 0, bottom: 0, centerX: 0, scaleX: height / 1334, scaleY: height / 1334 },
   main_box: { centerX: 0, centerY: 0 },

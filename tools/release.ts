@@ -10,10 +10,10 @@ import { cached, filesBelow, hashOf, write } from './content/output.ts';
 const versionFile = /^version.*\.json$/;
 /** The game server reads these under their own names. */
 const forServer = /^(cfgs|map)\//;
-/** Phones get the small files of computers: all browsers know them by now. */
+/** Phones get the desktop ".mp3" files instead, which are small and which all browsers support. */
 const phoneSound = /^res\/audio\/App\/(.+)\.wav$/;
 
-/** These come with the version file: a hundred requests would take a phone longer than their bytes. */
+/** These are inlined in the version file: on a phone a hundred requests take longer than their bytes. */
 const texts = /\.(scene|prefab|atlas|fnt|glsl|json|lh)$/;
 const LONGEST_TEXT = 20_000;
 
@@ -28,8 +28,8 @@ const packings: readonly (readonly [pictures: RegExp, ...WebpOptions[]])[] = [
 ];
 
 /**
- * Brings the content pack into a production build. Each file gets a name that changes with its content, so that
- * browsers keep it for good, and pictures become smaller. The version files tell the names.
+ * Copies the content pack into a production build. Each file gets a content-hashed name, so that browsers can cache it
+ * forever, and images are compressed. The version files list the names.
  */
 export const release = (): Plugin => ({
   name: 'release',
@@ -42,7 +42,7 @@ export const release = (): Plugin => ({
       const [, sound] = phoneSound.exec(file) ?? [];
       if (sound) released.set(file, released.get(`res/audio/Pc/${sound}.mp3`)!);
     }
-    // The login's file names all, so the game's own has nothing to add.
+    // The login's version file lists everything, so the game's own has nothing to add.
     const names = JSON.stringify(Object.fromEntries(released));
     for (const file of files.filter((name) => versionFile.test(name))) {
       write(join(dir, file), file === 'version.json' ? '{}' : names);

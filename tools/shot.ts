@@ -1,4 +1,4 @@
-/** Takes pictures of the game, or of one scene, by hand. */
+/** A command-line tool that takes screenshots of the game or of one scene. */
 import { parseArgs } from 'node:util';
 import { launchBrowser } from '#tests/browser/browser';
 import { enterAgain, enterCity } from '#tests/browser/enterCity';
@@ -32,7 +32,7 @@ const { values: options, positionals: steps } = parseArgs({
   },
 });
 
-/** "text=…" has a sign of its own, so the value follows the last one. */
+/** "text=…" contains an equals sign itself, so the value follows the last one. */
 const split = (text: string): [node: string, value: string] => {
   const at = text.lastIndexOf('=');
   return [text.slice(0, at), text.slice(at + 1)];

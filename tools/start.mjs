@@ -47,7 +47,7 @@ const server = spawn(process.execPath, ['--import', 'tsx', 'server/main.ts', ...
   env: { ...process.env, TSX_TSCONFIG_PATH: 'tsconfig.tools.json' },
   stdio: 'inherit',
 });
-// Ctrl+C reaches the server by itself; this process only waits for its end.
+// Ctrl+C reaches the server directly; this process only waits for it to exit.
 process.on('SIGINT', () => {});
 process.on('SIGTERM', () => server.kill('SIGTERM'));
 server.on('close', (code) => process.exit(code ?? 1));

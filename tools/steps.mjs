@@ -5,7 +5,7 @@ import { existsSync, readFileSync } from 'node:fs';
 const live = process.stdout.isTTY;
 const seconds = (start) => `${((Date.now() - start) / 1000).toFixed(1)} s`;
 
-/** A step that went wrong, with all that its command wrote. */
+/** A failed step, with its command's output. */
 export class StepFailed extends Error {
   constructor(title, output) {
     super(`${title} failed`);
@@ -13,7 +13,7 @@ export class StepFailed extends Error {
   }
 }
 
-/** Runs a command and shows its title, how far it is and the time it took. Answers what it wrote. */
+/** Runs a command and shows its title, progress and duration. Returns its output. */
 export async function step(title, command, args, env = {}) {
   const start = Date.now();
   const child = spawn(command, args, { env: { ...process.env, ...env }, stdio: ['ignore', 'pipe', 'pipe'] });

@@ -11,7 +11,7 @@ process.on('exit', () => rmSync(work, { recursive: true, force: true }));
 let passed = 0;
 let failed = 0;
 
-/** Programs that the browser runs can use. */
+/** Browser executables that the browser tests can use. */
 const browsers = ['chromium', 'chromium-browser', 'google-chrome', 'chrome'];
 
 const onPath = (name) => process.env.PATH.split(delimiter).some((folder) => existsSync(join(folder, name)));
@@ -24,7 +24,7 @@ function hasChineseFont() {
   }
 }
 
-/** The browser runs need Chromium and a font with Chinese characters. */
+/** The browser tests need Chromium and a font with Chinese characters. */
 async function installBrowser() {
   const missing = [
     ...(process.env.CHROMIUM || browsers.some(onPath) ? [] : ['chromium']),
@@ -43,7 +43,7 @@ async function installBrowser() {
   await step(`install ${missing.join(', ')}`, 'apt-get', ['install', '-y', '--no-install-recommends', ...missing], env);
 }
 
-/** A step that is one check. */
+/** Runs a step that counts as one check. */
 async function check(run) {
   try {
     await run();
@@ -54,7 +54,7 @@ async function check(run) {
   }
 }
 
-/** A step that counts its tests. */
+/** Runs a test step and counts its tests. */
 async function tests(title, args, env) {
   const report = join(work, `${title}.json`);
   const vitest = ['node_modules/vitest/vitest.mjs', 'run', ...args, '--reporter=default', '--reporter=json'];

@@ -1,4 +1,4 @@
-/** Makes the tour of tests/browser/tour by hand, and keeps a picture of each screen and popup. */
+/** Runs the tour of tests/browser/tour from the command line, and saves a screenshot of each screen and popup. */
 import { parseArgs } from 'node:util';
 import { launchBrowser } from '#tests/browser/browser';
 import { startServer } from '#tests/browser/server';

@@ -27,7 +27,7 @@ export function apiRoutes(game: Game): Router {
         const form = new URLSearchParams(await exchange.body());
         exchange.json(apiReply(ApiCode.success, findPlayers(game, form)));
       })
-      // How far players come is of use to a publisher only.
+      // Only a publisher needs progress statistics, so they are validated and discarded.
       .post(
         'index/index/pushStepData',
         signed((fields) => {
@@ -38,12 +38,12 @@ export function apiRoutes(game: Game): Router {
       .post(
         'index/gamevro/auth',
         signed((fields) => {
-          // There is no publisher here who could have given out a token.
+          // There is no publisher here that could have issued a token.
           fields.get('text', 'tokenvro');
           return apiReply(ApiCode.badToken, { msg: '登录凭证无效' });
         }),
       )
-      // Pays an order. Nobody is charged: the client's sheet says so.
+      // Pays an order. Nobody is charged, as the client's payment sheet says.
       .post(
         'index/gamevro/pay',
         signed((fields) => payOrder(game, fields.get('text', 'order_id'))),

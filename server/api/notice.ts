@@ -1,4 +1,4 @@
-/** Players see it by itself once for each new id. */
+/** The notice opens automatically once for each new id. */
 export const notice = {
   id: 1,
   text: `[color=#f0a93a][b]欢迎来到曙光城[/b][/color]

@@ -4,7 +4,7 @@ import type { Game } from '#server/game/Game';
 
 const MOST = 50;
 
-/** Players whose name holds the typed text. */
+/** Returns the players whose name contains the search text. */
 export function findPlayers(game: Game, form: URLSearchParams) {
   const key = form.get('key')?.trim();
   const limit = clamp(Number(form.get('limit')) || 10, 1, MOST);

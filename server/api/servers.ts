@@ -4,7 +4,7 @@ import { ApiCode, apiReply, type Fields } from './signed';
 
 const PER_PAGE = 20;
 
-/** All servers of the list are this one, under different names. */
+/** Every entry of the server list points to this server, under a different name. */
 function record({ id, name, status }: ServerInfo, { hostname, port }: URL) {
   const channel = { game_channel_id: 1, channel_id: 1 };
   return {
@@ -19,7 +19,7 @@ function record({ id, name, status }: ServerInfo, { hostname, port }: URL) {
   };
 }
 
-/** Where the account has roles; for a new one the server to begin with. */
+/** Returns the servers on which the account has roles, or the default server for a new account. */
 export function serverHistory(game: Game, fields: Fields, host: URL) {
   const account = fields.get('text', 'account_id');
   const known = servers.filter(({ id }) => game.worlds.get(id)?.playerOfAccount(account));

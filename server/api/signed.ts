@@ -2,7 +2,7 @@ import { createHash } from 'node:crypto';
 import { type Exchange, HttpError, type Route } from '#server/http';
 import { settings } from '#src/config/settings';
 
-/** Success means another code on some routes; the clients know which. */
+/** Some routes use a different success code; the clients know which. */
 export const ApiCode = { success: 1, accountSuccess: 10200, badSignature: 3, badToken: 4 } as const;
 
 export const apiReply = (code: number, data?: unknown, msg = '') => ({ status: { code, msg }, data });
@@ -14,7 +14,7 @@ interface Values {
   record: Readonly<Record<string, unknown>>;
 }
 
-/** A request's JSON. A field that is missing or of another type ends the request. */
+/** A request's JSON body. A missing or mistyped field fails the request. */
 export class Fields {
   private constructor(private readonly values: Values['record']) {}
 
@@ -23,7 +23,7 @@ export class Fields {
       const values: unknown = JSON.parse(json);
       if (typeof values === 'object' && values && !Array.isArray(values)) return new Fields(values as Values['record']);
     } catch {
-      // Answered below.
+      // Falls through to the error below.
     }
     throw new HttpError(400, 'the body is no JSON record');
   }
@@ -37,7 +37,7 @@ export class Fields {
 
 const digest = (text: string): string => createHash('md5').update(text).digest('hex');
 
-/** A route for signed JSON, whatever type the client calls it. */
+/** Makes a route for signed JSON. The request's content type is ignored. */
 export const signed =
   (answer: (fields: Fields, exchange: Exchange) => unknown): Route =>
   async (exchange) => {

@@ -1,4 +1,4 @@
-/** Achievements: what players have done since their first day, and the awards for the points that it brings. */
+/** Achievements: players' lifetime progress, and the rewards for achievement points. */
 
 import { groupBy, once, sumBy } from 'es-toolkit';
 import type { Game } from '#server/game/Game';
@@ -24,18 +24,18 @@ import { vipOf } from './vip/grades';
 
 type Row = Tables['cfg_achievement'];
 
-/** Currency of the points. */
+/** Currency type of achievement points. */
 const POINTS = 6;
 const BOT_SHARE_PER_LEVEL = 0.006;
 
 interface Feats {
   readonly claimed: Set<number>;
-  /** The award for points that was claimed last. */
+  /** The points reward that was claimed last. */
   award: number;
   loginDays: number;
   /** End of the game day of the last login. */
   lastDay: number;
-  /** Steps that the player could claim when he was last told of progress. */
+  /** Number of claimable steps at the last progress check. */
   told: number;
 }
 
@@ -44,7 +44,7 @@ const recordOf = keptState(
   (_: Player): Feats => ({ claimed: new Set(), award: 0, loginDays: 0, lastDay: 0, told: 0 }),
 );
 
-/** Each chain from its first step on. */
+/** The achievement chains, each starting with its first step. */
 const chainsOf = stateOf((game: Game) =>
   once((): readonly Row[][] => {
     const rows = [...(game.tables.cfg_achievement?.rows.values() ?? [])].filter(({ type }) => type);
@@ -81,7 +81,7 @@ function stepMessage(player: Player, chain: readonly Row[]): Pt_achievement {
   return { achieve_id: row.id, num: countOf(player, row), flag: claimed.has(row.id) };
 }
 
-/** Tells of progress only when one more step can be claimed. */
+/** Pushes progress only when another step has become claimable. */
 function tellProgress(player: Player): void {
   const record = recordOf(player);
   const { claimed } = record;
@@ -103,7 +103,7 @@ function noteDay(player: Player): void {
 
 login.on(noteDay);
 
-/** Bots claim nothing: they hold a share of all points that grows with their level. */
+/** Bots claim nothing: they get a share of all points that grows with their level. */
 function pointsOf(player: Player): number {
   if (!player.isBot) return amountOf(player, POINTS);
   const all = sumBy(chainsOf(player.game)().flat(), (row) => row.achievement_point ?? 0);
@@ -115,7 +115,7 @@ addBoard(Board.achievements, pointsOf);
 const awardOf = ({ game }: Player, id: number) => game.tables.cfg_achievementAwards?.row(id);
 
 handle(AchievementMsg.list, (player) => {
-  // Who stays until the next day has logged in then, too.
+  // Staying online into the next day counts as a login on that day.
   noteDay(player);
   const { award } = recordOf(player);
   return {

@@ -1,4 +1,4 @@
-/** Tells the player where the heroes can still grow. */
+/** Advises the player on where the heroes can still be improved. */
 import { handle } from '#server/game/handlers';
 import { GrowthMsg } from '#src/proto';
 import { isFunctionOpen } from './functions';

@@ -41,7 +41,7 @@ const giftMessage = ({ game }: Player, { items, genes }: Gift) => ({
   })),
 });
 
-/** Opens a random box of a deal that the player has left. What the bag has no room for goes by mail. */
+/** Opens a random box of an abandoned deal. Items that don't fit in the bag are mailed. */
 function settleLeftDeal(player: Player): void {
   const deal = dealOf(player);
   if (deal.boxes.length === 0) return;
@@ -61,7 +61,7 @@ login.on((player) => {
   settleLeftDeal(player);
 });
 
-/** The page asks when it opens, so a deal that is still open was left behind. */
+/** The page sends this when it opens, so a deal that is still open was abandoned. */
 handle(AppraiseMsg.info, (player) => {
   settleLeftDeal(player);
   return info(player);

@@ -7,7 +7,7 @@ import { LoginMsg, type Pt_GetAsset } from '#src/proto';
 
 export const Currency = { diamond: 1, gold: 2, contribution: 4 } as const;
 
-/** Every currency and what a new player has of it. */
+/** Every currency, with a new player's starting amount. */
 const start: readonly Pair[] = [
   [Currency.diamond, 100],
   [Currency.gold, 1000],
@@ -38,7 +38,7 @@ export function giveAssets(player: Player, gains: readonly Pair[]): void {
 export const canPay = (player: Player, price: readonly Pair[]): boolean =>
   sumPairs(price).every(([type, num]) => (purseOf(player).get(type) ?? 0) >= num);
 
-/** Refuses when the player can't pay it. */
+/** Refuses if the player can't afford the price. */
 export function demand(player: Player, price: readonly Pair[]): void {
   const purse = purseOf(player);
   for (const [type, num] of sumPairs(price)) {
@@ -46,7 +46,7 @@ export function demand(player: Player, price: readonly Pair[]): void {
   }
 }
 
-/** Takes the whole price or, where anything lacks, refuses and takes nothing. */
+/** Takes the whole price. If any currency is short, it refuses and takes nothing. */
 export function pay(player: Player, price: readonly Pair[]): void {
   demand(player, price);
   change(player, price, -1);

@@ -14,7 +14,7 @@ type Step = Tables['cfg_bloodstrengthen'];
 
 const stepsOf = ({ game }: Player): readonly Step[] => [...(game.tables.cfg_bloodstrengthen?.rows.values() ?? [])];
 
-/** By bloodline: the row that it has reached. */
+/** The row reached in each bloodline. */
 const reachedBy = keptState('bloodlines.reached', (player: Player) => {
   const first = new Map<number, Step>();
   for (const step of stepsOf(player)) if (!first.has(step.blood_id)) first.set(step.blood_id, step);

@@ -1,4 +1,4 @@
-/** What items do to heroes for some time, and the help of the world's level. */
+/** Timed item buffs, and the world level's experience bonus. */
 
 import { handle } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';
@@ -16,10 +16,10 @@ import { type Hero, heroesOf, heroOf, highestLevel } from './heroes/Hero';
 const TEAM = 0;
 /** In ten-thousandths: the extra experience for each level that a player is behind, and its cap. */
 const [HELP, MOST_HELP] = [500, WHOLE];
-/** Who is that close to the world's level needs no help. */
+/** Players this close to the world level get no bonus. */
 const CLOSE = 5;
 
-/** By hero, then by item: when it ends. */
+/** End times, by hero and then by item. */
 const effectsOf = keptState('buffs.effects', (_: Player) => new Map<number, Map<number, number>>());
 
 const effectsOn = (player: Player, { id }: Hero): ReadonlyMap<number, number> => effectsOf(player).get(id) ?? new Map();
@@ -52,7 +52,7 @@ handle(BagMsg.CS_USE_BUFF_ITEM, (player, { id, hero_id }) => {
   }
 });
 
-/** The world's level comes last, without a time. */
+/** The world level bonus comes last and has no duration. */
 handle(BagMsg.CS_GET_BUFF_LIST, (player) => ({
   buff_list: heroesOf(player).map((hero) => ({
     hero_id: hero.id,
@@ -74,7 +74,7 @@ function worldHelp(player: Player) {
   return { world_level, max_level, ratio: WHOLE + Math.min(MOST_HELP, behind * HELP) };
 }
 
-/** How much more monsters bring to who is behind the world's level; 1 for everybody else. */
+/** Returns the multiplier of kill experience for a player behind the world level, and 1 for everybody else. */
 export const killExperienceRatio = (player: Player): number => worldHelp(player).ratio / WHOLE;
 
 handle(BagMsg.CS_GET_WORD_LIST, worldHelp);

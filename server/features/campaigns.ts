@@ -1,4 +1,4 @@
-/** What is offered for a limited time. Each player has that time from the day on which its function opens to them. */
+/** Time-limited campaigns. Each player's time starts on the day when the campaign's function unlocks. */
 import { keptState } from '#server/game/keptState';
 import { login, second } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
@@ -12,21 +12,21 @@ const DAY_SECONDS = 86_400;
 const DURATION = 14 * DAY_SECONDS;
 
 interface Campaign {
-  /** The client's id of it. */
+  /** The client's campaign id. */
   readonly id: number;
   /** Row of cfg_functionopen. */
   readonly opensWith: number;
-  /** A deed that can only be done while it runs. It does not end while the main task asks for that. */
+  /** A deed that is only possible during the campaign. The campaign does not end while the main task needs it. */
   readonly deed?: number;
 }
 
-/** In seconds since 1970, by campaign. */
+/** Start times by campaign, in seconds since 1970. */
 const startsOf = keptState('campaigns.starts', (_: Player) => new Map<number, number>());
 
 export const tellCampaign = (player: Player, campaign_id: number, isOpen: boolean): void =>
   player.push(AppraiseMsg.campaignChanged, { res: { result: Code.success }, campaign_id, is_open: Number(isOpen) });
 
-/** Clients hear when it opens and when it closes. */
+/** Registers a campaign. Clients are notified when it opens and closes. */
 export function addCampaign({ id, opensWith, deed }: Campaign) {
   const toldOf = stateOf((_: Player) => ({ isOpen: false }));
 

@@ -1,4 +1,4 @@
-/** The week and the month card: goods at once, and some more on each of their days. */
+/** The week and month cards: a reward on purchase, and another on each of their days. */
 
 import { handle } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';
@@ -50,7 +50,7 @@ function dailyReward(player: Player, { daily_reward_prop = [], v4_only = [] }: R
   return [...daily_reward_prop, ...(vipOf(player) >= EXCLUSIVE_GRADE ? v4_only : [])];
 }
 
-/** Sends what was left unclaimed on days that are over, and drops the cards that have ended. */
+/** Mails the unclaimed rewards of past days, and removes expired cards. */
 function heldCards(player: Player): Map<number, Card> {
   const cards = cardsOf(player);
   const now = player.game.now();
@@ -63,7 +63,7 @@ function heldCards(player: Player): Map<number, Card> {
   return cards;
 }
 
-/** The functions of VIP grades need a running card of any kind. */
+/** VIP functions need an active card of any kind. */
 export const hasCard = (player: Player): boolean => heldCards(player).size > 0;
 
 const isClaimed = (player: Player, { due }: Card): boolean => due > nextGameDay(player.game.now());

@@ -11,7 +11,7 @@ import { entries } from './tasks/entries';
 import { vipOf } from './vip/grades';
 
 interface InspiredRun extends Inspires {
-  /** Challenges that the run takes. Price and bonus of an inspire are multiplied by it. */
+  /** Number of challenges that the run costs. It multiplies the price and bonus of an inspire. */
   readonly times: number;
 }
 
@@ -31,7 +31,7 @@ export function mostAtOnce(player: Player, copy: number): number {
 export function dailyChallenges(copy: number) {
   const usedToday = dailyCount(`challenges.${copy}.usedToday`);
   const boughtToday = dailyCount(`challenges.${copy}.boughtToday`);
-  /** By items. */
+  /** Challenges granted by items. */
   const grantedToday = dailyCount(`challenges.${copy}.grantedToday`);
   const rowOf = ({ game }: Player) => game.tables.cfg_instance?.row(copy);
   const totalOf = (player: Player): number => rowOf(player)?.challenge_num ?? 0;

@@ -1,4 +1,4 @@
-/** What players say to all others of a channel. */
+/** Channel chat and system announcements. */
 
 import { handle } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';
@@ -28,11 +28,11 @@ const CHAT = 380501;
 const historyOf = keptState('chat.history', (_: World): Draft<Pt_ChatTxtContent>[] => []);
 const speakerOf = stateOf((_: Player) => ({ lastAt: 0 }));
 
-/** Who hears a player in a channel. */
+/** Returns the recipients of a player's message in a channel. */
 type Hearers = (player: Player) => readonly Player[] | undefined;
 const channels = new Map<number, Hearers>([[Channel.nation, ({ world }) => world.online]]);
 
-/** For features whose players talk among themselves. One who belongs to no group there has no hearers. */
+/** Registers a group's channel. `hearers` returns undefined for a player who belongs to no such group. */
 export const addChannel = (channel: number, hearers: Hearers): void => void channels.set(channel, hearers);
 
 /** System texts of cfg_syschar. */
@@ -83,7 +83,7 @@ handle(ChatMsg.ChatProto, (player, { chat_type, type, msg, goods_id }) => {
   const speaker = speakerOf(player);
   const now = player.game.now();
   if (now - speaker.lastAt < PAUSE_MS) refuse(Code.chatTooFast);
-  // Whoever shows an item shows it under its own name.
+  // A shown item always appears under its real name, whatever text was sent.
   if (shown && type === ITEM) say(player, shown.name, [shown.id], chat_type);
   else say(player, msg, [], chat_type);
   speaker.lastAt = now;

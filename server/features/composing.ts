@@ -18,7 +18,7 @@ type Recipe = Tables['cfg_compound'];
 
 const MOST = 99;
 
-/** By recipe: how often the player has used it. */
+/** How often the player has used each recipe. */
 const usesOf = keptState('composing.uses', (_: Player) => new Map<number, number>());
 
 const categoriesOf = ({ game }: Player) => [...(game.tables.cfg_compoundAll?.rows.values() ?? [])];
@@ -29,7 +29,7 @@ handle(EquipMsg.REQ_SMALLCALD, (player) => ({
     .map((small_card_id) => ({ small_card_id, compound_times: usesOf(player).get(small_card_id) ?? 0 })),
 }));
 
-/** The pieces of the bag that go into a recipe: the one that was named, else the weakest of each kind. */
+/** Returns the bag's pieces that a recipe consumes: the requested one, or else the weakest of each kind. */
 function piecesFor(player: Player, { equipments = [] }: Recipe, kinds: readonly number[], named: Id): Id[] {
   const { st } = player.game;
   if (kinds.length !== equipments.length) refuse(Code.notEnoughMaterial);

@@ -1,4 +1,4 @@
-/** The Corps ranking: who has come farthest on the main line. It settles by mail on three days of each round. */
+/** The Corps ranking by main-line progress. Rewards are mailed on three days of each round. */
 import { sortBy } from 'es-toolkit';
 import { handle } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';
@@ -31,7 +31,7 @@ const HIGHEST_LEVEL = 100;
 /** The share of the main line that the strongest rival has won at the opening, and after the first round. */
 const RIVAL_PACE = { first: 0.3, last: 0.9 };
 
-/** Those who have won a stage, the leader first. */
+/** The players who have won a stage, leader first. */
 type Standings = readonly { readonly player: Player; readonly stages: number }[];
 
 login.on((player) => tellCampaign(player, CAMPAIGN, true));
@@ -58,7 +58,7 @@ function stagesOf(player: Player, seconds: number): number {
   return Math.floor((st.getMainline_arr().length * pace * highestLevel(player)) / HIGHEST_LEVEL) + 1;
 }
 
-/** Among equals, people come before rivals, and older roles first. */
+/** On a tie, real players rank before bots, and older roles before newer ones. */
 function standingsAt(world: World, seconds: number): Standings {
   rivalsOf(world);
   const entries = world.players
@@ -71,7 +71,7 @@ function standingsAt(world: World, seconds: number): Standings {
 const placeIn = (standings: Standings, player: Player): number =>
   standings.findIndex((entry) => entry.player === player) + 1;
 
-/** In ten-thousandths of the others. */
+/** Returns the share of the other players who rank lower, in ten-thousandths. */
 function shareBehind(standings: Standings, player: Player): number {
   const place = placeIn(standings, player);
   return place === 0 ? 0 : (WHOLE * (standings.length - place)) / Math.max(1, standings.length - 1);

@@ -1,4 +1,4 @@
-/** The experience dungeon. The client fights and reports what it has earned; more than can be earned isn't paid. */
+/** The experience dungeon. The client fights and reports its earnings, which are capped at the possible maximum. */
 
 import { set } from '#engine';
 import { handle } from '#server/game/handlers';
@@ -18,15 +18,15 @@ type Layer = Tables['cfg_instanceBrushMonster'];
 
 /** Rows of cfg_instance, cfg_functionopen and cfg_inspire. */
 const [COPY, FUNCTION, INSPIRE] = [13, 381804, 7];
-/** Nobody kills faster. */
+/** Upper bound of a team's kill rate. */
 const KILLS_PER_SECOND = 4;
-/** The client's fight begins late and ends late. */
+/** Seconds of slack, since the client's fight begins and ends late. */
 const TOLERANCE = 10;
 
 interface Run {
   readonly layer: Layer;
   readonly since: number;
-  /** Challenges that it takes. */
+  /** Number of challenges that the run costs. */
   readonly times: number;
   diamond_inspire: number;
   gold_inspire: number;
@@ -37,7 +37,7 @@ interface Record {
   /** In seconds; 0 before the first entry. */
   enteredAt: number;
   best: number;
-  /** Of the last run, until it was bought again. */
+  /** Experience of the last run, which can be bought once more. 0 after that purchase. */
   extra: number;
 }
 
@@ -45,7 +45,7 @@ const recordOf = keptState('experienceDungeon.record', (_: Player): Record => ({
 const challenges = dailyChallenges(COPY);
 const rowOf = ({ game }: Player) => game.tables.cfg_instance?.row(COPY);
 
-/** The most that the monsters of the run can have brought until now. */
+/** Returns the most experience that the run can have earned so far. */
 function mostOf(player: Player, { layer, since }: Run): number {
   const { game } = player;
   const richest = Math.max(...layer.afk_monster.map(([, id = 0]) => game.st.getMonster(id)?.monsterexp ?? 0));
@@ -94,7 +94,7 @@ handle(ExpDungeonMsg.buyChallenge, (player) => {
   return challenges.buy(player);
 });
 
-/** Who leaves without a report gets nothing. */
+/** Leaving without a report earns nothing. */
 handle(ExpDungeonMsg.leave, (player) => {
   recordOf(player).run = undefined;
 });

@@ -25,7 +25,7 @@ test('a card counts for the time that it lasts, a pet for as long as it is worn'
   giveItems(player, [[PET, 1]]);
   const { goods_msg } = await client.pushed(BagMsg.ListenBagStorageProto);
   const { bag_msg } = await client.pushed(BagMsg.FirstBagStorageProto);
-  /** What a minute brings is 10. */
+  /** The base income is 10 per minute. */
   const earn = async (minutes: number) => {
     const before = (await client.ask(StageMsg.hangUpAward, {})).arward_exp;
     clock.now += minutes * 60_000;

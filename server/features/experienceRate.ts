@@ -1,4 +1,4 @@
-/** Pets, cards and guilds that let a team earn more experience while it fights by itself. */
+/** Bonuses to idle experience from pets, cards and guilds. */
 
 import type { Player } from '#server/game/Player';
 import type { Pair } from '#src/config/rows/Row';
@@ -9,17 +9,20 @@ import { wornBy } from './equipment/worn';
 import { guildOf } from './guild/Guild';
 import { heroesOf } from './heroes/Hero';
 
-/** Of cfg_attribute, in ten-thousandths. */
+/** Row of cfg_attribute. Its values are in ten-thousandths. */
 const EXPERIENCE = 13002;
 
 const sum = (attributes: readonly Pair[]): number =>
   attributes.reduce((total, [id, value]) => total + (id === EXPERIENCE ? value : 0), 0);
 
-/** What the team's experience cards add: 0.5 for half as much again. A card counts once for the whole team. */
+/** Returns the bonus from experience cards, such as 0.5 for +50%. A card counts once for the whole team. */
 export const potionBonus = (player: Player): number =>
   Math.max(0, ...heroesOf(player).map((hero) => sum(effectAttributes(player, hero)))) / WHOLE;
 
-/** 1 without any. Every pet counts, a card for the whole team but once, and the guild's level. */
+/**
+ * Returns the experience multiplier, 1 without bonuses. Every pet counts, a team card counts once, and so does the
+ * guild's level.
+ */
 export function experienceRate(player: Player): number {
   const { game } = player;
   const heroes = heroesOf(player);

@@ -1,4 +1,4 @@
-/** Playing for long: who has not registered is reminded, then asked, then sent off for the day. */
+/** Play-time limit: an unregistered player is reminded, then asked to register, then logged out for the day. */
 import { dailyCount } from '#server/game/dailyCount';
 import { handle } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';
@@ -12,11 +12,11 @@ const HOUR = 3600;
 const ALERT_AT = HOUR;
 const DEMAND_AT = 2 * HOUR;
 const END_AT = 3 * HOUR;
-/** For those who come back only to register. */
+/** Seconds granted after a forced logout, so that the player can come back and register. */
 const RESPITE = 300;
 
 const secondsOf = dailyCount('fatigue.seconds');
-/** What the player has typed is checked and forgotten. */
+/** The name and id number are validated but never stored. */
 const registration = keptState('fatigue.registration', ({ game }: Player) => ({
   isDone: false,
   countedAt: game.seconds,
@@ -58,7 +58,7 @@ second.on(({ game, online }) => {
   }
 });
 
-/** There is no register of people to ask here, so only the form counts. */
+/** There is no identity service here, so only the format is checked. */
 handle(IdentityMsg.register, (player, { name, card }) => {
   if (name.trim().length < 2 || !/^[1-9]\d{16}[\dXx]$/.test(card.trim())) refuse(Code.identityUnfit);
   registration(player).isDone = true;

@@ -1,4 +1,4 @@
-/** The idle fight of the current stage. The client fights, and this decides whom and what for. */
+/** The idle fight of the current stage. The client fights; the server picks the waves and their rewards. */
 import { handle } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';
 import type { Player } from '#server/game/Player';
@@ -17,7 +17,7 @@ const fightSeconds: Readonly<Record<number, number>> = { [wave.normal]: 8, [wave
 
 const fieldOf = keptState('field.field', (_: Player) => ({ isFighting: false }));
 
-/** The award shows what the team earns in the wave's time anyway: it lies in the box already. */
+/** The wave's award is only for display: those earnings are already in the idle box. */
 function nextWave(player: Player) {
   const stage = currentStage(player) ?? refuse(Code.notOpen);
   const { afk_monster = [], afk_elitemonster, afk_boss, afk_rate = [1], walking_time = 0 } = stage;
@@ -38,7 +38,7 @@ function nextWave(player: Player) {
 }
 
 handle(StageMsg.StartFieldFight, (player) => {
-  // What was found while nobody looked doesn't fall out of one wave.
+  // Settles earlier finds first, so that they don't all drop from one wave.
   search(player);
   fieldOf(player).isFighting = true;
   return nextWave(player);

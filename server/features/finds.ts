@@ -3,10 +3,10 @@ import { sumPairs } from '#server/game/sumPairs';
 import type { Pair } from '#src/config/rows/Row';
 import { currentStage } from './stageProgress';
 
-/** So long does a team search until it finds something, on average. */
+/** Average number of seconds per find. */
 const SECONDS_FOR_ONE = 300;
 
-/** Picks a place of a list by its weight. */
+/** Picks a weighted index. `random` is between 0 and 1. */
 export function pick(weights: readonly number[], random: number): number {
   let rest = random * weights.reduce((sum, weight) => sum + weight, 0);
   return weights.findIndex((weight) => {
@@ -15,7 +15,7 @@ export function pick(weights: readonly number[], random: number): number {
   });
 }
 
-/** What a team finds in the field of its stage. The first things of the stage's list are the most common. */
+/** Returns the items found in the stage's field in that time. Items early in the stage's list are the most common. */
 export function finds(player: Player, seconds: number): Pair[] {
   const { random } = player.game;
   const items = currentStage(player)?.drop_item ?? [];

@@ -5,7 +5,7 @@ import { isTaskDone } from './tasks/mainLine';
 
 const DAY_SECONDS = 86_400;
 
-/** Whether a row of cfg_functionopen lets the player in, by the rules that the client shows. */
+/** Whether a row of cfg_functionopen is unlocked for the player, by the same rules that the client shows. */
 export function isFunctionOpen(player: Player, id: number): boolean {
   const { game } = player;
   const { lvl_num, task_id, time, instanceplot } = game.tables.cfg_functionopen?.row(id) ?? {};

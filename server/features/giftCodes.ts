@@ -1,4 +1,4 @@
-/** Codes that bring a gift by mail, once for each player. */
+/** Gift codes. Each can be redeemed once per player, and the gift is mailed. */
 
 import { handle } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';
@@ -11,7 +11,7 @@ import { sendMail } from './mails';
 /** Row of cfg_mail. */
 const LETTER = 72;
 
-/** They were told to everybody, so they are no secret. */
+/** These codes are public, not secrets. */
 const gifts = new Map<string, readonly Pair[]>([
   [
     'DAWN666',

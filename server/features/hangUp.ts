@@ -1,4 +1,4 @@
-/** What a player earns by the hour, awake or asleep, until he empties the box that it is put in. */
+/** Idle income. It accumulates in a box, online or offline, until the player collects it. */
 
 import { set } from '#engine';
 import { handle } from '#server/game/handlers';
@@ -20,26 +20,26 @@ import { currentStage } from './stageProgress';
 
 /** Rows of cfg_general. */
 const tunable = { longestMinutes: 42, pauseSeconds: 43 };
-/** Of cfg_functionopen. */
+/** Row of cfg_functionopen. */
 const MELTS_BY_ITSELF = 380107;
-/** Better equipment is never melted unasked. */
+/** Equipment above this quality is never melted automatically. */
 const LOW_QUALITY = 1;
 
 const boxOf = keptState('hangUp.box', ({ createdAt }: Player) => ({
   since: createdAt,
   meltsByItself: 0,
-  /** Until when the field has been searched, and what was found. */
+  /** The time up to which finds were computed, and the finds so far. */
   searchedUntil: createdAt,
   goods: [] as Pair[],
   meltExp: 0,
-  /** By pets and cards, and what they make of one point since the last look. */
+  /** Bonus experience accumulated so far, and the experience multiplier since the last update. */
   moreExp: 0,
   rate: 1,
 }));
 
 const secondsOf = (player: Player): number => player.game.seconds - boxOf(player).since;
 
-/** So long does the box go on filling. */
+/** Returns the number of seconds after which the box stops filling. */
 const longestOf = ({ game }: Player): number => 60 * (game.st.generalCfg(tunable.longestMinutes) ?? 0);
 
 export function earningsOf(player: Player, seconds: number): { exp: number; gold: number } {
@@ -52,7 +52,7 @@ function earned(player: Player): { exp: number; gold: number } {
   return { exp: exp + Math.floor(boxOf(player).moreExp), gold };
 }
 
-/** Puts into the box what was found since the last look, and answers it. */
+/** Adds the finds since the last update to the box, and returns them. */
 export function search(player: Player): Pair[] {
   const { game } = player;
   const box = boxOf(player);
@@ -70,7 +70,7 @@ export function search(player: Player): Pair[] {
   return found;
 }
 
-/** In a minute. */
+/** Pushes the experience per minute. */
 export const tellIncome = (player: Player): void =>
   player.push(StageMsg.ListenHangUpExpProto, {
     exp_income: Math.floor((currentStage(player)?.drop_exp ?? 0) * experienceRate(player)),
@@ -78,7 +78,7 @@ export const tellIncome = (player: Player): void =>
 
 login.on(tellIncome);
 
-// A card counts for the time that it lasts, not for all that lies in the box.
+// Settles the box whenever the multiplier changes, so that a card only counts while it is active.
 second.on(({ online }) => {
   for (const player of online) {
     if (experienceRate(player) === boxOf(player).rate) continue;

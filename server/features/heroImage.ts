@@ -13,7 +13,7 @@ import { clothesOf } from './wardrobe';
 /** Returns the item id of what the hero wears at the part, or 0. */
 const wornAt = (player: Player, hero: Hero, part: number): number => wornBy(player, hero).get(part)?.kind ?? 0;
 
-/** For fights, in which every hero of a team shows. An assistant wears what its position wears. */
+/** Returns a hero's appearance in fights. An assistant wears the gear of its position. */
 export function heroImage(player: Player, fighter: Hero): Draft<Pt_HeroImage> {
   const hero = positionOf(player, fighter);
   return {

@@ -1,6 +1,6 @@
 /**
- * All that the server can do. A new feature is a file that calls `handle` for its ids, and a line here. Features hear of
- * a login in this order; an id that none of them handles gets the default answer.
+ * Loads every feature of the server. A new feature is a file that calls `handle` for its ids, plus a line here. Login
+ * listeners run in this order. A request without a handler gets the default reply.
  */
 import './login';
 import './heroes';

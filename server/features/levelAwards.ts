@@ -1,4 +1,4 @@
-/** Rewards for strong heroes, while the campaign runs and while there are any left. */
+/** Level rewards, available while the campaign runs and until their quota is used up. */
 
 import { handle } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';
@@ -20,7 +20,7 @@ const { endOf, isOver } = addCampaign({ id: 11, opensWith: 400501 });
 const claimsOf = keptState('levelAwards.claims', (_: World) => new Map<number, number>());
 const claimedBy = keptState('levelAwards.claimed', (_: Player) => new Set<number>());
 
-/** Below 0 there is no end of them. */
+/** Returns the number of claims left, or -1 if unlimited. */
 const leftOf = (world: World, { id, quota = 0 }: Row): number =>
   quota < 0 ? -1 : Math.max(0, quota - (claimsOf(world).get(id) ?? 0));
 

@@ -56,14 +56,14 @@ greet(LoginMsg.LoginProto, (session, { account_id, node_server_id }) => {
   };
 });
 
-/** Comes after a login that found no role, so the server is known. */
+/** This follows a login that found no role, so the server is already known. */
 greet(LoginMsg.CreateRoleProto, (session: Session, { account_id, nickname, hero_id }) => {
   const { name: account, world } = session.account ?? refuse(Code.notLoggedIn);
   if (account !== account_id) refuse(Code.notLoggedIn);
   const { st } = session.game;
   const name = fitName(st, nickname);
   const known = world.playerOfAccount(account);
-  // The same request again: its first answer got lost.
+  // A repeated request, whose first reply was lost.
   if (known?.nickname === name) return;
   if (known) refuse(Code.noMoreHeroes);
   if (world.playerByName(name)) refuse(Code.nameTaken);

@@ -3,7 +3,7 @@ import { startTestServer } from '#server/testServer';
 import { MailMsg } from '#src/proto';
 import { sendMail } from './mails';
 
-/** With room for ten stacks in the bag. */
+/** The bag has ten slots. */
 async function mailbox(capacity = 50) {
   const server = await startTestServer({
     cfg_mail: [{ id: 1, fromname: '', title: '', content: '' }],

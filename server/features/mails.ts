@@ -1,4 +1,4 @@
-/** The mailbox of each player: letters from the game and from people, with what is attached. */
+/** Each player's mailbox, with mails and their attachments. */
 
 import { partition } from 'es-toolkit';
 import { set } from '#engine';
@@ -12,9 +12,9 @@ import { type Id, MailMsg, type Pt_BaseGene, type Pt_mail_basic_info, type Sc_10
 import { giveGift, type Gift as Reward } from './bag/gifts';
 import { giveExperience } from './heroes/experience';
 
-/** A letter as features write it. */
+/** A mail as a feature passes it to `sendMail`. */
 export interface Letter {
-  /** Row of cfg_mail; title and content fill its "#". Without one they are the whole text. */
+  /** Row of cfg_mail, whose "#" placeholders title and content fill. Without a template they are the whole text. */
   readonly template?: number;
   readonly title?: readonly string[];
   readonly content?: readonly string[];
@@ -35,7 +35,7 @@ interface Mail {
 
 const Gift = { none: 0, waiting: 1, taken: 2 };
 const Action = { deleteAll: 0, takeAll: 1 };
-/** The sender of the game's own letters, unless their template names another. */
+/** The sender of system mails, unless their template names another. */
 const HEADQUARTERS = '曙光城指挥部';
 const WELCOME = 1;
 const welcomeGift: readonly Pair[] = [
@@ -51,7 +51,7 @@ const CURRENCY = 13;
 
 const boxOf = keptState('mails.box', (_: Player) => ({ mails: [] as Mail[], lastId: 0, isWelcomed: false }));
 
-/** Puts a letter into the player's mailbox, whether the player is online or not. The oldest one gives way to it. */
+/** Adds a mail, online or not. A full mailbox drops its oldest finished mail, or else its oldest one. */
 export function sendMail(player: Player, letter: Letter): void {
   const box = boxOf(player);
   const { items = [], genes = [], exp = 0 } = letter;
@@ -73,7 +73,7 @@ export function giveOrMail(player: Player, gift: Reward, title: string, text: st
   }
 }
 
-/** Nothing is left to do with it. */
+/** Whether the mail is read and has no unclaimed attachments. */
 const isDone = ({ isRead, gift }: Mail): boolean => isRead && gift !== Gift.waiting;
 
 function mailsOf(player: Player): Mail[] {
@@ -119,7 +119,7 @@ function take(player: Player, mail: Mail): void {
   set(mail, { gift: Gift.taken, isRead: true });
 }
 
-/** Those for which the bag has room. Without any it refuses. */
+/** Takes the attachments that fit in the bag and returns their mails. Refuses if there are none. */
 function takeAll(player: Player): Mail[] {
   const waiting = mailsOf(player).filter(({ gift }) => gift === Gift.waiting);
   let refusal = new Refusal(Code.nothingInMails);

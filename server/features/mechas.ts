@@ -1,4 +1,4 @@
-/** Mechas: each refining adds a little to what a worn one gives, until every attribute has reached its limit. */
+/** Mecha refining. Each use adds a little to a worn mecha's attributes, until all have reached their limit. */
 
 import { handle } from '#server/game/handlers';
 import { Deed, did } from '#server/game/moments';

@@ -12,14 +12,14 @@ import { Currency, giveAssets, pay } from './assets';
 import { vipOf } from './vip';
 
 const FREE_SHAKES = 3;
-/** Seconds. */
+/** Seconds between two free shakes. */
 const WAIT = 1800;
 
 const freeShakes = dailyCount('moneyTree.freeShakes');
 const boughtShakes = dailyCount('moneyTree.boughtShakes');
 const restOf = keptState('moneyTree.rest', (_: Player) => ({ until: 0 }));
 
-/** The row of the next shake. After the last one its price stays. */
+/** Returns the row of the next paid shake. Shakes beyond the table use the last row. */
 function nextRow(player: Player) {
   const rows = [...(player.game.tables.cfg_tree?.rows.values() ?? [])];
   return rows[boughtShakes(player).count] ?? rows.at(-1) ?? refuse(Code.notOpen);
@@ -32,7 +32,7 @@ const purchasesLeft = (player: Player): number => {
   return Math.max(0, limit - boughtShakes(player).count);
 };
 
-/** Seconds to the next free shake, -1 for none today. */
+/** Returns the seconds to the next free shake, or -1 if none is left today. */
 function freeTime(player: Player): number {
   if (freeShakes(player).count >= FREE_SHAKES) return -1;
   return Math.max(0, restOf(player).until - player.game.seconds);

@@ -1,4 +1,4 @@
-/** Mounts make all heroes stronger; one of them can be driven. Each hero refits the parts of a vehicle of its own. */
+/** Mounts make all heroes stronger, and one can be ridden. Parts are refitted separately for each hero. */
 
 import { handle } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';
@@ -19,9 +19,9 @@ const CARD = 7;
 
 interface Garage {
   readonly mounts: Set<number>;
-  /** The mount that is driven now; 0 for none. */
+  /** The mount being ridden, or 0. */
   driven: number;
-  /** Level of the mastery. */
+  /** Mount mastery level. */
   level: number;
   /** Hero → part → row of cfg_rideRefit. */
   readonly refits: Map<Id, Map<number, number>>;
@@ -37,7 +37,7 @@ addLooks((player) => ({ ride_id: garageOf(player).driven }));
 const refitOf = (player: Player, hero: Hero, part: number): number =>
   garageOf(player).refits.get(hero.id)?.get(part) ?? refitIdOf(hero.classId, part);
 
-// ── What heroes get ──
+// ── Hero bonuses ──
 
 addAttributes((hero, player): Pair[] => {
   const { st } = player.game;
@@ -69,7 +69,7 @@ addSkills((_, player) =>
 
 // ── Mounts ──
 
-/** A card for a mount that the player has isn't used up. */
+/** A card for a mount that the player already owns is not consumed. */
 onItemUse(CARD, (player, { activation_id: [id = 0] = [] }, count) => {
   const { mounts } = garageOf(player);
   if (!player.game.st.getRideItem(id) || count !== 1) refuse(Code.badRequest);

@@ -1,4 +1,4 @@
-/** Portrait frames and chat bubbles. Those without a price belong to everybody. */
+/** Portrait frames and chat bubbles. Those without a price are available to everybody. */
 
 import { handle } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';

@@ -11,7 +11,7 @@ const QUESTIONNAIRE = 1;
 const LONGEST_TEXT = 70;
 
 const { SINGLE, MULTI, BLANK } = EQuestionType;
-/** Their keys are the letters from A on. */
+/** Options are keyed A, B, C and so on. */
 const options = (...answers: readonly string[]) =>
   answers.map((answer, i) => ({ index: String.fromCharCode(65 + i), answer, id: i + 1 }));
 

@@ -1,4 +1,4 @@
-/** Training that gives the earnings of some idle hours at once. */
+/** Quick battles, which pay out some hours of idle income at once. */
 
 import { dailyCount } from '#server/game/dailyCount';
 import { handle } from '#server/game/handlers';
@@ -20,7 +20,7 @@ const TRAINING = 380904;
 const obstacle = { none: 0, poolFull: 1, bagFull: 2 };
 
 const usesToday = dailyCount('quickBattle.usesToday');
-/** Every use ever made lengthens the following ones. */
+/** Lifetime number of uses. Each one lengthens the following ones. */
 const usesEver = keptState('quickBattle.usesEver', (_: Player) => ({ count: 0 }));
 
 const ruleOf = ({ game }: Player) => game.st.getQuickBattleData() ?? refuse(Code.notOpen);
@@ -32,13 +32,13 @@ function priceOf(player: Player): number {
   return (use_cost[usesToday(player).count] ?? use_cost.at(-1))?.[1] ?? 0;
 }
 
-/** Seconds that the next use is worth. */
+/** Returns the seconds of idle income that the next use pays. */
 function worthOf(player: Player): number {
   const { time = 0, time_add = 0, time_limit = time } = ruleOf(player);
   return Math.min(time_limit, time + usesEver(player).count * time_add);
 }
 
-/** False when the bag has no room for all of it. */
+/** Gives the goods. Returns false if they don't all fit in the bag. */
 function takesGoods(player: Player, goods: Parameters<typeof giveItems>[1]): boolean {
   try {
     giveItems(player, goods);

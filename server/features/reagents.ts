@@ -1,4 +1,4 @@
-/** Reagents make all heroes stronger for good. How many may be used depends on the military rank. */
+/** Reagents make all heroes permanently stronger. The military rank limits how many can be used. */
 
 import { handle } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';

@@ -1,4 +1,4 @@
-/** The maps that players share: who stands where, and what the others are told of it. */
+/** Shared maps: players' positions, and the pushes that keep the others up to date. */
 
 import { isEqual } from 'es-toolkit';
 import { handle, listen } from '#server/game/handlers';
@@ -25,13 +25,13 @@ export interface Place {
 interface Trace {
   /** Where the player last stood. */
   last?: Place;
-  /** The connection ended there: a client that connects again goes on without entering anew. */
+  /** The connection was lost on the map. A client that reconnects continues without entering again. */
   isCutOff?: boolean;
-  /** The looks that the map was last sent. */
+  /** The looks that were last sent to the map. */
   shown?: Looks;
 }
 
-/** Who is on a shared map now. */
+/** The players who are on a shared map now. */
 const placesOf = keptState('scene.places', (_: World) => new Map<Player, Place>());
 const traceOf = keptState('scene.trace', (_: Player): Trace => ({}));
 
@@ -47,7 +47,7 @@ type Looks = Partial<Omit<Pt_SenRoleMsg, 'nickname'>>;
 
 const lookSources: ((player: Player) => Looks)[] = [];
 
-/** For features that change what others see of a player: mounts, clothes, titles. They call `looksChanged` then. */
+/** Registers a source of a player's looks, such as mounts, clothes or titles. Call `looksChanged` when they change. */
 export const addLooks = (source: (player: Player) => Looks): void => void lookSources.push(source);
 
 export const looksOf = (player: Player): Looks => Object.assign({}, ...lookSources.map((source) => source(player)));
@@ -64,7 +64,7 @@ function record(player: Player, { x, y }: Place): Draft<Pt_SenceRole> {
   return { uid: player.id, x, y, role_info: looks };
 }
 
-/** Where newcomers to a map begin. */
+/** Returns the map's spawn point. */
 export const startOf = ({ itemData }: MapFile): Point => itemData[BORN_P_ID]?.[0] ?? { x: 0, y: 0 };
 
 export function enterMap(player: Player, map: number): void {
@@ -87,7 +87,7 @@ export function leaveMap(player: Player): void {
   pushTo(othersAround(player, place), SceneMsg.playerLeft, { uid: player.id });
 }
 
-/** Shows the player anew to everybody on the map, and to himself. */
+/** Sends the player's current looks to everybody on the map, including the player. */
 export function looksChanged(player: Player): void {
   const place = placeOf(player);
   if (!place) return;
@@ -100,7 +100,7 @@ teamChanged.on((player) => {
   if (placeOf(player) && !isEqual(traceOf(player).shown, looksOf(player))) looksChanged(player);
 });
 
-/** Everybody on the player's map. */
+/** Sends the player the list of everybody on the map. */
 function showMap(player: Player): void {
   const place = placeOf(player);
   if (!place) return;
@@ -121,7 +121,7 @@ const isInside = ({ mapWidth, mapHeight }: MapFile, x: number, y: number): boole
 type Admit = (player: Player, map: number) => void;
 
 const guards: Admit[] = [];
-/** Each guard refuses whoever may not come to a map from elsewhere, or takes what that costs. */
+/** Registers a check for entering a map from elsewhere. It can refuse, or charge an entry fee. */
 export const guardMaps = (admit: Admit): void => void guards.push(admit);
 
 handle(SceneMsg.enter, (player, { map_id }) => {
@@ -136,7 +136,7 @@ handle(SceneMsg.enter, (player, { map_id }) => {
 listen(SceneMsg.move, (player, { x, y }) => moveTo(player, x, y));
 listen(SceneMsg.leave, leaveMap);
 
-/** The main screen is up. Who came while the client was still loading, it has missed. */
+/** The main screen is ready. Resend the map, since the client missed players who arrived while it was loading. */
 listen(SceneMsg.reportScreen, (player, { map_type }) => {
   if (map_type) showMap(player);
 });

@@ -1,4 +1,4 @@
-/** Signing in: a reward for each day, more for many of them, and a price for those that were missed. */
+/** Daily sign-in: a reward for each day, cumulative rewards, and paid make-ups for missed days. */
 
 import { set } from '#engine';
 import { handle } from '#server/game/handlers';
@@ -14,16 +14,16 @@ import { sendMail } from './mails';
 
 const SIGN_IN = 1;
 const DAY = 86_400_000;
-/** Row of cfg_mail, for what nobody came to take. */
+/** Row of cfg_mail, for unclaimed rewards. */
 const LETTER = 71;
 
 interface Calendar {
   /** End of the game day on which this round began. */
   began: number;
   signed: number;
-  /** Places of the claimed ones among the cumulative rewards, from 1. */
+  /** The claimed cumulative rewards, numbered from 1. */
   rewards: number[];
-  /** End of the game day that was signed last. */
+  /** End of the game day of the last sign-in. */
   last: number;
 }
 
@@ -40,7 +40,7 @@ const daysOf = ({ game }: Player) => game.st.getSignInData();
 
 const isSignedToday = ({ game }: Player, { last }: Calendar): boolean => last === nextGameDay(game.now());
 
-/** After the last day the next morning begins a new round; rewards that nobody claimed come by mail. */
+/** A new round starts on the morning after the last day. Unclaimed rewards are mailed. */
 function calendarOf(player: Player): Calendar {
   const calendar = stateOfCalendar(player);
   if (calendar.signed < daysOf(player).length || isSignedToday(player, calendar)) return calendar;

@@ -1,4 +1,4 @@
-/** Soul machines make all heroes stronger. What the player feeds them is their experience. */
+/** Soul machines make all heroes stronger. They gain experience from the items fed to them. */
 
 import { handle } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';
@@ -11,12 +11,12 @@ import { takeItems } from './bag';
 import { addAttributes, addSkills, everybodyChanged } from './heroes/attributes';
 
 interface Machine {
-  /** Its level: a row of cfg_soulmachinestrengthen. */
+  /** The machine's level, as a row of cfg_soulmachinestrengthen. */
   row: number;
   exp: number;
 }
 
-/** By the id of the machine. */
+/** The player's machines by machine id. */
 const machinesOf = keptState('soulMachines.machines', ({ game }: Player) => {
   const machines = new Map<number, Machine>();
   for (const { id, soulmachine_id } of game.tables.cfg_soulmachinestrengthen?.rows.values() ?? []) {
@@ -33,7 +33,7 @@ addAttributes((_, player): Pair[] =>
   ]),
 );
 
-/** Of each skill the last level that a machine has reached. */
+/** Gives each skill at the highest level that a machine has reached. */
 addSkills((_, player) => {
   const { st } = player.game;
   const levels = new Map<number, number>();

@@ -13,13 +13,12 @@ export const hasWonStage = (player: Player, id: number): boolean =>
 const nextStage = (player: Player): InstanceplotRow | undefined =>
   player.game.st.getMainline_arr()[clearedStages(player)];
 
-/** The chapter is won. Its last stage stays the current one until the player moves on. */
+/** Whether the chapter is won. Its last stage stays the current one until the player moves on. */
 export function isChapterWon(player: Player): boolean {
   const next = nextStage(player);
   return !next || next.chapter > progressOf(player).chapter;
 }
 
-/** The stage that the player is at. */
 export const currentStage = (player: Player): InstanceplotRow | undefined =>
   isChapterWon(player) ? player.game.st.getMainline_arr()[clearedStages(player) - 1] : nextStage(player);
 
@@ -27,7 +26,7 @@ export function winStage(player: Player): void {
   progressOf(player).won++;
 }
 
-/** False after the last chapter, and while the current one isn't won. */
+/** Returns false after the last chapter, and while the current one isn't won. */
 export function enterNextChapter(player: Player): boolean {
   const next = nextStage(player);
   if (!next || !isChapterWon(player)) return false;

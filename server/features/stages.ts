@@ -1,4 +1,4 @@
-/** The stages of the main line. The server fights them when they begin; what was won is paid when the player has seen it. */
+/** Main-line stages. The server fights a stage when it begins, and pays once the player has watched the victory. */
 
 import { fight } from '#server/fights/fight';
 import { monsterFighters, playerFighters } from '#server/fights/fighters';
@@ -20,7 +20,7 @@ import { clearedStages, currentStage, enterNextChapter, isChapterWon, winStage }
 const FIELD = 380101;
 const WON = 1;
 
-/** The stage that the player has beaten without having been paid for it yet. */
+/** The stage that the player has won but not been rewarded for yet. */
 const beaten = keptState('stages.beaten', (_: Player): { stage?: InstanceplotRow } => ({}));
 
 const oneByOne = (monsters: readonly Pair[]): number[] =>

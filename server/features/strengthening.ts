@@ -1,4 +1,4 @@
-/** Places of equipment that grow stronger, whatever a hero wears there. */
+/** Strengthening of equipment slots. A slot keeps its level whatever the hero wears there. */
 
 import { handle } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';
@@ -14,7 +14,7 @@ import { type Hero, heroOf } from './heroes/Hero';
 
 type Level = Tables['cfg_itemequipstrengthen'];
 
-/** By hero, then by place: rows of cfg_itemequipstrengthen. Places that were never strengthened have none. */
+/** Rows of cfg_itemequipstrengthen by hero, then by slot. Slots that were never strengthened have no entry. */
 const levelsOf = keptState('strengthening.levels', (_: Player) => new Map<number, Map<number, number>>());
 
 function placesOf(player: Player, { id }: Hero): Map<number, number> {

@@ -1,4 +1,4 @@
-/** Parts that grow through tiers on two ladders. Enough of them at one tier strengthen their hero. */
+/** Suits. Parts are raised on two ladders, general and elite, and enough parts at one tier give their hero a bonus. */
 
 import { handle } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';
@@ -26,7 +26,7 @@ interface Step {
 
 type Ladder = 'general' | 'elite';
 
-/** What a suit adds to the equipment at some places, by its column. */
+/** Suit bonuses to worn equipment, as [column, equipment slots, attribute]. */
 const shares = [
   ['armor_hp_add', [2, 3, 4, 5, 8], 11001],
   ['armor_defense_add', [2, 3, 4, 5, 8], 11012],
@@ -57,7 +57,7 @@ const firstSteps = ({ game: { tables } }: Player) => ({
   elite: [...(tables.cfg_itemequipsuitintensify?.rows.values() ?? [])].filter((row) => row.intensify_lv === 0),
 });
 
-/** By hero: the step of every part, in the same order on both ladders. */
+/** The step of every part by hero, in the same order on both ladders. */
 const suitsOf = keptState('suits.suits', (_: Player) => new Map<number, Record<Ladder, number[]>>());
 
 function stepsOf(player: Player, { id }: Hero): Record<Ladder, number[]> {
@@ -71,7 +71,7 @@ function stepsOf(player: Player, { id }: Hero): Record<Ladder, number[]> {
   return steps;
 }
 
-/** The suits of which the hero has something, with the number of parts. */
+/** Returns the suits of which the hero has parts, with the number of parts. */
 function activeSuits(player: Player, hero: Hero): Pair[] {
   const steps = stepsOf(player, hero);
   return sumPairs(
@@ -117,7 +117,7 @@ handle(SuitMsg.CS_EQUIP_SUIT_MAIN_INFO, (player) => ({
   }),
 }));
 
-/** Puts another step in place of one that the hero is at. */
+/** Replaces one of the hero's current steps with another. */
 function change(
   player: Player,
   ladder: Ladder,

@@ -1,4 +1,7 @@
-/** Tactics: formations with levels. The one in use makes all heroes stronger, and each hero learns what its place teaches. */
+/**
+ * Tactics are formations with levels. The active one makes all heroes stronger and gives each the skill of its
+ * position.
+ */
 
 import { handle } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';
@@ -13,7 +16,7 @@ import { heroesOf } from './heroes/Hero';
 type Row = Tables['cfg_tactics'];
 
 interface Tactic {
-  /** Its level. */
+  /** The row of its current level. */
   row: Row;
   /** Position → hero. */
   places: Map<number, number>;
@@ -21,12 +24,12 @@ interface Tactic {
 
 const POSITIONS = [1, 2, 3, 4, 5];
 
-/** By type. */
+/** The unlocked tactics by type, and the active one. */
 const tacticsOf = keptState('tactics.tactics', (_: Player) => ({ known: new Map<number, Tactic>(), inUse: 0 }));
 
 const rowOf = ({ game }: Player, id: number): Row => game.st.getTacticsItem(id) ?? refuse(Code.badRequest);
 
-/** A tactic that the player has unlocked, named by its present level. */
+/** Returns an unlocked tactic by the row id of its current level. */
 function tacticOf(player: Player, id: number): Tactic {
   const tactic = tacticsOf(player).known.get(rowOf(player, id).type);
   return tactic?.row.id === id ? tactic : refuse(Code.notOpen);
@@ -41,7 +44,7 @@ function allChanged(player: Player): void {
   everybodyChanged(player);
 }
 
-/** Whoever has no place yet takes the first free one. */
+/** Puts each hero without a position into the first free one. */
 function takePlaces(player: Player, { places }: Tactic): void {
   const placed = new Set(places.values());
   for (const { id } of heroesOf(player)) {

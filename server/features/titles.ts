@@ -17,7 +17,7 @@ import { collectionOf } from './wardrobe';
 const TITLE_CARD = 21;
 const DAY = 86_400;
 
-/** What earns a title by itself. */
+/** Titles that are awarded automatically, with their conditions. */
 const feats: readonly (readonly [title: number, isDone: (player: Player) => boolean])[] = [
   [1, () => true],
   [5, (player) => clearedStages(player) >= 10],
@@ -27,14 +27,14 @@ const feats: readonly (readonly [title: number, isDone: (player: Player) => bool
 ];
 
 interface Title {
-  /** In seconds; left out for ever. */
+  /** Expiry time in seconds. Undefined for a permanent title. */
   until?: number;
   isSeen: boolean;
 }
 
 const honoursOf = keptState('titles.honours', (_: Player) => ({
   titles: new Map<number, Title>(),
-  /** Worn for its attributes, and on show; 0 for none. */
+  /** The title worn for its attributes, and the displayed one; 0 for none. */
   worn: 0,
   shown: 0,
 }));
@@ -56,7 +56,7 @@ const messageOf = ({ game }: Player, id: number, { until, isSeen }: Title): Pt_e
   view_flag: isSeen,
 });
 
-/** For as many days, or for ever. A further card for the same title adds its days. */
+/** Gives a title for some days, or permanently without `days`. Giving it again adds the days. */
 export function giveTitle(player: Player, id: number, days?: number): void {
   const { titles } = honoursOf(player);
   const { seconds, tables } = player.game;
@@ -68,7 +68,7 @@ export function giveTitle(player: Player, id: number, days?: number): void {
   everybodyChanged(player);
 }
 
-/** Takes back what has run out. */
+/** Removes expired titles. */
 function expire(player: Player): void {
   const honours = honoursOf(player);
   const gone = [...honours.titles].filter(([, { until = Number.POSITIVE_INFINITY }]) => until <= player.game.seconds);

@@ -1,4 +1,4 @@
-/** The tower. The server fights every level when it begins, and pays for it when the player has seen how it went. */
+/** The tower. The server fights each level when it begins, and pays once the player has watched the fight. */
 
 import { fight } from '#server/fights/fight';
 import { monsterFighters, playerFighters, withBonuses } from '#server/fights/fighters';
@@ -22,25 +22,25 @@ type Level = Tables['cfg_instanceTower'];
 
 /** Rows of cfg_instance, cfg_functionopen and cfg_inspire. */
 const [COPY, FUNCTION, INSPIRE] = [1, 381802, 1];
-/** Type of the items that stand for a challenge. */
+/** Type of the items that grant a challenge. */
 const TICKET = 11;
 const WON = 1;
 const LAST_LEVEL = 2;
 const ROUNDS_PER_SECOND = 1000 / STEP_MS;
-/** Who comes back later than that finds the climb over. */
+/** A player who returns later than this cannot resume the climb. */
 const RESUMABLE_SECONDS = 600;
 
 interface Climb {
   level: Level;
-  /** Challenges that it has taken: it brings as many times the experience. */
+  /** Number of challenges that the climb has cost. It multiplies the experience. */
   readonly times: number;
-  /** Where it began; 0 at the bottom. */
+  /** The level at which the climb began, or 0 if none were skipped. */
   readonly jump: number;
   total: number;
   rays: number;
   diamond_inspire: number;
   gold_inspire: number;
-  /** When the player was last heard of, in seconds. */
+  /** When the player was last seen, in seconds. */
   seenAt: number;
   fought?: { readonly report: Pt_war_command; readonly usesRay: boolean } | undefined;
 }
@@ -64,7 +64,7 @@ function gainOf(player: Player, { times }: Pick<Climb, 'times'>, level: Level): 
   return Math.floor(times * each.reduce((sum, exp) => sum + exp, 0) * (1 + potionBonus(player)));
 }
 
-/** The climb, if it is at this level. */
+/** Returns the climb, and refuses if it is not at this level. */
 function climbAt(player: Player, levelId: number): Climb {
   const { climb } = climbOf(player);
   if (climb?.level.id !== levelId) refuse(Code.badRequest);
@@ -107,7 +107,7 @@ function begin(player: Player, tier: number, wantsMore: boolean): Climb {
   };
 }
 
-/** Also leads back into a climb that was cut off. */
+/** Also resumes a climb that was interrupted. */
 handle(TowerMsg.start, (player, { instance_tier, is_open_vip_challage }) => {
   if (!isFunctionOpen(player, FUNCTION)) refuse(Code.notOpen);
   const state = climbOf(player);
@@ -120,7 +120,7 @@ handle(TowerMsg.start, (player, { instance_tier, is_open_vip_challage }) => {
   return { instance_id: level.id, jump, sur_winray: rays, total_exp: total, top_instance_id, times, ...inspires };
 });
 
-/** Asked again, it is the same fight. A level that would be lost takes a victory ray, if one is left. */
+/** A repeated request returns the same fight. A level that would be lost uses up a victory ray, if one is left. */
 function fightOut(player: Player, climb: Climb): NonNullable<Climb['fought']> {
   if (climb.fought) return climb.fought;
   const { game } = player;
@@ -135,7 +135,7 @@ function fightOut(player: Player, climb: Climb): NonNullable<Climb['fought']> {
   const usesRay = report.war_res !== WON && climb.rays > 0;
   if (usesRay) {
     climb.rays--;
-    // Now anything fells them.
+    // With 1 HP the monsters die from any hit.
     setAttribute(monsters, RoleAttrMap.hp, () => 1);
     report = fought();
   }
@@ -158,7 +158,7 @@ handle(TowerMsg.fightRewardFloor, (player, { instance_id }) => ({
   war_command: fightOut(player, climbAt(player, instance_id)).report,
 }));
 
-/** Pays for the level and answers whether it was won. */
+/** Gives the level's reward and returns whether it was won. */
 function close(player: Player, climb: Climb): boolean {
   const { report } = climb.fought ?? refuse(Code.badRequest);
   climb.fought = undefined;
@@ -191,7 +191,7 @@ handle(TowerMsg.settleRewardFloor, (player, { instance_id }) => {
   return { total_exp: climb.total };
 });
 
-/** It counts from the next level on. */
+/** The inspire takes effect from the next level on. */
 handle(TowerMsg.inspire, (player, { inspire_type }) =>
   buyInspire(player, INSPIRE, climbOf(player).climb ?? refuse(Code.badRequest), inspire_type ?? 0),
 );

@@ -1,4 +1,4 @@
-/** People who walk about in the city and where bosses are hunted, so that a single player isn't alone. */
+/** Bots that walk around the city and the boss maps, so that a lone player has company. */
 import { memoize, range } from 'es-toolkit';
 import { keptState } from '#server/game/keptState';
 import { login, second } from '#server/game/moments';
@@ -30,9 +30,9 @@ const answers = [
 ];
 /** In cells. */
 const LONGEST_WALK = 8;
-/** Cells that they keep from the start, from figures and from other players, so that names don't print over each other. */
+/** Distance in cells that bots keep from map points (spawn, NPCs) and other players, so that names don't overlap. */
 const KEEP_AWAY = 4;
-/** How likely one sets out within a second. */
+/** Chance per second that a bot starts to walk. */
 const RESTLESSNESS = 0.25;
 
 const wanderersOf = stateOf((world: World) =>
@@ -53,7 +53,7 @@ const gridsOf = stateOf(({ game }: World) =>
 
 const greetingOf = keptState('wanderers.greeting', (_: Player) => ({ isOver: false }));
 
-/** Goes straight to some cell nearby. */
+/** Walks in a straight line to a random nearby cell. */
 function walk(player: Player): void {
   const { world, game } = player;
   const from = placeOf(player);
@@ -80,7 +80,7 @@ function greet(newcomer: Player, host: Player): void {
   apply(host, newcomer);
 }
 
-/** Bots, also those in guilds and teams, accept every friend and answer whoever writes to them. */
+/** All bots, including those in guilds and teams, accept every friend request and reply to private messages. */
 function beSociable(player: Player): void {
   player.leftAt = player.game.seconds;
   acceptAll(player);
@@ -89,7 +89,7 @@ function beSociable(player: Player): void {
   }
 }
 
-// Before the first player looks around.
+// Creates the bots before the first player sees a map.
 login.on(({ world }) => void wanderersOf(world));
 
 second.on((world) => {

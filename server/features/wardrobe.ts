@@ -1,4 +1,4 @@
-/** What heroes put on for its looks: fashions in dyes, and footprints. Each hero has a wardrobe of its own. */
+/** Cosmetics: fashions with their dyes, and footprints. Each hero has a separate wardrobe. */
 
 import { handle } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';
@@ -15,7 +15,7 @@ import { addLooks, looksChanged } from './scene';
 interface Wardrobe {
   readonly fashions: Map<number, Pt_Fashion>;
   readonly tracks: Map<number, Pt_Track>;
-  /** What the hero wears; 0 for nothing. */
+  /** The worn fashion, or 0. */
   fashion: number;
   track: number;
 }
@@ -29,7 +29,7 @@ function wardrobeOf(player: Player, { id }: Hero): Wardrobe {
   return wardrobe;
 }
 
-// ── What heroes get ──
+// ── Hero bonuses ──
 
 const levelRows = ({ game: { tables } }: Player, { fashions, tracks }: Wardrobe) => [
   ...Array.from(fashions.values(), ({ fid, lvl }) => tables.cfg_fashionUpgrade?.row(1000 * fid + lvl)),
@@ -55,7 +55,7 @@ addSkills((hero, player) =>
   ),
 );
 
-// ── What others see ──
+// ── Looks ──
 
 export function clothesOf(player: Player, hero: Hero) {
   const { fashions, fashion, track } = wardrobeOf(player, hero);
@@ -75,11 +75,11 @@ export function collectionOf(player: Player, hero: Hero): number {
 const owned = <Entry>(entries: ReadonlyMap<number, Entry>, id: number): Entry =>
   entries.get(id) ?? refuse(Code.noSuchItem);
 
-/** Only what has a price can be activated. */
+/** Takes the activation cost. A row without one cannot be activated. */
 const payFirst = (player: Player, row: { readonly activation_cost?: readonly Pair[] } | undefined): void =>
   takeItems(player, [row?.activation_cost?.[0] ?? refuse(Code.noSuchItem)]);
 
-/** Takes what the next level costs. */
+/** Takes the cost of the next level. */
 function payLevel(player: Player, row: { readonly upgrade_cost?: readonly Pair[] } | undefined): void {
   const cost = row?.upgrade_cost ?? refuse(Code.highestLevel);
   if (!bagOf(player).has(cost)) refuse(Code.itemsLacking);

@@ -25,7 +25,7 @@ interface Log {
 
 const well = addCampaign({ id: 9, opensWith: 391004, deed: Deed.wish });
 const LONGEST_LOG = 30;
-/** Seconds between the wishes of the server's own people. */
+/** Seconds between the bots' wishes. */
 const PAUSE = 40;
 const TEN = 10;
 

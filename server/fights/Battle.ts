@@ -16,17 +16,17 @@ import { attributeList } from './fighters';
 import { Report } from './Report';
 
 const TICKS_PER_STEP = 6;
-/** A walker corrects its goal all the time. Smaller changes aren't told. */
+/** A walking unit corrects its goal constantly. Changes below this distance are left out of the report. */
 const SAME_PLACE = 0.1;
 
-/** One fight, step by step, as the client's rules have it. */
+/** One fight, stepped with the client's combat rules. */
 export class Battle {
   private readonly world: FightWorld;
-  /** In the order of the report's numbers. */
+  /** The units in the order of their numbers in the report. */
   readonly units: Entity[] = [];
   private readonly unitOf = new Map<Pt_WarHeroAtt, Entity>();
   private readonly buried = new Set<Entity>();
-  /** Where each was last told to go. */
+  /** Each unit's last goal written to the report. */
   private readonly goals = new Map<Entity, Point>();
   private readonly report: Report;
 
@@ -60,7 +60,7 @@ export class Battle {
     return !this.isAlive(1) || !this.isAlive(2);
   }
 
-  /** Only once the other side is gone. */
+  /** A fight is won only once all enemies are dead. */
   get isWon(): boolean {
     return this.isAlive(1) && !this.isAlive(2);
   }
@@ -100,7 +100,7 @@ export class Battle {
     }
   }
 
-  // ── What one fighter does ──
+  // ── A fighter's actions ──
 
   private decide(unit: Entity, living: readonly Entity[]): void {
     const { world, units, report } = this;
@@ -120,7 +120,7 @@ export class Battle {
     else if (flash && skill) report.command(unit, { ...flash, k: skill.id });
   }
 
-  /** Walks are told here. A flash is answered: it belongs to the command of its skill. */
+  /** Writes a walk to the report. A flash is returned instead, since it belongs to its skill's command. */
   private move(unit: Entity, skill: SkillItem | undefined, living: readonly Entity[]): Partial<Pt_c> | undefined {
     const ctrl = unit[EAFCompType.MotionCtrl]!;
     const transform = unit[EAFCompType.Transform]!;
@@ -149,7 +149,7 @@ export class Battle {
     const command = this.report.command(unit, { ...flash, k: nowSkillId }, skill && [skill], () =>
       releaseSkill(unit, this.units, this.world),
     );
-    // An area has its targets only now.
+    // An area skill only gets its targets now.
     const hit = delayHitSkillInfos[pending]?.tarIds ?? [];
     command.t.push(...this.numbersOf(hit.length > 0 ? hit : [targetEId]));
   }
@@ -159,7 +159,7 @@ export class Battle {
       const standing = targetIds.filter((id) => isStanding(this.world.getEntityById(id)));
       // A summon comes even if all targets have fallen meanwhile.
       const struck = standing.length === 0 && skill.pet_id ? targetIds.slice(0, 1) : standing;
-      // A command for each target: its seed keeps the replay's draws together with these.
+      // Each target gets its own command, whose seed keeps the replay's random numbers in sync with these.
       for (const id of struck) {
         const command = this.report.command(unit, { t: this.numbersOf([id]), k: skill.id, h: true }, [skill], () =>
           SkillProcceser.onHitCalculate(unit, skill, [id], this.world, this.units),
@@ -169,7 +169,7 @@ export class Battle {
     }
   }
 
-  /** Lets a skill that summons do so. */
+  /** Creates the skill's summon, if it has one. */
   private summon(master: Entity, skill: SkillItem, command: Pt_c): void {
     const config = getCallerConfig(master, skill);
     if (!config) return;
@@ -204,5 +204,5 @@ const isStanding = (entity: Entity | undefined): entity is Entity => entity?.[EA
 
 const distance = (a: Point, b: Point): number => Math.hypot(a.x - b.x, a.y - b.y);
 
-/** A point as commands have it, where both numbers 0 mean no move. */
+/** Converts a point for a command, where (0, 0) would mean no move. */
 const written = ({ x, y }: Point): Point => (x === 0 && y === 0 ? { x: 0.001, y } : { x, y });

@@ -9,7 +9,7 @@ import { buildWalkGrid } from '#src/map/walkGrid';
 
 const grids = new WeakMap<MapFile, WalkGrid>();
 
-/** One of a map's places for fights. Both sides stand where the client will place them. */
+/** One of a map's fight locations. Both sides stand where the client will place them. */
 export class Battlefield {
   readonly center: Point;
   private readonly stands: StandPoints;
@@ -38,7 +38,7 @@ export class Battlefield {
     return !this.grid || isWalkable(this.grid, cell.x, cell.y);
   }
 
-  /** The next free place of a side. Who fights alone stands in front. */
+  /** Takes the next free position of a side. A lone fighter stands in front. */
   takePlace(camp: 1 | 2, classId: number, teamSize: number): Point {
     const { front, back } = this.stands[camp];
     const isInFront = teamSize < 2 || FighterComp.isFrontStand(classId);

@@ -39,14 +39,14 @@ interface Figure {
   suppressData?: SuppressData;
 }
 
-/** The figures of one fight. Nobody sees them, and no other world hears of them. */
+/** The entities of one fight. They are never rendered and are isolated from other worlds. */
 export class FightWorld extends ECSWorld {
   constructor(private readonly mapId: number) {
     super();
     ECSWorld.current = this;
   }
 
-  /** A hero, or a monster: their ids don't meet. */
+  /** Adds a hero or a monster. Their table ids never overlap. */
   addFighter(hero: Pt_WarHeroAtt, position: Point): Entity | undefined {
     const { hero_id, att_list } = hero.heroatt;
     const heroRow = rowOf('cfg_hero', hero_id);
@@ -104,7 +104,7 @@ export class FightWorld extends ECSWorld {
       suppressData,
     );
     const info = new RoleInfoComp(ROLE_TYPE.HERO, { clasId: classId });
-    // What it queues for a HUD tells the report how each hit showed.
+    // The report reads each hit's display from the HUD queue.
     info.initFighterUIInfo(fighter);
     const comps: Comp[] = [
       new TransformComp(position, 1, 0),
@@ -114,7 +114,7 @@ export class FightWorld extends ECSWorld {
       getMotionComp(data.move_speed ?? 0, data.radius ?? 0),
       new MotionCtrlComp(position, this.mapId),
       fighter,
-      // Only figures that are shown can walk.
+      // Only visible entities can walk.
       getBaseComp(NODE),
     ];
     const entity = this.createEmptyEntity();

@@ -4,7 +4,7 @@ import { HurtType, SkillType } from '#src/battle/rules/skillEnums';
 import { combat, EAFCompType, type Entity, HurtEffectType, type HurtInfo, port } from '#src/ecs/core';
 import { type Pt_b, type Pt_c, type Pt_skill_log, skarnvel_pt } from '#src/proto';
 
-/** Passive skills that answered a change of HP or power. A replay changes neither, so it has to be told of them. */
+/** Passive skills triggered by a change of HP or power. A replay changes neither, so the report must list them. */
 interface Answer {
   owner: Entity;
   passives: readonly SkillItem[];
@@ -13,14 +13,14 @@ interface Answer {
 
 type Command = Partial<Pt_c>;
 
-/** Writes a fight down while it is fought: each command with its seed, and what it did to HP and power. */
+/** Records a fight as it runs: each command with its seed, and its effect on HP and power. */
 export class Report {
   readonly rounds: Pt_b[] = [];
   private round!: Pt_b;
   private answers: Answer[] = [];
-  /** Target → who hurt it last. */
+  /** The last attacker of each target. */
   private readonly attackers = new Map<number, Entity>();
-  /** HP as the reader of the report knows it. */
+  /** Each unit's HP as last written to the report. */
   private readonly toldHp = new Map<Entity, number>();
 
   /** The units are numbered by their places in the list, from 1. Summons join at the end. */
@@ -33,7 +33,7 @@ export class Report {
     return this.units.indexOf(entity) + 1;
   }
 
-  /** `passTime` is what happens by itself: buffs and cool-downs. */
+  /** `passTime` advances buffs and cooldowns. */
   startRound(passTime: () => void): void {
     this.round = skarnvel_pt.Pt_b.create({ r: MathUtil.seed, pch: [], pcs: [], ds: [] });
     this.rounds.push(this.round);
@@ -43,7 +43,7 @@ export class Report {
     this.addAnswers();
   }
 
-  /** Writes down what the actor does with these skills. The command is answered: the act may show more about it. */
+  /** Records an action with these skills. Returns the command, so that the caller can add what the action revealed. */
   command(actor: Entity, command: Command, skills: readonly SkillItem[] = [], act?: () => void): Pt_c {
     const written = this.add({ s: this.numberOf(actor), ...command });
     act?.();
@@ -57,7 +57,7 @@ export class Report {
     this.round.ds.push(...dead.map((entity) => this.numberOf(entity)));
   }
 
-  /** A unit that has joined the list. */
+  /** Starts tracking a unit that has joined the list. */
   welcome(unit: Entity): void {
     this.toldHp.set(unit, hpOf(unit));
   }
@@ -70,10 +70,10 @@ export class Report {
     return written;
   }
 
-  /** What has changed since the last command. */
+  /** Returns logs of the changes since the last command. */
   private takeLogs(actor?: Entity, skills: readonly SkillItem[] = []): Pt_skill_log[] {
     const logs: Pt_skill_log[] = [];
-    // Healing buffs and life steal show by themselves in a replay.
+    // A replay shows healing buffs and life steal without a log.
     const isCure = skills.some(cures) || this.answers.some(({ passives }) => passives.some(cures));
     for (const unit of this.units) {
       const hp = hpOf(unit);
@@ -105,7 +105,7 @@ export class Report {
     };
   }
 
-  /** A replay releases a logged passive skill unless it has done so by itself. */
+  /** A replay releases a logged passive skill unless it has already done so itself. */
   private addAnswers(): void {
     for (const { owner, passives, seed } of this.answers.splice(0)) {
       const number = this.numberOf(owner);
@@ -121,7 +121,7 @@ export class Report {
     };
     const { releasePassiveSkill } = combat;
     combat.releasePassiveSkill = (skills, passives, fighter, owner, targets, fighters) => {
-      // With targets they answer a release or a hit, which the replay works out, too.
+      // Passives with targets are triggered by a release or a hit, which the replay computes itself.
       if (!targets) {
         const aimed = passives.filter(({ target_type }) => target_type);
         this.answers.push({ owner, passives: aimed, seed: MathUtil.seed });
@@ -131,12 +131,12 @@ export class Report {
   }
 }
 
-/** The wire has whole numbers only. Who lives has at least one point. */
+/** The protocol only carries integers. Rounding up leaves a living unit at least 1 HP. */
 const hpOf = (entity: Entity): number => Math.ceil(entity[EAFCompType.Fighter]?.baseData.now_hp ?? 0);
 const powerOf = (entity: Entity): number => Math.floor(entity[EAFCompType.Fighter]?.baseData.now_power ?? 0);
 
 const cures = ({ skill_hurt_type }: SkillItem): boolean => !!skill_hurt_type?.includes(HurtType.Cure);
 
-/** A replay would release a passive skill without cool-down once more for each log that names it. */
+/** A replay would release a passive skill without a cooldown again for each log that names it. */
 const idOf = (skill: SkillItem | undefined): number =>
   skill && (skill.skill_type !== SkillType.PassiveSkill || skill.cd > 0) ? skill.id : 0;

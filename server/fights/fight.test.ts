@@ -40,7 +40,7 @@ const passive = (kind: PassiveTriggerType) => ({
 const self = { state1_rate: 10_000, state1_aims: TargetLimit.Self };
 const state = { function_type: 2, overlay_type: 1 };
 
-/** One skill of every kind that reports tell differently. */
+/** One skill of every kind that reports record differently. */
 const rows: FixtureRows = {
   cfg_hero: [
     { id: 1, type: 1, radius: 0.5 },
@@ -164,7 +164,7 @@ const stateOf = (unit: Entity) => {
 };
 const buffsOf = (unit: Entity) => [...unit[EAFCompType.Fighter]!.buffState.buffMap.keys()];
 
-/** What the server has after every round, and what a replay of its report has then. */
+/** Returns the state after every round, both on the server and in a replay of its report. */
 function fightTwice<Moment>(heroes: Pt_WarHeroAtt[], seed: number, look: (unit: Entity) => Moment) {
   const fought = withRulesOf(game, () => {
     MathUtil.seed = seed;

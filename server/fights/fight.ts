@@ -8,7 +8,7 @@ import { withRulesOf } from './withRulesOf';
 export interface FightSetup {
   game: Game;
   mapId: number;
-  /** Of several places for fights on the map. */
+  /** Index of the fight location on the map. */
   pointIndex?: number;
   /** Both sides, `camp_type` 1 and 2. Within a side the leader comes last. */
   heroes: readonly Pt_WarHeroAtt[];
@@ -21,7 +21,7 @@ export interface FightSetup {
 const WON = 1;
 const LOST = 2;
 
-/** Fights to the end and answers the report. `war_res` is 1 when side 1 wins, else 2: a fight without an end is lost. */
+/** Runs a fight and returns its report. `war_res` is 1 if side 1 wins, otherwise 2, so a timeout is a defeat. */
 export const fight = (setup: FightSetup): Pt_war_command => fightWithWounds(setup).report;
 
 /** Like `fight`, and also returns the share of HP that each of the set-up's `heroes` has left. */
@@ -33,7 +33,7 @@ export function fightWithWounds(setup: FightSetup): {
   return withRulesOf(game, () => {
     MathUtil.seed = seed;
     const battle = new Battle(new Battlefield(game, mapId, pointIndex), heroes);
-    // Without a round a report can't be played, even if nobody is there to fight.
+    // A report needs at least one round to be playable, even if nobody is there to fight.
     do battle.playRound();
     while (!battle.isOver && battle.rounds.length < maxRounds);
     return {

@@ -1,4 +1,4 @@
-/** Fighters as reports name them, made of the tables and of the players' heroes. */
+/** Builds the fighters of reports from the tables and the players' heroes. */
 
 import { derived, warHero, warHeroes } from '#server/features/heroes/attributes';
 import type { Hero } from '#server/features/heroes/Hero';
@@ -12,7 +12,7 @@ import { WHOLE } from '#src/config/units';
 import { type Draft, type Pt_AttList, type Pt_WarHeroAtt, skarnvel_pt } from '#src/proto';
 import { withRulesOf } from './withRulesOf';
 
-/** The player's team as it fights. Its leader comes last. */
+/** Returns the player's fighting team, with its leader last. */
 export function playerFighters(player: Player, camp = 1): Pt_WarHeroAtt[] {
   return warHeroes(player).map((hero) => complete({ ...hero, camp_type: camp }));
 }
@@ -20,7 +20,7 @@ export function playerFighters(player: Player, camp = 1): Pt_WarHeroAtt[] {
 /** One hero of the player, whether or not it is among those who fight. */
 export const heroFighter = (player: Player, hero: Hero): Pt_WarHeroAtt => complete(warHero(player, hero));
 
-/** Rows of the monster table; one id for each monster. */
+/** Returns one fighter for each id of the monster table. */
 export function monsterFighters(game: Game, monsterIds: readonly number[], camp = 2): Pt_WarHeroAtt[] {
   return withRulesOf(game, () =>
     monsterIds.flatMap((id, index) => {
@@ -60,11 +60,11 @@ export function withBonuses(fighter: Pt_WarHeroAtt, bonuses: readonly Pair[]): P
 export const withPassives = (fighter: Pt_WarHeroAtt, skillIds: readonly number[] = []): Pt_WarHeroAtt =>
   complete({ ...fighter, p_skill_items: [...fighter.p_skill_items, ...skills(skillIds)] });
 
-/** With all fields, as whoever gets it will read it. */
+/** Fills in all default fields, as the receiver's decoder would. */
 const complete = (hero: Draft<Pt_WarHeroAtt>): Pt_WarHeroAtt =>
   skarnvel_pt.Pt_WarHeroAtt.decode(skarnvel_pt.Pt_WarHeroAtt.encode(hero));
 
-/** The wire has whole numbers only. */
+/** The protocol only carries integers. */
 export function attributeList(data: FighterData): Pt_AttList[] {
   return Object.entries(data).flatMap(([name, value]) => {
     const att_id = RoleAttrMap[name as keyof typeof RoleAttrMap] as number | undefined;

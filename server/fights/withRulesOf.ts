@@ -7,8 +7,8 @@ import { MoveAI } from '#src/battle/rules/MoveAI';
 import { combat, ECSWorld, port, unseenWorld } from '#src/ecs/core';
 
 /**
- * Runs a piece of the combat rules with the game's own tables, seen by nobody. What the rules keep for all fights is as
- * before afterwards: a client may use them in the same process.
+ * Runs combat code with the game's tables and no display. The rules' shared state is restored afterwards, since a
+ * client may run in the same process.
  */
 export function withRulesOf<Result>({ tables, log }: Game, run: () => Result): Result {
   const restore = [fightSources, port, fightPort, combat].map((shared) => {

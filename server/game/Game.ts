@@ -11,7 +11,7 @@ export interface GameServices {
   readonly log: (...words: unknown[]) => void;
   /** Milliseconds since 1970. */
   readonly now?: () => number;
-  /** 0 to 1. */
+  /** Returns a number from 0 to 1. */
   readonly random?: () => number;
   /** Whether clients on this machine may send GM commands. */
   readonly allowsGm?: boolean;
@@ -28,9 +28,9 @@ export interface GameCounters {
   lastId: number;
 }
 
-/** All that the server knows: one world for each server of the list. */
+/** The server's whole state: one world for each server of the list. */
 export class Game {
-  /** The same answers from the same tables as in the client. */
+  /** The same table lookups that the client uses. */
   readonly st;
   readonly tables: TableSet;
   readonly maps: GameServices['maps'];
@@ -76,7 +76,7 @@ export class Game {
     this.counters.clockAhead += milliseconds;
   }
 
-  /** An id that no player, hero or item has yet. */
+  /** Returns an id that is unique among players, heroes and items. */
   nextId(): number {
     return ++this.counters.lastId;
   }

@@ -11,18 +11,18 @@ export interface PlayerStart {
   readonly account?: string;
   readonly bot?: BotKind;
   readonly nickname: string;
-  /** The class whose head stands for the player. */
+  /** The class whose portrait represents the player. */
   readonly headIcon: number;
 }
 
-/** Where a player's frames go. */
+/** The connection that receives a player's frames. */
 export interface Client {
   /** Whether it connects from the machine that the server runs on. */
   readonly isLocal?: boolean;
   send(frame: Uint8Array): void;
 }
 
-/** A role on one server. What features know of it is theirs: see `keptState`. */
+/** A role on one server. Features store their own data for it with `keptState`. */
 export class Player {
   readonly id: number;
   readonly account: string | undefined;
@@ -35,7 +35,7 @@ export class Player {
   levelledUpAt = 0;
   /** When the player was last online. */
   leftAt: number;
-  /** While the player is online. */
+  /** Undefined while the player is offline. */
   client: Client | undefined;
 
   constructor(
@@ -63,7 +63,7 @@ export class Player {
     return this.client !== undefined;
   }
 
-  /** Tells the player something unasked; nobody hears it while the player is away. */
+  /** Sends a push. It is dropped while the player is offline. */
   push<Key extends keyof Replies>(id: Key, body: Draft<Replies[Key]>): void {
     pushTo([this], id, body);
   }
@@ -71,7 +71,7 @@ export class Player {
 
 keptClass('Player', Player, ['client']);
 
-/** The same to many players. */
+/** Sends the same push to several players. */
 export function pushTo<Key extends keyof Replies>(players: Iterable<Player>, id: Key, body: Draft<Replies[Key]>): void {
   let frame: Uint8Array | undefined;
   for (const { client } of players) {

@@ -6,13 +6,13 @@ export const Code = {
   loggedInElsewhere: 4,
   maintenance: 5,
   badRequest: 6,
-  /** Of the experience dungeon, whose client has a text of its own for it. */
+  /** Used by the experience dungeon, whose client has its own text for it. */
   tooFewDiamonds: 8,
   poolFull: 9,
   nameTaken: 10,
   badCommand: 11,
   nameEmpty: 12,
-  /** $1: the most characters that a name may have */
+  /** $1: the maximum length */
   nameTooLong: 13,
   nameMasked: 14,
   noSuchClass: 15,
@@ -21,7 +21,7 @@ export const Code = {
   notEnoughDiamonds: 20,
   notEnoughGold: 21,
   notEnoughMaterial: 22,
-  /** $1: the level that is asked for */
+  /** $1: the required level */
   levelTooLow: 23,
   notEnoughExp: 24,
   bagFull: 25,
@@ -161,7 +161,7 @@ export const Code = {
 
 export type Code = (typeof Code)[keyof typeof Code];
 
-/** Thrown by a handler that turns a request down: the client gets the code and shows its text. */
+/** Thrown by a handler to refuse a request. The client gets the code and shows its text. */
 export class Refusal extends Error {
   constructor(
     readonly code: Code,

@@ -39,7 +39,7 @@ export class World {
     return this.register(new Player(this, start));
   }
 
-  /** Lists a player who is new or was loaded. */
+  /** Adds a new or loaded player to the indexes. */
   register(player: Player): Player {
     this.byId.set(player.id, player);
     if (player.account !== undefined) this.byAccount.set(player.account, player);

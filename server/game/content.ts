@@ -5,14 +5,14 @@ import type { MapFile } from '#src/map/MapFile';
 
 const TABLES = 'cfgs/jsonData.json';
 
-/** Reads from the content pack what the client reads, too. */
+/** Loads the tables and maps of the content pack, from the same files as the client. */
 export function readContent(folder: string): { tables: TableSet; maps: (id: number) => MapFile | undefined } {
   const read = (file: string): unknown => JSON.parse(readFileSync(join(folder, file), 'utf8'));
   if (!existsSync(join(folder, TABLES))) throw new Error(`${folder} has no content pack: "npm run content" builds it`);
   const tables = readTables(read(TABLES));
   const maps = new Map<number, MapFile>();
 
-  /** A map that isn't built yet is looked for again the next time. */
+  /** A missing map is not cached, since it may still be built. */
   function findMap(id: number): MapFile | undefined {
     const file = `map/map_${id}.json`;
     if (!maps.has(id) && tables.cfg_map?.rows.has(String(id)) && existsSync(join(folder, file))) {

@@ -4,8 +4,8 @@ import { keptState } from './keptState';
 import type { Player } from './Player';
 
 /**
- * What a feature knows of each player for one game day only. It is saved under `name`, as with `keptState`.
- * `settle` gets the state of a past day when the next one replaces it.
+ * Declares a per-player state that is reset every game day. It is saved under `name`, as with `keptState`. `settle`
+ * gets the state of a past day when the next one replaces it.
  */
 export function dailyState<State>(
   name: string,

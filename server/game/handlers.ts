@@ -4,7 +4,7 @@ import type { Player } from './Player';
 
 type Body<Id extends keyof Requests> = Required<Requests[Id]>;
 
-/** The fields that matter; without any it is plain success. */
+/** The reply's fields. Returning nothing means plain success. */
 // biome-ignore lint/suspicious/noConfusingVoidType: a handler that has nothing to add returns nothing
 type Answer<Fields = object> = Fields | void;
 
@@ -20,10 +20,9 @@ type Surplus<Given, Known> = Given extends readonly (infer Entry)[]
 /** Rejects a handler that returns a field which its reply lacks. The compiler alone accepts that from a callback. */
 type Only<Given, Known> = [Surplus<Given, Known>] extends [never] ? unknown : { unknownField: Surplus<Given, Known> };
 
-/** What the server does on a request. */
 interface Handler {
   run(from: Player | Session, body: object): Answer;
-  /** For clients that aren't logged in, too. */
+  /** Whether clients that aren't logged in may send the request too. */
   readonly forAll: boolean;
   readonly isAnswered: boolean;
 }
@@ -32,7 +31,7 @@ const handlers = new Map<number, Handler>();
 
 export const handlerOf = (id: number): Handler | undefined => handlers.get(id);
 
-/** Answers a player's request. `refuse` turns it down. */
+/** Registers the handler of a player's request. The handler calls `refuse` to reject it. */
 export function handle<Id extends keyof Requests & keyof Replies, Given extends Answer<Draft<Replies[Id]>>>(
   id: Id,
   answer: ((player: Player, body: Body<Id>) => Given) & NoInfer<Only<Given, Replies[Id]>>,
@@ -40,12 +39,12 @@ export function handle<Id extends keyof Requests & keyof Replies, Given extends 
   add(id, answer, { forAll: false, isAnswered: true });
 }
 
-/** Takes what a player reports: no answer is expected. */
+/** Registers the handler of a message that gets no reply. */
 export function listen<Id extends keyof Requests>(id: Id, take: (player: Player, body: Body<Id>) => void): void {
   add(id, take, { forAll: false, isAnswered: false });
 }
 
-/** Answers a client that need not be logged in. */
+/** Registers the handler of a request that needs no login. */
 export function greet<Id extends keyof Requests & keyof Replies, Given extends Answer<Draft<Replies[Id]>>>(
   id: Id,
   answer: ((session: Session, body: Body<Id>) => Given) & NoInfer<Only<Given, Replies[Id]>>,

@@ -5,7 +5,9 @@ import type { World } from './World';
 
 export { Deed } from '#src/config/deeds';
 
-/** Something that several features take part in, in the order of their files. One that fails doesn't stop the others. */
+/**
+ * Creates an event. Listeners run in the order in which their files load, and one that throws doesn't stop the rest.
+ */
 function moment<Subject extends { readonly game: Game }>(name: string) {
   const listeners: ((subject: Subject) => void)[] = [];
   return {
@@ -22,7 +24,7 @@ function moment<Subject extends { readonly game: Game }>(name: string) {
   };
 }
 
-/** A player has logged in. What is pushed now arrives before the answer to the login. */
+/** A player has logged in. Pushes sent now arrive before the login's reply. */
 export const login = moment<Player>('login');
 /** A player's connection has ended. */
 export const logout = moment<Player>('logout');
@@ -32,10 +34,10 @@ export const heroJoined = moment<{ readonly game: Game; readonly player: Player;
 export const teamChanged = moment<Player>('team changed');
 /** A player has done something that tasks may count. */
 export const deed = moment<{ readonly game: Game; readonly player: Player; readonly kind: number }>('deed');
-/** For the feature in which it was done: `did(player, Deed.arena)`. */
+/** Reports a deed, such as `did(player, Deed.arena)`. */
 export const did = (player: Player, kind: number): void => deed.happen({ game: player.game, player, kind });
 
-/** Every second, while somebody is online. */
+/** Fires every second while somebody is online. */
 export const second = moment<World>('second');
 
 export function passSecond(game: Game): void {

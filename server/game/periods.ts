@@ -1,4 +1,7 @@
-/** When the running period began that starts every day at an hour or, with a weekday, every week, in milliseconds. */
+/**
+ * Returns the start of the current period in milliseconds. Periods begin daily at `hour`, or weekly if `weekday` is
+ * given.
+ */
 export function periodStart(now: number, hour: number, weekday?: number): number {
   const date = new Date(now);
   const days = weekday === undefined ? 0 : (date.getDay() - weekday + 7) % 7;

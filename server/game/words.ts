@@ -4,7 +4,7 @@ import { Code, refuse } from './Refusal';
 
 const LONGEST_NAME = 5;
 const LONGEST_LINE = 40;
-/** Blanks and what texts use for markup. */
+/** Whitespace, control and markup characters. */
 const UNFIT = /[\s\p{C}[\]<>&]/u;
 
 const words = ({ getMaskWord }: Lookups): string[] =>
@@ -13,16 +13,16 @@ const words = ({ getMaskWord }: Lookups): string[] =>
     .map((word) => word.replaceAll(/[*+]/g, '').toLowerCase())
     .filter(Boolean);
 
-/** Whether it holds a word that nobody may write. */
+/** Whether the text contains a banned word. */
 export const isMasked = (st: Lookups, text: string): boolean =>
   words(st).some((word) => text.toLowerCase().includes(word));
 
-/** The text with stars in place of words that nobody may write. */
+/** Replaces banned words with asterisks. */
 export function maskWords(st: Lookups, text: string): string {
   return words(st).reduce((rest, word) => rest.replaceAll(new RegExp(escapeRegExp(word), 'gi'), '**'), text);
 }
 
-/** The name without blanks around it. One that nobody may have is refused. */
+/** Returns the trimmed name, and refuses an invalid one. */
 export function fitName(st: Lookups, name: string): string {
   const fit = name.trim();
   if (!fit) refuse(Code.nameEmpty);
@@ -31,7 +31,7 @@ export function fitName(st: Lookups, name: string): string {
   return fit;
 }
 
-/** A line of a chat, without masked words. An empty or too long one is refused. */
+/** Returns a chat message with banned words masked. Refuses an empty or overlong one. */
 export function fitLine(st: Lookups, text: string): string {
   if (!text.trim() || text.length > LONGEST_LINE) refuse(Code.badRequest);
   return maskWords(st, text);

@@ -9,13 +9,13 @@ const MOST_PAGES = 4;
 /** Only the last short replies are saved, since reports of fights and long lists would swell the saved game. */
 const SAVED = { replies: 16, bytes: 512 };
 
-/** The pages of a player by their names, the one that logged in last at the end. */
+/** A player's reply logs by page name, with the latest login last. */
 const pagesOf = stateOf((_: Player) => new Map<string, ReplyLog>());
 
-/** In base64, for a page that stays open while the server restarts. */
+/** Saved replies in base64, for a page that stays open while the server restarts. */
 const savedRepliesOf = keptState('net.replies', (_: Player) => new Map<string, string>());
 
-/** The last replies to one page. A request that it repeats after a reconnect gets its first reply and does nothing. */
+/** The last replies to one page. A request repeated after a reconnect gets its first reply and is not run again. */
 export class ReplyLog {
   private readonly replies = new Map<string, Uint8Array>();
 

@@ -11,7 +11,7 @@ import { ReplyLog } from './ReplyLog';
 
 /** One connection of a client, from its first frame to its end. */
 export class Session implements Client {
-  /** Named at login; it may have no role yet. */
+  /** Set at login. The account may have no role yet. */
   account: { readonly name: string; readonly world: World } | undefined;
   player: Player | undefined;
   private replies: ReplyLog | undefined;
@@ -28,7 +28,7 @@ export class Session implements Client {
     this.connection.send(frame);
   }
 
-  /** From now on this is the player's connection. An older one ends. */
+  /** Makes this the player's connection, and closes any older one. */
   enter(player: Player): void {
     if (this.player !== player) this.leave();
     const { client } = player;
@@ -56,7 +56,7 @@ export class Session implements Client {
     this.connection.close();
   }
 
-  /** Takes a frame, whatever it holds: a bad one is logged and dropped. */
+  /** Handles an incoming frame. An invalid one is logged and dropped. */
   receive(bytes: Uint8Array): void {
     const frame = readFrame(bytes);
     if (!frame) this.game.log(`dropped a frame of ${bytes.length} bytes`);
@@ -66,7 +66,7 @@ export class Session implements Client {
 
   private answer(frame: Frame, id: keyof Requests): void {
     const { body, requestId } = frame;
-    // The login, the heartbeat and the clock are always answered afresh.
+    // The login, the heartbeat and the clock never use a stored reply.
     const replies = handlerOf(id)?.forAll ? undefined : this.replies;
     const earlier = replies?.find(frame);
     if (earlier) {
@@ -91,7 +91,7 @@ export class Session implements Client {
     }
   }
 
-  /** The answer's fields, or nothing for what is only reported. */
+  /** Runs the handler. Returns the reply's fields, or undefined for a message that gets no reply. */
   private judge(id: number, request: object): object | undefined {
     const handler = handlerOf(id);
     try {

@@ -1,4 +1,6 @@
 import { Code } from '#server/game/Refusal';
 
-/** The answer to a request that no feature handles. It is a refusal, since success would claim that something was done. */
+/**
+ * The reply to a request that no feature handles. It is a refusal, since success would claim that something was done.
+ */
 export const defaultAnswer = (): object => ({ res: { result: Code.notOpen } });

@@ -5,7 +5,7 @@ const HEADER_BYTES = 8;
 
 export interface Frame {
   readonly id: number;
-  /** Repeated by the answer; 0 in what comes unasked. */
+  /** Echoed by the reply; 0 in a push. */
   readonly requestId: number;
   readonly body: Uint8Array;
 }
@@ -23,7 +23,7 @@ export function readFrame(bytes: Uint8Array): Frame | undefined {
 export interface Outgoing<Key extends keyof Replies> {
   readonly id: Key;
   readonly requestId?: number;
-  /** Only the fields that matter: the others are filled in. */
+  /** Omitted fields get their defaults. */
   readonly body: Draft<Replies[Key]>;
 }
 

@@ -7,7 +7,7 @@ import { Session } from './Session';
 const LONGEST_FRAME = 64 * 1024;
 const PING_MS = 30_000;
 
-/** Takes the game's connections on the server's port. */
+/** Accepts the game's WebSocket connections on the server's port. */
 export function openGameSocket(server: Server, game: Game, host?: string): void {
   const sockets = new WebSocketServer({ noServer: true, maxPayload: LONGEST_FRAME });
 
@@ -35,7 +35,7 @@ const pageOf = (url = ''): string | undefined => /[?&]page=(\w{1,32})(?:&|$)/.ex
 
 function attend(connection: WebSocket, game: Game, isLocal: boolean, page: string | undefined): void {
   const session = new Session(game, connection, isLocal, page);
-  // A connection that was cut without a word answers no ping.
+  // Pings detect connections that were dropped without being closed.
   let isAlive = true;
   const ping = setInterval(() => {
     if (!isAlive) connection.terminate();

@@ -48,7 +48,7 @@ export class SaveFolder {
     await this.writing;
   }
 
-  /** Saves for the last time. That write is synchronous, so no request is answered between it and the exit. */
+  /** Saves for the last time. That write is synchronous, so no request is handled between it and the exit. */
   async close(): Promise<void> {
     this.isClosed = true;
     await Promise.allSettled([this.writing]);

@@ -1,4 +1,4 @@
-/** Turns the objects that a game holds into a flat list that JSON can carry, and back. Shared objects stay shared. */
+/** Converts the game's object graph to a flat list for JSON, and back. Shared objects stay shared. */
 import type { Game } from '#server/game/Game';
 import { keptClasses, keptStates } from '#server/game/keptState';
 import { stateOf } from '#server/game/stateOf';

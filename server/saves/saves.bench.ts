@@ -10,7 +10,7 @@ import { snapshot } from './snapshot';
 const PLAYERS = 100;
 const LIMIT_MS = 100;
 
-/** Only the snapshot holds the server up; the file is written in the background. */
+/** Only the snapshot blocks the server; the file is written in the background. */
 export async function benchSaves(): Promise<BenchLine[]> {
   const game = new Game({ ...readContent('public'), log: console.warn });
   for (const index of range(PLAYERS)) {

@@ -68,7 +68,7 @@ test('a player who has tried every request gets the same answers to all of them 
   const ann = await first.enter('ann');
   await ann.gm('develop');
   await askEverything(ann, 1);
-  // A login ends what only lasts for a connection, as the restart does.
+  // A new login clears per-connection state, as the restart does.
   await first.enter('ann');
   const second = await startTestServer({}, pack);
   restore(second.game, snapshot(first.game));

@@ -1,4 +1,4 @@
-/** The whole game as the text of a saved file. */
+/** Serialises the whole game to the text of a save file, and back. */
 import '#server/features/index';
 import type { Game, GameCounters } from '#server/game/Game';
 import { logout } from '#server/game/moments';
@@ -13,7 +13,10 @@ interface Root {
   readonly game: Game;
   readonly counters: GameCounters;
   readonly worlds: readonly (readonly [World, readonly Player[]])[];
-  /** Who was online, and the game's time in milliseconds. Absent otherwise, so that an idle game's text stays the same. */
+  /**
+   * The online players and the game's time in milliseconds. Undefined if nobody is online, so that an idle game's text
+   * stays the same.
+   */
   readonly online: { readonly players: readonly Player[]; readonly at: number } | undefined;
 }
 

@@ -23,7 +23,7 @@ const RETRY = { growth: 1.04, after: 4 * MINUTE };
 /** Seconds of earning between two rounds of upgrades. */
 const EARNING = 2 * MINUTE;
 
-/** Returns numbers from 0 to 1 that follow from the seed. */
+/** Returns a seeded generator of random numbers from 0 to 1. */
 function seeded(seed: number): () => number {
   let state = seed;
   return () => {

@@ -4,7 +4,7 @@ import { clearedStages } from '#server/features/stageProgress';
 import { currentTask } from '#server/features/tasks/mainLine';
 import type { SimulatedPlayer } from './SimulatedPlayer';
 
-/** Where the player stood when something happened. */
+/** The player's progress at one moment. */
 export interface Mark {
   /** Seconds online. */
   readonly played: number;
@@ -17,7 +17,7 @@ export interface Mark {
   readonly power: number;
 }
 
-/** When a simulated player reached what. */
+/** Records when a simulated player reached each milestone. */
 export class Journal {
   /** By the number of stages won. */
   readonly stages = new Map<number, Mark>();
@@ -25,7 +25,7 @@ export class Journal {
   readonly levels = new Map<number, Mark>();
   /** By the row of `cfg_functionopen`. */
   readonly functions = new Map<number, Mark>();
-  /** From a failed attempt at the main line to the next success. */
+  /** Each hold-up lasts from a failed attempt at the main line to the next success. */
   readonly holdUps: { readonly from: Mark; readonly seconds: number }[] = [];
   private heldSince: Mark | undefined;
 

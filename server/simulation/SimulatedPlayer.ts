@@ -30,8 +30,8 @@ const BACKGROUND_FIGHT = 1;
 type Asked = keyof Requests & keyof Replies;
 
 /**
- * A person at a client, without the client. It changes the game only by requests, which travel as real frames, and it
- * moves the game's clock by the time that they would take. It reads the server's state where a client reads its caches.
+ * Simulates a person at a client. It changes the game only by requests, which travel as real frames, and it advances
+ * the game's clock by the time that they would take. It reads the server's state where a client reads its caches.
  */
 export class SimulatedPlayer {
   readonly player: Player;
@@ -53,7 +53,7 @@ export class SimulatedPlayer {
     this.ask(LoginMsg.CreateRoleProto, { ...ACCOUNT, nickname: '模拟玩家', hero_id: classId });
     this.logIn();
     this.player = this.session.player!;
-    // Without it the server ends the day after three hours.
+    // An unregistered player is logged out after three hours a day.
     this.ask(IdentityMsg.register, { name: '模拟', card: '100000000000000000' });
   }
 
@@ -71,7 +71,7 @@ export class SimulatedPlayer {
 
   // ── Requests ──
 
-  /** Sends a request in no time. Returns the reply, or nothing if the server refuses. */
+  /** Sends a request without advancing the clock. Returns the reply, or undefined if the server refuses. */
   ask<Id extends Asked>(id: Id, body: Draft<Requests[Id]>): Replies[Id] | undefined {
     this.reply = undefined;
     this.send(id, body);
@@ -100,7 +100,7 @@ export class SimulatedPlayer {
     return this.tap(id, body, seconds.hold);
   }
 
-  /** Makes the next successful tap also pay for opening its screen. */
+  /** Adds the time for opening a screen to the next successful tap. */
   openScreen(): void {
     this.isOpeningScreen = true;
   }
@@ -132,7 +132,7 @@ export class SimulatedPlayer {
     }
   }
 
-  /** Waits for a new push of one of the ids. Returns that id, or nothing when the time is up. */
+  /** Waits for a new push of one of the ids. Returns that id, or undefined on a timeout. */
   waitForPush(ids: readonly (keyof Replies)[], limit: number): keyof Replies | undefined {
     for (const id of ids) this.pushes.delete(id);
     for (let waited = 0; waited < limit; waited++) {

@@ -10,7 +10,7 @@ const PATIENCE = 120;
 
 type Monsters = readonly (readonly number[])[];
 
-/** Returns whether the team would win against entries of [monster, count]. The server never hears of this fight. */
+/** Returns whether the team would win against entries of [monster, count]. The fight does not affect the game. */
 export function beats(
   { game, player }: SimulatedPlayer,
   monsters: Monsters,

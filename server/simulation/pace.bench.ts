@@ -6,7 +6,7 @@ import { Career, HOUR, MINUTE } from './Career';
 import type { Journal, Mark } from './Journal';
 import { idleToHighestLevel, playAsMeant, playWithoutGrowing } from './styles';
 
-/** A figure is listed for each starting class, in this order. `PACE_CLASSES=2,5` measures only those. */
+/** Results are listed for each starting class, in this order. `PACE_CLASSES=2,5` measures only those. */
 const CLASSES = process.env.PACE_CLASSES?.split(',').map(Number) ?? range(1, 9);
 const LEVEL_BANDS = [10, 20, 30, 40, 50, 60];
 

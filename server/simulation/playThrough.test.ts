@@ -14,7 +14,7 @@ import { FIRST_SITTING, idleToHighestLevel, playAsMeant, playAwkwardly } from '.
 const pack = readContent('public');
 const timeout = 600_000;
 
-/** Names where the player is stuck. */
+/** Describes where the player is stuck. */
 function whereIs({ me, journal }: Career): string {
   const { task, stages, level } = journal.now;
   return `task ${task} (${me.game.st.getMissonItem(task)?.mis_goal}), ${stages} stages, level ${level}`;

@@ -73,7 +73,7 @@ const upgrades: readonly Move[] = [
   melt,
 ];
 
-/** Takes what waits to be claimed, and spends everything on the heroes. */
+/** Claims all pending rewards, and spends everything on the heroes. */
 export function grow(me: SimulatedPlayer): void {
   for (const move of [levelUp, ...claims, ...upgrades]) exhaust(me, move);
 }

@@ -1,4 +1,4 @@
-/** The ways in which a simulated player goes through the game. */
+/** The play styles of a simulated player. */
 
 import { func } from '#content/features/tasks/ids';
 import { highestLevel } from '#server/features/heroes/Hero';
@@ -10,9 +10,9 @@ import { grow } from './routines';
 
 /** The first sitting ends with this stage. */
 export const FIRST_SITTING = 30;
-/** Whoever needs more days than this has met a dead end. */
+/** Needing more days than this counts as a dead end. */
 const MOST_DAYS = 20;
-/** So many defeats in a row make a player give up. */
+/** A player gives up after this many defeats in a row. */
 const ATTEMPTS = 5;
 
 /** One long sitting, then half an hour a day. Returns whether all tasks and stages were done. */

@@ -7,18 +7,18 @@ import { PATIENCE_MS, StageProbe } from './StageProbe';
 
 export type { StageProbe };
 
-/** Said by the browser itself about drawing without a graphics card, and by the start-up about its way. */
+/** Console messages to ignore: the browser's notes on software rendering and audio, and the start-up's log. */
 const HARMLESS = /GPU stall due to ReadPixels|GroupMarkerNotSet|AudioContext was not allowed|subpackage load/;
 
 export interface PageOptions {
-  /** Of the window. A small one is drawn faster. */
+  /** Window size. A small window renders faster. */
   readonly size?: readonly [width: number, height: number];
   readonly query?: Readonly<Record<string, string>>;
-  /** Taps are a finger's in place of the mouse's. */
+  /** Whether taps use touch instead of the mouse. */
   readonly touch?: boolean;
-  /** The game lets its stage grow to a tall window only where this names a phone. */
+  /** The stage only grows to fill a tall window if this names a phone. */
   readonly userAgent?: string;
-  /** Draws no more often than that, so that several games fit on one machine. */
+  /** Frame rate limit, so that several games fit on one machine. */
   readonly framesPerSecond?: number;
   /**
    * Whether every frame fills pixels, and not only those of `shot`. Shaders are compiled and checked either way.
@@ -56,7 +56,7 @@ function skipDrawing(): void {
 declare global {
   /** In the page: set while frames run without filling pixels. */
   var skipsDrawing: boolean | undefined;
-  /** In the page: its connection to the game server, and the delay of its requests in milliseconds. */
+  /** In the page: the socket to the game server, and the delay of its requests in milliseconds. */
   var gameLine: { socket?: WebSocket; delay: number };
 }
 
@@ -71,10 +71,10 @@ function watchLine(): void {
   };
 }
 
-/** A window with the game. */
+/** A browser window running the game. */
 export class GamePage {
   readonly stage: StageProbe;
-  /** What the page has complained about. */
+  /** The errors that the page has logged or thrown. */
   readonly errors: string[] = [];
 
   private constructor(readonly page: Page) {
@@ -113,7 +113,7 @@ export class GamePage {
     return game;
   }
 
-  /** Until the game draws and has taken the page's own loading picture away. */
+  /** Waits until the game renders and has removed the splash screen. */
   async ready(): Promise<this> {
     await this.page.locator('.splash').waitFor({ state: 'detached' });
     return this;
@@ -133,7 +133,7 @@ export class GamePage {
     await this.page.evaluate((delay) => void Object.assign(globalThis.gameLine, { delay }), milliseconds);
   }
 
-  /** Closes the connection to the game server. Requests that a slow line still holds are lost. */
+  /** Closes the connection to the game server. Requests that `slowLine` still delays are lost. */
   async cutLine(): Promise<void> {
     await this.page.evaluate(() => globalThis.gameLine.socket?.close());
   }

@@ -15,7 +15,7 @@ export class StageProbe {
 
   constructor(private readonly page: Page) {}
 
-  /** The node once it is shown, lies still and nothing covers it. */
+  /** Waits until the node is visible, at rest and uncovered, and returns it. */
   async find(target: string): Promise<Seen> {
     let last: Seen | null = null;
     return this.until(
@@ -48,14 +48,14 @@ export class StageProbe {
     await this.page.mouse.dblclick(x, y);
   }
 
-  /** Writes into a text field in place of what stands there. */
+  /** Replaces the content of a text field. */
   async type(target: string, text: string): Promise<void> {
     await this.click(target);
     await this.page.keyboard.press('ControlOrMeta+A');
     await this.page.keyboard.insertText(text);
   }
 
-  /** Moves the node, or what lies there, by so many stage points. */
+  /** Drags from the node's centre by a distance in stage points. */
   async drag(target: string, right: number, down: number): Promise<void> {
     const { x, y, scale } = await this.find(target);
     await this.page.mouse.move(x, y);
@@ -64,7 +64,7 @@ export class StageProbe {
     await this.page.mouse.up();
   }
 
-  /** What the node says now; nothing when it isn't shown. To check a text, wait for it with `reads`. */
+  /** Returns the node's current text, or undefined if it isn't shown. To check a text, wait for it with `reads`. */
   async text(target: string): Promise<string | undefined> {
     return (await this.see(target))?.text;
   }
@@ -94,7 +94,7 @@ export class StageProbe {
   /** Waits for a node that may move or be covered. A text counts even if it has come and gone since the last tap. */
   async appears(target: string, patience = PATIENCE_MS): Promise<void> {
     let hasAppeared = false;
-    // The page watches by itself, so it misses nothing while this process waits for the processor.
+    // The page does the polling, so nothing is missed while this process waits for the processor.
     this.page.waitForFunction(probe, target, { polling: 100, timeout: patience }).then(
       () => {
         hasAppeared = true;
@@ -108,7 +108,7 @@ export class StageProbe {
     await this.until(`"${target}" is still shown`, async () => !(await this.shows(target)));
   }
 
-  /** Asks until the answer is truthy. The failure names the complaint and what is on the screen. */
+  /** Polls until the result is truthy. The error on a timeout includes the complaint and what is on the screen. */
   async until<T>(
     complaint: string | (() => string),
     ask: () => Promise<T>,
@@ -117,7 +117,7 @@ export class StageProbe {
     for (const start = Date.now(); Date.now() - start < patience; await this.nextFrame()) {
       const answer = await ask();
       if (answer) return answer;
-      // A long wait asks less often, which leaves the processor to the game.
+      // A long wait polls less often, which leaves the processor to the game.
       if (Date.now() - start < HURRY_MS) continue;
       await this.dismiss();
       await setTimeout(PAUSE_MS);

@@ -9,7 +9,7 @@ import { sees, signIn } from './steps';
 const CITY = 401001;
 const TRADER = '补给商人 七喜';
 
-/** A returning player, in the city. */
+/** Opens the game as a returning player, in the city. */
 async function enterCity(account: string, nickname: string, options?: PageOptions): Promise<GamePage> {
   await createRole(account, nickname);
   const game = await openGame(options);
@@ -19,14 +19,14 @@ async function enterCity(account: string, nickname: string, options?: PageOption
   return game;
 }
 
-/** The cells on which the other one has seen the player. */
+/** Returns the cells on which the witness has seen the player. */
 const stepsOf = (witness: TestClient, uid: Id) =>
   witness.heard.flatMap(({ id, body }) => {
     const { pos } = body as { readonly pos?: { uid: Id; x: number; y: number } };
     return id === SceneMsg.move && pos?.uid === uid ? [pos] : [];
   });
 
-/** From now on: the player soon stands before a wall. */
+/** Waits for the next step. Call it before the move, since the player soon stops at a wall. */
 function nextStep(witness: TestClient, uid: Id): Promise<unknown> {
   const { length } = stepsOf(witness, uid);
   return witness.until(() => stepsOf(witness, uid)[length]);
@@ -58,7 +58,7 @@ test('a player walks by tap and by joystick, is seen by another one and may ask 
 
 test('a tapped trader waits for the player and speaks', async () => {
   const game = await enterCity('CityGuest', '访客', { fillsPixels: true });
-  // As a task would lead there.
+  // Walks there the way a task would.
   await game.page.evaluate('new Promise((done) => m.ecsCtrl.gotoTarPos({ x: -16.5, y: 15.5 }, done))');
   await game.stage.click(`text=${TRADER}`);
   await sees(game, 'text=纯水、罐头、能量石，童叟无欺！');

@@ -6,7 +6,7 @@ import { createRole } from './players';
 import { PATIENCE_MS } from './StageProbe';
 import { seesTip, signIn } from './steps';
 
-/** The page's connection to the game server from now on, so that it can be cut. */
+/** Intercepts the page's future connections to the game server, so that they can be cut. */
 async function holdLine({ page }: GamePage) {
   const ends: WebSocketRoute[] = [];
   await page.routeWebSocket(
@@ -16,7 +16,7 @@ async function holdLine({ page }: GamePage) {
   return { cut: () => Promise.all(ends.splice(0).map((end) => end.close())) };
 }
 
-/** What a player would miss. */
+/** Returns the state that must survive a reconnect. */
 const belongings = ({ page }: GamePage) =>
   page.evaluate(`({
     name: m.YMain.nickName,
@@ -46,7 +46,7 @@ test('a player loses the connection, plays on, closes the page and finds everyth
   await stage.click('mainTask');
   await page.waitForFunction('m.task_m.mainTask.t_tabid === 310002');
 
-  // As the heroes' equipment will ask for it.
+  // Opens the rename dialog the way the equipment page does.
   await page.evaluate(`{
     const { h_id, role_id } = m.role_m.getRoleByIndex(0);
     m.role_m.setCurShowRoleId(h_id, role_id);

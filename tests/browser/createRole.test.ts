@@ -5,7 +5,7 @@ import { TestClient } from '#server/testServer';
 import { openGame } from './game';
 import { seesTip, signIn } from './steps';
 
-/** Somebody else takes a name on the server that new players are led to. */
+/** Lets another player take a name on the default server. */
 async function takeName(name: string): Promise<void> {
   const socket = new WebSocket(inject('address').replace('http', 'ws'));
   await new Promise((done, failed) => socket.once('open', done).once('error', failed));

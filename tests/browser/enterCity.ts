@@ -16,7 +16,7 @@ export async function enterCity(game: GamePage, commands: readonly string[] = ['
   await once(socket, 'open');
   const client = new TestClient(socket);
   await client.login(account);
-  // Runs share their server, so a name may be taken already.
+  // Tests share their server, so a name may be taken already.
   for (let tries = 0; tries < 10 && (await client.create(account, nickname())) !== 1; tries++);
   await client.login(account);
   for (const command of commands) await client.gm(command);

@@ -11,7 +11,7 @@ import { signIn } from './steps';
 const { PICTURES } = process.env;
 /** A task that takes longer is a dead end. */
 const TASK_PATIENCE_MS = 300_000;
-/** After so many looks with nothing to tap, the player leaves the screen or taps the task bar again. */
+/** After this many checks with nothing to tap, the player leaves the screen or taps the task bar again. */
 const LOOKS_BEFORE_RETRY = 20;
 
 const FINGER = 'focusFrame_small_circle';

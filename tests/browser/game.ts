@@ -6,7 +6,7 @@ import { GamePage, type PageOptions } from './GamePage';
 let browser: Promise<Browser> | undefined;
 afterAll(async () => (await browser)?.close());
 
-/** A window with the game. It fills no pixels unless it is asked to, and lives until the file's tests have ended. */
+/** Opens a window with the game. It fills no pixels by default, and stays open until the file's tests have ended. */
 export async function openPage({ query, ...options }: PageOptions = {}): Promise<GamePage> {
   browser ??= launchBrowser();
   return GamePage.open(await browser, inject('address'), {
@@ -16,7 +16,7 @@ export async function openPage({ query, ...options }: PageOptions = {}): Promise
   });
 }
 
-/** A window for one test. At its end the page must not have complained; a failure leaves a picture in shots/. */
+/** Opens a window for one test, which fails if the page logs an error. A failure saves a screenshot in shots/. */
 export async function openGame(options?: PageOptions): Promise<GamePage> {
   const game = await openPage(options);
   onTestFinished(async ({ task }) => {

@@ -1,15 +1,15 @@
 import type { DisplayNode } from '#engine';
 import type {} from '#src/engine/browser';
 
-/** What a run learns of a node in the page. */
+/** What a test can observe of a node in the page. */
 export interface Seen {
-  /** Its middle, in the window. */
+  /** The node's centre in window coordinates. */
   readonly x: number;
   readonly y: number;
-  /** Window points for one of the stage. */
+  /** Window pixels per stage point. */
   readonly scale: number;
   readonly text: string;
-  /** Name of what a press there would hit in its place. */
+  /** Name of the node that a press there would hit instead. */
   readonly coveredBy: string;
 }
 
@@ -79,7 +79,7 @@ declare global {
   var textsSinceTap: Set<string> | undefined;
 }
 
-/** Runs in the page. On a busy machine a tip can come and go between two looks of a run, so the page keeps a record. */
+/** Runs in the page. On a busy machine a tip can come and go between two polls, so the page keeps a record. */
 export function recordTexts(): void {
   const texts = new Set<string>();
   globalThis.textsSinceTap = texts;

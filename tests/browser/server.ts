@@ -7,7 +7,7 @@ export interface RunningServer {
   end(): void;
 }
 
-/** Starts a game server of its own on a free port, with GM commands allowed. */
+/** Starts a separate game server on a free port, with GM commands allowed. */
 export async function startServer(options: readonly string[] = []): Promise<RunningServer> {
   const args = ['--import', 'tsx', 'server/main.ts', '--port', '0', '--still', '--memory', '--gm', ...options];
   const server = spawn(process.execPath, args, {

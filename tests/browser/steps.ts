@@ -1,6 +1,6 @@
 import type { GamePage } from './GamePage';
 
-/** For what moves or can't be touched. */
+/** Waits for a node that moves or can't be tapped. */
 export const sees = ({ stage }: GamePage, target: string) => stage.appears(target);
 export const seesTip = (game: GamePage, text: string) => sees(game, `text=${text}`);
 
@@ -9,7 +9,7 @@ export async function typeAccount({ stage }: GamePage, name: string): Promise<vo
   await stage.click('btn_login');
 }
 
-/** As a new player, with the news read. */
+/** Signs in as a new player and closes the notice. */
 export async function signIn(game: GamePage, account = 'Player7'): Promise<void> {
   await game.stage.click('btn_openLogin');
   await typeAccount(game, account);

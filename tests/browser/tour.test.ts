@@ -6,7 +6,7 @@ import { Tour } from './tour/Tour';
 import { sharesOf, unseenScenes } from './tour/ways';
 
 const PLAYERS = 3;
-/** Generous, for a busy machine. An idle one takes a tenth of it. */
+/** Generous, for a busy machine. An idle one needs a tenth of this. */
 const TIME_OUT_MS = 20 * 60_000;
 
 const tours: Tour[] = [];

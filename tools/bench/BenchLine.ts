@@ -1,4 +1,4 @@
-/** One figure that `npm run bench` prints. `limit` says what it has to keep to, `ok` whether it does. */
+/** One result that `npm run bench` prints. `limit` describes its limit, and `ok` says whether it is met. */
 export interface BenchLine {
   name: string;
   value: string;

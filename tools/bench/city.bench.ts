@@ -13,10 +13,10 @@ import { median, scriptClock } from './scriptTime';
 const ARENA_MAP = 404301;
 const FRAME_LIMIT_MS = 6;
 const ENTRY_LIMIT_MS = 300;
-/** Entries of the city that are not counted, and those that are. */
+/** Entries into the city before the measurement, and during it. */
 const WARM_UP = 3;
 const ENTRIES = 100;
-/** Of a second each. */
+/** Each round takes one second. */
 const ROUNDS = 9;
 const PLACES = [
   { x: -16.5, y: 15.5 },
@@ -55,7 +55,7 @@ async function enterCity(game: GamePage): Promise<void> {
   await game.stage.find('mainTask');
 }
 
-/** What a first visit has asked for so far, or before a mark: the page loads on while the bench is still looking. */
+/** Measures the bytes that a first visit has requested so far, or before `mark`, since loading continues meanwhile. */
 async function download(page: Page, until: string, limit: number, mark = ''): Promise<BenchLine> {
   const bytes = await page.evaluate((name) => {
     const end = performance.getEntriesByName(name, 'mark')[0]?.startTime ?? Number.POSITIVE_INFINITY;
@@ -120,7 +120,7 @@ async function entries(page: Page, devtools: CDPSession): Promise<BenchLine[]> {
     },
     ...Object.entries(after).map(([kind, count]) => {
       const more = count - before[kind as keyof typeof before];
-      // What moves or smokes comes and goes.
+      // Some slack, since moving objects and smoke come and go.
       const limit = ENTRIES / 20;
       return {
         name: `${kind} after ${ENTRIES} entries`,

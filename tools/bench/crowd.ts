@@ -1,4 +1,4 @@
-/** What both sides of the comparison show. */
+/** The scene that both sides of the comparison render. */
 export const SPRITES = 400;
 export const TEXTS = 60;
 export const FIGURES = 20;
@@ -8,11 +8,11 @@ export const HEIGHT = 1334;
 export interface Side {
   /** Moves everything and draws it. */
   frame(milliseconds: number): void;
-  /** The canvas, to wait until it is drawn. */
+  /** Used to wait until the canvas is drawn. */
   readonly context: WebGL2RenderingContext;
 }
 
-/** Where sprite `i` is after so many frames. */
+/** Returns the position of sprite `i` after a number of frames. */
 export const spritePlace = (i: number, frames: number): [x: number, y: number, degrees: number] => [
   ((i * 37 + frames * (1 + (i % 3))) % WIDTH) + 0.5,
   ((i * 61 + frames * (1 + (i % 2))) % HEIGHT) + 0.5,

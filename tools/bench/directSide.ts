@@ -95,7 +95,7 @@ function crowd3D() {
   const camera = new PerspectiveCamera(60, WIDTH / HEIGHT, 0.3, 1000);
   camera.position.z = CAMERA_DISTANCE;
   const geometry = figureGeometry();
-  // The engine's figures have a picture, too.
+  // The engine's models have a texture too.
   const map = new DataTexture(new Uint8Array([255, 255, 255, 255]), 1, 1);
   map.needsUpdate = true;
   const material = new MeshLambertMaterial({ map });

@@ -11,12 +11,12 @@ import { stepFrames } from './steppedFrames';
 const FRAME_MS = 1000 / 60;
 const MEDIAN_LIMIT_MS = 4;
 const SLOWEST_LIMIT_MS = 16;
-/** The measurement ends after so many frames, or with the fight. */
+/** The measurement ends after this many frames, or with the fight. */
 const MOST_FRAMES = 900;
-/** Equals of the measured player. There are enough of them that the arena offers no bot. */
+/** Players as strong as the measured one. There are enough of them that the arena offers no bot. */
 const RIVALS = [...'甲乙丙丁戊己庚辛'];
 
-/** Waves that fill the pools and are not counted, and those that are. */
+/** Waves that fill the pools before the measurement, and measured waves. */
 const WARM_UP_WAVES = 40;
 const WAVES = 200;
 /** The field runs in long frames, so that its waves pass faster than in real time. */

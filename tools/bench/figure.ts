@@ -1,6 +1,6 @@
 import { CylinderGeometry, Float32BufferAttribute, Uint16BufferAttribute } from 'three';
 
-/** A tall tube of 1,420 corners that bends with its bones: about what a figure of the game is. */
+/** A tall skinned tube of 1,420 vertices, about as complex as a character of the game. */
 export const BONES = 14;
 export const BONE_LENGTH = 0.2;
 export const SWING_DEGREES = 12;

@@ -10,17 +10,17 @@ const LIMIT = 1.2;
 const VISITS = 6;
 const WARM_UP = 30;
 const ROUNDS = 30;
-/** On each side in a round. Few, so that a busy machine slows both alike. */
+/** Frames per side and round. The number is low, so that a busy machine slows both sides alike. */
 const FRAMES = 20;
 
 interface Round {
-  /** Milliseconds of a frame on the engine. */
+  /** Milliseconds per frame on the engine. */
   readonly time: number;
-  /** How many times as long as with the drawing libraries alone. */
+  /** The engine's time divided by that of the drawing libraries alone. */
   readonly ratio: number;
 }
 
-/** Script time of a frame with 400 moving sprites, 60 texts and 20 animated figures. */
+/** Script time of a frame with 400 moving sprites, 60 texts and 20 animated models. */
 export async function benchFrame(): Promise<BenchLine[]> {
   const server = await startServer();
   const browser = await launchBrowser();

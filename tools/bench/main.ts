@@ -7,7 +7,9 @@ import { directSide } from './directSide';
 import { engineSide } from './engineSide';
 
 declare global {
-  /** Runs so many frames of the crowd, on the engine or with the drawing libraries alone. There once all is ready. */
+  /**
+   * Runs `count` frames of the crowd, on the engine or with the drawing libraries alone. Defined once loading is done.
+   */
   var runFrames: ((side: 'engine' | 'direct', count: number) => void) | undefined;
 }
 
@@ -16,7 +18,7 @@ const FRAME_MS = 1000 / 60;
 
 drawLittle();
 const engine = await startEngine({ antialias: false, resolution: RESOLUTION });
-// From here on the frames are run by hand.
+// From here on the frames are stepped manually.
 stage.frameRate = Number.MIN_VALUE;
 stage.resizeTo(WIDTH, HEIGHT);
 loader.baseUrl = '/';
@@ -27,19 +29,19 @@ const sides = { engine: await engineSide(engine, pictures), direct: await direct
 globalThis.runFrames = (side, count) => {
   const { frame, context } = sides[side];
   const pixel = new Uint8Array(4);
-  // Only what the browser itself calls counts as script time: the frame does, the waiting doesn't.
+  // Only callbacks that the browser invokes count as script time, so the frame is measured and the waiting is not.
   const clock = new EventTarget();
   clock.addEventListener('frame', () => frame(FRAME_MS));
   for (let i = 0; i < count; i++) {
     clock.dispatchEvent(new Event('frame'));
-    // The drawing itself is done elsewhere; wait for it, so that it doesn't pile up.
+    // Rendering is asynchronous. Wait for it, so that it doesn't pile up.
     context.readPixels(0, 0, 1, 1, context.RGBA, context.UNSIGNED_BYTE, pixel);
   }
 };
 
 /**
- * What counts are the calls. To draw all that they ask for would take a machine without a graphics card thirty times
- * as long, so each draws one triangle.
+ * Only the draw calls are measured. Full rendering would take thirty times as long without a graphics card, so each
+ * call draws one triangle.
  */
 function drawLittle(): void {
   const { prototype } = WebGL2RenderingContext;

@@ -1,4 +1,4 @@
-/** Runs all that one "*.bench.ts" file measures. */
+/** Runs the measurements of one "*.bench.ts" file. */
 import { resolve } from 'node:path';
 import type { BenchLine } from './BenchLine';
 

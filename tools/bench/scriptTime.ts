@@ -1,8 +1,8 @@
 import type { CDPSession, Page } from 'playwright-core';
 
 /**
- * Tells how many milliseconds the page's scripts have taken so far. It is the processor's own time: neither the drawing
- * without a graphics card nor a busy machine adds to it.
+ * Returns a function that reads the page's total script time in milliseconds. It is CPU time, so neither software
+ * rendering nor a busy machine adds to it.
  */
 export async function scriptClock(page: Page): Promise<() => Promise<number>> {
   const devtools: CDPSession = await page.context().newCDPSession(page);

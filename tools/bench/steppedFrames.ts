@@ -1,5 +1,5 @@
 declare global {
-  /** In the page, after `stepFrames`: moves the clock on by so many milliseconds and runs one frame. */
+  /** In the page, after `stepFrames`: advances the clock by `milliseconds` and runs one frame. */
   var nextFrame: (milliseconds: number) => void;
 }
 

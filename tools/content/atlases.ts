@@ -1,4 +1,4 @@
-/** Packs the pictures of each atlas source into one image and writes the index files: atlas → its pictures. */
+/** Packs the images of each atlas source into one texture, and writes the index files that list each atlas's images. */
 import { readFileSync } from 'node:fs';
 import { basename, resolve } from 'node:path';
 import { pathToFileURL } from 'node:url';

@@ -1,4 +1,4 @@
-/** Frame animations: an atlas each, its pictures in playing order. */
+/** Builds frame animations: one atlas each, with the frames in playing order. */
 import { effects } from '#content/art/effects/index';
 import type { Made, Progress } from './output';
 import { inParallel } from './parallel';

@@ -1,4 +1,4 @@
-/** Bitmap fonts: a ".fnt" description and its picture each. */
+/** Builds bitmap fonts: a ".fnt" description and an image each. */
 import { fonts, glyphsOf } from '#content/fonts/fonts';
 import { type Progress, write } from './output';
 import { makeSheet } from './sheet';

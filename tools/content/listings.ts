@@ -1,4 +1,4 @@
-/** Makes constants of listings in data/: as constants their names have types and can't be misspelt. */
+/** Generates constants from the listings in data/, so that their names are typed and can't be misspelt. */
 import { readFileSync } from 'node:fs';
 import { write } from './output';
 

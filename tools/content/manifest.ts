@@ -1,4 +1,4 @@
-/** The lists of files that the game reads at its start: version maps and the groups of resources. */
+/** Writes the file lists that the game reads at start-up: version maps and resource groups. */
 import { readFileSync } from 'node:fs';
 import { basename } from 'node:path';
 import { filesBelow, write } from './output';
@@ -8,7 +8,7 @@ interface Resource {
   url: string;
 }
 
-/** What belongs to a group beside what its feature names. A pattern stands for the files that match it. */
+/** The files of groups that are not named after a scene folder. A pattern stands for all files that match it. */
 const contents: Record<string, readonly (string | RegExp)[]> = {
   common: ['res/atlas/uiRes/common1.atlas', 'res/atlas/uiRes/common2.atlas'],
   shader: [/^shader\//],
@@ -53,11 +53,11 @@ export async function makeManifest(): Promise<void> {
     return { name, keys: urls.map(nameOf).join(',') };
   });
   write('public/manifest.json', JSON.stringify({ groups, resources: [...resources.values()] }));
-  // Paths stand for themselves: files of this pack are not renamed for a release.
+  // The version maps are empty here, so every path maps to itself.
   for (const version of ['version_login', releaseFile(), 'version']) write(`public/${version}.json`, '{}');
 }
 
-/** The page names its release; the login's version map is asked for under that name. */
+/** Returns the name of the login's version map, which index.html determines by its release name. */
 function releaseFile(): string {
   const page = readFileSync('index.html', 'utf8');
   const value = (name: string) => new RegExp(`${name} = '([^']*)'`).exec(page)?.[1] ?? '';
@@ -66,7 +66,9 @@ function releaseFile(): string {
 
 const sceneFolder = (feature: string): RegExp => new RegExp(`^Scenes/${folders[feature] ?? feature}/.*\\.scene$`, 'i');
 
-/** "Scenes/Gene/GeneView.scene" is "Gene_GeneView_scene": unique, and free of the commas that part the names. */
+/**
+ * Turns "Scenes/Gene/GeneView.scene" into "Gene_GeneView_scene": unique, and free of the commas that separate names.
+ */
 const nameOf = (url: string): string => {
   const folder = url.split('/').at(-2);
   return `${folder}_${basename(url)}`.replaceAll(/[.,]/g, '_');

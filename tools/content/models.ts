@@ -1,4 +1,4 @@
-/** Figures, scenery, effects and maps. */
+/** Builds the 3D files: characters, scenery, effects and maps. */
 import sharp from 'sharp';
 import { maps } from '#content/maps/index';
 import { drawings, files, sourceOf } from '#content/models/index';
@@ -7,7 +7,7 @@ import { inParallel } from './parallel';
 import { render } from './render';
 import { keyOf } from './sources';
 
-/** Makes one 3D file and the pictures that go with it. */
+/** Builds one 3D file and its textures. */
 export async function makeModel(path: string): Promise<Made> {
   const model = await files[path]!();
   const { text, pictures } = typeof model === 'string' ? { text: model, pictures: {} } : model;

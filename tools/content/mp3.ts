@@ -1,20 +1,19 @@
 import { Mp3Encoder } from '@breezystack/lamejs';
 
-/** Samples of a frame, and by how many the encoder delays its input. */
+/** Samples per frame, and the encoder's delay in samples. */
 const FRAME = 1152;
 const DELAY = 576;
-/** Samples that are encoded ahead of the sound, so that its first ones follow on something. */
+/** Lead-in samples, so that the encoder has context for the sound's first samples. */
 const RUN_IN = FRAME;
 
 export interface Sound {
   readonly sampleRate: number;
-  /** One or two, from −1 to 1. */
+  /** One or two channels, with samples from −1 to 1. */
   readonly channels: readonly Float32Array[];
-  /** The sound goes on at its beginning. */
   readonly loops: boolean;
 }
 
-/** The sound as whole numbers with room around it: what surrounds a loop is the loop itself, else silence. */
+/** Converts samples to padded 16-bit integers. A loop is padded with itself, any other sound with silence. */
 function surround(samples: Float32Array, loops: boolean): Int16Array {
   const { length } = samples;
   const result = new Int16Array(RUN_IN + length + FRAME);
@@ -26,7 +25,7 @@ function surround(samples: Float32Array, loops: boolean): Int16Array {
   return result;
 }
 
-/** An ".mp3" file that decoders give back with exactly the samples that went in, so that loops have no gap. */
+/** Encodes an ".mp3" file that decodes to exactly the input's length, so that loops have no gap. */
 export function encodeMp3({ sampleRate, channels, loops }: Sound, kilobits: number): Uint8Array {
   const { length } = channels[0]!;
   const encoder = new Mp3Encoder(channels.length, sampleRate, kilobits);
@@ -34,7 +33,7 @@ export function encodeMp3({ sampleRate, channels, loops }: Sound, kilobits: numb
   const parts = [encoder.encodeBuffer(left!, right), encoder.flush()];
   const audio = Buffer.concat(parts.map((part) => Uint8Array.from(part)));
 
-  // Every other frame is a byte longer, as the third byte of its header says.
+  // Some frames have a padding byte, flagged in the third byte of their header.
   const frameAt = (at: number): number =>
     Math.floor((FRAME / 8) * ((kilobits * 1000) / sampleRate)) + ((audio[at + 2]! >> 1) & 1);
   let frames = 0;
@@ -42,7 +41,7 @@ export function encodeMp3({ sampleRate, channels, loops }: Sound, kilobits: numb
   const delay = DELAY + RUN_IN;
   const padding = frames * FRAME - delay - length;
 
-  // A silent first frame says how many samples to leave out at both ends.
+  // A silent first frame stores how many samples to trim at both ends.
   const info = Buffer.alloc(frameAt(0));
   audio.copy(info, 0, 0, 4);
   let at = 4 + (channels.length === 1 ? 17 : 32);

@@ -40,17 +40,17 @@ export function prune(folder: string, kept: readonly string[]): void {
   for (const file of filesBelow(folder)) if (!wanted.has(file)) rmSync(join(folder, file));
 }
 
-/** Where a result is kept for the next build. The key tells all that it depends on. */
+/** Returns the cache file of a result. The key must cover everything that the result depends on. */
 export const keptFile = (key: string): string => `.cache/content/${key}`;
 
-/** Keeps a result whole or not at all, also when several processes make the same one. */
+/** Writes to the cache atomically, even if several processes build the same result. */
 export function keep(key: string, data: Data): void {
   const draft = `${keptFile(key)}.${randomUUID()}`;
   write(draft, data);
   renameSync(draft, keptFile(key));
 }
 
-/** Returns the kept result for the same key, or makes and keeps it. */
+/** Returns the cached result for the key, or builds and caches it. */
 export async function cached(key: string, make: () => Promise<Uint8Array>): Promise<Buffer> {
   if (existsSync(keptFile(key))) return readFileSync(keptFile(key));
   const data = Buffer.from(await make());
@@ -58,10 +58,10 @@ export async function cached(key: string, make: () => Promise<Uint8Array>): Prom
   return data;
 }
 
-/** Tells what is being made. */
+/** Reports what is being built. */
 export type Progress = (what: string) => void;
 
-/** Runs a step of the build and tells every two seconds what it has come to. */
+/** Runs a build step and prints its progress every two seconds. */
 export async function step(name: string, run: (progress: Progress) => Promise<void>): Promise<void> {
   let current = '';
   let told = '';

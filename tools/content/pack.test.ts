@@ -4,7 +4,7 @@ import { filesBelow } from './output';
 
 const read = (file: string): string => readFileSync(`public/${file}`, 'utf8');
 
-/** The built pack is what the game gets, so it is the pack that is looked at. */
+/** These tests check the built pack, since that is what the game loads. */
 test('every picture that a scene, a prefab or a table names is there', () => {
   const packed = ['fileconfig_login.json', 'fileconfig.json'].flatMap((file) =>
     Object.values<string[]>(JSON.parse(read(file))).flat(),

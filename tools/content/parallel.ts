@@ -1,4 +1,4 @@
-/** Work that takes long, done by as many processes as the machine runs at once. */
+/** Runs slow build jobs in a pool of worker processes. */
 import { fork } from 'node:child_process';
 import { existsSync, readFileSync } from 'node:fs';
 import { availableParallelism } from 'node:os';
@@ -8,26 +8,26 @@ import { hashOf, keptFile, type Made, type Progress, write } from './output';
 import { keyOfStep } from './sources';
 import type { Task } from './worker';
 
-/** What to make, and a key that changes whenever its sources do. */
+/** The job's name, and a key that changes whenever its sources do. */
 export type Job = readonly [name: string, sources: string];
 
 interface Order {
   readonly task: Task;
   readonly name: string;
-  /** Where the result is kept. */
+  /** The result's cache key. */
   readonly key: string;
   readonly progress: Progress;
   done(): void;
   failed(error: Error): void;
 }
 
-/** What takes longest, or what others wait for, begins first. */
+/** Tasks in order of priority: the slowest, and those that others wait for, start first. */
 const ranks: readonly Task[] = ['models', 'portraits', 'sounds', 'pictures', 'effects', 'atlases'];
 
 const waiting: Order[] = [];
 let workers = 0;
 
-/** Writes the jobs' files to public/. Only jobs without a kept result are run, those of one task in their order. */
+/** Writes the jobs' files to public/. Only jobs without a cached result are run, those of one task in their order. */
 export async function inParallel(task: Task, jobs: readonly Job[], progress: Progress): Promise<void> {
   const results = jobs.map(async ([name, sources]) => {
     const key = `${hashOf(keyOfStep(task), name, sources)}.made`;
@@ -42,9 +42,9 @@ export async function inParallel(task: Task, jobs: readonly Job[], progress: Pro
   await Promise.all(results);
 }
 
-/** Takes one job after the other and ends when none is left. */
+/** Starts a worker that runs jobs until none is left. */
 function startWorker(): void {
-  // Each worker keeps to its own core.
+  // Each worker uses a single core.
   const env = { ...process.env, VIPS_CONCURRENCY: '1' };
   const worker = fork(fileURLToPath(new URL('worker.ts', import.meta.url)), { env });
   workers++;

@@ -1,4 +1,4 @@
-/** Pictures that have a file of their own. */
+/** Builds the images that are not part of an atlas. */
 import { pictures } from '#content/art/pictures';
 import type { Made, Progress } from './output';
 import { inParallel } from './parallel';

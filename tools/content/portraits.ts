@@ -1,4 +1,4 @@
-/** Pictures of the figures for talks, drawn from their models: "hero_pics/<name>.png". */
+/** Renders the dialogue portraits from the character models: "hero_pics/<name>.png". */
 import { readFileSync } from 'node:fs';
 import { uniqBy } from 'es-toolkit';
 import models from '#content/tables/cfg_mode';

@@ -1,4 +1,4 @@
-/** Makes from proto/*.proto the compact schema, the types of all messages and the names of their ids. */
+/** Generates the compact schema, the message types and the id enums from proto/*.proto. */
 import { readFileSync } from 'node:fs';
 import { groupBy } from 'es-toolkit';
 import protobuf, { type Field, type Type } from 'protobufjs';
@@ -19,8 +19,8 @@ function readMessages(): Type[] {
 }
 
 /**
- * One line a class: "Cs_10030003 id:uint64=1 num:uint32=2", with "?" before optional and "*" before repeated fields.
- * The two 64-bit types have the same bytes, so here they tell ids (uint64) from amounts (int64).
+ * Returns one line per class: "Cs_10030003 id:uint64=1 num:uint32=2", with "?" before optional and "*" before repeated
+ * fields. The two 64-bit types encode alike, so here they distinguish ids (uint64) from amounts (int64).
  */
 function compact({ name, fieldsArray }: Type): string {
   const mark = (field: Field) => (field.repeated ? '*' : field.required ? '' : '?');
@@ -51,9 +51,9 @@ function typesOf(messages: readonly Type[]): string {
     ),
     '/** The requests by message id. */',
     mapping('Requests', ofKind(isRequest), idOf),
-    '/** What only ever comes unasked. */',
+    '/** Messages that are only ever sent as pushes. */',
     mapping('Pushes', ofKind(isPush), idOf),
-    '/** All that the server sends by message id. Some replies also come unasked. */',
+    '/** Everything that the server sends, by message id. Some replies are also sent as pushes. */',
     mapping(
       'Replies extends Pushes',
       ofKind((message) => isReply(message) && !isPush(message)),
@@ -73,7 +73,7 @@ function nestedIn(types: readonly Type[], found = new Set<Type>()): Set<Type> {
   return found;
 }
 
-/** What is sent may leave out its optional fields. What is received has every field: its default, [] or null. */
+/** A sent message may omit its optional fields. A received one has every field: its default, [] or null. */
 function declaration(message: Type, isSent: boolean): string {
   const members = message.fieldsArray.map((field) => {
     const isRecord = field.resolvedType !== null;
@@ -142,7 +142,7 @@ const idOf = ({ name }: Type) => name.slice(3);
 
 const requestOf = ({ name, parent }: Type) => parent!.get(name.replace('Sc_', 'Cs_'));
 
-/** Request and reply share one comment, which stands at the request. */
+/** Request and reply share one comment, which is written above the request. */
 const purpose = (message: Type) => (message.comment ?? requestOf(message)?.comment)?.replace(leadingName, '') ?? null;
 
 const jsDoc = (text: string | null, indent = '') => (text ? `${indent}/** ${text.replaceAll('\n', ' ')} */\n` : '');

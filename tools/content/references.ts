@@ -250,10 +250,10 @@ export const references = {
   cfg_recharge: ['armamentsupply.recharge_id', 'first_recharge.add_diamond'],
 } satisfies Partial<Record<keyof Tables, string[]>>;
 
-/** Columns in which an id means something else from row to row. */
+/** Columns in which the meaning of an id differs from row to row. */
 export const mixed = ['general.value', 'general.value2', 'ranking.diamond_packages'];
 
-/** Where the file lies that a column names. Other texts are searched for file names and effects. */
+/** The path pattern of the files that a column names. Other texts are searched for file names and effects. */
 export const paths: Readonly<Record<string, string>> = {
   'geneinjection.background_ef': 'd3Effects/*.lh',
   'instanceBossTrials.icon': 'teamTrial/*.png',

@@ -4,7 +4,7 @@ import type { Drawing } from '#content/art/Canvas';
 import { cached, hashOf } from './output';
 import { keyOfSvg, withShots } from './shots';
 
-/** A drawing as PNG, or as JPEG where the file's name says so. The same drawing is rasterised only once. */
+/** Renders a drawing as PNG or JPEG. Results are cached. */
 export function render({ width, height, svg }: Drawing, type: 'png' | 'jpg' = 'png'): Promise<Buffer> {
   const names = 'xmlns="http://www.w3.org/2000/svg" xmlns:xlink="http://www.w3.org/1999/xlink"';
   const text = `<svg ${names} width="${width}" height="${height}">${svg}</svg>`;

@@ -1,4 +1,4 @@
-/** Makes from every scene source its ".scene" file and the binding class with typed members. */
+/** Generates each scene source's ".scene" file and its binding class with typed members. */
 import { existsSync, readFileSync } from 'node:fs';
 import { basename, relative, resolve } from 'node:path';
 import { pathToFileURL } from 'node:url';
@@ -63,7 +63,7 @@ function fileOf({ dir, class: name }: Binding): string {
   return ['src/ui/scenes', dir, name].filter(Boolean).join('/');
 }
 
-/** Nodes with a variable name. Templates of list cells are no children: their nodes exist once per cell. */
+/** Returns the nodes with a variable name. Cell templates are excluded, since their nodes exist once per cell. */
 function members(node: SceneNode): SceneNode[] {
   return (node.children ?? []).flatMap((child) => [...(child.var ? [child] : []), ...members(child)]);
 }

@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs';
 import { filesBelow, prune, write } from './output';
 
-/** Shaders go to the game as they are. */
+/** Copies the shaders unchanged. */
 export async function makeShaders(): Promise<void> {
   const files = filesBelow('content/shaders');
   for (const file of files) write(`public/shader/${file}`, readFileSync(`content/shaders/${file}`));

@@ -12,7 +12,7 @@ interface Place {
 
 const gap = 4;
 
-/** Many drawings in one image, and where each of them lies. With a palette it takes a quarter of the room. */
+/** Packs drawings into one image and returns their positions. A palette cuts the file to a quarter of its size. */
 export async function makeSheet(
   drawings: readonly Drawing[],
   palette = false,
@@ -26,7 +26,7 @@ export async function makeSheet(
   return { image: await cached(`${key}.${palette ? 'palette' : 'sheet'}.png`, compose), places };
 }
 
-/** An atlas: its image and the file that says where each picture lies. */
+/** Builds an atlas: its texture and the file that lists each image's position. */
 export async function atlasOf(
   atlas: string,
   prefix: string,
@@ -42,7 +42,7 @@ export async function atlasOf(
   return { [`${atlas}.png`]: image, [`${atlas}.atlas`]: JSON.stringify(file) };
 }
 
-/** Rows from above to below, tall pictures first. */
+/** Packs rows from top to bottom, tall images first. */
 function pack(pictures: readonly Drawing[]): { width: number; height: number; places: Place[] } {
   const area = pictures.reduce((sum, { width, height }) => sum + (width + gap) * (height + gap), 0);
   const widest = Math.max(...pictures.map(({ width }) => width)) + 2 * gap;
@@ -60,7 +60,7 @@ function pack(pictures: readonly Drawing[]): { width: number; height: number; pl
   return { width, height: y + row + gap, places };
 }
 
-/** Every picture's edge is repeated by one point, so that a stretched one shows nothing of its neighbour. */
+/** Extends each image's edge by one pixel, so that its neighbour doesn't bleed in when it is stretched. */
 async function composed(drawings: readonly Drawing[], places: readonly Place[], width: number, height: number) {
   const border = { top: 1, bottom: 1, left: 1, right: 1, extendWith: 'copy' as const };
   const layers = drawings.map(async (drawing, i) => {

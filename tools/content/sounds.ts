@@ -1,4 +1,4 @@
-/** Sounds in the two folders that the game knows: for desktop browsers, and small ones for phones. */
+/** Builds the sounds in the game's two folders: one for desktop browsers, and one with small files for phones. */
 import { effects } from '#content/sounds/effects';
 import { music } from '#content/sounds/music';
 import { encodeMp3, type Sound } from './mp3';

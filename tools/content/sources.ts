@@ -30,7 +30,7 @@ export function sourcesOf(entry: string, within = ''): string[] {
 /** Changes whenever the file or anything that it imports changes. */
 export const keyOf = memoize((entry: string): string => hashOf(...sourcesOf(entry).map((file) => hashOfFile(file))));
 
-/** The same for a step of the build, without the content that it works on. */
+/** Like `keyOf` for a build step's code, without the content that it works on. */
 export const keyOfStep = memoize((name: string): string =>
   hashOf(...sourcesOf(`tools/content/${name}.ts`, 'tools/').map((file) => hashOfFile(file))),
 );

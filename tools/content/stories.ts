@@ -1,4 +1,4 @@
-/** Writes the stories and the tracks on which their cameras and figures move. */
+/** Writes the stories and the tracks on which their cameras and characters move. */
 import { cameraTracks, objectTracks, stories } from '#content/stories/index';
 import { CAMERA_TRACKS, graphUrl, OBJECT_TRACKS } from '#src/story/graph';
 import { prune, write } from './output';

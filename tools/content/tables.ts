@@ -1,4 +1,4 @@
-/** Makes the data file of the game from content/tables/. */
+/** Builds the game's data file from content/tables/. */
 import { readFileSync } from 'node:fs';
 import { basename, resolve } from 'node:path';
 import { pathToFileURL } from 'node:url';

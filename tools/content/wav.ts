@@ -1,6 +1,6 @@
 import type { Sound } from './mp3';
 
-/** Half the width of the filter that takes out what half as many samples can't hold. */
+/** Half the width of the low-pass filter that is applied before halving the sample rate. */
 const REACH = 24;
 
 const filter = Array.from({ length: 2 * REACH + 1 }, (_, i) => {
@@ -9,7 +9,7 @@ const filter = Array.from({ length: 2 * REACH + 1 }, (_, i) => {
   return window * (at ? Math.sin((Math.PI * at) / 2) / (Math.PI * at) : 0.5);
 });
 
-/** A small ".wav" file: one channel with half the samples. */
+/** Encodes a small ".wav" file: mono, at half the sample rate. */
 export function encodeWav({ sampleRate, channels, loops }: Sound): Uint8Array {
   const { length } = channels[0]!;
   const at = (i: number): number => {

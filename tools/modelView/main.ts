@@ -6,12 +6,12 @@ import { openMaterials, shaderPaths } from '#src/d3/openMaterials';
 import { startEngine } from '#src/engine/browser';
 
 export interface Shown {
-  /** Below "d3Res/". */
+  /** Path relative to "d3Res/". */
   path: string;
   at?: readonly [number, number, number];
   yaw?: number;
   clip?: string;
-  /** Share of the clip at which it is held, or nothing to let it run. */
+  /** Fraction of the clip at which it is paused. Undefined lets it play. */
   time?: number;
 }
 

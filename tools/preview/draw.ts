@@ -1,4 +1,4 @@
-/** Display nodes as SVG. */
+/** Renders display nodes as SVG. */
 import sharp from 'sharp';
 import type { Content, DisplayNode, Picture, TextPiece } from '#engine';
 

@@ -7,7 +7,7 @@ import { buildNode, DisplayNode, type SceneFile, stage } from '#engine';
 import { startEngine } from '#src/engine/browser';
 
 declare global {
-  /** Set once everything that was asked for is on the stage. */
+  /** Set once everything requested is on the stage. */
   var stageReady: boolean | undefined;
 }
 
@@ -29,6 +29,6 @@ async function show(path: string): Promise<void> {
   backdrop.graphics.drawRect(0, 0, stage.width, stage.height, '#2a3948');
   const root = stage.addChild(buildNode(file));
   root.size(stage.width, stage.height);
-  // Its pictures are asked for by now.
+  // The scene has requested its images by now.
   while (loader.running > 0) await new Promise(requestAnimationFrame);
 }

@@ -1,4 +1,4 @@
-/** The arena: whom the server matches, the fight, and what each day and season bring. */
+/** The arena: matchmaking, the fight, and the daily and season rewards. */
 
 import { set } from '#engine';
 import { giveAssets } from '#server/features/assets';
@@ -23,9 +23,9 @@ const FUNCTION = 380914;
 const HONOUR = 3;
 const DAY = 86_400_000;
 const SEARCH_SECONDS = 3;
-/** One of so many of similar strength. */
+/** The opponent is picked from this many players of similar strength. */
 const CANDIDATES = 6;
-/** Who comes back later than that finds the fight decided. */
+/** A player who reconnects later than this finds the fight already settled. */
 const RESUMABLE_SECONDS = 180;
 
 type Result = Omit<Draft<Sc_10450006>, 'res'>;
@@ -39,14 +39,14 @@ interface Match {
   readonly rival: Player;
   readonly enteredAt: number;
   readonly wantsMore: boolean;
-  /** Challenges that the fight has taken. */
+  /** Number of challenges that the fight has cost. */
   times: number;
   duel?: Duel;
   result?: Result;
 }
 
 interface Daily {
-  /** Honour that waits. */
+  /** Unclaimed honour. */
   award: number;
   /** In seconds. */
   settledAt: number;
@@ -67,7 +67,7 @@ function checkOpen(player: Player): void {
 
 // ── Counts and the daily reward ──
 
-/** What the player's tier brings once a day. Who fights for the first time gets it at once. */
+/** Returns the daily reward for the player's tier. It is available right after a player's first fight. */
 function dailyAward(player: Player): Daily {
   const daily = dailyOf(player);
   const { world, game } = player;
@@ -100,7 +100,7 @@ handle(ArenaMsg.REQ_GET_YESTERDAY_AWARD, (player) => {
   daily.award = 0;
 });
 
-/** The client adds the new challenge itself, so it is told the count from before. */
+/** The client adds the new challenge itself, so the reply has the counts from before the purchase. */
 handle(ArenaMsg.REQ_BUY_CHALLENGE_NUM, (player) => {
   checkOpen(player);
   const before = challenges.counts(player);
@@ -122,13 +122,13 @@ handle(ArenaMsg.REQ_START_PP, (player, { multi_flag }) => {
   checkOpen(player);
   if (challenges.left(player) === 0) refuse(Code.noTriesLeft);
   const arena = stateOfArena(player);
-  // A fight that nobody has watched to its end counts all the same.
+  // A fight counts even if the player didn't watch it to the end.
   if (arena.match?.duel) settle(player, arena.match, arena.match.duel);
   arena.match = undefined;
   arena.search = { since: player.game.seconds, wantsMore: multi_flag };
 });
 
-/** Also takes back a match whose fight hasn't begun: the player may not have heard of it yet. */
+/** Also cancels a match whose fight hasn't begun, since its push may not have reached the player yet. */
 handle(ArenaMsg.REQ_CANCEL_PP, (player) => {
   const arena = stateOfArena(player);
   arena.search = undefined;
@@ -159,7 +159,7 @@ const recordOf = (rival: Player) => {
 
 const enemyOf = ({ rival, enteredAt }: Match) => ({ enter_time: enteredAt, ...recordOf(rival) });
 
-/** The fight takes its challenges when it begins. Asked again, it is the same fight. */
+/** Challenges are spent when the fight begins. A repeated request returns the same fight. */
 function fightOut(player: Player, match: Match): Duel {
   if (!match.duel) {
     match.times = match.wantsMore ? Math.min(challenges.mostAtOnce(player), Math.max(1, challenges.left(player))) : 1;

@@ -17,13 +17,13 @@ const WEEK = 7 * 86_400_000;
 const HONOUR = 3;
 /** Row of cfg_mail. */
 const SEASON_MAIL = 45;
-/** So many places are told. */
+/** Number of places sent to the client. */
 const BOARD_SIZE = 50;
 
 const gains = { [Outcome.won]: 60, [Outcome.draw]: 25, [Outcome.lost]: 10 };
-/** Who beats somebody ahead gets a part of the lead on top. */
+/** Beating an opponent who is ahead also earns a share of that lead, up to a cap. */
 const lead = { share: 0.05, most: 40 };
-/** How likely one of the server's own wins a fight within a second. */
+/** Chance per second that a bot wins a fight. */
 const ZEAL = 0.02;
 const STRONGEST_SCORE = 6200;
 
@@ -59,13 +59,13 @@ class Season {
     return entry;
   }
 
-  /** Those with a score, the best first. */
+  /** The players with a score, best first. */
   get ranking(): Player[] {
     const ranked = [...this.entries].filter(([, { score }]) => score > 0);
     return sortBy(ranked, [([, { score }]) => -score]).map(([player]) => player);
   }
 
-  /** From 1; 0 without a score. */
+  /** Returns the place, counted from 1, or 0 without a score. */
   placeOf(player: Player): number {
     return this.ranking.indexOf(player) + 1;
   }
@@ -79,7 +79,7 @@ class Season {
     });
   }
 
-  /** Answers the score that the fight has brought. */
+  /** Records a fight and returns the score gained. */
   note(player: Player, rival: Player, outcome: Outcome, times = 1): number {
     const entry = this.entryOf(player);
     const ahead = Math.max(0, this.entryOf(rival).score - entry.score);
@@ -109,7 +109,7 @@ export function seasonOf(world: World): Season {
   const { season } = running;
   if (season && now < season.until) return season;
   const next = new Season(world, periodStart(now, DAWN, MONDAY), season ? end(world, season) : foretime(world, now));
-  // Whoever was far ahead keeps a part of it.
+  // Players start the new season with the reset score of their last tier.
   for (const player of season?.ranking ?? []) {
     next.entryOf(player).score = tierOf(world, season!.entryOf(player).score)?.reset ?? 0;
   }
@@ -118,7 +118,7 @@ export function seasonOf(world: World): Season {
   return next;
 }
 
-/** The server's own have fought before the first player came. */
+/** Gives the bots scores, as if they had fought before the first player arrived. */
 function enrol(world: World, season: Season): void {
   const { random } = world.game;
   const rivals = rivalsOf(world);
@@ -130,7 +130,7 @@ function enrol(world: World, season: Season): void {
   }
 }
 
-/** A season before the server opened, so that there is a board to look at. */
+/** Makes up a season from before the server opened, so that last season's board is not empty. */
 function foretime(world: World, now: number): LastSeason {
   const from = periodStart(now, DAWN, MONDAY);
   const season = new Season(world, from - WEEK, { board: [], endedAt: 0 });

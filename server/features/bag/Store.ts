@@ -6,15 +6,15 @@ import type { Lookups } from '#src/config/lookups/lookups';
 import type { Pair } from '#src/config/rows/Row';
 import type { Draft, Id, Pt_GoodsMsg } from '#src/proto';
 
-/** One slot: pieces of a kind. */
+/** One slot, holding items of one kind. */
 export interface Stack {
   readonly id: number;
   /** Row of cfg_item. */
   readonly kind: number;
   count: number;
-  /** When it expires, if it does. */
+  /** Expiry time, if it has one. */
   readonly until?: number;
-  /** What refining has added to its attributes. */
+  /** Attribute bonuses from refining. */
   readonly refined?: readonly Pair[];
 }
 
@@ -23,7 +23,7 @@ export interface StoreServices {
   nextId(): number;
   /** In seconds. */
   now(): number;
-  /** Tells the player which stacks have changed; an empty one is gone. */
+  /** Notifies the player of changed stacks. A count of 0 means that the stack was removed. */
   changed(stacks: readonly Draft<Pt_GoodsMsg>[]): void;
 }
 
@@ -50,7 +50,7 @@ export class Store {
     return this.stacks.get(id) ?? refuse(Code.noSuchItem);
   }
 
-  /** Adds everything or, where the room is too small, refuses and adds nothing. */
+  /** Adds all items. If they don't fit, it refuses and adds nothing. */
   add(items: readonly Pair[]): void {
     const wanted = sumPairs(items);
     const slots = wanted.reduce((sum, [kind, count]) => sum + this.newStacks(kind, count), 0);
@@ -58,12 +58,12 @@ export class Store {
     this.report(wanted.flatMap(([kind, count]) => this.fill(kind, count)));
   }
 
-  /** Refuses where there are not so many free slots. */
+  /** Refuses if fewer slots are free. */
   demandRoom(slots: number): void {
     if (this.stacks.size + slots > this.capacity) refuse(Code.bagFull);
   }
 
-  /** Each of them in a slot of its own. */
+  /** Adds each entry in a slot of its own. */
   addApart(items: readonly Pair[]): void {
     this.demandRoom(items.length);
     this.report(items.map(([kind, count]) => this.newStack(kind, count)));
@@ -77,7 +77,7 @@ export class Store {
     this.report([stack]);
   }
 
-  /** Pieces of a kind. */
+  /** Returns the total number of items of a kind. */
   count(kind: number): number {
     return this.ofKind(kind).reduce((sum, stack) => sum + stack.count, 0);
   }
@@ -87,7 +87,7 @@ export class Store {
     return sumPairs(items).every(([kind, count]) => this.count(kind) >= count);
   }
 
-  /** Takes everything, the smallest stacks first, or refuses and takes nothing. */
+  /** Removes all the items, smallest stacks first, or refuses and removes nothing. */
   takeKinds(items: readonly Pair[]): void {
     if (!this.has(items)) refuse(Code.notEnoughMaterial);
     for (const [kind, count] of sumPairs(items)) {
@@ -100,13 +100,13 @@ export class Store {
     }
   }
 
-  /** Moves a stack as it is. */
+  /** Moves a whole stack without merging it. */
   moveTo(other: Store, id: Id): void {
     other.put(this.get(id));
     this.remove(id);
   }
 
-  /** Takes a stack out as it is. */
+  /** Removes a whole stack and returns it. */
   remove(id: Id): Stack {
     const stack = this.get(id);
     this.stacks.delete(id);
@@ -120,14 +120,14 @@ export class Store {
     this.report(gone);
   }
 
-  /** Takes a stack in as it is, or refuses where there is no room. */
+  /** Inserts a stack without merging it. Refuses if no slot is free. */
   put(stack: Stack): void {
     this.demandRoom(1);
     this.stacks.set(stack.id, stack);
     this.report([stack]);
   }
 
-  /** Joins stacks of a kind. */
+  /** Merges stacks of the same kind. */
   tidy(): void {
     const before = [...this.stacks.values()];
     const totals = new Map<number, number>();

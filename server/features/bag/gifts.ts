@@ -8,7 +8,7 @@ import { Code, refuse } from '#server/game/Refusal';
 import type { GeneEntry, Pair } from '#src/config/rows/Row';
 import { giveItems } from './stores';
 
-/** Column `type` of cfg_dropPackage; any other gives all that the drop holds. */
+/** Values of column `type` of cfg_dropPackage. Any other type gives the whole drop. */
 const [DRAW_ONE, CHOOSE_ONE] = [2, 3];
 /** Column `type` of cfg_item. */
 const CURRENCY = 13;
@@ -25,7 +25,7 @@ function toGift(entries: readonly (Pair | GeneEntry)[]): Gift {
   return { items, genes };
 }
 
-/** What so many gifts of a drop give. */
+/** Returns the contents of `count` gifts of a drop. */
 export function giftOf(player: Player, dropId: number, count: number, chosen = 0): Gift {
   const { st } = player.game;
   const { items = [], genes = [] } = st.getGiftAllItemsAndGenes(dropId);
@@ -59,11 +59,11 @@ function draw<Entry extends Pair | GeneEntry>(
   return Array.from({ length: count }, () => content[pick(chances, random())]!);
 }
 
-/** The items and currencies of it. */
+/** Like `giftOf`, but returns only the items and currencies. */
 export const contentOf = (player: Player, dropId: number, count: number, chosen: number): readonly Pair[] =>
   giftOf(player, dropId, count, chosen).items;
 
-/** Items into the bag and currencies into the purse. Refuses, and gives nothing, when the bag has no room. */
+/** Gives items and currencies. If the bag has no room, it refuses and gives nothing. */
 export function giveGains(player: Player, gains: readonly Pair[]): void {
   const [money, items] = partition(gains, ([kind]) => player.game.st.GetItemData(kind)?.type === CURRENCY);
   giveItems(player, items);

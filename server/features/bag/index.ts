@@ -1,4 +1,4 @@
-/** The bag and the storage: what the player has, sells, stores and uses. */
+/** The bag and the storage: listing, selling, storing and using items. */
 import './moving';
 
 export { giveGains } from './gifts';

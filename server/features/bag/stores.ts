@@ -10,7 +10,7 @@ import { BagMsg } from '#src/proto';
 import type { Stack } from './Store';
 import { Store, type StoreServices } from './Store';
 
-/** Where a change happened, for the client. */
+/** The client's ids of the item stores. */
 const place = { bag: 1, storage: 2, wishes: 4 };
 /** Rows of cfg_general. */
 const capacity = { bag: 1, storage: 2, wishes: 55 };
@@ -42,8 +42,8 @@ export const storesOf = stateOf((player: Player) => {
 export const bagOf = (player: Player): Store => storesOf(player).bag;
 
 /**
- * Looks after items that lie in a bag of their own. Refuses where that has no room; else tells what goes into the common
- * bag in their place, and how to keep the others.
+ * Handles items that have a separate bag, and refuses if that bag is full. Returns the items that go into the main bag
+ * instead, and a function that stores the rest.
  */
 type Keeper = (
   player: Player,
@@ -52,10 +52,10 @@ type Keeper = (
 
 const keepers = new Map<number, Keeper>();
 
-/** For features with a bag of their own, by column `type` of cfg_item. */
+/** Registers a separate bag for an item type (column `type` of cfg_item). */
 export const keepApart = (type: number, keeper: Keeper): void => void keepers.set(type, keeper);
 
-/** Refuses, and gives nothing, when there is no room for all of them. */
+/** Refuses and gives nothing unless all items fit. */
 export function giveItems(player: Player, items: readonly Pair[]): void {
   const byType = groupBy(items, ([kind]) => player.game.st.GetItemData(kind)?.type ?? 0);
   const kept = Object.entries(byType).map(([type, some]) => {
@@ -66,7 +66,7 @@ export function giveItems(player: Player, items: readonly Pair[]): void {
   for (const { keep } of kept) keep();
 }
 
-/** By kind. Refuses, and takes nothing, when any of them lacks. */
+/** Removes items by kind. Refuses and removes nothing if any are missing. */
 export const takeItems = (player: Player, items: readonly Pair[]): void => bagOf(player).takeKinds(items);
 
 export const rowOf = (player: Player, kind: number) => player.game.st.GetItemData(kind) ?? refuse(Code.noSuchItem);

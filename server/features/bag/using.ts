@@ -15,15 +15,15 @@ import { type Gift, giftOf, giveGift } from './gifts';
 import { bagOf, rowOf } from './stores';
 
 type Item = Tables['cfg_item'];
-/** Refuses where it can't be used now: then nothing is taken. */
+/** Applies an item's effect. If it refuses, the item is not consumed. */
 type Effect = (player: Player, item: Item, count: number) => void;
 
 const effects = new Map<number, Effect>();
 
-/** For features whose items do something of their own, by column `type` of cfg_item. */
+/** Registers the effect of using an item type (column `type` of cfg_item). */
 export const onItemUse = (type: number, effect: Effect): void => void effects.set(type, effect);
 
-/** Checks everything that all uses ask for, then lets the item act and takes what was used. */
+/** Runs the checks common to all uses, applies the effect, then consumes the items. */
 function use<Answer>(player: Player, id: Id, count: number, act: (item: Item) => Answer): Answer {
   const bag = bagOf(player);
   const stack = bag.get(id);
@@ -58,7 +58,7 @@ function actByItself(player: Player, item: Item, count: number): void {
   }
 }
 
-/** Gifts answer with what was in them. */
+/** The reply lists the gift's contents. */
 handle(BagMsg.UseGoodsProto, (player, { id, use_num, select_id }) => {
   const { items, genes } = use(player, id, use_num, (item): Gift => {
     if (!item.dropid) {
@@ -75,7 +75,7 @@ handle(BagMsg.UseGoodsProto, (player, { id, use_num, select_id }) => {
   };
 });
 
-/** Cards of mounts. */
+/** Mount cards. */
 handle(BagMsg.REQ_ACTIVE_RIDE_CARD, (player, { id, use_num }) =>
   use(player, id, use_num, (item) => {
     actByItself(player, item, use_num);

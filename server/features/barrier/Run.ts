@@ -1,4 +1,4 @@
-/** What a player has reached in an event window of the barrier. */
+/** A player's progress in one event window of the barrier. */
 
 import { attributesOf } from '#server/features/heroes/attributes';
 import type { Hero } from '#server/features/heroes/Hero';
@@ -14,7 +14,7 @@ import type { Id, Pt_BarrierHero, Pt_WarHeroAtt, Pt_war_command } from '#src/pro
 
 const [DAWN, MONDAY] = [5, 1];
 const HOUR = 3_600_000;
-/** The barrier rests in the last hours of the week. */
+/** The barrier is closed in the last hours of the week. */
 const OPEN = (7 * 24 - 5) * HOUR;
 const TEAM_SIZE = 5;
 
@@ -33,7 +33,7 @@ interface Fought {
 }
 
 export class Run {
-  /** In the order of the team's places; empty until the player has named them. */
+  /** The fighters in team order. Empty until the player has chosen them. */
   fighters: readonly Fighter[] = [];
   chosen: Id = 0;
   /** Row of cfg_instanceSingleRole: the next layer, or the last one once all are won. */
@@ -42,19 +42,19 @@ export class Run {
   reached = 0;
   readonly buffs = new Map<number, { num: number; use_num: number }>();
   readonly offers: number[] = [];
-  /** Its award is still to be taken. */
+  /** The last fight, while its reward is unclaimed. */
   fought: Fought | undefined;
 
   constructor(
     readonly from: number,
-    /** The last layer that was won in the window before. */
+    /** The last layer won in the previous window. */
     readonly reachedBefore: number,
   ) {}
 }
 
 keptClass('Run', Run);
 
-/** In milliseconds. */
+/** Returns the start and end of this week's window, in milliseconds. */
 export function windowOf(now: number): { readonly from: number; readonly until: number } {
   const from = periodStart(now, DAWN, MONDAY);
   return { from, until: from + OPEN };
@@ -68,7 +68,7 @@ export function runOf(player: Player): Run {
   const last = state.run;
   if (last?.from === from) return last;
   state.run = new Run(from, last?.reached ?? 0);
-  // An award that was won is still paid in the next window.
+  // An unclaimed reward carries over to the next window.
   if (last?.fought?.award) state.run.fought = last.fought;
   return state.run;
 }
@@ -91,14 +91,14 @@ export const fightersOf = (player: Player, { fighters }: Run): Pt_BarrierHero[] 
     return { hid: hero.id, blood: Math.ceil(health * blood_max), blood_max, grade: positionOf(player, hero).level };
   });
 
-/** What the buffs of this window add. */
+/** Returns the attribute bonuses from this window's buffs. */
 export const bonusesOf = (player: Player, run: Run): Pair[] =>
   Array.from(run.buffs, ([id, { use_num }]): Pair | undefined => {
     const bonus = awardRow(player, id)?.attribute;
     return bonus && [bonus[0], bonus[1] * use_num];
   }).filter((bonus) => bonus !== undefined);
 
-/** The hero as it goes into its next fight. */
+/** Returns the hero for its next fight, with buffs and wounds applied. */
 export function challenger(player: Player, run: Run, { hero, health }: Fighter): Pt_WarHeroAtt {
   const buffed = withBonuses(heroFighter(player, hero), bonusesOf(player, run));
   const { att_list } = buffed.heroatt;
@@ -107,7 +107,7 @@ export function challenger(player: Player, run: Run, { hero, health }: Fighter):
   return buffed;
 }
 
-/** The health with which a report leaves the lone hero, which has the number 1. */
+/** Returns the hero's health at the end of a report. The lone hero is unit 1. */
 export function healthAfter({ bs, war_heros }: Pt_war_command): number {
   const attributes = war_heros[0]?.heroatt.att_list ?? [];
   const amountOf = (id: number): number => Number(attributes.find(({ att_id }) => att_id === id)?.att_value ?? 0);

@@ -1,4 +1,4 @@
-/** What the barrier's layers give: items, buffs and offers. */
+/** The rewards of the barrier's layers: items, buffs and offers. */
 
 import { giveGains } from '#server/features/bag/index';
 import { pick } from '#server/features/finds';
@@ -8,7 +8,7 @@ import { awardRow, layerRow, type Run } from './Run';
 
 /** Column `type` of cfg_instanceSingleAward. */
 const kind = { items: 1, buff: 2, offer: 3 };
-/** Column `buff_type`: it works at once. */
+/** Value of column `buff_type` for buffs that take effect immediately. */
 const ATTRIBUTE = 1;
 
 const buffOf = ({ buffs }: Run, id: number) => {
@@ -17,7 +17,7 @@ const buffOf = ({ buffs }: Run, id: number) => {
   return buff;
 };
 
-/** Draws an award for each layer. Buffs at their limit come no more. */
+/** Draws a reward for each layer. Buffs that have reached their limit are excluded. */
 export function drawAwards(player: Player, run: Run, layers: readonly number[]): number[] {
   const drawn: number[] = [];
   for (const layer of layers) {

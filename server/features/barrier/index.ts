@@ -35,7 +35,7 @@ const BOARD = 392901;
 const MOST_TOLD = 50;
 const WON = 1;
 const TEAM_SIZE = 5;
-/** So many layers below the best one of the last window are still to be fought. */
+/** A new window starts this many layers below the previous window's best. */
 const BACK = 5;
 
 function openRun(player: Player): Run {
@@ -46,7 +46,7 @@ function openRun(player: Player): Run {
 
 const isCleared = (player: Player, { reached }: Run): boolean => reached > 0 && !layerRow(player, reached + 1);
 
-/** `layer` has been won. */
+/** Records that `layer` has been won. */
 function advance(player: Player, run: Run, layer: number): void {
   run.reached = layer;
   run.layer = layerRow(player, layer + 1) ? layer + 1 : layer;
@@ -66,7 +66,7 @@ handle(AssistMsg.barrierSeason, (player) => {
   };
 });
 
-/** Whoever has been far up before is spared the first layers. */
+/** A player who got far in the previous window skips the first layers and gets their rewards. */
 handle(AssistMsg.chooseBarrierHeroes, (player, { hid }) => {
   const run = openRun(player);
   const skipped = Math.max(0, run.reachedBefore - BACK);
@@ -113,11 +113,11 @@ function fightLayer(player: Player, run: Run, layer: number, hid: Id): void {
   did(player, Deed.barrier);
 }
 
-/** Asked again, it is the same fight. */
+/** A repeated request returns the same fight. */
 handle(AssistMsg.fightBarrier, (player, { instance_id, hid }) => {
   const run = openRun(player);
   if (run.fought?.layer !== instance_id || run.fought.hid !== hid) {
-    // The last one was cut off before its end.
+    // The previous fight may have been interrupted before its reward was claimed.
     takeAward(player, run);
     fightLayer(player, run, instance_id, hid);
   }
@@ -135,7 +135,7 @@ handle(AssistMsg.barrierResult, (player) => {
   return { success: report.war_res === WON ? 1 : 0, award_config_id: takeAward(player, run) };
 });
 
-/** Whoever leaves before the end goes without the award. */
+/** Leaving before the end forfeits the reward. */
 handle(AssistMsg.leaveBarrier, (player) => {
   runOf(player).fought = undefined;
 });
@@ -174,7 +174,7 @@ handle(AssistMsg.buyBarrierGoods, (player, { id }) => {
 
 // ── The ranking ──
 
-/** The server's own people climb, too: in the course of the week, and as far as their level carries them. */
+/** Bots climb too, gradually over the week and as far as their level allows. */
 function reachedBy(player: Player): number {
   if (!isRival(player)) return runOf(player).reached;
   if (heroesOf(player).length < TEAM_SIZE) return 0;
@@ -194,6 +194,6 @@ handle(AssistMsg.barrierRanking, (player) => {
     role_rank: score,
     role_id: climber.id,
   }));
-  // The player's own place is always told.
+  // The player's own place is always included.
   return { rank_list: ranking.filter(({ rank_id, role_id }) => rank_id <= MOST_TOLD || role_id === player.id) };
 });

@@ -5,44 +5,43 @@ export interface TeamHero {
   readonly classId: number;
   readonly name: string;
   readonly level: number;
-  /** Left out: the class's own clothes. */
+  /** Defaults to the class's own clothes. */
   readonly clothes?: Draft<Pt_HeroImage>;
   maxHp: number;
   hp: number;
 }
 
-/** A player's team before a boss, its leader first. */
+/** A player's team in a boss fight, leader first. */
 export interface BossTeam {
   readonly id: Id;
   readonly nickname: string;
   /** Military rank; the lowest if left out. */
   readonly rank?: number;
   readonly heroes: readonly TeamHero[];
-  /** HP that it takes from the boss each second. */
+  /** Damage per second to the boss. */
   strength: number;
-  /** Another player whom it attacks in place of the boss. */
+  /** Another player that the team attacks instead of the boss. */
   target?: Id;
-  /** All that it has taken from this boss so far. */
+  /** Total damage dealt to this boss so far. */
   hurt: number;
-  /** How often it fell. */
   deaths: number;
 }
 
 interface BossPlan {
   readonly initHp: number;
-  /** HP that it takes from each team every second. */
+  /** Damage per second to each team. */
   readonly strength: number;
-  /** Seconds until it is back. */
+  /** Respawn time in seconds. */
   readonly revival: number;
   /** In seconds. */
   readonly now: () => number;
 }
 
-/** What a second has brought. */
+/** The outcome of one second of the fight. */
 export interface BossSecond {
-  /** Teams that have fallen, with who did it: no name for the boss. */
+  /** Teams that died, with the killer's name. `killer` is undefined if the boss killed them. */
   readonly fallen: readonly { readonly team: BossTeam; readonly killer?: string }[];
-  /** The boss has fallen: its drops are the owner's. */
+  /** The boss has died. Its drops go to the owner. */
   readonly isBeaten: boolean;
   readonly hasRevived: boolean;
 }
@@ -50,12 +49,12 @@ export interface BossSecond {
 export const isTeamAlive = ({ heroes }: BossTeam): boolean => heroes.some(({ hp }) => hp > 0);
 
 /**
- * A boss that players hurt together. Its mode lets teams in and out, calls `pass` every second while anybody is there or
- * the boss is down, and tells the players what came of it.
+ * A boss that players damage together. Its mode adds and removes teams, calls `pass` every second while anybody is
+ * there or the boss is dead, and sends the results to the players.
  */
 export class SharedBoss {
   hp: number;
-  /** Who gets the drops: the first to come, then whoever has hurt it most. */
+  /** The team that gets the drops: the first to arrive, and after it the one that has dealt the most damage. */
   owner: BossTeam | undefined;
   readonly teams = new Map<Id, BossTeam>();
   private revivesAt = 0;
@@ -67,7 +66,7 @@ export class SharedBoss {
   get isAlive(): boolean {
     return this.hp > 0;
   }
-  /** Seconds until it is back. */
+  /** Seconds until the boss respawns. */
   get coolTime(): number {
     return this.isAlive ? 0 : Math.max(0, this.revivesAt - this.plan.now());
   }
@@ -89,7 +88,7 @@ export class SharedBoss {
     this.owner ??= this.heir();
   }
 
-  /** Who has hurt it most comes first. */
+  /** The teams by damage dealt, highest first. */
   get ranking(): BossTeam[] {
     return [...this.teams.values()].sort((a, b) => b.hurt - a.hurt);
   }
@@ -119,7 +118,7 @@ export class SharedBoss {
     else for (const team of standing) strike(team, this.plan.strength);
     const fallen = standing.filter((team) => !isTeamAlive(team));
     for (const team of fallen) team.deaths++;
-    // The owner of a beaten boss keeps his right to the drops.
+    // The owner of a beaten boss keeps the right to the drops.
     if (!isBeaten && this.owner && !isTeamAlive(this.owner)) this.owner = this.heir();
     return { fallen: fallen.map((team) => ({ team, killer: killers.get(team) })), isBeaten, hasRevived: false };
   }

@@ -8,7 +8,7 @@ interface BossRow {
   readonly award?: readonly number[];
 }
 
-/** What a beaten boss leaves to the player. What doesn't fit into the bag comes by mail. */
+/** Gives the player a beaten boss's drops. Items that don't fit in the bag are mailed. */
 export function giveDrops(player: Player, { name, award = [] }: BossRow, times = 1): Gift | undefined {
   const [drop] = award;
   if (!drop) return undefined;
@@ -22,7 +22,7 @@ interface Drops {
   readonly base_gene_list: Draft<Pt_BaseGene>[];
 }
 
-/** Both lists stay empty for whoever gets nothing. */
+/** Both lists are empty without a gift. */
 export function dropsMessage({ game }: Player, gift?: Gift): Drops {
   const { items = [], genes = [] } = gift ?? {};
   return {

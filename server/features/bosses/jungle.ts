@@ -1,4 +1,4 @@
-/** Bosses of the radiated forest: each day's entries are counted, and nobody can stay there for long. */
+/** Bosses of the radiation jungle. Entries are counted per day, and radiation limits each stay. */
 
 import { set } from '#engine';
 import { takeItems } from '#server/features/bag/index';
@@ -21,7 +21,7 @@ import { roleInfoOf, teamOf } from './teams';
 
 const JUNGLE = 380911;
 const COPY_TYPE = 7;
-/** Who comes back so soon finds himself where he was, in seconds. */
+/** A player who logs in again within this many seconds resumes at the same place. */
 const SHORT_ABSENCE = 300;
 
 interface Visit {
@@ -98,7 +98,7 @@ handle(JungleMsg.revive, (player, { relife_type }) => fieldFor(player).revive(pl
 
 // ── Radiation ──
 
-/** The nearer the boss, the more of it. */
+/** Adds one second of radiation. It rises faster in a boss fight than in the safe zone. */
 function radiate(player: Player): void {
   const visit = visitOf(player);
   const stay = fieldFor(player).stayOf(player);

@@ -16,11 +16,11 @@ type Boss = Tables['cfg_instanceBossPerson'];
 const PERSONAL_BOSSES = 380905;
 const entry = { fight: 1, sweep: 2 };
 const DEFAULT_SECONDS = 30;
-/** The client's clock may be ahead by so many seconds. */
+/** The client's clock may be this many seconds ahead. */
 const TOLERANCE = 2;
 
 interface Bounties {
-  /** Bosses that were beaten once need no fight any more. */
+  /** Bosses that were beaten once can be swept without a fight. */
   readonly beaten: Set<number>;
   running?: { readonly boss: Boss; readonly since: number };
 }
@@ -32,7 +32,7 @@ const bossOf = ({ game }: Player, id: number): Boss =>
 
 const secondsOf = ({ time = DEFAULT_SECONDS }: Boss): number => time;
 
-/** Takes the pass of somebody who may face the boss. */
+/** Checks that the player may fight the boss, and takes the entry ticket. */
 function admit(player: Player, { classify, lv, expend = [] }: Boss): void {
   if (!isFunctionOpen(player, PERSONAL_BOSSES)) refuse(Code.notOpen);
   if (!heroesOf(player).some(({ classId }) => classId === classify)) refuse(Code.noSuchRole);
@@ -59,7 +59,7 @@ handle(PersonalBossMsg.list, (player, { type_id }) => {
 
 handle(PersonalBossMsg.challenge, (player, { boss_id }) => {
   const bounties = bountiesOf(player);
-  // Who comes back to a fight has paid for it.
+  // Resuming a running fight is free.
   if (bounties.running?.boss.id !== boss_id) {
     const boss = bossOf(player, boss_id);
     admit(player, boss);

@@ -7,7 +7,7 @@ import { RoleAttrMap } from '#src/battle/rules/RoleAttrMap';
 import type { Draft, Pt_RoleBaseInfo } from '#src/proto';
 import type { BossTeam } from './SharedBoss';
 
-/** The player's heroes in full health. Their attack is what a boss loses each second. */
+/** Returns the player's team at full health. Its attack is the damage per second to a boss. */
 export function teamOf(player: Player): BossTeam {
   const heroes = fightingHeroes(player).map((hero) => ({ hero, values: attributesOf(player, hero) }));
   const sum = (attribute: number) => heroes.reduce((all, { values }) => all + (values.get(attribute) ?? 0), 0);
@@ -27,7 +27,7 @@ export function teamOf(player: Player): BossTeam {
   };
 }
 
-/** As the pushes of every second tell of a team. */
+/** Converts a team for the per-second pushes. */
 export const roleInfoOf = ({ id, nickname, rank = 1, heroes }: BossTeam): Draft<Pt_RoleBaseInfo> => ({
   play_id: id,
   nickname,

@@ -20,13 +20,13 @@ import { roleInfoOf } from './teams';
 
 const WORLD_BOSSES = 380910;
 const COPY_TYPE = 2;
-/** Who comes back so soon finds himself where he was, in seconds. */
+/** A player who logs in again within this many seconds resumes at the same place. */
 const SHORT_ABSENCE = 300;
 
 const fatigueOf = dailyCount('bosses.world.fatigue');
-/** Copies whose boss the player wants to hear of. */
+/** Copies whose boss the player follows. */
 const followedBy = keptState('bosses.world.followed', (_: Player) => new Set<number>());
-/** The boss at which the player is, or was last since he came to the camp. */
+/** The boss that the player is at, or visited last since entering the camp. */
 const visitOf = keptState('bosses.world.visit', (_: Player): { copyId?: number } => ({}));
 
 const mode: FieldMode = {

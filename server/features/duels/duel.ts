@@ -10,7 +10,7 @@ import type { Draft, Pt_fighter_data, Pt_WarHeroAtt, Pt_war_command } from '#src
 export enum Outcome {
   lost,
   won,
-  /** Time was up. */
+  /** Time ran out. */
   draw,
 }
 
@@ -19,15 +19,15 @@ export interface Duel {
   readonly outcome: Outcome;
 }
 
-/** Rounds of a tenth of a second. */
+/** A round is a tenth of a second. */
 const MOST_ROUNDS = 550;
 const WON = 1;
-/** Teams of players last long: against each other they strike harder. */
+/** Attack multiplier in duels, since player teams would otherwise last too long. */
 const FIERCENESS = 1.7;
 /** The rules work the attack out again from base and growth whenever a state changes its rate. */
 const ATTACK_PARTS: readonly number[] = [att.attack, att.base_attack, att.grow_attack];
 
-/** Fights another player's team, which fights by itself. */
+/** Fights another player's team. That player need not be online. */
 export function duel(player: Player, rival: Player, copyId: number): Duel {
   const { game } = player;
   const mapId = game.tables.cfg_instance?.row(copyId)?.map_id ?? 0;

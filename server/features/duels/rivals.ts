@@ -1,4 +1,4 @@
-/** People of the server's own, so that a single player finds opponents, and somebody to overtake. */
+/** Bots that give a lone player opponents, and somebody to overtake on the boards. */
 import { memoize, range, sortBy } from 'es-toolkit';
 import { addAttributes, totalPower } from '#server/features/heroes/attributes';
 import { heroesOf } from '#server/features/heroes/Hero';
@@ -12,12 +12,12 @@ import { RoleAttrMap as att } from '#src/battle/rules/RoleAttrMap';
 const HOW_MANY = 60;
 const CLASSES = 8;
 const HIGHEST_LEVEL = 100;
-/** From these levels on a team has one hero more. */
+/** A bot gains another hero at each of these levels. */
 const GROWTH = [3, 12, 21, 32];
 /** The most that equipment and genes add, in ten-thousandths. */
 const BEST_GEAR = 20_000;
 
-/** Of those that nobody plays: how good their gear is. */
+/** The quality of a bot's gear. */
 const gearOf = keptState('duels.gear', (_: Player): { rate?: number } => ({}));
 
 addAttributes((_, player) => {
@@ -31,15 +31,15 @@ export const isRival = (player: Player): boolean => player.bot === 'rival';
 export const isContender = (player: Player): boolean =>
   (!player.isBot || isRival(player)) && heroesOf(player).length > 0;
 
-/** The weakest first. */
+/** The world's rival bots, weakest first. */
 export const rivalsOf = keptState('duels.rivals', (world: World): Player[] => {
   const { game } = world;
   const rivals = range(HOW_MANY).map((place) => {
-    // Most are still at the beginning, where most players are, too.
+    // Most bots have a low level, as most players do.
     const level = Math.ceil(HIGHEST_LEVEL * ((place + 1) / HOW_MANY) ** 1.7);
     return addRival(world, place, Math.min(level, game.tables.cfg_herolvl?.rows.size ?? 1));
   });
-  // Sorting asks for it at every comparison, and it takes long to work out.
+  // The power is expensive to compute, and sorting needs it for every comparison.
   return sortBy(rivals, [memoize(totalPower)]);
 });
 
@@ -63,13 +63,13 @@ function addRival(world: World, place: number, level: number): Player {
   return player;
 }
 
-/** Whoever can be fought: the server's own, and players who have been here. */
+/** Returns all possible opponents: rival bots and other players, online or not. */
 export const opponentsOf = (player: Player): Player[] => {
   rivalsOf(player.world);
   return player.world.players.filter((other) => other !== player && isContender(other));
 };
 
-/** Of these the ones whose power is closest to the player's. */
+/** Returns the `count` candidates whose power is closest to the player's. */
 export function closestTo(player: Player, others: readonly Player[], count: number): Player[] {
   const power = totalPower(player);
   const distance = memoize((other: Player) => Math.abs(Math.log(totalPower(other) / power)));

@@ -6,16 +6,16 @@ import { sumPairs } from '#server/game/sumPairs';
 import type { Pair } from '#src/config/rows/Row';
 import { type Stone, stoneRow } from './StoneBag';
 
-/** A place for a stone. What the stone has been strengthened by is counted from 0. */
+/** A socket for a stone. `level` is the stone's strengthening level, from 0. */
 interface Hole {
   stone?: Stone;
   level: number;
 }
 
-/** Open for every hero from the beginning. */
+/** This hole is open for every hero from the start. */
 const FIRST_HOLE = 2;
 
-/** By number, from 1. */
+/** The hero's open holes by number, from 1. */
 export const holesOf = keptState(
   'energyStones.holes',
   (_: Hero) => new Map<number, Hole>([[FIRST_HOLE, { level: 0 }]]),
@@ -34,7 +34,7 @@ export const holeMessage = (id: number, { stone, level }: Hole) => ({
 
 const tiers = [4, 3, 2, 1] as const;
 
-/** Sets of which the hero wears enough, each with the highest tier that this reaches. */
+/** Returns the hero's active sets, each with the highest tier reached. */
 function setsOf({ game }: Player, hero: Hero) {
   const worn = new Set(wornStones(hero).map(({ kind }) => kind));
   return [...(game.tables.cfg_energystoneConbination?.rows.values() ?? [])].flatMap((set) => {
@@ -64,6 +64,6 @@ export const stoneAttributes = (player: Player, hero: Hero): Pair[] => [
   ...setsOf(player, hero).flatMap(({ set, tier }) => set[`attribute_${tier}`] ?? []),
 ];
 
-/** What a stone's levels have cost: it comes back with the stone. */
+/** Returns the cost of a stone's levels, which is refunded when it is taken out. */
 export const spentOn = (player: Player, { level }: Hole): Pair[] =>
   sumPairs(Array.from({ length: level }, (_, i) => strengthenRow(player, i + 1)?.cost ?? []).flat());

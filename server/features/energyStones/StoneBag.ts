@@ -22,7 +22,7 @@ const CAPACITY = 24;
 export const stoneBagOf = keptState('energyStones.stoneBag', (_: Player) => ({
   stones: [] as Stone[],
   decomposesByItself: false,
-  /** From 1: which qualities are decomposed at once. */
+  /** Selects the qualities that are decomposed automatically, from 1. */
   choice: 1,
 }));
 
@@ -49,11 +49,11 @@ export function demandRoom(player: Player, count = 1): void {
   if (stoneBagOf(player).stones.length + count > capacity) refuse(Code.bagFull);
 }
 
-/** What decomposed stones give. */
+/** Returns the items gained by decomposing the stones. */
 export const shardsOf = (player: Player, stones: readonly Stone[]): Pair[] =>
   sumPairs(stones.flatMap((stone) => stoneRow(player, stone).resolve_item.slice(0, 1)));
 
-/** The lowest choice has the two lowest qualities in it. */
+/** The lowest choice covers the two lowest qualities. */
 const isNeedless = (player: Player, stone: Stone): boolean => {
   const { decomposesByItself, choice } = stoneBagOf(player);
   return decomposesByItself && stoneRow(player, stone).rare <= choice + 1;

@@ -1,4 +1,4 @@
-/** Energy stones: a bag of their own, and ten holes for them on every hero. */
+/** Energy stones: a separate bag, and ten holes on every hero. */
 
 import { set } from '#engine';
 import { giveItems, takeItems } from '#server/features/bag/index';
@@ -54,7 +54,7 @@ handle(EnergyStoneMsg.decompose, (player, { id_list }) => {
   };
 });
 
-/** Refuses what doesn't fit the hole, and a second stone of a subclass. */
+/** Refuses a stone that doesn't fit the hole, or a second stone of the same subclass. */
 function checkStone(player: Player, hero: Hero, holeId: number, stone: Stone): void {
   const { part, subclass } = stoneRow(player, stone);
   if (part !== holeKind(holeId)) refuse(Code.badRequest);

@@ -1,4 +1,4 @@
-/** What the heroes wear: it comes from the bag and goes back there. */
+/** Putting on and taking off equipment. */
 
 import { bagOf } from '#server/features/bag/index';
 import type { Stack } from '#server/features/bag/Store';
@@ -22,12 +22,12 @@ handle(HeroMsg.RolesScoreProto, (player) => ({
 
 standing.set(Deed.wear, (player) => heroesOf(player).reduce((sum, hero) => sum + wornBy(player, hero).size, 0));
 
-/** Of what is there for a limited time. */
+/** Whether a time-limited piece has expired. */
 const isOver = ({ game }: Player, { until }: Stack): boolean => until !== undefined && until <= game.seconds;
 
 const rowOf = ({ game }: Player, { kind }: Stack) => game.st.getEquipItem(kind);
 
-/** What was worn there goes into the room that the new piece leaves. */
+/** The replaced piece goes into the bag slot that the new piece frees. */
 function putOn(player: Player, hero: Hero, piece: Stack): void {
   const row = rowOf(player, piece) ?? refuse(Code.badRequest);
   if (hero.level < (row.equip_lvl ?? 0)) refuse(Code.levelTooLow, row.equip_lvl ?? 0);
@@ -40,7 +40,7 @@ function putOn(player: Player, hero: Hero, piece: Stack): void {
   worn.set(row.parts, piece);
 }
 
-/** The hero is stronger now, and tasks may have waited for it. */
+/** Pushes the hero's new attributes and reports the deed to tasks. */
 function dressed(player: Player, hero: Hero): void {
   heroChanged(player, hero);
   did(player, Deed.wear);
@@ -63,7 +63,7 @@ handle(EquipMsg.UnWearEquipProto, (player, { hid, pos }) => {
   return { hid, eid: piece.id };
 });
 
-/** Puts on the best of the bag where it is better than what is worn. */
+/** Equips the bag's best piece for each slot, if it beats the worn one. */
 handle(EquipMsg.WearAllEquipsProto, (player, { hid }) => {
   const hero = heroOf(player, hid);
   const { st } = player.game;

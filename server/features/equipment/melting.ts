@@ -53,7 +53,7 @@ addAttributes((_, player): readonly Pair[] | undefined => {
   return st.getMeltItem(furnaceOf(player).level)?.attribute_melting;
 });
 
-/** Melts so much experience's worth. */
+/** Adds melting experience. */
 export function heat(player: Player, gain: number): void {
   if (gain === 0) return;
   const furnace = furnaceOf(player);

@@ -1,4 +1,4 @@
-/** Pets that are there for a limited time, and more time for them. */
+/** Time-limited pets and their renewal. */
 
 import { pay } from '#server/features/assets';
 import { bagOf } from '#server/features/bag/index';
@@ -14,7 +14,7 @@ import { wornBy } from './worn';
 const wearerOf = (player: Player, id: Id) =>
   heroesOf(player).find((hero) => [...wornBy(player, hero).values()].some((piece) => piece.id === id));
 
-/** Worn or in the bag. */
+/** Finds a piece, whether it is worn or in the bag. */
 function pieceOf(player: Player, id: Id): Stack {
   const worn = heroesOf(player).flatMap((hero) => [...wornBy(player, hero).values()]);
   return worn.find((piece) => piece.id === id) ?? bagOf(player).get(id);

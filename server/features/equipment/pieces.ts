@@ -6,17 +6,17 @@ interface Piece {
   readonly id: number;
   /** Row of cfg_item. */
   readonly kind: number;
-  /** What refining has added. */
+  /** Attribute bonuses from refining. */
   readonly refined?: readonly Pair[];
 }
 
-/** What a point of an attribute counts in a score. Others count as rates do. */
+/** Score per point of an attribute. All other attributes use `RATE`. */
 const worth: Readonly<Record<number, number>> = { 11001: 0.2, 11009: 3, 11012: 2, 11022: 10 };
 const RATE = 0.1;
-/** Superior attributes have 80 to 100 percent of what the table says. */
+/** Superior attributes have 80 to 100 percent of the table's value. */
 const [LEAST, STEPS] = [0.8, 5];
 
-/** The superior attributes of a piece. They follow from its id, so nobody has to keep them. */
+/** Returns a piece's superior attributes. They are derived from its id, so they need not be stored. */
 export function superiorOf(st: Lookups, { id, kind }: Piece): Pair[] {
   const { high_num = 0, high_attribute = [] } = st.getEquipItem(kind) ?? {};
   return Array.from({ length: Math.min(high_num, high_attribute.length) }, (_, i): Pair => {
@@ -32,7 +32,7 @@ export const attributesOfPiece = (st: Lookups, piece: Piece): Pair[] => [
   ...(piece.refined ?? []),
 ];
 
-/** The skills that refining has woken. */
+/** Returns the skills that refining has unlocked. */
 export function refineSkills(st: Lookups, { kind, refined = [] }: Piece): number[] {
   const { activation = [], refine_limit } = st.getItemEquipRefineData(kind) ?? {};
   const degree = refineDegree(refined, refine_limit);
@@ -42,5 +42,5 @@ export function refineSkills(st: Lookups, { kind, refined = [] }: Piece): number
 export const worthOf = (attributes: readonly Pair[]): number =>
   attributes.reduce((sum, [id, value]) => sum + value * (worth[id] ?? RATE), 0);
 
-/** 0 for what is no equipment. */
+/** Returns 0 for items that are not equipment. */
 export const scoreOf = (st: Lookups, piece: Piece): number => Math.round(worthOf(attributesOfPiece(st, piece)));

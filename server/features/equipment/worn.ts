@@ -7,10 +7,10 @@ import type { Pair } from '#src/config/rows/Row';
 import type { Draft, Pt_EquipList, Pt_HeroEquipScore } from '#src/proto';
 import { attributesOfPiece, refineSkills, scoreOf, superiorOf } from './pieces';
 
-/** By hero, then by place. */
+/** Worn pieces by hero, then by slot. */
 const clothesOf = keptState('equipment.clothes', (_: Player) => new Map<number, Map<number, Stack>>());
 
-/** What a hero wears, by place. */
+/** Returns a hero's worn pieces by slot. */
 export function wornBy(player: Player, { id }: Hero): Map<number, Stack> {
   const clothes = clothesOf(player);
   const worn = clothes.get(id) ?? new Map<number, Stack>();
@@ -30,10 +30,10 @@ addAttributes((hero, player): Pair[] => {
   return [...pieces, ...attribute_high];
 });
 
-/** Adds to what is told of a place: its level. */
+/** Returns the strengthening level of a slot, which is sent with the worn piece. */
 type PlaceLevel = (player: Player, hero: Hero, place: number) => number;
 let placeLevel: PlaceLevel = () => 0;
-/** For the feature that strengthens places: answers their rows of cfg_itemequipstrengthen. */
+/** Set by the strengthening feature. `levels` returns a slot's row id in cfg_itemequipstrengthen. */
 export const setPlaceLevels = (levels: PlaceLevel): void => {
   placeLevel = levels;
 };
@@ -52,7 +52,7 @@ function wornList(player: Player, hero: Hero): Draft<Pt_EquipList>[] {
   }));
 }
 
-/** All that the equipment page shows of a hero. */
+/** Returns everything that the equipment page shows of a hero. */
 export const panelOf = (player: Player, hero: Hero) => ({
   heropanel: { power: heroPower(player, hero) },
   att_list: attributeList(player, hero),

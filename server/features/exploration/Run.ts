@@ -25,7 +25,7 @@ export interface Card {
   cures: number;
 }
 
-/** A card that is paid for and waits for the player's pick: a wish, an award or a way on. */
+/** A card that is paid for and waits for the player's pick: a wish, a reward or how to continue. */
 export interface Pending {
   readonly card: number;
   readonly report?: Pt_war_command;

@@ -34,7 +34,7 @@ async function explorer(stage = 1, commands = ['develop']) {
   const look = () => ask(ExploreMsg.stage, {});
   const take = (choice_id: number) => ask(ExploreMsg.takeCard, { choice_id });
   const home = () => ask(ExploreMsg.home, {});
-  /** Loses a fight, with a team that is as good as fallen. */
+  /** Loses a fight by leaving the team almost no HP. */
   const lose = async (id: number) => {
     for (const hero of (await look()).hero_info_list) runOf(player).health.set(hero.id, 0.001);
     expect((await take(id)).war_command?.war_res).toBe(2);

@@ -1,4 +1,4 @@
-/** The patrol. Its goods and events are worked out from the time that has passed, so it goes on while nobody looks. */
+/** The patrol. Its goods and events are computed from the elapsed time, so it continues while the player is offline. */
 
 import { range } from 'es-toolkit';
 import { Currency, demand, pay } from '#server/features/assets';
@@ -123,7 +123,7 @@ function obstacle(player: Player): Code | undefined {
   return patrolOffer(player.game.tables, energyOf(player)).minutes > 0 ? undefined : Code.notEnoughEnergy;
 }
 
-/** Every patrol sets out into a battle, so that there is something to do at once. */
+/** Every patrol starts with a battle, so that there is something to do right away. */
 function start(player: Player): void {
   const { minutes, cost } = patrolOffer(player.game.tables, energyOf(player));
   spendEnergy(player, cost);

@@ -6,12 +6,12 @@ import { GeneMsg, type Id, type Pt_GeneMsg } from '#src/proto';
 
 export type Gene = Pt_GeneMsg;
 
-/** Where genes lie that no hero has absorbed, as the client knows the places. */
+/** The client's ids of the stores for genes that no hero has absorbed. */
 export const place = { bag: 1, storage: 2 };
-/** Row of cfg_general, for both places. */
+/** Row of cfg_general with the capacity of both stores. */
 const CAPACITY = 3;
 
-/** Enough to absorb one, to strengthen it and to fuse it. */
+/** Enough genes to try absorbing, strengthening and fusing. */
 const welcomeGenes: readonly GeneEntry[] = [
   [41002, 1, 1, 1],
   [41002, 0, 1, 1],
@@ -32,11 +32,11 @@ export function makeGenes({ game }: Player, [kind, star, level, count]: GeneEntr
   return row ? Array.from({ length: count }, make) : [];
 }
 
-/** The player's genes outside of the heroes. */
+/** The player's genes that no hero has absorbed. */
 export const genesOf = keptState('genes.genes', (player: Player) => ({
   bag: welcomeGenes.flatMap((entry) => makeGenes(player, entry)),
   storage: [] as Gene[],
-  /** New genes of known kinds are decomposed at once. */
+  /** Flag: new genes of known kinds are decomposed automatically. */
   decomposesByItself: 0,
 }));
 

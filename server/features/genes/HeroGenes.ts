@@ -10,14 +10,14 @@ import type { Gene } from './Genes';
 /** 100% in the unit of an affinity's bonus, which is millionths. */
 const WHOLE_BONUS = 1_000_000;
 
-/** A place for a gene. Its affinity stays when the gene changes. */
+/** A gene slot. Its affinity stays when the gene changes. */
 interface Slot {
   gene?: Gene;
   affinity: { lv: number; exp: number };
 }
 
 interface HeroGenes {
-  /** By place, from 1; each stage has opened one. */
+  /** One slot per unlock stage. The client numbers them from 1. */
   readonly slots: Slot[];
 }
 
@@ -31,13 +31,13 @@ export const absorbed = (hero: Hero): Gene[] => slotsOf(hero).flatMap(({ gene })
 
 export const slotOf = (hero: Hero, pos: number): Slot => slotsOf(hero)[pos - 1] ?? refuse(Code.notOpen);
 
-/** A gene where the client says it is. */
+/** Returns the gene in a slot, and refuses if it is not the one that the client named. */
 export function geneIn(hero: Hero, pos: number, id: Id): Gene {
   const { gene } = slotOf(hero, pos);
   return gene?.id === id ? gene : refuse(Code.noSuchItem);
 }
 
-/** Answers its place. */
+/** Opens the next slot and returns its number. */
 export const openSlot = (hero: Hero): number => byHero(hero).slots.push(emptySlot());
 
 export const stageRow = ({ game }: Player, hero: Hero) =>
@@ -59,11 +59,11 @@ export function mutationOf({ game }: Player, hero: Hero): Tables['cfg_genestarlv
   return mutationLevel(game.tables.cfg_genestarlvl, mutationRate(game.st, absorbed(hero)));
 }
 
-/** What a hero gains by affinity alone. */
+/** Returns the attributes that a hero gains from affinity alone. */
 export const affinityAttributes = (player: Player, hero: Hero): Pair[] =>
   slotsOf(hero).flatMap(({ affinity }) => affinityRow(player, hero, affinity.lv)?.attribute ?? []);
 
-/** A slot's affinity makes the level of its gene worth more. */
+/** A slot's affinity increases the bonus from its gene's level. */
 export function geneAttributes(player: Player, hero: Hero): Pair[] {
   const { st } = player.game;
   const ofGenes = slotsOf(hero).flatMap(({ gene, affinity }): readonly Pair[] => {

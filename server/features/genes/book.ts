@@ -1,4 +1,4 @@
-/** The book of the kinds of genes, a page for each class and one for the genes of all. */
+/** The gene book: one page for each class, and one for the genes that any class can use. */
 import { groupBy } from 'es-toolkit';
 import { giveGains } from '#server/features/bag/index';
 import { heroesOf } from '#server/features/heroes/Hero';
@@ -14,7 +14,7 @@ const ALL_CLASSES = 0;
 
 const entered = keptState('genes.entered', (_: Player) => new Set<number>());
 
-/** Behind the last stage that was won: kinds ask for a stage before it. */
+/** Returns the id of the last stage won plus one. A gene can be recorded if its stage id is lower. */
 function progressOf(player: Player): number {
   const won = player.game.st.getMainline_arr()[clearedStages(player) - 1];
   return won ? won.id + 1 : 0;

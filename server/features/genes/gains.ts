@@ -7,13 +7,13 @@ import type { GeneEntry, Pair } from '#src/config/rows/Row';
 import { changeBag, demandRoom, type Gene, genesOf, makeGenes } from './Genes';
 import { absorbed } from './HeroGenes';
 
-/** What decomposed genes give. */
+/** Returns the items gained by decomposing the genes. */
 export const remainsOf = ({ game }: Player, genes: readonly Gene[]): Pair[] =>
   sumPairs(genes.flatMap(({ base_id }) => [game.st.GetGeneResolveGain(base_id)].filter((gain) => gain !== undefined)));
 
 /**
- * Into the bag. Needless ones are decomposed at once; `giveRemains` gives what remains of them, with what comes along.
- * Refuses, and gives nothing, when anything has no room.
+ * Adds genes to the bag. Unwanted ones are decomposed right away, and `giveRemains` gives the resulting items with any
+ * others of the same reward. Refuses and gives nothing unless everything fits.
  */
 export function giveGenes(
   player: Player,

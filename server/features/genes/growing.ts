@@ -1,4 +1,4 @@
-/** What heroes do with genes. */
+/** Requests that equip and upgrade a hero's genes. */
 
 import { canPay, demand, pay } from '#server/features/assets';
 import { bagOf, takeItems } from '#server/features/bag/index';
@@ -45,7 +45,7 @@ handle(GeneMsg.GeneWearProto, (player, { hero_id, gene_id, pos_id }) => {
   return { hero_gene: gene, hero_gene_aff: { pos_id, ...slot.affinity } };
 });
 
-/** Refuses what the hero can't absorb in place of the gene before. */
+/** Refuses a gene that the hero can't absorb as a replacement for `before`. */
 function checkGene({ game }: Player, hero: Hero, gene: Gene, before: Gene | undefined): void {
   const needed = game.st.getGeneWearGrade(gene.strg_rank) ?? 0;
   if (hero.level < needed) refuse(Code.levelTooLow, needed);
@@ -79,7 +79,7 @@ handle(GeneMsg.GeneStrengProto, (player, { hero_id, gene_id, pos_id, flag }) => 
   let price = first.cost_gold ?? [];
   let items = first.cost_item ?? [];
   let level = gene.strg_rank + 1;
-  // As many more as the player can pay.
+  // Adds as many further levels as the player can afford.
   while (flag === QUICK && level < gene.strg_rank + QUICK_LEVELS) {
     const next = st.getGeneLvItem(level + 1);
     if (!next || hero.level < next.hero_lv) break;
@@ -119,7 +119,7 @@ handle(GeneMsg.GeneFuseProto, (player, { hero_id, gene_id, pos_id, cost_gene_lis
   return { gene_msg: gene };
 });
 
-/** The least grown ones of the same kind. */
+/** Returns the least upgraded genes of the same kind. */
 function ofItsKind(player: Player, { base_id }: Gene, [star, count]: readonly [number, number] = [0, 0]): Gene[] {
   const genes = genesOf(player)
     .bag.filter((gene) => gene.base_id === base_id && gene.star_rank === star)

@@ -64,7 +64,7 @@ handle(GeneMsg.GeneResolveProto, (player, { gene_id_list }) => {
   return { item_list: gains.map(([id, num]) => ({ id, num })) };
 });
 
-/** The client may ask; the bag's state is in every push. */
+/** Nothing to do: every push already carries the bag's state. */
 handle(GeneMsg.GeneBagFullProto, () => {});
 
 handle(GeneMsg.GeneSetAutoResolveProto, (player, { if_atuo_resolve }) => {

@@ -1,6 +1,6 @@
 import type { FixtureRows } from '#src/config/fixture';
 
-/** By star. */
+/** One skill per star. */
 const skill = [1, 2, 3].map((level) => [900, level] as const);
 const shards = 200102;
 const catalyst = 200104;

@@ -13,11 +13,11 @@ import { GroupArenaMsg } from '#src/proto';
 import { confirmOrder, isAloneIn, moveOn, moveOnIfDone, resume, seatOf, settle, startMatch } from './match';
 import { boardOf, claimableBy, placeOf, seasonOf, standingOf, tierOf } from './season';
 
-/** How long after its time an abandoned match still waits for its people. */
+/** How long an abandoned match waits for its players after its deadline. */
 const RETURN_SECONDS = 60;
 
 const challenges = dailyChallenges(groupPVPCopyId);
-/** The beginning of the season that the player was last told of. */
+/** The start of the season that was last announced to the player. */
 const toldOf = keptState('groupPvp.told', (_: Player) => ({ begin: 0 }));
 
 function checkOpen(player: Player): void {
@@ -116,7 +116,7 @@ handle(GroupArenaMsg.setOrder, (player, { role_id }) =>
   confirmOrder(player, seatOf(player).match ?? refuse(Code.expired), role_id),
 );
 
-/** A report of a bout that is over already changes nothing, and is no fault: the match may have moved on by its clock. */
+/** A report of a finished bout is ignored and is not an error: the match may have moved on by its timer. */
 handle(GroupArenaMsg.nextBattle, (player, { seq }) => {
   const { match, result } = seatOf(player);
   if (result) return;
@@ -148,7 +148,7 @@ login.on((player) => {
   tellSeasonAtLogin(player);
   const seat = seatOf(player);
   const { match } = seat;
-  // A match stands still while all of its people are away. Who comes back after its time finds it decided.
+  // A match pauses while all its players are offline. A player who returns after the deadline finds it settled.
   if (match && isAloneIn(player, match) && player.game.seconds >= match.until + RETURN_SECONDS) settle(match);
   if (claimableBy(player).length > 0) player.push(GroupArenaMsg.rewardWaiting, {});
   if (match && !match.isSettled) {

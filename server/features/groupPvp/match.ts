@@ -43,12 +43,12 @@ interface Side {
 }
 
 export interface Match {
-  /** The side of the people who entered. It attacks; the other side fights without its owners. */
+  /** The side of the players who entered. It attacks; the other side fights without its owners. */
   readonly own: Side;
   readonly enemy: Side;
   readonly leader: Player;
   readonly people: readonly Player[];
-  /** Who has confirmed the order, or has watched the running bout. */
+  /** The players who have confirmed the order, or have watched the running bout. */
   readonly done: Set<Player>;
   status: EGroupPVPStatus;
   /** The second at which the match moves on without waiting any longer. */
@@ -187,7 +187,7 @@ export function settle(match: Match): void {
   }
 }
 
-/** Takes the next step, whoever is still missing. */
+/** Takes the next step without waiting for anybody. */
 export function moveOn(match: Match): void {
   const { seconds } = match.leader.game;
   const seated = seatedIn(match);

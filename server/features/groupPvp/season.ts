@@ -76,7 +76,7 @@ function enrolBots(game: Game, season: Season): void {
   }
 }
 
-/** Returns those with points, the best first: of one world, or of all. */
+/** Returns the players with points, best first, of one world or of all. */
 function rankingOf(game: Game, season: Season, world?: World): Player[] {
   if (!season.hasBots) enrolBots(game, season);
   const ranked = [...season.standings].filter(([player, { score }]) => score > 0 && (!world || player.world === world));

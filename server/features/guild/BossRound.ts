@@ -15,7 +15,7 @@ export const CHEERS = 6;
 const BOT_SHARE = 1 / 900;
 const BossState = { closed: 1, open: 2, killed: 3 };
 
-/** What a guild has done to the boss in its current life. Members who leave take none of it along. */
+/** A guild's damage to the boss in its current life. It stays with the guild when members leave. */
 export interface Effort {
   readonly guild: Guild;
   hurt: number;

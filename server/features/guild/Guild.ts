@@ -12,14 +12,14 @@ export const Post = { master: 1, deputy: 2, elder: 3, member: 4 } as const;
 export interface Member {
   readonly player: Player;
   post: number;
-  /** What the player has ever earned for the guild. */
+  /** The player's total contribution to the guild. */
   contribution: number;
 }
 
-/** What `need_combat` counts. */
+/** The unit of `need_combat`. */
 const POWER_UNIT = 10_000;
 
-/** What a guild of the server's own began long before its players came. */
+/** Initial values, which let a bot guild look long established. */
 export interface GuildStart {
   readonly level?: number;
   readonly funds?: number;
@@ -27,12 +27,12 @@ export interface GuildStart {
   readonly needCombat?: number;
 }
 
-/** Players who belong together, with their buildings. The hall's level is the guild's. */
+/** A guild with its members and buildings. The hall's level is the guild's level. */
 export class Guild {
   readonly id: number;
   readonly foundedAt: number;
   readonly members: Member[] = [];
-  /** Who wants to join, and since when. */
+  /** The applicants, with the time of each application. */
   readonly applications = new Map<Player, number>();
   level: number;
   centreLevel = 1;
@@ -42,7 +42,7 @@ export class Guild {
   bulletin: string;
   /** Fight power that newcomers need, in ten thousands. */
   needCombat: number;
-  /** Whoever is strong enough joins without being looked at. */
+  /** Whether applicants with enough power join without review. */
   acceptsAll = false;
 
   constructor(
@@ -87,7 +87,7 @@ export class Guild {
     return !this.isFull && totalPower(player) >= this.needCombat * POWER_UNIT;
   }
 
-  /** Refuses when the guild can't pay it. */
+  /** Refuses if the guild's funds are too low. */
   spend(funds: number): void {
     if (this.funds < funds) refuse(Code.notEnoughFunds);
     this.funds -= funds;
@@ -102,7 +102,7 @@ const placeOf = keptState('guild.place', (_: Player): { guild?: Guild } => ({}))
 export const guildsOf = (world: World): readonly Guild[] => guildsIn(world);
 export const guildOf = (player: Player): Guild | undefined => placeOf(player).guild;
 
-/** The player's guild and place in it. Refuses a player without one. */
+/** Returns the player's guild and member record. Refuses a player without a guild. */
 export function membership(player: Player): { readonly guild: Guild; readonly member: Member } {
   const guild = guildOf(player) ?? refuse(Code.noGuild);
   return { guild, member: memberIn(guild, player)! };
@@ -111,7 +111,7 @@ export function membership(player: Player): { readonly guild: Guild; readonly me
 export const memberIn = (guild: Guild, player: Player): Member | undefined =>
   guild.members.find((member) => member.player === player);
 
-/** The player's guild, for what only higher posts may do. */
+/** Returns the player's guild. Refuses a player whose post is below `lowest`. */
 export function officeOf(player: Player, lowest: number): Guild {
   const { guild, member } = membership(player);
   if (member.post > lowest) refuse(Code.noRight);
@@ -146,5 +146,5 @@ export function dissolve(guild: Guild): void {
 
 const changes: ((player: Player) => void)[] = [];
 
-/** For what a player has only as long as it belongs to a guild. */
+/** Registers a listener for joining or leaving a guild, for benefits that depend on membership. */
 export const onMembership = (listener: (player: Player) => void): void => void changes.push(listener);

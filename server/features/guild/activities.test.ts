@@ -15,7 +15,7 @@ const BOSS = 12001;
 let server: Awaited<ReturnType<typeof startTestServer>>;
 let ann: TestClient;
 let bob: TestClient;
-/** Of another guild. */
+/** A member of another guild. */
 let eve: TestClient;
 
 const playerOf = (account: string) => server.game.worlds.get(1)!.playerOfAccount(account)!;

@@ -60,7 +60,7 @@ function roleMessage(player: Player): Draft<Pt_FactionBossRoleInfo> {
   };
 }
 
-// ── Coming and going ──
+// ── Entering and leaving ──
 
 function enter(round: BossRound, player: Player, guild: Guild): void {
   if (round.fighters.has(player)) return;
@@ -101,7 +101,7 @@ handle(GuildBossMsg.join, (player, { id }) => {
   if (!isFunctionOpen(player, GUILD_BOSS) || !round.isInWindow) refuse(Code.notOpen);
   if (!round.boss.isAlive) refuse(Code.bossDead);
   enter(round, player, guild);
-  // The client shows only the first few: people come before bots.
+  // The client shows only the first few, so real players come before bots.
   const others = round.players.filter((other) => other !== player).sort((a, b) => Number(a.isBot) - Number(b.isBot));
   return { role_info: others.map(roleMessage) };
 });

@@ -1,4 +1,4 @@
-/** Treasure boxes: each member takes each box once, and what all have taken brings the guild a score with rewards. */
+/** Treasure boxes. Each member can take each box once, and taken boxes earn the guild points that unlock rewards. */
 import { randomUUID } from 'node:crypto';
 import { sumBy } from 'es-toolkit';
 import { set } from '#engine';
@@ -21,7 +21,7 @@ interface Box {
   readonly kind: number;
   /** In seconds since 1970. */
   readonly until: number;
-  /** When the day ends that brought it, in milliseconds; 0 for a gift of a member. */
+  /** End of the day that supplied the box, in milliseconds. 0 for a member's gift. */
   readonly day: number;
   readonly takers: Set<Player>;
 }
@@ -33,10 +33,10 @@ const storeOf = keptState('guild.store', (_: Guild) => ({ boxes: [] as Box[], ne
 /** Rewards that the player has claimed in a week. */
 const claimsOf = keptState('guild.claims', (_: Player) => ({ week: 0, rewards: [] as number[] }));
 
-/** The latest day whose boxes the player has taken, and the latest one that another guild has served it. */
+/** `taken` is the latest day whose boxes the player has taken, `served` the latest one taken in a previous guild. */
 const daysOf = keptState('guild.days', (_: Player) => ({ taken: 0, served: 0 }));
 
-// Whoever changes guilds doesn't get a day's boxes twice.
+// Changing guilds must not give a day's boxes twice.
 onMembership((player) => {
   const days = daysOf(player);
   days.served = days.taken;
@@ -50,7 +50,7 @@ function put(guild: Guild, kind: number, day = 0): void {
   storeOf(guild).boxes.push({ uuid: randomUUID(), kind, until, day, takers: new Set() });
 }
 
-/** Boxes that can still be taken. Every day brings new ones, and every week begins without a score. */
+/** Brings the boxes up to date: expired ones go, each day adds new ones, and each week resets the score. */
 function current(guild: Guild) {
   const store = storeOf(guild);
   const { game } = guild.world;
@@ -108,7 +108,7 @@ const tellScore = (guild: Guild): void => {
   for (const player of guild.online) player.push(GuildBoxMsg.points, { res: success, ...scoreMessage(player, guild) });
 };
 
-/** All of them or, when the bag has no room, none. */
+/** Takes all the boxes, or none if the bag has no room. */
 function take(player: Player, guild: Guild, boxes: readonly Box[]): void {
   const awards = boxes.map(({ kind }) => awardOf(guild, kind) ?? refuse(Code.noSuchItem));
   const gifts = awards.flatMap(({ drop_id }) => (drop_id ? [giftOf(player, drop_id, 1)] : []));
@@ -122,7 +122,7 @@ function take(player: Player, guild: Guild, boxes: readonly Box[]): void {
   tellScore(guild);
 }
 
-// Whoever buys something for real money treats the whole guild.
+// A real-money purchase gives the whole guild a box.
 addToPurchase((player) => {
   const guild = guildOf(player);
   const kind = guild?.row.item_box_id;

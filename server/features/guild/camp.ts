@@ -30,7 +30,7 @@ export const isInCamp = (player: Player): boolean => placeOf(player)?.map === GU
 export const matesInCamp = (guild: Guild): Player[] =>
   playersOn(guild.world, GUILD_CAMP_MAP).filter((player) => guildOf(player) === guild);
 
-/** The people in the camp, without bots. */
+/** Returns the real players in the camp. */
 export const campers = (world: World): Player[] =>
   playersOn(world, GUILD_CAMP_MAP).filter((player) => player.isOnline && guildOf(player));
 
@@ -76,7 +76,7 @@ handle(GuildCampMsg.upgrade, (player) => {
   return { camp_lv: guild.campLevel };
 });
 
-// Bots come to the fire while a person of their guild is there.
+// Bots come to the fire while a real player of their guild is there.
 second.on((world) => {
   const guilds = [...new Set(campers(world).map((player) => guildOf(player)!))];
   const seats = world.game.maps(GUILD_CAMP_MAP)?.itemData[SEATS] ?? [];

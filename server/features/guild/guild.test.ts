@@ -66,7 +66,7 @@ test('a guild is founded, grows, gives posts and is dissolved', async () => {
     state: 3,
   });
 
-  // Somebody who has found another guild meanwhile.
+  // This applicant has meanwhile founded another guild.
   expect((await found(cat, '夜航')).code).toBe(Code.success);
   expect(await ann.try(GuildMsg.CS_GUILD_AGREE, { id: 1, apply_id: idOf('cat') })).toBe(Code.inOtherGuild);
   expect((await ann.ask(GuildMsg.CS_GUILD_APPLY_LIST, {})).apply_list).toEqual([]);

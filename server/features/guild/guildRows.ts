@@ -19,7 +19,7 @@ const hall = {
   diamond_contribution: price(contribution, 80),
 };
 
-/** A small world of guilds for tests. */
+/** Guild table rows for tests. */
 export const guildRows: FixtureRows = {
   cfg_sect: [
     { ...hall, id: 1, member_num: 3, sect_money_cost: 100 },

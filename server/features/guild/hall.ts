@@ -11,9 +11,9 @@ import { GuildHallMsg } from '#src/proto';
 import { type Guild, type Member, membership, officeOf, Post } from './Guild';
 import { success, summaryOf, tellSummary } from './messages';
 
-/** Title of who has done something for a guild. */
+/** Id of the title for contributing to a guild. */
 const BACKBONE = 4;
-/** Kinds of donations. */
+/** The donation type for gold. */
 const GOLD = 1;
 const counts = { gold: dailyCount('guild.gold'), diamond: dailyCount('guild.diamond') };
 
@@ -25,7 +25,7 @@ const hallMessage = (player: Player, { name, level, funds }: Guild) => ({
   diamond_times: counts.diamond(player).count,
 });
 
-/** Everybody has given a number of times of its own. */
+/** Each member gets a separate message, since the donation counts are per player. */
 export function tellHall(guild: Guild): void {
   for (const player of guild.online) {
     player.push(GuildHallMsg.info, { res: success, hall_list: [hallMessage(player, guild)] });
@@ -33,7 +33,7 @@ export function tellHall(guild: Guild): void {
   tellSummary(guild);
 }
 
-/** What a member has done for the guild: contribution that it can spend, and that the others see. */
+/** Adds contribution, both as a currency and to the member's public total. */
 export function contribute(member: Member, amount: number): void {
   member.contribution += amount;
   giveAssets(member.player, [[Currency.contribution, amount]]);
@@ -58,7 +58,7 @@ handle(GuildHallMsg.donate, (player, { type }) => {
   const isGold = type === GOLD;
   const today = (isGold ? counts.gold : counts.diamond)(player);
   if (today.count >= ((isGold ? row.gold_num : row.diamond_num) ?? 0)) refuse(Code.noTriesLeft);
-  // The first gold of a day is the guild's own.
+  // The first gold donation of a day is free.
   if (!isGold || today.count > 0) pay(player, (isGold ? row.gold_cost : row.diamond_cost) ?? []);
   today.count++;
   guild.funds += (isGold ? row.gold_sect_money : row.diamond_sect_money) ?? 0;

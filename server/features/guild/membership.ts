@@ -1,4 +1,4 @@
-/** Who belongs to which guild, and who decides what there. */
+/** Founding, joining and leaving guilds, and their posts. */
 
 import { set } from '#engine';
 import { pay } from '#server/features/assets';
@@ -41,11 +41,11 @@ import {
 const NAME_LENGTH = { least: 2, most: 7 };
 const LONGEST_BULLETIN = 80;
 const WELCOME = '欢迎加入，一起守护曙光城！';
-/** What texts use for markup. */
+/** Control and markup characters. */
 const UNFIT = /[\p{C}[\]<>&]/u;
 /** Row of cfg_functionopen. */
 const GUILD = 381701;
-/** How an appointment is meant. */
+/** The appointment type that hands over the master's post. */
 const HAND_OVER = 1;
 const ACCEPT = 1;
 
@@ -118,11 +118,11 @@ handle(GuildMsg.CS_GUILD_ONE_APPLY, (player) => {
   demandFree(player);
   const open = guildsOf(player.world).filter((guild) => guild.takes(player) && !guild.applications.has(player));
   if (open.length === 0) refuse(Code.powerTooLow);
-  // The first one that takes everybody ends the search.
+  // Stops applying once a guild has accepted the player automatically.
   for (const guild of open) if (!guildOf(player)) apply(player, guild);
 });
 
-// ── Leaving it ──
+// ── Leaving a guild ──
 
 handle(GuildMsg.CS_GUILD_QUIT, (player) => {
   const { guild, member } = membership(player);
@@ -144,7 +144,7 @@ handle(GuildMsg.CS_GUILD_DIS, (player) => {
 
 // ── Posts ──
 
-/** Someone whose post isn't above the player's. */
+/** Returns another member, and refuses if that member's post is above the player's. */
 function subordinate(player: Player, lowest: number, id: Id): { readonly guild: Guild; readonly other: Member } {
   const guild = officeOf(player, lowest);
   const other = guild.members.find((member) => member.player.id === id) ?? refuse(Code.noSuchPlayer);
@@ -226,7 +226,7 @@ handle(GuildMsg.CS_GUILD_APPLY_SET, (player, { need_combat, auto }) => {
   return { need_combat, auto };
 });
 
-// ── What members see ──
+// ── Data for members ──
 
 handle(GuildMsg.CS_GUILD_INFO, (player) => {
   const { guild, member } = membership(player);

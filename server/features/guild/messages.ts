@@ -5,7 +5,7 @@ import { type Guild, guildOf, guildsOf, type Member, memberIn, Post } from './Gu
 
 export const success = { result: 1, param: [] };
 
-/** Events that come with the record of a player's membership. */
+/** Events sent along with a player's membership state. */
 export const Event = { none: 0, dissolved: 1, expelled: 2, joined: 3 } as const;
 
 /** Whether the player can apply. */
@@ -76,7 +76,7 @@ export const applicationsMessage = (guild: Guild) => ({
   combat: guild.needCombat,
 });
 
-// ── What members hear unasked ──
+// ── Pushes to members ──
 
 export const tellState = (player: Player, event: number = Event.none): void =>
   player.push(GuildMsg.SC_GUILD_STATE, { res: success, ...stateMessage(player, event) });

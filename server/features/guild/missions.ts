@@ -1,4 +1,4 @@
-/** Errands that take their time, unless guild mates help. */
+/** Guild missions: timed errands that guild mates can speed up. */
 import { randomUUID } from 'node:crypto';
 import { remove } from 'es-toolkit';
 import { set } from '#engine';
@@ -18,7 +18,7 @@ import { type Guild, guildOf, membership } from './Guild';
 import { contribute } from './hall';
 import { success } from './messages';
 
-/** Of a mission: offered, under way, under way with guild mates called for help, done. */
+/** Mission states. `helped` means running, with guild mates asked for help. */
 const State = { open: 1, running: 2, done: 5, helped: 6 } as const;
 const Action = { accept: 1, abandon: 2, callHelp: 3 } as const;
 const FREE = 1;
@@ -36,10 +36,10 @@ interface Mission {
 
 interface Errands {
   missions: Mission[];
-  /** When the day ends that the counts are of, in milliseconds. */
+  /** End of the day that the counts belong to, in milliseconds. */
   until: number;
   freeRefreshes: number;
-  /** Contribution that helping others has brought. */
+  /** Contribution earned by helping others. */
   earned: number;
 }
 
@@ -58,7 +58,7 @@ function deal({ game }: Player, count: number, kinds: readonly number[] = [], we
   });
 }
 
-/** A new day brings new offers. What was accepted stays. */
+/** A new day replaces the offers. Accepted missions stay. */
 function today(player: Player, guild: Guild): Errands {
   const errands = errandsOf(player);
   const now = player.game.now();
@@ -92,7 +92,7 @@ const missionList = (player: Player, guild: Guild) =>
 const missionOf = (player: Player, guild: Guild, uuid: string): Mission =>
   today(player, guild).missions.find((mission) => mission.uuid === uuid) ?? refuse(Code.badRequest);
 
-// ── One's own ──
+// ── The player's missions ──
 
 handle(GuildMissionMsg.list, (player) => {
   const { guild } = membership(player);
@@ -168,7 +168,7 @@ handle(GuildMissionMsg.claimReward, (player, { uuid }) => {
   return { task_list: missionList(player, guild), my_contribute: amountOf(player, Currency.contribution) };
 });
 
-/** Tells who is online when a mission is done. */
+/** Notifies online players when a mission is done. */
 second.on((world) => {
   for (const player of world.online) {
     if (!guildOf(player)) continue;
@@ -180,14 +180,14 @@ second.on((world) => {
   }
 });
 
-// ── Those of others ──
+// ── Guild mates' missions ──
 
 interface Call {
   readonly owner: Player;
   readonly mission: Mission;
 }
 
-/** How often the others may speed up a mission, by the grade of who does it. */
+/** Returns how often a mission can be sped up, which depends on its owner's VIP level. */
 function mostHelpers(owner: Player, { kind }: Mission): number {
   const grade = vipOf(owner);
   return rowOf(owner, kind).frequency?.findLast(([vip]) => vip <= grade)?.[1] ?? 0;
@@ -219,7 +219,7 @@ const tellCalls = (player: Player, guild: Guild): void =>
     reward_contribute: today(player, guild).earned,
   });
 
-/** Shortens it, for a reward that has a daily limit. */
+/** Speeds up a mission. The helper's reward has a daily limit. */
 function help(player: Player, guild: Guild, { owner, mission }: Call): void {
   mission.helpers.add(player);
   mission.until -= rowOf(owner, mission.kind).reduce_time ?? 0;
@@ -232,13 +232,13 @@ function help(player: Player, guild: Guild, { owner, mission }: Call): void {
   owner.push(GuildMissionMsg.refresh, { res: success, task_list: [missionMessage(owner, mission)] });
 }
 
-/** For members of the server's own, who answer every call. */
+/** Lets a bot speed up every mission that it can. */
 export function helpAll(player: Player): void {
   const guild = guildOf(player);
   if (guild) for (const call of callsFor(player, guild)) help(player, guild, call);
 }
 
-/** For members of the server's own: sets out, and calls the others for help. */
+/** Lets a bot start a mission and ask its guild mates for help. */
 export function setOut(player: Player): void {
   const guild = guildOf(player);
   if (!guild) return;

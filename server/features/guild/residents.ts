@@ -1,4 +1,4 @@
-/** Guilds of the server's own people, so that a single player finds one to join, or members for one's own. */
+/** Bot guilds, so that a lone player finds a guild to join, and bots that join a player's guild. */
 
 import { isRival, rivalsOf } from '#server/features/duels/rivals';
 import { keptState } from '#server/game/keptState';
@@ -13,7 +13,7 @@ interface Settlement {
   readonly name: string;
   readonly start: GuildStart;
   readonly acceptsAll: boolean;
-  /** Who belongs to it: places among the server's people, the weakest first. */
+  /** The members, as a range of indices into the rival bots (weakest first). */
   readonly people: readonly [from: number, to: number];
 }
 
@@ -37,18 +37,18 @@ const settlements: readonly Settlement[] = [
     people: [14, 21],
   },
 ];
-/** They join guilds that players have founded. */
+/** The range of bots that join guilds founded by players. */
 const LONERS = [4, 10] as const;
 
 /** Posts from the strongest member down. */
 const posts = [Post.master, Post.deputy, Post.elder];
-/** What members have given, from the master down. */
+/** A bot's initial contribution, which falls from the master down. */
 const contributionAt = (place: number, level: number): number => Math.round((1200 * level) / (1 + 0.35 * place));
 const LONGEST_ABSENCE = 7200;
 
-/** How likely each of them does something within a second: they drop by every few minutes. */
+/** Chance per second that a bot acts, which comes to once every few minutes. */
 const RESTLESSNESS = 0.004;
-/** How likely a loner looks for a guild within a second. */
+/** Chance per second that a bot without a guild looks for one. */
 const SEARCH = 0.05;
 
 function settle(world: World, { name, start, acceptsAll, people }: Settlement): void {
@@ -67,7 +67,7 @@ function settle(world: World, { name, start, acceptsAll, people }: Settlement): 
   });
 }
 
-/** Founds the guilds when it is first asked for. Without the tables nobody can have one. */
+/** Founds the bot guilds on first use. Without the guild tables there are none. */
 const lonersOf = keptState('guild.loners', (world: World) => {
   if (!world.game.st.getGuildLvInfo(1)) return [];
   for (const settlement of settlements) settle(world, settlement);
@@ -76,7 +76,7 @@ const lonersOf = keptState('guild.loners', (world: World) => {
     .map((player) => ({ player, asked: new Set<Guild>() }));
 });
 
-/** Each asks every guild of a player but once. */
+/** A bot applies to each player's guild only once. */
 function lookForGuild({ player, asked }: ReturnType<typeof lonersOf>[number]): void {
   if (guildOf(player) || player.game.random() > SEARCH) return;
   const guild = guildsOf(player.world).find((one) => !isRival(one.master.player) && !asked.has(one));
@@ -85,7 +85,7 @@ function lookForGuild({ player, asked }: ReturnType<typeof lonersOf>[number]): v
   apply(player, guild);
 }
 
-/** They take everybody, after a look. */
+/** Bot guilds accept every applicant while they have room. */
 function decide(guild: Guild): void {
   for (const applicant of guild.applications.keys()) {
     if (guildOf(applicant) || guild.isFull) guild.applications.delete(applicant);

@@ -30,7 +30,7 @@ const today = dailyState('guild.sharing', () => ({ count: 0, declinesAll: false 
 const sharesOf = stateOf((_: World) => new Map<Player, Share>());
 /** Who has invited the player, and until when that holds. */
 const invitationsOf = stateOf((_: Player) => new Map<Player, number>());
-/** For how many seconds each person has been in the camp. */
+/** How many seconds each real player has been in the camp. */
 const staysOf = stateOf((_: World) => ({ seconds: new Map<Player, number>() }));
 
 const isSharing = (player: Player): boolean => sharesOf(player.world).has(player);
@@ -105,7 +105,7 @@ function watchShares(world: World): void {
   }
 }
 
-/** A bot invites each person once a stay. */
+/** Each real player gets one invitation from a bot per stay. */
 function letBotsInvite(world: World): void {
   const stays = staysOf(world);
   stays.seconds = new Map(campers(world).map((player) => [player, (stays.seconds.get(player) ?? 0) + 1]));

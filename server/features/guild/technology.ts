@@ -1,4 +1,4 @@
-/** The research centre: what heroes learn there makes them stronger as long as their player belongs to a guild. */
+/** The research centre. Its technologies make heroes stronger as long as their player is in a guild. */
 
 import { amountOf, Currency, pay } from '#server/features/assets';
 import { addAttributes, heroChanged } from '#server/features/heroes/attributes';
@@ -17,7 +17,7 @@ const levelsOf = keptState('guild.levels', (_: Hero) => new Map<number, number>(
 const levelRow = ({ game }: Player, technology: number, level: number) =>
   game.st.getGuildTechnologyAttr(technology * 100 + level);
 
-/** One for each level of the centre. */
+/** Each level of the centre unlocks one technology. */
 const technologiesOf = ({ world: { game }, centreLevel }: Guild) =>
   [...(game.tables.cfg_sectTechnology?.rows.values() ?? [])]
     .filter(({ id }) => id <= centreLevel)

@@ -7,7 +7,7 @@ export interface Hero {
   readonly id: number;
   /** Row of cfg_hero. */
   readonly classId: number;
-  /** Place in the team, from 1: the leader's. Spare heroes count on from 6. */
+  /** Position in the team, from 1 for the leader. Spare heroes continue from 6. */
   readonly index: number;
   level: number;
   name: string;
@@ -21,7 +21,7 @@ export const heroOf = (player: Player, id: Id): Hero =>
 
 export const highestLevel = (player: Player): number => Math.max(1, ...heroesOf(player).map(({ level }) => level));
 
-/** Whether so many heroes have reached the level. */
+/** Whether at least `count` heroes have reached the level. */
 export const hasLevels = (player: Player, [count, level]: readonly [number, number]): boolean =>
   heroesOf(player).filter((hero) => hero.level >= level).length >= count;
 

@@ -17,7 +17,7 @@ import {
 import { type Hero, heroesOf } from './Hero';
 import { fightingHeroes, positionOf } from './lineUp';
 
-/** What a feature adds to a hero's attributes. */
+/** Returns the attributes that a feature adds to a hero. */
 type Source = (hero: Hero, player: Player) => readonly Pair[] | undefined;
 
 const sources: Source[] = [
@@ -26,18 +26,18 @@ const sources: Source[] = [
   ({ level }, { game }) => game.st.GetRoleLvData(level)?.attribute,
 ];
 
-/** For features that make heroes stronger. They call `heroChanged` when what they add has changed. */
+/** Registers a source of attributes. The feature must call `heroChanged` when its values change. */
 export const addAttributes = (source: Source): void => void sources.push(source);
 
-/** What a feature adds to a hero's skills that work by themselves. */
+/** Returns the passive skills that a feature gives a hero. */
 type SkillSource = (hero: Hero, player: Player) => readonly Draft<Pt_SkillItem>[];
 
 const skillSources: SkillSource[] = [];
 
-/** For features that teach heroes something. */
+/** Registers a source of passive skills. */
 export const addSkills = (source: SkillSource): void => void skillSources.push(source);
 
-/** Attribute → what it is made of: base, growth for each level, rate. */
+/** Each derived attribute with its components: base, growth per level and rate. */
 export const derived = [
   [att.hp, att.base_hp, att.grow_hp, att.hp_add_rate],
   [att.attack, att.base_attack, att.grow_attack, att.attack_add_rate],
@@ -47,7 +47,7 @@ export const derived = [
   [att.dodge, att.base_dodge, 0, att.dodge_add_rate],
 ] as const;
 
-/** How much a point of an attribute counts as fight power. */
+/** Fight power per point of an attribute. */
 const worth: readonly Pair[] = [
   [att.hp, 0.2],
   [att.attack, 3],
@@ -72,7 +72,7 @@ export function attributesOf(player: Player, hero: Hero): Map<number, number> {
 }
 
 export function attributeList(player: Player, hero: Hero): Pt_AttList[] {
-  // The wire has whole numbers only.
+  // The protocol only carries integers.
   return Array.from(attributesOf(player, hero), ([att_id, value]) => ({ att_id, att_value: Math.floor(value) }));
 }
 
@@ -105,7 +105,7 @@ export const everybodyChanged = (player: Player): void => heroChanged(player, ..
 
 const skillItems = (ids: readonly number[] = []) => ids.map((cfg_skill_id) => ({ cfg_skill_id, lvl: 1 }));
 
-/** A hero as it goes into a fight. */
+/** Returns a hero as a unit of a fight. */
 export function warHero(player: Player, hero: Hero): Draft<Pt_WarHeroAtt> {
   const { skill_initi, skill_passive } = player.game.st.GetHeroData(hero.classId) ?? {};
   const grown = positionOf(player, hero);
@@ -123,7 +123,7 @@ export function warHero(player: Player, hero: Hero): Draft<Pt_WarHeroAtt> {
   };
 }
 
-/** The team as it fights: its leader comes last. */
+/** Returns the fighting team, with its leader last. */
 export const warHeroes = (player: Player): Draft<Pt_WarHeroAtt>[] =>
   fightingHeroes(player)
     .map((hero) => warHero(player, hero))

@@ -14,7 +14,7 @@ const capacity = (player: Player): number => player.game.st.GetRoleRankLimit(hig
 
 export const isPoolFull = (player: Player): boolean => experienceOf(player) >= capacity(player);
 
-/** Into the pool, as far as it has room. */
+/** Adds experience to the pool, up to its capacity. */
 export function giveExperience(player: Player, exp: number): void {
   if (exp === 0) return;
   const pool = poolOf(player);
@@ -22,7 +22,7 @@ export function giveExperience(player: Player, exp: number): void {
   player.push(HeroMsg.ExpPoolProto, { exper_pool: pool.exp });
 }
 
-/** One level for experience from the pool. */
+/** Raises a hero by one level with experience from the pool. */
 export function buyLevel(player: Player, hero: Hero): void {
   const { exp, lv_limit } = levelAbove(player, hero, 0);
   levelAbove(player, hero, 1);

@@ -1,4 +1,4 @@
-/** The player's team: what it is, how it grows, what others see of it. */
+/** Requests for the player's heroes: their data, their growth, and viewing those of other players. */
 
 import { panelOf, scoresOf } from '#server/features/equipment/worn';
 import { militaryRank } from '#server/features/military/rank';
@@ -20,7 +20,7 @@ const allAttributes = (player: Player) => ({
 
 login.on((player) => {
   player.push(HeroMsg.ExpPoolProto, { exper_pool: experienceOf(player) });
-  // What later changes are measured against.
+  // The client needs these as the baseline for later changes.
   player.push(HeroMsg.RolesAttrValuesProto, allAttributes(player));
 });
 

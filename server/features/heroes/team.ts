@@ -19,7 +19,7 @@ export function checkClass(st: Lookups, team: readonly Hero[], classId: number):
   if (!choices?.includes(classId) || !st.GetHeroData(classId)) refuse(Code.noSuchClass);
 }
 
-/** Refuses as long as the player hasn't come far enough for a further hero. */
+/** Refuses until the player has unlocked the next hero. */
 export function checkNextHero(player: Player): void {
   if (heroesOf(player).length >= LARGEST_TEAM) refuse(Code.noMoreHeroes);
   const next = player.game.st.getRoleUnlockItem(heroesOf(player).length + 1) ?? refuse(Code.noMoreHeroes);

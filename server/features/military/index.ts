@@ -23,7 +23,7 @@ const status = { offered: 1, accepted: 2, complete: 3 };
 
 const rankRow = (player: Player, rank = militaryRank(player)) => player.game.st.getArmyRankItem(rank);
 
-/** The task under way; of the last one it stays to be told that it is done. */
+/** Returns the current task. The rank's last task stays current once it is done, so that the client can show that. */
 function taskOf(player: Player): MissionRow | undefined {
   const { need_mis = [] } = rankRow(player) ?? {};
   return player.game.st.getMissonItem(need_mis[careerOf(player).place] ?? 0);
@@ -52,7 +52,7 @@ function tell(player: Player): void {
   tellProgress(player);
 }
 
-/** Begins the task when the heroes are strong enough for it, and pays it when it is done. */
+/** Starts the task once the heroes are strong enough, and gives its reward once it is done. */
 function goOn(player: Player): void {
   const career = careerOf(player);
   const task = taskOf(player);
@@ -71,7 +71,7 @@ function goOn(player: Player): void {
   tell(player);
 }
 
-/** With a full bag the award waits. */
+/** Gives the task's reward. Returns false if the bag is full, and the reward stays pending. */
 function isPaidNow(player: Player, task: MissionRow): boolean {
   try {
     giveAwards(player, task);

@@ -4,9 +4,9 @@ import type { Player } from '#server/game/Player';
 export interface Career {
   /** The player's military rank; all heroes have it. */
   rank: number;
-  /** Place of the current task among those of the rank. */
+  /** Index of the current task among the rank's tasks. */
   place: number;
-  /** The heroes were strong enough for the task, so it has begun. */
+  /** Whether the task has started, which needs strong enough heroes. */
   isJoined: boolean;
   isPaid: boolean;
 }
@@ -14,5 +14,4 @@ export interface Career {
 export const newTask = { place: 0, isJoined: false, isPaid: false };
 export const careerOf = keptState('military.career', (_: Player): Career => ({ rank: 1, ...newTask }));
 
-/** For whoever shows it or depends on it. */
 export const militaryRank = (player: Player): number => careerOf(player).rank;

@@ -1,4 +1,4 @@
-/** The gift for the first recharge: three days, each from five in the morning on. */
+/** The first-recharge gift. It has three days of rewards, each starting at 05:00. */
 
 import { set } from '#engine';
 import { giveGift } from '#server/features/bag/gifts';
@@ -15,7 +15,7 @@ const DAY = 86_400_000;
 const giftOf = keptState('payments.firstCharge.gift', (_: Player) => ({
   /** End of the game day of the recharge; 0 before it. */
   since: 0,
-  /** Days as bits. */
+  /** Bit mask of the claimed days. */
   claimed: 0,
 }));
 
@@ -28,7 +28,7 @@ addToPurchase((player, product) => {
   return product.type === kind.firstDiamonds ? refuse(Code.alreadyClaimed) : undefined;
 });
 
-/** As the login tells it. */
+/** Returns the first-recharge fields of the login reply. */
 export function firstChargeOf(player: Player) {
   const { since, claimed } = giftOf(player);
   const day = since && 1 + Math.round((nextGameDay(player.game.now()) - since) / DAY);

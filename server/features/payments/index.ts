@@ -1,4 +1,4 @@
-/** Purchases for real money. This machine is the publisher, too, so they cost nothing. */
+/** Real-money purchases. The local server also acts as the publisher, so they are free. */
 import { handle } from '#server/game/handlers';
 import { Code, refuse } from '#server/game/Refusal';
 import { boughtOf, orderOf, placeOrder, settle } from './orders';
@@ -14,7 +14,7 @@ handle(PaymentMsg.CS_RQUEST_ORDER, (player, { product_id }) => ({
   order_id: placeOrder(player, product_id).id,
 }));
 
-/** From clients whose channel takes no payments. */
+/** Sent by clients whose channel has no payment service. */
 handle(PaymentMsg.confirmOrder, (player, { order_id }) => {
   const order = orderOf(player.game, order_id);
   if (order.player !== player) refuse(Code.badRequest);

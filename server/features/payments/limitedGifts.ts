@@ -1,4 +1,4 @@
-/** Gift packs that are offered for what a player has just reached, each once and for a short time. */
+/** Gift packs that a player's progress triggers. Each is offered once, for a short time. */
 
 import { highestLevel } from '#server/features/heroes/Hero';
 import { clearedStages } from '#server/features/stageProgress';
@@ -14,7 +14,7 @@ import { addToPurchase, kind } from './orders';
 
 type Pack = Tables['cfg_timeLimlitedGift'];
 
-/** When each pack that was ever offered ends, in seconds; 0 once it was bought. */
+/** End time in seconds of each pack that was ever offered; 0 once it was bought. */
 const offersOf = keptState('payments.limitedGifts.offers', (_: Player) => new Map<number, number>());
 
 const isOnSale = ({ game }: Player, end: number): boolean => end > game.seconds;
@@ -26,7 +26,7 @@ function isReached(player: Player, { trigger_type, trigger_parameters = [] }: Pa
   return timesDone(player, first) >= count;
 }
 
-/** The packs on sale; those in `fresh` show themselves. */
+/** Lists the packs on sale. Those in `fresh` are marked as just triggered. */
 const listMessage = (player: Player, fresh: readonly number[] = []) => ({
   res: { result: Code.success },
   gift_package: [...offersOf(player)]

@@ -20,7 +20,7 @@ interface Order {
   isPaid: boolean;
 }
 
-/** What a feature adds to a purchase: goods that come with it, and what happens once all was delivered. */
+/** A feature's addition to a purchase: extra goods, and a callback that runs after delivery. */
 interface Extra {
   readonly gains?: readonly Pair[];
   after?(): unknown;
@@ -32,7 +32,7 @@ const extras: ((player: Player, product: Product) => Extra | undefined)[] = [];
 /** Products that the player has bought. */
 export const boughtOf = keptState('payments.orders.bought', (_: Player) => new Set<number>());
 
-/** For features that sell something for real money. They may refuse: then nothing is paid. */
+/** Registers a feature's part in real-money purchases. It may refuse, which cancels the payment. */
 export const addToPurchase = (extra: (typeof extras)[number]): void => void extras.push(extra);
 
 export function placeOrder(player: Player, productId: number): Order {
@@ -45,7 +45,7 @@ export function placeOrder(player: Player, productId: number): Order {
 
 export const orderOf = (game: Game, id: string): Order => ordersOf(game).get(id) ?? refuse(Code.badRequest);
 
-/** The payment has arrived: delivers the goods, once. Refuses when the player has no room for them. */
+/** Delivers a paid order's goods, once. Refuses if the player has no room for them. */
 export function settle(order: Order): void {
   const { id, player, product } = order;
   if (order.isPaid) refuse(Code.alreadyClaimed);
@@ -63,7 +63,7 @@ export function settle(order: Order): void {
   });
 }
 
-/** What counts as a recharge; cards and packs don't. */
+/** Whether a product counts as a recharge. Cards and packs don't. */
 export const sellsDiamonds = (product?: Product): boolean =>
   product?.type === kind.diamonds || product?.type === kind.firstDiamonds;
 

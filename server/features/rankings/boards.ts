@@ -1,4 +1,4 @@
-/** The server's boards: whoever has a score, best first. */
+/** The server's ranking boards: all players with a score, best first. */
 
 import { memoize, sortBy } from 'es-toolkit';
 import { seasonOf } from '#server/features/arena/season';
@@ -23,7 +23,7 @@ const scores = new Map<number, Score>([
   [Board.wins, (player) => seasonOf(player.world).entryOf(player).wins],
 ]);
 
-/** For features with a board of their own. Who scores 0 isn't on it. */
+/** Registers a board. Players with a score of 0 are not listed. */
 export const addBoard = (id: number, score: Score): void => void scores.set(id, score);
 
 export interface Placed {

@@ -1,4 +1,4 @@
-/** The rating list: players challenge those close to their own place for points. */
+/** The rating list: players earn points by challenging others close to their own place. */
 import { range, sortBy } from 'es-toolkit';
 import { pay } from '#server/features/assets';
 import { duel, lookOf, Outcome } from '#server/features/duels/duel';
@@ -21,15 +21,15 @@ import { RatingMsg } from '#src/proto';
 const COPY = 19;
 const FUNCTION = 380915;
 const MAIL = 46;
-/** Rows of cfg_general: points for beating somebody ahead, and somebody behind. */
+/** Rows of cfg_general: the points for beating a higher-ranked and a lower-ranked opponent. */
 const stakes = { ahead: 99, behind: 100 };
 const PRICE = 10;
 const MOST_BOUGHT = 5;
 const REACH = 2;
-/** Of the server's own, so many have points already. */
+/** Number of bots that start with points. */
 const RANKED = 45;
 const POINTS_APART = 12;
-/** Without points a player meets so many others without. */
+/** Number of unranked opponents offered to an unranked player. */
 const NEWCOMERS = 3;
 
 const outcomes = { [Outcome.won]: 1, [Outcome.draw]: 3, [Outcome.lost]: 2 };
@@ -63,14 +63,14 @@ const countsOf = (player: Player) => ({
   can_buy_num: MOST_BOUGHT - boughtToday(player).count,
 });
 
-/** The best first. */
+/** Returns the players with points, best first. */
 const ranked = (world: World): Player[] =>
   sortBy(
     [...listOf(world).points].filter(([, points]) => points > 0),
     [([, points]) => -points],
   ).map(([player]) => player);
 
-/** Everybody with a place and, for a player without one, others of the same strength. */
+/** Returns all ranked players and, for an unranked player, other unranked ones of similar strength. */
 function rowsFor(player: Player) {
   const { world } = player;
   const { points } = listOf(world);
@@ -129,7 +129,7 @@ login.on((player) => {
   player.push(RatingMsg.redDot, { red_dot: usedToday(player).count < totalOf(player) ? 1 : 0 });
 });
 
-/** Once a day, by the places at that moment. */
+/** Pays the rewards once a day, by the places at that moment. */
 second.on((world) => {
   const { game } = world;
   const list = listOf(world);

@@ -1,4 +1,4 @@
-/** Races on the boards: awards for targets while they run, for places once they are over, and a shop. */
+/** Ranking races: target rewards while they run, place rewards once they are over, and a shop. */
 
 import { demand, pay } from '#server/features/assets';
 import { contentOf } from '#server/features/bag/gifts';
@@ -31,7 +31,7 @@ interface Race {
   readonly board: number;
   readonly begin: number;
   readonly end: number;
-  /** Places and scores at its end. */
+  /** The places and scores at the end of the race. */
   final?: ReadonlyMap<Player, { readonly place: number; readonly score: number }>;
 }
 
@@ -93,7 +93,7 @@ function standingIn(player: Player, race: Race): { readonly place: number; reado
   return race.final.get(player) ?? { place: 0, score: 0 };
 }
 
-/** Where levels count, it is the highest row whose heroes the player has. */
+/** On the level board, progress is the id of the highest reward row whose level requirement the heroes meet. */
 function progressScore(player: Player, board: number, score: number): number {
   if (board !== Board.level) return score;
   const reached = awardsOf(player, board).filter(
@@ -136,7 +136,6 @@ function placeAwards(player: Player, race: Race): readonly number[] | undefined 
 
 handle(RaceMsg.list, (player) => ({ activity_list: racesOf(player.world).map((race) => infoOf(player, race)) }));
 
-/** For the place at the end. */
 handle(RaceMsg.claimRankReward, (player, { current_id }) => {
   const race = raceOf(player, current_id);
   const progress = progressIn(player, current_id);
@@ -146,7 +145,6 @@ handle(RaceMsg.claimRankReward, (player, { current_id }) => {
   progress.hasPlaceAward = true;
 });
 
-/** For a target. */
 handle(RaceMsg.claimTargetReward, (player, { finish_id }) => {
   const row = player.game.tables.cfg_rankingActivityAwards?.row(finish_id);
   if (!row?.reach_Parameters) refuse(Code.badRequest);
@@ -200,7 +198,7 @@ addToPurchase((player, { id }) => {
   return { after: () => bought.add(index) };
 });
 
-// ── What players are told unasked ──
+// ── Pushes ──
 
 login.on((player) => player.push(RaceMsg.list, { res: { result: Code.success }, activity_list: [] }));
 

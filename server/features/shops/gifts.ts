@@ -8,12 +8,12 @@ export interface Offer {
   readonly left: number;
 }
 
-/** Row of cfg_general: the grid whose packs stand alone. */
+/** Row of cfg_general: the grid whose packs are each offered separately. */
 const TURN_GRID = 105;
 
 const boughtToday = dailyState('shops.gifts.boughtToday', () => new Map<number, number>());
 
-/** One pack of each grid: the first that isn't sold out, else the last. */
+/** Returns one pack per grid: the first that isn't sold out, or else the last. */
 export function offersOf(player: Player): Offer[] {
   const { game } = player;
   const bought = boughtToday(player);

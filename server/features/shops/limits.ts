@@ -6,13 +6,13 @@ type Goods = Tables['cfg_marketItemgene'];
 
 interface Purchase {
   readonly count: number;
-  /** Of the last piece, in milliseconds. */
+  /** Time of the last purchase, in milliseconds. */
   readonly at: number;
 }
 
 export const purchasesOf = keptState('shops.limits.purchases', (_: Player) => new Map<number, Purchase>());
 
-/** How many pieces the row allows in a period, and when that period began. The first limit that it has counts. */
+/** Returns the purchase limit and the start of its period. If the row has several limits, the first one applies. */
 function limitOf(row: Goods, now: number): { readonly most: number; readonly since: number } | undefined {
   const { permanent_purchase, buy, buy_time = 0, daily_purchase, daily_reply = 0, weekly_purchase } = row;
   if (permanent_purchase) return { most: permanent_purchase, since: 0 };

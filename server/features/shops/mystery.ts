@@ -1,4 +1,4 @@
-/** Mystery shops: their goods are drawn anew every game day, and whenever the player pays for it. */
+/** Mystery shops. Their goods are redrawn every game day, and on a paid refresh. */
 
 import { demand, pay } from '#server/features/assets';
 import { giveGains, takeItems } from '#server/features/bag/index';
@@ -22,7 +22,7 @@ interface Slot {
 
 interface Shelf {
   slots: readonly Slot[];
-  /** Made today. */
+  /** Number of refreshes today. */
   refreshes: number;
   /** When the next game day begins. */
   until: number;
@@ -31,7 +31,7 @@ interface Shelf {
 const shelvesOf = keptState('shops.mystery.shelves', (_: Player) => new Map<number, Shelf>());
 const announcedOf = keptState('shops.mystery.announced', (_: Player) => new Set<number>());
 
-/** So many goods of a group, each at most once, by their weight. */
+/** Draws `count` different goods of a group by weight. */
 function draw({ game }: Player, group: number, count: number): Slot[] {
   const rest = [...(game.tables.cfg_mysterystoregoods?.rows.values() ?? [])].filter((goods) => goods.group === group);
   const drawn: Slot[] = [];
@@ -110,7 +110,7 @@ handle(MysteryShopMsg.GetshopRefresh, (player, { shop_id }) => {
   return shelfMessage(shelf, store);
 });
 
-/** Tells of the shops that have opened since the player last heard of them. */
+/** Pushes the shops that have opened since the last push. */
 function announce(player: Player): void {
   const told = announcedOf(player);
   const opened = [...player.game.st.getAllMall().values()].filter((row) => !told.has(row.id) && isOpen(player, row));

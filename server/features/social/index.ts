@@ -1,4 +1,4 @@
-/** Friends, black lists and private chats. */
+/** Friends, block lists and private chats. */
 import './privateChats';
 
 export { tell, unreadOf } from './privateChats';

@@ -1,4 +1,4 @@
-/** What two players tell each other. Each keeps the conversation until that one deletes it. */
+/** Private chats. Each side keeps its own copy of a conversation until it deletes it. */
 
 import { highestLevel } from '#server/features/heroes/Hero';
 import { bubbleOf, frameOf } from '#server/features/portraits';
@@ -40,7 +40,7 @@ const tellContacts = (player: Player): void => player.push(FriendMsg.contacts, {
 function keep(player: Player, other: Player, line: Draft<Pt_private_chat_txt>, isUnread: boolean): void {
   const contacts = contactsOf(player);
   const lines = [...(contacts.get(other)?.lines ?? []), line].slice(-REMEMBERED);
-  // The latest one is the last one, so the first one gives way.
+  // Moves the contact to the end, so that the least recent one is dropped first.
   contacts.delete(other);
   contacts.set(other, { lines, lastAt: player.game.seconds, isUnread });
   const [longestSilent] = contacts.keys();
@@ -68,7 +68,7 @@ export function tell(player: Player, other: Player, text: string): void {
   keep(other, player, line, true);
 }
 
-/** Who waits for an answer. */
+/** Returns the contacts with unread messages. */
 export const unreadOf = (player: Player): Player[] =>
   [...contactsOf(player)].flatMap(([other, { isUnread }]) => (isUnread ? [other] : []));
 

@@ -1,4 +1,4 @@
-/** Friends, applications for friendship, and whom a player wants to hear nothing of. */
+/** Friends, friend requests and blocked players. */
 
 import { highestLevel } from '#server/features/heroes/Hero';
 import { militaryRank } from '#server/features/military/rank';
@@ -18,7 +18,7 @@ const MOST_FOUND = 10;
 
 const relationsOf = keptState('social.relations', (_: Player) => ({
   friends: new Set<Player>(),
-  /** Who asks for friendship, and since when. */
+  /** The senders of friend requests, with the time of each request. */
   applications: new Map<Player, number>(),
   blocked: new Set<Player>(),
 }));
@@ -29,7 +29,7 @@ export const hasBlocked = (player: Player, other: Player): boolean => relationsO
 
 export const playerOf = (player: Player, id: Id): Player => player.world.playerById(id) ?? refuse(Code.noSuchPlayer);
 
-/** Another player, not this one. */
+/** Returns another player by id. Refuses the player's own id. */
 export function otherOf(player: Player, id: Id): Player {
   const other = playerOf(player, id);
   return other === player ? refuse(Code.aboutOneself) : other;
@@ -43,7 +43,7 @@ const headOf = (player: Player) => ({
   frame_id: frameOf(player),
 });
 
-/** A player as lists show one. */
+/** Converts a player to a list entry. */
 export const infoOf = (player: Player): Pt_role_info_list => ({
   ...headOf(player),
   role_state: player.isOnline ? 0 : Math.max(1, player.game.seconds - player.leftAt),
@@ -58,7 +58,7 @@ const applicationsOf = (player: Player): Draft<Pt_apply_info_list>[] =>
 const roomOf = (player: Player): number =>
   (player.game.st.generalCfg(Most.friends) ?? Number.POSITIVE_INFINITY) - relationsOf(player).friends.size;
 
-/** Asks another player for friendship. */
+/** Sends another player a friend request. */
 export function apply(player: Player, other: Player): void {
   if (isFriend(player, other)) refuse(Code.alreadyFriends);
   if (hasBlocked(player, other)) refuse(Code.blocked);
@@ -81,7 +81,7 @@ function befriend(player: Player, other: Player): void {
   }
 }
 
-/** Accepts the applications for which both have room, and tells whether that were all. */
+/** Accepts the requests for which both sides have room, and returns whether that was all of them. */
 export function acceptAll(player: Player): boolean {
   const { applications } = relationsOf(player);
   for (const other of [...applications.keys()]) {

@@ -6,7 +6,7 @@ import type { Pair } from '#src/config/rows/Row';
 import type { Draft, Pt_SkillItem, pt_talentData } from '#src/proto';
 import { stoneRow, type TalentStone } from './StoneBag';
 
-/** What a hero has made of a talent. */
+/** A hero's progress and choices in one talent. */
 interface Learned {
   level: number;
   stone?: TalentStone;
@@ -16,12 +16,12 @@ interface Learned {
   effect?: number;
 }
 
-/** By talent. */
+/** The hero's talents by talent id. */
 export const talentsOf = keptState('talents.talents', (_: Hero) => new Map<number, Learned>());
 
 export const learned = (hero: Hero, talentId: number): Learned => talentsOf(hero).get(talentId) ?? refuse(Code.notOpen);
 
-/** A talent that heroes of this class can learn. */
+/** Returns a talent's row, and refuses one that the hero's class can't learn. */
 export const talentRow = ({ game }: Player, hero: Hero, talentId: number): Tables['cfg_talent'] =>
   game.st.getNatureByCareer(hero.classId).get(talentId) ?? refuse(Code.badRequest);
 
@@ -36,7 +36,7 @@ export function spentPoints(player: Player, hero: Hero): number {
   return sum;
 }
 
-/** Every level of the hero brings a point. */
+/** Each hero level gives one point. */
 export const freePoints = (player: Player, hero: Hero): number => hero.level - spentPoints(player, hero);
 
 export const wornStones = (hero: Hero): TalentStone[] =>
@@ -54,7 +54,7 @@ export const talentMessage = (player: Player, hero: Hero): Draft<pt_talentData> 
   })),
 });
 
-/** What the talents, their stones and the stones' suits add. */
+/** Returns the attributes from talents, their stones and the stones' suits. */
 export function talentAttributes(player: Player, hero: Hero): Pair[] {
   const stones = wornStones(hero).map(({ kind }) => kind);
   const suits = [...(player.game.tables.cfg_stoneSuit?.rows.values() ?? [])].flatMap((suit) => {
@@ -68,7 +68,10 @@ export function talentAttributes(player: Player, hero: Hero): Pair[] {
   ];
 }
 
-/** The chosen effects. An effect's skill is followed by itself at each condition; without a condition it sleeps. */
+/**
+ * Returns the skills of the chosen effects. A skill's id is the effect's id plus the offset of the chosen condition. An
+ * effect without a condition is inactive.
+ */
 export function talentSkills(player: Player, hero: Hero): Draft<Pt_SkillItem>[] {
   const talents = talentsOf(hero);
   const rows = [...player.game.st.getNatureByCareer(hero.classId).values()];

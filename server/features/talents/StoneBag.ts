@@ -40,7 +40,7 @@ export function takeOut(player: Player, stone: TalentStone): void {
   keepOnly(player, stone.kind, (one) => one !== stone);
 }
 
-/** The newest ones go first. */
+/** Removes stones of a kind, newest first. */
 export function dropSome(player: Player, kind: number, count: number): void {
   const rest = countOf(player, kind) - count;
   keepOnly(player, kind, (_, place) => place < rest);

@@ -25,9 +25,9 @@ import { countOf, dropSome, putBack, stoneBagMessage, stoneInBag, stoneRow, take
 
 /** Column `talent_type` of cfg_talent. */
 const type = { condition: 1, effect: 2 };
-/** Kind of stone that each type of talent takes. */
+/** The kind of stone that fits each type of talent. */
 const stoneTypes: Readonly<Record<number, number>> = { 3: 1, 4: 2 };
-/** Each pays for a reset; the one that runs out goes first. */
+/** Items that pay for a reset. The one that expires is used first. */
 const tickets = [20_103, 20_093] as const;
 
 addAttributes((hero, player) => talentAttributes(player, hero));
@@ -66,7 +66,7 @@ handle(TalentMsg.reset, (player, { hero_id }) => {
   return { talent_point: freePoints(player, hero) };
 });
 
-/** A talent of the hero that has reached the level at which it takes something. */
+/** Returns a hero's talent, and refuses if its level is too low for a stone or a choice. */
 function openTalent(player: Player, heroId: Id, talentId: number) {
   const hero = heroOf(player, heroId);
   const row = talentRow(player, hero, talentId);

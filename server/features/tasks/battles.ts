@@ -14,7 +14,7 @@ import { heldTask } from './mainLine';
 
 const WON = 1;
 
-/** The row whose fight the player has won without having been paid for it yet. */
+/** The fight that the player has won but not been rewarded for yet. */
 const beaten = keptState('tasks.battles.beaten', (_: Player): { row?: Tables['cfg_instanceMission'] } => ({}));
 
 handle(TaskMsg.fight, (player, { mis_instance_id }) => {

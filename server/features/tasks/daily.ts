@@ -1,4 +1,4 @@
-/** The daily tasks: what players do each day earns activity points, and these open boxes. */
+/** Daily tasks. They earn activity points, which unlock boxes. */
 
 import { set } from '#engine';
 import { giveGains } from '#server/features/bag/index';
@@ -30,9 +30,9 @@ interface Day {
 }
 
 interface Journal extends Day {
-  /** Earned with activity points, for buying back what was missed. */
+  /** Points for making up missed tasks. They are earned along with activity points. */
   points: number;
-  /** Runs of yesterday that nobody made. */
+  /** The number of runs missed yesterday, by daily task. */
   missed: Map<number, number>;
 }
 
@@ -47,7 +47,7 @@ const pointsOf = ({ active_award }: Row): number => Number(active_award ?? 0);
 /** How often a day the task can be done. */
 const runsOf = (row: Row): number => Math.floor((row.award_limit ?? 0) / (pointsOf(row) || 1));
 
-/** Today's state. The first question of a day closes the one before. */
+/** Returns today's state. The first call of a day closes the previous day. */
 function today(player: Player): Journal {
   const journal = journalOf(player);
   const now = player.game.now();
@@ -102,7 +102,7 @@ function taskMessage(player: Player, row: Row): Draft<Pt_Daily_Task_Msg> {
 const vitalityOf = (player: Player): number =>
   rowsOf(player).reduce((sum, row) => sum + progressOf(today(player), row).claimed * pointsOf(row), 0);
 
-/** Counts what was done, in every task that asks for it now. */
+/** Counts a deed in every unlocked task that needs it. */
 function count(player: Player, kind: number): void {
   for (const row of rowsOf(player)) {
     const mission = player.game.st.getMissonItem(row.mis_id);
@@ -118,7 +118,7 @@ function count(player: Player, kind: number): void {
 
 deed.on(({ player, kind }) => count(player, kind));
 
-/** Who stays until the next day has logged in then, too. */
+/** Staying online into the next day counts as a login on that day. */
 const noteLogin = (player: Player): void => count(player, Deed.logIn);
 
 login.on(noteLogin);

@@ -2,9 +2,12 @@ import type { Player } from '#server/game/Player';
 
 interface Entries {
   readonly left: number;
-  /** On top of those that everybody has. */
+  /** Entries bought on top of the free ones. */
   readonly bought?: number;
 }
 
-/** Today's entries into copies that count them, by the row of cfg_instance. A feature adds its own, for the daily tasks. */
+/**
+ * Today's entries into each copy that counts them, by row of cfg_instance. Features register theirs for the daily
+ * tasks.
+ */
 export const entries = new Map<number, (player: Player) => Entries>();

@@ -6,5 +6,5 @@ const countsOf = keptState('tasks.feats.counts', (_: Player) => new Map<number, 
 
 deed.on(({ player, kind }) => countsOf(player).set(kind, timesDone(player, kind) + 1));
 
-/** How often the player has done a deed since his first day. */
+/** Returns how often the player has ever done a deed. */
 export const timesDone = (player: Player, kind: number): number => countsOf(player).get(kind) ?? 0;

@@ -1,4 +1,4 @@
-/** The main line of tasks: one is under way, the next comes when it is handed in. */
+/** The main task line. One task is active at a time, and handing it in starts the next. */
 
 import { set } from '#engine';
 import { handle, listen } from '#server/game/handlers';
@@ -14,11 +14,11 @@ import { reached, standing } from './standing';
 const FIRST_TASK = 310001;
 const status = { accepted: 2, complete: 3 };
 const MAIN = 1;
-/** Guides whose end only the client sees: a story, a walk to a place. */
+/** Guide types whose end only the client can detect: a story, and a walk to a place. */
 const clientGuides = [5, 6];
 
 interface MainTask {
-  /** 0: the line has ended. */
+  /** The current task, or 0 once the line has ended. */
   id: number;
   count: number;
   lastDone: number;
@@ -28,7 +28,7 @@ const taskOf = keptState('tasks.mainLine.task', (_: Player): MainTask => ({ id: 
 
 const rowOf = (player: Player): MissionRow | undefined => player.game.st.getMissonItem(taskOf(player).id);
 
-/** The task under way, if its goal is still to be reached. */
+/** Returns the current task, or undefined if its goal is already reached. */
 export const heldTask = (player: Player): MissionRow | undefined => (isComplete(player) ? undefined : rowOf(player));
 
 function isComplete(player: Player): boolean {
@@ -42,7 +42,7 @@ export function isTaskDone(player: Player, id: number): boolean {
   return task.id === 0 || task.id > id || (task.id === id && isComplete(player));
 }
 
-/** The held task. Any other one is refused: it is done, or still to come. */
+/** Returns the current task's row, and refuses any other id. */
 function held(player: Player, id: number): MissionRow {
   if (id !== taskOf(player).id) refuse(Code.noSuchTask);
   return rowOf(player) ?? refuse(Code.noSuchTask);
@@ -53,7 +53,7 @@ function tellProgress(player: Player): void {
   player.push(TaskMsg.progressed, { task_doing: [{ t_id: id, pt_cur: [{ type: MAIN, cur_num: count }] }] });
 }
 
-/** Counts a talk, walk, story or fight of the task under way. */
+/** Counts a talk, walk, story or fight of the current task. */
 function advance(player: Player): void {
   if (isComplete(player)) return;
   taskOf(player).count++;
@@ -73,14 +73,14 @@ function catchUp(player: Player): boolean {
   return task.count !== before;
 }
 
-/** The line may have grown since the player reached its end. */
+/** New tasks may have been added since the player finished the line. */
 function goOn(task: MainTask, { game }: Player): void {
   task.id ||= game.st.getMissonItem(task.lastDone)?.next_mis?.[0] ?? 0;
 }
 
 standing.set(Deed.mainTask, (player) => Math.max(0, taskOf(player).lastDone - FIRST_TASK + 1));
 
-/** 0 once the line has ended. */
+/** Returns 0 once the line has ended. */
 export const currentTask = (player: Player): number => taskOf(player).id;
 
 /** Skips the tasks up to and including `lastId`, without their rewards. */
@@ -114,13 +114,13 @@ deed.on(({ player, kind }) => {
   else if (catchUp(player)) tellProgress(player);
 });
 
-/** Tasks are accepted as soon as they are there. */
+/** Tasks are accepted automatically, so this only resends the progress. */
 handle(TaskMsg.accept, (player, { task_id }) => {
   held(player, task_id);
   tellProgress(player);
 });
 
-/** The client has carried out a step by itself. */
+/** The client reports a step that it has carried out. */
 listen(TaskMsg.reportStep, (player, { task_id }) => {
   const { target1_type, guide_type: [guide = 0] = [] } = rowOf(player) ?? {};
   const isClients = target1_type === Deed.talk || clientGuides.includes(guide);

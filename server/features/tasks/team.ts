@@ -43,7 +43,7 @@ const message = ({ row, count, isJoined, isClaimed }: TeamTask): Pt_TeamTaskCur 
   get_award: isClaimed,
 });
 
-/** A task begins by itself once its conditions hold. Returns those that have just begun. */
+/** A task begins automatically once its conditions hold. Returns the tasks that have just begun. */
 function beginTasks(player: Player): TeamTask[] {
   const begun = teamOf(player).tasks.filter(({ row, isJoined }) => !isJoined && isFit(player, row));
   for (const task of begun) {

@@ -12,9 +12,9 @@ type Row = Tables['cfg_instanceBossTrialspass'];
 
 /** Seconds that a client takes to bring its heroes before a boss. */
 const WALK_IN = 4;
-/** However strong a team is, a boss takes it at least these seconds. Bots leave more time to the players. */
+/** Minimum length of a boss fight in seconds, however strong the team is. Bots leave more time to the players. */
 const SHORTEST_BOSS_FIGHT = { player: 10, bot: 45 };
-/** Seconds that a bot takes at least for the monsters of a pass. */
+/** Minimum number of seconds that a bot takes for the monsters of a pass. */
 const SHORTEST_BOT_FIGHT = 30;
 
 /** One goal of a layer. Its progress belongs to the whole team. */
@@ -40,7 +40,7 @@ export abstract class Pass {
 }
 
 export class MonsterPass extends Pass {
-  /** The kills that each fighter has earned and not counted yet: a player by his report, a bot second by second. */
+  /** Each fighter's kills that are not counted yet. A player earns them by the report, a bot second by second. */
   readonly fighters = new Map<Player, number>();
   private kills = 0;
 
@@ -97,7 +97,7 @@ export class MonsterPass extends Pass {
 }
 
 class BossPass extends Pass {
-  /** The second in which each fighter came. */
+  /** The second in which each fighter joined. */
   readonly fighters = new Map<Player, number>();
   private readonly boss = new SharedBoss({
     initHp: this.row.hp_limit ?? 1,

@@ -75,7 +75,7 @@ export class Run {
     for (const bot of this.bots) if (placeOf(bot)?.map === this.layer.map_safety_id) leaveMap(bot);
   }
 
-  /** A bot comes into the hall, walks to the open pass that fewest go for, and fights until it is cleared. */
+  /** A bot enters the hall, walks to the least crowded open pass, and fights until it is cleared. */
   private lead(bot: Player): void {
     if (this.passes.some((pass) => !pass.isCleared && pass.fighters.has(bot))) return;
     const errand = this.errands.get(bot) ?? this.bringIn(bot);
@@ -97,7 +97,7 @@ export class Run {
     this.leaveFight(bot);
     enterMap(bot, this.layer.map_safety_id);
     const { x, y } = placeOf(bot)!;
-    // They would all stand on the spot where players arrive.
+    // Spreads the bots out, or they would all stand on the spawn point.
     const [right, up] =
       [
         [2, -1],

@@ -17,7 +17,7 @@ import { bestTimeOf, COPY, challenges, dismiss, graduate, refundLostRun, seat, s
 
 /** Row of cfg_functionopen. */
 const FUNCTION = 381803;
-/** Seconds after a ready check within which a member can follow his team. */
+/** Seconds after a ready check within which a member can follow the team. */
 const CALL_LASTS = 30;
 
 const multipleOf = keptState('teamTrial.multiple', (_: Player) => ({ isOn: false }));
@@ -53,7 +53,7 @@ handle(TrialMsg.setMultiple, (player, { is_open_vip_challage }) => {
   multipleOf(player).isOn = is_open_vip_challage;
 });
 
-// ── In and out ──
+// ── Entering and leaving ──
 
 addTeamCopy(COPY, {
   admit: ({ world }) => void firstLayer(world),

@@ -1,4 +1,4 @@
-/** Who takes part in which run, and what a layer brings him. */
+/** Which player is in which run, and the rewards of a layer. */
 import { dailyChallenges } from '#server/features/challenges';
 import { giveOrMail, sendMail } from '#server/features/mails';
 import { dailyCount } from '#server/game/dailyCount';
@@ -33,7 +33,7 @@ const bestTimesOf = keptState('teamTrial.bestTimes', (_: Player) => new Map<numb
 const stakeOf = keptState('teamTrial.stake', (_: Player) => ({ times: 0 }));
 const helpsToday = dailyCount('teamTrial.helpsToday');
 
-/** For a layer that was never cleared it is above every limit, since 0 would count as perfect. */
+/** A layer that was never cleared gets a time above every limit, since 0 would count as perfect. */
 export const bestTimeOf = (player: Player, layer: Layer): number =>
   bestTimesOf(player).get(layer.id) ?? layer.pass_time + 1;
 
@@ -75,7 +75,7 @@ function takeReward(player: Player, { run, times }: Seat): readonly Pair[] {
 
 const dropsOf = (items: readonly Pair[]): Pt_TrialDropItem[] => items.map(([id, num]) => ({ id, num }));
 
-/** Takes the player out of the trial and mails what the layer has brought him. */
+/** Takes the player out of the trial and mails the layer's rewards. */
 export function dismiss(player: Player, own: Seat): Pt_TrialDropItem[] {
   unseat(player, own);
   const items = takeReward(player, own);

@@ -9,7 +9,7 @@ const MOST_MEMBERS = 4;
 /** Row of cfg_functionopen. */
 const TEAMS = 382101;
 
-/** Everybody is asked whether to enter the copy now. */
+/** A running check of whether all members are ready to enter the copy. */
 export interface ReadyCheck {
   readonly endsAt: number;
   readonly ready: Set<Player>;
@@ -41,9 +41,9 @@ export class Team {
   /** In the order of joining. */
   readonly members: Player[];
   readonly applicants = new Set<Player>();
-  /** Who was invited, and by whom. */
+  /** Maps each invited player to the inviter. */
   readonly invitations = new Map<Player, Player>();
-  /** While it is on, applicants of this fight power join at once. */
+  /** While the limit is on, applicants with at least this fight power join automatically. */
   limit = { isOn: false, power: 0 };
   check: ReadyCheck | undefined;
   /** The last second in which the team was in a ready check or in its copy. */
@@ -74,12 +74,12 @@ export class Team {
     return this.members.length >= this.max;
   }
 
-  /** Whether somebody plays here, and not only the server's own people. */
+  /** Whether the team has a member who is not a bot. */
   get hasPlayers(): boolean {
     return this.members.some((member) => !isRival(member));
   }
 
-  /** Refuses whoever isn't the captain. */
+  /** Refuses anybody but the captain. */
   requireCaptain(player: Player): this {
     return this.captain === player ? this : refuse(Code.notCaptain);
   }
@@ -89,15 +89,14 @@ export const teamsIn = stateOf((_: World) => new Map<number | bigint, Team>());
 export const placeOf = stateOf((_: Player): { team?: Team | undefined } => ({}));
 
 export const teamsOf = (world: World): Team[] => [...teamsIn(world).values()];
-/** The team that the player belongs to. */
 export const joinedTeam = (player: Player): Team | undefined => placeOf(player).team;
 export const teamById = (world: World, id: number | bigint): Team => teamsIn(world).get(id) ?? refuse(Code.teamGone);
 export const requireTeam = (player: Player): Team => joinedTeam(player) ?? refuse(Code.noTeam);
 
-/** The server's own people always are. */
+/** Bots always count as present. */
 export const isPresent = (player: Player): boolean => player.isOnline || isRival(player);
 export const mayTeamUp = (player: Player): boolean => isRival(player) || isFunctionOpen(player, TEAMS);
 
-/** The copies that teams can aim at. */
+/** Returns the copies that a team can choose. */
 export const targetsOf = ({ game }: World): number[] =>
   [...(game.tables.cfg_instance?.rows.values() ?? [])].flatMap((row) => (row.form_team === 1 ? row.instance_type : []));

@@ -1,4 +1,4 @@
-/** Finding a team, and who belongs to it. */
+/** Requests for finding a team and managing its members. */
 
 import { addChannel, Channel, say } from '#server/features/chat';
 import { closestTo, rivalsOf } from '#server/features/duels/rivals';
@@ -19,7 +19,7 @@ const AGREES = 1;
 const [ONLINE, OFFLINE] = [1, 2];
 const TO_GUILD = 2;
 const PAUSE_MS = 5000;
-/** Of the server's own people, that can be invited. */
+/** Number of bots offered for invitation. */
 const MOST_STRANGERS = 12;
 
 const shouterOf = stateOf((_: Player) => ({ lastAt: 0 }));
@@ -56,7 +56,7 @@ handle(TeamMsg.ownTeam, (player) => {
   return { members, is_enable: isOn, power, identity: identityOf(player), t_id: team.id, copy_type: team.copyType };
 });
 
-/** Without teams whose captain couldn't answer. */
+/** Leaves out full teams and those whose captain is offline. */
 handle(TeamMsg.list, (player) => {
   const open = teamsOf(player.world).filter((team) => !team.isFull && isPresent(team.captain));
   return {

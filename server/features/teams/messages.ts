@@ -30,7 +30,7 @@ export const teamInfo = (team: Team): Pt_BaseTeam => ({
   create_time: team.createdAt,
 });
 
-/** What the player was invited to and hasn't answered. */
+/** Returns the player's pending invitations. */
 export const invitationsOf = (player: Player): Pt_InviteTeam[] =>
   teamsOf(player.world).flatMap((team) => {
     const inviter = team.invitations.get(player);

@@ -1,4 +1,4 @@
-/** Before a team enters its copy, each member is asked. */
+/** The ready check that precedes a team's entry into its copy. */
 import { handle } from '#server/game/handlers';
 import { second } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
@@ -20,7 +20,7 @@ function requireFit(team: Team): void {
   copy.admit?.(team);
 }
 
-/** Returns why the team may not enter its copy now, or nothing if it may. */
+/** Returns why the team may not enter its copy now, or undefined if it may. */
 export function obstacleOf(team: Team): Code | undefined {
   try {
     requireFit(team);
@@ -31,7 +31,7 @@ export function obstacleOf(team: Team): Code | undefined {
   }
 }
 
-/** The captain is ready; the others hear of it within a second. */
+/** The captain counts as ready. The others are notified within a second. */
 export function startCheck(team: Team): void {
   requireFit(team);
   team.check ??= { endsAt: team.world.game.seconds + PATIENCE, ready: new Set([team.captain]) };
@@ -56,7 +56,7 @@ function enterIfReady(team: Team): void {
 
 function tellState(team: Team): void {
   if (team.isInside) team.busyAt = team.world.game.seconds;
-  // A captain who is alone has nobody's answer to wait for.
+  // A captain who is alone has nobody to wait for.
   enterIfReady(team);
   if (!team.check) return;
   const { endsAt, ready } = team.check;

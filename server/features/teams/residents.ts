@@ -1,4 +1,4 @@
-/** Teams of the server's own people, and people who join those of players: so a single player gets a team, too. */
+/** Bot teams, and bots that join players' teams, so that a lone player gets a team too. */
 
 import { closestTo, isRival, rivalsOf } from '#server/features/duels/rivals';
 import { login, second } from '#server/game/moments';
@@ -9,7 +9,7 @@ import { answerCheck, obstacleOf, startCheck } from './readyCheck';
 import { admit, answerInvitation, apply, found, invite, join } from './roster';
 import { joinedTeam, mayTeamUp, type Team, targetsOf, teamsOf } from './Team';
 
-/** Leaders by their place among the server's people, the weakest first, with how many follow them. */
+/** The leaders, by index into the rival bots (weakest first), with their number of followers. */
 const leaders = [
   { place: 3, followers: 1 },
   { place: 14, followers: 2 },
@@ -17,20 +17,20 @@ const leaders = [
   { place: 45, followers: 2 },
 ];
 
-/** More don't queue up before a captain who hasn't looked yet. */
+/** Bots stop applying to a team that has this many pending applicants. */
 const MOST_APPLICANTS = 3;
 
 /** Seconds that a bot captain waits after a ready check or a copy. Each failed check doubles them. */
 const PAUSE = 45;
 
-/** How likely somebody does something within a second. */
+/** Chance per second of each bot action. */
 const Chance = { gather: 0.03, answer: 0.35, apply: 0.12, invite: 0.012 };
 
 const happens = ({ game }: World, chance: number): boolean => game.random() < chance;
 
 const freePeople = (world: World): Player[] => rivalsOf(world).filter((person) => !joinedTeam(person));
 
-/** Each goes for one copy. */
+/** Each leader's team is for one copy. */
 const leadersOf = stateOf((world: World) =>
   targetsOf(world).flatMap((copyType, index) =>
     leaders.flatMap(({ place, followers }) => {
@@ -48,13 +48,13 @@ function gather({ leader, copyType, followers }: ReturnType<typeof leadersOf>[nu
   for (const follower of closestTo(leader, freePeople(leader.world), count)) join(team, follower);
 }
 
-/** The teams that are there from the beginning. */
+/** Creates the initial bot teams, once. */
 const settlementOf = stateOf((world: World) => {
   for (const start of leadersOf(world)) gather(start);
   return {};
 });
 
-/** Nobody asks the same team twice, and no player is invited by strangers again. */
+/** A bot applies to each team only once, and bots invite each player only once. */
 const askedBy = stateOf((_: Team) => new Set<Player>());
 const strangersOf = stateOf((_: Player) => ({ haveInvited: false }));
 
@@ -77,7 +77,7 @@ function answerOne(team: Team): void {
   if (unready) answerCheck(team, unready, true);
 }
 
-/** What a captain of theirs does. */
+/** Plays a bot captain's turn. */
 function lead(team: Team): void {
   const [applicant] = team.applicants;
   if (applicant && !team.isFull) admit(team, applicant);

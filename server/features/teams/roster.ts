@@ -28,7 +28,7 @@ export function join(team: Team, player: Player): void {
   settle(team, player);
 }
 
-/** Whoever has a team asks no other one, and is asked by none. */
+/** Joining a team cancels the player's other applications and invitations. */
 function settle(team: Team, player: Player): void {
   placeOf(player).team = team;
   for (const { applicants, invitations } of teamsOf(team.world)) {
@@ -39,7 +39,7 @@ function settle(team: Team, player: Player): void {
   did(player, Deed.joinTeam);
 }
 
-/** Tells everybody how the question ended. */
+/** Ends the ready check and sends its result to all members. */
 export function endCheck(team: Team, result: number): void {
   team.check = undefined;
   team.busyAt = team.world.game.seconds;
@@ -47,7 +47,7 @@ export function endCheck(team: Team, result: number): void {
   pushTo(team.members, TeamMsg.readyCheckEnded, { res: { result } });
 }
 
-/** The server's own people don't stay behind alone. */
+/** Bots don't stay in a team that its last real player has left. */
 export function leave(team: Team, player: Player): void {
   pushTo(team.members, TeamMsg.membersChanged, { is_enter: LEFT, player_name: player.nickname, role_id: player.id });
   pull(team.members, [player]);
@@ -82,14 +82,14 @@ export function apply(team: Team, player: Player): void {
   team.captain.push(TeamMsg.applicants, { players: [infoOf(player)] });
 }
 
-/** Takes an applicant in. */
+/** Accepts an applicant. */
 export function admit(team: Team, player: Player): void {
   team.applicants.delete(player);
   join(team, player);
   player.push(TeamMsg.applicationAnswered, {});
 }
 
-/** Asks a player to join; who was asked already isn't asked again. */
+/** Invites a player, unless that player is already invited. */
 export function invite(team: Team, inviter: Player, player: Player): void {
   if (joinedTeam(player)) refuse(Code.inOtherTeam);
   if (team.isFull) refuse(Code.teamFull);

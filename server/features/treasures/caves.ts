@@ -16,7 +16,7 @@ type Cave = Tables['cfg_treasurecaves'];
 
 const WON = 1;
 
-/** The cave that the player has won without having been paid for it yet. */
+/** The cave that the player has won but not been rewarded for yet. */
 const beaten = stateOf((_: Player): { cave?: Cave | undefined } => ({}));
 
 const cavesOf = ({ game }: Player): Cave[] => [...(game.tables.cfg_treasurecaves?.rows.values() ?? [])];

@@ -10,7 +10,7 @@ import type { Pt_location } from '#src/proto';
 const FUNCTION = 382014;
 
 export interface Layer {
-  /** By slot. */
+  /** The chosen prizes by slot. */
   readonly prizes: Pt_location[];
   /** Their `place` is the cell of the board. */
   readonly draws: Pt_location[];

@@ -4,7 +4,7 @@ import type { Pair } from '#src/config/rows/Row';
 
 interface Vip {
   grade: number;
-  /** Towards the next grade. */
+  /** Experience towards the next grade. */
   exp: number;
   /** Grades whose gift was bought. */
   gifts: readonly number[];
@@ -12,10 +12,9 @@ interface Vip {
 
 export const vipStateOf = keptState('vip.vipState', (_: Player): Vip => ({ grade: 0, exp: 0, gifts: [] }));
 
-/** The player's VIP grade. */
 export const vipOf = (player: Player): number => vipStateOf(player).grade;
 
-/** Where so much more experience leads, and what the grades on the way give. */
+/** Returns the grade and experience after a gain, and the rewards of the grades passed. */
 export function climb(player: Player, gained: number): Pick<Vip, 'grade' | 'exp'> & { readonly gains: Pair[] } {
   const { st } = player.game;
   let { grade, exp } = vipStateOf(player);

@@ -23,8 +23,8 @@ function vipMessage(player: Player) {
 }
 
 /**
- * Raises the experience, and gives `gains` with what the grades on the way bring. Refuses, and changes nothing, when the
- * bag has no room for all of it.
+ * Adds VIP experience, and gives `gains` together with the rewards of the grades passed. Refuses and changes nothing
+ * unless everything fits in the bag.
  */
 export function raiseVip(player: Player, gained: number, gains: readonly Pair[] = []): void {
   const { grade, exp, gains: more } = climb(player, gained);

@@ -10,7 +10,7 @@ import type { SimulatedPlayer } from '../SimulatedPlayer';
 import { seconds } from '../seconds';
 import { whenOpen } from './Move';
 
-/** Nobody watches one boss for longer, in seconds. */
+/** The longest time spent on one boss, in seconds. */
 const PATIENCE = 240;
 
 export const beatPersonalBoss = whenOpen(func.personalBoss, (me) =>
@@ -26,7 +26,7 @@ export const beatPersonalBoss = whenOpen(func.personalBoss, (me) =>
     }),
 );
 
-/** Returns how many times longer the team stands than it needs to beat the boss without help. */
+/** Returns the team's survival time divided by the time that it needs to beat the boss alone. */
 export function marginAgainst(
   me: SimulatedPlayer,
   { hp_limit = 1, minus_hp = 1 }: Pick<FieldBossRow, 'hp_limit' | 'minus_hp'>,
@@ -35,7 +35,7 @@ export function marginAgainst(
   return sumBy(heroes, ({ hp }) => hp) / minus_hp / (hp_limit / strength);
 }
 
-/** The bosses that the team may and dares to fight, the strongest first. It always dares the first one. */
+/** Returns the bosses that the team may fight and can beat, strongest first. The first row is always worth a try. */
 const targetsOf = (me: SimulatedPlayer, rows: readonly FieldBossRow[]) =>
   rows
     .filter(

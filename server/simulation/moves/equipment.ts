@@ -9,7 +9,7 @@ import { type Move, whenOpen } from './Move';
 
 export const wear: Move = (me) => me.heroes.some(({ id }) => me.tap(EquipMsg.WearAllEquipsProto, { hid: id }));
 
-/** The lowest place comes first, since it is the cheapest. */
+/** Strengthens the slot with the lowest level, since it is the cheapest. */
 export const strengthen = whenOpen(func.strengthening, (me) => {
   const places = me.heroes.flatMap(({ id: hid }) => {
     const { equip_list = [], pos_strong = [] } = me.ask(EquipMsg.wornPieces, { hid }) ?? {};

@@ -31,7 +31,7 @@ export function trialRun(me: SimulatedPlayer): number {
 
 export const takeTrial = whenOpen(func.teamTrial, (me) => trialRun(me) > 0);
 
-/** Takes one card. After a defeat it goes round the stage. */
+/** Takes one card. After a defeat it bypasses the stage. */
 export const explore = whenOpen(func.exploration, (me) => {
   const { choice_info = [], cur_id } = me.ask(ExploreMsg.stage, {}) ?? {};
   return choice_info.some(({ choice_id }) => {

@@ -1,4 +1,4 @@
-/** Whatever gives goods without a fight. */
+/** Moves that earn goods without a fight. */
 import { func } from '#content/features/tasks/ids';
 import { bagOf } from '#server/features/bag/index';
 import { isPoolFull } from '#server/features/heroes/experience';
@@ -24,7 +24,7 @@ export const collectIdle = whenOpen(
   (me) => !isPoolFull(me.player) && !!me.tap(StageMsg.collectHangUp, { id: 0 }),
 );
 
-/** Earned diamonds pay for the later ones of a day. */
+/** The later quick battles of a day are paid with earned diamonds. */
 export const quickBattle = whenOpen(
   func.training,
   (me) =>
@@ -70,7 +70,7 @@ export const takeMail: Move = (me) =>
 
 export const shakeTree = whenOpen(func.moneyTree, (me) => !!me.tap(MoneyTreeMsg.shake, {}));
 
-/** Buys the first thing of the shop that the player can pay. */
+/** Buys the first shop item that the player can afford. */
 export const buy = whenOpen(func.shop, (me) =>
   me.rows('cfg_marketItemgene').some(({ id }) => me.tap(ShopMsg.CS_SHOP_BUY_CARGO, { id, value: 1 })),
 );

@@ -57,7 +57,7 @@ const fightForTask: Move = (me) => {
   return me.watch(report) && !!me.tap(TaskMsg.settleFight, { task_id: task.mis_id });
 };
 
-/** These happen by themselves, so no main task may ask for them. */
+/** These deeds happen automatically, so no main task may ask for them. */
 type PassiveDeed = typeof Deed.mainTask | typeof Deed.logIn;
 
 const moves: Record<Exclude<(typeof Deed)[keyof typeof Deed], PassiveDeed>, Move> = {

@@ -17,17 +17,17 @@ export interface FightMode {
   readonly copy?: number;
   /** GM commands that make its player; "develop" by default. */
   readonly player?: readonly string[];
-  /** From the main screen into the fight. */
+  /** Steps from the main screen into the fight. */
   readonly enter: readonly Step[];
   /** What the player does once the fighters are shown. */
   readonly during?: readonly Step[];
   /** The button that closes the result. */
   readonly result: string;
-  /** From the closed result to the main screen. */
+  /** Steps from the closed result to the main screen. */
   readonly leave?: readonly Step[];
   /** An expression in the page whose value the fight changes. By default an item or a currency must grow. */
   readonly progress?: string;
-  /** An expression in the page that tells whether the fight was lost, and so brings nothing. */
+  /** An expression in the page that is true if the fight was lost and so gives no reward. */
   readonly isLost?: string;
 }
 
@@ -45,14 +45,14 @@ const allTasks = `finish_task ${taskIds.at(-1)}`;
 /** A lone hero who is just allowed into the last stage, and for whom every function is open. */
 const weakling = [allTasks, `pass_stage ${stages.length - 1}`, `set_level ${stages.at(-1)!.open_lv![1]}`];
 
-/** The drops go to whoever came first, which may be one of the server's bots. */
+/** The drops go to whoever came first, which may be a bot. */
 const botOwnedBoss = `m.WarResult_m.war_res === ${BossResult.lost}`;
 
 /** Leads from the city to the field, and back. */
 const cityGate = 'maincity';
 const toStage = [cityGate, 'goChallenge', 'btn_fight', waitFor('!m.battle_m.cmdFightCtrl.isFightEnd')];
 
-/** Takes supplies until the exploration deals a fight, and takes that. */
+/** Takes supply cards until the exploration deals a fight card, then takes that. */
 async function takeFightCard({ stage, page }: GamePage): Promise<void> {
   const { PVE, AWARD_BOX } = SkarnvelChoiceType;
   for (;;) {
@@ -112,7 +112,7 @@ async function chooseBarrierTeam({ stage }: GamePage): Promise<void> {
   await stage.click('btn_ok');
 }
 
-/** The tests deal these out to their pages in turn, so the order spreads the long ones. */
+/** The tests assign these to their pages in turn, so the order spreads out the long ones. */
 export const fightModes: Readonly<Record<string, FightMode>> = {
   stage: {
     copy: EBattleCopyType.MAIN_LINE_COPY,

@@ -11,15 +11,15 @@ const FIGHT_MS = 180_000;
 const interruptions = ['shipBtn', 'img_jump_01.png', 'leaveBtn', 'close_sure', 'event_confirm'];
 
 export interface Spectator {
-  /** The fighters of both sides are shown. */
+  /** Called once the fighters of both sides are shown. */
   onFight?(game: GamePage): Promise<void>;
   onResult?(game: GamePage): Promise<void>;
 }
 
-/** Plays modes one after the other. Logging in costs more than most fights, so a page serves for as long as it can. */
+/** Plays modes one after the other. Logging in costs more than most fights, so a page is reused where possible. */
 export class FightPlayer {
   game: GamePage | undefined;
-  /** The commands that made the player who stands on the main screen. */
+  /** The GM commands that created the current player. */
   private player: string | undefined;
 
   constructor(private readonly openPage: () => Promise<GamePage>) {}

@@ -19,7 +19,7 @@ const QUIET_FRAMES = 2;
 const QUIET_FRAMES_AFTER_ACTION = 8;
 const MOST_TAPS_BACK = 25;
 const DEEPEST = 4;
-/** What changes the page comes last, so that everything on it has been tapped before. */
+/** Controls that change the page come last, so that everything on it has been tapped first. */
 const ORDER: readonly Control['kind'][] = ['field', 'button', 'cell', 'amber', 'section', 'tab'];
 
 /** A corner without controls, for menus that any tap closes and for animations that must run out. */
@@ -38,7 +38,7 @@ const isCity = ({ id, place }: Screen): boolean => id === MAIN_VIEW && place ===
 /** A control is tapped once. The main action of a popup, such as a confirmation, is tapped once for each opener. */
 const markOf = ({ key, kind }: Control, opener?: Control): string =>
   kind === 'amber' && opener ? `${opener.key} > ${key}` : key;
-/** The same for controls that differ only in their number, such as the items of a reward. */
+/** Controls that differ only in their number, such as the items of a reward, share a family. */
 const familyOf = (mark: string): string => mark.replace(/(?<![#\d])\d+/g, '');
 const isCalled = ({ name, text }: Control, wanted: string): boolean => name === wanted || text === wanted;
 
@@ -85,7 +85,7 @@ export class Tour {
       this.way = way;
       await this.prepare(way);
       if (way.isOffer && !(await this.reveal((each) => isCalled(each, way.taps[0]!)))) return this.takeFaults();
-      // A popup that comes unasked, such as an invitation, may take one of the taps.
+      // An unexpected popup, such as an invitation, may swallow one of the taps.
       const hasOpened = (await this.enter()) || (await this.enter());
       if (!hasOpened) throw new Error(`the screen does not open by ${way.taps.join(', ') || 'its id'}`);
       await this.explore([]);
@@ -109,7 +109,7 @@ export class Tour {
     await page.evaluate(takeOverFrames);
     await page.evaluate(() => {
       engine.stage.findDeep('gmBtn')?.removeSelf();
-      // Guides keep real time, so they would come at a different tap in every run.
+      // Guides run in real time, so they would appear at a different tap in every run.
       Object.assign(m.nGuide, { runTasksByIds: () => {} });
     });
     await this.look(QUIET_FRAMES_AFTER_ACTION);
@@ -160,7 +160,7 @@ export class Tour {
     return true;
   }
 
-  /** Finds a control, if need be behind popups that came unasked. */
+  /** Finds a control, closing unexpected popups that cover it. */
   private async reveal(matches: (control: Control) => boolean): Promise<Control | undefined> {
     await this.goBack(({ controls, tab, view }) => controls.some(matches) || Boolean(tab) || view === this.row.view);
     return this.screen.controls.find(matches);
@@ -206,7 +206,9 @@ export class Tour {
     return rows.some((row) => row !== this.row && (row.view === view || (tab && isTabOf(row, tab))));
   }
 
-  /** Closes what covers a screen, or opens it again. Returns false if the way is gone, as to a claimed gift. */
+  /**
+   * Closes what covers a screen, or opens it again. Returns false if it can't be reached any more, like a claimed gift.
+   */
   private async returnTo(id: string, path: readonly Control[]): Promise<boolean> {
     const nextStep = ({ controls }: Screen) =>
       path.findLastIndex((step) => controls.some(({ key }) => key === step.key));

@@ -1,5 +1,5 @@
 declare global {
-  /** In the page: runs one frame right away, in which so many milliseconds of the game's time pass. */
+  /** In the page: runs one frame right away, advancing the game's time by `milliseconds`. */
   var runFrame: (milliseconds: number, isDrawn?: boolean) => Promise<void>;
 }
 
@@ -36,7 +36,7 @@ export function takeOverFrames(): void {
     idleFrame = setTimeout(runFrame, IDLE_PAUSE_MS, IDLE_STEP_MS);
     await new Promise((done) => setTimeout(done));
   };
-  // The last frame that the browser still owes sets the game's clock.
+  // The browser's last pending frame sets the game's clock.
   idleFrame = setTimeout(() => {
     now = performance.now();
     void runFrame(IDLE_STEP_MS);

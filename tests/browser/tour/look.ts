@@ -4,7 +4,7 @@ import type {} from './clock';
 
 /** Something that a player can tap right now. */
 export interface Control {
-  /** Its view, its path there and a button's caption. The cells of a long list share one key. */
+  /** The control's view, its path there and a button's caption. The cells of a long list share one key. */
   readonly key: string;
   /** The nearest name on its path. */
   readonly name: string;
@@ -13,7 +13,7 @@ export interface Control {
   readonly kind: 'button' | 'amber' | 'cell' | 'section' | 'field' | 'tab' | 'close';
   /** For a tab of a tabbed window: its row of `cfg_uiview`, if it names one, and the key of its page. */
   readonly tab?: Tab;
-  /** Where it is free, in the window. */
+  /** An uncovered point of the control, in window coordinates. */
   readonly x: number;
   readonly y: number;
 }
@@ -58,7 +58,7 @@ type Node = DisplayNode &
  */
 export async function look(quietFrames: number): Promise<Screen> {
   const FRAME_MS = 200;
-  /** A control that still moves after so many frames never stops. */
+  /** A control that still moves after this many frames is assumed never to stop. */
   const RESTLESS_FRAMES = 10;
   const MOST_FRAMES = 150;
   const SHORT_LIST = 5;

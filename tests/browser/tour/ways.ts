@@ -12,7 +12,7 @@ export type Row = Tables['cfg_uiview'];
 export interface Way {
   /** Names or captions of what to tap, starting in the city. The row's tab, if there is one, is tapped after them. */
   readonly taps: readonly string[];
-  /** Taps from the city that open the way once and for all. */
+  /** Taps from the city that are needed once to unlock the route. */
   readonly after?: readonly string[];
   /** The row is a tab of the window that the taps open. */
   readonly isTab?: boolean;
@@ -22,7 +22,7 @@ export interface Way {
   readonly isOffer?: boolean;
 }
 
-/** Of `cfg_functionopen`. */
+/** Row of `cfg_functionopen`. */
 const LIMITED_GIFTS = 400710;
 
 /** Buttons of the main screen whose caption is not their name. */
@@ -75,7 +75,7 @@ const exceptions: Readonly<Record<number, Way>> = {
   390908: sentTo,
 };
 
-/** Rows that the developed player has left behind, and why. */
+/** Rows that the developed player can no longer reach, and why. */
 const notOnTour: Readonly<Record<number, string>> = {
   390203: 'No stage is left to fight.',
   390801: 'The team is full.',
@@ -111,7 +111,10 @@ const AVOIDED_KEYS = [
 export const isLeftAlone = ({ key, text }: Control): boolean =>
   AVOIDED_CAPTIONS.some((pattern) => pattern.test(text)) || AVOIDED_KEYS.some((pattern) => pattern.test(key));
 
-/** Deals out the rows, or those with these ids. Rows behind one button stay together, since they share their popups. */
+/**
+ * Splits the rows, or those with these ids, among the players. Rows behind one button stay together, since they share
+ * their popups.
+ */
 export function sharesOf(players: number, ids: readonly number[] = []): Row[][] {
   const wanted = rows.filter(({ id }) => (ids.length > 0 ? ids.includes(id) : !(id in notOnTour)));
   const windows = Object.values(groupBy(wanted, (row) => String(wayTo(row)?.taps.slice(0, 2))));

@@ -20,7 +20,7 @@ const RICH_TEXT = [
   '稀有掉落 [t=color:#FFA500]猎鹰步枪[/t]、[t=color:#7B68EE]基因碎片[/t]。',
 ].join('');
 
-/** Everything that takes a choice, a number or a tap. */
+/** The widgets that take a choice, a number or a tap. */
 export class ChoicePage extends UIPanel<PFTestViewUI> {
   static readonly _name = 'ChoicePage';
   static readonly ress = ['Scenes/TestViews/PFTestView.scene', atlas.common1, atlas.common2];

@@ -47,7 +47,7 @@ export class ControlPage extends UIPanel<TestViewUI> {
   }
 }
 
-/** A figure that a camera of its own draws into a texture. */
+/** A model that a separate camera renders into a texture. */
 function portrait(): View3D {
   const scene = new Scene3D('portrait');
   const figure = scene.addChild(loader.get<Prefab3D>(MODEL)!.clone());

@@ -10,7 +10,7 @@ const MIDDLE = { x: 375, y: 600 };
 
 type Effect = Tables['cfg_uecontrol'];
 
-/** Every effect of the data. One that loops plays as long as its cell shows, any other at a tap. */
+/** Shows every effect of the data. Looping ones play while their cell is visible, the others on a tap. */
 export class EffectPage extends UIPanel<AniViewUI> {
   static readonly _name = 'EffectPage';
   static readonly ress = AniViewUI.ress;

@@ -14,11 +14,11 @@ import { teamOf } from '../teams';
 import { Hunters } from './Hunters';
 import { type FieldBossRow, Lair } from './Lair';
 
-/** As clients know how a fight between players goes. */
+/** The client's codes for the state of a duel. */
 const Pk = { isAttacked: 1, won: 2, lost: 3, over: 4 } as const;
 const Revival = { safeZone: 1, inPlace: 2 } as const;
 
-/** The client's clock may be ahead by so many seconds. */
+/** The client's clock may be this many seconds ahead. */
 const TOLERANCE = 2;
 const BOSS = '首领';
 
@@ -27,18 +27,18 @@ export interface Stay {
   readonly player: Player;
   readonly lair: Lair;
   readonly team: BossTeam;
-  /** What the team takes from a boss when nothing helps it. */
+  /** The team's damage per second without inspires. */
   readonly strength: number;
   readonly hp: readonly number[];
   inspired: number;
-  /** When the dead player is put out, in seconds. */
+  /** When the dead player is moved out of the fight, in seconds. */
   waitsUntil?: number;
 }
 
 /** Inspires by copy. They end when the player leaves the fight, but outlast a lost connection and a restart. */
 const inspiresOf = keptState('bosses.field.inspires', (_: Player) => new Map<number, number>());
 
-/** What the modes do in their own way. */
+/** The rules and messages that differ between modes. */
 export interface FieldMode {
   /** Rows of `cfg_instance` and `cfg_inspire`. */
   readonly copyType: number;
@@ -49,14 +49,14 @@ export interface FieldMode {
     second(stay: Stay): void;
     death(player: Player, deaths: number, killer: string): void;
     putOut(stay: Stay): void;
-    /** Nothing for all but the owner. */
+    /** `gift` is undefined for everybody but the owner. */
     drops(player: Player, gift?: Gift): void;
     pk(player: Player, other: BossTeam, flag: number): void;
     revival?(world: World, lair: Lair): void;
   };
 }
 
-/** The bosses of a mode in one world, and who is there. */
+/** The bosses of a mode in one world, and the players fighting them. */
 export class BossField {
   readonly lairs: ReadonlyMap<number, Lair>;
   private readonly stays = new Map<Player, Stay>();
@@ -81,7 +81,7 @@ export class BossField {
     return this.stays.get(player);
   }
 
-  // ── What players ask for ──
+  // ── Requests ──
 
   enter(player: Player, copyId: number): void {
     const lair = this.lairs.get(copyId) ?? refuse(Code.badRequest);
@@ -114,7 +114,7 @@ export class BossField {
     team.target = targetId;
     const other = this.playerOf(target);
     if (other) this.mode.tell.pk(other, team, Pk.isAttacked);
-    // Nobody of the server's own lets that pass.
+    // Bots always fight back.
     else target.target = team.id;
   }
 
@@ -191,7 +191,7 @@ export class BossField {
     if (hasRevived) this.mode.tell.revival?.(this.world, lair);
   }
 
-  /** Who beats the owner takes his place. */
+  /** A team that beats the owner becomes the owner. */
   private endDuel({ boss }: Lair, winner: BossTeam, loser: BossTeam, holder?: BossTeam): void {
     winner.target = undefined;
     if (loser === holder && isTeamAlive(winner)) boss.owner = winner;
@@ -220,7 +220,7 @@ export class BossField {
     }
   }
 
-  // ── Who is who ──
+  // ── Lookups ──
 
   private playerOf({ id }: BossTeam): Player | undefined {
     for (const { player } of this.stays.values()) if (player.id === id) return player;

@@ -8,21 +8,21 @@ interface Lair {
   readonly row: { readonly lvl_limit?: readonly [heroes: number, level: number] };
 }
 
-/** So many come where a player fights. */
+/** Number of bots that join a boss that a player fights. */
 const COMPANY = 3;
-/** So many are about in all while nobody plays. */
+/** Bots go to a boss without players only while fewer than this many are hunting. */
 const ABOUT = 4;
-/** How likely one sets out within a second, for a player's boss and for any other. */
+/** Chance per second that a bot joins a boss with players (`company`) or without (`about`). */
 const zeal = { company: 0.2, about: 0.03 };
-/** How likely one turns against a player who holds a boss. */
+/** Chance per second that a bot attacks the player who owns its boss. */
 const GREED = 0.004;
-/** Of the strongest player there. */
+/** A bot's damage as a share of that of the strongest player at the boss. */
 const STRENGTH_SHARE = 0.35;
-/** Seconds that one of them alone would need for a boss, and that he would last. */
+/** Seconds that a lone bot needs to beat a boss, and the range of seconds that it survives. */
 const alone = { toBeat: 900, toFall: [70, 150] } as const;
 const CLASSES = 8;
 
-/** People of the server's own who go from boss to boss, so that a single player has company, and rivals. */
+/** Bots that move from boss to boss, so that a lone player has company and rivals. */
 export class Hunters {
   private readonly away = new Map<string, { readonly team: BossTeam; readonly lair: Lair }>();
 
@@ -36,7 +36,7 @@ export class Hunters {
     return this.away.get(nickname)?.team.id === id;
   }
 
-  /** Before each second of the fights. Answers who has attacked a player just now. */
+  /** Call it before each second of the fights. Returns the bots that have just attacked a player. */
   act(
     lairs: readonly Lair[],
     players: ReadonlySet<BossTeam>,
@@ -80,7 +80,7 @@ export class Hunters {
     const [count, level] = row.lvl_limit ?? [1, 1];
     const [least, most] = alone.toFall;
     const endured = boss.plan.strength * (least + this.game.random() * (most - least));
-    // A boss that never strikes must not leave them without HP.
+    // Bots need at least 1 HP, even against a boss that deals no damage.
     const maxHp = Math.max(1, Math.ceil(endured / count));
     const first = Math.floor(this.game.random() * CLASSES);
     return {

@@ -13,10 +13,10 @@ interface OwnerRecord {
 const DEFAULTS = { hp: 10_000, strike: 10, revival: 180 };
 const KEPT_OWNERS = 5;
 
-/** Where a boss is fought. */
+/** One boss and the place where it is fought. */
 export class Lair {
   readonly boss: SharedBoss;
-  /** Who got its drops lately, the last one first. */
+  /** The recent winners of its drops, latest first. */
   owners: readonly OwnerRecord[] = [];
 
   constructor(
@@ -37,7 +37,7 @@ export class Lair {
     this.owners = [record, ...this.owners].slice(0, KEPT_OWNERS);
   }
 
-  /** For the lists of both modes. */
+  /** The boss's entry in the boss list of either mode. */
   get state() {
     const { row, boss, owners } = this;
     return {
@@ -52,7 +52,7 @@ export class Lair {
     };
   }
 
-  /** For whoever fights it. */
+  /** The boss's HP, as sent to the players who fight it. */
   get bossInfo() {
     return { boss_id: this.row.boss_id[0]!, now_hp: this.boss.hp, init_hp: this.boss.plan.initHp };
   }

@@ -1,7 +1,7 @@
 import type { BossTeam } from '../SharedBoss';
 import type { Stay } from './BossField';
 
-/** What a player at a boss hears every second. */
+/** Builds the push that a player at a boss gets every second. */
 export function secondMessage<Record>({ lair }: Stay, recordOf: (team: BossTeam) => Record) {
   const { owner, teams } = lair.boss;
   return {

@@ -30,7 +30,7 @@ interface Life {
 
 export const INSPIRE_ROW = 5;
 const DEFAULTS = { hp: 10_000, revival: 180 };
-/** The damage list has 32 bits for it. */
+/** The damage list has a 32-bit field. */
 const MOST_HURT = 2 ** 32 - 1;
 
 const livesOf = keptState('bosses.neutral.lives', (_: World) => new Map<number, Life>());
@@ -41,7 +41,7 @@ export class Yard {
   private readonly life: Life;
   /** The players inside, with their strength before inspires. */
   private readonly fighters = new Map<Player, { readonly team: BossTeam; readonly strength: number }>();
-  /** Teams whose arrival the players inside know of. */
+  /** Teams that have been announced to the players inside. */
   private announced = new Set<Id>();
 
   constructor(
@@ -71,7 +71,7 @@ export class Yard {
       boss_init_hp: boss.plan.initHp,
       boss_now_hp: boss.hp,
       team_num: boss.teams.size,
-      // Clients take a boss without a cool-down for alive.
+      // Clients treat a boss without a cooldown as alive.
       cool_time: boss.isAlive ? 0 : Math.max(1, boss.coolTime),
     };
   }
@@ -90,7 +90,7 @@ export class Yard {
       .map(({ id, nickname, hurt }) => ({ play_id: id, nickname, hurt: Math.min(hurt, MOST_HURT) }));
   }
 
-  /** For a player who has a stake. */
+  /** The player must already have a stake. */
   enter(player: Player): void {
     if (this.fighters.has(player)) return;
     const team = teamOf(player);
@@ -125,7 +125,7 @@ export class Yard {
     return second;
   }
 
-  /** Tells the players inside who has come and gone, bots included. */
+  /** Notifies the players inside of arrivals and departures, bots included. */
   private announce(): void {
     const { teams } = this.boss;
     const listeners = [...this.fighters.keys()];

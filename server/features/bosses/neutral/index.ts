@@ -23,7 +23,7 @@ import { INSPIRE_ROW, type NeutralRow, type Stake, Yard } from './Yard';
 const NEUTRAL_BOSSES = 381801;
 const TICKET = 20064;
 const BY_DIAMONDS = 1;
-/** A player who logs in again within so many seconds is put back into the fight. */
+/** A player who logs in again within this many seconds is put back into the fight. */
 const SHORT_ABSENCE = 300;
 const TRAINEES = ['列兵小周', '三连神枪手', '不想跑操', '铁头班长', '白露', '炊事班老何', '满分学员', '风间'];
 
@@ -134,7 +134,8 @@ login.on((player) => {
     visit.copyId = undefined;
     return;
   }
-  // A challenge that was cut gets its stored reply without running again, so the player has to be inside already.
+  // A request repeated after a reconnect gets its stored reply without running again, so the player has to be inside
+  // already.
   yard.enter(player);
   player.push(NeutralBossMsg.resumed, { fuben_id: yard.row.id, is_open_vip_challage: stake.times > 1 });
 });
