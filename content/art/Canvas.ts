@@ -35,13 +35,13 @@ export class Canvas {
     return this.define('linearGradient', turn, stopsOf(stops));
   }
 
-  /** Like `linear`, in points of the canvas. */
+  /** Like `linear`, but between two points in canvas coordinates. */
   between([x1, y1]: Point, [x2, y2]: Point, stops: readonly Stop[]): string {
     const line = `gradientUnits="userSpaceOnUse" x1="${x1}" y1="${y1}" x2="${x2}" y2="${y2}"`;
     return this.define('linearGradient', line, stopsOf(stops));
   }
 
-  /** Runs across the canvas and fades out on both sides: full from a share of the width on. */
+  /** A horizontal gradient that fades out at both ends. `from` is the fraction of the width that each fade takes. */
   fading(color: string, from: number, strength = 'ff'): string {
     const full = color + strength;
     return this.between([0, 0], [this.width, 0], [`${color}00`, [from, full], [1 - from, full], `${color}00`]);
@@ -90,7 +90,7 @@ export class Canvas {
     return this;
   }
 
-  /** Shapes drawn by `draw` as one group. */
+  /** Wraps the shapes that `draw` adds in one group. */
   group(paint: Paint, draw: () => void): this {
     const start = this.body.length;
     draw();
@@ -99,7 +99,7 @@ export class Canvas {
     return this;
   }
 
-  /** Another drawing, scaled to a width. */
+  /** Places another drawing, scaled to `width`. */
   place(drawing: Drawing, x: number, y: number, width = drawing.width, paint: Paint = {}): this {
     const scale = width / drawing.width;
     const prefix = `d${this.body.length}${this.defs.length}`;

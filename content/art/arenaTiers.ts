@@ -11,7 +11,7 @@ export interface Tier {
   readonly hasCrown?: boolean;
 }
 
-/** From the highest tier down; the last one is for those who have none yet. */
+/** Highest tier first. The last entry is for unranked players. */
 const tiers: readonly Tier[] = [
   { sign: 'dragon-head', tone: 'red', hasWings: true, hasCrown: true },
   { sign: 'lion', tone: 'purple', hasWings: true, hasCrown: true },
@@ -38,7 +38,7 @@ export function medal({ sign, tone, hasWings, hasCrown }: Tier): Drawing {
   return canvas.drawing;
 }
 
-/** By the names that the game has for them. */
+/** Tier badges by file name. */
 export const tierBadges: Record<string, Drawing> = Object.fromEntries(
   tiers.map((tier, index) => [`icon_badges_0${index + 1}`, medal(tier)]),
 );

@@ -27,7 +27,7 @@ function rack(): Drawing {
     .drawing;
 }
 
-/** Each has a file of its own, since the shop and tips show them too. */
+/** Each picture is a separate file, because the shop and tooltips show them too. */
 export const armorPictures: Record<string, () => Drawing> = Object.fromEntries([
   ['uiRes/armorParts/rack.png', rack],
   ...armorParts.map(({ icon, model }) => [icon, () => modelPicture(model, [128, 128], { yaw: -18 })]),

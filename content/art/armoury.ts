@@ -3,11 +3,11 @@ import { ink } from './colors';
 import { icon } from './icons';
 import { randomOf } from './random';
 
-/** Half as large as it shows: the hero before it is sharp, and the room lies behind. */
+/** Drawn at half its display size, since it is only a backdrop for the hero. */
 const width = 480;
 const height = 853;
 const horizon: Point = [width / 2, 372];
-/** Where the far wall meets the floor. */
+/** The y at which the far wall meets the floor. */
 const floor = 505;
 
 const toward = ([x, y]: Point, share: number): Point => [x + (horizon[0] - x) * share, y + (horizon[1] - y) * share];

@@ -15,7 +15,7 @@ const signs: Record<string, readonly [sign: string, tone: Tone]> = {
   exp: ['upgrade', 'cyan'],
 };
 
-/** Small pictures before the names of attributes. */
+/** Small icons in front of attribute names. */
 export const attributeIcons = Object.fromEntries(
   Object.entries(signs).map(([name, [sign, tone]]) => [`attr_${name}`, icon(sign, tone, 50)]),
 );

@@ -18,7 +18,7 @@ function gem(x: number, y: number, radius: number, round: number): string {
   return `${parts.join('')}Z`;
 }
 
-/** The way to a part of the game: a sign in light metal on a glowing gem, held by a steel setting. */
+/** A feature's entry icon: a light metal emblem on a glowing gem in a steel setting. */
 export function badge(sign: string, tone: Tone, size = 96): Drawing {
   const canvas = new Canvas(size, size);
   const unit = size / 96;

@@ -20,7 +20,7 @@ export function barrierWall(): Drawing {
   canvas.rect(0, 0, width, height, {
     fill: canvas.linear(['#07101c', [0.5, '#0f2740'], [0.74, '#14385a'], '#0a1420']),
   });
-  // Towers that hold it.
+  // The towers that hold the wall.
   for (const [x, w, top] of [
     [0, 84, 60],
     [596, 84, 60],

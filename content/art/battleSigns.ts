@@ -2,7 +2,7 @@ import { Canvas, type Drawing } from './Canvas';
 import { ink } from './colors';
 import { lettering } from './lettering';
 
-/** The heroes look for the stage's boss. A light glows in its middle. */
+/** Shown while the heroes look for the stage boss. */
 export function searchSign(): Drawing {
   const [width, height] = [460, 170];
   const canvas = new Canvas(width, height);

@@ -3,16 +3,16 @@ import { ink } from './colors';
 import { icon, outline, type Tone, tones } from './icons';
 
 export interface Quality {
-  /** Edge from its lit to its shaded side. */
+  /** Border colours, from the lit side to the shaded side. */
   rim: readonly [string, string, string];
-  /** Light in the middle of the ground, and the ground itself. */
+  /** Glow colour at the centre. `ground` is the background colour around it. */
   glow: string;
   ground: string;
-  /** Number of sparks in the corners: the rarer, the more. */
+  /** Number of gems in the corners. Rarer qualities have more. */
   gems: number;
 }
 
-/** Looks of the eight qualities, by the file name that the game has for each. */
+/** Styles of the eight qualities, by file name. */
 export const qualities: Record<string, Quality> = {
   ty_quality_white: { rim: ['#f4f8fc', '#a9b7c6', '#5d6a79'], glow: '#7d8c9d', ground: '#2a333e', gems: 0 },
   ty_quality_blue: { rim: ['#d6efff', '#4fa6f2', '#1c4f99'], glow: '#3f8fe0', ground: '#10294a', gems: 0 },
@@ -26,7 +26,7 @@ export const qualities: Record<string, Quality> = {
 
 const size = 110;
 
-/** The ground and edge on which an item's icon lies. */
+/** Background and border of an item icon. */
 export function cell({ rim, glow, ground, gems }: Quality): Drawing {
   const canvas = new Canvas(size, size);
   const shape = (inset: number) => cut(inset, inset, size - 2 * inset, size - 2 * inset, 13 - inset * 0.55);
@@ -50,7 +50,7 @@ export function cell({ rim, glow, ground, gems }: Quality): Drawing {
   return canvas.drawing;
 }
 
-/** Ground of a head line in the colour of a quality. */
+/** Header background in a quality colour. */
 export function band({ rim, glow, ground }: Quality): Drawing {
   const [width, height] = [240, 130];
   const canvas = new Canvas(width, height);
@@ -62,7 +62,7 @@ export function band({ rim, glow, ground }: Quality): Drawing {
   return canvas.drawing;
 }
 
-/** The lit ground behind a head. */
+/** The lit background of a portrait. */
 export function portraitGround(tone: Tone, side: number): Drawing {
   const canvas = new Canvas(side, side);
   const [, , color, deep] = tones[tone];
@@ -74,7 +74,7 @@ export function portraitGround(tone: Tone, side: number): Drawing {
   return canvas.path(rays, { fill: '#ffffff', opacity: 0.07 }).drawing;
 }
 
-/** A sign in place of a head, for speakers that have no model. */
+/** An emblem as a portrait, for speakers that have no model. */
 export function portrait(name: string, tone: Tone, side = 100): Drawing {
   const canvas = new Canvas(side, side).place(portraitGround(tone, side), 0, 0);
   const color = tones[tone][2];
@@ -87,7 +87,7 @@ export function portrait(name: string, tone: Tone, side = 100): Drawing {
   return canvas.place(icon(name, tone, 140), side * 0.03, side * 0.07, side * 0.94).drawing;
 }
 
-/** A skill: its sign in the middle of a round lens. */
+/** A skill icon: an emblem in a round lens. */
 export function skill(name: string, tone: Tone, side = 96): Drawing {
   const canvas = new Canvas(side, side);
   const middle = side / 2;

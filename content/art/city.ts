@@ -3,13 +3,13 @@ import { randomOf } from './random';
 
 interface CityLight {
   seed: number;
-  /** From the zenith down to the horizon. */
+  /** Sky colours from the zenith down to the horizon. */
   sky: readonly string[];
   /** Colour of the air: far towers fade into it. */
   haze: string;
   /** The light at the horizon and on the edges of the towers. */
   glow: string;
-  /** The helix in the middle. */
+  /** Colours of the helix in the middle. */
   helix: readonly [string, string];
   windows: readonly string[];
 }
@@ -18,7 +18,7 @@ const width = 914;
 const height = 1624;
 const middle = width / 2;
 const horizon = 930;
-/** Where the roof in front begins. */
+/** The y of the foreground roof. */
 const roofline = horizon + 250;
 
 /** Night over the city, seen from a roof: towers in five depths of haze around a tower of light. */
@@ -65,7 +65,7 @@ function stars(canvas: Canvas, random: Random): void {
   }
 }
 
-/** Large and pale behind the clouds, lit from the upper right. */
+/** A large, pale moon behind the clouds, lit from the upper right. */
 function moon(canvas: Canvas, { glow, helix: [, warm] }: CityLight): void {
   const [x, y, radius] = [690, 330, 150];
   const halo = canvas.radial([
@@ -247,7 +247,7 @@ function signs(canvas: Canvas, light: CityLight, ground: number, near: number, r
   }
 }
 
-/** Trails of what flies between the towers. */
+/** Light trails of the traffic between the towers. */
 function traffic(canvas: Canvas, light: CityLight, random: Random): void {
   const soft = canvas.blur(2.4);
   for (let i = 0; i < 15; i++) {
@@ -262,7 +262,7 @@ function traffic(canvas: Canvas, light: CityLight, random: Random): void {
   }
 }
 
-/** Banks of mist that hide where the towers stand. */
+/** Banks of mist that hide the bases of the towers. */
 function mist(canvas: Canvas, { glow, haze, seed }: CityLight, depth: number): void {
   const y = horizon - 130 + depth * 50;
   const drift = canvas.filter(
@@ -275,7 +275,7 @@ function mist(canvas: Canvas, { glow, haze, seed }: CityLight, depth: number): v
   canvas.rect(0, y, width, 330, { fill, filter: drift, opacity: 0.6 });
 }
 
-/** The wet roof on which one of the changed stands and looks at the city. */
+/** The wet roof on which the hero stands. */
 function roof(canvas: Canvas, light: CityLight, random: Random): void {
   const edge = `M0 ${roofline + 52}L296 ${roofline + 30}L330 ${roofline}H590L632 ${roofline + 32}L${width} ${roofline + 56}`;
   canvas.path(`${edge}V${height}H0Z`, {
@@ -311,7 +311,7 @@ function roof(canvas: Canvas, light: CityLight, random: Random): void {
   canvas.path(edge, { stroke: rim, strokeWidth: 2.4 });
 }
 
-/** Seen from behind, in a coat that the wind takes, with a blade of light. */
+/** The hero seen from behind, with a windblown coat and a blade of light. */
 function hero(canvas: Canvas, light: CityLight): void {
   const [cold, warm] = light.helix;
   const transform = `translate(${middle - 62} ${roofline - 216}) scale(1.18)`;

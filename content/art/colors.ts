@@ -1,8 +1,9 @@
-// What the interface's pictures have in common. Metals are in plates.ts, tones of icons in icons.ts, lights in effects/light.ts.
+// Colours shared by the interface's pictures. Metals are in plates.ts, icon tones in icons.ts and glows in
+// effects/light.ts.
 
-/** Lines and hollows: black with a little blue. */
+/** Blue-black for outlines and recesses. */
 export const ink = '#05080d';
-/** Light on what is chosen or precious. */
+/** Highlight colour for selected or valuable things. */
 export const gleam = '#ffb943';
-/** Small signs that catch it, from above to below. */
+/** Gold gradient for small emblems, top to bottom. */
 export const gilt = ['#ffe9a8', '#f29a25'] as const;

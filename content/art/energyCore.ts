@@ -5,18 +5,18 @@ import { randomOf } from './random';
 
 const [width, height] = [680, 540];
 const [x, y] = [340, 270];
-/** Half the way of the holes around the middle. */
+/** Radii of the ellipse on which the sockets lie. */
 const way = { x: 256, y: 204 };
 const colors = { fire: '#ff8a34', ice: '#4cc6ff', fused: '#b98aff' };
 
-/** Places of the nine outer holes: fire above, ice below. */
+/** Positions of the nine outer sockets: fire above, ice below. */
 export const holePlaces: readonly (readonly [x: number, y: number])[] = Array.from({ length: 9 }, (_, i) => {
   const angle = ((170 + i * 40) * Math.PI) / 180;
   return [Math.round(x + way.x * Math.cos(angle)), Math.round(y + way.y * Math.sin(angle))];
 });
 export const corePlace = [x, y] as const;
 
-/** A reactor between fire and ice: its lines lead from every hole to the fused stone in the middle. */
+/** A reactor between fire and ice, with lines from every socket to the fused stone in the middle. */
 export function energyCore(): Drawing {
   const canvas = new Canvas(width, height);
   const frame = cut(0, 0, width, height, 18);

@@ -1,4 +1,4 @@
-/** The patrol's map, and the things that stand on the exploration's cards. */
+/** The patrol map and the objects shown on exploration cards. */
 
 import { glowing, type Paint, paint } from '#content/models/kit/Paints';
 import { ball, box, lathe, Solid, tube } from '#content/models/kit/Solid';
@@ -41,7 +41,7 @@ export function patrolMap(): Drawing {
   return canvas.rect(0, 0, width, height, { fill: dusk }).drawing;
 }
 
-/** Lies over the map while a patrol runs. */
+/** The route drawn over the map during a patrol. */
 export function patrolPath(): Drawing {
   const canvas = new Canvas(map.width, map.height);
   let last: Point = [-99, -99];
@@ -56,7 +56,7 @@ export function patrolPath(): Drawing {
 
 const metal = (color: number): Paint => paint(color, { metal: 0.8 });
 const [iron, pale] = [metal(0x4a5666), paint(0xe9edf0)];
-/** The picture sorts faces by their middles, so each body is built of small blocks. */
+/** Faces are depth-sorted by their centres, so each object is built from small blocks. */
 const picture = (parts: readonly Solid[], size: number): Drawing =>
   solidPicture(Solid.join(...parts), [size, size], -28);
 

@@ -3,9 +3,9 @@ import { ink } from './colors';
 import { outline } from './icons';
 import { randomOf } from './random';
 
-/** Half as large as it shows. */
+/** Drawn at half its display size. */
 const [width, height] = [480, 853];
-/** Of the press, in which the chosen piece lies. */
+/** Centre of the press that holds the selected item. */
 const [x, y] = [240, 330];
 const glow = '#ff9a3c';
 

@@ -6,7 +6,7 @@ const [width, height] = [680, 560];
 const horizon = 300;
 const light = '#5fd8ff';
 
-/** A workshop at night: lamps above, and a lit stand on the floor for what is shown. */
+/** A workshop at night, with ceiling lamps and a lit display stand. */
 export function garage(): Drawing {
   const canvas = new Canvas(width, height);
   canvas.rect(0, 0, width, horizon, { fill: canvas.linear(['#0b1420', '#16283a', '#1f3a4f']) });

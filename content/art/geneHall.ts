@@ -1,11 +1,11 @@
 import { Canvas, type Drawing } from './Canvas';
 
-/** Half as large as it shows. */
+/** Drawn at half its display size. */
 const [width, height] = [480, 853];
 const middle = width / 2;
 const light = '#58c8ff';
 
-/** The dark behind a strand of genes, with the light that it gives. */
+/** Dark backdrop with a glow, for the DNA strand. */
 export function geneHall(): Drawing {
   const canvas = new Canvas(width, height);
   canvas.rect(0, 0, width, height, { fill: canvas.linear(['#04070d', '#0b1a2a', '#10283c', '#0a1827', '#04070d']) });
@@ -17,7 +17,7 @@ export function geneHall(): Drawing {
   return canvas.rect(0, 0, width, height, { fill: corners }).drawing;
 }
 
-/** Far away and out of focus. */
+/** A blurred strand in the distance. */
 function strand(canvas: Canvas, x: number, phase: number): void {
   const at = (y: number, turn: number) => x + Math.sin(y / 46 + phase + turn) * 34;
   const steps = Array.from({ length: Math.ceil(height / 12) }, (_, i) => i * 12);

@@ -4,7 +4,7 @@ import { outline } from './icons';
 
 const cyan = '#5fe3ff';
 
-/** The bar of light that reads the body. */
+/** The scan line that moves over the body. */
 function scanLine(): Drawing {
   const [width, height] = [650, 90];
   const canvas = new Canvas(width, height);
@@ -18,7 +18,7 @@ function scanLine(): Drawing {
   return canvas.rect(0, 74, width, 4, { fill: along }).drawing;
 }
 
-/** A ring of dashes and marks around the scanned one. */
+/** A ring of dashes and marks around the scanned hero. */
 function ring(size: number, dashes: number, opacity: number): Drawing {
   const canvas = new Canvas(size, size);
   const middle = size / 2;
@@ -39,7 +39,7 @@ function ring(size: number, dashes: number, opacity: number): Drawing {
   return canvas.drawing;
 }
 
-/** Where the finger goes. */
+/** The fingerprint pad. */
 function pad(): Drawing {
   const size = 200;
   const canvas = new Canvas(size, size);
@@ -64,7 +64,7 @@ function seam(): Drawing {
   return canvas.rect(0, height - 4, width, 4, { fill: ink }).drawing;
 }
 
-/** Armour of the cover in two rows of sheets, to be laid side by side. */
+/** Two rows of armour plates for the cover. Tiles horizontally. */
 function armour(): Drawing {
   const [width, height] = [420, 240];
   const canvas = new Canvas(width, height * 2);

@@ -2,7 +2,7 @@ import { Canvas, cut, type Drawing } from './Canvas';
 import { icon, type Tone } from './icons';
 import { modelPicture } from './rendered';
 
-/** Where the signs stand in a banner of full height: a large one among smaller ones. */
+/** Positions and sizes of the objects in a full-height banner: one large and three small. */
 const places = [
   [392, 26, 270],
   [346, 206, 100],
@@ -10,7 +10,7 @@ const places = [
   [596, 22, 72],
 ] as const;
 
-/** The top of a page that gives presents, with room for words at the left. It shows models by name, or signs. */
+/** Banner of a gift page, with space for text on the left. `shown` lists model names or icons. */
 export function giftBanner(
   shown: readonly (string | readonly [sign: string, tone: Tone])[],
   light: string,

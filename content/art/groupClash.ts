@@ -3,7 +3,7 @@ import { ink } from './colors';
 import { modelPicture } from './rendered';
 
 const [width, height] = [680, 500];
-/** The left side's figures from the back to the front, as [middle, feet, size]. The right side mirrors them. */
+/** The heroes on the left, back to front, as [centre x, feet y, size]. The right side mirrors them. */
 const places = [
   [190, 320, 260],
   [78, 400, 290],

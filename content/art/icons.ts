@@ -8,7 +8,7 @@ interface IconSet {
 
 const { icons }: IconSet = createRequire(import.meta.url)('@iconify-json/game-icons/icons.json');
 
-/** Colours of an icon's material from its lit upper edge down. */
+/** Gradient colours of each icon material, from the lit top down. */
 export const tones = {
   gold: ['#fff7d1', '#ffd65e', '#f5a01f', '#b85e08'],
   silver: ['#ffffff', '#d9e6f2', '#a3b9cd', '#62788f'],
@@ -26,17 +26,17 @@ export const tones = {
 
 export type Tone = keyof typeof tones;
 
-/** Icons by name: the sign in the icon set and its tone. */
+/** Maps picture names to an icon of the icon set and a tone. */
 export type Signs = Record<string, readonly [sign: string, tone: Tone]>;
 
-/** Outline of an icon of the set, in a box of 512 × 512. */
+/** Returns the SVG path of an icon from the set, in a 512 × 512 box. */
 export function outline(name: string): string {
   const body = icons[name]?.body;
   if (!body) throw new Error(`there is no icon "${name}"`);
   return [...body.matchAll(/ d="([^"]+)"/g)].map(([, path]) => path).join('');
 }
 
-/** An icon of the open set as a solid thing: dark line around it, body in its material, light on its upper edges. */
+/** Draws an icon from the set as a solid object, with a dark outline, a body in the tone and lit top edges. */
 export function icon(name: string, tone: Tone, size = 90): Drawing {
   const canvas = new Canvas(size, size);
   const path = outline(name);
@@ -72,7 +72,7 @@ const hexagon = (x: number, y: number, radius: number): string => {
   return polygon(points);
 };
 
-/** An icon on a six-sided plate of dark steel: the way to a part of the game. */
+/** A feature's entry icon on a hexagonal plate of dark steel. */
 export function emblem(name: string, tone: Tone, size = 96): Drawing {
   const canvas = new Canvas(size, size);
   const middle = size / 2;

@@ -3,7 +3,7 @@ import { gilt, gleam, ink } from './colors';
 import { lettering } from './lettering';
 import { amber, crimson, inset, plate, steel, steelButton } from './plates';
 
-/** Window body: a steel plate with a groove around its ground and reinforced corners. */
+/** Window body: a steel plate with an inner groove and reinforced corners. */
 function panel(): Drawing {
   const [width, height] = [200, 200];
   const canvas = plate({ width, height, material: { ...steel, gloss: 0 }, cuts: [26, 26, 26, 26], margin: 6 });
@@ -73,7 +73,7 @@ const button = (material: typeof amber) => (): Drawing => {
   return canvas.drawing;
 };
 
-/** A square button with a sign: a path in a box of 24 × 24. */
+/** A square icon button. `sign` is an SVG path in a 24 × 24 box. */
 function signButton(size: number, material: typeof amber, sign: string): Drawing {
   const canvas = plate({ width: size, height: size, material, cuts: [size * 0.2] });
   const zoom = (size * 0.42) / 24;
@@ -104,7 +104,7 @@ function topBar(): Drawing {
   return canvas.drawing;
 }
 
-/** Carries the title at the left end of the upper strip. */
+/** The title plate at the left end of the top bar. */
 function titleTab(): Drawing {
   const [width, height] = [200, 100];
   const canvas = new Canvas(width, height);
@@ -135,7 +135,7 @@ function tabBar(): Drawing {
   return canvas.drawing;
 }
 
-/** Light behind the chosen tab. */
+/** Glow behind the selected tab. */
 function tabLight(): Drawing {
   const [width, height] = [150, 116];
   const canvas = new Canvas(width, height);
@@ -146,7 +146,7 @@ function tabLight(): Drawing {
   return canvas.rect(0, 3, width, 1.5, { fill: canvas.fading(gleam, 0.5) }).drawing;
 }
 
-/** Ground of an amount: a currency's icon lies over its left end. */
+/** Background of an amount. The currency icon covers its left end. */
 function amountPlate(): Drawing {
   const canvas = new Canvas(100, 40);
   const shape = cut(1, 1, 98, 38, 4, 12, 4, 12);
@@ -158,7 +158,7 @@ function amountPlate(): Drawing {
   return canvas.drawing;
 }
 
-/** A line of a list. The chosen one glows amber. */
+/** A list row. The selected one glows amber. */
 function row(chosen: boolean): Drawing {
   const [width, height] = [120, 64];
   const canvas = new Canvas(width, height);
@@ -211,7 +211,7 @@ function bar(stops: readonly Stop[], width = 64, height = 16): Drawing {
   return canvas.drawing;
 }
 
-/** Filled from its left end. */
+/** The loading bar, which fills from the left. */
 export const loadingBar = (): Drawing => bar(['#fff4c4', '#ffbe45', '#f08a1c'], 600, 18);
 
 function plain(color: string): Drawing {
@@ -231,7 +231,6 @@ function mark(): Drawing {
   return canvas.path('M6 2H12L7 22H1Z', { fill }).path('M15 2H18L13 22H10Z', { fill, opacity: 0.6 }).drawing;
 }
 
-/** Marks what has news. */
 function redDot(): Drawing {
   const canvas = new Canvas(32, 32);
   canvas.circle(16, 16, 11, { fill: '#2c0505', filter: canvas.shadow(0, 1.5, 1.5, '#000000', 0.7) });
@@ -260,7 +259,7 @@ function radio(chosen: boolean): Drawing {
   return canvas.circle(24, 24, 10, { fill: canvas.radial(['#fff4d0', '#ffc04b', '#d97a10'], [0.4, 0.3], 0.7) }).drawing;
 }
 
-/** Points downwards: a list opens here. */
+/** The down arrow of a dropdown. */
 function arrow(): Drawing {
   const canvas = new Canvas(32, 24);
   const tip = 'M4 5H28L16 19Z';
@@ -268,7 +267,7 @@ function arrow(): Drawing {
   return canvas.path(tip, { fill: canvas.linear(['#ffe9ad', gleam, '#d9851f']) }).drawing;
 }
 
-/** A switch: its knob lies to the right while it is on. */
+/** A toggle switch. The knob is on the right when it is on. */
 function toggle(on: boolean): Drawing {
   const [width, height] = [96, 48];
   const canvas = new Canvas(width, height);
@@ -282,14 +281,14 @@ function toggle(on: boolean): Drawing {
   return canvas.place(knob, on ? width - 46 : 2, 2).drawing;
 }
 
-/** Shows how far a list is scrolled: down, or to the side. */
+/** A vertical or horizontal scrollbar thumb. */
 function thumb(width: number, height: number): Drawing {
   const canvas = new Canvas(width, height);
   const fill = canvas.between([0, 0], width < height ? [width, 0] : [0, height], ['#b7cde3cc', '#6c859fcc']);
   return canvas.rect(1, 1, width - 2, height - 2, { radius: 3, fill }).drawing;
 }
 
-/** Digits side by side, for numbers that roll. */
+/** A strip of the ten digits, for rolling numbers. */
 function digits(): Drawing {
   const [cell, height] = [34, 48];
   const canvas = new Canvas(cell * 10, height);
@@ -323,7 +322,7 @@ export function lamps(): Drawing {
   return canvas.drawing;
 }
 
-/** Pictures from which the kit's components are put together, by file name. */
+/** Pictures for the kit's components, by file name. */
 export const kitPictures = {
   panel: panel(),
   panel_title: titlePlate(),

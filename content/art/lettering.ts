@@ -9,7 +9,7 @@ export interface Lettering {
   letters: { path: string; transform: string }[];
 }
 
-/** A line of text as shapes, with its baseline at `y`: pictures must not depend on the machine's fonts. */
+/** Converts a line of text to paths with its baseline at `y`, so that pictures don't depend on installed fonts. */
 export function lettering(text: string, size: number, x = 0, y = size, spacing = 0): Lettering {
   const scale = size / 1000;
   let right = x;

@@ -54,7 +54,7 @@ function medallion(tone: Tone, locked = false): Drawing {
 
 const LEVELS = 20;
 
-/** A glass ball with liquid up to a share of its height: the pool of experience. */
+/** The experience pool: a glass ball filled to `share` of its height. */
 function liquid(share: number): Drawing {
   const size = 104;
   const canvas = new Canvas(size, size);
@@ -89,7 +89,7 @@ const liquids = Object.fromEntries(
   Array.from({ length: LEVELS + 1 }, (_, level) => [`liquid_${level}`, liquid(level / LEVELS)]),
 );
 
-/** Runs between the two medallions and carries the round buttons' names. */
+/** The bar between the two medallions, which holds the labels of the round buttons. */
 function menuBar(): Drawing {
   const [width, height] = [750, 132];
   const canvas = new Canvas(width, height);
@@ -116,7 +116,7 @@ function menuBar(): Drawing {
   return canvas.drawing;
 }
 
-/** A bolt of light: the strength of the team. */
+/** The lightning icon for team power. */
 function spark(): Drawing {
   const canvas = new Canvas(56, 56);
   const bolt = 'M33 3L11 31H24L18 53L46 23H31L40 3Z';
@@ -145,7 +145,7 @@ function highlight(): Drawing {
   return canvas.drawing;
 }
 
-/** Ground of the player's name and strength, behind the leader's head. */
+/** Background of the player's name and power, behind the leader's portrait. */
 function playerPlate(): Drawing {
   const [width, height] = [400, 104];
   const canvas = new Canvas(width, height);
@@ -172,7 +172,7 @@ function playerPlate(): Drawing {
   return canvas.drawing;
 }
 
-/** Edge of a hero's head; the middle is open. */
+/** Frame of a hero's portrait, with a transparent middle. */
 function headEdge(size: number, rim: readonly Stop[], ground?: string): Drawing {
   const canvas = new Canvas(size, size);
   const shape = (inset: number) => cut(inset, inset, size - 2 * inset, size - 2 * inset, size * 0.17 - inset * 0.5);
@@ -199,7 +199,7 @@ function fadingPlate(): Drawing {
   return canvas.drawing;
 }
 
-/** The last words of a chat, above the lower bar. */
+/** Background of the chat preview above the bottom bar. */
 function chatPlate(): Drawing {
   const [width, height] = [120, 88];
   const canvas = new Canvas(width, height);
@@ -213,7 +213,7 @@ function chatPlate(): Drawing {
   return canvas.drawing;
 }
 
-/** A small steel button whose sign is a separate picture or part of it. */
+/** A small steel button, with an optional icon path. */
 function knob(size: number, sign?: string): Drawing {
   const canvas = new Canvas(size, size);
   const shape = (inset: number) =>
@@ -226,10 +226,10 @@ function knob(size: number, sign?: string): Drawing {
   return canvas.drawing;
 }
 
-/** The folding button of a side list. Unturned it points left. */
+/** The button that collapses a side list. It points left when not rotated. */
 const foldButton = (): Drawing => knob(48, 'M28 12L16 22.5L28 33L31.5 29.5L23.5 22.5L31.5 15.5Z');
 
-/** Ground of the "more" button, and the cross in it, which turns. */
+/** Background of the "more" button. The cross on it rotates. */
 function moreGround(): Drawing {
   const size = 92;
   const canvas = new Canvas(size, size);
@@ -250,7 +250,7 @@ function moreCross(): Drawing {
   return canvas.drawing;
 }
 
-/** Holds the player's rank as a guest of honour; the digits stand behind the word. */
+/** The VIP level plate. The digits go after the word. */
 function vipPlate(): Drawing {
   const [width, height] = [92, 38];
   const canvas = new Canvas(width, height);
@@ -275,7 +275,7 @@ function vipPlate(): Drawing {
   return canvas.drawing;
 }
 
-/** Tells of a finished task. */
+/** The "task completed" banner. */
 function banner(): Drawing {
   const [width, height] = [420, 96];
   const canvas = new Canvas(width, height);
@@ -286,7 +286,7 @@ function banner(): Drawing {
   return canvas.drawing;
 }
 
-/** Darkens the city behind the upper or, with an angle of −90, the lower edge of the screen. */
+/** Darkens the top edge of the screen, or the bottom edge with an angle of −90. */
 function shade(angle = 90): Drawing {
   const canvas = new Canvas(16, 200);
   const fill = canvas.linear(['#03060ccc', [0.45, '#03060c66'], '#03060c00'], angle);
@@ -296,7 +296,7 @@ function shade(angle = 90): Drawing {
 /** Kept out of the main screen's atlas, whose coarse alpha in a release would show as bands. */
 export const screenShades = { shade_top: shade(), shade_low: shade(-90) };
 
-/** The large button that leads to the fight. */
+/** The large challenge button. */
 function challenge(): Drawing {
   const [width, height] = [168, 92];
   const canvas = new Canvas(width, height);

@@ -24,7 +24,7 @@ function hill(): Drawing {
   return canvas.path(shape, { stroke: canvas.linear(['#ffffff88', gleam, '#1a2432']), strokeWidth: 2 }).drawing;
 }
 
-/** Lies under what a shake gives. */
+/** The plate behind a shake's reward. */
 function plate(): Drawing {
   const canvas = new Canvas(500, 92);
   const shape = cut(3, 3, 494, 86, 26);
@@ -32,7 +32,7 @@ function plate(): Drawing {
   return canvas.path(shape, { stroke: canvas.linear(['#ffe9a8', '#b8721c']), strokeWidth: 2 }).drawing;
 }
 
-/** Celebrates a shake that gave several times as much. */
+/** The banner for a shake with a reward multiplier. */
 function multiple(times: number): Drawing {
   const canvas = new Canvas(520, 180);
   canvas.ellipse(260, 90, 250, 84, { fill: canvas.radial([`${gleam}cc`, [0.6, `${gleam}44`], `${gleam}00`]) });

@@ -34,7 +34,7 @@ export function nestTunnel(): Drawing {
   return canvas.drawing;
 }
 
-/** From the nearest arch to the glow at the tunnel's end. */
+/** The arches, from the nearest one to the glow at the end of the tunnel. */
 function arches(canvas: Canvas): void {
   const walls = ['#1d3034', '#22363a', '#2c353e', '#3d3040', '#582c44', '#8a3450'];
   for (const [depth, fill] of walls.entries()) {
@@ -63,7 +63,7 @@ function floor(canvas: Canvas): void {
   canvas.ellipse(midX, 486, 170, 32, { fill: ink, opacity: 0.55, filter: canvas.blur(10) });
 }
 
-/** Hangs from the ceiling, longer towards the walls. */
+/** A tendril on the ceiling. Those near the walls are longer. */
 function tendril(canvas: Canvas, random: Random, x: number): void {
   const long = random(30, 80) + (Math.abs(x - midX) / midX) ** 2 * random(120, 300);
   const [thick, sway] = [random(8, 20), random(-26, 26)];

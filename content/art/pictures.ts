@@ -39,7 +39,7 @@ function poster(light: typeof dawn): Drawing {
   return canvas.place(scene, 0, 0).place(logo(), 122, 96, 670).drawing;
 }
 
-/** Pictures with a file of their own, by path: large ones, and those needed before an atlas is loaded. */
+/** Pictures built as separate files, by path: large ones, and those needed before any atlas is loaded. */
 export const pictures: Record<string, () => Drawing> = {
   'uiRes/loginBg1.jpg': () => poster(blueNight),
   'uiRes/loginBg2.jpg': () => poster(violetNight),

@@ -1,12 +1,12 @@
 import { Canvas, cut, type Drawing, type Stop } from './Canvas';
 import { ink } from './colors';
 
-/** Colours of one material: its body from above to below, its lit and shaded edge, and the line around it. */
+/** Colours of a material: body gradient (top to bottom), rim (lit to shaded) and outline. */
 interface Material {
   body: readonly Stop[];
   rim: readonly Stop[];
   line: string;
-  /** How strongly its upper half shines. */
+  /** Strength of the shine on the upper half. */
   gloss: number;
 }
 
@@ -41,11 +41,11 @@ interface Plate {
   material: Material;
   /** Size of the cut corners, clockwise from the upper left. */
   cuts: readonly number[];
-  /** Room left for the shadow. */
+  /** Space left for the shadow. */
   margin?: number;
 }
 
-/** A raised plate: shadow, dark line, lit edge, body and shine. Everything that stands out of a screen is one. */
+/** A raised plate with shadow, outline, lit rim, body and shine. All raised interface elements use it. */
 export function plate({ width, height, material, cuts, margin = 4 }: Plate): Canvas {
   const canvas = new Canvas(width, height);
   const shape = (inset: number) => {
@@ -68,7 +68,7 @@ const alpha = (share: number): string =>
     .toString(16)
     .padStart(2, '0');
 
-/** Recessed ground for lists and texts: dark above, a light edge below. */
+/** Recessed background for lists and text: dark at the top, with a light bottom edge. */
 export function inset(width: number, height: number, cuts: readonly number[] = [8]): Drawing {
   const canvas = new Canvas(width, height);
   canvas.path(cut(0.5, 0.5, width - 1, height - 1, ...cuts), {

@@ -8,7 +8,7 @@ interface Words {
   text: string;
   size: number;
   face?: readonly Stop[];
-  /** Line around the letters, and its width in thousandths of their size. */
+  /** Outline colour. `line` is its width in thousandths of the font size. */
   edge?: string;
   line?: number;
   spacing?: number;
@@ -17,7 +17,7 @@ interface Words {
 export const goldFace: readonly Stop[] = ['#fffde8', [0.35, '#ffe27a'], [0.62, '#ffb02e'], '#d9690c'];
 export const redFace: readonly Stop[] = ['#ffe9dc', [0.4, '#ff9a7a'], [0.65, '#e8412f'], '#8c1316'];
 
-/** Letters with a dark line and a shade around a middle. `y` is their baseline. */
+/** Draws outlined, shadowed text centred on `x`, with its baseline at `y`. */
 export function write(canvas: Canvas, y: number, words: Words, x = canvas.width / 2): void {
   const { text, size, face = goldFace, edge = '#3a1c02', spacing = 0, line = 130 } = words;
   const { width } = lettering(text, size, 0, y, spacing);
@@ -33,7 +33,7 @@ export function write(canvas: Canvas, y: number, words: Words, x = canvas.width 
   for (const { path, transform } of letters) canvas.path(path, { fill, transform });
 }
 
-/** Beams of light that turn behind what was gained. */
+/** Rotating rays behind a reward. */
 function rays(): Drawing {
   const size = 640;
   const middle = size / 2;
@@ -59,7 +59,7 @@ function rays(): Drawing {
   return canvas.drawing;
 }
 
-/** Winged plate with words over what was gained. */
+/** The winged heading of a reward popup. */
 export function gainBanner(words: string): Drawing {
   const [width, height] = [640, 170];
   const middle = width / 2;
@@ -168,14 +168,14 @@ function powerStrip(): Drawing {
   return canvas.drawing;
 }
 
-/** Ground of one gained attribute, with a rising arrow before its text. */
+/** Background of one attribute gain, with an up arrow before the text. */
 export function gainPlate(): Drawing {
   const canvas = new Canvas(236, 34);
   canvas.path(cut(30, 1, 205, 32, 8, 2, 8, 2), { fill: '#0a111b', stroke: '#8a6a34', strokeWidth: 1.2 });
   return canvas.path('M51 7L61 18H55V27H47V18H41Z', { fill: canvas.linear(['#d6ffb8', '#3fb82c']) }).drawing;
 }
 
-/** Dark strip with a golden edge on which gains lie. Its height can be stretched. */
+/** Dark strip with a golden edge behind rewards. It stretches vertically. */
 function band(): Drawing {
   const [width, height] = [750, 90];
   const canvas = new Canvas(width, height);
@@ -187,14 +187,14 @@ function band(): Drawing {
   return canvas.drawing;
 }
 
-/** Darkness that grows to the right. */
+/** A shadow that darkens towards the right. */
 function shade(): Drawing {
   const canvas = new Canvas(240, 64);
   const fill = canvas.between([0, 0], [240, 0], [`${ink}00`, [0.22, `${ink}33`], [0.42, `${ink}b8`], `${ink}d8`]);
   return canvas.rect(0, 0, 240, 64, { fill }).drawing;
 }
 
-/** Ground of a heading within a detail tip. */
+/** Background of a heading in a detail tooltip. */
 function headingStrip(): Drawing {
   const [width, height] = [390, 42];
   const canvas = new Canvas(width, height);
@@ -235,7 +235,7 @@ export function hexFrame({ rim, glow, ground }: Pick<Quality, 'rim' | 'glow' | '
   return canvas.drawing;
 }
 
-/** Corner brackets around the hero that is chosen. */
+/** Corner brackets around the selected hero. */
 export function selection(side: number): Drawing {
   const canvas = new Canvas(side, side);
   const ring = cut(4, 4, side - 8, side - 8, 14);
@@ -263,7 +263,7 @@ export const common2Popups: Record<string, Drawing> = {
   lab_genes_01_bg: headBand(skillLook),
 };
 
-/** Larger ones, which only their popups load. */
+/** Larger pictures that only their own popups load. */
 export const popupPictures = {
   gain: gainBanner('恭喜获得'),
   rays: rays(),

@@ -1,4 +1,7 @@
-/** The same numbers in every build: between `from` and `to` at each call. */
+/**
+ * Returns a seeded random generator, so that every build draws the same. Each call gives a number between `from` and
+ * `to`.
+ */
 export function randomOf(seed: number): (from: number, to: number) => number {
   let state = seed;
   return (from, to) => {

@@ -2,7 +2,7 @@ import { Canvas, type Drawing, type Stop } from './Canvas';
 import { ink } from './colors';
 import { lettering } from './lettering';
 
-/** Metals of the ratings, from the plainest to the proudest. */
+/** Metal colours of the ratings, lowest first. */
 const steel = ['#f4f8fc', '#a9bccf', '#5a7088'];
 const green = ['#f2ffd9', '#8fe04a', '#2f8a1e'];
 const blue = ['#e6f7ff', '#57b8ff', '#1c5fc0'];
@@ -13,7 +13,7 @@ const fire = ['#fff1c9', '#ff7a2e', '#b3121f'];
 const size = { width: 220, height: 130 };
 const height = 118;
 
-/** The rating of a run, in large slanted letters. All are equally large, for one place. */
+/** A run's rating in large slanted letters. All ratings have the same picture size, since they share one image node. */
 function rating(letters: string, face: readonly Stop[]): Drawing {
   const canvas = new Canvas(size.width, size.height);
   const { width } = lettering(letters, height, 0, 0, -4);

@@ -7,7 +7,7 @@ const [width, height] = [680, 430];
 const [x, y] = [width / 2, 190];
 const light = '#52e0a4';
 
-/** A bench where reagents are mixed: the chosen one stands in the light. */
+/** A lab bench with a spotlight for the selected reagent. */
 export function reagentLab(): Drawing {
   const canvas = new Canvas(width, height);
   const frame = cut(0, 0, width, height, 18);
@@ -45,7 +45,7 @@ export function reagentLab(): Drawing {
   return canvas.drawing;
 }
 
-/** Glasses in the shade on both sides. */
+/** Shelves of glassware in the shade on both sides. */
 function shelves(canvas: Canvas): void {
   const glasses = ['test-tubes', 'round-bottom-flask', 'fizzing-flask', 'vial', 'water-flask', 'bubbling-flask'];
   for (const [index, sign] of glasses.entries()) {

@@ -15,13 +15,13 @@ function rendered(model: string, frame: Shot['frame'], [width, height]: Size, vi
   return { width, height, svg: `<image width="${width}" height="${height}" href="${href}"/>` };
 }
 
-/** A whole figure or thing, as large as fits, on a transparent ground. */
+/** A whole model, as large as fits, on a transparent background. */
 export const modelPicture = (model: string, size: Size, view?: View): Drawing => rendered(model, 'whole', size, view);
 
-/** A person from the waist up, fading out below, on a transparent ground. */
+/** A character from the waist up, fading out at the bottom, on a transparent background. */
 export const bustPicture = (model: string, size: Size, view?: View): Drawing => rendered(model, 'bust', size, view);
 
-/** A square head icon on a coloured ground. */
+/** A square head icon on a coloured background. */
 export function headPicture(model: string, tone: Tone, side = 100): Drawing {
   const canvas = new Canvas(side, side).place(portraitGround(tone, 100), 0, 0, side);
   return canvas.place(rendered(model, 'head', [side, side]), 0, 0).drawing;

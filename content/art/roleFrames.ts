@@ -3,7 +3,7 @@ import { gilt, ink } from './colors';
 import { icon, outline, type Tone, tones } from './icons';
 import { lettering } from './lettering';
 
-/** Edge around the head of a class. Its middle is open. */
+/** Frame of a class portrait, with a transparent middle. */
 export function classFrame(): Drawing {
   const size = 120;
   const canvas = new Canvas(size, size);
@@ -23,7 +23,7 @@ export function classFrame(): Drawing {
   return canvas.drawing;
 }
 
-/** Carries the name of the chosen class. */
+/** Name plate of the selected class. */
 export function chosenName(): Drawing {
   const [width, height] = [140, 44];
   const canvas = new Canvas(width, height);
@@ -37,7 +37,7 @@ export function chosenName(): Drawing {
   return canvas.path(cut(8, 7, width - 16, 11, 5, 1, 0, 0), { fill: '#ffffff', opacity: 0.28 }).drawing;
 }
 
-/** The light in which a hero stands: soft, with the sign of the class in it. Made to be shown three times as large. */
+/** Soft light behind a hero, with the class emblem in it. Drawn at a third of its display size. */
 export function classLight(sign: string, tone: Tone): Drawing {
   const size = 280;
   const canvas = new Canvas(size, size);
@@ -98,7 +98,7 @@ export function dial(): Drawing {
   return canvas.drawing;
 }
 
-/** Points up: the list goes on there. */
+/** An up arrow that shows that the list continues. */
 export function chevron(): Drawing {
   const canvas = new Canvas(56, 30);
   const shape = 'M28 3L53 21V27L28 13L3 27V21Z';
@@ -115,7 +115,7 @@ function placeEdge(canvas: Canvas, rim: readonly string[]): void {
   canvas.path(placeShape(5), { stroke: canvas.linear(rim, 60), strokeWidth: 3.5 });
 }
 
-/** Ground of a place in the team; two of them alternate. */
+/** Background of a team slot. The two shades alternate. */
 export function placeGround(light: boolean): Drawing {
   const { width, height } = place;
   const canvas = new Canvas(width, height);
@@ -124,7 +124,7 @@ export function placeGround(light: boolean): Drawing {
   return canvas.path(stripes, { fill: '#ffffff', opacity: 0.035 }).drawing;
 }
 
-/** A hero who stands in a place of the team. */
+/** A hero's card in a team slot. */
 export function bodyCard(bust: Drawing, tone: Tone, sign: string): Drawing {
   const { width, height } = place;
   const canvas = new Canvas(width, height);
@@ -141,7 +141,7 @@ export function bodyCard(bust: Drawing, tone: Tone, sign: string): Drawing {
   return canvas.drawing;
 }
 
-/** An empty place in the team. The next one to fill is lit. */
+/** An empty team slot. The next one to unlock is lit. */
 export function lockedPlace(isNext: boolean): Drawing {
   const { width, height } = place;
   const canvas = new Canvas(width, height);
@@ -150,7 +150,7 @@ export function lockedPlace(isNext: boolean): Drawing {
   return canvas.place(icon('padlock', isNext ? 'gold' : 'steel', 64), 30, 92).drawing;
 }
 
-/** The number of the hero that comes next. */
+/** The number of the next hero. */
 export function placeNumber(number: number): Drawing {
   const [width, height] = [120, 120];
   const canvas = new Canvas(width, height);

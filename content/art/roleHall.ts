@@ -3,7 +3,7 @@ import { randomOf } from './random';
 
 const width = 914;
 const height = 1624;
-/** The middle of the gate, before which the heroes stand. All lines of the hall run towards it. */
+/** Centre of the gate behind the heroes, and the hall's vanishing point. */
 const [x, y] = [width / 2, 740];
 const far = { left: 190, right: width - 190, top: 250, floor: 985 };
 const line = '#03060c';
@@ -52,7 +52,7 @@ function farWall(canvas: Canvas): void {
   }
 }
 
-/** Tall panels that come nearer, with a strip of light between each two. */
+/** Tall wall panels in perspective, separated by light strips. */
 function sideWalls(canvas: Canvas): void {
   const corners: Point[] = [
     [-560, -780],

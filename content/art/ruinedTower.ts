@@ -6,7 +6,7 @@ import { modelPicture } from './rendered';
 const [width, height] = [680, 230];
 const tower = { x: 268, y: 14, width: 144, floors: 9, floor: 24 };
 
-/** The high house that the mutants have taken, at night. */
+/** The tower block overrun by mutants, at night. */
 export function ruinedTower(): Drawing {
   const canvas = new Canvas(width, height);
   const random = randomOf(7);
@@ -34,7 +34,7 @@ export function ruinedTower(): Drawing {
   return canvas.drawing;
 }
 
-/** Its windows glow; the top has broken away. */
+/** The building, with glowing windows and a broken top. */
 function house(canvas: Canvas, random: ReturnType<typeof randomOf>): void {
   const { x, y, width: wide, floors, floor } = tower;
   const top = [

@@ -13,7 +13,7 @@ function frame(ground: readonly Stop[], edge: readonly Stop[]): Drawing {
   return canvas.rect(20, 12, width - 40, 2, { fill: glow }).drawing;
 }
 
-/** The player's side, and the enemy's. */
+/** Frames for the player's side and for the enemy's. */
 export const skillFrames = {
   lad_combat_skill_frame: frame(['#17553fd0', '#0b2a22d0'], ['#c8ffdc', '#4fdc8c', '#1b9a5a']),
   lad_combat_skill_frame_02: frame(['#7a2620d0', '#3a0d0cd0'], ['#ffe0d2', '#ff6a4d', '#b8140f']),

@@ -2,10 +2,10 @@ import { Canvas, cut, type Drawing, polygon } from './Canvas';
 import { ink } from './colors';
 import { inset } from './plates';
 
-/** A place where an item can lie. */
+/** An empty item slot. */
 export const emptySlot = (): Drawing => inset(92, 92, [10]);
 
-/** A ribbon that hangs from the corner of an item, for two characters one below the other. */
+/** A ribbon at an item's corner, for two stacked characters of text. */
 export function ribbon(): Drawing {
   const [width, height] = [30, 60];
   const canvas = new Canvas(width, height);

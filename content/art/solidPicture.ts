@@ -12,7 +12,7 @@ function shaded(color: number, strength: number): string {
   return `#${parts.map((part) => part.toString(16).padStart(2, '0')).join('')}`;
 }
 
-/** Draws a body of the 3D models from its front, turned by some degrees, as large as fits. */
+/** Draws a solid from the front, as large as fits. `yaw` is in degrees. */
 export function solidPicture(solid: Solid, [width, height]: readonly [number, number], yaw = -58): Drawing {
   const canvas = new Canvas(width, height);
   const faces = solid

@@ -1,7 +1,7 @@
 import { Canvas, type Drawing } from './Canvas';
 import { gleam } from './colors';
 
-/** Light that falls on whoever is presented. */
+/** A spotlight beam from above. */
 export function spotlight(): Drawing {
   const canvas = new Canvas(500, 500);
   const fill = canvas.linear([`${gleam}00`, [0.5, `${gleam}22`], `${gleam}55`]);

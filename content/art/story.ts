@@ -1,7 +1,7 @@
 import { Canvas, cut, type Drawing } from './Canvas';
 import { gilt, gleam, ink } from './colors';
 
-/** Leads past a story: small and quiet, in the corner. */
+/** The small, unobtrusive skip button. */
 function skip(): Drawing {
   const [width, height] = [112, 64];
   const canvas = new Canvas(width, height);
@@ -14,7 +14,7 @@ function skip(): Drawing {
   return canvas.path(sign, { fill: canvas.linear(gilt) }).drawing;
 }
 
-/** Dark ground of a caption, which fades out to both sides. */
+/** Dark caption background that fades out on both sides. */
 function band(): Drawing {
   const [width, height] = [750, 110];
   const canvas = new Canvas(width, height);

@@ -3,7 +3,7 @@ import { ink } from './colors';
 import { outline } from './icons';
 import { lettering } from './lettering';
 
-/** Half as large as it shows. */
+/** Drawn at half its display size. */
 const [width, height] = [480, 853];
 const [x, y] = [240, 400];
 const light = '#58c8ff';
@@ -56,7 +56,7 @@ function cells(canvas: Canvas): void {
   canvas.path(shapes.join(''), { stroke: light, strokeWidth: 0.8, opacity: 0.1 });
 }
 
-/** Lines of light, with the beam that draws them. */
+/** The armour hologram and its projector beam. */
 function figure(canvas: Canvas): void {
   const path = outline('battle-mech');
   const scale = 0.62;
@@ -68,7 +68,7 @@ function figure(canvas: Canvas): void {
   canvas.path(lines, { fill: ink, opacity: 0.22 });
 }
 
-/** Stamped into the ground of a part that isn't activated. */
+/** The faint icon of a part that is not activated. */
 export function partStamp(sign: string): Drawing {
   const canvas = new Canvas(80, 80);
   const transform = 'translate(4 4) scale(0.14)';
@@ -91,7 +91,7 @@ export function tierBanner(text: string): Drawing {
   return canvas.drawing;
 }
 
-/** Behind a line of text. */
+/** Background for a line of text. */
 export function lineGround(): Drawing {
   const [wide, high] = [560, 64];
   const canvas = new Canvas(wide, high);

@@ -5,7 +5,7 @@ import { modelPicture } from './rendered';
 
 const [width, height] = [680, 230];
 
-/** From the back of the mine to the front. */
+/** Rows of monsters, back to front. */
 const rows = [
   { y: 70, size: 60, step: 56, models: ['mon_fushechong', 'mon_tengyao', 'mon_liegou'] },
   {

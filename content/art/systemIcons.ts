@@ -116,7 +116,7 @@ const signs: Record<string, readonly [sign: string, tone: Tone]> = {
   zuojialibao: ['swap-bag', 'purple'],
 };
 
-/** Ways to the parts of the game: main screen and tabs show the same ones. */
+/** Feature icons, shared by the main screen and the tabs. */
 export const systemIcons = Object.fromEntries(
   Object.entries(signs).map(([name, [sign, tone]]) => [`icon_sys_${name}`, badge(sign, tone)]),
 );

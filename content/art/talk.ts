@@ -1,7 +1,7 @@
 import { Canvas, cut, type Drawing, polygon } from './Canvas';
 import { gilt, gleam, ink } from './colors';
 
-/** Ground of a speaker's words: dark glass in a thin steel edge with amber corners. */
+/** Dialogue background: dark glass in a thin steel frame with amber corners. */
 function panel(): Drawing {
   const [width, height] = [200, 140];
   const canvas = new Canvas(width, height);
@@ -21,7 +21,7 @@ function panel(): Drawing {
   return canvas.drawing;
 }
 
-/** Carries the speaker's name; runs out to the right. */
+/** The speaker's name plate, which fades out to the right. */
 function namePlate(): Drawing {
   const [width, height] = [220, 60];
   const canvas = new Canvas(width, height);
@@ -39,7 +39,7 @@ function namePlate(): Drawing {
   return canvas.drawing;
 }
 
-/** Darkness that rises from the lower edge, so that the figures stand in it. */
+/** Dark gradient at the bottom edge, where the characters stand. */
 function shade(): Drawing {
   const [width, height] = [16, 260];
   const canvas = new Canvas(width, height);

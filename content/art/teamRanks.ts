@@ -24,7 +24,7 @@ function badge(): Drawing {
   return canvas.drawing;
 }
 
-/** A team level's name in the metal that it is called after. */
+/** A team level's name, in the metal that it is named after. */
 function name(text: string, tone: Tone): Drawing {
   const [width, height, size] = [190, 52, 38];
   const canvas = new Canvas(width, height);

@@ -2,7 +2,7 @@ import { footprints } from '#content/features/wardrobe';
 import { Canvas, type Drawing } from './Canvas';
 import { icon, outline, tones } from './icons';
 
-/** Steps that lead away, each with its sign: pictures of footprints for the wardrobe. */
+/** A wardrobe preview of a footprint effect: receding steps, each with an icon. */
 function trail(sign: string, tone: keyof typeof tones): Drawing {
   const [width, height] = [222, 258];
   const canvas = new Canvas(width, height);

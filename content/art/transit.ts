@@ -3,7 +3,7 @@ import { ink } from './colors';
 import { amber, plate, steel, steelButton } from './plates';
 import { randomOf } from './random';
 
-/** The left wing of a heavy door. It closes along its right edge. */
+/** The left half of a heavy door. It closes along its right edge. */
 export function doorWing(): Drawing {
   const [width, height] = [420, 1700];
   const canvas = new Canvas(width, height);
@@ -26,7 +26,7 @@ export function doorWing(): Drawing {
       }
     }
   }
-  // The edge where both wings meet.
+  // The edge where the two halves meet.
   canvas.rect(width - 36, 0, 36, height, {
     fill: canvas.between([width - 36, 0], [width, 0], [ink, '#4d647c', '#1b2733']),
   });
@@ -38,7 +38,7 @@ export function doorWing(): Drawing {
   return canvas.rect(width - 3, 0, 3, height, { fill: ink }).drawing;
 }
 
-/** The wheel that locks it. Half a turn brings it back onto itself. */
+/** The locking wheel. It looks the same after half a turn. */
 export function doorLock(): Drawing {
   const size = 360;
   const middle = size / 2;

@@ -1,7 +1,7 @@
 import { Canvas, type Drawing } from './Canvas';
 import { lettering } from './lettering';
 
-/** A digit of the rank that a guest of honour has. */
+/** A digit of the VIP level. */
 function digit(value: number): Drawing {
   const canvas = new Canvas(18, 26);
   const { width } = lettering(String(value), 26);

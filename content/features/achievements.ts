@@ -2,7 +2,7 @@ import { AchievementGoal as goal } from '#src/config/achievementGoals';
 import { Deed } from '#src/config/deeds';
 import type { Pair } from '#src/config/rows/Row';
 
-// Chains of goals. Each step brings points and goods that grow along the chain.
+// Achievement chains. Points and item rewards grow along each chain.
 
 const [diamond, gold] = [1, 2];
 const item = { nano: 200102, potion: 200104, alloy: 200151, catalyst: 200153, ticket: 200142, sample: 200116 };
@@ -33,7 +33,7 @@ const POINTS = 10;
 interface Chain {
   readonly type: number;
   readonly condition: number;
-  /** "#" is the target. */
+  /** Description, in which "#" stands for the target. */
   readonly des: string;
   readonly target?: number;
   readonly steps: readonly number[];
@@ -94,7 +94,7 @@ export const achievements: Tables['cfg_achievement'][] = chains.flatMap(
     })),
 );
 
-/** What a step of each kind brings beside points. */
+/** The item reward for each kind of achievement, in addition to points. */
 const goods: Readonly<Record<number, readonly [item: number, count: number]>> = {
   [kind.growth]: [item.potion, 1],
   [kind.battle]: [item.catalyst, 3],

@@ -2,7 +2,7 @@ import { Deed } from '#src/config/deeds';
 import { productOfPack, TimeLimlitedType as trigger } from '#src/config/limitedGifts';
 import { cardOf } from './mounts';
 
-// What is sold for real money beside the shops: the first recharge with its gift, and packs for a short time.
+// Real-money offers outside the shops: the first recharge gift and limited-time packs.
 
 const [diamond, gold] = [1, 2];
 const item = {

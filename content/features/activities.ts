@@ -1,4 +1,4 @@
-/** The campaigns of a young world: the Corps ranking, the appraise lottery and the treasures. */
+/** Campaigns on a newly opened server: the Corps ranking, the appraise lottery and the treasures. */
 import type { Pair } from '#src/config/rows/Row';
 import { DRAW_ITEM } from '#src/config/treasures';
 import { against, heroesAtLevel } from './balance';
@@ -159,7 +159,7 @@ export const merchantGoods: readonly (readonly [item: number, price: Pair, limit
   [item.alloy, [gold, 800], 20],
 ];
 
-/** The keepers of the caves in turn. Their bodies are rows of `cfg_hero`. */
+/** The cave keepers, in order. The numbers are ids in `cfg_hero`. */
 const keepers = [
   ['掘金甲王', 1111, '吞下的金币太多，连甲壳都泛着金光。'],
   ['守库犬王', 1113, '主人四十年没回来，它四十年没让人进过门。'],

@@ -1,6 +1,6 @@
 import type { AttributeName } from '#src/battle/rules/RoleAttrMap';
 
-/** Attributes that fights know and that no screen explains. */
+/** Names of combat attributes that no screen explains. */
 export const attributeNames: Partial<Record<AttributeName, string>> = {
   grow_hp: '生命成长',
   grow_power: '能量成长',

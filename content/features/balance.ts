@@ -1,10 +1,10 @@
-/** The curves that decide how fast a player grows. docs/balance.md explains them and tells how to retune. */
+/** The curves that set how fast a player progresses. docs/balance.md explains them and how to tune them. */
 import { range, sumBy } from 'es-toolkit';
 import { CHEST_STAGES, stageId } from '#content/maps/mainLine';
 
 type Point = readonly [x: number, y: number];
 
-/** Returns the function that joins the points with straight lines, and stays level beyond its ends. */
+/** Returns a function that interpolates linearly between the points and is constant beyond the ends. */
 const curve =
   (...points: readonly Point[]) =>
   (x: number): number => {
@@ -32,27 +32,27 @@ export const levelAtStage = (stage: number): number => Math.round(levels(stage))
 /** The stages that unlock the second to fifth hero: those with the first chest of a chapter. */
 export const heroStages = range(4).map((chapter) => stageId(chapter, CHEST_STAGES[0]!) - stageId(0, 0) + 1);
 
-/** The heroes who fight a stage. */
+/** The number of heroes available at a stage. */
 export const heroesAtStage = (stage: number): number => 1 + heroStages.filter((won) => won < stage).length;
 
 export const heroesAtLevel = (level: number): number =>
   1 + heroStages.filter((won) => levelAtStage(won + 1) <= level).length;
 
-/** The condition of a layer or boss that is meant for a level: so many heroes have reached it. */
+/** The entry requirement of a layer or boss meant for `level`: that many heroes must have reached the level. */
 export const gateAt = (level: number): readonly [heroes: number, level: number] => [heroesAtLevel(level), level];
 
 // ── Experience and gold ──
 
-/** Levels come quickly during the first sitting, and take days after it. */
+/** Level cost multiplier. Levels come quickly in the first session and take days afterwards. */
 const slowdown = curve([32, 1], [50, 2.9], [70, 5]);
 
-/** The experience that leads from a level to the next. */
+/** Experience needed to go from a level to the next. */
 export const levelCost = (level: number): number => rounded(100 * level ** 1.8 * slowdown(level));
 
-/** From stage 30 on the pool holds a whole night of idle income. */
+/** Capacity of the experience pool. From stage 30 on it holds a whole night of idle income. */
 export const poolAt = (level: number): number => Math.max(5000 + 2000 * level, 40 * levelCost(level));
 
-/** What a minute of the idle fight brings at a stage. */
+/** Idle income per minute at a stage. */
 export const idleIncome = (stage: number) => ({ exp: rounded(40 + 3.3 * stage ** 2), gold: 20 + 10 * stage });
 
 const experienceSpent = (stage: number): number =>
@@ -62,11 +62,11 @@ const experienceSpent = (stage: number): number =>
 /** The share of the experience from one stage to the next that main tasks pay. The rest has to be earned. */
 const taskShare = curve([1, 1.5], [10, 0.6], [18, 0.4], [29, 0.3], [31, 0.08]);
 
-/** The experience of all main tasks that are handed in while so many stages are won. */
+/** Total experience from the main tasks that are completed with `won` stages cleared. */
 export const taskExperience = (won: number): number =>
   taskShare(won) * Math.max(300, experienceSpent(won + 1) - experienceSpent(won));
 
-/** The experience of a mode that is worth so many level-ups of every hero. */
+/** Experience reward that is worth `levelUps` level-ups for every hero. */
 export const levelsWorth = (level: number, levelUps: number): number =>
   (levelUps * heroesAtLevel(level) * levelCost(level)) / slowdown(level);
 
@@ -87,17 +87,17 @@ const mightOf = (amountOf: (name: keyof Might) => number): Might => ({
 const averageClass: Might = { hp: 1130, attack: 95, defence: 40 };
 const perLevel: Might = { hp: 120, attack: 9, defence: 5 };
 
-/** What a hero has by its level. Later levels give more, so that they keep their weight beside the gear. */
+/** Attributes that a hero gains from its level. Later levels give more, so that levels still matter next to gear. */
 export const levelGains = (level: number): Might => mightOf((name) => perLevel[name] * level * (1 + (level - 1) / 30));
 
-/** How much stronger than a bare hero the simulated player's heroes are at a level, as measured. */
+/** Measured strength of the simulated player's heroes relative to a hero without gear, by level. */
 const gear = curve([1, 1], [6, 1.4], [9, 2.2], [18, 2.9], [30, 2.9], [70, 2.6]);
 
-/** A hero of a player who keeps up with the gear. */
+/** Attributes of a hero whose gear keeps up with its level. */
 export const typicalHero = (level: number): Might =>
   mightOf((name) => (averageClass[name] + levelGains(level)[name]) * gear(level));
 
-/** The fight power of a whole team of such heroes. */
+/** Fight power of a full team of typical heroes. */
 export function typicalPower(level: number): number {
   const { hp, attack, defence } = typicalHero(level);
   return heroesAtLevel(level) * (0.2 * hp + 3 * attack + 2 * defence);
@@ -106,7 +106,7 @@ export function typicalPower(level: number): number {
 /** A small monster's share of what a typical hero has gained since the start. */
 const monsterShare: Might = { hp: 0.5, attack: 0.66, defence: 0.5 };
 
-/** What a monster has by its level. It keeps step with a typical hero of the same level. */
+/** Attributes that a monster gains from its level, in proportion to a typical hero of the same level. */
 export const monsterGains = (level: number): Might =>
   mightOf((name) => monsterShare[name] * (typicalHero(level)[name] - averageClass[name]));
 
@@ -119,7 +119,7 @@ export const against = (heroes: number, [hp, attack]: Strength): Strength => [
   Math.round(attack * (1 + 0.15 * (heroes - 1))),
 ];
 
-/** The first chapter forgives everything. From the second one on, a stage takes a team that has kept up. */
+/** Difficulty by stage. The first chapter is forgiving; later stages need a team that has kept up. */
 const hardness = curve(
   [1, 0.8],
   [10, 0.7],
@@ -136,12 +136,14 @@ const hardness = curve(
 export const guardAt = (stage: number, [hp, attack]: Strength): Strength =>
   against(heroesAtStage(stage), [hp * hardness(stage), attack * hardness(stage)]);
 
-/** The field's monsters stay far below the stage's, since a team that is stuck there must still win every wave. */
+/**
+ * Field monsters stay far below the stage's level, because a team that is stuck on the stage must still win every wave.
+ */
 export const fieldLevelAt = (stage: number): number => Math.ceil(0.45 * levelAtStage(stage));
 
 /**
- * A boss that loses HP by the attack of the teams before it. A typical team of the level beats it alone in `seconds`,
- * and would fall to its `strike` after one and a half times as long.
+ * HP and damage of a shared boss, which loses HP at the rate of the attacking teams' attack. A typical team of the
+ * level beats it alone in `seconds`, and would die to its `strike` after 1.5 times as long.
  */
 export function sharedBoss(level: number, seconds: number) {
   const { hp, attack } = typicalHero(level);

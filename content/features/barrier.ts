@@ -30,7 +30,7 @@ const supplies = (id: number, rate: number, ...item_award: readonly Pair[]) => (
   item_award,
 });
 
-/** What a zone's layers give, by its number. */
+/** Rewards of a zone's layers. */
 const suppliesOf = (zone: number) => {
   const first = 10 * (zone + 1);
   const times = zone + 1;

@@ -1,6 +1,6 @@
 import type { Tone } from '#content/art/icons';
 
-/** Bloodlines, in the order in which they wait to be awoken. */
+/** Bloodlines, in the order in which they are awakened. */
 
 const attribute = { hp: 11001, attack: 11009, defence: 11012, speed: 11022, crit: 12019 };
 
@@ -8,10 +8,10 @@ interface Bloodline {
   readonly id: number;
   readonly name: string;
   readonly art: readonly [picture: string, sign: string, tone: Tone];
-  /** Grows by ranks alone. */
+  /** True if it has only ranks to upgrade. */
   readonly onlyRanks?: boolean;
   readonly story: string;
-  /** For each step. */
+  /** Attributes added per step. */
   readonly adds: readonly (readonly [id: number, value: number])[];
 }
 

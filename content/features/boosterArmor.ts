@@ -10,7 +10,7 @@ export interface ArmorSuit {
   readonly type: number;
   readonly name: string;
   readonly art: readonly [sign: string, tone: Tone];
-  /** What level 1 adds. Higher levels add a multiple on top. */
+  /** Attributes at level 1. Higher levels add a multiple on top. */
   readonly adds: readonly Pair[];
   /** The passive skill of every level: what triggers it, and whether it strikes or heals. */
   readonly skill: readonly [on: Trigger, effect: 'strike' | 'heal'];

@@ -9,12 +9,12 @@ export type Species = keyof typeof speciesIds;
 
 export interface BossBody {
   readonly species: Species;
-  /** Compared with an ordinary boss of the species. */
+  /** Size relative to an ordinary boss of the species. */
   readonly size: number;
   /** Colours of the body, of its second material and of whatever glows. */
   readonly colors: readonly [main: number, trim: number, glow: number];
   readonly ornaments: readonly Ornament[];
-  /** The ground of its head icon. */
+  /** Background colour of its head icon. */
   readonly tone: Tone;
   /** Gives it the attributes, skills and radius of a small monster in place of those of its species' bosses. */
   readonly fightsLike?: Species;
@@ -79,7 +79,6 @@ const bodies = {
   stormMech: body('machine', 0.95, [0x2a62c8, 0xe0e8f0, 0x7cf4ff], 'cyan', 'coils'),
   coreMech: body('machine', 1.05, [0xe4e8ec, 0x3c4c64, 0x50f0c8], 'blue', 'halo', 'coils'),
   doomColossus: body('machine', 1.15, [0x8e1620, 0x34343c, 0xff4028], 'red', 'cannons', 'horns', 'halo'),
-  // Not used by any boss list yet.
   frostBeetle: body('beetle', 1.1, [0xb4dcf0, 0x4a7ac0, 0xd8faff], 'cyan', 'crystals', 'horns'),
   ironBeetle: body('beetle', 1.1, [0x6c7682, 0xc8402c, 0xffc23c], 'steel', 'cannons'),
   bloodVine: body('vine', 1.1, [0x7a1e30, 0xf0e4d8, 0xff4a4a], 'red', 'tentacles', 'crown'),

@@ -1,4 +1,4 @@
-/** Reads ids out of the cells of tables. */
+/** Helpers that read ids from table cells. */
 
 /** Returns the cells of some columns. A column that no row fills does not compile. */
 export const cells = <Row extends object, Column extends Row extends unknown ? keyof Row : never>(

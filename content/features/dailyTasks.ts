@@ -2,7 +2,7 @@ import { Deed } from '#src/config/deeds';
 import type { Pair } from '#src/config/rows/Row';
 import { trainingPermit } from './neutralBosses';
 
-/** What players can do day by day, and what it earns them. */
+/** Daily tasks and their rewards. */
 
 const [diamond, gold] = [1, 2];
 const item = {
@@ -19,18 +19,18 @@ const icon = (name: string): string => `uiRes/main-view/icon_sys_${name}.png`;
 const kind = { normal: 1, limited: 2 };
 
 interface Daily {
-  /** The id of its mission ends with it. */
+  /** Also the last digits of its mission id. */
   readonly id: number;
   readonly title: string;
   readonly goal: string;
   readonly story: string;
   readonly deed: number;
-  /** How often the deed is asked for. */
+  /** How many times it must be done. */
   readonly count?: number;
   readonly points: number;
   readonly award: readonly Pair[];
   readonly icon: string;
-  /** Rows of cfg_uiview, cfg_instance and cfg_functionopen. */
+  /** Id in cfg_uiview. The next two fields are ids in cfg_instance and cfg_functionopen. */
   readonly view?: number;
   readonly copy?: number;
   readonly opens?: number;

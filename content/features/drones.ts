@@ -26,7 +26,7 @@ interface Drone {
   readonly detail: string;
   /** The emblem of its skill, core and icon. */
   readonly sign: readonly [sign: string, tone: Tone];
-  /** What each step adds. */
+  /** Attributes added per step. */
   readonly adds: readonly Pair[];
 }
 

@@ -1,6 +1,6 @@
 import type { Tone } from '#content/art/icons';
 
-/** Eyes and mouth of a face, and what is special about it. */
+/** An emoji's eyes, mouth and extras. */
 export interface Face {
   readonly look: readonly [eyes: string, mouth: string];
   readonly color?: string;
@@ -13,7 +13,7 @@ export interface LargeFace extends Face {
 
 const [pale, red, rosy, green, blue] = ['#ffc46b', '#f2603a', '#ff9fb4', '#a8d65a', '#8fc4f0'];
 
-/** Written "#01#" in the chats. Messages keep these numbers, so new ones go to the end. */
+/** Written as "#01#" in chat. Messages store these numbers, so add new ones at the end. */
 export const faces: readonly Face[] = [
   { look: ['open', 'smile'] },
   { look: ['smile', 'grin'] },
@@ -37,7 +37,7 @@ export const faces: readonly Face[] = [
   { look: ['heart', 'smile'], color: rosy },
 ];
 
-/** Written "[VIP表情01]". */
+/** Written as "[VIP表情01]" in chat. */
 export const largeFaces: readonly LargeFace[] = [
   { look: ['smile', 'grin'], sign: ['thumb-up', 'gold'] },
   { look: ['heart', 'smile'], color: rosy, sign: ['rose', 'red'] },

@@ -20,7 +20,7 @@ interface Kind {
   readonly name: string;
   readonly art: readonly [picture: string, sign: string, tone: Tone];
   readonly story: string;
-  /** At the lowest quality. */
+  /** Attributes at the lowest quality. */
   readonly adds: readonly Pair[];
 }
 
@@ -143,14 +143,14 @@ export const pictures = kinds.map(({ art }) => art);
 
 interface StoneSet {
   readonly name: string;
-  /** Where the list of all sets shows it. */
+  /** The category under which the list of sets shows it. */
   readonly type: number;
   readonly members: readonly number[];
   readonly pair: readonly Pair[];
   readonly all: readonly Pair[];
 }
 
-/** Two of them awake the first tier, all three the second. */
+/** Two stones of a set activate its first tier, and all three the second. */
 export const sets: readonly StoneSet[] = [
   {
     name: '焚城',
@@ -204,7 +204,7 @@ export const sets: readonly StoneSet[] = [
   },
 ];
 
-/** The first set of a stone is its own; others may count it, too. */
+/** Returns the id of a stone's primary set. The stone may also count towards other sets. */
 export const setOf = (subclass: number, rare: number): number =>
   setId(
     subclass > 20

@@ -1,7 +1,7 @@
 import type { Tone } from '#content/art/icons';
 import { growthItems } from './growthGoods';
 
-/** One piece for each place and quality. What makes an item of it, and what equipment, is in the two tables. */
+/** One piece per slot and quality. The item table and the equipment table are both built from these. */
 
 const attribute = { hp: 11001, attack: 11009, defence: 11012, speed: 11022, experience: 13002 };
 
@@ -9,7 +9,7 @@ const qualities: readonly {
   readonly maker: string;
   readonly tone: Tone;
   readonly level: number;
-  /** What it adds, compared with the first quality. */
+  /** Attribute multiplier relative to the first quality. */
   readonly factor: number;
   /** Number of superior attributes. */
   readonly high: number;
@@ -59,7 +59,7 @@ const qualities: readonly {
   },
 ];
 
-/** What is worn where: names and pictures by quality, and what the first one adds. */
+/** Equipment slots: names and icons by quality, and the attributes at the first quality. */
 const places: readonly {
   readonly part: number;
   readonly names: readonly string[];
@@ -181,14 +181,14 @@ const places: readonly {
   },
 ];
 
-/** The first three that players met have ids of their own. */
+/** These three starter pieces have fixed ids outside the usual scheme. */
 const firstIds = new Map([
   ['民兵护甲', 100101],
   ['猎虫步枪', 100102],
   ['曙光头盔', 100103],
 ]);
 
-/** Row id of what is worn at a place, by quality from 1. */
+/** Returns the item id for a slot and a quality (starting at 1). */
 export const equipmentId = (part: number, quality: number): number => {
   const place = places.find((one) => one.part === part)!;
   const name = qualities[quality - 1]!.maker + place.names[quality - 1]!;
@@ -212,7 +212,7 @@ export const equipment = qualities.flatMap((look, index) =>
   })),
 );
 
-/** Seconds that a rented piece is there for; the shop sells more time. */
+/** Rental period in seconds. The shop sells extensions. */
 const rentedFor = 259_200;
 
 /** Pets that the shop sells. Some are only rented. */

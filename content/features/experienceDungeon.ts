@@ -5,18 +5,18 @@ import { against, gateAt, heroesAtLevel, levelsWorth, rounded } from './balance'
 
 /** The level that each layer of the dungeons is meant for. */
 export const layerLevels = [10, 16, 23, 30, 38, 46, 54, 63, 73, 85];
-/** What each layer asks for. The first one lets everybody in. */
+/** Entry requirement of each layer. The first layer is open to everyone. */
 export const gates = layerLevels.map((level, layer): Pair => (layer === 0 ? [1, 1] : gateAt(level)));
-/** No level closes the last layer. */
+/** An unreachable requirement, so that the last layer never closes. */
 export const never: Pair = [5, 101];
 
-/** The monsters that fall in a good run, and the level-ups of every hero that they are worth. */
+/** Kills in a good run, and how many level-ups per hero they are worth. */
 const goodRun = { kills: 70, levelUps: 0.8 };
 
 /** Kills at which a rating ends and the next one begins. */
 const steps = [5, 15, 27, 40, 54, 69, 85, 102, 120];
 
-/** Monsters of a wave: how many of which kind. The last one comes again and again. */
+/** Monster kind and count of each wave. The last wave repeats. */
 const waves: readonly (readonly [kind: 0 | 1, count: number])[] = [
   ...([
     [0, 5],
@@ -33,10 +33,10 @@ const waves: readonly (readonly [kind: 0 | 1, count: number])[] = [
   ] as const),
 ];
 
-/** Two layers have the monsters of each land. */
+/** Returns a layer's monsters. Each chapter supplies two layers. */
 export const inhabitantsOf = (layer: number) => landOf(stageId(Math.floor(layer / 2), 0) - stageId(0, 0));
 
-/** The layers, from the first one. */
+/** The layers, in order. */
 export const swarms = gates.map((open, index) => {
   const level = layerLevels[index]!;
   const exp = rounded(levelsWorth(level, goodRun.levelUps) / goodRun.kills);
@@ -55,7 +55,7 @@ export const swarms = gates.map((open, index) => {
     kinds,
     waves: waves.map(([kind, count]) => [0, kinds[kind]!.id, count] as const),
     ratings: steps.slice(1).map((to, i) => [steps[i]!, to, to * exp] as const),
-    /** Of a good run. */
+    /** Experience from a good run. */
     gain: goodRun.kills * exp,
   };
 });

@@ -18,7 +18,7 @@ const PERCENT = 100;
 
 export const DAILY_ENERGY = 240;
 export const runAwards = [shards, talentItems.box, tacticItems.handbook, item.catalyst, diamond];
-/** What a patrol finds: item, count and weight. */
+/** Patrol loot as [item, count, weight]. */
 export const patrolGoods = [
   [shards, 5, 40],
   [item.nano, 2, 25],
@@ -229,7 +229,7 @@ const fightId = (zone: number, kind: keyof typeof fightKinds): number => 200 + 1
 const bossTalk = (zone: number): number => 11 + zone;
 const RIVAL_TALK = 2;
 
-/** The enemies' HP and attack in all, in percent of the team's. They grow from zone to zone. */
+/** The enemies' total HP and attack, as a percentage of the team's. Both grow from zone to zone. */
 const inherit = (zone: number, hp: number, attack: number): Pair[] => [
   [att.hp, Math.round(hp * PERCENT * (1 + 0.15 * zone))],
   [att.attack, Math.round(attack * PERCENT * (1 + 0.15 * zone))],

@@ -7,7 +7,9 @@ import { bloodId } from './growthGoods';
 import { samples } from './soulMachines';
 import { tacticItems } from './tactics';
 
-/** What a boss asks for and how strong it is. HP falls by what all teams there take in a second. */
+/**
+ * Entry requirement and strength of each boss rank. A boss loses HP every second by the damage of all attacking teams.
+ */
 const ranks = [10, 18, 25, 32, 40, 50, 60, 72, 88].map((level, rank) => ({
   heroes: rank === 0 ? 1 : heroesAtLevel(level),
   level,
@@ -16,7 +18,7 @@ const ranks = [10, 18, 25, 32, 40, 50, 60, 72, 88].map((level, rank) => ({
 
 type Boss = readonly [name: string, body: BossName, desc: string];
 
-/** Three of each tier, the weakest first. All players of a server share them. */
+/** Three bosses per tier, weakest first. All players on a server share them. */
 const worldNames: readonly Boss[] = [
   ['废土巨甲', 'rockBeetle', '荒原上的第一课：会动的山丘不是山丘。'],
   ['沙暴犬王', 'sandHound', '它追着风暴跑，风暴追着它跑，谁也没有追上谁。'],
@@ -29,7 +31,7 @@ const worldNames: readonly Boss[] = [
   ['末日巨像', 'doomColossus', '旧时代最后一台战争机器，它的倒计时从未停过。'],
 ];
 
-/** Three of each part of the forest, from its edge to its heart. */
+/** Three bosses per part of the jungle, from the edge inwards. */
 const jungleNames: readonly Boss[] = [
   ['毒刺藤妖', 'thornVine', '它只是想抱抱你，用一百二十根毒刺。'],
   ['荧光甲虫', 'glowBeetle', '夜里会发光，白天也会，别问为什么。'],
@@ -45,14 +47,14 @@ const jungleNames: readonly Boss[] = [
 export const jungleParts = ['外围', '密林', '核心'] as const;
 
 interface FieldBoss {
-  /** Of its copy. */
+  /** Id of its copy. */
   readonly id: number;
   /** Row of `cfg_monster`, which is also its place on the map. */
   readonly monster: number;
   readonly name: string;
   readonly body: number;
   readonly desc: string;
-  /** From 0. */
+  /** Starts at 0. */
   readonly tier: number;
   readonly drop: number;
 }
@@ -67,7 +69,7 @@ const bossesOf = (names: readonly Boss[], firstCopy: number, firstMonster: numbe
 export const worldBosses = bossesOf(worldNames, 2001, 5_400_001, 600_301);
 export const jungleBosses = bossesOf(jungleNames, 7001, 5_410_001, 600_311);
 
-/** What later entries into the jungle take. */
+/** The item that further jungle entries cost. */
 export const jungleTonic = 200_145;
 
 interface Drop {
@@ -75,7 +77,7 @@ interface Drop {
   readonly show_gene?: readonly GeneEntry[];
 }
 
-/** What every world boss of a tier leaves to its owner. */
+/** Loot for the owner of a world boss, by tier. */
 const worldLoot: readonly Drop[] = [
   {
     show_item: [
@@ -164,7 +166,7 @@ export const fieldDrops = [
   ...jungleBosses.map((boss) => dropOf(boss, jungleLoot, [RUBY, 2 * (boss.tier + 1)], [samples.rare, boss.tier + 1])),
 ];
 
-/** For whoever holds a boss: the more want it, the more it gives him. Players, attribute, hundredths of a percent. */
+/** Bonus for a boss's owner, which grows with the number of rivals: [players, attribute, hundredths of a percent]. */
 export const ownerBonus = [
   [1, RoleAttrMap.attack_add_rate, 500],
   [2, RoleAttrMap.attack_add_rate, 1000],

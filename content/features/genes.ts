@@ -6,11 +6,11 @@ interface Gene {
   readonly id: number;
   readonly name: string;
   readonly art: readonly [picture: string, sign: string, tone: Tone];
-  /** The only class that absorbs it. */
+  /** The only class that can absorb it. */
   readonly classId?: number;
   readonly story: string;
   readonly strike: GeneStrike;
-  /** The stage after which it can be entered in the book. */
+  /** The stage that unlocks its entry in the gene book. */
   readonly stage?: number;
 }
 
@@ -172,10 +172,9 @@ export const genes: readonly Gene[] = [
 const SKILL = -28_000;
 export const skillOf = ({ id }: Pick<Gene, 'id'>): number => id + SKILL;
 
-/** The classes that players choose. */
+/** The playable classes. */
 export const geneClasses = [1, 2, 3, 4, 5, 6, 7, 8];
 
-/** Stars that a gene can have. */
 export const HIGHEST_STAR = 6;
-/** Slots of a hero: each stage opens one. */
+/** Number of gene stages. Each one unlocks a slot. */
 export const STAGES = 7;

@@ -20,7 +20,7 @@ import { wardrobeGoods } from './wardrobe';
 /** The ways to get an item are derived from the tables that give it: see itemSources.ts. */
 type Row = Omit<Tables['cfg_item'], 'src' | 'sort' | 'access' | 'acquire'>;
 
-/** An item that lies in the bag, with the name, sign and colour of its picture. */
+/** A bag item. `art` is the file name, icon and tone of its picture. */
 export interface Goods extends Row {
   readonly art: readonly [picture: string, sign: string, tone: Tone];
 }
@@ -32,11 +32,11 @@ const stacks = { overlay_num: 999, put_entrepot: 1, show: 1 };
 /** Row of cfg_uiview. */
 const MAP_VIEW = 390202;
 
-/** Opened from the bag, several at once. */
+/** Boxes are opened from the bag, several at once. */
 const box = { type: kind.gift, use_id: 1, ...stacks };
 const material = { type: kind.material, ...stacks };
 
-/** Potions of experience: what they give. */
+/** A potion that gives `exp` experience. */
 const potion = (id: number, name: string, rare: number, exp: number, art: Goods['art']) => ({
   ...stacks,
   id,
@@ -49,7 +49,7 @@ const potion = (id: number, name: string, rare: number, exp: number, art: Goods[
   art,
 });
 
-/** Reagents: what they raise for good. */
+/** A reagent that permanently raises the attribute named by `raised`. */
 const reagent = (id: number, name: string, rare: number, raised: string, art: Goods['art']) => ({
   ...stacks,
   id,
@@ -60,7 +60,7 @@ const reagent = (id: number, name: string, rare: number, raised: string, art: Go
   art,
 });
 
-/** Everything that is neither worn nor set into something, first what the player can use. */
+/** All items that are neither equipped nor socketed, usable ones first. */
 export const goods: readonly Goods[] = [
   {
     ...box,

@@ -1,6 +1,6 @@
 import type { Goods } from './goods';
 
-/** What heroes grow by besides their equipment: experience, energy stones and bloodlines. */
+/** Items for hero growth other than equipment: experience, energy stones and bloodlines. */
 
 export const growthItems = {
   training: 200301,
@@ -33,7 +33,7 @@ const training = (
   des1: `半小时内挂机与变种危楼的经验提升${percent}%。#教官的录音循环播放，睡着了也在学。`,
 });
 
-/** What the ranks of each bloodline ask for. */
+/** The rank-up material of each bloodline. */
 const bloods = [
   ['狼王精血', ['jingxue_lang', 'blood', 'red'], '还带着月光的温度。'],
   ['巨龟精血', ['jingxue_gui', 'blood', 'green'], '浓得像蜜，流得很慢。'],

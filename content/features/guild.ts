@@ -1,7 +1,7 @@
 import type { Pair } from '#src/config/rows/Row';
 import type { Goods } from './goods';
 
-// What guilds bring: treasure boxes, the rewards of their missions, and technologies.
+// Guild treasure boxes, mission rewards and technologies.
 
 const [diamond, gold] = [1, 2];
 const item = {
@@ -20,7 +20,7 @@ const item = {
 
 interface Box extends Pick<Goods, 'id' | 'name' | 'rare' | 'art'> {
   readonly story: string;
-  /** Points for the guild's score from each member who takes it. */
+  /** Guild score earned for each member who takes it. */
   readonly score: number;
   readonly hours: number;
   readonly holds: readonly Pair[];
@@ -102,7 +102,7 @@ interface Mission {
   readonly award: readonly Pair[];
 }
 
-/** The more stars, the longer they take and the more they bring. */
+/** Missions with more stars take longer and give more. */
 const missions: readonly Mission[] = [
   { id: 1, name: '巡查城墙哨塔', star: 1, minutes: 20, award: [[gold, 800]] },
   { id: 2, name: '清点军需仓库', star: 1, minutes: 20, award: [[item.nano, 8]] },
@@ -180,7 +180,7 @@ export const guildDrops = [
   ...missions.map(({ id, award }) => ({ id: awardOf(id), show_item: award })),
 ];
 
-/** What heroes learn in the research centre: each of its levels brings one more. */
+/** Technologies of the research centre. Each level of the centre unlocks one more. */
 export const technologies = [
   { id: 101, name: '火力校准', attribute: 11009, step: 12, icon: 'attack', sign: 'bullets', tone: 'red' },
   { id: 102, name: '生命强化', attribute: 11001, step: 90, icon: 'life', sign: 'health-increase', tone: 'green' },

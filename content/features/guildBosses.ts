@@ -5,8 +5,8 @@ const [diamond, gold] = [1, 2];
 const item = { nano: 200102, geneShard: 200103, alloy: 200151, crystal: 200152, catalyst: 200153, injection: 200133 };
 
 /**
- * What the guilds fight for together. `body` is a row of `cfg_hero`, and `seconds` is how long one typical team of the
- * level would need. Each boss is the source of one material.
+ * Guild bosses. `body` is an id in `cfg_hero`, and `seconds` is how long one typical team of the level would need. Each
+ * boss drops one material.
  */
 export const guildBosses = [
   { name: '围城主机', body: 1115, level: 20, seconds: 120, material: item.alloy },

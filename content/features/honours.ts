@@ -2,7 +2,7 @@ import type { Tone } from '#content/art/icons';
 import effectIds from '#data/effectIds.json';
 import type { Goods } from './goods';
 
-/** What players show of themselves: titles over the leader's head, frames around portraits, bubbles in the chat. */
+/** Player cosmetics: titles above the leader's head, portrait frames and chat bubbles. */
 
 const attribute = { hp: 11001, attack: 11009, defence: 11012 };
 /** Row of cfg_uiview. */
@@ -20,7 +20,7 @@ interface Look {
   readonly textColor?: string;
 }
 
-/** The hundreds digit of an id tells bubbles from frames. */
+/** The hundreds digit of the id distinguishes bubbles from frames. */
 const looks: readonly Look[] = [
   { id: 101, name: '标准气泡', picture: 'uiRes/social/lab_friend_chat_bg.png', way: '默认拥有', tone: 'steel' },
   {
@@ -113,14 +113,14 @@ interface Title {
   readonly kind: number;
   readonly picture: string;
   readonly tone: Tone;
-  /** A title that shines is drawn by this effect in place of its picture. */
+  /** An animated title is drawn with this effect instead of its picture. */
   readonly effect?: keyof typeof effectIds;
   readonly way: string;
-  /** For owning it, and for wearing it. */
+  /** Attributes for owning the title, and for wearing it. */
   readonly adds: readonly [hp: number, attack: number];
 }
 
-/** The server's file on titles says what earns them. */
+/** The server decides when a title is earned. */
 export const titles: readonly Title[] = [
   {
     id: 1,
@@ -212,7 +212,7 @@ export const titleRows: readonly Tables['cfg_title'][] = titles.map(
   }),
 );
 
-// ── What brings them ──
+// ── Items that unlock them ──
 
 export const honourGoods: readonly Goods[] = [
   ...looks.flatMap(({ id, name, item, tone }): Goods[] => {

@@ -1,4 +1,7 @@
-/** Where each item comes from, read from the tables that give it. An item's ways and their links are made from this. */
+/**
+ * Where each item comes from, derived from the tables that give it. An item's "how to get" text and links are built
+ * from this.
+ */
 
 import { sortBy, uniq, uniqBy } from 'es-toolkit';
 import achievements from '#content/tables/cfg_achievement';
@@ -53,15 +56,15 @@ import { patrolGoods } from './exploration';
 import { goods } from './goods';
 import { workbenches } from './recipes';
 
-/** How far a player can rely on a source, the best first. */
+/** How reliable a source is, best first. */
 export enum Supply {
-  /** Again and again, by playing or for a currency that playing earns. */
+  /** Repeatable, by playing or with a currency earned by playing. */
   earned,
-  /** Again and again, but for diamonds, by luck or only on some days. */
+  /** Repeatable, but costs diamonds, depends on luck or is available only on some days. */
   scarce,
-  /** Once, or while a campaign runs. */
+  /** Available once, or only during a campaign. */
   once,
-  /** For real money. */
+  /** Costs real money. */
   paid,
 }
 
@@ -73,12 +76,12 @@ export interface Source {
   readonly items: readonly number[];
 }
 
-/** An item's tip has room for this many links. */
+/** Maximum number of links in an item's tooltip. */
 const MOST_WAYS = 4;
 /** The item that stands for experience. */
 const EXPERIENCE = 3;
 
-/** The items of the drops that some cells name. */
+/** Returns the items of the drops that the cells refer to. */
 const dropped = (cell: readonly unknown[]): number[] => {
   const ids = listed(cell);
   const rows = drops.filter(({ id }) => ids.includes(id));
@@ -112,7 +115,7 @@ function mysteryShop(name: string, view: number, type: number): Source {
   return source(name, view, scarce, counted(cells(offers, 'counts')));
 }
 
-/** Among sources of the same supply, a tip names the earlier ones first. */
+/** Among sources with the same supply, tooltips list the earlier ones first. */
 export const sources: readonly Source[] = [
   source('野外掉落', 390201, earned, listed(cells(stages, 'drop_item')), [TopCoinType.gold_coin, EXPERIENCE]),
   ...shop('道具商店', 390905, 1),
@@ -179,7 +182,7 @@ export const sources: readonly Source[] = [
 
 const boxes = goods.flatMap(({ id, name, dropid }) => (dropid ? [{ id, name, items: dropped([dropid]) }] : []));
 
-/** Returns every source of an item, the best first. One that gives a box with the item is named after both. */
+/** Returns every source of an item, best first. A source that gives the item in a box is named after both. */
 export function sourcesOf(itemId: number): Source[] {
   const direct = sources.filter(({ items }) => items.includes(itemId));
   const boxed = boxes
@@ -189,23 +192,23 @@ export function sourcesOf(itemId: number): Source[] {
         .filter(({ items, view }) => items.includes(box.id) && !direct.some((other) => other.view === view))
         .map((outer) => ({ ...outer, name: `${outer.name}（${box.name}）` })),
     );
-  // A box is a way round: it only counts where it is more reliable than every direct source.
+  // A box is an indirect source, so it counts only if it is more reliable than every direct one.
   const best = Math.min(...direct.map(({ supply }) => supply));
   return sortBy([...direct, ...boxed.filter(({ supply }) => supply < best)], ['supply']);
 }
 
-/** Returns the sources worth telling of. Those that run dry or cost money are left out while there are others. */
+/** Returns the sources worth showing. One-off and paid sources are left out if there are others. */
 function bestSources(itemIds: readonly number[]): Source[] {
   const all = sortBy(itemIds.flatMap(sourcesOf), ['supply']);
   const lasting = all.filter(({ supply }) => supply < once);
   return uniqBy(lasting.length > 0 ? lasting : all, ({ name }) => name).slice(0, MOST_WAYS);
 }
 
-/** Returns the views in which any of the items can be had. */
+/** Returns the views where any of the items can be obtained. */
 export const viewsGiving = (itemIds: readonly number[]): number[] =>
   uniq(bestSources(itemIds).flatMap(({ view }) => view ?? []));
 
-/** Returns the columns of cfg_item that tell where an item can be had. */
+/** Returns the cfg_item columns that describe where to get an item. */
 export function waysOf(itemId: number): Pick<Tables['cfg_item'], 'access' | 'acquire'> {
   const names = bestSources([itemId]).map(({ name }) => name);
   const acquire = viewsGiving([itemId]);

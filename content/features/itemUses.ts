@@ -1,4 +1,4 @@
-/** What each item is spent on, read from the tables that cost it. "使用" on a material leads to its first use. */
+/** The uses of each item, derived from the tables that charge it. "使用" on a material opens its first use. */
 
 import { uniq } from 'es-toolkit';
 import assistSlots from '#content/tables/cfg_assist_fight_unlock';
@@ -37,7 +37,7 @@ import { talentItems } from './talents';
 export interface Use {
   /** Row of cfg_uiview. */
   readonly view: number;
-  /** Heroes need it to grow, so what it costs must be earned by playing. */
+  /** True if heroes need it to grow, in which case its costs must be obtainable by playing. */
   readonly isGrowth: boolean;
   readonly items: readonly number[];
 }

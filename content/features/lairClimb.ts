@@ -51,9 +51,9 @@ const keepers: readonly Keeper[] = [
   { name: '尸王', body: 'decayKing', style: '全能', monsters: [carapace.id, bloodlust.id], heroes: [adrenaline.id] },
 ];
 
-/** Every fifth stage unlocks a drone's core, the plainest first. */
+/** Every fifth stage unlocks a drone core, lowest quality first. */
 const UNLOCK_EVERY = 5;
-/** What a stage brings, in level-ups of every hero. */
+/** A stage's experience reward, in level-ups per hero. */
 const LEVEL_UPS = 0.15;
 
 function rewardsOf(index: number): Pair[] {

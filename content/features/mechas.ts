@@ -1,6 +1,6 @@
 import type { Goods } from './goods';
 
-/** What mechas are refined with, and what they teach once they are perfect. */
+/** The material for refining mechas. */
 
 export const refiningCore = 200561;
 
@@ -18,7 +18,7 @@ export const mechaGoods: readonly Goods[] = [
   },
 ];
 
-/** By the quality of the mecha. */
+/** Skills of fully refined mechas, by quality. */
 export const mechaSkills = [
   [17_001, 'energy-shield', 'bronze'],
   [17_002, 'punch-blast', 'silver'],

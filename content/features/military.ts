@@ -1,7 +1,7 @@
 import { rounded, typicalPower } from './balance';
 import type { Goods } from './goods';
 
-/** Military ranks, and what each of them asks for before the next one. */
+/** Military ranks and their promotion requirements. */
 
 const attribute = { hp: 11001, attack: 11009, defence: 11012 };
 
@@ -9,12 +9,12 @@ export const medal = 200_421;
 
 interface Rank {
   readonly name: string;
-  /** Of the strongest hero. */
+  /** Required level of the strongest hero. */
   readonly level: number;
   readonly power: number;
 }
 
-/** The share of a typical team's power that a rank asks for. */
+/** The share of a typical team's power that a rank requires. */
 const POWER_SHARE = 0.7;
 
 const rank = (name: string, level: number): Rank => ({
@@ -38,7 +38,7 @@ export const ranks: readonly Rank[] = [
   rank('将军', 0),
 ];
 
-/** Metals of the ranks, each with a skill that grows with them. */
+/** Ranks per metal. Each metal has a skill that levels up with them. */
 const PER_METAL = 4;
 export const rankSkill = (order: number): readonly [id: number, level: number] => [
   16_001 + Math.floor(order / PER_METAL),
@@ -57,7 +57,7 @@ export const gainsOf = (order: number) =>
     [attribute.defence, (order + 1) * (order + 2)],
   ] as const;
 
-/** Tasks that lead from one rank to the next; each is paid with medals. */
+/** Promotion tasks per rank. Each one pays medals. */
 const PER_RANK = 3;
 const taskId = (order: number, index: number): number => 330_001 + 100 * order + index;
 export const tasksOf = (order: number): number[] =>

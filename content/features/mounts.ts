@@ -1,7 +1,7 @@
 import type { Tone } from '#content/art/icons';
 import type { Goods } from './goods';
 
-/** Mounts with the cards that bring them, and what their growth costs. */
+/** Mounts, the cards that unlock them and their upgrade costs. */
 
 const attribute = { hp: 11001, attack: 11009, defence: 11012, speed: 11022, crit: 12019 };
 
@@ -13,7 +13,7 @@ interface Mount {
   readonly model: number;
   readonly card: Goods['art'];
   readonly story: string;
-  /** For every hero. */
+  /** Attributes added to every hero. */
   readonly adds: readonly (readonly [id: number, value: number])[];
   readonly skill: readonly [sign: string, tone: Tone];
 }
@@ -134,7 +134,7 @@ export const vehicleParts: readonly {
   readonly name: string;
   readonly sign: string;
   readonly tone: Tone;
-  /** For each level. */
+  /** Attributes added per level. */
   readonly adds: readonly (readonly [id: number, value: number])[];
 }[] = [
   { name: '引擎', sign: 'car-battery', tone: 'orange', adds: [[attribute.attack, 3]] },

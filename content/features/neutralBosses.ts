@@ -6,7 +6,7 @@ import { type BossName, bossBody } from './bosses';
 /** The item that adds a challenge. */
 export const trainingPermit = 20064;
 
-/** How long a boss stands against one typical team of its level. */
+/** Seconds that one typical team of its level needs to kill a boss. */
 const BOSS_SECONDS = 90;
 
 const gold = 2;
@@ -17,7 +17,7 @@ type Boss = readonly [name: string, body: BossName, desc: string];
 interface Course {
   readonly name: string;
   readonly level: number;
-  /** The stage of the main line that has to be won. */
+  /** The main line stage that must be cleared first. */
   readonly stage?: number;
   /** The genes for the first place; the second place gets the first of them. */
   readonly genes: readonly [number, number];
@@ -66,7 +66,7 @@ const courses: readonly Course[] = [
   },
 ];
 
-/** The drops of a course: for the first place, the second one and all others. */
+/** Returns a course's drop ids for first place, second place and everyone else. */
 const dropsOf = (course: number) => {
   const first = 600_461 + 3 * course;
   return [first, first + 1, first + 2] as const;

@@ -4,7 +4,7 @@ import { medal } from './military';
 
 type Boss = readonly [name: string, body: BossName, desc: string];
 
-/** Whom each class has to face, the weakest first. */
+/** The bosses of each class, weakest first. */
 const chains: readonly (readonly [Boss, Boss, Boss])[] = [
   [
     ['碎岩巨猿', 'rockApe', '它把整座采石场当成了自己的玩具箱。'],
@@ -48,14 +48,14 @@ const chains: readonly (readonly [Boss, Boss, Boss])[] = [
   ],
 ];
 
-/** What the bosses of a rank ask for, and what they give. The time is how long the fight takes, in seconds. */
+/** Requirement and drop of each boss rank. `time` is the length of the fight in seconds. */
 const ranks = [
   { level: 3, layers: 3, time: 20, drop: 600201 },
   { level: 20, layers: 4, time: 25, drop: 600202 },
   { level: 45, layers: 5, time: 25, drop: 600203 },
 ] as const;
 
-/** The pass that every challenge takes. */
+/** The item that each challenge costs. */
 export const bossPass = 200144;
 
 export const personalBosses = chains.flatMap((chain, index) =>
@@ -69,7 +69,7 @@ export const monsterOf = (bossId: number): number => 5_300_000 + bossId;
 
 const ALLOY_KEY = 200143;
 
-/** What a rank's bosses drop. */
+/** Drops by boss rank. */
 export const bossDrops: readonly { readonly id: number; readonly show_item: readonly Pair[] }[] = [
   {
     id: ranks[0].drop,

@@ -1,13 +1,13 @@
 import type { Pair } from '#src/config/rows/Row';
 
-/** Races on the boards: what places and targets bring, and what is sold meanwhile. */
+/** Ranking races: rewards for places and targets, and the packs on sale during a race. */
 
 const [diamond, gold] = [1, 2];
 const [nano, potion, chest] = [200102, 200104, 200101];
 
 interface Race {
   readonly board: number;
-  /** From the easiest on. For the board of levels: how many heroes, and their level. */
+  /** Targets, easiest first. On the level board a target is [heroes, level]. */
   readonly targets: readonly (readonly number[])[];
 }
 
@@ -26,7 +26,7 @@ const races: readonly Race[] = [
   { board: 104, targets: [[1], [5], [10], [20], [50]] },
 ];
 
-/** The lowest first, as their ids go. */
+/** Rewards by place, worst place first, which is the order of their ids. */
 const places: readonly (readonly [first: number, last: number, award: readonly Pair[]])[] = [
   [
     21,
@@ -91,7 +91,7 @@ export const rushDrops = [
 
 const kind = { place: 1, target: 2 };
 
-/** Targets have the lower ids: where levels count, the server tells the highest id that is reached. */
+/** Targets get the lower ids, because on the level board the server sends the highest id reached. */
 export const rushAwards = races.flatMap(({ board, targets }) => [
   ...targets.map((reach_Parameters, step) => ({
     id: 100 * board + step + 1,

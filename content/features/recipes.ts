@@ -3,7 +3,7 @@ import { droneParts, drones } from './drones';
 import { equipmentId } from './equipment';
 import { cardOf, mountItems } from './mounts';
 
-/** Column `open_id`: what composing is for, and the function that opens it. */
+/** Values of the column `open_id`: the recipe's category, which is also the function that unlocks it. */
 const kind = { equipment: 380601, mecha: 380602, item: 380603, weapon: 380604, jewellery: 380605 };
 const [diamond, gold] = [1, 2];
 const item = {
@@ -34,7 +34,7 @@ interface Category {
 const makers = ['民兵', '猎虫', '曙光', '苍穹'];
 const prices = [0, 300, 2000, 12_000];
 
-/** The next quality of a piece, for several of the one before. */
+/** A recipe that combines several pieces into one of the next quality. */
 const better = (part: number, quality: number, more: Partial<Recipe> & { readonly pieces: number }): Recipe => {
   const { pieces, ...rest } = more;
   return {
@@ -141,7 +141,7 @@ const categories: readonly Category[] = [
   },
 ];
 
-/** Recipes of a category have ids of their own hundred. */
+/** Each category has its own block of 100 recipe ids. */
 const HUNDRED = 100;
 const numbered = categories.map((category, index) => ({
   ...category,
@@ -151,7 +151,7 @@ const numbered = categories.map((category, index) => ({
 
 export const recipes = numbered.flatMap((category) => category.recipes);
 
-/** The pages of composing, with their rows of cfg_uiview. */
+/** The tabs of the composing screen, with their ids in cfg_uiview. */
 export const workbenches = [
   { name: '装备合成', view: 391201, kind: kind.equipment },
   { name: '装甲合成', view: 391202, kind: kind.mecha },
@@ -172,7 +172,7 @@ export const recipeCategories = numbered.map((category) => ({
   ...(category.batch && { batch: 1 }),
 }));
 
-/** What can be made of an item first of all. */
+/** Returns the product of the first recipe that has the item as its main ingredient. */
 export const madeOf = (itemId: number): number | undefined =>
   recipes.find(({ equipments = [], props = [] }) =>
     equipments.length > 0 ? equipments[0]!.includes(itemId) : props[0]?.[0] === itemId,

@@ -1,7 +1,7 @@
 import type { Pair } from '#src/config/rows/Row';
 import type { Goods } from './goods';
 
-// What the shops and VIP grades bring: packs, purses of rare currencies and cards of VIP experience.
+// Items from the shops and VIP levels: packs, purses of rare currencies and VIP experience cards.
 
 const [diamond, gold, talent, water] = [1, 2, 5, 7];
 const item = {
@@ -150,7 +150,7 @@ const packs: readonly Pack[] = [
 
 const tones = ['green', 'blue', 'purple', 'orange', 'red'] as const;
 
-/** VIP grades with a gift. */
+/** The highest VIP level that has a gift. */
 export const HIGHEST_GRADE = 15;
 export const giftOfGrade = (grade: number): number => 200_250 + grade;
 
@@ -178,7 +178,7 @@ const gradeGifts = Array.from({ length: HIGHEST_GRADE }, (_, index): Pack => {
 const all = [...packs, ...gradeGifts];
 const dropOf = (id: number): number => id + 400_000;
 
-/** A card that raises the VIP experience: the page of the VIP grades uses it. */
+/** A VIP experience card. It is used on the VIP page. */
 const card = (id: number, name: string, rare: number, exp: number, art: Goods['art']): Goods => ({
   ...stacks,
   id,
@@ -190,7 +190,7 @@ const card = (id: number, name: string, rare: number, exp: number, art: Goods['a
   des1: `增加${exp}点贵宾经验。#卡背写着一行小字：感谢一路相伴。`,
 });
 
-/** What the cards give. */
+/** VIP experience of each card, as [item, experience]. */
 export const experienceCards: readonly Pair[] = [
   [200201, 100],
   [200202, 1000],

@@ -1,6 +1,6 @@
 import type { Pair } from '#src/config/rows/Row';
 
-// A month of signing in: each day brings something, and every sixth one something more.
+// Monthly sign-in rewards: one for each day, and a better one every sixth day.
 
 const [diamond, gold] = [1, 2];
 const item = {

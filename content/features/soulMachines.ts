@@ -3,11 +3,11 @@ import type { Pair } from '#src/config/rows/Row';
 import type { Goods } from './goods';
 import type { Taught } from './tactics';
 
-/** Soul machines: fed with samples they make all heroes stronger, and teach them two skills each. */
+/** Soul machines level up with samples. Each one strengthens all heroes and teaches them two skills. */
 
 const attribute = { hp: 11001, attack: 11009, defence: 11012, speed: 11022 };
 export const samples = { common: 200_851, rare: 200_852 };
-/** What they add to a machine's experience. */
+/** Machine experience per sample, as [item, experience]. */
 export const worth: readonly Pair[] = [
   [samples.common, 10],
   [samples.rare, 100],
@@ -18,7 +18,7 @@ interface SoulMachine {
   readonly name: string;
   readonly detail: string;
   readonly art: readonly [sign: string, tone: Tone];
-  /** For each level. */
+  /** Attributes added per level. */
   readonly adds: readonly Pair[];
   readonly skills: readonly [Taught, Taught];
 }

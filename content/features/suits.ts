@@ -8,11 +8,11 @@ interface Part {
   readonly sign: string;
 }
 
-/** What one group makes together, and from which numbers of parts on it strengthens the hero. */
+/** Parts that form a set. `activate` lists the part counts at which a bonus applies. */
 interface Group {
   readonly activate: readonly number[];
   readonly parts: readonly Part[];
-  /** For each tier: what a number of parts adds. */
+  /** Bonus attributes by tier, then by number of parts. */
   readonly attributes: readonly (readonly (readonly [id: number, value: number])[])[];
   readonly rate: 'ornament_att_add' | 'armor_hp_add' | 'weapon_att_add';
 }
@@ -70,12 +70,12 @@ export const stepId = (ladder: Ladder, part: number, tier: number): number =>
 export const suitId = (ladder: Ladder, group: number, tier: number): number =>
   ladders[ladder] * 1000 + group * 100 + tier;
 
-/** By tier: white, then two tiers for each further colour. */
+/** Returns a tier's quality: white first, then two tiers per colour. */
 export const qualityOf = (tier: number): number => Math.min(5, 1 + Math.ceil(tier / 2));
 
 const material = { nano: 200102, alloy: 200151, crystal: 200152, ruby: 200106 };
 
-/** From this tier to the next one. */
+/** Returns the cost of going from `tier` to the next one. */
 export function costOf(ladder: Ladder, part: number, tier: number): (readonly [id: number, count: number])[] {
   const isElite = ladder === 'elite';
   const forGear = isElite ? material.crystal : material.alloy;
@@ -86,7 +86,7 @@ export function costOf(ladder: Ladder, part: number, tier: number): (readonly [i
   ];
 }
 
-/** All that was spent to reach this tier. */
+/** Returns the total cost of reaching `tier`. */
 export const spentOn = (ladder: Ladder, part: number, tier: number): (readonly [id: number, count: number])[] => {
   const [first, second] = costOf(ladder, part, 0) as [readonly [number, number], readonly [number, number]];
   const times = (tier * (tier + 1)) / 2;

@@ -2,7 +2,7 @@ import type { Tone } from '#content/art/icons';
 import type { Pair } from '#src/config/rows/Row';
 import type { Goods } from './goods';
 
-/** Tactics: formations that make all heroes stronger, and teach each one something at its position. */
+/** Tactics are formations that strengthen all heroes and give each one a skill for its position. */
 
 const attribute = { hp: 11001, attack: 11009, defence: 11012, dodge: 11018 };
 
@@ -12,7 +12,7 @@ export interface Taught {
   readonly sign: readonly [sign: string, tone: Tone];
   readonly on: 'attack' | 'hit' | 'crit' | 'struck';
   readonly chance: number;
-  /** Of the attack, in percent: as damage or as healing, and more with every level. */
+  /** Damage or healing, as a percentage of attack. It grows with every level. */
   readonly share: number;
   readonly more: number;
   readonly heals?: boolean;
@@ -22,9 +22,9 @@ interface Tactic {
   readonly type: number;
   readonly name: string;
   readonly art: readonly [picture: string, sign: string, tone: Tone];
-  /** For each level. */
+  /** Attributes added per level. */
   readonly adds: readonly Pair[];
-  /** Handbooks that unlock it. */
+  /** Number of handbooks needed to unlock it. */
   readonly price: number;
   readonly skill: Taught;
 }
@@ -130,7 +130,7 @@ export const tactics: readonly Tactic[] = [
   },
 ];
 
-/** What positions teach. Every tactic has them in another order. */
+/** Position skills. Every tactic assigns them in a different order. */
 export const positionSkills: readonly Taught[] = [
   {
     id: 17_201,

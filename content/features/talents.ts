@@ -2,7 +2,7 @@ import type { Tone } from '#content/art/icons';
 import type { Pair } from '#src/config/rows/Row';
 import type { Goods } from './goods';
 
-/** Talents: one tree for each class, most of it the same, and the stones that they take. */
+/** Talent trees, one per class and mostly identical, and talent stones. */
 
 const attribute = { hp: 11001, attack: 11009, defence: 11012, hit: 11017, dodge: 11018, speed: 11022, crit: 12019 };
 const type = { condition: 1, effect: 2, stone: 3, resonance: 4 };
@@ -18,7 +18,7 @@ interface Talent {
   readonly levels: number;
   /** Points that each level costs. */
   readonly cost: number;
-  /** The talent before it. */
+  /** The prerequisite talent. */
   readonly after?: number;
   /** Points that have to be spent before the first level. */
   readonly total?: number;
@@ -181,7 +181,7 @@ const common: readonly Talent[] = [
 
 type ClassTalent = readonly [name: string, sign: string, tone: Tone, adds: readonly Pair[], story: string];
 
-/** Two for each class on the way, and the one at the end of its tree. */
+/** Class talents: two within each tree and one at its end. */
 const ofClass: readonly (readonly [ClassTalent, ClassTalent, ClassTalent])[] = [
   [
     ['岩甲', 'stone-block', 'steel', [[attribute.defence, 7]], '皮肤下的岩层又厚了一寸。'],
@@ -249,9 +249,9 @@ const classTalents = ofClass.flatMap((talents, index) => {
 export const talents: readonly Talent[] = [...common, ...classTalents];
 export const pictureOf = ({ id }: Pick<Talent, 'id'>): string => `talent_${id}`;
 
-// ── Effects: a blow or a blessing, at the moment that the hero has chosen ──
+// ── Effects: damage or a buff, on the trigger that the player has chosen ──
 
-/** Chance in percent. */
+/** Triggers of talent effects. `chance` is in percent. */
 export const moments = [
   { on: 'attack', text: '普通攻击时', chance: 15 },
   { on: 'struck', text: '受到攻击时', chance: 15 },
@@ -264,13 +264,13 @@ interface Effect {
   readonly name: string;
   readonly sign: readonly [sign: string, tone: Tone];
   readonly text: string;
-  /** Of the attack, in percent: as damage, or as healing. */
+  /** Damage or healing, as a percentage of attack. */
   readonly damage?: number;
   readonly heals?: number;
   readonly state?: 'cracked' | 'stunned' | 'shielded' | 'bloodthirsty';
 }
 
-/** The ids leave room for the number of the moment. */
+/** The ids are spaced so that the trigger's number can be added. */
 const effect = { strike: 16_110, crack: 16_120, shake: 16_130, spring: 16_140, veil: 16_150, thirst: 16_160 };
 
 export const effects: readonly Effect[] = [
@@ -314,7 +314,7 @@ export const effects: readonly Effect[] = [
   },
 ];
 
-/** What the talents offer, more with every level. */
+/** The effects that each talent offers. Higher levels unlock more of them. */
 const offers: Readonly<Record<number, readonly number[]>> = {
   [burst]: [effect.strike, effect.crack, effect.shake, effect.spring],
   [tide]: [effect.spring, effect.veil, effect.thirst, effect.strike],
@@ -355,7 +355,7 @@ interface Stone {
   readonly story: string;
   /** The only class that can use it. */
   readonly classId?: number;
-  /** How often it lies in the box. */
+  /** Drop weight in the box. */
   readonly weight: number;
 }
 
@@ -492,7 +492,7 @@ export const stones: readonly Stone[] = [
   },
 ];
 
-/** What each pair of a suit's stones adds. */
+/** A set of stones. Each pair activates one more tier. */
 interface Suit {
   readonly id: number;
   readonly name: string;

@@ -15,7 +15,7 @@ export const gradeLimits = [100, 140, 180, 240, 300] as const;
 /** Reward of each grade, as a multiple of the lowest one's. */
 const gradeShares = [2, 1.7, 1.4, 1.2, 1];
 
-/** How long a layer's boss stands against one typical team of its level. */
+/** Seconds that one typical team of its level needs to kill a layer's boss. */
 const BOSS_SECONDS = 40;
 
 const wardens: readonly (readonly [name: string, body: BossName, level: number])[] = [
@@ -29,7 +29,7 @@ const wardens: readonly (readonly [name: string, body: BossName, level: number])
   ['黄金典狱长', 'goldenMech', 96],
 ];
 
-/** The `monstertype` of small monsters and bosses. Only these get a figure with an HP bar on a map. */
+/** The `monstertype` of small monsters and bosses. Only these get a model with an HP bar on a map. */
 const [SMALL, BOSS] = [1, 3];
 
 function awardOf(layer: number, share: number): Pair[] {

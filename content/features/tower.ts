@@ -5,18 +5,20 @@ import { gates, inhabitantsOf, layerLevels, never } from './experienceDungeon';
 type Kind = ReturnType<typeof landOf>['boss'];
 
 const LEVELS = 10;
-/** What all levels of a tier bring together, in level-ups of every hero. */
+/** Total experience from all levels of a tier, in level-ups per hero. */
 const LEVEL_UPS = 1.2;
-/** So far below the best level does the next climb begin. */
+/** The next climb starts this many levels below the best one. */
 const BACK = 3;
 
 /** HP and attack, in percent of a small monster's. */
 const power = { normal: [45, 100], elite: [170, 115], boss: [280, 130] } as const;
 
-/** The lowest levels of a tier let everybody pass, and the highest ones take a team that is about to outgrow it. */
+/**
+ * Difficulty within a tier: anyone passes its lowest levels, while the highest need a team that is about to outgrow it.
+ */
 const steepness = (index: number): number => 0.55 + 0.08 * index;
 
-/** Who waits on a level. */
+/** Returns the monsters of a level. */
 function guards(
   tier: number,
   level: number,

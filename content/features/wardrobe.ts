@@ -1,11 +1,11 @@
 import type { Tone } from '#content/art/icons';
 import type { Goods } from './goods';
 
-/** What heroes put on for its looks: fashions with their dyes, and footprints. */
+/** Cosmetic outfits: fashions with their dyes, and footprints. */
 
 export const attribute = { attack: 11009, hp: 11001, defence: 11012 };
 type Adds = readonly (readonly [id: number, value: number])[];
-/** Always all three, so that sums line up. */
+/** Always lists all three attributes, so that the sums line up. */
 const adds = (attack: number, hp: number, defence: number): Adds => [
   [attribute.attack, attack],
   [attribute.hp, hp],
@@ -18,7 +18,7 @@ interface Outfit {
   readonly rare: number;
   readonly detail: string;
   readonly art: readonly [picture: string, sign: string, tone: Tone];
-  /** At the first level; each further one adds half of it. */
+  /** Attributes at level 1. Each further level adds half as much. */
   readonly adds: Adds;
   /** Rows of cfg_skillV2. */
   readonly skills: readonly number[];
@@ -26,14 +26,14 @@ interface Outfit {
 
 export interface Dye {
   readonly name: string;
-  /** Picture "img_fashion_…". */
+  /** Suffix of the picture "img_fashion_…". */
   readonly plate: string;
   /** Colour of the swatch. */
   readonly tone: string;
 }
 
 interface Fashion extends Outfit {
-  /** The first one comes with it. */
+  /** The first dye comes with the fashion. */
   readonly dyes: readonly Dye[];
 }
 
@@ -153,7 +153,7 @@ export const skillSigns: Readonly<Record<number, readonly [sign: string, tone: T
 
 const HIGHEST_LEVEL = 10;
 
-/** A skill grows at every third level. */
+/** Returns an outfit's level rows. A skill levels up at every third level. */
 export const levelRows = (outfit: Outfit, cloth: number) =>
   Array.from({ length: HIGHEST_LEVEL }, (_, index) => {
     const level = index + 1;
@@ -166,11 +166,11 @@ export const levelRows = (outfit: Outfit, cloth: number) =>
     };
   });
 
-// ── What it takes ──
+// ── Materials ──
 
 const material = { type: 4, overlay_num: 999, put_entrepot: 1, show: 1 };
 
-/** What activates an outfit. */
+/** Returns the item that activates an outfit. */
 export const patternOf = (outfit: number): number => 200_400 + outfit;
 export const wardrobeItems = { fibre: 200_521, dust: 200_522, dye: 200_523, rareDye: 200_524 };
 
@@ -226,7 +226,7 @@ export const wardrobeGoods: readonly Goods[] = [
 
 export const heroClasses = [1, 2, 3, 4, 5, 6, 7, 8];
 
-/** Dyes count from 0. */
+/** `place` is the dye's index, from 0. */
 export const dyeId = (fashion: number, place: number): number => Number(`${fashion}0${place + 1}`);
 /** Row of cfg_mode. */
 export const dyeModel = (fashion: number, place: number, classId: number): number =>

@@ -2,15 +2,15 @@ import { Canvas, type Drawing, type Stop } from '#content/art/Canvas';
 import { lettering } from '#content/art/lettering';
 
 interface Ink {
-  /** Height of the characters' line. */
+  /** Line height. */
   size: number;
   face: readonly Stop[];
-  /** Line around the characters, and the shade under them. */
+  /** Colour of the outline and the drop shadow. */
   edge: string;
 }
 
 interface FontStyle extends Ink {
-  /** What the font can write: each character as itself, or as the word that it stands for. */
+  /** Maps each supported character to what is drawn for it: itself or a word. */
   characters: Readonly<Record<string, string>>;
   /** Characters that are drawn smaller or in other colours, on the same baseline. */
   exceptions?: Readonly<Record<string, Ink>>;
@@ -19,14 +19,14 @@ interface FontStyle extends Ink {
 export interface Glyph {
   character: string;
   drawing: Drawing;
-  /** Where the picture begins beside the character's own place. */
+  /** Offset of the picture from the character's position. */
   offset: number;
   advance: number;
 }
 
 const itself = (characters: string) => Object.fromEntries([...characters].map((character) => [character, character]));
 const numbers = itself('0123456789+-.,%/:×万亿');
-/** The outcome of a blow by its letter. */
+/** Hit results by the letter that stands for them. */
 const blows = { S: '闪避', Z: '致命', B: '暴击', X: '幸运', G: '格挡', C: '穿透' };
 
 const red = { face: ['#fff0e0', [0.35, '#ff9a6b'], [0.6, '#ff4030'], '#c4121a'], edge: '#3a0508' } as const;
@@ -36,7 +36,7 @@ const yellow = { face: ['#fffde8', [0.4, '#ffee85'], [0.7, '#ffc933'], '#e0930c'
 const white = { face: ['#ffffff', [0.5, '#eef6ff'], '#a9c2dc'], edge: '#0d1826' } as const;
 const blue = { face: ['#f2fcff', [0.4, '#a5e6ff'], [0.7, '#4db8ff'], '#1f78d8'], edge: '#06203f' } as const;
 
-/** Fonts whose characters are pictures, by file name. */
+/** Bitmap fonts by file name. */
 export const fonts: Record<string, FontStyle> = {
   // Ordinary hits are small and special ones large. A fight shows these fonts at half their size.
   green_bmf: { ...green, size: 48, characters: numbers },

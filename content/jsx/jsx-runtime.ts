@@ -5,7 +5,7 @@ export type SceneNode = SceneFile;
 export type ScriptEntry = NonNullable<SceneFile['scripts']>[number];
 export type Children = SceneNode | readonly Children[] | false | undefined;
 
-/** Beside its control's settings each element can have a variable name, a class of the game and scripts. */
+/** Besides its control's props, every element can have a variable name, a runtime class and scripts. */
 type Common = Pick<SceneNode, 'var' | 'runtime' | 'scripts'> & { children?: Children };
 type Props = Record<string, unknown> & Common;
 
@@ -21,7 +21,7 @@ function flat(children: Children): SceneNode[] {
   return children ? [children as SceneNode] : [];
 }
 
-/** A control becomes a node of the scene file; a component of the kit is called. */
+/** Turns a control into a scene node, or calls a kit component. */
 export function jsx(
   type: ControlName | ((props: Props) => SceneNode | SceneNode[]),
   props: Props,
@@ -40,5 +40,5 @@ export function jsx(
 }
 export const jsxs = jsx;
 
-/** `<>…</>`: several nodes side by side. */
+/** `<>…</>`: a list of sibling nodes. */
 export const Fragment = ({ children }: { children?: Children }): SceneNode[] => flat(children);

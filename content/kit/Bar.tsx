@@ -1,7 +1,7 @@
 import { frame } from './frames';
 
 interface BarSettings {
-  /** Variable name of the filled part: code sets its `fill` from 0 to 1, or its width. */
+  /** Variable name of the fill. Code sets its `fill` (0 to 1) or its width. */
   name: string;
   color?: 'amber' | 'green' | 'red' | 'blue';
   x?: number;

@@ -2,7 +2,7 @@ import { Dot } from './Dot';
 import { Stars } from './Stars';
 import { outlined, size, text } from './type';
 
-/** A part of the booster armour with its stars and the marks of its two suits. `side` is that of its frame. */
+/** A booster armour part with its stars and the marks of its two suits. `side` is the frame size. */
 export function BoosterPartItem({ side = 102, named = false }: { side?: number; named?: boolean }) {
   const width = side + 8;
   const mark = { width: side / 3, height: side / 3, y: (side * 2) / 3 + 10 };

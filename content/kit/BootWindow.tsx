@@ -2,7 +2,7 @@ import { Mask } from './Mask';
 import { screen } from './place';
 import { Window } from './Window';
 
-/** A window of the boot program, whose scenes name no script: its code listens to `UImask` and `btn_close`. */
+/** A window for the boot program. Its scenes have no scripts, so its code listens to `UImask` and `btn_close`. */
 export function BootWindow(settings: Parameters<typeof Window>[0]) {
   return (
     <>

@@ -7,7 +7,7 @@ interface CellNameSettings {
   color?: string;
 }
 
-/** Below the picture of a cell. A long name shrinks. */
+/** The name below a cell's picture. Long names shrink to fit. */
 export const CellName = ({ color = text.normal, ...place }: CellNameSettings) => (
   <label name="name" {...place} align="center" overflow="shrink" fontSize={size.small} color={color} {...outlined} />
 );

@@ -24,7 +24,7 @@ const boss = (
   </box>
 );
 
-/** What a chest of the main line holds. Code shows the sections that it needs, and fits their lists. */
+/** Contents of a main line chest. Code shows the sections that it needs and resizes their lists. */
 export function ChestSections({ titled = false }: { titled?: boolean }) {
   const goods = (
     <box var="box_item" width={WIDTH} height={172}>

@@ -1,7 +1,7 @@
 import { frame } from './frames';
 import { middle, outlined, size, text } from './type';
 
-/** The name of a class in large letters with its emblem, and below how it fights. 420 points wide. */
+/** A class name in large letters, with its emblem and a line on its fighting style. 420 points wide. */
 export function ClassHeading({ name, ...place }: { name: string; centerX?: number; top?: number; y?: number }) {
   return (
     <box var={name} width={420} height={142} {...place}>

@@ -1,7 +1,7 @@
 import { ink } from '#content/art/colors';
 import { size, text } from './type';
 
-/** Tells that a tap beside the window closes it. Its plate hides the texts of the page below. */
+/** The "tap outside to close" hint. Its plate hides the page text behind it. */
 export const CloseTip = ({ name = 'closeTips', ...place }: { name?: string; y?: number; bottom?: number }) => (
   <label
     name={name}

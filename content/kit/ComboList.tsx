@@ -4,15 +4,15 @@ import { frame } from './frames';
 interface ComboListSettings {
   /** Variable name. */
   name: string;
-  /** 660 points wide. */
+  /** The row template, 660 points wide. */
   row: SceneNode;
-  /** Room above and below it on the page. */
+  /** Space above the list. `bottom` is the space below. */
   top: number;
   bottom?: number;
   spaceY?: number;
 }
 
-/** A list on a tabbed window's page that opens details below the chosen row. */
+/** A list for a tab page that expands details below the selected row. */
 export const ComboList = ({ name, row, top, bottom = 0, spaceY }: ComboListSettings) => (
   <>
     <image {...frame('inset')} top={top} bottom={bottom} width={680} />

@@ -1,6 +1,6 @@
 import { middle, outlined, size } from './type';
 
-/** What something costs: its record fills `frame`, `icon` and, below them, `num` with what the player has and needs. */
+/** A cost. Its data fills `frame`, `icon` and `num`, which shows the owned and the required amount. */
 export const CostCell = () => (
   <box width={124} height={138}>
     <image name="frame" skin="uiRes/headicon/ty_quality_white.png" x={12} width={100} height={100} />

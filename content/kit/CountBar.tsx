@@ -10,7 +10,7 @@ interface CountBarSettings {
   width: number;
 }
 
-/** A green bar that tells in figures how full it is. */
+/** A green progress bar with its count as text. */
 export const CountBar = ({ bar, count, color, ...place }: CountBarSettings) => (
   <>
     <progress

@@ -7,7 +7,7 @@ interface DotSettings {
   sink?: number;
 }
 
-/** Red dot: something new waits here. Code shows it. */
+/** A red dot. Hidden until code shows it. */
 export const Dot = ({ var: member, name, ...place }: DotSettings) => (
   <image var={member} name={member ?? name ?? 'dot'} skin="uiRes/common1/dot.png" {...place} visible={false} />
 );

@@ -6,7 +6,7 @@ interface DropDownSettings {
   /** Variable name of the box that carries the script. */
   name: string;
   width?: number;
-  /** Lines that show at once. */
+  /** Number of visible rows. */
   rows?: number;
   x?: number;
   y?: number;
@@ -20,7 +20,7 @@ const row = (width: number) => (
   </box>
 );
 
-/** A field that shows the chosen item and opens the list of all below itself. */
+/** A field that shows the selected item and opens a list of options below itself. */
 export function DropDown({ name, width = 260, rows = 4, ...place }: DropDownSettings) {
   const nodes = { list: `@${name}List`, selectBox: `@${name}Box`, isOpenInDown: true };
   return (

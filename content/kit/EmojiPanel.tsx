@@ -23,7 +23,7 @@ const emoji = (
   </box>
 );
 
-/** Emojis to choose from above a line to write on. A tap beside them hides them. */
+/** The emoji picker above a text input. A tap outside hides it. */
 export const EmojiPanel = ({ x, bottom }: { x: number; bottom: number }) => (
   <box var="emoji_box" {...everywhere} visible={false}>
     <box var="emoji_mask" {...everywhere} mouseEnabled ignoresSecondTap />

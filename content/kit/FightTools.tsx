@@ -8,7 +8,7 @@ const toggle = (name: string, icon: string, bottom: number) => (
   </SecondaryButton>
 );
 
-/** The buttons over a fight between players. */
+/** Buttons shown during a PvP fight. */
 export const FightTools = () => (
   <>
     {toggle('btn_simple', 'uiRes/arena/icon_easy.png', 220)}

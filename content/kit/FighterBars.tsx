@@ -1,7 +1,7 @@
 import type { Children } from '#content/jsx/jsx-runtime';
 
 interface FighterBarsSettings {
-  /** Where the ground of the hit points lies over the middle: the head. */
+  /** Vertical position of the HP bar relative to the origin, which is at the head. */
   y: number;
   children?: Children;
 }
@@ -11,7 +11,7 @@ const picture = (name: string) => `uiRes/unpack-imgs/${name}.png`;
 const width = 76;
 const length = width - 4;
 
-/** Slim bars for the hit points and the power of a fighter, centred on the parent's origin. */
+/** A fighter's slim HP and power bars, centred on the parent's origin. */
 export function FighterBars({ y, children }: FighterBarsSettings) {
   return (
     <box var="fightStatBox" x={-width / 2} y={y} width={width} height={17}>

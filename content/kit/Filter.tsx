@@ -13,7 +13,7 @@ interface FilterSettings {
   right?: number;
 }
 
-/** Shows the choice that holds; a tap opens the menu. */
+/** Shows the current choice. A tap opens the menu. */
 export const FilterButton = ({ name, width, ...place }: FilterSettings) => (
   <box var={name} width={width} height={48} mouseEnabled {...place}>
     <image {...frame('input')} width={width} height={48} />

@@ -8,12 +8,12 @@ const band = { y: 126, width: 750, height: 300 };
 
 interface GainBandSettings {
   name: string;
-  /** Variable name, where a screen's code asks for it. */
+  /** Variable name, if the screen's code needs the node. */
   var?: string;
   children?: Children;
 }
 
-/** Shows what the player has got, on a band across the dimmed screen. Its script sets the picture over it. */
+/** Shows rewards on a band across the dimmed screen. Its script sets the heading picture. */
 export const GainBand = ({ children, ...names }: GainBandSettings) => (
   <box
     {...names}

@@ -2,7 +2,7 @@ import { CellName } from './CellName';
 import { Stars } from './Stars';
 import { outlined, size, text } from './type';
 
-/** Something that was gained: an item, or a gene with its stars and the head of its class. */
+/** A reward cell: an item, or a gene with its stars and class icon. */
 export const gainCell = (
   <box width={110} height={134}>
     <image name="frame" width={102} height={102} x={4} />

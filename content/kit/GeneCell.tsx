@@ -4,23 +4,20 @@ import { Stars } from './Stars';
 
 interface GeneCellSettings {
   name?: string;
-  /** Variable name, where a screen's code fills the cell itself. */
+  /** Variable name, if the screen's code fills the cell itself. */
   var?: string;
   x?: number;
   y?: number;
   centerX?: number;
-  /** Its height follows. */
+  /** The height is derived from it. */
   width?: number;
   children?: Children;
 }
 
-/** Of the frames, which are hexagons. */
+/** Aspect ratio of the hexagonal frames. */
 const shape = 110 / 92;
 
-/**
- * A gene: its record fills `frame` and `skin` with pictures, and `stars`, which code shows. `light` marks the chosen one
- * of several.
- */
+/** A gene cell. Its data fills `frame` and `skin`, and code shows `stars`. `light` marks the selection. */
 export const GeneCell = ({ width = 92, children, ...names }: GeneCellSettings) => {
   const height = Math.round(width * shape);
   const inner = Math.round(width * 0.76);

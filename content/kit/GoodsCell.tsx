@@ -4,8 +4,8 @@ import { outlined, text } from './type';
 const size = 92;
 
 /**
- * A stack of the player's items: its record fills `frame`, `skin` and `num`, and `chip` marks a piece of something. Marks
- * of its own a list puts inside.
+ * A stack of items. Its data fills `frame`, `skin` and `num`, and `chip` marks a fragment. Pass extra marks as
+ * children.
  */
 export const GoodsCell = ({ children }: { children?: Children }) => (
   <box width={size} height={size}>

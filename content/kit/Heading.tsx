@@ -1,6 +1,6 @@
 import { size, text } from './type';
 
-/** Begins a section within a window. */
+/** A section heading within a window. */
 export function Heading({ text: words, x = 0, y, width }: { text: string; x?: number; y: number; width: number }) {
   return (
     <box x={x} y={y} width={width} height={40}>

@@ -6,7 +6,7 @@ interface ItemCellSettings {
   size?: number;
 }
 
-/** An item of a list: its record fills `frame` and `icon` with pictures and `num` with the count. */
+/** An item in a list. Its data fills `frame` and `icon` with pictures and `num` with the count. */
 export function ItemCell({ size = 110, ...place }: ItemCellSettings) {
   const inner = Math.round(size * 0.82);
   return (

@@ -6,7 +6,7 @@ interface KeypadSettings {
   /** Variable name of the box that carries the script. */
   name: string;
   maxNum?: number;
-  /** Where there is no room below it. */
+  /** Opens the keypad above the field, for when there is no space below. */
   opensUp?: boolean;
   width?: number;
   x?: number;
@@ -17,7 +17,7 @@ const key = { width: 92, height: 64, gap: 8, margin: 20 };
 const names = ['1', '2', '3', '4', '5', '6', '7', '8', '9', 'c', '0', 'ok'];
 const panel = { width: 3 * (key.width + key.gap) + 2 * key.margin - key.gap, height: 4 * (key.height + key.gap) + 32 };
 
-/** A number that is typed on a keypad, which opens below it. */
+/** A number field that opens a keypad. */
 export function Keypad({ name, maxNum, opensUp = false, width = 160, ...place }: KeypadSettings) {
   const nodes = { numLabel: `@${name}Num`, inputBox: `@${name}Panel`, btnsBox: `@${name}Keys`, maxNum };
   return (

@@ -2,7 +2,7 @@ import { GainBand } from './GainBand';
 import { screen } from './place';
 import { middle, outlined, size, text } from './type';
 
-/** What a recipe has made. */
+/** The popup that shows the result of a recipe. */
 export const MadeItem = () => (
   <view {...screen}>
     <box name="main_box" {...screen} mouseThrough>

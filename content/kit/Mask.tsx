@@ -3,11 +3,11 @@ import { frame } from './frames';
 import { everywhere } from './place';
 
 type MaskSettings = JSX.IntrinsicElements['image'] & {
-  /** Its parent is the part that all screens show: it reaches beyond, to the edges of any screen. */
+  /** Extends past the parent to the edges of any screen. Use it when the parent has only the design size. */
   beyond?: boolean;
 };
 
-/** Darkens what lies behind it and takes its taps. */
+/** Dims the screen behind it and blocks taps. */
 export const Mask = ({ beyond, ...settings }: MaskSettings) => (
   <image
     {...frame('mask')}

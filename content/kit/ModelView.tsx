@@ -3,13 +3,13 @@ import type { JSX } from '#content/jsx/jsx-runtime';
 type ModelViewSettings = Omit<JSX.IntrinsicElements['image'], 'var'> & {
   /** Variable name of the image, which carries the script. */
   name: string;
-  /** A finger turns the model. */
+  /** Lets the player rotate the model by dragging. */
   turns?: boolean;
-  /** Where it stands, in metres from the model's feet, its turn in degrees, and how many degrees it sees. */
+  /** Camera position in metres from the model's feet, rotation in degrees and field of view in degrees. */
   camera: { place: readonly number[]; turn?: readonly number[]; field: number };
 };
 
-/** Shows the 3D models that the screen's code names. */
+/** Shows the 3D models that the screen's code selects. */
 export const ModelView = ({ name, turns, camera, ...settings }: ModelViewSettings) => (
   <image
     var={name}

@@ -12,7 +12,7 @@ interface PagedListSettings {
 
 const arrow = 80;
 
-/** Shows one page at a time: arrows beside it and swipes turn it, dots below tell which one it is. */
+/** A list that shows one page at a time. Arrows and swipes turn the page, and dots show the current one. */
 export function PagedList({ name, page, width, height, ...place }: PagedListSettings) {
   const nodes = { list: `@${name}`, leftBtn: `@${name}Left`, rightBtn: `@${name}Right`, radioGroup: `@${name}Dots` };
   const side = { y: (height - arrow) / 2, zOrder: 1 };

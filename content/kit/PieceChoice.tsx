@@ -17,7 +17,7 @@ const piece = (
   </box>
 );
 
-/** Pieces that can go into a recipe. */
+/** The popup for choosing equipment as a recipe's material. */
 export const PieceChoice = () => (
   <view {...screen}>
     <box name="main_box" {...screen} mouseThrough>

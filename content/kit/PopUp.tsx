@@ -6,13 +6,13 @@ import { Window } from './Window';
 type PopUpSettings = Parameters<typeof Window>[0] & {
   /** Name of the node that carries the popup script. */
   name?: string;
-  /** Where a scene holds several popups: what tells the nodes of this one from those of the others. */
+  /** Prefix for the node ids, for scenes with several popups. */
   part?: string;
-  /** Variable name of the dimmed ground, where a screen's code asks for it itself. */
+  /** Variable name of the mask, if the screen's code needs it. */
   maskVar?: string;
 };
 
-/** A window over the dimmed screen. Its close button and a tap beside it run the popup script's `closeCb`. */
+/** A window over the dimmed screen. Its close button and a tap outside call the popup script's `closeCb`. */
 export function PopUp({ name = 'popView', part, maskVar, height, ...settings }: PopUpSettings) {
   const idOf = (node: string): string => (part ? `${part}_${node}` : node);
   const nodes = Object.fromEntries(

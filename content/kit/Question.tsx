@@ -5,7 +5,7 @@ import { size, text } from './type';
 export const width = 680;
 export const margin = 26;
 
-/** The ground and the question; code puts the answers below it and fits the height. */
+/** A quiz question on its background. Code adds the options below and adjusts the height. */
 export const Question = () => (
   <>
     <image {...frame('row')} {...everywhere} />

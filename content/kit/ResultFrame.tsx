@@ -6,7 +6,7 @@ import { Mask } from './Mask';
 interface ResultFrameSettings {
   /** Variable name of the frame, whose script sets its look, its buttons and what they do. */
   name: string;
-  /** Of the frame below the banner. */
+  /** Height of the frame below the banner. */
   height: number;
   children?: Children;
 }
@@ -15,7 +15,7 @@ const banner = { x: 75, y: 40 };
 const plate = { x: 45, y: 180, width: 660 };
 const caption = { name: '_txt', width: 220, height: 74 };
 
-/** The window of a battle's result: banner, content and two buttons. It is 750 wide, with room for 612 within. */
+/** The battle result window: banner, content and two buttons. It is 750 points wide, with 612 for the content. */
 export function ResultFrame({ name, height, children }: ResultFrameSettings) {
   const nodes = {
     closeMask: `@${name}Mask`,

@@ -9,7 +9,7 @@ interface StackedBarSettings {
   y?: number;
 }
 
-/** A bar for hit points: a loss shows as a pale band that shrinks after it. */
+/** An HP bar that shows damage as a pale band, which then shrinks. */
 export function StackedBar({ name, width, height = 32, ...place }: StackedBarSettings) {
   const inner = { x: 4, y: 4, width: width - 8, height: height - 8 };
   return (

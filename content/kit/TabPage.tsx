@@ -3,7 +3,7 @@ import { frame } from './frames';
 import { cover, screen } from './place';
 import { stretch } from './stretch';
 
-/** Room between the strips of the tabbed window's frame. */
+/** Space taken by the top and bottom bars of the tabbed window. */
 const [above, below] = [96, 132];
 const margin = 34;
 const room = { top: above + margin, bottom: below + margin };
@@ -11,13 +11,13 @@ const room = { top: above + margin, bottom: below + margin };
 interface TabPageSettings {
   children: Children;
   closes?: boolean;
-  /** Values of `y` at which a page of fixed parts opens up on a tall screen: see `stretch`. */
+  /** The `y` values at which a fixed layout stretches on a tall screen. See `stretch`. */
   stretchAt?: readonly number[];
 }
 
 /**
- * A page inside a tabbed window. Its content is 680 points wide and at least 1038 high: on tall screens it grows, so what
- * should fill it is held by `top` and `bottom`. With `closes` a tap beside it calls the view's `onClickMask`.
+ * A page of a tabbed window. Its content is 680 points wide and at least 1038 high. It grows on tall screens, so anchor
+ * nodes that should fill it with `top` and `bottom`. With `closes`, a tap outside calls the view's `onClickMask`.
  */
 export function TabPage({ children, closes = false, stretchAt = [] }: TabPageSettings) {
   return (

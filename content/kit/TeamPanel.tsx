@@ -2,9 +2,9 @@ import type { Children } from '#content/jsx/jsx-runtime';
 import { frame } from './frames';
 import { middle, outlined, text } from './type';
 
-// The teams of a fight between players lie side by side along the top edge, so the fight has the full width.
+// In PvP fights the team panels sit side by side along the top edge, leaving the full width for the fight.
 
-/** Code sets the ground's height to about 210 for the leader plus 100 for each further hero. */
+/** Code sets the background's height to about 210 for the leader plus 100 for each further hero. */
 const GROUND_SCALE = 0.59;
 const cellWidth = 100 * GROUND_SCALE;
 
@@ -21,8 +21,8 @@ export const heroBar = { x: 1, y: 66, width: 56 } as const;
 export const levelText = { ...middle, ...outlined, fontSize: 16, bold: true, color: text.bright } as const;
 
 /**
- * A plate for the whole panel, and its child turned on its side: the height that code gives the child becomes the length
- * of the darker part behind the heroes.
+ * The panel's background. Its child is rotated by 90°, so the height that code sets becomes the length of the dark part
+ * behind the heroes.
  */
 export const TeamGround = ({ children }: { children?: Children }) => (
   <>
@@ -40,10 +40,10 @@ export const LeaderFrame = () => (
 );
 
 interface HealthBarSettings {
-  /** Names of the filling and of the groove. */
+  /** Names of the bar's fill and track. */
   name: string;
   back?: string;
-  /** Makes the filling a member of the binding. */
+  /** Makes the fill a member of the binding. */
   isMember?: boolean;
   isEnemy?: boolean;
   x: number;

@@ -11,7 +11,7 @@ type TextFieldSettings = JSX.IntrinsicElements['textinput'] & {
 
 const margin = 20;
 
-/** A framed line to write on. */
+/** A single-line text input with a frame. */
 export const TextField = ({ x = 0, y = 0, width, height = 66, ...settings }: TextFieldSettings) => (
   <>
     <image {...frame('input')} x={x} y={y} width={width} height={height} />

@@ -4,7 +4,7 @@ interface TierBadgeSettings {
   var?: string;
   name?: string;
   skin?: string;
-  /** Its middle. */
+  /** Position of the centre. */
   x: number;
   y: number;
   size?: number;
@@ -13,7 +13,7 @@ interface TierBadgeSettings {
 const natural = 240;
 const spot = { width: 0, height: 0 };
 
-/** A tier of the player fights. Code places its stars and lightning, which grow and shrink with it. */
+/** A PvP tier badge. Code adds its stars and lightning, which scale with it. */
 export const TierBadge = ({ size = natural, ...place }: TierBadgeSettings) => (
   <image
     skin="uiRes/arena/icon_badges_07.png"

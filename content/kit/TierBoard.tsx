@@ -42,7 +42,7 @@ const row = (
   </box>
 );
 
-/** A season's board on a tabbed page. It leaves 94 points above and 124 below itself. */
+/** A season's ranking on a tab page. It leaves 94 points free above and 124 below. */
 export const TierBoard = () => (
   <>
     {heads.map(([title, x, room]) => (

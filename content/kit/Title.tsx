@@ -5,12 +5,12 @@ interface TitleSettings {
   text?: string;
   var?: string;
   name?: string;
-  /** Of its plate. */
+  /** Width of the plate. */
   width?: number;
   y?: number;
 }
 
-/** The name of a window or screen on a plate, in the middle of its parent. */
+/** A title on a plate, centred in its parent. */
 export const Title = ({ text: words, width = 420, y = 0, ...names }: TitleSettings) => (
   <>
     <image {...frame('panel_title')} width={width} centerX={0} y={y} />

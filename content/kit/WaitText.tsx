@@ -1,6 +1,6 @@
 import { outlined, size, text } from './type';
 
-/** Tells the player what is still to come. */
+/** The status text of the loading screens. */
 export const WaitText = ({ name, ...settings }: { name: string; text?: string; y: number }) => (
   <label
     var={name}

@@ -7,16 +7,16 @@ interface WindowSettings {
   title: string;
   width?: number;
   height: number;
-  /** Variable names, where a screen's code asks for these nodes itself. */
+  /** Variable names, if the screen's code needs these nodes. */
   closeVar?: string;
   titleVar?: string;
   children?: Children;
 }
 
-/** Room between the window's edge and its content: the content is as wide as the window less twice this. */
+/** Padding between the window's edge and its content. */
 export const windowMargin = 24;
 
-/** Framed window in the middle of its parent, with its title and close button. Code may change its height. */
+/** A framed window with title and close button, centred in its parent. Code may change its height. */
 export function Window({ title, width = 660, height, closeVar, titleVar, children }: WindowSettings) {
   const room = { left: windowMargin, right: windowMargin, top: 64, bottom: windowMargin };
   return (

@@ -25,12 +25,12 @@ const button = (picture: ButtonSettings, color: string, edge: string) =>
     );
   };
 
-/** The one thing to press on a screen. */
+/** The main action of a screen. */
 export const PrimaryButton = button(frame('btn_amber'), text.onAmber, '');
 export const SecondaryButton = button(frame('btn_steel'), text.bright, steelEdge);
 export const DangerButton = button(frame('btn_red'), text.bright, '#4a0f0a');
 
-/** Its `skin` tells what it is for: one of the atlas "common2". On the yellow ones its caption turns dark. */
+/** A button whose `skin`, from the atlas "common2", shows its purpose. The caption turns dark on yellow skins. */
 export const ColoredButton = button(
   { sizeGrid: '0,34,0,34,0', labelOnSkin: `yellow,${text.onAmber}` },
   text.bright,
@@ -39,13 +39,13 @@ export const ColoredButton = button(
 
 const caption = { ...middle, fontSize: size.large, bold: true } as const;
 
-/** For captions that are nodes of their own, since code sets and moves them. */
+/** Styles for captions that are separate nodes, because code sets and moves them. */
 export const captions = {
   primary: { ...caption, color: text.onAmber },
   secondary: { ...caption, color: text.bright, stroke: 3, strokeColor: steelEdge },
 } as const;
 
-/** For the tabs over a window's sections. */
+/** Caption style of the tabs within a window. */
 export const tabCaption = {
   labelSize: size.normal,
   labelBold: true,

@@ -1,6 +1,9 @@
 import type { SceneNode } from '#content/jsx/jsx-runtime';
 
-/** The scene with the kit's pictures taken from another atlas: the login screens load no common one. */
+/**
+ * Returns the scene with the kit's pictures taken from another atlas. The login screens need this, as they load no
+ * common atlas.
+ */
 export function inAtlas(name: string, node: SceneNode): SceneNode {
   const props = Object.entries(node.props).map(([key, value]) => {
     if (typeof value === 'string') return [key, value.replace('uiRes/common1/', `uiRes/${name}/`)];

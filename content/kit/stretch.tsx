@@ -29,9 +29,9 @@ function stretchNode(node: SceneNode, lines: readonly number[]): SceneNode {
 }
 
 /**
- * Shares out a tall screen's spare height: an equal gap opens at each of the `lines`, which are values of `y` (name one
- * twice for a double gap). What lies below a line moves down, and a frame or box that it crosses grows. Nodes that are
- * held by an edge, or have their own `sink` or `grow`, are left alone.
+ * Distributes a tall screen's extra height: an equal gap opens at each `y` in `lines` (list one twice for a double
+ * gap). Nodes below a line move down, and frames or boxes that it crosses grow. Nodes that are anchored to an edge, or
+ * have their own `sink` or `grow`, are left alone.
  */
 export function stretch(children: Children, lines: readonly number[]): SceneNode[] {
   const nodes = Fragment({ children });

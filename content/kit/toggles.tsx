@@ -31,7 +31,7 @@ export function Switch({ name, label, width = 320, on = false, ...place }: Toggl
   );
 }
 
-/** A box to tick with its caption behind it. */
+/** A checkbox followed by its caption. */
 export function CheckMark({ name, label, width = 180, on = false, ...place }: ToggleSettings) {
   return (
     <box

@@ -1,6 +1,6 @@
 import { ink } from '#content/art/colors';
 
-/** The one type scale and the colours of texts. */
+/** Font sizes and text colours. */
 export const size = { small: 20, normal: 24, large: 28, title: 36 };
 
 export const text = {
@@ -12,16 +12,16 @@ export const text = {
   red: '#ff5c4d',
   onAmber: '#4a2506',
 };
-/** In the middle of the label's width and height. */
+/** Centres text horizontally and vertically. */
 export const middle = { align: 'center', valign: 'middle' } as const;
 
-/** For texts that lie on a picture. */
+/** Outline for text on a picture. */
 export const outlined = { stroke: 2, strokeColor: ink };
 
-/** For names and numbers over the moving world. */
+/** Bold, outlined style for names and numbers over the 3D world. */
 export const heavy = { bold: true, stroke: 3, strokeColor: ink };
 
-/** Who speaks, on the plate over a dialogue. */
+/** Style of the speaker's name in a dialogue. */
 export const speaker = {
   valign: 'middle',
   fontSize: size.large,
@@ -31,8 +31,8 @@ export const speaker = {
   overflow: 'shrink',
 } as const;
 
-/** What they say. */
+/** Style of dialogue text. */
 export const speech = { fontSize: size.large, leading: 14, color: text.bright, wordWrap: true };
 
-/** For what the player is proud of, in large letters. */
+/** Golden style for large, celebratory text. */
 export const golden = { bold: true, italic: true, color: '#ffd76a', stroke: 4, strokeColor: '#5c2a06' };

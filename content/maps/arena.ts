@@ -2,14 +2,14 @@ import { blockedOutside, fightFrame } from './frame';
 import { type Cell, cellAt } from './plan';
 
 const [width, height] = [50, 55];
-/** From the middle: where the teams wait for the fight, and where it begins. The camera sees both. */
+/** Distance from the centre at which the teams wait, and at which they start fighting. The camera sees both. */
 const [entrance, start] = [5, 3];
 
-/** Five against five: the first stands in the middle. */
+/** Positions for a team of five, with the first hero in the middle. */
 const line = (first: number, z: number, euler: number): Record<number, Cell[]> =>
   Object.fromEntries([0, 2, -2, 4, -4].map((side, index) => [first + index, [cellAt(fightFrame.x + side, z, euler)]]));
 
-/** The grounds of the arena, of the team finals and of the rating matches. */
+/** Map ids of the arena, the team finals and the rating matches. */
 export const duelMaps = { arena: 404301, stadium: 404302, rooftop: 404303 } as const;
 
 export const duelMapSources = Object.values(duelMaps).map((mapId) => ({

@@ -11,10 +11,10 @@ const FACING_ENTRANCE = 228;
 
 const cells = worldBosses.map((_, index) => cellIn(campFrame, index % 2 ? -2.3 : 2.3, 7 + index * 5, FACING_ENTRANCE));
 
-/** Where the bosses stand, across and ahead: on both sides in turn, far enough apart for their names. */
+/** Boss positions as [across, ahead]. They alternate sides, far enough apart for their name labels. */
 export const campStands = cells.map(({ x, y }) => outOfFrame(campFrame, -x - 0.5, y + 0.5));
 
-/** Where the hunters' gear lies, across and ahead, and the radius that players walk around. */
+/** Camp props as [across, ahead, blocked radius]. */
 export const campGear = {
   leftTent: [4.6, 2.8, 1.5],
   rightTent: [-4.6, 3.6, 1.5],
@@ -40,6 +40,6 @@ const camp = (mapId: number, bosses: readonly { readonly monster: number }[]) =>
   mapItems: {},
 });
 
-/** Where hunters meet before they face a world boss. */
+/** The safe zone of the world bosses. */
 export const huntersCamp = camp(406201, worldBosses);
 export const jungleCamp = camp(406301, jungleBosses);

@@ -4,9 +4,9 @@ import { type Cell, cellAt } from './plan';
 // A chapter's scene is a row of sites, one for each stage. Every site has a backdrop, and its fights run towards it.
 
 export const SITE_WIDTH = 16;
-/** The line on which all backdrops stand. */
+/** The z of all backdrops. */
 export const BACKDROP_Z = 18.5;
-/** The middle of a site. Sites follow each other from left to right on the screen. */
+/** Returns the x of a site's centre. Sites run from left to right on the screen. */
 export const siteX = (site: number): number => -8.5 - SITE_WIDTH * site;
 /** The field's patrol leaps over a ditch between this site and the next. */
 export const DITCH_AFTER = 1;
@@ -22,13 +22,13 @@ const DEPTH = Math.floor(BACKDROP_Z);
 const at = (site: number, before: number, side = 0, euler?: number): Cell =>
   cellAt(siteX(site) + side, BACKDROP_Z - before, euler);
 
-/** Tall props stand to both sides of a backdrop, and nobody walks there. */
+/** Blocks the cells on both sides of each backdrop, where tall props stand. */
 function wings(width: number): Cell[] {
   const columns = Array.from({ length: width }, (_, x) => x).filter((x) => Math.abs((x % SITE_WIDTH) - 8) > 3);
   return columns.flatMap((x) => [1, 2].map((row) => ({ x, y: DEPTH - row })));
 }
 
-/** Both sides turn towards the camera's point when they arrive, so it has to lie between their stands. */
+/** Both sides face the camera's target on arrival, so the target must lie between their positions. */
 const fightAt = (site: number): Points => [
   [40001, [at(site, 5)]],
   [45150, [at(site, 13)]],
@@ -43,7 +43,7 @@ export function patrolOf(chapter: number): number[] {
   return [...sites, ...sites.slice(1, -1).reverse()];
 }
 
-/** Where a team of five waits for its charge. The last place is the leader's. */
+/** Formation of a team of five before it charges. The last position is the leader's. */
 const wedge = [
   [2, 2],
   [-2, 2],
@@ -52,7 +52,7 @@ const wedge = [
   [0, 0],
 ] as const;
 
-/** For each wave: its monsters, where heroes start and where they wait before they charge, and where they leap. */
+/** Returns each wave's points: monsters, the heroes' start and waiting positions, and where they leap. */
 const waves = (chapter: number): Points =>
   patrolOf(chapter).flatMap((site, wave): Points => {
     const leaps = site === DITCH_AFTER || site === DITCH_AFTER + 1;

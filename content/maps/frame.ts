@@ -1,14 +1,14 @@
 import { range } from 'es-toolkit';
 import { type Cell, cellAt } from './plan';
 
-/** The origin and the direction of a place's own coordinates in the scene. `yaw` is in degrees. */
+/** Origin and direction of a local coordinate system in the scene. `yaw` is in degrees. */
 export interface Frame {
   readonly x: number;
   readonly z: number;
   readonly yaw: number;
 }
 
-/** The middle of a cell, around which every fight mode is staged. */
+/** The cell centre around which every fight mode is staged. */
 export const fightFrame: Frame = { x: -25.5, z: 27.5, yaw: 0 };
 
 const turned = (x: number, z: number, degrees: number): [number, number] => {
@@ -16,13 +16,13 @@ const turned = (x: number, z: number, degrees: number): [number, number] => {
   return [x * cos + z * sin, z * cos - x * sin];
 };
 
-/** Returns the scene's coordinates of a point of the frame. */
+/** Converts frame coordinates to scene coordinates. */
 export function inFrame(frame: Frame, across: number, ahead: number): [x: number, z: number] {
   const [x, z] = turned(across, ahead, frame.yaw);
   return [frame.x + x, frame.z + z];
 }
 
-/** Returns the frame's coordinates of a point of the scene. */
+/** Converts scene coordinates to frame coordinates. */
 export const outOfFrame = (frame: Frame, x: number, z: number): [across: number, ahead: number] =>
   turned(x - frame.x, z - frame.z, -frame.yaw);
 

@@ -2,12 +2,12 @@ import { FEAST_NPC, GUILD_CAMP_MAP } from '#src/config/guildCamp';
 import { blockedCells, type Cell, cellAt, type Item } from './plan';
 
 export const campMiddle = { x: -20.5, z: 20.5 } as const;
-/** Where the palisade stands. */
+/** Radius of the palisade. */
 export const campRadius = 13;
 
 const size = 41;
 
-/** Degrees count from the far side of the fire as the camera sees it, to the left. */
+/** Returns a position around the fire. `degrees` runs to the left from the far side, as seen by the camera. */
 export function aroundFire(degrees: number, radius: number): { x: number; z: number; yaw: number } {
   const yaw = degrees + 48;
   const angle = (yaw * Math.PI) / 180;
@@ -44,7 +44,7 @@ export const guildCampMap = {
   itemData: {
     40000: [...outside, ...blockedCells(campItems, size, size)],
     45150: [cellOf(180, 3.6, 48)],
-    // Where bots stand at the fire.
+    // Positions of the bots at the fire.
     49001: [cellOf(130, 2.6), cellOf(-130, 2.6)],
     [FEAST_NPC]: [cellOf(40, 3.6, 228)],
   },

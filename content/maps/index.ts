@@ -7,12 +7,12 @@ import { modeMapSources } from './modes';
 import type { Cell } from './plan';
 import { trialMapSources } from './trial';
 
-/** What the game reads of a map: its size in cells, blocked cells, and who stands where. */
+/** A map as the game reads it: size in cells, blocked cells and spawn points. */
 export interface MapSource {
   readonly mapId: number;
   readonly mapWidth: number;
   readonly mapHeight: number;
-  /** By the id of a row in `cfg_monster`. */
+  /** Cells by `cfg_monster` id. */
   readonly itemData: Readonly<Record<number, readonly Cell[]>>;
   readonly mapItems: Readonly<Record<number, never>>;
 }

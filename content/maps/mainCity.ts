@@ -17,7 +17,7 @@ const house = (
   seed: number,
 ): HouseItem => ({ kind: 'house', x, z, takes, floors, style, seed });
 
-/** Along the far sides, where the camera looks. */
+/** Houses along the far sides, which the camera faces. */
 export const houses: readonly HouseItem[] = [
   house(-2.5, 4.5, [9, 8], 3, 'homes', 1),
   house(-2.2, 14, [9.6, 9], 4, 'brick', 2),

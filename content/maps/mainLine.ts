@@ -1,9 +1,9 @@
-/** The chapters of the main line in their order: where they lie, what is told of them, and the names of their stages. */
+/** A chapter of the main line: region, description and stage names. */
 interface Chapter {
   readonly name: string;
   readonly land: 'outskirts' | 'jungle' | 'wasteland' | 'factory' | 'sea';
   readonly detail: string;
-  /** Upper left corner of its name on the world's picture. */
+  /** Top left corner of its name plate on the world map. */
   readonly pos: readonly [x: number, y: number];
   readonly stages: readonly string[];
 }
@@ -46,13 +46,13 @@ export const chapters: readonly Chapter[] = [
   },
 ];
 
-/** Of the world's picture, and of a chapter's. */
+/** Sizes of the world map and of a chapter map. */
 export const worldSize = { width: 2000, height: 1624 };
 export const chapterSize = { width: 1500, height: 1624 };
-/** So far from the picture's left edge do the places of stages begin to count. */
+/** Stage positions are measured from this offset to the picture's left edge. */
 export const CHAPTER_EDGE = 100;
 
-/** Where the stages of a chapter lie on its picture: a winding way from left to right. */
+/** Returns the stage positions on a chapter map: a winding route from left to right. */
 export function stagePlaces(chapter: number): (readonly [x: number, y: number])[] {
   const { stages } = chapters[chapter]!;
   const step = 1080 / (stages.length - 1);
@@ -65,9 +65,9 @@ export function stagePlaces(chapter: number): (readonly [x: number, y: number])[
 export const stageId = (chapter: number, stage: number): number =>
   200001 + chapters.slice(0, chapter).reduce((sum, { stages }) => sum + stages.length, 0) + stage;
 
-/** The stages that have a chest on their way, counted from 0. */
+/** Indexes of the stages in a chapter that have a chest. */
 export const CHEST_STAGES = [2, 5];
 export const chestId = (chapter: number, stage: number): number => 100 * (chapter + 1) + stage + 1;
 
-/** All stages are counted from 0 in their order, too. */
+/** Total number of stages. Stages also have a global index, starting at 0. */
 export const stageCount = chapters.reduce((sum, { stages }) => sum + stages.length, 0);

@@ -1,4 +1,4 @@
-/** The maps of the fight modes. All of them are laid out around `fightFrame`, with the own team below the enemy. */
+/** Maps of the fight modes. All are laid out around `fightFrame`, with the player's team below the enemy. */
 import { NEST_MAP } from '#content/features/lairClimb';
 import { blockedOutside, cellIn, fightFrame } from './frame';
 import type { Cell } from './plan';
@@ -22,7 +22,7 @@ export const modeMaps = {
   loadingYard: 410103,
 } as const;
 
-/** The middle and the radius of the round yards and chambers. */
+/** Centre and radius of the round yards and chambers. */
 export const yardMiddle = { x: -25, z: 27.5 } as const;
 export const yardRadius = 14;
 
@@ -42,7 +42,7 @@ const fightMap = (mapId: number, from: number, points: Readonly<Record<number, r
   mapItems: {},
 });
 
-/** The own team walks up to a boss, and other players drop in close by. The camera looks at the boss's feet. */
+/** The player's team walks up to a boss, and other players appear nearby. The camera looks at the boss's feet. */
 export const bossMap = (mapId: number) =>
   fightMap(
     mapId,
@@ -59,8 +59,7 @@ export const bossMap = (mapId: number) =>
   );
 
 /**
- * One team against another. The camera looks `lookAt` metres past the middle: the more room the mode's panels take at
- * the top, the further.
+ * Team against team. The camera looks `lookAt` metres past the centre: use more for modes with tall panels at the top.
  */
 const teamPoints = (lookAt: number) => ({
   40001: [at(0, lookAt)],
@@ -84,7 +83,7 @@ const mineMap = fightMap(modeMaps.mine, -5, {
   ],
 });
 
-/** Nobody walks in here: the floor ends right behind the team. */
+/** The team does not walk in here, because the floor ends right behind it. */
 const towerMap = fightMap(modeMaps.towerFloor, -4, { ...teamPoints(3), 45150: [at(0, -4, UP)] });
 
 export const modeMapSources = [

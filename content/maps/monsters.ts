@@ -12,13 +12,13 @@ interface Kind {
 const kind = (profession: number, monstername: string, desc: string): Kind => ({ monstername, profession, desc });
 
 interface Land {
-  /** In turn along the road. */
+  /** The two small monsters, which alternate along the road. */
   readonly normals: readonly [Kind, Kind];
   readonly elite: Kind;
   readonly boss: Kind;
 }
 
-/** Who lives where. */
+/** Monsters by region. */
 const lands: Readonly<Record<(typeof chapters)[number]['land'], Land>> = {
   outskirts: {
     normals: [
@@ -64,17 +64,17 @@ const lands: Readonly<Record<(typeof chapters)[number]['land'], Land>> = {
 
 const landsByStage = chapters.flatMap(({ land, stages }) => stages.map(() => lands[land]));
 
-/** Of a stage, counted from 0. */
+/** Returns the monsters of a stage, by its global index. */
 export const landOf = (rank: number): Land => landsByStage[rank]!;
 
-// Seven rows for each stage, named after it: stage 200012 has 5101201 to 5101207.
+// Each stage has seven monster ids derived from its own: stage 200012 has 5101201 to 5101207.
 const first = (rank: number): number => 5_100_000 + (stageId(0, rank) % 100_000) * 100;
 export const normalsOf = (rank: number): readonly [number, number] => [first(rank) + 1, first(rank) + 2];
 export const eliteOf = (rank: number): number => first(rank) + 3;
 export const bossOf = (rank: number): number => first(rank) + 4;
-/** The boss as it walks about in the field: weaker, and without the large bar over the screen. */
+/** The field version of the boss: weaker, and without the large HP bar. */
 export const shadeOf = (rank: number): number => first(rank) + 5;
-/** The elite as it guards the stage. The field's own is weaker, since a team that is stuck must still win there. */
+/** The elite that guards the stage. The field's elite is weaker, since a team that is stuck must still win there. */
 export const guardOf = (rank: number): number => first(rank) + 6;
 /** The small monsters beside the guard. */
 export const escortOf = (rank: number): number => first(rank) + 7;

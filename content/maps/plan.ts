@@ -1,13 +1,13 @@
-/** What stands where on a map: the scene is built from it, and the walk grid goes around it. */
+/** An object on a map. The scene is built from these, and the walk grid avoids them. */
 export interface Item {
   readonly kind: string;
-  /** In the 3D scene: maps grow towards −x and +z. */
+  /** Scene coordinates. Maps extend towards −x and +z. */
   readonly x: number;
   readonly z: number;
-  /** Degrees; 0 shows its front to −z. */
+  /** Rotation in degrees. At 0 the front faces −z. */
   readonly yaw?: number;
   readonly size?: number;
-  /** Ground that it takes, before it is turned: width and depth, or one number for a round one. */
+  /** Footprint before rotation: [width, depth], or one number for a round object. */
   readonly takes?: readonly [number, number] | number;
   readonly seed?: number;
 }
@@ -15,14 +15,14 @@ export interface Item {
 export interface Cell {
   readonly x: number;
   readonly y: number;
-  /** Degrees: 0 looks along growing y, 270 along growing x. */
+  /** Direction in degrees: 0 faces +y and 270 faces +x. */
   readonly euler?: string;
 }
 
-/** Room that walkers keep from things. */
+/** Clearance between characters and objects. */
 const MARGIN = 0.25;
 
-/** Cells whose middle is taken by an item. */
+/** Returns the cells whose centre is covered by an item. */
 export function blockedCells(items: readonly Item[], width: number, height: number): Cell[] {
   const cells: Cell[] = [];
   for (let x = 0; x < width; x++) {
@@ -42,7 +42,7 @@ function covers({ x, z, yaw = 0, takes, size = 1 }: Item, atX: number, atZ: numb
   return Math.abs(right) < (takes[0] * size) / 2 + MARGIN && Math.abs(front) < (takes[1] * size) / 2 + MARGIN;
 }
 
-/** The cell of a place in the scene. */
+/** Returns the cell at a scene position. */
 export const cellAt = (x: number, z: number, euler?: number): Cell => ({
   x: Math.floor(-x),
   y: Math.floor(z),

@@ -15,7 +15,7 @@ export const inHall = (across: number, ahead: number): [x: number, z: number] =>
 
 const FACING_ENTRANCE = 228;
 
-/** Where the figures of the three passes stand: left, right and at the far end. */
+/** Positions of the three passes' monsters: left, right and at the far end. */
 export const pens: readonly Cell[] = [inHall(2.4, 0), inHall(-2.4, 2.4), inHall(0, 7.6)].map(([x, z]) =>
   cellAt(x, z, FACING_ENTRANCE),
 );
@@ -28,7 +28,7 @@ const outside = Array.from({ length: SIZE * SIZE }, (_, i) => ({ x: i % SIZE, y:
   },
 );
 
-/** One map for each layer, since the figures of a map are built only once. */
+/** Each layer has its own map, because a map's monsters are created only once. */
 const halls = trialLayers.map(({ map, passes }) => ({
   mapId: map,
   mapWidth: SIZE,

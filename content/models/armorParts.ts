@@ -25,7 +25,7 @@ const drum = (radius: number, from: number, to: number, color: Paint): Solid => 
   return turned(color, [radius - bevel, from], [radius, from + bevel], [radius, to - bevel], [radius - bevel, to]);
 };
 
-/** Copies around the upright axis. */
+/** Returns `count` copies arranged around the y axis. */
 const around = (count: number, solid: Solid): Solid[] => range(count).map((i) => solid.turn(0, (360 * i) / count, 0));
 
 /** Tips the upright axis towards the viewer, then to the side. */

@@ -10,7 +10,7 @@ import { trimPath, trimSheet } from './textures/trim';
 
 type Maker = () => string | SceneFiles;
 
-/** The places of the fight modes, in scenes/sites/. */
+/** Scenes of the fight modes, in scenes/sites/. */
 const sites = [
   'arena',
   'barrierCore',
@@ -33,7 +33,9 @@ const sites = [
   'treasureCave',
 ];
 
-/** The 3D scenes by their names in the pack. Each is made by the function that its file in scenes/ is named after. */
+/**
+ * Maps each 3D scene's name in the pack to its file in scenes/. The file exports a builder function of the same name.
+ */
 const scenes: Readonly<Record<string, string>> = {
   ...Object.fromEntries(sites.map((name) => [name, `sites/${name}`])),
   breach: 'breach',
@@ -60,7 +62,7 @@ async function makeScene(source: string): Promise<ReturnType<Maker>> {
   return makers[source.split('/').at(-1)!]!();
 }
 
-/** Every 3D file of the pack, by its path below "d3Res/", with what makes it. */
+/** The builder of every 3D file, by its path below "d3Res/". */
 export const files: Readonly<Record<string, Maker | (() => Promise<ReturnType<Maker>>)>> = {
   ...inFolder('d3Models', models),
   ...inFolder('d3Effects', effects),
@@ -79,7 +81,7 @@ export function sourceOf(path: string): string {
   return folder === 'd3Models' ? 'figures/index' : 'effects/index';
 }
 
-/** Textures, by their whole paths. */
+/** Textures by full path. */
 export const drawings: Readonly<Record<string, () => Drawing>> = {
   [trimPath]: trimSheet,
   [lightsPath]: lightSheet,

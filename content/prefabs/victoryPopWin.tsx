@@ -1,6 +1,6 @@
 import { ResultFrame } from '#content/kit/ResultFrame';
 
-/** The result of a fight, for screens that have no window of their own for it. */
+/** A generic fight result window, for screens that don't have their own. */
 export default (
   <box width={750} height={700}>
     <ResultFrame name="popWin" height={460} />

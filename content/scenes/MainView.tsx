@@ -7,7 +7,7 @@ import { passing, sides } from './MainView/sides';
 import { tasks } from './MainView/tasks';
 import { top } from './MainView/top';
 
-/** The screen over the city and the field. */
+/** The main HUD, shown in the city and in the field. */
 export default (
   <view {...screen} mouseThrough>
     <image skin="uiRes/common2/shade_low.png" left={0} right={0} bottom={0} height={330} />

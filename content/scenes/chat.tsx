@@ -19,7 +19,7 @@ const channel = (
   </box>
 );
 
-/** The channels at the left, what was said at the right, and the line to write on below. */
+/** The chat: channels on the left, messages on the right and the input below. */
 export default (
   <view {...screen}>
     <Mask var="closeBg" alpha={0.6} />

@@ -9,7 +9,7 @@ void main() {
 uniform vec4 u_UIMask;
 void main() {
 #ifdef _UIMASK
-  // Left, top, right and bottom as shares of the stage.
+  // Left, top, right and bottom as fractions of the stage.
   vec2 at = vec2(0.5, 0.5) + vec2(0.5, -0.5) * v_Screen.xy / v_Screen.z;
   vec2 inside = step(u_UIMask.xy, at) * step(at, u_UIMask.zw);
   if (inside.x * inside.y < 0.5) discard;

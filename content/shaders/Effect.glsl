@@ -1,8 +1,8 @@
-// Pictures that add to or cover what lies behind them.
+// Shared code of the additive and alpha-blended effect shaders.
 #include "UnityCG.glsl"
 varying vec2 v_Uv;
 varying vec4 v_Color;
-// Place on the screen and, last, the depth.
+// Screen position in xy, depth in z.
 varying vec3 v_Screen;
 
 #ifdef VERTEX
@@ -29,7 +29,7 @@ vec4 effectColor() {
   return texture2D(u_MainTex, v_Uv) * u_Color * v_Color;
 }
 
-// How much a mask leaves.
+// Returns the opacity that a mask lets through.
 float maskShare(sampler2D mask, vec2 at) {
   vec4 color = texture2D(mask, at);
   return brightness(color.rgb) * color.a;

@@ -1,7 +1,7 @@
-// Figures, which look the same in every scene: lit by pictures of a lit ball, or by a day of their own.
+// Shared code of character shaders. Characters look the same in every scene: they use matcaps or built-in daylight.
 #include "UnityCG.glsl"
 varying vec2 v_Uv;
-// As the camera sees them.
+// The normal in view space.
 varying vec3 v_Normal;
 varying vec3 v_Place;
 
@@ -9,7 +9,7 @@ varying vec3 v_Place;
 
 uniform vec4 u_MainTex_ST;
 
-// Answers where the bones carry the vertex, within the model.
+// Returns the skinned vertex position in model space.
 vec4 placeFigure() {
   mat4 bones = skinMatrix();
   vec4 place = bones * a_Position;
@@ -53,7 +53,7 @@ vec3 figureNormal(vec3 normal) {
 #endif
 }
 
-// Red: how much of a metal it is; green: how rough; blue: how much of it glows.
+// Red is metalness, green is roughness and blue is glow.
 vec3 figureSurface() {
 #ifdef METALROUGH
   return texture2D(u_MetalRough, v_Uv).rgb;

@@ -11,13 +11,13 @@ void main() {
 #else
   float frame = mod(floor(u_Time * u_Speed), cells.x * cells.y);
 #endif
-  // From left to right, from the top row down.
+  // Frames run from left to right, starting in the top row.
   vec2 cell = vec2(mod(frame, cells.x), cells.y - 1.0 - floor(frame / cells.x));
   v_Uv = tiled((a_Texcoord0 + cell) / cells, u_MainTex_ST);
 }
 &
 #include "Effect.glsl"
 void main() {
-  // Whatever the blend factors are, what lies deep in the fog is gone.
+  // Fades out in the fog, whatever the blend factors are.
   gl_FragColor = effectColor() * (1.0 - fogShare(v_Screen.z));
 }

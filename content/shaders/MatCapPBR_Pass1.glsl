@@ -1,5 +1,5 @@
 #include "UnityCG.glsl"
-// The glow of a figure that stands behind something.
+// The silhouette glow of a character that is hidden behind something.
 varying vec3 v_Normal;
 varying vec3 v_ToEye;
 void main() {

@@ -11,7 +11,7 @@ void main() {
   vec3 normal = figureNormal(v_Normal);
   vec3 color = litFigure(base.rgb, normal, figureSurface());
 
-  // Lit up: the figure shines in its own colours, its outline most.
+  // Hit flash: the model glows in its own colours, most strongly at the rim.
   float flash = clamp(u_HitFlash * 0.2, 0.0, 1.0);
   float rim = 1.0 - clamp(normal.z, 0.0, 1.0);
   color += flash * (0.3 * color + vec3(1.0, 0.94, 0.86) * rim * rim);

@@ -12,11 +12,11 @@ uniform sampler2D u_SecondTex;
 uniform sampler2D u_MetalRough2;
 varying float v_Height;
 
-// Figures are about this tall, so the line leaves the head when the change is done.
+// Characters are about this tall, so the line leaves the head when the change is done.
 const float tall = 2.3;
 
 void main() {
-  // Above the line the figure is still as it was.
+  // Above the line the model is still unchanged.
   float ahead = v_Height - mix(-u_LineRange, tall, u_EffectAnim) + 0.04 * sin(v_Place.x * 18.0 + v_Height * 9.0);
   float changed = step(ahead, 0.0);
 

@@ -31,7 +31,7 @@ void main() {
   metal = texture2D(u_MaskTex, v_Uv).r;
 #endif
   vec3 color = base.rgb * sceneLight(normal, v_LightUv) + highlight(normal, u_Gloss) * metal;
-  // The colours that a polished edge takes on as it turns.
+  // A colour ramp tints polished edges by viewing angle.
   if (u_RampPower > 0.0) {
     float facing = clamp(dot(normal, normalize(u_CameraPos - v_World)), 0.02, 0.98);
     color += texture2D(u_RampTex, vec2(facing, 0.5)).rgb * u_RampPower * metal * (1.0 - facing);

@@ -6,7 +6,7 @@ void main() {
 &
 #include "Scenery.glsl"
 uniform sampler2D u_DisappearTex;
-// For wide panes and far things: no bumps, no highlight.
+// A cheap variant for large panes and distant objects, without normal map or highlight.
 void main() {
   vec4 base = sceneryColor();
 #ifdef DISAPPEARTEX

@@ -1,4 +1,4 @@
-// What a scene is built of: lit by its light map or the scene's lights, with a highlight of its own, far off in fog.
+// Shared code of scenery shaders: light map or scene lights, a specular highlight and distance fog.
 #include "UnityCG.glsl"
 varying vec2 v_Uv;
 varying vec2 v_RawUv;
@@ -26,7 +26,7 @@ uniform vec4 u_HLightColor;
 uniform sampler2D u_MainTex;
 uniform sampler2D u_BumpTex;
 
-// Ends where a hole is cut.
+// Returns the base colour, and discards cut-out fragments.
 vec4 sceneryColor() {
   vec4 base = u_Color;
 #ifdef MAINTEX

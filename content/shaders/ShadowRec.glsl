@@ -12,7 +12,7 @@ uniform float u_ShadowShape;
 uniform sampler2D u_MainTex;
 varying vec2 v_Uv;
 void main() {
-  // Higher shapes gather the shadow in the middle.
+  // Higher shape values concentrate the shadow in the middle.
   float edge = clamp(1.0 - length(v_Uv - 0.5) * 2.0, 0.0, 1.0);
   float dark = pow(smoothstep(0.0, 0.75, edge), max(u_ShadowShape, 0.05));
   float shadow = u_Color.a * dark * texture2D(u_MainTex, v_Uv).a;

@@ -1,6 +1,6 @@
-// Serves all other sources. The engine makes known what a material's class lists: attributes (a_…), matrices
-// and values of camera and scene (u_…), each also as HAS_u_…. A source declares only its material's own uniforms.
-// No text that is split at its "and" sign may hold another one: nest conditions instead.
+// Included by all shaders. The engine declares what a material's class lists: attributes (a_…), matrices
+// and values of camera and scene (u_…), each also as HAS_u_…. A shader declares only its material's own uniforms.
+// Shader files are split at their ampersand, so they cannot contain another one: nest conditions instead.
 
 vec2 tiled(vec2 uv, vec4 st) {
   return uv * st.xy + st.zw;
@@ -12,7 +12,7 @@ float brightness(vec3 color) {
 
 #ifdef VERTEX
 
-// Where the bones carry a vertex.
+// Vertex skinning.
 #ifdef HAS_u_Bones
 #ifdef USE_SKINNING
 mat4 skinMatrix() {
@@ -28,7 +28,7 @@ mat4 skinMatrix() {
 
 #else
 
-// The normal bent by a normal map. Works without tangents: the slopes of place and texture tell how the map lies.
+// Applies a normal map. It needs no tangents, because it uses the derivatives of position and UV.
 vec3 bumped(vec3 normal, vec3 place, vec2 uv, sampler2D map, vec2 at, float strength) {
   vec3 bump = texture2D(map, at).xyz * 2.0 - 1.0;
   vec3 dx = dFdx(place);
@@ -43,12 +43,12 @@ vec3 bumped(vec3 normal, vec3 place, vec2 uv, sampler2D map, vec2 at, float stre
   return normalize((tangent * bump.x + bitangent * bump.y) * scale * strength + normal * bump.z);
 }
 
-// A lit ball as a picture: the normal as the camera sees it chooses the place.
+// Returns the matcap UV for a view-space normal.
 vec2 capUv(vec3 viewNormal) {
   return viewNormal.xy * 0.49 + 0.5;
 }
 
-// A sunny day, for figures whose material brings no picture of a ball.
+// Built-in daylight for characters whose material has no matcap.
 vec3 dayCap(vec3 viewNormal) {
   float sun = smoothstep(-0.25, 0.95, dot(viewNormal, vec3(-0.36, 0.66, 0.66)));
   vec3 light = mix(vec3(0.46, 0.49, 0.66), vec3(1.16, 1.1, 1.0), sun);
@@ -67,7 +67,7 @@ float fogShare(float distance) {
 #endif
 
 #ifdef HAS_u_DirectionLight
-// Baked light where the mesh has some, else the scene's sun and sky.
+// Returns the baked light if the mesh has any, otherwise the scene's sun and sky light.
 vec3 sceneLight(vec3 normal, vec2 lightUv) {
   if (u_LightmapScaleOffset.x > 0.0) return texture2D(u_LightMap, lightUv).rgb;
   float sun = max(dot(normal, -u_DirectionLight.Direction), 0.0);

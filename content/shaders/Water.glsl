@@ -24,7 +24,7 @@ void main() {
   vec3 sky = texture2D(u_ReflTex, onScreen + normal.xz * 0.25).rgb;
 
   vec3 color = u_Color.rgb * texture2D(u_MainTex, v_Uv + normal.xz * 0.06).rgb * sceneLight(normal, v_LightUv);
-  // Seen flatter towards the top of the screen, it mirrors more there.
+  // The view angle is flatter towards the top of the screen, so the water reflects more there.
   float mirrored = 0.12 + 0.3 * clamp(onScreen.y, 0.0, 1.0);
   color = mix(color, sky * (u_AmbientColor + 0.35), mirrored);
   float glint = pow(max(dot(normal, normalize(vec3(0.1, 1.0, 0.35) - u_DirectionLight.Direction)), 0.0), 90.0);

@@ -3,13 +3,13 @@ import type { SkillAct } from '#src/battle/rules/SkillItem';
 
 const CASTER = 1;
 const TARGETS = 2;
-/** Ways of bullets, in the scene's units per second at 60 frames. */
+/** Bullet speed, in scene units per second at 60 frames per second. */
 const UNIT_SPEED = 2;
 
-/** Points of a figure: "origin" on the ground, "mid" its middle, "head", "gun" its weapon. */
+/** Anchor points of a model: "origin" on the ground, "mid" at its middle, "head", and "gun" at its weapon. */
 type Point = 'origin' | 'mid' | 'head' | 'gun';
 
-/** An effect on all whom the skill strikes. Times are in milliseconds. */
+/** An effect on every target of the skill. Times are in milliseconds. */
 export const onTargets = (url: string, delay: number, bindNodeName: Point = 'mid', dur = 900): SkillEffect => ({
   type: 'muti_ins_ef',
   url,
@@ -40,7 +40,7 @@ export const shot = (url: string, hitUrl: string, delay: number, speed = 16): Sk
   hitDur: 600,
 });
 
-/** One act of a caster, with all that has to be loaded for it. */
+/** A caster's animation and effects, with the resources to load for them. */
 export function act(animName: 'attack' | 'skill' | 'skill1', ...effectTimeLine: SkillEffect[]): SkillAct {
   const names = effectTimeLine.flatMap((effect) => [
     effect.url,

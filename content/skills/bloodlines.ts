@@ -4,7 +4,7 @@ import { computed, passive } from './build';
 
 const PERCENT = 100;
 
-/** A blow by itself. Its share of the attack grows with every rank. */
+/** A passive extra hit. Its share of the attack grows with every rank. */
 const blow = (id: number, name: string, on: PassiveTriggerType, when: string, chance: number, share: number) =>
   passive({
     id: skillOfBlood(id),
@@ -36,7 +36,7 @@ const mend = (id: number, name: string, on: PassiveTriggerType, when: string, ch
     hurt1_damage_level: 10 * PERCENT,
   });
 
-/** What the bloodlines teach every hero. */
+/** Skills that bloodlines give every hero. */
 export const bloodSkills = [
   blow(1, '狼群撕咬', PassiveTriggerType.Hit, '命中敌人时', 20, 30),
   mend(2, '龟息', PassiveTriggerType.BeHit, '受到攻击时', 20, 80),

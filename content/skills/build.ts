@@ -18,7 +18,7 @@ interface Skill extends More {
   desc: string;
 }
 
-/** What casters do for others to see. The acts take turns. */
+/** A skill with visuals. Its acts play in turn. */
 interface Shown extends Skill {
   acts: readonly SkillAct[];
 }
@@ -49,7 +49,7 @@ const blow = ({ kind, reach, share, hits, acts, ...row }: Blow) => ({
   ...row,
 });
 
-/** What a fighter does when no skill is ready. */
+/** The normal attack, used when no skill is ready. */
 export const normal = (skill: Blow): SkillRow => ({
   skill_type: SkillType.Normal,
   hurt_range_type: SkillRangeType.Single,
@@ -59,7 +59,7 @@ export const normal = (skill: Blow): SkillRow => ({
   ...blow(skill),
 });
 
-/** What power is spent on. Each level adds 2 % of the attack. */
+/** Common columns of skills that cost power. Each level adds 2% of the attack. */
 const costly = (power: number) => ({
   skill_type: SkillType.InitSkill,
   gcd: 1.5,
@@ -91,7 +91,7 @@ export const single = ({ power, ...skill }: Blow & { power: number }): SkillRow 
   ...blow(skill),
 });
 
-/** Helps friends, those with the least HP first. */
+/** Supports allies, those with the least HP first. */
 export const help = ({ acts, power, count, ...row }: Shown & { power: number; count: number }): SkillRow => ({
   ...costly(power),
   icon: icon(row.id),
@@ -106,7 +106,7 @@ export const help = ({ acts, power, count, ...row }: Shown & { power: number; co
   ...row,
 });
 
-/** Answers an event with a chance in percent. The threshold is what the event's number is held against. */
+/** A skill that an event triggers with `chance` percent. The event's value is compared with `threshold`. */
 export const passive = ({
   on,
   chance = 100,
@@ -118,7 +118,7 @@ export const passive = ({
   trigger_type: [[1, on]],
   trigger_pro: 100 * chance,
   ...(threshold !== undefined && { trigger_param: [threshold] }),
-  // Names of passives float rarely, and never for those that a whole team sets off together at the start.
+  // Passive skills show their name only rarely, and never if the whole team triggers them at the start of a fight.
   ...(on !== PassiveTriggerType.EnterFightXSecond && { skill_name: row.name }),
   sp_cd: 15_000,
   ...row,
@@ -128,7 +128,7 @@ const limit = { target: TargetLimit.Enemy, friend: TargetLimit.Friend, self: Tar
 
 type StateSlot = Partial<Pick<SkillRow, `state${1 | 2 | 3}_${'id' | 'rate' | 'aims'}`>>;
 
-/** A state that a skill puts on those it reaches, with a chance in percent. */
+/** A state that a skill applies to its targets, with a chance in percent. */
 export const state = (slot: 1 | 2 | 3, id: StateId, on: keyof typeof limit, chance = 100): StateSlot => ({
   [`state${slot}_id`]: id,
   [`state${slot}_rate`]: 100 * chance,

@@ -3,7 +3,7 @@ import { HurtType, PassiveTriggerType, SkillTargetType, TargetLimit } from '#src
 import { computed, passive, state } from './build';
 import { StateId } from './states';
 
-/** The same for all drones: skills that answer one event are released by cool-down, then in the order of their slots. */
+/** All drones share this cooldown: skills on the same trigger are released by cooldown, then in slot order. */
 const COOL_DOWN = 10;
 const PERCENT = 100;
 
@@ -37,7 +37,7 @@ function cure(name: string, share: number, whom: string, effect: string, more: o
   };
 }
 
-/** In the order of the drones. */
+/** One skill per drone, in the same order. */
 const skills = [
   blow('蜂鸟扫射', 100, '目标'),
   cure('空投急救', 150, '生命最低的队友', '', {

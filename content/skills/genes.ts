@@ -10,7 +10,7 @@ const triggers = {
   struck: { type: PassiveTriggerType.BeHit, text: '受到攻击时' },
 };
 
-/** What the blow does besides the damage, to the enemy or to the hero. */
+/** States that a hit can apply to the enemy or to the hero. */
 const states = {
   poisoned: { on: 'target', text: '使敌人中毒' },
   burning: { on: 'target', text: '点燃敌人' },
@@ -26,7 +26,7 @@ const states = {
   mending: { on: 'self', text: '持续恢复生命' },
 } as const;
 
-/** A blow by itself, with its chance and its share of the attack in percent. */
+/** A passive extra hit, with its chance and its share of the attack in percent. */
 export interface GeneStrike {
   readonly name: string;
   readonly on: keyof typeof triggers;
@@ -36,7 +36,7 @@ export interface GeneStrike {
 }
 
 const PERCENT = 100;
-/** More of the attack with every star. */
+/** Percent of the attack added per star. */
 const STAR_SHARE = 5;
 
 function strike(id: number, { name, on, chance, share, state: effect }: GeneStrike) {
@@ -54,14 +54,14 @@ function strike(id: number, { name, on, chance, share, state: effect }: GeneStri
     hurt1_damage_attack_bonus: share * PERCENT,
     hurt1_damage_level: STAR_SHARE * PERCENT,
     ...(effect && state(1, StateId[effect], more!.on)),
-    // The second group lets the state reach the hero.
+    // The second target group applies the state to the hero.
     ...(more?.on === 'self' && { hurt2_aims: TargetLimit.Self }),
   });
 }
 
 const toSelf = { target_type: SkillTargetType.Self, hurt1_aims: TargetLimit.Self };
 
-/** What every hero learns as the slots for genes open, by stage. */
+/** Skills that every hero learns as gene slots unlock, by stage. */
 export const stageSkills: Readonly<Record<number, number>> = { 3: 13901, 5: 13902, 7: 13903 };
 
 export const geneSkills = [

@@ -55,7 +55,7 @@ const stoneWarrior = [
     radius: 4,
     cd: 14,
     power: 25,
-    // The second group lets the roar reach the warrior itself.
+    // The second target group applies the roar to the warrior too.
     hurt2_aims: TargetLimit.Self,
     priority: 9,
     ...state(1, StateId.taunted, 'target'),
@@ -457,7 +457,7 @@ const pulseMage = [
   }),
 ];
 
-/** The skills of the playable classes: the normal attack, two for power, one that answers by itself. */
+/** The skills of each playable class: a normal attack, two that cost power and a passive. */
 export const heroSkills = [
   stoneWarrior,
   hiveCaller,

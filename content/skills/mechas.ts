@@ -5,7 +5,7 @@ import { passive } from './build';
 const [shield, ram, salvo, sky] = signs.map(([id]) => id) as [number, number, number, number];
 const enemy = { skill_hurt_type: [HurtType.Physics], hurt1_aims: TargetLimit.Enemy, hurt1_true: 10 };
 
-/** What a hero learns from a mecha that is perfectly refined. */
+/** Skills from a fully refined mecha. */
 export const mechaSkills = [
   passive({
     id: shield,

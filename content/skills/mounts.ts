@@ -32,7 +32,7 @@ const mend = (mount: number, name: string, on: PassiveTriggerType, when: string,
     hurt1_damage_attack_bonus: share * PERCENT,
   });
 
-/** What every hero learns from the mounts that the player has. */
+/** Skills that the player's mounts give every hero. */
 export const mountSkills = [
   blow(1001, '霜牙扑击', PassiveTriggerType.Hit, '命中敌人时', 15, 40),
   blow(1002, '烈焰冲撞', PassiveTriggerType.Atk, '普通攻击时', 12, 70),

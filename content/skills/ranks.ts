@@ -5,7 +5,7 @@ import { computed, passive } from './build';
 const [bronze, silver, gold] = rankSkills.map(([id]) => id) as [number, number, number];
 const enemy = { skill_hurt_type: [HurtType.Physics], hurt1_aims: TargetLimit.Enemy, hurt1_true: 10 };
 
-/** What the military ranks teach every hero. */
+/** Skills that military ranks give every hero. */
 export const militarySkills = [
   passive({
     id: bronze,

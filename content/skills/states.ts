@@ -1,4 +1,4 @@
-/** Rows of the state table, by what they do. */
+/** Ids in the state table. */
 export enum StateId {
   stunned = 1001,
   taunted,

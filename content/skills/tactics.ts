@@ -29,9 +29,9 @@ const skillOf = ({ id, name, on, chance, share, more, heals }: Taught) => {
   });
 };
 
-/** What heroes learn from the tactic in use. */
+/** Skills from the active tactic. */
 export const tacticSkills = taught.map(skillOf);
-/** What they learn from the soul machines. */
+/** Skills from soul machines. */
 export const soulSkills = soulTaught.map(skillOf);
-/** What they gain by a wish on the exploration. */
+/** Skills from wishes in the exploration. */
 export const wishSkills = wished.map(skillOf);

@@ -8,12 +8,12 @@ const triggers = {
   attack: { on: PassiveTriggerType.Atk, cd: 6 },
   struck: { on: PassiveTriggerType.BeHit, cd: 8 },
   crit: { on: PassiveTriggerType.Crit, cd: 5 },
-  // This trigger hands over no target, so the skill has to find one.
+  // This trigger passes no target, so the skill has to find one.
   weak: { on: PassiveTriggerType.HpLow, threshold: 5000, cd: 25, target_type: SkillTargetType.NearNEnemy },
 };
 const toSelf = { target_type: SkillTargetType.Self, hurt1_aims: TargetLimit.Self };
 
-/** What heroes choose as effects, each followed by itself at every moment that they can choose. */
+/** The selectable talent effects, each followed by one variant per selectable trigger. */
 export const talentSkills = effects.flatMap(({ id, name, text, damage, heals, state: put }) => {
   const isForSelf = !damage;
   const skillAt = (skillId: number, { on, text: when, chance }: (typeof moments)[number], desc: string) =>

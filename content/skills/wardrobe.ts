@@ -5,7 +5,7 @@ const PERCENT = 100;
 
 type Rule = readonly [id: number, name: string, on: PassiveTriggerType, when: string, chance: number, share: number];
 
-/** A blow by itself. Its share of the attack grows with its level. */
+/** A passive extra hit. Its share of the attack grows with its level. */
 const blow = ([id, name, on, when, chance, share]: Rule) =>
   passive({
     id,
@@ -39,7 +39,7 @@ const mend = ([id, name, on, when, chance, share]: Rule) =>
 
 const { Hit, Atk, Crit, BeHit } = PassiveTriggerType;
 
-/** What fashions and footprints teach the hero who owns them. */
+/** Skills that fashions and footprints give their owner. */
 export const wardrobeSkills = [
   blow([14101, '噪点爆音', Hit, '命中敌人时', 15, 35]),
   mend([14102, '保温内层', BeHit, '受到攻击时', 15, 70]),

@@ -2,19 +2,19 @@ import { Room } from './Room';
 
 export const sampleRate = 44100;
 
-/** Left and right. Voices differ a little between them, which makes a sound wide. */
+/** The left or right channel. Voices differ slightly between them for stereo width. */
 export type Side = 0 | 1;
 const sides = [0, 1] as const;
-/** By how much high tones are lifted. */
+/** Amount of treble boost. */
 const AIR = 1.1;
 
-/** A sound of its own: answers the sample at each next moment. */
+/** A sound generator. Each call of `next` returns the next sample. */
 export interface Source {
   readonly seconds: number;
   next(time: number): number;
 }
 
-/** Samples of the two sides. What lasts beyond the end of a loop goes on at its beginning, so that it has no seam. */
+/** A stereo sample buffer. In a loop, sound past the end wraps to the start, so that the loop is seamless. */
 export class Mix {
   readonly sampleRate = sampleRate;
   readonly channels: readonly [Float32Array, Float32Array];
@@ -31,7 +31,7 @@ export class Mix {
     return this.channels[0].length;
   }
 
-  /** `pan` from −1, left, to 1, right. */
+  /** Adds a source at a time in seconds. `pan` runs from −1 (left) to 1 (right). */
   add(at: number, volume: number, source: (side: Side) => Source, pan = 0): this {
     const start = Math.round(at * sampleRate);
     for (const side of sides) {
@@ -60,7 +60,7 @@ export class Mix {
     return this;
   }
 
-  /** Repeats that change sides and grow dull. */
+  /** Adds a ping-pong delay whose repeats lose treble. */
   echo(seconds: number, strength: number): this {
     const delay = Math.round(seconds * sampleRate);
     const lines = sides.map(() => new Float32Array(delay));
@@ -76,7 +76,7 @@ export class Mix {
     });
   }
 
-  /** The sound of a room: seconds until it has died away, and how loud it answers. */
+  /** Adds reverb with a decay time in seconds and a wet level. */
   room(seconds: number, strength: number): this {
     const room = new Room(seconds, sampleRate);
     return this.process((left, right) => {
@@ -85,7 +85,7 @@ export class Mix {
     });
   }
 
-  /** Ready to be heard: nothing below hearing, as loud as asked (root mean square where it sounds), no peak cut off. */
+  /** Masters the mix: removes rumble, normalises to `loudness` (RMS of the non-silent parts) and limits peaks. */
   master(loudness: number, peak = 0.9): this {
     this.clear();
     const gain = loudness / this.loudness();
@@ -98,7 +98,7 @@ export class Mix {
     return this.limit(peak);
   }
 
-  /** Of the moments that are not silent. */
+  /** Returns the loudness of the non-silent parts. */
   loudness(): number {
     const [left, right] = this.channels;
     const block = Math.round(sampleRate * 0.1);
@@ -114,7 +114,7 @@ export class Mix {
     return Math.sqrt(heard.reduce((sum, power) => sum + power, 0) / (heard.length || 1)) || 1;
   }
 
-  /** Takes away what lies below hearing, and lifts the high tones, which give a sound its air. */
+  /** Filters out subsonic rumble and boosts the treble. */
   private clear(): void {
     const shareOf = (frequency: number): number => 1 - Math.exp((-2 * Math.PI * frequency) / sampleRate);
     const [rumble, warm] = [shareOf(28), shareOf(2400)];
@@ -127,7 +127,7 @@ export class Mix {
     this.process((left, right) => [clean(left, 0), clean(right, 1)]);
   }
 
-  /** Turns the volume down before each peak and up again behind it, softly enough not to be heard. */
+  /** A look-ahead limiter: lowers the gain smoothly before each peak and restores it afterwards. */
   private limit(peak: number): this {
     const [left, right] = this.channels;
     const { length } = left;
@@ -142,7 +142,7 @@ export class Mix {
     return this.process((l, r, i) => [l * gains[i]!, r * gains[i]!], 1);
   }
 
-  /** Runs a loop twice and keeps the second round, which has heard the end of the first. */
+  /** Runs `step` over all samples. Loops get two passes, so that the start includes the tail of the end. */
   private process(
     step: (left: number, right: number, i: number) => readonly [number, number],
     rounds = this.loops ? 2 : 1,

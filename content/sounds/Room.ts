@@ -1,7 +1,7 @@
-/** Milliseconds between the walls: no two share a measure, so that no tone stands out. */
+/** Delay times in milliseconds. They share no common factor, so that no frequency resonates. */
 const WALLS = [29.7, 37.1, 41.1, 43.7, 53.3, 59.9, 67.1, 73.3];
 
-/** Answers a sound as a room would: eight delays that feed each other and lose the high tones first. */
+/** A reverb: a feedback network of eight delays that damps the treble first. */
 export class Room {
   private readonly lines: readonly Float32Array[];
   private readonly gains: readonly number[];
@@ -25,7 +25,7 @@ export class Room {
     }
     for (let n = 0; n < lines.length; n++) {
       const line = lines[n]!;
-      // Each wall throws back what all others say, turned over: nothing is lost or gained by it.
+      // Mixes all delay lines with a Householder reflection, which preserves energy.
       line[this.clock % line.length] = (n % 2 ? right : left) + heard[n]! - sum / 4;
     }
     this.clock++;

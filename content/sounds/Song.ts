@@ -5,23 +5,23 @@ import type { Voice } from './voices';
 
 const scale = { c: 0, d: 2, e: 4, f: 5, g: 7, a: 9, b: 11 };
 
-/** "a4" has 440 Hz; "c#5" and "bb3" are the black keys beside c and b. */
+/** Returns a note's frequency in Hz: "a4" is 440, "c#5" is a sharp and "bb3" a flat. */
 export function frequencyOf(name: string): number {
   const [, letter = 'a', sign = '', octave = '4'] = /^([a-g])([#b]?)(\d)$/.exec(name) ?? [];
   const step = scale[letter as keyof typeof scale] + (sign === '#' ? 1 : sign === 'b' ? -1 : 0);
   return 440 * 2 ** ((step - 9) / 12 + Number(octave) - 4);
 }
 
-/** Bars `from` up to but without `to`, in which something plays. */
+/** A range of bars, from `from` up to but not including `to`. */
 type Bars = readonly [from: number, to: number];
 
 const words = (text: string): string[] => text.trim().split(/\s+/);
 
-/** Music that runs round: one chord a bar, four beats a bar. */
+/** A looping piece of music, with one chord and four beats per bar. */
 export class Song {
   private readonly beat: number;
   private readonly bars: readonly (readonly string[])[];
-  /** What the room answers to, and what stays close. */
+  /** The bus that gets echo and long reverb. `near` stays almost dry. */
   private readonly far: Mix;
   private readonly near: Mix;
   private readonly random = randomOf(11);
@@ -44,7 +44,7 @@ export class Song {
     });
   }
 
-  /** The chord's lowest note at each "x" of a bar; "o" is an octave higher. */
+  /** Plays the chord's lowest note at each "x" of the pattern, and an octave higher at each "o". */
   bass(voice: Voice, volume: number, pattern: string, bars?: Bars): this {
     const step = (this.beat * 4) / pattern.length;
     return this.each(bars, (start, [root = 'a2']) => {
@@ -56,7 +56,7 @@ export class Song {
     });
   }
 
-  /** Notes of the chord one after another: 0 is the lowest above the bass, "." a rest. */
+  /** Plays an arpeggio: 0 is the lowest note above the bass, and "." is a rest. */
   figure(voice: Voice, volume: number, pattern: string, bars?: Bars): this {
     const steps = words(pattern);
     const step = (this.beat * 4) / steps.length;
@@ -73,7 +73,7 @@ export class Song {
     });
   }
 
-  /** Notes with their length in eighths, "e5:3 d5:1", from a bar on; "-" is a rest. */
+  /** Plays a melody starting at `bar`. Notes carry their length in eighths, as in "e5:3 d5:1", and "-" is a rest. */
   tune(voice: Voice, volume: number, bar: number, notes: string): this {
     let at = bar * this.beat * 4;
     for (const note of words(notes.replaceAll('|', ' '))) {
@@ -85,7 +85,7 @@ export class Song {
     return this;
   }
 
-  /** A stroke at each "x" of a bar, a softer one at each "o". */
+  /** Plays a hit at each "x" of the pattern, and a softer one at each "o". */
   drum(drum: Drum, volume: number, pattern: string, bars?: Bars, pan = 0): this {
     const step = (this.beat * 4) / pattern.length;
     return this.each(bars, (start) => {
@@ -96,7 +96,7 @@ export class Song {
     });
   }
 
-  /** Puts all together: the echo comes three eighths later. */
+  /** Mixes down and masters the song. The echo is delayed by three eighths. */
   finish(loudness: number, room: number): Mix {
     this.far.echo(this.beat * 1.5, 0.28).room(room, 0.5);
     return this.near.room(0.5, 0.12).join(this.far).master(loudness);

@@ -7,16 +7,16 @@ export type Drum = (side: Side) => Source;
 const TURN = 2 * Math.PI;
 
 interface Skin {
-  /** Frequency when it is struck and when it rests, and the seconds in between. */
+  /** Pitch when struck. It falls to `to` within `fall` seconds. */
   from: number;
   to: number;
   fall: number;
   ring: number;
-  /** Noise of the stroke. */
+  /** Amount of attack noise. */
   slap?: number;
 }
 
-/** A skin that is struck. */
+/** A drum with a membrane. */
 const skin =
   ({ from, to, fall, ring, slap = 0 }: Skin): Drum =>
   (side) => {
@@ -33,14 +33,14 @@ const skin =
   };
 
 interface Hiss {
-  /** Only what lies between these frequencies is heard. */
+  /** Lower cutoff frequency. `below` is the upper one. */
   above: number;
   below: number;
   ring: number;
   attack?: number;
 }
 
-/** A rush of noise. */
+/** A burst of filtered noise. */
 export const hiss =
   ({ above, below, ring, attack = 0.001 }: Hiss): Drum =>
   (side) => {
@@ -56,7 +56,7 @@ export const hiss =
     };
   };
 
-/** Several at once. */
+/** Layers several drums, each with a volume. */
 export const together =
   (...parts: readonly (readonly [Drum, number])[]): Drum =>
   (side) => {

@@ -3,16 +3,16 @@ import { Mix } from './Mix';
 import { frequencyOf } from './Song';
 import { bass, bell, brass, harp, keys, metal, pad, strings, type Voice } from './voices';
 
-/** Seconds between one note and the next, and how long each is held. */
+/** Timing in seconds: start, gap between notes and how long each is held. */
 interface Pace {
   at?: number;
   gap?: number;
   held: number;
 }
 
-/** A short sound: notes and strokes at their times. */
+/** A short sound effect made of notes and drum hits. */
 class Effect extends Mix {
-  /** Notes one after another; with no gap between them, a chord. */
+  /** Plays the notes in sequence, or as a chord if `gap` is 0. */
   notes(voice: Voice, volume: number, names: string, { at = 0, gap = 0, held }: Pace): this {
     names.split(' ').forEach((name, i) => {
       this.add(at + i * gap, volume, (side) => voice(frequencyOf(name), held, side));
@@ -108,7 +108,7 @@ const open = () =>
     .room(1.6, 0.45)
     .master(0.13);
 
-/** Choosing, confirming and leaving a class when a role is made. */
+/** Sounds for selecting, confirming and leaving a class during character creation. */
 const classSounds = (name: string, [select, confirm, back]: readonly (() => Mix)[]) => ({
   [`effect_model_cj_${name}_select`]: select!,
   [`effect_model_cj_${name}_confirm`]: confirm!,
@@ -165,7 +165,7 @@ const assassin = classSounds('cike', [
       .master(0.07),
 ]);
 
-/** Something deep wakes, takes hold, and lets go. */
+/** Low, ominous tones. */
 const controller = classSounds('caozong', [
   () =>
     new Effect(1.5)

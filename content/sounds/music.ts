@@ -3,7 +3,7 @@ import type { Mix } from './Mix';
 import { Song } from './Song';
 import { bass, bell, brass, guitar, harp, keys, lead, pad, pipe, strings } from './voices';
 
-/** Before the game: wide and full of hope. */
+/** Loading music: spacious and hopeful. */
 const loading = () =>
   new Song(
     76,
@@ -27,7 +27,7 @@ const loading = () =>
     .drum(shaker, 0.09, '..x...x...x...xo', [4, 12], 0.3)
     .finish(0.13, 3.2);
 
-/** The city of the near future: an easy walk among lights. */
+/** City music: relaxed, at a walking pace. */
 const city = () =>
   new Song(
     104,
@@ -55,7 +55,7 @@ const city = () =>
     .drum(shaker, 0.07, 'oxoxoxoxoxoxoxox', [8, 16], -0.35)
     .finish(0.14, 1.8);
 
-/** Under old trees: much space, and something that listens. */
+/** Jungle music: slow, sparse and tense. */
 const jungle = () =>
   new Song(
     82,
@@ -80,7 +80,7 @@ const jungle = () =>
     .drum(shaker, 0.1, 'o.x.o.x.o.x.o.xo', undefined, 0.3)
     .finish(0.12, 2.8);
 
-/** A fight: no bar stands still. */
+/** Battle music: fast and driving. */
 const battle = () =>
   new Song(
     138,

@@ -5,17 +5,17 @@ import { type Side, type Source, sampleRate } from './Mix';
 export type Voice = (frequency: number, held: number, side: Side) => Source;
 
 interface Envelope {
-  /** Seconds until it is at its loudest. */
+  /** Attack time in seconds. */
   attack: number;
-  /** Seconds in which it falls to a third of the way down to `sustain`. */
+  /** Decay time in seconds, after which about a third of the distance to `sustain` remains. */
   decay?: number;
   sustain?: number;
-  /** Seconds that it sounds on when it is let go. */
+  /** Release time in seconds. */
   release: number;
 }
 
 const TURN = 2 * Math.PI;
-/** What moves slowly is reckoned anew after so many samples. */
+/** Slowly changing values are recomputed every this many samples. */
 const SLOW = 32;
 
 function levelOf({ attack, decay = 1, sustain = 1, release }: Envelope, time: number, held: number): number {
@@ -25,7 +25,7 @@ function levelOf({ attack, decay = 1, sustain = 1, release }: Envelope, time: nu
   return level * rest * rest;
 }
 
-/** A sawtooth, rounded at its edge so that no false tones come of it. */
+/** A sawtooth oscillator, smoothed at its edge to avoid aliasing. */
 function saw(start: number): (frequency: number) => number {
   let phase = start;
   return (frequency) => {
@@ -39,7 +39,7 @@ function saw(start: number): (frequency: number) => number {
   };
 }
 
-/** Lets pass what lies below a frequency, and stresses it a little there. */
+/** A low-pass filter. `stress` is its resonance. */
 export function lowPass(stress = 0.2): (value: number, cutoff: number) => number {
   let band = 0;
   let low = 0;
@@ -63,11 +63,11 @@ export function lowPass(stress = 0.2): (value: number, cutoff: number) => number
 }
 
 interface Strings extends Envelope {
-  /** Frequency up to which overtones are heard, at the start of a note and later. */
+  /** Filter cutoff at the start of a note and later. */
   bright: readonly [number, number];
-  /** Seconds in which it changes between the two. */
+  /** Seconds that the cutoff takes to move between the two. */
   turn?: number;
-  /** Share by which its tones lie apart. */
+  /** Detuning between the oscillators, as a fraction of the frequency. */
   spread: number;
   vibrato?: number;
 }
@@ -96,16 +96,16 @@ const bowed =
   };
 
 interface Struck extends Envelope {
-  /** Frequency of the second tone that bends the first, as a multiple, and how much it bends. */
+  /** Modulator frequency as a multiple of the carrier's. `bend` is the modulation depth. */
   ratio: number;
   bend: number;
-  /** Seconds until the bending has fallen to a third. */
+  /** Seconds until the modulation has fallen to a third. */
   soften: number;
-  /** A short bright stroke at the start. */
+  /** Amount of a short, bright transient at the start. */
   stroke?: number;
 }
 
-/** Two sine waves, one bending the other: electric pianos and bells. */
+/** Two-operator FM synthesis, for electric pianos and bells. */
 const struck =
   ({ ratio, bend, soften, stroke = 0, ...envelope }: Struck): Voice =>
   (frequency, held, side) => {
@@ -122,7 +122,7 @@ const struck =
     };
   };
 
-/** A string that is plucked: a burst of noise that runs round and grows dull. */
+/** A plucked string: a noise burst in a damped delay loop. */
 const plucked =
   (bright: number, ring: number): Voice =>
   (frequency, held, side) => {
@@ -136,7 +136,7 @@ const plucked =
     return {
       seconds: held + 0.4,
       next(time) {
-        // The string's length lies between two samples.
+        // The period is not a whole number of samples, so it is interpolated.
         const whole = Math.floor(period);
         const share = period - whole;
         const { length } = string;
@@ -150,7 +150,7 @@ const plucked =
     };
   };
 
-/** Breath over a pipe. */
+/** A flute with breath noise. */
 const blown: Voice = (frequency, held, side) => {
   const random = randomOf(Math.round(frequency) + side);
   const breath = lowPass(0.9);

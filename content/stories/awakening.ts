@@ -14,7 +14,7 @@ const camera = (clipname: string) =>
     towards_coordinate: [0, 180, 0],
   });
 
-/** The new hero has a name: light, and out into the world. */
+/** Plays after the hero is named: a flash of light, then the exit from the capsule. */
 const awake = (name: Sleeper): StoryNode[] =>
   chain(
     [effect(heroes[name], 'fx_levelup', 1.7), act(heroes[name], 'skill')],
@@ -23,7 +23,7 @@ const awake = (name: Sleeper): StoryNode[] =>
     end,
   );
 
-/** A tap on a sleeper: the camera comes near, and he gets a name. */
+/** Tapping a sleeper moves the camera closer and opens the naming form. */
 const choose = (name: Sleeper): StoryNode =>
   node(
     StoryNodeID.MOUSE,
@@ -43,7 +43,7 @@ const choose = (name: Sleeper): StoryNode =>
     ),
   );
 
-/** The player can come back to it. */
+/** The hero selection, which the player can return to. */
 const choice = node(
   StoryNodeID.VARIABLES,
   { node: '@next' },
@@ -53,13 +53,13 @@ const choice = node(
 
 const ahead = skip(...chain(camera('createskipcam'), choice));
 
-/** The hall of the sleepers, in which a new player finds his first hero. */
+/** The opening story, in which a new player chooses the first hero in the sleepers' hall. */
 export const awakening = graph(
   'awakening',
   chain(
     ...sleepers.map(({ id, place }) => figure(id, place)),
     node(StoryNodeID.CAMERA, {}),
-    // The loading screen goes.
+    // Waits for the loading screen to disappear.
     wait(0.7),
     [wait(0.6), camera('createbegincam')],
     [caption('灾变后，第十一年', 2.6), ahead],

@@ -6,7 +6,8 @@ import { act, cameraTrack, caption, chain, effect, end, figure, fly, graph, node
 /** Returns a place in front of the city's gate. */
 const at = (side: number, before: number, y = 0.03) => [siteX(0) + side, y, BACKDROP_Z - before] as const;
 
-// Every view looks towards the wall, which closes the picture. While he speaks, the hero is small and above his bust.
+// Every view faces the wall, which serves as the backdrop. While the hero speaks, the model stays small and above the
+// bust.
 export const tracks = {
   gate_arrive: cameraTrack(
     4,

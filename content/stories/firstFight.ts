@@ -48,7 +48,7 @@ export const tracks = {
       [0.2, 1, 7],
     ],
     [
-      // Past the hero, whose bust is shown next.
+      // The camera moves past the hero, whose bust is shown next.
       [2.4, 3.4, 2.2],
       [0.3, 0, 6.6],
     ],
@@ -88,7 +88,7 @@ export const drops = Object.fromEntries(
   ]),
 );
 
-/** Out of the dark above, and on towards the hero. */
+/** The beetles drop from above and run at the hero. */
 const attack = beetles.map(
   (id, i) =>
     chain(

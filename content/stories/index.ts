@@ -4,7 +4,7 @@ import { cityGate, tracks as gateTracks } from './cityGate';
 import { drops, tracks as fightTracks, firstFight } from './firstFight';
 import { lastNight, tracks as signalTracks, theSignal } from './theSignal';
 
-/** By `config_name` of `cfg_story`. */
+/** Stories by the `config_name` in `cfg_story`. */
 export const stories: Readonly<Record<string, StoryGraph>> = { awakening, firstFight, cityGate, theSignal, lastNight };
 
 export const cameraTracks: Tracks = { ...fightTracks, ...gateTracks, ...signalTracks };

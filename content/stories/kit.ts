@@ -10,10 +10,10 @@ import {
   type Triple,
 } from '#src/story/graph';
 
-/** One node, or several at once: then the first one leads on. */
+/** One node, or several that run at once. The first of them starts the next step when it is done. */
 export type Step = StoryNode | readonly [lead: StoryNode, ...beside: StoryNode[]];
 
-/** One step after the other. */
+/** Chains the steps so that they run in sequence. */
 export function chain(...[step, ...rest]: readonly Step[]): StoryNode[] {
   if (!step) return [];
   const [lead, ...beside] = 'type' in step ? [step] : step;
@@ -26,7 +26,7 @@ export const node = ((type, props, ...child) => ({ type, props, ...(child.length
 
 export const wait = (time: number) => node(StoryNodeID.TIME, { time });
 
-/** From the scene's axes to those of stories. */
+/** Converts scene coordinates to story coordinates. */
 const at = ([x, y, z]: Triple): Triple => [-x, y, z];
 const facing = (yaw: number): Triple => [0, -yaw, 0];
 
@@ -46,11 +46,11 @@ export const fly = (traceName: string) => node(StoryNodeID.CAMERA, { traceName }
 
 export const end = node(StoryNodeID.END, { isDestroy: true });
 
-/** Ends the story at once. Every line and caption brings its own, since the screen is cleared after each. */
+/** A skip button. Every line and caption adds its own, because the screen is cleared after each. */
 export const skip = (...then: StoryNode[]) =>
   node(StoryNodeID.MOUSE, { icon_name: 'img_jump_01.png', position: [618, 30] }, ...(then.length > 0 ? then : [end]));
 
-/** Stays until it can have been read. */
+/** A line of dialogue, shown long enough to be read. */
 export const say = (mon_id: number, text: string): Step => [
   node(StoryNodeID.DIALOG, { mon_id, text, duration: 2 + Math.ceil(text.length / 6) }),
   skip(),
@@ -74,7 +74,7 @@ export const graph = (id: string, data: readonly StoryNode[], hideObjs?: StoryGr
   return { id, ...(hideObjs && { hideObjs }), data: first };
 };
 
-/** A flight of the camera through some views of the scene. */
+/** A camera track through the views. */
 export function cameraTrack(time: number, ...views: View[]): Track {
   const moments = flight(time, views);
   return {
@@ -84,7 +84,7 @@ export function cameraTrack(time: number, ...views: View[]): Track {
   };
 }
 
-/** A way of figures through some places. */
+/** A character's track through timed positions. */
 export const objectTrack = (time: number, ...places: readonly (readonly [seconds: number, ...Triple])[]): Track => ({
   time,
   posCurve: curve(places.map(([seconds, x, y, z]) => [seconds, -x, y, z])),
@@ -92,7 +92,7 @@ export const objectTrack = (time: number, ...places: readonly (readonly [seconds
   scaleCurve: false,
 });
 
-/** Soft through all keys. */
+/** Returns a smooth curve through all keys. */
 function curve(keys: readonly Key[]): Curve {
   const axis = (part: number) =>
     keys.map((key, i) => {

@@ -1,4 +1,4 @@
-/** Two scenes in the hall of the sleepers that tell where the call for help comes from. */
+/** Two scenes in the sleepers' hall that reveal where the call for help comes from. */
 import type { View } from '#content/models/kit/flight';
 import { StoryNodeID } from '#src/story/graph';
 import { people } from './cast';
@@ -6,7 +6,7 @@ import { cameraTrack, caption, chain, effect, end, figure, fly, graph, node, say
 
 const { commander, doctor } = people;
 
-// A speaker's bust fills the lower part of the screen, so the figures are either small above it or out of the picture.
+// A speaker's bust fills the lower part of the screen, so the characters are either small above it or out of view.
 const overBoth: View = [
   [0, 4.2, 18],
   [0, 0, 7.8],

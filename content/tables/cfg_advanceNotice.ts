@@ -16,7 +16,7 @@ const announced = functions.flatMap(({ id, name, open_icon }) => {
   return stages && open_icon ? { stages, name, icon: open_icon } : [];
 });
 
-/** The result of a stage names the next thing to come: one for each stage, a hero before a function. */
+/** A stage's result announces the next unlock. Each stage has at most one, and heroes take priority over functions. */
 const notices = sortBy(
   uniqBy([...heroes, ...announced], ({ stages }) => stages),
   ['stages'],
@@ -24,7 +24,7 @@ const notices = sortBy(
 
 export default notices.map(({ stages, name, icon }, index) => ({
   id: index + 1,
-  // The stage that the player is at by then.
+  // The player's current stage at that point.
   instanceplot: stageId(0, stages),
   type: NAMED_ONLY,
   unlock_detail: name,

@@ -10,7 +10,7 @@ const tiers = [
 ] as const;
 const width = 1000;
 
-/** The highest tier has no end that anybody reaches. */
+/** The highest tier's upper limit is unreachable. */
 export default tiers.map(([name, color, award, reset], index) => ({
   id: index + 1,
   ranking: [Math.max(1, width * index), index === tiers.length - 1 ? 99_999 : width * (index + 1) - 1] as const,

@@ -1,7 +1,7 @@
 import { assistOrder } from '#content/features/assistants';
 import { currency } from '#content/features/shopGoods';
 
-/** The first layer costs gold alone. Later ones cost orders too, and from the third on diamonds. */
+/** The first layer costs only gold. Later ones also cost orders, and diamonds from the third on. */
 export default Array.from({ length: 30 }, (_, slot) => ({
   id: slot + 1,
   lv: [5, 3 * slot] as const,

@@ -160,7 +160,7 @@ const explained: Tables['cfg_attribute'][] = [
     display_rule: rule.percent,
   },
 
-  // ── What everybody starts a fight with; shown nowhere ──
+  // ── Starting values of every fighter, not shown on any screen ──
   { id: 11005, att_name: 'base_power', display_name: '基础能量', initial: 100 },
   { id: 11020, att_name: 'sec_add_power', display_name: '每秒能量', initial: 8 },
   { id: 11032, att_name: 'base_hit', display_name: '基础命中', initial: 100 },
@@ -176,7 +176,7 @@ const others = Object.entries(attributeNames).map(([att_name, display_name]) => 
   return { id, att_name, display_name, display_rule: isRate(id) ? rule.percent : rule.whole };
 });
 
-/** What a summon has a share of. */
+/** Attributes that a summon inherits a share of. */
 const inherited: readonly string[] = [
   'base_hp',
   'grow_hp',

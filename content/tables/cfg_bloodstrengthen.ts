@@ -3,7 +3,7 @@ import { bloodId, growthItems } from '#content/features/growthGoods';
 
 type Row = Tables['cfg_bloodstrengthen'];
 
-/** The steps of a bloodline: the first one sleeps, the last one costs nothing more. */
+/** A bloodline's steps. The first is the dormant state, and the last has no cost. */
 export default bloodlines.flatMap(({ id, onlyRanks, adds }) => {
   const perRank = onlyRanks ? 1 : levels;
   const last = ranks * perRank;

@@ -1,7 +1,7 @@
 import { dyeId, dyeModel, fashions, heroClasses, wardrobeItems } from '#content/features/wardrobe';
 
 const { dye, rareDye } = wardrobeItems;
-/** The first one comes with the fashion. */
+/** Cost of each dye. The first one comes with the fashion. */
 const costs = [
   undefined,
   [[dye, 1]],

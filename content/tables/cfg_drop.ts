@@ -12,7 +12,7 @@ import { rushDrops } from '#content/features/rankRush';
 import { shopDrops } from '#content/features/shopGoods';
 import { stones as talentStones } from '#content/features/talents';
 
-/** What the gifts of content/goods.ts hold. Where one thing is drawn or chosen, a package says so. */
+/** Contents of the boxes in features/goods.ts. Random and selectable rewards are defined by a drop package. */
 export default [
   ...achievementDrops,
   ...activityDrops,

@@ -4,7 +4,7 @@ import { genes } from '#content/features/genes';
 import { stones as talentStones } from '#content/features/talents';
 import type { GeneEntry } from '#src/config/rows/Row';
 
-/** Every gene, seldom with a star. */
+/** Every gene, with and without a star. */
 const samples = genes.flatMap(({ id }): GeneEntry[] => [
   [id, 0, 1, 1],
   [id, 1, 1, 1],

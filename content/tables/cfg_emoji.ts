@@ -2,7 +2,7 @@ import { faces, largeFaces } from '#content/features/emojis';
 
 const two = (position: number): string => String(position + 1).padStart(2, '0');
 
-/** What the chats offer: small ones within a text, and large ones for guests of honour. */
+/** Small inline emojis, and large ones for VIP players. */
 export default [
   ...faces.map((_, i) => ({
     id: 100 + i + 1,

@@ -2,7 +2,7 @@ import { growthItems } from '#content/features/growthGoods';
 
 const highest = 20;
 
-/** What a stone gains by its level, whatever it is. */
+/** Level bonuses and costs, the same for every stone. */
 export default Array.from({ length: highest }, (_, index) => {
   const lv = index + 1;
   return {

@@ -1,6 +1,6 @@
 import { growthItems } from '#content/features/growthGoods';
 
-/** Every hero begins with one open hole. */
+/** Every hero starts with one open socket. */
 export default Array.from({ length: 9 }, (_, index) => ({
   unlock_num: index,
   unlock_cost: [

@@ -15,11 +15,11 @@ const presented = (model: string, open_des: string) => ({
   open_des,
 });
 
-/** Open only while the server says so, too. The server does that through a view's button. */
+/** Also needs to be enabled by the server, which does so through a view's button. */
 const serverGated = { type: 2 };
 const fullTeam = { lvl_num: [5, 1] } as const;
 
-/** A second announcement would replace the first, so what opens along with another function has none. */
+/** A second announcement would replace the first, so functions that unlock together with another have none. */
 const functions: Row[] = [
   { id: func.field, name: '野外', ...presented('mon_liegou', '走出城墙，清剿野外的怪物') },
   { id: func.strengthening, name: '强化', ...told('zhuangbeiqianghua', '强化英雄穿戴装备的部位，更换装备也不会丢失') },
@@ -104,7 +104,7 @@ const functions: Row[] = [
   { id: func.limitedGifts, name: '限时礼包', ...serverGated },
 ];
 
-/** The main tasks say what they open. */
+/** The main tasks define which functions they unlock. */
 export default functions.map((row): Row => {
   const opening = openings.get(row.id);
   return opening ? { ...row, task_id: opening.taskId } : row;

@@ -13,14 +13,14 @@ export default genes.map((gene, place) => {
     sort: place + 1,
     show_gene: 1,
     ...(classId && { role_limit: classId }),
-    // Its skill grows with the stars.
+    // The skill's level grows with the stars.
     skill_id: Array.from({ length: HIGHEST_STAR + 1 }, (_, star) => [skillOf(gene), star + 1] as const),
     match: [partners[place % partners.length]!.id, partners[(place + 3) % partners.length]!.id],
     evolve__needs: 1,
     fuse_needs: 1,
     resolve_needs: 2,
     resolve_item: [shards, classId ? 8 : 5] as const,
-    // Every level adds so much damage to the skill.
+    // Every level adds damage to the skill.
     addskill_type: 1,
     add_type1: 3,
     ...(stage && { instanceplot: stage, awards: [[shards, 10]] as const }),

@@ -2,7 +2,7 @@ import { geneClasses } from '#content/features/genes';
 import { geneAffinityKey } from '#src/config/genes';
 
 const HIGHEST = 10;
-/** Reagents, and what they add. */
+/** Affinity reagents as [item, experience]. */
 const food = [
   [200154, 10],
   [200155, 50],

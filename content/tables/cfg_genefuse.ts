@@ -2,7 +2,7 @@ import { HIGHEST_STAR } from '#content/features/genes';
 
 const shards = 200103;
 
-/** A star, and what the next one takes: genes of the same kind, of other kinds, and shards. */
+/** Each star, with the cost of the next: identical genes, other genes and shards. */
 export default Array.from({ length: HIGHEST_STAR }, (_, index) => {
   const lv = index + 1;
   return {

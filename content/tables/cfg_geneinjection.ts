@@ -3,10 +3,10 @@ import { geneUnlockKey } from '#src/config/genes';
 import type { BoundEffect } from '#src/config/rows/geneinjection';
 
 const forms = ['初醒', '觉醒', '破晓'];
-/** What becomes of a class. */
+/** Name of each class's mutated form. */
 const looks = ['磐岩', '蜂巢', '夜魅', '霾隙', '深渊', '曙光', '猎鹰', '脉冲'];
 
-/** Glows around the body, one more with each form. */
+/** The body glow of each mutated form. */
 const glows: readonly BoundEffect[] = [
   [0, 'origin', 'fx_gene_1'],
   [0, 'origin', 'fx_gene_2'],

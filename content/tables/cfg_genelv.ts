@@ -1,8 +1,8 @@
 const [catalyst, gold] = [200153, 2];
-/** First levels of the qualities. */
+/** The first level of each quality. */
 const qualities = [1, 11, 26, 46, 71];
 
-/** Genes never grow beyond their hero. */
+/** A gene's level cannot exceed its hero's. */
 export default Array.from({ length: 100 }, (_, index) => {
   const lv = index + 1;
   return {

@@ -8,7 +8,7 @@ import { viewsGiving } from '#content/features/itemSources';
 import { CHEST_STAGES, chapters } from '#content/maps/mainLine';
 import goods from './cfg_marketItemgene';
 
-/** What the prop shop has under an item. */
+/** Returns the id of the prop shop's offer for an item. */
 const goodsWith = (itemId: number): number => goods.find(({ item }) => item?.[0]?.[0] === itemId)!.id;
 
 const piecesAt = (...parts: number[]): number[] =>

@@ -7,7 +7,7 @@ const shards = 200103;
 /** The level that a hero needs for the stage after this one. */
 const levels = [3, 8, 15, 25, 40, 60];
 
-/** What a class can do from the start. */
+/** Returns a class's innate passive skills. */
 const innate = (classId: number): readonly number[] => {
   const hero: Tables['cfg_hero'] | undefined = heroes.find(({ id }) => id === classId);
   return hero?.skill_passive ?? [];

@@ -1,6 +1,6 @@
 import { type GuideStep, TargetForm } from '#src/config/guideStep';
 
-/** Those above 10 are asked for by the game itself. */
+/** Guide ids. Those above 10 are started by the game's code. */
 export const guides = {
   firstStage: 1,
   firstStageInField: 2,
@@ -18,7 +18,7 @@ export const guides = {
 const MAIN = 'TopFrameUIView';
 const button = { role: '101', gene: '100', training: '306' };
 
-/** Points at a control of a screen. `more`: milliseconds to wait before, or another way to name the target. */
+/** Points at a control on a screen. `more` can add a delay in milliseconds or another way to name the target. */
 const tap = (desc: string, view: string, path: string, more: Partial<GuideStep> = {}): GuideStep => ({
   desc,
   cmd: 'finger',
@@ -26,7 +26,7 @@ const tap = (desc: string, view: string, path: string, more: Partial<GuideStep> 
   ...more,
 });
 
-/** In a cell of a list. */
+/** Points at a control in a list cell. */
 const cell = (desc: string, view: string, path: string, index = 0): GuideStep =>
   tap(desc, view, path, { args: [TargetForm.Cell, view, path, 0, `${index}`], delay: 400 });
 

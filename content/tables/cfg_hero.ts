@@ -5,7 +5,7 @@ import type { Pair } from '#src/config/rows/Row';
 /** Class title and class type, as the role creation shows them. */
 const pictures = (name: string) => [`uiRes/createRole/title_${name}.png`, `uiRes/createRole/type_${name}.png`];
 
-/** What a class has beyond what everybody starts with. Rates are in ten-thousandths. */
+/** A class's attributes on top of the common base. Rates are in ten-thousandths. */
 const attributes = (hp: number, attack: number, defence: number, speed = 5, more: readonly Pair[] = []) =>
   [
     [att.base_hp, hp],
@@ -72,7 +72,7 @@ const monsters: Tables['cfg_hero'][] = [
 
 const monsterOf = (species: Species) => monsters.find(({ id }) => id === speciesIds[species])!;
 
-/** Larger, and dangerous by its mere weight. */
+/** Derives a larger boss from a small monster's row. */
 const bossOf = ({ id, radius, model_id, skill_passive = [], ...row }: Tables['cfg_hero']) => ({
   ...row,
   id: id + 10,
@@ -220,7 +220,7 @@ export default [
     id: 1201,
     type: 102,
     name: '机械蜂',
-    // The rest comes from its master.
+    // The other attributes are inherited from its summoner.
     attribute: [[att.move_speed, 5]],
     skill_initi: [12011],
     radius: 0.4,

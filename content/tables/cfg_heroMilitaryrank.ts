@@ -6,7 +6,7 @@ export default ranks.map(({ name, level, power }, order) => ({
   icon: `icon_rank_${order + 1}.png`,
   skill_id: rankSkill(order),
   attribute: gainsOf(order),
-  // What the next rank asks for.
+  // Requirements of the next rank.
   ...(order + 1 < ranks.length && {
     need_lv: [1, level],
     need_combat: power,

@@ -1,6 +1,6 @@
 import { HIGHEST_LEVEL, levelCost, levelGains, poolAt } from '#content/features/balance';
 
-/** Nobody goes on from these levels until so many heroes have reached them. */
+/** Level caps as [level, heroes]: no hero passes the level until that many heroes have reached it. */
 const gates = new Map([
   [30, 2],
   [50, 3],

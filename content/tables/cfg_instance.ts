@@ -4,7 +4,7 @@ import { HIGHEST_GRADE } from '#content/features/shopGoods';
 import { trialPreview } from '#content/features/teamTrial';
 import { duelMaps } from '#content/maps/arena';
 
-/** Whoever dies among other players waits longer each time, or pays diamonds. */
+/** Revival in shared fights: the wait grows with each death, or the player pays diamonds. */
 const revival = {
   reborn_time: [
     [1, 15],
@@ -17,7 +17,7 @@ const revival = {
   reborn_cost: [[1, 20]],
 } as const;
 
-/** Whether its fights may show stunts that take the whole screen. */
+/** Allows full-screen skill effects. */
 const stunts = { special_eff: 1 };
 
 const trainingPurchases = (vipGrade: number): number => 2 + Math.floor(vipGrade / 2);
@@ -38,7 +38,7 @@ export default [
     challenge_num: 5,
     radiation_limit: 600,
     ...revival,
-    // By the entries of the day; the first one is free.
+    // Cost of each entry of the day. The first entry is free.
     item_cost: [1, 1, 1, 2, 2].map((count) => [jungleTonic, count] as const),
   },
   { instance_type: 8, instance_name: '主线关卡', ...stunts },
@@ -47,10 +47,10 @@ export default [
     instance_type: 10,
     instance_name: '战力训练',
     challenge_num: 3,
-    // Seconds until one challenge comes back.
+    // Seconds to regain one challenge.
     challenge_cd: 3600,
     challenge_buy: Array.from({ length: HIGHEST_GRADE + 1 }, (_, grade) => [grade, trainingPurchases(grade)]),
-    // One more than anybody can buy: the dialog also shows a price when none is left.
+    // There is one more price than anyone can buy, because the dialog also shows a price when no purchase is left.
     challenge_price: Array.from(
       { length: trainingPurchases(HIGHEST_GRADE) + 1 },
       (_, bought) => [bought + 1, 30 + 10 * bought] as const,
@@ -107,7 +107,7 @@ export default [
     challenge_num: 10,
     challenge_buy: 5,
     duration: 60,
-    // Diamonds, by the purchases of the day.
+    // Diamond price of each purchase of the day.
     challenge_price: [20, 40, 60, 80, 100].map((price, index) => [index + 1, price] as const),
     ...stunts,
   },

@@ -1,6 +1,6 @@
 import { gradeLimits, trialLayers } from '#content/features/teamTrial';
 
-/** The grade that leads on and opens auto-manage, counted from 1. */
+/** The grade needed to advance and to unlock auto-manage, counted from 1. */
 const GOOD = 3;
 
 export default trialLayers.map(({ id, warden, map, passes, awards, helpAward }) => ({

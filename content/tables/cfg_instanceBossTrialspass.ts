@@ -13,7 +13,7 @@ export default trialLayers.flatMap(({ id: layer, passes, hp, strike }) =>
     map_boss_id: trialMaps.cell,
     ...(type === TRIAL_PASS_TYPE.BOSS && {
       map_boss_id: trialMaps.bossCell,
-      // Until the server has told its HP, a boss shows 100 of these.
+      // Until the server sends its HP, a boss shows 100 of these.
       monster_num: 100,
       blood_num: 2 + layer,
       hp_limit: hp,

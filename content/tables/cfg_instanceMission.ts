@@ -3,14 +3,14 @@ import { modeMaps } from '#content/maps/modes';
 import { escortOf, guardOf } from '#content/maps/monsters';
 import stageRows from './cfg_instanceplot';
 
-/** Column `view`: the window that tells how it ended. */
+/** Values of the column `view`, which selects the result window. */
 const result = { stage: 0, mission: 1, none: 2 };
 
 export default taskBattles.map(({ id, taskId, name, stages }) => ({
   id,
   mis_id: taskId,
   name,
-  // The first one wins the outpost back. The others are fought where the last stage was.
+  // The first fight retakes the outpost. The others use the map of the last cleared stage.
   map_id: id === 1 ? modeMaps.outpost : stageRows[stages - 1]!.map!,
   // A little weaker than the stage that the player has just won.
   monster: [

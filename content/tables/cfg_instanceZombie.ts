@@ -24,7 +24,7 @@ export default lairStages.map(({ id, name, tier, level, keeper, boss, brood, unl
   skill: keeper.style,
   fight: `${boss.power[0]}%`,
   award_drop_id: [drop.id],
-  // The player sees the next area on the page before going into it.
+  // Auto-challenge stops at the end of an area, so that the player sees the next one before entering it.
   auto_challenge: level === 10 ? 0 : 1,
   ...(keeper.monsters && { variation: 1, mon_variation: keeper.monsters }),
   ...(keeper.heroes && { player_variation: keeper.heroes }),

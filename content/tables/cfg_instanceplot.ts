@@ -14,15 +14,15 @@ import { CHAPTER_EDGE, CHEST_STAGES, chapters, chestId, stageId, stagePlaces } f
 import { bossOf, eliteOf, escortOf, guardOf, landOf, normalsOf, shadeOf } from '#content/maps/monsters';
 
 const kind = { small: 1, big: 2, boss: 3 };
-/** This stage needs no tap: its guards attack after so many waves of the field. */
+/** This stage starts without a tap: its guards attack after this many field waves. */
 const AMBUSH = { rank: 4, waves: 3 };
-/** Shown after a defeat, by the number of stages won. */
+/** Returns the views to suggest after a defeat, given the number of stages cleared. */
 const waysToGrow = (won: number): number[] => [
   view.expPool,
   view.equipment,
   ...(['strengthening', 'genes'] as const).flatMap((way) => (openings.get(func[way])!.stages <= won ? view[way] : [])),
 ];
-/** Materials, and equipment of a quality that the land allows. Every stage has other pieces. */
+/** Stages drop materials, and equipment of a quality that suits the chapter. The pieces differ by stage. */
 const { essence, stoneBox, drill, training } = growthItems;
 const materials = [
   200102,
@@ -96,7 +96,7 @@ export default chapters.flatMap(({ stages }, chapter) => {
             [guardOf(rank), 1],
             [escortOf(rank), 2],
           ] as const),
-      // One for each place of the field's way.
+      // One entry per stop of the field patrol.
       afk_monster: patrolOf(chapter).map((_, place) => [normalsOf(rank)[place % 2]!, 3] as const),
       afk_elitemonster: [eliteOf(rank), 1] as const,
       afk_boss: [shadeOf(rank), 1] as const,

@@ -8,7 +8,7 @@ import { usesOf } from '#content/features/itemUses';
 import { madeOf } from '#content/features/recipes';
 import { stones as talentStones } from '#content/features/talents';
 
-/** What an item is: it decides what its tip shows and what using it does. */
+/** Item types. The type decides what the tooltip shows and what using the item does. */
 const type = {
   equip: 2,
   jewel: 3,
@@ -81,7 +81,7 @@ const items = [
 
   ...equipment.map(equipmentItem),
   ...pets.map((piece) => ({ ...equipmentItem(piece), ...(piece.time && { time: piece.time, activation_time: 1 }) })),
-  // The first ones lie first in the bag.
+  // Earlier goods sort first in the bag.
   ...goods.map(({ art: [picture], ...row }, place) => ({
     ...row,
     ...composed(row.id),
@@ -131,7 +131,7 @@ const items = [
   })),
 ] satisfies Tables['cfg_item'][];
 
-/** Kinds that do nothing by themselves: "使用" leads to the screen that takes them. */
+/** Types with no direct use: "使用" opens the screen that consumes them. */
 const ingredients = [type.jewel, type.material, type.chip];
 
 export default items.map((item): Tables['cfg_item'] => {

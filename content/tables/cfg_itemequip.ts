@@ -1,6 +1,6 @@
 import { equipment, mechaModelId, pets } from '#content/features/equipment';
 
-/** Superior attributes in hundredths of a percent, for the second quality. Of these each piece gets a few. */
+/** Superior attributes at the second quality, in hundredths of a percent. Each piece gets a few of them. */
 const superior: readonly (readonly [id: number, value: number])[] = [
   [12019, 200], // violent
   [12015, 200], // luck

@@ -1,8 +1,8 @@
-/** So many superior attributes make a level; twelve places have up to three each. */
+/** Superior attributes per level. There are twelve slots with up to three each. */
 const step = 3;
 const most = 36;
 
-/** By the number of superior attributes that a hero wears. */
+/** One row per number of superior attributes that a hero wears. */
 export default Array.from({ length: most + 1 }, (_, count) => {
   const lvl = Math.floor(count / step);
   return {

@@ -4,7 +4,7 @@ import { mechaSkills, refiningCore } from '#content/features/mechas';
 const MECHA = 7;
 const PERFECT = 100;
 
-/** Refining doubles what a mecha gives, in some twenty steps. */
+/** Refining doubles a mecha's attributes in about twenty steps. */
 export default equipment
   .filter(({ part }) => part === MECHA)
   .map(({ id, name, quality, adds }) => ({

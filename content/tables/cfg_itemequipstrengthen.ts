@@ -1,11 +1,11 @@
 const attribute = { hp: 11001, attack: 11009, defence: 11012 };
-/** In hundredths of a percent. */
+/** Rate attributes, whose values are in hundredths of a percent. */
 const rate = { hp: 12001, attack: 12003, defence: 12004 };
 
 const nano = 200102;
 const alloy = 200151;
 
-/** What each kind of place gains with a level, and besides with every ten. */
+/** Bonuses of each slot type: `gain` per level, and `addition` every ten levels. */
 const ladders: readonly {
   readonly parts: readonly number[];
   readonly gain: readonly [id: number, value: number];
@@ -17,10 +17,10 @@ const ladders: readonly {
 ];
 
 const highest = 60;
-/** From here on a better material is asked for. */
+/** A better material is required from this level on. */
 const fine = 30;
 
-/** Ids run on within a ladder; their last three digits are the level. */
+/** Ids are consecutive within a ladder. Their last three digits are the level. */
 export default ladders.flatMap(({ parts, gain: [id, value], addition }, ladder) =>
   Array.from({ length: highest + 1 }, (_, lv) => ({
     id: 1000 * (ladder + 1) + lv,

@@ -2,7 +2,7 @@ import { groups, HIGHEST, type Ladder, ladders, stepId, suitId } from '#content/
 
 /** An elite suit counts twice. */
 const weight: Record<Ladder, number> = { general: 1, elite: 2 };
-/** Ten-thousandths for each tier, once the suit is complete. */
+/** Bonus per tier of a complete suit, in ten-thousandths. */
 const RATE = 50;
 
 export default (Object.keys(ladders) as Ladder[]).flatMap((ladder) =>

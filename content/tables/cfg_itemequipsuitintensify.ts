@@ -2,7 +2,7 @@ import { costOf, HIGHEST, nameOf, parts, pictureOf, qualityOf, spentOn, stepId, 
 
 const tiers = Array.from({ length: HIGHEST + 1 }, (_, tier) => tier);
 
-/** An elite part grows no further than the general one of its place. */
+/** An elite part's tier cannot exceed that of the general part in the same slot. */
 export default parts.flatMap(({ part, name, group }) =>
   tiers.map((tier) => ({
     id: stepId('elite', part, tier),

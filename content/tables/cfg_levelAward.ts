@@ -1,7 +1,7 @@
 const [diamond, gold] = [1, 2];
 const item = { potion: 200104, strongPotion: 200131, nano: 200102, sample: 200116, elite: 200114, ticket: 200142 };
 
-/** `quota` is how many there are for a whole server; below 0 there is no end of them. */
+/** `quota` is the number available to the whole server. A negative value means unlimited. */
 export default [
   {
     id: 1,

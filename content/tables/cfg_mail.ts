@@ -1,6 +1,6 @@
 const headquarters = '曙光城指挥部';
 
-/** "#" stands for what the letter itself brings. */
+/** "#" is replaced by the mail's parameters. */
 export default [
   {
     id: 1,

@@ -1,4 +1,4 @@
-/** Where a button stands. */
+/** Button positions. */
 const place = {
   bottom: 1,
   right: 2,
@@ -15,15 +15,15 @@ const place = {
   leftTop: 15,
 };
 
-/** Where it is shown. */
+/** Scenes in which a button is shown. */
 const show = { city: 0, both: 2 };
 
-/** Not 0: stays while its list is folded. */
+/** A non-zero value keeps the button visible while its list is collapsed. */
 const fixed = 1;
 
 const icon = (name: string) => `uiRes/main-view/icon_sys_${name}.png`;
 
-/** The buttons of a list in their order: number, name and picture. */
+/** Returns the rows of one button list, in order. */
 const list = (local: number, buttons: readonly (readonly [id: number, name: string, icon: string])[], common = {}) =>
   buttons.map(([id, name, picture], i) => ({
     id,

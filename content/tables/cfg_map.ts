@@ -4,7 +4,7 @@ import { fieldMapIds, stageMapId } from '#content/maps/chapterMaps';
 import { chapters } from '#content/maps/mainLine';
 import { modeMaps } from '#content/maps/modes';
 
-/** From behind the own team towards a site's backdrop: in the field, and in a stage's fight. */
+/** Camera offsets from behind the player's team towards the backdrop, for the field and for stage fights. */
 const towardsBackdrop = { position: [3, 17.5, -24], instance_position: [[1.5, 14.5, -22]] } as const;
 const chapterScenes = ['outskirts', 'rainforest', 'graveyard', 'smogWorks', 'coast'];
 const chapterRows = chapters.flatMap(({ name, stages }, chapter) =>
@@ -20,14 +20,14 @@ const chapterRows = chapters.flatMap(({ name, stages }, chapter) =>
 /** Both teams of the arena, steep enough that a row's bars stay clear of the row behind it, and far enough for a row of four. */
 const fromStands = [0, 21.5, -16] as const;
 
-/** From behind the own team, with the whole boss and its attackers in view on a narrow phone. */
+/** Camera offset from behind the player's team that fits the boss and its attackers on a narrow phone. */
 const behindTeam = [0, 15, -22] as const;
 /** A little higher, so that the rows of two teams do not hide each other. */
 const aboveTeams = [0, 15.5, -20] as const;
 /** Closer and from the side, so that a lone hero does not hide the enemy. */
 const loneHero = [9, 12.5, -13] as const;
 
-/** A fight mode's place. Fights that the client runs read `position`, and replays read `instance_position`. */
+/** A fight mode's map. Fights that the client runs use `position`, and replays use `instance_position`. */
 const site = (
   name: keyof typeof modeMaps,
   explain: string,
@@ -45,7 +45,7 @@ const duelGround = (name: keyof typeof duelMaps, explain: string) => ({
   explain,
   mapUrl: `d3Res/d3Scenes/${name}.ls`,
   position: fromStands,
-  // Who was attacked stands on the other side.
+  // The defender's camera is on the opposite side.
   instance_position: [fromStands, [0, fromStands[1], -fromStands[2]] as const],
 });
 

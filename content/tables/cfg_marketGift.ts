@@ -1,7 +1,7 @@
 import { currency, goodsIds } from '#content/features/shopGoods';
 
 const { diamond } = currency;
-/** The grid whose packs stand alone is named in cfg_general. */
+/** cfg_general names the grid whose packs are not part of a series. */
 const grid = { alone: 1, growth: 2, forge: 3 };
 
 interface Pack {
@@ -11,7 +11,7 @@ interface Pack {
   readonly before: number;
 }
 
-/** Packs that are sold one after the other, and the gift for whoever has bought them all. */
+/** Packs that are sold one after another, plus an extra gift for buying them all. */
 const series = (shop_grid: number, packs: readonly Pack[], extra: Tables['cfg_marketGift']['item']) => [
   ...packs.map(({ item, title, price, before }, index) => ({
     id: 100 * shop_grid + 50_001 + index,

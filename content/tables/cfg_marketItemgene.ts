@@ -25,7 +25,7 @@ const cost = (kind: number, price: number, before?: number) => ({
   ...(before && { original: [[kind, before]] as const }),
 });
 
-/** A place of equipment. */
+/** The mecha's equipment slot. */
 const MECHA = 7;
 
 /** The first two mounts are gifts. */
@@ -104,7 +104,7 @@ const props: Omit<Goods, 'id' | 'type'>[] = [
   { item: [[partBox.item, 1]], ...cost(gold, 2000), ...daily(10) },
   ...basicParts.map(({ id }) => ({ item: [[id, 1]] as const, ...cost(gold, 3000), ...daily(5) })),
   { item: [[assistOrder, 1]], ...cost(gold, 3000), ...daily(10) },
-  // A card must not get round the stages that unlock the first five heroes.
+  // Hero cards must not bypass the stages that unlock the first five heroes.
   ...heroCards
     .filter(({ isSold }) => isSold)
     .map(({ id }) => ({

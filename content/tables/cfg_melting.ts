@@ -1,6 +1,6 @@
 const highest = 20;
 
-/** Every level asks for a little more than the one before, and gives all heroes a little more. */
+/** Each level costs a little more than the previous one and gives all heroes a little more. */
 export default Array.from({ length: highest }, (_, index) => {
   const lvl = index + 1;
   return {

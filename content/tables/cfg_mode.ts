@@ -22,7 +22,7 @@ const names: Record<number, string> = {
   1105: 'mon_jijia',
 };
 
-/** Shown in the world only: summons, mounts, pets, and what the beaten leave behind. */
+/** Models that appear only in the world: summons, mounts, pets and drops. */
 const others: Record<number, string> = {
   1201: 'UAV_prefab',
   2001: 'ride_zhanbao',
@@ -45,12 +45,12 @@ const figures = Object.entries(names).map(([id, name]) => ({
   ...(Number(id) < 1000 && { body_icon: `N_${name}.png` }),
 }));
 
-/** Large ones of the monsters, with the same heads. */
+/** Boss versions of the monsters, with the same head icons. */
 const bosses = figures
   .filter(({ id }) => id > 1100)
   .map(({ id, url, ...rest }) => ({ id: id + 10, url: url.replace('mon_', 'boss_'), ...rest }));
 
-/** Who shows a fashion in the wardrobe. */
+/** The class that models each fashion in the wardrobe. */
 const mannequins: Record<number, number> = { 101: 3, 102: 6, 103: 7 };
 
 /** The players' heroes in every fashion and dye. */

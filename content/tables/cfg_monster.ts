@@ -15,7 +15,7 @@ import { bossOf, eliteOf, escortOf, guardOf, landOf, normalsOf, shadeOf } from '
 import { beetles, heroes, hounds } from '#content/stories/cast';
 import { RoleAttrMap } from '#src/battle/rules/RoleAttrMap';
 
-/** The kinds of things that a map places. */
+/** Types of map points. */
 const point = {
   blocked: 0,
   monster: 1,
@@ -32,7 +32,7 @@ const point = {
   sprint: 15,
 };
 
-/** Nameless places of battle maps: the stage's number is added to the first id. */
+/** Anonymous points of battle maps. Their id is the first id plus the stage's number. */
 const places = (first: number, count: number, monstername: string, monstertype: number) =>
   Array.from({ length: count }, (_, stage) => ({ id: first + stage, monstername, monstertype }));
 
@@ -43,7 +43,7 @@ const strength = (hp: number, attack: number) =>
     [RoleAttrMap.attack_add_rate, 100 * (attack - 100)],
   ] as const;
 
-/** Whom a player meets at each stage, a little stronger every time. */
+/** Each stage's monsters, slightly stronger from stage to stage. */
 const fieldMonsters = Array.from({ length: stageCount }, (_, rank) => {
   const { normals, elite, boss } = landOf(rank);
   const stage = rank + 1;
@@ -69,7 +69,7 @@ const fieldMonsters = Array.from({ length: stageCount }, (_, rank) => {
   ];
 }).flat();
 
-/** Who acts in stories: first the heroes from whom a new player chooses. */
+/** Story characters, starting with the heroes that a new player chooses from. */
 const storyFigures = (
   [
     [heroes.nvqiangshou, '猎鹰枪手', 7],

@@ -1,7 +1,7 @@
 import { HIGHEST_LEVEL, monsterGains } from '#content/features/balance';
 import { RoleAttrMap } from '#src/battle/rules/RoleAttrMap';
 
-/** What monsters have more with each level. */
+/** Attributes that monsters gain by level. */
 export default Array.from({ length: HIGHEST_LEVEL }, (_, index) => {
   const lv = index + 1;
   const { hp, attack, defence } = monsterGains(lv);

@@ -2,7 +2,7 @@ import { currency, goodsIds } from '#content/features/shopGoods';
 
 const { diamond } = currency;
 const type = { mall: 1, nature: 3, water: 4 };
-/** By refreshes done today: the first one is free. */
+/** Price by the number of refreshes done today. The first is free. */
 const refreshes = (...prices: readonly number[]) => prices.map((price) => [diamond, price] as const);
 
 /** Groups of goods are those of cfg_mysterystoregoods. */

@@ -7,7 +7,7 @@ const { diamond, gold, talent, water } = currency;
 /** [item, count, currency, price, weight] */
 type Offer = readonly [item: number, count: number, kind: number, price: number, rate?: number];
 
-/** What lies in a group of goods; the places of a shop draw from it. */
+/** Groups of goods that a shop's slots draw from. */
 const groups: Readonly<Record<number, readonly Offer[]>> = {
   11: [[item.sample, 3, diamond, 99]],
   12: [

@@ -5,7 +5,7 @@ const TASK = 1;
 const STAGE = 2;
 const moment = { before: 1, after: 2 };
 
-/** Over the radio, before a stage's fight or after its victory. A line of the player begins with "[P]". */
+/** A radio dialogue before a stage's fight or after winning it. The player's lines start with "[P]". */
 const radio = (id: number, term: number, time_type: number, npc_id: number, ...lines: string[]) => ({
   id,
   type: STAGE,

@@ -1,4 +1,4 @@
-/** The right answer comes first here; the rows move it to changing places. */
+/** The correct option is listed first here. The generated rows move it to varying positions. */
 const questions = [
   ['我们守护的城市叫什么名字？', '曙光城', '黎明港', '铁壁镇', '深蓝城'],
   ['曙光城的指挥官是谁？', '林岚', '老莫', '阿铁', '七喜'],

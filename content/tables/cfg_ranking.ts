@@ -3,7 +3,7 @@ import { rushPackages } from '#content/features/rankRush';
 const icon = (name: string) => `uiRes/common-tabs-icon/icon_sys_${name}.png`;
 const fresh = '榜单实时更新，展示前50名玩家';
 
-/** Boards of a feature appear with its screen. */
+/** A feature's ranking appears once its screen is unlocked. */
 export default [
   {
     id: 101,

@@ -1,4 +1,4 @@
-/** Items, what one of them adds to every hero, and how many more each military rank allows. */
+/** Each reagent's bonus to every hero, and how many more uses each military rank allows. */
 const reagents = [
   { id: 200105, adds: [11009, 3], more: 10 },
   { id: 200181, adds: [11001, 30], more: 10 },

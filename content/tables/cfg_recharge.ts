@@ -6,7 +6,7 @@ const type = { money: 1, gift: 2 };
 const icon = (size: number) => `uiRes/shop/img_diamonds_${size}.png`;
 const common = { good_name: '钻石', unit_name: '钻石' };
 
-/** [yuan, diamonds, on top of the first purchase, on top of any other] */
+/** [yuan, diamonds, bonus on the first purchase, bonus on later ones] */
 const packs = [
   [6, 60, 60, 0],
   [30, 300, 300, 20],
@@ -16,7 +16,7 @@ const packs = [
   [648, 6480, 6480, 980],
 ] as const;
 
-/** The hundreds of an id are its type. */
+/** The hundreds digit of an id is its type. */
 export default [
   ...packs.map(([yuan, gain, first, rebate], index) => ({
     ...common,

@@ -2,9 +2,9 @@ import { mountItems, mounts, vehicleParts } from '#content/features/mounts';
 import { PARTS, refitIdOf, TOP_LEVEL } from '#src/config/refitIds';
 import heroes from './cfg_hero';
 
-/** From one step to the next everything asks for more. */
+/** Requirements rise with each step of ten levels. */
 const stepOf = (lv: number): number => Math.floor(lv / 10);
-/** How far the part before it has to be: always a little ahead. */
+/** The level that the previous part must have, always a little ahead. */
 const aheadOf = (lv: number): number => Math.min(TOP_LEVEL, 10 * stepOf(lv) + 5);
 
 const classes = heroes.map(({ id }) => id).filter((id) => id < 1000);

@@ -1,6 +1,6 @@
 import { CHEST_STAGES, stageId } from '#content/maps/mainLine';
 
-/** The first chest of each chapter tells of the next hero. */
+/** Each chapter's first chest announces the next hero. */
 export default [2, 3, 4, 5].map((id, chapter) => ({
   id,
   lvl_num: stageId(chapter, CHEST_STAGES[0]!) - stageId(0, 0) + 1,

@@ -1,6 +1,6 @@
 const [diamond, gold, contribution] = [1, 2, 4];
 
-/** Funds that each level asks for on the way to the next one. */
+/** Funds needed to go from each level to the next. */
 const funds = [1000, 2500, 5000, 9000, 15_000, 24_000, 36_000];
 
 export default Array.from({ length: funds.length + 1 }, (_, index) => {

@@ -4,7 +4,7 @@ const [diamond, contribution] = [1, 4];
 const HALL_LEVELS = 8;
 
 const ids = missionRows.map(({ id }) => id);
-/** How likely each mission is: the hall's level brings better ones, and so do paid refreshes. */
+/** Mission weights. Higher hall levels and paid refreshes favour better missions. */
 const weights = (level: number, luck: number) =>
   missionRows.map(({ star }) => Math.max(1, 20 - star * (8 - luck) + level));
 

@@ -7,7 +7,7 @@ const goods = (item: number, sect_shop_lvl: number, price: number, limit_num: nu
   contribution_cost: [[contribution, price] as const],
 });
 
-/** In the order of the shop's list. */
+/** The shop lists the goods in this order. */
 export default [
   goods(200102, 1, 20, 10),
   goods(200104, 1, 15, 10),

@@ -5,13 +5,13 @@ const genes = [41001, 41002];
 const MOST_HEROES = 5;
 const [SCOUTS_MAP, DIAMOND_CASKET] = [200141, 200122];
 
-/** Tells of the neutral bosses that a stage opens. */
+/** Returns the column that lists the neutral bosses that a stage unlocks. */
 function bossesOpenedBy(stage: number) {
   const boss_unlock = neutralBosses.filter(({ course }) => course.stage === stage).map(({ id }) => id);
   return boss_unlock.length > 0 ? { boss_unlock } : {};
 }
 
-/** Each chapter's first chest holds goods and tells of a new hero, its second one a gene, too. */
+/** Each chapter's first chest holds items and announces a new hero. The second also holds a gene. */
 export default chapters.flatMap((_, chapter) =>
   CHEST_STAGES.map((stage, order) => ({
     id: chestId(chapter, stage),

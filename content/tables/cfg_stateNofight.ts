@@ -1,4 +1,4 @@
-/** On a hero, for some seconds. */
+/** A timed buff on a hero. */
 const boost = (id: number, state_name: string, icon: string, attribute_id: number, num: number, describe: string) => ({
   id,
   state_name,

@@ -7,7 +7,7 @@ type StateRow = Tables['cfg_stateV2'];
 
 const { hurt, gain, sub, slow, ctrl, cure } = BuffGainType;
 
-/** Lasts so many seconds, starts anew when it comes again, and leaves no trace. */
+/** A state that lasts `duration` seconds, restarts when reapplied and has no lasting effect. */
 const timed = (id: StateId, duration: number, row: Omit<StateRow, 'id' | 'function_type' | 'duration'>): StateRow => ({
   id,
   duration,
@@ -18,7 +18,7 @@ const timed = (id: StateId, duration: number, row: Omit<StateRow, 'id' | 'functi
   ...row,
 });
 
-/** Costs HP every second, more with each layer. */
+/** Damage per second that grows with each stack. */
 const wound = (
   id: StateId,
   duration: number,

@@ -1,6 +1,6 @@
 import { suits } from '#content/features/talents';
 
-/** Their effects are told in words. */
+/** The type for effects that are described in text. */
 const TOLD = 2;
 
 export default suits.map(({ id, name, stones, tiers }) => ({

@@ -1,6 +1,9 @@
 import { view } from '#content/features/tasks/ids';
 
-/** Ways to get stronger, the most useful one last: that one is listed first. The server leaves out what is closed, and the client what has no red dot unless it is always there. */
+/**
+ * Ways to get stronger. The list is shown in reverse, so the most useful one comes last here. The server omits locked
+ * entries, and the client omits those without a red dot unless `isAlwaysThere` is set.
+ */
 const ways: readonly (readonly [viewId: number, detail: string, isAlwaysThere?: boolean])[] = [
   [view.teamLevel, '完成战队任务，提升战队等级'],
   [view.personalBoss, '击败个人首领，夺取基因与材料'],

@@ -1,9 +1,9 @@
 import { positionSkills, tacticItems, tactics } from '#content/features/tactics';
 
-/** Breakthroughs: each one brings the tactic's skill, or a higher level of it. */
+/** Levels between breakthroughs. Each one unlocks the tactic's skill or raises its level. */
 const STEP = 5;
 const LEVELS = 15;
-/** The first levels at which positions teach something, or more of it. */
+/** The levels at which position skills unlock or improve. */
 const lessons = [3, 8, 13];
 const { handbook, order } = tacticItems;
 

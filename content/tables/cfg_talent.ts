@@ -1,6 +1,6 @@
 import { pictureOf, talents } from '#content/features/talents';
 
-/** The background of a node by its quality: the rarer, the richer. */
+/** Returns a node's background by quality. */
 const frameOf = (quality: number): number => (quality < 4 ? 1 : quality < 5 ? 2 : 3);
 
 export default talents.map((talent) => ({

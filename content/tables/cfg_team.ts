@@ -4,7 +4,7 @@ const [health, attack] = [11001, 11009];
 
 const privileges = (...lines: string[]): string => lines.map((text) => `· ${text}`).join('<br/>');
 
-/** Names, the tasks that lead to the next level, and what the team gains by its own. */
+/** Team levels: name, tasks for the next level and benefits. */
 const levels: Omit<Team, 'team_level'>[] = [
   {
     team_name: '青铜战队',

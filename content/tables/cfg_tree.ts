@@ -1,9 +1,9 @@
 import { HIGHEST_GRADE } from '#content/features/shopGoods';
 
-/** Gold that each VIP grade adds, in hundredths of a percent. */
+/** Gold bonus of each VIP level, in hundredths of a percent. */
 const bonuses = Object.fromEntries(Array.from({ length: HIGHEST_GRADE }, (_, i) => [`v${i + 1}`, 500 * (i + 1)]));
 
-/** A row for each shake of a day that costs diamonds. The chances of more gold are in hundredths of a percent. */
+/** One row per paid shake of the day. The multiplier chances are in hundredths of a percent. */
 export default Array.from({ length: HIGHEST_GRADE }, (_, i) => ({
   id: i + 1,
   consume: 10 * Math.ceil((i + 1) / 2),

@@ -19,8 +19,8 @@ const particles = (src: string): Row => ({ type: 3, src, loop: 1 });
 const turning = (src: string, interval: number): Row => ({ type: 1, ue_path: 'ue', src, interval, loop: 1 });
 
 /**
- * The three banners lie on the same place of a result window, though their callers give three different points: the
- * size that they are centred by makes up for that.
+ * The three banners belong at the same spot in a result window, but their callers pass three different points. The size
+ * used for centring compensates for that.
  */
 const banner = (x: number, y: number): Partial<Row> => ({ wh: [2 * (x - 75), 2 * (y - 40)] });
 
@@ -149,7 +149,7 @@ const looks: Partial<Record<Name, readonly [zh: string, row: Row]>> = {
   UE_MAP_RATE_FLASH: ['进度宝箱', once('burst')],
 };
 
-/** Titles of honour with light running over them. Each has an atlas of its effect's name. */
+/** Animated titles. Each has an atlas named after its effect. */
 const shining = titles.flatMap(({ effect, name }) =>
   effect ? [[effect, [name, { ...round('title'), ue_path: effect }]] as const] : [],
 );

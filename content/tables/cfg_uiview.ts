@@ -21,7 +21,7 @@ const field = 380101;
 
 const icon = (name: string) => `uiRes/main-view/icon_sys_${name}.png`;
 
-/** The pages of the genes' window; the button of the main screen leads to the first one with news. */
+/** Pages of the gene window. The main screen's button opens the first one with a red dot. */
 const genes = ownedBy('gene_m', [
   {
     id: 390301,
@@ -119,7 +119,7 @@ const guild = ownedBy('guild_m', [
   }),
 );
 
-/** The server opens them, each while it has a gift pack to offer. */
+/** The server enables each of these while it has a gift pack on offer. */
 const limitedGifts = ([1, 2, 5, 6] as const).map(
   (type): ViewRow => ({
     id: 400_710 + type,
@@ -132,7 +132,7 @@ const limitedGifts = ([1, 2, 5, 6] as const).map(
   }),
 );
 
-/** The server opens them while their campaigns run. */
+/** The server enables these while their campaigns run. */
 const campaigns = ownedBy('active_m', [
   {
     id: 392012,
@@ -155,7 +155,7 @@ const campaigns = ownedBy('active_m', [
   ({ icon: picture, ...row }): ViewRow => ({ ...row, order: 1, func_id: row.id - 10_000, btnpath: icon(picture) }),
 );
 
-/** Pages of composing. Those of weapons and jewellery lie in the window of forging. */
+/** Composing pages. Those for weapons and jewellery are in the forge window. */
 const composing = ownedBy('compose_m', [
   { id: 391201, name: '装备合成', btnId: 401, kind: 380601, dotfunc: 'hasEquipItemCompose' },
   { id: 391202, name: '装甲合成', btnId: 401, kind: 380602, dotfunc: 'hasWingItemCompose' },

@@ -1,13 +1,13 @@
 import { experienceCards, giftOfGrade, goodsIds, HIGHEST_GRADE } from '#content/features/shopGoods';
 
-/** Yuan that lead from each grade to the next. */
+/** Yuan needed to go from each VIP level to the next. */
 const steps = [6, 24, 70, 100, 200, 300, 500, 800, 1000, 1500, 2000, 3000, 5000, 8000, 10_000, 10_000];
 const EXP_PER_YUAN = 100;
 const [diamond, gold] = [1, 2];
 
-/** The grade from which a function is there. */
+/** The VIP level that unlocks each function. */
 const from = { stages: 1, emojis: 2, inspire: 3, double: 4, triple: 7, fivefold: 11, rays: 5 };
-/** Kinds of copies. */
+/** Copy types. */
 const copy = { tower: 1, world: 2, jungle: 7, neutral: 10, teamTrial: 11, guild: 12, exp: 13, arena: 101 };
 const inspired = [copy.tower, copy.world, copy.jungle, copy.neutral, copy.guild, copy.exp];
 const repeated = [copy.tower, copy.neutral, copy.teamTrial, copy.exp, copy.arena];

@@ -4,7 +4,7 @@ import grades from './cfg_viplv';
 const green = (words: string | number): string => `[t=color:$Green]${words}[/t]`;
 const trainings = quickbattle[0]?.use_num ?? [];
 
-/** What a grade offers, read from the tables that make it true. */
+/** Returns a VIP level's benefits, derived from the tables that implement them. */
 function privileges(grade: (typeof grades)[number]): string[] {
   const { lvl, auto_challenge, auto_inspire, vip_challenge } = grade as Tables['cfg_viplv'];
   const lines = [

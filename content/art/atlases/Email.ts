@@ -5,7 +5,7 @@ import { kitPictures } from '../kit';
 import { plate, steelButton } from '../plates';
 import { write } from '../popups';
 
-/** Corner of a mail that was not opened yet. */
+/** Corner tag of an unread mail. */
 function newTag(): Drawing {
   const canvas = new Canvas(62, 28);
   canvas.path(cut(1, 1, 60, 26, 8, 2, 8, 2), {
@@ -17,11 +17,11 @@ function newTag(): Drawing {
   return canvas.drawing;
 }
 
-/** Marks and grounds of the mails. */
+/** Mail icons and backgrounds. */
 export default {
   img_mail_a: icon('envelope', 'steel', 72),
   img_icon_53: icon('envelope', 'gold', 72),
-  /** Nothing waits in it. */
+  /** Marks a read mail that had an attachment. */
   img_mail_read: icon('check-mark', 'green', 44),
   ty_img_accessory: icon('paper-clip', 'gold', 44),
   img_mail_b: kitPictures.row,

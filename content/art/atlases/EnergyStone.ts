@@ -36,6 +36,6 @@ export default {
   socket_ice: socket('#e0f8ff', '#2f98f0', '#0c3a78'),
   socket_fused: socket('#f4e6ff', '#9a5cf2', '#3b1684'),
   chosen: chosen(),
-  /** The chosen section of a window. */
+  /** The selected tab. */
   ty_btn_01: kitPictures.tab_on,
 };

@@ -16,7 +16,7 @@ function swatch(color: string): Drawing {
   return canvas.path(shape, { stroke: canvas.linear(['#eaf3fc', '#5d748c']), strokeWidth: 2.4 }).drawing;
 }
 
-/** Edge of a wardrobe cell. */
+/** Frame of a wardrobe cell. */
 function hangerFrame(tone: Tone): Drawing {
   const [width, height] = [156, 206];
   const canvas = new Canvas(width, height);

@@ -14,7 +14,7 @@ const octagon = (radius: number): string =>
     }),
   );
 
-/** What a talent lies in. The rarest have a second edge. */
+/** A talent's socket. The rarest talents get a double border. */
 function socket(tone: Tone, isDouble = false): Drawing {
   const [light, bright, color, deep] = tones[tone];
   const canvas = new Canvas(side, side);
@@ -64,7 +64,7 @@ function conduit(isUpright: boolean): Drawing {
   return bar(5.5, canvas.linear(['#4fd8ff', '#dffaff', '#4fd8ff'], across)).drawing;
 }
 
-/** Where a conduit goes on or turns. */
+/** The joint where a conduit continues or turns. */
 function joint(): Drawing {
   const canvas = new Canvas(26, 26);
   canvas.circle(13, 13, 12, { fill: canvas.radial(['#4fd8ffcc', '#4fd8ff00']) });
@@ -72,7 +72,7 @@ function joint(): Drawing {
   return canvas.circle(13, 13, 5.5, { fill: canvas.radial(['#ffffff', '#4fd8ff']) }).drawing;
 }
 
-/** Takes one back. */
+/** The minus button. */
 function minus(): Drawing {
   const [light, , color, deep] = tones.red;
   const canvas = new Canvas(42, 42);

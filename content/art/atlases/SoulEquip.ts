@@ -5,7 +5,7 @@ import { gilt, gleam, ink } from '../colors';
 import { icon } from '../icons';
 import { lettering } from '../lettering';
 
-/** Of a machine in the list. */
+/** Background of a machine in the list. */
 function ground(isChosen: boolean): Drawing {
   const [width, height] = [160, 156];
   const canvas = new Canvas(width, height);

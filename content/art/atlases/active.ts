@@ -1,9 +1,9 @@
 import { giftBanner } from '../giftBanner';
 
-/** Grounds of the windows that sell gifts. */
+/** Backgrounds of the gift offers. */
 export default {
   img_first_charge: giftBanner(['openChest', 'diamond', 'redPresent', 'crown'], '#d8452f'),
   img_limited_gift: giftBanner(['redPresent', 'hourglass', 'coins', 'diamond'], '#2f86d6'),
-  /** With room for a model. */
+  /** Leaves space for a model. */
   img_limited_model: giftBanner([], '#8a55d8'),
 };

@@ -3,7 +3,7 @@ import { ink } from '../colors';
 import { icon, outline } from '../icons';
 import { RANKS, rankBadge } from '../rankBadge';
 
-/** Colours of the ranks' cards, by the names of their files. */
+/** Colours of the rank cards, by file name. */
 const colours = {
   gray: ['#8d9aa8', '#465361', '#1b232c'],
   bule: ['#6fc0ff', '#24588f', '#0c1d33'],
@@ -13,7 +13,7 @@ const colours = {
 } as const;
 type Colours = (typeof colours)[keyof typeof colours];
 
-/** Hangs behind a rank's badge. */
+/** The banner behind a rank badge. */
 function banner([light, color, deep]: Colours): Drawing {
   const [width, height] = [300, 500];
   const canvas = new Canvas(width, height);
@@ -28,7 +28,7 @@ function banner([light, color, deep]: Colours): Drawing {
   return canvas.drawing;
 }
 
-/** Below the badge. */
+/** The ribbon below a rank badge. */
 function ribbon([light, color, deep]: Colours): Drawing {
   const canvas = new Canvas(260, 54);
   canvas.path('M0 4H260L242 27L260 50H0L18 27Z', { fill: ink });
@@ -36,7 +36,7 @@ function ribbon([light, color, deep]: Colours): Drawing {
   return canvas.path('M30 12H230', { stroke: '#ffffff', strokeWidth: 1.5, opacity: 0.5 }).drawing;
 }
 
-/** For whoever has reached the rank: its badge between laurels. */
+/** A rank badge between laurels, shown when the rank is reached. */
 function figure(order: number): Drawing {
   const size = 230;
   const canvas = new Canvas(size, size);
@@ -49,13 +49,13 @@ function figure(order: number): Drawing {
 const orders = Array.from({ length: RANKS }, (_, order) => order);
 
 export default {
-  /** Waits for the finger; has read it. */
+  /** The fingerprint before and after the scan. */
   img_finger: icon('finger-print', 'steel', 170),
   img_wait: icon('finger-print', 'cyan', 170),
   ...Object.fromEntries(orders.map((order) => [`icon_rank_${order + 1}`, rankBadge(order)])),
   ...Object.fromEntries(Object.entries(colours).map(([name, look]) => [`jx_lab_${name}`, banner(look)])),
   ...Object.fromEntries(Object.entries(colours).map(([name, look]) => [`jx_light_${name}`, ribbon(look)])),
-  // The numbers begin with 2 for the first rank, which nobody is promoted to.
+  // File numbers start at 2 for the first rank, which is skipped because nobody is promoted to it.
   ...Object.fromEntries(
     orders.slice(1).map((order) => [`fclip_advanced_${String(order + 2).padStart(2, '0')}`, figure(order)]),
   ),

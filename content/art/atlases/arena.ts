@@ -8,7 +8,7 @@ import { medal } from '../medal';
 
 const podium: readonly Tone[] = ['gold', 'silver', 'bronze'];
 
-/** The ground of a row on the podium. Its middle can be stretched. */
+/** Background of a podium row. The middle stretches. */
 function ground(tone: Tone): Drawing {
   const [width, height] = [200, 96];
   const canvas = new Canvas(width, height);
@@ -23,7 +23,7 @@ function ground(tone: Tone): Drawing {
   return canvas.drawing;
 }
 
-/** Who is still to be found. */
+/** Silhouette of an opponent who has not been found yet. */
 function shadow(): Drawing {
   const [width, height] = [370, 430];
   const canvas = new Canvas(width, height);
@@ -46,7 +46,7 @@ function ownRow(): Drawing {
   return canvas.drawing;
 }
 
-/** A side's ground for the moment before the fight. */
+/** Background of one side on the versus screen. */
 function backdrop(tone: Tone): Drawing {
   const [width, height] = [94, 410];
   const canvas = new Canvas(width, height);
@@ -59,7 +59,7 @@ function backdrop(tone: Tone): Drawing {
   return canvas.drawing;
 }
 
-/** Large letters with a light edge. */
+/** The large "VS". */
 function versus(): Drawing {
   const [width, height] = [260, 190];
   const canvas = new Canvas(width, height);

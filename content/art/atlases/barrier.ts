@@ -7,7 +7,7 @@ import arena from './arena';
 
 const medals = [1, 2, 3].map((place) => `lab_ranking_no${place}_badge` as const);
 
-/** Lies around the picture of what is chosen. */
+/** Highlight around the selected picture. */
 function ring(): Drawing {
   const canvas = new Canvas(112, 112);
   const shape = cut(6, 6, 100, 100, 12);

@@ -5,7 +5,7 @@ import { modelPicture } from '../rendered';
 
 const chest = (name: string) => modelPicture(name, [120, 120], { yaw: -24 });
 
-/** The chest that fills while the heroes fight on their own; it grows richer in the order 01, 05, 04, 02, 03. */
+/** The idle reward chest. It fills up in the order 01, 05, 04, 02, 03. */
 export default {
   img_box_01: chest('greyChest'),
   img_box_05: chest('brownChest'),

@@ -5,7 +5,7 @@ import { ink } from '../colors';
 import { icon, type Tone, tones } from '../icons';
 import { write } from '../popups';
 
-/** Ground of a channel's name before a message. */
+/** Background of the channel name in front of a message. */
 function channel(tone: Tone): Drawing {
   const [width, height] = [56, 26];
   const canvas = new Canvas(width, height);
@@ -18,10 +18,10 @@ function channel(tone: Tone): Drawing {
   return canvas.drawing;
 }
 
-/** By the channel's number. */
+/** Colours by channel number. */
 const channels: readonly Tone[] = ['blue', 'red', 'green', 'pink', 'purple', 'orange'];
 
-/** The grade of a guest of honour beside the name. */
+/** The VIP badge next to a name. */
 function vipBadge(words: string, tone: Tone): Drawing {
   const [width, height] = [66, 28];
   const canvas = new Canvas(width, height);

@@ -6,7 +6,7 @@ import { kitPictures } from '../kit';
 import { headPicture } from '../rendered';
 import { emptySlot, namePlate } from '../slots';
 
-/** Signs of the classes, for small places. */
+/** Small class icons. */
 const classes = Object.fromEntries(
   Object.entries(classTones).map(([name, tone]) => [`cj_icon_${name}`, headPicture(name, tone, 84)]),
 );

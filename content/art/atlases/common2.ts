@@ -11,7 +11,7 @@ import { vipDigits } from '../vipDigits';
 
 const { btn_amber, btn_steel, btn_gray, plate, mask, line, amount, tab, tab_on } = kitPictures;
 
-/** A stretchable ground for something in a list, and its frame while it is chosen. */
+/** Stretchable background of a list item, framed while selected. */
 function ground(isChosen: boolean): Drawing {
   const canvas = new Canvas(40, 40);
   const fill = isChosen ? `${gleam}2c` : canvas.linear(['#2b3b4ed0', '#141d28e0']);
@@ -20,7 +20,7 @@ function ground(isChosen: boolean): Drawing {
   return canvas.path(cut(3, 3, 34, 34, 5), edge).drawing;
 }
 
-/** Lies across what is done; the words are a label over it. */
+/** Stamp across a completed entry. Its text is a separate label. */
 function stamp(light: string, deep: string): Drawing {
   const [width, height] = [150, 56];
   const canvas = new Canvas(width, height);
@@ -55,7 +55,7 @@ export default {
   ty_lab_tip_bg: plate,
   ty_lab_head: cell(qualities.ty_quality_white!),
   ty_img_line: line,
-  /** Turns a strip on, and what it looks like at its end. */
+  /** The paging arrow of a strip, enabled and disabled. */
   ty_btn_arrow_01: icon('play-button', 'gold', 48),
   ty_btn_arrow_02: icon('play-button', 'dark', 48),
   ty_icon_lock: icon('padlock', 'steel', 48),
@@ -66,7 +66,7 @@ export default {
   ty_lab_attribute: kitPictures.inset,
   ty_lab_quality: ground(false),
   ty_clip_select_01: ground(true),
-  /** Steps of a way: done, and still to come. */
+  /** Progress steps: done and pending. */
   ty_btn_work_bule: icon('check-mark', 'cyan', 56),
   ty_btn_work_gary: icon('plain-circle', 'dark', 56),
   ty_lab_carve: kitPictures.row,

@@ -4,7 +4,7 @@ import { emblem, type Tone, tones } from '../icons';
 import { lettering } from '../lettering';
 import { arrivalLight, chevron, chosenName, classFrame, classLight, dial } from '../roleFrames';
 
-/** In the order of their classes. */
+/** Listed in class order. */
 export const heroes: Record<string, readonly [name: string, tone: Tone, sign: string]> = {
   zhanshi: ['磐岩战士', 'bronze', 'shield'],
   zhaohuanshi: ['蜂巢召唤', 'gold', 'beehive'],

@@ -3,7 +3,7 @@ import { gilt, gleam, ink } from '../colors';
 import { giftBanner } from '../giftBanner';
 import { icon } from '../icons';
 
-/** Ground of a reward in a row: dark, or lit while it can be claimed. */
+/** Background of a reward in a row, lit while it can be claimed. */
 function ground(isLit: boolean): Drawing {
   const side = 100;
   const canvas = new Canvas(side, side);
@@ -16,7 +16,7 @@ function ground(isLit: boolean): Drawing {
   return canvas.drawing;
 }
 
-/** Ring around the day's points. */
+/** Ring around the daily points. */
 function points(): Drawing {
   const canvas = new Canvas(112, 112);
   canvas.circle(56, 56, 54, { fill: ink, filter: canvas.shadow(0, 2, 2, '#000000', 0.7) });
@@ -30,7 +30,7 @@ function points(): Drawing {
   return canvas.drawing;
 }
 
-/** Marks a place on a bar. */
+/** Marker on a progress bar. */
 function pin(): Drawing {
   const canvas = new Canvas(20, 20);
   const diamond = (radius: number) =>
@@ -45,7 +45,7 @@ function pin(): Drawing {
   return canvas.drawing;
 }
 
-/** Pictures of daily tasks and of signing in. */
+/** Pictures for daily tasks and sign-in. */
 export default {
   'qd_lab_icon_black(1)': ground(false),
   qd_lab_icon_light: ground(true),

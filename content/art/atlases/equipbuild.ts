@@ -1,7 +1,7 @@
 import { ribbon } from '../slots';
 import { lineGround, partStamp, tierBanner } from '../suitHall';
 
-/** What a part of a suit looks like before it is activated. */
+/** Icons of suit parts that are not activated yet. */
 const parts = {
   '01': 'necklace',
   '02': 'earrings',

@@ -1,7 +1,7 @@
 import { Canvas, type Drawing } from '../Canvas';
 import { icon, outline } from '../icons';
 
-/** What belongs in each place, from 1. */
+/** Placeholder icon of each equipment slot, starting at slot 1. */
 const places = [
   'wolf-head',
   'visored-helm',
@@ -17,7 +17,7 @@ const places = [
   'energy-sword',
 ];
 
-/** Stamped into the ground of an empty place. */
+/** The faint icon in an empty slot. */
 function stamp(sign: string): Drawing {
   const canvas = new Canvas(64, 64);
   const transform = 'translate(3 3) scale(0.113)';

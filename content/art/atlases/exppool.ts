@@ -5,7 +5,7 @@ import { randomOf } from '../random';
 const [width, height] = [240, 440];
 const light = '#58e0ff';
 
-/** Where the glass lets one look in. */
+/** Outline of the tank's glass window. */
 const window = cut(16, 20, 208, 400, 22);
 
 /** The back of the tank: a dark hollow with marks for its level. */
@@ -17,7 +17,7 @@ function tank(): Drawing {
   return canvas.drawing;
 }
 
-/** Its metal edge, the marks and the shine on the glass. */
+/** The front of the tank: metal frame, marks and the shine on the glass. */
 function glass(): Drawing {
   const canvas = new Canvas(width, height);
   const edge = `${cut(2, 2, width - 4, height - 4, 29)}${cut(16, 20, 208, 400, 22)}`;
@@ -38,7 +38,7 @@ function glass(): Drawing {
   return canvas.drawing;
 }
 
-/** Its surface is the upper edge. */
+/** The liquid. Its surface is the top edge of the picture. */
 function liquid(): Drawing {
   const canvas = new Canvas(208, 400);
   canvas.rect(0, 0, 208, 400, { fill: canvas.linear(['#59e4ff', [0.12, '#1fa8e8'], [0.6, '#1763c4'], '#1a2f8f']) });
@@ -53,5 +53,5 @@ function liquid(): Drawing {
   return canvas.drawing;
 }
 
-/** The tank of experience, from behind to before. */
+/** Layers of the experience tank, back to front. */
 export default { tank: tank(), liquid: liquid(), glass: glass() };

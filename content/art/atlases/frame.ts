@@ -2,7 +2,7 @@ import { Canvas, cut, type Drawing } from '../Canvas';
 import { ink } from '../colors';
 import { icon, type Tone, tones } from '../icons';
 
-/** Edge around a player's head. Its middle is open. */
+/** Avatar frame with a transparent middle. */
 function headFrame(tone: Tone, sign?: string): Drawing {
   const canvas = new Canvas(128, 128);
   const [light, , color, deep] = tones[tone];
@@ -16,12 +16,12 @@ function headFrame(tone: Tone, sign?: string): Drawing {
     const crest = 'M64 2L78 14L70 24H58L50 14Z';
     canvas.path(crest, { fill: metal, stroke: ink, strokeWidth: 1.8, transform: `rotate(${turn} 64 64)` });
   }
-  // Signs sit in two corners, where they hide nothing of the head.
+  // The emblems sit in two corners so that they don't cover the avatar.
   for (const at of [-2, 90]) canvas.place(icon(sign, tone, 60), at, at, 40);
   return canvas.drawing;
 }
 
-/** Ground of what a player says. Its signs lie in the ends, which keep their width. */
+/** A chat bubble. Its emblems are in the ends, which do not stretch. */
 function bubble(tone: Tone, sign: string): Drawing {
   const canvas = new Canvas(121, 70);
   const [light, , color, deep] = tones[tone];

@@ -21,7 +21,7 @@ function star(lit: boolean): Drawing {
   return canvas.drawing;
 }
 
-/** Around the gene that is chosen. */
+/** Highlight around the selected gene. */
 function chosen(): Drawing {
   const canvas = new Canvas(98, 114);
   const edge = polygon([
@@ -36,7 +36,7 @@ function chosen(): Drawing {
   return canvas.path(edge, { stroke: '#fff0b8', strokeWidth: 3 }).drawing;
 }
 
-/** Rises over the window that tells of new slots. */
+/** Banner above the popup that announces new slots. */
 function unlocked(): Drawing {
   const canvas = new Canvas(280, 84);
   write(canvas, 62, { text: '解锁完成', size: 54, spacing: 2 });
@@ -45,17 +45,17 @@ function unlocked(): Drawing {
 
 const frames = Object.values(qualities).slice(0, 6);
 
-/** The stages of a hero's genes. */
+/** Colours of a hero's gene stages. */
 const stages: readonly Tone[] = ['steel', 'green', 'cyan', 'blue', 'purple', 'orange', 'red'];
 
-/** Frames of genes by quality from 04 on, and their stars. */
+/** Gene frames by quality (numbered from 04), and gene stars. */
 export default {
   ...Object.fromEntries(frames.map((look, i) => [`lab_genes_0${i + 4}`, hexFrame(look)])),
   lab_genes_02: chosen(),
   unlock_tips: unlocked(),
   star: star(false),
   star_on: star(true),
-  /** On a gene that a hero has absorbed. */
+  /** Marks a gene that a hero has absorbed. */
   mark: icon('checked-shield', 'cyan', 40),
   ty_icon_add: icon('health-normal', 'gold', 60),
   ty_icon_lock: icon('padlock', 'steel', 56),

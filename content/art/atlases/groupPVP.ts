@@ -4,7 +4,7 @@ import { portraitGround } from '../cells';
 import { ink } from '../colors';
 import { icon, type Tone, tones } from '../icons';
 
-/** The flag of a place in the order of fighting. */
+/** The flag that shows a position in the fighting order. */
 function flag(tone: Tone): Drawing {
   const canvas = new Canvas(72, 40);
   const [light, , color, deep] = tones[tone];
@@ -13,7 +13,7 @@ function flag(tone: Tone): Drawing {
   return canvas.path(cut(4.5, 4.5, 63, 31, 0, 12, 0, 6), { fill: canvas.linear([color, deep]) }).drawing;
 }
 
-/** From the lowest tier up. */
+/** Lowest tier first. */
 const tiers: readonly Tier[] = [
   { sign: 'checked-shield', tone: 'green' },
   { sign: 'crossed-axes', tone: 'bronze' },
@@ -24,7 +24,7 @@ const tiers: readonly Tier[] = [
   { sign: 'mountaintop', tone: 'red', hasWings: true, hasCrown: true },
 ];
 
-/** Stands in for the head of a member who is still searched for. */
+/** Placeholder avatar while matchmaking looks for a member. */
 const magnifier = new Canvas(100, 100)
   .place(portraitGround('steel', 100), 0, 0)
   .place(icon('magnifying-glass', 'cyan', 68), 16, 16).drawing;

@@ -6,7 +6,7 @@ import { gainBanner } from '../popups';
 const middle = 110;
 const size = 2 * middle;
 
-/** Closes in on the target. */
+/** The ring that shrinks onto the target. */
 function ring(): Drawing {
   const canvas = new Canvas(size, size);
   beam(canvas, circlePath(middle, middle, 92), 5, glows.gold);
@@ -17,7 +17,7 @@ function ring(): Drawing {
   return canvas.drawing;
 }
 
-/** A finger on the target: its tip is the picture's middle. */
+/** The pointing finger. Its tip is at the centre of the picture. */
 function finger(): Drawing {
   const canvas = new Canvas(size, size);
   spot(canvas, middle, middle, 60, glows.gold, 0.75);
@@ -26,12 +26,12 @@ function finger(): Drawing {
   return canvas.place(hand, 99, 84, hand.width, { transform: 'rotate(180 154 139)' }).drawing;
 }
 
-/** The corners that a round focus leaves dark. */
+/** The dark corners around a round highlight. */
 function round(): Drawing {
   const canvas = new Canvas(200, 200);
   const path = 'M0 0H200V200H0ZM100 0A100 100 0 0 0 100 200A100 100 0 0 0 100 0Z';
   return canvas.path(path, { fill: '#000000', opacity: 0.4 }).drawing;
 }
 
-/** What leads new players. */
+/** Pictures for the tutorial. */
 export default { ring: ring(), finger: finger(), round: round(), unlock: gainBanner('解锁') };

@@ -5,7 +5,7 @@ import { ink } from '../colors';
 import { icon, type Tone, tones } from '../icons';
 import { modelPicture } from '../rendered';
 
-/** Ground of the first rows of the guild list. */
+/** Background of the top rows of the guild list. */
 function rank(tone: Tone): Drawing {
   const [width, height] = [680, 96];
   const canvas = new Canvas(width, height);
@@ -20,7 +20,7 @@ function rank(tone: Tone): Drawing {
   return canvas.path(cut(4, 4, width - 8, height - 8, 11), { stroke: light, strokeWidth: 1.6, opacity: 0.8 }).drawing;
 }
 
-/** Behind a boss's model: the gap in the wall at dusk. */
+/** Backdrop of the boss model: a breach in the wall at dusk. */
 function bossStage(): Drawing {
   const [width, height] = [644, 330];
   const canvas = new Canvas(width, height);

@@ -2,7 +2,7 @@ import { Canvas, cut, type Drawing } from '../Canvas';
 import { gilt, gleam, ink } from '../colors';
 import { kitPictures } from '../kit';
 
-/** From one reward of the track down to the next one. */
+/** The line between two rewards on the track. */
 function connector(): Drawing {
   const canvas = new Canvas(124, 110);
   const way = 'M18 98H50L90 14H122';
@@ -10,7 +10,7 @@ function connector(): Drawing {
   return canvas.path(way, { stroke: canvas.linear(['#fff1b0', ...gilt]), strokeWidth: 7 }).drawing;
 }
 
-/** Lies around a reward that waits to be taken. It grows in its middle. */
+/** Glow around a claimable reward. The middle stretches. */
 function glow(): Drawing {
   const canvas = new Canvas(64, 64);
   const shape = cut(12, 12, 40, 40, 7);
@@ -18,7 +18,7 @@ function glow(): Drawing {
   return canvas.path(shape, { stroke: '#fff6d0', strokeWidth: 2.4 }).drawing;
 }
 
-/** Buttons of a screen's sections, and the track of the box rewards. */
+/** Tab buttons and the box reward track. */
 export default {
   ty_btn_02: kitPictures.tab_on,
   ty_btn_02_bg: kitPictures.tab,

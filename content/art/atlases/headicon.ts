@@ -26,7 +26,7 @@ const equips: Signs = Object.fromEntries(
   [...equipment, ...pets].map(({ picture, sign, tone }) => [picture, [sign, tone]]),
 );
 
-/** Parts of suits. */
+/** Icons of suit parts. */
 const suits: Signs = Object.fromEntries(parts.map(({ part, sign }) => [pictureOf(part), [sign, 'gold']]));
 
 /** Items that are shown as their models: mechas, and the cards of mounts. */
@@ -38,7 +38,7 @@ const modelItems = Object.fromEntries([
   ]),
 ]);
 
-/** The ground colour of each head. Bosses' heads are files of their own, so that they load on demand. */
+/** Background colour of each head icon. Boss heads are separate files, so that they load on demand. */
 const heads: Record<string, Tone> = {
   ...classTones,
   npc_zhihuiguan: 'gold',
@@ -66,7 +66,7 @@ export default {
   ...drawItems(Object.fromEntries(goods.map(({ art: [picture, sign, tone] }) => [picture, [sign, tone]]))),
   ...modelItems,
   ...Object.fromEntries(Object.entries(heads).map(([model, tone]) => [`head_${model}`, headPicture(model, tone)])),
-  /** Around the item that is chosen. */
+  /** Highlight around the selected item. */
   light: selection(110),
   ty_arrow_up: icon('upgrade', 'green', 40),
   ty_arrow_down: upsideDown(icon('upgrade', 'red', 40)),

@@ -2,7 +2,7 @@ import { Canvas, type Drawing } from '../Canvas';
 import { ink } from '../colors';
 import { kitPictures } from '../kit';
 
-/** Lets what turns and the text below it stand out from any screen. */
+/** Darkens the screen behind the spinner and its text. */
 function shade(): Drawing {
   const [width, height] = [260, 160];
   const canvas = new Canvas(width, height);

@@ -8,7 +8,7 @@ const cards = Object.entries(heroes).map(([key, [, tone, sign]]) => [
   bodyCard(bustPicture(key, [200, 236]), tone, sign),
 ]);
 
-/** The team's places and who stands in them. */
+/** Team slots and the hero cards in them. */
 export default {
   ...Object.fromEntries(cards),
   N_Tanke_01: bodyCard(icon('person', 'steel', 170), 'steel', 'person'),

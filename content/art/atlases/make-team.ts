@@ -1,4 +1,4 @@
 import { kitPictures } from '../kit';
 
-/** A section of a window that isn't chosen. */
+/** An unselected tab. */
 export default { ty_btn_01_bg: kitPictures.tab };

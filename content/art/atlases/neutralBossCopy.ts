@@ -2,7 +2,7 @@ import { Canvas, type Drawing } from '../Canvas';
 import { ink } from '../colors';
 import { lettering } from '../lettering';
 
-/** A large figure of a count-down or clock. All are equally wide. */
+/** A large digit for countdowns and clocks. All digits have the same width. */
 function figure(text: string): Drawing {
   const [width, height] = [64, 84];
   const canvas = new Canvas(width, height);

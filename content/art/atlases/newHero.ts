@@ -2,7 +2,7 @@ import { Canvas, type Drawing } from '../Canvas';
 import { gleam, ink } from '../colors';
 import { emblem } from '../icons';
 
-/** Below the name of a class that waits to be chosen. */
+/** Name plate of a selectable class. */
 function namePlate(): Drawing {
   const [width, height] = [180, 54];
   const canvas = new Canvas(width, height);
@@ -10,7 +10,7 @@ function namePlate(): Drawing {
   return canvas.rect(0, height - 3, width, 3, { fill: canvas.fading(gleam, 0.4) }).drawing;
 }
 
-/** Darkness from below, on which a hero gets a name. */
+/** Dark gradient behind the hero naming form. */
 function ground(): Drawing {
   const canvas = new Canvas(16, 300);
   return canvas.rect(0, 0, 16, 300, { fill: canvas.linear([`${ink}00`, [0.35, `${ink}b0`], `${ink}f4`]) }).drawing;

@@ -6,6 +6,6 @@ const { btn_amber, btn_steel } = kitPictures;
 export default {
   btn_blue_small_2: btn_amber,
   btn_blue_small_3: btn_steel,
-  /** Around the sign of the system. */
+  /** Frame around the system's avatar. */
   img_picture_frame_0: frames.frame_steel,
 };

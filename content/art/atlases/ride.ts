@@ -20,7 +20,7 @@ function mountPicture(model: number): Drawing {
   return solidPicture(make(), [150, 116]);
 }
 
-/** Hangs on the mount that is driven now. */
+/** Tag on the mount in use. */
 function drivingTag(): Drawing {
   const canvas = new Canvas(78, 30);
   canvas.path(cut(1, 1, 76, 28, 0, 0, 10, 0), { fill: canvas.linear(['#7af06a', '#2fae3a', '#16702a']), stroke: ink });
@@ -32,7 +32,7 @@ function drivingTag(): Drawing {
   return canvas.drawing;
 }
 
-/** A digit of the mastery's rank. */
+/** A digit of the mastery rank. */
 function digit(value: number): Drawing {
   const canvas = new Canvas(44, 62);
   const { width } = lettering(String(value), 62);
@@ -44,7 +44,7 @@ function digit(value: number): Drawing {
   return canvas.drawing;
 }
 
-/** From one part of the vehicle to the next. */
+/** Arrow between two vehicle parts. */
 function arrow(isLit: boolean): Drawing {
   const canvas = new Canvas(40, 34);
   const chevron = (x: number) =>
@@ -60,7 +60,7 @@ function arrow(isLit: boolean): Drawing {
   return canvas.path(chevron(2) + chevron(19), { fill, stroke: ink, strokeWidth: 1.5 }).drawing;
 }
 
-/** The emblem of each rank; the tenth begins anew. */
+/** Emblem colour of each rank. The colours repeat every ten ranks. */
 const wheels: readonly Tone[] = [
   ...(['gold', 'bronze', 'steel', 'green', 'cyan'] as const),
   ...(['blue', 'purple', 'pink', 'orange', 'red'] as const),

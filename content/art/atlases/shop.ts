@@ -4,7 +4,7 @@ import { ink } from '../colors';
 import { write } from '../popups';
 import { bustPicture, modelPicture } from '../rendered';
 
-/** Ground of a thing in the mystery shop, in the colour of its quality. */
+/** Background of a mystery shop item, in its quality colour. */
 function ground({ rim, glow, ground }: (typeof qualities)[string]): Drawing {
   const [width, height] = [200, 220];
   const canvas = new Canvas(width, height);
@@ -27,28 +27,28 @@ function heap(grade: number): Drawing {
   return canvas.place(modelPicture(`diamonds${grade}`, [width, 112], { yaw: 0 }), 75 - width / 2, 12).drawing;
 }
 
-/** A digit of the grade that was reached. */
+/** A digit of the VIP level just reached. */
 function digit(value: number): Drawing {
   const canvas = new Canvas(96, 132);
   write(canvas, 112, { text: String(value), size: 124, line: 80 });
   return canvas.drawing;
 }
 
-/** Plate across what can't be bought any more. */
+/** The "sold out" plate. */
 function soldOut(): Drawing {
   const canvas = new Canvas(150, 56);
   canvas.path(cut(3, 3, 144, 50, 8), { fill: '#2a0807e6', stroke: '#ff6a52', strokeWidth: 4 });
   return canvas.path(cut(9, 9, 132, 38, 5), { stroke: '#ff6a5288', strokeWidth: 1.5 }).drawing;
 }
 
-/** A ribbon that names something special. */
+/** Ribbon for a special offer. */
 function flag(light: string, deep: string): Drawing {
   const canvas = new Canvas(96, 34);
   const shape = 'M2 2H94L84 17L94 32H2Z';
   return canvas.path(shape, { fill: canvas.linear([light, deep]), stroke: ink, strokeWidth: 2 }).drawing;
 }
 
-/** The top of a page, with room for its words at the left. */
+/** Page banner with space for text on the left. */
 function banner(light: string, ...shown: readonly Drawing[]): Drawing {
   const [width, height] = [680, 150];
   const canvas = new Canvas(width, height);
@@ -71,7 +71,7 @@ function banner(light: string, ...shown: readonly Drawing[]): Drawing {
 
 const thing = (name: string, width: number, height = 136): Drawing => modelPicture(name, [width, height], { yaw: -18 });
 
-/** Pictures of the shops and of the VIP grades. */
+/** Pictures for the shops and VIP levels. */
 export default {
   ...Object.fromEntries(
     Object.values(qualities)

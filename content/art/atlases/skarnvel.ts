@@ -38,7 +38,7 @@ function cardGlow(): Drawing {
   return canvas.path(shape, { stroke: tones.gold[0], strokeWidth: 3 }).drawing;
 }
 
-/** The ground of something to pick; its middle can be stretched. */
+/** Background of an option. The middle stretches. */
 const choice = (isPicked: boolean): Drawing =>
   plate({
     width: 96,
@@ -63,7 +63,7 @@ function exclamation(): Drawing {
   return canvas.path('M12.5 5H21.5L19.5 23H14.5Z', { fill }).circle(17, 30, 3.8, { fill }).drawing;
 }
 
-/** Body and light of the reward box, by its level. */
+/** Body and glow colours of the reward box, by level. */
 const chests = [
   [0x7d8896, 0xe9f3ff],
   [0x3f7fd0, 0x8fe0ff],

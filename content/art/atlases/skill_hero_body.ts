@@ -7,7 +7,7 @@ import { bustPicture } from '../rendered';
 
 const [width, height] = [375, 210];
 
-/** A hero who casts a big skill: a bust in a shard of the class's colour, with lines of speed. */
+/** Cut-in for a big skill: the hero's bust on a shard in the class colour, with speed lines. */
 function hero(model: string, tone: Tone): Drawing {
   const canvas = new Canvas(width, height);
   const [light, bright, color, deep] = tones[tone] as readonly [string, string, string, string];
@@ -63,7 +63,7 @@ function skillName(words: string): Drawing {
   return canvas.drawing;
 }
 
-/** Skill names by the id of the skill. */
+/** Skill names by skill id. */
 const names: Readonly<Record<number, string>> = {
   10102: '裂地震击',
   10104: '挑衅怒吼',

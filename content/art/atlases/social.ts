@@ -2,7 +2,7 @@ import { Canvas, type Drawing } from '../Canvas';
 import { ink } from '../colors';
 import { icon, type Tone, tones } from '../icons';
 
-/** A lamp that tells who is online. */
+/** The online indicator. */
 function lamp(tone: Tone): Drawing {
   const canvas = new Canvas(20, 20);
   const [light, bright, color, deep] = tones[tone];
@@ -11,7 +11,10 @@ function lamp(tone: Tone): Drawing {
   return canvas.drawing;
 }
 
-/** Ground of what the player says; for others it is turned around. It grows in its middle, and as a whole in height. */
+/**
+ * The player's chat bubble, mirrored for other players. It stretches horizontally in the middle and vertically as a
+ * whole.
+ */
 function bubble(): Drawing {
   const canvas = new Canvas(121, 70);
   const shape = 'M16 3H96Q106 3 106 14V18L118 25L106 33V56Q106 67 96 67H16Q4 67 4 56V14Q4 3 16 3Z';

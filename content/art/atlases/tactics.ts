@@ -16,7 +16,7 @@ function field(): Drawing {
   for (const radius of [70, 140, 210]) {
     canvas.circle(340, 194, radius, { stroke: '#4fd8ff', strokeWidth: 1.5, opacity: 0.22 });
   }
-  // The middle stands between van, wings and rear.
+  // Lines that connect the centre position with the front, flanks and rear.
   canvas.path('M340 60L142 148L340 328L538 148ZM142 148L340 194L538 148M340 60V328', {
     stroke: '#ffb943',
     strokeWidth: 3,

@@ -4,7 +4,7 @@ import { ink } from '../colors';
 import { type Tone, tones } from '../icons';
 import { lettering } from '../lettering';
 
-/** A title of honour: its words on a winged plate. It hangs over a figure's head. */
+/** A title on a winged plate, shown above a character's head. */
 export function honour(words: string, tone: Tone): Drawing {
   const [width, height] = [260, 72];
   const canvas = new Canvas(width, height);

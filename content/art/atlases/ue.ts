@@ -1,9 +1,9 @@
 import { Canvas, type Drawing } from '../Canvas';
 import { beam, circlePath, glows, spot } from '../effects/light';
 
-/** Pictures that the interface turns about their centre. */
+/** Pictures that the interface rotates around their centre. */
 
-/** A ring of marks around something that works. */
+/** A ring of tick marks that indicates activity. */
 function gear(): Drawing {
   const canvas = new Canvas(200, 200);
   beam(canvas, circlePath(100, 100, 78), 1.6, glows.gold, 0.7);
@@ -17,7 +17,7 @@ function gear(): Drawing {
   return canvas.drawing;
 }
 
-/** The beam of a radar with what it leaves behind. */
+/** A radar beam with its trail. */
 function radar(): Drawing {
   const canvas = new Canvas(200, 200);
   const steps = 28;

@@ -1,7 +1,7 @@
 import { Canvas, type Drawing, polygon, type Stop } from '../Canvas';
 import { ink } from '../colors';
 
-// What hangs over the heads of figures. Drawn at twice its size: it has to stay sharp on any phone.
+// Overhead bars, names and speech bubbles. Drawn at twice their size to stay sharp on any phone.
 
 /** The filled part of a slim bar, lit from above. */
 function fill(stops: readonly Stop[], height: number): Drawing {
@@ -10,13 +10,13 @@ function fill(stops: readonly Stop[], height: number): Drawing {
   return canvas.rect(0, 0, 188, height * 0.3, { fill: '#ffffff', opacity: 0.4 }).drawing;
 }
 
-/** Dark ground of a bar. */
+/** Dark track of a bar. */
 function groove(width: number, height: number): Drawing {
   const canvas = new Canvas(width, height);
   return canvas.rect(0, 0, width, height, { fill: `${ink}d8`, radius: 4 }).drawing;
 }
 
-/** Around the bars of those who are more than common monsters: pointed steel with a gem at each end. */
+/** Frame for the bars of elite monsters: pointed steel with a gem at each end. */
 function eliteFrame(width: number, height: number, gems: readonly Stop[]): Drawing {
   const canvas = new Canvas(width, height);
   const middle = height / 2;
@@ -55,7 +55,7 @@ function powerGlow(): Drawing {
     .drawing;
 }
 
-/** Behind the name of who speaks. */
+/** Background of the speaker's name. */
 function nameGround(): Drawing {
   const canvas = new Canvas(160, 56);
   return canvas.rect(0, 4, 160, 48, { fill: canvas.fading(ink, 0.3, 'bb') }).drawing;
@@ -64,13 +64,13 @@ function nameGround(): Drawing {
 const speechGround = '#1a2637f2';
 const speechEdge = { stroke: '#c9d9e9', strokeWidth: 3 };
 
-/** Holds what a figure says. */
+/** A speech bubble. */
 function speech(): Drawing {
   const canvas = new Canvas(80, 64);
   return canvas.rect(2, 2, 76, 60, { fill: speechGround, radius: 16, ...speechEdge }).drawing;
 }
 
-/** Points from there down to the head. It covers a piece of the lower edge. */
+/** The bubble's tail. It covers part of the bubble's bottom border. */
 function speechTip(): Drawing {
   const canvas = new Canvas(40, 28);
   canvas.path('M2 3L20 26L38 3Z', { fill: '#1a2637' });

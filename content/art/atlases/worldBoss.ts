@@ -1,6 +1,6 @@
 import { icon } from '../icons';
 
-/** Of the bosses that players fight over. */
+/** Icons for the bosses that players compete for. */
 export default {
   icon_snatch: icon('crossed-swords', 'orange', 48),
   icon_radiation: icon('radioactive', 'green', 48),

@@ -3,7 +3,7 @@ import { Canvas, cut, type Drawing } from '../Canvas';
 import { icon, outline } from '../icons';
 import { modelPicture } from '../rendered';
 
-/** Ground of a card's offer, with room for its name in the head. */
+/** Background of a card offer, with space for its name at the top. */
 function offer(model: string, light: string): Drawing {
   const [width, height] = [680, 480];
   const canvas = new Canvas(width, height);

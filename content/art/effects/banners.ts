@@ -34,7 +34,7 @@ const defeat: Look = {
 
 const draw: Look = { ...defeat, words: '平局', metal: ['#eaf2fa', '#8fa6bd', '#3b4e63'], glow: glows.white };
 
-/** Wings of metal to both sides of the words; `open` from 0 to 1. */
+/** Metal wings on both sides of the text. `open` runs from 0 to 1. */
 function wings(canvas: Canvas, metal: readonly Stop[], open: number): void {
   for (const side of [-1, 1]) {
     for (const [i, length] of [250, 214, 176, 136].entries()) {
@@ -56,7 +56,7 @@ function wings(canvas: Canvas, metal: readonly Stop[], open: number): void {
   }
 }
 
-/** The words in the middle of the banner. */
+/** Centres the text in the banner. */
 function place(words: string): ReturnType<typeof lettering> {
   const { width: long } = lettering(words, size, 0, 0, spacing);
   return lettering(words, size, middle - long / 2 - 6, line + size * 0.37, spacing);
@@ -100,14 +100,14 @@ function strike(canvas: Canvas, look: Look, at: number): void {
   write(canvas, look, 1 + 1.1 * (1 - come) ** 2, come);
 }
 
-/** Light runs over the words and leaves them as they were. */
+/** A highlight sweeps across the text. */
 function shine(canvas: Canvas, look: Look, at: number): void {
   strike(canvas, look, 1);
   const { letters } = place(look.words);
   const from = -120 + (width + 240) * at;
   for (const { path, transform } of letters) {
     const [, x = '0'] = /translate\(([-\d.]+)/.exec(transform) ?? [];
-    // The letters are drawn in units of their own.
+    // Converts to font units, in which the letters are drawn.
     const start = ((from - Number(x)) / size) * 1000;
     const light = canvas.between([start, 0], [start + 800, 300], ['#ffffff00', [0.5, '#ffffff'], '#ffffff00']);
     canvas.path(path, { fill: light, opacity: hill(at), transform });
@@ -116,7 +116,7 @@ function shine(canvas: Canvas, look: Look, at: number): void {
 
 const strikes = (look: Look): Frames => once(14, width, height, (canvas, at) => strike(canvas, look, at));
 
-/** Frames 0 to 13 bring the words, 14 to 23 let them shine. */
+/** The text flies in during frames 0 to 13 and shines during frames 14 to 23. */
 export const victoryBanner = (): Frames => ({
   ...strikes(victory),
   ...Object.fromEntries(
@@ -134,7 +134,7 @@ function still(look: Look): Drawing {
   return canvas.drawing;
 }
 
-/** The banners as they stand when they have played. */
+/** The final frame of each banner. */
 export const stillBanners = { win: still(victory), lose: still(defeat), draw: still(draw) };
 
 /** "首领来袭" on a strip of warning stripes. */

@@ -3,7 +3,7 @@ import { polygon } from '../Canvas';
 import { randomOf } from '../random';
 import { type Frames, fastFirst, once } from './light';
 
-/** Half of what it covers: it is shown twice as large. */
+/** Drawn at half its display size. */
 const [width, height] = [400, 820];
 const centre: Point = [width / 2, height / 2];
 const SPOKES = 13;
@@ -12,13 +12,13 @@ const rings = [0, 46, 104, 180, 280, 400, 560];
 interface Shard {
   readonly corners: readonly Point[];
   readonly middle: Point;
-  /** From 0 in the centre to 1 at the edge. */
+  /** Distance from the centre: 0 at the centre, 1 at the edge. */
   readonly far: number;
   readonly tone: number;
   readonly spin: number;
 }
 
-/** Pieces around the centre: each lies between two spokes and two rings, none of them straight. */
+/** Cuts the screen into shards along irregular spokes and rings. */
 function breakGlass(): Shard[] {
   const pick = randomOf(23);
   const knots = rings.map((radius, ring) =>
@@ -51,7 +51,7 @@ function draw(canvas: Canvas, { corners, tone }: Shard, filled: number, transfor
   canvas.path(path, { stroke: '#dff0ff', strokeWidth: 0.8 + tone * 1.6, opacity: 0.35 + tone * 0.5, transform });
 }
 
-/** The screen breaks from its middle, and its pieces turn dark until they hide all. */
+/** The screen cracks from the centre, and the shards darken until they hide everything. */
 export const crack = (): Frames =>
   once(10, width, height, (canvas, at) => {
     const reach = fastFirst(Math.min(1, at * 1.6)) * 1.1;

@@ -29,7 +29,7 @@ const shiningTitles = Object.fromEntries(
   titles.flatMap(({ effect, name, tone }) => (effect ? [[effect, () => glint(glows.gold, honour(name, tone))]] : [])),
 );
 
-/** Frame animations of the interface by the names of their atlases. */
+/** Frame animations of the interface, by atlas name. */
 export const effects = {
   click,
   loading,

@@ -1,9 +1,9 @@
 import { Canvas, type Drawing } from '../Canvas';
 import { randomOf } from '../random';
 
-// Light in motion: what the frame animations of the interface are drawn with.
+// Drawing helpers for the interface's frame animations.
 
-/** From the brightest middle to the colour that fades out. */
+/** Colours of a glow, from its bright core to its fading edge. */
 export interface Glow {
   core: string;
   light: string;
@@ -33,16 +33,16 @@ function frames(count: number, width: number, height: number, draw: Draw, last: 
   return Object.fromEntries(drawn);
 }
 
-/** Runs once; its last frame is at 1. */
+/** A one-shot animation. Its last frame is drawn with `at` = 1. */
 export const once = (count: number, width: number, height: number, draw: Draw): Frames =>
   frames(count, width, height, draw, count - 1);
 
-/** Begins again where it ended, so the first frame is that at 1. */
+/** A looping animation. `at` = 1 is left out, because it equals the first frame. */
 export const round = (count: number, width: number, height: number, draw: Draw): Frames =>
   frames(count, width, height, draw, count);
 
 export const fastFirst = (at: number): number => 1 - (1 - at) ** 3;
-/** Up to 1 in the middle and back. */
+/** Rises from 0 to 1 at the midpoint, then falls back to 0. */
 export const hill = (at: number): number => Math.sin(Math.min(1, Math.max(0, at)) * Math.PI);
 
 const polar = (x: number, y: number, angle: number, radius: number): [number, number] => [
@@ -72,7 +72,7 @@ export function beam(canvas: Canvas, path: string, width: number, { core, light,
 export const circlePath = (x: number, y: number, radius: number): string =>
   `M${x - radius} ${y}a${radius} ${radius} 0 1 0 ${radius * 2} 0a${radius} ${radius} 0 1 0 ${-radius * 2} 0Z`;
 
-/** The same light when it has lost its white heart, so that it fades to its colour and not to grey. */
+/** The glow without its white core, so that it fades to its colour instead of grey. */
 export const embers = ({ light, color }: Glow): Glow => ({ core: light, light: color, color });
 
 /** A star with four long points. */

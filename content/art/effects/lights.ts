@@ -30,7 +30,7 @@ export const burst = (glow: Glow): Frames =>
     sparks(canvas, 120, 120, 116, at, glow, 20);
   });
 
-/** Light shoots up around whatever has got better. */
+/** Light shoots up around something that was upgraded. */
 export const rise = (glow: Glow): Frames =>
   once(18, 220, 300, (canvas, at) => {
     const strength = hill(at ** 0.7);
@@ -77,7 +77,7 @@ export const sweep = (glow: Glow, width = 200, height = 72): Frames =>
     );
   });
 
-/** A soft band of light that runs to the right, again and again. */
+/** A soft band of light that loops from left to right. */
 export const streak = (glow: Glow, width: number, height: number): Frames =>
   round(16, width, height, (canvas, at) => {
     const x = -150 + (width + 150) * Math.min(1, at * 1.2);
@@ -91,7 +91,7 @@ export const streak = (glow: Glow, width: number, height: number): Frames =>
 
 type Corners = readonly (readonly [number, number])[];
 
-/** An item's cell of 110 × 110, and a gene's of 102 × 122. */
+/** Outlines of an item cell (110 × 110) and a gene cell (102 × 122). */
 const cellCorners: Corners = [
   [30, 14],
   [104, 14],
@@ -131,7 +131,7 @@ const chaseAround =
 export const chase = chaseAround(cellCorners, 134);
 export const geneChase = chaseAround(geneCorners, 148);
 
-/** Points of a closed outline by the share of the way around it. */
+/** Returns a function that maps a fraction of a closed outline's length to a point on it. */
 function pathAlong(corners: readonly (readonly [number, number])[]): (share: number) => [number, number] {
   const sides = corners.map((from, i) => {
     const to = corners[(i + 1) % corners.length]!;
@@ -220,7 +220,7 @@ export const pulse = (glow: Glow): Frames =>
     spot(canvas, 70, 70, 20 + 4 * hill(at), glow);
   });
 
-/** A bar of light that reads something from above to below. */
+/** A scan line that moves from top to bottom. */
 export const scan = (glow: Glow): Frames =>
   once(16, 240, 240, (canvas, at) => {
     const y = 12 + 216 * at;
@@ -234,7 +234,7 @@ export const scan = (glow: Glow): Frames =>
       canvas.rect(x, from, 1, y - from, { fill: glow.light, opacity: 0.25 * (1 - at) });
   });
 
-/** A thumb's lines that a light goes over. */
+/** A fingerprint being scanned. */
 export const thumb = (glow: Glow): Frames =>
   round(16, 160, 170, (canvas, at) => {
     const lines = outline('finger-print');
@@ -248,7 +248,7 @@ export const thumb = (glow: Glow): Frames =>
     beam(canvas, `M8 ${y}H152`, 2.8, glow);
   });
 
-/** Light that slips over a title of honour. */
+/** A glint that sweeps across a title. */
 export const glint = (glow: Glow, plate?: Drawing): Frames =>
   round(18, 260, 72, (canvas, at) => {
     if (plate) canvas.place(plate, 0, 0);

@@ -6,14 +6,14 @@ import { face, type Place } from './solids';
 import type { Thing } from './things';
 
 export interface Region {
-  /** Ground from the valleys up to the heights. */
+  /** Ground colours from the valleys up to the peaks. */
   readonly ground: readonly string[];
   readonly road: string;
   readonly water: string;
-  /** How much of it lies under water, and how high its hills rise. */
+  /** How much of the region is under water. `relief` is the height of its hills. */
   readonly flood: number;
   readonly relief: number;
-  /** What stands there, each with its share. */
+  /** Objects scattered over the region, each with its share. */
   readonly things: readonly (readonly [thing: Thing, share: number])[];
 }
 
@@ -25,14 +25,14 @@ export interface Landscape {
   /** The road's corners. */
   readonly route: readonly Point[];
   readonly roadWidth?: number;
-  /** Nothing stands here: names lie on it. */
+  /** Returns true where nothing may be placed, because a label goes there. */
   readonly isTaken?: (x: number, y: number) => boolean;
-  /** Size of the ground's facets and how far things stand apart. */
+  /** Size of the ground facets. `spacing` is the distance between objects. */
   readonly grain?: number;
   readonly spacing?: number;
 }
 
-/** A piece of the world from above, in facets like the game's own scenes. */
+/** Draws a landscape from above, in the low-poly style of the 3D scenes. */
 export function landscape(land: Landscape): Drawing {
   const { width, height, seed, route, grain = 30, spacing = 62 } = land;
   const canvas = new Canvas(width, height);
@@ -98,7 +98,7 @@ const around: readonly Point[] = [
 class Ground {
   constructor(private readonly land: Landscape) {}
 
-  /** Flat along the road and at the shores. */
+  /** Returns the terrain height, which flattens along the road and at shores. */
   heightAt(x: number, y: number): number {
     const { relief } = this.land.regionAt(x, y);
     const flat = smooth(30, 130, this.distanceToRoad(x, y)) * smooth(0, 0.1, this.dryness(x, y));
@@ -109,13 +109,13 @@ class Ground {
     return this.dryness(x, y) < 0;
   }
 
-  /** Below 0 there is water, the deeper the less. */
+  /** Negative values are water: the lower, the deeper. */
   private dryness(x: number, y: number): number {
     const nearRoad = 1 - smooth(40, 170, this.distanceToRoad(x, y));
     return hills(x, y, 330, this.land.seed + 50) + nearRoad * 0.5 - this.land.regionAt(x, y).flood;
   }
 
-  /** Also where something high would hide the road behind it. */
+  /** Also true where a tall object would hide the road behind it. */
   isAtRoad(x: number, y: number): boolean {
     return this.distanceToRoad(x, y) < 52 || this.distanceToRoad(x, y - 55) < 36;
   }
@@ -150,7 +150,7 @@ class Ground {
     face(canvas, points, lit(mix(this.groundAt(x, y), SAND, shore), Math.max(0.7, lightOn(a, b, c)) + tint));
   }
 
-  /** Where two lands meet, the ground takes something from both. */
+  /** Returns the ground colour, blended where two regions meet. */
   private groundAt(x: number, y: number): Rgb {
     const share = clamp(hills(x, y, 170, this.land.seed + 9) * 1.5 - 0.25);
     const colors = around.map(([right, down]) => {
@@ -178,7 +178,7 @@ function along(colors: readonly Rgb[], share: number): Rgb {
   return mix(colors[first]!, colors[first + 1]!, at - first);
 }
 
-/** The sun stands at the upper left. */
+/** Returns the brightness of a triangle, with the sun at the upper left. */
 function lightOn(a: Corner, b: Corner, c: Corner): number {
   const [ux, uy, uz] = [b.x - a.x, b.y - a.y, b.z - a.z];
   const [vx, vy, vz] = [c.x - a.x, c.y - a.y, c.z - a.z];

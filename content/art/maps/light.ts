@@ -18,7 +18,10 @@ export const mix = (a: Rgb, b: Rgb, share: number): Rgb =>
 const shadow = rgb('#131b33');
 const sun = rgb('#fff1cf');
 
-/** A colour in the maps' evening sun: 1 is flat ground, less lies in the shade, more faces the light. */
+/**
+ * Shades a colour for the maps' evening sun. `light` is 1 for flat ground, lower in the shade and higher facing the
+ * sun.
+ */
 export function lit(color: Rgb, light: number): string {
   return hex(light < 1 ? mix(shadow, color, Math.max(0, light) ** 0.8) : mix(color, sun, Math.min(0.6, light - 1)));
 }

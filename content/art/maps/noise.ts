@@ -1,4 +1,4 @@
-/** A number from 0 to 1 that belongs to a place of the grid. */
+/** Hashes a grid point to a number from 0 to 1. */
 function grain(x: number, y: number, seed: number): number {
   let mixed = Math.imul(x, 374761393) + Math.imul(y, 668265263) + Math.imul(seed, 974634777);
   mixed = Math.imul(mixed ^ (mixed >>> 13), 1274126177);
@@ -13,7 +13,7 @@ function wave(x: number, y: number, seed: number): number {
   return row(top) * (1 - down) + row(top + 1) * down;
 }
 
-/** Rolling ground from 0 to 1. `size`: how far its hills lie apart. */
+/** Returns terrain noise from 0 to 1. `size` is the distance between hills. */
 export function hills(x: number, y: number, size: number, seed: number): number {
   let [sum, strength, total] = [0, 1, 0];
   for (let octave = 0; octave < 4; octave++) {

@@ -7,7 +7,7 @@ import { regions } from './regions';
 
 const plate = { width: 245, height: 47 };
 
-/** The light of the picture's edges falls off, so that the screen's texts stand out there. */
+/** Adds a vignette, so that text near the edges stays readable. */
 function framed(land: Landscape): Drawing {
   const { width, height } = land;
   const canvas = new Canvas(width, height);
@@ -30,7 +30,7 @@ const chapterPicture = (chapter: number) => (): Drawing => {
   return framed({ ...chapterSize, seed: 7 + chapter, regionAt: () => region, route: stagePlaces(chapter) });
 };
 
-/** The chapter in its window: a look at the land without the way through it. */
+/** The preview in a chapter's window: its landscape without the stage route. */
 const chapterView = (chapter: number) => (): Drawing => {
   const region = regions[chapters[chapter]!.land];
   const route: Point[] = [
@@ -50,7 +50,7 @@ const chapterView = (chapter: number) => (): Drawing => {
   });
 };
 
-/** A way through all points without a corner. */
+/** Returns a smooth curve through the points. */
 export function winding(points: readonly Point[]): Point[] {
   return points.flatMap((from, i): Point[] => {
     const to = points[i + 1];
@@ -68,14 +68,14 @@ export function winding(points: readonly Point[]): Point[] {
   });
 }
 
-/** All lands side by side. Each reaches as far as it is the nearest. */
+/** The world map. Each point belongs to the chapter whose centre is nearest. */
 function worldPicture(): Drawing {
   const centres = chapters.map(({ pos: [x, y] }): Point => [x + plate.width / 2, y - 40]);
   const regionAt = (x: number, y: number) => {
     const wander = (seed: number) => (hills(x, y, 150, seed) - 0.5) * 260;
     const [px, py] = [x + wander(3), y + wander(4)];
     const away = centres.map(([cx, cy]) => Math.hypot(px - cx, (py - cy) * 0.8));
-    // Without high hills no cliffs gape where two lands meet.
+    // Low hills avoid cliffs where two regions meet.
     return { ...regions[chapters[away.indexOf(Math.min(...away))]!.land], relief: 22 };
   };
   const isTaken = (x: number, y: number) =>
@@ -85,7 +85,7 @@ function worldPicture(): Drawing {
   return framed({ ...worldSize, seed: 5, regionAt, isTaken, route: winding(centres), roadWidth: 13, grain: 34 });
 }
 
-/** Drifts over lands that nobody has seen yet. */
+/** A cloud that covers unexplored regions. */
 function cloud(width: number, height: number, seed: number): Drawing {
   const canvas = new Canvas(width, height);
   const random = randomOf(seed);
@@ -108,7 +108,7 @@ function cloud(width: number, height: number, seed: number): Drawing {
 const each = (name: (chapter: number) => string, draw: (chapter: number) => () => Drawing) =>
   Object.fromEntries(chapters.map((_, i) => [name(i + 1), draw(i)]));
 
-/** The pictures of the main line's maps, by path. */
+/** Pictures of the main line's maps, by path. */
 export const mapPictures: Record<string, () => Drawing> = {
   ...each((id) => `uiRes/imgs/map/chapter_${id}.jpg`, chapterPicture),
   ...each((id) => `uiRes/battle/img_chapter_${id}.jpg`, chapterView),

@@ -7,7 +7,7 @@ const walls = ['#a8a39c', '#8f9aa6', '#b09a82', '#7f8b9c'];
 const stones = ['#8c8f96', '#74798a', '#a09a90'];
 const sand = ['#b5673a', '#c98248', '#9c5334'];
 
-/** The five lands of the main line, in its order. */
+/** The five regions of the main line, in order. */
 export const regions = {
   outskirts: {
     ground: ['#6f7f56', '#8b9168', '#a39a80', '#b3aa98'],

@@ -2,7 +2,7 @@ import { Canvas, type Drawing, polygon, type Stop } from '../Canvas';
 import { gleam, ink } from '../colors';
 import { emblem, icon, type Tone, tones } from '../icons';
 
-/** A place on the ground: a low round platform, lit once the player has come there. */
+/** A stage marker: a low round platform, lit once the player has reached it. */
 function platform(width: number, tone: Tone | undefined, sign?: Drawing): Drawing {
   const height = Math.round(width * 0.66);
   const lift = sign ? Math.round(width * 0.62) : 0;
@@ -30,7 +30,7 @@ function platform(width: number, tone: Tone | undefined, sign?: Drawing): Drawin
   return canvas.drawing;
 }
 
-/** The way between two places; it stretches. */
+/** The stretchable path between two stages. */
 function way(stops: readonly Stop[], edge: string): Drawing {
   const [width, height] = [32, 14];
   const canvas = new Canvas(width, height);
@@ -39,7 +39,7 @@ function way(stops: readonly Stop[], edge: string): Drawing {
   return canvas.rect(4, 4, width - 8, 2, { fill: '#ffffff', radius: 1, opacity: 0.4 }).drawing;
 }
 
-/** Stands over the place where the player fights. */
+/** The pin above the player's current stage. */
 function marker(): Drawing {
   const [width, height] = [101, 116];
   const canvas = new Canvas(width, height);
@@ -55,7 +55,7 @@ function marker(): Drawing {
   return canvas.place(icon('crossed-swords', 'gold', 80), 23, 20, 55).drawing;
 }
 
-/** Under the name of the stage that the player has reached. */
+/** Name plate of the current stage. */
 function stagePlate(): Drawing {
   const [width, height] = [176, 40];
   const canvas = new Canvas(width, height);
@@ -64,7 +64,7 @@ function stagePlate(): Drawing {
   return canvas.rect(0, 2, width, 1.5, { fill: edge }).rect(0, height - 3.5, width, 1.5, { fill: edge }).drawing;
 }
 
-/** Carries the name of a chapter on the world's picture; a sign stands at its left end. */
+/** A chapter's name plate on the world map. An icon goes at its left end. */
 function chapterPlate(): Drawing {
   const [width, height] = [245, 47];
   const canvas = new Canvas(width, height);
@@ -84,7 +84,7 @@ function chapterPlate(): Drawing {
   return canvas.rect(60, 37, width - 80, 1.8, { fill: glow }).drawing;
 }
 
-/** A round sign at the end of a chapter's plate. */
+/** The round icon at the end of a chapter's plate. */
 function seal(size: number, sign: string, tone: Tone): Drawing {
   const canvas = new Canvas(size, size);
   const [light, , color, deep] = tones[tone];
@@ -95,7 +95,7 @@ function seal(size: number, sign: string, tone: Tone): Drawing {
   return canvas.place(icon(sign, tone, 80), size * 0.17, size * 0.16, size * 0.66).drawing;
 }
 
-/** What stands on the maps of the main line (uiRes/battle). */
+/** Markers for the main line's maps (uiRes/battle). */
 export const mapSigns = {
   btn_checkpoint_small: platform(52, undefined),
   btn_checkpoint_small2: platform(52, 'gold'),

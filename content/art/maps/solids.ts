@@ -1,7 +1,7 @@
 import { type Canvas, type Point, polygon } from '../Canvas';
 import { clamp, hex, lit, mix, type Rgb } from './light';
 
-/** Of the ground plane; heights go straight up the picture. */
+/** A position on the ground plane. Height (`z`) goes straight up in the picture. */
 export interface Place {
   readonly x: number;
   readonly y: number;
@@ -9,11 +9,11 @@ export interface Place {
 }
 
 export interface Prism extends Place {
-  /** Corners around its middle, clockwise. */
+  /** Corners relative to the centre, clockwise. */
   readonly base: readonly Point[];
   readonly height: number;
   readonly color: Rgb;
-  /** Size of the upper end against the base. */
+  /** Size of the top relative to the base. */
   readonly taper?: number;
   readonly roof?: Rgb;
   /** Rows and columns of windows on each side. */
@@ -45,7 +45,7 @@ export function face(canvas: Canvas, points: readonly Point[], fill: string): vo
   canvas.path(polygon(points.map(round)), { fill, stroke: fill, strokeWidth: 0.7 });
 }
 
-/** What is seen of a solid from the front and above. */
+/** Draws a prism as seen from the front and above. */
 export function prism(canvas: Canvas, solid: Prism): void {
   const { x, y, z = 0, base, height, color, taper = 1, roof = color, windows } = solid;
   const low = base.map(([dx, dy]): Point => [x + dx, y + dy - z]);
@@ -98,7 +98,7 @@ function drawWindows(
   }
 }
 
-/** The soft shade that a thing throws to its right. */
+/** Draws the soft shadow that an object casts to its right. */
 export function shade(canvas: Canvas, { x, y }: Place, radius: number, strength = 0.34): void {
   const fill = canvas.radial([`#0a1024${Math.round(strength * 255).toString(16)}`, '#0a102400']);
   canvas.ellipse(x + radius * 0.45, y + radius * 0.12, radius * 1.35, radius * 0.8, { fill });

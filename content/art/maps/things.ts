@@ -5,7 +5,7 @@ import { block, type Place, prism, ring, shade } from './solids';
 
 type Random = ReturnType<typeof randomOf>;
 
-/** Draws one thing of the landscape. */
+/** Draws one landscape object. */
 export type Thing = (canvas: Canvas, place: Place, random: Random) => void;
 
 const pick = <Value>(random: Random, values: readonly Value[]): Value => values[Math.floor(random(0, values.length))]!;
@@ -160,7 +160,7 @@ export const chimney: Thing = (canvas, place, random) => {
   }
 };
 
-/** What the war has left of a walking machine. */
+/** The wreck of a walking machine. */
 export const wreck: Thing = (canvas, place, random) => {
   const color = vary(rgb(pick(random, ['#9c6a45', '#7d7f88', '#8a5a3c'])), random);
   const dark = mix(color, [20, 24, 40], 0.45);
@@ -190,7 +190,7 @@ export const mesa =
     }
   };
 
-/** Something that glows by itself. */
+/** A glowing crystal. */
 export const crystal =
   (color: string): Thing =>
   (canvas, place, random) => {

@@ -1,4 +1,4 @@
-/** The sleeper wakes, answers a call for help and finds out that somebody directs the swarm. */
+/** Chapter 1: the sleeper wakes, follows a call for help and learns that somebody controls the swarm. */
 import { equipmentId } from '#content/features/equipment';
 import { cardOf } from '#content/features/mounts';
 import { guides } from '#content/tables/cfg_guide';

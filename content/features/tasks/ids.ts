@@ -1,4 +1,4 @@
-/** Rows of other tables that tasks name. */
+/** Ids in other tables that tasks refer to. */
 
 /** Rows of `cfg_functionopen`. */
 export const func = {
@@ -178,5 +178,5 @@ export const item = {
   armourPart: 367101,
 } as const;
 
-/** Places of equipment on a hero. */
+/** Equipment slots. */
 export const part = { helmet: 2, coat: 3, weapon: 6, mecha: 7, boots: 8, necklace: 9 } as const;

@@ -16,7 +16,7 @@ const taskWith = (id: number): Mission => mainTasks.find(({ mis_id }) => mis_id 
 const stagesBefore = (id: number): number => asking(Deed.stage).filter(({ mis_id }) => mis_id < id).length;
 const viewWith = (id = 0) => views.find((row) => row.id === id);
 
-/** The functions of the screens that a task's "go" opens. */
+/** Returns the functions behind the screens that a task's "go" button opens. */
 function functionsUsedBy({ guide_type: [kind] = [], guide_parameter: [targets = []] = [] }: Mission): number[] {
   const hasViews = kind === guide.openView || kind === guide.goToNpc || kind === guide.getWays;
   return hasViews ? targets.flatMap((id) => viewWith(id)?.func_id ?? []) : [];

@@ -1,4 +1,4 @@
-/** The main line of tasks, and the rows of other tables that follow from it. */
+/** The main tasks, and the rows of other tables that are derived from them. */
 import { rounded, taskExperience } from '#content/features/balance';
 import { Deed } from '#src/config/deeds';
 import type { Pair } from '#src/config/rows/Row';
@@ -14,7 +14,7 @@ const FIRST_ID = 310001;
 const MISSION_COPY = 9;
 const currency = { diamonds: 1, gold: 2 };
 
-/** What every task pays, by the number of stages that the line has asked for so far. */
+/** Returns the reward of each task, given how many stages the main line has required so far. */
 function payAt(stages: number) {
   const sharing = tasks.filter((task) => task.stages === stages).length;
   return { exp: rounded(taskExperience(stages) / sharing), gold: 100 + 50 * stages };
@@ -25,15 +25,15 @@ const tasks = [...chapter1, ...chapter2, ...chapter3, ...chapter4, ...chapter5].
   return { id: FIRST_ID + index, stages: lastStage?.progress_detection?.[0] ?? 0, task };
 });
 
-/** For `cfg_instanceMission`. */
+/** Source data for `cfg_instanceMission`. */
 export const taskBattles = tasks
   .filter(({ task }) => task.target1_type === Deed.battle)
   .map(({ id, stages, task }, index) => ({ id: index + 1, taskId: id, name: task.mis_name, stages }));
 
-/** For `cfg_no_npc_talk`. */
+/** Source data for `cfg_no_npc_talk`. */
 export const taskCalls = tasks.flatMap(({ id, task: { radio } }) => (radio ? { taskId: id, ...radio } : []));
 
-/** For `cfg_functionopen`: the task that opens a function, and how many stages are won by then. */
+/** Source data for `cfg_functionopen`: the task that unlocks each function, and the stages cleared by then. */
 export const openings = new Map(
   tasks.flatMap(({ id, stages, task: { opens = [] } }) =>
     opens.map((funcId) => [funcId, { taskId: id, stages }] as const),
@@ -50,7 +50,7 @@ export const mainTasks = tasks.map(({ id, stages, task }, index): Mission => {
     mis_line: line.main,
     ...columns,
     award_exp: exp,
-    // A talk or an announcement has the screen to itself.
+    // No gold if a dialogue or an announcement follows, because those need the screen to themselves.
     ...(!opens && !radio && { award_gold: money }),
     ...(battle && { target1_type_parameter: [[MISSION_COPY, battle.id]] }),
     ...(index + 1 < tasks.length && { next_mis: [id + 1] }),

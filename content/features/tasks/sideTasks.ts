@@ -1,4 +1,4 @@
-/** The tasks of the military ranks and of the team's levels. */
+/** Tasks for military ranks and team levels. */
 import { medal, medalsFor, ranks, tasksOf } from '#content/features/military';
 import { Deed } from '#src/config/deeds';
 import { view } from './ids';
@@ -11,7 +11,7 @@ const mainTasks = on(view.city, Deed.mainTask);
 const levels = on(view.expPool, Deed.levelUp);
 const newHero = on(view.heroUnlock, Deed.createHero);
 
-/** A task of the team's level. */
+/** A team level task. */
 const forTeam = (mis_id: number, mis_goal: string, count: number, what: Way, award: Partial<Mission>): Mission => ({
   mis_id,
   mis_line: line.team,
@@ -25,7 +25,7 @@ const forTeam = (mis_id: number, mis_goal: string, count: number, what: Way, awa
 const gold = (amount: number): Partial<Mission> => ({ award_gold: [[currency.gold, amount]] });
 const diamonds = (amount: number): Partial<Mission> => ({ award_gold: [[currency.diamonds, amount]] });
 
-/** From each rank to the next: grow, fight, train. */
+/** Three promotion tasks per rank: grow, fight and train. */
 export const rankTasks = ranks.flatMap((_, order): Mission[] => {
   const step = order + 1;
   const deeds: readonly (readonly [name: string, goal: string, count: number, what: Way])[] = [

@@ -2,15 +2,15 @@ import { turning } from '../kit/clips';
 import type { Light } from '../textures/lights';
 import { burst, cloud, effect, fading, flat, inPlace, pale, shineOf, smokeOf } from './parts';
 
-// What stays with a fighter or behind them. Ten fighters may each carry several, so each is one faint draw call.
+// Lasting effects on a fighter or behind it. Ten fighters may each have several, so each is one faint draw call.
 
-/** Small signs that rise along the body, or sink for a state that weakens. */
+/** Small symbols that rise along the body, or sink for a debuff. */
 export const signs = (light: Light, color: number, way: 'rising' | 'sinking', size = 0.26) =>
   effect({
     nodes: [
       cloud(
         'signs',
-        // Blended, not added: added colours turn white on a bright floor.
+        // Alpha-blended, because additive colours turn white on a bright floor.
         smokeOf(light),
         {
           rate: 4,

@@ -1,6 +1,6 @@
 import { burst, cloud, effect, fading, flat, inPlace, pale, shineOf, smokeOf } from './parts';
 
-// What strikes, flies and falls. Made around the struck point.
+// Hit and projectile effects. Their origin is the point of impact.
 
 const sparks = (color: number, count: number, speed: number) =>
   burst('sparks', shineOf('dot'), count, {
@@ -67,7 +67,7 @@ export const bullet = (color: number, size: number) =>
   effect({
     nodes: [
       cloud('core', shineOf('dot'), {
-        // Few: their light adds up to a white ball.
+        // Keep these few, or their light adds up to a white ball.
         rate: 16,
         max: 3,
         ...inPlace,

@@ -9,9 +9,9 @@ import { skinned } from '../kit/skinned';
 import { strand } from '../kit/strand';
 import { cloud, effect, fading, flat, inPlace, shineOf, smokeOf } from './parts';
 
-// What falls out of the beaten, and the lights of the gene screens.
+// Loot effects, and the lights of the gene screens.
 
-/** By the names under which the game asks for them. */
+/** Quality colours by the names that the client uses. */
 const qualities = {
   baoxiang_pinzhi_green: 0x58e070,
   baoxiang_pinzhi_white: 0xdfe8f2,
@@ -21,7 +21,9 @@ const qualities = {
   baoxiang_pinzhi_red: 0xff4a3c,
 };
 
-/** A light for each quality, of which the played state shows one. The drop itself is hung beside them. */
+/**
+ * Contains one light per quality. The played state shows one of them, and the drop's model is attached as a sibling.
+ */
 export function dropLight(name: string): string {
   const lights = Object.entries(qualities);
   const nodes: NodeSource[] = lights.map(([quality, color]) => ({
@@ -103,7 +105,7 @@ export const expOrb = effect({
   ],
 });
 
-/** Dims the world behind a hero's great moment: it hangs before the camera. */
+/** A dark sheet in front of the camera that dims the world during a hero's big skill. */
 export const blackGround = (name: string): string =>
   packPrefab({
     name,
@@ -128,7 +130,7 @@ const still = new Rig([
   ['item', 'root', [0, 0, 0]],
 ]);
 
-/** A thing that turns slowly while it waits to be picked up. */
+/** A pickup that rotates slowly. */
 function treasure(solids: readonly Solid[], height: number): (name: string) => string {
   return (name) =>
     packModel({
@@ -257,10 +259,10 @@ export const treasures: Readonly<Record<string, (name: string) => string>> = {
   gold_yinsebaoxiang_01: treasure(chest(silver, gold, gold), 0.5),
 };
 
-/** Seen in the dark, and still round. */
+/** Enough glow to be visible in the dark without losing its shading. */
 const lit = { glow: 0.4 };
 
-/** The strand that the gene screens show, as large as a person. */
+/** The DNA strand on the gene screens, as tall as a character. */
 export const geneStrand = (name: string): string =>
   packPrefab({
     name,

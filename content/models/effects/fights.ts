@@ -2,7 +2,7 @@ import { dial, shield, signs, step, stunned } from './auras';
 import { bullet, cut, death, impact } from './blows';
 import { heal, levelUp, quake, storm, summon } from './spells';
 
-/** What blows, spells and their victims show, by the files' names. */
+/** Combat effects by file name. */
 export const fights: Readonly<Record<string, (name: string) => string>> = {
   fx_hit: impact(0xffb24a),
   fx_hit_blue: impact(0x58c8ff),

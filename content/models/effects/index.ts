@@ -1,7 +1,7 @@
 import { blackGround, dropLight, expOrb, geneLight, geneStrand } from './drops';
 import { fights } from './fights';
 
-/** Makers of 3D effects by the files' names. */
+/** Builders of 3D effects, by file name. */
 export const effects: Readonly<Record<string, (name: string) => string>> = {
   ...fights,
   baoxiang_pinzhi_white: dropLight,

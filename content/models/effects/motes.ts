@@ -1,6 +1,6 @@
 import { packPrefab } from '#src/engine/d3/format/index';
 
-/** Effects of the interface are made in points; their scene shows 20 units for the 1334 points of the design. */
+/** Scene units per point. Interface effects are authored in points, and their scene shows 20 units over 1334 points. */
 export const unit = 20 / 1334;
 
 const size = 32;

@@ -9,7 +9,7 @@ import {
 import type { Quad } from '#src/engine/d3/format/types';
 import { type Light, lightsPath, partOf } from '../textures/lights';
 
-// What effects are made of: clouds of small pictures, and single pictures that grow, turn and fade.
+// Building blocks of effects: particle clouds, and single sprites that grow, rotate and fade.
 
 export const shineOf = (light: Light, color = 0xffffff, alpha = 1): MaterialSource =>
   drawn('AdditiveEffect', light, color, alpha);
@@ -21,10 +21,10 @@ function drawn(type: string, light: Light, color: number, alpha: number): Materi
   return { type, values: { _MainTex: { path: lightsPath }, _MainTex_ST: partOf(light), _Color: [r, g, b, alpha] } };
 }
 
-/** White hot in the middle would hide the colour on a bright ground. */
+/** Lightens a colour only slightly, because a white core would hide it on a bright floor. */
 export const pale = (color: number): number => new Color(color).lerp(new Color(0xffffff), 0.3).getHex();
 
-/** Colours of a particle's life: from the first over the others, fading in and out. */
+/** A particle's colours over its lifetime, fading in and out. */
 export const fading = (...colors: readonly number[]): readonly Quad[] => {
   const all = colors.map((color) => new Color(color)).map(({ r, g, b }): Quad => [r, g, b, 1]);
   const [first, last] = [all[0]!, all.at(-1)!];
@@ -33,7 +33,7 @@ export const fading = (...colors: readonly number[]): readonly Quad[] => {
 
 type Particles = Omit<NonNullable<NodeSource['particles']>, 'material'>;
 
-/** For particles that stay where they appear. */
+/** Settings for particles that stay where they spawn. */
 export const inPlace = { shape: 'point', speed: 0 } as const;
 
 export const cloud = (
@@ -62,21 +62,21 @@ const standing = new PlaneGeometry(1, 1);
 const colorOf = ({ values }: MaterialSource): readonly number[] => values!._Color as readonly number[];
 
 interface Stages {
-  /** `[share of the time, size, alpha]` */
+  /** Keyframes as `[fraction of the duration, size, alpha]`. */
   readonly life: readonly (readonly [share: number, size: number, alpha: number])[];
-  /** Degrees over the whole time. */
+  /** Total rotation in degrees. */
   readonly turn?: number;
   readonly upright?: boolean;
   readonly rest?: Partial<NodeSource>;
 }
 
-/** A single picture, and the tracks that let it live. */
+/** A single sprite and its animation tracks. */
 export interface Flat {
   readonly node: NodeSource;
   readonly tracks: (seconds: number) => TrackSource[];
 }
 
-/** Lies on the ground, or stands upright and looks along z. */
+/** Creates a sprite that lies on the ground or, with `upright`, faces along z. */
 export function flat(
   name: string,
   material: MaterialSource,
@@ -88,7 +88,7 @@ export function flat(
     node: { name, geometry: upright ? standing : lying, material: { ...material }, ...rest },
     tracks: (seconds) => [
       { node: name, property: 'scale', keys: life.map(([share, size]) => [share * seconds, size, size, size]) },
-      // Whoever animates one part of a colour has to give them all.
+      // Animating one colour channel requires tracks for all of them.
       ...['R', 'G', 'B'].map((part, at) => ({
         node: name,
         property: `_Color${part}`,
@@ -123,7 +123,7 @@ export function flat(
 }
 
 export interface EffectPlan {
-  /** Of the single pictures. */
+  /** Duration of the sprites' animation. */
   readonly seconds?: number;
   readonly looping?: boolean;
   readonly flats?: readonly Flat[];

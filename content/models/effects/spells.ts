@@ -1,8 +1,8 @@
 import { beam, shining } from '../kit/light';
 import { burst, cloud, effect, fading, flat, shineOf, smokeOf } from './parts';
 
-// Great moments, around the feet of whom they belong to. An area skill plays one on every target, so each stays
-// about as wide as a fighter.
+// Big skill effects, centred on a character's feet. An area skill plays one on every target, so each stays about as
+// wide as a fighter.
 
 export const quake = (color: number, glow: number) =>
   effect({
@@ -203,7 +203,7 @@ export const heal = effect({
   ],
 });
 
-/** A machine is called in. */
+/** Plays when a machine is summoned. */
 export const summon = effect({
   seconds: 0.9,
   flats: [

@@ -17,7 +17,7 @@ const side = (name: string, direction: 1 | -1): NodeSource => ({
   material: picture(wingPath),
 });
 
-/** Both wings between their places beside the screen and in its middle. */
+/** Slides both door halves between their off-screen positions and the centre. */
 const slide = (keys: readonly (readonly [seconds: number, from: number])[]) =>
   ([-1, 1] as const).map((direction) => ({
     node: direction < 0 ? 'left' : 'right',
@@ -31,7 +31,7 @@ const scaleLock = (...keys: (readonly [seconds: number, size: number])[]) => ({
   keys: keys.map(([seconds, size]) => [seconds, size, size, 1] as const),
 });
 
-/** A door that closes over the whole screen, is locked, and opens onto another place. */
+/** The scene transition: a door closes over the screen, locks and opens again. */
 export function transit(): string {
   return packPrefab({
     name: 'transit',

@@ -3,7 +3,7 @@ import { type Hero, heroModel, recolored } from './hero';
 import { heroes } from './heroes';
 import { outfitOf } from './outfits';
 
-/** Every hero in every fashion. The first dye has the whole figure, the others only their colours. */
+/** Model files of a hero in a fashion. The first dye's file has the whole model, the others only their colours. */
 const filesOf = (fashion: number, dyes: readonly Dye[], [name, hero]: [string, Hero]) => {
   const first = `${name}_${fashion}_1`;
   return dyes.map((dye, place): [string, (file: string) => string] => [
@@ -15,7 +15,7 @@ const filesOf = (fashion: number, dyes: readonly Dye[], [name, hero]: [string, H
   ]);
 };
 
-/** By the files' names. */
+/** Every hero in every fashion, by file name. */
 export const dressedUp = Object.fromEntries(
   fashions.flatMap(({ id, dyes }) => Object.entries(heroes).flatMap((hero) => filesOf(id, dyes, hero))),
 );

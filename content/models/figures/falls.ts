@@ -1,6 +1,6 @@
 import { both, type Keys, type Pose } from '../kit/clips';
 
-// What a fighter does off the ground and on it: poses by their share of the clip. `{}` is the ready stance.
+// Jump, fall and death poses, keyed by fraction of the clip. `{}` is the ready stance.
 
 export const jump: Keys = [
   [0, {}],
@@ -132,7 +132,7 @@ export const death: Keys = [
     },
   ],
   [0.82, { ...lying, chest: [-2, 0, 0] }],
-  // The fall shakes the body once more.
+  // A small bounce after the impact.
   [
     0.9,
     {

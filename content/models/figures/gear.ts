@@ -5,12 +5,12 @@ import { box, column, lathe, loft, type Oval, type Point, type Point2, plate, So
 import type { Part, Weights } from '../kit/skinned';
 import { armChain, type Build, heights, legChain, sides, skirtWeights, spineChain, torsoOvals } from './human';
 
-// Clothes, armour and what hangs on them. Sizes follow the build of who wears them.
+// Clothes, armour and accessories, sized to the wearer's build.
 
 export type Side = 'L' | 'R';
 const signOf = (side: Side): number => (side === 'L' ? 1 : -1);
 
-/** The oval of the body at a height. */
+/** Returns the torso's cross-section at a height. */
 function waistAt(build: Build, y: number, grow: number): Oval {
   const ovals = torsoOvals(build, grow);
   const next = Math.max(
@@ -52,7 +52,7 @@ export interface BeltLook {
   readonly strap: Paint;
   readonly buckle: Paint;
   readonly y?: number;
-  /** Pouches at these degrees around the waist: 0 in front, 90 left. */
+  /** Angles of the pouches around the waist, in degrees: 0 is the front and 90 the left. */
   readonly pouches?: readonly number[];
   readonly pouch?: Paint;
 }
@@ -144,7 +144,7 @@ export function legging(
     at: [x, y, z],
     size: [radius * wide, radius * wide * 1.08],
   });
-  // Long ones need rings near the knee to bend with it, and close softly at the hip.
+  // Long leggings need rings near the knee so that they bend with it, and taper at the hip.
   const steps = Math.max(2, Math.round((to - from) / 0.085));
   const rings = Array.from({ length: steps + 1 }, (_, step) => {
     const share = step / steps;
@@ -176,7 +176,7 @@ export function kneePad(build: Build, side: Side, color: Paint, rim: Paint): Par
   };
 }
 
-/** Shells that lie over each other on the shoulder. */
+/** Overlapping shoulder plates. */
 export function pauldron(build: Build, side: Side, color: Paint, rim: Paint, size = 1, layers = 2): Part[] {
   const shell = (radius: number, low: number): Solid => {
     const steps = 4;
@@ -206,7 +206,7 @@ export function pauldron(build: Build, side: Side, color: Paint, rim: Paint, siz
   });
 }
 
-/** Cloth from the belt down, open in front by so many degrees. */
+/** Cloth from the belt down. `open` is the gap in front, in degrees. */
 export function skirt(
   build: Build,
   top: number,
@@ -243,7 +243,7 @@ export function skirt(
   return { solid: faces, bones: weights };
 }
 
-/** Cloth with two sides: rows from the top down, columns rightwards as seen from outside. */
+/** Two-sided cloth. Rows run downwards and columns to the right, as seen from outside. */
 function sheet(
   outside: readonly (readonly Vector3[])[],
   inside: readonly (readonly Vector3[])[],
@@ -307,7 +307,7 @@ const capeWeights = ({ y }: Vector3): Weights => {
   ];
 };
 
-/** A cape from the shoulders. `cut` leaves points at its hem; `out` is how far that hangs behind. */
+/** A cape. `cut` makes the hem jagged, and `out` is how far the hem hangs behind the body. */
 export function capeOf(
   build: Build,
   bottom: number,
@@ -377,7 +377,7 @@ export function scarf(build: Build, color: Paint, thick = 0.036): Part {
   return { solid: tube(turns, [thick], color, { sides: 6, up: [0, 1, 0], flat: 1.15, caps: 'none' }), bones: 'chest' };
 }
 
-/** Pushed up on the brow. `size` is the radius of the strap, which fits the hair. */
+/** Goggles pushed up on the forehead. `size` is the strap's radius, which should fit the hair. */
 export function goggles(strap: Paint, rim: Paint, glass: Paint, size = 0.113): Solid[] {
   const lens = (profile: readonly Point2[], paint: Paint, x: 1 | -1): Solid =>
     lathe(profile, paint, 9)
@@ -403,13 +403,13 @@ export function goggles(strap: Paint, rim: Paint, glass: Paint, size = 0.113): S
   ];
 }
 
-/** Something made in gun space: barrel along z, sights up. */
+/** Puts a gun in a hand. Model it with the barrel along z and the sights up. */
 export const inHand = ({ shoulder }: Build, side: Side, solid: Solid): Part => ({
   solid: solid.turn(90, 0, 0).move(signOf(side) * shoulder, 0.835, 0.005),
   bones: `weapon${side}`,
 });
 
-/** Something whose handle runs along z, its head in front. */
+/** Puts a melee weapon in a hand. Model it with the handle along z and the head in front. */
 export const held = ({ shoulder }: Build, side: Side, solid: Solid): Part => ({
   solid: solid.move(signOf(side) * shoulder, 0.835, 0.005),
   bones: `weapon${side}`,
@@ -417,7 +417,7 @@ export const held = ({ shoulder }: Build, side: Side, solid: Solid): Part => ({
 
 export const onBoth = (make: (side: Side) => Part | readonly Part[]): Part[] => sides.flatMap(([side]) => make(side));
 
-/** A many-sided stone that looks broken, not turned. */
+/** An irregular, faceted rock. */
 export function rock(size: Point, color: Paint, seed: number): Solid {
   const random = chance(seed);
   const rings = [-1, -0.55, 0.1, 0.7, 1].map((y) => {

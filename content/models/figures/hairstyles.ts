@@ -2,7 +2,7 @@ import type { Paint } from '../kit/Paints';
 import { type Point, Solid } from '../kit/Solid';
 import { hairCap, lock } from './head';
 
-// Made around the head's joint, like all that goes on a head.
+// A strand of hair. Like everything on a head, it is relative to the head joint.
 
 type Strand = readonly [path: readonly Point[], width: number];
 
@@ -197,7 +197,7 @@ export const bob = (color: Paint, length = 0.02): Solid[] => [
   ]),
 ];
 
-/** Bound up at the back: the tail itself hangs on the hair bones. */
+/** Hair tied up at the back. The ponytail is separate, on the hair bones. */
 export const boundHair = (color: Paint, tie: Paint): Solid[] => [
   hairCap(color, 0.016, 0.045, 0.192),
   ...strands(color, [
@@ -227,7 +227,7 @@ export const boundHair = (color: Paint, tie: Paint): Solid[] => [
   ),
 ];
 
-/** In the figure's own space, for the bones "hairA" and "hairB". */
+/** A ponytail in model space, for the bones "hairA" and "hairB". */
 export const tail = (color: Paint, end = 1.22, width = 0.07): Solid =>
   Solid.join(
     lock(

@@ -4,8 +4,9 @@ import { box, column, loft, type Oval, oval, type Point, type Point2, Solid, tub
 import type { Part } from '../kit/skinned';
 import { type Build, heights, smooth } from './human';
 
-// Heads are made around the joint that carries them, then put in place.
+// Heads are modelled relative to the head joint, then moved into place.
 
+/** Rings from the chin up: `[height above the neck joint, half width, half depth, forward offset]`. */
 const headRings = [
   [-0.01, 0.034, 0.032, 0.062],
   [0.004, 0.054, 0.06, 0.038],
@@ -20,7 +21,7 @@ const headRings = [
 
 const HEAD_POWER = 2.35;
 
-/** Half width, half depth and how far forward the skull is at a height. */
+/** Returns the skull's half width, half depth and forward offset at a height. */
 function headAt(y: number): [half: number, depth: number, forward: number] {
   const next = Math.max(
     1,
@@ -32,7 +33,7 @@ function headAt(y: number): [half: number, depth: number, forward: number] {
   return [mix(1), mix(2), mix(3)];
 }
 
-/** How far forward the face is at a place. */
+/** Returns the z of the face's surface at (x, y). */
 function faceAt(x: number, y: number): number {
   const [half, depth, forward] = headAt(y);
   return forward + depth * Math.max(0, 1 - Math.abs(x / half) ** HEAD_POWER) ** (1 / HEAD_POWER);
@@ -54,7 +55,7 @@ export interface Face {
   readonly brows: Paint;
   readonly female?: boolean;
   readonly lips?: Paint;
-  /** Degrees: stern brows fall towards the nose. */
+  /** Slant of the brows in degrees. Stern brows slope down towards the nose. */
   readonly stern?: number;
 }
 
@@ -105,7 +106,7 @@ export function head({ skin, eyes, brows, female = false, lips = paint(0xa8584e)
     onFace(ellipse(0.038, eyeY, wide * 0.7, high * 1.04), eyes, 0.0025),
     onFace(ellipse(0.038, eyeY - 0.001, wide * 0.36, high * 0.58, 6), lash, 0.0035),
     onFace(ellipse(0.033, eyeY + high * 0.4, 0.004, 0.004, 5), white, 0.0045),
-    // The upper lid draws the eye.
+    // The upper eyelid.
     onFace(
       [
         [0.039 - wide * 1.05, eyeY + high * 0.35],
@@ -150,7 +151,7 @@ export function head({ skin, eyes, brows, female = false, lips = paint(0xa8584e)
   return [skull, nose, eye, eye.mirror(), mouth, ear, ear.mirror()];
 }
 
-/** Things for the head are made around its joint, then put in place. */
+/** Moves solids modelled relative to the head joint onto the head. */
 export const onHead = ({ head: size }: Build, solids: readonly Solid[], bone = 'head'): Part[] =>
   solids.map((solid) => ({
     solid: solid.scale(size * 1.19).move(0, heights.head - 0.012, 0.012),

@@ -5,15 +5,15 @@ import { type Part, paintsOf } from '../kit/skinned';
 import { fighter, type HumanLook, partsOf } from './humanModel';
 import type { Temper } from './moves';
 
-/** One of the players' heroes. Clothes can change; the rest makes them who they are. */
+/** A playable hero. Outfits replace the clothes and keep everything else. */
 export interface Hero {
   readonly look: Omit<HumanLook, 'body' | 'head'>;
   readonly skin: Paint;
   readonly hands: Paint;
   readonly clothes: readonly Part[];
-  /** Weapons, and whatever else belongs to them. */
+  /** Weapons and other gear that stay with every outfit. */
   readonly carries: readonly Part[];
-  /** Something hangs on the back, so that no cape has room there. */
+  /** True if something is worn on the back, which leaves no space for a cape. */
   readonly hasLoad?: boolean;
   /** Face and hair. */
   readonly head: readonly Solid[];
@@ -21,7 +21,7 @@ export interface Hero {
   readonly temper: Temper;
 }
 
-/** What a hero puts on in place of the own clothes. */
+/** Replaces a hero's default clothes. */
 export type Outfit = Pick<Hero, 'clothes' | 'headwear'>;
 
 const lookOf = (hero: Hero, { clothes, headwear = [] }: Outfit): HumanLook => ({
@@ -35,7 +35,7 @@ export const heroModel =
   (name: string): string =>
     fighter(name, lookOf(hero, outfit), hero.temper);
 
-/** The figure of the file `like`, in other colours. */
+/** Builds a file that reuses the model `like` with other colours. */
 export function recolored(hero: Hero, outfit: Outfit, { name, like }: Record<'name' | 'like', string>): string {
   const paints = paintsOf(partsOf(lookOf(hero, outfit)));
   return packRecolored({ name, like: `d3Res/d3Models/${like}.lh`, pictures: [paints.colors(), paints.surfaces()] });

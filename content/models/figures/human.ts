@@ -5,12 +5,12 @@ import { Rig } from '../kit/Rig';
 import { box, column, loft, type Oval, type Point, type Point2, Solid } from '../kit/Solid';
 import type { Part, Weights } from '../kit/skinned';
 
-/** Proportions in metres, from the feet of a figure that stands 1.85 tall. */
+/** Body proportions in metres, for a character 1.85 m tall. */
 export interface Build {
   readonly female?: boolean;
   /** Half the distance between the shoulder joints. */
   readonly shoulder: number;
-  /** Widths of the body and of its limbs, in shares of a slim one's. */
+  /** Widths of the body and limbs, relative to a slim build. */
   readonly bulk: number;
   readonly limbs: number;
   readonly head: number;
@@ -87,7 +87,7 @@ export const smooth = (from: number, to: number, value: number): number => {
   return share * share * (3 - 2 * share);
 };
 
-/** Weights along a chain of bones that hang or stand one over the other: `[bone, where it begins]` from the top down. */
+/** Returns skin weights along a vertical chain of bones, given as `[bone, start height]` from the top down. */
 export const chain =
   (bones: readonly (readonly [bone: string, y: number])[], soft = 0.05) =>
   ({ y }: Vector3): Weights => {
@@ -105,7 +105,9 @@ export const chain =
     return [[bones[0]![0], 1]];
   };
 
-/** From the hips up to the head. Each bone begins at its lower end, so its name stands by the joint above. */
+/**
+ * Skin weights from the hips to the head. Each bone starts at its lower end, so it is listed with the joint above it.
+ */
 export const spineChain = chain([
   ['head', 9],
   ['neck', heights.head],
@@ -136,7 +138,7 @@ export const legChain = (side: string): ((corner: Vector3) => Weights) =>
     0.05,
   );
 
-/** Cloth below the belt: it follows the legs more, the lower it hangs. */
+/** Skin weights for cloth below the belt. The lower it hangs, the more it follows the legs. */
 export const skirtWeights =
   (top = 1, reach = 0.75) =>
   ({ x, y }: Vector3): Weights => {
@@ -261,7 +263,7 @@ export interface Boots {
   readonly sole: Paint;
   readonly top: Paint;
   readonly cuff?: Paint;
-  /** Where they end. */
+  /** Height at which the boots end. */
   readonly height?: number;
   readonly wide?: number;
 }
@@ -330,7 +332,3 @@ export function boot(build: Build, side: 'L' | 'R', { sole, top, cuff = top, hei
     { solid: shaft, bones: legChain(side) },
   ];
 }
-
-// ── Head ──
-
-/** From the chin up: `[height over the neck joint, half width, half depth, how far forward]`. */

@@ -10,15 +10,15 @@ import { civilClips, fighterClips, type Temper } from './moves';
 export interface HumanLook {
   readonly build: Build;
   readonly body: readonly Part[];
-  /** Around the head's joint. */
+  /** Modelled relative to the head joint. */
   readonly head: readonly Solid[];
-  /** Above the feet. */
+  /** Height above the feet. */
   readonly height?: number;
   readonly gun?: Point;
   readonly size?: number;
   readonly moreBones?: readonly (readonly [name: string, parent: string, at: Point])[];
   readonly loose?: readonly Loose[];
-  /** Goes on in every clip. */
+  /** A motion that is added to every clip. */
   readonly always?: Mover['always'];
 }
 
@@ -49,7 +49,7 @@ export const fighter = (name: string, look: HumanLook, temper: Temper): string =
 
 export interface CivilTemper {
   readonly rest: Pose;
-  /** What they do now and then while they wait. */
+  /** An occasional idle animation. */
   readonly habit?: ClipPlan;
 }
 

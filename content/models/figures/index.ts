@@ -23,7 +23,7 @@ import { professor } from './people/professor';
 import { driven } from './vehicles/vehicle';
 import { vehicles } from './vehicles/vehicles';
 
-/** Makers of models by the files' names, which they also give to the file's root. */
+/** Model builders by file name. Each is passed that name for the file's root node. */
 export const models: Readonly<Record<string, (name: string) => string>> = {
   ...mapValues(heroes, (hero) => heroModel(hero)),
   ...dressedUp,

@@ -1,6 +1,6 @@
 import { paint } from '../kit/Paints';
 
-// What many figures wear. Colours that make one of them are in its own file.
+// Paints that many models share. A model's own colours are in its file.
 
 export const gold = paint(0xe6b450, { metal: 0.85, rough: 0.28 });
 export const steel = paint(0x8894a2, { metal: 0.85, rough: 0.35 });

@@ -4,7 +4,7 @@ import { death, jump, landing } from './falls';
 
 type Blow = Omit<ClipPlan, 'name'>;
 
-/** How a figure stands when nothing happens: what each clip starts from and comes back to. */
+/** A character's base poses, which every clip starts from and returns to, and its attacks. */
 export interface Temper {
   readonly rest: Pose;
   readonly ready: Pose;
@@ -54,7 +54,7 @@ interface Gait {
   readonly elbows: number;
 }
 
-/** One foot's way: flat along the ground while it carries, a high arc back to the front. */
+/** Returns a foot's offset during a stride: flat along the ground while planted, then a high arc forwards. */
 function step(share: number, { stride, lift }: Gait, carries: number): number[] {
   const phase = ((share % 1) + 1) % 1;
   if (phase < carries) {
@@ -98,7 +98,7 @@ const running: Gait = { stride: 0.95, lift: 0.3, lean: 20, swing: 44, bounce: 0.
 const walking: Gait = { stride: 0.62, lift: 0.09, lean: 5, swing: 24, bounce: 0.014, elbows: 22 };
 const racing: Gait = { stride: 1.3, lift: 0.36, lean: 34, swing: 56, bounce: 0.045, elbows: 86 };
 
-/** All the clips that the game asks a fighter for. */
+/** Returns all clips that a fighter needs. */
 export function fighterClips(mover: Mover, { rest, ready, attack, skill, run = {} }: Temper): ClipSource[] {
   const plans: ClipPlan[] = [
     { name: 'idle', duration: 2.4, looping: true, pose: breathe(ready, 1.2), rate: 6 },
@@ -148,7 +148,7 @@ export function fighterClips(mover: Mover, { rest, ready, attack, skill, run = {
   return plans.map((plan) => makeClip(mover, plan));
 }
 
-/** Astride: the figure's own place is the saddle. */
+/** The riding pose. The model's origin is the saddle. */
 const riding: Pose = {
   hipsAt: [0, -0.9, 0],
   spine: [6, 0, 0],
@@ -159,7 +159,7 @@ const riding: Pose = {
   ...both('shin', [72, 0, 0]),
 };
 
-/** Townsfolk stand, walk and wait; nobody fights them. */
+/** Returns the clips for townsfolk, who never fight. */
 export function civilClips(mover: Mover, rest: Pose, habit?: ClipPlan): ClipSource[] {
   const standing = breathe(rest);
   const plans: ClipPlan[] = [

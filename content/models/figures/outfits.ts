@@ -40,7 +40,6 @@ const buttons = (color: Paint, out: number): Part => ({
   bones: 'chest',
 });
 
-/** Ear cups on a band over the hair. */
 const headphones = (shell: Paint, light: Paint): Solid[] => [
   tube(
     [-90, -60, -30, 0, 30, 60, 90].map((degrees) => {
@@ -77,7 +76,7 @@ const headphones = (shell: Paint, light: Paint): Solid[] => [
   ]),
 ];
 
-/** A short jacket with strips of light, and ear cups. */
+/** A short jacket with light strips, and headphones. */
 function street({ look: { build }, skin, hands }: Hero, { main, second, light }: Cloth): Outfit {
   return {
     clothes: [
@@ -128,7 +127,7 @@ function street({ look: { build }, skin, hands }: Hero, { main, second, light }:
   };
 }
 
-/** Quilted against sixty degrees of frost, with fur at every edge. */
+/** A quilted winter coat with fur trim. */
 function expedition({ look: { build }, skin }: Hero, { main, second, light }: Cloth): Outfit {
   const quilts = [0.92, 1.06, 1.2, 1.34].map((from) => vest(build, from, from + 0.13, main, 0.05));
   return {
@@ -234,7 +233,7 @@ const cuts: Readonly<Record<number, (hero: Hero, cloth: Cloth) => Outfit>> = {
   103: gala,
 };
 
-/** What a fashion looks like on a hero. */
+/** Returns the outfit of a fashion and dye, fitted to a hero. */
 export function outfitOf(fashion: number, dye: Dye, hero: Hero): Outfit {
   const cut = cuts[fashion];
   const cloth = cloths[dye.plate];

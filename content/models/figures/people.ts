@@ -13,7 +13,7 @@ export interface Basics {
   readonly boots: Boots;
 }
 
-/** The body with what is worn next to it. */
+/** Builds the body with its base layer of clothes. */
 export const dressed = (build: Build, { skin, trunk, arms = skin, hands = skin, legs, boots }: Basics): Part[] => [
   torso(build, trunk),
   neck(build, skin),

@@ -13,13 +13,13 @@ export interface RawPicture {
 export interface Area {
   readonly x: number;
   readonly z: number;
-  /** Its edge in metres. */
+  /** Edge length in metres. */
   readonly size: number;
-  /** Its length along z, if it is no square. */
+  /** Length along z, if the area is not square. */
   readonly depth?: number;
 }
 
-/** Flat ground that takes its light from a picture, so that shadows on it are sharp. */
+/** Flat ground that is lit by a light map, so that shadows on it are sharp. */
 export function groundNode(name: string, faces: readonly Face[], area: Area): NodeSource {
   const channels = {
     position: [] as number[],
@@ -54,7 +54,7 @@ export function groundNode(name: string, faces: readonly Face[], area: Area): No
 
 const up = new Vector3(0, 1, 0);
 
-/** The light on flat ground: `detail` texels a metre. Soft light is measured at every fourth of them. */
+/** Bakes the ground's light map at `detail` texels per metre. Soft light is sampled at every fourth texel. */
 export function bakeGround(
   scenery: Scenery,
   { x, z, size, depth = size }: Area,
@@ -98,7 +98,7 @@ export function bakeGround(
         const soft =
           (skyAt(top, left, part) * (1 - right) + skyAt(top, left + 1, part) * right) * (1 - down) +
           (skyAt(top + 1, left, part) * (1 - right) + skyAt(top + 1, left + 1, part) * right) * down;
-        // The picture's lowest row is the area's first.
+        // The picture's bottom row is the area's first row.
         data[((rows - 1 - row) * edge + column) * 3 + part] = Math.min(
           255,
           Math.round((soft + sunColor[part]! * lit) * 255),

@@ -4,28 +4,28 @@ import type { Point2 } from './Solid';
 
 export interface Paint {
   readonly color: number;
-  /** 0 cloth and skin … 1 bare metal. */
+  /** Metalness, from 0 (cloth, skin) to 1 (bare metal). */
   readonly metal?: number;
-  /** 0 polished … 1 dull. */
+  /** Roughness, from 0 (polished) to 1 (dull). */
   readonly rough?: number;
-  /** 0 … 1: shines by itself. */
+  /** Emissive strength, from 0 to 1. */
   readonly glow?: number;
 }
 
 export const paint = (color: number, rest: Omit<Paint, 'color'> = {}): Paint => ({ color, ...rest });
 
-/** Shines by itself. */
+/** Returns an emissive paint. */
 export const glowing = (color: number): Paint => paint(color, { glow: 1 });
 
-/** Texels of a colour, so that no neighbour shows in it. */
+/** Texels per colour, enough to keep its neighbours from bleeding in. */
 const COLUMN = 4;
 const SHADES = 8;
 
-/** Shade turns colours towards blue, light towards yellow, as under an open sky. */
+/** Shifts shadows towards blue and highlights towards yellow, as under an open sky. */
 function shaded(color: Color, light: number): number[] {
   const by = 0.42 + light * 0.98;
   const warm = (light - 0.55) * 0.13;
-  // Dark parts keep their colour: grey shadows look dirty.
+  // Dark parts keep their saturation, because grey shadows look dirty.
   const grey = color.r * 0.3 + color.g * 0.59 + color.b * 0.11;
   const rich = (part: number): number => grey + (part - grey) * (1.16 - light * 0.22);
   return [rich(color.r) * (by + warm), rich(color.g) * by, rich(color.b) * (by - warm)];
@@ -33,7 +33,7 @@ function shaded(color: Color, light: number): number[] {
 
 const byte = (part: number): number => Math.max(0, Math.min(255, Math.round(part * 255)));
 
-/** The colours of a figure as two small textures: what they look like in each light, and how they shine. */
+/** A model's palette as two small textures: the colour at each light level, and the surface properties. */
 export class Paints {
   private readonly columns: readonly Paint[];
 
@@ -41,7 +41,7 @@ export class Paints {
     this.columns = [...new Set(paints)];
   }
 
-  /** `shade` 0 dark … 1 light. */
+  /** `shade` runs from 0 (dark) to 1 (light). */
   uv(paint: Paint, shade: number): Point2 {
     const column = this.columns.indexOf(paint);
     return [(column + 0.5) / this.columns.length, (0.5 + Math.min(Math.max(shade, 0), 1) * (SHADES - 1)) / SHADES];
@@ -55,7 +55,7 @@ export class Paints {
     });
   }
 
-  /** Red: metal; green: rough; blue: glow. */
+  /** Red is metalness, green is roughness and blue is glow. */
   surfaces(): PictureSource {
     return this.picture(({ metal = 0, rough = metal ? 0.35 : 0.85, glow = 0 }) => [metal, rough, glow]);
   }

@@ -1,10 +1,10 @@
 import type { Vector3 } from 'three';
 
-/** Triangles, sorted into boxes within boxes, that answer fast whether anything stands in a ray's way. */
+/** A bounding volume hierarchy of triangles, for fast ray casts. */
 export class Rays {
   private readonly triangles: Float64Array;
   private readonly boxes: Float64Array;
-  /** For each box the first triangle and their number, or the place of the second half and 0. */
+  /** Two numbers per box: first triangle and triangle count for a leaf, otherwise the second child's index and 0. */
   private readonly contents: Int32Array;
 
   constructor(triangles: readonly (readonly [Vector3, Vector3, Vector3])[]) {
@@ -50,7 +50,7 @@ export class Rays {
     });
   }
 
-  /** The distance to what the ray meets first or, with `any`, to anything; `far` when the way is free. */
+  /** Returns the distance to the nearest hit, or to any hit with `any`. Returns `far` if nothing is hit. */
   cast(ox: number, oy: number, oz: number, dx: number, dy: number, dz: number, far: number, any = false): number {
     const { boxes, contents } = this;
     const ix = 1 / (dx || 1e-12);
@@ -123,7 +123,7 @@ export class Rays {
 
 const stack = new Int32Array(128);
 
-/** Ways out of a surface, more of them straight than flat, spread evenly. */
+/** Sample directions over a hemisphere, weighted towards the normal. */
 export const skyRays: readonly (readonly [x: number, y: number, z: number])[] = Array.from(
   { length: 24 },
   (_, index) => {
@@ -134,10 +134,10 @@ export const skyRays: readonly (readonly [x: number, y: number, z: number])[] = 
   },
 );
 
-/** Share of the sky over a point of a surface that nothing within `reach` covers. */
+/** Returns the fraction of the sky over a surface point that nothing within `reach` blocks. */
 export function openness(rays: Rays, place: Vector3, normal: Vector3, reach: number, count = skyRays.length): number {
   const { x: nx, y: ny, z: nz } = normal;
-  // Two ways across the surface.
+  // Builds two tangents of the surface.
   const [ax, az] = Math.abs(ny) > 0.9 ? [1, 0] : [0, 0];
   const ay = ax ? 0 : 1;
   let [tx, ty, tz] = [ay * nz - az * ny, az * nx - ax * nz, ax * ny - ay * nx];

@@ -4,11 +4,11 @@ import type { Point } from './Solid';
 
 interface Joint {
   readonly parent: string | null;
-  /** In the resting figure, from its feet. */
+  /** Position in the rest pose, relative to the feet. */
   readonly at: Vector3;
 }
 
-/** Bones that all rest unturned: a place for each is enough. */
+/** A skeleton. Bones have no rotation at rest, so each needs only a position. */
 export class Rig {
   readonly joints = new Map<string, Joint>();
 
@@ -22,7 +22,7 @@ export class Rig {
     return joint.at;
   }
 
-  /** From its parent. */
+  /** Returns a bone's offset from its parent. */
   offset(name: string): Vector3 {
     const { parent, at } = this.joints.get(name)!;
     return parent ? at.clone().sub(this.at(parent)) : at.clone();
@@ -44,7 +44,7 @@ export const degrees = (turn: Quaternion): Point => {
   return [x, y, z].map(MathUtils.radToDeg) as [number, number, number];
 };
 
-/** Where the bones are at one moment. */
+/** Bone positions and rotations at one moment. */
 export class Stance {
   readonly places = new Map<string, Vector3>();
   readonly turns = new Map<string, Quaternion>();
@@ -62,7 +62,7 @@ export class Stance {
     this.set(bone, this.local(bone));
   }
 
-  /** Turns a bone. Bones below it must be set after it. */
+  /** Rotates a bone. Set its children afterwards. */
   set(bone: string, turn: Quaternion): void {
     const { parent } = this.rig.joints.get(bone)!;
     this.own.set(bone, turn);
@@ -77,7 +77,7 @@ export class Stance {
     this.turns.set(bone, above.clone().multiply(turn));
   }
 
-  /** Places again all that hangs on a bone. */
+  /** Updates all descendants of a bone. */
   follow(bone: string): void {
     for (const [child, { parent }] of this.rig.joints) {
       if (parent !== bone) continue;
@@ -90,7 +90,7 @@ export class Stance {
     return new Vector3(...at).applyQuaternion(this.turns.get(bone)!).add(this.places.get(bone)!);
   }
 
-  /** Bends a limb of two bones that rest hanging down, so that its end reaches a place; its joint bends towards `pole`. */
+  /** Two-bone IK for a limb that hangs down at rest: moves its end to `target` and bends the joint towards `pole`. */
   reach(upper: string, lower: string, end: string, target: Vector3, pole: Vector3): void {
     const start = this.places.get(upper)!;
     const one = this.rig.offset(lower).length();
@@ -118,7 +118,7 @@ export class Stance {
   }
 }
 
-/** The turn that makes a hanging bone point along `down` and its front look towards `front`. */
+/** Returns the rotation that points a hanging bone along `down`, with its front towards `front`. */
 function basis(down: Vector3, front: Vector3): Quaternion {
   const y = down.clone().negate();
   const z = front.clone().addScaledVector(y, -front.dot(y)).normalize();

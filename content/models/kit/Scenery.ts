@@ -8,21 +8,21 @@ import { type Face, middleOf, type Point, type Solid } from './Solid';
 export interface Lamp {
   readonly at: Point;
   readonly color: number;
-  /** How far it shines. */
+  /** Range of the light. */
   readonly reach: number;
   readonly strength?: number;
 }
 
 export interface Daylight {
-  /** Towards the sun. */
+  /** Direction towards the sun. */
   readonly sun: Point;
   readonly sunColor: Point;
   readonly skyColor: Point;
-  /** What the ground throws back upwards. */
+  /** Colour of the light that bounces up from the ground. */
   readonly groundColor: Point;
 }
 
-/** Faces show this part of the trim sheet. The first corner is the lower left one. */
+/** Maps a part of the trim sheet onto every face. A face's first corner is the lower left one. */
 export const textured = (solid: Solid, module: Module): Solid => {
   const [left, bottom, right, top] = placeOf(module);
   const corners = [
@@ -39,18 +39,18 @@ const plain = ((): readonly [number, number] => {
   return [(left + right) / 2, (bottom + top) / 2];
 })();
 
-/** Light is measured a little inside of a face, since something often stands right on its corners. */
+/** Light is sampled slightly inside a face, because other objects often stand right on its corners. */
 const INSET = 0.3;
-/** And above it, since few faces are quite flat. */
+/** Light is also sampled slightly above a face, because few faces are exactly flat. */
 const ABOVE = 0.05;
 
-/** How far things darken their neighbourhood. */
+/** Range of ambient occlusion. */
 const REACH = 2.6;
 
-/** Some light comes even where nothing is open, else leaves and earth would gape black. */
+/** Minimum ambient light. Without it, enclosed leaves and earth would be black. */
 const DIMMEST = 0.24;
 
-/** What stands still in a scene, lit once while it is built. */
+/** The static geometry of a scene, with lighting baked at build time. */
 export class Scenery {
   private readonly solids: Solid[] = [];
   readonly lamps: Lamp[] = [];
@@ -62,7 +62,7 @@ export class Scenery {
     this.solids.push(...solids);
   }
 
-  /** Call it when all stands: from now on light knows what is in its way. */
+  /** Builds the occluders for lighting. Call it after adding everything that casts shadows. */
   settle(): void {
     const faces = this.solids.flatMap((solid) => solid.faces).filter(({ paint }) => !paint.glow);
     this.rays = new Rays(
@@ -72,7 +72,7 @@ export class Scenery {
     );
   }
 
-  /** Light that falls on a place, as factors of its colour. */
+  /** Returns the light at a point, as RGB multipliers. */
   lightAt(place: Vector3, normal: Vector3): Point {
     const lit = this.sunAt(place, normal);
     const { sunColor } = this.light;
@@ -90,7 +90,7 @@ export class Scenery {
     return blocked ? 0 : facing;
   }
 
-  /** Light of the sky, of the ground and of lamps. */
+  /** Returns the light from the sky, the ground and lamps. */
   softLight(place: Vector3, normal: Vector3, rays = 12, reach = REACH): Point {
     const { skyColor, groundColor } = this.light;
     const seen = openness(this.rays, place, normal, reach, rays) ** (normal.y > 0.5 ? 1.2 : 0.8);
@@ -116,7 +116,7 @@ export class Scenery {
     return 1;
   }
 
-  /** All of it as a few meshes, parted by place so that the camera leaves out what it doesn't see. */
+  /** Returns the scenery as a few meshes, split by position so that those off screen are culled. */
   nodes(part: number): NodeSource[] {
     const groups = new Map<string, Solid[]>();
     for (const solid of this.solids) {
@@ -131,7 +131,7 @@ export class Scenery {
     }));
   }
 
-  /** All of it as one mesh, for what moves as a whole. */
+  /** Returns the scenery as one mesh, for objects that move as a whole. */
   whole(): BufferGeometry {
     return this.geometry(this.solids);
   }
@@ -154,7 +154,7 @@ export class Scenery {
           const light = paint.glow
             ? ([1, 1, 1] as const)
             : this.lightAt(corner.clone().lerp(inside, INSET).addScaledVector(normal, ABOVE), normal);
-          // The shader darkens what looks down; glowing signs keep their strength.
+          // The shader darkens faces that point down. This compensates, so that glowing signs stay bright.
           const even = (1 + lift) / (0.85 + 0.15 * normal.y);
           channels.position.push(...corner.toArray());
           channels.normal.push(...normal.toArray());

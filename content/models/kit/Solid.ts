@@ -8,9 +8,9 @@ export interface Face {
   /** Counter-clockwise as seen from outside. */
   readonly corners: readonly Vector3[];
   readonly paint: Paint;
-  /** Lighter (or darker, below 0) than its paint: bevels catch the light. */
+  /** Brightness offset from its paint (negative is darker). Bevels use it as a highlight. */
   readonly lift: number;
-  /** Places in the material's texture, for scenery. */
+  /** Texture coordinates, for scenery. */
   readonly uv?: readonly Point2[];
 }
 
@@ -19,7 +19,7 @@ export const vector = ([x, y, z]: Point): Vector3 => new Vector3(x, y, z);
 /** How much lighter bevelled edges are. */
 const EDGE_LIFT = 0.16;
 
-/** A body of flat faces. Faces that meet at less than `crease` degrees look like one round surface. */
+/** A mesh of flat faces. Faces that meet at less than `crease` degrees are smooth-shaded. */
 export class Solid {
   constructor(
     readonly faces: readonly Face[],
@@ -33,7 +33,7 @@ export class Solid {
     );
   }
 
-  /** Every corner moved by a rule. */
+  /** Returns a copy with `change` applied to every vertex. */
   map(change: (corner: Vector3) => Vector3): Solid {
     return this.with((face) => ({ ...face, corners: face.corners.map((corner) => change(corner.clone())) }));
   }
@@ -43,7 +43,7 @@ export class Solid {
     return this.map((corner) => corner.add(by));
   }
 
-  /** Degrees, in the order in which sprites turn. */
+  /** Rotates by angles in degrees, in the same order as sprites do. */
   turn(x: number, y: number, z: number): Solid {
     const [pitch, yaw, roll] = [x, y, z].map(MathUtils.degToRad) as [number, number, number];
     const by = new Matrix4().makeRotationFromEuler(new Euler(pitch, yaw, roll, 'YXZ'));
@@ -55,7 +55,7 @@ export class Solid {
     return this.map((corner) => corner.multiply(by));
   }
 
-  /** The other side's twin: left becomes right. */
+  /** Returns a copy mirrored left to right. */
   mirror(): Solid {
     return this.with((face) => ({
       ...face,
@@ -64,7 +64,7 @@ export class Solid {
     }));
   }
 
-  /** Another paint for the faces whose middle the rule picks. */
+  /** Repaints the faces whose centre passes `where`. */
   paint(paint: Paint, where: (middle: Vector3) => boolean = () => true): Solid {
     return this.with((face) => (where(middleOf(face)) ? { ...face, paint } : face));
   }
@@ -103,7 +103,7 @@ export function normalOf(corners: readonly Vector3[]): Vector3 {
   return normal.normalize();
 }
 
-/** Faces of a convex body around the origin, turned so that all look outwards. */
+/** Returns the faces of a convex solid around the origin, wound so that all face outwards. */
 function outward(sides: readonly (readonly Vector3[])[], paint: Paint, lifts: readonly number[]): Face[] {
   return sides.map((side, index) => {
     const out = normalOf(side).dot(middleOf({ corners: side })) >= 0;
@@ -111,11 +111,11 @@ function outward(sides: readonly (readonly Vector3[])[], paint: Paint, lifts: re
   });
 }
 
-/** A box around the origin. Its bevels keep it from looking like cardboard. */
+/** A box centred on the origin, with optional bevelled edges. */
 export function box(width: number, height: number, depth: number, paint: Paint, bevel = 0): Solid {
   const half = [width / 2, height / 2, depth / 2] as const;
   const cut = Math.min(bevel, ...half.map((edge) => edge * 0.98));
-  /** The corner's point on the side that looks along `axis`. */
+  /** Returns the corner's vertex on the side that faces along `axis`. */
   const corner = (signs: readonly number[], axis: number): Vector3 =>
     new Vector3(...signs.map((sign, at) => sign * (half[at]! - (at === axis ? 0 : cut))));
   const signs = [-1, 1];
@@ -167,7 +167,7 @@ export interface Oval {
   readonly size: readonly [x: number, z: number];
   /** 2 is an ellipse, higher is boxier. */
   readonly power?: number;
-  /** Degrees of its front's rise, and of its left side's. */
+  /** Upward tilt of the front and of the left side, in degrees. */
   readonly tilt?: readonly [front: number, left: number];
 }
 
@@ -183,12 +183,12 @@ export function oval({ at, size, power = 2, tilt = [0, 0] }: Oval, sides: number
 }
 
 export interface LoftOptions {
-  /** Closes its lower and its upper end. */
+  /** Which ends are closed. */
   readonly caps?: 'both' | 'low' | 'high' | 'none';
   readonly crease?: number;
 }
 
-/** A skin over rings, from the lowest up. Each band may have a paint of its own. */
+/** Lofts a surface over rings, bottom to top. Each band can have its own paint. */
 export function loft(rings: readonly Ring[], paint: Paint | readonly Paint[], options: LoftOptions = {}): Solid {
   const { caps = 'both', crease = 60 } = options;
   const paints = Array.isArray(paint) ? (paint as readonly Paint[]) : [paint as Paint];
@@ -253,13 +253,13 @@ export function ball(radius: number, paint: Paint, sides = 10): Solid {
 
 export interface TubeOptions extends LoftOptions {
   readonly sides?: number;
-  /** Its second width in shares of the first: strands and straps are flat. */
+  /** Ratio of its second width to its first, for flat strands and straps. */
   readonly flat?: number;
-  /** The way its flat side looks at the start. */
+  /** Direction that the flat side faces at the start. */
   readonly up?: Point;
 }
 
-/** Hair, horns, cables, tentacles: a pipe through points, with a radius at each. */
+/** A tube through points, with a radius at each. Used for hair, horns, cables and tentacles. */
 export function tube(
   path: readonly Point[],
   radii: readonly number[],
@@ -298,13 +298,13 @@ function inset(outline: readonly Vector2[], by: number): Vector2[] {
     const out = after.clone().sub(point).normalize();
     const way = new Vector2(-into.y - out.y, into.x + out.x);
     const width = way.length() || 1;
-    // Sharp tips would shoot over.
+    // Limits the offset, or sharp tips would overshoot.
     const reach = Math.min(by / Math.max(width / 2, 0.35), by * 2.5);
     return point.clone().addScaledVector(way.divideScalar(width), reach);
   });
 }
 
-/** A plate with this outline (x right, y up) and bevelled edges; its front looks along z. */
+/** A plate with this outline (x right, y up) and bevelled edges. Its front faces along z. */
 export function plate(outline: readonly Point2[], depth: number, paint: Paint, bevel = 0): Solid {
   let line = outline.map(([x, y]) => new Vector2(x, y));
   const area = line.reduce((sum, point, index) => sum + cross2(point, line[(index + 1) % line.length]!), 0);
@@ -331,7 +331,7 @@ export function plate(outline: readonly Point2[], depth: number, paint: Paint, b
   return new Solid(faces, 20);
 }
 
-/** Bends what lies along x around an upright axis that stands `radius` behind it. */
+/** Bends a solid that lies along x around a vertical axis `radius` behind it. */
 export const wrap = (solid: Solid, radius: number): Solid =>
   solid.map(({ x, y, z }) => {
     const angle = x / radius;

@@ -1,4 +1,4 @@
-/** Numbers from 0 to 1, the same ones on every build. */
+/** Returns a seeded generator of numbers from 0 to 1, so that every build is the same. */
 export function chance(seed: number): () => number {
   let state = (seed + 1) * 0x9e3779b1;
   return () => {

@@ -3,12 +3,13 @@ import type { ClipSource, Key, TrackSource } from '#src/engine/d3/format/index';
 import { degrees, quaternion, type Rig, Stance } from './Rig';
 
 /**
- * What a figure does at one moment, as lists of numbers: bones' turns in degrees by their names, shifts in metres as
- * "hipsAt"; "stepL" [left, up, front, pitch, yaw] from where the foot rests; "gripL" a place on the other hand's weapon.
+ * A pose as lists of numbers. A bone's name gives its rotation in degrees, and a key like "hipsAt" its offset in
+ * metres. "stepL" is [left, up, front, pitch, yaw] from the foot's rest position, and "gripL" is a point on the other
+ * hand's weapon.
  */
 export type Pose = Readonly<Record<string, readonly number[]>>;
 
-/** The same turn for the left limb and, mirrored, for the right one. */
+/** Applies a rotation to the left limb and its mirror image to the right one. */
 export const both = (limb: string, [x = 0, y = 0, z = 0]: readonly number[]): Pose => ({
   [`${limb}L`]: [x, y, z],
   [`${limb}R`]: [x, 0 - y, 0 - z],
@@ -18,16 +19,16 @@ export interface ClipPlan {
   readonly name: string;
   readonly duration: number;
   readonly looping?: boolean;
-  /** What the figure does at a share of the clip. */
+  /** Returns the pose at a fraction of the clip. */
   readonly pose: (share: number) => Pose;
-  /** Keys a second. */
+  /** Keyframes per second. */
   readonly rate?: number;
 }
 
-/** Poses by their share of a clip. */
+/** Poses keyed by fraction of the clip. */
 export type Keys = readonly (readonly [share: number, pose: Pose])[];
 
-/** From pose to pose, softly through each: the value rests where it turns back. */
+/** Interpolates smoothly through the poses, easing to a stop wherever a value reverses. */
 export function between(keys: Keys, rest: Pose = {}, looping = false): (share: number) => Pose {
   const names = new Set([...keys.flatMap(([, pose]) => Object.keys(pose))]);
   const lines = [...names].map((name) => {
@@ -51,7 +52,7 @@ export function between(keys: Keys, rest: Pose = {}, looping = false): (share: n
   });
 }
 
-/** From a stance through these poses and back. */
+/** Animates from a stance through the poses and back. */
 export const through = (stance: Pose, ...keys: Keys): ((share: number) => Pose) =>
   between([[0, stance], ...keys, [1, stance]], stance);
 
@@ -81,24 +82,24 @@ function curve(points: readonly (readonly [number, number])[], looping: boolean)
   };
 }
 
-/** A wave for loops: `turns` whole ones a round. */
+/** A sine wave with `turns` full cycles per loop. */
 export const wave = (share: number, shift = 0, turns = 1): number => Math.sin((share * turns + shift) * Math.PI * 2);
 
-/** Bones that swing behind the rest by their own weight. */
+/** Bones with secondary motion, such as hair and capes. */
 export interface Loose {
   readonly bones: readonly string[];
-  /** How strongly they go back to rest, how fast they calm down, and how much of the movement they feel. */
+  /** Spring stiffness. `calm` is the damping, and `drag` how strongly movement affects the bones. */
   readonly stiff?: number;
   readonly calm?: number;
   readonly drag?: number;
-  /** Degrees about x that they may swing forwards (less than 0) and backwards. */
+  /** Swing limits around x in degrees: forwards (negative) and backwards. */
   readonly range?: readonly [number, number];
 }
 
 export interface Limb {
   readonly name: string;
   readonly bones: readonly [upper: string, lower: string, end: string];
-  /** Where its middle joint bends to. */
+  /** Direction in which the middle joint bends. */
   readonly pole: readonly [number, number, number];
 }
 
@@ -107,13 +108,13 @@ export interface Mover {
   readonly legs: readonly Limb[];
   readonly arms?: readonly Limb[];
   readonly loose?: readonly Loose[];
-  /** What goes on in every clip, once around in each. */
+  /** A motion that is added to every clip, with one cycle per clip. */
   readonly always?: (share: number) => Pose;
 }
 
 const RATE = 15;
 
-/** Makes keys for every bone that moves, with planted feet and loose parts that follow. */
+/** Bakes keyframes for every moving bone, with planted feet and secondary motion. */
 export function makeClip(mover: Mover, { name, duration, looping = false, pose, rate = RATE }: ClipPlan): ClipSource {
   const steps = Math.max(2, Math.round(duration * rate));
   const stances = Array.from({ length: steps + 1 }, (_, step) => {
@@ -143,7 +144,7 @@ export function makeClip(mover: Mover, { name, duration, looping = false, pose, 
   return { name, duration, looping, tracks };
 }
 
-/** Round and round about its upright axis, which may lean. */
+/** A track that spins a node around its vertical axis, optionally tilted. */
 export const turning = (node: string, seconds: number, lean = 0): TrackSource => ({
   node,
   property: 'rotation',
@@ -251,7 +252,7 @@ function swing(
         const last = step > 0 ? step - 1 : looping ? before : 0;
         const move = places[step]!.clone().sub(places[last]!).divideScalar(seconds);
         const lean = pitches[step]![0];
-        // It hangs straight down whatever its parent does, and trails behind what moves.
+        // The bone hangs straight down however its parent rotates, and trails behind movement.
         const goalX = -lean * 0.8 * (depth ? 0.35 : 1) + (move.z * 14 - move.y * 6) * drag;
         const goalZ = -(pitches[step]![2] * 0.6) - move.x * 10 * drag;
         for (const [spring, goal] of [

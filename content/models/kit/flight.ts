@@ -2,21 +2,21 @@ import { CatmullRomCurve3, Vector3 } from 'three';
 import type { ClipSource, Key } from '#src/engine/d3/format/index';
 import type { Point } from './Solid';
 
-/** Where a camera is, and what it looks at. */
+/** A camera position and its target. */
 export type View = readonly [from: Point, to: Point];
 
 export interface Moment {
   readonly seconds: number;
   readonly at: Point;
-  /** Degrees by which something that looks along z has to turn. */
+  /** Rotation in degrees for an object that faces along z. */
   readonly pitch: number;
   readonly yaw: number;
 }
 
-/** Keys a second. */
+/** Keyframes per second. */
 const RATE = 4;
 
-/** A soft way through all views. It starts and ends gently. */
+/** Returns a smooth camera path through the views, easing in and out. */
 export function flight(seconds: number, views: readonly View[]): Moment[] {
   const [way, sight] = [0, 1].map(
     (part) =>
@@ -34,7 +34,7 @@ export function flight(seconds: number, views: readonly View[]): Moment[] {
     const at = way.getPoint(eased);
     const ahead = sight.getPoint(eased).sub(at).normalize();
     const turn = (Math.atan2(ahead.x, ahead.z) * 180) / Math.PI;
-    // The short way around.
+    // Takes the shorter way around.
     last = key === 0 ? turn : last + ((((turn - last + 180) % 360) + 360) % 360) - 180;
     return {
       seconds: share * seconds,
@@ -45,7 +45,7 @@ export function flight(seconds: number, views: readonly View[]): Moment[] {
   });
 }
 
-/** The clip of what holds a camera. */
+/** Returns the clip for the camera's parent node. */
 export function flightClip(name: string, seconds: number, views: readonly View[], node: string): ClipSource {
   const moments = flight(seconds, views);
   return {

@@ -1,13 +1,13 @@
 import { BufferAttribute, BufferGeometry, Color } from 'three';
 import type { MaterialSource } from '#src/engine/d3/format/index';
 
-/** Adds the colours of its vertices to what lies behind. */
+/** An additive material that uses vertex colours. */
 export const shining = (picture?: string): MaterialSource => ({
   type: 'AdditiveEffect',
   values: { _Use_VertexColor: true, ...(picture && { _MainTex: { path: picture } }) },
 });
 
-/** A round body of light: radius, height and brightness of each ring. Bright rings fade into dark ones. */
+/** A round volume of light, given the radius, height and brightness of each ring. */
 export function beam(
   rings: readonly (readonly [radius: number, y: number, bright: number])[],
   color: number,

@@ -8,18 +8,18 @@ export interface ModelParts {
   readonly mover: Mover;
   readonly meshes: readonly NodeSource[];
   readonly clips: NonNullable<NodeSource['animator']>['clips'];
-  /** Heights of the points on which names, bars and effects stand. */
+  /** The model's height, which positions the anchors for names, bars and effects. */
   readonly height: number;
   readonly gun?: Point;
-  /** Of the animated part: the heights count after it. */
+  /** Scale of the animated node. Heights are measured after scaling. */
   readonly size?: number;
-  /** Its length in shares of that. */
+  /** Length scale relative to `size`. */
   readonly long?: number;
-  /** Worn by another figure, so it casts no shadow of its own. */
+  /** True if another model wears it, so that it gets no shadow of its own. */
   readonly isWorn?: boolean;
 }
 
-/** A figure as the game expects it: an animated "d3Model", the ground darkened by it and the points beside it. */
+/** Packs a model in the layout that the game expects: an animated "d3Model" node, a ground shadow and anchor points. */
 export function packModel({
   name,
   mover,

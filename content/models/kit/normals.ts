@@ -4,7 +4,7 @@ import { normalOf, type Solid } from './Solid';
 const keyOf = ({ x, y, z }: Vector3): string =>
   `${Math.round(x * 5000)},${Math.round(y * 5000)},${Math.round(z * 5000)}`;
 
-/** For each face the normals at its corners: smooth where neighbours meet flatly, hard at creases. */
+/** Returns the vertex normals of each face: smooth across shallow angles and hard at creases. */
 export function cornerNormals({ faces, crease }: Solid): Vector3[][] {
   const limit = Math.cos(MathUtils.degToRad(crease));
   const flat = faces.map(({ corners }) => normalOf(corners));
@@ -41,6 +41,6 @@ export function areaOf(corners: readonly Vector3[]): number {
   return area;
 }
 
-/** The face's triangles as numbers of its corners. */
+/** Triangulates a face as a fan of corner indexes. */
 export const fan = (count: number): (readonly [number, number, number])[] =>
   Array.from({ length: count - 2 }, (_, at) => [0, at + 1, at + 2] as const);

@@ -5,14 +5,14 @@ import { Paints } from './Paints';
 import { openness, Rays } from './Rays';
 import type { Solid } from './Solid';
 
-/** Shares of up to four bones, together 1. */
+/** Weights of up to four bones, summing to 1. */
 export type Weights = readonly (readonly [bone: string, share: number])[];
 
 export interface Part {
   readonly solid: Solid;
-  /** One bone that carries all of it, or a rule for each corner. */
+  /** One bone for the whole part, or a function that returns each vertex's weights. */
   readonly bones: string | ((corner: Vector3) => Weights);
-  /** Shares of the soft shadows that it takes: faces need few. */
+  /** How much ambient occlusion it receives. Faces need little. */
   readonly shadow?: number;
 }
 
@@ -20,16 +20,16 @@ export interface Part {
 const REACH = 0.3;
 
 interface Look {
-  /** Height at which a figure is as light as its paints; lower parts are darker. */
+  /** Height at which a model has its full brightness. Lower parts are darker. */
   readonly height: number;
   readonly material?: Partial<MaterialSource>;
 }
 
-/** The colours of a figure. */
+/** Collects a model's palette. */
 export const paintsOf = (parts: readonly Part[]): Paints =>
   new Paints(parts.flatMap(({ solid }) => solid.faces.map(({ paint }) => paint)));
 
-/** All parts as one mesh on its bones, with baked soft shadows. */
+/** Merges all parts into one skinned mesh with baked ambient occlusion. */
 export function skinned(name: string, parts: readonly Part[], { height, material }: Look): NodeSource {
   const faces = parts.flatMap(({ solid }) => solid.faces);
   const paints = paintsOf(parts);

@@ -6,20 +6,20 @@ import type { Face, Point } from './Solid';
 
 export interface SceneFiles {
   readonly text: string;
-  /** Beside it, by their paths below "d3Res/". */
+  /** Accompanying pictures, by path below "d3Res/". */
   readonly pictures: Readonly<Record<string, RawPicture>>;
 }
 
 export interface StagePlan {
   readonly name: string;
-  /** Settled, so that its light is known. */
+  /** `settle` must have been called on it. */
   readonly scenery: Scenery;
   readonly floor: readonly Face[];
   /** The part of the ground that gets sharp shadows. */
   readonly area: Area;
-  /** Texels a metre. */
+  /** Texels per metre. */
   readonly detail?: number;
-  /** Where figures can stand: from one corner to the other. */
+  /** Opposite corners of the area where characters can stand. */
   readonly ground: readonly [from: readonly [x: number, z: number], to: readonly [x: number, z: number]];
   readonly camera: { readonly pos: Point; readonly rot: Point; readonly fieldOfView: number } & Partial<
     Pick<NodeSource, 'name' | 'children'>
@@ -28,14 +28,14 @@ export interface StagePlan {
   readonly near?: number;
   readonly fog: { readonly start: number; readonly range: number; readonly color: Point };
   readonly sky: Sky;
-  /** Edge of the meshes into which the scenery is parted. */
+  /** Edge length of the chunks that the scenery is split into. */
   readonly part?: number;
   readonly more?: readonly NodeSource[];
-  /** Clips of the camera's holder, "holder". */
+  /** Clips for the camera's parent node, "holder". */
   readonly flights?: readonly ClipSource[];
 }
 
-/** Figures stand so high: a measured height of 0 would be measured again each time. */
+/** Ground height. It is not 0, because a measured height of 0 would be measured again every time. */
 const GROUND = 0.03;
 
 export function packStage({
@@ -78,7 +78,7 @@ export function packStage({
       ],
     },
     {
-      // The light is in the vertices and in the ground's picture.
+      // Lighting is baked into the vertices and the ground's light map.
       ambient: [1, 1, 1],
       light: { color: [0, 0, 0], direction: [0, -1, 0] },
       fog,
@@ -88,7 +88,7 @@ export function packStage({
   return { text, pictures: { [light]: bakeGround(scenery, area, detail) } };
 }
 
-/** A camera that clips move. What holds it looks ahead as figures do. */
+/** An animated camera. Its parent node faces forward the way characters do. */
 const flown = (camera: NodeSource['camera'], clips: readonly ClipSource[]): NodeSource => ({
   name: 'flight',
   animator: { clips, playOnWake: false },
@@ -99,7 +99,7 @@ export interface Sky {
   readonly horizon: number;
   readonly middle: number;
   readonly zenith: number;
-  /** Where the sun stands behind the air. */
+  /** Colour of the sky around the sun. */
   readonly glow: number;
   readonly at: Point;
 }
@@ -124,7 +124,7 @@ function skyDome({ horizon, middle, zenith, glow, at }: Sky): NodeSource {
   }
   sphere.setAttribute('color', new BufferAttribute(colors, 3));
   sphere.deleteAttribute('uv');
-  // It is seen from inside.
+  // The sphere is seen from inside.
   const index = sphere.getIndex()!;
   for (let corner = 0; corner < index.count; corner += 3) {
     const first = index.getX(corner);

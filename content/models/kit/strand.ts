@@ -3,17 +3,17 @@ import { ball, box, Solid } from './Solid';
 
 interface StrandPlan {
   readonly steps: number;
-  /** Of each step: radians that it turns, and metres that it rises. */
+  /** Rotation per step in radians. `rise` is the height per step in metres. */
   readonly twist: number;
   readonly rise: number;
   readonly radius: number;
   readonly ball: number;
-  /** More make the balls rounder. */
+  /** More facets make the balls rounder. */
   readonly facets?: number;
   readonly paints: readonly [one: Paint, other: Paint, rung: Paint];
 }
 
-/** What genes are made of: two rows of balls that wind around each other, with rungs between them. */
+/** A DNA double helix: two rows of balls with rungs between them. */
 export function strand({
   steps,
   twist,

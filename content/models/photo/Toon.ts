@@ -6,12 +6,12 @@ type Color = [red: number, green: number, blue: number];
 
 export interface Look {
   readonly color: Texels;
-  /** Red: how much of a metal; green: how rough; blue: how much glows. */
+  /** Red is metalness, green is roughness and blue is glow. */
   readonly surface: Texels;
 }
 
 interface Corner {
-  /** In points of the picture; `z` is the distance to the camera. */
+  /** Position in the picture. `z` is the distance to the camera. */
   readonly x: number;
   readonly y: number;
   readonly z: number;
@@ -21,16 +21,16 @@ interface Corner {
 }
 
 const day = new Vector3(-0.5, 0.6, 0.62).normalize();
-/** Grazes the edges from behind. */
+/** Direction of the rim light. */
 const sky = new Vector3(0.72, 0.38, -0.58).normalize();
 const glance = new Vector3(-0.3, 0.45, 0.84).normalize();
 const ink: Color = [12, 15, 24];
-/** The step in depth that draws a line within the figure, in metres. */
+/** Depth difference in metres at which an inner outline is drawn. */
 const STEP = 0.07;
-/** Shares of the picture over which the figure fades out: below, and at the sides, where long weapons end. */
+/** Fractions of the picture over which the model fades out: at the bottom, and at the sides, where long weapons end. */
 const FADE = { below: 0.16, aside: 0.07 };
 
-/** A small picture of a 3D file. */
+/** A texture from a 3D file. */
 export class Texels {
   private readonly data;
 
@@ -52,11 +52,11 @@ export class Texels {
   }
 }
 
-/** Draws a figure like a comic: clear light, a bright edge, and ink around it. */
+/** Renders a model in toon style, with banded light, a rim light and an outline. */
 export class Toon {
   readonly pixels: Uint8ClampedArray;
   private readonly depth: Float32Array;
-  /** What is nearest at each point: its normal and its place in the texture. */
+  /** Normal and texture coordinates of the nearest surface at each pixel. */
   private readonly seen: Float32Array;
 
   constructor(
@@ -84,7 +84,7 @@ export class Toon {
     }
   }
 
-  /** Ink where the figure ends and where a part stands before another; `line` is its width in pixels. */
+  /** Outlines the silhouette and overlapping parts. `line` is the width in pixels. */
   outline(line: number): void {
     const { width, height, depth, pixels } = this;
     const inked = new Float32Array(depth.length);
@@ -109,7 +109,7 @@ export class Toon {
     }
   }
 
-  /** Fades the figure out where the picture cuts it off. */
+  /** Fades the model out where the picture crops it. */
   fadeEdges(): void {
     const { width, height, pixels } = this;
     for (let at = 0; at < width * height; at++) {
@@ -167,7 +167,7 @@ export class Toon {
   }
 }
 
-/** Light in soft steps, so that large faces stay calm. */
+/** Shades in soft bands, so that large faces look even. */
 function lit(normal: Vector3, base: Color, [metal, rough, glow]: Color): Color {
   const toDay = normal.dot(day);
   const bright = smooth(-0.15, 0.35, toDay) * 0.46 + smooth(0.45, 0.95, toDay) * 0.2;

@@ -9,7 +9,7 @@ export interface Shot {
   readonly frame: 'head' | 'bust' | 'whole';
   readonly width: number;
   readonly height: number;
-  /** Degrees; positive looks to the right. */
+  /** Rotation in degrees. Positive values face right. */
   readonly yaw?: number;
   /** The pose is the first frame of this clip. */
   readonly clip?: string;
@@ -19,7 +19,7 @@ const FIELD_OF_VIEW = 18;
 
 const isCreature = (model: string): boolean => /^(mon|boss|pet|ride)_/.test(model);
 
-/** Whoever stands on the player's side looks to the right, all others to the left. */
+/** Characters on the player's side face right, and all others left. */
 const yawOf = (model: string): number => (/^(mon|boss)_/.test(model) ? -30 : model.startsWith('npc_') ? -20 : 18);
 
 /** Renders a model at two or more times the size of the shot. Scale the result down for smooth edges. */
@@ -70,7 +70,7 @@ function cameraFor(mesh: SkinnedMesh, { model, frame, width, height }: Shot): Pe
   return aim(middle, isCloseUp ? Math.max(shown, 0.6) : shown, rise);
 }
 
-/** World positions of all vertices, or of those that one bone carries. */
+/** Returns the world positions of all vertices, or only those bound to `bone`. */
 function verticesOf(mesh: SkinnedMesh, bone?: number): Vector3[] {
   const carriers = mesh.geometry.getAttribute('skinIndex');
   return Array.from({ length: carriers.count }, (_, index) => index)

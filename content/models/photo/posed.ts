@@ -14,7 +14,7 @@ export interface Prefab {
 const childOf = ({ children = [] }: NodeFile, name: string): NodeFile | undefined =>
   children.find((child) => child.name === name);
 
-/** The figure in the first moment of a clip, or of its first clip if it has none of that name. */
+/** Returns the model at the first frame of `clip`. Falls back to its first clip. */
 export function posed({ root, meshes, clips }: Prefab, clip: string): SkinnedMesh {
   const { animator, children = [] } = childOf(root, 'd3Model')!;
   const { skin = [], mesh = 0 } = children[0]!;

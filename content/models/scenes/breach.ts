@@ -15,7 +15,7 @@ import { wreck } from './wilds';
 
 const { x: midX, z: midZ } = yardMiddle;
 const REACH = 36;
-/** From the middle to the wall. */
+/** Distance from the centre to the wall. */
 const WALL = 8;
 
 /** The sun sets behind the defenders. */
@@ -29,7 +29,7 @@ const dusk: Daylight = {
 const concrete = paint(0xa8a49c);
 const sacking = paint(0xb8a070);
 const white = paint(0xffffff);
-/** Each guild that holds the line has planted its colours. */
+/** Colours of the guild banners. */
 const colours = [0xb8352c, 0x2f6fae, 0x3f8a52];
 /** Burning drums, relative to the middle. */
 const fires = [

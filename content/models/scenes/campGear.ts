@@ -4,7 +4,7 @@ import { glowing, paint } from '../kit/Paints';
 import { ball, box, lathe, type Point, plate, type Solid, tube } from '../kit/Solid';
 import { cyan, dark, steel, warm } from './paints';
 
-// What a guild sets up in its camp. The front of each piece looks to −z.
+// Props of the guild camp. Each faces −z.
 
 const wood = paint(0x8a6240);
 const cutWood = paint(0xd8b07a);
@@ -133,7 +133,7 @@ export const kitchen = (): Solid[] => [
   pole([1.1, 1, 0], [1.4, 1.55, 0.2], 0.03),
 ];
 
-/** The coil that carries energy from one member to another. */
+/** The coil that transfers energy between members. */
 export const pylon = (): Solid[] => [
   lathe(
     [

@@ -69,7 +69,7 @@ export function floor(): Face[] {
   };
   for (const [index, radius] of [5.4, 5.1, 3.6, 3.45].entries())
     circle(radius, 0.028 + index * 0.003, paint(index % 2 ? 0xc7a27c : 0xf2ead8));
-  // Where the old machine is mended nobody should stand.
+  // Hazard stripes around the old machine that is being repaired.
   const [left, front] = [-51, 46.6];
   for (let index = 0; index < 8; index++)
     faces.push(

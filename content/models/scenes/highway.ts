@@ -16,7 +16,7 @@ import { board, tile } from './walls';
 import { boulder, bushes, fern, mushrooms, ruin, wreck } from './wilds';
 
 const { start, length } = explorationRoad;
-/** The scenery goes on beyond the camera's last place for as far as the fog lets it see. */
+/** The scenery extends past the camera's last position as far as the fog allows it to see. */
 const [near, far] = [-24, 156];
 const HALF_ROAD = 3;
 const white = paint(0xffffff);
@@ -24,7 +24,7 @@ const autumn = [paint(0xd9822e), paint(0xc4552c), paint(0xe6b040)];
 
 const eye: Point = [0, 2.7, start];
 const gaze: Point = [-16, 180, 0];
-/** From the camera to the hero's feet. */
+/** Offset from the camera to the hero's feet. */
 const toHero: Point = [0, -2.66, 10];
 
 /** A sign bridge over the road. */
@@ -48,7 +48,7 @@ const rail = (): Solid[] => [
 function plant(scenery: Scenery): void {
   const random = chance(41);
   const between = (from: number, to: number): number => from + random() * (to - from);
-  /** Everything stands once in each repeat of the road. */
+  /** Returns a prop's position in each repeat of the road. */
   const repeats = (z: number): number[] => [z, z + length].filter((at) => at < far);
   const put = (solids: readonly Solid[], x: number, z: number, yaw = 0, size = 1): void => {
     for (const at of repeats(z)) scenery.add(...place(solids, x, at, yaw, size));
@@ -102,7 +102,7 @@ function floor(): Face[] {
   return faces;
 }
 
-/** The hero's place is a child of the camera, so that the hero travels with it. It undoes the camera's turn. */
+/** The hero's anchor is a child of the camera, so that the hero travels with it. It cancels the camera's rotation. */
 function heroPlace(): NodeSource {
   const [pitch, yaw] = gaze.map(MathUtils.degToRad);
   const back = new Quaternion().setFromEuler(new Euler(pitch, yaw, 0, 'YXZ')).invert();

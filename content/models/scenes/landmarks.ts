@@ -87,7 +87,7 @@ export function fountain(): Solid[] {
   ];
 }
 
-/** The way out of the city: a ring of light between two pylons. */
+/** The city's exit: a ring of light between two pylons. */
 export function gate(): Solid[] {
   const arc = Array.from({ length: 9 }, (_, index) => {
     const angle = ((index - 4) / 4) * 1.32;
@@ -109,7 +109,7 @@ export function gate(): Solid[] {
   ];
 }
 
-/** A strand of life made of light, turning over the fountain. */
+/** The DNA hologram that rotates over the fountain. */
 export function hologram(): NodeSource {
   const helix = new Scenery(morning);
   helix.add(

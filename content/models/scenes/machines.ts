@@ -38,7 +38,7 @@ export const hoverCar = (color: number): Solid[] => {
   ];
 };
 
-/** Across the length of a vehicle. */
+/** A cross-section of a vehicle. */
 const ring = (z: number, half: number, low: number, high: number): Vector3[] =>
   [
     [-1, 0],

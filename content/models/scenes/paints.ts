@@ -1,6 +1,6 @@
 import { glowing, paint } from '../kit/Paints';
 
-// Colours that the things of a street share.
+// Paints shared by street props.
 
 export const steel = paint(0x75818f);
 export const dark = paint(0x39414d);

@@ -11,7 +11,7 @@ const dark = paint(0x2a3442);
 const amber = glowing(0xffb640);
 const cyan = glowing(0x6fe4ff);
 
-/** Its upper side is the ground of who stands on it. */
+/** Characters stand on its top face. */
 const plinth: readonly Solid[] = [
   lathe(
     [
@@ -81,7 +81,7 @@ const plinth: readonly Solid[] = [
   ),
 ];
 
-/** Where screens show heroes: a lit plinth and nothing behind it, so that any screen can lie there. */
+/** The scene in which screens show heroes: a lit plinth on a transparent background. */
 export function pedestal(): string {
   const scenery = new Scenery({
     sun: [-0.4, 0.75, 0.52],

@@ -4,7 +4,7 @@ import { type Paint, paint } from '../kit/Paints';
 import { ball, box, loft, Solid, tube } from '../kit/Solid';
 import { pale } from './paints';
 
-// Green things, each standing on the ground at the origin.
+// Plants. Each stands on the ground at the origin.
 
 export function tree(seed: number, leaves: readonly Paint[] = summer, size = 1): Solid[] {
   const random = chance(seed);

@@ -2,7 +2,7 @@ import { paint } from '../kit/Paints';
 import { ball, box, lathe, plate, Solid } from '../kit/Solid';
 import { dark, steel } from './paints';
 
-/** Straw and wood that takes every blow. */
+/** A training dummy of straw and wood. */
 export const dummy = (): Solid[] => [
   lathe(
     [

@@ -13,7 +13,7 @@ import { crates, flag } from './street';
 import { board, tile } from './walls';
 
 const { x: midX, z: midZ } = yardMiddle;
-/** From the middle of the yard to the wall with the gate. */
+/** Distance from the centre of the yard to the wall with the gate. */
 const WALL = 17;
 const SLAB = 3;
 const AREA = 68;
@@ -139,7 +139,7 @@ const sandbags = (): Solid[] =>
     ),
   );
 
-/** What stands on one side of the yard: −1 or 1. */
+/** Returns the props on one side of the yard (−1 or 1). */
 function equipment(side: number): Solid[] {
   const put = (solids: Solid[], x: number, z: number, yaw = 0, size = 1) =>
     place(solids, midX + side * x, midZ + z, side * yaw, size);

@@ -21,7 +21,7 @@ const amber = glowing(0xffb03a);
 const red = glowing(0xff4a38);
 
 const upper = 2.95;
-/** Where the four who can be chosen stand, with the light of their capsules. */
+/** The four selectable heroes: position and capsule light colour. */
 export const capsules: readonly (readonly [name: string, at: Point, color: number])[] = [
   ['nvqiangshou', [-1.02, upper, 0], 0xffa64a],
   ['cike', [1.02, upper, 0], 0xb070ff],
@@ -29,7 +29,7 @@ export const capsules: readonly (readonly [name: string, at: Point, color: numbe
   ['bianyiquanshi', [1.02, 0.06, 0], 0xff5a48],
 ];
 
-/** All four capsules, as the player chooses. */
+/** The view of all four capsules while the player chooses. */
 const choice: View = [
   [0, 2.7, 10.3],
   [0, 2.7, 0],
@@ -53,7 +53,7 @@ const nearTo = ([x, y]: Point): View => [
   [x * 0.72, y + 1.34, 3.5],
   [x, y + 0.72, 0],
 ];
-/** Out of the capsule, past the hero. */
+/** The camera move out of a capsule, past the hero. */
 const off = ([x, y]: Point): View => [
   [x * 0.9, y + 1.5, 1.3],
   [x, y + 1.5, -1],
@@ -61,7 +61,7 @@ const off = ([x, y]: Point): View => [
 
 const flights = [
   flightClip('createbegincam', 9, entrance, 'holder'),
-  // For those who don't want to wait.
+  // The short camera move for players who skip the intro.
   flightClip('createskipcam', 0.7, [[[0, 2.9, 11.4], choice[1]], choice], 'holder'),
   ...capsules.flatMap(([name, at]) => [
     flightClip(`createshowcam_${name}`, 1.5, [choice, nearTo(at)], 'holder'),
@@ -70,7 +70,7 @@ const flights = [
   ]),
 ];
 
-/** Its open side looks along z. */
+/** An open capsule that faces along z. */
 function capsule(light: Paint): Solid[] {
   const post = (x: number): Solid[] => [
     box(0.3, 2.62, 0.95, steel, 0.07).move(x * 0.86, 1.25, -0.2),
@@ -107,7 +107,7 @@ function capsule(light: Paint): Solid[] {
   ];
 }
 
-/** Closed, with somebody's outline behind the glass. `state`: asleep, waking, lost. */
+/** A closed capsule with a silhouette behind the glass. `state` is 0 for asleep, 1 for waking and 2 for lost. */
 function sleeper(state: 0 | 1 | 2): Solid[] {
   const lamp = [cyan, amber, red][state]!;
   const glass = state === 2 ? paint(0x252b35) : glowing([0x1f6f8c, 0x7a5a24][state]!);

@@ -6,7 +6,7 @@ import { ball, box, lathe, type Point, plate, Solid, tube } from '../kit/Solid';
 import { amber, cyan, dark, pale, steel, warm } from './paints';
 import { shine, tile } from './walls';
 
-// What stands along streets. The front looks towards −z.
+// Street props. Each faces −z.
 
 export const streetLamp = (): Solid[] => [
   lathe(
@@ -173,7 +173,7 @@ export const bollard = (): Solid[] => [
   ),
 ];
 
-/** A screen of light that tells the way. */
+/** A glowing information screen. */
 export const infoScreen = (): Solid[] => [
   box(0.9, 0.2, 0.5, dark, 0.05).move(0, 0.1, 0),
   box(0.2, 1.05, 0.14, steel, 0.04).turn(-8, 0, 0).move(0, 0.62, 0.05),

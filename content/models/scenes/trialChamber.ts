@@ -41,7 +41,7 @@ const spokes = () =>
       .move(midX, 0, midZ),
   );
 
-/** Each ring reaches a little below the one within, which has fewer corners. */
+/** Each ring extends slightly under the next inner one, which has fewer corners. */
 const floor = () => [
   pit(middle, 34),
   ...warningSign(),

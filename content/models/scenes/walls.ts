@@ -30,7 +30,7 @@ export function tile(
   };
 }
 
-/** A sign or screen that faces away from `yaw` 0 = +z, with its middle at a place. */
+/** A sign or screen centred on (x, y, z). `yaw` is measured from +z. */
 export function board(
   x: number,
   y: number,
@@ -113,7 +113,7 @@ const dark = paint(0x3a424e);
 const lamp = glowing(0xffd48c);
 const FLOOR = 3.1;
 
-/** A house whose front sides look towards −x and −z, where the camera is. */
+/** A house whose fronts face −x and −z, towards the camera. */
 export function house({ x, z, width, depth, floors, style, seed, far = false, base = 0 }: House): Solid[] {
   const random = chance(seed);
   const { ground, walls, tint } = styles[style];
@@ -193,7 +193,7 @@ export function house({ x, z, width, depth, floors, style, seed, far = false, ba
         solids.push(cooler(left - 0.3, base + level * floor + 0.5, middle, 90));
     }
   }
-  // What stands on roofs.
+  // Roof fixtures.
   solids.push(
     box(1.6, 1.1, 1.2, steel, 0.06).move(x - width * 0.2, base + high + 0.9, z),
     box(1.1, 1.6, 1.1, stone, 0.06).move(x + width * 0.22, base + high + 1.1, z + depth * 0.1),

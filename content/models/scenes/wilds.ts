@@ -7,7 +7,7 @@ import { hoverCar } from './machines';
 import { blob } from './plants';
 import { tile } from './walls';
 
-// What grows and rusts outside the walls.
+// Plants and wrecks outside the city walls.
 
 const moss = paint(0x6f8f3e);
 const leaves = [paint(0x4f8a3e), paint(0x639c44), paint(0x3f7440), paint(0x7fae4a)];
@@ -44,7 +44,7 @@ export function fern(seed: number): Solid[] {
   );
 }
 
-/** They drink what leaks from the old reactors. */
+/** Glowing mushrooms. */
 export function mushrooms(seed: number): Solid[] {
   const random = chance(seed);
   const glow = glows[seed % 3]!;
@@ -116,7 +116,7 @@ export const bushes = (seed: number): Solid[] => {
   );
 };
 
-/** A car that didn't get out in time. */
+/** A rusted car. */
 export const wreck = (seed: number): Solid[] => {
   const rust = [paint(0x9a5a38), paint(0x7f6a52), paint(0x5f7a74)][seed % 3]!;
   const body = hoverCar(0xffffff).map((solid) =>

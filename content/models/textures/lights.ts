@@ -1,7 +1,7 @@
 import type { Drawing } from '#content/art/Canvas';
 import { chance } from '../kit/chance';
 
-/** White shapes that effects colour: one picture for all of them. */
+/** An atlas of white shapes that effects tint. */
 const CELL = 128;
 const COLUMNS = 4;
 
@@ -102,7 +102,7 @@ export type Light = keyof typeof shapes;
 
 export const lightsPath = 'd3Res/d3Textures/lights.png';
 
-/** Scale and offset that choose one shape, a little inside its cell. */
+/** Returns the UV scale and offset of a shape, slightly inset in its cell. */
 export function partOf(light: Light): readonly [number, number, number, number] {
   const index = Object.keys(shapes).indexOf(light);
   const rows = Math.ceil(Object.keys(shapes).length / COLUMNS);

@@ -2,7 +2,7 @@ import type { Drawing } from '#content/art/Canvas';
 import { lettering } from '#content/art/lettering';
 import { chance } from '../kit/chance';
 
-/** One picture with all surfaces of the scenery, so that a whole street is drawn at once. */
+/** The trim sheet: one texture with all scenery surfaces, so that a whole street is a single draw call. */
 const CELL = 128;
 const COLUMNS = 8;
 const ROWS = 12;
@@ -87,7 +87,7 @@ const forestFloor =
       return `<ellipse cx="${x}" cy="${y}" rx="${2 + random() * 4}" ry="${1 + random() * 1.6}" transform="rotate(${turn} ${x} ${y})" fill="${colors[Math.floor(random() * colors.length)]}" opacity="0.8"/>`;
     }).join('');
 
-/** What is left of a street: cracks with moss in them. */
+/** A cracked road with moss in the cracks. */
 const brokenRoad: Draw = (random, width, height) => {
   const cracks = times(5, () => {
     let [x, y] = [random() * width, random() * height];
@@ -301,7 +301,7 @@ const ribs =
         rect(0, ((index + 0.72) * height) / count, width, 4, '#000000', 'opacity="0.28"'),
     ).join('');
 
-/** [column, row, columns, rows, what is drawn there] */
+/** [column, row, columns, rows, draw function] */
 const modules = {
   stone: [0, 0, 2, 2, slabs(4, 4, 196, -7, '#8f8878')],
   plates: [2, 0, 2, 2, plates],
@@ -408,7 +408,7 @@ const modules = {
 
 export type Module = keyof typeof modules;
 
-/** Left, bottom, right and top in the picture, a little inside so that no neighbour shows. */
+/** Returns a module's UV bounds as left, bottom, right and top, slightly inset so that neighbours don't bleed in. */
 export function placeOf(module: Module): readonly [number, number, number, number] {
   const [column, row, columns, rows] = modules[module];
   const [right, down] = [1.5 / (COLUMNS * CELL), 1.5 / (ROWS * CELL)];

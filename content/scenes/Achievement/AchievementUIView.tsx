@@ -53,7 +53,7 @@ const stepCell = (
   </box>
 );
 
-/** Chains of goals by their kinds, below the award for the points that they bring. */
+/** Achievements by category, below the reward for achievement points. */
 export default (
   <view {...screen}>
     <TabPage>

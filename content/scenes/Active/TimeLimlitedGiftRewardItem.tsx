@@ -1,6 +1,6 @@
 import { outlined, size, text } from '#content/kit/type';
 
-/** Something that a pack holds. */
+/** A reward in a gift pack. */
 export default (
   <view width={102} height={102}>
     <image var="img_frame" width={102} height={102} mouseEnabled />

@@ -4,7 +4,7 @@ import { screen } from '#content/kit/place';
 import { TabPage } from '#content/kit/TabPage';
 import { golden, heavy, middle, outlined, size, text } from '#content/kit/type';
 
-/** The boxes stand on them; lower ones are nearer, and so wider. */
+/** Shelves for the boxes, as [y, width]. Lower ones are nearer and therefore wider. */
 const shelves = [
   [451, 660],
   [621, 676],

@@ -32,7 +32,7 @@ const hero = (isEnemy: boolean) => (
 interface TeamSettings {
   box: string;
   leader: string;
-  /** Variable names of what tells who it is. */
+  /** Variable names of the labels that identify the player. */
   name: string;
   level: string;
   rank: string;
@@ -40,7 +40,7 @@ interface TeamSettings {
   isEnemy?: boolean;
 }
 
-/** A team: its leader in large, the others beside it. */
+/** A team panel: a large portrait of the leader, with the others beside it. */
 const Team = ({ box, leader, name, level, rank, list, isEnemy = false }: TeamSettings) => (
   <box var={box} top={8} {...teamPanel} {...(isEnemy ? { right: 4 } : { left: 4 })} mouseThrough>
     <TeamGround>
@@ -59,7 +59,7 @@ const Team = ({ box, leader, name, level, rank, list, isEnemy = false }: TeamSet
   </box>
 );
 
-/** Over the fight: both teams with their health, and the time. */
+/** The arena's fight overlay: both teams with their health, and the timer. */
 export default (
   <view {...screen} mouseThrough>
     <Team box="ply_data" leader="f_role" name="nick_name" level="rank_num" rank="img_rank" list="_role_list" />

@@ -29,7 +29,7 @@ const tier = (
   </box>
 );
 
-/** What each tier brings once a day, and what waits for the player. */
+/** Daily rewards by tier, and the player's claimable reward. */
 export default (
   <view {...screen}>
     <TabPage>

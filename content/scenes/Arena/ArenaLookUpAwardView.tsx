@@ -20,7 +20,7 @@ const award = (
   </box>
 );
 
-/** What the places of a season bring. */
+/** Season rewards by rank. */
 export default (
   <view {...screen}>
     <box name="main_box" {...screen} mouseThrough>

@@ -11,7 +11,7 @@ const fact = { height: 44, valign: 'middle', fontSize: size.normal } as const;
 const caption = { ...fact, color: text.dim };
 const value = { ...fact, bold: true, color: text.bright };
 
-/** The season, the player's tier and the way into a match. */
+/** The season, the player's tier and the match button. */
 export default (
   <scene {...screen}>
     <TabPage>

@@ -30,7 +30,7 @@ const side = (name: string, y: number, x: number) => (
   </box>
 );
 
-/** Who has fought, when nothing else is to be told. */
+/** A participant's card. */
 const duelist = (name: string, x: number) => (
   <box var={name} x={x} y={10} width={180} height={280}>
     <image {...frame('inset')} width={180} height={230} />
@@ -59,7 +59,7 @@ const toggle = (name: string, words: string, y: number, marks: readonly string[]
   </box>
 );
 
-/** Everything around a match: the search, the clash of both sides, and the result. */
+/** Match popups: matchmaking, the versus screen and the result. */
 export default (
   <view {...screen}>
     <box name="main_box" {...screen} centerX={0} centerY={0} mouseThrough>

@@ -8,7 +8,7 @@ import { middle, size, text } from '#content/kit/type';
 
 const width = 680;
 
-/** A season's board with the player's own place below it. */
+/** A season's ranking, with the player's own rank below it. */
 export const SeasonBoard = ({ dates }: { dates: string }) => (
   <view {...screen}>
     <TabPage>

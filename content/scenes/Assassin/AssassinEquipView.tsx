@@ -52,7 +52,7 @@ const slot = (
   </box>
 );
 
-/** The three slots whose drones fight along. */
+/** The three slots for drones that join fights. */
 export default (
   <view {...screen}>
     <TabPage stretchAt={[0, 940]}>

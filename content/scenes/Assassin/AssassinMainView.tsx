@@ -17,7 +17,7 @@ const caption = {
   color: text.amber,
 } as const;
 
-/** What the chosen drone gives, and what activating it costs. */
+/** The selected drone's bonuses and activation cost. */
 export default (
   <view {...screen}>
     <TabPage stretchAt={[222, 222, 222, 850]}>

@@ -13,7 +13,7 @@ const nextCell = (
   </box>
 );
 
-/** The chosen drone's next step, and the materials that pay for it. */
+/** The selected drone's next step and its material cost. */
 export default (
   <view {...screen}>
     <TabPage stretchAt={[222, 222, 222, 737, 928]}>

@@ -28,7 +28,7 @@ const arrow = {
   mouseEnabled: true,
 };
 
-/** The upper part of the main page and the upgrade page: the list of drones, and the chosen one over its pad. */
+/** The top half of the main and upgrade pages: the drone list, and the selected drone over its pad. */
 export const Showcase = () => (
   <>
     <image var="btn_left" {...arrow} x={30} scaleX={-1} />

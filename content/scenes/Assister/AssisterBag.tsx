@@ -15,7 +15,7 @@ const hero = (
   </box>
 );
 
-/** The heroes beyond the five of the line-up. */
+/** Heroes outside the line-up of five. */
 export default (
   <scene {...screen}>
     <TabPage>

@@ -44,7 +44,7 @@ const candidate = (
 
 const footer = { y: 990, height: 48, valign: 'middle', fontSize: size.normal } as const;
 
-/** The five positions of the line-up, each above the slots of those who can fight in its place. */
+/** The five line-up positions, each above the slots for its substitutes. */
 export default (
   <scene {...screen}>
     <TabPage stretchAt={[0, 186, 984]}>

@@ -20,7 +20,7 @@ const attributes = (name: string, title: string, lines: string) => (
   </box>
 );
 
-/** One for each action; code shows those that the item has. */
+/** One button per action. Code shows those that apply to the item. */
 const buttons = (
   <box var="btn_group" x={width + 6} y={24} width={187} mouseThrough>
     <PrimaryButton name="use" label="使 用" x={1} width={180} />
@@ -49,7 +49,7 @@ const hero = (
   </box>
 );
 
-/** All about one item, with what can be done with it beside it and who can use it below. */
+/** Item details, with action buttons at the side and the heroes who can use it below. */
 export default (
   <view {...screen}>
     <Mask var="black" />

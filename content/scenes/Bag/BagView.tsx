@@ -5,7 +5,7 @@ import { everywhere } from '#content/kit/place';
 import { TabPage } from '#content/kit/TabPage';
 import { middle, size, text } from '#content/kit/type';
 
-/** Seven rows of five: as much as one page holds. */
+/** A page holds seven rows of five. */
 const page = { width: 610, height: 800 };
 const gap = { spaceX: 37, spaceY: 26 };
 const dot = { width: 28, height: 28 };

@@ -3,7 +3,7 @@ import { frame } from '#content/kit/frames';
 import { everywhere, screen } from '#content/kit/place';
 import { middle, outlined, size, text } from '#content/kit/type';
 
-/** An item that has just come and can be used at once. It stands between the task bar and the buttons at the right. */
+/** The quick-use prompt for a newly received item. It sits between the task bar and the buttons on the right. */
 export default (
   <view {...screen} mouseThrough>
     <box name="main_box" {...screen} mouseThrough>

@@ -25,7 +25,7 @@ const attribute = (
   </box>
 );
 
-/** Equipment to melt, and what it brings. */
+/** Equipment to melt, and the yield. */
 export default (
   <view {...screen}>
     <Mask name="UImask" var="UImask" />

@@ -19,7 +19,7 @@ const choice = (
   </box>
 );
 
-/** One thing out of a gift. */
+/** Lets the player pick one reward from a gift. */
 export default (
   <view {...screen}>
     <PopUp title="选择奖励" titleVar="v_title" height={472} maskVar="black">

@@ -6,7 +6,7 @@ import { middle, outlined, size, text } from '#content/kit/type';
 
 const button = { width: 220, height: 76, y: 328 };
 
-/** How many of a stack are to be used or sold. */
+/** Asks how many items of a stack to use or sell. */
 export default (
   <view {...screen}>
     <PopUp title="选择数量" height={516} maskVar="black">

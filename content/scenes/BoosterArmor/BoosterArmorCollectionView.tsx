@@ -5,7 +5,7 @@ import { PopUp } from '#content/kit/PopUp';
 import { screen } from '#content/kit/place';
 import { middle, size, text } from '#content/kit/type';
 
-/** Every part that the game has. */
+/** The catalogue of all parts. */
 export default (
   <view {...screen}>
     <PopUp name="main_box" title="零件图鉴" height={960}>

@@ -62,7 +62,7 @@ const step = (name: string, label: string, x: number) => (
 
 const notice = { y: 400, width, height: 60, ...middle, fontSize: size.large, bold: true } as const;
 
-/** The three levels of a suit, or what a part composes into. */
+/** Shows a suit's three levels, or the result of composing a part. */
 export default (
   <view {...screen}>
     <box var="panel_skill" {...screen} centerX={0} centerY={0} mouseThrough>

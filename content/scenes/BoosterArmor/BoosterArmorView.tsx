@@ -16,7 +16,7 @@ const suit = (
   </box>
 );
 
-/** A hero's nine slots, and how far each suit has come. */
+/** A hero's nine slots and the progress of each suit. */
 export default (
   <view {...screen}>
     <TabPage stretchAt={[100, 166, 745, 945]}>

@@ -9,7 +9,7 @@ const ways = [
   ['lingjianbeibao', '零件合成', '三个相同的零件合成一个更高星级的零件'],
 ] as const;
 
-/** Where parts come from. */
+/** Lists the sources of parts. */
 export default (
   <view {...screen}>
     <PopUp name="main_box" title="获取零件" height={470}>

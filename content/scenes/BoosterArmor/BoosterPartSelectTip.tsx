@@ -11,7 +11,7 @@ const link = (
   </box>
 );
 
-/** The parts of the bag, for one slot. With an empty bag it shows where to get some. */
+/** Lists the bag's parts for a slot. If the bag is empty, it shows where to get some. */
 export default (
   <view {...screen}>
     <PopUp title="选择零件" height={744}>

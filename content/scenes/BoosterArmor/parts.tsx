@@ -1,6 +1,6 @@
 import { BoosterPartItem } from '#content/kit/BoosterPartItem';
 
-/** Pages of parts, five in a row, with their dots below. `goodsList` is the pattern that code copies for each page. */
+/** Pages of parts, five per row, with page dots below. Code clones `goodsList` for each page. */
 export function PartPages({ rows, y }: { rows: number; y: number }) {
   const page = { width: 590, height: rows * 118 };
   return (

@@ -14,7 +14,7 @@ const drop = (
   </box>
 );
 
-/** What is known of a boss of the radiation jungle. */
+/** Details of a radiation jungle boss. */
 export default (
   <view {...screen}>
     <Mask var="black" beyond />

@@ -13,7 +13,7 @@ interface KindSettings {
 
 const line = { height: 76, valign: 'middle', fontSize: size.normal } as const;
 
-/** A way to pay, with the mark that chooses it. */
+/** A payment option with its check mark. */
 const Kind = ({ name, icon, y }: KindSettings) => (
   <box name={name} var={`${name}Box`} y={y} width={612} height={76}>
     <image {...frame('row')} width={612} height={76} />

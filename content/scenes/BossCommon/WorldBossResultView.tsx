@@ -9,7 +9,7 @@ const plate = { x: 45, y: 180, width: 660, height: 580 };
 const content = { x: 24, y: 130, width: 612, height: 330 };
 const list = { centerX: 0, height: 134, spaceX: 10, hScrollBarSkin: '', itemRender: gainCell } as const;
 
-/** How a boss fight ended: with items and genes, with nothing, or with items alone. */
+/** The result of a boss fight, in three layouts: items and genes, no reward, or items only. */
 export default (
   <view {...screen}>
     <Mask var="backMask" beyond />

@@ -53,7 +53,7 @@ const gene = (
 
 const drops = { x: 24, width: 612, height: 92, spaceX: 10, repeatY: 1, hScrollBarSkin: '' };
 
-/** Each class has bosses of its own. The chosen one opens what it drops and what it costs. */
+/** Personal bosses by class. The selected one expands to show its drops and cost. */
 export default (
   <view {...screen}>
     <TabPage>

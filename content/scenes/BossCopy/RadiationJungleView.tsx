@@ -46,7 +46,7 @@ const drop = (
   </box>
 );
 
-/** Bosses of the radiated forest, and what the next way in costs. */
+/** Bosses of the radiation jungle and the cost of the next entry. */
 export default (
   <view {...screen}>
     <TabPage>

@@ -18,7 +18,7 @@ const award = (
   </box>
 );
 
-/** All that a world boss may drop. */
+/** All possible drops of a world boss. */
 export default (
   <view {...screen}>
     <Mask var="black" beyond />

@@ -19,7 +19,7 @@ const rival = (
   </box>
 );
 
-/** Lies over a boss fight: who gets the drops, and who else wants them. The radiation is the jungle's. */
+/** The boss fight overlay: the current owner of the drops, and the rivals. Radiation shows only in the jungle. */
 export default (
   <view {...screen} mouseThrough>
     <box var="wb" {...everywhere} mouseThrough>

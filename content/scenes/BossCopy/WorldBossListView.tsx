@@ -4,7 +4,7 @@ import { screen } from '#content/kit/place';
 import { Window } from '#content/kit/Window';
 import { BossPages, WorldBossDetails, worldBoss } from './fieldParts';
 
-/** The same bosses for whoever is in their safe zone. */
+/** The world boss list as shown in the safe zone. */
 export default (
   <view {...screen}>
     <Mask var="black" beyond />

@@ -44,7 +44,7 @@ const boss = (
   </box>
 );
 
-/** Lies over the map on which the bosses stand. Its list of bosses and the radiation are the jungle's. */
+/** The safe zone overlay. The boss list and radiation show only in the jungle. */
 export default (
   <view {...screen} mouseThrough>
     <SideButtons top={300} />

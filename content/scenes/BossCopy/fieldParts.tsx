@@ -12,13 +12,13 @@ const line = { height: 40, valign: 'middle', fontSize: size.normal } as const;
 
 interface TriesPanelSettings {
   caption: string;
-  /** Variable name of the number behind the caption. */
+  /** Variable name of the number after the caption. */
   value: string;
   valueX: number;
   note: string;
 }
 
-/** Tells how often the player can still fight today, with the ways to more tries and to the rules. */
+/** Shows today's remaining attempts, with buttons for more attempts and for the rules. */
 export const TriesPanel = ({ caption, value, valueX, note }: TriesPanelSettings) => (
   <>
     <image {...frame('inset')} width={680} height={88} alpha={0.7} />
@@ -40,7 +40,7 @@ export const TriesPanel = ({ caption, value, valueX, note }: TriesPanelSettings)
   </>
 );
 
-/** The three pages of a list of bosses. Code tells the open one by the nodes' names. */
+/** The three tabs of a boss list. Code identifies the open one by node name. */
 export const BossPages = ({ y, labels }: { y: number; labels: readonly [string, string, string] }) =>
   labels.map((label, index) => (
     <button
@@ -62,7 +62,7 @@ export const BossPages = ({ y, labels }: { y: number; labels: readonly [string, 
     />
   ));
 
-/** A boss's head and what stands beside it, without its state. */
+/** A boss's portrait and labels, without its state. */
 export const BossHead = ({ icon }: { icon: string }) => (
   <>
     <image skin="uiRes/headicon/ty_quality_red.png" x={18} y={22} width={116} height={116} />
@@ -75,7 +75,7 @@ const SmallButton = ({ name, label, ...place }: { name: string; label: string; x
   <SecondaryButton name={name} label={label} {...place} width={132} height={48} labelSize={size.small} />
 );
 
-/** A world boss that all players hurt together. */
+/** A row for a world boss, whose HP all players share. */
 export const worldBoss = (
   <box width={width} height={166}>
     <image name="bg" {...frame('row')} width={width} height={160} />
@@ -124,7 +124,7 @@ const drop = (
 );
 const drops = { height: 92, repeatY: 1, spaceX: 34, hScrollBarSkin: '', itemRender: drop } as const;
 
-/** What the selected world boss drops, and the way to it. */
+/** The selected world boss's drops and its entry button. */
 export const WorldBossDetails = () => (
   <box var="detailsBox" width={width} height={398}>
     <image {...frame('tip')} {...everywhere} bottom={10} />

@@ -12,7 +12,7 @@ interface SideButtonSettings {
   bottom?: number;
 }
 
-/** A sign with its name, for what a fight offers. */
+/** An icon button with a label, for use during fights. */
 export const SideButton = ({ skin, label, ...place }: SideButtonSettings) => (
   <box width={104} height={116} mouseEnabled {...place}>
     <image {...frame('inset')} width={104} height={116} alpha={0.55} />
@@ -79,7 +79,7 @@ export const LeaveButton = ({ bottom }: { bottom: number }) => (
   <button var="goBack" skin="uiRes/common1/btn_back.png" stateNum={1} x={20} bottom={bottom} width={84} height={84} />
 );
 
-/** The player's radiation against the most that he bears; the question mark tells what it does. */
+/** The player's radiation and its limit. The question mark explains its effect. */
 export const Radiation = ({ help, top }: { help: string; top: number }) => (
   <box var="rad_box" right={12} top={top} width={214} height={92}>
     <image {...frame('tip')} {...everywhere} alpha={0.9} />

@@ -6,7 +6,7 @@ import { golden, middle, outlined, size, text } from '#content/kit/type';
 
 const row = { width: 680, height: 40 } as const;
 
-/** The tree with what it gives, and the button that shakes it. */
+/** The money tree, its reward and the shake button. */
 export default (
   <view {...screen}>
     <TabPage closes stretchAt={[10, 10, 700, 805]}>

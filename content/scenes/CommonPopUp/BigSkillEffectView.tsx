@@ -4,7 +4,7 @@ import { screen } from '#content/kit/place';
 const hero = { bottom: 110, width: 375, height: 210, visible: false };
 const name = { bottom: 120, width: 255, height: 90, visible: false };
 
-/** A hero and the name of the skill pass over the fight: one's own from the left, an enemy's from the right. */
+/** The big skill cut-in. The player's heroes enter from the left, enemies from the right. */
 export default (
   <view {...screen} mouseThrough>
     <box name="main_box" {...screen} mouseThrough>

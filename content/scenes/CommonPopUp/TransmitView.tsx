@@ -1,6 +1,6 @@
 import { everywhere, screen } from '#content/kit/place';
 
-/** Holds the door that closes over a change of scene. */
+/** Container for the door that closes during a scene change. */
 export default (
   <view {...screen}>
     <box var="popWin" {...everywhere} mouseEnabled />

@@ -154,7 +154,7 @@ const count = (
   </box>
 );
 
-/** Recipes in categories that fold. A tap on one opens its window. */
+/** Recipes in collapsible categories. Tapping one opens its window. */
 export default (
   <view {...screen}>
     <TabPage>

@@ -45,7 +45,7 @@ const arrow = {
   mouseEnabled: true,
 };
 
-/** Recipes in a row, with what the chosen one makes and takes. */
+/** A row of recipes, with the selected one's result and materials. */
 export const ForgePage = ({ goal }: { goal: string }) => (
   <view {...screen}>
     <image skin="uiRes/imgs/img_intensify_bg.png" width={1200} height={2132} centerX={0} centerY={217} mouseEnabled />

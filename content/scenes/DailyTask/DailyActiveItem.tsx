@@ -1,7 +1,7 @@
 import { frame } from '#content/kit/frames';
 import { middle, outlined, size, text } from '#content/kit/type';
 
-/** A box for activity points, and the part of the bar that leads to it. */
+/** An activity reward box and the bar segment that leads to it. */
 export default (
   <scene width={84} height={148}>
     <image var="img_pro" {...frame('bar_amber')} y={94} height={14} fill={0} />

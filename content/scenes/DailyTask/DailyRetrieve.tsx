@@ -3,7 +3,7 @@ import { screen } from '#content/kit/place';
 import { TabPage } from '#content/kit/TabPage';
 import { middle, outlined, size, text } from '#content/kit/type';
 
-/** What was missed the day before, and the points that buy it back. */
+/** Yesterday's missed tasks, and the points for buying them back. */
 export default (
   <scene {...screen}>
     <TabPage>

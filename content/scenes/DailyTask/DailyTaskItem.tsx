@@ -3,7 +3,7 @@ import { Dot } from '#content/kit/Dot';
 import { middle, size, text } from '#content/kit/type';
 import { Count, TaskRow } from './parts';
 
-/** A daily task: what it has brought, and the way to it. */
+/** A daily task with its progress and its "go" button. */
 export default (
   <TaskRow>
     <label text="活跃度：" x={134} y={58} fontSize={size.small} color={text.dim} />

@@ -6,7 +6,7 @@ import { golden, middle, outlined, size, text } from '#content/kit/type';
 const row = { width: 680, height: 138 };
 const bar = { x: 146, width: 480 };
 
-/** Today's activity points with their boxes, and the tasks that bring them. */
+/** Today's activity points with their reward boxes, and the tasks that earn them. */
 export default (
   <view {...screen}>
     <TabPage>

@@ -14,7 +14,7 @@ const Reward = ({ name, x }: { name: string; x: number }) => (
   </box>
 );
 
-/** When a daily task runs, how it is done and what it gives. */
+/** A daily task's hours, description and rewards. */
 export default (
   <view {...screen}>
     <PopUp title="日常任务" titleVar="txt_title" width={700} height={610}>

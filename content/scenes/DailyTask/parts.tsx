@@ -2,7 +2,7 @@ import type { Children } from '#content/jsx/jsx-runtime';
 import { frame } from '#content/kit/frames';
 import { outlined, size, text } from '#content/kit/type';
 
-/** A row for a daily task: its sign and its name. */
+/** A daily task row with its icon and name. */
 export const TaskRow = ({ children }: { children: Children }) => (
   <view width={680} height={138}>
     <image {...frame('row')} width={680} height={130} />
@@ -13,7 +13,7 @@ export const TaskRow = ({ children }: { children: Children }) => (
   </view>
 );
 
-/** A caption with its value behind it. */
+/** A caption followed by its value. */
 export const Count = ({ caption, name, y }: { caption: string; name: string; y: number }) => (
   <>
     <label text={caption} x={134} y={y} fontSize={size.small} color={text.dim} />

@@ -9,7 +9,7 @@ const width = 730;
 /** Below the player's heroes. */
 const top = 172;
 
-/** Lies over a climb: the level, what it has brought, and how long a fight may last. */
+/** The tower overlay: current level, rewards so far and the time limit. */
 export default (
   <view {...screen} mouseThrough>
     <box name="record" top={top} width={width} height={142} centerX={0} mouseThrough>

@@ -8,7 +8,7 @@ import { layerCell } from './layerCell';
 
 const width = 680;
 
-/** The tiers of the tower. Below the player's own one lies the way in. */
+/** The tower's tiers, with the entry button below the player's current one. */
 export default (
   <scene {...screen}>
     <TabPage closes>

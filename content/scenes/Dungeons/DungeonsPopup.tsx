@@ -18,7 +18,7 @@ const Notice = ({ name, height, children }: { name: string; height: number; chil
   </box>
 );
 
-/** What a climb tells: how it has ended, which levels it skips, and what the victory ray is. */
+/** Tower popups: the result, skipped levels and an explanation of the victory ray. */
 export default (
   <view {...screen}>
     <box var="main_box" {...screen} centerX={0} centerY={0} mouseThrough>

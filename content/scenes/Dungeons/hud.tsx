@@ -4,7 +4,7 @@ import { middle, size, text } from '#content/kit/type';
 
 const digit = { width: 40, height: 52 };
 
-/** Two figures that code sets. */
+/** Two digits that code sets. */
 export const Digits = ({
   name,
   ...place
@@ -21,10 +21,10 @@ export const Digits = ({
   </box>
 );
 
-/** The free place at the right of the main screen's strip of heroes. */
+/** The free space to the right of the main screen's hero strip. */
 export const besideHeroes = { top: 100, centerX: 245 } as const;
 
-/** Minutes and seconds that are left. */
+/** The remaining time in minutes and seconds. */
 export const Clock = (place: { top?: number; bottom?: number; centerX?: number }) => (
   <box var="_countdown" width={260} height={64} centerX={0} {...place} visible={false}>
     <image {...frame('plate')} width={260} height={64} />
@@ -34,7 +34,7 @@ export const Clock = (place: { top?: number; bottom?: number; centerX?: number }
   </box>
 );
 
-/** The last seconds before a fight, in the middle of the screen. */
+/** The countdown before a fight, in the middle of the screen. */
 export const ReadyCount = () => (
   <box var="_ready" width={300} height={260} centerX={0} centerY={-60} visible={false}>
     <image {...frame('plate')} y={188} width={300} height={52} />

@@ -1,7 +1,7 @@
 import { frame } from '#content/kit/frames';
 import { heavy, middle, outlined, size, text } from '#content/kit/type';
 
-/** A layer of a dungeon: its number, and which heroes it asks for. */
+/** A dungeon layer with its number and hero requirement. */
 export const layerCell = (
   <box width={660} height={112}>
     <image {...frame('row')} width={660} height={106} />

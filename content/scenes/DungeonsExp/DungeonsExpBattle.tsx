@@ -10,7 +10,7 @@ const width = 730;
 const top = 172;
 const fact = { y: 148, height: 44, valign: 'middle', fontSize: size.normal, color: text.bright, ...heavy } as const;
 
-/** Lies over a run: its rating so far, what it has brought, and how long it still takes. */
+/** The run overlay: current rating, rewards so far and remaining time. */
 export default (
   <view {...screen} mouseThrough>
     <box var="_record" top={top} width={width} height={200} centerX={0} mouseThrough>

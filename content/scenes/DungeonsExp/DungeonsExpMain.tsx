@@ -9,7 +9,7 @@ import { layerCell } from '../Dungeons/layerCell';
 
 const width = 680;
 
-/** The layers of the dungeon. Below the player's own one lie its awards and the way in. */
+/** The dungeon's layers, with the rewards and entry button below the player's current one. */
 export default (
   <scene {...screen}>
     <TabPage closes>

@@ -5,7 +5,7 @@ import { golden, heavy, middle, outlined, size, text } from '#content/kit/type';
 
 const line = { x: 30, height: 60, valign: 'middle', fontSize: size.normal, color: text.bright } as const;
 
-/** How a run has ended, and the offer to take its experience twice. */
+/** The result of a run, and the offer to double its experience. */
 export default (
   <view {...screen}>
     <box name="main_box" {...screen} centerX={0} centerY={0} mouseThrough>

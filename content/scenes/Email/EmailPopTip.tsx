@@ -6,7 +6,7 @@ import { PopUp } from '#content/kit/PopUp';
 import { screen } from '#content/kit/place';
 import { size, text } from '#content/kit/type';
 
-/** A mail with what is attached to it. */
+/** A mail with its attachments. */
 export default (
   <view {...screen}>
     <PopUp title="" height={720}>

@@ -83,7 +83,7 @@ const TabButton = ({ name, label, x }: { name: string; label: string; x: number 
   />
 );
 
-/** What stones give together. */
+/** Set bonuses of energy stones. */
 export default (
   <view {...screen}>
     <PopUp title="组合属性" height={980}>

@@ -6,7 +6,7 @@ import { CheckMark } from '#content/kit/toggles';
 import { middle, size, text } from '#content/kit/type';
 import { StoneCell } from './parts';
 
-/** Which stones go by themselves, from the most to the least. */
+/** Quality limits for selecting stones automatically. */
 const choices = ['蓝色及以下', '紫色及以下', '橙色及以下', '红色及以下'];
 const line = { width: 190, height: 50 };
 

@@ -13,7 +13,7 @@ const attribute = (
   </box>
 );
 
-/** The energy stones that a hero wears, and what they give. */
+/** A hero's equipped energy stones and their bonuses. */
 export default (
   <view {...screen}>
     <TabPage>

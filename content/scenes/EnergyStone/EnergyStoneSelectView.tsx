@@ -5,7 +5,7 @@ import { PopUp } from '#content/kit/PopUp';
 import { screen } from '#content/kit/place';
 import { StoneCell } from './parts';
 
-/** Offers stones for a hole. */
+/** Lists the stones for a socket. */
 export default (
   <view {...screen}>
     <PopUp title="选择能量石" height={840}>

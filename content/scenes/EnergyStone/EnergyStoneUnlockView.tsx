@@ -6,7 +6,7 @@ import { screen } from '#content/kit/place';
 import { TabPage } from '#content/kit/TabPage';
 import { Help, HeroStrip, Holes } from './parts';
 
-/** Opens further holes of a hero. */
+/** Unlocks more of a hero's sockets. */
 export default (
   <view {...screen}>
     <TabPage stretchAt={[654, 730, 884, 910]}>

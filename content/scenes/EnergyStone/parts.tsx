@@ -29,7 +29,7 @@ const Hole = ({ name, place, kind }: { name: string; place: readonly [number, nu
   </box>
 );
 
-/** The ten holes of a hero around its reactor. The last one in the code's order is the first hole. */
+/** A hero's ten sockets around the reactor. The last one in the code's order is the first socket. */
 export const Holes = () => (
   <box y={104} width={680} height={540} mouseThrough>
     <image skin="uiRes/imgs/img_energy_core.png" width={680} height={540} />
@@ -40,7 +40,7 @@ export const Holes = () => (
   </box>
 );
 
-/** Where the page hangs the row of heroes. */
+/** Container for the hero strip. */
 export const HeroStrip = () => <box var="role_parent" x={76} y={-14} width={530} height={112} mouseThrough />;
 
 /** Opens the rules of the page. */
@@ -48,7 +48,7 @@ export const Help = () => (
   <button var="help" skin="uiRes/common1/btn_help.png" x={622} y={118} width={44} height={44} />
 );
 
-/** What stones lie in: lists of them in the window and in its popups. */
+/** A stone cell, used by the lists in the window and its popups. */
 export const StoneCell = ({ marked }: { marked?: boolean }) => (
   <box width={92} height={92}>
     <image skin="uiRes/common1/cel_01.png" sizeGrid="16,16,16,16,0" width={92} height={92} />

@@ -4,7 +4,7 @@ import { screen } from '#content/kit/place';
 import { TabPage } from '#content/kit/TabPage';
 import { middle, outlined, size, text } from '#content/kit/type';
 
-/** The lists reach from edge to edge of the screen, their rows don't. */
+/** The lists span the full screen width, but their rows don't. */
 const full = 750;
 const [inset, inner] = [38, 674];
 
@@ -77,7 +77,7 @@ const header = (words: string, x: number, width: number) => (
   />
 );
 
-/** The player's titles by what they are earned with. */
+/** The player's titles, grouped by how they are earned. */
 export default (
   <view {...screen}>
     <TabPage>

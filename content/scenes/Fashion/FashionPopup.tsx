@@ -9,7 +9,7 @@ import { middle, outlined, size, text } from '#content/kit/type';
 import { windowMargin } from '#content/kit/Window';
 import { cost } from './parts';
 
-/** Width of what lies in a window. */
+/** Width of a window's content. */
 const inner = 612;
 const line = 40;
 
@@ -130,7 +130,7 @@ const Full = ({ y, words }: { y: number; words: string }) => (
   />
 );
 
-/** Places here count from the window's corner. */
+/** Positions inside this box are relative to the window's corner. */
 const Whole = ({ children }: { children: Children }) => (
   <box x={-windowMargin} y={-64} width={660} height={700} mouseThrough>
     {children}
@@ -186,7 +186,7 @@ const UpgradePanel = ({ name, title }: { name: string; title: string }) => (
   </Panel>
 );
 
-/** What outfits give, and what one more dye or level brings: code shows one of the six. */
+/** Six panels for outfit bonuses and for the next dye or level. Code shows one at a time. */
 export default (
   <view {...screen}>
     <box var="main_box" {...screen} mouseThrough>

@@ -5,7 +5,7 @@ import { frame } from '#content/kit/frames';
 import { TallBox } from '#content/kit/stretch';
 import { middle, outlined, size, text } from '#content/kit/type';
 
-/** An item that something costs, with how much the player has of it. */
+/** A cost item with the amount that the player owns. */
 export const cost = (
   <box width={220} height={140}>
     <image name="frame" skin="uiRes/headicon/ty_quality_white.png" x={60} width={100} height={100} />
@@ -66,12 +66,12 @@ const attribute = (member: string, icon: string, label: string, y: number) => (
 );
 
 interface PageSettings {
-  /** What the skills come from. */
+  /** The kind of outfit that grants the skills. */
   readonly kind: string;
   readonly children?: Children;
 }
 
-/** A hero shows an outfit; below stand all outfits, and what the chosen one gives and costs. */
+/** A hero previews an outfit. Below are all outfits and the selected one's bonuses and cost. */
 export const OutfitPage = ({ kind, children }: PageSettings) => (
   <>
     <image skin="uiRes/imgs/img_equip_bg.png" width={960} height={1706} centerX={0} centerY={0} mouseEnabled />

@@ -9,7 +9,7 @@ import geneReward from './FirstChargeGiftRewardItem';
 const width = 720;
 const height = 940;
 
-/** A first recharge: its price, and the diamonds for it. */
+/** A first recharge option with its price and diamonds. */
 const Tier = ({ name, x }: { name: string; x: number }) => (
   <box var={name} x={x} y={800} width={156} height={100} mouseEnabled>
     <image {...frame('btn_amber')} width={156} height={100} />
@@ -18,7 +18,7 @@ const Tier = ({ name, x }: { name: string; x: number }) => (
   </box>
 );
 
-/** The first recharge and its gift of three days. */
+/** The first recharge and its three-day gift. */
 export default (
   <scene {...screen}>
     <Mask var="img_mask" />

@@ -1,7 +1,7 @@
 import { frame } from '#content/kit/frames';
 import { middle, outlined, size, text } from '#content/kit/type';
 
-/** A day of the gift. */
+/** A day tab of the gift. */
 export default (
   <view width={196} height={62}>
     <image {...frame('tab')} width={196} height={62} />

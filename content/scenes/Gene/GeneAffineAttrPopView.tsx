@@ -12,7 +12,7 @@ const attribute = (
   </box>
 );
 
-/** What a hero gains by the affinity of all its slots. */
+/** A hero's total bonuses from the affinity of all slots. */
 export default (
   <view {...screen}>
     <PopUp title="亲和总览" width={548} height={420}>

@@ -14,7 +14,7 @@ import { HeroStrip, Rules } from './parts';
 
 const width = 680;
 
-/** Its picture has the size of what it shows. */
+/** The picture has no fixed size and takes that of its skin. */
 const slot = (
   <box width={119} height={142}>
     <image name="frame" width={119} height={142} />
@@ -45,7 +45,7 @@ const Level = ({ caption, name, x }: { caption: string; name: 'cur' | 'next'; x:
   </box>
 );
 
-/** Raises what the slots of a hero make of their genes. */
+/** Upgrades the affinity of a hero's gene slots. */
 export default (
   <view {...screen}>
     <TabPage stretchAt={[225, 282, 436, 484, 644, 700, 900, 900]}>

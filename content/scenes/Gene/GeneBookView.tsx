@@ -47,7 +47,7 @@ const gene = (
 
 const arrow = { skin: 'uiRes/common2/ty_btn_arrow_01.png', ...pivoted, y: 144, width: 48, height: 48 } as const;
 
-/** Which genes are known, class by class. */
+/** The gene book, by class. */
 export default (
   <view {...screen}>
     <TabPage>

@@ -7,7 +7,7 @@ import { outlined, size, text } from '#content/kit/type';
 
 const width = 600;
 
-/** A level of mutation, as high as its text. */
+/** One mutation level. Its height follows its text. */
 const Level = ({ box, html }: { box: string; html: string }) => (
   <box var={box} width={540} height={200}>
     <image {...frame('inset')} {...everywhere} alpha={0.7} />
@@ -15,7 +15,7 @@ const Level = ({ box, html }: { box: string; html: string }) => (
   </box>
 );
 
-/** Tells how far a hero has mutated, and what comes next. */
+/** A hero's current mutation level and the next one. */
 export default (
   <view {...screen}>
     <Mask name="UImask" />

@@ -10,7 +10,7 @@ import { outlined, size, text } from '#content/kit/type';
 import { Nothing } from './parts';
 
 const width = 680;
-/** Room on both sides of the page's content: what moves to the middle counts from the screen's edge. */
+/** Margin on both sides of the page's content. Nodes that code centres are positioned from the screen's edge. */
 const margin = (screen.width - width) / 2;
 
 const gene = (name: string, x: number) => (

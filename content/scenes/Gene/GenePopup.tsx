@@ -16,7 +16,7 @@ const attribute = (
   </box>
 );
 
-/** Tells of a gene just gained. */
+/** Announces a newly gained gene. */
 export default (
   <scene {...screen}>
     <Mask name="UImask" />

@@ -6,7 +6,7 @@ import { screen } from '#content/kit/place';
 import { size, text } from '#content/kit/type';
 import { Nothing, tickCell } from './parts';
 
-/** The genes that the player has put away. */
+/** The gene storage. */
 export default (
   <view {...screen}>
     <PopUp title="基因仓库" height={1000}>

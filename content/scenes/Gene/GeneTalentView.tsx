@@ -17,7 +17,7 @@ const skill = (
   </box>
 );
 
-/** What a hero learns as the slots for its genes open. */
+/** The skills that a hero learns as its gene slots unlock. */
 export default (
   <view {...screen}>
     <PopUp title="基因天赋" width={680} height={850}>

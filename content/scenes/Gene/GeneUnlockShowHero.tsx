@@ -3,7 +3,7 @@ import { frame } from '#content/kit/frames';
 import { ModelView } from '#content/kit/ModelView';
 import { everywhere, screen } from '#content/kit/place';
 
-/** A hero in the form that mutation has given it. */
+/** Shows a hero in its mutated form. */
 export default (
   <scene {...screen}>
     <image var="black" {...frame('mask')} {...everywhere} mouseEnabled />

@@ -17,7 +17,7 @@ const slot = (
   </box>
 );
 
-/** What the next slot of a hero costs. */
+/** The cost of a hero's next gene slot. */
 export default (
   <scene {...screen}>
     <TabPage stretchAt={[232, 232, 378, 480, 590, 610, 664, 720, 880, 900]}>

@@ -8,7 +8,7 @@ import { middle, outlined, size, text } from '#content/kit/type';
 
 const slots = [0, 1, 2, 3, 4, 5, 6];
 const slotWidth = 120;
-/** The slots stand on both sides of the strand, each a little lower than the one before; all seven are in sight. */
+/** Vertical distance between slots. They are staggered on both sides of the strand, so that all seven are visible. */
 const step = 106;
 const sides = [92, 538];
 
@@ -51,7 +51,7 @@ const slot = (index: number) => {
   );
 };
 
-/** What a hero has absorbed, around the strand of its genes. */
+/** A hero's absorbed genes, arranged around a DNA strand. */
 export default (
   <view {...screen}>
     <image name="bg" skin="uiRes/imgs/img_gene_bg.png" width={960} height={1706} />

@@ -5,7 +5,7 @@ import { pivoted, screen } from '#content/kit/place';
 import { Title } from '#content/kit/Title';
 import { middle, outlined, size, text } from '#content/kit/type';
 
-/** Tells of slots that have just opened. */
+/** Announces newly unlocked slots. */
 export default (
   <view {...screen}>
     <Mask name="UImask" />

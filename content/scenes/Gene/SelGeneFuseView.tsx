@@ -5,7 +5,7 @@ import { screen } from '#content/kit/place';
 import { size, text } from '#content/kit/type';
 import { Nothing, tickCell } from './parts';
 
-/** The genes of other kinds that a fuse takes. */
+/** Picks other genes as material for a fusion. */
 export default (
   <view {...screen}>
     <PopUp title="选择融合材料" height={900}>

@@ -20,7 +20,7 @@ const way = (
   </box>
 );
 
-/** Offers what the bag has for a slot. */
+/** Lists the bag's genes for a slot. */
 export default (
   <view {...screen}>
     <PopUp title="选择基因" height={960}>

@@ -3,7 +3,7 @@ import { PopUp } from '#content/kit/PopUp';
 import { screen } from '#content/kit/place';
 import { size, text } from '#content/kit/type';
 
-/** A skill with its level, and whether it works already. */
+/** A skill with its level, and whether it is active. */
 export default (
   <view {...screen}>
     <PopUp title="技能说明" width={560} height={390} closeVar="btn_close">

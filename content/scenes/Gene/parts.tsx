@@ -4,7 +4,7 @@ import { frame } from '#content/kit/frames';
 import { GeneCell } from '#content/kit/GeneCell';
 import { outlined, size, text } from '#content/kit/type';
 
-/** A gene with its name, who can absorb it and what it is. */
+/** A gene with its name, class and description. */
 export const geneRow = (width: number) => (
   <box width={width} height={136}>
     <image {...frame('row')} width={width} height={130} />
@@ -17,7 +17,7 @@ export const geneRow = (width: number) => (
   </box>
 );
 
-/** Two of these lie side by side in a window: a gene that can be ticked. */
+/** A selectable gene. Two fit side by side in a window. */
 export const tickCell = (
   <box width={298} height={126}>
     <image {...frame('row')} width={298} height={120} />
@@ -40,7 +40,7 @@ export const tickCell = (
   </box>
 );
 
-/** Where the page hangs the row of heroes. */
+/** Container for the hero strip. */
 export const HeroStrip = () => <box var="hero_box" x={-35} y={-14} width={750} height={112} mouseThrough />;
 
 /** Opens the rules. */
@@ -60,7 +60,7 @@ export const Rules = ({
   </box>
 );
 
-/** Tells that a list has nothing. */
+/** Placeholder for an empty list. */
 export const Nothing = ({ name, text: words, y }: { name: string; text: string; y: number }) => (
   <box var={name} centerX={0} y={y} width={400} height={190} visible={false}>
     <image skin="uiRes/gene/stage_1.png" centerX={0} alpha={0.35} width={130} height={130} />
@@ -75,7 +75,7 @@ interface TabSettings {
   width: number;
 }
 
-/** Chooses a section of a screen. Code gives the chosen one another picture. */
+/** A tab button. Code changes the skin of the selected one. */
 export const TabButton = ({ name, label, ...place }: TabSettings) => (
   <button
     var={name}

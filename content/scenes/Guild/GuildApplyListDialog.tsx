@@ -26,7 +26,7 @@ const application = (
   </box>
 );
 
-/** Who wants to join the guild. */
+/** Applications to join the guild. */
 export default (
   <view {...screen}>
     <PopUp title="申请列表" height={840}>

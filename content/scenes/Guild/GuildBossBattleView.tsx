@@ -18,7 +18,7 @@ const guild = (
   </box>
 );
 
-/** Lies over the fight against a guild boss: the guilds' damage, and the result at the end. */
+/** The guild boss overlay: damage by guild, and the result at the end. */
 export default (
   <view {...screen} mouseThrough>
     <box x={8} top={346} width={274} height={216}>

@@ -7,7 +7,7 @@ import { Rewards } from './parts';
 const captions = ['伤害第一', '伤害第二', '伤害第三', '最后一击'];
 const height = 124;
 
-/** What the best guilds and the last hit win. */
+/** Rewards for the top guilds and for the last hit. */
 export default (
   <view {...screen}>
     <PopUp title="奖励总览" height={630}>

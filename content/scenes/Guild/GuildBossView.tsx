@@ -26,7 +26,7 @@ const boss = (
   </box>
 );
 
-/** The bosses of the guilds. The selected one opens its model, its reward and the way into the fight. */
+/** The guild bosses. The selected one expands to show its model, reward and entry button. */
 export default (
   <view {...screen}>
     <TabPage>

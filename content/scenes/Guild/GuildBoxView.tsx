@@ -70,7 +70,7 @@ const tab = (name: string, label: string, x: number, dot: string) => (
   </button>
 );
 
-/** Boxes for every member, and the rewards of the score that they bring. */
+/** Guild boxes, and the rewards for the score that they earn. */
 export default (
   <view {...screen}>
     <PopUp title="兵团宝箱" height={1000}>

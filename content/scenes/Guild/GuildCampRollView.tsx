@@ -3,7 +3,7 @@ import { PopUp } from '#content/kit/PopUp';
 import { screen } from '#content/kit/place';
 import { middle, size, text } from '#content/kit/type';
 
-/** Offers the roll, or tells what the feast has brought. */
+/** Offers the dice roll, or shows the feast's rewards. */
 export default (
   <view {...screen}>
     <PopUp title="摇点抽奖" height={540}>

@@ -13,7 +13,9 @@ const facts = [
 
 const line = { height: 40, valign: 'middle', fontSize: size.small, ...heavy } as const;
 
-/** Lies over the camp: what the feast brings, its quiz and cheer, and the way out. The main screen's lists take the taps along both sides. */
+/**
+ * The camp overlay: feast rewards, quiz, cheer and exit button. The main screen's lists take the taps along both sides.
+ */
 export default (
   <view {...screen} mouseThrough>
     <box var="top_tip" centerX={0} top={310} width={400} height={52}>

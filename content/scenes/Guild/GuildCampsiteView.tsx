@@ -15,7 +15,7 @@ const Activity = ({ id, name, picture, y }: { id: string; name: string; picture:
   </box>
 );
 
-/** What the camp offers, and the way there. */
+/** The camp's benefits and its entry button. */
 export default (
   <view {...screen}>
     <PopUp title="兵团营地" height={930}>

@@ -12,7 +12,7 @@ const facts = [
   ['成员人数', 'member'],
 ] as const;
 
-/** What everybody may know of a guild. */
+/** A guild's public information. */
 export default (
   <view {...screen}>
     <PopUp title="兵团信息" height={520}>

@@ -27,7 +27,7 @@ const price = (iconName: string | undefined, icon: string, name: string) => (
   </>
 );
 
-/** The hall: members give gold and diamonds for the guild's next level. */
+/** The guild hall, where members donate gold and diamonds towards the next guild level. */
 export default (
   <view {...screen}>
     <PopUp title="兵团大厅" height={930}>

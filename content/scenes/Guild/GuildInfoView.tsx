@@ -29,7 +29,7 @@ const member = (
   </box>
 );
 
-/** The guild's members. A press on one opens a menu of what can be done. */
+/** The guild's members. Tapping one opens an action menu. */
 export default (
   <view {...screen}>
     <TabPage>

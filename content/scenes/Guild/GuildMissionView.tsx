@@ -57,7 +57,7 @@ const mission = (
   </box>
 );
 
-/** Errands of the guild, with what they bring and how long they take. */
+/** Guild missions with their rewards and durations. */
 export default (
   <view {...screen}>
     <PopUp title="兵团任务" height={1060}>

@@ -38,7 +38,7 @@ const technology = (
 
 const attribute = { width: 240, height: 40, valign: 'middle', fontSize: size.normal } as const;
 
-/** The research centre: what each hero has learned there. */
+/** The research centre, with each hero's technologies. */
 export default (
   <view {...screen}>
     <PopUp title="研发中心" height={960}>

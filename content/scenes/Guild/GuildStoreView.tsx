@@ -24,7 +24,7 @@ const goods = (
   </box>
 );
 
-/** Goods for the contribution that members have earned. */
+/** The guild shop, which takes contribution points. */
 export default (
   <view {...screen}>
     <PopUp title="兵团商店" height={980}>

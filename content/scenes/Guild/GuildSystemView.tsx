@@ -16,7 +16,7 @@ const buildings = [
 
 const card = { width: 330, height: 250, gap: 20 };
 
-/** The guild at a glance, and the ways to its buildings. */
+/** The guild overview, with buttons for its buildings. */
 export default (
   <view {...screen}>
     <TabPage stretchAt={[241, 476, 511, 746, 781, 1016]}>

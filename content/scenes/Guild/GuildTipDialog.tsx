@@ -14,19 +14,19 @@ const line = { width: area.width, height: 40, ...middle, fontSize: size.normal, 
 interface UpgradeSettings {
   box: string;
   picture: string;
-  /** Variable names of the level now and then. */
+  /** Variable names of the current and the next level. */
   levels: readonly [now: string, next: string];
   arrows: readonly string[];
-  /** What the level brings, now and then. */
+  /** Variable names of the benefits at the current and the next level. */
   gains: readonly string[];
-  /** Stands before what the next level brings. */
+  /** Caption in front of the next level's benefit. */
   unlock?: string;
   need?: string;
   cost: string;
   bar: string;
 }
 
-/** A building: its level, what the next one brings, what it asks for and how far the funds reach. */
+/** A building upgrade: level, next benefits, requirement and funds. */
 function Upgrade({ box, picture, levels: [now, next], arrows, gains, unlock, need, cost, bar }: UpgradeSettings) {
   const level = { y: 18, width: 150, height: 50, ...middle, fontSize: 34, bold: true, ...outlined } as const;
   const [gain, nextGain] = gains;
@@ -97,7 +97,7 @@ function Upgrade({ box, picture, levels: [now, next], arrows, gains, unlock, nee
   );
 }
 
-/** The dialog in which a guild is founded and run: one box for each matter. */
+/** The dialog for founding and managing a guild, with one box per action. */
 export default (
   <view {...screen}>
     <PopUp title="兵团" height={530}>

@@ -2,7 +2,7 @@ import { frame } from '#content/kit/frames';
 import { ItemCell } from '#content/kit/ItemCell';
 import { middle, outlined, size, text } from '#content/kit/type';
 
-/** A caption with its value behind it. */
+/** A caption followed by its value. */
 export const Fact = ({
   label,
   name,
@@ -33,7 +33,7 @@ export const Fact = ({
   </box>
 );
 
-/** Heads the columns of a list: each begins at its place. */
+/** Column headers of a list. */
 export const Columns = ({
   y = 0,
   width = 680,
@@ -55,7 +55,7 @@ export const Columns = ({
 export const Help = (place: { x: number; y: number }) => (
   <image var="help" skin="uiRes/common1/btn_help.png" {...place} width={46} height={46} mouseEnabled />
 );
-/** An amount of a currency behind its picture. */
+/** A currency icon followed by an amount. */
 export const Amount = ({
   name,
   icon,

@@ -24,7 +24,7 @@ const goods = (
   </box>
 );
 
-/** The box that the idle fight has filled. */
+/** The idle rewards. */
 export default (
   <view {...screen}>
     <PopUp title="挂机结算" height={760} closeVar="close_btn">

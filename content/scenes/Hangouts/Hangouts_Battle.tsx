@@ -7,14 +7,14 @@ import { Clock, ReadyCount } from '../Dungeons/hud';
 /** Below the player's heroes. */
 const top = 172;
 
-/** Lies over a fight in the lair: the stage, its clock and the next unlock. */
+/** The lair's fight overlay: stage, timer and next unlock. */
 export default (
   <view {...screen} mouseThrough>
     <box top={top} width={520} height={56} centerX={0}>
       <image {...frame('plate')} {...everywhere} />
       <label var="_title" width={520} height={56} {...middle} fontSize={size.large} color={text.amber} {...heavy} />
     </box>
-    {/* Below the boss's HP bar the clock would cover its face. */}
+    {/* The timer would cover the boss's face if it were below the HP bar. */}
     <Clock bottom={130} />
     <ReadyCount />
     <box var="box_reward" right={20} bottom={42} width={500} height={76}>

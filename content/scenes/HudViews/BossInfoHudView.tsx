@@ -2,7 +2,7 @@ import { heavy, size, text } from '#content/kit/type';
 
 const picture = (name: string) => `uiRes/unpack-imgs/${name}.png`;
 
-/** Over the head of a boss that stands on a map; the head is the origin. */
+/** Shown above a boss on a map. The origin is its head. */
 export default (
   <view>
     <box x={-150} y={-70} width={300} height={32}>

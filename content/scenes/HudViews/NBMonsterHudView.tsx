@@ -1,7 +1,7 @@
 import { FighterBars } from '#content/kit/FighterBars';
 import { heavy, text } from '#content/kit/type';
 
-/** Over the head of an elite monster, which is the origin. */
+/** Shown above an elite monster. The origin is its head. */
 export default (
   <view>
     <FighterBars y={-38}>

@@ -5,7 +5,7 @@ const picture = (name: string) => `uiRes/unpack-imgs/${name}.png`;
 const width = 220;
 const line = { ...outlined, width, align: 'center' } as const;
 
-/** Over the head of a figure, which is the origin. */
+/** Shown above a character. The origin is its head. */
 export default (
   <view>
     <box var="box_cont" x={-width / 2} y={-126} width={width} height={100}>

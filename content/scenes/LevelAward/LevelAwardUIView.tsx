@@ -32,7 +32,7 @@ const stall = (
   </box>
 );
 
-/** Rewards for strong heroes, and the time that is left for them. */
+/** Rewards for reaching hero levels, and the time left to earn them. */
 export default (
   <view {...screen}>
     <TabPage closes>

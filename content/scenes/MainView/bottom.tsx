@@ -43,7 +43,7 @@ const LargeButton = (settings: { name: string; x: number; label?: string; childr
 
 const corner = { y: -2, width: 150, height: 150, mouseEnabled: true };
 
-/** The pool of experience fills with a liquid. */
+/** The experience pool, shown as a liquid level. */
 const pool = (
   <box var="exp_pool" x={594} {...corner}>
     <image name="frame" skin={art('btn_maincity_rightdown')} />
@@ -96,7 +96,7 @@ export const menu = (
 
 const ROW = 126;
 
-/** What "more" opens. The lines part its rows. */
+/** The menu behind the "more" button, with lines between its rows. */
 export const more = (
   <box var="moreBox" {...everywhere} mouseThrough visible={false}>
     <Mask var="closeMoreBoxBg" bottom={150} alpha={0.45} />

@@ -17,7 +17,7 @@ interface MainButtonSettings {
   visible?: boolean;
 }
 
-/** An emblem over its name. A press shrinks the emblem about its middle. */
+/** An icon above its name. Pressing it shrinks the icon around its centre. */
 export const MainButton = (settings: MainButtonSettings) => {
   const { picture = 'icon_02', label, width = 92, icon = 84, ...place } = settings;
   return (

@@ -14,7 +14,7 @@ export const smallMap = (
   </>
 );
 
-/** What can be done in the field: open the chest of the loot, and go for the next stage. */
+/** The field's buttons: the loot chest and the next stage. */
 export const challenges = (
   <>
     <image
@@ -59,7 +59,7 @@ export const challenges = (
   </>
 );
 
-/** What the heroes earn on their own, below the currencies or the small map. */
+/** Idle income, below the currencies or the minimap. */
 export const earnings = (
   <box var="exp_tips" right={0} top={64} width={250} height={60} mouseEnabled>
     <image {...frame('tip')} width={262} height={60} />

@@ -7,7 +7,7 @@ import { heavy, middle, size, text } from '#content/kit/type';
 import { Window } from '#content/kit/Window';
 import { art } from './buttons';
 
-/** What the heroes earned before, and what they earn now. */
+/** Idle income before and after a change. */
 const income = (label: string, kind: 'exp' | 'gold', y: number) => {
   const words = { y, height: 40, ...middle, fontSize: size.normal, ...heavy };
   return (
@@ -22,7 +22,7 @@ const income = (label: string, kind: 'exp' | 'gold', y: number) => {
 
 const message = { width: 420, centerX: 0, mouseThrough: true, visible: false };
 
-/** Rise and fade away by themselves. */
+/** Messages that rise and fade out. */
 export const messages = (
   <>
     <box var="hand_income" {...message} height={112} centerY={88}>
@@ -65,7 +65,7 @@ const rate = (label: string, name: string, y: number) => (
   </box>
 );
 
-/** What the heroes earn on their own, and what they may find. */
+/** The window with idle income and possible drops. */
 export const output = (
   <box var="output" {...everywhere} visible={false}>
     <Mask name="UImask" />

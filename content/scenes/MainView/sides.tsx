@@ -11,7 +11,7 @@ const ROW_TOP = 204;
 const FOLD_TOP = 246;
 const COLUMN_TOP = 296;
 
-/** Buttons in columns, the first ones at the screen's edge. */
+/** List settings for columns of buttons, starting at the screen's edge. */
 const columns = (rows: number) => ({
   width: compact.width,
   height: rows * ROW_HEIGHT,
@@ -23,7 +23,7 @@ const columns = (rows: number) => ({
 });
 const row = { height: ROW_HEIGHT, vertical: true, repeatY: 1, spaceY: 10, itemRender: cell };
 
-/** Folds the buttons of its side away. */
+/** Collapses the buttons on its side. */
 const fold = (side: 'left' | 'right') => (
   <box var={`${side}_btn`} {...{ [side]: 14 }} y={FOLD_TOP} width={52} height={48} mouseThrough>
     <image var={`${side}_open`} skin={art('btn_fold')} {...pivoted} x={26} y={24} rotation={90} mouseEnabled />
@@ -31,7 +31,7 @@ const fold = (side: 'left' | 'right') => (
   </box>
 );
 
-/** Events and shops along the top, the player's own affairs at the left, and places to fight at the right. */
+/** Events and shops along the top, personal features on the left and fight modes on the right. */
 export const sides = (
   <>
     <box var="left_box" left={0} y={ROW_TOP} width={690} height={610} mouseThrough>
@@ -46,7 +46,7 @@ export const sides = (
   </>
 );
 
-/** Buttons that come and go, over the chat. */
+/** Temporary buttons above the chat. */
 export const passing = (
   <>
     <MainButton

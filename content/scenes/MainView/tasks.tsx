@@ -6,7 +6,7 @@ import { art } from './buttons';
 const plate = { skin: art('plate_left'), width: 360, sizeGrid: '0,40,0,8,0' };
 const award = { height: 28, valign: 'middle', fontSize: size.small, ...heavy } as const;
 
-/** Folds the tasks away, and brings them back. */
+/** Collapses and expands the tasks. */
 const tab = (settings: { var?: string; name?: string; left?: number; y?: number; bottom?: number }) => (
   <box {...settings} width={40} height={100} mouseEnabled>
     <image {...frame('tip')} x={-12} width={52} height={100} />
@@ -23,7 +23,7 @@ const tab = (settings: { var?: string; name?: string; left?: number; y?: number;
   </box>
 );
 
-/** The main line's task above that of the military rank. Code sets how high they stand. */
+/** The main task above the military rank task. Code sets their vertical position. */
 export const tasks = (
   <>
     <box var="taskBox" left={0} bottom={322} width={400} height={148} mouseThrough visible={false}>

@@ -30,7 +30,7 @@ const leader = (
   </box>
 );
 
-/** The leader's head, name and strength, and the other heroes. */
+/** The leader's portrait, name and power, and the other heroes. */
 const player = (
   <box name="player_box" width={480} height={170} mouseThrough>
     <image skin={art('player_plate')} x={56} width={344} height={90} />
@@ -68,7 +68,7 @@ const currency = (
   </box>
 );
 
-/** The strip over the screen: who plays, what they own, the time and what strengthens them. */
+/** The top strip: player, currencies, clock and buffs. */
 export const top = (
   <box left={0} right={0} top={0} height={170} mouseThrough>
     <image skin="uiRes/common2/shade_top.png" left={0} right={0} top={0} height={190} />

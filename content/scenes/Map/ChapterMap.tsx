@@ -45,7 +45,7 @@ const worldButton = (
   </box>
 );
 
-/** The stages of one chapter on its land. */
+/** A chapter's map with its stages. */
 export default (
   <view {...screen}>
     <Land size={chapterSize}>

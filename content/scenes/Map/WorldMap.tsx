@@ -12,7 +12,7 @@ const fog = { skin: 'uiRes/imgs/map/fog.png', width: 520, height: 400, alpha: 0.
 const cloud = { skin: 'uiRes/imgs/map/cloud.png', top: -160, bottom: -160, width: 760 };
 const way = { y: 452, width: 260, height: 80, centerX: 0 };
 
-/** One chapter: its land, its story, and the way there. */
+/** A chapter's window: preview, story and entry button. */
 const chapter = (
   <box var="win_box" width={660} height={640} centerX={0} centerY={0} {...pivoted} visible={false}>
     <Window title="章节" titleVar="map_name" closeVar="box_close" width={640} height={630}>
@@ -35,7 +35,7 @@ const chapter = (
   </box>
 );
 
-/** All chapters under their fog. */
+/** The world map with all chapters and their fog. */
 export default (
   <view {...screen}>
     <Land size={worldSize}>

@@ -7,7 +7,7 @@ interface LandSettings {
   children: Children;
 }
 
-/** A picture that is dragged. Half of its height beyond the smallest screen shows on taller ones. */
+/** A draggable map. The picture is taller than the design size, and taller screens show more of it. */
 export const Land = ({ size, children }: LandSettings) => (
   <>
     <Mask alpha={1} />

@@ -1,7 +1,7 @@
 import { outlined, size } from '#content/kit/type';
 import { emptyCell, Framed } from './parts';
 
-/** A place in the bag of talent stones. */
+/** A cell of the talent stone bag. */
 export default (
   <view width={92} height={92}>
     {emptyCell(92)}

@@ -5,7 +5,7 @@ import { PopUp } from '#content/kit/PopUp';
 import { screen } from '#content/kit/place';
 import { outlined, size, text } from '#content/kit/type';
 
-/** Turns talent stones into shards. One of each kind stays. */
+/** Turns talent stones into shards. One of each kind is kept. */
 export default (
   <view {...screen}>
     <PopUp title="天赋石分解" height={1010}>

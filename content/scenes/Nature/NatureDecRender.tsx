@@ -7,7 +7,7 @@ const held = {
   props: { toScale: 1, delayTime: 400, longPressTimes: 3, speedTime: 200 },
 };
 
-/** Stones of a kind, and how many of them are chosen. */
+/** A stack of stones with the number selected. */
 export default (
   <view width={side} height={130}>
     {emptyCell(side)}

@@ -4,7 +4,7 @@ import { screen } from '#content/kit/place';
 import { size, text } from '#content/kit/type';
 import { choiceSize } from './parts';
 
-/** Offers what a talent can take: a stone, a condition or an effect. */
+/** Lists the options for a talent: stones, conditions or effects. */
 export default (
   <scene {...screen}>
     <PopUp title="点击选择装备" titleVar="title" height={780}>

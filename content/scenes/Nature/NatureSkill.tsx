@@ -1,4 +1,4 @@
-/** The talents of the hero on show. */
+/** The selected hero's talents. */
 export default (
   <view width={680} height={850}>
     <panel var="pan" left={0} right={0} top={0} bottom={0} vScrollBarSkin="" mouseEnabled>

@@ -4,7 +4,7 @@ import { screen } from '#content/kit/place';
 import { TabPage } from '#content/kit/TabPage';
 import { outlined, size, text } from '#content/kit/type';
 
-/** The talents of one hero, whom the player chooses above them. */
+/** The talent page, with the hero selector at the top. */
 export default (
   <view {...screen}>
     <TabPage>

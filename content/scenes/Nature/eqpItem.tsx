@@ -1,7 +1,7 @@
 import { outlined, size, text } from '#content/kit/type';
 import { ChoiceRow, Framed } from './parts';
 
-/** A stone that a talent has or could take. */
+/** A stone that is or can be socketed in a talent. */
 export default (
   <ChoiceRow>
     <Framed x={18} y={16} side={100} />

@@ -1,7 +1,7 @@
 import { size, text } from '#content/kit/type';
 import { ChoiceRow } from './parts';
 
-/** A condition that sets off the hero's effects. */
+/** A condition that triggers the hero's effects. */
 export default (
   <ChoiceRow label="选  择">
     <label

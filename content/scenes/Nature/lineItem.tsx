@@ -7,8 +7,8 @@ const level = { skin: 'uiRes/Nature/line_x.png', sizeGrid: '0,4,0,4,0', width: c
 const joint = { skin: 'uiRes/Nature/joint.png', ...pivoted, ...center };
 
 /**
- * What connects talents. The arms reach into the middle of the next place, so straight pieces and bends only have to mark
- * the middle of this one.
+ * A connector between talents. Its arms reach the centre of the next cell, so straight pieces and bends only need to
+ * mark the centre of this one.
  */
 export default (
   <view {...cell} mouseThrough>

@@ -6,7 +6,7 @@ import { size, text } from '#content/kit/type';
 
 export const choiceSize = { width: 600, height: 132 };
 
-/** What a talent is offered: one row of the popup. Code names the button where `label` doesn't. */
+/** A row of the talent options popup. Without `label`, code sets the button's text. */
 export const ChoiceRow = ({ label, children }: { label?: string; children: Children }) => (
   <view {...choiceSize}>
     <image {...frame('row')} {...everywhere} />
@@ -15,7 +15,7 @@ export const ChoiceRow = ({ label, children }: { label?: string; children: Child
   </view>
 );
 
-/** A thing in its frame. */
+/** An icon in its frame. */
 export const Framed = ({ x, y, side }: { x: number; y: number; side: number }) => (
   <>
     <image var="img_frame" skin="uiRes/headicon/ty_quality_white.png" x={x} y={y} width={side} height={side} />
@@ -30,7 +30,7 @@ export const Framed = ({ x, y, side }: { x: number; y: number; side: number }) =
   </>
 );
 
-/** Names one of the filters. */
+/** The label of a filter. */
 export const FilterName = ({ label, x }: { label: string; x: number }) => (
   <label text={label} x={x} height={60} valign="middle" fontSize={size.normal} color={text.normal} />
 );

@@ -4,7 +4,7 @@ import { PopUp } from '#content/kit/PopUp';
 import { screen } from '#content/kit/place';
 import { middle, outlined, size } from '#content/kit/type';
 
-/** Gives a hero all talent points back. */
+/** Refunds all of a hero's talent points. */
 export default (
   <view {...screen}>
     <PopUp title="重置天赋" height={500}>

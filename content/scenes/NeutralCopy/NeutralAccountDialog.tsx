@@ -8,7 +8,7 @@ const plate = { x: 45, y: 180, width: 660, height: 640 };
 const line = { width: plate.width, ...middle };
 const list = { centerX: 0, height: 134, spaceX: 10, repeatY: 1, hScrollBarSkin: '', itemRender: gainCell } as const;
 
-/** The player's place in the damage list of a fallen neutral boss, and the drops for it. */
+/** The player's damage rank on a defeated neutral boss, and the drops for it. */
 export default (
   <dialog {...screen}>
     <Mask var="bg" beyond alpha={0.8} />

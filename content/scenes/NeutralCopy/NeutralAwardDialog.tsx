@@ -8,7 +8,7 @@ import { Window } from '#content/kit/Window';
 const line = { x: 26, width: 580, height: 40, valign: 'middle', fontSize: size.normal, color: text.bright } as const;
 const list = { centerX: 0, height: 134, spaceX: 10, repeatY: 1, hScrollBarSkin: '', itemRender: gainCell } as const;
 
-/** What a neutral boss can drop, and what the first two places get. */
+/** A neutral boss's possible drops and the rewards for the top two places. */
 export default (
   <dialog {...screen}>
     <Mask var="bg" beyond />

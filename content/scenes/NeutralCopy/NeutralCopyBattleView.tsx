@@ -15,7 +15,7 @@ const rank = (
   </box>
 );
 
-/** Lies over the fight against a neutral boss: the damage list, the best drops and the buttons. */
+/** The neutral boss overlay: damage ranking, best drops and buttons. */
 export default (
   <view {...screen} mouseThrough>
     <box var="box_rank" x={8} top={272} width={width} height={260} mouseThrough>

@@ -7,7 +7,7 @@ import { heavy, middle, outlined, size, text } from '#content/kit/type';
 const width = 660;
 const small = { height: 32, valign: 'middle', fontSize: size.small } as const;
 
-/** A gain without its name, at four fifths of the usual size. */
+/** A reward cell without its name, at 80% of the usual size. */
 export const smallGain = (
   <box width={88} height={88}>
     <box y={3} width={110} height={110} scaleX={0.8} scaleY={0.8}>

@@ -5,7 +5,7 @@ import { TabPage } from '#content/kit/TabPage';
 import { outlined, size, text } from '#content/kit/type';
 
 const side = 102;
-/** Seven rows of five: as much as one page holds. */
+/** A page holds seven rows of five. */
 const page = { width: 610, height: 822 };
 const arrow = { y: 396, width: 48, height: 48 };
 
@@ -20,7 +20,7 @@ const cell = (
   </box>
 );
 
-/** What the wishing well has given and the player has not taken yet. */
+/** Wishing well rewards that the player has not collected yet. */
 export default (
   <view {...screen}>
     <TabPage>

@@ -44,7 +44,7 @@ const Price = ({ name, x }: { name: string; x: number }) => (
   </box>
 );
 
-/** What the wishing well may give, who has got what, and the buttons to wish. */
+/** The wishing well's prizes, recent winners and wish buttons. */
 export default (
   <view {...screen}>
     <TabPage closes stretchAt={[217, 363, 596, 800, 800, 800, 800, 800, 800, 862]}>

@@ -5,7 +5,7 @@ import { size, text } from '#content/kit/type';
 
 const field = { width: width - 2 * margin, height: 170 };
 
-/** A question that is answered in the player's own words. */
+/** A free-text question. */
 export default (
   <view width={width} height={260}>
     <Question />

@@ -9,7 +9,7 @@ const option = (
   </box>
 );
 
-/** A question with several choices. */
+/** A multiple-choice question. */
 export default (
   <view width={width} height={200}>
     <Question />

@@ -1,7 +1,7 @@
 import { margin, Question, width } from '#content/kit/Question';
 import { size, text } from '#content/kit/type';
 
-/** A question with one choice. */
+/** A single-choice question. */
 export default (
   <view width={width} height={200}>
     <Question />

@@ -9,7 +9,7 @@ const side = { runtime: 'Bus/groupPVP/ui/GroupPVPBattleRoleList', ...teamPanel, 
 const digit = (name: string, x: number) => <image name={name} x={x} y={8} width={36} height={48} />;
 const plate = { x: 45, y: 180, width: 660, height: 460 };
 
-/** Over a rating fight: both sides, the clock, and the result. */
+/** The rating fight overlay: both sides, the timer and the result. */
 export default (
   <view {...screen} mouseThrough>
     <scene var="ui_left" {...side} left={4} />

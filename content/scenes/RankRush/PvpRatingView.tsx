@@ -19,7 +19,7 @@ const places = [
   { name: 'No3', x: 468, y: 74, medal: 3 },
 ];
 
-/** Players by their points. Who stands close can be challenged. */
+/** The rating list. Players with a similar rank can be challenged. */
 export default (
   <view {...screen}>
     <TabPage>

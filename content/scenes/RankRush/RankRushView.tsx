@@ -132,7 +132,7 @@ const section = {
   labelColors: '#ffffff',
 } as const;
 
-/** Races on the boards: their awards, and what is sold meanwhile. */
+/** Ranking races: their rewards and the packs on sale. */
 export default (
   <view {...screen}>
     <box name="main_box" {...screen} mouseThrough centerX={0} centerY={0}>

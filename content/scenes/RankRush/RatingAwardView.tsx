@@ -20,7 +20,7 @@ const award = (
   </box>
 );
 
-/** What the places on the rating list bring each day. */
+/** Daily rewards by place on the rating list. */
 export default (
   <view {...screen}>
     <box name="main_box" {...screen} mouseThrough>

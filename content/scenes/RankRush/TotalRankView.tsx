@@ -14,7 +14,7 @@ const row = (
   </box>
 );
 
-/** One of the server's boards; which one, its tab tells. */
+/** One of the server's rankings, chosen by the tab. */
 export default (
   <view {...screen}>
     <TabPage>

@@ -3,10 +3,10 @@ import { middle, size, text } from '#content/kit/type';
 
 export const width = 680;
 
-/** A label in a row of so much height. */
+/** Label settings for a row of the given height. */
 export const inRow = (height: number) => ({ height, valign: 'middle', fontSize: size.normal }) as const;
 
-/** Head, name and ground of somebody on a list. */
+/** A player's portrait, name and background in a list. */
 export const Rival = ({ height, nameWidth }: { height: number; nameWidth: number }) => (
   <>
     <image name="img_bg" {...frame('row')} width={660} height={height} mouseEnabled />

@@ -44,7 +44,7 @@ const skill = (
   </box>
 );
 
-/** All mounts, and what the chosen one gives. */
+/** All mounts and the selected one's bonuses. */
 export default (
   <view {...screen}>
     <TabPage stretchAt={[200, 200, 200, 738, 950]}>

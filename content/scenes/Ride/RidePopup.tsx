@@ -24,7 +24,7 @@ const attribute = (
   </box>
 );
 
-/** A skill, a new mount, or what a hero has refitted: code shows one of the three. */
+/** Three panels: a skill, a new mount and a hero's refits. Code shows one at a time. */
 export default (
   <view {...screen}>
     <box name="main_box" {...screen} mouseThrough>

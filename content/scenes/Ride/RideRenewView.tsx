@@ -11,7 +11,7 @@ const [width, height] = [148, 186];
 const [gapX, gapY] = [28, 36];
 const [left, top] = [2, 178];
 
-/** Two rows, one after the other like the parts' order: the second one runs back. */
+/** Positions of the parts in two rows. The second row runs right to left. */
 const places = Array.from({ length: 8 }, (_, index) => {
   const column = index < 4 ? index : 7 - index;
   return { x: left + column * (width + gapX), y: top + (index < 4 ? 0 : height + gapY) };
@@ -44,7 +44,7 @@ const part = ({ x, y }: { x: number; y: number }, index: number) => (
   </box>
 );
 
-/** From part `index` - 1 to the next one. */
+/** The arrow from part `index - 1` to part `index`. */
 const arrow = (index: number) => {
   const [from, to] = [places[index - 1]!, places[index]!];
   const turn = to.y > from.y ? 90 : to.x > from.x ? 0 : 180;

@@ -23,7 +23,7 @@ const gain = (
   </box>
 );
 
-/** How well the player drives: a rank with ten stars. */
+/** The player's driving mastery: a rank with ten stars. */
 export default (
   <view {...screen}>
     <TabPage stretchAt={[180, 180, 506, 690, 842]}>

@@ -16,7 +16,7 @@ const part = (
   </box>
 );
 
-/** What has been refitted, part by part. */
+/** The list of refitted parts. */
 export const PartList = () => (
   <list
     var="engineList"

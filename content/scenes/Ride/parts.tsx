@@ -14,7 +14,7 @@ export const HelpLink = ({ x, y }: { x: number; y: number }) => (
   </box>
 );
 
-/** An item that something costs, with how much the player has of it. */
+/** A cost item with the amount that the player owns. */
 export const cost = (
   <box width={116} height={134}>
     <image name="rare" skin="uiRes/headicon/ty_quality_white.png" x={8} width={100} height={100} />
@@ -27,7 +27,7 @@ export const Costs = ({ x, y }: { x: number; y: number }) => (
   <list var="list_cost" x={x} y={y} width={250} height={134} repeatX={2} repeatY={1} spaceX={8} itemRender={cost} />
 );
 
-/** The name of what is shown, on a plate. */
+/** A name on a plate. */
 export const NamePlate = ({ name, y }: { name: string; y: number }) => (
   <>
     <image {...frame('plate')} x={150} y={y} width={380} height={54} />

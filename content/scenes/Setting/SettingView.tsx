@@ -44,7 +44,7 @@ const volume = (name: string, label: string, y: number) => (
   </>
 );
 
-/** A caption with a switch that says whether it is on. */
+/** A caption with an on/off switch. */
 const Toggle = ({ name, label, x = 24, y }: { name: string; label: string; x?: number; y: number }) => {
   const nodes = {
     checkOn: `@${name}On`,
@@ -72,7 +72,7 @@ const Toggle = ({ name, label, x = 24, y }: { name: string; label: string; x?: n
   );
 };
 
-/** What can be set on this device. */
+/** Settings for this device. */
 export default (
   <view {...screen}>
     <TabPage stretchAt={[56, 214, 292, 516, 594, 710, 788, 958]}>

@@ -2,7 +2,7 @@ import { PopUp } from '#content/kit/PopUp';
 import { screen } from '#content/kit/place';
 import { middle, size, text } from '#content/kit/type';
 
-/** What so many signed days bring. */
+/** The reward for a number of signed-in days. */
 export default (
   <view {...screen}>
     <PopUp title="累计签到" titleVar="txt_title" width={520} height={330}>

@@ -29,7 +29,7 @@ const dayCell = (
   </box>
 );
 
-/** Its middle lies over its share of the bar. */
+/** A milestone reward, centred over its position on the bar. */
 const rewardCell = (
   <box width={100} height={180}>
     <image name="ground" skin="uiRes/dailytask/qd_lab_icon_black(1).png" width={100} height={100} />
@@ -50,7 +50,7 @@ const Count = ({ caption, name, x, unit }: { caption: string; name: string; x: n
   </hbox>
 );
 
-/** The days of signing in, below the rewards for many of them. */
+/** The sign-in calendar, below the milestone rewards. */
 export default (
   <view {...screen}>
     <TabPage closes>

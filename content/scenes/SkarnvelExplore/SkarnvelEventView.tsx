@@ -17,7 +17,7 @@ const enemy = (
   </box>
 );
 
-/** Somebody speaks, and what the player is about to meet or get is listed below. */
+/** An event: a speaker's text, with the upcoming enemies or rewards below. */
 export default (
   <view {...screen}>
     <PopUp title="" titleVar="title" height={710}>

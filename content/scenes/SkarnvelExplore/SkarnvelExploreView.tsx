@@ -9,7 +9,7 @@ import { Amount, art, itemRow, strong, words } from './parts';
 const map = { width: 680, height: 640 };
 const notice = { width: 460, height: 52 };
 
-/** The home page: the patrol's map above, the way into the run below. */
+/** The home page: the patrol map above, the entry to the run below. */
 export default (
   <view {...screen}>
     <TabPage stretchAt={[646, 716, 910, 1025]}>

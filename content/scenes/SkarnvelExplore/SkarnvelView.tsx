@@ -34,7 +34,7 @@ const SideButton = ({ name, icon, label, y }: { name: string; icon: string; labe
   </box>
 );
 
-/** Lies over the road with the stage's cards, and over every fight of the exploration. */
+/** The exploration overlay, shown on the road with the stage's cards and during every fight. */
 export default (
   <view {...screen} mouseThrough>
     <box var="top_box" width={750} height={400} centerX={0} top={14} mouseThrough>

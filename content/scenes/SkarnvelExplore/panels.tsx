@@ -23,7 +23,7 @@ const wish = (
   </box>
 );
 
-/** It has no close button: the card is paid for, so one of the wishes is to be taken. */
+/** The wish panel has no close button: the card is already paid for, so the player must pick a wish. */
 export const wishPanel = (
   <box var="wish_box" {...panel}>
     <box centerX={0} centerY={0} width={680} height={540} mouseEnabled>
@@ -124,7 +124,7 @@ const friend = (
   </box>
 );
 
-/** It may lie over the result popup, so it has a mask of its own. */
+/** The help panel can open over the result popup, so it has its own mask. */
 export const helpPanel = (
   <box var="help_box" {...panel}>
     <Mask beyond alpha={0.6} />

@@ -15,7 +15,7 @@ interface AmountSettings {
   y: number;
 }
 
-/** An icon with the number that the player has of it. */
+/** An icon with the amount that the player owns. */
 export const Amount = ({ name, icon, ...place }: AmountSettings) => (
   <box width={170} height={48} {...place}>
     <image {...frame('amount')} y={4} width={170} height={40} />

@@ -4,7 +4,7 @@ import { middle, size, text } from '#content/kit/type';
 
 const row = { width: 680, height: 116 };
 
-/** A player in a list: head, name and level, and what the list tells beside them. */
+/** A player in a list: portrait, name and level, plus the list's own children. */
 export const PlayerRow = ({ width = row.width, children }: { width?: number; children?: Children }) => (
   <box width={width} height={row.height}>
     <image name="bg" {...frame('row')} width={width} height={row.height} />
@@ -16,7 +16,7 @@ export const PlayerRow = ({ width = row.width, children }: { width?: number; chi
   </box>
 );
 
-/** Whether the player is online. */
+/** The player's online status. */
 export const State = ({ x }: { x: number }) => (
   <box name="stateBox" x={x} y={42} width={130} height={32} mouseThrough>
     <image name="lamp" skin="uiRes/social/ty_hslid_round_02.png" y={6} />
@@ -24,7 +24,7 @@ export const State = ({ x }: { x: number }) => (
   </box>
 );
 
-/** Fills a page on which nobody is listed. */
+/** Placeholder for an empty list. */
 export const Nobody = ({ words, y = 330 }: { words: string; y?: number }) => (
   <box var="empty" centerX={0} y={y} width={560} height={220} visible={false}>
     <image skin="uiRes/social/img_nobody.png" centerX={0} />
@@ -32,7 +32,7 @@ export const Nobody = ({ words, y = 330 }: { words: string; y?: number }) => (
   </box>
 );
 
-/** Tells how many of how many are listed. */
+/** Shows the number of entries and the limit. */
 export const Count = () => (
   <box width={680} height={56}>
     <image {...frame('plate')} width={360} height={48} y={4} />

@@ -2,7 +2,7 @@ import { middle, size, text } from '#content/kit/type';
 
 const cell = { height: 35, ...middle, fontSize: size.normal };
 
-/** What a soul machine adds now, and at its next level. */
+/** A soul machine attribute at the current and the next level. */
 export default (
   <view width={640} height={35}>
     <label var="txt_head" width={200} {...cell} color={text.normal} />

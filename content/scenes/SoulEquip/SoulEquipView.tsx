@@ -10,7 +10,7 @@ import { middle, outlined, size, text } from '#content/kit/type';
 const width = 680;
 const script = (name: string) => `Bus/SoulEquip/SoulEquip${name}`;
 
-/** The soul machines, and what the chosen one gives. */
+/** The soul machines and the selected one's bonuses. */
 export default (
   <view {...screen}>
     <TabPage stretchAt={[165, 230, 462, 525, 584, 718, 770, 920, 920]}>

@@ -2,7 +2,7 @@ import { frame } from '#content/kit/frames';
 import { everywhere, screen } from '#content/kit/place';
 import { art, TalkBand } from './parts';
 
-/** Over a running story. The dialogue takes taps on the whole screen. */
+/** The overlay of a running story. The dialogue takes taps on the whole screen. */
 export default (
   <scene {...screen}>
     <image name="img - black" var="black" {...frame('mask')} {...everywhere} alpha={0} />

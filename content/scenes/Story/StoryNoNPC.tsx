@@ -5,7 +5,7 @@ import { art, TalkBand } from './parts';
 
 const figure = { y: 330, width: 740, height: 860 };
 
-/** A talk with somebody who isn't there. */
+/** A dialogue with a character who is not in the scene. */
 export default (
   <scene {...screen} mouseEnabled>
     <Mask name="UImask" alpha={0.5} />

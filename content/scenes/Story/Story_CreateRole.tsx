@@ -3,7 +3,7 @@ import { pivoted, screen } from '#content/kit/place';
 import { TextField } from '#content/kit/TextField';
 import { heavy, middle, size, text } from '#content/kit/type';
 
-/** The hero stands above; below he gets a name. */
+/** The naming form, shown below the hero. */
 export default (
   <view {...screen} mouseThrough>
     <image skin="uiRes/newHero/ground.png" left={0} right={0} bottom={0} height={620} />

@@ -5,13 +5,13 @@ export const art = (name: string) => `uiRes/story/${name}.png`;
 const plate = { y: 1034, height: 56 };
 
 interface TalkBandSettings {
-  /** Variable names of the speaker's name, the words and the panel below them. */
+  /** Variable name of the speaker's label. `words` and `panel` name the text and its background. */
   name: string;
   words: string;
   panel?: string;
 }
 
-/** Who speaks and what they say, across the foot of the screen. */
+/** The speaker's name and text, across the bottom of the screen. */
 export const TalkBand = ({ name, words, panel }: TalkBandSettings) => (
   <>
     <image skin={art('talk_shade')} x={-400} y={820} width={1550} height={914} />

@@ -8,7 +8,7 @@ import { golden, middle, outlined, size, text } from '#content/kit/type';
 
 const art = (name: string) => `uiRes/rolegenecheck/${name}.png`;
 const cyan = '#8feaff';
-/** The middle of what is scanned. */
+/** Centre of the scanned hero. */
 const scanned = { x: 375, y: 740 };
 
 /** An effect plays around this point. */
@@ -61,7 +61,7 @@ const scan = (
 
 const plates = { sizeGrid: '0,0,0,0,1', x: -400, width: 1550 };
 
-/** Half of the cover that hides the machine until somebody starts it. */
+/** One half of the cover that hides the scanner until the player starts it. */
 const cover = (index: 1 | 2, top: number, seam: number) => (
   <box var={`mask_box${index}`} y={top} width={750} height={680} mouseEnabled>
     <image skin={art('img_armour')} {...plates} y={index === 1 ? -400 : 0} height={1080} />
@@ -125,7 +125,7 @@ const report = (
   </box>
 );
 
-/** A machine reads the genes of a new hero: a finger starts it, and it ends with a report. */
+/** The gene scan of a new hero. A fingerprint starts it, and it ends with a report. */
 export default (
   <view {...screen}>
     <Mask name="UImask" alpha={0.94} />

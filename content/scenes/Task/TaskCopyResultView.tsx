@@ -4,7 +4,7 @@ import { screen } from '#content/kit/place';
 import { middle, size, text } from '#content/kit/type';
 import { rewardCell } from '../battle/parts';
 
-/** How a task's fight ended. Code makes the window lower where there is no reward. */
+/** The result of a task fight. Code shortens the window if there is no reward. */
 export default (
   <view {...screen}>
     <PopUp title="任务完成" height={500}>

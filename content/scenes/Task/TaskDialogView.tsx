@@ -7,7 +7,7 @@ const art = (name: string) => `uiRes/team/${name}.png`;
 const figure = { width: 740, height: 860, bottom: 290 };
 const name = { x: 44, y: -26, width: 300, height: 56 };
 
-/** Somebody in the city talks with the leader. */
+/** A dialogue between a city NPC and the leader. */
 export default (
   <view {...screen}>
     <Mask name="UImask" var="black" alpha={1} />

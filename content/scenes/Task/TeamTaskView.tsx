@@ -11,7 +11,7 @@ const width = 680;
 const badge = { width: 150, height: 150 };
 const badgeName = { width: 190, height: 52 };
 
-/** Tasks of the level whose award is taken. */
+/** Progress bar of the level's tasks whose rewards have been claimed. */
 const progress = (y: number) => (
   <box name="team_lv_progress" x={20} y={y} width={width - 40} height={34} mouseThrough>
     <image name="prog_bg" {...frame('bar_back')} y={4} width={width - 40} height={26} />
@@ -28,7 +28,7 @@ const privilegeTitle = (y: number) => (
   </box>
 );
 
-/** What a level is worth. The script holds its box by the upper edge, so another one gives the place. */
+/** A level's benefits. The script anchors its box by the top edge, so an outer box sets the position. */
 function Words({ x, y, width, leading }: { x: number; y: number; width: number; leading: number }) {
   const props = { fontSize: size.normal, color: text.normal, leading };
   return (
@@ -131,7 +131,7 @@ const preview = (
   </box>
 );
 
-/** The level of the player's own team, the tasks that raise it, and what each level is worth. */
+/** The player's team level, the tasks that raise it and each level's benefits. */
 export default (
   <view {...screen}>
     <TabPage>

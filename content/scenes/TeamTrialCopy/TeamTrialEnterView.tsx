@@ -11,7 +11,7 @@ const width = 680;
 const entry = { bottom: 4, width: 300, height: 88 };
 const count = { height: 66, valign: 'middle' } as const;
 
-/** The way into the team trial: its rules, its rewards and the challenges left. */
+/** The team trial's entry page: rules, rewards and remaining challenges. */
 export default (
   <view {...screen}>
     <TabPage closes stretchAt={[444, 626, 830]}>

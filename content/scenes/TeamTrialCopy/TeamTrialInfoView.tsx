@@ -44,7 +44,9 @@ const pass = (
   </box>
 );
 
-/** Lies over the trial: grade and clock at all times, the passes in the hall, and the current pass in a fight. */
+/**
+ * The trial overlay. It always shows the grade and timer, plus all passes in the hall or the current pass in a fight.
+ */
 export default (
   <view {...screen} mouseThrough>
     <box var="passInfoBox" {...everywhere} mouseThrough>

@@ -28,7 +28,7 @@ const chapter = (
   </box>
 );
 
-/** Every control and every piece of the kit at once: what looks wrong here looks wrong everywhere. */
+/** Shows every control and kit component on one page, for visual checks. */
 export default (
   <view {...screen}>
     <TabPage>

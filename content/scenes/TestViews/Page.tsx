@@ -41,7 +41,7 @@ const mark = (
   </box>
 );
 
-/** Lists that turn page by page. */
+/** Examples of paged lists. */
 export default (
   <view {...screen}>
     <TabPage>

@@ -21,7 +21,7 @@ const boss = (
   </box>
 );
 
-/** A list that opens details below the chosen row, and bars over each other. */
+/** Examples of a list that expands its selected row and of layered HP bars. */
 export default (
   <view {...screen}>
     <TabPage>

@@ -10,7 +10,7 @@ const slot = (name: string) => (
   </box>
 );
 
-/** Currencies that rise one after the other, above the window that tells of gained items. */
+/** Currency gains that rise one after another, above the item reward popup. */
 export default (
   <scene {...screen} mouseThrough>
     {[1, 2, 3, 4, 5].map((order) => slot(`img_head${order}`))}

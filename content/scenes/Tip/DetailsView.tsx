@@ -73,7 +73,7 @@ const way = (
   </box>
 );
 
-/** What the panel is put together from: its code takes the parts that a thing needs. */
+/** The panel's building blocks. Code takes those that it needs. */
 const parts = (
   <box var="comp_cache" visible={false}>
     <panel var="comp_clip" width={418} height={0} vScrollBarSkin="uiRes/common1/thumb.png" />
@@ -110,7 +110,7 @@ const parts = (
   </box>
 );
 
-/** All about one thing: the panel beside its cell, or in the middle. */
+/** The details tooltip, next to the tapped cell or centred. */
 export default (
   <scene {...screen}>
     <box name="UImask" {...everywhere} mouseEnabled ignoresSecondTap />

@@ -4,7 +4,7 @@ import { Unlocked } from './parts';
 
 const line = { width: 650, x: 50, ...middle, overflow: 'shrink' } as const;
 
-/** A function has opened. Its icon flies to its button from where it lies in the cell. */
+/** Announces an unlocked function. Its icon flies from the cell to its button. */
 export default (
   <view {...screen}>
     <Unlocked top={420} height={330}>

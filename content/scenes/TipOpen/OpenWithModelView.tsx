@@ -6,7 +6,7 @@ import { Unlocked } from './parts';
 
 const line = { width: 650, x: 50, ...middle, overflow: 'shrink' } as const;
 
-/** A function has opened, and somebody or something stands for it. */
+/** Announces an unlocked function with a model. */
 export default (
   <view {...screen}>
     <Unlocked top={300} height={740}>

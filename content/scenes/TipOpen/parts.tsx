@@ -5,7 +5,7 @@ import { screen } from '#content/kit/place';
 
 const nodes = { closeBtn: '@closeBtn', closeMask: '@closeMask', closeTips: '@closeTips', title: '@title' };
 
-/** A band across the dimmed screen that tells of a function, from `top` down. It fades as a whole. */
+/** A band across the dimmed screen that announces a function, starting at `top`. It fades as a whole. */
 export const Unlocked = ({ top, height, children }: { top: number; height: number; children: Children }) => (
   <box
     var="popView"

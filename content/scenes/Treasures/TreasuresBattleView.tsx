@@ -5,7 +5,10 @@ import { ResultFrame } from '#content/kit/ResultFrame';
 import { middle, size, text } from '#content/kit/type';
 import { Clock, ReadyCount } from '../Dungeons/hud';
 
-/** Lies over the fight in a cave, and shows its result. It takes all taps: a window would replace it on its layer. */
+/**
+ * The cave fight overlay, which also shows the result. It blocks all taps, because opening a window would replace it on
+ * its layer.
+ */
 export default (
   <view {...screen} mouseEnabled>
     <ReadyCount />

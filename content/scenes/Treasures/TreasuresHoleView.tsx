@@ -11,7 +11,7 @@ import { HelpButton } from './parts';
 const width = 680;
 const stage = { width, top: 0, bottom: 338 };
 
-/** The keeper of the current floor, and what a victory brings. */
+/** The current floor's keeper and the reward for beating it. */
 export default (
   <view {...screen}>
     <TabPage closes>

@@ -1,7 +1,7 @@
 import { everywhere } from '#content/kit/place';
 import { middle, outlined, text } from '#content/kit/type';
 
-/** Something that a card gives. */
+/** A reward of a card. */
 export default (
   <view width={86} height={86}>
     <image var="img_rare" skin="uiRes/headicon/ty_quality_white.png" width={86} height={86} />

@@ -5,7 +5,7 @@ import { middle, size, text } from '#content/kit/type';
 
 const card = { runtime: 'Bus/YueKa/view/yuekaItem', width: 680, height: 480 };
 
-/** The week and the month card. */
+/** The weekly and monthly cards. */
 export default (
   <view {...screen}>
     <TabPage closes>

@@ -7,7 +7,7 @@ const reward = <box runtime="Bus/YueKa/view/rewardItem" width={86} height={86} /
 const line = { width: 620, height: 88, repeatY: 1, spaceX: 14, hScrollBarSkin: '', itemRender: reward } as const;
 const caption = { x: 34, fontSize: size.normal, bold: true, color: text.amber, ...outlined } as const;
 
-/** A card that is sold for real money, and what its owner gets. */
+/** A card that is sold for real money, with its rewards. */
 export default (
   <view width={680} height={480}>
     {stretch(

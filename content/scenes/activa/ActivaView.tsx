@@ -5,7 +5,7 @@ import { TabPage } from '#content/kit/TabPage';
 import { TextField } from '#content/kit/TextField';
 import { golden, middle, outlined, size, text } from '#content/kit/type';
 
-/** Takes a code that brings a gift. */
+/** Redeems a gift code. */
 export default (
   <scene {...screen}>
     <TabPage stretchAt={[332, 380, 510, 660, 690, 760]}>

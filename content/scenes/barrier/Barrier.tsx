@@ -8,7 +8,7 @@ import { SideButton } from '../BossCopy/hudParts';
 import { heroCell } from './parts';
 
 const width = 680;
-/** Of the stage between the headline and the heroes. */
+/** Margins of the area between the headline and the heroes. */
 const stage = { top: 104, bottom: 296 };
 
 const bonus = (
@@ -27,7 +27,7 @@ const bonus = (
   </box>
 );
 
-/** The layer that comes next with its boss, and the five heroes who take turns. */
+/** The next layer with its boss, and the five heroes who take turns. */
 export default (
   <view {...screen}>
     <TabPage>

@@ -11,7 +11,7 @@ const coin = (
   </box>
 );
 
-/** Lies over the fight: the lone hero with its health, and the time that is left. */
+/** The fight overlay: the single hero's health and the remaining time. */
 export default (
   <scene {...screen} mouseThrough>
     <box x={10} y={14} width={380} height={142} mouseThrough>

@@ -30,7 +30,7 @@ const skill = (
   </box>
 );
 
-/** Who guards the layer, and what they can do. */
+/** The layer's guards and their skills. */
 export default (
   <view {...screen}>
     <PopUp title="守卫情报" height={600}>

@@ -45,7 +45,7 @@ const buff = (
   </box>
 );
 
-/** What strengthens and heals the heroes on their way. */
+/** Buffs and healing items for the heroes. */
 export default (
   <view {...screen}>
     <PopUp title="增益道具" height={860}>

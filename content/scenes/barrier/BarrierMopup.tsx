@@ -4,7 +4,7 @@ import { PopUp } from '#content/kit/PopUp';
 import { screen } from '#content/kit/place';
 import { awardCell } from './parts';
 
-/** What the layers brought that were left behind without a fight. */
+/** Rewards of the layers that were swept without a fight. */
 export default (
   <view {...screen}>
     <PopUp title="扫荡奖励" height={800}>

@@ -54,7 +54,7 @@ const follower = (
   </box>
 );
 
-/** Who has come how far. */
+/** The ranking by layer reached. */
 export default (
   <view {...screen}>
     <PopUp title="突破排行" height={960}>

@@ -21,7 +21,7 @@ const way = (
 
 const headline = { width: 612, height: 40, ...middle, fontSize: size.large, bold: true } as const;
 
-/** How a fight for a layer has ended. */
+/** The result of a layer's fight. */
 export default (
   <view {...screen}>
     <Mask beyond />

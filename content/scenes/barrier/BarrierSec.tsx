@@ -8,7 +8,7 @@ import { heroCell } from './parts';
 
 const places = ['一号位', '二号位', '三号位', '四号位', '五号位'];
 
-/** Names a fighter for each place of the team. */
+/** Assigns a hero to each team slot. */
 export default (
   <view {...screen}>
     <PopUp title="选择出战英雄" height={1090}>

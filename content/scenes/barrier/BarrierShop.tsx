@@ -37,7 +37,7 @@ const offer = (
   </box>
 );
 
-/** What the merchant behind the barrier still has. */
+/** The barrier merchant's remaining stock. */
 export default (
   <view {...screen}>
     <PopUp title="神秘商人" height={800}>

@@ -6,7 +6,7 @@ interface HeroCellSettings {
   isFighter?: boolean;
 }
 
-/** The marks of the chosen hero: a frame around the head and a tick on it. */
+/** Selection marks: a frame around the portrait and a tick on it. */
 const Marks = () => (
   <>
     <image name="select" skin="uiRes/barrier/ring.png" width={112} height={112} visible={false} />
@@ -14,7 +14,7 @@ const Marks = () => (
   </>
 );
 
-/** A hero's head; an empty place shows its frame alone. */
+/** A hero's portrait. An empty slot shows only the frame. */
 export const heroCell = ({ isFighter }: HeroCellSettings = {}) => (
   <box width={112} height={isFighter ? 160 : 112}>
     <image name="frame" skin="uiRes/headicon/ty_quality_white.png" x={4} y={4} width={104} height={104} />
@@ -41,7 +41,7 @@ export const heroCell = ({ isFighter }: HeroCellSettings = {}) => (
   </box>
 );
 
-/** An award's picture, where wanted on the ground of an empty cell. Items show how many they are. */
+/** A reward icon, optionally on an empty cell's background. Items show their count. */
 export const awardCell = ({ named = false, ground = false } = {}) => (
   <box width={110} height={named ? 138 : 110}>
     {ground && <image skin="uiRes/common1/cel_01.png" sizeGrid="16,16,16,16,0" x={4} width={102} height={102} />}

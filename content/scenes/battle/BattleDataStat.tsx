@@ -8,7 +8,7 @@ import { FighterDetail } from './parts';
 
 const ROW = { width: 298, height: 104 };
 
-/** One fighter and its share of what its side has done. */
+/** A fighter and its share of its side's total. */
 const fighter = (bar: 'bar_green' | 'bar_red') => (
   <box {...ROW}>
     <image {...frame('row')} {...ROW} />

@@ -3,7 +3,7 @@ import { frame } from '#content/kit/frames';
 import { screen } from '#content/kit/place';
 import { middle, size, text } from '#content/kit/type';
 
-/** Lies over a fight: how long it may last, and the way out. */
+/** The fight overlay: time limit and exit button. */
 export default (
   <view {...screen} mouseThrough>
     <box var="clock_box" bottom={56} width={340} height={48} centerX={0}>

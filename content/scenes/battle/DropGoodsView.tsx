@@ -27,7 +27,7 @@ const speed = (name: string, picture: string, label: string, x: number) => (
   </box>
 );
 
-/** What the field of the current stage yields. */
+/** Idle drops of the current stage. */
 export default (
   <view {...screen}>
     <Mask var="black" beyond />

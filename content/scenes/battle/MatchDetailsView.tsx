@@ -9,7 +9,7 @@ import { FighterCell, rewardCell } from './parts';
 
 const bottom = { y: 650, height: 44, ...middle } as const;
 
-/** The stage that comes next: who waits there and what can be won. */
+/** The next stage's enemies and rewards. */
 export default (
   <scene {...screen}>
     <Mask name="UImask" />

@@ -21,7 +21,7 @@ const advice = (
 
 const headline = { width: 612, height: 40, ...middle, fontSize: size.large, bold: true } as const;
 
-/** How a stage ended. The frame's script brings the banner of the victory or defeat. */
+/** The result of a stage. The frame's script adds the victory or defeat banner. */
 export default (
   <view {...screen}>
     <Mask var="backMask" beyond />

@@ -19,7 +19,7 @@ const skillCell = (
   </box>
 );
 
-/** Tells what a later stage will unlock. `side` names the nodes: there is one for victories and one for defeats. */
+/** Shows what a later stage will unlock. `side` goes into the node names, since victory and defeat each have one. */
 export const UnlockNotice = ({ side, y }: { side: 'win' | 'lose'; y: number }) => (
   <box var={`notice_${side}`} y={y} width={612} height={108}>
     <image {...frame('row')} width={612} height={108} />
@@ -37,7 +37,7 @@ interface FighterDetailSettings {
   visible?: boolean;
 }
 
-/** A fighter's head and name over its skills, in a window that code makes as high as they need. */
+/** A fighter's portrait, name and skills. Code sets the window's height to fit. */
 export const FighterDetail = ({ frameColor, closeVar, visible }: FighterDetailSettings) => (
   <box var="detail_box" width={452} height={340} centerX={0} centerY={0} mouseEnabled visible={visible}>
     <image var="detail_bg" {...frame('panel')} width={452} height={340} />

@@ -37,7 +37,7 @@ const goods = (
 
 const list = { width, height: 134, spaceX: 12, hScrollBarSkin: '', itemRender: goods } as const;
 
-/** What a training has brought. */
+/** The rewards of a quick battle. */
 export default (
   <view {...screen}>
     <PopUp title="结 算" height={780} closeVar="box_close">

@@ -7,7 +7,7 @@ import { UseButton } from './parts';
 const width = 612;
 const line = { width, align: 'center', fontSize: size.small, color: text.dim } as const;
 
-/** Offers the earnings of some idle hours at once. */
+/** Offers several hours of idle income at once. */
 export default (
   <view {...screen}>
     <PopUp title="速战训练" height={640} closeVar="box_close">

@@ -1,7 +1,7 @@
 import { PrimaryButton } from '#content/kit/buttons';
 import { middle, size, text } from '#content/kit/type';
 
-/** How many uses are left, and the button that makes one. Its price lies on it. */
+/** The remaining uses and the use button, which shows the price. */
 export const UseButton = ({ y }: { y: number }) => (
   <>
     <PrimaryButton var="btn_use" y={y} width={270} height={80} centerX={0}>

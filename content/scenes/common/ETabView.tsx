@@ -34,7 +34,7 @@ const tab = (
   </box>
 );
 
-/** The frame around a feature's pages. The page below it is free between its upper and its lower strip. */
+/** The frame around a feature's pages. The page shows between its top and bottom bars. */
 export default (
   <view {...screen} mouseThrough>
     <box top={0} left={0} right={0} height={92}>

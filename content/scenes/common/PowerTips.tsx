@@ -1,6 +1,9 @@
 import { screen } from '#content/kit/place';
 
-/** Code moves the box about the middle of the screen, where toasts and dialogs are, so the strip hangs far above it. */
+/**
+ * Code moves the box around the middle of the screen, where toasts and dialogs appear, so the strip is offset far above
+ * it.
+ */
 const LIFT = -404;
 const height = 84;
 

@@ -1,6 +1,6 @@
 import { pivoted } from '#content/kit/place';
 
-/** The joystick, as large as its base. The code moves the knob by its middle. */
+/** Size of the joystick and its base. Code positions the knob by its centre. */
 const size = 268;
 
 export default (

@@ -16,7 +16,7 @@ const buff = (
   </box>
 );
 
-/** What strengthens a hero for a while. */
+/** A hero's temporary buffs. */
 export default (
   <view {...screen}>
     <image name="bg" {...frame('mask')} {...cover} />

@@ -4,7 +4,7 @@ import { PopUp } from '#content/kit/PopUp';
 import { screen } from '#content/kit/place';
 import { middle, outlined, size, text } from '#content/kit/type';
 
-/** Buys more time for something that is there for a limited one. */
+/** Renews a time-limited item. */
 export default (
   <view {...screen}>
     <PopUp title="续费" width={560} height={452} maskVar="bg_mask" closeVar="btn_close">

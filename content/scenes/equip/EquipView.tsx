@@ -3,7 +3,7 @@ import { screen } from '#content/kit/place';
 import { size, text } from '#content/kit/type';
 import { HeroStage } from './HeroStage';
 
-/** What the player's heroes wear. */
+/** The equipment of the player's heroes. */
 export default (
   <view {...screen}>
     <HeroStage dock={274}>

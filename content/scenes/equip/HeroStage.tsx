@@ -6,10 +6,10 @@ import { TallBox } from '#content/kit/stretch';
 import { golden, heavy, middle, outlined, size, text } from '#content/kit/type';
 
 const side = 100;
-/** From one place to the next. */
+/** Distance between slots. */
 const step = 113;
 
-/** A place where a hero wears something. */
+/** An equipment slot. */
 const place = (
   <box width={side} height={side}>
     <image name="frame" skin="uiRes/headicon/ty_quality_white.png" width={side} height={side} />
@@ -56,7 +56,10 @@ const attribute = (name: string, icon: string, label: string, x: number, y: numb
   </box>
 );
 
-/** A hero in the armoury between all that it wears. `dock`: height of the panel below, which begins with the attributes. */
+/**
+ * A hero in the armoury between its equipment slots. `dock` is the height of the panel below, which starts with the
+ * attributes.
+ */
 export const HeroStage = ({ dock, children }: { dock: number; children?: Children }) => (
   <>
     <image skin="uiRes/imgs/img_equip_bg.png" width={960} height={1706} centerX={0} centerY={0} mouseEnabled />

@@ -1,7 +1,7 @@
 import { screen } from '#content/kit/place';
 import { HeroStage } from './HeroStage';
 
-/** What another player's heroes wear. */
+/** The equipment of another player's heroes. */
 export default (
   <view {...screen}>
     <HeroStage dock={176} />

@@ -12,7 +12,7 @@ const cell = (
   </GoodsCell>
 );
 
-/** What the bag has for a part, on pages. */
+/** The bag's equipment for a slot, in pages. */
 export default (
   <view {...screen}>
     <Mask var="black" />

@@ -31,7 +31,7 @@ const arrow = (
   </box>
 );
 
-/** Reagents that make all heroes stronger, and what the chosen one has brought so far. */
+/** Reagents that strengthen all heroes, and the selected one's total bonus. */
 export default (
   <scene {...screen}>
     <TabPage stretchAt={[148, 148, 596, 684, 760, 950, 966]}>

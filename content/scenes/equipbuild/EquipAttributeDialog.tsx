@@ -12,7 +12,7 @@ const group = (name: string, label: string, x: number) => (
   <ColoredButton var={name} label={label} skin={unselected} x={x} width={196} height={68} labelSize={size.normal} />
 );
 
-/** The suits of a hero, group by group and tier by tier. */
+/** A hero's suit bonuses by group and tier. */
 export default (
   <view {...screen}>
     <PopUp title="套装属性" height={900}>

@@ -16,7 +16,7 @@ const cost = (
   </box>
 );
 
-/** A part with its suit, and the ways on from here. */
+/** A part with its suit and the available actions. */
 export default (
   <view {...screen}>
     <box

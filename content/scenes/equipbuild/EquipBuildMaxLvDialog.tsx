@@ -5,7 +5,7 @@ import { BonusPanel, PartBox } from './parts';
 
 const width = 512;
 
-/** A part that can't grow any further. */
+/** A part at its highest tier. */
 export default (
   <view {...screen}>
     <PopUp title="升 阶" width={560} height={760}>

@@ -5,7 +5,7 @@ import { golden, heavy, middle, outlined, size, text } from '#content/kit/type';
 
 const placeholder = (number: string) => `uiRes/equipbuild/img_suit_icon_${number}.png`;
 
-/** A part: its stamp until it is activated, then its picture and tier. */
+/** A part: a faint icon until it is activated, then its picture and tier. */
 const part = (name: string, picture: string, x: number, y: number) => (
   <box var={name} x={x} y={y} width={116} height={116} mouseEnabled>
     <image name="bg" skin="uiRes/headicon/ty_quality_white.png" width={116} height={116} />

@@ -19,7 +19,7 @@ export const PartBox = ({ name, ...place }: Place & { name: string }) => (
   </box>
 );
 
-/** Items with what the player has of them and what is needed. */
+/** Cost items with the owned and the required amount. */
 export const CostList = ({ name, width, y, x }: { name: string; width: number; x?: number; y: number }) => (
   <list
     var={name}
@@ -33,7 +33,7 @@ export const CostList = ({ name, width, y, x }: { name: string; width: number; x
   />
 );
 
-/** Blocks of attributes, which scroll. A script in code fills them. */
+/** Scrolling blocks of attributes. Code fills them. */
 export const BonusPanel = ({ name, height, ...place }: Place & { name: string; height: number }) => (
   <box var={name} width={480} height={height} {...place}>
     <image {...frame('inset')} {...everywhere} alpha={0.7} />
@@ -50,7 +50,7 @@ export const members = (width: number) => (
   </box>
 );
 
-/** What the elite suit asks of the general one. */
+/** The general suit's requirement for upgrading the elite suit. */
 export const Condition = ({ y, width }: { y: number; width: number }) => (
   <box var="box_condition" y={y} width={width} height={64}>
     <label text="升阶条件 ：" fontSize={size.normal} color={text.amber} />

@@ -21,7 +21,7 @@ const card = (
   </box>
 );
 
-/** Cards that let idle hours bring more experience. */
+/** Cards that increase idle experience. */
 export default (
   <view {...screen}>
     <PopUp title="经验卡" titleVar="title" height={416}>

@@ -43,7 +43,7 @@ const way = (
   </box>
 );
 
-/** The pool of experience, and the heroes that grow by it. */
+/** The experience pool and the heroes that level up from it. */
 export default (
   <view {...screen}>
     <TabPage stretchAt={[446, 446, 446, 446, 866, 920]}>

@@ -1,6 +1,6 @@
 import { outlined, size } from '#content/kit/type';
 
-/** Above the button that buys. */
+/** The price above a buy button. */
 export const Price = ({ x, y, width }: { x: number; y: number; width: number }) => (
   <box name="hbox" x={x} y={y} width={width} height={36}>
     <image name="icon" x={width / 2 - 52} width={34} height={34} y={1} />

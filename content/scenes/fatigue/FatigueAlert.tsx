@@ -3,7 +3,7 @@ import { frame } from '#content/kit/frames';
 import { PopUp } from '#content/kit/PopUp';
 import { screen } from '#content/kit/place';
 
-/** The player has played for long without a registration. */
+/** Warns a player who has played for a long time without registering. */
 export default (
   <view {...screen}>
     <PopUp title="健康游戏提醒" height={470}>

@@ -3,7 +3,7 @@ import { PopUp } from '#content/kit/PopUp';
 import { screen } from '#content/kit/place';
 import { middle, size, text } from '#content/kit/type';
 
-/** Why the server ends the connection. */
+/** Shows why the server closed the connection. */
 export default (
   <view {...screen}>
     <PopUp title="下线通知" width={600} height={350}>

@@ -8,7 +8,7 @@ const Caption = ({ label, y }: { label: string; y: number }) => (
   <label text={label} x={12} y={y} width={130} height={66} valign="middle" fontSize={size.normal} color={text.bright} />
 );
 
-/** Takes the player's name and identity-card number. */
+/** Asks for the player's name and identity card number. */
 export default (
   <view {...screen}>
     <PopUp title="实名认证" height={480}>

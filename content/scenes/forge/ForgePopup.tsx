@@ -22,7 +22,7 @@ const row = (name: string, value: string) => (
   </box>
 );
 
-/** What strengthening adds to a hero besides: all of it, or what the last level has brought. */
+/** Extra bonuses from strengthening: either the total or those of the latest level. */
 export default (
   <view {...screen}>
     <box name="main_box" {...screen} mouseThrough>

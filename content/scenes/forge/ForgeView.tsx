@@ -6,11 +6,11 @@ import { golden, middle, outlined, size, text } from '#content/kit/type';
 import { StrongSlot } from './StrongSlot';
 
 const side = 104;
-/** From one place to the next. */
+/** Distance between slots. */
 const step = 122;
 const places = { y: 236, width: side, height: 4 * side + 3 * (step - side) };
 
-/** Four places, and one more below them that stands apart in the code. */
+/** A list of four slots, and a fifth below it that code handles separately. */
 const Places = ({ name, last, hint, x }: { name: string; last: string; hint: string; x: number }) => (
   <list var={name} x={x} {...places} repeatX={1} repeatY={4} spaceY={step - side} itemRender={<StrongSlot />}>
     <StrongSlot var={last} hint={hint} y={4 * step} />
@@ -19,7 +19,7 @@ const Places = ({ name, last, hint, x }: { name: string; last: string; hint: str
 
 const attribute = { y: 716, height: 44, valign: 'middle', fontSize: size.large, bold: true, ...outlined } as const;
 
-/** The places of a hero's equipment around the press in which one of them is strengthened. */
+/** A hero's equipment slots around the press that strengthens the selected one. */
 export default (
   <scene {...screen}>
     <image skin="uiRes/imgs/img_intensify_bg.png" width={960} height={1706} centerX={0} centerY={0} mouseEnabled />

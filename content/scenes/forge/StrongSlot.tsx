@@ -6,11 +6,11 @@ interface StrongSlotSettings {
   x?: number;
   y?: number;
   side?: number;
-  /** Picture of what belongs there, where it is always the same. */
+  /** Placeholder icon, for a slot whose type is fixed. */
   hint?: string;
 }
 
-/** A place that can be strengthened, with its level. Code fills it. */
+/** A slot that can be strengthened, with its level. Code fills it. */
 export function StrongSlot({ side = 104, hint, ...settings }: StrongSlotSettings) {
   const inner = Math.round(side * 0.82);
   const middle = { centerX: 0, centerY: 0 };

@@ -28,7 +28,7 @@ const lineUp = (name: string, x: number, ground: string) => (
 
 const action = { bottom: 4, width: 290, height: 84 };
 
-/** The season, the player's tier, the line-ups and the ways into a match. */
+/** The season, the player's tier, the line-ups and the match buttons. */
 export default (
   <scene {...screen}>
     <TabPage>

@@ -19,7 +19,7 @@ const waiting = (
 );
 const bench = { top: 136, width: 198, height: 108, repeatY: 1, spaceX: 6, itemRender: waiting };
 
-/** Over a bout: who fights at the top, who waits below them, and the time. */
+/** The bout overlay: current fighters at the top, waiting ones below them, and the timer. */
 export default (
   <scene {...screen} mouseThrough>
     <list var="list_left" left={8} {...bench} />

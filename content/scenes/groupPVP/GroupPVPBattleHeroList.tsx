@@ -27,7 +27,7 @@ const hero = (
   </box>
 );
 
-/** One side of a fight between players: its leader in large, the further heroes beside it. */
+/** One side of a PvP fight: a large portrait of the leader, with the other heroes beside it. */
 export default (
   <scene {...teamPanel}>
     <TeamGround>

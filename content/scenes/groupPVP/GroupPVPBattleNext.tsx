@@ -6,7 +6,7 @@ import { ResultPlate } from './parts';
 
 const height = 370;
 
-/** How a bout has ended, when another one follows. */
+/** The result of a bout that is followed by another. */
 export default (
   <scene {...screen}>
     <Mask alpha={0.5} />

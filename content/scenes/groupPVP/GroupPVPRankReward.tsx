@@ -11,7 +11,7 @@ const row = (
   </box>
 );
 
-/** What the places of a board bring. */
+/** Season rewards by rank. */
 export default (
   <view {...screen}>
     <PopUp title="赛季奖励" height={800}>

@@ -9,7 +9,7 @@ const height = 620;
 const whole = { width: 750, height: 860 };
 const button = { y: 688, width: 250, height: 76 };
 
-/** How a match has ended, and the points that it has brought. */
+/** The result of a match and the points gained. */
 export default (
   <view {...screen}>
     <Mask />

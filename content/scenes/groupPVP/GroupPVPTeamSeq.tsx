@@ -7,7 +7,7 @@ import { Window } from '#content/kit/Window';
 const slot = { runtime: 'Bus/groupPVP/ui/GroupPVPTeamSeqHead', y: 70, width: 192, height: 280 } as const;
 const hint = { y: 8, width: 612, height: 48, ...middle, fontSize: size.normal, color: text.normal } as const;
 
-/** The order in which the members of the own side fight. */
+/** The order in which the player's side fights. */
 export default (
   <scene {...screen}>
     <Mask />

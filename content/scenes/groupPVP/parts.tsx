@@ -19,7 +19,7 @@ interface FactSettings {
   color?: string;
 }
 
-/** A caption with its value behind it. */
+/** A caption followed by its value. */
 export function Fact({ caption, name, x, y, color = text.bright }: FactSettings) {
   const line = { y, height: 44, valign: 'middle', fontSize: size.normal } as const;
   return (
@@ -54,7 +54,7 @@ export const Rewards = ({ y }: { y: number }) => (
 
 export const level = { ...middle, fontSize: 18, bold: true, color: text.bright } as const;
 
-/** A season's board with the player's own place below it. */
+/** A season's ranking, with the player's own rank below it. */
 export const Board = ({ dates, rule }: { dates: string; rule: string }) => (
   <view {...screen}>
     <TabPage>
@@ -74,7 +74,7 @@ export const Board = ({ dates, rule }: { dates: string; rule: string }) => (
   </view>
 );
 
-/** The ground of a result with its banner, in a box that is 750 wide. */
+/** A result's background and banner, for a box that is 750 points wide. */
 export const ResultPlate = ({ name, outcome, height }: { name: string; outcome: string; height: number }) => (
   <image
     var={name}

@@ -9,7 +9,7 @@ import { gate, RoleHall } from './RoleHall';
 
 const picture = (name: string) => `uiRes/createRole/${name}.png`;
 
-/** Its "head" is scaled around its own middle. */
+/** A class cell. Its "head" scales around its centre. */
 const classCell = (
   <box width={140} height={148}>
     <box name="head" width={140} height={148} x={70} y={74} {...pivoted}>

@@ -6,7 +6,9 @@ import { size, text } from '#content/kit/type';
 const art = (name: string) => `uiRes/guide/${name}.png`;
 const mark = { ...pivoted, width: 220, height: 220 };
 
-/** Over the game: points at a control and says what it is for. Code darkens the rest, and moves the text. */
+/**
+ * The tutorial overlay, which points at a control and explains it. Code dims the rest of the screen and moves the text.
+ */
 export default (
   <view {...screen} mouseEnabled mouseThrough>
     <box var="pointer" {...everywhere} mouseEnabled={false}>

@@ -26,7 +26,7 @@ const Small = ({ name, ...place }: SmallSettings) => (
   <label var={name} fontSize={size.small} color={text.dim} {...outlined} {...place} />
 );
 
-/** What lies over the roof in the picture is held by the lower edge, so that it stays there on tall screens. */
+/** Nodes over the roof in the picture are anchored to the bottom edge, so that they stay there on tall screens. */
 export default inAtlas(
   'loginPre',
   <view {...screen}>

@@ -2,17 +2,17 @@ import type { Children } from '#content/jsx/jsx-runtime';
 import { ModelView } from '#content/kit/ModelView';
 import { pivoted } from '#content/kit/place';
 
-/** Height of the gate in the background, from the middle of the screen. */
+/** Vertical offset of the background's gate from the centre of the screen. */
 export const gate = -74;
 
 interface RoleHallSettings {
   /** Variable names of the pictures that fill the gate with light. */
   lights: readonly string[];
-  /** Before the hero. */
+  /** Drawn in front of the hero. */
   children?: Children;
 }
 
-/** A hero before the gate of the hall. */
+/** A hero in front of the hall's gate. */
 export const RoleHall = ({ lights, children }: RoleHallSettings) => (
   <>
     <image skin="uiRes/createRoleBg.jpg" width={960} height={1706} centerX={0} centerY={0} />

@@ -8,7 +8,7 @@ import { Window } from '#content/kit/Window';
 
 const place = { width: 124, height: 248 };
 
-/** `lock` is the edge of a place that is still empty. */
+/** A team slot. `lock` is the frame of an empty one. */
 const job = (
   <box {...place}>
     <image name="bg_0" skin="uiRes/login/bg_0.png" {...place} />

@@ -28,7 +28,7 @@ const way = (
   </box>
 );
 
-/** Ways to grow, after a defeat. */
+/** Suggests ways to get stronger after a defeat. */
 export default (
   <view {...screen}>
     <Mask var="bg" />

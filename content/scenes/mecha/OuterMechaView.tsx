@@ -90,7 +90,7 @@ const content = (
   </>
 );
 
-/** What a hero wears as a mecha, or how to get one. */
+/** A hero's mecha, or how to get one. */
 export default (
   <view width={pageWidth} height={820} top={0} bottom={0} layoutHeight={820} mouseThrough>
     {stretch(content, [150, 150, below + 200])}

@@ -11,7 +11,7 @@ const attribute = (
   </box>
 );
 
-/** A military rank: its badge, what it teaches and what it adds to the heroes. */
+/** A military rank: its badge, skill and attribute bonuses. */
 export default (
   <scene {...cardSize}>
     <image var="img_bg" skin="uiRes/advanced/jx_lab_gray.png" {...cardSize} />

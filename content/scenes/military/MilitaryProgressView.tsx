@@ -4,7 +4,7 @@ import { screen } from '#content/kit/place';
 import { middle, size, text } from '#content/kit/type';
 import { Window } from '#content/kit/Window';
 
-/** From the first step's middle to the last one's. */
+/** The progress bar, from the centre of the first step to that of the last. */
 const way = { x: 52, width: 508 };
 const side = 56;
 
@@ -19,7 +19,7 @@ const step = (index: number) => (
   />
 );
 
-/** The tasks that lead to the next rank, and how far the current one has come. */
+/** The tasks for the next rank and the progress of the current one. */
 export default (
   <view {...screen}>
     <Mask var="black" />

@@ -10,7 +10,7 @@ import { cardSize } from './MilitaryItem';
 const width = 680;
 const card = 'Bus/military/ui/MilitaryTaskItem';
 
-/** What the next rank asks for, with what the player has of it. */
+/** A requirement of the next rank, with the player's progress. */
 const condition = (label: string, name: string, y: number) => (
   <box x={24} y={y} width={360} height={38}>
     <image skin="uiRes/common1/mark.png" y={8} />

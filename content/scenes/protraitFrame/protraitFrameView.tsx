@@ -25,7 +25,7 @@ const tab = (
 interface CellSize {
   readonly width: number;
   readonly height: number;
-  /** Of its picture. */
+  /** Width of its picture. */
   readonly wide: number;
   readonly high: number;
 }
@@ -109,7 +109,7 @@ const Group = ({ place, attributes, columns, size: cellSize }: GroupSettings) =>
   </box>
 );
 
-/** Chat bubbles and head frames: what the player has, and what each of them gives. */
+/** The player's chat bubbles and portrait frames, with their bonuses. */
 export default (
   <view {...screen}>
     <PopUp title="个性装扮" height={890}>

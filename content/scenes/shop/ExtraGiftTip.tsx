@@ -5,7 +5,7 @@ import { screen } from '#content/kit/place';
 import { middle, size, text } from '#content/kit/type';
 import { NamedItems } from './parts';
 
-/** What whoever buys a whole series gets on top. */
+/** The extra gift for buying a whole series. */
 export default (
   <view {...screen}>
     <PopUp title="神秘礼包大预览" height={460}>

@@ -27,7 +27,7 @@ const job = (
   </box>
 );
 
-/** Sells genes, and what they need, for one class at a time. */
+/** Sells genes and gene materials for one class at a time. */
 export default (
   <view {...screen}>
     <TabPage>

@@ -78,7 +78,7 @@ const offer = (
   </box>
 );
 
-/** Packs for the currencies of the game. */
+/** Packs that are sold for in-game currencies. */
 export default (
   <view {...screen}>
     <TabPage>

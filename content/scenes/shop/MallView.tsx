@@ -57,7 +57,7 @@ const goods = (
   </box>
 );
 
-/** A mystery shop: other goods every day. */
+/** A mystery shop whose goods change daily. */
 export default (
   <view {...screen}>
     <TabPage>

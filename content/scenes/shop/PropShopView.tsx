@@ -2,7 +2,7 @@ import { screen } from '#content/kit/place';
 import { TabPage } from '#content/kit/TabPage';
 import { Banner, goodsCell } from './parts';
 
-/** Sells what every team needs. */
+/** The general item shop. */
 export default (
   <view {...screen}>
     <TabPage>

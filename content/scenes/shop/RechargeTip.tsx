@@ -5,7 +5,7 @@ import { screen } from '#content/kit/place';
 import { middle, size, text } from '#content/kit/type';
 import { NamedItems } from './parts';
 
-/** What a product gives. */
+/** The contents of a product. */
 export default (
   <view {...screen}>
     <PopUp title="" height={440}>

@@ -6,7 +6,7 @@ import { screen } from '#content/kit/place';
 import { golden, middle, size, text } from '#content/kit/type';
 import { NamedItems } from './parts';
 
-/** Celebrates a new VIP grade. */
+/** Announces a new VIP level. */
 export default (
   <view {...screen}>
     <Mask name="UImask" />

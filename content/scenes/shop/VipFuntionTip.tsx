@@ -8,7 +8,7 @@ import { outlined, size, text } from '#content/kit/type';
 const width = 612;
 const note = { x: 20, width: 480, fontSize: size.small, color: text.red } as const;
 
-/** What VIP grades offer in a copy. Code shows the sections that the copy has. */
+/** VIP benefits in a copy. Code shows the sections that apply. */
 export default (
   <view {...screen}>
     <PopUp title="" height={620}>

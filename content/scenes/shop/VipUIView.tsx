@@ -38,7 +38,7 @@ const headline = (name: string, x: number) => (
   </box>
 );
 
-/** The player's VIP grade, what each grade offers, and its gift. */
+/** The player's VIP level, and each level's benefits and gift. */
 export default (
   <view {...screen}>
     <TabPage>

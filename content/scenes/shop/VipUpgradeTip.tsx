@@ -25,7 +25,7 @@ const card = (
   </box>
 );
 
-/** What raises the VIP experience. */
+/** Ways to gain VIP experience. */
 export default (
   <view {...screen}>
     <PopUp title="" height={636}>

@@ -9,7 +9,7 @@ interface PageSettings {
   readonly picture: string;
   readonly title: string;
   readonly words: string;
-  /** Class of a cell. */
+  /** Runtime class of a cell. */
   readonly render: string;
 }
 
@@ -75,7 +75,7 @@ export const mysteryPage = ({ render, ...banner }: PageSettings) => (
   </view>
 );
 
-/** One of its goods. */
+/** An item of a mystery shop. */
 export const mysteryGoods = (
   <view {...goodsSize}>
     <image {...frame('row')} {...goodsSize} />

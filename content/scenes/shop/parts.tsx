@@ -2,7 +2,7 @@ import { CellName } from '#content/kit/CellName';
 import { frame } from '#content/kit/frames';
 import { golden, middle, outlined, size, text } from '#content/kit/type';
 
-/** The top of a page: what it sells, in large letters beside its sign. */
+/** A page banner: a large title next to an icon. */
 export const Banner = ({
   picture,
   title,
@@ -33,7 +33,7 @@ interface PriceSettings {
   width?: number;
 }
 
-/** What it costs, on an amber button. */
+/** Style of a price on an amber button. */
 export const price = {
   valign: 'middle',
   fontSize: size.large,
@@ -41,7 +41,7 @@ export const price = {
   color: text.onAmber,
 } as const;
 
-/** What it cost before, crossed out. */
+/** The previous price, crossed out. */
 export const OldPrice = ({ width = 110, ...settings }: PriceSettings) => (
   <box {...settings} width={width} height={28}>
     <image name="icon" width={24} height={24} y={2} alpha={0.7} />
@@ -71,8 +71,8 @@ const cell = { width: 332, height: 190 };
 const side = 102;
 
 /**
- * Goods of the prop and the gene shop: code fills `normal`, and `reset` tells when a sold out one comes back. `genes`
- * gives it the parts that show a gene.
+ * A cell of the prop and gene shops. Code fills `normal`, and `reset` shows when a sold-out item is restocked. `genes`
+ * adds the nodes for a gene.
  */
 export const goodsCell = ({ genes = false } = {}) => (
   <box {...cell}>
@@ -119,10 +119,10 @@ export const goodsCell = ({ genes = false } = {}) => (
   </box>
 );
 
-/** What items are drawn at: smaller ones shrink with their count. */
+/** Natural size of an item cell. Smaller cells are scaled down, including their count. */
 const itemSize = 84;
 
-/** An item that tells about itself when tapped. */
+/** An item that shows its details when tapped. */
 export const itemCell = (width = itemSize) => {
   if (width >= itemSize) return <box runtime="Bus/Bag/UI/BaseItemUI" width={width} height={width} />;
   const scale = { scaleX: width / itemSize, scaleY: width / itemSize };
@@ -133,7 +133,7 @@ export const itemCell = (width = itemSize) => {
   );
 };
 
-/** One with its name below. */
+/** An item with its name below. */
 const namedItem = (
   <box width={122} height={142}>
     <box name="item" runtime="Bus/Bag/UI/BaseItemUI" x={9} width={104} height={104} />
@@ -141,7 +141,7 @@ const namedItem = (
   </box>
 );
 
-/** What is bought or given, in one row. */
+/** A row of named items. */
 export const NamedItems = ({ name, y, width = 612 }: { name: string; y: number; width?: number }) => (
   <list
     var={name}

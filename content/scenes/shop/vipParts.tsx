@@ -2,7 +2,7 @@ import { Bar } from '#content/kit/Bar';
 import { Dot } from '#content/kit/Dot';
 import { golden, middle, outlined, size, text } from '#content/kit/type';
 
-/** The player's grade with the way to the next one. 612 points wide. */
+/** The player's VIP level and progress to the next. 612 points wide. */
 export const VipProgress = ({ plus = false, x = 0, y = 0 }) => (
   <box x={x} y={y} width={612} height={132} mouseThrough>
     <image skin="uiRes/shop/icon_vip.png" x={14} y={2} width={92} height={92} />

@@ -61,7 +61,7 @@ const cost = (
   </box>
 );
 
-/** The tactics: which one is in use, who stands where, and what its next level brings. */
+/** The tactics page: the active tactic, the heroes' positions and the next level's bonuses. */
 export default (
   <view {...screen}>
     <TabPage stretchAt={[574, 574, 644, 810, 822, 912]}>

@@ -1,7 +1,7 @@
 import { frame } from '#content/kit/frames';
 import { middle, outlined, size, text } from '#content/kit/type';
 
-/** A position with its hero and what it teaches. */
+/** A position with its hero and skill. */
 export default (
   <view width={596} height={170} mouseThrough>
     <box var="box_head" x={4} y={8} width={112} height={140} mouseEnabled>

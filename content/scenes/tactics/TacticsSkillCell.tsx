@@ -1,4 +1,4 @@
-/** What a position teaches: lit once it is reached. */
+/** A position's skill, lit once it is unlocked. */
 export default (
   <view width={460} height={60}>
     <image var="img_head" skin="uiRes/common1/radio.png" y={6} width={14} height={14} />

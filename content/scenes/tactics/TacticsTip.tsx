@@ -6,7 +6,7 @@ import { screen } from '#content/kit/place';
 import { size, text } from '#content/kit/type';
 import { SkillPicture } from './parts';
 
-/** Asks before a tactic breaks through. */
+/** Confirms a tactic's breakthrough. */
 export default (
   <view {...screen}>
     <PopUp name="main_box" title="战术突破" titleVar="txt_tipTitle" closeVar="btn_close" height={760}>

@@ -1,7 +1,7 @@
 import { frame } from '#content/kit/frames';
 import { outlined, size, text } from '#content/kit/type';
 
-/** A tactic: the one on show, or one of the list. */
+/** A tactic, either the displayed one or a list entry. */
 export default (
   <view width={640} height={110} mouseEnabled>
     <image var="img_selectFrame" {...frame('row')} width={640} height={104} />

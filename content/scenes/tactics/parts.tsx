@@ -3,7 +3,7 @@ import { middle, outlined, size, text } from '#content/kit/type';
 
 const head = 104;
 
-/** A hero's head at its position. Where nobody stands there is a place to be taken. */
+/** A hero's portrait at a position, or a plus sign if the position is empty. */
 export const HeroPlace = () => (
   <>
     <image skin="uiRes/common1/cel_01.png" sizeGrid="16,16,16,16,0" width={head} height={head} />
@@ -36,7 +36,7 @@ export const HeroName = () => (
   />
 );
 
-/** A skill with its lock and the place that hears the taps. */
+/** A skill icon with its lock and tap area. */
 export const SkillPicture = ({ tap, lock, x, y }: { tap: string; lock: string; x: number; y: number }) => (
   <box var={tap} x={x} y={y} width={96} height={96} mouseEnabled>
     <image {...frame('inset')} width={96} height={96} />

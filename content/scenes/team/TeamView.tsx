@@ -3,7 +3,7 @@ import { Applications, InvitePlayers, Members } from './members';
 import { ReadyCheck } from './ready';
 import { Invitations, TeamList } from './teams';
 
-/** The one window of teams: finding one, its members, and the question before they enter a copy. */
+/** The team window: finding a team, its members and the ready check before a copy. */
 export default (
   <view {...screen} mouseThrough>
     <TeamList />

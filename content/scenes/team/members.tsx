@@ -61,7 +61,7 @@ const applicant = (
   </Row>
 );
 
-/** Who wants to join, and who may at once. */
+/** Applications to join, and the setting for accepting them automatically. */
 export const Applications = () => (
   <Page name="page_applications" title="申请列表" height={700}>
     <RowList name="list_applicants" row={applicant} height={520} />
@@ -82,7 +82,7 @@ const stranger = (
   </Row>
 );
 
-/** Whom the team can invite. */
+/** Players who can be invited. */
 export const InvitePlayers = () => (
   <Page name="page_invite" title="邀请玩家" height={760}>
     <RowList name="list_players" row={stranger} height={656} />

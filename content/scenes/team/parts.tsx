@@ -5,7 +5,7 @@ import { PopUp } from '#content/kit/PopUp';
 import { everywhere } from '#content/kit/place';
 import { middle, outlined, size, text } from '#content/kit/type';
 
-/** Width of what lies in a window. */
+/** Width of a window's content. */
 export const width = 612;
 
 interface PageSettings {
@@ -25,7 +25,7 @@ export const Page = ({ name, title, height, children }: PageSettings) => (
   </box>
 );
 
-/** Ground of a list's row. */
+/** Background of a list row. */
 export const Row = ({ height, children }: { height: number; children: Children }) => (
   <box width={width} height={height}>
     <image {...frame('inset')} width={width} height={height} alpha={0.5} />
@@ -47,7 +47,7 @@ export const RowList = ({ name, row, y = 4, height, spaceY = 6 }: RowListSetting
   <list var={name} y={y} width={width} height={height} repeatX={1} spaceY={spaceY} vScrollBarSkin="" itemRender={row} />
 );
 
-/** Refuses or accepts what a row asks. */
+/** A row's refuse and accept buttons. */
 export const Answers = ({ y }: { y: number }) => (
   <>
     <SecondaryButton name="btn_refuse" label="拒绝" x={356} y={y} width={116} height={60} />
@@ -71,7 +71,7 @@ export const CaptainFlag = (place: { x: number; y: number }) => (
   </box>
 );
 
-/** Tells that a list is empty. */
+/** Placeholder for an empty list. */
 export const Nobody = ({ name, words, y }: { name: string; words: string; y: number }) => (
   <label
     var={name}

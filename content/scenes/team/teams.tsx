@@ -14,7 +14,7 @@ const copyCell = (
   </box>
 );
 
-/** As many cells as the view's code puts on a page. */
+/** A page of copies. The number of cells must match the view's code. */
 const copyPage = (
   <box width={452} height={copy.height} mouseThrough>
     <list
@@ -41,7 +41,7 @@ const team = (
   </Row>
 );
 
-/** Teams that can be joined, by the copy that they aim at. */
+/** Open teams, by target copy. */
 export const TeamList = () => (
   <Page name="page_teams" title="组队大厅" height={960}>
     <PagedList name="list_copies" page={copyPage} y={4} width={width} height={copy.height} />
@@ -77,7 +77,7 @@ const invitation = (
   </Row>
 );
 
-/** Teams that want the player. */
+/** Invitations that the player has received. */
 export const Invitations = () => (
   <Page name="page_invitations" title="组队邀请" height={660}>
     <RowList name="list_invitations" row={invitation} height={560} spaceY={8} />

@@ -5,14 +5,14 @@ import { Rig } from '#content/models/kit/Rig';
 import { loft, type Point, type Solid, tube } from '#content/models/kit/Solid';
 import type { Part, Weights } from '#content/models/kit/skinned';
 
-// Four-legged ones: hounds, cats, foxes. All stand one metre high at the shoulder; their models are scaled.
+// Proportions of a quadruped (hound, cat or fox). All are built 1 m high at the shoulder and scaled afterwards.
 
 export interface BeastBuild {
   readonly skin: Paint;
   readonly belly: Paint;
   readonly legs: Paint;
   readonly paws: Paint;
-  /** Widths in shares of a hound's. */
+  /** Widths relative to a hound's. */
   readonly bulk?: number;
   readonly limbs?: number;
   readonly tail: readonly Paint[];
@@ -27,7 +27,7 @@ const sideOf = (leg: string): 1 | -1 => (leg.endsWith('L') ? 1 : -1);
 
 type Joint = readonly [name: string, parent: string | null, at: Point];
 
-/** Shorter legs: what is above them comes down as a whole. */
+/** Returns a height mapping that shortens the legs and lowers the rest of the body to match. */
 export const lowered =
   (legs: number) =>
   (y: number): number =>
@@ -107,7 +107,7 @@ const lengthwise = ({ z }: Vector3): Weights => {
   ];
 };
 
-/** Body, neck, legs and tail. Heads differ most, so each beast brings its own. */
+/** Builds the body, neck, legs and tail. Each beast adds its own head. */
 export function beastBody({ skin, belly, legs, paws, bulk = 1, limbs = 1, tail, tailWidth }: BeastBuild): Part[] {
   const trunk = hull(
     [

@@ -11,7 +11,7 @@ export interface Look {
   readonly head: readonly Part[];
   readonly gear?: readonly Part[];
   readonly size: number;
-  /** Their length in shares of a hound's. */
+  /** Leg length relative to a hound's. */
   readonly legs?: number;
   readonly long?: number;
   readonly bones?: readonly (readonly [string, string, Point])[];

@@ -2,7 +2,7 @@ import { between, type ClipPlan, type Mover, makeClip, type Pose, wave } from '#
 import type { ClipSource } from '#src/engine/d3/format/index';
 import { bite, crouch, death, howl, landing, leap, spread, standing } from './beastPoses';
 
-/** A paw's way through a bound or a step. */
+/** Returns a paw's offset during a stride. */
 function paw(share: number, stride: number, lift: number, carries: number): number[] {
   const phase = ((share % 1) + 1) % 1;
   if (phase < carries) return [0, 0, stride * (0.5 - phase / carries), 0];

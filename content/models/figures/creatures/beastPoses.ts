@@ -1,6 +1,6 @@
 import type { Keys, Pose } from '#content/models/kit/clips';
 
-// What four-legged ones do besides walking: poses by their share of the clip.
+// Poses of quadrupeds other than walking, keyed by fraction of the clip.
 
 export const crouch = 0.09;
 

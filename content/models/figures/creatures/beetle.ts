@@ -8,7 +8,7 @@ import { type Part, skinned } from '#content/models/kit/skinned';
 import { hull } from './beast';
 import { tinted, type Variant } from './variant';
 
-/** Its legs rest hanging straight down; every pose lowers the body between them. */
+/** In the rest pose the legs hang straight down. Every other pose lowers the body between them. */
 const REST = 1.02;
 const KNEE = 0.6;
 const LOW = -0.56;
@@ -17,7 +17,7 @@ const rows = [0.3, 0, -0.3] as const;
 const feet = rows.flatMap((z, row) =>
   ([1, -1] as const).map((x) => ({ name: `leg${row}${x > 0 ? 'L' : 'R'}`, x, z, row })),
 );
-/** Three feet carry while three step. */
+/** Tripod gait: three feet are planted while the other three step. */
 const early = (row: number, x: number): boolean => (row % 2 === 0) === x > 0;
 
 const rig = new Rig([
@@ -179,12 +179,12 @@ const plans: readonly ClipPlan[] = [
   },
 ];
 
-/** Legs drawn in over a belly that looks up. */
+/** The legs curled up while the beetle lies on its back. */
 function curled(high: number): Pose {
   return Object.fromEntries(feet.map(({ name, x, row }) => [name, [-x * 0.34, high + 0.1 * row, spread(row) * 0.4]]));
 }
 
-/** Fed on nuclear waste, armoured against everything but fire. */
+/** An armoured giant beetle. */
 export function radiationBeetle(name: string, variant: Variant = {}): string {
   const [shell, amber, glow] = tinted(
     variant,

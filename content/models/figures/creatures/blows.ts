@@ -1,6 +1,6 @@
 import { both, type Pose } from '#content/models/kit/clips';
 
-// How the heavy ones strike.
+// Attack poses of heavy creatures.
 
 export const pound: Pose = {
   hipsAt: [0, 0.02, -0.08],

@@ -11,12 +11,12 @@ import type { Variant } from './variant';
 import { vineDemon } from './vineDemon';
 import { warMachine } from './warMachine';
 
-/** A place on the resting figure. `unit` is in metres and `pitch` in degrees. */
+/** An attachment point on the model in its rest pose. `unit` is in metres and `pitch` in degrees. */
 type Anchor = readonly [bone: string, at: Point, unit: number, pitch?: number];
 
 interface Frame extends Record<Mount, readonly Anchor[]> {
   readonly make: (name: string, variant: Variant) => string;
-  /** Of an ordinary boss, compared with the small monster. */
+  /** Size of an ordinary boss relative to the small monster. */
   readonly size: number;
 }
 

@@ -5,7 +5,7 @@ import { Rig } from '#content/models/kit/Rig';
 import { ball, lathe, type Point, plate, Solid, tube } from '#content/models/kit/Solid';
 import { type Part, skinned } from '#content/models/kit/skinned';
 
-/** Hovers over the shoulder of its owner. */
+/** The drone that hovers over its owner's shoulder. */
 export function drone(name: string): string {
   const white = paint(0xeceae2, { metal: 0.2, rough: 0.35 });
   const dark = paint(0x39424e, { metal: 0.5, rough: 0.4 });

@@ -1,6 +1,6 @@
 import type { File3D } from '#src/engine/d3/format/index';
 
-/** The same creature, so many times as large: bosses look down on heroes. */
+/** Wraps a model builder so that it scales the model by `size`. Used for bosses. */
 export const grown =
   (make: (name: string) => string, size: number) =>
   (name: string): string => {

@@ -8,7 +8,7 @@ import { dressed, guard } from '../people';
 import { back, pound, smash, swipe } from './blows';
 import { tinted, type Variant } from './variant';
 
-/** An ape grown to the size of a house door, and through it. */
+/** A giant ape. */
 export function jungleBrute(name: string, variant: Variant = {}): string {
   const [fur, hide, glow] = tinted(variant, paint(0x4f4456), paint(0x93707a), glowing(0xff5fd2));
   const build: Build = { ...man, shoulder: 0.34, bulk: 1.7, limbs: 1.75 };

@@ -3,7 +3,7 @@ import { ball, box, plate, Solid } from '#content/models/kit/Solid';
 import { hull } from './beast';
 import { beast, pair } from './beastModel';
 
-/** Follows whoever once fed it. */
+/** A glowing pet fox. */
 export function lightFox(name: string): string {
   const fur = paint(0xff9a4a);
   const cream = paint(0xfff0d8);

@@ -4,7 +4,6 @@ import { hull } from './beast';
 import { beast, eyeOf, pair, skull } from './beastModel';
 import { tinted, type Variant } from './variant';
 
-/** Radiation made it hungry, and never let it sleep again. */
 export function mutantHound(name: string, variant: Variant = {}): string {
   const [hide, dark, sick] = tinted(variant, paint(0x7a4038), paint(0x45282c), glowing(0x9cff4a));
   const bone = paint(0xe8dcc0);

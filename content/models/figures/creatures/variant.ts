@@ -1,7 +1,7 @@
 import type { Paint } from '#content/models/kit/Paints';
 import type { Part } from '#content/models/kit/skinned';
 
-/** What sets one creature apart from the rest of its species. */
+/** How a creature differs from the rest of its species. */
 export interface Variant {
   /** Colours of the body, of its second material and of whatever glows. */
   readonly colors?: readonly [main: number, trim: number, glow: number];

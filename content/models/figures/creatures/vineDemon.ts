@@ -19,7 +19,7 @@ const inner = paint(0xf7a8b8);
 const tooth = paint(0xf5edd2);
 const glow = glowing(0xffd23c);
 
-/** Strands wound around an upright line: radius at each height. */
+/** Strands wound around a vertical axis. `line` gives the radius at each height. */
 const wound = (
   x: number,
   line: readonly (readonly [y: number, radius: number])[],
@@ -290,7 +290,7 @@ function repainter(variant: Variant): (solid: Solid) => Solid {
   return (solid) => solid.with((face) => ({ ...face, paint: paints.get(face.paint) ?? face.paint }));
 }
 
-/** A vine that learned to walk, and to bite. */
+/** A walking, biting vine. */
 export function vineDemon(name: string, variant: Variant = {}): string {
   const repaint = repainter(variant);
   return fighter(

@@ -3,9 +3,9 @@ import { box, plate, Solid } from '#content/models/kit/Solid';
 import { hull } from './beast';
 import { beast, beastSolid, eyeOf, type Look, pair, skull } from './beastModel';
 
-/** Bred for the wall's riders, armoured by the city's smiths. */
+/** An armoured cat that heroes ride. */
 export const warCat = (name: string): string => beast(name, look());
-/** For pictures. */
+/** The cat as a static solid, for pictures. */
 export const warCatSolid = (): Solid => beastSolid(look());
 
 function look(): Look {

@@ -9,7 +9,7 @@ import { guard } from '../people';
 import { pound, smash } from './blows';
 import { tinted, type Variant } from './variant';
 
-/** A walking machine from the war. Nobody told it that that is over. */
+/** A walking war robot. */
 export function warMachine(name: string, variant: Variant = {}): string {
   const [armour, pale, glow] = tinted(
     variant,

@@ -69,7 +69,7 @@ const injector = Solid.join(
     .move(0, 0.03, 0),
 );
 
-/** Nanites in a ring, always at her back. */
+/** A ring of nanites behind her back. */
 const halo = Solid.join(
   tube(
     Array.from(
@@ -137,7 +137,6 @@ const release: Pose = {
   stepR: [-0.03, 0, -0.04, 24, -6],
 };
 
-/** Half a city owes her its life. */
 export const dawnDoctor: Hero = {
   look: {
     build,
@@ -198,7 +197,7 @@ export const dawnDoctor: Hero = {
     ...bob(hairColor),
   ],
   headwear: [
-    // A small cap with the sign of her trade.
+    // A small cap with a medical cross.
     lathe(
       [
         [0.085, 0],

@@ -21,7 +21,7 @@ const pale = paint(0xb5668f);
 const glow = glowing(0x5cf0e0);
 const hairColor = paint(0x20303a);
 
-/** Out of his back: [left or right, how high]. */
+/** Where the tentacles leave his back, as [side, height]. */
 const roots = [
   [1, 1.4],
   [-1, 1.4],
@@ -64,7 +64,7 @@ const tentacle = (arm: number): { solid: Solid; bones: (corner: Vector3) => Weig
       0,
     );
     const joint = Math.min(2, Math.floor(nearest / 2));
-    // Halfway between two joints both carry it.
+    // Vertices between two joints are weighted to both.
     return nearest % 2 && joint < 2
       ? [
           [boneOf(arm, joint), 0.6],
@@ -90,7 +90,7 @@ const rest: Pose = { ...relaxed, ...both('arm', [14, 0, 14]), ...both('fore', [-
 
 const reach = (a: number, b: number, c: number): Pose =>
   Object.fromEntries(
-    // The lower ones swing the other way round to come to the front.
+    // The lower tentacles rotate the other way to reach the front.
     roots.flatMap(([x, y], arm) =>
       [a, b, c].map((turn, joint) => [boneOf(arm, joint), [y > 1.3 ? turn : -turn * 1.3, -x * turn * 0.35, 0]]),
     ),
@@ -138,7 +138,7 @@ const grasp: Pose = {
   ...reach(62, 40, 26),
 };
 
-/** Four arms more than others, each with a will of its own. */
+/** A hero with four tentacles. */
 export const deepGrasp: Hero = {
   look: {
     build,
@@ -222,7 +222,7 @@ export const deepGrasp: Hero = {
         [0, 1, 0],
       ),
     ),
-    // He breathes through brass and water.
+    // A brass breathing mask.
     lathe(
       [
         [0.07, 0],

@@ -118,7 +118,6 @@ const shots = (times: readonly number[], length: number): ((share: number) => Po
     aim,
   );
 
-/** Sees two kilometres far and hits whatever she sees. */
 export const hawkGunner: Hero = {
   look: { build, height: 1.94, gun: [-0.05, 1.36, 1.0] },
   skin: skins.fair,
@@ -165,7 +164,7 @@ export const hawkGunner: Hero = {
   head: [
     ...head({ skin: skins.fair, eyes: paint(0x3d9a6a), brows: paint(0x9a6a2c), female: true, stern: 5 }),
     ...boundHair(hairColor, jacket),
-    // An eyepiece that measures the wind.
+    // A targeting eyepiece.
     box(0.062, 0.044, 0.014, glow, 0.006).turn(0, -16, 0).move(-0.042, 0.108, 0.122),
     box(0.014, 0.026, 0.13, gun, 0.005).turn(0, -8, 0).move(-0.1, 0.112, 0.05),
     box(0.03, 0.06, 0.06, gun, 0.012).move(-0.108, 0.105, -0.015),

@@ -35,7 +35,7 @@ const cells = [
   [-0.111, -0.064],
 ] as const;
 
-/** Where her bees wait for a thought. */
+/** The hive that she carries. */
 const hive = Solid.join(
   ...cells.flatMap(([x, y], index) => {
     const deep = index ? 0.12 : 0.17;
@@ -46,7 +46,7 @@ const hive = Solid.join(
   }),
 ).move(0, 1.29, -0.13);
 
-/** Looks along z. */
+/** A bee, facing along z. */
 const bee = Solid.join(
   lathe(
     [
@@ -149,7 +149,6 @@ const rally: Pose = {
   ...swarm(0, -0.5, 0.6),
 };
 
-/** Nerves and bees are one. */
 export const hiveCaller: Hero = {
   look: {
     build,
@@ -217,7 +216,7 @@ export const hiveCaller: Hero = {
     ...head({ skin: skins.fair, eyes: paint(0xd8902c), brows: hairColor, female: true, stern: 3 }),
     ...bob(hairColor, 0.05),
 
-    // Feelers that hear the swarm.
+    // Antennae.
     ...[1, -1].flatMap((x) => [
       tube(
         [

@@ -8,7 +8,7 @@ import { nightBlade } from './nightBlade';
 import { pulseMage } from './pulseMage';
 import { stoneWarrior } from './stoneWarrior';
 
-/** By the names of their files, in the order of their classes. */
+/** Heroes by file name, in class order. */
 export const heroes: Readonly<Record<string, Hero>> = {
   zhanshi: stoneWarrior,
   zhaohuanshi: hiveCaller,

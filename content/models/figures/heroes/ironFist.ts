@@ -19,7 +19,7 @@ const brass = paint(0xd89a3c, { metal: 0.9, rough: 0.28 });
 const red = paint(0xc4402f);
 const ember = glowing(0xff7a2a);
 
-/** A fist of steel with its own piston, around the hand. */
+/** A steel gauntlet with a piston. */
 const gauntlet = [
   box(0.2, 0.2, 0.22, steel, 0.045).move(0, 0.84, 0),
   box(0.215, 0.07, 0.235, brass, 0.02).move(0, 0.93, 0),
@@ -138,7 +138,6 @@ const low: Pose = {
   stepR: [-0.06, 0, -0.1, 20, -30],
 };
 
-/** Steam and steel at the end of both arms. */
 export const ironFist: Hero = {
   look: { build, height: 2.0 },
   skin: skins.tan,

@@ -18,7 +18,7 @@ const steel = paint(0x9aa4b8, { metal: 0.9, rough: 0.25 });
 const neon = glowing(0xff4fc8);
 const hairColor = paint(0x3b2f52);
 
-/** Curved like a claw. */
+/** A blade curved like a claw. */
 const blade = Solid.join(
   plate(
     [

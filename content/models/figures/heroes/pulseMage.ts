@@ -30,7 +30,7 @@ const ring = (radius: number, thick: number): Solid =>
     { sides: 5, up: [0, 0, 1], caps: 'none' },
   );
 
-/** A pylon that he took from the city's grid. */
+/** A staff made from a power pylon. */
 const staff = Solid.join(
   lathe(
     [
@@ -146,7 +146,6 @@ const strike: Pose = {
   stepR: [-0.09, 0, -0.12, 14, -24],
 };
 
-/** The grid of the city runs in his veins. */
 export const pulseMage: Hero = {
   look: {
     build,

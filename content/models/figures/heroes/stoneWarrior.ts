@@ -164,7 +164,6 @@ const fist = [
   box(0.12, 0.012, 0.13, lava, 0.003).turn(6, 0, 8).move(0, 1.078, -0.005),
 ].map((solid) => solid.move(build.shoulder, 0, 0));
 
-/** Broad as a door, half of him already rock. */
 export const stoneWarrior: Hero = {
   look: { build, height: 2.02 },
   skin: skin,

@@ -10,7 +10,7 @@ import { black, gold, white } from '../materials';
 import { relaxed } from '../moves';
 import { dressed, skins } from '../people';
 
-/** The commander of the city: a long coat, a cap and little patience. */
+/** The city's commander, in a long coat and a cap. */
 export function commander(name: string): string {
   const build: Build = { ...woman, shoulder: 0.186, bulk: 0.96 };
   const navy = paint(0x26365a);

@@ -10,7 +10,6 @@ import { black, gold, steel } from '../materials';
 import { relaxed } from '../moves';
 import { dressed, skins } from '../people';
 
-/** Mends machines older than himself. */
 export function mechanic(name: string): string {
   const build: Build = { ...man, shoulder: 0.244, bulk: 1.24, limbs: 1.2, head: 1.04 };
   const overall = paint(0xd07a30);
@@ -102,7 +101,7 @@ export function mechanic(name: string): string {
           legging(build, side, 0.2, 0.84, 0.084, 0.112, overall),
           sleeve(build, side, 1.2, 1.45, 0.064, 0.07, shirt),
         ]),
-        // One arm is his own work.
+        // A mechanical arm.
         ...[
           lathe(
             [

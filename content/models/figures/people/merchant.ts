@@ -9,7 +9,7 @@ import { black, gold, steel } from '../materials';
 import { relaxed } from '../moves';
 import { dressed, skins } from '../people';
 
-/** Carries her whole shop on her back. */
+/** A merchant with her shop on her back. */
 export function merchant(name: string): string {
   const build: Build = { ...woman, bulk: 0.98, limbs: 0.94 };
   const green = paint(0x4f8f62);

@@ -10,7 +10,6 @@ import { black, gold, steel } from '../materials';
 import { relaxed } from '../moves';
 import { dressed, skins } from '../people';
 
-/** An old man who talks to his test tubes. */
 export function professor(name: string): string {
   const build: Build = { ...man, shoulder: 0.196, bulk: 0.98, limbs: 0.9, head: 1.05 };
   const coat = paint(0xeef0ea);
@@ -122,7 +121,7 @@ export function professor(name: string): string {
       ],
       head: [
         ...head({ skin: skins.fair, eyes: paint(0x5a7a8a), brows: grey, stern: 3 }),
-        // What is left of it stands to the sides.
+        // Tufts of hair that stick out at the sides.
         ...[1, -1].flatMap((x) => [
           lock(
             [

@@ -17,7 +17,7 @@ interface Colors {
 const FANS = [1.02, -1.02];
 const FAN_Y = 0.62;
 
-/** Never touches the ground: two fans in rings carry it. */
+/** A hovering vehicle with two ducted fans. */
 export function skyShuttle({ shell: color, stripe: second, light }: Colors): Vehicle {
   const shell = paint(color, { metal: 0.25, rough: 0.25 });
   const stripe = paint(second, { metal: 0.35, rough: 0.3 });
@@ -122,7 +122,7 @@ export function skyShuttle({ shell: color, stripe: second, light }: Colors): Veh
         10,
         50,
       ),
-      // The tail: a fin over the rear fan, and the engine's mouth.
+      // The tail: a fin over the rear fan, and the exhaust.
       plate(
         [
           [-0.3, 0],
@@ -151,7 +151,7 @@ export function skyShuttle({ shell: color, stripe: second, light }: Colors): Veh
         ball(0.052, glow, 8)
           .scale(1, 1, 0.4)
           .move(x * 0.22, 0.6, -0.725),
-        // Arms to the rings.
+        // Struts to the fan ducts.
         tube(
           [
             [x * 0.12, 0.8, 0.5],

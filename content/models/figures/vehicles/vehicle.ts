@@ -5,10 +5,10 @@ import { type Point, Solid } from '#content/models/kit/Solid';
 import { type Part, skinned } from '#content/models/kit/skinned';
 
 export interface Spinner {
-  /** Lies flat around its own middle. */
+  /** Modelled lying flat, centred on the origin. */
   readonly solid: Solid;
   readonly at: Point;
-  /** Stands up as a wheel and rolls on the ground, which doesn't shake it. */
+  /** True for a wheel, which stands upright and does not shake with the body. */
   readonly rolls?: boolean;
 }
 
@@ -16,14 +16,14 @@ export interface Vehicle {
   readonly body: readonly Solid[];
   readonly spinners: readonly Spinner[];
   readonly seat: Point;
-  /** What the body does besides spinning, standing and at full speed. */
+  /** The body's motion while idle. `run` is its motion at full speed. */
   readonly idle: (share: number) => Pose;
   readonly run: (share: number) => Pose;
-  /** Spinners that turn while it stands, too. */
+  /** True if the spinners also turn while the vehicle is idle. */
   readonly humming?: boolean;
 }
 
-/** Something to drive: whoever sits on it is carried by the body. */
+/** Builds a vehicle's model. The rider moves with its body. */
 export function driven(name: string, { body, spinners, seat, idle, run, humming = false }: Vehicle): string {
   const rig = new Rig([
     ['root', null, [0, 0, 0]],
@@ -67,11 +67,11 @@ export function driven(name: string, { body, spinners, seat, idle, run, humming 
   });
 }
 
-/** As it stands there, for pictures. */
+/** The vehicle as a static solid, for pictures. */
 export const standing = ({ body, spinners }: Vehicle): Solid =>
   Solid.join(...body, ...spinners.map(({ solid, at, rolls }) => (rolls ? solid.turn(0, 0, 90) : solid).move(...at)));
 
-/** An engine's tremble, stronger on the road. */
+/** Engine vibration. */
 export const rattling =
   (strength: number, lean = 0) =>
   (share: number): Pose => ({

@@ -2,7 +2,7 @@ import { skyShuttle } from './skyShuttle';
 import type { Vehicle } from './vehicle';
 import { warBike } from './warBike';
 
-/** By the names of their files. */
+/** Vehicles by file name. */
 export const vehicles = {
   ride_tieji: () => warBike({ armour: 0xc23a2c, trim: 0xe0a93c, light: 0xff9a3c }),
   ride_yexing: () => warBike({ armour: 0x3a4152, trim: 0x9aa6b6, light: 0x59e0ff }),

@@ -15,7 +15,7 @@ interface Colors {
   readonly light: number;
 }
 
-/** Broad, with blocks that grip any ground. */
+/** A wide wheel with a knobbly tyre. */
 function wheel(radius: number, width: number, rim: Paint, glow: Paint): Solid {
   const half = width / 2;
   const blocks = Array.from({ length: 16 }, (_, index) =>
@@ -73,7 +73,7 @@ function wheel(radius: number, width: number, rim: Paint, glow: Paint): Solid {
   );
 }
 
-/** Two broad wheels around an engine that was built for a tank. */
+/** A heavy motorbike with wide tyres. */
 export function warBike({ armour: color, trim, light }: Colors): Vehicle {
   const armour = paint(color, { metal: 0.35, rough: 0.32 });
   const gold = paint(trim, { metal: 0.85, rough: 0.28 });
@@ -206,7 +206,7 @@ export function warBike({ armour: color, trim, light }: Colors): Vehicle {
           .turn(12, 0, 0)
           .move(x * 0.15, 1.07, -0.84),
       ]),
-      // The face: mudguard, mask and lamps.
+      // The front: mudguard, fairing and lamps.
       ...[-34, -10, 14, 38].map((turn) =>
         box(0.3, 0.03, 0.24, armour, 0.012).move(0, 0.5, 0).turn(turn, 0, 0).move(0, 0.44, 1.0),
       ),

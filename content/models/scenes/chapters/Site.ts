@@ -16,9 +16,9 @@ export const mix = (one: number, other: number, share: number): number =>
   new Color(one).lerp(new Color(other), share).getHex();
 
 /**
- * Builds one stage's place. The origin is the middle of the backdrop's foot, and the fight is between z −11 and −3.
- * A narrow screen shows 3.5 m to each side at the backdrop, 2.5 m at the heroes, and the backdrop up to a height of 5 m.
- * Props stand behind z −2; everything nearer is flat or low enough to walk through.
+ * Builds the set of one stage. The origin is the bottom centre of the backdrop, and the fight is between z −11 and −3.
+ * A narrow screen shows 3.5 m to each side at the backdrop, 2.5 m at the heroes, and the backdrop up to a height of 5
+ * m. Props stand behind z −2; everything nearer is flat or low enough to walk through.
  */
 export class Site {
   /** Flat shapes on the floor. Later ones cover earlier ones. */

@@ -9,11 +9,11 @@ import { Site, type Surface } from './Site';
 import { slab } from './shapes';
 
 export interface SitePlan {
-  /** Without one, the chapter's ground. */
+  /** Defaults to the chapter's ground. */
   readonly floor?: Surface;
   /** How much of the daylight reaches the site: less in halls and caves, where lamps take over. */
   readonly daylight?: number;
-  /** Picks the floor's tiles that are left out, by their middles. The site builds what lies below. */
+  /** Returns true for the floor tiles to leave out, given their centres. The site builds what is below them. */
   readonly hole?: (x: number, z: number) => boolean;
   readonly build: (site: Site) => void;
 }
@@ -27,14 +27,14 @@ export interface ChapterPlan extends Pick<StagePlan, 'name' | 'fog'> {
   readonly ditch: number;
   /** Builds what lies between two sites and closes the view behind them. Its origin is on their border. */
   readonly border: (site: Site, index: number) => void;
-  /** One for each stage, in their order. */
+  /** One site per stage, in order. */
   readonly sites: readonly SitePlan[];
 }
 
-/** The floor's reach from the backdrops. */
+/** Extent of the floor along z, relative to the backdrops. */
 const [NEAR, FAR] = [-26, 12];
 const TILE = 2;
-/** Decals are stacked below the height at which figures stand. */
+/** Decals are stacked below the height at which characters stand. */
 const DECAL_TOP = 0.028;
 
 /** Returns smooth noise between −1 and 1. */

@@ -77,7 +77,7 @@ const starfish = (seed: number): Solid[] =>
       .move(0, 0.05, 0),
   );
 
-/** What the sea leaves behind. */
+/** Scatters coral, kelp and starfish. */
 function seaLife(site: Site): void {
   site.strew(7, coral);
   site.strew(12, kelp, 0.85);

@@ -20,7 +20,7 @@ export const VOID = glowing(0x0b0e14);
 export const alarm = glowing(0xff4a38);
 export const lampLight = glowing(0xffdd9a);
 
-/** Returns a maker of a few broken stones. */
+/** Returns a builder for a few broken stones. */
 export const rubble =
   (color: number) =>
   (seed: number): Solid[] => {
@@ -35,7 +35,7 @@ export const rubble =
     });
   };
 
-/** Returns a maker of leaves that spread from one root: grass if they are narrow, ferns or kelp if they are wide. */
+/** Returns a builder for leaves that spread from one root: grass if they are narrow, ferns or kelp if they are wide. */
 export const tuft =
   (tone: Tone, long = 0.5, wide = 0.045) =>
   (seed: number): Solid[] => {

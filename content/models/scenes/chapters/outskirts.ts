@@ -66,7 +66,7 @@ const shield = glowing(0x7df0ff);
 const weeds = tuft(0x86a048);
 const stones = rubble(0xa8a298);
 
-/** Cracks, weeds and rubble: what eleven years do to a street. */
+/** Adds cracks, weeds and rubble. */
 function decay(site: Site): void {
   site.dot(5, (x, z) => site.vein(0x33363a, [x, z], [x + site.between(-2, 2), z + site.between(-2, 2)], 0.1));
   site.strew(10, stones);

@@ -6,7 +6,7 @@ import { box, type Face, lathe, type Point, type Point2, plate, Solid, tube, vec
 import type { Module } from '#content/models/textures/trim';
 import { tile } from '../walls';
 
-// Short forms for building sites. Fronts look towards −z, where the camera is, so +x is left on the screen.
+// Helpers for building sites. Fronts face −z, where the camera is, so +x is left on the screen.
 
 export type Tone = number | Paint;
 export const paintOf = (tone: Tone): Paint => (typeof tone === 'number' ? paint(tone) : tone);

@@ -398,7 +398,7 @@ const heart: SitePlan = {
   },
 };
 
-/** 雾霾工厂: lines that still run in brown smog, though nobody knows what for. */
+/** 雾霾工厂: production lines that still run in brown smog. */
 export const smogWorks = (): SceneFiles =>
   chapterScene({
     name: 'smogWorks',

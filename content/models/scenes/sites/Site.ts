@@ -15,11 +15,11 @@ interface Finish {
   readonly floor: Floor;
   /** Colour of the fog and of the sky. */
   readonly haze: number;
-  /** The square that the light map covers: how far ahead its middle lies, its edge, and its texels a metre. */
+  /** The square that the light map covers: distance ahead to its centre, edge length and texels per metre. */
   readonly lit?: readonly [ahead: number, size: number, detail: number];
 }
 
-/** From a prop towards the usual camera. */
+/** Direction from a prop to the default camera. */
 const toCamera = new Vector3(0, 0.6, -0.8);
 
 /**
@@ -109,7 +109,7 @@ export class Site {
   }
 }
 
-/** Multiplies a light map by a colour. `colorAt` gets shares of the width and of the height, from the lower left. */
+/** Multiplies a light map by a colour. `colorAt` gets fractions of the width and height, from the lower left. */
 function tint({ width, height, data }: RawPicture, colorAt: (right: number, up: number) => Color): void {
   for (let texel = 0; texel < width * height; texel++) {
     const color = colorAt(((texel % width) + 0.5) / width, 1 - (Math.floor(texel / width) + 0.5) / height);
@@ -129,7 +129,10 @@ export interface Spot {
   readonly seed: number;
 }
 
-/** Spots around the fighters' ground, `out` metres beyond its edge. The way in, below the own team, stays free. */
+/**
+ * Returns spots around the fighting area, `out` metres beyond its edge. The entrance behind the player's team stays
+ * free.
+ */
 export const rim = (count: number, out: number): Spot[] =>
   range(count)
     .map((index): Spot => {

@@ -1,4 +1,4 @@
-/** What both camps of the bosses share. */
+/** Parts shared by the two boss camps. */
 import { campFrame, campGear, campLength, campWidth } from '#content/maps/camps';
 import { chance } from '#content/models/kit/chance';
 import type { Daylight } from '#content/models/kit/Scenery';
@@ -10,7 +10,7 @@ import { Site, type Spot } from './Site';
 export const campExtent = { across: [-18, 18], ahead: [-18, campLength + 30] } as const;
 export const campLight = [campLength / 2, 72, 12] as const;
 
-/** The trail winds between the bosses. */
+/** Returns the distance from the trail, which winds between the bosses. */
 export const offTrail = (x: number, z: number): number => Math.abs(x + Math.cos(((z - 7) * Math.PI) / 5) * 0.9);
 
 /** Spots around the walkable ground, `out` metres beyond its edge. The camera's side stays open. */

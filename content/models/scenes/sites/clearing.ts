@@ -23,7 +23,7 @@ const floor = paintedFloor('lawn', (x, z) => {
   );
 });
 
-/** Where the jungle's bosses are fought: a clearing that glows with what the oldest tree has drunk. */
+/** The arena of the jungle's bosses: a glowing clearing under an ancient tree. */
 export function clearing(): SceneFiles {
   const site = new Site(forestNight);
   site.put(rootedTrunk(bark, 1), 0, 11.6, 0, 2);

@@ -1,4 +1,4 @@
-/** What the three zones of the barrier are built of. */
+/** Parts shared by the three zones of the barrier. */
 import { range } from 'es-toolkit';
 import { Quaternion, Vector3 } from 'three';
 import { chance } from '#content/models/kit/chance';

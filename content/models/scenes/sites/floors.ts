@@ -49,7 +49,7 @@ export function slabs(x: number, z: number, size: number): { joint: number; shad
   return { joint: (second - nearest) * size, shade };
 }
 
-/** Paints coats over a base colour, each with a cover from 0 to 1. */
+/** Paints layers over a base colour, each with an opacity from 0 to 1. */
 export const coats = (base: number, ...layers: readonly (readonly [color: number, cover: number])[]): Color =>
   layers.reduce((below, [color, cover]) => below.lerp(new Color(color), cover), new Color(base));
 
@@ -100,7 +100,7 @@ export function mark(outline: readonly Point2[], paint: Paint, layer = 0): Solid
   return new Solid([{ corners: normalOf(corners).y > 0 ? corners : corners.toReversed(), paint, lift: 0 }]);
 }
 
-/** A line along a path. `width` is in metres, or gives them for each share of the way. */
+/** A line along a path. `width` is in metres, either a constant or a function of the fraction along the path. */
 export function stroke(path: readonly Point2[], width: number | ((share: number) => number), paint: Paint, layer = 0) {
   const sides = path.map(([x, z], index): Point2[] => {
     const [from, to] = [path[index - 1] ?? [x, z], path[index + 1] ?? [x, z]];

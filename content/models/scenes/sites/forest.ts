@@ -1,4 +1,4 @@
-/** What grows in the irradiated forest. */
+/** Plants of the irradiated forest. */
 import { range } from 'es-toolkit';
 import { Vector3 } from 'three';
 import { glowing, type Paint, paint } from '#content/models/kit/Paints';
@@ -126,7 +126,7 @@ export function addToadstools(site: Site, x: number, z: number, seed: number, si
   site.shine([x, size, z], color, 0.5 + size * 0.4);
 }
 
-/** Adds a drum of waste that has run out. */
+/** Adds a leaking waste drum. */
 export function addLeak(site: Site, x: number, z: number, yaw: number, size = 1): void {
   const tipped = drum(paint(0xe0b830), glowing(TOXIC)).map((solid) => solid.turn(-80, 0, 0).move(0, 0.28, 1.3));
   site.put([puddle(yaw, 0.9, glowing(0x3c9a38)), puddle(yaw, 0.68, glowing(TOXIC), 1), ...tipped], x, z, yaw, size);

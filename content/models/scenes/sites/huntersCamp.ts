@@ -38,7 +38,7 @@ const floor = paintedFloor(
 
 const relics = [cactus, tankTrap, () => sandbags(3), cactus, ribcage, () => skull()];
 
-/** Where hunters meet the world bosses: a gorge with a small crater for each of them. */
+/** The camp of the world bosses: a gorge with a small crater for each of them. */
 export function huntersCamp(): SceneFiles {
   const site = campSite({
     sun: [0.5, 0.78, -0.3],

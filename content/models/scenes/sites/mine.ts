@@ -24,7 +24,7 @@ const stones = [paint(0x74625a), paint(0x5e5050), paint(0x887262)];
 const ORE = 0x48d8ff;
 const SWARM = 0xb4e838;
 
-/** How far the track has swung to the side. */
+/** Returns the sideways offset of the track. */
 const trackAt = (z: number): number => -2.2 * fade(z, 5, -9);
 
 const floor = paintedFloor('sand', (x, z) =>

@@ -20,7 +20,7 @@ const pulse = glowing(0xff5a78);
 
 const fleshOf = (index: number) => flesh[index % flesh.length]!;
 
-/** Flat enough for the fighters to walk over. */
+/** A railway track, flat enough for the fighters to walk over. */
 const track = (): Solid[] => [
   ...range(-18, 18).map((step) => box(2.7, 0.04, 0.3, sleeper).move(0, 0.01, step * 0.9)),
   ...[-0.85, 0.85].map((x) => box(0.1, 0.08, 33, rail).move(x, 0.03, 0)),

@@ -65,7 +65,7 @@ const radar = (): Solid[] => [
   ].map((solid) => solid.turn(-50, 0, 0).move(0, 1.9, 0)),
 ];
 
-/** The place of task fights: Outpost Seven, with its number on the landing pad. */
+/** The scene of task fights: Outpost Seven, with its number on the landing pad. */
 export function outpost(): SceneFiles {
   const site = new Site({
     sun: [0.55, 0.72, -0.35],

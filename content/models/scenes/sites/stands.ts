@@ -1,4 +1,4 @@
-/** The grounds of duels. They look the same from both ends, since the defender's camera stands on the far side. */
+/** Parts of the duel arenas. They look the same from both ends, since the defender's camera is on the far side. */
 import { range } from 'es-toolkit';
 import { chance } from '#content/models/kit/chance';
 import { glowing, type Paint, paint } from '#content/models/kit/Paints';
