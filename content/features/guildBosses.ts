@@ -1,5 +1,6 @@
 import type { Pair } from '#src/config/rows/Row';
 import { sharedBoss } from './balance';
+import { bossBody } from './bosses';
 
 const [diamond, gold] = [1, 2];
 const item = { nano: 200102, geneShard: 200103, alloy: 200151, crystal: 200152, catalyst: 200153, injection: 200133 };
@@ -9,9 +10,9 @@ const item = { nano: 200102, geneShard: 200103, alloy: 200151, crystal: 200152, 
  * boss drops one material.
  */
 export const guildBosses = [
-  { name: '围城主机', body: 1115, level: 20, seconds: 120, material: item.alloy },
-  { name: '噬墙虫后', body: 1111, level: 45, seconds: 240, material: item.catalyst },
-  { name: '破城巨猿', body: 1114, level: 70, seconds: 480, material: item.crystal },
+  { name: '围城主机', body: bossBody('stormMech'), level: 20, seconds: 120, material: item.alloy },
+  { name: '噬墙虫后', body: bossBody('abyssBeetle'), level: 45, seconds: 240, material: item.catalyst },
+  { name: '破城巨猿', body: bossBody('savageApe'), level: 70, seconds: 480, material: item.crystal },
 ].map(({ seconds, ...boss }, index) => {
   const firstDrop = 600_841 + 5 * index;
   return {
