@@ -19,6 +19,6 @@ test('heroes beat a wave in the field and run on; the player trains for free', a
   await stage.click('text=速战');
   await left('3');
   await stage.click('btn_use');
-  await sees(game, 'text=120分钟');
+  await sees(game, 'text=30分钟');
   await left('2');
 });
