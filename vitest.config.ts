@@ -13,5 +13,7 @@ export default defineConfig({
     // Most test files load the whole game, so compiled modules are kept between runs.
     experimental: { fsModuleCache: true },
     testTimeout: 60_000,
+    // Many files start the whole game in `beforeEach`.
+    hookTimeout: 60_000,
   },
 });
