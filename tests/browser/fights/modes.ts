@@ -23,6 +23,8 @@ export interface FightMode {
   readonly during?: readonly Step[];
   /** The button that closes the result. */
   readonly result: string;
+  /** The result's button for the statistics. If set, the result is left through them. */
+  readonly statistics?: string;
   /** Steps from the closed result to the main screen. */
   readonly leave?: readonly Step[];
   /** An expression in the page whose value the fight changes. By default an item or a currency must grow. */
@@ -50,7 +52,14 @@ const botOwnedBoss = `m.WarResult_m.war_res === ${BossResult.lost}`;
 
 /** Leads from the city to the field, and back. */
 const cityGate = 'maincity';
-const toStage = [cityGate, 'goChallenge', 'btn_fight', waitFor('!m.battle_m.cmdFightCtrl.isFightEnd')];
+const startStage = ['btn_fight', waitFor('!m.battle_m.cmdFightCtrl.isFightEnd')];
+
+async function lookAtEnemy({ stage }: GamePage): Promise<void> {
+  const name = await stage.reads('list_enemy/0/name', Boolean);
+  await stage.click('list_enemy/0');
+  await stage.reads('detail_name', name);
+  await stage.click('detail_box/btn_close');
+}
 
 /** Takes supply cards until the exploration deals a fight card, then takes that. */
 async function takeFightCard({ stage, page }: GamePage): Promise<void> {
@@ -117,13 +126,14 @@ export const fightModes: Readonly<Record<string, FightMode>> = {
   stage: {
     copy: EBattleCopyType.MAIN_LINE_COPY,
     player: [allTasks, 'pass_stage 2', 'set_level 30'],
-    enter: toStage,
+    enter: [cityGate, 'goChallenge', lookAtEnemy, ...startStage],
     result: 'win_box/btn_sure',
+    statistics: 'btn_stat',
     progress: 'm.battle_m.getCurBattleId()',
   },
   stageLost: {
     player: weakling,
-    enter: toStage,
+    enter: [cityGate, 'goChallenge', ...startStage],
     result: 'btn_sure2',
     isLost: `m.battle_m.warRes === ${WarResult.LOST}`,
   },
@@ -188,6 +198,7 @@ export const fightModes: Readonly<Record<string, FightMode>> = {
   barrier: {
     enter: ['text=突破屏障', chooseBarrierTeam, 'btn_enter'],
     result: 'btn_win',
+    statistics: 'btn_winStat',
     leave: ['closeBtn'],
     progress: 'm.barrier.cache.copyId',
   },

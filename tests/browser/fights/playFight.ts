@@ -62,7 +62,9 @@ async function playFight(game: GamePage, mode: FightMode, spectator: Spectator):
   await play(mode.during);
   await stage.appears(mode.result, FIGHT_MS);
   await spectator.onResult?.(game);
-  await stage.clickAway(mode.result);
+  // A result may count down and close while a spectator takes its picture.
+  if (mode.statistics && !spectator.onResult) await readStatistics(game, mode.statistics);
+  else await stage.clickAway(mode.result);
   await play(mode.leave);
   await stage.until('the main screen is not back', async () => {
     const isOutside = await page.evaluate(() => !m.main_m.noField && m.battle_m.cmdFightCtrl.isFightEnd);
@@ -74,6 +76,19 @@ async function playFight(game: GamePage, mode: FightMode, spectator: Spectator):
     if (mode.progress) return (await progress()) !== before;
     return Object.entries(await page.evaluate(belongings)).some(([name, count]) => count > (owned[name] ?? 0));
   });
+}
+
+async function readStatistics({ stage }: GamePage, button: string): Promise<void> {
+  await stage.click(button);
+  await stage.reads('list_self/0/value', (dealt) => Number(dealt) > 0);
+  await stage.click('tab_bear');
+  await stage.reads('list_enemy/0/value', (taken) => Number(taken) > 0);
+  const name = await stage.reads('list_self/0/name', Boolean);
+  await stage.click('list_self/0');
+  await stage.reads('detail_name', name);
+  await stage.find('skill_list/0');
+  await stage.click('detail_close');
+  await stage.click('closeBtn');
 }
 
 /** The popup of a gene that has dropped leads on to the genes' window. */
