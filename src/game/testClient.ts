@@ -36,7 +36,7 @@ import './ModuleList';
 import './SceneRuntimeConfig';
 import { TestLine } from './testLine';
 
-export { pass, press, tapCell, textsOf } from '#src/ui/testScreens';
+export { pass, press, pressDetailButton, tapCell, textsOf } from '#src/ui/testScreens';
 
 /** Members that replace those of the real managers. */
 export type Overrides = { readonly [Name in keyof Modules]?: Partial<Modules[Name]> };

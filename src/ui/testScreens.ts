@@ -1,4 +1,4 @@
-import { type DisplayNode, HtmlText, Label, type List, NodeEvent, runCallback } from '#engine';
+import { Button, type DisplayNode, HtmlText, Label, type List, NodeEvent, runCallback, stage } from '#engine';
 import '#src/game/SceneRuntimeConfig';
 import { frame } from './testUi';
 
@@ -9,6 +9,13 @@ export function pass(ms: number): void {
 
 export function press(node: DisplayNode): void {
   for (const kind of [NodeEvent.DOWN, NodeEvent.UP, NodeEvent.CLICK]) node.event(kind, { kind, stopPropagation() {} });
+}
+
+/** Presses a button of the detail tip. Its list listens on the cell around the button. */
+export function pressDetailButton(label: string): void {
+  const labelled = (node: DisplayNode): DisplayNode[] =>
+    node instanceof Button && node.label === label ? [node] : node.children.flatMap(labelled);
+  press(labelled(stage)[0]!.parent!);
 }
 
 export function tapCell(list: List, index: number): void {

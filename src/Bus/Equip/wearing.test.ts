@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { Button, type DisplayNode, stage } from '#engine';
+import { stage } from '#engine';
 import { bagOf, giveItems } from '#server/features/bag/index';
 import { wornBy } from '#server/features/equipment/worn';
 import { attributesOf } from '#server/features/heroes/attributes';
@@ -10,7 +10,7 @@ import { bagButtons } from '#src/Bus/Bag/ItemActions';
 import { RoleAttrMap as att } from '#src/battle/rules/RoleAttrMap';
 import { EquipPart } from '#src/config/itemKinds';
 import { ViewIdConst } from '#src/config/viewIds';
-import { openClient, pass, press, textsOf } from '#src/game/testClient';
+import { openClient, pass, pressDetailButton, textsOf } from '#src/game/testClient';
 
 const pieces = () => [...m.st.table.cfg_itemequip!.rows.values()];
 
@@ -80,8 +80,6 @@ test('the details of a piece in the bag put it on the only hero', async () => {
   const piece = bagOf(player).all.find(({ kind }) => m.st.getEquipItem(kind))!;
   void m.bag_m.showDetail(piece.id, piece.kind, BagPopType.bagPop);
 
-  const labelled = (node: DisplayNode): DisplayNode[] =>
-    node instanceof Button && node.label === '装备' ? [node] : node.children.flatMap(labelled);
   await vi.waitFor(
     () => {
       pass(100);
@@ -89,8 +87,7 @@ test('the details of a piece in the bag put it on the only hero', async () => {
     },
     { timeout: 10_000 },
   );
-  // The list listens on the cell around the button.
-  press(labelled(stage)[0]!.parent!);
+  pressDetailButton('装备');
   await idle();
 
   expect([...wornBy(player, heroesOf(player)[0]!).values()].map(({ id }) => id)).toEqual([piece.id]);

@@ -1,8 +1,9 @@
-import { beforeEach, expect, test, vi } from 'vitest';
-import { EAFCompType } from '#src/ecs/core';
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
+import { EAFCompType, port } from '#src/ecs/core';
 import { giveNode, placeOf, warHero, whileRunning } from '#src/ecs/testCtrl';
 import type { Pt_b, Pt_war_command } from '#src/proto';
 import { BEETLE, MAP, openField, pass } from '../field/testField';
+import { BattleLogCompare } from '../rules/BattleLogCompare';
 import { CommandFightCtrl } from './CommandFightCtrl';
 import { CommandFightState } from './CommandFightState';
 
@@ -113,4 +114,20 @@ test('who was attacked stands in the enemy’s place, with the marks of the own 
     [11, 1, 2],
     [21, 2, 1],
   ]);
+});
+
+test('with the comparison log on, a replay frames its rounds and names a skill that the client lacks', async () => {
+  await setUp();
+  const [info, error] = [vi.spyOn(port.log, 'i'), vi.spyOn(port.log, 'e')];
+  BattleLogCompare.openLog = true;
+  onTestFinished(() => {
+    BattleLogCompare.openLog = false;
+  });
+  const blow = { skill_id: 987, self_id: 1, tar_id: 2, hurt: -1, self_nhp: 450, tar_nhp: 999, hurt_type: 1 };
+  const command = { s: 1, t: [2], k: 0, p: [], r: 1, fight_log: { skill_logs: [blow] } };
+  fight.startFight(report([round({ pcs: [command] as never })]));
+  await pass(1.5);
+
+  expect(info.mock.calls.join()).toMatch(/第1回合-+开始.*buff数据对比.*技能顺序对比.*技能数值对比.*第1回合-+结束/);
+  expect(error).toHaveBeenCalledWith('[服务端战斗Log] 没有这个技能:987');
 });

@@ -1,0 +1,49 @@
+import { expect, test } from 'vitest';
+import type { List } from '#engine';
+import { giveItems } from '#server/features/bag/index';
+import { MainViewState } from '#src/Bus/MainView/mainTypes';
+import { openDevelopedClient, pass, press, tapCell, textsOf } from '#src/game/testClient';
+import { ComposeType } from './ComposeConst';
+import { ComposeFinishedUIView } from './ComposeFinishedUIView';
+import { ComposeSelectedUIView } from './ComposeSelectedUIView';
+import { ComposeUIView } from './ComposeUIView';
+
+test('a mecha is composed of two chosen pieces, celebrated and shown as the result', async () => {
+  const { player, idle } = await openDevelopedClient();
+  const settle = async () => {
+    await idle();
+    pass(500);
+    await idle();
+  };
+  // The main screen watches for new mechas.
+  await m.main_m.showMainView(MainViewState.MAIN_CITY);
+  await m.compose_m.showComposeUIView(0, 0, ComposeType.WING);
+  await settle();
+  const { item_id, equipments = [], props = [] } = m.compose_m.selectedObject!;
+  const { parentList, costList, composeBtn } = m.uiMgr.getUI(ComposeUIView)!.ui;
+  giveItems(player, [...props, ...equipments.map(([id]) => [id!, 1] as const)]);
+  await settle();
+  m.uiMgr.hideUI('CommonActiveView');
+  await settle();
+
+  tapCell(parentList.getCell(0)!.getChildByName('childBoxList') as List, 0);
+  const offerCounts: number[] = [];
+  for (const slot of equipments.keys()) {
+    tapCell(costList, slot);
+    await settle();
+    const { selectedList } = m.uiMgr.getUI(ComposeSelectedUIView)!.ui;
+    offerCounts.push(selectedList.array.length);
+    press(selectedList.getCell(0)!.getChildByName('selected')!);
+  }
+  expect(offerCounts[1], 'a chosen piece is not offered again').toBe(offerCounts[0]! - 1);
+  press(composeBtn);
+  await settle();
+
+  const { name } = m.st.GetItemData(item_id)!;
+  const celebration = m.uiMgr.getUI('CommonActiveView')!.ui;
+  expect([m.bag_m.getNumByTabId(item_id), celebration.txt_name.text]).toEqual([1, name]);
+  press(celebration.btn_ok);
+  await settle();
+  expect(m.uiMgr.isShowing(ComposeFinishedUIView)).toBe(true);
+  expect(textsOf(m.uiMgr.getUI(ComposeFinishedUIView)!.ui.item)).toEqual([name]);
+});

@@ -1,0 +1,82 @@
+import { expect, test } from 'vitest';
+import { stage } from '#engine';
+import { Currency, giveAssets } from '#server/features/assets';
+import { bagOf, giveItems } from '#server/features/bag/index';
+import { ViewIdConst } from '#src/config/viewIds';
+import { openClient, pass, press, pressDetailButton, tapCell, textsOf } from '#src/game/testClient';
+import { EquipPopUIView } from './EquipPopUIView';
+import { EquipUIView } from './EquipUIView';
+import { EquipPartId, equipFuncBtn } from './equipParts';
+import type { Slot } from './slots';
+
+async function openEquipPage() {
+  const client = await openClient({}, {}, ['set_level 60']);
+  const settle = async () => {
+    await client.idle();
+    pass(200);
+    await client.idle();
+  };
+  await client.unlock(ViewIdConst.UI_EQUIP);
+  m.equip_m.showEquipUIByIndex(0);
+  await settle();
+  return { ...client, settle, hid: m.equip_m.curHid! };
+}
+
+test('an expired pet is renewed from its slot for the price in the dialog', async () => {
+  const { player, server, toast, settle } = await openEquipPage();
+  const pet = [...m.st.table.cfg_item!.rows.values()].find(({ activation_time }) => activation_time)!;
+  const [, price] = m.st.getMakertGenensData(m.equip_m.findCionCostByItemId(pet.delay || pet.id)!)!.discount![0]!;
+  giveItems(player, [[pet.id, 1]]);
+  giveAssets(player, [[Currency.diamond, price]]);
+  await settle();
+  m.equip_m.wearInEquip(m.bag_m.getItemIdsByTabId(pet.id)![0]);
+  await settle();
+  server.clock.now += (pet.time! + 1) * 1000;
+  m.equip_m.updateEquipUI();
+  await settle();
+
+  const { left_list, right_list } = m.uiMgr.getUI(EquipUIView)!.ui;
+  for (const list of [left_list, right_list]) {
+    const slot = list.array.findIndex((one) => (one as Slot).type === EquipPartId.PET_PARTID);
+    if (slot >= 0) tapCell(list, slot);
+  }
+  await settle();
+  pass(100);
+  expect(textsOf(stage)).toContain('续费');
+  pressDetailButton('续费');
+  await settle();
+  const { lab_bg, btn_cost, btn_htmls } = m.uiMgr.getUI('EquipGuardTipUIView')!.ui;
+  expect([lab_bg.visible, textsOf(btn_htmls)[0]]).toEqual([true, expect.stringContaining(`${price}`)]);
+  const diamonds = m.YMain.Diamond;
+  press(btn_cost);
+  await settle();
+
+  expect([toast.mock.lastCall?.[0], diamonds - m.YMain.Diamond]).toEqual(['续费成功！', price]);
+  expect(m.uiMgr.isShowing('EquipGuardTipUIView')).toBe(false);
+});
+
+test("a piece's popup lists its attributes, puts it on and takes it off", async () => {
+  const { player, settle, hid } = await openEquipPage();
+  const { id, kind } = bagOf(player).all.find(({ kind }) => m.st.getEquipItem(kind))!;
+  const { parts, base_attribute } = m.st.getEquipItem(kind)!;
+  const [attribute, value] = base_attribute![0]!;
+
+  await m.equip_m.showEquipPop(id, kind, parts, equipFuncBtn.unwear);
+  const { more_panel, btn_group, wear_btn, unwear_btn } = m.uiMgr.getUI(EquipPopUIView)!.ui;
+  const lines = textsOf(more_panel);
+  expect(lines).toContain(`${m.st.getAttrDataById(attribute)!.display_name}: ${value}`);
+  expect(textsOf(btn_group)).toEqual(['穿戴']);
+  press(wear_btn);
+  await settle();
+  expect([m.equip_m.isWearByUid(hid, id), m.uiMgr.isShowing(EquipPopUIView)]).toEqual([true, false]);
+
+  await m.equip_m.showEquipPop(id, kind, parts, equipFuncBtn.wear);
+  expect(textsOf(more_panel)).toEqual(expect.arrayContaining(lines));
+  expect(textsOf(btn_group)).toEqual(expect.arrayContaining(['替换', '卸下']));
+  press(unwear_btn);
+  await settle();
+  expect([m.equip_m.isWearByUid(hid, id), m.bag_m.getItemIdsByTabId(kind)]).toEqual([
+    false,
+    expect.arrayContaining([id]),
+  ]);
+});

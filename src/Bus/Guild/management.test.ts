@@ -1,0 +1,92 @@
+import { expect, test } from 'vitest';
+import { type Button, type DisplayNode, NodeEvent, runCallback } from '#engine';
+import { runCommand } from '#server/features/gm/commands';
+import { guildOf } from '#server/features/guild/Guild';
+import { gmOrderOf } from '#src/config/gmLine';
+import { openDevelopedClient, pass, press, textsOf } from '#src/game/testClient';
+import { GuildMsg, type Pt_New_role } from '#src/proto';
+import { GuildApplyListDialog } from './GuildApplyListDialog';
+import { GuildBoxView } from './GuildBoxView';
+import { GuildControl } from './GuildControl';
+import { GuildInfoView } from './GuildInfoView';
+import { GuildListView } from './GuildListView';
+import { GuildTipDialog } from './GuildTipDialog';
+
+const dialog = () => m.uiMgr.getUI(GuildTipDialog)!.ui;
+
+/** Founds a guild through the list's dialog. */
+async function found() {
+  GuildControl.myGuildState = undefined;
+  const client = await openDevelopedClient();
+  // Boxes expire by the device's clock.
+  client.server.clock.now = Date.now();
+  const settle = async () => {
+    await client.idle();
+    pass(100);
+    await client.idle();
+  };
+  const tap = async (node: DisplayNode) => {
+    press(node);
+    await settle();
+  };
+  await m.guild_m.showGuildInfoView();
+  await settle();
+  await tap(m.uiMgr.getUI(GuildListView)!.ui.btn_create);
+  const left = m.YMain.Diamond - Number(dialog().create_num.text);
+  dialog().text_input.text = '晨星';
+  await tap(dialog().btn_ok);
+  expect([m.guild_m.guildName, m.YMain.Diamond, m.uiMgr.isShowing(GuildTipDialog)]).toEqual(['晨星', left, false]);
+  return { ...client, settle, tap };
+}
+
+test('a master writes the bulletin, admits an applicant, promotes and expels them', async () => {
+  const { server, world, player, settle, tap } = await found();
+  await m.common_tab.showETabViewByType(m.guild_m.config.type, GuildInfoView._name);
+  await settle();
+  const { btn_alter, btn_apply, guild_bulletin, member_list, vbox } = m.uiMgr.getUI(GuildInfoView)!.ui;
+
+  await tap(btn_alter);
+  dialog().text_bulletin.text = '今晚\n集合';
+  dialog().text_bulletin.event(NodeEvent.INPUT);
+  await tap(dialog().btn_ok);
+  expect(guild_bulletin.text).toBe('今晚集合');
+
+  const applicant = await server.enter('bob', '贝贝');
+  const bob = world.playerOfAccount('bob')!;
+  runCommand(bob, gmOrderOf('develop'));
+  await applicant.ask(GuildMsg.CS_GUILD_APPLY, { faction_id: guildOf(player)!.id });
+  await tap(btn_apply);
+  const { apply_list, btn_all_yes } = m.uiMgr.getUI(GuildApplyListDialog)!.ui;
+  expect(textsOf(apply_list)).toContain('贝贝');
+  await tap(btn_all_yes);
+  expect([guildOf(bob), apply_list.array]).toEqual([guildOf(player), []]);
+
+  const row = () => member_list.array.findIndex((one) => (one as Pt_New_role).faction_role_id === bob.id);
+  const choose = async (label: string) => {
+    runCallback(member_list.mouseHandler, [{ kind: NodeEvent.DOWN, stageX: 300, stageY: 600 }, row()]);
+    await tap(vbox.children.find((button) => (button as Button).label === label)!);
+  };
+  await choose('任 命');
+  dialog().radio_check.selectedIndex = 1;
+  await tap(dialog().btn_ok);
+  expect(textsOf(member_list.getCell(row())!)).toEqual(expect.arrayContaining(['贝贝', '副团长']));
+
+  await choose('踢出兵团');
+  expect([guildOf(bob), row()]).toEqual([undefined, -1]);
+});
+
+test("a member takes the guild's boxes one by one or all at once", async () => {
+  const { settle, tap } = await found();
+  await m.guild_m.model.requestGuildBox();
+  await settle();
+  const { box_list, box_num, btn_get } = m.uiMgr.getUI(GuildBoxView)!.ui;
+  const count = box_list.array.length;
+  expect(count).toBeGreaterThan(1);
+
+  await tap(box_list.getCell(0)!.getChildByName('btn_get')!);
+  expect(box_num.text).toBe(`宝箱数量：${count - 1}`);
+  await tap(btn_get);
+  expect(box_num.text).toBe('宝箱数量：0');
+  await m.guild_m.model.requestGuildBox();
+  expect(box_num.text, 'the server agrees').toBe('宝箱数量：0');
+});
