@@ -1,0 +1,147 @@
+import { Deed } from '#src/config/deeds';
+import { STEP_MS } from '#src/config/units';
+import type { GamePage } from './GamePage';
+import { probe } from './probe';
+import { takeOverFrames } from './tour/clock';
+import { look, type Screen } from './tour/look';
+
+/** After so many looks with nothing to tap, the player leaves the screen or taps the task bar again. */
+const LOOKS_BEFORE_RETRY = 25;
+
+const FINGER = 'focusFrame_small_circle';
+export const TASK_BAR = 'mainTask';
+const RADIO = 'storynonpcui';
+/** What a player taps whenever it comes up: talks, announcements, offers of new items, results and the way onward. */
+const PROMPTS = [
+  'leaveBtn',
+  'btn_get',
+  'use_sure',
+  'startTest',
+  'confirm',
+  'btn_sure',
+  'btn_sure2',
+  'btn_go',
+  'text=确定',
+  'text=太棒了',
+  RADIO,
+];
+/** The buttons that do a task on the screen that the task bar has opened. */
+const ACTIONS: Readonly<Record<number, readonly string[]>> = {
+  [Deed.stage]: ['btn_fight'],
+  [Deed.strengthen]: ['btn_strong'],
+  [Deed.createHero]: ['create_sure'],
+  [Deed.signIn]: ['text=可签到'],
+  [Deed.personalBoss]: ['btn_start'],
+  [Deed.buy]: ['text=购买', 'text=纳米材料x10'],
+  [Deed.ride]: ['btn_ride'],
+};
+const WAYS_BACK = ['closeBtn', 'btn_close', 'close_btn', 'goback'];
+
+interface Target {
+  readonly name: string;
+  readonly x: number;
+  readonly y: number;
+}
+
+export interface Situation {
+  readonly screen: Screen;
+  readonly task: number;
+  readonly goal: string;
+  readonly deed: number;
+  readonly isDone: boolean;
+  /** The chapter's last stage is won, and its task handed in. */
+  readonly isChapterOver: boolean;
+  readonly isGuided: boolean;
+  readonly isFighting: boolean;
+  /** The pool's button of the first hero who can afford a level, while it can be tapped. */
+  readonly levelUp?: Target;
+  /** The talks and announcements on the screen, and the offer of a new item. */
+  readonly notices: readonly string[];
+}
+
+const SITUATION = `(async () => {
+  const screen = await (${look})(1);
+  const { t_tabid: task, cur_num, target_num } = m.task_m.mainTask;
+  const { mis_goal: goal, target1_type: deed } = m.st.getMissonItem(task);
+  const notices = ['TaskDialogUIView', '${RADIO}', 'OpenWithIconView', 'OpenWithModelView', 'EasyUseUIView'];
+  const { canvas } = engine.stage;
+  const rows = m.uiMgr.isShowing('ExpPoolUIView') ? m.uiMgr.getUI('ExpPoolUIView').ui.role_list : undefined;
+  const button = rows?.cells[rows.array.findIndex(({ hero, cost }) => hero && cost <= m.YMain.expPool)]?.find('btn');
+  const at = button?.localToGlobal({ x: button.width / 2, y: button.height / 2 });
+  const isFree = at && button.contains(engine.hitTest(engine.stage, at.x, at.y));
+  return {
+    screen,
+    task,
+    goal,
+    deed,
+    isDone: cur_num >= target_num,
+    isChapterOver: m.battle_m.chapterEnd && deed !== ${Deed.stage},
+    isGuided: m.nGuide.Guiding,
+    isFighting: !m.battle_m.cmdFightCtrl.isFightEnd,
+    levelUp: isFree && { name: 'levelUp', x: canvas.x + at.x * canvas.scale, y: canvas.y + at.y * canvas.scale } || undefined,
+    notices: notices.filter((view) => m.uiMgr.isShowing(view)),
+  };
+})()`;
+
+/** Runs in the page. Makes walks and fights follow the frames too. A replay plays at most one round in each update. */
+function hurry(roundMs: number): void {
+  const [frame, realNow] = [runFrame, performance.now.bind(performance)];
+  let ahead = 0;
+  performance.now = () => realNow() + ahead;
+  globalThis.runFrame = (milliseconds, isDrawn) => {
+    ahead += milliseconds;
+    let left = milliseconds;
+    for (; left > roundMs && !m.battle_m.cmdFightCtrl.isFightEnd; left -= roundMs) engine.stage.update(roundMs);
+    return frame(left, isDrawn);
+  };
+}
+
+/** Taps what the screen offers. Knows the buttons of the screens, but nothing of the way to them. */
+export class Newcomer {
+  private idleLooks = 0;
+  private lastBarTap = '';
+
+  constructor(
+    private readonly game: GamePage,
+    private readonly beforeTap?: (name: string, now: Situation) => Promise<void>,
+  ) {}
+
+  /** From now on the game's time passes only while the player looks, so a busy machine changes nothing but the speed. */
+  async takeOverTime(): Promise<void> {
+    await this.game.page.evaluate(takeOverFrames);
+    await this.game.page.evaluate(hurry, STEP_MS);
+  }
+
+  look(): Promise<Situation> {
+    return this.game.page.evaluate(SITUATION);
+  }
+
+  async act(now: Situation): Promise<void> {
+    const { task, deed, isDone, isGuided, isFighting, levelUp, notices } = now;
+    if (!isFighting) this.idleLooks++;
+    const isStuck = this.idleLooks > LOOKS_BEFORE_RETRY;
+    const isNews = this.lastBarTap !== `${task} ${isDone}`;
+    const target =
+      levelUp && !isGuided
+        ? levelUp
+        : await this.firstFree([
+            ...(isGuided ? [FINGER] : []),
+            ...PROMPTS,
+            ...(isDone || isGuided ? [] : (ACTIONS[deed] ?? [])),
+            ...((isNews && !isGuided && !isFighting) || isStuck ? WAYS_BACK : []),
+            ...(!isGuided && notices.length === 0 && (isNews || isStuck) ? [TASK_BAR] : []),
+          ]);
+    if (!target) return;
+    await this.beforeTap?.(target.name, now);
+    await this.game.page.mouse.click(target.x, target.y);
+    this.idleLooks = 0;
+    if (target.name === TASK_BAR) this.lastBarTap = `${task} ${isDone}`;
+  }
+
+  /** The guide's finger lies over what it points at, so it counts although it takes no taps itself. */
+  private firstFree(names: readonly string[]): Promise<Target | undefined> {
+    return this.game.page.evaluate(`${JSON.stringify(names)}.values()
+      .map((name) => ({ name, ...(${probe})(name) }))
+      .find(({ name, coveredBy }) => coveredBy === '' || (coveredBy && name === '${FINGER}'))`);
+  }
+}
