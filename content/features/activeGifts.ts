@@ -99,7 +99,7 @@ const packs = [
     name: '破关礼包',
     mid: 413,
     trigger_type: trigger.SCENE_LEVEL,
-    trigger_parameters: [3],
+    trigger_parameters: [15],
     cost: 12,
     gift_content: [
       [diamond, 240],

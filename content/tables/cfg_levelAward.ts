@@ -5,7 +5,7 @@ const item = { potion: 200104, strongPotion: 200131, nano: 200102, sample: 20011
 export default [
   {
     id: 1,
-    level: [1, 5],
+    level: [1, 4],
     quota: -1,
     awards: [
       [item.potion, 3],

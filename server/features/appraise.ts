@@ -2,7 +2,7 @@
 import { dailyCount } from '#server/game/dailyCount';
 import { handle } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';
-import { login } from '#server/game/moments';
+import { Deed, did, login } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, Refusal, refuse } from '#server/game/Refusal';
 import { dealPrice } from '#src/config/appraise';
@@ -19,7 +19,7 @@ const [FUNCTION, MAIL] = [382013, 148];
 const BOXES = 16;
 const DEALS_A_DAY = 5;
 
-const campaign = addCampaign({ id: 8, opensWith: FUNCTION });
+const campaign = addCampaign({ id: 8, opensWith: FUNCTION, deed: Deed.appraise });
 const dealsToday = dailyCount('appraise.deals');
 /** The rows of the boxes that are paid for; empty while no deal is open. */
 const dealOf = keptState('appraise.deal', (_: Player) => ({ boxes: [] as number[] }));
@@ -53,6 +53,7 @@ function settleLeftDeal(player: Player): void {
     sendMail(player, { template: MAIL, ...gift });
   }
   deal.boxes = [];
+  did(player, Deed.appraise);
   player.push(AppraiseMsg.openBox, giftMessage(player, gift));
 }
 
@@ -89,5 +90,6 @@ handle(AppraiseMsg.openBox, (player, { stall_id }) => {
   const gift = contentOf(player, stall_id);
   giveGift(player, gift);
   deal.boxes = [];
+  did(player, Deed.appraise);
   return giftMessage(player, gift);
 });

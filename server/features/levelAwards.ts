@@ -2,7 +2,7 @@
 
 import { handle } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';
-import { Deed, deed } from '#server/game/moments';
+import { Deed, deed, did } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import type { World } from '#server/game/World';
@@ -15,7 +15,7 @@ import { hasLevels } from './heroes/Hero';
 type Row = Tables['cfg_levelAward'];
 
 const fine = { result: Code.success };
-const { endOf, isOver } = addCampaign({ id: 11, opensWith: 400501 });
+const { endOf, isOver } = addCampaign({ id: 11, opensWith: 400501, deed: Deed.levelAward });
 
 const claimsOf = keptState('levelAwards.claims', (_: World) => new Map<number, number>());
 const claimedBy = keptState('levelAwards.claimed', (_: Player) => new Set<number>());
@@ -57,5 +57,6 @@ handle(LevelAwardMsg.claim, (player, { stall_id }) => {
   giveGains(player, [...row.awards, ...(row.money ?? [])]);
   claimedBy(player).add(stall_id);
   claimsOf(world).set(stall_id, (claimsOf(world).get(stall_id) ?? 0) + 1);
+  did(player, Deed.levelAward);
   return { stall_id, reward_state: state.HAS_GET };
 });

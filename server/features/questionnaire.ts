@@ -2,6 +2,7 @@
 
 import { handle } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';
+import { Deed, did } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { EQuestionType } from '#src/config/questionnaire';
@@ -63,4 +64,5 @@ handle(QuestionnaireMsg.submit, (player, { questionnaire_id, answer_list }) => {
   if (questionnaire_id !== QUESTIONNAIRE || state.given) refuse(Code.noQuestionnaire);
   if (!questions.every((question) => isAnswered(question, answer_list))) refuse(Code.badRequest);
   state.given = answer_list;
+  did(player, Deed.questionnaire);
 });

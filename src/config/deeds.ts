@@ -59,4 +59,12 @@ export const Deed = {
   armorPart: 128,
   assistSlot: 129,
   barrier: 130,
+  levelAward: 131,
+  promote: 132,
+  vipExperience: 133,
+  raceTarget: 134,
+  appraise: 135,
+  talentShop: 136,
+  waterShop: 137,
+  questionnaire: 138,
 } as const;

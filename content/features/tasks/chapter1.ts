@@ -19,7 +19,6 @@ import {
   type Task,
   talk,
   task,
-  visit,
   walk,
 } from './kit';
 
@@ -156,7 +155,7 @@ export const chapter1: Task[] = [
     '一成都不抽！……所以我才说得这么小声。',
   ),
   task('每天报到', '完成1次签到', on(view.signIn, Deed.signIn)),
-  visit('步步有赏', '查看等级奖励', view.levelAwards),
+  task('步步有赏', '领取1次等级奖励', on(view.levelAwards, Deed.levelAward)),
   giving(stage(6), [item.warrant, 2]),
   call(
     '通缉令',

@@ -3,7 +3,7 @@ import { equipmentId } from '#content/features/equipment';
 import { storyIds } from '#content/stories/cast';
 import { Deed } from '#src/config/deeds';
 import { func, item, npc, part, view } from './ids';
-import { battle, call, giving, on, opening, paying, recruit, stage, story, type Task, talk, task, visit } from './kit';
+import { battle, call, giving, on, opening, paying, recruit, stage, story, type Task, talk, task } from './kit';
 
 export const chapter3: Task[] = [
   talk(
@@ -67,7 +67,8 @@ export const chapter3: Task[] = [
     '[P]输了呢？',
     '记你账上。快去看看排第几！',
   ),
-  opening(visit('力争上游', '查看冲榜活动', view.races), func.rating),
+  task('力争上游', '领取1次冲榜目标奖励', on(view.races, Deed.raceTarget)),
+  call('战书', [func.rating], npc.commander, '你的名字一上榜，战书就堆满了我的桌子。', '去打积分赛，让他们排着队来。'),
   task('一较高下', '发起1次积分挑战', on(view.rating, Deed.rating)),
   stage(21),
   paying(recruit('集市上的旅伴', 4), 100),

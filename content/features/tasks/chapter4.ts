@@ -2,7 +2,7 @@
 import { equipmentId } from '#content/features/equipment';
 import { Deed } from '#src/config/deeds';
 import { func, item, npc, part, view } from './ids';
-import { battle, call, giving, on, opening, paying, recruit, stage, type Task, talk, task, visit } from './kit';
+import { battle, call, giving, on, opening, paying, recruit, stage, type Task, talk, task } from './kit';
 
 export const chapter4: Task[] = [
   opening(
@@ -17,9 +17,9 @@ export const chapter4: Task[] = [
     ),
     func.wardrobe,
   ),
-  task('人靠衣装', '激活1件时装', on(view.wardrobe, Deed.fashion)),
+  paying(task('人靠衣装', '激活1件时装', on(view.wardrobe, Deed.fashion)), 30),
   call('眼力', [func.appraise], npc.merchant, '荒原上收来十六只箱子，有的装着宝贝，有的装着沙子。', '来考考眼力？'),
-  visit('鉴宝', '查看鉴宝活动', view.appraise),
+  task('开箱见宝', '完成1次鉴宝', on(view.appraise, Deed.appraise)),
   call(
     '战前合练',
     [func.neutralBoss],
@@ -66,15 +66,10 @@ export const chapter4: Task[] = [
     '岔路很多，怎么走你来定。',
   ),
   task('跟着车辙', '完成1步废土探索', on(view.exploration, Deed.explore)),
-  call(
-    '分店开张',
-    [func.talentShop],
-    npc.merchant,
-    '路上捡的天赋碎片别扔，纯水也别喝！',
-    '我新开了两个柜台，专收这两样。',
-  ),
-  opening(visit('碎片换好货', '逛逛天赋商店', view.talentShop), func.waterShop),
-  visit('水比金贵', '逛逛纯水商店', view.waterShop),
+  call('分店开张', [func.talentShop], npc.merchant, '路上捡的天赋碎片别扔！', '我新开了个柜台，专收这个。'),
+  task('碎片换好货', '在天赋商店购买1次', on(view.talentShop, Deed.talentShop)),
+  call('隔壁柜台', [func.waterShop], npc.merchant, '等等，你包里晃荡的是纯水？别喝！', '隔壁柜台也是我的，拿水来换。'),
+  task('水比金贵', '在纯水商店购买1次', on(view.waterShop, Deed.waterShop)),
   giving(stage(28), [item.armourPart, 1]),
   call(
     '流水线上的零件',
@@ -125,7 +120,7 @@ export const chapter4: Task[] = [
   ),
   paying(task('为城而战', '参加1场巅峰对决', on(view.groupPvp, Deed.groupPvp)), 100),
   call('随访', [func.questionnaire], npc.doctor, '我能教的都教完了。最后有份随访问卷，说真话就行。'),
-  visit('说说心里话', '查看问卷调查', view.questionnaire),
+  task('说说心里话', '提交问卷调查', on(view.questionnaire, Deed.questionnaire)),
   giving(stage(30), [item.strongExpPotion, 2]),
   giving(stage(31), [item.nano, 60]),
   battle(

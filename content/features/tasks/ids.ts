@@ -163,6 +163,7 @@ export const item = {
   alloy: 200151,
   catalyst: 200153,
   lifeReagent: 200181,
+  vipCard: 200201,
   talentShards: 200241,
   water: 200242,
   bloodEssence: 200320,

@@ -9,7 +9,7 @@ import { addLooks, looksChanged } from '#server/features/scene';
 import { aimOf, giveAwards } from '#server/features/tasks/awards';
 import { reached } from '#server/features/tasks/standing';
 import { handle } from '#server/game/handlers';
-import { deed, login, second } from '#server/game/moments';
+import { Deed, deed, did, login, second } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, Refusal, refuse } from '#server/game/Refusal';
 import type { MissionRow } from '#src/config/rows/mission';
@@ -117,4 +117,5 @@ handle(MilitaryMsg.promote, (player) => {
   tell(player);
   everybodyChanged(player);
   looksChanged(player);
+  did(player, Deed.promote);
 });

@@ -9,7 +9,7 @@ import { addToPurchase } from '#server/features/payments/index';
 import { placeOrder } from '#server/features/payments/orders';
 import { handle } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';
-import { login, second } from '#server/game/moments';
+import { Deed, did, login, second } from '#server/game/moments';
 import { type Player, pushTo } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import type { World } from '#server/game/World';
@@ -156,6 +156,7 @@ handle(RaceMsg.claimTargetReward, (player, { finish_id }) => {
   if (infoOf(player, race).score < target) refuse(Code.taskNotDone);
   giveGains(player, dropsOf(player, row.awards));
   claimed.add(finish_id);
+  did(player, Deed.raceTarget);
 });
 
 // ── The shop ──

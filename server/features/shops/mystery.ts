@@ -28,6 +28,9 @@ interface Shelf {
   until: number;
 }
 
+/** What a purchase counts as, by the shop's row of cfg_functionopen. The black market's is a trade. */
+const deedsByFunction: Readonly<Record<number, number>> = { 380906: Deed.talentShop, 380907: Deed.waterShop };
+
 const shelvesOf = keptState('shops.mystery.shelves', (_: Player) => new Map<number, Shelf>());
 const announcedOf = keptState('shops.mystery.announced', (_: Player) => new Set<number>());
 
@@ -86,7 +89,8 @@ handle(MysteryShopMsg.GetShopInfo, (player, { shop_id }) => {
 });
 
 handle(MysteryShopMsg.Getpurchase, (player, { shop_id, id }) => {
-  const { slots } = shelfOf(player, storeOf(player, shop_id));
+  const store = storeOf(player, shop_id);
+  const { slots } = shelfOf(player, store);
   const slot = slots.find(({ goods }) => goods.id === id) ?? refuse(Code.noSuchItem);
   if (slot.isBought) refuse(Code.alreadyClaimed);
   const { price, counts } = slot.goods;
@@ -94,7 +98,7 @@ handle(MysteryShopMsg.Getpurchase, (player, { shop_id, id }) => {
   giveGains(player, [counts]);
   pay(player, [price]);
   slot.isBought = true;
-  did(player, Deed.trade);
+  did(player, deedsByFunction[store.open_id ?? 0] ?? Deed.trade);
   return { item_info: slotMessage(slot) };
 });
 

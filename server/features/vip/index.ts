@@ -5,6 +5,7 @@ import { set } from '#engine';
 import { canPay, pay } from '#server/features/assets';
 import { bagOf, giveGains, takeItems } from '#server/features/bag/index';
 import { handle } from '#server/game/handlers';
+import { Deed, did } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import type { Pair } from '#src/config/rows/Row';
@@ -32,6 +33,7 @@ export function raiseVip(player: Player, gained: number, gains: readonly Pair[] 
   if (gained === 0) return;
   set(vipStateOf(player), { grade, exp });
   player.push(VipMsg.CS_GET_VIPINFO, vipMessage(player));
+  did(player, Deed.vipExperience);
 }
 
 handle(VipMsg.CS_GET_VIPINFO, vipMessage);

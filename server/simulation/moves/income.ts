@@ -1,9 +1,10 @@
 /** Moves that earn goods without a fight. */
-import { func } from '#content/features/tasks/ids';
+import { func, item } from '#content/features/tasks/ids';
 import { bagOf } from '#server/features/bag/index';
 import { isPoolFull } from '#server/features/heroes/experience';
 import {
   AchievementMsg,
+  AppraiseMsg,
   BagMsg,
   DailyTaskMsg,
   LevelAwardMsg,
@@ -11,10 +12,13 @@ import {
   MoneyTreeMsg,
   MysteryShopMsg,
   PrayMsg,
+  QuestionnaireMsg,
   QuickBattleMsg,
+  RaceMsg,
   ShopMsg,
   SignInMsg,
   StageMsg,
+  VipMsg,
 } from '#src/proto';
 import { seconds } from '../seconds';
 import { type Move, whenOpen } from './Move';
@@ -75,10 +79,32 @@ export const buy = whenOpen(func.shop, (me) =>
   me.rows('cfg_marketItemgene').some(({ id }) => me.tap(ShopMsg.CS_SHOP_BUY_CARGO, { id, value: 1 })),
 );
 
-export const buyOnBlackMarket = whenOpen(func.blackMarket, (me) => {
-  const shop_id = me.rows('cfg_mysterystore').find(({ open_id }) => open_id === func.blackMarket)?.id;
-  const shelf = me.ask(MysteryShopMsg.GetShopInfo, { shop_id })?.item_list ?? [];
-  return shelf.some(({ id }) => me.tap(MysteryShopMsg.Getpurchase, { shop_id, id }));
-});
+/** Makes a move that buys the first affordable thing in the mystery shop of a function. */
+export const buyIn = (functionId: number): Move =>
+  whenOpen(functionId, (me) => {
+    const shop_id = me.rows('cfg_mysterystore').find(({ open_id }) => open_id === functionId)?.id;
+    const shelf = me.ask(MysteryShopMsg.GetShopInfo, { shop_id })?.item_list ?? [];
+    return shelf.some(({ id }) => me.tap(MysteryShopMsg.Getpurchase, { shop_id, id }));
+  });
 
 export const wish = whenOpen(func.wishingWell, (me) => !!me.tap(PrayMsg.pray, { times: 1 }, seconds.screen));
+
+export const useVipCard = whenOpen(
+  func.vip,
+  (me) => !!me.tap(VipMsg.CS_USE_EXPdAN, { type: 0, goods_id: item.vipCard }),
+);
+
+export const claimRaceTarget = whenOpen(func.races, (me) =>
+  me.rows('cfg_rankingActivityAwards').some(({ id }) => me.tap(RaceMsg.claimTargetReward, { finish_id: id })),
+);
+
+export const appraise = whenOpen(func.appraise, (me) => {
+  const [stall_id] = me.tap(AppraiseMsg.deal, {}, seconds.screen)?.info_list ?? [];
+  return stall_id !== undefined && !!me.tap(AppraiseMsg.openBox, { stall_id });
+});
+
+export const answerQuestionnaire = whenOpen(func.questionnaire, (me) => {
+  const { questionnaire_id, question = [] } = me.ask(QuestionnaireMsg.info, {}) ?? {};
+  const answer_list = question.map(({ id }) => ({ id, answer: ['A'], advise: '没有' }));
+  return !!me.tap(QuestionnaireMsg.submit, { questionnaire_id, answer_list }, seconds.screen * question.length);
+});

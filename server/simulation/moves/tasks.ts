@@ -1,3 +1,4 @@
+import { func } from '#content/features/tasks/ids';
 import { currentTask, heldTask } from '#server/features/tasks/mainLine';
 import { Deed } from '#src/config/deeds';
 import type { MissionRow } from '#src/config/rows/mission';
@@ -10,16 +11,21 @@ import { fightForRating, fightInArena, fightInGroup } from './duels';
 import { composeAnything, installParts, refineMecha, strengthen, upgradeSuit, wear } from './equipment';
 import { explore, takeTrial } from './expeditions';
 import { absorbGene, strengthenGene } from './genes';
-import { learnTalent, levelUp, recruit, takeReagent, unlockAssistSlot } from './heroes';
+import { learnTalent, levelUp, promote, recruit, takeReagent, unlockAssistSlot } from './heroes';
 import {
+  answerQuestionnaire,
+  appraise,
   buy,
-  buyOnBlackMarket,
+  buyIn,
   claimAchievement,
   claimDailyTask,
+  claimLevelAward,
+  claimRaceTarget,
   collectIdle,
   quickBattle,
   shakeTree,
   signIn,
+  useVipCard,
   wish,
 } from './income';
 import { firstOf, type Move } from './Move';
@@ -105,7 +111,7 @@ const moves: Record<Exclude<(typeof Deed)[keyof typeof Deed], PassiveDeed>, Move
   [Deed.joinGuild]: joinGuild,
   [Deed.donate]: donate,
   [Deed.talent]: learnTalent,
-  [Deed.trade]: buyOnBlackMarket,
+  [Deed.trade]: buyIn(func.blackMarket),
   [Deed.joinTeam]: formTeam,
   [Deed.bloodline]: raiseBloodline,
   [Deed.treasureCave]: clearCave,
@@ -117,6 +123,14 @@ const moves: Record<Exclude<(typeof Deed)[keyof typeof Deed], PassiveDeed>, Move
   [Deed.armorPart]: installParts,
   [Deed.assistSlot]: unlockAssistSlot,
   [Deed.barrier]: breakBarrier,
+  [Deed.levelAward]: claimLevelAward,
+  [Deed.promote]: promote,
+  [Deed.vipExperience]: useVipCard,
+  [Deed.raceTarget]: claimRaceTarget,
+  [Deed.appraise]: appraise,
+  [Deed.talentShop]: buyIn(func.talentShop),
+  [Deed.waterShop]: buyIn(func.waterShop),
+  [Deed.questionnaire]: answerQuestionnaire,
 };
 
 /** Does once what the main task asks for, or hands it in. */
