@@ -2,7 +2,7 @@ import { Deed } from '#src/config/deeds';
 import { STEP_MS } from '#src/config/units';
 import type { GamePage } from './GamePage';
 import { probe } from './probe';
-import { takeOverFrames } from './tour/clock';
+import { takeOverFrames, takeOverTimers } from './tour/clock';
 import { look, type Screen } from './tour/look';
 
 /** After so many looks with nothing to tap, the player leaves the screen or taps the task bar again. */
@@ -83,16 +83,14 @@ const SITUATION = `(async () => {
   };
 })()`;
 
-/** Runs in the page. Makes walks and fights follow the frames too. A replay plays at most one round in each update. */
-function hurry(roundMs: number): void {
-  const [frame, realNow] = [runFrame, performance.now.bind(performance)];
-  let ahead = 0;
-  performance.now = () => realNow() + ahead;
-  globalThis.runFrame = (milliseconds, isDrawn) => {
-    ahead += milliseconds;
+/** Runs in the page. A replay plays at most one round in each update, so a long frame is split. */
+function splitFightFrames(roundMs: number): void {
+  const { stage } = engine;
+  const update = stage.update.bind(stage);
+  stage.update = (milliseconds) => {
     let left = milliseconds;
-    for (; left > roundMs && !m.battle_m.cmdFightCtrl.isFightEnd; left -= roundMs) engine.stage.update(roundMs);
-    return frame(left, isDrawn);
+    for (; left > roundMs && !m.battle_m.cmdFightCtrl.isFightEnd; left -= roundMs) update(roundMs);
+    update(left);
   };
 }
 
@@ -109,7 +107,8 @@ export class Newcomer {
   /** From now on the game's time passes only while the player looks, so a busy machine changes nothing but the speed. */
   async takeOverTime(): Promise<void> {
     await this.game.page.evaluate(takeOverFrames);
-    await this.game.page.evaluate(hurry, STEP_MS);
+    await this.game.page.evaluate(takeOverTimers);
+    await this.game.page.evaluate(splitFightFrames, STEP_MS);
   }
 
   look(): Promise<Situation> {

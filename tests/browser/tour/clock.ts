@@ -43,6 +43,40 @@ export function takeOverFrames(): void {
   }, IDLE_PAUSE_MS);
 }
 
+/** Runs in the page, after `takeOverFrames`. Makes what keeps real time, such as guides and walks, follow the frames too. */
+export function takeOverTimers(): void {
+  /** A shorter delay only yields to the browser. */
+  const SHORTEST_MS = 10;
+  const [frame, realTimeout, realClear] = [runFrame, setTimeout, clearTimeout];
+  const timers = new Map<number, { readonly run: () => void; readonly period?: number; at: number }>();
+  let now = performance.now();
+  let lastId = 1e9;
+
+  const add = (run: () => void, delay: number, period?: number): number => {
+    timers.set(++lastId, { run, period, at: now + delay });
+    return lastId;
+  };
+  const clear = (id: number) => timers.delete(id) || realClear(id);
+  performance.now = () => now;
+  Object.assign(globalThis, {
+    setTimeout: (run: (...args: unknown[]) => void, delay = 0, ...args: unknown[]) =>
+      delay < SHORTEST_MS || Object.is(run, runFrame) ? realTimeout(run, delay, ...args) : add(() => run(...args), delay),
+    setInterval: (run: () => void, period: number) => add(run, period, period),
+    clearTimeout: clear,
+    clearInterval: clear,
+  });
+  globalThis.runFrame = (milliseconds, isDrawn) => {
+    now += milliseconds;
+    for (const [id, timer] of timers) {
+      if (timer.at > now) continue;
+      if (timer.period === undefined) timers.delete(id);
+      else timer.at = now + timer.period;
+      timer.run();
+    }
+    return frame(milliseconds, isDrawn);
+  };
+}
+
 /** Runs in the page. Draws one frame; if it fills its pixels, returns them as a PNG file in base64. */
 export function drawOneFrame(fillsPixels: boolean): string {
   // The ripples of the last taps would be in the picture.
