@@ -34,6 +34,7 @@ export class GuideUIView extends UIPanel<GuideViewUI> {
   declare private shade: Shade;
   private target: DisplayNode | undefined;
   private isRound = false;
+  private canSkip = false;
 
   /** Every run begins with a fresh overlay. */
   override onInit(...args: unknown[]): void {
@@ -84,7 +85,9 @@ export class GuideUIView extends UIPanel<GuideViewUI> {
     const [x, y] = [place.x + place.width / 2, place.y + place.height / 2];
     ui.focusFrame_big_circle.pos(x, y);
     ui.focusFrame_small_circle.pos(x, y);
-    this.showMarks(!target.displayedInStage || isReachable(target));
+    const isFree = !target.displayedInStage || isReachable(target);
+    this.showMarks(isFree);
+    ui.shipBtn.visible = isFree && this.canSkip;
   }
 
   private showMarks(isShown: boolean): void {
@@ -130,6 +133,7 @@ export class GuideUIView extends UIPanel<GuideViewUI> {
   showSkipBtn(onSkip: () => void): void {
     const { shipBtn } = this.ui;
     this.hideShipBtn();
+    this.canSkip = true;
     shipBtn.visible = true;
     shipBtn.once(NodeEvent.UP, this, (event?: NodePointerEvent) => {
       for (const key of Object.values(GUIDE_KEYS)) CommonUtil.setItem(key, '0');
@@ -141,6 +145,7 @@ export class GuideUIView extends UIPanel<GuideViewUI> {
 
   hideShipBtn(): void {
     const { shipBtn } = this.ui;
+    this.canSkip = false;
     shipBtn.visible = false;
     shipBtn.offAllCaller(this);
   }
