@@ -72,7 +72,7 @@ const packs = [
     name: '启程礼包',
     mid: 412,
     trigger_type: trigger.ROLE_LEVEL,
-    trigger_parameters: [5],
+    trigger_parameters: [10],
     cost: 6,
     gift_content: [
       [diamond, 120],
@@ -85,7 +85,7 @@ const packs = [
     name: '进阶礼包',
     mid: 412,
     trigger_type: trigger.ROLE_LEVEL,
-    trigger_parameters: [15],
+    trigger_parameters: [20],
     cost: 18,
     gift_content: [
       [diamond, 360],
