@@ -3,7 +3,7 @@ import { STEP_MS } from '#src/config/units';
 import type { GamePage } from './GamePage';
 import { probe } from './probe';
 import { takeOverFrames, takeOverTimers } from './tour/clock';
-import { look, type Screen } from './tour/look';
+import { look } from './tour/look';
 
 /** After so many looks with nothing to tap, the player leaves the screen or taps the task bar again. */
 const LOOKS_BEFORE_RETRY = 25;
@@ -31,6 +31,7 @@ const ACTIONS: Readonly<Record<number, readonly string[]>> = {
   [Deed.strengthen]: ['btn_strong'],
   [Deed.createHero]: ['create_sure'],
   [Deed.signIn]: ['text=可签到'],
+  [Deed.levelAward]: ['claim'],
   [Deed.personalBoss]: ['btn_start'],
   [Deed.buy]: ['text=购买', 'text=纳米材料x10'],
   [Deed.ride]: ['btn_ride'],
@@ -44,7 +45,6 @@ interface Target {
 }
 
 export interface Situation {
-  readonly screen: Screen;
   readonly task: number;
   readonly goal: string;
   readonly deed: number;
@@ -60,7 +60,7 @@ export interface Situation {
 }
 
 const SITUATION = `(async () => {
-  const screen = await (${look})(1);
+  await (${look})(1);
   const { t_tabid: task, cur_num, target_num } = m.task_m.mainTask;
   const { mis_goal: goal, target1_type: deed } = m.st.getMissonItem(task);
   const notices = ['TaskDialogUIView', '${RADIO}', 'OpenWithIconView', 'OpenWithModelView', 'EasyUseUIView'];
@@ -70,7 +70,6 @@ const SITUATION = `(async () => {
   const at = button?.localToGlobal({ x: button.width / 2, y: button.height / 2 });
   const isFree = at && button.contains(engine.hitTest(engine.stage, at.x, at.y));
   return {
-    screen,
     task,
     goal,
     deed,
@@ -83,14 +82,13 @@ const SITUATION = `(async () => {
   };
 })()`;
 
-/** Runs in the page. A replay plays at most one round in each update, so a long frame is split. */
+/** Runs in the page. A replay plays at most one round in each frame, so a long frame is split. */
 function splitFightFrames(roundMs: number): void {
-  const { stage } = engine;
-  const update = stage.update.bind(stage);
-  stage.update = (milliseconds) => {
+  const frame = runFrame;
+  globalThis.runFrame = async (milliseconds, isDrawn) => {
     let left = milliseconds;
-    for (; left > roundMs && !m.battle_m.cmdFightCtrl.isFightEnd; left -= roundMs) update(roundMs);
-    update(left);
+    for (; left > roundMs && !m.battle_m.cmdFightCtrl.isFightEnd; left -= roundMs) await frame(roundMs);
+    await frame(left, isDrawn);
   };
 }
 
@@ -99,10 +97,7 @@ export class Newcomer {
   private idleLooks = 0;
   private lastBarTap = '';
 
-  constructor(
-    private readonly game: GamePage,
-    private readonly beforeTap?: (name: string, now: Situation) => Promise<void>,
-  ) {}
+  constructor(private readonly game: GamePage) {}
 
   /** From now on the game's time passes only while the player looks, so a busy machine changes nothing but the speed. */
   async takeOverTime(): Promise<void> {
@@ -111,6 +106,7 @@ export class Newcomer {
     await this.game.page.evaluate(splitFightFrames, STEP_MS);
   }
 
+  /** Lets the screen come to rest, and returns how things stand. */
   look(): Promise<Situation> {
     return this.game.page.evaluate(SITUATION);
   }
@@ -131,7 +127,6 @@ export class Newcomer {
             ...(!isGuided && notices.length === 0 && (isNews || isStuck) ? [TASK_BAR] : []),
           ]);
     if (!target) return;
-    await this.beforeTap?.(target.name, now);
     await this.game.page.mouse.click(target.x, target.y);
     this.idleLooks = 0;
     if (target.name === TASK_BAR) this.lastBarTap = `${task} ${isDone}`;

@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
 import { openGame } from './game';
 import { Newcomer, TASK_BAR } from './Newcomer';
-import { describeScreen } from './probe';
 import { createRole } from './players';
+import { describeScreen } from './probe';
 import { signIn } from './steps';
 
 /** A task that takes more looks is a dead end. Each look lets about half a second of the game pass. */
@@ -15,7 +15,7 @@ test('a new player wins the first chapter, led only by the task bar and the guid
   await game.stage.click('btn_enter');
   await game.stage.find(TASK_BAR);
 
-  const player = new Newcomer(game, async (n, s) => void process.stderr.write(`${new Date().toISOString().slice(14,19)} ${s.task} ${s.goal} ${s.screen.id} ${n}\n`)); //DEBUG
+  const player = new Newcomer(game);
   await player.takeOverTime();
   const looks = new Map<number, number>();
   for (let now = await player.look(); !now.isChapterOver; now = await player.look()) {

@@ -60,7 +60,9 @@ export function takeOverTimers(): void {
   performance.now = () => now;
   Object.assign(globalThis, {
     setTimeout: (run: (...args: unknown[]) => void, delay = 0, ...args: unknown[]) =>
-      delay < SHORTEST_MS || Object.is(run, runFrame) ? realTimeout(run, delay, ...args) : add(() => run(...args), delay),
+      delay < SHORTEST_MS || Object.is(run, runFrame)
+        ? realTimeout(run, delay, ...args)
+        : add(() => run(...args), delay),
     setInterval: (run: () => void, period: number) => add(run, period, period),
     clearTimeout: clear,
     clearInterval: clear,
