@@ -1,5 +1,5 @@
 import { timer } from '#engine';
-import { AnimComp, EAFCompType, type ECSWorld, type Entity, NODE, port } from '#src/ecs/core';
+import { AnimComp, EAFCompType, type ECSWorld, type Entity, MODEL_SHOW_STATE, NODE, port } from '#src/ecs/core';
 import { fightPort } from '../fightPort';
 import type { SkillItem } from '../SkillItem';
 import { checkCanPlaySpecialEf, type SpecialEfConfig, useSpecialEfPlayTime } from '../SpecialEfConfig';
@@ -51,7 +51,8 @@ function rateOf(caster: Entity, skill: SkillItem, animName: string, attSpeed: nu
   const node = caster[NODE];
   const model = caster[EAFCompType.ModelShowComp];
   if (!node?.hasAnim?.(animName)) {
-    if (!model?.enabled) return undefined;
+    // On a slow device a summon can strike within the frame that called it, before its model is there.
+    if (!model?.enabled || (!node && model.state !== MODEL_SHOW_STATE.SHOWED)) return undefined;
     port.log.e(`模型:${model.modelRes}没有指定技能:${skill.id}的动画:${animName}`);
     if (!node) port.log.e('模型节点不存在');
     return undefined;
