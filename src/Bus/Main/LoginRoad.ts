@@ -40,6 +40,8 @@ export class LoginRoad {
   isLoginEnd = false;
   /** True if a fight outlived the last connection and resumes after the login. The server reports it at every login. */
   isReconnect = false;
+  /** True if the last login found no role for the account. */
+  hasNoRole = false;
 
   readonly fights = new CutFights();
 
@@ -94,9 +96,11 @@ export class LoginRoad {
     const login = { ...whoAsks(), server_id: curServer?.server_id ?? 0, node_server_id: curServer?.id ?? 0 };
     ELog.i('登陆服务器：', withoutSecrets(login));
     this.isNew = isNewPlayer;
+    this.hasNoRole = false;
     this.awaitingLogin.push(done);
     m.netMgr.request(LoginMsg.LoginProto, login, ({ data }) => {
       const { result, param } = data.res;
+      this.hasNoRole = result === NO_ROLE;
       if (result === SUCCESS) this.onLoggedIn(data);
       else if (result === NO_ROLE) this.isNew = true;
       else m.netMgr.showNetError(result, param, LoginMsg.LoginProto);

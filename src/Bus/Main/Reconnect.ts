@@ -55,7 +55,7 @@ export class Reconnect {
 
   /** Returns whether the server no longer has the role that this page is playing. */
   private isForgotten(): boolean {
-    return this.road.isNewPlayer() && m.YMain.plyId !== 0;
+    return this.road.hasNoRole && m.YMain.plyId !== 0;
   }
 
   private giveUp(): void {

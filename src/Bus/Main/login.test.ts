@@ -116,6 +116,19 @@ test('an attempt that fails brings the dialog back once', async () => {
   expect(showDialog).toHaveBeenCalledTimes(2);
 });
 
+test('a player whose role was just created is offered a reconnect', async () => {
+  await openServer();
+  await connect();
+  await login();
+  await create('安安');
+  await login(true);
+  m.netMgr.getNet().disconnect();
+  await vi.waitFor(() => expect(m.common_tips.showTipsDialog).toHaveBeenCalled());
+  expect(m.common_tips.showTipsDialog).toHaveBeenLastCalledWith(
+    expect.objectContaining({ cancelBtn: expect.objectContaining({ btnName: '尝试重连' }) }),
+  );
+});
+
 test('a server that has forgotten the player asks for a new start', async () => {
   await openServer('安安');
   await connect();
