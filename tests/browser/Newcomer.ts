@@ -93,7 +93,7 @@ function splitFightFrames(roundMs: number): void {
 }
 
 /** Runs in the page. The server times a personal boss's fight by its own clock, so the page must not run ahead there. */
-function keepPaceWithServer(): void {
+const KEEP_PACE_WITH_SERVER = `(() => {
   const frame = runFrame;
   let due = 0;
   globalThis.runFrame = async (milliseconds, isDrawn) => {
@@ -101,7 +101,7 @@ function keepPaceWithServer(): void {
     while (Date.now() < due) await new Promise((done) => setTimeout(done, 5));
     await frame(milliseconds, isDrawn);
   };
-}
+})()`;
 
 /** Taps what the screen offers. Knows the buttons of the screens, but nothing of the way to them. */
 export class Newcomer {
@@ -115,7 +115,7 @@ export class Newcomer {
     await this.game.page.evaluate(takeOverFrames);
     await this.game.page.evaluate(takeOverTimers);
     await this.game.page.evaluate(splitFightFrames, STEP_MS);
-    await this.game.page.evaluate(keepPaceWithServer);
+    await this.game.page.evaluate(KEEP_PACE_WITH_SERVER);
   }
 
   /** Lets the screen come to rest, and returns how things stand. */

@@ -149,7 +149,7 @@ export const chapter2: Task[] = [
     [func.vip],
     npc.merchant,
     '算了算账，你已经是我的老主顾了。',
-    '贵宾名册给你留了一页。那张经验卡算我送的，真的。',
+    '贵宾名册给你留了一页。那张经验卡算我送的，按一下加号就能用。',
   ),
   task('贵宾名册', '使用1张贵宾经验卡', on(view.vip, Deed.vipExperience)),
   call(

@@ -1,4 +1,4 @@
-/** The kinds of tasks that the chapters are written in. */
+/** Builders for the kinds of task that the chapters use. */
 import { chapters } from '#content/maps/mainLine';
 import { Deed } from '#src/config/deeds';
 import type { Pair } from '#src/config/rows/Row';
@@ -11,32 +11,32 @@ export const line = { main: 1, team: 2, military: 3 };
 /** Column `guide_type`. */
 export const guide = { openView: 1, goToNpc: 2, getWays: 3, newPlayer: 4, story: 5, place: 6 };
 
-/** What a task counts, and where its "go" leads. */
+/** The action that a task counts, and where its "go" button leads. */
 export type Way = Pick<Mission, 'target1_type' | 'guide_type' | 'guide_parameter'>;
 
 export interface Task extends Omit<Mission, 'mis_id' | 'mis_line' | 'award_gold' | 'award_exp'> {
-  /** Functions that open when it is handed in. The first one is announced, and its text names the others. */
+  /** Functions unlocked on completion. The first one is announced, and its text names the others. */
   readonly opens?: readonly number[];
-  /** A talk over the radio that plays when it is handed in. */
+  /** A radio dialogue that plays on completion. */
   readonly radio?: { readonly npc: number; readonly lines: readonly string[] };
   readonly diamonds?: number;
 }
 
-/** Something that is done on a screen. */
+/** A task that is done on a screen. */
 export const on = (viewId: number, deed: number): Way => ({
   target1_type: deed,
   guide_type: [guide.openView],
   guide_parameter: [[viewId]],
 });
 
-/** The guide for new players shows how. It may take another road in the field than in the city. */
+/** A task led by the tutorial. The guide can differ between the city and the field. */
 export const guided = (deed: number, inCity: number, inField?: number): Way => ({
   target1_type: deed,
   guide_type: [guide.newPlayer],
   guide_parameter: [[inCity], ...(inField ? [[inField]] : [])],
 });
 
-/** Lists the screens that help. */
+/** A task whose "go" button lists the screens where it can be done. */
 export const anyOf = (deed: number, ...viewIds: number[]): Way => ({
   target1_type: deed,
   guide_type: [guide.getWays],
@@ -57,13 +57,13 @@ const ownAction = (kind: number, ...parameters: number[]): Way => ({
   guide_parameter: [parameters],
 });
 
-/** A talk in the city. A line of the player begins with "[P]". */
+/** A dialogue in the city. The player's lines start with "[P]". */
 export const talk = (name: string, goal: string, npcId: number, ...lines: string[]): Task => ({
   ...task(name, goal, ownAction(guide.goToNpc, view.city, npcId)),
   mis_dialog: lines.join(';'),
 });
 
-/** A talk in the city that ends in a fight against the monsters of the last stage won. */
+/** A dialogue in the city that ends in a fight against the monsters of the last cleared stage. */
 export const battle = (...talkArguments: Parameters<typeof talk>): Task => ({
   ...talk(...talkArguments),
   target1_type: Deed.battle,
@@ -71,7 +71,7 @@ export const battle = (...talkArguments: Parameters<typeof talk>): Task => ({
 
 const callers: Readonly<Record<number, string>> = { 44101: '林岚', 44102: '老莫', 44103: '阿铁', 44104: '七喜' };
 
-/** A radio call. One tap plays it wherever the player is, and what it opens is announced after its last line. */
+/** A radio call. One tap plays it wherever the player is, and its unlocks are announced after the last line. */
 export const call = (name: string, opens: readonly number[], npc: number, ...lines: string[]): Task => ({
   ...task(name, `接听${callers[npc]}的呼叫`, ownAction(guide.goToNpc, 0, 0)),
   auto_complete: 1,
@@ -80,7 +80,7 @@ export const call = (name: string, opens: readonly number[], npc: number, ...lin
   radio: { npc, lines },
 });
 
-/** Done by opening the screen. For a screen that costs real money or has nothing to do on it. */
+/** A task completed just by opening a screen. Use it only where a free player has nothing to do but look. */
 export const visit = (name: string, goal: string, viewId: number): Task =>
   task(name, goal, ownAction(guide.goToNpc, viewId, 0));
 
@@ -92,7 +92,7 @@ export const story = (name: string, goal: string, storyId: number): Task =>
 
 const stageNames = chapters.flatMap(({ stages }) => stages);
 
-/** Win the stage with this number, counted from 1. */
+/** A task to clear a stage, counted from 1. */
 export function stage(number: number, way = on(view.stage, Deed.stage)): Task {
   const name = stageNames[number - 1];
   return task(`攻占${name}`, `通关${name}`, way, number);
@@ -101,7 +101,7 @@ export function stage(number: number, way = on(view.stage, Deed.stage)): Task {
 export const level = (name: string, aim: number, way = on(view.expPool, Deed.heroLevel)): Task =>
   task(name, `英雄升到${aim}级`, way, aim);
 
-/** Hold so many heroes. */
+/** A task to own this many heroes. */
 export const recruit = (name: string, heroes: number): Task =>
   task(name, `招募第${heroes}名英雄`, on(view.heroUnlock, Deed.createHero), heroes - 1);
 

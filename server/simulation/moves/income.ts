@@ -100,7 +100,7 @@ export const claimRaceTarget = whenOpen(func.races, (me) =>
 
 export const appraise = whenOpen(func.appraise, (me) => {
   const [stall_id] = me.tap(AppraiseMsg.deal, {}, seconds.screen)?.info_list ?? [];
-  return stall_id !== undefined && !!me.tap(AppraiseMsg.openBox, { stall_id });
+  return stall_id !== undefined && !!me.tap(AppraiseMsg.openBox, { stall_id: Number(stall_id) });
 });
 
 export const answerQuestionnaire = whenOpen(func.questionnaire, (me) => {
