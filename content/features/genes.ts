@@ -74,7 +74,7 @@ export const genes: readonly Gene[] = [
     art: ['shuimu', 'jellyfish', 'cyan'],
     stage: 200006,
     story: '没有大脑，没有心脏，却活过了五次大灭绝。',
-    strike: { name: '触须电击', on: 'struck', chance: 20, share: 40 },
+    strike: { name: '触须电击', on: 'struck', chance: 20, share: 40, flat: 16 },
   },
 
   {

@@ -31,7 +31,7 @@ export const groups: readonly Group[] = [
     rate: 'ornament_att_add',
   },
   {
-    activate: [2, 3, 5],
+    activate: [2, 3, 4, 5],
     parts: [
       { part: 2, name: '头盔', sign: 'spartan-helmet' },
       { part: 3, name: '衣服', sign: 'breastplate' },
@@ -42,8 +42,9 @@ export const groups: readonly Group[] = [
     attributes: [
       [[hp, 80]],
       [[defence, 10]],
+      [[hp, 60]],
       [
-        [hp, 200],
+        [hp, 140],
         [defence, 20],
       ],
     ],

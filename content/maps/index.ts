@@ -1,10 +1,10 @@
 import { duelMapSources } from './arena';
 import { huntersCamp, jungleCamp } from './camps';
-import { chapterMaps } from './chapterMaps';
 import { guildCampMap } from './guildCamp';
 import { mainCity } from './mainCity';
 import { modeMapSources } from './modes';
 import type { Cell } from './plan';
+import { mainLineMaps } from './roamingStage';
 import { trialMapSources } from './trial';
 
 /** A map as the game reads it: size in cells, blocked cells and spawn points. */
@@ -19,7 +19,7 @@ export interface MapSource {
 
 export const maps: readonly MapSource[] = [
   mainCity,
-  ...chapterMaps,
+  ...mainLineMaps,
   ...duelMapSources,
   guildCampMap,
   ...modeMapSources,

@@ -33,13 +33,15 @@ export interface GeneStrike {
   readonly chance: number;
   readonly share: number;
   readonly state?: keyof typeof states;
+  /** Fixed damage that the gene's row gives, in place of the skill's usual 10 points. */
+  readonly flat?: number;
 }
 
 const PERCENT = 100;
 /** Percent of the attack added per star. */
 const STAR_SHARE = 5;
 
-function strike(id: number, { name, on, chance, share, state: effect }: GeneStrike) {
+function strike(id: number, { name, on, chance, share, state: effect, flat }: GeneStrike) {
   const more = effect && states[effect];
   return passive({
     id,
@@ -50,7 +52,7 @@ function strike(id: number, { name, on, chance, share, state: effect }: GeneStri
     desc: `${triggers[on].text}有${chance}%几率造成${share}%攻击的伤害${more ? `，并${more.text}` : ''}。每星提高${STAR_SHARE}%。`,
     skill_hurt_type: [HurtType.Physics],
     hurt1_aims: TargetLimit.Enemy,
-    hurt1_true: 10,
+    ...(!flat && { hurt1_true: 10 }),
     hurt1_damage_attack_bonus: share * PERCENT,
     hurt1_damage_level: STAR_SHARE * PERCENT,
     ...(effect && state(1, StateId[effect], more!.on)),

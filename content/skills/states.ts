@@ -8,6 +8,7 @@ export enum StateId {
   bleeding,
   cracked,
   slowed,
+  branded,
   hardened = 1011,
   shielded,
   eager,
@@ -16,4 +17,10 @@ export enum StateId {
   keenEyed,
   cleansed,
   raging,
+  steadfast,
+  detoxified,
+  rallying,
+  charged,
+  surging,
+  overloaded,
 }

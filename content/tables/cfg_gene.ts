@@ -1,6 +1,14 @@
 import { genes, HIGHEST_STAR, skillOf } from '#content/features/genes';
+import { RoleAttrMap } from '#src/battle/rules/RoleAttrMap';
 
 const shards = 200103;
+
+const PER_LEVEL = 3;
+
+const damageOf = (flat: number | undefined) =>
+  flat
+    ? { addskill_type: 2, add_type2: [flat, PER_LEVEL].map((points) => [RoleAttrMap.real_hurt, points] as const) }
+    : { addskill_type: 1, add_type1: PER_LEVEL };
 
 export default genes.map((gene, place) => {
   const { id, name, art, classId, story, stage } = gene;
@@ -21,8 +29,7 @@ export default genes.map((gene, place) => {
     resolve_needs: 2,
     resolve_item: [shards, classId ? 8 : 5] as const,
     // Every level adds damage to the skill.
-    addskill_type: 1,
-    add_type1: 3,
+    ...damageOf(gene.strike.flat),
     ...(stage && { instanceplot: stage, awards: [[shards, 10]] as const }),
   };
 }) satisfies Tables['cfg_gene'][];

@@ -5,6 +5,7 @@ import { equipment } from '#content/features/equipment';
 import { growthItems } from '#content/features/growthGoods';
 import { mountItems } from '#content/features/mounts';
 import { bossPass } from '#content/features/personalBosses';
+import { suppression } from '#content/features/suppression';
 import { tacticItems } from '#content/features/tactics';
 import { talentItems } from '#content/features/talents';
 import { func, view } from '#content/features/tasks/ids';
@@ -12,6 +13,7 @@ import { openings } from '#content/features/tasks/mainTasks';
 import { fieldMapIds, patrolOf, stageMapId } from '#content/maps/chapterMaps';
 import { CHAPTER_EDGE, CHEST_STAGES, chapters, chestId, stageId, stagePlaces } from '#content/maps/mainLine';
 import { bossOf, eliteOf, escortOf, guardOf, landOf, normalsOf, shadeOf } from '#content/maps/monsters';
+import { roamingStage } from '#content/maps/roamingStage';
 
 const kind = { small: 1, big: 2, boss: 3 };
 /** This stage starts without a tap: its guards attack after this many field waves. */
@@ -104,7 +106,7 @@ export default chapters.flatMap(({ stages }, chapter) => {
       point: isLast ? kind.boss : index % 3 === 2 ? kind.big : kind.small,
       map: stageMapId(chapter, index),
       map_afk: fieldMapIds[chapter],
-      dec: `${guard.monstername}：${guard.desc}`,
+      dec: `${guard.monstername}：${guard.desc}${suppression[rank + 1]?.text ?? ''}`,
       exit_able: 1,
       power_up: waysToGrow(rank),
       pos: [x - CHAPTER_EDGE, y] as const,
@@ -113,6 +115,9 @@ export default chapters.flatMap(({ stages }, chapter) => {
       // A new chapter's first stage leads straight on to its second one.
       ...(chapter > 0 && index === 0 && { next_checkpoint: 1 }),
       ...(chapter > 0 && isLast && { open_lv: [1, 5 * chapter] as const }),
+      ...(stageMapId(chapter, index) === roamingStage.mapId && { map_edit: 1, point_num: roamingStage.places }),
+      // A second of silence before the last boss.
+      ...(isLast && chapter === chapters.length - 1 && { late_time: 1 }),
       ...(CHEST_STAGES.includes(index) && { stage_chest: chestId(chapter, index) }),
     };
   });

@@ -1,4 +1,5 @@
 import { equipment, mechaModelId, pets } from '#content/features/equipment';
+import { skillOfPiece } from '#content/skills/equipment';
 
 /** Superior attributes at the second quality, in hundredths of a percent. Each piece gets a few of them. */
 const superior: readonly (readonly [id: number, value: number])[] = [
@@ -13,6 +14,11 @@ const MECHA = 7;
 /** The pet that walks behind its hero, and its row of cfg_mode. */
 const [GUARD, GUARD_MODEL] = [110_191, 3001];
 
+function skillsOf(id: number, part: number) {
+  const skill = skillOfPiece(id, part);
+  return skill && { equip_skill: [skill] };
+}
+
 export default [...equipment, ...pets].map(({ id, name, quality, part, level, melting, adds, high }) => ({
   id,
   name,
@@ -21,6 +27,7 @@ export default [...equipment, ...pets].map(({ id, name, quality, part, level, me
   melting,
   equip_lvl: level,
   base_attribute: adds,
+  ...skillsOf(id, part),
   ...(part === MECHA && { mode: mechaModelId(quality) }),
   ...(id === GUARD && { mode: GUARD_MODEL }),
   ...(high > 0 && {

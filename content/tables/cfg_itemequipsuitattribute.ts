@@ -18,6 +18,8 @@ export default (Object.keys(ladders) as Ladder[]).flatMap((ladder) =>
         [rate]: [[parts.length, RATE * tier * weight[ladder]]] as const,
         ...(ladder === 'elite' &&
           rate === 'armor_hp_add' && { armor_defense_add: [[parts.length, RATE * tier]] as const }),
+        ...(ladder === 'elite' &&
+          rate === 'ornament_att_add' && { gene_att_add: [[parts.length, RATE * tier]] as const }),
       };
     }),
   ),

@@ -1,3 +1,5 @@
+import effectIds from '#data/effectIds.json';
+
 /** Button positions. */
 const place = {
   bottom: 1,
@@ -85,7 +87,15 @@ export default [
   { id: 315, name: '领地征服', icon: icon('lingdizhengfu'), local: place.leftTop, sort: 6, show: show.city },
   { id: 316, name: '鉴宝', icon: icon('jianbao'), local: place.leftTop, sort: 7, show: show.city },
   { id: 318, name: '宝藏', icon: icon('shenmibaozang'), local: place.leftTop, sort: 8, show: show.city },
-  { id: 204, name: '许愿机', icon: icon('xuyuanjiqi'), local: place.leftTop, sort: 4, show: show.both },
+  {
+    id: 204,
+    name: '许愿机',
+    icon: icon('xuyuanjiqi'),
+    local: place.leftTop,
+    sort: 4,
+    show: show.both,
+    button_ef: effectIds.UE_PRAY_ICON_2,
+  },
   {
     id: 304,
     name: '日常',

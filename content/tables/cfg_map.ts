@@ -3,6 +3,7 @@ import { duelMaps } from '#content/maps/arena';
 import { fieldMapIds, stageMapId } from '#content/maps/chapterMaps';
 import { chapters } from '#content/maps/mainLine';
 import { modeMaps } from '#content/maps/modes';
+import { roamingStage } from '#content/maps/roamingStage';
 
 /** Camera offsets from behind the player's team towards the backdrop, for the field and for stage fights. */
 const towardsBackdrop = { position: [3, 17.5, -24], instance_position: [[1.5, 14.5, -22]] } as const;
@@ -13,6 +14,9 @@ const chapterRows = chapters.flatMap(({ name, stages }, chapter) =>
     explain: name,
     mapUrl: `d3Res/d3Scenes/${chapterScenes[chapter]}.ls`,
     ...towardsBackdrop,
+    ...(id === roamingStage.mapId && {
+      instance_position: Array.from({ length: roamingStage.places }, () => towardsBackdrop.instance_position[0]),
+    }),
     ...((id === fieldMapIds[0] || id === stageMapId(0, 0)) && { story_id: [15] as const }),
   })),
 );

@@ -8,10 +8,12 @@ import { guildBosses } from '#content/features/guildBosses';
 import { lairStages } from '#content/features/lairClimb';
 import { neutralBosses } from '#content/features/neutralBosses';
 import { monsterOf, personalBosses } from '#content/features/personalBosses';
+import { suppression } from '#content/features/suppression';
 import { trialLayers } from '#content/features/teamTrial';
 import { tower } from '#content/features/tower';
 import { stageCount } from '#content/maps/mainLine';
 import { bossOf, eliteOf, escortOf, guardOf, landOf, normalsOf, shadeOf } from '#content/maps/monsters';
+import { roamingStage } from '#content/maps/roamingStage';
 import { beetles, heroes, hounds } from '#content/stories/cast';
 import { RoleAttrMap } from '#src/battle/rules/RoleAttrMap';
 
@@ -65,7 +67,12 @@ const fieldMonsters = Array.from({ length: stageCount }, (_, rank) => {
     { ...inField(shadeOf(rank), point.elite, 220), ...boss, monstername: `${boss.monstername}·残影` },
     { ...onGuard(escortOf(rank), point.monster, against(heroes, [35, 110])), ...escort },
     { ...onGuard(guardOf(rank), point.elite, guardAt(stage, [260, 130])), ...elite },
-    { ...onGuard(bossOf(rank), point.boss, guardAt(stage, [330, 160])), show_blood: 3, ...boss },
+    {
+      ...onGuard(bossOf(rank), point.boss, guardAt(stage, [330, 160])),
+      show_blood: 3,
+      ...boss,
+      ...suppression[stage]?.columns,
+    },
   ];
 }).flat();
 
@@ -83,13 +90,13 @@ const storyFigures = (
 
 export default [
   { id: 40000, monstername: '障碍', monstertype: point.blocked },
-  ...places(40001, 4, '镜头注视点', point.camera),
+  ...places(40001, roamingStage.places, '镜头注视点', point.camera),
   ...places(45101, 18, '跳跃点', point.jump),
   ...places(45150, 18, '出生点', point.born),
   ...places(47001, 18, '怪物出生点', point.monsterBorn),
-  ...places(49001, 5, '我方站位点', point.stand),
-  ...places(49011, 4, '敌方出生点', point.enemyBorn),
-  ...places(49031, 5, '敌方站位点', point.enemyStand),
+  ...places(49001, roamingStage.places, '我方站位点', point.stand),
+  ...places(49011, roamingStage.places, '敌方出生点', point.enemyBorn),
+  ...places(49031, roamingStage.places, '敌方站位点', point.enemyStand),
   ...places(50001, 18, '冲锋点', point.sprint),
   {
     id: 44101,

@@ -1,6 +1,7 @@
 import { bloodSkills } from '#content/skills/bloodlines';
 import { armorSkills } from '#content/skills/boosterArmor';
 import { droneSkills } from '#content/skills/drones';
+import { equipmentSkills } from '#content/skills/equipment';
 import { geneSkills } from '#content/skills/genes';
 import { heroSkills } from '#content/skills/heroes';
 import { variationSkills } from '#content/skills/lairClimb';
@@ -20,6 +21,7 @@ export default [
   ...mountSkills,
   ...militarySkills,
   ...mechaSkills,
+  ...equipmentSkills,
   ...droneSkills,
   ...variationSkills,
   ...armorSkills,

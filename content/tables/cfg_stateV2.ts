@@ -1,3 +1,4 @@
+import { OVERLOAD_SHOT, PIERCING_BEAM } from '#content/skills/equipment';
 import { StateId } from '#content/skills/states';
 import { BuffFunctionType, BuffGainType, BuffOverlayType } from '#src/battle/rules/Buff';
 import { RoleAttrMap } from '#src/battle/rules/RoleAttrMap';
@@ -39,6 +40,10 @@ const wound = (
   });
 
 const flag = { gain_type: ctrl, num: 1 };
+
+/** A group of states in which a new one replaces one of the same or a lower priority. */
+const CHARGES = 1;
+const charge = { gain_type: gain, sort_id: CHARGES, attribute_id: RoleAttrMap.attack_add_rate };
 
 export default [
   timed(StateId.stunned, 1.5, {
@@ -148,5 +153,65 @@ export default [
     gain_type: gain,
     attribute_id: RoleAttrMap.attack_add_rate,
     num: 3000,
+  }),
+  timed(StateId.branded, 3, {
+    state_name: '烙印',
+    describe: '每秒受到伤害，可以暴击。',
+    effect_id: ['origin', 'fx_burning'],
+    gain_type: hurt,
+    atk_type: [HurtType.Fire, HurtType.Persistence],
+    attribute_id: RoleAttrMap.now_hp,
+    num: '-#A@attack#*0.03',
+    interval: 1,
+    crit_able: 1,
+    overlay_type: BuffOverlayType.overlayLayerTime,
+    back_able: 0,
+  }),
+  timed(StateId.steadfast, 4, {
+    state_name: '神经屏蔽',
+    describe: '不会受到新的控制。',
+    effect_id: ['origin', 'fx_buff_shield'],
+    gain_type: gain,
+    immunity_able: ctrl,
+  }),
+  {
+    id: StateId.detoxified,
+    function_type: BuffFunctionType.oneTime,
+    duration: 0,
+    state_name: '解毒',
+    describe: '解除中毒。',
+    effect_id: ['origin', 'fx_buff_heal'],
+    gain_type: gain,
+    remove_id: [StateId.poisoned],
+  },
+  timed(StateId.rallying, 3, {
+    state_name: '振作',
+    describe: '立即恢复生命，之后每秒恢复。',
+    effect_id: ['origin', 'fx_buff_heal'],
+    gain_type: cure,
+    attribute_id: RoleAttrMap.now_hp,
+    num: '#A@attack#*0.1',
+    interval: 1,
+    first_able: 1,
+    back_able: 0,
+  }),
+  timed(StateId.charged, 6, { state_name: '充能', describe: '攻击提高1%。', ...charge, priority: 1, num: 100 }),
+  timed(StateId.surging, 6, {
+    state_name: '强充能',
+    describe: '攻击提高2%，粒子贯穿的几率升至50%。',
+    ...charge,
+    priority: 2,
+    num: 200,
+    skill_id: [PIERCING_BEAM],
+    skill_field: 'trigger_pro',
+    skill_value: 5000,
+  }),
+  timed(StateId.overloaded, 5, {
+    state_name: '超载',
+    describe: '普通攻击追加伤害。',
+    effect_id: ['origin', 'fx_buff_attack'],
+    gain_type: gain,
+    add_skill_id: [[OVERLOAD_SHOT, 1]],
+    remove_sort_id: [CHARGES],
   }),
 ] satisfies StateRow[];

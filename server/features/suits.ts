@@ -12,6 +12,7 @@ import { type Id, SuitMsg } from '#src/proto';
 import { giveItems, takeItems } from './bag';
 import { attributesOfPiece, worthOf } from './equipment/pieces';
 import { wornBy } from './equipment/worn';
+import { geneAttributes } from './genes/HeroGenes';
 import { addAttributes, heroChanged } from './heroes/attributes';
 import { type Hero, heroesOf, heroOf } from './heroes/Hero';
 
@@ -26,12 +27,14 @@ interface Step {
 
 type Ladder = 'general' | 'elite';
 
+const ATTACK = 11009;
+
 /** Suit bonuses to worn equipment, as [column, equipment slots, attribute]. */
 const shares = [
   ['armor_hp_add', [2, 3, 4, 5, 8], 11001],
   ['armor_defense_add', [2, 3, 4, 5, 8], 11012],
-  ['weapon_att_add', [6, 12], 11009],
-  ['ornament_att_add', [9, 10, 11], 11009],
+  ['weapon_att_add', [6, 12], ATTACK],
+  ['ornament_att_add', [9, 10, 11], ATTACK],
 ] as const;
 
 const stepOf: Record<Ladder, (player: Player, id: number) => Step | undefined> = {
@@ -91,12 +94,17 @@ function bonusOf(player: Player, hero: Hero): Pair[] {
     if (!suit) return [];
     const groups = [suit.attribute1, suit.attribute2, suit.attribute3, suit.attribute4];
     const reached = groups.filter((_, index) => (suit.activate[index] ?? Number.POSITIVE_INFINITY) <= count);
-    const added = shares.map(([column, places, attribute]): Pair => {
-      const share = suit[column]?.findLast(([needed]) => needed <= count)?.[1] ?? 0;
-      const pieces = [...wornBy(player, hero)].filter(([place]) => places.some((one) => one === place));
-      const values = pieces.flatMap(([, piece]) => attributesOfPiece(st, piece)).filter(([one]) => one === attribute);
+    const raised = (attribute: number, pairs: readonly Pair[], rates: readonly Pair[] = []): Pair => {
+      const share = rates.findLast(([needed]) => needed <= count)?.[1] ?? 0;
+      const values = pairs.filter(([one]) => one === attribute);
       return [attribute, values.reduce((sum, [, value]) => sum + (value * share) / WHOLE, 0)];
+    };
+    const added = shares.map(([column, places, attribute]): Pair => {
+      const pieces = [...wornBy(player, hero)].filter(([place]) => places.some((one) => one === place));
+      const ofPieces = pieces.flatMap(([, piece]) => attributesOfPiece(st, piece));
+      return raised(attribute, ofPieces, suit[column]);
     });
+    if (suit.gene_att_add) added.push(raised(ATTACK, geneAttributes(player, hero), suit.gene_att_add));
     return [...reached.flatMap((list) => list ?? []), ...added];
   });
 }

@@ -79,6 +79,7 @@ export class Battle {
 
   playRound(): void {
     const { units, report } = this;
+    const places = units.map((unit) => [unit, placeOf(unit)] as const);
     report.startRound(() => this.passTime());
     const living = units.filter(isStanding);
     for (const unit of living) this.decide(unit, living);
@@ -87,6 +88,8 @@ export class Battle {
     dealFighterDead(dead, this.world);
     for (const unit of dead) this.buried.add(unit);
     report.endRound(dead);
+    // A passive skill may have teleported a fighter. Its walk back must be reported, even to the goal it had before.
+    for (const [unit, place] of places) if (distance(place, placeOf(unit)) > 0) this.goals.delete(unit);
     for (let tick = 0; tick < TICKS_PER_STEP; tick++) {
       for (const unit of units) if (isStanding(unit)) moveEntity(unit, STEP_MS / 1000 / TICKS_PER_STEP);
     }
@@ -201,6 +204,11 @@ export class Battle {
 }
 
 const isStanding = (entity: Entity | undefined): entity is Entity => entity?.[EAFCompType.Fighter]?.isDead === false;
+
+function placeOf(entity: Entity): Point {
+  const { x, y } = entity[EAFCompType.Transform]!;
+  return { x, y };
+}
 
 const distance = (a: Point, b: Point): number => Math.hypot(a.x - b.x, a.y - b.y);
 

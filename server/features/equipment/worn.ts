@@ -1,5 +1,5 @@
 import type { Stack } from '#server/features/bag/Store';
-import { addAttributes, attributeList, heroPower } from '#server/features/heroes/attributes';
+import { addAttributes, addSkills, attributeList, heroPower } from '#server/features/heroes/attributes';
 import type { Hero } from '#server/features/heroes/Hero';
 import { keptState } from '#server/game/keptState';
 import type { Player } from '#server/game/Player';
@@ -21,11 +21,19 @@ export function wornBy(player: Player, { id }: Hero): Map<number, Stack> {
 const superiorCount = (player: Player, hero: Hero): number =>
   [...wornBy(player, hero).values()].reduce((sum, piece) => sum + superiorOf(player.game.st, piece).length, 0);
 
+/** Returns the worn pieces whose rent has not run out. */
+const piecesInUse = (player: Player, hero: Hero): Stack[] =>
+  [...wornBy(player, hero).values()].filter(({ until = Number.POSITIVE_INFINITY }) => until > player.game.seconds);
+
+addSkills((hero, player) =>
+  piecesInUse(player, hero)
+    .flatMap(({ kind }) => player.game.st.getEquipItem(kind)?.equip_skill ?? [])
+    .map((cfg_skill_id) => ({ cfg_skill_id, lvl: 1 })),
+);
+
 addAttributes((hero, player): Pair[] => {
   const { st } = player.game;
-  const pieces = [...wornBy(player, hero).values()]
-    .filter(({ until = Number.POSITIVE_INFINITY }) => until > player.game.seconds)
-    .flatMap((piece) => attributesOfPiece(st, piece));
+  const pieces = piecesInUse(player, hero).flatMap((piece) => attributesOfPiece(st, piece));
   const { attribute_high = [] } = st.getSuperMasterItem(superiorCount(player, hero)) ?? {};
   return [...pieces, ...attribute_high];
 });

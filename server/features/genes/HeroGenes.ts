@@ -88,12 +88,19 @@ export function geneSkills(player: Player, hero: Hero): Draft<Pt_SkillItem>[] {
   const { st, tables } = player.game;
   const ofGenes = absorbed(hero).flatMap(({ base_id, star_rank, strg_rank }) => {
     const [cfg_skill_id, lvl] = st.GetGeneSkill(base_id, star_rank) ?? [];
-    const { addskill_type, add_type1 } = st.GetGeneItemData(base_id) ?? {};
-    const extra_hurt = addskill_type === 1 ? Number(add_type1) * strg_rank : 0;
+    const extra_hurt = extraHurtOf(st.GetGeneItemData(base_id), strg_rank);
     return cfg_skill_id && lvl ? { cfg_skill_id, lvl, extra_hurt } : [];
   });
   const ofStages = slotsOf(hero).flatMap(
     (_, i) => tables.cfg_geneunlock?.row(geneUnlockKey(hero.classId, i + 1))?.skill ?? [],
   );
   return [...ofGenes, ...ofStages.map((cfg_skill_id) => ({ cfg_skill_id, lvl: 1, extra_hurt: 0 }))];
+}
+
+/** Returns the fixed damage that a gene of this level adds to its skill. */
+function extraHurtOf(row: Tables['cfg_gene'] | undefined, level: number): number {
+  if (row?.addskill_type === 1) return Number(row.add_type1) * level;
+  if (row?.addskill_type !== 2) return 0;
+  const [start = 0, perLevel = 0] = (row.add_type2 ?? []).map(([, points]) => points);
+  return start + perLevel * level;
 }

@@ -34,8 +34,8 @@ interface Appearance {
 function mechaOf(itemId: number): Appearance | undefined {
   const piece = m.st.getEquipItem(itemId);
   if (!piece) return undefined;
-  const { name, mode: model, base_attribute: attributes, equip_skill } = piece;
-  return { name, model, attributes, skills: idsOf(equip_skill) };
+  const { name, mode: model, base_attribute: attributes, equip_skill: skills = [] } = piece;
+  return { name, model, attributes, skills };
 }
 
 function mountOf(itemId: number): Appearance | undefined {

@@ -215,8 +215,8 @@ const attributeLines = (attributes: readonly Pair[] = []): string[] =>
     return attribute ? [`${attribute.name}: ${attribute.val}`] : [];
   });
 
-const skillLines = (skills: unknown): string[] =>
-  (Array.isArray(skills) ? skills : []).flatMap((id) => {
-    const skill = m.st.getSkillItem(Number(id));
+const skillLines = (skills: readonly number[] = []): string[] =>
+  skills.flatMap((id) => {
+    const skill = m.st.getSkillItem(id);
     return skill ? [`${skill.name}: ${skill.desc ?? ''}`] : [];
   });

@@ -100,8 +100,8 @@ function damageOf({ id, addskill_type, add_type1, add_type2 }: Tables['cfg_gene'
     const skill = skillId ? m.st.getSkillItem(skillId) : undefined;
     return [skill ? Number(skill.hurt1_true) || 0 : 1, Number(add_type1) || 0];
   }
-  if (addskill_type === 2 && Array.isArray(add_type2)) {
-    const [start, perLevel] = add_type2 as readonly Pair[];
+  if (addskill_type === 2 && add_type2) {
+    const [start, perLevel] = add_type2;
     return [start?.[1] ?? 0, perLevel?.[1] ?? 0];
   }
   return [0, 0];

@@ -18,7 +18,8 @@ export type GeneRow = Row<
     evolve__needs?: Cell;
     addskill_type?: Cell;
     add_type1?: Cell;
-    add_type2?: Cell;
+    /** For `addskill_type` 2: the second values are the damage at level 0 and the damage per level. */
+    add_type2?: readonly Pair[];
     fuse_needs?: Cell;
     /** Highest star at which it can be decomposed. */
     resolve_needs?: number;

@@ -1,4 +1,4 @@
-import type { Cell, Pair, Row } from './Row';
+import type { Pair, Row } from './Row';
 
 declare global {
   interface Tables {
@@ -21,7 +21,8 @@ export type ItemequipRow = Row<
     base_attribute: readonly Pair[];
     high_num?: number;
     high_attribute?: readonly Pair[];
-    equip_skill?: Cell;
+    /** Passive skills that the wearer has. */
+    equip_skill?: readonly number[];
     mode?: number;
   }
 >;
