@@ -71,6 +71,7 @@ export class GroupPVPModule extends Module {
     m.team_m.onEnterCopy.add(onTeamEnter);
     m.role_m.onRoleUpGrade.add(check);
     m.role_m.onRoleAdd.add(check);
+    m.task_m.onTaskComplete.add(check);
     m.gEventMgr.on(LOGIN_END_EVENT, () => this.checkFuncOpen(true), this);
     m.YMain.closeAtReconnect({ isShown: () => bouts.isStranded, close: () => bouts.close() });
     check();
