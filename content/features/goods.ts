@@ -151,7 +151,7 @@ export const goods: readonly Goods[] = [
     art: ['zuanshixia', 'ring-box', 'cyan'],
   },
   potion(200104, '经验药剂', 2, 500, ['yaoji', 'health-potion', 'blue']),
-  potion(200131, '高级经验药剂', 3, 2000, ['yaoji_gao', 'magic-potion', 'purple']),
+  potion(200131, '高级经验药剂', 3, 2000, ['yaoji_gao', 'potion-ball', 'purple']),
   potion(200132, '特级经验药剂', 4, 10_000, ['yaoji_te', 'standing-potion', 'orange']),
   {
     ...stacks,

@@ -31,9 +31,9 @@ export const FilterButton = ({ name, width, ...place }: FilterSettings) => (
   </box>
 );
 
-/** The choices of a filter. Code moves it below the button that opened it. */
+/** The choices of a filter. Code moves and sizes it, so a tall page must not stretch it. */
 export const FilterMenu = ({ width }: { width: number }) => (
-  <box var="sort_box" width={width} height={7 * line + 16} zOrder={1} visible={false} mouseEnabled>
+  <box var="sort_box" width={width} height={7 * line + 16} sink={0} zOrder={1} visible={false} mouseEnabled>
     <image {...frame('tip')} {...everywhere} />
     <list
       var="sort_list"

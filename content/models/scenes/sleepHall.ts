@@ -50,8 +50,8 @@ const entrance: readonly View[] = [
   choice,
 ];
 const nearTo = ([x, y]: Point): View => [
-  [x * 0.72, y + 1.34, 3.5],
-  [x, y + 0.72, 0],
+  [x * 0.72, y + 1.34, 4.1],
+  [x, y + 0.76, 0],
 ];
 /** The camera move out of a capsule, past the hero. */
 const off = ([x, y]: Point): View => [

@@ -23,7 +23,7 @@ export default (
   <view {...screen}>
     <Mask var="black" beyond />
     <box name="main_box" {...screen} mouseThrough>
-      <Window title="奖励总览" height={440}>
+      <Window title="奖励总览" height={464}>
         <list
           var="sel_list"
           centerX={0}
@@ -36,7 +36,7 @@ export default (
           hScrollBarSkin=""
           itemRender={award}
         />
-        <PrimaryButton var="btn_sure" label="确 定" y={256} width={260} height={80} centerX={0} />
+        <PrimaryButton var="btn_sure" label="确 定" y={276} width={260} height={80} centerX={0} />
       </Window>
     </box>
   </view>

@@ -1,4 +1,4 @@
-import { PrimaryButton, SecondaryButton } from '#content/kit/buttons';
+import { PrimaryButton, SecondaryButton, tabCaption } from '#content/kit/buttons';
 import { frame } from '#content/kit/frames';
 import { GoodsCell } from '#content/kit/GoodsCell';
 import { everywhere } from '#content/kit/place';
@@ -53,6 +53,7 @@ export const BossPages = ({ y, labels }: { y: number; labels: readonly [string, 
       labelSize={size.normal}
       labelBold
       labelColors="#e6e1e1,#e6e1e1,#e6e1e1"
+      labelOnSkin={tabCaption.labelOnSkin}
       labelStroke={3}
       labelStrokeColor="#2b1c0a"
       x={index * 228}
@@ -129,7 +130,7 @@ export const WorldBossDetails = () => (
   <box var="detailsBox" width={width} height={398}>
     <image {...frame('tip')} {...everywhere} bottom={10} />
     <label text="道具掉落" x={26} y={20} fontSize={size.small} color={text.amber} />
-    <list var="itemDrop" {...drops} y={54} width={571} centerX={0} />
+    <list var="itemDrop" {...drops} spaceX={27} y={54} width={571} centerX={0} />
     <label text="基因掉落" x={26} y={160} fontSize={size.small} color={text.amber} />
     <list var="geneDrop" {...drops} y={194} width={571} centerX={0} />
     <SecondaryButton var="detailsDrop" label="奖励总览" x={70} bottom={30} width={240} height={72} />

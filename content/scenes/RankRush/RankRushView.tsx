@@ -1,4 +1,4 @@
-import { PrimaryButton } from '#content/kit/buttons';
+import { PrimaryButton, tabCaption } from '#content/kit/buttons';
 import { Dot } from '#content/kit/Dot';
 import { frame } from '#content/kit/frames';
 import { ItemCell } from '#content/kit/ItemCell';
@@ -126,10 +126,8 @@ const goods = (
 const section = {
   width: 190,
   height: 62,
-  labelSize: 24,
-  labelBold: true,
   stateNum: 1,
-  labelColors: '#ffffff',
+  ...tabCaption,
 } as const;
 
 /** Ranking races: their rewards and the packs on sale. */

@@ -39,7 +39,7 @@ export default (
         <image {...frame('row')} width={width} height={92} />
         <label text="我的排名：" x={40} {...inRow(92)} color={text.normal} />
         <label var="lab_myRank" x={162} {...inRow(92)} fontSize={size.large} bold color={text.bright} />
-        <label var="lab_mine" x={320} {...inRow(92)} color={text.normal} />
+        <label var="lab_mine" x={296} width={148} align="right" {...inRow(92)} color={text.normal} />
         <label
           var="lab_myScore"
           x={448}

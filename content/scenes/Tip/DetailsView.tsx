@@ -90,7 +90,7 @@ const parts = (
     </Head>
     <box var="comp_count" width={width} height={60} zOrder={1}>
       <SecondaryButton var="btn_minus" label="−" x={70} width={72} height={60} />
-      <Keypad name="numInputBox" x={143} />
+      <Keypad name="numInputBox" x={143} opensUp />
       <SecondaryButton var="btn_plus" label="+" x={304} width={72} height={60} />
     </box>
     <box var="comp_access" width={width} height={130}>

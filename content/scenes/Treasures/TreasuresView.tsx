@@ -64,7 +64,7 @@ export default (
       ))}
 
       <image var="btn_layer1" skin="uiRes/common2/ty_btn_04.png" x={30} {...tab}>
-        <label text="第一层" {...tabCaption} />
+        <label var="txt_layer1" text="第一层" {...tabCaption} />
       </image>
       <image var="btn_layer2" skin="uiRes/common2/ty_btn_02_bg.png" x={346} {...tab}>
         <label var="txt_layer2" text="第二层" {...tabCaption} />

@@ -92,7 +92,7 @@ export default (
       <label
         var="_txt1"
         x={20}
-        y={976}
+        y={964}
         width={360}
         height={72}
         valign="middle"
@@ -103,9 +103,9 @@ export default (
         var="btn_use"
         label="使用"
         x={420}
-        y={972}
+        y={964}
         width={240}
-        height={80}
+        height={72}
         scripts={[{ runtime: 'Bus/Common/ButtonLongPress', props: { delayTime: 400, speedTime: 200, toScale: 0.95 } }]}
       />
     </TabPage>

@@ -34,7 +34,7 @@ const right = ['10', '09', '07', '08', '06'];
 /** The ten parts of one ladder. */
 export default (
   <view width={700} height={760} mouseThrough>
-    <box var="box_score" centerX={0} y={6} width={360} height={60} visible={false}>
+    <box var="box_score" centerX={0} y={750} width={360} height={60} visible={false}>
       <image {...frame('plate')} width={360} height={60} />
       <hbox centerX={0} height={60} space={10} align="middle">
         <label text="战力" fontSize={size.normal} {...heavy} color={text.normal} />

@@ -24,12 +24,12 @@ const hero = (
 /** Heroes without a pet. */
 export default (
   <view {...screen}>
-    <PopUp title="经验宠物" titleVar="title" height={652}>
-      <list var="list" y={10} {...line} height={534} repeatX={1} spaceY={10} vScrollBarSkin="" itemRender={hero} />
+    <PopUp title="经验宠物" titleVar="title" height={788}>
+      <list var="list" y={10} {...line} height={670} repeatX={1} spaceY={10} vScrollBarSkin="" itemRender={hero} />
       <label
         var="none_tips"
         text="每位英雄都有宠物陪伴了"
-        y={240}
+        y={310}
         width={line.width}
         align="center"
         fontSize={size.normal}

@@ -36,6 +36,7 @@ const content = (
     <box var="box_null" width={pageWidth} height={820} mouseThrough>
       <image var="add" skin="uiRes/common2/ty_icon_add.png" x={276} y={170} width={128} height={128} mouseEnabled />
       <Dot var="red" x={386} y={164} />
+      <image {...frame('plate')} y={350} width={pageWidth} height={50} />
       <label var="desc" y={350} width={pageWidth} height={50} {...middle} fontSize={22} {...outlined} />
       <Heading text="通过以下方式可获得机甲：" x={20} y={below + 16} width={640} />
       {way('gather', below + 110)}

@@ -63,13 +63,13 @@ const applicant = (
 
 /** Applications to join, and the setting for accepting them automatically. */
 export const Applications = () => (
-  <Page name="page_applications" title="申请列表" height={700}>
-    <RowList name="list_applicants" row={applicant} height={520} />
+  <Page name="page_applications" title="申请列表" height={760}>
+    <RowList name="list_applicants" row={applicant} height={580} />
     <Nobody name="txt_noApplicant" words="暂无入队申请" y={230} />
-    <label text="战力≥" x={40} y={544} {...caption} />
-    <Keypad name="input_limit" x={122} y={544} width={130} opensUp />
-    <label text="万自动同意申请" x={266} y={544} {...caption} />
-    <CheckMark name="check_limit" label="" x={500} y={550} width={48} />
+    <label text="战力≥" x={40} y={604} {...caption} />
+    <Keypad name="input_limit" x={122} y={604} width={130} opensUp />
+    <label text="万自动同意申请" x={266} y={604} {...caption} />
+    <CheckMark name="check_limit" label="" x={500} y={610} width={48} />
   </Page>
 );
 

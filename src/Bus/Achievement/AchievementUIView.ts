@@ -9,6 +9,7 @@ import { EngineUtil } from '#src/ui/EngineUtil';
 import { UEConst } from '#src/ui/effects/UEConst';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { AchievementUIViewUI } from '#src/ui/scenes/Achievement/AchievementUIViewUI';
+import { colorCaption } from '#src/ui/text/skinWithCaption';
 import { EffectUtil } from '#src/ui/tween/EffectUtil';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { AchievementConst } from './AchievementConst';
@@ -100,6 +101,7 @@ export class AchievementUIView extends UIPanel<AchievementUIViewUI> {
     cell.name.text = AchievementConst.showIconEff(index);
     cell.dot.visible = hasRed;
     cell.on.visible = index - 1 === this.selected;
+    colorCaption(cell.name, cell.on.visible);
   }
 
   // ── Steps ──

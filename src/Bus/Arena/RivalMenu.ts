@@ -1,5 +1,5 @@
 import { Button, type DisplayNode, set, stage } from '#engine';
-import { buttonSkins } from '#src/Bus/CommonPopUp/buttonSkins';
+import { buttonSkins, labelOnSkin } from '#src/Bus/CommonPopUp/buttonSkins';
 import { PlayerOpt } from '#src/Bus/CommonPopUp/PlayerOpt';
 import type { Id } from '#src/proto';
 import { EngineUtil } from '#src/ui/EngineUtil';
@@ -14,6 +14,7 @@ const look = {
   labelFont: 'Microsoft YaHei',
   labelSize: 24,
   labelColors: '#FFFFFF',
+  labelOnSkin,
 };
 
 interface MenuNodes extends DisplayNode {

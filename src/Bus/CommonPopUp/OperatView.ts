@@ -3,7 +3,7 @@ import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { SocialOperatViewUI } from '#src/ui/scenes/Social/SocialOperatViewUI';
 import { UIPanel } from '#src/ui/view/UIPanel';
-import { buttonSkins } from './buttonSkins';
+import { buttonSkins, labelOnSkin } from './buttonSkins';
 import type { Operation } from './popUpTypes';
 
 const MOST = 8;
@@ -16,6 +16,7 @@ const look = {
   labelFont: 'MicrosoftYaHei',
   labelSize: 22,
   labelColors: '#FFFFFF',
+  labelOnSkin,
   labelStroke: 1,
   labelStrokeColor: '#000000',
 };

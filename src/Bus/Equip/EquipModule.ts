@@ -4,6 +4,7 @@ import { Module } from '#src/framework/app/Module';
 import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
 import { attrValueType } from '#src/framework/util/FormatUtil';
 import type { Id } from '#src/proto';
+import { LayerType } from '#src/ui/layers/LayerType';
 import { TabViewType } from '#src/ui/tab/tabTypes';
 import { observable, runInAction } from '#src/ui/view/observable';
 import { BetterEquip } from './BetterEquip';
@@ -171,6 +172,8 @@ export class EquipModule extends Module {
   /** Shows what another player's heroes wear. */
   readonly checkOtherPlayerInfo = (playerId: Id): void =>
     m.role_m.getOtherRoleEquipProto(playerId, () => {
+      // The popup that offered the look, such as the team's, would cover the page.
+      m.uiMgr.hideLayers(LayerType.PopUpUILayer);
       m.common_tab.hideETabView();
       void m.common_tab.showETabViewByType('OtherEquip', 'OtherEquipUIView');
     });

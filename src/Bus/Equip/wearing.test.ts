@@ -62,6 +62,19 @@ test("after a look at another player's heroes, the own hero is the shown one aga
   expect([m.role_m.getCurHid(), m.equip_m.curHid]).toEqual([own.h_id, own.h_id]);
 });
 
+test("a look at another player's heroes closes the popup that would cover them", async () => {
+  const { server, world, unlock } = await openClient();
+  await unlock(ViewIdConst.UI_EQUIP);
+  await server.enter('bob');
+  await m.uiMgr.showUI('TeamUIView');
+  expect(m.uiMgr.isShowing('TeamUIView')).toBe(true);
+
+  m.equip_m.checkOtherPlayerInfo(world.playerOfAccount('bob')!.id);
+  await vi.waitFor(() => expect(m.uiMgr.isShowing('OtherEquipUIView')).toBe(true));
+
+  expect(m.uiMgr.isShowing('TeamUIView')).toBe(false);
+});
+
 test('a mecha that was never refined has the dot when the bag holds the cost', async () => {
   const { player, unlock, idle } = await openClient();
   const hero = heroesOf(player)[0]!;

@@ -5,6 +5,7 @@ import { type CellOf, childrenOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { WorldBossSafeZoneUI } from '#src/ui/scenes/BossCopy/WorldBossSafeZoneUI';
+import { colorCaption } from '#src/ui/text/skinWithCaption';
 import { UIPanel } from '#src/ui/view/UIPanel';
 import { BossDetailPopUIView } from './BossDetailPopUIView';
 import { type JungleEntry, jungleEntries } from './jungleEntries';
@@ -66,7 +67,11 @@ export class RadJungleSafeZoneUIView extends UIPanel<WorldBossSafeZoneUI> {
 
   private selectClass(selected = 0): void {
     const { moster_list } = this.ui;
-    for (const [index, button] of this.classButtons.entries()) childrenOf(button).light.visible = index === selected;
+    for (const [index, button] of this.classButtons.entries()) {
+      const { light, title } = childrenOf(button);
+      light.visible = index === selected;
+      colorCaption(title, light.visible);
+    }
     m.RadJungle_m.curClassId = m.RadJungle_m.getClass()[selected];
     moster_list.array = jungleEntries();
   }

@@ -10,6 +10,7 @@ import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { GeneShopViewUI } from '#src/ui/scenes/shop/GeneShopViewUI';
 import { TabViewType } from '#src/ui/tab/tabTypes';
+import { colorCaption } from '#src/ui/text/skinWithCaption';
 import { Toast } from '#src/ui/tips/Toast';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { drawGoods } from './goodsCells';
@@ -105,6 +106,7 @@ export class GeneShopView extends UIPanel<GeneShopViewUI> {
   private drawJob(cell: CellOf<GeneShopViewUI['jobList']>, classId: number): void {
     const isChosen = classId === this.classId;
     cell.seclect.visible = isChosen;
+    colorCaption(cell.name, isChosen);
     cell.bg.visible = !isChosen;
     cell.dot.visible = m.shop.getGeneJobRed(classId);
     cell.name.text = m.st.GetHeroData(classId)?.name ?? '';

@@ -121,6 +121,8 @@ export async function look(quietFrames: number): Promise<Screen> {
     if (node.prompt !== undefined) return 'field';
     if (listOf(node)) return 'cell';
     if ((node.parent as Node).selectedIndex !== undefined || /tab/i.test(node.name + skin)) return 'section';
+    // A heading folds its rows away, so they must be tapped before it.
+    if (node.name === 'titleBox') return 'section';
     return /btn_amber|btn_yellow/.test(skin) ? 'amber' : 'button';
   };
 

@@ -10,6 +10,7 @@ import { cellsOf } from '#src/ui/cells';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { CorpsViewUI } from '#src/ui/scenes/Corps/CorpsViewUI';
+import { colorCaption } from '#src/ui/text/skinWithCaption';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import type { Deadline } from '../Deadline';
 
@@ -53,6 +54,7 @@ export class CorpsView extends UIPanel<CorpsViewUI> {
       draw: (cell, { title }: (typeof tabs)[number], index) => {
         cell.caption.text = `${title}日奖励`;
         cell.bg.skin = `uiRes/common2/ty_btn_paging${index === this.selected ? '' : '2'}.png`;
+        colorCaption(cell.caption, index === this.selected);
       },
       tap: (_, index) => this.select(index),
     });

@@ -1,6 +1,7 @@
 import { LanguageId } from '#src/config/LanguageId';
 import { formatText } from '#src/config/placeholders';
 import { FirstChargeGiftViewItemUI } from '#src/ui/scenes/FirstCharge/FirstChargeGiftViewItemUI';
+import { colorCaption } from '#src/ui/text/skinWithCaption';
 import type { GiftPageCell } from '../GiftPages';
 
 /** The cell for one day of the first-recharge gift. */
@@ -15,6 +16,7 @@ export class FirstChargeGiftPageItem extends FirstChargeGiftViewItemUI implement
 
   setSelectedIndex(index: number): void {
     this.img_select.visible = index === this.index;
+    colorCaption(this.txt_day, index === this.index);
     this.txt_day.gray = index !== this.index;
   }
 }

@@ -13,6 +13,7 @@ import { EngineUtil } from '#src/ui/EngineUtil';
 import { UEConst } from '#src/ui/effects/UEConst';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { TreasuresViewUI } from '#src/ui/scenes/Treasures/TreasuresViewUI';
+import { colorCaption } from '#src/ui/text/skinWithCaption';
 import { showRefusal } from '#src/ui/tips/refusals';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { drawItemLook } from './drawItemLook';
@@ -155,6 +156,8 @@ export class TreasuresView extends UIPanel<TreasuresViewUI> {
     btn_confirm.visible = !this.isConfirmed;
     btn_layer1.skin = tabSkin(this.layer === 1);
     btn_layer2.skin = tabSkin(this.layer === 2);
+    colorCaption(this.ui.txt_layer1, this.layer === 1);
+    colorCaption(txt_layer2, this.layer === 2);
     const isUnlocked = isPrizeDrawn(1, GRAND_SLOT);
     img_lock.visible = !isUnlocked;
     txt_layer2.visible = isUnlocked;
