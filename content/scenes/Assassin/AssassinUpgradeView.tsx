@@ -36,7 +36,7 @@ export default (
         <list var="list_nextAttr" x={490} y={52} width={140} height={98} repeatX={1} itemRender={nextCell} />
       </box>
       <box y={740} width={width} height={186}>
-        <image {...frame('inset')} width={width} height={186} alpha={0.7} />
+        <image {...frame('inset')} width={width} height={168} alpha={0.7} />
         <Heading text="选择材料 ：" x={20} y={4} width={640} />
         <label
           var="txt_rate"

@@ -62,7 +62,7 @@ export default (
         y={130}
         width={1100}
         height={1100}
-        camera={{ place: [0, 1.4, 7.5], field: 25 }}
+        camera={{ place: [0, 1.2, 7.5], field: 30 }}
       />
       <panel var="gene_boxs" y={216} width={750} height={868} vScrollBarSkin="">
         {slots.map(slot)}

@@ -46,7 +46,7 @@ export default (
           height={620}
           centerX={0}
           bottom={20}
-          camera={{ place: [0, 1, 7.5], field: 35 }}
+          camera={{ place: [0.1, 1, 7.5], field: 35 }}
           mouseEnabled
         />
         <box var="box_name" width={340} height={60} centerX={0} bottom={14} mouseEnabled>

@@ -14,7 +14,7 @@ const kind = (name: string, label: string, dot: string, skin: string, x: number)
 /** The suits of one hero. */
 export default (
   <view {...screen}>
-    <image skin="uiRes/equips/sx_db.png" width={960} height={1706} centerX={0} centerY={0} mouseEnabled />
+    <image skin="uiRes/equips/sx_db.png" width={960} height={1706} centerX={0} centerY={40} mouseEnabled />
     <TallBox stretchAt={[346, 1130]}>
       <label
         var="job_name"

@@ -60,6 +60,7 @@ export class UID3ModelShowComp extends Script {
     this.display.hide();
     const below = [...users].findLast(({ renderTarget }) => renderTarget?.displayedInStage);
     below?.show({ hasGlow: below.hasGlow });
+    below?.setCamera();
     below?.showAgain?.();
   }
 

@@ -161,9 +161,12 @@ export async function look(quietFrames: number): Promise<Screen> {
       if (root === frame?.ui) continue;
       const view = root.name || /(\w+)\.scene/.exec(sceneOf(root) ?? '')?.[1] || 'unnamed';
       const isPage = frame && root.uuipanel && (root.parent as Node).layerType! <= TAB_PAGE_LAYER;
-      const controls = controlsOf(root, view);
-      const own = controls.length;
       const button = isPage ? frame.getBtnByUIKey() : undefined;
+      // The recipe tabs share one view, but each kind of recipe has a popup of its own.
+      const controls = controlsOf(root, view).map((control) =>
+        control.name === 'childBoxList' ? { ...control, key: `${control.key} ${button?.uiKey}` } : control,
+      );
+      const own = controls.length;
       for (const control of isPage ? controlsOf(frame.ui, frame.ui.name) : []) {
         controls.push(control.name === 'helpBox' ? { ...control, key: `help ${view} ${button?.uiKey}` } : control);
       }
