@@ -18,7 +18,7 @@ export const EquipPartId = {
   WEAPON_PARTID: [6, 12],
 } as const;
 
-/** Number of parts. Part 0 means none. */
+/** Number of body slots. Slot 0 means none. */
 export const PARTS = 12;
 
 export enum equipItemType {
