@@ -8,7 +8,7 @@ import type { Game } from '#server/game/Game';
 import { handlerOf } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';
 import { startTestServer, type TestClient } from '#server/testServer';
-import { defaultBody, type Messages, skarnvel_pt } from '#src/proto';
+import { defaultBody, type Messages, MoneyTreeMsg, skarnvel_pt } from '#src/proto';
 import { SaveFolder } from './SaveFolder';
 import { restore, snapshot } from './snapshot';
 
@@ -41,7 +41,12 @@ test.each<[string, (folder: string) => void]>([
 
   const second = await startTestServer({}, pack);
   new SaveFolder(folder, second.game);
-  const heardBy = async (client: Promise<TestClient>) => (await client).heard;
+  const heardBy = async (entering: Promise<TestClient>) => {
+    const client = await entering;
+    // Some pushes follow the login's reply. After another round trip they have arrived.
+    await client.ask(MoneyTreeMsg.info, {});
+    return client.heard;
+  };
   expect(await heardBy(second.enter('ann'))).toEqual(await heardBy(first.enter('ann')));
   const idsIn = ({ worlds }: Game) => worlds.get(1)!.players.map(({ id }) => id);
   expect(idsIn(second.game)).toEqual(idsIn(first.game));
