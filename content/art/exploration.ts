@@ -1,7 +1,8 @@
 /** The patrol map and the objects shown on exploration cards. */
 
+import { rock } from '#content/models/figures/gear';
 import { glowing, type Paint, paint } from '#content/models/kit/Paints';
-import { ball, box, lathe, Solid, tube } from '#content/models/kit/Solid';
+import { ball, box, lathe, plate, Solid, tube } from '#content/models/kit/Solid';
 import { patrolSlots } from '#src/config/exploration';
 import { Canvas, type Drawing, type Point } from './Canvas';
 import { landscape } from './maps/landscape';
@@ -133,40 +134,113 @@ export function fieldRadio(size: number): Drawing {
   );
 }
 
-export function wishBeacon(size: number): Drawing {
-  const crystal = (high: number, color: number): Solid =>
-    lathe(
+export function lighthouse(size: number): Drawing {
+  const red = paint(0xd8483c);
+  const tower = lathe(
+    [
+      [0.42, 0],
+      [0.4, 0.12],
+      [0.3, 0.13],
+      [0.275, 0.34],
+      [0.25, 0.55],
+      [0.225, 0.76],
+      [0.2, 0.96],
+      [0.3, 1],
+      [0.3, 1.06],
+      [0.17, 1.07],
+      [0.17, 1.3],
+      [0.26, 1.31],
+      [0.01, 1.54],
+    ],
+    [iron, iron, pale, red, pale, red, iron, iron, iron, glowing(0xffe27a), red],
+    12,
+  );
+  const beam = plate(
+    [
+      [0.2, -0.05],
+      [0.74, -0.2],
+      [0.74, 0.2],
+      [0.2, 0.05],
+    ],
+    0.01,
+    glowing(0xffeeb0),
+  );
+  const beams = Solid.join(beam, beam.mirror()).turn(0, 28, 0).move(0, 1.19, 0);
+  return picture([tower, beams, box(0.12, 0.2, 0.02, iron).move(0, 0.24, 0.34).turn(0, 20, 0)], size);
+}
+
+/** A tongue of flame that rises from the origin. */
+const flame = (height: number, color: number): Solid =>
+  plate(
+    (
       [
-        [0.01, 0],
-        [high * 0.26, high * 0.32],
-        [high * 0.22, high * 0.7],
-        [0.01, high],
+        [-0.16, 0],
+        [0.16, 0],
+        [0.32, 0.2],
+        [0.33, 0.62],
+        [0.2, 0.46],
+        [0.04, 1],
+        [-0.14, 0.56],
+        [-0.26, 0.72],
+        [-0.33, 0.22],
+      ] as const
+    ).map(([x, y]) => [x * height, y * height]),
+    0.01,
+    glowing(color),
+  );
+
+/** Turns a flat solid to face the viewer of `picture`, `depth` in front of the origin. */
+const facing = (solid: Solid, depth: number): Solid => solid.move(0, 0, depth).turn(0, 28, 0);
+
+export function fallenStar(size: number): Drawing {
+  const trail = [0x3f7cf0, 0x6fd8ff, 0xeaffff].map((color, layer) =>
+    facing(
+      flame(1.5 - layer * 0.22, color)
+        .scale(1 - layer * 0.08, 1.15, 1)
+        .move(0, -0.36, 0)
+        .turn(0, 0, -42),
+      layer * 0.25 - 1.1,
+    ),
+  );
+  const star = plate(
+    Array.from({ length: 8 }, (_, index) => {
+      const radius = index % 2 ? 0.07 : 0.25;
+      return [Math.sin((index * Math.PI) / 4) * radius, Math.cos((index * Math.PI) / 4) * radius];
+    }),
+    0.01,
+    glowing(0xffe27a),
+  );
+  const stone = rock([0.46, 0.44, 0.44], metal(0x77708e), 5).move(0, 0.16, 0);
+  return picture([...trail, stone, facing(star.move(0, 0.27, 0), 0.6)], size);
+}
+
+export function watchFire(size: number): Drawing {
+  const legs = [30, 150, 270].map((yaw) =>
+    tube(
+      [
+        [0, 0, 0.46],
+        [0, 0.3, 0.3],
+        [0, 0.62, 0.16],
       ],
-      metal(color),
-      6,
-    ).lift(0.2);
-  const stand = lathe(
+      [0.05],
+      metal(0x8894a2),
+    ).turn(0, yaw, 0),
+  );
+  const bowl = lathe(
     [
-      [0.56, 0],
-      [0.56, 0.08],
-      [0.44, 0.14],
-      [0.4, 0.26],
+      [0.12, 0.52],
+      [0.36, 0.66],
+      [0.42, 0.8],
+      [0.47, 0.81],
+      [0.47, 0.88],
+      [0.4, 0.88],
+      [0.01, 0.8],
     ],
-    iron,
-    8,
+    [iron, iron, metal(0xe0a040), metal(0xe0a040), metal(0xe0a040), glowing(0xa8300c)],
+    10,
   );
-  const light = lathe(
-    [
-      [0.34, 0.3],
-      [0.34, 0.33],
-    ],
-    glowing(0xd9b0ff),
-    8,
+  const fire = [0xf0541e, 0xffa82c, 0xfff2b0].map((color, layer) =>
+    facing(flame(0.9 - layer * 0.25, color).move(0, 0.86, 0), layer * 0.1),
   );
-  const shards = [-1, 1].map((side) =>
-    crystal(0.42, 0x6fd8ff)
-      .turn(0, 0, -side * 18)
-      .move(side * 0.46, 0.56, 0.1),
-  );
-  return picture([stand, light, crystal(1.05, 0xb07cff).move(0, 0.4, 0), ...shards], size);
+  return picture([...legs, bowl, ...fire], size);
 }

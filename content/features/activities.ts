@@ -2,6 +2,7 @@
 import type { Pair } from '#src/config/rows/Row';
 import { DRAW_ITEM } from '#src/config/treasures';
 import { against, heroesAtLevel } from './balance';
+import { bossBody } from './bosses';
 import type { Goods } from './goods';
 
 const [diamond, gold] = [1, 2];
@@ -161,7 +162,7 @@ export const merchantGoods: readonly (readonly [item: number, price: Pair, limit
 
 /** The cave keepers, in order. The numbers are ids in `cfg_hero`. */
 const keepers = [
-  ['掘金甲王', 1111, '吞下的金币太多，连甲壳都泛着金光。'],
+  ['掘金甲王', bossBody('goldBeetle'), '吞下的金币太多，连甲壳都泛着金光。'],
   ['守库犬王', 1113, '主人四十年没回来，它四十年没让人进过门。'],
   ['盘箱藤妖', 1112, '根须缠着成堆的补给箱，一只也不肯松开。'],
   ['囤货巨猿', 1114, '不知道罐头怎么开，只知道别人不能拿。'],

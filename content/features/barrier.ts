@@ -87,7 +87,7 @@ export const barrierBuffs: readonly (Omit<Tables['cfg_instanceSingleAward'], 'ty
     buff_name: '急救喷雾',
     buff_icon: 'buff_spray.png',
     percent: 2000,
-    art: ['medicines', 'green'],
+    art: ['spray', 'green'],
   },
   {
     id: 112,

@@ -87,6 +87,8 @@ const bodies = {
   frostApe: body('brute', 1.1, [0xe4eef4, 0x5a8ac0, 0x70dcff], 'cyan', 'crystals', 'horns'),
   warlordApe: body('brute', 1.15, [0x3c3c48, 0xb08a40, 0xff5a30], 'red', 'cannons', 'crown'),
   goldenMech: body('machine', 1.05, [0xe8b440, 0xf4f0e4, 0x60d8ff], 'gold', 'blades', 'halo'),
+  goldBeetle: body('beetle', 1, [0xe8b030, 0xa8481e, 0xfff0a0], 'gold', 'coins', 'crown'),
+  termiteQueen: body('beetle', 1, [0x8e3426, 0xe8d4a8, 0xff9a3c], 'orange', 'abdomen', 'mandibles', 'crown'),
 } satisfies Record<string, BossBody>;
 
 export type BossName = keyof typeof bodies;

@@ -129,13 +129,13 @@ export const wishTexts = Object.fromEntries(
   wishes.flatMap((one) => textsOf(one).map((id, index) => [id, index ? one.description : one.name])),
 );
 
-const wishCard = (id: number, title: string, dec: string, ...three: [Wish, Wish, Wish]): Card => ({
-  id,
+const wishCard = (place: keyof typeof supply, title: string, dec: string, ...three: [Wish, Wish, Wish]): Card => ({
+  id: supply[place],
   group: WISH,
   title,
   dec,
   power_cost: 5,
-  icon: 'icon_expedition_wish.png',
+  icon: `icon_expedition_${place}.png`,
   buff_1: three[0].values,
   buff_2: three[1].values,
   buff_3: three[2].values,
@@ -164,9 +164,9 @@ const waysOn: Card[] = [
 const supply = { tower: 101, stone: 102, beacon: 103, crate: 111, cache: 112, trader: 113, medic: 121, camp: 122 };
 const TRADER_TALK = 1;
 const supplies: Card[] = [
-  wishCard(supply.tower, '许愿灯塔', '三个愿望，任选其一', wish.attack, wish.hp, wish.defence),
-  wishCard(supply.stone, '坠星之石', '它还带着天上的温度', wish.comet, wish.crit, wish.hp),
-  wishCard(supply.beacon, '守夜信标', '为每个赶路的人亮着', wish.spring, wish.attack, wish.defence),
+  wishCard('tower', '许愿灯塔', '三个愿望，任选其一', wish.attack, wish.hp, wish.defence),
+  wishCard('stone', '坠星之石', '它还带着天上的温度', wish.comet, wish.crit, wish.hp),
+  wishCard('beacon', '守夜信标', '为每个赶路的人亮着', wish.spring, wish.attack, wish.defence),
   {
     id: supply.crate,
     group: AWARD_BOX,

@@ -137,7 +137,7 @@ export const vehicleParts: readonly {
   /** Attributes added per level. */
   readonly adds: readonly (readonly [id: number, value: number])[];
 }[] = [
-  { name: '引擎', sign: 'car-battery', tone: 'orange', adds: [[attribute.attack, 3]] },
+  { name: '引擎', sign: 'turbine', tone: 'orange', adds: [[attribute.attack, 3]] },
   { name: '轮毂', sign: 'car-wheel', tone: 'steel', adds: [[attribute.hp, 18]] },
   { name: '悬挂', sign: 'spring', tone: 'cyan', adds: [[attribute.defence, 2]] },
   { name: '变速箱', sign: 'gear-stick', tone: 'silver', adds: [[attribute.attack, 4]] },

@@ -544,7 +544,7 @@ export const talentGoods: readonly Goods[] = [
     rare: 3,
     dropid: 600_711,
     des1: '随机获得一颗天赋石或共鸣石。#匣子里垫着旧军装，石头睡得很安稳。',
-    art: ['tianfuxia', 'gem-chain', 'purple'],
+    art: ['tianfuxia', 'ring-box', 'purple'],
   },
   {
     ...stacks,

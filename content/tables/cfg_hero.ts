@@ -209,6 +209,7 @@ export default [
   { id: 1002, type: 100, name: '基因博士', radius: 0.5, model_id: 1002 },
   { id: 1003, type: 100, name: '机甲技师', radius: 0.6, model_id: 1003 },
   { id: 1004, type: 100, name: '补给商人', radius: 0.5, model_id: 1004 },
+  { id: 1005, type: 100, name: '黑市商人', radius: 0.5, model_id: 1005 },
   ...monsters,
   ...monsters.map(bossOf),
   ...bossBodies.map(({ id, species, fightsLike }) => ({

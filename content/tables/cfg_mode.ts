@@ -14,13 +14,17 @@ const names: Record<number, string> = {
   1001: 'npc_zhihuiguan',
   1002: 'npc_boshi',
   1003: 'npc_jishi',
-  1004: 'npc_shangren',
+  1004: 'npc_buji',
+  1005: 'npc_heishi',
   1101: 'mon_fushechong',
   1102: 'mon_tengyao',
   1103: 'mon_liegou',
   1104: 'mon_juyuan',
   1105: 'mon_jijia',
 };
+
+/** People who appear only as portraits. */
+const portrayed: Record<number, string> = { 1006: 'npc_shangren', 1007: 'npc_shenmi' };
 
 /** Models that appear only in the world: summons, mounts, pets and drops. */
 const others: Record<number, string> = {
@@ -66,6 +70,11 @@ const dressedUp = fashions.flatMap(({ id: fashion, dyes, art: [picture] }) =>
 
 export default [
   ...figures,
+  ...Object.entries(portrayed).map(([id, name]) => ({
+    id: Number(id),
+    url: `${name}.lh`,
+    bodyTextureUrl: `${name}.png`,
+  })),
   ...dressedUp,
   ...bosses,
   ...bossBodies.map(({ id, model, fightsLike }) => ({

@@ -138,7 +138,7 @@ export default [
     id: 44105,
     monstername: '黑市商人 老鸦',
     monstertype: point.npc,
-    profession: 1004,
+    profession: 1005,
     lv: 50,
     // The black market.
     uiview: 390908,

@@ -22,7 +22,7 @@ export default {
   ...Object.fromEntries(
     barrierBuffs.map(({ buff_icon = '', art: [sign, tone] }) => [buff_icon.replace('.png', ''), icon(sign, tone)]),
   ),
-  btn_mystery_merchant: headPicture('npc_shangren', 'purple'),
+  btn_mystery_merchant: headPicture('npc_shenmi', 'purple'),
   btn_buff: icon('upgrade', 'green'),
   btn_rank: icon('podium-winner', 'orange'),
   ...Object.fromEntries(medals.map((name) => [name, (arena as Record<string, (typeof arena)['img_vs']>)[name]!])),

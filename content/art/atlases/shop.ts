@@ -93,5 +93,5 @@ export default {
   banner_recharge: banner('#35b9dd', thing('diamonds6', 200)),
   banner_nature: banner('#58b947', thing('talentCrystals', 190)),
   banner_water: banner('#3a8fe6', thing('waterTanks', 200)),
-  banner_mall: banner('#8a55d8', bustPicture('npc_shangren', [200, 230])),
+  banner_mall: banner('#8a55d8', bustPicture('npc_heishi', [200, 230])),
 };

@@ -2,7 +2,7 @@ import { wishes } from '#content/features/exploration';
 import { badge } from '../badges';
 import { Canvas, cut, type Drawing } from '../Canvas';
 import { gleam, ink } from '../colors';
-import { fieldRadio, medicalCase, supplyChest, wishBeacon } from '../exploration';
+import { fallenStar, fieldRadio, lighthouse, medicalCase, supplyChest, watchFire } from '../exploration';
 import { icon, type Tone, tones } from '../icons';
 import { amber, plate, steel } from '../plates';
 import battleWin from './battleWin';
@@ -83,7 +83,9 @@ export default {
   icon_expedition_box: supplyChest(0x6f8248, 0xffd166, 160),
   icon_expedition_cure: medicalCase(160),
   icon_expedition_help: fieldRadio(160),
-  icon_expedition_wish: wishBeacon(160),
+  icon_expedition_tower: lighthouse(160),
+  icon_expedition_stone: fallenStar(160),
+  icon_expedition_beacon: watchFire(160),
   ...Object.fromEntries(
     chests.map(([body, light], level) => [`img_expedition_box_0${level + 1}`, supplyChest(body, light, 160)]),
   ),

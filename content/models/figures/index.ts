@@ -20,6 +20,9 @@ import { commander } from './people/commander';
 import { mechanic } from './people/mechanic';
 import { merchant } from './people/merchant';
 import { professor } from './people/professor';
+import { smuggler } from './people/smuggler';
+import { stranger } from './people/stranger';
+import { wanderer } from './people/wanderer';
 import { driven } from './vehicles/vehicle';
 import { vehicles } from './vehicles/vehicles';
 
@@ -30,7 +33,10 @@ export const models: Readonly<Record<string, (name: string) => string>> = {
   npc_zhihuiguan: commander,
   npc_boshi: professor,
   npc_jishi: mechanic,
-  npc_shangren: merchant,
+  npc_buji: merchant,
+  npc_heishi: smuggler,
+  npc_shangren: wanderer,
+  npc_shenmi: stranger,
   mon_fushechong: radiationBeetle,
   mon_tengyao: vineDemon,
   mon_juyuan: jungleBrute,

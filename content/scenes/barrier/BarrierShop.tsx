@@ -57,7 +57,7 @@ export default (
       <image {...frame('inset')} y={56} width={612} height={644} alpha={0.5} />
       <list var="list_shop" y={62} width={612} height={632} repeatX={1} vScrollBarSkin="" itemRender={offer} />
       <box var="box_empty" y={230} width={612} height={240}>
-        <image skin="hero_pics/npc_shangren.png" y={-90} width={190} height={220} centerX={0} alpha={0.6} />
+        <image skin="hero_pics/npc_shenmi.png" y={-90} width={190} height={220} centerX={0} alpha={0.6} />
         <label
           text="突破屏障时可能遇到神秘商人"
           y={150}

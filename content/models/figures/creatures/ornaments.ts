@@ -1,7 +1,7 @@
 /** Parts that any boss can wear. Each is built around its mount, with y pointing away from the body and z forward. */
 import { range } from 'es-toolkit';
 import { type Paint, paint } from '#content/models/kit/Paints';
-import { ball, box, lathe, type Point, plate, Solid, tube } from '#content/models/kit/Solid';
+import { ball, box, lathe, type Point, type Point2, plate, Solid, tube } from '#content/models/kit/Solid';
 import { rock } from '../gear';
 import { gold, steel } from '../materials';
 import { pair } from './beastModel';
@@ -131,6 +131,74 @@ export const ornaments = {
       ),
     ),
   ),
+  mandibles: on('head', () =>
+    pair((x) => [
+      tube(
+        [
+          [x * 0.7, -1, 0.4],
+          [x * 1.9, -0.9, 1.5],
+          [x * 2.1, -0.7, 3],
+          [x * 0.7, -0.5, 4.5],
+        ],
+        [0.4, 0.52, 0.42, 0.02],
+        [iron, steel],
+        { sides: 5, up: [0, 1, 0], crease: 30 },
+      ),
+      ...[1.7, 2.4, 3.1].map((z) =>
+        tube(
+          [
+            [x * 1.9, -0.8, z],
+            [x * 0.8, -0.8, z + 0.2],
+          ],
+          [0.3, 0.02],
+          ivory,
+          { sides: 4 },
+        ),
+      ),
+    ]),
+  ),
+  abdomen: on('back', ({ main, trim, glow }) => {
+    const segments = [0.95, 1.35, 1.45, 1.25, 0.8];
+    return lathe(
+      [
+        ...segments.flatMap((radius, index): Point2[] => [
+          [radius * 0.84, index * 0.75],
+          [radius, index * 0.75 + 0.14],
+          [radius, index * 0.75 + 0.44],
+          [radius * 0.9, index * 0.75 + 0.64],
+        ]),
+        [0.02, 4.3],
+      ],
+      segments.flatMap(() => [main, trim, trim, glow]),
+      10,
+    )
+      .turn(-54, 0, 0)
+      .move(0, -0.6, -0.1);
+  }),
+  coins: on('back', ({ trim }) => {
+    const ruby = paint(0xf0405a, { glow: 0.3, rough: 0.1 });
+    const coin = lathe(
+      [
+        [0.27, 0],
+        [0.27, 0.08],
+        [0.2, 0.08],
+        [0.19, 0.06],
+      ],
+      gold,
+      8,
+      { crease: 50 },
+    ).lift(0.15);
+    return Solid.join(
+      ball(1, trim, 8).scale(0.9, 0.9, 1),
+      ...range(34).map((index) =>
+        coin
+          .turn((index % 3) * 16 - 16, 0, (index % 5) * 9 - 18)
+          .move(0, 0.95, 0)
+          .turn(Math.sqrt(index / 34) * 92, index * 137.5, 0),
+      ),
+      ...[-40, 0, 40].map((roll) => rock([0.2, 0.32, 0.2], ruby, 7).move(0, 1.15, 0).turn(12, 0, roll)),
+    ).move(0, -0.05, -0.45);
+  }),
   halo: on('back', ({ glow }) =>
     Solid.join(
       tube(
