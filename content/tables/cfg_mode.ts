@@ -1,4 +1,4 @@
-import { bossBodies } from '#content/features/bosses';
+import { bossBodies, speciesIds } from '#content/features/bosses';
 import { mechaModelId } from '#content/features/equipment';
 import { dyeModel, fashions, heroClasses } from '#content/features/wardrobe';
 
@@ -41,6 +41,9 @@ const others: Record<number, string> = {
   6504: 'gold_mubaoxiang_01',
 };
 
+/** At full size, a pack of ordinary robots hides the heroes that it surrounds. */
+const scales: Record<number, number> = { [speciesIds.machine]: 0.68 };
+
 const figures = Object.entries(names).map(([id, name]) => ({
   id: Number(id),
   url: `${name}.lh`,
@@ -69,7 +72,7 @@ const dressedUp = fashions.flatMap(({ id: fashion, dyes, art: [picture] }) =>
 );
 
 export default [
-  ...figures,
+  ...figures.map((row) => ({ ...row, ...(row.id in scales && { scale: scales[row.id]! }) })),
   ...Object.entries(portrayed).map(([id, name]) => ({
     id: Number(id),
     url: `${name}.lh`,

@@ -59,6 +59,20 @@ test('it looks at the chest of whom it follows, and at a bare point exactly', ()
   expect(lookedAt(0)).toEqual([3, 0, 4]);
 });
 
+test('it eases to a point beside its figure, and drops that shift for a fixed view', () => {
+  const leader = figureAt(10, 5);
+  script.follow_bind(leader);
+  script.shiftTo(-2);
+  script.update(0.016);
+  expect(lookedAt(1.6)[0]).toBeCloseTo(9.94);
+  script.update(10);
+  expect(lookedAt(1.6)).toEqual([8, 1.6, 5]);
+  script.unfollowLookAt();
+  script.follow_bind(leader);
+  script.update(10);
+  expect(lookedAt(1.6)).toEqual([10, 1.6, 5]);
+});
+
 test('it goes around its figure and back', () => {
   script.follow_bind(figureAt(0, 0));
   for (const back of [

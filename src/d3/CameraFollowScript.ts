@@ -5,6 +5,8 @@ import { D3SpriteCtrl } from './models/D3SpriteCtrl';
 const SHADOW_URL = 'd3Res/d3Models/shadow.lh';
 /** The camera aims at its target's chest. */
 const CHEST_HEIGHT = 1.6;
+/** Seconds in which the camera covers about two thirds of a change in its shift. */
+const SHIFT_SECONDS = 0.5;
 const up = new Vector3(0, 1, 0);
 
 type Offset = readonly [x: number, y: number, z: number];
@@ -22,6 +24,9 @@ export class CameraFollowScript extends Component3D {
   private lookAt_sp: Sprite3D | null = null;
   isFollow = false;
   private readonly place = new Vector3();
+  /** How far the view is moved away from the target, and the value that this approaches. */
+  private readonly shift = new Vector3();
+  private readonly wantedShift = new Vector3();
 
   // ── Follow target ──
 
@@ -42,20 +47,28 @@ export class CameraFollowScript extends Component3D {
   /** Stops following, moves to `position` and looks at `point`. */
   unfollowLookAt(position?: Vector3 | null, point?: Vector3 | null): void {
     this.isFollow = false;
+    this.shift.set(0, 0, 0);
+    this.wantedShift.set(0, 0, 0);
     if (position) this.owner.transform.position = position;
     if (!point) return;
     this.lookAt_pos.copy(point);
     this.lookAt(point);
   }
 
+  /** Eases the view to a point that lies `x` metres along the x axis from the target. */
+  shiftTo(x: number): void {
+    this.wantedShift.x = x;
+  }
+
   /** Called every frame. */
-  update(_seconds?: number): void {
+  update(seconds = 0): void {
     const { isFollow, lookAt_sp, owner } = this;
     if (!isFollow || !lookAt_sp || owner.destroyed) return;
     const at = lookAt_sp.transform.getPosition(this.place);
     const { Shadow } = CameraFollowScript;
     if (Shadow?.scene) Shadow.transform.setPosition(at.x, at.y, at.z);
-    at.add(this.followLerp);
+    this.shift.lerp(this.wantedShift, 1 - Math.exp(-seconds / SHIFT_SECONDS));
+    at.add(this.followLerp).add(this.shift);
     owner.transform.setPosition(at.x, at.y, at.z);
   }
 

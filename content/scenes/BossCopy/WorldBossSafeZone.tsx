@@ -49,7 +49,7 @@ export default (
   <view {...screen} mouseThrough>
     <SideButtons top={300} />
     <Radiation help="details_btn" top={190} />
-    <box var="small_map" x={8} top={300} width={width} height={396}>
+    <box var="small_map" x={8} bottom={244} width={width} height={396}>
       <image {...frame('tip')} {...everywhere} alpha={0.9} />
       <box var="class_btns" y={8} width={width} height={44} mouseThrough>
         {[0, 1, 2].map(bossClass)}

@@ -61,13 +61,13 @@ export const challenges = (
 
 /** Idle income, below the currencies or the minimap. */
 export const earnings = (
-  <box var="exp_tips" right={0} top={64} width={250} height={60} mouseEnabled>
-    <image {...frame('tip')} width={262} height={60} />
+  <box var="exp_tips" right={0} top={64} width={250} height={50} mouseEnabled>
+    <image {...frame('tip')} width={262} height={50} />
     <vbox name="lines" x={14} width={228} centerY={0} mouseThrough>
       <label
         name="hangup_name"
         width={228}
-        height={26}
+        height={24}
         align="right"
         valign="middle"
         fontSize={size.small}
@@ -75,12 +75,12 @@ export const earnings = (
         {...heavy}
         overflow="shrink"
       />
-      <box width={228} height={26} mouseThrough>
+      <box width={228} height={20} mouseThrough>
         <label
           name="expTitleL"
           text="挂机"
           width={44}
-          height={26}
+          height={20}
           valign="middle"
           fontSize={18}
           color={text.normal}
@@ -90,7 +90,7 @@ export const earnings = (
           name="exp_speed"
           x={44}
           width={184}
-          height={26}
+          height={20}
           align="right"
           valign="middle"
           fontSize={18}

@@ -1,3 +1,4 @@
+import { clamp } from 'es-toolkit';
 import { Vector3 } from '#d3';
 import { CameraFollowScript } from '#src/d3/CameraFollowScript';
 import { addCompTo } from '#src/d3/D3Util';
@@ -6,6 +7,9 @@ import { EAFCompType, type Entity, FighterComp } from '#src/ecs/core';
 import { RenderSystem } from '#src/ecs/render/RenderSystem';
 import { MapUtitl } from '#src/map/MapUtitl';
 import type { Point } from '../rules/facing';
+
+/** Metres by which the view may leave the followed hero, who must stay on a narrow screen. */
+const MAX_SHIFT = 3;
 
 /** Points the camera at a map position, with the map's camera offset and a field of view that fits the team. */
 export function lookAtPlace(
@@ -42,4 +46,14 @@ export function followTeam(team: readonly Entity[]): Entity | undefined {
     if (model) model.isCamFollow = entity === chosen;
   }
   return chosen;
+}
+
+/** Centres the view between the outermost heroes, since the followed one often stands at the team's edge. */
+export function centreTeam(scene: BaseShowScene, team: readonly Entity[], followed: Point): void {
+  const offsets = team.map((hero) => (hero[EAFCompType.Transform]?.x ?? followed.x) - followed.x);
+  const middle = (Math.min(0, ...offsets) + Math.max(0, ...offsets)) / 2;
+  scene
+    .getCamera()
+    ?.getComponent(CameraFollowScript)
+    ?.shiftTo(clamp(middle, -MAX_SHIFT, MAX_SHIFT));
 }

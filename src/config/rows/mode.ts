@@ -27,5 +27,7 @@ export type ModeRow = Row<
     /** Sound ids by animation, such as "run,301;attack,302". */
     sound?: string;
     eff_binding?: Cell;
+    /** Size on a map, relative to the model's file. It does not change the fighter's radius. */
+    scale?: number;
   }
 >;

@@ -1,4 +1,5 @@
-import type { DisplayNode } from '#engine';
+import { clamp } from 'es-toolkit';
+import type { DisplayNode, Point } from '#engine';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
 import { BossInfoHudViewUI } from '#src/ui/scenes/HudViews/BossInfoHudViewUI';
 import { EAFCompType, type Entity, type RoleInfo } from '../core';
@@ -12,6 +13,8 @@ declare global {
 }
 
 const BEATEN = 2;
+/** Head positions between which the view fades in. Higher up, the name would lie under the top frame's portraits. */
+const [HIDDEN_Y, SHOWN_Y] = [205, 230];
 
 /** Shows the HP or respawn time of a boss on a safe map. The boss modes keep these values up to date. */
 export class BossInfoHud extends BaseHud<BossInfoHudViewUI> {
@@ -48,6 +51,11 @@ export class BossInfoHud extends BaseHud<BossInfoHudViewUI> {
 
   updateCountDownShow(seconds = 0): void {
     this.ui.countdownLabel.text = FormatUtil.showHMS(seconds);
+  }
+
+  override updatePos(point: Point): void {
+    super.updatePos(point);
+    this.ui.alpha = clamp((point.y - HIDDEN_Y) / (SHOWN_Y - HIDDEN_Y), 0, 1);
   }
 
   override updateView(entity: Entity): void {

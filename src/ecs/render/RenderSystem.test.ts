@@ -41,7 +41,10 @@ beforeEach(async () => {
       { id: 4, monstertype: 4 },
       { id: 8, monstertype: 8 },
     ],
-    cfg_mode: [{ id: 1, url: 'horse.lh' }],
+    cfg_mode: [
+      { id: 1, url: 'horse.lh' },
+      { id: 2, url: 'hero.lh', scale: 0.5 },
+    ],
     cfg_ride: [{ ride_id: 10, ride_mode_id: 1, ride: ['idle', 'attack'] }],
   });
   void m.yd3Mgr.loadScene(BaseShowScene, 'd3Res/d3Scenes/city.ls');
@@ -84,6 +87,16 @@ async function shown(...args: Parameters<typeof add>): Promise<Entity> {
 }
 
 const placeOf = ({ Pos: { x, y, z } }: LECSNode) => [x, y, z].map((part) => Math.round(part * 1000) / 1000);
+
+test("a model is shown at its row's scale, and its head is lower for it", async () => {
+  const entity = add('hero');
+  const model = entity[EAFCompType.ModelShowComp]!;
+  model.modelId = 2;
+  pass();
+  await settle();
+  pass();
+  expect(model.modelHight).toBeCloseTo(0.75);
+});
 
 test('a figure shows as soon as its model is there, on the ground, in what it was asked to do meanwhile', async () => {
   const entity = add('hero');

@@ -222,6 +222,8 @@ export class RenderSystem implements System {
     const node = nodeOf(entity);
     if (!node) return;
 
+    const scale = m.st.table.cfg_mode?.row(model.modelId)?.scale;
+    if (scale) node.LocalScale = new Vector3(scale, scale, scale);
     placeNode(node, entity[Transform]!, true);
     model.modelHight = headPointOf(node, head).y - node.Pos.y;
     model.complete?.(node);

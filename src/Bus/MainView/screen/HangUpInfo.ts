@@ -13,8 +13,8 @@ import { riseAndFade } from './riseAndFade';
 type OutputCell = CellOf<MainViewUI['output_list']>;
 
 const TOP = 64;
-/** Top of the income line when the minimap is shown above it. */
-const LOWER_TOP = 185.5;
+/** Top of the income line when the minimap is shown above it. Announcements run between the two. */
+const LOWER_TOP = 202;
 const INCOME_Y = 88;
 
 /** Shows the idle income: the line below the currencies, its detail panel and its increases. */
