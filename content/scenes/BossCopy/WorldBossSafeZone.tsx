@@ -48,7 +48,7 @@ const boss = (
 export default (
   <view {...screen} mouseThrough>
     <SideButtons top={300} />
-    <Radiation help="details_btn" top={190} />
+    <Radiation help="details_btn" bottom={146} />
     <box var="small_map" x={8} bottom={244} width={width} height={396}>
       <image {...frame('tip')} {...everywhere} alpha={0.9} />
       <box var="class_btns" y={8} width={width} height={44} mouseThrough>

@@ -80,8 +80,8 @@ export const LeaveButton = ({ bottom }: { bottom: number }) => (
 );
 
 /** The player's radiation and its limit. The question mark explains its effect. */
-export const Radiation = ({ help, top }: { help: string; top: number }) => (
-  <box var="rad_box" right={12} top={top} width={214} height={92}>
+export const Radiation = ({ help, ...place }: { help: string; top?: number; bottom?: number }) => (
+  <box var="rad_box" right={12} {...place} width={214} height={92}>
     <image {...frame('tip')} {...everywhere} alpha={0.9} />
     <image skin="uiRes/worldBoss/icon_radiation.png" x={10} y={8} width={36} height={36} />
     <label text="辐射值" x={52} y={8} height={36} valign="middle" fontSize={size.small} color={text.green} {...heavy} />
