@@ -9,9 +9,9 @@ import { signIn } from './steps';
 const MOST_LOOKS = 600;
 
 test('a new player wins the first chapter, led only by the task bar and the guide', async () => {
-  await createRole('Newcomer', '初来乍到');
+  await createRole('FirstChapter', '初来乍到');
   const game = await openGame();
-  await signIn(game, 'Newcomer');
+  await signIn(game, 'FirstChapter');
   await game.stage.click('btn_enter');
   await game.stage.find(TASK_BAR);
 
