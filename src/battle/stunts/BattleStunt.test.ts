@@ -17,7 +17,7 @@ beforeEach(async () => {
   stunt = new BattleStunt();
   setManagers({ battle_m: { blackScreenPreloadRess: stunt.preload } });
   await whileRunning(m.ecsCtrl.onEnterBattleMap(BaseShowScene, 401001));
-  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval'] });
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval', 'performance'] });
 });
 afterEach(() => {
   vi.useRealTimers();

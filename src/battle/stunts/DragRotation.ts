@@ -3,8 +3,9 @@ import { CameraFollowScript } from '#src/d3/CameraFollowScript';
 import { POINTER_EVENT } from '#src/d3/sceneEvents';
 import type { Entity } from '#src/ecs/core';
 
-/** Radians per point of pointer movement and per millisecond. */
-const SPEED = 0.00025;
+/** Radians per point of pointer movement. */
+const SPEED = 0.004;
+const STEP_MS = 16;
 
 /** Rotates the camera while the player drags, and rotates it back on release. */
 export class DragRotation {
@@ -46,7 +47,7 @@ export class DragRotation {
   }
 
   private onMove(): void {
-    const step = (stage.mouseX - this.lastMouseX) * stage.frameTime * SPEED;
+    const step = (stage.mouseX - this.lastMouseX) * SPEED;
     this.lastMouseX = stage.mouseX;
     const rad = this.rad + step;
     if (Math.abs(rad) < this.maxRad) this.src?.rotateAround(step);
@@ -55,19 +56,18 @@ export class DragRotation {
 
   private turnBack(): void {
     clearInterval(this.intervalId);
-    const frame = stage.frameTime || 16;
-    const step = (-this.rad * frame) / this.backTime;
-    let left = this.backTime;
+    const from = this.rad;
+    const start = performance.now();
     this.intervalId = setInterval(() => {
-      left -= frame;
-      if (left >= 0) {
-        this.rad += step;
-        this.src?.rotateAround(step);
+      const left = 1 - (performance.now() - start) / this.backTime;
+      if (left > 0) {
+        this.src?.rotateAround(from * left - this.rad);
+        this.rad = from * left;
         return;
       }
       clearInterval(this.intervalId);
       this.src?.resetAround();
       this.rad = 0;
-    }, frame);
+    }, STEP_MS);
   }
 }

@@ -16,8 +16,8 @@ import { AnimType, type EffectSpec } from '../models/modelSpecs';
 
 /** Larger than any screen shows it. That also smooths edges, and needs far less memory than multisampling. */
 const TEXTURE_SIZE = 2048;
-/** Degrees per point of dragging and per millisecond. */
-const TURN = 0.025;
+/** Degrees per point of dragging. */
+const TURN = 0.4;
 /** Nodes of the scene that rise from the pedestal: its column of light and the motes in it. */
 const GLOW_NODES = ['light', 'motes'];
 
@@ -285,7 +285,7 @@ export class UIModelShowScene {
   }
 
   private onDrag(): void {
-    this.rotateEuler(this.rotation + (stage.mouseX - this.lastX) * stage.frameTime * TURN);
+    this.rotateEuler(this.rotation + (stage.mouseX - this.lastX) * TURN);
     this.lastX = stage.mouseX;
   }
 }

@@ -3,20 +3,17 @@ import type { AnimModelCtrl } from '../models/AnimModelCtrl';
 import type { EffectSprite } from '../models/EffectSprite';
 import { SpriteUse } from '../models/SpriteUse';
 
-/** Distance per frame at speed 1. */
-const STEP = 0.033;
+/** Metres per second at speed 1. */
+const PACE = 2;
 
 const at = new Vector3();
+const way = new Vector3();
 
 /** A bullet. It flies straight to where its target was at the start. */
 export class FlyObj {
   private readonly bullet: SpriteUse<EffectSprite>;
   private readonly target: SpriteUse<AnimModelCtrl>;
-  private readonly lerp = new Vector3();
   private readonly targetPos = new Vector3();
-  /** Squared length of the whole flight. `minDistance` is that of one step. */
-  private maxDistance = 0;
-  private minDistance = 0;
 
   constructor(
     bullet: EffectSprite,
@@ -29,24 +26,20 @@ export class FlyObj {
     this.target = new SpriteUse(target);
   }
 
-  /** Computes the flight from the bullet's current position. */
+  /** Starts the flight from the bullet's current position. */
   calculateLerp(targetPoint: Vector3): void {
-    const { sprite } = this.bullet;
-    sprite.active = true;
+    this.bullet.sprite.active = true;
     this.targetPos.copy(targetPoint);
-    this.lerp.copy(targetPoint).sub(sprite.sp.transform.getPosition(at));
-    this.maxDistance = this.lerp.lengthSq();
-    this.lerp.normalize().scale(STEP * (this.speed || 1));
-    this.minDistance = this.lerp.lengthSq();
   }
 
-  /** Advances one frame. Returns false once the bullet has arrived or was removed. */
-  fly(): boolean {
+  /** Moves the bullet. Returns false once it has arrived or was removed. */
+  fly(seconds: number): boolean {
     if (this.bullet.isOver) return false;
     const { sprite } = this.bullet;
-    const distance = sprite.sp.transform.getPosition(at).distanceToSquared(this.targetPos);
-    if (distance > this.minDistance && distance <= this.maxDistance) {
-      at.add(this.lerp);
+    way.copy(this.targetPos).sub(sprite.sp.transform.getPosition(at));
+    const step = PACE * (this.speed || 1) * seconds;
+    if (way.lengthSq() > step ** 2) {
+      at.add(way.normalize().scale(step));
       sprite.setPos(at.x, at.y, at.z);
       return true;
     }

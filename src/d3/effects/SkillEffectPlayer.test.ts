@@ -100,17 +100,16 @@ const shot: SkillEffect = {
   hitDur: 500,
 };
 
-test('a bullet flies a third of a unit each frame, and bursts where it arrives', () => {
+test.each([1, 2, 10])('a bullet needs 50 ms for a metre in frames of %i ms, and bursts where it arrives', (ms) => {
   const ended = vi.fn();
+  const fly = (time: number) => {
+    for (let passed = 0; passed < time; passed += ms) ECSWorld.onFrameUpdate.dispatch(ms / 1000);
+    return seen();
+  };
   player.playSkillTimeLine([shot], caster, [target, caster], ended);
   stage.update(1);
-  const places = [0, 1, 2, 3].map(() => {
-    const place = seen();
-    ECSWorld.onFrameUpdate.dispatch(0.016);
-    return place;
-  });
-  expect(places.flat()).toEqual(['arrow 0,1,0', 'arrow 0,1,0.33', 'arrow 0,1,0.66', 'arrow 0,1,0.99']);
-  expect([seen(), ended.mock.calls.length]).toEqual([['hit 0,1,1'], 1]);
+  expect([fly(0), fly(20), fly(20)].flat()).toEqual(['arrow 0,1,0', 'arrow 0,1,0.4', 'arrow 0,1,0.8']);
+  expect([fly(20), ended.mock.calls.length]).toEqual([['hit 0,1,1'], 1]);
   stage.update(500);
   expect(seen()).toEqual([]);
 });

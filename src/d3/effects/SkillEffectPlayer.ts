@@ -261,8 +261,8 @@ export class SkillEffectPlayer {
     ECSWorld.onFrameUpdate.remove(SkillEffectPlayer.flyObjFrameLoop);
   }
 
-  static flyObjFrameLoop(_seconds?: number): void {
-    for (const flyObj of SkillEffectPlayer.flyObjs) if (!flyObj.fly()) SkillEffectPlayer.flyObjs.delete(flyObj);
+  static flyObjFrameLoop(seconds: number): void {
+    for (const flyObj of SkillEffectPlayer.flyObjs) if (!flyObj.fly(seconds)) SkillEffectPlayer.flyObjs.delete(flyObj);
   }
 }
 

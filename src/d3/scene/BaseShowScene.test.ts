@@ -70,7 +70,7 @@ test('footprints can be switched off', async () => {
   expect(shown()).toHaveLength(1);
 });
 
-test('a dropped chest jumps up, falls to the floor and ends with its place on the stage', async () => {
+test.each([10, 50])('in frames of %i ms a chest jumps up, falls and ends with its place on the stage', async (ms) => {
   const ended = vi.fn<(drop: DropEnd) => void>();
   m.gEventMgr.on(SceneEvent.DROP_END, ended);
   scene.startupLoop();
@@ -78,13 +78,12 @@ test('a dropped chest jumps up, falls to the floor and ends with its place on th
   scene.playDropEffect(node, 4, effect('sword'));
   await settle();
   const [chest] = shown();
-  let highest = 0;
-  for (let i = 0; i < 100; i++) {
-    frame(16);
-    highest = Math.max(highest, chest!.transform.position.y);
-  }
-  expect(highest).toBeGreaterThan(1);
-  expect(chest!.transform.position.y).toBeLessThanOrEqual(0);
+  const heights = [...Array(20).keys()].map(() => {
+    for (let passed = 0; passed < 100; passed += ms) frame(ms);
+    return chest!.transform.position.y;
+  });
+  expect(heights[1]).toBeCloseTo(1.36);
+  expect(heights.at(-1)).toBeCloseTo(0);
   const place = scene.covertD3PointToD2Point(chest!.transform.position);
   stage.update(1000);
   expect(ended).toHaveBeenCalledExactlyOnceWith({ pos: place, rare: 4 });

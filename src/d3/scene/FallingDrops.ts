@@ -6,18 +6,22 @@ import { SceneEvent } from '../sceneEvents';
 import type { BaseShowScene } from './BaseShowScene';
 
 const CHEST = 'baoxiang_pinzhi_white';
+/** Metres per second. */
 const SPEED_UP = 10;
-const GRAVITY = 8;
+/** Metres that a chest falls in its first second. The way grows by the cube of the time. */
+const FALL = 80;
+/** Seconds until a chest is back on the floor. */
+const FLIGHT = Math.sqrt(SPEED_UP / FALL);
 /** Width of the range from which horizontal speeds are picked at random. */
 const SCATTER = 6;
 
 interface Drop {
   readonly chest: EffectSprite;
   readonly item: EffectSprite;
-  readonly floor: number;
+  readonly start: Vector3;
   readonly speedX: number;
   readonly speedZ: number;
-  speedUp: number;
+  /** Time since the start. */
   seconds: number;
 }
 
@@ -52,15 +56,14 @@ export class FallingDrops {
     });
   }
 
-  /** Moves each chest until it reaches its floor. */
+  /** Moves each chest until it is back on the floor. */
   fall(seconds: number): void {
     for (const drop of this.drops) {
-      const { x, y, z } = drop.chest.Pos;
-      if (y <= drop.floor) continue;
-      drop.seconds += seconds;
-      // This uses the total time since the drop started, not the frame time.
-      drop.speedUp -= GRAVITY * drop.seconds;
-      drop.chest.setPos(x + drop.speedX * seconds, y + drop.speedUp * seconds, z + drop.speedZ * seconds);
+      if (drop.seconds >= FLIGHT) continue;
+      drop.seconds = Math.min(FLIGHT, drop.seconds + seconds);
+      const { chest, start, speedX, speedZ, seconds: time } = drop;
+      const height = SPEED_UP * time - FALL * time ** 3;
+      chest.setPos(start.x + speedX * time, start.y + height, start.z + speedZ * time);
     }
   }
 
@@ -72,16 +75,15 @@ export class FallingDrops {
     const drop: Drop = {
       chest,
       item,
-      floor: from.y,
+      start: from.clone(),
       speedX: scattered(),
       speedZ: scattered(),
-      speedUp: SPEED_UP,
       seconds: 0,
     };
     this.drops.add(drop);
     this.scene.addToScene(chest.sp);
     chest.active = true;
-    chest.setPos(from.x, from.y + 0.1, from.z);
+    chest.setPos(from.x, from.y, from.z);
     item.add(chest.sp);
     item.setLocalPos(0, 0, 0);
     chest.sp.getChildByName('b')?.animator?.play(rareDropEffect[rare]);
