@@ -41,6 +41,8 @@ export class Game {
   readonly startingBag: GameServices['startingBag'];
   readonly worlds: ReadonlyMap<number, World>;
   counters: GameCounters;
+  /** Whether a save may have something new to write. Set by every request, lost connection and second of play. */
+  mayHaveChanged = true;
 
   constructor({
     tables,

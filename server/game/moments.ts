@@ -42,6 +42,8 @@ export const second = moment<World>('second');
 
 export function passSecond(game: Game): void {
   for (const world of game.worlds.values()) {
-    if (world.online.length > 0) second.happen(world);
+    if (world.online.length === 0) continue;
+    second.happen(world);
+    game.mayHaveChanged = true;
   }
 }

@@ -49,10 +49,12 @@ function attend(connection: WebSocket, game: Game, isLocal: boolean, page: strin
   connection.on('message', (data: Buffer, isBinary) => {
     if (isBinary) session.receive(data);
     else game.log('dropped a text frame');
+    game.mayHaveChanged = true;
   });
   connection.on('error', (error) => game.log(`connection: ${error.message}`));
   connection.on('close', () => {
     clearInterval(ping);
     session.leave();
+    game.mayHaveChanged = true;
   });
 }

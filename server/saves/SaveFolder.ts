@@ -58,11 +58,20 @@ export class SaveFolder {
   }
 
   private async write(): Promise<void> {
-    const text = snapshot(this.game);
-    if (text === this.savedText) return;
-    await writeFile(this.draft, text, { flush: true });
-    this.commit();
-    this.savedText = text;
+    const { game } = this;
+    // Building the text costs far more than this check, and a server is often left running without players.
+    if (!game.mayHaveChanged) return;
+    game.mayHaveChanged = false;
+    try {
+      const text = snapshot(game);
+      if (text === this.savedText) return;
+      await writeFile(this.draft, text, { flush: true });
+      this.commit();
+      this.savedText = text;
+    } catch (error) {
+      game.mayHaveChanged = true;
+      throw error;
+    }
   }
 
   private commit(): void {

@@ -1,4 +1,4 @@
-import { mkdtempSync, readFileSync, renameSync, rmSync, writeFileSync } from 'node:fs';
+import { existsSync, mkdirSync, mkdtempSync, readFileSync, renameSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { mapValues } from 'es-toolkit';
@@ -99,6 +99,25 @@ test.each([() => {}, new Date()])('a state that holds %s fails with its name', a
   boxOf(game).value = [value];
   expect(() => snapshot(game)).toThrow('"test.box"');
   boxOf(game).value = undefined;
+});
+
+test('a save after a failed one catches up, and one without anything new writes nothing', async () => {
+  const folder = newFolder();
+  const file = join(folder, 'game.json');
+  const { game, enter } = await startTestServer();
+  const saves = new SaveFolder(folder, game);
+  await enter('ann');
+  mkdirSync(join(folder, 'game.draft.json'));
+  await expect(saves.save()).rejects.toThrow();
+  rmSync(join(folder, 'game.draft.json'), { recursive: true });
+  await saves.save();
+  expect(readFileSync(file, 'utf8')).toContain('ann');
+  rmSync(file);
+  await saves.save();
+  expect(existsSync(file)).toBe(false);
+  await enter('ben');
+  await saves.save();
+  expect(readFileSync(file, 'utf8')).toContain('ben');
 });
 
 test.each([
