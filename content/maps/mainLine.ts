@@ -47,7 +47,7 @@ export const chapters: readonly Chapter[] = [
 ];
 
 /** Sizes of the world map and of a chapter map. */
-export const worldSize = { width: 2000, height: 1624 };
+export const worldSize = { width: 1860, height: 1624 };
 export const chapterSize = { width: 1500, height: 1624 };
 /** Stage positions are measured from this offset to the picture's left edge. */
 export const CHAPTER_EDGE = 100;

@@ -14,6 +14,7 @@ import { skinned } from './kit/skinned';
 
 const gold = paint(0xeaa62a, { metal: 0.9, rough: 0.2 });
 const oldGold = paint(0xc47a18, { metal: 0.9, rough: 0.3 });
+const dark = paint(0x1a120c);
 const crystal = (color: number): Paint => paint(color, { metal: 0.4, rough: 0.1, glow: 0.2 });
 const [cyan, violet, ruby] = [crystal(0x3cc4f0), crystal(0xa060f0), crystal(0xf0405a)];
 
@@ -57,7 +58,7 @@ const heap = (count: number, radius: number): Solid[] => [
   }),
 ];
 
-function chest(color: number, isOpen: boolean): Solid[] {
+function chest(color: number, state: 'closed' | 'open' | 'empty'): Solid[] {
   const wood = paint(color, { rough: 0.4 });
   const arch = (from: number, to: number, radius: number, color: Paint): Solid =>
     tube(
@@ -82,10 +83,11 @@ function chest(color: number, isOpen: boolean): Solid[] {
     box(0.17, 0.2, 0.05, gold, 0.03).move(0, 0.28, 0.3),
     ball(0.05, cyan, 6).move(0, 0.28, 0.32),
   ];
-  if (!isOpen) return [...body, lid.move(0, 0.44, 0)];
+  if (state === 'closed') return [...body, lid.move(0, 0.44, 0)];
+  const opened = [...body, lid.move(0, 0, 0.28).turn(-104, 0, 0).move(0, 0.42, -0.28)];
+  if (state === 'empty') return [...opened, box(0.74, 0.02, 0.46, dark).move(0, 0.41, 0)];
   return [
-    ...body,
-    lid.move(0, 0, 0.28).turn(-104, 0, 0).move(0, 0.42, -0.28),
+    ...opened,
     ...heap(30, 0.3).map((solid) => solid.scale(1.15, 1, 0.8).move(0, 0.41, 0)),
     gem(cyan).scale(0.7).turn(24, 0, 16).move(-0.14, 0.68, 0.06),
     gem(violet).scale(0.5).turn(24, 0, -24).move(0.2, 0.62, 0.1),
@@ -371,12 +373,13 @@ const talentCrystals = (): Solid[] => [
 ];
 
 const things: Readonly<Record<string, () => readonly Solid[]>> = {
-  openChest: () => chest(0xa8302a, true),
-  openPurpleChest: () => chest(0x7a3ec8, true),
-  redChest: () => chest(0xa8302a, false),
-  greyChest: () => chest(0x66748a, false),
-  brownChest: () => chest(0x8a5a30, false),
-  blueChest: () => chest(0x2f74c8, false),
+  openChest: () => chest(0xa8302a, 'open'),
+  openEmptyChest: () => chest(0x8a5a30, 'empty'),
+  openPurpleChest: () => chest(0x7a3ec8, 'open'),
+  redChest: () => chest(0xa8302a, 'closed'),
+  greyChest: () => chest(0x66748a, 'closed'),
+  brownChest: () => chest(0x8a5a30, 'closed'),
+  blueChest: () => chest(0x2f74c8, 'closed'),
   trophy,
   hourglass,
   crown,

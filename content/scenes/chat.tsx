@@ -7,9 +7,9 @@ import { TextField } from '#content/kit/TextField';
 import { Title } from '#content/kit/Title';
 import { middle, size, text } from '#content/kit/type';
 
-const left = 154;
-const lines = { x: left, top: 72, bottom: 130, width: 580 };
-const tab = { width: 120, height: 76 };
+const left = 144;
+const lines = { x: left, top: 72, bottom: 134, width: 580 };
+const tab = { width: 110, height: 76 };
 
 const channel = (
   <box {...tab}>
@@ -27,8 +27,8 @@ export default (
       <image {...frame('panel')} left={0} right={0} top={0} bottom={0} />
       <Title text="聊 天" y={-24} />
       <button var="btn_close" skin="uiRes/common1/btn_close.png" x={680} y={-18} />
-      <image {...frame('inset')} x={left - 10} width={596} top={62} bottom={120} alpha={0.7} />
-      <list var="chanel_list" x={16} top={72} bottom={130} width={120} repeatX={1} spaceY={12} itemRender={channel} />
+      <image {...frame('inset')} x={left - 6} width={592} top={62} bottom={124} alpha={0.7} />
+      <list var="chanel_list" x={22} top={72} bottom={134} width={110} repeatX={1} spaceY={12} itemRender={channel} />
 
       <panel var="msg_panel" {...lines} vScrollBarSkin="" />
       <panel var="sys_panel" {...lines} vScrollBarSkin="" visible={false} />
@@ -55,13 +55,13 @@ export default (
         visible={false}
       />
 
-      <SecondaryButton var="btn_back" x={14} bottom={32} width={124} label="返 回" />
-      <box x={left - 10} bottom={35} width={596} height={66} mouseThrough>
+      <SecondaryButton var="btn_back" x={22} bottom={38} width={110} label="返 回" />
+      <box x={left - 6} bottom={41} width={592} height={66} mouseThrough>
         <TextField var="input" width={422} prompt="请输入内容" fontSize={size.normal} />
         <button var="btn_emoji" skin="uiRes/emoji/02.png" x={360} y={7} width={52} height={52} />
-        <PrimaryButton var="btn_send" x={434} y={-3} width={162} label="发 送" />
+        <PrimaryButton var="btn_send" x={434} y={-3} width={158} label="发 送" />
       </box>
-      <EmojiPanel x={left - 4} bottom={112} />
+      <EmojiPanel x={left + 6} bottom={118} />
     </box>
   </view>
 );

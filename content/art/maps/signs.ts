@@ -1,6 +1,7 @@
 import { Canvas, type Drawing, polygon, type Stop } from '../Canvas';
 import { gleam, ink } from '../colors';
 import { emblem, icon, type Tone, tones } from '../icons';
+import { modelPicture } from '../rendered';
 
 /** A stage marker: a low round platform, lit once the player has reached it. */
 function platform(width: number, tone: Tone | undefined, sign?: Drawing): Drawing {
@@ -95,6 +96,8 @@ function seal(size: number, sign: string, tone: Tone): Drawing {
   return canvas.place(icon(sign, tone, 80), size * 0.17, size * 0.16, size * 0.66).drawing;
 }
 
+const chest = (name: string): Drawing => modelPicture(name, [80, 80], { yaw: -24 });
+
 /** Markers for the main line's maps (uiRes/battle). */
 export const mapSigns = {
   btn_checkpoint_small: platform(52, undefined),
@@ -102,8 +105,8 @@ export const mapSigns = {
   btn_checkpoint_big: platform(76, undefined, icon('crossed-swords', 'dark', 80)),
   btn_checkpoint_big2: platform(76, 'orange', icon('crossed-swords', 'gold', 80)),
   btn_checkpoint_big_boss: platform(98, 'red', icon('horned-skull', 'red', 100)),
-  icon_box_small_1: platform(80, 'blue', icon('locked-chest', 'gold', 80)),
-  icon_box_small_2: platform(80, undefined, icon('open-treasure-chest', 'bronze', 80)),
+  icon_box_small_1: platform(80, 'blue', chest('redChest')),
+  icon_box_small_2: platform(80, undefined, chest('openEmptyChest')),
   img_map_line_01: way(['#fff3c4', '#ffc04b', '#e8891c'], '#4a2105'),
   img_map_line_02: way(['#8ea2b6', '#5b6f84', '#3d4f62'], ink),
   img_checkpoint_battle: marker(),

@@ -69,7 +69,7 @@ const rate = (label: string, name: string, y: number) => (
 export const output = (
   <box var="output" {...everywhere} visible={false}>
     <Mask name="UImask" />
-    <Window title="挂机产出" height={470} closeVar="output_close">
+    <Window title="挂机产出" height={470} closeVar="output_close" closesOutside>
       {rate('经验产出：', 'output_exp', 12)}
       {rate('金币产出：', 'output_gold', 84)}
       <Heading text="挂机掉落" y={168} width={612} />

@@ -15,14 +15,14 @@ const way = { y: 452, width: 260, height: 80, centerX: 0 };
 /** A chapter's window: preview, story and entry button. */
 const chapter = (
   <box var="win_box" width={660} height={640} centerX={0} centerY={0} {...pivoted} visible={false}>
-    <Window title="章节" titleVar="map_name" closeVar="box_close" width={640} height={630}>
-      <image {...frame('inset')} x={4} y={8} width={584} height={324} />
-      <image var="map_op" x={16} y={20} width={560} height={300} />
+    <Window title="章节" titleVar="map_name" closeVar="box_close" height={630}>
+      <image {...frame('inset')} x={14} y={8} width={584} height={324} />
+      <image var="map_op" x={26} y={20} width={560} height={300} />
       <label
         var="details"
         x={18}
         y={350}
-        width={556}
+        width={576}
         height={110}
         wordWrap
         leading={10}

@@ -9,8 +9,8 @@ export default (
     <image skin="uiRes/newHero/ground.png" left={0} right={0} bottom={0} height={620} />
     <SecondaryButton var="btn_back" label="返 回" left={24} top={40} width={140} height={60} />
     <box centerX={0} bottom={40} width={750} height={420} mouseThrough>
-      <image var="role_type" {...pivoted} x={140} y={50} width={72} height={72} />
-      <image var="role_title" {...pivoted} x={375} y={50} width={330} height={92} />
+      <image var="role_type" {...pivoted} x={242} y={50} width={72} height={72} />
+      <image var="role_title" {...pivoted} x={442} y={50} width={330} height={92} />
       <label
         var="role_name"
         y={104}

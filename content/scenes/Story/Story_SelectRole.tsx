@@ -1,3 +1,4 @@
+import { ink } from '#content/art/colors';
 import { everywhere, screen } from '#content/kit/place';
 import { heavy, size, text } from '#content/kit/type';
 
@@ -12,10 +13,12 @@ export default (
           text={name}
           anchorX={0.5}
           x={200 + (i % 2) * 350}
-          y={i < 2 ? 636 : 1160}
-          fontSize={size.title}
+          y={i < 2 ? 632 : 1156}
+          fontSize={32}
           color={text.bright}
           {...heavy}
+          bgColor={ink}
+          padding="7,24,7,24"
         />
       ))}
     </box>

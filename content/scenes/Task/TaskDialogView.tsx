@@ -4,7 +4,8 @@ import { screen } from '#content/kit/place';
 import { size, speaker, speech, text } from '#content/kit/type';
 
 const art = (name: string) => `uiRes/team/${name}.png`;
-const figure = { width: 740, height: 860, bottom: 290 };
+/** The picture fades out at the bottom, which the text panel covers. */
+const figure = { width: 740, height: 860, bottom: 180 };
 const name = { x: 44, y: -26, width: 300, height: 56 };
 
 /** A dialogue between a city NPC and the leader. */

@@ -74,36 +74,41 @@ const task = (
 );
 
 const upgrade = (
-  <box var="teamUpgradeView" {...everywhere} mouseThrough>
-    <image {...frame('inset')} width={width} height={330} />
-    <image var="cur_badge" x={46} y={24} {...badge} />
-    <image var="cur_badge_name" x={26} y={172} {...badgeName} />
-    <box var="next" width={width} height={330} mouseThrough>
-      <image skin="uiRes/common1/arrow.png" {...pivoted} rotation={-90} x={248} y={112} />
-      <image var="badge" x={300} y={24} {...badge} />
-      <image var="badge_name" x={280} y={172} {...badgeName} />
-      <label text="晋级奖励" x={496} y={40} fontSize={size.small} color={text.dim} />
-      <label var="awardsL" x={496} y={70} width={176} fontSize={size.small} bold color={text.green} wordWrap />
-    </box>
-    <box var="max" x={300} y={60} width={340} height={110} visible={false} mouseThrough>
-      <label text="最高等级" width={340} height={110} {...middle} {...golden} fontSize={48} />
-    </box>
-    <label
-      var="prog_tips_label"
-      y={230}
-      width={width}
-      height={40}
-      {...middle}
-      fontSize={size.normal}
-      color={text.bright}
-    />
-    {progress(278)}
-    {privilegeTitle(350)}
-    <box var="awards_desc" y={408} width={width} height={120} mouseThrough>
-      <Words x={26} y={0} width={620} leading={12} />
-    </box>
-    <list var="task_list" top={540} bottom={0} width={width} repeatX={1} vScrollBarSkin="" itemRender={task} />
-    <PrimaryButton var="teamUpgradeBtn" label="晋 级" centerX={0} top={620} width={260} height={84} />
+  <box var="teamUpgradeView" {...everywhere} layoutHeight={1038} mouseThrough>
+    {stretch(
+      <>
+        <image {...frame('inset')} width={width} height={330} />
+        <image var="cur_badge" x={46} y={24} {...badge} />
+        <image var="cur_badge_name" x={26} y={172} {...badgeName} />
+        <box var="next" width={width} height={330} mouseThrough>
+          <image skin="uiRes/common1/arrow.png" {...pivoted} rotation={-90} scaleX={1.8} scaleY={1.8} x={248} y={104} />
+          <image var="badge" x={300} y={24} {...badge} />
+          <image var="badge_name" x={280} y={172} {...badgeName} />
+          <label text="晋级奖励" x={496} y={74} fontSize={size.small} color={text.dim} />
+          <label var="awardsL" x={496} y={106} width={176} fontSize={size.small} bold color={text.green} wordWrap />
+        </box>
+        <box var="max" x={300} y={60} width={340} height={110} visible={false} mouseThrough>
+          <label text="最高等级" width={340} height={110} {...middle} {...golden} fontSize={48} />
+        </box>
+        <label
+          var="prog_tips_label"
+          y={230}
+          width={width}
+          height={40}
+          {...middle}
+          fontSize={size.normal}
+          color={text.bright}
+        />
+        {progress(278)}
+        {privilegeTitle(350)}
+        <box var="awards_desc" y={408} width={width} height={120} mouseThrough>
+          <Words x={26} y={0} width={620} leading={12} />
+        </box>
+        <list var="task_list" y={540} width={width} height={498} repeatX={1} vScrollBarSkin="" itemRender={task} />
+        <PrimaryButton var="teamUpgradeBtn" label="晋 级" centerX={0} y={620} width={260} height={84} />
+      </>,
+      [12, 222, 345, 530],
+    )}
   </box>
 );
 

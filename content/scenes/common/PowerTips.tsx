@@ -1,10 +1,10 @@
 import { screen } from '#content/kit/place';
 
 /**
- * Code moves the box around the middle of the screen, where toasts and dialogs appear, so the strip is offset far above
- * it.
+ * Code moves the box around the middle of the screen, where toasts and dialogs appear, so the strip is offset to the
+ * free space between the main screen's columns of buttons.
  */
-const LIFT = -404;
+const LIFT = -308;
 const height = 84;
 
 export default (

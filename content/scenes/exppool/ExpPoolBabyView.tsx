@@ -2,7 +2,7 @@ import { PrimaryButton } from '#content/kit/buttons';
 import { frame } from '#content/kit/frames';
 import { PopUp } from '#content/kit/PopUp';
 import { screen } from '#content/kit/place';
-import { middle, outlined, size, text } from '#content/kit/type';
+import { outlined, size, text } from '#content/kit/type';
 import { Price } from './parts';
 
 const line = { width: 612, height: 126 };
@@ -10,10 +10,10 @@ const line = { width: 612, height: 126 };
 const hero = (
   <box {...line}>
     <image {...frame('row')} {...line} />
-    <image name="icon" x={22} y={15} width={96} height={96} />
-    <image name="rank_bg" x={10} y={6} width={42} height={42} />
-    <image {...frame('plate')} x={22} y={83} width={96} height={28} />
-    <label name="lv" x={22} y={83} width={96} height={28} {...middle} fontSize={size.small} bold {...outlined} />
+    <image skin="uiRes/headicon/ty_quality_white.png" x={18} y={10} width={106} height={106} />
+    <image name="icon" x={25} y={17} width={92} height={92} />
+    <image name="rank_bg" x={12} y={6} width={40} height={40} />
+    <label name="lv" right={502} y={80} fontSize={size.small} bold color={text.bright} {...outlined} />
     <label name="item_name" x={140} y={28} fontSize={size.normal} bold color={text.bright} {...outlined} />
     <html name="up_num" x={140} y={72} width={230} height={25} />
     <Price x={410} y={8} width={186} />

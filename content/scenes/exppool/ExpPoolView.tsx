@@ -4,7 +4,7 @@ import { frame } from '#content/kit/frames';
 import { Heading } from '#content/kit/Heading';
 import { screen } from '#content/kit/place';
 import { TabPage } from '#content/kit/TabPage';
-import { middle, outlined, size, text } from '#content/kit/type';
+import { outlined, size, text } from '#content/kit/type';
 
 const tank = { width: 240, height: 440 };
 /** Code lets the liquid rise and sink by 380 points. Its surface is 530 points below its box's upper edge. */
@@ -14,13 +14,13 @@ const line = { width: 680, height: 78 };
 const hero = (
   <box {...line}>
     <image {...frame('row')} {...line} />
-    <box name="heroBox" x={14} y={5} width={68} height={68}>
-      <image name="head" width={68} height={68} />
-      <image {...frame('plate')} y={46} width={68} height={24} />
-      <image name="rank" x={-12} y={-6} width={32} height={32} />
-      <label name="level" y={46} width={68} height={24} {...middle} fontSize={18} bold {...outlined} />
+    <image skin="uiRes/headicon/ty_quality_white.png" x={18} y={4} width={70} height={70} />
+    <box name="heroBox" x={18} y={4} width={70} height={70}>
+      <image name="head" x={5} y={5} width={60} height={60} />
+      <image name="rank" x={-4} y={-2} width={28} height={28} />
+      <label name="level" right={8} y={42} fontSize={18} bold color={text.bright} {...outlined} />
     </box>
-    <image name="lock" x={26} y={17} width={44} height={44} />
+    <image name="lock" x={31} y={17} width={44} height={44} />
     <image name="name_bg" skin="uiRes/common1/mark.png" x={102} y={13} />
     <label name="name" x={126} y={10} height={30} valign="middle" fontSize={size.normal} bold color={text.bright} />
     <label name="need_exp" x={126} y={41} height={28} valign="middle" fontSize={size.small} />

@@ -11,7 +11,7 @@ export default (
   <view {...screen}>
     <Mask name="UImask" var="btn_UImask" />
     <box var="wrap_box" {...room} centerX={0} centerY={0} mouseThrough>
-      <Window title="角色属性" {...room} closeVar="btn_close">
+      <Window title="角色属性" {...room} closeVar="btn_close" closesOutside>
         <image {...frame('plate')} x={4} width={644} height={66} />
         <label var="r_name" x={48} height={66} valign="middle" fontSize={size.large} bold {...outlined} />
         <hbox x={346} width={260} height={66} space={10} align="middle">

@@ -21,7 +21,7 @@ const job = (
 export default (
   <view {...screen}>
     <Mask var="bg" />
-    <Window title="队员招募" width={720} height={760} closeVar="btn_close">
+    <Window var="frame" title="队员招募" width={720} height={760} closeVar="btn_close" closesOutside>
       <box var="box_help" width={120} height={36} right={0} mouseEnabled>
         <label
           text="规则说明"
@@ -38,7 +38,7 @@ export default (
       <image {...frame('inset')} y={318} width={672} height={220} />
       <image {...frame('plate')} x={16} y={334} width={136} height={120} />
       <image var="img_lockNum" x={24} y={334} width={120} height={120} />
-      <html var="html_contition" x={176} y={352} width={470} height={72} />
+      <html var="html_contition" x={176} y={370} width={470} height={72} />
       <progress
         var="pro_cur"
         {...frame('bar_amber')}

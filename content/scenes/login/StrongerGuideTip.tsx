@@ -33,7 +33,7 @@ export default (
   <view {...screen}>
     <Mask var="bg" />
     <box name="main_box" {...screen} mouseThrough>
-      <Window title="我要变强" height={760} closeVar="btn_close">
+      <Window title="我要变强" height={760} closeVar="btn_close" closesOutside>
         <image {...frame('inset')} width={width} height={660} alpha={0.6} />
         <list
           var="taskList"

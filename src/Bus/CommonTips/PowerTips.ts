@@ -8,7 +8,8 @@ import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 const LARGEST = 99_999_999;
 const START_Y = 667;
 const SHOWN_Y = 612;
-const TOP_MARGIN = 16;
+/** A window on one of these layers moves the strip to the top of the screen. */
+const WINDOW_LAYERS = [LayerType.CommonTabLayer, LayerType.TopUILayer, LayerType.PopUpUILayer, LayerType.TipsUILayer];
 
 /** Shows an increase in fight power. The digits roll one after another, from the right. */
 export class PowerTips extends UIPanel<PowerTipsUI> {
@@ -29,8 +30,8 @@ export class PowerTips extends UIPanel<PowerTipsUI> {
   override onUpdateUI(value = 0): void {
     const { box_tip, list_num } = this.ui;
     this.stopRolling();
-    this.avoidPopups();
-    timer.frameLoop(1, this, this.avoidPopups);
+    this.avoidWindows();
+    timer.frameLoop(1, this, this.avoidWindows);
     this.digits = [...String(Math.min(value, LARGEST))].map(Number);
     list_num.width = this.digits.length * list_num.cellWidth;
     showRecords(
@@ -46,10 +47,11 @@ export class PowerTips extends UIPanel<PowerTipsUI> {
     this.stopRolling();
   }
 
-  /** At its usual place the strip would cover the title of a tall popup, so it goes to the dimmed top of the screen. */
-  private avoidPopups(): void {
-    const hasPopup = Boolean(m.gLayerMgr.getLayerByType(LayerType.PopUpUILayer)?.numChildren);
-    this.ui.box_strip.y = hasPopup ? TOP_MARGIN - SHOWN_Y : this.usualY;
+  /** Above a window the strip covers only the title bar, and never what the player has just tapped. */
+  private avoidWindows(): void {
+    const hasWindow = WINDOW_LAYERS.some((type) => m.gLayerMgr.getLayerByType(type)?.numChildren);
+    const top = this.ui.globalToLocal({ x: 0, y: 0 }).y;
+    this.ui.box_strip.y = hasWindow ? top - SHOWN_Y : this.usualY;
   }
 
   private roll(column: number): void {

@@ -7,6 +7,7 @@ import { UEConst } from '#src/ui/effects/UEConst';
 import { Map_Chapter } from './Map_Chapter';
 import { Map_World } from './Map_World';
 import { MapRateAwardView } from './MapRateAwardView';
+import { STAGE_NAME } from './StageLayer';
 import { chapterOf, currentStage, isChapterOver, pictureOf } from './stages';
 
 declare global {
@@ -119,6 +120,8 @@ export class MapModule extends Module {
     m.uiMgr.updateUI(Map_Chapter);
     const box = (container.name === 'mapBox' && container.getChildByName('miniMap')) || container;
     box.addChildAt(miniMap, 0).scale(SMALL);
+    // It would be too small to read, and the main screen shows it below the minimap.
+    miniMap.getChildByName(STAGE_NAME)!.visible = false;
     const [x, y] = row.pos ?? [0, 0];
     const [width, height] = [box.width || WINDOW, box.height || WINDOW];
     box.scrollRect = { x: 0, y: 0, width, height };

@@ -9,7 +9,7 @@ import { RichTextUtil } from '#src/ui/text/RichTextUtil';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { MapRateDetailView } from './MapRateDetailView';
 import { StageAdvance } from './StageAdvance';
-import { LIGHT_OFFSET, StageLayer } from './StageLayer';
+import { LIGHT_OFFSET, STAGE_NAME, StageLayer } from './StageLayer';
 import { restMarker } from './StageMarker';
 import { chapterOf, currentStage, isChapterOver, pictureOf, type StageRow } from './stages';
 
@@ -58,6 +58,7 @@ export class Map_Chapter extends UIPanel<ChapterMapUI> {
     const { nodes, parent_box, map_panel, label_rank } = this.ui;
     m.map.hideScanning();
     parent_box.addChildAt(nodes, 0).scale(1).pos(0, 0);
+    nodes.getChildByName(STAGE_NAME)!.visible = true;
     map_panel.hScrollBar?.stopScroll();
     label_rank.visible = m.active_m.corpsIsOpen;
   }

@@ -16,6 +16,9 @@ const DEFAULT_FONT = 'Microsoft YaHei';
 /** Offset from the current stage to the top left corner of its highlight. */
 export const LIGHT_OFFSET = { x: 65.5, y: 83 };
 
+/** The node with the current stage's name. */
+export const STAGE_NAME = 'stageName';
+
 /** A chapter's stages as points joined by lines. The main screen's minimap shows the same layer. */
 export class StageLayer {
   readonly lines = new Box();
@@ -36,6 +39,7 @@ export class StageLayer {
     const plate = set(new Image(), { skin: 'uiRes/battle/lab_map_01.png', anchorX: 0.5 });
     set(this.titleText, { fontSize: 20, color: '#FFFFFF', font: DEFAULT_FONT, anchorX: 0.5, y: 8 });
     this.title.addChildren(plate, this.titleText);
+    this.title.name = STAGE_NAME;
     this.light.size(100, 100);
     this.marker.skin = 'uiRes/battle/img_checkpoint_battle.png';
     this.marker.mouseThrough = true;

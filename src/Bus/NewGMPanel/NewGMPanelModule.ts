@@ -10,7 +10,8 @@ import { NewGMPanelModel } from './NewGMPanelModel';
 import { NewGMPanelUIView } from './NewGMPanelUIView';
 
 /** Faint, and drawn against the screen's edge, so that it leaves the main screen's left buttons and the fights free. */
-const BUTTON_LOOK = { width: 20, height: 20, pivotX: 10, alpha: 0.5 };
+/** The pivot moves the button into the gap between two of the main screen's buttons. */
+const BUTTON_LOOK = { width: 20, height: 20, pivotX: 10, pivotY: -25, alpha: 0.5 };
 
 declare global {
   interface Modules {

@@ -13,6 +13,8 @@ import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 type JobCell = CellOf<RoleUnlockTipUI['list_job']>;
 
 const PLACES = 5;
+/** Height of the window with and without the button. */
+const HEIGHT = { growing: 760, full: 640 };
 const RULES = { title: 54251, text: 54252 };
 const picture = (name: string): string => `uiRes/login/${name}.png`;
 
@@ -67,6 +69,7 @@ export class RoleUnlockTip extends UIPanel<RoleUnlockTipUI> {
     ui.pro_cur.value = isReached || !need ? 1 : number / need;
     ui.img_dot.visible = isReached;
     ui.btn_go.visible = need !== undefined;
+    ui.frame.height = need === undefined ? HEIGHT.full : HEIGHT.growing;
     ui.btn_go.label = isReached ? '创建角色' : '前往挑战';
   }
 
