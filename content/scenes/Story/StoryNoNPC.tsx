@@ -10,8 +10,8 @@ export default (
   <scene {...screen} mouseEnabled>
     <Mask name="UImask" alpha={0.5} />
     <box name="main_box" {...screen} mouseThrough>
-      <image var="_self_pic" {...figure} x={-80} />
-      <image var="_tar_pic" {...figure} x={90} />
+      <image var="_self_pic" {...figure} x={-30} />
+      <image var="_tar_pic" {...figure} x={20} />
       <TalkBand name="_sayerName" words="_sayContentLabel" panel="_sayBg" />
       <label
         var="_sayWaitLabel"

@@ -23,7 +23,7 @@ const hero = (
     <image name="lock" x={31} y={17} width={44} height={44} />
     <image name="name_bg" skin="uiRes/common1/mark.png" x={102} y={13} />
     <label name="name" x={126} y={10} height={30} valign="middle" fontSize={size.normal} bold color={text.bright} />
-    <label name="need_exp" x={126} y={41} height={28} valign="middle" fontSize={size.small} />
+    <label name="need_exp" x={126} y={41} height={28} valign="middle" fontSize={size.small} bold {...outlined} />
     <PrimaryButton
       name="btn"
       label="升 级"

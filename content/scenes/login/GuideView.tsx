@@ -40,10 +40,10 @@ export default (
     <SecondaryButton
       var="shipBtn"
       label="跳过引导"
-      centerX={0}
-      bottom={254}
+      right={12}
+      bottom={240}
       width={140}
-      height={52}
+      height={48}
       labelSize={size.small}
     />
   </view>

@@ -22,7 +22,7 @@ export default (
   <view {...screen}>
     <Mask var="bg" />
     <Window var="frame" title="队员招募" width={720} height={760} closeVar="btn_close" closesOutside>
-      <box var="box_help" width={120} height={36} right={0} mouseEnabled>
+      <box var="box_help" width={120} height={36} right={12} y={2} mouseEnabled>
         <label
           text="规则说明"
           width={120}
