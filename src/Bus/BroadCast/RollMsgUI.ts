@@ -25,6 +25,7 @@ export class RollMsgUI extends UIPanel<RollMsgScene> {
   static readonly ress = RollMsgScene.ress;
   override layerType = LayerType.GuideUILayer;
   override labelType = LabelType.Dynamic;
+  override interrupts = false;
 
   private _msg: RollMsg | undefined;
   /** Stage width at the time the text was positioned. */

@@ -40,3 +40,10 @@ test('a fixed one stays for half a minute', async () => {
   run(1000);
   expect(view().isShow()).toBe(false);
 });
+
+test('one that starts does not close the chat', async () => {
+  await m.uiMgr.showUI('ChatView');
+  m.broadCast.rollMsg('一');
+  await vi.waitFor(() => expect(view().isShow()).toBe(true));
+  expect(m.uiMgr.isShowing('ChatView')).toBe(true);
+});

@@ -9,6 +9,7 @@ import { cellsOf } from '#src/ui/cells';
 import type { CellOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
+import { viewNamed } from '#src/ui/manager/ViewRegistry';
 import { chatUI } from '#src/ui/scenes/chatUI';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { showRefusal } from '#src/ui/tips/refusals';
@@ -113,9 +114,11 @@ export class ChatView extends UIPanel<chatUI> {
     else if (msg) set(this.ui.input, { text: msg, color: WHITE });
   }
 
-  /** Closes the chat when any view other than its companions opens. */
+  /** Closes the chat when any other screen opens, apart from its companions. */
   private checkClose({ typeKey }: { readonly typeKey: string }): void {
-    if (!companions.includes(typeKey)) this.onHide();
+    const view = m.uiMgr.getUI(viewNamed(typeKey));
+    const isAnnouncement = view instanceof UIPanel && !view.interrupts;
+    if (!isAnnouncement && !companions.includes(typeKey)) this.onHide();
   }
 
   // ── Channels ──

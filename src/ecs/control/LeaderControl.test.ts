@@ -1,5 +1,6 @@
 import { afterAll, beforeEach, expect, test, vi } from 'vitest';
 import { DisplayNode, stage } from '#engine';
+import { RollMsgUI } from '#src/Bus/BroadCast/RollMsgUI';
 import { restoreAll } from '#src/framework/testRestore';
 import { SceneMsg } from '#src/proto';
 import { LayerType } from '#src/ui/layers/LayerType';
@@ -31,8 +32,8 @@ function tap(x: number, y: number): void {
 }
 
 /** Puts a view on a layer and emits the show event, as real views do. */
-function show(layer: LayerType, width = 750, height = 1334): DisplayNode {
-  const view = Object.assign(new UIPanel(), { layerType: layer });
+function show(layer: LayerType, width = 750, height = 1334, view: UIPanel = new UIPanel()): DisplayNode {
+  view.layerType = layer;
   m.uiMgr.getUI = () => view as never;
   const node = new DisplayNode();
   node.size(width, height);
@@ -72,6 +73,7 @@ test('the leader walks up to an NPC and has arrived when it stands there', () =>
 test.each([
   { name: 'a screen', act: () => void show(LayerType.PopUpUILayer, 300, 300), arrivals: 0 },
   { name: 'an effect', act: () => void show(LayerType.EffectLayer), arrivals: 1 },
+  { name: 'an announcement', act: () => void show(LayerType.GuideUILayer, 700, 32, new RollMsgUI()), arrivals: 1 },
   { name: 'a tap elsewhere', act: () => tap(375, 300), arrivals: 0 },
 ])('$name on the way to an NPC: $arrivals arrivals', ({ act, arrivals }) => {
   const arrived = vi.fn();

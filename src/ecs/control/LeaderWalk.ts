@@ -90,10 +90,10 @@ export class LeaderWalk {
     else ELog.e(`ECSCtrl_egf>gotoNPC 在地图:${curMapId} 找不到npcId${npcId}的位置`);
   };
 
-  /** Stops the walk when a view is shown, unless it is on the effect layer. */
+  /** Stops the walk when a screen opens. Effects and announcements come at any time, so they don't count. */
   readonly stopGoto = ({ typeKey }: { typeKey: string }): void => {
     const view = m.uiMgr.getUI(viewNamed(typeKey));
-    if (!(view instanceof UIPanel) || view.layerType === LayerType.EffectLayer) return;
+    if (!(view instanceof UIPanel) || !view.interrupts || view.layerType === LayerType.EffectLayer) return;
     ELog.d('----------停止走向npc');
     this.forgetGoal();
     this.stopLeaderMove();

@@ -40,6 +40,8 @@ export class UIPanel<UI extends DisplayNode = DisplayNode> extends LUIBaseComp {
   layerType = LayerType.UnknowLayer;
   /** Whether the view is a full page. */
   isPage = false;
+  /** Whether its opening ends what the player is doing, such as a walk to an NPC. Announcements must not. */
+  interrupts = true;
   labelType = LabelType.Static;
   override layerDepend = LayerDepend.mutex;
   isLoaded = false;
