@@ -25,8 +25,8 @@ const cost = (kind: number, price: number, before?: number) => ({
   ...(before && { original: [[kind, before]] as const }),
 });
 
-/** The mecha's equipment slot. */
-const MECHA = 7;
+/** Equipment slots. */
+const [COAT, WEAPON, MECHA, NECKLACE] = [3, 6, 7, 9];
 
 /** The first two mounts are gifts. */
 const mountPrices = [
@@ -114,6 +114,12 @@ const props: Omit<Goods, 'id' | 'type'>[] = [
       buy_lv: [5, 1] as const,
       buy_explain: '拥有五名英雄后可购买',
     })),
+  // Plain pieces to compose better ones from. New goods go to the end, because saved games know them by their places.
+  ...[COAT, WEAPON, NECKLACE].map((part) => ({
+    item: [[equipmentId(part, 1), 1]] as const,
+    ...cost(gold, 300),
+    ...daily(5),
+  })),
 ];
 
 const geneGoods: Omit<Goods, 'id' | 'type'>[] = [

@@ -18,6 +18,15 @@ type Recipe = Tables['cfg_compound'];
 
 const MOST = 99;
 
+/** The deed of each category, by the row of cfg_functionopen that unlocks it. */
+const deeds: Readonly<Record<number, number>> = {
+  380601: Deed.composeEquipment,
+  380602: Deed.composeMecha,
+  380603: Deed.composeItem,
+  380604: Deed.forgeWeapon,
+  380605: Deed.forgeJewellery,
+};
+
 /** How often the player has used each recipe. */
 const usesOf = keptState('composing.uses', (_: Player) => new Map<number, number>());
 
@@ -72,6 +81,8 @@ handle(EquipMsg.SyntheticEquip, (player, { tar_item_id, item_id_list = [], goods
   for (const id of pieces) bagOf(player).remove(id);
   usesOf(player).set(recipe.id, uses);
   did(player, Deed.compose);
+  const own = deeds[category.open_id];
+  if (own) did(player, own);
   return {
     equip_id: made.map(({ id }) => id),
     base_id: recipe.item_id,

@@ -146,6 +146,7 @@ handle(PrayMsg.takeItem, (player, { id }) => {
   const { kind, count } = wishes.get(id);
   giveItems(player, [[kind, count]]);
   wishes.remove(id);
+  did(player, Deed.takeWish);
 });
 
 handle(PrayMsg.takeAll, (player) => {
@@ -154,5 +155,6 @@ handle(PrayMsg.takeAll, (player) => {
     player,
     wishes.all.map(({ kind, count }) => [kind, count]),
   );
+  if (wishes.all.length > 0) did(player, Deed.takeWish);
   wishes.clear();
 });

@@ -3,12 +3,13 @@ import { isPoolFull } from '#server/features/heroes/experience';
 import { clearedStages } from '#server/features/stageProgress';
 import { currentTask } from '#server/features/tasks/mainLine';
 import { Game, type GameServices } from '#server/game/Game';
+import { Deed } from '#src/config/deeds';
 import { Journal } from './Journal';
 import { levelUp } from './moves/heroes';
 import { collectIdle } from './moves/income';
 import { exhaust } from './moves/Move';
 import { winStage } from './moves/stages';
-import { followTask } from './moves/tasks';
+import { followTask, isCrafting } from './moves/tasks';
 import { dailyModes, grow } from './routines';
 import { SimulatedPlayer } from './SimulatedPlayer';
 import { seconds } from './seconds';
@@ -58,6 +59,12 @@ export class Career {
     return currentTask(this.me.player) === 0 && this.stages === this.me.game.st.getMainline_arr().length;
   }
 
+  /** Seconds of the longest hold-up at a task that asks for anything but a stage. */
+  get longestTaskHoldUp(): number {
+    const isStage = (task: number) => this.me.game.st.getMissonItem(task)?.target1_type === Deed.stage;
+    return Math.max(0, ...this.journal.holdUps.filter(({ from }) => !isStage(from.task)).map(({ seconds }) => seconds));
+  }
+
   /** Plays without a break for a number of seconds, or until the goal is reached. Returns whether it was. */
   play(duration: number, isReached = (): boolean => this.isFinished): boolean {
     const end = this.me.played + duration;
@@ -92,7 +99,7 @@ export class Career {
     if (isPoolFull(me.player)) exhaust(me, levelUp);
     if (!this.isWorthTrying()) {
       this.earn();
-      grow(me);
+      this.spend();
       return;
     }
     const wasHeldUp = this.lastFailure !== undefined;
@@ -106,7 +113,13 @@ export class Career {
     }
     this.journal.holdUp(at);
     this.lastFailure = { power: totalPower(me.player), at };
-    if (!wasHeldUp) grow(me);
+    if (!wasHeldUp) this.spend();
+  }
+
+  /** Spends everything on upgrades, unless the task needs materials: a player saves up for those. */
+  private spend(): void {
+    if (isCrafting(this.me)) collectIdle(this.me);
+    else grow(this.me);
   }
 
   private isWorthTrying(): boolean {

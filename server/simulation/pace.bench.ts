@@ -1,6 +1,5 @@
 import { range, zip } from 'es-toolkit';
 import { readContent } from '#server/game/content';
-import { Deed } from '#src/config/deeds';
 import type { BenchLine } from '#tools/bench/BenchLine';
 import { Career, HOUR, MINUTE } from './Career';
 import type { Journal, Mark } from './Journal';
@@ -46,14 +45,6 @@ function longestLull({ functions, stages }: Journal): number {
 const longestHoldUp = ({ holdUps }: Journal): number =>
   Math.max(0, ...holdUps.filter(({ from }) => from.played < HOUR).map(({ seconds }) => seconds)) / MINUTE;
 
-/** Such a task follows the opening of a function, so a hold-up there means that the function came too early. */
-const longestHoldUpBesideStages = ({ me, journal }: Career): number => {
-  const isStage = (task: number) => me.game.st.getMissonItem(task)?.target1_type === Deed.stage;
-  return (
-    Math.max(0, ...journal.holdUps.filter(({ from }) => !isStage(from.task)).map(({ seconds }) => seconds)) / MINUTE
-  );
-};
-
 export async function benchPace(): Promise<BenchLine[]> {
   const pack = readContent('public');
   const careers = CLASSES.map((classId) => new Career(pack, classId));
@@ -96,7 +87,13 @@ export async function benchPace(): Promise<BenchLine[]> {
       ' min',
     ),
     limited('Longest time without anything new in the first hour', each(longestLull), [0, 10], ' min'),
-    limited('Longest hold-up at a task other than a stage', careers.map(longestHoldUpBesideStages), [0, 10], ' min'),
+    // Such a task follows the opening of a function, so a hold-up there means that the function came too early.
+    limited(
+      'Longest hold-up at a task other than a stage',
+      careers.map(({ longestTaskHoldUp }) => longestTaskHoldUp / MINUTE),
+      [0, 10],
+      ' min',
+    ),
     limited('Longest hold-up in the first hour', each(longestHoldUp), [0, 10], ' min'),
     limited(
       'Days of half an hour from stage 30 to the last stage',

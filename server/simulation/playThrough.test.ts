@@ -40,6 +40,7 @@ test('a player who wins stages and recruits first, and spends every reward at on
 }, () => {
   const career = new Career(pack, 6);
   expect(playAwkwardly(career, 12), whereIs(career)).toBe(true);
+  expect(career.longestTaskHoldUp, 'seconds without the materials for a task').toBeLessThan(600);
   expect(career.journal.functions.get(func.strengthening)?.heroes, 'heroes held before the first tasks').toBe(5);
 });
 

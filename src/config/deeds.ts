@@ -67,4 +67,13 @@ export const Deed = {
   talentShop: 136,
   waterShop: 137,
   questionnaire: 138,
+  composeEquipment: 139,
+  composeMecha: 140,
+  composeItem: 141,
+  forgeWeapon: 142,
+  forgeJewellery: 143,
+  takeWish: 144,
+  guildBox: 145,
+  guildResearch: 146,
+  guildShop: 147,
 } as const;

@@ -61,7 +61,8 @@ export const chapter2: Task[] = [
     '你的背包在定位器上重得像头牛。',
     '旧防具能合成新的，零碎能攒成合金。剩下的，挂机时让它自动分解。',
   ),
-  task('以旧换新', '合成1次防具或道具', on(view.composeEquipment, Deed.compose)),
+  task('以旧换新', '合成1件装备', anyOf(Deed.composeEquipment, view.composeEquipment, view.propShop)),
+  task('积少成多', '合成1次道具', anyOf(Deed.composeItem, view.composeItems, view.propShop)),
   call(
     '功劳簿',
     [func.achievements],
@@ -82,14 +83,6 @@ export const chapter2: Task[] = [
   ),
   task('第一道杠', '晋升1次军阶', on(view.military, Deed.promote)),
   call(
-    '墙上的地图',
-    [func.territory],
-    npc.commander,
-    '下士，指挥部的墙上挂了张地图，各小队收复到哪儿都标着。',
-    '走得越远，结算时分到的补给越多。去看看你排在哪儿。',
-  ),
-  visit('寸土必争', '查看领地征服', view.territory),
-  call(
     '虫潮',
     [func.expDungeon],
     npc.doctor,
@@ -99,7 +92,14 @@ export const chapter2: Task[] = [
   ),
   task('浪里淘金', '完成1次经验副本', on(view.expDungeon, Deed.expDungeon)),
   level('水涨船高', 8, anyOf(Deed.heroLevel, view.expPool, view.training, view.expDungeon)),
-  giving(stage(14), [item.strengthReagent, 2], [item.lifeReagent, 2]),
+  call(
+    '墙上的地图',
+    [func.territory],
+    npc.commander,
+    '下士，指挥部的墙上挂了张地图，各小队收复到哪儿都标着。',
+    '走得越远，结算时分到的补给越多。看看你排在哪儿，再往前推一格。',
+  ),
+  giving(stage(14, on(view.territory, Deed.stage)), [item.strengthReagent, 2], [item.lifeReagent, 2]),
   call(
     '沼泽的馈赠',
     [func.reagents],
@@ -143,7 +143,8 @@ export const chapter2: Task[] = [
     '我从吊桥底下捞上来一台许愿机，居然还通着电。',
     '头一个愿望免费。抽到的东西记得去仓库拿。',
   ),
-  giving(task('心想事成', '许愿1次', on(view.wishingWell, Deed.wish)), [item.vipCard, 1]),
+  task('心想事成', '许愿1次', on(view.wishingWell, Deed.wish)),
+  giving(task('满载而归', '从许愿仓库取出奖品', on(view.wishStorage, Deed.takeWish)), [item.vipCard, 1]),
   call(
     '老主顾',
     [func.vip],
@@ -161,7 +162,7 @@ export const chapter2: Task[] = [
   ),
   visit('见面礼', '查看首充礼包', view.firstCharge),
   giving(stage(17), [item.nano, 20], [item.alloy, 3]),
-  task('成套才好看', '激活1个套装部件', on(view.suits, Deed.suit)),
+  task('成套才好看', '激活1个套装部件', anyOf(Deed.suit, view.suits, view.propShop)),
   call(
     '巨树后的高楼',
     [func.tower],

@@ -3,7 +3,7 @@ import { equipmentId } from '#content/features/equipment';
 import { storyIds } from '#content/stories/cast';
 import { Deed } from '#src/config/deeds';
 import { func, item, npc, part, view } from './ids';
-import { battle, call, giving, on, opening, paying, recruit, stage, story, type Task, talk, task } from './kit';
+import { anyOf, battle, call, giving, on, opening, paying, recruit, stage, story, type Task, talk, task } from './kit';
 
 export const chapter3: Task[] = [
   talk(
@@ -32,6 +32,7 @@ export const chapter3: Task[] = [
   ),
   task('找到组织', '加入或创建兵团', on(view.guild, Deed.joinGuild)),
   task('添砖加瓦', '在兵团大厅捐献1次', on(view.guild, Deed.donate)),
+  task('人人有份', '领取1个兵团宝箱', on(view.guild, Deed.guildBox)),
   giving(stage(19), [equipmentId(part.mecha, 1), 1], [item.refiningCore, 6]),
   call(
     '师父的图纸',
@@ -143,7 +144,9 @@ export const chapter3: Task[] = [
     '沙暴把一头巨兽赶到了防线缺口，各兵团都在集结。',
     '出力就有贡献。研发中心和兵团商店，都认这个。',
   ),
-  giving(task('并肩作战', '参与1次兵团首领', on(view.guildBoss, Deed.guildBoss)), [item.tacticsHandbook, 10]),
+  task('并肩作战', '参与1次兵团首领', on(view.guildBoss, Deed.guildBoss)),
+  task('集思广益', '在研发中心升级1次科技', on(view.guild, Deed.guildResearch)),
+  giving(task('论功行赏', '在兵团商店兑换1次', on(view.guild, Deed.guildShop)), [item.tacticsHandbook, 10]),
   call(
     '排兵布阵',
     [func.tactics],
@@ -166,6 +169,7 @@ export const chapter3: Task[] = [
     '堡垒里那座锻造台，给我原样搬回来！',
     '两把旧枪能打一把好枪，首饰也一样。巨像的壳可不薄。',
   ),
-  task('百炼成钢', '累计合成或打造3次', on(view.forgeWeapons, Deed.compose), 3),
+  task('百炼成钢', '打造1把武器', anyOf(Deed.forgeWeapon, view.forgeWeapons, view.propShop)),
+  task('锦上添花', '打造1件首饰', anyOf(Deed.forgeJewellery, view.forgeJewellery, view.propShop)),
   paying(giving(stage(26), [item.fashionPattern, 1]), 200),
 ];

@@ -2,7 +2,7 @@
 import { equipmentId } from '#content/features/equipment';
 import { Deed } from '#src/config/deeds';
 import { func, item, npc, part, view } from './ids';
-import { battle, call, giving, on, opening, paying, recruit, stage, type Task, talk, task } from './kit';
+import { anyOf, battle, call, giving, on, opening, paying, recruit, stage, type Task, talk, task } from './kit';
 
 export const chapter4: Task[] = [
   opening(
@@ -91,7 +91,7 @@ export const chapter4: Task[] = [
     '[P]他会怎么说？',
     '他会骂我一顿，然后偷偷抄走。',
   ),
-  task('新的图纸', '累计合成或打造4次', on(view.composeMecha, Deed.compose), 4),
+  task('新的图纸', '合成1副装甲', anyOf(Deed.composeMecha, view.composeMecha, view.propShop)),
   stage(29),
   paying(recruit('五人到齐', 5), 150),
   call(

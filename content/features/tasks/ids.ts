@@ -94,6 +94,7 @@ export const view = {
   signIn: 391001,
   dailyTasks: 391002,
   wishingWell: 391004,
+  wishStorage: 391005,
   questionnaire: 391006,
   worldBoss: 391101,
   personalBoss: 391102,

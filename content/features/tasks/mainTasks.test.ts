@@ -36,6 +36,10 @@ test('the tasks ask for every stage in turn, and for each hero once its stage is
   );
 });
 
+test('each task has a name of its own, by which a saved game finds it again', () => {
+  expect(new Set(mainTasks.map(({ mis_name }) => mis_name)).size).toBe(mainTasks.length);
+});
+
 test('every function is opened by one task, before stage 30', () => {
   expect(functions.filter(({ task_id }) => !task_id).map(({ id }) => id)).toEqual([func.limitedGifts]);
   expect(openings.size).toBe(functions.length - 1);

@@ -7,6 +7,7 @@ import { giveGains } from '#server/features/bag/index';
 import { addToPurchase } from '#server/features/payments/index';
 import { handle } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';
+import { Deed, did } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { periodStart } from '#server/game/periods';
 import { Code, refuse } from '#server/game/Refusal';
@@ -119,6 +120,7 @@ function take(player: Player, guild: Guild, boxes: readonly Box[]): void {
     days.taken = Math.max(days.taken, day);
   }
   current(guild).score += sumBy(awards, ({ integral = 0 }) => integral);
+  did(player, Deed.guildBox);
   tellScore(guild);
 }
 

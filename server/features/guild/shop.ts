@@ -4,6 +4,7 @@ import { amountOf, Currency, demand, pay } from '#server/features/assets';
 import { giveItems } from '#server/features/bag/index';
 import { dailyState } from '#server/game/dailyCount';
 import { handle } from '#server/game/handlers';
+import { Deed, did } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { GuildShopMsg } from '#src/proto';
@@ -57,5 +58,6 @@ handle(GuildShopMsg.buy, (player, { shop_id }) => {
   pay(player, goods.contribution_cost);
   const bought = boughtToday(player);
   bought.set(shop_id, (bought.get(shop_id) ?? 0) + 1);
+  did(player, Deed.guildShop);
   return { shop_id, bug_sum: leftOf(player, goods), my_contribute: amountOf(player, Currency.contribution) };
 });

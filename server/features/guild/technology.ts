@@ -5,6 +5,7 @@ import { addAttributes, heroChanged } from '#server/features/heroes/attributes';
 import { type Hero, heroesOf, heroOf } from '#server/features/heroes/Hero';
 import { handle } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';
+import { Deed, did } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import type { Pair } from '#src/config/rows/Row';
@@ -76,6 +77,7 @@ handle(GuildSkillMsg.upgrade, (player, { hero_id, skill_id }) => {
   if (!levelRow(player, skill_id, level + 1)) refuse(Code.highestLevel);
   pay(player, [...contribution_cost, ...gold_cost]);
   levelsOf(hero).set(skill_id, level + 1);
+  did(player, Deed.guildResearch);
   heroChanged(player, hero);
   return { skill_lv: level + 1, my_contribute: amountOf(player, Currency.contribution) };
 });

@@ -1,6 +1,7 @@
 /** The main task line. One task is active at a time, and handing it in starts the next. */
 
 import { set } from '#engine';
+import { clearedStages } from '#server/features/stageProgress';
 import { handle, listen } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';
 import { Deed, deed, did, login } from '#server/game/moments';
@@ -22,6 +23,8 @@ interface MainTask {
   id: number;
   count: number;
   lastDone: number;
+  /** Ids follow the order of the tasks, so another version of the pack can give the last task another one. */
+  lastName?: string;
 }
 
 const taskOf = keptState('tasks.mainLine.task', (_: Player): MainTask => ({ id: FIRST_TASK, count: 0, lastDone: 0 }));
@@ -73,9 +76,27 @@ function catchUp(player: Player): boolean {
   return task.count !== before;
 }
 
-/** New tasks may have been added since the player finished the line. */
-function goOn(task: MainTask, { game }: Player): void {
-  task.id ||= game.st.getMissonItem(task.lastDone)?.next_mis?.[0] ?? 0;
+/** Records a task as the last one done, and starts the next. Returns its id, or 0 at the end of the line. */
+function startAfter(player: Player, { mis_id, mis_name, next_mis: [id = 0] = [] }: MissionRow): number {
+  set(taskOf(player), { id, count: 0, lastDone: mis_id, lastName: mis_name });
+  return id;
+}
+
+/**
+ * Finds the player's place again after tasks were added or removed. Whoever has no name saved, or whose last task is
+ * gone, goes on after the last stage won.
+ */
+function findPlace(player: Player): void {
+  const { game } = player;
+  const task = taskOf(player);
+  if (task.lastDone === 0) return;
+  const isLast = ({ mis_name }: MissionRow): boolean => mis_name === task.lastName;
+  const isWon = (row: MissionRow): boolean => row.target1_type === Deed.stage && aimOf(row) <= clearedStages(player);
+  const kept = game.st.getMissonItem(task.lastDone);
+  const line = [...(game.tables.cfg_mission?.rows.values() ?? [])].filter(({ mis_line }) => mis_line === MAIN);
+  const last = kept && isLast(kept) ? kept : (line.find(isLast) ?? line.findLast(isWon));
+  if (!last) set(task, { id: FIRST_TASK, count: 0, lastDone: 0 });
+  else if (last !== kept || (last.next_mis?.[0] ?? 0) !== task.id) startAfter(player, last);
 }
 
 standing.set(Deed.mainTask, (player) => Math.max(0, taskOf(player).lastDone - FIRST_TASK + 1));
@@ -87,8 +108,9 @@ export const currentTask = (player: Player): number => taskOf(player).id;
 export function finishTasksThrough(player: Player, lastId: number): void {
   const task = taskOf(player);
   while (task.id !== 0 && task.id <= lastId) {
-    const [next = 0] = rowOf(player)?.next_mis ?? [];
-    set(task, { id: next, count: 0, lastDone: task.id });
+    const row = rowOf(player);
+    if (!row) break;
+    startAfter(player, row);
     did(player, Deed.mainTask);
   }
   catchUp(player);
@@ -103,7 +125,7 @@ function tellTask(player: Player): void {
 }
 
 login.on((player) => {
-  goOn(taskOf(player), player);
+  findPlace(player);
   catchUp(player);
   tellTask(player);
 });
@@ -131,8 +153,7 @@ handle(TaskMsg.handIn, (player, { task_id }) => {
   const row = held(player, task_id);
   if (!isComplete(player)) refuse(Code.taskNotDone);
   giveAwards(player, row);
-  const [next = 0] = row.next_mis ?? [];
-  set(taskOf(player), { id: next, count: 0, lastDone: task_id });
+  const next = startAfter(player, row);
   if (catchUp(player)) tellProgress(player);
   did(player, Deed.mainTask);
   return next ? { next_task_id: next } : undefined;

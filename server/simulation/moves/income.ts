@@ -89,6 +89,8 @@ export const buyIn = (functionId: number): Move =>
 
 export const wish = whenOpen(func.wishingWell, (me) => !!me.tap(PrayMsg.pray, { times: 1 }, seconds.screen));
 
+export const takeWish = whenOpen(func.wishStorage, (me) => !!me.tap(PrayMsg.takeAll, {}));
+
 export const useVipCard = whenOpen(
   func.vip,
   (me) => !!me.tap(VipMsg.CS_USE_EXPdAN, { type: 0, goods_id: item.vipCard }),

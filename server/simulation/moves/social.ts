@@ -1,8 +1,20 @@
+import { sortBy } from 'es-toolkit';
 import { func } from '#content/features/tasks/ids';
 import { Channel } from '#server/features/chat';
 import { guildOf } from '#server/features/guild/Guild';
 import { GUILD_CAMP_MAP } from '#src/config/guildCamp';
-import { ChatMsg, FriendMsg, GuildCampMsg, GuildHallMsg, GuildMsg, SceneMsg, TeamMsg } from '#src/proto';
+import {
+  ChatMsg,
+  FriendMsg,
+  GuildBoxMsg,
+  GuildCampMsg,
+  GuildHallMsg,
+  GuildMsg,
+  GuildShopMsg,
+  GuildSkillMsg,
+  SceneMsg,
+  TeamMsg,
+} from '#src/proto';
 import { seconds } from '../seconds';
 import { whenOpen } from './Move';
 
@@ -27,6 +39,19 @@ export const eatAtFeast = whenOpen(func.guild, (me) => {
 });
 
 export const donate = whenOpen(func.guildHall, (me) => !!me.tap(GuildHallMsg.donate, { type: GOLD_DONATION }));
+
+export const takeGuildBoxes = whenOpen(func.guildBoxes, (me) => !!me.tap(GuildBoxMsg.takeAll, {}));
+
+/** Learns the cheapest technology for one hero. */
+export const research = whenOpen(func.guildResearch, (me) =>
+  (me.ask(GuildSkillMsg.list, {})?.hero_skill_list ?? []).some(({ hero_id, skill_list }) =>
+    sortBy(skill_list, ['skill_lv']).some(({ skill_id }) => me.tap(GuildSkillMsg.upgrade, { hero_id, skill_id })),
+  ),
+);
+
+export const buyFromGuild = whenOpen(func.guildShop, (me) =>
+  (me.ask(GuildShopMsg.info, {})?.shop_list ?? []).some(({ shop_id }) => me.tap(GuildShopMsg.buy, { shop_id })),
+);
 
 export const chat = whenOpen(
   func.chat,

@@ -8,7 +8,7 @@ import { seconds } from '../seconds';
 import { beatGuildBoss, beatJungleBoss, beatNeutralBoss, beatPersonalBoss, beatWorldBoss } from './bosses';
 import { breakBarrier, clearCave, climbLair, climbTower, runDungeon } from './copies';
 import { fightForRating, fightInArena, fightInGroup } from './duels';
-import { composeAnything, installParts, refineMecha, strengthen, upgradeSuit, wear } from './equipment';
+import { activateSuit, composeAnything, craft, installParts, refineMecha, strengthen, wear } from './equipment';
 import { explore, takeTrial } from './expeditions';
 import { absorbGene, strengthenGene } from './genes';
 import { learnTalent, levelUp, promote, recruit, takeReagent, unlockAssistSlot } from './heroes';
@@ -25,11 +25,22 @@ import {
   quickBattle,
   shakeTree,
   signIn,
+  takeWish,
   useVipCard,
   wish,
 } from './income';
 import { firstOf, type Move } from './Move';
-import { befriend, chat, donate, eatAtFeast, formTeam, joinGuild } from './social';
+import {
+  befriend,
+  buyFromGuild,
+  chat,
+  donate,
+  eatAtFeast,
+  formTeam,
+  joinGuild,
+  research,
+  takeGuildBoxes,
+} from './social';
 import { winStage } from './stages';
 import {
   activateDrone,
@@ -63,10 +74,23 @@ const fightForTask: Move = (me) => {
   return me.watch(report) && !!me.tap(TaskMsg.settleFight, { task_id: task.mis_id });
 };
 
+const crafts = {
+  [Deed.composeEquipment]: craft(func.composeEquipment),
+  [Deed.composeMecha]: craft(func.composeMecha),
+  [Deed.composeItem]: craft(func.composeItems),
+  [Deed.forgeWeapon]: craft(func.forgeWeapons),
+  [Deed.forgeJewellery]: craft(func.forgeJewellery),
+  [Deed.suit]: activateSuit,
+};
+
+/** Whether the main task asks for something to be made. */
+export const isCrafting = ({ player }: SimulatedPlayer): boolean => (heldTask(player)?.target1_type ?? 0) in crafts;
+
 /** These deeds happen automatically, so no main task may ask for them. */
 type PassiveDeed = typeof Deed.mainTask | typeof Deed.logIn;
 
 const moves: Record<Exclude<(typeof Deed)[keyof typeof Deed], PassiveDeed>, Move> = {
+  ...crafts,
   [Deed.talk]: talk,
   [Deed.battle]: fightForTask,
   [Deed.levelUp]: levelUp,
@@ -106,7 +130,6 @@ const moves: Record<Exclude<(typeof Deed)[keyof typeof Deed], PassiveDeed>, Move
   [Deed.reagent]: takeReagent,
   [Deed.moneyTree]: shakeTree,
   [Deed.wish]: wish,
-  [Deed.suit]: upgradeSuit,
   [Deed.tower]: climbTower,
   [Deed.joinGuild]: joinGuild,
   [Deed.donate]: donate,
@@ -131,6 +154,10 @@ const moves: Record<Exclude<(typeof Deed)[keyof typeof Deed], PassiveDeed>, Move
   [Deed.talentShop]: buyIn(func.talentShop),
   [Deed.waterShop]: buyIn(func.waterShop),
   [Deed.questionnaire]: answerQuestionnaire,
+  [Deed.takeWish]: takeWish,
+  [Deed.guildBox]: firstOf(joinGuild, takeGuildBoxes),
+  [Deed.guildResearch]: firstOf(joinGuild, research, donate),
+  [Deed.guildShop]: firstOf(joinGuild, buyFromGuild, donate),
 };
 
 /** Does once what the main task asks for, or hands it in. */
