@@ -14,8 +14,8 @@ export default (
         <TalkBand name="txt_name" words="txt_content" />
         <image skin={art('talk_next')} x={676} y={1236} width={24} height={24} />
       </box>
-      <box var="mouse" {...screen} mouseThrough />
     </box>
+    <box var="mouse" {...screen} centerX={0} top={0} mouseThrough />
     <box var="global" {...everywhere} mouseThrough />
   </scene>
 );

@@ -18,6 +18,7 @@ export default (
           color={text.bright}
           {...heavy}
           bgColor={ink}
+          borderColor="#4d6279"
           padding="7,24,7,24"
         />
       ))}

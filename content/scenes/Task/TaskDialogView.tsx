@@ -12,8 +12,8 @@ const name = { x: 44, y: -26, width: 300, height: 56 };
 export default (
   <view {...screen}>
     <Mask name="UImask" var="black" alpha={1} />
-    <image var="self_pic" {...figure} left={-80} />
-    <image var="tar_pic" {...figure} right={-80} />
+    <image var="self_pic" {...figure} left={-30} />
+    <image var="tar_pic" {...figure} right={-20} />
     <image skin={art('talk_shade')} left={0} right={0} bottom={0} height={520} />
     <box left={0} right={0} bottom={40} height={270} mouseThrough>
       <image skin={art('talk_panel')} sizeGrid="40,60,40,60,0" left={12} right={12} height={270} />

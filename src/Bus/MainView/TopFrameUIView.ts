@@ -1,5 +1,6 @@
 import { type DisplayNode, Handler, set, stage, timer } from '#engine';
 import { type DropEnd, SceneEvent } from '#src/d3/sceneEvents';
+import { coverNames } from '#src/ecs/hud/nameCovers';
 import { EGFEventType } from '#src/framework/events/GEventMgr';
 import { ServerTime } from '#src/framework/time/ServerTime';
 import type { Id } from '#src/proto';
@@ -14,6 +15,7 @@ import { type BtnLists, BtnLocalType, type CitySwitch, type MainBtnItem, MainVie
 import { BottomBar } from './screen/BottomBar';
 import { CitySwitchButton } from './screen/CitySwitchButton';
 import { onPress } from './screen/cells';
+import { controlAreas } from './screen/controlAreas';
 import { flyBall } from './screen/DropBalls';
 import { ExpDisplays } from './screen/ExpDisplays';
 import { FatigueIcon } from './screen/FatigueIcon';
@@ -194,9 +196,10 @@ export class TopFrameUIView extends UIPanel<MainViewUI> implements MainScreen {
   upDateIncome = (oldExp: number, exp: number, oldGold: number, gold: number): void =>
     this.hangUp.setIncome(oldExp, exp, oldGold, gold);
 
-  /** Keeps running while the screen is hidden, so that the chest's timer stays correct. */
+  /** Keeps running while the screen is hidden, so that the chest's timer stays correct and covered names show again. */
   onTimer(): void {
     this.award.tick();
+    coverNames(controlAreas(this.ui));
   }
 
   // ── Messages ──

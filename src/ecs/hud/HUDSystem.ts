@@ -10,6 +10,7 @@ import { BossInfoHud } from './BossInfoHud';
 import { FLOAT_LABEL, HitLabelBox } from './HitLabelBox';
 import { hideCoveredLabels } from './labelRoom';
 import { NBMonsterHud } from './NBMonsterHud';
+import { hideCoveredNames } from './nameCovers';
 import { RoleHUDUIView } from './RoleHUDUIView';
 import { FLOAT_SKILL, SkillNameBox } from './SkillNameBox';
 import { spreadNames } from './spreadNames';
@@ -171,6 +172,7 @@ export class HUDSystem implements System {
       if (view instanceof RoleHUDUIView) views.push(view);
     }
     spreadNames(views, seconds);
+    hideCoveredNames(views);
     hideCoveredLabels();
   }
 

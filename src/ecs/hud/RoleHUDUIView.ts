@@ -2,8 +2,9 @@ import { type DisplayNode, NodeEvent, type NodePointerEvent, stage } from '#engi
 import { RoleHUDViewUI } from '#src/ui/scenes/HudViews/RoleHUDViewUI';
 import { EAFCompType, type Entity, ROLE_TYPE, type RoleInfo, type RoleInfoComp } from '../core';
 import { BaseRoleHud } from './BaseRoleHud';
+import type { Coverable } from './nameCovers';
 import { SpeechBubble } from './SpeechBubble';
-import type { NameArea, Named } from './spreadNames';
+import type { NameArea } from './spreadNames';
 import { EEntityClickPos, onClickNPC, onClickPlayer } from './taps';
 
 declare global {
@@ -21,7 +22,7 @@ const RANK_GAP = 4;
 const ranked = [ROLE_TYPE.PLAYER, ROLE_TYPE.NPC, ROLE_TYPE.HERO];
 
 /** Name, guild, title and rank of players and NPCs, and the bars of common fighters. NPCs speak through it. */
-export class RoleHUDUIView extends BaseRoleHud<RoleHUDViewUI> implements Named {
+export class RoleHUDUIView extends BaseRoleHud<RoleHUDViewUI> implements Coverable {
   static readonly _name = 'RoleHUDUIView';
   static readonly ress = RoleHUDViewUI.ress;
 
@@ -47,6 +48,7 @@ export class RoleHUDUIView extends BaseRoleHud<RoleHUDViewUI> implements Named {
     militaryRankImg.visible = true;
     box_cont.offAll();
     this.lift = 0;
+    this.isCovered = false;
     super.onFree();
   }
 
@@ -76,6 +78,13 @@ export class RoleHUDUIView extends BaseRoleHud<RoleHUDViewUI> implements Named {
   set lift(points: number) {
     this.ui.box_cont.pivotY = points;
     this.ui.msgBox.pivotY = points;
+  }
+
+  get isCovered(): boolean {
+    return this.ui.box_cont.alpha === 0;
+  }
+  set isCovered(isCovered: boolean) {
+    this.ui.box_cont.alpha = isCovered ? 0 : 1;
   }
 
   // ── Taps ──
