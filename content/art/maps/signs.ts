@@ -106,7 +106,7 @@ export const mapSigns = {
   btn_checkpoint_big2: platform(76, 'orange', icon('crossed-swords', 'gold', 80)),
   btn_checkpoint_big_boss: platform(98, 'red', icon('horned-skull', 'red', 100)),
   icon_box_small_1: platform(80, 'blue', chest('redChest')),
-  icon_box_small_2: platform(80, undefined, chest('openEmptyChest')),
+  icon_box_small_2: platform(80, 'gold', chest('openEmptyChest')),
   img_map_line_01: way(['#fff3c4', '#ffc04b', '#e8891c'], '#4a2105'),
   img_map_line_02: way(['#8ea2b6', '#5b6f84', '#3d4f62'], ink),
   img_checkpoint_battle: marker(),

@@ -25,7 +25,7 @@ const row = { height: ROW_HEIGHT, vertical: true, repeatY: 1, spaceY: 10, itemRe
 
 /** Collapses the buttons on its side. */
 const fold = (side: 'left' | 'right') => (
-  <box var={`${side}_btn`} {...{ [side]: 14 }} y={FOLD_TOP} width={52} height={48} mouseThrough>
+  <box var={`${side}_btn`} {...{ [side]: 18 }} y={FOLD_TOP} width={52} height={48} mouseThrough>
     <image var={`${side}_open`} skin={art('btn_fold')} {...pivoted} x={26} y={24} rotation={90} mouseEnabled />
     <Dot var={`${side}_open_dot`} x={32} y={-4} />
   </box>
@@ -36,10 +36,10 @@ export const sides = (
   <>
     <box var="left_box" left={0} y={ROW_TOP} width={690} height={610} mouseThrough>
       <list var="left_btn_top_list" x={63} width={624} {...row} />
-      <list var="left_btn_list" x={2} y={COLUMN_TOP - ROW_TOP} {...columns(6)} />
+      <list var="left_btn_list" x={5} y={COLUMN_TOP - ROW_TOP} {...columns(6)} />
     </box>
     <box var="right_box" right={0} y={COLUMN_TOP} width={240} height={8 * ROW_HEIGHT} mouseThrough>
-      <list var="right_btn_list" right={2} {...columns(8)} reverseX />
+      <list var="right_btn_list" right={5} {...columns(8)} reverseX />
     </box>
     {fold('left')}
     {fold('right')}

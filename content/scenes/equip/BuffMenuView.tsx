@@ -26,7 +26,7 @@ export default (
       <list var="buffList" {...everywhere} repeatX={1} spaceY={8} vScrollBarSkin="" itemRender={buff} />
       <label
         var="no_buff"
-        text="当前没有生效的增益"
+        text="使用增益道具后，效果会显示在这里"
         {...everywhere}
         {...middle}
         fontSize={size.normal}

@@ -60,7 +60,7 @@ export class BuffMenuView extends UIPanel<BuffMenuViewUI> {
     const hid = this.hid ?? m.role_m.getRoleByIndex(0)?.h_id;
     this.buffs = (hid && m.equip_m.model.mBuffActiveMap.get(hid)) || [];
     this.ui.buffList.array = [...this.buffs];
-    this.ui.no_buff.visible = this.buffs.length === 0;
+    this.ui.no_buff.visible = this.buffs.every(({ buff_id }) => buff_id === 0);
     this.askWorldLevel();
   }
 
