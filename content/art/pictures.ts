@@ -75,7 +75,7 @@ export const pictures: Record<string, () => Drawing> = {
   'uiRes/mecha/img_mecha_bg.png': lowGarage,
   'uiRes/openPrediction/img_function_bg_02.png': spotlight,
   'uiRes/LevelAward/lab_levelaward_advertisement.png': () =>
-    giftBanner(['crown', 'redPresent', 'coins', 'diamond'], '#d68a2a', 200),
+    giftBanner(['levelMark', 'redPresent', 'coins', 'diamond'], '#d68a2a', 200),
   ...skillIcons,
   ...Object.fromEntries(
     bossBodies.map(({ model, tone }) => [`uiRes/headicon/head_${model}.png`, () => headPicture(model, tone)]),

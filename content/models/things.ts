@@ -9,7 +9,7 @@ import { makeClip } from './kit/clips';
 import { packModel } from './kit/model';
 import { glowing, type Paint, paint } from './kit/Paints';
 import { Rig } from './kit/Rig';
-import { ball, box, lathe, type Point, Solid, tube } from './kit/Solid';
+import { ball, box, lathe, type Point, type Point2, plate, Solid, tube } from './kit/Solid';
 import { skinned } from './kit/skinned';
 
 const gold = paint(0xeaa62a, { metal: 0.9, rough: 0.2 });
@@ -372,6 +372,74 @@ const talentCrystals = (): Solid[] => [
   ),
 ];
 
+const star: readonly Point2[] = range(10).map((index) => {
+  const [angle, reach] = [(index * Math.PI) / 5, index % 2 ? 0.07 : 0.16];
+  return [Math.sin(angle) * reach, Math.cos(angle) * reach];
+});
+
+/** A member's card with a star, in front of a second one. */
+function memberCards(color: number): Solid[] {
+  const plastic = paint(color, { metal: 0.3, rough: 0.25 });
+  const card = [
+    box(1, 0.64, 0.04, gold, 0.03),
+    box(0.93, 0.57, 0.05, plastic, 0.02),
+    box(0.93, 0.1, 0.056, darkSteel).move(0, 0.17, 0),
+    plate(star, 0.03, gold).move(-0.26, -0.08, 0.03),
+    ...[-0.02, -0.12].map((y) => box(0.36, 0.045, 0.06, gold).move(0.2, y, 0)),
+  ];
+  return [
+    ...card.map((solid) => solid.turn(0, 0, 22).move(0.02, 0.6, -0.14)),
+    ...card.map((solid) => solid.turn(0, 0, -8).move(0, 0.42, 0.06)),
+  ];
+}
+
+/** Three golden chevrons that point up. */
+const levelMark = (): Solid[] =>
+  [0, 1, 2].map((index) => {
+    const half = 0.52 - index * 0.09;
+    const chevron: Point2[] = [
+      [0, 0.3],
+      [half, 0],
+      [half, -0.2],
+      [0, 0.1],
+      [-half, -0.2],
+      [-half, 0],
+    ];
+    return plate(chevron, 0.16, index === 2 ? ruby : gold, 0.025).move(0, 0.24 + index * 0.3, 0);
+  });
+
+/** A capsule with a glass lid, in which heroes train. */
+function simulator(): Solid[] {
+  const shell = paint(0xe4ebf2, { metal: 0.2, rough: 0.3 });
+  const lying = (from: number, to: number, radius: number, color: Paint): Solid =>
+    tube(
+      [
+        [from, 0, 0],
+        [from + 0.12, 0, 0],
+        [to - 0.12, 0, 0],
+        [to, 0, 0],
+      ],
+      [radius * 0.62, radius, radius, radius * 0.62],
+      color,
+      { sides: 14, up: [0, 1, 0] },
+    );
+  const capsule = [
+    lying(-0.72, 0.72, 0.32, shell),
+    lying(-0.44, 0.5, 0.335, crystal(0x35c4f2)).map((corner) => corner.setY(Math.max(corner.y, 0.02))),
+    ...[-0.47, 0.03, 0.53].map((x) =>
+      lying(x - 0.15, x + 0.15, 0.35, steel)
+        .scale(0.3, 1, 1)
+        .move(x * 0.7, 0, 0),
+    ),
+    ...[-0.2, 0, 0.2].map((x) => ball(0.035, gold, 6).move(x, -0.1, 0.31)),
+  ];
+  return [
+    box(1.1, 0.12, 0.62, darkSteel, 0.04).move(0, 0.06, 0),
+    ...[-0.36, 0.36].map((x) => box(0.16, 0.3, 0.4, steel, 0.03).move(x, 0.22, 0)),
+    ...capsule.map((solid) => solid.turn(0, 0, 14).move(0, 0.56, 0)),
+  ];
+}
+
 const things: Readonly<Record<string, () => readonly Solid[]>> = {
   openChest: () => chest(0xa8302a, 'open'),
   openEmptyChest: () => chest(0x8a5a30, 'empty'),
@@ -383,6 +451,10 @@ const things: Readonly<Record<string, () => readonly Solid[]>> = {
   trophy,
   hourglass,
   crown,
+  levelMark,
+  simulator,
+  blueCards: () => memberCards(0x2a86d8),
+  goldCards: () => memberCards(0xb8331f),
   moneyTree,
   supplies,
   waterTanks,

@@ -125,7 +125,7 @@ export default [
   { id: 503, name: '废土探索', icon: icon('tansuo'), local: place.right, sort: 14, show: show.city },
   { id: 900, name: '队伍', icon: icon('duiwu'), local: place.floating, sort: 1, fixed, show: show.both },
   { id: 901, name: '邀请', icon: icon('duiwuyaoqing'), local: place.floating, sort: 2, fixed, show: show.both },
-  { id: 501, name: '加速', icon: icon('xianshihuodong'), local: place.floating, sort: 3, fixed, show: show.both },
+  { id: 501, name: '加速', icon: icon('renwujiasu'), local: place.floating, sort: 3, fixed, show: show.both },
   { id: 600, name: '增益', icon: icon('zengyi'), local: place.buff, sort: 1, show: show.both },
   { id: 800, name: '贵宾', icon: icon('guibin'), local: place.vip, sort: 1, show: show.both },
   { id: 902, name: '变强', icon: icon('bianqiang'), local: place.stronger, sort: 1, show: show.both },

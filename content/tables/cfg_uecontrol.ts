@@ -52,7 +52,7 @@ const looks: Partial<Record<Name, readonly [zh: string, row: Row]>> = {
   UE_BOMB_GREEN: ['绿色爆开', once('burst_green')],
   UE_ARENA_EDDY: ['段位漩涡', round('halo_blue', 70)],
   UE_ARENA_BEAM: ['段位光柱', { ...once('rise', 60), loop: 1 }],
-  UE_ARENA_LINGNING: ['段位闪电', round('lightning', 70)],
+  UE_ARENA_LINGNING: ['段位闪电', round('crackle', 70)],
   UE_ARENA_TWINKLE: ['段位星光', round('twinkle', 70)],
   UE_ARENA_VS_LIGHTNING: ['对决闪电', once('lightning', 70)],
   UE_ARENA_VS_EXPLORE: ['对决爆开', once('burst')],
@@ -144,7 +144,7 @@ const looks: Partial<Record<Name, readonly [zh: string, row: Row]>> = {
   UE_BLOODLINE_UPGRADE: ['血脉升级', once('rise')],
   UE_ACHIEVE_ON: ['成就可领', round('twinkle')],
   UE_ACHIEVE_IN: ['成就光晕', round('halo')],
-  UE_FIRSTCHARGE_FLUSH: ['首充光晕', round('halo')],
+  UE_FIRSTCHARGE_FLUSH: ['首充光晕', round('twinkle')],
   UE_FRISTCHARGE_BUTTON_FLUSH: ['首充按钮', round('button')],
   UE_MAP_RATE_FLASH: ['进度宝箱', once('burst')],
 };

@@ -106,7 +106,7 @@ const guild = ownedBy('guild_m', [
     name: '任务加速',
     openfunc: 'showGuildQuickenDialog',
     dotfunc: 'guildMissionDot',
-    icon: 'xianshihuodong',
+    icon: 'renwujiasu',
     btnId: 501,
   },
   { id: 391906, name: '兵团营地', openfunc: 'showGuildCampsite', icon: 'gonghui' },

@@ -1,6 +1,6 @@
 import { modelPicture } from '../rendered';
 
-/** Hours of fighting pass in a moment. */
+/** The capsule in which hours of fighting pass in a moment. */
 export default {
-  img_pod: modelPicture('hourglass', [180, 180]),
+  img_pod: modelPicture('simulator', [180, 180], { yaw: -24 }),
 };

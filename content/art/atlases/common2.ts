@@ -9,7 +9,7 @@ import { common2Popups, gainPlate } from '../popups';
 import { skillFrames } from '../skillFrames';
 import { vipDigits } from '../vipDigits';
 
-const { btn_amber, btn_steel, btn_gray, plate, mask, line, amount, tab, tab_on } = kitPictures;
+const { btn_amber, btn_steel, btn_gray, plate, mask, line, tab, tab_on } = kitPictures;
 
 /** Stretchable background of a list item, framed while selected. */
 function ground(isChosen: boolean): Drawing {
@@ -26,6 +26,13 @@ function stamp(light: string, deep: string): Drawing {
   const canvas = new Canvas(width, height);
   canvas.path(cut(3, 3, 144, 50, 8), { fill: `${deep}d8`, stroke: light, strokeWidth: 3 });
   return canvas.path(cut(9, 9, 132, 38, 5), { stroke: `${light}88`, strokeWidth: 1.5 }).drawing;
+}
+
+/** Shade behind a count in the corner of an item. */
+function countShade(): Drawing {
+  const canvas = new Canvas(66, 24);
+  const fill = canvas.between([0, 0], [66, 0], [`${ink}00`, `${ink}99`]);
+  return canvas.path(cut(0, 0, 66, 24, 0, 0, 8, 0), { fill }).drawing;
 }
 
 /** Pictures that the game's code asks for by name. */
@@ -62,7 +69,7 @@ export default {
   ty_icon_add: icon('health-normal', 'gold', 64),
   all_ui_mask: mask,
   ui_mask: mask,
-  lab_font_bg: amount,
+  lab_font_bg: countShade(),
   ty_lab_attribute: kitPictures.inset,
   ty_lab_quality: ground(false),
   ty_clip_select_01: ground(true),

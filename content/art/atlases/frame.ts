@@ -6,7 +6,7 @@ import { icon, type Tone, tones } from '../icons';
 function headFrame(tone: Tone, sign?: string): Drawing {
   const canvas = new Canvas(128, 128);
   const [light, , color, deep] = tones[tone];
-  const ring = (inset: number) => cut(inset, inset, 128 - 2 * inset, 128 - 2 * inset, 24 - inset * 0.55);
+  const ring = (inset: number) => cut(inset, inset, 128 - 2 * inset, 128 - 2 * inset, 16 - inset * 0.55);
   const metal = canvas.linear([light!, color!, deep!], 60);
   canvas.path(ring(12), { stroke: ink, strokeWidth: 11 });
   canvas.path(ring(12), { stroke: metal, strokeWidth: 7.5 });

@@ -27,6 +27,6 @@ export default {
   icon_sys_yueka: badge('id-card', 'gold'),
   icon_honourable_privilege: icon('laurel-crown', 'silver', 72),
   icon_honourable_privilege_2: icon('laurel-crown', 'gold', 72),
-  lab_weekcard_advertisement: offer('diamonds3', '#2f9fd6'),
-  lab_monthcard_advertisement: offer('crown', '#d68a2a'),
+  lab_weekcard_advertisement: offer('blueCards', '#2f9fd6'),
+  lab_monthcard_advertisement: offer('goldCards', '#d68a2a'),
 };

@@ -7,6 +7,7 @@ import { glows } from './light';
 import {
   burst,
   chase,
+  crackle,
   flame,
   geneChase,
   glint,
@@ -55,6 +56,7 @@ export const effects = {
   gene_red: () => geneChase(glows.red),
   twinkle: () => twinkle(glows.gold),
   lightning: () => lightning(glows.blue),
+  crackle: () => crackle(glows.blue),
   halo: () => halo(glows.gold),
   halo_blue: () => halo(glows.blue),
   orb_blue: () => orb(glows.blue),

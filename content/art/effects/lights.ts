@@ -190,6 +190,21 @@ export const lightning = (glow: Glow): Frames =>
     }
   });
 
+/** Short arcs jump around a badge of 240 points, and leave its sign free. */
+export const crackle = (glow: Glow): Frames =>
+  round(8, 240, 240, (canvas, at) => {
+    const pick = randomOf(Math.round(at * 8) * 17 + 3);
+    for (let arc = 0; arc < 3; arc++) {
+      const [start, length, strength] = [pick(0.4, 2.4) + arc * 2.1, pick(0.6, 1.1), pick(0.4, 1)];
+      const points = Array.from({ length: 7 }, (_, i) => {
+        const angle = start + (length * i) / 6;
+        const reach = 100 + pick(-9, 9);
+        return `${120 + reach * Math.cos(angle)} ${122 + reach * Math.sin(angle)}`;
+      });
+      beam(canvas, `M${points.join('L')}`, 3 * strength, glow, strength);
+    }
+  });
+
 /** Rays that turn slowly behind something precious. */
 export const halo = (glow: Glow): Frames =>
   round(12, 280, 280, (canvas, at) => {

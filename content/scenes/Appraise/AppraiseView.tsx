@@ -12,6 +12,9 @@ const shelves = [
   [961, 704],
 ] as const;
 
+/** The boxes reach the page's frame at their full size. */
+const shrunk = { x: 375, y: 706, pivotX: 375, pivotY: 706, scaleX: 0.91, scaleY: 0.91 };
+
 const line = { width: screen.width, ...middle };
 
 export default (
@@ -40,7 +43,7 @@ export default (
         />
         <PrimaryButton var="btn_start" x={225} y={920} width={300} height={92} />
       </box>
-      <box var="box_area" {...screen} mouseThrough visible={false}>
+      <box var="box_area" {...screen} {...shrunk} mouseThrough visible={false}>
         {shelves.map(([y, width]) => (
           <image skin="uiRes/appraise/img_shelf.png" centerX={0} y={y + 24} width={width} height={64} />
         ))}

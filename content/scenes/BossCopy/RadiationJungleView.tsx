@@ -74,8 +74,8 @@ export default (
           <image name="icon" width={74} height={74} x={9} y={9} />
           <label name="num" x={100} height={92} valign="middle" fontSize={size.large} {...heavy} />
         </box>
-        <PrimaryButton var="startBtn" label="进 入" x={297} y={20} width={240} height={80}>
-          <Dot x={216} y={-4} />
+        <PrimaryButton var="startBtn" label="进 入" x={241} y={20} width={198} height={80}>
+          <Dot x={174} y={-4} />
         </PrimaryButton>
       </box>
     </TabPage>

@@ -22,7 +22,7 @@ export default (
         color={text.amber}
         {...outlined}
       />
-      <button var="btn_add" skin="uiRes/common2/ty_icon_add.png" stateNum={1} x={614} y={8} width={44} height={44} />
+      <button var="btn_add" skin="uiRes/common1/btn_plus.png" stateNum={1} x={614} y={8} width={44} height={44} />
       <label
         text="完成日常任务获得"
         x={416}

@@ -10,7 +10,7 @@ export default (
     <label var="txt_res" x={214} y={58} fontSize={size.small} bold color={text.amber} />
     <box var="box_open" width={680} height={130} mouseThrough>
       <Count caption="次数：" name="txt_num" y={86} />
-      <image var="img_add" skin="uiRes/common2/ty_icon_add.png" x={262} y={80} width={34} height={34} mouseEnabled />
+      <image var="img_add" skin="uiRes/common1/btn_plus.png" x={262} y={80} width={34} height={34} mouseEnabled />
       <PrimaryButton var="btn_go" x={486} y={30} width={172} height={68} />
       <Dot var="img_dot" x={638} y={22} />
       <label

@@ -28,15 +28,15 @@ const mission = (
       bold
       color={text.bright}
     />
-    <hbox name="hbox" x={200} y={8} height={32} space={0} />
+    <hbox name="hbox" x={218} y={8} height={32} space={0} />
     {award('award1', 20)}
     {award('award2', 108)}
-    <html name="mission_time" x={190} y={66} width={252} height={30} />
+    <html name="mission_time" x={206} y={66} width={220} height={30} />
     <label
       name="speed_up_times"
-      x={190}
+      x={206}
       y={102}
-      width={252}
+      width={220}
       height={32}
       {...middle}
       fontSize={size.small}

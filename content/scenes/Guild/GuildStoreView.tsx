@@ -1,4 +1,5 @@
 import { PrimaryButton } from '#content/kit/buttons';
+import { Centred } from '#content/kit/Centred';
 import { Dot } from '#content/kit/Dot';
 import { frame } from '#content/kit/frames';
 import { PopUp } from '#content/kit/PopUp';
@@ -16,9 +17,12 @@ const goods = (
     <label name="item_name" x={126} y={18} height={40} valign="middle" fontSize={26} bold />
     <label text="今日可购" x={126} y={64} width={96} height={34} valign="middle" fontSize={22} color={text.dim} />
     <label name="item_num" x={226} y={64} height={34} valign="middle" fontSize={22} bold />
-    <box name="price" x={420} y={36} width={170} height={44} mouseThrough>
-      <image skin={contributionIcon} width={44} height={44} />
-      <label name="price_num" x={52} height={44} valign="middle" fontSize={26} bold color={text.bright} {...outlined} />
+    <box name="price" x={436} y={28} width={160} height={60} mouseThrough>
+      <image {...frame('btn_amber')} width={160} height={60} />
+      <Centred width={160} height={58}>
+        <image skin={contributionIcon} width={38} height={38} />
+        <label name="price_num" fontSize={26} bold color={text.onAmber} />
+      </Centred>
     </box>
     <label name="need_store" x={380} y={36} width={216} height={44} {...middle} fontSize={22} color={text.red} />
   </box>

@@ -106,7 +106,7 @@ export default (
         <image skin="uiRes/common1/btn_help.png" width={44} height={44} />
         <label var="_notice" x={48} height={44} valign="middle" fontSize={size.small} color={text.bright} {...heavy} />
       </box>
-      <SideButton name="btn_rank" caption="_passRank" picture="jifenpaiming" y={10} />
+      <SideButton name="btn_rank" caption="_passRank" picture="paihangbang" y={10} />
       {/* Hidden because the lair has no achievements to open. */}
       <SideButton name="btn_achievement" caption="_passAchievement" picture="chengjiu" y={112} visible={false} />
       <label

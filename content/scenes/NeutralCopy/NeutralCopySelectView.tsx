@@ -21,7 +21,7 @@ export default (
       </box>
       <label var="txt_full" text="伤害越高，奖励越好" x={24} y={46} {...note} color={text.dim} />
       <box var="btn_add" x={240} y={8} width={72} height={72} mouseEnabled>
-        <image skin="uiRes/headicon/icon_add.png" x={12} y={12} width={48} height={48} />
+        <image skin="uiRes/common1/btn_plus.png" x={16} y={16} width={40} height={40} />
       </box>
       <button
         var="btn_vip"

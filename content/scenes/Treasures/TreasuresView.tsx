@@ -43,8 +43,8 @@ const tabCaption = { width: 304, height: 56, ...middle, fontSize: size.normal, c
 /** The chosen prizes above the board of a layer. */
 export default (
   <view {...screen}>
-    <TabPage stretchAt={[388, 922, 1030]}>
-      <image skin="uiRes/imgs/img_hoard_bg.png" width={680} height={380} />
+    <TabPage stretchAt={[62, 186, 186, 388, 926]}>
+      <image skin="uiRes/imgs/img_hoard_bg.png" sizeGrid="20,0,180,0,0" width={680} height={380} />
       <TimeLeft x={20} y={18} />
       <HelpButton />
       <label text="终极大奖" y={14} width={680} height={44} {...middle} fontSize={size.title} {...golden} />

@@ -57,7 +57,7 @@ const follower = (
 /** The ranking by layer reached. */
 export default (
   <view {...screen}>
-    <PopUp title="突破排行" height={960}>
+    <PopUp title="突破排行" height={980}>
       <list var="list_top" y={4} width={612} height={312} repeatX={1} itemRender={leader} />
       <list var="list_rank" y={324} width={612} height={456} repeatX={1} vScrollBarSkin="" itemRender={follower} />
       <image {...frame('row_on')} y={792} width={612} height={76} />

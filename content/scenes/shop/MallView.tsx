@@ -1,6 +1,8 @@
 import { PrimaryButton } from '#content/kit/buttons';
+import { Centred } from '#content/kit/Centred';
 import { frame } from '#content/kit/frames';
 import { screen } from '#content/kit/place';
+import { stretch } from '#content/kit/stretch';
 import { TabPage } from '#content/kit/TabPage';
 import { middle, outlined, size, text } from '#content/kit/type';
 import { Banner, SoldOut } from './parts';
@@ -8,52 +10,48 @@ import { Banner, SoldOut } from './parts';
 const cell = { width: 216, height: 236 };
 
 const goods = (
-  <box {...cell}>
-    <image name="bg" skin="uiRes/shop/lab_Mysterious_white.png" {...cell} />
-    <image name="icon" x={58} y={46} width={100} height={100} />
-    <box name="rare" x={4} y={8} width={96} height={34} visible={false}>
-      <image skin="uiRes/shop/flag_rare.png" />
-      <label
-        text="稀有"
-        x={2}
-        width={82}
-        height={32}
-        {...middle}
-        fontSize={18}
-        bold
-        color={text.bright}
-        {...outlined}
-      />
-    </box>
-    <label
-      name="name"
-      x={8}
-      y={152}
-      width={200}
-      height={32}
-      {...middle}
-      overflow="shrink"
-      fontSize={size.small}
-      bold
-      color={text.bright}
-      {...outlined}
-    />
-    <image {...frame('plate')} x={12} y={188} width={192} height={38} />
-    <image name="goldIcon" x={58} y={191} width={30} height={30} />
-    <label
-      name="price"
-      x={94}
-      y={188}
-      width={100}
-      height={36}
-      valign="middle"
-      fontSize={size.normal}
-      bold
-      color={text.bright}
-      {...outlined}
-    />
-    <image name="soldoutmask" {...frame('mask')} x={4} y={4} width={208} height={228} alpha={0.4} visible={false} />
-    <SoldOut x={33} y={84} />
+  <box {...cell} layoutHeight={cell.height}>
+    {stretch(
+      <>
+        <image name="bg" skin="uiRes/shop/lab_Mysterious_white.png" sizeGrid="30,30,60,30,0" {...cell} />
+        <image name="icon" x={58} y={46} width={100} height={100} />
+        <box name="rare" x={4} y={8} width={96} height={34} visible={false}>
+          <image skin="uiRes/shop/flag_rare.png" />
+          <label
+            text="稀有"
+            x={2}
+            width={82}
+            height={32}
+            {...middle}
+            fontSize={18}
+            bold
+            color={text.bright}
+            {...outlined}
+          />
+        </box>
+        <label
+          name="name"
+          x={8}
+          y={152}
+          width={200}
+          height={32}
+          {...middle}
+          overflow="shrink"
+          fontSize={size.small}
+          bold
+          color={text.bright}
+          {...outlined}
+        />
+        <image {...frame('plate')} x={12} y={188} width={192} height={38} />
+        <Centred x={12} y={188} width={192} height={36}>
+          <image name="goldIcon" width={30} height={30} />
+          <label name="price" fontSize={size.normal} bold color={text.bright} {...outlined} />
+        </Centred>
+        <image name="soldoutmask" {...frame('mask')} x={4} y={4} width={208} height={228} alpha={0.4} visible={false} />
+        <SoldOut x={33} y={84} />
+      </>,
+      [44, 150],
+    )}
   </box>
 );
 
@@ -70,6 +68,7 @@ export default (
         repeatX={3}
         spaceX={16}
         spaceY={14}
+        cellGrowth={1.5}
         vScrollBarSkin=""
         itemRender={goods}
       />

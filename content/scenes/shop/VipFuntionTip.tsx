@@ -11,16 +11,16 @@ const note = { x: 20, width: 480, fontSize: size.small, color: text.red } as con
 /** VIP benefits in a copy. Code shows the sections that apply. */
 export default (
   <view {...screen}>
-    <PopUp title="" height={620}>
+    <PopUp title="" height={640}>
       <box var="box_sections" width={width} height={500} mouseThrough>
-        <box var="box_times" width={width} height={220} mouseThrough>
-          <image {...frame('inset')} width={width} height={212} alpha={0.6} />
+        <box var="box_times" width={width} height={230} mouseThrough>
+          <image {...frame('inset')} width={width} height={222} alpha={0.6} />
           <Switch name="switch_times" label="多倍挑战" x={20} y={16} width={572} />
           <label var="txt_timesNote" {...note} y={64} />
           <html var="html_times" x={20} y={98} width={572} height={64} />
           <html var="html_most" x={20} y={172} width={530} height={30} />
         </box>
-        <box var="box_inspire" y={230} width={width} height={256} mouseThrough>
+        <box var="box_inspire" y={240} width={width} height={256} mouseThrough>
           <image {...frame('inset')} width={width} height={248} alpha={0.6} />
           <Switch name="switch_inspire" label="自动鼓舞" x={20} y={16} width={572} />
           <label var="txt_inspireNote" {...note} y={64} />

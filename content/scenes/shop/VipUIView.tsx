@@ -1,4 +1,5 @@
 import { PrimaryButton, SecondaryButton } from '#content/kit/buttons';
+import { Centred } from '#content/kit/Centred';
 import { Dot } from '#content/kit/Dot';
 import { frame } from '#content/kit/frames';
 import { pivoted, screen } from '#content/kit/place';
@@ -77,10 +78,10 @@ export default (
         <NamedItems name="list_gift" y={72} width={632} />
         <OldPrice var="box_cost" x={86} y={276} width={140} />
         <PrimaryButton var="btn_buy" x={220} y={258} width={240} height={68}>
-          <box var="box_price" width={240} height={68} mouseEnabled={false}>
-            <image skin="uiRes/common2/icon_diamond.png" x={62} y={17} width={32} height={32} />
-            <label var="txt_price" x={102} width={120} height={66} valign="middle" fontSize={size.large} bold />
-          </box>
+          <Centred var="box_price" width={240} height={66}>
+            <image skin="uiRes/common2/icon_diamond.png" width={32} height={32} />
+            <label var="txt_price" fontSize={size.large} bold />
+          </Centred>
           <Dot x={214} y={-4} />
         </PrimaryButton>
       </box>

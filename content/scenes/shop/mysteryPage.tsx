@@ -1,9 +1,11 @@
 import { PrimaryButton } from '#content/kit/buttons';
+import { Centred } from '#content/kit/Centred';
 import { frame } from '#content/kit/frames';
 import { screen } from '#content/kit/place';
+import { stretch } from '#content/kit/stretch';
 import { TabPage } from '#content/kit/TabPage';
-import { middle, outlined, size, text } from '#content/kit/type';
-import { Banner, SoldOut } from './parts';
+import { outlined, size, text } from '#content/kit/type';
+import { Banner, price, SoldOut } from './parts';
 
 interface PageSettings {
   readonly picture: string;
@@ -32,7 +34,8 @@ export const mysteryPage = ({ render, ...banner }: PageSettings) => (
         spaceX={16}
         spaceY={12}
         vScrollBarSkin=""
-        itemRender={<box runtime={render} {...goodsSize} />}
+        cellGrowth={1.5}
+        itemRender={<box runtime={render} {...goodsSize} layoutHeight={goodsSize.height} />}
       />
       <label
         var="txt_time"
@@ -47,27 +50,11 @@ export const mysteryPage = ({ render, ...banner }: PageSettings) => (
       <box x={420} bottom={14} width={240} height={90} mouseThrough>
         <PrimaryButton var="btn_fresh" label="免费刷新" width={240} height={84}>
           <box var="box_cost" width={240} height={84} mouseEnabled={false} visible={false}>
-            <label
-              text="刷新"
-              x={34}
-              width={70}
-              height={80}
-              {...middle}
-              fontSize={size.large}
-              bold
-              color={text.onAmber}
-            />
-            <image var="img_gold" x={112} y={23} width={34} height={34} />
-            <label
-              var="txt_freshCost"
-              x={152}
-              width={80}
-              height={80}
-              valign="middle"
-              fontSize={size.large}
-              bold
-              color={text.onAmber}
-            />
+            <Centred width={240} height={80}>
+              <label text="刷新" {...price} />
+              <image var="img_gold" width={34} height={34} />
+              <label var="txt_freshCost" {...price} />
+            </Centred>
           </box>
         </PrimaryButton>
       </box>
@@ -78,36 +65,33 @@ export const mysteryPage = ({ render, ...banner }: PageSettings) => (
 /** An item of a mystery shop. */
 export const mysteryGoods = (
   <view {...goodsSize}>
-    <image {...frame('row')} {...goodsSize} />
-    <image var="img_bg" skin="uiRes/headicon/ty_quality_white.png" x={16} y={18} width={110} height={110} />
-    <image var="img_icon" x={26} y={28} width={90} height={90} />
-    <label
-      var="txt_title"
-      x={138}
-      y={24}
-      width={184}
-      height={60}
-      wordWrap
-      valign="middle"
-      fontSize={size.normal}
-      bold
-      color={text.bright}
-      {...outlined}
-    />
-    <image {...frame('btn_amber')} x={136} y={104} width={184} height={48} />
-    <image var="img_gold" x={170} y={111} width={32} height={32} />
-    <label
-      var="txt_price"
-      x={210}
-      y={104}
-      width={100}
-      height={46}
-      valign="middle"
-      fontSize={size.large}
-      bold
-      color={text.onAmber}
-    />
-    <image var="img_soldout_mask" {...frame('mask')} {...goodsSize} alpha={0.45} visible={false} />
-    <SoldOut var="img_soldOut" x={4} y={46} />
+    {stretch(
+      <>
+        <image {...frame('row')} {...goodsSize} />
+        <image var="img_bg" skin="uiRes/headicon/ty_quality_white.png" x={16} y={18} width={110} height={110} />
+        <image var="img_icon" x={26} y={28} width={90} height={90} />
+        <label
+          var="txt_title"
+          x={138}
+          y={24}
+          width={184}
+          height={60}
+          wordWrap
+          valign="middle"
+          fontSize={size.normal}
+          bold
+          color={text.bright}
+          {...outlined}
+        />
+        <image {...frame('btn_amber')} x={136} y={104} width={184} height={48} />
+        <Centred x={136} y={104} width={184} height={46}>
+          <image var="img_gold" width={32} height={32} />
+          <label var="txt_price" {...price} />
+        </Centred>
+        <image var="img_soldout_mask" {...frame('mask')} {...goodsSize} alpha={0.45} visible={false} />
+        <SoldOut var="img_soldOut" x={4} y={46} />
+      </>,
+      [10, 98],
+    )}
   </view>
 );

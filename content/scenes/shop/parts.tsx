@@ -1,4 +1,5 @@
 import { CellName } from '#content/kit/CellName';
+import { Centred } from '#content/kit/Centred';
 import { frame } from '#content/kit/frames';
 import { golden, middle, outlined, size, text } from '#content/kit/type';
 
@@ -35,7 +36,6 @@ interface PriceSettings {
 
 /** Style of a price on an amber button. */
 export const price = {
-  valign: 'middle',
   fontSize: size.large,
   bold: true,
   color: text.onAmber,
@@ -107,10 +107,10 @@ export const goodsCell = ({ genes = false } = {}) => (
       />
       <OldPrice name="oldprice" x={132} y={92} width={130} />
       <image {...frame('btn_amber')} x={130} y={128} width={190} height={46} />
-      <box name="curprice" x={130} y={128} width={190} height={46}>
-        <image name="icon" x={34} y={7} width={30} height={30} />
-        <label name="num" x={72} width={110} height={44} {...price} />
-      </box>
+      <Centred name="curprice" x={130} y={128} width={190} height={44}>
+        <image name="icon" width={30} height={30} />
+        <label name="num" {...price} />
+      </Centred>
     </box>
     <box name="reset" x={14} y={128} width={306} height={46} visible={false}>
       <image {...frame('tip')} width={306} height={46} />

@@ -18,7 +18,7 @@ interface Wish {
 
 const GAP = 14;
 /** Window height without its sections. */
-const FRAME = 108;
+const FRAME = 84;
 
 /** Lets the player switch on a copy's VIP functions. */
 export class VipFuntionTip extends UIPanel<VipFuntionTipUI> {

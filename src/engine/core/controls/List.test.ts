@@ -53,6 +53,17 @@ beforeEach(() => {
 afterEach(() => list.destroy());
 
 describe('cells', () => {
+  it.each([
+    { count: 4, height: 67 },
+    { count: 2, height: 75 },
+    { count: 9, height: 50 },
+  ])('stretches the cells of $count items to $height points', ({ count, height }) => {
+    const itemRender = { ...template, props: { ...template.props, layoutHeight: 50 } };
+    makeList({ itemRender, repeatX: 1, cellGrowth: 1.5, array: rows(count) });
+    expect(list.cells.map((cell) => cell.height)).toEqual(list.cells.map(() => height));
+    expect(list.getCell(1)?.y).toBe(height + 10);
+  });
+
   it('are made at the end of the frame and filled from the record by name', () => {
     const render = vi.fn();
     makeList({ array: rows(3), renderHandler: Handler.create(null, render) });

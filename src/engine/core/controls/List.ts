@@ -41,6 +41,11 @@ export class List<Item = unknown> extends DisplayNode {
   @setting accessor spaceY = 0;
   /** The list's spare height goes between its `repeatY` rows, instead of showing more of them. */
   @setting accessor spreadsRows = false;
+  /**
+   * If the items do not fill the list's height, cells grow up to this multiple of the template's `layoutHeight`. Needs
+   * `repeatX`.
+   */
+  @setting accessor cellGrowth = 1;
   /** Replaces the template's width in the layout, for cells that are resized as they are drawn. 0 keeps it. */
   @setting accessor itemWidth = 0;
   /** Cells run from right to left. */
@@ -178,7 +183,14 @@ export class List<Item = unknown> extends DisplayNode {
   }
 
   get cellHeight(): number {
-    return this.sample?.height ?? 0;
+    const { sample, cellGrowth } = this;
+    const designed = sample?.layoutHeight;
+    if (designed === undefined || cellGrowth <= 1 || !this.hasHeight || this.items.length === 0) {
+      return sample?.height ?? 0;
+    }
+    const lines = Math.ceil(this.items.length / (this.wantedX || 1));
+    const room = Math.floor((this.height + this.spaceY) / lines) - this.spaceY;
+    return Math.max(designed, Math.min(room, Math.floor(designed * cellGrowth)));
   }
 
   /** The cells that exist, in the order of their items. */
@@ -342,6 +354,7 @@ export class List<Item = unknown> extends DisplayNode {
   placeCell(cell: DisplayNode, index: number): void {
     const { x, y } = this.positionOf(index);
     cell.pos(x, y);
+    if (this.cellGrowth > 1) cell.height = this.cellHeight;
   }
 
   renderItem(cell: DisplayNode, index: number): void {
