@@ -163,10 +163,10 @@ export const merchantGoods: readonly (readonly [item: number, price: Pair, limit
 /** The cave keepers, in order. The numbers are ids in `cfg_hero`. */
 const keepers = [
   ['掘金甲王', bossBody('goldBeetle'), '吞下的金币太多，连甲壳都泛着金光。'],
-  ['守库犬王', 1113, '主人四十年没回来，它四十年没让人进过门。'],
-  ['盘箱藤妖', 1112, '根须缠着成堆的补给箱，一只也不肯松开。'],
-  ['囤货巨猿', 1114, '不知道罐头怎么开，只知道别人不能拿。'],
-  ['金库机甲', 1115, '口令早已失传，回答错误的代价没有变。'],
+  ['守库犬王', bossBody('vaultHound'), '主人四十年没回来，它四十年没让人进过门。'],
+  ['盘箱藤妖', bossBody('crateVine'), '根须缠着成堆的补给箱，一只也不肯松开。'],
+  ['囤货巨猿', bossBody('hoarderApe'), '不知道罐头怎么开，只知道别人不能拿。'],
+  ['金库机甲', bossBody('vaultMech'), '口令早已失传，回答错误的代价没有变。'],
 ] as const;
 
 const FLOORS = 20;

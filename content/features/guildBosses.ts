@@ -10,9 +10,9 @@ const item = { nano: 200102, geneShard: 200103, alloy: 200151, crystal: 200152, 
  * boss drops one material.
  */
 export const guildBosses = [
-  { name: '围城主机', body: bossBody('stormMech'), level: 20, seconds: 120, material: item.alloy },
+  { name: '围城主机', body: bossBody('siegeHost'), level: 20, seconds: 120, material: item.alloy },
   { name: '噬墙虫后', body: bossBody('termiteQueen'), level: 45, seconds: 240, material: item.catalyst },
-  { name: '破城巨猿', body: bossBody('savageApe'), level: 70, seconds: 480, material: item.crystal },
+  { name: '破城巨猿', body: bossBody('wallBreaker'), level: 70, seconds: 480, material: item.crystal },
 ].map(({ seconds, ...boss }, index) => {
   const firstDrop = 600_841 + 5 * index;
   return {

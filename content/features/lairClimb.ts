@@ -45,10 +45,10 @@ const keepers: readonly Keeper[] = [
   { name: '血藤', body: 'bloodVine', style: '缠绕' },
   { name: '铁甲虫', body: 'ironBeetle', style: '坚甲', monsters: [carapace.id], heroes: [adrenaline.id] },
   { name: '血獠', body: 'crimsonHound', style: '撕咬' },
-  { name: '孢子母', body: 'sporeVine', style: '剧毒', monsters: [venom.id] },
+  { name: '孢子母', body: 'sporeGiant', style: '剧毒', monsters: [venom.id] },
   { name: '督军', body: 'warlordApe', style: '重击' },
   { name: '育巢者', body: 'radiantMother', style: '嗜血', monsters: [bloodlust.id] },
-  { name: '尸王', body: 'decayKing', style: '全能', monsters: [carapace.id, bloodlust.id], heroes: [adrenaline.id] },
+  { name: '尸王', body: 'corpseKing', style: '全能', monsters: [carapace.id, bloodlust.id], heroes: [adrenaline.id] },
 ];
 
 /** Every fifth stage unlocks a drone core, lowest quality first. */

@@ -19,7 +19,7 @@ const gradeShares = [2, 1.7, 1.4, 1.2, 1];
 const BOSS_SECONDS = 40;
 
 const wardens: readonly (readonly [name: string, body: BossName, level: number])[] = [
-  ['霜甲异虫', 'frostBeetle', 11],
+  ['霜甲异虫', 'frostWorm', 11],
   ['狱火猎犬', 'hellHound', 23],
   ['嗜血魔藤', 'bloodVine', 32],
   ['冰原巨猿', 'frostApe', 42],

@@ -6,6 +6,7 @@ import { type Part, skinned } from '../kit/skinned';
 import { onHead } from './head';
 import { arms, type Build, cape, hair, humanRig, legs } from './human';
 import { civilClips, fighterClips, type Temper } from './moves';
+import { reshaped, reshapedRig, type Stature } from './stature';
 
 export interface HumanLook {
   readonly build: Build;
@@ -18,6 +19,7 @@ export interface HumanLook {
   readonly size?: number;
   readonly moreBones?: readonly (readonly [name: string, parent: string, at: Point])[];
   readonly loose?: readonly Loose[];
+  readonly stature?: Stature;
   /** A motion that is added to every clip. */
   readonly always?: Mover['always'];
 }
@@ -25,12 +27,15 @@ export interface HumanLook {
 export const partsOf = ({ build, body, head }: HumanLook): Part[] => [...body, ...onHead(build, head)];
 
 function model(name: string, look: HumanLook, clips: (mover: Mover) => ClipSource[]): string {
-  const { build, height = 1.95, gun, size = 1, moreBones, loose = [], always } = look;
+  const { build, height = 1.95, gun, size = 1, moreBones, loose = [], stature, always } = look;
+  const rig = humanRig(build, moreBones);
+  const parts = partsOf(look);
   const mover = {
-    rig: humanRig(build, moreBones),
+    rig: stature ? reshapedRig(rig, stature) : rig,
     legs,
     arms,
     loose: [hair, cape, ...loose],
+    ...(stature && { stride: stature.legs }),
     ...(always && { always }),
   };
   return packModel({
@@ -39,7 +44,7 @@ function model(name: string, look: HumanLook, clips: (mover: Mover) => ClipSourc
     height: height * size,
     size,
     ...(gun && { gun }),
-    meshes: [skinned('body', partsOf(look), { height: 1.1 })],
+    meshes: [skinned('body', stature ? reshaped(parts, stature) : parts, { height: 1.1 })],
     clips: clips(mover),
   });
 }

@@ -45,7 +45,7 @@ export const models: Readonly<Record<string, (name: string) => string>> = {
   mon_liegou: mutantHound,
   boss_fushechong: grown(radiationBeetle, 2.1),
   boss_tengyao: grown(vineDemon, 1.6),
-  boss_liegou: grown(mutantHound, 2),
+  boss_liegou: grown(mutantHound, 2.3),
   boss_juyuan: grown(jungleBrute, 1.8),
   boss_jijia: grown(warMachine, 1.7),
   ...bossModels,

@@ -108,6 +108,8 @@ export interface Mover {
   readonly legs: readonly Limb[];
   readonly arms?: readonly Limb[];
   readonly loose?: readonly Loose[];
+  /** Scales the poses' steps and hip offsets, for legs of another length than the poses were made for. */
+  readonly stride?: number;
   /** A motion that is added to every clip, with one cycle per clip. */
   readonly always?: (share: number) => Pose;
 }
@@ -172,10 +174,12 @@ class Standing extends Stance {
   }
 }
 
-function stand({ rig, legs, arms = [] }: Mover, pose: Pose): Standing {
+function stand({ rig, legs, arms = [], stride = 1 }: Mover, pose: Pose): Standing {
   const shifts = new Map(
     Object.entries(pose).flatMap(([name, value]) =>
-      name.endsWith('At') ? [[name.slice(0, -2), new Vector3(...(value as [number, number, number]))] as const] : [],
+      name.endsWith('At')
+        ? [[name.slice(0, -2), new Vector3(...(value as [number, number, number])).multiplyScalar(stride)] as const]
+        : [],
     ),
   );
   const stance = new Standing(rig, pose, shifts);
@@ -192,7 +196,7 @@ function stand({ rig, legs, arms = [] }: Mover, pose: Pose): Standing {
     const target = rig
       .at(end)
       .clone()
-      .add(new Vector3(right, Math.max(up, tilt), front))
+      .add(new Vector3(right, Math.max(up, tilt), front).multiplyScalar(stride))
       .applyQuaternion(root)
       .add(base);
     stance.reach(

@@ -1,6 +1,7 @@
 import { both, type Pose, through } from '#content/models/kit/clips';
-import { glowing, paint } from '#content/models/kit/Paints';
+import { glowing, type Paint, paint } from '#content/models/kit/Paints';
 import { ball, box, column, lathe, Solid, tube } from '#content/models/kit/Solid';
+import type { Part } from '#content/models/kit/skinned';
 import { onBoth, rock } from '../gear';
 import { type Build, man, spineChain } from '../human';
 import { fighter } from '../humanModel';
@@ -8,10 +9,15 @@ import { dressed, guard } from '../people';
 import { back, pound, smash, swipe } from './blows';
 import { tinted, type Variant } from './variant';
 
+const bareChested = (hide: Paint, [trunk, ...limbs]: readonly Part[]): Part[] => [
+  { ...trunk!, solid: trunk!.solid.paint(hide, ({ y, z }) => z > 0.1 && y > 1 && y < 1.42) },
+  ...limbs,
+];
+
 /** A giant ape. */
 export function jungleBrute(name: string, variant: Variant = {}): string {
   const [fur, hide, glow] = tinted(variant, paint(0x4f4456), paint(0x93707a), glowing(0xff5fd2));
-  const build: Build = { ...man, shoulder: 0.34, bulk: 1.7, limbs: 1.75 };
+  const build: Build = { ...man, shoulder: 0.38, bulk: 1.85, limbs: 2 };
   const dark = paint(0x332c3a);
   const horn = paint(0xe9dcc0);
   const ready: Pose = {
@@ -37,18 +43,22 @@ export function jungleBrute(name: string, variant: Variant = {}): string {
     name,
     {
       build,
-      height: 2.1,
-      size: 1.34,
+      height: 1.82,
+      size: 1.5,
+      stature: { legs: 0.62, arms: 1.24 },
       body: [
         ...(variant.parts ?? []),
-        ...dressed(build, {
-          skin: hide,
-          trunk: [fur, fur, fur, fur, hide, hide, fur, fur],
-          arms: fur,
-          hands: dark,
-          legs: fur,
-          boots: { sole: dark, top: dark, height: 0.2, wide: 1.1 },
-        }),
+        ...bareChested(
+          hide,
+          dressed(build, {
+            skin: hide,
+            trunk: fur,
+            arms: fur,
+            hands: dark,
+            legs: fur,
+            boots: { sole: dark, top: dark, cuff: fur, height: 0.2, wide: 1.1 },
+          }),
+        ),
         {
           solid: column(
             [
@@ -94,10 +104,10 @@ export function jungleBrute(name: string, variant: Variant = {}): string {
           ).move(x, 0, 0);
           return [
             { solid: ruff, bones: `fore${side}` },
-            { solid: rock([0.1, 0.07, 0.11], dark, 4).move(x, 0.85, 0.01), bones: `hand${side}` },
+            { solid: rock([0.15, 0.12, 0.16], dark, 4).move(x, 0.85, 0.01), bones: `hand${side}` },
           ];
         }),
-        { solid: box(0.05, 0.05, 0.05, glow, 0.012).move(0, 1.32, 0.25), bones: spineChain },
+        { solid: box(0.06, 0.1, 0.05, glow, 0.015).move(0, 1.31, 0.25), bones: spineChain },
       ],
       head: [
         ball(0.15, fur, 11).scale(1, 1.02, 1).move(0, 0.14, -0.02),

@@ -1,8 +1,16 @@
 import { glowing, paint } from '#content/models/kit/Paints';
 import { ball, plate, Solid, tube } from '#content/models/kit/Solid';
+import type { Part } from '#content/models/kit/skinned';
+import { black } from '../materials';
 import { hull } from './beast';
 import { beast, eyeOf, pair, skull } from './beastModel';
 import { tinted, type Variant } from './variant';
+
+/** Enlarges a part of the head around the nape. */
+const heavy = ({ solid, ...part }: Part): Part => ({
+  ...part,
+  solid: solid.move(0, -1.22, -0.7).scale(1.5, 1.36, 1.2).move(0, 1.22, 0.7),
+});
 
 export function mutantHound(name: string, variant: Variant = {}): string {
   const [hide, dark, sick] = tinted(variant, paint(0x7a4038), paint(0x45282c), glowing(0x9cff4a));
@@ -22,7 +30,8 @@ export function mutantHound(name: string, variant: Variant = {}): string {
     );
   });
   return beast(name, {
-    size: 0.92,
+    size: 0.98,
+    legs: 0.78,
     build: {
       skin: hide,
       belly: variant.colors ? dark : paint(0xa8645a),
@@ -30,12 +39,13 @@ export function mutantHound(name: string, variant: Variant = {}): string {
       paws: dark,
       tail: [hide, dark, dark, dark, bone],
       tailWidth: 0.045,
-      bulk: 1.12,
+      bulk: 1.42,
+      limbs: 1.3,
     },
     head: [
       {
         solid: Solid.join(
-          skull(hide, dark, 1.15),
+          skull(hide, black, 1.15),
           pair((x) => [
             eyeOf(x, [0.092, 1.28, 0.86], 0.026, sick),
             plate(
@@ -91,7 +101,7 @@ export function mutantHound(name: string, variant: Variant = {}): string {
         ),
         bones: 'jaw',
       },
-    ],
+    ].map(heavy),
     gear: [
       ...(variant.parts ?? []),
       { solid: Solid.join(...spikes.slice(0, 3)), bones: 'chest' },
@@ -100,17 +110,17 @@ export function mutantHound(name: string, variant: Variant = {}): string {
       {
         solid: pair((x) =>
           [
-            [0.2, 0.98, 0.3, 0.05],
-            [0.19, 0.86, 0.16, 0.036],
-            [0.16, 1.0, 0.14, 0.03],
+            [0.27, 0.98, 0.32, 0.06],
+            [0.26, 0.88, 0.16, 0.045],
+            [0.22, 1.02, 0.14, 0.036],
           ].map(([a, y, z, r]) => ball(r!, sick, 6).move(x * a!, y!, z!)),
         ),
         bones: 'chest',
       },
       {
         solid: pair((x) => [
-          ball(0.045, sick, 6).move(x * 0.165, 0.94, -0.42),
-          ball(0.03, sick, 6).move(x * 0.15, 1.0, -0.3),
+          ball(0.055, sick, 6).move(x * 0.225, 0.96, -0.42),
+          ball(0.036, sick, 6).move(x * 0.2, 1.02, -0.3),
         ]),
         bones: 'hips',
       },

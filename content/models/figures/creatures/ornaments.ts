@@ -199,6 +199,65 @@ export const ornaments = {
       ...[-40, 0, 40].map((roll) => rock([0.2, 0.32, 0.2], ruby, 7).move(0, 1.15, 0).turn(12, 0, roll)),
     ).move(0, -0.05, -0.45);
   }),
+  crates: on('back', ({ glow }) => {
+    const wood = paint(0xb08048);
+    const crate = (size: number): Solid =>
+      Solid.join(
+        box(size, size, size, wood, 0.04),
+        ...[-0.42, 0.42].map((y) => box(size * 1.06, size * 0.14, size * 1.06, iron, 0.02).move(0, y * size, 0)),
+        box(size * 0.3, size * 0.3, size * 1.08, glow, 0.02),
+      );
+    return Solid.join(
+      crate(1.15).turn(0, 12, 0).move(-0.55, 0.5, -0.3),
+      crate(0.95).turn(0, -16, 4).move(0.6, 0.42, -0.35),
+      crate(0.8).turn(0, 30, -5).move(-0.1, 1.42, -0.35),
+      lathe(
+        [
+          [0.34, 0],
+          [0.34, 0.8],
+        ],
+        steel,
+        9,
+      )
+        .turn(0, 0, -14)
+        .move(0.72, 0.9, -0.3),
+    );
+  }),
+  vault: on('back', ({ trim, glow }) =>
+    Solid.join(
+      lathe(
+        [
+          [1.5, -0.2],
+          [1.6, -0.1],
+          [1.6, 0.1],
+          [1.4, 0.2],
+          [1.3, 0.12],
+        ],
+        [trim, trim, trim, trim, iron],
+        16,
+        { crease: 30 },
+      ),
+      ...range(8).map((index) =>
+        ball(0.13, steel, 7)
+          .move(0, 0.2, 1.42)
+          .turn(0, index * 45, 0),
+      ),
+      ...range(4).map((index) =>
+        tube(
+          [
+            [0, 0.3, 0],
+            [0, 0.3, 0.85],
+          ],
+          [0.09],
+          steel,
+          { sides: 6 },
+        ).turn(0, index * 90 + 20, 0),
+      ),
+      ball(0.24, glow, 9).move(0, 0.3, 0),
+    )
+      .turn(90, 0, 0)
+      .move(0, 0.75, -0.35),
+  ),
   halo: on('back', ({ glow }) =>
     Solid.join(
       tube(
