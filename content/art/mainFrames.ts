@@ -110,9 +110,6 @@ function menuBar(): Drawing {
     (_, i) => `M${-20 + i * 32} ${height}L${20 + i * 32} 60H${23 + i * 32}L${-17 + i * 32} ${height}Z`,
   );
   canvas.path(hatch.join(''), { fill: '#ffffff', opacity: 0.025 });
-  for (const x of [266, 374, 482]) {
-    canvas.rect(x, 52, 1.5, 60, { fill: canvas.linear(['#8ea6be00', '#8ea6be66', '#8ea6be00']) });
-  }
   return canvas.drawing;
 }
 

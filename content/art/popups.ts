@@ -158,10 +158,10 @@ function rollingDigits(): Drawing {
 
 /** Strip of light behind the power's digits. */
 function powerStrip(): Drawing {
-  const [width, height] = [560, 84];
+  const [width, height] = [440, 84];
   const canvas = new Canvas(width, height);
   canvas.rect(0, 4, width, height - 8, { fill: canvas.fading('#0b0703', 0.12) });
-  canvas.ellipse(width / 2, height / 2, 240, 38, {
+  canvas.ellipse(width / 2, height / 2, 200, 38, {
     fill: canvas.radial([`${gleam}66`, [0.5, '#ff8a1c33'], '#ff8a1c00']),
   });
   for (const y of [3, height - 6]) canvas.rect(0, y, width, 3, { fill: canvas.fading(gleam, 0.2) });

@@ -17,8 +17,10 @@ const isMainScene = (state?: MainViewState): boolean =>
 /** The three large buttons of the bottom bar, and the box that the "more" button opens. */
 export class BottomBar {
   private isThirdSet = false;
+  private readonly firstX: number;
 
   constructor(private readonly ui: MainViewUI) {
+    this.firstX = ui.gene.x;
     const { cultivateBtnList, moreBtn, closeMoreBoxBg } = ui;
     cellsOf(cultivateBtnList, { draw: (cell, _, index) => this.draw(cell, index) });
     onPress(moreBtn, () => this.toggleMore());
@@ -40,6 +42,15 @@ export class BottomBar {
       showButton(box, button);
     });
     this.isThirdSet ||= list.length > 2;
+    this.spread();
+  }
+
+  /** Places the buttons at equal distances, so that those still locked leave no gap. */
+  private spread(): void {
+    const shown = this.boxes.filter(({ visible }) => visible);
+    const first = this.firstX;
+    const step = (this.ui.moreBtn.x - first) / (shown.length || 1);
+    for (const [i, box] of shown.entries()) box.x = first + step * i;
   }
 
   // ── More ──

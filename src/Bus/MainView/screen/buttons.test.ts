@@ -26,6 +26,7 @@ it('gives the third box a button as soon as there is one, and leaves it that', (
   const show = (...names: string[]) => bar.update(names.map((name) => button(name)));
   show('a', 'b');
   expect(ui.sect.visible).toBe(false);
+  expect(ui.role.x).toBe((ui.gene.x + ui.moreBtn.x) / 2);
   show('a', 'b', 'c');
   show('b', 'a', 'd');
   expect(shown()).toEqual(['b', 'a', 'c']);
