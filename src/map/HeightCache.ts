@@ -1,6 +1,9 @@
-const MAX_ENTRIES = 20_000;
+const MAX_ENTRIES = 1000;
 
-/** Caches ground heights by position. Moving entities keep adding new positions, so it is cleared when full. */
+/**
+ * Caches ground heights by position. Only the fixed points of a map are asked for again; moving entities keep adding
+ * new positions, so it is cleared when full.
+ */
 export class HeightCache {
   private readonly heights = new Map<string, number>();
 

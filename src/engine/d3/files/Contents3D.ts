@@ -67,16 +67,21 @@ const isPicture = (value: unknown): value is { path: string } =>
  * The contents of a prefab or scene file: the meshes, materials and clips that all instances share, and the node tree.
  */
 export class Contents3D {
+  readonly root: NodeFile;
+  private readonly lightMaps: readonly TextureValue[];
   private readonly textures: readonly Texture3D[];
   private readonly materials: readonly Material3D[];
   private readonly meshes: readonly Mesh3D[];
   private readonly clips: readonly AnimationClip3D[];
 
   constructor(
-    readonly file: File3D,
+    // Not kept: its packed numbers are several megabytes in a fight, and the resources below hold them unpacked.
+    file: File3D,
     url: string,
     private readonly pictures: ReadonlyMap<string, Texture3D>,
   ) {
+    this.root = file.root;
+    this.lightMaps = file.scene?.lightMaps ?? [];
     this.textures = (file.textures ?? []).map(({ width, height, texels, ...options }) =>
       Texture3D.fromTexels(width, height, Uint8Array.from(unpack(texels)), options),
     );
@@ -142,7 +147,7 @@ export class Contents3D {
     const mesh = this.meshes[node.mesh ?? -1];
     if (mesh && material) {
       sprite.renderer = new Renderer(mesh, material, node.skin && avatar ? avatar.skin(node.skin) : undefined);
-      const lightMap = this.file.scene?.lightMaps?.[node.lightMap ?? -1];
+      const lightMap = this.lightMaps[node.lightMap ?? -1];
       if (lightMap) sprite.renderer.lightMap = this.pictureOf(lightMap);
       if (node.lightMapPart) sprite.renderer.lightMapPart.set(...node.lightMapPart);
     }
