@@ -79,14 +79,20 @@ export abstract class BaseHud<UI extends DisplayNode = DisplayNode> extends UIPa
     if (!label) return;
     const flight = amount < 0 && camp === CampType.Own ? flights.down : flights.up;
     const start = { x: this.ui.x + flight.x, y: this.ui.y + flight.y };
+    const out = { x: start.x + 30, y: start.y + flight.rise, scaleX: 1, scaleY: 1 };
+    label.findRoom(out, flight.rise);
+    if (!label.visible) {
+      m.gPoolMgr.free(label);
+      return;
+    }
     this.root?.addChild(label);
     label.scale(0).pos(start.x, start.y);
     this.floatTextNum++;
-    const out = { x: start.x + 30, y: start.y + flight.rise, scaleX: 1, scaleY: 1 };
-    label.findRoom(out, flight.rise);
     Tween.to(label, out, 350, Ease.backOut, () => {
       this.floatTextNum--;
-      this.floatText2(label, { x: start.x + 90, y: start.y + 2 * flight.rise });
+      // A newer number may have taken its place.
+      if (label.visible) this.floatText2(label, { x: start.x + 90, y: start.y + 2 * flight.rise });
+      else m.gPoolMgr.free(label);
     });
   }
 

@@ -5,6 +5,7 @@ import 'pixi.js/sprite-nine-slice';
 import 'pixi.js/sprite-tiling';
 import { type Container, WebGLRenderer as Renderer2D } from 'pixi.js';
 import { ColorManagement, LinearSRGBColorSpace, WebGLRenderer as Renderer3D } from 'three';
+import { forgetTextures } from './forgetTextures';
 
 /** One WebGL canvas that pixi (2D) and three (3D) draw on in turn. */
 export class SharedCanvas {
@@ -37,6 +38,7 @@ export class SharedCanvas {
     solid.outputColorSpace = LinearSRGBColorSpace;
     solid.autoClear = false;
 
+    forgetTextures();
     const flat = new Renderer2D();
     // Skips pixi's own pointer events and accessibility layer.
     await flat.init({ canvas, context, antialias, clearBeforeRender: false, skipExtensionImports: true });
