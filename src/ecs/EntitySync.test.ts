@@ -52,6 +52,18 @@ test('others come, walk, leave and come back as the same figures', async () => {
   expect([figureOf(5), isShown(5), placeOf(other)]).toEqual([other, true, [-21, 21]]);
 });
 
+test('a city through which hundreds pass keeps the figures of the latest only', async () => {
+  await enter();
+  for (let uid = 100; uid < 300; uid++) {
+    game.server.push(SceneMsg.move, { pos: null, sence_role: role(uid, 21, 21) });
+    game.server.push(SceneMsg.playerLeft, { uid });
+  }
+  expect([figureOf(100), figureOf(299)]).toEqual([undefined, expect.anything()]);
+  expect(ctrl.world.entities.size).toBeLessThan(100);
+  game.server.push(SceneMsg.move, { pos: null, sence_role: role(100, 21, 21) });
+  expect(isShown(100)).toBe(true);
+});
+
 test.each([
   { x: 30, shown: true },
   { x: 31, shown: false },

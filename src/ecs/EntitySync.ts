@@ -13,6 +13,7 @@ import {
   type Sc_10130006,
   SceneMsg,
 } from '#src/proto';
+import { destroyFigure } from './control/destroyFigure';
 import type { Leader } from './control/Leader';
 import { buildPlayerEntity } from './control/playerFigure';
 import { EAFCompType, type Entity, MovementSystem, ROLE_STATE, RoleInfoComp, RoleStateComp } from './core';
@@ -27,6 +28,8 @@ const SEE_RANGE = 10;
 /** Smallest squared distance that counts as a move. */
 const SMALLEST_STEP = 0.3;
 const DEFAULT_SPEED = 10;
+/** How many hidden players are kept for their return. In a busy city new ones come for hours. */
+const KEPT = 30;
 
 /** Syncs a shared map: shows the other players and sends the leader's moves. Entities are reused. */
 export class EntitySync {
@@ -72,6 +75,7 @@ export class EntitySync {
     if (!this.isInMap || !this.sceneRoles) return;
     this.clearOtherPlayerShow();
     for (const role of this.sceneRoles) this.onPlayerInfoUpdate(role);
+    this.forgetLongestGone();
   };
 
   clearOtherPlayerShow(): void {
@@ -140,6 +144,7 @@ export class EntitySync {
     if (!data || data.uid === m.YMain.plyId) return;
     ELog.w('~~~~有人离开场景了~~~~~~~', data);
     this.freeOtherPlayer(data.uid);
+    this.forgetLongestGone();
   }
 
   private onPlayerPosUpdate(pos: Pt_pos): void {
@@ -210,6 +215,15 @@ export class EntitySync {
     this.canShowOtherPlayers.delete(uid);
     this.unShowOtherPlayers.set(uid, entity);
     RoleInfoComp.refreshLooks(entity);
+  }
+
+  private forgetLongestGone(): void {
+    const { unShowOtherPlayers } = this;
+    for (const [uid, entity] of unShowOtherPlayers) {
+      if (unShowOtherPlayers.size <= KEPT) return;
+      unShowOtherPlayers.delete(uid);
+      destroyFigure(entity);
+    }
   }
 }
 
