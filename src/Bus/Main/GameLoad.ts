@@ -67,7 +67,6 @@ export class GameLoad extends Module {
     m.st.parse();
     m.manifest.addFreeGroup(sortFreeGoup);
     m.ueMgr.init();
-    m.audioMgr.preload();
     done();
   }
 
@@ -109,6 +108,7 @@ export class GameLoad extends Module {
       return;
     }
     m.login.pushStepData(EPostStep.loadCreate);
+    m.audioMgr.preload();
     const files = await storyFiles(...STORIES_OF_CREATION);
     this.load([...m.manifest.getGroupUrls('createRole'), ...files.flat()], done);
   }
