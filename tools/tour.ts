@@ -2,8 +2,9 @@
 import { parseArgs } from 'node:util';
 import { launchBrowser } from '#tests/browser/browser';
 import { startServer } from '#tests/browser/server';
+import { unseenScenes } from '#tests/browser/shownScenes';
 import { Tour } from '#tests/browser/tour/Tour';
-import { sharesOf, unseenScenes } from '#tests/browser/tour/ways';
+import { sharesOf } from '#tests/browser/tour/ways';
 
 const HELP = `tsx --tsconfig tsconfig.tools.json tools/tour.ts [options] [ids of cfg_uiview…]
   --out DIR        keep the pictures there
@@ -52,6 +53,6 @@ const tours = await Promise.all(
     return tour;
   }),
 );
-if (ids.length === 0) console.log(unseenScenes(tours));
+console.log(unseenScenes(tours.flatMap(({ game }) => [...game.scenes])));
 await browser.close();
 server.end();

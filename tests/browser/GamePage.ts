@@ -2,8 +2,10 @@ import { mkdirSync } from 'node:fs';
 import { dirname } from 'node:path';
 import type { Browser, Page } from 'playwright-core';
 import { gmOrderOf } from '#src/config/gmLine';
-import { recordTexts } from './probe';
+import { clockAhead, shiftClock } from './noon';
+import { recordScreen } from './probe';
 import { PATIENCE_MS, StageProbe } from './StageProbe';
+import { noteShown } from './shownScenes';
 
 export type { StageProbe };
 
@@ -76,6 +78,8 @@ export class GamePage {
   readonly stage: StageProbe;
   /** The errors that the page has logged or thrown. */
   readonly errors: string[] = [];
+  /** The files of the scenes that it has shown. */
+  readonly scenes = new Set<string>();
 
   private constructor(readonly page: Page) {
     this.stage = new StageProbe(page);
@@ -105,10 +109,12 @@ export class GamePage {
     // The compiler that runs the tools wraps functions with a helper that the page doesn't have.
     await page.addInitScript({ content: 'globalThis.__name = (value) => value' });
     await page.addInitScript(watchLine);
+    await page.addInitScript(shiftClock, clockAhead());
     if (framesPerSecond) await page.addInitScript(drawSeldom, 1000 / framesPerSecond);
-    if (framesPerSecond) await page.addInitScript(recordTexts);
+    if (framesPerSecond) await page.addInitScript(recordScreen);
     if (!fillsPixels) await page.addInitScript(skipDrawing);
     const game = new GamePage(page);
+    await page.exposeFunction('reportScene', (file: string) => game.scenes.add(file) && noteShown(file));
     await page.goto(`${address}?${new URLSearchParams(query)}`);
     return game;
   }

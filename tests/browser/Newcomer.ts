@@ -1,8 +1,8 @@
 import { Deed } from '#src/config/deeds';
 import { STEP_MS } from '#src/config/units';
+import { takeOverFrames, takeOverTimers } from './clock';
 import type { GamePage } from './GamePage';
 import { probe } from './probe';
-import { takeOverFrames, takeOverTimers } from './tour/clock';
 import { look } from './tour/look';
 
 /** After so many looks with nothing to tap, the player leaves the screen or taps the task bar again. */
@@ -112,7 +112,7 @@ export class Newcomer {
 
   /** From now on the game's time passes only while the player looks, so a busy machine changes nothing but the speed. */
   async takeOverTime(): Promise<void> {
-    await this.game.page.evaluate(takeOverFrames);
+    await this.game.page.evaluate(takeOverFrames, true);
     await this.game.page.evaluate(takeOverTimers);
     await this.game.page.evaluate(splitFightFrames, STEP_MS);
     await this.game.page.evaluate(KEEP_PACE_WITH_SERVER);

@@ -1,9 +1,9 @@
 import { setTimeout } from 'node:timers/promises';
 import type { Page } from 'playwright-core';
-import { describeScreen, probe, type Seen } from './probe';
+import { describeScreen, probe, type Seen, tapIfStill } from './probe';
 
-/** How long a step waits for its state. Only a failing run ever waits that long. */
-export const PATIENCE_MS = 60_000;
+/** How long a step waits for its state. Only a run that has failed waits that long, even on a busy machine. */
+export const PATIENCE_MS = 180_000;
 const HURRY_MS = 1000;
 const PAUSE_MS = 150;
 
@@ -16,22 +16,12 @@ export class StageProbe {
   constructor(private readonly page: Page) {}
 
   /** Waits until the node is visible, at rest and uncovered, and returns it. */
-  async find(target: string): Promise<Seen> {
-    let last: Seen | null = null;
-    return this.until(
-      () => `"${target}" ${last?.coveredBy ? `is covered by "${last.coveredBy}"` : 'is not shown'}`,
-      async () => {
-        const now = await this.see(target);
-        const isReady = now && !now.coveredBy && now.x === last?.x && now.y === last.y;
-        last = now;
-        return isReady ? now : null;
-      },
-    );
+  find(target: string): Promise<Seen> {
+    return this.reach(target, 0);
   }
 
   async click(target: string): Promise<void> {
-    const { x, y } = await this.find(target);
-    await this.page.mouse.click(x, y);
+    await this.reach(target, 1);
   }
 
   /** Taps the node until it is gone. For a popup that may close by itself before the tap. */
@@ -44,8 +34,7 @@ export class StageProbe {
 
   /** Two taps without a frame between them. */
   async doubleClick(target: string): Promise<void> {
-    const { x, y } = await this.find(target);
-    await this.page.mouse.dblclick(x, y);
+    await this.reach(target, 2);
   }
 
   /** Replaces the content of a text field. */
@@ -131,10 +120,31 @@ export class StageProbe {
     const before = await this.see(target);
     if (!before || before.coveredBy) return;
     await this.nextFrame();
-    const now = await this.see(target);
-    if (!now || now.coveredBy || now.x !== before.x || now.y !== before.y) return;
-    await this.page.mouse.click(now.x, now.y);
+    await this.tapIfStill(target, before, 1);
     await this.nextFrame();
+  }
+
+  private async reach(target: string, taps: number): Promise<Seen> {
+    let last: Seen | null = null;
+    return this.until(
+      () => `"${target}" ${last?.coveredBy ? `is covered by "${last.coveredBy}"` : 'is not shown'}`,
+      async () => {
+        const { now, isStill } = await this.tapIfStill(target, last, taps);
+        last = now;
+        return isStill ? now : null;
+      },
+    );
+  }
+
+  private tapIfStill(
+    target: string,
+    before: Seen | null,
+    taps: number,
+  ): Promise<{ now: Seen | null; isStill: boolean }> {
+    return this.page.evaluate(`{
+      const now = (${probe})(${JSON.stringify(target)});
+      ({ now, isStill: (${tapIfStill})(now, ${JSON.stringify(before)}, ${taps}) });
+    }`);
   }
 
   private async dismiss(): Promise<void> {
@@ -156,7 +166,12 @@ export class StageProbe {
     return this.page.evaluate(probe, target);
   }
 
+  /** Waits until the game has run a frame, if it has started. */
   private async nextFrame(): Promise<void> {
-    await this.page.evaluate(() => new Promise(requestAnimationFrame));
+    await this.page.evaluate(async () => {
+      const frame = globalThis.engine?.stage.frame;
+      do await new Promise(requestAnimationFrame);
+      while (globalThis.engine?.stage.frame === frame && frame !== undefined);
+    });
   }
 }

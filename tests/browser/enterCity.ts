@@ -5,8 +5,6 @@ import { WebSocket } from 'ws';
 import { TestClient } from '#server/TestClient';
 import type { GamePage } from './GamePage';
 
-const LOGIN_MS = 120_000;
-
 const nickname = (): string => `旅人${sampleSize([...'甲乙丙丁戊己庚辛壬癸子丑寅卯辰巳午未申酉'], 2).join('')}`;
 
 /** Creates a role, runs GM commands on it, logs it in and waits until the main screen is free. Returns its account. */
@@ -43,7 +41,7 @@ export async function enterAgain(game: GamePage): Promise<void> {
 
 async function enter({ stage, page }: GamePage): Promise<void> {
   await stage.click('btn_enter');
-  await page.waitForFunction('m.YMain?.isLoginEnd', undefined, { timeout: LOGIN_MS });
+  await page.waitForFunction('m.YMain?.isLoginEnd');
   await page.evaluate(`(async () => {
     // The welcome items would be offered one after another, over the main screen's buttons.
     for (const [item] of m.bag_m.bagEasyList) m.bag_m.deleteEasyList(item);

@@ -8,23 +8,27 @@ import { signIn } from './steps';
 /** A task that takes more looks is a dead end. Each look lets about half a second of the game pass. */
 const MOST_LOOKS = 600;
 
-test('a new player wins the first chapter, led only by the task bar and the guide', async () => {
-  await createRole('FirstChapter', '初来乍到');
-  const game = await openGame();
-  await signIn(game, 'FirstChapter');
-  await game.stage.click('btn_enter');
-  await game.stage.find(TASK_BAR);
+test(
+  'a new player wins the first chapter, led only by the task bar and the guide',
+  async () => {
+    await createRole('FirstChapter', '初来乍到');
+    const game = await openGame();
+    await signIn(game, 'FirstChapter');
+    await game.stage.click('btn_enter');
+    await game.stage.find(TASK_BAR);
 
-  const player = new Newcomer(game);
-  await player.takeOverTime();
-  const looks = new Map<number, number>();
-  for (let now = await player.look(); !now.isChapterOver; now = await player.look()) {
-    const { task, goal, notices } = now;
-    expect(notices.length, `${notices} at once, in "${goal}"`).toBeLessThan(2);
-    looks.set(task, (looks.get(task) ?? 0) + 1);
-    if (looks.get(task)! > MOST_LOOKS) {
-      throw new Error(`the task "${goal}" does not end. On the screen: ${await game.page.evaluate(describeScreen)}`);
+    const player = new Newcomer(game);
+    await player.takeOverTime();
+    const looks = new Map<number, number>();
+    for (let now = await player.look(); !now.isChapterOver; now = await player.look()) {
+      const { task, goal, notices } = now;
+      expect(notices.length, `${notices} at once, in "${goal}"`).toBeLessThan(2);
+      looks.set(task, (looks.get(task) ?? 0) + 1);
+      if (looks.get(task)! > MOST_LOOKS) {
+        throw new Error(`the task "${goal}" does not end. On the screen: ${await game.page.evaluate(describeScreen)}`);
+      }
+      await player.act(now);
     }
-    await player.act(now);
-  }
-}, 900_000);
+  },
+  20 * 60_000,
+);

@@ -11,6 +11,8 @@ export interface Seen {
   readonly text: string;
   /** Name of the node that a press there would hit instead. */
   readonly coveredBy: string;
+  /** The stage's frame in which it was seen. */
+  readonly frame: number;
 }
 
 /**
@@ -51,10 +53,27 @@ export function probe(target: string): Seen | null {
       scale: canvas.scale,
       text: textOf(node),
       coveredBy: free ? '' : hit.name || hit.constructor.name,
+      frame: stage.frame,
     };
   };
   const seen = matches.map(look);
   return seen.find(({ coveredBy }) => !coveredBy) ?? seen[0] ?? null;
+}
+
+/**
+ * Runs in the page. Taps a node if nothing covers it and it has not moved since an earlier frame. Returns whether it is
+ * so. Looking and tapping in one go leaves no time for a popup to get in between.
+ */
+export function tapIfStill(now: Seen | null, before: Seen | null, taps: number): boolean {
+  if (!now || now.coveredBy || !before || now.frame === before.frame) return false;
+  if (now.x !== before.x || now.y !== before.y) return false;
+  const at = { clientX: now.x, clientY: now.y, pointerId: 1, pointerType: 'mouse', bubbles: true, cancelable: true };
+  const element = document.elementFromPoint(now.x, now.y);
+  for (let tap = 0; tap < taps; tap++) {
+    for (const kind of ['pointermove', 'pointerdown', 'pointerup']) element?.dispatchEvent(new PointerEvent(kind, at));
+  }
+  if (taps === 2) element?.dispatchEvent(new MouseEvent('dblclick', at));
+  return true;
 }
 
 /** Runs in the page. Returns the texts and the named buttons that a player can reach, for the message of a failure. */
@@ -77,16 +96,25 @@ export function describeScreen(): string {
 declare global {
   /** In the page: every text that was shown since the last tap. */
   var textsSinceTap: Set<string> | undefined;
+  /** In the page: reports the file of each scene when it is first shown. */
+  var reportScene: (file: string) => void;
 }
 
 /** Runs in the page. On a busy machine a tip can come and go between two polls, so the page keeps a record. */
-export function recordTexts(): void {
+export function recordScreen(): void {
   const texts = new Set<string>();
+  const classes = new Set<unknown>();
   globalThis.textsSinceTap = texts;
   addEventListener('pointerdown', () => texts.clear(), true);
+  const recordScene = (scene: { readonly ress?: readonly string[] }): void => {
+    classes.add(scene);
+    const file = scene.ress?.find((url) => url.endsWith('.scene'));
+    if (file) reportScene(file);
+  };
   const record = (node: DisplayNode & { readonly text?: unknown }): void => {
     if (!node.visible) return;
     if (typeof node.text === 'string') texts.add(node.text);
+    if (!classes.has(node.constructor)) recordScene(node.constructor as object);
     for (const child of node.children) record(child);
   };
   const look = (): void => {

@@ -9,7 +9,8 @@ export interface RunningServer {
 
 /** Starts a separate game server on a free port, with GM commands allowed. */
 export async function startServer(options: readonly string[] = []): Promise<RunningServer> {
-  const args = ['--import', 'tsx', 'server/main.ts', '--port', '0', '--still', '--memory', '--gm', ...options];
+  const program = ['--import', 'tsx', '--import', './tests/browser/serverClock.ts', 'server/main.ts'];
+  const args = [...program, '--port', '0', '--still', '--memory', '--gm', ...options];
   const server = spawn(process.execPath, args, {
     env: { ...process.env, TSX_TSCONFIG_PATH: 'tsconfig.tools.json' },
     stdio: ['ignore', 'pipe', 'pipe'],

@@ -3,13 +3,12 @@ import { afterAll, beforeAll, test } from 'vitest';
 import { launchBrowser } from './browser';
 import { type RunningServer, startServer } from './server';
 import { Tour } from './tour/Tour';
-import { sharesOf, unseenScenes } from './tour/ways';
+import { sharesOf } from './tour/ways';
 
 const PLAYERS = 3;
 /** Generous, for a busy machine. An idle one needs a tenth of this. */
 const TIME_OUT_MS = 20 * 60_000;
 
-const tours: Tour[] = [];
 let browser: Browser;
 let server: RunningServer;
 
@@ -20,7 +19,6 @@ beforeAll(async () => {
 });
 
 afterAll(async () => {
-  console.log(unseenScenes(tours));
   await browser.close();
   server.end();
 });
@@ -30,7 +28,6 @@ test.concurrent.for(sharesOf(PLAYERS).map((rows, index) => ({ rows, share: index
   { timeout: TIME_OUT_MS },
   async ({ rows }, { expect }) => {
     const tour = await Tour.start(browser, server.address);
-    tours.push(tour);
     const faults: string[] = [];
     for (const row of rows) {
       for (const fault of await tour.visit(row)) faults.push(`${row.id} ${row.name}: ${fault}`);

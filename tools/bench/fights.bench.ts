@@ -1,4 +1,5 @@
 import type { Browser, CDPSession, Page } from 'playwright-core';
+import { takeOverFrames } from '#tests/browser/clock';
 import { enterCity } from '#tests/browser/enterCity';
 import { GamePage } from '#tests/browser/GamePage';
 import { newPlayer } from '#tests/browser/players';
@@ -6,7 +7,6 @@ import type { BenchLine } from './BenchLine';
 import { countHostTimers, countNodes, countOnCard, heapKilobytes } from './counts';
 import { onRelease } from './onRelease';
 import { median, scriptClock } from './scriptTime';
-import { stepFrames } from './steppedFrames';
 
 const FRAME_MS = 1000 / 60;
 const MEDIAN_LIMIT_MS = 4;
@@ -57,7 +57,7 @@ async function arenaFrames({ page, stage }: GamePage, address: string): Promise<
   await stage.click('btn_challenge');
   const isRunning = () => !m.battle_m.cmdFightCtrl.isFightEnd && m.ecsCtrl.getEnemys().length > 0;
   await page.waitForFunction(isRunning, undefined, { timeout: 60_000 });
-  await page.evaluate(stepFrames);
+  await page.evaluate(takeOverFrames, false);
   const fighters = await page.evaluate(() => m.ecsCtrl.getSelfTeam().length + m.ecsCtrl.getEnemys().length);
   if (fighters < 10) throw new Error(`only ${fighters} heroes fight`);
 
@@ -66,7 +66,7 @@ async function arenaFrames({ page, stage }: GamePage, address: string): Promise<
   while (times.length < MOST_FRAMES && (await page.evaluate(isRunning))) {
     const before = await clock();
     // The clock counts only scripts that the page starts itself, hence the timeout.
-    await page.evaluate((ms) => new Promise((done) => setTimeout(() => done(nextFrame(ms)))), FRAME_MS);
+    await page.evaluate((ms) => new Promise((done) => setTimeout(() => done(runFrame(ms, true)))), FRAME_MS);
     times.push((await clock()) - before);
   }
   const slowest = times.toSorted((a, b) => a - b)[Math.floor(times.length * 0.99)]!;
@@ -89,7 +89,7 @@ async function fieldGrowth({ page }: GamePage): Promise<BenchLine[]> {
   await page.evaluate(countOnCard);
   await page.evaluate(countHostTimers);
   if (!(await page.evaluate(() => m.battle_m.showMatchUI()))) throw new Error('the field could not be entered');
-  await page.evaluate(stepFrames);
+  await page.evaluate(takeOverFrames, false);
   await fightWaves(page, WARM_UP_WAVES);
   const before = await holdings(page, devtools);
   await fightWaves(page, WAVES);
@@ -107,15 +107,9 @@ const fightWaves = (page: Page, waves: number): Promise<void> =>
   page.evaluate(
     async ([count, milliseconds]) => {
       const field = m.battle_m.fieldFightCtrl;
-      const { port1, port2 } = new MessageChannel();
       for (let wave = 0, framesInWave = 0; wave < count; ) {
         const wasRunning = field.isInFrontFieldRuning;
-        nextFrame(milliseconds);
-        // Lets the server's replies in, without the 4 ms that a timeout takes.
-        await new Promise((done) => {
-          port1.onmessage = done;
-          port2.postMessage(0);
-        });
+        await runFrame(milliseconds, true);
         if (field.isInFrontFieldRuning && !wasRunning) [wave, framesInWave] = [wave + 1, 0];
         else if (++framesInWave > 10_000) throw new Error(`wave ${wave} does not end`);
       }

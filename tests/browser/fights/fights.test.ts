@@ -7,7 +7,7 @@ import { FightPlayer } from './playFight';
 
 /** Fights take real time but little of the processor, so several pages play side by side. */
 const LANES = 5;
-const MODE_MS = 600_000;
+const MODE_MS = 20 * 60_000;
 
 test('every kind of copy has a fight mode in the table', () => {
   const played = Object.values(fightModes).map(({ copy }) => copy);

@@ -5,7 +5,7 @@ import { enterCity } from '../enterCity';
 import type { GamePage } from '../GamePage';
 import type { FightMode, Step } from './modes';
 
-const FIGHT_MS = 180_000;
+const FIGHT_MS = 10 * 60_000;
 
 /** Buttons that end a guide, a story, a talk or an offer. */
 const interruptions = ['shipBtn', 'img_jump_01.png', 'leaveBtn', 'close_sure', 'event_confirm'];

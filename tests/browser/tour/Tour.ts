@@ -3,9 +3,9 @@ import { mkdirSync, writeFileSync } from 'node:fs';
 import { minBy } from 'es-toolkit';
 import type { Browser } from 'playwright-core';
 import { MAIN_CITY_VIEW_ID } from '#src/config/viewIds';
+import { drawOneFrame, takeOverFrames } from '../clock';
 import { enterAgain, enterCity } from '../enterCity';
 import { GamePage } from '../GamePage';
-import { drawOneFrame, takeOverFrames } from './clock';
 import { type Control, look, type Screen, type Tab } from './look';
 import { isLeftAlone, type Row, rows, type Way, wayTo } from './ways';
 
@@ -44,8 +44,6 @@ const isCalled = ({ name, text }: Control, wanted: string): boolean => name === 
 
 /** A developed player on a phone who taps everything on a screen and on the popups that it leads to. */
 export class Tour {
-  /** The scene files that were on the screen. */
-  readonly scenes = new Set<string>();
   /** Marks and families of the controls that are done. */
   private readonly tapped = new Set<string>();
   /** The ids of the screens that were drawn, and the keys of their controls. */
@@ -106,7 +104,7 @@ export class Tour {
 
   private async arrive(): Promise<void> {
     const { page } = this.game;
-    await page.evaluate(takeOverFrames);
+    await page.evaluate(takeOverFrames, true);
     await page.evaluate(() => {
       engine.stage.findDeep('gmBtn')?.removeSelf();
       // Guides run in real time, so they would appear at a different tap in every run.
@@ -256,8 +254,7 @@ export class Tour {
 
   private async look(quietFrames: number): Promise<void> {
     this.screen = await this.game.page.evaluate(look, quietFrames);
-    const { texts, scenes, view } = this.screen;
-    for (const scene of scenes) this.scenes.add(scene);
+    const { texts, view } = this.screen;
     for (const text of texts) if (PLACEHOLDER.test(text)) this.faults.add(`"${text}" on ${view}`);
   }
 

@@ -1,6 +1,6 @@
 import type { DisplayNode } from '#engine';
 import type {} from '#src/engine/browser';
-import type {} from './clock';
+import type {} from '../clock';
 
 /** Something that a player can tap right now. */
 export interface Control {
@@ -34,9 +34,8 @@ export interface Screen {
   readonly controls: readonly Control[];
   /** Where the player stands, below all screens. */
   readonly place: 'city' | 'field' | 'elsewhere';
-  /** The texts and the scene files of all frames since the last look. */
+  /** The texts of all frames since the last look. */
   readonly texts: readonly string[];
-  readonly scenes: readonly string[];
 }
 
 type Node = DisplayNode &
@@ -75,7 +74,6 @@ export async function look(quietFrames: number): Promise<Screen> {
   ];
   const { stage, hitTest, loader } = engine;
   const texts = new Set<string>();
-  const scenes = new Set<string>();
 
   const drawn = (node: Node, all: Node[] = []): Node[] => {
     if (!node.wasDrawn || !node.visible) return all;
@@ -196,10 +194,7 @@ export async function look(quietFrames: number): Promise<Screen> {
     // A new 3D scene is ready only once it has been drawn.
     await runFrame(FRAME_MS, frames > RESTLESS_FRAMES);
     frames++;
-    for (const node of drawn(stage)) {
-      texts.add(textOf(node));
-      scenes.add(sceneOf(node) ?? '');
-    }
+    for (const node of drawn(stage)) texts.add(textOf(node));
     // Hit tests are slow, so they wait until everything that listens has come to rest.
     const listeners = allRoots().flatMap((root) => drawn(root).filter(listens));
     const state = listeners.map((node) => (frames > RESTLESS_FRAMES ? node.id : placeOf(node))).join();
@@ -211,6 +206,6 @@ export async function look(quietFrames: number): Promise<Screen> {
     const isChangingMap = !screen.view || (screen.view === MAIN_VIEW && curViewState === NO_STATE);
     if (isChangingMap && frames < MOST_FRAMES) continue;
     const place = noField ? 'elsewhere' : curViewState === FIELD_STATE ? 'field' : 'city';
-    return { ...screen, place, texts: [...texts], scenes: [...scenes] };
+    return { ...screen, place, texts: [...texts] };
   }
 }

@@ -1,9 +1,7 @@
 /** How a player gets to each row of `cfg_uiview`. */
-import { existsSync } from 'node:fs';
 import { groupBy, range } from 'es-toolkit';
 import buttons from '#content/tables/cfg_mainuibutton';
 import views from '#content/tables/cfg_uiview';
-import bindings from '#data/sceneBindings.json';
 import { BtnLocalType } from '#src/Bus/MainView/mainTypes';
 import type { Control } from './look';
 
@@ -44,7 +42,7 @@ const behind = (btnId: number, ...further: string[]): string[] => [...tapsTo(btn
 const tabBehind = (btnId: number, after?: Way['after']): Way => ({ taps: behind(btnId), isTab: true, after });
 const sentTo: Way = { taps: [], isSentTo: true };
 
-const joinGuild = behind(307, '一键申请');
+const foundGuild = behind(307, 'btn_create', 'text_input', 'btn_ok');
 const firstRecharge = behind(203, '充值', 'btn_tier2', 'btn_confirm');
 
 /** Rows that neither have a button nor are a tab beside a row of their manager that has one. */
@@ -60,12 +58,12 @@ const exceptions: Readonly<Record<number, Way>> = {
   391204: tabBehind(400),
   391205: tabBehind(400),
   390904: tabBehind(203, firstRecharge),
-  391903: tabBehind(307, joinGuild),
-  391904: tabBehind(307, joinGuild),
-  391905: tabBehind(307, joinGuild),
-  391901: { taps: behind(307), after: joinGuild },
-  391902: { ...sentTo, after: joinGuild },
-  391906: { ...sentTo, after: joinGuild },
+  391903: tabBehind(307, foundGuild),
+  391904: tabBehind(307, foundGuild),
+  391905: tabBehind(307, foundGuild),
+  391901: { taps: behind(307), after: foundGuild },
+  391902: { ...sentTo, after: foundGuild },
+  391906: { ...sentTo, after: foundGuild },
   392901: { taps: behind(317), after: behind(317, 'list_0', 'list_1', 'list_2', 'list_3', 'list_4', 'btn_ok') },
   392008: sentTo,
   392009: sentTo,
@@ -119,12 +117,4 @@ export function sharesOf(players: number, ids: readonly number[] = []): Row[][] 
   const wanted = rows.filter(({ id }) => (ids.length > 0 ? ids.includes(id) : !(id in notOnTour)));
   const windows = Object.values(groupBy(wanted, (row) => String(wayTo(row)?.taps.slice(0, 2))));
   return range(players).map((player) => windows.filter((_, index) => index % players === player).flat());
-}
-
-/** Lists the scene files of the game that none of the tours has shown. */
-export function unseenScenes(tours: readonly { readonly scenes: ReadonlySet<string> }[]): string {
-  const all = bindings.map(({ scene }) => `${scene}.scene`).filter((file) => existsSync(`public/${file}`));
-  const unseen = all.filter((file) => !tours.some(({ scenes }) => scenes.has(file)));
-  const names = unseen.map((file) => file.replace(/^Scenes\/|\.scene$/g, ''));
-  return `The tour did not show ${unseen.length} of ${all.length} scenes: ${names.join(', ')}`;
 }

@@ -1,18 +1,20 @@
 declare global {
-  /** In the page: runs one frame right away, advancing the game's time by `milliseconds`. */
+  /** In the page, after `takeOverFrames`: advances the game's clock by `milliseconds` and runs one frame right away. */
   var runFrame: (milliseconds: number, isDrawn?: boolean) => Promise<void>;
 }
 
 /**
- * Runs in the page. Takes over the frames, so that animations end after a number of frames and not after a time: the
- * tour is then as fast as the machine allows, and sees the same on a busy one. Left alone, the game nearly stands still.
+ * Runs in the page. Takes over its frames and its clock, so that animations and fights end after a number of frames and
+ * not after a time: they are as fast as the machine allows, and run the same on a busy one. With `idles` the game
+ * creeps on while nobody runs frames; measurements do without. Resolves once the game's loops wait for `runFrame`.
  */
-export function takeOverFrames(): void {
+export async function takeOverFrames(idles: boolean): Promise<void> {
   const IDLE_PAUSE_MS = 250;
   const IDLE_STEP_MS = 17;
+  const { requestAnimationFrame, setTimeout, clearTimeout } = window;
   let now = performance.now();
   let waiting: FrameRequestCallback[] = [];
-  let idleFrame: ReturnType<typeof setTimeout> | undefined;
+  let idleFrame: number | undefined;
   let draws = false;
 
   // Drawing is most of a frame's work. The stage must not know that it is left out, or it takes its nodes for hidden.
@@ -24,6 +26,17 @@ export function takeOverFrames(): void {
     stage.renderingEnabled = draws;
   };
 
+  // A message lets the server's replies in, without the 4 ms that a timeout takes.
+  const { port1, port2 } = new MessageChannel();
+  const pauses: (() => void)[] = [];
+  port1.onmessage = () => pauses.shift()!();
+  const pause = () =>
+    new Promise<void>((done) => {
+      pauses.push(done);
+      port2.postMessage(0);
+    });
+
+  performance.now = () => now;
   globalThis.requestAnimationFrame = (callback) => waiting.push(callback);
   globalThis.cancelAnimationFrame = () => {};
   globalThis.runFrame = async (milliseconds, isDrawn = false) => {
@@ -33,14 +46,11 @@ export function takeOverFrames(): void {
     const due = waiting;
     waiting = [];
     for (const callback of due) callback(now);
-    idleFrame = setTimeout(runFrame, IDLE_PAUSE_MS, IDLE_STEP_MS);
-    await new Promise((done) => setTimeout(done));
+    if (idles) idleFrame = setTimeout(() => runFrame(IDLE_STEP_MS), IDLE_PAUSE_MS);
+    await pause();
   };
-  // The browser's last pending frame sets the game's clock.
-  idleFrame = setTimeout(() => {
-    now = performance.now();
-    void runFrame(IDLE_STEP_MS);
-  }, IDLE_PAUSE_MS);
+  now = Math.max(now, await new Promise<number>((done) => requestAnimationFrame(done)));
+  if (idles) void runFrame(IDLE_STEP_MS);
 }
 
 /** Runs in the page, after `takeOverFrames`. Makes what keeps real time, such as guides and walks, follow the frames too. */
@@ -60,9 +70,7 @@ export function takeOverTimers(): void {
   performance.now = () => now;
   Object.assign(globalThis, {
     setTimeout: (run: (...args: unknown[]) => void, delay = 0, ...args: unknown[]) =>
-      delay < SHORTEST_MS || Object.is(run, runFrame)
-        ? realTimeout(run, delay, ...args)
-        : add(() => run(...args), delay),
+      delay < SHORTEST_MS ? realTimeout(run, delay, ...args) : add(() => run(...args), delay),
     setInterval: (run: () => void, period: number) => add(run, period, period),
     clearTimeout: clear,
     clearInterval: clear,
