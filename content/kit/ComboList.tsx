@@ -1,5 +1,6 @@
 import type { SceneNode } from '#content/jsx/jsx-runtime';
 import { frame } from './frames';
+import { stretch } from './stretch';
 
 interface ComboListSettings {
   /** Variable name. */
@@ -10,6 +11,12 @@ interface ComboListSettings {
   top: number;
   bottom?: number;
   spaceY?: number;
+}
+
+/** Lets a row grow, with its content in the middle. */
+function growing(row: SceneNode): SceneNode {
+  const height = Number(row.props.height);
+  return { ...row, props: { ...row.props, layoutHeight: height }, children: stretch(row.children, [10, height - 10]) };
 }
 
 /** A list for a tab page that expands details below the selected row. */
@@ -26,7 +33,8 @@ export const ComboList = ({ name, row, top, bottom = 0, spaceY }: ComboListSetti
       width={660}
       repeatX={1}
       vScrollBarSkin=""
-      itemRender={row}
+      cellGrowth={1.4}
+      itemRender={growing(row)}
     />
   </>
 );

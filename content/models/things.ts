@@ -440,6 +440,35 @@ function simulator(): Solid[] {
   ];
 }
 
+/** A slot machine with a gem, a coin and a gem on its reels. */
+function wishMachine(): Solid[] {
+  const shell = paint(0xb32f48, { rough: 0.3 });
+  const reel = paint(0xf4f6fa, { rough: 0.3 });
+  return [
+    box(0.96, 0.26, 0.62, shell, 0.04).move(0, 0.13, 0.04),
+    box(0.9, 0.9, 0.5, shell, 0.05).move(0, 0.66, 0),
+    box(1, 0.07, 0.66, gold, 0.02).move(0, 0.28, 0.04),
+    box(0.78, 0.4, 0.04, gold, 0.02).move(0, 0.74, 0.25),
+    ...[-0.24, 0, 0.24].map((x) => box(0.2, 0.32, 0.05, reel, 0.02).move(x, 0.74, 0.26)),
+    ...[-0.24, 0.24].map((x) => gem(cyan).scale(0.42).turn(14, 0, 0).move(x, 0.76, 0.32)),
+    coin.turn(90, 0, 0).move(0, 0.74, 0.31),
+    box(0.7, 0.2, 0.3, gold, 0.06).move(0, 1.18, 0),
+    ...[-0.22, 0, 0.22].map((x) => ball(0.05, ruby, 8).move(x, 1.18, 0.16)),
+    tube(
+      [
+        [0.44, 0.6, 0],
+        [0.6, 0.62, 0],
+        [0.62, 1, 0.06],
+      ],
+      [0.035],
+      steel,
+    ),
+    ball(0.085, ruby).move(0.62, 1.04, 0.07),
+    box(0.5, 0.1, 0.1, darkSteel, 0.02).move(0, 0.16, 0.34),
+    ...heap(14, 0.16).map((solid) => solid.move(0.1, 0, 0.56)),
+  ];
+}
+
 const things: Readonly<Record<string, () => readonly Solid[]>> = {
   openChest: () => chest(0xa8302a, 'open'),
   openEmptyChest: () => chest(0x8a5a30, 'empty'),
@@ -453,6 +482,7 @@ const things: Readonly<Record<string, () => readonly Solid[]>> = {
   crown,
   levelMark,
   simulator,
+  wishMachine,
   blueCards: () => memberCards(0x2a86d8),
   goldCards: () => memberCards(0xb8331f),
   moneyTree,

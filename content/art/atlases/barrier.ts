@@ -2,7 +2,7 @@ import { barrierBuffs } from '#content/features/barrier';
 import { Canvas, cut, type Drawing } from '../Canvas';
 import { ink } from '../colors';
 import { icon, tones } from '../icons';
-import { headPicture } from '../rendered';
+import { bustPicture } from '../rendered';
 import arena from './arena';
 
 const medals = [1, 2, 3].map((place) => `lab_ranking_no${place}_badge` as const);
@@ -22,7 +22,7 @@ export default {
   ...Object.fromEntries(
     barrierBuffs.map(({ buff_icon = '', art: [sign, tone] }) => [buff_icon.replace('.png', ''), icon(sign, tone)]),
   ),
-  btn_mystery_merchant: headPicture('npc_shenmi', 'purple'),
+  btn_mystery_merchant: bustPicture('npc_shenmi', [100, 100]),
   btn_buff: icon('upgrade', 'green'),
   btn_rank: icon('podium-winner', 'orange'),
   ...Object.fromEntries(medals.map((name) => [name, (arena as Record<string, (typeof arena)['img_vs']>)[name]!])),

@@ -53,6 +53,6 @@ export default {
   points: points(),
   icon_retrieve: icon('recycle', 'green', 64),
   pin: pin(),
-  banner_pray: giftBanner(['openChest', 'amethyst', 'coins', 'diamond'], '#3f8fe0', 212),
+  banner_pray: giftBanner(['wishMachine', 'amethyst', 'coins', 'diamond'], '#3f8fe0', 212),
   banner_code: giftBanner(['purplePresent', 'coins', 'redPresent', 'diamond'], '#8a55d8'),
 };

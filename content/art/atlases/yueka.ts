@@ -15,7 +15,7 @@ function offer(model: string, light: string): Drawing {
     });
     canvas.circle(580, 70, 190, { fill: canvas.radial([`${light}bb`, `${light}00`]) });
     const pale = { fill: '#ffffff', opacity: 0.07, transform: 'translate(330 -90) scale(0.6)' };
-    canvas.path(outline('laurel-crown'), pale);
+    canvas.path(outline('laurels'), pale);
     canvas.rect(0, 149, width, 2, { fill: light, opacity: 0.7 });
   });
   canvas.path(shape, { stroke: canvas.linear(['#ffffffaa', light, '#2b3a4c']), strokeWidth: 3 });
@@ -25,8 +25,8 @@ function offer(model: string, light: string): Drawing {
 
 export default {
   icon_sys_yueka: badge('id-card', 'gold'),
-  icon_honourable_privilege: icon('laurel-crown', 'silver', 72),
-  icon_honourable_privilege_2: icon('laurel-crown', 'gold', 72),
+  icon_honourable_privilege: icon('tied-scroll', 'silver', 72),
+  icon_honourable_privilege_2: icon('tied-scroll', 'gold', 72),
   lab_weekcard_advertisement: offer('blueCards', '#2f9fd6'),
   lab_monthcard_advertisement: offer('goldCards', '#d68a2a'),
 };

@@ -50,12 +50,7 @@ export const BossPages = ({ y, labels }: { y: number; labels: readonly [string, 
       sizeGrid="0,30,0,30,0"
       stateNum={1}
       label={label}
-      labelSize={size.normal}
-      labelBold
-      labelColors="#e6e1e1,#e6e1e1,#e6e1e1"
-      labelOnSkin={tabCaption.labelOnSkin}
-      labelStroke={3}
-      labelStrokeColor="#2b1c0a"
+      {...tabCaption}
       x={index * 228}
       y={y}
       width={224}

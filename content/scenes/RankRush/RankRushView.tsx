@@ -1,4 +1,5 @@
 import { PrimaryButton, tabCaption } from '#content/kit/buttons';
+import { Centred } from '#content/kit/Centred';
 import { Dot } from '#content/kit/Dot';
 import { frame } from '#content/kit/frames';
 import { ItemCell } from '#content/kit/ItemCell';
@@ -78,11 +79,11 @@ const award = (
 );
 
 const goods = (
-  <box width={204} height={300} mouseEnabled>
-    <image {...frame('inset')} width={204} height={290} />
+  <box width={204} height={380} mouseEnabled>
+    <image {...frame('row')} width={204} height={380} />
     <label
       name="name"
-      y={14}
+      y={18}
       width={204}
       height={36}
       {...middle}
@@ -90,12 +91,12 @@ const goods = (
       fontSize={size.normal}
       color={text.bright}
     />
-    <image name="frame" skin="uiRes/headicon/ty_quality_white.png" x={37} y={56} width={130} height={130} />
-    <image name="icon" x={49} y={68} width={106} height={106} />
+    <image name="frame" skin="uiRes/headicon/ty_quality_white.png" x={27} y={74} width={150} height={150} />
+    <image name="icon" x={39} y={86} width={126} height={126} />
     <label
       name="num"
-      x={60}
-      y={152}
+      x={70}
+      y={188}
       width={96}
       align="right"
       fontSize={size.small}
@@ -103,14 +104,16 @@ const goods = (
       color={text.bright}
       {...outlined}
     />
-    <image {...frame('plate')} y={206} width={204} height={56} />
-    <image name="coin" x={46} y={214} width={40} height={40} />
-    <label name="price" x={92} y={206} height={56} valign="middle" fontSize={size.large} bold color={text.amber} />
-    <box name="reset" width={204} height={290}>
-      <image {...frame('mask')} width={204} height={290} alpha={0.7} />
+    <image {...frame('btn_amber')} x={17} y={284} width={170} height={64} />
+    <Centred x={17} y={284} width={170} height={62}>
+      <image name="coin" width={34} height={34} />
+      <label name="price" fontSize={size.large} bold color={text.onAmber} />
+    </Centred>
+    <box name="reset" width={204} height={380}>
+      <image {...frame('mask')} width={204} height={380} alpha={0.7} />
       <label
         text="已购买"
-        y={110}
+        y={130}
         width={204}
         height={60}
         {...middle}
@@ -213,9 +216,9 @@ export default (
           <list
             var="shop_list"
             x={18}
-            y={20}
+            y={120}
             width={636}
-            height={310}
+            height={380}
             repeatY={1}
             spaceX={12}
             hScrollBarSkin=""
@@ -223,7 +226,7 @@ export default (
           />
           <label
             text="助力物资只在冲榜期间出售"
-            y={340}
+            y={530}
             width={width}
             height={50}
             {...middle}

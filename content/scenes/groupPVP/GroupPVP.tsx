@@ -1,6 +1,7 @@
 import { PrimaryButton, SecondaryButton } from '#content/kit/buttons';
 import { frame } from '#content/kit/frames';
 import { screen } from '#content/kit/place';
+import { stretch } from '#content/kit/stretch';
 import { TabPage } from '#content/kit/TabPage';
 import { TierBadge } from '#content/kit/TierBadge';
 import { heavy, middle, size, text } from '#content/kit/type';
@@ -49,21 +50,34 @@ export default (
         mouseEnabled
       />
 
-      <box width={width} height={740} centerY={-32} mouseThrough>
-        <TierBadge var="loading_icon" skin={FIRST_TIER} x={92} y={108} size={200} />
-        <label text="当前段位：" x={192} y={36} height={44} valign="middle" fontSize={size.normal} color={text.dim} />
-        <html var="loading_tip" x={314} y={42} width={440} height={98} />
-        <PointsBar x={186} y={92} />
-        <Fact caption="本服排名：" name="txt_rank" x={192} y={140} />
-        <Fact caption="跨服排名：" name="txt_rankCross" x={440} y={140} />
+      <box width={width} top={117} bottom={181} layoutHeight={740} mouseThrough>
+        {stretch(
+          <>
+            <TierBadge var="loading_icon" skin={FIRST_TIER} x={92} y={108} size={200} />
+            <label
+              text="当前段位："
+              x={192}
+              y={36}
+              height={44}
+              valign="middle"
+              fontSize={size.normal}
+              color={text.dim}
+            />
+            <html var="loading_tip" x={314} y={42} width={440} height={98} />
+            <PointsBar x={186} y={92} />
+            <Fact caption="本服排名：" name="txt_rank" x={192} y={140} />
+            <Fact caption="跨服排名：" name="txt_rankCross" x={440} y={140} />
 
-        <box y={226} width={width} height={500}>
-          <image skin="uiRes/imgs/battle/img_group_bg.png" width={width} height={500} />
-          <image var="img_shade" {...frame('inset')} width={width} height={500} alpha={0.8} visible={false} />
-          {lineUp('list_self', 8, 'uiRes/arena/vs_own.png')}
-          {lineUp('list_enemy', 372, 'uiRes/arena/vs_rival.png')}
-          <image skin="uiRes/arena/img_vs.png" x={288} y={212} width={104} height={76} />
-        </box>
+            <box y={226} width={width} height={500}>
+              <image skin="uiRes/imgs/battle/img_group_bg.png" sizeGrid="30,0,448,0,0" width={width} height={500} />
+              <image var="img_shade" {...frame('inset')} width={width} height={500} alpha={0.8} visible={false} />
+              {lineUp('list_self', 8, 'uiRes/arena/vs_own.png')}
+              {lineUp('list_enemy', 372, 'uiRes/arena/vs_rival.png')}
+              <image skin="uiRes/arena/img_vs.png" x={288} y={212} width={104} height={76} />
+            </box>
+          </>,
+          [20, 222, 286, 286],
+        )}
       </box>
 
       <box width={420} height={48} centerX={0} bottom={108}>

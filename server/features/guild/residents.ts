@@ -31,10 +31,22 @@ const settlements: readonly Settlement[] = [
     people: [26, 38],
   },
   {
+    name: '夜巡者',
+    start: { level: 3, funds: 1800, needCombat: 1, bulletin: '白天睡觉，晚上守墙。轮班表在公告栏，别迟到。' },
+    acceptsAll: true,
+    people: [38, 46],
+  },
+  {
     name: '荒原拾荒队',
     start: { level: 2, funds: 900, bulletin: '捡到的都算大家的，除了罐头。' },
     acceptsAll: false,
     people: [14, 21],
+  },
+  {
+    name: '锈带互助会',
+    start: { level: 1, funds: 300, bulletin: '刚起步，缺人缺钱不缺热心。谁会修水泵？' },
+    acceptsAll: true,
+    people: [21, 26],
   },
 ];
 /** The range of bots that join guilds founded by players. */

@@ -84,6 +84,10 @@ export class ComboListRunTime<Item = unknown> extends List<Item> {
     return super.contentLength + (this.isOpen ? this.boxLength : 0);
   }
 
+  protected override get roomForCells(): number {
+    return this.height - (this.isOpen ? this.boxLength : 0);
+  }
+
   /** While the box spans the top edge, the line above it still counts as the first visible one. */
   protected override lineAt(value: number): number {
     const passed = this.isOpen ? Math.min(this.boxLength, Math.max(0, value - this.boxStart)) : 0;

@@ -1,3 +1,4 @@
+import { set } from '#engine';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { showRules } from '#src/Bus/Common/showRules';
 import { LanguageId } from '#src/config/LanguageId';
@@ -72,7 +73,7 @@ export class RankRushView extends UIPanel<RankRushViewUI> {
       draw: (cell, goods: RushGoods) => {
         cell.name.text = goods.name;
         cell.price.text = goods.price;
-        cell.coin.skin = goods.coin;
+        set(cell.coin, { skin: goods.coin, visible: !goods.isPaid });
         cell.frame.skin = goods.frame;
         cell.icon.skin = goods.icon;
         cell.num.text = goods.num;

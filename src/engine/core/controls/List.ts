@@ -189,7 +189,7 @@ export class List<Item = unknown> extends DisplayNode {
       return sample?.height ?? 0;
     }
     const lines = Math.ceil(this.items.length / (this.wantedX || 1));
-    const room = Math.floor((this.height + this.spaceY) / lines) - this.spaceY;
+    const room = Math.floor((this.roomForCells + this.spaceY) / lines) - this.spaceY;
     return Math.max(designed, Math.min(room, Math.floor(designed * cellGrowth)));
   }
 
@@ -419,6 +419,11 @@ export class List<Item = unknown> extends DisplayNode {
   }
 
   // ── Internals ──
+
+  /** The height that the cells may fill together. */
+  protected get roomForCells(): number {
+    return this.height;
+  }
 
   /** Distance from one line to the next. */
   protected get pitch(): number {
