@@ -164,8 +164,6 @@ function playerPlate(): Drawing {
   canvas.rect(60, 46, width - 122, 1.5, {
     fill: canvas.between([60, 0], [width - 60, 0], ['#8ea6be00', '#8ea6be88', '#8ea6be00']),
   });
-  const chips = [0, 1, 2].map((i) => `M${width - 96 + i * 11} 78h7l5 -12h-7Z`).join('');
-  canvas.path(chips, { fill: '#ffc861', opacity: 0.8 });
   return canvas.drawing;
 }
 

@@ -82,7 +82,7 @@ function worldPicture(): Drawing {
     chapters.some(
       ({ pos: [left, top] }) => x > left - 24 && x < left + plate.width + 24 && y > top - 8 && y < top + 120,
     );
-  return framed({ ...worldSize, seed: 5, regionAt, isTaken, route: winding(centres), roadWidth: 13, grain: 34 });
+  return framed({ ...worldSize, seed: 8, regionAt, isTaken, route: winding(centres), roadWidth: 13, grain: 34 });
 }
 
 /** A cloud that covers unexplored regions. */

@@ -145,7 +145,7 @@ export default (
       {scan}
       {start}
       {report}
-      <button var="btn_close" skin="uiRes/common1/btn_close.png" x={664} y={92} />
     </box>
+    <button var="btn_close" skin="uiRes/common1/btn_close.png" right={22} top={92} />
   </view>
 );
