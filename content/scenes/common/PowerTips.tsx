@@ -11,7 +11,7 @@ export default (
   <view {...screen} mouseThrough>
     <box var="box_tip" width={750} height={height} centerX={0} y={667} alpha={0}>
       <box var="box_strip" y={LIFT} width={750} height={height}>
-        <image skin="uiRes/popup/power_bg.png" centerX={0} />
+        <image var="img_strip" skin="uiRes/popup/power_bg.png" sizeGrid="0,100,0,100,0" width={440} centerX={0} />
         <hbox centerX={0} height={height} align="middle" space={4}>
           <image skin="uiRes/popup/power.png" width={197} height={60} />
           <list

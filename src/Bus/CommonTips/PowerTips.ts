@@ -8,6 +8,8 @@ import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 const LARGEST = 99_999_999;
 const START_Y = 667;
 const SHOWN_Y = 612;
+/** Over a window's title bar the strip hides the currencies. In the city it fits between the buttons. */
+const WIDTH = { overWindow: 600, overCity: 440 };
 /** A window on one of these layers moves the strip to the top of the screen. */
 const WINDOW_LAYERS = [LayerType.CommonTabLayer, LayerType.TopUILayer, LayerType.PopUpUILayer, LayerType.TipsUILayer];
 
@@ -52,6 +54,7 @@ export class PowerTips extends UIPanel<PowerTipsUI> {
     const hasWindow = WINDOW_LAYERS.some((type) => m.gLayerMgr.getLayerByType(type)?.numChildren);
     const top = this.ui.globalToLocal({ x: 0, y: 0 }).y;
     this.ui.box_strip.y = hasWindow ? top - SHOWN_Y : this.usualY;
+    this.ui.img_strip.width = hasWindow ? WIDTH.overWindow : WIDTH.overCity;
   }
 
   private roll(column: number): void {
