@@ -8,7 +8,7 @@ import { Canvas, type Drawing } from './Canvas';
 import { blueNight, city, dawn, violetNight } from './city';
 import { energyCore } from './energyCore';
 import { patrolMap, patrolPath } from './exploration';
-import { forgeHall } from './forgeHall';
+import { forgeHall, forgePress } from './forgeHall';
 import { garage, lowGarage } from './garage';
 import { geneHall } from './geneHall';
 import { giftBanner } from './giftBanner';
@@ -22,6 +22,7 @@ import { logo } from './logo';
 import { mapPictures } from './maps/pictures';
 import { moneyTreePictures } from './moneyTree';
 import { nestTunnel } from './nestTunnel';
+import { pageMarks } from './pageMarks';
 import { reagentLab } from './reagentLab';
 import { headPicture } from './rendered';
 import { roleHall } from './roleHall';
@@ -68,6 +69,7 @@ export const pictures: Record<string, () => Drawing> = {
   'uiRes/imgs/img_gene_bg.png': geneHall,
   'uiRes/equips/sx_db.png': suitHall,
   'uiRes/imgs/img_intensify_bg.png': forgeHall,
+  'uiRes/imgs/img_intensify_press.png': forgePress,
   'uiRes/imgs/img_reagent_a.png': reagentLab,
   'uiRes/imgs/img_bloodline.png': bloodHall,
   'uiRes/imgs/img_energy_core.png': energyCore,
@@ -85,4 +87,5 @@ export const pictures: Record<string, () => Drawing> = {
   ...armorPictures,
   ...heroCardPictures,
   ...trails,
+  ...pageMarks,
 };

@@ -1,8 +1,9 @@
 import { PrimaryButton } from './buttons';
+import { EmptyNote } from './EmptyNote';
 import { frame } from './frames';
 import { PopUp } from './PopUp';
 import { screen } from './place';
-import { middle, outlined, size, text } from './type';
+import { outlined, size, text } from './type';
 
 const width = 612;
 
@@ -23,16 +24,7 @@ export const PieceChoice = () => (
     <box name="main_box" {...screen} mouseThrough>
       <PopUp title="选择装备" height={980}>
         <list var="selectedList" width={width} height={883} repeatX={1} vScrollBarSkin="" itemRender={piece} />
-        <label
-          var="nullTip"
-          text="没有可用的装备"
-          y={400}
-          width={width}
-          height={60}
-          {...middle}
-          fontSize={size.normal}
-          color={text.dim}
-        />
+        <EmptyNote var="nullTip" text="没有可用的装备" width={width} height={883} />
       </PopUp>
     </box>
   </view>

@@ -1,3 +1,4 @@
+import type { PageMark } from '#content/art/pageMarks';
 import type { Children } from '#content/jsx/jsx-runtime';
 import { frame } from './frames';
 import { cover, screen } from './place';
@@ -13,13 +14,15 @@ interface TabPageSettings {
   closes?: boolean;
   /** The `y` values at which a fixed layout stretches on a tall screen. See `stretch`. */
   stretchAt?: readonly number[];
+  /** A faint sign at the bottom, for a page whose list may be short. */
+  mark?: PageMark;
 }
 
 /**
  * A page of a tabbed window. Its content is 680 points wide and at least 1038 high. It grows on tall screens, so anchor
  * nodes that should fill it with `top` and `bottom`. With `closes`, a tap outside calls the view's `onClickMask`.
  */
-export function TabPage({ children, closes = false, stretchAt = [] }: TabPageSettings) {
+export function TabPage({ children, closes = false, stretchAt = [], mark }: TabPageSettings) {
   return (
     <>
       <image
@@ -37,6 +40,7 @@ export function TabPage({ children, closes = false, stretchAt = [] }: TabPageSet
         bottom={below}
         mouseEnabled={closes || undefined}
       />
+      {mark && <image skin={`uiRes/imgs/mark_${mark}.png`} width={360} height={360} centerX={0} bottom={below + 90} />}
       <box centerX={0} width={680} {...room} layoutHeight={screen.height - room.top - room.bottom} mouseThrough>
         {stretch(children, stretchAt)}
       </box>

@@ -1,8 +1,9 @@
 import { ColoredButton } from '#content/kit/buttons';
+import { EmptyNote } from '#content/kit/EmptyNote';
 import { frame } from '#content/kit/frames';
 import { PopUp } from '#content/kit/PopUp';
 import { screen } from '#content/kit/place';
-import { middle, size, text } from '#content/kit/type';
+import { size, text } from '#content/kit/type';
 
 const [width, height] = [612, 760];
 
@@ -41,15 +42,7 @@ export default (
         vScrollBarSkin=""
         itemRender={drone}
       />
-      <label
-        var="txt_empty"
-        text="暂无无人机"
-        width={width}
-        height={height}
-        {...middle}
-        fontSize={size.normal}
-        color={text.dim}
-      />
+      <EmptyNote var="txt_empty" text="暂无无人机" width={width} height={height} />
     </PopUp>
   </view>
 );

@@ -1,10 +1,11 @@
 import { PrimaryButton, SecondaryButton } from '#content/kit/buttons';
+import { EmptyNote } from '#content/kit/EmptyNote';
 import { frame } from '#content/kit/frames';
 import { Heading } from '#content/kit/Heading';
 import { ItemCell } from '#content/kit/ItemCell';
 import { PopUp } from '#content/kit/PopUp';
 import { screen } from '#content/kit/place';
-import { middle, size, text } from '#content/kit/type';
+import { size, text } from '#content/kit/type';
 import { materialCell } from './parts';
 
 const width = 612;
@@ -33,15 +34,7 @@ export default (
         vScrollBarSkin=""
         itemRender={candidate}
       />
-      <label
-        var="txt_empty"
-        text="背包里没有可用的改装材料"
-        width={width}
-        height={344}
-        {...middle}
-        fontSize={size.normal}
-        color={text.dim}
-      />
+      <EmptyNote var="txt_empty" text="背包里没有可用的改装材料" y={40} width={width} height={300} />
       <Heading text="已选材料" y={356} width={width} />
       <label
         var="txt_rate"

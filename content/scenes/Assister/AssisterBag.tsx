@@ -1,7 +1,8 @@
+import { EmptyNote } from '#content/kit/EmptyNote';
 import { frame } from '#content/kit/frames';
 import { everywhere, screen } from '#content/kit/place';
 import { TabPage } from '#content/kit/TabPage';
-import { middle, size, text } from '#content/kit/type';
+import { size, text } from '#content/kit/type';
 import { head } from './parts';
 
 const hero = (
@@ -32,14 +33,11 @@ export default (
         vScrollBarSkin=""
         itemRender={hero}
       />
-      <label
+      <EmptyNote
         var="txt_none"
         text={'还没有主阵以外的英雄\n使用道具商店的英雄卡可获得更多英雄'}
         {...everywhere}
-        {...middle}
         leading={12}
-        fontSize={size.normal}
-        color={text.dim}
       />
     </TabPage>
   </scene>

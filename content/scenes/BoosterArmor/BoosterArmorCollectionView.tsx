@@ -1,9 +1,9 @@
 import { BoosterPartItem } from '#content/kit/BoosterPartItem';
+import { EmptyNote } from '#content/kit/EmptyNote';
 import { FilterButton, FilterMenu } from '#content/kit/Filter';
 import { frame } from '#content/kit/frames';
 import { PopUp } from '#content/kit/PopUp';
 import { screen } from '#content/kit/place';
-import { middle, size, text } from '#content/kit/type';
 
 /** The catalogue of all parts. */
 export default (
@@ -24,15 +24,7 @@ export default (
         vScrollBarSkin=""
         itemRender={<BoosterPartItem side={132} named />}
       />
-      <label
-        var="txt_none"
-        text="没有符合条件的零件"
-        y={400}
-        width={612}
-        {...middle}
-        fontSize={size.normal}
-        color={text.dim}
-      />
+      <EmptyNote var="txt_none" text="没有符合条件的零件" y={160} width={612} height={560} />
       <FilterMenu width={296} />
     </PopUp>
   </view>

@@ -12,13 +12,13 @@ const width = 680;
 const inner = 612;
 
 const recipe = (
-  <box width={width} height={76}>
-    <image name="ground" {...frame('row')} width={width} height={70} />
-    <image name="frame" x={18} y={6} width={58} height={58} />
-    <image name="icon" x={23} y={11} width={48} height={48} />
-    <label name="itemname" x={96} height={70} valign="middle" fontSize={size.normal} bold {...outlined} />
-    <label name="left" right={64} height={70} valign="middle" fontSize={size.small} color={text.dim} />
-    <image skin="uiRes/common1/arrow.png" {...pivoted} x={width - 36} y={35} rotation={-90} />
+  <box width={width} height={98}>
+    <image name="ground" {...frame('row')} width={width} height={92} />
+    <image name="frame" x={18} y={8} width={76} height={76} />
+    <image name="icon" x={25} y={15} width={62} height={62} />
+    <label name="itemname" x={116} height={92} valign="middle" fontSize={size.large} bold {...outlined} />
+    <label name="left" right={64} height={92} valign="middle" fontSize={size.small} color={text.normal} />
+    <image skin="uiRes/common1/arrow.png" {...pivoted} x={width - 36} y={46} rotation={-90} />
     <image name="itemRedDot" skin="uiRes/common1/dot.png" x={width - 28} y={-4} visible={false} />
   </box>
 );
@@ -157,7 +157,7 @@ const count = (
 /** Recipes in collapsible categories. Tapping one opens its window. */
 export default (
   <view {...screen}>
-    <TabPage>
+    <TabPage mark="forge">
       <panel var="parentPanel" width={width} top={0} bottom={0} vScrollBarSkin="">
         <list var="parentList" width={width} repeatX={1} itemRender={category} />
       </panel>
@@ -178,11 +178,11 @@ export default (
           spaceX={20}
           itemRender={<MaterialCell />}
         />
-        <box var="gold_coin" x={20} y={520} width={300} height={40}>
-          <label text="消耗：" height={40} valign="middle" fontSize={size.normal} color={text.normal} />
-          <image name="icon" x={74} y={2} width={36} height={36} />
-          <label name="num" x={118} height={40} valign="middle" fontSize={size.normal} bold color={text.bright} />
-        </box>
+        <hbox var="gold_coin" centerX={0} y={520} height={40} space={8} align="middle">
+          <label text="消耗：" fontSize={size.normal} color={text.normal} />
+          <image name="icon" width={36} height={36} />
+          <label name="num" fontSize={size.normal} bold color={text.bright} />
+        </hbox>
         <label
           var="probabilityText"
           x={312}

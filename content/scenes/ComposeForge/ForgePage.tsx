@@ -48,7 +48,7 @@ const arrow = {
 /** A row of recipes, with the selected one's result and materials. */
 export const ForgePage = ({ goal }: { goal: string }) => (
   <view {...screen}>
-    <image skin="uiRes/imgs/img_intensify_bg.png" width={1200} height={2132} centerX={0} centerY={217} mouseEnabled />
+    <image skin="uiRes/imgs/img_intensify_bg.png" width={960} height={1706} centerX={0} centerY={0} mouseEnabled />
     <TallBox stretchAt={[520, 828]}>
       <image {...frame('panel')} x={5} y={104} width={740} height={340} />
       <Heading text="选择打造目标" x={35} y={132} width={680} />
@@ -79,13 +79,14 @@ export const ForgePage = ({ goal }: { goal: string }) => (
       <image var="rightArrow" {...arrow} x={688} />
 
       <box var="equipView" y={444} width={750} height={760} mouseThrough>
-        <image var="iconBg" x={307} y={126} width={136} height={136} mouseEnabled />
-        <image var="icon" x={319} y={138} width={112} height={112} />
-        <image {...frame('plate')} x={165} y={286} width={420} height={52} />
+        <image skin="uiRes/imgs/img_intensify_press.png" x={375} y={150} width={276} height={276} {...pivoted} />
+        <image var="iconBg" x={307} y={82} width={136} height={136} mouseEnabled />
+        <image var="icon" x={319} y={94} width={112} height={112} />
+        <image {...frame('plate')} x={165} y={296} width={420} height={52} />
         <label
           var="selectNameLabel"
           x={165}
-          y={286}
+          y={296}
           width={420}
           height={52}
           {...middle}
@@ -97,7 +98,7 @@ export const ForgePage = ({ goal }: { goal: string }) => (
         <label
           var="probabilityText"
           x={165}
-          y={340}
+          y={349}
           width={420}
           height={36}
           {...middle}
@@ -129,11 +130,11 @@ export const ForgePage = ({ goal }: { goal: string }) => (
           spaceX={20}
           itemRender={<MaterialCell />}
         />
-        <box var="gold_coin" centerX={0} y={578} width={300} height={40}>
-          <label text="消耗货币：" height={40} valign="middle" fontSize={size.normal} color={text.normal} />
-          <image name="icon" x={124} y={2} width={36} height={36} />
-          <label name="num" x={168} height={40} valign="middle" fontSize={size.normal} bold color={text.bright} />
-        </box>
+        <hbox var="gold_coin" centerX={0} y={578} height={40} space={8} align="middle">
+          <label text="消耗货币：" fontSize={size.normal} color={text.normal} />
+          <image name="icon" width={36} height={36} />
+          <label name="num" fontSize={size.normal} bold color={text.bright} />
+        </hbox>
         <SecondaryButton var="autoSelectBtn" label="自动选择" x={125} y={628} width={230} height={80} />
         <PrimaryButton var="syntheticBtn" label="打 造" x={395} y={628} width={230} height={80} />
         <label

@@ -1,4 +1,5 @@
 import { PrimaryButton, SecondaryButton } from '#content/kit/buttons';
+import { EmptyNote } from '#content/kit/EmptyNote';
 import { frame } from '#content/kit/frames';
 import { PopUp } from '#content/kit/PopUp';
 import { everywhere, pivoted, screen } from '#content/kit/place';
@@ -42,16 +43,7 @@ export default (
         vScrollBarSkin=""
         itemRender={<StoneCell marked />}
       />
-      <label
-        var="no_energy"
-        text="背包中没有能量石"
-        y={370}
-        width={612}
-        align="center"
-        fontSize={size.normal}
-        color={text.dim}
-        visible={false}
-      />
+      <EmptyNote var="no_energy" text="背包中没有能量石" y={130} width={612} height={520} />
       <CheckMark name="check_auto" label="自动分解新获得的能量石" x={14} y={746} width={360} />
       <box var="btn_sign" x={402} y={746} width={206} height={48} mouseEnabled>
         <image {...frame('input')} width={206} height={48} />

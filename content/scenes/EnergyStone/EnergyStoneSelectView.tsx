@@ -1,4 +1,3 @@
-import { ink } from '#content/art/colors';
 import { EmptyNote } from '#content/kit/EmptyNote';
 import { frame } from '#content/kit/frames';
 import { PopUp } from '#content/kit/PopUp';
@@ -22,15 +21,7 @@ export default (
         vScrollBarSkin=""
         itemRender={<StoneCell />}
       />
-      <EmptyNote
-        var="txt_none"
-        text="背包中没有可放入此孔位的能量石"
-        x={76}
-        y={336}
-        width={460}
-        height={60}
-        bgColor={ink}
-      />
+      <EmptyNote var="txt_none" text="背包中没有可放入此孔位的能量石" width={612} height={740} />
     </PopUp>
   </view>
 );

@@ -13,7 +13,7 @@ const category = (
     <image {...frame('row')} x={inset} width={inner} height={78} />
     <image skin="uiRes/main-view/icon_sys_chenghao.png" x={inset + 18} y={11} width={56} height={56} />
     <label name="name" x={inset + 92} height={78} valign="middle" fontSize={size.large} bold color={text.bright} />
-    <box name="select" x={693} y={41} width={41} height={19} rotation={180}>
+    <box name="select" x={693} y={49} width={41} height={19} rotation={180}>
       <image skin="uiRes/common1/arrow.png" y={19} width={41} height={19} scaleY={-1} />
     </box>
     <image name="redDot" skin="uiRes/common1/dot.png" x={inset + 58} y={2} visible={false} />
@@ -80,7 +80,7 @@ const header = (words: string, x: number, width: number) => (
 /** The player's titles, grouped by how they are earned. */
 export default (
   <view {...screen}>
-    <TabPage>
+    <TabPage mark="medal">
       <SecondaryButton var="btn_activated" label="当前激活属性" width={230} height={60} right={0} />
       <label var="hint" height={60} valign="middle" fontSize={size.small} color={text.normal} />
       <image {...frame('inset')} y={72} width={680} height={48} alpha={0.7} />

@@ -23,9 +23,9 @@ const grid = { width: pageWidth, repeatX: 4, spaceX: gap + 4, spaceY: gap, vScro
 /** All fashions and footprints, and which of them a hero has. */
 export default (
   <view {...screen}>
-    <TabPage>
-      <box var="main_box" width={pageWidth} height={112} mouseThrough />
-      <SecondaryButton var="attrBtn" label="收集加成" x={500} y={122} width={180} height={56} />
+    <TabPage mark="wardrobe">
+      <box var="main_box" x={-35} y={-14} width={750} height={112} mouseThrough />
+      <SecondaryButton var="attrBtn" label="收集加成" x={500} y={112} width={180} height={56} />
       <panel var="list_panel" top={186} bottom={0} width={pageWidth} vScrollBarSkin="">
         <Heading text="时装" y={0} width={pageWidth} />
         <list var="childBoxList" y={56} height={height} {...grid} />

@@ -26,7 +26,7 @@ const gene = (
     <label name="name" x={126} y={18} fontSize={size.large} bold color={text.bright} {...outlined} />
     <label name="dec" x={126} y={62} width={516} overflow="shrink" fontSize={size.small} color={text.normal} />
     <box name="mask" width={660} height={106} mouseEnabled>
-      <Mask mouseEnabled={false} alpha={0.6} />
+      <Mask mouseEnabled={false} alpha={0.28} />
       <image name="lock" skin="uiRes/gene/ty_icon_lock.png" x={41} y={25} />
       <label
         name="limit"

@@ -1,7 +1,7 @@
+import { EmptyNote } from '#content/kit/EmptyNote';
 import { frame } from '#content/kit/frames';
 import { PopUp } from '#content/kit/PopUp';
 import { screen } from '#content/kit/place';
-import { size, text } from '#content/kit/type';
 import { choiceSize } from './parts';
 
 /** Lists the options for a talent: stones, conditions or effects. */
@@ -9,16 +9,7 @@ export default (
   <scene {...screen}>
     <PopUp title="点击选择装备" titleVar="title" height={780}>
       <image {...frame('inset')} width={612} height={680} alpha={0.6} />
-      <label
-        var="txt_none"
-        text="没有合适的天赋石，可在天赋商店兑换天赋石匣"
-        y={310}
-        width={612}
-        align="center"
-        fontSize={size.normal}
-        color={text.dim}
-        visible={false}
-      />
+      <EmptyNote var="txt_none" text="没有合适的天赋石，可在天赋商店兑换天赋石匣" width={612} height={680} />
       <list var="list" x={6} y={8} width={choiceSize.width} height={664} repeatX={1} spaceY={6} vScrollBarSkin="" />
     </PopUp>
   </scene>

@@ -9,7 +9,7 @@ import { Costs, HelpLink, pageWidth } from './parts';
 
 const [width, height] = [148, 186];
 const [gapX, gapY] = [28, 36];
-const [left, top] = [2, 178];
+const [left, top] = [37, 178];
 
 /** Positions of the parts in two rows. The second row runs right to left. */
 const places = Array.from({ length: 8 }, (_, index) => {
@@ -76,8 +76,8 @@ const attribute = (
 export default (
   <view {...screen}>
     <TabPage stretchAt={[112, 380, 384, 596, 770, 788]}>
-      <box var="main_box" width={pageWidth} height={590} mouseThrough>
-        <box var="refitDialog" y={120} width={150} height={48} mouseEnabled>
+      <box var="main_box" x={-35} width={750} height={590} mouseThrough>
+        <box var="refitDialog" x={35} y={120} width={150} height={48} mouseEnabled>
           <image skin="uiRes/common-tabs-icon/icon_sys_zuojiagaizhuang.png" width={44} height={44} y={2} />
           <label
             text="改装总览"
@@ -89,7 +89,7 @@ export default (
             {...outlined}
           />
         </box>
-        <HelpLink x={540} y={120} />
+        <HelpLink x={575} y={120} />
         {places.map(part)}
         {[1, 2, 3, 4, 5, 6, 7].map(arrow)}
       </box>

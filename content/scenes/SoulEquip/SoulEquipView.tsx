@@ -81,8 +81,8 @@ export default (
         spaceX={16}
         itemRender={<box runtime={script('MatItem')} width={110} height={138} />}
       />
-      <PrimaryButton var="btn_sure" label="升 级" x={230} y={940} width={260} height={76} />
-      <Dot var="img_dot" x={464} y={932} />
+      <PrimaryButton var="btn_sure" label="升 级" x={210} y={940} width={260} height={76} />
+      <Dot var="img_dot" x={444} y={932} />
     </TabPage>
   </view>
 );

@@ -1,6 +1,7 @@
+import { EmptyNote } from '#content/kit/EmptyNote';
 import { frame } from '#content/kit/frames';
 import { cover, everywhere, screen } from '#content/kit/place';
-import { middle, outlined, size, text } from '#content/kit/type';
+import { size, text } from '#content/kit/type';
 
 const width = 680;
 
@@ -24,15 +25,7 @@ export default (
     <box centerX={0} width={width} top={260} bottom={166} mouseThrough>
       <image {...frame('inset')} {...everywhere} alpha={0.5} />
       <list var="buffList" {...everywhere} repeatX={1} spaceY={8} vScrollBarSkin="" itemRender={buff} />
-      <label
-        var="no_buff"
-        text="使用增益道具后，效果会显示在这里"
-        {...everywhere}
-        {...middle}
-        fontSize={size.normal}
-        color={text.dim}
-        {...outlined}
-      />
+      <EmptyNote var="no_buff" text="使用增益道具后，效果会显示在这里" {...everywhere} />
     </box>
     <box var="main_box" {...screen} top={0} bottom={0} mouseThrough />
   </view>

@@ -43,7 +43,7 @@ export default (
         width={652}
         height={side}
         repeatY={1}
-        spaceX={14}
+        spaceX={23}
         hScrollBarSkin=""
         itemRender={cell}
       />

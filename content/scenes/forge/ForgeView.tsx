@@ -17,21 +17,22 @@ const Places = ({ name, last, hint, x }: { name: string; last: string; hint: str
   </list>
 );
 
-const attribute = { y: 716, height: 44, valign: 'middle', fontSize: size.large, bold: true, ...outlined } as const;
+const attribute = { y: 760, height: 44, valign: 'middle', fontSize: size.large, bold: true, ...outlined } as const;
 
 /** A hero's equipment slots around the press that strengthens the selected one. */
 export default (
   <scene {...screen}>
     <image skin="uiRes/imgs/img_intensify_bg.png" width={960} height={1706} centerX={0} centerY={0} mouseEnabled />
     <TallBox stretchAt={[226, 866]}>
+      <image skin="uiRes/imgs/img_intensify_press.png" x={375} y={460} width={440} height={440} {...pivoted} />
       <Places name="_equip_left" last="_slot4" hint="uiRes/equips/place_6.png" x={24} />
       <Places name="_equip_right" last="_slot9" hint="uiRes/equips/place_12.png" x={622} />
-      <StrongSlot var="_selet" x={299} y={398} side={152} />
-      <box var="box_ue" x={275} y={374} width={200} height={200} />
+      <StrongSlot var="_selet" x={299} y={384} side={152} />
+      <box var="box_ue" x={275} y={360} width={200} height={200} />
 
       <box name="_static" {...screen} mouseThrough>
-        <image {...frame('plate')} x={155} y={660} width={440} height={112} />
-        <image var="_arrow" skin="uiRes/common1/btn_next.png" x={375} y={738} width={40} height={40} {...pivoted} />
+        <image {...frame('plate')} x={155} y={704} width={440} height={112} />
+        <image var="_arrow" skin="uiRes/common1/btn_next.png" x={375} y={782} width={40} height={40} {...pivoted} />
         <image {...frame('panel')} y={872} width={750} height={318} />
         <image {...frame('inset')} x={26} y={896} width={698} height={170} />
         <image var="rule_tips" skin="uiRes/common1/btn_help.png" x={44} y={1104} width={48} height={48} mouseEnabled />
@@ -44,7 +45,7 @@ export default (
         <label
           var="_strong"
           x={155}
-          y={668}
+          y={712}
           width={440}
           height={40}
           {...middle}

@@ -7,7 +7,7 @@ import { write } from './materialCells';
 import type { CategoryEntry, RecipeEntry } from './RecipeModel';
 
 const HEADER = 68;
-const ROW = 76;
+const ROW = 98;
 const GROUND = 'uiRes/common1/row.png';
 type CategoryCell = CellOf<ComposeViewUI['parentList']>;
 

@@ -3,6 +3,7 @@ import { showRules } from '#src/Bus/Common/showRules';
 import { materialsIn } from '#src/Bus/Compose/materialCells';
 import type { CategoryEntry, RecipeEntry } from '#src/Bus/Compose/RecipeModel';
 import { drawRecipe } from '#src/Bus/Compose/recipeLook';
+import { forgePictures } from '#src/Bus/Forge/ForgeConst';
 import { LanguageId } from '#src/config/LanguageId';
 import { rareFrameSrc } from '#src/config/quality';
 import { ResConfig } from '#src/config/ResConfig';
@@ -20,14 +21,14 @@ type CategoryCell = CellOf<ComposeForgeEquipViewUI['parentList']>;
 type RecipeCell = CellOf<ComposeForgeEquipViewUI['childBoxList']>;
 
 const { common1, common2, headicon } = ResConfig.engineUIRes.atlas;
-export const forgePageFiles = ['uiRes/imgs/img_intensify_bg.png', common1, common2, headicon];
+export const forgePageFiles = [...forgePictures, common1, common2, headicon];
 
 const [CAN_GO, AT_END] = ['uiRes/common2/ty_btn_arrow_01.png', 'uiRes/common2/ty_btn_arrow_02.png'];
 const [CHOSEN, OTHER] = ['uiRes/common2/ty_btn_paging.png', 'uiRes/common2/ty_btn_paging2.png'];
 /** Number of recipes that an arrow scrolls by. */
 const STEP = 5;
 /** Position of the effect, relative to the result's name label. */
-const EFFECT = { x: 210, y: -90 };
+const EFFECT = { x: 210, y: -144 };
 
 type ForgePageUI = View & Omit<ComposeForgeEquipViewUI, keyof View>;
 

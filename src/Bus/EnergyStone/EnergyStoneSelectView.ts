@@ -31,6 +31,7 @@ export class EnergyStoneSelectView extends UIPanel<EnergyStoneSelectViewUI> {
   override onUpdateUI(candidates: readonly Pt_energy_stone[] = []): void {
     showRecords(this.ui.list, ['frame', 'icon'], stoneEntries(candidates, POPUP_CELLS));
     this.ui.list.scrollTo(0);
+    this.ui.list.visible = candidates.length > 0;
     this.ui.txt_none.visible = candidates.length === 0;
   }
 }

@@ -15,7 +15,7 @@ import { ForgeViewUI } from '#src/ui/scenes/forge/ForgeViewUI';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import type { StrongReply } from './EquipStrongModule';
-import { ForgeView, SLOTOFFSET } from './ForgeConst';
+import { ForgeView, forgePictures, SLOTOFFSET } from './ForgeConst';
 import { ForgeSlotCell } from './ForgeSlotCell';
 import { groupOfPart, nextPart } from './nextSlot';
 import { isStrongPart, strongRow } from './StrongParts';
@@ -32,9 +32,9 @@ const STRIP = { centerX: 0, top: 104 };
 const btnClickTime = 100;
 const [GROW_MS, STAY_MS, FADE_MS] = [500, 1000, 500];
 
-/** Layout of the attribute: before its next value, or alone. */
-const beforeNext = { x: 165, width: 184, align: 'right' } as const;
-const byItself = { x: 155, width: 440, align: 'center' } as const;
+/** Layout of the attribute: before its next value, or alone in the middle of its plate. */
+const beforeNext = { x: 165, width: 184, align: 'right', anchorY: 0 } as const;
+const byItself = { x: 155, width: 440, align: 'center', anchorY: 0.5 } as const;
 
 /** Part ids of the slots in each column. The two weapon slots are separate nodes. */
 const columns = [
@@ -48,7 +48,7 @@ const tell = (id: number, ...values: readonly number[]): void =>
 /** Strengthens a hero's equipment slots, always choosing the lowest one next. */
 export class ForgeMain extends UIPanel<ForgeViewUI> {
   static readonly _name = ForgeView.main;
-  static readonly ress = [...ForgeViewUI.ress, 'uiRes/imgs/img_intensify_bg.png', common2];
+  static readonly ress = [...ForgeViewUI.ress, ...forgePictures, common2];
   override layerType = LayerType.UseCommonTabViewLayer;
   override labelType = LabelType.Dynamic;
 
