@@ -25,7 +25,7 @@ const chapterRows = chapters.flatMap(({ name, stages }, chapter) =>
 const fromStands = [0, 21.5, -16] as const;
 
 /** Camera offset from behind the player's team that fits the boss and its attackers on a narrow phone. */
-const behindTeam = [0, 15, -22] as const;
+const behindTeam = [0, 17, -23.6] as const;
 /** A little higher, so that the rows of two teams do not hide each other. */
 const aboveTeams = [0, 15.5, -20] as const;
 /** Closer and from the side, so that a lone hero does not hide the enemy. */

@@ -79,6 +79,7 @@ function speechTip(): Drawing {
 
 export default {
   hp_bar: fill(['#c8ff8e', '#55dd3f', '#1f9b2d'], 14),
+  guest_hp_bar: fill(['#b4e4ff', '#3c9cf0', '#1c58b8'], 14),
   enemy_hp_bar: fill(['#ffb09a', '#ff4632', '#b8140f'], 14),
   hp_loss: fill(['#ffffff', '#ffe7a6', '#ffc964'], 14),
   power_bar: fill(['#fff0a8', '#ffc02e', '#e5820a'], 8),

@@ -15,21 +15,21 @@ const boss = (
     <image name="_selected" {...frame('row_on')} width={660} height={160} />
     <BossHead icon="bossIcon" />
     <label name="bossLevel" x={152} y={56} {...small} color={text.amber} />
-    <label text="队伍：" x={300} y={56} {...small} color={text.dim} />
-    <label name="bossPerson" x={358} y={56} {...small} color={text.bright} />
-    <label name="rad_add" x={152} y={108} {...small} color={text.green} />
-    <label name="openTip" x={330} y={108} {...small} color={text.dim} />
-    <image {...frame('bar_back')} x={418} y={62} width={117} height={22} />
-    <image name="hpPro" {...frame('bar_red')} x={422} y={65} width={109} height={16} />
-    <label name="hpProVal" x={418} y={60} width={117} height={26} {...middle} fontSize={18} {...heavy} />
+    <label text="队伍：" x={280} y={56} {...small} color={text.dim} />
+    <label name="bossPerson" x={338} y={56} {...small} color={text.bright} />
+    <label name="rad_add" x={396} y={56} {...small} color={text.green} />
+    <label name="openTip" x={414} y={105} width={232} align="center" {...small} color={text.dim} />
+    <image {...frame('bar_back')} x={150} y={104} width={258} height={34} />
+    <image name="hpPro" {...frame('bar_red')} x={152} y={106} width={254} height={30} />
+    <label name="hpProVal" x={150} y={104} width={258} height={34} {...middle} fontSize={size.small} {...heavy} />
     <label
       name="count_down"
-      x={418}
-      y={60}
-      width={117}
-      height={26}
+      x={150}
+      y={104}
+      width={258}
+      height={34}
       {...middle}
-      fontSize={18}
+      fontSize={size.small}
       color="#dd1a1a"
       {...heavy}
     />
@@ -53,7 +53,7 @@ export default (
       <TriesPanel caption="今日挑战次数：" value="chanllenge" valueX={192} note="每天凌晨5点重置" />
       <BossPages y={104} labels={['', '', '']} />
       <ComboList name="bossList" row={boss} top={164} bottom={136} spaceY={-10} />
-      <box var="detailsBox" width={660} height={274}>
+      <box var="detailsBox" width={660} height={234}>
         <image {...frame('tip')} {...everywhere} bottom={16} />
         <label text="击败后可能获得" x={26} y={20} fontSize={size.small} color={text.amber} />
         <label text="首领倒下时，归属者获得全部掉落" x={26} y={52} fontSize={size.small} color={text.dim} />

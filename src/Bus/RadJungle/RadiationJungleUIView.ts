@@ -31,7 +31,7 @@ const entryColor = { left: '#ffffff', none: '#f71e1e' };
 const costColor = { enough: '#7bcc25', lacking: '#cc3a1d' };
 /** X position of the start button, alone and beside the cost. */
 const startX = { alone: 241, beside: 297 };
-const HP_WIDTH = 109;
+const HP_WIDTH = 254;
 /** Y position of the drop list, which moves up when there are many drops. */
 const dropY = { many: 91, few: 135, manyFrom: 5 };
 

@@ -11,6 +11,7 @@ import {
   MovementSystem,
   NODE,
   ROLE_STATE,
+  RoleInfoComp,
   RoleStateComp,
 } from '#src/ecs/core';
 import type { Id } from '#src/proto';
@@ -144,6 +145,7 @@ export class MutiPlayerBossBattle extends BossBattle {
     RoleStateComp.enableShowEntity(world, [entity]);
     MovementSystem.resetEntityMotionAndTrans(entity, sample(this.otherBornPoints) ?? { x: 0, y: 0 }, DROP_HEIGHT);
     RoleStateComp.setEntityStateType(entity, ROLE_STATE.FIGHT);
+    RoleInfoComp.setGuest(entity);
     // Fighters of the player's camp are added to the player's team automatically.
     const team = getSelfTeam();
     const at = team.indexOf(entity);

@@ -5,7 +5,16 @@ import { rowOf } from '#src/battle/rules/fightTables';
 import type { SkillItem } from '#src/battle/rules/SkillItem';
 import { SkillEffectPlayer } from '#src/d3/effects/SkillEffectPlayer';
 import type { Pt_c } from '#src/proto';
-import { AnimComp, EAFCompType, type ECSWorld, type Entity, FighterUIType, ROLE_STATE, RoleStateComp } from '../core';
+import {
+  AnimComp,
+  EAFCompType,
+  type ECSWorld,
+  type Entity,
+  FighterUIType,
+  ROLE_STATE,
+  RoleInfoComp,
+  RoleStateComp,
+} from '../core';
 import { LECSNode } from '../LECSNode';
 import { createHeroFighter } from './heroFighters';
 
@@ -50,6 +59,7 @@ export function createCallerEntity(
   if (!entity || !fighter) return undefined;
   fighter.summonInfo(master.id, lifeTime);
   fighter.skillState.isPet = true;
+  if (role?.fighterUIInfo?.isGuest) RoleInfoComp.setGuest(entity);
   if (Array.isArray(row.call_effect)) playCall(entity, row.call_effect);
   RoleStateComp.enableShowEntity(world, [entity]);
   entity[EAFCompType.RoleHUDComp]?.uiCtrl?.displayTiltle?.(false);

@@ -18,7 +18,11 @@ import { FLOAT_SKILL, SkillNameBox } from './SkillNameBox';
 
 const { UN_SHOW, UN_UPDATE_HP, UN_FLOAT_HURT, ON_HURT_SHOW, UN_SHOW_ALL } = FighterUIType;
 
-const barSkins = { own: 'uiRes/unpack-imgs/hp_bar.png', enemy: 'uiRes/unpack-imgs/enemy_hp_bar.png' };
+const barSkins = {
+  own: 'uiRes/unpack-imgs/hp_bar.png',
+  guest: 'uiRes/unpack-imgs/guest_hp_bar.png',
+  enemy: 'uiRes/unpack-imgs/enemy_hp_bar.png',
+};
 /** How long a hidden HUD shows after a hit. */
 const HURT_SHOW_MS = 1800;
 const BLINK_MS = 200;
@@ -120,7 +124,8 @@ export abstract class BaseRoleHud<UI extends RoleHudUI = RoleHudUI> extends Base
   initFightStat(campType: number, info: FighterUIInfo): void {
     const { hpBox, apBox } = this.ui;
     this.campType = campType;
-    hpBox.setCurBarShow(campType === CampType.Enemy ? barSkins.enemy : barSkins.own);
+    const friend = info.isGuest ? barSkins.guest : barSkins.own;
+    hpBox.setCurBarShow(campType === CampType.Enemy ? barSkins.enemy : friend);
     hpBox.visible = info.showType !== UN_SHOW;
     apBox.visible = hpBox.visible;
     if (info.showType === ON_HURT_SHOW || info.showType === UN_SHOW_ALL) this.hideHud();

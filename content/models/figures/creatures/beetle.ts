@@ -184,6 +184,8 @@ function curled(high: number): Pose {
   return Object.fromEntries(feet.map(({ name, x, row }) => [name, [-x * 0.34, high + 0.1 * row, spread(row) * 0.4]]));
 }
 
+const largerHead = (solid: Solid): Solid => solid.move(0, -REST, -0.46).scale(1.45).move(0, REST, 0.46);
+
 /** An armoured giant beetle. */
 export function radiationBeetle(name: string, variant: Variant = {}): string {
   const [shell, amber, glow] = tinted(
@@ -220,7 +222,7 @@ export function radiationBeetle(name: string, variant: Variant = {}): string {
           [x * 0.2, 0.2, z],
           [x * 0.2, 0, z],
         ],
-        [0.05, 0.062, 0.05, 0.036, 0.05, 0.03, 0.006],
+        [0.07, 0.095, 0.075, 0.05, 0.08, 0.05, 0.008],
         [dark, dark, amber, dark, dark, dark],
         { sides: 6, up: [0, 0, 1] },
       ),
@@ -287,58 +289,60 @@ export function radiationBeetle(name: string, variant: Variant = {}): string {
     { solid: half(1), bones: 'wingL' },
     { solid: half(-1), bones: 'wingR' },
     {
-      solid: Solid.join(
-        hull(
-          [
-            [0.42, 0, 0.12, 0.1],
-            [0.5, 0, 0.17, 0.13],
-            [0.62, -0.01, 0.15, 0.11],
-            [0.7, -0.02, 0.08, 0.06],
-          ],
-          dark,
-          10,
-        ).move(0, REST, 0),
-        tube(
-          [
-            [0, REST + 0.08, 0.58],
-            [0, REST + 0.2, 0.72],
-            [0, REST + 0.38, 0.78],
-            [0, REST + 0.54, 0.7],
-          ],
-          [0.075, 0.055, 0.036, 0.004],
-          amber,
-          { sides: 7, up: [1, 0, 0] },
-        ),
-        ...[1, -1].flatMap((x) => [
-          ball(0.05, glow, 7).move(x * 0.135, REST + 0.03, 0.6),
+      solid: largerHead(
+        Solid.join(
+          hull(
+            [
+              [0.42, 0, 0.12, 0.1],
+              [0.5, 0, 0.17, 0.13],
+              [0.62, -0.01, 0.15, 0.11],
+              [0.7, -0.02, 0.08, 0.06],
+            ],
+            dark,
+            10,
+          ).move(0, REST, 0),
           tube(
             [
-              [x * 0.07, REST + 0.06, 0.66],
-              [x * 0.2, REST + 0.2, 0.86],
-              [x * 0.32, REST + 0.16, 1],
+              [0, REST + 0.08, 0.58],
+              [0, REST + 0.2, 0.72],
+              [0, REST + 0.38, 0.78],
+              [0, REST + 0.54, 0.7],
             ],
-            [0.012, 0.01, 0.006],
-            dark,
-            { sides: 4 },
-          ),
-          plate(
-            [
-              [-0.04, 0],
-              [0.04, 0],
-              [0, 0.13],
-            ],
-            0.03,
+            [0.075, 0.055, 0.036, 0.004],
             amber,
-            0.008,
-          )
-            .turn(20, 0, x * -30)
-            .move(x * 0.12, REST + 0.1, 0.52),
-        ]),
+            { sides: 7, up: [1, 0, 0] },
+          ),
+          ...[1, -1].flatMap((x) => [
+            ball(0.05, glow, 7).move(x * 0.135, REST + 0.03, 0.6),
+            tube(
+              [
+                [x * 0.07, REST + 0.06, 0.66],
+                [x * 0.2, REST + 0.2, 0.86],
+                [x * 0.32, REST + 0.16, 1],
+              ],
+              [0.012, 0.01, 0.006],
+              dark,
+              { sides: 4 },
+            ),
+            plate(
+              [
+                [-0.04, 0],
+                [0.04, 0],
+                [0, 0.13],
+              ],
+              0.03,
+              amber,
+              0.008,
+            )
+              .turn(20, 0, x * -30)
+              .move(x * 0.12, REST + 0.1, 0.52),
+          ]),
+        ),
       ),
       bones: 'head',
     },
-    { solid: jaw, bones: 'jawL' },
-    { solid: jaw.mirror(), bones: 'jawR' },
+    { solid: largerHead(jaw), bones: 'jawL' },
+    { solid: largerHead(jaw).mirror(), bones: 'jawR' },
     ...feet.map(limb),
   ];
   const mover = { rig, legs };

@@ -50,7 +50,7 @@ const frames: Record<BossFigure, Frame> = {
   hound: {
     make: mutantHound,
     size: 2.3,
-    head: [['head', [0, 1.37, 0.76], 0.12]],
+    head: [['head', [0, 1.35, 0.7], 0.15]],
     back: [['chest', [0, 1.1, 0.2], 0.22, -10]],
     hands: [],
   },

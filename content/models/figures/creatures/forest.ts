@@ -115,8 +115,8 @@ const limbs = (main: Paint, ends: Paint, thick: number): Part[] =>
 /** A walking tree with its crown on its shoulders. */
 export function treant(name: string, variant: Variant = {}): string {
   const [leaves, blossom, glow] = tinted(variant, paint(0x3c7a4a), paint(0x8ac84a), glowing(0xffd23c));
-  const bark = paint(0x5a4636);
-  const darkBark = paint(0x3a2c26);
+  const bark = paint(0x7c5e48);
+  const darkBark = paint(0x4e3a30);
   const crown: readonly (readonly [Point, number])[] = [
     [[0, 2.05, -0.16], 0.46],
     [[0.42, 1.86, -0.1], 0.34],
@@ -224,6 +224,9 @@ export function treant(name: string, variant: Variant = {}): string {
   );
 }
 
+/** The cap leans back, so that the face shows from a camera above. */
+const TILT = -26;
+
 /** A walking mushroom under a wide cap. */
 export function toadstool(name: string, variant: Variant = {}): string {
   const [stem, cap, glow] = tinted(variant, paint(0xcbbf9c), paint(0xc8483a), glowing(0xe8ff9a));
@@ -310,6 +313,7 @@ export function toadstool(name: string, variant: Variant = {}): string {
             { at: [0, -0.1, 0.02], size: [0.23, 0.21] },
             { at: [0, 0.1, 0.03], size: [0.22, 0.21] },
             { at: [0, 0.3, 0.01], size: [0.19, 0.18] },
+            { at: [0, 0.5, -0.06], size: [0.13, 0.12] },
           ],
           stem,
           11,
@@ -327,7 +331,9 @@ export function toadstool(name: string, variant: Variant = {}): string {
           [gills, cap, cap, cap, cap, cap],
           14,
           { crease: 60 },
-        ).turn(-8, 0, 0),
+        )
+          .turn(TILT, 0, 0)
+          .move(0, 0.06, -0.06),
         ...spots.map(([turn, pitch, size]) =>
           ball(size, glow, 8)
             .scale(1, 1, 0.35)
@@ -336,7 +342,8 @@ export function toadstool(name: string, variant: Variant = {}): string {
             .scale(1.17, 0.86, 1.17)
             .turn(0, turn, 0)
             .move(0, 0.2, 0)
-            .turn(-8, 0, 0),
+            .turn(TILT, 0, 0)
+            .move(0, 0.06, -0.06),
         ),
         ...[1, -1].flatMap((x) => [
           ball(0.052, dark, 8)

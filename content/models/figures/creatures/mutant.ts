@@ -1,6 +1,6 @@
 import { both, type Pose, through } from '#content/models/kit/clips';
 import { glowing, paint } from '#content/models/kit/Paints';
-import { ball, type Point, Solid, tube } from '#content/models/kit/Solid';
+import { ball, box, type Point, Solid, tube } from '#content/models/kit/Solid';
 import type { Part } from '#content/models/kit/skinned';
 import { onBoth, rock } from '../gear';
 import { head } from '../head';
@@ -126,6 +126,7 @@ export function mutant(name: string, variant: Variant = {}): string {
       ],
       head: [
         ...head({ skin, eyes: glow, brows: dark, stern: 26, lips: raw }),
+        box(0.15, 0.03, 0.03, skin, 0.01).turn(14, 0, 0).move(0, 0.15, 0.092),
         ball(0.05, glow, 7).move(-0.07, 0.2, 0.05),
         ball(0.035, glow, 7).move(-0.09, 0.14, 0.02),
         ...[-0.03, -0.01, 0.012, 0.034].map((a, at) =>
@@ -139,7 +140,7 @@ export function mutant(name: string, variant: Variant = {}): string {
             { sides: 4 },
           ),
         ),
-      ],
+      ].map((solid) => solid.scale(1.3)),
     },
     {
       rest: ready,

@@ -9,7 +9,7 @@ import { tinted, type Variant } from './variant';
 /** Enlarges a part of the head around the nape. */
 const heavy = ({ solid, ...part }: Part): Part => ({
   ...part,
-  solid: solid.move(0, -1.22, -0.7).scale(1.5, 1.36, 1.2).move(0, 1.22, 0.7),
+  solid: solid.move(0, -1.22, -0.7).scale(1.55, 1.42, 1.2).move(0, 1.14, 0.62),
 });
 
 export function mutantHound(name: string, variant: Variant = {}): string {
@@ -103,6 +103,20 @@ export function mutantHound(name: string, variant: Variant = {}): string {
       },
     ].map(heavy),
     gear: [
+      {
+        solid: tube(
+          [
+            [0, 0.92, 0.32],
+            [0, 1.02, 0.46],
+            [0, 1.12, 0.58],
+            [0, 1.18, 0.68],
+          ],
+          [0.2, 0.31, 0.26, 0.17],
+          dark,
+          { sides: 9, up: [1, 0, 0], crease: 20 },
+        ),
+        bones: ({ z }) => (z < 0.5 ? [['chest', 1]] : [['neck', 1]]),
+      },
       ...(variant.parts ?? []),
       { solid: Solid.join(...spikes.slice(0, 3)), bones: 'chest' },
       { solid: Solid.join(...spikes.slice(3, 5)), bones: 'spine' },

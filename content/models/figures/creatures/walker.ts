@@ -13,7 +13,7 @@ const KNEE = 0.62;
 const TURRET: Point = [0, 1.5, -0.06];
 
 /** At rest the legs hang straight down. Every pose lowers the body between them. */
-const LOW = -0.34;
+const LOW = -0.24;
 
 const feet = ([1, -1] as const).flatMap((x) =>
   ([1, -1] as const).map((z) => ({ name: `leg${z > 0 ? 'Front' : 'Back'}${x > 0 ? 'L' : 'R'}`, x, z })),
@@ -38,7 +38,7 @@ const legs: readonly Limb[] = feet.map(({ name, x, z }) => ({
 }));
 
 const planted = (step: (x: number, z: number) => readonly [up: number, front: number] = () => [0, 0]): Pose =>
-  Object.fromEntries(feet.map(({ name, x, z }) => [name, [x * 0.46, step(x, z)[0], z * 0.34 + step(x, z)[1]]]));
+  Object.fromEntries(feet.map(({ name, x, z }) => [name, [x * 0.3, step(x, z)[0], z * 0.24 + step(x, z)[1]]]));
 
 const stance: Pose = { hipsAt: [0, LOW, 0], ...planted() };
 
