@@ -53,6 +53,8 @@ export function crater(): SceneFiles {
     if (far > 0.3) site.put([crag([0.7, 0.5 + far * 1.2, 0.3], pick(slag, seed), seed).turn(30, 0, 0)], x, z, yaw);
   }
   site.put([crag([2.5, 3.6, 2], slag[0]!, 4)], 0, 11);
+  // A tall phone sees over the cliffs.
+  for (const x of range(-3, 4)) site.put([crag([5, 11 + (x % 2) * 2, 3], pick(sandstone, x + 3), x + 9)], x * 6, 30);
   for (const index of range(9)) {
     const shard = crystal(0.3, 1.6 + (index % 3) * 0.5, LAVA).turn(-40 - (index % 2) * 24, 0, 0);
     site.put([shard.move(0, 0, -1.2)], 0, 10.8, (index - 4) * 24, 1, 0.3 + (index % 2 ? 0 : 1.2));

@@ -71,6 +71,8 @@ export function overgrownShrine(): SceneFiles {
   }
   for (const { x, z, seed } of rim(24, 5)) site.put(shrub(leaves, seed), x, z, 0, z > -4 ? 2.6 : 1.5);
   for (const x of range(-3, 4)) site.put(shrub(leaves, x + 3), x * 3, 18, 0, 3.4);
+  // A tall phone sees over the shrubs.
+  for (const x of range(-3, 4)) site.put(shrub(leaves, x + 5), x * 5, 25, 0, 7);
   for (const { x, z, yaw, seed } of rim(18, 0.1)) if (z < 8) site.put(leafRosette(pick(leaves, seed)), x, z, yaw, 0.9);
   const pads = range(4).map((pad) =>
     puddle(pad, 0.16, leaves[2]!, 2)
