@@ -163,7 +163,10 @@ test('other players come when the fight stands, at most so many, and go with the
   fight.onPlayerEnter([entry(1), entry(7), entry(7)]);
   await whileRunning(fight.startFight(MAP, BOSS, true));
   expect([...fight.otherPlayerMap.keys()], 'not the player himself').toEqual([7]);
-  expect(m.ecsCtrl.getSelfTeam()).toHaveLength(2);
+  const team = m.ecsCtrl.getSelfTeam();
+  expect(team).toHaveLength(2);
+  const isGuest = (entity?: Entity) => !!entity?.[EAFCompType.RoleInfoComp]?.fighterUIInfo?.isGuest;
+  expect([fight.otherPlayerMap.get(7), ...team].map(isGuest), 'bars and rings differ').toEqual([true, false, false]);
 
   const own = record(1, hero(1, 1000), hero(2, 1000));
   fight.onPlayerUpdate(own, new Map([[8, record(8, hero(1, 500))]]));
