@@ -34,7 +34,8 @@ export const burst = (glow: Glow): Frames =>
 export const rise = (glow: Glow): Frames =>
   once(18, 220, 300, (canvas, at) => {
     const strength = hill(at ** 0.7);
-    const width = 46 + 70 * hill(at ** 0.6);
+    // The widest column still fades out within the picture.
+    const width = 34 + 38 * hill(at ** 0.6);
     const top = 260 - 250 * fastFirst(Math.min(1, at * 1.8));
     const columns = [
       { share: 0.9, color: glow.color, opacity: 0.35 },

@@ -20,12 +20,12 @@ export default (
     <TabPage>
       <box left={0} right={0} top={0} bottom={96} layoutHeight={942} mouseThrough>
         <image {...frame('inset')} {...everywhere} alpha={0.6} />
-        <box centerX={0} centerY={0} width={page.width} height={880} grow={0.8} mouseThrough>
+        <box centerX={4} centerY={0} width={page.width} height={880} grow={0.8} mouseThrough>
           <panel var="list_panel" grow={1} {...page} hScrollBarSkin="" mouseEnabled />
           <list
             var="page_list"
             sink={1}
-            centerX={0}
+            centerX={-4}
             y={840}
             width={258}
             height={dot.height}

@@ -51,7 +51,7 @@ export const Help = () => (
 /** A stone cell, used by the lists in the window and its popups. */
 export const StoneCell = ({ marked }: { marked?: boolean }) => (
   <box width={92} height={92}>
-    <image skin="uiRes/common1/cel_01.png" sizeGrid="16,16,16,16,0" width={92} height={92} />
+    <image skin="uiRes/headicon/ty_quality_white.png" width={92} height={92} alpha={0.45} />
     <image name="frame" width={92} height={92} />
     <image name="icon" x={9} y={9} width={74} height={74} mouseEnabled />
     {marked && <image name="img_select" skin="uiRes/common1/check_on.png" x={52} y={2} width={38} height={38} />}

@@ -35,4 +35,6 @@ export const FilterName = ({ label, x }: { label: string; x: number }) => (
   <label text={label} x={x} height={60} valign="middle" fontSize={size.normal} color={text.normal} />
 );
 
-export const emptyCell = (side: number) => <image {...frame('inset')} width={side} height={side} />;
+export const emptyCell = (side: number) => (
+  <image skin="uiRes/headicon/ty_quality_white.png" width={side} height={side} alpha={0.45} />
+);

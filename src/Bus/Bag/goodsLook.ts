@@ -62,8 +62,13 @@ export function goodsRecord(stack: BagStack): GoodsRecord | undefined {
   );
 }
 
-export function drawGoods(cell: GoodsCell, { goodsType: type, skin, ifOverTime }: GoodsRecord): void {
+/** Fades the frame of a cell without an item. */
+export function fadeIfEmpty(cell: Pick<GoodsCell, 'frame'>, skin: string): void {
   cell.frame.alpha = skin ? 1 : EMPTY_ALPHA;
+}
+
+export function drawGoods(cell: GoodsCell, { goodsType: type, skin, ifOverTime }: GoodsRecord): void {
+  fadeIfEmpty(cell, skin);
   cell.chip.visible = type === goodsType.chip;
   if (cell.lab_bg) cell.lab_bg.visible = false;
   greyGoods(cell, ifOverTime);

@@ -1,4 +1,5 @@
 import type { Image } from '#engine';
+import { fadeIfEmpty } from '#src/Bus/Bag/goodsLook';
 import { showRules } from '#src/Bus/Common/showRules';
 import { LanguageId } from '#src/config/LanguageId';
 import { rareFrameSrc } from '#src/config/quality';
@@ -60,8 +61,9 @@ export class EquipMeltUIView extends UIPanel<EquipMeltViewUI> {
       panel: list_panel,
       page,
       filler,
-      draw: ({ tick }, { ifTick }) => {
-        tick.visible = ifTick;
+      draw: (cell, { skin, ifTick }) => {
+        fadeIfEmpty(cell, skin);
+        cell.tick.visible = ifTick;
       },
       tap: (candidate) => this.toggle(candidate),
     });

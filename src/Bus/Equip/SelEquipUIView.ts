@@ -1,4 +1,5 @@
 import { Label, NodeEvent, set } from '#engine';
+import { fadeIfEmpty } from '#src/Bus/Bag/goodsLook';
 import { MAIN_ACTION } from '#src/Bus/Tip/detailTypes';
 import { ItemType } from '#src/config/itemKinds';
 import { rareFrameSrc } from '#src/config/quality';
@@ -161,7 +162,8 @@ function pieceOf({ id, base_id, num, score }: Pt_GoodsMsg): Piece | undefined {
   };
 }
 
-function drawPiece(cell: CellOf<SelEquipViewUI['page']>, { goodsType, arrow }: Piece): void {
+function drawPiece(cell: CellOf<SelEquipViewUI['page']>, { skin, goodsType, arrow }: Piece): void {
+  fadeIfEmpty(cell, skin);
   cell.chip.visible = goodsType === ItemType.Chip;
   cell.better.visible = Boolean(arrow);
   if (arrow) cell.better.skin = `uiRes/headicon/ty_arrow_${arrow}.png`;

@@ -73,7 +73,7 @@ export class TacticsChangeView extends UIPanel<TacticsChangeViewUI> {
         cell.skin.skin = item.skin;
         cell.skin.visible = Boolean(id);
         cell.lock.visible = !id;
-        cell.selectFrame.visible = this.from > 0 && id === this.heroAt(this.from);
+        cell.selectFrame.visible = Boolean(id) && this.from > 0 && id === this.heroAt(this.from);
       },
     });
     list_hero.selectHandler = (index: number) => index >= 0 && this.chooseHero(index);

@@ -14,6 +14,9 @@ const SKILL_FRAME = 'uiRes/common2/lab_genes_01.png';
 export const TACTICS = 'TacticsMain';
 const GENE_FUSE = 'GeneFuseUIView';
 
+/** Position of the name: at the top, or beside the middle of the picture if nothing else is shown. */
+const NAME_Y = { aboveNotes: 12, alone: 45 };
+
 const white = '#E5E5E5';
 const red = '#FD3F3F';
 
@@ -57,6 +60,7 @@ function setLabel(label: Label | undefined, text = '', color = white): void {
 
 export function fillHead(box: HeadBox, head: Head): void {
   const nodes = childrenOf(box);
+  if (nodes._type) nodes._name.y = head.type || head.condition ? NAME_Y.aboveNotes : NAME_Y.alone;
   setImage(nodes.bg, head.band ?? bandOf(head.frame));
   setImage(nodes.img_bg, head.frame, head.frameSize);
   setImage(nodes.img_fg, head.icon, [90, 90]);
