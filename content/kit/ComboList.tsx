@@ -16,7 +16,7 @@ interface ComboListSettings {
 /** Lets a row grow, with its content in the middle. */
 function growing(row: SceneNode): SceneNode {
   const height = Number(row.props.height);
-  return { ...row, props: { ...row.props, layoutHeight: height }, children: stretch(row.children, [10, height - 10]) };
+  return { ...row, props: { ...row.props, layoutHeight: height }, children: stretch(row.children, [2, height - 2]) };
 }
 
 /** A list for a tab page that expands details below the selected row. */

@@ -34,7 +34,7 @@ export const DangerButton = button(frame('btn_red'), text.bright, '#4a0f0a');
 export const ColoredButton = button(
   { sizeGrid: '0,34,0,34,0', labelOnSkin: `yellow,${text.onAmber}` },
   text.bright,
-  '#2a1a0a',
+  steelEdge,
 );
 
 const caption = { ...middle, fontSize: size.large, bold: true } as const;

@@ -62,7 +62,7 @@ const offer = (
         />
 
         <box name="priceBox" x={490} y={60} width={176} height={34} mouseThrough>
-          <OldPrice name="oldprice" x={32} y={2} width={120} />
+          <OldPrice name="oldprice" x={48} y={2} width={106} />
         </box>
         <PrimaryButton name="buy" x={490} y={100} width={176} height={70}>
           <Centred name="price" width={176} height={68}>

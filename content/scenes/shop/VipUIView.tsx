@@ -76,7 +76,7 @@ export default (
           {...outlined}
         />
         <NamedItems name="list_gift" y={72} width={632} />
-        <OldPrice var="box_cost" x={86} y={276} width={140} />
+        <OldPrice var="box_cost" x={106} y={276} width={106} />
         <PrimaryButton var="btn_buy" x={220} y={258} width={240} height={68}>
           <Centred var="box_price" width={240} height={66}>
             <image skin="uiRes/common2/icon_diamond.png" width={32} height={32} />

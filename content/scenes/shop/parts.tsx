@@ -105,7 +105,7 @@ export const goodsCell = ({ genes = false } = {}) => (
         fontSize={size.small}
         color={text.dim}
       />
-      <OldPrice name="oldprice" x={132} y={92} width={130} />
+      <OldPrice name="oldprice" x={132} y={92} width={112} />
       <image {...frame('btn_amber')} x={130} y={128} width={190} height={46} />
       <Centred name="curprice" x={130} y={128} width={190} height={44}>
         <image name="icon" width={30} height={30} />

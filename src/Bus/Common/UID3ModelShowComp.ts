@@ -4,7 +4,6 @@ import { modelResRoot } from '#src/config/Store';
 import { UIModelShowScene } from '#src/d3/display/UIModelShowScene';
 import type { AnimModelCtrl } from '#src/d3/models/AnimModelCtrl';
 import { ModelShowComp } from '#src/ecs/ModelShowComp';
-import { fitPedestal } from './fitPedestal';
 import { hover } from './hover';
 
 type OnShown = (models: readonly AnimModelCtrl[]) => void;
@@ -93,7 +92,7 @@ export class UID3ModelShowComp extends Script {
     const { url, cameraField } = row;
     this.cameraField = cameraField || 35;
     this.cameraPos = [0.1, cameraField ? 2 : 1, 7.5];
-    this.showModel(modelResRoot + url, animations, onShown ?? fitPedestal);
+    this.showModel(modelResRoot + url, animations, onShown);
   }
 
   /** Adds a gene mutation's glow effects to the model. */

@@ -1,3 +1,4 @@
+import type { Box3 } from '#d3';
 import { addCompTo } from '../D3Util';
 import { AnimModelCtrl } from './AnimModelCtrl';
 import { PetFollowScript } from './PetFollowScript';
@@ -19,6 +20,11 @@ export class HeroModelCtrl extends AnimModelCtrl {
 
   get isRide(): boolean {
     return !!(this.containerModel || this.pendingMount);
+  }
+
+  /** Returns the bounds of the body, without attachments. */
+  getBounds(): Box3 | undefined {
+    return this.parts().find(({ renderer }) => renderer?.skinned)?.renderer?.bounds;
   }
 
   // ── Mount ──

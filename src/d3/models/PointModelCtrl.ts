@@ -1,4 +1,4 @@
-import { type Animator, type Box3, Sprite3D, Vector3 } from '#d3';
+import { type Animator, Sprite3D, Vector3 } from '#d3';
 import { D3SpriteCtrl } from './D3SpriteCtrl';
 
 /** A model with named points: its bones and the helper nodes of its prefab. */
@@ -83,11 +83,6 @@ export class PointModelCtrl extends D3SpriteCtrl {
   /** Returns whether any camera drew the model in the last frame. */
   checkModelIsInCameraRange(): boolean {
     return this.parts().some(({ renderer }) => renderer?.drawnInLastFrame);
-  }
-
-  /** Returns the bounds of the body, without attachments. */
-  getBounds(): Box3 | undefined {
-    return this.parts().find(({ renderer }) => renderer?.skinned)?.renderer?.bounds;
   }
 
   /** Returns the model's own meshes, without attachments. */
