@@ -69,8 +69,12 @@ async function countObjects(devtools: CDPSession, prototype: string): Promise<nu
 export const countNodes = (devtools: CDPSession): Promise<number> =>
   countObjects(devtools, 'Object.getPrototypeOf(Object.getPrototypeOf(engine.stage))');
 
-/** Returns the kilobytes of the page's own objects. Compiled code is left out: it grows as the browser optimises. */
+/**
+ * Returns the kilobytes of the page's own objects. Compiled code is left out, since it grows as the browser optimises,
+ * and so are the last lines of the log, which the browser keeps for its developer tools.
+ */
 export async function heapKilobytes(devtools: CDPSession): Promise<number> {
+  await devtools.send('Runtime.discardConsoleEntries');
   const chunks: string[] = [];
   const collect = ({ chunk }: { chunk: string }) => chunks.push(chunk);
   devtools.on('HeapProfiler.addHeapSnapshotChunk', collect);

@@ -133,7 +133,7 @@ export class ParticleSystem extends Component3D {
   }
 
   private move({ gravity = 0, drag = 0 }: ParticleOptions, seconds: number): void {
-    const kept = Math.max(0, 1 - drag * seconds);
+    const kept = Math.exp(-drag * seconds);
     for (const particle of this.particles) {
       particle.age += seconds;
       particle.turn += particle.spin * seconds;
