@@ -90,9 +90,9 @@ async function fieldGrowth({ page }: GamePage): Promise<BenchLine[]> {
   await page.evaluate(countHostTimers);
   if (!(await page.evaluate(() => m.battle_m.showMatchUI()))) throw new Error('the field could not be entered');
   await page.evaluate(takeOverFrames, false);
-  await fightWaves(page, WARM_UP_WAVES);
+  const monsters = await fightWaves(page, WARM_UP_WAVES);
   const before = await holdings(page, devtools);
-  await fightWaves(page, WAVES);
+  await fightWaves(page, WAVES, monsters);
   const after = await holdings(page, devtools);
   return (Object.keys(GROWTH_LIMITS) as (keyof typeof GROWTH_LIMITS)[]).map((kind) => ({
     name: `${kind === 'heapKb' ? 'heap in kB' : kind} after ${WAVES} waves in the field`,
@@ -102,19 +102,29 @@ async function fieldGrowth({ page }: GamePage): Promise<BenchLine[]> {
   }));
 }
 
-/** Stops at the start of a run to the next wave, so that two counts see the same moment. */
-const fightWaves = (page: Page, waves: number): Promise<void> =>
+/**
+ * Stops at the start of a run to the next wave and returns the monsters that are loaded. With `monsters` it goes on until
+ * the same ones are loaded again: elite monsters, bosses and summons come and go, and the model of each takes more
+ * memory than a leak may.
+ */
+const fightWaves = (page: Page, waves: number, monsters = ''): Promise<string> =>
   page.evaluate(
-    async ([count, milliseconds]) => {
+    async ([count, milliseconds, wanted]) => {
       const field = m.battle_m.fieldFightCtrl;
-      for (let wave = 0, framesInWave = 0; wave < count; ) {
+      const isMonster = (url: string) => /\/(mon|boss)_\w+\.lh$/.test(url) && engine.loader.isLoaded(url);
+      const loaded = () => [...m.resMgr.getCacheMap().keys()].filter(isMonster).sort().join();
+      for (let wave = 0, framesInWave = 0; ; ) {
         const wasRunning = field.isInFrontFieldRuning;
         await runFrame(milliseconds, true);
-        if (field.isInFrontFieldRuning && !wasRunning) [wave, framesInWave] = [wave + 1, 0];
-        else if (++framesInWave > 10_000) throw new Error(`wave ${wave} does not end`);
+        if (!field.isInFrontFieldRuning || wasRunning) {
+          if (++framesInWave > 10_000) throw new Error(`wave ${wave} does not end`);
+          continue;
+        }
+        framesInWave = 0;
+        if (++wave >= count && (!wanted || wanted === loaded())) return loaded();
       }
     },
-    [waves, FIELD_FRAME_MS] as const,
+    [waves, FIELD_FRAME_MS, monsters] as const,
   );
 
 async function holdings(page: Page, devtools: CDPSession) {
