@@ -8,6 +8,8 @@ interface ResultFrameSettings {
   name: string;
   /** Height of the frame below the banner. */
   height: number;
+  /** The button that confirms. It is the golden one on the right. */
+  main?: 'Submit' | 'Cancel';
   children?: Children;
 }
 
@@ -16,7 +18,7 @@ const plate = { x: 45, y: 180, width: 660 };
 const caption = { name: '_txt', width: 220, height: 74 };
 
 /** The battle result window: banner, content and two buttons. It is 750 points wide, with 612 for the content. */
-export function ResultFrame({ name, height, children }: ResultFrameSettings) {
+export function ResultFrame({ name, height, main = 'Submit', children }: ResultFrameSettings) {
   const nodes = {
     closeMask: `@${name}Mask`,
     closeTips: `@${name}Tips`,
@@ -49,10 +51,10 @@ export function ResultFrame({ name, height, children }: ResultFrameSettings) {
           <box x={24} y={130} width={612} height={height - 250} mouseThrough>
             {children}
           </box>
-          <SecondaryButton name={`${name}Cancel`} x={72} {...button}>
+          <SecondaryButton name={`${name}${main === 'Submit' ? 'Cancel' : 'Submit'}`} x={72} {...button}>
             <label {...caption} {...captions.secondary} />
           </SecondaryButton>
-          <PrimaryButton name={`${name}Submit`} x={368} {...button}>
+          <PrimaryButton name={`${name}${main}`} x={368} {...button}>
             <label {...caption} {...captions.primary} />
           </PrimaryButton>
         </box>

@@ -115,7 +115,7 @@ export default (
       </box>
 
       <box var="panel_victory" width={750} height={900} centerX={0} centerY={0} mouseThrough visible={false}>
-        <ResultFrame name="victoryPopWin" height={650}>
+        <ResultFrame name="victoryPopWin" height={650} main="Cancel">
           <image var="_result" x={273} y={-62} width={66} height={66} visible={false} />
           <html var="_des" x={98} y={8} width={416} height={60} />
           <box var="box_loading" y={62} width={612} height={220}>

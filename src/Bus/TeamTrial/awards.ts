@@ -27,7 +27,7 @@ export function showAwards(list: TeamTrialEnterViewUI['awardList'], awards: read
     draw: (cell, { rareFrame, icon, num }: Award) => {
       cell.frame.skin = rareFrame;
       cell.skin.skin = icon;
-      cell.num.text = num;
+      cell.num.text = num && `x${num}`;
     },
     tap: ({ id }) => void GameUtil.openItemsTip(id),
   });

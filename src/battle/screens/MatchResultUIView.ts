@@ -22,6 +22,8 @@ const OF_A_BUTTON = 1;
 /** The y of the notice text, below a name or on its own. */
 const BELOW_NAME = 62;
 const ALONE = 42;
+/** The y of the lists above a notice. Without one, they move down by half the room that it leaves. */
+const [ADVICE_Y, REWARDS_Y, ROOM_OF_NOTICE] = [64, 110, 110];
 const { common2, mainView } = ResConfig.engineUIRes.atlas;
 
 interface Advice {
@@ -67,7 +69,9 @@ export class MatchResultUIView extends UIPanel<MatchResultViewUI> {
     }
     this.closeLater(this.isWon ? ui.btn_sure : ui.btn_sure2);
     const stage = getCurBattleId() + (this.isWon ? 1 : 0);
-    showNotice(this.isWon ? ui.notice_win : ui.notice_lose, stage);
+    const hasNotice = showNotice(this.isWon ? ui.notice_win : ui.notice_lose, stage);
+    ui.list_power.y = hasNotice ? ADVICE_Y : ADVICE_Y + ROOM_OF_NOTICE / 2;
+    ui.list_reward.y = hasNotice ? REWARDS_Y : REWARDS_Y + ROOM_OF_NOTICE / 2;
     const frame = ui.resultFrame.getComponent(VictoryPopWinComp);
     frame?.tweenScale(warRes);
     frame?.updateBg(`uiRes/battleWin/ty_flat_${this.isWon ? 'win' : 'lose'}.png`);
@@ -123,11 +127,11 @@ export class MatchResultUIView extends UIPanel<MatchResultViewUI> {
   }
 }
 
-/** Shows the next feature that a later stage unlocks. */
-function showNotice(box: MatchResultViewUI['notice_win'], stage: number): void {
+/** Shows the next feature that a later stage unlocks. Returns whether there is one. */
+function showNotice(box: MatchResultViewUI['notice_win'], stage: number): boolean {
   const notice = m.st.getAdvanceNotice(stage);
   box.visible = Boolean(notice);
-  if (!notice) return;
+  if (!notice) return false;
   const button = notice.type === OF_A_BUTTON ? m.st.table.cfg_mainuibutton?.row(notice.button_id) : undefined;
   const name = button?.name ?? notice.unlock_detail ?? '';
   const { plate, unlock, icon, text } = childrenOf(box);
@@ -137,4 +141,5 @@ function showNotice(box: MatchResultViewUI['notice_win'], stage: number): void {
   text.y = button ? BELOW_NAME : ALONE;
   RichTextUtil.setStyle(text, { width: 470, height: 28 });
   text.innerHTML = RichTextUtil.parseBBCode(m.st.getLanguage(UNLOCK_TEXT, notice.instanceplot - stage, name));
+  return true;
 }

@@ -23,6 +23,7 @@ const barSkins = {
   guest: 'uiRes/unpack-imgs/guest_hp_bar.png',
   enemy: 'uiRes/unpack-imgs/enemy_hp_bar.png',
 };
+const FADE_MS = 400;
 /** How long a hidden HUD shows after a hit. */
 const HURT_SHOW_MS = 1800;
 const BLINK_MS = 200;
@@ -66,6 +67,7 @@ export abstract class BaseRoleHud<UI extends RoleHudUI = RoleHudUI> extends Base
     this.campType = 0;
     this.ui.hpBox.setPer(1);
     this.ui.apBox.setPer(1);
+    this.fadeBars(true);
   }
 
   override onFree(): void {
@@ -198,6 +200,7 @@ export abstract class BaseRoleHud<UI extends RoleHudUI = RoleHudUI> extends Base
     const { hpBox, apBox } = this.ui;
     if (now_hp / hp !== this.nowHpPer) hpBox.setPer(now_hp / hp);
     if (now_power / power !== this.nowMpPer) apBox.setPer(now_power / power);
+    if (now_hp > 0 !== this.nowHpPer > 0) this.fadeBars(now_hp > 0);
     this.nowHpPer = now_hp / hp;
     this.nowMpPer = now_power / power;
   }
@@ -241,6 +244,14 @@ export abstract class BaseRoleHud<UI extends RoleHudUI = RoleHudUI> extends Base
     if (hp > 0 || info.now_ui_hp <= 0 || info.hurtQueue.length > 0) return;
     info.nowHurtInfos.push({ hurt: -info.now_ui_hp });
     info.now_ui_hp = 0;
+  }
+
+  /** In a crowd, the empty bars of the dead would cover the living. */
+  private fadeBars(isAlive: boolean): void {
+    const { fightStatBox } = this.ui;
+    Tween.clearAll(fightStatBox);
+    if (isAlive) fightStatBox.alpha = 1;
+    else Tween.to(fightStatBox, { alpha: 0 }, FADE_MS);
   }
 
   /** A full power bar glows. */

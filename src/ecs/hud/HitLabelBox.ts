@@ -69,9 +69,17 @@ export class HitLabelBox extends Box implements IPoolObj, FloatingLabel {
   }
 
   get restArea(): NameArea {
-    const { x, y } = this.alpha < 1 ? this : this.rest;
-    const { width, height } = this.half;
-    return { left: x - width, right: x + width, top: y - height, bottom: y + height };
+    return areaAround(this.rest, this.half);
+  }
+
+  get area(): NameArea {
+    const { x, y, shift, half, scaleX } = this;
+    const middle = { x: x + shift.x * scaleX, y: y + shift.y * scaleX };
+    return areaAround(middle, { width: half.width * scaleX, height: half.height * scaleX });
+  }
+
+  get isFlying(): boolean {
+    return this.alpha === 1 && this.y !== this.rest.y;
   }
 
   onFree(): void {
@@ -85,3 +93,10 @@ export class HitLabelBox extends Box implements IPoolObj, FloatingLabel {
     this.destroy();
   }
 }
+
+const areaAround = ({ x, y }: Point, { width, height }: { width: number; height: number }): NameArea => ({
+  left: x - width,
+  right: x + width,
+  top: y - height,
+  bottom: y + height,
+});

@@ -11,6 +11,8 @@ const [WIDTH, HEIGHT] = [115, 39];
 const MARGIN = 5;
 /** Offsets that a plate tries when its position is taken: one or two rows higher. */
 const shifts = [0, 1, 2].map((row) => ({ x: 0, y: -row * (HEIGHT - 2 * MARGIN) }));
+/** A rising plate shows only this far below its place, so that it does not cross the caster's face and bars. */
+const LAST_RISE = 36;
 const frames = {
   own: 'uiRes/common2/lad_combat_skill_frame.png',
   enemy: 'uiRes/common2/lad_combat_skill_frame_02.png',
@@ -63,8 +65,20 @@ export class SkillNameBox extends Box implements IPoolObj, FloatingLabel {
 
   /** The area moves with the caster. */
   get restArea(): NameArea {
+    return this.areaAt(this.restY);
+  }
+
+  get area(): NameArea | undefined {
+    return this.y - this.restY > LAST_RISE ? undefined : this.areaAt(this.y + this.shift.y);
+  }
+
+  get isFlying(): boolean {
+    return this.y !== this.restY;
+  }
+
+  private areaAt(y: number): NameArea {
     const left = (this.parent?.x ?? 0) - this.pivotX;
-    const top = (this.parent?.y ?? 0) + this.restY;
+    const top = (this.parent?.y ?? 0) + y;
     return { left, right: left + WIDTH, top: top + MARGIN, bottom: top + HEIGHT - MARGIN };
   }
 

@@ -8,7 +8,7 @@ const labels: FloatingLabel[] = [];
 /** Floats a label over the same head as all others, with two rows to choose from. */
 function float(weight: LabelWeight) {
   const restArea = { left: 0, right: 80, top: 0, bottom: 28 };
-  const label = { restArea, weight, shift: { x: 0, y: 0 }, alpha: 1, visible: true };
+  const label = { restArea, area: restArea, weight, shift: { x: 0, y: 0 }, isFlying: false, alpha: 1, visible: true };
   labels.push(label);
   takeRoom(label, rows);
   return label;
@@ -37,4 +37,17 @@ test('a label that fades or has ended frees its place', () => {
   expect(float(plainHit)).toMatchObject({ visible: true, shift: { y: 0 } });
   hideCoveredLabels();
   expect(fading.visible).toBe(false);
+});
+
+test('a label that flies over another one shows once it is past it, and a more important one hides it', () => {
+  const resting = float(skillName);
+  const flying = Object.assign(float(plainHit), { isFlying: true });
+  hideCoveredLabels();
+  expect([resting.visible, flying.visible]).toEqual([true, false]);
+  flying.area = { left: 0, right: 80, top: -30, bottom: -2 };
+  hideCoveredLabels();
+  expect([resting.visible, flying.visible]).toEqual([true, true]);
+  Object.assign(flying, { area: resting.area, weight: specialHit });
+  hideCoveredLabels();
+  expect([resting.visible, flying.visible]).toEqual([false, true]);
 });

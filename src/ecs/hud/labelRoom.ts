@@ -9,8 +9,12 @@ export enum LabelWeight {
 }
 
 export interface FloatingLabel {
-  /** The stage area where it comes to rest, or drifts while fading, without `shift`. */
+  /** The stage area where it comes to rest, without `shift`. */
   readonly restArea: NameArea;
+  /** The stage area that it covers in this frame, or undefined before it shows. */
+  readonly area: NameArea | undefined;
+  /** True until it has come to rest. */
+  readonly isFlying: boolean;
   readonly weight: LabelWeight;
   /** Offset from its flight path. */
   shift: Point;
@@ -18,6 +22,7 @@ export interface FloatingLabel {
   visible: boolean;
 }
 
+/** The labels that are not hidden for good, oldest first. */
 const floating = new Set<FloatingLabel>();
 
 /**
@@ -26,8 +31,8 @@ const floating = new Set<FloatingLabel>();
  */
 export function takeRoom(label: FloatingLabel, shifts: readonly Point[]): void {
   const others = [...floating]
-    .filter(({ visible, alpha }) => visible && alpha === 1)
-    .map((other) => ({ other, area: areaOf(other) }));
+    .filter(({ alpha }) => alpha === 1)
+    .map((other) => ({ other, area: shifted(other.restArea, other.shift) }));
   const { restArea } = label;
   const places = shifts.map((shift) => {
     const wanted = shifted(restArea, shift);
@@ -37,18 +42,21 @@ export function takeRoom(label: FloatingLabel, shifts: readonly Point[]): void {
   const { shift, covered } = places.reduce((best, place) => (place.cost < best.cost ? place : best));
   label.shift = shift;
   floating.add(label);
-  if (covered.some(({ weight }) => weight > label.weight)) label.visible = false;
-  else for (const other of covered) other.visible = false;
+  if (covered.some(({ weight }) => weight > label.weight)) hide(label);
+  else for (const other of covered) hide(other);
 }
 
-/** Called every frame. A fading label reserves no space, and is hidden early if it overlaps a more opaque one. */
+/**
+ * Called every frame. Where two labels overlap, it shows the more important one. A label on its way to its place
+ * appears again once it is clear of the others.
+ */
 export function hideCoveredLabels(): void {
-  for (const label of floating) {
-    if (!label.visible || label.alpha === 1) continue;
-    const area = areaOf(label);
-    for (const other of floating) {
-      if (other.visible && other.alpha > label.alpha && overlap(area, areaOf(other))) label.visible = false;
-    }
+  const shown: NameArea[] = [];
+  for (const label of [...floating].sort(byImportance)) {
+    const { area } = label;
+    label.visible = !!area && !shown.some((other) => overlap(area, other));
+    if (label.visible) shown.push(area!);
+    else if (!label.isFlying) hide(label);
   }
 }
 
@@ -56,14 +64,21 @@ export function leaveRoom(label: FloatingLabel): void {
   floating.delete(label);
 }
 
+function hide(label: FloatingLabel): void {
+  label.visible = false;
+  floating.delete(label);
+}
+
+/** Labels that fade come last, since they are about to go. */
+const byImportance = (a: FloatingLabel, b: FloatingLabel): number =>
+  b.alpha - a.alpha || b.weight - a.weight || Number(a.isFlying) - Number(b.isFlying);
+
 const shifted = ({ left, right, top, bottom }: NameArea, { x, y }: Point): NameArea => ({
   left: left + x,
   right: right + x,
   top: top + y,
   bottom: bottom + y,
 });
-
-const areaOf = ({ restArea, shift }: FloatingLabel): NameArea => shifted(restArea, shift);
 
 const overlap = (a: NameArea, b: NameArea): boolean =>
   a.left < b.right && b.left < a.right && a.top < b.bottom && b.top < a.bottom;

@@ -19,6 +19,7 @@ import { nodeOf } from '../LECSNode';
 import { ModelShowComp } from '../ModelShowComp';
 import { playRequested, startAnimation } from './animations';
 import { dismiss, updateAttachments, updateMount, updatePet } from './companions';
+import { dimFallen } from './fallen';
 import { headPointOf } from './headPoint';
 import { loadAndCreatePool, NO_MODEL } from './modelPools';
 import { placeNode } from './placeNode';
@@ -151,6 +152,7 @@ export class RenderSystem implements System {
     if (pet) updatePet(node, pet, seconds);
     if (anim?.enabled) playRequested(anim, node, mount);
     updateSideRing(entity, node);
+    dimFallen(entity, node);
   }
 
   /** Replaces the model. The new one keeps the attachments, mount, pet and current animation. */

@@ -22,7 +22,10 @@ export class FightPlayer {
   /** The GM commands that created the current player. */
   private player: string | undefined;
 
-  constructor(private readonly openPage: () => Promise<GamePage>) {}
+  constructor(
+    private readonly openPage: () => Promise<GamePage>,
+    private readonly onLogIn: (game: GamePage) => Promise<void> = async () => {},
+  ) {}
 
   /** Throws where the mode does not go as a player would expect. */
   async play(mode: FightMode, spectator: Spectator = {}): Promise<void> {
@@ -42,6 +45,7 @@ export class FightPlayer {
     for (const button of interruptions) game.stage.dismisses.add(button);
     game.stage.dismisses.add(() => closeNewGene(game));
     game.stage.dismisses.add(() => closeGiftOffer(game));
+    await this.onLogIn(game);
     return game;
   }
 }

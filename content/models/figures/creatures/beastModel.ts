@@ -35,7 +35,7 @@ export function beast(name: string, look: Look): string {
   return packModel({
     name,
     mover,
-    height: 1.5 * size * (0.5 + legs / 2),
+    height: 1.8 * size * (0.5 + legs / 2),
     size,
     long,
     meshes: [skinned('body', partsOf(look), { height: 0.9 })],

@@ -349,7 +349,7 @@ export function radiationBeetle(name: string, variant: Variant = {}): string {
   return packModel({
     name,
     mover,
-    height: 1.15,
+    height: 1.5,
     size: 0.98,
     meshes: [skinned('body', parts, { height: 1 })],
     clips: plans.map((plan) => makeClip(mover, plan)),

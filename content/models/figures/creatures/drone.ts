@@ -49,7 +49,7 @@ export function drone(name: string): string {
           12,
           { crease: 40 },
         )
-          .scale(1, 1, 1.25)
+          .scale(1.35, 1.2, 1.7)
           .move(0, 1, 0),
         lathe(
           [
@@ -60,7 +60,7 @@ export function drone(name: string): string {
           12,
           { caps: 'none' },
         )
-          .scale(1, 1, 1.25)
+          .scale(1.35, 1.2, 1.7)
           .move(0, 1, 0),
       ),
       bones: 'hips',
@@ -77,8 +77,8 @@ export function drone(name: string): string {
               z + Math.cos((step / 14) * Math.PI * 2) * 0.23,
             ] as const,
         ),
-        [0.018],
-        index < 1 || index > 2 ? orange : white,
+        [0.013],
+        index < 1 || index > 2 ? orange : dark,
         { sides: 5, up: [0, 1, 0], caps: 'none' },
       );
       return [

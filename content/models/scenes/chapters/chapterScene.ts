@@ -5,7 +5,7 @@ import { type Daylight, Scenery } from '#content/models/kit/Scenery';
 import type { Face, Point } from '#content/models/kit/Solid';
 import { packStage, type SceneFiles, type StagePlan } from '#content/models/kit/stage';
 import { tile } from '../walls';
-import { Site, type Surface } from './Site';
+import { StageSite, type Surface } from './StageSite';
 import { slab } from './shapes';
 
 export interface SitePlan {
@@ -15,7 +15,7 @@ export interface SitePlan {
   readonly daylight?: number;
   /** Returns true for the floor tiles to leave out, given their centres. The site builds what is below them. */
   readonly hole?: (x: number, z: number) => boolean;
-  readonly build: (site: Site) => void;
+  readonly build: (site: StageSite) => void;
 }
 
 export interface ChapterPlan extends Pick<StagePlan, 'name' | 'fog'> {
@@ -26,7 +26,7 @@ export interface ChapterPlan extends Pick<StagePlan, 'name' | 'fog'> {
   /** Colour of the water in the ditch that the patrol leaps over. */
   readonly ditch: number;
   /** Builds what lies between two sites and closes the view behind them. Its origin is on their border. */
-  readonly border: (site: Site, index: number) => void;
+  readonly border: (site: StageSite, index: number) => void;
   /** One site per stage, in order. */
   readonly sites: readonly SitePlan[];
 }
@@ -79,7 +79,7 @@ function floorOf({ sites, ground }: ChapterPlan, index: number, random: () => nu
 }
 
 /** Lifts each decal above those that it overlaps. Few layers keep them far enough apart for the depth buffer. */
-function stacked({ decals }: Site, from: number, to: number): Face[] {
+function stacked({ decals }: StageSite, from: number, to: number): Face[] {
   const laid: { faces: Face[]; bounds: Box3; layer: number }[] = [];
   for (const faces of decals) {
     const bounds = new Box3().setFromPoints(faces.flatMap(({ corners }) => corners));
@@ -97,10 +97,10 @@ export function chapterScene(plan: ChapterPlan): SceneFiles {
   const { name, fog, sites, beyond } = plan;
   const scenery = new ChapterScenery(plan);
   const floor: Face[] = [];
-  const built: Site[] = [];
+  const built: StageSite[] = [];
   for (let index = -1; index <= sites.length; index++) {
-    const site = new Site(scenery, siteX(index), BACKDROP_Z, index + 2);
-    const border = new Site(scenery, siteX(index + 0.5), BACKDROP_Z, index + 50);
+    const site = new StageSite(scenery, siteX(index), BACKDROP_Z, index + 2);
+    const border = new StageSite(scenery, siteX(index + 0.5), BACKDROP_Z, index + 50);
     (sites[index]?.build ?? ((empty) => plan.border(empty, index + 21)))(site);
     if (index < sites.length) plan.border(border, index + 1);
     if (index === DITCH_AFTER) {

@@ -23,7 +23,7 @@ import {
   wall,
   YELLOW,
 } from './debris';
-import type { Site, Surface } from './Site';
+import type { StageSite, Surface } from './StageSite';
 import {
   archway,
   both,
@@ -78,14 +78,14 @@ const starfish = (seed: number): Solid[] =>
   );
 
 /** Scatters coral, kelp and starfish. */
-function seaLife(site: Site): void {
+function seaLife(site: StageSite): void {
   site.strew(7, coral);
   site.strew(12, kelp, 0.85);
   site.strew(4, starfish);
 }
 
 /** Lets the sea in from both sides. */
-function flood(site: Site, from: number): void {
+function flood(site: StageSite, from: number): void {
   const blots = Array.from(
     { length: 14 },
     (_, index) => [(index % 2 ? 1 : -1) * (from + 2.6 + site.between(-0.5, 0.5)), -0.5 - index * 1.5] as const,
@@ -100,7 +100,7 @@ function flood(site: Site, from: number): void {
   for (const side of [1, -1]) site.ripples(SHALLOWS, side * (from + 2.4), -9, 3, 16);
 }
 
-function openSea(site: Site, from: number): void {
+function openSea(site: StageSite, from: number): void {
   site.mark(0xe8fcff, 0, from, 16, 0.3);
   site.mark(SHALLOWS, 0, from + 1, 16, 2);
   site.mark(SEA, 0, (from + 13) / 2, 16, 11 - from);

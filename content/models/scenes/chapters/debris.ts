@@ -6,7 +6,7 @@ import { box, Solid } from '#content/models/kit/Solid';
 import type { Module } from '#content/models/textures/trim';
 import { hoverCar } from '../machines';
 import { blob } from '../plants';
-import type { Site } from './Site';
+import type { StageSite } from './StageSite';
 import { both, collar, disc, dome, drum, facade, limb, lump, panel, rod, slab, type Tone, times } from './shapes';
 
 // Props that several chapters share. Each stands on the origin.
@@ -161,14 +161,14 @@ export const outfall = (radius: number, y: number, water: number): Solid[] => [
 ];
 
 /** Adds a lamp on a pole that lights the ground in front of it. */
-export function floodlight(site: Site, x: number, z: number, color = 0xffdd9a): void {
+export function floodlight(site: StageSite, x: number, z: number, color = 0xffdd9a): void {
   site.add(drum(IRON, 0.07, 3.2, x, 0, z), slab(IRON, 0.8, 0.42, 0.24, x, 3.1, z));
   site.add(both((side) => slab(glowing(color), 0.3, 0.3, 0.06, x + side * 0.19, 3.16, z - 0.13)));
   site.lamp(color, x * 0.7, 2.6, z - 2, 7, 0.7);
 }
 
 /** Lays a railway track across the site. */
-export function track(site: Site, z: number): void {
+export function track(site: StageSite, z: number): void {
   site.mark(['road', 0xb0a498], 0, z, 16, 2.4);
   for (let x = -7.6; x < 8; x += 0.75) site.mark(0x5a4332, x, z, 0.28, 1.9);
   site.add(both((side) => slab(0xaab0b4, 16, 0.09, 0.09, 0, 0, z + side * 0.6)));

@@ -24,7 +24,7 @@ import {
   WHITE,
   YELLOW,
 } from './debris';
-import type { Site } from './Site';
+import type { StageSite } from './StageSite';
 import {
   both,
   collar,
@@ -66,7 +66,7 @@ const butte = (radius: number, high: number, x: number, z: number): Solid =>
     .turn(0, x * 40, 0)
     .move(x, 0, z);
 
-const cliffs = (site: Site, z: number): void =>
+const cliffs = (site: StageSite, z: number): void =>
   site.add(times(4, (index) => butte(2.7, site.between(5.5, 8), index * 4 - 6, z + site.between(0, 2))));
 
 const dune = (radius: number, x: number, z: number): Solid => dome(SAND, radius, radius * 0.25, x, -0.03, z);
@@ -115,7 +115,7 @@ const cactus = (): Solid[] => [
 ];
 
 /** Ripples in the sand, stones, dry grass and bits of machines. */
-function drift(site: Site): void {
+function drift(site: StageSite): void {
   site.dot(9, (x, z) => {
     for (const row of [0, 0.3, 0.6]) site.vein(0xc4925e, [x - row, z + row], [x + 1.8, z + row + 0.3], 0.08, 0.12);
   });
@@ -124,7 +124,7 @@ function drift(site: Site): void {
   site.strew(7, scrap);
 }
 
-function tracks(site: Site, x: number): void {
+function tracks(site: StageSite, x: number): void {
   for (let z = -1; z > -18; z -= 0.45) {
     for (const side of [0.8, -0.8]) site.mark(0xb08454, x + side + Math.sin(z * 0.25) * 0.7, z, 0.5, 0.18);
   }

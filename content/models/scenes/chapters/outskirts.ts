@@ -34,7 +34,7 @@ import {
   wall,
   YELLOW,
 } from './debris';
-import { mix, type Site } from './Site';
+import { mix, type StageSite } from './StageSite';
 import {
   archway,
   both,
@@ -67,13 +67,13 @@ const weeds = tuft(0x86a048);
 const stones = rubble(0xa8a298);
 
 /** Adds cracks, weeds and rubble. */
-function decay(site: Site): void {
+function decay(site: StageSite): void {
   site.dot(5, (x, z) => site.vein(0x33363a, [x, z], [x + site.between(-2, 2), z + site.between(-2, 2)], 0.1));
   site.strew(10, stones);
   site.strew(14, weeds);
 }
 
-const zebra = (site: Site, z: number): void => {
+const zebra = (site: StageSite, z: number): void => {
   for (let x = -4.5; x < 5; x++) site.mark(['stone', 0xffffff], x, z, 0.55, 2.2);
 };
 
@@ -85,7 +85,7 @@ const eggs = (seed: number): Solid[] =>
   });
 
 /** The swarm's growth, spreading from the backdrop. */
-function creep(site: Site, reach: number): void {
+function creep(site: StageSite, reach: number): void {
   site.patch(['road', 0xc898e0], 0, -0.5, 6.5, reach);
   for (let x = -4; x <= 4; x += 1.6) {
     site.vein(0x4a3458, [x * 0.6, -0.5], [x * 1.1, -reach - site.between(0, 4)], 0.5, 0.7);

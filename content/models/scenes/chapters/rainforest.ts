@@ -7,7 +7,7 @@ import { banner, bonfire, logBench, tent } from '../campGear';
 import { crates, lightChain } from '../street';
 import { chapterScene, type SitePlan } from './chapterScene';
 import { barrel, crags, floodlight, lampLight, rubble, sandbags, shrub, tuft, VOID } from './debris';
-import type { Site } from './Site';
+import type { StageSite } from './StageSite';
 import {
   archway,
   both,
@@ -49,7 +49,7 @@ const toadstools = (seed: number): Solid[] =>
     toadstool(GLOWS[seed % 3]!, 0.5 - index * 0.13, Math.sin(index * 2.4) * 0.26, Math.cos(index * 2.4) * 0.26),
   );
 
-function giantToadstool(site: Site, cap: number, glow: number, high: number, x: number, z: number): void {
+function giantToadstool(site: StageSite, cap: number, glow: number, high: number, x: number, z: number): void {
   const wide = high * 0.55;
   site.add(
     limb(0xd8e0cc, high * 0.14, high * 0.08, [x * 1.1, -0.1, z], [x * 1.08, high * 0.4, z], [x, high * 0.8, z]),
@@ -94,7 +94,7 @@ const creeper = (color: number, x: number, y: number, z: number): Solid[] => [
 ];
 
 /** Trees and bushes behind a site. */
-function thicket(site: Site, z: number): void {
+function thicket(site: StageSite, z: number): void {
   for (let index = 0; index < 4; index++)
     site.put(trunk(site.between(0.5, 0.8), 0), index * 3.4 - 5, z + site.between(0.5, 2));
   site.add(
@@ -109,7 +109,7 @@ function thicket(site: Site, z: number): void {
 }
 
 /** Ferns, fallen leaves and glowing things around the fight. */
-function undergrowth(site: Site): void {
+function undergrowth(site: StageSite): void {
   site.strew(16, ferns, 0.85);
   site.strew(10, grass);
   site.strew(7, toadstools);
@@ -122,7 +122,7 @@ function undergrowth(site: Site): void {
   });
 }
 
-function trail(site: Site, bend: number, from = -1): void {
+function trail(site: StageSite, bend: number, from = -1): void {
   for (let z = from; z > -22; z -= 1.8) site.patch(['mud', 0xffffff], Math.sin(z * 0.45) * bend, z, 2.1, 1.9);
 }
 

@@ -23,7 +23,7 @@ import {
   wall,
   YELLOW,
 } from './debris';
-import type { Site } from './Site';
+import type { StageSite } from './StageSite';
 import {
   archway,
   both,
@@ -53,18 +53,18 @@ const SCAN = 0x6fe8ff;
 const fire = glowing(FIRE);
 const scan = glowing(SCAN);
 
-function hall(site: Site, z: number): void {
+function hall(site: StageSite, z: number): void {
   site.put([...wall(['vent', 'shutter'], 0xffffff, 8, 4), facade(['hall'], 0xffffff, 5, 2, 3).move(0, 2, -0.04)], 0, z);
   site.add(pipe(COPPER, 0.24, 16, 2, z - 0.35));
 }
 
 /** Oil stains, drains and lost parts. */
-function grime(site: Site): void {
+function grime(site: StageSite): void {
   site.dot(5, (x, z) => site.patch(0x3c3c44, x, z, site.between(0.3, 0.7), 0.3, 0.5));
   site.strew(6, scrap, 0.8);
 }
 
-function outline(site: Site, color: number, x: number, z: number, width: number, depth: number): void {
+function outline(site: StageSite, color: number, x: number, z: number, width: number, depth: number): void {
   for (const side of [0.5, -0.5]) {
     site.mark(color, x + side * width, z, 0.12, depth + 0.12);
     site.mark(color, x, z + side * depth, width, 0.12);

@@ -4,8 +4,8 @@ import { textured } from '#content/models/kit/Scenery';
 import type { SceneFiles } from '#content/models/kit/stage';
 import { tongue } from '../campGear';
 import { coats, crack, fade, noise, paintedFloor, ring, stroke } from './floors';
+import { ModeSite } from './ModeSite';
 import { block, drum, iron, rust, white } from './props';
-import { Site } from './Site';
 import { addStands, chevrons, courtLine } from './stands';
 
 const amber = paint(0xa88438);
@@ -20,7 +20,7 @@ const floor = paintedFloor('plates', (x, z) =>
 
 /** The arena: a pit of scarred steel with a cog in its middle, fires at its corners and a crowd around it. */
 export function arena(): SceneFiles {
-  const site = new Site({
+  const site = new ModeSite({
     sun: [0.3, 0.92, -0.1],
     sunColor: [0.36, 0.34, 0.34],
     skyColor: [0.46, 0.48, 0.6],
@@ -41,8 +41,9 @@ export function arena(): SceneFiles {
     site.put(crack(3 + end, 2.4, 0.08, paint(0x2a2a30), 1), end * 3.4, end * 4.6, end * 90 + 140);
     for (const side of [1, -1]) {
       const fire = [tongue(0.3, 0.7, 0xff7a24).move(0, 0.8, 0), tongue(0.17, 1, 0xffd060).move(0, 0.85, 0)];
-      site.put([...drum(rust), ...fire], side * 3.3, end * 6.7);
-      site.shine([side * 3.3, 1.3, end * 6.7], 0xff9040, 1.1);
+      // On top of the fence, behind a team that waits in a row of five.
+      site.put([...drum(rust), ...fire], side * 2.9, end * 7.65, 0, 0.9, 0.68);
+      site.shine([side * 2.9, 1.9, end * 7.6], 0xff9040, 1.1);
     }
   }
   site.lamp([0, 5, 0], 0xfff0dc, 12, 1);

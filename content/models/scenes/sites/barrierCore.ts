@@ -5,8 +5,8 @@ import { ball, lathe } from '#content/models/kit/Solid';
 import type { SceneFiles } from '#content/models/kit/stage';
 import { addCoil, addForceField, addRay, alloy, casing, hexPlates } from './energy';
 import { coats, fade, paintedFloor, ring } from './floors';
+import { ModeSite, rim } from './ModeSite';
 import { addSparks, block, white } from './props';
-import { rim, Site } from './Site';
 
 const FIELD = 0xffa030;
 const core = [0, 2, 9.6] as const;
@@ -29,7 +29,7 @@ const gimbal = (radius: number) =>
 
 /** The barrier's last zone: the caged sun that powers it. */
 export function barrierCore(): SceneFiles {
-  const site = new Site({
+  const site = new ModeSite({
     sun: [-0.2, 0.92, -0.3],
     sunColor: [0.34, 0.32, 0.32],
     skyColor: [0.52, 0.5, 0.58],

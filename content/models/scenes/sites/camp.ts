@@ -4,8 +4,8 @@ import { chance } from '#content/models/kit/chance';
 import type { Daylight } from '#content/models/kit/Scenery';
 import { bonfire, logBench, tent } from '../campGear';
 import { steps } from './floors';
+import { ModeSite, type Spot } from './ModeSite';
 import { addLantern, crate, drum, rust, sandbags, tankTrap, tyre } from './props';
-import { Site, type Spot } from './Site';
 
 export const campExtent = { across: [-18, 18], ahead: [-18, campLength + 30] } as const;
 export const campLight = [campLength / 2, 72, 12] as const;
@@ -30,8 +30,8 @@ export function verge(apart: number, out: number): Omit<Spot, 'far'>[] {
 }
 
 /** Starts a camp with the hunters' tents and their fire, beside the place where players arrive. */
-export function campSite(light: Daylight): Site {
-  const site = new Site(light, campFrame);
+export function campSite(light: Daylight): ModeSite {
+  const site = new ModeSite(light, campFrame);
   const at = (name: keyof typeof campGear) => [campGear[name][0], campGear[name][1]] as const;
   site.put(tent(0), ...at('leftTent'), 60, 0.75);
   site.put(tent(1), ...at('rightTent'), -55, 0.75);

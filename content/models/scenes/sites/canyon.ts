@@ -4,8 +4,8 @@ import type { SceneFiles } from '#content/models/kit/stage';
 import { hoverCar } from '../machines';
 import { place } from '../place';
 import { coats, fade, noise, paintedFloor, slabs } from './floors';
+import { ModeSite, rim } from './ModeSite';
 import { addCliffs, bone, cactus, crag, drum, pebble, pick, ribcage, rust, skull, strew, tuft, tyre } from './props';
-import { rim, Site } from './Site';
 
 const strata = [paint(0xd8a070), paint(0xc08458), paint(0xe4b888)];
 
@@ -22,7 +22,7 @@ const floor = paintedFloor('sand', (x, z) => {
 
 /** The exploration's wasteland: a dry river between cliffs, with the bones of a giant. */
 export function canyon(): SceneFiles {
-  const site = new Site({
+  const site = new ModeSite({
     sun: [-0.5, 0.78, -0.35],
     sunColor: [0.66, 0.54, 0.36],
     skyColor: [0.5, 0.5, 0.6],

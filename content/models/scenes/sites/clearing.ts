@@ -3,8 +3,8 @@ import { glowing, paint } from '#content/models/kit/Paints';
 import type { SceneFiles } from '#content/models/kit/stage';
 import { coats, crack, fade, noise, paintedFloor, puddle } from './floors';
 import { addLeak, addToadstools, forestNight, leafRosette, nightLeaves, rootedTrunk, shrub, TOXIC } from './forest';
+import { ModeSite, rim } from './ModeSite';
 import { addSparks, crystals, pick, strew, tuft } from './props';
-import { rim, Site } from './Site';
 
 const bark = paint(0x5c5060);
 
@@ -25,7 +25,7 @@ const floor = paintedFloor('lawn', (x, z) => {
 
 /** The arena of the jungle's bosses: a glowing clearing under an ancient tree. */
 export function clearing(): SceneFiles {
-  const site = new Site(forestNight);
+  const site = new ModeSite(forestNight);
   site.put(rootedTrunk(bark, 1), 0, 11.6, 0, 2);
   site.put([puddle(1, 2.9, glowing(0x2c8a48)), puddle(1, 2.5, glowing(0x7ce848), 1)], 0, 10);
   site.put(crystals(TOXIC, 2), 0, 9.4, 0, 1.9);

@@ -4,6 +4,7 @@ import { glowing, paint } from '#content/models/kit/Paints';
 import type { SceneFiles } from '#content/models/kit/stage';
 import { banner } from '../campGear';
 import { coats, crack, fade, noise, paintedFloor, puddle } from './floors';
+import { ModeSite, rim } from './ModeSite';
 import {
   addCliffs,
   addSparks,
@@ -18,7 +19,6 @@ import {
   strew,
   tankTrap,
 } from './props';
-import { rim, Site } from './Site';
 
 const slag = [paint(0x4e3c3a), paint(0x66483c)];
 const LAVA = 0xff7a24;
@@ -42,7 +42,7 @@ const floor = paintedFloor(
 
 /** The world boss stands where a meteor came down, and the hunters have dug in at the crater's mouth. */
 export function crater(): SceneFiles {
-  const site = new Site({
+  const site = new ModeSite({
     sun: [0.6, 0.68, -0.3],
     sunColor: [0.78, 0.62, 0.42],
     skyColor: [0.5, 0.46, 0.54],

@@ -6,8 +6,8 @@ import { beam } from '#content/models/kit/light';
 import { glowing, type Paint, paint } from '#content/models/kit/Paints';
 import { ball, box, lathe, type Point, type Point2, type Solid } from '#content/models/kit/Solid';
 import { mark } from './floors';
+import type { ModeSite } from './ModeSite';
 import { block } from './props';
-import type { Site } from './Site';
 
 export const alloy = paint(0xa8b4c8);
 export const casing = paint(0x3c4660);
@@ -37,7 +37,7 @@ export const hexPlates = (paintAt: (x: number, z: number) => Paint | undefined):
 };
 
 /** Adds a wall of light across the site. It fades out towards its top. */
-export function addForceField(site: Site, z: number, color: number): void {
+export function addForceField(site: ModeSite, z: number, color: number): void {
   const random = chance(z);
   for (const [x, y] of honeycomb(0.6, 8, range(9))) {
     const bright = (1 - y / 9) * (0.6 + random() * 0.4);
@@ -57,7 +57,7 @@ export function addForceField(site: Site, z: number, color: number): void {
 }
 
 /** Adds a ray of light between two points. */
-export function addRay(site: Site, from: Point, to: Point, color: number): void {
+export function addRay(site: ModeSite, from: Point, to: Point, color: number): void {
   const way = new Vector3(...to).sub(new Vector3(...from));
   const turn = new Quaternion().setFromUnitVectors(new Vector3(0, 1, 0), way.clone().normalize());
   for (const [radius, bright] of [
@@ -74,7 +74,7 @@ export function addRay(site: Site, from: Point, to: Point, color: number): void 
 }
 
 /** Adds a coil that feeds the barrier. It is 3 metres high at size 1. */
-export function addCoil(site: Site, x: number, z: number, color: number, size = 1): void {
+export function addCoil(site: ModeSite, x: number, z: number, color: number, size = 1): void {
   const body = lathe(
     [
       [0.75, 0],

@@ -2,8 +2,8 @@ import { glowing, paint } from '#content/models/kit/Paints';
 import type { SceneFiles } from '#content/models/kit/stage';
 import { addCoil, addForceField, addRay, alloy, casing, hexPlates } from './energy';
 import { coats, fade, noise, paintedFloor, stroke } from './floors';
+import { ModeSite } from './ModeSite';
 import { addCliffs, addSparks, crate, pebble, pick, sandbags, strew, tankTrap } from './props';
-import { Site } from './Site';
 
 const FIELD = 0x38c8ff;
 const stones = [paint(0x8a7468), paint(0x74645e)];
@@ -20,7 +20,7 @@ const floor = paintedFloor('sand', (x, z) =>
 
 /** The barrier's outer zone: a wall of light across the desert. */
 export function energyWall(): SceneFiles {
-  const site = new Site({
+  const site = new ModeSite({
     sun: [0.55, 0.72, -0.35],
     sunColor: [0.5, 0.42, 0.36],
     skyColor: [0.46, 0.5, 0.64],

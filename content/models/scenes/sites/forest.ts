@@ -6,8 +6,8 @@ import type { Daylight } from '#content/models/kit/Scenery';
 import { ball, lathe, type Point, Solid, tube } from '#content/models/kit/Solid';
 import { blob } from '../plants';
 import { mark, puddle } from './floors';
+import type { ModeSite } from './ModeSite';
 import { drum, ivory, pick } from './props';
-import type { Site } from './Site';
 
 export const forestNight: Daylight = {
   sun: [0.4, 0.85, -0.3],
@@ -111,7 +111,7 @@ function toadstool(color: number): Solid[] {
   return [cap, stem, ...spots];
 }
 
-export function addToadstools(site: Site, x: number, z: number, seed: number, size = 1): void {
+export function addToadstools(site: ModeSite, x: number, z: number, seed: number, size = 1): void {
   const color = pick(sporeLights, seed);
   const group = [1, 0.6, 0.4].flatMap((scale, index) =>
     toadstool(color).map((solid) =>
@@ -127,7 +127,7 @@ export function addToadstools(site: Site, x: number, z: number, seed: number, si
 }
 
 /** Adds a leaking waste drum. */
-export function addLeak(site: Site, x: number, z: number, yaw: number, size = 1): void {
+export function addLeak(site: ModeSite, x: number, z: number, yaw: number, size = 1): void {
   const tipped = drum(paint(0xe0b830), glowing(TOXIC)).map((solid) => solid.turn(-80, 0, 0).move(0, 0.28, 1.3));
   site.put([puddle(yaw, 0.9, glowing(0x3c9a38)), puddle(yaw, 0.68, glowing(TOXIC), 1), ...tipped], x, z, yaw, size);
   site.shine([x, 0.5, z], TOXIC, 0.9 * size);

@@ -2,8 +2,8 @@ import { range } from 'es-toolkit';
 import { glowing, paint } from '#content/models/kit/Paints';
 import type { SceneFiles } from '#content/models/kit/stage';
 import { coats, fade, noise, paintedFloor, slabs, stroke } from './floors';
+import { ModeSite, rim } from './ModeSite';
 import { addCliffs, addSparks, bone, crystals, pebble, pick, ribcage, rod, skull, strew, tusk } from './props';
-import { rim, Site } from './Site';
 
 const stones = [paint(0x6a5c7c), paint(0x564a6a), paint(0x7c6c88)];
 const twigs = [paint(0x8a6440), paint(0xb08a52), paint(0x6a4a34)];
@@ -25,7 +25,7 @@ const floor = paintedFloor('sand', (x, z) => {
 
 /** The den of a personal boss: a nest in a cave, between the ribs of a giant and the bones of its prey. */
 export function lair(): SceneFiles {
-  const site = new Site({
+  const site = new ModeSite({
     sun: [0.35, 0.85, -0.3],
     sunColor: [0.42, 0.42, 0.52],
     skyColor: [0.44, 0.42, 0.58],

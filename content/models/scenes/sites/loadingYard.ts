@@ -5,8 +5,8 @@ import { box } from '#content/models/kit/Solid';
 import type { SceneFiles } from '#content/models/kit/stage';
 import { coats, fade, noise, paintedFloor, puddle, stroke } from './floors';
 import { addLeak } from './forest';
+import { ModeSite } from './ModeSite';
 import { addLantern, block, container, crate, drum, iron, pebble, pick, rod, rust, strew, tyre, white } from './props';
-import { Site } from './Site';
 import { chevrons } from './stands';
 
 const yellow = paint(0xe0b030);
@@ -25,7 +25,7 @@ const floor = paintedFloor(
 
 /** The exploration's factory: a yard between stacked containers, under a gantry crane. */
 export function loadingYard(): SceneFiles {
-  const site = new Site({
+  const site = new ModeSite({
     sun: [0.4, 0.82, -0.38],
     sunColor: [0.52, 0.44, 0.32],
     skyColor: [0.5, 0.54, 0.6],

@@ -3,6 +3,7 @@ import { glowing, paint } from '#content/models/kit/Paints';
 import { ball, box, lathe, type Point, type Solid, tube } from '#content/models/kit/Solid';
 import type { SceneFiles } from '#content/models/kit/stage';
 import { coats, fade, noise, paintedFloor, slabs, steps } from './floors';
+import { ModeSite } from './ModeSite';
 import {
   addCliffs,
   addLantern,
@@ -18,7 +19,6 @@ import {
   strew,
   timber,
 } from './props';
-import { Site } from './Site';
 
 const stones = [paint(0x74625a), paint(0x5e5050), paint(0x887262)];
 const ORE = 0x48d8ff;
@@ -104,7 +104,7 @@ const burrow = (): Solid[] => [
 
 /** The experience dungeon: an ore mine that the swarm has riddled with holes. */
 export function mine(): SceneFiles {
-  const site = new Site({
+  const site = new ModeSite({
     sun: [-0.3, 0.9, -0.3],
     sunColor: [0.36, 0.34, 0.34],
     skyColor: [0.46, 0.46, 0.56],

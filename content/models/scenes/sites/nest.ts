@@ -5,8 +5,8 @@ import { ball, box, lathe, type Point, type Solid, tube } from '#content/models/
 import type { SceneFiles } from '#content/models/kit/stage';
 import { blob } from '../plants';
 import { coats, fade, noise, paintedFloor } from './floors';
+import { ModeSite } from './ModeSite';
 import { addSparks, bone, pebble, strew } from './props';
-import { Site } from './Site';
 
 const concrete = paint(0x8a9490);
 const tiles = paint(0x6fa098);
@@ -130,7 +130,7 @@ const floor = paintedFloor('stone', (x, z) =>
 
 /** The zombies' nest: an underground station that the swarm has grown over. */
 export function nest(): SceneFiles {
-  const site = new Site({
+  const site = new ModeSite({
     sun: [-0.3, 0.88, -0.36],
     sunColor: [0.4, 0.48, 0.46],
     skyColor: [0.44, 0.52, 0.54],

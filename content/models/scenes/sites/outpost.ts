@@ -6,8 +6,8 @@ import type { SceneFiles } from '#content/models/kit/stage';
 import { pine } from '../campGear';
 import { board } from '../walls';
 import { coats, crack, fade, noise, paintedFloor, ring, stroke } from './floors';
+import { ModeSite, rim } from './ModeSite';
 import { block, crate, drum, iron, pebble, rod, rust, sandbags, strew, tankTrap, tuft, tyre, white } from './props';
-import { rim, Site } from './Site';
 
 const olive = paint(0x6c7c54);
 const concrete = paint(0xb0aca0);
@@ -45,7 +45,7 @@ const bunker = (): Solid[] => [
   block(5, 0.3, 3.4, concrete, 0.08).move(0, 2.1, 0),
   textured(block(1.5, 1.6, 0.1, white), 'shutter').move(0, 0, -1.52),
   ...[-1.55, 1.55].map((x) => box(1, 0.24, 0.1, glowing(0xffc060)).move(x, 1.3, -1.5)),
-  ...board(0, 2.7, -1.4, 180, 1.8, 0.9, 'signDawn'),
+  ...board(0, 2.55, -1.78, 180, 1.8, 0.9, 'signDawn'),
 ];
 
 const radar = (): Solid[] => [
@@ -58,8 +58,8 @@ const radar = (): Solid[] => [
         [0.6, 0.14],
         [0, 0.05],
       ],
-      paint(0xdcdcd4),
-      12,
+      [paint(0x9aa29c), paint(0xb4bab2), paint(0x8a928c)],
+      16,
     ),
     rod([0, 0, 0], [0, 1, 0], 0.04, rust),
   ].map((solid) => solid.turn(-50, 0, 0).move(0, 1.9, 0)),
@@ -67,7 +67,7 @@ const radar = (): Solid[] => [
 
 /** The scene of task fights: Outpost Seven, with its number on the landing pad. */
 export function outpost(): SceneFiles {
-  const site = new Site({
+  const site = new ModeSite({
     sun: [0.55, 0.72, -0.35],
     sunColor: [0.66, 0.58, 0.42],
     skyColor: [0.52, 0.56, 0.64],
@@ -97,7 +97,7 @@ export function outpost(): SceneFiles {
   site.put(crack(2, 2.6, 0.08, paint(0x3c3834), 2), 2.6, 1, -50);
   site.put(bunker(), 0, 10.6);
   site.put(watchtower(), 4.1, 8.4, 15);
-  site.put(radar(), -4, 8.6, -25);
+  site.put(radar(), -4.2, 9.6, 40, 0.85);
   for (const { x, z, yaw, far } of rim(22, 0.3)) if (far < 0.85) site.put(sandbags(3), x, z, yaw);
   for (const { x, z, yaw, far } of rim(26, 3.4)) {
     if (far > 0.2) site.put([textured(block(2.6, 1 + far * 1.4, 0.4, white), 'concrete')], x, z, yaw);

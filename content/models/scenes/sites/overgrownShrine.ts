@@ -4,8 +4,8 @@ import { box, lathe, type Solid } from '#content/models/kit/Solid';
 import type { SceneFiles } from '#content/models/kit/stage';
 import { coats, fade, noise, paintedFloor, puddle, slabs } from './floors';
 import { addToadstools, leafRosette, rootedTrunk, shrub } from './forest';
+import { ModeSite, rim } from './ModeSite';
 import { addSparks, block, crag, pebble, pick, strew, tuft } from './props';
-import { rim, Site } from './Site';
 
 const leaves = [paint(0x58a040), paint(0x3f8848), paint(0x84b848)];
 const stone = paint(0xb4b49c);
@@ -38,7 +38,7 @@ const brokenColumn = (height: number): Solid[] => [
 
 /** The exploration's jungle: a paved way to a gate that the forest has taken. */
 export function overgrownShrine(): SceneFiles {
-  const site = new Site({
+  const site = new ModeSite({
     sun: [0.45, 0.8, -0.3],
     sunColor: [0.66, 0.6, 0.36],
     skyColor: [0.48, 0.58, 0.56],

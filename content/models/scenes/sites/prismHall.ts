@@ -4,8 +4,8 @@ import { lathe, type Point } from '#content/models/kit/Solid';
 import type { SceneFiles } from '#content/models/kit/stage';
 import { addForceField, addRay, alloy, casing, hexPlates } from './energy';
 import { coats, fade, paintedFloor } from './floors';
+import { ModeSite } from './ModeSite';
 import { addSparks, block, crystal, pick } from './props';
-import { Site } from './Site';
 
 const FIELD = 0xb068ff;
 const spectrum = [0xff70c0, 0x60d8ff, 0xc890ff, 0x70ffd0];
@@ -27,7 +27,7 @@ const plinth = lathe(
 
 /** The barrier's middle zone: a gallery in which prisms pass the beam on. */
 export function prismHall(): SceneFiles {
-  const site = new Site({
+  const site = new ModeSite({
     sun: [0.2, 0.92, -0.3],
     sunColor: [0.3, 0.3, 0.38],
     skyColor: [0.54, 0.52, 0.7],

@@ -6,7 +6,7 @@ import { glowing, type Paint, paint } from '#content/models/kit/Paints';
 import { textured } from '#content/models/kit/Scenery';
 import { box, column, lathe, type Point, type Point2, Solid, tube } from '#content/models/kit/Solid';
 import { blob } from '../plants';
-import { rim, type Site } from './Site';
+import { type ModeSite, rim } from './ModeSite';
 
 export const white = paint(0xffffff);
 export const iron = paint(0x4a515c);
@@ -32,7 +32,7 @@ export const crag = ([width, height, depth]: Point, color: Paint, seed: number):
     .filter(({ y }) => y > -height * 0.2);
 
 /** Walls a site in with two rows of rock. They are `height` metres high behind the enemy and low near the camera. */
-export function addCliffs(site: Site, colors: readonly Paint[], height: number, gap = 0): void {
+export function addCliffs(site: ModeSite, colors: readonly Paint[], height: number, gap = 0): void {
   for (const [count, out, size] of [
     [30, 1.5, 1],
     [22, 4, 1.9],
@@ -48,7 +48,12 @@ export function addCliffs(site: Site, colors: readonly Paint[], height: number, 
 }
 
 /** Scatters small things over the ground that the camera sees, more of them towards its sides. */
-export function strew(site: Site, count: number, make: (seed: number) => Solid[], [from, to]: Point2 = [-7, 10]): void {
+export function strew(
+  site: ModeSite,
+  count: number,
+  make: (seed: number) => Solid[],
+  [from, to]: Point2 = [-7, 10],
+): void {
   const random = chance(count);
   for (const seed of range(count)) {
     const x = (seed % 2 ? 5.2 : -5.2) * random() ** 0.55;
@@ -263,14 +268,14 @@ export const tyre = (): Solid[] => [
 ];
 
 /** Adds a lamp on a post, with its light. */
-export function addLantern(site: Site, x: number, z: number, color = 0xffc060, height = 1.7): void {
+export function addLantern(site: ModeSite, x: number, z: number, color = 0xffc060, height = 1.7): void {
   const post = [block(0.1, height, 0.1, iron), block(0.24, 0.3, 0.24, glowing(color)).move(0, height, 0).lift(0.4)];
   site.put([...post, block(0.36, 0.07, 0.36, iron).move(0, height + 0.3, 0)], x, z);
   site.shine([x, height + 0.15, z], color);
 }
 
 /** Specks of light in the air. */
-export function addSparks(site: Site, count: number, color: number, [from, to]: Point2 = [-6, 10]): void {
+export function addSparks(site: ModeSite, count: number, color: number, [from, to]: Point2 = [-6, 10]): void {
   const random = chance(color);
   for (const index of range(count)) {
     const x = (index % 2 ? 1 : -1) * (1.5 + random() * 3.8);

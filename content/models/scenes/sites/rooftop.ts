@@ -3,8 +3,8 @@ import { textured } from '#content/models/kit/Scenery';
 import type { SceneFiles } from '#content/models/kit/stage';
 import { board } from '../walls';
 import { coats, fade, mark, noise, paintedFloor, ring, stroke } from './floors';
+import { ModeSite } from './ModeSite';
 import { block, iron, white } from './props';
-import { Site } from './Site';
 import { neighbour } from './skyline';
 import { chevrons, courtLine, courtWall } from './stands';
 
@@ -29,7 +29,7 @@ const floor = paintedFloor(
 
 /** The rating matches are fought on a roof, between the city's neon signs. */
 export function rooftop(): SceneFiles {
-  const site = new Site({
+  const site = new ModeSite({
     sun: [0.4, 0.88, -0.1],
     sunColor: [0.32, 0.34, 0.42],
     skyColor: [0.52, 0.52, 0.66],
@@ -48,10 +48,10 @@ export function rooftop(): SceneFiles {
   for (const end of [1, -1]) {
     for (const side of [1, -1]) {
       const color = side * end > 0 ? PINK : TEAL;
-      site.add(...board(side * 4, 1.3, end * 7.7, side * end * 25, 1, 2, color === PINK ? 'signNight' : 'signGun'));
+      site.add(...board(side * 3.5, 1.3, end * 7.7, side * end * 25, 1, 2, color === PINK ? 'signNight' : 'signGun'));
       site.lamp([side * 3.6, 1.6, end * 6.4], color, 8, 1.3);
-      site.halo([side * 4, 1.3, end * 7.7], color, 1.6, 0.25);
-      site.put([textured(block(1.1, 0.5, 0.7, white), 'vent').lift(0.4)], side * 2.5, end * 8.2, 0, 1, 0.3);
+      site.halo([side * 3.5, 1.3, end * 7.7], color, 1.6, 0.25);
+      site.put([textured(block(1.1, 0.5, 0.7, white), 'vent').lift(0.4)], side * 2.1, end * 8.2, 0, 1, 0.3);
     }
     for (const [seed, x] of [-8, -4, 0.2, 4.4, 8.4].entries()) {
       site.put(neighbour(seed), x, end * (14.5 + (seed % 2) * 2), 90 - end * 90, 1, -1.5 - (seed % 3));

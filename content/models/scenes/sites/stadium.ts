@@ -4,8 +4,8 @@ import { lathe, type Point2, type Solid } from '#content/models/kit/Solid';
 import type { SceneFiles } from '#content/models/kit/stage';
 import { banner } from '../campGear';
 import { coats, fade, mark, paintedFloor, ring, stroke } from './floors';
+import { ModeSite } from './ModeSite';
 import { addSparks, block, pick, strew, tusk } from './props';
-import { Site } from './Site';
 import { addStands, chevrons, courtLine } from './stands';
 
 const gold = paint(0xe8b040);
@@ -65,7 +65,7 @@ const trophy = (): Solid[] => [
 
 /** The stadium of the team finals, in blue and gold, with a cup at each end. */
 export function stadium(): SceneFiles {
-  const site = new Site({
+  const site = new ModeSite({
     sun: [-0.25, 0.94, -0.1],
     sunColor: [0.42, 0.4, 0.36],
     skyColor: [0.52, 0.54, 0.64],

@@ -4,8 +4,8 @@ import { chance } from '#content/models/kit/chance';
 import { glowing, type Paint, paint } from '#content/models/kit/Paints';
 import { ball, box, column, type Point2, type Solid } from '#content/models/kit/Solid';
 import { stroke } from './floors';
+import type { ModeSite } from './ModeSite';
 import { block, pick } from './props';
-import type { Site } from './Site';
 
 const [halfWidth, halfLength] = [4.9, 7.7];
 const POWER = 3.4;
@@ -62,7 +62,7 @@ function spectator(shirt: Paint, seed: number, isCheering: boolean): Solid[] {
 }
 
 /** Adds a fence with a strip of light and five rows of spectators. */
-export function addStands(site: Site, fence: Paint, light: number, seats: Paint, shirts: readonly number[]): void {
+export function addStands(site: ModeSite, fence: Paint, light: number, seats: Paint, shirts: readonly number[]): void {
   site.add(
     courtWall(
       [

@@ -6,8 +6,8 @@ import { ball, box, type Point, type Solid, tube } from '#content/models/kit/Sol
 import type { SceneFiles } from '#content/models/kit/stage';
 import { blob } from '../plants';
 import { coats, crack, fade, mark, noise, paintedFloor } from './floors';
+import { ModeSite } from './ModeSite';
 import { addSparks, block, crag, iron, pebble, pick, rod, rust, tusk, white } from './props';
-import { Site } from './Site';
 import { neighbour, windows } from './skyline';
 
 const concrete = paint(0x9a9ca4);
@@ -79,7 +79,7 @@ function growth(seed: number): Solid[] {
 
 /** A floor of the ruined tower, high above the city at night. */
 export function towerFloor(): SceneFiles {
-  const site = new Site({
+  const site = new ModeSite({
     sun: [-0.6, 0.72, -0.3],
     sunColor: [0.46, 0.5, 0.62],
     skyColor: [0.46, 0.48, 0.62],

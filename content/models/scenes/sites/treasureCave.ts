@@ -5,8 +5,8 @@ import { box, lathe, type Solid, tube } from '#content/models/kit/Solid';
 import type { SceneFiles } from '#content/models/kit/stage';
 import { tongue } from '../campGear';
 import { coats, fade, noise, paintedFloor, ring, slabs } from './floors';
+import { ModeSite, rim } from './ModeSite';
 import { addCliffs, addSparks, block, crystals, iron, pick, strew } from './props';
-import { rim, Site } from './Site';
 
 const stones = [paint(0x4c5a78), paint(0x3e4866), paint(0x5c6884)];
 const golds = [paint(0xffc838), paint(0xf0a420), paint(0xffe478)];
@@ -107,7 +107,7 @@ const brazier = (): Solid[] => [
 
 /** A cave in which gold lies in heaps around its keeper. */
 export function treasureCave(): SceneFiles {
-  const site = new Site({
+  const site = new ModeSite({
     sun: [0.3, 0.85, -0.42],
     sunColor: [0.46, 0.42, 0.36],
     skyColor: [0.46, 0.5, 0.64],

@@ -26,7 +26,7 @@ const toCamera = new Vector3(0, 0.6, -0.8);
  * Builds the scene of a fight mode in its own coordinates: the fight is at the origin, and the camera looks along +z.
  * Fighters use x from −4 to 4 and z from −5 to 7. The camera sees little more than that, up to z = 14.
  */
-export class Site {
+export class ModeSite {
   private readonly scenery: Scenery;
   private readonly glows: BufferGeometry[] = [];
 

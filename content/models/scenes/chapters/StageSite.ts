@@ -20,7 +20,7 @@ export const mix = (one: number, other: number, share: number): number =>
  * A narrow screen shows 3.5 m to each side at the backdrop, 2.5 m at the heroes, and the backdrop up to a height of 5
  * m. Props stand behind z −2; everything nearer is flat or low enough to walk through.
  */
-export class Site {
+export class StageSite {
   /** Flat shapes on the floor. Later ones cover earlier ones. */
   readonly decals: Face[][] = [];
   readonly glows: NodeSource[] = [];
