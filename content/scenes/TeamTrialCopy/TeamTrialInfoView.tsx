@@ -87,8 +87,8 @@ export default (
       <image {...frame('tip')} {...everywhere} alpha={0.85} />
       <label var="curPassName" y={8} width={560} height={40} {...middle} fontSize={size.large} {...bright} />
       <Bar name="curPassProgBar" color="blue" x={30} y={54} width={500} height={30} />
-      <label text="剩余" x={192} y={54} width={60} height={30} {...middle} fontSize={size.small} {...bright} />
-      <label var="progNumL" y={54} width={560} height={30} {...middle} fontSize={size.small} {...bright} />
+      <label text="剩余" x={216} y={54} width={60} height={30} {...middle} fontSize={size.small} {...bright} />
+      <label var="progNumL" x={28} y={54} width={560} height={30} {...middle} fontSize={size.small} {...bright} />
     </box>
     <box var="otherPlayerShow" bottom={112} width={560} height={52} centerX={0}>
       <image {...frame('plate')} {...everywhere} alpha={0.85} />
