@@ -5,11 +5,11 @@ import { join } from 'node:path';
 import { parseArgs } from 'node:util';
 import { build } from 'vite';
 import { launchBrowser } from '#tests/browser/browser';
+import { drawOneFrame, takeOverFrames, takeOverTimers } from '#tests/browser/clock';
 import { fightModes } from '#tests/browser/fights/modes';
 import { FightPlayer } from '#tests/browser/fights/playFight';
 import { GamePage } from '#tests/browser/GamePage';
 import { startServer } from '#tests/browser/server';
-import { drawOneFrame, takeOverFrames, takeOverTimers } from '#tests/browser/tour/clock';
 
 const HELP = `tsx --tsconfig tsconfig.tools.json tools/fights.ts --out DIR [options] [modes…]
   --size 750x1334   size of the window
@@ -91,7 +91,7 @@ async function takeOver({ page }: GamePage): Promise<void> {
     globalThis.realDelay = (milliseconds) => new Promise((done) => setTimeout(done, milliseconds));
     engine.stage.findDeep('gmBtn')?.removeSelf();
   });
-  await page.evaluate(takeOverFrames);
+  await page.evaluate(takeOverFrames, false);
   await page.evaluate(takeOverTimers);
 }
 
