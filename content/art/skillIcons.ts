@@ -3,6 +3,7 @@ import { drones } from '#content/features/drones';
 import { wishSkills } from '#content/features/exploration';
 import { genes, skillOf } from '#content/features/genes';
 import { variations } from '#content/features/lairClimb';
+import { mutationSigns } from '#content/features/lairMutations';
 import { mechaSkills } from '#content/features/mechas';
 import { rankSkills } from '#content/features/military';
 import { mounts, skillOfMount } from '#content/features/mounts';
@@ -67,6 +68,7 @@ const gainedSkills: Signs = {
   ...Object.fromEntries(mounts.map(({ id, skill: look }) => [skillOfMount(id), look])),
   ...Object.fromEntries(drones.map(({ skill: id, sign }) => [id, sign])),
   ...Object.fromEntries(Object.values(variations).map(({ id, sign }) => [id, sign])),
+  ...mutationSigns,
   ...skillSigns,
   ...Object.fromEntries([...effects, ...tacticSkills, ...soulSkills, ...wishSkills].map(({ id, sign }) => [id, sign])),
 };

@@ -148,9 +148,11 @@ interface StoneSet {
   readonly members: readonly number[];
   readonly pair: readonly Pair[];
   readonly all: readonly Pair[];
+  /** The tiers of five and six stones. */
+  readonly further?: readonly [five: readonly Pair[], six: readonly Pair[]];
 }
 
-/** Two stones of a set activate its first tier, and all three the second. */
+/** Two stones of a set activate its first tier, and three the second. */
 export const sets: readonly StoneSet[] = [
   {
     name: '焚城',
@@ -200,6 +202,23 @@ export const sets: readonly StoneSet[] = [
     all: [
       [attribute.hp, 350],
       [attribute.dodge, 15],
+    ],
+  },
+  {
+    name: '六焰同辉',
+    type: hole.fire,
+    members: [1, 2, 3, 4, 5, 6],
+    pair: [[attribute.hp, 30]],
+    all: [[attribute.hp, 60]],
+    further: [
+      [
+        [attribute.hp, 150],
+        [attribute.attack, 10],
+      ],
+      [
+        [attribute.hp, 250],
+        [attribute.attack, 25],
+      ],
     ],
   },
 ];

@@ -21,6 +21,7 @@ import jungleBosses from '#content/tables/cfg_instanceBossRadiation';
 import guildBosses from '#content/tables/cfg_instanceBossSect';
 import trials from '#content/tables/cfg_instanceBossTrials';
 import worldBosses from '#content/tables/cfg_instanceBossWorld';
+import taskFights from '#content/tables/cfg_instanceMission';
 import stages from '#content/tables/cfg_instanceplot';
 import explorationCards from '#content/tables/cfg_instanceRougelikeChoice';
 import barrierAwards from '#content/tables/cfg_instanceSingleAward';
@@ -162,7 +163,7 @@ export const sources: readonly Source[] = [
   source('突破屏障', 392901, scarce, counted(cells(barrierAwards, 'item_award', 'sell_item'))),
 
   source('主线关卡', 390203, once, counted(cells(stages, 'item_firstawd')), counted(cells(stageChests, 'awards'))),
-  source('任务奖励', undefined, once, counted(cells(tasks, 'award_item'))),
+  source('任务奖励', undefined, once, counted(cells(tasks, 'award_item')), counted(cells(taskFights, 'drop_award'))),
   source('丧尸巢穴', 392010, once, listed(cells(lairStages, 'item_unlock'))),
   source('等级奖励', 400501, once, counted(cells(levelAwards, 'awards'))),
   source('成就', 392701, once, dropped(cells(achievements, 'award')), counted(cells(achievementAwards, 'awards'))),

@@ -124,7 +124,13 @@ export const passive = ({
   ...row,
 });
 
-const limit = { target: TargetLimit.Enemy, friend: TargetLimit.Friend, self: TargetLimit.Self, all: TargetLimit.All };
+const limit = {
+  target: TargetLimit.Enemy,
+  friend: TargetLimit.Friend,
+  others: TargetLimit.OnlyFirend,
+  self: TargetLimit.Self,
+  all: TargetLimit.All,
+};
 
 type StateSlot = Partial<Pick<SkillRow, `state${1 | 2 | 3}_${'id' | 'rate' | 'aims'}`>>;
 

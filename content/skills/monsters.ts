@@ -13,12 +13,13 @@ export const monsterSkills = [
   normal({
     id: 11101,
     name: '撕咬',
-    desc: '扑上来撕咬，造成100%攻击的伤害。',
+    desc: '扑上来撕咬，造成100%攻击的伤害，并积蓄10点能量。',
     kind: [Near, Single, Physics],
     reach: 0.8,
     share: 10000,
     hits: [[whole, 350]],
     gcd: 1.4,
+    gain: [1, 10],
     acts: [act('attack', onTargets('fx_slash', 340))],
   }),
   area({
@@ -66,7 +67,8 @@ export const monsterSkills = [
   area({
     id: 11105,
     name: '火箭齐射',
-    desc: '齐射火箭，对一片区域造成150%攻击的伤害，40%几率使敌人灼烧4秒。',
+    desc: '齐射火箭，对一片区域内最多5名敌人造成150%攻击的伤害，40%几率使其灼烧4秒。',
+    target_num: 5,
     kind: [Far, Group, Fire],
     reach: 5,
     share: 15000,

@@ -23,4 +23,13 @@ export enum StateId {
   charged,
   surging,
   overloaded,
+  frozen,
+  guarding,
+  undying,
+  hidden,
+  evading,
+  unbreakable,
+  hunting,
+  exposed,
+  brittle,
 }

@@ -1,33 +1,9 @@
-import { type Drum, hiss, kick, rim, snare, taiko } from './drums';
-import { Mix } from './Mix';
-import { frequencyOf } from './Song';
-import { bass, bell, brass, harp, keys, metal, pad, strings, type Voice } from './voices';
+import { kick, rim, snare, taiko } from './drums';
+import { Effect, whoosh } from './Effect';
+import type { Mix } from './Mix';
+import { skillSounds } from './skills';
+import { bass, bell, brass, harp, keys, metal, pad, strings } from './voices';
 
-/** Timing in seconds: start, gap between notes and how long each is held. */
-interface Pace {
-  at?: number;
-  gap?: number;
-  held: number;
-}
-
-/** A short sound effect made of notes and drum hits. */
-class Effect extends Mix {
-  /** Plays the notes in sequence, or as a chord if `gap` is 0. */
-  notes(voice: Voice, volume: number, names: string, { at = 0, gap = 0, held }: Pace): this {
-    names.split(' ').forEach((name, i) => {
-      this.add(at + i * gap, volume, (side) => voice(frequencyOf(name), held, side));
-    });
-    return this;
-  }
-
-  hits(drum: Drum, volume: number, ...times: readonly number[]): this {
-    for (const at of times) this.add(at, volume, drum);
-    return this;
-  }
-}
-
-const whoosh = (above: number, below: number, attack: number, ring: number): Drum =>
-  hiss({ above, below, ring, attack });
 const sparkle = whoosh(6000, 12000, 0.02, 0.25);
 const cloth = whoosh(500, 2600, 0.05, 0.04);
 
@@ -202,4 +178,5 @@ export const effects: Record<string, () => Mix> = {
   ...gunner,
   ...assassin,
   ...controller,
+  ...skillSounds,
 };

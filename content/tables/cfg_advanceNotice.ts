@@ -2,9 +2,12 @@ import { sortBy, uniqBy } from 'es-toolkit';
 import { openings } from '#content/features/tasks/mainTasks';
 import { stageId } from '#content/maps/mainLine';
 import functions from './cfg_functionopen';
+import buttons from './cfg_mainuibutton';
 import heroUnlocks from './cfg_roleunlock';
 
-const NAMED_ONLY = 2;
+const kind = { button: 1, named: 2 };
+/** A function with a button of the same name is shown as that button. */
+const buttonOf = (name: string) => buttons.find((button) => button.name === name)?.id;
 
 const heroes = heroUnlocks.map(({ id, lvl_num }) => ({
   stages: lvl_num,
@@ -26,7 +29,7 @@ export default notices.map(({ stages, name, icon }, index) => ({
   id: index + 1,
   // The player's current stage at that point.
   instanceplot: stageId(0, stages),
-  type: NAMED_ONLY,
+  ...(buttonOf(name) ? { type: kind.button, button_id: buttonOf(name) } : { type: kind.named }),
   unlock_detail: name,
   icon,
 })) satisfies Tables['cfg_advanceNotice'][];

@@ -2,7 +2,8 @@ import { attributeNames } from '#content/features/attributeNames';
 import { type AttributeName, RoleAttrMap } from '#src/battle/rules/RoleAttrMap';
 
 /** How a value is written: a whole number, or hundredths of a percent with one decimal. */
-const rule = { whole: 1, percent: 3 };
+/** Rates show one decimal, except those that are always whole percents. */
+const rule = { whole: 1, wholePercent: 2, percent: 3 };
 
 const icon = (name: string) => `uiRes/common2/attr_${name}.png`;
 
@@ -150,14 +151,14 @@ const explained: Tables['cfg_attribute'][] = [
     att_icon: icon('gold'),
     att_name: 'gold_drop_add_rate',
     display_name: '金币掉落',
-    display_rule: rule.percent,
+    display_rule: rule.wholePercent,
   },
   {
     id: 13002,
     att_icon: icon('exp'),
     att_name: 'kill_monster_exper_add_rate',
     display_name: '杀怪经验',
-    display_rule: rule.percent,
+    display_rule: rule.wholePercent,
   },
 
   // ── Starting values of every fighter, not shown on any screen ──

@@ -3,7 +3,7 @@ import type { Pair } from '#src/config/rows/Row';
 
 export default qualities.flatMap(({ rare, factor }) => {
   const grown = (pairs: readonly Pair[]) => pairs.map(([id, value]) => [id, value * factor] as const);
-  return sets.map(({ name, type, members, pair, all }, place) => ({
+  return sets.map(({ name, type, members, pair, all, further }, place) => ({
     id: setId(place, rare),
     name,
     type,
@@ -13,5 +13,6 @@ export default qualities.flatMap(({ rare, factor }) => {
     attribute_1: grown(pair),
     num_2: 3,
     attribute_2: grown(all),
+    ...(further && { num_3: 5, attribute_3: grown(further[0]), num_4: 6, attribute_4: grown(further[1]) }),
   }));
 }) satisfies Tables['cfg_energystoneConbination'][];

@@ -3,6 +3,7 @@ import { modeMaps } from '#content/maps/modes';
 import { escortOf, guardOf } from '#content/maps/monsters';
 import stageRows from './cfg_instanceplot';
 
+const NANO = 200102;
 /** Values of the column `view`, which selects the result window. */
 const result = { stage: 0, mission: 1, none: 2 };
 
@@ -18,5 +19,6 @@ export default taskBattles.map(({ id, taskId, name, stages }) => ({
     [escortOf(stages - 2), 2],
   ],
   gold_award: [[2, 200 + 100 * stages]],
+  drop_award: [[NANO, 5 + stages]],
   view: result.mission,
 })) satisfies Tables['cfg_instanceMission'][];

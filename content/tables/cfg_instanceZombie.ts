@@ -8,7 +8,7 @@ const sweeps = {
   mop_cost: sweepPrices.map((price) => [DIAMOND, price] as const),
 };
 
-export default lairStages.map(({ id, name, tier, level, keeper, boss, brood, unlock, drop }, index) => ({
+export default lairStages.map(({ id, name, tier, level, keeper, passives, boss, brood, unlock, drop }, index) => ({
   id,
   name,
   instance_type: 14,
@@ -26,8 +26,8 @@ export default lairStages.map(({ id, name, tier, level, keeper, boss, brood, unl
   award_drop_id: [drop.id],
   // Auto-challenge stops at the end of an area, so that the player sees the next one before entering it.
   auto_challenge: level === 10 ? 0 : 1,
-  ...(keeper.monsters && { variation: 1, mon_variation: keeper.monsters }),
-  ...(keeper.heroes && { player_variation: keeper.heroes }),
+  ...(passives.ofMonsters.length > 0 && { variation: 1, mon_variation: passives.ofMonsters }),
+  ...(passives.ofHeroes.length > 0 && { player_variation: passives.ofHeroes }),
   ...(unlock && { item_unlock: unlock }),
   ...(index > 0 && sweeps),
 })) satisfies Tables['cfg_instanceZombie'][];

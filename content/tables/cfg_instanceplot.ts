@@ -15,7 +15,11 @@ import { CHAPTER_EDGE, CHEST_STAGES, chapters, chestId, stageId, stagePlaces } f
 import { bossOf, eliteOf, escortOf, guardOf, landOf, normalsOf, shadeOf } from '#content/maps/monsters';
 import { roamingStage } from '#content/maps/roamingStage';
 
-const kind = { small: 1, big: 2, boss: 3 };
+const kind = { small: 1, big: 2, boss: 3, lastBoss: 4 };
+function pointOf(isLast: boolean, index: number, chapter: number): number {
+  if (isLast) return chapter === chapters.length - 1 ? kind.lastBoss : kind.boss;
+  return index % 3 === 2 ? kind.big : kind.small;
+}
 /** This stage starts without a tap: its guards attack after this many field waves. */
 const AMBUSH = { rank: 4, waves: 3 };
 /** Returns the views to suggest after a defeat, given the number of stages cleared. */
@@ -103,7 +107,7 @@ export default chapters.flatMap(({ stages }, chapter) => {
       afk_elitemonster: [eliteOf(rank), 1] as const,
       afk_boss: [shadeOf(rank), 1] as const,
       afk_rate: [85, 12, 3],
-      point: isLast ? kind.boss : index % 3 === 2 ? kind.big : kind.small,
+      point: pointOf(isLast, index, chapter),
       map: stageMapId(chapter, index),
       map_afk: fieldMapIds[chapter],
       dec: `${guard.monstername}：${guard.desc}${suppression[rank + 1]?.text ?? ''}`,

@@ -1,6 +1,8 @@
 import { bossBodies, speciesIds } from '#content/features/bosses';
 import { mechaModelId } from '#content/features/equipment';
 import { dyeModel, fashions, heroClasses } from '#content/features/wardrobe';
+import { skillClasses } from '#content/sounds/skills';
+import { skillSoundIds } from './cfg_sound';
 
 const names: Record<number, string> = {
   1: 'zhanshi',
@@ -44,9 +46,17 @@ const others: Record<number, string> = {
 /** At full size, a pack of ordinary robots hides the heroes that it surrounds. */
 const scales: Record<number, number> = { [speciesIds.machine]: 0.68 };
 
+/** The sounds of a class's animations, whatever it wears. */
+function soundOf(name = ''): { readonly sound?: string } {
+  if (!skillClasses.includes(name)) return {};
+  const [attack, skill] = skillSoundIds(name);
+  return { sound: `attack,${attack};skill,${skill};skill1,${skill}` };
+}
+
 const figures = Object.entries(names).map(([id, name]) => ({
   id: Number(id),
   url: `${name}.lh`,
+  ...soundOf(name),
   headicon: `head_${name}.png`,
   bodyTextureUrl: `${name}.png`,
   ...(Number(id) < 1000 && { body_icon: `N_${name}.png` }),

@@ -202,9 +202,9 @@ export default [
   ),
   ...lairStages
     .flatMap(({ boss, brood }) => [boss, brood])
-    .map(({ isBoss, power, ...row }) => ({
+    .map(({ isBoss, power, traits, ...row }) => ({
       monstertype: isBoss ? point.boss : point.monster,
-      mon_attribute: strength(...power),
+      mon_attribute: [...strength(...power), ...traits],
       ...row,
     })),
   ...trialLayers

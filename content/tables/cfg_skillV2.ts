@@ -5,6 +5,7 @@ import { equipmentSkills } from '#content/skills/equipment';
 import { geneSkills } from '#content/skills/genes';
 import { heroSkills } from '#content/skills/heroes';
 import { variationSkills } from '#content/skills/lairClimb';
+import { mutationSkills } from '#content/skills/lairMutations';
 import { mechaSkills } from '#content/skills/mechas';
 import { monsterSkills } from '#content/skills/monsters';
 import { mountSkills } from '#content/skills/mounts';
@@ -24,6 +25,7 @@ export default [
   ...equipmentSkills,
   ...droneSkills,
   ...variationSkills,
+  ...mutationSkills,
   ...armorSkills,
   ...wardrobeSkills,
   ...talentSkills,

@@ -2,9 +2,18 @@ import { duelMaps } from '#content/maps/arena';
 import { stageMapId } from '#content/maps/chapterMaps';
 import { chapters } from '#content/maps/mainLine';
 import { modeMaps } from '#content/maps/modes';
+import { attackSound, skillClasses, skillSound } from '#content/sounds/skills';
 
 const music = 1;
+const skill = 2;
 const effect = 3;
+
+const FIRST_SKILL = 301;
+/** The ids of a class's normal attack and of its skills, by the name of its model. */
+export const skillSoundIds = (model: string): readonly [attack: number, skill: number] => {
+  const first = FIRST_SKILL + 2 * skillClasses.indexOf(model);
+  return [first, first + 1];
+};
 
 /** A stage's fight keeps the music of its chapter. */
 const stageMusic = chapters.flatMap(({ stages }, chapter) =>
@@ -39,4 +48,11 @@ export default [
   { id: 207, type: effect, music_name: 'effect_ui_gift', des: '打开礼包' },
   { id: 208, type: effect, music_name: 'effect_ui_open', des: '功能开启' },
   ...stageMusic,
+  ...skillClasses.flatMap((model) => {
+    const [attack, cast] = skillSoundIds(model);
+    return [
+      { id: attack, type: skill, music_name: attackSound(model), des: '普通攻击' },
+      { id: cast, type: skill, music_name: skillSound(model), des: '技能' },
+    ];
+  }),
 ] satisfies Tables['cfg_sound'][];

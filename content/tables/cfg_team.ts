@@ -28,7 +28,7 @@ const levels: Omit<Team, 'team_level'>[] = [
   },
   {
     team_name: '铂金战队',
-    team_mission: [320301, 320302],
+    team_mission: [320301, 320302, 320303],
     team_attribute: [
       [health, 260],
       [attack, 25],

@@ -46,6 +46,7 @@ export const references = {
     'instanceBossPerson.expend.0',
     'instanceBossTrials.help_award.0',
     'instanceBossTrials.layer_award.0',
+    'instanceMission.drop_award.0',
     'instanceRougelikeChoice.box_award.0',
     'instanceRougelikeChoice.victory_award.0',
     'instanceSingleAward.item_award.0',

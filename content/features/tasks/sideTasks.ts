@@ -59,4 +59,5 @@ export const teamTasks = [
   forTeam(320202, '累计招募英雄', 2, newHero, { ...gold(2000), need_level: [2, 10] }),
   forTeam(320301, '累计提升英雄等级', 37, levels, diamonds(80)),
   forTeam(320302, '累计招募英雄', 3, newHero, { ...gold(5000), need_level: [3, 25] }),
+  forTeam(320303, '继续提升英雄等级', 60, levels, { ...diamonds(100), need_combat: 40_000 }),
 ];
