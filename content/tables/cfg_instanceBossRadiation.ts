@@ -12,7 +12,7 @@ export default jungleBosses.map(({ id, tier, name, monster, heroes, level, hp, s
   map_boss_id: modeMaps.clearing,
   lvl_limit: [heroes, level] as const,
   blood_num: 3 + tier,
-  reborn_cd: 150,
+  reborn_cd: tier === 0 ? 60 : 150,
   hp_limit: hp,
   minus_hp: strike,
   radiation_add: 2 + tier,

@@ -12,7 +12,8 @@ export default worldBosses.map(({ id, tier, name, monster, heroes, level, hp, st
   map_boss_id: modeMaps.crater,
   lvl_limit: [heroes, level] as const,
   blood_num: 3 + tier,
-  reborn_cd: 180,
+  // A task leads newcomers to the first tier, where nobody should wait long.
+  reborn_cd: tier === 0 ? 60 : 180,
   hp_limit: hp,
   minus_hp: strike,
   attribute: ownerBonus,

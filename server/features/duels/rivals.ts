@@ -1,7 +1,7 @@
 /** Bots that give a lone player opponents, and somebody to overtake on the boards. */
 import { memoize, range, sortBy } from 'es-toolkit';
 import { addAttributes, totalPower } from '#server/features/heroes/attributes';
-import { heroesOf } from '#server/features/heroes/Hero';
+import { heroesOf, highestLevel } from '#server/features/heroes/Hero';
 import { addHero } from '#server/features/heroes/team';
 import { careerOf } from '#server/features/military/rank';
 import { keptState } from '#server/game/keptState';
@@ -16,6 +16,8 @@ const HIGHEST_LEVEL = 100;
 const GROWTH = [3, 12, 21, 32];
 /** The most that equipment and genes add, in ten-thousandths. */
 const BEST_GEAR = 20_000;
+/** At this level a player's skills count as much as all the power that a bot of the same level has. */
+const SKILLED_LEVEL = 150;
 
 /** The quality of a bot's gear. */
 const gearOf = keptState('duels.gear', (_: Player): { rate?: number } => ({}));
@@ -69,9 +71,16 @@ export const opponentsOf = (player: Player): Player[] => {
   return player.world.players.filter((other) => other !== player && isContender(other));
 };
 
-/** Returns the `count` candidates whose power is closest to the player's. */
+/**
+ * A bot's heroes have no genes or talents, which decide more in a fight than the power tells, and more so at higher
+ * levels. Measured with the simulated player, who won against most bots of the same power.
+ */
+const strengthOf = (player: Player): number =>
+  isRival(player) ? totalPower(player) / (1 + highestLevel(player) / SKILLED_LEVEL) : totalPower(player);
+
+/** Returns the `count` candidates whose strength is closest to the player's. */
 export function closestTo(player: Player, others: readonly Player[], count: number): Player[] {
-  const power = totalPower(player);
-  const distance = memoize((other: Player) => Math.abs(Math.log(totalPower(other) / power)));
+  const strength = strengthOf(player);
+  const distance = memoize((other: Player) => Math.abs(Math.log(strengthOf(other) / strength)));
   return sortBy(others, [distance]).slice(0, count);
 }
