@@ -26,6 +26,7 @@ const signs: Record<string, readonly [sign: string, tone: Tone]> = {
   danrenfuben: ['energy-shield', 'cyan'],
   dianfengduijue: ['swords-emblem', 'gold'],
   ditu: ['treasure-map', 'bronze'],
+  diaoluo: ['open-treasure-chest', 'gold'],
   duanzaolibao: ['swap-bag', 'steel'],
   duiwu: ['backup', 'green'],
   duiwuyaoqing: ['shaking-hands', 'gold'],

@@ -18,7 +18,7 @@ const place = {
 };
 
 /** Scenes in which a button is shown. */
-const show = { city: 0, both: 2 };
+const show = { city: 0, field: 1, both: 2 };
 
 /** A non-zero value keeps the button visible while its list is collapsed. */
 const fixed = 1;
@@ -109,6 +109,7 @@ export default [
   { id: 310, name: '军阶', icon: icon('junjie'), local: place.left, sort: 2, show: show.both },
   { id: 312, name: '战队', icon: icon('zhandui'), local: place.left, sort: 3, fixed, show: show.both },
   { id: 306, name: '速战', icon: icon('suzhan'), local: place.left, sort: 4, show: show.both },
+  { id: 321, name: '掉落', icon: icon('diaoluo'), local: place.left, sort: 5, fixed, show: show.field },
   { id: 313, name: '地图', icon: icon('ditu'), local: place.right, sort: 1, fixed, show: show.city },
   { id: 314, name: '竞技场', icon: icon('huangyejingjichang'), local: place.right, sort: 2, fixed, show: show.city },
   { id: 505, name: '积分竞技', icon: icon('jifenpaiming'), local: place.right, sort: 3, show: show.city },

@@ -285,6 +285,16 @@ export default table(
   },
   { id: 390203, name: '关卡', order: 2, func_id: field, module: 'battle_m', openfunc: 'goMatchDetailsUI' },
   {
+    id: 390204,
+    name: '掉落',
+    order: 3,
+    func_id: field,
+    btnId: 321,
+    module: 'battle_m',
+    openfunc: 'openDropDetails',
+    btnpath: icon('diaoluo'),
+  },
+  {
     id: 390202,
     name: '地图',
     order: 1,
