@@ -51,6 +51,7 @@ const exceptions: Readonly<Record<number, Way>> = {
   390109: { taps: ['f_role'] },
   390701: { taps: ['common_chat_pannel'] },
   390201: { taps: ['maincity'] },
+  390204: { taps: ['maincity', '掉落'] },
   390603: { taps: behind(1100, '经验卡') },
   390604: { taps: behind(1100, '经验宠物') },
   390403: tabBehind(101),
