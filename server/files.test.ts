@@ -38,7 +38,7 @@ test('files of the folder are served, and nothing outside it', async () => {
   }
 });
 
-test('a large scene travels packed, and only when it has changed', async () => {
+test('a large file is sent compressed, and only when it has changed', async () => {
   const root = makeFolder();
   const file = join(root, 'city.ls');
   writeFileSync(file, 'tree '.repeat(10_000));

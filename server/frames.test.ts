@@ -7,7 +7,7 @@ import { Code } from './game/Refusal';
 import { defaultAnswer } from './net/defaultAnswer';
 import { startTestServer } from './testServer';
 
-test('bad frames are dropped and the connection lives on', async () => {
+test('invalid frames are dropped and the connection stays open', async () => {
   const { enter, log } = await startTestServer();
   const client = await enter('ann');
   log.mockClear();
@@ -42,7 +42,7 @@ test('only pages of this server may connect', async () => {
   expect(await attempt('http://evil.example')).toMatch('403');
 });
 
-test('every request that has a reply class is answered', async () => {
+test('every request that has a reply message gets a reply', async () => {
   const { enter, log } = await startTestServer();
   const client = await enter('ann');
   log.mockClear();
@@ -58,7 +58,7 @@ test('every request that has a reply class is answered', async () => {
   expect(log.mock.calls).toEqual(answered.filter((id) => !handlerOf(id)).map((id) => [`no handler for ${id}`]));
 });
 
-test('what is not there yet claims nothing', async () => {
+test('a request before the login and a default reply report no success', async () => {
   const { enter, connect } = await startTestServer();
   expect(await (await connect()).try(MailMsg.CS_GET_MAIL_LIST_INFO, {}), 'not logged in').toBe(Code.notLoggedIn);
   const client = await enter('ann');
@@ -66,7 +66,7 @@ test('what is not there yet claims nothing', async () => {
   expect(defaultAnswer(), 'nothing was done').toEqual({ res: { result: Code.notOpen } });
 });
 
-test('each code has its text', () => {
+test('each error code has a text', () => {
   const known = new Set(errors.map(({ id }) => id));
   expect(Object.values(Code).filter((code) => code !== Code.success && !known.has(code))).toEqual([]);
 });

@@ -17,7 +17,7 @@ test('a new account creates a role and finds it again', async () => {
   expect((await second.login('ann', 2)).res.result, 'each server has its own roles').toBe(100);
 });
 
-test('the bag and the tasks arrive before the answer to the login', async () => {
+test('the bag and the tasks arrive before the reply to the login', async () => {
   const { enter } = await startTestServer();
   const { heard } = await enter('ann');
   const place = (id: number) => heard.findLastIndex((frame) => frame.id === id);

@@ -17,7 +17,7 @@ test.each([
   ['POST /api/any', 'stranger.example:80', '', 403],
   ['GET /', 'stranger.example:80', UPGRADE, 403],
   ['GET /', 'desk.example:80', UPGRADE, 101],
-])('%s for %s (case %#)', async (line, host, headers, status) => {
+])('%s for the host %s gets the right status (case %#)', async (line, host, headers, status) => {
   const { game } = await startTestServer();
   const server = makeServer(
     game,

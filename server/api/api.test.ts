@@ -3,7 +3,7 @@ import { startTestServer } from '#server/testServer';
 
 const channel = { channel_id: 1, game_channel_id: 1 };
 
-test('the server list begins with an open one, or with those where the account has a role', async () => {
+test('the server list offers an open server to a new account, and later the servers where it has a role', async () => {
   const { post, port, enter } = await startTestServer();
   const history = async () => (await post('index/Server/getServerHistory', { account_id: 'ann', ...channel })).json();
   const server = { id: 1, server_id: 1, host: '127.0.0.1', port: String(port), ...channel };
@@ -17,7 +17,7 @@ test('the server list begins with an open one, or with those where the account h
   expect(await page(2)).toMatchObject({ status: { code: 1 }, data: { data: [] } });
 });
 
-test('notice, step report, word filter, token check and search answer as their callers expect', async () => {
+test('the notice, step report, word filter, token check and player search return what the client expects', async () => {
   const { post, port, enter } = await startTestServer();
   await enter('ann', '安安');
   const ask = async (route: string, body: object) => (await post(route, body)).json();
@@ -34,20 +34,20 @@ test('notice, step report, word filter, token check and search answer as their c
 });
 
 test.each([
-  ['no JSON', '{', 400],
+  ['invalid JSON', '{', 400],
   ['a list', '[]', 400],
-  ['no time', '{}', 400],
+  ['no timestamp', '{}', 400],
   ['a wrong type', '{"time":"1","token":"x"}', 400],
   ['a wrong signature', '{"time":1,"token":"x","word":"gm"}', 200],
-  ['too much', 'x'.repeat(2 << 20), 413],
-])('a body with %s is refused', async (_, body, status) => {
+  ['too many bytes', 'x'.repeat(2 << 20), 413],
+])('a request body with %s is refused', async (_, body, status) => {
   const { port } = await startTestServer();
   const reply = await fetch(`http://127.0.0.1:${port}/api/index/gamevro/filterWord`, { method: 'POST', body });
   expect(reply.status).toBe(status);
   if (status === 200) expect(await reply.json()).toMatchObject({ status: { code: 3 } });
 });
 
-test('pages of a developer machine may ask, others may not', async () => {
+test('pages served from localhost may call the API, others may not', async () => {
   const { port } = await startTestServer();
   const allowed = async (origin: string) => {
     const reply = await fetch(`http://127.0.0.1:${port}/api/x`, { method: 'OPTIONS', headers: { origin } });

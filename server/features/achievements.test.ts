@@ -24,7 +24,7 @@ const rows: FixtureRows = {
   ],
 };
 
-test('a chain is claimed step by step, and its points bring awards', async () => {
+test('achievements of a chain are claimed in order, and their points earn rewards', async () => {
   const { enter } = await startTestServer(rows);
   const client = await enter('ann');
   const buy = () => client.ask(ShopMsg.CS_SHOP_BUY_CARGO, { id: 5, value: 1 });

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { startTestServer } from '#server/testServer';
 import { GrowthMsg } from '#src/proto';
 
-test('advice leads only to what is open', async () => {
+test('the growth advice lists only unlocked functions', async () => {
   const { enter } = await startTestServer({
     cfg_uiview: [{ id: 1 }, { id: 2, func_id: 12 }, { id: 3, func_id: 13 }],
     cfg_functionopen: [

@@ -4,7 +4,7 @@ import { ChatMsg } from '#src/proto';
 
 const line = (msg: string, chat_type = 1) => ({ chat_type, type: 1, msg, goods_id: [], fun_id: 0 });
 
-test('everybody hears what is said, without masked words, also who comes later', async () => {
+test('a chat message reaches all players with forbidden words masked, and stays in the history', async () => {
   const { enter } = await startTestServer();
   const ann = await enter('ann');
   const bob = await enter('bob');
@@ -18,7 +18,7 @@ test('everybody hears what is said, without masked words, also who comes later',
   expect((await cid.pushed(ChatMsg.ListenHistoryChatProto)).chat_txt).toMatchObject([{ msg_txt: '**你好' }]);
 });
 
-test('the limits of the chat hold', async () => {
+test('the chat refuses empty, long, invalid and too frequent messages', async () => {
   const { enter, clock } = await startTestServer();
   const ann = await enter('ann');
   expect(await ann.try(ChatMsg.ChatProto, line(' '))).toBe(6);

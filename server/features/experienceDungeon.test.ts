@@ -32,7 +32,7 @@ async function openDungeon() {
   return { ...server, client: await server.enter('ann') };
 }
 
-test('a run is paid once, and no more than its monsters can have brought', async () => {
+test('a run is paid once, and with at most the experience of its monsters', async () => {
   const { client, clock } = await openDungeon();
   expect(await client.try(ExpDungeonMsg.finish, { client_exp: 10 }), 'no run').toBe(6);
   await client.ask(ExpDungeonMsg.enter, { id: 1, in_num: 1 });
@@ -47,7 +47,7 @@ test('a run is paid once, and no more than its monsters can have brought', async
   expect([total_exp, old_max_exp]).toEqual([200, 70]);
 });
 
-test('layers ask for levels, entries run out, and one more can be bought', async () => {
+test('layers require levels, entries are limited, and one more can be bought', async () => {
   const { client, clock } = await openDungeon();
   expect(await client.try(ExpDungeonMsg.enter, { id: 2, in_num: 1 })).toBe(23);
   expect(await client.try(ExpDungeonMsg.enter, { id: 1, in_num: 2 }), 'for VIP players').toBe(6);
@@ -60,7 +60,7 @@ test('layers ask for levels, entries run out, and one more can be bought', async
   expect(await client.try(ExpDungeonMsg.buyChallenge, {})).toBe(42);
 });
 
-test('inspires and the extra experience are paid for', async () => {
+test('inspires and extra experience cost diamonds', async () => {
   const { client, clock } = await openDungeon();
   expect(await client.try(ExpDungeonMsg.inspire, { inspire_type: 1 }), 'outside a run').toBe(6);
   await client.ask(ExpDungeonMsg.enter, { id: 1, in_num: 1 });

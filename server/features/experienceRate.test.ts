@@ -7,7 +7,7 @@ import { giveItems } from './bag';
 const [CARD, PET] = [200301, 110192];
 const EXPERIENCE = 13002;
 
-test('a card counts for the time that it lasts, a pet for as long as it is worn', async () => {
+test('an experience card raises the idle income for its duration, a pet while it is worn', async () => {
   const { enter, clock, game } = await startTestServer({
     cfg_item: [
       { id: CARD, type: 8, state_id: [0, 104] },

@@ -5,7 +5,7 @@ import { IdentityMsg, LoginMsg } from '#src/proto';
 
 const HOUR = 3600;
 
-test('who plays for long has to register, and is sent off without', async () => {
+test('a player without a registered identity is disconnected after three hours', async () => {
   const { enter, game, clock } = await startTestServer();
   const play = (seconds: number) => {
     clock.now += seconds * 1000;

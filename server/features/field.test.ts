@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { startTestServer } from '#server/testServer';
 import { BagMsg, LoginMsg, QuickBattleMsg, StageMsg } from '#src/proto';
 
-test('the field sends waves from its start to its stop; what they drop lies in the box', async () => {
+test('the idle field sends waves while it runs, and their drops wait in the idle reward', async () => {
   const { enter, clock } = await startTestServer();
   const client = await enter('ann');
   expect(await client.try(StageMsg.NextFieldMonsters, { type: 2 }), 'before the start').toBe(6);
@@ -24,7 +24,7 @@ test('the field sends waves from its start to its stop; what they drop lies in t
   expect(await client.try(StageMsg.NextFieldMonsters, { type: 2 })).toBe(6);
 });
 
-test('training pays idle time at once, a few times a day, and costs more each time', async () => {
+test('quick training pays idle income at once, a few times a day at a rising price', async () => {
   const { enter, clock } = await startTestServer();
   const client = await enter('ann');
   expect(await client.ask(QuickBattleMsg.CS_BATTLE_QUICK_INFO, {})).toMatchObject({ innum: 0, war_time: 1200 });

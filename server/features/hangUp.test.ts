@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { startTestServer } from '#server/testServer';
 import { LoginMsg, StageMsg } from '#src/proto';
 
-test('hanging up earns by the minute, up to a limit, and rests after each award', async () => {
+test('idle income grows by the minute up to a limit, and can be collected only after a minimum time', async () => {
   const { enter, clock } = await startTestServer();
   const client = await enter('ann');
   const earn = (minutes: number) => {

@@ -5,7 +5,7 @@ import { AppraiseMsg, LevelAwardMsg } from '#src/proto';
 const POTION = 200104;
 const DAY = 86_400_000;
 
-test('a reward goes to strong heroes while the campaign lasts and any are left', async () => {
+test('a level reward can be claimed by strong enough heroes until the campaign ends or none is left', async () => {
   const { enter, clock } = await startTestServer({
     cfg_item: [{ id: POTION, overlay_num: 99 }],
     cfg_levelAward: [

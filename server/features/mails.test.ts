@@ -25,7 +25,7 @@ async function mailbox(capacity = 50) {
   return { ...server, ann, player, mails };
 }
 
-test('a gift is taken once, and no mail is deleted with it', async () => {
+test('the items of a mail are claimed once, and a mail with unclaimed items cannot be deleted', async () => {
   const { ann, player, mails } = await mailbox();
   expect(await mails(), 'the welcome').toEqual([[1, 1, 1]]);
   sendMail(player, {
@@ -56,7 +56,7 @@ test('a gift is taken once, and no mail is deleted with it', async () => {
   expect((await ann.ask(MailMsg.CS_ACTION_ALL_EMAIL, { type: 0 })).idlist, 'only what is done with').toEqual([2]);
 });
 
-test('what has no room in the bag waits in its mail', async () => {
+test('items that do not fit in the bag stay in their mail', async () => {
   const { ann, player, mails } = await mailbox();
   await ann.ask(MailMsg.CS_ACTION_ALL_EMAIL, { type: 1 });
   sendMail(player, { items: [[200102, 99 * 1000]] });
@@ -66,7 +66,7 @@ test('what has no room in the bag waits in its mail', async () => {
   expect(await mails()).toContainEqual([2, 1, 1]);
 });
 
-test('mails are kept for seven days, and the oldest finished one makes room', async () => {
+test('mails are kept for seven days, and a full mailbox drops the oldest finished one', async () => {
   const { ann, player, mails, clock } = await mailbox(2);
   sendMail(player, {});
   await ann.ask(MailMsg.CS_READ_MAIL_MESSAGE, { mail_id: 2 });

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { startTestServer } from '#server/testServer';
 import { MoneyTreeMsg } from '#src/proto';
 
-test('free shakes come with time between them, others cost diamonds while the day has any', async () => {
+test('the money tree gives free shakes at intervals, and a daily number of paid ones', async () => {
   const { enter, clock } = await startTestServer({
     cfg_tree: [
       { id: 1, consume: 60, gold: 100 },

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { startTestServer } from '#server/testServer';
 import { QuestionnaireMsg } from '#src/proto';
 
-test('a questionnaire is taken once, and only complete', async () => {
+test('a questionnaire is accepted once, and only when it is complete', async () => {
   const { enter } = await startTestServer();
   const ann = await enter('ann');
   const { question, questionnaire_id } = await ann.ask(QuestionnaireMsg.info, { id: 1 });

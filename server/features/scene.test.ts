@@ -22,7 +22,7 @@ async function twoInTheCity() {
   return { ...server, ann, bob, bobId: uid };
 }
 
-test('two players see each other come, walk and go', async () => {
+test('two players see each other arrive, move and leave', async () => {
   const { ann, bob, bobId } = await twoInTheCity();
   expect(await namesIn(bob)).toEqual(['ann', 'bob', '小满', '石头'].sort());
 
@@ -36,7 +36,7 @@ test('two players see each other come, walk and go', async () => {
   expect(await bob.try(SceneMsg.enter, { map_id: 7 })).toBe(50);
 });
 
-test('after a cut connection the player goes on where it stood', async () => {
+test('after a lost connection the player continues at the same place', async () => {
   const { ann, bob, bobId, enter } = await twoInTheCity();
   bob.send(SceneMsg.move, { x: 3, y: 4 });
   await ann.pushed(SceneMsg.move, ({ pos }) => pos !== null);
@@ -47,7 +47,7 @@ test('after a cut connection the player goes on where it stood', async () => {
   expect(sence_roles.find(({ uid }) => uid === bobId)).toMatchObject({ x: 3, y: 4 });
 });
 
-test('the people of the city walk about, but not where newcomers begin, and greet each once', async () => {
+test('the bots of the city walk about, keep away from the starting point and greet each newcomer once', async () => {
   const { ann, game } = await twoInTheCity();
   const world = game.worlds.get(1)!;
   const people = playersOn(world, city.map_id).filter(({ nickname }) => ['小满', '石头'].includes(nickname));
@@ -65,7 +65,7 @@ test('the people of the city walk about, but not where newcomers begin, and gree
   expect((await ann.pushed(SceneMsg.move, ({ pos }) => pos !== null)).pos).toMatchObject({ x: expect.any(Number) });
 });
 
-test('whoever walks about in a boss camp keeps clear of the bosses and of the others', async () => {
+test('bots in a boss camp keep their distance from the bosses and from each other', async () => {
   const read = (path: string) => JSON.parse(readFileSync(`public/${path}`, 'utf8'));
   const maps = (id: number) => read(`map/map_${id}.json`);
   const { enter, game } = await startTestServer({}, { tables: readTables(read('cfgs/jsonData.json')), maps });

@@ -17,7 +17,7 @@ const rows: FixtureRows = {
   })),
 };
 
-test('each day is signed once, missed ones have their price, and after the last a new round begins', async () => {
+test('the player signs in once a day, can pay for missed days, and starts a new round after the last one', async () => {
   const { enter, clock } = await startTestServer(rows);
   const client = await enter('ann');
   const sign = () => client.try(SignInMsg.CS_SIGNIN_ACTION, { login: 1 });
@@ -40,7 +40,7 @@ test('each day is signed once, missed ones have their price, and after the last 
   expect([await sign(), await sign()], 'too few diamonds are left').toEqual([1, 20]);
 });
 
-test('a code brings its gift by mail, once for each player', async () => {
+test('a gift code sends its gift by mail, once per player', async () => {
   const { enter } = await startTestServer(rows);
   const client = await enter('ann');
   const redeem = (redeem_code: string) => client.try(HeroMsg.redeemCode, { redeem_code });

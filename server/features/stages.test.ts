@@ -12,7 +12,7 @@ beforeEach(() => {
   vi.mocked(fight).mockReset().mockReturnValue(end(1));
 });
 
-test('a stage is won and paid once; the next chapter waits for the player', async () => {
+test('a stage is won and paid once, and the next chapter starts when the player asks for it', async () => {
   const { enter } = await startTestServer();
   const client = await enter('ann');
   expect(await client.ask(StageMsg.GetCurBattleIdProto, { id: 1 })).toMatchObject({ customs_id: 200001, state: 0 });

@@ -37,7 +37,7 @@ async function openTower() {
   return { ...server, client, climb, pass };
 }
 
-test('a climb leads from level to level, and the next one begins where the best has ended', async () => {
+test('a tower run goes floor by floor, and the next one starts at the highest floor reached', async () => {
   const { client, climb, pass } = await openTower();
   expect(await climb()).toMatchObject({ instance_id: 101, jump: 0, total_exp: 0, top_instance_id: 0 });
   expect(await client.try(TowerMsg.settleFloor, { instance_id: 101 }), 'not fought yet').toBe(6);
@@ -52,7 +52,7 @@ test('a climb leads from level to level, and the next one begins where the best 
   expect(await client.try(TowerMsg.start, { instance_tier: 1, is_open_vip_challage: false })).toBe(42);
 });
 
-test('who was cut off goes on with the same fight, without another challenge', async () => {
+test('a tower fight resumes after a lost connection and costs no second challenge', async () => {
   const { client, climb, enter } = await openTower();
   await climb();
   const { war_command } = await client.ask(TowerMsg.fightFloor, { instance_id: 101 });
@@ -63,7 +63,7 @@ test('who was cut off goes on with the same fight, without another challenge', a
   expect(await again.ask(TowerMsg.challenges, {})).toMatchObject({ challenge_num: 1 });
 });
 
-test('a lost level ends the climb and brings nothing', async () => {
+test('a lost floor ends the tower run and pays nothing', async () => {
   const { client, climb, pass } = await openTower();
   await climb();
   await pass(101);

@@ -4,7 +4,7 @@ import { BagMsg, ChatMsg, PrayMsg } from '#src/proto';
 
 const [POTION, MATERIAL] = [200104, 200102];
 
-test('wishes cost what they say, fill their own storage and bring luck', async () => {
+test('a wish costs its price, puts its item into the wish storage and adds luck', async () => {
   const { enter, clock } = await startTestServer({
     cfg_wishingwell: [
       {

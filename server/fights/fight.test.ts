@@ -231,8 +231,13 @@ test('a summon comes even if the target of its skill has fallen meanwhile', () =
 test.each([
   { name: 'the stronger side wins', heroes: [heroOf({ camp: 1 }), heroOf({ camp: 2, hp: 300 })], result: 1 },
   { name: 'the weaker side loses', heroes: [heroOf({ camp: 1, hp: 300 }), heroOf({ camp: 2 })], result: 2 },
-  { name: 'nobody wins against nobody', heroes: [], result: 2 },
-  { name: 'time runs out', heroes: [heroOf({ camp: 1 }), heroOf({ camp: 2, hp: 1e9 })], result: 2, rounds: 50 },
+  { name: 'a fight without heroes is lost', heroes: [], result: 2 },
+  {
+    name: 'a fight is lost when its time runs out',
+    heroes: [heroOf({ camp: 1 }), heroOf({ camp: 2, hp: 1e9 })],
+    result: 2,
+    rounds: 50,
+  },
 ])('$name', ({ heroes, result, rounds }) => {
   const report = fight({ game, mapId: 1, heroes, seed: 3, maxRounds: rounds });
   expect(report.war_res).toBe(result);
@@ -241,7 +246,7 @@ test.each([
   expect(fight({ game, mapId: 1, heroes, seed: 3, maxRounds: rounds })).toEqual(report);
 });
 
-test('attackers that come dead have no number, and leaders come first', () => {
+test('heroes who are dead at the start get no index, and leaders come first', () => {
   const heroes = [
     heroOf({ camp: 1, hp: 10 }),
     heroOf({ camp: 1, now_hp: 0 }),

@@ -27,7 +27,7 @@ test.each<[string, (folder: string) => void]>([
   ['a stop', () => {}],
   ['a kill during the write', (folder) => writeFileSync(join(folder, 'game.draft.json'), '{"vers')],
   ['a kill between the renames', (folder) => renameSync(join(folder, 'game.json'), join(folder, 'game.previous.json'))],
-])('a developed player hears the same at login after %s', async (_, interrupt) => {
+])('a developed player receives the same login data after %s', async (_, interrupt) => {
   const pack = { ...readContent('public'), allowsGm: true };
   const folder = newFolder();
   const first = await startTestServer({}, pack);
@@ -67,7 +67,7 @@ async function askEverything(client: TestClient, n: number): Promise<Record<numb
   return replies;
 }
 
-test('a player who has tried every request gets the same answers to all of them after a restart', async () => {
+test('every request gets the same reply after a restart', async () => {
   const pack = { ...readContent('public'), allowsGm: true };
   const first = await startTestServer({}, pack);
   const ann = await first.enter('ann');
@@ -83,7 +83,7 @@ test('a player who has tried every request gets the same answers to all of them 
   for (const n of [0, 1, 2]) expect(await askEverything(after, n)).toEqual(await askEverything(before, n));
 });
 
-test('special values and cycles come back, rows are those of the pack, and a row that left it is kept', async () => {
+test('a save restores special values and cycles, uses the current table rows and keeps removed ones', async () => {
   const { game } = await startTestServer({ cfg_map: [{ id: 1 }, { id: 2 }] });
   const loop = new Map<unknown, unknown>([[2n ** 60n, new Set([Number.POSITIVE_INFINITY, undefined, null])]]);
   loop.set('self', loop);
@@ -94,14 +94,14 @@ test('special values and cycles come back, rows are those of the pack, and a row
   expect((boxOf(next).value as unknown[])[0]).toBe(next.tables.cfg_map.row(1));
 });
 
-test.each([() => {}, new Date()])('a state that holds %s fails with its name', async (value) => {
+test.each([() => {}, new Date()])('saving a state that holds %s fails and names the state', async (value) => {
   const { game } = await startTestServer();
   boxOf(game).value = [value];
   expect(() => snapshot(game)).toThrow('"test.box"');
   boxOf(game).value = undefined;
 });
 
-test('a save after a failed one catches up, and one without anything new writes nothing', async () => {
+test('a save after a failed one writes the missing changes, and a save without changes writes nothing', async () => {
   const folder = newFolder();
   const file = join(folder, 'game.json');
   const { game, enter } = await startTestServer();
@@ -124,7 +124,7 @@ test.each([
   ['game.json', '{"version":1,"nod', 'cannot be loaded'],
   ['game.json', '{"version":99,"nodes":[]}', 'version 99'],
   ['lock', String(process.ppid), 'Another server'],
-])('%s with %s stops the start and stays as it is', async (name, text, message) => {
+])('the server refuses to start with %s containing %s, and leaves it unchanged', async (name, text, message) => {
   const folder = newFolder();
   writeFileSync(join(folder, name), text);
   const { game } = await startTestServer();

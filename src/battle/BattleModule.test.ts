@@ -118,7 +118,7 @@ beforeEach(async () => {
 
 const requests = () => line.sent.map(([id]) => id);
 
-test('the current stage only rises', async () => {
+test('the current stage never goes back', async () => {
   const heard = vi.fn();
   battle.curBattleIdChange.add(heard);
   for (const [customs_id, expected] of [
@@ -161,7 +161,7 @@ test('a victory is reported and paid, and the next stage opens by itself', async
   expect(m.main_m.curViewState).toBe(MainViewState.FIELD);
 });
 
-test('a defeat is told to nobody', async () => {
+test('a lost stage sends no result to the server', async () => {
   fought(2);
   void battle.startBattle();
   await passSlowly(300);
@@ -175,7 +175,7 @@ test('a defeat is told to nobody', async () => {
   expect([battle.warRes, m.main_m.curViewState]).toEqual([2, MainViewState.FIELD]);
 });
 
-test('a fight ends with its minute, or when the player gives it up', async () => {
+test('a fight ends after a minute, or when the player gives up', async () => {
   fought(1);
   void battle.startBattle();
   await passSlowly(300);
@@ -193,7 +193,7 @@ test('a fight ends with its minute, or when the player gives it up', async () =>
   expect(battle.cmdFightCtrl.exitFight).toHaveBeenCalled();
 });
 
-test('a stage may begin by itself after some waves, where the field has come to', async () => {
+test('a stage can start by itself after some waves, at the place that the idle field has reached', async () => {
   battle.setCurBattleId(FIRST + 1);
   fought(1);
   for (const [reached, place] of [
@@ -217,7 +217,7 @@ test('a stage may begin by itself after some waves, where the field has come to'
 test.each([
   [1, ['任务完成', '击败虫后', 'x500', 'x2']],
   [2, ['任务失败', '未能击败虫后']],
-])('the fight of a task ends with result %i, what it brought, and the way back', async (war_res, expected) => {
+])('a task fight with result %i shows its rewards and then returns to the task', async (war_res, expected) => {
   line.answer(TaskMsg.fight, { war_command: report(war_res) });
   line.answer(TaskMsg.settleFight, {});
   const done = vi.fn();
@@ -280,7 +280,7 @@ test.each([
   expect(battle.cmdFightCtrl.startFight).toHaveBeenCalledTimes(1);
 });
 
-test('the way to the field is given up when the player goes elsewhere', async () => {
+test('entering the field is cancelled when the player goes elsewhere', async () => {
   const way = battle.showMatchUI();
   await battle.stopAllFieldFight();
   expect(await way).toBe(false);
@@ -331,7 +331,7 @@ test('the details of a stage open only where there is something to fight', async
   expect(showTip.mock.lastCall?.[0]).toBe('已通关');
 });
 
-test('statistics count only who was there at the start', () => {
+test('statistics count only fighters that were there at the start', () => {
   override({ ecsCtrl: { getSelfTeam: () => [{ id: 3 } as Entity], getEnemys: () => [{ id: 7 } as Entity] } });
   battle.initBattleStat();
   battle.updateState(3, 7, -120);

@@ -14,7 +14,7 @@ const hero = (hid: number, hero_lvl = 3): Pt_WarHeroAtt => ({
   p_skill_items: [],
 });
 
-test('the last war hero leads and carries the title', () => {
+test('the last hero of the list is the leader and shows the title', () => {
   useTables({ cfg_title: [{ id: 7, title_path: 'title/7.png' }] });
   const role_m = {
     getRoleById: (hid: number) => (hid === 3 ? { h_name: '阿三', grade: 8 } : undefined),

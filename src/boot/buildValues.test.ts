@@ -21,6 +21,6 @@ test.each([
     false,
     { buildType: 'release', httpUrl: 'https://game.example/api', game_channel_id: 30001, channel_id: 5 },
   ],
-])('the build values of %s', (_, settings, isInShell, expected) => {
+])('buildValues returns the values for %s', (_, settings, isInShell, expected) => {
   expect(buildValues(settings, isInShell)).toStrictEqual(expected);
 });

@@ -45,7 +45,7 @@ describe('Store', () => {
     expect(store.GetGeneItemData(2)).toBeUndefined();
   });
 
-  it('answers texts', () => {
+  it('returns language texts, error texts and shortened numbers', () => {
     const store = storeOf({
       cfg_language: [
         { id: 1, zh: '$0级' },

@@ -42,7 +42,7 @@ test.each([
   ['(1+2', 3, expect.stringContaining('(1+2')],
   ['1+2)*3', 3, expect.stringContaining('1+2)*3')],
   ['1 2', 1, expect.stringContaining('1 2')],
-])('%s ends with a warning', (formula, value, text) => {
+])('%s logs a warning', (formula, value, text) => {
   const warn = vi.fn();
   expect(evalFormulaNoJs(formula, warn)).toBe(value);
   expect(warn).toHaveBeenCalledWith(text);

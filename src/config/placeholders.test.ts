@@ -8,9 +8,9 @@ describe('placeholders', () => {
     ['counts error texts from 1', fillErrorText('$1到$2', ['甲', '乙']), '甲到乙'],
     ['prefers the longest number with a parameter', fillErrorText('$1 $10', [...'abcdefghij']), 'a j'],
     ['reads a shorter number when the long one has no parameter', fillErrorText('得$10个', ['5']), '得50个'],
-    ['leaves what has no parameter', fillErrorText('$2 $', ['a']), '$2 $'],
-    ['never scans a parameter again', fillErrorText('$1$2', ['$2', 'b']), '$2b'],
-    ['fills patterns', formatText('第{0}-{1}名{2}', 1, 3), '第1-3名{2}'],
+    ['leaves placeholders without a parameter', fillErrorText('$2 $', ['a']), '$2 $'],
+    ['replaces no placeholders inside a parameter', fillErrorText('$1$2', ['$2', 'b']), '$2b'],
+    ['fills numbered braces', formatText('第{0}-{1}名{2}', 1, 3), '第1-3名{2}'],
   ])('%s', (_, filled, expected) => expect(filled).toBe(expected));
 
   it('keeps markup out of names in system messages', () => {

@@ -43,7 +43,7 @@ function lookedAt(height: number): number[] {
   return rounded(from.add(way.scale((height - from.y) / way.y)));
 }
 
-test('it looks at the chest of whom it follows, and at a bare point exactly', () => {
+test('the camera looks at the chest of the figure that it follows, and exactly at a plain point', () => {
   const leader = figureAt(10, 5);
   script.follow_bind(leader);
   expect([rounded(camera.transform.position), lookedAt(1.6)]).toEqual([
@@ -59,7 +59,7 @@ test('it looks at the chest of whom it follows, and at a bare point exactly', ()
   expect(lookedAt(0)).toEqual([3, 0, 4]);
 });
 
-test('it eases to a point beside its figure, and drops that shift for a fixed view', () => {
+test('the camera moves smoothly to a point beside its figure, and a fixed view resets that shift', () => {
   const leader = figureAt(10, 5);
   script.follow_bind(leader);
   script.shiftTo(-2);
@@ -73,7 +73,7 @@ test('it eases to a point beside its figure, and drops that shift for a fixed vi
   expect(lookedAt(1.6)).toEqual([10, 1.6, 5]);
 });
 
-test('it goes around its figure and back', () => {
+test('the camera turns around its figure and back', () => {
   script.follow_bind(figureAt(0, 0));
   for (const back of [
     [-12.9, 14.25, -11.6],
@@ -88,7 +88,7 @@ test('it goes around its figure and back', () => {
   }
 });
 
-test('offsets and views come from the tables, where there are any', () => {
+test('the tables set the offset and the field of view of the camera', () => {
   for (const [map, instance] of [
     [7, 0],
     [7, 9],
@@ -104,7 +104,7 @@ test('offsets and views come from the tables, where there are any', () => {
   expect(views).toEqual([60, 60, 48]);
 });
 
-test('all cameras share one shadow, which comes back when its scene took it along', async () => {
+test('all cameras share one shadow, which is created again if its scene was destroyed', async () => {
   const shadows = () => scene.children.filter(({ name }) => name === 'shadow').length;
   script.follow_bind(figureAt(0, 0));
   await settle();

@@ -13,7 +13,7 @@ beforeEach(() => {
   camera.transform.setLocalEuler(-90, 0, 0);
 });
 
-test('a pointer drags a model over the ground until it is lifted', () => {
+test('the pointer drags a model over the ground until it is released', () => {
   const node = stage.addChild(new DisplayNode());
   const model = camera.scene!.addChild(m.yd3Mgr.createBox(1, 1, 1));
   model.transform.setPosition(5, 2, 5);
@@ -35,7 +35,7 @@ test.each([
   { to: [1, 5, 1], angle: 45 },
   { to: [-1, 0, 0], angle: -90 },
   { to: [0, 0, -1], angle: 0 },
-])('the way to $to lies at $angle degrees', ({ to, angle }) => {
+])('GetAngle returns $angle degrees for the direction to $to', ({ to, angle }) => {
   const forward = new Vector3(0, 0, 1);
   expect(D3Util.GetAngle(new Vector3(), new Vector3(...to), forward).y).toBe(angle);
 });

@@ -40,7 +40,7 @@ test('without a scene, or with nothing to compile, a request is done at once', a
   expect(compile).not.toHaveBeenCalled();
 });
 
-test('a frame compiles for about 20 ms, and requests follow each other', async () => {
+test('shaders compile for about 20 ms a frame, one request after the other', async () => {
   m.resMgr.load([hero, wolf, bear]);
   await settle();
   await showScene();

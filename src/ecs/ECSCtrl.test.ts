@@ -22,7 +22,7 @@ const enter = (mapId: number, ...rest: [skip?: boolean]) => whileRunning(ctrl.on
 const sentIds = () => game.server.sent.splice(0).map(([id]) => id);
 const isShown = (entity = ctrl.getLeader()) => !!entity?.[EAFCompType.ModelShowComp]?.canShow;
 
-test('the player enters a shared map, goes on to another and finds all in its place', async () => {
+test('a player who returns to a shared map finds the same NPCs and the last position', async () => {
   expect(await enter(CITY)).toBe(true);
   expect(sentIds()).toEqual([SceneMsg.leave, SceneMsg.enter, StageMsg.getWarHeroAtt]);
   expect([ctrl.curMapId, ctrl.isInMutiSafeMap, ctrl.canClickMove]).toEqual([CITY, true, true]);
@@ -46,7 +46,7 @@ test('the player enters a shared map, goes on to another and finds all in its pl
   expect(ctrl.world.getEntityCount()).toBe(figures);
 });
 
-test('the scene of a map waits for the player to come back', async () => {
+test('the scene of a map is kept until the player returns', async () => {
   await enter(CITY);
   const scene = m.yd3Mgr.getD3Scene();
   await enter(CAMP);
@@ -55,7 +55,7 @@ test('the scene of a map waits for the player to come back', async () => {
   expect(m.yd3Mgr.getD3Scene()).toBe(scene);
 });
 
-test('a refused entry and a missing map leave the player where it is', async () => {
+test('a refused entry or a missing map leaves the player on the current map', async () => {
   await enter(CITY);
   game.server.entry = 2300;
   expect([await enter(CAMP), await enter(5)]).toEqual([false, false]);
@@ -64,14 +64,14 @@ test('a refused entry and a missing map leave the player where it is', async () 
   expect(game.waits.at(-1)).toBe('hide');
 });
 
-test('after a scene that failed to load the last map can be entered again', async () => {
+test('the last map can be entered again after a scene has failed to load', async () => {
   await enter(CITY);
   expect(await enter(411002)).toBe(false);
   expect(ctrl.isInSafeMap).toBe(false);
   expect([await enter(CITY), isShown()]).toEqual([true, true]);
 });
 
-test('a fight that begins during an entry wins', async () => {
+test('a fight that starts while a map is entered cancels the entry', async () => {
   const city = ctrl.onEnterSafeMap(CITY);
   await vi.waitUntil(() => ctrl.isInSafeMap);
   const fight = ctrl.onEnterBattleMap(BaseShowScene, CAMP);
@@ -79,20 +79,20 @@ test('a fight that begins during an entry wins', async () => {
   expect([ctrl.curMapId, ctrl.isInSafeMap, ctrl.canClickMove, isShown()]).toEqual([CAMP, false, false, false]);
 });
 
-test('the server is not asked for a map that a fight has made obsolete', async () => {
+test('a map entry that a fight has cancelled is not sent to the server', async () => {
   const city = ctrl.onEnterSafeMap(CITY);
   const fight = ctrl.onEnterBattleMap(BaseShowScene, CAMP);
   expect(await whileRunning(Promise.all([city, fight]))).toEqual([false, expect.any(BaseShowScene)]);
   expect(sentIds()).toEqual([SceneMsg.leave, SceneMsg.leave]);
 });
 
-test('a map for one player asks nobody', async () => {
+test('a single-player map is entered without asking the server', async () => {
   expect(await whileRunning(ctrl.onEnterSingleMap(CAMP, { x: -8, y: 9 }))).toBe(true);
   expect(sentIds()).toEqual([SceneMsg.leave, StageMsg.getWarHeroAtt]);
   expect([ctrl.isInSafeMap, ctrl.isInMutiSafeMap, placeOf(ctrl.getLeader())]).toEqual([true, false, [-8, 9]]);
 });
 
-test('another first hero takes the place of the leader', async () => {
+test('a new first hero replaces the leader at the same position', async () => {
   await enter(CITY);
   const before = giveNode(ctrl.getLeader());
   before[EAFCompType.Transform]!.x = -33;

@@ -27,7 +27,7 @@ function buildNPC(more: Partial<MonsterRow>) {
 
 setManagers(plainFeatures());
 
-test('an NPC stands where it is placed, speaks its lines and names its screen', () => {
+test('an NPC has its position, its dialogue and the name of its screen', () => {
   const comps = buildNPC({ dialog: '你好;再见', dialog_cd: 3, uiview: 390401 })!;
   expect(comps.map(({ type }) => type)).toEqual([Transform, Animation, ModelShowComp, Info, RoleHUDComp]);
   expect(comps[0]).toMatchObject({ ...place, height: 1 });
@@ -36,13 +36,13 @@ test('an NPC stands where it is placed, speaks its lines and names its screen', 
   expect(info).toMatchObject({ dialog: ['你好', '再见'], title: 'btn/forge.png', orgName: '【铁匠铺】' });
 });
 
-test('an NPC without lines, screen or model', () => {
+test('an NPC needs a model, but neither dialogue nor a screen', () => {
   const { info } = buildNPC({})![3] as RoleInfoComp;
   expect(info).toMatchObject({ dialog: [], dialog_interval: 0, title: undefined, orgName: undefined });
   expect(buildNPC({ id: 5 })).toBeNull();
 });
 
-test('the components of a role come in the order in which they join their kinds', () => {
+test('the components of a role are created in a fixed order', () => {
   const role = [31, place, 'idle', ROLE_TYPE.MONSTER, {}] as const;
   const list = EntityCreator.getBaseRoleComps(...role);
   expect(list.map(({ type }) => type)).toEqual([Transform, Animation, RoleState, ModelShowComp, Info]);

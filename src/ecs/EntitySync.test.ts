@@ -33,7 +33,7 @@ function figureOf(uid: Id): Entity | undefined {
 }
 const isShown = (uid: Id) => !!figureOf(uid)?.[EAFCompType.ModelShowComp]?.canShow;
 
-test('others come, walk, leave and come back as the same figures', async () => {
+test('other players appear, walk, leave and come back as the same figures', async () => {
   await enter();
   showAll(role(ME, 20, 20, { ride_id: 33 }), role(5, 22, 20));
   const other = giveNode(figureOf(5));
@@ -52,7 +52,7 @@ test('others come, walk, leave and come back as the same figures', async () => {
   expect([figureOf(5), isShown(5), placeOf(other)]).toEqual([other, true, [-21, 21]]);
 });
 
-test('a city through which hundreds pass keeps the figures of the latest only', async () => {
+test('a busy map keeps only the figures of its latest visitors', async () => {
   await enter();
   for (let uid = 100; uid < 300; uid++) {
     game.server.push(SceneMsg.move, { pos: null, sence_role: role(uid, 21, 21) });
@@ -69,14 +69,14 @@ test.each([
   { x: 31, shown: false },
   { x: 11, shown: true },
   { x: 10, shown: false },
-])('a player whose record says column $x is shown: $shown', async ({ x, shown }) => {
+])('another player at column $x is shown: $shown', async ({ x, shown }) => {
   await enter();
   showAll(role(5, 20, 20));
   game.server.push(SceneMsg.move, { pos: null, sence_role: role(5, x, 20) });
   expect(isShown(5)).toBe(shown);
 });
 
-test('those hidden by the settings come back from the last list', async () => {
+test('players who were hidden by the settings reappear when the setting is switched off', async () => {
   await enter();
   showAll(role(5, 20, 20));
   const setting_m = { screenPlayer: true };
@@ -88,7 +88,7 @@ test('those hidden by the settings come back from the last list', async () => {
   expect(isShown(5)).toBe(true);
 });
 
-test('a list that comes before the map is there waits for it; on other maps nobody shows', async () => {
+test('a player list that arrives early is shown once its map has loaded, and not on other maps', async () => {
   await enter();
   const next = ctrl.onEnterSafeMap(411001);
   showAll(role(5, 6, 5));
@@ -99,7 +99,7 @@ test('a list that comes before the map is there waits for it; on other maps nobo
   expect(isShown(5)).toBe(false);
 });
 
-test('what could not be listened to without a connection is listened to on the next map', async () => {
+test('listeners that could not be added without a connection are added on the next map', async () => {
   game.server.isConnected = false;
   await enter();
   game.server.isConnected = true;

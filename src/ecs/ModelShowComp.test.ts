@@ -54,7 +54,7 @@ beforeEach(() => {
   entity = addWalker(world, 5, new RoleInfoComp(ROLE_TYPE.PLAYER, info));
 });
 
-test('an attachment waits, is attached, and comes back on a new model', () => {
+test('an attached effect is queued again for a new model', () => {
   const removed: string[] = [];
   entity[NODE]!.removeExtD3 = (key) => removed.push(key);
   const effect = { nodeName: 'Head', efName: 'fx', isBNode: 1 };
@@ -74,7 +74,7 @@ test('an attachment waits, is attached, and comes back on a new model', () => {
   expect([...show.needAddBindEfMap.keys()]).toEqual([first]);
 });
 
-test('a mount is changed by leaving the old one, and riders leave no footprints', () => {
+test('getting on a mount hides the footprints, and getting off shows them again', () => {
   Object.assign(hero, { footId: 40, needUpdateFootEfShow: true });
   ModelShowComp.updateFootEfShow(world, entity, hero);
   expect(entity[FootShowComp]!.modelRes).toBe('d3Res/d3Effects/fx_step.lh');
@@ -93,7 +93,7 @@ test('a mount is changed by leaving the old one, and riders leave no footprints'
   expect(entity[FootShowComp]).toBeDefined();
 });
 
-test('a pet follows where its model says, until there is none', () => {
+test('a pet follows at the offset of its model until it is removed', () => {
   RoleInfoComp.updatePet(entity, 20);
   ModelShowComp.updatePetShowComp(world, entity);
   const pet = entity[PetShowComp]!;
@@ -113,7 +113,7 @@ test('a pet follows where its model says, until there is none', () => {
   expect(entity[PetShowComp]).toMatchObject({ needFollow: false, needUnFollow: true });
 });
 
-test('a new wing takes the place of the old one', () => {
+test('a new wing replaces the old one', () => {
   for (const wingId of ['30', '30', 'none']) {
     Object.assign(hero, { wingId, needUpdateWingModelShow: true });
     ModelShowComp.updateWingModelShow(world, entity, hero);
@@ -126,6 +126,6 @@ test.each([
   { id: 50, unlock: true, effects: ['fx_glow', 'fx_new'] },
   { id: 7, unlock: true, effects: ['fx_glow'] },
   { id: 8, unlock: false, effects: [] },
-])('gene effects of $id: $effects', ({ id, unlock, effects }) => {
+])('gene injection $id shows the effects $effects', ({ id, unlock, effects }) => {
   expect(ModelShowComp.getGeneUnlockEfCfgs(id, unlock).map(({ efName }) => efName)).toEqual(effects);
 });

@@ -34,7 +34,7 @@ test.each([
   { dx: -50, dy: 0, degree: 270 },
   { dx: 0, dy: -50, degree: 360 },
   { dx: 50, dy: -50, degree: 405 },
-])('a drag by ($dx, $dy) points to $degree', ({ dx, dy, degree }) => {
+])('a joystick drag by ($dx, $dy) reports $degree degrees', ({ dx, dy, degree }) => {
   stage.pointer.press(300, 600);
   stage.pointer.move(300 + dx, 600 + dy);
   expect([view.x, view.y, view.visible]).toEqual([200, 500, degree !== undefined]);
@@ -43,7 +43,7 @@ test.each([
   expect(view.visible).toBe(false);
 });
 
-test('the knob stays in its circle', () => {
+test('the joystick knob stays in its circle', () => {
   stage.pointer.press(300, 600);
   stage.pointer.move(500, 600);
   expect([knob.x, knob.y]).toEqual([180, 100]);
@@ -51,7 +51,7 @@ test('the knob stays in its circle', () => {
   expect([knob.x, knob.y]).toEqual([150, 110]);
 });
 
-test('other fingers neither steer nor let go', () => {
+test('other fingers neither move nor release the joystick', () => {
   rocker.onEvents(() => heard.length === 0);
   stage.pointer.press(300, 600, 1);
   stage.pointer.move(350, 600, 1);
@@ -65,7 +65,7 @@ test('other fingers neither steer nor let go', () => {
   expect(heard).toEqual([90, 'up']);
 });
 
-test('without its owner it lets go at once', () => {
+test('removing its listeners releases the joystick at once', () => {
   stage.pointer.press(300, 600);
   stage.pointer.move(350, 600);
   rocker.offEvents();

@@ -34,7 +34,7 @@ async function developPlayer(): Promise<void> {
   await line.reconnect();
 }
 
-describe('a sale', () => {
+describe('selling over a bad connection', () => {
   async function prepare() {
     const { player } = client;
     const rows = [...m.st.table.cfg_item!.rows.values()];
@@ -57,7 +57,7 @@ describe('a sale', () => {
     ['after its reply', (sell) => line.cutAfter(99, sell)],
     ['and then tapped again', (sell) => line.cutAfter(0, sell).then(sell)],
     ['twice', (sell) => line.cutAfter(0, sell).then(cutTheRepeat)],
-  ])('that is cut %s is carried out and answered once', async (_, cut) => {
+  ])('a sale that is cut %s is carried out and confirmed once', async (_, cut) => {
     const { sold, sell, answered } = await prepare();
     await cut(sell);
     await line.reconnect();
@@ -74,7 +74,7 @@ describe('a sale', () => {
     await line.cutAfter(0, () => m.netMgr.handleNetRequest(Object.values(m.netMgr.timerOutList)[0]!));
   }
 
-  test('on another page is no repeat, and the first page still gets its own reply', async () => {
+  test('a sale on another page is no repeat, and the first page still gets its own reply', async () => {
     const { sold, body, sell, answered } = await prepare();
     await line.cutAfter(0, sell);
     const { frameId } = Object.values(m.netMgr.timerOutList)[0]!;
@@ -89,7 +89,7 @@ describe('a sale', () => {
   });
 });
 
-test('what changed during a cut arrives with its signals', async () => {
+test('changes during a lost connection arrive after the reconnect, with their signals', async () => {
   const { player } = client;
   const heard = { coins: vi.fn(), power: vi.fn(), level: vi.fn(), hero: vi.fn() };
   m.YMain.coinItemChange.add(heard.coins);
@@ -107,7 +107,7 @@ test('what changed during a cut arrives with its signals', async () => {
   for (const listener of Object.values(heard)) expect(listener).toHaveBeenCalledOnce();
 });
 
-test('a player who was removed from guild and team during a cut is in neither', async () => {
+test('a player who was removed from guild and team while disconnected is in neither', async () => {
   const { player, world, server } = client;
   await developPlayer();
   await client.unlock(guildViews.system);
@@ -126,7 +126,7 @@ test('a player who was removed from guild and team during a cut is in neither', 
   expect([m.guild_m.isGuild, m.team_m.model.hasTeam]).toEqual([false, false]);
 });
 
-test('the next list brings a bloodline that rose during a cut', async () => {
+test('a bloodline that rose during a lost connection is in the next list', async () => {
   await developPlayer();
   const model = new BloodLineModel();
   await model.reqBloods();
@@ -146,7 +146,7 @@ describe.each([
   test.each([
     ['to its safe zone', true],
     ['home after a long absence', false],
-  ])('is closed by a reconnect, which leads %s', async (_, isResumed) => {
+  ])('a reconnect closes the fight and leads %s', async (_, isResumed) => {
     await developPlayer();
     const [stopMpBossFight, hideBossHpUI, onEnterSafeMap] = [vi.fn(), vi.fn(), vi.fn()];
     override({ battle_m: { stopMpBossFight }, bossCommon_m: { hideBossHpUI }, ecsCtrl: { onEnterSafeMap } });

@@ -21,7 +21,7 @@ const id = { id: 0 };
 
 const items = () => [...m.st.table.cfg_item!.rows.values()];
 
-test('the chest of a stage is paid with its win', async () => {
+test('winning a stage also pays its chest', async () => {
   const { idle } = await openClient({}, {}, ['open_function 380101', 'set_level 30', 'pass_stage 2']);
   const { customs_id } = await ask(StageMsg.StartBattleProto, { map_pos_index: 0 });
   const { stage_chest, item_firstawd = [] } = m.st.getBattleItem(customs_id)!;
@@ -35,7 +35,7 @@ test('the chest of a stage is paid with its win', async () => {
   expect(awards.map(([kind]) => m.bag_m.getNumByTabId(kind))).toEqual(expected);
 });
 
-test('the bonus of training lasts beyond the day', async () => {
+test('the time bonus of quick training is kept on the next day', async () => {
   const { server } = await openDevelopedClient();
   const { time = 0, time_add = 0 } = m.st.getQuickBattleData()!;
   expect(await ask(QuickBattleMsg.CS_BATTLE_QUICK_ACCOUNT, id)).toMatchObject({ err_type: 0, innum: 1 });
@@ -43,7 +43,7 @@ test('the bonus of training lasts beyond the day', async () => {
   expect(await ask(QuickBattleMsg.CS_BATTLE_QUICK_INFO, id)).toMatchObject({ innum: 0, war_time: time + time_add });
 });
 
-test('melting offers only what no hero can use', async () => {
+test('melting offers only equipment that no hero can use', async () => {
   const { player } = await openClient();
   const offered = async () => (await ask(EquipMsg.EquipMeltUIsProto, {})).item_list.map((one) => one.item_id);
   expect(await offered(), 'the weaker of two helmets').toEqual([HELMET]);
@@ -152,7 +152,7 @@ test('a full pool takes neither diamonds nor items for experience', async () => 
   expect((await ask(BagMsg.UseGoodsProto, { id: stack.id, use_num: 1 })).res.result).toBe(POOL_FULL);
 });
 
-test('every passive skill whose trigger hands over no target finds its own', async () => {
+test('every passive skill whose trigger passes no target has a target rule', async () => {
   await openClient();
   const { HpLow, HpHight, XSecond, EnterFightXSecond, PowerMax } = PassiveTriggerType;
   const triggers: readonly unknown[] = [HpLow, HpHight, XSecond, EnterFightXSecond, PowerMax];
@@ -171,7 +171,7 @@ test('a double tap on the free shake costs nothing', async () => {
   expect(m.YMain.Diamond).toBe(diamonds);
 });
 
-test('kinds of composing that open together ask for their recipes once', async () => {
+test('composing functions that unlock together request their recipes once', async () => {
   const { unlock, idle, line } = await openClient();
   await unlock(391201, 391202, 391203);
   await idle();

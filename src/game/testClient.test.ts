@@ -10,7 +10,7 @@ test('a new player logs in on the real pack without an error', async () => {
   expect(error.mock.calls).toEqual([]);
 });
 
-test('the line records, holds and answers requests', async () => {
+test('the test connection records and delays requests, and fakes replies', async () => {
   const { line, idle } = await openClient();
   const heard = vi.fn();
   line.hold();

@@ -21,11 +21,11 @@ test.each([
   { name: 'the own cell', grid: open, from: centre(2, 2), to: { x: -2.1, y: 2.9 }, path: [{ x: -2.1, y: 2.9 }] },
   { name: 'the own place', grid: open, from: centre(2, 2), to: centre(2, 2), path: undefined },
   { name: 'a cell behind a closed corner', grid: corner, from: centre(0, 0), to: centre(1, 1), path: undefined },
-])('a path to $name', ({ grid, from, to, path }) => {
+])('the path to $name is $path', ({ grid, from, to, path }) => {
   expect(finderOf(grid).onFindPath(from, to)).toEqual(path);
 });
 
-test('goes around a wall, through free cells only', () => {
+test('a path goes around a wall, through free cells only', () => {
   const [from, to] = [centre(3, 0), centre(3, 2)];
   const path = finderOf(wall).onFindPath(from, to)!;
   expect(path.at(-1)).toEqual(to);
@@ -34,13 +34,13 @@ test('goes around a wall, through free cells only', () => {
   for (let i = 1; i < cells.length; i++) expect(hasFreeLine(wall, cells[i - 1]!, cells[i]!)).toBe(true);
 });
 
-test('a goal that is shut in is approached as far as the wall lets in', () => {
+test('a path to an enclosed goal ends in front of its wall', () => {
   const grid = gridOf('.........', '.........', '......###', '......#.#', '......###');
   const path = finderOf(grid).onFindPath(centre(0, 3), centre(7, 3))!;
   expect(path.at(-1)!.x).toBe(-5);
 });
 
-test('gives up a search that grows too large', () => {
+test('a search that grows too large finds no path', () => {
   const rows = Array.from({ length: 80 }, (_, y) => (y === 40 ? `${'#'.repeat(79)}.` : '.'.repeat(80)));
   expect(finderOf(gridOf(...rows)).onFindPath(centre(0, 0), centre(0, 79))).toBeUndefined();
 });

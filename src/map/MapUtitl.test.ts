@@ -44,7 +44,7 @@ function mapOf(mapWidth: number, mapHeight: number, blocked: { x: number; y: num
   return { mapId: 1, mapWidth, mapHeight, itemData };
 }
 
-test('a map is loaded once; one that fails answers nothing and can be tried again', async () => {
+test('a map is loaded once, and a failed load can be repeated', async () => {
   const [first, second] = await Promise.all([maps.initMap(1), maps.initMap(1)]);
   expect(first).toBe(second);
   expect(logged.filter((line) => line === 'map/map_1.json').length).toBe(1);
@@ -59,14 +59,14 @@ test.each([
   { at: 'a point without a row', x: -0.5, y: 0.5, free: false },
   { at: 'a free cell', x: -9.9, y: 9.9, free: true },
   { at: 'a cell beyond the map', x: -10, y: 5, free: false },
-  { at: 'no place', x: Number.NaN, y: 5, free: undefined },
-])('walking at $at: $free', async ({ x, y, free }) => {
+  { at: 'an invalid point', x: Number.NaN, y: 5, free: undefined },
+])('$at can be walked on: $free', async ({ x, y, free }) => {
   await maps.initMap(1);
   expect(maps.checkCanMove(x, y, 1)).toBe(free);
   expect(maps.checkCanMove(1, 1, 3)).toBe(false);
 });
 
-test('points come in client positions, as copies', async () => {
+test('map points are returned as copies, in client coordinates', async () => {
   await maps.initMap(1);
   const [npc] = maps.getPointsById(1, 44101);
   expect(npc).toEqual({ x: -5.5, y: 4.5, euler: '270' });
@@ -87,7 +87,7 @@ test('heights are measured once for each place', async () => {
   expect(maps.getHeight(1, scene, { x: -7, y: 1 })).toBeUndefined();
 });
 
-test('a path starts at its end and knows the ground', async () => {
+test('a path is listed from its end, with the height of the ground', async () => {
   await maps.initMap(1);
   expect(maps.findPath(1, { x: -4.5, y: 2.5 }, { x: -4.5, y: 7.5 }, scene)[0]).toEqual({ x: -4.5, y: 7.5, h: 0 });
   expect(maps.findPath(1, { x: -4.5, y: 2.5 }, { x: -4.5, y: 2.5 })).toEqual([]);

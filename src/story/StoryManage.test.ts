@@ -87,7 +87,7 @@ async function play(graph: StoryNode, id = OWN_SCENE): Promise<void> {
 
 const modelsOf = (id: number): readonly Entity[] => m.story_m.getNode(MODEL).getIEntities(id) ?? [];
 
-test('what follows a node starts when that is done, siblings at once; a screen that can not open holds nothing up', async () => {
+test('child nodes start when their parent is done, siblings at once, and a screen that cannot open is skipped', async () => {
   await play(mark(1, node(TIME, { time: 2 }, mark(4, end)), mark(9, mark(2)), mark(3)));
   expect(steps).toEqual([1, 2, 3]);
   const ended = vi.fn();
@@ -103,14 +103,14 @@ test.each([
   ['has no row', 77],
   ['has no file', GONE],
   ['has no scene', OVERLAY],
-])('nobody waits for a story that %s', async (_, id) => {
+])('a story that %s ends at once', async (_, id) => {
   m.yd3Mgr.closeCurShowScene();
   await play(end, id);
   expect(m.story_m.playing).toBe(false);
   await m.story_m.finish();
 });
 
-test('one that begins during another ends for both callers', async () => {
+test('a story that begins during another one ends for both callers', async () => {
   await play(mark(1));
   const first = m.story_m.finish();
   loader.clear('gameConfigs/story/graph.json');
@@ -121,13 +121,13 @@ test('one that begins during another ends for both callers', async () => {
   expect(m.story_m.playing).toBe(false);
 });
 
-test('files of several stories are listed once, the leader not at all', async () => {
+test('the files of several stories are listed once, without those of the leader', async () => {
   data = figure(ANN, figure(-1), figure(ANN), node(CAMERA, { traceName: 'a' }));
   const list = await whileRunning(m.story_m.getResList([OWN_SCENE, TWIN, 77]));
   expect(list).toEqual([['d3Res/d3Models/model1.lh', CAMERA_TRACKS], [], ['d3Res/d3Scenes/town.ls']]);
 });
 
-test('figures stand in the mirrored place at their height, act as groups, and go with the story', async () => {
+test('story figures stand at mirrored positions, act as groups, and are removed with the story', async () => {
   await play(figure(ANN, figure(ANN), figure(BOB), node(HIDEMODEL, { id: [ANN], op: 1 })));
   const [one, other] = modelsOf(ANN);
   expect(one![EAFCompType.Transform]).toMatchObject({ x: -3, y: -7, height: 1.5, rotation: -30 });
@@ -141,7 +141,7 @@ test('figures stand in the mirrored place at their height, act as groups, and go
   expect([modelsOf(BOB).length, m.ecsCtrl.world.getEntityById(bob.id)]).toEqual([0, undefined]);
 });
 
-test('a clip plays once and holds its end; the next story finds it as it was', async () => {
+test('a story animation plays once and holds its end, and loops again after the story', async () => {
   await play(figure(ANN));
   const model = nodeOf(modelsOf(ANN)[0])!;
   m.story_m.parseData(node(ANIMATOR, { mon_id: ANN, clipname: 'run', loop: 0 }, mark(1)));
@@ -151,7 +151,7 @@ test('a clip plays once and holds its end; the next story finds it as it was', a
   expect(model.getAnimClip('run')!.looping).toBe(true);
 });
 
-test('what follows a flight of the camera starts when that has ended or another one cuts it short', async () => {
+test('the next node starts when a camera animation ends or is replaced', async () => {
   await play(node(CAMERA, {}));
   vi.useFakeTimers({ toFake: ['setTimeout'] });
   const { layers } = m.story_m.getNode(CAMERA).myCamera!.addComponent(Animator);
@@ -170,7 +170,7 @@ test('what follows a flight of the camera starts when that has ended or another 
   expect(steps).toEqual([1, 2]);
 });
 
-test('the first of a group to arrive ends its walk; a new walk drops the old one', async () => {
+test('the walk of a group ends when its first figure arrives, and a new walk replaces the old one', async () => {
   const walk = (x: number, id: number) => {
     const way = { mon_id: ANN, speed: 5, coordinate: [x, 0, 0], towards_coordinate: [0, 90, 0] } as const;
     return node(MOVE, way, mark(id));
@@ -185,7 +185,7 @@ test('the first of a group to arrive ends its walk; a new walk drops the old one
   expect(modelsOf(ANN)[0]![EAFCompType.Transform]!.rotation).toBe(-90);
 });
 
-test('slow motion and shakes last for real time and leave no trace', async () => {
+test('slow motion and camera shakes run in real time and are reset at their end', async () => {
   await play(node(CAMERA, {}));
   const { transform } = m.story_m.getNode(CAMERA).myCamera!;
   const before = transform.position;
@@ -204,7 +204,7 @@ test('slow motion and shakes last for real time and leave no trace', async () =>
   expect([timer.scale, transform.position.distanceTo(before), steps.toSorted()]).toEqual([1, 0, [1, 2]]);
 });
 
-test('steps that a story keeps can be taken again', async () => {
+test('nodes that a story stores in a variable can be played again', async () => {
   await play(node(VARIABLES, { node: '@next', id: ANN }, mark(1), mark(2)));
   const variables = m.story_m.getNode(VARIABLES);
   for (const next of variables.getSteps('node')!) m.story_m.parseData(next);

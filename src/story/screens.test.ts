@@ -40,7 +40,7 @@ async function play<Type extends StoryNodeID>(type: Type, props: StoryProps[Type
 }
 const ui = () => m.uiMgr.getUI(StoryUI)!.ui;
 
-test('a line is typed while all stands still; a click brings the rest, the next one goes on', async () => {
+test('a dialogue line is typed while the game is paused, and clicks complete it and then continue', async () => {
   await play(DIALOG, { mon_id: DOCTOR, text: '心跳恢复了。', duration: 60 });
   expect([timer.paused, world.pauseWorld.mock.calls.length, textsOf(ui().dialog)]).toEqual([true, 1, ['老莫', '心']]);
   vi.advanceTimersByTime(100);
@@ -53,7 +53,7 @@ test('a line is typed while all stands still; a click brings the rest, the next 
   expect(begins).toHaveBeenCalledOnce();
 });
 
-test('a line closes itself only when it was typed by then', async () => {
+test('a dialogue line closes by itself only if it is complete by then', async () => {
   await play(DIALOG, { mon_id: PLAYER, text: '在。', duration: 1 });
   vi.advanceTimersByTime(1000);
   expect(begins).toHaveBeenCalledTimes(1);
@@ -62,7 +62,7 @@ test('a line closes itself only when it was typed by then', async () => {
   expect([ui().txt_content.text, begins.mock.calls.length]).toEqual(['我在这里。', 1]);
 });
 
-test('of several buttons one is taken; the end of the story frees what a line holds', async () => {
+test('only one of several story buttons can be pressed, and the end of the story resumes the game', async () => {
   for (const w of [1, 2]) await play(MOUSE, { position: [10 * w, 0], w: 20, h: 20 });
   await play(DIALOG, { mon_id: DOCTOR, text: '?', duration: 9 });
   const [first, second] = ui().mouse.children;
@@ -73,7 +73,7 @@ test('of several buttons one is taken; the end of the story frees what a line ho
   expect(begins).toHaveBeenCalledOnce();
 });
 
-test('a line that comes in the moment of the end stops nothing', async () => {
+test('a dialogue line that starts as the story ends does not pause the game', async () => {
   await play(DIALOG, { mon_id: DOCTOR, text: '?' });
   m.story_m.parseData({ type: END, props: {} });
   m.story_m.parseData({ type: DIALOG, props: { mon_id: DOCTOR, text: '等等！' } });
@@ -98,7 +98,7 @@ test.each([
   expect(begins).toHaveBeenCalledOnce();
 });
 
-test('the story waits for the dark to pass, or goes on in it', async () => {
+test('the story continues during a fade to black, or after it if told to wait', async () => {
   const fade = { fadeInTime: 1, waitTime: 1, fadeOutTime: 1 };
   await play(TRANSITION, fade);
   expect(begins).toHaveBeenCalledTimes(1);
@@ -110,7 +110,7 @@ test('the story waits for the dark to pass, or goes on in it', async () => {
   expect([ui().black.alpha, begins.mock.calls.length]).toEqual([0, 2]);
 });
 
-test('the chosen class gets a name that may be had, or the player goes back', async () => {
+test('a new role needs a valid name that is free, and the player can go back to the classes', async () => {
   const played = vi.spyOn(m.story_m, 'parseData');
   m.story_m
     .getNode(VARIABLES)
@@ -139,7 +139,7 @@ test('the chosen class gets a name that may be had, or the player goes back', as
   expect(played.mock.lastCall?.[0]).toMatchObject({ type: ANIMATOR, props: { mon_id: DOCTOR, clipname: 'idle' } });
 });
 
-test('a short talk goes on by clicks and by itself, and ends once', async () => {
+test('a short dialogue continues by clicks or by itself, and ends once', async () => {
   const view = (await StoryNoNPCUI.show())!;
   const endCb = vi.fn();
   const dialogueStrs = ['听得到吗？', '[p]听得到。'];
@@ -159,7 +159,7 @@ test('a short talk goes on by clicks and by itself, and ends once', async () => 
   expect(endCb).toHaveBeenCalledOnce();
 });
 
-test('without seconds for its lines a talk waits for clicks; an empty one is over at once', async () => {
+test('a dialogue without a time limit waits for clicks, and an empty one ends at once', async () => {
   const view = (await StoryNoNPCUI.show())!;
   const endCb = vi.fn();
   const talk = { taskId: 1, npcName: '', playerName: '', endCb };

@@ -3,7 +3,7 @@ import { FrameAnimation, List, NodeEvent, Sprite } from '#engine';
 import { setManagers } from '#src/framework/testManagers';
 import { EngineUtil } from './EngineUtil';
 
-test('binders hand over their arguments; a missing target or callback only warns', () => {
+test('bound events pass their arguments, and a missing target or callback only logs a warning', () => {
   const node = Object.assign(new Sprite(), { name: 'btn' });
   const callback = vi.fn();
   const caller = {};
@@ -30,7 +30,7 @@ test('binders hand over their arguments; a missing target or callback only warns
   warn.mockRestore();
 });
 
-test('removing a click listener can take all others along', () => {
+test('removeClickEvent can also remove all other click listeners', () => {
   const node = new Sprite();
   const [a, b] = [vi.fn(), vi.fn()];
   EngineUtil.bindClickEvent(node, a);
@@ -66,7 +66,7 @@ test('a frame animation calls the latest callback only, or at once without its a
   animation.destroy();
 });
 
-test('a handler can hear one kind of event only', () => {
+test('an event handler can be limited to one kind of event', () => {
   const callback = vi.fn();
   const handler = EngineUtil.createEventHandler(null, callback, false, NodeEvent.UP);
   handler.runWith([{ kind: NodeEvent.CLICK }, 3]);

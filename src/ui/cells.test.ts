@@ -19,7 +19,7 @@ function makeList() {
   return buildNode({ type: 'list', props: { itemRender } }) as CellList<{ buy: Box; title: Label; price: Label }>;
 }
 
-test('a cell hands over its named nodes at any depth, and the shallowest one where a name repeats', () => {
+test('a cell gives access to its named nodes at any depth, and to the shallowest one if a name repeats', () => {
   const list = makeList();
   cellsOf(list, {
     draw: (cell, price: number) => {

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { openGame } from './game';
 import { PATIENCE_MS } from './StageProbe';
 
-test('the picture comes back after the graphics card was taken away', async () => {
+test('the game is drawn again after the WebGL context was lost', async () => {
   const { page, stage } = await openGame({ fillsPixels: true });
   const { x, y } = await stage.find('btn_openLogin');
   const clip = { x: x - 40, y: y - 10, width: 80, height: 20 };
@@ -19,7 +19,7 @@ test('the picture comes back after the graphics card was taken away', async () =
   await expect.poll(async () => before.equals(await page.screenshot({ clip })), { timeout: PATIENCE_MS }).toBe(true);
 });
 
-test('a finger presses buttons in a window of another shape', async () => {
+test('touch presses buttons in a window of another shape', async () => {
   const { page, stage } = await openGame({ touch: true, size: [400, 900] });
   const { x, y } = await stage.find('btn_openLogin');
   await page.touchscreen.tap(x, y);

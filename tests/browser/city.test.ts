@@ -32,7 +32,7 @@ function nextStep(witness: TestClient, uid: Id): Promise<unknown> {
   return witness.until(() => stepsOf(witness, uid)[length]);
 }
 
-test('a player walks by tap and by joystick, is seen by another one and may ask about that one', async () => {
+test('a player walks by tap and by joystick, is seen by another player and opens the menu of that one', async () => {
   const ann = await otherPlayer('CityAnn', '安安');
   await ann.ask(SceneMsg.enter, { map_id: CITY });
   const { page, stage } = await enterCity('CityWalker', '行者');
@@ -56,7 +56,7 @@ test('a player walks by tap and by joystick, is seen by another one and may ask 
   await stage.find('text=加为好友');
 });
 
-test('a tapped trader waits for the player and speaks', async () => {
+test('a trader speaks when the player taps him', async () => {
   const game = await enterCity('CityGuest', '访客', { fillsPixels: true });
   // Walks there the way a task would.
   await game.page.evaluate('new Promise((done) => m.ecsCtrl.gotoTarPos({ x: -16.5, y: 15.5 }, done))');
@@ -64,7 +64,7 @@ test('a tapped trader waits for the player and speaks', async () => {
   await sees(game, 'text=纯水、罐头、能量石，童叟无欺！');
 });
 
-test('a player looks at the chapter and at the whole world', async () => {
+test('a player opens the map of the chapter and the map of the world', async () => {
   const { stage } = await enterCity('CityMaps', '路人');
   await stage.click('text=地图');
   await stage.click('btn_world');

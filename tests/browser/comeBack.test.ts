@@ -26,7 +26,7 @@ const belongings = ({ page }: GamePage) =>
     task: m.task_m.mainTask.t_tabid,
   })`);
 
-test('a player loses the connection, plays on, closes the page and finds everything again', async () => {
+test('the progress of a player survives a lost connection and a closed page', async () => {
   await createRole('Traveller', '旅人');
   const game = await openGame();
   const { page, stage } = game;

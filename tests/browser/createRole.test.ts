@@ -15,7 +15,7 @@ async function takeName(name: string): Promise<void> {
   socket.close();
 }
 
-test('a new player is led through the story to a hero, finds a name that may be had, and stands in the city', async () => {
+test('a new player follows the story, chooses a hero and a valid name, and arrives in the city', async () => {
   await takeName('早到的人');
   const game = await openGame();
   const { stage } = game;

@@ -3,7 +3,7 @@ import { openGame } from './game';
 import { otherPlayer } from './players';
 import { sees, signIn } from './steps';
 
-test('heroes beat a wave in the field and run on; the player trains for free', async () => {
+test('heroes beat a wave in the idle field and run on, and the first quick training is free', async () => {
   const player = await otherPlayer('FieldPlayer', '拓荒者');
   await player.gm('open_function 380904');
   player.socket.close();

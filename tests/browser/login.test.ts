@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { openGame } from './game';
 import { sees, seesTip, signIn, typeAccount } from './steps';
 
-test('a new player types a name, reads the news and finds one server closed', async () => {
+test('a new player types an account name, reads the notice and cannot enter a closed server', async () => {
   const game = await openGame();
   const { stage } = game;
   await stage.click('btn_openLogin');
@@ -21,7 +21,7 @@ test('a new player types a name, reads the news and finds one server closed', as
   await seesTip(game, '服务器未开启');
 });
 
-test('a returning player finds the name typed and has read the news', async () => {
+test('a returning player finds the account name filled in, and does not see the notice again', async () => {
   const game = await openGame();
   const { stage } = game;
   await signIn(game);
@@ -34,7 +34,7 @@ test('a returning player finds the name typed and has read the news', async () =
   expect(await stage.shows('txt_notice')).toBe(false);
 });
 
-test('when the server list could not be had, opening it asks again', async () => {
+test('after a failed request, opening the server list loads it again', async () => {
   const game = await openGame();
   const { stage } = game;
   await stage.find('btn_openLogin');
@@ -50,7 +50,7 @@ test('when the server list could not be had, opening it asks again', async () =>
   await stage.reads('svrName', (text) => text !== '选择服务器');
 });
 
-test('who enters before the game program is there waits behind the loading screen', async () => {
+test('a player who enters before the game program has loaded sees the loading screen', async () => {
   const game = await openGame();
   let letPass = () => {};
   const isFree = new Promise<void>((resolve) => {

@@ -3,7 +3,7 @@ import { openGame } from './game';
 import { createRole } from './players';
 import { sees, signIn } from './steps';
 
-test('a player talks to the commander, is paid and hears of the next task', async () => {
+test('a player talks to the commander, gets the reward and then the next task', async () => {
   await createRole('TaskPlayer', '新兵');
   const game = await openGame();
   const { page, stage } = game;

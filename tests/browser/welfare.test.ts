@@ -3,7 +3,7 @@ import { openGame } from './game';
 import { otherPlayer } from './players';
 import { sees, seesTip, signIn } from './steps';
 
-test('a player signs in for the day, is paid for a daily task and looks at what is still to be achieved', async () => {
+test('a player signs in for the day, claims a daily task and opens the achievements', async () => {
   const player = await otherPlayer('DailyPlayer', '常客');
   await player.gm('open_function 400801');
   player.socket.close();

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { encodeMp3 } from './mp3';
 
-test.each([1, 2])('an mp3 file with %i channels tells how many samples it holds', (count) => {
+test.each([1, 2])('the header of an mp3 file with %i channels contains the number of samples', (count) => {
   const length = 30_000;
   const noise = Float32Array.from({ length }, (_, i) => Math.sin(i * i));
   const file = Buffer.from(encodeMp3({ sampleRate: 44_100, channels: Array(count).fill(noise), loops: true }, 128));

@@ -5,7 +5,7 @@ import { filesBelow } from './output';
 const read = (file: string): string => readFileSync(`public/${file}`, 'utf8');
 
 /** These tests check the built pack, since that is what the game loads. */
-test('every picture that a scene, a prefab or a table names is there', () => {
+test('every picture that a scene, a prefab or a table names exists', () => {
   const packed = ['fileconfig_login.json', 'fileconfig.json'].flatMap((file) =>
     Object.values<string[]>(JSON.parse(read(file))).flat(),
   );
@@ -20,7 +20,7 @@ test('every picture that a scene, a prefab or a table names is there', () => {
   expect(missing).toEqual([]);
 });
 
-test('the login scenes take their pictures from what is loaded before them', () => {
+test('the login scenes use only pictures that are loaded before them', () => {
   const early = Object.values<string[]>(JSON.parse(read('fileconfig_login.json'))).flat();
   for (const scene of [
     'loading/LoadingView',

@@ -36,7 +36,7 @@ async function openArena() {
   return { ...server, client, match };
 }
 
-test('a match takes a challenge, is fought once, and brings score and a daily reward', async () => {
+test('an arena match uses up a challenge, is fought once, and earns score and a daily reward', async () => {
   const { client, match, clock } = await openArena();
   expect(await client.try(ArenaMsg.REQ_FIGHT_COMMAND, {}), 'nobody was matched').toBe(6);
   const { role_name, role_hero_data } = await match();
@@ -61,7 +61,7 @@ test('a match takes a challenge, is fought once, and brings score and a daily re
   expect((await client.ask(ArenaMsg.REQ_YESTERDAY_CAN_GET, {})).num, 'the next day').toBe(20);
 });
 
-test('challenges run out, and so do those that can be bought', async () => {
+test('arena challenges run out, and only a limited number can be bought', async () => {
   const { client, match } = await openArena();
   const fight = async () => {
     await match();
@@ -77,7 +77,7 @@ test('challenges run out, and so do those that can be bought', async () => {
   expect((await client.ask(ArenaMsg.REQ_MAIN_DATA, {})).challenge_num).toBe(1);
 });
 
-test('who was cut off from a fight is led back into it, later it is decided', async () => {
+test('an arena fight resumes after a lost connection, and is settled if the player stays away', async () => {
   const { client, match, enter, clock } = await openArena();
   const { role_name } = await match();
   client.socket.close();
@@ -92,7 +92,7 @@ test('who was cut off from a fight is led back into it, later it is decided', as
   expect(late.heard.some(({ id }) => id === ArenaMsg.resumeFight)).toBe(false);
 });
 
-test('a season ends with a letter for everybody on its board, and the next begins with a part of the score', async () => {
+test('the end of an arena season resets the score, mails the reward and keeps the last ranking', async () => {
   const { client, match, clock } = await openArena();
   await match();
   await client.ask(ArenaMsg.REQ_FIGHT_COMMAND, {});
@@ -106,7 +106,7 @@ test('a season ends with a letter for everybody on its board, and the next begin
   expect(end_time * 1000).toBeLessThanOrEqual(clock.now);
 });
 
-test('any player can be fought for nothing, but for oneself', async () => {
+test('a friendly fight costs no challenge, and nobody can fight themselves', async () => {
   const { client, enter } = await openArena();
   const rival = await enter('bob');
   const id = (await rival.login('bob')).role_info?.role_id ?? 0;

@@ -12,7 +12,7 @@ async function enterWithBag() {
   return { client, gift: idOf(200101), material: idOf(200102), potion: idOf(200104) };
 }
 
-test('selling pays for exactly what was there', async () => {
+test('selling pays for the sold items, and refuses more than the player has', async () => {
   const { client, material, potion } = await enterWithBag();
   expect(await client.try(BagMsg.SaleGoodsProto, { id: material, num: 21 })).toBe(22);
   expect(await client.try(BagMsg.SaleGoodsProto, { id: material, num: 0 })).toBe(22);
@@ -23,7 +23,7 @@ test('selling pays for exactly what was there', async () => {
   expect(await client.try(BagMsg.SaleGoodsProto, { id: material, num: 1 })).toBe(26);
 });
 
-test('a gift turns into its content', async () => {
+test('using a gift puts its content into the bag', async () => {
   const { client, gift, material } = await enterWithBag();
   expect(await client.try(BagMsg.UseGoodsProto, { id: gift, use_num: 2 })).toBe(22);
   const { base_goods_list } = await client.ask(BagMsg.UseGoodsProto, { id: gift, use_num: 1 });
@@ -35,7 +35,7 @@ test('a gift turns into its content', async () => {
   expect(goods_msg).toMatchObject([{ id: material, num: 25 }]);
 });
 
-test('the storage takes what its room and the item allow', async () => {
+test('the storage accepts only items that may be stored, while it has a free slot', async () => {
   const { client, gift, material } = await enterWithBag();
   expect(await client.try(BagMsg.PushInStorageProto, { id: gift })).toBe(6);
   expect(await client.try(BagMsg.PushInStorageProto, { id: material })).toBe(1);
@@ -50,7 +50,7 @@ test('the storage takes what its room and the item allow', async () => {
   expect(await client.pushed(BagMsg.ListenBagStorageProto)).toMatchObject({ goods_msg: [{ num: 25 }, { num: 0 }] });
 });
 
-test('gifts give what was chosen or drawn, for their price and in their time', async () => {
+test('gifts give the chosen or drawn item, charge their price and expire', async () => {
   const { clock, enter, game } = await startTestServer();
   const client = await enter('ann');
   const player = [...game.worlds.values()].flatMap(({ players }) => players)[0]!;

@@ -61,7 +61,7 @@ async function openBarrier() {
   return { ...server, client, player, ids, name, fight };
 }
 
-test('five different heroes are named once, and fight layer by layer', async () => {
+test('five different heroes are chosen once, and fight the layers in order', async () => {
   const { client, player, ids, name, fight } = await openBarrier();
   expect(await client.ask(AssistMsg.barrierSeason, {})).toMatchObject({ id: 1, hero_blood: [], clearance: false });
   expect(await client.try(AssistMsg.chooseBarrierHeroes, { hid: ids.slice(1) })).toBe(6);
@@ -82,7 +82,7 @@ test('five different heroes are named once, and fight layer by layer', async () 
   expect(rank_list.find(({ role_id }) => role_id === player.id)).toMatchObject({ role_rank: 2 });
 });
 
-test('who leaves goes without the award, and wounds stay until they are healed', async () => {
+test('leaving a barrier fight forfeits its reward, and lost HP stay lost until healed', async () => {
   const { client, player, ids, name, fight } = await openBarrier();
   await name();
   await client.ask(AssistMsg.fightBarrier, { instance_id: 1, hid: ids[0]! });
@@ -102,7 +102,7 @@ test('who leaves goes without the award, and wounds stay until they are healed',
   expect(await client.try(AssistMsg.useBarrierBuff, { id: award.healing }), 'used up').toBe(26);
 });
 
-test('an offer is paid for and sold once', async () => {
+test('a barrier shop offer costs its price and is sold once', async () => {
   const { client, player, name, fight } = await openBarrier();
   await name();
   for (const id of [1, 2, 3, 4]) await fight(id);
@@ -115,7 +115,7 @@ test('an offer is paid for and sold once', async () => {
   expect(await client.try(AssistMsg.buyBarrierGoods, { id: award.offer })).toBe(830);
 });
 
-test('a new week begins with new fighters, and spares them the first layers', async () => {
+test('a new week resets the heroes and skips the first layers', async () => {
   const { client, clock, name, fight } = await openBarrier();
   await name();
   for (const id of [1, 2, 3, 4, 5, 6]) await fight(id);

@@ -15,7 +15,7 @@ function makeBoss(initHp = 100, strength = 10) {
   return { clock, boss: new SharedBoss({ initHp, strength, revival: 60, now: () => clock.now }) };
 }
 
-test('teams bring a boss down together; its owner keeps the drops, and it comes back', () => {
+test('teams defeat a boss together; the first one owns its drops, and it respawns', () => {
   const { boss, clock } = makeBoss();
   boss.enter(team(1, 20));
   boss.enter(team(2, 50));
@@ -32,7 +32,7 @@ test('teams bring a boss down together; its owner keeps the drops, and it comes 
   expect([boss.hp, boss.ranking.map(({ hurt }) => hurt)]).toEqual([100, [0, 0]]);
 });
 
-test('a team that falls or leaves hands the drops to who has hurt the boss most', () => {
+test('when the owner of a boss falls or leaves, the team with the most damage becomes the owner', () => {
   const { boss } = makeBoss(10_000, 50);
   boss.enter(team(1, 1));
   boss.enter(team(2, 5, 1000));
@@ -46,7 +46,7 @@ test('a team that falls or leaves hands the drops to who has hurt the boss most'
   expect(boss.teams.get(1)?.heroes[0]?.hp).toBe(100);
 });
 
-test('players who attack each other spare the boss', () => {
+test('a player who attacks another player does not damage the boss', () => {
   const { boss } = makeBoss(1000, 0);
   const [hunter, prey] = [team(1, 60), team(2, 5)];
   hunter.target = 2;

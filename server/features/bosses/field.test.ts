@@ -59,7 +59,7 @@ async function start() {
 }
 const at = (id: number) => ({ ser_num: 1, id });
 
-test('the owner of a fallen boss gets its drops and is tired; who follows it hears when it is back', async () => {
+test('the owner of a defeated boss gets its drops and fatigue, and its followers are notified when it respawns', async () => {
   const { enter, pass } = await start();
   const [ann, bob] = [await enter('ann'), await enter('bob')];
   expect(await ann.try(WorldBossMsg.WdBEntryProto, at(2003)), 'needs level 50').toBe(23);
@@ -85,7 +85,7 @@ test('the owner of a fallen boss gets its drops and is tired; who follows it hea
   expect(await bob.pushed(WorldBossMsg.bossRevived)).toEqual({ fuben_id: 2001, fuben_type: 2 });
 });
 
-test('the dead wait, or pay; who waits too long is put out', async () => {
+test('fallen players can revive only after a delay, and are moved to the safe zone if they wait too long', async () => {
   const { enter, pass } = await start();
   const ann = await enter('ann');
   await ann.ask(WorldBossMsg.WdBEntryProto, at(2002));
@@ -98,7 +98,7 @@ test('the dead wait, or pay; who waits too long is put out', async () => {
   expect(await revive(1), 'no longer there').toBe(6);
 });
 
-test('who beats the owner takes the boss over', async () => {
+test('a player who defeats the owner of a boss becomes its owner', async () => {
   const { enter, pass } = await start();
   const [ann, bob] = [await enter('ann'), await enter('bob')];
   await ann.ask(WorldBossMsg.WdBEntryProto, at(2004));
@@ -115,7 +115,7 @@ test('who beats the owner takes the boss over', async () => {
   await bob.pushed(WorldBossMsg.WBWarAdProto, ({ bel_role_info: owner }) => owner?.nickname === 'bob');
 });
 
-test('the jungle takes tonics from the second entry on, and nobody stays for long', async () => {
+test('the jungle costs tonics from the second entry on, and full radiation sends the player out', async () => {
   const { enter, pass } = await start();
   const ann = await enter('ann');
   const goIn = () => {

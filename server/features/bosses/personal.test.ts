@@ -4,7 +4,7 @@ import { BagMsg, MailMsg, PersonalBossMsg } from '#src/proto';
 
 const [PASS, PRIZE] = [200104, 200102];
 
-test('a personal boss takes a pass and its time; once beaten it is swept', async () => {
+test('a personal boss costs a pass, takes its full time, and can be swept once beaten', async () => {
   const { enter, clock } = await startTestServer();
   const client = await enter('ann');
   const bossOf = async (type_id: number) => (await client.ask(PersonalBossMsg.list, { type_id })).boss_msg;
@@ -39,7 +39,7 @@ test('a personal boss takes a pass and its time; once beaten it is swept', async
   expect(await again.try(PersonalBossMsg.sweep, { boss_id: 101 }), 'no pass is left').toBe(22);
 });
 
-test('drops that find no room in the bag come by mail', async () => {
+test('drops that do not fit in the bag arrive by mail', async () => {
   const { enter, clock } = await startTestServer({ cfg_general: [{ id: 1, value: 1 }] });
   const client = await enter('ann');
   await client.ask(PersonalBossMsg.challenge, { boss_id: 101 });

@@ -43,7 +43,7 @@ async function explorer(stage = 1, commands = ['develop']) {
   return { server, player, ask, look, take, home, lose };
 }
 
-test('a won fight is kept over a reload, wounds the heroes, and pays its award once', async () => {
+test('a won fight survives a reload, costs the heroes HP and pays its reward once', async () => {
   const { player, ask, look, take, home } = await explorer(2);
   const first = await take(card.pack);
   expect([first.event_result, first.war_command?.war_res]).toEqual([PVE, 1]);
@@ -77,14 +77,14 @@ test('a wish raises the power once, and a box ends its stage', async () => {
   expect((await take(card.crate)).res.result).toBe(Code.cardGone);
 });
 
-test.each([3, 6, 8])('the cure beside the boss of stage %i can be refreshed, and keeps its uses', async (stage) => {
+test.each([3, 6, 8])('refreshing the healing card of boss stage %i keeps its number of uses', async (stage) => {
   const { player, ask, look } = await explorer(stage);
   runOf(player).cards[1]!.cures = 1;
   expect((await ask(ExploreMsg.replaceCard, { choice_id: card.medic })).option_id).toBe(card.camp);
   expect((await look()).choice_info[1]?.use_cure_times).toBe(1);
 });
 
-test('nobody helps in a fight against their own heroes', async () => {
+test('a friend cannot be called to help against their own team', async () => {
   const { player, ask, look, lose } = await explorer(2);
   const { friend_role_id } = (await look()).help_list[0]!;
   Object.assign(runOf(player).cards[2]!, { rival: friend_role_id });
@@ -94,7 +94,7 @@ test('nobody helps in a fight against their own heroes', async () => {
   expect(reply.res.result).toBe(Code.badRequest);
 });
 
-test('refreshing never deals a card twice, and runs out', async () => {
+test('refreshing never deals the same card twice, and ends when all were dealt', async () => {
   const { ask, look } = await explorer();
   const seen = (await look()).choice_info.map(({ choice_id }) => choice_id);
   const refresh = () => ask(ExploreMsg.replaceCard, { choice_id: seen.at(-1)! });
@@ -103,7 +103,7 @@ test('refreshing never deals a card twice, and runs out', async () => {
   expect((await refresh()).res.result).toBe(Code.noOtherCard);
 });
 
-test('a player card is fought against the team that it shows', async () => {
+test('a player card leads to a fight against the team that it shows', async () => {
   const { look, take } = await explorer(2);
   const shown = (await look()).choice_info.find(({ choice_id }) => choice_id === card.rival)!;
   const { event_result, role_hero_data } = await take(card.rival);
@@ -114,7 +114,7 @@ test('a player card is fought against the team that it shows', async () => {
 test.each([
   [way.back, 2, 0.5],
   [way.quit, 3, 0.3],
-])('after a defeat the way %i leads to stage %i with heroes who can fight', async (choice_id, stage, share) => {
+])('after a defeat, option %i leads to stage %i with partly healed heroes', async (choice_id, stage, share) => {
   const { ask, look, lose } = await explorer(2);
   await lose(card.elite);
   expect((await ask(ExploreMsg.claimReward, { cur_id: 2, type_id: SHARDS })).res.result).toBe(Code.badRequest);
@@ -124,7 +124,7 @@ test.each([
   for (const hero of hero_info_list) expect(hero.hero_now_hp / hero.hero_hp).toBeCloseTo(share, 2);
 });
 
-test('a bribe is charged once and buys the award, but no boss takes one', async () => {
+test('a bribe is charged once and buys the reward, but a boss cannot be bribed', async () => {
   const { player, ask, look, lose } = await explorer(2);
   const bribe = async () => (await ask(ExploreMsg.chooseWayOn, { choice_id: way.bribe })).res.result;
   await lose(card.elite);
@@ -152,7 +152,7 @@ test('help needs a defeat or a help card, and is limited each day', async () => 
   expect(await help(212)).toBe(Code.noTriesLeft);
 });
 
-test('a cure heals twice and does not end the stage; without energy nothing is taken', async () => {
+test('a healing card works twice without ending the stage, and cards cost energy', async () => {
   const { player, look, take } = await explorer(3);
   expect((await take(card.medic)).res.result).toBe(Code.allHealthy);
   const run = runOf(player);
@@ -165,14 +165,14 @@ test('a cure heals twice and does not end the stage; without energy nothing is t
   expect((await take(card.boss)).res.result).toBe(Code.notEnoughEnergy);
 });
 
-test('a run that the day ends is reported as reset, once', async () => {
+test('a run that a new day has reset is reported as reset once', async () => {
   const { server, look } = await explorer(2);
   server.clock.now += DAY;
   expect(await look()).toMatchObject({ is_reset: true, cur_id: 1 });
   expect((await look()).is_reset).toBe(false);
 });
 
-test('an award that is still to be picked when the day ends comes by mail, once', async () => {
+test('an unclaimed reward arrives by mail once when a new day begins', async () => {
   const { server, ask, look, take } = await explorer(2);
   const letters = async () => (await ask(MailMsg.CS_GET_MAIL_LIST_INFO, {})).total_count;
   await take(card.pack);
@@ -183,7 +183,7 @@ test('an award that is still to be picked when the day ends comes by mail, once'
   expect(await letters()).toBe(before + 1);
 });
 
-test('a patrol lasts as long as the energy, gathers with time, and goes on by itself', async () => {
+test('a patrol lasts as long as the energy, collects items over time, and can be finished early', async () => {
   const { server, player, ask, home } = await explorer();
   const start = async () => (await ask(ExploreMsg.startPatrol, {})).res.result;
   expect(await start()).toBe(Code.stagesLeft);
@@ -220,7 +220,7 @@ test.each([
   ['one new hero', ['open_function 384201', 'pass_stage 3', 'set_level 8']],
   ['a developed team', ['develop']],
 ])(
-  '%s gets through the day with energy left for a patrol',
+  '%s completes all stages of a day with energy left for a patrol',
   async (_, commands) => {
     const { server, ask, look, take, home } = await explorer(1, commands);
     const rowOf = (id: number) => server.game.tables.cfg_instanceRougelikeChoice!.row(id)!;

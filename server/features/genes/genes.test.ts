@@ -31,7 +31,7 @@ async function enterWithGenes() {
   };
 }
 
-test('a hero grows by its genes: their levels, their stars and the affinity of their slots', async () => {
+test('gene levels, gene stars and slot affinity make a hero stronger', async () => {
   const { client, hid, leopard, spare, scorpion, hp, wear } = await enterWithGenes();
   const before = await hp();
   const slot = { hero_id: hid, gene_id: leopard.id, pos_id: 1 };
@@ -57,7 +57,7 @@ test('a hero grows by its genes: their levels, their stars and the affinity of t
   expect(fighter!.p_skill_items.map(({ cfg_skill_id }) => cfg_skill_id)).toEqual([900]);
 });
 
-test('a hero absorbs no gene twice, and none of another class; what it gives up returns to the bag', async () => {
+test('a hero cannot wear the same gene twice or one of another class, and a replaced gene returns to the bag', async () => {
   const { client, hid, leopard, spare, scorpion, rock, wear } = await enterWithGenes();
   expect(await wear(spare, 2), 'a slot that is closed').toBe(40);
   expect(await wear(rock)).toBe(63);
@@ -73,7 +73,7 @@ test('a hero absorbs no gene twice, and none of another class; what it gives up 
   expect(await wear(scorpion, 2)).toBe(1);
 });
 
-test('genes are stored, fetched and decomposed, as far as there is room', async () => {
+test('genes can be moved to the storage and back, and only low-star genes in the bag can be decomposed', async () => {
   const { client, leopard, spare, scorpion } = await enterWithGenes();
   expect(await client.try(GeneMsg.GenePushInStorageProto, { id: spare.id })).toBe(1);
   expect(await client.try(GeneMsg.GeneResolveProto, { gene_id_list: [spare.id] }), 'not in the bag').toBe(26);
@@ -86,7 +86,7 @@ test('genes are stored, fetched and decomposed, as far as there is room', async 
   expect(item_list).toEqual([{ id: 200102, num: 5 }]);
 });
 
-test('a gift whose gene is decomposed at once gives nothing when there is no room for what remains', async () => {
+test('a gift gives nothing when the materials of its automatically decomposed gene do not fit in the bag', async () => {
   const { enter, game } = await startTestServer(geneRows);
   const client = await enter('ann');
   const player = [...game.worlds.values()].flatMap(({ players }) => players)[0]!;

@@ -22,7 +22,7 @@ async function start(allowsGm = true) {
 test.each([
   ['the server was started without the option', false, {}],
   ['a proxy forwards the connection', true, { 'x-forwarded-for': '192.0.2.1' }],
-  ['the page has the address of a network', true, { host: '192.0.2.7' }],
+  ['the page was opened by a network address', true, { host: '192.0.2.7' }],
 ])('commands are refused when %s', async (_, allowsGm, headers) => {
   const { server, player } = await start(allowsGm);
   const socket = new WebSocket(`ws://127.0.0.1:${server.port}`, { headers });

@@ -53,7 +53,7 @@ beforeEach(async () => {
   [ann, bob, eve] = [await member('ann', 1), await member('bob', 1), await member('eve', 2)];
 });
 
-test('two members fight together, and a boss pays each of them once a day', async () => {
+test('two members fight a guild boss together, and each is rewarded once a day', async () => {
   await ann.ask(GuildBossMsg.join, { id: BOSS });
   const { role_info } = await bob.ask(GuildBossMsg.join, { id: BOSS });
   expect(role_info.map(({ nickname }) => nickname)).toEqual(['ann']);
@@ -83,7 +83,7 @@ test('two members fight together, and a boss pays each of them once a day', asyn
   expect((await bob.pushed(GuildBossMsg.bossDied)).contribution).toBe(50);
 });
 
-test('a fighter whose connection is cut resumes the fight, or finds the reward in the mail', async () => {
+test('a player who loses the connection resumes the guild boss fight, or gets the reward by mail', async () => {
   for (const client of [ann, bob]) await client.ask(GuildBossMsg.join, { id: BOSS });
   bob = await server.enter('bob');
   expect((await bob.pushed(GuildBossMsg.resumed)).boss?.boss_id).toBe(BOSS);
@@ -94,7 +94,7 @@ test('a fighter whose connection is cut resumes the fight, or finds the reward i
   expect(JSON.stringify(await bob.ask(MailMsg.CS_GET_MAIL_LIST_INFO, {}))).toContain('兵团首领奖励');
 });
 
-test('only mates share energy, for the whole time and while both stay', async () => {
+test('only guild members share energy, until the time is up or one of them leaves the camp', async () => {
   await enterCamp();
   const [annId, bobId] = [playerOf('ann').id, playerOf('bob').id];
   const accept = () => bob.try(GuildCampMsg.answerInvitation, { invite_role_id: annId, type: 1 });
@@ -118,7 +118,7 @@ test('only mates share energy, for the whole time and while both stay', async ()
   await bob.pushed(GuildCampMsg.sharingFailed);
 });
 
-test('the camp keeps its limits', async () => {
+test('the guild camp admits only members, and limits each of its activities', async () => {
   const stranger = await server.enter('joe');
   expect(await stranger.try(SceneMsg.enter, { map_id: GUILD_CAMP_MAP })).toBe(Code.noGuild);
   expect(await ann.try(GuildCampMsg.eat, {})).toBe(Code.notInCamp);

@@ -29,7 +29,7 @@ async function found(master: TestClient, faction_name = '晨星') {
   return { code: res.result, id: info_list[0]?.faction_id ?? 0 };
 }
 
-test('a single player finds guilds of the server, and is admitted', async () => {
+test('a single player finds bot guilds and can join one', async () => {
   const { clients } = await start('ann');
   const ann = clients[0]!;
   const { faction_list } = await ann.ask(GuildMsg.CS_GUILD_LIST_INFO, {});
@@ -42,7 +42,7 @@ test('a single player finds guilds of the server, and is admitted', async () => 
   expect(await ann.try(GuildMsg.CS_GUILD_DIS, {}), 'only the master dissolves it').toBe(Code.noRight);
 });
 
-test('a guild is founded, grows, gives posts and is dissolved', async () => {
+test('a guild can be founded, admit members, appoint officers and be dissolved', async () => {
   const { clients, idOf } = await start('ann', 'bob', 'cat');
   const [ann, bob, cat] = clients as [TestClient, TestClient, TestClient];
   const guild = await found(ann);
@@ -91,7 +91,7 @@ test('a guild is founded, grows, gives posts and is dissolved', async () => {
   ).not.toContain('晨星');
 });
 
-test('donations raise the guild, and what heroes learn there leaves with it', async () => {
+test('donations upgrade the guild, and heroes lose their guild skills when the player leaves it', async () => {
   const { clients, idOf, game } = await start('ann', 'bob');
   const [ann, bob] = clients as [TestClient, TestClient];
   const { id } = await found(ann);
@@ -133,7 +133,7 @@ test('donations raise the guild, and what heroes learn there leaves with it', as
   expect(power()).toBe(before);
 });
 
-test('every member takes every box once, and the score of all brings rewards', async () => {
+test('a member can take each guild box once, and the points earn rewards', async () => {
   const { clients, clock } = await start('ann');
   const ann = clients[0]!;
   await found(ann);
@@ -156,7 +156,7 @@ test('every member takes every box once, and the score of all brings rewards', a
   expect((await ann.ask(GuildBoxMsg.list, {})).put_num, 'a new day brings new ones').toBe(2);
 });
 
-test('whoever changes guilds gets no second boxes on the same day', async () => {
+test('a player who changes guilds gets no more boxes on the same day', async () => {
   const { clients, clock } = await start('ann', 'bob');
   const [ann, bob] = clients as [TestClient, TestClient];
   await found(ann);
@@ -172,7 +172,7 @@ test('whoever changes guilds gets no second boxes on the same day', async () => 
   expect((await ann.ask(GuildBoxMsg.list, {})).put_num).toBe(2);
 });
 
-test('a guild admits as many as it has room for', async () => {
+test('a full guild admits no more members', async () => {
   const { clients } = await start('ann', 'bob', 'cat', 'dan');
   const [ann, ...others] = clients as [TestClient, ...TestClient[]];
   const { id } = await found(ann);

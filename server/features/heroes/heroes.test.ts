@@ -11,7 +11,7 @@ async function enterWithHero() {
   return { ...server, client, hid: hero!.id };
 }
 
-test('attributes come from class and level; the leader stands last in the team', async () => {
+test('attributes depend on class and level, and the leader is last in the team list', async () => {
   const { client, hid } = await enterWithHero();
   await client.ask(HeroMsg.createRoleProto, { hero_id: 2 });
   const { war_heros } = await client.ask(StageMsg.getWarHeroAtt, { id: 1 });
@@ -22,7 +22,7 @@ test('attributes come from class and level; the leader stands last in the team',
   expect(attribute(leader.heroatt.att_list, 11023)).toBe(5);
 });
 
-test('a level costs experience, as long as there is a next one', async () => {
+test('a level-up costs experience and stops at the highest level', async () => {
   const { client, hid } = await enterWithHero();
   expect(await client.try(HeroMsg.RoleUpateRankProto, { hid })).toBe(24);
   const potion = (await client.pushed(BagMsg.FirstBagStorageProto)).bag_msg.find(({ base_id }) => base_id === 200104)!;
@@ -37,7 +37,7 @@ test('a level costs experience, as long as there is a next one', async () => {
   expect(await client.try(HeroMsg.RoleUpateRankProto, { hid })).toBe(27);
 });
 
-test('a hero takes a new name by the rules', async () => {
+test('a hero can be renamed, but not to a long or forbidden name', async () => {
   const { client, hid } = await enterWithHero();
   expect(await client.try(HeroMsg.ChangeRoleNameProto, { hid, hero_name: '一二三四五六' })).toBe(13);
   expect(await client.try(HeroMsg.ChangeRoleNameProto, { hid, hero_name: '管理员' })).toBe(14);
@@ -46,7 +46,7 @@ test('a hero takes a new name by the rules', async () => {
   expect((await client.login('ann')).role_info?.hero_list[0]?.hero_name).toBe('铁柱');
 });
 
-test('the team grows as far as the tables allow', async () => {
+test('the team accepts new heroes only as far as the tables allow', async () => {
   const { client } = await enterWithHero();
   expect(await client.try(HeroMsg.createRoleProto, { hero_id: 9 })).toBe(15);
   expect(await client.ask(HeroMsg.createRoleProto, { hero_id: 2 })).toMatchObject({

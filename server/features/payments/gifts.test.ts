@@ -34,7 +34,7 @@ async function start() {
   return { ...server, client, buy };
 }
 
-test('the first recharge brings a gift on three days, and is offered once', async () => {
+test('the first recharge gives a gift on each of three days, and can be bought once', async () => {
   const { client, clock, buy, enter } = await start();
   const claim = (id: number) => client.try(PaymentMsg.claimFirstCharge, { id });
   await buy(201);
@@ -50,7 +50,7 @@ test('the first recharge brings a gift on three days, and is offered once', asyn
   ]).toEqual([78, 32]);
 });
 
-test('a pack is offered for a deed, sold once, and gone after its time', async () => {
+test('a timed gift pack is offered after its trigger, sold once, and expires', async () => {
   const { client, clock, buy, enter } = await start();
   const packs = async () =>
     (await client.ask(GiftPackMsg.CS_TIME_LIMLITED_ACTIVE, {})).gift_package.map(({ id, is_first }) => [id, is_first]);

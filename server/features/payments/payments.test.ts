@@ -44,7 +44,7 @@ const rows: FixtureRows = {
   })),
 };
 
-test('an order is delivered once, with more for the first purchase, and raises the VIP grade', async () => {
+test('an order is delivered once, with a bonus for the first purchase, and raises the VIP grade', async () => {
   const { enter, post } = await startTestServer(rows);
   const [client, other] = [await enter('ann'), await enter('bob')];
   const order = async (product_id: number) => (await client.ask(PaymentMsg.CS_RQUEST_ORDER, { product_id })).order_id;
@@ -78,7 +78,7 @@ test('cards raise the VIP experience; each grade sells its gift once', async () 
   expect([await gift(1), await gift(0), await gift(0)]).toEqual([23, 1, 32]);
 });
 
-test('a card gives its goods on each of its days', async () => {
+test('a supply card gives a reward every day, and mails the unclaimed ones', async () => {
   const { enter, clock } = await startTestServer(rows);
   clock.now = new Date(2026, 0, 6, 12).getTime();
   const client = await enter('ann');

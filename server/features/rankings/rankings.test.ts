@@ -27,7 +27,7 @@ const rows: FixtureRows = {
   ],
 };
 
-test('a board tells the best and the own place', async () => {
+test('a ranking lists the best players and the place of the player', async () => {
   const { enter } = await startTestServer(rows);
   const client = await enter('ann');
   const { role_list, rank_id, score } = await client.ask(RaceMsg.ranking, { id: 102 });
@@ -40,7 +40,7 @@ test('a board tells the best and the own place', async () => {
   });
 });
 
-test('races pay for targets while they run, and for places after their end', async () => {
+test('a race pays for reached targets while it runs, and for ranks after its end', async () => {
   const { enter, clock } = await startTestServer(rows);
   const client = await enter('ann');
   const race = async (board: number) =>
@@ -57,7 +57,7 @@ test('races pay for targets while they run, and for places after their end', asy
   expect((await race(102))?.flag).toBe(true);
 });
 
-test('a race begins anew, and mails the award for a place that nobody claimed', async () => {
+test('a new race mails the unclaimed rewards of the last one', async () => {
   const { enter, clock, game } = await startTestServer(rows);
   const client = await enter('ann');
   const target = () => client.try(RaceMsg.claimTargetReward, { finish_id: 10101 });
@@ -85,7 +85,7 @@ test("a race's packages are sold once each, for diamonds or for money", async ()
   expect(activity_list.find(({ current_id }) => current_id === 102)?.index_id).toEqual([1, 2]);
 });
 
-test('a player without points challenges others without, and is then among those with a place', async () => {
+test('a player without rating points can challenge only others without, once a day', async () => {
   const { enter } = await startTestServer(rows);
   const client = await enter('ann');
   const list = async () => (await client.ask(RatingMsg.list, {})).rank_list;

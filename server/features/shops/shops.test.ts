@@ -54,7 +54,7 @@ const rows: FixtureRows = {
   ],
 };
 
-test('goods have limits that end with their period', async () => {
+test('purchase limits of shop goods reset with their period', async () => {
   const { enter, clock } = await startTestServer(rows);
   clock.now = new Date(2026, 0, 6, 23, 30).getTime();
   const client = await enter('ann');
@@ -81,7 +81,7 @@ test('goods have limits that end with their period', async () => {
   ]);
 });
 
-test('the packs of a grid come one after the other, and end with a free gift', async () => {
+test('the gift packs of a shop slot are offered one after the other, and end with a free one', async () => {
   const { enter } = await startTestServer(rows);
   const client = await enter('ann');
   const offers = async () =>
@@ -100,7 +100,7 @@ test('the packs of a grid come one after the other, and end with a free gift', a
   expect(await buy(50203)).toBe(42);
 });
 
-test('a mystery shop sells each of its goods once, and draws new ones for its price', async () => {
+test('a mystery shop sells each item once, and can be refreshed', async () => {
   const { enter } = await startTestServer(rows);
   const client = await enter('ann');
   expect((await client.pushed(MysteryShopMsg.ListenGetCanOpenShop)).shop_info.map(({ shop_id }) => shop_id)).toEqual([

@@ -17,7 +17,7 @@ const friendsOf = async (client: TestClient) =>
 const shout = (client: TestClient, msg: string) =>
   client.try(ChatMsg.ChatProto, { chat_type: 1, type: 1, msg, goods_id: [], fun_id: 0 });
 
-test('who is accepted is a friend of both, until one of them ends it', async () => {
+test('an accepted application makes two players friends until one of them ends it', async () => {
   const { ann, bob, annId, bobId } = await two();
   expect(await ann.try(FriendMsg.apply, { role_id: annId }), 'oneself').toBe(361);
   expect(await ann.try(FriendMsg.apply, { role_id: bobId })).toBe(1);
@@ -35,7 +35,7 @@ test('who is accepted is a friend of both, until one of them ends it', async () 
   expect(await ann.try(FriendMsg.answer, { flag: 1, role_id: bobId }), 'he has blocked her since').toBe(365);
 });
 
-test('a full list keeps the applications for which it has no room', async () => {
+test('a full friend list keeps the applications that do not fit', async () => {
   const { enter, ann, bob, bobId } = await two({ cfg_general: [{ id: 11, value: 1 }] });
   const cid = await enter('cid');
   for (const client of [ann, cid]) await client.ask(FriendMsg.apply, { role_id: bobId });
@@ -43,7 +43,7 @@ test('a full list keeps the applications for which it has no room', async () => 
   expect([flag, role_info_list.map(({ role_nickname }) => role_nickname)]).toEqual([1, ['cid']]);
 });
 
-test('what friends tell each other is kept for both, and unread until it is opened', async () => {
+test('private messages are stored for both players, and marked unread until they are opened', async () => {
   const { ann, bob, annId, bobId } = await two();
   expect(await ann.try(FriendMsg.sendMessage, { role_id: bobId, msg: '管理员在吗' })).toBe(1);
   const heard = await bob.pushed(FriendMsg.openChat);
@@ -56,7 +56,7 @@ test('what friends tell each other is kept for both, and unread until it is open
   expect(await dots(bob)).toEqual([1]);
 });
 
-test('a blocked player is no friend and is heard nowhere', async () => {
+test('blocking a player ends the friendship and hides the player’s messages', async () => {
   const { ann, bob, annId, bobId, clock, enter } = await two();
   await ann.ask(FriendMsg.apply, { role_id: bobId });
   await bob.ask(FriendMsg.acceptAll, {});

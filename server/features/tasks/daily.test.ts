@@ -35,7 +35,7 @@ const rows: FixtureRows = {
   cfg_marketItemgene: [{ id: 5, item: [[POTION, 1]], discount: [[GOLD, 1]] }],
 };
 
-test('deeds finish tasks, tasks bring points, points open boxes; what was missed can be bought back', async () => {
+test('finished daily tasks earn points that open boxes, and missed tasks can be made up for', async () => {
   const { enter, clock } = await startTestServer(rows);
   const client = await enter('ann');
   const taskOf = async (id: number) =>

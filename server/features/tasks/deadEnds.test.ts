@@ -38,7 +38,7 @@ test('levels that were gained before the military ranks opened count for their t
   expect(careerOf(game.worlds.get(1)!.playerOfAccount('ann')!).place).toBe(1);
 });
 
-test('a player who joins an old world finds every campaign, and one that a task needs waits for it', async () => {
+test('a new player on an old server finds every campaign, and one that a task needs starts with that task', async () => {
   const { enter, clock } = await startTestServer({}, pack);
   await enter('ann');
   clock.now += 100 * DAY;

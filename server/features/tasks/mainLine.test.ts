@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { startTestServer } from '#server/testServer';
 import { BagMsg, HeroMsg, LoginMsg, QuickBattleMsg, TaskMsg } from '#src/proto';
 
-test('the first task: talk, hand in, be paid once', async () => {
+test('the first task is done by talking, handed in and paid once', async () => {
   const { enter } = await startTestServer();
   const client = await enter('ann');
   const task = { task_id: 310001 };
@@ -24,7 +24,7 @@ test('the first task: talk, hand in, be paid once', async () => {
   expect(client.heard.filter(({ id }) => id === LoginMsg.unpdateCurrentProto)).toHaveLength(1);
 });
 
-test('what was done is found again; the end of the line is told', async () => {
+test('finished tasks stay finished after a new login, and the end of the main line is reported', async () => {
   const { enter } = await startTestServer();
   const client = await enter('ann');
   client.send(TaskMsg.reportStep, { task_id: 310001 });
@@ -38,7 +38,7 @@ test('what was done is found again; the end of the line is told', async () => {
   expect(bag_msg.find(({ base_id }) => base_id === 200104)?.num).toBe(5);
 });
 
-test('a task for what the player has done before is complete when it comes', async () => {
+test('a task counts what the player did before it began', async () => {
   const task = { mis_line: 1, mis_name: '', progress_detection: [1] };
   const { enter } = await startTestServer({
     cfg_mission: [

@@ -20,7 +20,7 @@ test.each([
   { name: 'the save has no names', saved: { id: first + 12, lastDone: first + 11, lastName: undefined }, won: 20 },
   { name: 'a shorter line was finished', saved: { id: 0, lastDone: first + 12, lastName: undefined }, won: 42 },
   { name: 'no stage is won yet', saved: { id: first + 12, lastDone: first + 11, lastName: undefined } },
-])('a player goes on at a task that fits after $name', async ({ saved, won, next }) => {
+])('a player of an older save continues at a fitting task when $name', async ({ saved, won, next }) => {
   const old = await startTestServer({}, pack);
   const ann = await old.enter('ann');
   if (won) await ann.gm(`pass_stage ${won}`);

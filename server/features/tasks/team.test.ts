@@ -3,7 +3,7 @@ import { second } from '#server/game/moments';
 import { startTestServer } from '#server/testServer';
 import { HeroMsg, TeamLevelMsg } from '#src/proto';
 
-test('the team rises when all tasks of its level are done and paid', async () => {
+test('the team levels up when all tasks of its level are done and claimed', async () => {
   const { enter, game } = await startTestServer();
   const client = await enter('ann');
   const { team_lv, team_cur } = await client.ask(TeamLevelMsg.info, { id: 1 });

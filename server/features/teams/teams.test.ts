@@ -71,7 +71,7 @@ test('applicants wait for the captain, unless they are strong enough to join at 
   expect(await cid.try(TeamMsg.create, { instance_id: TRIAL }), 'one team is enough').toBe(851);
 });
 
-test('a team goes on without its captain, and ends with its last player', async () => {
+test('a team gets a new captain when its captain leaves, and is dissolved with its last player', async () => {
   const { clients, idOf, enter } = await open('ann', 'bob');
   const [ann, bob] = clients as [TestClient, TestClient];
   await ann.ask(TeamMsg.create, { instance_id: TRIAL });
@@ -93,7 +93,7 @@ test('a team goes on without its captain, and ends with its last player', async 
   ).toBe(854);
 });
 
-test('the copy is entered once everybody is ready; one "no" or too long a silence ends the question', async () => {
+test('a team enters its copy once all are ready; one refusal or a timeout cancels the ready check', async () => {
   const { clients, passSeconds } = await open('ann', 'bob');
   const [ann, bob] = clients as [TestClient, TestClient];
   await ann.ask(TeamMsg.create, { instance_id: GROUPS });
@@ -122,7 +122,7 @@ test('the copy is entered once everybody is ready; one "no" or too long a silenc
   expect(entered.mock.calls).toEqual([[['ann', 'bob']]]);
 });
 
-test('a single player finds a team, and people for one of his own', async () => {
+test('a single player can join a bot team, or found a team and fill it with bots', async () => {
   const { clients, passSeconds, world } = await open('ann');
   const [ann] = clients as [TestClient];
   const { teams } = await ann.ask(TeamMsg.list, {});

@@ -76,7 +76,7 @@ async function lengthOf(work: Promise<unknown>): Promise<number> {
 
 const fighterOf = (entity: Entity | undefined): FighterComp => entity![EAFCompType.Fighter]!;
 
-test('a single boss rises from every death, and so do heroes after five seconds', async () => {
+test('a single boss revives after every death, and heroes revive after five seconds', async () => {
   const fight = new SingleBossBattle();
   const heard = vi.fn();
   await whileRunning(fight.startFight(MAP, BOSS, heard));
@@ -108,7 +108,7 @@ test('a single boss rises from every death, and so do heroes after five seconds'
   expect([fight.isReady, ecsCtrl.getEnemys().length]).toEqual([false, 0]);
 });
 
-test('who ends a fight that is still starting waits for it, and never ends the next one', async () => {
+test('stopping a fight that is still starting waits for it, and never stops the next one', async () => {
   const fight = new SingleBossBattle();
   const starting = fight.startFight(MAP, BOSS);
   const ended = fight.stopFight(500);
@@ -125,7 +125,7 @@ test('who ends a fight that is still starting waits for it, and never ends the n
   await fight.stopFight();
 });
 
-test('a stop that comes after the next map leaves that map’s world running', async () => {
+test('a late stop does not pause the world of the next map', async () => {
   const fight = new MutiPlayerBossBattle();
   await whileRunning(fight.startFight(MAP, BOSS));
   const late = fight.stopFight(5000);
@@ -158,7 +158,7 @@ const record = (play_id: number, ...hero_info_list: Pt_HeroBaseInfo[]): Pt_RoleB
 });
 const entry = (play_id: number) => ({ play_id, nickname: '', hero_id: 1, hero_grade: 1 });
 
-test('other players come when the fight stands, at most so many, and go with the server’s word', async () => {
+test('other players join once the fight is ready, up to a limit, and leave when the server says so', async () => {
   const fight = new MutiPlayerBossBattle();
   fight.onPlayerEnter([entry(1), entry(7), entry(7)]);
   await whileRunning(fight.startFight(MAP, BOSS, true));
@@ -197,7 +197,7 @@ test('another player joins the attack only when the model has loaded', async () 
   await fight.stopFight();
 });
 
-test('the server decides about the own heroes; summons suffer with their master', async () => {
+test('the HP of the player’s heroes come from the server, and summons lose HP with their master', async () => {
   const fight = new MutiPlayerBossBattle();
   for (let i = 0; i < 2; i++) await whileRunning(fight.startFight(MAP, BOSS, true));
   expect(fight.svrUpdateHp, 'in a fight right after another, too').toBe(true);

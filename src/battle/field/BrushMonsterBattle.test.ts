@@ -4,7 +4,7 @@ import { placeOf, whileRunning } from '#src/ecs/testCtrl';
 import { BrushMonsterBattle } from './BrushMonsterBattle';
 import { BEETLE, MAP, openField, pass, slay } from './testField';
 
-test('waves come as the enemies fall; bonuses count from the next one on', async () => {
+test('a new wave comes as enemies fall, and bonuses apply from the next wave on', async () => {
   await openField();
   const { ecsCtrl } = m;
   const fight = new BrushMonsterBattle();

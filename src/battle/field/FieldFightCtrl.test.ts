@@ -20,7 +20,7 @@ beforeEach(async () => {
 
 const requests = () => server.sent.map(([id, body]) => [id, ...Object.values(body)]);
 
-test('the hidden fight asks for a wave each time one has taken its time', async () => {
+test('the hidden fight requests the next wave when one has run its time', async () => {
   expect(await field.startBackFieldFight()).toBe(true);
   await pass(14.8);
   expect(requests()).toEqual([[StageMsg.StartFieldFight, 1]]);
@@ -81,7 +81,7 @@ test('the team fights a wave, leaps to the next one and fights on', async () => 
   ]);
 });
 
-test('a switch that is overtaken by another one starts nothing', async () => {
+test('a switch between field fights starts nothing if a newer one follows', async () => {
   const front = field.gotoFrontFieldFight();
   const back = field.startBackFieldFight();
   expect(await Promise.all([whileRunning(front), back])).toEqual([false, true]);

@@ -30,7 +30,7 @@ test('monsters stand in rows that face the heroes', () => {
   ]);
 });
 
-test('an award is scattered over the wave, and nothing of it is lost', () => {
+test('a reward is split over the monsters of a wave without losing anything', () => {
   const award = {
     award_goods: [1, 2, 3, 4, 5].map((base_id) => ({ base_id, num: 1 })),
     award_asset: [{ asset_type: 2, asset_num: 40 }],

@@ -74,7 +74,7 @@ test('teams walk in before the first round', async () => {
   ]);
 });
 
-test('a fight that is left while it is set up ends as soon as it has been', async () => {
+test('a fight that is left during its setup ends right after the setup', async () => {
   const [left, again] = [vi.fn(), vi.fn()];
   const settingUp = setUp();
   fight.exitFight(left);
@@ -86,7 +86,7 @@ test('a fight that is left while it is set up ends as soon as it has been', asyn
   expect(fight.isReady).toBe(true);
 });
 
-test('a report without rounds never starts; a running fight gives way to no other', async () => {
+test('a report without rounds does not start, and a running fight is not replaced', async () => {
   await setUp();
   fight.startFight(report([]));
   expect(fight.isReady).toBe(true);
@@ -102,7 +102,7 @@ test('a map that is missing leaves no fight behind', async () => {
   expect(fight.isReady).toBe(true);
 });
 
-test('who was attacked stands in the enemy’s place, with the marks of the own side', async () => {
+test('a defending player fights in the enemy’s place, but is marked as the own side', async () => {
   const warHeros = [warHero(11, 1), { ...warHero(21, 2), camp_type: 2 }];
   const enemyTeamInfo = { playerInfo: {}, campType: 2, heroMap: new Map([[11, { name: 'rival' }]]) };
   await whileRunning(fight.initFightForPvp({ mapId: MAP, warHeros, isDefenser: true, enemyTeamInfo }));
@@ -116,7 +116,7 @@ test('who was attacked stands in the enemy’s place, with the marks of the own 
   ]);
 });
 
-test('with the comparison log on, a replay frames its rounds and names a skill that the client lacks', async () => {
+test('with the comparison log on, a replay logs each round and every skill that the client lacks', async () => {
   await setUp();
   const [info, error] = [vi.spyOn(port.log, 'i'), vi.spyOn(port.log, 'e')];
   BattleLogCompare.openLog = true;

@@ -67,7 +67,7 @@ test('the best skill that finds a target is used', () => {
   expect(hpOf(enemy)).toBeLessThan(1000);
 });
 
-test('a silenced fighter has nothing but its normal attack', () => {
+test('a silenced fighter uses only its normal attack', () => {
   const hero = fight.add({}, { skills: [1, 2] });
   RoleStateComp.setEntityStateType(hero, ROLE_STATE.SILENCE);
   step();
@@ -91,7 +91,7 @@ test('a taunted fighter attacks the taunter, and finds itself another target onc
   expect(skillsOf(hero).delayHitSkillInfos.at(-1)).toMatchObject({ skillId: 1, tarIds: [near.id] });
 });
 
-test('passives of time answer even when the fighter is held', () => {
+test('timed passive skills trigger even while the fighter is frozen', () => {
   const hero = fight.add({}, { skills: [1], passives: [5] });
   fight.add({}, { camp: 2 });
   RoleStateComp.setEntityStateType(hero, ROLE_STATE.FROZEN);
@@ -102,7 +102,7 @@ test('passives of time answer even when the fighter is held', () => {
   expect(skillsOf(hero).delayHitSkillInfos).toEqual([]);
 });
 
-test('an enemy is announced once, when it has fallen', () => {
+test('the death of an enemy is reported once', () => {
   fight.add({ attack: 5000 }, { skills: [1] });
   const enemy = fight.add({}, { camp: 2 });
   enemy[EAFCompType.RoleInfoComp]!.info.heroId = 50;
@@ -136,7 +136,7 @@ function reportFight(): [Entity, Entity, Entity] {
   return [...units];
 }
 
-test('HP and power are what the report says; the dead fall when the round names them', () => {
+test('a replay takes HP and power from the report, and fighters die when a round lists them', () => {
   const [hero, enemy] = reportFight();
   play({ pcs: [{ s: 1, t: [2], k: 2, r: 5, fight_log: log(1, 2, 0) }] });
   expect(skillsOf(hero)).toMatchObject({ delayHitSkillInfos: [], nowSkillId: 0 });
@@ -153,14 +153,14 @@ test('HP and power are what the report says; the dead fall when the round names 
   expect(deaths).toMatchObject([{ mIds: [2, 3] }]);
 });
 
-test('a hit strikes without a release', () => {
+test('a hit command deals damage without starting a cool-down', () => {
   const [hero] = reportFight();
   play({ pcs: [{ s: 1, t: [2], k: 2, h: true, r: 5, fight_log: log(1, 2, 600) }] });
   expect(skillsOf(hero).initSkillItemMap.get(2)!.now_cd).toBe(0);
   expect(hpOf(fight.fighters[1]!)).toBe(600);
 });
 
-test('a command without targets still moves its fighter and tells HP', () => {
+test('a command without targets still moves its fighter and sets HP', () => {
   const [hero] = reportFight();
   play({ pcs: [{ s: 1, k: 2, r: 5, x: 0, y: 5, fight_log: log(1, 2, 600) }] });
   expect(hero[EAFCompType.MotionCtrl]!.targetPos).toEqual({ x: 0, y: 5 });
@@ -168,7 +168,7 @@ test('a command without targets still moves its fighter and tells HP', () => {
   expect(hpOf(fight.fighters[1]!)).toBe(600);
 });
 
-test('what a report names wrongly is logged and skipped', () => {
+test('unknown fighters and skills in a report are logged and skipped', () => {
   reportFight();
   play({
     pcs: [
@@ -188,7 +188,7 @@ test('what a report names wrongly is logged and skipped', () => {
   expect(hpOf(fight.fighters[1]!)).toBe(1000);
 });
 
-test('numbers float over whoever is hit, and life steal over the attacker', () => {
+test('damage numbers float over the target, and life steal over the attacker', () => {
   const floats: unknown[] = [];
   const [hero, enemy] = reportFight();
   fighterOf(hero).baseData.vampire_rate = 5000;

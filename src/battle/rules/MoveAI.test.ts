@@ -47,7 +47,7 @@ test('a fighter walks to the nearest place from which it reaches its target', ()
   expect(goalOf(entity).y).toBeCloseTo(0, 1);
 });
 
-test('fighters spread around a target, clear of each other and inside of the fight', () => {
+test('fighters spread around a target, clear of each other and inside the fight area', () => {
   const target = stand(0, 0);
   const others = Array.from({ length: 9 }, (_, i) => stand(-10, i));
   MoveAI.posRangeCircle = { pos: { x: -1, y: 0 }, radius: 3 };
@@ -84,7 +84,7 @@ test('a flash lands behind its target and faces it; on blocked ground it takes t
   expect(placeOf(entity)).toEqual({ x: 8, y: 0 });
 });
 
-test('a place at an angle passes those who stand there', () => {
+test('an attack position at an angle avoids fighters who stand there', () => {
   const [entity, target, blocker] = [stand(-5, 0), stand(0, 0), stand(2, 0)];
   const place = MoveAI.getAttackPosition(0, 1, entity, target, fight.fighters)!;
   expect(apart(place, { x: 0, y: 0 })).toBeCloseTo(2);
@@ -104,7 +104,7 @@ test.each([
   expect(y).toBeCloseTo(place.y, 1);
 });
 
-test('a jump that nobody sees is over at once', () => {
+test('a jump ends at once for a figure that cannot play it', () => {
   const entity = stand(0, 0);
   let place: Point | undefined;
   MoveAI.jumpToV2(entity, { x: 3, y: 4 }, () => {
@@ -113,7 +113,7 @@ test('a jump that nobody sees is over at once', () => {
   expect(place).toEqual({ x: 3, y: 4 });
 });
 
-test('two rows a side face each other across the longer way between them', () => {
+test('both teams stand in two rows that face each other along the longer axis', () => {
   const points = () => MoveAI.getStandPointsByMapIdAndPId(7, { x: 10, y: 2 }, { x: 0, y: 0 }, 1.5);
   const taken = (row: Point[]) => row.reverse().map(({ x, y }) => [x, y]);
   const lateral = [0, 1.5, -1.5, 3, -3];
@@ -126,7 +126,7 @@ test('two rows a side face each other across the longer way between them', () =>
 test.each([
   { step: 2, columns: [2, 0, -2] },
   { step: -2, columns: [-1, 1, 3] },
-])('a grid with steps of $step', ({ step, columns }) => {
+])('a grid with steps of $step lists its points row by row', ({ step, columns }) => {
   const points = MoveAI.createGrid({ x: 0, y: 0 }, 3, 3, step, 2).reverse();
   expect(points.map(({ x }) => x + 0)).toEqual([...columns, ...columns, ...columns]);
   expect(points.map(({ y }) => y + 0)).toEqual([-2, -2, -2, 0, 0, 0, 2, 2, 2]);

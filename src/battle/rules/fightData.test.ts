@@ -96,13 +96,16 @@ test.each([
   { now: 900, change: 4000, hp: 2400, now_hp: 1200 },
   { now: 0, change: 4000, hp: 2400, now_hp: 0 },
   { now: 900, change: -13_000, hp: 1, now_hp: 1 },
-])('HP $now of 1800 keeps its share of $hp', ({ now, change, hp, now_hp }) => {
-  const data: FighterData = { ...buildHeroFighterData(1, 10), now_hp: now };
-  changeAttValue(data, 'hp_add_rate', change);
-  expect(data).toMatchObject({ hp, now_hp });
-});
+])(
+  'a fighter with $now of 1800 HP keeps the same share when its maximum becomes $hp',
+  ({ now, change, hp, now_hp }) => {
+    const data: FighterData = { ...buildHeroFighterData(1, 10), now_hp: now };
+    changeAttValue(data, 'hp_add_rate', change);
+    expect(data).toMatchObject({ hp, now_hp });
+  },
+);
 
-test('attributes for a while leave no trace', () => {
+test('rolling back temporary attributes restores all values', () => {
   const data = { ...buildHeroFighterData(1, 10), base_attack: 77, base_defense: 33, lvl: 10 };
   const before = { ...data, attack: 77, defendse: 33 };
   Object.assign(data, before);
@@ -116,7 +119,7 @@ test('attributes for a while leave no trace', () => {
   expect(data).toEqual(before);
 });
 
-test('some attributes are never negative; a summon takes over what it inherits', () => {
+test('some attributes are never negative, and a summon gets only inherited attributes', () => {
   const data: FighterData = { dodge: 5, move_speed: 1 };
   sumFightAtt(data, [
     [RoleAttrMap.dodge, -9],
@@ -126,7 +129,7 @@ test('some attributes are never negative; a summon takes over what it inherits',
   expect(inheritBaseAtt({ base_power: 200, move_speed: 9 }, 0.5)).toMatchObject({ base_power: 100, move_speed: 3 });
 });
 
-test('monsters come with their level, or not at all', () => {
+test('a monster has the attributes of its level, and there is none for an unknown level or class', () => {
   expect(getMonsterData(5)).toMatchObject({
     mid: 5,
     clasType: 4,
@@ -143,7 +146,7 @@ test('monsters come with their level, or not at all', () => {
   expect(getAFKMonsterDatas(stage)).toMatchObject({ normalMonsterBDatas: [], bossMonsterBData: { mid: 5 } });
 });
 
-test('skills and buffs count in milliseconds and name their effects', () => {
+test('skill and buff times are in milliseconds, and skills list their effect files', () => {
   expect(getSkillItem(50, 3)).toMatchObject({ cd: 2500, now_cd: 0, lvl: 3, actLen: 2, extra_hurt: 0 });
   expect([getSkillItem(51)!.actLen, getSkillItem(52)]).toEqual([0, undefined]);
   expect(getBuffData(1)).toMatchObject({ nowTime: 3000, nowInterval: 500, isForever: false, nowOverlayCont: 1 });

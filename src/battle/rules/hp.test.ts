@@ -28,7 +28,7 @@ test.each([
   expect(Math.abs(HurtCalcUtil.caculSuppressHurt(a!, d!, -1000) - hurt)).toBeLessThanOrEqual(1);
 });
 
-test('kinds of damage multiply, the negative ones once more, and none by less than half', () => {
+test('the rates of damage types multiply, and a reduction is at most half per type', () => {
   const attacker = { flame_hurt_add_rate: 5000, negative_hurt_add_rate: 1000, boos_hurt_add_rate: 2000 };
   const factor = (kinds: HurtType[] | undefined, target: FighterData) =>
     HurtCalcUtil.hurtAddSubRateCal(kinds, attacker, target);
@@ -46,7 +46,7 @@ test.each([
   { shield: 50, shield_rate: 10_000, hurt: -80, hp: -30, shieldPart: -80 },
   { shield: 0, shield_rate: 10_000, hurt: -80, hp: -80, shieldPart: 0 },
   { shield: 50, shield_rate: 10_000, hurt: 80, hp: 80, shieldPart: 0 },
-])('a shield of $shield takes its part of $hurt', ({ shield, shield_rate, hurt, hp, shieldPart }) => {
+])('a shield of $shield absorbs its share of $hurt', ({ shield, shield_rate, hurt, hp, shieldPart }) => {
   const split = HurtCalcUtil.getHurtAndHurtShield(hurt, { shield, shield_rate });
   expect(split).toEqual({ hurt: hp, hurtShieldValue: shieldPart });
   const entity = fight.add({ shield, now_hp: 500 });
@@ -54,7 +54,7 @@ test.each([
   expect(fighterOf(entity).baseData).toMatchObject({ shield: Math.max(0, shield + shieldPart), now_hp: 500 + hp });
 });
 
-test('a fighter dies, revives at once, or keeps a last point', () => {
+test('a deadly hit kills a fighter, revives an undying one and leaves an immortal one 1 HP', () => {
   const [mortal, undying, immortal] = [fight.add(), fight.add({ now_hp: 5 }), fight.add()];
   undying.unDead = true;
   RoleStateComp.setEntityStateType(immortal, ROLE_STATE.IMMUNE_DEAD);
@@ -67,7 +67,7 @@ test('a fighter dies, revives at once, or keeps a last point', () => {
   expect(hpOf(mortal)).toBe(0);
 });
 
-test('the HP of a locked fighter come from elsewhere, and so do its statistics', () => {
+test('a local hit changes neither the HP nor the statistics of a locked fighter', () => {
   port.updateState = vi.fn();
   const entity = fight.add();
   entity.lock = true;
@@ -76,7 +76,7 @@ test('the HP of a locked fighter come from elsewhere, and so do its statistics',
   expect(port.updateState).not.toHaveBeenCalled();
 });
 
-test('summons take their share of what hits their master', () => {
+test('summons take a share of their master’s damage', () => {
   const master = fight.add({ pet_share_rate: 5000 }, { classType: '2' });
   const [healthy, weak, dead] = [fight.add(), fight.add({ now_hp: 10 }), fight.add()];
   for (const summon of [healthy, weak, dead]) fighterOf(summon).summonInfo(master.id, 5000);
@@ -85,7 +85,7 @@ test('summons take their share of what hits their master', () => {
   expect([master, healthy, weak, dead].map(hpOf)).toEqual([1000 - 65, 974, 0, 1000]);
 });
 
-test('hits give power', () => {
+test('taking a hit restores power', () => {
   const entity = fight.add({ power: 100, now_power: 0, hit_power_restore: 8 });
   FighterUtil.setHurt(-10, 0, entity, fight.fighters);
   FighterUtil.setHurt(5, 0, entity, fight.fighters);

@@ -36,7 +36,7 @@ function pass(ms: number): void {
   }
 }
 
-test('the screen darkens for a while: the file has come with the map', () => {
+test('the screen darkens for a while, with an effect that was loaded with the map', () => {
   const before = camera().children.length;
   stunt.play(BLACKSCREEN, 0);
   expect(camera().children).toHaveLength(before);
@@ -46,7 +46,7 @@ test('the screen darkens for a while: the file has come with the map', () => {
   expect(camera().children).toHaveLength(before);
 });
 
-test('time slows, stays slow and comes back', () => {
+test('slow motion fades in, holds and returns to normal speed', () => {
   stunt.play(TIMESCALE, 200, 0.2, 1000);
   pass(250);
   expect(timer.scale).toBeCloseTo(0.2);
@@ -67,7 +67,7 @@ test('the camera shakes along its view and ends where it was', () => {
   expect(rounded(camera().transform.position)).toEqual(start);
 });
 
-test('a drag turns the camera so far and no further; let go, it turns back exactly', () => {
+test('a drag turns the camera up to a limit, and releasing it turns the camera back', () => {
   const script = addCompTo(camera(), CameraFollowScript);
   const place = () => rounded(camera().transform.position);
   script.setFollowLerp([-12.9, 14.25, -11.6]);

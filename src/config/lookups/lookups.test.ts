@@ -77,7 +77,7 @@ describe('lookups', () => {
     expect(error).toHaveBeenCalledExactlyOnceWith('找不到配置：cfg_fashion id=6');
   });
 
-  it('count levels', () => {
+  it('find the level that an amount reaches', () => {
     const st = lookupsOf({
       cfg_melting: [10, 20, 30, 40].map((melting, index) => ({ lvl: index + 1, melting })),
       cfg_itemequiphigh: [0, 1, 1, 2, 2].map((lvl, count) => ({ count, lvl })),
@@ -89,7 +89,7 @@ describe('lookups', () => {
     expect([st.getTalentMaxLv(5), st.getTalentMaxLv(6)]).toEqual([3, 0]);
   });
 
-  it('build keys from several ids', () => {
+  it('find rows whose key is built from several ids', () => {
     const st = lookupsOf({
       cfg_rideRefit: [{ ride_refit_lv: 1002304 }],
       cfg_geneaffinity: [{ id: 20007, affinity_need: 5 }],
@@ -102,7 +102,7 @@ describe('lookups', () => {
     expect([st.getArmorSuitByType(1000, 3)?.id, st.getArmorSuitByType(0, 1003)]).toEqual([1003, undefined]);
   });
 
-  it('order and group', () => {
+  it('return rows in their order and groups', () => {
     const st = lookupsOf({
       cfg_uiview: [
         { id: 1, btnId: 5, order: 2 },

@@ -23,7 +23,7 @@ beforeEach(() => {
 const sceneOf = ({ texture3d }: Image) => (texture3d as View3D | null)?.scene;
 const namesOf = (models: readonly AnimModelCtrl[]) => models.map(({ sp }) => sp.name);
 
-test('the last image that asked gets the picture; camera settings and the last effect wait for the scene', async () => {
+test('the last image that was set shows the model, and camera settings and the last effect wait for the scene', async () => {
   const first = new Image();
   const display = UIModelShowScene.ins();
   display.cameraField(50);
@@ -37,7 +37,7 @@ test('the last image that asked gets the picture; camera settings and the last e
   display.hide();
 });
 
-test('a screen shows each model once, and gives them back when it closes', async () => {
+test('a screen shows each model once, and returns them to the pool when it closes', async () => {
   const shown = vi.fn();
   screen.show();
   screen.showModel([model('hero'), model('wolf'), model('hero')], null, (models) => shown(namesOf(models)));
@@ -48,7 +48,7 @@ test('a screen shows each model once, and gives them back when it closes', async
   expect([image.texture3d, m.gPoolMgr.getPool(`uimodel.${model('hero')}`)?.length]).toEqual([null, 1]);
 });
 
-test('the next screen sees only its own model, even the one that was still loading for the last', async () => {
+test('the next screen shows only its own model, even one that was still loading for the last screen', async () => {
   const [old, late] = [vi.fn(), vi.fn()];
   screen.showModel(model('hero'), null, old);
   screen.hide();
@@ -62,7 +62,7 @@ test('the next screen sees only its own model, even the one that was still loadi
   screen.hide();
 });
 
-test('a monster without view of its own is seen from the usual place', async () => {
+test('a monster without camera settings is shown from the default position', async () => {
   useTables({ cfg_mode: [{ id: 5, url: 'wolf.lh' }] });
   screen.show();
   screen.showMonsterModel(5);
@@ -89,7 +89,7 @@ test('a page gets its model back when the popup over it closes', async () => {
   screen.hide();
 });
 
-test('a finger turns the models', async () => {
+test('a drag turns the models', async () => {
   image.addComponent(UID3ModelShowComp);
   const display = UIModelShowScene.ins();
   display.showModels([model('hero')]);

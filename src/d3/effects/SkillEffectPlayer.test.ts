@@ -61,7 +61,7 @@ const three: SkillEffect = {
   dur: 1000,
 };
 
-test('three instances start one after the other, faster with the speed, and the end comes after the last', () => {
+test('the instances of an effect start one after the other, scaled by the speed, and the callback runs after the last', () => {
   const ended = vi.fn();
   player.playSkillTimeLine([three], caster, [target], ended, 2);
   const counts = [49, 1, 25, 25, 900, 50].map((ms) => {
@@ -80,9 +80,9 @@ test.each<{ what: string; effect: Partial<SkillEffect>; places: string[] }>([
   { what: 'on the first target', effect: { originType: 2 }, places: ['slash 1,2,1'] },
   { what: 'on all targets', effect: { originType: 2, isMutil: true }, places: ['slash 1,2,1', 'slash 1,2,0'] },
   { what: 'in the middle of the world', effect: { originType: 0 }, places: ['slash 0,1,0'] },
-  { what: 'nowhere, for want of a bone', effect: { originType: 1, bindNodeName: 'tail' }, places: [] },
-  { what: 'nowhere, for want of a time', effect: { originType: 1, dur: 0 }, places: [] },
-])('an effect shows $what', ({ effect, places }) => {
+  { what: 'nowhere if its bone is missing', effect: { originType: 1, bindNodeName: 'tail' }, places: [] },
+  { what: 'nowhere if its duration is 0', effect: { originType: 1, dur: 0 }, places: [] },
+])('an effect appears $what', ({ effect, places }) => {
   const gone = m.gPoolMgr.get<AnimModelCtrl>(hero)!;
   gone.remove();
   player.playSkillTimeLine([{ ...three, insNum: 1, ...effect } as SkillEffect], caster, [gone, target, caster]);
@@ -100,21 +100,24 @@ const shot: SkillEffect = {
   hitDur: 500,
 };
 
-test.each([1, 2, 10])('a bullet needs 50 ms for a metre in frames of %i ms, and bursts where it arrives', (ms) => {
-  const ended = vi.fn();
-  const fly = (time: number) => {
-    for (let passed = 0; passed < time; passed += ms) ECSWorld.onFrameUpdate.dispatch(ms / 1000);
-    return seen();
-  };
-  player.playSkillTimeLine([shot], caster, [target, caster], ended);
-  stage.update(1);
-  expect([fly(0), fly(20), fly(20)].flat()).toEqual(['arrow 0,1,0', 'arrow 0,1,0.4', 'arrow 0,1,0.8']);
-  expect([fly(20), ended.mock.calls.length]).toEqual([['hit 0,1,1'], 1]);
-  stage.update(500);
-  expect(seen()).toEqual([]);
-});
+test.each([1, 2, 10])(
+  'a bullet flies a metre in 50 ms with frames of %i ms, and shows its hit effect at the target',
+  (ms) => {
+    const ended = vi.fn();
+    const fly = (time: number) => {
+      for (let passed = 0; passed < time; passed += ms) ECSWorld.onFrameUpdate.dispatch(ms / 1000);
+      return seen();
+    };
+    player.playSkillTimeLine([shot], caster, [target, caster], ended);
+    stage.update(1);
+    expect([fly(0), fly(20), fly(20)].flat()).toEqual(['arrow 0,1,0', 'arrow 0,1,0.4', 'arrow 0,1,0.8']);
+    expect([fly(20), ended.mock.calls.length]).toEqual([['hit 0,1,1'], 1]);
+    stage.update(500);
+    expect(seen()).toEqual([]);
+  },
+);
 
-test('a bullet whose target has gone arrives without a burst; one without a file flies unseen', () => {
+test('a bullet whose target is gone shows no hit effect, and one without a file stays invisible', () => {
   player.playSkillTimeLine([shot, { ...shot, url: 'unknown' }], caster, [target]);
   stage.update(1);
   target.remove();
@@ -126,7 +129,7 @@ test('a bullet whose target has gone arrives without a burst; one without a file
   ]);
 });
 
-test('an effect on a bone moves with it, and not with the next figure of the model', () => {
+test('an effect on a bone moves with it, and never appears on the next figure that uses the model', () => {
   const bound: SkillEffect = { type: 'bindnode_ef', url: 'slash', bindNodeName: 'hand', dur: 1000 };
   expect(player.playBindNodeEf({ ...bound, dur: 0 }, caster)).toBeUndefined();
   player.playBindNodeEf(bound, caster);
@@ -141,7 +144,7 @@ test('an effect on a bone moves with it, and not with the next figure of the mod
   expect(seen()).toEqual([]);
 });
 
-test('stopping leaves alone what plays for another by now; clearing ends all', () => {
+test('stopping an ended effect leaves the new user of its instance alone, and clearing stops all effects', () => {
   const once: SkillEffect = { ...three, insNum: 1, delay: 0, dur: 100 };
   const old = player.playSkillTimeLine([once], caster, []);
   stage.update(1);
@@ -156,7 +159,7 @@ test('stopping leaves alone what plays for another by now; clearing ends all', (
   expect([seen(), m.gPoolMgr.getPool(arrow)?.length, m.gPoolMgr.getPool(hit)?.length]).toEqual([[], 1, 1]);
 });
 
-test('an effect by name is loaded when it has to be, once', async () => {
+test('an effect that is played by name is loaded first', async () => {
   player.playBindEffect('smoke', 'head', 2000, caster);
   player.playBindEffect('gone', 'head', 2000, caster);
   await settle();
@@ -167,7 +170,7 @@ test.each([
   { most: 2, cd: 3, played: [true, false, true, false] },
   { most: -1, cd: 0, played: [true, true, true, true] },
   { most: 0, cd: 0, played: [false, false, false, false] },
-])('stunts: at most $most, one in $cd s', ({ most, cd, played }) => {
+])('special effects play at most $most times, with $cd s between them', ({ most, cd, played }) => {
   useTables({
     cfg_general: [
       { id: 6, value: most },

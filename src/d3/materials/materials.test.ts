@@ -104,12 +104,12 @@ test.each<[type: string, writes: Writes, on: string[]]>([
   expect([...material.defines]).toEqual(on);
 });
 
-test('the hit flash reaches the opaque figure only', () => {
+test('only the opaque material draws the hit flash', () => {
   const drawn = (type: string) => 'u_HitFlash' in new (materialTypes.get(type)!)().passes[1]!.uniforms;
   expect([drawn('MatCapPBR'), drawn('MatCapPBR_Transparent')]).toEqual([true, false]);
 });
 
-test('an effect in a window shows within it, and everywhere again without one', () => {
+test('a mask rectangle limits an effect material until it is removed', () => {
   const material = new materials.Material_AdditiveEffect();
   const { width, height } = stage;
   material.uiMask({ x: width * 0.1, y: height * 0.1, width: width * 0.5, height: height * 0.5 });
@@ -122,7 +122,7 @@ test('an effect in a window shows within it, and everywhere again without one', 
   });
 });
 
-test('a material holds its textures while something is drawn with it', () => {
+test('a material references its textures only while a renderer uses it', () => {
   const texture = Texture3D.fromTexels(1, 1, new Uint8Array(4));
   const material = new materials.Material_PBR();
   material._MainTex = texture;
@@ -134,7 +134,7 @@ test('a material holds its textures while something is drawn with it', () => {
   expect(texture.referenceCount).toBe(0);
 });
 
-test.each([0, 1, 2])('a projection with %i children', (count) => {
+test.each([0, 1, 2])('a projection with %i children works as far as it has a camera and a screen', (count) => {
   const owner = new Sprite3D('projection');
   const [camera, screen] = [new Camera3D(), createBox(1, 1, 1)];
   screen.renderer!.material = new materials.Material_AdditiveEffect();

@@ -28,7 +28,7 @@ async function take<Ctrl extends AnimModelCtrl>(name: string, type: new (sp: Spr
 const placeOf = (ctrl: { Pos: Vector3 } | null | undefined) =>
   ctrl?.Pos.toArray().map((part) => Math.round(part * 1e6) / 1e6);
 
-test('points: a bone moves what hangs on it, a help node stands still, no name means the feet', () => {
+test('a model returns the position of a bone or helper node, and of its feet for an unknown name', () => {
   hero.setPos(5, 0, 0);
   expect(hero.getHelperPos('hand').toArray()).toEqual([6, 1, 0]);
   expect(hero.getHelperPos('head').toArray()).toEqual([5, 1.5, 0]);
@@ -37,7 +37,7 @@ test('points: a bone moves what hangs on it, a help node stands still, no name m
   expect([hero.linkAvatarNode('hand'), hero.linkAvatarNode('tail')]).toEqual([true, false]);
 });
 
-test('an effect stands its offset away from its point, whoever had it before', async () => {
+test('a pooled effect is placed at its new offset, wherever it was used before', async () => {
   for (const [isBNode, place] of [
     [1, [1, 2, 0]],
     [0, [0, 2.5, 0]],
@@ -52,7 +52,7 @@ test('an effect stands its offset away from its point, whoever had it before', a
   }
 });
 
-test('effects: the first of a key stays, a duration ends it, 0 refuses it', async () => {
+test('a key holds one effect, which ends after its duration and is refused with a duration of 0', async () => {
   const spec = { efName: 'glow', nodeName: 'head', isBNode: 0 };
   expect(hero.playModelEf({ ...spec, dur: 0 })).toBeUndefined();
   for (const dur of [1000, 5000]) hero.playModelEf({ ...spec, dur, cacheKey: 'a' });
@@ -63,14 +63,14 @@ test('effects: the first of a key stays, a duration ends it, 0 refuses it', asyn
   expect([effect?.isInPool, hero.getExtD3ByKey('a')]).toEqual([true, null]);
 });
 
-test('what is taken off while it loads does not come', async () => {
+test('an effect that is removed while it loads does not appear', async () => {
   for (const cacheKey of ['a', 'b']) hero.playModelEf({ efName: 'glow', nodeName: 'head', isBNode: 0, cacheKey });
   hero.removeExtD3('a');
   await settle();
   expect(['a', 'b'].map((key) => !!hero.getExtD3ByKey(key))).toEqual([false, true]);
 });
 
-test('what comes after its model was given back is not attached, even if another has the model by now', async () => {
+test('an effect that loads after its model returned to the pool is not attached to the next user', async () => {
   hero.playModelEf({ efName: 'glow', nodeName: 'head', isBNode: 0, cacheKey: 'a' });
   hero.remove();
   expect(m.gPoolMgr.get(model('hero'))).toBe(hero);
@@ -78,7 +78,7 @@ test('what comes after its model was given back is not attached, even if another
   expect(hero.getExtD3ByKey('a')).toBeNull();
 });
 
-test('animations: speed for a time, the callback of an earlier run, and a missing one', () => {
+test('an animation plays at its speed and calls back at its end, and a missing one plays idle instead', () => {
   expect([hero.getAnimPlayRate(1000, 'run'), hero.getAnimPlayRate(0, 'run')]).toEqual([1, undefined]);
   const [ended, missed] = [vi.fn(), vi.fn()];
   expect(hero.playAnim('attack', ended, 2)).toBe(true);
@@ -92,7 +92,7 @@ test('animations: speed for a time, the callback of an earlier run, and a missin
   expect(hero.isAnimPlaying('idle')).toBe(true);
 });
 
-test('a rider sits on the seat, and gets off when the model is given back', async () => {
+test('a rider sits on the seat of the mount, and gets off when the model returns to the pool', async () => {
   hero.setMount(model('horse'));
   expect(hero.isRide).toBe(true);
   await settle();
@@ -105,12 +105,12 @@ test('a rider sits on the seat, and gets off when the model is given back', asyn
 });
 
 test.each([
-  { wishes: ['horse', 'wolf'], rides: 'wolf' },
-  { wishes: ['horse', 'wolf', 'horse'], rides: 'horse' },
-  { wishes: ['horse', ''], rides: undefined },
-  { wishes: ['gone'], rides: undefined },
-])('of the wishes $wishes the last one counts: $rides', async ({ wishes, rides }) => {
-  for (const name of wishes) {
+  { requested: ['horse', 'wolf'], rides: 'wolf' },
+  { requested: ['horse', 'wolf', 'horse'], rides: 'horse' },
+  { requested: ['horse', ''], rides: undefined },
+  { requested: ['gone'], rides: undefined },
+])('of the mounts and pets $requested only the last one appears: $rides', async ({ requested, rides }) => {
+  for (const name of requested) {
     if (name) hero.setMount(model(name));
     else hero.unRideMount();
     if (name) hero.setPetFollow(model(name));
@@ -123,7 +123,7 @@ test.each([
   expect(pets).toEqual(rides ? [model(rides)] : []);
 });
 
-test('a pet idles near its owner, runs after him, and is there at once behind a hidden page', async () => {
+test('a pet idles near its owner, runs after a distant one, and jumps to it while the page is hidden', async () => {
   hero.setPetFollow(model('wolf'), [2, 1, 3]);
   await settle();
   const pet = scene.children.find(({ ctrl }) => ctrl !== hero)!.ctrl as AnimModelCtrl;
@@ -140,7 +140,7 @@ test('a pet idles near its owner, runs after him, and is there at once behind a 
   expect(placeOf(pet)).toEqual([0, 2, -3]);
 });
 
-test('a model keeps its file while it is in use', () => {
+test('a model file counts as used until its model returns to the pool', () => {
   expect(m.resMgr.getCacheMap().get(model('hero'))).toBe(1);
   hero.remove();
   hero.remove();

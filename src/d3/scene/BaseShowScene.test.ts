@@ -53,7 +53,7 @@ test.each([
   expect(shown()).toEqual([]);
 });
 
-test('an effect whose file is missing is tried once for each request', async () => {
+test('a missing effect file is fetched only once for a request', async () => {
   scene.playFootEffect(fighter(1, 'gone_step'));
   await settle();
   expect(fetched.filter((url) => url.includes('gone'))).toHaveLength(1);
@@ -70,36 +70,39 @@ test('footprints can be switched off', async () => {
   expect(shown()).toHaveLength(1);
 });
 
-test.each([10, 50])('in frames of %i ms a chest jumps up, falls and ends with its place on the stage', async (ms) => {
-  const ended = vi.fn<(drop: DropEnd) => void>();
-  m.gEventMgr.on(SceneEvent.DROP_END, ended);
-  scene.startupLoop();
-  const node = new LECSNode(new Sprite3D(), '');
-  scene.playDropEffect(node, 4, effect('sword'));
-  await settle();
-  const [chest] = shown();
-  const heights = [...Array(20).keys()].map(() => {
-    for (let passed = 0; passed < 100; passed += ms) frame(ms);
-    return chest!.transform.position.y;
-  });
-  expect(heights[1]).toBeCloseTo(1.36);
-  expect(heights.at(-1)).toBeCloseTo(0);
-  const place = scene.covertD3PointToD2Point(chest!.transform.position);
-  stage.update(1000);
-  expect(ended).toHaveBeenCalledExactlyOnceWith({ pos: place, rare: 4 });
+test.each([10, 50])(
+  'with frames of %i ms a dropped chest jumps up, falls and reports its place on the stage',
+  async (ms) => {
+    const ended = vi.fn<(drop: DropEnd) => void>();
+    m.gEventMgr.on(SceneEvent.DROP_END, ended);
+    scene.startupLoop();
+    const node = new LECSNode(new Sprite3D(), '');
+    scene.playDropEffect(node, 4, effect('sword'));
+    await settle();
+    const [chest] = shown();
+    const heights = [...Array(20).keys()].map(() => {
+      for (let passed = 0; passed < 100; passed += ms) frame(ms);
+      return chest!.transform.position.y;
+    });
+    expect(heights[1]).toBeCloseTo(1.36);
+    expect(heights.at(-1)).toBeCloseTo(0);
+    const place = scene.covertD3PointToD2Point(chest!.transform.position);
+    stage.update(1000);
+    expect(ended).toHaveBeenCalledExactlyOnceWith({ pos: place, rare: 4 });
 
-  scene.playDropEffect(node, 4, effect('sword'));
-  stage.update(1900);
-  scene.hide();
-  stage.update(1000);
-  expect(ended).toHaveBeenCalledOnce();
-  expect([effect('sword'), effect('baoxiang_pinzhi_white')].map((url) => m.gPoolMgr.getPool(url)?.length)).toEqual([
-    1, 1,
-  ]);
-  timer.clearAll(scene);
-});
+    scene.playDropEffect(node, 4, effect('sword'));
+    stage.update(1900);
+    scene.hide();
+    stage.update(1000);
+    expect(ended).toHaveBeenCalledOnce();
+    expect([effect('sword'), effect('baoxiang_pinzhi_white')].map((url) => m.gPoolMgr.getPool(url)?.length)).toEqual([
+      1, 1,
+    ]);
+    timer.clearAll(scene);
+  },
+);
 
-test('pooled models outlive the scene in which they stand', () => {
+test('pooled models survive the scene that shows them', () => {
   const node = new LECSNode(new Sprite3D(), '');
   scene.addToScene(node.sp);
   scene.destoryScene();

@@ -37,7 +37,7 @@ async function enter(type: ShowSceneClass, url: string): Promise<BaseShowScene> 
   return m.yd3Mgr.getCurShowScene()!;
 }
 
-test('a scene is shown, drawn whole in its first frame, and ended when the next one comes', async () => {
+test('a scene is drawn without culling in its first frame, and destroyed when the next one appears', async () => {
   const first = await enter(City, city);
   expect(first.node.displayedInStage).toBe(true);
   expect(m.yd3Mgr.getSceneByName('City:city.ls')).toBe(first);
@@ -58,7 +58,7 @@ test('a scene is shown, drawn whole in its first frame, and ended when the next 
   expect([first.isDestroyed, loader.isLoaded(city)]).toEqual([true, false]);
 });
 
-test('the latest request wins, and the others are told', async () => {
+test('the latest scene request wins, and the others return "dropped"', async () => {
   const loads = [m.yd3Mgr.loadScene(City, city), m.yd3Mgr.loadScene(Fight, wood)];
   await settle();
   expect(await Promise.all(loads)).toEqual(['dropped', 'shown']);
@@ -75,7 +75,7 @@ test('two requests for one scene share its controller', async () => {
   expect(await enter(City, city)).toBe(before);
 });
 
-test('a scene that cannot be had is reported and leaves the old one', async () => {
+test('a scene that fails to load returns "failed", and the old one stays', async () => {
   const before = await enter(City, city);
   const load = m.yd3Mgr.loadScene(Fight, gone);
   await settle();
@@ -84,7 +84,7 @@ test('a scene that cannot be had is reported and leaves the old one', async () =
   expect(before.isDestroyed).toBe(false);
 });
 
-test('another controller takes over the file; a locked one is hidden and comes back', async () => {
+test('another controller reuses the loaded scene, and a locked scene is hidden instead of destroyed', async () => {
   const first = await enter(City, city);
   const d3Scene = first.getD3Scene();
   const second = await enter(Fight, city);
@@ -97,7 +97,7 @@ test('another controller takes over the file; a locked one is hidden and comes b
   expect(second.node.visible).toBe(true);
 });
 
-test('a scene that is closed while its shaders compile ends its request and the loading view', async () => {
+test('closing a scene while its shaders compile ends its request and the loading view', async () => {
   const view = { onUpdateUI: vi.fn() };
   const freeUI = vi.fn();
   setManagers({ uiMgr: { showUIAsync: async () => view, freeUI } });
@@ -115,7 +115,7 @@ test('a scene that is closed while its shaders compile ends its request and the 
   compile.mockRestore();
 });
 
-test('a scene that is left for a while goes after 10 s, unless it is wanted again', async () => {
+test('the file of a closed scene is freed after 10 s, unless it is shown again', async () => {
   for (const returns of [false, true]) {
     const scene = await enter(City, city);
     m.yd3Mgr.closeCurShowScene(false);

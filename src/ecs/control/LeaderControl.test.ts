@@ -43,7 +43,7 @@ function show(layer: LayerType, width = 750, height = 1334, view: UIPanel = new 
   return node;
 }
 
-test('a tap on the ground walks the leader there, and the server hears of it', () => {
+test('a tap on the ground makes the leader walk there, and the steps are sent to the server', () => {
   tap(375, 300);
   const scene = ctrl.getCurScene() as MultiPlayerShowScene;
   const { x, y } = scene.onClickTerrain()!;
@@ -58,7 +58,7 @@ test('a tap on the ground walks the leader there, and the server hears of it', (
   expect(steps()).toHaveLength(sent.length);
 });
 
-test('the leader walks up to an NPC and has arrived when it stands there', () => {
+test('the leader walks up to an NPC, and the callback runs on arrival', () => {
   const arrived = vi.fn();
   ctrl.gotoNPC(44101, arrived);
   expect(arrived).not.toHaveBeenCalled();
@@ -84,7 +84,7 @@ test.each([
   expect(arrived).toHaveBeenCalledTimes(arrivals);
 });
 
-test('the joystick walks the leader until it is let go', () => {
+test('the joystick moves the leader until it is released', () => {
   stage.pointer.press(300, 900);
   stage.pointer.move(400, 900);
   expect(ctrl.isInPlayerCtrl).toBe(true);
@@ -96,7 +96,7 @@ test('the joystick walks the leader until it is let go', () => {
   expect([placeOf(leader), ctrl.isInPlayerCtrl]).toEqual([there, false]);
 });
 
-test('a map left with the joystick held leaves nothing behind', async () => {
+test('leaving a map with the joystick held ends its movement', async () => {
   stage.pointer.press(300, 900);
   stage.pointer.move(400, 900);
   await whileRunning(ctrl.onEnterSafeMap(411001));
@@ -113,17 +113,20 @@ test.each([
   { layer: LayerType.MaskUILayer, width: 700, height: 1300, steers: false },
   { layer: LayerType.PopUpUILayer, width: 750, height: 900, steers: true },
   { layer: LayerType.PageLayer, width: 750, height: 1334, steers: true },
-])('a view of $width × $height on layer $layer: the joystick steers $steers', ({ layer, width, height, steers }) => {
-  const view = show(layer, width, height);
-  const steer = () => {
-    stage.pointer.press(300, 900);
-    stage.pointer.move(400, 900);
-    const isSteered = ctrl.isInPlayerCtrl;
-    stage.pointer.release(400, 900);
-    return isSteered;
-  };
-  expect(steer()).toBe(steers);
-  view.removeSelf();
-  m.gEventMgr.event('UI_HIDED', { typeKey: 'View' });
-  expect(steer()).toBe(true);
-});
+])(
+  'the joystick works under a view of $width × $height on layer $layer: $steers',
+  ({ layer, width, height, steers }) => {
+    const view = show(layer, width, height);
+    const steer = () => {
+      stage.pointer.press(300, 900);
+      stage.pointer.move(400, 900);
+      const isSteered = ctrl.isInPlayerCtrl;
+      stage.pointer.release(400, 900);
+      return isSteered;
+    };
+    expect(steer()).toBe(steers);
+    view.removeSelf();
+    m.gEventMgr.event('UI_HIDED', { typeKey: 'View' });
+    expect(steer()).toBe(true);
+  },
+);

@@ -24,7 +24,7 @@ const heroIds = () =>
 const configs = (...heroes: [hid: number, classId: number, attributes?: Record<number, number>][]) =>
   warHeroAtt2FighterCfg(heroes.map((hero) => warHero(...hero)));
 
-test('the team follows its configurations and keeps its figures', async () => {
+test('updating the team adds and removes heroes, and keeps the figures of the others', async () => {
   await ctrl.updateSelfTeam({}, null, { x: -3, y: 4 });
   expect(heroIds()).toEqual([11, 12]);
   const [leader, second] = ctrl.getSelfTeam();
@@ -43,7 +43,7 @@ test('the team follows its configurations and keeps its figures', async () => {
   ]);
 });
 
-test('between waves living summons stay, the dead go', async () => {
+test('living summons stay between waves, and dead ones are removed', async () => {
   await ctrl.updateSelfTeam();
   const [master] = ctrl.getSelfTeam();
   const [config] = configs([0, 3]);
@@ -77,7 +77,7 @@ test('enemies are on the other side, and a boss dies when the server says so', (
   expect([ctrl.getEnemys(), ctrl.world.getEntityById(boss.id)]).toEqual([[], undefined]);
 });
 
-test('after their fall enemies vanish and own heroes lie', async () => {
+test('dead enemies disappear, and dead heroes of the player stay visible', async () => {
   await ctrl.updateSelfTeam();
   const [hero] = ctrl.getSelfTeam();
   const enemy = ctrl.createEnemyFighter(configs([21, 2])[0]!)!;

@@ -26,17 +26,17 @@ test.each([
   { key: ';;5', types: [], matches: true },
   { key: '6;;5', types: [5, 6], matches: false },
   { key: '', types: [5], matches: false },
-])('kind "$key" of components $types: $matches', ({ key, types, matches }) => {
+])('kind "$key" matches the components $types: $matches', ({ key, types, matches }) => {
   expect(EntityKindUtil.matchTypeV3(types.map(String), key)).toBe(matches);
 });
 
-test('ids are used up even by figures that are not built', () => {
+test('an entity that cannot be created still uses up an id', () => {
   expect(world.addEntityToWorld(comps(Transform))!.id).toBe(1);
   expect(world.addEntityToWorld([])).toBeUndefined();
   expect(world.addEntityToWorld(comps(Transform))!.id).toBe(3);
 });
 
-test('kinds follow components that are switched, added and removed', () => {
+test('a kind follows components that are disabled, enabled, added and removed', () => {
   const kind = world.getKindByType('6,5,7');
   const entity = world.addEntityToWorld(comps(Motion, Transform, MotionCtrl))!;
   const other = world.addEntityToWorld(comps(Motion, Transform, MotionCtrl))!;
@@ -57,12 +57,12 @@ test('kinds follow components that are switched, added and removed', () => {
   expect(kind).toEqual([other]);
 });
 
-test('a kind asked for late holds the figures that are there', () => {
+test('a new kind contains the existing entities that match it', () => {
   const entity = world.addEntityToWorld(comps(Animation, ModelShowComp, Transform))!;
   expect(world.getKindByType('15,5;5,8,6;')).toEqual([entity]);
 });
 
-test('a destroyed figure leaves its kinds first and keeps its components', () => {
+test('a destroyed entity leaves its kinds first and keeps its components', () => {
   const entity = world.addEntityToWorld([...comps(Motion, Transform, MotionCtrl), getBaseComp(NODE)])!;
   heard = [];
   world.destroyEntity(entity);
@@ -72,7 +72,7 @@ test('a destroyed figure leaves its kinds first and keeps its components', () =>
   expect(entity[NODE]).toBeUndefined();
 });
 
-test('a system starts once and is silent once destroyed', () => {
+test('a system starts once and is destroyed once', () => {
   const calls: string[] = [];
   class Probe {
     static readonly _name = 'Probe';

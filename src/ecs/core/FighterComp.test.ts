@@ -45,8 +45,8 @@ test.each([
   { name: 'a gain without restoring', amount: 10, mode: PowerChange.Gain, rate: -20000, power: 20 },
   { name: 'a cost above what is there', amount: -50, mode: undefined, rate: -20000, power: 0 },
   { name: 'more than fits', amount: 500, mode: undefined, rate: 0, power: 100 },
-  { name: 'no number', amount: Number.NaN, mode: undefined, rate: 0, power: 20 },
-])('power after $name', ({ amount, mode, rate, power }) => {
+  { name: 'an invalid number', amount: Number.NaN, mode: undefined, rate: 0, power: 20 },
+])('the power of a fighter is right after $name', ({ amount, mode, rate, power }) => {
   const values = { power: 100, now_power: 20, sec_add_power: 10, hit_power_restore: 4, power_restore_add_rate: rate };
   const entity = addFighter(1, values);
   FighterComp.changeNowPower(entity, amount, mode, [entity]);
@@ -54,7 +54,7 @@ test.each([
   expect(tried).toEqual(power === 100 ? [`${entity.id} PowerMax`] : []);
 });
 
-test('a death asks the passives of all fighters, in their order', () => {
+test('a death triggers the passive skills of all fighters in their order', () => {
   const [dying, friend, killer] = [addFighter(1, {}), addFighter(1, {}), addFighter(2, {})];
   dying[EAFCompType.Fighter]!.onDead(killer.id, [friend, dying, killer]);
   expect(tried).toEqual([
@@ -70,7 +70,7 @@ test('a death asks the passives of all fighters, in their order', () => {
   expect(dying[EAFCompType.Fighter]!.isDead).toBe(true);
 });
 
-test('a summon dies at the end of its time and frees its summoner', () => {
+test('a summon dies when its time is up or when its master dies', () => {
   const [master, summon] = [addFighter(1, {}, '2'), addFighter(1, {})];
   const skill = master[EAFCompType.Fighter]!.skillState.skillStateItems[1]!;
   skill.pet_id = 9;
@@ -97,7 +97,7 @@ test.each([
   { options: { isUnReLife: true, isResetNowHp: true, isResetCd: true }, hp: 2000, power: 20, cd: 0 },
   { options: { isUnReLife: true, isUseSvrNowAtt: true }, hp: 50, power: 60, cd: 700 },
   { options: {}, hp: 2000, power: 0, cd: 700 },
-])('an update with $options keeps and resets as asked', ({ options, hp, power, cd }) => {
+])('an update with $options keeps or resets HP, power and cool-downs', ({ options, hp, power, cd }) => {
   const removed: number[] = [];
   combat.removeBuff = (id) => removed.push(id);
   const entity = addFighter(1, { hp: 1000, now_hp: 300, power: 100, now_power: 20 });
@@ -113,7 +113,7 @@ test.each([
   expect(removed).toEqual([4]);
 });
 
-test('a fighter keeps its HP under the configuration that it was built from', () => {
+test('updating a fighter with its own configuration keeps its HP', () => {
   const attObj = { hp: 2000, now_hp: 300, power: 100, now_power: 20 };
   const entity = addFighter(1, attObj);
   const config = { clasId: 1, lvl: 3, attObj } as FighterConfig;

@@ -23,7 +23,7 @@ beforeEach(() => {
   MovementSystem.onEntityMoveEnd.add((id) => ends.push(`target ${id}`));
 });
 
-test('walks straight to a target, then looks where it was told', () => {
+test('a figure walks straight to its target, then turns to the given point', () => {
   MovementSystem.setLookTarMove(walker, { x: 3, y: 4 }, { x: 4, y: 4 });
   tick(world);
   expect(walker[EAFCompType.Motion]).toMatchObject({ vx: 3.6, vy: 4.8, state: MOTION_STATE.MOVING });
@@ -40,13 +40,13 @@ test('walks straight to a target, then looks where it was told', () => {
 test.each([
   ['target', () => MovementSystem.setLookTarMove(walker, { x: 0, y: 0 })],
   ['path', () => MovementSystem.setNavMovePoints(walker, [{ x: 0, y: 0 }])],
-])('has arrived at once at a %s where it stands', (end, order) => {
+])('a figure arrives at once at a %s where it stands', (end, order) => {
   order();
   tick(world, 3);
   expect(ends).toEqual([`${end} ${walker.id}`]);
 });
 
-test('a runner told to go where it is stops there', () => {
+test('a running figure that is sent to its own position stops there', () => {
   MovementSystem.setLookTarMove(walker, { x: 3, y: 0 });
   tick(world, 5);
   const { x, y } = placeOf(walker);
@@ -57,14 +57,14 @@ test('a runner told to go where it is stops there', () => {
   expect(walker[EAFCompType.Animation]!.animName).toBe('idle');
 });
 
-test('walks back to the origin', () => {
+test('a figure can walk to the origin', () => {
   MovementSystem.resetEntityMotionAndTrans(walker, { x: 1, y: 0 });
   MovementSystem.setLookTarMove(walker, { x: 0, y: 0 });
   tick(world, 12);
   expect(placeOf(walker)).toMatchObject({ x: 0, y: 0 });
 });
 
-test('walks a path without a stop and reports only its end', () => {
+test('a figure walks a path without stopping and reports only its end', () => {
   MovementSystem.setNavMovePoints(walker, [
     { x: 2, y: 2 },
     { x: 2, y: 0 },
@@ -81,7 +81,7 @@ test('walks a path without a stop and reports only its end', () => {
   expect(ends).toEqual([`path ${walker.id}`]);
 });
 
-test('neither a figure that stays nor one without a node moves', () => {
+test('a figure that must stay or has no node does not move', () => {
   MovementSystem.setMotionState(walker, MOTION_STATE.STAY);
   const hidden = addWalker(world, 6);
   world.removeComp(hidden, NODE);
@@ -91,7 +91,7 @@ test('neither a figure that stays nor one without a node moves', () => {
   expect(placeOf(hidden).x).toBe(0);
 });
 
-test('the joystick turns with the camera and stops at blocked cells', () => {
+test('joystick movement is relative to the camera and stops at blocked cells', () => {
   port.checkCanMove = (x) => x < 0.25;
   walker[EAFCompType.Transform]!.camFocusRotation = 30;
   MovementSystem.setDirMove(walker, 90);
@@ -109,7 +109,7 @@ test('the joystick turns with the camera and stops at blocked cells', () => {
   expect(ends).toEqual([]);
 });
 
-test('a figure placed anew during a joystick move stops at its next target', () => {
+test('a figure that is repositioned during a joystick move stops at its next target', () => {
   port.checkCanMove = () => true;
   MovementSystem.setDirMove(walker, 90);
   tick(world, 5);
@@ -119,7 +119,7 @@ test('a figure placed anew during a joystick move stops at its next target', () 
   expect(placeOf(walker)).toMatchObject({ x: 1, y: 0 });
 });
 
-test('leaves footprints at a distance from each other and from the goal', () => {
+test('a figure leaves footprints at a distance from each other and from the goal', () => {
   const prints: number[] = [];
   port.playFootEffect = (entity) => prints.push(placeOf(entity).x);
   const foot: FootShow = { ...getBaseComp(EAFCompType.FootShowComp), modelRes: 'print.lh' };

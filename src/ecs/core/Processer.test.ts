@@ -31,12 +31,12 @@ beforeEach(() => {
   world.startUpdate();
 });
 
-test('runs the ticks that are due, then one frame', () => {
+test('a frame runs the ticks that are due, then one frame update', () => {
   for (const ms of [1000, 1040, 1065, 1066]) frames.frame(ms);
   expect(heard).toEqual(['tick', 0, 'tick', 'tick', 40, 'tick', 25, 1]);
 });
 
-test('skips the time of a pause', () => {
+test('the time of a pause is skipped', () => {
   frames.frame(1000);
   frames.pause();
   frames.frame(2000);
@@ -45,14 +45,14 @@ test('skips the time of a pause', () => {
   expect(heard).toEqual(['tick', 0, 'tick', 0]);
 });
 
-test('goes on at once when the clock is set back', () => {
+test('ticks continue at once when the system clock is set back', () => {
   const clock = new Clock();
   clock.update(100_000);
   expect(clock.update(40_000).tickCount).toBe(0);
   expect(clock.update(40_050).tickCount).toBe(3);
 });
 
-test('destroys a queued figure once, at the next frame that runs', () => {
+test('a queued entity is destroyed once, in the next frame', () => {
   let ended = 0;
   ECSWorld.onEntityDestroy.removeAll();
   ECSWorld.onEntityDestroy.add(() => ended++);

@@ -49,7 +49,7 @@ test('the last change of a state decides what a figure can do', () => {
   expect(flags()).toEqual(['0', true, false]);
 });
 
-test('a taunted figure knows whom it has to attack', () => {
+test('a taunted fighter has to attack the taunter', () => {
   const entity = addMonster(8);
   const state = entity[EAFCompType.RoleState]!;
   RoleStateComp.setEntityStateType(entity, BE_SNEER, 7);
@@ -78,7 +78,7 @@ test('normal monsters vanish when they die, others fall and can be revived', () 
   expect(elite[EAFCompType.Fighter]).toMatchObject({ isDead: false, baseData: { now_hp: 1000, now_power: 0 } });
 });
 
-test('a fighter takes the state of its HP', () => {
+test('a fighter gets the dead state when it has no HP', () => {
   const entity = addMonster(8);
   const fighter = entity[EAFCompType.Fighter]!;
   RoleStateComp.checkHpSetState(entity, FIGHT, FighterUIType.UN_FLOAT_HURT);
@@ -90,7 +90,7 @@ test('a fighter takes the state of its HP', () => {
   expect(fighter.isDead).toBe(true);
 });
 
-test('running sounds once, however often it is asked for', () => {
+test('the running sound starts once, however often the animation is set', () => {
   const sounds: string[] = [];
   port.playSkillSound = (_info, name, stopped) => sounds.push(`${name} for ${stopped}`);
   const entity = addMonster(8);
@@ -106,7 +106,7 @@ test('running sounds once, however often it is asked for', () => {
   expect(sounds).toEqual(['run for riderun', 'idle for run', 'run for riderun']);
 });
 
-test('hits are queued for the HUD, whose bar lags behind by them', () => {
+test('hits are queued for the HUD, and its HP bar changes only when they are shown', () => {
   const entity = addMonster(8);
   const shown = entity[EAFCompType.RoleInfoComp]!.fighterUIInfo!;
   const hits = [{ hurt: -300 }, { hurt: 0 }, { hurt: 0, hurtEffectType: 'S' as const }];

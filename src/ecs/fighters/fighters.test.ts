@@ -46,7 +46,7 @@ afterAll(restoreAll);
 
 const skillsOf = (entity: Entity) => entity[EAFCompType.Fighter]!.skillState.skillStateItems.map(({ id }) => id);
 
-test('a summon has its share of the master, its own skills and those meant for it', () => {
+test('a summon gets a share of the master’s attributes, its own skills and the master’s summon skills', () => {
   ctrl.world.positionMap = {
     1: {
       front: [
@@ -64,7 +64,7 @@ test('a summon has its share of the master, its own skills and those meant for i
   expect(fighter.isDead).toBe(true);
 });
 
-test('what a report brings in takes the next places among its fighters', () => {
+test('monsters and summons that join in a report are appended to its fighters', () => {
   const fighters = [master];
   ctrl.createMonsterFighterByServer([{ ix: 1, iy: 2, cc: { mid: 5 } }] as Pt_ch[], fighters);
   const pet = { wid: 70, camp_type: 1, pet_id: 900, px: 5, py: 6, fightPower: 0, duration_time: 900, att_list: [] };
@@ -83,7 +83,7 @@ test('what a report brings in takes the next places among its fighters', () => {
   expect(summon![EAFCompType.Fighter]!.campType).toBe(1);
 });
 
-test('each file of the fighters is named once', () => {
+test('the resource list of the fighters contains each file once', () => {
   const files = {
     model_ress: ['d3Res/d3Models/golem.lh', 'd3Res/d3Models/summoner.lh'],
     skill_ress: ['d3Res/d3Effects/boom.lh'],

@@ -22,7 +22,7 @@ afterAll(restoreAll);
 
 const player = { hudType: HUD_TYPE.PLAYER, info: { nickName: '猎鹰', heroInfo: { heroId: 7 } } };
 
-test('a view lies over the head, and moves only when that has moved by more than two points', async () => {
+test('a HUD sits over the head, and moves only if the head has moved more than two points', async () => {
   const entity = addFigure(world, player);
   const view = hudOf(entity, RoleHUDUIView);
   expect([view.ui.parent, view.ui.name]).toEqual([root, `hud_${entity.id}`]);
@@ -45,7 +45,7 @@ test('a view lies over the head, and moves only when that has moved by more than
   }
 });
 
-test('a hundred entries of a map leave no more views than figures', () => {
+test('hiding and showing figures a hundred times leaves one HUD for each', () => {
   const entities = [player, player, { ...player, hudType: HUD_TYPE.NB_MONSTER }].map((one) => addFigure(world, one));
   for (let i = 0; i < 100; i++) {
     RoleStateComp.unableShowEntity(world, entities);
@@ -57,7 +57,7 @@ test('a hundred entries of a map leave no more views than figures', () => {
   expect(m.gPoolMgr.getPool('RoleHUDUIView')).toHaveLength(0);
 });
 
-test('numbers float before any role has a HUD, and come back to their pool', () => {
+test('damage numbers work before any role has a HUD, and return to their pool', () => {
   const boss = addFigure(world, { hudType: HUD_TYPE.BossFightHud });
   const view = boss[EAFCompType.RoleHUDComp]!.uiCtrl!;
   for (let i = 0; i < 3; i++) view.floatText(undefined, 2, -5);
@@ -66,7 +66,7 @@ test('numbers float before any role has a HUD, and come back to their pool', () 
   expect([root.numChildren, m.gPoolMgr.getPool(FLOAT_LABEL)?.length]).toEqual([1, 3]);
 });
 
-test('the dead are updated no more, but for a boss that will be back', () => {
+test('the HUD of a dead figure is not updated, except for a boss that respawns', () => {
   const entity = addFigure(world, player);
   const update = vi.spyOn(hudOf(entity, RoleHUDUIView), 'updateView');
   AnimComp.setEntityAnimType(entity, 'dead');
@@ -80,7 +80,7 @@ test('the dead are updated no more, but for a boss that will be back', () => {
   expect(update).toHaveBeenCalledOnce();
 });
 
-test('a tap goes to the first figure below the pointer: its body or its name', async () => {
+test('a tap on a body or a name selects the first figure under the pointer', async () => {
   render.enableCollider(EMapCollider.all);
   const [first] = [addFigure(world, player), addFigure(world, player)];
   world.frame(0);
@@ -103,7 +103,7 @@ test('a tap goes to the first figure below the pointer: its body or its name', a
   expect(stopPropagation).toHaveBeenCalledOnce();
 });
 
-test('the empty part of a name’s tap box leaves the tap to a figure behind it', async () => {
+test('a tap beside a name, but inside its box, goes to the figure behind it', async () => {
   render.enableCollider(EMapCollider.all);
   addFigure(world, player);
   const front = addFigure(world, player);
@@ -123,7 +123,7 @@ test('the empty part of a name’s tap box leaves the tap to a figure behind it'
   expect(stopped).toEqual([0, 1]);
 });
 
-test('roles that answer no taps let them through', () => {
+test('roles that cannot be tapped let taps through', () => {
   const entity = addFigure(world, { ...player, roleType: ROLE_TYPE.NPC });
   const { ui } = hudOf(entity, RoleHUDUIView);
   expect([ui.mouseThrough, ui.box_cont.mouseEnabled]).toEqual([true, false]);

@@ -69,7 +69,7 @@ const pass = (seconds = 0.016): void => {
 };
 const fill = (info: FighterUIInfo) => info.now_ui_hp / info.maxHp;
 
-test('hits show when their time has come, newest first; the bar lags behind the fighter', () => {
+test('delayed hits show when they are due, the newest first, and the HP bar follows them', () => {
   const { entity, info } = addFighter(HUD_TYPE.FIGHTER);
   hit(entity, -10, 300);
   hit(entity, -20);
@@ -83,7 +83,7 @@ test('hits show when their time has come, newest first; the bar lags behind the 
   expect(hudOf(entity, RoleHUDUIView).nowHpPer).toBe(0.7);
 });
 
-test('a fighter falls when its bar is empty: the last number is what was left', () => {
+test('a fighter falls when its HP bar is empty, and the last number is the HP that was left', () => {
   const { entity, fighter, info } = addFighter(HUD_TYPE.FIGHTER);
   fighter.baseData.now_hp = 0;
   hit(entity, -70, 100);
@@ -94,7 +94,7 @@ test('a fighter falls when its bar is empty: the last number is what was left', 
   expect(hudOf(entity, RoleHUDUIView).ui.visible).toBe(false);
 });
 
-test('a bar that emptied too early goes back to what the fighter has', () => {
+test('an HP bar that emptied too early returns to the fighter’s HP', () => {
   const { entity, fighter, info } = addFighter(HUD_TYPE.FIGHTER);
   fighter.baseData.now_hp = 40;
   hit(entity, -200);
@@ -109,7 +109,7 @@ test.each([
   { showType: ON_HURT_SHOW, shown: true, share: 0.9, floats: 1 },
   { showType: UN_SHOW, shown: false, share: 0.9, floats: 1 },
   { showType: UN_SHOW_ALL, shown: false, share: 1, floats: 0 },
-])('mode $showType: shown $shown, bar $share, numbers $floats', ({ showType, shown, share, floats }) => {
+])('HUD mode $showType: visible $shown, bar at $share, $floats numbers', ({ showType, shown, share, floats }) => {
   const { entity, info } = addFighter(HUD_TYPE.FIGHTER, showType);
   const { ui } = hudOf(entity, RoleHUDUIView);
   pass();
@@ -142,7 +142,7 @@ test.each([
   expect([place(), box.scaleX, view.floatTextNum]).toEqual([end, 1, 0]);
 });
 
-test('full power glows until it is used', () => {
+test('a full power bar glows until power is used', () => {
   const { entity } = addFighter(HUD_TYPE.FIGHTER);
   const glow = hudOf(entity, RoleHUDUIView).ui.apBox.getChildByName('fullEf')!;
   const seen = [0, 10, 3].map((power) => {
@@ -153,7 +153,7 @@ test('full power glows until it is used', () => {
   expect(seen).toEqual([false, true, false]);
 });
 
-test('names of skills rise from their caster, but not in the idle fight', () => {
+test('skill names float up from their caster, but not in the idle fight', () => {
   const { entity } = addFighter(HUD_TYPE.FIGHTER);
   const view = hudOf(entity, RoleHUDUIView);
   const plates = () => view.ui.children.filter((child) => child instanceof SkillNameBox).length;
@@ -182,7 +182,7 @@ test.each([
   expect([fName.text, ...rows]).toEqual(['猎鹰', shown, shown, shown, shown]);
 });
 
-test('an NPC says its lines in turn while it shows', () => {
+test('a visible NPC says its lines in turn', () => {
   const info: RoleInfo = { isNPC: true, npcId: 4, dialog: ['一', '二'], dialog_interval: 3 };
   const entity = addFigure(world, { hudType: HUD_TYPE.TASK_NPC, roleType: ROLE_TYPE.NPC, info });
   const view = hudOf(entity, RoleHUDUIView);
@@ -209,7 +209,7 @@ test.each([
   { info: { state: 2 }, beaten: true, time: '00:00:00', share: 0 },
   { info: { state: 1, now_hp: 500, maxHp: 1000 }, beaten: false, time: '', share: 0.5 },
   { info: {}, beaten: false, time: '', share: 0 },
-])('a boss on a map with $info', ({ info, beaten, time, share }) => {
+])('a boss on a map shows its HP or the time until it respawns: $info', ({ info, beaten, time, share }) => {
   const entity = addFigure(world, { hudType: HUD_TYPE.BOSS_INFO, roleType: ROLE_TYPE.NPC });
   Object.assign(entity[EAFCompType.RoleInfoComp]!, { info: { nickName: '蝎王', lvl: 9, ...info } });
   world.frame(0.016);
@@ -219,7 +219,7 @@ test.each([
   if (!beaten) expect(ui.hp_bar.scaleX).toBe(share);
 });
 
-test('a fighting boss drives the large bar, and is told dead and alive once each', () => {
+test('a fighting boss updates the large HP bar, and its death and revival are reported once each', () => {
   const bars: unknown[] = [];
   const bossCommon_m = {
     showBossHpUI: ({ bloodNum }: { bloodNum: number }) => bars.push(`show ${bloodNum}`),

@@ -7,11 +7,11 @@ const nameAt = (x: number, y: number, width = 100): Named => ({
 });
 
 test.each([
-  ['apart', [nameAt(100, 500), nameAt(300, 500)], [0, 0]],
-  ['the further one on the nearer one', [nameAt(100, 490), nameAt(150, 500)], [22, 0]],
-  ['three in one place', [nameAt(100, 500), nameAt(100, 500), nameAt(100, 500)], [0, 32, 64]],
-  ['without a name', [nameAt(100, 500), { nameArea: undefined, lift: 0 }], [0, 0]],
-])('names %s', (_, names, lifts) => {
+  ['two names without overlap', [nameAt(100, 500), nameAt(300, 500)], [0, 0]],
+  ['a name over a nearer one', [nameAt(100, 490), nameAt(150, 500)], [22, 0]],
+  ['three names in one place', [nameAt(100, 500), nameAt(100, 500), nameAt(100, 500)], [0, 32, 64]],
+  ['a figure without a name', [nameAt(100, 500), { nameArea: undefined, lift: 0 }], [0, 0]],
+])('names that overlap are moved apart: %s', (_, names, lifts) => {
   for (let frame = 0; frame < 60; frame++) spreadNames(names, 0.016);
   expect(names.map(({ lift }) => lift)).toEqual(lifts);
 });

@@ -98,7 +98,7 @@ test("a model is shown at its row's scale, and its head is lower for it", async 
   expect(model.modelHight).toBeCloseTo(0.75);
 });
 
-test('a figure shows as soon as its model is there, on the ground, in what it was asked to do meanwhile', async () => {
+test('a figure appears on the ground once its model has loaded, with the latest animation', async () => {
   const entity = add('hero');
   pass();
   expect(nodeOf(entity)).toBeUndefined();
@@ -124,7 +124,7 @@ test('a figure shows as soon as its model is there, on the ground, in what it wa
 });
 
 test.each([{ model: 'gone' }, { model: null }])(
-  'without a model ($model) a white box stands there and dies',
+  'a missing model ($model) is replaced by a white box that can die',
   async ({ model }) => {
     const entity = await shown(model, ROLE_TYPE.MONSTER);
     const size = new Box3().copy(nodeOf(entity)!.sp.renderer!.mesh.bounds).getSize(new Vector3());
@@ -138,7 +138,7 @@ test.each([{ model: 'gone' }, { model: null }])(
   },
 );
 
-test('an attack ends in idling, and nothing plays twice unless it is forced', async () => {
+test('an attack ends in the idle animation, and a running animation restarts only when forced', async () => {
   const entity = await shown('hero');
   const node = nodeOf(entity)!;
   const play = vi.spyOn(node, 'playAnim');
@@ -185,7 +185,7 @@ test('a new model takes over the animation, the effects and the mount', async ()
   expect([...node.extD3CacheMap.values()].every((effect) => effect?.scene)).toBe(true);
 });
 
-test('hidden figures give their models back, and a hundred changes leave no more of them', async () => {
+test('hidden figures return their models to the pool, and a hundred changes create no more of them', async () => {
   const entities = await Promise.all([shown('hero'), shown('hero')]);
   const ctrls = () => scene.getD3Scene()!.children.map(({ ctrl }) => ctrl as AnimModelCtrl | null);
   const before = ctrls().length;
@@ -201,7 +201,7 @@ test('hidden figures give their models back, and a hundred changes leave no more
   expect(entities.every((entity) => nodeOf(entity)!.isAnimPlaying('idle'))).toBe(true);
 });
 
-test('who died lies dead when it shows again', async () => {
+test('a dead figure still lies dead when it is shown again', async () => {
   const entity = await shown('hero');
   const reset = vi.spyOn(nodeOf(entity)!, 'resetToAnimStateEnd');
   entity[Animation]!.endAnimName = 'dead';
@@ -211,7 +211,7 @@ test('who died lies dead when it shows again', async () => {
   expect(reset).toHaveBeenLastCalledWith('dead');
 });
 
-test('the camera follows whom it is told to, also on the next map', async () => {
+test('the camera follows the chosen figure, also on the next map', async () => {
   const script = addCompTo(scene.getCamera()!, CameraFollowScript);
   const [bind, unbind] = [vi.spyOn(script, 'follow_bind'), vi.spyOn(script, 'follow_unbind')];
   system.startUpdateCam();
@@ -246,29 +246,32 @@ test.each([
   { bits: all, roleType: ROLE_TYPE.NPC, npcId: 3, box: { min: [-1, -4, -1], max: [1, 4, 1] } },
   { bits: all, roleType: ROLE_TYPE.NPC, npcId: 1, box: { min: [-0.8, 0, -0.8], max: [0.8, 1.6, 0.8] } },
   { bits: all, roleType: ROLE_TYPE.NPC, npcId: 8, box: undefined },
-])('colliders $bits: role $roleType of row $npcId is hit by $box', async ({ bits, roleType, npcId, box }) => {
-  system.enableCollider(bits);
-  const entity = await shown(`body${bits}${roleType}${npcId}`, roleType, { npcId });
-  const { sp } = nodeOf(entity)!;
-  Object.assign(entity[Transform]!, { stopUpdate: true });
-  sp.transform.setPosition(0, 0, 0);
-  sp.transform.setLocalEuler(0, 0, 0);
-  const found = sp.getComponent(SimpleCollider)?.boundingBox;
-  const rounded = (vector: Vector3) => vector.toArray().map((part) => Math.round(part * 100) / 100);
-  expect(found && { min: rounded(found.min as Vector3), max: rounded(found.max as Vector3) }).toEqual(box);
-});
+])(
+  'with the colliders $bits, role $roleType of row $npcId has the tap area $box',
+  async ({ bits, roleType, npcId, box }) => {
+    system.enableCollider(bits);
+    const entity = await shown(`body${bits}${roleType}${npcId}`, roleType, { npcId });
+    const { sp } = nodeOf(entity)!;
+    Object.assign(entity[Transform]!, { stopUpdate: true });
+    sp.transform.setPosition(0, 0, 0);
+    sp.transform.setLocalEuler(0, 0, 0);
+    const found = sp.getComponent(SimpleCollider)?.boundingBox;
+    const rounded = (vector: Vector3) => vector.toArray().map((part) => Math.round(part * 100) / 100);
+    expect(found && { min: rounded(found.min as Vector3), max: rounded(found.max as Vector3) }).toEqual(box);
+  },
+);
 
 test.each([
   { bits: no, roles: [] },
   { bits: npc | playerTitle, roles: [ROLE_TYPE.PLAYER, ROLE_TYPE.NPC] },
   { bits: all, roles: [ROLE_TYPE.PLAYER, ROLE_TYPE.HERO, ROLE_TYPE.MONSTER, ROLE_TYPE.NPC] },
-])('with the set $bits the roles $roles answer taps', ({ bits, roles }) => {
+])('with the colliders $bits the roles $roles can be tapped', ({ bits, roles }) => {
   system.enableCollider(bits);
   const every = [ROLE_TYPE.PLAYER, ROLE_TYPE.HERO, ROLE_TYPE.MONSTER, ROLE_TYPE.NPC];
   expect(every.filter((role) => system.isColliderByRoleType(role))).toEqual(roles);
 });
 
-test('a disabled system shows nothing, and all of it again when it is enabled', async () => {
+test('disabling the render system hides all figures, and enabling it shows them again', async () => {
   const entity = await shown('hero');
   world.disableSys(RenderSystem);
   expect([nodeOf(entity), entity[EAFCompType.ModelShowComp]!.canShow]).toEqual([undefined, false]);

@@ -22,7 +22,7 @@ function census() {
   return { nodes: countNodes(stage), sprites, resources: Resource3D.all.size };
 }
 
-test('a hundred entries of a map leave no more behind than the first ones', async () => {
+test('entering maps a hundred times leaks no nodes, sprites or resources', async () => {
   const { ctrl } = await openCtrl();
   classes.register('Bus/Common/EProgressBarRuntime', EProgressBarRuntime);
   services.sceneFiles = hudScenes;

@@ -43,7 +43,7 @@ const load = (urls: string | string[]) =>
     });
   });
 
-test('a file is fetched once, and with nothing to load the call completes itself', async () => {
+test('a file is fetched once, and a load of cached files completes at once', async () => {
   const progress = vi.fn();
   loader.load(['a.json', 'a.json'], null, progress);
   expect(await load('a.json')).toBe(true);
@@ -68,7 +68,7 @@ test('completion waits for the end of the frame', async () => {
   loader.clear('a.json');
 });
 
-test('files that fail are named, counted and can be asked for again', async () => {
+test('files that fail to load are reported, and the others still load', async () => {
   const errors: string[] = [];
   const running: number[] = [];
   loader.on(LoaderEvent.ERROR, null, (path: string) => errors.push(path));
@@ -81,7 +81,7 @@ test('files that fail are named, counted and can be asked for again', async () =
   loader.offAll();
 });
 
-test('versions replace the file behind a path', async () => {
+test('the version map redirects a path to its current file', async () => {
   await new Promise<void>((resolve) => versions.enable('version.json', () => resolve()));
   loader.baseUrl = 'cdn/';
   await load('b.json');
@@ -90,7 +90,7 @@ test('versions replace the file behind a path', async () => {
   expect(loader.get('b.json')).toEqual({ a: 2 });
 });
 
-test('a picture is found through the atlas that holds it, and goes with it', async () => {
+test('a picture is loaded from its atlas, and freed with it', async () => {
   await new Promise<void>((resolve) => atlases.enable('map.json', () => resolve()));
   expect(atlasOf('ui/btn.png')).toBe('ui.atlas');
   await load('ui.atlas');

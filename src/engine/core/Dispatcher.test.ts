@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { Dispatcher, Handler } from './index';
 
-test('listeners get their arguments, then the payload, a list one by one', () => {
+test('listeners get their own arguments first, then those of the event', () => {
   const calls: unknown[] = [];
   const caller = { name: 'me' };
   function listener(this: unknown, ...args: unknown[]) {
@@ -19,7 +19,7 @@ test('listeners get their arguments, then the payload, a list one by one', () =>
   expect(source.event('b')).toBe(false);
 });
 
-test('twice listened is twice called; one removal takes one away', () => {
+test('a listener that is added twice is called twice, and off removes it once', () => {
   let calls = 0;
   const count = () => calls++;
   const source = new Dispatcher().on('a', null, count).on('a', null, count).off('a', null, count);
@@ -29,7 +29,7 @@ test('twice listened is twice called; one removal takes one away', () => {
   expect(source.has('a')).toBe(false);
 });
 
-test('a listener may change the list meanwhile, and one for a single event is gone before it runs', () => {
+test('a listener may remove others during an event, and a once listener is removed before it runs', () => {
   const source = new Dispatcher();
   const heard: string[] = [];
   source.once('a', null, () => {
@@ -43,7 +43,7 @@ test('a listener may change the list meanwhile, and one for a single event is go
   expect(source.has('a')).toBe(false);
 });
 
-test('a handler for one run is empty after it', () => {
+test('a single-use handler runs only once', () => {
   const got: unknown[] = [];
   const push = (...args: unknown[]) => got.push(args);
   const single = Handler.create(null, push, [1]);

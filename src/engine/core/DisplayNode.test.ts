@@ -16,7 +16,7 @@ test('children stand in drawing order: by z-order, then as added', () => {
   expect(names(box)).toBe('lowbactop');
 });
 
-test('a child leaves its old parent, and a node never gets into itself', () => {
+test('a child leaves its old parent, and a node cannot be added to its own child', () => {
   const [from, to, child] = [named('from'), named('to'), named('child')];
   from.addChild(child);
   to.addChild(child);
@@ -33,17 +33,21 @@ const room = () => new DisplayNode().size(200, 100);
 test.each<[string, Partial<DisplayNode>, Partial<DisplayNode>]>([
   ['left and right give the width', { left: 10, right: 20 }, { x: 10, width: 170 }],
   ['top and bottom give the height', { top: 0, bottom: 0 }, { y: 0, height: 100 }],
-  ['right', { right: 0, scaleX: 2 }, { x: 120 }],
-  ['the middle, around the pivot', { centerX: 5, anchorX: 0.5, centerY: 0 }, { x: 105, y: 40 }],
-  ['absent again', { right: 0, bottom: Number.NaN }, { x: 160, y: 0 }],
-])('relative place: %s', (_name, given, expected) => {
+  ['right places the scaled node at the right edge', { right: 0, scaleX: 2 }, { x: 120 }],
+  [
+    'centerX and centerY centre the node, whatever its anchor',
+    { centerX: 5, anchorX: 0.5, centerY: 0 },
+    { x: 105, y: 40 },
+  ],
+  ['NaN removes a value', { right: 0, bottom: Number.NaN }, { x: 160, y: 0 }],
+])('relative layout: %s', (_name, given, expected) => {
   const node = new DisplayNode().size(40, 20);
   Object.assign(node, given);
   room().addChild(node);
   expect(node).toMatchObject(expected);
 });
 
-test('relative places follow the size of the parent at once, and on from there', () => {
+test('a relative layout follows the size of the parent at once, also in nested nodes', () => {
   const parent = room();
   const middle = Object.assign(parent.addChild(new DisplayNode()), { left: 0, right: 0 });
   const inner = Object.assign(middle.addChild(new DisplayNode()).size(10, 10), { right: 0 });
@@ -53,14 +57,14 @@ test('relative places follow the size of the parent at once, and on from there',
   expect(sizes).toEqual([290]);
 });
 
-test('an anchor set later and half the size of a move leave the picture in place', () => {
+test('a centred anchor and a move by half the size leave a node in place', () => {
   const node = new DisplayNode().size(40, 20).pos(100, 50);
   const before = node.getBounds();
   Object.assign(node, { anchorX: 0.5, anchorY: 0.5 }).pos(120, 60);
   expect(node.getBounds()).toEqual(before);
 });
 
-test('points go to the stage and back through turn, scale, pivot and clip', () => {
+test('points are converted to the stage and back through rotation, scale, pivot and clip', () => {
   const outer = new DisplayNode().pos(100, 50).scale(2);
   outer.rotation = 90;
   const inner = outer.addChild(new DisplayNode().pos(10, 0));
@@ -74,7 +78,7 @@ test('points go to the stage and back through turn, scale, pivot and clip', () =
   expect(back.y).toBeCloseTo(30);
 });
 
-test('a destroyed node takes everything with it', () => {
+test('destroying a node also ends its children, scripts, timers, tweens and listeners', () => {
   const log: string[] = [];
   class Note extends Script {
     override onDisable() {
@@ -100,7 +104,7 @@ test('a destroyed node takes everything with it', () => {
   expect(stage.addChild(child).parent).toBeNull();
 });
 
-test('only what is shown with all its parents counts as drawn', () => {
+test('a node counts as drawn only if all its parents are visible', () => {
   const box = stage.addChild(new DisplayNode());
   const child = box.addChild(new DisplayNode());
   expect(child.wasDrawn).toBe(false);
@@ -113,7 +117,7 @@ test('only what is shown with all its parents counts as drawn', () => {
   box.destroy();
 });
 
-test('a changed node stands on the list once, from when it is on the stage', () => {
+test('a changed node is listed once for the renderer, and only while it is on the stage', () => {
   const take = () => {
     const nodes = stage.changed.splice(0);
     for (const node of nodes) node.changes = 0;
@@ -136,7 +140,7 @@ test('a changed node stands on the list once, from when it is on the stage', () 
   node.destroy();
 });
 
-test('children share the spare height of their parent, and give it back', () => {
+test('children share the extra height of their parent, and give it back', () => {
   const page = Object.assign(new DisplayNode(), { layoutHeight: 1000, height: 1000 });
   const panel = page.addChild(Object.assign(new DisplayNode(), { y: 100, height: 400, sink: 0.25, grow: 0.5 }));
   const button = panel.addChild(Object.assign(new DisplayNode(), { y: 300, sink: 1 }));

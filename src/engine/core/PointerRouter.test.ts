@@ -28,7 +28,7 @@ afterEach(() => {
   stage.offAll();
 });
 
-test('events start at the deepest node and rise until one stops them', () => {
+test('events start at the deepest node and bubble up until one stops them', () => {
   const outer = stage.addChild(pad('outer', 0, NodeEvent.CLICK, NodeEvent.UP));
   const inner = outer.addChild(pad('inner', 0, NodeEvent.CLICK, NodeEvent.UP));
   stage.on(NodeEvent.CLICK, null, ({ stageX, target }: NodePointerEvent) => log.push(`stage ${stageX} ${target.name}`));
@@ -37,7 +37,7 @@ test('events start at the deepest node and rise until one stops them', () => {
   expect(taken()).toEqual(['inner up', 'inner click', 'outer click', 'stage 10 inner']);
 });
 
-test('a click belongs to what holds both the press and the release', () => {
+test('a click goes to the node that contains both the press and the release', () => {
   const box = stage.addChild(pad('box', 0, NodeEvent.CLICK).size(300, 100));
   box.addChild(pad('a', 0, NodeEvent.CLICK));
   box.addChild(pad('b', 100, NodeEvent.CLICK, NodeEvent.UP));
@@ -50,7 +50,7 @@ test('a click belongs to what holds both the press and the release', () => {
   expect(taken()).toEqual([]);
 });
 
-test('a window keeps clicks from what lies below, unless its empty parts let them through', () => {
+test('a window blocks clicks on nodes below it, unless mouseThrough lets them pass', () => {
   stage.addChild(pad('below', 0, NodeEvent.CLICK));
   const window = stage.addChild(pad('window', 0));
   click(10);
@@ -69,7 +69,7 @@ test('a window keeps clicks from what lies below, unless its empty parts let the
   expect(taken()).toEqual(['below click']);
 });
 
-test('nothing is hit where a clip or a mask hides it', () => {
+test('a node is not hit where a clip or a mask hides it', () => {
   const node = stage.addChild(pad('node', 0, NodeEvent.CLICK));
   node.scrollRect = { x: 50, y: 0, width: 50, height: 100 };
   click(10);
@@ -94,7 +94,7 @@ test('over and out go to each node that the pointer reaches or leaves', () => {
   expect(taken()).toEqual(['a over', 'box over', 'a out', 'box out']);
 });
 
-test('a window closed by a press gets no click, nor does what appears below it', () => {
+test('a window that closes at the release gets no click, and neither does the node below it', () => {
   stage.addChild(pad('below', 0, NodeEvent.CLICK));
   const window = stage.addChild(pad('window', 0, NodeEvent.CLICK));
   window.on(NodeEvent.UP, null, () => window.removeSelf());
@@ -102,7 +102,7 @@ test('a window closed by a press gets no click, nor does what appears below it',
   expect(taken()).toEqual([]);
 });
 
-test('one finger counts unless more are asked for', () => {
+test('only one finger counts unless multiTouch is set', () => {
   stage.addChild(pad('a', 0, NodeEvent.DOWN, NodeEvent.UP));
   stage.addChild(pad('b', 100, NodeEvent.DOWN, NodeEvent.UP));
   const both = () => {
@@ -121,7 +121,7 @@ test('one finger counts unless more are asked for', () => {
   expect(taken()).toEqual(['a down', 'b down', 'a up', 'b up']);
 });
 
-test('a dragged node follows the pointer within its area and is let go at the release', () => {
+test('a dragged node follows the pointer within its area until the release', () => {
   const parent = stage.addChild(new DisplayNode().scale(2));
   const node = parent.addChild(pad('node', 0, NodeEvent.DRAG_START, NodeEvent.DRAG_MOVE, NodeEvent.DRAG_END));
   node.on(NodeEvent.DOWN, null, () => node.startDrag({ x: 0, y: 0, width: 50, height: 0 }));
@@ -139,7 +139,7 @@ test.each([
   { second: 'at once', x: 12, time: 150, closes: false },
   { second: 'later', x: 12, time: 600, closes: true },
   { second: 'elsewhere', x: 90, time: 150, closes: true },
-])('a mask that a tap has opened, tapped $second: closes is $closes', ({ x, time, closes }) => {
+])('a second tap $second closes a mask that the first tap has opened: $closes', ({ x, time, closes }) => {
   const mask = Object.assign(pad('mask', 0, NodeEvent.CLICK), { ignoresSecondTap: true });
   stage.addChild(pad('button', 0)).on(NodeEvent.CLICK, null, () => stage.addChild(mask));
   pointer.press(10, 10);

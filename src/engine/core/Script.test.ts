@@ -29,7 +29,7 @@ beforeEach(() => {
   log = [];
 });
 
-test('hooks follow the node onto the stage and off it', () => {
+test('script hooks run as the node enters and leaves the stage', () => {
   const node = new DisplayNode();
   const script = node.addComponent(Note, { label: 'given' });
   expect(taken()).toBe('');
@@ -50,7 +50,7 @@ test('hooks follow the node onto the stage and off it', () => {
   node.destroy();
 });
 
-test('on the stage a script is awake before the call that adds it returns', () => {
+test('a script that is added to a node on the stage awakes at once', () => {
   const node = stage.addChild(new DisplayNode());
   const script = node.addComponent(Note);
   expect(taken()).toBe('awake default enable');
@@ -61,7 +61,7 @@ test('on the stage a script is awake before the call that adds it returns', () =
   node.destroy();
 });
 
-test('a script may add scripts to nodes that arrive with it, and move them', () => {
+test('a script may add scripts to other new nodes, and move them', () => {
   const root = new DisplayNode();
   const child = root.addChild(new DisplayNode());
   class Scan extends Script {

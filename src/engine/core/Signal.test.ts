@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { Signal } from './Signal';
 
-test('calls listeners in order of adding, with their caller', () => {
+test('a signal calls its listeners in order, with their caller', () => {
   const heard: string[] = [];
   const signal = new Signal<[number]>();
   const owner = {
@@ -23,7 +23,7 @@ test('calls listeners in order of adding, with their caller', () => {
   expect(signal.has(owner.hear, owner)).toBe(false);
 });
 
-test('changes made by a listener count from the next dispatch on', () => {
+test('listeners that are added or removed by a listener count from the next dispatch on', () => {
   const heard: string[] = [];
   const signal = new Signal();
   const late = () => heard.push('late');

@@ -7,13 +7,31 @@ afterEach(() => {
 });
 
 test.each<[string, Partial<Stage>, [number, number], [number, number], Partial<Stage['canvas']>]>([
-  ['all of it is shown', {}, [1500, 1334], [750, 1334], { x: 375, y: 0, scale: 1 }],
-  ['aligned', { alignH: 'left', alignV: 'bottom' }, [375, 1000], [750, 1334], { x: 0, y: 333, scale: 0.5 }],
+  ['showall shows the whole stage', {}, [1500, 1334], [750, 1334], { x: 375, y: 0, scale: 1 }],
+  [
+    'alignH and alignV move the stage to an edge',
+    { alignH: 'left', alignV: 'bottom' },
+    [375, 1000],
+    [750, 1334],
+    { x: 0, y: 333, scale: 0.5 },
+  ],
   ['a long phone gets a higher stage', { scaleMode: 'fixedauto' }, [375, 812], [750, 1624], { scale: 0.5, y: 0 }],
-  ['a tablet a wider one', { scaleMode: 'fixedauto' }, [1000, 1334], [1000, 1334], { scale: 1, x: 0 }],
-  ['a phone on its side the middle', { scaleMode: 'fixedauto' }, [1500, 667], [750, 1334], { scale: 0.5, x: 562.5 }],
-  ['across', { screenMode: 'horizontal' }, [1334, 1500], [750, 1334], { turned: true, width: 1334, height: 750 }],
-])('fits the window: %s', (_name, settings, window, size, canvas) => {
+  ['a tablet gets a wider stage', { scaleMode: 'fixedauto' }, [1000, 1334], [1000, 1334], { scale: 1, x: 0 }],
+  [
+    'a phone on its side shows the stage in the middle',
+    { scaleMode: 'fixedauto' },
+    [1500, 667],
+    [750, 1334],
+    { scale: 0.5, x: 562.5 },
+  ],
+  [
+    'a horizontal stage is rotated',
+    { screenMode: 'horizontal' },
+    [1334, 1500],
+    [750, 1334],
+    { turned: true, width: 1334, height: 750 },
+  ],
+])('the stage fits the window: %s', (_name, settings, window, size, canvas) => {
   const defaults = { scaleMode: 'showall', alignH: 'center', alignV: 'middle', screenMode: 'none' };
   Object.assign(stage, defaults, settings);
   let resized = 0;
@@ -24,7 +42,7 @@ test.each<[string, Partial<Stage>, [number, number], [number, number], Partial<S
   expect(resized).toBe(1);
 });
 
-test('window points become stage points, also on a turned stage', () => {
+test('window points are converted to stage points, also on a rotated stage', () => {
   Object.assign(stage, { scaleMode: 'showall', screenMode: 'none', alignH: 'center', alignV: 'middle' });
   stage.resizeTo(1500, 1334);
   expect(stage.fromWindow(385, 20)).toEqual({ x: 10, y: 20 });

@@ -54,7 +54,7 @@ test('the same call started again replaces the first, unless told not to', () =>
   expect(calls).toEqual([2, 3, 4]);
 });
 
-test('what a call clears or starts counts at once, though not in the same frame', () => {
+test('a callback can cancel other timers at once, and a timer that it starts runs in a later frame', () => {
   const other = {};
   timer.once(1, owner, () => {
     timer.clearAll(other);
@@ -67,7 +67,7 @@ test('what a call clears or starts counts at once, though not in the same frame'
   expect(calls).toEqual([9]);
 });
 
-test('late calls run once at the end of the frame, with the last arguments, and may ask for more', () => {
+test('late calls run once at the end of the frame, with the last arguments, and may add others', () => {
   timer.callLater(owner, note, [1]);
   timer.callLater(owner, note, [2]);
   timer.callLater(null, () => timer.callLater(owner, note, [3]));
@@ -84,7 +84,7 @@ test('late calls run once at the end of the frame, with the last arguments, and 
   expect(calls).toEqual([2, 3, 4]);
 });
 
-test('a pause holds times and frames, but no late calls', () => {
+test('a pause stops timers and frame timers, but not late calls', () => {
   timer.once(20, owner, note, [1]);
   timer.frameOnce(1, {}, note, [2]);
   timer.callLater(owner, note, [3]);

@@ -2,7 +2,7 @@ import { Vector3 } from 'three';
 import { expect, test } from 'vitest';
 import { DisplayNode, Ease, Handler, stage, TimeLine, Tween, timer } from './index';
 
-test('runs over real time and ends with the exact value, then update, then complete', () => {
+test('a tween runs in real time, ends at the exact value and then calls update and complete', () => {
   const log: string[] = [];
   const target = { x: 0, label: 'a' };
   const update = () => log.push(`at ${target.x}`);
@@ -16,7 +16,7 @@ test('runs over real time and ends with the exact value, then update, then compl
   expect(target.label).toBe('a');
 });
 
-test('one that is cleared, covered or without its target stays where it is and never completes', () => {
+test('a tween that is cleared, replaced or without its target stops and never completes', () => {
   const done = () => {
     throw new Error('completed');
   };
@@ -32,7 +32,7 @@ test('one that is cleared, covered or without its target stays where it is and n
   expect([node.x, cleared.x, covered.x]).toEqual([50, 50, 0]);
 });
 
-test('a delayed tween starts from the value of that moment, a backward one sets its start at once', () => {
+test('a delayed tween starts from the current value, and Tween.from sets its start value at once', () => {
   const target = { x: 0, alpha: 1 };
   Tween.to(target, { x: 10 }, 100);
   Tween.to(target, { x: 0 }, 100, null, null, 100);
@@ -46,7 +46,7 @@ test('a delayed tween starts from the value of that moment, a backward one sets 
   expect(target).toEqual({ x: 0, alpha: 1 });
 });
 
-test('repeats as often as told and completes once', () => {
+test('a tween repeats as often as it is told and completes once', () => {
   const target = { x: 0 };
   let done = 0;
   const tween = Tween.to(
@@ -67,7 +67,7 @@ test('repeats as often as told and completes once', () => {
   expect([target.x, done]).toEqual([10, 1]);
 });
 
-test('vectors are replaced, also those of a transform', () => {
+test('a tween replaces vectors instead of changing them', () => {
   const wanted = new Vector3(1, 2, 3);
   const start = new Vector3();
   const sprite = { transform: { position: start } };
@@ -80,7 +80,7 @@ test('vectors are replaced, also those of a transform', () => {
   expect(sprite.transform.position).not.toBe(wanted);
 });
 
-test('every curve begins at the start and ends at the end', () => {
+test('every easing curve begins at the start value and ends at the end value', () => {
   for (const [name, ease] of Object.entries(Ease)) {
     expect(ease(0, 10, 5, 200), name).toBeCloseTo(10);
     expect(ease(200, 10, 5, 200), name).toBeCloseTo(15);
@@ -89,7 +89,7 @@ test('every curve begins at the start and ends at the end', () => {
   expect(Ease.sineIn(100, 0, 1, 200)).toBeCloseTo(0.2929);
 });
 
-test('a time line runs its motions one after the other', () => {
+test('a timeline runs its tweens one after the other', () => {
   const target = { x: 0, y: 0 };
   let ended = 0;
   const line = new TimeLine()

@@ -61,7 +61,7 @@ files.set('Scenes/Page', {
   ],
 });
 
-test('the whole tree with its members stands when the constructor returns', () => {
+test('the constructor builds the whole tree with its members', () => {
   const page = new PageUI();
   expect(page.title.x).toBe(150);
   expect(page.title.mask).toBe(page.cell);

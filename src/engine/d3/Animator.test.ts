@@ -26,7 +26,7 @@ beforeEach(() => {
   animator = model.addComponent(Animator);
 });
 
-test('a clip that does not loop stops at its end and says so once; one that loops goes on', () => {
+test('a clip that does not loop stops at its end and calls back once, and a looping one continues', () => {
   const ended = vi.fn();
   add('hit', false, [0, 4]).onExit = ended;
   animator.play('hit');
@@ -42,7 +42,7 @@ test('a clip that does not loop stops at its end and says so once; one that loop
   expect([height(), animator.current?.normalizedTime]).toEqual([1, 2.25]);
 });
 
-test('a cross-fade starts at the pose of now and takes a share of the new clip', () => {
+test('a cross-fade blends from the current pose to the new clip', () => {
   add('high', true, [10, 10]);
   add('low', true, [0, 0]);
   animator.play('high');
@@ -54,7 +54,7 @@ test('a cross-fade starts at the pose of now and takes a share of the new clip',
   expect(height()).toBe(0);
 });
 
-test('what the new clip does not move returns to where it rested', () => {
+test('nodes that the new clip does not move return to their rest pose', () => {
   add('up', false, [7, 7]);
   animator.layers[0]!.states.push(new AnimatorState('still', new AnimationClip3D('still', 1, true, [])));
   animator.play('up');
@@ -63,7 +63,7 @@ test('what the new clip does not move returns to where it rested', () => {
   expect(height()).toBe(0);
 });
 
-test('equal start and end hold one pose of the clip', () => {
+test('a clip with the same start and end holds one pose', () => {
   const fill = add('fill', false, [0, 100]);
   fill.clipStart = fill.clipEnd = 0.3;
   animator.play('fill');

@@ -7,7 +7,7 @@ import { Sprite3D } from './Sprite3D';
 import { RenderTexture } from './Texture3D';
 
 test.each([false, true])(
-  'a stage point gives the ray on which the point lies that shows there (orthographic: %s)',
+  'stageToRay returns a ray through the point that worldToStage has projected (orthographic: %s)',
   (flat) => {
     const camera = new Scene3D().addChild(new Camera3D());
     camera.orthographic = flat;
@@ -22,7 +22,7 @@ test.each([false, true])(
   },
 );
 
-test('what the camera looks at shows in the middle of the stage, what is above it higher up', () => {
+test('the point that the camera looks at is in the middle of the stage, and a higher one appears higher up', () => {
   const camera = new Camera3D();
   camera.transform.setLocalPosition(0, 2, 9);
   camera.transform.lookAt(new Vector3(0, 2, 0));

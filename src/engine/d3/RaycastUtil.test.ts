@@ -35,7 +35,7 @@ test('the height of the ground is the top of the highest box on the way down', (
   expect(result.point.y).toBe(3);
 });
 
-test('a ray cast takes the first in the list, of its group only', () => {
+test('a ray cast returns the first collider of its group in the list, not the nearest', () => {
   collider('low', [0, 0, 0], box);
   collider('high', [0, 2, 0], box);
   collider('ball', [0, 8, 0], { type: 'SphereColliderShape', radius: 1 }, 4);
@@ -57,7 +57,7 @@ test('a collider moves with its sprite, and leaves the scene with it', () => {
   expect(scene.colliderMap[0]).toEqual([]);
 });
 
-test('a collider that got its shape later is tested by its owner only', () => {
+test('a collider that gets its shape later is not in the scene’s list, but can be tested directly', () => {
   const hero = scene.addChild(new Sprite3D('hero'));
   const late = hero.addComponent(SimpleCollider);
   late._parse({ shapes: [box] });

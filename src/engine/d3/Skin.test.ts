@@ -8,7 +8,7 @@ import { Scene3D } from './Scene3D';
 import { boneTexture } from './Skin';
 import { Sprite3D } from './Sprite3D';
 
-test('each mesh finds its bones on the common texture, however many figures there are', () => {
+test('each of 200 meshes finds its bones in the shared texture', () => {
   const scene = new Scene3D();
   const mesh = new Mesh3D(new BufferGeometry());
   const skins = Array.from({ length: 200 }, (_, i) => {

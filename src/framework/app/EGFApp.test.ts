@@ -67,7 +67,7 @@ test('login hooks run once each, and one that fails stops no other', () => {
   expect(log.e).toHaveBeenCalledExactlyOnceWith('模块：broken，beforeLogin', expect.any(Error));
 });
 
-test('a start that fails ends the pass and names its manager', async () => {
+test('a manager that fails to start stops the start-up and is named in the log', async () => {
   const app = new EGFApp();
   class Broken {
     static readonly _name = 'broken';
@@ -82,7 +82,7 @@ test('a start that fails ends the pass and names its manager', async () => {
   expect(log.e).toHaveBeenCalledWith('模块：broken，start', expect.any(Error));
 });
 
-test('the booted application takes no more managers and names what is missing', async () => {
+test('a booted application accepts no more managers, and logs the name of a missing one', async () => {
   const registry = {} as Modules;
   const app = new EGFApp(registry);
   await app.boot();

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { LOG_LEVEL, Log, withoutSecrets } from './Log';
 
-test('lines are tagged, and the threshold holds for the console as well', () => {
+test('log lines are tagged, and the log level also applies to the console', () => {
   const own = { log: vi.fn(), trace: vi.fn(), warn: vi.fn(), error: vi.fn(), info: vi.fn(), debug: vi.fn() };
   const out = { ...own };
   const log = new Log(out);

@@ -6,7 +6,7 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-test('what a name stands for already, stays', () => {
+test('binding to a name that is taken keeps the first value', () => {
   const error = vi.spyOn(console, 'error').mockReturnValue();
   const warn = vi.spyOn(console, 'warn').mockReturnValue();
   vi.stubGlobal('Tool', undefined);

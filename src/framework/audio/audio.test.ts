@@ -71,14 +71,14 @@ afterAll(() => {
   restoreAll();
 });
 
-test('nothing is heard before the first click, which starts the music', () => {
+test('sound is muted until the first click, which starts the music', () => {
   m.audioMgr.init();
   expect([sound.muted, sound.music]).toEqual([true, '']);
   stage.event(NodeEvent.CLICK);
   expect([sound.muted, sound.music]).toEqual([false, path('music_loading')]);
 });
 
-test('of effects in a burst only the first is heard', () => {
+test('of several sound effects at nearly the same time only the first is played', () => {
   const first = m.audioMgr.playSound('a');
   vi.advanceTimersByTime(50);
   expect(m.audioMgr.playSound('b')).toBe(first);
@@ -96,7 +96,7 @@ test('a loop that starts again replaces itself, and can be stopped by name', () 
   expect(sound.effects).toEqual([]);
 });
 
-test('the last wish for music wins, however soon it comes', () => {
+test('the music that was requested last is played', () => {
   m.audioMgr.playBg('city');
   m.audioMgr.playBg('battle');
   expect(sound.music).toBe(path('battle'));
@@ -105,7 +105,7 @@ test('the last wish for music wins, however soon it comes', () => {
   expect(sound.music).toBe(path('battle'));
 });
 
-test('music that is asked for while it is off starts when it is switched on', () => {
+test('music that is requested while sound is off starts when it is switched on', () => {
   m.audioMgr.setSoundState(false);
   m.audioMgr.playBg('city');
   m.audioMgr.playSound('a');

@@ -17,7 +17,7 @@ function envWith(answers: Readonly<Record<string, string>>, record: Partial<EnvR
   return manager;
 }
 
-test('what the shell tells replaces the record, what makes no sense does not', () => {
+test('valid values from the shell replace those of the build', () => {
   const { env } = envWith({
     getGameChannelId: '30004',
     getImei: 'x1',
@@ -37,7 +37,7 @@ test('what the shell tells replaces the record, what makes no sense does not', (
   loader.baseUrl = '';
 });
 
-test('the game program is started once, as soon as it is there', () => {
+test('the game program is started once, as soon as it has loaded', () => {
   const manager = envWith({}, { loadSubPkg: (done) => done() });
   const [done, startUp] = [vi.fn(), vi.fn(async () => {})];
   manager.loadSubPkg(done);
@@ -49,7 +49,7 @@ test('the game program is started once, as soon as it is there', () => {
   expect([done.mock.calls.length, startUp.mock.calls.length]).toEqual([1, 1]);
 });
 
-test('a game program that can not be had ends the wait', () => {
+test('a game program that fails to load is not started later', () => {
   let fail = () => {};
   const manager = envWith(
     {},

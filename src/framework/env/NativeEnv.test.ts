@@ -4,7 +4,7 @@ import { Env, type NativeShell } from './NativeEnv';
 
 afterEach(() => vi.unstubAllGlobals());
 
-test("in a shell, the build's values hold where the shell gives none, and logins and orders reach it", () => {
+test('in a shell, the values of the build fill in missing ones, and logins and orders reach the shell', () => {
   const answers: Readonly<Record<string, string>> = { getImei: 'x1' };
   const orders: unknown[] = [];
   const shell: NativeShell = {

@@ -21,7 +21,7 @@ beforeEach(() => {
   setManagers({ st, platform: { textFilter }, common_tab: { hideETabView }, bag_m });
 });
 
-test('forbidden words are starred out of a message; a broken pattern counts as a plain word', () => {
+test('forbidden words in a message are replaced by stars, and a broken pattern counts as a plain word', () => {
   const filtered = (text: string) => {
     let result: string | undefined;
     GameUtil.chatCheckMaskWord(text, (answer) => {
@@ -41,7 +41,7 @@ test.each([
   ['坏词', false],
   ['a_b', false],
   ['你好!', false],
-])('the name "%s" is fit: %s', (name, ok) => {
+])('the name "%s" is allowed: %s', (name, ok) => {
   const tip = vi.spyOn(D2TweenEffectUtil, 'showTipsDownToUp').mockReturnValue(undefined);
   const answer = vi.fn();
   GameUtil.inputCheckMaskWord(name, true, answer);

@@ -11,14 +11,14 @@ test.each([
   ['a played account', { total: 45, limit: 20, hasHist: true }, ['最近登录', '1-20服', '21-40服', '41-60服']],
   ['a new account', { total: 20, limit: 20, hasHist: false }, ['1-20服']],
   ['no page size', { total: 45, limit: 0, hasHist: false }, []],
-])('%s gives its groups and the first server', (_, counts, names) => {
+])('the server list has the right groups and selects the first server: %s', (_, counts, names) => {
   const cache = new LoginCache();
   cache.updateHistServerList({ servers, ...counts });
   expect(namesOf(cache)).toEqual(names);
   expect(cache.selected?.id).toBe(3);
 });
 
-test('a page is sorted and serves as the recent servers of a new account', () => {
+test('a server page is sorted, and replaces the recent servers of a new account', () => {
   const cache = new LoginCache();
   cache.updateHistServerList({ servers: [], total: 3, limit: 20, hasHist: false });
   expect(cache.isSevOpen).toBe(false);
@@ -28,7 +28,7 @@ test('a page is sorted and serves as the recent servers of a new account', () =>
   expect(cache.groupList.at(-1)).toEqual({ page: RECENT, name: '1-3服' });
 });
 
-test('a page brings fresh states to the recent servers and the chosen one', () => {
+test('a server page updates the states of the recent servers and the selected one', () => {
   const cache = new LoginCache();
   cache.updateHistServerList({ servers, total: 3, limit: 20, hasHist: true });
   cache.updateServerList(1, readServers([server(9, 0), server(3, 0)]));
@@ -40,7 +40,7 @@ test('a page brings fresh states to the recent servers and the chosen one', () =
   expect(cache.isSevOpen).toBe(false);
 });
 
-test('numbers that come as texts are numbers, and what is no list is empty', () => {
+test('readServers converts numbers that arrive as texts, and returns an empty list without data', () => {
   expect(readServers([{ id: '7', server_id: '8', port: 9001 }])[0]).toMatchObject({
     id: 7,
     server_id: 8,
@@ -58,6 +58,6 @@ test.each([
   ['ab，cd', '账号包含特殊字符'],
   ['测试账号', undefined],
   ['Player7', undefined],
-])('the name "%s" has the fault %s', (name, fault) => {
+])('the account name "%s" gives the error %s', (name, fault) => {
   expect(faultOfName(name)).toBe(fault);
 });

@@ -71,7 +71,7 @@ beforeEach(async () => {
 
 afterAll(restoreAll);
 
-test('a typed account leads to its server and the news', () => {
+test('a typed account shows its server and the notice, and can enter the game', () => {
   expect(view.ui.view_selectAccount.visible).toBe(true);
   typeAccount('Player7');
   expect(JSON.parse(TestRequest.to(history).body)).toMatchObject({ account_id: 'Player7' });
@@ -89,7 +89,7 @@ test('a typed account leads to its server and the news', () => {
   expect(JSON.parse(TestRequest.last.body).data.step).toBe('5');
 });
 
-test('a refused name stays in its panel', () => {
+test('an invalid account name is refused and keeps its panel open', () => {
   typeAccount('a b');
   expect(tips()).toEqual(['账号包含空格']);
   expect([view.ui.loginPanel.visible, m.platform.data.openId]).toEqual([true, '']);
@@ -98,7 +98,7 @@ test('a refused name stays in its panel', () => {
   expect([view.ui.loginPanel.visible, view.ui.view_selectAccount.scaleY]).toEqual([false, 1]);
 });
 
-test('names are remembered once, the newest first, and offered again', async () => {
+test('account names are stored once, the newest first, and offered again', async () => {
   stored.set('accountsData', '["Old1,123456","Old2,123456"]');
   typeAccount('New1');
   m.platform.data.openId = '';
@@ -114,7 +114,7 @@ test('names are remembered once, the newest first, and offered again', async () 
   expect(JSON.parse(stored.get('accountsData')!)).toEqual(['New1,123456', 'Old1,123456', 'Old2,123456']);
 });
 
-test('broken remembered names are none', async () => {
+test('a broken list of stored names is ignored', async () => {
   stored.set('accountsData', '{"a');
   m.uiMgr.destroyUI(LoginUIView);
   view = (await m.uiMgr.showUI(LoginUIView))!;
@@ -146,7 +146,7 @@ test('after a failed request the server list asks for the servers again', async 
   expect(view.ui.svrName.text).toBe('1区');
 });
 
-test('a page of servers that failed to come is asked for again when the list is opened anew', async () => {
+test('a server page that failed to load is requested again when the list is reopened', async () => {
   typeAccount('Player7');
   TestRequest.to(history).answer({ status: { code: 10200 }, data: { value, total: 2, limit: 20, hasHist: false } });
   const list = (await m.uiMgr.showUI(ServerListUIView))!;
@@ -157,7 +157,7 @@ test('a page of servers that failed to come is asked for again when the list is 
   expect(list.ui.list_server.array).toHaveLength(2);
 });
 
-test('the enter key does what the screen offers', () => {
+test('the Enter key opens the account panel, logs in and enters the game', () => {
   pressEnter();
   frames();
   expect(view.ui.loginPanel.visible).toBe(true);
@@ -169,7 +169,7 @@ test('the enter key does what the screen offers', () => {
   expect(tips()).toEqual(['服务器未开启']);
 });
 
-test('with a channel nobody enters by a typed name', () => {
+test('with a channel login the account panel does not open', () => {
   m.env.env.autoRegiest = true;
   click(view.ui.btn_openLogin);
   frames();
@@ -180,7 +180,7 @@ test.each([
   ['the same notice', 7, { id: 7 }, 0, '7'],
   ['no notice', 7, { id: 0 }, 0, '0'],
   ['a new notice', 7, { id: 8 }, 1, '8'],
-])('%s is shown by itself or not', (_, seen, reply, calls, now) => {
+])('only a new notice is shown by itself: %s', (_, seen, reply, calls, now) => {
   stored.set('noticeId', String(seen));
   const callback = vi.fn();
   m.login.proxy.reqNotice(callback, true);
@@ -189,7 +189,7 @@ test.each([
   expect(stored.get('noticeId')).toBe(now);
 });
 
-test.each(['before', 'after'])('a notice that comes %s Enter does not stay over the game', (when) => {
+test.each(['before', 'after'])('a notice that arrives %s Enter does not stay over the game', (when) => {
   typeAccount('Player7');
   TestRequest.to(history).answer({ status: { code: 10200 }, data: { value, total: 2, limit: 20, hasHist: true } });
   frames();

@@ -46,7 +46,7 @@ test.each([
   expect(m.netMgr.getErrByCode(code, params)).toBe(text);
 });
 
-test('request2 runs one handler and shows what went wrong', () => {
+test('request2 calls one of its two handlers and shows the error text', () => {
   const [success, failure] = [vi.fn(), vi.fn()];
   for (const id of [1, 2, 3]) m.netMgr.request2(BagMsg.SaleGoodsProto, { id, num: 1 }, success, failure);
   TestSocket.last.receive(BagMsg.SaleGoodsProto, 1, { res: { result: 1 } });
@@ -60,7 +60,7 @@ test('request2 runs one handler and shows what went wrong', () => {
   expect(showTip.mock.lastCall?.[0]).toMatch(/^route=10030003,resCode=404::./);
 });
 
-test('tagged calls tell success, answer and code', () => {
+test('tagged calls report success, reply and code', () => {
   const [reply, push] = [vi.fn(), vi.fn()];
   m.netMgr.tagLogOn(
     LoginMsg.AccountDoubleOnlineProto,
@@ -89,7 +89,7 @@ test.each([
   expect(target).toEqual(result);
 });
 
-test('copy judges a reply, with or without a target', () => {
+test('copy returns whether a reply was successful, and copies only such replies', () => {
   const target = { melting_lvl: 0 };
   expect(m.netMgr.copy(target, { res: { result: 1 }, melting_lvl: 3 })).toBe(true);
   expect(m.netMgr.copy(null, { res: { result: 1 } })).toBe(true);
@@ -98,7 +98,7 @@ test('copy judges a reply, with or without a target', () => {
   expect(showTip).toHaveBeenCalledOnce();
 });
 
-test("a proxy's handlers run as its own, for the first answer only", () => {
+test('a proxy handles only the first reply to a request', () => {
   const heard: unknown[] = [];
   class ShopProxy extends NetProxy<string> {
     sell(body?: Cs_10030003): void {
@@ -121,7 +121,7 @@ test("a proxy's handlers run as its own, for the first answer only", () => {
   expect(heard).toEqual([['cache', { id: 1, num: 1 }, 'extra'], 'told', 5]);
 });
 
-test('the mock answers with canned replies', async () => {
+test('the mock sends canned replies and pushes', async () => {
   vi.useFakeTimers();
   const [reply, push] = [vi.fn(), vi.fn()];
   m.netMgr.setMockRequest(LoginMsg.HeartBeatProto, { interval: 7 });

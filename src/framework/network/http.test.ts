@@ -23,7 +23,7 @@ beforeEach(() => {
   net.afterStart();
 });
 
-test('a request without signature travels as a form that typed text cannot break', () => {
+test('an unsigned request is sent as a form with escaped values', () => {
   net.request('Index/User/find', { key: 'a&limit=999 100%+你', limit: 10 });
   expect(TestRequest.last).toMatchObject({
     url: 'http://api.example.com/api/Index/User/find',

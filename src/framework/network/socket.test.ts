@@ -46,7 +46,7 @@ test.each([
   expect(answer.mock.calls).toEqual(url ? [] : [[false]]);
 });
 
-test('each connect is answered once, whatever the socket does later', async () => {
+test('each connect calls back once, whatever the socket does later', async () => {
   const [first, second] = [vi.fn(), vi.fn()];
   net.setNetUrl('game.example.com', 9001);
   net.connectNet(first);
@@ -65,7 +65,7 @@ test('each connect is answered once, whatever the socket does later', async () =
   expect(refused.mock.calls).toEqual([[false]]);
 });
 
-test('a close is told once, but not that of a socket which was replaced', async () => {
+test('a closed connection is reported once, but not if its socket was replaced', async () => {
   const closed = vi.fn();
   net.getNet().onSkEvent(SocketEventType.ON_CLOSE, closed);
   connect();
@@ -78,7 +78,7 @@ test('a close is told once, but not that of a socket which was replaced', async 
   expect(closed).toHaveBeenCalledOnce();
 });
 
-test('requests with a callback are numbered, also after a reconnect', () => {
+test('requests with a callback are numbered, and the numbers go on after a reconnect', () => {
   const socket = connect();
   net.request(BagMsg.SaleGoodsProto, { id: 1, num: 2 }, () => {});
   net.request(LoginMsg.HeartBeatProto, { rand: 1 });
@@ -93,7 +93,7 @@ test('requests with a callback are numbered, also after a reconnect', () => {
   expect(next.sent.map(({ reqId }) => reqId)).toEqual([3]);
 });
 
-test('replies reach their request and everything else the listeners', () => {
+test('replies go to their request, and pushes to the listeners', () => {
   const socket = connect();
   const [reply, listener, once] = [vi.fn(), vi.fn(), vi.fn()];
   net.on(LoginMsg.HeartBeatProto, listener);
@@ -124,7 +124,7 @@ test.each([
   expect(heard).toHaveBeenCalledOnce();
 });
 
-test('what a cut connection left unanswered is sent again, once', async () => {
+test('requests without a reply are sent again once after a reconnect', async () => {
   const reply = vi.fn();
   const first = connect();
   net.request(BagMsg.SaleGoodsProto, { id: 1, num: 2 }, reply);
@@ -142,7 +142,7 @@ test('what a cut connection left unanswered is sent again, once', async () => {
   expect(net.timerOutList).toEqual({});
 });
 
-test('so is what was under way when the client left and came back before the close was told', () => {
+test('requests are also sent again if the client reconnects before the close is reported', () => {
   connect();
   net.request(BagMsg.SaleGoodsProto, { id: 1, num: 2 }, () => {});
   net.getNet().disconnect();
@@ -151,7 +151,7 @@ test('so is what was under way when the client left and came back before the clo
   expect(next.sent.map(({ id }) => id)).toEqual([BagMsg.SaleGoodsProto]);
 });
 
-test('without an answer a request waits, but a late answer still counts', async () => {
+test('a request without a reply is kept for a resend, and a late reply still reaches it', async () => {
   const reply = vi.fn();
   const socket = connect();
   net.request(LoginMsg.HeartBeatProto, {}, reply);
@@ -165,7 +165,7 @@ test('without an answer a request waits, but a late answer still counts', async 
   expect(net.timerOutList).toEqual({});
 });
 
-test('logins, faulty bodies and notices sent anew never wait again', async () => {
+test('logins, invalid requests and resent requests without a callback are not kept for a resend', async () => {
   const login = { account_id: 'a', server_id: 1, game_channel_id: 1, channel_id: 1, equipment_id: '', token: '' };
   net.request(LoginMsg.LoginProto, { ...login, node_server_id: 1 }, () => {});
   net.request(LoginMsg.HeartBeatProto, {});
@@ -199,7 +199,7 @@ test.each<[string, (socket: TestSocket) => unknown]>([
   ['a refusal', (socket) => socket.receive(MoneyTreeMsg.shake, socket.sent[0]!.reqId, { res: { result: 6 } })],
   ['a time-out', () => vi.advanceTimersByTime(10_000)],
   ['a new connection', connect],
-])('a guarded request is free again after %s, and is not paid for twice', (_, end) => {
+])('a guarded request can be sent again after %s, and is then sent only once', (_, end) => {
   const shake = (): void => net.request(MoneyTreeMsg.shake, { id: 1 }, () => {});
   const socket = connect();
   shake();

@@ -40,8 +40,8 @@ test.each([
   ['an account', { ...status(10200), data: { uid: 77 } }, '77', undefined],
   ['a refusal', { ...status(1), data: { msg: '令牌过期' } }, '', '校验失败:令牌过期'],
   ['no account', { ...status(10200), data: {} }, '', '校验失败:网络错误'],
-  ['no answer', undefined, '', '校验失败:网络错误'],
-])('the sign-in with %s', (_, reply, openId, tip) => {
+  ['no reply', undefined, '', '校验失败:网络错误'],
+])('the channel sign-in handles %s', (_, reply, openId, tip) => {
   const done = vi.fn();
   m.platform.startup(done);
   expect(JSON.parse(TestRequest.last.body)).toMatchObject({ tokenvro: 'secret', pid: 1 });
@@ -62,7 +62,7 @@ test('without a channel or its result the start-up goes on without an account', 
   expect([TestRequest.all, m.platform.data.openId]).toEqual([[], '']);
 });
 
-test('texts pass the word filter, also when it fails', () => {
+test('texts go through the word filter, and stay as they are if it fails', () => {
   const passed = vi.fn();
   m.platform.textFilter('', passed);
   expect(TestRequest.all).toHaveLength(0);
@@ -74,7 +74,7 @@ test('texts pass the word filter, also when it fails', () => {
   expect(showTip).toHaveBeenCalledOnce();
 });
 
-test('a role report says who the player is', () => {
+test('a role report contains the data of the player', () => {
   const record = vi.fn();
   m.env.env.nativeBridgeWithValue = (name, value) => record(name, JSON.parse(value));
   const player = { plyId: 2n ** 60n, nickName: '队长', plyLv: 3, createTime: 0, upLevelTime: 50 };
@@ -88,7 +88,7 @@ test('a role report says who the player is', () => {
   ]);
 });
 
-test('the screen knows its size, and a phone leaves the server while it is hidden', () => {
+test('the screen scale follows the stage size, and a native app disconnects when it is hidden', () => {
   const disconnect = vi.spyOn(m.netMgr.getNet(), 'disconnect');
   const resized = vi.fn();
   m.env.env.sys = new SysInfo();
@@ -113,7 +113,7 @@ test('the screen knows its size, and a phone leaves the server while it is hidde
   stage.size(750, 1334);
 });
 
-test('every uncaught error is reported, each different one is shown once', () => {
+test('every uncaught error is reported, and each different one is shown once', () => {
   const [alert, post, pushStepData] = [vi.fn(), vi.fn(), vi.fn()];
   vi.stubGlobal('alert', alert);
   vi.stubGlobal('onerror', null);

@@ -62,7 +62,7 @@ test('a load asks for each file once, counts failed files as finished and comple
   expect(complete).toHaveBeenLastCalledWith(1);
 });
 
-test('an unused resource goes 10 s after its release, unless someone uses it or asks for it again', async () => {
+test('an unused resource is freed 10 s after its release, unless it is used or loaded again', async () => {
   await finish((done) => resMgr.load(['a.txt', 'b.txt', 'c.txt'], done));
   const destroyed = vi.fn();
   resMgr.gcCb('a.txt', Handler.create(null, destroyed, [], false));
@@ -82,7 +82,7 @@ test('an unused resource goes 10 s after its release, unless someone uses it or 
   resMgr.stop();
 });
 
-test('a load behind a view is done when files are there and the view has gone by itself or was hidden', async () => {
+test('a load with a loading view completes once its files have loaded and the view is hidden', async () => {
   let shown = true;
   const view = { onUpdateUI: vi.fn(), isShow: () => shown };
   setManagers({ uiMgr: { showUIAsync: async () => view, freeUI: vi.fn() } });
@@ -103,7 +103,7 @@ test('a load behind a view is done when files are there and the view has gone by
   expect(done).toHaveBeenCalledOnce();
 });
 
-test('a group has its files in the order of the resources', async () => {
+test('a group lists its files in the order of the resources', async () => {
   const groups = new Manifest();
   await finish((done) => groups.loadManifest(done));
   expect(groups.getGroupUrls('common')).toEqual(['a.txt', 'b.txt']);
@@ -111,7 +111,7 @@ test('a group has its files in the order of the resources', async () => {
   expect(groups.getGroupUrls('none')).toEqual([]);
 });
 
-test('files are fetched ahead one at a time, only while the loader is idle, and freed at once', async () => {
+test('files are preloaded one at a time, only while the loader is idle, and freed at once', async () => {
   const groups = new Manifest();
   groups.afterStart();
   groups.addFreeLoadUrl('a.txt');

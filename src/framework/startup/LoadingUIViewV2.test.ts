@@ -28,7 +28,7 @@ async function show(): Promise<LoadingUIViewV2> {
   return view!;
 }
 
-test('the bar creeps until someone reports progress, never runs back, and closes the view when full', async () => {
+test('the loading bar advances slowly without reports, never goes back, and closes the view when full', async () => {
   const view = await show();
   frame(1000);
   expect(view.ui.txt_tips.text).toBe('加载中... 10%');
@@ -50,7 +50,7 @@ test('the bar creeps until someone reports progress, never runs back, and closes
   expect(view.isShow()).toBe(false);
 });
 
-test('a sign-in that only works when it is repeated lets the start-up go on, once', async () => {
+test('a sign-in that succeeds only when it is repeated continues the start-up once', async () => {
   openAssets({
     text: async () => '{}',
     bytes: async () => new ArrayBuffer(1),

@@ -15,7 +15,7 @@ function sequence(...steps: Omit<Step, 'label'>[]) {
   return { run, ends, started, load };
 }
 
-test('a blocked step holds up the next one, however often it says that it is done', () => {
+test('a blocked step holds up the next one, and counts as done only once', () => {
   const { run, ends, started } = sequence({}, { blocked: true }, { blocked: true }, { blocked: true });
   expect(started).toEqual([0, 1]);
   ends[1]!();
@@ -26,7 +26,7 @@ test('a blocked step holds up the next one, however often it says that it is don
   expect([run.progress, run.label]).toEqual([2 / 4, '2']);
 });
 
-test('a typed step runs on arrival, or at once when the sequence waits for it', () => {
+test('a typed step starts once its turn has come and its loader was supplied', () => {
   const { run, ends, started, load } = sequence({ type: 'config', blocked: true }, { type: 'server' }, {});
   run.supply('server', load(1));
   expect(started).toEqual([]);

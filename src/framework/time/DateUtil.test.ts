@@ -14,11 +14,11 @@ test.each([
   ['STYLE_5', '1时2'],
   ['STYLE_6', '0天1'],
   ['STYLE_7', '0月0日1'],
-] as const)('an hour, two minutes and five seconds in %s', (style, text) => {
+] as const)('an hour, two minutes and five seconds are formatted in %s', (style, text) => {
   expect(DateUtil.getFormatTimeByStyle(3725.9, DateUtil[style])).toBe(text);
 });
 
-test('moments by style, and what makes no sense', () => {
+test('dates are formatted by style, and invalid input gives zeros or an empty text', () => {
   expect(DateUtil.getTimeStampDate1(moment, DateUtil.STYLE_7)).toBe('1月22日9');
   expect(DateUtil.getTimeStampDate1(moment, DateUtil.STYLE_3)).toBe('09:05:03');
   expect(DateUtil.getFormatTimeByStyle(-5)).toBe('0时0分0');
@@ -42,11 +42,11 @@ test.each([
   [3725, 11, 4, '0天01:02:05'],
   [3725, 11, 2, '0天01:'],
   [3725, 12, 2, ''],
-])('%d s in format %d with %d parts', (seconds, format, count, text) => {
+])('%d s are formatted in format %d with %d parts', (seconds, format, count, text) => {
   expect(DateUtil.getFormatBySecond(seconds, format, count)).toBe(text);
 });
 
-test('a count-down ends at 0, whatever it starts from', () => {
+test('a countdown ends at 0, whatever it starts from', () => {
   const left: number[] = [];
   const owner = {};
   DateUtil.countdownMs(owner, 250, (ms) => left.push(ms));
@@ -55,7 +55,7 @@ test('a count-down ends at 0, whatever it starts from', () => {
   expect(left).toEqual([250, 0, 150, 50, 0]);
 });
 
-test('days around today', () => {
+test('dates relative to today follow the server time', () => {
   vi.useFakeTimers({ toFake: ['Date'] });
   // A Friday.
   vi.setSystemTime(new Date(2021, 0, 22, 6));
@@ -91,7 +91,7 @@ test.each([
   [MiscUtil.formatSecondsToTime(3725, 1), '01时02分05秒'],
   [MiscUtil.formatGreaterNumber(23_456_789), '23456789'],
   [MiscUtil.formatMillonKeepFourDigit(123_456_789), '1.235亿'],
-])('%s', (text, expected) => {
+])('a value is formatted as %s', (text, expected) => {
   expect(text).toBe(expected);
 });
 
@@ -105,6 +105,6 @@ test.each([
   [100_000, '一十万'],
   [12_345, '一万二千三百四十五'],
   [99_999_999, '九千九百九十九万九千九百九十九'],
-])('%d reads %s', (value, text) => {
+])('%d is written as %s in Chinese', (value, text) => {
   expect(FormatUtil.toChineseNum(value)).toBe(text);
 });

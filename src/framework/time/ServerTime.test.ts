@@ -41,7 +41,7 @@ test('alarms run in the order of their seconds, also when the clock jumps', () =
   expect(ran.at(-1)).toBe(250);
 });
 
-test('an alarm that arms itself at its own second again has an end', () => {
+test('an alarm that sets itself again for the same second runs only once', () => {
   const run = vi.fn(() => alarms.arm(7, again));
   const again = lasting(run);
   const alarms = new Alarms(0);
@@ -50,7 +50,7 @@ test('an alarm that arms itself at its own second again has an end', () => {
   expect(run).toHaveBeenCalledOnce();
 });
 
-test('an alarm is armed once for a callback, and taken back by its id', () => {
+test('an alarm is set once for each callback, and cancelled by its id', () => {
   const run = vi.fn();
   const alarms = new Alarms(0);
   const callback = lasting(run);
@@ -62,13 +62,13 @@ test('an alarm is armed once for a callback, and taken back by its id', () => {
 });
 
 test.each([
-  ['opened before the day began', at(1, 4, 30), at(1, 4, 59), 1],
-  ['opened before the day began, which has begun', at(1, 4, 30), at(1, 5), 2],
-  ['opened in the morning', at(1, 5, 30), at(1, 23), 1],
-  ['the next night', at(1, 5, 30), at(2, 4, 59), 1],
-  ['the next morning', at(1, 23), at(2, 5), 2],
-  ['weeks later', at(1, 5), at(22, 5), 22],
-])('open day: %s', (_case, opening, now, day) => {
+  ['opened and now before 05:00', at(1, 4, 30), at(1, 4, 59), 1],
+  ['opened before 05:00, now after it', at(1, 4, 30), at(1, 5), 2],
+  ['opened after 05:00, now the same day', at(1, 5, 30), at(1, 23), 1],
+  ['opened after 05:00, now before 05:00 the next day', at(1, 5, 30), at(2, 4, 59), 1],
+  ['opened late, now after 05:00 the next day', at(1, 23), at(2, 5), 2],
+  ['three weeks later', at(1, 5), at(22, 5), 22],
+])('the open day changes at 05:00: %s', (_case, opening, now, day) => {
   expect(openDayOf(opening, now)).toBe(day);
 });
 
@@ -98,7 +98,7 @@ test("the open day follows the server's clock, and changes a second after five",
   timer.clearAll(ServerTime);
 });
 
-test('callbacks may come and go while their list runs', () => {
+test('callbacks may be added and removed while their list runs', () => {
   const ran: string[] = [];
   const list = Handlers.create();
   const added = lasting(() => ran.push('added'));

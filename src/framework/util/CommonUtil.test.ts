@@ -48,7 +48,7 @@ test('a property that is 0 is not animated', () => {
   expect([target.speed, done.mock.calls.length]).toEqual([3, 1]);
 });
 
-test('lists, words and enumerations', () => {
+test('lists are merged without duplicates, words are packed, and enumerations are recognised', () => {
   expect(concatAndDistinct<unknown>([1, '1'], ['2', 2])).toEqual([1, '2']);
   expect(distinctBySet([1, '1', 1])).toEqual([1, '1']);
   const long = DataUtil.MakeLong(1, 0x8000);

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { SingleRun } from './SingleRun';
 
-test('refuses a second run until the first has ended or failed', async () => {
+test('a second run is refused until the first has ended or failed', async () => {
   const single = new SingleRun();
   const first = single.run(({ wait }) => wait(Promise.resolve('first')));
   expect(await Promise.all([first, single.run(async () => 'second')])).toEqual(['first', undefined]);

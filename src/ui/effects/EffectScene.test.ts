@@ -18,7 +18,7 @@ function play(scene: EffectScene, parent: DisplayNode, x = 0) {
   return { node, sprite };
 }
 
-test('effects that follow each other are drawn in one step; a picture between them parts them', () => {
+test('neighbouring effects are drawn in one step, unless a picture lies between them', () => {
   const scene = new EffectScene();
   const view = stage.addChild(new DisplayNode());
   const [first, second] = [play(scene, view), play(scene, view.addChild(new DisplayNode()))];
@@ -38,7 +38,7 @@ test('effects that follow each other are drawn in one step; a picture between th
   expect(scene.beginStep(second.node)).toBe(true);
 });
 
-test('an effect stays with its node; to the scene’s camera x grows to the left', () => {
+test('an effect follows its node, with the x-axis pointing to the left', () => {
   const scene = new EffectScene();
   const { node, sprite } = play(scene, stage, 175);
   expect(sprite.transform.localPosition.toArray()).toEqual([100, 300, 0]);

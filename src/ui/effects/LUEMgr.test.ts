@@ -61,7 +61,7 @@ const load = () => {
 };
 const names = () => parent.children.map(({ name }) => name);
 
-test('a frame animation is centred, steps by its interval, and goes at its end', () => {
+test('a frame animation is centred, advances by its interval, and is removed at its end', () => {
   const done = vi.fn();
   const node = ueMgr.show(2000, parent, null, done) as FrameAnimation;
   load();
@@ -76,7 +76,7 @@ test('a frame animation is centred, steps by its interval, and goes at its end',
   expect([names(), done.mock.calls.length]).toEqual([[], 1]);
 });
 
-test('one that stays ends once and keeps its last frame', () => {
+test('a frame animation that stays calls back once and keeps its last frame', () => {
   const done = vi.fn();
   const node = ueMgr.show(2000, parent, { x: 0, y: 0 }, done, false) as FrameAnimation;
   load();
@@ -96,7 +96,7 @@ test('a looping effect runs once under a parent; one that ends may run twice', (
   expect(names()).toEqual(['ue_rotate']);
 });
 
-test('the load for an earlier use leaves the node alone', () => {
+test('a late load for an earlier effect does not change the reused node', () => {
   const first = ueMgr.show(2000, parent);
   ueMgr.hide(2000, parent);
   const end = vi.fn();
@@ -108,7 +108,7 @@ test('the load for an earlier use leaves the node alone', () => {
   expect(node.count).toBe(2);
 });
 
-test('an effect that went with its parent is let go and never used again', () => {
+test('an effect that was destroyed with its parent is released and never reused', () => {
   const node = ueMgr.show(2000, parent);
   parent.destroy();
   ueMgr.onLoop(1000);
@@ -117,7 +117,7 @@ test('an effect that went with its parent is let go and never used again', () =>
   expect(ueMgr.show(2000, parent)).not.toBe(node);
 });
 
-test('a destroyed atlas takes its frames along', () => {
+test('the cached frames of an atlas are dropped when it is destroyed', () => {
   ueMgr.show(2000, parent);
   ueMgr.show(2001, parent);
   load();
@@ -133,7 +133,7 @@ test('rotating pictures turn with the frame time, and stand still without an int
   expect([turning.x, turning.y, turning.rotation, still.rotation]).toEqual([155, 106, 8, 0]);
 });
 
-test('a 3D effect without its file goes and answers; unknown ids and kinds are reported', () => {
+test('a 3D effect without its file is removed and calls back, and unknown ids and types are logged', () => {
   const done = vi.fn();
   const error = vi.spyOn(console, 'error').mockImplementation(() => {});
   ueMgr.show(3000, parent, null, done);
@@ -145,7 +145,7 @@ test('a 3D effect without its file goes and answers; unknown ids and kinds are r
   error.mockRestore();
 });
 
-test('the 3D camera keeps the size of a point', () => {
+test('the 3D camera keeps its scale when the stage is resized', () => {
   expect(ueMgr.scene3d.cameras[0]?.orthographicVerticalSize).toBe(20);
   stage.size(750, 667);
   m.gEventMgr.event('ResizeStage');

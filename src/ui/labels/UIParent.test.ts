@@ -58,7 +58,7 @@ test('lists and panels have label layers of their own, which scroll with them', 
   expect(panel.contentBox.contains(rule.textField)).toBe(true);
 });
 
-test('a text goes back into its control when the label layer lets it go', () => {
+test('a text returns to its control when the label layer releases it', () => {
   openUi();
   const root = buildNode({
     ...scene,

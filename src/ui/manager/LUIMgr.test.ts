@@ -49,7 +49,7 @@ test('requests that come during a load share it and get the same view', async ()
   expect(m.uiMgr.getUI(Shop)!.data).toEqual({ price: 5 });
 });
 
-test('a class can be registered by name while the manager runs, but takes no name from another', async () => {
+test('a view class can be registered by name at any time, but not under a name that is taken', async () => {
   const [Shop, Other] = [makeView('LateView', []), makeView('LateView', [])];
   egfUIComponent('LateView')(Shop);
   expect(await m.uiMgr.showUI(viewNamed('LateView'))).toBeInstanceOf(Shop);
@@ -58,7 +58,7 @@ test('a class can be registered by name while the manager runs, but takes no nam
   expect(await m.uiMgr.showUI(viewNamed('LateView'))).toBeInstanceOf(Shop);
 });
 
-test('a view that was closed before its files came stays closed until it is shown again', async () => {
+test('a view that is closed while its files load stays closed until it is shown again', async () => {
   const Shop = makeView();
   const first = m.uiMgr.showUI(Shop);
   m.uiMgr.hideUI(Shop);
@@ -69,7 +69,7 @@ test('a view that was closed before its files came stays closed until it is show
   expect(m.uiMgr.isShowing(Shop)).toBe(true);
 });
 
-test('a new show undoes the closing', async () => {
+test('showing a view again while it loads cancels its closing', async () => {
   const Shop = makeView();
   const first = m.uiMgr.showUI(Shop);
   m.uiMgr.hideUI(Shop);
@@ -79,7 +79,7 @@ test('a new show undoes the closing', async () => {
   expect(m.uiMgr.isShowing(Shop)).toBe(true);
 });
 
-test('after a failed load all requests yield nothing, and the next one loads again', async () => {
+test('after a failed load all requests return undefined, and the next one loads again', async () => {
   const Shop = makeView();
   const requests = [m.uiMgr.showUI(Shop), m.uiMgr.showUI(Shop)];
   loads[0]!.finish(false);
@@ -109,7 +109,7 @@ test('a view that fails to build does not keep the other requests waiting', asyn
   expect(second?.isShow()).toBe(true);
 });
 
-test('pooled views are distinct, and one that was given back comes again', async () => {
+test('pooled views are distinct, and one that was freed is reused', async () => {
   const Shop = makeView('PooledView', []);
   const [a, b] = await Promise.all([m.uiMgr.showUIAsync(Shop), m.uiMgr.showUIAsync(Shop)]);
   expect(a).not.toBe(b);
@@ -151,7 +151,7 @@ test('a loading view hides with the last load behind it', () => {
   expect(hideUI).toHaveBeenCalledWith(Loading);
 });
 
-test('what was shown can be hidden for a while; the loading screen stays', async () => {
+test('all views but the loading screen can be hidden for a while', async () => {
   const views = ['LoadingUIViewV2', 'A', 'B'].map((name) => {
     const View = makeView(name, []);
     return class extends View {
@@ -166,7 +166,7 @@ test('what was shown can be hidden for a while; the loading screen stays', async
   expect(shown()).toEqual([true, true, true]);
 });
 
-test('on the layers of tabbed windows a view replaces what is there', () => {
+test('on the layer of tabbed windows a new view replaces the old one', () => {
   const hidden: string[] = [];
   m.gEventMgr.on('UI_HIDED', ({ typeKey }: { typeKey: string }) => hidden.push(typeKey));
   const layer = m.gLayerMgr.getLayerByType(LayerType.UseCommonTabViewLayer)!;
@@ -180,7 +180,7 @@ test('on the layers of tabbed windows a view replaces what is there', () => {
   expect(hidden).toEqual(['A']);
 });
 
-test('the layers stand in ascending order; one that is shown again comes to the top', () => {
+test('layers are in ascending order, and one that is shown again moves to the top', () => {
   expect(stage.children).toHaveLength(16);
   expect(stage.children.at(0)!.name).toBe('D3SceneLayer');
   expect(stage.children.at(-1)!.name).toBe('UnknowLayer');

@@ -3,7 +3,7 @@ import { type IPoolObj, PoolMgr } from './PoolMgr';
 
 const hooks = () => ({ onGet: vi.fn(), onFree: vi.fn(), onKill: vi.fn() }) as IPoolObj & Record<string, unknown>;
 
-test('an object waits after its return and is handed out again', () => {
+test('a freed object stays in its pool and is reused', () => {
   const pools = new PoolMgr();
   const factory = vi.fn(hooks);
   pools.createByFunc('tip', factory, 1, 2);
@@ -21,7 +21,7 @@ test('an object waits after its return and is handed out again', () => {
   pools.clearPool('tip');
 });
 
-test('clearing ends those that wait; the others can no longer come back', () => {
+test('clearing a pool destroys its objects, and those in use can no longer return', () => {
   const pools = new PoolMgr();
   pools.createByFunc('hud', hooks);
   const out = pools.get('hud')!;
@@ -36,7 +36,7 @@ test('clearing ends those that wait; the others can no longer come back', () => 
   expect(pools.get('hud')).toBeUndefined();
 });
 
-test('a factory may fail now and then', () => {
+test('a pool leaves out objects that its factory fails to create', () => {
   const pools = new PoolMgr();
   let count = 0;
   pools.createByFunc('odd', () => (count++ % 2 === 0 ? {} : null));

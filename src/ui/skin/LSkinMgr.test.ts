@@ -4,7 +4,7 @@ import { Image, Sprite } from '#engine';
 import { setManagers } from '#src/framework/testManagers';
 import { LSkinMgr } from './LSkinMgr';
 
-test('a displayed picture keeps its atlas; one that left comes back with its picture', async () => {
+test('a displayed image keeps its atlas in use, and has its picture again when it is shown again', async () => {
   openAssets({
     text: async () => JSON.stringify({ 'bag.atlas': ['bag/a.png'], 'shop.atlas': ['shop/b.png'] }),
     bytes: async () => new ArrayBuffer(1),

@@ -88,7 +88,7 @@ async function show(type = 'Bag', uiKey?: string): Promise<ETabUIView> {
 }
 const labels = ({ ui }: ETabUIView) => ui.sub_btnList.cells.map((cell) => (cell.getChildByName('name') as Label).text);
 
-test('pages stand in the order of their views, the others behind them as registered', async () => {
+test('tabs are in the order of their views, followed by the others as registered', async () => {
   const warn = vi.spyOn(ELog, 'w');
   tabs.registETabView({
     type: 'Bag',
@@ -108,20 +108,17 @@ test.each([
   [2, 150],
   [7, 92],
   [9, 100],
-])(
-  'gives each of %i tabs a width of %i, so that all fit or the last visible one is cut in half',
-  async (count, width) => {
-    m.common_tab.registETabView({
-      type: 'Bag',
-      isShowTabBar: true,
-      tabBtns: Array.from({ length: count }, (_, i) => page(`第${i}页`)),
-    });
-    const [first, second] = (await show()).ui.sub_btnList.cells;
-    expect([first?.width, second?.x]).toEqual([width, width]);
-  },
-);
+])('each of %i tabs is %i wide, so that all fit or the last visible one is cut in half', async (count, width) => {
+  m.common_tab.registETabView({
+    type: 'Bag',
+    isShowTabBar: true,
+    tabBtns: Array.from({ length: count }, (_, i) => page(`第${i}页`)),
+  });
+  const [first, second] = (await show()).ui.sub_btnList.cells;
+  expect([first?.width, second?.x]).toEqual([width, width]);
+});
 
-test('a window opens at the wanted page, at one with a red dot, or at the first', async () => {
+test('a window opens at the requested page, at one with a red dot, or at the first', async () => {
   tabs.registETabBtn(page('a', { viewId: 30 }));
   tabs.registETabBtn(page('b', { viewId: 20 }));
   expect((await show()).curUIKey).toBe('b');
@@ -130,7 +127,7 @@ test('a window opens at the wanted page, at one with a red dot, or at the first'
   expect(calls).toEqual(['+b', '-b', '+a']);
 });
 
-test('a page that asks for itself while it opens is selected once', async () => {
+test('a page that opens itself again while it opens is selected once', async () => {
   tabs.registETabBtn(
     page('a', {
       onSelect: async () => {
@@ -211,7 +208,7 @@ describe('no page shows once its window is gone', () => {
     { type: 'Bag', hidesFrame: false },
     { type: 'Lone', hidesFrame: false },
     { type: 'Bag', hidesFrame: true },
-  ])('a window replaces $type and is closed before its page comes (frame hidden: $hidesFrame)', async (row) => {
+  ])('a window replaces $type and is closed before its page arrives (frame hidden: $hidesFrame)', async (row) => {
     await show(row.type);
     if (row.hidesFrame) m.uiMgr.hideUI(ETabUIView);
     void tabs.showETabViewByType('Other');
@@ -231,7 +228,7 @@ describe('no page shows once its window is gone', () => {
   });
 });
 
-test('a choice tells window and pages in order, and takes help and currencies along', async () => {
+test('a tap on a tab calls the window and its pages in order, and changes help and currencies', async () => {
   tabs.registETabView({
     type: 'Bag',
     defaultTitle: '窗口',
@@ -269,7 +266,7 @@ test('a choice tells window and pages in order, and takes help and currencies al
   ]);
 });
 
-test('a page comes into the open window with its function, and the choice stays', async () => {
+test('a page appears in the open window when its function unlocks, and the selected tab stays', async () => {
   open.delete(20);
   tabs.registETabBtn(page('a'));
   tabs.registETabBtn(page('b', { viewId: 20, isShowDot: (tell) => tell(3) }));
@@ -290,7 +287,7 @@ test('the buffs’ window never shows currencies', async () => {
   expect(view.ui.currencyList.visible).toBe(false);
 });
 
-test('nothing stays shut off when a window can’t open or its frame is hidden', async () => {
+test('the mask that blocks taps is removed when a window fails to open or its frame is hidden', async () => {
   const error = vi.spyOn(ELog, 'e');
   await tabs.showETabViewByType('Bag');
   tabs.registETabView({ type: 'Bag' });
@@ -308,7 +305,7 @@ test('nothing stays shut off when a window can’t open or its frame is hidden',
   error.mockRestore();
 });
 
-test('two pages that ask for the heroes’ strip wait for the same load', async () => {
+test('two pages that show the list of heroes share one load', async () => {
   const heads = { loadRes: vi.fn(), init: vi.fn(), setPos: vi.fn(), setLayout: vi.fn() };
   CommonTabModule.RoleHeads = class {
     constructor() {

@@ -30,7 +30,7 @@ test.each([
   ['[ply_id:5]x[-]', '<span>x</span>'],
   ['<br/>一<br/><br/>二', '<span>一</span><br/><br/><span>二</span>'],
   ['[size:3]x[-]', '<span>[size:3]x[-]</span>'],
-])('segments: %s', (text, html) => {
+])('changeTxt splits %s into spans', (text, html) => {
   expect(RichTextUtil.changeTxt(text, 10).innerHtml).toBe(html);
 });
 
@@ -50,7 +50,7 @@ test.each([
   [convertAll, "[color='#fff']x[-][t=color:#fff]y[/t]", "<span color='#fff'>x</span>[t=color:#fff>y[/t>"],
   [RichTextUtil.convertVipEmoji, '[VIP表情07]', "<img src='uiRes/emoji/07.png' width='80' height='80'></img>"],
   [RichTextUtil.HtmlDivFont, 'a<b&c', "<span style='  font:26px Microsoft YaHei' color='#FFFFFF '>a&lt;b&amp;c</span>"],
-])('%o %s', (convert, text, html) => {
+])('%o converts %s', (convert, text, html) => {
   expect(convert(text)).toBe(html);
 });
 
@@ -65,12 +65,12 @@ test.each([
   ['#item@name-10035#', '纸箱', '纸箱'],
   ['#item@rare-10035#', '0', '0'],
   ['<#item@name-1##nothing@name-1##item@constructor-10034#>', '<>', '<>'],
-])('reference %s', (text, plain, coloured) => {
+])('table references in %s are replaced', (text, plain, coloured) => {
   expect(convertTable(text)).toBe(plain);
   expect(convertSystemTable(text)).toBe(coloured);
 });
 
-test('a name that a player made up stays a name in a system message', () => {
+test('markup in the name of a player is shown as text in a system message', () => {
   const name = "[img=x.png]<b>#item@name-10034#$2[-]'";
   const html = convertAll(parseBBCode(String(convertSystemTable(fillSystemText('$1得到$2', [name, '奖']))))) as string;
   const element = new HtmlElement();
@@ -87,7 +87,7 @@ test.each([
   [`${computed('10/3')} ${computed('5/2')} ${computed('3*2')}`, 0, '3.33 2.5 6'],
   [`{lv}/{star} ${computed('{lv}*2')}`, 0, `{lv}/0 ${computed('{lv}*2')}`],
   ['', 1, '无'],
-])('skill text %s', (text, level, expected) => {
+])('the skill text %s is filled in for its level', (text, level, expected) => {
   expect(RichTextUtil.convertSkillDesByLv(text, level)).toBe(expected);
 });
 
@@ -98,7 +98,7 @@ test.each([
   ["[img=x' onerror='y.png]", "<img src ='x&#39; onerror=&#39;y.png'></img>"],
   ['[b]x[/b][a=不行]', '[b]x[/b][a=不行]'],
   ['  ', '  '],
-])('%s', (text, html) => {
+])('parseBBCode converts %s', (text, html) => {
   expect(parseBBCode(text)).toBe(html);
 });
 

@@ -13,15 +13,15 @@ test.each([
   ['\\[b]c[i]', "[b]c<font style='font-style:italic'>"],
   ['[quote]x[/quote] [open', '[quote]x[/quote] [open'],
   ["[url=x' href='y]go[/url]", "<a href='x&#39; href=&#39;y' target='_blank'>go</a>"],
-])('%s', (text, html) => {
+])('UBBParser converts %s', (text, html) => {
   expect(UBBParser.inst.parse(text)).toBe(html);
 });
 
-test('known tags can be dropped', () => {
+test('known tags can be removed', () => {
   expect(UBBParser.inst.parse('[b]Hi[/b] [x]', true)).toBe('Hi [x]');
 });
 
-test('a marked-up text gets the usual style', () => {
+test('setUBBText gives a text the default style', () => {
   const element = new HtmlText();
   HtmlUtil.setUBBText(element, '[b]公告[/b]');
   const { color, fontSize, align, valign, leading, wordWrap } = element.style;

@@ -22,7 +22,7 @@ test.each([
   ['showColorTipsLeftOrRight', 1500],
   ['showTipsFromCenter', 1500],
   ['showTipsBigToSmall', 1500],
-] as const)('%s leaves nothing behind', (show, life) => {
+] as const)('%s removes its tips when they have ended', (show, life) => {
   D2TweenEffectUtil[show]('升级成功');
   D2TweenEffectUtil[show]('升级成功');
   run(life - 100);
@@ -42,7 +42,7 @@ test('a text tip is green, or red for a refusal, and rises from the middle', () 
   expect(tips()[0]!.y).toBeCloseTo(547);
 });
 
-test('a text tip covers none of those before it', () => {
+test('a text tip does not cover earlier ones', () => {
   for (const text of ['一', '二', '三']) {
     D2TweenEffectUtil.showTipsDownToUp(text);
     run(100);
@@ -53,7 +53,7 @@ test('a text tip covers none of those before it', () => {
   expect([tops[1]! - tops[0]! >= height, tops[2]! - tops[1]! >= height]).toEqual([true, true]);
 });
 
-test('picture tips come from a pool', () => {
+test('picture tips are reused from a pool', () => {
   D2TweenEffectUtil.showImgDownToUp('uiRes/a.png');
   const [first] = onLayer(LayerType.TipsUILayer);
   expect([first!.x, first!.y]).toEqual([375, 667]);
@@ -63,7 +63,7 @@ test('picture tips come from a pool', () => {
   m.gPoolMgr.clearPool('D2TweenImg');
 });
 
-test('a toast takes the place of the one before and lives its whole time', () => {
+test('a toast replaces the one before and stays for its full time', () => {
   Toast.Show('一');
   run(900);
   Toast.Show('二', 0);
@@ -74,7 +74,7 @@ test('a toast takes the place of the one before and lives its whole time', () =>
   expect(onLayer(LayerType.GuideUILayer)).toHaveLength(0);
 });
 
-test('gained attributes come as five rows, leave and can come again', () => {
+test('gained attributes appear in five rows, disappear and can be shown again', () => {
   const texts = ['攻击+1', '防御+2', '生命+3', '暴击+4', '闪避+5', '命中+6'];
   Toast.addProperty([]);
   expect(onLayer(LayerType.GuideUILayer)).toHaveLength(0);
@@ -113,7 +113,7 @@ test('a rotation runs once per node and stops at the end of a turn', () => {
   expect(Tween.isTweening(node)).toBe(false);
 });
 
-test('of several buttons one shows as the current one', () => {
+test('only one of several buttons is marked as the current one', () => {
   const buttons = ['a', 'b'].map((skin) => Object.assign(stage.addChild(new Button()), { skin }));
   D2TweenEffectUtil.TopBtnControl(buttons);
   const [a, b] = buttons;

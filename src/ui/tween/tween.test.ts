@@ -11,7 +11,7 @@ beforeEach(() => {
   openUi();
 });
 
-test('a tween answers after its callback; one that was cleared never does', async () => {
+test('the promise of a tween resolves after its callback, and never if it was cleared', async () => {
   const calls: string[] = [];
   const [node, other] = [new Sprite(), new Sprite()];
   const caller = { name: 'view' };
@@ -27,7 +27,7 @@ test('a tween answers after its callback; one that was cleared never does', asyn
   expect([node.x, other.x]).toEqual([10, 5]);
 });
 
-test('the first rows of a list come in one after the other', () => {
+test('the first rows of a list fade in one after the other', () => {
   const list = Object.assign(new List(), { itemRender: Sprite, repeatX: 1, array: [1, 2, 3, 4, 5, 6, 7, 8] });
   stage.addChild(list);
   const alphas = () => list.cells.map(({ alpha }) => alpha);
@@ -40,7 +40,7 @@ test('the first rows of a list come in one after the other', () => {
   expect(alphas()[4]).toBeLessThan(1);
 });
 
-test('a victory has banner, flash and sound; a draw only a sound', () => {
+test('a victory has effects and a sound, and a draw only a sound', () => {
   const effects: number[] = [];
   const sounds: string[] = [];
   const show = (id: number, _parent: unknown, _at: unknown, done?: () => void) => {

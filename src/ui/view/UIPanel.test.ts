@@ -77,7 +77,7 @@ function open<T extends UIPanel>(type: new () => T): T {
   return view;
 }
 
-test('a view is built once and tells of each time it shows and hides', () => {
+test('a view is built once, and reports each time it is shown or hidden', () => {
   const view = open(BagView);
   view.onInit('again');
   view.onShow();
@@ -95,7 +95,7 @@ test('a view is built once and tells of each time it shows and hides', () => {
   ]);
 });
 
-test('its root grows with the stage, background and mask along, the content in the middle', () => {
+test('the root, background and mask of a view fill a tall stage, with the content in the middle', () => {
   const view = open(BagView);
   stage.size(750, 1624);
   m.uiMgr.onResize();
@@ -106,7 +106,7 @@ test('its root grows with the stage, background and mask along, the content in t
   expect(box!.y).toBe(145);
 });
 
-test('a click on the mask is heard once, however often the view was shown', () => {
+test('a click on the mask is handled once, however often the view was shown', () => {
   const view = open(BagView);
   for (let i = 0; i < 3; i++) {
     view.onShow();
@@ -153,7 +153,7 @@ test('texts lie above the other content, follow their controls and hide with the
   expect(title.textField.destroyed).toBe(true);
 });
 
-test('what comes up later within the view lies over its texts', () => {
+test('content that is shown later in a view covers its texts', () => {
   const view = open(BagView);
   const { title } = view.ui;
   const box = view.ui.getChildByName('main_box')!;
@@ -182,7 +182,7 @@ test('what comes up later within the view lies over its texts', () => {
   expect(drawnByControls()).toEqual([true, false, true]);
 });
 
-test('a text beside the main box shows, too', () => {
+test('a text outside the main box is also shown', () => {
   const view = open(BagView);
   const note = view.ui.addChild(Object.assign(new Label(), { text: '说明' }));
   view.onShow();
@@ -190,7 +190,7 @@ test('a text beside the main box shows, too', () => {
   expect([note.textField.wasDrawn, note.textField.parent]).toEqual([true, note]);
 });
 
-test('a view without label layer keeps its texts', () => {
+test('a view without a label layer keeps its texts in their controls', () => {
   class PlainView extends BagView {
     override labelType = LabelType.Dynamic;
   }
@@ -199,7 +199,7 @@ test('a view without label layer keeps its texts', () => {
   expect(view.ui.title.textField.parent).toBe(view.ui.title);
 });
 
-test('a destroyed view no longer hears of changed labels', () => {
+test('a destroyed view gets no more events about changed labels', () => {
   const view = open(BagView);
   const onChange = vi.spyOn(view, 'onChange');
   view.onShow();
@@ -236,24 +236,27 @@ class ListeningView extends BagView {
   }
 }
 
-test.each(['signal', 'event', 'loop', 'frames', 'delay'] as const)('%s: runs only while the view is shown', (kind) => {
-  const view = open(ListeningView);
-  const start = view.starts[kind];
-  view.onShow();
-  start();
-  start();
-  expect(view.fire()).toBe(1);
-  start();
-  view.onHide();
-  expect(view.fire()).toBe(0);
-  start();
-  expect(view.fire()).toBe(0);
-  view.onShow();
-  start();
-  expect(view.fire()).toBe(1);
-  view.onDestroyUI();
-  expect(view.fire()).toBe(0);
-});
+test.each(['signal', 'event', 'loop', 'frames', 'delay'] as const)(
+  'a callback for "%s" runs only while the view is shown',
+  (kind) => {
+    const view = open(ListeningView);
+    const start = view.starts[kind];
+    view.onShow();
+    start();
+    start();
+    expect(view.fire()).toBe(1);
+    start();
+    view.onHide();
+    expect(view.fire()).toBe(0);
+    start();
+    expect(view.fire()).toBe(0);
+    view.onShow();
+    start();
+    expect(view.fire()).toBe(1);
+    view.onDestroyUI();
+    expect(view.fire()).toBe(0);
+  },
+);
 
 test('a countdown replaces the previous one and ends with a hide', () => {
   const view = open(ListeningView);

@@ -56,7 +56,7 @@ const buffsOf = () => fighterOf(carrier).buffState.buffMap;
 const ids = () => [...buffsOf().keys()];
 const attackOf = () => fighterOf(carrier).baseData.attack;
 
-test('an attribute rises for the time of the buff', () => {
+test('a buff raises an attribute for its duration', () => {
   expect(add(1, { addValue: 5 })).toBe(true);
   expect(attackOf()).toBe(115);
   expect(hpOf(carrier)).toBe(1000);
@@ -67,11 +67,11 @@ test('an attribute rises for the time of the buff', () => {
 });
 
 test.each([
-  { name: 'one without a kind of overlay is refused', id: 1, accepted: false, attack: 110, time: 4000 },
-  { name: 'layers grow to their limit, and the time starts anew', id: 2, accepted: true, attack: 120, time: 5000 },
-  { name: 'without a limit no layer grows', id: 3, accepted: true, attack: 110, time: 5000 },
-  { name: 'times add up', id: 4, accepted: true, attack: 110, time: 1000 + 2000 + 2000 },
-])('of several alike, $name', ({ id, accepted, attack, time }) => {
+  { name: 'it is refused without an overlay type', id: 1, accepted: false, attack: 110, time: 4000 },
+  { name: 'its layers grow to their limit and its time restarts', id: 2, accepted: true, attack: 120, time: 5000 },
+  { name: 'it gains no layer without a limit', id: 3, accepted: true, attack: 110, time: 5000 },
+  { name: 'its times add up', id: 4, accepted: true, attack: 110, time: 1000 + 2000 + 2000 },
+])('when a buff is added again, $name', ({ id, accepted, attack, time }) => {
   add(id);
   pass(10);
   expect(add(id)).toBe(accepted);
@@ -79,7 +79,7 @@ test.each([
   expect([attackOf(), buffsOf().get(id)!.nowTime]).toEqual([attack, time]);
 });
 
-test('a shield against control refuses stuns, and takes cuts away', () => {
+test('immunity to control refuses stuns, and removes attribute reductions', () => {
   add(9);
   expect(attackOf()).toBe(70);
   add(5);
@@ -89,7 +89,7 @@ test('a shield against control refuses stuns, and takes cuts away', () => {
   expect(ids()).toEqual([5]);
 });
 
-test('in a group the first that counts no more makes room', () => {
+test('a new buff replaces the first one of its group whose priority is not higher', () => {
   for (const id of [27, 25, 23]) buffsOf().set(id, { ...timed(id), sort_id: 1, priority: id - 20 } as never);
   fighterOf(carrier).buffState.sortTypeMap.set(1, [27, 25, 23]);
   add(30);
@@ -117,20 +117,20 @@ test('a burning fighter loses HP each second, once more at the end', () => {
   expect(draws).not.toHaveBeenCalled();
 });
 
-test('a cure acts once and is gone', () => {
+test('a healing buff acts once and ends', () => {
   fighterOf(carrier).baseData.now_hp = 500;
   expect([add(10), add(10)]).toEqual([true, true]);
   expect([hpOf(carrier), ids()]).toEqual([900, []]);
 });
 
-test('only buffs that may be critical draw a number', () => {
+test('only buffs that can be critical draw a random number', () => {
   add(33);
   expect(hpOf(carrier)).toBe(850);
   expect(shownOn(carrier)).toMatchObject([{ hurt: -150, hurtEffectType: 'B' }]);
   expect(draws).toHaveBeenCalledTimes(1);
 });
 
-test('skills change and come with a buff, and go with it', () => {
+test('a buff can change and add skills, and removing it undoes that', () => {
   const { skillState } = fighterOf(carrier);
   add(32);
   add(31);
@@ -141,7 +141,7 @@ test('skills change and come with a buff, and go with it', () => {
   expect([item.target_num, skillState.skillStateItems_passive]).toEqual([3, []]);
 });
 
-test('a shield that is half used up leaves no debt', () => {
+test('removing a partly used shield never makes the shield negative', () => {
   const { baseData } = fighterOf(carrier);
   add(34);
   baseData.shield = 30;
@@ -149,7 +149,7 @@ test('a shield that is half used up leaves no debt', () => {
   expect(baseData.shield).toBe(0);
 });
 
-test('death takes what is bound to life', () => {
+test('death removes the buffs that end with it', () => {
   add(9);
   add(1);
   BuffProcceser.onEntityDead(carrier);

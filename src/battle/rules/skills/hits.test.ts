@@ -54,8 +54,8 @@ test.each<{ name: string; a?: FighterData; d?: FighterData; hurt: number; letter
   { name: 'luck', a: { luck_rate: certain }, hurt: 120, letter: 'X', count: 6 },
   { name: 'luck and a crit', a: { luck_rate: certain, violent: certain }, hurt: 156, letter: 'B', count: 6 },
   { name: 'a deadly blow', a: { deadly: certain, deadly_add_rate: 5000 }, hurt: 150, letter: 'Z', count: 7 },
-  { name: 'real hurt', a: { real_hurt: 30 }, d: { real_defense: 10 }, hurt: 120, count: 7 },
-  { name: 'a target that takes one at a time', d: { accept_hurt_max: 1 }, hurt: 1, count: 7 },
+  { name: 'true damage', a: { real_hurt: 30 }, d: { real_defense: 10 }, hurt: 120, count: 7 },
+  { name: 'a target that loses at most 1 HP per hit', d: { accept_hurt_max: 1 }, hurt: 1, count: 7 },
 ])('$name', ({ a, d, hurt, letter, count }) => {
   const [caster, target] = [fight.add(a), fight.add(d, { camp: 2 })];
   use(caster, getSkillItem(1)!, target);
@@ -64,7 +64,7 @@ test.each<{ name: string; a?: FighterData; d?: FighterData; hurt: number; letter
   expect(shownOn(target)).toMatchObject([{ hurt: hurt ? -hurt : 0, hurtEffectType: letter }]);
 });
 
-test('a hit is dealt in its shares, the newest first, at the pace of the attack', () => {
+test('a skill deals its damage in delayed shares, the newest first, timed by the attack speed', () => {
   const [caster, target] = [fight.add({ att_speed: 100 }, { skills: [2] }), fight.add({}, { camp: 2 })];
   const { skillState } = fighterOf(caster);
   Object.assign(skillState, { nowSkillId: 2, targetEId: target.id, targetIds: [target.id] });
@@ -79,7 +79,7 @@ test('a hit is dealt in its shares, the newest first, at the pace of the attack'
   expect(skillState.delayHitSkillInfos).toEqual([]);
 });
 
-test('a release pays, gains and cools down; a report queues no hits', () => {
+test('releasing a skill changes power and starts its cool-down, and a replay queues no hits', () => {
   const values = { power: 100, now_power: 50, sec_add_power: 20 };
   const [caster, target] = [fight.add(values, { skills: [4, 1] }), fight.add({}, { camp: 2 })];
   const { skillState, baseData } = fighterOf(caster);
@@ -97,7 +97,7 @@ test('a release pays, gains and cools down; a report queues no hits', () => {
   expect(baseData.now_power).toBe(32);
 });
 
-test('who hits heals itself by a share, and marks whom it kills', () => {
+test('an attacker with life steal heals itself, and sets the death effect of its victim', () => {
   const caster = fight.add({ now_hp: 500, vampire_rate: 5000 });
   const [target, gone] = [fight.add({ now_hp: 90 }, { camp: 2 }), fight.add({ now_hp: 0 }, { camp: 2 })];
   fighterOf(gone).isDead = true;
@@ -107,13 +107,13 @@ test('who hits heals itself by a share, and marks whom it kills', () => {
   expect(fighterOf(gone).deadEffect).toBeUndefined();
 });
 
-test('a cure loses no point to rounding', () => {
+test('healing loses nothing to rounding', () => {
   const friend = fight.add({ now_hp: 100 });
   use(fight.add({ attack: 100 }), getSkillItem(57)!, friend);
   expect(hpOf(friend)).toBe(157);
 });
 
-test('a cure rolls nothing and heals friends only', () => {
+test('healing draws no random number and works on friends only', () => {
   const [healer, friend, enemy] = [
     fight.add({ cure_markup_rate: 1000 }),
     fight.add({ now_hp: 100, rec_cure_rate: 5000 }),
@@ -124,7 +124,7 @@ test('a cure rolls nothing and heals friends only', () => {
   expect(draws).not.toHaveBeenCalled();
 });
 
-test('groups add up until one refuses the target; attributes for a hit are given back', () => {
+test('the damage groups of a skill add up until one excludes the target, and temporary attributes are rolled back', () => {
   const [caster, friend, enemy] = [fight.add({ lvl: 1 }), fight.add(), fight.add({}, { camp: 2 })];
   const skill: SkillItem = {
     ...getSkillItem(1, 2)!,
@@ -161,7 +161,7 @@ test.each([
   { name: 'another side', slot: { state1_aims: Friend }, added: false },
   { name: 'no limit at all', slot: { state1_aims: undefined }, added: false },
   { name: 'no such buff', slot: { state1_id: 9 }, added: false },
-])('a skill adds its buff under $name', ({ slot, count = 0, added }) => {
+])('a skill adds its buff only if its conditions hold: $name', ({ slot, count = 0, added }) => {
   const [caster, target] = [fight.add({}, { skills: [4] }), fight.add({}, { camp: 2 })];
   const skill = { ...getSkillItem(1, 3)!, state1_id: 8, state1_aims: Enemy, state1_rate: 5000, state1_add: 7, ...slot };
   const specs = SkillProcceser.judAndCaculBuff(skill, caster, target);
@@ -169,7 +169,7 @@ test.each([
   expect(draws).toHaveBeenCalledTimes(count);
 });
 
-test('acts play in turn, at the pace of the attack', () => {
+test('the animations of a skill play in turn, at the attack speed', () => {
   const caster = fight.add({}, { skills: [1] });
   const playing = { hasAnim: () => true, getAnimDuration: () => 1000 };
   Object.assign(caster.node!, playing);

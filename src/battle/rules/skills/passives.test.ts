@@ -54,7 +54,7 @@ beforeEach(() => {
   draws.mockImplementation((_min, max) => (max === 12_000 ? 10_000 : 5000));
 });
 
-test('passives answer in the order of priority and cool-down; only those that may answer draw', () => {
+test('passive skills trigger in the order of priority and cool-down, and only candidates draw a random number', () => {
   const { skillState } = fighterOf(fight.add({}, { passives: [1, 2, 3, 4, 5, 6] }));
   const idsOf = () => SkillProcceser.onTriggerPassive(skillState, On.Hit).map(({ id }) => id);
   expect(idsOf()).toEqual([3, 2, 1]);
@@ -75,14 +75,14 @@ test.each([
   { id: 9, trigger: On.EnterFightXSecond, params: [4900], answers: false },
   { id: 9, trigger: On.EnterFightXSecond, params: [5000], answers: true },
   { id: 9, trigger: On.EnterFightXSecond, params: undefined, answers: true },
-])('threshold of passive $id against $params', ({ id, trigger, params, answers }) => {
+])('passive skill $id checks its threshold against $params', ({ id, trigger, params, answers }) => {
   const { skillState } = fighterOf(fight.add({}, { passives: [id] }));
   expect(SkillProcceser.onTriggerPassive(skillState, trigger, params)).toHaveLength(answers ? 1 : 0);
   // The random draw happens before the threshold check.
   expect(draws).toHaveBeenCalledTimes(1);
 });
 
-test('a wound that is deep enough raises a cure; one without targets only cools down', () => {
+test('low HP trigger a healing passive, and a passive without targets only starts its cool-down', () => {
   const entity = fight.add({}, { passives: [6, 11] });
   FighterUtil.setHurt(-710, 0, entity, fight.fighters);
   expect(hpOf(entity)).toBe(790);
@@ -97,14 +97,14 @@ test('a passive skill may keep its owner alive', () => {
   expect(FighterUtil.setHurt(-5000, 0, entity, fight.fighters)).toBe(true);
 });
 
-test('who is hit strikes back first, and may kill', () => {
+test('a passive skill can strike back when its owner is hit, and kill the attacker', () => {
   const [attacker, defender] = [fight.add({ now_hp: 50 }), fight.add({}, { camp: 2, passives: [13] })];
   SkillProcceser.onHitCalculate(attacker, getSkillItem(20)!, [defender.id], fight.world, fight.fighters);
   expect(fighterOf(attacker)).toMatchObject({ isDead: true, deadEffect: 'fx_dead' });
   expect(hpOf(defender)).toBe(900);
 });
 
-test('a fighter dies once, whatever its death raises', () => {
+test('a fighter dies once, whatever passive skills its death triggers', () => {
   const [dying, killer] = [fight.add(), fight.add({}, { camp: 2, passives: [15] })];
   fight.add({}, { passives: [14] });
   const onDead = vi.spyOn(fighterOf(dying), 'onDead');
@@ -113,7 +113,7 @@ test('a fighter dies once, whatever its death raises', () => {
   expect(onDead).toHaveBeenCalledTimes(1);
 });
 
-test('a passive skill that raises itself comes to an end', () => {
+test('a passive skill that triggers itself does not run forever', () => {
   const entity = fight.add({ now_hp: 1 }, { passives: [12] });
   const { skillState } = fighterOf(entity);
   const raised = SkillProcceser.onTriggerPassive(skillState, On.onCured);

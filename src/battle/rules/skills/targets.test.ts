@@ -24,17 +24,17 @@ beforeEach(() => {
 });
 
 test.each([
-  { name: 'the longer cool-down', skills: [1, 2], chosen: 2 },
-  { name: 'the higher cost', skills: [3, 4], chosen: 4 },
-  { name: 'the earlier one where only one costs', skills: [2, 4], chosen: 2 },
-  { name: 'none of a summon or that is too dear', skills: [7, 5, 6], chosen: 7 },
-])('a fighter takes up $name', ({ skills, chosen }) => {
+  { name: 'the skill with the longer cool-down', skills: [1, 2], chosen: 2 },
+  { name: 'the skill with the higher cost', skills: [3, 4], chosen: 4 },
+  { name: 'the first skill if only one has a cost', skills: [2, 4], chosen: 2 },
+  { name: 'no skill that is for summons or costs too much', skills: [7, 5, 6], chosen: 7 },
+])('a fighter chooses $name', ({ skills, chosen }) => {
   const fighter = fighterOf(fight.add({ now_power: 50 }, { skills }));
   expect(SkillProcceser.searchBestInitiSkill(fighter)?.id).toBe(chosen);
   expect(fighter.skillState.nowSkillId).toBe(chosen);
 });
 
-test('what cools down or found nobody is left out', () => {
+test('a skill that is cooling down or found no target is not chosen', () => {
   const fighter = fighterOf(fight.add({}, { skills: [2, 7] }));
   fighter.skillState.initSkillItemMap.get(2)!.now_cd = 100;
   expect(SkillProcceser.searchBestInitiSkill(fighter)?.id).toBe(7);
@@ -61,7 +61,7 @@ test.each([
   { type: SkillTargetType.CallMonster_Friend, params: undefined, found: 'b' },
   { type: SkillTargetType.CallMonster_Enemy, params: undefined, found: '' },
   { type: SkillTargetType.None, params: undefined, found: '' },
-])('rule $type with $params finds "$found"', ({ type, params, found }) => {
+])('target rule $type with $params finds "$found"', ({ type, params, found }) => {
   const add = (now_hp: number, camp: 1 | 2, x: number, classType: string) =>
     fight.add({ now_hp }, { camp, at: { x, y: 0 }, classType });
   const byName: Record<string, Entity> = {
@@ -81,7 +81,7 @@ test.each([
   expect(targets.map(nameOf).join('')).toBe(found);
 });
 
-test('random enemies are different ones', () => {
+test('random targets are different enemies', () => {
   const caster = fight.add();
   const enemies = Array.from({ length: 5 }, () => fight.add({}, { camp: 2 }));
   const item = { ...getSkillItem(2)!, target_type: SkillTargetType.RandNEnemy, target_param: [2] };
@@ -90,7 +90,7 @@ test('random enemies are different ones', () => {
   expect(enemies).toEqual(expect.arrayContaining(found));
 });
 
-test('an area takes the nearest to its centre whom the skill accepts', () => {
+test('an area skill hits only accepted targets, the nearest to its centre first', () => {
   const caster = fight.add();
   const [main, edge, , near] = [5, 7.4, 7.6, 4].map((x) => fight.add({}, { camp: 2, at: { x, y: 0 } }));
   const item = {
@@ -126,7 +126,7 @@ test.each([
   { x: -1, y: 0, radius: 0.9, touches: false },
   { x: -1, y: 0, radius: 1.01, touches: true },
   { x: 6, y: 0.5, radius: 1.2, touches: true },
-])('a strip of 5 by 2 along the x-axis and a circle of $radius at ($x, $y)', ({ touches, ...circle }) => {
+])('a strip of 5 × 2 touches a circle of radius $radius at ($x, $y): $touches', ({ touches, ...circle }) => {
   const strip = { start: { x: 0, y: 0 }, rotation: 90, length: 5, width: 2 };
   expect(CollisionUtil.checkRectCircleCollision(strip, circle)).toBe(touches);
   const upright = { ...circle, x: circle.y, y: circle.x };

@@ -57,14 +57,14 @@ describe('cells', () => {
     { count: 4, height: 67 },
     { count: 2, height: 75 },
     { count: 9, height: 50 },
-  ])('stretches the cells of $count items to $height points', ({ count, height }) => {
+  ])('the cells of $count items are $height points high', ({ count, height }) => {
     const itemRender = { ...template, props: { ...template.props, layoutHeight: 50 } };
     makeList({ itemRender, repeatX: 1, cellGrowth: 1.5, array: rows(count) });
     expect(list.cells.map((cell) => cell.height)).toEqual(list.cells.map(() => height));
     expect(list.getCell(1)?.y).toBe(height + 10);
   });
 
-  it('are made at the end of the frame and filled from the record by name', () => {
+  it('cells are created at the end of the frame and filled from their records by name', () => {
     const render = vi.fn();
     makeList({ array: rows(3), renderHandler: Handler.create(null, render) });
     expect(render).not.toHaveBeenCalled();
@@ -76,7 +76,7 @@ describe('cells', () => {
     ]);
   });
 
-  it('stay few for 10,000 records, and always show the right ones', () => {
+  it('a list of 10,000 records reuses a few cells', () => {
     makeList({ array: rows(10_000) });
     const made = new Set(list.cells);
     expect(made.size).toBe(6);
@@ -92,7 +92,7 @@ describe('cells', () => {
     expect(list.scrollBar!.max).toBe(10_000 * 60 - 10 - 300);
   });
 
-  it('that move on are the only ones drawn again', () => {
+  it('scrolling redraws only the cells with a new record', () => {
     makeList({ array: rows(100) });
     stage.update(16);
     const render = vi.fn();
@@ -102,16 +102,16 @@ describe('cells', () => {
   });
 
   it.each([
-    ['rows', { repeatX: 2 }, [0, 0], [100, 0], [0, 60]],
-    ['columns', { repeatY: 2, vertical: false }, [0, 0], [0, 60], [100, 0]],
-    ['right to left', { repeatX: 3, reverseX: true }, [200, 0], [100, 0], [0, 0]],
-    ['bottom to top', { repeatX: 1, reverseY: true }, [0, 120], [0, 60], [0, 0]],
-  ])('lie in %s', (_, settings, ...places) => {
+    ['in rows', { repeatX: 2 }, [0, 0], [100, 0], [0, 60]],
+    ['in columns', { repeatY: 2, vertical: false }, [0, 0], [0, 60], [100, 0]],
+    ['from right to left', { repeatX: 3, reverseX: true }, [200, 0], [100, 0], [0, 0]],
+    ['from bottom to top', { repeatX: 1, reverseY: true }, [0, 120], [0, 60], [0, 0]],
+  ])('cells are laid out %s', (_, settings, ...places) => {
     makeList({ vScrollBarSkin: null, width: Number.NaN, height: Number.NaN, array: rows(3), ...settings });
     expect(list.cells.map(({ x, y }) => [x, y])).toEqual(places);
   });
 
-  it('have no line more than shows when nothing scrolls', () => {
+  it('a list without a scroll bar creates only the visible cells', () => {
     makeList({ vScrollBarSkin: null, array: rows(20) });
     expect(list.cells).toHaveLength(5);
     expect(list.totalPage).toBe(4);
@@ -120,7 +120,7 @@ describe('cells', () => {
     expect(list.cells[0]!.y).toBe(0);
   });
 
-  it('are kept and made in batches with `cacheContent`', () => {
+  it('`cacheContent` keeps the cells and creates them in batches', () => {
     makeList({ array: rows(100), cacheContent: true });
     expect(list.cells).toHaveLength(6);
     const first = list.getCell(0);
@@ -130,7 +130,7 @@ describe('cells', () => {
     expect(titleOf(list.getCell(9))).toBe('第9行');
   });
 
-  it('can be changed one by one', () => {
+  it('items can be replaced and deleted one by one', () => {
     makeList({ array: rows(3) });
     list.setItem(1, { title: '新' });
     expect(list.cells.map(titleOf)).toEqual(['第0行', '新', '第2行']);
@@ -139,13 +139,13 @@ describe('cells', () => {
   });
 });
 
-it('grows with its items unless it has a size', () => {
+it('a list grows with its items unless it has a size', () => {
   makeList({ width: Number.NaN, height: Number.NaN, vScrollBarSkin: null, array: rows(3) });
   expect([list.width, list.height]).toEqual([100, 170]);
 });
 
 describe('selection', () => {
-  it('follows a tap, marks the cell and can be taken back', () => {
+  it('a tap selects an item and marks its cell, and the selection can be cleared', () => {
     const select = vi.fn();
     makeList({ array: rows(5), selectEnable: true, selectHandler: Handler.create(null, select) });
     stage.update(16);
@@ -158,7 +158,7 @@ describe('selection', () => {
     expect(select.mock.calls).toEqual([[1], [-1], [1]]);
   });
 
-  it('is cut to the last item', () => {
+  it('a shorter array moves the selection to its last item', () => {
     makeList({ array: rows(5), selectedIndex: 4 });
     list.array = rows(2);
     expect(list.selectedIndex).toBe(1);
@@ -168,7 +168,7 @@ describe('selection', () => {
 });
 
 describe('touch', () => {
-  it('scrolls and selects nothing, nor releases the cell below', () => {
+  it('a drag scrolls the list without selecting or releasing a cell', () => {
     const kinds: string[] = [];
     makeList({ array: rows(50), selectEnable: true });
     list.mouseHandler = ({ kind }: { kind: string }) => kinds.push(kind);
@@ -179,7 +179,7 @@ describe('touch', () => {
     expect(kinds).not.toContain('up');
   });
 
-  it('glides on after a flick and comes to rest', () => {
+  it('a list glides on after a flick and stops', () => {
     const ended = vi.fn();
     makeList({ array: rows(500) });
     list.scrollBar!.on(NodeEvent.SCROLL_END, null, ended);
@@ -190,7 +190,7 @@ describe('touch', () => {
     expect(ended).toHaveBeenCalledOnce();
   });
 
-  it('gives way beyond the end and springs back', () => {
+  it('a list can be dragged beyond its end and springs back', () => {
     makeList({ array: rows(50) });
     stage.update(16);
     drag(50, 150, 250, 250, 250, 250, 250);
@@ -199,7 +199,7 @@ describe('touch', () => {
     expect(list.scrollBar!.value).toBe(0);
   });
 
-  it('on the thumb scrolls by its share of the bar, and touches nothing below', () => {
+  it('a drag on the scroll thumb scrolls in proportion, and does not select the cell below', () => {
     const { pictures } = services;
     services.pictures = { ...pictures, get: (url) => ({ url, sheet: url, width: 10, height: 10 }) };
     makeList({ array: rows(50), vScrollBarSkin: 'thumb.png', selectEnable: true });
@@ -218,7 +218,7 @@ describe('touch', () => {
     services.pictures = pictures;
   });
 
-  it('leaves movements across it to others', () => {
+  it('a drag across the list scrolls the outer list', () => {
     makeList({ array: rows(50) });
     const outer = stage.addChild(new List<Row>());
     Object.assign(outer, { itemRender: Box, width: 600, height: 300, hScrollBarSkin: '' });
@@ -232,7 +232,7 @@ describe('touch', () => {
   });
 });
 
-it('glides to an item and tells when it is there', () => {
+it('tweenTo glides to an item and then calls back', () => {
   const done = vi.fn();
   makeList({ array: rows(50) });
   list.tweenTo(10, 100, done);
@@ -241,7 +241,7 @@ it('glides to an item and tells when it is there', () => {
   expect(done).toHaveBeenCalledOnce();
 });
 
-it('is built from a scene with its cell as a setting', () => {
+it('a list in a scene file gets its cell from `itemRender`', () => {
   list = buildNode({ type: 'list', props: { itemRender: template, repeatY: 2, width: 100 } }) as List<Row>;
   list.array = rows(2);
   expect(list.cells.map(titleOf)).toEqual(['第0行', '第1行']);

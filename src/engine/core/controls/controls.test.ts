@@ -53,7 +53,7 @@ describe('Image', () => {
     expect(image.content).toBeNull();
   });
 
-  it('shows the picture that was asked for last, whichever comes first', () => {
+  it('shows the picture that was set last, whichever loads first', () => {
     const waiting = new Map<string, (picture?: Picture) => void>();
     services.pictures = { ...services.pictures, get: () => undefined, load: (path, done) => waiting.set(path, done) };
     const image = new Image();
@@ -65,7 +65,7 @@ describe('Image', () => {
   });
 });
 
-it('a picture that was dropped is asked for again when its node comes back', () => {
+it('a freed picture is loaded again when its node returns to the stage', () => {
   const files = new Map([['a.png', picture('a.png')]]);
   const load = vi.fn((path: string, done: (picture?: Picture) => void) => done(files.get(path)));
   services.pictures = { ...services.pictures, get: (path) => files.get(path), load };
@@ -189,14 +189,14 @@ describe('Panel', () => {
     expect(panel.vScrollBar!.max).toBe(50);
   });
 
-  it('lets its children keep to its edges', () => {
+  it('lays out children relative to its edges', () => {
     const panel = Object.assign(new Panel().size(100, 200), { vScrollBarSkin: '' });
     const child = panel.addChild(Object.assign(new Box().size(40, 40), { right: 0 }));
     expect(child.x).toBe(60);
   });
 });
 
-it('HSlider steps under the pointer, also outside of it', () => {
+it('HSlider follows the pointer in steps, also outside of its area', () => {
   const slider = stage.addChild(Object.assign(new HSlider().size(220, 20), { knobSkin: 'k.png', max: 10, step: 2 }));
   stage.pointer.press(50, 10);
   expect(slider.value).toBe(0);
@@ -226,7 +226,7 @@ it('Clip plays up to a frame once', () => {
   expect(clip.content).toMatchObject({ part: { x: 60, width: 20 } });
 });
 
-it('Clip plays by itself whatever a scene sets first', () => {
+it('Clip plays by itself, in whatever order a scene sets its properties', () => {
   const clip = Object.assign(new Clip(), { autoPlay: true, clipX: 3, interval: 100 });
   const seen = Array.from({ length: 6 }, () => {
     stage.update(50);
@@ -242,7 +242,7 @@ it('FontClip writes with the characters of its picture', () => {
   expect(clip.content).toMatchObject({ pieces: [{ x: 0, picture: { frame: { x: 30, width: 10 } } }, { x: 12 }] });
 });
 
-it('FrameAnimation plays an atlas in the order of its numbers, once for all', () => {
+it('FrameAnimation plays the pictures of an atlas once, in the order of their numbers', () => {
   services.pictures.load = (_, done) => done();
   const ended = vi.fn();
   const frames = new FrameAnimation();

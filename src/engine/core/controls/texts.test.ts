@@ -51,7 +51,7 @@ describe('Label', () => {
     expect(narrow.textField.content).toMatchObject({ pieces: [{ style: { fontSize } }] });
   });
 
-  it('has room around its text', () => {
+  it('adds its padding around the text', () => {
     const padded = label({ text: '一', padding: '3,8,3,8', bgColor: '#000' });
     expect([padded.width, padded.textField.x]).toEqual([36, 8]);
     expect(padded.content).toMatchObject({ kind: 'shapes', commands: [{ width: 36 }] });
@@ -84,14 +84,14 @@ describe('HtmlText', () => {
     return Object.assign(text, { width, innerHTML });
   };
 
-  it('reports the size of what it laid out; a last break makes no line', () => {
+  it('reports the size of its text, and a line break at the end adds no line', () => {
     const text = html('<span>一二三四五六</span><br>');
     expect([text.contextWidth, text.contextHeight, text.height]).toEqual([100, 44, 44]);
     text.style.leading = 6;
     expect(text.contextHeight).toBe(50);
   });
 
-  it('tells which link was clicked and opens web pages only', () => {
+  it('reports which link was clicked, and opens only web pages', () => {
     const open = vi.spyOn(services, 'openPage');
     const linked = vi.fn();
     const text = stage.addChild(
@@ -108,7 +108,7 @@ describe('HtmlText', () => {
     expect(open.mock.calls).toEqual([['https://a.b']]);
   });
 
-  it('lays itself out again when a picture has come', () => {
+  it('lays itself out again when a picture has loaded', () => {
     let arrive: (picture?: Picture) => void = () => {};
     const { pictures } = services;
     const coin: Picture = { url: 'coin.png', sheet: 'coin.png', width: 40, height: 40 };

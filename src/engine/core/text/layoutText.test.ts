@@ -23,13 +23,13 @@ describe('line breaking at 100 points, five Chinese characters', () => {
     ['no comma or full stop begins a line', '一二三四五，六七八九。', ['一二三四', '五，六七八', '九。']],
     ['no opening mark ends a line', '一二三四（五）', ['一二三四', '（五）']],
     ['words stay whole', '一二三 level 9', ['一二三 ', 'level 9']],
-    ['a word longer than a line falls apart', 'abcdefghijkl', ['abcdefghi', 'jkl']],
-    ['line feeds count', '一\n二', ['一', '二']],
+    ['a word longer than a line is split', 'abcdefghijkl', ['abcdefghi', 'jkl']],
+    ['line feeds break the line', '一\n二', ['一', '二']],
   ])('%s', (_, text, expected) => {
     expect(lines(text, { width: 100, wrap: true })).toEqual(expected);
   });
 
-  it('looks across the borders of runs', () => {
+  it('follows these rules across differently styled parts', () => {
     const runs = [
       { text: '一二三四五', style },
       { text: '，六', style: { ...style, color: 'red' } },
@@ -38,18 +38,18 @@ describe('line breaking at 100 points, five Chinese characters', () => {
   });
 });
 
-it('aligns its lines in the box', () => {
+it('lines are aligned in their box', () => {
   const { pieces, width } = layoutText([{ text: '一二\n三', style }], { width: 100, align: 'right' });
   expect(pieces.map(({ x }) => x)).toEqual([60, 80]);
   expect(width).toBe(40);
 });
 
-it('gives n lines the height n × line height − leading', () => {
+it('n lines have the height n × line height − leading', () => {
   const runs = [{ text: '一\n二\n三', style }];
   expect(layoutText(runs, { leading: 12, lineHeight: 32 }).height).toBe(3 * 32 - 12);
 });
 
-it('centres a tall picture on the text beside it and makes the line higher', () => {
+it('a tall picture makes its line higher, and the text beside it is centred', () => {
   const inline = { picture, width: 40, height: 40, valign: 'middle' as const };
   const { pieces, height } = layoutText(
     [
@@ -64,7 +64,7 @@ it('centres a tall picture on the text beside it and makes the line higher', () 
   expect(text!.y).toBeGreaterThan(0);
 });
 
-it('tells where links lie, on every line they touch', () => {
+it('a link has an area on every line that it touches', () => {
   const { links } = layoutText(
     [
       { text: '一二三', style },
@@ -90,7 +90,7 @@ describe('bitmap fonts', () => {
       'XML',
       '<common lineHeight="30"/><char id="49" x="2" y="3" width="10" height="20" xoffset="1" yoffset="4" xadvance="12"/>',
     ],
-  ])('gives pictures, from a description as %s', (_, description) => {
+  ])('draw the characters of a font description in %s', (_, description) => {
     bitmapFonts.set('digits', parseBitmapFont(description, picture));
     const { pieces, width } = layoutText([{ text: '11', style: { ...style, font: 'digits' } }]);
     expect(width).toBe(24);

@@ -5,7 +5,7 @@ import { defaultTextStyle } from './TextStyle';
 const parse = (markup: string) => parseMarkup(markup, defaultTextStyle);
 
 describe('parseMarkup', () => {
-  it('reads styles from attributes and style words, with blanks where texts have them', () => {
+  it('reads styles from attributes and style lists, with or without extra spaces', () => {
     const [span] = parse(
       "<span style='font-weight:bold; text-align:center; font:26px SimHei' color='#FFFFFF '>你好</span>",
     );
@@ -16,7 +16,7 @@ describe('parseMarkup', () => {
     });
   });
 
-  it('ends a style where its tag ends, and bears tags without partner', () => {
+  it('ends a style where its tag ends, and ignores tags without a partner', () => {
     const spans = parse("</a>a<font style='color:red'>b<span style='color:blue'>c</font>d</span>");
     expect(spans.map(({ text, style }) => [text, style.color])).toEqual([
       ['a', '#ffffff'],
@@ -58,14 +58,14 @@ describe('parseMarkup', () => {
     'a/%2e%2e/a.png',
     '\\\\x.y\\a.png',
     'data:image/png,a',
-  ])('takes no picture from %s', (src) => expect(parse(`<img src='${src}'/>`)).toEqual([]));
+  ])('refuses pictures from %s', (src) => expect(parse(`<img src='${src}'/>`)).toEqual([]));
 
-  it('keeps the link for all that it encloses', () => {
+  it('keeps a link for everything inside it', () => {
     const spans = parse("<a href='fjjj'>道具<span style='color:red'>商店</span></a>!");
     expect(spans.map(({ href }) => href)).toEqual(['fjjj', 'fjjj', undefined]);
   });
 
-  it('underlines links that say nothing else', () => {
+  it('underlines links unless their style says otherwise', () => {
     const spans = parse("<a href='a'>甲<span style='color:red'>乙</span></a><a style='text-decoration:none'>丙</a>丁");
     expect(spans.map(({ style }) => style.underline)).toEqual([true, true, false, false]);
   });

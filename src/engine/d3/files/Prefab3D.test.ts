@@ -52,7 +52,7 @@ const hero: NodeSource = {
 
 const read = (text: string) => JSON.parse(text) as File3D;
 
-test('a written prefab comes back as a sprite tree, and clones share its mesh but not their movements', async () => {
+test('a packed prefab is read as a sprite tree, and its clones share the mesh but not the animation', async () => {
   const prefab = await readPrefab('d3Res/d3Models/hero.lh', read(packPrefab(hero)));
   const [one, other] = [prefab.clone(), prefab.clone()];
   expect(one.find('helpers/head')?.transform.position.toArray()).toEqual([0, 2, 0]);
@@ -69,7 +69,7 @@ test('a written prefab comes back as a sprite tree, and clones share its mesh bu
   expect(sword.transform.position.toArray()).toEqual([0, 0, 0]);
 });
 
-test('a sweep takes what a file brought only after the file is gone', async () => {
+test('destroyUnused frees the resources of a file only after its prefab is destroyed', async () => {
   const ofHero = (url: string) => url === 'd3Res/swept.lh';
   const left = () => [...Resource3D.all].filter(({ url }) => ofHero(url)).length;
   const prefab = await readPrefab(
@@ -84,7 +84,7 @@ test('a sweep takes what a file brought only after the file is gone', async () =
   expect(left()).toBe(before - 2);
 });
 
-test('colliders of a scene file stand in its map by layer', async () => {
+test('the colliders of a scene file are listed by layer', async () => {
   const ground = {
     type: 'PhysicsCollider',
     shapes: [{ type: 'BoxColliderShape', center: [0, -0.5, 0], size: [10, 0.5, 10] }],
@@ -101,7 +101,7 @@ test('colliders of a scene file stand in its map by layer', async () => {
   expect(scene.getCamera()?.name).toBe('cam');
 });
 
-test('a recolored prefab is another one with pictures of its own', async () => {
+test('a recolored prefab has its own name and textures', async () => {
   const picture = (red: number) => ({ width: 1, height: 1, texels: [red, 0, 0, 255] });
   const boxOf = (red: number): NodeSource => ({
     name: 'red',
