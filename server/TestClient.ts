@@ -2,7 +2,7 @@ import type { WebSocket } from 'ws';
 import { gmOrderOf } from '#src/config/gmLine';
 import { GmMsg, LoginMsg, type Replies, type Requests, type ResData, replyClass, requestClass } from '#src/proto';
 
-interface Heard {
+interface Received {
   readonly id: number;
   readonly requestId: number;
   readonly body: unknown;
@@ -10,14 +10,14 @@ interface Heard {
 
 /** A game client for tests. It uses a real socket and records every message that it receives. */
 export class TestClient {
-  readonly heard: Heard[] = [];
+  readonly received: Received[] = [];
   private readonly waiting = new Set<() => void>();
   private requests = 0;
 
   constructor(readonly socket: WebSocket) {
     socket.on('message', (data: Buffer) => {
       const id = data.readUInt32LE(0) as keyof Replies;
-      this.heard.push({ id, requestId: data.readUInt32LE(4), body: replyClass(id).decode(data.subarray(8)) });
+      this.received.push({ id, requestId: data.readUInt32LE(4), body: replyClass(id).decode(data.subarray(8)) });
       for (const look of this.waiting) look();
     });
   }
@@ -50,7 +50,7 @@ export class TestClient {
   async ask<Id extends keyof Requests & keyof Replies>(id: Id, body: Requests[Id]): Promise<Replies[Id]> {
     const requestId = ++this.requests;
     this.send(id, body, requestId);
-    const reply = await this.until(() => this.heard.find((heard) => heard.requestId === requestId));
+    const reply = await this.until(() => this.received.find((message) => message.requestId === requestId));
     return reply.body as Replies[Id];
   }
 
@@ -69,7 +69,9 @@ export class TestClient {
   /** Waits for the latest push with this id that passes the check. */
   pushed<Id extends keyof Replies>(id: Id, passes = (_: Replies[Id]) => true): Promise<Replies[Id]> {
     return this.until(() => {
-      const bodies = this.heard.filter((heard) => heard.id === id && heard.requestId === 0).map(({ body }) => body);
+      const bodies = this.received
+        .filter((message) => message.id === id && message.requestId === 0)
+        .map(({ body }) => body);
       return (bodies as Replies[Id][]).findLast(passes);
     });
   }

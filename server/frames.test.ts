@@ -53,7 +53,7 @@ test('every request that has a reply message gets a reply', async () => {
     client.sendRaw(id, 1000 + index, messageClass(name).encode(defaultBody(name as 'Cs_10010001', {})));
   });
   await client.ask(LoginMsg.HeartBeatProto, {});
-  const silent = answered.filter((id) => !client.heard.some((frame) => frame.id === id && frame.requestId >= 1000));
+  const silent = answered.filter((id) => !client.received.some((frame) => frame.id === id && frame.requestId >= 1000));
   expect(silent).toEqual([]);
   expect(log.mock.calls).toEqual(answered.filter((id) => !handlerOf(id)).map((id) => [`no handler for ${id}`]));
 });

@@ -19,8 +19,8 @@ test('a new account creates a role and finds it again', async () => {
 
 test('the bag and the tasks arrive before the reply to the login', async () => {
   const { enter } = await startTestServer();
-  const { heard } = await enter('ann');
-  const place = (id: number) => heard.findLastIndex((frame) => frame.id === id);
+  const { received } = await enter('ann');
+  const place = (id: number) => received.findLastIndex((frame) => frame.id === id);
   expect(place(BagMsg.FirstBagStorageProto)).toBeGreaterThan(-1);
   expect(place(TaskMsg.list)).toBeGreaterThan(-1);
   expect(Math.max(place(BagMsg.FirstBagStorageProto), place(TaskMsg.list))).toBeLessThan(place(LoginMsg.LoginProto));

@@ -76,7 +76,7 @@ test('inspires and extra experience cost diamonds', async () => {
   expect([await client.try(ExpDungeonMsg.buyExtraExp, {}), await client.try(ExpDungeonMsg.buyExtraExp, {})]).toEqual([
     1, 32,
   ]);
-  const { asset } = client.heard.findLast(({ id }) => id === LoginMsg.unpdateCurrentProto)!.body as {
+  const { asset } = client.received.findLast(({ id }) => id === LoginMsg.unpdateCurrentProto)!.body as {
     asset: readonly object[];
   };
   expect(asset).toEqual([{ asset_type: 1, asset_num: 40 }]);

@@ -21,7 +21,7 @@ test('a player without a registered identity is disconnected after three hours',
   await bob.pushed(IdentityMsg.required);
   expect((await bob.pushed(IdentityMsg.forcedOffline)).res.result).toBe(621);
   expect(await ann.try(LoginMsg.HeartBeatProto, {})).not.toBe(621);
-  expect(ann.heard.some(({ id }) => id === IdentityMsg.required || id === IdentityMsg.forcedOffline)).toBe(false);
+  expect(ann.received.some(({ id }) => id === IdentityMsg.required || id === IdentityMsg.forcedOffline)).toBe(false);
 
   const back = await enter('bob');
   await back.pushed(IdentityMsg.playedLong);

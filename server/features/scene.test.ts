@@ -58,7 +58,7 @@ test('the bots of the city walk about, keep away from the starting point and gre
     second.happen(world);
   }
   await ann.ask(LoginMsg.HeartBeatProto, {});
-  const greetings = ann.heard
+  const greetings = ann.received
     .filter(({ id }) => id === ChatMsg.ListenChatProto)
     .map(({ body }) => JSON.stringify(body));
   expect(greetings.filter((text) => text.includes('欢迎'))).toHaveLength(2);

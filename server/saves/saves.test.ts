@@ -41,13 +41,13 @@ test.each<[string, (folder: string) => void]>([
 
   const second = await startTestServer({}, pack);
   new SaveFolder(folder, second.game);
-  const heardBy = async (entering: Promise<TestClient>) => {
+  const receivedBy = async (entering: Promise<TestClient>) => {
     const client = await entering;
     // Some pushes follow the login's reply. After another round trip they have arrived.
     await client.ask(MoneyTreeMsg.info, {});
-    return client.heard;
+    return client.received;
   };
-  expect(await heardBy(second.enter('ann'))).toEqual(await heardBy(first.enter('ann')));
+  expect(await receivedBy(second.enter('ann'))).toEqual(await receivedBy(first.enter('ann')));
   const idsIn = ({ worlds }: Game) => worlds.get(1)!.players.map(({ id }) => id);
   expect(idsIn(second.game)).toEqual(idsIn(first.game));
   expect(second.game.nextId()).toBeGreaterThan(first.game.counters.lastId);

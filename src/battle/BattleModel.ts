@@ -1,6 +1,6 @@
 import { OutLineDropUIView } from '#src/Bus/HangUp/OutLineDropUIView';
 import { TopFrameUIView } from '#src/Bus/MainView/TopFrameUIView';
-import { ask, isFine } from '#src/framework/network/answers';
+import { ask, isFine } from '#src/framework/network/replies';
 import {
   type Pt_war_command,
   type Sc_10040002,

@@ -45,7 +45,7 @@ const report = (war_res: number) => ({ war_res, bs: [{}] });
 /** Stubs the server's report of the stage with the given result. */
 const fought = (war_res: number) => {
   const war_command = report(war_res);
-  line.answer(StageMsg.StartBattleProto, { customs_id: FIRST, war_command });
+  line.stubReply(StageMsg.StartBattleProto, { customs_id: FIRST, war_command });
 };
 
 beforeEach(async () => {
@@ -73,8 +73,8 @@ beforeEach(async () => {
       { id: 1, map_id: 5, monster: [[9, 1]], gold_award: [[2, 500]], drop_award: [[7, 2]], view: 1 },
     ],
   }));
-  line.answer(StageMsg.GetCurBattleIdProto, { customs_id: FIRST, state: 0 });
-  line.answer(StageMsg.StopBattleProto, {});
+  line.stubReply(StageMsg.GetCurBattleIdProto, { customs_id: FIRST, state: 0 });
+  line.stubReply(StageMsg.StopBattleProto, {});
   override({
     main_m: {
       curViewState: MainViewState.MAIN_CITY,
@@ -126,7 +126,7 @@ test('the current stage never goes back', async () => {
     [FIRST, FIRST + 1],
     [0, FIRST + 1],
   ]) {
-    line.answer(StageMsg.GetCurBattleIdProto, { customs_id, state: 1 });
+    line.stubReply(StageMsg.GetCurBattleIdProto, { customs_id, state: 1 });
     await battle.GetBattleId();
     expect(battle.getCurBattleId()).toBe(expected);
   }
@@ -218,8 +218,8 @@ test.each([
   [1, ['任务完成', '击败虫后', 'x500', 'x2']],
   [2, ['任务失败', '未能击败虫后']],
 ])('a task fight with result %i shows its rewards and then returns to the task', async (war_res, expected) => {
-  line.answer(TaskMsg.fight, { war_command: report(war_res) });
-  line.answer(TaskMsg.settleFight, {});
+  line.stubReply(TaskMsg.fight, { war_command: report(war_res) });
+  line.stubReply(TaskMsg.settleFight, {});
   const done = vi.fn();
   battle.startMissionBattle(77, 1, done);
   await passSlowly(1200);
@@ -248,8 +248,8 @@ test('a refused result leads back to the field, at the stage that the server nam
   fought(1);
   void battle.startBattle();
   await passSlowly(300);
-  line.answer(StageMsg.StopBattleProto, 6);
-  line.answer(StageMsg.GetCurBattleIdProto, { customs_id: FIRST + 1, state: 0 });
+  line.stubReply(StageMsg.StopBattleProto, 6);
+  line.stubReply(StageMsg.GetCurBattleIdProto, { customs_id: FIRST + 1, state: 0 });
   endFight?.();
   await passSlowly(1500);
   expect(showTip).toHaveBeenCalledTimes(1);
@@ -296,7 +296,7 @@ test('a mode’s fight that is stopped while the field ends is never set up', as
 });
 
 test('a second start of a task’s fight leaves the first one alone', async () => {
-  line.answer(TaskMsg.fight, { war_command: report(1) });
+  line.stubReply(TaskMsg.fight, { war_command: report(1) });
   const done = vi.fn();
   battle.startMissionBattle(77, 1, done);
   battle.startMissionBattle(77, 1, done);
@@ -310,7 +310,7 @@ test('a second start of a task’s fight leaves the first one alone', async () =
 });
 
 test('without a report the player stays in the field', async () => {
-  line.answer(StageMsg.StartBattleProto, 40);
+  line.stubReply(StageMsg.StartBattleProto, 40);
   await battle.showMatchUI();
   await battle.startBattle();
   expect(showTip).toHaveBeenCalledTimes(1);

@@ -15,7 +15,7 @@ import { BloodLineModel } from '#src/Bus/BloodLine/BloodLineModel';
 import { guildViews } from '#src/Bus/Guild/guildConst';
 import { RadJungleBattleUIView } from '#src/Bus/RadJungle/RadJungleBattleUIView';
 import { WorldBossBattleUIView } from '#src/Bus/WorldBoss/WorldBossBattleUIView';
-import { ask, SUCCESS } from '#src/framework/network/answers';
+import { ask, SUCCESS } from '#src/framework/network/replies';
 import { AssistMsg, BagMsg, BloodlineMsg, JungleMsg, LoginMsg, TeamMsg, WorldBossMsg } from '#src/proto';
 import { type Client, openClient, override } from './testClient';
 import { withCuts } from './testCuts';
@@ -82,7 +82,7 @@ describe('selling over a bad connection', () => {
     await once(other.socket, 'open');
     await other.login('ann');
     other.send(BagMsg.SaleGoodsProto, body, frameId);
-    await other.until(() => other.heard.find(({ id }) => id === BagMsg.SaleGoodsProto));
+    await other.until(() => other.received.find(({ id }) => id === BagMsg.SaleGoodsProto));
     expect(sold()).toBe(2);
     await line.reconnect();
     expect([sold(), answered.mock.calls]).toEqual([2, [[SUCCESS]]]);

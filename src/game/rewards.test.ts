@@ -10,7 +10,7 @@ import { changeAttValue } from '#src/battle/rules/attributes';
 import type { FighterData } from '#src/battle/rules/FighterConfig';
 import { RoleAttrMap as att } from '#src/battle/rules/RoleAttrMap';
 import { PassiveTriggerType } from '#src/battle/rules/skillEnums';
-import { ask } from '#src/framework/network/answers';
+import { ask } from '#src/framework/network/replies';
 import { BagMsg, EquipMsg, ExpDungeonMsg, MoneyTreeMsg, QuickBattleMsg, StageMsg, TowerMsg } from '#src/proto';
 import { openClient, openDevelopedClient, press, textsOf } from './testClient';
 

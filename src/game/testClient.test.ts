@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { ask } from '#src/framework/network/answers';
+import { ask } from '#src/framework/network/replies';
 import { LoginMsg } from '#src/proto';
 import { openClient } from './testClient';
 
@@ -19,6 +19,6 @@ test('the test connection records and delays requests, and fakes replies', async
   expect([line.sent, heard.mock.calls]).toEqual([[[LoginMsg.HeartBeatProto, { rand: 7 }]], []]);
   await line.release();
   expect(heard).toHaveBeenCalledOnce();
-  line.answer(LoginMsg.HeartBeatProto, { interval: 99 });
+  line.stubReply(LoginMsg.HeartBeatProto, { interval: 99 });
   expect((await ask(LoginMsg.HeartBeatProto, { rand: 1 })).interval).toBe(99);
 });

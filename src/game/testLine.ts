@@ -3,7 +3,7 @@ import { setImmediate as nextTurn } from 'node:timers/promises';
 import { WebSocket } from 'ws';
 import { type Draft, type Replies, type Requests, replyClass, requestClass } from '#src/proto';
 
-type AnsweredId = keyof Requests & keyof Replies;
+type RepliedId = keyof Requests & keyof Replies;
 type Request = [id: number, body: object];
 
 const HEADER_BYTES = 8;
@@ -55,7 +55,7 @@ export class TestLine {
    * Stubs the reply to a request with a successful body or a result code. Omit `reply` to remove the stub. Use it only
    * for replies that the local server cannot be made to send.
    */
-  answer<Id extends AnsweredId>(id: Id, reply?: Draft<Replies[Id]> | number): void {
+  stubReply<Id extends RepliedId>(id: Id, reply?: Draft<Replies[Id]> | number): void {
     const body = typeof reply === 'number' ? { res: { result: reply } } : { res: { result: 1 }, ...reply };
     if (reply === undefined) this.canned.delete(id);
     else this.canned.set(id, () => replyClass(id).encode(body as Draft<Replies[Id]>));

@@ -21,7 +21,7 @@ async function enterCity(account: string, nickname: string, options?: PageOption
 
 /** Returns the cells on which the witness has seen the player. */
 const stepsOf = (witness: TestClient, uid: Id) =>
-  witness.heard.flatMap(({ id, body }) => {
+  witness.received.flatMap(({ id, body }) => {
     const { pos } = body as { readonly pos?: { uid: Id; x: number; y: number } };
     return id === SceneMsg.move && pos?.uid === uid ? [pos] : [];
   });

@@ -89,7 +89,7 @@ test('an arena fight resumes after a lost connection, and is settled if the play
   clock.now += 600_000;
   const late = await enter('ann');
   expect((await late.ask(ArenaMsg.REQ_MAIN_DATA, {})).race_data?.race_time).toBe(1);
-  expect(late.heard.some(({ id }) => id === ArenaMsg.resumeFight)).toBe(false);
+  expect(late.received.some(({ id }) => id === ArenaMsg.resumeFight)).toBe(false);
 });
 
 test('the end of an arena season resets the score, mails the reward and keeps the last ranking', async () => {

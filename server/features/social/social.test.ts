@@ -68,7 +68,7 @@ test('blocking a player ends the friendship and hides the player’s messages', 
   clock.now += 1000;
   await shout(bob, '没有');
   await bob.pushed(ChatMsg.ListenChatProto);
-  const heard = bob.heard.filter(({ id }) => id === ChatMsg.ListenChatProto);
+  const heard = bob.received.filter(({ id }) => id === ChatMsg.ListenChatProto);
   expect(heard).toHaveLength(1);
   const again = await enter('bob');
   expect((await again.pushed(ChatMsg.ListenHistoryChatProto)).chat_txt.map(({ msg_txt }) => msg_txt)).toEqual(['没有']);

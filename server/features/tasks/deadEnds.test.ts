@@ -43,7 +43,7 @@ test('a new player on an old server finds every campaign, and one that a task ne
   await enter('ann');
   clock.now += 100 * DAY;
   const client = await enter('bob');
-  const news = client.heard.filter(({ id }) => id === AppraiseMsg.campaignChanged);
+  const news = client.received.filter(({ id }) => id === AppraiseMsg.campaignChanged);
   expect(news).toMatchObject(Array(5).fill({ body: { is_open: 1 } }));
   const { campaign_info } = await client.ask(CampaignMsg.rankings, {});
   expect(campaign_info.at(-1)?.time).toBeGreaterThan(0);

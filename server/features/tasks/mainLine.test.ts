@@ -21,7 +21,7 @@ test('the first task is done by talking, handed in and paid once', async () => {
   ]);
   expect((await client.pushed(HeroMsg.ExpPoolProto)).exper_pool).toBe(150);
   expect(await client.try(TaskMsg.handIn, task), 'sent again').toBe(30);
-  expect(client.heard.filter(({ id }) => id === LoginMsg.unpdateCurrentProto)).toHaveLength(1);
+  expect(client.received.filter(({ id }) => id === LoginMsg.unpdateCurrentProto)).toHaveLength(1);
 });
 
 test('finished tasks stay finished after a new login, and the end of the main line is reported', async () => {

@@ -104,7 +104,7 @@ test('a team enters its copy once all are ready; one refusal or a timeout cancel
   expect(await ann.try(TeamMsg.startReadyCheck, {}), 'nothing there yet').toBe(40);
   expect(await ann.try(TeamMsg.changeCopy, { copy_type: TRIAL })).toBe(1);
   const results = (client: TestClient) =>
-    client.heard.flatMap(({ id, body }) =>
+    client.received.flatMap(({ id, body }) =>
       id === TeamMsg.readyCheckEnded ? (body as { res: { result: number } }).res.result : [],
     );
 

@@ -1,6 +1,6 @@
 import { refreshWelfareDots } from '#src/Bus/SignIn/welfare';
 import { TopCoinType } from '#src/config/currency';
-import { isFine } from '#src/framework/network/answers';
+import { isFine } from '#src/framework/network/replies';
 import { AchievementMsg, type Pt_achievement, type ResData, type Sc_10460002, type Sc_10460004 } from '#src/proto';
 import { refuseBy } from '#src/ui/tips/refusals';
 import { type AchievementGroup, groupsOf, isClaimable } from './achievementSteps';

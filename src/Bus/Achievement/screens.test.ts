@@ -30,7 +30,7 @@ beforeEach(async () => {
 
 async function open(num: number) {
   const achieve_list = [{ achieve_id: 1, num, flag: false }];
-  client.line.answer(AchievementMsg.list, { achieve_list, achieve_cur_award_id: 0, achieve_next_award_id: 1 });
+  client.line.stubReply(AchievementMsg.list, { achieve_list, achieve_cur_award_id: 0, achieve_next_award_id: 1 });
   const { ui } = (await m.uiMgr.showUI(AchievementUIView))!;
   await client.idle();
   pass(20);
@@ -42,7 +42,7 @@ test('a claimed step makes room for the next one', async () => {
   const ui = await open(1);
   press(ui.list_steps.getCell(0)!.getChildByName('claim')!);
   expect(client.line.sent.at(-1)).toEqual([AchievementMsg.claimReward, { achieve_id: 1 }]);
-  client.line.answer(AchievementMsg.claimReward, {
+  client.line.stubReply(AchievementMsg.claimReward, {
     achieve_id: 1,
     next_achieve_item: { achieve_id: 2, num: 1, flag: false },
   });
@@ -63,7 +63,7 @@ test('the chest gives the award once it is earned; else it tells what is next', 
     false,
     [AchievementMsg.claimPointsReward, { id: 1 }],
   ]);
-  client.line.answer(AchievementMsg.claimPointsReward, { achieve_cur_award_id: 1, achieve_award_state: false });
+  client.line.stubReply(AchievementMsg.claimPointsReward, { achieve_cur_award_id: 1, achieve_award_state: false });
   await client.line.release();
   expect(showGainGoodsV2).toHaveBeenCalledWith([{ base_id: 9, num: 3 }]);
   press(ui.img_chest);

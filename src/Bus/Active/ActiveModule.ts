@@ -2,7 +2,7 @@ import { noop } from 'es-toolkit';
 import { TimeLimlitedType } from '#src/config/limitedGifts';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
-import { askFor } from '#src/framework/network/answers';
+import { askFor } from '#src/framework/network/replies';
 import { CampaignMsg, type Pt_war_command, type Sc_10500001 } from '#src/proto';
 import { Appraise } from './Appraise/Appraise';
 import { Campaigns } from './Campaigns';

@@ -1,6 +1,6 @@
 import { LevelAwardConst } from '#src/Bus/LevelAward/LevelAwardConst';
 import { refreshWelfareButton } from '#src/Bus/SignIn/welfare';
-import { askFor, isFine } from '#src/framework/network/answers';
+import { askFor, isFine } from '#src/framework/network/replies';
 import { AppraiseMsg, CampaignMsg } from '#src/proto';
 import { CorpsView } from './Corps/CorpsView';
 import { CampaignButton as button } from './campaignTypes';

@@ -3,7 +3,7 @@ import { timer } from '#engine';
 import { MainViewState } from '#src/Bus/MainView/mainTypes';
 import { TopFrameUIView } from '#src/Bus/MainView/TopFrameUIView';
 import { type TimeLimlitedType, TRIGGER_TYPES } from '#src/config/limitedGifts';
-import { isFine } from '#src/framework/network/answers';
+import { isFine } from '#src/framework/network/replies';
 import { DateUtil } from '#src/framework/time/DateUtil';
 import { GiftPackMsg, type Pt_gift_package, type Sc_10550001 } from '#src/proto';
 import { LayerType } from '#src/ui/layers/LayerType';

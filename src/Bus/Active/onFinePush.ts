@@ -1,4 +1,4 @@
-import { isFine } from '#src/framework/network/answers';
+import { isFine } from '#src/framework/network/replies';
 import type { AppraiseMsg, Replies, TreasureMsg } from '#src/proto';
 
 type PushId = AppraiseMsg.info | AppraiseMsg.openBox | TreasureMsg.info;

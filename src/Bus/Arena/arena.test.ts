@@ -44,7 +44,7 @@ test('the red dot asks for the counts first, and goes out with the first visit',
   const { arena_m } = m;
   client.line.hold();
   expect([arena_m.displayRedDot(), asked()]).toEqual([false, [ArenaMsg.REQ_MAIN_DATA]]);
-  client.line.answer(ArenaMsg.REQ_MAIN_DATA, { ...counts, arena_data: standing(0) });
+  client.line.stubReply(ArenaMsg.REQ_MAIN_DATA, { ...counts, arena_data: standing(0) });
   await client.line.release();
   expect([arena_m.displayRedDot(), arena_m.isFirstShow]).toEqual([true, true]);
   expect(asked(), 'no reward without a score').not.toContain(ArenaMsg.REQ_YESTERDAY_CAN_GET);
@@ -55,8 +55,8 @@ test.each([
   { num: 0, last: 9, isTaken: true, isDotted: false },
   { num: 0, last: 0, isTaken: false, isDotted: false },
 ])('a daily reward of $num, settled at $last', async ({ num, last, isTaken, isDotted }) => {
-  client.line.answer(ArenaMsg.REQ_MAIN_DATA, { ...counts, arena_data: standing(50, last) });
-  client.line.answer(ArenaMsg.REQ_YESTERDAY_CAN_GET, { num });
+  client.line.stubReply(ArenaMsg.REQ_MAIN_DATA, { ...counts, arena_data: standing(50, last) });
+  client.line.stubReply(ArenaMsg.REQ_YESTERDAY_CAN_GET, { num });
   void m.arena_m.send_ChallengeNum();
   await client.idle();
   expect(m.arena_m.arenaItem.challengeDatas.arena_data.rank_award_flag).toBe(isTaken);
@@ -74,7 +74,7 @@ test('the next challenge is offered for its price, red when the player lacks it'
   vi.spyOn(YMain, 'Diamond', 'get').mockReturnValue(49);
   arena_m.popupBuyDialog();
   expect(offer()?.content).toContain('#FD3F3F');
-  client.line.answer(ArenaMsg.REQ_BUY_CHALLENGE_NUM, { challenge_num: 0, challenge_total: 10 });
+  client.line.stubReply(ArenaMsg.REQ_BUY_CHALLENGE_NUM, { challenge_num: 0, challenge_total: 10 });
   offer()?.sureBtn?.cb?.();
   await client.idle();
   expect([challengeDatas.challenge_num, challengeDatas.buy_num]).toEqual([1, 5]);
@@ -87,8 +87,8 @@ test('a score belongs to its tier, any other to the first one', () => {
 });
 
 test('an opponent who comes after the search was called off starts no fight', async () => {
-  client.line.answer(ArenaMsg.REQ_START_PP, {});
-  client.line.answer(ArenaMsg.REQ_CANCEL_PP, {});
+  client.line.stubReply(ArenaMsg.REQ_START_PP, {});
+  client.line.stubReply(ArenaMsg.REQ_CANCEL_PP, {});
 
   const onEnemy = vi.fn();
   m.arena_m.send_StartMatch(onEnemy);
@@ -104,7 +104,7 @@ test('an opponent who comes after the search was called off starts no fight', as
 });
 
 test('the overlay gets the report that the popup has asked for, when it opens before the reply', async () => {
-  client.line.answer(ArenaMsg.REQ_FIGHT_COMMAND, {});
+  client.line.stubReply(ArenaMsg.REQ_FIGHT_COMMAND, {});
   const onReport = vi.fn();
   m.arena_m.requestFight();
   m.arena_m.send_Battle_Normal(1, onReport);
@@ -114,7 +114,7 @@ test('the overlay gets the report that the popup has asked for, when it opens be
 
 test('a friend is fought only by somebody who is free', async () => {
   const { arena_m } = m;
-  client.line.answer(ArenaMsg.fightFriend, { is_win: 1, role_name: 'bob' });
+  client.line.stubReply(ArenaMsg.fightFriend, { is_win: 1, role_name: 'bob' });
   arena_m.send_Fight_With_Friend(5);
   await client.idle();
   expect([arena_m.popupType, arena_m.arenaItem.enemyDatas.role_name]).toEqual([ArenaPanel.vs, 'bob']);

@@ -1,5 +1,5 @@
 import { range, sortBy } from 'es-toolkit';
-import { ask, isFine } from '#src/framework/network/answers';
+import { ask, isFine } from '#src/framework/network/replies';
 import { DroneMsg, type Id, type Pt_concealed_weapon, type ResData } from '#src/proto';
 import { slotNames } from './AssassinConst';
 import { AssassinItem } from './AssassinItem';

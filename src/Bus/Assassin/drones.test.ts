@@ -7,7 +7,7 @@ import { playerFighters } from '#server/fights/fighters';
 import { Code } from '#server/game/Refusal';
 import { EquipFlag } from '#src/config/drones';
 import type { Pair } from '#src/config/rows/Row';
-import { ask } from '#src/framework/network/answers';
+import { ask } from '#src/framework/network/replies';
 import { type Client, openClient, override, pass, press, textsOf } from '#src/game/testClient';
 import { DroneMsg } from '#src/proto';
 import { childrenOf } from '#src/ui/children';

@@ -9,7 +9,7 @@ import { heroesOf } from '#server/features/heroes/Hero';
 import { sparesOf } from '#server/features/heroes/lineUp';
 import { Code } from '#server/game/Refusal';
 import { TipsDialogUIViewV2 } from '#src/Bus/CommonTips/TipsDialogUIViewV2';
-import { ask } from '#src/framework/network/answers';
+import { ask } from '#src/framework/network/replies';
 import { type Client, openClient, override, pass, press, tapCell, textsOf } from '#src/game/testClient';
 import { AssistMsg, BagMsg, HeroMsg } from '#src/proto';
 import { childrenOf } from '#src/ui/children';

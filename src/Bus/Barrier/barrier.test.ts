@@ -88,7 +88,7 @@ test.each([
   ['over', -3600, -60],
   ['yet to come', 60, 3600],
 ])('an event that is %s opens nothing', async (_, begin, end) => {
-  client.line.answer(AssistMsg.barrierSeason, info(heroes(9), { date_begin: now() + begin, date_end: now() + end }));
+  client.line.stubReply(AssistMsg.barrierSeason, info(heroes(9), { date_begin: now() + begin, date_end: now() + end }));
   m.barrier.showView();
   await client.idle();
   expect(Toast.Show).toHaveBeenCalledWith('closed');
@@ -96,7 +96,7 @@ test.each([
 });
 
 test('the first visit ever is guided, and leads to the page once fighters are named', async () => {
-  client.line.answer(AssistMsg.barrierSeason, info([]));
+  client.line.stubReply(AssistMsg.barrierSeason, info([]));
   for (let visit = 0; visit < 2; visit++) {
     m.barrier.showView();
     await client.idle();
@@ -104,7 +104,7 @@ test('the first visit ever is guided, and leads to the page once fighters are na
   }
   expect(m.nGuide.runTasksByIds).toHaveBeenCalledTimes(1);
   expect(client.stored.get('FIRST_FIGHT')).toBe('1');
-  client.line.answer(AssistMsg.barrierSeason, info(heroes(9)));
+  client.line.stubReply(AssistMsg.barrierSeason, info(heroes(9)));
   m.barrier.showView();
   await client.idle();
   expect(m.common_tab.showETabViewByType).toHaveBeenCalledWith('BarrierView', 'BarrierView');
@@ -136,8 +136,8 @@ test('awards become rewards, and buffs stand in their order', () => {
 
 test('what is bought or used leaves the lists once', async () => {
   const { cache, proxy } = m.barrier;
-  client.line.answer(AssistMsg.buyBarrierGoods, {});
-  client.line.answer(AssistMsg.useBarrierBuff, { hero_blood: heroes(50) });
+  client.line.stubReply(AssistMsg.buyBarrierGoods, {});
+  client.line.stubReply(AssistMsg.useBarrierBuff, { hero_blood: heroes(50) });
   cache.updateShop([4, 2, 4]);
   proxy.shopBuyReq(4);
   await client.idle();
@@ -160,7 +160,7 @@ async function startFight(): Promise<(end: 'replay' | 'time') => void> {
 
 test('a report without a layer is fought on the current one, and only its first end counts', async () => {
   m.barrier.cache.copyId = 2;
-  client.line.answer(AssistMsg.barrierResult, { award_config_id: 1 });
+  client.line.stubReply(AssistMsg.barrierResult, { award_config_id: 1 });
   const end = await startFight();
   expect(m.battle_m.initCommandFight).toHaveBeenCalledWith(expect.objectContaining({ mapId: 8, isUseSvrAtt: true }));
   end('time');

@@ -1,6 +1,6 @@
 import { partition, sortBy } from 'es-toolkit';
-import { isFine } from '#src/framework/network/answers';
 import type { ReplyTo } from '#src/framework/network/RequestRecord';
+import { isFine } from '#src/framework/network/replies';
 import type { BloodlineMsg, Requests } from '#src/proto';
 import { BLOOD_PROTO, BloodLineConst } from './BloodLineConst';
 import { type BloodLineItem, countOf, getAttItems, getBloodLineItemByLvId, getCostItems } from './BloodLineItem';

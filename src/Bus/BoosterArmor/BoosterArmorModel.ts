@@ -1,4 +1,4 @@
-import { askFor } from '#src/framework/network/answers';
+import { askFor } from '#src/framework/network/replies';
 import { ArmorMsg, type Id, type Pt_ArmorEquip, type Pt_PosArmorEquip, type Pt_RoleArmorEquipList } from '#src/proto';
 
 interface Listener {

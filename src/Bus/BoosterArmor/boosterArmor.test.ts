@@ -7,7 +7,7 @@ import { heroesOf } from '#server/features/heroes/Hero';
 import { Code } from '#server/game/Refusal';
 import { DetailsView } from '#src/Bus/Tip/DetailsView';
 import type { DetailButton } from '#src/Bus/Tip/detailTypes';
-import { ask } from '#src/framework/network/answers';
+import { ask } from '#src/framework/network/replies';
 import { type Client, openClient, pass, press, tapCell, textsOf } from '#src/game/testClient';
 import { withCuts } from '#src/game/testCuts';
 import { ArmorMsg, type Pt_ArmorEquip } from '#src/proto';

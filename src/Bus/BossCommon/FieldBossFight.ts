@@ -1,6 +1,6 @@
 import type { ECopy } from '#src/Bus/Main/playerTypes';
 import type { PlayerRecord } from '#src/battle/boss/playerFighter';
-import { isFine } from '#src/framework/network/answers';
+import { isFine } from '#src/framework/network/replies';
 import { SingleRun } from '#src/framework/util/SingleRun';
 import type { Id, ResData, Sc_10120014 } from '#src/proto';
 import { refuseBy, showRefusal } from '#src/ui/tips/refusals';

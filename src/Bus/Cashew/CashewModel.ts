@@ -3,7 +3,7 @@ import { refreshWelfareDots } from '#src/Bus/SignIn/welfare';
 import { VIP_VIEW } from '#src/Bus/Vip/VipModule';
 import { LanguageId } from '#src/config/LanguageId';
 import { ViewIdConst } from '#src/config/viewIds';
-import { isFine } from '#src/framework/network/answers';
+import { isFine } from '#src/framework/network/replies';
 import { requestInTime } from '#src/framework/network/requestInTime';
 import { MoneyTreeMsg, type Pt_TreeMsg, type Sc_10570001, type Sc_10570002 } from '#src/proto';
 import { CashewUIView } from './CashewUIView';

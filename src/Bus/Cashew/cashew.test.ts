@@ -31,7 +31,7 @@ beforeEach(async () => {
 });
 
 async function open(news: Partial<Pt_TreeMsg>) {
-  client.line.answer(MoneyTreeMsg.info, { tree_msg: { ...tree, ...news } });
+  client.line.stubReply(MoneyTreeMsg.info, { tree_msg: { ...tree, ...news } });
   const { ui } = (await m.uiMgr.showUI(CashewUIView))!;
   await client.idle();
   client.line.forget();
@@ -47,7 +47,7 @@ test('a free shake needs neither diamonds nor a question', async () => {
   press(ui.btn_shake);
   expect(client.line.sent.at(-1)).toEqual([MoneyTreeMsg.shake, { id: 1 }]);
   const tree_msg = { ...tree, free_time: 3661, surplus_innum: 0 };
-  client.line.answer(MoneyTreeMsg.shake, { tree_msg, dorp_multiple: 5 });
+  client.line.stubReply(MoneyTreeMsg.shake, { tree_msg, dorp_multiple: 5 });
   await client.line.release();
   expect([ui.img_multiple.visible, ui.img_multiple.skin]).toEqual([true, 'uiRes/cashew/fclip_award_crit_5.png']);
   expect([ui.txt_time.text, m.cashew_m.displayRedDot()]).toEqual(['01:01:01', false]);

@@ -4,7 +4,7 @@ import { LanguageId } from '#src/config/LanguageId';
 import { QualityColor } from '#src/config/quality';
 import { ResConfig } from '#src/config/ResConfig';
 import { GameUtil } from '#src/framework/game/GameUtil';
-import { isFine } from '#src/framework/network/answers';
+import { isFine } from '#src/framework/network/replies';
 import { cellsOf } from '#src/ui/cells';
 import type { CellOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';

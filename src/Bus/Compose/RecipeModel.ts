@@ -1,4 +1,4 @@
-import { ask, isFine } from '#src/framework/network/answers';
+import { ask, isFine } from '#src/framework/network/replies';
 import { EquipMsg, type Id, type Pt_Compound_Time, type Sc_10060006 } from '#src/proto';
 import type { SynSelectObj } from './pieces';
 import { getCostItemGroup, hasMaterials } from './recipeRules';

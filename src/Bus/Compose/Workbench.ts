@@ -1,7 +1,7 @@
 import { LanguageId } from '#src/config/LanguageId';
 import { Module } from '#src/framework/app/Module';
 import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
-import { isFine } from '#src/framework/network/answers';
+import { isFine } from '#src/framework/network/replies';
 import { EquipMsg, type Id } from '#src/proto';
 import { showRefusal } from '#src/ui/tips/refusals';
 import { composeViewIds } from './ComposeConst';

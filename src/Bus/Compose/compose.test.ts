@@ -2,7 +2,7 @@ import { afterAll, beforeEach, expect, test, vi } from 'vitest';
 import { Button, NodeEvent, TextInput } from '#engine';
 import { takeItems } from '#server/features/bag/index';
 import type { FixtureRows } from '#src/config/fixture';
-import { ask } from '#src/framework/network/answers';
+import { ask } from '#src/framework/network/replies';
 import { restoreAll } from '#src/framework/testRestore';
 import { type Client, openClient } from '#src/game/testClient';
 import { EquipMsg, HeroMsg, type Id } from '#src/proto';

@@ -45,8 +45,8 @@ beforeEach(async () => {
 });
 
 async function haveCounts(challenge_num: number, buy_num = 0): Promise<void> {
-  client.line.answer(TowerMsg.challenges, { challenge_num, challenge_total: 3 });
-  client.line.answer(TowerMsg.boughtChallenges, { buy_num, buy_total: 1 });
+  client.line.stubReply(TowerMsg.challenges, { challenge_num, challenge_total: 3 });
+  client.line.stubReply(TowerMsg.boughtChallenges, { buy_num, buy_total: 1 });
   await Promise.all([m.dungons.send_ChallengeNum(), m.dungons.send_BoughtdNum()]);
 }
 
@@ -76,10 +76,10 @@ test.each([
 });
 
 test('the climb goes on where the server says, and is over at its last level whatever the answer', async () => {
-  client.line.answer(TowerMsg.start, { instance_id: 101, total_exp: 4 });
-  client.line.answer(TowerMsg.settleFloor, { next_instance_id: 103, total_exp: 9 });
-  client.line.answer(TowerMsg.settleRewardFloor, 6);
-  client.line.answer(TowerMsg.leave, {});
+  client.line.stubReply(TowerMsg.start, { instance_id: 101, total_exp: 4 });
+  client.line.stubReply(TowerMsg.settleFloor, { next_instance_id: 103, total_exp: 9 });
+  client.line.stubReply(TowerMsg.settleRewardFloor, 6);
+  client.line.stubReply(TowerMsg.leave, {});
   const { dungons } = m;
   dungons.send_EnterBattle(1);
   await vi.waitFor(() => expect(dungons.reward.total_exp).toBe(4));
@@ -94,9 +94,9 @@ test('the climb goes on where the server says, and is over at its last level wha
 });
 
 test('who has won the last level has passed them all', async () => {
-  client.line.answer(TowerMsg.start, { instance_id: 103 });
-  client.line.answer(TowerMsg.fightRewardFloor, { war_command: { war_res: 1, war_heros: [], bs: [] } });
-  client.line.answer(TowerMsg.settleRewardFloor, { total_exp: 9 });
+  client.line.stubReply(TowerMsg.start, { instance_id: 103 });
+  client.line.stubReply(TowerMsg.fightRewardFloor, { war_command: { war_res: 1, war_heros: [], bs: [] } });
+  client.line.stubReply(TowerMsg.settleRewardFloor, { total_exp: 9 });
   const { dungons } = m;
   dungons.send_EnterBattle(1);
   await client.idle();
@@ -107,7 +107,7 @@ test('who has won the last level has passed them all', async () => {
 });
 
 test('a climb that was cut off goes on once the game is up', async () => {
-  client.line.answer(TowerMsg.start, { instance_id: 102 });
+  client.line.stubReply(TowerMsg.start, { instance_id: 102 });
   vi.spyOn(m.uiMgr, 'showUI').mockResolvedValue(undefined);
   await client.push(TowerMsg.resumed, { instance_id: 102, war_command: { war_res: 1, war_heros: [], bs: [] } });
   expect([m.YMain.isReconnect, asked().length]).toEqual([true, 0]);

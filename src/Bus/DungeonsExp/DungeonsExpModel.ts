@@ -3,7 +3,7 @@ import { offerChallenge } from '#src/Bus/Common/challengeOffer';
 import { Pause } from '#src/Bus/Common/Pause';
 import { ECopy } from '#src/Bus/Main/playerTypes';
 import { LanguageId } from '#src/config/LanguageId';
-import { ask, isFine } from '#src/framework/network/answers';
+import { ask, isFine } from '#src/framework/network/replies';
 import { DateUtil } from '#src/framework/time/DateUtil';
 import { ExpDungeonMsg, type Replies } from '#src/proto';
 import { showRefusal } from '#src/ui/tips/refusals';

@@ -90,7 +90,7 @@ test('the heroes choose the layer', () => {
 });
 
 test('a server that knows no counts is asked once, though every answer redraws the dot', async () => {
-  client.line.answer(ExpDungeonMsg.challenges, 40);
+  client.line.stubReply(ExpDungeonMsg.challenges, 40);
   expect(m.dungeons_exp_m.displayRedDot()).toBe(false);
   await vi.waitFor(() => expect(m.common_tab.refreshETabViewBtns).toHaveBeenCalled());
   expect(asked()).toHaveLength(1);
@@ -98,9 +98,9 @@ test('a server that knows no counts is asked once, though every answer redraws t
 
 test('a run counts kills, is reported in whole numbers, and the next one has to wait', async () => {
   const now = Math.floor(DateUtil.serverTime / 1000);
-  client.line.answer(ExpDungeonMsg.challenges, { ...counts });
-  client.line.answer(ExpDungeonMsg.enter, { enter_time: now });
-  client.line.answer(ExpDungeonMsg.finish, { total_exp: 9, old_max_exp: 5 });
+  client.line.stubReply(ExpDungeonMsg.challenges, { ...counts });
+  client.line.stubReply(ExpDungeonMsg.enter, { enter_time: now });
+  client.line.stubReply(ExpDungeonMsg.finish, { total_exp: 9, old_max_exp: 5 });
   const { dungeons_exp_m } = m;
   dungeons_exp_m.displayRedDot();
   await vi.waitFor(() => expect(dungeons_exp_m.displayRedDot()).toBe(true));
@@ -117,7 +117,7 @@ test('a run counts kills, is reported in whole numbers, and the next one has to 
 });
 
 test('beyond the list of prices the last one counts, and it is red for who lacks diamonds', async () => {
-  client.line.answer(ExpDungeonMsg.challenges, { ...counts });
+  client.line.stubReply(ExpDungeonMsg.challenges, { ...counts });
   m.dungeons_exp_m.displayRedDot();
   await vi.waitFor(() => expect(m.dungeons_exp_m.challenge.buy_num).toBe(5));
   m.dungeons_exp_m.popupBuyDialog();
@@ -130,7 +130,7 @@ test('the extra experience is refused to who lacks diamonds, here or on the serv
   await m.dungeons_exp_m.send_GetAgain(done);
   expect(asked()).toEqual([]);
   vi.spyOn(m.YMain, 'Diamond', 'get').mockReturnValue(60);
-  client.line.answer(ExpDungeonMsg.buyExtraExp, 8);
+  client.line.stubReply(ExpDungeonMsg.buyExtraExp, 8);
   await m.dungeons_exp_m.send_GetAgain(done);
   expect(client.showTip.mock.calls.map(([words]) => words)).toEqual(['too dear', 'too dear']);
   expect(done).not.toHaveBeenCalled();

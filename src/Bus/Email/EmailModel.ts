@@ -1,6 +1,6 @@
 import { pick } from 'es-toolkit';
 import { set } from '#engine';
-import { askFor } from '#src/framework/network/answers';
+import { askFor } from '#src/framework/network/replies';
 import { Toast } from '#src/ui/tips/Toast';
 import { EMAIL_PROTO, EmailAction, EmailStatus, type Mail } from './emailTypes';
 

@@ -4,7 +4,7 @@ import { TopCoinType } from '#src/config/currency';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { RECONNECTED_EVENT } from '#src/framework/events/playerEvents';
-import { askFor } from '#src/framework/network/answers';
+import { askFor } from '#src/framework/network/replies';
 import type { Pt_mail_basic_info } from '#src/proto';
 import { TabViewType } from '#src/ui/tab/tabTypes';
 import { EmailMainView } from './EmailMainView';

@@ -1,6 +1,6 @@
 import { set } from '#engine';
-import { askFor } from '#src/framework/network/answers';
 import type { ReplyTo, RequestId } from '#src/framework/network/RequestRecord';
+import { askFor } from '#src/framework/network/replies';
 import {
   EnergyStoneMsg,
   type Id,

@@ -43,8 +43,8 @@ const wear = (...stone_list: Pt_embed_stone[]): void => {
   override({ energystone_m: { equipData: { energy_list: [{ hero_id: HERO, stone_list, combination_info }] } } });
 };
 const requests = () => client.line.sent;
-async function answer(...reply: Parameters<Client['line']['answer']>): Promise<void> {
-  client.line.answer(...reply);
+async function answer(...reply: Parameters<Client['line']['stubReply']>): Promise<void> {
+  client.line.stubReply(...reply);
   await client.line.release();
   client.line.hold();
 }

@@ -1,7 +1,7 @@
 import { afterAll, beforeEach, expect, test, vi } from 'vitest';
 import type { TestClient } from '#server/testServer';
 import type { FixtureRows } from '#src/config/fixture';
-import { ask } from '#src/framework/network/answers';
+import { ask } from '#src/framework/network/replies';
 import { restoreAll } from '#src/framework/testRestore';
 import { type Client, openClient } from '#src/game/testClient';
 import { BagMsg, HeroMsg, SceneMsg } from '#src/proto';

@@ -1,6 +1,6 @@
 import { LanguageId } from '#src/config/LanguageId';
-import { SUCCESS } from '#src/framework/network/answers';
 import type { ReplyTo, RequestId } from '#src/framework/network/RequestRecord';
+import { SUCCESS } from '#src/framework/network/replies';
 import { requestInTime } from '#src/framework/network/requestInTime';
 import {
   type FashionMsg,

@@ -3,7 +3,7 @@ import type { TestClient } from '#server/testServer';
 import type { FixtureRows } from '#src/config/fixture';
 import type { Pair } from '#src/config/rows/Row';
 import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
-import { ask } from '#src/framework/network/answers';
+import { ask } from '#src/framework/network/replies';
 import { restoreAll } from '#src/framework/testRestore';
 import { type Client, openClient, override } from '#src/game/testClient';
 import { HeroMsg, type Id, SceneMsg } from '#src/proto';

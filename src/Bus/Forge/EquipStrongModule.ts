@@ -4,7 +4,7 @@ import { TopCoinType } from '#src/config/currency';
 import { LanguageId } from '#src/config/LanguageId';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
-import { ask, isFine } from '#src/framework/network/answers';
+import { ask, isFine } from '#src/framework/network/replies';
 import { EquipMsg, type Id, type Sc_10060007, type Sc_10060008 } from '#src/proto';
 import { ForgeView, TAB_FORGE_NAME } from './ForgeConst';
 import { isStrongPart, StrongParts, strongRow } from './StrongParts';

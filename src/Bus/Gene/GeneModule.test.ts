@@ -159,7 +159,7 @@ test('gains of decomposed genes are summed up, one tip after the other', async (
     { id: 1001, num: 2 },
     { id: 1001, num: 3 },
   ];
-  client.line.answer(GeneMsg.GeneResolveProto, { item_list });
+  client.line.stubReply(GeneMsg.GeneResolveProto, { item_list });
   m.gene_m.reqResolveGene([1]);
   await client.idle();
   expect(client.showTip.mock.calls).toEqual([['恭喜获得1001*5', 26]]);

@@ -27,8 +27,8 @@ const hold = (node: DisplayNode): void => void node.event(NodeEvent.DOWN, { kind
 const letGo = (node: DisplayNode): void => void node.event(NodeEvent.UP, { kind: NodeEvent.UP });
 /** Leaves out the requests for the book, which the red dots send. */
 const requests = () => client.line.sent.filter(([id]) => id !== GeneBookMsg.info);
-async function reply(...answer: Parameters<Client['line']['answer']>): Promise<void> {
-  client.line.answer(...answer);
+async function reply(...answer: Parameters<Client['line']['stubReply']>): Promise<void> {
+  client.line.stubReply(...answer);
   await client.line.release();
   client.line.hold();
 }
@@ -194,7 +194,7 @@ test('reagents go into the slot that shows; a locked one keeps it', async () => 
   expect([ui.txt_exp.text, ui.cur_skill.text]).toEqual(['0/50', '等级属性 + 2%']);
   press(ui.list_gene.getCell(4)!);
   expect(client.showTip).toHaveBeenLastCalledWith('当前基因未解锁', 26, true);
-  client.line.answer(GeneMsg.GeneAffineProto, { gene_aff_lv: 0, gene_aff_exp: 0 });
+  client.line.stubReply(GeneMsg.GeneAffineProto, { gene_aff_lv: 0, gene_aff_exp: 0 });
   await client.line.release();
   hold(ui.btn_inject);
   for (let ms = 0; ms < 1380; ms += 20) {
@@ -218,11 +218,11 @@ test('of all slots with a gene, the one of the lowest affinity is chosen', async
 });
 
 test('a section of the book without classes leaves the other one as it is', async () => {
-  client.line.answer(GeneBookMsg.info, { customs_id: 0, gene_list: [{ hero_id: 0, yes_genes: [] }] });
+  client.line.stubReply(GeneBookMsg.info, { customs_id: 0, gene_list: [{ hero_id: 0, yes_genes: [] }] });
   await client.line.release();
   const { ui } = (await m.uiMgr.showUI(GeneBookView))!;
   await vi.waitFor(() => expect(ui.list_role.array).toHaveLength(1));
-  client.line.answer(GeneBookMsg.info, { customs_id: 0, gene_list: [] });
+  client.line.stubReply(GeneBookMsg.info, { customs_id: 0, gene_list: [] });
   press(ui.btn_other);
   await vi.waitFor(() => expect(client.showTip).toHaveBeenLastCalledWith('已拥有所有职业', 26, true));
   expect([ui.list_role.selectedIndex, ui.txt_progress.text]).toEqual([0, '收集进度2/2']);

@@ -1,6 +1,6 @@
 import { set } from '#engine';
 import { LanguageId } from '#src/config/LanguageId';
-import { ask, isFine } from '#src/framework/network/answers';
+import { ask, isFine } from '#src/framework/network/replies';
 import {
   GuildBossMsg,
   GuildBoxMsg,

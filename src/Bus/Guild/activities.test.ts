@@ -140,7 +140,7 @@ test('a refused exit keeps the overlay, and pushes about another boss leave it a
   await enterFight();
   const list = [{ name: guild.name, hurt: 7, people_num: 1 }];
   await client.push(GuildBossMsg.list, { res, list: [{ boss_id: BOSS + 1, type: 2, list }] });
-  client.line.answer(GuildBossMsg.leave, 40);
+  client.line.stubReply(GuildBossMsg.leave, 40);
   await m.guild_m.model.exitQuickFight(BOSS);
   expect([uiOf(GuildBossBattleView).txt_myhurt.text, m.guild_m.isBattle]).toEqual(['', true]);
 });

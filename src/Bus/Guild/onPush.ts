@@ -1,5 +1,5 @@
-import { SUCCESS } from '#src/framework/network/answers';
 import type { PushId } from '#src/framework/network/RequestRecord';
+import { SUCCESS } from '#src/framework/network/replies';
 import type { Replies, ResData } from '#src/proto';
 
 /** Listens to a push, ignoring any that report a failure. Returns a function that stops listening. */

@@ -158,7 +158,7 @@ test.each([
   const { ui } = (await m.uiMgr.showUI(GuildApplyListDialog))!;
   pass(40);
   press(ui.apply_list.getCell(0)!.getChildByName('btn_yes')!);
-  client.line.answer(GuildMsg.CS_GUILD_AGREE, result);
+  client.line.stubReply(GuildMsg.CS_GUILD_AGREE, result);
   await client.line.release();
   await vi.waitFor(() => expect(m.main_m.updateBtnById).toHaveBeenCalled());
   expect(ui.apply_list.array).toHaveLength(left);

@@ -5,7 +5,7 @@ import { amountOf, Currency } from '#server/features/assets';
 import { bagOf } from '#server/features/bag/stores';
 import { Code } from '#server/game/Refusal';
 import { FIRST_LAIR_STAGE as FIRST } from '#src/config/lair';
-import { ask } from '#src/framework/network/answers';
+import { ask } from '#src/framework/network/replies';
 import { type Client, openClient, override, pass, press, textsOf } from '#src/game/testClient';
 import { LairMsg, RaceMsg } from '#src/proto';
 import { HangoutsBattle } from './HangoutsBattle';

@@ -1,6 +1,6 @@
 import { refreshWelfareDots } from '#src/Bus/SignIn/welfare';
 import { LevelAwardType } from '#src/config/levelAwards';
-import { isFine } from '#src/framework/network/answers';
+import { isFine } from '#src/framework/network/replies';
 import { LevelAwardMsg, type Sc_10530001, type Sc_10530002, type stateData } from '#src/proto';
 import { refuseBy } from '#src/ui/tips/refusals';
 

@@ -29,7 +29,7 @@ const stalls = (...states: [state: number, left: number][]) =>
 
 /** A single player cannot exhaust a reward's stock, so the replies are canned. */
 async function open(state: Draft<Sc_10530001>) {
-  client.line.answer(LevelAwardMsg.list, state);
+  client.line.stubReply(LevelAwardMsg.list, state);
   const view = (await m.uiMgr.showUI(LevelAwardUIView))!;
   await client.idle();
   pass(20);
@@ -52,7 +52,7 @@ test('stalls are sorted by what they offer, and a claim tells what stands in its
   press(cell(0, 'claim'));
   expect([told(), client.line.sent]).toEqual([['47005', '47003', '47006'], [[LevelAwardMsg.list, { id: 1 }]]]);
   inBag = 2;
-  client.line.answer(LevelAwardMsg.claim, { stall_id: 3, reward_state: HAS_GET });
+  client.line.stubReply(LevelAwardMsg.claim, { stall_id: 3, reward_state: HAS_GET });
   press(cell(0, 'claim'));
   expect(client.line.sent.at(-1)).toEqual([LevelAwardMsg.claim, { stall_id: 3 }]);
   await client.idle();
@@ -68,7 +68,7 @@ test('after its end the campaign gives nothing', async () => {
 test('the red dot lights for stalls in reach until the page was opened once', async () => {
   const { levelAward_m } = m;
   const dotWith = async (...states: [number, number][]) => {
-    client.line.answer(LevelAwardMsg.list, { time: 5, state_info: stalls(...states) });
+    client.line.stubReply(LevelAwardMsg.list, { time: 5, state_info: stalls(...states) });
     await levelAward_m.getLevelAward();
     return levelAward_m.displayRedDot();
   };

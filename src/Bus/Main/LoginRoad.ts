@@ -2,7 +2,7 @@ import { guarded } from '#engine';
 import type { EGFApp } from '#src/framework/app/EGFApp';
 import { withoutSecrets } from '#src/framework/app/Log';
 import { LOGIN_END_EVENT } from '#src/framework/events/playerEvents';
-import { isFine, SUCCESS } from '#src/framework/network/answers';
+import { isFine, SUCCESS } from '#src/framework/network/replies';
 import { SocketEventType } from '#src/framework/network/WebSkNet';
 import { Record } from '#src/framework/platform/Record';
 import { EPostStep } from '#src/framework/startup/EPostStep';

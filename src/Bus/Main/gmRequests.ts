@@ -1,4 +1,4 @@
-import { isFine } from '#src/framework/network/answers';
+import { isFine } from '#src/framework/network/replies';
 import { type Cs_10000001, GmMsg, type Sc_10000001, type Sc_10000004 } from '#src/proto';
 import { showRefusal } from '#src/ui/tips/refusals';
 

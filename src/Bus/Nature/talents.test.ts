@@ -4,7 +4,7 @@ import { warHeroes } from '#server/features/heroes/attributes';
 import { heroesOf } from '#server/features/heroes/Hero';
 import { TopCoinType } from '#src/config/currency';
 import type { FixtureRows } from '#src/config/fixture';
-import { ask } from '#src/framework/network/answers';
+import { ask } from '#src/framework/network/replies';
 import { type Client, openClient } from '#src/game/testClient';
 import { HeroMsg, TalentMsg } from '#src/proto';
 import { frame } from '#src/ui/testUi';

@@ -2,7 +2,7 @@ import { confirmOffer } from '#src/Bus/Common/challengeOffer';
 import { text } from '#src/Bus/Common/text';
 import { ECopy } from '#src/Bus/Main/playerTypes';
 import { LanguageId } from '#src/config/LanguageId';
-import { isFine } from '#src/framework/network/answers';
+import { isFine } from '#src/framework/network/replies';
 import type { Sc_10180001, Sc_10180010 } from '#src/proto';
 import { NetReturnCode } from '#src/proto/netIds';
 import { Toast } from '#src/ui/tips/Toast';

@@ -1,4 +1,4 @@
-import { ask, askFor, isFine } from '#src/framework/network/answers';
+import { ask, askFor, isFine } from '#src/framework/network/replies';
 import {
   NeutralBossMsg,
   type Pt_BaseGene,

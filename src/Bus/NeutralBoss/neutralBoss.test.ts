@@ -8,7 +8,7 @@ import { Code } from '#server/game/Refusal';
 import { InspireUIView } from '#src/Bus/BossCommon/InspireUIView';
 import { EVipFunction } from '#src/Bus/Vip/CopyFunctions';
 import { gmOrderOf } from '#src/config/gmLine';
-import { ask, askFor } from '#src/framework/network/answers';
+import { ask, askFor } from '#src/framework/network/replies';
 import { openDevelopedClient, override, pass, press } from '#src/game/testClient';
 import { MailMsg, NeutralBossMsg } from '#src/proto';
 import { childrenOf } from '#src/ui/children';
@@ -267,7 +267,7 @@ test('a login that finds a running fight enters it again, or goes home if the bo
 
   await m.neutral_m.exitCopyBattleView();
   goHome.mockClear();
-  line.answer(challenge, Code.bossDead);
+  line.stubReply(challenge, Code.bossDead);
   await push(NeutralBossMsg.resumed, resumed);
   expect(goHome).toHaveBeenCalledOnce();
 });

@@ -2,7 +2,7 @@ import { once } from 'es-toolkit';
 import { Image, NodeEvent, type NodeKeyEvent, set, stage } from '#engine';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
-import { ask } from '#src/framework/network/answers';
+import { ask } from '#src/framework/network/replies';
 import { GmMsg } from '#src/proto';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { KeyCode } from './KeyCode';

@@ -1,5 +1,5 @@
 import { parseGmLine } from '#src/config/gmLine';
-import { SUCCESS } from '#src/framework/network/answers';
+import { SUCCESS } from '#src/framework/network/replies';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { refuseBy, showRefusal } from '#src/ui/tips/refusals';
 

@@ -2,7 +2,7 @@ import { BossResult, bossCopyType } from '#src/Bus/BossCommon/bossCommonTypes';
 import { onceOpened } from '#src/Bus/FuncOpen/whenOpen';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
-import { ask, isFine } from '#src/framework/network/answers';
+import { ask, isFine } from '#src/framework/network/replies';
 import { type Run, SingleRun } from '#src/framework/util/SingleRun';
 import { PersonalBossMsg, type Pt_boss_msg, type Sc_10110003, type Sc_10110004, type Sc_10110005 } from '#src/proto';
 import { ETabBtn } from '#src/ui/tab/ETabBtn';

@@ -43,8 +43,8 @@ beforeEach(async () => {
     ],
   });
   const boss_msg = [1, 2, 1, 1].map((enter_type, i) => ({ boss_id: i + 1, enter_type }));
-  client.line.answer(PersonalBossMsg.list, { boss_msg });
-  for (const id of [PersonalBossMsg.claimRewards, PersonalBossMsg.sweep] as const) client.line.answer(id, 1);
+  client.line.stubReply(PersonalBossMsg.list, { boss_msg });
+  for (const id of [PersonalBossMsg.claimRewards, PersonalBossMsg.sweep] as const) client.line.stubReply(id, 1);
   m.role_m.setRoleLv(m.role_m.getRoleByIndex(0)!.h_id, 20);
   await settle();
   client.line.forget();
@@ -107,7 +107,7 @@ test('the boss bleeds by the second, but not while all heroes are down; then the
   const { percopy_m, bossCommon_m, battle_m, WarResult_m, main_m } = m;
   const bar = vi.mocked(bossCommon_m.updateBossHpBar);
   percopy_m.curId = 1;
-  client.line.answer(PersonalBossMsg.challenge, { war_time: 60, war_rate_time: 45 });
+  client.line.stubReply(PersonalBossMsg.challenge, { war_time: 60, war_rate_time: 45 });
   await Promise.all([percopy_m.challengeBoss(), percopy_m.challengeBoss()]);
   expect(battle_m.startPersonBB, 'in spite of a second tap').toHaveBeenCalledOnce();
   expect(bar.mock.lastCall?.[0]).toMatchObject({ curHp: 75, initHp: 300 });
@@ -129,7 +129,7 @@ test('the boss bleeds by the second, but not while all heroes are down; then the
 
 test('a refused prize doesn’t keep the player in the lair', async () => {
   m.percopy_m.curId = 1;
-  client.line.answer(PersonalBossMsg.claimRewards);
+  client.line.stubReply(PersonalBossMsg.claimRewards);
   await m.percopy_m.rewards();
   expect([client.showTip.mock.calls.length, vi.mocked(m.main_m.showMainScene).mock.calls.length]).toEqual([1, 1]);
 });

@@ -1,6 +1,6 @@
 import { sortBy } from 'es-toolkit';
 import { LanguageId } from '#src/config/LanguageId';
-import { isFine } from '#src/framework/network/answers';
+import { isFine } from '#src/framework/network/replies';
 import { requestInTime } from '#src/framework/network/requestInTime';
 import {
   type Id,

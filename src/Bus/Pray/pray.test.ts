@@ -67,7 +67,7 @@ beforeEach(async () => {
 });
 
 async function open(news: object = {}) {
-  client.line.answer(PrayMsg.info, { ...state, ...news });
+  client.line.stubReply(PrayMsg.info, { ...state, ...news });
   const view = (await m.uiMgr.showUI(PrayUIView))!;
   await client.idle();
   client.line.forget();
@@ -81,10 +81,10 @@ test('one free wish needs no money, and comes back when nothing was drawn', asyn
   expect([ui.btn_getOne.label, ui.one_consume.visible, ui.countDownDate.text]).toEqual(['29018', false, '29015']);
   press(ui.btn_getOne);
   expect([client.line.sent.at(-1), m.pray_m.getFreeTime()]).toEqual([[PrayMsg.pray, { times: 1 }], 0]);
-  client.line.answer(PrayMsg.pray, 25);
+  client.line.stubReply(PrayMsg.pray, 25);
   await client.line.release();
   expect([m.pray_m.getFreeTime(), ui.btn_getOne.label]).toEqual([1, '29018']);
-  client.line.answer(PrayMsg.pray, { per_log_list: [record('me')] });
+  client.line.stubReply(PrayMsg.pray, { per_log_list: [record('me')] });
   press(ui.btn_getOne);
   await client.idle();
   expect([ui.curSignNum.text, ui.delaySignNum.text, ui.btn_getOne.label]).toEqual(['7', '62', '29016']);
@@ -129,7 +129,7 @@ test('luck rewards: those to claim first, those claimed last', async () => {
 
 test('pushes are heard once, however often the campaign opens', async () => {
   const { pray_m } = m;
-  client.line.answer(PrayMsg.info, { ...state, server_log: [] });
+  client.line.stubReply(PrayMsg.info, { ...state, server_log: [] });
 
   pray_m.initPrayModel();
   pray_m.initPrayModel();

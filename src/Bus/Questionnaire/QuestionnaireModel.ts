@@ -1,7 +1,7 @@
 import { sortBy } from 'es-toolkit';
 import { TopCoinType } from '#src/config/currency';
 import { LanguageId } from '#src/config/LanguageId';
-import { isFine } from '#src/framework/network/answers';
+import { isFine } from '#src/framework/network/replies';
 import { requestInTime } from '#src/framework/network/requestInTime';
 import { type Pt_answer_item, type Pt_submit_answer, QuestionnaireMsg, type Sc_10520001 } from '#src/proto';
 import { Toast } from '#src/ui/tips/Toast';

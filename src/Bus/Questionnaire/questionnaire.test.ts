@@ -33,8 +33,8 @@ beforeEach(async () => {
 
 /** The server has one fixed set of questions, so these are canned. */
 async function open(...questions: Pt_answer_item[]) {
-  client.line.answer(QuestionnaireMsg.info, { question: questions, questionnaire_id: 4 });
-  client.line.answer(QuestionnaireMsg.submit, 1);
+  client.line.stubReply(QuestionnaireMsg.info, { question: questions, questionnaire_id: 4 });
+  client.line.stubReply(QuestionnaireMsg.submit, 1);
   expect(await m.questionnaire_m.reqQuestionnaire()).toBe(true);
   const { ui } = (await m.uiMgr.showUI(QuestionnaireUIView))!;
   pass(40);
@@ -103,7 +103,7 @@ test('a default answers its question; one without answers keeps the rest from be
 });
 
 test('the button goes when the server has nothing to ask', async () => {
-  client.line.answer(QuestionnaireMsg.info, 2300);
+  client.line.stubReply(QuestionnaireMsg.info, 2300);
   const asked = m.questionnaire_m.reqQuestionnaire();
   expect([await asked, lockBtnById.mock.calls, unLockBtnById.mock.calls]).toEqual([false, [[205]], []]);
 });

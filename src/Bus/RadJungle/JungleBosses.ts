@@ -1,7 +1,7 @@
 import { showOwners } from '#src/Bus/BossCommon/fieldBosses';
 import { ECopy } from '#src/Bus/Main/playerTypes';
 import type { Pair } from '#src/config/rows/Row';
-import { ask, isFine, SUCCESS } from '#src/framework/network/answers';
+import { ask, isFine, SUCCESS } from '#src/framework/network/replies';
 import { JungleMsg, type Pt_RadBossMsg, type Sc_10140001 } from '#src/proto';
 import { refuseBy } from '#src/ui/tips/refusals';
 import { action, observable } from '#src/ui/view/observable';

@@ -4,7 +4,7 @@ import { BossResult, BossUI } from '#src/Bus/BossCommon/bossCommonTypes';
 import { type BossDrops, FieldBossFight, type FieldBossRequests } from '#src/Bus/BossCommon/FieldBossFight';
 import { showFieldBossHp } from '#src/Bus/BossCommon/fieldBosses';
 import { ECopy } from '#src/Bus/Main/playerTypes';
-import { ask, SUCCESS } from '#src/framework/network/answers';
+import { ask, SUCCESS } from '#src/framework/network/replies';
 import type { Run } from '#src/framework/util/SingleRun';
 import { JungleMsg, type Pt_RadBossMsg, type Pt_RoleRadInfo, type Sc_10140008 } from '#src/proto';
 import { refuseBy } from '#src/ui/tips/refusals';

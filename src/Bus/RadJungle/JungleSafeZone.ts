@@ -1,7 +1,7 @@
 import { showHealth } from '#src/Bus/BossCommon/BossRivals';
 import { SafeZoneBosses } from '#src/Bus/BossCommon/fieldBosses';
 import type { LiveFight } from '#src/Bus/Main/CutFights';
-import { ask, isFine } from '#src/framework/network/answers';
+import { ask, isFine } from '#src/framework/network/replies';
 import { JungleMsg } from '#src/proto';
 import { refuseBy } from '#src/ui/tips/refusals';
 import { RadJungleBattleUIView } from './RadJungleBattleUIView';

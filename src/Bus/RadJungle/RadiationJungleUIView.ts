@@ -2,7 +2,7 @@ import { itemLook } from '#src/Bus/Common/itemLook';
 import { ECopy } from '#src/Bus/Main/playerTypes';
 import { ResConfig } from '#src/config/ResConfig';
 import { GameUtil } from '#src/framework/game/GameUtil';
-import { SUCCESS } from '#src/framework/network/answers';
+import { SUCCESS } from '#src/framework/network/replies';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
 import { JungleMsg } from '#src/proto';
 import { cellsOf } from '#src/ui/cells';

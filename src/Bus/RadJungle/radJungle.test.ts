@@ -53,8 +53,11 @@ beforeEach(async () => {
   });
   tonics = 0;
   override({ bag_m: { getNumByTabId: () => tonics } });
-  client.line.answer(JungleMsg.fight, 1);
-  client.line.answer(JungleMsg.bosses, { challenge_num: 0, boss_msg_list: [state(1, 991), state(2, 5), state(3, 0)] });
+  client.line.stubReply(JungleMsg.fight, 1);
+  client.line.stubReply(JungleMsg.bosses, {
+    challenge_num: 0,
+    boss_msg_list: [state(1, 991), state(2, 5), state(3, 0)],
+  });
 });
 
 test.each([
@@ -66,7 +69,7 @@ test.each([
   // The login has already fetched the entries, so the test uses a new manager.
   m.RadJungle_m = new RadJungleModule();
   const { RadJungle_m } = m;
-  client.line.answer(JungleMsg.challenges, { challenge_num: state.used });
+  client.line.stubReply(JungleMsg.challenges, { challenge_num: state.used });
   tonics = state.held;
   await RadJungle_m.getEntryNum();
   expect([RadJungle_m.isFirst, RadJungle_m.canEntryNum]).toEqual([state.used === 0, 5 - state.used]);
@@ -76,8 +79,11 @@ test.each([
 });
 
 test('the page shows the bosses of a part of the jungle, and lets nobody in without his tonics', async () => {
-  client.line.answer(JungleMsg.challenges, { challenge_num: 1 });
-  client.line.answer(JungleMsg.bosses, { challenge_num: 1, boss_msg_list: [state(1, 991), state(2, 5), state(3, 0)] });
+  client.line.stubReply(JungleMsg.challenges, { challenge_num: 1 });
+  client.line.stubReply(JungleMsg.bosses, {
+    challenge_num: 1,
+    boss_msg_list: [state(1, 991), state(2, 5), state(3, 0)],
+  });
   await m.uiMgr.showUI(RadiationJungleUIView);
   await client.idle();
   pass(400);

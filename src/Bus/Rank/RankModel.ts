@@ -1,4 +1,4 @@
-import { askFor } from '#src/framework/network/answers';
+import { askFor } from '#src/framework/network/replies';
 import {
   type Id,
   RaceMsg,

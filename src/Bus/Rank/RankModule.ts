@@ -4,7 +4,7 @@ import type { RankingActivityAwardsRow } from '#src/config/rows/rankingActivityA
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
-import { SUCCESS } from '#src/framework/network/answers';
+import { SUCCESS } from '#src/framework/network/replies';
 import {
   type Pt_fighter_data,
   type Pt_ranking_activity_info,

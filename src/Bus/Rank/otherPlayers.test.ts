@@ -11,7 +11,7 @@ import { enterMap } from '#server/features/scene';
 import { apply, isFriend } from '#server/features/social/relations';
 import { passSecond } from '#server/game/moments';
 import { EquipPart } from '#src/config/itemKinds';
-import { ask } from '#src/framework/network/answers';
+import { ask } from '#src/framework/network/replies';
 import { openClient } from '#src/game/testClient';
 import { RaceMsg, SceneMsg } from '#src/proto';
 

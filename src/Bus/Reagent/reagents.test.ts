@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import type { FixtureRows } from '#src/config/fixture';
 import { usesAt } from '#src/config/reagentLimits';
-import { ask } from '#src/framework/network/answers';
+import { ask } from '#src/framework/network/replies';
 import { type Client, openClient } from '#src/game/testClient';
 import { HeroMsg } from '#src/proto';
 import type { UseResult } from './ReagentModule';

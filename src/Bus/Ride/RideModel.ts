@@ -1,5 +1,5 @@
-import { SUCCESS } from '#src/framework/network/answers';
 import type { ReplyTo, RequestId } from '#src/framework/network/RequestRecord';
+import { SUCCESS } from '#src/framework/network/replies';
 import { requestInTime } from '#src/framework/network/requestInTime';
 import type { Id, Pt_hero_ride_msg, Pt_ride_msg, Requests, ResData, RideMsg } from '#src/proto';
 import { NetReturnCode } from '#src/proto/netIds';

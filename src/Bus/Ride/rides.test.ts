@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import type { TestClient } from '#server/testServer';
 import type { FixtureRows } from '#src/config/fixture';
 import { refitIdOf } from '#src/config/refitIds';
-import { ask } from '#src/framework/network/answers';
+import { ask } from '#src/framework/network/replies';
 import { type Client, openClient, override } from '#src/game/testClient';
 import { HeroMsg, SceneMsg } from '#src/proto';
 

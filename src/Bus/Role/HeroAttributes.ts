@@ -1,6 +1,6 @@
 import { attList2AttObj } from '#src/battle/rules/attributes';
 import { type AttributeRecord, RoleAttrMap as att } from '#src/battle/rules/RoleAttrMap';
-import { ask } from '#src/framework/network/answers';
+import { ask } from '#src/framework/network/replies';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
 import { HeroMsg, type Id, LoginMsg, type Pt_AttList, type Pt_HeroAttList } from '#src/proto';
 import { Toast } from '#src/ui/tips/Toast';

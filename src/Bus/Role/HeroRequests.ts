@@ -1,5 +1,5 @@
 import { sortBy } from 'es-toolkit';
-import { ask, isFine } from '#src/framework/network/answers';
+import { ask, isFine } from '#src/framework/network/replies';
 import {
   GrowthMsg,
   HeroMsg,

@@ -1,5 +1,5 @@
 import { showRules } from '#src/Bus/Common/showRules';
-import { isFine } from '#src/framework/network/answers';
+import { isFine } from '#src/framework/network/replies';
 import type { Sc_10430001 } from '#src/proto';
 import { cellsOf } from '#src/ui/cells';
 import type { CellOf } from '#src/ui/children';

@@ -257,7 +257,7 @@ test.each([
 ])('with $held heroes and $number territories the way to the next one', async ({ held, number, ...expected }) => {
   const role_info = Array.from({ length: held }, (_, i) => ({ roel_id: i + 1 }));
 
-  client.line.answer(GrowthMsg.CS_GET_ROLE_UNLOCK, { role_info, number });
+  client.line.stubReply(GrowthMsg.CS_GET_ROLE_UNLOCK, { role_info, number });
   const { ui } = (await m.role_m.openRoleUnlockTip())! as RoleUnlockTip;
   await settle();
   pass(20);

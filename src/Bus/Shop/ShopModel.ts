@@ -1,6 +1,6 @@
 import { LanguageId } from '#src/config/LanguageId';
 import { EventName } from '#src/framework/events/EventName';
-import { ask, isFine } from '#src/framework/network/answers';
+import { ask, isFine } from '#src/framework/network/replies';
 import { type ResData, type Sc_10340002, type Sc_10440001, ShopMsg, VipMsg } from '#src/proto';
 
 declare global {

@@ -1,6 +1,6 @@
 import { NodeEvent } from '#engine';
 import { LanguageId } from '#src/config/LanguageId';
-import { isFine } from '#src/framework/network/answers';
+import { isFine } from '#src/framework/network/replies';
 import { HeroMsg } from '#src/proto';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';

@@ -1,5 +1,5 @@
 import { set } from '#engine';
-import { askFor } from '#src/framework/network/answers';
+import { askFor } from '#src/framework/network/replies';
 import { ExploreMsg, type Id } from '#src/proto';
 import { STAGE_VIEW } from './skarnvelTypes';
 

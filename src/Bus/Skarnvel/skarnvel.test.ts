@@ -168,7 +168,7 @@ test.each([
   ['an empty box', { event_result: SkarnvelChoiceType.AWARD_BOX }],
 ])('the cards come back after %s', async (_, answer) => {
   await enter();
-  client.line.answer(ExploreMsg.takeCard, answer);
+  client.line.stubReply(ExploreMsg.takeCard, answer);
   await takeCard(0, 1);
   expect(showsCards()).toBe(true);
 });
@@ -188,7 +188,7 @@ test('only the first refresh asks, and a refused one unlocks the screen', async 
   showTipsDialog.mock.lastCall![0].sureBtn.cb();
   await settle(2);
   expect(cardAt(1).title.text).not.toBe(title);
-  client.line.answer(ExploreMsg.replaceCard, Code.noOtherCard);
+  client.line.stubReply(ExploreMsg.replaceCard, Code.noOtherCard);
   await tap(cardAt(1).switch);
   expect([showTipsDialog.mock.calls.length, client.tips().length]).toEqual([1, 1]);
   await tap(screen().btn_exit, 1);
@@ -203,7 +203,7 @@ test.each([
 ] as const)('a refusal of %s after a fight leads to the home page', async (_, id, loses) => {
   await enter(2);
   if (loses) weaken();
-  client.line.answer(id, Code.busy);
+  client.line.stubReply(id, Code.busy);
   await takeCard(0, 5);
   if (!isHome()) await tap(screen().battle_confirm, 2);
   expect([isHome(), client.tips().length]).toEqual([true, 1]);
@@ -246,7 +246,7 @@ test('a refused patrol settlement leads home, and the next stage has its side bu
   await openHome(9);
   await tap(home().btn_hand);
   await tap(m.uiMgr.getUI(SkarnvelHandView)!.ui.star_hand);
-  client.line.answer(ExploreMsg.settleEvent, Code.busy);
+  client.line.stubReply(ExploreMsg.settleEvent, Code.busy);
   await tap(home()._main_box.children.at(-1)!);
   await confirmTalk(6);
   expect(isHome()).toBe(true);
@@ -260,7 +260,7 @@ test('a refused switch of the automatic patrol restores the tick', async () => {
   await openHome();
   await tap(home().btn_hand);
   const { auto_hand, star_hand } = m.uiMgr.getUI(SkarnvelHandView)!.ui;
-  client.line.answer(ExploreMsg.setAutoPatrol, Code.busy);
+  client.line.stubReply(ExploreMsg.setAutoPatrol, Code.busy);
   press(auto_hand);
   await settle();
   expect(client.line.bodies(ExploreMsg.setAutoPatrol)).toEqual([{ id: 1 }]);

@@ -1,5 +1,5 @@
 import { readApiReply } from '#src/framework/network/ApiReply';
-import { ask, askFor, isFine } from '#src/framework/network/answers';
+import { ask, askFor, isFine } from '#src/framework/network/replies';
 import {
   FriendMsg,
   type Id,

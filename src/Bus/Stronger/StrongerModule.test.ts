@@ -71,7 +71,7 @@ test.each([
   dots.set(390401, 1);
   m.YMain.set_expPool(expPool);
   const guide_info = [5, 12, 13, 8, 99].map((function_id) => ({ function_id }));
-  client.line.answer(GrowthMsg.ways, { guide_info });
+  client.line.stubReply(GrowthMsg.ways, { guide_info });
   stronger.proxy.requestStongerGuideTip();
   await client.idle();
   expect(stronger.cache.strongIds).toEqual(listed);

@@ -1,7 +1,7 @@
 import { once, uniq } from 'es-toolkit';
 import type { Pair } from '#src/config/rows/Row';
 import { GameUtil } from '#src/framework/game/GameUtil';
-import { SUCCESS } from '#src/framework/network/answers';
+import { SUCCESS } from '#src/framework/network/replies';
 import { type Id, type Pt_Role_equip_suit, type Sc_10210006, SuitMsg } from '#src/proto';
 import { Toast } from '#src/ui/tips/Toast';
 import { EquipBuildConst, groupOf, HIGHEST_TIER } from './EquipBuildConst';

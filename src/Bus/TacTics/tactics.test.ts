@@ -3,7 +3,7 @@ import { giveItems } from '#server/features/bag/index';
 import { warHeroes } from '#server/features/heroes/attributes';
 import type { FixtureRows } from '#src/config/fixture';
 import { LanguageId } from '#src/config/LanguageId';
-import { ask } from '#src/framework/network/answers';
+import { ask } from '#src/framework/network/replies';
 import { type Client, openClient } from '#src/game/testClient';
 import { HeroMsg } from '#src/proto';
 import { sortTactics } from './sortTactics';

@@ -1,5 +1,5 @@
 import { Signal } from '#engine';
-import { ask, isFine } from '#src/framework/network/answers';
+import { ask, isFine } from '#src/framework/network/replies';
 import { type Pt_TaskItem, type Pt_task_doing, TaskMsg } from '#src/proto';
 import { action, observable } from '#src/ui/view/observable';
 import type { TalkGate } from './TalkGate';

@@ -1,5 +1,5 @@
 import { GROUP_SIZE, groupPVPCopyId } from '#src/config/groupPvp';
-import { ask, askFor, isFine } from '#src/framework/network/answers';
+import { ask, askFor, isFine } from '#src/framework/network/replies';
 import {
   type Id,
   type Pt_BaseTeamPlayer,

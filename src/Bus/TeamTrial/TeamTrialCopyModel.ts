@@ -7,7 +7,7 @@ import {
   TRIAL_PASS_FIGHT_STATE,
   TRIAL_PASS_TYPE,
 } from '#src/config/teamTrial';
-import { ask, askFor, isFine } from '#src/framework/network/answers';
+import { ask, askFor, isFine } from '#src/framework/network/replies';
 import {
   type Id,
   type Pt_TeamRoleInfo,

@@ -115,7 +115,7 @@ test('a login resumes a running layer; one that has ended meanwhile is paid by m
   client.server.clock.now += 301_000;
   const late = await join('bob', []);
   expect(await trialMails(late)).toHaveLength(1);
-  expect(late.heard.some(({ id }) => id === TrialMsg.ON_RECONECT)).toBe(false);
+  expect(late.received.some(({ id }) => id === TrialMsg.ON_RECONECT)).toBe(false);
 });
 
 test('a restart gives back the challenges of a running layer once, and none of a layer that was left', async () => {

@@ -1,6 +1,6 @@
 import { Signal, timer } from '#engine';
 import { type FieldBossMap, showOwners } from '#src/Bus/BossCommon/fieldBosses';
-import { ask, isFine, SUCCESS } from '#src/framework/network/answers';
+import { ask, isFine, SUCCESS } from '#src/framework/network/replies';
 import { type Pt_OneBossMsg, WorldBossMsg } from '#src/proto';
 import { refuseBy } from '#src/ui/tips/refusals';
 import { isLevelMet, type WorldBossRow } from './BossTiers';

@@ -4,7 +4,7 @@ import { type GainEntry, knownGains, shortCount } from '#src/Bus/CommonPopUp/gai
 import type { Gains } from '#src/Bus/CommonPopUp/popUpTypes';
 import { ResConfig } from '#src/config/ResConfig';
 import { GameUtil } from '#src/framework/game/GameUtil';
-import { SUCCESS } from '#src/framework/network/answers';
+import { SUCCESS } from '#src/framework/network/replies';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
 import type { Pt_OneBossMsg } from '#src/proto';
 import { cellsOf } from '#src/ui/cells';

@@ -1,6 +1,6 @@
 import type { ReviveKind } from '#src/Bus/BossCommon/bossCommonTypes';
-import { ask } from '#src/framework/network/answers';
 import type { PushId } from '#src/framework/network/RequestRecord';
+import { ask } from '#src/framework/network/replies';
 import { type Id, type Replies, WorldBossMsg } from '#src/proto';
 
 /** Identifies a fight on the server by tier and copy. */

@@ -1,6 +1,6 @@
 import { SafeZoneBosses } from '#src/Bus/BossCommon/fieldBosses';
 import type { LiveFight } from '#src/Bus/Main/CutFights';
-import { SUCCESS } from '#src/framework/network/answers';
+import { SUCCESS } from '#src/framework/network/replies';
 import { WorldBossMsg } from '#src/proto';
 import { refuseBy, showRefusal } from '#src/ui/tips/refusals';
 import { WorldBossBattleUIView } from './WorldBossBattleUIView';

@@ -1,6 +1,6 @@
 import { timer } from '#engine';
 import { hudAtlases, openChat } from '#src/Bus/BossCommon/sideButtons';
-import { SUCCESS } from '#src/framework/network/answers';
+import { SUCCESS } from '#src/framework/network/replies';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { WorldBossSafeZoneUI } from '#src/ui/scenes/BossCopy/WorldBossSafeZoneUI';

@@ -49,9 +49,9 @@ beforeEach(async () => {
     cfg_instanceBossWorld: [row(1, 1), row(2, 1, 10), row(3, 1, 50), row(4, 2)],
   });
   for (const id of [WorldBossMsg.WdBEntryProto, WorldBossMsg.WBExitProto, WorldBossMsg.leave] as const)
-    client.line.answer(id, 1);
+    client.line.stubReply(id, 1);
   const dead = { boss_alive: 0, boss_now_hp: 0, cool_time: 3725 };
-  client.line.answer(WorldBossMsg.WorldBossInfo, {
+  client.line.stubReply(WorldBossMsg.WorldBossInfo, {
     fatigue_value: 0,
     boss_msg_list: [state(1, dead), state(2, {}), state(3, {}), state(4, {})],
   });
@@ -89,7 +89,7 @@ test('the page opens at the last boss that is open, and tells how each one is', 
 });
 
 test('a tired player sees no dot; the answer to its question asks nothing again', async () => {
-  client.line.answer(WorldBossMsg.WorldBossInfo, { fatigue_value: 2, boss_msg_list: [] });
+  client.line.stubReply(WorldBossMsg.WorldBossInfo, { fatigue_value: 2, boss_msg_list: [] });
   expect(m.wboss_m.dotFunc()).toBe(true);
   await m.wboss_m.getWbInfo();
   vi.mocked(m.main_m.updateBtnById).mockImplementation(() => void m.wboss_m.dotFunc());
@@ -125,7 +125,7 @@ test('from the camp into the fight, among rivals, and back without drops', async
   expect(m.wboss_m.getOwnerHPAdd(), 'two rivals').toEqual([1, 11, 100]);
   expect(m.bossCommon_m.updateBossHpBar).toHaveBeenLastCalledWith({ curHp: 300, initHp: 1000 });
 
-  client.line.answer(WorldBossMsg.WBDoPKProto, 1);
+  client.line.stubReply(WorldBossMsg.WBDoPKProto, 1);
   await m.wboss_m.WBDoPK(7, 'p7');
   expect([m.wboss_m.ifAttackerOrAttackee(7), showCaption.mock.lastCall?.[0]]).toEqual([true, '我对玩家p7发起了攻击']);
   await client.push(WorldBossMsg.WBSufferPKOrEndProto, { play_id: 7, flag: 2, nickname: 'p7' });
@@ -143,8 +143,8 @@ test('from the camp into the fight, among rivals, and back without drops', async
 });
 
 test('a refused entry leaves the player in the camp, where he can stay for two minutes', async () => {
-  client.line.answer(WorldBossMsg.WdBEntryProto, 42);
-  client.line.answer(WorldBossMsg.leave, 42);
+  client.line.stubReply(WorldBossMsg.WdBEntryProto, 42);
+  client.line.stubReply(WorldBossMsg.leave, 42);
   await m.wboss_m.maincityEntrySafeZone(() => m.wboss_m.gotoWorldBoss(2, 9));
   await client.idle();
   expect([client.showTip.mock.lastCall?.[0], isListening()]).toEqual(['refused', false]);
@@ -154,7 +154,7 @@ test('a refused entry leaves the player in the camp, where he can stay for two m
   press(goBack);
   await client.idle();
   expect(asked(), 'once for both taps').toEqual([WorldBossMsg.leave]);
-  client.line.answer(WorldBossMsg.leave, 1);
+  client.line.stubReply(WorldBossMsg.leave, 1);
   m.uiMgr.hideUI(WorldBossSafeZoneUIView);
   await m.uiMgr.showUI(WorldBossSafeZoneUIView);
   pass(120_100);

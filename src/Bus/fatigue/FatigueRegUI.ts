@@ -1,6 +1,6 @@
 import { timer } from '#engine';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
-import { isFine } from '#src/framework/network/answers';
+import { isFine } from '#src/framework/network/replies';
 import type { Sc_10620003 } from '#src/proto';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';

@@ -1,6 +1,6 @@
 import { EGroupPVPRank } from '#src/config/groupPvp';
-import { askFor, isFine } from '#src/framework/network/answers';
 import { NetProxy } from '#src/framework/network/NetProxy';
+import { askFor, isFine } from '#src/framework/network/replies';
 import { GroupArenaMsg, type Id, type ResData, type Sc_10640014 } from '#src/proto';
 import type { GroupPVPCache } from './GroupPVPCache';
 

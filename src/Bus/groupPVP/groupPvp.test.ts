@@ -212,7 +212,7 @@ test("only a new season is pushed before the login's reply, where it brings the 
   const lastOfLogin = async () => {
     const bob = await client.server.enter('bob');
     await bob.pushed(GroupArenaMsg.seasonTimes);
-    return bob.heard.findLast(({ id }) => id === GroupArenaMsg.seasonTimes || id === LoginMsg.LoginProto)?.id;
+    return bob.received.findLast(({ id }) => id === GroupArenaMsg.seasonTimes || id === LoginMsg.LoginProto)?.id;
   };
   expect([await lastOfLogin(), await lastOfLogin()]).toEqual([LoginMsg.LoginProto, GroupArenaMsg.seasonTimes]);
 });
@@ -279,8 +279,8 @@ test.each([GroupArenaMsg.nextBattle, GroupArenaMsg.result] as const)(
   async (id) => {
     await enterFirstBout();
     await client.push(GroupArenaMsg.battle, { ...seatOf(client.player).match!.bout!, seq: 3, has_next: false });
-    client.line.answer(GroupArenaMsg.nextBattle, {});
-    client.line.answer(id, { res: { result: Code.busy } });
+    client.line.stubReply(GroupArenaMsg.nextBattle, {});
+    client.line.stubReply(id, { res: { result: Code.busy } });
     await endReplay();
     expect([shows(GroupPVPBattle), shows(GroupPVPResult), shows(GroupPVPView)]).toEqual([false, false, true]);
   },

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { second } from '#server/game/moments';
 import type { FixtureRows } from '#src/config/fixture';
-import { ask } from '#src/framework/network/answers';
+import { ask } from '#src/framework/network/replies';
 import { type Client, openClient, override } from '#src/game/testClient';
 import { type Draft, HeroMsg, type Pt_task_doing, TaskMsg } from '#src/proto';
 import { MilitaryModule } from './MilitaryModule';

@@ -1,5 +1,5 @@
 import { timer } from '#engine';
-import { ask } from '#src/framework/network/answers';
+import { ask } from '#src/framework/network/replies';
 import type { Pt_hangup_bout } from '#src/proto';
 import { PT_ID_FINISH_ONE_BOUT } from '../battleTypes';
 

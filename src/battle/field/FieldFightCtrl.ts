@@ -1,5 +1,5 @@
 import type { FighterResData } from '#src/ecs/fighters/fighterResources';
-import { ask } from '#src/framework/network/answers';
+import { ask } from '#src/framework/network/replies';
 import { type Sc_10040004, StageMsg } from '#src/proto';
 import { BackField } from './BackField';
 import { FieldStage } from './FieldStage';

@@ -16,7 +16,7 @@ import {
   RoleStateComp,
 } from '#src/ecs/core';
 import { getFighterResData, preloadSkillResV2 } from '#src/ecs/fighters/fighterResources';
-import { ask } from '#src/framework/network/answers';
+import { ask } from '#src/framework/network/replies';
 import { MapUtitl } from '#src/map/MapUtitl';
 import type { DrawAward, Pt_hangup_bout } from '#src/proto';
 import { PT_ID_FINISH_ONE_BOUT } from '../battleTypes';

@@ -1,5 +1,5 @@
 import { Signal } from '#engine';
-import { ask } from '#src/framework/network/answers';
+import { ask } from '#src/framework/network/replies';
 import { type Sc_10040001, StageMsg } from '#src/proto';
 
 export type StageRow = Tables['cfg_instanceplot'];

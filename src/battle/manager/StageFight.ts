@@ -1,5 +1,5 @@
 import { TalkGate } from '#src/Bus/Task/TalkGate';
-import { SUCCESS } from '#src/framework/network/answers';
+import { SUCCESS } from '#src/framework/network/replies';
 import type { Run } from '#src/framework/util/SingleRun';
 import type { Pt_war_command } from '#src/proto';
 import { showRefusal } from '#src/ui/tips/refusals';

@@ -5,7 +5,7 @@ import { addCompTo } from '#src/d3/D3Util';
 import { EffectSprite } from '#src/d3/models/EffectSprite';
 import type { BaseShowScene, ShowSceneClass } from '#src/d3/scene/BaseShowScene';
 import { SoundPlayer } from '#src/framework/audio/SoundPlayer';
-import { ask, SUCCESS } from '#src/framework/network/answers';
+import { ask, SUCCESS } from '#src/framework/network/replies';
 import { LoadingUIViewV2 } from '#src/framework/startup/LoadingUIViewV2';
 import { MapUtitl } from '#src/map/MapUtitl';
 import { MAIN_CITY_MAP } from '#src/map/mapIds';

@@ -2,7 +2,7 @@ import { set } from '#engine';
 import { titlePathOf, warHeroAtt2FighterCfg } from '#src/battle/fighterConfigs';
 import type { FighterConfig } from '#src/battle/rules/FighterConfig';
 import { type Point, setRotation } from '#src/battle/rules/facing';
-import { ask } from '#src/framework/network/answers';
+import { ask } from '#src/framework/network/replies';
 import { type Id, StageMsg } from '#src/proto';
 import {
   CampType,

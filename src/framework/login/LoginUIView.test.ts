@@ -76,9 +76,9 @@ test('a typed account shows its server and the notice, and can enter the game', 
   typeAccount('Player7');
   expect(JSON.parse(TestRequest.to(history).body)).toMatchObject({ account_id: 'Player7' });
   expect([view.ui.svrName.text, view.ui.btn_enter.enabled]).toEqual(['选择服务器', false]);
-  TestRequest.to(history).answer({ status: { code: 10200 }, data: { value, total: 2, limit: 20, hasHist: true } });
+  TestRequest.to(history).respond({ status: { code: 10200 }, data: { value, total: 2, limit: 20, hasHist: true } });
   expect([view.ui.svrName.text, view.ui.clip_state.index, view.ui.btn_enter.enabled]).toEqual(['1区', 2, true]);
-  TestRequest.to(notice).answer({ id: 7, text: '[b]新[/b]' });
+  TestRequest.to(notice).respond({ id: 7, text: '[b]新[/b]' });
   expect(m.uiMgr.isShowing(NoticeUIView)).toBe(true);
   expect(stored.get('noticeId')).toBe('7');
 
@@ -123,11 +123,11 @@ test('a broken list of stored names is ignored', async () => {
 
 test('another server is chosen from the list; a closed one is refused', async () => {
   typeAccount('Player7');
-  TestRequest.to(history).answer({ status: { code: 10200 }, data: { value, total: 2, limit: 20, hasHist: false } });
+  TestRequest.to(history).respond({ status: { code: 10200 }, data: { value, total: 2, limit: 20, hasHist: false } });
   click(view.ui.selectedSvrBox);
   const list = (await m.uiMgr.showUI(ServerListUIView))!;
   expect(JSON.parse(TestRequest.to(page).body)).toMatchObject({ page: 1 });
-  TestRequest.to(page).answer({ status: { code: 1 }, data: { data: value } });
+  TestRequest.to(page).respond({ status: { code: 1 }, data: { data: value } });
   expect(list.ui.list_server.array).toMatchObject([{ svrName: '2区', svrState: '维护', clip_state: 3 }, {}]);
   list.ui.list_server.selectedIndex = 0;
   expect([list.isShow(), view.ui.svrName.text]).toEqual([false, '2区']);
@@ -141,19 +141,19 @@ test('after a failed request the server list asks for the servers again', async 
   TestRequest.to(history).fail();
   expect(tips()).toEqual(['历史服务器列表返回：网络错误']);
   const list = (await m.uiMgr.showUI(ServerListUIView))!;
-  TestRequest.to(history).answer({ status: { code: 10200 }, data: { value, total: 2, limit: 20, hasHist: true } });
+  TestRequest.to(history).respond({ status: { code: 10200 }, data: { value, total: 2, limit: 20, hasHist: true } });
   expect(list.ui.list_server.array).toHaveLength(2);
   expect(view.ui.svrName.text).toBe('1区');
 });
 
 test('a server page that failed to load is requested again when the list is reopened', async () => {
   typeAccount('Player7');
-  TestRequest.to(history).answer({ status: { code: 10200 }, data: { value, total: 2, limit: 20, hasHist: false } });
+  TestRequest.to(history).respond({ status: { code: 10200 }, data: { value, total: 2, limit: 20, hasHist: false } });
   const list = (await m.uiMgr.showUI(ServerListUIView))!;
   TestRequest.to(page).fail();
   list.close();
   await m.uiMgr.showUI(ServerListUIView);
-  TestRequest.to(page).answer({ status: { code: 1 }, data: { data: value } });
+  TestRequest.to(page).respond({ status: { code: 1 }, data: { data: value } });
   expect(list.ui.list_server.array).toHaveLength(2);
 });
 
@@ -184,17 +184,17 @@ test.each([
   stored.set('noticeId', String(seen));
   const callback = vi.fn();
   m.login.proxy.reqNotice(callback, true);
-  TestRequest.to(notice).answer(reply);
+  TestRequest.to(notice).respond(reply);
   expect(callback).toHaveBeenCalledTimes(calls);
   expect(stored.get('noticeId')).toBe(now);
 });
 
 test.each(['before', 'after'])('a notice that arrives %s Enter does not stay over the game', (when) => {
   typeAccount('Player7');
-  TestRequest.to(history).answer({ status: { code: 10200 }, data: { value, total: 2, limit: 20, hasHist: true } });
+  TestRequest.to(history).respond({ status: { code: 10200 }, data: { value, total: 2, limit: 20, hasHist: true } });
   frames();
   if (when === 'after') pressEnter();
-  TestRequest.to(notice).answer({ id: 7, text: '新' });
+  TestRequest.to(notice).respond({ id: 7, text: '新' });
   if (when === 'before') pressEnter();
   expect([connectServer.mock.calls.length, m.uiMgr.isShowing(NoticeUIView)]).toEqual([1, false]);
 });

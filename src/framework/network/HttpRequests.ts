@@ -1,9 +1,9 @@
 import { settings } from '#src/config/settings';
 import { showRefusal } from '#src/ui/tips/refusals';
 import { readApiReply } from './ApiReply';
-import { SUCCESS } from './answers';
 import { FORM_TYPE, Http, type HttpHeaders } from './Http';
 import type { RequestRecord } from './RequestRecord';
+import { SUCCESS } from './replies';
 
 /** Sends HTTP requests. Each calls back exactly once, even on failure, and is never retried. */
 export class HttpRequests {

@@ -1,12 +1,12 @@
 import type { Replies, Requests, ResData } from '#src/proto';
 import { showRefusal } from '#src/ui/tips/refusals';
 import { readApiReply } from './ApiReply';
-import { SUCCESS } from './answers';
 import { type ErrorParams, errorText, withOrigin } from './errorText';
 import { NetMgr, type PushListener } from './NetMgr';
 import { NetMock } from './NetMock';
 import type { NetCallback, NetResponse, PushId, ReplyTo, RequestId, RequestRecord } from './RequestRecord';
 import { reflect } from './reflect';
+import { SUCCESS } from './replies';
 
 declare global {
   interface Modules {

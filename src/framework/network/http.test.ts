@@ -53,11 +53,11 @@ const refused = { status: { code: 3, msg: '没有权限' } };
 const otherSuccess = { status: { code: 10200, msg: 'ok' }, data: {} };
 
 test.each([
-  ['success', (request: TestRequest) => request.answer(fine), fine, undefined],
-  ['a refusal', (request: TestRequest) => request.answer(refused), refused, '没有权限'],
-  ['the success of another route', (request: TestRequest) => request.answer(otherSuccess), otherSuccess, 'ok'],
-  ['a mere text', (request: TestRequest) => request.answer('oops'), 'oops', '网络错误'],
-  ['a failing status', (request: TestRequest) => request.answer(fine, 500), undefined, '网络错误'],
+  ['success', (request: TestRequest) => request.respond(fine), fine, undefined],
+  ['a refusal', (request: TestRequest) => request.respond(refused), refused, '没有权限'],
+  ['the success of another route', (request: TestRequest) => request.respond(otherSuccess), otherSuccess, 'ok'],
+  ['a mere text', (request: TestRequest) => request.respond('oops'), 'oops', '网络错误'],
+  ['a failing status', (request: TestRequest) => request.respond(fine, 500), undefined, '网络错误'],
   ['no connection', (request: TestRequest) => request.fail(), undefined, '网络错误'],
 ])('%s reaches the callback with its error text', (_, act, data, error) => {
   const [open, quiet] = [vi.fn(), vi.fn()];

@@ -37,7 +37,7 @@ export class TestRequest {
     TestRequest.all.push(this);
   }
 
-  answer(reply: unknown, status = 200): void {
+  respond(reply: unknown, status = 200): void {
     this.status = status;
     this.response = typeof reply === 'string' ? reply : JSON.stringify(reply);
     this.onload?.({});

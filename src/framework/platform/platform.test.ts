@@ -45,7 +45,7 @@ test.each([
   const done = vi.fn();
   m.platform.startup(done);
   expect(JSON.parse(TestRequest.last.body)).toMatchObject({ tokenvro: 'secret', pid: 1 });
-  if (reply) TestRequest.last.answer(reply);
+  if (reply) TestRequest.last.respond(reply);
   else TestRequest.last.fail();
   expect(m.platform.data.openId).toBe(openId);
   expect(done).toHaveBeenCalledTimes(tip ? 0 : 1);
@@ -67,9 +67,9 @@ test('texts go through the word filter, and stay as they are if it fails', () =>
   m.platform.textFilter('', passed);
   expect(TestRequest.all).toHaveLength(0);
   m.platform.textFilter('坏话', passed);
-  TestRequest.last.answer({ ...status(10200), data: { word: '**' } });
+  TestRequest.last.respond({ ...status(10200), data: { word: '**' } });
   m.platform.textFilter('坏话', passed);
-  TestRequest.last.answer(status(1));
+  TestRequest.last.respond(status(1));
   expect(passed.mock.calls).toEqual([[''], ['**'], ['坏话']]);
   expect(showTip).toHaveBeenCalledOnce();
 });

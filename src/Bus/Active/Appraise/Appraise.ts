@@ -1,5 +1,5 @@
 import { LOGIN_END_EVENT, RECONNECTED_EVENT } from '#src/framework/events/playerEvents';
-import { askFor } from '#src/framework/network/answers';
+import { askFor } from '#src/framework/network/replies';
 import { AppraiseMsg, type Sc_10480001, type Sc_10480003 } from '#src/proto';
 import { CampaignButton } from '../campaignTypes';
 import { Deadline } from '../Deadline';

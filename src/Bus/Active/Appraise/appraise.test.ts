@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { Code } from '#server/game/Refusal';
-import { ask } from '#src/framework/network/answers';
+import { ask } from '#src/framework/network/replies';
 import { openDevelopedClient, pass, press } from '#src/game/testClient';
 import { AppraiseMsg } from '#src/proto';
 import { AppraiseView } from './AppraiseView';

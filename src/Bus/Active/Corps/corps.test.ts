@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { passSecond } from '#server/game/moments';
-import { ask } from '#src/framework/network/answers';
+import { ask } from '#src/framework/network/replies';
 import { type Client, openClient, openDevelopedClient, pass, press, textsOf } from '#src/game/testClient';
 import { MailMsg } from '#src/proto';
 import { CorpsView } from './CorpsView';

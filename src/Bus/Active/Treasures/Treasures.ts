@@ -1,6 +1,6 @@
 import { set } from '#engine';
 import { candidatesOf, DRAW_ITEM, GRAND_SLOT, PRIZE_SLOTS } from '#src/config/treasures';
-import { askFor } from '#src/framework/network/answers';
+import { askFor } from '#src/framework/network/replies';
 import {
   type Pt_award_location,
   type Pt_BaseGoods,

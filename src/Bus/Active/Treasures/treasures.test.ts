@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { type DisplayNode, NodeEvent } from '#engine';
 import { Code } from '#server/game/Refusal';
 import { DRAW_ITEM, fixedPrizesOf, PrizeType, prizeRowsOf } from '#src/config/treasures';
-import { ask } from '#src/framework/network/answers';
+import { ask } from '#src/framework/network/replies';
 import { type Client, openClient, openDevelopedClient, override, pass, press, textsOf } from '#src/game/testClient';
 import { type Pt_location, TreasureMsg } from '#src/proto';
 import { childrenOf } from '#src/ui/children';
@@ -157,7 +157,7 @@ test.each([TreasureMsg.fight, TreasureMsg.claimRewards] as const)(
   'a refusal of %i leads back to the caves',
   async (id) => {
     const client = await openDevelopedClient();
-    client.line.answer(id, Code.busy);
+    client.line.stubReply(id, Code.busy);
     await fightCave(client);
     expect([m.uiMgr.isShowing(TreasuresBattleView), m.uiMgr.isShowing(TreasuresHoleView)]).toEqual([false, true]);
   },

@@ -1,6 +1,6 @@
 import type { InspireRecord } from '#src/Bus/Vip/vipTypes';
 import type { PlayerEntry } from '#src/battle/boss/playerFighter';
-import { askFor } from '#src/framework/network/answers';
+import { askFor } from '#src/framework/network/replies';
 import { SingleRun } from '#src/framework/util/SingleRun';
 import {
   GuildBossMsg,

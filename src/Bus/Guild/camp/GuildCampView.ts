@@ -4,7 +4,7 @@ import { ANSWERS_TO_ROLL, FEAST_NPC, GUILD_CAMP_MAP } from '#src/config/guildCam
 import type { RoleInfo } from '#src/ecs/core';
 import { onClickNPC, onClickPlayer } from '#src/ecs/hud/taps';
 import { RECONNECTED_EVENT } from '#src/framework/events/playerEvents';
-import { ask, askFor, isFine } from '#src/framework/network/answers';
+import { ask, askFor, isFine } from '#src/framework/network/replies';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
 import { GuildCampMsg, type Sc_10410016, type Sc_10410019, type Sc_10410020 } from '#src/proto';
 import { EngineUtil } from '#src/ui/EngineUtil';

@@ -1,4 +1,4 @@
-import { ask, askFor, isFine } from '#src/framework/network/answers';
+import { ask, askFor, isFine } from '#src/framework/network/replies';
 import { GuildBossMsg, type Pt_faction_boss } from '#src/proto';
 import { type BossRow, playerEntry } from '../boss/bossRecords';
 import { GuildBossDpsView } from '../boss/GuildBossDpsView';

@@ -1,4 +1,4 @@
-import { ask, askFor, isFine } from '#src/framework/network/answers';
+import { ask, askFor, isFine } from '#src/framework/network/replies';
 import { GuildBoxMsg } from '#src/proto';
 import { BoxTab, GuildBoxView } from '../GuildBoxView';
 import { showDone, updateGuildButton } from '../guildTips';

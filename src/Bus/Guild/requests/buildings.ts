@@ -1,5 +1,5 @@
 import { set } from '#engine';
-import { ask, askFor, isFine } from '#src/framework/network/answers';
+import { ask, askFor, isFine } from '#src/framework/network/replies';
 import { GuildHallMsg, GuildShopMsg, GuildSkillMsg, type Id } from '#src/proto';
 import { showRefusal } from '#src/ui/tips/refusals';
 import { GuildHallView } from '../GuildHallView';

@@ -1,4 +1,4 @@
-import { ask, askFor, isFine } from '#src/framework/network/answers';
+import { ask, askFor, isFine } from '#src/framework/network/replies';
 import { GuildCampMsg, type Id, type Sc_10410001 } from '#src/proto';
 import { GuildCampsiteView } from '../camp/GuildCampsiteView';
 import { GuildTipDialog } from '../GuildTipDialog';

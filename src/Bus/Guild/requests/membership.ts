@@ -1,5 +1,5 @@
 import { set } from '#engine';
-import { ask, askFor, isFine } from '#src/framework/network/answers';
+import { ask, askFor, isFine } from '#src/framework/network/replies';
 import { GuildMsg, type Id, type Pt_Faction_info, type Sc_10200014 } from '#src/proto';
 import { showRefusal } from '#src/ui/tips/refusals';
 import { GuildApplyListDialog } from '../GuildApplyListDialog';

@@ -1,5 +1,5 @@
 import { set } from '#engine';
-import { ask, askFor, isFine } from '#src/framework/network/answers';
+import { ask, askFor, isFine } from '#src/framework/network/replies';
 import { GuildMissionMsg, type Id } from '#src/proto';
 import { GuildMissionView } from '../GuildMissionView';
 import { GuildQuickenDialog } from '../GuildQuickenDialog';

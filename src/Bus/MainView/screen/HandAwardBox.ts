@@ -1,5 +1,5 @@
 import type { Image } from '#engine';
-import { ask, isFine } from '#src/framework/network/answers';
+import { ask, isFine } from '#src/framework/network/replies';
 import { StageMsg } from '#src/proto';
 import { UEConst } from '#src/ui/effects/UEConst';
 import { onPress } from './cells';

@@ -9,12 +9,12 @@ export const isFine = ({ res }: { readonly res: ResData }): boolean => res.resul
 
 /** Sends a request and resolves with the reply, whether it reports success or not. */
 export const ask = <Id extends RequestId>(id: Id, body: Requests[Id]): Promise<ReplyTo<Id>> =>
-  new Promise((answer) => {
-    m.netMgr.request(id, body, ({ data }) => answer(data));
+  new Promise((resolve) => {
+    m.netMgr.request(id, body, ({ data }) => resolve(data));
   });
 
 /** Resolves with the reply on success. Otherwise shows the error to the player and resolves with undefined. */
 export const askFor = <Id extends RequestId>(id: Id, body: Requests[Id]): Promise<ReplyTo<Id> | undefined> =>
-  new Promise((answer) => {
-    m.netMgr.request2(id, body, answer, () => answer(undefined));
+  new Promise((resolve) => {
+    m.netMgr.request2(id, body, resolve, () => resolve(undefined));
   });
