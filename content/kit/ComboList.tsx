@@ -16,7 +16,9 @@ interface ComboListSettings {
 /** Lets a row grow, with its content in the middle. */
 function growing(row: SceneNode): SceneNode {
   const height = Number(row.props.height);
-  return { ...row, props: { ...row.props, layoutHeight: height }, children: stretch(row.children, [2, height - 2]) };
+  // Its frame comes first, and leaves a gap to the next row.
+  const edge = Number(row.children?.[0]?.props.height ?? height);
+  return { ...row, props: { ...row.props, layoutHeight: height }, children: stretch(row.children, [2, edge - 2]) };
 }
 
 /** A list for a tab page that expands details below the selected row. */
