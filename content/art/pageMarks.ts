@@ -6,8 +6,6 @@ const signs = {
   forge: 'anvil-impact',
   medal: 'ribbon-medal',
   wardrobe: 'clothes',
-  heroes: 'backup',
-  book: 'open-book',
 };
 
 export type PageMark = keyof typeof signs;

@@ -14,7 +14,7 @@ interface TabPageSettings {
   closes?: boolean;
   /** The `y` values at which a fixed layout stretches on a tall screen. See `stretch`. */
   stretchAt?: readonly number[];
-  /** A faint sign at the bottom, for a page whose list may be short. */
+  /** A faint sign at the bottom, for a page whose list may be short. Code hides `page_mark` while the list covers it. */
   mark?: PageMark;
 }
 
@@ -40,7 +40,16 @@ export function TabPage({ children, closes = false, stretchAt = [], mark }: TabP
         bottom={below}
         mouseEnabled={closes || undefined}
       />
-      {mark && <image skin={`uiRes/imgs/mark_${mark}.png`} width={360} height={360} centerX={0} bottom={below + 90} />}
+      {mark && (
+        <image
+          var="page_mark"
+          skin={`uiRes/imgs/mark_${mark}.png`}
+          width={360}
+          height={360}
+          centerX={0}
+          bottom={below + 90}
+        />
+      )}
       <box centerX={0} width={680} {...room} layoutHeight={screen.height - room.top - room.bottom} mouseThrough>
         {stretch(children, stretchAt)}
       </box>

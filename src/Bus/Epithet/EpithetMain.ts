@@ -27,8 +27,8 @@ const ROW_HEIGHT = 146;
 const BOX_WIDTH = 750;
 /** Height of the box when it has no titles. */
 const NOTHING = 0.1;
-const open = { x: 652, y: 22, rotation: 0 };
-const closed = { x: 693, y: 41, rotation: 180 };
+const open = { x: 652, y: 30, rotation: 0 };
+const closed = { x: 693, y: 49, rotation: 180 };
 
 /** Lists the titles by type. The player wears one for its attributes and displays one above the leader. */
 export class EpithetMain extends UIPanel<EpithetMainUI> {
@@ -63,6 +63,7 @@ export class EpithetMain extends UIPanel<EpithetMainUI> {
   override afterShow(): void {
     void m.common_tab.showETabViewByType(TabViewType.Equip, EpithetMain._name);
     this.ui.list.forceSelect(-1);
+    this.ui.page_mark.visible = true;
     this.ui.list.array = titleKinds;
     m.epithet.send_EpithetInfo(this.refresh);
     this.loopWhileShown(1000 * TICK_SECONDS, this.countDown);
@@ -91,6 +92,7 @@ export class EpithetMain extends UIPanel<EpithetMainUI> {
   }
 
   private showKind(index: number): void {
+    this.ui.page_mark.visible = index < 0;
     if (index < 0) return;
     this.fill(index);
     this.ui.list.scrollTo(0);
