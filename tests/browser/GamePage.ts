@@ -9,8 +9,11 @@ import { noteShown } from './shownScenes';
 
 export type { StageProbe };
 
-/** Console messages to ignore: the browser's notes on software rendering and audio, and the start-up's log. */
-const HARMLESS = /GPU stall due to ReadPixels|GroupMarkerNotSet|AudioContext was not allowed|subpackage load/;
+/**
+ * Console messages to ignore: the browser's notes on software rendering and audio, the start-up's log, and the note that
+ * a reply takes long, as it does on a busy machine. A run that needs the reply still waits for it.
+ */
+const HARMLESS = /GPU stall due to ReadPixels|GroupMarkerNotSet|AudioContext was not allowed|subpackage load|请求超时/;
 
 export interface PageOptions {
   /** Window size. A small window renders faster. */

@@ -41,6 +41,17 @@ const waitFor =
   ({ stage, page }) =>
     stage.until(`${expression} never holds`, () => page.evaluate(expression));
 
+/** Opens a popup and closes it. Taps again where needed, since the change to the next floor can swallow a tap. */
+const lookInto =
+  (button: string, close: string): Step =>
+  async ({ stage }) => {
+    await stage.until(`"${button}" opens nothing`, async () => {
+      await stage.clickIfFree(button);
+      return stage.isFree(close);
+    });
+    await stage.clickAway(close);
+  };
+
 const taskIds = missions.filter(({ mis_line }) => mis_line === 1).map(({ mis_id }) => mis_id);
 const taskFight = missions.find(({ target1_type }) => target1_type === Deed.battle)!;
 const allTasks = `finish_task ${taskIds.at(-1)}`;
@@ -184,7 +195,12 @@ export const fightModes: Readonly<Record<string, FightMode>> = {
   tower: {
     copy: ECopy.Dungeons,
     enter: [makeRoomInPool, 'text=变种危楼', 'btn_challenge'],
-    during: [waitFor('m.dungons.passNum > 0'), leaveEarly],
+    during: [
+      lookInto('text=鼓舞', 'btn_cancel'),
+      lookInto('btn_victoryRay', 'ray_close'),
+      waitFor('m.dungons.passNum > 0'),
+      leaveEarly,
+    ],
     result: 'victoryPopWinSubmit',
     progress: 'm.YMain.expPool',
   },

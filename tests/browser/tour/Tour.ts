@@ -7,7 +7,7 @@ import { drawOneFrame, takeOverFrames } from '../clock';
 import { enterAgain, enterCity } from '../enterCity';
 import { GamePage } from '../GamePage';
 import { type Control, look, type Screen, type Tab } from './look';
-import { isLeftAlone, type Row, rows, type Way, wayTo } from './ways';
+import { isLeftAlone, player, type Row, rows, type Way, wayTo } from './ways';
 
 const PLACEHOLDER = /\$\d|\{\d\}|undefined|NaN|\[object /;
 /** The page logs the server's refusals as errors. A player who taps everything is refused now and then. */
@@ -67,7 +67,7 @@ export class Tour {
       userAgent: PHONE,
       framesPerSecond: 15,
     });
-    await enterCity(await game.ready());
+    await enterCity(await game.ready(), player);
     const tour = new Tour(game, options);
     await tour.arrive();
     return tour;

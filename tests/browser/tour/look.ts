@@ -61,6 +61,7 @@ export async function look(quietFrames: number): Promise<Screen> {
   const RESTLESS_FRAMES = 10;
   const MOST_FRAMES = 150;
   const SHORT_LIST = 5;
+  const FIRST_LETTER = 65;
   const [PAGE_LAYER, TAB_PAGE_LAYER] = [4, 128];
   const MAIN_VIEW = 'TopFrameUIView';
   const [NO_STATE, FIELD_STATE] = [0, 2];
@@ -91,11 +92,18 @@ export async function look(quietFrames: number): Promise<Screen> {
     return list?.array && list.contentBox === node.parent ? list : undefined;
   };
 
+  /** Each kind of item in a bag has buttons and popups of its own, and so has each kind of gift. */
+  const kindOfItem = (record: unknown): string => {
+    const item = m.st.GetItemData((record as { tab_id?: number } | undefined)?.tab_id ?? 0);
+    const gift = m.st.getGiftType(item?.dropid ?? 0);
+    return item ? String.fromCodePoint(FIRST_LETTER + item.type, FIRST_LETTER + gift) : '';
+  };
+
   const pathOf = (node: Node, root: Node): string[] => {
     if (node === root || !node.parent) return [];
     const list = listOf(node);
     const index = node.parent.children.indexOf(node);
-    const cell = list && `[${list.array!.length <= SHORT_LIST ? index : ''}]`;
+    const cell = list && `[${list.array!.length <= SHORT_LIST ? index : kindOfItem(list.array![index])}]`;
     const step = cell ?? (node.name.replace(/^\d$/, 'digit') || `#${index}`);
     return [...pathOf(list ?? node.parent, root), step];
   };

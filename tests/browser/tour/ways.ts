@@ -1,5 +1,8 @@
 /** How a player gets to each row of `cfg_uiview`. */
-import { groupBy, range } from 'es-toolkit';
+import { groupBy, range, uniqBy } from 'es-toolkit';
+import drops from '#content/tables/cfg_drop';
+import packages from '#content/tables/cfg_dropPackage';
+import items from '#content/tables/cfg_item';
 import buttons from '#content/tables/cfg_mainuibutton';
 import views from '#content/tables/cfg_uiview';
 import { BtnLocalType } from '#src/Bus/MainView/mainTypes';
@@ -42,6 +45,8 @@ const behind = (btnId: number, ...further: string[]): string[] => [...tapsTo(btn
 const tabBehind = (btnId: number, after?: Way['after']): Way => ({ taps: behind(btnId), isTab: true, after });
 const sentTo: Way = { taps: [], isSentTo: true };
 
+const joinGuild = behind(307, '一键申请');
+/** Only the head of a guild can upgrade it. Its name is taken then, so no other player of the tour may found one. */
 const foundGuild = behind(307, 'btn_create', 'text_input', 'btn_ok');
 const firstRecharge = behind(203, '充值', 'btn_tier2', 'btn_confirm');
 
@@ -63,8 +68,8 @@ const exceptions: Readonly<Record<number, Way>> = {
   391904: tabBehind(307, foundGuild),
   391905: tabBehind(307, foundGuild),
   391901: { taps: behind(307), after: foundGuild },
-  391902: { ...sentTo, after: foundGuild },
-  391906: { ...sentTo, after: foundGuild },
+  391902: { ...sentTo, after: joinGuild },
+  391906: { ...sentTo, after: joinGuild },
   392901: { taps: behind(317), after: behind(317, 'list_0', 'list_1', 'list_2', 'list_3', 'list_4', 'btn_ok') },
   392008: sentTo,
   392009: sentTo,
@@ -83,6 +88,16 @@ const notOnTour: Readonly<Record<number, string>> = {
 };
 
 export const rows: readonly Row[] = views;
+
+/** The type of a gift's package, which decides how the gift is opened. */
+function giftTypeOf({ dropid }: Tables['cfg_item']): number | undefined {
+  const drop: Tables['cfg_drop'] | undefined = drops.find(({ id }) => id === dropid);
+  return packages.find(({ id }) => String(id) === drop?.package_id?.join())?.type;
+}
+
+const samples = uniqBy(items as readonly Tables['cfg_item'][], (item) => `${item.type} ${giftTypeOf(item)}`);
+/** GM commands that make the player: a developed one with an item of each kind, since their popups differ. */
+export const player: readonly string[] = ['develop', ...samples.map(({ id }) => `get_item ${id} 1`)];
 
 export function wayTo(row: Row): Way | undefined {
   const btnId = row.btnId ?? rows.find((other) => other.module === row.module && other.btnId)?.btnId;
