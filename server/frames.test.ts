@@ -4,7 +4,7 @@ import errors from '#content/tables/cfg_error';
 import { defaultBody, HeroMsg, LoginMsg, MailMsg, messageClass, skarnvel_pt } from '#src/proto';
 import { handlerOf } from './game/handlers';
 import { Code } from './game/Refusal';
-import { defaultAnswer } from './net/defaultAnswer';
+import { defaultReply } from './net/defaultReply';
 import { startTestServer } from './testServer';
 
 test('invalid frames are dropped and the connection stays open', async () => {
@@ -34,9 +34,9 @@ test('a frame that is too long ends its own connection only', async () => {
 test('only pages of this server may connect', async () => {
   const { port } = await startTestServer();
   const attempt = (origin: string) =>
-    new Promise((answer) => {
+    new Promise((resolve) => {
       const socket = new WebSocket(`ws://127.0.0.1:${port}`, { origin });
-      socket.on('open', () => answer('open')).on('error', (error) => answer(error.message));
+      socket.on('open', () => resolve('open')).on('error', (error) => resolve(error.message));
     });
   expect(await attempt('http://localhost:5173')).toBe('open');
   expect(await attempt('http://evil.example')).toMatch('403');
@@ -47,15 +47,15 @@ test('every request that has a reply message gets a reply', async () => {
   const client = await enter('ann');
   log.mockClear();
   const ids = Object.keys(skarnvel_pt).flatMap((name) => (name.startsWith('Cs_') ? Number(name.slice(3)) : []));
-  const answered = ids.filter((id) => `Sc_${id}` in skarnvel_pt && handlerOf(id)?.isAnswered !== false);
-  answered.forEach((id, index) => {
+  const replied = ids.filter((id) => `Sc_${id}` in skarnvel_pt && handlerOf(id)?.sendsReply !== false);
+  replied.forEach((id, index) => {
     const name = `Cs_${id}`;
     client.sendRaw(id, 1000 + index, messageClass(name).encode(defaultBody(name as 'Cs_10010001', {})));
   });
   await client.ask(LoginMsg.HeartBeatProto, {});
-  const silent = answered.filter((id) => !client.received.some((frame) => frame.id === id && frame.requestId >= 1000));
+  const silent = replied.filter((id) => !client.received.some((frame) => frame.id === id && frame.requestId >= 1000));
   expect(silent).toEqual([]);
-  expect(log.mock.calls).toEqual(answered.filter((id) => !handlerOf(id)).map((id) => [`no handler for ${id}`]));
+  expect(log.mock.calls).toEqual(replied.filter((id) => !handlerOf(id)).map((id) => [`no handler for ${id}`]));
 });
 
 test('a request before the login and a default reply report no success', async () => {
@@ -63,7 +63,7 @@ test('a request before the login and a default reply report no success', async (
   expect(await (await connect()).try(MailMsg.CS_GET_MAIL_LIST_INFO, {}), 'not logged in').toBe(Code.notLoggedIn);
   const client = await enter('ann');
   expect(await client.try(MailMsg.CS_GET_MAIL_LIST_INFO, {}), 'no mails').toBe(Code.success);
-  expect(defaultAnswer(), 'nothing was done').toEqual({ res: { result: Code.notOpen } });
+  expect(defaultReply(), 'nothing was done').toEqual({ res: { result: Code.notOpen } });
 });
 
 test('each error code has a text', () => {

@@ -39,10 +39,10 @@ const digest = (text: string): string => createHash('md5').update(text).digest('
 
 /** Makes a route for signed JSON. The request's content type is ignored. */
 export const signed =
-  (answer: (fields: Fields, exchange: Exchange) => unknown): Route =>
+  (respond: (fields: Fields, exchange: Exchange) => unknown): Route =>
   async (exchange) => {
     const fields = Fields.parse(await exchange.body());
     const expected = digest(digest(fields.get('number', 'time') + settings.signingKey));
     const isSigned = fields.get('text', 'token') === expected;
-    exchange.json(isSigned ? answer(fields, exchange) : apiReply(ApiCode.badSignature, undefined, '签名错误'));
+    exchange.json(isSigned ? respond(fields, exchange) : apiReply(ApiCode.badSignature, undefined, '签名错误'));
   };

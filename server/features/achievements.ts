@@ -82,7 +82,7 @@ function stepMessage(player: Player, chain: readonly Row[]): Pt_achievement {
 }
 
 /** Pushes progress only when another step has become claimable. */
-function tellProgress(player: Player): void {
+function pushProgress(player: Player): void {
   const record = recordOf(player);
   const { claimed } = record;
   const current = chainsOf(player.game)().flatMap((chain) => chain.find(({ id }) => !claimed.has(id)) ?? []);
@@ -91,7 +91,7 @@ function tellProgress(player: Player): void {
   record.told = reached;
 }
 
-deed.on(({ player }) => tellProgress(player));
+deed.on(({ player }) => pushProgress(player));
 
 function noteDay(player: Player): void {
   const record = recordOf(player);

@@ -23,12 +23,12 @@ interface Campaign {
 /** Start times by campaign, in seconds since 1970. */
 const startsOf = keptState('campaigns.starts', (_: Player) => new Map<number, number>());
 
-export const tellCampaign = (player: Player, campaign_id: number, isOpen: boolean): void =>
+export const pushCampaign = (player: Player, campaign_id: number, isOpen: boolean): void =>
   player.push(AppraiseMsg.campaignChanged, { res: { result: Code.success }, campaign_id, is_open: Number(isOpen) });
 
 /** Registers a campaign. Clients are notified when it opens and closes. */
 export function addCampaign({ id, opensWith, deed }: Campaign) {
-  const toldOf = stateOf((_: Player) => ({ isOpen: false }));
+  const announcedOf = stateOf((_: Player) => ({ isOpen: false }));
 
   function startOf(player: Player): number {
     const starts = startsOf(player);
@@ -45,14 +45,14 @@ export function addCampaign({ id, opensWith, deed }: Campaign) {
   const secondsLeft = (player: Player): number => Math.max(0, endOf(player) - player.game.seconds);
   const isOver = (player: Player): boolean => secondsLeft(player) === 0;
 
-  function tell(player: Player): void {
-    toldOf(player).isOpen = !isOver(player);
-    tellCampaign(player, id, toldOf(player).isOpen);
+  function pushState(player: Player): void {
+    announcedOf(player).isOpen = !isOver(player);
+    pushCampaign(player, id, announcedOf(player).isOpen);
   }
 
-  login.on(tell);
+  login.on(pushState);
   second.on(({ online }) => {
-    for (const player of online) if (toldOf(player).isOpen === isOver(player)) tell(player);
+    for (const player of online) if (announcedOf(player).isOpen === isOver(player)) pushState(player);
   });
 
   return { startOf, endOf, isOver, secondsLeft };

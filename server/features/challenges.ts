@@ -6,7 +6,7 @@ import { Code, refuse } from '#server/game/Refusal';
 import type { Pair } from '#src/config/rows/Row';
 import { Currency, pay } from './assets';
 import { hasCard } from './cards';
-import { tellInspireBonus } from './inspireBonus';
+import { pushInspireBonus } from './inspireBonus';
 import { entries } from './tasks/entries';
 import { vipOf } from './vip/grades';
 
@@ -76,7 +76,7 @@ export function buyInspire(player: Player, row: number, bought: InspiredRun, pay
   const [, price] = player.game.st.getInspireData(row)?.[steps]?.[bought[count]] ?? refuse(Code.noTriesLeft);
   pay(player, [[currency, price * bought.times]]);
   bought[count]++;
-  tellInspireBonus(player, row, bought.times);
+  pushInspireBonus(player, row, bought.times);
   return { diamond_inspire: bought.diamond_inspire, gold_inspire: bought.gold_inspire };
 }
 

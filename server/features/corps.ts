@@ -9,7 +9,7 @@ import { nextGameDay, openDayOf } from '#src/config/gameDay';
 import { WHOLE } from '#src/config/units';
 import { CampaignMsg } from '#src/proto';
 import { contentOf } from './bag/gifts';
-import { tellCampaign } from './campaigns';
+import { pushCampaign } from './campaigns';
 import { isContender, isRival, rivalsOf } from './duels/rivals';
 import { highestLevel } from './heroes/Hero';
 import { sendMail } from './mails';
@@ -34,7 +34,7 @@ const RIVAL_PACE = { first: 0.3, last: 0.9 };
 /** The players who have won a stage, leader first. */
 type Standings = readonly { readonly player: Player; readonly stages: number }[];
 
-login.on((player) => tellCampaign(player, CAMPAIGN, true));
+login.on((player) => pushCampaign(player, CAMPAIGN, true));
 
 /** The final standings, by server day. */
 const resultsOf = keptState('corps.results', (_: World) => new Map<number, Standings>());

@@ -71,19 +71,19 @@ export function search(player: Player): Pair[] {
 }
 
 /** Pushes the experience per minute. */
-export const tellIncome = (player: Player): void =>
+export const pushIncome = (player: Player): void =>
   player.push(StageMsg.ListenHangUpExpProto, {
     exp_income: Math.floor((currentStage(player)?.drop_exp ?? 0) * experienceRate(player)),
   });
 
-login.on(tellIncome);
+login.on(pushIncome);
 
 // Settles the box whenever the multiplier changes, so that a card only counts while it is active.
 second.on(({ online }) => {
   for (const player of online) {
     if (experienceRate(player) === boxOf(player).rate) continue;
     search(player);
-    tellIncome(player);
+    pushIncome(player);
   }
 });
 

@@ -56,7 +56,7 @@ import './social';
 import './mails';
 import './chat';
 import './guild';
-import './wanderers';
+import './cityBots';
 import './bosses/world';
 import './bosses/jungle';
 import './bosses/neutral/index';

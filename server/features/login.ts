@@ -1,6 +1,6 @@
 /** Logging in, creating a role, the heartbeat and the clock. */
 
-import { greet } from '#server/game/handlers';
+import { handleBeforeLogin } from '#server/game/handlers';
 import { login } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
@@ -36,7 +36,7 @@ const roleInfo = (player: Player) => ({
   frame_id: frameOf(player),
 });
 
-greet(LoginMsg.LoginProto, (session, { account_id, node_server_id }) => {
+handleBeforeLogin(LoginMsg.LoginProto, (session, { account_id, node_server_id }) => {
   const { game } = session;
   const world = game.worlds.get(node_server_id) ?? refuse(Code.maintenance);
   if (!account_id || account_id.length > LONGEST_ACCOUNT) refuse(Code.badRequest);
@@ -57,7 +57,7 @@ greet(LoginMsg.LoginProto, (session, { account_id, node_server_id }) => {
 });
 
 /** This follows a login that found no role, so the server is already known. */
-greet(LoginMsg.CreateRoleProto, (session: Session, { account_id, nickname, hero_id }) => {
+handleBeforeLogin(LoginMsg.CreateRoleProto, (session: Session, { account_id, nickname, hero_id }) => {
   const { name: account, world } = session.account ?? refuse(Code.notLoggedIn);
   if (account !== account_id) refuse(Code.notLoggedIn);
   const { st } = session.game;
@@ -71,5 +71,5 @@ greet(LoginMsg.CreateRoleProto, (session: Session, { account_id, nickname, hero_
   addHero(world.add({ account, nickname: name, headIcon: hero_id }), hero_id, name);
 });
 
-greet(LoginMsg.HeartBeatProto, () => ({ interval: HEARTBEAT_SECONDS }));
-greet(GmMsg.serverTime, ({ game }) => ({ time: game.seconds }));
+handleBeforeLogin(LoginMsg.HeartBeatProto, () => ({ interval: HEARTBEAT_SECONDS }));
+handleBeforeLogin(GmMsg.serverTime, ({ game }) => ({ time: game.seconds }));

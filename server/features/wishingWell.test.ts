@@ -42,7 +42,7 @@ test('a wish costs its price, puts its item into the wish storage and adds luck'
   const [rare] = (await ann.pushed(BagMsg.ListenBagStorageProto, isWish)).goods_msg;
   expect(rare, 'the second wish in a row is surely a rare one').toMatchObject({ base_id: POTION, num: 1 });
   const news = await ann.pushed(ChatMsg.ListenChatProto, ({ sys_txt }) => sys_txt?.txt_id === 2);
-  expect(news.sys_txt?.params[1], 'the world hears of it').toBe(String(POTION));
+  expect(news.sys_txt?.params[1], 'it is announced to everybody').toBe(String(POTION));
   expect(await wish(1), 'the storage is full').toBe(25);
   expect([
     await ann.try(PrayMsg.claimLuckReward, { luck: 20 }),

@@ -39,7 +39,7 @@ const wishesOf = keptState('wishingWell.wishes', (_: Player) => ({
 }));
 const rowOf = ({ game }: World) => game.tables.cfg_wishingwell?.row(1);
 const worldLog = keptState('wishingWell.worldLog', (world: World) => {
-  const log = Array.from({ length: 5 }, () => strangersWish(world));
+  const log = Array.from({ length: 5 }, () => botWish(world));
   return { log, pause: PAUSE };
 });
 
@@ -51,13 +51,13 @@ function draw(world: World, isRare = false): { readonly prize: Pair; readonly is
   return { prize: prizes[index] ?? refuse(Code.notOpen), isRare: index < rare.length };
 }
 
-function strangersWish(world: World): Log {
+function botWish(world: World): Log {
   const people = rivalsOf(world);
   const { nickname } = people[Math.floor(world.game.random() * people.length)] ?? refuse(Code.notOpen);
   return { role_name: nickname, type_id: draw(world).prize[0] };
 }
 
-function tellWorld(world: World, news: readonly Log[]): void {
+function pushNews(world: World, news: readonly Log[]): void {
   const state = worldLog(world);
   state.log = [...state.log, ...news].slice(-LONGEST_LOG);
   pushTo(world.online, PrayMsg.othersDrew, { server_log_list: [...news] });
@@ -66,7 +66,7 @@ function tellWorld(world: World, news: readonly Log[]): void {
 second.on((world) => {
   if (!rowOf(world) || --worldLog(world).pause > 0) return;
   worldLog(world).pause = PAUSE;
-  tellWorld(world, [strangersWish(world)]);
+  pushNews(world, [botWish(world)]);
 });
 
 function luckRewards(player: Player) {
@@ -125,7 +125,7 @@ handle(PrayMsg.pray, (player, { times }) => {
   state.times += times;
   state.luck += Math.floor(times * (row.vow_integral ?? 0));
   state.log = [...state.log, ...news].slice(-LONGEST_LOG);
-  tellWorld(world, news);
+  pushNews(world, news);
   did(player, Deed.wish);
   player.push(PrayMsg.luckRewardsChanged, { lucky_reward: luckRewards(player) });
   return { per_log_list: news };

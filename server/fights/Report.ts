@@ -5,7 +5,7 @@ import { combat, EAFCompType, type Entity, HurtEffectType, type HurtInfo, port }
 import { type Pt_b, type Pt_c, type Pt_skill_log, skarnvel_pt } from '#src/proto';
 
 /** Passive skills triggered by a change of HP or power. A replay changes neither, so the report must list them. */
-interface Answer {
+interface Reaction {
   owner: Entity;
   passives: readonly SkillItem[];
   seed: number;
@@ -17,15 +17,15 @@ type Command = Partial<Pt_c>;
 export class Report {
   readonly rounds: Pt_b[] = [];
   private round!: Pt_b;
-  private answers: Answer[] = [];
+  private reactions: Reaction[] = [];
   /** The last attacker of each target. */
   private readonly attackers = new Map<number, Entity>();
   /** Each unit's HP as last written to the report. */
-  private readonly toldHp = new Map<Entity, number>();
+  private readonly reportedHp = new Map<Entity, number>();
 
   /** The units are numbered by their places in the list, from 1. Summons join at the end. */
   constructor(private readonly units: Entity[]) {
-    for (const unit of units) this.toldHp.set(unit, hpOf(unit));
+    for (const unit of units) this.reportedHp.set(unit, hpOf(unit));
     this.listen();
   }
 
@@ -40,7 +40,7 @@ export class Report {
     passTime();
     const [first, ...more] = this.takeLogs();
     if (first) this.add({ s: first.self_id, t: [first.tar_id], fight_log: { skill_logs: [first, ...more] } });
-    this.addAnswers();
+    this.addReactions();
   }
 
   /** Records an action with these skills. Returns the command, so that the caller can add what the action revealed. */
@@ -49,7 +49,7 @@ export class Report {
     act?.();
     const skill_logs = this.takeLogs(actor, skills);
     if (skill_logs.length > 0) written.fight_log = { skill_logs };
-    this.addAnswers();
+    this.addReactions();
     return written;
   }
 
@@ -59,7 +59,7 @@ export class Report {
 
   /** Starts tracking a unit that has joined the list. */
   welcome(unit: Entity): void {
-    this.toldHp.set(unit, hpOf(unit));
+    this.reportedHp.set(unit, hpOf(unit));
   }
 
   // ── Parts ──
@@ -74,12 +74,12 @@ export class Report {
   private takeLogs(actor?: Entity, skills: readonly SkillItem[] = []): Pt_skill_log[] {
     const logs: Pt_skill_log[] = [];
     // A replay shows healing buffs and life steal without a log.
-    const isCure = skills.some(cures) || this.answers.some(({ passives }) => passives.some(cures));
+    const isCure = skills.some(cures) || this.reactions.some(({ passives }) => passives.some(cures));
     for (const unit of this.units) {
       const hp = hpOf(unit);
       const { hurtQueue } = unit[EAFCompType.RoleInfoComp]!.fighterUIInfo!;
-      if (hurtQueue.length === 0 && hp === this.toldHp.get(unit)) continue;
-      this.toldHp.set(unit, hp);
+      if (hurtQueue.length === 0 && hp === this.reportedHp.get(unit)) continue;
+      this.reportedHp.set(unit, hp);
       const shown = hurtQueue.splice(0).filter(({ hurt }) => hurt <= 0 || isCure);
       if (shown.length === 0) logs.push(this.logOf(unit, unit));
       for (const hit of shown) {
@@ -106,8 +106,8 @@ export class Report {
   }
 
   /** A replay releases a logged passive skill unless it has already done so itself. */
-  private addAnswers(): void {
-    for (const { owner, passives, seed } of this.answers.splice(0)) {
+  private addReactions(): void {
+    for (const { owner, passives, seed } of this.reactions.splice(0)) {
       const number = this.numberOf(owner);
       const skill_logs = passives.map(({ id }) => this.logOf(owner, owner, id));
       if (skill_logs.length > 0) this.add({ s: number, t: [number], r: seed, fight_log: { skill_logs } });
@@ -124,7 +124,7 @@ export class Report {
       // Passives with targets are triggered by a release or a hit, which the replay computes itself.
       if (!targets) {
         const aimed = passives.filter(({ target_type }) => target_type);
-        this.answers.push({ owner, passives: aimed, seed: MathUtil.seed });
+        this.reactions.push({ owner, passives: aimed, seed: MathUtil.seed });
       }
       releasePassiveSkill(skills, passives, fighter, owner, targets, fighters);
     };

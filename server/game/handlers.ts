@@ -6,7 +6,7 @@ type Body<Id extends keyof Requests> = Required<Requests[Id]>;
 
 /** The reply's fields. Returning nothing means plain success. */
 // biome-ignore lint/suspicious/noConfusingVoidType: a handler that has nothing to add returns nothing
-type Answer<Fields = object> = Fields | void;
+type Reply<Fields = object> = Fields | void;
 
 /** The names of the fields that `Given` has and `Known` lacks, at any depth. */
 type Surplus<Given, Known> = Given extends readonly (infer Entry)[]
@@ -21,10 +21,10 @@ type Surplus<Given, Known> = Given extends readonly (infer Entry)[]
 type Only<Given, Known> = [Surplus<Given, Known>] extends [never] ? unknown : { unknownField: Surplus<Given, Known> };
 
 interface Handler {
-  run(from: Player | Session, body: object): Answer;
+  run(from: Player | Session, body: object): Reply;
   /** Whether clients that aren't logged in may send the request too. */
   readonly forAll: boolean;
-  readonly isAnswered: boolean;
+  readonly sendsReply: boolean;
 }
 
 const handlers = new Map<number, Handler>();
@@ -32,27 +32,27 @@ const handlers = new Map<number, Handler>();
 export const handlerOf = (id: number): Handler | undefined => handlers.get(id);
 
 /** Registers the handler of a player's request. The handler calls `refuse` to reject it. */
-export function handle<Id extends keyof Requests & keyof Replies, Given extends Answer<Draft<Replies[Id]>>>(
+export function handle<Id extends keyof Requests & keyof Replies, Given extends Reply<Draft<Replies[Id]>>>(
   id: Id,
-  answer: ((player: Player, body: Body<Id>) => Given) & NoInfer<Only<Given, Replies[Id]>>,
+  respond: ((player: Player, body: Body<Id>) => Given) & NoInfer<Only<Given, Replies[Id]>>,
 ): void {
-  add(id, answer, { forAll: false, isAnswered: true });
+  add(id, respond, { forAll: false, sendsReply: true });
 }
 
 /** Registers the handler of a message that gets no reply. */
 export function listen<Id extends keyof Requests>(id: Id, take: (player: Player, body: Body<Id>) => void): void {
-  add(id, take, { forAll: false, isAnswered: false });
+  add(id, take, { forAll: false, sendsReply: false });
 }
 
 /** Registers the handler of a request that needs no login. */
-export function greet<Id extends keyof Requests & keyof Replies, Given extends Answer<Draft<Replies[Id]>>>(
+export function handleBeforeLogin<Id extends keyof Requests & keyof Replies, Given extends Reply<Draft<Replies[Id]>>>(
   id: Id,
-  answer: ((session: Session, body: Body<Id>) => Given) & NoInfer<Only<Given, Replies[Id]>>,
+  respond: ((session: Session, body: Body<Id>) => Given) & NoInfer<Only<Given, Replies[Id]>>,
 ): void {
-  add(id, answer, { forAll: true, isAnswered: true });
+  add(id, respond, { forAll: true, sendsReply: true });
 }
 
 function add(id: number, run: Handler['run'], options: Omit<Handler, 'run'>): void {
-  if (handlers.has(id)) throw new Error(`two features answer ${id}`);
+  if (handlers.has(id)) throw new Error(`two features handle ${id}`);
   handlers.set(id, { run, ...options });
 }

@@ -5,7 +5,7 @@ import type { Client, Player } from '#server/game/Player';
 import { Code, Refusal } from '#server/game/Refusal';
 import type { World } from '#server/game/World';
 import { GmMsg, isRequestId, LoginMsg, type Replies, type Requests, requestClass, skarnvel_pt } from '#src/proto';
-import { defaultAnswer } from './defaultAnswer';
+import { defaultReply } from './defaultReply';
 import { type Frame, readFrame, writeFrame } from './frame';
 import { ReplyLog } from './ReplyLog';
 
@@ -61,10 +61,10 @@ export class Session implements Client {
     const frame = readFrame(bytes);
     if (!frame) this.game.log(`dropped a frame of ${bytes.length} bytes`);
     else if (!isRequestId(frame.id)) this.game.log(`dropped a frame with the unknown id ${frame.id}`);
-    else this.answer(frame, frame.id);
+    else this.handle(frame, frame.id);
   }
 
-  private answer(frame: Frame, id: keyof Requests): void {
+  private handle(frame: Frame, id: keyof Requests): void {
     const { body, requestId } = frame;
     // The login, the heartbeat and the clock never use a stored reply.
     const replies = handlerOf(id)?.forAll ? undefined : this.replies;
@@ -87,7 +87,7 @@ export class Session implements Client {
       replies?.keep(frame, bytes);
       this.send(bytes);
     } catch (error) {
-      this.game.log(`no answer to ${id}: ${error}`);
+      this.game.log(`no reply to ${id}: ${error}`);
     }
   }
 
@@ -99,16 +99,16 @@ export class Session implements Client {
       if (!from) throw new Refusal(Code.notLoggedIn);
       if (!handler) {
         this.game.log(`no handler for ${id}`);
-        return defaultAnswer();
+        return defaultReply();
       }
       const reply = handler.run(from, request) ?? {};
-      return handler.isAnswered ? reply : undefined;
+      return handler.sendsReply ? reply : undefined;
     } catch (error) {
       if (!(error instanceof Refusal)) this.game.log(`failed at ${id}:`, error);
       const { code, params } = error instanceof Refusal ? error : new Refusal(Code.busy);
       // This reply has a plain flag in place of a result code.
       if (id === GmMsg.GMTravel) return { res: false };
-      return handler?.isAnswered === false ? undefined : { res: { result: code, param: params } };
+      return handler?.sendsReply === false ? undefined : { res: { result: code, param: params } };
     }
   }
 }

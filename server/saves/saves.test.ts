@@ -59,7 +59,7 @@ async function askEverything(client: TestClient, n: number): Promise<Record<numb
   const replies: Record<number, unknown> = {};
   for (const id of Object.keys(skarnvel_pt).flatMap((name) => (name.startsWith('Cs_') ? Number(name.slice(3)) : []))) {
     const handler = handlerOf(id);
-    if (!handler?.isAnswered || handler.forAll || Math.floor(id / 10_000) === TEAMS) continue;
+    if (!handler?.sendsReply || handler.forAll || Math.floor(id / 10_000) === TEAMS) continue;
     const zeros = defaultBody(`Cs_${id}` as keyof Messages, {});
     const body = mapValues({ ...zeros }, (value) => (value === 0 ? n : value));
     replies[id] = await client.ask(id as never, body as never);

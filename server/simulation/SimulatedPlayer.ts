@@ -48,7 +48,7 @@ export class SimulatedPlayer {
     readonly game: Game,
     classId: number,
   ) {
-    this.session = new Session(game, { send: (bytes) => this.hear(readFrame(bytes)!), close: () => {} });
+    this.session = new Session(game, { send: (bytes) => this.receive(readFrame(bytes)!), close: () => {} });
     this.logIn();
     this.ask(LoginMsg.CreateRoleProto, { ...ACCOUNT, nickname: '模拟玩家', hero_id: classId });
     this.logIn();
@@ -112,7 +112,7 @@ export class SimulatedPlayer {
     return this.decode(id, frame);
   }
 
-  private hear(frame: Frame): void {
+  private receive(frame: Frame): void {
     if (frame.requestId === 0) this.pushes.set(frame.id, frame);
     else this.reply = frame;
   }
@@ -137,8 +137,8 @@ export class SimulatedPlayer {
     for (const id of ids) this.pushes.delete(id);
     for (let waited = 0; waited < limit; waited++) {
       this.wait(1);
-      const heard = ids.find((id) => this.pushes.has(id));
-      if (heard) return heard;
+      const received = ids.find((id) => this.pushes.has(id));
+      if (received) return received;
     }
     return undefined;
   }

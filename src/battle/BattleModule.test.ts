@@ -93,8 +93,8 @@ beforeEach(async () => {
   battle = m.battle_m;
   let field = FIELD_FIGHT_STATE.NONE;
   vi.spyOn(battle.fieldFightCtrl, 'fieldState', 'get').mockImplementation(() => field);
-  vi.spyOn(battle.fieldFightCtrl, 'gotoFrontFieldFight').mockImplementation(async (heard) => {
-    onWave = heard;
+  vi.spyOn(battle.fieldFightCtrl, 'gotoFrontFieldFight').mockImplementation(async (callback) => {
+    onWave = callback;
     field = FIELD_FIGHT_STATE.FRONT_FIELD_FIGHT;
     return true;
   });
@@ -119,8 +119,8 @@ beforeEach(async () => {
 const requests = () => line.sent.map(([id]) => id);
 
 test('the current stage never goes back', async () => {
-  const heard = vi.fn();
-  battle.curBattleIdChange.add(heard);
+  const listener = vi.fn();
+  battle.curBattleIdChange.add(listener);
   for (const [customs_id, expected] of [
     [FIRST + 1, FIRST + 1],
     [FIRST, FIRST + 1],
@@ -130,7 +130,7 @@ test('the current stage never goes back', async () => {
     await battle.GetBattleId();
     expect(battle.getCurBattleId()).toBe(expected);
   }
-  expect(heard.mock.calls).toEqual([[FIRST + 1]]);
+  expect(listener.mock.calls).toEqual([[FIRST + 1]]);
   expect([battle.getCurBattleName(), battle.chapterEnd]).toEqual([`丛林·stage ${FIRST + 1}`, true]);
 });
 

@@ -12,7 +12,7 @@ import { BattleStats } from './manager/BattleStats';
 import { BossFights } from './manager/BossFights';
 import { startCopyTimer, stopCopyTimer } from './manager/CopyFight';
 import { CurrentStage } from './manager/CurrentStage';
-import { FieldRoad } from './manager/FieldRoad';
+import { FieldFlow } from './manager/FieldFlow';
 import { FullScreenEffects } from './manager/FullScreenEffects';
 import { HangUp } from './manager/HangUp';
 import { MissionFight } from './manager/MissionFight';
@@ -49,7 +49,7 @@ export class BattleModule extends Module implements BattleParts {
   readonly outcome = new Outcome();
   readonly stats = new BattleStats();
   readonly effects = new FullScreenEffects(this.stunt);
-  readonly road = new FieldRoad(this);
+  readonly fieldFlow = new FieldFlow(this);
   readonly stageFight = new StageFight(this);
   private readonly missionFight = new MissionFight(this);
   private readonly reports = new ReportFights(this);
@@ -79,20 +79,20 @@ export class BattleModule extends Module implements BattleParts {
 
   /** True while a field fight runs, in the foreground or background. */
   get isInField(): boolean {
-    return this.road.isInField;
+    return this.fieldFlow.isInField;
   }
   get isGoingAIBattle(): boolean {
-    return this.road.isGoingAIBattle;
+    return this.fieldFlow.isGoingAIBattle;
   }
-  readonly showMatchUI = this.road.showMatchUI;
-  readonly _gotoFrontFieldFight = this.road._gotoFrontFieldFight;
-  readonly startBackFieldFight = this.road.startBackFieldFight;
-  readonly stopAllFieldFight = this.road.stopAllFieldFight;
-  readonly hide = this.road.hide;
-  readonly goNextChapter = this.road.goNextChapter;
-  readonly onChallengeBtnClick = this.road.onChallengeBtnClick;
-  readonly showGoMatchDetailsUI = this.road.showGoMatchDetailsUI;
-  readonly goMatchDetailsUI = this.road.goMatchDetailsUI;
+  readonly showMatchUI = this.fieldFlow.showMatchUI;
+  readonly _gotoFrontFieldFight = this.fieldFlow._gotoFrontFieldFight;
+  readonly startBackFieldFight = this.fieldFlow.startBackFieldFight;
+  readonly stopAllFieldFight = this.fieldFlow.stopAllFieldFight;
+  readonly hide = this.fieldFlow.hide;
+  readonly goNextChapter = this.fieldFlow.goNextChapter;
+  readonly onChallengeBtnClick = this.fieldFlow.onChallengeBtnClick;
+  readonly showGoMatchDetailsUI = this.fieldFlow.showGoMatchDetailsUI;
+  readonly goMatchDetailsUI = this.fieldFlow.goMatchDetailsUI;
 
   readonly startBattle = this.stageFight.startBattle;
   readonly onMainBattleStop = this.stageFight.onMainBattleStop;

@@ -5,7 +5,7 @@ import { RockerView } from './RockerView';
 let view: DisplayNode;
 let knob: DisplayNode;
 let rocker: RockerView;
-let heard: unknown[];
+let events: unknown[];
 
 beforeEach(() => {
   stage.removeChildren();
@@ -15,9 +15,9 @@ beforeEach(() => {
   knob = view.addChild(new DisplayNode());
   knob.name = 'barBtn';
   rocker = new RockerView(stage, view, false);
-  heard = [];
-  rocker.on(RockerView.onJoystickMoving, null, ({ degree }: { degree: number }) => heard.push(degree));
-  rocker.on(RockerView.onJoystickUp, null, () => heard.push('up'));
+  events = [];
+  rocker.on(RockerView.onJoystickMoving, null, ({ degree }: { degree: number }) => events.push(degree));
+  rocker.on(RockerView.onJoystickUp, null, () => events.push('up'));
   rocker.onEvents();
   stage.pointer.multiTouch = true;
 });
@@ -39,7 +39,7 @@ test.each([
   stage.pointer.move(300 + dx, 600 + dy);
   expect([view.x, view.y, view.visible]).toEqual([200, 500, degree !== undefined]);
   stage.pointer.release(300 + dx, 600 + dy);
-  expect(heard).toEqual(degree === undefined ? [] : [degree, 'up']);
+  expect(events).toEqual(degree === undefined ? [] : [degree, 'up']);
   expect(view.visible).toBe(false);
 });
 
@@ -52,17 +52,17 @@ test('the joystick knob stays in its circle', () => {
 });
 
 test('other fingers neither move nor release the joystick', () => {
-  rocker.onEvents(() => heard.length === 0);
+  rocker.onEvents(() => events.length === 0);
   stage.pointer.press(300, 600, 1);
   stage.pointer.move(350, 600, 1);
   stage.pointer.press(100, 100, 2);
   stage.pointer.move(100, 300, 2);
   stage.pointer.release(100, 300, 2);
   stage.pointer.leave(2);
-  expect(heard).toEqual([90]);
+  expect(events).toEqual([90]);
   stage.pointer.release(350, 600, 1);
   stage.pointer.leave(1);
-  expect(heard).toEqual([90, 'up']);
+  expect(events).toEqual([90, 'up']);
 });
 
 test('removing its listeners releases the joystick at once', () => {
@@ -70,5 +70,5 @@ test('removing its listeners releases the joystick at once', () => {
   stage.pointer.move(350, 600);
   rocker.offEvents();
   stage.pointer.move(400, 600);
-  expect([heard, view.visible]).toEqual([[90, 'up'], false]);
+  expect([events, view.visible]).toEqual([[90, 'up'], false]);
 });

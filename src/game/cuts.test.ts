@@ -43,10 +43,10 @@ describe('selling over a bad connection', () => {
     await client.idle();
     const stack = bagOf(player).all.find(({ kind }) => kind === item.id)!;
     const before = stack.count;
-    const answered = vi.fn();
+    const onReply = vi.fn();
     const body = { id: stack.id, num: 1 };
-    const sell = () => m.netMgr.request(BagMsg.SaleGoodsProto, body, ({ data }) => answered(data.res.result));
-    return { sold: () => before - stack.count, body, sell, answered };
+    const sell = () => m.netMgr.request(BagMsg.SaleGoodsProto, body, ({ data }) => onReply(data.res.result));
+    return { sold: () => before - stack.count, body, sell, onReply };
   }
 
   test.each<[string, (sell: () => void) => Promise<unknown>]>([
@@ -58,11 +58,11 @@ describe('selling over a bad connection', () => {
     ['and then tapped again', (sell) => line.cutAfter(0, sell).then(sell)],
     ['twice', (sell) => line.cutAfter(0, sell).then(cutTheRepeat)],
   ])('a sale that is cut %s is carried out and confirmed once', async (_, cut) => {
-    const { sold, sell, answered } = await prepare();
+    const { sold, sell, onReply } = await prepare();
     await cut(sell);
     await line.reconnect();
     const ends = line.bothEnds();
-    expect([sold(), answered.mock.calls]).toEqual([1, [[SUCCESS]]]);
+    expect([sold(), onReply.mock.calls]).toEqual([1, [[SUCCESS]]]);
     expect(ends.client).toEqual(ends.server);
   });
 
@@ -75,7 +75,7 @@ describe('selling over a bad connection', () => {
   }
 
   test('a sale on another page is no repeat, and the first page still gets its own reply', async () => {
-    const { sold, body, sell, answered } = await prepare();
+    const { sold, body, sell, onReply } = await prepare();
     await line.cutAfter(0, sell);
     const { frameId } = Object.values(m.netMgr.timerOutList)[0]!;
     const other = new TestClient(new WebSocket(`ws://127.0.0.1:${client.server.port}?page=other`));
@@ -85,17 +85,17 @@ describe('selling over a bad connection', () => {
     await other.until(() => other.received.find(({ id }) => id === BagMsg.SaleGoodsProto));
     expect(sold()).toBe(2);
     await line.reconnect();
-    expect([sold(), answered.mock.calls]).toEqual([2, [[SUCCESS]]]);
+    expect([sold(), onReply.mock.calls]).toEqual([2, [[SUCCESS]]]);
   });
 });
 
 test('changes during a lost connection arrive after the reconnect, with their signals', async () => {
   const { player } = client;
-  const heard = { coins: vi.fn(), power: vi.fn(), level: vi.fn(), hero: vi.fn() };
-  m.YMain.coinItemChange.add(heard.coins);
-  m.YMain.fightPowerChange.add(heard.power);
-  m.role_m.onRoleUpGrade.add(heard.level);
-  m.role_m.onRoleAdd.add(heard.hero);
+  const listeners = { coins: vi.fn(), power: vi.fn(), level: vi.fn(), hero: vi.fn() };
+  m.YMain.coinItemChange.add(listeners.coins);
+  m.YMain.fightPowerChange.add(listeners.power);
+  m.role_m.onRoleUpGrade.add(listeners.level);
+  m.role_m.onRoleAdd.add(listeners.hero);
   await line.cut();
   giveAssets(player, [[Currency.diamond, 5]]);
   giveExperience(player, 10);
@@ -104,7 +104,7 @@ test('changes during a lost connection arrive after the reconnect, with their si
   await line.reconnect();
   const ends = line.bothEnds();
   expect(ends.client).toEqual(ends.server);
-  for (const listener of Object.values(heard)) expect(listener).toHaveBeenCalledOnce();
+  for (const listener of Object.values(listeners)) expect(listener).toHaveBeenCalledOnce();
 });
 
 test('a player who was removed from guild and team while disconnected is in neither', async () => {

@@ -12,13 +12,13 @@ test('a new player logs in on the real pack without an error', async () => {
 
 test('the test connection records and delays requests, and fakes replies', async () => {
   const { line, idle } = await openClient();
-  const heard = vi.fn();
+  const onReply = vi.fn();
   line.hold();
-  void ask(LoginMsg.HeartBeatProto, { rand: 7 }).then(heard);
+  void ask(LoginMsg.HeartBeatProto, { rand: 7 }).then(onReply);
   await idle();
-  expect([line.sent, heard.mock.calls]).toEqual([[[LoginMsg.HeartBeatProto, { rand: 7 }]], []]);
+  expect([line.sent, onReply.mock.calls]).toEqual([[[LoginMsg.HeartBeatProto, { rand: 7 }]], []]);
   await line.release();
-  expect(heard).toHaveBeenCalledOnce();
+  expect(onReply).toHaveBeenCalledOnce();
   line.stubReply(LoginMsg.HeartBeatProto, { interval: 99 });
   expect((await ask(LoginMsg.HeartBeatProto, { rand: 1 })).interval).toBe(99);
 });

@@ -81,6 +81,6 @@ export class StoryUI_CreateRole extends UIPanel<Story_CreateRoleUI> {
     const name = await checkName(this.ui.name_input.text);
     if (!name) return false;
     if (!m.netMgr.getNet()?.isConnected) return true;
-    return new Promise((answer) => m.YMain.createPlayer(name, this.professionid, answer));
+    return new Promise((resolve) => m.YMain.createPlayer(name, this.professionid, resolve));
   }
 }

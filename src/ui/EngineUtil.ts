@@ -90,10 +90,10 @@ export const EngineUtil = {
     kind?: string,
     args?: Args,
   ): Handler {
-    const hear = (event: { readonly kind: string }, extra?: unknown): void => {
+    const listener = (event: { readonly kind: string }, extra?: unknown): void => {
       if (!kind || event.kind === kind) callback?.call(caller, event, extra);
     };
-    return Handler.create(caller, hear, args, once);
+    return Handler.create(caller, listener, args, once);
   },
 
   getChild<T extends DisplayNode = DisplayNode>(node: Target, name: string): T | null {

@@ -63,14 +63,14 @@ class BenchView extends UIPanel<BenchUI> {
     this.ui.list.array = Array.from({ length: CELLS }, (_, i) => i);
   }
   override onClickMask(): void {
-    heard++;
+    calls++;
   }
   override onChange(): void {
-    heard++;
+    calls++;
   }
 }
 
-let heard = 0;
+let calls = 0;
 
 /** Opens and closes one large screen again and again. */
 export async function benchUi(): Promise<BenchLine[]> {
@@ -105,10 +105,10 @@ export async function benchUi(): Promise<BenchLine[]> {
 function countLeft() {
   const { ui } = m.uiMgr.getUI(BenchView)!;
   const timers: { readonly all: readonly unknown[] } = Reflect.get(timer, 'tasks');
-  heard = 0;
+  calls = 0;
   ui.getChildByName('UImask')!.event(NodeEvent.CLICK);
   m.gEventMgr.event(UIEventKey.UI_CHANGED_EVENT_KEY, ['list', ui.list]);
-  return { nodes: countNodes(stage), timers: timers.all.length, listeners: heard };
+  return { nodes: countNodes(stage), timers: timers.all.length, listeners: calls };
 }
 
 const countNodes = (node: DisplayNode): number => node.children.reduce((sum, child) => sum + countNodes(child), 1);

@@ -104,8 +104,8 @@ export class StageProbe {
     patience = PATIENCE_MS,
   ): Promise<NonNullable<T>> {
     for (const start = Date.now(); Date.now() - start < patience; await this.nextFrame()) {
-      const answer = await ask();
-      if (answer) return answer;
+      const result = await ask();
+      if (result) return result;
       // A long wait polls less often, which leaves the processor to the game.
       if (Date.now() - start < HURRY_MS) continue;
       await this.dismiss();

@@ -28,6 +28,6 @@ test('players become friends and write to each other', async () => {
   await game.page.evaluate(`m.social_m.reqChatWin(m.social_m.model.contacts[0].role_id)`);
   await stage.type('input', '来了');
   await stage.click('btn_send');
-  const answer = await bob.pushed(FriendMsg.openChat, ({ private_chat_txt: [line] }) => line?.nickname === '晨曦');
-  expect(answer.private_chat_txt[0]?.msg_txt).toBe('来了');
+  const message = await bob.pushed(FriendMsg.openChat, ({ private_chat_txt: [line] }) => line?.nickname === '晨曦');
+  expect(message.private_chat_txt[0]?.msg_txt).toBe('来了');
 });

@@ -64,10 +64,10 @@ export type Progress = (what: string) => void;
 /** Runs a build step and prints its progress every two seconds. */
 export async function step(name: string, run: (progress: Progress) => Promise<void>): Promise<void> {
   let current = '';
-  let told = '';
+  let printed = '';
   const timer = setInterval(() => {
-    if (current !== told) console.log(`${name} … ${current}`);
-    told = current;
+    if (current !== printed) console.log(`${name} … ${current}`);
+    printed = current;
   }, 2000);
   try {
     await run((what) => {

@@ -24,7 +24,7 @@ const effects = new Map<number, Effect>();
 export const onItemUse = (type: number, effect: Effect): void => void effects.set(type, effect);
 
 /** Runs the checks common to all uses, applies the effect, then consumes the items. */
-function use<Answer>(player: Player, id: Id, count: number, act: (item: Item) => Answer): Answer {
+function use<Result>(player: Player, id: Id, count: number, act: (item: Item) => Result): Result {
   const bag = bagOf(player);
   const stack = bag.get(id);
   const item = rowOf(player, stack.kind);
@@ -33,10 +33,10 @@ function use<Answer>(player: Player, id: Id, count: number, act: (item: Item) =>
   if (item.userank && !hasLevels(player, item.userank)) refuse(Code.levelTooLow, item.userank[1]);
   const price: Pair[] = item.buy_price ? [[item.buy_price[0], item.buy_price[1] * count]] : [];
   demand(player, price);
-  const answer = act(item);
+  const result = act(item);
   pay(player, price);
   bag.take(id, count);
-  return answer;
+  return result;
 }
 
 function actByItself(player: Player, item: Item, count: number): void {

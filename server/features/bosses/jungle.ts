@@ -37,7 +37,7 @@ const mode: FieldMode = {
   inspireType: 4,
   rows: ({ game }) => game.tables.cfg_instanceBossRadiation?.rows.values() ?? [],
   hunters: ['防化兵小林', '绿眼睛', '盖革先生', '苔藓', '半块面包', '夜光怪人', '老药师', '哑铃'],
-  tell: {
+  notify: {
     second: ({ player, ...stay }) => {
       const recordOf = (team: BossTeam) => ({
         ...roleInfoOf(team),

@@ -34,7 +34,7 @@ const mode: FieldMode = {
   inspireType: 3,
   rows: ({ game }) => game.tables.cfg_instanceBossWorld?.rows.values() ?? [],
   hunters: ['荒原之狼', '夜雨', '铁壳罐头', '阿九', '北极星', '拾荒老王', '双枪小满', '沉默的钟'],
-  tell: {
+  notify: {
     second: (stay) => stay.player.push(WorldBossMsg.WBWarAdProto, secondMessage(stay, roleInfoOf)),
     death: (player, over_num, kill_name) => player.push(WorldBossMsg.WBDeadProto, { over_num, kill_name }),
     putOut: ({ player, lair }) =>

@@ -42,7 +42,7 @@ function surplusOf(player: Player): Stack[] {
   return surplus.map(({ piece }) => piece);
 }
 
-const answer = (player: Player) => {
+const furnaceReply = (player: Player) => {
   const { level, exp } = furnaceOf(player);
   const pieces = surplusOf(player);
   return { melting_lvl: level, melting_exp: exp, item_list: pieces.map(({ id, kind }) => ({ id, item_id: kind })) };
@@ -68,7 +68,7 @@ export function heat(player: Player, gain: number): void {
   if (furnace.level > level) everybodyChanged(player);
 }
 
-handle(EquipMsg.EquipMeltUIsProto, answer);
+handle(EquipMsg.EquipMeltUIsProto, furnaceReply);
 
 handle(EquipMsg.EquipMeltProto, (player, { item_list = [] }) => {
   const bag = bagOf(player);
@@ -79,5 +79,5 @@ handle(EquipMsg.EquipMeltProto, (player, { item_list = [] }) => {
     player,
     pieces.reduce((sum, { kind, count }) => sum + worthOf(player, kind) * count, 0),
   );
-  return answer(player);
+  return furnaceReply(player);
 });

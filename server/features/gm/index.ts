@@ -7,7 +7,7 @@ import { giveGenes } from '#server/features/genes/gains';
 import { giveExperience } from '#server/features/heroes/experience';
 import { currentTask, finishTasksThrough } from '#server/features/tasks/mainLine';
 import { raiseVip } from '#server/features/vip/index';
-import { greet, handle } from '#server/game/handlers';
+import { handle, handleBeforeLogin } from '#server/game/handlers';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { GmMsg } from '#src/proto';
@@ -34,7 +34,7 @@ const knownLevel = ({ game }: Player, level: number): number =>
   game.st.GetRoleLvData(level) ? level : refuse(Code.badCommand);
 
 // The reply has no result code, so even a client that is not logged in gets a plain "no".
-greet(GmMsg.GMTravel, ({ player }) => ({ res: player !== undefined && isTester(player) }));
+handleBeforeLogin(GmMsg.GMTravel, ({ player }) => ({ res: player !== undefined && isTester(player) }));
 
 handle(GmMsg.GMProto, (player, { mg_name, id, num, start_lv, lv }) => {
   demandTester(player);

@@ -18,7 +18,7 @@ const RETURN_SECONDS = 60;
 
 const challenges = dailyChallenges(groupPVPCopyId);
 /** The start of the season that was last announced to the player. */
-const toldOf = keptState('groupPvp.told', (_: Player) => ({ begin: 0 }));
+const announcedOf = keptState('groupPvp.told', (_: Player) => ({ begin: 0 }));
 
 function checkOpen(player: Player): void {
   if (!isFunctionOpen(player, GROUP_PVP_FUNCTION)) refuse(Code.notOpen);
@@ -26,9 +26,9 @@ function checkOpen(player: Player): void {
 
 // ── The season ──
 
-function tellSeason(player: Player): void {
+function pushSeason(player: Player): void {
   const { begin, end } = seasonOf(player.game);
-  toldOf(player).begin = begin;
+  announcedOf(player).begin = begin;
   player.push(GroupArenaMsg.seasonTimes, { begin_time: begin, end_time: end });
 }
 
@@ -36,9 +36,9 @@ function tellSeason(player: Player): void {
  * The client greets the player with a dialog if it learns of the season before the login's reply. A season lasts a
  * month, so only a new one is announced that way; a known one follows the reply.
  */
-function tellSeasonAtLogin(player: Player): void {
-  if (toldOf(player).begin === seasonOf(player.game).begin) queueMicrotask(() => tellSeason(player));
-  else tellSeason(player);
+function pushSeasonAtLogin(player: Player): void {
+  if (announcedOf(player).begin === seasonOf(player.game).begin) queueMicrotask(() => pushSeason(player));
+  else pushSeason(player);
 }
 
 handle(GroupArenaMsg.season, (player) => {
@@ -137,7 +137,7 @@ handle(GroupArenaMsg.result, (player) => {
 second.on((world) => {
   const { begin } = seasonOf(world.game);
   for (const player of world.online) {
-    if (toldOf(player).begin !== begin) tellSeason(player);
+    if (announcedOf(player).begin !== begin) pushSeason(player);
     const { match } = seatOf(player);
     if (match && world.game.seconds >= match.until) moveOn(match);
     else if (match) moveOnIfDone(match);
@@ -145,7 +145,7 @@ second.on((world) => {
 });
 
 login.on((player) => {
-  tellSeasonAtLogin(player);
+  pushSeasonAtLogin(player);
   const seat = seatOf(player);
   const { match } = seat;
   // A match pauses while all its players are offline. A player who returns after the deadline finds it settled.

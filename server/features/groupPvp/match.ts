@@ -82,7 +82,7 @@ const lineUpOf = ({ members, leader }: Side) =>
 
 const lineUpsOf = ({ own, enemy }: Match) => ({ team_self: lineUpOf(own), team_enemy: lineUpOf(enemy) });
 
-function tellStatus(player: Player, { status, until, done }: Match): void {
+function pushStatus(player: Player, { status, until, done }: Match): void {
   const isOrdering = status === EGroupPVPStatus.setSeq;
   player.push(GroupArenaMsg.matchState, {
     status: isOrdering && done.has(player) ? EGroupPVPStatus.wait : status,
@@ -91,8 +91,8 @@ function tellStatus(player: Player, { status, until, done }: Match): void {
 }
 
 /** Pushes all that the player's screens need of the match. */
-function tellMatch(player: Player, match: Match): void {
-  tellStatus(player, match);
+function pushMatch(player: Player, match: Match): void {
+  pushStatus(player, match);
   if (match.bout) player.push(GroupArenaMsg.battle, match.bout);
   else player.push(GroupArenaMsg.teams, lineUpsOf(match));
 }
@@ -103,7 +103,7 @@ const boutDeadline = ({ game }: Player): number =>
 /** Brings back a player who has logged in again. If nobody else waits, there is time to watch the bout from its start. */
 export function resume(player: Player, match: Match): void {
   if (match.bout && isAloneIn(player, match)) match.until = boutDeadline(player);
-  tellMatch(player, match);
+  pushMatch(player, match);
 }
 
 export const isAloneIn = (player: Player, { people }: Match): boolean =>
@@ -123,7 +123,7 @@ export function startMatch(leader: Player, members: readonly Player[]): void {
   for (const player of match.people) {
     seatOf(player).match = match;
     seatOf(player).result = undefined;
-    tellMatch(player, match);
+    pushMatch(player, match);
   }
 }
 
@@ -209,7 +209,7 @@ export function moveOn(match: Match): void {
     match.status = EGroupPVPStatus.setSeq;
     match.until = seconds + groupPVPTeamSeqTotal + ORDER_GRACE;
   }
-  for (const player of seated) tellMatch(player, match);
+  for (const player of seated) pushMatch(player, match);
 }
 
 /** Moves on when nobody who is online is still awaited. After the last bout each client asks for the result itself. */
@@ -229,7 +229,7 @@ export function confirmOrder(player: Player, match: Match, ids: readonly Id[]): 
   }
   if (match.status !== EGroupPVPStatus.setSeq) return;
   match.done.add(player);
-  tellStatus(player, match);
+  pushStatus(player, match);
   if (player === match.leader) pushTo(match.people, GroupArenaMsg.teams, lineUpsOf(match));
   moveOnIfDone(match);
 }

@@ -22,7 +22,7 @@ import type { Pair } from '#src/config/rows/Row';
 import { type Draft, GuildBossMsg, type Pt_FactionBossRoleInfo } from '#src/proto';
 import { BossRound, CHEERS, cheersOf, type Fighter, rankMessage } from './BossRound';
 import { type Guild, guildOf, guildsOf, membership, onMembership } from './Guild';
-import { contribute, tellHall } from './hall';
+import { contribute, pushHall } from './hall';
 import { success } from './messages';
 
 /** Row of `cfg_functionopen`. */
@@ -157,7 +157,7 @@ function reward({ row }: BossRound, player: Player, rank: number) {
   const { guild, member } = membership(player);
   contribute(member, CONTRIBUTION);
   guild.funds += row.sect_money;
-  tellHall(guild);
+  pushHall(guild);
   return { self_goods: goodsOf(items), contribution: CONTRIBUTION, faction_gold: row.sect_money };
 }
 
@@ -187,14 +187,15 @@ function settle(round: BossRound, killer: Fighter): void {
 
 second.on((world) => {
   for (const round of roundsOf(world)) {
-    const tell = (players: Player[]) => pushTo(players, GuildBossMsg.list, { res: success, list: [round.message] });
+    const pushRound = (players: Player[]) =>
+      pushTo(players, GuildBossMsg.list, { res: success, list: [round.message] });
     if (!round.boss.isAlive) {
       if (round.tryRevival())
-        tell(world.online.filter((player) => guildOf(player) && isFunctionOpen(player, GUILD_BOSS)));
+        pushRound(world.online.filter((player) => guildOf(player) && isFunctionOpen(player, GUILD_BOSS)));
     } else if (round.fighters.size > 0) {
       reinforce(round);
       const killer = round.fight();
-      tell(round.players);
+      pushRound(round.players);
       if (killer) settle(round, killer);
     }
   }

@@ -105,7 +105,7 @@ function scoreMessage(player: Player, guild: Guild) {
   };
 }
 
-const tellScore = (guild: Guild): void => {
+const pushScore = (guild: Guild): void => {
   for (const player of guild.online) player.push(GuildBoxMsg.points, { res: success, ...scoreMessage(player, guild) });
 };
 
@@ -121,7 +121,7 @@ function take(player: Player, guild: Guild, boxes: readonly Box[]): void {
   }
   current(guild).score += sumBy(awards, ({ integral = 0 }) => integral);
   did(player, Deed.guildBox);
-  tellScore(guild);
+  pushScore(guild);
 }
 
 // A real-money purchase gives the whole guild a box.

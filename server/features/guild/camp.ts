@@ -11,7 +11,7 @@ import type { World } from '#server/game/World';
 import { GUILD_CAMP_MAP } from '#src/config/guildCamp';
 import { GuildCampMsg } from '#src/proto';
 import { type Guild, guildOf, membership, officeOf, onMembership, Post } from './Guild';
-import { tellHall } from './hall';
+import { pushHall } from './hall';
 
 /** The points of the map where bots stand. */
 const SEATS = 49001;
@@ -72,7 +72,7 @@ handle(GuildCampMsg.upgrade, (player) => {
   if (guild.level < sect_lvl_need) refuse(Code.hallTooLow);
   guild.spend(sect_gold_cost);
   guild.campLevel++;
-  tellHall(guild);
+  pushHall(guild);
   return { camp_lv: guild.campLevel };
 });
 

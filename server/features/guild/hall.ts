@@ -9,7 +9,7 @@ import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { GuildHallMsg } from '#src/proto';
 import { type Guild, type Member, membership, officeOf, Post } from './Guild';
-import { success, summaryOf, tellSummary } from './messages';
+import { pushSummary, success, summaryOf } from './messages';
 
 /** Id of the title for contributing to a guild. */
 const BACKBONE = 4;
@@ -26,11 +26,11 @@ const hallMessage = (player: Player, { name, level, funds }: Guild) => ({
 });
 
 /** Each member gets a separate message, since the donation counts are per player. */
-export function tellHall(guild: Guild): void {
+export function pushHall(guild: Guild): void {
   for (const player of guild.online) {
     player.push(GuildHallMsg.info, { res: success, hall_list: [hallMessage(player, guild)] });
   }
-  tellSummary(guild);
+  pushSummary(guild);
 }
 
 /** Adds contribution, both as a currency and to the member's public total. */
@@ -48,7 +48,7 @@ handle(GuildHallMsg.upgrade, (player) => {
   if (!sect_money_cost || !player.game.st.getGuildLvInfo(guild.level + 1)) return refuse(Code.highestLevel);
   guild.spend(sect_money_cost);
   guild.level++;
-  tellHall(guild);
+  pushHall(guild);
   return { funds: guild.funds, lv: guild.level };
 });
 
@@ -65,7 +65,7 @@ handle(GuildHallMsg.donate, (player, { type }) => {
   const [[, contribution = 0] = []] = (isGold ? row.gold_contribution : row.diamond_contribution) ?? [];
   contribute(member, contribution);
   did(player, Deed.donate);
-  tellHall(guild);
+  pushHall(guild);
   return { donate_list: [{ type, times: today.count, fund: guild.funds }] };
 });
 

@@ -5,7 +5,7 @@ import './technology';
 import './shop';
 import './boxes';
 import './missions';
-import './residents';
+import './bots';
 import './boss';
 import './camp';
 import './feast';

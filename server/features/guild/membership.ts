@@ -30,12 +30,12 @@ import {
   guildList,
   memberList,
   postCounts,
+  pushApplications,
+  pushMembers,
+  pushState,
   standingOf,
   stateMessage,
   summaryOf,
-  tellApplications,
-  tellMembers,
-  tellState,
 } from './messages';
 
 const NAME_LENGTH = { least: 2, most: 7 };
@@ -57,15 +57,15 @@ handle(GuildMsg.CS_GUILD_LIST_INFO, (player) => ({ faction_list: guildList(playe
 
 handle(GuildMsg.SC_GUILD_STATE, (player) => stateMessage(player, Event.none));
 
-login.on((player) => tellState(player));
+login.on((player) => pushState(player));
 
 const guildById = (player: Player, id: Id): Guild =>
   guildsOf(player.world).find((guild) => guild.id === id) ?? refuse(Code.badRequest);
 
 export function admit(guild: Guild, player: Player): void {
   join(guild, player);
-  tellState(player, Event.joined);
-  tellMembers(guild);
+  pushState(player, Event.joined);
+  pushMembers(guild);
 }
 
 /** Refuses a player who can't join a guild now. */
@@ -82,7 +82,7 @@ export function apply(player: Player, guild: Guild): void {
     return;
   }
   guild.applications.set(player, player.game.seconds);
-  tellApplications(guild);
+  pushApplications(guild);
 }
 
 handle(GuildMsg.CS_GUILD_CREATE, (player, { faction_name }) => {
@@ -96,7 +96,7 @@ handle(GuildMsg.CS_GUILD_CREATE, (player, { faction_name }) => {
   if (guildsOf(player.world).some((guild) => guild.name === name)) refuse(Code.guildNameTaken);
   pay(player, tables.cfg_sect?.row(1)?.create_cost ?? refuse(Code.notOpen));
   const guild = found(player, name, { bulletin: WELCOME });
-  tellState(player);
+  pushState(player);
   return { info_list: guildList(player).filter(({ faction_id }) => faction_id === guild.id) };
 });
 
@@ -110,7 +110,7 @@ handle(GuildMsg.CS_GUILD_APPLY, (player, { faction_id }) => {
 handle(GuildMsg.CS_GUILD_APPLY_CANCEL, (player, { faction_id }) => {
   const guild = guildById(player, faction_id);
   guild.applications.delete(player);
-  tellApplications(guild);
+  pushApplications(guild);
   return { faction_id, apply_state: standingOf(player, guild) };
 });
 
@@ -128,8 +128,8 @@ handle(GuildMsg.CS_GUILD_QUIT, (player) => {
   const { guild, member } = membership(player);
   if (member.post === Post.master) refuse(Code.noRight);
   leave(guild, player);
-  tellState(player);
-  tellMembers(guild);
+  pushState(player);
+  pushMembers(guild);
   return { faction_list: guildList(player) };
 });
 
@@ -137,8 +137,8 @@ handle(GuildMsg.CS_GUILD_DIS, (player) => {
   const guild = officeOf(player, Post.master);
   const others = guild.members.map((member) => member.player).filter((other) => other !== player);
   dissolve(guild);
-  tellState(player);
-  for (const other of others) tellState(other, Event.dissolved);
+  pushState(player);
+  for (const other of others) pushState(other, Event.dissolved);
   return { faction_list: guildList(player) };
 });
 
@@ -170,18 +170,18 @@ handle(GuildMsg.appoint, (player, { sum, role_id, position }) => {
   other.post = position;
   if (isHandedOver) {
     member.post = Post.member;
-    tellState(player);
+    pushState(player);
   }
-  tellState(other.player);
-  tellMembers(guild);
+  pushState(other.player);
+  pushMembers(guild);
   return postCounts(guild);
 });
 
 handle(GuildMsg.expel, (player, { role_id }) => {
   const { guild, other } = subordinate(player, Post.elder, role_id);
   leave(guild, other.player);
-  tellState(other.player, Event.expelled);
-  tellMembers(guild);
+  pushState(other.player, Event.expelled);
+  pushMembers(guild);
   return { role_id };
 });
 
@@ -195,7 +195,7 @@ handle(GuildMsg.CS_GUILD_AGREE, (player, { id, apply_id }) => {
   if (!applicant || !guild.applications.has(applicant)) return refuse(Code.noApplication);
   if (id === ACCEPT && guild.isFull) refuse(Code.guildFull);
   guild.applications.delete(applicant);
-  tellApplications(guild);
+  pushApplications(guild);
   if (id !== ACCEPT) return { apply_state: 0 };
   if (guildOf(applicant)) refuse(Code.inOtherGuild);
   admit(guild, applicant);
@@ -205,7 +205,7 @@ handle(GuildMsg.CS_GUILD_AGREE, (player, { id, apply_id }) => {
 handle(GuildMsg.CS_GUILD_ALL_REJECT, (player) => {
   const guild = officeOf(player, Post.elder);
   guild.applications.clear();
-  tellApplications(guild);
+  pushApplications(guild);
 });
 
 handle(GuildMsg.CS_GUILD_ALL_AGREE, (player) => {
@@ -215,7 +215,7 @@ handle(GuildMsg.CS_GUILD_ALL_AGREE, (player) => {
     guild.applications.delete(applicant);
     if (!guildOf(applicant)) admit(guild, applicant);
   }
-  tellApplications(guild);
+  pushApplications(guild);
   if (guild.applications.size > 0) refuse(Code.guildFull);
   return { role_list: memberList(guild) };
 });

@@ -78,13 +78,13 @@ export const applicationsMessage = (guild: Guild) => ({
 
 // ── Pushes to members ──
 
-export const tellState = (player: Player, event: number = Event.none): void =>
+export const pushState = (player: Player, event: number = Event.none): void =>
   player.push(GuildMsg.SC_GUILD_STATE, { res: success, ...stateMessage(player, event) });
 
-export const tellSummary = (guild: Guild): void =>
+export const pushSummary = (guild: Guild): void =>
   pushTo(guild.online, GuildMsg.summary, { res: success, ...summaryOf(guild) });
 
-export const tellMembers = (guild: Guild): void =>
+export const pushMembers = (guild: Guild): void =>
   pushTo(guild.online, GuildMsg.membersChanged, {
     res: success,
     master_name: guild.master.player.nickname,
@@ -92,7 +92,7 @@ export const tellMembers = (guild: Guild): void =>
     ...postCounts(guild),
   });
 
-export function tellApplications(guild: Guild): void {
+export function pushApplications(guild: Guild): void {
   const deciding = guild.members.filter(({ post }) => post <= Post.elder).map(({ player }) => player);
   pushTo(deciding, GuildMsg.CS_GUILD_APPLY_LIST, { res: success, ...applicationsMessage(guild) });
 }

@@ -142,7 +142,7 @@ function abandon(_: Player, __: Guild, mission: Mission): void {
 function callHelp(_: Player, guild: Guild, mission: Mission): void {
   if (mission.state !== State.running) refuse(Code.badRequest);
   mission.state = State.helped;
-  for (const other of guild.online) tellCalls(other, guild);
+  for (const other of guild.online) pushCalls(other, guild);
 }
 
 const actions: Readonly<Record<number, typeof accept>> = {
@@ -211,7 +211,7 @@ const callList = (player: Player, guild: Guild) =>
     send_id: owner.id,
   }));
 
-const tellCalls = (player: Player, guild: Guild): void =>
+const pushCalls = (player: Player, guild: Guild): void =>
   player.push(GuildMissionMsg.matesMissions, {
     res: success,
     accelerate_list: callList(player, guild),

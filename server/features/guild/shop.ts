@@ -9,7 +9,7 @@ import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { GuildShopMsg } from '#src/proto';
 import { membership, officeOf, Post } from './Guild';
-import { tellSummary } from './messages';
+import { pushSummary } from './messages';
 
 /** What the player has bought today, by item. */
 const boughtToday = dailyState('guild.boughtToday', () => new Map<number, number>());
@@ -44,7 +44,7 @@ handle(GuildShopMsg.upgrade, (player) => {
   if (guild.level < sect_lvl_need) refuse(Code.hallTooLow);
   guild.spend(sect_money_cost);
   guild.shopLevel++;
-  tellSummary(guild);
+  pushSummary(guild);
   return { faction_shop_lv: guild.shopLevel, faction_gold: guild.funds, shop_list: goodsList(player) };
 });
 

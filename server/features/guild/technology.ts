@@ -11,7 +11,7 @@ import { Code, refuse } from '#server/game/Refusal';
 import type { Pair } from '#src/config/rows/Row';
 import { GuildSkillMsg } from '#src/proto';
 import { type Guild, guildOf, membership, officeOf, onMembership, Post } from './Guild';
-import { tellSummary } from './messages';
+import { pushSummary } from './messages';
 
 const levelsOf = keptState('guild.levels', (_: Hero) => new Map<number, number>());
 
@@ -64,7 +64,7 @@ handle(GuildSkillMsg.upgradeCentre, (player) => {
   if (guild.level < need_sect_lv) refuse(Code.hallTooLow);
   guild.spend(sect_money_cost);
   guild.centreLevel++;
-  tellSummary(guild);
+  pushSummary(guild);
   return { funds: guild.funds, build_lv: guild.centreLevel, hero_skill_list: skillLists(player, guild) };
 });
 

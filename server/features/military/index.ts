@@ -39,7 +39,7 @@ function taskMessage(player: Player): Draft<Pt_TaskItem> | undefined {
   return { t_id: task.mis_id, status: isJoined ? done : status.offered, task_type: MILITARY };
 }
 
-function tellProgress(player: Player): void {
+function pushProgress(player: Player): void {
   const task = taskOf(player);
   const cur_num = task ? reached(player, task) : 0;
   if (task && cur_num > 0) {
@@ -47,9 +47,9 @@ function tellProgress(player: Player): void {
   }
 }
 
-function tell(player: Player): void {
+function pushCareer(player: Player): void {
   player.push(MilitaryMsg.rank, { rank: militaryRank(player), task: taskMessage(player) });
-  tellProgress(player);
+  pushProgress(player);
 }
 
 /** Starts the task once the heroes are strong enough, and gives its reward once it is done. */
@@ -60,7 +60,7 @@ function goOn(player: Player): void {
   const isReady = isFunctionOpen(player, FUNCTION) && (!task.need_level || hasLevels(player, task.need_level));
   if (!career.isJoined && isReady) {
     career.isJoined = true;
-    tell(player);
+    pushCareer(player);
   }
   if (!career.isJoined || career.isPaid || !isReached(player, task) || !isPaidNow(player, task)) return;
   career.isPaid = true;
@@ -68,7 +68,7 @@ function goOn(player: Player): void {
     set(career, { ...newTask, place: career.place + 1 });
     goOn(player);
   }
-  tell(player);
+  pushCareer(player);
 }
 
 /** Gives the task's reward. Returns false if the bag is full, and the reward stays pending. */
@@ -89,7 +89,7 @@ addSkills((_, player) => {
 });
 addLooks((player) => ({ military_lv: militaryRank(player) }));
 
-login.on(tell);
+login.on(pushCareer);
 
 second.on(({ online }) => {
   for (const player of online) goOn(player);
@@ -99,7 +99,7 @@ deed.on(({ player, kind }) => {
   const career = careerOf(player);
   const task = taskOf(player);
   if (!task || !career.isJoined || task.target1_type !== kind || career.isPaid) return;
-  tellProgress(player);
+  pushProgress(player);
 });
 
 handle(MilitaryMsg.promote, (player) => {
@@ -114,7 +114,7 @@ handle(MilitaryMsg.promote, (player) => {
   takeItems(player, row.need_item?.slice(0, 1) ?? []);
   set(career, { ...newTask, rank: career.rank + 1 });
   goOn(player);
-  tell(player);
+  pushCareer(player);
   everybodyChanged(player);
   looksChanged(player);
   did(player, Deed.promote);

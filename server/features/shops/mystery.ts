@@ -116,10 +116,12 @@ handle(MysteryShopMsg.GetshopRefresh, (player, { shop_id }) => {
 
 /** Pushes the shops that have opened since the last push. */
 function announce(player: Player): void {
-  const told = announcedOf(player);
-  const opened = [...player.game.st.getAllMall().values()].filter((row) => !told.has(row.id) && isOpen(player, row));
+  const announced = announcedOf(player);
+  const opened = [...player.game.st.getAllMall().values()].filter(
+    (row) => !announced.has(row.id) && isOpen(player, row),
+  );
   if (opened.length === 0) return;
-  for (const { id } of opened) told.add(id);
+  for (const { id } of opened) announced.add(id);
   player.push(MysteryShopMsg.ListenGetCanOpenShop, {
     shop_info: opened.map(({ id, type, lvl = 1 }) => ({ shop_id: id, shop_type: type, shop_lvl: lvl })),
   });

@@ -1,5 +1,5 @@
 /** Friends, block lists and private chats. */
 import './privateChats';
 
-export { tell, unreadOf } from './privateChats';
+export { sendMessage, unreadOf } from './privateChats';
 export { acceptAll, apply, hasBlocked, infoOf } from './relations';

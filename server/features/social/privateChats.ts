@@ -35,7 +35,7 @@ const listOf = (player: Player): Draft<Pt_aontact_role_list>[] =>
     frame_id: frameOf(other),
   }));
 
-const tellContacts = (player: Player): void => player.push(FriendMsg.contacts, { aontact_list_info: listOf(player) });
+const pushContacts = (player: Player): void => player.push(FriendMsg.contacts, { aontact_list_info: listOf(player) });
 
 function keep(player: Player, other: Player, line: Draft<Pt_private_chat_txt>, isUnread: boolean): void {
   const contacts = contactsOf(player);
@@ -48,10 +48,10 @@ function keep(player: Player, other: Player, line: Draft<Pt_private_chat_txt>, i
     contacts.delete(longestSilent!);
   }
   player.push(FriendMsg.openChat, { role_id: other.id, role_name: other.nickname, private_chat_txt: [line] });
-  tellContacts(player);
+  pushContacts(player);
 }
 
-export function tell(player: Player, other: Player, text: string): void {
+export function sendMessage(player: Player, other: Player, text: string): void {
   if (hasBlocked(player, other)) refuse(Code.blocked);
   if (hasBlocked(other, player)) refuse(Code.blockedByOther);
   const line = {
@@ -79,12 +79,12 @@ handle(FriendMsg.openChat, (player, { role_id }) => {
   const contact = contactsOf(player).get(other);
   if (contact?.isUnread) {
     contact.isUnread = false;
-    tellContacts(player);
+    pushContacts(player);
   }
   return { role_id, role_name: other.nickname, private_chat_txt: contact?.lines ?? [] };
 });
 
-handle(FriendMsg.sendMessage, (player, { role_id, msg }) => tell(player, otherOf(player, role_id), msg));
+handle(FriendMsg.sendMessage, (player, { role_id, msg }) => sendMessage(player, otherOf(player, role_id), msg));
 
 handle(FriendMsg.deleteContact, (player, { role_id }) => {
   contactsOf(player).delete(playerOf(player, role_id));

@@ -46,9 +46,9 @@ test('a full friend list keeps the applications that do not fit', async () => {
 test('private messages are stored for both players, and marked unread until they are opened', async () => {
   const { ann, bob, annId, bobId } = await two();
   expect(await ann.try(FriendMsg.sendMessage, { role_id: bobId, msg: '管理员在吗' })).toBe(1);
-  const heard = await bob.pushed(FriendMsg.openChat);
-  expect([heard.role_id, heard.private_chat_txt[0]?.msg_txt]).toEqual([annId, '**在吗']);
-  expect((await ann.pushed(FriendMsg.openChat)).role_id, 'the speaker hears it, too').toBe(bobId);
+  const received = await bob.pushed(FriendMsg.openChat);
+  expect([received.role_id, received.private_chat_txt[0]?.msg_txt]).toEqual([annId, '**在吗']);
+  expect((await ann.pushed(FriendMsg.openChat)).role_id, 'the sender gets it, too').toBe(bobId);
   const dots = async (client: TestClient) =>
     (await client.ask(FriendMsg.contacts, {})).aontact_list_info.map(({ red_dot }) => red_dot);
   expect([await dots(ann), await dots(bob)]).toEqual([[1], [0]]);
@@ -68,8 +68,8 @@ test('blocking a player ends the friendship and hides the player’s messages', 
   clock.now += 1000;
   await shout(bob, '没有');
   await bob.pushed(ChatMsg.ListenChatProto);
-  const heard = bob.received.filter(({ id }) => id === ChatMsg.ListenChatProto);
-  expect(heard).toHaveLength(1);
+  const messages = bob.received.filter(({ id }) => id === ChatMsg.ListenChatProto);
+  expect(messages).toHaveLength(1);
   const again = await enter('bob');
   expect((await again.pushed(ChatMsg.ListenHistoryChatProto)).chat_txt.map(({ msg_txt }) => msg_txt)).toEqual(['没有']);
 });

@@ -51,7 +51,7 @@ function held(player: Player, id: number): MissionRow {
   return rowOf(player) ?? refuse(Code.noSuchTask);
 }
 
-function tellProgress(player: Player): void {
+function pushProgress(player: Player): void {
   const { id, count } = taskOf(player);
   player.push(TaskMsg.progressed, { task_doing: [{ t_id: id, pt_cur: [{ type: MAIN, cur_num: count }] }] });
 }
@@ -60,7 +60,7 @@ function tellProgress(player: Player): void {
 function advance(player: Player): void {
   if (isComplete(player)) return;
   taskOf(player).count++;
-  tellProgress(player);
+  pushProgress(player);
 }
 
 /** Such a step belongs to one task alone, so earlier ones do not count. */
@@ -114,32 +114,32 @@ export function finishTasksThrough(player: Player, lastId: number): void {
     did(player, Deed.mainTask);
   }
   catchUp(player);
-  tellTask(player);
+  pushTask(player);
 }
 
-function tellTask(player: Player): void {
+function pushTask(player: Player): void {
   const { id, count, lastDone } = taskOf(player);
   const task = { t_id: id, status: isComplete(player) ? status.complete : status.accepted, task_type: MAIN };
   player.push(TaskMsg.list, { all_rank_tasks: id ? [task] : [], last_complete_task_id: lastDone });
-  if (count > 0) tellProgress(player);
+  if (count > 0) pushProgress(player);
 }
 
 login.on((player) => {
   findPlace(player);
   catchUp(player);
-  tellTask(player);
+  pushTask(player);
 });
 
 deed.on(({ player, kind }) => {
   const row = rowOf(player);
   if (row?.target1_type === kind && isOwnStep(row)) advance(player);
-  else if (catchUp(player)) tellProgress(player);
+  else if (catchUp(player)) pushProgress(player);
 });
 
 /** Tasks are accepted automatically, so this only resends the progress. */
 handle(TaskMsg.accept, (player, { task_id }) => {
   held(player, task_id);
-  tellProgress(player);
+  pushProgress(player);
 });
 
 /** The client reports a step that it has carried out. */
@@ -154,7 +154,7 @@ handle(TaskMsg.handIn, (player, { task_id }) => {
   if (!isComplete(player)) refuse(Code.taskNotDone);
   giveAwards(player, row);
   const next = startAfter(player, row);
-  if (catchUp(player)) tellProgress(player);
+  if (catchUp(player)) pushProgress(player);
   did(player, Deed.mainTask);
   return next ? { next_task_id: next } : undefined;
 });

@@ -1,6 +1,6 @@
 /** Teams of players who enter a copy together. */
 import './membership';
 import './readyCheck';
-import './residents';
+import './bots';
 
 export { addTeamCopy, joinedTeam, type Team } from './Team';

@@ -31,16 +31,16 @@ const requireOpen = (player: Player): void => {
   if (!mayTeamUp(player)) refuse(Code.notOpen);
 };
 
-function tellPresence(player: Player, state: number): void {
+function pushPresence(player: Player, state: number): void {
   const others = joinedTeam(player)?.members.filter((member) => member !== player) ?? [];
   pushTo(others, TeamMsg.onlineChanged, { role_id: player.id, state });
 }
 
 addChannel(Channel.team, (player) => joinedTeam(player)?.members.filter(({ isOnline }) => isOnline));
 
-login.on((player) => tellPresence(player, ONLINE));
+login.on((player) => pushPresence(player, ONLINE));
 logout.on((player) => {
-  tellPresence(player, OFFLINE);
+  pushPresence(player, OFFLINE);
   for (const { invitations } of teamsOf(player.world)) invitations.delete(player);
 });
 

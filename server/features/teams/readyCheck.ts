@@ -54,7 +54,7 @@ function enterIfReady(team: Team): void {
   if (!obstacle) copyOf(team)?.enter(team);
 }
 
-function tellState(team: Team): void {
+function pushState(team: Team): void {
   if (team.isInside) team.busyAt = team.world.game.seconds;
   // A captain who is alone has nobody to wait for.
   enterIfReady(team);
@@ -73,5 +73,5 @@ handle(TeamMsg.startReadyCheck, (player) => startCheck(requireTeam(player).requi
 handle(TeamMsg.answerReadyCheck, (player, { is_sure }) => answerCheck(requireTeam(player), player, is_sure === AGREES));
 
 second.on((world) => {
-  for (const team of teamsOf(world)) tellState(team);
+  for (const team of teamsOf(world)) pushState(team);
 });

@@ -3,7 +3,7 @@ import { amountOf, Currency } from '#server/features/assets';
 import { Schedule } from '#server/features/guild/feast';
 import { type Guild, guildsOf, leave, memberIn, Post } from '#server/features/guild/Guild';
 import { admit } from '#server/features/guild/membership';
-import { Event, tellState } from '#server/features/guild/messages';
+import { Event, pushState } from '#server/features/guild/messages';
 import { enterMap, placeOf } from '#server/features/scene';
 import { passSecond } from '#server/game/moments';
 import { EVipFunction } from '#src/Bus/Vip/CopyFunctions';
@@ -168,7 +168,7 @@ test.each([
   const dialog = vi.spyOn(m.common_tips, 'showTipsDialog').mockResolvedValue();
   await enter();
   leave(guild, client.player);
-  tellState(client.player, Event.expelled);
+  pushState(client.player, Event.expelled);
   await client.idle();
   dialog.mock.calls[0]![0].sureBtn!.cb!();
   await client.idle();
@@ -188,7 +188,7 @@ test('a member eats, cheers, shares energy, answers, rolls and reads the settlem
   await wait(20);
   await tap(uiOf(GuildCampInviteView).btn_yes);
   // An appointment pushes the membership, too.
-  tellState(client.player);
+  pushState(client.player);
   await wait(10, true);
   expect([ui.top_text.text, client.line.bodies(GuildCampMsg.endSharing)]).toEqual(['能量共享...100%', []]);
   await wait(1, true);
@@ -266,7 +266,7 @@ test('a refused end of a share does not leave it running', async () => {
 
 test('a deputy upgrades the camp and sees the next price', async () => {
   memberIn(guild, client.player)!.post = Post.deputy;
-  tellState(client.player);
+  pushState(client.player);
   await m.guild_m.showGuildCampsite();
   await client.idle();
   const { btn_up, camp_lv } = uiOf(GuildCampsiteView);

@@ -78,8 +78,8 @@ const fighterOf = (entity: Entity | undefined): FighterComp => entity![EAFCompTy
 
 test('a single boss revives after every death, and heroes revive after five seconds', async () => {
   const fight = new SingleBossBattle();
-  const heard = vi.fn();
-  await whileRunning(fight.startFight(MAP, BOSS, heard));
+  const onHpShares = vi.fn();
+  await whileRunning(fight.startFight(MAP, BOSS, onHpShares));
   expect(fight.isReady).toBe(true);
   const { ecsCtrl } = m;
   const [hero, mate] = ecsCtrl.getSelfTeam();
@@ -91,16 +91,16 @@ test('a single boss revives after every death, and heroes revive after five seco
   const boss = fight.bossEntity!;
   RoleStateComp.setFighterDead(boss);
   await pass(0.2);
-  expect([fighterOf(boss).isDead, heard.mock.lastCall![0].size]).toEqual([false, 2]);
+  expect([fighterOf(boss).isDead, onHpShares.mock.lastCall![0].size]).toEqual([false, 2]);
 
   for (const entity of [hero!, mate!]) {
     RoleStateComp.setFighterDead(entity);
     FighterComp.onFighterShowDead.dispatch(entity.id);
   }
   await pass(4.5);
-  expect([fighterOf(hero).isDead, heard.mock.lastCall![0].size], 'nobody is left').toEqual([true, 0]);
+  expect([fighterOf(hero).isDead, onHpShares.mock.lastCall![0].size], 'nobody is left').toEqual([true, 0]);
   await pass(1);
-  expect([fighterOf(hero).isDead, heard.mock.lastCall![0].get(11)]).toEqual([false, 1]);
+  expect([fighterOf(hero).isDead, onHpShares.mock.lastCall![0].get(11)]).toEqual([false, 1]);
 
   expect(await lengthOf(fight.onBossDead())).toBeGreaterThanOrEqual(1500);
   expect(fighterOf(boss).isDead).toBe(true);

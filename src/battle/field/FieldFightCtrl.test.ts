@@ -37,8 +37,8 @@ test('the hidden fight requests the next wave when one has run its time', async 
 });
 
 test('the team fights a wave, leaps to the next one and fights on', async () => {
-  const heard: number[] = [];
-  expect(await whileRunning(field.gotoFrontFieldFight((wave) => heard.push(wave)))).toBe(true);
+  const waves: number[] = [];
+  expect(await whileRunning(field.gotoFrontFieldFight((wave) => waves.push(wave)))).toBe(true);
   expect(field.fieldState).toBe(FRONT_FIELD_FIGHT);
   const { ecsCtrl } = m;
   expect(ecsCtrl.getSelfTeam().map(placeOf)).toEqual([
@@ -55,7 +55,7 @@ test('the team fights a wave, leaps to the next one and fights on', async () => 
   await pass(0.5);
   await whileRunning(vi.waitUntil(() => field.isInFrontFieldRuning));
   expect(requests().at(-1)).toEqual([StageMsg.NextFieldMonsters, 2]);
-  expect([field.curMonsPointIndex, heard]).toEqual([1, [1, 2]]);
+  expect([field.curMonsPointIndex, waves]).toEqual([1, [1, 2]]);
   expect(ecsCtrl.getEnemys()).not.toContain(enemies[0]);
 
   vi.spyOn(AutoFightAI, 'fieldFight').mockReturnValue({

@@ -81,7 +81,7 @@ export class FieldFightCtrl {
     const number = ++this.switches;
     this.leave(freesScene);
     if (state === NONE) {
-      tellStop();
+      requestStop();
       return;
     }
     const reply = await ask(StageMsg.StartFieldFight, { id: 1 });
@@ -104,7 +104,7 @@ export class FieldFightCtrl {
 
   private leave(freesScene: boolean): void {
     if (this._fieldState === FRONT_FIELD_FIGHT) {
-      tellStop();
+      requestStop();
       this.front.stop(freesScene);
     }
     if (this._fieldState === BACK_FIELD_FIGHT) this.back.stop();
@@ -112,4 +112,4 @@ export class FieldFightCtrl {
   }
 }
 
-const tellStop = (): void => m.netMgr.request(StageMsg.StopFieldFight, { id: 1 });
+const requestStop = (): void => m.netMgr.request(StageMsg.StopFieldFight, { id: 1 });

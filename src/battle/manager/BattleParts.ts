@@ -6,7 +6,7 @@ import type { MainLineEffectUIView } from '../MainLineEffectUIView';
 import type { CommandFightCtrl } from '../replay/CommandFightCtrl';
 import type { BattleStats } from './BattleStats';
 import type { CurrentStage } from './CurrentStage';
-import type { FieldRoad } from './FieldRoad';
+import type { FieldFlow } from './FieldFlow';
 import type { FullScreenEffects } from './FullScreenEffects';
 import type { Outcome } from './Outcome';
 import type { StageFight } from './StageFight';
@@ -23,7 +23,7 @@ export interface BattleParts {
   readonly effects: FullScreenEffects;
   readonly stats: BattleStats;
   readonly outcome: Outcome;
-  readonly road: FieldRoad;
+  readonly fieldFlow: FieldFlow;
   readonly stageFight: StageFight;
   readonly fieldFightCtrl: FieldFightCtrl;
   readonly cmdFightCtrl: CommandFightCtrl;

@@ -26,19 +26,19 @@ export class BossFights {
     this.startShared(m.st.table.cfg_instanceBossRadiation?.row(copyId), EBattleCopyType.RADJUNGLE_COPY, true);
 
   readonly startDpsBossFight = async (copyId: number, _onHpUpdate?: OnBossHp): Promise<void> => {
-    await this.parts.road.hide();
+    await this.parts.fieldFlow.hide();
     await this.startShared(m.st.table.cfg_instanceBossDps?.row(copyId), EBattleCopyType.WORLD_BB, false);
   };
 
   /** Resolves when the field fight has ended, before the boss has spawned. */
   readonly startPersonBB = async (copyId: number, onHpUpdate?: OnBossHp): Promise<void> => {
-    const { road, effects } = this.parts;
+    const { fieldFlow, effects } = this.parts;
     const row = m.st.table.cfg_instanceBossPerson?.row(copyId);
     if (!row) return;
     // From here on, ending the fight waits for the start to finish.
     this.singleBossBattle.isStarting = true;
-    await road.hide();
-    await road.stopAllFieldFight();
+    await fieldFlow.hide();
+    await fieldFlow.stopAllFieldFight();
     effects.checkAndSetSpecialEfShow(EBattleCopyType.PERSON_BB);
     void this.singleBossBattle.startFight(row.map_boss_id, row.monster_id[0]!, onHpUpdate);
   };
@@ -51,7 +51,7 @@ export class BossFights {
     _onHpUpdate?: OnBossHp,
   ): Promise<void> => {
     this.mpBossBattle.isStarting = true;
-    await this.parts.road.stopAllFieldFight();
+    await this.parts.fieldFlow.stopAllFieldFight();
     await this.mpBossBattle.startFight(mapId, bossId, hpFromServer);
   };
 

@@ -11,12 +11,12 @@ export const stopCopyTimer = (): void => m.uiMgr.getUI(BattleUIView)?.stopTimer(
 
 /** Replaces the field with the battle page and sets the replay up. Returns the page. */
 export async function setUpCopyFight(
-  { road, effects, cmdFightCtrl }: BattleParts,
+  { fieldFlow, effects, cmdFightCtrl }: BattleParts,
   { wait, onCancel }: Run,
   kind: EBattleCopyType,
   config: CommandFightConfig,
 ): Promise<BattleUIView | undefined> {
-  await wait(road.stopBehindBlock(false));
+  await wait(fieldFlow.stopBehindBlock(false));
   onCancel(() => m.uiMgr.hideUI(BattleUIView));
   const page = await wait(m.uiMgr.showUI(BattleUIView));
   await wait(m.role_m.RolesAttrValues());

@@ -38,7 +38,7 @@ export class MissionFight {
     const { fightStart, cmdFightCtrl, model } = this.parts;
     if (!cmdFightCtrl.isFightEnd) return;
     void fightStart.run(async (run) => {
-      const report = await run.wait<Report>((answer) => model.getMissionBattleData(instanceId, answer));
+      const report = await run.wait<Report>((resolve) => model.getMissionBattleData(instanceId, resolve));
       const row = m.st.table.cfg_instanceMission?.row(instanceId);
       if (report && row) await this.play(run, { taskId, row, done }, report);
       else {
@@ -49,9 +49,9 @@ export class MissionFight {
   };
 
   private async play(run: Run, mission: Mission, report: Pt_war_command): Promise<void> {
-    const { road, cmdFightCtrl } = this.parts;
+    const { fieldFlow, cmdFightCtrl } = this.parts;
     m.maincity_m.hide();
-    await run.wait(road.hide());
+    await run.wait(fieldFlow.hide());
     ELog.i('可以开始战斗');
     const { row } = mission;
     const page = await setUpCopyFight(this.parts, run, EBattleCopyType.MISSION_COPY, {

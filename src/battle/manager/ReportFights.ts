@@ -17,11 +17,11 @@ export class ReportFights {
 
   /** Returns whether the set-up may follow. */
   private async leaveField(showTransition?: () => Promise<unknown>): Promise<boolean> {
-    const { road } = this.parts;
+    const { fieldFlow } = this.parts;
     const hasLeft = await this.way.run(async ({ wait }) => {
       if (showTransition) await wait(showTransition());
-      await wait(road.hide());
-      await wait(road.stopAllFieldFight());
+      await wait(fieldFlow.hide());
+      await wait(fieldFlow.stopAllFieldFight());
       return true;
     });
     return hasLeft ?? false;

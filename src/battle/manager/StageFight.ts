@@ -10,7 +10,7 @@ import { MatchResultUIView } from '../screens/MatchResultUIView';
 import type { BattleParts } from './BattleParts';
 import { CopyFight, setUpCopyFight, startCopyTimer } from './CopyFight';
 import type { StageRow } from './CurrentStage';
-import { hideModeViews } from './FieldRoad';
+import { hideModeViews } from './FieldFlow';
 import { keepOwnHp } from './keepOwnHp';
 import { waitFor } from './waitFor';
 
@@ -49,7 +49,7 @@ export class StageFight {
   }
 
   private async enter(run: Run, comesFromField: boolean): Promise<void> {
-    const { model, stage, road, startBattleSignal } = this.parts;
+    const { model, stage, fieldFlow, startBattleSignal } = this.parts;
     const { row } = stage;
     const place = this.placeOf(row);
     if (!comesFromField) {
@@ -59,13 +59,13 @@ export class StageFight {
     const reply = await run.wait(model.getMainLineBattleData(place).catch(() => undefined));
     m.YMain.hideChangeWait();
     if (!row || !reply?.war_command) {
-      await road.stopAllFieldFight();
-      await road._gotoFrontFieldFight();
+      await fieldFlow.stopAllFieldFight();
+      await fieldFlow._gotoFrontFieldFight();
       return;
     }
     ELog.i('可以开始战斗');
     m.maincity_m.hide();
-    await run.wait(road.hide());
+    await run.wait(fieldFlow.hide());
     startBattleSignal.dispatch();
     await this.play(run, row, reply.war_command, { place, comesFromField });
   }
@@ -153,20 +153,20 @@ export class StageFight {
   };
 
   private showBattleResult(turnBackCb: () => void): void {
-    const { outcome, stage, road } = this.parts;
-    if (outcome.warRes === WarResult.WON && stage.row?.next_checkpoint) road.opensNextStage = true;
+    const { outcome, stage, fieldFlow } = this.parts;
+    if (outcome.warRes === WarResult.WON && stage.row?.next_checkpoint) fieldFlow.opensNextStage = true;
     void m.uiMgr.showAndUpdateUI(MatchResultUIView, { turnBackCb });
   }
 
   readonly stopBattleFight = async (): Promise<void> => {
-    const { cmdFightCtrl, road, fightStart } = this.parts;
+    const { cmdFightCtrl, fieldFlow, fightStart } = this.parts;
     m.map.canBattleFight = false;
     m.uiMgr.hideUI(BattleUIView);
     // Only the first exit from a replay that is still loading waits for its end, so this one precedes the cancel.
     const exit = new Promise<void>((done) => cmdFightCtrl.exitFight(done));
     fightStart.cancel();
     await exit;
-    await road.showMatchUI();
+    await fieldFlow.showMatchUI();
   };
 
   /** Forfeits the stage. */

@@ -73,25 +73,25 @@ test('a drag turns the camera up to a limit, and releasing it turns the camera b
   script.setFollowLerp([-12.9, 14.25, -11.6]);
   script.updateAround();
   const start = place();
-  const tell = (kind: string) => m.gEventMgr.event('mouse_stage', new NodePointerEvent(kind, stage, 0, 0));
+  const sendPointer = (kind: string) => m.gEventMgr.event('mouse_stage', new NodePointerEvent(kind, stage, 0, 0));
   const drag = (way: number) => {
     stage.mouseX += way;
     stage.event(NodeEvent.MOVE);
   };
   stunt.openRotateAround(undefined);
-  tell(NodeEvent.DOWN);
+  sendPointer(NodeEvent.DOWN);
   drag(100);
   expect(place(), 'nobody to turn around').toEqual(start);
 
   stunt.openRotateAround(m.ecsCtrl.world.createEmptyEntity());
   frame(16);
-  tell(NodeEvent.DOWN);
+  sendPointer(NodeEvent.DOWN);
   for (let i = 0; i < 30; i++) drag(10);
   const [x, , z] = camera().transform.position.toArray();
   const turned = Math.abs(Math.atan2(z!, x!) - Math.atan2(start[2]!, start[0]!));
   expect((turned * 180) / Math.PI).toBeGreaterThan(30);
   expect((turned * 180) / Math.PI).toBeLessThan(35);
-  tell(NodeEvent.UP);
+  sendPointer(NodeEvent.UP);
   drag(100);
   vi.advanceTimersByTime(600);
   expect(place()).toEqual(start);

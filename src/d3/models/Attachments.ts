@@ -25,9 +25,9 @@ export class Attachments {
   constructor(private readonly model: AnimModelCtrl) {}
 
   /** Returns the key immediately. The object is attached once its prefab has loaded. */
-  add(wish: Attachment): string {
-    const { point, url, type, spriteName } = wish;
-    const key = wish.key || `${[point, url, ...(spriteName ? [spriteName] : [])].join()}${this.model.efId}`;
+  add(attachment: Attachment): string {
+    const { point, url, type, spriteName } = attachment;
+    const key = attachment.key || `${[point, url, ...(spriteName ? [spriteName] : [])].join()}${this.model.efId}`;
     const use = new SpriteUse(this.model);
     const order = { key };
     this.awaited.add(order);
@@ -36,7 +36,7 @@ export class Attachments {
       type,
       (added) => {
         this.awaited.delete(order);
-        this.attach(wish, key, added);
+        this.attach(attachment, key, added);
       },
       () => this.awaited.delete(order) && !use.isOver,
     );

@@ -27,7 +27,7 @@ export class SceneOpening {
     private readonly scene: BaseShowScene,
     private readonly d3Scene: Scene3D,
     /** The files loaded with the scene, and the loading view. */
-    private readonly wish: Pick<ShaderRequest, 'urls' | 'loadingView'>,
+    private readonly request: Pick<ShaderRequest, 'urls' | 'loadingView'>,
   ) {
     this.finished = new Promise((resolve) => {
       this.resolve = resolve;
@@ -46,7 +46,7 @@ export class SceneOpening {
 
   private onDrawn(): void {
     this.endDrawing();
-    this.shaders = { ...this.wish, done: () => this.resolve('shown') };
+    this.shaders = { ...this.request, done: () => this.resolve('shown') };
     ShaderCompile.addShaderCompile(this.shaders);
   }
 

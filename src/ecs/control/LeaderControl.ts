@@ -38,22 +38,22 @@ export class LeaderControl {
   }
 
   listenTaps(root: DisplayNode): void {
-    root.on(NodeEvent.OUT, this, this.tellPointer);
+    root.on(NodeEvent.OUT, this, this.forwardPointer);
     root.on(NodeEvent.DOWN, this, this.onPress);
     root.on(NodeEvent.UP, this, this.onRelease);
   }
 
-  private tellPointer(event: NodePointerEvent): void {
+  private forwardPointer(event: NodePointerEvent): void {
     m.gEventMgr.event(POINTER_EVENT, event);
   }
 
   private onPress(event: NodePointerEvent): void {
     this.isPressed = true;
-    this.tellPointer(event);
+    this.forwardPointer(event);
   }
 
   private onRelease(event: NodePointerEvent): void {
-    this.tellPointer(event);
+    this.forwardPointer(event);
     const isTap = this.isPressed && this.canClickMove;
     this.isPressed = false;
     if (isTap && !this.tapFigure()) this.walk.onClickMove();

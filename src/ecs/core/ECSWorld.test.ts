@@ -8,14 +8,14 @@ const { Transform, Motion, MotionCtrl, Animation, ModelShowComp } = EAFCompType;
 const comps = (...types: EAFCompType[]) => types.map((type) => getBaseComp(type));
 
 let world: ECSWorld;
-let heard: string[];
+let events: string[];
 
 beforeEach(() => {
   world = createTestWorld();
-  heard = [];
-  ECSWorld.onEntityAddToKind.add(([entity, key]) => heard.push(`${entity.id} joins ${key}`));
-  ECSWorld.onEntityRemoveFromKind.add(([entity, key]) => heard.push(`${entity.id} leaves ${key}`));
-  ECSWorld.onEntityDestroy.add(([entity]) => heard.push(`${entity.id} ends`));
+  events = [];
+  ECSWorld.onEntityAddToKind.add(([entity, key]) => events.push(`${entity.id} joins ${key}`));
+  ECSWorld.onEntityRemoveFromKind.add(([entity, key]) => events.push(`${entity.id} leaves ${key}`));
+  ECSWorld.onEntityDestroy.add(([entity]) => events.push(`${entity.id} ends`));
 });
 
 test.each([
@@ -43,12 +43,12 @@ test('a kind follows components that are disabled, enabled, added and removed', 
   expect(world.getKindByType('6,5,7')).toBe(kind);
   expect(kind).toEqual([entity, other]);
 
-  heard = [];
+  events = [];
   world.disableComp(entity, Transform);
   expect(world.getComp(entity, Transform)).toBeNull();
   world.enableComp(entity, Transform);
   world.enableComp(entity, Transform);
-  expect(heard).toEqual(['1 leaves 6,5,7', '1 joins 6,5,7']);
+  expect(events).toEqual(['1 leaves 6,5,7', '1 joins 6,5,7']);
   expect(kind).toEqual([other, entity]);
   expect(entity.type).toEqual(['6', '7', '5']);
 
@@ -64,9 +64,9 @@ test('a new kind contains the existing entities that match it', () => {
 
 test('a destroyed entity leaves its kinds first and keeps its components', () => {
   const entity = world.addEntityToWorld([...comps(Motion, Transform, MotionCtrl), getBaseComp(NODE)])!;
-  heard = [];
+  events = [];
   world.destroyEntity(entity);
-  expect(heard).toEqual(['1 leaves 6,5,7', '1 ends']);
+  expect(events).toEqual(['1 leaves 6,5,7', '1 ends']);
   expect(world.getEntityById(1)).toBeUndefined();
   expect(entity[Transform]).toBeDefined();
   expect(entity[NODE]).toBeUndefined();

@@ -15,16 +15,16 @@ class FrameProcesser extends Processer {
   }
 }
 
-let heard: (string | number)[];
+let calls: (string | number)[];
 let frames: FrameProcesser;
 let world: ECSWorld;
 
 beforeEach(() => {
-  heard = [];
+  calls = [];
   ECSWorld.onTickUpdate.removeAll();
   ECSWorld.onFrameUpdate.removeAll();
-  ECSWorld.onTickUpdate.add(() => heard.push('tick'));
-  ECSWorld.onFrameUpdate.add((seconds) => heard.push(Math.round(seconds * 1000)));
+  ECSWorld.onTickUpdate.add(() => calls.push('tick'));
+  ECSWorld.onFrameUpdate.add((seconds) => calls.push(Math.round(seconds * 1000)));
   frames = new FrameProcesser();
   world = new ECSWorld();
   world.initWorld(frames);
@@ -33,7 +33,7 @@ beforeEach(() => {
 
 test('a frame runs the ticks that are due, then one frame update', () => {
   for (const ms of [1000, 1040, 1065, 1066]) frames.frame(ms);
-  expect(heard).toEqual(['tick', 0, 'tick', 'tick', 40, 'tick', 25, 1]);
+  expect(calls).toEqual(['tick', 0, 'tick', 'tick', 40, 'tick', 25, 1]);
 });
 
 test('the time of a pause is skipped', () => {
@@ -42,7 +42,7 @@ test('the time of a pause is skipped', () => {
   frames.frame(2000);
   frames.resume();
   frames.frame(6000);
-  expect(heard).toEqual(['tick', 0, 'tick', 0]);
+  expect(calls).toEqual(['tick', 0, 'tick', 0]);
 });
 
 test('ticks continue at once when the system clock is set back', () => {

@@ -78,7 +78,7 @@ export class BossFightHud extends BaseHud<Sprite> {
       this.updateFightStat(info);
       info.nowHurtInfos.length = 0;
     }
-    tellLife(hud, info.now_ui_hp <= 0);
+    dispatchLife(hud, info.now_ui_hp <= 0);
   }
 
   updateFightStat(info: FighterUIInfo): void {
@@ -101,7 +101,7 @@ export class BossFightHud extends BaseHud<Sprite> {
 }
 
 /** Fires the death or revival signal once per change. */
-function tellLife(hud: RoleHudComp, isDead: boolean): void {
+function dispatchLife(hud: RoleHudComp, isDead: boolean): void {
   if (hud.isDesed === isDead) return;
   hud.isDesed = isDead;
   const signal = isDead ? FighterComp.onFighterShowDead : FighterComp.onFighterShowLife;

@@ -29,17 +29,17 @@ const { NORMAL, UN_UPDATE_HP, UN_FLOAT_HURT, ON_HURT_SHOW, UN_SHOW, UN_SHOW_ALL 
 
 let world: ECSWorld;
 let root: DisplayNode;
-const fell = vi.fn();
-const rose = vi.fn();
+const onDead = vi.fn();
+const onRevived = vi.fn();
 
 beforeEach(async () => {
   ({ world, root } = await openHuds());
-  fell.mockClear();
-  rose.mockClear();
+  onDead.mockClear();
+  onRevived.mockClear();
   FighterComp.onFighterShowDead.removeAll();
   FighterComp.onFighterShowLife.removeAll();
-  FighterComp.onFighterShowDead.add(fell);
-  FighterComp.onFighterShowLife.add(rose);
+  FighterComp.onFighterShowDead.add(onDead);
+  FighterComp.onFighterShowLife.add(onRevived);
 });
 afterAll(() => {
   FighterComp.onFighterShowDead.removeAll();
@@ -88,9 +88,9 @@ test('a fighter falls when its HP bar is empty, and the last number is the HP th
   fighter.baseData.now_hp = 0;
   hit(entity, -70, 100);
   pass(0.1);
-  expect(fell).not.toHaveBeenCalled();
+  expect(onDead).not.toHaveBeenCalled();
   pass();
-  expect([fill(info), numbers(), fell.mock.calls]).toEqual([0, ['-70', '-30'], [[entity.id]]]);
+  expect([fill(info), numbers(), onDead.mock.calls]).toEqual([0, ['-70', '-30'], [[entity.id]]]);
   expect(hudOf(entity, RoleHUDUIView).ui.visible).toBe(false);
 });
 
@@ -99,7 +99,7 @@ test('an HP bar that emptied too early returns to the fighter’s HP', () => {
   fighter.baseData.now_hp = 40;
   hit(entity, -200);
   pass();
-  expect([fill(info), fell.mock.calls.length]).toEqual([0.4, 0]);
+  expect([fill(info), onDead.mock.calls.length]).toEqual([0.4, 0]);
 });
 
 test.each([
@@ -234,11 +234,11 @@ test('a fighting boss updates the large HP bar, and its death and revival are re
   pass(0.05);
   expect(bars).toEqual([]);
   for (let i = 0; i < 3; i++) pass();
-  expect([bars.splice(0), fell.mock.calls, numbers()]).toEqual([[0], [[entity.id]], ['-100']]);
+  expect([bars.splice(0), onDead.mock.calls, numbers()]).toEqual([[0], [[entity.id]], ['-100']]);
   info.now_ui_hp = 10;
   pass();
   pass();
-  expect(rose).toHaveBeenCalledOnce();
+  expect(onRevived).toHaveBeenCalledOnce();
   fighter.baseData.now_hp = 20;
   entity[EAFCompType.RoleHUDComp]!.uiCtrl!.refreshPowerBar(fighter);
   RoleStateComp.unableShowEntity(world, [entity]);

@@ -31,15 +31,15 @@ test('a listener that is added twice is called twice, and off removes it once', 
 
 test('a listener may remove others during an event, and a once listener is removed before it runs', () => {
   const source = new Dispatcher();
-  const heard: string[] = [];
+  const calls: string[] = [];
   source.once('a', null, () => {
-    heard.push('once');
+    calls.push('once');
     source.event('a');
     source.offAll('a');
   });
-  source.on('a', null, () => heard.push('always'));
+  source.on('a', null, () => calls.push('always'));
   source.event('a');
-  expect(heard).toEqual(['once', 'always', 'always']);
+  expect(calls).toEqual(['once', 'always', 'always']);
   expect(source.has('a')).toBe(false);
 });
 

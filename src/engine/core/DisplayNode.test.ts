@@ -28,7 +28,7 @@ test('a child leaves its old parent, and a node cannot be added to its own child
   expect(to.findDeep('deep')?.name).toBe('deep');
 });
 
-const room = () => new DisplayNode().size(200, 100);
+const makeParent = () => new DisplayNode().size(200, 100);
 
 test.each<[string, Partial<DisplayNode>, Partial<DisplayNode>]>([
   ['left and right give the width', { left: 10, right: 20 }, { x: 10, width: 170 }],
@@ -43,12 +43,12 @@ test.each<[string, Partial<DisplayNode>, Partial<DisplayNode>]>([
 ])('relative layout: %s', (_name, given, expected) => {
   const node = new DisplayNode().size(40, 20);
   Object.assign(node, given);
-  room().addChild(node);
+  makeParent().addChild(node);
   expect(node).toMatchObject(expected);
 });
 
 test('a relative layout follows the size of the parent at once, also in nested nodes', () => {
-  const parent = room();
+  const parent = makeParent();
   const middle = Object.assign(parent.addChild(new DisplayNode()), { left: 0, right: 0 });
   const inner = Object.assign(middle.addChild(new DisplayNode()).size(10, 10), { right: 0 });
   const sizes: number[] = [];

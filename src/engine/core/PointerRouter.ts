@@ -112,7 +112,7 @@ export class PointerRouter {
     const touch = this.touches.get(touchId);
     if (!touch) return;
     this.touches.delete(touchId);
-    for (const node of touch.over) this.tell(NodeEvent.OUT, node, touch, touchId);
+    for (const node of touch.over) this.dispatch(NodeEvent.OUT, node, touch, touchId);
   }
 
   /** Called when the system cancels the touch: releases everything without a click. */
@@ -142,14 +142,14 @@ export class PointerRouter {
     if (!parent) return;
     const at = parent.globalToLocal({ x: this.stage.mouseX, y: this.stage.mouseY });
     this.drags = [...this.drags, { node, touchId, area, gripX: at.x - node.x, gripY: at.y - node.y }];
-    this.tellDrag(NodeEvent.DRAG_START, node, touchId);
+    this.dispatchDrag(NodeEvent.DRAG_START, node, touchId);
   }
 
   stopDrag(node: DisplayNode): void {
     const drag = this.drags.find((other) => other.node === node);
     if (!drag) return;
     this.drags = this.drags.filter((other) => other !== drag);
-    if (!node.destroyed) this.tellDrag(NodeEvent.DRAG_END, node, drag.touchId);
+    if (!node.destroyed) this.dispatchDrag(NodeEvent.DRAG_END, node, drag.touchId);
   }
 
   private follow({ node, touchId, area, gripX, gripY }: Drag, touch: Touch): void {
@@ -162,7 +162,7 @@ export class PointerRouter {
     const x = at.x - gripX;
     const y = at.y - gripY;
     node.pos(area ? clamp(x, area.x, area.width) : x, area ? clamp(y, area.y, area.height) : y);
-    this.tellDrag(NodeEvent.DRAG_MOVE, node, touchId);
+    this.dispatchDrag(NodeEvent.DRAG_MOVE, node, touchId);
   }
 
   /** Whether this tap completes a double tap. Two quick taps that each close a popup do not count. */
@@ -192,8 +192,8 @@ export class PointerRouter {
     const over = chainOf(hitTest(stage, x, y) ?? stage);
     const touch = { x, y, pressed: before?.pressed ?? [], isDrag: before?.isDrag ?? false, over };
     this.touches.set(touchId, touch);
-    for (const node of before?.over ?? []) if (!over.includes(node)) this.tell(NodeEvent.OUT, node, touch, touchId);
-    for (const node of over) if (!before?.over.includes(node)) this.tell(NodeEvent.OVER, node, touch, touchId);
+    for (const node of before?.over ?? []) if (!over.includes(node)) this.dispatch(NodeEvent.OUT, node, touch, touchId);
+    for (const node of over) if (!before?.over.includes(node)) this.dispatch(NodeEvent.OVER, node, touch, touchId);
     return touch;
   }
 
@@ -208,11 +208,11 @@ export class PointerRouter {
     }
   }
 
-  private tell(kind: string, node: DisplayNode, { x, y }: Touch, touchId: number): void {
+  private dispatch(kind: string, node: DisplayNode, { x, y }: Touch, touchId: number): void {
     if (!node.destroyed) node.event(kind, new PointerEvent(kind, node, x, y, touchId));
   }
 
-  private tellDrag(kind: string, node: DisplayNode, touchId: number): void {
+  private dispatchDrag(kind: string, node: DisplayNode, touchId: number): void {
     node.event(kind, new PointerEvent(kind, node, this.stage.mouseX, this.stage.mouseY, touchId));
   }
 }

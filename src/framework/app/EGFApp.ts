@@ -66,11 +66,11 @@ export class EGFApp {
   }
 
   beforeLogin(): void {
-    this.tellAll('beforeLogin');
+    this.callHooks('beforeLogin');
   }
 
   afterLogin(): void {
-    this.tellAll('afterLogin');
+    this.callHooks('afterLogin');
   }
 
   async stop(name: string): Promise<void> {
@@ -104,7 +104,7 @@ export class EGFApp {
     }
   }
 
-  private tellAll(hook: 'beforeLogin' | 'afterLogin'): void {
+  private callHooks(hook: 'beforeLogin' | 'afterLogin'): void {
     for (const { name, instance } of this.entries) {
       if (!instance[hook]) continue;
       const failed = (error: unknown) => ELog.e(`模块：${name}，${hook}`, error);

@@ -8,8 +8,8 @@ import { H5Env } from './H5Env';
 afterEach(() => vi.unstubAllGlobals());
 
 /** Creates a manager for a page whose native shell returns the given values. */
-function envWith(answers: Readonly<Record<string, string>>, record: Partial<EnvRecord> = {}): EnvMgr {
-  const page = Object.assign(new H5Env(), { nativeBridge: (name: string) => answers[name] }, record);
+function envWith(values: Readonly<Record<string, string>>, record: Partial<EnvRecord> = {}): EnvMgr {
+  const page = Object.assign(new H5Env(), { nativeBridge: (name: string) => values[name] }, record);
   vi.stubGlobal('env', page);
   const manager = new EnvMgr();
   manager.start();

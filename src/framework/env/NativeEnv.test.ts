@@ -5,12 +5,12 @@ import { Env, type NativeShell } from './NativeEnv';
 afterEach(() => vi.unstubAllGlobals());
 
 test('in a shell, the values of the build fill in missing ones, and logins and orders reach the shell', () => {
-  const answers: Readonly<Record<string, string>> = { getImei: 'x1' };
+  const values: Readonly<Record<string, string>> = { getImei: 'x1' };
   const orders: unknown[] = [];
   const shell: NativeShell = {
-    call: (name) => answers[name],
+    call: (name) => values[name],
     callWithValue: () => undefined,
-    callWithCallback: (name, answer) => answer(name === 'loginSDK' ? 'token' : undefined),
+    callWithCallback: (name, callback) => callback(name === 'loginSDK' ? 'token' : undefined),
     callWithValueAndCallback: (name, value) => void orders.push([name, JSON.parse(value)]),
     captureScreen: (file) => file,
   };

@@ -24,8 +24,8 @@ beforeEach(() => {
 test('forbidden words in a message are replaced by stars, and a broken pattern counts as a plain word', () => {
   const filtered = (text: string) => {
     let result: string | undefined;
-    GameUtil.chatCheckMaskWord(text, (answer) => {
-      result = answer;
+    GameUtil.chatCheckMaskWord(text, (filtered) => {
+      result = filtered;
     });
     return result;
   };
@@ -43,9 +43,9 @@ test.each([
   ['你好!', false],
 ])('the name "%s" is allowed: %s', (name, ok) => {
   const tip = vi.spyOn(D2TweenEffectUtil, 'showTipsDownToUp').mockReturnValue(undefined);
-  const answer = vi.fn();
-  GameUtil.inputCheckMaskWord(name, true, answer);
-  expect(answer).toHaveBeenCalledExactlyOnceWith(ok);
+  const callback = vi.fn();
+  GameUtil.inputCheckMaskWord(name, true, callback);
+  expect(callback).toHaveBeenCalledExactlyOnceWith(ok);
   expect(tip).toHaveBeenCalledTimes(ok ? 0 : 1);
 });
 

@@ -39,13 +39,13 @@ export function chatCheckMaskWord(text: string, callback: (text: string) => void
 
 /** Calls back with whether a typed name is acceptable. Shows a refusal unless `showTip` is false. */
 export function inputCheckMaskWord(text: string, showTip = true, callback?: (ok: boolean) => void): void {
-  const answer = (ok: boolean): void => {
+  const finish = (ok: boolean): void => {
     if (!ok && showTip) showRefusal('输入的文本有不和谐内容');
     callback?.(ok);
   };
-  if (!text) answer(true);
-  else if (!isAllowed(text)) answer(false);
-  else m.platform.textFilter(text, (filtered) => answer(filtered === text));
+  if (!text) finish(true);
+  else if (!isAllowed(text)) finish(false);
+  else m.platform.textFilter(text, (filtered) => finish(filtered === text));
 }
 
 function isAllowed(text: string): boolean {

@@ -17,15 +17,15 @@ export class NetMock {
 
   setRequest(route: string, reply: unknown, delay: number, handler?: MockHandler): void {
     this.setReply(route, reply);
-    const answer: MockHandler = (record) => void setTimeout(() => this.answer(record, this.getReply(route)), delay);
-    this.handlers.set(route, handler ?? answer);
+    const sendReply: MockHandler = (record) => void setTimeout(() => this.reply(record, this.getReply(route)), delay);
+    this.handlers.set(route, handler ?? sendReply);
   }
 
   request(record: RequestRecord): void {
     this.handlers.get(record.route)?.(record);
   }
 
-  answer({ isHttp, route, cb }: RequestRecord, data: unknown, error?: string): void {
+  reply({ isHttp, route, cb }: RequestRecord, data: unknown, error?: string): void {
     (cb as NetCallback | undefined)?.({ isHttp, route, data }, error);
   }
 }

@@ -99,16 +99,16 @@ test('copy returns whether a reply was successful, and copies only such replies'
 });
 
 test('a proxy handles only the first reply to a request', () => {
-  const heard: unknown[] = [];
+  const calls: unknown[] = [];
   class ShopProxy extends NetProxy<string> {
     sell(body?: Cs_10030003): void {
-      const onResult = (_data: object, sent: object, extra?: string) => heard.push([this._cache, sent, extra]);
+      const onResult = (_data: object, sent: object, extra?: string) => calls.push([this._cache, sent, extra]);
       this.req(
         BagMsg.SaleGoodsProto,
         body,
         onResult,
-        () => heard.push('told'),
-        (code) => heard.push(code),
+        () => calls.push('notified'),
+        (code) => calls.push(code),
         'extra',
       );
     }
@@ -118,7 +118,7 @@ test('a proxy handles only the first reply to a request', () => {
   proxy.sell({ id: 2, num: 1 });
   for (const _ of [1, 2]) TestSocket.last.receive(BagMsg.SaleGoodsProto, 1, { res: { result: 1 } });
   TestSocket.last.receive(BagMsg.SaleGoodsProto, 2, { res: { result: 5 } });
-  expect(heard).toEqual([['cache', { id: 1, num: 1 }, 'extra'], 'told', 5]);
+  expect(calls).toEqual([['cache', { id: 1, num: 1 }, 'extra'], 'notified', 5]);
 });
 
 test('the mock sends canned replies and pushes', async () => {

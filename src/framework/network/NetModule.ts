@@ -125,7 +125,7 @@ export class NetModule extends NetMgr {
   }
 
   resMockReq(record: RequestRecord, reply: unknown, error?: string): void {
-    this.mock.answer(record, reply, error);
+    this.mock.reply(record, reply, error);
   }
 
   mockPush<Id extends PushId>(route: Id, data: Replies[Id]): void {

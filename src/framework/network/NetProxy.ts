@@ -22,10 +22,10 @@ export abstract class NetProxy<Cache = unknown> {
     onError?: ((code: number | undefined, body: Requests[Id], extra: Extra | undefined) => void) | null,
     extra?: Extra,
   ): void {
-    let isAnswered = false;
+    let hasReply = false;
     const once = (run: () => void): void => {
-      if (!isAnswered) run();
-      isAnswered = true;
+      if (!hasReply) run();
+      hasReply = true;
     };
     m.netMgr.request2(
       id,

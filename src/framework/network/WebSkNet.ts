@@ -34,7 +34,7 @@ export class WebSkNet {
     if (address) this.open(address);
     else {
       ELog.e('no ssh no port');
-      this.answer(false);
+      this.endConnect(false);
     }
   }
 
@@ -77,14 +77,14 @@ export class WebSkNet {
       sk = new WebSocket(address.includes('?') ? address + this.query.replace('?', '&') : address + this.query);
     } catch (error) {
       ELog.e(`socket:${address}`, error);
-      this.answer(false);
+      this.endConnect(false);
       return;
     }
     this.sk = sk;
     sk.binaryType = 'arraybuffer';
     sk.onopen = (event) => {
       this.isConnected = true;
-      this.answer(true);
+      this.endConnect(true);
       this.eventMgr.event(SocketEventType.ON_OPEN, event);
     };
     sk.onmessage = ({ data }) => {
@@ -93,17 +93,17 @@ export class WebSkNet {
     };
     sk.onerror = (event) => {
       this.isConnected = false;
-      this.answer(false);
+      this.endConnect(false);
       this.eventMgr.event(SocketEventType.ON_Err, event);
     };
     sk.onclose = (event) => {
       this.drop();
-      this.answer(false);
+      this.endConnect(false);
       this.eventMgr.event(SocketEventType.ON_CLOSE, event);
     };
   }
 
-  private answer(connected: boolean): void {
+  private endConnect(connected: boolean): void {
     const callbacks = this.connecting;
     this.connecting = [];
     for (const callback of callbacks) callback(connected);

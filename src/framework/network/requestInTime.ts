@@ -14,14 +14,14 @@ export function requestInTime<Request extends RequestId, Judgement>(
   judge: (reply: ReplyTo<Request>) => Judgement,
   tooLate = '请求超时!',
 ): Promise<Judgement | undefined> {
-  return new Promise((answer) => {
+  return new Promise((resolve) => {
     const timeOut = setTimeout(() => {
       D2TweenEffectUtil.showTipsDownToUp(tooLate, 35, true);
-      answer(undefined);
+      resolve(undefined);
     }, TIME_OUT_MS);
     const onReply: NetCallback<ReplyTo<Request>> = ({ data }) => {
       clearTimeout(timeOut);
-      answer(judge(data));
+      resolve(judge(data));
     };
     m.netMgr.request(id, body, onReply, { onDropped: () => clearTimeout(timeOut) });
   });

@@ -39,11 +39,11 @@ test.each([
   ['ws://game.example.com', '', undefined],
   ['game.example.com', undefined, undefined],
 ])('host %s and port %s lead to %s', (host, port, url) => {
-  const answer = vi.fn();
+  const callback = vi.fn();
   net.setNetUrl(host, port);
-  net.connectNet(answer);
+  net.connectNet(callback);
   expect(TestSocket.all.map((socket) => socket.url.replace(/\?page=\d+$/, ''))).toEqual(url ? [url] : []);
-  expect(answer.mock.calls).toEqual(url ? [] : [[false]]);
+  expect(callback.mock.calls).toEqual(url ? [] : [[false]]);
 });
 
 test('each connect calls back once, whatever the socket does later', async () => {
@@ -115,13 +115,13 @@ test.each([
   ['a missing field', LoginMsg.LoginProto, ''],
 ])('a frame with %s is dropped and the next one is read', (_, id, hex) => {
   const socket = connect();
-  const heard = vi.fn();
-  net.getNet().onSkEvent(SocketEventType.ON_MSG, heard);
+  const listener = vi.fn();
+  net.getNet().onSkEvent(SocketEventType.ON_MSG, listener);
   socket.receiveFrame(id, 0, Buffer.from(hex, 'hex'));
   socket.onmessage?.({ data: new ArrayBuffer(3) });
-  expect(heard).not.toHaveBeenCalled();
+  expect(listener).not.toHaveBeenCalled();
   socket.receive(LoginMsg.HeartBeatProto, 0, { interval: 1 });
-  expect(heard).toHaveBeenCalledOnce();
+  expect(listener).toHaveBeenCalledOnce();
 });
 
 test('requests without a reply are sent again once after a reconnect', async () => {
@@ -186,13 +186,13 @@ test('a guarded request is dropped only while one that it repeats is in flight',
     for (const value of [1, 1, 2]) send(value);
     return socket.sent.length - before;
   };
-  const answer = vi.fn();
+  const callback = vi.fn();
   expect({
-    plain: sentBy((id) => net.request(MoneyTreeMsg.info, { id }, answer)),
-    once: sentBy((id) => net.request(MoneyTreeMsg.shake, { id }, answer)),
-    exclusive: sentBy((times) => net.request(PrayMsg.pray, { times }, answer)),
+    plain: sentBy((id) => net.request(MoneyTreeMsg.info, { id }, callback)),
+    once: sentBy((id) => net.request(MoneyTreeMsg.shake, { id }, callback)),
+    exclusive: sentBy((times) => net.request(PrayMsg.pray, { times }, callback)),
   }).toEqual({ plain: 3, once: 2, exclusive: 1 });
-  expect(answer).not.toHaveBeenCalled();
+  expect(callback).not.toHaveBeenCalled();
 });
 
 test.each<[string, (socket: TestSocket) => unknown]>([
@@ -210,10 +210,10 @@ test.each<[string, (socket: TestSocket) => unknown]>([
 });
 
 test('taps during an outage become one request, whose reply goes to the last of them', async () => {
-  const answers = [vi.fn(), vi.fn(), vi.fn()];
+  const callbacks = [vi.fn(), vi.fn(), vi.fn()];
   const cut = connect();
-  for (const answer of answers) {
-    net.request(MoneyTreeMsg.shake, { id: 1 }, answer);
+  for (const callback of callbacks) {
+    net.request(MoneyTreeMsg.shake, { id: 1 }, callback);
     cut.close();
     await vi.advanceTimersByTimeAsync(0);
   }
@@ -221,7 +221,7 @@ test('taps during an outage become one request, whose reply goes to the last of 
   sendAgain();
   expect(socket.sent).toHaveLength(1);
   socket.receive(MoneyTreeMsg.shake, socket.sent[0]!.reqId, {});
-  expect(answers.map(({ mock }) => mock.calls.length)).toEqual([0, 0, 1]);
+  expect(callbacks.map(({ mock }) => mock.calls.length)).toEqual([0, 0, 1]);
 });
 
 test('an identity request that times out is logged without name and card', () => {

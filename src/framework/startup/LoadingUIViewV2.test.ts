@@ -57,10 +57,10 @@ test('a sign-in that succeeds only when it is repeated continues the start-up on
     image: async () => ({ width: 1, height: 1 }),
     freeImage: () => {},
   });
-  const answers: (() => void)[] = [];
+  const signIns: (() => void)[] = [];
   const loadSubPkg = vi.fn();
   setManagers({
-    platform: { init: vi.fn(), startup: (done: () => void) => answers.push(done) },
+    platform: { init: vi.fn(), startup: (done: () => void) => signIns.push(done) },
     audioMgr: { init: vi.fn() },
     manifest: { loadManifest: vi.fn() },
     env: { pubVer: '', pubTime: '', isEnv: () => false, postOpenId: vi.fn(), hideEnvLoading: vi.fn(), loadSubPkg },
@@ -77,13 +77,13 @@ test('a sign-in that succeeds only when it is repeated continues the start-up on
   preLoad.afterStart();
   await vi.waitFor(() => {
     stage.update(1);
-    expect(answers).toHaveLength(1);
+    expect(signIns).toHaveLength(1);
   });
   const entered = vi.fn();
   preLoad.loadSdk(entered, false);
   expect(loadSubPkg).not.toHaveBeenCalled();
-  answers[1]!();
-  answers[0]!();
+  signIns[1]!();
+  signIns[0]!();
   expect([entered.mock.calls.length, loadSubPkg.mock.calls.length]).toEqual([1, 1]);
   await vi.waitFor(() => expect(m.manifest.loadManifest).toHaveBeenCalled());
 });

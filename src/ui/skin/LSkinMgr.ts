@@ -65,9 +65,9 @@ export class LSkinMgr extends Module {
     if (mask) this.eachBelow(mask, (part) => this.onDisplay(part));
   }
 
-  private eachBelow(node: DisplayNode, tell: (node: DisplayNode) => void): void {
-    tell(node);
-    for (const child of node.children) this.eachBelow(child, tell);
+  private eachBelow(node: DisplayNode, visit: (node: DisplayNode) => void): void {
+    visit(node);
+    for (const child of node.children) this.eachBelow(child, visit);
   }
 
   private retain(skin: string): void {

@@ -269,7 +269,7 @@ test('a tap on a tab calls the window and its pages in order, and changes help a
 test('a page appears in the open window when its function unlocks, and the selected tab stays', async () => {
   open.delete(20);
   tabs.registETabBtn(page('a'));
-  tabs.registETabBtn(page('b', { viewId: 20, isShowDot: (tell) => tell(3) }));
+  tabs.registETabBtn(page('b', { viewId: 20, isShowDot: (callback) => callback(3) }));
   const view = await show('Bag', 'a');
   expect(labels(view)).toEqual(['a']);
   open.add(20);

@@ -21,7 +21,7 @@ function centerPivot(node: DisplayNode, { always }: { always: boolean }): void {
   node.place();
 }
 
-function hearPresses(node: DisplayNode): void {
+function listenToPresses(node: DisplayNode): void {
   node.on(NodeEvent.DOWN, node, buttonFeedback.BtnMouseDownAni, [node]);
   for (const kind of [NodeEvent.UP, NodeEvent.OUT, NodeEvent.DRAG_END]) {
     node.on(kind, node, buttonFeedback.BtnMouseUpAni, [node]);
@@ -33,7 +33,7 @@ export const buttonFeedback = {
   AllBtnControl(...buttons: (DisplayNode | readonly DisplayNode[])[]): void {
     for (const button of buttons.flat()) {
       centerPivot(button, { always: false });
-      hearPresses(button);
+      listenToPresses(button);
     }
   },
 
@@ -42,7 +42,7 @@ export const buttonFeedback = {
     topButtons = topButtons.filter(({ btn }) => !btn.destroyed);
     for (const btn of buttons.flat()) {
       centerPivot(btn, { always: true });
-      hearPresses(btn);
+      listenToPresses(btn);
       topButtons.push({ btn, normalSkin: btn.skin });
     }
   },

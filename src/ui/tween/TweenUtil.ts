@@ -3,7 +3,7 @@ import { type EaseFn, Tween, type TweenProps } from '#engine';
 type Done = (() => unknown) | null;
 
 /** Wraps a tween in a promise that resolves after `done` has run. `coverBefore` stops the target's earlier tweens. */
-const answering =
+const asPromise =
   (start: typeof Tween.to) =>
   (
     target: object,
@@ -29,10 +29,10 @@ const answering =
  * destroyed.
  */
 export const TweenUtil = {
-  to: answering((...tween) => Tween.to(...tween)),
+  to: asPromise((...tween) => Tween.to(...tween)),
 
   /** Runs from the given values to the current ones. */
-  from: answering((...tween) => Tween.from(...tween)),
+  from: asPromise((...tween) => Tween.from(...tween)),
 
   clearTween(target: object | null | undefined): void {
     Tween.clearAll(target);

@@ -211,28 +211,28 @@ test('a destroyed view gets no more events about changed labels', () => {
 
 class ListeningView extends BagView {
   readonly changed = new Signal();
-  heard = 0;
+  callCount = 0;
   readonly starts = {
-    signal: () => this.whileShown(this.changed, this.hear),
-    event: () => this.whileShown(EGFEventType.RESIZE_STAGE, this.hear),
-    loop: () => this.loopWhileShown(100, this.hear),
-    frames: () => this.everyFrameWhileShown(this.hear),
-    delay: () => this.delayWhileShown(100, this.hear),
+    signal: () => this.whileShown(this.changed, this.onCall),
+    event: () => this.whileShown(EGFEventType.RESIZE_STAGE, this.onCall),
+    loop: () => this.loopWhileShown(100, this.onCall),
+    frames: () => this.everyFrameWhileShown(this.onCall),
+    delay: () => this.delayWhileShown(100, this.onCall),
   };
 
   readonly countDown = this.countDownWhileShown;
 
-  hear(): void {
-    this.heard++;
+  onCall(): void {
+    this.callCount++;
   }
 
   /** Fires every source once and returns how often the view was called. */
   fire(): number {
-    this.heard = 0;
+    this.callCount = 0;
     this.changed.dispatch();
     m.gEventMgr.event(EGFEventType.RESIZE_STAGE);
     timer.update(1000);
-    return this.heard;
+    return this.callCount;
   }
 }
 
@@ -272,7 +272,7 @@ test('a countdown replaces the previous one and ends with a hide', () => {
 test('a hide leaves the timers that the view started directly', () => {
   const view = open(ListeningView);
   view.onShow();
-  timer.once(100, view, view.hear);
+  timer.once(100, view, view.onCall);
   view.onHide();
   expect(view.fire()).toBe(1);
 });

@@ -88,13 +88,13 @@ export class UIPanel<UI extends DisplayNode = DisplayNode> extends LUIBaseComp {
     this.attachLabelLayer();
     const mask = ui.getChildByName('UImask');
     mask?.off(NodeEvent.CLICK, this, this.onClickMask).on(NodeEvent.CLICK, this, this.onClickMask);
-    this.tell(UIEventKey.UI_SHOWED_EVENT_KEY);
+    this.sendEvent(UIEventKey.UI_SHOWED_EVENT_KEY);
   }
 
   override onHide(): void {
     if (!this.isShow()) return;
     this.ui.removeSelf();
-    this.tell(UIEventKey.UI_HIDED_EVENT_KEY);
+    this.sendEvent(UIEventKey.UI_HIDED_EVENT_KEY);
     for (const undo of this.atHide.splice(0)) undo();
     this.afterHide();
   }
@@ -233,7 +233,7 @@ export class UIPanel<UI extends DisplayNode = DisplayNode> extends LUIBaseComp {
     m.gEventMgr.on(UIEventKey.UI_CHANGED_EVENT_KEY, this.onChange, this);
   }
 
-  private tell(event: typeof UIEventKey.UI_SHOWED_EVENT_KEY | typeof UIEventKey.UI_HIDED_EVENT_KEY): void {
+  private sendEvent(event: typeof UIEventKey.UI_SHOWED_EVENT_KEY | typeof UIEventKey.UI_HIDED_EVENT_KEY): void {
     m.gEventMgr.event(event, { typeKey: this.name });
   }
 }

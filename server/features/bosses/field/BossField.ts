@@ -1,7 +1,7 @@
 import { Currency, pay } from '#server/features/assets';
 import type { Gift } from '#server/features/bag/gifts';
 import { hasLevels } from '#server/features/heroes/Hero';
-import { tellInspireBonus } from '#server/features/inspireBonus';
+import { pushInspireBonus } from '#server/features/inspireBonus';
 import { keptState } from '#server/game/keptState';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
@@ -45,7 +45,7 @@ export interface FieldMode {
   readonly inspireType: number;
   readonly rows: (world: World) => Iterable<FieldBossRow>;
   readonly hunters: readonly string[];
-  readonly tell: {
+  readonly notify: {
     second(stay: Stay): void;
     death(player: Player, deaths: number, killer: string): void;
     putOut(stay: Stay): void;
@@ -113,7 +113,7 @@ export class BossField {
     if (!target || target === team || !isTeamAlive(target) || !isTeamAlive(team)) refuse(Code.badRequest);
     team.target = targetId;
     const other = this.playerOf(target);
-    if (other) this.mode.tell.pk(other, team, Pk.isAttacked);
+    if (other) this.mode.notify.pk(other, team, Pk.isAttacked);
     // Bots always fight back.
     else target.target = team.id;
   }
@@ -129,7 +129,7 @@ export class BossField {
     pay(player, [[Currency.diamond, price]]);
     stay.inspired++;
     inspiresOf(player).set(stay.lair.row.id, stay.inspired);
-    tellInspireBonus(player, this.mode.inspireType);
+    pushInspireBonus(player, this.mode.inspireType);
     this.raiseHp(stay);
     return stay.inspired;
   }
@@ -164,13 +164,13 @@ export class BossField {
     const players = new Map([...this.stays.values()].map((stay) => [stay.team, stay]));
     for (const stay of players.values()) stay.team.strength = this.strengthOf(stay);
     for (const { hunter, prey } of this.hunters.act([...this.lairs.values()], new Set(players.keys()))) {
-      this.mode.tell.pk(players.get(prey)!.player, hunter, Pk.isAttacked);
+      this.mode.notify.pk(players.get(prey)!.player, hunter, Pk.isAttacked);
     }
     for (const lair of this.lairs.values()) this.passAt(lair);
     for (const stay of [...this.stays.values()]) {
       if (stay.waitsUntil === undefined || stay.waitsUntil > this.world.game.seconds) continue;
       this.leave(stay.player);
-      this.mode.tell.putOut(stay);
+      this.mode.notify.putOut(stay);
     }
   }
 
@@ -187,8 +187,8 @@ export class BossField {
     for (const { team, target } of duels) if (!isTeamAlive(target)) this.endDuel(lair, team, target, holder);
     for (const { team, killer = BOSS } of fallen) this.onDeath(team, killer);
     if (isBeaten) this.onBeaten(lair, visitors);
-    else for (const stay of visitors) this.mode.tell.second(stay);
-    if (hasRevived) this.mode.tell.revival?.(this.world, lair);
+    else for (const stay of visitors) this.mode.notify.second(stay);
+    if (hasRevived) this.mode.notify.revival?.(this.world, lair);
   }
 
   /** A team that beats the owner becomes the owner. */
@@ -196,8 +196,8 @@ export class BossField {
     winner.target = undefined;
     if (loser === holder && isTeamAlive(winner)) boss.owner = winner;
     const [won, lost] = [this.playerOf(winner), this.playerOf(loser)];
-    if (won) this.mode.tell.pk(won, loser, Pk.won);
-    if (lost) this.mode.tell.pk(lost, winner, Pk.lost);
+    if (won) this.mode.notify.pk(won, loser, Pk.won);
+    if (lost) this.mode.notify.pk(lost, winner, Pk.lost);
   }
 
   private onDeath(team: BossTeam, killer: string): void {
@@ -208,7 +208,7 @@ export class BossField {
     const [, wait = 0] = reborn_time[Math.min(team.deaths, reborn_time.length) - 1] ?? [];
     stay.waitsUntil = player.game.seconds + wait + reborn_lag;
     team.target = undefined;
-    this.mode.tell.death(player, team.deaths, killer);
+    this.mode.notify.death(player, team.deaths, killer);
   }
 
   private onBeaten(lair: Lair, visitors: readonly Stay[]): void {
@@ -216,7 +216,7 @@ export class BossField {
     if (owner) lair.noteOwner(owner);
     for (const { player, team } of visitors) {
       this.leave(player);
-      this.mode.tell.drops(player, team === owner ? giveDrops(player, lair.row) : undefined);
+      this.mode.notify.drops(player, team === owner ? giveDrops(player, lair.row) : undefined);
     }
   }
 
@@ -236,7 +236,7 @@ export class BossField {
       if (other.target !== team.id) continue;
       other.target = undefined;
       const player = this.playerOf(other);
-      if (player) this.mode.tell.pk(player, team, Pk.over);
+      if (player) this.mode.notify.pk(player, team, Pk.over);
     }
   }
 

@@ -102,10 +102,14 @@ function addBuffs({ caster, skill, target, fighters }: Strike, { attacker, defen
   const specs = judAndCaculBuff(skill, caster, target);
   for (const spec of specs) {
     if (!BuffProcceser.addBuff(caster, target, spec, fighters)) continue;
-    const answer = (owner: Entity, { skillState }: FighterComp, trigger: PassiveTriggerType, other: Entity): void =>
-      release(owner, combat.onTriggerPassive(skillState, trigger, [spec.id]), [other], fighters);
-    answer(caster, attacker, PassiveTriggerType.AddBuff, target);
-    answer(target, defender, PassiveTriggerType.BeAddBuff, caster);
+    const triggerPassives = (
+      owner: Entity,
+      { skillState }: FighterComp,
+      trigger: PassiveTriggerType,
+      other: Entity,
+    ): void => release(owner, combat.onTriggerPassive(skillState, trigger, [spec.id]), [other], fighters);
+    triggerPassives(caster, attacker, PassiveTriggerType.AddBuff, target);
+    triggerPassives(target, defender, PassiveTriggerType.BeAddBuff, caster);
   }
   return specs;
 }

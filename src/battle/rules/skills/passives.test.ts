@@ -66,18 +66,18 @@ test('passive skills trigger in the order of priority and cool-down, and only ca
 });
 
 test.each([
-  { id: 6, trigger: On.HpLow, params: [2999], answers: true },
-  { id: 6, trigger: On.HpLow, params: [3000], answers: false },
-  { id: 7, trigger: On.HpHight, params: [3000], answers: true },
-  { id: 7, trigger: On.HpHight, params: [2999], answers: false },
-  { id: 8, trigger: On.HitAndHasBuff, params: [5, 77], answers: true },
-  { id: 8, trigger: On.HitAndHasBuff, params: [], answers: false },
-  { id: 9, trigger: On.EnterFightXSecond, params: [4900], answers: false },
-  { id: 9, trigger: On.EnterFightXSecond, params: [5000], answers: true },
-  { id: 9, trigger: On.EnterFightXSecond, params: undefined, answers: true },
-])('passive skill $id checks its threshold against $params', ({ id, trigger, params, answers }) => {
+  { id: 6, trigger: On.HpLow, params: [2999], triggers: true },
+  { id: 6, trigger: On.HpLow, params: [3000], triggers: false },
+  { id: 7, trigger: On.HpHight, params: [3000], triggers: true },
+  { id: 7, trigger: On.HpHight, params: [2999], triggers: false },
+  { id: 8, trigger: On.HitAndHasBuff, params: [5, 77], triggers: true },
+  { id: 8, trigger: On.HitAndHasBuff, params: [], triggers: false },
+  { id: 9, trigger: On.EnterFightXSecond, params: [4900], triggers: false },
+  { id: 9, trigger: On.EnterFightXSecond, params: [5000], triggers: true },
+  { id: 9, trigger: On.EnterFightXSecond, params: undefined, triggers: true },
+])('passive skill $id checks its threshold against $params', ({ id, trigger, params, triggers }) => {
   const { skillState } = fighterOf(fight.add({}, { passives: [id] }));
-  expect(SkillProcceser.onTriggerPassive(skillState, trigger, params)).toHaveLength(answers ? 1 : 0);
+  expect(SkillProcceser.onTriggerPassive(skillState, trigger, params)).toHaveLength(triggers ? 1 : 0);
   // The random draw happens before the threshold check.
   expect(draws).toHaveBeenCalledTimes(1);
 });

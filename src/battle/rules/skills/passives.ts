@@ -34,7 +34,7 @@ export function onTriggerPassive(
   trigger: PassiveTriggerType,
   params: readonly unknown[] = [],
 ): SkillItem[] {
-  const answering = skillStateItems_passive.filter((item) => {
+  const triggered = skillStateItems_passive.filter((item) => {
     const { id, trigger_type, trigger_pro, trigger_param, pet_skill, now_cd } = item;
     if (!trigger_type || (pet_skill && !isPet) || now_cd > 0) return false;
     const index = trigger_type.findIndex(([, kind]) => kind === trigger);
@@ -45,7 +45,7 @@ export function onTriggerPassive(
     }
     return isDrawn(trigger_pro) && isReached(trigger, params, trigger_param?.[index]);
   });
-  return answering.sort((a, b) => (b.priority ?? 0) - (a.priority ?? 0) || a.cd - b.cd);
+  return triggered.sort((a, b) => (b.priority ?? 0) - (a.priority ?? 0) || a.cd - b.cd);
 }
 
 function isReached(trigger: PassiveTriggerType, params: readonly unknown[], threshold: unknown): boolean {

@@ -70,7 +70,7 @@ export class List<Item = unknown> extends DisplayNode {
   private wantedY = 0;
   private runsDown: boolean | undefined;
   private bar: ScrollBar | null = null;
-  private hearsCells = false;
+  private listensToCells = false;
   private selects = false;
   private onRender: Callback;
   private onSelect: Callback;
@@ -213,7 +213,7 @@ export class List<Item = unknown> extends DisplayNode {
   }
   set selectEnable(selects: boolean) {
     this.selects = selects;
-    if (selects) this.hearCells();
+    if (selects) this.listenToCells();
   }
 
   /** −1 for none; set it to let the same item be selected again. A change emits CHANGE and calls `selectHandler`. */
@@ -256,7 +256,7 @@ export class List<Item = unknown> extends DisplayNode {
   }
   set mouseHandler(handler: Callback) {
     this.onMouse = lasting(handler);
-    if (handler) this.hearCells();
+    if (handler) this.listenToCells();
   }
 
   // ── Scrolling and pages ──
@@ -519,7 +519,7 @@ export class List<Item = unknown> extends DisplayNode {
 
   private takeCell(): DisplayNode {
     const cell = this.spare.pop() ?? this.createItem();
-    if (this.hearsCells && !cell.has(NodeEvent.OVER)) this.hearCell(cell);
+    if (this.listensToCells && !cell.has(NodeEvent.OVER)) this.listenToCell(cell);
     return cell;
   }
 
@@ -583,13 +583,13 @@ export class List<Item = unknown> extends DisplayNode {
     this.refresh();
   }
 
-  private hearCells(): void {
-    if (this.hearsCells) return;
-    this.hearsCells = true;
-    for (const cell of this.shown) this.hearCell(cell);
+  private listenToCells(): void {
+    if (this.listensToCells) return;
+    this.listensToCells = true;
+    for (const cell of this.shown) this.listenToCell(cell);
   }
 
-  private hearCell(cell: DisplayNode): void {
+  private listenToCell(cell: DisplayNode): void {
     for (const kind of cellEvents) cell.on(kind, this, this.onCellEvent, [cell]);
   }
 

@@ -12,7 +12,7 @@ import { buildWalkGrid } from '#src/map/walkGrid';
 import { Announcement, announce, say } from './chat';
 import { addHero } from './heroes/team';
 import { enterMap, moveTo, placeOf, playersOn } from './scene';
-import { acceptAll, apply, hasBlocked, tell, unreadOf } from './social';
+import { acceptAll, apply, hasBlocked, sendMessage, unreadOf } from './social';
 
 const CITY = 401001;
 const people = [
@@ -35,7 +35,7 @@ const KEEP_AWAY = 4;
 /** Chance per second that a bot starts to walk. */
 const RESTLESSNESS = 0.25;
 
-const wanderersOf = stateOf((world: World) =>
+const cityBotsOf = stateOf((world: World) =>
   people.flatMap(({ nickname, classId, map }) => {
     if (!world.game.maps(map)) return [];
     const loaded = world.players.find((one) => one.bot === 'wanderer' && one.nickname === nickname);
@@ -85,18 +85,19 @@ function beSociable(player: Player): void {
   player.leftAt = player.game.seconds;
   acceptAll(player);
   for (const other of unreadOf(player)) {
-    if (!hasBlocked(other, player)) tell(player, other, answers[Math.floor(player.game.random() * answers.length)]!);
+    if (!hasBlocked(other, player))
+      sendMessage(player, other, answers[Math.floor(player.game.random() * answers.length)]!);
   }
 }
 
 // Creates the bots before the first player sees a map.
-login.on(({ world }) => void wanderersOf(world));
+login.on(({ world }) => void cityBotsOf(world));
 
 second.on((world) => {
-  const wanderers = wanderersOf(world);
-  for (const player of wanderers) if (world.game.random() < RESTLESSNESS) walk(player);
+  const cityBots = cityBotsOf(world);
+  for (const player of cityBots) if (world.game.random() < RESTLESSNESS) walk(player);
   for (const player of world.players) if (player.isBot) beSociable(player);
-  const [host] = wanderers;
+  const [host] = cityBots;
   const newcomer = playersOn(world, CITY).find((player) => player.isOnline && !greetingOf(player).isOver);
   if (host && newcomer) greet(newcomer, host);
 });

@@ -19,7 +19,7 @@ export function hideModeViews(): void {
 }
 
 /** Handles the flow into the idle field, and from there into the stage fight. */
-export class FieldRoad {
+export class FieldFlow {
   /** True while the player is entering the field or is in it. */
   isGoingAIBattle = false;
   /** Whether the next stage opens automatically once the field is shown. */
