@@ -219,7 +219,7 @@ test('a replay draws the same buffs', () => {
   expect(replayed.moments).toEqual(fought.moments);
 });
 
-test('a summon comes even if the target of its skill has fallen meanwhile', () => {
+test('a summon appears even if the target of its skill has fallen meanwhile', () => {
   const team = [heroOf({ camp: 1, skills: [8] }), heroOf({ camp: 1, id: 2, skills: [1, 9] })];
   const enemies = [heroOf({ camp: 2, now_hp: 1 }), heroOf({ camp: 2 })];
   const { fought, replayed } = fightTwice([...team, ...enemies], 1, stateOf);
