@@ -15,6 +15,7 @@ import {
 import { BaseHud } from './BaseHud';
 import { releaseHurts } from './hurtQueue';
 import { FLOAT_SKILL, SkillNameBox } from './SkillNameBox';
+import type { NameArea } from './spreadNames';
 
 const { UN_SHOW, UN_UPDATE_HP, UN_FLOAT_HURT, ON_HURT_SHOW, UN_SHOW_ALL } = FighterUIType;
 
@@ -203,6 +204,14 @@ export abstract class BaseRoleHud<UI extends RoleHudUI = RoleHudUI> extends Base
     if (now_hp > 0 !== this.nowHpPer > 0) this.fadeBars(now_hp > 0);
     this.nowHpPer = now_hp / hp;
     this.nowMpPer = now_power / power;
+  }
+
+  /** The stage area of the bars, or undefined while they are hidden or fading. */
+  get barArea(): NameArea | undefined {
+    const { ui } = this;
+    const { x, y, width, height, visible, alpha } = ui.fightStatBox;
+    if (!ui.visible || !visible || alpha < 1) return undefined;
+    return { left: ui.x + x, right: ui.x + x + width, top: ui.y + y, bottom: ui.y + y + height };
   }
 
   showFighterStat(): void {

@@ -5,15 +5,16 @@ import { AnimComp, EAFCompType, ECSWorld, type Entity, EntityKindUtil, RoleInfoC
 import { nodeOf } from '../LECSNode';
 import { headPointOf } from '../render/headPoint';
 import { BaseHud } from './BaseHud';
+import { BaseRoleHud } from './BaseRoleHud';
 import { BossFightHud } from './BossFightHud';
 import { BossInfoHud } from './BossInfoHud';
 import { FLOAT_LABEL, HitLabelBox } from './HitLabelBox';
-import { hideCoveredLabels } from './labelRoom';
+import { avoidBars, hideCoveredLabels } from './labelRoom';
 import { NBMonsterHud } from './NBMonsterHud';
 import { hideCoveredNames } from './nameCovers';
 import { RoleHUDUIView } from './RoleHUDUIView';
 import { FLOAT_SKILL, SkillNameBox } from './SkillNameBox';
-import { spreadNames } from './spreadNames';
+import { type NameArea, spreadNames } from './spreadNames';
 import { onClickNPC, onClickPlayer } from './taps';
 
 export { EEntityClickPos } from './taps';
@@ -163,6 +164,7 @@ export class HUDSystem implements System {
     const { d3Scene } = this;
     if (!d3Scene || d3Scene.isDestroyed) return;
     const views: RoleHUDUIView[] = [];
+    const bars: NameArea[] = [];
     for (const entity of this.entities) {
       const view = hudOf(entity);
       if (!view?.isShow()) continue;
@@ -170,9 +172,12 @@ export class HUDSystem implements System {
       hud.pos = this.stagePointOf(entity, d3Scene);
       view.updatePos(hud.pos);
       if (view instanceof RoleHUDUIView) views.push(view);
+      const bar = view instanceof BaseRoleHud && view.barArea;
+      if (bar) bars.push(bar);
     }
     spreadNames(views, seconds);
     hideCoveredNames(views);
+    avoidBars(bars);
     hideCoveredLabels();
   }
 

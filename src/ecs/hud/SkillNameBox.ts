@@ -12,7 +12,7 @@ const MARGIN = 5;
 /** Offsets that a plate tries when its position is taken: one or two rows higher. */
 const shifts = [0, 1, 2].map((row) => ({ x: 0, y: -row * (HEIGHT - 2 * MARGIN) }));
 /** A rising plate shows only this far below its place, so that it does not cross the caster's face and bars. */
-const LAST_RISE = 36;
+const LAST_RISE = 9;
 const frames = {
   own: 'uiRes/common2/lad_combat_skill_frame.png',
   enemy: 'uiRes/common2/lad_combat_skill_frame_02.png',

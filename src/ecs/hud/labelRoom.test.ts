@@ -1,5 +1,5 @@
 import { afterEach, expect, test } from 'vitest';
-import { type FloatingLabel, hideCoveredLabels, LabelWeight, leaveRoom, takeRoom } from './labelRoom';
+import { avoidBars, type FloatingLabel, hideCoveredLabels, LabelWeight, leaveRoom, takeRoom } from './labelRoom';
 
 const { plainHit, skillName, specialHit } = LabelWeight;
 const rows = [0, -30].map((y) => ({ x: 0, y }));
@@ -16,6 +16,7 @@ function float(weight: LabelWeight) {
 
 afterEach(() => {
   for (const label of labels.splice(0)) leaveRoom(label);
+  avoidBars([]);
 });
 
 test.each([
@@ -50,4 +51,12 @@ test('a label that flies over another one shows once it is past it, and a more i
   Object.assign(flying, { area: resting.area, weight: specialHit });
   hideCoveredLabels();
   expect([resting.visible, flying.visible]).toEqual([false, true]);
+});
+
+test('a label avoids bars, but rather covers a bar than another label', () => {
+  avoidBars([{ left: 60, right: 136, top: 10, bottom: 27 }]);
+  expect([plainHit, plainHit].map(float).map(({ visible, shift }) => [visible, shift.y])).toEqual([
+    [true, -30],
+    [true, 0],
+  ]);
 });

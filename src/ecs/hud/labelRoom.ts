@@ -25,8 +25,17 @@ export interface FloatingLabel {
 /** The labels that are not hidden for good, oldest first. */
 const floating = new Set<FloatingLabel>();
 
+/** Less than the cost of covering a label. */
+const BAR_COST = 0.5;
+let bars: readonly NameArea[] = [];
+
+/** Sets the stage areas of the fighters' bars. New labels avoid them if another position is free. */
+export function avoidBars(areas: readonly NameArea[]): void {
+  bars = areas;
+}
+
 /**
- * Gives a new label the first of `shifts` at which it covers no other label. In a crowd it takes the place that costs
+ * Gives a new label the first of `shifts` at which it covers no other label and no bar. In a crowd it takes the place that costs
  * least and hides the labels there; if one of those outweighs it, the new label is hidden instead.
  */
 export function takeRoom(label: FloatingLabel, shifts: readonly Point[]): void {
@@ -37,7 +46,8 @@ export function takeRoom(label: FloatingLabel, shifts: readonly Point[]): void {
   const places = shifts.map((shift) => {
     const wanted = shifted(restArea, shift);
     const covered = others.filter(({ area }) => overlap(area, wanted)).map(({ other }) => other);
-    return { shift, covered, cost: covered.reduce((sum, { weight }) => sum + weight ** 2, 0) };
+    const hiddenBars = bars.filter((bar) => overlap(bar, wanted)).length;
+    return { shift, covered, cost: covered.reduce((sum, { weight }) => sum + weight ** 2, hiddenBars * BAR_COST) };
   });
   const { shift, covered } = places.reduce((best, place) => (place.cost < best.cost ? place : best));
   label.shift = shift;
