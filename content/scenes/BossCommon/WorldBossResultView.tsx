@@ -30,7 +30,7 @@ export default (
             <box var="win_box" {...content} mouseThrough>
               <Heading text="获得奖励" y={0} width={612} />
               <list var="item_list" {...list} y={56} width={470} />
-              <list var="gene_list" {...list} y={196} width={590} />
+              <list var="gene_list" {...list} y={182} width={590} />
             </box>
             <box var="lose_box" {...content} mouseThrough>
               <label
