@@ -33,11 +33,11 @@ test('only the current step of each chain is listed, claimable ones first', () =
 });
 
 test.each([
-  ['before the first', 0, false, 60, 1, true],
-  ['without points', 0, false, 0, 1, false],
-  ['on the way to the second', 1, false, 60, 2, false],
-  ['with all claimed', 2, true, 999, undefined, false],
-])('the award for points %s', (_, awardId, isAllClaimed, have, next, canClaim) => {
+  ['the first is reached', 0, false, 60, 1, true],
+  ['no points yet', 0, false, 0, 1, false],
+  ['the second is not reached', 1, false, 60, 2, false],
+  ['all are claimed', 2, true, 999, undefined, false],
+])('the award for points can be claimed once it is reached: %s', (_, awardId, isAllClaimed, have, next, canClaim) => {
   points = have;
   const model = Object.assign(new AchievementModel(), { awardId, _value_flag: isAllClaimed });
   expect([model.nextAward?.id, model.canClaimAward, model.displayRedDotGetAward()]).toEqual([next, canClaim, canClaim]);

@@ -38,7 +38,7 @@ async function open(num: number) {
   return ui;
 }
 
-test('a claimed step makes room for the next one', async () => {
+test('claiming a step replaces it with the next one', async () => {
   const ui = await open(1);
   press(ui.list_steps.getCell(0)!.getChildByName('claim')!);
   expect(client.line.sent.at(-1)).toEqual([AchievementMsg.claimReward, { achieve_id: 1 }]);
@@ -51,7 +51,7 @@ test('a claimed step makes room for the next one', async () => {
   expect(textsOf(ui.list_steps)).toEqual(expect.arrayContaining(['step 2', '1/2']));
 });
 
-test('the chest gives the award once it is earned; else it tells what is next', async () => {
+test('the chest claims the award once it is earned, and otherwise shows the next one', async () => {
   points = 9;
   const ui = await open(0);
   press(ui.img_chest);

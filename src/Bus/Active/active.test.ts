@@ -43,7 +43,7 @@ async function offer(...packs: [id: number, isFirst?: number][]): Promise<void> 
   await client.push(GiftPackMsg.CS_TIME_LIMLITED_ACTIVE, { gift_package });
 }
 
-test('new packs show themselves one after the other, the newest first', async () => {
+test('new packs pop up one after the other, the newest first', async () => {
   await offer([11, 1], [13, 1], [12]);
   const shown = () => m.uiMgr.isShowing(TimeLimlitedGiftView) && m.uiMgr.getUI(TimeLimlitedGiftView)!.getSelectedItem();
   await vi.waitFor(() => expect(shown()).toBe(13));
@@ -55,14 +55,14 @@ test('new packs show themselves one after the other, the newest first', async ()
   press(ui.btn_buy);
   expect([shown(), reqRecharge.mock.calls]).toEqual([12, [[312]]]);
   await offer([13]);
-  expect(shown(), 'nothing of its kind is left').toBe(false);
+  expect(shown(), 'no other pack of this kind is left').toBe(false);
   expect(vi.mocked(m.main_m.updateBtnOpen).mock.calls.slice(-2)).toEqual([
     [412, false],
     [414, true],
   ]);
 });
 
-test('what covers the screen holds a new pack back', async () => {
+test('a new pack waits until the open popup closes', async () => {
   const popUp = m.gLayerMgr.getLayerByType(LayerType.PopUpUILayer)!;
   await m.uiMgr.showAndUpdateUI(FirstChargeGiftView, [1, 2, 3]);
   await offer([11, 1]);
@@ -79,14 +79,14 @@ test.each([
   [2, 0b011, false],
   [3, 0b011, true],
   [9, 0b111, false],
-])('on day %i with the claims %i a day of the gift waits: %s', (curDay, claimed, canClaim) => {
+])('on day %i with the claims %i a day of the gift can be claimed: %s', (curDay, claimed, canClaim) => {
   const { active_m } = m;
   Object.assign(active_m, { curDay, hasCharged: true });
   active_m.setHasGotNum(claimed);
   expect(active_m.FirstChargeRedDot()).toBe(canClaim);
 });
 
-test('the offer gives way to the gift, which is claimed day by day', async () => {
+test('after the first recharge a gift replaces the offer, and is claimed day by day', async () => {
   const { active_m } = m;
   const warn = vi.spyOn(Toast, 'showWarn').mockReturnValue();
   active_m.curDay = 0;
@@ -112,7 +112,7 @@ test('the offer gives way to the gift, which is claimed day by day', async () =>
   expect([view.isShow(), vi.mocked(m.main_m.lockBtnById).mock.lastCall]).toEqual([false, [504]]);
 });
 
-test('who comes back after the last day picks one; no first recharge is offered any more', async () => {
+test('after the last day the player picks the day to claim, and no recharge is offered', async () => {
   const { active_m } = m;
   Object.assign(active_m, { hasCharged: true, curDay: 5 });
   await active_m.showFirstChargeView();
@@ -124,7 +124,7 @@ test('who comes back after the last day picks one; no first recharge is offered 
   expect([btn_claim.visible, requestGetReward.mock.lastCall?.[0]]).toEqual([true, 2]);
 });
 
-test('a card is no first recharge', async () => {
+test('buying a card does not count as the first recharge', async () => {
   const { active_m } = m;
   active_m.curDay = 0;
   await active_m.showFirstChargeView();

@@ -40,7 +40,7 @@ const asked = () => client.line.sent.map(([id]) => id);
 const counts = { challenge_num: 2, challenge_total: 10, buy_num: 1, buy_total: 5 };
 const standing = (rank_score: number, last_daily_time = 9) => ({ rank: 1, rank_num: 7, rank_score, last_daily_time });
 
-test('the red dot asks for the counts first, and goes out with the first visit', async () => {
+test('the red dot shows once the challenge counts have arrived', async () => {
   const { arena_m } = m;
   client.line.hold();
   expect([arena_m.displayRedDot(), asked()]).toEqual([false, [ArenaMsg.REQ_MAIN_DATA]]);
@@ -54,23 +54,26 @@ test.each([
   { num: 3, last: 9, isTaken: false, isDotted: true },
   { num: 0, last: 9, isTaken: true, isDotted: false },
   { num: 0, last: 0, isTaken: false, isDotted: false },
-])('a daily reward of $num, settled at $last', async ({ num, last, isTaken, isDotted }) => {
-  client.line.stubReply(ArenaMsg.REQ_MAIN_DATA, { ...counts, arena_data: standing(50, last) });
-  client.line.stubReply(ArenaMsg.REQ_YESTERDAY_CAN_GET, { num });
-  void m.arena_m.send_ChallengeNum();
-  await client.idle();
-  expect(m.arena_m.arenaItem.challengeDatas.arena_data.rank_award_flag).toBe(isTaken);
-  expect(m.arena_m.displayRedDotGetAward()).toBe(isDotted);
-});
+])(
+  'a daily reward of $num, settled at $last, is claimed: $isTaken, has a red dot: $isDotted',
+  async ({ num, last, isTaken, isDotted }) => {
+    client.line.stubReply(ArenaMsg.REQ_MAIN_DATA, { ...counts, arena_data: standing(50, last) });
+    client.line.stubReply(ArenaMsg.REQ_YESTERDAY_CAN_GET, { num });
+    void m.arena_m.send_ChallengeNum();
+    await client.idle();
+    expect(m.arena_m.arenaItem.challengeDatas.arena_data.rank_award_flag).toBe(isTaken);
+    expect(m.arena_m.displayRedDotGetAward()).toBe(isDotted);
+  },
+);
 
-test('the next challenge is offered for its price, red when the player lacks it', async () => {
+test('the next challenge is offered at its price, in red if the player cannot afford it', async () => {
   const { arena_m, common_tips, YMain } = m;
   const offer = () => vi.mocked(common_tips.showTipsDialog).mock.lastCall?.[0];
   const { challengeDatas } = arena_m.arenaItem;
   Object.assign(challengeDatas, { buy_num: 4, buy_total: 5 });
   vi.spyOn(YMain, 'Diamond', 'get').mockReturnValue(50);
   arena_m.popupBuyDialog();
-  expect(offer()?.content, 'beyond the list the last price counts').toBe("[color='#2CE402']50[-]<br>1");
+  expect(offer()?.content, 'the last price applies beyond the list').toBe("[color='#2CE402']50[-]<br>1");
   vi.spyOn(YMain, 'Diamond', 'get').mockReturnValue(49);
   arena_m.popupBuyDialog();
   expect(offer()?.content).toContain('#FD3F3F');
@@ -82,11 +85,11 @@ test('the next challenge is offered for its price, red when the player lacks it'
   expect(client.showTip).toHaveBeenLastCalledWith('sold out', 26, true);
 });
 
-test('a score belongs to its tier, any other to the first one', () => {
+test('a score outside all tiers counts as the first tier', () => {
   expect([0, 1500, 5000].map((score) => m.arena_m.getCurCfgByScore(score)?.id)).toEqual([1, 2, 1]);
 });
 
-test('an opponent who comes after the search was called off starts no fight', async () => {
+test('an opponent who arrives after the search was cancelled starts no fight', async () => {
   client.line.stubReply(ArenaMsg.REQ_START_PP, {});
   client.line.stubReply(ArenaMsg.REQ_CANCEL_PP, {});
 
@@ -103,7 +106,7 @@ test('an opponent who comes after the search was called off starts no fight', as
   expect([onEnemy.mock.calls.length, m.arena_m.isBattleing]).toEqual([1, true]);
 });
 
-test('the overlay gets the report that the popup has asked for, when it opens before the reply', async () => {
+test('the overlay reuses the report request that the popup has already sent', async () => {
   client.line.stubReply(ArenaMsg.REQ_FIGHT_COMMAND, {});
   const onReport = vi.fn();
   m.arena_m.requestFight();
@@ -112,7 +115,7 @@ test('the overlay gets the report that the popup has asked for, when it opens be
   expect([asked(), onReport.mock.calls.length]).toEqual([[ArenaMsg.REQ_FIGHT_COMMAND], 1]);
 });
 
-test('a friend is fought only by somebody who is free', async () => {
+test('a friend cannot be challenged during another fight', async () => {
   const { arena_m } = m;
   client.line.stubReply(ArenaMsg.fightFriend, { is_win: 1, role_name: 'bob' });
   arena_m.send_Fight_With_Friend(5);

@@ -113,7 +113,7 @@ test('a drone is activated, raised through its first grade and equipped', async 
   expect(droneSkills()).toEqual([[], [second.skill]]);
 });
 
-test('drones move between slots, and a slot that was earned meanwhile opens with the page', async () => {
+test('drones move between slots, and a newly unlocked slot is usable when the page opens again', async () => {
   await activate(first, second, third);
   await open(AssassinType.EQUIP);
   expect(textsOf(m.uiMgr.getUI(AssassinEquipUIView)!.ui)).toContain('英雄达到25级解锁');
@@ -133,7 +133,7 @@ test('drones move between slots, and a slot that was earned meanwhile opens with
   }
 });
 
-test('the chooser stays closed while its choice is on the way', async () => {
+test('the drone chooser does not open again while the choice is being sent', async () => {
   await activate(first);
   await open(AssassinType.EQUIP);
   const slotButton = childrenOf(m.uiMgr.getUI(AssassinEquipUIView)!.ui.list_slots.getCell(0)!).button;
@@ -143,7 +143,7 @@ test('the chooser stays closed while its choice is on the way', async () => {
   expect([chooser.isShow(), slotButton.label]).toEqual([false, '更换']);
 });
 
-test('chosen materials survive bag changes as far as the bag holds them, and a lost roll uses them up', async () => {
+test('materials stay chosen while the bag holds them, and a failed upgrade uses them up', async () => {
   await activate(first);
   await give([screws, 2]);
   const ui = await upgradePage();
@@ -184,7 +184,7 @@ test('a full bag stops an operation before it is sent', async () => {
   expect([client.tips(), client.line.bodies(DroneMsg.REQ_MAIN_ACTIVE)]).toEqual([['背包已满，请先清理背包'], []]);
 });
 
-test('the server refuses what the rules forbid, and takes nothing for it', async () => {
+test('the server refuses invalid drone requests and takes no materials for them', async () => {
   await activate(first);
   await give([first.core, 1], [screws, 9]);
   const upgrade = (info_list: number[], xid = 101) => ask(DroneMsg.REQ_UPGRADE_DATA, { id: first.id, info_list, xid });

@@ -57,7 +57,7 @@ async function openPage() {
   return { ui, slots: childrenOf(ui.list_assister.getCell(0)!).list_head };
 }
 
-test("a sixth hero is loaded, fights with the position's growth, and gives the place back", async () => {
+test('a sixth hero fills an assist slot, replaces the leader at the same strength, and is swapped back', async () => {
   const { player, tips } = client;
   const leader = heroesOf(player)[0]!;
   const power = totalPower(player);
@@ -110,7 +110,7 @@ test("a sixth hero is loaded, fights with the position's growth, and gives the p
   ]);
 });
 
-test('the unlock dialog sends nothing while something lacks', async () => {
+test('confirming the unlock dialog sends nothing if the player cannot pay', async () => {
   for (let slot = 0; slot < 5; slot++) await m.assister_m.sendUnlock(slot);
   const { ui } = await openPage();
   client.line.forget();
@@ -120,7 +120,7 @@ test('the unlock dialog sends nothing while something lacks', async () => {
   expect([client.tips(), client.line.sent]).toEqual([[expect.stringContaining('不足')], []]);
 });
 
-test('the server refuses what the rules forbid', async () => {
+test('the server refuses invalid assist requests', async () => {
   const [first = 0, second = 0] = heroesOf(client.player).map(({ id }) => id);
   const [gunner, other] = [await useCard(), await useCard()];
   for (const slot of [0, 1]) await m.assister_m.sendUnlock(slot);

@@ -68,8 +68,8 @@ beforeEach(async () => {
 
 const asked = () => client.line.sent;
 
-describe('the stores', () => {
-  it('count what the login and every change bring, and tell which kinds have changed', async () => {
+describe('bag and storage', () => {
+  it('the login and later pushes update the counts and signal the changed items', async () => {
     const ore = stack(ORE, 3);
     await logIn([ore], [stack(ORE, 50)]);
     expect(m.bag_m.getNumByTabId(ORE), 'the bag opens with the end of the login').toBe(0);
@@ -85,7 +85,7 @@ describe('the stores', () => {
     expect(m.bag_m._BagUpperLimit).toBe(200);
   });
 
-  it('leave out what has expired, in counts and behind all that lives', async () => {
+  it('expired items do not count as available and are sorted last', async () => {
     const old = stack(TICKET, 4, { valid_time: NOW });
     const fresh = stack(ORE, 1, { valid_time: NOW + 1 });
     const gun = stack(GUN);
@@ -96,7 +96,7 @@ describe('the stores', () => {
     expect(kinds).toEqual([TICKET, GIFT, ORE, GUN, TICKET]);
   });
 
-  it('keep what was pushed while the login ended', async () => {
+  it('changes pushed during the login are kept', async () => {
     const [ore, gone] = [stack(ORE, 9), stack(ORE, 1)];
     await logIn([ore, gone]);
     await change([
@@ -107,7 +107,7 @@ describe('the stores', () => {
     expect(m.bag_m.getNumByTabId(ORE)).toBe(4);
   });
 
-  it('follow the login after a lost connection, which told of no change', async () => {
+  it('the login after a lost connection replaces the contents', async () => {
     const ore = stack(ORE, 9);
     await logIn([ore, stack(GIFT)], [stack(ORE)]);
     m.bag_m.initBagNumMap();
@@ -116,7 +116,7 @@ describe('the stores', () => {
     expect(m.bag_m.sortedStorageGoods).toEqual([]);
   });
 
-  it('open by themselves what is meant so, as much as there is', async () => {
+  it('an item that opens automatically is used once, with its whole count', async () => {
     const gift = stack(GIFT, 3);
     await logIn([gift]);
     m.bag_m.initBagNumMap();
@@ -126,8 +126,8 @@ describe('the stores', () => {
   });
 });
 
-describe('new items that can be used at once', () => {
-  it('are offered once a kind, the newest first, the better piece in place of the other', async () => {
+describe('offers to use new items', () => {
+  it('a new item is offered once per kind, the newest first, and equipment only by its best piece', async () => {
     const [gun, better] = [stack(GUN, 1, { score: 5 }), stack(GUN, 1, { score: 9 })];
     await logIn([gun, stack(ORE), stack(GUARDED)]);
     m.bag_m.initBagNumMap();
@@ -150,14 +150,14 @@ describe('using an item', () => {
     m.bag_m.useBagItem(hero, { id: goods.id, tab_id: kind });
   };
 
-  it('wears equipment, whatever screen it may have', async () => {
+  it('equipment is put on, even if its row names a screen', async () => {
     await use(GUN);
     expect(client.showTip).toHaveBeenLastCalledWith('未选择职业或当前无可选择职业', 26, true);
     await use(GUN, 7);
     expect(wear).toHaveBeenCalledWith(ids, 7);
   });
 
-  it('asks how many of several', async () => {
+  it('a stack asks how many to use', async () => {
     await use(POTION, 0, 4);
     expect(m.uiMgr.showUI).toHaveBeenLastCalledWith('UseGoodsUIView');
     expect([m.bag_m.getCur_num(), m.bag_m.selectType]).toEqual([4, CountMode.use]);
@@ -166,7 +166,7 @@ describe('using an item', () => {
     expect(asked()).toEqual([[BagMsg.useItem, { id: ids, use_num: 1 }]]);
   });
 
-  it('lets the player pay and choose first', async () => {
+  it('a choice gift needs its price, then lets the player choose', async () => {
     const isMoneyEnough = vi.spyOn(m.YMain, 'isMoneyEnough').mockReturnValue(false);
     await use(CHOICE);
     expect(m.uiMgr.showUI).not.toHaveBeenCalledWith('NSelOneGoodsUIView');
@@ -176,7 +176,7 @@ describe('using an item', () => {
     expect(asked()).toEqual([]);
   });
 
-  it('opens its screen only when the function is open', async () => {
+  it('an item opens its screen only when the function is unlocked', async () => {
     const show = vi.fn();
     const notFuncOpen = vi.spyOn(m.funcOpen.cache, 'notFuncOpen').mockReturnValue('5级开启');
     override({ achievement_m: { displayRedDot: show } });
@@ -187,7 +187,7 @@ describe('using an item', () => {
     expect(show).toHaveBeenCalledWith(MAP);
   });
 
-  it('asks for heroes of a level', async () => {
+  it('an item can require a number of heroes and a level', async () => {
     await use(GUARDED);
     expect(client.showTip).toHaveBeenLastCalledWith('角色数量不够', 26, true);
     override({ role_m: { getRolesNum: () => 2, lvLimit: () => false } });
@@ -212,18 +212,18 @@ describe('the buttons beside an item', () => {
     [ORE, BagPopType.storagePop, ['取出仓库']],
     [ORE, BagPopType.prayStoragePop, ['取出']],
     [ORE, BagPopType.ComposePop, ['获取途径']],
-  ])('are those of item %i from %i', async (kind, from, expected) => {
+  ])('item %i opened from %i has the buttons %j', async (kind, from, expected) => {
     expect(await labels(kind, from)).toEqual(expected);
   });
 
-  it('offer to renew a pet that has run out of its time', async () => {
+  it('an expired pet can be renewed', async () => {
     getEquipsPetProto.mockImplementation((_, done) => done({ is_activity: 1, time: 0 }));
     expect(await labels(PET, BagPopType.bagPop)).toEqual(['出售', '续费']);
     getEquipsPetProto.mockImplementation((_, done) => done({ is_activity: 1, time: 60 }));
     expect(await labels(PET, BagPopType.bagPop)).toEqual(['装备', '展示', '出售']);
   });
 
-  it('sell one at once, and ask how many of several', async () => {
+  it('a single item is sold at once, and a stack asks how many', async () => {
     const [one, many] = [stack(ORE), stack(ORE, 5)];
     await logIn([one, many]);
     m.bag_m.initBagNumMap();

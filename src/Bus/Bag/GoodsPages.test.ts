@@ -30,7 +30,7 @@ function swipe(distance: number): void {
 
 const shown = () => [ui.list_panel.hScrollBar!.value, ui.page_list.selectedIndex];
 
-it('turns a page with each long swipe, and goes back after a short one', () => {
+it('turns the page after a long swipe, and returns to the same page after a short one', () => {
   swipe(-79);
   expect(shown()).toEqual([0, 0]);
   swipe(-80);

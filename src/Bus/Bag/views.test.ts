@@ -112,7 +112,7 @@ test('the bag shows its stacks, then free cells up to its capacity', async () =>
   expect(lastRequest()).toEqual([BagMsg.ArrangeBagProto, { id: 1 }]);
 });
 
-test('a whole stack is sold unless the player takes less of it', async () => {
+test('the sell dialog starts with the whole stack, and the player can lower the count', async () => {
   fill(stack(1, ORE, 7));
   m.bag_m.setCurGoodId(1, ORE);
   await m.bag_m.showsSelGoodsNumByType(CountMode.sell);
@@ -124,7 +124,7 @@ test('a whole stack is sold unless the player takes less of it', async () => {
   expect(m.uiMgr.isShowing(UseGoodsUIView)).toBe(false);
 });
 
-test('a gift of choice asks for the one thing, and keeps back genes for other classes', async () => {
+test('a choice gift needs a choice, and refuses genes for classes that the player lacks', async () => {
   fill(stack(1, GIFT, 3));
   m.bag_m.setCurGoodId(1, GIFT);
   m.bag_m.setCur_num(3);
@@ -142,7 +142,7 @@ test('a gift of choice asks for the one thing, and keeps back genes for other cl
   expect(lastRequest()).toEqual([BagMsg.UseGoodsProto, { id: 1, use_num: 3, select_id: 6 }]);
 });
 
-test('new items are offered one after the other', async () => {
+test('new items are offered for use one after the other', async () => {
   fill(stack(1, ORE, 2), stack(2, CARD));
 
   await client.idle();
@@ -154,7 +154,7 @@ test('new items are offered one after the other', async () => {
   expect(m.uiMgr.isShowing(EasyUseUIView)).toBe(false);
 });
 
-test('the popup tells how long an item holds, and what is in it', async () => {
+test('the item popup shows the time left and the contents', async () => {
   fill(stack(1, GIFT, 1, { valid_time: NOW + 90_061 }));
   await m.bag_m.setCurBagPopData(1, GIFT, BagPopType.bagPop);
   const view = m.uiMgr.getUI(BagPopUIView)!;
@@ -172,7 +172,7 @@ test('the popup tells how long an item holds, and what is in it', async () => {
   expect(view.isShow()).toBe(false);
 });
 
-test('the popup has the attributes of the very piece, and lets only some heroes be chosen', async () => {
+test("the item popup shows the piece's own attributes, and only heroes of the right class can use a card", async () => {
   fill(stack(1, GUN, 1, { high_arr: [{ attr_id: 2, attr_val: 8 }] }), stack(2, CARD));
   await m.bag_m.setCurBagPopData(1, GUN, BagPopType.storagePop);
   const { ui } = m.uiMgr.getUI(BagPopUIView)!;

@@ -85,9 +85,9 @@ beforeEach(async () => {
 });
 
 test.each([
-  ['over', -3600, -60],
-  ['yet to come', 60, 3600],
-])('an event that is %s opens nothing', async (_, begin, end) => {
+  ['is over', -3600, -60],
+  ['has not started', 60, 3600],
+])('an event that %s does not open', async (_, begin, end) => {
   client.line.stubReply(AssistMsg.barrierSeason, info(heroes(9), { date_begin: now() + begin, date_end: now() + end }));
   m.barrier.showView();
   await client.idle();
@@ -95,7 +95,7 @@ test.each([
   expect(m.common_tab.showETabViewByType).not.toHaveBeenCalled();
 });
 
-test('the first visit ever is guided, and leads to the page once fighters are named', async () => {
+test('the first visit starts the guide, and the page opens once heroes are chosen', async () => {
   client.line.stubReply(AssistMsg.barrierSeason, info([]));
   for (let visit = 0; visit < 2; visit++) {
     m.barrier.showView();
@@ -110,7 +110,7 @@ test('the first visit ever is guided, and leads to the page once fighters are na
   expect(m.common_tab.showETabViewByType).toHaveBeenCalledWith('BarrierView', 'BarrierView');
 });
 
-test('the chosen hero fights until it falls, then the first that stands', () => {
+test('the chosen hero fights until it falls, then the first living one', () => {
   const { cache } = m.barrier;
   cache.updateHero(heroes(0, 0, 7, 8));
   cache.battleHid = 4;
@@ -121,7 +121,7 @@ test('the chosen hero fights until it falls, then the first that stands', () => 
   expect([cache.selectedBattleHid(), cache.battleHid]).toEqual([false, 3]);
 });
 
-test('awards become rewards, and buffs stand in their order', () => {
+test('award rows are converted to rewards, and buffs are sorted by their order', () => {
   expect([1, 2, 3, 4].map(rewardsOf)).toEqual([
     [
       { id: 1, params1: 10, params2: 2 },
@@ -134,7 +134,7 @@ test('awards become rewards, and buffs stand in their order', () => {
   expect(m.barrier.cache.buffItemCfgs.map(({ id }) => id)).toEqual([3, 2]);
 });
 
-test('what is bought or used leaves the lists once', async () => {
+test('a purchase removes one item from the shop, and a used buff is counted', async () => {
   const { cache, proxy } = m.barrier;
   client.line.stubReply(AssistMsg.buyBarrierGoods, {});
   client.line.stubReply(AssistMsg.useBarrierBuff, { hero_blood: heroes(50) });
@@ -158,7 +158,7 @@ async function startFight(): Promise<(end: 'replay' | 'time') => void> {
   return (end) => (end === 'replay' ? endReplay() : pass(60_000));
 }
 
-test('a report without a layer is fought on the current one, and only its first end counts', async () => {
+test('a report without a layer uses the current one, and the fight ends only once', async () => {
   m.barrier.cache.copyId = 2;
   client.line.stubReply(AssistMsg.barrierResult, { award_config_id: 1 });
   const end = await startFight();
@@ -171,7 +171,7 @@ test('a report without a layer is fought on the current one, and only its first 
   expect(m.barrier.cache.rewards).toHaveLength(2);
 });
 
-test('without an answer about the reward the player is led back', async () => {
+test('a refused reward leads back to the main scene', async () => {
   const end = await startFight();
   end('replay');
   pass(1100);
@@ -180,7 +180,7 @@ test('without an answer about the reward the player is led back', async () => {
   expect(m.uiMgr.isShowing(BarrierBattleView)).toBe(false);
 });
 
-test('the clock counts from 59, and nobody leaves a fight that is over', async () => {
+test('the countdown starts at 59 seconds, and a finished fight cannot be left', async () => {
   const end = await startFight();
   const { ui } = m.uiMgr.getUI(BarrierBattleView)!;
   expect(ui.txt_time.text).toBe('00:59');
@@ -192,7 +192,7 @@ test('the clock counts from 59, and nobody leaves a fight that is over', async (
   expect([1_000_000, 1_234_567].map(powerText)).toEqual(['1000000', '123w']);
 });
 
-test('the overlay shows the first hero of the own side with its wounds', async () => {
+test("the overlay shows the health and level of the player's first hero", async () => {
   const fighter = (hid: number, camp_type: number) => ({
     heroatt: {
       hid,
@@ -216,7 +216,7 @@ const tap = (list: List, index: number): void => {
   runCallback(list.mouseHandler, [{ kind: NodeEvent.CLICK }, index]);
 };
 
-test('the page counts the time down to the dates, and a fallen hero is not chosen', async () => {
+test('the page counts down and then shows the dates, and a fallen hero cannot be chosen', async () => {
   const { cache } = m.barrier;
   cache.updateInfo(info(heroes(50, 0, 70, 70, 70), { hero_battle: 1, date_end: now() + 2 }) as Sc_10610021);
   const view = (await m.uiMgr.showUI(BarrierView))!;
@@ -234,7 +234,7 @@ test('the page counts the time down to the dates, and a fallen hero is not chose
   m.uiMgr.hideUI(BarrierView);
 });
 
-test('those who assist can be named up to the first free slot', async () => {
+test('assisting heroes can be chosen up to the first empty slot', async () => {
   override({ assister_m: { getSlotList: () => [6, -1, 0, 7, 8, 9, 10, 11, 0, 12, 13, 14, 15, 16] } });
   expect([0, 1, 2, 3].map(candidatesFor)).toEqual([[1, 6, 9, 13], [2], [3], [4, 7]]);
   const view = (await m.uiMgr.showUI(BarrierSecView))!;
@@ -246,7 +246,7 @@ test('those who assist can be named up to the first free slot', async () => {
   expect(client.line.sent).toEqual([[AssistMsg.chooseBarrierHeroes, { hid: [1, 2, 3, 4, 5] }]]);
 });
 
-test('leaders stand apart from the others, however often they are drawn', async () => {
+test('the top three are listed apart from the others, also when the page opens again', async () => {
   const entry = (rank_id: number) => ({ rank_id, hero_id: 1, nickname: `${rank_id}`, role_rank: 1, role_id: rank_id });
   m.barrier.cache.updateRank([4, 1, 3, 2].map(entry));
   for (let time = 0; time < 2; time++) {
@@ -257,6 +257,6 @@ test('leaders stand apart from the others, however often they are drawn', async 
   expect(m.barrier.cache.rankSelf).toBeUndefined();
 });
 
-test('a mop-up fills whole rows', () => {
+test('the rewards of a sweep are padded to whole rows', () => {
   expect([3, 25, 27].map(mopupCells)).toEqual([25, 25, 30]);
 });

@@ -51,7 +51,7 @@ afterAll(restoreAll);
 
 const order = ({ bloodIems }: BloodLineModel): number[] => bloodIems.map(({ lvId }) => lvId);
 
-test('a bloodline climbs to its top and keeps its place until the list comes anew', async () => {
+test('a bloodline rises to its highest level and keeps its place in the list', async () => {
   const model = new BloodLineModel();
   await model.reqBloods();
   expect(order(model)).toEqual([1000, 2000, 3000]);
@@ -64,14 +64,14 @@ test('a bloodline climbs to its top and keeps its place until the list comes ane
   expect(model.bloodIems[0]!.attItems[0]).toMatchObject({ nowAtt: '2', isFull: true });
 });
 
-test('those that are active come first', async () => {
+test('active bloodlines are listed first', async () => {
   const model = new BloodLineModel();
   for (const lvId of [1000, 3001, 2001, 3000]) model.updateBloodLineItem(lvId);
   model.sortBloodItems();
   expect(order(model)).toEqual([2001, 3001, 1000, 3000]);
 });
 
-test('the button has a dot for as long as some bloodline can rise', async () => {
+test('the button has a red dot while a bloodline can be raised', async () => {
   const updateBtnById = vi.spyOn(m.main_m, 'updateBtnById');
   const updates = () => updateBtnById.mock.calls.filter(([id]) => id === 405);
   m.gEventMgr.event(FUNC_OPEN_EVENT_KEY, { view_id: 392004 });
@@ -83,7 +83,7 @@ test('the button has a dot for as long as some bloodline can rise', async () => 
   expect([m.blood_m.hasBloodCanUp(), updates()]).toEqual([false, [[405], [405]]]);
 });
 
-test('the page can be tried without a server', async () => {
+test('the mock data works without a server', async () => {
   const model = new BloodLineModel();
   model.activeMock();
   await model.reqBloods();

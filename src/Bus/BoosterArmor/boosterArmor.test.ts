@@ -100,7 +100,7 @@ function bag(): number[] {
     .sort();
 }
 
-test('parts are installed, form a suit, compose and replace one another', async () => {
+test('parts can be installed, completed to a suit, composed and replaced', async () => {
   await give([THRUSTER, 1], [SERVO, 4]);
   const page = await openPage();
   const power = totalPower(client.player);
@@ -161,7 +161,7 @@ test('composing a worn part leaves it in its slot until the bag holds enough', a
 });
 
 test.each(['reqEquipPart', 'reqUnEquipPart', 'reqComposePartByRole', 'reqOneKeyCompose'] as const)(
-  '%s leaves both ends alike when its reply is lost',
+  '%s leaves client and server in agreement when its reply is lost',
   async (action) => {
     const line = await withCuts(client);
     await give([SERVO, 4], [THRUSTER, 1]);
@@ -203,7 +203,7 @@ test('the one-key buttons compose through all ranks, fill and upgrade the slots,
   ]);
 });
 
-test('levels and new heroes bring slots, and a suit beyond its last level stays green', async () => {
+test('levels and new heroes unlock slots, and a suit with more parts than it needs stays green', async () => {
   const page = await openPage();
   await tap(page.partList, 3);
   expect([client.tips(), textsOf(page.partList.getCell(3)!)]).toEqual([['该部位尚未解锁'], ['20级解锁']]);
@@ -236,7 +236,7 @@ test('the collection filters by suit and rank, and its tips offer no action', as
   expect([partList.array, txt_none.visible]).toEqual([[], true]);
 });
 
-test('the server refuses what the rules forbid and changes nothing', async () => {
+test('the server refuses invalid armour requests and changes nothing', async () => {
   await give([SERVO, 4], [CHIP + 2, 3]);
   const [a = 0, b = 0, c = 0, d = 0, ...top] = partsInBag(client.player).map(({ armor_id }) => armor_id);
   const install = (index_id: number, armor_id: number) =>

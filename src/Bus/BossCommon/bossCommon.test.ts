@@ -45,7 +45,7 @@ beforeEach(async () => {
   override({ main_m: { noField: false, setTipsUI: vi.fn() } });
 });
 
-test('the boss’s bar counts its layers and redraws after it was hidden', async () => {
+test("the boss's health bar shows the layers left, and is redrawn after it was hidden", async () => {
   const { bossCommon_m } = m;
   const seen = () => textsOf(m.uiMgr.getUI(BossHpUIView)!.ui);
   await bossCommon_m.showBossHpUI({ lvl: 9, name: '', headIcon: '', bloodNum: 10 });
@@ -65,7 +65,7 @@ test('the boss’s bar counts its layers and redraws after it was hidden', async
   expect(draw).toHaveBeenLastCalledWith(0.1);
 });
 
-test('the dead wait longer each time, and may pay; the safe zone opens for the last seconds', async () => {
+test('each death lengthens the wait for revival, which can be skipped for diamonds', async () => {
   const revive = vi.fn();
   override({ wboss_m: { WBMeSelRelife: revive } });
   await m.bossCommon_m.showIfRelife(4, 'wolf', ECopy.WorldBoss);
@@ -89,7 +89,7 @@ test('the dead wait longer each time, and may pay; the safe zone opens for the l
   expect(view.isShow()).toBe(false);
 });
 
-test('each boss that is back is told of once, above the others, until its message closes', async () => {
+test('each respawned boss is announced once, above the earlier announcements', async () => {
   const { bossCommon_m, main_m } = m;
   const goTo = vi.fn();
   await Promise.all([1, 1, 2, 3].map((id) => bossCommon_m.addOneBossRelifeUI(id, ECopy.WorldBoss, goTo)));
@@ -106,7 +106,7 @@ test('each boss that is back is told of once, above the others, until its messag
   expect(main_m.setTipsUI).toHaveBeenCalledTimes(3);
 });
 
-test('inspiration is bought the chosen way, at the price of the next step', async () => {
+test('an inspire is paid with the chosen currency', async () => {
   const buy = vi.fn();
   const copyIdToInspireIdMap = new Map([
     [ECopy.WorldBoss, 3],
@@ -123,7 +123,7 @@ test('inspiration is bought the chosen way, at the price of the next step', asyn
   expect(client.showTip.mock.lastCall?.[0]).toBe('请选择鼓舞类型');
 
   await m.bossCommon_m.showInspire(5, ECopy.RedJungle);
-  expect(chosen(), 'a new offer begins anew').toEqual([false, true]);
+  expect(chosen(), 'a new dialog starts with the default choice').toEqual([false, true]);
   press(ui.btn_coin);
   expect(chosen()).toEqual([true, false]);
   press(ui.btn_sure);

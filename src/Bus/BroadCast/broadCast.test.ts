@@ -17,7 +17,7 @@ const run = (ms: number) => {
   for (let passed = 0; passed < ms; passed += 50) frame(50);
 };
 
-test('announcements run over the screen one after the other', async () => {
+test('announcements scroll across the screen one after the other', async () => {
   m.broadCast.rollMsg('一');
   m.broadCast.rollMsg('二');
   await vi.waitFor(() => expect(text().innerHTML).toBe('一'));
@@ -32,7 +32,7 @@ test('announcements run over the screen one after the other', async () => {
   expect(view().isShow()).toBe(false);
 });
 
-test('a fixed one stays for half a minute', async () => {
+test('a fixed announcement stays for half a minute', async () => {
   m.broadCast.rollMsg('维护', [], false);
   await vi.waitFor(() => expect(text().innerHTML).toBe('维护'));
   run(29_900);
@@ -41,7 +41,7 @@ test('a fixed one stays for half a minute', async () => {
   expect(view().isShow()).toBe(false);
 });
 
-test('one that starts does not close the chat', async () => {
+test('an announcement does not close the chat', async () => {
   await m.uiMgr.showUI('ChatView');
   m.broadCast.rollMsg('一');
   await vi.waitFor(() => expect(view().isShow()).toBe(true));

@@ -39,7 +39,7 @@ async function open(news: Partial<Pt_TreeMsg>) {
   return ui;
 }
 
-test('a free shake needs neither diamonds nor a question', async () => {
+test('a free shake costs no diamonds and needs no confirmation', async () => {
   const ui = await open({});
   expect(textsOf(ui)).toEqual(expect.arrayContaining(['VIP2', '+15%', '12万', '(VIP1+10%)', 'left 2', '48013']));
   expect([ui.box_price, ui.box_wait, ui.txt_none].map(({ visible }) => visible)).toEqual([false, false, false]);
@@ -55,7 +55,7 @@ test('a free shake needs neither diamonds nor a question', async () => {
   expect(ui.img_multiple.visible).toBe(false);
 });
 
-test('the free shake comes back without asking the server', async () => {
+test('the free shake becomes available again without a request', async () => {
   const ui = await open({ free_time: 2 });
 
   expect(ui.btn_shake.label).toBe('48002');
@@ -64,9 +64,9 @@ test('the free shake comes back without asking the server', async () => {
 });
 
 test.each([
-  ['diamonds lack', { free_time: -1, surplus_innum: 3 }, "[color='#FD3F3F']50[-]<br>"],
-  ['nothing is left today', { free_time: -1, surplus_innum: 0 }, '48011'],
-])('a dialog takes the place of the shake when %s', async (_, news, content) => {
+  ['the player lacks diamonds', { free_time: -1, surplus_innum: 3 }, "[color='#FD3F3F']50[-]<br>"],
+  ['no shakes are left today', { free_time: -1, surplus_innum: 0 }, '48011'],
+])('a dialog opens instead of a shake when %s', async (_, news, content) => {
   const ui = await open(news);
   expect(ui.txt_none.visible).toBe(true);
   press(ui.btn_shake);

@@ -53,14 +53,14 @@ test.each([
   expect([bubble.width, bubble.height]).toEqual([expect.closeTo(width), height]);
 });
 
-test('what a player typed stays text; only emojis become pictures', () => {
+test('typed markup is shown as text, and only emojis become pictures', () => {
   const typed = "<a href='x'>点我</a>[t=color:red]红[/t][钻石]";
   const { body } = rowOf({ msg_txt: `${typed}#01#` });
   expect(body.innerHTML.match(/<\w+/g)).toEqual(['<span', '<img']);
   expect(body.innerHTML).toContain('点我');
 });
 
-test('an item that is shown leads to its tip, until the row has another message', () => {
+test('a linked item opens its tip, but not once the row shows another message', () => {
   const { row, body } = rowOf({ msg_txt: '光刃', goods_id: [7] });
   expect(body.innerHTML).toContain('#FD3F3F');
   body.event(NodeEvent.LINK);
@@ -76,12 +76,13 @@ test.each([
   [86_400, '1天前'],
   [2_592_000, '30天前'],
   [2_592_001, ''],
-])('what was said %d seconds ago is %s old', (age, text) => expect(ageOf(NOW - age)).toBe(text));
-test('of the last minutes the time of day shows', () => expect(ageOf(NOW - 299)).toMatch(/^\d\d:\d\d:\d\d$/));
+])('a message sent %d seconds ago has the age "%s"', (age, text) => expect(ageOf(NOW - age)).toBe(text));
+test('a message of the last five minutes shows its time of day', () =>
+  expect(ageOf(NOW - 299)).toMatch(/^\d\d:\d\d:\d\d$/));
 
 test.each([
   ['abc你好1', true],
   ['#01#', true],
   ['a b！', true],
   ['a b', false],
-])('"%s" can be said: %s', (text, isFit) => expect(verifyName(text)).toBe(isFit));
+])('"%s" can be sent: %s', (text, isFit) => expect(verifyName(text)).toBe(isFit));

@@ -3,7 +3,7 @@ import { Box, Panel, stage, VBox } from '#engine';
 import { openClient, textsOf } from '#src/game/testClient';
 import { ScrollPanelScript } from './ScrollPanelScript';
 
-test('blocks of attributes take the place of earlier ones', async () => {
+test('new attribute blocks replace the earlier ones', async () => {
   await openClient();
   const panel = Object.assign(new Panel(), { name: 'uiPanel' });
   panel.addChild(Object.assign(new VBox(), { name: 'vBox' }));

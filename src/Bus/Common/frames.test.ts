@@ -14,13 +14,13 @@ beforeEach(async () => {
   ({ showTip } = await openClient({ cfg_heroMilitaryrank: [{ military_rank: 1, icon: 'rank.png' }] }));
 });
 
-describe('the frame of a result', () => {
+describe('the result frame', () => {
   const open = (): VictoryPopWinComp => {
     const node = stage.addChild(buildNode(m.resMgr.getRes<SceneFile>('prefab/victoryPopWin.prefab')!));
     return node.children.flatMap((child) => child.getComponent(VictoryPopWinComp) ?? [])[0]!;
   };
 
-  it('calls back once for a press, however often it was shown', () => {
+  it('calls back once for a press, also when it is shown again', () => {
     const frame = open();
     const submit = vi.fn();
     frame.submitCb = submit;
@@ -30,7 +30,7 @@ describe('the frame of a result', () => {
     expect(submit).toHaveBeenCalledOnce();
   });
 
-  it('says a draw, and keeps a text that was set before it showed', () => {
+  it('shows a draw, and keeps a button text that was set before it showed', () => {
     const node = buildNode(m.resMgr.getRes<SceneFile>('prefab/victoryPopWin.prefab')!);
     const frame = node.children.flatMap((child) => child.getComponent(VictoryPopWinComp) ?? [])[0]!;
     frame.setSubmitText('再来');
@@ -42,7 +42,7 @@ describe('the frame of a result', () => {
     expect((frame.bg!.getChildByName('_title') as Image).skin).toBe('uiRes/battleWin/img_draw_01.png');
   });
 
-  it('puts a lone button into its middle, and closes beside it only while it says so', () => {
+  it('centres a single button, and closes after a tap outside only while that is enabled', () => {
     const frame = open();
     const close = vi.fn();
     frame.closeCb = close;
@@ -57,16 +57,19 @@ describe('the frame of a result', () => {
   });
 });
 
-test.each(['longPopWindow', 'scalePopWindow', 'getEquipPopWin'])('%s closes by its button and beside it', (name) => {
-  const node = stage.addChild(buildNode(m.resMgr.getRes<SceneFile>(`prefab/${name}.prefab`)!));
-  const frame = node.components.find((script) => script instanceof PopUpFrame)!;
-  const close = vi.fn();
-  frame.closeCb = close;
-  pass(400);
-  press(frame.closeBtn!);
-  press(frame.closeMask!);
-  expect(close).toHaveBeenCalledTimes(2);
-});
+test.each(['longPopWindow', 'scalePopWindow', 'getEquipPopWin'])(
+  '%s closes after a tap on its button or outside',
+  (name) => {
+    const node = stage.addChild(buildNode(m.resMgr.getRes<SceneFile>(`prefab/${name}.prefab`)!));
+    const frame = node.components.find((script) => script instanceof PopUpFrame)!;
+    const close = vi.fn();
+    frame.closeCb = close;
+    pass(400);
+    press(frame.closeBtn!);
+    press(frame.closeMask!);
+    expect(close).toHaveBeenCalledTimes(2);
+  },
+);
 
 describe('the row of heroes', () => {
   const onClickHead = vi.fn();
@@ -91,17 +94,17 @@ describe('the row of heroes', () => {
   };
 
   test.each([
-    ['with a way to create one', 3, () => {}, 'hero hero hero add lock'],
-    ['without', 3, undefined, 'hero hero hero lock lock'],
-    ['when all are there', 5, () => {}, 'hero hero hero hero hero'],
-  ])('%s', (_, count, create, expected) => {
+    ['a new hero can be created', 3, () => {}, 'hero hero hero add lock'],
+    ['no hero can be created', 3, undefined, 'hero hero hero lock lock'],
+    ['the team is complete', 5, () => {}, 'hero hero hero hero hero'],
+  ])('the row has a cell for each of five heroes when %s', (_, count, create, expected) => {
     const { cells } = open(count, create);
     const names = ['lock', 'add', 'heroBox'];
     const shown = cells().map((cell) => names.find((name) => cell.getChildByName(name)?.visible)?.replace('Box', ''));
     expect(shown.join(' ')).toBe(expected);
   });
 
-  it('chooses a hero with news, once', () => {
+  it('selects a hero with a red dot once', () => {
     const { strip } = open(3, undefined, 2);
     strip.selectRoleByDot();
     strip.selectRoleByHid(2);
@@ -109,7 +112,7 @@ describe('the row of heroes', () => {
     expect(onClickHead.mock.calls).toEqual([[2, 1]]);
   });
 
-  it('changes to the assisters and back only when one stands in for a hero', () => {
+  it('switches to the assistants only when one of them replaces a hero', () => {
     const { strip, cells } = open(6);
     const heads = () => cells().map((cell) => cell.getChildByName('lock')?.visible);
     override({ assister_m: { fighterList: [1, 2, 3, 4, 5] } });

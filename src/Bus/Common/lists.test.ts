@@ -44,14 +44,14 @@ test('a tap opens the box below the row, and a second one closes it', async () =
   expect([list.selectedIndex, box.parent, list.scrollBar?.max]).toEqual([-1, null, 400]);
 });
 
-test('the box may take the row’s own place', () => {
+test('the box can cover its own row', () => {
   const { list, box } = openList();
   list.isFont = true;
   list.forceSelect(2);
   expect([box.y, places(list, 'y').slice(0, 4)]).toEqual([190, [0, 100, 500, 600]]);
 });
 
-test('rows follow the scroll position around the open box', () => {
+test('the first visible row follows the scroll position around the open box', () => {
   const { list } = openList();
   list.forceSelect(2);
   frame(300);
@@ -63,7 +63,7 @@ test('rows follow the scroll position around the open box', () => {
   expect([150, 295, 500, 600, 700].map(shown)).toEqual([1, 2, 2, 3, 4]);
 });
 
-test('nothing is selected without a judge or against it; fewer items move the selection', async () => {
+test('a tap selects nothing unless judgeFunc allows it, and a shorter list moves the selection', async () => {
   for (const judge of [undefined, () => false]) {
     const { list, tap } = openList(judge);
     tap(1);
@@ -92,7 +92,7 @@ function makeBar(names = ['bar2', 'bar', 'buf_bar', 'hpLen']) {
   return { root, part };
 }
 
-test('several bars lie over each other, and each fall into the next one changes the skins once', () => {
+test('a bar with layers changes its skins when the value falls to the next layer', () => {
   const { root, part } = makeBar();
   root.init(1, ['a', 'b', 'c'], 3);
   const [bar, bar2] = [part('bar'), part('bar2')];
@@ -116,7 +116,7 @@ test.each([0.99, 0.65, 0.33, 0.31])('the highest tenth of a layer is drawn full,
   expect(part('bar').width).toBe(200);
 });
 
-test('a bar jumps to its value and its shadow follows; the first value shows, too', () => {
+test('a bar jumps to its value, also to the first one, and its shadow follows', () => {
   const { root, part } = makeBar(['bar', 'buf_bar', 'hpLen']);
   root.init(0.5);
   expect([part('bar').width, part('buf_bar').width]).toEqual([100, 200]);
@@ -126,7 +126,7 @@ test('a bar jumps to its value and its shadow follows; the first value shows, to
   expect(part('bar').width).toBe(100);
 });
 
-test('a bar without its parts says so', () => {
+test('a bar without its required nodes logs an error', () => {
   const error = vi.spyOn(ELog, 'e');
   expect(makeBar(['bar', 'buf_bar']).root.init()).toBeUndefined();
   expect(makeBar(['bar', 'buf_bar', 'hpLen']).root.init(1, null, 2)).toBeUndefined();

@@ -47,7 +47,7 @@ beforeEach(() => {
   stage.size(750, 1334);
 });
 
-test('a popup closes once, by its button, and beside it only while the hint shows', () => {
+test('a popup closes after a tap on its button, and after one outside only while that is enabled', () => {
   const frameNode = place(new Box(), 'frame', 0, 0, 750, 1334);
   const closeMask = place(new Box(), 'mask', 0, 0, 750, 1334);
   const closeBtn = place(new Box(), 'close');
@@ -75,7 +75,7 @@ test('a popup closes once, by its button, and beside it only while the hint show
   expect(close).toHaveBeenCalledTimes(2);
 });
 
-test('a held button repeats its action faster and faster until it is let go anywhere or goes', () => {
+test('a held button repeats its action faster and faster until it is released or hidden', () => {
   const button = place(new Box(), 'plus', 10, 10);
   const run = vi.fn();
   attach(button, ButtonLongPress, { longPressHandler: run });
@@ -103,7 +103,7 @@ test('a held button repeats its action faster and faster until it is let go anyw
   expect(run).toHaveBeenCalledTimes(7);
 });
 
-test('a drop-down tells only new choices, and a choice doesn’t open it again', () => {
+test('a drop-down reports only new choices, and closes after one', () => {
   const owner = place(new Box(), 'combo', 0, 0, 100, 250);
   const selectBox = new Cell();
   const list = owner.addChild(new List<{ label: string }>()).pos(0, 50);
@@ -135,7 +135,7 @@ test.each([
   [100, 'c05', [0, 0, 5], 5],
   [0, '99991', [9, 99, 999, 9999, 9991], 9991],
   [100, '', [], 0],
-])('keypad up to %d: %s', (maxNum, keys, shown, confirmed) => {
+])('a keypad with the maximum %d and the keys "%s" shows %j', (maxNum, keys, shown, confirmed) => {
   const owner = place(new Box(), 'number');
   const inputBox = owner.addChild(new Box());
   const names = [...'0123456789', 'c', 'ok'];
@@ -154,7 +154,7 @@ test.each([
   expect([okCb.mock.calls, inputBox.visible]).toEqual([[[confirmed]], false]);
 });
 
-test('a paged list turns by arrows and long swipes, and its dots come back with its items', () => {
+test('a paged list turns after arrows and long swipes, and hides its dots while it is empty', () => {
   const list = place(new List<number>(), 'pages', 0, 0, 100, 50);
   list.itemRender = Cell;
   const [leftBtn, rightBtn, radioGroup] = [new Button(), new Button(), new RadioGroup()];
@@ -182,7 +182,7 @@ test('a paged list turns by arrows and long swipes, and its dots come back with 
   expect(swipe(10, 80)).toEqual([1, 100]);
 });
 
-test('toggles turn over once for a tap, however often they were shown', () => {
+test('a tap changes a check box or switch once, also after it was shown again', () => {
   const box = place(new Box(), 'check');
   const checkState = new Box();
   const check = attach(box, CheckBoxComp, { checkState, isCheck: true });

@@ -44,8 +44,8 @@ beforeEach(async () => {
   override({ YMain: { plyId: 1, gameServerIP: 'a' }, main_m: { noField: false } });
 });
 
-describe('gains', () => {
-  it('show items before genes and answer once when they close', async () => {
+describe('popups for gains', () => {
+  it('show items before genes, and call back once when they close', async () => {
     const closed = vi.fn();
     await m.common_popUp_m.showGainGoodsV2([goods(5, 150_000)], [gene], closed);
     const { ui } = m.uiMgr.getUI(PrayGetAwardTip)!;
@@ -55,13 +55,13 @@ describe('gains', () => {
     expect(closed).toHaveBeenCalledOnce();
   });
 
-  it('write counts out in the plain popup, and keep the last list when a row is missing', async () => {
+  it('show full counts in the plain version, and keep the last list when an item is unknown', async () => {
     await m.common_popUp_m.showGainGoods([goods(5, 150_000)]);
     await m.common_popUp_m.showGainGoods([goods(5), goods(404)]);
     expect(textsOf(m.uiMgr.getUI(GainGoodsUIView)!.ui.sel_list)).toEqual(['x150000']);
   });
 
-  it('show only parts of the armour when the first one is such a part', async () => {
+  it('show only armour parts when the first item is one', async () => {
     await m.common_popUp_m.showGainGoodsV2([goods(6), goods(5)], [gene]);
     const { booster_list, sel_list } = m.uiMgr.getUI(PrayGetAwardTip)!.ui;
     expect([booster_list.array.length, sel_list.visible]).toEqual([1, false]);
@@ -70,13 +70,13 @@ describe('gains', () => {
   test.each([
     [5, 5, false],
     [6, 5, true],
-  ])('%i of them: %i in a row, scrolling: %s', async (count, columns, scrolls) => {
+  ])('show %i items with %i in a row, scrolling: %s', async (count, columns, scrolls) => {
     await m.common_popUp_m.showGainGoodsV2(Array.from({ length: count }, () => goods(5)));
     const { sel_list } = m.uiMgr.getUI(PrayGetAwardTip)!.ui;
     expect([sel_list.repeatX, sel_list.scrollBar !== null]).toEqual([columns, scrolls]);
   });
 
-  it('all stand in their places, also when the deal before was cut off', async () => {
+  it('leave all items in their places, also when the last animation was interrupted', async () => {
     const { common_popUp_m } = m;
     for (let i = 0; i < 2; i++) {
       await common_popUp_m.showGainGoodsV2([goods(5), goods(5)]);
@@ -89,13 +89,13 @@ describe('gains', () => {
     ]);
   });
 
-  it('don’t open for nothing', async () => {
+  it('do not open without gains', async () => {
     await m.common_popUp_m.showGainGoodsV2([], null);
     expect(m.uiMgr.isShowing(PrayGetAwardTip)).toBe(false);
   });
 });
 
-it('lets the first currency rise at once, then the newest, and drops the oldest of too many', async () => {
+it('shows currency gains one by one: the first at once, then the newest', async () => {
   const view = (await m.uiMgr.showUI(AssetsAwardView))!;
   for (let amount = 1; amount <= 13; amount++) view.add([1, amount]);
   const rising = () => textsOf(view.ui).filter((text) => text !== '');
@@ -106,7 +106,7 @@ it('lets the first currency rise at once, then the newest, and drops the oldest 
   expect(m.uiMgr.isShowing(AssetsAwardView)).toBe(false);
 });
 
-it('lets items fly into the bag one after the other', async () => {
+it('shows gained items flying into the bag one after the other', async () => {
   const view = (await m.uiMgr.showAndUpdateUI(UA_OnGetGoods, [5, 5, 5]))!;
   const flying = () => view.ui.children.filter((child) => child instanceof Image).length;
   pass(260);
@@ -118,7 +118,7 @@ it('lets items fly into the bag one after the other', async () => {
 });
 
 describe('around a fight', () => {
-  it('a cut-in leaves the callback of the count-down alone', async () => {
+  it('a skill cut-in does not cancel the callback of the countdown', async () => {
     const [start, cutInEnd] = [vi.fn(), vi.fn()];
     await m.common_popUp_m.startTweenCountDownTime(start);
     pass(1000);
@@ -130,9 +130,9 @@ describe('around a fight', () => {
   });
 
   test.each([
-    ['over the idle fight', { curViewState: MainViewState.FIELD }, 0],
-    ['elsewhere', { curViewState: MainViewState.NONE }, 1],
-  ])('cut-ins %s', async (_, state, shown) => {
+    ['do not show over the idle fight', { curViewState: MainViewState.FIELD }, 0],
+    ['show once elsewhere', { curViewState: MainViewState.NONE }, 1],
+  ])('skill cut-ins %s', async (_, state, shown) => {
     override({ main_m: state });
     const over = vi.fn();
     for (let i = 0; i < 2; i++) await m.common_popUp_m.startTweenBigSkillTime(over, 1, 'name.png', 2);
@@ -143,7 +143,7 @@ describe('around a fight', () => {
   });
 });
 
-it('uncovers the screen when the transit door can’t be loaded', async () => {
+it('uncovers the screen when the teleport effect cannot be loaded', async () => {
   let gone = (): void => {};
   m.ueMgr.show = (_id, _parent, _place, done) => {
     gone = done!;
@@ -156,7 +156,7 @@ it('uncovers the screen when the transit door can’t be loaded', async () => {
 });
 
 describe('another player’s menu', () => {
-  it('lies wholly on the stage, and closes with any press but the one that opened it', async () => {
+  it('stays within the stage, and closes after any press but the one that opened it', async () => {
     await m.common_popUp_m.showPlayerOpt(2, null, true, { x: 740, y: 1330 });
     const { ui } = m.uiMgr.getUI(PlayerOptMenu)!;
     expect([ui.x + ui.width, ui.y + ui.height]).toEqual([stage.width, stage.height]);
@@ -170,13 +170,13 @@ describe('another player’s menu', () => {
   test.each([
     [true, 1],
     [false, 0],
-  ])('is none for oneself; told: %s', async (isTold, tips) => {
+  ])("does not open for the player's own name; a tip says so: %s", async (isTold, tips) => {
     await m.common_popUp_m.showPlayerOpt(1, null, isTold);
     expect([m.uiMgr.isShowing(PlayerOptMenu), showTip.mock.calls.length]).toEqual([false, tips]);
   });
 });
 
-it('shows links only to screens that there are, and uses their cells again', async () => {
+it('shows only links to existing screens, and reuses their cells', async () => {
   await m.common_popUp_m.showGainLinkUI([1, 404, 2]);
   const { link_box, storage_box } = m.uiMgr.getUI(GainLinkUIView)!.ui;
   expect(textsOf(link_box)).toEqual(['shop', 'mine']);
@@ -187,7 +187,7 @@ it('shows links only to screens that there are, and uses their cells again', asy
   expect(textsOf(m.uiMgr.getUI(CommonGetWayView)!.ui.list)).toEqual(['mine']);
 });
 
-it('offers a further try also when none is left, and none without a price', () => {
+it('offers another try only if the copy has a price for it', () => {
   const showTipsDialog = vi.fn();
   override({ common_tips: { showTipsDialog } });
   m.common_popUp_m.showDiamondBuyTip(3, 1, () => {});
@@ -198,7 +198,7 @@ it('offers a further try also when none is left, and none without a price', () =
   expect(showTipsDialog).toHaveBeenCalledOnce();
 });
 
-it('celebrates the newest mecha once, as soon as the player is out of a copy', () => {
+it('announces only the newest mecha, once, after the player has left the copy', () => {
   const stored = new Map<string, string>();
   vi.stubGlobal('localStorage', {
     getItem: (key: string) => stored.get(key) ?? null,

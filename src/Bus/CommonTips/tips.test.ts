@@ -21,11 +21,11 @@ async function openDialog(config: TipsDialogConfig) {
 }
 
 test.each<[string, TipsDialogConfig, string]>([
-  ['nothing to press', { content: 'a' }, ''],
-  ['a lone button in the middle', { sureBtn: {} }, '确定 306'],
+  ['no buttons', { content: 'a' }, ''],
+  ['a single button in the middle', { sureBtn: {} }, '确定 306'],
   ['both buttons', { sureBtn: { btnName: '前往' }, cancelBtn: {} }, '前往 459, 取消 153, close'],
   ['no close button', { cancelBtn: {}, unableClose: true }, '取消 306'],
-])('shows %s', async (_, config, expected) => {
+])('shows a dialog with %s', async (_, config, expected) => {
   const { btn_confirm, sureL, btn_cancel, cancelL, popView } = await openDialog(config);
   const shown = [
     btn_confirm.visible && `${sureL.text} ${btn_confirm.x}`,
@@ -35,7 +35,7 @@ test.each<[string, TipsDialogConfig, string]>([
   expect(shown.filter(Boolean).join(', ')).toBe(expected);
 });
 
-it('closes after a press, and tells so once', async () => {
+it('keeps a dialog without automatic closing open after a press, and calls onClose once', async () => {
   const [cb, onClose] = [vi.fn(), vi.fn()];
   const ui = await openDialog({ sureBtn: { cb }, unableAutoClose: true, onClose });
   press(ui.btn_confirm);
@@ -54,14 +54,14 @@ it('keeps a dialog that needs an answer open when a fight ends', async () => {
   expect(m.uiMgr.isShowing(TipsDialogUIViewV2)).toBe(false);
 });
 
-it('leaves a further dialog open that a button has asked for', async () => {
+it('keeps a dialog open that was opened by a button of the last one', async () => {
   const cb = (): void => void m.common_tips.showTipsDialog({ title: 'next', sureBtn: {} });
   const ui = await openDialog({ sureBtn: { cb } });
   press(ui.btn_confirm);
   expect(m.uiMgr.isShowing(TipsDialogUIViewV2)).toBe(true);
 });
 
-it('ends a free tip where it began plus its last way, and shows the next one with its ground again', () => {
+it('ends a tip without background at its last offset, and shows the background of the next one', () => {
   const before = stage.numChildren;
   m.common_tips.showNoBgTips(0, 0, 0.8, 0.8, 0, -100, 500, 1, 1, 100, 0.8, 0.8, 50, 200, 0, -90, 450, '+12');
   const tip = stage.getChildAt(before)!;
@@ -72,7 +72,7 @@ it('ends a free tip where it began plus its last way, and shows the next one wit
   expect([stage.getChildAt(before), tip.scaleX, tip.getChildAt(0)?.visible]).toEqual([tip, 1, true]);
 });
 
-it('covers no text on a box with the next one', () => {
+it('keeps tips with a background from overlapping', () => {
   const before = stage.numChildren;
   for (const text of ['a', 'b', 'c']) {
     m.common_tips.showBlackBgTips(text);
@@ -87,7 +87,7 @@ it('covers no text on a box with the next one', () => {
 test.each([
   [1203, [1, 2, 0, 3]],
   [250_000_000, [9, 9, 9, 9, 9, 9, 9, 9]],
-])('rolls the power %i, from the right', async (value, digits) => {
+])('rolls the digits of the power %i, from the right', async (value, digits) => {
   await m.common_tips.showPowerAdd(7);
   await m.common_tips.showPowerAdd(value);
   const { list_num } = m.uiMgr.getUI(PowerTips)!.ui;

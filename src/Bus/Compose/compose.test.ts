@@ -55,7 +55,7 @@ async function loaded(): Promise<void> {
   await vi.waitFor(() => expect(m.compose_m.hasItemCompose()).toBe(true));
 }
 
-test('equipment is made of the pieces that the player chooses', async () => {
+test('equipment is composed from the pieces that the player chooses', async () => {
   await loaded();
   const { compose_m, bag_m } = m;
   await compose_m.showComposeUIView(0, 0, EQUIP);
@@ -76,7 +76,7 @@ test('equipment is made of the pieces that the player chooses', async () => {
   await vi.waitFor(() =>
     expect([SWORD, HELMET, ARMOUR, NANO].map((id) => bag_m.getNumByTabId(id))).toEqual([1, 0, 1, 15]),
   );
-  expect(chosen(), 'the recipe begins anew').toBeUndefined();
+  expect(chosen(), 'the recipe is reset').toBeUndefined();
 });
 
 async function chooseWornHelmet(): Promise<void> {
@@ -90,13 +90,13 @@ async function chooseWornHelmet(): Promise<void> {
   compose_m.selectOneItem(compose_m.offers.find((piece) => 'pos' in piece)!);
 }
 
-test('worn pieces are taken off first', async () => {
+test('a worn piece is taken off before it is used', async () => {
   await chooseWornHelmet();
   expect(await m.compose_m.compose()).toBe(true);
   expect([SWORD, HELMET, ARMOUR].map((id) => m.bag_m.getNumByTabId(id))).toEqual([1, 0, 1]);
 });
 
-test('a recipe that lacks items leaves the hero dressed', async () => {
+test('a worn piece stays on when other materials are missing', async () => {
   await chooseWornHelmet();
   takeItems(client.player, [[NANO, 16]]);
   await client.idle();
@@ -104,7 +104,7 @@ test('a recipe that lacks items leaves the hero dressed', async () => {
   expect(client.line.bodies(EquipMsg.UnWearEquipProto)).toEqual([]);
 });
 
-test('a double tap makes one thing', async () => {
+test('a double tap composes one item', async () => {
   await m.compose_m.showComposeUIViewByBagBtn(m.st.GetItemData(NANO)!);
   void m.compose_m.itemCompose(1);
   void m.compose_m.itemCompose(1);
@@ -112,7 +112,7 @@ test('a double tap makes one thing', async () => {
   expect(m.bag_m.getNumByTabId(ALLOY)).toBe(1);
 });
 
-test('items are made several at once, up to the limit of their recipe', async () => {
+test('several items are composed at once, up to the limit of the recipe', async () => {
   await loaded();
   const { compose_m, bag_m } = m;
   await compose_m.showComposeUIViewByBagBtn(m.st.GetItemData(NANO)!);
@@ -125,10 +125,10 @@ test('items are made several at once, up to the limit of their recipe', async ()
 });
 
 test.each([
-  ['one kind for all slots', [2, 0], 0, true],
-  ['two kinds don’t do', [1, 1], 0, false],
-  ['worn ones count where the recipe says so', [1, 0], 1, true],
-])('what recipes ask for: %s', (_, [first, second], choose_wear, isPossible) => {
+  ['one kind fills all slots', [2, 0], 0, true],
+  ['two different kinds do not fill the slots', [1, 1], 0, false],
+  ['worn pieces count if the recipe allows them', [1, 0], 1, true],
+])('materials of a recipe: %s', (_, [first, second], choose_wear, isPossible) => {
   const held = new Map([
     [ARMOUR, first],
     [HELMET, second],
@@ -139,7 +139,7 @@ test.each([
   expect(hasMaterials({ id: 9, item_id: SWORD, equipments: [slots, slots], choose_wear })).toBe(isPossible);
 });
 
-test('how many are made at once is typed, or follows from what the player has', () => {
+test('the batch count can be typed, and the buttons keep it within the materials', () => {
   vi.spyOn(m.bag_m, 'getNumByTabId').mockReturnValue(10);
   const nodes = { _sub: new Button(), _add: new Button(), _max: new Button(), _num: new TextInput() };
   const batch = new BatchCount(nodes, () => recipes.alloy, vi.fn());

@@ -48,7 +48,7 @@ beforeEach(async () => {
   client.line.hold();
 });
 
-test('what can be claimed comes first, what is locked last', () => {
+test('claimable tasks are listed first and locked ones last', () => {
   const { cache } = m.dailyTask_m;
   const order = () => cache.getTaskMsgSorted(normal).map(({ daily_id }) => daily_id);
   cache.updateTasks([task(4, { vitality: 10 }), task(3), task(2), task(1, { is_join: false })]);
@@ -60,7 +60,7 @@ test('what can be claimed comes first, what is locked last', () => {
   expect(order()).toEqual([4, 1, 2, 3]);
 });
 
-test('the red dot asks the server once, then follows tasks of its kind and all boxes', () => {
+test('the red dot fetches the tasks once, then follows the tasks of its type and the activity chests', () => {
   const { cache, dailyTaskIsShowRedDot } = m.dailyTask_m;
   expect([dailyTaskIsShowRedDot(), dailyTaskIsShowRedDot(), client.line.sent.length]).toEqual([false, false, 1]);
   cache.updateTasks([task(1), task(5, { pt_cur: [] })]);
@@ -76,7 +76,7 @@ test('the red dot asks the server once, then follows tasks of its kind and all b
   expect(dots()).toEqual([true, true, false]);
 });
 
-test('a box in reach is claimed by its place, another one tells what it holds', async () => {
+test('a reached activity chest is claimed, and any other shows its contents', async () => {
   const { cache } = m.dailyTask_m;
   cache.updateTasks([]);
   cache.updateTotalActive(35);
@@ -94,7 +94,7 @@ test('a box in reach is claimed by its place, another one tells what it holds', 
   await vi.waitFor(() => expect(showItem).toHaveBeenCalledWith(7));
 });
 
-test('a task that cools down opens again by itself', async () => {
+test('a task becomes available again when its cooldown ends', async () => {
   const { cache } = m.dailyTask_m;
   cache.updateTasks([task(1, { cd_time: 3 }), task(5, { is_open: false })]);
   const view = (await m.uiMgr.showAndUpdateUI(DailyTaskMainView, normal))!;

@@ -50,7 +50,7 @@ async function haveCounts(challenge_num: number, buy_num = 0): Promise<void> {
   await Promise.all([m.dungons.send_ChallengeNum(), m.dungons.send_BoughtdNum()]);
 }
 
-test('a ticket pays for a challenge, unless no more can be had today', async () => {
+test('a ticket buys a challenge until the daily limit is reached', async () => {
   await haveCounts(0);
   m.dungons.popupBuyDialog();
   dialog()?.sureBtn?.cb?.();
@@ -62,11 +62,11 @@ test('a ticket pays for a challenge, unless no more can be had today', async () 
 });
 
 test.each([
-  ['off', false, 1, false],
-  ['more than are left', true, 1, true],
+  ['switched off', false, 1, false],
+  ['fewer left than wanted', true, 1, true],
   ['none left', true, 0, false],
   ['enough left', true, 3, false],
-])('several challenges at once, %s', async (_, isAutoAction, left, isWarned) => {
+])('several challenges at once: %s', async (_, isAutoAction, left, isWarned) => {
   await haveCounts(left);
   m.dungons.timesChanges = { type: EVipFunction.TIMES_CHANGE, isAutoAction, percent: 3 };
   m.dungons.send_EnterBattle(1);
@@ -75,7 +75,7 @@ test.each([
   expect(asked().at(-1)).toEqual({ id: TowerMsg.start, instance_tier: 1, is_open_vip_challage: isAutoAction });
 });
 
-test('the climb goes on where the server says, and is over at its last level whatever the answer', async () => {
+test('the climb continues at the level from the server, and ends at the last one even after a refusal', async () => {
   client.line.stubReply(TowerMsg.start, { instance_id: 101, total_exp: 4 });
   client.line.stubReply(TowerMsg.settleFloor, { next_instance_id: 103, total_exp: 9 });
   client.line.stubReply(TowerMsg.settleRewardFloor, 6);
@@ -93,7 +93,7 @@ test('the climb goes on where the server says, and is over at its last level wha
   expect(dungons.reward.is_over).toBe(false);
 });
 
-test('who has won the last level has passed them all', async () => {
+test('winning the last level counts as passing all of them', async () => {
   client.line.stubReply(TowerMsg.start, { instance_id: 103 });
   client.line.stubReply(TowerMsg.fightRewardFloor, { war_command: { war_res: 1, war_heros: [], bs: [] } });
   client.line.stubReply(TowerMsg.settleRewardFloor, { total_exp: 9 });
@@ -106,7 +106,7 @@ test('who has won the last level has passed them all', async () => {
   expect(dungons.passNum).toBe(3);
 });
 
-test('a climb that was cut off goes on once the game is up', async () => {
+test('a climb interrupted by a lost connection resumes after the login', async () => {
   client.line.stubReply(TowerMsg.start, { instance_id: 102 });
   vi.spyOn(m.uiMgr, 'showUI').mockResolvedValue(undefined);
   await client.push(TowerMsg.resumed, { instance_id: 102, war_command: { war_res: 1, war_heros: [], bs: [] } });
@@ -116,7 +116,7 @@ test('a climb that was cut off goes on once the game is up', async () => {
   expect(m.dungons.battleCommand?.war_res).toBe(1);
 });
 
-test('up to two digits are pictures', () => {
+test('a number is shown as up to two digit images', () => {
   const box = new DisplayNode();
   const digits = [0, 1].map(() => box.addChild(Object.assign(new Image(), { width: 10, height: 20 })));
   const shown = (words: string) => {

@@ -3,7 +3,7 @@ import { openDevelopedClient } from '#src/game/testClient';
 
 const TICKET = 200142;
 
-test('the buy dialog uses one ticket of a stack and leads on', async () => {
+test('using a ticket takes one from the stack and calls back', async () => {
   const { gm, idle } = await openDevelopedClient();
   await gm(`get_item ${TICKET} 2`);
   const before = m.bag_m.getNumByTabId(TICKET);

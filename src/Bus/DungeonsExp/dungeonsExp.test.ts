@@ -76,12 +76,12 @@ test.each([
   expect(rateRun(tiers, kills)).toEqual({ rating: DungeonsExpRating[letter], exp, missing, isOverkill });
 });
 
-test('large experience is written in units', () => {
+test('large amounts of experience are shortened with a unit', () => {
   const written = [9999, 15_000, 99_999_999, 2.4e8, 5e12].map((exp) => DungeonsExpUtil.formatExp(exp));
   expect(written).toEqual(['9999', '2w', '10000w', '2y', '50000y']);
 });
 
-test('the heroes choose the layer', () => {
+test('the layer follows from the levels of the heroes', () => {
   const ids = [4, 5, 10, 20].map((own) => {
     override({ role_m: { lvLimit: (asked: number) => own >= asked } });
     return ownLayer()?.id;
@@ -89,14 +89,14 @@ test('the heroes choose the layer', () => {
   expect(ids).toEqual([undefined, 1, 2, undefined]);
 });
 
-test('a server that knows no counts is asked once, though every answer redraws the dot', async () => {
+test('counts that the server refuses are requested once, though each reply redraws the red dot', async () => {
   client.line.stubReply(ExpDungeonMsg.challenges, 40);
   expect(m.dungeons_exp_m.displayRedDot()).toBe(false);
   await vi.waitFor(() => expect(m.common_tab.refreshETabViewBtns).toHaveBeenCalled());
   expect(asked()).toHaveLength(1);
 });
 
-test('a run counts kills, is reported in whole numbers, and the next one has to wait', async () => {
+test('a run counts kills, reports whole experience points and starts a cooldown', async () => {
   const now = Math.floor(DateUtil.serverTime / 1000);
   client.line.stubReply(ExpDungeonMsg.challenges, { ...counts });
   client.line.stubReply(ExpDungeonMsg.enter, { enter_time: now });
@@ -116,7 +116,7 @@ test('a run counts kills, is reported in whole numbers, and the next one has to 
   expect(asked().at(-1)).toMatchObject({ id: ExpDungeonMsg.finish });
 });
 
-test('beyond the list of prices the last one counts, and it is red for who lacks diamonds', async () => {
+test('the last price applies beyond the list, in red if the player cannot afford it', async () => {
   client.line.stubReply(ExpDungeonMsg.challenges, { ...counts });
   m.dungeons_exp_m.displayRedDot();
   await vi.waitFor(() => expect(m.dungeons_exp_m.challenge.buy_num).toBe(5));
@@ -125,7 +125,7 @@ test('beyond the list of prices the last one counts, and it is red for who lacks
   expect(dialog?.content).toContain("[color='#FD3F3F']50[-]");
 });
 
-test('the extra experience is refused to who lacks diamonds, here or on the server', async () => {
+test('extra experience needs diamonds, by the check of the client and of the server', async () => {
   const done = vi.fn();
   await m.dungeons_exp_m.send_GetAgain(done);
   expect(asked()).toEqual([]);

@@ -39,9 +39,11 @@ test.each([
   ['#甲#乙', ['一', '', '三'], '一甲乙三'],
   ['甲', [], '甲'],
   ['甲', ['一', '二'], '甲'],
-])('"%s" filled with %j', (template, texts, filled) => expect(fillMail(template, texts)).toBe(filled));
+])('the template "%s" filled with %j reads "%s"', (template, texts, filled) =>
+  expect(fillMail(template, texts)).toBe(filled),
+);
 
-test('templates name their sender, and letters of players stay text', () => {
+test("mails from templates name their sender, and markup in players' mails is escaped", () => {
   const report = mail({ config_id: 2, title: ['今日'], content: ['<b>安安</b>', '猎狗', '再接再厉'] });
   expect([titleOf(report), senderOf(report)]).toEqual(['今日的战报', '发送人: 指挥部']);
   expect(contentOf(report)).toBe('&#60;b&#62;安安&#60;/b&#62;击败了猎狗！<br/>再接再厉');
@@ -57,7 +59,7 @@ test('gold, an item and experience are three attachments', () => {
   expect(shown.map(({ num }) => num)).toEqual(['1000', '1', '500']);
 });
 
-test('mails are read, emptied and deleted, and the red dot follows', async () => {
+test('mails can be read, claimed and deleted, and the red dot follows', async () => {
   sendMail(client.player, { title: ['补偿'], content: ['见谅'], items: [[2, 100]] });
 
   const { email_m } = m;
@@ -75,7 +77,7 @@ test('mails are read, emptied and deleted, and the red dot follows', async () =>
   expect(client.toast.mock.calls).toEqual([['一键获取成功'], ['删除成功！']]);
 });
 
-test('a new mail is news once the mailbox is open to the player; none is no news', async () => {
+test('a new mail shows the red dot once the mailbox is unlocked, and a push of no mails keeps it', async () => {
   const isOpen = vi.spyOn(m.YMain, 'get_is_open').mockReturnValue(false);
 
   await client.push(MailMsg.SC_NEW_EMAIL_REMIND, { total_count: 1 });

@@ -65,7 +65,7 @@ beforeEach(async () => {
 });
 afterAll(restoreAll);
 
-test('stones go into holes of their kind, one of each subclass, and awake their set', async () => {
+test('stones fit holes of their type, one of each subclass, and activate their set', async () => {
   const { hid, idOf } = await begin(EMBER, LAVA, BLAZE, FROST);
   const [ember, lava, blaze, frost] = [0, 1, 2, 3].map(idOf) as [number, number, number, number];
   const { redDotInsert, redDotUnlock, redDotEnergy } = m.energystone_m;
@@ -90,7 +90,7 @@ test('stones go into holes of their kind, one of each subclass, and awake their 
   expect(client.showTip).toHaveBeenCalledTimes(2);
 });
 
-test('a stone grows up to its limit, and gives back what that cost when it is taken out', async () => {
+test('a stone is strengthened up to its limit, and taking it out refunds the cost', async () => {
   const { hid, idOf } = await begin(EMBER);
   const shards = () => m.bag_m.getNumByTabId(SHARD);
   await EnergyStoneModel.reqAbsorb(idOf(0), hid, 2);
@@ -103,7 +103,7 @@ test('a stone grows up to its limit, and gives back what that cost when it is ta
   expect([holes()[0], shards(), bag()]).toEqual([{ id: 0, item_id: 0, strong_lv: 0, hole_id: 2 }, before, [EMBER]]);
 });
 
-test('new stones that nobody needs become shards at once; a full bag refuses more', async () => {
+test('new stones of low quality are decomposed automatically, and a full bag refuses more', async () => {
   const { player, idOf } = await begin(EMBER);
   expect(await EnergyStoneModel.reqAuto(true, 2)).toBe(true);
   const shards = m.bag_m.getNumByTabId(SHARD);

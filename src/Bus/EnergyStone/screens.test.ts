@@ -107,7 +107,7 @@ async function open<View extends UIBaseComp>(page: ViewClass<View>): Promise<Vie
 }
 const hasDot = (hole: DisplayNode): boolean => hole.getChildByName('red_dot')!.visible;
 
-test('a hole offers what fits it and what the hero doesn’t wear yet', async () => {
+test('a hole offers stones that fit it and that the hero does not wear yet', async () => {
   wear(worn(2, EMBER, 1), worn(3), worn(9, FROST));
   const { ui } = await open(EnergyStoneInsertView);
   expect([ui.box1, ui.box2, ui.box8].map(hasDot)).toEqual([false, true, false]);
@@ -136,7 +136,7 @@ test('a hole offers what fits it and what the hero doesn’t wear yet', async ()
   expect(vi.mocked(m.common_tips.showTipsDialog).mock.lastCall?.[0].content).toBe('是否前往解锁界面');
 });
 
-test('any locked hole can be next; what lacks is shown where it can be had', async () => {
+test('any locked hole can be unlocked, and missing shards open their item tip', async () => {
   wear(worn(2), worn(3));
   const { ui, select_index } = await open(EnergyStoneUnlockView);
   expect([select_index, ui.btn_unlock.enabled]).toEqual([0, true]);
@@ -153,7 +153,7 @@ test('any locked hole can be next; what lacks is shown where it can be had', asy
   expect([ui.btn_unlock.label, ui.btn_unlock.enabled, ui.list.visible]).toEqual(['全部解锁', false, false]);
 });
 
-test('the strengthened stone stays selected until it is full', async () => {
+test('the strengthened stone stays selected up to its highest level', async () => {
   wear(worn(2, EMBER), worn(3, LAVA));
   const { ui } = await open(EnergyStoneIntensifyView);
   press(ui.box2);
@@ -180,7 +180,7 @@ test('the strengthened stone stays selected until it is full', async () => {
   expect([client.showTip.mock.lastCall, requests().length]).toEqual([['请选择要强化的插槽', 26, true], 1]);
 });
 
-test('selected stones are counted with what they give; the choice is sent with the switch', async () => {
+test('the page sums up the shards of the selected stones, and sends changes of the automatic setting', async () => {
   const { ui } = (await m.uiMgr.showUI(EnergyStoneDecomView))!;
   pass(20);
   expect([ui.select_num.text, ui.select_sign.text]).toEqual(['0/90', '橙色及以下']);
@@ -197,7 +197,7 @@ test('selected stones are counted with what they give; the choice is sent with t
   ]);
 });
 
-test('a set opens its tiers below itself, with those that the server has activated in green', async () => {
+test('a selected set shows its tiers, with the activated ones in green', async () => {
   wear(worn(2, EMBER));
   const { list, tier_list } = (await m.uiMgr.showAndUpdateUI(EnergyStoneCombinationView, HERO))!.ui;
   pass(20);
@@ -211,7 +211,7 @@ test('a set opens its tiers below itself, with those that the server has activat
   ]);
 });
 
-test('the bag shows once its stones are there, unless another page was chosen meanwhile', async () => {
+test('the bag opens when its stones have arrived, unless another page was chosen meanwhile', async () => {
   override({ common_tab: { refreshETabViewBtns: vi.fn() } });
   for (const view of stoneViews) m.uiMgr.registUI(view);
   const openAt = async (curUIKey: string): Promise<boolean> => {

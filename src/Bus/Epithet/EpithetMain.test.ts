@@ -3,7 +3,7 @@ import { openClient, override, pass, press } from '#src/game/testClient';
 import { childrenOf } from '#src/ui/children';
 import { EpithetMain } from './EpithetMain';
 
-test('a tap sends one request, for the title that the cell shows now, however often the cell was drawn', async () => {
+test('a tap on a reused cell sends one request, for the title that the cell shows now', async () => {
   await openClient({ cfg_title: [1, 2].map((id) => ({ id, title_type: id, title_path: '' })) });
   override({ common_tab: { showETabViewByType: vi.fn() } });
   vi.spyOn(m.epithet, 'send_EpithetInfo').mockImplementation((done) => done?.());

@@ -38,7 +38,7 @@ const attack = async (): Promise<number> => {
   return hero_att_list[0]!.att_list.find(({ att_id }) => att_id === ATTACK)?.att_value ?? 0;
 };
 
-test('a title is worn for its attributes, and another one for all to see', async () => {
+test('a title can be worn for its attributes and shown to other players', async () => {
   const { epithet } = m;
   expect([epithet.activatedEpithetId, epithet.couldWearRedDot, epithet.displayRedDot()]).toEqual([['1'], true, true]);
   const before = await attack();
@@ -49,7 +49,11 @@ test('a title is worn for its attributes, and another one for all to see', async
       done();
     }),
   );
-  expect([seen, epithet.wear.arrtributeid, (await attack()) - before], 'told before it changes').toEqual([[0], 1, 100]);
+  expect([seen, epithet.wear.arrtributeid, (await attack()) - before], 'the callback runs before the change').toEqual([
+    [0],
+    1,
+    100,
+  ]);
   await new Promise<void>((done) => epithet.send_viewDetails(1, done));
   expect(epithet.displayRedDot()).toBe(false);
 
@@ -62,7 +66,7 @@ test('a title is worn for its attributes, and another one for all to see', async
   await vi.waitFor(() => expect(onChange).toHaveBeenCalledWith(1));
 });
 
-test('a limited title runs out and is worn no longer', async () => {
+test('a time-limited title is taken off when it expires', async () => {
   const { epithet } = m;
   await ask(BagMsg.useItem, { id: m.bag_m.getBagItemByItemId(CARD)!.id, use_num: 1 });
   await vi.waitFor(() => expect(epithet.oneEquipt(3)?.surplus_time).toBe(2 * DAY));
@@ -78,7 +82,7 @@ test('a limited title runs out and is worn no longer', async () => {
   ]);
 });
 
-test('rows tell what is owned, worn and new', () => {
+test('the title list marks which titles are owned, shown and new', () => {
   const [first, , last] = titleEntries({ displayid: 4, arrtributeid: 0 });
   expect(first).toMatchObject({ isShown: false, isNew: true, owned: { epithet_id: 1 } });
   expect(last, 'nobody wears what he does not have').toMatchObject({ isShown: false, isNew: false, owned: undefined });
@@ -90,7 +94,7 @@ test.each([
   [-1, ['ever', '']],
   [2 * DAY + 3 * 3600 + 307, ['left', '2d3h5m']],
   [60, ['left', '1m']],
-])('a title with %s seconds left', (surplus_time, shown) => {
+])('a title with %s seconds left shows %j', (surplus_time, shown) => {
   const owned = surplus_time === undefined ? undefined : { epithet_id: 1, view_flag: true, surplus_time };
   expect(validity(owned)).toEqual(shown);
 });

@@ -56,7 +56,7 @@ const attribute = (id: number) =>
   m.role_m.getRoleByIndex(0)?.attrlist?.find(({ att_id }) => att_id === id)?.att_value ?? 0;
 const wornKinds = () => m.role_m.getRoleByIndex(0)!.equips!.map(({ item_id }) => item_id);
 
-test('what a hero wears comes from the bag, makes it stronger and goes back', async () => {
+test('worn equipment leaves the bag, strengthens the hero and returns when it is taken off', async () => {
   const { hid, fetch, idOf } = await enter();
   const { equip_m, bag_m } = m;
   const [before, vest] = [attribute(HP), idOf(VEST)];
@@ -73,7 +73,7 @@ test('what a hero wears comes from the bag, makes it stronger and goes back', as
   expect([attribute(HP), bag_m.getBagItemById(vest)?.num]).toEqual([before, 1]);
 });
 
-test('all that is better is put on at once, as far as the level allows', async () => {
+test('all better equipment that the level allows is put on at once', async () => {
   const { hid, fetch } = await enter();
   await new Promise((done) => m.equip_m.model.wearAllEquipsProto(hid, done));
   await fetch();
@@ -82,7 +82,7 @@ test('all that is better is put on at once, as far as the level allows', async (
   await vi.waitFor(() => expect(client.showTip.mock.lastCall?.[0]).toContain('resCode=60'));
 });
 
-test('what has run out of its time stays in the bag', async () => {
+test('expired equipment cannot be worn', async () => {
   const { hid, fetch, idOf, clock } = await enter();
   clock.now += 150_000;
   m.equip_m.wear(idOf(DOG), hid);
@@ -92,7 +92,7 @@ test('what has run out of its time stays in the bag', async () => {
   expect(wornKinds().sort()).toEqual([VEST, DRONE]);
 });
 
-test('everybody learns what a hero wears, also before the equipment page was ever opened', async () => {
+test('a change of equipment is signalled, even if the equipment page was never opened', async () => {
   const { hid, idOf } = await enter();
   const changed = vi.fn();
   m.equip_m.equip_change.add(changed);
@@ -101,7 +101,7 @@ test('everybody learns what a hero wears, also before the equipment page was eve
   expect(wornKinds()).toEqual([VEST]);
 });
 
-test('a rented pet ends, strengthens nobody then, and comes back for its price', async () => {
+test('an expired pet gives no attributes until it is renewed', async () => {
   const { hid, fetch, idOf, clock } = await enter();
   const dog = idOf(DOG);
   await new Promise((done) => m.equip_m.model.wearEquipProto(dog, hid, done));
@@ -119,7 +119,7 @@ test('a rented pet ends, strengthens nobody then, and comes back for its price',
   expect([await timeOf(), attribute(HP)]).toEqual([[1, 100], strong]);
 });
 
-test('melted equipment raises a level that strengthens all heroes', async () => {
+test('melting equipment raises a level that strengthens the heroes', async () => {
   const { fetch, idOf } = await enter();
   await m.equip_m.EquipMeltUIs();
   const candidates = m.equip_m.getCurMeltData()!.item_list;
@@ -141,7 +141,7 @@ test.each([
   ['the level is just reached', 11, 2, false, true],
   ['the level is not reached', 11, 1, false, false],
   ['its time is over', 11, 5, true, false],
-])('better equipment: %s', async (_, score, grade, isOver, isBetter) => {
+])('a better piece is found only if it can be worn: %s', async (_, score, grade, isOver, isBetter) => {
   m.role_m.rolesMapInit({
     hero_list: [{ id: 7, hero_id: 1, index_id: 1, grade, hero_name: '' }],
     military_lv: 1,
@@ -164,7 +164,7 @@ test.each([
   expect(m.equip_m.hadBetterEquip(6, 8), 'an unknown hero').toBe(0);
 });
 
-test('only a place that was empty for the same hero before takes the effect', () => {
+test('the effect plays only in a slot that was empty before for the same hero', () => {
   const gun = { id: 1, item_id: GUN, pos: 6, score: 10, strg_num: 6012, att_list: [], refine_attr: [], skill_list: [] };
   const empty = slotsOf();
   const first = slotsOf([gun], empty);
@@ -173,7 +173,7 @@ test('only a place that was empty for the same hero before takes the effect', ()
   expect(slotsOf([{ ...gun, item_id: 5 }])[5], 'an unknown item').toMatchObject(empty[5]!);
 });
 
-test('the bonus for experience is written by the rule of its attribute', () => {
+test('the experience bonus is formatted by the display rule of its attribute', () => {
   const { equip_m } = m;
   const texts = [1, 2, 3, 4, undefined].map((display_rule) => {
     vi.spyOn(m.st, 'getAttrValType').mockReturnValue(display_rule);
@@ -186,6 +186,6 @@ test.each([
   ['ab[color:#ff0000]cde[-]fg', "<span>ab</span><span style='color:#ff0000;'>cde</span><span>fg</span>", 3.5],
   ['[prop_id:12,color:#fff]枪[-]', "<span style='color:#fff;text-decoration:underline;' name='12'>枪</span>", 1],
   ['[ply_id:3]你[-][x]', '<span>你</span><span>[x]</span>', 2.5],
-])('markup of texts: %s', (text, innerHtml, font_len) => {
+])('the chat markup %s becomes HTML', (text, innerHtml, font_len) => {
   expect(ChatTextUtil.changeTxt(text)).toEqual({ innerHtml, font_len });
 });

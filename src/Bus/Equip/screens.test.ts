@@ -79,7 +79,7 @@ async function labelsOf(view: EquipUIView, place: number): Promise<string[]> {
   return buttons.map(([label]) => label);
 }
 
-test('the page shows the chosen hero; only others than the first are renamed here', async () => {
+test('the page shows the chosen hero, and any but the first can be renamed', async () => {
   const view = await openPage();
   const { hero_name, hero_power, btn_rename, left_box } = view.ui;
   expect([hero_name.text, hero_power.text, btn_rename.visible, left_box.x]).toEqual(['安安', '1234', false, 16]);
@@ -87,7 +87,7 @@ test('the page shows the chosen hero; only others than the first are renamed her
   expect([hero_name.text, hero_power.text, btn_rename.visible]).toEqual(['贝贝', '0', true]);
 });
 
-test('what can be done with a piece depends on its place, its time and what is open', async () => {
+test('the buttons of a piece depend on its slot, its expiry and the unlocked functions', async () => {
   const view = await openPage();
   expect(await labelsOf(view, GUN)).toEqual(['替换', '锻造', '卸下']);
   isOpen.mockReturnValue(false);
@@ -100,7 +100,7 @@ test('what can be done with a piece depends on its place, its time and what is o
   expect(await labelsOf(view, PET)).toEqual(['续费', '卸下']);
 });
 
-test('a part for which the bag has nothing tells where to go', async () => {
+test('a slot without a piece in the bag shows where to get one', async () => {
   m.equip_m.setEquipPart(GUN);
   const view = (await m.uiMgr.showUI(SelEquipUIView))!;
   await new Promise(setImmediate);
@@ -108,7 +108,7 @@ test('a part for which the bag has nothing tells where to go', async () => {
   expect([view.ui.list_panel.visible, textsOf(view.ui.html_box)]).toEqual([false, ['野外']]);
 });
 
-test('the time of a buff goes on while the player looks at other heroes', async () => {
+test('the timer of a buff keeps running while another hero is shown', async () => {
   const { model } = m.equip_m;
   vi.spyOn(model, 'getBuffsList').mockImplementation((done) => {
     for (const [hid, left_time] of [
@@ -133,7 +133,7 @@ test.each([
   [0, ['极品大师', '极品大师1级', '(0/1)']],
   [2, ['极品大师1级', '极品大师1级', '（当前）', '(2/1)', '极品大师2级', '(2/4)']],
   [5, ['极品大师2级', '极品大师2级', '（已满级）', '(5/4)']],
-])('%s superior attributes', async (superNum, texts) => {
+])('the page for %s superior attributes shows %j', async (superNum, texts) => {
   set(m.role_m.getRoleById(7)!, { superNum });
   m.role_m.setCurShowRoleId(7, 1);
   const view = (await m.uiMgr.showUI(SuperMasterUIView))!;

@@ -28,7 +28,7 @@ test('every piece of equipment asks for a hero, and can be shown and stored', as
   expect(bagOf(player).all.map(({ id }) => id)).not.toContain(piece.id);
 });
 
-test('a change of equipment is announced when the new list has arrived, however slow the line is', async () => {
+test('a change of equipment is signalled when the new list has arrived, even on a slow connection', async () => {
   const { unlock, idle } = await openClient();
   await unlock(ViewIdConst.UI_EQUIP);
   m.equip_m.showEquipUIByIndex(0);
@@ -46,7 +46,7 @@ test('a change of equipment is announced when the new list has arrived, however 
   expect(worn[0]).toBeGreaterThan(0);
 });
 
-test("after a look at another player's heroes, the own hero is the shown one again", async () => {
+test("after viewing another player's heroes, the player's own hero is selected again", async () => {
   const { server, world, unlock, idle } = await openClient();
   await unlock(ViewIdConst.UI_EQUIP);
   await server.enter('bob');
@@ -62,7 +62,7 @@ test("after a look at another player's heroes, the own hero is the shown one aga
   expect([m.role_m.getCurHid(), m.equip_m.curHid]).toEqual([own.h_id, own.h_id]);
 });
 
-test("a look at another player's heroes closes the popup that would cover them", async () => {
+test("viewing another player's heroes closes the popup that would cover them", async () => {
   const { server, world, unlock } = await openClient();
   await unlock(ViewIdConst.UI_EQUIP);
   await server.enter('bob');
@@ -75,7 +75,7 @@ test("a look at another player's heroes closes the popup that would cover them",
   expect(m.uiMgr.isShowing('TeamUIView')).toBe(false);
 });
 
-test('a mecha that was never refined has the dot when the bag holds the cost', async () => {
+test('a mecha that was never refined has a red dot when the bag holds the cost', async () => {
   const { player, unlock, idle } = await openClient();
   const hero = heroesOf(player)[0]!;
   const kind = pieces().find(({ parts }) => parts === EquipPart.Mecha)!.id;
@@ -87,7 +87,7 @@ test('a mecha that was never refined has the dot when the bag holds the cost', a
   expect(m.mecha.checkHasMechaByHid(hero.id, [])).toBe(true);
 });
 
-test('the details of a piece in the bag put it on the only hero', async () => {
+test('the "装备" button in the details of a piece puts it on the only hero', async () => {
   const { player, unlock, idle } = await openClient();
   await unlock(ViewIdConst.UI_EQUIP);
   const piece = bagOf(player).all.find(({ kind }) => m.st.getEquipItem(kind))!;

@@ -77,7 +77,7 @@ beforeEach(async () => {
 
 const openPool = async () => (await m.uiMgr.showUI(ExpPoolUIView))!.ui;
 
-test('the liquid stands as high as the pool is full, and changes rise from it', async () => {
+test('the liquid shows how full the pool is, and changes float up from it', async () => {
   const ui = await openPool();
   const look = () => [ui.cur_and_total.text, ui.exp_percent.text, ui.effect_box.y];
   expect([look(), floating.mock.calls.length]).toEqual([['500.0/1000.0', '50.0%', 170], 0]);
@@ -92,7 +92,7 @@ test('the liquid stands as high as the pool is full, and changes rise from it', 
   expect(floating.mock.calls.map((call) => call[17])).toEqual(['-500', '+1200']);
 });
 
-test('a held button levels up faster after a while, and not beyond a gate', async () => {
+test('a held button levels up faster after a while, and stops at a level limit', async () => {
   const { role_list } = await openPool();
   const button = child(role_list.getCell(1)!, 'btn') as Button;
   const down = (node: DisplayNode) => node.event(NodeEvent.DOWN, { kind: NodeEvent.DOWN, touchId: 0 });
@@ -120,7 +120,7 @@ test('a held button levels up faster after a while, and not beyond a gate', asyn
   expect(levelUp, 'only a higher rank leads on').toHaveBeenCalledTimes(7);
 });
 
-test('at the end of a rank the button leads to the next one; empty places tell what unlocks them', async () => {
+test('at the highest level of a rank the button opens the rank page, and empty places show their conditions', async () => {
   haveHeroes(61);
   const { role_list } = await openPool();
   const button = child(role_list.getCell(0)!, 'btn') as Button;
@@ -137,7 +137,7 @@ test('at the end of a rank the button leads to the next one; empty places tell w
   ]);
 });
 
-test('cards are bought and used; those that no shop has are shown only when they are held', async () => {
+test('cards can be bought and used, and those not for sale are listed only if the bag has them', async () => {
   const { list } = (await m.uiMgr.showUI(ExpPoolExpCardView))!.ui;
   const use = (place: number) => child(list.getCell(place)!, 'btn_use') as Button;
   expect([list.array.length, use(0).label, textsOf(list.getCell(0)!)]).toEqual([
@@ -162,7 +162,7 @@ test('cards are bought and used; those that no shop has are shown only when they
   expect(client.showTip.mock.calls).toEqual([['使用成功', 26]]);
 });
 
-test('what was refused is not taken for done when the item comes from elsewhere', async () => {
+test('an item from elsewhere does not count as the result of a refused request', async () => {
   counts[CARD] = 1;
   const cards = (await m.uiMgr.showUI(ExpPoolExpCardView))!.ui.list;
   press(child(cards.getCell(0)!, 'btn_use'));
@@ -178,7 +178,7 @@ test('what was refused is not taken for done when the item comes from elsewhere'
   expect(m.equip_m.wear).not.toHaveBeenCalled();
 });
 
-test('a pet that is bought is worn at once, by the hero who was chosen last', async () => {
+test('a bought pet is put on the hero chosen last', async () => {
   const pool = await openPool();
   expect(pool.btnList.array).toHaveLength(2);
   const { list } = (await m.uiMgr.showUI(ExpPoolExpBabyView))!.ui;

@@ -78,7 +78,7 @@ const attributes = async (): Promise<number[]> => {
   return [value(ATTACK), value(HP)];
 };
 
-test('a fashion makes its hero stronger, more with every level and dye', async () => {
+test('a fashion strengthens its hero, more with every level and dye', async () => {
   const { fashion_m } = m;
   const before = await attributes();
   const gain = async () => (await attributes()).map((value, i) => value - before[i]!);
@@ -112,7 +112,7 @@ test('a fashion makes its hero stronger, more with every level and dye', async (
   });
 });
 
-test('others see what the leader wears', async () => {
+test('other players see the fashion of the leader', async () => {
   const { fashion_m } = m;
   await fashion_m.ActiveFashion();
   await fashion_m.ActiveFootPrint();
@@ -134,7 +134,7 @@ test('others see what the leader wears', async () => {
   expect(client.showTip.mock.calls).toEqual([['已保存！', 26]]);
 });
 
-test('footprints and fashions are collected together', async () => {
+test('footprints and fashions count for the same collection bonus', async () => {
   const { fashion_m } = m;
   await fashion_m.ActiveFashion();
   expect([fashion_m.getRoleAllWardrobeAttr(), fashion_m.getRoleHasWardrobeAttr()]).toEqual([[], false]);
@@ -149,7 +149,7 @@ test('footprints and fashions are collected together', async () => {
   expect(getWays).toHaveBeenCalledOnce();
 });
 
-test('without material nothing is asked for', async () => {
+test('activating without the material shows a tip', async () => {
   await m.fashion_m.ActiveFashion(hid, 102);
   await m.fashion_m.ActiveFashion(5, 101);
   expect(client.showTip.mock.calls).toEqual([

@@ -74,7 +74,7 @@ const openPage = async () => {
   return view.ui;
 };
 
-test('the hero shows what it wears, then whatever is tapped', async () => {
+test('the model shows the worn fashion first, then the tapped one', async () => {
   const { childBoxList, list_color, lab_level, r_attack, saveBtn, activeBtn, btn_upgrade } = await openPage();
   const names = [0, 1, 2].map((index) => textsOf(childBoxList.getCell(index)!).at(-1));
   expect(names, 'what the hero has comes first').toEqual(['f101', 'f103', 'f102']);
@@ -90,7 +90,7 @@ test('the hero shows what it wears, then whatever is tapped', async () => {
   expect(client.showTip).toHaveBeenCalledWith('not yours', 26, true);
 });
 
-test('the popup grows with the skills, and each of its windows closes it', async () => {
+test('the popup is higher if there are skills, and each of its windows has a close button', async () => {
   await openPage();
   m.fashion_m.popupType = FashionPopupType.upgrade;
   const view = (await m.uiMgr.showUI(FashionPopup))!;
@@ -116,7 +116,7 @@ test('the popup grows with the skills, and each of its windows closes it', async
   }
 });
 
-test('the wardrobe asks before it spends', async () => {
+test('the wardrobe asks for confirmation before it spends materials', async () => {
   const activate = vi.spyOn(m.fashion_m.model, 'reqActiveFashion').mockResolvedValue(false);
   const { childBoxList } = (await m.uiMgr.showUI(WardrobeView))!.ui;
   await client.idle();

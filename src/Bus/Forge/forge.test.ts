@@ -68,7 +68,7 @@ beforeEach(async () => {
 });
 afterAll(restoreAll);
 
-test('a place grows as long as its materials last, and keeps its level without its piece', async () => {
+test('a slot can be strengthened while the materials last, and keeps its level when the piece is taken off', async () => {
   await vi.waitFor(() => expect(m.bag_m.getNumByTabId(NANO)).toBe(20));
   const hid = m.role_m.getAllHeroids()[0]!;
   const wear = () =>
@@ -104,15 +104,15 @@ test('a place grows as long as its materials last, and keeps its level without i
 
 test.each([
   ['enough of both', 5, 1000, 8, true],
-  ['a material less', 5, 1000, 7, false],
-  ['a level less', 0, 1000, 8, false],
-  ['nothing more to reach', 5, 1002, 99, false],
-])('what can be strengthened: %s', (_, level, strongId, held, isPossible) => {
+  ['too few materials', 5, 1000, 7, false],
+  ['the level is too low', 0, 1000, 8, false],
+  ['the highest level is reached', 5, 1002, 99, false],
+])('a slot can be strengthened with the level and the materials: %s', (_, level, strongId, held, isPossible) => {
   vi.spyOn(m.bag_m, 'getBagNumByItemId').mockReturnValue(held);
   expect(m.forge.soltIsCanForge(level, strongId)).toBe(isPossible);
 });
 
-test('additions of several places are summed up by attribute', () => {
+test('the bonuses of several slots are summed up by attribute', () => {
   expect(sumOfAdditions([1000, 1001, 1002])).toEqual([
     [ATTACK, 2],
     [LUCK, 5],
@@ -120,11 +120,11 @@ test('additions of several places are summed up by attribute', () => {
 });
 
 test.each([
-  ['the lowest of the group that was worked on', 0, { 6: 1002, 12: 1001, 2: 1000 }, 12],
-  ['the first one of equals', 1, { 2: 1001, 3: 1001 }, 2],
-  ['another group when there is nothing in this one', 0, { 3: 1001 }, 3],
-  ['nothing without pieces', 0, {}, undefined],
-])('next comes %s', (_, group, levels: Readonly<Record<number, number>>, part) => {
+  ['the lowest of the current group', 0, { 6: 1002, 12: 1001, 2: 1000 }, 12],
+  ['the first of equal ones', 1, { 2: 1001, 3: 1001 }, 2],
+  ['one of another group if the current one is empty', 0, { 3: 1001 }, 3],
+  ['none without equipment', 0, {}, undefined],
+])('the next slot to strengthen is %s', (_, group, levels: Readonly<Record<number, number>>, part) => {
   const cellOf = (one: number) => ({ itemId: levels[one] ? 1 : 0, strongId: levels[one] ?? 0 }) as ForgeSlotCell;
   expect(nextPart(cellOf, group, () => true)).toBe(part);
 });

@@ -57,7 +57,7 @@ beforeEach(async () => {
   funcOpen.afterLogin();
 });
 
-it('opens at login what nothing holds back, and the rest as soon as its conditions hold', () => {
+it('opens functions at the login or once their conditions are met', () => {
   expect(opened.mock.calls.flat()).toEqual([views.free, views.all]);
   game.isLoginEnd = true;
   game.levels = [35, 31];
@@ -67,7 +67,7 @@ it('opens at login what nothing holds back, and the rest as soon as its conditio
   expect(opened.mock.calls.flat().slice(2)).toEqual([views.level, views.stage]);
 });
 
-it('waits for the server where the function says so, and follows it both ways', () => {
+it('opens and closes a function that the server controls', () => {
   expect(funcOpen.isOpen(views.gated, false)).toBe(false);
   expect(client.showTip).not.toHaveBeenCalled();
   expect(funcOpen.isOpen(views.gated)).toBe(false);
@@ -79,7 +79,7 @@ it('waits for the server where the function says so, and follows it both ways', 
   expect(opened.mock.calls.flat().filter((id) => id === views.gated)).toHaveLength(2);
 });
 
-it('runs what waits for a function once, when that function opens', () => {
+it('runs callbacks that wait for a function once, when it opens', () => {
   const ran: string[] = [];
   whenOpen(views.free, () => ran.push('open already'));
   onceOpened(views.free, () => ran.push('too late'));
@@ -93,7 +93,7 @@ it('runs what waits for a function once, when that function opens', () => {
   expect(ran).toEqual(['open already', 'once', 'when']);
 });
 
-it('tells what is missing', () => {
+it('shows the missing conditions of a locked function', () => {
   const { cache } = funcOpen;
   expect(cache.notFuncOpen(functions.level)).toBe('2角色30级开启');
   expect(client.showTip).toHaveBeenCalledWith('2角色30级开启', 26, true);

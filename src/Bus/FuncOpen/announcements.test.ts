@@ -46,7 +46,7 @@ const open = async (...views: number[]) => {
   for (const view of views) await announcements.onFuncOpen(view);
 };
 
-test('the first announcement lets the others wait; each that closes calls the next, with a sound', async () => {
+test('announcements show one after the other, and each further one plays a sound', async () => {
   await open(1, 2, 3, 2);
   expect(shown).toEqual(['icon 1']);
   expect(sound).not.toHaveBeenCalled();
@@ -57,7 +57,7 @@ test('the first announcement lets the others wait; each that closes calls the ne
   expect(sound.mock.calls).toEqual([[208], [208]]);
 });
 
-test('later ones come at once; a function without announcement stays quiet, and one with several screens is told once', async () => {
+test('a function with several screens is announced once, and one without an announcement type never', async () => {
   await open(4, 1, 5);
   await announcements.showNextOpen();
   await open(2, 4);
@@ -65,8 +65,8 @@ test('later ones come at once; a function without announcement stays quiet, and 
 });
 
 test.each([
-  ['the third of the lower row', { local: 1, sort: 3 }, { x: 390, y: 1230 }],
-  ['the mails', { local: 13, sort: 1 }, { x: 655, y: 1130 }],
-  ['a button without a place in its row', { local: 1 }, { x: 0, y: 0 }],
-  ['no button', undefined, { x: 0, y: 0 }],
+  ['the third button of the lower row', { local: 1, sort: 3 }, { x: 390, y: 1230 }],
+  ['the mail button', { local: 13, sort: 1 }, { x: 655, y: 1130 }],
+  ['the corner if its button has no position', { local: 1 }, { x: 0, y: 0 }],
+  ['the corner if there is no button', undefined, { x: 0, y: 0 }],
 ])('the icon flies to %s', (_, button, place) => expect(flyTarget(button)).toEqual(place));

@@ -55,7 +55,7 @@ async function have(
   });
 }
 
-test('what the player does with genes is done by the server and seen here', async () => {
+test('wearing, unlocking and fusing on the server updates the genes of the client', async () => {
   const { gene_m } = m;
   const [hid] = m.role_m.getAllHeroids();
   const leopard = gene_m.gene_bag()[0]!;
@@ -77,19 +77,19 @@ test('what the player does with genes is done by the server and seen here', asyn
 
 test.each([
   ['an empty slot takes a new kind', [null], gene(41002), true],
-  ['but none that the hero has', [null, gene(41002, 1)], gene(41002), false],
-  ['nor one that is too grown for the hero', [null], gene(41002, 0, 3), false],
-  ['a plain gene gives way to one with a star', [gene(41003)], gene(41002, 1), true],
-  ['not to another plain one', [gene(41003)], gene(41002, 0, 2), false],
-  ['one with a star only to its own kind', [gene(41003, 1)], gene(41002, 2), false],
-  ['there a higher level is enough', [gene(41003, 1)], gene(41003, 1, 2), true],
+  ['an empty slot refuses a kind that the hero wears', [null, gene(41002, 1)], gene(41002), false],
+  ['a gene of too high a level for the hero is refused', [null], gene(41002, 0, 3), false],
+  ['a gene with a star replaces a plain one', [gene(41003)], gene(41002, 1), true],
+  ['a plain gene does not replace another plain one', [gene(41003)], gene(41002, 0, 2), false],
+  ['another kind does not replace a gene with a star', [gene(41003, 1)], gene(41002, 2), false],
+  ['a higher level replaces the same kind with a star', [gene(41003, 1)], gene(41003, 1, 2), true],
   [
-    'the fourth gene of the class has no place',
+    'a fourth gene of the class is refused',
     [null, ...[1, 2, 3].map((id) => gene(id, 0, 1, 1))],
     gene(41002, 0, 1, 1),
     false,
   ],
-  ['a gene of another class neither', [null], gene(41004, 0, 1, 2), false],
+  ['a gene of another class is refused', [null], gene(41004, 0, 1, 2), false],
 ])('better genes: %s', async (_, slots, offer, isBetter) => {
   await have(slots, [offer]);
   expect(m.gene_m.isBetterGene(HERO, slots[0], 1)).toBe(isBetter);
@@ -97,7 +97,7 @@ test.each([
   expect(m.gene_m.openView).toBe(isBetter ? m.gene_m.showGeneInjection : undefined);
 });
 
-test('a fuse needs genes of the own kind, of others, and items', async () => {
+test('a fusion needs genes of the same kind, genes of others, and items', async () => {
   const worn = gene(41002, 1);
   await have([worn], [gene(41002), gene(41003)]);
   expect(m.gene_m.redot_gene_merge(HERO)).toBe(false);
@@ -106,14 +106,14 @@ test('a fuse needs genes of the own kind, of others, and items', async () => {
   expect(m.gene_m.redot_slot_merge({ ...worn, star_rank: 2 }), 'the highest star').toBe(false);
 });
 
-test('lists are filtered by stars and levels', () => {
+test('genes can be filtered by stars and levels', () => {
   const genes = [gene(1, 5, 1001), gene(1, 4, 1000), gene(1, 0, 10), gene(1, 0, 11)];
   const find = (star: number, level: number) => m.gene_m.gene_filter(star, level, genes).map((g) => genes.indexOf(g));
   expect([find(-1, -1), find(4, -1), find(5, -1), find(0, 0)]).toEqual([[0, 1, 2, 3], [1], [0], [2]]);
   expect([find(-1, 1), find(-1, 4), find(-1, 5)]).toEqual([[3], [1], [0]]);
 });
 
-test('what is offered for decomposing keeps the best of each kind, and what the heroes have outgrown', async () => {
+test('all genes but the best of each kind are offered for decomposing', async () => {
   await have([gene(41002, 0, 2)], [gene(41002, 0, 2), gene(41002), gene(41003, 1), gene(41003)]);
   const offered = (rule: number) =>
     m.gene_m.decompose_filter(rule).map(({ base_id, strg_rank }) => [base_id, strg_rank]);
@@ -132,7 +132,7 @@ test('what is offered for decomposing keeps the best of each kind, and what the 
   ]);
 });
 
-test('changes of the bag are offered to the popup where the player can see it', async () => {
+test('a useful new gene opens its popup where the player can see it', async () => {
   await have([]);
   const tell = (gene_msg: Pt_GeneMsg[]) => client.push(GeneMsg.ListenGeneBagOneItemProto, { location: 1, gene_msg });
   const shown = () => showAndUpdateUI.mock.calls.length;
@@ -152,7 +152,7 @@ test('changes of the bag are offered to the popup where the player can see it', 
   expect(shown()).toBe(2);
 });
 
-test('gains of decomposed genes are summed up, one tip after the other', async () => {
+test('the gains of decomposed genes are summed up by item', async () => {
   await have([]);
   const item_list = [
     { id: 2003, num: 1 },
@@ -174,7 +174,7 @@ test.each([
   [3, [0, 1, 2], 0],
   [4, [0, 1, 2], 1],
   [6, [0, 1, 2], 3],
-])('%i stars show places %j, %i of them lit', (count, places, lit) => {
+])('%i stars show the images %j, %i of them lit', (count, places, lit) => {
   const box = new Box();
   const stars = [0, 1, 2].map(() => box.addChild(new Image()));
   m.gene_m.setStars(box, count);

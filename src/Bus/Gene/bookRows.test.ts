@@ -15,7 +15,7 @@ const kinds = kindsByClass([
 ]);
 const page = (hero_id: number, ...yes_genes: number[]) => ({ hero_id, yes_genes });
 
-test("the player's classes come as told, then what all absorb: known, ready, locked", () => {
+test("the player's classes keep the order of the server, then come the general genes: known, ready, locked", () => {
   const told = { customs_id: 20, gene_list: [page(0, 1), page(8), page(2), page(9)] };
   const rows = bookRows(BookType.own, kinds, told, []);
   expect(rows.map(({ classId }) => classId)).toEqual([8, 2, 0]);
@@ -29,7 +29,7 @@ test("the player's classes come as told, then what all absorb: known, ready, loc
   ]);
 });
 
-test('other classes come by their ids; nothing can be entered for one that the server leaves out', () => {
+test('other classes are sorted by id, and a class that the server leaves out is locked', () => {
   const told = { customs_id: 99, gene_list: [] };
   expect(bookRows(BookType.others, kinds, told, [0, 8])).toMatchObject([
     { classId: 2, entries: [{ unlock_yet: false, can_unlock: false }] },

@@ -5,7 +5,7 @@ import { type Material, OTHER_KIND } from './fuseMaterials';
 import { GeneFuseUIView } from './GeneFuseUIView';
 import { SelGeneFuseUIView } from './SelGeneFuseUIView';
 
-test('a worn gene gains a star for the genes that the player ticks', async () => {
+test('a worn gene gains a star for the genes that the player selects', async () => {
   const { player, gm, idle, tips } = await openDevelopedClient();
   const settle = async () => {
     await idle();

@@ -80,7 +80,7 @@ beforeEach(async () => {
   client.line.hold();
 });
 
-test('both filters of the bag hold at once; the tap that chooses closes the menu', async () => {
+test('both filters of the bag apply together, and a choice closes the menu', async () => {
   const bag_msg = [gene(1, 1, 5, 20), gene(2, 2, 4, 20), gene(3, 1, 5, 1)];
   await client.push(GeneMsg.ListenGeneBagInitProto, { bag_msg, entrepot_msg: [], if_atuo_resolve: 0, type: 0 });
   const { ui } = (await m.uiMgr.showUI(GeneBagUIView))!;
@@ -99,7 +99,7 @@ test('both filters of the bag hold at once; the tap that chooses closes the menu
   expect([ui.list_gene.array.length, ui.none_tips.visible]).toEqual([0, true]);
 });
 
-test('as many genes are taken out of the storage as the bag can hold', async () => {
+test('no more genes can be taken out of the storage than the bag can hold', async () => {
   const entrepot_msg = [gene(1), gene(2), gene(3)];
   await client.push(GeneMsg.ListenGeneBagInitProto, { bag_msg: [], entrepot_msg, if_atuo_resolve: 0, type: 0 });
   const { ui } = (await m.uiMgr.showAndUpdateUI(GeneStorageUIView))!;
@@ -112,7 +112,7 @@ test('as many genes are taken out of the storage as the bag can hold', async () 
   expect(requests()).toEqual([[GeneMsg.GenePullOutStorageProto, { id: [2, 3] }]]);
 });
 
-test('the sum of what is gained follows the ticks; the rest stays, without them', async () => {
+test('the shown gain follows the selection, and the remaining genes are not selected afterwards', async () => {
   await client.push(GeneMsg.ListenGeneBagInitProto, {
     bag_msg: [gene(1), gene(2, 2), gene(3, 2), gene(4, 1, 2)],
     entrepot_msg: [],
@@ -142,7 +142,7 @@ const heroGenes = (slots: readonly (Draft<Pt_GeneMsg> | null)[], affinities: rea
     ],
   });
 
-test('a slot opens when shards and level allow it, and the next stage shows', async () => {
+test('a slot can be unlocked once the bag holds enough shards', async () => {
   await heroGenes([null]);
   const showPopup = vi.spyOn(m.uiMgr, 'showAndUpdateUI');
   const { ui } = (await m.uiMgr.showUI(GeneUnlockUIView))!;
@@ -162,7 +162,7 @@ test('a slot opens when shards and level allow it, and the next stage shows', as
   expect([ui.txt_max.visible, ui.btn_unlock.visible]).toEqual([true, false]);
 });
 
-test('a held button evolves after each answer, faster from the fourth on, until it is let go', async () => {
+test('a held button evolves the gene after each reply, faster from the fourth on, until it is released', async () => {
   await heroGenes([gene(1, 1, 0), gene(2, 2, 1)]);
   const { ui } = (await m.uiMgr.showUI(GeneStrongUIView))!;
   await client.idle();
@@ -187,7 +187,7 @@ test('a held button evolves after each answer, faster from the fourth on, until 
   expect(requests().at(-1)?.[1]).toEqual({ hero_id: HERO, gene_id: 2, pos_id: 2, flag: 1 });
 });
 
-test('reagents go into the slot that shows; a locked one keeps it', async () => {
+test('reagents go into the selected slot, and a locked slot cannot be selected', async () => {
   await heroGenes([gene(1), null]);
   const { ui } = (await m.uiMgr.showUI(GeneAffineUIView))!;
   await client.idle();
@@ -209,7 +209,7 @@ test('reagents go into the slot that shows; a locked one keeps it', async () => 
   expect([ui.btn_inject.visible, ui.none_tips.visible]).toEqual([false, true]);
 });
 
-test('of all slots with a gene, the one of the lowest affinity is chosen', async () => {
+test('the automatic choice selects the slot with a gene and the lowest affinity', async () => {
   await heroGenes([gene(1), null, gene(2, 2)], [1, 0, 0]);
   const { ui } = (await m.uiMgr.showUI(GeneAffineUIView))!;
   await client.idle();
@@ -217,7 +217,7 @@ test('of all slots with a gene, the one of the lowest affinity is chosen', async
   expect([ui.txt_title.text, ui.btn_inject.visible]).toEqual(['第3吸收槽    亲和等级：0级', true]);
 });
 
-test('a section of the book without classes leaves the other one as it is', async () => {
+test('an empty section of the book leaves the current one open', async () => {
   client.line.stubReply(GeneBookMsg.info, { customs_id: 0, gene_list: [{ hero_id: 0, yes_genes: [] }] });
   await client.line.release();
   const { ui } = (await m.uiMgr.showUI(GeneBookView))!;

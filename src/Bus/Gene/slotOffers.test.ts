@@ -11,20 +11,20 @@ const slot = (posGene?: Pt_GeneMsg, profession_num = 0) => ({ hid: 70, pos: 1, h
 beforeEach(async () => void (await openClient({ cfg_genelv: [1, 5, 9].map((lv) => ({ lv, hero_lv: lv })) })));
 
 test.each([
-  ['an empty slot takes any', gene(CAT), slot(), true],
-  ['a fourth one of the class', gene(FOR_CLASS), slot(undefined, 3), false],
-  ['a general one beside three of the class', gene(CAT), slot(undefined, 3), true],
-  ['too high for the hero', gene(CAT, 1, 9), slot(gene(CAT)), false],
+  ['any gene for an empty slot', gene(CAT), slot(), true],
+  ['a fourth gene of the class', gene(FOR_CLASS), slot(undefined, 3), false],
+  ['a general gene beside three of the class', gene(CAT), slot(undefined, 3), true],
+  ['too high a level for the hero', gene(CAT, 1, 9), slot(gene(CAT)), false],
   ['another kind with stars, in place of one without', gene(OWL, 1), slot(gene(CAT)), true],
-  ['one of the class in place of a general one', gene(FOR_CLASS, 1), slot(gene(CAT)), false],
+  ['a gene of the class in place of a general one', gene(FOR_CLASS, 1), slot(gene(CAT)), false],
   ['another kind in place of one with stars', gene(OWL, 3), slot(gene(CAT, 1)), false],
   ['the same kind with a higher level', gene(CAT, 1, 5), slot(gene(CAT, 1)), true],
-  ['the same one', gene(CAT, 1), slot(gene(CAT, 1)), false],
-])('a gain for a slot: %s', (_, offered, wanted, expected) => {
+  ['the same gene', gene(CAT, 1), slot(gene(CAT, 1)), false],
+])('a gene is offered only if it improves the slot: %s', (_, offered, wanted, expected) => {
   expect(isGain(offered, wanted)).toBe(expected);
 });
 
-test('only the first one counts for an empty slot', () => {
+test('only the first gene is considered for an empty slot', () => {
   const genes = [gene(FOR_CLASS), gene(CAT)];
   expect([hasGain(genes, slot(undefined, 3)), hasGain([], slot())]).toEqual([false, false]);
   expect(hasGain([gene(CAT), gene(OWL, 1)], slot(gene(CAT)))).toBe(true);

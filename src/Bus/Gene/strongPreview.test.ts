@@ -21,12 +21,17 @@ beforeEach(async () => {
 });
 
 test.each([
-  ['all that was asked for', [9, 900, 99], 3, { counted: 3, items: 6, gold: 300 }],
-  ['items for three', [7, 900, 99], 10, { counted: 3, items: 6, gold: 300 }],
-  ['the first lacks items', [1, 900, 99], 10, { counted: 0, items: 2, gold: 100, upLimit: 1 }],
-  ['the first needs a higher hero', [9, 900, 19], 10, { counted: 0, items: 2, gold: 100, upLimit: 2 }],
-  ['the hero lets two pass', [99, 900, 39], 10, { counted: 2, items: 4, gold: 200 }],
-  ['gold for two: the third is shown', [99, 250, 99], 10, { counted: 2, items: 6, gold: 300, goldLimit: true }],
+  ['enough for all wanted levels', [9, 900, 99], 3, { counted: 3, items: 6, gold: 300 }],
+  ['items for three levels', [7, 900, 99], 10, { counted: 3, items: 6, gold: 300 }],
+  ['too few items for the first level', [1, 900, 99], 10, { counted: 0, items: 2, gold: 100, upLimit: 1 }],
+  ['the hero is too low for the first level', [9, 900, 19], 10, { counted: 0, items: 2, gold: 100, upLimit: 2 }],
+  ['the hero is high enough for two levels', [99, 900, 39], 10, { counted: 2, items: 4, gold: 200 }],
+  [
+    'gold for two levels, and the price of the third is shown',
+    [99, 250, 99],
+    10,
+    { counted: 2, items: 6, gold: 300, goldLimit: true },
+  ],
   ['no further levels', [99, 900, 99], 10, { counted: 5, items: 10, gold: 500 }],
 ] as const)('levels that can be paid: %s', (_, [items, gold, heroLevel], steps, wanted) => {
   Object.assign(held, { [SERUM]: items, [GOLD]: gold });

@@ -18,7 +18,7 @@ beforeEach(async () => {
   });
 });
 
-test('packs of a grid count as bought up to the one on offer; packs of the turn grid stand alone', () => {
+test('packs before the one on offer count as bought, and packs of the rotating grid are independent', () => {
   const cache = new GiftShopCache();
   cache.updateShop([
     { goods_id: 1, goods_value: 0, timestamp: 0 },
@@ -38,7 +38,7 @@ test.each([
   ['a free pack', 2, 1, true],
   ['a free pack that is sold out', 2, 0, false],
   ['the extra gift', 5, 1, true],
-])('red dot for %s', (_, goods_id, goods_value, isRed) => {
+])('only free packs in stock have a red dot: %s', (_, goods_id, goods_value, isRed) => {
   const cache = new GiftShopCache();
   cache.updateShop([{ goods_id, goods_value, timestamp: 0 }]);
   expect(cache.shopRed).toBe(isRed);

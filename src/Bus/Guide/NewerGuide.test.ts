@@ -91,7 +91,7 @@ const press = (x: number, y: number): void => {
 };
 const overlay = () => m.uiMgr.getUI(GuideUIView)!;
 
-test('only the target can be tapped; the tap works, ends the guide and is remembered', async () => {
+test('only the target can be tapped, and the tap ends the guide, which is remembered as done', async () => {
   await m.uiMgr.showUI(ShopView);
   const run = guide.runTasksByIds([12], true, 12);
   await pass(300);
@@ -115,7 +115,7 @@ test('only the target can be tapped; the tap works, ends the guide and is rememb
   expect(client.stored.get('hasShowOnceInMain')).toBe('12');
 });
 
-test('the player may skip after a while, and is free at once', async () => {
+test('the guide can be skipped after a while, and ends at once', async () => {
   await m.uiMgr.showUI(ShopView);
   const run = guide.runTasksByIds([12], false, 12);
   await pass(3200);
@@ -127,7 +127,7 @@ test('the player may skip after a while, and is free at once', async () => {
   expect(['hasShowOnceInMain', 'hasShowOnceInBattle'].map((key) => client.stored.get(key))).toEqual(['0', '0']);
 });
 
-test('a screen that comes late is waited for, one that never comes is not', async () => {
+test('the guide waits for a late screen, and ends if none comes', async () => {
   const late = guide.testGuideStep(finger('buy'));
   await pass(3000);
   await m.uiMgr.showUI(ShopView);
@@ -143,7 +143,7 @@ test('a screen that comes late is waited for, one that never comes is not', asyn
   expect(m.uiMgr.isShowing(GuideUIView)).toBe(false);
 });
 
-test('what lies on the stage itself is waited for, too', async () => {
+test('the guide also waits for a target outside the views', async () => {
   const run = guide.testGuideStep(finger('', { args: ['0', '', 'TipsUILayer/tip/use'] }));
   await pass(1000);
   const tip = m.gLayerMgr.getLayerByType(LayerType.TipsUILayer)!.addChild(Object.assign(new Box(), { name: 'tip' }));
@@ -156,7 +156,7 @@ test('what lies on the stage itself is waited for, too', async () => {
   expect(tapped).toHaveBeenCalledOnce();
 });
 
-test('nobody is locked in: what comes up over the target can be used, and the guide ends with its screen', async () => {
+test('a window over the target can be used, and the guide ends when its screen closes', async () => {
   await m.uiMgr.showUI(ShopView);
   const run = guide.testGuideStep(finger('buy'));
   await pass(300);
@@ -178,7 +178,7 @@ test('nobody is locked in: what comes up over the target can be used, and the gu
   expect(m.uiMgr.isShowing(GuideUIView)).toBe(false);
 });
 
-test('a player who has found the next screen alone is met there', async () => {
+test('the guide continues on the next screen if the player has already opened it', async () => {
   await m.uiMgr.showUI(BagView);
   const steps = [finger('buy', { args: ['0', 'BagView', 'buy'] }), finger('buy')];
   const run = guide.runTasks([{ steps, shipDelay: 0 }], 0);
@@ -191,7 +191,7 @@ test('a player who has found the next screen alone is met there', async () => {
   expect(tapped).toHaveBeenCalledOnce();
 });
 
-test('the guide taps in the place of a player who waits too long', async () => {
+test('the guide taps the target itself if the player waits too long', async () => {
   await m.uiMgr.showUI(ShopView);
   const run = guide.testGuideStep(finger('buy', { args: ['0', 'ShopView', 'buy', 5000] }));
   await pass(4900);
@@ -201,7 +201,7 @@ test('the guide taps in the place of a player who waits too long', async () => {
   expect(tapped).toHaveBeenCalledOnce();
 });
 
-test('of two guides the later one goes on', async () => {
+test('a later guide replaces the running one', async () => {
   await m.uiMgr.showUI(ShopView);
   const first = guide.runTasksByIds([12], true, 12);
   await pass(300);
@@ -216,7 +216,7 @@ test('of two guides the later one goes on', async () => {
   expect(client.stored.get('hasShowOnceInMain')).toBe('13');
 });
 
-test('steps name controls, cells of lists and places', async () => {
+test('steps can point at controls, list cells and areas', async () => {
   await m.uiMgr.showUI(ShopView);
   const { ui } = m.uiMgr.getUI(ShopView)!;
   frame();
@@ -234,7 +234,7 @@ test('steps name controls, cells of lists and places', async () => {
   expect(locate('2')).toMatchObject({ x: 375, y: 667, width: 100, height: 100 });
 });
 
-test('steps behind one that can not be read are left out', () => {
+test('steps after an invalid one are left out', () => {
   expect(guide.getTaskById(12)).toMatchObject({ name: 'shop', shipDelay: 3000, steps: [{ desc: '点击这里' }] });
   expect([guide.getTaskById(0), guide.getTaskById(99)]).toEqual([undefined, undefined]);
 });

@@ -103,7 +103,7 @@ async function enterCamp(): Promise<void> {
   await tap(uiOf(GuildCampsiteView).btn_enter);
 }
 
-test('a member cheers, the guild climbs the ranking, and the fallen boss pays and comes back', async () => {
+test('a member cheers, the guild ranks first, and the defeated boss pays and respawns', async () => {
   const offer = vi.spyOn(m.bossCommon_m, 'addOneBossRelifeUI').mockResolvedValue();
   await enterFight();
   expect(client.line.bodies(GuildBossMsg.join)).toEqual([{ id: BOSS }]);
@@ -145,7 +145,7 @@ test('a refused exit keeps the overlay, and pushes about another boss leave it a
   expect([uiOf(GuildBossBattleView).txt_myhurt.text, m.guild_m.isBattle]).toEqual(['', true]);
 });
 
-test('ordered cheers are not bought again at a re-entry', async () => {
+test('automatic cheers are not bought again after entering a second time', async () => {
   const costs = { costDiamonds: 0, costGold: 0, countDiamonds: 0, countGold: 0 };
   m.guild_m.autoInspire = {
     type: EVipFunction.AUTON_INSPIRE,
@@ -164,7 +164,7 @@ test('ordered cheers are not bought again at a re-entry', async () => {
 test.each([
   ['fight', enterFight, GuildBossBattleView],
   ['camp', enterCamp, GuildCampView],
-])('a member who is expelled in the %s is led home', async (_, enter, overlay) => {
+])('a member expelled in the %s returns to the main scene', async (_, enter, overlay) => {
   const dialog = vi.spyOn(m.common_tips, 'showTipsDialog').mockResolvedValue();
   await enter();
   leave(guild, client.player);
@@ -176,7 +176,7 @@ test.each([
   expect(placeOf(client.player)?.map).not.toBe(GUILD_CAMP_MAP);
 });
 
-test('a member eats, cheers, shares energy, answers, rolls and reads the settlement', async () => {
+test('a member can eat, cheer, share energy, answer the quiz, roll for a prize and see the settlement', async () => {
   await enterCamp();
   const ui = uiOf(GuildCampView);
   await tap(ui.have_eat, ui.have_eat);
@@ -222,7 +222,7 @@ test('a member eats, cheers, shares energy, answers, rolls and reads the settlem
   expect([m.uiMgr.isShowing(GuildCampView), goHome.mock.calls.length]).toEqual([false, 1]);
 });
 
-test('a quiz that went on during a cut shows the current question', async () => {
+test('the quiz shows the current question after a reconnect', async () => {
   await enterCamp();
   await tap(uiOf(GuildCampView).btn_question);
   client.server.clock.now += 60_000;
@@ -231,7 +231,7 @@ test('a quiz that went on during a cut shows the current question', async () => 
   expect(uiOf(GuildCampQuestionView).question_title.text).toBe('第2题');
 });
 
-test('a feast that opens takes only a member who asked for it into the camp', async () => {
+test('the feast takes a member into the camp only if automatic entry is on', async () => {
   for (const auto_enter of [0, 1]) {
     await m.guild_m.model.reqCampAutoEnter(auto_enter);
     await m.guild_m.fetchCampSettings();
@@ -241,7 +241,7 @@ test('a feast that opens takes only a member who asked for it into the camp', as
   }
 });
 
-test('invitations wait behind the shown one, and names are not markup', async () => {
+test('invitations wait behind the shown one, and markup in names is escaped', async () => {
   await enterCamp();
   for (const [role_id, invite_role_name] of ['<b>甲', '乙', '丙'].entries()) {
     await client.push(GuildCampMsg.invited, { role_id, invite_role_name });
@@ -254,7 +254,7 @@ test('invitations wait behind the shown one, and names are not markup', async ()
   expect(m.uiMgr.isShowing(GuildCampInviteView)).toBe(false);
 });
 
-test('a refused end of a share does not leave it running', async () => {
+test('energy sharing ends even if the server refuses the request for it', async () => {
   await enterCamp();
   await client.push(GuildCampMsg.sharingStarted, { res, role_name: '甲' });
   await wait(11, true);

@@ -26,7 +26,7 @@ afterAll(restoreAll);
 const pages = () => m.guild_m.config.tabBtns?.map(({ uiKey }) => uiKey);
 const tips = () => client.showTip.mock.calls.map(([text]) => text);
 
-test('a player founds a guild and leaves it again', async () => {
+test('a player founds a guild and disbands it', async () => {
   const { guild_m } = m;
   m.gEventMgr.event('onFuncOpen', opened);
   await vi.waitFor(() => expect(GuildControl.myGuildState).toBeDefined());
@@ -50,7 +50,7 @@ test('a player founds a guild and leaves it again', async () => {
   expect(tips().at(-1)).toBe('解散成功');
 });
 
-test('who is expelled while looking at the guild is told', async () => {
+test('an expelled member sees a dialog only if a guild page is open', async () => {
   m.gEventMgr.event('onFuncOpen', opened);
   await client.idle();
   await client.push(GuildMsg.SC_GUILD_STATE, { res, faction_id: 7, position: 4, faction_lv: 2 });
@@ -74,11 +74,11 @@ test.each([
   ['a deputy on the master', 2, 1, 4],
   ['an elder on a member', 3, 4, 5],
   ['a member on a member', 4, 4, 4],
-])('the menu of %s', (_, own, other, entries) => {
+])('the member menu has its entries for %s', (_, own, other, entries) => {
   expect(menuFor(own, other)).toHaveLength(entries);
 });
 
-test('members who are online come first, then who was here last', () => {
+test('members who are online are listed first, then those seen last', () => {
   const member = (is_online: number, position: number) => ({
     is_online,
     position,
@@ -97,7 +97,7 @@ test('members who are online come first, then who was here last', () => {
   ]);
 });
 
-test('applications are news only for who decides them', () => {
+test('applications show a red dot only to members who can accept them', () => {
   const apply_list = [{ apply_name: '', apply_id: 1, apply_time: 0, combat: 0 }];
   m.guild_m.control.ApplyData = { res, apply_list, auto_examine: 0, combat: 0 };
   for (const [position, isNews] of [

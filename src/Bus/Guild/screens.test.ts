@@ -53,7 +53,7 @@ const guild = (faction_name: string, faction_lv: number, total_combat: number, a
   role_name: '',
 });
 
-test('the strongest guild comes first, and each row does what the player can do there', async () => {
+test('guilds are sorted by level and power, and each row has the action open to the player', async () => {
   be(0, 0);
   const guilds = [guild('甲', 1, 10), guild('乙', 1, 30, 2), guild('丙', 2, 20, 0)];
   vi.spyOn(GuildModel, 'guildListData', 'get').mockReturnValue(guilds);
@@ -135,8 +135,8 @@ const member: Pt_New_role = {
 
 test.each([
   ['the master hands the guild over', 1, 0, { sum: 1, position: 1 }],
-  ['the master names a member', 1, 3, { sum: 2, position: 4 }],
-  ['a deputy names an elder', 2, 0, { sum: 2, position: 3 }],
+  ['the master appoints a member', 1, 3, { sum: 2, position: 4 }],
+  ['a deputy appoints an elder', 2, 0, { sum: 2, position: 3 }],
 ])('%s', async (_, own, choice, expected) => {
   be(own);
   GuildInfoView.myGuildData = undefined;
@@ -151,7 +151,7 @@ test.each([
 
 test.each([
   ['stays when the guild is full', 825, 1],
-  ['goes when the player has joined another guild', 836, 0],
+  ['is removed when the player has joined another guild', 836, 0],
 ])('an application %s', async (_, result, left) => {
   const apply_list = [{ apply_name: '安安', apply_id: 9, apply_time: 0, combat: 0 }];
   m.guild_m.control.ApplyData = { res, apply_list, auto_examine: 0, combat: 0 };
@@ -170,7 +170,7 @@ test.each([
   ['15', 15],
   ['-3', 0],
   ['abc', 0],
-])('newcomers need the power that was typed: "%s"', async (text, need_combat) => {
+])('the power limit for applicants is read from the input "%s"', async (text, need_combat) => {
   const settings = { res, apply_list: [], auto_examine: 1, combat: 3 };
   await m.guild_m.control.showGuildTip(GuildConst.TIP_APPLY_SET, settings);
   const { text_power, btn_ok } = m.uiMgr.getUI(GuildTipDialog)!.ui;

@@ -5,7 +5,7 @@ import { HangUpDropUIView } from './HangUpDropUIView';
 
 const lastTask = missions.findLast(({ mis_line }) => mis_line === 1)!.mis_id;
 
-test("the drop popup shows the current stage's income, and follows when a stage is won", async () => {
+test('the drop popup shows the income of the current stage, and updates when a stage is won', async () => {
   const { gm } = await openClient({}, {}, [`finish_task ${lastTask}`, 'pass_stage 1']);
   await m.battle_m.GetBattleId();
   await m.battle_m.openDropDetails();

@@ -60,7 +60,7 @@ async function clear(stageId: number) {
   return ask(LairMsg.claimReward, {});
 }
 
-test('the player wins, goes straight on, sweeps for free and stands on the board', async () => {
+test('the player wins, continues with the next stage, sweeps for free and is in the ranking', async () => {
   const page = await openLair();
   const screws = () => bagOf(client.player).count(droneParts.screws);
   const before = screws();
@@ -92,7 +92,7 @@ test('the player wins, goes straight on, sweeps for free and stands on the board
   expect([board.score, board.rank_id > 1]).toEqual([FIRST + 1, true]);
 });
 
-test('a defeat pays nothing, and a way to grow opens once the main scene is back', async () => {
+test('a suggestion chosen after a defeat opens once the main scene is back', async () => {
   await openLair(['open_function 382010', 'pass_stage 5']);
   let stage = FIRST;
   // Fix the random numbers, so that a lucky win can't disturb the search for a stage that is too hard.
@@ -117,7 +117,7 @@ test('a defeat pays nothing, and a way to grow opens once the main scene is back
   expect(m.uiMgr.isShowing(HangoutsMain)).toBe(false);
 });
 
-test('leaving during the ready count stops what would follow', async () => {
+test('leaving during the countdown cancels the fight', async () => {
   const page = await openLair();
   const dialog = vi.spyOn(m.common_tips, 'showTipsDialog');
   await tap(page.btn_challenge);
@@ -149,7 +149,7 @@ test('stages are won in order, fought once and paid once, and the fifth unlocks 
   expect(cores() - before).toBe(1);
 });
 
-test('sweeps cost diamonds after the free ones, and end with the day’s count', async () => {
+test('sweeps cost diamonds after the free ones, up to the daily limit', async () => {
   const page = await openLair();
   await clear(FIRST);
   await m.hangouts_m.showPanel();

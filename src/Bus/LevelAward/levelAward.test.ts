@@ -36,7 +36,7 @@ async function open(state: Draft<Sc_10530001>) {
   return view;
 }
 
-test('stalls are sorted by what they offer, and a claim tells what stands in its way', async () => {
+test('rewards are sorted by their state, and a claim that fails shows the reason', async () => {
   const time = Math.floor(Date.now() / 1000) + 100;
   const { ui } = await open({
     time,
@@ -59,13 +59,13 @@ test('stalls are sorted by what they offer, and a claim tells what stands in its
   expect(ids()).toEqual([2, 4, 1, 3]);
 });
 
-test('after its end the campaign gives nothing', async () => {
+test('nothing can be claimed after the end of the campaign', async () => {
   const { ui } = await open({ time: 5, state_info: stalls([CAN_GET, -1]) });
   press(ui.list_stalls.getCell(0)!.getChildByName('claim')!);
   expect([client.showTip.mock.lastCall?.[0], client.line.sent]).toEqual(['47007', [[LevelAwardMsg.list, { id: 1 }]]]);
 });
 
-test('the red dot lights for stalls in reach until the page was opened once', async () => {
+test('the red dot shows for claimable rewards until the page has been opened', async () => {
   const { levelAward_m } = m;
   const dotWith = async (...states: [number, number][]) => {
     client.line.stubReply(LevelAwardMsg.list, { time: 5, state_info: stalls(...states) });

@@ -26,7 +26,7 @@ const hear = (chat_txt: Pt_ChatTxtContent | null, sys_txt: Pt_SystemTxtContent |
 const texts = (channel: number) =>
   m.YMain.getChatTxtByType(channel)?.map((entry) => ('msg_txt' in entry ? entry.msg_txt : entry.message));
 
-test('a channel is ordered by time, with the system’s messages at its end', async () => {
+test('a channel is ordered by time, with system messages at the end', async () => {
   await hear(said(nation, 20));
   await hear(null, told(nation, 9, 'a'));
   await hear(null, told(nation, 9, 'b'));
@@ -36,7 +36,7 @@ test('a channel is ordered by time, with the system’s messages at its end', as
   expect(texts(chatChannelType.allChannel)).toEqual(['20', 'a', 'b', '10', 'later']);
 });
 
-test('friends are kept apart by their history only', async () => {
+test('the channel of friends contains only its history', async () => {
   await hear(said(friends, 1));
   expect([texts(friends), m.YMain.getTotalChanelTxt().length]).toEqual([[], 1]);
   await push(ChatMsg.ListenHistoryChatProto, { chat_type: friends, chat_txt: [said(friends, 3), said(friends, 2)] });
@@ -48,7 +48,7 @@ test('friends are kept apart by their history only', async () => {
   expect(texts(friends)).toEqual(['2', '3']);
 });
 
-test('the lists stay short, but a history keeps its length', async () => {
+test('old messages are dropped, but a long history keeps its length', async () => {
   const history = Array.from({ length: 40 }, (_, i) => said(team, i));
   await push(ChatMsg.ListenHistoryChatProto, { chat_type: team, chat_txt: history });
   expect(m.YMain.getAllChannelChatTxt()).toHaveLength(3);
@@ -60,7 +60,7 @@ test('the lists stay short, but a history keeps its length', async () => {
   expect(m.YMain.getTotalChanelTxt()).toHaveLength(200);
 });
 
-test('a message may roll over the screen', async () => {
+test('a system message can also scroll across the screen', async () => {
   await hear(null, told(nation, 1));
   expect(rollMsg).toHaveBeenCalledExactlyOnceWith('安安来了', ['安安'], true);
   expect(m.YMain.newTxtType).toBe(nation);

@@ -66,7 +66,7 @@ beforeEach(async () => {
   load = new GameLoad();
 });
 
-test('after a refused login the player enters again, and the step ends once', () => {
+test('after a refused login the player can enter again, and the login step ends once', () => {
   logins.push('refused', 5);
   load.connectServer(() => load.loginServer(stepDone('login')));
   expect(ended).toEqual([]);
@@ -77,7 +77,7 @@ test('after a refused login the player enters again, and the step ends once', ()
   expect(ended).toEqual(['login']);
 });
 
-test('a server entered before the start-up has come to it is connected then', () => {
+test('a server that was entered early is connected when the start-up reaches that step', () => {
   m.login.enterSevId = 1;
   load.connectServer();
   expect(m.preLoad.showLoading).toHaveBeenCalledOnce();
@@ -95,7 +95,7 @@ async function startNewAccount() {
   expect(ended).toEqual(['login', 'create']);
 }
 
-test('in the review build the role may come after all else is loaded', async () => {
+test('in the review build the role can be created after everything else has loaded', async () => {
   await startNewAccount();
   const [, done, onLogin] = goCreateRole.mock.lastCall!;
   onLogin?.();
@@ -105,7 +105,7 @@ test('in the review build the role may come after all else is loaded', async () 
   expect(m.YMain.showScene).toHaveBeenCalledOnce();
 });
 
-test('a created role whose login fails is logged in, not created again', async () => {
+test('a created role whose login fails is logged in again, not created again', async () => {
   await startNewAccount();
   logins.push('refused', 5);
   goCreateRole.mock.lastCall![1]?.();
@@ -116,7 +116,7 @@ test('a created role whose login fails is logged in, not created again', async (
   expect(goCreateRole).toHaveBeenCalledOnce();
 });
 
-test('a role that was never created is created', async () => {
+test('the role creation opens again if the account still has no role', async () => {
   await startNewAccount();
   logins.push(0);
   goCreateRole.mock.lastCall![1]?.();
@@ -127,7 +127,7 @@ test.each([
   [200009, 15],
   [200010, 0],
   [0, 0],
-])('in stage %i the story %i is fetched ahead', async (stageId, storyId) => {
+])('stage %i preloads the story %i', async (stageId, storyId) => {
   override({ battle_m: { GetBattleId: async () => {}, getCurBattleId: () => stageId } });
   expect(await load.getPreLoadMapId()).toEqual({ mapId: stageId ? 7 : 401001, stageId, storyId });
   expect(load.getPreCopyMonsterRes(stageId)).toEqual(stageId ? ['d3Res/d3Models/b.lh'] : []);
@@ -140,7 +140,7 @@ test('only the leader is loaded for the main city', async () => {
   expect(await load.getPreLoadHeroResUrl()).toHaveLength(2);
 });
 
-test('groups are fetched in the order in which their views open', () => {
+test('resource groups are loaded in the order in which their views unlock', () => {
   const names = ['bag_390501', 'x_390502', 'createRole', 'y_1', 'scene'];
   expect(load.sortFreeGoup(names)).toEqual(['createRole', 'scene', 'x_390502', 'y_1', 'bag_390501']);
 });

@@ -30,7 +30,7 @@ async function openServer(nickname?: string) {
   return { ...server, player, cut: () => (player().client as Session).close() };
 }
 
-test('the login fills the record; the first scene ends it', async () => {
+test("the login fills the player's data, and ends with the first scene", async () => {
   await openServer('安安');
   expect([await connect(), await login()]).toEqual([true, true]);
   const { YMain, role_m } = m;
@@ -47,7 +47,7 @@ test('the login fills the record; the first scene ends it', async () => {
   expect(m.maincity_m.show).toHaveBeenCalledOnce();
 });
 
-test('an account without a role may pass, creates one and is filled with it', async () => {
+test('an account without a role can log in, create a role and log in with it', async () => {
   const { enter } = await openServer();
   await enter('bob', '贝贝');
   await connect();
@@ -58,7 +58,7 @@ test('an account without a role may pass, creates one and is filled with it', as
   expect([await login(true), m.YMain.nickName, m.YMain.isNewPlayer()]).toEqual([true, '安安', true]);
 });
 
-test('listeners are added once, however often the player connects', async () => {
+test('connecting again adds no second listeners', async () => {
   const { player } = await openServer('安安');
   await connect();
   await connect();
@@ -80,7 +80,7 @@ test.each([
   expect(showTip).toHaveBeenCalledWith(text, 30, true);
 });
 
-test('a lost connection comes back with what was still asked, and beats again', async () => {
+test('after a reconnect the open requests are answered and the heartbeat runs again', async () => {
   const { cut } = await openServer('安安');
   await connect();
   await login();
@@ -101,7 +101,7 @@ test('a lost connection comes back with what was still asked, and beats again', 
   expect(m.netMgr.timerOutList).toEqual({});
 });
 
-test('an attempt that fails brings the dialog back once', async () => {
+test('a failed reconnect shows the dialog once more', async () => {
   const { cut } = await openServer('安安');
   await connect();
   await login();
@@ -129,7 +129,7 @@ test('a player whose role was just created is offered a reconnect', async () => 
   );
 });
 
-test('a server that has forgotten the player asks for a new start', async () => {
+test("a server without the player's role asks for a new login", async () => {
   await openServer('安安');
   await connect();
   await login();
@@ -146,7 +146,7 @@ test('a server that has forgotten the player asks for a new start', async () => 
   });
 });
 
-test('a login that its connection has swallowed is answered after the reconnect', async () => {
+test('a login that was lost with its connection completes after the reconnect', async () => {
   await openServer('安安');
   await connect();
   const waiting = login();
@@ -159,7 +159,7 @@ test('a login that its connection has swallowed is answered after the reconnect'
 test.each([
   ['', false],
   ['安安', true],
-])('the next login tells whether a creation without answer has made "%s"', async (nickname, isMade) => {
+])('a role creation without a reply is settled by the next login, with the role "%s": %s', async (nickname, isMade) => {
   await openServer(nickname);
   await connect();
   vi.spyOn(m.netMgr, 'request').mockImplementationOnce(() => {});
@@ -168,7 +168,7 @@ test.each([
   expect(await waiting).toBe(isMade);
 });
 
-test('a fight that still runs waits for the first scene; after it the scene comes with the login', async () => {
+test('a running fight resumes with the first scene, and after that with each login', async () => {
   await openServer('安安');
   const main_m = { showNoneMainView: vi.fn(async () => {}) };
   override({ main_m });
@@ -186,7 +186,7 @@ test('a fight that still runs waits for the first scene; after it the scene come
   expect(main_m.showNoneMainView, 'the fight is over').toHaveBeenCalledTimes(2);
 });
 
-test('a first scene that fails is tried again when the player wants it', async () => {
+test('a first scene that fails is loaded again when the player closes the dialog', async () => {
   const show = vi.mocked(m.maincity_m.show);
   show.mockResolvedValueOnce(false).mockRejectedValueOnce(new Error('no map'));
   vi.mocked(m.common_tips.showTipsDialog).mockImplementation(async ({ onClose }) => {

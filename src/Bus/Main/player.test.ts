@@ -20,7 +20,7 @@ beforeEach(async () => {
   award.add.mockClear();
 });
 
-test('a currency keeps its record; only a rise is shown to the player', async () => {
+test('a currency keeps its object when it changes, and only an increase is shown to the player', async () => {
   const diamonds = m.YMain.getCurrencyItemByType(1);
   expect(diamonds).toEqual({ type: 1, icon: 'uiRes/common2/icon_diamond.png', num: 50 });
   const changed = vi.fn();
@@ -33,15 +33,18 @@ test('a currency keeps its record; only a rise is shown to the player', async ()
 
 test.each([
   ['enough', [1, 50], true, []],
-  ['a tip', [1, 51], false, [['钻石不足', 26, true]]],
-  ['no tip', [1, 51, false], false, []],
+  ['too little, with a tip', [1, 51], false, [['钻石不足', 26, true]]],
+  ['too little, without a tip', [1, 51, false], false, []],
   ['an item without a name', [9, 1], false, []],
-] as const)('the money is checked: %s', (_, [type, amount, withTip], isEnough, tips) => {
-  expect(m.YMain.isMoneyEnough(type, amount, withTip)).toBe(isEnough);
-  expect(showTip.mock.calls).toEqual(tips);
-});
+] as const)(
+  'isMoneyEnough compares the amount and shows a tip if wanted: %s',
+  (_, [type, amount, withTip], isEnough, tips) => {
+    expect(m.YMain.isMoneyEnough(type, amount, withTip)).toBe(isEnough);
+    expect(showTip.mock.calls).toEqual(tips);
+  },
+);
 
-test('missing diamonds lead to the shop where the caller wants it', () => {
+test('missing diamonds offer the shop if the caller wants it', () => {
   m.YMain.isMoneyEnough(1, 51, true, true);
   expect(m.common_tips.showTipsDialog).toHaveBeenCalledOnce();
   expect(showTip).not.toHaveBeenCalled();
@@ -52,14 +55,14 @@ test.each([
   [799, false, false],
   [800, true, false],
   [1000, true, true],
-])('a pool of %i of 1000 is nearly full: %s, full: %s', (amount, isNearlyFull, isFull) => {
+])('an experience pool of %i of 1000 is nearly full: %s, full: %s', (amount, isNearlyFull, isFull) => {
   const hero = { id: 5, hero_id: 1, index_id: 1, grade: 7, hero_name: '' };
   m.role_m.rolesMapInit({ hero_list: [hero], military_lv: 1 });
   m.YMain.set_expPool(amount);
   expect([m.YMain.checkExpPoolisFull(), m.YMain.checkExpPoolisFull2()]).toEqual([isNearlyFull, isFull]);
 });
 
-test('the fight power tells every message, also of the same value', async () => {
+test('every push of the fight power is signalled, even with the same value', async () => {
   await push(LoginMsg.powerChanged, { fighting: 0 });
   const changed = vi.fn();
   m.YMain.fightPowerChange.add(changed);
@@ -67,7 +70,7 @@ test('the fight power tells every message, also of the same value', async () => 
   expect(changed.mock.calls).toEqual([[{ old: 0, now: 9 }], [{ old: 9, now: 9 }]]);
 });
 
-test('before the first scene nothing covers the screen', async () => {
+test('the loading cover does not open before the first scene', async () => {
   vi.mocked(m.uiMgr.showUI).mockClear();
   await m.YMain.showChangeWait();
   expect(m.uiMgr.showUI).not.toHaveBeenCalled();
@@ -75,7 +78,7 @@ test('before the first scene nothing covers the screen', async () => {
   expect(vi.mocked(m.uiMgr.updateUI).mock.lastCall?.[1]).toEqual({ alpha: 0 });
 });
 
-test('copies that nobody counts have no challenges left', () => {
+test('copies without a counter have no challenges left', () => {
   m.arena_m.arenaItem.challengeDatas.challenge_num = 3;
   expect([ECopy.Arena, ECopy.WorldBoss, ECopy.Dungeons].map(m.YMain.getCopyChallengeNum)).toEqual([3, 0, 0]);
 });

@@ -55,7 +55,7 @@ beforeEach(async () => {
   city = new MainCityModule();
 });
 
-test('the main screen shows over the city, not over a map that the server refused', async () => {
+test('the main screen opens with the city, but not if the server refuses the map', async () => {
   world.isClosed = true;
   expect([await city.show(), showMainView.mock.calls]).toEqual([false, []]);
   world.isClosed = false;
@@ -63,14 +63,14 @@ test('the main screen shows over the city, not over a map that the server refuse
   expect(showMainView.mock.calls).toEqual([[MainViewState.MAIN_CITY], [MainViewState.MAIN_CITY]]);
 });
 
-test('a failed entry leaves the way open, a second one at the same time is ignored', async () => {
+test('the city can be entered again after a failure, and a second entry at the same time is ignored', async () => {
   enter.mockRejectedValueOnce(new Error('no scene'));
   await expect(city.show()).rejects.toThrow('no scene');
   await Promise.all([city.show(), city.show()]);
   expect(enter.mock.calls.map(([mapId]) => mapId)).toEqual([MAIN_CITY_MAP, MAIN_CITY_MAP]);
 });
 
-test('the idle fight starts behind the city, at once or when it opens', async () => {
+test('the idle fight starts behind the city once it is unlocked', async () => {
   await city.show();
   expect(startBackFieldFight).not.toHaveBeenCalled();
   openField();
@@ -80,7 +80,7 @@ test('the idle fight starts behind the city, at once or when it opens', async ()
   expect(startBackFieldFight).toHaveBeenCalledTimes(2);
 });
 
-test('a new player is alone until the last task of that time', async () => {
+test('a new player stays on a separate map until the last beginner task', async () => {
   city.enableNewerScene();
   await city.show();
   expect(world.curMapId).toBe(NEWER_MAP_ID);

@@ -80,7 +80,7 @@ beforeEach(async () => {
 });
 
 describe('buttons', () => {
-  it('stand on the screen once a view of theirs is open; floating ones wait for their feature', () => {
+  it('are active once one of their views is unlocked, and floating ones once their feature unlocks them', () => {
     expect([1, 2, 3, 4].map((id) => main.isBtnActive(id))).toEqual([true, false, false, false]);
     main.unLockBtnById(3);
     expect(main.isBtnActive(3)).toBe(true);
@@ -88,7 +88,7 @@ describe('buttons', () => {
     expect(main.isBtnActive(1)).toBe(true);
   });
 
-  it('are in every list that their row allows, once', async () => {
+  it('appear once in each list that their row allows', async () => {
     await main.showMainView(MAIN_CITY);
     main.activeBtn(1);
     main.activeBtn(2);
@@ -107,7 +107,7 @@ describe('buttons', () => {
     });
   });
 
-  it('open the first view with a red dot, else the first that opens', async () => {
+  it('open their first view with a red dot, or else their first one', async () => {
     await clicked(1);
     expect(gene.openA).toHaveBeenCalledWith(5);
     gene.redDots.b = 1;
@@ -117,7 +117,7 @@ describe('buttons', () => {
     expect(main.getViewRedDotById(21)).toBe(0);
   });
 
-  it('tell why nothing opens', async () => {
+  it('show a tip with the reason when they are locked', async () => {
     await clicked(2);
     expect(tip).toHaveBeenLastCalledWith('5角色100级开启', 26, true);
     await clicked(3);
@@ -127,16 +127,16 @@ describe('buttons', () => {
   });
 });
 
-describe('states', () => {
+describe('states of the main screen', () => {
   const told = () => line.bodies(SceneMsg.reportScreen);
 
-  it('tell the server when the player comes and goes, but not twice', async () => {
+  it('are reported to the server once per change', async () => {
     for (const state of [MAIN_CITY, MAIN_CITY, FIELD, NONE]) await main.showMainView(state);
     expect(told()).toEqual([{ map_type: true }, { map_type: true }, { map_type: false }]);
     expect(main.noField).toBe(true);
   });
 
-  it('come back from the guild camp to the city', async () => {
+  it('change back from the guild camp to the city', async () => {
     await main.showMainView(MAIN_CITY, true);
     expect([main.noField, updateShow.mock.lastCall]).toEqual([true, [false]]);
     await main.showMainView(MAIN_CITY);
@@ -144,14 +144,14 @@ describe('states', () => {
     expect(told()).toHaveLength(2);
   });
 
-  it('keep the state while the whole screen is hidden', async () => {
+  it('stay the same while the whole screen is hidden', async () => {
     await main.showMainView(MAIN_CITY);
     await main.showMainView(UN_SHOW_ALL);
     expect(m.uiMgr.hideUI).toHaveBeenCalled();
     expect(main.curViewState).toBe(MAIN_CITY);
   });
 
-  it('leave the field before the city opens', async () => {
+  it('hide the field before the city opens', async () => {
     await main.openViewById(390101);
     expect(m.battle_m.hide).toHaveBeenCalled();
     expect(m.maincity_m.show).toHaveBeenCalled();

@@ -6,7 +6,7 @@ import { MalModule } from './MalModule';
 const nature = (id: number, lvl: number) => ({ id, type: 3, lvl });
 const shop = (shop_id: number, shop_lvl: number) => ({ shop_id, shop_type: 3, shop_lvl });
 
-test('of the shops of a type the highest new one counts; a later push stands for all up to its level', async () => {
+test('the highest new shop of a type is used, and a later push changes it only to a higher one', async () => {
   const { push } = await openClient({ cfg_mysterystore: [nature(1, 1), nature(2, 2), nature(3, 3), nature(4, 4)] });
   // The login has opened all four shops, so the test uses a new manager.
   const mall = new MalModule();

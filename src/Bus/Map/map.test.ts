@@ -94,7 +94,7 @@ beforeEach(async () => {
   });
 });
 
-test('a chapter shows the way behind and ahead; its chests tell what they hold', async () => {
+test('a chapter shows the passed and the coming stages, and a tap on a chest shows its contents', async () => {
   battle.id = nest;
   await m.map.show_chapter();
   expect(drawn()).toEqual([
@@ -121,7 +121,7 @@ test('a chapter shows the way behind and ahead; its chests tell what they hold',
   expect(textsOf(ui.camp_vbox)).toEqual(['第2关奖励', '开启第2角色创建', '奖励物品', '20']);
 });
 
-test('after a won stage its award shows, then the way leads on and back to the field', async () => {
+test('after a won stage its award shows, then the map moves on and returns to the field', async () => {
   battle.id = station;
   await m.map.show_chapter();
   m.map.hide_chapter();
@@ -150,7 +150,7 @@ test('an award that is left alone closes by itself', async () => {
   expect(battle.stopBattleFight).toHaveBeenCalledOnce();
 });
 
-test('a map that closes on its way to the next stage leads nowhere', async () => {
+test('closing the map on its way to the next stage does not start that stage', async () => {
   await m.map.show_chapter();
   battle.id = station;
   await m.map.show_chapter(true);
@@ -164,7 +164,7 @@ test('a map that closes on its way to the next stage leads nowhere', async () =>
   ]);
 });
 
-test("the main screen's small map shows the player's surroundings and lends them to the large one", async () => {
+test("the small map of the main screen shows the player's surroundings, and shares its nodes with the large one", async () => {
   const [mapBox, miniMap] = [new Box(), new Box()];
   Object.assign(mapBox, { name: 'mapBox' })
     .addChild(Object.assign(miniMap, { name: 'miniMap' }))
@@ -185,7 +185,7 @@ test("the main screen's small map shows the player's surroundings and lends them
   expect(at()).toEqual([miniMap, 0.3, -280, -80]);
 });
 
-test('the world tells how far each land is', async () => {
+test('the world map shows whether a chapter is passed, current or ahead', async () => {
   battle.id = forest;
   await m.map.show_world();
   const { ui } = world();
@@ -204,7 +204,7 @@ test('the world tells how far each land is', async () => {
   expect(ui.win_box.visible).toBe(false);
 });
 
-test('at the end of a chapter the next land unlocks once, and the player has to go there', async () => {
+test('at the end of a chapter the next one unlocks once, and the player has to go there', async () => {
   Object.assign(battle, { id: bridge, chapterEnd: true });
   await m.map.show_world();
   const { ui } = world();

@@ -54,7 +54,7 @@ const life = async () => {
   return hero_att_list[0]!.att_list.find(({ att_id }) => att_id === HP)!.att_value;
 };
 
-test('a mecha waits in the bag, is worn, and refined until it is perfect and wakes its skill', async () => {
+test('a mecha can be worn and refined until it is perfect and unlocks its skill', async () => {
   const hid = await enter();
   const { mecha, equip_m, bag_m } = m;
   await vi.waitFor(() => expect(mecha.showMechaDot(), 'for a hero without one').toBe(true));

@@ -91,7 +91,7 @@ test.each([
   [59, 59, '59%', '#BE9BFF'],
   [99, 99, '99%', '#FFA500'],
   [100, 50, '75%', '#FFA500'],
-])('attributes at %i and %i make %s', async (hp, attack, degree, color) => {
+])('attributes refined to %i and %i percent show the degree %s', async (hp, attack, degree, color) => {
   equips = [worn(hp, attack)];
   const { view, texts } = await open();
   expect(texts()).toContain(`精炼度:${degree}`);
@@ -103,7 +103,7 @@ test.each([
   expect(requestRefine).toHaveBeenCalledWith(1);
 });
 
-test('a perfect one leads on to composing', async () => {
+test('a perfect mecha leads to the composing page', async () => {
   equips = [worn(100, 100)];
   const { view, texts } = await open();
   expect(texts()).toContain('a1 +140|已精炼至完美|a2 +104|已精炼至完美');
@@ -112,7 +112,7 @@ test('a perfect one leads on to composing', async () => {
   expect([showComposeUIView.mock.calls, requestRefine.mock.calls]).toEqual([[[0, 0, 380602]], []]);
 });
 
-test('a hero without one may put on what the bag has', async () => {
+test('a hero without a mecha can put on one from the bag', async () => {
   equips = [];
   bag = [3];
   const { view, texts } = await open();

@@ -88,7 +88,7 @@ async function choicesOf(talentId: number) {
 }
 const take = (row: { getChildByName(name: string): unknown }): void => press(row.getChildByName('btn_do') as List);
 
-test('a slot offers its stone and those that fit; an effect what is still free; a condition its number', async () => {
+test('a slot offers its own and fitting stones, a condition its choices, and an effect the unused skills', async () => {
   know(learned(SLOT, { gemstone_id: 9, base_id: OAK }), learned(MOMENT), learned(BLOW, { trigger_effect: 600 }));
   const slot = await choicesOf(SLOT);
   expect(slot.texts).toEqual([
@@ -113,7 +113,7 @@ test('a slot offers its stone and those that fit; an effect what is still free; 
   ]);
 });
 
-test('held stones count on, up to the last but one', async () => {
+test('holding a stone raises its count until one is left', async () => {
   const { ui } = (await m.uiMgr.showUI(NatureDec))!;
   pass(20);
   const cell = (place: number) => ui.list.getCell(place) as NatureDecRender;
@@ -137,14 +137,14 @@ test('held stones count on, up to the last but one', async () => {
   ]);
 });
 
-test('the bag shows its stones from the first place on', async () => {
+test('the stone bag is filled from its first place on', async () => {
   const { ui } = (await m.uiMgr.showUI(NatureBag))!;
   pass(40);
   expect(ui.bag_num.text).toBe('背包容量：3/210');
   expect(textsOf(ui.panel_list.getCell(0)!)).toEqual(['3', '1', '2']);
 });
 
-test('connectors are lit by talents that are learned', () => {
+test('the connectors between learned talents are lit', () => {
   know(learned(SLOT), learned(BELOW));
   const tree = new NatureTreeLayout(1, () => {});
   const piecesAt = (column: number, row: number) => {

@@ -100,7 +100,7 @@ const life = async (): Promise<number> => {
 };
 const stoneOf = (kind: number) => m.nature_m.getGemInBag(0, false).get(kind)![0]!;
 
-test('talents cost points and ask for others; a ticket gives everything back', async () => {
+test('talents cost points and can require others, and a ticket resets them all', async () => {
   // New players start with a time-limited ticket.
   const { hid, model } = await begin(5, [TICKET, 1], [EMBER, 1]);
   const { canLearn, nextLevel, getTalentPoint, getTalentTotalPoint } = m.nature_m;
@@ -126,7 +126,7 @@ test('talents cost points and ask for others; a ticket gives everything back', a
   await vi.waitFor(() => expect(tickets(), 'the one that runs out goes first').toEqual([1, 0]));
 });
 
-test('a slot takes what fits it and the hero, each kind once; stones of a suit help each other', async () => {
+test('a slot takes stones that fit it and the hero, each kind once, and a suit of stones adds a bonus', async () => {
   const { hid, model } = await begin(9, [EMBER, 2], [OAK, 1], [FOREIGN, 1], [HUM, 1]);
   for (const talent of [ROOT, ROOT, BRANCH]) await learn(talent);
   const before = await life();
@@ -142,7 +142,7 @@ test('a slot takes what fits it and the hero, each kind once; stones of a suit h
   expect([(await life()) - before, m.nature_m.getGemNumInBag(EMBER)]).toEqual([100, 2]);
 });
 
-test('an effect sleeps until a condition is chosen', async () => {
+test('an effect is inactive until its condition is chosen', async () => {
   const { player, hid, model } = await begin(5);
   for (const talent of [MOMENT, BLOW]) await learn(talent);
   // The class's own skills have ids from 10000 on.
@@ -158,7 +158,7 @@ test('an effect sleeps until a condition is chosen', async () => {
   expect([skills(), m.nature_m.getTriggerCond(BLOW)]).toEqual([[602], 'second']);
 });
 
-test('spare stones become shards; one of each kind stays', async () => {
+test('spare stones can be decomposed to shards, but one of each kind stays', async () => {
   const { model } = await begin(1, [EMBER, 4], [OAK, 3]);
   const decompose = async (...counts: readonly (readonly [place: number, count: number])[]) => {
     model.dec_map.clear();
@@ -171,7 +171,7 @@ test('spare stones become shards; one of each kind stays', async () => {
   expect(m.YMain.getMoney(TopCoinType.nature)).toBe(57);
 });
 
-test('changes in a row refresh once; then heroes with free points get a red dot', async () => {
+test('several changes in a row cause one refresh, and heroes with free points get a red dot', async () => {
   const { hid, model } = await begin(1);
   // Let the refresh scheduled by the login run first.
   frame(2100);

@@ -80,7 +80,7 @@ async function start() {
   return { ...client, ...tools };
 }
 
-test('the player follows a boss, inspires, comes back for free, is paid by place and called back', async () => {
+test('the player follows a boss, inspires, enters again for free, is paid by rank and hears of its respawn', async () => {
   const { page, cell, overlay, settle, seconds, answer, open, killBoss, diamonds, goHome, line, player } =
     await start();
   expect(page().txt_challenge_num.text).toBe('3/3');
@@ -137,7 +137,7 @@ test('the player follows a boss, inspires, comes back for free, is paid by place
   expect([page().list_boss.selectedIndex, m.neutral_m.topIndex, m.neutral_m.copyId]).toEqual([0, 3, 0]);
 });
 
-test('a boss that falls while the map loads still leads to the settlement, and is refused afterwards', async () => {
+test('a boss defeated while the map loads still leads to the settlement, and is refused afterwards', async () => {
   const { cell, settle, killBoss, startFight, open, tips, goHome } = await start();
   let finishLoading = () => {};
   startFight.mockReturnValue(
@@ -162,7 +162,7 @@ test('a boss that falls while the map loads still leads to the settlement, and i
   expect(m.neutral_m.CurChallengeNum).toBe(2);
 });
 
-test('polls do not pile up on a slow line', async () => {
+test('requests for the list do not pile up on a slow connection', async () => {
   const { line } = await start();
   line.forget();
   line.hold();
@@ -171,7 +171,7 @@ test('polls do not pile up on a slow line', async () => {
   expect(line.bodies(NeutralBossMsg.CS_NEUTRAL_COPY_LIST_INFO)).toHaveLength(1);
 });
 
-test('challenges come back with time, by tickets and for diamonds up to the daily limit', async () => {
+test('challenges are restored by time, by tickets, and for diamonds up to the daily limit', async () => {
   const { page, settle, answer, tips, diamonds, server } = await start();
   const add = async () => {
     press(page().btn_add);
@@ -202,7 +202,7 @@ test('challenges come back with time, by tickets and for diamonds up to the dail
   expect([page().txt_challenge_num.text, page().box_recovery.visible]).toEqual(['3/3', false]);
 });
 
-test('the VIP switches multiply the drops, and buy the ordered inspires once in all', async () => {
+test('the VIP switches multiply the drops, and buy the automatic inspires only once', async () => {
   const { cell, overlay, settle, answer, open, killBoss, gm, line, toast, player } = await start();
   await gm('add_vip_exp 25000');
   await gm('add_card 2');
@@ -253,7 +253,7 @@ test('a player who has left is paid by mail, once', async () => {
   expect(mails.match(/战力训练奖励/g)).toHaveLength(1);
 });
 
-test('a login that finds a running fight enters it again, or goes home if the boss has fallen meanwhile', async () => {
+test('a login resumes a running fight, or returns to the main scene if the boss was defeated meanwhile', async () => {
   const { cell, settle, push, line, startFight, goHome } = await start();
   override({ YMain: { resumeFight: (resume) => void resume() } });
   press(cell().btn_challenge);

@@ -32,7 +32,7 @@ async function openPanel() {
   return { ...client, ui, send };
 }
 
-test('without the consent of the server the keys do nothing', async () => {
+test('the keys do nothing unless the server allows GM commands', async () => {
   const { idle } = await openClient();
   key(KeyCode.KC_CONTROL);
   expect(key(KeyCode.KC_TAB).preventDefault).not.toHaveBeenCalled();
@@ -59,7 +59,7 @@ test('a tester finds an item by name and grants it', async () => {
   expect(tips()).toContain('gm指令已执行！');
 });
 
-test('developing a player who is logged in brings heroes, levels and late functions without a reload', async () => {
+test('the develop command gives a player heroes, levels and late functions without a reload', async () => {
   const { ui, idle } = await openPanel();
   const BARRIER_VIEW = 392901;
   expect(m.YMain.get_is_open(BARRIER_VIEW)).toBe(false);

@@ -64,7 +64,7 @@ beforeEach(async () => {
   npc = m.npc_m;
 });
 
-test('an NPC does what it stands for: a task, its screen or a word', async () => {
+test('an NPC continues the current task, opens its screen or speaks', async () => {
   expect(await visit(trader)).toEqual([`to ${trader}`, `open ${SHOP_VIEW}`]);
   expect(await visit(idler)).toEqual([`to ${idler}`, 'speaks']);
   expect(await visit(commander)).toEqual([`to ${commander}`]);
@@ -72,14 +72,14 @@ test('an NPC does what it stands for: a task, its screen or a word', async () =>
   expect(await visit(commander)).toEqual([`open ${CITY_VIEW}`, `to ${commander}`, [main.t_tabid, false]]);
 });
 
-test('a reached goal sends nobody back, except for the next military rank', () => {
+test('a completed task no longer leads to its NPC, except for the next military rank', () => {
   Object.assign(main, { t_tabid: tasks.talk.mis_id, status: TaskStatus.COMPLETE });
   expect(npc.cache.getTaskIdByNpc(commander)).toBeFalsy();
   rank.t_id = tasks.talk.mis_id;
   expect(npc.cache.getTaskIdByNpc(commander)).toBe(tasks.talk.mis_id);
 });
 
-test('a task that opens a screen leads to the NPC who has it', async () => {
+test('a task that opens a screen leads to the NPC of that screen', async () => {
   const { talk, buy, story, none } = tasks;
   const ids = [talk, buy, story, none].map(({ mis_id }) => mis_id);
   expect(ids.map((id) => npc.cache.getNpcIdByTask(id))).toEqual([commander, trader, 0, 0]);

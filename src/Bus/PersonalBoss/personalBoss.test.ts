@@ -75,7 +75,7 @@ const tapBoss = async (list: List, index: number): Promise<void> => {
   pass(400);
 };
 
-test('the page opens at the last boss that can be faced, and tells why others can’t', async () => {
+test('the page opens at the last boss that can be challenged, and shows why others cannot', async () => {
   const ui = await openPage();
   expect(textsOf(ui.boss_list).filter((text) => text.startsWith('boss'))).toEqual([
     'boss 1',
@@ -103,7 +103,7 @@ test('the page opens at the last boss that can be faced, and tells why others ca
   expect(other).toMatchObject({ h_id: 2, isOwned: false });
 });
 
-test('the boss bleeds by the second, but not while all heroes are down; then the prize is claimed', async () => {
+test('the boss loses health every second unless all heroes are down, and then the reward is claimed', async () => {
   const { percopy_m, bossCommon_m, battle_m, WarResult_m, main_m } = m;
   const bar = vi.mocked(bossCommon_m.updateBossHpBar);
   percopy_m.curId = 1;
@@ -127,7 +127,7 @@ test('the boss bleeds by the second, but not while all heroes are down; then the
   expect(main_m.showMainScene).toHaveBeenCalledOnce();
 });
 
-test('a refused prize doesn’t keep the player in the lair', async () => {
+test('the player returns to the main scene even if the reward is refused', async () => {
   m.percopy_m.curId = 1;
   client.line.stubReply(PersonalBossMsg.claimRewards);
   await m.percopy_m.rewards();

@@ -23,7 +23,7 @@ beforeEach(async () => {
   });
 });
 
-test("the menu stands beside another player's name, on the side with room", () => {
+test('the menu opens beside the name of another player, on the side with enough space', () => {
   const click = (entityId: number, part = EEntityClickPos.title) =>
     new PlayerModule().onPlayerClick(entityId, ann, part);
   const places = () => showPlayerOpt.mock.calls.splice(0).map(([id, , selfTip, { x, y }]) => [id, selfTip, x, y]);

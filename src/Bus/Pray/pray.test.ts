@@ -76,7 +76,7 @@ async function open(news: object = {}) {
   return view;
 }
 
-test('one free wish needs no money, and comes back when nothing was drawn', async () => {
+test('a free wish costs nothing, and is given back when the server refuses it', async () => {
   const { ui } = await open();
   expect([ui.btn_getOne.label, ui.one_consume.visible, ui.countDownDate.text]).toEqual(['29018', false, '29015']);
   press(ui.btn_getOne);
@@ -99,7 +99,7 @@ test('one free wish needs no money, and comes back when nothing was drawn', asyn
 test.each([
   [91, false],
   [90, true],
-])('with %i things in its storage of 100 the well takes ten wishes: %s', async (count, isFine) => {
+])('with %i of 100 storage places taken, ten wishes at once are possible: %s', async (count, isFine) => {
   const { ui } = await open();
   [stored, diamonds] = [count, 500];
   press(ui.btn_getTen);
@@ -110,7 +110,7 @@ test.each([
   expect(client.line.sent.at(-1)?.[1]).toEqual({ times: 1 });
 });
 
-test('luck rewards: those to claim first, those claimed last', async () => {
+test('luck rewards are listed with the claimable ones first and the claimed ones last', async () => {
   await open();
   const { ui } = (await m.uiMgr.showUI(PrayLuckyPopView))!;
   pass(20);
@@ -127,7 +127,7 @@ test('luck rewards: those to claim first, those claimed last', async () => {
   expect(client.line.sent.at(-1)).toEqual([PrayMsg.claimLuckReward, { luck: 60 }]);
 });
 
-test('pushes are heard once, however often the campaign opens', async () => {
+test('pushes are handled once, even if the campaign opens twice', async () => {
   const { pray_m } = m;
   client.line.stubReply(PrayMsg.info, { ...state, server_log: [] });
 
@@ -141,7 +141,7 @@ test('pushes are heard once, however often the campaign opens', async () => {
   expect([pray_m.showRedot(), pray_m.getEndTime() < 0]).toEqual([true, true]);
 });
 
-test('the storage shows its things in pages and gives them back', async () => {
+test('the storage shows its items in pages, and they can be taken out', async () => {
   const { ui } = (await m.uiMgr.showUI(PrayStorageUIView))!;
   client.line.hold();
   pass(700);

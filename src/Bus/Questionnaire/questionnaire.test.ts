@@ -89,7 +89,7 @@ test('answers are checked one after the other, then sent', async () => {
   ]);
 });
 
-test('a default answers its question; one without answers keeps the rest from being sent', async () => {
+test('a default choice answers its question, and an unanswered question blocks sending', async () => {
   const registETabView = vi.spyOn(m.common_tab, 'registETabView');
   const page = await open(question(1, SINGLE, { default_index: 2 }));
   page.submit();
@@ -102,7 +102,7 @@ test('a default answers its question; one without answers keeps the rest from be
   expect(m.common_tab.getTabView(QuestionnaireConst.TAB_QUESTIONNAIRE_NAME)?.tabBtns).toHaveLength(1);
 });
 
-test('the button goes when the server has nothing to ask', async () => {
+test('the button is hidden when the server has no questions', async () => {
   client.line.stubReply(QuestionnaireMsg.info, 2300);
   const asked = m.questionnaire_m.reqQuestionnaire();
   expect([await asked, lockBtnById.mock.calls, unLockBtnById.mock.calls]).toEqual([false, [[205]], []]);

@@ -54,10 +54,7 @@ beforeEach(async () => {
   tonics = 0;
   override({ bag_m: { getNumByTabId: () => tonics } });
   client.line.stubReply(JungleMsg.fight, 1);
-  client.line.stubReply(JungleMsg.bosses, {
-    challenge_num: 0,
-    boss_msg_list: [state(1, 991), state(2, 5), state(3, 0)],
-  });
+  client.line.stubReply(JungleMsg.bosses, { challenge_num: 0, boss_msg_list: [state(1, 991), state(2, 5), state(3, 0)] });
 });
 
 test.each([
@@ -78,12 +75,9 @@ test.each([
   expect(drawn, 'the main screen’s button follows').toEqual(state.dot === undefined ? [] : [[302]]);
 });
 
-test('the page shows the bosses of a part of the jungle, and lets nobody in without his tonics', async () => {
+test('the page shows the bosses of one area, and entering needs tonics', async () => {
   client.line.stubReply(JungleMsg.challenges, { challenge_num: 1 });
-  client.line.stubReply(JungleMsg.bosses, {
-    challenge_num: 1,
-    boss_msg_list: [state(1, 991), state(2, 5), state(3, 0)],
-  });
+  client.line.stubReply(JungleMsg.bosses, { challenge_num: 1, boss_msg_list: [state(1, 991), state(2, 5), state(3, 0)] });
   await m.uiMgr.showUI(RadiationJungleUIView);
   await client.idle();
   pass(400);
@@ -104,7 +98,7 @@ test('the page shows the bosses of a part of the jungle, and lets nobody in with
   expect(m.ecsCtrl.onEnterSafeMap).toHaveBeenCalledWith(7, false);
 });
 
-test('who is full of radiation goes home at once, or when he has read what he won', async () => {
+test('a player at the radiation limit returns to the main scene, but not before the rewards are closed', async () => {
   const { RadJungle_m } = m;
   await RadJungle_m.maincityEntrySafeZone();
   await client.push(JungleMsg.ownState, { role_info: player(ME, 50) });

@@ -61,7 +61,7 @@ beforeEach(async () => {
   client = await openClient(rows);
 });
 
-test('boards have their tabs at once, or when their feature opens', async () => {
+test('rankings have their tabs at once, or when their feature unlocks', async () => {
   const keys = () => m.common_tab.getTabView(rankViewType)!.tabBtns!.map(({ uiKey }) => uiKey);
   expect(keys()).toEqual(['TotalRankView101', 'TotalRankView102']);
   await client.unlock(392010);
@@ -96,7 +96,7 @@ test.each([
   expect(m.rank_m.rushRedDot()).toBe(dotted);
 });
 
-test('races that pay come first, then running, announced and ended ones', () => {
+test('races with a claimable reward are listed first, then running, announced and ended ones', () => {
   const [ended, announced, running, paying] = [
     race(1, -9, -1),
     race(2, DAY / 2, 9 * DAY),
@@ -108,7 +108,7 @@ test('races that pay come first, then running, announced and ended ones', () => 
   expect([announced, running, ended].map(timeText)).toEqual(['活动未开启', '剩余时间：01:00:00', '活动已结束']);
 });
 
-test('scores and captions read as their boards count', () => {
+test('scores and captions are formatted for their ranking', () => {
   expect([scoreText(103, 225101), scoreText(103, 0), scoreText(102, 250_000)]).toEqual([
     '1-3',
     '未通关任何层数',
@@ -119,7 +119,7 @@ test('scores and captions read as their boards count', () => {
   expect(rowsOf(101)).toEqual(['等级\n2个20级角色', '等级\n1个10级角色']);
 });
 
-test('closed races lock their button, open ones bring it back', () => {
+test('closing the races locks their button, and opening them unlocks it', () => {
   override({ main_m: { lockBtnById: vi.fn(), unLockBtnById: vi.fn() } });
   m.rank_m.onRushOpen(3000);
   expect(m.main_m.lockBtnById).toHaveBeenCalledWith(506);

@@ -29,7 +29,7 @@ beforeEach(async () => {
   client = await openClient(rows);
 });
 
-test('reagents make the heroes stronger until the rank allows no more', async () => {
+test('reagents strengthen the heroes up to the limit of the military rank', async () => {
   const { reagent, bag_m } = m;
   await vi.waitFor(() => expect(bag_m.getNumByTabId(FLASK)).toBeGreaterThan(2));
   reagent.initMoudule();
@@ -53,7 +53,7 @@ test('reagents make the heroes stronger until the rank allows no more', async ()
   expect(reagent.displayRedDot()).toBe(true);
 });
 
-test('limits grow with the rank', () => {
+test('the limit of a reagent grows with the rank', () => {
   const limits = [
     [1, 10],
     [2, 20],

@@ -15,7 +15,7 @@ const rows: FixtureRows = {
   ],
 };
 
-test('a type that was never bought in this session is judged by all that is known', async () => {
+test('a product counts as bought whether it was bought before or after the login', async () => {
   await openClient(rows);
   const cache = new RechargeCache();
   expect(cache.isFirst(money, 101)).toBe(true);
@@ -32,7 +32,7 @@ test('a type that was never bought in this session is judged by all that is know
   expect([cache.isFirst(all), new RechargeCache().isFirst(all)]).toEqual([false, true]);
 });
 
-test('a payment runs over the channel if that takes payments, else the server confirms it', async () => {
+test('a payment goes through the channel if it takes payments, and otherwise through the server', async () => {
   const client = await openClient(rows);
   const { recharge } = m;
   expect(gainsOf(m.st.getRechargeData(101)!)).toEqual([[1, 120]]);

@@ -76,7 +76,7 @@ const life = async () => {
 };
 const activate = () => m.ride_m.model.useActiveCard(cardId(), 1);
 
-test('a card brings a mount; whoever drives it is seen on it', async () => {
+test('a card activates a mount, and other players see who drives it', async () => {
   const { ride_m } = m;
   const before = await life();
   await ride_m.showActiveRidePop(CAT);
@@ -99,7 +99,7 @@ test('a card brings a mount; whoever drives it is seen on it', async () => {
   expect(client.toast.mock.calls).toEqual([['驾驶成功！'], ['已成功卸下座驾！']]);
 });
 
-test('the mastery rises with manuals, and only as far as the mounts allow', async () => {
+test('the mastery is raised with manuals, up to a limit set by the number of mounts', async () => {
   const { ride_m } = m;
   expect((await ride_m.reqUpgradeRide())[0]).toBe(false);
   expect([client.toast.mock.calls, client.showTip.mock.calls]).toEqual([[['座驾激活数量不足！']], []]);
@@ -110,7 +110,7 @@ test('the mastery rises with manuals, and only as far as the mounts allow', asyn
   expect((await ride_m.reqUpgradeRide())[0]).toBe(false);
 });
 
-test('parts are refitted one after the other', async () => {
+test('a part can be refitted only after the one before it', async () => {
   const { ride_m } = m;
   await activate();
   const { h_id } = m.role_m.getRolesArr()[0]!;
@@ -127,7 +127,7 @@ test('parts are refitted one after the other', async () => {
   expect([(await life()) - before, await refit(1)], 'the first one is at its top').toEqual([3000, false]);
 });
 
-test('dots show what can be raised now', async () => {
+test('red dots show what can be upgraded now', async () => {
   const { ride_m } = m;
   await ride_m.checkRideRedDot();
   expect(ride_m.showMainCityRideDot()).toBe(false);

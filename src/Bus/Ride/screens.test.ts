@@ -72,7 +72,7 @@ beforeEach(async () => {
   override({ ride_m: { reqRide, reqRenewRidePart, reqRenewRideInfo: vi.fn() } });
 });
 
-test('the driven mount comes first, then the others that the player has; one is driven at a time', async () => {
+test('the driven mount is listed first, then the others that the player has', async () => {
   const view = (await m.uiMgr.showUI(RideMainView))!;
   const { ride_icon_list, btn_ride, box_buy, list_attr, img_riding } = view.ui;
   const names = () => ride_icon_list.array.map((item) => (item as { readonly name: string }).name);
@@ -93,7 +93,7 @@ test('the driven mount comes first, then the others that the player has; one is 
   expect([btn_ride.visible, box_buy.visible]).toEqual([false, true]);
 });
 
-test('a part waits for the one before it, then for mounts; the cost comes first', async () => {
+test('a part needs its cost, the part before it and enough mounts', async () => {
   const view = (await m.uiMgr.showUI(RideRenewView))!;
   const levels = (...of: readonly number[]): readonly Pt_hero_ride_msg[] => [
     {
@@ -129,7 +129,7 @@ test('a part waits for the one before it, then for mounts; the cost comes first'
   expect(client.toast).toHaveBeenCalledTimes(1);
 });
 
-test('while the button is held the mastery rises, star by star, until the server refuses', async () => {
+test('a held button raises the mastery star by star until the server refuses', async () => {
   const reqUpgradeRide = vi.fn(async () => [true, { ride_lv: reqUpgradeRide.mock.calls.length }]);
   override({ ride_m: { reqUpgradeRide: reqUpgradeRide as never, RideLv: 0 } });
   const { ui } = (await m.uiMgr.showUI(RideUpgradeView))!;

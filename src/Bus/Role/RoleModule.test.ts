@@ -20,14 +20,14 @@ const hero = (id: number, index_id: number, hero_id = id, grade = 50): Pt_HeroMs
 });
 const fill = (...hero_list: Pt_HeroMsg[]) => m.role_m.rolesMapInit({ hero_list, military_lv: 1 });
 
-test('the team is in order; who comes later stands behind', () => {
+test('heroes are sorted by their position, and a new one is added at the end', () => {
   fill(hero(12, 3), hero(10, 2), hero(11, 1));
   m.role_m.addRole({ res: { result: 1, param: [] }, hero_msg: hero(13, 1), military_lv: 1 });
   expect(m.role_m.getAllHeroids()).toEqual([11, 10, 12, 13]);
   expect(m.role_m.getRoleByIndex(0)?.h_id).toBe(11);
 });
 
-test('conditions on the team', () => {
+test('conditions on the number, levels and classes of the heroes are checked', () => {
   const { role_m } = m;
   fill();
   expect([role_m.tallestLevel, role_m.careerLimit(), role_m.careerLimit(1), m.YMain.plyLv]).toEqual([
@@ -56,7 +56,7 @@ test('an empty team has no leader', () => {
   expect([m.role_m.getRoleByIndex(0), m.YMain.plyLv, m.YMain.hp_perc.size]).toEqual([undefined, 1, 0]);
 });
 
-test('only a rise in level counts as one; the leader’s is reported', () => {
+test('only a higher level signals a level-up, and that of the leader is reported to the platform', () => {
   fill(hero(1, 1), hero(2, 2));
   override({ platform: { recordRole: vi.fn() } });
   const [rose, changed] = [vi.fn(), vi.fn()];
@@ -67,7 +67,7 @@ test('only a rise in level counts as one; the leader’s is reported', () => {
   expect(m.platform.recordRole).toHaveBeenCalledOnce();
 });
 
-test('a gain is measured from the last value, and never from nothing', async () => {
+test('an attribute gain is the difference to the last value, and the first value is no gain', async () => {
   const tell = (...values: number[]) => {
     const hero_att_list = values.map((att_value, i) => ({
       hid: i + 1,
@@ -91,7 +91,7 @@ test('a rate is announced in per cent, and internal values are left out', async 
   expect(client.addProperty).toHaveBeenLastCalledWith(['攻击加成 + 0.3%']);
 });
 
-test('what heroes wear', () => {
+test('worn equipment can be looked up by item and by slot', () => {
   fill(hero(1, 1), hero(2, 2), hero(3, 3));
   const panel = (...items: number[]) =>
     ({
@@ -113,7 +113,7 @@ test('what heroes wear', () => {
   expect(role_m.getRoleById(1)?.attMap).toEqual({ hp: 80 });
 });
 
-test('requests of a player with one hero', async () => {
+test('a player can rename the first hero, read its details and create a second one', async () => {
   const { role_m } = m;
 
   expect(await role_m.ChangeRoleName('贝贝')).toBeUndefined();

@@ -68,14 +68,14 @@ function fill(...classIds: number[]): void {
 /** Waits for all replies. */
 const settle = () => client.idle();
 
-describe('creation', () => {
+describe('the creation screen', () => {
   const openView = async (isCreate = true, done?: Answer) => {
     await m.role_m.showCreateRole(isCreate, done);
     pass(20);
     return m.uiMgr.getUI(CreateRoleUIView)!;
   };
 
-  it('makes one role under a name that may be had, then logs it in', async () => {
+  it('creates one role with a valid name, then logs it in', async () => {
     const done = vi.fn();
     const view = await openView(true, done);
     const { name_input, create_sure, role_list } = view.ui;
@@ -100,7 +100,7 @@ describe('creation', () => {
     expect([loginSvr.mock.lastCall?.[0], view.isShow()]).toEqual([true, false]);
   });
 
-  it('keeps the screen open when the server refuses', async () => {
+  it('stays open when the server refuses', async () => {
     createPlayer.mockImplementationOnce((_name, _classId, done) => done(false));
     const view = await openView();
     for (const count of [1, 2]) {
@@ -111,7 +111,7 @@ describe('creation', () => {
     }
   });
 
-  it('picks an open class and shows it among the others, the open ones first', async () => {
+  it('selects an open class and lists the open ones first', async () => {
     useClasses(open(8));
     const { role_list, create_sure, goback, ifCanSel } = (await openView()).ui;
     expect([role_list.array.length, role_list.selectedIndex, showModel.mock.calls.length]).toEqual([8, 0, 1]);
@@ -121,7 +121,7 @@ describe('creation', () => {
     expect([role_list.selectedIndex, create_sure.visible]).toEqual([0, true]);
   });
 
-  it('adds a further hero once, and closes even when that is refused', async () => {
+  it('requests a further hero once, and closes even if it is refused', async () => {
     useClasses([{ id: 2, type: 1, create_id: [[3]] }]);
     fill(1);
     const createRole = vi.fn(async () => false);
@@ -134,7 +134,7 @@ describe('creation', () => {
     expect([createRole.mock.calls, createPlayer.mock.calls, view.isShow()]).toEqual([[[3]], [], false]);
   });
 
-  it('never makes the class of a former opening', async () => {
+  it('does not create a class that was selected when it was last open', async () => {
     const view = await openView();
     view.onHide();
     m.st.getHeroCreateItem = () => undefined;
@@ -155,7 +155,7 @@ describe('creation', () => {
     expect(ifCanSel.text).toBe('下个角色不可选');
   });
 
-  it('scrolls to a class that lies further down', async () => {
+  it('scrolls to a selected class further down', async () => {
     vi.spyOn(Math, 'random').mockReturnValue(0.8);
     const { role_list } = (await openView()).ui;
     expect([role_list.selectedIndex, role_list.scrollBar!.value]).toEqual([6, 8 * 148 - role_list.height]);
@@ -183,7 +183,7 @@ test.each([
   expect(classes.filter(isOpenClass)).toEqual(expected);
 });
 
-describe('the way to a hero', () => {
+describe('creating a hero', () => {
   const steps: string[] = [];
   const note = (step: string) => () => void steps.push(step);
   beforeEach(() => {
@@ -191,7 +191,7 @@ describe('the way to a hero', () => {
     vi.spyOn(m.uiMgr, 'showUI').mockImplementation(async () => note('screen')() as undefined);
   });
 
-  it('needs no stories in the review build', async () => {
+  it('skips the stories in the review build', async () => {
     override({ env: { isBanshu: true } });
     await m.role_m.createFirstRole(note('done'), note('login'));
     expect(steps).toEqual(['login', 'screen']);
@@ -200,21 +200,21 @@ describe('the way to a hero', () => {
   it.each([
     [true, ['25', 'login', '4', 'done']],
     [false, ['25', 'done']],
-  ])('leads through two stories; the login is fine: %s', async (isFine, expected) => {
+  ])('plays a story before and after the login if that succeeds: %s', async (isFine, expected) => {
     loginSvr.mockImplementationOnce((_isNew, done) => done(isFine));
     override({ story_m: { startup: async (id) => note(`${id}`)(), finish: async () => {} } });
     await m.role_m.createFirstRole(note('done'), note('login'));
     expect(steps).toEqual(expected);
   });
 
-  it('is closed inside a copy', () => {
+  it('is not possible inside a copy', () => {
     override({ main_m: { noField: true } });
     m.role_m.createNextRole();
     expect([client.showTip.mock.lastCall?.[0], steps]).toEqual(['在副本中', []]);
   });
 });
 
-test('a hero gained otherwise has the screen to itself for a second', async () => {
+test('the screen for a new hero shows its buttons after a second', async () => {
   const view = (await m.uiMgr.showAndUpdateUI(CreateRoleShowView, 2))!;
   expect(view.ui.anchor_ui.visible).toBe(false);
   pass(1100);
@@ -223,7 +223,7 @@ test('a hero gained otherwise has the screen to itself for a second', async () =
   expect(view.isShow()).toBe(false);
 });
 
-test('renaming keeps to the rules for names', async () => {
+test('a hero can be renamed only with a valid name', async () => {
   m.role_m.rolesMapInit({ hero_list: heroesOf(client.player).map(heroMessage), military_lv: 1 });
   m.role_m.setCurShowRoleId(m.role_m.getRoleByIndex(0)!.h_id, 1);
   const view = (await m.role_m.showChangeName())! as ChangeNameUIView;
@@ -254,20 +254,23 @@ test.each([
   { held: 2, number: 40, isReached: false, share: 40 / 45, button: '前往挑战' },
   { held: 2, number: 45, isReached: true, share: 1, button: '创建角色' },
   { held: 5, number: 999, isReached: false, share: 1, button: undefined },
-])('with $held heroes and $number territories the way to the next one', async ({ held, number, ...expected }) => {
-  const role_info = Array.from({ length: held }, (_, i) => ({ roel_id: i + 1 }));
+])(
+  'with $held heroes and $number territories the page for the next hero has the button $button',
+  async ({ held, number, ...expected }) => {
+    const role_info = Array.from({ length: held }, (_, i) => ({ roel_id: i + 1 }));
 
-  client.line.stubReply(GrowthMsg.CS_GET_ROLE_UNLOCK, { role_info, number });
-  const { ui } = (await m.role_m.openRoleUnlockTip())! as RoleUnlockTip;
-  await settle();
-  pass(20);
-  const seen = {
-    isReached: ui.img_dot.visible,
-    share: ui.pro_cur.value,
-    button: ui.btn_go.visible ? ui.btn_go.label : undefined,
-  };
-  expect(seen).toEqual(expected);
-  expect(ui.list_job.cells.map((cell) => cell.getChildByName('lock')?.visible)).toEqual(
-    [0, 1, 2, 3, 4].map((index) => index >= held),
-  );
-});
+    client.line.stubReply(GrowthMsg.CS_GET_ROLE_UNLOCK, { role_info, number });
+    const { ui } = (await m.role_m.openRoleUnlockTip())! as RoleUnlockTip;
+    await settle();
+    pass(20);
+    const seen = {
+      isReached: ui.img_dot.visible,
+      share: ui.pro_cur.value,
+      button: ui.btn_go.visible ? ui.btn_go.label : undefined,
+    };
+    expect(seen).toEqual(expected);
+    expect(ui.list_job.cells.map((cell) => cell.getChildByName('lock')?.visible)).toEqual(
+      [0, 1, 2, 3, 4].map((index) => index >= held),
+    );
+  },
+);

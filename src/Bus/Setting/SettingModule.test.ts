@@ -23,7 +23,7 @@ afterEach(() => {
   stage.frameRate = 60;
 });
 
-test('a new role has what nobody has set', () => {
+test('a new role has the default settings', () => {
   setting.checkPlayerCache();
   const { highFrame, onShadow, fullScreen, screenAll, screenPlayer, screenTrack } = setting;
   expect([highFrame, onShadow, fullScreen, screenAll, screenPlayer, screenTrack]).toEqual([
@@ -54,7 +54,7 @@ test('every role keeps its own settings on every server', () => {
   expect([stage.frameRate, setting.getCookie('music')]).toEqual([60, false]);
 });
 
-test('a phone fills its screen unless the player has said otherwise', () => {
+test('a phone starts in full screen unless the player has turned that off', () => {
   // Simulate a restart of the game.
   const open = () => {
     SettingModule.prototype.afterStart.call(setting);

@@ -26,13 +26,13 @@ test.each<[string, GoodsRow, Pt_goods_msg[], number | 'open' | 'gone']>([
   ['a pause is over', row({ buy: 1, buy_time: 600 }), bought(1, 700), 'open'],
   ['a lifetime limit is used up', row({ permanent_purchase: 1 }), bought(1), 'gone'],
   ['the team is too weak', row({ buy_lv: [2, 5] }), [], 'gone'],
-])('%s', (_, goods, list, expected) => {
+])('goods are open, sold out for a time or gone: %s', (_, goods, list, expected) => {
   const [entry] = getShopItemData([goods], list, now);
   expect(entry ? (entry.nReSetTime ?? 'open') : 'gone').toBe(expected);
   expect(entry?.bSoldOut ?? false).toBe(typeof expected === 'number');
 });
 
-test('props end at the first missing row, genes only close to the end', () => {
+test('rows of items end at the first missing id, and rows of genes only near the end', () => {
   expect(rowsFrom(10_001, 20_000).map(({ id }) => id)).toEqual([10_001]);
   expect(rowsFrom(20_001, 30_000, true).map(({ id }) => id)).toEqual([20_005]);
 });

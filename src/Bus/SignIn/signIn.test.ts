@@ -38,11 +38,11 @@ test.each([
   ['with missed days, before today is signed', { sign_num: 1, repair_num: 2, flag: 0 }, [OWNER, CANGET, NOT, NOT]],
   ['with missed days, after that', { sign_num: 2, repair_num: 2, flag: 1 }, [OWNER, OWNER, DELAY, NOT]],
   ['with nothing left to do', { sign_num: 2, repair_num: 0, flag: 1 }, [OWNER, OWNER, NOT, NOT]],
-])('days %s', (_, signIn, states) => {
+])('the calendar marks its days %s', (_, signIn, states) => {
   expect([...dayStates(4, signIn).values()]).toEqual(states);
 });
 
-test('a tap signs, repairs for its price, claims or tells about the item', async () => {
+test('a tap signs in, makes up a missed day for its price, claims a reward or shows the item', async () => {
   const { line } = client;
   line.hold();
   const news = { sign_num: 2, repair_num: 1, reward_num: [], flag: 0 };
@@ -70,7 +70,7 @@ test('a tap signs, repairs for its price, claims or tells about the item', async
   expect([client.toast.mock.lastCall, line.sent]).toEqual([['poor'], []]);
 });
 
-test('a code is sent as typed; blanks and the hint are not', async () => {
+test('a code is sent as typed, but blanks and the placeholder are not sent', async () => {
   const { ui } = (await m.uiMgr.showUI(ActivaCodeUIView))!;
   const submit = (text: string) => {
     ui.input_code.text = text;

@@ -88,7 +88,7 @@ function weaken(): void {
   for (const { id } of m.skarnvel_m.stage!.hero_info_list) runOf(client.player).health.set(id, 0.001);
 }
 
-test('the player wishes, wins an award, and is helped after a defeat; every double tap acts once', async () => {
+test('the player wishes, wins an award and gets help after a defeat, and each double tap acts once', async () => {
   await enter();
   const ui = screen();
   expect([ui.current_num.text, ui.energy_num.text, m.skarnvel_m.redDot()]).toEqual(['第1关', '240', false]);
@@ -181,7 +181,7 @@ test('closing the friend list of a help card brings the cards back', async () =>
   expect(showsCards()).toBe(true);
 });
 
-test('only the first refresh asks, and a refused one unlocks the screen', async () => {
+test('only the first refresh asks for confirmation, and a refused one unlocks the screen', async () => {
   await enter();
   const title = cardAt(1).title.text;
   press(cardAt(1).switch);
@@ -198,8 +198,8 @@ test('only the first refresh asks, and a refused one unlocks the screen', async 
 test.each([
   ['the stage', ExploreMsg.stage, false],
   ['the award', ExploreMsg.claimReward, false],
-  ['the ways on', ExploreMsg.waysOn, true],
-  ['a way on', ExploreMsg.chooseWayOn, true],
+  ['the choices after a defeat', ExploreMsg.waysOn, true],
+  ['a choice after a defeat', ExploreMsg.chooseWayOn, true],
 ] as const)('a refusal of %s after a fight leads to the home page', async (_, id, loses) => {
   await enter(2);
   if (loses) weaken();
@@ -209,7 +209,7 @@ test.each([
   expect([isHome(), client.tips().length]).toEqual([true, 1]);
 });
 
-test('a bribe turns the defeat into the pick of an award', async () => {
+test('after a bribe the player picks an award despite the defeat', async () => {
   await enter(2);
   weaken();
   await takeCard(1, 5);
@@ -267,7 +267,7 @@ test('a refused switch of the automatic patrol restores the tick', async () => {
   expect([auto_hand.getComponent(CheckBoxComp)?.isCheck, star_hand.enabled]).toEqual([false, false]);
 });
 
-test('a second camera run shares the first, and leaving the scene ends it', async () => {
+test('a second camera movement shares the first one, and leaving the scene ends it', async () => {
   const road = new SkarnvelScene();
   const first = road.Move();
   expect(road.Move()).toBe(first);

@@ -17,7 +17,7 @@ beforeEach(async () => {
 
 const tips = () => client.showTip.mock.calls.map(([text]) => text);
 
-test('two players become friends, talk and part', async () => {
+test('two players become friends and chat until one blocks the other', async () => {
   const { server } = client;
   const bob = await server.enter('bob', '阿博');
   const [annId, bobId] = ['安安', '阿博'].map((name) => server.game.worlds.get(1)!.playerByName(name)!.id);
@@ -49,7 +49,7 @@ test('two players become friends, talk and part', async () => {
   expect(tips()).toEqual(['好友申请成功', '发送成功', expect.any(String)]);
 });
 
-test('applications are news until their page was open', async () => {
+test('applications show a red dot until their page is opened', async () => {
   const { social_m } = m;
 
   expect(social_m.showRedDot(), 'nothing is known yet').toBe(false);
@@ -84,7 +84,7 @@ test('a message stays in its own conversation', () => {
   expect(model.conversation?.private_chat_txt.map(({ msg_txt }) => msg_txt)).toEqual(['甲', '丙']);
 });
 
-test('a page whose answer comes late does not cover the one that was chosen since', async () => {
+test('a page with a late reply does not cover the one chosen since', async () => {
   const { social_m } = m;
 
   await social_m.showFriendsView();

@@ -51,7 +51,7 @@ async function open() {
   return ui;
 }
 
-test('the chosen machine tells what it gives now and next', async () => {
+test('the selected machine shows its current and its next attributes', async () => {
   const ui = await open();
   expect(textsOf(ui.list_attr)).toEqual(['life', '5', '10']);
   expect([ui.txt_progressBar.text, ui.txt_nextSkillInfo.text]).toEqual(['10/40', '+2可激活skill 9LV.1']);
@@ -70,7 +70,7 @@ test('the chosen machine tells what it gives now and next', async () => {
   expect(showItem).toHaveBeenCalledWith(PROTOTYPE);
 });
 
-test('a held button goes on after each answer, faster from the fourth on, until it is let go', async () => {
+test('a held button upgrades again after each reply, faster from the fourth on, until it is released', async () => {
   const { btn_sure } = await open();
   const answer = (): void => void m.gEventMgr.event(SOUL_EQUIP_UPGRADE);
   const waits = [400, 400, 400, 200];

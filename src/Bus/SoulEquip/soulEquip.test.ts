@@ -55,7 +55,7 @@ const life = async () => {
   return hero_att_list[0]!.att_list.find(({ att_id }) => att_id === HP)!.att_value;
 };
 
-test('materials raise a machine, level by level, until it is at its last', async () => {
+test('materials raise a machine level by level, up to the last one', async () => {
   const { soulEquip, bag_m } = m;
   const onUpgrade = vi.fn();
   m.gEventMgr.on(SOUL_EQUIP_UPGRADE, onUpgrade, null);

@@ -38,10 +38,10 @@ beforeEach(async () => {
 });
 
 test.each([
-  ['three grown heroes need no guide', [25, 22, 21], 0],
-  ['one of them is still small', [25, 22, 18], 1],
-  ['one is missing', [25, 22], 1],
-])('after a defeat there is advice; %s', (_, levels, guides) => {
+  ['not with three strong heroes', [25, 22, 21], 0],
+  ['with one weak hero of three', [25, 22, 18], 1],
+  ['with two heroes', [25, 22], 1],
+])('a defeat shows the advice button, and starts the guide for weak teams: %s', (_, levels, guides) => {
   heroes(...levels);
   m.gEventMgr.event('ON_MAIN_BATTLE_END', false);
   expect([stronger.cache.isShowStongerBtn, stronger.showStongerDot()]).toEqual([true, true]);
@@ -50,7 +50,7 @@ test.each([
   expect(stronger.cache.isShowStongerBtn).toBe(false);
 });
 
-test('a defeat before the player left brings the advice back once', async () => {
+test('a defeat before the last logout shows the advice button once after the login', async () => {
   const comeBack = () => {
     stronger.cache.isShowStongerBtn = false;
     m.gEventMgr.event('LoginEnd');
@@ -63,10 +63,10 @@ test('a defeat before the player left brings the advice back once', async () => 
 });
 
 test.each([
-  ['the pool is enough for a hero', 500, [10, 50], [12, 8, 5]],
-  ['it is not', 300, [10, 50], [12, 8]],
-  ['nobody can grow any more', 500, [50, 50], [12, 8]],
-])('what helps now is listed from the highest: %s', async (_, expPool, levels, listed) => {
+  ['the experience pool is enough for a level', 500, [10, 50], [12, 8, 5]],
+  ['the experience pool is too low', 300, [10, 50], [12, 8]],
+  ['all heroes are at the highest level', 500, [50, 50], [12, 8]],
+])('useful advice is listed from the highest id down: %s', async (_, expPool, levels, listed) => {
   heroes(...levels);
   dots.set(390401, 1);
   m.YMain.set_expPool(expPool);

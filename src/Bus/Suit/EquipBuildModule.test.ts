@@ -81,7 +81,7 @@ async function reach(kind: SuitType, part: number, tier: number): Promise<void> 
   });
 }
 
-test('parts grow for materials, complete a suit, and give everything back', async () => {
+test('parts are upgraded with materials, complete a suit, and refund everything when split', async () => {
   await enter();
   const hid = control.SelectJobUid;
   expect([m.equipbuild_m.ShowMainCitySuitDot(), m.equipbuild_m.getRoleDotByUid(hid)]).toEqual([true, true]);
@@ -99,7 +99,7 @@ test('parts grow for materials, complete a suit, and give everything back', asyn
   expect([m.bag_m.getNumByTabId(ORE), m.equipbuild_m.getScorebyHid(hid)]).toEqual([15, 0]);
 });
 
-test('an elite part waits for the general one', async () => {
+test('an elite part can be upgraded only after the general one', async () => {
   await enter();
   const hid = control.SelectJobUid;
   const elite = 10_000 + step(2, 0);
@@ -113,14 +113,14 @@ test('an elite part waits for the general one', async () => {
   await reach(SuitType.EliteSuit, 2, 1);
 });
 
-test('parts count where they stand at exactly the same tier', () => {
+test('only parts of exactly the same tier count for a suit', () => {
   const data = GeneralSuitData.getBean();
   data.HttpData = [step(6, 2), step(12, 3), step(2, 0), 99];
   expect([2, 3].map((tier) => control.getCurLvActivieNum(tier, 6, SuitType.GeneralSuit))).toEqual([1, 1]);
   expect([data.HasGetWeaponData.length, data.HasGetArmorData.length, data.TableData.length]).toEqual([2, 0, 3]);
 });
 
-test('bonuses tell what they add, and whether the hero has them', () => {
+test('suit bonuses list their attributes and whether they are active', () => {
   expect([1, 2].map((count) => suitBonuses(SUIT, count))).toEqual(
     [false, true].map((hasGet) => [{ label: ['【2】件激活：', '攻击 +25', '武器攻击 +12.50%'], hasGet }]),
   );

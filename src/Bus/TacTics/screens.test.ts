@@ -63,7 +63,7 @@ function drag(node: DisplayNode, right: number, down: number): void {
   stage.pointer.release(x + right, y + down);
 }
 
-test('a head that is dropped near another position goes there; the tap that ends a drag opens nothing', async () => {
+test('a hero dropped near another position moves there, and the end of a drag does not count as a tap', async () => {
   know(101, { pos_id: 1, hero_id: ANN });
   const { box_pos1, box_pos3, box_pos4 } = await open();
   const [right, down] = [box_pos3.x - box_pos1.x, box_pos3.y - box_pos1.y];
@@ -77,7 +77,7 @@ test('a head that is dropped near another position goes there; the tap that ends
   await vi.waitFor(() => expect(m.uiMgr.isShowing(TacticsChangeView)).toBe(true));
 });
 
-test('each state has its level line, gains and button', async () => {
+test('a tactic shows its next level, attributes and cost in each state', async () => {
   const ui = await open();
   const shown = () => {
     pass(20);
@@ -94,7 +94,7 @@ test('each state has its level line, gains and button', async () => {
   expect(shown(), 'the last level').toEqual(['', 'AT+30', '', false]);
 });
 
-test('a level is paid for at once, a breakthrough asks first', async () => {
+test('a level is bought at once, and a breakthrough asks for confirmation', async () => {
   know(101);
   const ui = await open();
   press(ui.btn_upgrade);
@@ -120,7 +120,7 @@ test('a level is paid for at once, a breakthrough asks first', async () => {
   ]);
 });
 
-test('a hero and a position are chosen, then they change places', async () => {
+test('the chosen hero moves to the chosen position', async () => {
   know(101, { pos_id: 2, hero_id: ANN }, { pos_id: 4, hero_id: BOB });
   const info = m.tacTics.cache.getTacticsByType(OLD)!;
   const { ui } = (await m.uiMgr.showAndUpdateUI(TacticsChangeView, { info, position: 4 }))!;

@@ -66,7 +66,7 @@ const attack = async (): Promise<number> => {
 };
 const heard = (text: keyof typeof LanguageId) => vi.waitFor(() => expect(client.toast).toHaveBeenCalledWith(text));
 
-test('an unlocked tactic is put to use; its levels and positions make heroes stronger', async () => {
+test('an unlocked tactic is used at once, and its levels and positions strengthen the heroes', async () => {
   const { player, cache, proxy, hid } = await begin(5);
   const states = () => [WEDGE, WALL, NET].map((type) => cache.getState(type));
   const before = await attack();
@@ -96,7 +96,7 @@ test('an unlocked tactic is put to use; its levels and positions make heroes str
   expect(cache.getTacticsByType(WEDGE)?.tacticsId).toBe(102);
 });
 
-test('a hero can’t be moved to where it stands, or to nowhere', async () => {
+test('a hero cannot be moved to its own position or to an invalid one', async () => {
   const { proxy } = await begin(1);
   const request = vi.spyOn(m.netMgr, 'request');
   proxy.changePosReq(101, 2, 2);
@@ -105,7 +105,7 @@ test('a hero can’t be moved to where it stands, or to nowhere', async () => {
   expect(request).not.toHaveBeenCalled();
 });
 
-test('rows know where a skill comes from and which level changes it', () => {
+test('the level that unlocks a skill and the one that upgrades it are found in the table', () => {
   const { cache } = m.tacTics;
   const levels = [1, 2, 3, 4].map((lv) => m.st.getTacticsByLv(WEDGE, lv)!);
   const [first, second, third] = levels;
@@ -115,7 +115,7 @@ test('rows know where a skill comes from and which level changes it', () => {
   expect([cache.getPosSkillId(first!, 1), cache.getPosSkillTactics(101, 2)]).toEqual([0, undefined]);
 });
 
-test('what the server names is unlocked; an empty list locks everything', () => {
+test("the tactics in the server's list are unlocked, and an empty list locks them all", () => {
   const { cache } = m.tacTics;
   const names = (list: readonly TacTicsInfo[]) => list.map(({ cfg_tac }) => cfg_tac.type);
   vi.spyOn(m.bag_m, 'getBagNumByItemId').mockReturnValue(2);

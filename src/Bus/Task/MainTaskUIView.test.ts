@@ -83,7 +83,7 @@ const wait = (ms: number): void => {
   for (let passed = 0; passed < ms; passed += 50) stage.update(50);
 };
 
-test('it shows only with a task, and places what there is', () => {
+test('the task bar shows only with a task, and makes space for the tasks it has', () => {
   expect(box.visible).toBe(false);
   hold(1);
   expect([box.visible, box.bottom, part('feederTask').visible]).toEqual([true, 322, false]);
@@ -98,7 +98,7 @@ test('it shows only with a task, and places what there is', () => {
   expect([box.visible, tab.visible]).toEqual([false, false]);
 });
 
-test('progress is red until it is enough, and then the task shines', () => {
+test('the progress is red until the goal is reached, then the task is highlighted', () => {
   hold(1, 2);
   expect(goal('mainTask/desc_box/awards_desc')).toMatch(/【主】报到\(.*#ff7a6b.*2\/3/);
   expect(effects.has(UEConst.UE_TASK_LIGHT2)).toBe(false);
@@ -122,7 +122,7 @@ test('a military task never shows more than its goal', () => {
   expect(box.visible).toBe(false);
 });
 
-test('a new task is pointed at until it is clicked', () => {
+test('an arrow points at a new task until it is tapped', () => {
   hold(1);
   expect(effects.has(UEConst.UE_TASK_ARROW)).toBe(true);
   click('mainTask');
@@ -131,14 +131,14 @@ test('a new task is pointed at until it is clicked', () => {
   expect(effects.has(UEConst.UE_TASK_ARROW)).toBe(false);
 });
 
-test('a task that guides by itself does so at every change', () => {
+test('a task with an automatic guide starts it at every change', () => {
   hold(2, 0, { isAutoGuide: true });
   expect(completeMainTask).toHaveBeenCalledTimes(1);
   hold(2, 1, { isAutoGuide: true });
   expect(completeMainTask).toHaveBeenCalledTimes(2);
 });
 
-test('a task for a new hero has a dot while one can come', () => {
+test('a task for a new hero has a red dot while one can be created', () => {
   hold(2);
   expect(part('mainTask/dot').visible).toBe(true);
   override({ role_m: { canCreateNextRole: false } });
@@ -146,7 +146,7 @@ test('a task for a new hero has a dot while one can come', () => {
   expect(part('mainTask/dot').visible).toBe(false);
 });
 
-test('folded, it hears nothing until it lies still; then the military task opens its window', async () => {
+test('the task bar ignores taps while it folds, and then the military task opens its window', async () => {
   hold(1);
   military.task = { t_id: 3, status: ACCEPT };
   bar.updateTaskBox();

@@ -21,7 +21,7 @@ beforeEach(async () => {
   view.onShow();
 });
 
-test('a talk that is left alone goes on by itself', () => {
+test('a dialogue continues by itself without taps', () => {
   view.onUpdateUI(talk('你醒了？', '[P]嗯，醒了', '[p]好'));
   expect(shown()).toEqual(['林岚', '你']);
   wait(200);
@@ -37,7 +37,7 @@ test('a talk that is left alone goes on by itself', () => {
   expect(endCb).toHaveBeenCalledOnce();
 });
 
-test('a click completes the line, the next one goes on', () => {
+test('a tap completes the line, and another one starts the next line', () => {
   view.onUpdateUI(talk('你醒了？', '走吧'));
   click();
   expect(shown()).toEqual(['林岚', '你醒了？']);
@@ -45,7 +45,7 @@ test('a click completes the line, the next one goes on', () => {
   expect(shown()).toEqual(['林岚', '走']);
 });
 
-test('skipping and a talk without lines end at once', () => {
+test('a dialogue that is skipped or has no lines ends at once', () => {
   view.onUpdateUI(talk('一', '二'));
   view.ui.leaveBtn.event(NodeEvent.CLICK, { stopPropagation: vi.fn() });
   expect([view.isShow(), endCb.mock.calls.length]).toEqual([false, 1]);
@@ -54,7 +54,7 @@ test('skipping and a talk without lines end at once', () => {
   expect([view.isShow(), endCb.mock.calls.length]).toEqual([false, 2]);
 });
 
-test('the end of a talk may begin the next one', () => {
+test('the end of a dialogue can start the next one', () => {
   const next = { ...talk('二'), taskId: 2 };
   const endWithNext = () => {
     view.onShow();

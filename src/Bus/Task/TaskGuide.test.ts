@@ -69,28 +69,36 @@ async function useTask(row: Partial<MissionRow>): Promise<void> {
 const report = `send 10150008 ${TASK}`;
 
 test.each([
-  ['opens a view', { guide_type: [OPEN_UI], guide_parameter: [[11]] }, ['open 11']],
-  ['offers the ways that are open', { guide_type: [GET_METHOD], guide_parameter: [[11, 12, 13]] }, ['ways 11,13']],
+  ['opens its view', { guide_type: [OPEN_UI], guide_parameter: [[11]] }, ['open 11']],
   [
-    'reports an action of its own',
+    'offers the unlocked ways to get an item',
+    { guide_type: [GET_METHOD], guide_parameter: [[11, 12, 13]] },
+    ['ways 11,13'],
+  ],
+  [
+    'reports its action and opens the next view',
     { guide_type: [GOTO_NPC], guide_parameter: [[11, 0]], target1_type: 1, ui_id: 13 },
     ['open 11', report, 'open 13'],
   ],
   [
-    'starts a fight',
+    'starts its fight',
     { guide_type: [GOTO_NPC], guide_parameter: [[0, 0]], target1_type: 25, target1_type_parameter: [[1, 900]] },
     [`fight ${TASK} 900`],
   ],
-  ['reports nothing else', { guide_type: [GOTO_NPC], guide_parameter: [[0, 0]], target1_type: 23 }, []],
-  ['has no guide', {}, []],
-  ['has an empty one', { guide_type: [OPEN_UI] }, []],
-] satisfies [string, Partial<MissionRow>, string[]][])('a task that %s', async (_, row, expected) => {
+  [
+    'reports nothing for another kind of goal',
+    { guide_type: [GOTO_NPC], guide_parameter: [[0, 0]], target1_type: 23 },
+    [],
+  ],
+  ['does nothing without a guide', {}, []],
+  ['does nothing with an empty guide', { guide_type: [OPEN_UI] }, []],
+] satisfies [string, Partial<MissionRow>, string[]][])('following a task %s', async (_, row, expected) => {
   await useTask(row);
   await guide.execTask(TASK);
   expect(steps).toEqual(expected);
 });
 
-test('a place counts when the leader is there, a story when the player is back', async () => {
+test('a place is reported on arrival, and a story after the return to the main scene', async () => {
   await useTask({ guide_type: [POSITION], guide_parameter: [[-30, 50]] });
   await guide.execTask(TASK);
   expect(steps).toEqual(['to -30,50']);
@@ -106,7 +114,7 @@ test('a place counts when the leader is there, a story when the player is back',
   expect(steps).toEqual(['story 4', 'back', report]);
 });
 
-test('somebody on the map is walked to first; who stands there talks at once', async () => {
+test('the player walks to the NPC of a task first, and talks at once if already there', async () => {
   await useTask({ guide_type: [GOTO_NPC], guide_parameter: [[0, NPC]], target1_type: 1, mis_dialog: '你醒了？;[P]嗯' });
   const talks: Talk[] = [];
   const onUpdateUI = (talk: Talk) => talks.push(talk);
@@ -132,7 +140,7 @@ const { NONE, MAIN_CITY, FIELD } = MainViewState;
 test.each([
   ['in the city', both, MAIN_CITY, '', ['guide 101 true']],
   ['in the field', both, FIELD, '', ['guide 201 false']],
-  ['nowhere', both, NONE, '', []],
+  ['outside both', both, NONE, '', []],
   ['in the field, though the one-time guide of the city has run', both, FIELD, '101', []],
   ['with a guide for the city alone', [[101, 0]], NONE, '101', ['guide 101 true']],
   ['with a guide for the field alone', [[], [201, 1]], NONE, '', ['guide 201 false']],
@@ -144,7 +152,7 @@ test.each([
   expect(steps).toEqual(expected);
 });
 
-test('a short talk shows once, and never after a later one', async () => {
+test('a short dialogue shows once, and never after a later one', async () => {
   await useTask({});
   const { checkno_npc_talk } = new TalkGate();
   const box = new DisplayNode();

@@ -90,7 +90,7 @@ test('the main line is played to its end', async () => {
   expect(onComplete.mock.calls).toEqual([[310001], [310002]]);
 });
 
-test('a team rises when all of its tasks are done and paid', async () => {
+test('the team level can be raised once all of its tasks are claimed', async () => {
   const { task_m } = m;
   const tasks = () => [320001, 320002].map((id) => task_m.getOneTeamtask_NET(id)?.status);
   expect(task_m.teamTaskIsShowRedDot()).toBe(false);
@@ -115,17 +115,17 @@ test.each([
   ['a new player takes the first task', [], 0, [310001, UNACCEPT, 0], [[TaskMsg.accept, 310001]]],
   ['the next task after the last one', [], 310001, [310002, UNACCEPT, 0], []],
   ['the end of the line', [], 310002, true, []],
-  ['a last task that nobody knows', [], 9, true, []],
-  ['the task under way', [item(310002, COMPLETE)], 310001, [310002, COMPLETE, 0], []],
+  ['an unknown last task', [], 9, true, []],
+  ['the running task', [item(310002, COMPLETE)], 310001, [310002, COMPLETE, 0], []],
   ['a task without a row', [item(9, ACCEPT, 1)], 310001, [310002, UNACCEPT, 0], []],
-])('the list of tasks: %s', async (_, tasks, lastCompleted, expected, requests) => {
+])('the task list sets the main task: %s', async (_, tasks, lastCompleted, expected, requests) => {
   listenAlone();
   await client.push(TaskMsg.list, { all_rank_tasks: tasks, last_complete_task_id: lastCompleted });
   expect(state()).toEqual(expected);
   expect(sent()).toEqual(requests);
 });
 
-test('a later list without a main task leaves the held one; its own record only follows progress', async () => {
+test('a later list does not change the current main task', async () => {
   listenAlone();
   for (const tasks of [[item(310002)], [], [item(310002, COMPLETE)]]) {
     await client.push(TaskMsg.list, { all_rank_tasks: tasks, last_complete_task_id: 310001 });
@@ -133,14 +133,14 @@ test('a later list without a main task leaves the held one; its own record only 
   }
 });
 
-test('accepting names the task that is held', async () => {
+test('accepting sends the id of the current task', async () => {
   listenAlone();
   await client.push(TaskMsg.list, { all_rank_tasks: [], last_complete_task_id: 310001 });
   void m.task_m.completeMainTask();
   expect(sent()).toEqual([[TaskMsg.accept, 310002]]);
 });
 
-test('a task that hands itself in does so at its goal', async () => {
+test('a task that completes automatically is handed in at its goal', async () => {
   listenAlone();
   await tell(310003, 2);
   expect([state(), sent()]).toEqual([[310003, ACCEPT, 2], []]);
@@ -148,7 +148,7 @@ test('a task that hands itself in does so at its goal', async () => {
   expect([state(), sent()]).toEqual([[310003, COMPLETE, 3], [[TaskMsg.handIn, 310003]]]);
 });
 
-test('military and daily tasks go to their features', async () => {
+test('military and daily tasks are passed to their features', async () => {
   const [updateTaskStatus, updateTaskProgress, updataDailyTask] = [vi.fn(), vi.fn(), vi.fn()];
   override({ military: { updateTaskStatus, updateTaskProgress }, dailyTask_m: { updataDailyTask } });
   listenAlone();
@@ -163,7 +163,7 @@ test('military and daily tasks go to their features', async () => {
   expect(state()).toEqual([310002, ACCEPT, 0]);
 });
 
-test('what counts as done', async () => {
+test('tasks before the current one count as done, and the current one at its goal', async () => {
   listenAlone();
   const { taskIsComplete } = m.task_m;
   expect([taskIsComplete(0), taskIsComplete(310001)]).toEqual([false, true]);
@@ -180,11 +180,11 @@ test.each([
   [{ need_mis: [310001, 9, 310002] }, '需要完成前置任务310001、310002后可接任务'],
   [{ need_mis: [9] }, '需要完成前置任务'],
   [{}, '未满足接取条件'],
-] satisfies [Partial<MissionRow>, string][])('a task that asks for %o', (needs, text) => {
+] satisfies [Partial<MissionRow>, string][])('a task with the requirements %o shows "%s"', (needs, text) => {
   expect(m.task_m.getUnMeetTips(task(1, needs))).toBe(text);
 });
 
-test('awards are listed with their colours; what no table knows is left out', () => {
+test('awards are listed with their colours, without unknown items', () => {
   const row = task(1, {
     award_exp: 30,
     award_gold: [[2, 100]],

@@ -3,7 +3,7 @@ import { runCallback } from '#engine';
 import { openClient, pass, press } from '#src/game/testClient';
 import { GeneCheckAnimUIView } from './GeneCheckAnimUIView';
 
-test('the gene scan counts up to its result, and closing it midway leaves nothing for the next showing', async () => {
+test('the gene scan counts up to its result, and starts from the beginning after it was closed midway', async () => {
   await openClient();
   // Effects have no frames in Node, so each ends at once.
   vi.spyOn(m.ueMgr, 'show').mockImplementation((_id, _holder, _place, onEnd) => void runCallback(onEnd, []));

@@ -30,7 +30,7 @@ const member = (plyId: number, more: Partial<MemberItem> = {}): MemberItem => ({
   ...more,
 });
 
-test('only the captain gets the buttons, and a free place invites', async () => {
+test('only the captain has the buttons, and an empty place invites players', async () => {
   const view = await open();
   const slots: MemberSlot[] = [member(1, { isCaptain: true }), member(2, { isOnline: false }), null];
   m.team_m.model.isCaptain = true;
@@ -57,7 +57,7 @@ test('only the captain gets the buttons, and a free place invites', async () => 
   expect([page_members.visible, view.isShow()]).toEqual([false, false]);
 });
 
-test('teams are listed by their copies; the list can be refreshed again after a while', async () => {
+test('teams are listed by copy, and the list can be refreshed again after a pause', async () => {
   const view = await open();
   const team = { id: 5, copyShortName: '', captainNick: '阿铁', captainPower: 123_456, memberNum: 3, max: 4 };
   const teams = vi.spyOn(m.team_m, 'getTeamDatas').mockReturnValue([{ ...team, isApplyed: false }]);
@@ -85,7 +85,7 @@ test('teams are listed by their copies; the list can be refreshed again after a 
   expect([btn_refresh.label, btn_refresh.mouseEnabled]).toEqual(['刷新', true]);
 });
 
-test('the limit that shows is the one that is sent', async () => {
+test('switching the power limit on sends the shown limit', async () => {
   const view = await open();
   const change = vi.spyOn(m.team_m, 'changePowerLimit').mockResolvedValue();
   view.showTeamStateView(undefined);

@@ -67,7 +67,7 @@ beforeEach(async () => {
 const tips = (): string[] => client.showTip.mock.calls.splice(0).map(([text = '']) => text);
 const nicks = (): (string | undefined)[] => m.team_m.model.members.map((slot) => slot?.nickName);
 
-test('a team is founded, filled up to four and left, and the main screen follows', async () => {
+test('a team is created, filled up to four and left, and the main screen shows its button meanwhile', async () => {
   const { clients, idOf } = await play('bob', 'cid', 'dan');
   const { team_m } = m;
   expect([team_m.model.teamId, shown()]).toEqual([-1, []]);
@@ -91,7 +91,7 @@ test('a team is founded, filled up to four and left, and the main screen follows
   expect(view.hideTeamUIView).toHaveBeenCalled();
 });
 
-test('an invitation goes with its answer, even with one that comes too late', async () => {
+test('an invitation disappears when it is answered, even if the team no longer exists', async () => {
   const { clients, idOf } = await play('bob', 'cid');
   const { team_m } = m;
   for (const other of clients) {
@@ -109,7 +109,7 @@ test('an invitation goes with its answer, even with one that comes too late', as
   expect(shown()).toEqual([]);
 });
 
-test('everybody ready: the modes hear which copy it is', async () => {
+test('when everybody is ready, the copy of the team is entered', async () => {
   const { clients, passSecond } = await play('bob');
   const { team_m } = m;
   const entered = vi.fn();
@@ -139,7 +139,7 @@ test('group fights need a running season and exactly three players', async () =>
   expect([tips(), request.mock.calls]).toEqual([['活动未开启', '队伍人数需要三人'], []]);
 });
 
-test('recruiting lines need a pause after one that was said', async () => {
+test('recruiting messages need a pause after the last one sent', async () => {
   await play();
   const { team_m } = m;
   await team_m.sendToWorld();
@@ -152,7 +152,7 @@ test('recruiting lines need a pause after one that was said', async () => {
   expect(client.toast.mock.calls).toEqual([['距离上次发言不足5秒']]);
 });
 
-test('an applicant hears of a refusal; once taken in, the window shows the team', async () => {
+test('an applicant sees a tip after a refusal, and the team button after an acceptance', async () => {
   await play();
   view.showTeamListStateView.mockClear();
   await client.push(TeamMsg.applicationAnswered, { nick_name: '阿铁' });

@@ -80,7 +80,7 @@ test('two players share one run, and the one without challenges helps for a smal
   expect([(await start(cid)).use_time, await left(bob)], 'the next layer is shared and free').toEqual([3, 1]);
 });
 
-test('nothing is reached without an entry, kills count only within a fight, and an exit pays once', async () => {
+test('the maps need an entry, kills count only within a fight, and an exit pays once', async () => {
   const newcomer = await join('new', []);
   expect(await newcomer.try(TrialMsg.REQ_ENTER_TRIAL, { enter_type: 1 })).toBe(40);
   const bob = await join('bob');

@@ -116,7 +116,7 @@ beforeEach(async () => {
   await settle();
 });
 
-test('a lone player clears a layer, is led to the next one, leaves it and finds its reward in his mail', async () => {
+test('a single player clears a layer, enters and leaves the next one, and gets its reward by mail', async () => {
   expect([page().challengeNumL.text, page().awardList.array.length]).toEqual(['2/2', 5]);
   press(page().singleBtn);
   await enterAlone();
@@ -152,7 +152,7 @@ test('a lone player clears a layer, is led to the next one, leaves it and finds 
   expect(mail_list.filter(({ title }) => title[0] === '异种试炼奖励')).toHaveLength(1);
 });
 
-test('a layer that is cleared too late leads nowhere and says which time it needs', async () => {
+test('a layer that is cleared too late does not unlock the next one, and shows the time it needs', async () => {
   await enterAlone();
   await passSeconds(170);
   expect(hud().countDownShowL.text).toBe('10秒后降为中等级评价');
@@ -204,7 +204,7 @@ test('a player who falls before the boss returns to the hall and can try again',
   }
 });
 
-test('a refused exit still leads home, without the drops of the layer before', async () => {
+test('a refused exit still leads to the main scene, without the drops of the layer before', async () => {
   await enterAlone();
   await clearLayer();
   await tap(popup().sureBtn);
@@ -216,7 +216,7 @@ test('a refused exit still leads home, without the drops of the layer before', a
   expect(goHome).toHaveBeenCalledOnce();
 });
 
-test('a reconnect on the safe map keeps the player in his layer', async () => {
+test('a reconnect on the safe map keeps the player in the layer', async () => {
   await enterAlone();
   override({ YMain: { resumeFight: (resume) => void resume() } });
   await client.push(TrialMsg.ON_RECONECT, { layer_id: 1 });
@@ -225,7 +225,7 @@ test('a reconnect on the safe map keeps the player in his layer', async () => {
   expect(goHome).not.toHaveBeenCalled();
 });
 
-test('the buttons name the multiple that the server will take, after a purchase and once the card has run out', async () => {
+test('the buttons show the multiple that the server uses, also after a purchase and without the card', async () => {
   await client.gm('add_vip_exp 100000');
   await client.gm('add_card 2');
   await enterAlone();

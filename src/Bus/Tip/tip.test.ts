@@ -80,17 +80,17 @@ async function open(fill: (details: DetailPrefab) => Promise<unknown>): Promise<
   return (await built) as DetailsView;
 }
 
-describe('what a tip tells', () => {
+describe('the contents of a tip', () => {
   test.each<[string, (details: DetailPrefab) => Promise<unknown>, string]>([
     ['an item', ({ items }) => items(5), '矿石 石头 获取途径 野外 商店 获取途径'],
-    ['an item without ways', ({ items }) => items(5, null, false), '矿石 石头'],
+    ['an item without ways to get it', ({ items }) => items(5, null, false), '矿石 石头'],
     ['a gift', ({ items }) => items(6), '礼盒 内有： 1 矿石 2 矿石 3 矿石 4 矿石 送给你'],
     ['equipment', ({ items }) => items(7), '头盔 头盔 需要5级 基础属性 生命: 100 卓越属性 随机属性 结实耐用'],
-    ['the armour part that was asked for', ({ items }) => items(9), '右翼 属性 生命: 20 不可出售'],
+    ['an armour part', ({ items }) => items(9), '右翼 属性 生命: 20 不可出售'],
     ['a skill', ({ skill }) => skill(3, true, { descParams: [4] }), '重锤 伤害4倍'],
     ['a gene', ({ gene }) => gene([4, 0, 2]), '2级·岩甲 伤害2倍 类型: 主动 冷却时间: 8秒'],
     ['goods of a shop', ({ shop }) => shop(1, 1), '矿石 石头 获取途径 野外 商店 价格： 30 获取途径 1'],
-  ])('%s', async (_, fill, expected) => {
+  ])('are complete for %s', async (_, fill, expected) => {
     override({ boosterArmor_m: { getCurSelectConfigId: () => 8 } });
     const { ui } = await open(fill);
     const keypad = ui.numInputBox.getChildAt(2);
@@ -99,12 +99,12 @@ describe('what a tip tells', () => {
     expect(words.join(' ')).toBe(expected);
   });
 
-  it('is nothing for an unknown thing, and then no panel shows', async () => {
+  it('are missing for an unknown item, and no panel opens', async () => {
     const built = await open(({ items }) => items(404));
     expect([built, m.uiMgr.isShowing('DetailsView')]).toEqual([undefined, false]);
   });
 
-  it('shows the attributes of the very piece in the bag', async () => {
+  it('include the attributes of the piece in the bag', async () => {
     const goods = { refine_attr: [{ attr_id: 1, attr_val: 11 }], high_arr: [{ attr_id: 2, attr_val: 50 }] };
     override({ bag_m: { getBagItemById: () => goods as never } });
     const { ui } = await open(({ bag }) => bag(7, 1));
@@ -113,7 +113,7 @@ describe('what a tip tells', () => {
 });
 
 describe('nested tips', () => {
-  it('use two panels, and the first comes back', async () => {
+  it('use two panels, and closing one returns to the first', async () => {
     const first = await open(({ items }) => items(5));
     const second = await open(({ items }) => items(7));
     const third = await open(({ items }) => items(6));
@@ -122,13 +122,13 @@ describe('nested tips', () => {
     expect([first.isShow(), textsOf(first.ui.view_common)[0]]).toEqual([true, '矿石']);
   });
 
-  it('lead back to the first when there is nothing to tell', async () => {
+  it('return to the first one when the item is unknown', async () => {
     const first = await open(({ items }) => items(5));
     await open(({ items }) => items(404));
     expect([first.isShow(), textsOf(first.ui.view_common)[0]]).toEqual([true, '矿石']);
   });
 
-  it('all close together', async () => {
+  it('close together', async () => {
     const panels = [await open(({ items }) => items(5)), await open(({ items }) => items(7))];
     m.tip_m.hideDetail();
     expect(panels.map((panel) => panel.isShow())).toEqual([false, false]);
@@ -138,8 +138,8 @@ describe('nested tips', () => {
   });
 });
 
-describe('what comes late', () => {
-  it('gives quick taps during the load one panel with the last thing', async () => {
+describe('a tip that loads slowly', () => {
+  it('opens one panel after several taps, with the last item', async () => {
     const finish: (() => void)[] = [];
     override({ resMgr: { loadWithShowV2: (_, complete) => void finish.push(() => runCallback(complete)) } });
     for (const id of [7, 5]) void m.tip_m.showDetail().then(({ items }) => items(id));
@@ -166,7 +166,7 @@ describe('what comes late', () => {
 });
 
 describe('the panel', () => {
-  it('is never higher than 860; what is more scrolls', async () => {
+  it('is at most 860 high, and scrolls longer contents', async () => {
     const panel = (await m.tip_m.detailPanel())!;
     const lines = Array.from({ length: 60 }, String);
     panel.compsQueue(panel.comp_HeadBox(5));
@@ -178,7 +178,7 @@ describe('the panel', () => {
     expect(comp_clip.vScrollBar?.max).toBeGreaterThan(0);
   });
 
-  it('holds the count within one and the most', async () => {
+  it('keeps the count between one and the maximum', async () => {
     const { ui, outParam } = await open(({ shop }) => shop(1, 1, 3));
     const count = (button: DisplayNode, times: number): number => {
       for (let i = 0; i < times; i++) press(button);
@@ -188,7 +188,7 @@ describe('the panel', () => {
     expect(textsOf(ui.view_common)).toContain('价格： 60');
   });
 
-  it('puts later buttons before the earlier ones, and gives them what was chosen', async () => {
+  it('puts later buttons before the earlier ones, and passes them the chosen hero and count', async () => {
     const panel = await open(({ items }) => items(5));
     const use = vi.fn();
     panel.comp_BtnArray([['使用', use]]);
@@ -200,7 +200,7 @@ describe('the panel', () => {
   });
 });
 
-it('grants a tester twice as many each time, and starts anew after a real tip', async () => {
+it('gives a tester twice as many items with each tap, and starts again after a normal tip', async () => {
   const SendGMOrderProto = vi.fn();
   let isTester = true;
   override({ gm_m: { GetState: () => isTester }, YMain: { SendGMOrderProto } });

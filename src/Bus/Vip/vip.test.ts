@@ -35,7 +35,7 @@ beforeEach(async () => {
   override({ YMain: { get_is_open: () => isOpen, Diamond: 100 }, bag_m: { getNumByTabId: () => held } });
 });
 
-test('a copy tells what any grade offers in it, once the VIP page is open', () => {
+test('the VIP functions of a copy are available once the VIP page is unlocked', () => {
   const { vip } = m;
   const { AUTON_INSPIRE, TIMES_CHANGE } = EVipFunction;
   expect([vip.hasVipFunc(Dungeons), vip.hasVipFunc(Arena, AUTON_INSPIRE), vip.hasVipFunc(WorldBoss)]).toEqual([
@@ -54,7 +54,7 @@ test('a copy tells what any grade offers in it, once the VIP page is open', () =
   expect(vip.hasVipFunc(Dungeons, TIMES_CHANGE)).toBe(false);
 });
 
-test('the red dot shows for a gift that can be paid, or a card in the bag', () => {
+test('the red dot shows for an affordable gift or a card in the bag', () => {
   const { vip } = m;
   const dotted = (): boolean => {
     vip.upDateVipRedDot();
@@ -70,7 +70,7 @@ test('the red dot shows for a gift that can be paid, or a card in the bag', () =
   expect(dotted()).toBe(false);
 });
 
-test('gold steps of a bonus come first; with automatic cost diamonds take over where gold ends', () => {
+test('inspires are paid with gold first, and the automatic cost switches to diamonds when gold runs out', () => {
   const steps = (count: number, cost: number) => Array.from({ length: count }, (_, i) => [i + 1, cost] as const);
   const row = { id: 1, inspire2: steps(3, 100), inspire1: steps(5, 10) };
   const order = { row, count: 5, times: 2, gold: 500 };
@@ -85,7 +85,7 @@ test('gold steps of a bonus come first; with automatic cost diamonds take over w
   expect([choices(1), choices(3), choices(7)]).toEqual([[10], [], [5, 6, 7]]);
 });
 
-test('news that waits for its tip does not undo what came later', async () => {
+test('a push that waits for its tip does not overwrite a later one', async () => {
   const { vip } = m;
 
   const setExp = vi.spyOn(vip, 'set_vipExp');

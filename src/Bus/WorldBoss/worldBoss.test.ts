@@ -66,7 +66,7 @@ async function openPage() {
 const colorOf = (node: DisplayNode, text: string): string | undefined =>
   node instanceof Label && node.text === text ? node.color : node.children.map((c) => colorOf(c, text)).find(Boolean);
 
-test('the page opens at the last boss that is open, and tells how each one is', async () => {
+test('the page opens at the last unlocked boss, and shows the state of each', async () => {
   const { bossList, startBtn } = await openPage();
   expect([m.wboss_m.cur_copy_id, bossList.selectedIndex]).toEqual([2, 1]);
   const texts = textsOf(bossList);
@@ -88,7 +88,7 @@ test('the page opens at the last boss that is open, and tells how each one is', 
   expect(asked()).toHaveLength(before + 2);
 });
 
-test('a tired player sees no dot; the answer to its question asks nothing again', async () => {
+test('a tired player has no red dot, and the reply to its request causes no further request', async () => {
   client.line.stubReply(WorldBossMsg.WorldBossInfo, { fatigue_value: 2, boss_msg_list: [] });
   expect(m.wboss_m.dotFunc()).toBe(true);
   await m.wboss_m.getWbInfo();
@@ -99,7 +99,7 @@ test('a tired player sees no dot; the answer to its question asks nothing again'
   expect(asked()).toEqual([WorldBossMsg.WorldBossInfo]);
 });
 
-test('from the camp into the fight, among rivals, and back without drops', async () => {
+test('the player goes from the camp into the fight, attacks a rival and returns without drops', async () => {
   await m.wboss_m.getWbInfo();
   await m.wboss_m.maincityEntrySafeZone(() => {
     for (let taps = 0; taps < 2; taps++) m.wboss_m.gotoWorldBoss(2, 9);
@@ -142,7 +142,7 @@ test('from the camp into the fight, among rivals, and back without drops', async
   expect(isListening()).toBe(false);
 });
 
-test('a refused entry leaves the player in the camp, where he can stay for two minutes', async () => {
+test('a refused entry leaves the player in the camp, which closes after two minutes', async () => {
   client.line.stubReply(WorldBossMsg.WdBEntryProto, 42);
   client.line.stubReply(WorldBossMsg.leave, 42);
   await m.wboss_m.maincityEntrySafeZone(() => m.wboss_m.gotoWorldBoss(2, 9));
@@ -162,7 +162,7 @@ test('a refused entry leaves the player in the camp, where he can stay for two m
   expect(m.main_m.showMainScene).toHaveBeenCalledOnce();
 });
 
-test('who was cut off in the camp comes back to it, but not before the login has ended', async () => {
+test('a player who was disconnected in the camp returns to it after the login', async () => {
   override({ YMain: { isLoginEnd: false } });
   await client.push(WorldBossMsg.resumed, { fuben_id: 4 });
   expect([m.YMain.isReconnect, vi.mocked(m.ecsCtrl.onEnterSafeMap).mock.calls.length]).toEqual([true, 0]);

@@ -24,7 +24,7 @@ beforeEach(async () => {
   override({ main_m: { updateFatigueIcon } });
 });
 
-test('an alert leads to the form, which stays until the server accepts it', async () => {
+test('the alert leads to the identity form, which stays open until the server accepts it', async () => {
   await client.push(IdentityMsg.playedLong, {});
   await shows(FatigueAlertUI);
   await client.push(IdentityMsg.required, {});
@@ -51,7 +51,7 @@ test('an alert leads to the form, which stays until the server accepts it', asyn
   expect([m.fatigue.cache.regResult, showing()]).toEqual([true, []]);
 });
 
-test('the reason of a log-off is told, and the last one counts', async () => {
+test('a forced logout shows its latest reason', async () => {
   await client.push(IdentityMsg.required, {});
   await shows(FatigueRegUI);
   await client.push(IdentityMsg.forcedOffline, { res: { result: 999, param: [] } });

@@ -123,7 +123,7 @@ async function addMate() {
   return { mate, bob };
 }
 
-test('an assistant who leads the heroes stands in the line-up and is found in the bout', async () => {
+test('an assistant who leads the heroes is in the line-up and in the bout', async () => {
   const { cache } = m.groupPvp;
   await client.gm('add_hero 7');
   const { id, classId } = sparesOf(client.player)[0]!;
@@ -139,7 +139,7 @@ test('an assistant who leads the heroes stands in the line-up and is found in th
   expect(cache.teamSelf(true)[0]).toMatchObject({ class_id: classId, hlv: 60 });
 });
 
-test('a lone player sets the order, watches the bouts, claims a reward and is on the board', async () => {
+test('a single player sets the order, watches the bouts, claims a reward and is in the ranking', async () => {
   const { cache } = m.groupPvp;
   expect(m.main_m.isBtnActive(GROUP_PVP_BUTTON)).toBe(true);
   await tap(main().btn_challenge);
@@ -208,7 +208,7 @@ test('two players in one team see the same bouts, in the order of their captain'
   expect([standingOf(bob).score, standingOf(client.player).score]).toEqual([score, score]);
 });
 
-test("only a new season is pushed before the login's reply, where it brings the greeting", async () => {
+test("the season is pushed before the login's reply only if it is new to the player", async () => {
   const lastOfLogin = async () => {
     const bob = await client.server.enter('bob');
     await bob.pushed(GroupArenaMsg.seasonTimes);
@@ -275,7 +275,7 @@ test('a bout that outlasts its timer is stopped, and the next one closes the scr
 });
 
 test.each([GroupArenaMsg.nextBattle, GroupArenaMsg.result] as const)(
-  'a refusal of %i leads back to the main scene',
+  'a refused request %i leads back to the main scene',
   async (id) => {
     await enterFirstBout();
     await client.push(GroupArenaMsg.battle, { ...seatOf(client.player).match!.bout!, seq: 3, has_next: false });
@@ -286,7 +286,7 @@ test.each([GroupArenaMsg.nextBattle, GroupArenaMsg.result] as const)(
   },
 );
 
-test('a bout goes on over a short cut, and a long one ends with the result in the main scene', async () => {
+test('a bout continues after a short disconnection, and a long one ends with the result in the main scene', async () => {
   await enterFirstBout();
   await line.cut();
   await line.reconnect();
@@ -318,7 +318,7 @@ test('challenges are bought at rising prices up to the limit, and not without di
   expect(main().txt_count.text).toBe('6/3');
 });
 
-test('a season ends with its month: both boards pay by mail once, and the points begin anew', async () => {
+test('a season ends with its month: both rankings pay by mail once, and the points are reset', async () => {
   const { dateEnd } = m.groupPvp.cache;
   expect([dateEnd.getDate(), dateEnd.getHours()]).toEqual([1, 5]);
   await line.cut();

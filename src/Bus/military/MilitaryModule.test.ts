@@ -42,7 +42,7 @@ beforeEach(async () => {
   override({ uiMgr: { showAndUpdateUI } });
 });
 
-test('two tasks, paid with medals, lead to the next rank, which makes the heroes stronger', async () => {
+test('two tasks and their medals lead to the next rank, which strengthens the heroes', async () => {
   const { military } = m;
   const { cache } = military;
   const passSecond = () => second.happen(client.world);
@@ -73,7 +73,7 @@ test('two tasks, paid with medals, lead to the next rank, which makes the heroes
 
 const doing = (t_id: number, cur_num: number): Draft<Pt_task_doing> => ({ t_id, pt_cur: [{ type: 3, cur_num }] });
 
-test('progress may come before the task, and says itself when that is done', () => {
+test('progress can arrive before its task, and decides whether the task is done', () => {
   const { cache } = new MilitaryModule();
   cache.updateTaskProgress(doing(1, 0) as Pt_task_doing);
   expect(cache.task).toEqual({ t_id: 1, status: 2 });

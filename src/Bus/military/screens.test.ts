@@ -48,7 +48,7 @@ beforeEach(async () => {
   });
 });
 
-test('the player hears of the first thing that is missing for the next rank', async () => {
+test('a tip names the first condition that is missing for the next rank', async () => {
   const rise = vi.spyOn(m.military, 'rise').mockReturnValue();
   const { cache } = m.military;
   cache.updateRank(1, { t_id: 7, status: 1 });
@@ -75,7 +75,7 @@ test('the player hears of the first thing that is missing for the next rank', as
   expect([item_2.visible, box_canDo.visible]).toEqual([false, false]);
 });
 
-test('the ceremony ends only after its last effect', async () => {
+test('the popup for a new rank can be closed only after its last effect', async () => {
   const view = (await m.uiMgr.showAndUpdateUI(MilitaryUpgradeUIView, 2))!;
   const { black, btn_ok, txt_tip, img_lv } = view.ui;
   const speech = txt_tip.text;

@@ -31,7 +31,7 @@ beforeEach(async () => {
   m.gEventMgr.on(FRAME_CHANGED_EVENT, changed, null);
 });
 
-test('what is activated is put into use a second later', async () => {
+test('an activated frame is put into use a second later', async () => {
   const { cache, proxy } = m.protraitFrame;
   expect([cache.frameActivedList, cache.usedFrameId, cache.getActiveDotByType(ChatFashionType.HeadFrame)]).toEqual([
     [201],
@@ -49,7 +49,7 @@ test('what is activated is put into use a second later', async () => {
   expect(client.showTip.mock.calls.map(([text]) => text)).toEqual(['激活成功！', '保存成功！', '保存成功！']);
 });
 
-test('the dot of all knows no difference between old and new ones', async () => {
+test('the red dot for all types also counts frames that are already activated', async () => {
   const { cache, proxy } = m.protraitFrame;
   cache.updateActivedItem(102);
   cache.updateActivedItem(202);
@@ -61,7 +61,7 @@ test('the dot of all knows no difference between old and new ones', async () => 
   expect(cache.frameActivedList, 'it costs two').not.toContain(203);
 });
 
-test('looks of players', () => {
+test('frames, chat colours and costs are looked up by id', () => {
   const { protraitFrame } = m;
   expect([protraitFrame.getHeadFrameById(202), protraitFrame.getHeadFrameById(0)]).toEqual(['blue', '']);
   expect([protraitFrame.getChatBgColorById(102), protraitFrame.getChatBgColorById(0)]).toEqual(['#fff', '#B2B2B2']);

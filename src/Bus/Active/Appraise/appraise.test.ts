@@ -47,7 +47,7 @@ test.each(['before', 'after'])('closing the page %s the boxes arrive opens one o
   expect([gains.mock.calls.length, m.active_m.isLottery]).toEqual([1, false]);
 });
 
-test('a deal that a cut connection leaves open is settled at the next login', async () => {
+test('a deal left open by a cut connection is settled after the reconnect', async () => {
   const { ui, idle, line, gains } = await openPage();
   press(ui.btn_start);
   await idle();
@@ -59,7 +59,7 @@ test('a deal that a cut connection leaves open is settled at the next login', as
   expect([m.active_m.isLottery, ui.box_idle.visible, ui.txt_times.text]).toEqual([false, true, '剩余次数：4']);
 });
 
-test('the server keeps to one open deal, dealt boxes, five deals a day and the campaign', async () => {
+test('the server allows one open deal, only dealt boxes, five deals a day and none after the campaign', async () => {
   const { gm } = await openPage();
   const deal = () => ask(AppraiseMsg.deal, {});
   const open = async (stall_id: number) => (await ask(AppraiseMsg.openBox, { stall_id })).res.result;

@@ -154,7 +154,7 @@ test('a player wins the first cave, is paid once and returns to the next floor',
 });
 
 test.each([TreasureMsg.fight, TreasureMsg.claimRewards] as const)(
-  'a refusal of %i leads back to the caves',
+  'a refused request %i leads back to the caves',
   async (id) => {
     const client = await openDevelopedClient();
     client.line.stubReply(id, Code.busy);

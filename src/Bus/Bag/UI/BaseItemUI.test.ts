@@ -3,7 +3,7 @@ import { GameUtil } from '#src/framework/game/GameUtil';
 import { openClient, press, textsOf } from '#src/game/testClient';
 import { BaseItemUI } from './BaseItemUI';
 
-test('a cell tells the count of several items, and about the last one when it is touched', async () => {
+test('an item cell shows counts above one, and a tap opens the tip of its current item', async () => {
   await openClient({ cfg_item: [{ id: 5, src: 'ore.png', rare: 2 }] });
   const openTip = vi.spyOn(GameUtil, 'openItemsTip').mockResolvedValue();
   const cell = new BaseItemUI();

@@ -19,7 +19,7 @@ const button = (name: string, redDots = 0): MainBtnItem => ({
   redFunc: new Map([[1, () => redDots]]),
 });
 
-it('gives the third box a button as soon as there is one, and leaves it that', () => {
+it('gives the third place of the bottom bar the first button there is, and keeps it there', () => {
   const ui = new MainViewUI();
   const bar = new BottomBar(ui);
   const shown = () => [ui.gene, ui.role, ui.sect].map((box) => textsOf(box)[0]);
@@ -32,7 +32,7 @@ it('gives the third box a button as soon as there is one, and leaves it that', (
   expect(shown()).toEqual(['b', 'a', 'c']);
 });
 
-it('marks the folded side while any of its lists hides a red dot', () => {
+it('shows a red dot on a folded side while one of its lists has one', () => {
   const ui = new MainViewUI();
   const sides = new SideLists(ui);
   press(ui.left_open);

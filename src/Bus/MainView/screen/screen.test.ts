@@ -56,14 +56,14 @@ test.each([
   [7, [7]],
   [12, [1, 2]],
   [105, [0, 5]],
-])('rank %i as digits', (grade, digits) => {
+])('the rank %i is shown with the digits %j', (grade, digits) => {
   expect(digitsOf(grade)).toEqual(digits);
 });
 
 test.each([
   [1_000_000, '1000000'],
   [1_234_567, '123w'],
-])('power %i', (power, text) => {
+])('the power %i is shown as "%s"', (power, text) => {
   expect(powerText(power)).toBe(text);
 });
 
@@ -72,7 +72,7 @@ test.each([
   [60, 0],
   [61, 1],
   [99_999, 4],
-])('the chest after %i seconds', (seconds, stage) => {
+])('the chest after %i seconds has the stage %i', (seconds, stage) => {
   expect(stageOf(seconds, [60, 1800, 7200, 21_600])).toBe(stage);
 });
 
@@ -111,11 +111,11 @@ test.each([
     [short, short],
   ],
   [[short, long, long], [long]],
-])('as many messages as fit', (entries, shown) => {
+])('the chat preview shows the last messages that fit', (entries, shown) => {
   expect(fitting(entries)).toEqual(shown);
 });
 
-it('shows what players typed as it is, but for emojis', () => {
+it('escapes markup in the messages of players, and shows only emojis as pictures', () => {
   const st = new Store();
   st.table = readTables(
     dataFileOf({
