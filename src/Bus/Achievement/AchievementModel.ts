@@ -17,11 +17,11 @@ export class AchievementModel {
   private _flag = false;
   private achieved: Pt_achievement[] = [];
 
-  /** `answered` is called on any reply, including a refusal. */
-  send_Get_Achieved(callback?: () => void, answered?: () => void): Promise<true> {
+  /** `onReply` is called on any reply, including a refusal. */
+  send_Get_Achieved(callback?: () => void, onReply?: () => void): Promise<true> {
     m.netMgr.request(AchievementMsg.list, { id: 1 }, ({ data }) => {
       this._flag = false;
-      answered?.();
+      onReply?.();
       if (!judge(data)) return;
       this.achieved = data.achieve_list;
       this.awardId = data.achieve_cur_award_id;

@@ -32,7 +32,7 @@ export class AchievementModule extends Module {
   };
 
   readonly showAchievementUIView = (): Promise<void> =>
-    openWelfareAndWait(AchievementUIView, (answered) => this.model.send_Get_Achieved(undefined, answered));
+    openWelfareAndWait(AchievementUIView, (onReply) => this.model.send_Get_Achieved(undefined, onReply));
 
   // ── Steps ──
 

@@ -144,8 +144,8 @@ export class ArenaBattle extends UIPanel<ArenaBattleUI> {
   battleTime(): void {
     const { report } = this;
     if (!report) return;
-    const hear = (own: Shares, enemies: Shares): void => this.refreshEnemyList(own, enemies);
-    m.battle_m.startPvpCmdFight(report, () => this.onBattleOver(), undefined, hear);
+    const onHealthChange = (own: Shares, enemies: Shares): void => this.refreshEnemyList(own, enemies);
+    m.battle_m.startPvpCmdFight(report, () => this.onBattleOver(), undefined, onHealthChange);
     this.ui._countdown2.visible = true;
     this.countdown(copyRow()?.duration || DEFAULT_SECONDS, (left) => {
       this.ui.lab_time.text = DateUtil.getFormatBySecond(left, DateUtil.TIME_FORMAT_3);

@@ -90,7 +90,7 @@ export class ArenaModel {
 
   // ── Challenges ──
 
-  readonly send_ChallengeNum = (callback?: (hasAnswered: true) => void): Promise<true> => {
+  readonly send_ChallengeNum = (callback?: (hasReply: true) => void): Promise<true> => {
     m.netMgr.request(Arena_PROTO.REQ_MAIN_DATA, { id: 0 }, ({ data }) => {
       if (isFine(data)) this.takeMainData(data, callback);
       else {
@@ -101,7 +101,7 @@ export class ArenaModel {
     return Promise.resolve(true);
   };
 
-  private takeMainData(reply: Sc_10450001, callback?: (hasAnswered: true) => void): void {
+  private takeMainData(reply: Sc_10450001, callback?: (hasReply: true) => void): void {
     const { challengeDatas } = this.arenaItem;
     const wasUnknown = !challengeDatas.challenge_total;
     m.netMgr.copy(challengeDatas, reply);

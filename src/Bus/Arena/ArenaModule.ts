@@ -4,10 +4,10 @@ import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
 import type { Pt_war_command } from '#src/proto';
 import { ArenaBattle } from './ArenaBattle';
 import { ArenaDailyRewardUIView } from './ArenaDailyRewardUIView';
+import { ArenaFlow } from './ArenaFlow';
 import { ArenaMain } from './ArenaMain';
 import { ArenaModel } from './ArenaModel';
 import { ArenaPopup } from './ArenaPopup';
-import { ArenaRoad } from './ArenaRoad';
 import { ArenaSeasonLastUIView } from './ArenaSeasonLastUIView';
 import { ArenaSeasonUIView } from './ArenaSeasonUIView';
 import { Arena_Const, type ArenaItem, type ArenaPanel } from './arenaTypes';
@@ -27,7 +27,7 @@ export class ArenaModule extends Module {
   /** True during a matched fight. No new match can start until its result arrives. */
   isBattleing = false;
   private readonly model = new ArenaModel();
-  private readonly road = new ArenaRoad(this.model);
+  private readonly flow = new ArenaFlow(this.model);
   private inited = false;
   /** True until the page is first opened. Remaining challenges only show a red dot until then. */
   private _isFirstShow = true;
@@ -95,14 +95,14 @@ export class ArenaModule extends Module {
 
   // ── Fights ──
 
-  readonly send_Fight_With_Friend = this.road.fightFriend;
-  readonly reConnectArenaFight = this.road.reConnectArenaFight;
-  readonly onPersonBossReFight = this.road.onPersonBossReFight;
-  readonly continueFight = this.road.continueFight;
+  readonly send_Fight_With_Friend = this.flow.fightFriend;
+  readonly reConnectArenaFight = this.flow.reConnectArenaFight;
+  readonly onPersonBossReFight = this.flow.onPersonBossReFight;
+  readonly continueFight = this.flow.continueFight;
   /** Shows or refreshes the popup with the given panel. */
-  readonly showPopup = this.road.showPopup;
+  readonly showPopup = this.flow.showPopup;
   /** Requests the report of the matched fight. */
-  readonly requestFight = this.road.requestFight;
+  readonly requestFight = this.flow.requestFight;
 
   // ── Server state ──
 

@@ -84,9 +84,9 @@ function nextGradeHint({ AssassinSmallItems: entries, class: grade, lv }: Assass
 function autoSelect(): void {
   const drone = m.assassin_m.getcurAssassinData();
   if (drone?.stepState !== 'level' || drone.chance >= CERTAIN) return;
-  const room = CERTAIN - drone.chance;
+  const missingChance = CERTAIN - drone.chance;
   for (const slot of drone.costItems.filter(({ selected_data }) => !selected_data)) {
-    const itemId = drone.materialIds.findLast((id) => drone.spareCount(id) > 0 && drone.luckOf(id) <= room);
+    const itemId = drone.materialIds.findLast((id) => drone.spareCount(id) > 0 && drone.luckOf(id) <= missingChance);
     if (!itemId) showRefusal('【材料不足】');
     else if (drone.chance >= CERTAIN) break;
     else slot.selected_data = drone.spareStacks(itemId)[0] ?? null;

@@ -74,14 +74,14 @@ describe('bag and storage', () => {
     await logIn([ore], [stack(ORE, 50)]);
     expect(m.bag_m.getNumByTabId(ORE), 'the bag opens with the end of the login').toBe(0);
     m.bag_m.initBagNumMap();
-    const heard = vi.fn();
-    m.bag_m.item_num_change.add(heard);
+    const changed = vi.fn();
+    m.bag_m.item_num_change.add(changed);
     await change([{ ...ore, num: 5 }, stack(ORE, 2)]);
     expect(m.bag_m.getNumByTabId(ORE)).toBe(7);
     await change([{ ...ore, num: 0 }]);
     expect(m.bag_m.getNumByTabId(ORE)).toBe(2);
     expect(m.bag_m.getBagItemById(ore.id)).toBeUndefined();
-    expect(heard.mock.calls).toEqual([[[[ORE, ORE]]], [[[ORE]]]]);
+    expect(changed.mock.calls).toEqual([[[[ORE, ORE]]], [[[ORE]]]]);
     expect(m.bag_m._BagUpperLimit).toBe(200);
   });
 
@@ -199,7 +199,7 @@ describe('using an item', () => {
 describe('the buttons beside an item', () => {
   const labels = async (kind: number, from: BagPopType): Promise<string[]> => {
     const comp_BtnArray = vi.fn();
-    const panel = { comp_BtnArray, comp_RoleList: vi.fn(), whileOpen: (answer: Promise<unknown>) => answer };
+    const panel = { comp_BtnArray, comp_RoleList: vi.fn(), whileOpen: (promise: Promise<unknown>) => promise };
     vi.spyOn(m.tip_m, 'showDetail').mockResolvedValue({ bag: async () => panel } as never);
     await m.bag_m.showDetail(1, kind, from);
     await Promise.resolve();

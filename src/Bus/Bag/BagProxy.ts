@@ -15,7 +15,7 @@ import { Toast } from '#src/ui/tips/Toast';
 import { BAG_PAGE, STORAGE_PAGE } from './bagTypes';
 
 type Done<Id extends keyof Replies> = (reply: Replies[Id]) => void;
-type Answer<Id extends keyof Replies> = (reply: Replies[Id] | null) => void;
+type OnReply<Id extends keyof Replies> = (reply: Replies[Id] | null) => void;
 
 const showDone = (): void => D2TweenEffectUtil.showTipsDownToUp('操作成功');
 const showFailed = (): void => showRefusal('操作失败');
@@ -57,7 +57,7 @@ export class BagProxy {
     m.netMgr.tagLogReq(BagMsg.PushInStorageProto, { id }, onReply, '放入仓库: ');
   };
 
-  readonly cleanBagProto = (done?: Answer<BagMsg.ArrangeBagProto>): void =>
+  readonly cleanBagProto = (done?: OnReply<BagMsg.ArrangeBagProto>): void =>
     m.netMgr.tagLogReq(
       BagMsg.ArrangeBagProto,
       { id: 1 },
@@ -65,7 +65,7 @@ export class BagProxy {
       '背包整理：',
     );
 
-  readonly pullOutStorageProto = (id: Id, done?: Answer<BagMsg.PullOutStorageProto>): void => {
+  readonly pullOutStorageProto = (id: Id, done?: OnReply<BagMsg.PullOutStorageProto>): void => {
     const onReply = (isFine: boolean, reply: Sc_10030006): void => {
       if (isFine) showDone();
       else showFailed();
@@ -75,7 +75,7 @@ export class BagProxy {
   };
 
   /** Opens gifts. For a choice gift, `chosen` is the selected item or gene. */
-  readonly useGift = (id: Id, count: number, chosen?: number, done?: Answer<BagMsg.UseGoodsProto>): void => {
+  readonly useGift = (id: Id, count: number, chosen?: number, done?: OnReply<BagMsg.UseGoodsProto>): void => {
     const onReply = (isFine: boolean, reply: Sc_10030007): void => {
       if (isFine) {
         void m.common_popUp_m.showGainGoodsV2(reply.base_goods_list, reply.base_gene_list);
@@ -101,9 +101,9 @@ export class BagProxy {
   };
 
   readonly usePropProto = (id: Id, count: number, done?: () => void): void => {
-    const tellCount = usedCount(id);
+    const showUsedCount = usedCount(id);
     const onReply = (): void => {
-      tellCount();
+      showUsedCount();
       done?.();
     };
     m.netMgr.request2(BagMsg.useItem, { id, use_num: count }, onReply);

@@ -5,7 +5,7 @@ import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { BarrierMopupUI } from '#src/ui/scenes/barrier/BarrierMopupUI';
 import { UIPanel } from '#src/ui/view/UIPanel';
-import { emptyCell, type RewardCell, rewardCell, tellItem } from './BarrierReward';
+import { emptyCell, type RewardCell, rewardCell, showItemTip } from './BarrierReward';
 import { BarrierText, layerText } from './barrierTypes';
 
 const { headicon } = ResConfig.engineUIRes.atlas;
@@ -26,7 +26,7 @@ export class BarrierMopupView extends UIPanel<BarrierMopupUI> {
     const { popView, btn_do, list_reward } = this.ui;
     popUpOf(popView, () => this.onHide());
     EngineUtil.bindClickEvent(btn_do, this.onHide, this);
-    cellsOf(list_reward, { tap: ({ item }: RewardCell) => tellItem(item) });
+    cellsOf(list_reward, { tap: ({ item }: RewardCell) => showItemTip(item) });
   }
 
   override afterShow(): void {

@@ -9,7 +9,7 @@ import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { BarrierResultUI } from '#src/ui/scenes/barrier/BarrierResultUI';
 import { UIPanel } from '#src/ui/view/UIPanel';
-import { type RewardCell, rewardCell, tellItem } from './BarrierReward';
+import { type RewardCell, rewardCell, showItemTip } from './BarrierReward';
 import { AwardType, awardRow, BarrierText } from './barrierTypes';
 
 const { headicon, mainView } = ResConfig.engineUIRes.atlas;
@@ -35,7 +35,7 @@ export class BarrierResultView extends UIPanel<BarrierResultUI> {
     const { btn_win, btn_lose, btn_winStat, btn_loseStat, list_reward, list_way } = this.ui;
     for (const button of [btn_win, btn_lose]) EngineUtil.bindClickEvent(button, this.confirm, this);
     for (const button of [btn_winStat, btn_loseStat]) EngineUtil.bindClickEvent(button, this.showStatistics, this);
-    cellsOf(list_reward, { tap: ({ item }: RewardCell) => tellItem(item) });
+    cellsOf(list_reward, { tap: ({ item }: RewardCell) => showItemTip(item) });
     cellsOf(list_way, { tap: ({ viewId }: WayCell) => this.leaveFor(viewId) });
   }
 

@@ -51,6 +51,6 @@ export function rewardCell({ id, params1 = 0, params2 = 0 }: BarrierReward): Rew
   return { ...emptyCell, frame: PLAIN, icon: buffPicture('btn_mystery_merchant.png'), name };
 }
 
-export function tellItem(item: number): void {
+export function showItemTip(item: number): void {
   if (item) void m.bag_m.setCurBagPopData(null, item, BagPopType.datailsPop);
 }

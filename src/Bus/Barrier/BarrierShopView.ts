@@ -8,7 +8,7 @@ import type { RecordOf } from '#src/ui/children';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { BarrierShopUI } from '#src/ui/scenes/barrier/BarrierShopUI';
 import { UIPanel } from '#src/ui/view/UIPanel';
-import { tellItem } from './BarrierReward';
+import { showItemTip } from './BarrierReward';
 import { awardRow } from './barrierTypes';
 
 const { headicon } = ResConfig.engineUIRes.atlas;
@@ -34,7 +34,7 @@ export class BarrierShopView extends UIPanel<BarrierShopUI> {
       },
       buttons: {
         btn_buy: ({ id }) => m.barrier.proxy.shopBuyReq(id, () => this.refresh()),
-        icon: ({ item }) => tellItem(item),
+        icon: ({ item }) => showItemTip(item),
       },
     });
   }

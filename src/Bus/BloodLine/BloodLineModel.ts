@@ -71,8 +71,8 @@ export class BloodLineModel {
     id: Id,
     body: Requests[Id],
   ): Promise<ReplyTo<Id>> {
-    return new Promise((answer) => {
-      const onReply = ({ data }: { readonly data: ReplyTo<Id> }): void => answer(data);
+    return new Promise((resolve) => {
+      const onReply = ({ data }: { readonly data: ReplyTo<Id> }): void => resolve(data);
       if (this.mock) m.netMgr.mockRequest(id, body, onReply);
       else m.netMgr.request(id, body, onReply);
     });

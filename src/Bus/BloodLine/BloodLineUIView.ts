@@ -69,8 +69,8 @@ export class BloodLineUIView extends UIPanel<BloodLineViewUI> {
       draw: drawCost,
       tap: ({ id }) => void this._bps.openCostItemDetailDialog(id),
     });
-    EngineUtil.bindClickEvent(skillBox, () => this.tellSkill(this.selected));
-    EngineUtil.bindClickEvent(next_skillBox, () => this.tellSkill(this.selected?.nextBloodLineItem));
+    EngineUtil.bindClickEvent(skillBox, () => this.showSkillTip(this.selected));
+    EngineUtil.bindClickEvent(next_skillBox, () => this.showSkillTip(this.selected?.nextBloodLineItem));
     if (this.press) this.press.longPressHandler = () => void this.upGradeClick();
     EngineUtil.bindClickEvent(helpBtn, () => showRules(LanguageId.BLOOD_RULE, LanguageId.BLOOD_RULE_DES_1));
   }
@@ -205,7 +205,7 @@ export class BloodLineUIView extends UIPanel<BloodLineViewUI> {
     }
   }
 
-  private tellSkill(item: BloodLineItem | undefined): void {
+  private showSkillTip(item: BloodLineItem | undefined): void {
     const skill = item?.bloodSkillCfg;
     if (!skill) return;
     const level = item.bloodLvCfg.skill_lv ? skillLevel(item) || this._maxSkillLv : 1;

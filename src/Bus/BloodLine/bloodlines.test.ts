@@ -87,8 +87,8 @@ test('the mock data works without a server', async () => {
   const model = new BloodLineModel();
   model.activeMock();
   await model.reqBloods();
-  const answers = await Promise.all([1000, 1002, 9999].map((lvId) => model.reqUpBloodLv(lvId)));
-  expect([order(model), answers.map(([isFine]) => isFine)]).toEqual([
+  const results = await Promise.all([1000, 1002, 9999].map((lvId) => model.reqUpBloodLv(lvId)));
+  expect([order(model), results.map(([isFine]) => isFine)]).toEqual([
     [1001, 2000, 3000],
     [true, false, false],
   ]);

@@ -40,7 +40,7 @@ export class PartActions {
   };
 
   readonly reqComposePart = async (): Promise<void> => {
-    const materials = this.materialsOrTell();
+    const materials = this.materialsOrRefuse();
     const made = materials && (await this.model.reqComposeBoosterArmor(materials));
     if (!made) return;
     m.uiMgr.hideUI('BoosterArmorPopup');
@@ -52,7 +52,7 @@ export class PartActions {
   readonly reqComposePartByRole = async (): Promise<void> => {
     // The player may select something else while the three requests are under way.
     const { hid, index } = this.selection;
-    const materials = this.materialsOrTell();
+    const materials = this.materialsOrRefuse();
     if (!materials) return;
     if (this.stock.isCurIndexEquiped(index) && !(await this.model.reqTakeOffBoosterArmor(hid, index))) return;
     refreshArmor();
@@ -74,7 +74,7 @@ export class PartActions {
   };
 
   /** Returns the bag parts that composing the selected config consumes, or shows why it cannot be composed. */
-  private materialsOrTell(): Id[] | undefined {
+  private materialsOrRefuse(): Id[] | undefined {
     const { configId } = this.selection;
     const row = partRow(configId);
     const parts = this.stock.getPartBagItemsByConfigId(configId);

@@ -13,7 +13,7 @@ class Cell extends Box {
 }
 
 const places = (list: List, axis: 'x' | 'y') => list.cells.map((cell) => cell[axis]);
-const answers = () => new Promise((done) => setTimeout(done));
+const settle = () => new Promise((done) => setTimeout(done));
 
 beforeEach(() => stage.removeChildren());
 
@@ -36,11 +36,11 @@ test('a tap opens the box below the row, and a second one closes it', async () =
   const { list, box, tap } = openList(() => Promise.resolve(true));
   expect([list.scrollBar?.max, box.parent]).toEqual([400, null]);
   tap(2);
-  await answers();
+  await settle();
   expect([list.selectedIndex, box.y, places(list, 'y').slice(0, 5)]).toEqual([2, 290, [0, 100, 200, 600, 700]]);
   expect(list.scrollBar?.max).toBe(700);
   tap(2);
-  await answers();
+  await settle();
   expect([list.selectedIndex, box.parent, list.scrollBar?.max]).toEqual([-1, null, 400]);
 });
 
@@ -67,7 +67,7 @@ test('a tap selects nothing unless judgeFunc allows it, and a shorter list moves
   for (const judge of [undefined, () => false]) {
     const { list, tap } = openList(judge);
     tap(1);
-    await answers();
+    await settle();
     expect(list.selectedIndex).toBe(-1);
   }
   const { list } = openList();

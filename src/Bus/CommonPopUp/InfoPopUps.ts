@@ -35,8 +35,8 @@ export class InfoPopUps {
 
   readonly showSkillInfoDialog = async (skill: SkillInfo): Promise<void> => {
     const row = m.st.getSkillItem(skill.id);
-    const told = { desc: row?.desc ?? '', typeDesc: skillTypes[row?.skill_type ?? -1] ?? '' };
-    await m.uiMgr.showAndUpdateUI(SkillInfoDialogUIView, { ...told, ...skill });
+    const texts = { desc: row?.desc ?? '', typeDesc: skillTypes[row?.skill_type ?? -1] ?? '' };
+    await m.uiMgr.showAndUpdateUI(SkillInfoDialogUIView, { ...texts, ...skill });
   };
 
   readonly hideBossInfoDialog = (): void => {

@@ -170,8 +170,8 @@ describe('another player’s menu', () => {
   test.each([
     [true, 1],
     [false, 0],
-  ])("does not open for the player's own name; a tip says so: %s", async (isTold, tips) => {
-    await m.common_popUp_m.showPlayerOpt(1, null, isTold);
+  ])("does not open for the player's own name; a tip says so: %s", async (hasTip, tips) => {
+    await m.common_popUp_m.showPlayerOpt(1, null, hasTip);
     expect([m.uiMgr.isShowing(PlayerOptMenu), showTip.mock.calls.length]).toEqual([false, tips]);
   });
 });

@@ -293,8 +293,8 @@ function reasonAgainst(entry: RecipeEntry): number | undefined {
  * never settles.
  */
 const takeOff = ({ id, pos }: Extract<Piece, { pos: number }>): Promise<Id> =>
-  new Promise((answer) => {
+  new Promise((resolve) => {
     const wearer = m.role_m.getRolesArr().find(({ equips }) => equips?.some((worn) => worn.id === id));
-    if (wearer) m.equip_m.model.unWearEquipProto(pos, wearer.h_id, ({ eid }) => answer(eid));
-    else answer(0);
+    if (wearer) m.equip_m.model.unWearEquipProto(pos, wearer.h_id, ({ eid }) => resolve(eid));
+    else resolve(0);
   });

@@ -143,9 +143,9 @@ export class DungeonsBattle extends DungeonOverlay<DungeonsBattleUI> {
     _reward.visible = this.isLastLevel;
     _countdown.visible = false;
     if (!this.isFirst) m.ueMgr.show(UEConst.UE_ANI_EQUIP, _val, { x: 45, y: 40 });
-    const isTold = this.isFirst && battle.jump > 0;
+    const hasJumped = this.isFirst && battle.jump > 0;
     this.isFirst = false;
-    if (isTold) void showPopup(ClimbPopupType.jump);
+    if (hasJumped) void showPopup(ClimbPopupType.jump);
     else this.getReady();
   }
 

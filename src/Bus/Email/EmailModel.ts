@@ -47,8 +47,8 @@ export class EmailModel {
     this.change(askFor(EMAIL_PROTO.REQ_EMAIL_ONE_KEY_OPERATING, { type }), done[type]);
 
   /** Awaits a request that changes the mails, then fetches the list again. */
-  private async change(answer: Promise<object | undefined>, text: string): Promise<boolean> {
-    if (!(await answer)) return false;
+  private async change(reply: Promise<object | undefined>, text: string): Promise<boolean> {
+    if (!(await reply)) return false;
     void m.email_m.refreshMailViewInfo();
     Toast.Show(text);
     return true;

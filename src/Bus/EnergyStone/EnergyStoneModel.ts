@@ -98,9 +98,9 @@ export class EnergyStoneModel {
 const empty = { id: 0, item_id: 0, strong_lv: 0 };
 
 /** Shows the wait overlay until the server replies. */
-function waiting(answer: Promise<boolean>): Promise<boolean> {
+function waiting(reply: Promise<boolean>): Promise<boolean> {
   void m.YMain.showChangeWait();
-  return answer.finally(() => m.YMain.hideChangeWait());
+  return reply.finally(() => m.YMain.hideChangeWait());
 }
 
 function redraw(...views: readonly ViewName[]): void {

@@ -41,7 +41,7 @@ export class HeroEquips {
   };
 
   readonly RolesScore = (): Promise<readonly Pt_HeroEquipScore[]> =>
-    new Promise((answer) => this.model.getRolesScoreProto(({ hero_equip_score }) => answer(hero_equip_score)));
+    new Promise((resolve) => this.model.getRolesScoreProto(({ hero_equip_score }) => resolve(hero_equip_score)));
 
   readonly isWearByPart = (hid: Id, part: number): boolean => wornBy(hid).some(({ pos }) => pos === part);
   readonly isWearByUid = (hid: Id, uid: Id): boolean => wornBy(hid).some(({ id }) => id === uid);

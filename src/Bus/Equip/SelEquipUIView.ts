@@ -138,11 +138,11 @@ export class SelEquipUIView extends UIPanel<SelEquipViewUI> {
 /** Only time-limited items can expire. If the server gives no information, the item counts as not expired. */
 function isOver({ id, base_id }: Pt_GoodsMsg): Promise<boolean> | boolean {
   if (!m.st.GetItemData(base_id)?.activation_time) return false;
-  return new Promise((answer) =>
+  return new Promise((resolve) =>
     m.equip_m.model.getEquipsPetProto(
       id,
-      ({ is_activity, time }) => answer(is_activity === 1 && time === 0),
-      () => answer(false),
+      ({ is_activity, time }) => resolve(is_activity === 1 && time === 0),
+      () => resolve(false),
     ),
   );
 }

@@ -47,7 +47,7 @@ export class SuperMasterUIView extends UIPanel<SuperMasterViewUI> {
     if (cur_box.visible) {
       const { cur_rank, cur_num, cur_attr } = this.ui;
       cur_flag.text = next_box.visible ? '（当前）' : '（已满级）';
-      tell(cur_rank, cur_num, cur_attr, {
+      fillStep(cur_rank, cur_num, cur_attr, {
         level,
         count,
         needed: m.st.getSuperMasterCurNum(count) ?? count,
@@ -56,7 +56,7 @@ export class SuperMasterUIView extends UIPanel<SuperMasterViewUI> {
     }
     if (next_box.visible) {
       const { next_rank, next_num, next_attr } = this.ui;
-      tell(next_rank, next_num, next_attr, { level: level + 1, count, needed: next, row: next });
+      fillStep(next_rank, next_num, next_attr, { level: level + 1, count, needed: next, row: next });
     }
     this.lay([cur_box, next_box].filter(({ visible }) => visible));
   }
@@ -81,7 +81,7 @@ interface Step {
   readonly row: number;
 }
 
-function tell(rank: LabelNode, num: LabelNode, group: Box, { level, count, needed, row }: Step): void {
+function fillStep(rank: LabelNode, num: LabelNode, group: Box, { level, count, needed, row }: Step): void {
   rank.text = title(level);
   num.text = `(${count}/${needed})`;
   for (const line of [...group.children]) line.destroy();

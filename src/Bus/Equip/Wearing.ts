@@ -2,7 +2,7 @@ import type { Id } from '#src/proto';
 import { showRefusal } from '#src/ui/tips/refusals';
 import type { EquipModule } from './EquipModule';
 
-const tellNothing = (): void => showRefusal('无此装备');
+const refuse = (): void => showRefusal('无此装备');
 
 /** Equips and unequips. Omitted arguments default to the displayed piece, part or hero. */
 export class Wearing {
@@ -14,7 +14,7 @@ export class Wearing {
     const { curHid, curEq_id } = this.equip;
     const piece = eid || curEq_id;
     if (piece && curHid) this.wear(piece, curHid);
-    else tellNothing();
+    else refuse();
   };
 
   readonly unWear = (part?: number, hid?: Id): void => {
@@ -22,12 +22,12 @@ export class Wearing {
     const hero = part ? hid || curHid : curHid;
     const place = part || equipPart;
     if (place && hero) model.unWearEquipProto(place, hero);
-    else tellNothing();
+    else refuse();
   };
 
   readonly WearAllEquips = (): void => {
     const { curHid, curShowHeroId, model } = this.equip;
     if (curShowHeroId && curHid) model.wearAllEquipsProto(curHid);
-    else tellNothing();
+    else refuse();
   };
 }

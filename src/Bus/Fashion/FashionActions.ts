@@ -16,7 +16,7 @@ const WARDROBE_VIEW = WARDROBE_CONST.viewKey.mainView;
 
 const showWays = (): void => void m.common_popUp_m.showCommonGetWay([ViewIdConst.NEUTRAL_COPY]);
 const refuseMaterial = (): void => showRefusal(m.st.getLanguage(LanguageId.COM_LACKMATERIAL));
-const tellSaved = (): void => D2TweenEffectUtil.showTipsDownToUp('已保存！', 26);
+const showSaved = (): void => D2TweenEffectUtil.showTipsDownToUp('已保存！', 26);
 
 /** Actions on the current selection of `fashion_m`. */
 export class FashionActions {
@@ -53,9 +53,9 @@ export class FashionActions {
 
   readonly UpgradeFootPrint = async (): Promise<void> => {
     const { curTid } = m.fashion_m;
-    const answer = await this.model.reqUpgradeFootPrint(m.fashion_m.getCurHid(), curTid);
-    if (!answer) return;
-    const [isFine, code] = answer;
+    const result = await this.model.reqUpgradeFootPrint(m.fashion_m.getCurHid(), curTid);
+    if (!result) return;
+    const [isFine, code] = result;
     if (isFine) this.afterFootPrintChange(curTid);
     else if (code === LACK_OF_ITEMS) showWays();
   };
@@ -65,14 +65,14 @@ export class FashionActions {
     const { curFid, curColorId } = m.fashion_m;
     const hid = m.fashion_m.getCurHid();
     const worn = this.model.getFashion(hid);
-    if (worn?.fid === curFid && worn.use_dye === curColorId) return tellSaved();
+    if (worn?.fid === curFid && worn.use_dye === curColorId) return showSaved();
     if (await this.model.reqSaveColor(hid, curFid, curColorId)) this.afterFashionChange(curFid);
   };
 
   readonly saveCurFootPrint = async (): Promise<void> => {
     const { curTid } = m.fashion_m;
     const hid = m.fashion_m.getCurHid();
-    if (this.model.getFootPrint(hid)?.tid === curTid) return tellSaved();
+    if (this.model.getFootPrint(hid)?.tid === curTid) return showSaved();
     if (await this.model.reqSaveFootPrint(hid, curTid)) this.afterFootPrintChange(curTid);
   };
 

@@ -192,6 +192,6 @@ const send = async <Request extends RequestId>(
   body: Requests[Request],
   way: Way<Request>,
 ): Promise<boolean> => {
-  const answer = await sendForCode(id, body, way);
-  return answer ? answer[0] : false;
+  const result = await sendForCode(id, body, way);
+  return result ? result[0] : false;
 };

@@ -42,7 +42,7 @@ const columns = [
   [8, 9, 10, 11],
 ] as const;
 
-const tell = (id: number, ...values: readonly number[]): void =>
+const showTip = (id: number, ...values: readonly number[]): void =>
   D2TweenEffectUtil.showTipsDownToUp(formatText(m.st.getLanguage(id), ...values), 26);
 
 /** Strengthens a hero's equipment slots, always choosing the lowest one next. */
@@ -210,7 +210,7 @@ export class ForgeMain extends UIPanel<ForgeViewUI> {
   private onSelect(index: number): void {
     const cell = this.slots[index];
     if (!cell?.itemId) {
-      tell(LanguageId.EQU_TIP3);
+      showTip(LanguageId.EQU_TIP3);
       return;
     }
     const before = this.slots[this.slotIndex];
@@ -253,11 +253,11 @@ export class ForgeMain extends UIPanel<ForgeViewUI> {
     const [isLacking, level] = this.forgeCondition;
     if (isLacking) {
       this.press?.onPointerEnd();
-      tell(LanguageId.COM_LACKMATERIAL);
+      showTip(LanguageId.COM_LACKMATERIAL);
       void GameUtil.openItemsTip(this.material.itemId);
     } else if (this.grade < level) {
       this.press?.onPointerEnd();
-      tell(LanguageId.EQU_TIP2, level);
+      showTip(LanguageId.EQU_TIP2, level);
     } else {
       this.isWait = true;
       void m.forge.send_StrongSlot(this.slotIndex + SLOTOFFSET, (reply) => this.onReply(reply));

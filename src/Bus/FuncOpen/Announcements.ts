@@ -29,13 +29,13 @@ export class Announcements {
   /** The very first announcement stays at the head of the queue until it closes, and the others wait. */
   private isFirst = true;
   /** Functions already announced. A function may open several screens at once but is only announced once. */
-  private readonly told = new Set<number>();
+  private readonly announced = new Set<number>();
 
   readonly onFuncOpen = async (viewId: number): Promise<void> => {
     if (this.queue.includes(viewId)) return;
     const func = functionOf(viewId);
-    if (func && kindOf(viewId) && !this.told.has(func.id)) {
-      this.told.add(func.id);
+    if (func && kindOf(viewId) && !this.announced.has(func.id)) {
+      this.announced.add(func.id);
       this.queue = [...this.queue, viewId];
     }
     const [head] = this.queue;

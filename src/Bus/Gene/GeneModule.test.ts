@@ -134,21 +134,22 @@ test('all genes but the best of each kind are offered for decomposing', async ()
 
 test('a useful new gene opens its popup where the player can see it', async () => {
   await have([]);
-  const tell = (gene_msg: Pt_GeneMsg[]) => client.push(GeneMsg.ListenGeneBagOneItemProto, { location: 1, gene_msg });
+  const pushGenes = (gene_msg: Pt_GeneMsg[]) =>
+    client.push(GeneMsg.ListenGeneBagOneItemProto, { location: 1, gene_msg });
   const shown = () => showAndUpdateUI.mock.calls.length;
   const [plain, starred] = [gene(41003), gene(41002, 1)];
   const stand = (curViewState: MainViewState) => override({ main_m: { curViewState } });
   stand(MainViewState.NONE);
-  await tell([plain, starred]);
+  await pushGenes([plain, starred]);
   expect([m.gene_m.gene_bag(), shown()]).toEqual([[starred, plain], 0]);
   stand(MainViewState.FIELD);
   void m.gene_m.showNewGene();
   expect(shown()).toBe(1);
   m.role_m.setRoleLv(HERO, 6);
-  await tell([{ ...plain, num: 0 }]);
-  await tell([gene(41003)]);
+  await pushGenes([{ ...plain, num: 0 }]);
+  await pushGenes([gene(41003)]);
   expect([m.gene_m.gene_bag_num(), shown()], 'the hero is past plain genes').toEqual([2, 1]);
-  await tell([gene(41003, 1)]);
+  await pushGenes([gene(41003, 1)]);
   expect(shown()).toBe(2);
 });
 

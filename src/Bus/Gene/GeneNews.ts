@@ -35,7 +35,7 @@ export class GeneNews {
   // ── Pages. Without a hero id, all heroes are checked ──
 
   readonly redot_gene_injection = (hid?: Id): boolean =>
-    this.tell(this.window.showGeneInjection, hid, (hero) => {
+    this.checkPage(this.window.showGeneInjection, hid, (hero) => {
       const record = this.store.getRoleGene(hero);
       return Boolean(
         record?.hero_genes_info.some(({ gene_item }) => this.isBetterGene(hero, gene_item, record.hero_id)),
@@ -43,7 +43,7 @@ export class GeneNews {
     });
 
   readonly redot_gene_unlock = (hid?: Id): boolean =>
-    this.tell(this.window.showGeneUnlock, hid, (hero) => {
+    this.checkPage(this.window.showGeneUnlock, hid, (hero) => {
       const record = this.store.getRoleGene(hero);
       if (!record) return true;
       const { cost_item, need_lv = 0 } = getGeneUnlockItem(record.hero_id, record.talent_lv) ?? {};
@@ -51,15 +51,15 @@ export class GeneNews {
     });
 
   readonly redot_gene_strong = (hid?: Id): boolean =>
-    this.tell(this.window.showGeneStrong, hid, (hero) =>
+    this.checkPage(this.window.showGeneStrong, hid, (hero) =>
       this.starGenes(hero).some(({ strg_rank }) => this.redot_slot_strong(hero, strg_rank)),
     );
 
   readonly redot_gene_merge = (hid?: Id): boolean =>
-    this.tell(this.window.showGeneMerge, hid, (hero) => this.starGenes(hero).some(this.redot_slot_merge));
+    this.checkPage(this.window.showGeneMerge, hid, (hero) => this.starGenes(hero).some(this.redot_slot_merge));
 
   readonly redot_gene_affinity = (hid?: Id): boolean =>
-    this.tell(this.window.showGeneAffinity, hid, (hero) =>
+    this.checkPage(this.window.showGeneAffinity, hid, (hero) =>
       filledSlots(this.store.getRoleGene(hero)).some(({ pos_id }) => this.redot_slot_affine(hero, pos_id)),
     );
 
@@ -128,7 +128,7 @@ export class GeneNews {
     return genes.filter(({ star_rank }) => star_rank > 0);
   }
 
-  private tell(open: () => unknown, hid: Id | undefined, test: HeroTest): boolean {
+  private checkPage(open: () => unknown, hid: Id | undefined, test: HeroTest): boolean {
     return this.note(open, hid === undefined ? this.ergodicRoles(test) : test(hid));
   }
 

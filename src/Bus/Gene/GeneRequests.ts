@@ -162,9 +162,9 @@ export class GeneRequests {
 
   /** `type` is 1 for the player's classes and 0 for the others. Never settles if the server refuses. */
   readonly reqGeneBook = (type: number): Promise<Sc_10650001> =>
-    new Promise((answer) => {
+    new Promise((resolve) => {
       m.netMgr.tagLogReq(GeneBookMsg.info, { type }, (isFine, reply, code) => {
-        if (isFine) answer(reply);
+        if (isFine) resolve(reply);
         else m.netMgr.showNetError(code);
       });
     });

@@ -13,7 +13,7 @@ export class NewGene {
   storePopupGene: Pt_GeneMsg | undefined;
 
   readonly showNewGene = async (gene: Pt_GeneMsg | undefined = this.storePopupGene): Promise<void> => {
-    if (!gene || gene.num <= 0 || !isWorthTelling(gene)) return;
+    if (!gene || gene.num <= 0 || !isWorthShowing(gene)) return;
     const place = m.main_m.curViewState;
     if (place !== MainViewState.MAIN_CITY && place !== MainViewState.FIELD) {
       this.storePopupGene = gene;
@@ -24,7 +24,7 @@ export class NewGene {
   };
 }
 
-function isWorthTelling({ star_rank }: Pt_GeneMsg): boolean {
+function isWorthShowing({ star_rank }: Pt_GeneMsg): boolean {
   const [levels] = m.st.generalCfgItem(LEVELS)?.value2 ?? [];
   const [all = 0, withStars = 0] = Array.isArray(levels) ? levels.map(Number) : [];
   const { tallestLevel } = m.role_m;

@@ -16,8 +16,8 @@ const kinds = kindsByClass([
 const page = (hero_id: number, ...yes_genes: number[]) => ({ hero_id, yes_genes });
 
 test("the player's classes keep the order of the server, then come the general genes: known, ready, locked", () => {
-  const told = { customs_id: 20, gene_list: [page(0, 1), page(8), page(2), page(9)] };
-  const rows = bookRows(BookType.own, kinds, told, []);
+  const reply = { customs_id: 20, gene_list: [page(0, 1), page(8), page(2), page(9)] };
+  const rows = bookRows(BookType.own, kinds, reply, []);
   expect(rows.map(({ classId }) => classId)).toEqual([8, 2, 0]);
   const general = inBookOrder(rows[2]!.entries);
   expect(general.map(({ kind: { id }, unlock_yet, can_unlock }) => [id, unlock_yet, can_unlock])).toEqual([
@@ -30,9 +30,9 @@ test("the player's classes keep the order of the server, then come the general g
 });
 
 test('other classes are sorted by id, and a class that the server leaves out is locked', () => {
-  const told = { customs_id: 99, gene_list: [] };
-  expect(bookRows(BookType.others, kinds, told, [0, 8])).toMatchObject([
+  const reply = { customs_id: 99, gene_list: [] };
+  expect(bookRows(BookType.others, kinds, reply, [0, 8])).toMatchObject([
     { classId: 2, entries: [{ unlock_yet: false, can_unlock: false }] },
   ]);
-  expect(bookRows(BookType.others, kinds, told, [0, 2, 8])).toEqual([]);
+  expect(bookRows(BookType.others, kinds, reply, [0, 2, 8])).toEqual([]);
 });

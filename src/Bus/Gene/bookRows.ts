@@ -50,10 +50,10 @@ export function bookRows(
   { customs_id, gene_list }: Pick<Sc_10650001, 'customs_id' | 'gene_list'>,
   ownClasses: readonly number[],
 ): BookRow[] {
-  const told = gene_list.map(({ hero_id }) => hero_id);
+  const sentClasses = gene_list.map(({ hero_id }) => hero_id);
   const classes =
     type === BookType.own
-      ? partition(told, (classId) => classId !== FOR_ALL).flat()
+      ? partition(sentClasses, (classId) => classId !== FOR_ALL).flat()
       : Object.keys(kinds)
           .map(Number)
           .filter((classId) => classId !== FOR_ALL && !ownClasses.includes(classId));

@@ -229,9 +229,9 @@ export class NewerGuide extends Module {
     if (!node || node.destroyed) return;
     const { x, y } = node.localToGlobal({ x: node.width / 2, y: node.height / 2 });
     const tap = (kind: string) => node.event(kind, new NodePointerEvent(kind, node, x, y));
-    const hearsUp = node.has(NodeEvent.UP);
-    if (hearsUp) tap(NodeEvent.DOWN);
-    if (hearsUp) tap(NodeEvent.UP);
+    const listensToUp = node.has(NodeEvent.UP);
+    if (listensToUp) tap(NodeEvent.DOWN);
+    if (listensToUp) tap(NodeEvent.UP);
     if (node.has(NodeEvent.CLICK)) tap(NodeEvent.CLICK);
   };
 

@@ -31,7 +31,7 @@ export class BoxTrack {
   private readonly nodes: readonly TrackNode[];
   private chosen: number | undefined;
   /** Tapping this reward's icon shows its details; tapping another reward only selects that one. */
-  private told: number | undefined;
+  private tapped: number | undefined;
 
   constructor(private readonly ui: GuildBoxViewUI) {
     const { panelBox, img_select } = ui;
@@ -59,7 +59,7 @@ export class BoxTrack {
       if (connector) connector.gray = place + 1 >= reached;
     });
     this.chosen = boxRewards.next(score);
-    this.told = this.chosen;
+    this.tapped = this.chosen;
     this.ui.img_select.visible = this.chosen !== undefined;
     if (this.chosen !== undefined) this.choose(this.chosen);
   }
@@ -109,8 +109,8 @@ export class BoxTrack {
     for (const child of [icon, light]) frame.addChild(child);
     panelBox.addChild(frame);
     EngineUtil.bindClickEvent(icon, () => {
-      if (this.told === place) void GameUtil.openItemsTip(item);
-      this.told = place;
+      if (this.tapped === place) void GameUtil.openItemsTip(item);
+      this.tapped = place;
     });
     EngineUtil.bindClickEvent(frame, () => this.choose(place));
     return { frame, icon, light, connector };

@@ -16,10 +16,10 @@ export class LevelAwardModel {
   closeDate = 0;
   private stalls: stateData[] = [];
 
-  /** `answered` runs on every reply, `callback` only on success. */
-  send_Get_LevelAwardd(callback?: () => void, answered?: () => void): Promise<true> {
+  /** `onReply` runs on every reply, `callback` only on success. */
+  send_Get_LevelAwardd(callback?: () => void, onReply?: () => void): Promise<true> {
     m.netMgr.request(LevelAwardMsg.list, { id: 1 }, ({ data }) => {
-      answered?.();
+      onReply?.();
       if (!isFine(data)) {
         refuseBy(data.res.result);
         return;

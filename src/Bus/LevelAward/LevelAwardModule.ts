@@ -43,7 +43,7 @@ export class LevelAwardModule extends Module {
 
   readonly showLevelAwardUIView = (): Promise<void> => {
     this.isFirstShow = false;
-    return openWelfareAndWait(LevelAwardUIView, (answered) => this.model.send_Get_LevelAwardd(undefined, answered));
+    return openWelfareAndWait(LevelAwardUIView, (onReply) => this.model.send_Get_LevelAwardd(undefined, onReply));
   };
 
   // ── Stalls ──

@@ -44,13 +44,13 @@ test('rewards are sorted by their state, and a claim that fails shows the reason
   });
   const cell = (row: number, name: string) => ui.list_stalls.getCell(row)!.getChildByName(name)!;
   const ids = () => ui.list_stalls.array.map((stall) => (stall as { cfg: { id: number } }).cfg.id);
-  const told = () => client.showTip.mock.calls.map(([text]) => text);
+  const tips = () => client.showTip.mock.calls.map(([text]) => text);
   expect(ids()).toEqual([3, 2, 4, 1]);
   press(cell(1, 'lock'));
   press(cell(2, 'lock'));
   inBag = 3;
   press(cell(0, 'claim'));
-  expect([told(), client.line.sent]).toEqual([['47005', '47003', '47006'], [[LevelAwardMsg.list, { id: 1 }]]]);
+  expect([tips(), client.line.sent]).toEqual([['47005', '47003', '47006'], [[LevelAwardMsg.list, { id: 1 }]]]);
   inBag = 2;
   client.line.stubReply(LevelAwardMsg.claim, { stall_id: 3, reward_state: HAS_GET });
   press(cell(0, 'claim'));

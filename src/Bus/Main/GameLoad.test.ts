@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { override, startClient } from '#src/game/testClient';
 import { GameLoad } from './GameLoad';
 
-type Answer = (isFine: boolean) => void;
+type Done = (isFine: boolean) => void;
 
 /** Queued login results: a role id, 0 for an account without a role, or a refusal. */
 const logins: (number | 'refused')[] = [];
@@ -32,8 +32,8 @@ beforeEach(async () => {
   const YMain = {
     isNew: false,
     isNewPlayer: () => YMain.isNew,
-    connectSvr: (done: Answer) => done(true),
-    loginSvr(_: boolean, done: Answer) {
+    connectSvr: (done: Done) => done(true),
+    loginSvr(_: boolean, done: Done) {
       const login = logins.shift()!;
       if (login === 'refused') {
         done(false);

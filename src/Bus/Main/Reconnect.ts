@@ -2,7 +2,7 @@ import { timer } from '#engine';
 import { RECONNECTED_EVENT } from '#src/framework/events/playerEvents';
 import { EPostStep } from '#src/framework/startup/EPostStep';
 import type { Heartbeat } from './Heartbeat';
-import type { LoginRoad } from './LoginRoad';
+import type { LoginFlow } from './LoginFlow';
 
 /** An attempt that takes longer than this is shown to the player as failed. */
 const PATIENCE_MS = 2000;
@@ -13,7 +13,7 @@ export class Reconnect {
   private isTrying = false;
 
   constructor(
-    private readonly road: LoginRoad,
+    private readonly loginFlow: LoginFlow,
     private readonly heartbeat: Heartbeat,
   ) {}
 
@@ -44,9 +44,9 @@ export class Reconnect {
     await m.YMain.showChangeWait();
     m.YMain.updateWaitViewContent('正在重连...', 0);
     timer.once(PATIENCE_MS, this, this.giveUp);
-    this.road.connectNet((isConnected) => {
+    this.loginFlow.connectNet((isConnected) => {
       if (!isConnected) return;
-      this.road.loginSvr(false, (isFine) => {
+      this.loginFlow.loginSvr(false, (isFine) => {
         if (this.isForgotten()) this.giveUp();
         else if (isFine) this.succeed();
       });
@@ -55,7 +55,7 @@ export class Reconnect {
 
   /** Returns whether the server no longer has the role that this page is playing. */
   private isForgotten(): boolean {
-    return this.road.hasNoRole && m.YMain.plyId !== 0;
+    return this.loginFlow.hasNoRole && m.YMain.plyId !== 0;
   }
 
   private giveUp(): void {

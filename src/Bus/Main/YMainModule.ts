@@ -14,7 +14,7 @@ import { getCopyChallengeNum } from './copyChallenges';
 import { ExpPool } from './ExpPool';
 import { SendGetGMLoadInfo, SendGMOrderProto } from './gmRequests';
 import { Heartbeat } from './Heartbeat';
-import { LoginRoad } from './LoginRoad';
+import { LoginFlow } from './LoginFlow';
 import { Purse } from './Purse';
 import type { Change } from './playerTypes';
 import { Reconnect } from './Reconnect';
@@ -62,8 +62,8 @@ export class YMainModule extends Module {
   private readonly wait = new ChangeWait();
   private readonly heartbeat = new Heartbeat();
   private readonly chat = new ChatStorage();
-  private readonly road = new LoginRoad(this.app, (event) => this.reconnect.onClosed(event));
-  private readonly reconnect = new Reconnect(this.road, this.heartbeat);
+  private readonly loginFlow = new LoginFlow(this.app, (event) => this.reconnect.onClosed(event));
+  private readonly reconnect = new Reconnect(this.loginFlow, this.heartbeat);
 
   constructor(protected override readonly app: EGFApp) {
     super(app);
@@ -237,16 +237,16 @@ export class YMainModule extends Module {
 
   // ── Login and connection ──
 
-  readonly connectNet = this.road.connectNet;
-  readonly connectSvr = this.road.connectSvr;
-  readonly loginSvr = this.road.loginSvr;
-  readonly createPlayer = this.road.createPlayer;
-  readonly isNewPlayer = this.road.isNewPlayer;
-  readonly doBeforeLoginGame = this.road.doBeforeLoginGame;
-  readonly doAfterLoginGame = this.road.doAfterLoginGame;
-  readonly showScene = this.road.showScene;
-  readonly resumeFight = this.road.resumeFight;
-  readonly closeAtReconnect = this.road.fights.closeAtReconnect;
+  readonly connectNet = this.loginFlow.connectNet;
+  readonly connectSvr = this.loginFlow.connectSvr;
+  readonly loginSvr = this.loginFlow.loginSvr;
+  readonly createPlayer = this.loginFlow.createPlayer;
+  readonly isNewPlayer = this.loginFlow.isNewPlayer;
+  readonly doBeforeLoginGame = this.loginFlow.doBeforeLoginGame;
+  readonly doAfterLoginGame = this.loginFlow.doAfterLoginGame;
+  readonly showScene = this.loginFlow.showScene;
+  readonly resumeFight = this.loginFlow.resumeFight;
+  readonly closeAtReconnect = this.loginFlow.fights.closeAtReconnect;
 
   readonly StartHeartBeat = this.heartbeat.StartHeartBeat;
   readonly startEmptyHeartBeat = this.heartbeat.startEmptyHeartBeat;
@@ -259,17 +259,17 @@ export class YMainModule extends Module {
   }
   /** True once the first scene is shown. */
   get isLoginEnd(): boolean {
-    return this.road.isLoginEnd;
+    return this.loginFlow.isLoginEnd;
   }
   /** True if a fight outlived the last connection and resumes after the login. */
   get isReconnect(): boolean {
-    return this.road.isReconnect;
+    return this.loginFlow.isReconnect;
   }
   set isReconnect(isReconnect: boolean) {
-    this.road.isReconnect = isReconnect;
+    this.loginFlow.isReconnect = isReconnect;
   }
   get isLoggingIn(): boolean {
-    return this.road.isLoggingIn;
+    return this.loginFlow.isLoggingIn;
   }
   get isPreloading(): boolean {
     return m.preLoad.isShowLoading();

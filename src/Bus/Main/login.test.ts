@@ -88,12 +88,12 @@ test('after a reconnect the open requests are answered and the heartbeat runs ag
   cut();
   const showDialog = vi.mocked(m.common_tips.showTipsDialog);
   await vi.waitFor(() => expect(showDialog).toHaveBeenCalledOnce());
-  const answered = vi.fn();
-  m.netMgr.request(StageMsg.GetCurBattleIdProto, { id: 1 }, answered);
+  const onReply = vi.fn();
+  m.netMgr.request(StageMsg.GetCurBattleIdProto, { id: 1 }, onReply);
 
   const beat = vi.spyOn(timer, 'loop');
   showDialog.mock.lastCall?.[0].cancelBtn?.cb?.();
-  await vi.waitFor(() => expect(answered).toHaveBeenCalledOnce());
+  await vi.waitFor(() => expect(onReply).toHaveBeenCalledOnce());
   await vi.waitFor(() => expect(beat.mock.calls.map(([ms]) => ms)).toContain(31_500));
   frame(2500);
   expect(showDialog, 'the attempt is over').toHaveBeenCalledOnce();

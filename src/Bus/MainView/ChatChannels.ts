@@ -1,4 +1,4 @@
-import { showOrTell } from '#src/Bus/Common/showOrTell';
+import { showOrRefuse } from '#src/Bus/Common/showOrRefuse';
 import { onceOpened } from '#src/Bus/FuncOpen/whenOpen';
 import { chatChannelType } from '#src/Bus/Main/playerTypes';
 
@@ -25,7 +25,7 @@ export class ChatChannels {
     itemId?: number,
     msg?: string,
   ): Promise<void> => {
-    if (await showOrTell(CHAT_VIEW)) m.uiMgr.updateUI(CHAT_VIEW, { posY, chanel, itemId, msg });
+    if (await showOrRefuse(CHAT_VIEW)) m.uiMgr.updateUI(CHAT_VIEW, { posY, chanel, itemId, msg });
   };
 
   readonly openChatChanel = (channel: number): void => this.set(channel, true);

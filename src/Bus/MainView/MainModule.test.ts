@@ -128,11 +128,11 @@ describe('buttons', () => {
 });
 
 describe('states of the main screen', () => {
-  const told = () => line.bodies(SceneMsg.reportScreen);
+  const reported = () => line.bodies(SceneMsg.reportScreen);
 
   it('are reported to the server once per change', async () => {
     for (const state of [MAIN_CITY, MAIN_CITY, FIELD, NONE]) await main.showMainView(state);
-    expect(told()).toEqual([{ map_type: true }, { map_type: true }, { map_type: false }]);
+    expect(reported()).toEqual([{ map_type: true }, { map_type: true }, { map_type: false }]);
     expect(main.noField).toBe(true);
   });
 
@@ -141,7 +141,7 @@ describe('states of the main screen', () => {
     expect([main.noField, updateShow.mock.lastCall]).toEqual([true, [false]]);
     await main.showMainView(MAIN_CITY);
     expect([main.noField, updateShow.mock.lastCall]).toEqual([false, [true]]);
-    expect(told()).toHaveLength(2);
+    expect(reported()).toHaveLength(2);
   });
 
   it('stay the same while the whole screen is hidden', async () => {

@@ -71,7 +71,7 @@ export class ViewOpener {
       const dotted = views.filter((view) => this.getViewRedDotById(view.id));
       for (const view of [...dotted, ...views]) if (await this.openViewById(view.id, null, false)) return;
     }
-    const isToldWhy = views.some(({ func_id }) => func_id && m.funcOpen.cache.notFuncOpen(func_id));
-    if (!isToldWhy) showRefusal(`${cfg.name || '功能'}未开启`);
+    const hasShownReason = views.some(({ func_id }) => func_id && m.funcOpen.cache.notFuncOpen(func_id));
+    if (!hasShownReason) showRefusal(`${cfg.name || '功能'}未开启`);
   };
 }

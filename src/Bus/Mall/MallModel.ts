@@ -15,7 +15,7 @@ export class MallModel {
   readonly shopList = new Map<number, readonly Pt_ItemList[]>();
   readonly freshList = new Map<number, Pt_Itemfresh | null>();
   readonly freshNum = new Map<number, number>();
-  private wasTold = false;
+  private hasFirstList = false;
 
   reciveMallTypeInfo(): void {
     m.netMgr.tagLogOn(MysteryShopMsg.ListenGetCanOpenShop, (...push) => this.onShops(...push), '监听神秘商店上线推送:');
@@ -68,8 +68,8 @@ export class MallModel {
     }
     const { shop_info } = reply;
     const [only] = shop_info;
-    const shops = this.wasTold && only && shop_info.length === 1 ? allUpTo(only) : [...shop_info];
-    this.wasTold = true;
+    const shops = this.hasFirstList && only && shop_info.length === 1 ? allUpTo(only) : [...shop_info];
+    this.hasFirstList = true;
     m.Mall_m.setShopTypeInfo(shops.sort((a, b) => a.shop_lvl - b.shop_lvl));
   }
 }

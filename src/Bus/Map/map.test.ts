@@ -190,13 +190,13 @@ test('the world map shows whether a chapter is passed, current or ahead', async 
   await m.map.show_world();
   const { ui } = world();
   const [passed, current, ahead] = ui.parent_box.children.filter((child) => child.numChildren === 3);
-  const tell = (plate: DisplayNode | undefined) => {
+  const tapPlate = (plate: DisplayNode | undefined) => {
     press(plate!);
     return [ui.map_name.text, ui.btn_go.visible, ui.map_tips.visible && ui.map_tips.text];
   };
-  expect(tell(passed)).toEqual(['land 1', false, '已通关']);
-  expect(tell(ahead)).toEqual(['land 3', false, '未抵达']);
-  expect(tell(current)).toEqual(['land 2', true, false]);
+  expect(tapPlate(passed)).toEqual(['land 1', false, '已通关']);
+  expect(tapPlate(ahead)).toEqual(['land 3', false, '未抵达']);
+  expect(tapPlate(current)).toEqual(['land 2', true, false]);
   battle.isOpen = false;
   press(ui.btn_go);
   expect([m.uiMgr.isShowing(Map_World), battle.goNextChapter.mock.calls]).toEqual([true, []]);

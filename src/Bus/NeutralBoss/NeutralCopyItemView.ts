@@ -16,7 +16,7 @@ type BossList = NeutralCopySelectViewUI['list_defails'];
 
 const MOST_DROPS = 5;
 
-export const tellBought = (): void => Toast.Show('购买成功！');
+export const showBought = (): void => Toast.Show('购买成功！');
 
 /** The bosses of the open level group, one cell each, in the box below the group's row. */
 export class NeutralCopyItemView {
@@ -68,7 +68,7 @@ export class NeutralCopyItemView {
     if (control.proxy.joined.has(copyId)) {
       control.requestChallengeBoss(copyId);
     } else if (CurChallengeNum === 0) {
-      void neutral_m.popupBuyDialog(tellBought);
+      void neutral_m.popupBuyDialog(showBought);
     } else if (this.isFirst && curSelectIndex !== topIndex) {
       confirmOffer(text(LanguageId.NEU_NO_GREAT), () => {
         this.isFirst = false;

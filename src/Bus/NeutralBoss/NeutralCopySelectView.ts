@@ -15,7 +15,7 @@ import { NeutralCopySelectViewUI } from '#src/ui/scenes/NeutralCopy/NeutralCopyS
 import { ColorConst } from '#src/ui/text/textColors';
 import { UIPanel } from '#src/ui/view/UIPanel';
 import { conditionText, GROUPS_AHEAD, isReached, type LevelGroup, levelGroups } from './levelGroups';
-import { NeutralCopyItemView, tellBought } from './NeutralCopyItemView';
+import { NeutralCopyItemView, showBought } from './NeutralCopyItemView';
 import { NEUTRAL_VIEW, NeutralConst } from './neutralConst';
 
 declare global {
@@ -127,7 +127,7 @@ function poll(): void {
 
 function buyChallenge(): void {
   const { module, bugfunc } = m.st.getUIViewItem(NEUTRAL_VIEW) ?? {};
-  if (module && bugfunc) methodOf(managerOf(module), bugfunc)?.(tellBought);
+  if (module && bugfunc) methodOf(managerOf(module), bugfunc)?.(showBought);
 }
 
 function storeVipRecord(copy: ECopy, record: FunctionRecord): void {

@@ -10,7 +10,7 @@ const asked = () => client.line.sent.map(([id]) => id).filter((id) => Math.floor
 
 let passes = 0;
 /** The fight's callback that reports the health of the living heroes. */
-let hear: (shares: ReadonlyMap<number, number>) => void;
+let reportHealth: (shares: ReadonlyMap<number, number>) => void;
 
 let client: Client;
 
@@ -53,8 +53,8 @@ beforeEach(async () => {
     main_m: { showMainScene: vi.fn() },
     bossCommon_m: { showBossHpUI: vi.fn(), updateBossHpBar: vi.fn(), hideBossHpUI: vi.fn() },
     battle_m: {
-      startPersonBB: vi.fn(async (_id: number, onHp?: typeof hear) => {
-        hear = onHp!;
+      startPersonBB: vi.fn(async (_id: number, onHp?: typeof reportHealth) => {
+        reportHealth = onHp!;
       }),
       onPersonBossDead: vi.fn(async () => {}),
       stopPBFight: vi.fn(async () => {}),
@@ -111,10 +111,10 @@ test('the boss loses health every second unless all heroes are down, and then th
   await Promise.all([percopy_m.challengeBoss(), percopy_m.challengeBoss()]);
   expect(battle_m.startPersonBB, 'in spite of a second tap').toHaveBeenCalledOnce();
   expect(bar.mock.lastCall?.[0]).toMatchObject({ curHp: 75, initHp: 300 });
-  hear(new Map());
+  reportHealth(new Map());
   pass(5000);
   expect(bar).toHaveBeenCalledOnce();
-  hear(new Map([[1, 0.5]]));
+  reportHealth(new Map([[1, 0.5]]));
   pass(14_000);
   expect(battle_m.onPersonBossDead).not.toHaveBeenCalled();
   pass(1000);

@@ -63,8 +63,8 @@ export class RankModel {
     done(askFor(RatingMsg.buyChallenge, {}), callback);
 }
 
-async function done<Reply>(answer: Promise<Reply | undefined>, callback?: (reply: Reply) => void): Promise<boolean> {
-  const reply = await answer;
+async function done<Reply>(pending: Promise<Reply | undefined>, callback?: (reply: Reply) => void): Promise<boolean> {
+  const reply = await pending;
   if (reply === undefined) return false;
   callback?.(reply);
   return true;

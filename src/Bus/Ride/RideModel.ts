@@ -8,7 +8,7 @@ import { Toast } from '#src/ui/tips/Toast';
 import { RIDE_PROTO } from './rideConst';
 
 /** Whether the request succeeded, and its reply. The reply is undefined after a timeout. */
-export type RideAnswer<Request extends RequestId> = readonly [isFine: boolean, reply?: ReplyTo<Request>];
+export type RideResult<Request extends RequestId> = readonly [isFine: boolean, reply?: ReplyTo<Request>];
 
 interface Way<Request extends RequestId> {
   /** Name of the request in the log. */
@@ -63,17 +63,17 @@ export class RideModel {
     return isFine;
   }
 
-  reqRide(rideId: number): Promise<RideAnswer<RideMsg.REQ_RIDE>> {
+  reqRide(rideId: number): Promise<RideResult<RideMsg.REQ_RIDE>> {
     const done = (): void => Toast.Show('驾驶成功！');
     return send(RIDE_PROTO.REQ_RIDE, { ride_id: rideId }, { what: '驾驶座驾', done });
   }
 
-  reqOffRide(rideId: number): Promise<RideAnswer<RideMsg.REQ_CANCEL_RIDE>> {
+  reqOffRide(rideId: number): Promise<RideResult<RideMsg.REQ_CANCEL_RIDE>> {
     const done = (): void => Toast.Show('已成功卸下座驾！');
     return send(RIDE_PROTO.REQ_CANCEL_RIDE, { ride_id: rideId }, { what: '取消驾驶座驾', done });
   }
 
-  reqUpgradeRide(): Promise<RideAnswer<RideMsg.REQ_UPGRADE_RIDE>> {
+  reqUpgradeRide(): Promise<RideResult<RideMsg.REQ_UPGRADE_RIDE>> {
     return send(
       RIDE_PROTO.REQ_UPGRADE_RIDE,
       { id: 0 },
@@ -87,7 +87,7 @@ export class RideModel {
     );
   }
 
-  reqRenewRideInfo(): Promise<RideAnswer<RideMsg.REQ_RIDE_REWEN_INFO>> {
+  reqRenewRideInfo(): Promise<RideResult<RideMsg.REQ_RIDE_REWEN_INFO>> {
     return send(
       RIDE_PROTO.REQ_RIDE_REWEN_INFO,
       { id: 0 },
@@ -129,8 +129,8 @@ async function send<Request extends RequestId>(
   id: Request,
   body: Requests[Request],
   { what, done, failed = showError }: Way<Request>,
-): Promise<RideAnswer<Request>> {
-  const answer = await requestInTime(id, body, (reply): RideAnswer<Request> => {
+): Promise<RideResult<Request>> {
+  const result = await requestInTime(id, body, (reply): RideResult<Request> => {
     ELog.w(`【座驾】${what}返回`, reply);
     const { result, param } = (reply as { readonly res: ResData }).res;
     const isDone = result === SUCCESS;
@@ -138,5 +138,5 @@ async function send<Request extends RequestId>(
     else failed(result, param);
     return [isDone, reply];
   });
-  return answer ?? [false];
+  return result ?? [false];
 }

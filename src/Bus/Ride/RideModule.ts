@@ -9,7 +9,7 @@ import { LoadingUIViewV2 } from '#src/framework/startup/LoadingUIViewV2';
 import type { Id, Pt_ride_msg, RideMsg } from '#src/proto';
 import { Toast } from '#src/ui/tips/Toast';
 import { RideMainView } from './RideMainView';
-import { type RideAnswer, RideModel } from './RideModel';
+import { RideModel, type RideResult } from './RideModel';
 import { RideNews } from './RideNews';
 import { RidePopup } from './RidePopup';
 import { RideRenewView } from './RideRenewView';
@@ -152,7 +152,7 @@ export class RideModule extends Module {
   readonly reqOffRide = async (rideId: number): Promise<void> =>
     this.afterDrive(await this.model.reqOffRide(rideId), 0);
 
-  reqUpgradeRide(): Promise<RideAnswer<RideMsg.REQ_UPGRADE_RIDE>> {
+  reqUpgradeRide(): Promise<RideResult<RideMsg.REQ_UPGRADE_RIDE>> {
     return this.model.reqUpgradeRide();
   }
 
@@ -169,7 +169,7 @@ export class RideModule extends Module {
     void this.model.useActiveCard(itemId, count, onActive);
   }
 
-  private afterDrive([isFine, reply]: RideAnswer<RideMsg.REQ_RIDE | RideMsg.REQ_CANCEL_RIDE>, state: number): void {
+  private afterDrive([isFine, reply]: RideResult<RideMsg.REQ_RIDE | RideMsg.REQ_CANCEL_RIDE>, state: number): void {
     if (!isFine || !reply) return;
     if (m.uiMgr.isShowing(RideMainView)) m.uiMgr.getUI(RideMainView)?.rideCallback(reply.ride_id, state);
     this.reqRideInfo();

@@ -247,9 +247,9 @@ export class CreateRoleUIView extends UIPanel<CreateRolesViewUI> {
   private async createFirst(classId: number): Promise<void> {
     const name = await checkName(this.ui.name_input.text);
     if (!name) return;
-    const isMade = await new Promise<boolean>((answer) => m.YMain.createPlayer(name, classId, answer));
+    const isMade = await new Promise<boolean>((resolve) => m.YMain.createPlayer(name, classId, resolve));
     if (!isMade) return;
-    const isFine = await new Promise<boolean>((answer) => m.YMain.loginSvr(true, answer));
+    const isFine = await new Promise<boolean>((resolve) => m.YMain.loginSvr(true, resolve));
     this.callBack?.(isFine);
     this.close();
   }

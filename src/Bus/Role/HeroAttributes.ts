@@ -79,7 +79,7 @@ export class HeroAttributes {
 
   /** Requests all attributes of the shown hero, by attribute id. */
   readonly getRoleDetails = async (): Promise<ReadonlyMap<number, Pt_AttList> | undefined> => {
-    const hid = this.team.shownOrTell();
+    const hid = this.team.shownOrRefuse();
     if (hid === undefined) return undefined;
     const { att_list } = await ask(HeroMsg.RoleDetailsProto, { hid });
     return new Map(att_list.map((attribute) => [attribute.att_id, attribute]));

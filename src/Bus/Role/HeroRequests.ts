@@ -82,7 +82,7 @@ export class HeroRequests {
 
   /** Renames the shown hero. */
   readonly ChangeRoleName = async (name: string): Promise<Sc_10020006 | undefined> => {
-    const hid = this.team.shownOrTell();
+    const hid = this.team.shownOrRefuse();
     if (hid === undefined) return undefined;
     const reply = await ask(HeroMsg.ChangeRoleNameProto, { hid, hero_name: name });
     if (!isFine(reply)) {

@@ -82,7 +82,7 @@ export class HeroTeam {
     m.equip_m.setCurShowHeroId(hid, classId);
   };
   /** Returns the shown hero's id for a request. If there is none, it shows an error tip. */
-  shownOrTell(): Id | undefined {
+  shownOrRefuse(): Id | undefined {
     if (this.curHid === undefined) showRefusal('参数错误！');
     return this.curHid;
   }

@@ -41,11 +41,11 @@ export class RoleCreation {
       await this.showCreateRole(true, done);
       return;
     }
-    await this.tell(stories.first);
-    const isFine = await new Promise<boolean>((answer) => m.YMain.loginSvr(true, answer));
+    await this.playStory(stories.first);
+    const isFine = await new Promise<boolean>((resolve) => m.YMain.loginSvr(true, resolve));
     if (isFine) {
       onLogin?.();
-      await this.tell(stories.last);
+      await this.playStory(stories.last);
     }
     done?.(isFine);
   };
@@ -60,7 +60,7 @@ export class RoleCreation {
     view?.onUpdateUI(done);
   };
 
-  private async tell(storyId: number): Promise<void> {
+  private async playStory(storyId: number): Promise<void> {
     await m.story_m.startup(storyId);
     await m.story_m.finish();
   }

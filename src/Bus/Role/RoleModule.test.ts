@@ -68,7 +68,7 @@ test('only a higher level signals a level-up, and that of the leader is reported
 });
 
 test('an attribute gain is the difference to the last value, and the first value is no gain', async () => {
-  const tell = (...values: number[]) => {
+  const pushHealth = (...values: number[]) => {
     const hero_att_list = values.map((att_value, i) => ({
       hid: i + 1,
       hero_id: 1,
@@ -77,9 +77,9 @@ test('an attribute gain is the difference to the last value, and the first value
     }));
     return client.push(HeroMsg.RolesAttrValuesProto, { hero_att_list });
   };
-  await tell(10, 10);
-  await tell(5, 10);
-  await tell(7, 11);
+  await pushHealth(10, 10);
+  await pushHealth(5, 10);
+  await pushHealth(7, 11);
   expect(client.addProperty.mock.calls).toEqual([[[]], [[]], [['生命上限 + 2', '生命上限 + 1']]]);
 });
 

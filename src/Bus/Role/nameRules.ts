@@ -11,5 +11,5 @@ export async function checkName(typed: string): Promise<string | undefined> {
     showRefusal(fault);
     return undefined;
   }
-  return new Promise((answer) => inputCheckMaskWord(name, true, (isFit) => answer(isFit ? name : undefined)));
+  return new Promise((resolve) => inputCheckMaskWord(name, true, (isFit) => resolve(isFit ? name : undefined)));
 }

@@ -19,9 +19,9 @@ const showModel = vi
   .spyOn(UID3ModelShowComp.prototype, 'showModel')
   .mockImplementation((_url, _animations, done) => done?.([] as AnimModelCtrl[]));
 
-type Answer = (isFine: boolean) => void;
-const createPlayer = vi.fn((_name: string, _classId: number, done: Answer) => done(true));
-const loginSvr = vi.fn((_isNew: boolean, done: Answer) => done(true));
+type Done = (isFine: boolean) => void;
+const createPlayer = vi.fn((_name: string, _classId: number, done: Done) => done(true));
+const loginSvr = vi.fn((_isNew: boolean, done: Done) => done(true));
 
 const classes = [1, 2, 3, 4, 5, 6, 7, 8];
 const open = (...ids: number[]) => [{ id: 1, type: 1, create_id: ids.map((id) => [id]) }];
@@ -69,7 +69,7 @@ function fill(...classIds: number[]): void {
 const settle = () => client.idle();
 
 describe('the creation screen', () => {
-  const openView = async (isCreate = true, done?: Answer) => {
+  const openView = async (isCreate = true, done?: Done) => {
     await m.role_m.showCreateRole(isCreate, done);
     pass(20);
     return m.uiMgr.getUI(CreateRoleUIView)!;

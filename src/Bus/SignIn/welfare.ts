@@ -39,7 +39,7 @@ export const openWelfare = (view: ViewClass): Promise<void> =>
   m.common_tab.showETabViewByType(TabViewType.Welfare, view._name);
 
 /** Opens a page and shows the wait overlay until its request has a reply. */
-export async function openWelfareAndWait(view: ViewClass, request: (answered: () => void) => unknown): Promise<void> {
+export async function openWelfareAndWait(view: ViewClass, request: (onReply: () => void) => unknown): Promise<void> {
   await openWelfare(view);
   await m.YMain.showChangeWait();
   m.YMain.updateWaitViewContent('正在请求', 0);

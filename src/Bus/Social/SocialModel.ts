@@ -30,7 +30,7 @@ export interface Conversation {
 const FRIENDS_FULL = 1;
 const SEARCH = 'Index/User/find';
 
-const tell = (text: string): void => D2TweenEffectUtil.showTipsDownToUp(text, 26);
+const showTip = (text: string): void => D2TweenEffectUtil.showTipsDownToUp(text, 26);
 
 /** The server's state of friends and private chats, and the requests for them. Promises resolve to true on success. */
 export class SocialModel {
@@ -55,7 +55,7 @@ export class SocialModel {
 
   readonly reqAddFriend = async (role_id: Id): Promise<boolean> => {
     const reply = await askFor(FriendMsg.apply, { role_id });
-    if (reply) tell('好友申请成功');
+    if (reply) showTip('好友申请成功');
     return reply !== undefined;
   };
 
@@ -63,7 +63,7 @@ export class SocialModel {
     const reply = await askFor(FriendMsg.remove, { role_id });
     if (!reply) return false;
     this.delFriend(role_id);
-    tell('删除成功');
+    showTip('删除成功');
     return true;
   };
 
@@ -123,7 +123,7 @@ export class SocialModel {
     if (!reply) return false;
     this.blackList = reply.blsck_list_info;
     this.delFriend(role_id);
-    tell('拉黑成功');
+    showTip('拉黑成功');
     return true;
   };
 
@@ -162,7 +162,7 @@ export class SocialModel {
 
   readonly sendChatMsg = async (role_id: Id, msg: string): Promise<boolean> => {
     const reply = await askFor(FriendMsg.sendMessage, { role_id, msg });
-    if (reply) tell('发送成功');
+    if (reply) showTip('发送成功');
     return reply !== undefined;
   };
 
@@ -181,7 +181,7 @@ export class SocialModel {
   /**
    * Adds a new message to the loaded conversation. Messages of other conversations are fetched when those are opened.
    */
-  hear({ role_id, role_name, private_chat_txt }: Sc_10360014): void {
+  addMessage({ role_id, role_name, private_chat_txt }: Sc_10360014): void {
     this.conversation ??= { role_id, role_name, private_chat_txt: [] };
     const [message] = private_chat_txt;
     if (!message || this.conversation.role_id !== role_id) return;

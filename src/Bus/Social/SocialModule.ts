@@ -112,9 +112,9 @@ export class SocialModule extends Module {
 
   private listen(): void {
     const { model } = this;
-    const on = <Key extends SocialPush>(id: Key, hear: (data: Replies[Key]) => void): void =>
+    const on = <Key extends SocialPush>(id: Key, callback: (data: Replies[Key]) => void): void =>
       m.netMgr.on(id, ({ data }) => {
-        if (isFine(data)) hear(data);
+        if (isFine(data)) callback(data);
       });
     on(FriendMsg.applications, ({ apply_info_list }) => {
       this.setNoRead();
@@ -126,7 +126,7 @@ export class SocialModule extends Module {
       this.updateButton();
     });
     on(FriendMsg.remove, ({ role_id }) => model.delFriend(role_id));
-    on(FriendMsg.openChat, (message) => model.hear(message));
+    on(FriendMsg.openChat, (message) => model.addMessage(message));
   }
 
   private pages(): TabBtn[] {

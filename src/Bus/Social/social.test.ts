@@ -70,7 +70,7 @@ test('applications show a red dot until their page is opened', async () => {
 test('a message stays in its own conversation', () => {
   const { model } = m.social_m;
   const say = (role_id: number, msg_txt: string) =>
-    model.hear({
+    model.addMessage({
       res: { result: 1, param: [] },
       role_id,
       role_name: '',

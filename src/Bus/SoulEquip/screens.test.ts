@@ -72,18 +72,18 @@ test('the selected machine shows its current and its next attributes', async () 
 
 test('a held button upgrades again after each reply, faster from the fourth on, until it is released', async () => {
   const { btn_sure } = await open();
-  const answer = (): void => void m.gEventMgr.event(SOUL_EQUIP_UPGRADE);
+  const reply = (): void => void m.gEventMgr.event(SOUL_EQUIP_UPGRADE);
   const waits = [400, 400, 400, 200];
   btn_sure.event(NodeEvent.DOWN, { kind: NodeEvent.DOWN });
   expect(soulEquipUpgrade).toHaveBeenLastCalledWith(101, [DATA], 1);
   waits.forEach((wait, index) => {
-    answer();
+    reply();
     pass(wait - 40);
     expect(soulEquipUpgrade).toHaveBeenCalledTimes(index + 1);
     pass(80);
     expect(soulEquipUpgrade).toHaveBeenCalledTimes(index + 2);
   });
-  answer();
+  reply();
   btn_sure.event(NodeEvent.UP, { kind: NodeEvent.UP });
   pass(600);
   expect(soulEquipUpgrade).toHaveBeenCalledTimes(5);

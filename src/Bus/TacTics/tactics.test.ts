@@ -64,7 +64,8 @@ const attack = async (): Promise<number> => {
   const { hero_att_list } = await ask(HeroMsg.RolesAttrValuesProto, { id: 1 });
   return hero_att_list[0]!.att_list.find(({ att_id }) => att_id === ATTACK)?.att_value ?? 0;
 };
-const heard = (text: keyof typeof LanguageId) => vi.waitFor(() => expect(client.toast).toHaveBeenCalledWith(text));
+const expectToast = (text: keyof typeof LanguageId) =>
+  vi.waitFor(() => expect(client.toast).toHaveBeenCalledWith(text));
 
 test('an unlocked tactic is used at once, and its levels and positions strengthen the heroes', async () => {
   const { player, cache, proxy, hid } = await begin(5);
@@ -73,11 +74,11 @@ test('an unlocked tactic is used at once, and its levels and positions strengthe
   expect(states()).toEqual(Array.from({ length: 3 }, () => ETacTicsState.CAN_ACT));
 
   proxy.upgradeReq(101, 101);
-  await heard('TACTICS_POS_UP');
+  await expectToast('TACTICS_POS_UP');
   await vi.waitFor(() => expect(cache.getPosHero(101, 1)).toBe(hid));
   expect([cache.isAct(WEDGE), (await attack()) - before]).toEqual([true, 10]);
   proxy.upgradeReq(101, 102);
-  await heard('TACTICS_POS_UPGRADE');
+  await expectToast('TACTICS_POS_UPGRADE');
   expect([(await attack()) - before, m.bag_m.getBagNumByItemId(BOOK)]).toEqual([20, 2]);
   // The class's own skills have ids from 10000 on.
   const skills = () =>
@@ -89,7 +90,7 @@ test('an unlocked tactic is used at once, and its levels and positions strengthe
   expect([WEDGE, WALL, NET].map((type) => cache.getTacticsRedState(type))).toEqual([false, true, false]);
 
   proxy.changePosReq(102, 1, 3);
-  await heard('TACTICS_POS_SWAP');
+  await expectToast('TACTICS_POS_SWAP');
   expect([cache.getPosHero(102, 1), cache.getPosHero(102, 3), skills()]).toEqual([0, hid, []]);
   proxy.upgradeReq(102, 103);
   await vi.waitFor(() => expect(client.showTip, 'too few books').toHaveBeenCalled());

@@ -69,7 +69,7 @@ const item = (t_id: number, status = ACCEPT, task_type = 0): Pt_TaskItem => ({
   nojoin_type: 0,
   timer: 0,
 });
-const tell = (t_id: number, cur_num: number) =>
+const pushProgress = (t_id: number, cur_num: number) =>
   client.push(TaskMsg.progressed, { task_doing: [{ t_id, pt_cur: [{ type: 1, cur_num }] }] });
 
 test('the main line is played to its end', async () => {
@@ -142,9 +142,9 @@ test('accepting sends the id of the current task', async () => {
 
 test('a task that completes automatically is handed in at its goal', async () => {
   listenAlone();
-  await tell(310003, 2);
+  await pushProgress(310003, 2);
   expect([state(), sent()]).toEqual([[310003, ACCEPT, 2], []]);
-  await tell(310003, 3);
+  await pushProgress(310003, 3);
   expect([state(), sent()]).toEqual([[310003, COMPLETE, 3], [[TaskMsg.handIn, 310003]]]);
 });
 
@@ -157,7 +157,7 @@ test('military and daily tasks are passed to their features', async () => {
     last_complete_task_id: 0,
   });
   expect(updateTaskStatus.mock.calls).toEqual([[item(330001)]]);
-  for (const id of [330001, 340001, 9]) await tell(id, 2);
+  for (const id of [330001, 340001, 9]) await pushProgress(id, 2);
   expect(updateTaskProgress).toHaveBeenCalledOnce();
   expect(updataDailyTask).toHaveBeenCalledWith(340001, 2);
   expect(state()).toEqual([310002, ACCEPT, 0]);
@@ -170,7 +170,7 @@ test('tasks before the current one count as done, and the current one at its goa
   await client.push(TaskMsg.list, { all_rank_tasks: [item(310002)], last_complete_task_id: 0 });
   const done = () => [310001, 310002, 310003].map(taskIsComplete);
   expect(done()).toEqual([true, false, false]);
-  await tell(310002, 1);
+  await pushProgress(310002, 1);
   expect(done()).toEqual([true, true, false]);
 });
 

@@ -8,7 +8,7 @@ import type { TeamPages } from './TeamPages';
 /** There is no countdown until the server has sent one. */
 const UNKNOWN = -1;
 
-const tell = (text: string): void => D2TweenEffectUtil.showTipsDownToUp(text, 22);
+const showTip = (text: string): void => D2TweenEffectUtil.showTipsDownToUp(text, 22);
 
 /** Asks each member to confirm before the team enters its copy. */
 export class ReadyCheck {
@@ -23,11 +23,11 @@ export class ReadyCheck {
     if (isHeldByCopy()) return;
     if (copyType === groupPVPCopyId) {
       if (m.groupPvp.cache.leftTime <= 0) {
-        tell('活动未开启');
+        showTip('活动未开启');
         return;
       }
       if (this.model.memberLen !== GROUP_SIZE) {
-        tell('队伍人数需要三人');
+        showTip('队伍人数需要三人');
         return;
       }
     }
@@ -40,8 +40,8 @@ export class ReadyCheck {
   readonly dealyReady = async (agrees: boolean): Promise<void> => {
     // The team's fight would begin on top of the one that the player is in.
     if (agrees && isHeldByCopy()) return;
-    const answer = `请求${agrees ? '同意' : '拒绝'}...`;
-    const isFine = await waitFor(answer, () => this.model.reqDealReady(agrees));
+    const waitText = `请求${agrees ? '同意' : '拒绝'}...`;
+    const isFine = await waitFor(waitText, () => this.model.reqDealReady(agrees));
     if (agrees && isFine) this.pages.window?.updateSurePopViewBtns(true);
     else await this.pages.showTeam();
   };

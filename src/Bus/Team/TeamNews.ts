@@ -4,7 +4,7 @@ import { type Replies, TeamMsg } from '#src/proto';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import type { TeamModel } from './TeamModel';
 
-const tell = (text: string, isRed = false): void => D2TweenEffectUtil.showTipsDownToUp(text, 25, isRed);
+const showTip = (text: string, isRed = false): void => D2TweenEffectUtil.showTipsDownToUp(text, 25, isRed);
 
 const [JOINED, ONLINE] = [1, 1];
 
@@ -21,9 +21,9 @@ const teamNews = [
 ] as const;
 
 /** Each push has one listener at most. */
-function listen<Key extends PushId>(id: Key, hear: TaggedCallback<Replies[Key]>): void {
+function listen<Key extends PushId>(id: Key, callback: TaggedCallback<Replies[Key]>): void {
   m.netMgr.offAll(id);
-  m.netMgr.tagLogOn(id, hear);
+  m.netMgr.tagLogOn(id, callback);
 }
 
 /** Listens for team pushes: invitations while the player has no team, otherwise the team's updates. */
@@ -67,7 +67,7 @@ export class TeamNews {
       const isOnline = state === ONLINE;
       if (member && member.isOnline !== isOnline) {
         member.isOnline = isOnline;
-        tell(`${member.nickName}${isOnline ? '上线' : '离线'}了`);
+        showTip(`${member.nickName}${isOnline ? '上线' : '离线'}了`);
       }
       presenter.drawMembers();
     });
@@ -77,7 +77,7 @@ export class TeamNews {
     });
     listen(TeamMsg.membersChanged, (_, { is_enter, player_name, role_id }) => {
       const hasJoined = is_enter === JOINED;
-      tell(`${player_name}${hasJoined ? '加入' : '离开'}了队伍`);
+      showTip(`${player_name}${hasJoined ? '加入' : '离开'}了队伍`);
       if (role_id !== m.YMain.plyId) void presenter.refreshMembers();
       else if (!hasJoined) {
         model.leaveTeam();
@@ -85,9 +85,9 @@ export class TeamNews {
       }
     });
     listen(TeamMsg.captainChanged, (_, { new_cap_name }) => {
-      tell(`${new_cap_name}成为了新队长`);
+      showTip(`${new_cap_name}成为了新队长`);
       void presenter.refreshMembers();
     });
-    listen(TeamMsg.invitationRefused, (_, { nick_name }) => tell(`玩家${nick_name}拒绝了邀请`, true));
+    listen(TeamMsg.invitationRefused, (_, { nick_name }) => showTip(`玩家${nick_name}拒绝了邀请`, true));
   }
 }

@@ -272,11 +272,11 @@ export class DetailsView extends UIPanel<DetailsViewUI> implements DetailPanel {
   }
 
   /** Resolves only if the panel was not cleared meanwhile, so that an earlier tip adds nothing to the next one. */
-  whileOpen<Answer>(coming: Promise<Answer>): Promise<Answer> {
+  whileOpen<Result>(pending: Promise<Result>): Promise<Result> {
     const { tip } = this;
     return new Promise((resolve) => {
-      void coming.then((answer) => {
-        if (this.tip === tip) resolve(answer);
+      void pending.then((result) => {
+        if (this.tip === tip) resolve(result);
       });
     });
   }

@@ -20,7 +20,7 @@ export interface DetailPanel {
   /** Adds a selector for the player's heroes. */
   comp_RoleList(): void;
   /** Resolves only if the panel still shows the same tip. */
-  whileOpen<Answer>(coming: Promise<Answer>): Promise<Answer>;
+  whileOpen<Result>(pending: Promise<Result>): Promise<Result>;
 }
 
 type Built = Promise<DetailPanel | undefined>;

@@ -68,9 +68,9 @@ export async function itemDetails(
   const title = Array.isArray(item.activation_id) ? Number(item.activation_id[0]) : Number(item.activation_id);
   if (item.show_appearance && Number(item.activation) === TITLE) return epithetDetails(panel, title);
 
-  const told = queueGift(panel, item, item.des1 || text(LanguageId.COM_NODES));
+  const richText = queueGift(panel, item, item.des1 || text(LanguageId.COM_NODES));
   const boxes = queueByKind(panel, item);
-  const description = panel.clipQueue(panel.comp_RichText(told.replace(LINE_BREAK, '<br/>'), 5));
+  const description = panel.clipQueue(panel.comp_RichText(richText.replace(LINE_BREAK, '<br/>'), 5));
   description.x = 14;
   const access = showAccess ? queueAccess(panel, item, followUp) : undefined;
   if (access) panel.setLine(description);

@@ -157,11 +157,11 @@ describe('a tip that loads slowly', () => {
     await new Promise(setImmediate);
     m.tip_m.hideDetail();
     const next = await open(({ items }) => items(5));
-    const told = textsOf(next.ui.view_common);
+    const before = textsOf(next.ui.view_common);
     expect(client.line.sent).toHaveLength(1);
     await client.line.release();
     pass(40);
-    expect(textsOf(next.ui.view_common)).toEqual(told);
+    expect(textsOf(next.ui.view_common)).toEqual(before);
   });
 });
 

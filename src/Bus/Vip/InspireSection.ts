@@ -9,7 +9,7 @@ import type { VipFuntionTipUI } from '#src/ui/scenes/shop/VipFuntionTipUI';
 import { showRefusal } from '#src/ui/tips/refusals';
 import { Toast } from '#src/ui/tips/Toast';
 import { EVipFunction } from './CopyFunctions';
-import { lacksCard, lacksGrade, tellLacks } from './conditions';
+import { lacksCard, lacksGrade, showUnmet } from './conditions';
 import { inspireChoices, inspireCost } from './inspireCost';
 import type { InspireRecord, TimesRecord } from './vipTypes';
 
@@ -135,7 +135,7 @@ export class InspireSection {
 
   private canSwitchOn(record: InspireRecord): boolean {
     if (!lacksGrade(this.needed) && !lacksCard()) return this.checkCost();
-    tellLacks(this.needed);
+    showUnmet(this.needed);
     this.switchOff(record);
     return false;
   }

@@ -6,7 +6,7 @@ import type { VipFuntionTipUI } from '#src/ui/scenes/shop/VipFuntionTipUI';
 import { RichTextUtil } from '#src/ui/text/RichTextUtil';
 import { Toast } from '#src/ui/tips/Toast';
 import { EVipFunction } from './CopyFunctions';
-import { lacksCard, lacksGrade, tellLacks } from './conditions';
+import { lacksCard, lacksGrade, showUnmet } from './conditions';
 import type { TimesRecord } from './vipTypes';
 
 /** The popup's section for using several challenges in one entry. */
@@ -51,7 +51,7 @@ export class TimesSection {
     const { record, copy } = this;
     if (!record) return;
     if (lacksGrade(this.needed) || lacksCard()) {
-      tellLacks(this.needed);
+      showUnmet(this.needed);
       const wasOn = record.isAutoAction;
       record.isAutoAction = false;
       this.button.switchStatus = false;

@@ -35,12 +35,12 @@ export class VipFuntionTip extends UIPanel<VipFuntionTipUI> {
   override afterInit(): void {
     this.ui = new VipFuntionTipUI();
     this.frame = popUpOf(this.ui.popView, () => this.onHide());
-    const tell = (record: FunctionRecord): void => this.wish?.cb?.(this.wish.copyId, record);
+    const report = (record: FunctionRecord): void => this.wish?.cb?.(this.wish.copyId, record);
     this.times = new TimesSection(this.ui, (record) => {
-      tell(record);
+      report(record);
       this.inspire.onTimesChanged();
     });
-    this.inspire = new InspireSection(this.ui, tell, () => this.times.record);
+    this.inspire = new InspireSection(this.ui, report, () => this.times.record);
   }
 
   override onLanguage(): void {

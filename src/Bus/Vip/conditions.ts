@@ -7,7 +7,7 @@ export const lacksGrade = (needed: number): boolean => m.vip.vipGrade < needed;
 export const lacksCard = (): boolean => !m.yueka_m.hasCard;
 
 /** Shows a tip with every unmet requirement. */
-export function tellLacks(needed: number): void {
+export function showUnmet(needed: number): void {
   const { SHOP_LACK_ALL, SHOP_LACK_YUEKA, SHOP_VIP_NEED_1, SHOP_VIP_NEED_2 } = LanguageId;
   if (lacksGrade(needed)) {
     if (lacksCard()) showRefusal(text(SHOP_LACK_ALL));

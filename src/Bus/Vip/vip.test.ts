@@ -95,10 +95,10 @@ test('a push that waits for its tip does not overwrite a later one', async () =>
   });
   override({ uiMgr: { showAndUpdateUI: () => tip } });
   new ShopModel().reciveVipLvChange();
-  const hear = (exp: number) => client.push(VipMsg.CS_GET_VIPINFO, { level: 1, exp });
-  await hear(10);
+  const pushVip = (exp: number) => client.push(VipMsg.CS_GET_VIPINFO, { level: 1, exp });
+  await pushVip(10);
   vip.set_vipGrade(1);
-  await hear(50);
+  await pushVip(50);
   endTip();
   await vi.waitFor(() => expect(setExp.mock.calls).toEqual([[10], [50]]));
 });

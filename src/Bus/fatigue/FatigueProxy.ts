@@ -1,20 +1,20 @@
 import { IdentityMsg, type ResData, type Sc_10620003 } from '#src/proto';
 
 export class FatigueProxy {
-  listenAlert(heard: () => void): void {
-    m.netMgr.tagLogOn(IdentityMsg.playedLong, heard);
+  listenAlert(callback: () => void): void {
+    m.netMgr.tagLogOn(IdentityMsg.playedLong, callback);
   }
 
-  listenReg(heard: () => void): void {
-    m.netMgr.tagLogOn(IdentityMsg.required, heard);
+  listenReg(callback: () => void): void {
+    m.netMgr.tagLogOn(IdentityMsg.required, callback);
   }
 
   /** The push's result code is the reason, so it is never "success". */
-  listenOffline(heard: (reason: ResData) => void): void {
-    m.netMgr.tagLogOn(IdentityMsg.forcedOffline, (_, { res }) => heard(res));
+  listenOffline(callback: (reason: ResData) => void): void {
+    m.netMgr.tagLogOn(IdentityMsg.forcedOffline, (_, { res }) => callback(res));
   }
 
-  regReq(name: string, card: string, answered: (reply: Sc_10620003) => void): void {
-    m.netMgr.request(IdentityMsg.register, { name, card }, ({ data }) => answered(data));
+  regReq(name: string, card: string, onReply: (reply: Sc_10620003) => void): void {
+    m.netMgr.request(IdentityMsg.register, { name, card }, ({ data }) => onReply(data));
   }
 }

@@ -13,12 +13,12 @@ import { CutFights } from './CutFights';
 import { openFirstScene } from './firstScene';
 import { afterLoginCalls, beforeLoginCalls, callManagers } from './loginCalls';
 
-type Answer = (isFine: boolean) => void;
+type Done = (isFine: boolean) => void;
 
 const NO_ROLE = 100;
 
-function answerAll(waiting: Answer[], isFine: boolean): void {
-  for (const answer of waiting.splice(0)) answer(isFine);
+function finishAll(waiting: Done[], isFine: boolean): void {
+  for (const done of waiting.splice(0)) done(isFine);
 }
 
 /** Returns the request fields that identify the account and its channel. */
@@ -35,7 +35,7 @@ function whoAsks() {
 }
 
 /** The login flow, from the chosen game server to the first scene. */
-export class LoginRoad {
+export class LoginFlow {
   /** True once the first scene is shown. */
   isLoginEnd = false;
   /** True if a fight outlived the last connection and resumes after the login. The server reports it at every login. */
@@ -47,8 +47,8 @@ export class LoginRoad {
 
   private isNew = false;
   /** Callbacks of pending logins. Those whose request was lost with the connection get the next login's result. */
-  private readonly awaitingLogin: Answer[] = [];
-  private readonly awaitingRole: Answer[] = [];
+  private readonly awaitingLogin: Done[] = [];
+  private readonly awaitingRole: Done[] = [];
   private isListening = false;
   private isFilled = false;
 
@@ -65,7 +65,7 @@ export class LoginRoad {
     return this.awaitingLogin.length > 0;
   }
 
-  readonly connectNet = (done: Answer): void => {
+  readonly connectNet = (done: Done): void => {
     this.isReconnect = false;
     this.fights.hold(undefined);
     const { host, port } = m.login.curServer ?? {};
@@ -77,7 +77,7 @@ export class LoginRoad {
     m.netMgr.connectNet(done);
   };
 
-  readonly connectSvr = (done: Answer): void => {
+  readonly connectSvr = (done: Done): void => {
     this.connectNet((isConnected) => {
       if (isConnected) {
         this.doBeforeLoginGame();
@@ -91,7 +91,7 @@ export class LoginRoad {
   };
 
   /** Also succeeds if the account has no role yet; check `isNewPlayer` for that. */
-  readonly loginSvr = (isNewPlayer: boolean, done: Answer): void => {
+  readonly loginSvr = (isNewPlayer: boolean, done: Done): void => {
     const { curServer } = m.login;
     const login = { ...whoAsks(), server_id: curServer?.server_id ?? 0, node_server_id: curServer?.id ?? 0 };
     ELog.i('登陆服务器：', withoutSecrets(login));
@@ -104,16 +104,16 @@ export class LoginRoad {
       if (result === SUCCESS) this.onLoggedIn(data);
       else if (result === NO_ROLE) this.isNew = true;
       else m.netMgr.showNetError(result, param, LoginMsg.LoginProto);
-      answerAll(this.awaitingRole, result === SUCCESS);
-      answerAll(this.awaitingLogin, result === SUCCESS || result === NO_ROLE);
+      finishAll(this.awaitingRole, result === SUCCESS);
+      finishAll(this.awaitingLogin, result === SUCCESS || result === NO_ROLE);
     });
   };
 
-  readonly createPlayer = (nickname: string, heroId: number, done: Answer): void => {
+  readonly createPlayer = (nickname: string, heroId: number, done: Done): void => {
     this.awaitingRole.push(done);
     m.netMgr.request(LoginMsg.CreateRoleProto, { ...whoAsks(), nickname, hero_id: heroId }, ({ data }) => {
       if (!isFine(data)) m.netMgr.showNetError(data.res.result, data.res.param, LoginMsg.CreateRoleProto);
-      answerAll(this.awaitingRole, isFine(data));
+      finishAll(this.awaitingRole, isFine(data));
     });
   };
 

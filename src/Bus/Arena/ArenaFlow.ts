@@ -14,7 +14,7 @@ const SECONDS_BEFORE_RESUME = 3;
 const COUNTED_AFTER = 5000;
 
 /** The flows that lead into a fight. They all merge at the popup's "VS" panel. */
-export class ArenaRoad {
+export class ArenaFlow {
   constructor(private readonly model: ArenaModel) {}
 
   readonly showPopup = async (panel: ArenaPanel): Promise<void> => {
