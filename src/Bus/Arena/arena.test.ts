@@ -36,18 +36,18 @@ beforeEach(async () => {
   vi.spyOn(m.common_tips, 'showTipsDialog');
 });
 
-const asked = () => client.line.sent.map(([id]) => id);
+const sentIds = () => client.line.sent.map(([id]) => id);
 const counts = { challenge_num: 2, challenge_total: 10, buy_num: 1, buy_total: 5 };
 const standing = (rank_score: number, last_daily_time = 9) => ({ rank: 1, rank_num: 7, rank_score, last_daily_time });
 
 test('the red dot shows once the challenge counts have arrived', async () => {
   const { arena_m } = m;
   client.line.hold();
-  expect([arena_m.displayRedDot(), asked()]).toEqual([false, [ArenaMsg.REQ_MAIN_DATA]]);
+  expect([arena_m.displayRedDot(), sentIds()]).toEqual([false, [ArenaMsg.REQ_MAIN_DATA]]);
   client.line.stubReply(ArenaMsg.REQ_MAIN_DATA, { ...counts, arena_data: standing(0) });
   await client.line.release();
   expect([arena_m.displayRedDot(), arena_m.isFirstShow]).toEqual([true, true]);
-  expect(asked(), 'no reward without a score').not.toContain(ArenaMsg.REQ_YESTERDAY_CAN_GET);
+  expect(sentIds(), 'no reward without a score').not.toContain(ArenaMsg.REQ_YESTERDAY_CAN_GET);
 });
 
 test.each([
@@ -112,7 +112,7 @@ test('the overlay reuses the report request that the popup has already sent', as
   m.arena_m.requestFight();
   m.arena_m.send_Battle_Normal(1, onReport);
   await client.idle();
-  expect([asked(), onReport.mock.calls.length]).toEqual([[ArenaMsg.REQ_FIGHT_COMMAND], 1]);
+  expect([sentIds(), onReport.mock.calls.length]).toEqual([[ArenaMsg.REQ_FIGHT_COMMAND], 1]);
 });
 
 test('a friend cannot be challenged during another fight', async () => {
@@ -124,6 +124,6 @@ test('a friend cannot be challenged during another fight', async () => {
   override({ main_m: { curViewState: MainViewState.UN_SHOW_ALL } });
   arena_m.send_Fight_With_Friend(5);
   await client.idle();
-  expect(asked()).toEqual([ArenaMsg.fightFriend]);
+  expect(sentIds()).toEqual([ArenaMsg.fightFriend]);
   expect(client.showTip).toHaveBeenLastCalledWith('正在战斗中！', 36, true);
 });

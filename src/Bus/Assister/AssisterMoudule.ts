@@ -40,12 +40,12 @@ export class AssisterMoudule extends Module {
     m.uiMgr.registUI(AssisterBag);
     const { name = '', btnpath } = m.st.getUIViewItem(VIEW_ID) ?? {};
     const coins = [TopCoinType.diamond, TopCoinType.gold_coin];
-    const hasNews = (): boolean => this.displayRedDot();
+    const hasRedDot = (): boolean => this.displayRedDot();
     m.common_tab.registETabView({
       type: WINDOW,
       isShowTabBar: true,
       tabBtns: [
-        ETabBtn.create(WINDOW, AssiterView, name, btnpath, name, coins, VIEW_ID, '', undefined, hasNews),
+        ETabBtn.create(WINDOW, AssiterView, name, btnpath, name, coins, VIEW_ID, '', undefined, hasRedDot),
         ETabBtn.create(WINDOW, AssisterBag, '角色', btnpath, '角色背包', coins),
       ],
     });

@@ -66,7 +66,7 @@ beforeEach(async () => {
   m.bag_m.initModule();
 });
 
-const asked = () => client.line.sent;
+const requests = () => client.line.sent;
 
 describe('bag and storage', () => {
   it('the login and later pushes update the counts and signal the changed items', async () => {
@@ -122,7 +122,7 @@ describe('bag and storage', () => {
     m.bag_m.initBagNumMap();
     await change([{ ...gift, num: 5 }]);
     await change([{ ...gift, num: 4 }]);
-    expect(asked()).toEqual([[BagMsg.UseGoodsProto, { id: gift.id, use_num: 5, select_id: undefined }]]);
+    expect(requests()).toEqual([[BagMsg.UseGoodsProto, { id: gift.id, use_num: 5, select_id: undefined }]]);
   });
 });
 
@@ -161,9 +161,9 @@ describe('using an item', () => {
     await use(POTION, 0, 4);
     expect(m.uiMgr.showUI).toHaveBeenLastCalledWith('UseGoodsUIView');
     expect([m.bag_m.getCur_num(), m.bag_m.selectType]).toEqual([4, CountMode.use]);
-    expect(asked()).toEqual([]);
+    expect(requests()).toEqual([]);
     await use(POTION);
-    expect(asked()).toEqual([[BagMsg.useItem, { id: ids, use_num: 1 }]]);
+    expect(requests()).toEqual([[BagMsg.useItem, { id: ids, use_num: 1 }]]);
   });
 
   it('a choice gift needs its price, then lets the player choose', async () => {
@@ -173,7 +173,7 @@ describe('using an item', () => {
     isMoneyEnough.mockReturnValue(true);
     await use(CHOICE);
     expect(m.uiMgr.showUI).toHaveBeenLastCalledWith('NSelOneGoodsUIView');
-    expect(asked()).toEqual([]);
+    expect(requests()).toEqual([]);
   });
 
   it('an item opens its screen only when the function is unlocked', async () => {
@@ -229,10 +229,10 @@ describe('the buttons beside an item', () => {
     m.bag_m.initBagNumMap();
     m.bag_m.setCurGoodId(one.id, ORE);
     m.bag_m.saleFunc();
-    expect(asked()).toEqual([[BagMsg.SaleGoodsProto, { id: one.id, num: 1 }]]);
+    expect(requests()).toEqual([[BagMsg.SaleGoodsProto, { id: one.id, num: 1 }]]);
     m.bag_m.setCurGoodId(many.id, ORE);
     m.bag_m.saleFunc();
     expect(m.bag_m.selectType).toBe(CountMode.sell);
-    expect(asked()).toHaveLength(1);
+    expect(requests()).toHaveLength(1);
   });
 });

@@ -58,8 +58,8 @@ export class BoosterArmorView extends UIPanel<BoosterArmorViewUI> {
       armor.setCurHid(hid);
       this.onUpdateUI();
     };
-    const hasNews = (hid: Id): boolean => armor.hasCanInsertByHid(hid) || armor.hasCanReplaceByHid(hid);
-    await m.common_tab.showRoleListIn(this.ui.main_box, choose, hasNews, null, { centerX: 0, top: 0 });
+    const hasRedDot = (hid: Id): boolean => armor.hasCanInsertByHid(hid) || armor.hasCanReplaceByHid(hid);
+    await m.common_tab.showRoleListIn(this.ui.main_box, choose, hasRedDot, null, { centerX: 0, top: 0 });
     m.common_tab.selectRoleByHid(armor.getCurHid());
   }
 }

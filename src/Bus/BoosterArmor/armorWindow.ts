@@ -14,13 +14,13 @@ export function refreshArmor(): void {
   m.common_tab.refreshETabViewBtns(type);
 }
 
-function page(uiKey: 'BoosterArmorView' | 'BoosterBagView', icon: string, hasNews: () => boolean): TabBtn {
+function page(uiKey: 'BoosterArmorView' | 'BoosterBagView', icon: string, hasRedDot: () => boolean): TabBtn {
   const hide = (): void => m.uiMgr.hideUI(uiKey);
   return {
     type,
     uiKey,
     icon: `uiRes/common-tabs-icon/icon_sys_${icon}.png`,
-    isShowDot: (show) => show(hasNews()),
+    isShowDot: (show) => show(hasRedDot()),
     onSelect: () => m.uiMgr.showUI(uiKey),
     onUnSelect: hide,
     onClickBackBtn: hide,

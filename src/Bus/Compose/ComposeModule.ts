@@ -62,17 +62,17 @@ export class ComposeModule extends Workbench {
       icon: `uiRes/main-view/icon_sys_${icon}.png`,
       coinTypes: [TopCoinType.gold_coin, TopCoinType.diamond],
       viewId: composeViewIds[kind],
-      isShowDot: (show) => show(this.hasNews(kind)),
+      isShowDot: (show) => show(this.hasRedDot(kind)),
       onSelect: () => this.showKind(kind),
     });
   }
 
   // ── Red dots ──
 
-  readonly hasItemCompose = (): boolean => this.hasNews();
-  readonly hasEquipItemCompose = (): boolean => this.hasNews(EQUIP);
-  readonly hasWingItemCompose = (): boolean => this.hasNews(WING);
-  readonly hasItemItemCompose = (): boolean => this.hasNews(ITEM);
+  readonly hasItemCompose = (): boolean => this.hasRedDot();
+  readonly hasEquipItemCompose = (): boolean => this.hasRedDot(EQUIP);
+  readonly hasWingItemCompose = (): boolean => this.hasRedDot(WING);
+  readonly hasItemItemCompose = (): boolean => this.hasRedDot(ITEM);
 
   // ── Screens ──
 

@@ -95,15 +95,15 @@ export abstract class Workbench extends Module {
   // ── Red dots ──
 
   updateCostAndRefreshRedDot(): void {
-    const before = this.hasNews();
+    const before = this.hasRedDot();
     this.model.updateAllComposeCost([...this.openKinds]);
-    if (this.hasNews() !== before) m.main_m.updateBtnById(this.buttonId);
+    if (this.hasRedDot() !== before) m.main_m.updateBtnById(this.buttonId);
     m.common_tab.refreshETabViewBtns();
     this.redraw();
   }
 
   /** Returns whether something of this type, or of any type if omitted, can be made. */
-  protected hasNews(kind?: number): boolean {
+  protected hasRedDot(kind?: number): boolean {
     return kind ? this.model.groupRedDot.has(kind) : this.model.groupRedDot.size > 0;
   }
 

@@ -55,16 +55,16 @@ export class ComposeForgeModule extends Workbench {
       icon: `uiRes/main-view/icon_sys_${icon}.png`,
       coinTypes: [TopCoinType.gold_coin, TopCoinType.diamond],
       viewId: composeViewIds[kind],
-      isShowDot: (show) => show(this.hasNews(kind)),
+      isShowDot: (show) => show(this.hasRedDot(kind)),
       onSelect: () => this.showKind(kind),
       onUnSelect: hide,
       onClickBackBtn: hide,
     });
   }
 
-  readonly hasItemComposeForge = (): boolean => this.hasNews();
-  readonly hasWeaponItemComposeForge = (): boolean => this.hasNews(WEAPON);
-  readonly hasJeweleryItemComposeForge = (): boolean => this.hasNews(JEWELERY);
+  readonly hasItemComposeForge = (): boolean => this.hasRedDot();
+  readonly hasWeaponItemComposeForge = (): boolean => this.hasRedDot(WEAPON);
+  readonly hasJeweleryItemComposeForge = (): boolean => this.hasRedDot(JEWELERY);
 
   /** Opens a recipe by its category index and its index within the category. */
   readonly showComposeForgeEquipUIView = (category = 0, entry = 0, kind?: ComposeType) =>

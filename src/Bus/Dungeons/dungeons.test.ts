@@ -33,7 +33,7 @@ const rows: FixtureRows = {
 const ticket = { id: 5, tab_id: TICKET };
 const dialog = () => vi.mocked(m.common_tips.showTipsDialog).mock.lastCall?.[0];
 
-const asked = () => client.line.sent.map(([id, body]) => ({ id, ...body }));
+const requests = () => client.line.sent.map(([id, body]) => ({ id, ...body }));
 
 let client: Client;
 
@@ -72,7 +72,7 @@ test.each([
   m.dungons.send_EnterBattle(1);
   expect(dialog()?.content).toBe(isWarned ? 'too few' : undefined);
   dialog()?.sureBtn?.cb?.();
-  expect(asked().at(-1)).toEqual({ id: TowerMsg.start, instance_tier: 1, is_open_vip_challage: isAutoAction });
+  expect(requests().at(-1)).toEqual({ id: TowerMsg.start, instance_tier: 1, is_open_vip_challage: isAutoAction });
 });
 
 test('the climb continues at the level from the server, and ends at the last one even after a refusal', async () => {
@@ -110,7 +110,7 @@ test('a climb interrupted by a lost connection resumes after the login', async (
   client.line.stubReply(TowerMsg.start, { instance_id: 102 });
   vi.spyOn(m.uiMgr, 'showUI').mockResolvedValue(undefined);
   await client.push(TowerMsg.resumed, { instance_id: 102, war_command: { war_res: 1, war_heros: [], bs: [] } });
-  expect([m.YMain.isReconnect, asked().length]).toEqual([true, 0]);
+  expect([m.YMain.isReconnect, requests().length]).toEqual([true, 0]);
   m.gEventMgr.event(LOGIN_END_EVENT);
   await vi.waitFor(() => expect(m.uiMgr.showUI).toHaveBeenCalledWith('DungeonsBattle'));
   expect(m.dungons.battleCommand?.war_res).toBe(1);

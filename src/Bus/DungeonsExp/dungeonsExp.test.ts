@@ -40,7 +40,7 @@ const rows: FixtureRows = {
   ],
 };
 
-const asked = () => client.line.sent.map(([id, body]) => ({ id, ...body }));
+const requests = () => client.line.sent.map(([id, body]) => ({ id, ...body }));
 
 let client: Client;
 
@@ -93,7 +93,7 @@ test('counts that the server refuses are requested once, though each reply redra
   client.line.stubReply(ExpDungeonMsg.challenges, 40);
   expect(m.dungeons_exp_m.displayRedDot()).toBe(false);
   await vi.waitFor(() => expect(m.common_tab.refreshETabViewBtns).toHaveBeenCalled());
-  expect(asked()).toHaveLength(1);
+  expect(requests()).toHaveLength(1);
 });
 
 test('a run counts kills, reports whole experience points and starts a cooldown', async () => {
@@ -108,12 +108,12 @@ test('a run counts kills, reports whole experience points and starts a cooldown'
   for (const exp of [3, 4]) dungeons_exp_m.addExp(exp);
   expect(dungeons_exp_m.reward).toMatchObject({ total_exp: 10.5, kill_monster_num: 2 });
   await dungeons_exp_m.send_Fight_over();
-  expect(asked().at(-1)).toEqual({ id: ExpDungeonMsg.finish, client_exp: 10 });
+  expect(requests().at(-1)).toEqual({ id: ExpDungeonMsg.finish, client_exp: 10 });
   expect(dungeons_exp_m.reward).toMatchObject({ total_exp: 9, is_over: true, isNewRecord: true });
   expect([dungeons_exp_m.challenge.challenge_num, dungeons_exp_m.isCoolTime]).toEqual([1, true]);
   await dungeons_exp_m.send_EnterBattle(2, 1);
   expect(client.showTip).toHaveBeenCalledWith('too soon', 26, true);
-  expect(asked().at(-1)).toMatchObject({ id: ExpDungeonMsg.finish });
+  expect(requests().at(-1)).toMatchObject({ id: ExpDungeonMsg.finish });
 });
 
 test('the last price applies beyond the list, in red if the player cannot afford it', async () => {
@@ -128,7 +128,7 @@ test('the last price applies beyond the list, in red if the player cannot afford
 test('extra experience needs diamonds, by the check of the client and of the server', async () => {
   const done = vi.fn();
   await m.dungeons_exp_m.send_GetAgain(done);
-  expect(asked()).toEqual([]);
+  expect(requests()).toEqual([]);
   vi.spyOn(m.YMain, 'Diamond', 'get').mockReturnValue(60);
   client.line.stubReply(ExpDungeonMsg.buyExtraExp, 8);
   await m.dungeons_exp_m.send_GetAgain(done);

@@ -13,7 +13,7 @@ import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { STONE_CAPACITY } from './EnergyStoneBagView';
 import { EnergyStoneModel } from './EnergyStoneModel';
 import { stoneFiles } from './HolePage';
-import { stoneRow } from './StoneNews';
+import { stoneRow } from './StoneRedDots';
 import { POPUP_CELLS, type StoneEntry, stoneEntries } from './stoneLook';
 
 declare global {

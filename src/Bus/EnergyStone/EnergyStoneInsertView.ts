@@ -8,7 +8,7 @@ import { EngineUtil } from '#src/ui/EngineUtil';
 import { EnergyStoneInsertViewUI } from '#src/ui/scenes/EnergyStone/EnergyStoneInsertViewUI';
 import { EnergyStoneModel } from './EnergyStoneModel';
 import { HolePage, holeFiles } from './HolePage';
-import { levelOf, stoneRow, strengthenRow } from './StoneNews';
+import { levelOf, stoneRow, strengthenRow } from './StoneRedDots';
 import { attributeName, openStone } from './stoneLook';
 import { openStonePage, refreshDots, StonePage } from './stonePages';
 
@@ -33,7 +33,7 @@ export class EnergyStoneInsertView extends HolePage<EnergyStoneInsertViewUI> {
     EngineUtil.bindClickEvent(this.ui.all_reward, showSets);
   }
 
-  protected hasNews(hid: Id): boolean {
+  protected hasRedDot(hid: Id): boolean {
     return m.energystone_m.redDotInsert(hid);
   }
 

@@ -7,7 +7,7 @@ import { showRefusal } from '#src/ui/tips/refusals';
 import { showCosts, wireCosts } from './costCells';
 import { EnergyStoneModel } from './EnergyStoneModel';
 import { HolePage, holeFiles } from './HolePage';
-import { canStrengthen, levelOf, stoneRow, strengthenRow } from './StoneNews';
+import { canStrengthen, levelOf, stoneRow, strengthenRow } from './StoneRedDots';
 import { attributeName } from './stoneLook';
 import { refreshDots, StonePage } from './stonePages';
 
@@ -40,7 +40,7 @@ export class EnergyStoneIntensifyView extends HolePage<EnergyStoneIntensifyViewU
     super.afterShow();
   }
 
-  protected hasNews(hid: Id): boolean {
+  protected hasRedDot(hid: Id): boolean {
     return m.energystone_m.redDotIntensify(hid);
   }
 

@@ -5,7 +5,7 @@ import { Module } from '#src/framework/app/Module';
 import { keepFresh } from '#src/framework/network/keepFresh';
 import { EnergyStoneMsg, type Id, type Pt_role_energy_stone, type Sc_10400001, type Sc_10400007 } from '#src/proto';
 import { EnergyStoneModel } from './EnergyStoneModel';
-import { StoneNews, stoneRow, strengthenRow } from './StoneNews';
+import { StoneRedDots, stoneRow, strengthenRow } from './StoneRedDots';
 import { openStonePage, refreshDots, registerStoneWindow, StonePage } from './stonePages';
 import { stoneViews } from './stoneViews';
 
@@ -29,7 +29,7 @@ export class EnergyStoneModule extends Module {
   equipData: Pick<Sc_10400007, 'energy_list'> | undefined;
 
   readonly energy_type = energy_type;
-  private readonly news = new StoneNews({
+  private readonly redDots = new StoneRedDots({
     bag: () => this.bagData?.stone_list ?? [],
     heroes: () => this.equipData?.energy_list ?? [],
   });
@@ -106,7 +106,7 @@ export class EnergyStoneModule extends Module {
   // ── Red dots, for one hero or for any ──
 
   readonly redDotEnergy = (): boolean => this.redDotInsert() || this.redDotIntensify() || this.redDotUnlock();
-  readonly redDotInsert = this.news.canInsert;
-  readonly redDotUnlock = this.news.canUnlock;
-  readonly redDotIntensify = this.news.canStrengthen;
+  readonly redDotInsert = this.redDots.canInsert;
+  readonly redDotUnlock = this.redDots.canUnlock;
+  readonly redDotIntensify = this.redDots.canStrengthen;
 }

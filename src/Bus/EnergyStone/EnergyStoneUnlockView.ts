@@ -7,7 +7,7 @@ import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { showCosts, wireCosts } from './costCells';
 import { EnergyStoneModel } from './EnergyStoneModel';
 import { HolePage, holeFiles } from './HolePage';
-import { isHeld, nextHoleRow } from './StoneNews';
+import { isHeld, nextHoleRow } from './StoneRedDots';
 import { StonePage } from './stonePages';
 
 declare global {
@@ -31,7 +31,7 @@ export class EnergyStoneUnlockView extends HolePage<EnergyStoneUnlockViewUI> {
     EngineUtil.bindClickEvent(this.ui.btn_unlock, this.unlock, this);
   }
 
-  protected hasNews(hid: Id): boolean {
+  protected hasRedDot(hid: Id): boolean {
     return m.energystone_m.redDotUnlock(hid);
   }
 

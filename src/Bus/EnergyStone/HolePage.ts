@@ -10,7 +10,7 @@ import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import type { EnergyStoneInsertViewUI } from '#src/ui/scenes/EnergyStone/EnergyStoneInsertViewUI';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
-import { levelOf, stoneRow } from './StoneNews';
+import { levelOf, stoneRow } from './StoneRedDots';
 
 const { common1, common2, headicon } = ResConfig.engineUIRes.atlas;
 export const stoneFiles = [common1, common2, headicon, 'res/atlas/uiRes/EnergyStone.atlas'];
@@ -48,7 +48,7 @@ export abstract class HolePage<UI extends HolesUI> extends UIPanel<UI> {
   protected abstract readonly rules: number;
 
   /** Returns whether a hero's portrait shows a red dot. */
-  protected abstract hasNews(hid: Id): boolean;
+  protected abstract hasRedDot(hid: Id): boolean;
   abstract refreshView(): void;
   /** Called when a hole is tapped. */
   abstract onSelect(index: number): void;
@@ -114,11 +114,11 @@ export abstract class HolePage<UI extends HolesUI> extends UIPanel<UI> {
       this.select_index = -1;
       this.selectRole(hid);
     };
-    const hasNews = (hid: Id): boolean => this.hasNews(hid);
+    const hasRedDot = (hid: Id): boolean => this.hasRedDot(hid);
     const leader = m.role_m.getRoleByIndex(0);
     if (!leader) return;
     choose(leader.h_id);
-    await m.common_tab.showRoleListIn(this.ui.role_parent, choose, hasNews, null, null, { x: 0, y: 0 });
+    await m.common_tab.showRoleListIn(this.ui.role_parent, choose, hasRedDot, null, null, { x: 0, y: 0 });
     m.common_tab.selectRoleByHid(leader.h_id);
   }
 }

@@ -51,7 +51,7 @@ async function begin(...stones: number[]) {
   return { player, hid: equipData!.energy_list[0]!.hero_id, idOf: (place: number) => bagData!.stone_list[place]!.id };
 }
 
-const life = async (): Promise<number> => {
+const health = async (): Promise<number> => {
   const { hero_att_list } = await ask(HeroMsg.RolesAttrValuesProto, { id: 1 });
   return hero_att_list[0]!.att_list.find(({ att_id }) => att_id === HP)!.att_value;
 };
@@ -70,22 +70,22 @@ test('stones fit holes of their type, one of each subclass, and activate their s
   const [ember, lava, blaze, frost] = [0, 1, 2, 3].map(idOf) as [number, number, number, number];
   const { redDotInsert, redDotUnlock, redDotEnergy } = m.energystone_m;
   expect([redDotInsert(), redDotUnlock()]).toEqual([true, true]);
-  const before = await life();
+  const before = await health();
 
   expect(await EnergyStoneModel.reqAbsorb(frost, hid, 2), 'ice in a hole for fire').toBe(false);
   expect(await EnergyStoneModel.reqAbsorb(ember, hid, 2)).toBe(true);
-  expect([(await life()) - before, bag()]).toEqual([11, [LAVA, BLAZE, FROST]]);
+  expect([(await health()) - before, bag()]).toEqual([11, [LAVA, BLAZE, FROST]]);
   expect(redDotInsert(), 'no hole is left').toBe(false);
 
   expect(await EnergyStoneModel.reqUnlock(hid, 5)).toBe(true);
   expect([redDotInsert(), redDotUnlock()], 'no row says what the next hole costs').toEqual([true, false]);
   expect(await EnergyStoneModel.reqAbsorb(blaze, hid, 5), 'a second one of its subclass').toBe(false);
   expect(await EnergyStoneModel.reqAbsorb(lava, hid, 5)).toBe(true);
-  expect((await life()) - before).toBe(122);
+  expect((await health()) - before).toBe(122);
   expect(m.energystone_m.getEnergyCombinBySelect(EMBER, hid)).toEqual([EMBER, LAVA]);
 
   expect(await EnergyStoneModel.reqChange(blaze, hid, 2)).toBe(true);
-  expect([(await life()) - before, bag()], 'not of the set').toEqual([22, [FROST, EMBER]]);
+  expect([(await health()) - before, bag()], 'not of the set').toEqual([22, [FROST, EMBER]]);
   expect(redDotEnergy(), 'it can be strengthened').toBe(true);
   expect(client.showTip).toHaveBeenCalledTimes(2);
 });

@@ -1,7 +1,7 @@
 import type { DetailButton } from '#src/Bus/Tip/detailTypes';
 import { rareFrameSrc } from '#src/config/quality';
 import type { Id, Pt_energy_stone } from '#src/proto';
-import { stoneRow } from './StoneNews';
+import { stoneRow } from './StoneRedDots';
 
 /** Minimum number of cells in a popup's stone list. */
 export const POPUP_CELLS = 90;

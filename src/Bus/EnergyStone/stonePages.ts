@@ -23,7 +23,7 @@ export function refreshDots(): void {
 
 const icon = (name: string): string => `uiRes/main-view/${name}.png`;
 
-function page(uiKey: StonePage, title: string, picture: string, hasNews?: () => boolean): TabBtn {
+function page(uiKey: StonePage, title: string, picture: string, hasRedDot?: () => boolean): TabBtn {
   const hide = (): void => m.uiMgr.hideUI(uiKey);
   return {
     uiKey,
@@ -33,7 +33,7 @@ function page(uiKey: StonePage, title: string, picture: string, hasNews?: () => 
     onSelect: () => m.uiMgr.showUI(uiKey),
     onUnSelect: hide,
     onClickBackBtn: hide,
-    ...(hasNews && { isShowDot: (show) => show(hasNews()) }),
+    ...(hasRedDot && { isShowDot: (show) => show(hasRedDot()) }),
   };
 }
 

@@ -27,7 +27,7 @@ export class EpithetMoudle extends Module {
   readonly wearProp = { displayid: 0, arrtributeid: 0 };
   /** Callbacks for each change of the displayed title. */
   readonly epithetAction: ((displayId: number) => void)[] = [];
-  private hasNews = false;
+  private hasRedDot = false;
 
   override afterStart(): void {
     m.uiMgr.registUI(EpithetMain);
@@ -63,7 +63,7 @@ export class EpithetMoudle extends Module {
     return this.activatedCount > 0 && this.wearProp.arrtributeid <= 0;
   }
   displayRedDot(): boolean {
-    return this.hasNews;
+    return this.hasRedDot;
   }
 
   // ── Requests. `done` only runs on success ──
@@ -148,7 +148,7 @@ export class EpithetMoudle extends Module {
   }
 
   private updateRedDot(): void {
-    this.hasNews = this.couldWearRedDot || [...this.activatedList.values()].some(({ view_flag }) => !view_flag);
+    this.hasRedDot = this.couldWearRedDot || [...this.activatedList.values()].some(({ view_flag }) => !view_flag);
     m.main_m.updateBtnById(EQUIP_BUTTON);
     m.common_tab.refreshETabViewBtns();
   }

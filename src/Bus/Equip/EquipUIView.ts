@@ -46,7 +46,7 @@ export class EquipUIView extends HeroEquipView<EquipViewUI> {
   protected heroOf(hid: Id): RoleRecord | undefined {
     return m.role_m.getRoleById(hid);
   }
-  protected hasNews(hid: Id): boolean {
+  protected hasRedDot(hid: Id): boolean {
     return m.equip_m.getIfDot(hid);
   }
   protected firstHero(): Id | undefined {

@@ -60,7 +60,7 @@ export abstract class HeroEquipView<UI extends HeroStage> extends UIPanel<UI> {
   /** True if the strip shows another player's heroes. */
   protected abstract readonly isOther: boolean;
   protected abstract heroOf(hid: Id): RoleRecord | undefined;
-  protected abstract hasNews(hid: Id): boolean;
+  protected abstract hasRedDot(hid: Id): boolean;
   protected abstract firstHero(): Id | undefined;
   /** Refreshes the hero's equipment, then calls `draw`. */
   protected abstract fetch(draw: () => void): void;
@@ -136,7 +136,7 @@ export abstract class HeroEquipView<UI extends HeroStage> extends UIPanel<UI> {
     await m.common_tab.showRoleListIn(
       this.ui.main_box,
       choose,
-      (hid) => this.hasNews(hid),
+      (hid) => this.hasRedDot(hid),
       null,
       STRIP,
       null,

@@ -38,7 +38,7 @@ export class OtherEquipUIView extends HeroEquipView<OtherEquipViewUI> {
   protected heroOf(hid: Id): RoleRecord | undefined {
     return m.role_m.getOtherRoleById(hid);
   }
-  protected hasNews(): boolean {
+  protected hasRedDot(): boolean {
     return false;
   }
   protected firstHero(): Id | undefined {

@@ -16,11 +16,11 @@ interface Page {
   readonly view: PageView;
   readonly icon: string;
   readonly title: () => string;
-  readonly hasNews: () => boolean;
+  readonly hasRedDot: () => boolean;
   readonly hide?: () => void;
 }
 
-function addPage({ view, icon, title, hasNews, hide = () => m.uiMgr.hideUI(view) }: Page): void {
+function addPage({ view, icon, title, hasRedDot, hide = () => m.uiMgr.hideUI(view) }: Page): void {
   const button: TabBtn = {
     type: TabViewType.Equip,
     uiKey: view,
@@ -28,7 +28,7 @@ function addPage({ view, icon, title, hasNews, hide = () => m.uiMgr.hideUI(view)
     showName: title(),
     viewTitle: title(),
     coinTypes: [diamond, gold_coin],
-    isShowDot: (show) => show(hasNews()),
+    isShowDot: (show) => show(hasRedDot()),
     onSelect: () => m.uiMgr.showUI(view),
     onUnSelect: hide,
     onClickBackBtn: () => m.equip_m.exitEquipView(),
@@ -68,7 +68,7 @@ export const onOpened: Readonly<Record<number, () => void>> = {
       view: 'EquipUIView',
       icon: EQUIP_ICON,
       title: () => '战 备',
-      hasNews: () => m.equip_m.getIfEquipEntryTips(),
+      hasRedDot: () => m.equip_m.getIfEquipEntryTips(),
     });
     m.equip_m.getAllEquipData();
     addOtherWindow();
@@ -79,7 +79,7 @@ export const onOpened: Readonly<Record<number, () => void>> = {
       view: 'reagentmain',
       icon: 'uiRes/main-view/icon_sys_qianghuashiji.png',
       title: () => m.st.getLanguage(LanguageId.REAGENT_TITLE),
-      hasNews: () => m.reagent.displayRedDot(),
+      hasRedDot: () => m.reagent.displayRedDot(),
       hide: () => m.reagent.hidePanel(),
     }),
 
@@ -90,7 +90,7 @@ export const onOpened: Readonly<Record<number, () => void>> = {
         view: 'epithetmain',
         icon: 'uiRes/main-view/icon_sys_chenghao.png',
         title: () => m.st.getLanguage(LanguageId.EPITHET_TITLE),
-        hasNews: () => m.epithet.displayRedDot(),
+        hasRedDot: () => m.epithet.displayRedDot(),
       }),
     ),
 
@@ -99,7 +99,7 @@ export const onOpened: Readonly<Record<number, () => void>> = {
       view: 'MechaMainView',
       icon: 'uiRes/main-view/icon_sys_chibang.png',
       title: () => '装 甲',
-      hasNews: () => m.mecha.showMechaDot(),
+      hasRedDot: () => m.mecha.showMechaDot(),
     }),
 
   [ViewIdConst.UI_BUFF]: () =>

@@ -3,7 +3,7 @@ import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { keepFresh } from '#src/framework/network/keepFresh';
 import type { Id, Pt_Fashion, Pt_Fashion_list, Pt_Track, Pt_Track_list } from '#src/proto';
-import { dyeAttributes, dyeSteps, dyesOf, hasDyeNews } from './dyes';
+import { dyeAttributes, dyeSteps, dyesOf, hasDyeRedDot } from './dyes';
 import { FashionActions } from './FashionActions';
 import { FashionModel } from './FashionModel';
 import { FashionPopup } from './FashionPopup';
@@ -125,8 +125,8 @@ export class FashionModule extends Module {
   readonly showWardRobeDot = (): boolean => ofSomeHero(this.getCurFashionCanActive);
   readonly showFootPrintDot = (): boolean => ofSomeHero(this.getFootPrintRoleDotByHid);
 
-  readonly getRoleDotByHid = (hid: Id): boolean => this.fashions.hasNews(hid) || hasDyeNews(hid);
-  readonly getFootPrintRoleDotByHid = (hid: Id): boolean => this.footprints.hasNews(hid);
+  readonly getRoleDotByHid = (hid: Id): boolean => this.fashions.hasRedDot(hid) || hasDyeRedDot(hid);
+  readonly getFootPrintRoleDotByHid = (hid: Id): boolean => this.footprints.hasRedDot(hid);
   readonly getCurFashionCanActive = (hid: Id): boolean => this.fashions.canActivate(hid);
   readonly getCurFootPrintCanActive = (hid: Id): boolean => this.footprints.canActivate(hid);
   getCurFashionCanUpgrade(): boolean {

@@ -29,7 +29,7 @@ export class FashionView extends OutfitPage<FashionRow, FashionViewUI> {
     attributeNames: [LanguageId.FASHION_ATTR_ATTACK, LanguageId.FASHION_ATTR_HP, LanguageId.FASHION_ATTR_DEFENCE],
     totals: FashionPopupType.attr,
     upgrade: FashionPopupType.upgrade,
-    hasNews: m.fashion_m.getRoleDotByHid,
+    hasRedDot: m.fashion_m.getRoleDotByHid,
     wornId: (hid) => m.fashion_m.getFashion(hid)?.fid,
     activate: () => m.fashion_m.ActiveFashion(),
     save: () => m.fashion_m.saveCurModelColor(),

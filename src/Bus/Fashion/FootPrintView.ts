@@ -30,7 +30,7 @@ export class FootPrintView extends OutfitPage<FootEffectRow, FootPrintViewUI> {
     attributeNames: [LanguageId.TRACK_ATTR_ATTACK, LanguageId.TRACK_ATTR_HP, LanguageId.TRACK_ATTR_DEFENCE],
     totals: FashionPopupType.attr_FootPrint,
     upgrade: FashionPopupType.upgrade_FootPrint,
-    hasNews: m.fashion_m.getFootPrintRoleDotByHid,
+    hasRedDot: m.fashion_m.getFootPrintRoleDotByHid,
     wornId: (hid) => m.fashion_m.getFootPrint(hid)?.tid,
     activate: () => m.fashion_m.ActiveFootPrint(),
     save: () => m.fashion_m.saveCurFootPrint(),

@@ -89,7 +89,7 @@ export interface PageRules<Row extends OutfitRow> {
   readonly attributeNames: readonly [attack: number, life: number, defence: number];
   readonly totals: FashionPopupType;
   readonly upgrade: FashionPopupType;
-  readonly hasNews: (hid: Id) => boolean;
+  readonly hasRedDot: (hid: Id) => boolean;
   readonly wornId: (hid: Id) => number | undefined;
   readonly activate: () => unknown;
   readonly save: () => unknown;
@@ -153,7 +153,7 @@ export abstract class OutfitPage<Row extends OutfitRow, UI extends OutfitPageUI>
     const heroes = m.role_m.getLineUpIds();
     if (!m.fashion_m.getCurHid() && heroes[0]) m.fashion_m.setCurHid(heroes[0]);
     const pick = (hid: Id): void => this.pickHero(hid);
-    await m.common_tab.showRoleListIn(this.ui.main_box, pick, this.rules.hasNews, null, STRIP);
+    await m.common_tab.showRoleListIn(this.ui.main_box, pick, this.rules.hasRedDot, null, STRIP);
     m.common_tab.selectRoleByHid(m.fashion_m.getCurHid());
   }
 
@@ -209,8 +209,8 @@ export abstract class OutfitPage<Row extends OutfitRow, UI extends OutfitPageUI>
     cell.itemQuality.skin = frameOf(cfg.activation_cost?.[0]?.[0]);
     cell.lock.visible = !data;
     cell.slotSort.visible = wornId(hid) === cfg.id;
-    const hasNews = outfits.isActivatable(hid, cfg) || outfits.isUpgradable(hid, cfg.id);
-    cell.itemRedDot.visible = Boolean(cfg.activation_cost) && hasNews;
+    const hasRedDot = outfits.isActivatable(hid, cfg) || outfits.isUpgradable(hid, cfg.id);
+    cell.itemRedDot.visible = Boolean(cfg.activation_cost) && hasRedDot;
     for (const picture of [cell.itemIcon, cell.itemQuality]) picture.gray = !data;
     if (cfg.id === this.chosenId) {
       selectFrame.visible = true;

@@ -104,7 +104,7 @@ export class Outfits<Row extends OutfitRow> {
     return this.rows.some((row) => this.isActivatable(hid, row));
   }
 
-  hasNews(hid: Id): boolean {
+  hasRedDot(hid: Id): boolean {
     if (!this.kind.ownedBy(hid)) return false;
     return this.rows.some((row) => this.isActivatable(hid, row) || this.isUpgradable(hid, row.id));
   }

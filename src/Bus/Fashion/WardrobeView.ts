@@ -98,9 +98,9 @@ export class WardrobeView extends UIPanel<WardrobeViewUI> {
       m.fashion_m.setCurHid(hid);
       this.onUpdateUI();
     };
-    const hasNews = (hid: Id): boolean =>
+    const hasRedDot = (hid: Id): boolean =>
       m.fashion_m.getCurFashionCanActive(hid) || m.fashion_m.getCurFootPrintCanActive(hid);
-    await m.common_tab.showRoleListIn(this.ui.main_box, pick, hasNews, null, { centerX: 0, top: 0 });
+    await m.common_tab.showRoleListIn(this.ui.main_box, pick, hasRedDot, null, { centerX: 0, top: 0 });
     m.common_tab.selectRoleByHid(m.fashion_m.getCurHid());
   }
 

@@ -11,7 +11,7 @@ const fashionsOf = (hid: Id): readonly Pt_Fashion[] => m.fashion_m.getCurFashion
 export const canUnlock = ({ cost }: ColorRow): boolean => Boolean(cost?.every(isEnough));
 
 /** Returns whether any of the hero's fashions has a dye that can be unlocked. */
-export const hasDyeNews = (hid: Id): boolean =>
+export const hasDyeRedDot = (hid: Id): boolean =>
   fashionsOf(hid).some(({ fid, dye_ids }) =>
     dyesOf(fid).some((dye) => !dye_ids.includes(dye.color_id) && canUnlock(dye)),
   );

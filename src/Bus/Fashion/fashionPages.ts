@@ -32,14 +32,14 @@ export function registerFashionWindow(): void {
   const hide = (page: ViewName) => (): void => {
     if (m.uiMgr.isShowing(page)) m.uiMgr.hideUI(page);
   };
-  const page = (uiKey: ViewName, viewId: number, title: string, icon: string, hasNews: () => boolean): TabBtn => ({
+  const page = (uiKey: ViewName, viewId: number, title: string, icon: string, hasRedDot: () => boolean): TabBtn => ({
     type,
     uiKey,
     viewId,
     showName: title,
     viewTitle: title,
     icon: `uiRes/main-view/icon_sys_${icon}.png`,
-    isShowDot: (show) => show(hasNews()),
+    isShowDot: (show) => show(hasRedDot()),
     onSelect: () => (m.uiMgr.isShowing(uiKey) ? undefined : m.uiMgr.showUI(uiKey)),
     onUnSelect: hide(uiKey),
     onClickBackBtn: hide(uiKey),

@@ -33,11 +33,11 @@ export class ForgeModule extends Module {
   /** Whether the button of the main screen has a red dot. */
   readonly getActiveNum = (): 0 | 1 => {
     const { forge, composeForge_m } = m;
-    const hasNews =
+    const hasRedDot =
       forge.displayRedDot() ||
       composeForge_m.hasWeaponItemComposeForge() ||
       composeForge_m.hasJeweleryItemComposeForge();
-    return hasNews ? 1 : 0;
+    return hasRedDot ? 1 : 0;
   };
 
   readonly updateRelateRedDot = (): void => {

@@ -40,7 +40,7 @@ const AT_TOP = '已满级';
 interface Slot extends GeneLook {
   readonly isOpen: boolean;
   readonly gene?: Pt_GeneMsg | null;
-  readonly hasNews: boolean;
+  readonly hasRedDot: boolean;
 }
 
 interface Food {
@@ -115,13 +115,13 @@ export class GeneAffineUIView extends UIPanel<GeneAffineViewUI> {
         ...(gene ? lookOf(gene) : empty),
         isOpen: Boolean(slot),
         gene,
-        hasNews: Boolean(slot) && m.gene_m.redot_slot_affine(hid, pos),
+        hasRedDot: Boolean(slot) && m.gene_m.redot_slot_affine(hid, pos),
       };
     });
     const { list_gene, inject_dot } = this.ui;
     list_gene.selectedIndex = -1;
     showRecords(list_gene, ['frame', 'skin', 'stars'], slots);
-    inject_dot.visible = slots.some(({ hasNews }) => hasNews);
+    inject_dot.visible = slots.some(({ hasRedDot }) => hasRedDot);
     this.isUpdateMaterials = true;
     // This hero may have fewer slots than the one before.
     const last = slots[this.lastGeneIndex]?.isOpen ? this.lastGeneIndex : 0;
@@ -235,7 +235,7 @@ export class GeneAffineUIView extends UIPanel<GeneAffineViewUI> {
 
 function drawSlot(cell: GeneCell, slot: Slot): void {
   showGene(cell, slot);
-  cell.dot.visible = slot.hasNews;
+  cell.dot.visible = slot.hasRedDot;
   setImgSize(cell.skin, ICON);
 }
 

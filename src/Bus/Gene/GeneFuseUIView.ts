@@ -114,7 +114,7 @@ export class GeneFuseUIView extends UIPanel<GeneFuseViewUI> {
       have: selected.length,
       skin: (first && m.st.GetGeneItemData(first.base_id)?.icon) ?? '',
       canAdd: !isEnough,
-      hasNews: !isEnough && canSelNum >= need,
+      hasRedDot: !isEnough && canSelNum >= need,
     };
     list_materials.changeItem(index, material);
     this.setBtnReDot();

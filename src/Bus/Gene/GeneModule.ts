@@ -3,7 +3,7 @@ import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
 import { GeneMsg, type Sc_10100001, type Sc_10100002, type Sc_10100012 } from '#src/proto';
-import { GeneNews } from './GeneNews';
+import { GeneRedDots } from './GeneRedDots';
 import { GeneRefresh } from './GeneRefresh';
 import { GeneRequests } from './GeneRequests';
 import { GeneStore } from './GeneStore';
@@ -34,8 +34,8 @@ export class GeneModule extends Module {
   private readonly window = new GeneWindow();
   private readonly mutation = new Mutation(this.store);
   private readonly requests = new GeneRequests(this.store, this.mutation);
-  private readonly news = new GeneNews(this.store, this.window);
-  private readonly refresh = new GeneRefresh(this.store, this.news, this.requests);
+  private readonly redDots = new GeneRedDots(this.store, this.window);
+  private readonly refresh = new GeneRefresh(this.store, this.redDots, this.requests);
   private readonly newGene = new NewGene();
 
   override afterStart(): void {
@@ -173,25 +173,25 @@ export class GeneModule extends Module {
     return this.window.openView;
   }
   readonly openList = this.window.openList;
-  readonly redot_gene_injection = this.news.redot_gene_injection;
-  readonly redot_gene_unlock = this.news.redot_gene_unlock;
-  readonly redot_gene_strong = this.news.redot_gene_strong;
-  readonly redot_gene_merge = this.news.redot_gene_merge;
-  readonly redot_gene_affinity = this.news.redot_gene_affinity;
-  readonly redot_gene_store = this.news.redot_gene_store;
-  readonly redot_gene_book = this.news.redot_gene_book;
-  readonly redot_slot_strong = this.news.redot_slot_strong;
-  readonly redot_slot_merge = this.news.redot_slot_merge;
-  readonly redot_slot_affine = this.news.redot_slot_affine;
-  readonly affineMaterials = this.news.affineMaterials;
-  readonly isBetterGene = this.news.isBetterGene;
-  readonly ergodicRoles = this.news.ergodicRoles;
+  readonly redot_gene_injection = this.redDots.redot_gene_injection;
+  readonly redot_gene_unlock = this.redDots.redot_gene_unlock;
+  readonly redot_gene_strong = this.redDots.redot_gene_strong;
+  readonly redot_gene_merge = this.redDots.redot_gene_merge;
+  readonly redot_gene_affinity = this.redDots.redot_gene_affinity;
+  readonly redot_gene_store = this.redDots.redot_gene_store;
+  readonly redot_gene_book = this.redDots.redot_gene_book;
+  readonly redot_slot_strong = this.redDots.redot_slot_strong;
+  readonly redot_slot_merge = this.redDots.redot_slot_merge;
+  readonly redot_slot_affine = this.redDots.redot_slot_affine;
+  readonly affineMaterials = this.redDots.affineMaterials;
+  readonly isBetterGene = this.redDots.isBetterGene;
+  readonly ergodicRoles = this.redDots.ergodicRoles;
   readonly allRelatedRedot = this.refresh.allRelatedRedot;
   get geneBookArr() {
-    return this.news.book.records;
+    return this.redDots.book.records;
   }
   get customs_id(): number {
-    return this.news.book.customs_id;
+    return this.redDots.book.customs_id;
   }
 
   // ── Looks ──

@@ -1,7 +1,7 @@
 import { timer } from '#engine';
 import type { CurrencyItem } from '#src/Bus/Main/Purse';
 import { TopCoinType } from '#src/config/currency';
-import type { GeneNews } from './GeneNews';
+import type { GeneRedDots } from './GeneRedDots';
 import type { GeneRequests } from './GeneRequests';
 import { filledSlots, type GeneStore } from './GeneStore';
 import { getGeneUnlockItem } from './geneKeys';
@@ -15,7 +15,7 @@ type Costs = readonly (readonly [itemId: number, count: number])[] | undefined;
 export class GeneRefresh {
   constructor(
     private readonly store: GeneStore,
-    private readonly news: GeneNews,
+    private readonly redDots: GeneRedDots,
     private readonly requests: GeneRequests,
   ) {}
 
@@ -23,7 +23,7 @@ export class GeneRefresh {
   readonly allRelatedRedot = async (): Promise<void> => {
     const others = await this.requests.reqGeneBook(0);
     const own = await this.requests.reqGeneBook(1);
-    this.news.book = { customs_id: others.customs_id, records: [...others.gene_list, ...own.gene_list] };
+    this.redDots.book = { customs_id: others.customs_id, records: [...others.gene_list, ...own.gene_list] };
     timer.once(DELAY, this, this.redraw);
   };
 
@@ -35,7 +35,7 @@ export class GeneRefresh {
 
   readonly onBagChange = ([itemIds]: readonly [itemIds: readonly number[]]): void => {
     const hasChanged = ([itemId]: readonly [number, ...unknown[]]): boolean => itemIds.includes(itemId);
-    const matters = this.news.ergodicRoles((hid) => {
+    const matters = this.redDots.ergodicRoles((hid) => {
       const record = this.store.getRoleGene(hid);
       if (!record) return false;
       const first = (costs: Costs): boolean => Boolean(costs?.slice(0, 1).some(hasChanged));
@@ -44,7 +44,7 @@ export class GeneRefresh {
         star_rank > 0
           ? m.st.getGeneLvItem(strg_rank)?.cost_item?.some(hasChanged) ||
             first(m.st.getGeneFuseItem(star_rank)?.cost_item)
-          : this.news.affineMaterials(hid, pos_id)?.some(hasChanged),
+          : this.redDots.affineMaterials(hid, pos_id)?.some(hasChanged),
       );
     });
     if (matters) void this.allRelatedRedot();

@@ -37,7 +37,7 @@ const QUICK = 10;
 interface Cell extends GeneLook {
   readonly gene: Pt_GeneMsg;
   readonly pos: number;
-  readonly hasNews: boolean;
+  readonly hasRedDot: boolean;
 }
 
 type Cost = ReturnType<typeof costCell>;
@@ -115,7 +115,7 @@ export class GeneStrongUIView extends UIPanel<GeneStrongViewUI> {
     this.roleUid = hid;
     const slots = filledSlots(m.gene_m.getRoleGene(hid)).filter(({ gene_item }) => gene_item.star_rank > 0);
     const cells = slots.map(({ gene_item: gene, pos_id: pos }): Cell => {
-      return { ...lookOf(gene), gene, pos, hasNews: m.gene_m.redot_slot_strong(hid, gene.strg_rank) };
+      return { ...lookOf(gene), gene, pos, hasRedDot: m.gene_m.redot_slot_strong(hid, gene.strg_rank) };
     });
     const { all_ui, none_tips, list_gene } = this.ui;
     all_ui.visible = cells.length > 0;
@@ -123,13 +123,13 @@ export class GeneStrongUIView extends UIPanel<GeneStrongViewUI> {
     showRecords(list_gene, ['frame', 'skin', 'stars'], cells);
     this.isUpdateMaterials = true;
     if (cells.length === 0) return;
-    const first = cells.findIndex(({ hasNews }) => hasNews);
+    const first = cells.findIndex(({ hasRedDot }) => hasRedDot);
     this.selectGene(cells[keptIndex] ? keptIndex : Math.max(0, first));
   }
 
   private drawGene(cell: GeneCell, gene: Cell): void {
     showGene(cell, gene);
-    cell.dot.visible = gene.hasNews;
+    cell.dot.visible = gene.hasRedDot;
     cell.light.visible = gene === this.cell;
   }
 
@@ -142,7 +142,7 @@ export class GeneStrongUIView extends UIPanel<GeneStrongViewUI> {
     const { cell } = this;
     if (!cell) return;
     showGene(childrenOf(gene_item), cell);
-    childrenOf(gene_item).dot.visible = cell.hasNews;
+    childrenOf(gene_item).dot.visible = cell.hasRedDot;
     this.drawNames(cell.gene);
     showRecords(this.ui.list_att, ['nameStr', 'valueStr', 'upStr'], attributeRows(cell.gene));
     this.drawCosts();

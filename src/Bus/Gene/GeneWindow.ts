@@ -17,7 +17,7 @@ export class GeneWindow {
     if (!row) return;
     if (page.uiKey === GenePage.strong) this.maxGeneLv = [...m.st.table.cfg_genelv!.rows.values()].at(-1)?.lv ?? 1;
     registerPage(row, page);
-    this.openList[row.order ?? 0] = page.hasNews;
+    this.openList[row.order ?? 0] = page.hasRedDot;
   }
 
   // ── The button of the main screen ──
@@ -25,7 +25,7 @@ export class GeneWindow {
   readonly redot_all = (): boolean => {
     this.openView = undefined;
     // Pages that are still locked leave holes in the array.
-    return this.openList.some((hasNews) => hasNews());
+    return this.openList.some((hasRedDot) => hasRedDot());
   };
   readonly show_main = (): unknown => (this.openView ?? this.showGeneInjection)();
 

@@ -24,7 +24,7 @@ export interface Material {
   readonly need: number;
   /** True if genes can be put in. */
   readonly canAdd: boolean;
-  readonly hasNews: boolean;
+  readonly hasRedDot: boolean;
 }
 
 /** Returns the materials for a gene's next star, with the amounts that the player has. */
@@ -33,14 +33,14 @@ export function materialsOf({ base_id, star_rank }: Pt_GeneMsg): Material[] {
   let hasOwnKind = false;
   return mergeMaterial(base_id, star_rank).map((cost) => {
     const [first, need, kind] = cost;
-    const item = { stars: 0, canAdd: false, hasNews: false, need, isGene: true, frame: geneFrame(0) };
+    const item = { stars: 0, canAdd: false, hasRedDot: false, need, isGene: true, frame: geneFrame(0) };
     if (kind === undefined) {
       const { frame, src } = { frame: itemLook(first).frame, src: m.st.GetItemHeadIcon(first) };
       return { ...item, id: first, isGene: false, frame, skin: src, have: m.bag_m.getBagNumByItemId(first) };
     }
     if (kind === OTHER_KIND) {
-      const hasNews = hasOwnKind && m.gene_m.findExcludeGene(base_id, first).length >= need;
-      return { ...item, id: OTHER_KIND, skin: '', stars: first, have: 0, canAdd: need > 0, hasNews };
+      const hasRedDot = hasOwnKind && m.gene_m.findExcludeGene(base_id, first).length >= need;
+      return { ...item, id: OTHER_KIND, skin: '', stars: first, have: 0, canAdd: need > 0, hasRedDot };
     }
     const have = m.gene_m.findGene(base_id, first).length;
     hasOwnKind = have >= need;
@@ -50,14 +50,14 @@ export function materialsOf({ base_id, star_rank }: Pt_GeneMsg): Material[] {
 
 export function drawMaterial(
   cell: MaterialCell,
-  { isGene, frame, skin, stars, have, need, canAdd, hasNews }: Material,
+  { isGene, frame, skin, stars, have, need, canAdd, hasRedDot }: Material,
 ): void {
   cell.frame.skin = frame;
   cell.skin.skin = skin;
   if (isGene) cell.frame.size(92, 110).pos(4, 0);
   else cell.frame.size(100, 100).pos(0, 5);
   cell.img_add.visible = canAdd;
-  cell.dot.visible = hasNews;
+  cell.dot.visible = hasRedDot;
   showStars(cell.stars, stars);
   set(cell.num, { text: `${have}/${need}`, color: have >= need ? ENOUGH : SHORT });
 }

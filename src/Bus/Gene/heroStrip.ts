@@ -9,10 +9,10 @@ const inMiddle: StripLayout = { centerX: 0, top: 0 };
 export async function showHeroes(
   parent: DisplayNode,
   choose: (hid: Id, index: number) => void,
-  hasNews: (hid: Id) => boolean,
+  hasRedDot: (hid: Id) => boolean,
   layout = inMiddle,
 ): Promise<void> {
-  await m.common_tab.showRoleListIn(parent, choose, hasNews, null, layout);
+  await m.common_tab.showRoleListIn(parent, choose, hasRedDot, null, layout);
   const heroes = m.role_m.getRolesArr().slice(0, SHOWN);
-  m.common_tab.selectRoleByHid(heroes.find(({ h_id }) => hasNews(h_id))?.h_id ?? m.role_m.getCurHid());
+  m.common_tab.selectRoleByHid(heroes.find(({ h_id }) => hasRedDot(h_id))?.h_id ?? m.role_m.getCurHid());
 }

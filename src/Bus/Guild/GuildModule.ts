@@ -23,7 +23,7 @@ import { GuildHallView } from './GuildHallView';
 import { GuildInfoView } from './GuildInfoView';
 import { GuildMissionView } from './GuildMissionView';
 import { GuildModel } from './GuildModel';
-import { GuildNews } from './GuildNews';
+import { GuildPushes } from './GuildPushes';
 import { GuildQuickenDialog } from './GuildQuickenDialog';
 import { GuildSkillView } from './GuildSkillView';
 import { GuildStoreView } from './GuildStoreView';
@@ -54,7 +54,7 @@ export class GuildModule extends Module {
   guildSystemInfo: Sc_10200020 | undefined;
   /** True once the missions to speed up have been requested for the red dot. */
   isQuickInit = false;
-  private readonly news = new GuildNews();
+  private readonly pushes = new GuildPushes();
   private readonly fight = new GuildBossFight();
   private readonly camp = new GuildCamp();
   /** Ids of the red dot requests in flight. */
@@ -72,17 +72,17 @@ export class GuildModule extends Module {
 
   onGuildOpen(): void {
     void this.requestGuildState();
-    keepFresh(this.news.reqInitBox);
-    keepFresh(this.news.reqInitAchi);
+    keepFresh(this.pushes.reqInitBox);
+    keepFresh(this.pushes.reqInitAchi);
     keepFresh(() => fetchBosses(0));
     keepFresh(this.fetchCampSettings);
-    this.news.listen();
+    this.pushes.listen();
     this.camp.onCampOpen();
   }
 
   onGuildMissionOpen(): void {
     keepFresh(this.requestMissionQuicken, this);
-    this.news.listenToMissions();
+    this.pushes.listenToMissions();
   }
 
   // ── The player's guild ──
@@ -118,7 +118,7 @@ export class GuildModule extends Module {
     return m.st.table.cfg_sectCamp?.row(level);
   }
 
-  readonly requestGuildState = this.news.requestGuildState;
+  readonly requestGuildState = this.pushes.requestGuildState;
 
   // ── Bosses ──
 
@@ -230,8 +230,8 @@ export class GuildModule extends Module {
   /** Returns the main screen button's red dot. It is always on without a guild, as a reminder to join one. */
   readonly showGuildDot = (): boolean => {
     if (!this.isGuild) return true;
-    const news = [GuildSystemView.checkSystem(), GuildInfoView.checkApplyDot(), GuildBossView.checkRedDot()];
-    return news.some(Boolean);
+    const dots = [GuildSystemView.checkSystem(), GuildInfoView.checkApplyDot(), GuildBossView.checkRedDot()];
+    return dots.some(Boolean);
   };
 
   readonly guildMissionDot = (): boolean => {
@@ -245,7 +245,7 @@ export class GuildModule extends Module {
   checkQuickenList(): boolean {
     return Boolean(GuildQuickenDialog.data?.accelerate_list.length);
   }
-  readonly requestMissionQuicken = this.news.requestMissionQuicken;
+  readonly requestMissionQuicken = this.pushes.requestMissionQuicken;
 
   /** Silently fetches the data that a red dot depends on, then refreshes the guild button. */
   fetchForDot<Route extends RequestId>(

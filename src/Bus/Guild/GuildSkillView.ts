@@ -78,7 +78,7 @@ export class GuildSkillView extends UIPanel<GuildSkillViewUI> {
       });
       return false;
     }
-    return GuildSkillView.checkUpDot() || data.hero_skill_list.some(({ hero_id }) => hasNews(hero_id));
+    return GuildSkillView.checkUpDot() || data.hero_skill_list.some(({ hero_id }) => hasRedDot(hero_id));
   }
 
   override afterInit(): void {
@@ -111,7 +111,7 @@ export class GuildSkillView extends UIPanel<GuildSkillViewUI> {
   private async showHeroes(): Promise<void> {
     const choose = (heroId: Id): void => this.selectRole(heroId);
     this.selectLeader();
-    await m.common_tab.showRoleListIn(this.ui.role_parent, choose, hasNews, null, null, { x: 0, y: 0 });
+    await m.common_tab.showRoleListIn(this.ui.role_parent, choose, hasRedDot, null, null, { x: 0, y: 0 });
     m.common_tab.selectRoleByHid(m.role_m.getRoleByIndex(0)?.h_id);
     m.common_tab.refreshRoleList();
   }
@@ -215,7 +215,7 @@ function canLearn(technology: number, level: number): boolean {
   return firstAmount(row.contribution_cost) <= coins() && firstAmount(row.gold_cost) <= gold();
 }
 
-function hasNews(heroId: Id): boolean {
+function hasRedDot(heroId: Id): boolean {
   const skills = GuildSkillView.data?.hero_skill_list.find(({ hero_id }) => hero_id === heroId)?.skill_list ?? [];
   return skills.some(({ skill_id, skill_lv }) => canLearn(skill_id, skill_lv));
 }

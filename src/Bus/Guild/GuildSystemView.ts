@@ -47,14 +47,14 @@ export class GuildSystemView extends UIPanel<GuildSystemViewUI> {
       return false;
     }
     // Run every check without short-circuiting, because each may have to fetch its data first.
-    const news = [
+    const dots = [
       GuildSystemView.checkBoxDot(),
       GuildHallView.checkHallDot(),
       GuildSkillView.checkDot(),
       GuildStoreView.checkStoreDot(),
       GuildMissionView.checkMissDot(),
     ];
-    return news.some(Boolean);
+    return dots.some(Boolean);
   }
 
   override afterInit(): void {

@@ -100,12 +100,12 @@ test('members who are online are listed first, then those seen last', () => {
 test('applications show a red dot only to members who can accept them', () => {
   const apply_list = [{ apply_name: '', apply_id: 1, apply_time: 0, combat: 0 }];
   m.guild_m.control.ApplyData = { res, apply_list, auto_examine: 0, combat: 0 };
-  for (const [position, isNews] of [
+  for (const [position, hasDot] of [
     [3, true],
     [4, false],
   ] as const) {
     GuildControl.myGuildState = { res, faction_id: 7, position, state: 0, faction_lv: 1 };
-    expect(GuildInfoView.checkApplyDot()).toBe(isNews);
+    expect(GuildInfoView.checkApplyDot()).toBe(hasDot);
   }
 });
 

@@ -38,7 +38,7 @@ beforeEach(async () => {
 });
 
 /** Ids and bodies of the requests sent. */
-const asked = () => client.line.sent;
+const requests = () => client.line.sent;
 
 const guild = (faction_name: string, faction_lv: number, total_combat: number, apply_state = 1): Pt_Faction_info => ({
   faction_name,
@@ -78,7 +78,7 @@ test('guilds are sorted by level and power, and each row has the action open to 
     '申 请',
   ]);
   for (const place of [0, 1, 2]) press(guild_list.getCell(place)!.getChildByName('guild_apply')!);
-  expect(asked()).toEqual([
+  expect(requests()).toEqual([
     [GuildMsg.CS_GUILD_APPLY_CANCEL, { faction_id: 30, role_id: 1 }],
     [GuildMsg.CS_GUILD_APPLY, { faction_id: 10 }],
   ]);
@@ -143,10 +143,10 @@ test.each([
   await m.guild_m.control.showGuildTip(GuildConst.TIP_APPOINT, member);
   const { radio_check, btn_ok } = m.uiMgr.getUI(GuildTipDialog)!.ui;
   press(btn_ok);
-  expect(asked(), 'nothing is chosen').toEqual([]);
+  expect(requests(), 'nothing is chosen').toEqual([]);
   radio_check.selectedIndex = choice;
   press(btn_ok);
-  expect(asked()).toEqual([[GuildMsg.appoint, { role_id: 9, ...expected }]]);
+  expect(requests()).toEqual([[GuildMsg.appoint, { role_id: 9, ...expected }]]);
 });
 
 test.each([
@@ -177,5 +177,5 @@ test.each([
   expect(text_power.text).toBe('3');
   text_power.text = text;
   press(btn_ok);
-  expect(asked()).toEqual([[GuildMsg.CS_GUILD_APPLY_SET, { need_combat, auto: 1 }]]);
+  expect(requests()).toEqual([[GuildMsg.CS_GUILD_APPLY_SET, { need_combat, auto: 1 }]]);
 });

@@ -22,7 +22,7 @@ function finishAll(waiting: Done[], isFine: boolean): void {
 }
 
 /** Returns the request fields that identify the account and its channel. */
-function whoAsks() {
+function accountFields() {
   const { curServer, account_id } = m.login;
   const { imei, sdk } = m.env.env;
   return {
@@ -93,7 +93,7 @@ export class LoginFlow {
   /** Also succeeds if the account has no role yet; check `isNewPlayer` for that. */
   readonly loginSvr = (isNewPlayer: boolean, done: Done): void => {
     const { curServer } = m.login;
-    const login = { ...whoAsks(), server_id: curServer?.server_id ?? 0, node_server_id: curServer?.id ?? 0 };
+    const login = { ...accountFields(), server_id: curServer?.server_id ?? 0, node_server_id: curServer?.id ?? 0 };
     ELog.i('登陆服务器：', withoutSecrets(login));
     this.isNew = isNewPlayer;
     this.hasNoRole = false;
@@ -111,7 +111,7 @@ export class LoginFlow {
 
   readonly createPlayer = (nickname: string, heroId: number, done: Done): void => {
     this.awaitingRole.push(done);
-    m.netMgr.request(LoginMsg.CreateRoleProto, { ...whoAsks(), nickname, hero_id: heroId }, ({ data }) => {
+    m.netMgr.request(LoginMsg.CreateRoleProto, { ...accountFields(), nickname, hero_id: heroId }, ({ data }) => {
       if (!isFine(data)) m.netMgr.showNetError(data.res.result, data.res.param, LoginMsg.CreateRoleProto);
       finishAll(this.awaitingRole, isFine(data));
     });

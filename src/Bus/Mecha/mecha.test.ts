@@ -49,7 +49,7 @@ async function enter(): Promise<number> {
   return Number(h_id);
 }
 
-const life = async () => {
+const health = async () => {
   const { hero_att_list } = await ask(HeroMsg.RolesAttrValuesProto, { id: 1 });
   return hero_att_list[0]!.att_list.find(({ att_id }) => att_id === HP)!.att_value;
 };
@@ -60,11 +60,11 @@ test('a mecha can be worn and refined until it is perfect and unlocks its skill'
   await vi.waitFor(() => expect(mecha.showMechaDot(), 'for a hero without one').toBe(true));
   expect(mecha.isNowCanUp()).toBe(false);
 
-  const bare = await life();
+  const bare = await health();
   equip_m.wear(mecha.getAvailableMecha()[0]!, hid);
   await vi.waitFor(() => expect(mecha.getMeChaMap().get(hid)?.item_id).toBe(MECHA));
   const { id } = mecha.getMeChaMap().get(hid)!;
-  expect([(await life()) - bare, mecha.isNowCanUp(), mecha.getAvailableMecha()]).toEqual([40, true, []]);
+  expect([(await health()) - bare, mecha.isNowCanUp(), mecha.getAvailableMecha()]).toEqual([40, true, []]);
 
   await mecha.model.requestRefine(id);
   const refined = () =>
@@ -76,7 +76,7 @@ test('a mecha can be worn and refined until it is perfect and unlocks its skill'
     [HP, 10],
     [ATTACK, 3],
   ]);
-  expect([(await life()) - bare, bag_m.getNumByTabId(CORE), mecha.checkHasMechaByHid(hid)]).toEqual([50, 35, true]);
+  expect([(await health()) - bare, bag_m.getNumByTabId(CORE), mecha.checkHasMechaByHid(hid)]).toEqual([50, 35, true]);
 
   await mecha.model.requestRefine(id);
   expect(refined(), 'no more than the limits').toEqual([
@@ -92,7 +92,7 @@ test('a mecha can be worn and refined until it is perfect and unlocks its skill'
 
   equip_m.unWear(7, hid);
   await vi.waitFor(() => expect(mecha.showMechaDot()).toBe(true));
-  expect(await life(), 'it takes its refinement along').toBe(bare);
+  expect(await health(), 'it takes its refinement along').toBe(bare);
   equip_m.wear(mecha.getAvailableMecha()[0]!, hid);
   await vi.waitFor(() => expect(refined()[0]).toEqual([HP, 20]));
 });

@@ -16,7 +16,7 @@ export class TalentDots {
 
   readonly update = (): void => {
     const heroes = m.role_m.getRolesArr().slice(0, SHOWN);
-    this.model.dotHeros = heroes.filter((hero) => this.hasNews(hero)).map(({ h_id }) => h_id);
+    this.model.dotHeros = heroes.filter((hero) => this.hasRedDot(hero)).map(({ h_id }) => h_id);
     m.common_tab.refreshETabViewBtns(NATURE_WINDOW);
     if (m.uiMgr.isShowing(NaturePage.talents)) {
       m.common_tab.refreshRoleList();
@@ -25,7 +25,7 @@ export class TalentDots {
     m.main_m.updateBtnById(MAIN_BUTTON);
   };
 
-  private hasNews({ h_id, role_id }: { readonly h_id: Id; readonly role_id: number }): boolean {
+  private hasRedDot({ h_id, role_id }: { readonly h_id: Id; readonly role_id: number }): boolean {
     return [...m.st.getNatureByCareer(role_id).values()].some((talent) => {
       if (this.talents.lacksGem(talent, h_id)) return true;
       const next = this.talents.nextLevel(talent.talent_id, h_id);

@@ -94,7 +94,7 @@ async function does(act: (done: () => void) => void): Promise<boolean> {
 }
 const learn = (talentId: number): Promise<boolean> =>
   does((done) => m.nature_m.model.learnNature(m.nature_m.model.hid, talentId, false, done));
-const life = async (): Promise<number> => {
+const health = async (): Promise<number> => {
   const { hero_att_list } = await ask(HeroMsg.RolesAttrValuesProto, { id: 1 });
   return hero_att_list[0]!.att_list.find(({ att_id }) => att_id === HP)!.att_value;
 };
@@ -104,7 +104,7 @@ test('talents cost points and can require others, and a ticket resets them all',
   // New players start with a time-limited ticket.
   const { hid, model } = await begin(5, [TICKET, 1], [EMBER, 1]);
   const { canLearn, nextLevel, getTalentPoint, getTalentTotalPoint } = m.nature_m;
-  const before = await life();
+  const before = await health();
   expect([canLearn(ROOT, 1), canLearn(BRANCH, 1), await learn(BRANCH), await learn(9)]).toEqual([
     true,
     false,
@@ -112,7 +112,7 @@ test('talents cost points and can require others, and a ticket resets them all',
     false,
   ]);
   expect([await learn(ROOT), await learn(ROOT), await learn(BRANCH)]).toEqual([true, true, true]);
-  expect([getTalentPoint(), getTalentTotalPoint(), (await life()) - before]).toEqual([1, 4, 30]);
+  expect([getTalentPoint(), getTalentTotalPoint(), (await health()) - before]).toEqual([1, 4, 30]);
   expect([nextLevel(ROOT), canLearn(ROOT, 3), nextLevel(BRANCH)], 'the last level costs three').toEqual([
     3,
     false,
@@ -121,7 +121,7 @@ test('talents cost points and can require others, and a ticket resets them all',
   expect(await does((done) => model.mount(hid, ROOT, stoneOf(EMBER), StoneChange.inlay, done))).toBe(true);
 
   expect(await does((done) => model.resetNature(hid, done))).toBe(true);
-  expect([getTalentPoint(), await life(), m.nature_m.getGemNumInBag(EMBER)]).toEqual([5, before, 1]);
+  expect([getTalentPoint(), await health(), m.nature_m.getGemNumInBag(EMBER)]).toEqual([5, before, 1]);
   const tickets = () => [TICKET, SHORT_TICKET].map((kind) => m.bag_m.getNumByTabId(kind));
   await vi.waitFor(() => expect(tickets(), 'the one that runs out goes first').toEqual([1, 0]));
 });
@@ -129,17 +129,17 @@ test('talents cost points and can require others, and a ticket resets them all',
 test('a slot takes stones that fit it and the hero, each kind once, and a suit of stones adds a bonus', async () => {
   const { hid, model } = await begin(9, [EMBER, 2], [OAK, 1], [FOREIGN, 1], [HUM, 1]);
   for (const talent of [ROOT, ROOT, BRANCH]) await learn(talent);
-  const before = await life();
+  const before = await health();
   const set = (talent: number, kind: number, change: StoneChange = StoneChange.inlay) =>
     does((done) => model.mount(hid, talent, stoneOf(kind), change, done));
   expect(m.nature_m.fittingGems(3, 1).map(([kind]) => kind)).toEqual([EMBER, OAK]);
   expect([await set(ROOT, HUM), await set(ROOT, FOREIGN), await set(ROOT, EMBER)]).toEqual([false, false, true]);
-  expect([await set(BRANCH, EMBER), (await life()) - before]).toEqual([false, 100]);
+  expect([await set(BRANCH, EMBER), (await health()) - before]).toEqual([false, 100]);
   expect(m.nature_m.fittingGems(3, 1).map(([kind]) => kind)).toEqual([OAK]);
-  expect([await set(BRANCH, OAK), (await life()) - before, m.nature_m.getEquipSuitNum(1)]).toEqual([true, 1200, 2]);
+  expect([await set(BRANCH, OAK), (await health()) - before, m.nature_m.getEquipSuitNum(1)]).toEqual([true, 1200, 2]);
   expect(client.toast).toHaveBeenCalledWith('镶嵌成功');
   expect(await does((done) => model.unmount(hid, ROOT, 0, done))).toBe(true);
-  expect([(await life()) - before, m.nature_m.getGemNumInBag(EMBER)]).toEqual([100, 2]);
+  expect([(await health()) - before, m.nature_m.getGemNumInBag(EMBER)]).toEqual([100, 2]);
 });
 
 test('an effect is inactive until its condition is chosen', async () => {
@@ -176,15 +176,15 @@ test('several changes in a row cause one refresh, and heroes with free points ge
   // Let the refresh scheduled by the login run first.
   frame(2100);
   const request = vi.spyOn(m.netMgr, 'request2');
-  const asked = () =>
+  const sentIds = () =>
     request.mock.calls.map(([id]) => Number(id)).filter((id) => id === TalentMsg.list || id === TalentMsg.stoneBag);
   m.nature_m.checkRed();
   frame(1900);
   m.nature_m.checkRed();
   frame(1900);
-  expect(asked()).toEqual([]);
+  expect(sentIds()).toEqual([]);
   frame(200);
-  expect(asked()).toEqual([TalentMsg.stoneBag, TalentMsg.list]);
+  expect(sentIds()).toEqual([TalentMsg.stoneBag, TalentMsg.list]);
   m.nature_m.onHeroDotUpdate();
   frame(1100);
   expect([model.dotHeros, m.nature_m.showNatureDot()]).toEqual([[hid], true]);

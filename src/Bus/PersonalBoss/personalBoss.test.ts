@@ -6,7 +6,7 @@ import { PersonalBossUIView } from './PersonalBossUIView';
 
 const PASS = 5;
 const settle = () => client.idle();
-const asked = () => client.line.sent.map(([id]) => id).filter((id) => Math.floor(id / 10_000) === 1011);
+const sentIds = () => client.line.sent.map(([id]) => id).filter((id) => Math.floor(id / 10_000) === 1011);
 
 let passes = 0;
 /** The fight's callback that reports the health of the living heroes. */
@@ -86,7 +86,7 @@ test('the page opens at the last boss that can be challenged, and shows why othe
   expect([m.percopy_m.curId, ui.btn_start.label, ui.cost_num.text]).toEqual([2, '扫 荡', '3/1']);
   press(ui.btn_start);
   await settle();
-  expect(asked()).toEqual([PersonalBossMsg.list, PersonalBossMsg.sweep]);
+  expect(sentIds()).toEqual([PersonalBossMsg.list, PersonalBossMsg.sweep]);
 
   await tapBoss(ui.boss_list, 2);
   press(ui.btn_start);
@@ -119,7 +119,7 @@ test('the boss loses health every second unless all heroes are down, and then th
   expect(battle_m.onPersonBossDead).not.toHaveBeenCalled();
   pass(1000);
   await settle();
-  expect(asked().at(-1)).toBe(PersonalBossMsg.claimRewards);
+  expect(sentIds().at(-1)).toBe(PersonalBossMsg.claimRewards);
   expect(main_m.showMainScene).not.toHaveBeenCalled();
   const [, , close] = vi.mocked(WarResult_m.setGainGoods).mock.lastCall!;
   close?.();

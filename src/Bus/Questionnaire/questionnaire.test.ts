@@ -104,6 +104,6 @@ test('a default choice answers its question, and an unanswered question blocks s
 
 test('the button is hidden when the server has no questions', async () => {
   client.line.stubReply(QuestionnaireMsg.info, 2300);
-  const asked = m.questionnaire_m.reqQuestionnaire();
-  expect([await asked, lockBtnById.mock.calls, unLockBtnById.mock.calls]).toEqual([false, [[205]], []]);
+  const isShown = m.questionnaire_m.reqQuestionnaire();
+  expect([await isShown, lockBtnById.mock.calls, unLockBtnById.mock.calls]).toEqual([false, [[205]], []]);
 });

@@ -29,7 +29,7 @@ const state = (id: number, now: number) => ({
   cool_time: 0,
   role_info_list: [],
 });
-const asked = () => client.line.sent.map(([id]) => id);
+const sentIds = () => client.line.sent.map(([id]) => id);
 let tonics = 0;
 
 let client: Client;
@@ -106,7 +106,7 @@ test('a player at the radiation limit returns to the main scene, but not before 
   await RadJungle_m.getrdInfo();
   await Promise.all([RadJungle_m.RBEntry(1), RadJungle_m.RBEntry(1)]);
   expect(
-    asked().filter((id) => id === JungleMsg.fight),
+    sentIds().filter((id) => id === JungleMsg.fight),
     'in spite of a second tap',
   ).toHaveLength(1);
   const isShowing = vi.spyOn(m.uiMgr, 'isShowing').mockReturnValue(true);
@@ -116,10 +116,10 @@ test('a player at the radiation limit returns to the main scene, but not before 
   expect([m.WarResult_m.war_res, vi.mocked(m.main_m.showMainScene).mock.calls.length]).toEqual([BossResult.jungle, 0]);
   client.line.forget();
   vi.mocked(m.WarResult_m.setGainGoods).mock.lastCall![2]!();
-  expect([asked(), vi.mocked(m.main_m.showMainScene).mock.calls.length]).toEqual([[], 1]);
+  expect([sentIds(), vi.mocked(m.main_m.showMainScene).mock.calls.length]).toEqual([[], 1]);
 
   await RadJungle_m.maincityEntrySafeZone();
   client.line.forget();
   await client.push(JungleMsg.radiationFull, { fuben_id: 0 });
-  expect([asked(), m.uiMgr.isShowing(RadJungleSafeZoneUIView)]).toEqual([[], false]);
+  expect([sentIds(), m.uiMgr.isShowing(RadJungleSafeZoneUIView)]).toEqual([[], false]);
 });

@@ -36,7 +36,7 @@ interface Entry {
   readonly _icon: string;
   readonly _quality: string;
   readonly _num: string;
-  readonly hasNews: boolean;
+  readonly hasRedDot: boolean;
 }
 
 /** The page for using reagents, each up to the limit of the player's military rank. */
@@ -98,7 +98,7 @@ export class ReagentMain extends UIPanel<StrengthenReagentUI> {
       ? entries.findIndex(({ id }) => id === this.defaultId)
       : Math.max(
           0,
-          entries.findLastIndex(({ hasNews }) => hasNews),
+          entries.findLastIndex(({ hasRedDot }) => hasRedDot),
         );
     this.select(wanted);
     this.scrollToMiddle(wanted);
@@ -117,7 +117,7 @@ export class ReagentMain extends UIPanel<StrengthenReagentUI> {
     cell._icon.skin = entry._icon;
     cell._quality.skin = entry._quality;
     cell._num.text = entry._num;
-    cell._reddot.visible = entry.hasNews;
+    cell._reddot.visible = entry.hasRedDot;
     colorCount(cell, entry);
     cell._outLight.visible = entry === this.entry;
   }
@@ -204,7 +204,7 @@ function entryOf(id: number): Entry {
     _icon: item?.src ?? '',
     _quality: rareFrameSrc[item?.rare ?? 1] ?? '',
     _num: String(count),
-    hasNews: m.reagent.oneRedDot(id),
+    hasRedDot: m.reagent.oneRedDot(id),
   };
 }
 

@@ -35,15 +35,15 @@ test('reagents strengthen the heroes up to the limit of the military rank', asyn
   reagent.initMoudule();
   await vi.waitFor(() => expect(reagent.displayRedDot()).toBe(true));
 
-  const life = async () => {
+  const health = async () => {
     const { hero_att_list } = await ask(HeroMsg.RolesAttrValuesProto, { id: 1 });
     return hero_att_list[0]!.att_list.find(({ att_id }) => att_id === HP)!.att_value;
   };
   const use = () => new Promise<UseResult>((done) => void reagent.send_UseReagent(FLASK, done));
   expect(await use()).toEqual({ reagent_id: FLASK, reagent_used_num: 1 });
-  const before = await life();
+  const before = await health();
   await use();
-  expect((await life()) - before).toBe(30);
+  expect((await health()) - before).toBe(30);
   expect(reagent.displayRedDot(), 'some are left, but no uses').toBe(false);
   expect(await use()).toEqual({ res: 71 });
   expect([reagent.oneReagentUsedNum(FLASK), client.showTip.mock.calls.length]).toEqual([2, 1]);

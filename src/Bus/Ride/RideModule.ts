@@ -10,8 +10,8 @@ import type { Id, Pt_ride_msg, RideMsg } from '#src/proto';
 import { Toast } from '#src/ui/tips/Toast';
 import { RideMainView } from './RideMainView';
 import { RideModel, type RideResult } from './RideModel';
-import { RideNews } from './RideNews';
 import { RidePopup } from './RidePopup';
+import { RideRedDots } from './RideRedDots';
 import { RideRenewView } from './RideRenewView';
 import { RideUpgradeView } from './RideUpgradeView';
 import type { RefitPart } from './refitParts';
@@ -33,7 +33,7 @@ export class RideModule extends Module {
   static override readonly _name = 'ride_m';
 
   readonly model = new RideModel();
-  private readonly news = new RideNews();
+  private readonly redDots = new RideRedDots();
   private isReady = false;
   private chosenRide: number | undefined;
   private refitParts: readonly RefitPart[] = [];
@@ -52,7 +52,7 @@ export class RideModule extends Module {
     this.isReady = true;
     this.model.init();
     whenOpen(viewId.main, () => keepFresh(this.askAll, this));
-    registerWindow(this.news);
+    registerWindow(this.redDots);
     m.bag_m.item_num_change.add(this.checkRideRedDot, this);
     void this.checkRideRedDot();
   }
@@ -116,29 +116,29 @@ export class RideModule extends Module {
   // ── Red dots ──
 
   get RideMasterRedDot(): boolean {
-    return this.news.RideMasterRedDot;
+    return this.redDots.RideMasterRedDot;
   }
   set RideMasterRedDot(isShown: boolean) {
-    this.news.RideMasterRedDot = isShown;
+    this.redDots.RideMasterRedDot = isShown;
   }
   get RideRefitRedDot(): boolean {
-    return this.news.RideRefitRedDot;
+    return this.redDots.RideRefitRedDot;
   }
   set RideRefitRedDot(isShown: boolean) {
-    this.news.RideRefitRedDot = isShown;
+    this.redDots.RideRefitRedDot = isShown;
   }
   /** Sets the red dot and redraws it. */
-  readonly setMasterRedDot = this.news.setMasterRedDot;
-  readonly rideRefitRedDic = this.news.rideRefitRedDic;
-  readonly setRoleDotMap = this.news.setRoleDotMap;
-  readonly getRoleDoMap = this.news.getRoleDoMap;
-  readonly checkRideRedDot = this.news.checkRideRedDot;
-  readonly onCheckUpgradeRedDot = this.news.onCheckUpgradeRedDot;
-  readonly onCheckRenewRedDot = this.news.checkRenewRedDot;
-  readonly checkUpgradeRedDot = this.news.checkUpgradeRedDot;
-  readonly checkRenewRedDot = this.news.checkRenewRedDot;
-  readonly isCanRefit = this.news.isCanRefit;
-  readonly showMainCityRideDot = this.news.showMainCityRideDot;
+  readonly setMasterRedDot = this.redDots.setMasterRedDot;
+  readonly rideRefitRedDic = this.redDots.rideRefitRedDic;
+  readonly setRoleDotMap = this.redDots.setRoleDotMap;
+  readonly getRoleDoMap = this.redDots.getRoleDoMap;
+  readonly checkRideRedDot = this.redDots.checkRideRedDot;
+  readonly onCheckUpgradeRedDot = this.redDots.onCheckUpgradeRedDot;
+  readonly onCheckRenewRedDot = this.redDots.checkRenewRedDot;
+  readonly checkUpgradeRedDot = this.redDots.checkUpgradeRedDot;
+  readonly checkRenewRedDot = this.redDots.checkRenewRedDot;
+  readonly isCanRefit = this.redDots.isCanRefit;
+  readonly showMainCityRideDot = this.redDots.showMainCityRideDot;
 
   // ── Requests ──
 
@@ -190,7 +190,7 @@ async function openPage(page: ViewName, request: () => Promise<boolean>): Promis
   m.common_tab.hideETabView();
 }
 
-function registerWindow(news: RideNews): void {
+function registerWindow(redDots: RideRedDots): void {
   const pages = [
     { uiKey: viewKey.mainView, viewId: viewId.main, name: LanguageId.RIDE_TITLE_1, icon: 'zuojia', isNew: () => false },
     {
@@ -198,14 +198,14 @@ function registerWindow(news: RideNews): void {
       viewId: viewId.upgrade,
       name: LanguageId.RIDE_TITLE_2,
       icon: 'zuojiajingtong',
-      isNew: () => news.RideMasterRedDot,
+      isNew: () => redDots.RideMasterRedDot,
     },
     {
       uiKey: viewKey.renewView,
       viewId: viewId.renew,
       name: LanguageId.RIDE_TITLE_3,
       icon: 'zuojiagaizhuang',
-      isNew: () => news.RideRefitRedDot,
+      isNew: () => redDots.RideRefitRedDot,
     },
   ];
   const hide = (page: ViewName): void => {

@@ -70,7 +70,7 @@ beforeEach(async () => {
 });
 
 const cardId = () => m.bag_m.getBagItemByItemId(CARD)!.id;
-const life = async () => {
+const health = async () => {
   const { hero_att_list } = await ask(HeroMsg.RolesAttrValuesProto, { id: 1 });
   return hero_att_list[0]!.att_list.find(({ att_id }) => att_id === HP)!.att_value;
 };
@@ -78,12 +78,12 @@ const activate = () => m.ride_m.model.useActiveCard(cardId(), 1);
 
 test('a card activates a mount, and other players see who drives it', async () => {
   const { ride_m } = m;
-  const before = await life();
+  const before = await health();
   await ride_m.showActiveRidePop(CAT);
   expect(showAndUpdateUI, 'it is new').toHaveBeenCalledTimes(1);
   const onActive = vi.fn();
   expect(await ride_m.model.useActiveCard(cardId(), 1, onActive)).toBe(true);
-  expect([onActive.mock.calls, (await life()) - before]).toEqual([[[CAT]], 100]);
+  expect([onActive.mock.calls, (await health()) - before]).toEqual([[[CAT]], 100]);
   await vi.waitFor(() => expect(ride_m.getRideItem()).toMatchObject([{ ride_id: CAT, state: 0 }]));
   await ride_m.showActiveRidePop(CAT);
   expect(showAndUpdateUI).toHaveBeenCalledTimes(1);
@@ -104,9 +104,9 @@ test('the mastery is raised with manuals, up to a limit set by the number of mou
   expect((await ride_m.reqUpgradeRide())[0]).toBe(false);
   expect([client.toast.mock.calls, client.showTip.mock.calls]).toEqual([[['座驾激活数量不足！']], []]);
   await activate();
-  const before = await life();
+  const before = await health();
   expect(await ride_m.reqUpgradeRide()).toMatchObject([true, { ride_lv: 1 }]);
-  expect([(await life()) - before, ride_m.RideLv], 'its own, and half as much again of the mount').toEqual([60, 1]);
+  expect([(await health()) - before, ride_m.RideLv], 'its own, and half as much again of the mount').toEqual([60, 1]);
   expect((await ride_m.reqUpgradeRide())[0]).toBe(false);
 });
 
@@ -115,7 +115,7 @@ test('a part can be refitted only after the one before it', async () => {
   await activate();
   const { h_id } = m.role_m.getRolesArr()[0]!;
   const refit = (part: number) => ride_m.model.reqRenewRidePart(h_id, part);
-  const before = await life();
+  const before = await health();
   expect([await refit(2), await refit(1), await refit(2), await refit(1), await refit(2)]).toEqual([
     false,
     true,
@@ -124,7 +124,7 @@ test('a part can be refitted only after the one before it', async () => {
     true,
   ]);
   expect(client.toast.mock.calls).toEqual([['前置部位未达到指定等级！'], ['前置部位未达到指定等级！']]);
-  expect([(await life()) - before, await refit(1)], 'the first one is at its top').toEqual([3000, false]);
+  expect([(await health()) - before, await refit(1)], 'the first one is at its top').toEqual([3000, false]);
 });
 
 test('red dots show what can be upgraded now', async () => {

@@ -49,7 +49,7 @@ export class SignInModel {
     m.signin_m.updateRedDot();
   }
 
-  private show(news: Partial<Sc_10090001>): void {
-    if (m.uiMgr.isShowing(SignInUIView)) m.uiMgr.updateUI(SignInUIView, news);
+  private show(changes: Partial<Sc_10090001>): void {
+    if (m.uiMgr.isShowing(SignInUIView)) m.uiMgr.updateUI(SignInUIView, changes);
   }
 }

@@ -84,12 +84,12 @@ export class SignInUIView extends UIPanel<SignInViewUI> {
   }
 
   /** Merges the fields of a reply into the current data. */
-  override onUpdateUI(news: Partial<Sc_10090001>): void {
-    const { sign_num, repair_num, reward_num, flag } = { ...this.data, ...pickKnown(news) };
+  override onUpdateUI(changes: Partial<Sc_10090001>): void {
+    const { sign_num, repair_num, reward_num, flag } = { ...this.data, ...pickKnown(changes) };
     this.data = { sign_num, repair_num, reward_num, flag };
     const { ui } = this;
     ui.list_rewards.refresh();
-    if (news.flag === undefined) return;
+    if (changes.flag === undefined) return;
     const days = m.st.getSignInData().length;
     this.states = dayStates(days, this.data);
     ui.txt_signed.text = String(sign_num);

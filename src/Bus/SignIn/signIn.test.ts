@@ -45,8 +45,8 @@ test.each([
 test('a tap signs in, makes up a missed day for its price, claims a reward or shows the item', async () => {
   const { line } = client;
   line.hold();
-  const news = { sign_num: 2, repair_num: 1, reward_num: [], flag: 0 };
-  const { ui } = (await m.uiMgr.showAndUpdateUI(SignInUIView, news))!;
+  const changes = { sign_num: 2, repair_num: 1, reward_num: [], flag: 0 };
+  const { ui } = (await m.uiMgr.showAndUpdateUI(SignInUIView, changes))!;
   line.forget();
   pass(20);
   const day = (index: number) => press(ui.list_days.getCell(index)!);

@@ -55,15 +55,15 @@ test('applications show a red dot until their page is opened', async () => {
   expect(social_m.showRedDot(), 'nothing is known yet').toBe(false);
 
   const from = { role_id: 5, hero_id: 1, role_nickname: '', role_lv: 1, apply_time: 1, frame_id: 0 };
-  const news = { res: { result: 1, param: [] }, apply_info_list: [from] };
-  await client.push(FriendMsg.applications, news);
+  const applications = { res: { result: 1, param: [] }, apply_info_list: [from] };
+  await client.push(FriendMsg.applications, applications);
   expect(social_m.applyRedDot()).toBe(true);
   social_m.setIsRead();
   await m.uiMgr.showUI(socialViews.apply);
-  await client.push(FriendMsg.applications, news);
+  await client.push(FriendMsg.applications, applications);
   expect(social_m.applyRedDot(), 'seen at once').toBe(false);
   m.uiMgr.hideUI(socialViews.apply);
-  await client.push(FriendMsg.applications, news);
+  await client.push(FriendMsg.applications, applications);
   expect(social_m.applyRedDot()).toBe(true);
 });
 

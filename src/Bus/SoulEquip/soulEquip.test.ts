@@ -50,7 +50,7 @@ beforeEach(async () => {
   expect(fetched).toHaveBeenCalled();
 });
 
-const life = async () => {
+const health = async () => {
   const { hero_att_list } = await ask(HeroMsg.RolesAttrValuesProto, { id: 1 });
   return hero_att_list[0]!.att_list.find(({ att_id }) => att_id === HP)!.att_value;
 };
@@ -62,19 +62,19 @@ test('materials raise a machine level by level, up to the last one', async () =>
   const state = () => [soulEquip.getSoulEquipLvById(MACHINE), soulEquip.getSoulEquipCurExpById(MACHINE)];
   expect([state(), soulEquip.showSoulEquipViewRed()]).toEqual([[0, 0], true]);
   expect(soulEquip.getNextSkillItem(FIRST)?.level).toBe(2);
-  const bare = await life();
+  const bare = await health();
 
   await soulEquip.soulEquipUpgrade(FIRST, [DATA]);
   expect([state(), showImage.mock.calls.length, bag_m.getNumByTabId(DATA)]).toEqual([[0, 10], 0, 39]);
   await soulEquip.soulEquipUpgrade(FIRST, [DATA]);
-  expect([state(), showImage.mock.calls.length, (await life()) - bare]).toEqual([[1, 0], 1, 40]);
+  expect([state(), showImage.mock.calls.length, (await health()) - bare]).toEqual([[1, 0], 1, 40]);
 
   await soulEquip.soulEquipUpgrade(FIRST, [DATA]);
   await soulEquip.soulEquipUpgrade(FIRST + 1, [OTHER]);
   expect([state(), onUpgrade.mock.calls.length], 'of an old level, and of no material').toEqual([[1, 0], 2]);
 
   await soulEquip.soulEquipUpgrade(FIRST + 1, [PROTOTYPE]);
-  expect([state(), (await life()) - bare]).toEqual([[2, 0], 80]);
+  expect([state(), (await health()) - bare]).toEqual([[2, 0], 80]);
   expect([soulEquip.getSoulEquipRedById(MACHINE), soulEquip.showSoulEquipViewRed()]).toEqual([false, false]);
   expect(soulEquip.getNextSkillItem(FIRST + 2)).toBeUndefined();
   await soulEquip.soulEquipUpgrade(FIRST + 2, [DATA]);

@@ -103,10 +103,10 @@ export class EquipBuildMainView extends UIPanel<EquipBuildMainViewUI> {
   private async showHeads(): Promise<void> {
     const { SelectJobUid } = SuitControl.getControl();
     if (SelectJobUid) m.equipbuild_m.setRoleDotForUid(SelectJobUid, this.bGeneralDot || this.bEliteDot);
-    const hasNews = (hid: Id): boolean => m.equipbuild_m.getRoleDotByUid(hid);
-    await m.common_tab.showRoleListIn(this.ui.main_box, (hid) => this.chooseHero(hid), hasNews, null, STRIP);
+    const hasRedDot = (hid: Id): boolean => m.equipbuild_m.getRoleDotByUid(hid);
+    await m.common_tab.showRoleListIn(this.ui.main_box, (hid) => this.chooseHero(hid), hasRedDot, null, STRIP);
     const heroes = m.role_m.getLineUp();
-    m.common_tab.selectRoleByHid((heroes.find(({ h_id }) => hasNews(h_id)) ?? heroes[0])?.h_id);
+    m.common_tab.selectRoleByHid((heroes.find(({ h_id }) => hasRedDot(h_id)) ?? heroes[0])?.h_id);
   }
 
   private chooseHero(hid: Id): void {

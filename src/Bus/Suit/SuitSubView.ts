@@ -12,8 +12,8 @@ import { SuitType } from './suitSteps';
 
 declare global {
   interface GameEvents {
-    [EventName.SUIT_GENERAL_BUTTON_ROD_DOT]: [hasNews: boolean];
-    [EventName.SUIT_ELITE_BUTTON_ROD_DOT]: [hasNews: boolean];
+    [EventName.SUIT_GENERAL_BUTTON_ROD_DOT]: [hasRedDot: boolean];
+    [EventName.SUIT_ELITE_BUTTON_ROD_DOT]: [hasRedDot: boolean];
   }
 }
 
@@ -33,18 +33,18 @@ export class SuitSubView {
   onUpdateOnce(): void {
     const { TableData } = suitDataOf(this.kind);
     const cells = new Map(this.cells);
-    let hasNews = false;
+    let hasRedDot = false;
     for (const part of TableData) {
       const cell = cells.get(part.partId);
       if (!cell) continue;
       const canGrow = this.canGrow(part);
-      hasNews ||= canGrow;
+      hasRedDot ||= canGrow;
       drawCell(cell, part, canGrow);
     }
     const { SUIT_ELITE_BUTTON_ROD_DOT, SUIT_GENERAL_BUTTON_ROD_DOT } = EventName;
     m.gEventMgr.event(
       this.kind === SuitType.EliteSuit ? SUIT_ELITE_BUTTON_ROD_DOT : SUIT_GENERAL_BUTTON_ROD_DOT,
-      hasNews,
+      hasRedDot,
     );
     const { box_score, score } = this.ui;
     box_score.visible = true;

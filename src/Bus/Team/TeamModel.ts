@@ -10,7 +10,7 @@ import {
   TrialMsg,
 } from '#src/proto';
 import type { TeamModule } from './TeamModule';
-import { TeamNews } from './TeamNews';
+import { TeamPushes } from './TeamPushes';
 import {
   type CopyTypeItem,
   copyTypeItems,
@@ -58,7 +58,7 @@ export class TeamModel {
   private readonly teams = new Map<Id, JoinableTeam>();
   private readonly teamsByCopy = new Map<number, JoinableTeam[]>();
 
-  private readonly news = new TeamNews(this);
+  private readonly pushes = new TeamPushes(this);
   declare presenter: TeamModule;
 
   initModel(presenter: TeamModule): void {
@@ -84,14 +84,14 @@ export class TeamModel {
   // ── Joining and leaving a team ──
 
   enterTeam(): void {
-    this.news.followTeam();
+    this.pushes.followTeam();
     this.inviteTeams.clear();
     this.presenter.activeInviteInfoBtn(false);
     this.presenter.activeTeamBtn(true);
   }
 
   leaveTeam(): void {
-    this.news.awaitTeam();
+    this.pushes.awaitTeam();
     this.teamId = NO_TEAM;
     this.isCaptain = false;
     this.members = [];

@@ -39,7 +39,7 @@ const state = (id: number, more: object) => ({
 const showCaption = vi.spyOn(D2TweenEffectUtil, 'showColorTipsLeftOrRight').mockReturnValue();
 /** Whether the client still follows the fight's pushes. */
 const isListening = () => m.netMgr.getNet().getEventMgr().hasOber('10120008');
-const asked = () => client.line.sent.map(([id]) => id);
+const sentIds = () => client.line.sent.map(([id]) => id);
 
 let client: Client;
 
@@ -80,12 +80,12 @@ test('the page opens at the last unlocked boss, and shows the state of each', as
   await client.idle();
   press(startBtn);
   expect(client.showTip.mock.calls.map(([text]) => text)).toEqual(['副本冷却中', '等级不足']);
-  const before = asked().length;
+  const before = sentIds().length;
   pass(2000);
-  expect(asked().length - before, 'asks every second').toBe(2);
+  expect(sentIds().length - before, 'asks every second').toBe(2);
   m.wboss_m.hideWBUIView();
   pass(2000);
-  expect(asked()).toHaveLength(before + 2);
+  expect(sentIds()).toHaveLength(before + 2);
 });
 
 test('a tired player has no red dot, and the reply to its request causes no further request', async () => {
@@ -96,7 +96,7 @@ test('a tired player has no red dot, and the reply to its request causes no furt
   client.line.forget();
   expect(m.wboss_m.dotFunc()).toBeUndefined();
   await client.idle();
-  expect(asked()).toEqual([WorldBossMsg.WorldBossInfo]);
+  expect(sentIds()).toEqual([WorldBossMsg.WorldBossInfo]);
 });
 
 test('the player goes from the camp into the fight, attacks a rival and returns without drops', async () => {
@@ -107,7 +107,7 @@ test('the player goes from the camp into the fight, attacks a rival and returns 
   await client.idle();
   expect(m.battle_m.startWorldBossFight).toHaveBeenCalledWith(2);
   expect(
-    asked().filter((id) => id === WorldBossMsg.WdBEntryProto),
+    sentIds().filter((id) => id === WorldBossMsg.WdBEntryProto),
     'in spite of a second tap',
   ).toHaveLength(1);
   expect(m.uiMgr.isShowing(WorldBossSafeZoneUIView)).toBe(false);
@@ -134,7 +134,7 @@ test('the player goes from the camp into the fight, attacks a rival and returns 
   client.line.forget();
   await client.push(WorldBossMsg.bossDied, { base_goods_list: [], base_gene_list: [] });
   await client.idle();
-  expect([m.WarResult_m.war_res, asked()]).toEqual([BossResult.lost, [WorldBossMsg.WorldBossInfo]]);
+  expect([m.WarResult_m.war_res, sentIds()]).toEqual([BossResult.lost, [WorldBossMsg.WorldBossInfo]]);
   vi.mocked(m.WarResult_m.showBossResult_lose).mock.lastCall![0]!();
   await client.idle();
   expect(client.line.sent.at(-2)).toEqual([WorldBossMsg.WBExitProto, { ser_num: 1, id: 2 }]);
@@ -153,7 +153,7 @@ test('a refused entry leaves the player in the camp, which closes after two minu
   press(goBack);
   press(goBack);
   await client.idle();
-  expect(asked(), 'once for both taps').toEqual([WorldBossMsg.leave]);
+  expect(sentIds(), 'once for both taps').toEqual([WorldBossMsg.leave]);
   client.line.stubReply(WorldBossMsg.leave, 1);
   m.uiMgr.hideUI(WorldBossSafeZoneUIView);
   await m.uiMgr.showUI(WorldBossSafeZoneUIView);

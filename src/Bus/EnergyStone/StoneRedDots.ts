@@ -30,7 +30,7 @@ interface Records {
 }
 
 /** Red dot checks for the stones, for one hero or for any hero. */
-export class StoneNews {
+export class StoneRedDots {
   constructor(private readonly records: Records) {}
 
   /** Returns whether any stone in the bag fits an empty hole. */

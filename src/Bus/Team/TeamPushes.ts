@@ -9,7 +9,7 @@ const showTip = (text: string, isRed = false): void => D2TweenEffectUtil.showTip
 const [JOINED, ONLINE] = [1, 1];
 
 /** Pushes that the members of a team receive. */
-const teamNews = [
+const teamPushes = [
   TeamMsg.applicants,
   TeamMsg.readyState,
   TeamMsg.readyCheckEnded,
@@ -27,12 +27,12 @@ function listen<Key extends PushId>(id: Key, callback: TaggedCallback<Replies[Ke
 }
 
 /** Listens for team pushes: invitations while the player has no team, otherwise the team's updates. */
-export class TeamNews {
+export class TeamPushes {
   constructor(private readonly model: TeamModel) {}
 
   awaitTeam(): void {
     const { model } = this;
-    for (const id of teamNews) m.netMgr.offAll(id);
+    for (const id of teamPushes) m.netMgr.offAll(id);
     listen(TeamMsg.invitations, (_, { invite_teams }) => {
       model.addInvitations(invite_teams);
       model.presenter.activeInviteInfoBtn(invite_teams.length > 0);

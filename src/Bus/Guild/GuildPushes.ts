@@ -35,7 +35,7 @@ const Event = { dissolved: 1, expelled: 2, joined: 3 };
 const refreshTabs = (): void => m.common_tab.refreshETabViewBtns();
 
 /** Handles the guild's pushes and the initial requests. */
-export class GuildNews {
+export class GuildPushes {
   listen(): void {
     m.netMgr.tagLogOn(GuildMsg.SC_GUILD_STATE, (isFine, state) => (isFine ? this.onState(state) : this.loseState()));
     onPush(GuildMsg.summary, (summary) => {

@@ -7,7 +7,7 @@ const RIDE_BUTTON = 406;
 const { viewId } = RIDE_CONST;
 
 /** Computes the red dots of the mount pages and shows them on the buttons. */
-export class RideNews {
+export class RideRedDots {
   RideMasterRedDot = false;
   RideRefitRedDot = false;
   /** Whether each hero has a part that can be refitted. */

@@ -13,7 +13,7 @@ const MOST_OF_CLASS = 3;
 type HeroTest = (hid: Id) => boolean;
 
 /** Red dot checks for the gene pages, heroes and slots. */
-export class GeneNews {
+export class GeneRedDots {
   /** Gene book data: the player's stage progress and the discovered genes. */
   book: { customs_id: number; records: readonly { hero_id: number; yes_genes: number[] }[] } = {
     customs_id: 0,
@@ -133,9 +133,9 @@ export class GeneNews {
   }
 
   /** Remembers the first page with a red dot, which the main screen button then opens. */
-  private note(open: () => unknown, hasNews: boolean): boolean {
-    if (hasNews) this.window.openView ??= open;
-    return hasNews;
+  private note(open: () => unknown, hasRedDot: boolean): boolean {
+    if (hasRedDot) this.window.openView ??= open;
+    return hasRedDot;
   }
 }
 
