@@ -30,8 +30,8 @@ beforeEach(async () => {
   override({ YMain: { Diamond: 40 }, vip: { vipGrade: 1 }, common_tips: { showTipsDialog } });
 });
 
-async function open(news: Partial<Pt_TreeMsg>) {
-  client.line.stubReply(MoneyTreeMsg.info, { tree_msg: { ...tree, ...news } });
+async function open(changes: Partial<Pt_TreeMsg>) {
+  client.line.stubReply(MoneyTreeMsg.info, { tree_msg: { ...tree, ...changes } });
   const { ui } = (await m.uiMgr.showUI(CashewUIView))!;
   await client.idle();
   client.line.forget();
@@ -66,8 +66,8 @@ test('the free shake becomes available again without a request', async () => {
 test.each([
   ['the player lacks diamonds', { free_time: -1, surplus_innum: 3 }, "[color='#FD3F3F']50[-]<br>"],
   ['no shakes are left today', { free_time: -1, surplus_innum: 0 }, '48011'],
-])('a dialog opens instead of a shake when %s', async (_, news, content) => {
-  const ui = await open(news);
+])('a dialog opens instead of a shake when %s', async (_, changes, content) => {
+  const ui = await open(changes);
   expect(ui.txt_none.visible).toBe(true);
   press(ui.btn_shake);
   expect([showTipsDialog.mock.lastCall?.[0].content, client.line.sent]).toEqual([content, []]);

@@ -43,7 +43,7 @@ const wear = (...stone_list: Pt_embed_stone[]): void => {
   override({ energystone_m: { equipData: { energy_list: [{ hero_id: HERO, stone_list, combination_info }] } } });
 };
 const requests = () => client.line.sent;
-async function answer(...reply: Parameters<Client['line']['stubReply']>): Promise<void> {
+async function replyWith(...reply: Parameters<Client['line']['stubReply']>): Promise<void> {
   client.line.stubReply(...reply);
   await client.line.release();
   client.line.hold();
@@ -125,7 +125,7 @@ test('a hole offers stones that fit it and that the hero does not wear yet', asy
   await vi.waitFor(() => expect(buttons).toHaveBeenCalled());
   pressTip(0);
   expect(requests()).toEqual([[EnergyStoneMsg.insert, { id: 100 + LAVA, hero_id: HERO, hole_id: 3 }]]);
-  await answer(EnergyStoneMsg.insert, {
+  await replyWith(EnergyStoneMsg.insert, {
     bag_stone: { id: 100 + LAVA, item_id: LAVA },
     hole_stone: worn(3, LAVA),
     combination_info: [],
@@ -149,7 +149,7 @@ test('any locked hole can be unlocked, and missing shards open their item tip', 
   press(ui.btn_unlock);
   await vi.waitFor(() => expect(itemTip).toHaveBeenCalled());
   shards = 50;
-  await answer(EnergyStoneMsg.openHole, {});
+  await replyWith(EnergyStoneMsg.openHole, {});
   expect([ui.btn_unlock.label, ui.btn_unlock.enabled, ui.list.visible]).toEqual(['全部解锁', false, false]);
 });
 
@@ -164,7 +164,7 @@ test('the strengthened stone stays selected up to its highest level', async () =
     '2',
     true,
   ]);
-  await answer(EnergyStoneMsg.strengthen, {});
+  await replyWith(EnergyStoneMsg.strengthen, {});
   pass(20);
   expect([ui.now_lv.text, ui.next_lv.text, ui.btn_strong.enabled, hasDot(ui.box2)]).toEqual([
     '2',
@@ -217,7 +217,7 @@ test('the bag opens when its stones have arrived, unless another page was chosen
   const openAt = async (curUIKey: string): Promise<boolean> => {
     const opened = m.energystone_m.reqBag();
     override({ common_tab: { etabView: Object.assign(new ETabUIView(), { curUIKey, isShow: () => true }) } });
-    await answer(EnergyStoneMsg.bag, { stone_list: [], auto_decompose: false, rare: 1 });
+    await replyWith(EnergyStoneMsg.bag, { stone_list: [], auto_decompose: false, rare: 1 });
     await opened;
     await client.idle();
     return m.uiMgr.isShowing('EnergyStoneBagView');

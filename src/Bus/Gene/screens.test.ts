@@ -27,8 +27,8 @@ const hold = (node: DisplayNode): void => void node.event(NodeEvent.DOWN, { kind
 const letGo = (node: DisplayNode): void => void node.event(NodeEvent.UP, { kind: NodeEvent.UP });
 /** Leaves out the requests for the book, which the red dots send. */
 const requests = () => client.line.sent.filter(([id]) => id !== GeneBookMsg.info);
-async function reply(...answer: Parameters<Client['line']['stubReply']>): Promise<void> {
-  client.line.stubReply(...answer);
+async function replyWith(...reply: Parameters<Client['line']['stubReply']>): Promise<void> {
+  client.line.stubReply(...reply);
   await client.line.release();
   client.line.hold();
 }
@@ -125,7 +125,7 @@ test('the shown gain follows the selection, and the remaining genes are not sele
   expect([ui.num.text, ui.txt_gain.innerHTML]).toEqual(['2/3', expect.stringMatching(/>4$/)]);
   press(ui.btn_resolve);
   expect(requests()).toEqual([[GeneMsg.GeneResolveProto, { gene_id_list: [2, 3] }]]);
-  await reply(GeneMsg.GeneResolveProto, { item_list: [] });
+  await replyWith(GeneMsg.GeneResolveProto, { item_list: [] });
   expect([ui.num.text, ui.txt_gain.innerHTML]).toEqual(['0/1', '本次分解获得:']);
 });
 
@@ -157,7 +157,7 @@ test('a slot can be unlocked once the bag holds enough shards', async () => {
   m.bag_m.item_num_change.dispatch([[SHARD]]);
   press(ui.btn_unlock);
   expect(requests()).toEqual([[GeneMsg.GeneUnlockPosProto, { id: HERO }]]);
-  await reply(GeneMsg.GeneUnlockPosProto, { talent_lv: 2, pos_id: [2] });
+  await replyWith(GeneMsg.GeneUnlockPosProto, { talent_lv: 2, pos_id: [2] });
   expect(showPopup).toHaveBeenCalledWith('IfGoUnLockUIView', { pos: [2], hid: HERO });
   expect([ui.txt_max.visible, ui.btn_unlock.visible]).toEqual([true, false]);
 });
@@ -167,21 +167,21 @@ test('a held button evolves the gene after each reply, faster from the fourth on
   const { ui } = (await m.uiMgr.showUI(GeneStrongUIView))!;
   await client.idle();
   expect(ui.list_gene.array).toHaveLength(1);
-  const answer = async (): Promise<void> => {
+  const replyWithNextLevel = async (): Promise<void> => {
     const strg_rank = requests().length + 1;
-    await reply(GeneMsg.GeneStrengProto, { gene_msg: gene(2, 2, 1, strg_rank) });
+    await replyWith(GeneMsg.GeneStrengProto, { gene_msg: gene(2, 2, 1, strg_rank) });
   };
   hold(ui.btn_strong);
   for (const wait of [400, 400, 400, 200, 200]) {
     const before = requests().length;
-    await answer();
+    await replyWithNextLevel();
     pass(wait - 40);
     expect(requests()).toHaveLength(before);
     pass(60);
     expect(requests()).toHaveLength(before + 1);
   }
   letGo(ui.btn_strong);
-  await answer();
+  await replyWithNextLevel();
   pass(1000);
   expect(requests()).toHaveLength(6);
   expect(requests().at(-1)?.[1]).toEqual({ hero_id: HERO, gene_id: 2, pos_id: 2, flag: 1 });

@@ -66,8 +66,8 @@ beforeEach(async () => {
   });
 });
 
-async function open(news: object = {}) {
-  client.line.stubReply(PrayMsg.info, { ...state, ...news });
+async function open(changes: object = {}) {
+  client.line.stubReply(PrayMsg.info, { ...state, ...changes });
   const view = (await m.uiMgr.showUI(PrayUIView))!;
   await client.idle();
   client.line.forget();

@@ -166,9 +166,9 @@ test.each([
   ['a store', { event_result: SkarnvelChoiceType.STORE }],
   ['a boss without a report', { event_result: SkarnvelChoiceType.BOSS }],
   ['an empty box', { event_result: SkarnvelChoiceType.AWARD_BOX }],
-])('the cards come back after %s', async (_, answer) => {
+])('the cards come back after %s', async (_, reply) => {
   await enter();
-  client.line.stubReply(ExploreMsg.takeCard, answer);
+  client.line.stubReply(ExploreMsg.takeCard, reply);
   await takeCard(0, 1);
   expect(showsCards()).toBe(true);
 });
