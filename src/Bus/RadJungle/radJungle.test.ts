@@ -54,7 +54,10 @@ beforeEach(async () => {
   tonics = 0;
   override({ bag_m: { getNumByTabId: () => tonics } });
   client.line.stubReply(JungleMsg.fight, 1);
-  client.line.stubReply(JungleMsg.bosses, { challenge_num: 0, boss_msg_list: [state(1, 991), state(2, 5), state(3, 0)] });
+  client.line.stubReply(JungleMsg.bosses, {
+    challenge_num: 0,
+    boss_msg_list: [state(1, 991), state(2, 5), state(3, 0)],
+  });
 });
 
 test.each([
@@ -77,7 +80,10 @@ test.each([
 
 test('the page shows the bosses of one area, and entering needs tonics', async () => {
   client.line.stubReply(JungleMsg.challenges, { challenge_num: 1 });
-  client.line.stubReply(JungleMsg.bosses, { challenge_num: 1, boss_msg_list: [state(1, 991), state(2, 5), state(3, 0)] });
+  client.line.stubReply(JungleMsg.bosses, {
+    challenge_num: 1,
+    boss_msg_list: [state(1, 991), state(2, 5), state(3, 0)],
+  });
   await m.uiMgr.showUI(RadiationJungleUIView);
   await client.idle();
   pass(400);
