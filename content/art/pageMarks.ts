@@ -21,4 +21,5 @@ function mark(sign: string): Drawing {
 export const pageMarks: Record<string, () => Drawing> = {
   ...Object.fromEntries(Object.entries(signs).map(([name, sign]) => [`uiRes/imgs/mark_${name}.png`, () => mark(sign)])),
   'uiRes/imgs/img_nothing.png': () => icon('knapsack', 'dark', 120),
+  'uiRes/imgs/img_nobody.png': () => icon('three-friends', 'dark', 120),
 };

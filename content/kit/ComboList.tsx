@@ -1,6 +1,6 @@
 import type { SceneNode } from '#content/jsx/jsx-runtime';
 import { frame } from './frames';
-import { stretch } from './stretch';
+import { growing } from './stretch';
 
 interface ComboListSettings {
   /** Variable name. */
@@ -11,14 +11,6 @@ interface ComboListSettings {
   top: number;
   bottom?: number;
   spaceY?: number;
-}
-
-/** Lets a row grow, with its content in the middle. */
-function growing(row: SceneNode): SceneNode {
-  const height = Number(row.props.height);
-  // Its frame comes first, and leaves a gap to the next row.
-  const edge = Number(row.children?.[0]?.props.height ?? height);
-  return { ...row, props: { ...row.props, layoutHeight: height }, children: stretch(row.children, [2, edge - 2]) };
 }
 
 /** A list for a tab page that expands details below the selected row. */

@@ -2,14 +2,18 @@ import type { JSX } from '#content/jsx/jsx-runtime';
 import { middle, size, text } from './type';
 
 /** The picture's centre lies this far above the text's. */
-const rise = 84;
+const rise = 98;
 
 /**
  * Explains an empty list. Give it the list's place and size; the screen's code shows it. With `plain` it is a text
  * without a picture, for a low place.
  */
-export const EmptyNote = ({ plain, ...settings }: JSX.IntrinsicElements['label'] & { plain?: boolean }) => (
+export const EmptyNote = ({
+  plain,
+  sign = 'nothing',
+  ...settings
+}: JSX.IntrinsicElements['label'] & { plain?: boolean; sign?: 'nothing' | 'nobody' }) => (
   <label {...middle} fontSize={size.normal} color={text.normal} visible={false} {...settings}>
-    {!plain && <image skin="uiRes/imgs/img_nothing.png" centerX={0} centerY={-rise} width={120} height={120} />}
+    {!plain && <image skin={`uiRes/imgs/img_${sign}.png`} centerX={0} centerY={-rise} width={120} height={120} />}
   </label>
 );

@@ -38,6 +38,14 @@ export function stretch(children: Children, lines: readonly number[]): SceneNode
   return lines.length > 0 ? nodes.map((node) => stretchNode(node, lines)) : nodes;
 }
 
+/** Lets the row of a list with `cellGrowth` grow, with its content in the middle. */
+export function growing(row: SceneNode): SceneNode {
+  const height = Number(row.props.height);
+  // Its frame comes first, and leaves a gap to the next row.
+  const edge = Number(row.children?.[0]?.props.height ?? height);
+  return { ...row, props: { ...row.props, layoutHeight: height }, children: stretch(row.children, [2, edge - 2]) };
+}
+
 /** The "main_box" of a page without a panel, over the screen's whole height. */
 export const TallBox = ({ stretchAt, children }: { stretchAt: readonly number[]; children: Children }) => (
   <box var="main_box" {...screen} top={0} bottom={0} layoutHeight={screen.height} mouseThrough>

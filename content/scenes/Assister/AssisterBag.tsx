@@ -35,6 +35,7 @@ export default (
       />
       <EmptyNote
         var="txt_none"
+        sign="nobody"
         text={'还没有主阵以外的英雄\n使用道具商店的英雄卡可获得更多英雄'}
         {...everywhere}
         leading={12}

@@ -3,7 +3,7 @@ import { frame } from '#content/kit/frames';
 import { Heading } from '#content/kit/Heading';
 import { screen } from '#content/kit/place';
 import { TabPage } from '#content/kit/TabPage';
-import { outlined, size, text } from '#content/kit/type';
+import { middle, outlined, size, text } from '#content/kit/type';
 import { Help, HeroStrip, Holes } from './parts';
 
 const attribute = (
@@ -41,9 +41,10 @@ export default (
       <label
         var="no_stone"
         text="点击孔位，为英雄吸收能量石"
-        y={820}
+        top={710}
+        bottom={0}
         width={680}
-        align="center"
+        {...middle}
         fontSize={size.normal}
         color={text.dim}
       />

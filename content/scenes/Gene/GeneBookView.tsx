@@ -2,6 +2,7 @@ import { Dot } from '#content/kit/Dot';
 import { frame } from '#content/kit/frames';
 import { Mask } from '#content/kit/Mask';
 import { pivoted, screen } from '#content/kit/place';
+import { growing } from '#content/kit/stretch';
 import { TabPage } from '#content/kit/TabPage';
 import { middle, outlined, size, text } from '#content/kit/type';
 import { Rules, TabButton } from './parts';
@@ -88,7 +89,8 @@ export default (
         repeatX={1}
         spaceY={4}
         vScrollBarSkin=""
-        itemRender={gene}
+        cellGrowth={1.5}
+        itemRender={growing(gene)}
       />
     </TabPage>
   </view>

@@ -10,15 +10,18 @@ const page = { width: 640, height: 760 };
 const dot = { width: 28, height: 28 };
 
 const stones = (
-  <box {...page}>
+  <box {...page} layoutHeight={page.height}>
     <list
       name="list"
-      {...page}
+      width={page.width}
+      top={0}
+      bottom={0}
+      cellGrowth={1.5}
       repeatX={5}
       repeatY={7}
       spaceX={45}
       spaceY={18}
-      itemRender={<box runtime="Bus/Nature/view/NatureBagRender" width={92} height={92} />}
+      itemRender={<box runtime="Bus/Nature/view/NatureBagRender" width={92} height={92} layoutHeight={92} />}
     />
   </box>
 );
@@ -36,10 +39,13 @@ export default (
     <TabPage>
       <box left={0} right={0} top={74} bottom={96} mouseThrough>
         <image {...frame('inset')} {...everywhere} alpha={0.6} />
-        <box centerX={0} centerY={0} width={page.width} height={820} mouseThrough>
+        <box centerX={0} top={24} bottom={24} width={page.width} mouseThrough>
           <list
             var="panel_list"
-            {...page}
+            width={page.width}
+            top={0}
+            bottom={60}
+            cellGrowth={1.5}
             repeatX={6}
             repeatY={1}
             hScrollBarSkin=""
@@ -49,7 +55,7 @@ export default (
           <list
             var="page_list"
             centerX={0}
-            y={784}
+            bottom={8}
             width={258}
             height={dot.height}
             spaceX={18}

@@ -36,7 +36,15 @@ export default (
         <image var="level1" skin="uiRes/ride/img_carfont_lv1.png" width={44} height={62} />
         <label var="level_suffix" text="阶" fontSize={size.title} bold color={text.amber} {...outlined} />
       </hbox>
-      <label var="status" text="所选座驾未激活" x={30} y={90} fontSize={size.small} color={text.red} {...outlined} />
+      <label
+        var="status"
+        text="所选座驾未激活"
+        centerX={0}
+        y={76}
+        fontSize={size.small}
+        color={text.red}
+        {...outlined}
+      />
       <HelpLink x={540} y={12} />
       <image {...frame('plate')} x={20} y={414} width={640} height={72} alpha={0.9} />
       <list

@@ -1,3 +1,4 @@
+import { CloseTip } from '#content/kit/CloseTip';
 import { frame } from '#content/kit/frames';
 import { Mask } from '#content/kit/Mask';
 import { everywhere, screen } from '#content/kit/place';
@@ -38,6 +39,7 @@ export default (
         <image var="lines" skin="uiRes/common1/line.png" x={24} width={width - 48} />
         <Level name="cur" color={text.amber} />
         <Level name="next" color={text.normal} />
+        <CloseTip bottom={-52} />
       </box>
     </box>
   </view>

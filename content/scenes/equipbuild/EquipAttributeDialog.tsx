@@ -24,19 +24,21 @@ export default (
           <SecondaryButton var={`btn_part${index}`} x={index * 77} width={73} height={54} labelSize={size.small} />
         ))}
       </box>
-      <label var="txt_suitname" y={156} width={width} align="center" fontSize={size.large} bold color={text.amber} />
-      <list
-        var="list_armer"
-        centerX={0}
-        y={204}
-        width={596}
-        height={70}
-        repeatX={3}
-        spaceX={4}
-        spaceY={4}
-        itemRender={members(196)}
-      />
-      <BonusPanel name="vbox_attr" centerX={0} y={290} height={510} />
+      <box var="box_suit" top={156} bottom={12} width={width} mouseThrough>
+        <label var="txt_suitname" width={width} align="center" fontSize={size.large} bold color={text.amber} />
+        <list
+          var="list_armer"
+          centerX={0}
+          y={48}
+          width={596}
+          height={70}
+          repeatX={3}
+          spaceX={4}
+          spaceY={4}
+          itemRender={members(196)}
+        />
+        <BonusPanel name="vbox_attr" centerX={0} top={134} bottom={0} />
+      </box>
     </PopUp>
   </view>
 );

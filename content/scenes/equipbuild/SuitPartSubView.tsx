@@ -11,12 +11,12 @@ const part = (name: string, picture: string, x: number, y: number) => (
     <image name="bg" skin="uiRes/headicon/ty_quality_white.png" width={116} height={116} />
     <image name="init" skin={placeholder(picture)} x={18} y={18} width={80} height={80} />
     <image name="icon" x={11} y={11} width={94} height={94} visible={false} />
-    <image name="img_grade" {...frame('plate')} x={-2} y={84} width={120} height={34} visible={false} />
+    <image name="img_grade" {...frame('plate')} x={6} y={80} width={104} height={30} visible={false} />
     <label
       name="txt_grade"
-      y={84}
+      y={80}
       width={116}
-      height={32}
+      height={30}
       {...middle}
       fontSize={size.small}
       bold

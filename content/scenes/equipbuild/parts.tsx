@@ -34,10 +34,13 @@ export const CostList = ({ name, width, y, x }: { name: string; width: number; x
 );
 
 /** Scrolling blocks of attributes. Code fills them. */
-export const BonusPanel = ({ name, height, ...place }: Place & { name: string; height: number }) => (
-  <box var={name} width={480} height={height} {...place}>
+export const BonusPanel = ({
+  name,
+  ...place
+}: Place & { name: string; height?: number; top?: number; bottom?: number }) => (
+  <box var={name} width={480} {...place}>
     <image {...frame('inset')} {...everywhere} alpha={0.7} />
-    <panel name="uiPanel" x={20} y={16} width={460} height={height - 32} vScrollBarSkin="">
+    <panel name="uiPanel" x={20} top={16} bottom={16} width={460} vScrollBarSkin="">
       <vbox name="vBox" width={460} space={10} />
     </panel>
   </box>

@@ -4,7 +4,7 @@ import { screen } from '#content/kit/place';
 import { outlined, size, text } from '#content/kit/type';
 import { Window } from '#content/kit/Window';
 
-const room = { width: 700, height: 730 };
+const room = { width: 700, height: 666 };
 
 /** All attributes of a hero. Code puts their groups into the panel. */
 export default (
@@ -18,7 +18,7 @@ export default (
           <label text="战力" fontSize={size.normal} color={text.normal} {...outlined} />
           <label var="r_power" fontSize={size.title} bold color={text.amber} {...outlined} />
         </hbox>
-        <panel var="detail_panel" x={4} y={80} width={644} height={558} vScrollBarSkin="" />
+        <panel var="detail_panel" x={4} y={80} width={644} height={494} vScrollBarSkin="" />
       </Window>
       <box var="tips" visible={false}>
         <image width={0} height={0} />

@@ -22,9 +22,11 @@ const condition = (label: string, name: string, y: number) => (
 export default (
   <view {...screen}>
     <TabPage stretchAt={[0, 508, 660, 734, 940, 1030]}>
-      <box var="item_1" runtime={card} x={32} {...cardSize} />
-      <box var="item_2" runtime={card} x={348} {...cardSize} />
-      <image var="img_arrow" skin="uiRes/common1/btn_next.png" x={340} y={250} width={64} height={64} {...pivoted} />
+      <box centerX={0} width={730} height={cardSize.height} mouseThrough>
+        <box var="item_1" runtime={card} x={32} {...cardSize} />
+        <box var="item_2" runtime={card} x={398} {...cardSize} />
+        <image var="img_arrow" skin="uiRes/common1/btn_next.png" x={365} y={250} width={60} height={60} {...pivoted} />
+      </box>
 
       <image {...frame('inset')} y={514} {...{ width }} height={212} alpha={0.7} />
       <Heading text="军阶任务" x={20} y={524} width={640} />

@@ -1,3 +1,4 @@
+import { ink } from '#content/art/colors';
 import { PrimaryButton, SecondaryButton } from '#content/kit/buttons';
 import { frame } from '#content/kit/frames';
 import { pivoted, screen } from '#content/kit/place';
@@ -18,15 +19,15 @@ const positions = [
 const Position = ({ x, y, name }: { x: number; y: number; name: string }) => (
   <label
     text={name}
-    x={x - 34}
-    y={y + 2}
+    x={x - 30}
+    y={y + 20}
     width={30}
     height={60}
     wordWrap
-    align="center"
+    {...middle}
     fontSize={18}
     color={text.amber}
-    {...outlined}
+    bgColor={ink}
   />
 );
 

@@ -32,6 +32,8 @@ const COLUMNS = 2;
 const GAP = { x: 10, y: 8 };
 const LINE = 24 + GAP.y;
 const LIST = { x: 55, y: 60 };
+/** Space between the last line and the frame, which the box's height leaves out. */
+const FOOT = 8;
 
 /** A value whose attribute has no rule is shown as it is. */
 const valueText = (value: number, rule: number | undefined): string =>
@@ -63,7 +65,11 @@ export class AttributeGroup extends Box {
     this.size(WIDTH, list.height + LIST.y);
     const ground = { skin: 'uiRes/common2/ty_lab_attribute.png', sizeGrid: '16,16,16,16,0' };
     const title = { text: attrClassStr[kind], font: 'Microsoft YaHei', fontSize: 22, color: '#BFE8FF', x: 25, y: 13 };
-    this.addChildren(set(new Image(), { ...ground, width: WIDTH, height: this.height }), set(new Label(), title), list);
+    this.addChildren(
+      set(new Image(), { ...ground, width: WIDTH, height: this.height + FOOT }),
+      set(new Label(), title),
+      list,
+    );
   }
 
   /** Attributes missing from `values` keep their current text. */

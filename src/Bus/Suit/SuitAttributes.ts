@@ -14,6 +14,9 @@ import { SuitType, stepOf } from './suitSteps';
 const { TYPE_ARMOR, TYPE_JEWEL, TYPE_WEAPON, NUMBER_CHINESE, SUIT_BUTTON_SELECT, SUIT_BUTTON_UNSELECT } =
   EquipBuildConst;
 
+/** Height of the row of tiers, with the space below it. */
+const TIERS_HEIGHT = 74;
+
 /** Lists all suits that the hero's parts belong to, by group and tier. */
 abstract class SuitAttributes extends UIPanel<EquipAttributeDialogUI> {
   override layerType = LayerType.TopUILayer;
@@ -64,7 +67,9 @@ abstract class SuitAttributes extends UIPanel<EquipAttributeDialogUI> {
       button.skin = each === group ? SUIT_BUTTON_SELECT : SUIT_BUTTON_UNSELECT;
     }
     const { tiers } = this;
-    this.ui.box_btn.visible = tiers.length > 0;
+    const { box_btn, box_suit } = this.ui;
+    box_btn.visible = tiers.length > 0;
+    box_suit.top = box_btn.y + (box_btn.visible ? TIERS_HEIGHT : 0);
     for (const [index, button] of this.gradeButtons.entries()) {
       button.visible = index < tiers.length;
       button.label = `${NUMBER_CHINESE[tiers[index] ?? 0]}阶`;
