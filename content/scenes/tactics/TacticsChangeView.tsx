@@ -13,27 +13,30 @@ const hero = (
   </box>
 );
 
+/** All five positions. */
+const positions = 880;
+
 /** Moves a hero to another position of a tactic. */
 export default (
   <view {...screen}>
-    <PopUp name="main_box" title="调整位置" height={1040}>
-      <image {...frame('inset')} width={612} height={720} alpha={0.6} />
-      <panel var="panel_pos" x={8} y={8} width={596} height={704} vScrollBarSkin="" mouseEnabled>
-        <vbox var="box_pos" width={596} height={704} space={6} mouseThrough />
+    <PopUp name="main_box" title="调整位置" height={positions + 336}>
+      <image {...frame('inset')} width={612} height={positions + 16} alpha={0.6} />
+      <panel var="panel_pos" x={8} y={8} width={596} height={positions} vScrollBarSkin="" mouseEnabled>
+        <vbox var="box_pos" width={596} height={positions} space={6} mouseThrough />
       </panel>
       <label
         text="选择英雄，再选择上方的位置"
-        y={728}
+        y={positions + 24}
         height={30}
         valign="middle"
         fontSize={size.small}
         color={text.dim}
       />
-      <image var="img_bg2" {...frame('row')} y={760} width={612} height={108} />
+      <image var="img_bg2" {...frame('row')} y={positions + 56} width={612} height={108} />
       <list
         var="list_hero"
         x={10}
-        y={768}
+        y={positions + 64}
         width={592}
         height={92}
         repeatX={6}
@@ -42,7 +45,7 @@ export default (
         selectEnable
         itemRender={hero}
       />
-      <PrimaryButton var="btn_ok" label="更换" centerX={0} y={876} width={240} height={70} />
+      <PrimaryButton var="btn_ok" label="更换" centerX={0} y={positions + 172} width={240} height={70} />
     </PopUp>
   </view>
 );
