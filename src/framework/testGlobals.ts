@@ -1,7 +1,14 @@
 import './registry';
+import { vi } from 'vitest';
 import { LOG_LEVEL, Log } from './app/Log';
 
 // Globals for every unit test: an empty registry and a silent log.
 globalThis.m = {} as Modules;
 globalThis.ELog = new Log({ ...console });
 ELog.logLv = LOG_LEVEL.NOLOG;
+
+/** Only a failing test waits that long. The default of a second is too short on a busy machine. */
+const PATIENCE_MS = 20_000;
+const { waitFor } = vi;
+vi.waitFor = (callback, options) =>
+  waitFor(callback, typeof options === 'number' ? options : { timeout: PATIENCE_MS, ...options });

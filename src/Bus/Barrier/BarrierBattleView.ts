@@ -1,4 +1,5 @@
 import { timer } from '#engine';
+import { powerText } from '#src/Bus/Common/powerText';
 import { RoleAttrMap } from '#src/battle/rules/RoleAttrMap';
 import { TopCoinType } from '#src/config/currency';
 import { ResConfig } from '#src/config/ResConfig';
@@ -14,11 +15,6 @@ import { headOf } from './heroHeads';
 
 const { common2 } = ResConfig.engineUIRes.atlas;
 const OWN_CAMP = 1;
-const LARGEST_WHOLE = 1_000_000;
-
-/** Values above a million are shown in units of ten thousand. */
-export const powerText = (power: number): string =>
-  power > LARGEST_WHOLE ? `${Math.floor(power / 10_000)}w` : String(power);
 
 /** The barrier fight overlay: the hero's HP and the remaining time. */
 export class BarrierBattleView extends UIPanel<BarrierBattleUI> {

@@ -7,7 +7,7 @@ import { DateUtil } from '#src/framework/time/DateUtil';
 import { type Client, openClient, override, pass, press } from '#src/game/testClient';
 import { AssistMsg, type Draft, type Pt_BarrierHero, type Sc_10610021 } from '#src/proto';
 import { Toast } from '#src/ui/tips/Toast';
-import { BarrierBattleView, powerText } from './BarrierBattleView';
+import { BarrierBattleView } from './BarrierBattleView';
 import { mopupCells } from './BarrierMopupView';
 import { BarrierRankView } from './BarrierRankView';
 import { rewardsOf } from './BarrierReward';
@@ -189,7 +189,6 @@ test('the countdown starts at 59 seconds, and a finished fight cannot be left', 
   end('replay');
   leave();
   expect(client.line.sent).toEqual([]);
-  expect([1_000_000, 1_234_567].map(powerText)).toEqual(['1000000', '123w']);
 });
 
 test("the overlay shows the health and level of the player's first hero", async () => {

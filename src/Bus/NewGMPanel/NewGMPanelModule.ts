@@ -9,8 +9,7 @@ import { KeyCode } from './KeyCode';
 import { NewGMPanelModel } from './NewGMPanelModel';
 import { NewGMPanelUIView } from './NewGMPanelUIView';
 
-/** Faint, and drawn against the screen's edge, so that it leaves the main screen's left buttons and the fights free. */
-/** The pivot moves the button into the gap between two of the main screen's buttons. */
+/** Faint, at the screen's edge and in the gap between two of the main screen's buttons, so that it covers nothing. */
 const BUTTON_LOOK = { width: 20, height: 20, pivotX: 10, pivotY: -25, alpha: 0.5 };
 
 declare global {

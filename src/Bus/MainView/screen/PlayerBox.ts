@@ -1,3 +1,4 @@
+import { powerText } from '#src/Bus/Common/powerText';
 import { EquipPart, ItemType } from '#src/config/itemKinds';
 import { FRAME_CHANGED_EVENT } from '#src/framework/events/playerEvents';
 import type { Id } from '#src/proto';
@@ -23,10 +24,6 @@ const HEAD_WIDTH = 69;
 const _SLOTS = 5;
 const FACE = 'uiRes/headicon/head_icon.png';
 const MACHINE_POP = 4;
-
-/** Formats combat power. Above a million it is shown in units of 10,000 ("w"). */
-export const powerText = (power: number): string =>
-  power > 1_000_000 ? `${Math.floor(power / 10_000)}w` : String(power);
 
 /** Shows the player's portraits, health, name and combat power. */
 export class PlayerBox {

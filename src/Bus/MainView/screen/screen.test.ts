@@ -1,5 +1,6 @@
 import { expect, it, test } from 'vitest';
 import { DisplayNode, List } from '#engine';
+import { powerText } from '#src/Bus/Common/powerText';
 import type { ChatEntry } from '#src/Bus/Main/ChatStorage';
 import { dataFileOf } from '#src/config/fixture';
 import { Store } from '#src/config/Store';
@@ -7,7 +8,6 @@ import { readTables } from '#src/config/tableSet';
 import { setManagers } from '#src/framework/testManagers';
 import { type MainBtnItem, MainViewState } from '../mainTypes';
 import { stageOf } from './HandAwardBox';
-import { powerText } from './PlayerBox';
 import { fillColumns, fillRows, listNameOf } from './SideLists';
 import { digitsOf } from './SingleButtons';
 import { fitting, markupOf } from './shortChatLines';
@@ -111,7 +111,7 @@ test.each([
     [short, short],
   ],
   [[short, long, long], [long]],
-])('the chat preview shows the last messages that fit', (entries, shown) => {
+])('the chat preview shows the last messages that fit (case %#)', (entries, shown) => {
   expect(fitting(entries)).toEqual(shown);
 });
 
