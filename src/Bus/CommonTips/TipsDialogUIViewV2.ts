@@ -41,6 +41,7 @@ export class TipsDialogUIViewV2 extends UIPanel<TipsDialogUI> {
   override onUpdateUI(config?: TipsDialogConfig): void {
     if (!config) return;
     this.config = config;
+    this.raise();
     const { title = '提示', content = '', sureBtn, cancelBtn, leading, letterSpacing } = config;
     this.frame.updateTitle(title);
     const canClose = Boolean(cancelBtn) && !config.needsAnswer;
@@ -61,6 +62,13 @@ export class TipsDialogUIViewV2 extends UIPanel<TipsDialogUI> {
 
   override afterHide(): void {
     this.config.onClose?.();
+  }
+
+  /** A story's talk or the loading screen may open later, and must not cover a question that the game waits for. */
+  private raise(): void {
+    const isTopmost = Boolean(this.config.needsAnswer);
+    this.ui.zOrder = isTopmost ? 1 : 0;
+    m.gLayerMgr.addNodeToLayer(this.ui, isTopmost ? LayerType.UnknowLayer : this.layerType);
   }
 
   /** A single button is centred; with two, the confirm button is on the right. */

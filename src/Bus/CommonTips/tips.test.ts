@@ -1,6 +1,9 @@
 import { beforeEach, expect, it, test, vi } from 'vitest';
-import { type Clip, stage } from '#engine';
+import { type Clip, hitTest, stage } from '#engine';
+import { LoadingUIViewV2 } from '#src/framework/startup/LoadingUIViewV2';
 import { openClient, pass, press } from '#src/game/testClient';
+import { PLAYER } from '#src/story/graph';
+import { StoryUI } from '#src/story/StoryUI';
 import { PowerTips } from './PowerTips';
 import { TipsDialogUIViewV2 } from './TipsDialogUIViewV2';
 import type { TipsDialogConfig } from './tipsTypes';
@@ -52,6 +55,16 @@ it('keeps a dialog that needs an answer open when a fight ends', async () => {
   expect([m.uiMgr.isShowing(TipsDialogUIViewV2), ui.popView.findDeep('closeBtn')?.visible]).toEqual([true, false]);
   press(ui.btn_cancel);
   expect(m.uiMgr.isShowing(TipsDialogUIViewV2)).toBe(false);
+});
+
+it('keeps a dialog that needs an answer above a talk and the loading screen', async () => {
+  const { btn_confirm } = await openDialog({ sureBtn: {}, needsAnswer: true });
+  const story = await m.uiMgr.showUI(StoryUI);
+  story!.showDialog(PLAYER, 'talk', () => {});
+  await m.uiMgr.showUI(LoadingUIViewV2);
+  pass(40);
+  const { x, y } = btn_confirm.localToGlobal({ x: btn_confirm.width / 2, y: btn_confirm.height / 2 });
+  expect(btn_confirm.contains(hitTest(stage, x, y)!)).toBe(true);
 });
 
 it('keeps a dialog open that was opened by a button of the last one', async () => {
