@@ -23,9 +23,10 @@ const early = (row: number, x: number): boolean => (row % 2 === 0) === x > 0;
 const rig = new Rig([
   ['root', null, [0, 0, 0]],
   ['hips', 'root', [0, REST, 0]],
-  ['head', 'hips', [0, REST, 0.44]],
-  ['jawL', 'head', [0.08, REST - 0.04, 0.68]],
-  ['jawR', 'head', [-0.08, REST - 0.04, 0.68]],
+  // Bars follow a bone called "head". This one is so low that they would cross the back.
+  ['skull', 'hips', [0, REST, 0.44]],
+  ['jawL', 'skull', [0.08, REST - 0.04, 0.68]],
+  ['jawR', 'skull', [-0.08, REST - 0.04, 0.68]],
   ['wingL', 'hips', [0.03, REST + 0.2, 0.18]],
   ['wingR', 'hips', [-0.03, REST + 0.2, 0.18]],
   ['tail', 'hips', [0, REST, -0.3]],
@@ -55,7 +56,7 @@ const crawl =
   (share: number): Pose => ({
     hipsAt: [0, LOW + 0.02 * wave(share, 0, 2), 0],
     hips: [2 * wave(share, 0.2, 2), 4 * wave(share), 3 * wave(share, 0.25)],
-    head: [0, -5 * wave(share), 0],
+    skull: [0, -5 * wave(share), 0],
     tail: [0, 6 * wave(share, -0.1), 0],
     ...planted((row, x) => {
       const phase = (share + (early(row, x) ? 0 : 0.5)) % 1;
@@ -68,7 +69,7 @@ const crawl =
 const twitch = (share: number): Pose => ({
   ...standing,
   hipsAt: [0, LOW - 0.012 * wave(share), 0],
-  head: [3 * wave(share, 0.1), 5 * wave(share, 0.3), 0],
+  skull: [3 * wave(share, 0.1), 5 * wave(share, 0.3), 0],
   jawL: [0, 10 + 10 * wave(share, 0, 2), 0],
   jawR: [0, -10 - 10 * wave(share, 0, 2), 0],
   tail: [3 * wave(share, 0.4), 0, 0],
@@ -92,9 +93,9 @@ const plans: readonly ClipPlan[] = [
     pose: between(
       [
         [0, standing],
-        [0.3, { hipsAt: [0, LOW - 0.08, -0.18], hips: [-14, 0, 0], head: [-12, 0, 0], ...both('jaw', [0, 46, 0]) }],
-        [0.46, { hipsAt: [0, LOW + 0.04, 0.36], hips: [12, 0, 0], head: [16, 0, 0], ...both('jaw', [0, -6, 0]) }],
-        [0.6, { hipsAt: [0, LOW, 0.3], hips: [8, 0, 0], head: [-26, 0, 0], ...both('jaw', [0, -4, 0]) }],
+        [0.3, { hipsAt: [0, LOW - 0.08, -0.18], hips: [-14, 0, 0], skull: [-12, 0, 0], ...both('jaw', [0, 46, 0]) }],
+        [0.46, { hipsAt: [0, LOW + 0.04, 0.36], hips: [12, 0, 0], skull: [16, 0, 0], ...both('jaw', [0, -6, 0]) }],
+        [0.6, { hipsAt: [0, LOW, 0.3], hips: [8, 0, 0], skull: [-26, 0, 0], ...both('jaw', [0, -4, 0]) }],
         [1, standing],
       ],
       standing,
@@ -113,13 +114,13 @@ const plans: readonly ClipPlan[] = [
           {
             hipsAt: [0, LOW + 0.16, 0],
             hips: [-24, 0, 0],
-            head: [-18, 0, 0],
+            skull: [-18, 0, 0],
             ...both('jaw', [0, 40, 0]),
             ...wings(70),
           },
         ],
-        [0.5, { hipsAt: [0, LOW + 0.14, 0], hips: [-22, 0, 0], head: [-16, 0, 0], ...wings(56) }],
-        [0.6, { hipsAt: [0, LOW + 0.16, 0], hips: [-24, 0, 0], head: [-18, 0, 0], ...wings(72) }],
+        [0.5, { hipsAt: [0, LOW + 0.14, 0], hips: [-22, 0, 0], skull: [-16, 0, 0], ...wings(56) }],
+        [0.6, { hipsAt: [0, LOW + 0.16, 0], hips: [-24, 0, 0], skull: [-18, 0, 0], ...wings(72) }],
         [0.72, { hipsAt: [0, LOW + 0.12, 0], hips: [-18, 0, 0], ...wings(54) }],
         [1, { ...standing, ...wings(0) }],
       ],
@@ -159,7 +160,7 @@ const plans: readonly ClipPlan[] = [
       ...standing,
       hipsAt: [0.03 * wave(share), LOW - 0.14, 0],
       hips: [0, 0, 6 * wave(share)],
-      head: [18, 12 * wave(share, 0.2), 10 * wave(share)],
+      skull: [18, 12 * wave(share, 0.2), 10 * wave(share)],
     }),
   },
   {
@@ -339,7 +340,7 @@ export function radiationBeetle(name: string, variant: Variant = {}): string {
           ]),
         ),
       ),
-      bones: 'head',
+      bones: 'skull',
     },
     { solid: largerHead(jaw), bones: 'jawL' },
     { solid: largerHead(jaw).mirror(), bones: 'jawR' },
@@ -349,7 +350,7 @@ export function radiationBeetle(name: string, variant: Variant = {}): string {
   return packModel({
     name,
     mover,
-    height: 1.5,
+    height: 0.9,
     size: 0.98,
     meshes: [skinned('body', parts, { height: 1 })],
     clips: plans.map((plan) => makeClip(mover, plan)),

@@ -36,7 +36,7 @@ const frames: Record<BossFigure, Frame> = {
   beetle: {
     make: radiationBeetle,
     size: 2.1,
-    head: [['head', [0, 1.17, 0.52], 0.16]],
+    head: [['skull', [0, 1.17, 0.52], 0.16]],
     back: [['hips', [0, 1.3, -0.04], 0.27, -10]],
     hands: [],
   },
