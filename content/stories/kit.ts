@@ -42,6 +42,14 @@ export const effect = (bind_id: number, effectName: string, duration = 1.5, bind
 export const walk = (mon_id: number, place: Triple, speed: number, yaw = 0) =>
   node(StoryNodeID.MOVE, { mon_id, speed, coordinate: at(place), towards_coordinate: facing(yaw) });
 
+export const hide = (...id: number[]) => node(StoryNodeID.HIDEMODEL, { id, op: 1 });
+export const show = (...id: number[]) => node(StoryNodeID.HIDEMODEL, { id, op: 0 });
+export const remove = (...mon_id: number[]) => node(StoryNodeID.DESTROY, { mon_id });
+
+/** Attaches a character to a bone of another one. The place is relative to the bone. */
+export const attach = (followID: number, targetID: number, bindingName: string, place: Triple) =>
+  node(StoryNodeID.BIND, { targetID, followID, bindingName, offsetPos: at(place), offsetEular: [0, 180, 0] });
+
 export const fly = (traceName: string) => node(StoryNodeID.CAMERA, { traceName });
 
 export const end = node(StoryNodeID.END, { isDestroy: true });
@@ -51,9 +59,10 @@ export const skip = (...then: StoryNode[]) =>
   node(StoryNodeID.MOUSE, { icon_name: 'img_jump_01.png', position: [618, 30] }, ...(then.length > 0 ? then : [end]));
 
 /** A line of dialogue, shown long enough to be read. */
-export const say = (mon_id: number, text: string): Step => [
+export const say = (mon_id: number, text: string, ...beside: StoryNode[]): Step => [
   node(StoryNodeID.DIALOG, { mon_id, text, duration: 2 + Math.ceil(text.length / 6) }),
   skip(),
+  ...beside,
 ];
 
 export const caption = (text: string, duration: number, y = 1010) =>
@@ -67,6 +76,16 @@ export const caption = (text: string, duration: number, y = 1010) =>
     fadeInTime: 0.5,
     fadeOutTime: 0.5,
   });
+
+/** Seconds of a `blackout` until the screen is black. */
+export const DARK = 0.7;
+
+/** A caption on a black screen, for a jump in time or place. Changes made after `DARK` seconds are not seen. */
+export const blackout = (text: string): readonly [StoryNode, StoryNode] => [
+  // The end of a caption clears the screen, so it must outlast the fade.
+  caption(text, 3.4, 667),
+  node(StoryNodeID.TRANSITION, { fadeInTime: DARK, waitTime: 1.6, fadeOutTime: 0.8 }),
+];
 
 export const graph = (id: string, data: readonly StoryNode[], hideObjs?: StoryGraph['hideObjs']): StoryGraph => {
   const [first] = data;

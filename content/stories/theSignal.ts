@@ -1,8 +1,27 @@
 /** Two scenes in the sleepers' hall that reveal where the call for help comes from. */
 import type { View } from '#content/models/kit/flight';
 import { StoryNodeID } from '#src/story/graph';
-import { people } from './cast';
-import { cameraTrack, caption, chain, effect, end, figure, fly, graph, node, say, skip } from './kit';
+import { drone, people } from './cast';
+import {
+  attach,
+  blackout,
+  cameraTrack,
+  caption,
+  chain,
+  DARK,
+  effect,
+  end,
+  figure,
+  fly,
+  graph,
+  hide,
+  node,
+  remove,
+  say,
+  show,
+  skip,
+  wait,
+} from './kit';
 
 const { commander, doctor } = people;
 
@@ -71,13 +90,22 @@ export const lastNight = graph(
   chain(
     figure(commander, [-0.65, 0.03, 4.4], 35),
     figure(doctor, [0.65, 0.03, 4.4], -35),
+    figure(drone, [0.65, 0.03, 4.4]),
+    hide(drone),
     node(StoryNodeID.CAMERA, {}),
     [caption('监控录像 · 十一年前，灾变之夜', 4), fly('hall_approach'), skip()],
     say(doctor, '孩子们都进舱了，三百个，一个不少。'),
     say(commander, '林汐呢？她说好跟最后一班车回来的。'),
+    [
+      ...blackout('四十分钟后'),
+      ...chain(wait(DARK + 0.2), attach(drone, doctor, 'chest', [0.85, -0.15, -0.25]), show(drone)),
+      skip(),
+    ],
+    say(doctor, '最后一班车到了。车上只有她的无人机。'),
     [fly('hall_close'), tremor, effect(doctor, 'fx_quake', 1.2)],
     say(doctor, '实验室的闸门只能从里面关。她……没有上车。'),
-    say(commander, '……升起防护罩。'),
+    // The commander leaves while the bust covers the place.
+    say(commander, '……升起防护罩。', remove(commander)),
     [caption('录像到此中断', 4, 420), fly('hall_leave'), skip()],
     end,
   ),

@@ -14,7 +14,7 @@ import { tower } from '#content/features/tower';
 import { stageCount } from '#content/maps/mainLine';
 import { bossOf, eliteOf, escortOf, guardOf, landOf, normalsOf, shadeOf } from '#content/maps/monsters';
 import { roamingStage } from '#content/maps/roamingStage';
-import { beetles, heroes, hounds } from '#content/stories/cast';
+import { beetles, drone, heroes, hounds } from '#content/stories/cast';
 import { RoleAttrMap } from '#src/battle/rules/RoleAttrMap';
 
 /** Types of map points. */
@@ -85,6 +85,7 @@ const storyFigures = (
     [heroes.bianyiquanshi, '霾隙铁拳', 4],
     ...beetles.map((id) => [id, '辐射虫', 1101] as const),
     ...hounds.map((id) => [id, '变异猎狗', 1103] as const),
+    [drone, '无人机', 1201],
   ] as const
 ).map(([id, monstername, profession]) => ({ id, monstername, monstertype: point.npc, profession }));
 
