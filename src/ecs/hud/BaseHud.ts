@@ -1,3 +1,4 @@
+import { once } from 'es-toolkit';
 import { type DisplayNode, Ease, type Point, Tween } from '#engine';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { CampType, type Entity, type FighterComp, type HudView } from '../core';
@@ -88,11 +89,16 @@ export abstract class BaseHud<UI extends DisplayNode = DisplayNode> extends UIPa
     this.root?.addChild(label);
     label.scale(0).pos(start.x, start.y);
     this.floatTextNum++;
+    const endRise = once(() => this.floatTextNum--);
+    // A crowd would otherwise keep dozens of hidden numbers.
+    label.onCovered = () => {
+      endRise();
+      Tween.clearAll(label);
+      m.gPoolMgr.free(label);
+    };
     Tween.to(label, out, 350, Ease.backOut, () => {
-      this.floatTextNum--;
-      // A newer number may have taken its place.
-      if (label.visible) this.floatText2(label, { x: start.x + 90, y: start.y + 2 * flight.rise });
-      else m.gPoolMgr.free(label);
+      endRise();
+      this.floatText2(label, { x: start.x + 90, y: start.y + 2 * flight.rise });
     });
   }
 

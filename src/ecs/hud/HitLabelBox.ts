@@ -27,6 +27,7 @@ export class HitLabelBox extends Box implements IPoolObj, FloatingLabel {
   declare poolSign?: string;
   declare isInPool?: boolean;
   weight = LabelWeight.plainHit;
+  onCovered: (() => void) | undefined;
   shift: Point = { x: 0, y: 0 };
   private rest: Point = { x: 0, y: 0 };
   private readonly half = { width: 0, height: 0 };
@@ -52,6 +53,7 @@ export class HitLabelBox extends Box implements IPoolObj, FloatingLabel {
     this.weight = word.visible && text ? LabelWeight.specialHit : LabelWeight.plainHit;
     this.alpha = 1;
     this.visible = true;
+    this.onCovered = undefined;
   }
 
   /**

@@ -20,6 +20,8 @@ export interface FloatingLabel {
   shift: Point;
   readonly alpha: number;
   visible: boolean;
+  /** Called when the label is hidden for good before its flight has ended. */
+  onCovered?: (() => void) | undefined;
 }
 
 /** The labels that are not hidden for good, oldest first. */
@@ -77,6 +79,7 @@ export function leaveRoom(label: FloatingLabel): void {
 function hide(label: FloatingLabel): void {
   label.visible = false;
   floating.delete(label);
+  label.onCovered?.();
 }
 
 /** Labels that fade come last, since they are about to go. */
