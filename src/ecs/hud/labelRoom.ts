@@ -37,8 +37,8 @@ export function avoidBars(areas: readonly NameArea[]): void {
 }
 
 /**
- * Gives a new label the first of `shifts` at which it covers no other label and no bar. In a crowd it takes the place that costs
- * least and hides the labels there; if one of those outweighs it, the new label is hidden instead.
+ * Gives a new label the first of `shifts` at which it covers no other label and no bar. In a crowd it takes the place
+ * that costs least and hides the labels there; if one of those outweighs it, the new label is hidden instead.
  */
 export function takeRoom(label: FloatingLabel, shifts: readonly Point[]): void {
   const others = [...floating]
