@@ -14,10 +14,12 @@ import { BarrierBattleView } from '#src/Bus/Barrier/BarrierBattleView';
 import { BloodLineModel } from '#src/Bus/BloodLine/BloodLineModel';
 import { guildViews } from '#src/Bus/Guild/guildConst';
 import { RadJungleBattleUIView } from '#src/Bus/RadJungle/RadJungleBattleUIView';
+import { TaskDialogUIView } from '#src/Bus/Task/TaskDialogUIView';
+import { TaskStatus } from '#src/Bus/Task/taskTypes';
 import { WorldBossBattleUIView } from '#src/Bus/WorldBoss/WorldBossBattleUIView';
 import { ask, SUCCESS } from '#src/framework/network/replies';
 import { AssistMsg, BagMsg, BloodlineMsg, JungleMsg, LoginMsg, TeamMsg, WorldBossMsg } from '#src/proto';
-import { type Client, openClient, override } from './testClient';
+import { type Client, openClient, override, press } from './testClient';
 import { withCuts } from './testCuts';
 
 let client: Client;
@@ -105,6 +107,18 @@ test('changes during a lost connection arrive after the reconnect, with their si
   const ends = line.bothEnds();
   expect(ends.client).toEqual(ends.server);
   for (const listener of Object.values(listeners)) expect(listener).toHaveBeenCalledOnce();
+});
+
+test.each<[string, (talk: () => void) => Promise<unknown>]>([
+  ['after the talk has ended', (talk) => line.cut().then(talk)],
+  ['before the report arrives', (talk) => line.cutBefore(talk)],
+  ['before the progress is back', (talk) => line.cutAfter(0, talk)],
+])('a talk whose report is cut %s need not be repeated', async (_, cut) => {
+  const { t_tabid } = m.task_m.mainTask!;
+  await m.task_m.openDialog(t_tabid, 0);
+  await cut(() => press(m.uiMgr.getUI(TaskDialogUIView)!.ui.leaveBtn));
+  await line.reconnect();
+  expect(m.task_m.mainTask).toMatchObject({ t_tabid, cur_num: 1, status: TaskStatus.COMPLETE });
 });
 
 test('a player who was removed from guild and team while disconnected is in neither', async () => {

@@ -3,7 +3,7 @@ import { CommonUtil } from '#src/framework/util/CommonUtil';
 import { TaskMsg } from '#src/proto';
 import { TaskDialogUIView } from './TaskDialogUIView';
 import { talkOf } from './talks';
-import { type MissionRow, TaskGoal, TaskGuideType } from './taskTypes';
+import { type MissionRow, TaskGoal, TaskGuideType, TaskStatus } from './taskTypes';
 
 type Guide = (row: MissionRow, checksNpc: boolean) => unknown;
 
@@ -15,6 +15,8 @@ const firstOf = ({ guide_parameter }: MissionRow): readonly number[] => guide_pa
 
 /** Leads the player to a task's goal, and reports goals that are client actions to the server. */
 export class TaskGuide {
+  /** The task whose step was last reported over an open connection. */
+  private sentReport = 0;
   private readonly guides: Partial<Record<number, Guide>> = {
     [TaskGuideType.OPEN_UI]: (row) => openView(firstOf(row)[0]),
     [TaskGuideType.GOTO_NPC]: (row, checksNpc) => this.goToNpc(row, checksNpc),
@@ -22,11 +24,11 @@ export class TaskGuide {
       m.common_popUp_m.showGainLinkUI(m.funcOpen.cache.filterOpenViewIds(firstOf(row))),
     [TaskGuideType.GUIDE]: runNewPlayerGuide,
     [TaskGuideType.STORY]: async (row) => {
-      if (await this.openStory(firstOf(row)[0])) report(row);
+      if (await this.openStory(firstOf(row)[0])) this.report(row);
     },
     [TaskGuideType.POSITION]: (row) => {
       const [x = 0, y = 0] = firstOf(row);
-      m.ecsCtrl.gotoTarPos({ x, y }, () => report(row));
+      m.ecsCtrl.gotoTarPos({ x, y }, () => this.report(row));
     },
   };
 
@@ -54,7 +56,7 @@ export class TaskGuide {
 
   readonly enterMissionBattle = ({ mis_id, target1_type_parameter }: MissionRow): void => {
     const instance = target1_type_parameter?.[0]?.[1];
-    if (instance) m.battle_m.startMissionBattle(mis_id, instance, () => report({ mis_id }));
+    if (instance) m.battle_m.startMissionBattle(mis_id, instance, () => this.report({ mis_id }));
   };
 
   /** Resolves when the player has returned from the story. */
@@ -81,14 +83,23 @@ export class TaskGuide {
   private finish(row: MissionRow): void {
     if (row.target1_type === TaskGoal.BATTLE) this.enterMissionBattle(row);
     if (row.target1_type !== TaskGoal.OWN_ACTION) return;
-    report(row);
+    this.report(row);
     void openView(row.ui_id);
   }
-}
 
-/** The server responds with a progress push. */
-const report = ({ mis_id }: Pick<MissionRow, 'mis_id'>): void =>
-  m.netMgr.request(TaskMsg.reportStep, { task_id: mis_id });
+  /** The server responds with a progress push. */
+  private report({ mis_id }: Pick<MissionRow, 'mis_id'>): void {
+    // Without a connection the request waits for the next one by itself.
+    this.sentReport = m.netMgr.isConnected ? mis_id : 0;
+    m.netMgr.request(TaskMsg.reportStep, { task_id: mis_id });
+  }
+
+  /** Call after a reconnect. A report has no reply, so one that was lost with the connection shows in the task alone. */
+  readonly repeatLostReport = (): void => {
+    const task = m.task_m.mainTask;
+    if (task?.t_tabid === this.sentReport && task.status !== TaskStatus.COMPLETE) this.report({ mis_id: task.t_tabid });
+  };
+}
 
 async function openView(viewId: number | undefined): Promise<void> {
   if (viewId) await m.main_m.openViewById(viewId);

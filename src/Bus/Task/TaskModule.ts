@@ -1,6 +1,7 @@
 import { MainModule } from '#src/Bus/MainView/MainModule';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
+import { RECONNECTED_EVENT } from '#src/framework/events/playerEvents';
 import { CommonUtil } from '#src/framework/util/CommonUtil';
 import { GeneCheckAnimUIView } from './GeneCheckAnimUIView';
 import { MainLine } from './MainLine';
@@ -36,6 +37,10 @@ export class TaskModule extends Module {
   override start(): void {
     // The tutorial's run-once flags are reset on every page load.
     for (const key of Object.values(GUIDE_KEYS)) CommonUtil.setItem(key, '0');
+  }
+
+  override afterStart(): void {
+    m.gEventMgr.on(RECONNECTED_EVENT, this.guide.repeatLostReport);
   }
 
   initModule(): void {
