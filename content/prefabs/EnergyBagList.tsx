@@ -5,6 +5,7 @@ export default (
   <list
     grow={1}
     spreadsRows
+    enlargesCells
     width={647}
     height={796}
     repeatX={5}

@@ -33,7 +33,16 @@ export default (
       <box left={0} right={0} top={0} bottom={96} layoutHeight={942} mouseThrough>
         <image {...frame('inset')} {...everywhere} alpha={0.6} />
         <box centerX={0} centerY={0} width={page.width} height={882} grow={0.8} mouseThrough>
-          <list var="goodsList" {...page} {...gap} repeatX={5} repeatY={7} visible={false} itemRender={cell} />
+          <list
+            var="goodsList"
+            {...page}
+            {...gap}
+            repeatX={5}
+            repeatY={7}
+            enlargesCells
+            visible={false}
+            itemRender={cell}
+          />
           <panel var="list_panel" grow={1} {...page} hScrollBarSkin="" mouseEnabled />
           <list
             var="page_list"

@@ -58,9 +58,9 @@ export function addPageLike<Cell>(
   page: number,
   pitch: number,
 ): List & { readonly $cell: Cell } {
-  const { repeatX, repeatY, spaceX, spaceY, itemRender } = pattern;
+  const { repeatX, repeatY, spaceX, spaceY, itemRender, enlargesCells } = pattern;
   const list = new List() as List & { readonly $cell: Cell };
-  set(list as List, { name: String(page), repeatX, repeatY, spaceX, spaceY, itemRender });
+  set(list as List, { name: String(page), repeatX, repeatY, spaceX, spaceY, itemRender, enlargesCells });
   list.size(pattern.width, pattern.height).pos(page * pitch, 0);
   // On a tall screen the rows move apart as far as the panel has grown.
   set(list as List, { grow: 1, spreadsRows: true });

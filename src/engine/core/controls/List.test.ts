@@ -64,6 +64,21 @@ describe('cells', () => {
     expect(list.getCell(1)?.y).toBe(height + 10);
   });
 
+  it.each([
+    { room: 110, scale: 1 },
+    { room: 160, scale: 1.2 },
+  ])('cells that grow into the gaps fill a list of $room points', ({ room, scale }) => {
+    const page = stage.addChild(new Box());
+    Object.assign(page, { layoutHeight: 110, height: room });
+    const grid = { repeatX: 3, repeatY: 2, spaceX: 40, spreadsRows: true, enlargesCells: true };
+    makeList({ ...grid, width: 380, height: 110, vScrollBarSkin: null, array: rows(6) });
+    page.addChild(list).grow = 1;
+    stage.update(16);
+    const { x, y, width, height, scaleX, scaleY } = list.getCell(5)!;
+    expect([scaleX, x + width * scaleX, y + height * scaleY]).toEqual([scale, 380, room]);
+    page.destroy();
+  });
+
   it('cells are created at the end of the frame and filled from their records by name', () => {
     const render = vi.fn();
     makeList({ array: rows(3), renderHandler: Handler.create(null, render) });

@@ -20,6 +20,8 @@ interface Grid {
 }
 
 const PAGE_TIME = 200;
+/** The most that `enlargesCells` adds to the cells' scale. */
+const LARGEST_GAIN = 0.2;
 const cellEvents = [
   NodeEvent.CLICK,
   NodeEvent.DOWN,
@@ -41,6 +43,8 @@ export class List<Item = unknown> extends DisplayNode {
   @setting accessor spaceY = 0;
   /** The list's spare height goes between its `repeatY` rows, instead of showing more of them. */
   @setting accessor spreadsRows = false;
+  /** As `spreadsRows` moves the rows apart, the cells get larger too, up to a fifth, and the gaps between them smaller. */
+  @setting accessor enlargesCells = false;
   /**
    * If the items do not fill the list's height, cells grow up to this multiple of the template's `layoutHeight`. Needs
    * `repeatX`.
@@ -355,6 +359,7 @@ export class List<Item = unknown> extends DisplayNode {
     const { x, y } = this.positionOf(index);
     cell.pos(x, y);
     if (this.cellGrowth > 1) cell.height = this.cellHeight;
+    if (this.enlargesCells) this.enlarge(cell);
   }
 
   renderItem(cell: DisplayNode, index: number): void {
@@ -423,6 +428,16 @@ export class List<Item = unknown> extends DisplayNode {
   /** The height that the cells may fill together. */
   protected get roomForCells(): number {
     return this.height;
+  }
+
+  /** Scales a cell while the whole grid keeps its size. */
+  private enlarge(cell: DisplayNode): void {
+    const { cellWidth, cellHeight, gapY } = this;
+    const scale = 1 + Math.min(LARGEST_GAIN, (gapY - this.spaceY) / cellHeight / 2);
+    const shrink = (count: number, size: number, gap: number): number =>
+      count > 1 ? 1 - (size * (scale - 1)) / ((count - 1) * (size + gap)) : 1;
+    cell.scale(scale);
+    cell.pos(cell.x * shrink(this.wantedX, cellWidth, this.spaceX), cell.y * shrink(this.wantedY, cellHeight, gapY));
   }
 
   /** Distance from one line to the next. */
