@@ -1,6 +1,7 @@
 import { createRequire } from 'node:module';
 import { Canvas, type Drawing, type Point, polygon } from './Canvas';
 import { ink } from './colors';
+import { helix } from './helix';
 
 interface IconSet {
   icons: Record<string, { body: string }>;
@@ -29,8 +30,12 @@ export type Tone = keyof typeof tones;
 /** Maps picture names to an icon of the icon set and a tone. */
 export type Signs = Record<string, readonly [sign: string, tone: Tone]>;
 
-/** Returns the SVG path of an icon from the set, in a 512 × 512 box. */
+/** Icons of our own. */
+const drawn: Record<string, string> = { helix };
+
+/** Returns the SVG path of an icon, in a 512 × 512 box. */
 export function outline(name: string): string {
+  if (drawn[name]) return drawn[name];
   const body = icons[name]?.body;
   if (!body) throw new Error(`there is no icon "${name}"`);
   return [...body.matchAll(/ d="([^"]+)"/g)].map(([, path]) => path).join('');

@@ -62,7 +62,7 @@ const gainedSkills: Signs = {
   ...Object.fromEntries(genes.map(({ id, art: [, ...look] }) => [skillOf({ id }), look])),
   13901: ['layered-armor', 'steel'],
   13902: ['sun-radiations', 'gold'],
-  13903: ['dna2', 'green'],
+  13903: ['helix', 'green'],
   ...Object.fromEntries(bloodlines.map(({ id, art: [, ...look] }) => [skillOfBlood(id), look])),
   ...Object.fromEntries([...rankSkills, ...mechaSkills].map(([id, ...look]) => [id, look])),
   ...Object.fromEntries(mounts.map(({ id, skill: look }) => [skillOfMount(id), look])),

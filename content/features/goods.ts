@@ -326,7 +326,7 @@ export const goods: readonly Goods[] = [
     type: kind.chip,
     rare: 3,
     des1: '残缺的基因链，集齐后可以合成完整基因。',
-    art: ['jiyinsuipian', 'dna2', 'purple'],
+    art: ['jiyinsuipian', 'helix', 'purple'],
   },
   {
     ...stacks,

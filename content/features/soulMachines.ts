@@ -120,7 +120,7 @@ export const soulMachines: readonly SoulMachine[] = [
     id: 4,
     name: '生化匣',
     detail: '里面的东西还在生长，请勿倒置。',
-    art: ['dna2', 'purple'],
+    art: ['helix', 'purple'],
     adds: [
       [attribute.hp, 50],
       [attribute.attack, 2],

@@ -59,5 +59,5 @@ export default {
   mark: icon('checked-shield', 'cyan', 40),
   ty_icon_add: icon('health-normal', 'gold', 60),
   ty_icon_lock: icon('padlock', 'steel', 56),
-  ...Object.fromEntries(stages.map((tone, i) => [`stage_${i + 1}`, icon('dna2', tone, 100)])),
+  ...Object.fromEntries(stages.map((tone, i) => [`stage_${i + 1}`, icon('helix', tone, 100)])),
 };

@@ -72,7 +72,7 @@ export default {
   ty_arrow_up: icon('upgrade', 'green', 40),
   ty_arrow_down: upsideDown(icon('upgrade', 'red', 40)),
   head_icon: portrait('person', 'steel'),
-  general: portrait('dna2', 'cyan'),
+  general: portrait('helix', 'cyan'),
   icon_achievement_point: modelPicture('trophy', [104, 104], { yaw: -10 }),
   icon_add: icon('health-normal', 'gold', 64),
   ty_icon_lock: icon('padlock', 'steel', 48),
