@@ -4,7 +4,7 @@ import { screen } from '#content/kit/place';
 import { TabPage } from '#content/kit/TabPage';
 import { middle, outlined, size, text } from '#content/kit/type';
 
-const [width, height, gap] = [156, 206, 14];
+const [width, height, gap] = [154, 206, 14];
 const pageWidth = 680;
 
 const outfit = (
@@ -18,7 +18,7 @@ const outfit = (
   </box>
 );
 
-const grid = { width: pageWidth, repeatX: 4, spaceX: gap + 4, spaceY: gap, vScrollBarSkin: '', itemRender: outfit };
+const grid = { width: pageWidth, repeatX: 4, spaceX: gap, spaceY: gap, vScrollBarSkin: '', itemRender: outfit };
 
 /** All fashions and footprints, and which of them a hero has. */
 export default (

@@ -96,6 +96,8 @@ export class NSelOneGoodsUIView extends UIPanel<SelGoodsViewUI> {
     showRecords(sel_list, ['frame', 'skin', 'role_skin', 'num', 'name'], choices);
     if (count > sel_list.repeatX) sel_list.size(SEVERAL_ROWS.width, SEVERAL_ROWS.height);
     else sel_list.size(cell * count + (count - 1) * sel_list.spaceX + margin, height);
+    // The margin is on the right only.
+    sel_list.centerX = count > sel_list.repeatX ? 0 : margin / 2;
   }
 
   private drawChoice(cell: SelCell, choice: Choice): void {

@@ -1,3 +1,4 @@
+import { set } from '#engine';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { BagViewUI } from '#src/ui/scenes/Bag/BagViewUI';
 import { observer, render } from '#src/ui/view/observable';
@@ -12,7 +13,8 @@ declare global {
   }
 }
 
-const DOTS = { count: 4, width: 186 };
+/** The dots fill the width. */
+const DOTS = { count: 4, width: 186, space: 24 };
 
 /** The storage page. */
 @observer()
@@ -27,7 +29,7 @@ export class StorageUIView extends UIPanel<BagViewUI> {
     this.ui = new BagViewUI();
     this.ui.melt.visible = false;
     this.ui.capacity_caption.text = '仓库容量：';
-    this.ui.page_list.width = DOTS.width;
+    set(this.ui.page_list, { width: DOTS.width, spaceX: DOTS.space });
     this.pages = new GoodsPages(this.ui, {
       capacity: m.bag_m._StorageUpperLimit,
       dots: DOTS.count,

@@ -23,8 +23,6 @@ declare global {
 }
 
 const WINDOW_WIDTH = 660;
-/** Distance between cost cells. */
-const COST_PITCH = 200;
 
 /** Shows outfit bonuses and unlocks dyes and levels, with one panel for each `popupType`. */
 export class FashionPopup extends UIPanel<FashionPopupUI> {
@@ -131,7 +129,8 @@ export class FashionPopup extends UIPanel<FashionPopupUI> {
       steps.show(attributes, canUnlock);
       const cost = m.fashion_m.getCurColorCost();
       costs.array = cost;
-      costs.x = (WINDOW_WIDTH - cost.length * COST_PITCH + costs.spaceX) / 2;
+      const pitch = costs.cellWidth + costs.spaceX;
+      costs.x = (WINDOW_WIDTH - cost.length * pitch + costs.spaceX) / 2;
       full.visible = !canUnlock;
       button.gray = !canUnlock;
       const words = canUnlock ? LanguageId.FASHION_SUBMIT_DYE : LanguageId.FASHION_FULL_LEVEL;
