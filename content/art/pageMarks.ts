@@ -4,11 +4,29 @@ import { icon, outline } from './icons';
 /** The faint sign on the ground of a page whose list may be short. */
 const signs = {
   forge: 'anvil-impact',
+  gene: 'helix',
+  heroes: 'three-friends',
   medal: 'ribbon-medal',
   wardrobe: 'clothes',
 };
 
 export type PageMark = keyof typeof signs;
+
+/** The picture above the text that explains an empty list. */
+const noteSigns = {
+  nothing: 'knapsack',
+  nobody: 'three-friends',
+  refits: 'tire-iron-cross',
+  fashions: 'clothes',
+  dyes: 'paint-bucket',
+  footprints: 'footprint',
+  drones: 'delivery-drone',
+  armorParts: 'gears',
+  talents: 'tree-branch',
+  energyStones: 'fire-gem',
+};
+
+export type NoteSign = keyof typeof noteSigns;
 
 function mark(sign: string): Drawing {
   const side = 360;
@@ -20,6 +38,7 @@ function mark(sign: string): Drawing {
 
 export const pageMarks: Record<string, () => Drawing> = {
   ...Object.fromEntries(Object.entries(signs).map(([name, sign]) => [`uiRes/imgs/mark_${name}.png`, () => mark(sign)])),
-  'uiRes/imgs/img_nothing.png': () => icon('knapsack', 'dark', 120),
-  'uiRes/imgs/img_nobody.png': () => icon('three-friends', 'dark', 120),
+  ...Object.fromEntries(
+    Object.entries(noteSigns).map(([name, sign]) => [`uiRes/imgs/img_${name}.png`, () => icon(sign, 'dark', 120)]),
+  ),
 };

@@ -1,3 +1,4 @@
+import type { NoteSign } from '#content/art/pageMarks';
 import type { JSX } from '#content/jsx/jsx-runtime';
 import { middle, size, text } from './type';
 
@@ -12,7 +13,7 @@ export const EmptyNote = ({
   plain,
   sign = 'nothing',
   ...settings
-}: JSX.IntrinsicElements['label'] & { plain?: boolean; sign?: 'nothing' | 'nobody' }) => (
+}: JSX.IntrinsicElements['label'] & { plain?: boolean; sign?: NoteSign }) => (
   <label {...middle} fontSize={size.normal} color={text.normal} visible={false} {...settings}>
     {!plain && <image skin={`uiRes/imgs/img_${sign}.png`} centerX={0} centerY={-rise} width={120} height={120} />}
   </label>

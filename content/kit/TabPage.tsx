@@ -9,12 +9,17 @@ const [above, below] = [96, 132];
 const margin = 34;
 const room = { top: above + margin, bottom: below + margin };
 
+/** A faint sign for the bare part of a page. Code hides it while the list covers it. */
+export const Mark = ({ sign, bottom }: { sign: PageMark; bottom: number }) => (
+  <image var="page_mark" skin={`uiRes/imgs/mark_${sign}.png`} width={360} height={360} centerX={0} bottom={bottom} />
+);
+
 interface TabPageSettings {
   children: Children;
   closes?: boolean;
   /** The `y` values at which a fixed layout stretches on a tall screen. See `stretch`. */
   stretchAt?: readonly number[];
-  /** A faint sign at the bottom, for a page whose list may be short. Code hides `page_mark` while the list covers it. */
+  /** A `Mark` at the bottom, for a page whose list may be short. */
   mark?: PageMark;
 }
 
@@ -40,16 +45,7 @@ export function TabPage({ children, closes = false, stretchAt = [], mark }: TabP
         bottom={below}
         mouseEnabled={closes || undefined}
       />
-      {mark && (
-        <image
-          var="page_mark"
-          skin={`uiRes/imgs/mark_${mark}.png`}
-          width={360}
-          height={360}
-          centerX={0}
-          bottom={below + 90}
-        />
-      )}
+      {mark && <Mark sign={mark} bottom={below + 90} />}
       <box centerX={0} width={680} {...room} layoutHeight={screen.height - room.top - room.bottom} mouseThrough>
         {stretch(children, stretchAt)}
       </box>

@@ -42,7 +42,7 @@ export default (
         vScrollBarSkin=""
         itemRender={drone}
       />
-      <EmptyNote var="txt_empty" text="暂无无人机" width={width} height={height} />
+      <EmptyNote var="txt_empty" sign="drones" text="暂无无人机" width={width} height={height} />
     </PopUp>
   </view>
 );

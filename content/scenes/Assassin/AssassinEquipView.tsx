@@ -55,8 +55,19 @@ const slot = (
 /** The three slots for drones that join fights. */
 export default (
   <view {...screen}>
-    <TabPage stretchAt={[0, 940]}>
-      <list var="list_slots" width={width} height={3 * height + 32} repeatX={1} spaceY={16} itemRender={slot} />
+    <TabPage stretchAt={[940]}>
+      <list
+        var="list_slots"
+        sink={0.25}
+        grow={0.5}
+        spreadsRows
+        width={width}
+        height={3 * height + 32}
+        repeatX={1}
+        repeatY={3}
+        spaceY={16}
+        itemRender={slot}
+      />
       <Footnote words="PVP战斗中，机括暗器根据装备顺序释放暗器技能" y={948} />
     </TabPage>
   </view>

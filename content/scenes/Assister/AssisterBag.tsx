@@ -1,7 +1,7 @@
 import { EmptyNote } from '#content/kit/EmptyNote';
 import { frame } from '#content/kit/frames';
 import { everywhere, screen } from '#content/kit/place';
-import { TabPage } from '#content/kit/TabPage';
+import { Mark, TabPage } from '#content/kit/TabPage';
 import { size, text } from '#content/kit/type';
 import { head } from './parts';
 
@@ -21,6 +21,7 @@ export default (
   <scene {...screen}>
     <TabPage>
       <image {...frame('inset')} {...everywhere} alpha={0.6} />
+      <Mark sign="heroes" bottom={56} />
       <list
         var="list_role"
         x={12}
@@ -34,10 +35,12 @@ export default (
         itemRender={hero}
       />
       <EmptyNote
+        plain
         var="txt_none"
-        sign="nobody"
         text={'还没有主阵以外的英雄\n使用道具商店的英雄卡可获得更多英雄'}
-        {...everywhere}
+        width={680}
+        height={600}
+        sink={0.5}
         leading={12}
       />
     </TabPage>

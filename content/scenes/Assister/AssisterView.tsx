@@ -4,6 +4,7 @@ import { frame } from '#content/kit/frames';
 import { Heading } from '#content/kit/Heading';
 import { PopUp } from '#content/kit/PopUp';
 import { screen } from '#content/kit/place';
+import { growing } from '#content/kit/stretch';
 import { TabPage } from '#content/kit/TabPage';
 import { middle, outlined, size, text } from '#content/kit/type';
 import { head } from './parts';
@@ -42,12 +43,12 @@ const candidate = (
   </box>
 );
 
-const footer = { y: 990, height: 48, valign: 'middle', fontSize: size.normal } as const;
+const footer = { bottom: 0, height: 48, valign: 'middle', fontSize: size.normal } as const;
 
 /** The five line-up positions, each above the slots for its substitutes. */
 export default (
   <scene {...screen}>
-    <TabPage stretchAt={[0, 186, 984]}>
+    <TabPage>
       <Heading text="主阵营" y={0} width={680} />
       <image {...frame('row')} y={50} width={680} height={128} />
       <label text="主阵" {...rowName} y={50} height={128} color={text.amber} />
@@ -56,13 +57,14 @@ export default (
       <label text="助战英雄可替换同一列的英雄出战" right={0} y={202} fontSize={size.small} color={text.dim} />
       <list
         var="list_assister"
-        y={244}
+        top={244}
+        bottom={58}
         width={680}
-        height={736}
         repeatX={1}
         repeatY={6}
         spaceY={8}
-        itemRender={layer}
+        cellGrowth={1.5}
+        itemRender={growing(layer)}
       />
       <label var="txt_assister_num" x={8} {...footer} bold color={text.bright} />
       <label var="txt_notice" text="助战说明" right={8} {...footer} color={text.green} underline mouseEnabled />

@@ -24,7 +24,7 @@ export default (
         vScrollBarSkin=""
         itemRender={<BoosterPartItem side={132} named />}
       />
-      <EmptyNote var="txt_none" text="没有符合条件的零件" y={160} width={612} height={560} />
+      <EmptyNote var="txt_none" sign="armorParts" text="没有符合条件的零件" y={160} width={612} height={560} />
       <FilterMenu width={296} />
     </PopUp>
   </view>

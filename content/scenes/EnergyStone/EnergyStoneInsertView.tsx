@@ -1,9 +1,10 @@
 import { SecondaryButton } from '#content/kit/buttons';
+import { EmptyNote } from '#content/kit/EmptyNote';
 import { frame } from '#content/kit/frames';
 import { Heading } from '#content/kit/Heading';
 import { screen } from '#content/kit/place';
 import { TabPage } from '#content/kit/TabPage';
-import { middle, outlined, size, text } from '#content/kit/type';
+import { outlined, size, text } from '#content/kit/type';
 import { Help, HeroStrip, Holes } from './parts';
 
 const attribute = (
@@ -38,15 +39,13 @@ export default (
         vScrollBarSkin=""
         itemRender={attribute}
       />
-      <label
+      <EmptyNote
         var="no_stone"
+        sign="energyStones"
         text="点击孔位，为英雄吸收能量石"
-        top={710}
+        top={770}
         bottom={0}
         width={680}
-        {...middle}
-        fontSize={size.normal}
-        color={text.dim}
       />
     </TabPage>
   </view>

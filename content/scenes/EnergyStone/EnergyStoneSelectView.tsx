@@ -21,7 +21,7 @@ export default (
         vScrollBarSkin=""
         itemRender={<StoneCell />}
       />
-      <EmptyNote var="txt_none" text="背包中没有可放入此孔位的能量石" width={612} height={740} />
+      <EmptyNote var="txt_none" sign="energyStones" text="背包中没有可放入此孔位的能量石" width={612} height={740} />
     </PopUp>
   </view>
 );

@@ -195,8 +195,8 @@ export default (
         <Heading text="染色加成" x={316} y={6} width={296} />
         <Totals name="_list_fashion_attrs" y={62} width={296} high={380} />
         <Totals name="_list_color_attrs" x={316} y={62} width={296} high={380} />
-        <EmptyNote var="txt_noFashion" text="还没有激活时装" y={62} width={296} height={380} />
-        <EmptyNote var="txt_noDye" text="还没有解锁染色" x={316} y={62} width={296} height={380} />
+        <EmptyNote var="txt_noFashion" sign="fashions" text="还没有激活时装" y={62} width={296} height={380} />
+        <EmptyNote var="txt_noDye" sign="dyes" text="还没有解锁染色" x={316} y={62} width={296} height={380} />
       </Panel>
 
       <Panel name="panel_color" title="解锁染色" height={600}>
@@ -216,8 +216,10 @@ export default (
       <UpgradePanel name="panel_upgrade" title="时装升级" />
 
       <Panel name="panel_attrs_ward" title="收集加成" height={480}>
-        <label text="已收集" x={0} y={14} width={300} align="right" fontSize={size.large} bold color={text.normal} />
-        <label name="_title" x={312} y={14} width={290} fontSize={size.large} bold />
+        <hbox y={10} height={44} space={12} align="middle" centerX={0}>
+          <label text="已收集" fontSize={size.large} bold color={text.normal} />
+          <label name="_title" fontSize={size.large} bold />
+        </hbox>
         <Totals name="_list_wardrobe_attrs" y={66} width={inner} high={180} />
         <label
           text={'每名英雄的时装与足迹越多，收集加成越高。\n属性只对这名英雄生效。'}
@@ -233,7 +235,7 @@ export default (
 
       <Panel name="panel_attrs_FootPrint" title="足迹属性" height={420}>
         <Totals name="_list_fashion_attrs" y={10} width={inner} high={310} />
-        <EmptyNote var="txt_noFootprint" text="还没有激活足迹" y={10} width={inner} height={310} />
+        <EmptyNote var="txt_noFootprint" sign="footprints" text="还没有激活足迹" y={10} width={inner} height={310} />
       </Panel>
 
       <UpgradePanel name="panel_upgrade_FootPrint" title="足迹升级" />

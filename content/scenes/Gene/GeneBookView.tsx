@@ -3,7 +3,7 @@ import { frame } from '#content/kit/frames';
 import { Mask } from '#content/kit/Mask';
 import { pivoted, screen } from '#content/kit/place';
 import { growing } from '#content/kit/stretch';
-import { TabPage } from '#content/kit/TabPage';
+import { Mark, TabPage } from '#content/kit/TabPage';
 import { middle, outlined, size, text } from '#content/kit/type';
 import { Rules, TabButton } from './parts';
 
@@ -80,6 +80,7 @@ export default (
         color={text.amber}
       />
       <image {...frame('inset')} left={0} right={0} top={270} bottom={0} alpha={0.6} />
+      <Mark sign="gene" bottom={56} />
       <list
         var="list_gene"
         x={10}

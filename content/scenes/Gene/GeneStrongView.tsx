@@ -8,7 +8,7 @@ import { screen } from '#content/kit/place';
 import { TabPage } from '#content/kit/TabPage';
 import { CheckMark } from '#content/kit/toggles';
 import { middle, outlined, size, text } from '#content/kit/type';
-import { HeroStrip, Nothing, Rules } from './parts';
+import { HeroStrip, NothingYet, Rules } from './parts';
 
 const width = 680;
 
@@ -86,7 +86,7 @@ export default (
           <Dot var="strong_dot" x={194} y={-6} />
         </PrimaryButton>
       </box>
-      <Nothing name="none_tips" text="该角色未注射可强化基因组。" y={400} />
+      <NothingYet name="none_tips" text="该角色未注射可强化基因组。" />
     </TabPage>
   </scene>
 );

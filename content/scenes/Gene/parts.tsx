@@ -60,11 +60,19 @@ export const Rules = ({
   </box>
 );
 
-/** Placeholder for an empty list. */
+/** Placeholder for an empty list in a window. */
 export const Nothing = ({ name, text: words, y }: { name: string; text: string; y: number }) => (
   <box var={name} centerX={0} y={y} width={400} height={190} visible={false}>
     <image skin="uiRes/gene/stage_1.png" centerX={0} alpha={0.35} width={130} height={130} />
     <label text={words} y={148} width={400} align="center" fontSize={size.normal} color={text.dim} />
+  </box>
+);
+
+/** Placeholder for a whole page, in its middle. */
+export const NothingYet = ({ name, text: words }: { name: string; text: string }) => (
+  <box var={name} centerX={0} centerY={0} width={680} height={440} visible={false}>
+    <image skin="uiRes/imgs/mark_gene.png" centerX={0} width={360} height={360} />
+    <label text={words} y={392} width={680} align="center" fontSize={size.large} color={text.normal} />
   </box>
 );
 

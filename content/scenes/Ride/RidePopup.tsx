@@ -71,7 +71,7 @@ export default (
         <Mask var="maskBg" beyond />
         <Window title="改装总览" height={740} closeVar="icon_close">
           <PartList />
-          <EmptyNote var="txt_noParts" text="这名英雄还没有改装过座驾" width={612} height={620} />
+          <EmptyNote var="txt_noParts" sign="refits" text="这名英雄还没有改装过座驾" width={612} height={620} />
         </Window>
       </box>
     </box>

@@ -1,4 +1,5 @@
 import { set } from '#engine';
+import { fitPageMark } from '#src/Bus/Common/pageMark';
 import type { RoleRecord } from '#src/Bus/Role/RoleRecord';
 import { cellsOf } from '#src/ui/cells';
 import { LayerType } from '#src/ui/layers/LayerType';
@@ -39,7 +40,9 @@ export class AssisterBag extends UIPanel<AssisterBagUI> {
 
   override onUpdateUI(): void {
     const heroes = spareHeroes();
-    this.ui.list_role.array = heroes;
-    this.ui.txt_none.visible = heroes.length === 0;
+    const { list_role, txt_none, page_mark } = this.ui;
+    list_role.array = heroes;
+    txt_none.visible = heroes.length === 0;
+    fitPageMark(page_mark, list_role.getCell(heroes.length - 1) ?? txt_none);
   }
 }
