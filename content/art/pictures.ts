@@ -23,6 +23,7 @@ import { mapPictures } from './maps/pictures';
 import { moneyTreePictures } from './moneyTree';
 import { nestTunnel } from './nestTunnel';
 import { pageMarks } from './pageMarks';
+import { rankPictures } from './rankPictures';
 import { reagentLab } from './reagentLab';
 import { headPicture } from './rendered';
 import { roleHall } from './roleHall';
@@ -82,6 +83,7 @@ export const pictures: Record<string, () => Drawing> = {
   ...Object.fromEntries(
     bossBodies.map(({ model, tone }) => [`uiRes/headicon/head_${model}.png`, () => headPicture(model, tone)]),
   ),
+  ...rankPictures,
   ...moneyTreePictures,
   ...mapPictures,
   ...armorPictures,

@@ -3,12 +3,13 @@ import { ink } from './colors';
 import { type Tone, tones } from './icons';
 
 const classes: readonly Tone[] = ['bronze', 'silver', 'gold'];
-const size = 64;
+const SIZE = 64;
 
 export const RANKS = 12;
 
 /** A military rank: one to four chevrons on a shield, in the metal of its class. */
-export function rankBadge(order: number): Drawing {
+export function rankBadge(order: number, size = SIZE): Drawing {
+  if (size !== SIZE) return new Canvas(size, size).place(rankBadge(order), 0, 0, size).drawing;
   const canvas = new Canvas(size, size);
   const [light, bright, color, deep] = tones[classes[Math.floor(order / 4)]!];
   const shield = (inset: number) =>

@@ -33,7 +33,7 @@ export class MilitaryTaskItem extends MilitaryItemUI {
     this.isNext = isNext;
     const row = m.st.getArmyRankItem(rank);
     if (!row) return;
-    this.img_rank.skin = m.st.getRankRes(rank) ?? '';
+    this.img_rank.skin = `uiRes/imgs/${row.icon}`;
     this.img_bg.skin = ResConfig.militBanner[rank] ?? '';
     this.img_titleBg.skin = ResConfig.militTitleBg[rank] ?? '';
     this.txt_name.text = row.name;
