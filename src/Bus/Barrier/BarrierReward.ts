@@ -42,7 +42,7 @@ export function rewardCell({ id, params1 = 0, params2 = 0 }: BarrierReward): Rew
   if (row?.type === AwardType.items) {
     const { frame, icon } = itemLook(params1);
     const name = m.st.GetItemData(params1)?.name ?? '';
-    return { frame, icon, num: FormatUtil.numTranfer(params2), name, item: params1 };
+    return { frame, icon, num: `x${FormatUtil.numTranfer(params2)}`, name, item: params1 };
   }
   if (row?.type === AwardType.buff) {
     return { ...emptyCell, frame: PLAIN, icon: buffPicture(row.buff_icon), name: row.buff_name ?? '' };

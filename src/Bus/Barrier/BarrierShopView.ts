@@ -66,7 +66,7 @@ function offerCell(id: number): OfferCell | [] {
     id,
     item,
     ...itemLook(item),
-    num: FormatUtil.numTranfer(count),
+    num: `x${FormatUtil.numTranfer(count)}`,
     name: m.st.GetItemData(item)?.name ?? '',
     coin: TopCoinSkin[currency] ?? '',
     price: String(price),

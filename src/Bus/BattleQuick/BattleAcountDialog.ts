@@ -76,5 +76,5 @@ export class BattleAcountDialog extends UIPanel<BattleAcountDialogUI> {
 
 function lookOf({ base_id, num }: Pt_BaseGoods) {
   const { frame: rare, icon } = itemLook(base_id);
-  return { rare, icon, num: FormatUtil.numTranfer(num), name: m.st.GetItemData(base_id)?.name ?? '' };
+  return { rare, icon, num: `x${FormatUtil.numTranfer(num)}`, name: m.st.GetItemData(base_id)?.name ?? '' };
 }

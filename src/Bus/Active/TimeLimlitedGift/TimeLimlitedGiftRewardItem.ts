@@ -19,6 +19,6 @@ export class TimeLimlitedGiftRewardItem extends TimeLimlitedGiftRewardItemUI {
     const { frame, icon } = itemLook(item);
     this.img_frame.skin = frame;
     this.img_icon.skin = icon;
-    this.txt_num.text = FormatUtil.numTranfer(count);
+    this.txt_num.text = `x${FormatUtil.numTranfer(count)}`;
   }
 }
