@@ -7,27 +7,27 @@ import { heavy, middle, size, text } from '#content/kit/type';
 import { FightButtons } from '../BossCopy/hudParts';
 import { Fact, Rewards } from './parts';
 
-const line = { height: 32, valign: 'middle', overflow: 'shrink', fontSize: 18, ...heavy } as const;
+const line = { height: 28, valign: 'middle', overflow: 'shrink', fontSize: 18, ...heavy } as const;
 const plate = { x: 45, y: 180, width: 660, height: 730 };
 
 const guild = (
-  <box width={250} height={32}>
-    <label name="rank" width={24} {...line} color={text.amber} />
-    <label name="name" x={26} width={134} {...line} color={text.bright} />
-    <label name="hurt" x={162} width={88} align="right" {...line} color={text.normal} />
+  <box width={206} height={28}>
+    <label name="rank" width={20} {...line} color={text.amber} />
+    <label name="name" x={22} width={110} {...line} color={text.bright} />
+    <label name="hurt" x={134} width={72} align="right" {...line} color={text.normal} />
   </box>
 );
 
 /** The guild boss overlay: damage by guild, and the result at the end. */
 export default (
   <view {...screen} mouseThrough>
-    <box x={8} top={346} width={274} height={216}>
+    <box x={8} top={336} width={222} height={188}>
       <image {...frame('tip')} {...everywhere} alpha={0.8} />
-      <label text="兵团伤害排行" x={12} y={6} {...line} fontSize={size.small} color={text.amber} />
-      <list var="list_rank" x={12} y={40} width={250} height={128} repeatX={1} vScrollBarSkin="" itemRender={guild} />
-      <image {...frame('line')} x={8} y={172} width={258} />
-      <label text="我的兵团" x={12} y={178} {...line} color={text.green} />
-      <label var="txt_myhurt" x={132} y={178} width={130} align="right" {...line} color={text.green} />
+      <label text="兵团伤害排行" x={8} y={4} {...line} fontSize={size.small} color={text.amber} />
+      <list var="list_rank" x={8} y={34} width={206} height={112} repeatX={1} vScrollBarSkin="" itemRender={guild} />
+      <image {...frame('line')} x={8} y={150} width={206} />
+      <label text="我的兵团" x={8} y={155} {...line} color={text.green} />
+      <label var="txt_myhurt" x={112} y={155} width={102} align="right" {...line} color={text.green} />
     </box>
     <FightButtons name="right_light" />
     <button var="btn_exit" skin="uiRes/common1/btn_back.png" stateNum={1} x={20} bottom={150} width={84} height={84} />

@@ -1,5 +1,6 @@
 import { sortBy } from 'es-toolkit';
 import { Signal } from '#engine';
+import { MainViewState } from '#src/Bus/MainView/mainTypes';
 import type { Id, Pt_GoodsMsg } from '#src/proto';
 import type { BagProxy } from './BagProxy';
 import { BagItemType, BagLocation, type BagStack } from './bagTypes';
@@ -126,7 +127,9 @@ export class BagStores {
     });
   };
 
+  /** In a fight there is no bag button to fly to, and the icons would cross the buttons of the result. */
   readonly show_effect_getGoods = async (itemIds: readonly number[]): Promise<void> => {
+    if (m.main_m.curViewState === MainViewState.NONE) return;
     await m.uiMgr.showUI(GAIN_EFFECT);
     m.uiMgr.updateUI(GAIN_EFFECT, itemIds);
   };

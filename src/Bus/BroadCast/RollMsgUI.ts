@@ -13,6 +13,8 @@ const TOP = 170;
 const TOP_IN_WINDOW = 72;
 const MARGIN = 300;
 const SMALLEST_WIDTH = 700;
+/** How far the dark strip reaches beyond the text. */
+const PADDING = 24;
 /** Scroll speed in points per millisecond. */
 const SPEED = 0.2;
 const FADE_IN = 1000;
@@ -81,10 +83,12 @@ export class RollMsgUI extends UIPanel<RollMsgScene> {
     txt_cont.y = (ui.height - 23) / 2;
     if (!_msg.isSlide) {
       txt_cont.x = (ui.width - txt_cont.contextWidth) / 2;
+      this.fitGround();
       void TweenUtil.to(ui, { alpha: 0 }, FADE_OUT, this, Ease.backOut, () => this.play(false), STAY);
       return;
     }
     txt_cont.x = ui.width + ui.x;
+    this.fitGround();
     if (fadesIn) void TweenUtil.from(ui, { alpha: 0 }, FADE_IN, this, Ease.backOut, this.roll);
     else this.roll();
   }
@@ -96,6 +100,15 @@ export class RollMsgUI extends UIPanel<RollMsgScene> {
     else ui.y = m.main_m.curViewState === MainViewState.NONE ? stage.height - ui.height : TOP;
   }
 
+  /** An empty strip would lie across the screen before and after the text. */
+  private fitGround(): void {
+    const { x, txt_cont, ground } = this.ui;
+    const left = Math.max(txt_cont.x - PADDING, -x);
+    const right = Math.min(txt_cont.x + txt_cont.contextWidth + PADDING, m.uiMgr.stageWidth - x);
+    ground.x = left;
+    ground.width = Math.max(0, right - left);
+  }
+
   private roll(): void {
     timer.frameLoop(1, this, this.onFrame);
   }
@@ -103,6 +116,7 @@ export class RollMsgUI extends UIPanel<RollMsgScene> {
   private onFrame(): void {
     const { ui } = this;
     ui.txt_cont.x -= SPEED * timer.delta;
+    this.fitGround();
     if (ui.txt_cont.x <= -ui.txt_cont.contextWidth - ui.x) this.play(false);
   }
 

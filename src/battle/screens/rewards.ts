@@ -8,8 +8,8 @@ import { cellsOf } from '#src/ui/cells';
 import type { CellList } from '#src/ui/children';
 import type { Gains } from '../manager/Outcome';
 
-/** Layout of the reward list in points. With more than `most` cells it scrolls. */
-const CELL = { width: 102, space: 8, most: 5, row: 550 };
+/** Layout of the reward list in points. With more than `most` cells it scrolls, and shows a part of the sixth. */
+const CELL = { width: 102, space: 8, most: 5, row: 612 };
 
 export enum GoodsType {
   ITEM = 1,
@@ -62,6 +62,6 @@ export function showGains(list: List, { coins, goods }: Gains): void {
   const isKnown = (reward: Reward | undefined): reward is Reward => reward !== undefined;
   const rewards = items.every(isKnown) ? [...coins.map((pair) => currencyReward(pair, 'x')), ...items] : [];
   const { width, space, most, row } = CELL;
-  list.width = rewards.length < most ? Math.max(0, (width + space) * rewards.length - space) : row;
+  list.width = rewards.length <= most ? Math.max(0, (width + space) * rewards.length - space) : row;
   list.array = rewards;
 }

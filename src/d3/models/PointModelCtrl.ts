@@ -38,6 +38,14 @@ export class PointModelCtrl extends D3SpriteCtrl {
     return helpNode ?? null;
   }
 
+  /** Height of the top of the head above its joint, or 0 for a model whose head is no bone. */
+  get headHeight(): number {
+    const joint = this.animator?.avatar?.restingHeight('head');
+    const top = this.helpNodes.get('head');
+    if (joint === undefined || !top) return 0;
+    return Math.max(0, top.transform.localPosition.y - joint * this.d3Model!.transform.localScale.y);
+  }
+
   addToBindNode(name: string, sprite: Sprite3D): void {
     this.getBindNodeSp(name)?.addChild(sprite);
   }

@@ -15,7 +15,7 @@ import {
 import { BaseHud } from './BaseHud';
 import { releaseHurts } from './hurtQueue';
 import { FLOAT_SKILL, SkillNameBox } from './SkillNameBox';
-import type { NameArea } from './spreadNames';
+import type { NameArea, Named } from './spreadNames';
 
 const { UN_SHOW, UN_UPDATE_HP, UN_FLOAT_HURT, ON_HURT_SHOW, UN_SHOW_ALL } = FighterUIType;
 
@@ -68,16 +68,14 @@ export abstract class BaseRoleHud<UI extends RoleHudUI = RoleHudUI> extends Base
     this.campType = 0;
     this.ui.hpBox.setPer(1);
     this.ui.apBox.setPer(1);
+    this.bars.lift = 0;
     this.fadeBars(true);
   }
 
   override onFree(): void {
     timer.clear(this, this.hideHud);
     this.showFull(false);
-    for (const plate of this.ui.children.filter((child) => child instanceof SkillNameBox)) {
-      Tween.clearAll(plate);
-      m.gPoolMgr.free(plate);
-    }
+    for (const plate of this.skillNames) freeSkillName(plate);
     super.onFree();
   }
 
@@ -164,6 +162,7 @@ export abstract class BaseRoleHud<UI extends RoleHudUI = RoleHudUI> extends Base
     info.hurtQueue.length = 0;
     FighterComp.onFighterShowDead.dispatch(hud.entityId);
     this.hideHud();
+    for (const plate of this.skillNames) freeSkillName(plate);
   }
 
   /** Redraws what has changed and shows floating numbers for the released hits. */
@@ -206,12 +205,13 @@ export abstract class BaseRoleHud<UI extends RoleHudUI = RoleHudUI> extends Base
     this.nowMpPer = now_power / power;
   }
 
+  /** The bars, which move up where they would cover those of a nearer fighter. */
+  readonly bars: Named = barsOf(this);
+
   /** The stage area of the bars, or undefined while they are hidden or fading. */
   get barArea(): NameArea | undefined {
-    const { ui } = this;
-    const { x, y, width, height, visible, alpha } = ui.fightStatBox;
-    if (!ui.visible || !visible || alpha < 1) return undefined;
-    return { left: ui.x + x, right: ui.x + x + width, top: ui.y + y, bottom: ui.y + y + height };
+    const { nameArea, lift } = this.bars;
+    return nameArea && { ...nameArea, top: nameArea.top - lift, bottom: nameArea.bottom - lift };
   }
 
   showFighterStat(): void {
@@ -255,12 +255,23 @@ export abstract class BaseRoleHud<UI extends RoleHudUI = RoleHudUI> extends Base
     info.now_ui_hp = 0;
   }
 
-  /** In a crowd, the empty bars of the dead would cover the living. */
+  get skillNames(): SkillNameBox[] {
+    return this.ui.children.filter((child) => child instanceof SkillNameBox);
+  }
+
+  /** In a crowd, the empty bars and the skill names of the dead would cover the living. */
   private fadeBars(isAlive: boolean): void {
     const { fightStatBox } = this.ui;
     Tween.clearAll(fightStatBox);
-    if (isAlive) fightStatBox.alpha = 1;
-    else Tween.to(fightStatBox, { alpha: 0 }, FADE_MS);
+    if (isAlive) {
+      fightStatBox.alpha = 1;
+      return;
+    }
+    Tween.to(fightStatBox, { alpha: 0 }, FADE_MS);
+    for (const plate of this.skillNames) {
+      Tween.clearAll(plate);
+      Tween.to(plate, { alpha: 0 }, FADE_MS, null, () => m.gPoolMgr.free(plate));
+    }
   }
 
   /** A full power bar glows. */
@@ -276,6 +287,28 @@ export abstract class BaseRoleHud<UI extends RoleHudUI = RoleHudUI> extends Base
   private blink(alpha: number): void {
     Tween.to(this.fullEf, { alpha }, BLINK_MS, null, () => this.blink(alpha === 1 ? 0.5 : 1));
   }
+}
+
+function freeSkillName(plate: SkillNameBox): void {
+  Tween.clearAll(plate);
+  m.gPoolMgr.free(plate);
+}
+
+function barsOf(hud: BaseRoleHud): Named {
+  return {
+    get nameArea() {
+      const { ui } = hud;
+      const { x, y, width, height, visible, alpha } = ui.fightStatBox;
+      if (!ui.visible || !visible || alpha < 1) return undefined;
+      return { left: ui.x + x, right: ui.x + x + width, top: ui.y + y, bottom: ui.y + y + height };
+    },
+    get lift() {
+      return hud.ui.fightStatBox.pivotY;
+    },
+    set lift(points) {
+      hud.ui.fightStatBox.pivotY = points;
+    },
+  };
 }
 
 const shareOf = (now: number, max: number): number => (max > 0 ? Math.min(1, Math.max(0, now / max)) : 0);

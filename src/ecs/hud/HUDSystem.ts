@@ -14,7 +14,7 @@ import { NBMonsterHud } from './NBMonsterHud';
 import { hideCoveredNames } from './nameCovers';
 import { RoleHUDUIView } from './RoleHUDUIView';
 import { FLOAT_SKILL, SkillNameBox } from './SkillNameBox';
-import { type NameArea, spreadNames } from './spreadNames';
+import { easedShare, spreadNames } from './spreadNames';
 import { onClickNPC, onClickPlayer } from './taps';
 
 export { EEntityClickPos } from './taps';
@@ -28,6 +28,8 @@ const KIND = EntityKindUtil.makeKindType([
 ]);
 
 const point = new Vector3();
+/** Bars that move up further would seem to belong to nobody. */
+const HIGHEST_BAR = 45;
 
 /** Creates and positions the views over the heads of visible entities. */
 export class HUDSystem implements System {
@@ -164,7 +166,7 @@ export class HUDSystem implements System {
     const { d3Scene } = this;
     if (!d3Scene || d3Scene.isDestroyed) return;
     const views: RoleHUDUIView[] = [];
-    const bars: NameArea[] = [];
+    const fighters: BaseRoleHud[] = [];
     for (const entity of this.entities) {
       const view = hudOf(entity);
       if (!view?.isShow()) continue;
@@ -172,12 +174,11 @@ export class HUDSystem implements System {
       hud.pos = this.stagePointOf(entity, d3Scene);
       view.updatePos(hud.pos);
       if (view instanceof RoleHUDUIView) views.push(view);
-      const bar = view instanceof BaseRoleHud && view.barArea;
-      if (bar) bars.push(bar);
+      if (view instanceof BaseRoleHud) fighters.push(view);
     }
     spreadNames(views, seconds);
     hideCoveredNames(views);
-    avoidBars(bars);
+    placeBars(fighters, seconds);
     hideCoveredLabels();
   }
 
@@ -188,6 +189,18 @@ export class HUDSystem implements System {
     const { x, y, height } = entity[Transform]!;
     return HUDSystem.getD2Pos(scene, x, entity[EAFCompType.ModelShowComp]!.modelHight + height, y);
   }
+}
+
+function placeBars(fighters: readonly BaseRoleHud[], seconds: number): void {
+  spreadNames(
+    fighters.map(({ bars }) => bars),
+    seconds,
+    HIGHEST_BAR,
+  );
+  const areas = fighters.flatMap(({ barArea }) => barArea ?? []).sort((a, b) => b.bottom - a.bottom);
+  avoidBars(areas);
+  const share = easedShare(seconds);
+  for (const { skillNames } of fighters) for (const plate of skillNames) plate.keepClearOf(areas, share);
 }
 
 function hudOf(entity: Entity): BaseHud | undefined {

@@ -2,15 +2,19 @@ import { Box, DEFAULT_FONT, Image, Label, type Point, set } from '#engine';
 import type { IPoolObj } from '#src/ui/pool/PoolMgr';
 import { CampType } from '../core';
 import { type FloatingLabel, LabelWeight, leaveRoom, takeRoom } from './labelRoom';
-import type { NameArea } from './spreadNames';
+import { eased, type NameArea, wayUp } from './spreadNames';
 
 export const FLOAT_SKILL = 'float-skill';
 
 const [WIDTH, HEIGHT] = [115, 39];
 /** Transparent margin above and below the plate in its image. */
 const MARGIN = 5;
-/** Offsets that a plate tries when its position is taken: one or two rows higher. */
-const shifts = [0, 1, 2].map((row) => ({ x: 0, y: -row * (HEIGHT - 2 * MARGIN) }));
+/** Moves the end of the rise down to the caster's bars. */
+const LOWER = 14;
+/** Offsets that a plate tries: above the bars or, if that position is taken, one or two rows higher. */
+const shifts = [0, 1, 2].map((row) => ({ x: 0, y: LOWER - row * (HEIGHT - 2 * MARGIN) }));
+/** How far a plate moves up at most to stay clear of the bars of fighters that come near. */
+const HIGHEST = 60;
 /** A rising plate shows only this far below its place, so that it does not cross the caster's face and bars. */
 const LAST_RISE = 9;
 const frames = {
@@ -25,6 +29,8 @@ export class SkillNameBox extends Box implements IPoolObj, FloatingLabel {
   readonly weight = LabelWeight.skillName;
   shift: Point = { x: 0, y: 0 };
   private restY = 0;
+  /** How far it has moved up from its position to stay clear of bars. */
+  private lift = 0;
   private readonly frame = this.addChild(new Image());
   private readonly label = this.addChild(new Label());
 
@@ -59,8 +65,17 @@ export class SkillNameBox extends Box implements IPoolObj, FloatingLabel {
   /** `restY` is where the rise ends, relative to the caster's head. */
   findRoom(restY: number): void {
     this.restY = restY;
+    this.lift = 0;
     takeRoom(this, shifts);
     this.pivotY = -this.shift.y;
+  }
+
+  /** Called every frame with the stage areas of all bars, sorted from bottom to top. */
+  keepClearOf(bars: readonly NameArea[], share: number): void {
+    if (!this.isShown) return;
+    const wanted = wayUp(this.areaAt(this.y + this.shift.y), bars);
+    this.lift = eased(this.lift, wanted > HIGHEST ? 0 : wanted, share);
+    this.pivotY = this.lift - this.shift.y;
   }
 
   /** The area moves with the caster. */
@@ -69,7 +84,11 @@ export class SkillNameBox extends Box implements IPoolObj, FloatingLabel {
   }
 
   get area(): NameArea | undefined {
-    return this.y - this.restY > LAST_RISE ? undefined : this.areaAt(this.y + this.shift.y);
+    return this.isShown ? this.areaAt(this.y - this.pivotY) : undefined;
+  }
+
+  private get isShown(): boolean {
+    return this.y - this.restY <= LAST_RISE;
   }
 
   get isFlying(): boolean {

@@ -142,6 +142,19 @@ test.each([
   expect([place(), box.scaleX, view.floatTextNum]).toEqual([end, 1, 0]);
 });
 
+test('a critical hit that costs no HP shows no word', () => {
+  const { entity } = addFighter(HUD_TYPE.FIGHTER);
+  hudOf(entity, RoleHUDUIView).floatText('B', 2, 0);
+  expect(numbers()).toEqual([]);
+});
+
+test('the bars of two fighters at the same place are separated', () => {
+  const huds = [0, 1].map(() => hudOf(addFighter(HUD_TYPE.FIGHTER).entity, RoleHUDUIView));
+  for (let i = 0; i < 60; i++) pass();
+  const [upper, lower] = huds.map(({ barArea }) => barArea!).sort((a, b) => a.top - b.top);
+  expect(upper!.bottom).toBeLessThanOrEqual(lower!.top);
+});
+
 test('a full power bar glows until power is used', () => {
   const { entity } = addFighter(HUD_TYPE.FIGHTER);
   const glow = hudOf(entity, RoleHUDUIView).ui.apBox.getChildByName('fullEf')!;
@@ -165,6 +178,11 @@ test('skill names float up from their caster, but not in the idle fight', () => 
   expect([plates(), view.tweenH]).toEqual([1, 60]);
   frame(1100);
   expect(view.ui.children.at(-1)!.y).toBe(39 - 60);
+  const dead = new FighterComp(FighterType.Monster, 2, -1, { hp: 100, now_hp: 0 }, '1', createSkillState());
+  view.refreshPowerBar(dead);
+  frame(400);
+  expect(plates(), 'after its death in a replay').toBe(0);
+  view.floatSkillName('烈焰', 0, 60, 1);
   RoleStateComp.unableShowEntity(world, [entity]);
   expect(plates()).toBe(0);
 });

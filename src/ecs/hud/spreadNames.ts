@@ -14,14 +14,16 @@ export interface Named {
 }
 
 const GAP = 4;
-/** Maximum lift. Names that would need more are not moved. */
 const HIGHEST = 90;
 /** Easing rate of the lift. Larger is faster. */
 const PACE = 12;
 
-/** Separates overlapping names. The nearer character's name keeps its position and the others move up. */
-export function spreadNames(views: readonly Named[], seconds: number): void {
-  const share = 1 - Math.exp(-PACE * seconds);
+/**
+ * Separates overlapping names, or bars. The nearer character's name keeps its position and the others move up. Those
+ * that would have to move by more than `highest` stay.
+ */
+export function spreadNames(views: readonly Named[], seconds: number, highest = HIGHEST): void {
+  const share = easedShare(seconds);
   const named = views.flatMap((view) => {
     const area = view.nameArea;
     return area ? [{ view, area }] : [];
@@ -30,16 +32,21 @@ export function spreadNames(views: readonly Named[], seconds: number): void {
   const placed: NameArea[] = [];
   for (const { view, area } of named) {
     const wanted = wayUp(area, placed);
-    const lift = wanted > HIGHEST ? 0 : wanted;
+    const lift = wanted > highest ? 0 : wanted;
     placed.push({ ...area, top: area.top - lift, bottom: area.bottom - lift });
     placed.sort((a, b) => b.bottom - a.bottom);
-    const left = lift - view.lift;
-    view.lift = Math.abs(left) < 1 ? lift : view.lift + left * share;
+    view.lift = eased(view.lift, lift, share);
   }
 }
 
+/** Returns the share of a movement that is done after `seconds`. */
+export const easedShare = (seconds: number): number => 1 - Math.exp(-PACE * seconds);
+
+export const eased = (from: number, to: number, share: number): number =>
+  Math.abs(to - from) < 1 ? to : from + (to - from) * share;
+
 /** Returns the lift needed to clear `placed`, which is sorted from bottom to top. */
-function wayUp(area: NameArea, placed: readonly NameArea[]): number {
+export function wayUp(area: NameArea, placed: readonly NameArea[]): number {
   let lift = 0;
   for (const { left, right, top, bottom } of placed) {
     const meets = area.left < right && left < area.right && area.bottom - lift > top && area.top - lift < bottom;

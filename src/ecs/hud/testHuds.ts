@@ -29,7 +29,7 @@ const node = (type: SceneFile['type'], name: string, ...children: SceneFile[]): 
   type,
   children,
   var: name,
-  props: { name, ...(type === 'box' && { width: 200 }), ...(name === 'fullEf' && { visible: false }) },
+  props: { name, ...(type === 'box' && { width: 200, height: 20 }), ...(name === 'fullEf' && { visible: false }) },
 });
 const bar = (name: string): SceneFile => {
   const parts = ['bar', 'buf_bar', 'fullEf'].map((part) => ({ ...node('image', part), var: undefined }));

@@ -33,6 +33,11 @@ export class Avatar {
     );
   }
 
+  /** Returns a bone's height in the pose in which the skins were modelled. */
+  restingHeight(name: string): number | undefined {
+    return this.resting.get(name)?.clone().invert().elements[13];
+  }
+
   private build({ name, pos, rot, children = [] }: BoneData): Bone {
     const bone = new Bone();
     bone.name = name;
