@@ -60,6 +60,16 @@ test('fighters spread around a target, clear of each other and inside the fight 
   }
 });
 
+test('a fighter whose target has come closer does not stop inside another fighter', () => {
+  const [entity, target] = [stand(0, 0), stand(10, 0)];
+  stand(0.2, 0);
+  // The target is still out of reach, but walks to a place that is within reach.
+  goalOf(target).x = 2.5;
+  approach(entity, target);
+  expect(apart(goalOf(entity), { x: 0.2, y: 0 })).toBeGreaterThanOrEqual(0.999);
+  expect(apart(goalOf(entity), goalOf(target))).toBeLessThanOrEqual(3.01);
+});
+
 test.each<[string, (entity: Entity) => unknown]>([
   ['stays', (entity) => MovementSystem.setMotionState(entity, MOTION_STATE.STAY)],
   ['is near enough', (entity) => MovementSystem.resetEntityMotionAndTrans(entity, { x: 6.95, y: 0 })],

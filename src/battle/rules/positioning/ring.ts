@@ -164,8 +164,14 @@ export function getTargetPos(
   const obstacles = obstaclesOf(fighters, entity, target);
   const radius = attackDistance + own.radius + around.radius;
   const range = angleRange || 360;
-  return getPointInTarRange(own, around, obstacles, radius, range, fixedAngle, bounds, attackDistance / 2);
+  // A fighter already in range would stop where it is, so one that is passing through another walks on to a free place.
+  const angle = fixedAngle || (checkCollision(own, obstacles) && angleTo(own.pos, center));
+  return getPointInTarRange(own, around, obstacles, radius, range, angle, bounds, attackDistance / 2);
 }
+
+/** Returns the circle angle of a point, seen from the circle's centre. Never 0, which would mean no angle. */
+const angleTo = (point: Point, center: Point): number =>
+  MathUtil.radiansToAngle(Math.atan2(point.y - center.y, center.x - point.x)) || 360;
 
 /** Finds a position at a distance from the fighter. Without an angle, it is the fighter's own position. */
 export function getSelfPosInRange(
