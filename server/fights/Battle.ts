@@ -1,5 +1,5 @@
 import { BuffProcceser } from '#src/battle/rules/BuffProcceser';
-import { getCallerConfig } from '#src/battle/rules/callers';
+import { besideMaster, getCallerConfig } from '#src/battle/rules/callers';
 import type { SkillEntry } from '#src/battle/rules/FighterConfig';
 import type { Point } from '#src/battle/rules/facing';
 import { MoveAI } from '#src/battle/rules/MoveAI';
@@ -37,9 +37,12 @@ export class Battle {
     for (const camp of [1, 2] as const) {
       // Leaders come last in the list, and are the first to take their places.
       const team = heroes.filter(({ camp_type }) => camp_type === camp).reverse();
-      for (const hero of team) {
-        const place = field.takePlace(camp, hero.heroatt.hero_id, team.length);
-        const unit = this.world.addFighter(hero, place);
+      const places = field.takePlaces(
+        camp,
+        team.map(({ heroatt }) => heroatt.hero_id),
+      );
+      for (const [index, hero] of team.entries()) {
+        const unit = this.world.addFighter(hero, places[index]!);
         if (!unit) continue;
         this.unitOf.set(hero, unit);
         // Attackers come with the HP that they have left; the dead among them take no part.
@@ -178,8 +181,7 @@ export class Battle {
     if (!config) return;
     waitForSummon(skill);
     const { units } = this;
-    const beside = MoveAI.getSelfPosInRange(master, units, 1, 360, MoveAI.getEntityFrontRotation(master));
-    const { x: px, y: py } = beside ?? master[EAFCompType.MotionCtrl]!.targetPos;
+    const { x: px, y: py } = besideMaster(master, units) ?? master[EAFCompType.MotionCtrl]!.targetPos;
     const skills = (entries: readonly SkillEntry[]) => entries.map((entry) => ({ ...entry, lvl: entry.lvl ?? 0 }));
     command.pet = skarnvel_pt.Pt_pet.create({
       wid: units.length + 1,

@@ -1,13 +1,11 @@
 import type { Game } from '#server/game/Game';
+import { walkGridOf } from '#server/game/walkGrids';
 import type { Point } from '#src/battle/rules/facing';
 import { MoveAI } from '#src/battle/rules/MoveAI';
 import type { StandPoints } from '#src/battle/rules/positioning/standPoints';
 import { FighterComp } from '#src/ecs/core';
-import { isWalkable, type MapFile, toCell, toClientPos, type WalkGrid } from '#src/map/MapFile';
+import { isWalkable, toCell, toClientPos, type WalkGrid } from '#src/map/MapFile';
 import { BORN_P_ID, BORN_P_ID2, CAMERA_LOOK_AT, STAND_P_ID1, STAND_P_ID2 } from '#src/map/mapPoints';
-import { buildWalkGrid } from '#src/map/walkGrid';
-
-const grids = new WeakMap<MapFile, WalkGrid>();
 
 /** One of a map's fight locations. Both sides stand where the client will place them. */
 export class Battlefield {
@@ -30,7 +28,7 @@ export class Battlefield {
     this.center = point(CAMERA_LOOK_AT) ?? { x: (own.x + enemy.x) / 2, y: (own.y + enemy.y) / 2 };
     const interval = MoveAI.getCfgStandInternel();
     this.stands = MoveAI.getStandPointsByMapIdAndPId(mapId, place(STAND_P_ID2), place(STAND_P_ID1), interval);
-    this.grid = map && gridOf(map, game);
+    this.grid = map && walkGridOf(game, mapId);
   }
 
   canStand(x: number, y: number): boolean {
@@ -38,19 +36,11 @@ export class Battlefield {
     return !this.grid || isWalkable(this.grid, cell.x, cell.y);
   }
 
-  /** Takes the next free position of a side. A lone fighter stands in front. */
-  takePlace(camp: 1 | 2, classId: number, teamSize: number): Point {
+  /** Returns the positions of a side's fighters. A lone fighter stands in front. */
+  takePlaces(camp: 1 | 2, classIds: readonly number[]): Point[] {
     const { front, back } = this.stands[camp];
-    const isInFront = teamSize < 2 || FighterComp.isFrontStand(classId);
-    return (isInFront ? front : back).pop() ?? back.pop() ?? front.pop() ?? this.center;
+    const areInFront = classIds.map((id) => classIds.length < 2 || FighterComp.isFrontStand(id));
+    MoveAI.centreRows(this.stands[camp], areInFront);
+    return areInFront.map((isInFront) => (isInFront ? front : back).pop() ?? back.pop() ?? front.pop() ?? this.center);
   }
-}
-
-function gridOf(map: MapFile, game: Game): WalkGrid {
-  let grid = grids.get(map);
-  if (!grid) {
-    grid = buildWalkGrid(map, { getMonster: game.st.getMonster, warn: game.log });
-    grids.set(map, grid);
-  }
-  return grid;
 }

@@ -38,10 +38,12 @@ test('every mutation strikes in the lair, and does what it says', { timeout: 120
     unseen.delete(names.get((skill as SkillItem).id) ?? '');
   });
 
-  for (const stage of me.rows('cfg_instanceZombie').slice(FIRST_AREA)) {
+  const stages = me.rows('cfg_instanceZombie').slice(FIRST_AREA);
+  // A rare mutation may miss its moment in one fight.
+  for (const [attempt, stage] of [...stages, ...stages].entries()) {
     if (unseen.size + states.size === 0) break;
     withRulesOf(game, () => {
-      MathUtil.seed = stage.id;
+      MathUtil.seed = attempt;
       const monsters = monsterFighters(
         game,
         stage.afk_monster.flatMap(([id = 0, count = 1]) => Array<number>(count).fill(id)).reverse(),

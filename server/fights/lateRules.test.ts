@@ -107,7 +107,7 @@ test('the roaming stage has a fight at every site of its chapter', () => {
   const fields = Array.from({ length: row.point_num! }, (_, place) => new Battlefield(game, row.map!, place));
   expect(new Set(fields.map(({ center }) => center.x)).size).toBe(roamingStage.places);
   for (const field of fields) {
-    for (const { x, y } of [field.takePlace(1, 1, 1), field.takePlace(2, 1, 1)]) {
+    for (const { x, y } of [...field.takePlaces(1, [1]), ...field.takePlaces(2, [1])]) {
       expect(field.canStand(x, y) && Math.abs(x - field.center.x) < 4).toBe(true);
     }
   }

@@ -196,6 +196,7 @@ export class BrushMonsterBattle {
     const interval = MoveAI.getCfgStandInternel();
     const layout = MoveAI.getStandPointsByMapIdAndPId(mapId, enemyPoint, this._heroStandPoint, interval);
     const { front, back } = layout[CampType.Own];
+    MoveAI.centreRows(layout[CampType.Own], team.map(FighterComp.isFrontRow));
     const lookAt = MapUtitl.ins.getPointsById(mapId, SELF_TEAM_LOOK_AT)[0] ?? enemyPoint;
     for (const hero of team) {
       const place = FighterComp.isFrontRow(hero) ? front.pop() : back.pop();

@@ -35,7 +35,7 @@ test('rounds play one by one, and the fight ends a second after the last', async
   const [first, second] = ecsCtrl.getSelfTeam();
   expect([first, second].map((hero) => hero![EAFCompType.Fighter]!.isDead)).toEqual([false, true]);
   expect([placeOf(first), placeOf(ecsCtrl.getEnemys()[0])]).toEqual([
-    [-10.5, 11.8],
+    [-11.2, 11.8],
     [-8.5, 17.8],
   ]);
   const [ended, shares] = [vi.fn(), vi.fn()];
@@ -69,7 +69,7 @@ test('teams walk in before the first round', async () => {
   expect(ready).toHaveBeenCalledTimes(1);
   expect(shares).toHaveBeenCalledTimes(1);
   expect(fighters.map(placeOf)).toEqual([
-    [-10.5, 11.8],
+    [-11.2, 11.8],
     [-8.5, 17.8],
   ]);
 });

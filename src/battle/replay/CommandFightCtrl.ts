@@ -156,8 +156,9 @@ export class CommandFightCtrl {
     const { isPvp, config, points } = this.fight!;
     const { ecsCtrl } = m;
     const isAlone = !isPvp && enemies.length === 1;
-    for (const enemy of enemies) {
-      const { position, standPos } = places.take(CampType.Enemy, isAlone || FighterComp.isFrontRowFighterCfg(enemy));
+    const areInFront = enemies.map((enemy) => isAlone || FighterComp.isFrontRowFighterCfg(enemy));
+    for (const [index, { position, standPos }] of places.takeAll(CampType.Enemy, areInFront).entries()) {
+      const enemy = enemies[index]!;
       if (isPvp) ecsCtrl.createEnemyFighter(enemy, position, standPos, config.isUseSvrAtt);
       else
         ecsCtrl.createMonsterFighterByFighterCfg(
@@ -181,8 +182,10 @@ export class CommandFightCtrl {
     const { isPvp, points } = this.fight!;
     const team = m.ecsCtrl.getSelfTeam();
     const isAlone = !isPvp && team.length < 2;
-    for (const entity of team) {
-      this.place(entity, places.take(CampType.Own, isAlone || FighterComp.isFrontRow(entity)));
+    const areInFront = team.map((entity) => isAlone || FighterComp.isFrontRow(entity));
+    for (const [index, place] of places.takeAll(CampType.Own, areInFront).entries()) {
+      const entity = team[index]!;
+      this.place(entity, place);
       RoleStateComp.checkHpSetState(entity, ROLE_STATE.FIGHT, FighterUIType.NORMAL, this.bornAnimation);
       const { [EAFCompType.Transform]: transform, [EAFCompType.ModelShowComp]: model } = entity;
       if (transform) setRotation(transform, points.bornMiddle);

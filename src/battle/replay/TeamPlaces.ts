@@ -27,7 +27,13 @@ export class TeamPlaces {
     this.spare = { born: firstOf(this.born), stand: firstOf(this.stand) };
   }
 
-  take(side: 1 | 2, isInFront: boolean): FighterPlace {
+  /** Returns the places of a whole side, whose rows are centred. */
+  takeAll(side: 1 | 2, areInFront: readonly boolean[]): FighterPlace[] {
+    for (const rows of [this.born[side], this.stand[side]]) MoveAI.centreRows(rows, areInFront);
+    return areInFront.map((isInFront) => this.take(side, isInFront));
+  }
+
+  private take(side: 1 | 2, isInFront: boolean): FighterPlace {
     const standPos = takePoint(this.stand[side], isInFront) ?? this.spare.stand[side];
     if (!this.walksIn) return { position: standPos };
     return { position: takePoint(this.born[side], isInFront) ?? this.spare.born[side], standPos };

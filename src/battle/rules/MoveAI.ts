@@ -109,4 +109,5 @@ export class MoveAI {
   static readonly getCfgStandInternel = stands.getCfgStandInternel;
   static readonly getStandPointsByMapIdAndPId = stands.getStandPointsByMapIdAndPId;
   static readonly createStandPointsV2 = stands.createStandPointsV2;
+  static readonly centreRows = stands.centreRows;
 }

@@ -4,7 +4,9 @@ import { EAFCompType, type Entity } from '#src/ecs/core';
 import type { Pt_pet } from '#src/proto';
 import { attList2AttObj, inheritBaseAtt } from './attributes';
 import type { FighterConfig, SkillEntry } from './FighterConfig';
+import type { Point } from './facing';
 import { rowOf } from './fightTables';
+import { MoveAI } from './MoveAI';
 import { type AttributeName, RoleAttrMap } from './RoleAttrMap';
 import type { SkillItem } from './SkillItem';
 
@@ -56,6 +58,10 @@ export function getReportedCallerConfig(pet: Pt_pet, campType: number): FighterC
     p_skill_items: pet.pet_pskill,
   };
 }
+
+/** Returns a free point at the master's side, where its summon hides nobody in front of them. */
+export const besideMaster = (master: Entity, fighters: readonly Entity[]): Point | undefined =>
+  MoveAI.getSelfPosInRange(master, fighters, 1, 360, (MoveAI.getEntityFrontRotation(master) + 90) % 360);
 
 const toEntry = (id: number): SkillEntry => ({ cfg_skill_id: id });
 

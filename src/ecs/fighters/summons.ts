@@ -1,4 +1,4 @@
-import { getCallerConfig, getReportedCallerConfig } from '#src/battle/rules/callers';
+import { besideMaster, getCallerConfig, getReportedCallerConfig } from '#src/battle/rules/callers';
 import type { FighterConfig } from '#src/battle/rules/FighterConfig';
 import type { Point } from '#src/battle/rules/facing';
 import { rowOf } from '#src/battle/rules/fightTables';
@@ -11,6 +11,7 @@ import {
   type ECSWorld,
   type Entity,
   FighterUIType,
+  MovementSystem,
   ROLE_STATE,
   RoleInfoComp,
   RoleStateComp,
@@ -26,7 +27,16 @@ export function createCaller(master: Entity, world: ECSWorld, skill: SkillItem):
   if (!config) return undefined;
   const front = world.positionMap?.[config.campType]?.front.at(-1);
   const position = front ?? master[EAFCompType.MotionCtrl]?.targetPos;
-  return createCallerEntity(master, config, world, (skill.pet_duration ?? 0) * 1000, position);
+  const summon = createCallerEntity(master, config, world, (skill.pet_duration ?? 0) * 1000, position);
+  if (summon && !front) leaveMaster(summon, master);
+  return summon;
+}
+
+/** Summons appear inside their master. One that is already within reach of its enemy would stay there. */
+function leaveMaster(summon: Entity, master: Entity): void {
+  const { getSelfTeam, getEnemys } = m.ecsCtrl;
+  const others = [...getSelfTeam(), ...getEnemys()].filter((other) => other !== summon);
+  MovementSystem.setLookTarMove(summon, besideMaster(master, others));
 }
 
 /** Creates the summon of a report's command. It is appended to the fighter list, which later commands index into. */

@@ -1,4 +1,4 @@
-import { cloneDeep } from 'es-toolkit';
+import { cloneDeep, sumBy } from 'es-toolkit';
 import type { Point } from '../facing';
 import { rowOf } from '../fightTables';
 
@@ -57,6 +57,28 @@ export function createStandPointsV2(enemyPoint: Point, ownPoint: Point, directio
     1: { front: row(ownPoint, step / 2), back: row(ownPoint, -step / 2) },
     2: { front: row(enemyPoint, -step / 2), back: row(enemyPoint, step / 2) },
   };
+}
+
+/** Moves a row sideways so that the next `count` positions lie around its middle. An even number leans to one side. */
+function centreRow(row: Point[], count: number): void {
+  const taken = row.slice(-count);
+  const first = row.at(-1);
+  if (count === 0 || !first) return;
+  const [dx, dy] = [first.x - meanOf(taken, 'x'), first.y - meanOf(taken, 'y')];
+  for (const point of row) {
+    point.x += dx;
+    point.y += dy;
+  }
+}
+
+const meanOf = (points: readonly Point[], axis: 'x' | 'y'): number =>
+  sumBy(points, (point) => point[axis]) / points.length;
+
+/** Centres both rows of a side on the fighters that will take their positions. */
+export function centreRows({ front, back }: StandRows, areInFront: readonly boolean[]): void {
+  const frontCount = areInFront.filter(Boolean).length;
+  centreRow(front, frontCount);
+  centreRow(back, areInFront.length - frontCount);
 }
 
 /** Creates a grid of positions, to be taken from the end of the list. */
