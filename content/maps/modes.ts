@@ -51,7 +51,7 @@ export const bossMap = (mapId: number) =>
       40001: [at(0, 4)],
       45150: [at(0, -8, UP)],
       47001: [at(0, 4, DOWN)],
-      49011: [at(-3, 2), at(3, 2), at(-3, -1), at(3, -1), at(-1, -3), at(1, -3)],
+      49011: [at(-2, -4), at(0, -4), at(2, -4), at(-1, -6), at(1, -6)],
       ...each(49001, [at(0, -2), at(-2, -2), at(2, -2), at(-3, -1), at(3, -1)]),
       ...each(49031, [at(-3, 3), at(3, 3), at(-3, 5), at(3, 5), at(2, 7)]),
     },
@@ -61,15 +61,15 @@ export const bossMap = (mapId: number) =>
 /**
  * Team against team. The camera looks `lookAt` metres past the centre: use more for modes with tall panels at the top.
  */
-const teamPoints = (lookAt: number) => ({
-  40001: [at(0, lookAt)],
+const teamPoints = (lookAt: number, across = 0) => ({
+  40001: [at(across, lookAt)],
   45150: [at(0, -5, UP)],
   49001: [at(0, -3, UP)],
   49011: [at(0, 6, DOWN)],
   49031: [at(0, 4, DOWN)],
 });
 
-export const teamMap = (mapId: number, lookAt = 3) => fightMap(mapId, -8, teamPoints(lookAt));
+export const teamMap = (mapId: number, lookAt = 3, across = 0) => fightMap(mapId, -8, teamPoints(lookAt, across));
 
 /** Waves of monsters come up in front of the team and beside it. */
 const mineMap = fightMap(modeMaps.mine, -5, {
@@ -88,7 +88,8 @@ const towerMap = fightMap(modeMaps.towerFloor, -4, { ...teamPoints(3), 45150: [a
 
 export const modeMapSources = [
   ...(['lair', 'crater', 'clearing', 'provingGround', 'breach'] as const).map((name) => bossMap(modeMaps[name])),
-  ...(['energyWall', 'prismHall', 'barrierCore'] as const).map((name) => teamMap(modeMaps[name], 1)),
+  // The camera looks from the side and past the duel, so that the barrier behind it is in view.
+  ...(['energyWall', 'prismHall', 'barrierCore'] as const).map((name) => teamMap(modeMaps[name], 3, -1)),
   teamMap(modeMaps.treasureCave),
   ...(['outpost', 'overgrownShrine', 'canyon', 'loadingYard'] as const).map((name) => teamMap(modeMaps[name])),
   teamMap(modeMaps.nest, 4),

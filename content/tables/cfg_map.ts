@@ -29,7 +29,7 @@ const behindTeam = [0, 17, -23.6] as const;
 /** A little higher, so that the rows of two teams do not hide each other. */
 const aboveTeams = [0, 15.5, -20] as const;
 /** Closer and from the side, so that a lone hero does not hide the enemy. */
-const loneHero = [7.2, 13.2, -14.4] as const;
+const loneHero = [6.8, 9.8, -13.2] as const;
 
 /** A fight mode's map. Fights that the client runs use `position`, and replays use `instance_position`. */
 const site = (

@@ -18,6 +18,7 @@ import type { Id } from '#src/proto';
 import { AutoFightAI } from '../rules/AutoFightAI';
 import { BuffProcceser } from '../rules/BuffProcceser';
 import type { Point } from '../rules/facing';
+import { MoveAI } from '../rules/MoveAI';
 import { SkillProcceser } from '../rules/SkillProcceser';
 import { BossBattle, DROP_HEIGHT } from './BossBattle';
 import { entryOf, type PlayerEntry, type PlayerRecord, playerFighter } from './playerFighter';
@@ -143,13 +144,21 @@ export class MutiPlayerBossBattle extends BossBattle {
   showOtherPlayer(entity: Entity): void {
     const { world, getSelfTeam } = m.ecsCtrl;
     RoleStateComp.enableShowEntity(world, [entity]);
-    MovementSystem.resetEntityMotionAndTrans(entity, sample(this.otherBornPoints) ?? { x: 0, y: 0 }, DROP_HEIGHT);
+    MovementSystem.resetEntityMotionAndTrans(entity, this.pointForGuest(entity), DROP_HEIGHT);
     RoleStateComp.setEntityStateType(entity, ROLE_STATE.FIGHT);
     RoleInfoComp.setGuest(entity);
     // Fighters of the player's camp are added to the player's team automatically.
     const team = getSelfTeam();
     const at = team.indexOf(entity);
     if (at >= 0) team.splice(at, 1);
+  }
+
+  /** A random born point, if possible one where nobody stands. */
+  private pointForGuest(guest: Entity): Point {
+    const standing = [...m.ecsCtrl.getSelfTeam(), ...this.otherPlayerMap.values()].filter((other) => other !== guest);
+    const radius = guest[EAFCompType.Motion]?.collisionRadius ?? 0;
+    const free = this.otherBornPoints.filter((point) => !MoveAI.isCollideWithEntities(standing, point, radius));
+    return sample(free.length > 0 ? free : this.otherBornPoints) ?? { x: 0, y: 0 };
   }
 
   onOtherPlayerLeave(playerId: Id): void {
