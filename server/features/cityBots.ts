@@ -1,16 +1,14 @@
 /** Bots that walk around the city and the boss maps, so that a lone player has company. */
-import { memoize, range } from 'es-toolkit';
 import { keptState } from '#server/game/keptState';
 import { login, second } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { stateOf } from '#server/game/stateOf';
 import type { World } from '#server/game/World';
+import { walkGridOf } from '#server/game/walkGrids';
 import { hasFreeLine } from '#src/map/freeLine';
-import { isWalkable } from '#src/map/MapFile';
-import { BLOCKED_CELLS } from '#src/map/mapPoints';
-import { buildWalkGrid } from '#src/map/walkGrid';
 import { Announcement, announce, say } from './chat';
 import { addHero } from './heroes/team';
+import { roomyCells } from './roomyCells';
 import { enterMap, moveTo, placeOf, playersOn } from './scene';
 import { acceptAll, apply, hasBlocked, sendMessage, unreadOf } from './social';
 
@@ -47,10 +45,6 @@ const cityBotsOf = stateOf((world: World) =>
   }),
 );
 
-const gridsOf = stateOf(({ game }: World) =>
-  memoize((map: number) => buildWalkGrid(game.maps(map)!, { getMonster: game.st.getMonster, warn: game.log })),
-);
-
 const greetingOf = keptState('wanderers.greeting', (_: Player) => ({ isOver: false }));
 
 /** Walks in a straight line to a random nearby cell. */
@@ -58,15 +52,9 @@ function walk(player: Player): void {
   const { world, game } = player;
   const from = placeOf(player);
   if (!from) return;
-  const grid = gridsOf(world)(from.map);
-  const { [BLOCKED_CELLS]: _, ...points } = game.maps(from.map)!.itemData;
+  const grid = walkGridOf(game, from.map);
   const others = playersOn(world, from.map).flatMap((other) => (other !== player && placeOf(other)) || []);
-  const taken = [...Object.values(points).flat(), ...others];
-  const steps = range(-LONGEST_WALK, LONGEST_WALK + 1);
-  const cells = steps
-    .flatMap((x) => steps.map((y) => ({ x: from.x + x, y: from.y + y })))
-    .filter(({ x, y }) => taken.every((place) => Math.hypot(x - place.x, y - place.y) >= KEEP_AWAY))
-    .filter(({ x, y }) => isWalkable(grid, x, y));
+  const cells = roomyCells(world, from.map, from, LONGEST_WALK, KEEP_AWAY, others);
   // Checking the line is the costly part, so the search ends at the first free one from a random cell on.
   const first = Math.floor(game.random() * cells.length);
   const to = [...cells.slice(first), ...cells.slice(0, first)].find((cell) => hasFreeLine(grid, from, cell));

@@ -1,19 +1,22 @@
 /** Shared maps: players' positions, and the pushes that keep the others up to date. */
 
-import { isEqual } from 'es-toolkit';
+import { isEqual, minBy } from 'es-toolkit';
 import { handle, listen } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';
 import { login, logout, teamChanged } from '#server/game/moments';
 import { type Player, pushTo } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import type { World } from '#server/game/World';
+import { walkGridOf } from '#server/game/walkGrids';
 import type { Point } from '#src/battle/rules/facing';
 import { RoleAttrMap } from '#src/battle/rules/RoleAttrMap';
+import { hasFreeLine } from '#src/map/freeLine';
 import type { MapFile } from '#src/map/MapFile';
 import { BORN_P_ID } from '#src/map/mapPoints';
 import { type Draft, type Pt_SenceRole, type Pt_SenRoleMsg, SceneMsg } from '#src/proto';
 import { attributesOf } from './heroes/attributes';
 import { fightingHeroes, positionOf } from './heroes/lineUp';
+import { roomyCells } from './roomyCells';
 
 /** A player's cell on a shared map. */
 export interface Place {
@@ -67,12 +70,26 @@ function record(player: Player, { x, y }: Place): Draft<Pt_SenceRole> {
 /** Returns the map's spawn point. */
 export const startOf = ({ itemData }: MapFile): Point => itemData[BORN_P_ID]?.[0] ?? { x: 0, y: 0 };
 
+/** In cells: how far from the spawn point newcomers may stand, and the distance that they keep from each other. */
+const ARRIVAL = { reach: 6, distance: 2 };
+
+/**
+ * Returns a newcomer's place beside the spawn point, clear of everybody else. Each client shows its own player at the
+ * spawn point itself, and would otherwise show all others who have just arrived inside that figure.
+ */
+function arrivalPlace({ world, game }: Player, map: number, start: Point): Point {
+  const players = playersOn(world, map).map((other) => placesOf(world).get(other)!);
+  const cells = roomyCells(world, map, start, ARRIVAL.reach, ARRIVAL.distance, players);
+  const near = cells.filter((cell) => hasFreeLine(walkGridOf(game, map), start, cell));
+  return minBy(near, ({ x, y }) => Math.hypot(x - start.x, y - start.y)) ?? start;
+}
+
 export function enterMap(player: Player, map: number): void {
   const file = player.game.maps(map) ?? refuse(Code.noSuchMap);
   if (placeOf(player)?.map === map) return;
   leaveMap(player);
   const { last } = traceOf(player);
-  const { x, y } = last?.map === map ? last : startOf(file);
+  const { x, y } = last?.map === map ? last : arrivalPlace(player, map, startOf(file));
   const place = { map, x, y };
   placesOf(player.world).set(player, place);
   traceOf(player).shown = looksOf(player);

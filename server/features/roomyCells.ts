@@ -1,0 +1,28 @@
+import { range } from 'es-toolkit';
+import type { World } from '#server/game/World';
+import { walkGridOf } from '#server/game/walkGrids';
+import type { Point } from '#src/battle/rules/facing';
+import { isWalkable } from '#src/map/MapFile';
+import { BLOCKED_CELLS } from '#src/map/mapPoints';
+
+/**
+ * Returns the walkable cells within `reach` cells of a place that keep `distance` cells from the map's points, such as
+ * NPCs, and from the given players' places.
+ */
+export function roomyCells(
+  { game }: World,
+  map: number,
+  from: Point,
+  reach: number,
+  distance: number,
+  players: readonly Point[],
+): Point[] {
+  const grid = walkGridOf(game, map);
+  const { [BLOCKED_CELLS]: _, ...points } = game.maps(map)?.itemData ?? {};
+  const taken = [...Object.values(points).flat(), ...players];
+  const steps = range(-reach, reach + 1);
+  return steps
+    .flatMap((x) => steps.map((y) => ({ x: from.x + x, y: from.y + y })))
+    .filter(({ x, y }) => taken.every((place) => Math.hypot(x - place.x, y - place.y) >= distance))
+    .filter(({ x, y }) => isWalkable(grid, x, y));
+}
