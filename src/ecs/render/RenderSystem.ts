@@ -23,6 +23,7 @@ import { dimFallen } from './fallen';
 import { headPointOf } from './headPoint';
 import { loadAndCreatePool, NO_MODEL } from './modelPools';
 import { placeNode } from './placeNode';
+import { SummonModels } from './SummonModels';
 import { updateSideRing } from './sideRing';
 import { TapBodies } from './TapBodies';
 
@@ -45,6 +46,7 @@ export class RenderSystem implements System {
   /** Moves the scene's camera. */
   camComp: CameraFollowScript | null = null;
   private readonly bodies = new TapBodies();
+  private readonly summonModels = new SummonModels();
 
   constructor(readonly world: ECSWorld) {}
 
@@ -68,6 +70,7 @@ export class RenderSystem implements System {
   }
 
   setScene(scene: BaseShowScene | null): void {
+    if (scene !== this.d3Scene) this.summonModels.release();
     this.d3Scene = scene;
   }
 
@@ -224,6 +227,7 @@ export class RenderSystem implements System {
     const node = nodeOf(entity);
     if (!node) return;
 
+    this.summonModels.keep(entity, model);
     const scale = m.st.table.cfg_mode?.row(model.modelId)?.scale;
     if (scale) node.LocalScale = new Vector3(scale, scale, scale);
     placeNode(node, entity[Transform]!, true);
