@@ -6,6 +6,9 @@ import type { AnimModelCtrl } from '#src/d3/models/AnimModelCtrl';
 import { ModelShowComp } from '#src/ecs/ModelShowComp';
 import { hover } from './hover';
 
+/** Bosses that need a wider field of view also need a wider pedestal. */
+const BOSS_PEDESTAL = 1.4;
+
 type OnShown = (models: readonly AnimModelCtrl[]) => void;
 
 /** All screens draw with one scene. These have it or wait to get it back, the latest last. */
@@ -25,6 +28,7 @@ export class UID3ModelShowComp extends Script {
 
   private readonly display = UIModelShowScene.ins();
   private hasGlow = true;
+  private pedestalWidth = 1;
   /** Repeats the last call that showed a model. */
   private showAgain: (() => void) | undefined;
 
@@ -92,6 +96,7 @@ export class UID3ModelShowComp extends Script {
     const { url, cameraField } = row;
     this.cameraField = cameraField || 35;
     this.cameraPos = [0.1, cameraField ? 2 : 1, 7.5];
+    this.pedestalWidth = cameraField ? BOSS_PEDESTAL : 1;
     this.showModel(modelResRoot + url, animations, onShown);
   }
 
@@ -123,6 +128,7 @@ export class UID3ModelShowComp extends Script {
     if (cameraPos?.length === 3) display.cameraPosition(new Vector3(...cameraPos));
     if (cameraRot?.length === 3) display.cameraEuler(new Vector3(...cameraRot));
     if (cameraField) display.cameraField(cameraField);
+    display.pedestalWidth(this.pedestalWidth);
   }
 }
 

@@ -20,6 +20,8 @@ const TEXTURE_SIZE = 2048;
 const TURN = 0.4;
 /** Nodes of the scene that rise from the pedestal: its column of light and the motes in it. */
 const GLOW_NODES = ['light', 'motes'];
+/** All nodes that belong to the pedestal. */
+const PEDESTAL_NODES = ['part1', ...GLOW_NODES];
 
 /** Called with undefined if the effect cannot be loaded. */
 type EffectDone = (effect?: Sprite3D) => void;
@@ -35,6 +37,7 @@ export class UIModelShowScene {
 
   private isOpen = false;
   private hasGlow = true;
+  private pedestalScale = 1;
   private scene: Scene3D | null = null;
   private camera: Camera3D | null = null;
   private texture: View3D | null = null;
@@ -80,6 +83,15 @@ export class UIModelShowScene {
     for (const name of GLOW_NODES) {
       const node = this.scene?.getChildByName(name);
       if (node) node.active = this.hasGlow;
+    }
+  }
+
+  /** Widens the pedestal for models that are larger than people. */
+  pedestalWidth(scale = 1): void {
+    this.pedestalScale = scale;
+    for (const name of PEDESTAL_NODES) {
+      const node = this.scene?.getChildByName(name);
+      if (node) node.transform.localScale = new Vector3(scale, 1, scale);
     }
   }
 
@@ -251,6 +263,7 @@ export class UIModelShowScene {
   private open(scene: Scene3D): void {
     this.scene = scene;
     this.updateGlow();
+    this.pedestalWidth(this.pedestalScale);
     scene.addChild(this.modelRoot);
     const [camera] = scene.cameras;
     if (camera) this.openCamera(scene, camera);
