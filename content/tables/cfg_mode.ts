@@ -28,9 +28,11 @@ const names: Record<number, string> = {
 /** People who appear only as portraits. */
 const portrayed: Record<number, string> = { 1006: 'npc_shangren', 1007: 'npc_shenmi' };
 
+const DRONE = 1201;
+
 /** Models that appear only in the world: summons, mounts, pets and drops. */
 const others: Record<number, string> = {
-  1201: 'UAV_prefab',
+  [DRONE]: 'UAV_prefab',
   2001: 'ride_zhanbao',
   2002: 'ride_tieji',
   2003: 'ride_yexing',
@@ -43,8 +45,13 @@ const others: Record<number, string> = {
   6504: 'gold_mubaoxiang_01',
 };
 
-/** At full size, a pack of ordinary robots hides the heroes that it surrounds. */
-const scales: Record<number, number> = { [speciesIds.machine]: 0.68 };
+/** At full size, a pack of ordinary robots hides the heroes that it surrounds, and a drone those behind it. */
+const scales: Record<number, number> = { [speciesIds.machine]: 0.68, [DRONE]: 0.7 };
+
+const scaled = <Row extends { readonly id: number }>(row: Row) => ({
+  ...row,
+  ...(row.id in scales && { scale: scales[row.id]! }),
+});
 
 /** The sounds of a class's animations, whatever it wears. */
 function soundOf(name = ''): { readonly sound?: string } {
@@ -82,7 +89,7 @@ const dressedUp = fashions.flatMap(({ id: fashion, dyes, art: [picture] }) =>
 );
 
 export default [
-  ...figures.map((row) => ({ ...row, ...(row.id in scales && { scale: scales[row.id]! }) })),
+  ...figures.map(scaled),
   ...Object.entries(portrayed).map(([id, name]) => ({
     id: Number(id),
     url: `${name}.lh`,
@@ -104,5 +111,5 @@ export default [
     bindeNodeName: 'chest',
     xyz: [0, 0.08, -0.12] as const,
   })),
-  ...Object.entries(others).map(([id, name]) => ({ id: Number(id), url: `${name}.lh` })),
+  ...Object.entries(others).map(([id, name]) => scaled({ id: Number(id), url: `${name}.lh` })),
 ] satisfies Tables['cfg_mode'][];
