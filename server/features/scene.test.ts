@@ -36,6 +36,18 @@ test('two players see each other arrive, move and leave', async () => {
   expect(await bob.try(SceneMsg.enter, { map_id: 7 })).toBe(50);
 });
 
+test('newcomers stand beside the spawn point, clear of each other', async () => {
+  const { enter } = await twoInTheCity();
+  const carl = await enter('carl');
+  await carl.ask(SceneMsg.enter, city);
+  const { sence_roles } = await carl.pushed(SceneMsg.players);
+  const newcomers = sence_roles.filter(({ role_info }) => ['ann', 'bob', 'carl'].includes(role_info!.nickname));
+  const places = [{ x: 10, y: 10 }, ...newcomers];
+  for (const [i, { x, y }] of places.entries()) {
+    for (const other of places.slice(0, i)) expect(Math.hypot(x - other.x, y - other.y)).toBeGreaterThanOrEqual(2);
+  }
+});
+
 test('after a lost connection the player continues at the same place', async () => {
   const { ann, bob, bobId, enter } = await twoInTheCity();
   bob.send(SceneMsg.move, { x: 3, y: 4 });

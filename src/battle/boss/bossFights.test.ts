@@ -177,6 +177,20 @@ test('other players join once the fight is ready, up to a limit, and leave when 
   expect([fight.otherPlayerMap.size, fight.playerCount]).toEqual([0, 0]);
 });
 
+test('another player appears where nobody stands', async () => {
+  const fight = new MutiPlayerBossBattle();
+  await whileRunning(fight.startFight(MAP, BOSS));
+  const [x, y] = placeOf(m.ecsCtrl.getSelfTeam()[0]) as [number, number];
+  fight.otherBornPoints = [
+    { x, y },
+    { x: x + 0.3, y },
+    { x: 5, y: 5 },
+  ];
+  fight.onPlayerEnter([entry(7)]);
+  expect(placeOf(fight.otherPlayerMap.get(7))).toEqual([5, 5]);
+  await fight.stopFight();
+});
+
 test('another player joins the attack only when the model has loaded', async () => {
   const fight = new MutiPlayerBossBattle();
   await whileRunning(fight.startFight(MAP, BOSS));
