@@ -323,7 +323,7 @@ export class DetailsView extends UIPanel<DetailsViewUI> implements DetailPanel {
     for (const row of this.comps) {
       row.y = y;
       y += row.height + GAP;
-      if (!this.lined.has(row)) continue;
+      if (!this.isSeparated(row)) continue;
       y += GAP;
       this.addLine(view_common, 1, y - GAP / 2);
     }
@@ -338,11 +338,18 @@ export class DetailsView extends UIPanel<DetailsViewUI> implements DetailPanel {
       row.y = y;
       if (this.parallel.has(row)) continue;
       y += row.height * row.scaleY + GAP;
-      if (!this.lined.has(row)) continue;
+      if (!this.isSeparated(row)) continue;
       this.addLine(this.ui.comp_clip, 0, y);
       y += GAP;
     }
     return y;
+  }
+
+  /** The last row of the tip has nothing to be separated from. */
+  private isSeparated(row: DisplayNode): boolean {
+    const { comps, clips } = this;
+    const isLast = comps.at(-1) === (row === clips.at(-1) ? this.ui.comp_clip : row);
+    return this.lined.has(row) && !isLast;
   }
 
   /** Adds padding below the last row. */
