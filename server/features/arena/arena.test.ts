@@ -23,8 +23,8 @@ const rows: FixtureRows = {
   cfg_arenarewards: [{ id: 1, ranking: [1, 99], award: 500 }],
 };
 
-async function openArena() {
-  const server = await startTestServer(rows);
+async function openArena(tables: FixtureRows = {}) {
+  const server = await startTestServer({ ...rows, ...tables });
   server.clock.now = new Date(2026, 0, 6, 12).getTime();
   const client = await server.enter('ann');
   const match = async () => {
@@ -92,13 +92,21 @@ test('an arena fight resumes after a lost connection, and is settled if the play
   expect(late.received.some(({ id }) => id === ArenaMsg.resumeFight)).toBe(false);
 });
 
-test('the end of an arena season resets the score, mails the reward and keeps the last ranking', async () => {
-  const { client, match, clock } = await openArena();
+test.each([
+  ['resets the score', undefined, 0],
+  ["leaves the score that the player's tier starts with", 7, 7],
+])('the end of an arena season %s, mails the reward and keeps the last ranking', async (_, reset, score) => {
+  const { client, match, clock } = await openArena({
+    cfg_arenamatching: [{ id: 1, ranking: [1, 9999], name: '', award: 20, reset }],
+  });
   await match();
   await client.ask(ArenaMsg.REQ_FIGHT_COMMAND, {});
   await client.ask(ArenaMsg.REQ_FIGHT_RESULT, {});
   clock.now += 7 * DAY;
-  expect((await client.ask(ArenaMsg.REQ_MAIN_DATA, {})).arena_data?.rank_score).toBe(0);
+  expect(await client.ask(ArenaMsg.REQ_MAIN_DATA, {})).toMatchObject({
+    arena_data: { rank_score: score },
+    race_data: { race_time: 0 },
+  });
   const { mail_list } = await client.ask(MailMsg.CS_GET_MAIL_LIST_INFO, {});
   expect(mail_list.at(-1)).toMatchObject({ config_id: 45, type: 1 });
   const { rank_data, end_time } = await client.ask(ArenaMsg.REQ_GET_LAST_RANK, {});
