@@ -26,8 +26,8 @@ const rows: FixtureRows = {
   cfg_monster: [{ id: 1, monstername: '', monstertype: 1, profession: 2, lv: 1, monsterexp: 7 }],
 };
 
-async function openTower() {
-  const server = await startTestServer(rows);
+async function openTower(tables: FixtureRows = {}) {
+  const server = await startTestServer({ ...rows, ...tables });
   const client = await server.enter('ann');
   const climb = () => client.ask(TowerMsg.start, { instance_tier: 1, is_open_vip_challage: false });
   const pass = async (instance_id: number) => {
@@ -72,4 +72,20 @@ test('a lost floor ends the tower run and pays nothing', async () => {
   await client.ask(TowerMsg.fightRewardFloor, { instance_id: 103 });
   expect(await client.ask(TowerMsg.settleRewardFloor, { instance_id: 103 })).toMatchObject({ total_exp: 28 });
   expect(await climb()).toMatchObject({ instance_id: 102, jump: 2 });
+});
+
+test('a victory ray wins a floor that would be lost, as long as one is left', async () => {
+  const { client, climb } = await openTower({ cfg_viplv: [{ lvl: 0, exp_need: 10, tree_top: 0, open_light: 1 }] });
+  const lost = { war_res: 2, war_heros: [], bs: [] } as Pt_war_command;
+  await climb();
+  vi.mocked(fight).mockReturnValueOnce(lost);
+  const saved = await client.ask(TowerMsg.fightFloor, { instance_id: 101 });
+  expect(saved).toMatchObject({ use_winray: true, sur_winray: 0, war_command: { war_res: 1 } });
+  expect(await client.ask(TowerMsg.settleFloor, { instance_id: 101 })).toMatchObject({ next_instance_id: 102 });
+  vi.mocked(fight).mockReturnValueOnce(lost);
+  expect(await client.ask(TowerMsg.fightFloor, { instance_id: 102 })).toMatchObject({
+    use_winray: false,
+    war_command: { war_res: 2 },
+  });
+  expect(await client.ask(TowerMsg.settleFloor, { instance_id: 102 })).toMatchObject({ is_over: true });
 });

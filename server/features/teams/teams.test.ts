@@ -72,8 +72,8 @@ test('applicants wait for the captain, unless they are strong enough to join at 
 });
 
 test('a team gets a new captain when its captain leaves, and is dissolved with its last player', async () => {
-  const { clients, idOf, enter } = await open('ann', 'bob');
-  const [ann, bob] = clients as [TestClient, TestClient];
+  const { clients, idOf, enter } = await open('ann', 'bob', 'cid');
+  const [ann, bob, cid] = clients as [TestClient, TestClient, TestClient];
   await ann.ask(TeamMsg.create, { instance_id: TRIAL });
   await ann.ask(TeamMsg.invite, { ply_id: idOf('bob') });
   const [invitation] = (await bob.pushed(TeamMsg.invitations)).invite_teams;
@@ -84,8 +84,10 @@ test('a team gets a new captain when its captain leaves, and is dissolved with i
   ann.socket.close();
   expect((await bob.pushed(TeamMsg.onlineChanged)).state).toBe(2);
   const again = await enter('ann');
+  await cid.ask(TeamMsg.apply, { t_id });
   await again.ask(TeamMsg.leave, {});
   expect((await bob.pushed(TeamMsg.captainChanged)).new_cap_name).toBe('bob');
+  expect((await bob.pushed(TeamMsg.applicants)).players).toMatchObject([{ ply_id: idOf('cid') }]);
   await bob.ask(TeamMsg.leave, {});
   expect(
     await bob.try(TeamMsg.answerInvitation, { is_agree: 1, t_id, inviter_ply_id: idOf('ann') }),
