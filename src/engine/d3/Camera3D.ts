@@ -54,10 +54,6 @@ export class Camera3D extends Sprite3D {
     this.cullingMask &= ~(1 << layer);
   }
 
-  addAllLayers(): void {
-    this.cullingMask = allLayers;
-  }
-
   removeAllLayers(): void {
     this.cullingMask = 0;
   }

@@ -123,10 +123,6 @@ export class Transform3D {
     return this.axis(out, 1);
   }
 
-  getRight(out = new Vector3()): Vector3 {
-    return this.axis(out, 0);
-  }
-
   private axis(out: Vector3, index: number): Vector3 {
     return out.setFromMatrixColumn(this.worldMatrix, index).normalize();
   }

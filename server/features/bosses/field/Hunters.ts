@@ -32,10 +32,6 @@ export class Hunters {
     private readonly rules = { duels: true },
   ) {}
 
-  isHunter({ nickname, id }: BossTeam): boolean {
-    return this.away.get(nickname)?.team.id === id;
-  }
-
   /** Call it before each second of the fights. Returns the bots that have just attacked a player. */
   act(
     lairs: readonly Lair[],

@@ -56,10 +56,6 @@ export class FrameAnimation extends DisplayNode {
     return this.load(key, [url], url, done);
   }
 
-  loadImages(urls: readonly string[], key = urls.join(), done?: Callback): this {
-    return this.load(key, urls, urls, done);
-  }
-
   /** With a key, plays the frames that are cached under it. */
   play(start = 0, loop = this.loop, key = ''): void {
     if (key) this.frames = FrameAnimation.framesMap.get(key) ?? [];

@@ -116,10 +116,6 @@ export class List<Item = unknown> extends DisplayNode {
     this.setItem(index, item);
   }
 
-  addItem(item: Item): void {
-    this.array = [...this.items, item];
-  }
-
   deleteItem(index: number): void {
     this.array = this.items.filter((_, i) => i !== index);
   }

@@ -115,10 +115,6 @@ export class Material3D extends Resource3D {
     if (cell) cell.value = drawn(value);
   }
 
-  setVector(name: string, value: VectorValue): void {
-    this.set(name, value instanceof Vector4 ? value : new Vector4(...value));
-  }
-
   setColor(name: string, { r, g, b }: Color, alpha = 1): void {
     this.set(name, new Vector4(r, g, b, alpha));
   }
