@@ -1,0 +1,35 @@
+import { expect, test, vi } from 'vitest';
+import { stage } from '#engine';
+import { TopCoinType } from '#src/config/currency';
+import { openDevelopedClient, pass, press, pressDetailButton, tapCell, textsOf } from '#src/game/testClient';
+import { childrenOf } from '#src/ui/children';
+import { RankRushView } from './RankRushView';
+import { rushGoods } from './rushGoods';
+import { AwardState, awardEntries } from './rushRows';
+
+test('a running race pays for a reached target, and sells each package once', async () => {
+  const { idle } = await openDevelopedClient();
+  await m.rank_m.showRushRankView();
+  const view = m.uiMgr.getUI(RankRushView)!;
+  const { award_list, shop_list } = view.ui;
+  const states = () => awardEntries(view.select_data!).map(({ state }) => state);
+
+  const reached = states().indexOf(AwardState.claimable);
+  press(childrenOf(award_list.getCell(reached)!).btn_get);
+  await idle();
+  expect(states().filter((state) => state === AwardState.claimed)).toHaveLength(1);
+
+  const diamonds = m.YMain.getMoney(TopCoinType.diamond);
+  const offers = () => rushGoods(view.select_data!);
+  const offer = offers().findIndex(({ isPaid }) => !isPaid);
+  const price = Number(offers()[offer]!.price);
+  tapCell(shop_list, offer);
+  await vi.waitFor(() => {
+    pass(100);
+    expect(textsOf(stage)).toContain('购买');
+  });
+  pressDetailButton('购买');
+  await idle();
+  expect(offers().filter(({ isBought }) => isBought)).toHaveLength(1);
+  expect(m.YMain.getMoney(TopCoinType.diamond)).toBe(diamonds - price);
+});
