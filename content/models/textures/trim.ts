@@ -6,6 +6,8 @@ import { chance } from '../kit/chance';
 const CELL = 128;
 const COLUMNS = 8;
 const ROWS = 12;
+/** Pixels along a module's edges that no surface shows, so that its neighbours don't bleed in. */
+const INSET = 1.5;
 
 type Draw = (random: () => number, width: number, height: number) => string;
 
@@ -19,6 +21,18 @@ const grey = (value: number, blue = 0): string => {
 
 const times = <T>(count: number, make: (index: number) => T): T[] =>
   Array.from({ length: count }, (_, index) => make(index));
+
+/** Repeats each shape beyond the opposite edges, so that the shown part of a module tiles without a seam. */
+const wrapped = (shapes: readonly string[], width: number, height: number): string =>
+  shapes
+    .flatMap((shape) =>
+      times(9, (copy) => {
+        const across = ((copy % 3) - 1) * (width - 2 * INSET);
+        const down = (Math.floor(copy / 3) - 1) * (height - 2 * INSET);
+        return `<g transform="translate(${across} ${down})">${shape}</g>`;
+      }),
+    )
+    .join('');
 
 /** Stones in rows, each a little different, with lit upper edges. */
 const slabs =
@@ -64,28 +78,30 @@ const plates: Draw = (random, width, height) => {
   return rect(0, 0, width, height, '#3c434e') + parts.join('');
 };
 
-const lawn: Draw = (random, width, height) =>
-  rect(0, 0, width, height, '#6d9a4c') +
-  times(420, () => {
+const lawn: Draw = (random, width, height) => {
+  const blades = times(420, () => {
     const [x, y] = [random() * width, random() * height];
     const color = ['#88b65c', '#5b8842', '#7fae52', '#4f7a3c', '#9cc468'][Math.floor(random() * 5)];
     return `<path d="M${x} ${y}l${(random() - 0.5) * 7} ${-4 - random() * 9}l3 ${6 + random() * 4}z" fill="${color}" opacity="0.75"/>`;
-  }).join('');
+  });
+  return rect(0, 0, width, height, '#6d9a4c') + wrapped(blades, width, height);
+};
 
 /** Leaves, twigs and moss on earth. */
 const forestFloor =
   (earth: string, colors: readonly string[]): Draw =>
-  (random, width, height) =>
-    rect(0, 0, width, height, earth) +
-    times(
+  (random, width, height) => {
+    const patches = times(
       70,
       () =>
         `<ellipse cx="${random() * width}" cy="${random() * height}" rx="${8 + random() * 26}" ry="${6 + random() * 16}" fill="${colors[Math.floor(random() * colors.length)]}" opacity="0.22"/>`,
-    ).join('') +
-    times(230, () => {
+    );
+    const litter = times(230, () => {
       const [x, y, turn] = [random() * width, random() * height, random() * 360];
       return `<ellipse cx="${x}" cy="${y}" rx="${2 + random() * 4}" ry="${1 + random() * 1.6}" transform="rotate(${turn} ${x} ${y})" fill="${colors[Math.floor(random() * colors.length)]}" opacity="0.8"/>`;
-    }).join('');
+    });
+    return rect(0, 0, width, height, earth) + wrapped([...patches, ...litter], width, height);
+  };
 
 /** A cracked road with moss in the cracks. */
 const brokenRoad: Draw = (random, width, height) => {
@@ -105,7 +121,7 @@ const brokenRoad: Draw = (random, width, height) => {
     () =>
       `<circle cx="${random() * width}" cy="${random() * height}" r="${0.6 + random() * 1.6}" fill="${random() < 0.5 ? '#8c908c' : '#50544f'}" opacity="0.6"/>`,
   );
-  return `${rect(0, 0, width, height, '#6e726d')}${gravel.join('')}${cracks.join('')}`;
+  return rect(0, 0, width, height, '#6e726d') + wrapped([...gravel, ...cracks], width, height);
 };
 
 /** Clods with dark seams between them. */
@@ -127,7 +143,7 @@ const crackedEarth: Draw = (random, width, height) => {
     const tone = ['#c79664', '#bd8b59', '#d0a06e'][Math.floor(random() * 3)];
     return `<polygon points="${corners.join(' ')}" fill="${tone}" stroke="#8a6240" stroke-width="2.5" stroke-linejoin="round"/>`;
   });
-  return rect(0, 0, width, height, '#a87a4e') + clods.join('');
+  return rect(0, 0, width, height, '#a87a4e') + wrapped(clods, width, height);
 };
 
 /** Ribbed steel, high windows with fire behind them. */
@@ -408,10 +424,10 @@ const modules = {
 
 export type Module = keyof typeof modules;
 
-/** Returns a module's UV bounds as left, bottom, right and top, slightly inset so that neighbours don't bleed in. */
+/** Returns the UV bounds of a module's shown part as left, bottom, right and top. */
 export function placeOf(module: Module): readonly [number, number, number, number] {
   const [column, row, columns, rows] = modules[module];
-  const [right, down] = [1.5 / (COLUMNS * CELL), 1.5 / (ROWS * CELL)];
+  const [right, down] = [INSET / (COLUMNS * CELL), INSET / (ROWS * CELL)];
   return [
     column / COLUMNS + right,
     1 - (row + rows) / ROWS + down,

@@ -179,7 +179,12 @@ const canyon: SitePlan = {
       ),
     );
     site.put(turned(hand(0x8a9a8c), 0, 0, 18), 0.6, 3, 0, 0.8);
-    for (let z = 8; z > -20; z -= 2) site.patch(['dry', 0xffffff], Math.sin(z * 0.4) * 0.8, z, 2, 1.9);
+    const bedX = (z: number): number => Math.sin(z * 0.4) * 0.8;
+    for (let z = 8; z > -20; z -= 2) site.patch(['sand', 0xc8a088], bedX(z), z, 2, 1.9);
+    for (let z = 5; z > -19; z -= 1.2) {
+      const side = z % 2 > 0.4 ? 1.2 : -1.2;
+      site.vein(0x8a5230, [bedX(z) + side, z], [bedX(z - 1) - side * 0.6, z - 1.1], 0.14, 0.7);
+    }
     drift(site);
   },
 };

@@ -5,7 +5,7 @@ import { hoverCar } from '../machines';
 import { place } from '../place';
 import { coats, fade, noise, paintedFloor, slabs } from './floors';
 import { ModeSite, rim } from './ModeSite';
-import { addCliffs, bone, cactus, crag, drum, pebble, pick, ribcage, rust, skull, strew, tuft, tyre } from './props';
+import { addButtes, addCliffs, bone, cactus, drum, pebble, pick, ribcage, rust, skull, strew, tuft, tyre } from './props';
 
 const strata = [paint(0xd8a070), paint(0xc08458), paint(0xe4b888)];
 
@@ -29,15 +29,7 @@ export function canyon(): SceneFiles {
     groundColor: [0.6, 0.46, 0.34],
   });
   addCliffs(site, strata, 2.2, 4.2);
-  // A tall phone sees over the cliffs, so a last row of buttes closes the view.
-  for (const seed of range(7)) {
-    site.put(
-      [crag([4.2, 9 + (seed % 3), 3.5], pick(strata, seed), seed)],
-      (seed - 3) * 4.6,
-      22 + (seed % 2) * 2,
-      seed * 50,
-    );
-  }
+  addButtes(site, strata);
   site.put([...ribcage(), ...place(skull(), 0, -1.6, 0, 0.9)], -0.6, 10.2, 55, 2.3);
   const wreck = hoverCar(0x4c9498).map((solid) =>
     solid.with((face) => (face.paint.glow ? { ...face, paint: rust } : face)),

@@ -6,6 +6,7 @@ import { banner } from '../campGear';
 import { coats, crack, fade, noise, paintedFloor, puddle } from './floors';
 import { ModeSite, rim } from './ModeSite';
 import {
+  addButtes,
   addCliffs,
   addSparks,
   crag,
@@ -53,11 +54,12 @@ export function crater(): SceneFiles {
     if (far > 0.3) site.put([crag([0.7, 0.5 + far * 1.2, 0.3], pick(slag, seed), seed).turn(30, 0, 0)], x, z, yaw);
   }
   site.put([crag([2.5, 3.6, 2], slag[0]!, 4)], 0, 11);
-  // A tall phone sees over the cliffs.
-  for (const x of range(-3, 4)) site.put([crag([5, 11 + (x % 2) * 2, 3], pick(sandstone, x + 3), x + 9)], x * 6, 30);
+  addButtes(site, sandstone);
   for (const index of range(9)) {
-    const shard = crystal(0.3, 1.6 + (index % 3) * 0.5, LAVA).turn(-40 - (index % 2) * 24, 0, 0);
-    site.put([shard.move(0, 0, -1.2)], 0, 10.8, (index - 4) * 24, 1, 0.3 + (index % 2 ? 0 : 1.2));
+    // They break out of the meteor's top and foot in turn.
+    const [tilt, out, high] = index % 2 ? [-64, 1.2, 0.3] : [-30, 0.4, 2.5];
+    const shard = crystal(0.3, 1.6 + (index % 3) * 0.5, LAVA).turn(tilt, 0, 0);
+    site.put([shard.move(0, 0, -out)], 0, 10.8, (index - 4) * 24, 1, high);
   }
   site.put([puddle(2, 2.6, glowing(0xe8541c)), puddle(5, 2.1, glowing(0xffb040), 1)], 0, 10.2);
   site.shine([0, 1.4, 8.8], LAVA, 2.6);

@@ -3,7 +3,7 @@ import { glowing, paint } from '#content/models/kit/Paints';
 import type { SceneFiles } from '#content/models/kit/stage';
 import { coats, fade, noise, paintedFloor, slabs, stroke } from './floors';
 import { ModeSite, rim } from './ModeSite';
-import { addCliffs, addSparks, bone, crystals, pebble, pick, ribcage, rod, skull, strew, tusk } from './props';
+import { addButtes, addCliffs, addSparks, bone, crystals, pebble, pick, ribcage, rod, skull, strew, tusk } from './props';
 
 const stones = [paint(0x6a5c7c), paint(0x564a6a), paint(0x7c6c88)];
 const twigs = [paint(0x8a6440), paint(0xb08a52), paint(0x6a4a34)];
@@ -32,6 +32,7 @@ export function lair(): SceneFiles {
     groundColor: [0.4, 0.3, 0.38],
   });
   addCliffs(site, stones, 4, 3);
+  addButtes(site, stones);
   site.put(skull(glowing(EMBER)), 0, 9.9, 0, 3, 0.1);
   for (const side of [1, -1]) {
     site.shine([side * 0.7, 1.7, 9.2], EMBER, 0.6);

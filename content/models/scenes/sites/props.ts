@@ -47,6 +47,14 @@ export function addCliffs(site: ModeSite, colors: readonly Paint[], height: numb
   }
 }
 
+/** A last row of rock behind the cliffs. A tall phone sees over them. */
+export function addButtes(site: ModeSite, colors: readonly Paint[]): void {
+  for (const seed of range(9)) {
+    const butte = crag([4.2, 9 + (seed % 3), 3.5], pick(colors, seed), seed);
+    site.put([butte], (seed - 4) * 3.9, 22 + (seed % 2) * 2, seed * 50);
+  }
+}
+
 /** Scatters small things over the ground that the camera sees, more of them towards its sides. */
 export function strew(
   site: ModeSite,
