@@ -27,6 +27,9 @@ const KIND = EntityKindUtil.makeKindType([
   EAFCompType.RoleInfoComp,
 ]);
 
+/** About as many numbers as an ordinary fight shows at once. Only the blows of a crowd need more. */
+const MOST_IDLE_LABELS = 30;
+
 const point = new Vector3();
 /** Bars that move up further would seem to belong to nobody. */
 const HIGHEST_BAR = 45;
@@ -49,6 +52,7 @@ export class HUDSystem implements System {
   onRegister(): void {
     for (const view of [RoleHUDUIView, BossInfoHud, BossFightHud, NBMonsterHud]) m.uiMgr.registUI(view);
     m.gPoolMgr.createByFunc(FLOAT_LABEL, () => new HitLabelBox());
+    m.gPoolMgr.limitIdle(FLOAT_LABEL, MOST_IDLE_LABELS);
     m.gPoolMgr.createByFunc(FLOAT_SKILL, () => new SkillNameBox());
   }
 

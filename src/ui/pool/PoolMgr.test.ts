@@ -21,6 +21,17 @@ test('a freed object stays in its pool and is reused', () => {
   pools.clearPool('tip');
 });
 
+test('a pool with a limit destroys what a crowded moment leaves over', () => {
+  const pools = new PoolMgr();
+  pools.createByFunc('number', hooks);
+  pools.limitIdle('number', 2);
+  const crowd = [1, 2, 3, 4].map(() => pools.get('number')!);
+  for (const item of crowd) pools.free(item);
+  expect(pools.getPool('number')).toEqual(crowd.slice(0, 2));
+  expect(crowd.map(({ onKill }) => vi.mocked(onKill!).mock.calls.length)).toEqual([0, 0, 1, 1]);
+  pools.clearPool('number');
+});
+
 test('clearing a pool destroys its objects, and those in use can no longer return', () => {
   const pools = new PoolMgr();
   pools.createByFunc('hud', hooks);

@@ -21,6 +21,7 @@ const isBlank = (sign: string | undefined): boolean => !sign?.trim();
 /** Object pools and their factories, by key. */
 export class PoolMgr extends Module {
   private readonly factories = new Map<string, () => IPoolObj | null | undefined>();
+  private readonly idleLimits = new Map<string, number>();
 
   /** Registers a key's factory, unless it already has one. The factory receives `args` as one array. */
   createByFunc(sign: string, factory: Factory, ...args: unknown[]): void {
@@ -31,6 +32,14 @@ export class PoolMgr extends Module {
 
   createByClass(sign: string, type: new (args: readonly unknown[]) => IPoolObj, arg?: unknown): void {
     this.createFor(sign, type, [arg]);
+  }
+
+  /**
+   * Objects that are freed while `count` others are idle are destroyed. Without such a limit a pool keeps as many
+   * objects as its busiest moment has needed.
+   */
+  limitIdle(sign: string, count: number): void {
+    this.idleLimits.set(sign, count);
   }
 
   /** Fills the pool with `count` new objects. */
@@ -88,8 +97,12 @@ export class PoolMgr extends Module {
       ELog.i(`对象不存在或者对象的对象池标志为空：${item ? (item.poolSign ?? '') : '对象为空'}`);
       return;
     }
-    this.recover(item.poolSign, item);
+    const sign = item.poolSign;
+    this.recover(sign, item);
     item.onFree?.();
+    const limit = this.idleLimits.get(sign);
+    const waiting = Pool.list(sign) as IPoolObj[];
+    if (limit !== undefined && waiting.length > limit) waiting.pop()!.onKill?.();
   }
 
   /** Returns an object to the pool without calling its hooks. */
