@@ -1,11 +1,24 @@
-import { range } from 'es-toolkit';
 import { paint } from '#content/models/kit/Paints';
 import type { SceneFiles } from '#content/models/kit/stage';
 import { hoverCar } from '../machines';
 import { place } from '../place';
 import { coats, fade, noise, paintedFloor, slabs } from './floors';
 import { ModeSite, rim } from './ModeSite';
-import { addButtes, addCliffs, bone, cactus, drum, pebble, pick, ribcage, rust, skull, strew, tuft, tyre } from './props';
+import {
+  addButtes,
+  addCliffs,
+  bone,
+  cactus,
+  drum,
+  pebble,
+  pick,
+  ribcage,
+  rust,
+  skull,
+  strew,
+  tuft,
+  tyre,
+} from './props';
 
 const strata = [paint(0xd8a070), paint(0xc08458), paint(0xe4b888)];
 

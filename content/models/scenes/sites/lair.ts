@@ -3,7 +3,20 @@ import { glowing, paint } from '#content/models/kit/Paints';
 import type { SceneFiles } from '#content/models/kit/stage';
 import { coats, fade, noise, paintedFloor, slabs, stroke } from './floors';
 import { ModeSite, rim } from './ModeSite';
-import { addButtes, addCliffs, addSparks, bone, crystals, pebble, pick, ribcage, rod, skull, strew, tusk } from './props';
+import {
+  addButtes,
+  addCliffs,
+  addSparks,
+  bone,
+  crystals,
+  pebble,
+  pick,
+  ribcage,
+  rod,
+  skull,
+  strew,
+  tusk,
+} from './props';
 
 const stones = [paint(0x6a5c7c), paint(0x564a6a), paint(0x7c6c88)];
 const twigs = [paint(0x8a6440), paint(0xb08a52), paint(0x6a4a34)];
