@@ -8,7 +8,7 @@ import { launchBrowser } from '#tests/browser/browser';
 import { drawOneFrame, takeOverFrames, takeOverTimers } from '#tests/browser/clock';
 import { fightModes } from '#tests/browser/fights/modes';
 import { FightPlayer } from '#tests/browser/fights/playFight';
-import { GamePage } from '#tests/browser/GamePage';
+import { GamePage, PHONE } from '#tests/browser/GamePage';
 import { startServer } from '#tests/browser/server';
 
 const HELP = `tsx --tsconfig tsconfig.tools.json tools/fights.ts --out DIR [options] [modes…]
@@ -19,9 +19,6 @@ const HELP = `tsx --tsconfig tsconfig.tools.json tools/fights.ts --out DIR [opti
   --jobs 2          modes played at the same time
   --built DIR       a production build to use; by default the sources are built first
 Modes (all by default): ${Object.keys(fightModes).join(' ')}`;
-
-/** A desktop browser would keep the stage at 750 × 1334 whatever the window's size. */
-const PHONE = 'Mozilla/5.0 (Linux; Android 14) Mobile';
 
 const { values: options, positionals } = parseArgs({
   allowPositionals: true,

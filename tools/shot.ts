@@ -2,7 +2,7 @@
 import { parseArgs } from 'node:util';
 import { launchBrowser } from '#tests/browser/browser';
 import { enterAgain, enterCity } from '#tests/browser/enterCity';
-import { GamePage, type StageProbe } from '#tests/browser/GamePage';
+import { GamePage, PHONE, type StageProbe } from '#tests/browser/GamePage';
 import { startServer } from '#tests/browser/server';
 
 const HELP = `tsx --tsconfig tsconfig.tools.json tools/shot.ts --out shots/x.png [options] [steps…]
@@ -72,6 +72,7 @@ const address = options.address ?? server!.address;
 const game = await GamePage.open(browser, options.scene ? `${address}tools/stage/` : address, {
   size: [width, height],
   framesPerSecond: Number(options.fps),
+  userAgent: PHONE,
   query: { ...query, ...(options.scene && { scene: options.scene }) },
 });
 

@@ -8,6 +8,10 @@ const signs = {
   heroes: 'three-friends',
   medal: 'ribbon-medal',
   wardrobe: 'clothes',
+  letter: 'envelope',
+  talk: 'conversation',
+  hood: 'hood',
+  guild: 'rally-the-troops',
 };
 
 export type PageMark = keyof typeof signs;
@@ -16,6 +20,7 @@ export type PageMark = keyof typeof signs;
 const noteSigns = {
   nothing: 'knapsack',
   nobody: 'three-friends',
+  silence: 'conversation',
   refits: 'tire-iron-cross',
   fashions: 'clothes',
   dyes: 'paint-bucket',

@@ -8,7 +8,7 @@ import { Title } from '#content/kit/Title';
 import { middle, size, text } from '#content/kit/type';
 
 const left = 144;
-const lines = { x: left, top: 72, bottom: 134, width: 580 };
+const lines = { x: left + 6, top: 72, bottom: 134, width: 574 };
 const tab = { width: 110, height: 76 };
 
 const channel = (

@@ -15,6 +15,9 @@ export type { StageProbe };
  */
 const HARMLESS = /GPU stall due to ReadPixels|GroupMarkerNotSet|AudioContext was not allowed|subpackage load|请求超时/;
 
+/** A phone's user agent. A desktop browser keeps the stage at 750 × 1334 whatever the window's size. */
+export const PHONE = 'Mozilla/5.0 (Linux; Android 14) Mobile';
+
 export interface PageOptions {
   /** Window size. A small window renders faster. */
   readonly size?: readonly [width: number, height: number];

@@ -1,6 +1,7 @@
 import { PrimaryButton, SecondaryButton } from '#content/kit/buttons';
 import { Dot } from '#content/kit/Dot';
 import { frame } from '#content/kit/frames';
+import { ListSign } from '#content/kit/ListSign';
 import { screen } from '#content/kit/place';
 import { TabPage } from '#content/kit/TabPage';
 import { middle, size, text } from '#content/kit/type';
@@ -36,6 +37,7 @@ const mail = (
 export default (
   <view {...screen}>
     <TabPage>
+      <ListSign list="list" sign="letter" />
       <list var="list" top={0} bottom={146} width={680} repeatX={1} spaceY={10} vScrollBarSkin="" itemRender={mail} />
       <box var="empty" centerX={0} y={330} width={560} height={220} visible={false}>
         <image skin="uiRes/Email/img_empty.png" centerX={0} />

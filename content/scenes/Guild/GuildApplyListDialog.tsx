@@ -1,15 +1,15 @@
 import { PrimaryButton, SecondaryButton } from '#content/kit/buttons';
-import { frame } from '#content/kit/frames';
 import { PopUp } from '#content/kit/PopUp';
 import { screen } from '#content/kit/place';
 import { middle, size, text } from '#content/kit/type';
+import { ZebraRow } from '#content/kit/ZebraRow';
 import { Columns } from './parts';
 
 const row = { width: 612, height: 84 };
 
 const application = (
   <box {...row}>
-    <image name="item_bg" {...frame('row')} {...row} />
+    <ZebraRow name="item_bg" {...row} />
     <label
       name="item_name"
       x={10}

@@ -1,7 +1,8 @@
-import { frame } from '#content/kit/frames';
+import { EmptyNote } from '#content/kit/EmptyNote';
 import { PopUp } from '#content/kit/PopUp';
 import { screen } from '#content/kit/place';
 import { middle, size, text } from '#content/kit/type';
+import { ZebraRow } from '#content/kit/ZebraRow';
 import { Columns } from './parts';
 
 const row = { width: 612, height: 68 };
@@ -9,7 +10,7 @@ const cell = { height: row.height, ...middle, fontSize: size.normal, overflow: '
 
 const guild = (
   <box {...row}>
-    <image name="item_bg" {...frame('row')} {...row} />
+    <ZebraRow name="item_bg" {...row} />
     <label name="rank" width={100} {...cell} bold color={text.amber} />
     <label name="name" x={100} width={220} {...cell} bold color={text.bright} />
     <label name="people_num" x={320} width={120} {...cell} color={text.normal} />
@@ -31,7 +32,7 @@ export default (
         ]}
       />
       <list var="list" y={54} width={612} height={470} repeatX={1} vScrollBarSkin="" itemRender={guild} />
-      <label var="empty" text="还没有兵团发起挑战" y={240} width={612} {...cell} color={text.dim} />
+      <EmptyNote var="empty" text="还没有兵团发起挑战" sign="nobody" y={280} width={612} height={40} />
     </PopUp>
   </view>
 );

@@ -1,9 +1,11 @@
 import { PrimaryButton, tabCaption } from '#content/kit/buttons';
 import { Dot } from '#content/kit/Dot';
+import { EmptyNote } from '#content/kit/EmptyNote';
 import { frame } from '#content/kit/frames';
 import { PopUp } from '#content/kit/PopUp';
 import { screen } from '#content/kit/place';
 import { middle, outlined, size, text } from '#content/kit/type';
+import { ZebraRow } from '#content/kit/ZebraRow';
 import { Help } from './parts';
 
 const row = { width: 612, height: 116 };
@@ -27,7 +29,7 @@ const picture = (
 
 const box = (
   <box {...row}>
-    <image name="box_bg" {...frame('row')} {...row} />
+    <ZebraRow name="box_bg" {...row} />
     {picture}
     <html name="count_down" x={126} y={64} width={280} height={34} />
     <PrimaryButton name="btn_get" label="领 取" x={446} y={26} width={146} height={62} />
@@ -47,7 +49,7 @@ const box = (
 
 const score = (
   <box {...row}>
-    <image name="box_bg" {...frame('row')} {...row} />
+    <ZebraRow name="box_bg" {...row} />
     {picture}
     <html name="get_num" x={370} y={22} width={230} height={32} />
     <html name="count_down" x={126} y={66} width={240} height={32} />
@@ -120,6 +122,7 @@ export default (
         </panel>
         <html var="nextBox" x={16} y={262} width={580} height={34} />
         <html var="achiScore" x={16} y={300} width={580} height={34} />
+        <EmptyNote var="txt_noScore" text="领取过的宝箱和它们的积分显示在这里" y={400} width={612} height={220} />
         <list
           var="boxGet_list"
           y={346}

@@ -1,9 +1,11 @@
 import { PrimaryButton } from '#content/kit/buttons';
 import { Dot } from '#content/kit/Dot';
 import { frame } from '#content/kit/frames';
+import { ListSign } from '#content/kit/ListSign';
 import { everywhere, screen } from '#content/kit/place';
 import { TabPage } from '#content/kit/TabPage';
 import { middle, outlined, size, text } from '#content/kit/type';
+import { ZebraRow } from '#content/kit/ZebraRow';
 import { Columns, Fact, Help } from './parts';
 
 const rowHeight = 72;
@@ -11,7 +13,7 @@ const cell = { height: rowHeight, ...middle, fontSize: 22 } as const;
 
 const member = (
   <box width={680} height={rowHeight}>
-    <image name="member_bg" {...frame('row')} width={680} height={rowHeight} />
+    <ZebraRow name="member_bg" width={680} height={rowHeight} />
     <label
       name="member_name"
       x={10}
@@ -75,6 +77,7 @@ export default (
           ['状态', 526, 144],
         ]}
       />
+      <ListSign list="member_list" sign="heroes" />
       <list
         var="member_list"
         top={336}

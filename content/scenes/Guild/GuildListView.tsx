@@ -1,6 +1,8 @@
 import { DangerButton, PrimaryButton, SecondaryButton } from '#content/kit/buttons';
 import { frame } from '#content/kit/frames';
+import { ListSign } from '#content/kit/ListSign';
 import { screen } from '#content/kit/place';
+import { growing } from '#content/kit/stretch';
 import { TabPage } from '#content/kit/TabPage';
 import { middle, outlined, size, text } from '#content/kit/type';
 import { Columns } from './parts';
@@ -10,6 +12,7 @@ const cell = { y: 0, height: rowHeight, ...middle, fontSize: size.normal } as co
 
 const guild = (
   <box width={680} height={rowHeight}>
+    <image {...frame('row')} width={680} height={rowHeight} alpha={0.4} />
     <image
       name="guild_bg"
       skin="uiRes/common2/ty_lab_carve.png"
@@ -58,6 +61,7 @@ export default (
           ['操作', 518, 142],
         ]}
       />
+      <ListSign list="guild_list" sign="guild" />
       <list
         var="guild_list"
         top={56}
@@ -66,7 +70,8 @@ export default (
         repeatX={1}
         spaceY={10}
         vScrollBarSkin=""
-        itemRender={guild}
+        cellGrowth={1.35}
+        itemRender={growing(guild)}
       />
       <box var="box_no_guild" bottom={0} width={680} height={80} mouseThrough>
         <SecondaryButton var="btn_all_apply" label="一键申请" x={70} width={250} height={78} />

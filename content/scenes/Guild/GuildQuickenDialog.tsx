@@ -1,15 +1,16 @@
 import { PrimaryButton } from '#content/kit/buttons';
-import { frame } from '#content/kit/frames';
+import { EmptyNote } from '#content/kit/EmptyNote';
 import { PopUp } from '#content/kit/PopUp';
 import { screen } from '#content/kit/place';
 import { middle, size, text } from '#content/kit/type';
+import { ZebraRow } from '#content/kit/ZebraRow';
 import { Amount, Columns, contributionIcon } from './parts';
 
 const row = { width: 612, height: 104 };
 
 const call = (
   <box {...row}>
-    <image name="item_bg" {...frame('row')} {...row} />
+    <ZebraRow name="item_bg" {...row} />
     <image skin="uiRes/headicon/ty_quality_white.png" x={16} y={8} width={88} height={88} />
     <image name="role_icon" x={22} y={14} width={76} height={76} />
     <hbox name="hbox" x={112} y={27} height={32} space={0} />
@@ -54,16 +55,7 @@ export default (
         ]}
       />
       <list var="list" y={112} width={612} height={470} repeatX={1} spaceY={6} vScrollBarSkin="" itemRender={call} />
-      <label
-        var="txt_empty"
-        text="暂时没有成员请求加速"
-        y={112}
-        width={612}
-        height={470}
-        {...middle}
-        fontSize={size.normal}
-        color={text.dim}
-      />
+      <EmptyNote var="txt_empty" text="暂时没有成员请求加速" sign="nobody" y={360} width={612} height={40} />
       <PrimaryButton var="btn_all_go" label="一键加速" centerX={0} y={606} width={260} height={80} />
     </PopUp>
   </view>

@@ -1,4 +1,5 @@
 import { PrimaryButton, SecondaryButton } from '#content/kit/buttons';
+import { ListSign } from '#content/kit/ListSign';
 import { screen } from '#content/kit/place';
 import { TabPage } from '#content/kit/TabPage';
 import { Nobody, PlayerRow } from './parts';
@@ -13,6 +14,7 @@ const application = (
 export default (
   <view {...screen}>
     <TabPage closes>
+      <ListSign list="list" sign="heroes" />
       <list
         var="list"
         top={0}

@@ -1,4 +1,5 @@
 import { DangerButton } from '#content/kit/buttons';
+import { ListSign } from '#content/kit/ListSign';
 import { screen } from '#content/kit/place';
 import { TabPage } from '#content/kit/TabPage';
 import { size, text } from '#content/kit/type';
@@ -14,6 +15,7 @@ export default (
   <view {...screen}>
     <TabPage closes>
       <Count />
+      <ListSign list="list" sign="hood" />
       <list
         var="list"
         top={72}

@@ -1,4 +1,5 @@
 import { Dot } from '#content/kit/Dot';
+import { ListSign } from '#content/kit/ListSign';
 import { screen } from '#content/kit/place';
 import { TabPage } from '#content/kit/TabPage';
 import { size, text } from '#content/kit/type';
@@ -16,6 +17,7 @@ export default (
   <view {...screen}>
     <TabPage closes>
       <Count />
+      <ListSign list="list" sign="talk" />
       <list var="list" top={72} bottom={0} width={680} repeatX={1} spaceY={10} vScrollBarSkin="" itemRender={contact} />
       <Nobody words="暂无联系人" />
     </TabPage>

@@ -3,7 +3,7 @@ import { Dot } from '#content/kit/Dot';
 import { frame } from '#content/kit/frames';
 import { PagedList } from '#content/kit/PagedList';
 import { everywhere, pivoted, screen } from '#content/kit/place';
-import { stretch } from '#content/kit/stretch';
+import { growing, stretch } from '#content/kit/stretch';
 import { TabPage } from '#content/kit/TabPage';
 import { golden, middle, outlined, size, text } from '#content/kit/type';
 
@@ -104,10 +104,19 @@ const upgrade = (
         <box var="awards_desc" y={408} width={width} height={120} mouseThrough>
           <Words x={26} y={0} width={620} leading={12} />
         </box>
-        <list var="task_list" y={540} width={width} height={498} repeatX={1} vScrollBarSkin="" itemRender={task} />
+        <list
+          var="task_list"
+          y={540}
+          width={width}
+          height={498}
+          repeatX={1}
+          vScrollBarSkin=""
+          cellGrowth={1.5}
+          itemRender={growing(task)}
+        />
         <PrimaryButton var="teamUpgradeBtn" label="晋 级" centerX={0} y={620} width={260} height={84} />
       </>,
-      [12, 222, 345, 530],
+      [222, 600, 600, 600],
     )}
   </box>
 );

@@ -56,6 +56,9 @@ const attribute = (name: string, icon: string, label: string, x: number, y: numb
   </box>
 );
 
+/** Lower edge of the panel below the hero. */
+const floor = 1204;
+
 /**
  * A hero in the armoury between its equipment slots. `dock` is the height of the panel below, which starts with the
  * attributes.
@@ -96,12 +99,12 @@ export const HeroStage = ({ dock, children }: { dock: number; children?: Childre
       <Places name="left" x={16} />
       <Places name="right" x={624} />
 
-      <image {...frame('panel')} x={0} y={930} width={750} height={dock} />
-      <image {...frame('inset')} x={26} y={952} width={698} height={112} />
-      {attribute('att_attack', 'attack', '攻击：', 48, 962)}
-      {attribute('att_defence', 'defence', '防御：', 314, 962)}
-      {attribute('att_speed', 'speed', '攻速：', 48, 1010)}
-      {attribute('att_life', 'life', '生命：', 314, 1010)}
+      <image {...frame('panel')} x={0} y={floor - dock} width={750} height={dock} />
+      <image {...frame('inset')} x={26} y={floor - dock + 22} width={698} height={112} />
+      {attribute('att_attack', 'attack', '攻击：', 48, floor - dock + 32)}
+      {attribute('att_defence', 'defence', '防御：', 314, floor - dock + 32)}
+      {attribute('att_speed', 'speed', '攻速：', 48, floor - dock + 80)}
+      {attribute('att_life', 'life', '生命：', 314, floor - dock + 80)}
       {children}
     </TallBox>
   </>

@@ -3,6 +3,7 @@ import { CellName } from '#content/kit/CellName';
 import { frame } from '#content/kit/frames';
 import { Heading } from '#content/kit/Heading';
 import { screen } from '#content/kit/place';
+import { growing } from '#content/kit/stretch';
 import { TabPage } from '#content/kit/TabPage';
 import { outlined, size, text } from '#content/kit/type';
 
@@ -99,13 +100,13 @@ export default (
         y={452}
         width={line.width}
         height={5 * 82}
-        sink={0.15}
-        grow={0.5}
-        spreadsRows
+        sink={0.05}
+        grow={0.75}
         repeatX={1}
         repeatY={5}
         spaceY={4}
-        itemRender={hero}
+        cellGrowth={1.6}
+        itemRender={growing(hero)}
       />
 
       <Heading text="提升经验获取效率途径" y={874} width={line.width} />

@@ -1,9 +1,11 @@
 import type { Children, SceneNode } from '#content/jsx/jsx-runtime';
 import { PrimaryButton, SecondaryButton } from '#content/kit/buttons';
+import { EmptyNote } from '#content/kit/EmptyNote';
 import { frame } from '#content/kit/frames';
 import { PopUp } from '#content/kit/PopUp';
 import { everywhere } from '#content/kit/place';
-import { middle, outlined, size, text } from '#content/kit/type';
+import { middle, text } from '#content/kit/type';
+import { ZebraRow } from '#content/kit/ZebraRow';
 
 /** Width of a window's content. */
 export const width = 612;
@@ -28,8 +30,7 @@ export const Page = ({ name, title, height, children }: PageSettings) => (
 /** Background of a list row. */
 export const Row = ({ height, children }: { height: number; children: Children }) => (
   <box width={width} height={height}>
-    <image {...frame('inset')} width={width} height={height} alpha={0.5} />
-    <image name="bg" {...frame('row')} width={width} height={height} />
+    <ZebraRow name="bg" width={width} height={height} />
     {children}
   </box>
 );
@@ -73,16 +74,5 @@ export const CaptainFlag = (place: { x: number; y: number }) => (
 
 /** Placeholder for an empty list. */
 export const Nobody = ({ name, words, y }: { name: string; words: string; y: number }) => (
-  <label
-    var={name}
-    text={words}
-    y={y}
-    width={width}
-    height={40}
-    {...middle}
-    fontSize={size.normal}
-    color={text.dim}
-    {...outlined}
-    visible={false}
-  />
+  <EmptyNote var={name} text={words} sign="nobody" y={y} width={width} height={40} />
 );

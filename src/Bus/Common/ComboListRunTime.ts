@@ -80,7 +80,7 @@ export class ComboListRunTime<Item = unknown> extends List<Item> {
     return position;
   }
 
-  protected override get contentLength(): number {
+  override get contentLength(): number {
     return super.contentLength + (this.isOpen ? this.boxLength : 0);
   }
 

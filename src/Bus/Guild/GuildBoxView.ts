@@ -133,7 +133,11 @@ export class GuildBoxView extends UIPanel<GuildBoxViewUI> {
       const boxes = boxData?.state_list.filter(isThere) ?? [];
       ui.box_list.array = boxes;
       childrenOf(ui.box_guild_box).empty.visible = boxes.length === 0;
-    } else ui.boxGet_list.array = achieData?.integral_list.filter(isThere) ?? [];
+    } else {
+      const scores = achieData?.integral_list.filter(isThere) ?? [];
+      ui.boxGet_list.array = scores;
+      ui.txt_noScore.visible = scores.length === 0;
+    }
     ui.box_num.text = `宝箱数量：${boxData?.put_num ?? 0}`;
     ui.red_dot1.visible = GuildBoxView.checkBoxDot();
     m.guild_m.systemPage?.showBoxDot();

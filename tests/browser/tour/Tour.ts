@@ -5,14 +5,13 @@ import type { Browser } from 'playwright-core';
 import { MAIN_CITY_VIEW_ID } from '#src/config/viewIds';
 import { drawOneFrame, takeOverFrames } from '../clock';
 import { enterAgain, enterCity } from '../enterCity';
-import { GamePage } from '../GamePage';
+import { GamePage, PHONE } from '../GamePage';
 import { type Control, look, type Screen, type Tab } from './look';
 import { isLeftAlone, player, type Row, rows, type Way, wayTo } from './ways';
 
 const PLACEHOLDER = /\$\d|\{\d\}|undefined|NaN|\[object /;
 /** The page logs the server's refusals as errors. A player who taps everything is refused now and then. */
 const REFUSAL = /route=\d+,resCode=\d+/;
-const PHONE = 'Mozilla/5.0 (Linux; Android 14) Mobile';
 const MAIN_VIEW = 'TopFrameUIView';
 const QUIET_FRAMES = 2;
 /** A main action may play an animation before it shows its result. */

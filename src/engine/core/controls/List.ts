@@ -383,7 +383,7 @@ export class List<Item = unknown> extends DisplayNode {
   }
 
   /** Length of all lines together. */
-  protected get contentLength(): number {
+  get contentLength(): number {
     const space = this.vertical ? this.gapY : this.spaceX;
     return Math.max(0, Math.ceil(this.items.length / this.grid.perLine) * this.pitch - space);
   }
