@@ -21,13 +21,13 @@ const guild = (
 /** The guild boss overlay: damage by guild, and the result at the end. */
 export default (
   <view {...screen} mouseThrough>
-    <box x={8} top={336} width={222} height={188}>
+    <box x={8} top={336} width={230} height={190}>
       <image {...frame('tip')} {...everywhere} alpha={0.8} />
-      <label text="兵团伤害排行" x={8} y={4} {...line} fontSize={size.small} color={text.amber} />
-      <list var="list_rank" x={8} y={34} width={206} height={112} repeatX={1} vScrollBarSkin="" itemRender={guild} />
-      <image {...frame('line')} x={8} y={150} width={206} />
-      <label text="我的兵团" x={8} y={155} {...line} color={text.green} />
-      <label var="txt_myhurt" x={112} y={155} width={102} align="right" {...line} color={text.green} />
+      <label text="兵团伤害排行" x={12} y={6} {...line} fontSize={size.small} color={text.amber} />
+      <list var="list_rank" x={12} y={36} width={206} height={112} repeatX={1} vScrollBarSkin="" itemRender={guild} />
+      <image {...frame('line')} x={12} y={151} width={206} />
+      <label text="我的兵团" x={12} y={156} {...line} color={text.green} />
+      <label var="txt_myhurt" x={116} y={156} width={102} align="right" {...line} color={text.green} />
     </box>
     <FightButtons name="right_light" />
     <button var="btn_exit" skin="uiRes/common1/btn_back.png" stateNum={1} x={20} bottom={150} width={84} height={84} />
