@@ -24,6 +24,9 @@ enum Payment {
   gold,
 }
 
+/** The y of a single payment option, halfway between the positions of two. */
+const ALONE = 45;
+
 interface Counts {
   readonly diamonSpireNum: number;
   readonly coinSpireNum: number;
@@ -100,6 +103,8 @@ export class InspireUIView extends UIPanel<InspireViewUI> {
       box.visible = Boolean(step);
       label.text = step ? m.st.getLanguage(LanguageId.COM_NUMBER, step[1] * times) : '';
     }
+    diamonBox.y = coinBox.visible ? 0 : ALONE;
+    coinBox.y = diamonBox.visible ? 2 * ALONE : ALONE;
     if (this.payment === Payment.none) this.choose(this.firstPayment);
   }
 

@@ -28,7 +28,9 @@ export function spreadNames(views: readonly Named[], seconds: number, highest = 
     const area = view.nameArea;
     return area ? [{ view, area }] : [];
   });
-  named.sort((a, b) => b.area.bottom - a.area.bottom);
+  // A name that has moved up counts as further away, so that two characters side by side don't keep swapping.
+  const nearness = ({ view, area }: (typeof named)[number]): number => area.bottom - view.lift / 2;
+  named.sort((a, b) => nearness(b) - nearness(a));
   const placed: NameArea[] = [];
   for (const { view, area } of named) {
     const wanted = wayUp(area, placed);
