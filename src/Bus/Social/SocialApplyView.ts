@@ -1,11 +1,10 @@
 import type { Pt_apply_info_list } from '#src/proto';
 import { cellsOf } from '#src/ui/cells';
 import { EngineUtil } from '#src/ui/EngineUtil';
-import { LayerType } from '#src/ui/layers/LayerType';
 import { SocialApplyViewUI } from '#src/ui/scenes/Social/SocialApplyViewUI';
-import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { drawPlayer } from './playerCells';
 import { Answer } from './SocialModel';
+import { SocialPage } from './SocialPage';
 import { SOCIAL_ATLAS, socialViews } from './socialViews';
 
 declare global {
@@ -15,11 +14,9 @@ declare global {
 }
 
 /** Lists the friend requests, newest first. */
-export class SocialApplyView extends UIPanel<SocialApplyViewUI> {
+export class SocialApplyView extends SocialPage<SocialApplyViewUI> {
   static readonly _name = socialViews.apply;
   static readonly ress = [...SocialApplyViewUI.ress, SOCIAL_ATLAS];
-  override layerType = LayerType.UseCommonTabViewLayer;
-  override labelType = LabelType.Dynamic;
 
   override afterInit(): void {
     this.ui = new SocialApplyViewUI();
@@ -36,24 +33,15 @@ export class SocialApplyView extends UIPanel<SocialApplyViewUI> {
   }
 
   override afterShow(): void {
-    this.refreshView();
+    super.afterShow();
     m.social_m.setIsRead();
     m.social_m.updateButton();
     m.common_tab.refreshETabViewBtns();
   }
 
-  override onClickMask(): void {
-    m.common_tab.hideETabView();
-  }
-
-  override onUpdateUI(): void {
-    this.refreshView();
-  }
-
   refreshView(): void {
     const applications = m.social_m.model.applications ?? [];
     applications.sort((a, b) => b.apply_time - a.apply_time);
-    this.ui.empty.visible = applications.length === 0;
-    this.ui.list.array = applications;
+    this.showPlayers(applications);
   }
 }

@@ -2,11 +2,10 @@ import { PlayerOpt } from '#src/Bus/CommonPopUp/PlayerOpt';
 import type { Pt_role_info_list } from '#src/proto';
 import { cellsOf } from '#src/ui/cells';
 import { EngineUtil } from '#src/ui/EngineUtil';
-import { LayerType } from '#src/ui/layers/LayerType';
 import { SocialBlackListViewUI } from '#src/ui/scenes/Social/SocialBlackListViewUI';
 import { showRefusal } from '#src/ui/tips/refusals';
-import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
-import { byId, countText, drawPlayer, drawState } from './playerCells';
+import { byId, drawPlayer, drawState } from './playerCells';
+import { SocialPage } from './SocialPage';
 import { SOCIAL_ATLAS, socialViews } from './socialViews';
 
 declare global {
@@ -19,11 +18,9 @@ declare global {
 const LIMIT = 13;
 
 /** Lists the players that this player has blocked. */
-export class SocialBlackListView extends UIPanel<SocialBlackListViewUI> {
+export class SocialBlackListView extends SocialPage<SocialBlackListViewUI> {
   static readonly _name = socialViews.blackList;
   static readonly ress = [...SocialBlackListViewUI.ress, SOCIAL_ATLAS];
-  override layerType = LayerType.UseCommonTabViewLayer;
-  override labelType = LabelType.Dynamic;
 
   override afterInit(): void {
     this.ui = new SocialBlackListViewUI();
@@ -43,24 +40,10 @@ export class SocialBlackListView extends UIPanel<SocialBlackListViewUI> {
     });
   }
 
-  override afterShow(): void {
-    this.refreshView();
-  }
-
-  override onClickMask(): void {
-    m.common_tab.hideETabView();
-  }
-
-  override onUpdateUI(): void {
-    this.refreshView();
-  }
-
   refreshView(): void {
-    const { list, empty, txt_count } = this.ui;
     const players = m.social_m.model.blackList ?? [];
     players.sort(byId);
-    empty.visible = players.length === 0;
-    txt_count.text = countText('黑名单', players.length, LIMIT);
-    list.array = players;
+    this.showPlayers(players);
+    this.showCount(this.ui.txt_count, '黑名单', players.length, LIMIT);
   }
 }

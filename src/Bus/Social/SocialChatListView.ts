@@ -3,10 +3,9 @@ import { MiscUtil } from '#src/framework/util/MiscUtil';
 import type { Pt_aontact_role_list } from '#src/proto';
 import { cellsOf } from '#src/ui/cells';
 import type { CellOf } from '#src/ui/children';
-import { LayerType } from '#src/ui/layers/LayerType';
 import { SocialChatListViewUI } from '#src/ui/scenes/Social/SocialChatListViewUI';
-import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
-import { countText, drawPlayer } from './playerCells';
+import { drawPlayer } from './playerCells';
+import { SocialPage } from './SocialPage';
 import { SOCIAL_ATLAS, socialViews } from './socialViews';
 
 declare global {
@@ -21,11 +20,9 @@ type Cell = CellOf<SocialChatListViewUI['list']>;
 const LIMIT = 12;
 
 /** Lists the recent chat contacts, latest first. */
-export class SocialChatListView extends UIPanel<SocialChatListViewUI> {
+export class SocialChatListView extends SocialPage<SocialChatListViewUI> {
   static readonly _name = socialViews.contacts;
   static readonly ress = [...SocialChatListViewUI.ress, SOCIAL_ATLAS];
-  override layerType = LayerType.UseCommonTabViewLayer;
-  override labelType = LabelType.Dynamic;
 
   override afterInit(): void {
     this.ui = new SocialChatListViewUI();
@@ -38,25 +35,11 @@ export class SocialChatListView extends UIPanel<SocialChatListViewUI> {
     });
   }
 
-  override afterShow(): void {
-    this.refreshView();
-  }
-
-  override onClickMask(): void {
-    m.common_tab.hideETabView();
-  }
-
-  override onUpdateUI(): void {
-    this.refreshView();
-  }
-
   refreshView(): void {
-    const { list, empty, txt_count } = this.ui;
     const contacts = m.social_m.model.contacts ?? [];
     contacts.sort((a, b) => b.last_speak_time - a.last_speak_time);
-    empty.visible = contacts.length === 0;
-    txt_count.text = countText('联系人数', contacts.length, LIMIT);
-    list.array = contacts;
+    this.showPlayers(contacts);
+    this.showCount(this.ui.txt_count, '联系人数', contacts.length, LIMIT);
   }
 }
 

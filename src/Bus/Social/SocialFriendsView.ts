@@ -3,10 +3,9 @@ import { ResConfig } from '#src/config/ResConfig';
 import type { Pt_role_info_list } from '#src/proto';
 import { cellsOf } from '#src/ui/cells';
 import { EngineUtil } from '#src/ui/EngineUtil';
-import { LayerType } from '#src/ui/layers/LayerType';
 import { SocialFriendsViewUI } from '#src/ui/scenes/Social/SocialFriendsViewUI';
-import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
-import { byId, countText, drawPlayer, drawState } from './playerCells';
+import { byId, drawPlayer, drawState } from './playerCells';
+import { SocialPage } from './SocialPage';
 import { SOCIAL_ATLAS, socialViews } from './socialViews';
 
 declare global {
@@ -19,11 +18,9 @@ declare global {
 const LIMIT = 11;
 
 /** Lists the friends, online ones first. */
-export class SocialFriendsView extends UIPanel<SocialFriendsViewUI> {
+export class SocialFriendsView extends SocialPage<SocialFriendsViewUI> {
   static readonly _name = socialViews.friends;
   static readonly ress = [...SocialFriendsViewUI.ress, SOCIAL_ATLAS, ResConfig.engineUIRes.atlas.advanced];
-  override layerType = LayerType.UseCommonTabViewLayer;
-  override labelType = LabelType.Dynamic;
 
   override afterInit(): void {
     this.ui = new SocialFriendsViewUI();
@@ -44,24 +41,10 @@ export class SocialFriendsView extends UIPanel<SocialFriendsViewUI> {
     EngineUtil.bindClickEvent(btn_search, () => void m.social_m.model.reqSearchView());
   }
 
-  override afterShow(): void {
-    this.refreshView();
-  }
-
-  override onClickMask(): void {
-    m.common_tab.hideETabView();
-  }
-
-  override onUpdateUI(): void {
-    this.refreshView();
-  }
-
   refreshView(): void {
-    const { list, empty, txt_count } = this.ui;
     const friends = m.social_m.model.friends ?? [];
     friends.sort((a, b) => Math.max(0, a.role_state) - Math.max(0, b.role_state) || byId(a, b));
-    empty.visible = friends.length === 0;
-    txt_count.text = countText('好友数', friends.length, LIMIT);
-    list.array = friends;
+    this.showPlayers(friends);
+    this.showCount(this.ui.txt_count, '好友数', friends.length, LIMIT);
   }
 }

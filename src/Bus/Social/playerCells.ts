@@ -28,10 +28,6 @@ export function drawState({ lamp, state }: { lamp: Image; state: Label }, second
   state.color = isOnline ? '#62E643' : '#B2B2B2';
 }
 
-/** Returns a page's counter text, such as "name:3/50". */
-export const countText = (name: string, count: number, limitRow: number): string =>
-  `${name}:${count}/${m.st.generalCfg(limitRow) ?? 0}`;
-
 /** Compares instead of subtracting, because 64-bit ids may be of two types. */
 export const byId = (a: { readonly role_id: Id }, b: { readonly role_id: Id }): number => {
   if (a.role_id === b.role_id) return 0;
