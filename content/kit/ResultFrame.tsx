@@ -2,6 +2,7 @@ import type { Children } from '#content/jsx/jsx-runtime';
 import { captions, PrimaryButton, SecondaryButton } from './buttons';
 import { CloseTip } from './CloseTip';
 import { Mask } from './Mask';
+import { ResultPlate } from './ResultPlate';
 
 interface ResultFrameSettings {
   /** Variable name of the frame, whose script sets its look, its buttons and what they do. */
@@ -13,7 +14,6 @@ interface ResultFrameSettings {
   children?: Children;
 }
 
-const banner = { x: 75, y: 40 };
 const plate = { x: 45, y: 180, width: 660 };
 const caption = { name: '_txt', width: 220, height: 74 };
 
@@ -31,15 +31,7 @@ export function ResultFrame({ name, height, main = 'Submit', children }: ResultF
   return (
     <>
       <Mask name={`${name}Mask`} beyond />
-      <image
-        name={`${name}Bg`}
-        skin="uiRes/battleWin/ty_flat_win.png"
-        sizeGrid="110,60,60,60,0"
-        {...plate}
-        height={height}
-      >
-        <image name="_title" skin="uiRes/battleWin/img_win_01.png" x={banner.x - plate.x} y={banner.y - plate.y} />
-      </image>
+      <ResultPlate name={`${name}Bg`} height={height} />
       <box
         var={name}
         width={750}

@@ -3,6 +3,7 @@ import { frame } from '#content/kit/frames';
 import { Heading } from '#content/kit/Heading';
 import { Mask } from '#content/kit/Mask';
 import { everywhere, screen } from '#content/kit/place';
+import { ResultPlate } from '#content/kit/ResultPlate';
 import { heavy, middle, size, text } from '#content/kit/type';
 import { FightButtons } from '../BossCopy/hudParts';
 import { Fact, Rewards } from './parts';
@@ -33,9 +34,7 @@ export default (
     <button var="btn_exit" skin="uiRes/common1/btn_back.png" stateNum={1} x={20} bottom={150} width={84} height={84} />
     <Mask var="battle_win_bg" beyond />
     <box width={750} height={1000} centerX={0} centerY={0} mouseThrough>
-      <image var="battle_bg" skin="uiRes/battleWin/ty_flat_win.png" sizeGrid="110,60,60,60,0" {...plate}>
-        <image name="_title" skin="uiRes/battleWin/img_win_01.png" x={30} y={-140} />
-      </image>
+      <ResultPlate var="battle_bg" height={plate.height} />
       <box var="battle_win" {...plate} mouseEnabled>
         <box x={30} y={120} width={600} height={480} mouseThrough>
           <Fact label="伤害排名" name="guild_dps_rank" x={40} y={0} width={250} />

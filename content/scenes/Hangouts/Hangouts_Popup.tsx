@@ -4,6 +4,7 @@ import { Heading } from '#content/kit/Heading';
 import { ItemCell } from '#content/kit/ItemCell';
 import { Mask } from '#content/kit/Mask';
 import { screen } from '#content/kit/place';
+import { ResultPlate } from '#content/kit/ResultPlate';
 import { middle, size, text } from '#content/kit/type';
 
 const [width, height] = [612, 620];
@@ -25,17 +26,7 @@ export default (
   <view {...screen}>
     <box var="content_box" width={750} height={900} centerX={0} centerY={0} mouseThrough>
       <Mask beyond y={-700} height={2400} alpha={0.8} />
-      <image
-        name="bg"
-        skin="uiRes/battleWin/ty_flat_win.png"
-        sizeGrid="110,60,60,60,0"
-        x={45}
-        y={180}
-        width={660}
-        height={height}
-      >
-        <image name="_title" skin="uiRes/battleWin/img_win_01.png" x={30} y={-140} />
-      </image>
+      <ResultPlate name="bg" height={height} />
       <box
         var="frame"
         width={750}

@@ -2,6 +2,7 @@ import { captions, PrimaryButton } from '#content/kit/buttons';
 import { frame } from '#content/kit/frames';
 import { Mask } from '#content/kit/Mask';
 import { pivoted, screen } from '#content/kit/place';
+import { ResultPlate } from '#content/kit/ResultPlate';
 import { teamPanel } from '#content/kit/TeamPanel';
 import { middle, size, text } from '#content/kit/type';
 
@@ -27,9 +28,7 @@ export default (
     </box>
     <Mask var="result_mask" visible={false} />
     <box var="result_box" width={750} height={760} centerX={0} centerY={0} mouseThrough visible={false}>
-      <image name="resultBg" skin="uiRes/battleWin/ty_flat_win.png" sizeGrid="110,60,60,60,0" {...plate}>
-        <image name="_title" skin="uiRes/battleWin/img_win_01.png" x={30} y={-140} />
-      </image>
+      <ResultPlate name="resultBg" height={plate.height} />
       <box
         var="result_frame"
         width={750}

@@ -3,6 +3,7 @@ import { frame } from '#content/kit/frames';
 import { GoodsCell } from '#content/kit/GoodsCell';
 import { Mask } from '#content/kit/Mask';
 import { screen } from '#content/kit/place';
+import { ResultPlate } from '#content/kit/ResultPlate';
 import { Title } from '#content/kit/Title';
 import { middle, outlined, size, text } from '#content/kit/type';
 import { Window } from '#content/kit/Window';
@@ -190,9 +191,7 @@ export const endPopup = (
     height={740}
     scripts={[{ runtime: 'Bus/Common/VictoryPopWinComp', props: { bg: '@copy_end_bg' } }]}
   >
-    <image name="copy_end_bg" skin="uiRes/battleWin/ty_flat_win.png" {...ground} height={530}>
-      <image name="_title" skin="uiRes/battleWin/img_win_01.png" x={30} y={-140} />
-    </image>
+    <ResultPlate name="copy_end_bg" height={530} />
     <label
       var="copy_end_tip"
       x={75}

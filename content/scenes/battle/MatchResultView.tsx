@@ -3,6 +3,7 @@ import { CellName } from '#content/kit/CellName';
 import { Heading } from '#content/kit/Heading';
 import { Mask } from '#content/kit/Mask';
 import { screen } from '#content/kit/place';
+import { ResultPlate } from '#content/kit/ResultPlate';
 import { middle, size, text } from '#content/kit/type';
 import { rewardCell, UnlockNotice } from './parts';
 
@@ -26,9 +27,7 @@ export default (
   <view {...screen}>
     <Mask var="backMask" beyond />
     <box name="main_box" width={750} height={900} centerX={0} centerY={0} mouseThrough>
-      <image name="resultBg" skin="uiRes/battleWin/ty_flat_win.png" sizeGrid="110,60,60,60,0" {...plate}>
-        <image name="_title" skin="uiRes/battleWin/img_win_01.png" x={30} y={-140} />
-      </image>
+      <ResultPlate name="resultBg" height={plate.height} />
       <box
         var="resultFrame"
         width={750}
