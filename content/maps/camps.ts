@@ -28,12 +28,18 @@ const gear = Object.entries(campGear).map(([kind, [across, ahead, takes]]) => {
   return { kind, x, z, takes };
 });
 
+/** Players walk around the bosses and stop in front of them. */
+const bodies = cells.map(({ x, y }) => ({ kind: 'boss', x: -x - 0.5, z: y + 0.5, takes: 1.5 }));
+
 const camp = (mapId: number, bosses: readonly { readonly monster: number }[]) => ({
   mapId,
   mapWidth: size[0],
   mapHeight: size[1],
   itemData: {
-    40000: [...blockedOutside(campFrame, size, campWidth / 2, [-3, campLength]), ...blockedCells(gear, ...size)],
+    40000: [
+      ...blockedOutside(campFrame, size, campWidth / 2, [-3, campLength]),
+      ...blockedCells([...gear, ...bodies], ...size),
+    ],
     45150: [cellIn(campFrame, 0, 0, campFrame.yaw)],
     ...Object.fromEntries(bosses.map(({ monster }, index): [number, Cell[]] => [monster, [cells[index]!]])),
   },

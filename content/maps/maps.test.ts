@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import monsters from '#content/tables/cfg_monster';
 import { maps } from './index';
 
+const FIRST_FIELD_BOSS = 5_400_000;
 const kinds = new Map(monsters.map(({ id, monstertype }) => [id as number, monstertype as number]));
 
 test.each(maps)('whoever stands on map $mapId can be reached from where players begin', (map) => {
@@ -24,6 +25,11 @@ test.each(maps)('whoever stands on map $mapId can be reached from where players 
   for (const [id, cells] of Object.entries(itemData)) {
     expect(kinds.has(Number(id)), `a row for ${id}`).toBe(true);
     if (id === '40000' || id === '40001') continue;
-    for (const { x, y } of cells) expect(reached.has(x + y * width), `${id} at ${x}, ${y}`).toBe(true);
+    // A boss blocks the cells that it stands on.
+    const reach = Number(id) > FIRST_FIELD_BOSS ? 3 : 0;
+    for (const { x, y } of cells) {
+      const isNear = (cell: number) => Math.hypot((cell % width) - x, Math.floor(cell / width) - y) <= reach;
+      expect([...reached].some(isNear), `${id} at ${x}, ${y}`).toBe(true);
+    }
   }
 });
