@@ -1,14 +1,14 @@
 import type { Point } from './Canvas';
 
 const [from, to]: [Point, Point] = [
-  [62, 450],
-  [450, 62],
+  [88, 424],
+  [424, 88],
 ];
 const length = Math.hypot(to[0] - from[0], to[1] - from[1]);
 const across = Math.SQRT1_2;
-const bend = 88;
-const thickness = 38;
-const rungWidth = 22;
+const bend = 78;
+const thickness = 34;
+const rungWidth = 20;
 /** The strands cross at every whole number, and are open at both ends. */
 const [start, end] = [0.38, 2.62];
 

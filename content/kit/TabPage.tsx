@@ -11,7 +11,7 @@ const room = { top: above + margin, bottom: below + margin };
 
 /** A faint sign for the bare part of a page. Code hides it while the list covers it. */
 export const Mark = ({ sign, bottom }: { sign: PageMark; bottom: number }) => (
-  <image var="page_mark" skin={`uiRes/imgs/mark_${sign}.png`} width={360} height={360} centerX={0} bottom={bottom} />
+  <image var="page_mark" skin={`uiRes/imgs/mark_${sign}.png`} width={300} height={300} centerX={0} bottom={bottom} />
 );
 
 interface TabPageSettings {
@@ -45,7 +45,7 @@ export function TabPage({ children, closes = false, stretchAt = [], mark }: TabP
         bottom={below}
         mouseEnabled={closes || undefined}
       />
-      {mark && <Mark sign={mark} bottom={below + 90} />}
+      {mark && <Mark sign={mark} bottom={below + 50} />}
       <box centerX={0} width={680} {...room} layoutHeight={screen.height - room.top - room.bottom} mouseThrough>
         {stretch(children, stretchAt)}
       </box>

@@ -1,4 +1,4 @@
-import { EmptyNote } from '#content/kit/EmptyNote';
+import { EmptyPage } from '#content/kit/EmptyNote';
 import { frame } from '#content/kit/frames';
 import { everywhere, screen } from '#content/kit/place';
 import { Mark, TabPage } from '#content/kit/TabPage';
@@ -21,7 +21,7 @@ export default (
   <scene {...screen}>
     <TabPage>
       <image {...frame('inset')} {...everywhere} alpha={0.6} />
-      <Mark sign="heroes" bottom={56} />
+      <Mark sign="heroes" bottom={24} />
       <list
         var="list_role"
         x={12}
@@ -34,15 +34,7 @@ export default (
         vScrollBarSkin=""
         itemRender={hero}
       />
-      <EmptyNote
-        plain
-        var="txt_none"
-        text={'还没有主阵以外的英雄\n使用道具商店的英雄卡可获得更多英雄'}
-        width={680}
-        height={600}
-        sink={0.5}
-        leading={12}
-      />
+      <EmptyPage name="txt_none" sign="heroes" text={'还没有主阵以外的英雄\n使用道具商店的英雄卡可获得更多英雄'} />
     </TabPage>
   </scene>
 );

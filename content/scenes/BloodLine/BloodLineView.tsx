@@ -108,12 +108,12 @@ export default (
       <button var="helpBtn" skin="uiRes/common1/btn_help.png" x={622} y={160} width={44} height={44} />
 
       <image {...frame('inset')} y={394} width={width} height={148} alpha={0.7} />
-      <label text="当前属性" x={80} y={400} height={32} valign="middle" fontSize={size.small} color={text.dim} />
-      <box var="attr_Arrow" x={356} y={400} width={220} height={32}>
+      <label text="当前属性" x={80} y={402} height={32} valign="middle" fontSize={size.small} color={text.dim} />
+      <box var="attr_Arrow" x={356} y={402} width={220} height={32}>
         <image skin="uiRes/common1/btn_next.png" x={4} y={2} width={28} height={28} />
         <label text="升级后" x={74} height={32} valign="middle" fontSize={size.small} color={text.dim} />
       </box>
-      <list var="attList" x={60} y={430} width={560} height={108} repeatX={1} spaceY={2} itemRender={attribute} />
+      <list var="attList" x={60} y={438} width={560} height={100} repeatX={1} itemRender={attribute} />
 
       <Heading text="血脉技能" y={550} width={width} />
       <image {...frame('inset')} y={598} width={width} height={164} alpha={0.7} />
@@ -127,9 +127,10 @@ export default (
       </box>
       <html var="next_tip" x={120} y={764} width={440} height={60} />
 
+      <image skin="uiRes/common1/mark.png" y={842} />
       <label
         var="txt_needMatHead"
-        x={24}
+        x={26}
         y={836}
         height={36}
         valign="middle"
@@ -141,7 +142,7 @@ export default (
       <list var="costList" x={30} y={886} width={260} height={138} repeatY={1} spaceX={12} itemRender={<CostCell />} />
       <label
         var="maxCostShow"
-        x={24}
+        x={26}
         y={836}
         height={36}
         valign="middle"

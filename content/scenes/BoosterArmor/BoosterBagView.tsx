@@ -18,7 +18,7 @@ export default (
       <label var="cur_good_num" x={68} {...line} bold color={text.bright} />
       <FilterButton name="btn_sort_star" x={480} width={200} />
       <image {...frame('inset')} y={58} width={680} height={892} alpha={0.6} />
-      <box y={70} width={680} height={866} sink={0.5} mouseThrough>
+      <box y={70} width={680} height={866} sink={0.25} grow={0.5} mouseThrough>
         <PartPages rows={7} y={0} />
       </box>
       <image var="l_arrow" {...arrow} x={24} scaleX={-1} mouseEnabled />

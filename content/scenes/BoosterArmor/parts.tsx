@@ -4,7 +4,7 @@ import { BoosterPartItem } from '#content/kit/BoosterPartItem';
 export function PartPages({ rows, y }: { rows: number; y: number }) {
   const page = { width: 590, height: rows * 118 };
   return (
-    <box centerX={0} y={y} width={page.width} height={page.height + 40} mouseThrough>
+    <box centerX={0} y={y} grow={1} width={page.width} height={page.height + 40} mouseThrough>
       <list
         var="goodsList"
         {...page}
@@ -15,9 +15,10 @@ export function PartPages({ rows, y }: { rows: number; y: number }) {
         visible={false}
         itemRender={<BoosterPartItem />}
       />
-      <panel var="list_panel" {...page} hScrollBarSkin="" mouseEnabled />
+      <panel var="list_panel" grow={1} {...page} hScrollBarSkin="" mouseEnabled />
       <radiogroup
         var="page_radio"
+        sink={1}
         skin="uiRes/common1/radio.png"
         selectedSkin="uiRes/common1/radio_on.png"
         itemWidth={28}

@@ -1,10 +1,11 @@
 import { PrimaryButton, SecondaryButton } from '#content/kit/buttons';
+import { EmptyPage } from '#content/kit/EmptyNote';
 import { FilterButton, FilterMenu } from '#content/kit/Filter';
 import { frame } from '#content/kit/frames';
 import { screen } from '#content/kit/place';
 import { TabPage } from '#content/kit/TabPage';
 import { size, text } from '#content/kit/type';
-import { geneRow, NothingYet } from './parts';
+import { geneRow } from './parts';
 
 /** The genes that no hero has absorbed. */
 export default (
@@ -28,7 +29,7 @@ export default (
         vScrollBarSkin=""
         itemRender={geneRow(660)}
       />
-      <NothingYet name="none_tips" text="暂未拥有基因组" />
+      <EmptyPage name="none_tips" sign="gene" text="暂未拥有基因组" />
       <SecondaryButton var="btn_repository" label="基因仓库" x={60} bottom={4} width={250} height={78} />
       <PrimaryButton var="btn_decompose" label="批量分解" x={370} bottom={4} width={250} height={78} />
       <FilterMenu width={246} />

@@ -80,7 +80,7 @@ export default (
         color={text.amber}
       />
       <image {...frame('inset')} left={0} right={0} top={270} bottom={0} alpha={0.6} />
-      <Mark sign="gene" bottom={56} />
+      <Mark sign="gene" bottom={24} />
       <list
         var="list_gene"
         x={10}

@@ -1,5 +1,6 @@
 import { PrimaryButton } from '#content/kit/buttons';
 import { Dot } from '#content/kit/Dot';
+import { EmptyPage } from '#content/kit/EmptyNote';
 import { frame } from '#content/kit/frames';
 import { GeneCell } from '#content/kit/GeneCell';
 import { Heading } from '#content/kit/Heading';
@@ -7,7 +8,6 @@ import { screen } from '#content/kit/place';
 import { Stars } from '#content/kit/Stars';
 import { TabPage } from '#content/kit/TabPage';
 import { outlined, size, text } from '#content/kit/type';
-import { NothingYet } from './parts';
 
 const width = 680;
 /** Margin on both sides of the page's content. Nodes that code centres are positioned from the screen's edge. */
@@ -69,7 +69,7 @@ export default (
   <view {...screen}>
     <TabPage stretchAt={[258, 258, 446, 494, 612, 660, 734, 782, 936]}>
       <box var="main_box" x={-margin} y={-14} width={screen.width} height={112} mouseThrough />
-      <NothingYet name="none_tips" text="该角色未注射可融合基因组。" />
+      <EmptyPage name="none_tips" sign="gene" text="该角色未注射可融合基因组。" />
       <box var="all_ui" x={-margin} y={122} width={screen.width} height={916} mouseThrough>
         <image {...frame('inset')} x={margin} width={width} height={130} alpha={0.7} />
         <list

@@ -1,6 +1,7 @@
 import { PrimaryButton } from '#content/kit/buttons';
 import { CostCell } from '#content/kit/CostCell';
 import { Dot } from '#content/kit/Dot';
+import { EmptyPage } from '#content/kit/EmptyNote';
 import { frame } from '#content/kit/frames';
 import { GeneCell } from '#content/kit/GeneCell';
 import { Heading } from '#content/kit/Heading';
@@ -8,7 +9,7 @@ import { screen } from '#content/kit/place';
 import { TabPage } from '#content/kit/TabPage';
 import { CheckMark } from '#content/kit/toggles';
 import { middle, outlined, size, text } from '#content/kit/type';
-import { HeroStrip, NothingYet, Rules } from './parts';
+import { HeroStrip, Rules } from './parts';
 
 const width = 680;
 
@@ -86,7 +87,7 @@ export default (
           <Dot var="strong_dot" x={194} y={-6} />
         </PrimaryButton>
       </box>
-      <NothingYet name="none_tips" text="该角色未注射可强化基因组。" />
+      <EmptyPage name="none_tips" sign="gene" text="该角色未注射可强化基因组。" />
     </TabPage>
   </scene>
 );

@@ -68,14 +68,6 @@ export const Nothing = ({ name, text: words, y }: { name: string; text: string; 
   </box>
 );
 
-/** Placeholder for a whole page, in its middle. */
-export const NothingYet = ({ name, text: words }: { name: string; text: string }) => (
-  <box var={name} centerX={0} centerY={0} width={680} height={440} visible={false}>
-    <image skin="uiRes/imgs/mark_gene.png" centerX={0} width={360} height={360} />
-    <label text={words} y={392} width={680} align="center" fontSize={size.large} color={text.normal} />
-  </box>
-);
-
 interface TabSettings {
   name: string;
   label: string;

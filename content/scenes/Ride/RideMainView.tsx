@@ -49,7 +49,7 @@ export default (
   <view {...screen}>
     <TabPage stretchAt={[200, 200, 200, 738, 950]}>
       <image {...garage} height={560} />
-      <box var="back_effect_pos" x={340} y={270} width={1} height={1} />
+      <box var="back_effect_pos" x={340} y={250} width={1} height={1} scaleX={1.7} scaleY={1.7} />
       <ModelView
         name="hero_show_box"
         x={-10}

@@ -28,7 +28,7 @@ export default (
   <view {...screen}>
     <TabPage stretchAt={[180, 180, 506, 690, 842]}>
       <image {...garage} height={500} />
-      <box var="back_effect_pos" x={340} y={236} width={1} height={1} />
+      <box var="back_effect_pos" x={340} y={168} sink={0.4} width={1} height={1} scaleX={1.7} scaleY={1.7} />
       <image var="hero_texture" skin="uiRes/ride/axis_1.png" {...pivoted} x={340} y={236} width={300} height={300} />
       <NamePlate name="label_name" y={10} />
       <hbox x={40} y={20} height={62} align="middle" space={2}>

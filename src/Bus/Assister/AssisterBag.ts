@@ -43,6 +43,7 @@ export class AssisterBag extends UIPanel<AssisterBagUI> {
     const { list_role, txt_none, page_mark } = this.ui;
     list_role.array = heroes;
     txt_none.visible = heroes.length === 0;
-    fitPageMark(page_mark, list_role.getCell(heroes.length - 1) ?? txt_none);
+    page_mark.visible = heroes.length > 0;
+    fitPageMark(page_mark, list_role.getCell(heroes.length - 1) ?? list_role);
   }
 }

@@ -20,7 +20,7 @@ declare global {
 }
 
 const PAGE = 'prefab/EnergyBagList.prefab';
-const PAGE_CELLS = 30;
+const PAGE_CELLS = 35;
 /** Distance from one page to the next. */
 const PITCH = 687;
 /** Row of `cfg_general`: how many stones the bag holds. */
