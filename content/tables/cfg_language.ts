@@ -552,13 +552,13 @@ const named: Record<keyof typeof LanguageId, string> = {
   BLOOD_UP_LEVEL_FULL: '已满级',
   BLOOD_UP_LEVEL_FULL_1: '血脉已达最高等级',
   BLOOD_UP_RULE_HEAD: '血脉说明',
-  BLOOD_UP_TIP: '升至{0}阶，{1}提升到{2}级',
+  BLOOD_UP_TIP: '升级后：{0}阶，{1}{2}级',
 
   RECYCLE_RULE: '装备回收',
   RECYCLE_RULED_DES_1: rule(
     '回收多余装备可获得熔炼经验。',
     '等级提升后，全体英雄获得永久属性。',
-    '勾选自动分解后，挂机获得的低阶装备会转化为熔炼经验。',
+    '勾选自动分解后，挂机的低阶装备会转为熔炼经验。',
   ),
 
   TACTICS: '战术',

@@ -46,7 +46,7 @@ const Skill = ({ name, x, pre }: { name: string; x: number; pre?: boolean }) => 
     <image name="frame" width={92} height={92} />
     <image name="icon" x={4} y={4} width={84} height={84} />
     {pre && <label name="lv_pre" text="Lv." x={14} y={66} height={26} fontSize={size.small} bold {...outlined} />}
-    <label name="lv" x={pre ? 46 : 28} y={66} height={26} fontSize={size.small} bold {...outlined} />
+    <label name="lv" x={pre ? 43 : 28} y={66} height={26} fontSize={size.small} bold {...outlined} />
     <label
       name="name"
       x={-29}

@@ -84,7 +84,7 @@ const Group = ({ place, attributes, columns, size: cellSize }: GroupSettings) =>
     <image {...frame('inset')} y={430} width={inner} height={236} alpha={0.8} />
     <box var={`selectBox${place}`} x={20} y={454} width={190} height={188}>
       <image {...frame('row')} width={190} height={188} />
-      <image name="head" x={39} y={38} width={112} height={112} visible={place === 2} />
+      <image name="head" x={47} y={46} width={96} height={96} visible={place === 2} />
       <image
         name="itemIcon"
         x={(190 - cellSize.wide * 1.1) / 2}
