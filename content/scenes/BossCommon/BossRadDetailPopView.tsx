@@ -7,9 +7,9 @@ import { heavy, size, text } from '#content/kit/type';
 import { Window } from '#content/kit/Window';
 
 const drop = (
-  <box width={92} height={92}>
-    <image name="frame" width={92} height={92} />
-    <image name="icon" width={74} height={74} x={9} y={9} />
+  <box width={88} height={88}>
+    <image name="frame" width={88} height={88} />
+    <image name="icon" width={70} height={70} x={9} y={9} />
     <label name="num" right={8} bottom={6} fontSize={size.small} color={text.bright} {...heavy} />
   </box>
 );
@@ -19,7 +19,7 @@ export default (
   <view {...screen}>
     <Mask var="black" beyond />
     <box name="main_box" {...screen} mouseThrough>
-      <Window title="首领情报" height={640}>
+      <Window title="首领情报" height={734}>
         <image skin="uiRes/headicon/ty_quality_red.png" x={8} y={14} width={130} height={130} />
         <image var="b_skin" x={19} y={25} width={108} height={108} />
         <label var="b_name" x={160} y={30} fontSize={size.title} bold color={text.bright} />
@@ -41,13 +41,13 @@ export default (
           var="itemDrop"
           y={356}
           width={581}
-          height={92}
+          height={186}
           spaceX={34}
           spaceY={10}
           vScrollBarSkin=""
           itemRender={drop}
         />
-        <PrimaryButton var="close_sure" label="确 定" y={466} width={260} height={80} centerX={0} />
+        <PrimaryButton var="close_sure" label="确 定" y={560} width={260} height={80} centerX={0} />
       </Window>
     </box>
   </view>
