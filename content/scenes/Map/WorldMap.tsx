@@ -24,6 +24,7 @@ const chapter = (
         y={350}
         width={576}
         height={110}
+        {...middle}
         wordWrap
         leading={10}
         fontSize={size.normal}
