@@ -42,5 +42,8 @@ export function addHero(player: Player, classId: number, name = nameFor(player, 
   return hero;
 }
 
-const nameFor = ({ game }: Player, classId: number): string =>
-  game.st.getRoleName() ?? game.st.getProfessionName(classId);
+function nameFor(player: Player, classId: number): string {
+  const { st } = player.game;
+  const taken = ownedHeroes(player).map(({ name }) => name);
+  return st.getRoleName(taken) ?? st.getProfessionName(classId);
+}

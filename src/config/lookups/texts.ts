@@ -42,9 +42,9 @@ export function textLookups({ rows, row, field, all, list }: TableReader) {
       }
       return undefined;
     },
-    /** Returns a random name for a hero. */
-    getRoleName(): string | undefined {
-      const names = list('cfg_namerole')();
+    /** Returns a random name for a hero, none of those in `taken`. */
+    getRoleName(taken: readonly string[] = []): string | undefined {
+      const names = list('cfg_namerole')().filter(({ role_name }) => !taken.includes(role_name));
       return names.length > 0 ? sample(names).role_name : undefined;
     },
 
