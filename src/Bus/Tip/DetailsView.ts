@@ -1,3 +1,4 @@
+import { uniqBy } from 'es-toolkit';
 import { type Box, type DisplayNode, Ease, type HtmlText, type Image, set, stage, Tween, timer } from '#engine';
 import { wayLook } from '#src/Bus/Common/wayLook';
 import type { GeneEntry } from '#src/config/rows/Row';
@@ -230,7 +231,9 @@ export class DetailsView extends UIPanel<DetailsViewUI> implements DetailPanel {
   comp_BtnArray(buttons: readonly DetailButton[]): void {
     const { comp_list_btn, view_common } = this.ui;
     const isThere = comp_list_btn.parent === view_common;
-    comp_list_btn.array = isThere ? [...buttons, ...(comp_list_btn.array as DetailButton[])] : buttons;
+    // The screen and the tip itself may offer the same action.
+    const present = isThere ? (comp_list_btn.array as DetailButton[]) : [];
+    comp_list_btn.array = uniqBy([...buttons, ...present], ([label]) => label);
     if (!isThere) this.compsQueue(comp_list_btn);
     timer.callLater(this, this.placeButtons);
   }

@@ -188,10 +188,13 @@ describe('the panel', () => {
     expect(textsOf(ui.view_common)).toContain('价格： 60');
   });
 
-  it('puts later buttons before the earlier ones, and passes them the chosen hero and count', async () => {
+  it('puts later buttons before the earlier ones, none twice, and passes them the chosen hero and count', async () => {
     const panel = await open(({ items }) => items(5));
     const use = vi.fn();
-    panel.comp_BtnArray([['使用', use]]);
+    panel.comp_BtnArray([
+      ['使用', use],
+      ['获取途径', () => {}],
+    ]);
     pass(40);
     const cells = panel.ui.comp_list_btn.cells;
     expect(cells.map((cell) => (cell.getChildByName('btn') as Button).label)).toEqual(['使用', '获取途径']);
