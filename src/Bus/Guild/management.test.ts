@@ -1,16 +1,24 @@
 import { expect, test } from 'vitest';
 import { type Button, type DisplayNode, NodeEvent, runCallback } from '#engine';
+import { amountOf } from '#server/features/assets';
+import { bagOf } from '#server/features/bag/index';
+import { skipPlayTime } from '#server/features/fatigue';
 import { runCommand } from '#server/features/gm/commands';
 import { guildOf } from '#server/features/guild/Guild';
+import { second } from '#server/game/moments';
+import { TipsDialogUIViewV2 } from '#src/Bus/CommonTips/TipsDialogUIViewV2';
 import { gmOrderOf } from '#src/config/gmLine';
 import { openDevelopedClient, pass, press, textsOf } from '#src/game/testClient';
-import { GuildMsg, type Pt_New_role } from '#src/proto';
+import { GuildMsg, type Pt_New_role, type Pt_task_list } from '#src/proto';
+import { childrenOf } from '#src/ui/children';
 import { GuildApplyListDialog } from './GuildApplyListDialog';
 import { GuildBoxView } from './GuildBoxView';
 import { GuildControl } from './GuildControl';
 import { GuildInfoView } from './GuildInfoView';
 import { GuildListView } from './GuildListView';
+import { GuildMissionView } from './GuildMissionView';
 import { GuildTipDialog } from './GuildTipDialog';
+import { MissionState } from './missionStates';
 
 const dialog = () => m.uiMgr.getUI(GuildTipDialog)!.ui;
 
@@ -20,6 +28,7 @@ async function found() {
   const client = await openDevelopedClient();
   // Boxes expire by the device's clock.
   client.server.clock.now = Date.now();
+  skipPlayTime(client.player);
   const settle = async () => {
     await client.idle();
     pass(100);
@@ -73,6 +82,35 @@ test('a master writes the bulletin, admits an applicant, promotes and expels the
 
   await choose('踢出兵团');
   expect([guildOf(bob), row()]).toEqual([undefined, -1]);
+});
+
+test('a mission can be given up, and pays once its time is over', async () => {
+  const { server, world, player, settle, tap } = await found();
+  await m.guild_m.model.requestMission();
+  await settle();
+  const { mission_list } = m.uiMgr.getUI(GuildMissionView)!.ui;
+  const row = () => childrenOf(mission_list.getCell(0)!);
+  const mission = () => mission_list.array[0] as Pt_task_list;
+  const first = mission();
+  const { award_drop_id: [award = 0] = [] } = m.st.getGuildMission(first.task_id)!;
+  const [{ id: prize }] = m.st.getDetailAllItems(award) as [{ id: number }];
+  const owned = () => amountOf(player, prize) + bagOf(player).count(prize);
+
+  await tap(row().btn1);
+  expect(mission().task_state).toBe(MissionState.running);
+  await tap(row().btn2);
+  await tap(m.uiMgr.getUI(TipsDialogUIViewV2)!.ui.btn_confirm);
+  expect(mission().task_state).toBe(MissionState.open);
+
+  await tap(row().btn1);
+  server.clock.now += 1000 * (mission().end_time + 60);
+  second.happen(world);
+  await settle();
+  expect(mission().task_state).toBe(MissionState.done);
+  const before = owned();
+  await tap(row().btn1);
+  expect(mission_list.array).not.toContainEqual(expect.objectContaining({ uuid: first.uuid }));
+  expect(owned()).toBeGreaterThan(before);
 });
 
 test("a member takes the guild's boxes one by one or all at once", async () => {
