@@ -40,6 +40,7 @@ interface FighterDetailSettings {
 /** A fighter's portrait, name and skills. Code sets the window's height to fit. */
 export const FighterDetail = ({ frameColor, closeVar, visible }: FighterDetailSettings) => (
   <box var="detail_box" width={452} height={340} centerX={0} centerY={0} mouseEnabled visible={visible}>
+    <image {...frame('mask')} left={-400} right={-400} top={-1000} bottom={-1000} alpha={0.7} />
     <image var="detail_bg" {...frame('panel')} width={452} height={340} />
     <image skin={`uiRes/headicon/ty_quality_${frameColor}.png`} x={24} y={26} width={108} height={108} />
     <image var="detail_skin" x={33} y={35} width={90} height={90} />
