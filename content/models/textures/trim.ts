@@ -8,6 +8,8 @@ const COLUMNS = 8;
 const ROWS = 12;
 /** Pixels along a module's edges that no surface shows, so that its neighbours don't bleed in. */
 const INSET = 1.5;
+/** The same for ground that tiles without joints. From afar even a faint line would show there. */
+const GROUND_INSET = 5;
 
 type Draw = (random: () => number, width: number, height: number) => string;
 
@@ -27,8 +29,8 @@ const wrapped = (shapes: readonly string[], width: number, height: number): stri
   shapes
     .flatMap((shape) =>
       times(9, (copy) => {
-        const across = ((copy % 3) - 1) * (width - 2 * INSET);
-        const down = (Math.floor(copy / 3) - 1) * (height - 2 * INSET);
+        const across = ((copy % 3) - 1) * (width - 2 * GROUND_INSET);
+        const down = (Math.floor(copy / 3) - 1) * (height - 2 * GROUND_INSET);
         return `<g transform="translate(${across} ${down})">${shape}</g>`;
       }),
     )
@@ -424,10 +426,13 @@ const modules = {
 
 export type Module = keyof typeof modules;
 
+const ground: ReadonlySet<Module> = new Set(['lawn', 'moss', 'mud', 'road', 'sand', 'dry']);
+
 /** Returns the UV bounds of a module's shown part as left, bottom, right and top. */
 export function placeOf(module: Module): readonly [number, number, number, number] {
   const [column, row, columns, rows] = modules[module];
-  const [right, down] = [INSET / (COLUMNS * CELL), INSET / (ROWS * CELL)];
+  const inset = ground.has(module) ? GROUND_INSET : INSET;
+  const [right, down] = [inset / (COLUMNS * CELL), inset / (ROWS * CELL)];
   return [
     column / COLUMNS + right,
     1 - (row + rows) / ROWS + down,
