@@ -11,6 +11,8 @@ import { regions } from './maps/regions';
 import { solidPicture } from './solidPicture';
 
 const map = { width: 680, height: 640 };
+/** More land above and below the map, which tall phones show. */
+const beyond = 120;
 const stops: Point[] = [
   [-30, 300],
   [110, 400],
@@ -26,19 +28,24 @@ const stops: Point[] = [
 const route = winding(stops);
 
 export function patrolMap(): Drawing {
-  const { width, height } = map;
+  const { width } = map;
+  const height = map.height + 2 * beyond;
   const land = landscape({
-    ...map,
+    width,
+    height,
     seed: 16,
-    route,
+    route: route.map(([x, y]) => [x, y + beyond]),
     grain: 22,
     spacing: 52,
-    regionAt: (x, y) =>
-      x + 0.4 * y < 380 ? regions.jungle : x - 0.3 * y < 400 ? regions.outskirts : regions.wasteland,
-    isTaken: (x, y) => patrolSlots.some(([left, top]) => Math.hypot(x - left - 30, y - top - 60) < 44),
+    regionAt: (x, y) => {
+      const down = y - beyond;
+      if (x + 0.4 * down < 380) return regions.jungle;
+      return x - 0.3 * down < 400 ? regions.outskirts : regions.wasteland;
+    },
+    isTaken: (x, y) => patrolSlots.some(([left, top]) => Math.hypot(x - left - 30, y - beyond - top - 60) < 44),
   });
   const canvas = new Canvas(width, height).place(land, 0, 0);
-  const dusk = canvas.linear(['#070d1cdd', [0.2, '#1a103a33'], [0.5, '#ff9a4a11'], [0.88, '#070d1c00'], '#070d1c99']);
+  const dusk = canvas.linear(['#070d1ccc', [0.32, '#1a103a33'], [0.5, '#ff9a4a11'], [0.88, '#070d1c00'], '#070d1c99']);
   return canvas.rect(0, 0, width, height, { fill: dusk }).drawing;
 }
 

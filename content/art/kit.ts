@@ -158,6 +158,15 @@ function amountPlate(): Drawing {
   return canvas.drawing;
 }
 
+/** A thin frame over a picture. It covers the picture's corners in the colour of a page. */
+function photoFrame(): Drawing {
+  const size = 64;
+  const canvas = new Canvas(size, size);
+  const shape = cut(1, 1, size - 2, size - 2, 18);
+  canvas.path(`M0 0V${size}H${size}V0Z${shape}`, { fill: '#17202b' });
+  return canvas.path(shape, { stroke: canvas.linear(['#ffffff88', '#33465a']), strokeWidth: 2 }).drawing;
+}
+
 /** A list row. The selected one glows amber. */
 function row(chosen: boolean): Drawing {
   const [width, height] = [120, 64];
@@ -327,6 +336,7 @@ export const kitPictures = {
   panel: panel(),
   panel_title: titlePlate(),
   inset: inset(64, 64),
+  photo: photoFrame(),
   input: inset(64, 60, [10]),
   row: row(false),
   row_on: row(true),

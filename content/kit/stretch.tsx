@@ -3,9 +3,9 @@ import { screen } from './place';
 
 const numberOf = (value: unknown): number | undefined => (typeof value === 'number' ? value : undefined);
 
-/** Frames, boxes with content and scrolling lists can get taller. Pictures, texts and buttons keep their size. */
+/** Frames, cropped pictures, boxes with content and scrolling lists can get taller. Other nodes keep their size. */
 function canGrow({ type, props, runtime, children }: SceneNode): boolean {
-  if (type === 'image') return props.sizeGrid !== undefined;
+  if (type === 'image') return props.sizeGrid !== undefined || props.crop !== undefined;
   if (type === 'list' || type === 'panel') return props.vScrollBarSkin !== undefined;
   return type === 'box' && !runtime && !!children?.length;
 }

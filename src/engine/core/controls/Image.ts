@@ -1,4 +1,5 @@
-import type { Content, View3D } from '../Content';
+import type { Content, Picture, View3D } from '../Content';
+import type { Rect } from '../geometry';
 import { NodeEvent } from '../NodeEvent';
 import { drawPicture, readGrid } from './Skin';
 import { Skinned } from './Skinned';
@@ -10,6 +11,8 @@ export class Image extends Skinned {
   @setting accessor sizeGrid = '';
   /** Fraction of the width that is drawn, from the left. */
   @setting accessor fill = 1;
+  /** Cuts a picture that is too high for the node, instead of squeezing it. 0 keeps its top, 1 its bottom. */
+  @setting accessor crop: number | undefined = undefined;
   /** Colour that the picture is multiplied with, such as "#ff8080". */
   @setting accessor color = '';
   /** A 3D camera's render texture, shown instead of the skin. */
@@ -52,8 +55,13 @@ export class Image extends Skinned {
       height,
       ...(grid && { grid }),
       ...(this.color && { tint: Number.parseInt(this.color.replace(/^(#|0x)/, ''), 16) }),
-      ...(!grid &&
-        fill < 1 && { part: { x: 0, y: 0, width: source.picture.width * fill, height: source.picture.height } }),
+      ...(!grid && (fill < 1 || this.crop !== undefined) && { part: this.shownPart(source.picture) }),
     });
+  }
+
+  private shownPart(picture: Picture): Rect {
+    const { width, height, fill, crop } = this;
+    const shown = crop === undefined ? picture.height : Math.min(picture.height, (picture.width * height) / width);
+    return { x: 0, y: (picture.height - shown) * (crop ?? 0), width: picture.width * fill, height: shown };
   }
 }

@@ -53,6 +53,12 @@ describe('Image', () => {
     expect(image.content).toBeNull();
   });
 
+  it('cuts a picture that is too high for it', () => {
+    const image = Object.assign(new Image(), { skin: 'a.png', width: 200, height: 60 });
+    image.crop = 0.5;
+    expect(image.content).toMatchObject({ width: 200, height: 60, part: { x: 0, y: 15, width: 100, height: 30 } });
+  });
+
   it('shows the picture that was set last, whichever loads first', () => {
     const waiting = new Map<string, (picture?: Picture) => void>();
     services.pictures = { ...services.pictures, get: () => undefined, load: (path, done) => waiting.set(path, done) };
