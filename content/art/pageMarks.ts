@@ -3,10 +3,12 @@ import { icon, outline } from './icons';
 
 /** The faint sign on the ground of a page whose list may be short. */
 const signs = {
+  code: 'ticket',
   forge: 'anvil-impact',
   gene: 'helix',
   heroes: 'three-friends',
   medal: 'ribbon-medal',
+  tasks: 'checklist',
   wardrobe: 'clothes',
   letter: 'envelope',
   talk: 'conversation',
@@ -28,6 +30,7 @@ const noteSigns = {
   drones: 'delivery-drone',
   armorParts: 'gears',
   talents: 'tree-branch',
+  tasks: 'checklist',
   energyStones: 'fire-gem',
 };
 

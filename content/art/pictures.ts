@@ -16,6 +16,7 @@ import { groupClash } from './groupClash';
 import { hangar } from './hangar';
 import { heroCardPictures } from './heroCards';
 import { cave, showroom } from './hoard';
+import { huntingGround } from './huntingGround';
 import { emblem } from './icons';
 import { kitPictures, loadingBar } from './kit';
 import { logo } from './logo';
@@ -60,6 +61,7 @@ export const pictures: Record<string, () => Drawing> = {
   'uiRes/imgs/battle/img_tower_bg.png': ruinedTower,
   'uiRes/imgs/battle/img_barrier_bg.png': barrierWall,
   'uiRes/imgs/img_expedition_map.jpg': patrolMap,
+  'uiRes/imgs/img_hunt.jpg': huntingGround,
   'uiRes/imgs/img_expedition_path.png': patrolPath,
   'uiRes/imgs/img_cave_bg.png': () => cave(700, 500),
   'uiRes/imgs/img_hoard_bg.png': () => cave(380, 290),

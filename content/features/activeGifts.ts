@@ -33,7 +33,7 @@ export const firstRecharge: Tables['cfg_first_recharge'][] = (
   [
     {
       title: '首充豪礼',
-      ad_string: '任意充值一笔，双倍钻石之外再送三天好礼',
+      ad_string: '任意充值一笔，\n双倍钻石之外再送三天好礼',
       award: [
         [item.elite, 2],
         [item.strongPotion, 5],

@@ -1,5 +1,6 @@
 import type { SceneNode } from '#content/jsx/jsx-runtime';
 import { frame } from './frames';
+import { Photo } from './Photo';
 import { growing } from './stretch';
 
 interface ComboListSettings {
@@ -11,12 +12,15 @@ interface ComboListSettings {
   top: number;
   bottom?: number;
   spaceY?: number;
+  /** A picture for the space that a short list leaves free. */
+  rest?: string;
 }
 
 /** A list for a tab page that expands details below the selected row. */
-export const ComboList = ({ name, row, top, bottom = 0, spaceY }: ComboListSettings) => (
+export const ComboList = ({ name, row, top, bottom = 0, spaceY, rest }: ComboListSettings) => (
   <>
     <image {...frame('inset')} top={top} bottom={bottom} width={680} />
+    {rest && <Photo name={`${name}_rest`} skin={rest} x={10} width={660} height={1} />}
     <list
       var={name}
       runtime="Bus/Common/ComboListRunTime"

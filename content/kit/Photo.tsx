@@ -3,6 +3,7 @@ import { everywhere } from './place';
 
 interface PhotoSettings {
   skin: string;
+  name?: string;
   width?: number;
   height?: number;
   x?: number;

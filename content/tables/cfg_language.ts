@@ -454,7 +454,7 @@ const named: Record<keyof typeof LanguageId, string> = {
   ),
 
   PRAY_TITLE: '许愿机',
-  PRAY_SUB_TITLE: '许愿次数越多，[t=color:#FFC332]幸运值[/t]越高，大奖就在前方',
+  PRAY_SUB_TITLE: '许愿越多，[t=color:#FFC332]幸运值[/t]越高，大奖越近',
   PRAY_RECORD_PRE_DES: '恭喜',
   PRAY_RECORD_NEXT_DES: '许愿获得',
   PRAY_RECORD_LAST_DES: '！',
@@ -668,7 +668,7 @@ const named: Record<keyof typeof LanguageId, string> = {
   LEVEL_AWARD_NUM_LACK: '奖励已被领完',
   LEVEL_AWARD_BAG_LACK: '背包空间不足',
   LEVEL_AWARD_ACTIVITY_LACK: '活动已结束',
-  LEVEL_AWARD_DESC_1: '达到指定等级即可领取，奖励数量有限，先到先得',
+  LEVEL_AWARD_DESC_1: '达到指定等级即可领取\n奖励数量有限，先到先得',
   LEVEL_AWARD_GET_OVER: '已领完',
 
   CASHEW: '摇钱树',

@@ -7,6 +7,8 @@ import { lettering } from '../lettering';
 import { headPicture, modelPicture } from '../rendered';
 
 const [width, height] = [680, 440];
+/** More of the hall above and below, which tall phones show. */
+const beyond = 90;
 
 /** The middle of each tank, its width, its occupant and the colour of its fluid. The last one stands in front. */
 const tanks = [
@@ -17,12 +19,26 @@ const tanks = [
 
 /** Three bosses in their tanks. */
 function gallery(): Drawing {
-  const canvas = new Canvas(width, height);
-  const shape = cut(1, 1, width - 2, height - 2, 18);
-  canvas.path(shape, { fill: canvas.linear(['#06121a', '#0f3440', '#071820']) });
-  canvas.group({ clip: canvas.clip(shape) }, () => {
-    for (let x = 20; x < width; x += 64) canvas.rect(x, 0, 3, height, { fill: '#4fe6f0', opacity: 0.08 });
-    canvas.rect(0, 300, width, 140, { fill: canvas.linear(['#1b4552', '#08161e']) });
+  const tall = height + 2 * beyond;
+  const canvas = new Canvas(width, tall);
+  canvas.rect(0, 0, width, tall, { fill: canvas.linear(['#06121a', '#0f3440', '#071820']) });
+  canvas.group({ transform: `translate(0 ${beyond})` }, () => {
+    for (let x = 20; x < width; x += 64) canvas.rect(x, -beyond, 3, tall, { fill: '#4fe6f0', opacity: 0.08 });
+    canvas.rect(0, 300, width, 140 + beyond, { fill: canvas.linear(['#1b4552', '#08161e']) });
+    for (const [y, opacity] of [
+      [330, 0.1],
+      [380, 0.14],
+      [450, 0.18],
+    ] as const) {
+      canvas.rect(0, y, width, 3, { fill: '#4fe6f0', opacity });
+    }
+    for (const [middle, side, , fluid] of tanks) {
+      const top = 230 - side * 0.7;
+      for (const x of [middle - side * 0.3, middle + side * 0.3 - 14]) {
+        canvas.rect(x, -beyond, 14, top + beyond, { fill: canvas.linear(['#1b2c36', '#6f8592']), stroke: ink });
+        canvas.rect(x + 4, -beyond, 3, top + beyond, { fill: fluid, opacity: 0.5 });
+      }
+    }
     for (const [middle, side, model, fluid, yaw] of tanks) {
       const [left, foot] = [middle - side / 2, 230 + side * 0.42];
       const top = foot - side * 1.12;
@@ -38,7 +54,7 @@ function gallery(): Drawing {
       }
     }
   });
-  return canvas.path(shape, { stroke: canvas.linear(['#ffffff99', '#2a8f9c', '#1a2432']), strokeWidth: 2 }).drawing;
+  return canvas.drawing;
 }
 
 /** The dark band behind the page's motto. */

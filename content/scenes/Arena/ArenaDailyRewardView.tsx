@@ -2,6 +2,7 @@ import { PrimaryButton, SecondaryButton } from '#content/kit/buttons';
 import { Dot } from '#content/kit/Dot';
 import { frame } from '#content/kit/frames';
 import { screen } from '#content/kit/place';
+import { growing } from '#content/kit/stretch';
 import { TabPage } from '#content/kit/TabPage';
 import { TierBadge } from '#content/kit/TierBadge';
 import { middle, size, text } from '#content/kit/type';
@@ -39,7 +40,17 @@ export default (
       <label text="积分要求" x={280} width={160} {...column} />
       <label text="每日荣誉" x={470} width={180} {...column} />
       <image {...frame('inset')} top={104} bottom={146} width={width} alpha={0.7} />
-      <list var="rank_list" x={10} top={112} bottom={154} width={660} repeatX={1} vScrollBarSkin="" itemRender={tier} />
+      <list
+        var="rank_list"
+        x={10}
+        top={112}
+        bottom={154}
+        width={660}
+        repeatX={1}
+        cellGrowth={1.5}
+        vScrollBarSkin=""
+        itemRender={growing(tier)}
+      />
       <box bottom={0} width={width} height={84} mouseThrough>
         <label text="昨日奖励：" x={10} y={4} fontSize={size.normal} color={text.normal} />
         <image skin="uiRes/arena/icon_arena_01.png" x={124} width={36} height={36} />

@@ -24,6 +24,7 @@ export default (
       <label var="rateVicNum" x={472} y={60} {...value} />
 
       <image skin="uiRes/imgs/battle/img_arena_bg.png" sizeGrid="0,0,480,0,0" width={width} top={128} bottom={176} />
+      <image {...frame('photo')} width={width} top={128} bottom={176} />
       <box width={width} height={640} bottom={176}>
         <box var="eddPos" x={340} y={262} width={0} height={0} />
         <box var="beamPos" x={340} y={330} width={0} height={0} />

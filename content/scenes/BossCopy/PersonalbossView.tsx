@@ -90,7 +90,7 @@ export default (
         color={text.dim}
       />
       <button var="btn_rule" skin="uiRes/common1/btn_help.png" x={width - 54} y={164} />
-      <ComboList name="boss_list" row={boss} top={220} />
+      <ComboList name="boss_list" row={boss} top={220} rest="uiRes/imgs/img_hunt.jpg" />
       <box var="details" width={660} height={380}>
         <image {...frame('tip')} {...everywhere} bottom={10} />
         <label text="击败后获得" x={26} y={18} fontSize={size.small} color={text.amber} />

@@ -93,9 +93,9 @@ export const worldBoss = (
     <label name="hpProVal" x={152} y={104} width={330} height={30} {...middle} fontSize={size.small} {...heavy} />
     <label
       name="openTip"
-      x={492}
+      x={503}
       y={20}
-      width={152}
+      width={130}
       height={120}
       {...middle}
       wordWrap

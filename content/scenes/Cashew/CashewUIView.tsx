@@ -9,8 +9,8 @@ const row = { width: 680, height: 40 } as const;
 /** The money tree, its reward and the shake button. */
 export default (
   <view {...screen}>
-    <TabPage closes stretchAt={[10, 10, 10, 805]}>
-      <image skin="uiRes/cashew/img_cash_cow_bg.png" width={680} height={640} grow={0.75} />
+    <TabPage closes stretchAt={[10]}>
+      <image skin="uiRes/cashew/img_cash_cow_bg.png" width={680} height={640} grow={1} />
       <image skin="uiRes/cashew/img_cash_cow_1.png" x={40} y={16} width={600} height={570} />
       <box var="box_tree" x={340} y={30} width={2} height={2} />
       <label text="摇钱树" x={32} y={24} sink={0} fontSize={50} {...golden} />

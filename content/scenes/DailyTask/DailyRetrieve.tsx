@@ -1,3 +1,4 @@
+import { EmptyNote } from '#content/kit/EmptyNote';
 import { frame } from '#content/kit/frames';
 import { screen } from '#content/kit/place';
 import { TabPage } from '#content/kit/TabPage';
@@ -42,16 +43,7 @@ export default (
         vScrollBarSkin=""
         itemRender={<box runtime="Bus/DailyTask/view/DailyRetrieveItem" width={680} height={138} />}
       />
-      <label
-        var="txt_none"
-        text="昨日没有错过任何任务，继续保持！"
-        y={440}
-        width={680}
-        align="center"
-        fontSize={size.large}
-        color={text.dim}
-        visible={false}
-      />
+      <EmptyNote var="txt_none" sign="tasks" text="昨日没有错过任何任务，继续保持！" top={76} bottom={46} width={680} />
       <label var="txt_tips" bottom={0} width={680} height={34} {...middle} fontSize={size.small} color={text.dim} />
     </TabPage>
   </scene>

@@ -9,7 +9,7 @@ const bar = { x: 146, width: 480 };
 /** Today's activity points with their reward boxes, and the tasks that earn them. */
 export default (
   <view {...screen}>
-    <TabPage>
+    <TabPage mark="tasks">
       <image {...frame('inset')} width={680} height={184} />
       <image skin="uiRes/dailytask/points.png" x={14} y={16} width={112} height={112} />
       <label var="text_res" x={14} y={40} width={112} height={60} {...middle} {...golden} fontSize={42} />

@@ -1,6 +1,7 @@
 import { PrimaryButton, SecondaryButton } from '#content/kit/buttons';
 import { ComboList } from '#content/kit/ComboList';
 import { frame } from '#content/kit/frames';
+import { Photo } from '#content/kit/Photo';
 import { everywhere, screen } from '#content/kit/place';
 import { TabPage } from '#content/kit/TabPage';
 import { middle, size, text } from '#content/kit/type';
@@ -12,7 +13,7 @@ const width = 680;
 export default (
   <scene {...screen}>
     <TabPage closes>
-      <image skin="uiRes/imgs/battle/img_tower_bg.png" width={width} height={200} />
+      <Photo skin="uiRes/imgs/battle/img_tower_bg.png" height={200} crop={1} />
       <SecondaryButton var="_notice" right={14} y={14} width={150} height={54} />
       <ComboList name="list" row={layerCell} top={214} bottom={96} />
       <box var="_panel" width={660} height={150}>

@@ -2,6 +2,7 @@ import { captions, PrimaryButton, SecondaryButton } from '#content/kit/buttons';
 import { ComboList } from '#content/kit/ComboList';
 import { frame } from '#content/kit/frames';
 import { ItemCell } from '#content/kit/ItemCell';
+import { Photo } from '#content/kit/Photo';
 import { everywhere, screen } from '#content/kit/place';
 import { TabPage } from '#content/kit/TabPage';
 import { middle, outlined, size, text } from '#content/kit/type';
@@ -13,7 +14,7 @@ const width = 680;
 export default (
   <scene {...screen}>
     <TabPage closes>
-      <image skin="uiRes/imgs/battle/img_boss_bg.png" width={width} height={200} />
+      <Photo skin="uiRes/imgs/battle/img_boss_bg.png" height={200} />
       <image {...frame('plate')} y={150} width={width} height={50} alpha={0.9} />
       <label
         var="_notice"

@@ -62,6 +62,7 @@ export default (
   <view {...screen}>
     <TabPage stretchAt={[250, 250, 604, 724, 910]}>
       <image skin="uiRes/imgs/battle/img_nest_bg.png" width={width} height={600} grow={0.4} />
+      <image {...frame('photo')} width={width} height={600} grow={0.4} />
       <box var="spin" x={340} y={486} scaleX={1.8} scaleY={0.4} />
       <ModelView
         name="model"

@@ -9,9 +9,9 @@ const award = (
     <label name="place" x={30} height={106} valign="middle" fontSize={size.normal} bold color={text.bright} />
     <list
       name="items"
-      x={230}
+      x={322}
       y={9}
-      width={368}
+      width={276}
       height={88}
       repeatY={1}
       spaceX={4}

@@ -1,6 +1,7 @@
 import { PrimaryButton, SecondaryButton } from '#content/kit/buttons';
 import { frame } from '#content/kit/frames';
 import { Heading } from '#content/kit/Heading';
+import { Photo } from '#content/kit/Photo';
 import { everywhere, screen } from '#content/kit/place';
 import { TabPage } from '#content/kit/TabPage';
 import { golden, middle, size, text } from '#content/kit/type';
@@ -14,8 +15,8 @@ const count = { height: 66, valign: 'middle' } as const;
 /** The team trial's entry page: rules, rewards and remaining challenges. */
 export default (
   <view {...screen}>
-    <TabPage closes stretchAt={[444, 626, 830]}>
-      <image skin="uiRes/teamTrial/img_trial_big.png" width={width} height={440} />
+    <TabPage closes stretchAt={[100, 100, 100, 444, 626, 830]}>
+      <Photo skin="uiRes/teamTrial/img_trial_big.png" height={440} />
       <image skin="uiRes/teamTrial/lab_trial_big.png" y={382} width={width} height={52} />
       <label text="异种收容所 · 逐层考核" y={382} width={width} height={52} {...middle} fontSize={32} {...golden} />
       <Heading text="试炼说明：" y={460} width={width} />

@@ -39,6 +39,7 @@ export default (
       </box>
 
       <image skin="uiRes/imgs/battle/img_barrier_bg.png" width={width} {...stage} />
+      <image {...frame('photo')} width={width} {...stage} />
       <box width={width} {...stage} mouseThrough>
         <ModelView
           name="img_model"

@@ -5,7 +5,7 @@ import { middle, size, text } from '#content/kit/type';
 export const UseButton = ({ y }: { y: number }) => (
   <>
     <PrimaryButton var="btn_use" y={y} width={270} height={80} centerX={0}>
-      <html var="price" y={20} width={270} height={40} mouseEnabled={false} />
+      <html var="price" x={17} y={20} width={235} height={40} mouseEnabled={false} />
     </PrimaryButton>
     <box y={y + 90} width={612} height={30}>
       <hbox centerX={0} height={30} space={8}>

@@ -1,5 +1,6 @@
 import { PrimaryButton, SecondaryButton } from '#content/kit/buttons';
 import { frame } from '#content/kit/frames';
+import { Photo } from '#content/kit/Photo';
 import { screen } from '#content/kit/place';
 import { stretch } from '#content/kit/stretch';
 import { TabPage } from '#content/kit/TabPage';
@@ -69,14 +70,14 @@ export default (
             <Fact caption="跨服排名：" name="txt_rankCross" x={440} y={140} />
 
             <box y={226} width={width} height={500}>
-              <image skin="uiRes/imgs/battle/img_group_bg.png" sizeGrid="30,0,448,0,0" width={width} height={500} />
+              <Photo skin="uiRes/imgs/battle/img_group_bg.png" height={500} crop={1} />
               <image var="img_shade" {...frame('inset')} width={width} height={500} alpha={0.8} visible={false} />
               {lineUp('list_self', 8, 'uiRes/arena/vs_own.png')}
               {lineUp('list_enemy', 372, 'uiRes/arena/vs_rival.png')}
               <image skin="uiRes/arena/img_vs.png" x={288} y={212} width={104} height={76} />
             </box>
           </>,
-          [20, 222, 286, 286],
+          [222, 300, 300, 300],
         )}
       </box>
 

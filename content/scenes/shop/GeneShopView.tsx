@@ -2,8 +2,8 @@ import { Dot } from '#content/kit/Dot';
 import { frame } from '#content/kit/frames';
 import { pivoted, screen } from '#content/kit/place';
 import { TabPage } from '#content/kit/TabPage';
-import { middle, outlined, size, text } from '#content/kit/type';
-import { goodsCell } from './parts';
+import { size, text } from '#content/kit/type';
+import { CardName, goodsCell } from './parts';
 
 const tab = { width: 117, height: 66 };
 
@@ -11,18 +11,7 @@ const job = (
   <box {...tab}>
     <image name="bg" {...frame('tab')} {...tab} />
     <image name="seclect" {...frame('tab_on')} {...tab} visible={false} />
-    <label
-      name="name"
-      x={8}
-      width={101}
-      height={62}
-      {...middle}
-      overflow="shrink"
-      fontSize={size.small}
-      bold
-      color={text.bright}
-      {...outlined}
-    />
+    <CardName width={101} height={62} />
     <Dot x={95} y={-2} />
   </box>
 );

@@ -4,8 +4,8 @@ import { frame } from '#content/kit/frames';
 import { screen } from '#content/kit/place';
 import { stretch } from '#content/kit/stretch';
 import { TabPage } from '#content/kit/TabPage';
-import { middle, outlined, size, text } from '#content/kit/type';
-import { Banner, SoldOut } from './parts';
+import { outlined, size, text } from '#content/kit/type';
+import { Banner, CardName, FlagWords, SoldOut } from './parts';
 
 const cell = { width: 216, height: 236 };
 
@@ -14,34 +14,12 @@ const goods = (
     {stretch(
       <>
         <image name="bg" skin="uiRes/shop/lab_Mysterious_white.png" sizeGrid="30,30,60,30,0" {...cell} />
-        <image name="icon" x={58} y={46} width={100} height={100} />
+        <image name="icon" x={50} y={36} width={116} height={116} />
         <box name="rare" x={4} y={8} width={96} height={34} visible={false}>
           <image skin="uiRes/shop/flag_rare.png" />
-          <label
-            text="稀有"
-            x={2}
-            width={82}
-            height={32}
-            {...middle}
-            fontSize={18}
-            bold
-            color={text.bright}
-            {...outlined}
-          />
+          <FlagWords text="稀有" />
         </box>
-        <label
-          name="name"
-          x={8}
-          y={152}
-          width={200}
-          height={32}
-          {...middle}
-          overflow="shrink"
-          fontSize={size.small}
-          bold
-          color={text.bright}
-          {...outlined}
-        />
+        <CardName y={152} width={200} />
         <image {...frame('plate')} x={12} y={188} width={192} height={38} />
         <Centred x={12} y={188} width={192} height={36}>
           <image name="goldIcon" width={30} height={30} />

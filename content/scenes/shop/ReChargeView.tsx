@@ -3,7 +3,7 @@ import { screen } from '#content/kit/place';
 import { stretch } from '#content/kit/stretch';
 import { TabPage } from '#content/kit/TabPage';
 import { middle, outlined, size, text } from '#content/kit/type';
-import { Banner, itemCell } from './parts';
+import { Banner, FlagWords, itemCell } from './parts';
 
 const cell = { width: 332, height: 282 };
 
@@ -40,17 +40,7 @@ const product = (
         <box name="bonus" x={6} y={46} width={110} height={70}>
           <image name="first" skin="uiRes/shop/flag_first.png" />
           <image name="again" skin="uiRes/shop/flag_extra.png" visible={false} />
-          <label
-            name="caption"
-            x={2}
-            width={82}
-            height={32}
-            {...middle}
-            fontSize={18}
-            bold
-            color={text.bright}
-            {...outlined}
-          />
+          <FlagWords name="caption" />
           <label
             name="num"
             x={4}

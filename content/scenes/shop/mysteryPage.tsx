@@ -76,8 +76,8 @@ export const mysteryGoods = (
           y={24}
           width={184}
           height={60}
-          wordWrap
           valign="middle"
+          overflow="shrink"
           fontSize={size.normal}
           bold
           color={text.bright}

@@ -1,3 +1,4 @@
+import type { JSX } from '#content/jsx/jsx-runtime';
 import { CellName } from '#content/kit/CellName';
 import { Centred } from '#content/kit/Centred';
 import { frame } from '#content/kit/frames';
@@ -24,6 +25,20 @@ export const Banner = ({
       {...outlined}
     />
   </box>
+);
+
+type LabelSettings = JSX.IntrinsicElements['label'];
+
+const cardText = { ...middle, bold: true, color: text.bright, ...outlined } as const;
+
+/** The name on a card or tab. A long one gets smaller. */
+export const CardName = (settings: LabelSettings) => (
+  <label name="name" x={8} height={32} {...cardText} overflow="shrink" fontSize={size.small} {...settings} />
+);
+
+/** The words on a flag at a card's edge. */
+export const FlagWords = (settings: LabelSettings) => (
+  <label x={2} width={82} height={32} {...cardText} fontSize={18} {...settings} />
 );
 
 interface PriceSettings {

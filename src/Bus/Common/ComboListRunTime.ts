@@ -1,6 +1,10 @@
-import { type Callback, type DisplayNode, List, NodeEvent, type Point, runCallback } from '#engine';
+import { type Callback, type DisplayNode, List, NodeEvent, type Point, runCallback, set } from '#engine';
 
 const SCROLL_TIME = 200;
+
+/** The smallest free space below the rows that is worth a picture, and its distance from them. */
+const LEAST_REST = 130;
+const REST_GAP = 10;
 
 /**
  * A list whose selected row expands a details box below it. With `isFont` the box takes the row's place and the row
@@ -71,6 +75,16 @@ export class ComboListRunTime<Item = unknown> extends List<Item> {
     else box.removeSelf();
     box[this.vertical ? 'y' : 'x'] = this.boxStart;
     super.renderItems(from, to);
+    this.fitRest();
+  }
+
+  /** Shows the picture that belongs to the list in the space that its rows leave free. */
+  private fitRest(): void {
+    const picture = this.parent?.getChildByName(`${this.name}_rest`);
+    if (!picture) return;
+    const end = this.contentLength + REST_GAP;
+    picture.visible = this.height - end >= LEAST_REST;
+    if (picture.visible) set(picture, { y: this.y + end, height: this.height - end });
   }
 
   protected override positionOf(index: number): Point {
