@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { Image, List, set, Sprite, stage } from '#engine';
+import { Image, List, Sprite, set, stage } from '#engine';
 import { ListSign } from './ListSign';
 
 class Row extends Sprite {
