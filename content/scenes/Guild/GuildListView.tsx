@@ -12,7 +12,6 @@ const cell = { y: 0, height: rowHeight, ...middle, fontSize: size.normal } as co
 
 const guild = (
   <box width={680} height={rowHeight}>
-    <image {...frame('row')} width={680} height={rowHeight} alpha={0.4} />
     <image
       name="guild_bg"
       skin="uiRes/common2/ty_lab_carve.png"
