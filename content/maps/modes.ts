@@ -34,29 +34,25 @@ const at = (across: number, ahead: number, euler?: number): Cell => cellIn(fight
 const each = (first: number, cells: readonly Cell[]) => Object.fromEntries(cells.map((cell, i) => [first + i, [cell]]));
 
 /** Fighters cannot leave the strip that the camera sees. `from` is its near end. */
-const fightMap = (mapId: number, from: number, points: Readonly<Record<number, readonly Cell[]>>, halfWidth = 4.5) => ({
+const fightMap = (mapId: number, from: number, points: Readonly<Record<number, readonly Cell[]>>) => ({
   mapId,
   mapWidth: width,
   mapHeight: height,
-  itemData: { 40000: blockedOutside(fightFrame, [width, height], halfWidth, [from - 0.5, 8.5]), ...points },
+  itemData: { 40000: blockedOutside(fightFrame, [width, height], 4.5, [from - 0.5, 8.5]), ...points },
   mapItems: {},
 });
 
 /** The player's team walks up to a boss, and other players appear nearby. The camera looks at the boss's feet. */
 export const bossMap = (mapId: number) =>
-  fightMap(
-    mapId,
-    -9,
-    {
-      40001: [at(0, 4)],
-      45150: [at(0, -8, UP)],
-      47001: [at(0, 4, DOWN)],
-      49011: [at(-2, -4), at(0, -4), at(2, -4), at(-1, -6), at(1, -6)],
-      ...each(49001, [at(0, -2), at(-2, -2), at(2, -2), at(-3, -1), at(3, -1)]),
-      ...each(49031, [at(-3, 3), at(3, 3), at(-3, 5), at(3, 5), at(2, 7)]),
-    },
-    3.5,
-  );
+  fightMap(mapId, -9, {
+    40001: [at(0, 4)],
+    45150: [at(0, -8, UP)],
+    47001: [at(0, 4, DOWN)],
+    // Within range of the boss: marksmen who had to look for places there would leave the view.
+    49011: [at(-3, -3), at(-1, -4), at(1, -4), at(3, -4)],
+    ...each(49001, [at(0, -2), at(-2, -2), at(2, -2), at(-3, -1), at(3, -1)]),
+    ...each(49031, [at(-3, 3), at(3, 3), at(-3, 5), at(3, 5), at(2, 7)]),
+  });
 
 /**
  * Team against team. The camera looks `lookAt` metres past the centre: use more for modes with tall panels at the top.

@@ -45,8 +45,13 @@ const others: Record<number, string> = {
   6504: 'gold_mubaoxiang_01',
 };
 
-/** At full size, a pack of ordinary robots hides the heroes that it surrounds, and a drone those behind it. */
-const scales: Record<number, number> = { [speciesIds.machine]: 0.68, [DRONE]: 0.7 };
+/** At full size, a pack of ordinary monsters hides the heroes that it surrounds, and a drone those behind it. */
+const scales: Record<number, number> = {
+  [speciesIds.vine]: 0.8,
+  [speciesIds.brute]: 0.85,
+  [speciesIds.machine]: 0.68,
+  [DRONE]: 0.7,
+};
 
 const scaled = <Row extends { readonly id: number }>(row: Row) => ({
   ...row,

@@ -70,6 +70,23 @@ test('a fighter whose target has come closer does not stop inside another fighte
   expect(apart(goalOf(entity), goalOf(target))).toBeLessThanOrEqual(3.01);
 });
 
+test('a fighter keeps to walkable ground, and to the place that it has chosen', () => {
+  const [entity, target, blocker] = [stand(0, 0), stand(10, 0), stand(7, 0)];
+  port.checkCanMove = (_, y) => y > 0;
+  approach(entity, target);
+  const goal = { ...goalOf(entity) };
+  expect(goal.y).toBeGreaterThan(0);
+
+  // Another place is nearer now.
+  MovementSystem.resetEntityMotionAndTrans(blocker, { x: 20, y: 0 });
+  port.checkCanMove = () => true;
+  approach(entity, target);
+  expect(goalOf(entity)).toEqual(goal);
+  goalOf(target).x = 12;
+  approach(entity, target);
+  expect(goalOf(entity)).not.toEqual(goal);
+});
+
 test.each<[string, (entity: Entity) => unknown]>([
   ['stays', (entity) => MovementSystem.setMotionState(entity, MOTION_STATE.STAY)],
   ['is near enough', (entity) => MovementSystem.resetEntityMotionAndTrans(entity, { x: 6.95, y: 0 })],

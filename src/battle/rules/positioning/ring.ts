@@ -1,4 +1,4 @@
-import { EAFCompType, type Entity } from '#src/ecs/core';
+import { EAFCompType, type Entity, port } from '#src/ecs/core';
 import { CollisionUtil } from '../CollisionUtil';
 import { getPosInTarCircle, type Point } from '../facing';
 import { MathUtil, roundTo } from '../MathUtil';
@@ -19,6 +19,8 @@ export interface CentralAngles {
 
 /** Approximate maximum angle in degrees between two positions that a search tries. */
 const STEP = 10;
+/** How far its target may move away before a walking fighter looks for another place. */
+const GOAL_SLACK = 0.1;
 
 // ── Circles ──
 
@@ -85,9 +87,10 @@ export function getPointInTarRange(
   bounds?: Bounds,
   leastGap = 0,
   canFlip = false,
+  canStand: (point: Point) => boolean = () => true,
 ): Point | undefined {
   const center = around.pos;
-  const isFree = (pos: Point) => !checkCollision({ pos, radius: own.radius }, obstacles);
+  const isFree = (pos: Point) => !checkCollision({ pos, radius: own.radius }, obstacles) && canStand(pos);
   const pull = (pos: Point) => checkOutRangeCircle({ pos, radius: own.radius }, bounds);
 
   let base: Point;
@@ -121,7 +124,8 @@ export function getPointInTarRange(
 
   const narrower = radius - 2 * own.radius;
   if (own.radius <= 0 || narrower < own.radius + around.radius + leastGap) return undefined;
-  return getPointInTarRange(own, around, obstacles, narrower, angleRange, fixedAngle, bounds, leastGap, canFlip);
+  const rest = [angleRange, fixedAngle, bounds, leastGap, canFlip, canStand] as const;
+  return getPointInTarRange(own, around, obstacles, narrower, ...rest);
 }
 
 const rounded = ({ x, y }: Point): Point => ({ x: roundTo(x, 3), y: roundTo(y, 3) });
@@ -166,8 +170,25 @@ export function getTargetPos(
   const range = angleRange || 360;
   // A fighter already in range would stop where it is, so one that is passing through another walks on to a free place.
   const angle = fixedAngle || (checkCollision(own, obstacles) && angleTo(own.pos, center));
-  return getPointInTarRange(own, around, obstacles, radius, range, angle, bounds, attackDistance / 2);
+  const find = (canStand?: (point: Point) => boolean) =>
+    getPointInTarRange(own, around, obstacles, radius, range, angle, bounds, attackDistance / 2, false, canStand);
+  const ctrl = entity[EAFCompType.MotionCtrl];
+  const canStand = (pos: Point) => hasGround({ pos, radius: own.radius }, ctrl?.mapId ?? 0);
+  if (ctrl && ctrl.lastTargetId === target.id && !isWithin(own.pos, center, radius)) {
+    // With a new choice at every step, two places that are equally near would take turns.
+    const { targetPos: goal } = ctrl;
+    const isNear = isWithin(goal, center, radius + GOAL_SLACK) && !isWithin(goal, center, own.radius + around.radius);
+    if (isNear && !checkCollision({ pos: goal, radius: own.radius }, obstacles) && canStand(goal)) return goal;
+  }
+  return find(canStand) ?? find();
 }
+
+const isWithin = (point: Point, center: Point, radius: number): boolean =>
+  CollisionUtil.getDisPow(point, center) < radius ** 2;
+
+/** Returns whether a circle keeps to the part of the map that can be walked on, which is also the part in view. */
+const hasGround = ({ pos: { x, y }, radius }: RangeCircle, mapId: number): boolean =>
+  [-radius, radius].every((side) => port.checkCanMove(x + side, y, mapId));
 
 /** Returns the circle angle of a point, seen from the circle's centre. Never 0, which would mean no angle. */
 const angleTo = (point: Point, center: Point): number =>
