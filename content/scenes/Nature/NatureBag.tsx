@@ -16,7 +16,9 @@ const stones = (
       width={page.width}
       top={0}
       bottom={0}
-      cellGrowth={1.5}
+      layoutHeight={page.height}
+      spreadsRows
+      enlargesCells
       repeatX={5}
       repeatY={7}
       spaceX={45}
