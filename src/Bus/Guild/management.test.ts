@@ -93,7 +93,7 @@ test('a mission can be given up, and pays once its time is over', async () => {
   const mission = () => mission_list.array[0] as Pt_task_list;
   const first = mission();
   const { award_drop_id: [award = 0] = [] } = m.st.getGuildMission(first.task_id)!;
-  const [{ id: prize }] = m.st.getDetailAllItems(award) as [{ id: number }];
+  const prize = m.st.getDetailAllItems(award)[0]!.id;
   const owned = () => amountOf(player, prize) + bagOf(player).count(prize);
 
   await tap(row().btn1);
