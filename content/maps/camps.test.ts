@@ -19,9 +19,9 @@ test('a player walks around the bosses and stops in front of the chosen one', ()
   for (const boss of [...bosses, ...bosses.toReversed()]) {
     const path = finder.onFindPath(from, getPosInTarCircle(from, boss, 1.5) ?? from) ?? [from];
     from = path.at(-1)!;
-    expect(Math.hypot(from.x - boss.x, from.y - boss.y)).toBeLessThan(3.2);
+    expect(Math.hypot(from.x - boss.x, from.y - boss.y)).toBeLessThan(4.5);
     for (const { x, y } of path) {
-      for (const other of bosses) expect(Math.hypot(x - other.x, y - other.y)).toBeGreaterThan(1.3);
+      for (const other of bosses) expect(Math.hypot(x - other.x, y - other.y)).toBeGreaterThan(2.4);
     }
   }
 });

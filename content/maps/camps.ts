@@ -29,7 +29,7 @@ const gear = Object.entries(campGear).map(([kind, [across, ahead, takes]]) => {
 });
 
 /** Players walk around the bosses and stop in front of them. */
-const bodies = cells.map(({ x, y }) => ({ kind: 'boss', x: -x - 0.5, z: y + 0.5, takes: 1.5 }));
+const bodies = cells.map(({ x, y }) => ({ kind: 'boss', x: -x - 0.5, z: y + 0.5, takes: 2.25 }));
 
 const camp = (mapId: number, bosses: readonly { readonly monster: number }[]) => ({
   mapId,
