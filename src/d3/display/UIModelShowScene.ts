@@ -20,8 +20,8 @@ const TEXTURE_SIZE = 2048;
 const TURN = 0.4;
 /** Nodes of the scene that rise from the pedestal: its column of light and the motes in it. */
 const GLOW_NODES = ['light', 'motes'];
-/** All nodes that belong to the pedestal. */
-const PEDESTAL_NODES = ['part1', ...GLOW_NODES];
+/** Matches the names of the pedestal's own parts, which are numbered. */
+const PEDESTAL_PART = /^part\d+$/;
 
 /** Called with undefined if the effect cannot be loaded. */
 type EffectDone = (effect?: Sprite3D) => void;
@@ -89,9 +89,8 @@ export class UIModelShowScene {
   /** Widens the pedestal for models that are larger than people. */
   pedestalWidth(scale = 1): void {
     this.pedestalScale = scale;
-    for (const name of PEDESTAL_NODES) {
-      const node = this.scene?.getChildByName(name);
-      if (node) node.transform.localScale = new Vector3(scale, 1, scale);
+    for (const { name, transform } of this.scene?.children ?? []) {
+      if (PEDESTAL_PART.test(name) || GLOW_NODES.includes(name)) transform.localScale = new Vector3(scale, 1, scale);
     }
   }
 
