@@ -5,13 +5,15 @@ import { startServer } from '#tests/browser/server';
 import { unseenScenes } from '#tests/browser/shownScenes';
 import { Tour } from '#tests/browser/tour/Tour';
 import { sharesOf } from '#tests/browser/tour/ways';
+import { spendWeekAway } from '#tests/browser/tour/weekAway';
 
 const HELP = `tsx --tsconfig tsconfig.tools.json tools/tour.ts [options] [ids of cfg_uiview…]
   --out DIR        keep the pictures there
   --size 750x1334  size of the phone's window
   --built DIR      a production build in place of the sources
   --pages 1        players who share the rows
-  --taps           print every tap`;
+  --taps           print every tap
+  --week-away      the players return after a week`;
 
 const { values: options, positionals: ids } = parseArgs({
   allowPositionals: true,
@@ -21,6 +23,7 @@ const { values: options, positionals: ids } = parseArgs({
     built: { type: 'string' },
     pages: { type: 'string', default: '1' },
     taps: { type: 'boolean' },
+    'week-away': { type: 'boolean' },
     help: { type: 'boolean' },
   },
 });
@@ -40,6 +43,7 @@ const tours = await Promise.all(
     const tour = await Tour.start(browser, server.address, {
       size: [width, height],
       pictures: options.out,
+      past: options['week-away'] ? spendWeekAway : undefined,
       onTap: ({ kind, key, text }, { id }) => options.taps && taps.push(`    ${kind} ${key} "${text}" → ${id}\n`),
     });
     for (const row of share) {

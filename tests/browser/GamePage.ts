@@ -2,6 +2,8 @@ import { mkdirSync } from 'node:fs';
 import { dirname } from 'node:path';
 import type { Browser, Page } from 'playwright-core';
 import { gmOrderOf } from '#src/config/gmLine';
+import type { ReplyTo } from '#src/framework/network/RequestRecord';
+import type { Replies, Requests } from '#src/proto';
 import { clockAhead, shiftClock } from './noon';
 import { recordScreen } from './probe';
 import { PATIENCE_MS, StageProbe } from './StageProbe';
@@ -138,6 +140,13 @@ export class GamePage {
       `new Promise((done) => m.YMain.SendGMOrderProto(${order}, ({ res }) => done(res.result)))`,
     );
     if (result !== 1) throw new Error(`the server refused "${line}" with ${result}`);
+  }
+
+  /** Sends a request to the game server as the player who is logged in. */
+  ask<Id extends keyof Requests & keyof Replies>(id: Id, body: Requests[Id]): Promise<ReplyTo<Id>> {
+    const send = ([id, body]: readonly [Id, Requests[Id]]) =>
+      new Promise<ReplyTo<Id>>((done) => m.netMgr.request(id, body, ({ data }) => done(data)));
+    return this.page.evaluate(send as never, [id, body]);
   }
 
   /** Delays every request from now on; 0 ends that. */

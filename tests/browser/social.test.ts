@@ -1,8 +1,9 @@
 import { expect, test } from 'vitest';
 import { FriendMsg } from '#src/proto';
+import { enterCity } from './enterCity';
 import { openGame } from './game';
 import { otherPlayer } from './players';
-import { sees, signIn } from './steps';
+import { sees, seesTip, signIn } from './steps';
 
 test('players become friends and write to each other', async () => {
   const ann = await otherPlayer('SocialPlayer', '晨曦');
@@ -30,4 +31,30 @@ test('players become friends and write to each other', async () => {
   await stage.click('btn_send');
   const message = await bob.pushed(FriendMsg.openChat, ({ private_chat_txt: [line] }) => line?.nickname === '晨曦');
   expect(message.private_chat_txt[0]?.msg_txt).toBe('来了');
+});
+
+test('a guild member cheers at the bonfire, answers a question and goes home', async () => {
+  const game = await openGame();
+  const { stage } = game;
+  await enterCity(game);
+  stage.dismisses.add('shipBtn');
+  for (const button of ['moreBtn', 'text=兵团', 'text=一键申请', 'guild_activity', 'btn_enter'])
+    await stage.click(button);
+
+  await stage.click('btn_cheer');
+  await stage.click('on_cheer');
+  await seesTip(game, '助力成功');
+  // There is a short break between two quizzes.
+  await stage.until('no question is asked', async () => {
+    await stage.clickIfFree('btn_question');
+    return stage.isFree('choose_list/0');
+  });
+  await stage.click('choose_list/0');
+  await stage.click('event_confirm');
+  await stage.until('the answer is not judged', async () =>
+    Boolean(await game.page.evaluate(() => globalThis.textsSinceTap?.has('答对了') || textsSinceTap?.has('答错了'))),
+  );
+  await stage.click('popView/closeBtn');
+  await stage.click('btn_exit');
+  await stage.find('moreBtn');
 });

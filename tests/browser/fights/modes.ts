@@ -6,6 +6,7 @@ import { ECopy } from '#src/Bus/Main/playerTypes';
 import { EBattleCopyType, WarResult } from '#src/battle/battleTypes';
 import { Deed } from '#src/config/deeds';
 import { SkarnvelChoiceType } from '#src/config/exploration';
+import { TowerMsg } from '#src/proto';
 import type { GamePage } from '../GamePage';
 import { PATIENCE_MS } from '../StageProbe';
 
@@ -33,6 +34,8 @@ export interface FightMode {
   readonly isLost?: string;
 }
 
+/** The fewest that let the next climb skip a floor. */
+const FLOORS_AHEAD = 5;
 const RATING_COPY = 19;
 const EXPLORATION_COPY = 16;
 
@@ -60,6 +63,14 @@ const weakling = [allTasks, `pass_stage ${stages.length - 1}`, `set_level ${stag
 
 /** The drops go to whoever came first, which may be a bot. */
 const botOwnedBoss = `m.WarResult_m.war_res === ${BossResult.lost}`;
+
+/** The portrait beside the HP bar leads to the boss, and from there to its skills. */
+async function readAboutBoss({ stage }: GamePage): Promise<void> {
+  await stage.click('headBox');
+  await stage.click('skillList/0');
+  await stage.find('skillTypeL');
+  await stage.clickAway('popView/closeBtn');
+}
 
 /** Leads from the city to the field, and back. */
 const cityGate = 'maincity';
@@ -95,6 +106,27 @@ async function makeRoomInPool(game: GamePage): Promise<void> {
   while (await game.page.evaluate(() => m.YMain.checkExpPoolisFull())) {
     await game.gm(`set_level ${await game.page.evaluate(() => m.role_m.tallestLevel + 1)}`);
   }
+}
+
+/** Whoever has come far in the tower starts the next climb higher up. */
+async function climbAhead(game: GamePage): Promise<void> {
+  const first = await game.page.evaluate(() => {
+    const floors = [...m.st.table.cfg_instanceTower!.rows.values()];
+    const { instance_tier } = floors.findLast(({ open_lv }) => open_lv![1] <= m.role_m.tallestLevel)!;
+    return floors.find((floor) => floor.instance_tier === instance_tier)!;
+  });
+  await game.ask(TowerMsg.start, { instance_tier: first.instance_tier, is_open_vip_challage: false });
+  for (let floor = 0; floor < FLOORS_AHEAD; floor++) {
+    await game.ask(TowerMsg.fightFloor, { instance_id: first.id + floor });
+    await game.ask(TowerMsg.settleFloor, { instance_id: first.id + floor });
+  }
+  await game.ask(TowerMsg.leave, { id: 0 });
+}
+
+/** The note closes by itself after some seconds. */
+async function confirmJump({ stage }: GamePage): Promise<void> {
+  await stage.appears('jump_confirm');
+  await stage.clickAway('jump_confirm');
 }
 
 /** A layer that was cleared in good time leads to the next one, a slower one to the city. */
@@ -164,17 +196,28 @@ export const fightModes: Readonly<Record<string, FightMode>> = {
     enter: ['mainTask'],
     result: 'btn_sure',
   },
-  personalBoss: { copy: EBattleCopyType.PERSON_BB, enter: ['text=个人首领', 'btn_start'], result: 'btn_sure' },
+  personalBoss: {
+    copy: EBattleCopyType.PERSON_BB,
+    enter: ['text=个人首领', 'btn_start'],
+    during: [readAboutBoss],
+    result: 'btn_sure',
+  },
   worldBoss: {
     copy: ECopy.WorldBoss,
     enter: ['text=世界首领', '_page2', 'startBtn'],
     result: 'btn_sure',
-    leave: ['goBack'],
+    leave: [lookInto('text=Boss列表', 'closeBtn'), 'goBack'],
     isLost: botOwnedBoss,
   },
   jungle: {
     copy: ECopy.RedJungle,
-    enter: ['text=辐射丛林', 'startBtn', 'class1', 'moster_list/0/goto'],
+    enter: [
+      'text=辐射丛林',
+      'startBtn',
+      'class1',
+      lookInto('moster_list/0/details', 'close_sure'),
+      'moster_list/0/goto',
+    ],
     isLost: botOwnedBoss,
     result: 'btn_sure',
     leave: ['goBack', 'btn_confirm'],
@@ -190,11 +233,14 @@ export const fightModes: Readonly<Record<string, FightMode>> = {
       'sub_btnList/2',
       'btn_go',
     ],
+    during: [lookInto('text=鼓 舞', 'btn_close')],
     result: 'confirm',
   },
   tower: {
     copy: ECopy.Dungeons,
-    enter: [makeRoomInPool, 'text=变种危楼', 'btn_challenge'],
+    // The victory rays of a VIP win the floors that the team would lose.
+    player: ['develop', 'add_vip_exp 10000000'],
+    enter: [climbAhead, makeRoomInPool, 'text=变种危楼', 'btn_challenge', confirmJump],
     during: [
       lookInto('text=鼓舞', 'btn_cancel'),
       lookInto('btn_victoryRay', 'ray_close'),

@@ -25,6 +25,8 @@ const ORDER: readonly Control['kind'][] = ['field', 'button', 'cell', 'amber', '
 const BLANK: Control = { key: 'blank', name: '', text: '', kind: 'close', x: 1, y: 1 };
 
 export interface TourOptions {
+  /** What the player has done before. The tour begins with a new login after it. */
+  readonly past?: (game: GamePage) => Promise<unknown>;
   readonly size?: readonly [width: number, height: number];
   /** The folder for a picture of each screen. */
   readonly pictures?: string;
@@ -67,6 +69,10 @@ export class Tour {
       framesPerSecond: 15,
     });
     await enterCity(await game.ready(), player);
+    if (options.past) {
+      await options.past(game);
+      await enterAgain(game);
+    }
     const tour = new Tour(game, options);
     await tour.arrive();
     return tour;

@@ -1,5 +1,7 @@
 /** How a player gets to each row of `cfg_uiview`. */
 import { groupBy, range, uniqBy } from 'es-toolkit';
+import recipes from '#content/tables/cfg_compound';
+import recipeGroups from '#content/tables/cfg_compoundAll';
 import drops from '#content/tables/cfg_drop';
 import packages from '#content/tables/cfg_dropPackage';
 import items from '#content/tables/cfg_item';
@@ -45,7 +47,8 @@ const behind = (btnId: number, ...further: string[]): string[] => [...tapsTo(btn
 const tabBehind = (btnId: number, after?: Way['after']): Way => ({ taps: behind(btnId), isTab: true, after });
 const sentTo: Way = { taps: [], isSentTo: true };
 
-const joinGuild = behind(307, '一键申请');
+/** An elite part needs a normal one of the same tier. */
+const growSuit = behind(402, 'btn_equip', 'equip_00', '前往升阶', '升 级', 'equip_00', '前往升阶', 'equip_00', '拆 解');
 /** Only the head of a guild can upgrade it. Its name is taken then, so no other player of the tour may found one. */
 const foundGuild = behind(307, 'btn_create', 'text_input', 'btn_ok');
 const firstRecharge = behind(203, '充值', 'btn_tier2', 'btn_confirm');
@@ -61,15 +64,16 @@ const exceptions: Readonly<Record<number, Way>> = {
   390604: { taps: behind(1100, '经验宠物') },
   390403: tabBehind(101),
   392007: tabBehind(101),
-  391204: tabBehind(400),
-  391205: tabBehind(400),
+  391204: tabBehind(400, behind(400, '武器打造', 'autoSelectBtn', 'syntheticBtn')),
+  391205: tabBehind(400, behind(400, '饰品打造', 'autoSelectBtn', 'syntheticBtn')),
   390904: tabBehind(203, firstRecharge),
   391903: tabBehind(307, foundGuild),
   391904: tabBehind(307, foundGuild),
   391905: tabBehind(307, foundGuild),
   391901: { taps: behind(307), after: foundGuild },
-  391902: { ...sentTo, after: joinGuild },
-  391906: { ...sentTo, after: joinGuild },
+  391902: { ...sentTo, after: foundGuild },
+  391906: { ...sentTo, after: foundGuild },
+  392002: { taps: behind(402), after: growSuit },
   392901: { taps: behind(317), after: behind(317, 'list_0', 'list_1', 'list_2', 'list_3', 'list_4', 'btn_ok') },
   392008: sentTo,
   392009: sentTo,
@@ -95,9 +99,19 @@ function giftTypeOf({ dropid }: Tables['cfg_item']): number | undefined {
   return packages.find(({ id }) => String(id) === drop?.package_id?.join())?.type;
 }
 
-const samples = uniqBy(items as readonly Tables['cfg_item'][], (item) => `${item.type} ${giftTypeOf(item)}`);
+const samples = uniqBy(
+  items as readonly Tables['cfg_item'][],
+  (item) => `${item.type} ${giftTypeOf(item)} ${item.activation_time}`,
+);
+/** The pieces for the first recipe of each kind. */
+const pieces = recipeGroups.flatMap(
+  ({ group_id: [first] }) => recipes.find(({ id }) => id === first)?.equipments?.flat() ?? [],
+);
 /** GM commands that make the player: a developed one with an item of each kind, since their popups differ. */
-export const player: readonly string[] = ['develop', ...samples.map(({ id }) => `get_item ${id} 1`)];
+export const player: readonly string[] = [
+  'develop',
+  ...[...samples.map(({ id }) => id), ...pieces].map((id) => `get_item ${id} 1`),
+];
 
 export function wayTo(row: Row): Way | undefined {
   const btnId = row.btnId ?? rows.find((other) => other.module === row.module && other.btnId)?.btnId;
@@ -107,7 +121,7 @@ export function wayTo(row: Row): Way | undefined {
 
 const AVOIDED_CAPTIONS = [
   // These start a fight or lead away to one, alone or after a word such as "单人". A bot's team starts its own.
-  /^.{0,2}(挑 ?战|切磋|匹配|加入|入队|进 ?入|前 ?往)|^(开始?战|开始突破|攻占|胜利\+|移交队长)/,
+  /^.{0,2}(挑 ?战|切磋|匹配|加入|入队|进 ?入|前 ?往(?!升阶))|^(开始?战|开始突破|攻占|胜利\+|移交队长)/,
   // These cannot be undone.
   /^(退出|解散|切换账号|切换角色|注销)/,
 ];
