@@ -1,3 +1,4 @@
+import { mapValues } from 'es-toolkit';
 import type { Browser, CDPSession, Page } from 'playwright-core';
 import { takeOverFrames } from '#tests/browser/clock';
 import { enterCity } from '#tests/browser/enterCity';
@@ -19,8 +20,16 @@ const RIVALS = [...'甲乙丙丁戊己庚辛'];
 /** Waves that fill the pools before the measurement, and measured waves. */
 const WARM_UP_WAVES = 40;
 const WAVES = 200;
+/**
+ * Which effects, drops and elite monsters are loaded differs from wave to wave by up to half a megabyte, so each
+ * measurement is the median of several, with some waves before each.
+ */
+const LOOKS = 3;
+const WAVES_BEFORE_LOOK = 5;
 /** The field runs in long frames, so that its waves pass faster than in real time. */
 const FIELD_FRAME_MS = 100;
+/** Only one field frame in this many is drawn, since drawing takes longer than the fight itself. */
+const FRAMES_PER_DRAWING = 5;
 /** Allowed growth. Pools still grow a little with the busiest wave so far, but a leak in every wave breaks these. */
 const GROWTH_LIMITS = { heapKb: 300, nodes: WAVES / 4, textures: 5, geometries: WAVES / 4, timers: 10 };
 
@@ -91,9 +100,9 @@ async function fieldGrowth({ page }: GamePage): Promise<BenchLine[]> {
   if (!(await page.evaluate(() => m.battle_m.showMatchUI()))) throw new Error('the field could not be entered');
   await page.evaluate(takeOverFrames, false);
   const monsters = await fightWaves(page, WARM_UP_WAVES);
-  const before = await holdings(page, devtools);
-  await fightWaves(page, WAVES, monsters);
-  const after = await holdings(page, devtools);
+  const before = await usualHoldings(page, devtools, monsters);
+  await fightWaves(page, WAVES);
+  const after = await usualHoldings(page, devtools, monsters);
   return (Object.keys(GROWTH_LIMITS) as (keyof typeof GROWTH_LIMITS)[]).map((kind) => ({
     name: `${kind === 'heapKb' ? 'heap in kB' : kind} after ${WAVES} waves in the field`,
     value: `${after[kind] - before[kind]} more`,
@@ -109,23 +118,35 @@ async function fieldGrowth({ page }: GamePage): Promise<BenchLine[]> {
  */
 const fightWaves = (page: Page, waves: number, monsters = ''): Promise<string> =>
   page.evaluate(
-    async ([count, milliseconds, wanted]) => {
+    async ([count, milliseconds, framesPerDrawing, wanted]) => {
       const field = m.battle_m.fieldFightCtrl;
       const isMonster = (url: string) => /\/(mon|boss)_\w+\.lh$/.test(url) && engine.loader.isLoaded(url);
       const loaded = () => [...m.resMgr.getCacheMap().keys()].filter(isMonster).sort().join();
-      for (let wave = 0, framesInWave = 0; ; ) {
+      for (let wave = 0, framesInWave = 0, frames = 0; ; ) {
         const wasRunning = field.isInFrontFieldRuning;
-        await runFrame(milliseconds, true);
+        await runFrame(milliseconds, ++frames % framesPerDrawing === 0);
         if (!field.isInFrontFieldRuning || wasRunning) {
           if (++framesInWave > 10_000) throw new Error(`wave ${wave} does not end`);
           continue;
         }
         framesInWave = 0;
-        if (++wave >= count && (!wanted || wanted === loaded())) return loaded();
+        if (++wave < count || (wanted && wanted !== loaded())) continue;
+        // What a frame leaves for the drawing must not count as growth.
+        await runFrame(milliseconds, true);
+        return loaded();
       }
     },
-    [waves, FIELD_FRAME_MS, monsters] as const,
+    [waves, FIELD_FRAME_MS, FRAMES_PER_DRAWING, monsters] as const,
   );
+
+async function usualHoldings(page: Page, devtools: CDPSession, monsters: string) {
+  const looks: Awaited<ReturnType<typeof holdings>>[] = [];
+  while (looks.length < LOOKS) {
+    await fightWaves(page, WAVES_BEFORE_LOOK, monsters);
+    looks.push(await holdings(page, devtools));
+  }
+  return mapValues(looks[0]!, (_, kind) => median(looks.map((look) => look[kind])));
+}
 
 async function holdings(page: Page, devtools: CDPSession) {
   const nodes = await countNodes(devtools);
