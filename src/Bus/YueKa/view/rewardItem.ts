@@ -23,7 +23,7 @@ export class rewardItem extends rewardItemUI {
     const item = m.st.GetItemData(itemId);
     this.img_icon.skin = item?.src ?? '';
     this.img_rare.skin = rareFrameSrc[item?.rare ?? 1] ?? '';
-    this.txt_num.text = count >= 2 ? `x${FormatUtil.numTranfer(count)}` : '';
+    this.txt_num.text = FormatUtil.numTranfer(count, 0, 2);
     this.img_numBg.visible = count >= 2;
     this.box_vip.visible = badge === 1;
     this.box_done.visible = finished === 1;
