@@ -25,9 +25,6 @@ export class EquipUIView extends HeroEquipView<EquipViewUI> {
   static readonly ress = [...EquipViewUI.ress, ...heroEquipFiles];
   protected readonly isOther = false;
 
-  /** True if the displayed pet has expired. */
-  private isPetOver = false;
-
   override afterInit(): void {
     this.ui = new EquipViewUI();
     const { btn_master, btn_wearAll, btn_details, btn_rename } = this.ui;
@@ -65,13 +62,9 @@ export class EquipUIView extends HeroEquipView<EquipViewUI> {
     super.drawSlot(cell, slot);
     cell.dot.visible = Boolean(m.equip_m.hadBetterEquip(slot.type));
     showOver(cell, false);
-    if (slot.type !== PET_PARTID) return;
-    this.isPetOver = false;
-    if (!slot.id) return;
-    m.equip_m.model.getEquipsPetProto(slot.id, ({ is_activity, time }) => {
-      if (cell.node.dataSource !== slot) return;
-      this.isPetOver = is_activity === 1 && time === 0;
-      showOver(cell, this.isPetOver);
+    if (slot.type !== PET_PARTID || !slot.id) return;
+    void isPetOver(slot.id).then((isOver) => {
+      if (cell.node.dataSource === slot) showOver(cell, isOver);
     });
   }
 
@@ -84,24 +77,25 @@ export class EquipUIView extends HeroEquipView<EquipViewUI> {
   }
 
   private async showPiece(id: Id, itemId: number, part: number, hid: Id): Promise<void> {
+    // The slot may have been tapped before it was marked, and a pet can expire while the page is open.
+    const isOver = part === PET_PARTID && (await isPetOver(id));
     const panel = await (await m.tip_m.showDetail()).equip(itemId, hid);
     const close = (): void => m.tip_m.hideDetail();
     const unwear = (): void => {
       m.equip_m.unWear(part, hid);
       close();
     };
-    panel?.comp_BtnArray([...this.buttonsOf(id, itemId, part, hid, close), ['卸下', unwear]]);
+    const renew = (): void => void m.equip_m.openRenewView(id, itemId, hid, part);
+    const buttons: DetailButton[] = isOver ? [['续费', renew]] : this.buttonsOf(part, hid, close);
+    panel?.comp_BtnArray([...buttons, ['卸下', unwear]]);
   }
 
-  private buttonsOf(id: Id, itemId: number, part: number, hid: Id, close: () => void): DetailButton[] {
+  private buttonsOf(part: number, hid: Id, close: () => void): DetailButton[] {
     const leaveFor = (open: () => void) => (): void => {
       close();
       m.uiMgr.hideUI(EquipUIView);
       open();
     };
-    if (part === PET_PARTID && this.isPetOver) {
-      return [['续费', () => void m.equip_m.openRenewView(id, itemId, hid, part)]];
-    }
     const replace = (): void => {
       close();
       void m.equip_m.ShowSelEquip(part, part === PET_PARTID ? equipFuncBtn.wear : equipFuncBtn.unwear);
@@ -116,6 +110,15 @@ export class EquipUIView extends HeroEquipView<EquipViewUI> {
     return buttons;
   }
 }
+
+const isPetOver = (id: Id): Promise<boolean> =>
+  new Promise((done) => {
+    m.equip_m.model.getEquipsPetProto(
+      id,
+      ({ is_activity, time }) => done(is_activity === 1 && time === 0),
+      () => done(false),
+    );
+  });
 
 function showOver(cell: SlotCell, isOver: boolean): void {
   cell.over.visible = isOver;

@@ -93,10 +93,8 @@ test('the buttons of a piece depend on its slot, its expiry and the unlocked fun
   isOpen.mockReturnValue(false);
   expect(await labelsOf(view, GUN)).toEqual(['替换', '卸下']);
   expect(await labelsOf(view, PET)).toEqual(['替换', '卸下']);
+  // It expires while the page is open.
   petTime = { is_activity: 1, time: 0 };
-  choose(8);
-  choose(7);
-  pass(40);
   expect(await labelsOf(view, PET)).toEqual(['续费', '卸下']);
 });
 
