@@ -137,7 +137,7 @@ const looks: Partial<Record<Name, readonly [zh: string, row: Row]>> = {
   UE_FORGE_MAIN_LEVEL_UP: ['强化升级', once('rise')],
   UE_RIDE_BACKGROUD: ['坐骑光晕', round('halo_blue')],
   UE_RIDE_UP_STAR: ['升星', once('burst')],
-  UE_VIP_TOU_XIAN: ['贵宾头衔', round('title')],
+  UE_VIP_TOU_XIAN: ['贵宾头衔', round('badge')],
   UE_COMPOSE_ITEM: ['合成', once('burst')],
   UE_ASSASSIN_ACTIVE: ['暗器激活', round('halo_blue')],
   UE_BLOODLINE_BG: ['血脉', round('halo')],

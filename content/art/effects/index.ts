@@ -5,6 +5,7 @@ import { click } from './click';
 import { crack, fall } from './glass';
 import { glows } from './light';
 import {
+  badgeGlint,
   burst,
   chase,
   crackle,
@@ -43,6 +44,7 @@ export const effects = {
   task_done: () => sweep(glows.gold, 360, 100),
   task_done_low: () => sweep(glows.gold, 360, 58),
   title: () => glint(glows.gold),
+  badge: () => badgeGlint(glows.gold),
   ...shiningTitles,
   cell_blue: () => chase(glows.blue),
   cell_purple: () => chase(glows.purple),

@@ -276,6 +276,16 @@ export const glint = (glow: Glow, plate?: Drawing): Frames =>
     star(canvas, 56 + 148 * Math.min(1, at * 1.6), 15, 13 * hill(at * 1.6), glow, hill(at * 1.6));
   });
 
+/** A glint that sweeps across a VIP badge of 66 × 28 and stays within it, since texts surround it. */
+export const badgeGlint = (glow: Glow): Frames =>
+  round(18, 66, 28, (canvas, at) => {
+    const x = -22 + 112 * Math.min(1, at * 1.6);
+    const band = canvas.between([x - 16, 0], [x + 16, 0], ['#ffffff00', [0.5, `${glow.core}cc`], '#ffffff00']);
+    canvas.group({ clip: canvas.clip(cut(2, 2, 62, 24, 6)) }, () =>
+      canvas.path(`M${x - 9} 0H${x + 21}L${x + 9} 28H${x - 21}Z`, { fill: band }),
+    );
+  });
+
 /** Arrows that point to the left, one after the other. */
 export const pointer = (glow: Glow): Frames =>
   round(10, 100, 70, (canvas, at) => {

@@ -25,7 +25,7 @@ export default (
         <image var="g_skin" x={47} y={23} width={78} height={78} />
         <label var="g_num" right={46} y={80} fontSize={size.small} bold color={text.bright} {...outlined} />
         <PrimaryButton var="use_sure" label="使用" x={16} y={146} width={140} height={56} />
-        <button var="close_sure" skin="uiRes/common1/btn_close.png" x={134} y={-20} width={54} height={54} />
+        <button var="close_sure" skin="uiRes/common1/btn_close.png" x={122} y={-20} width={54} height={54} />
       </box>
     </box>
   </view>

@@ -30,7 +30,7 @@ export default (
           camera={{ place: [0, 1.38, 3.2], field: 30 }}
           turns
         />
-        <image {...frame('plate')} y={868} width={560} height={66} centerX={0} />
+        <image {...frame('plate')} sizeGrid="8,60,8,60,0" y={868} width={700} height={200} centerX={0} />
         <label
           var="txt_name"
           y={868}

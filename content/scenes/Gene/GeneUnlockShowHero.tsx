@@ -10,10 +10,10 @@ export default (
     <box var="box_show" {...screen} centerX={0} centerY={0} mouseEnabled>
       <ModelView
         name="render"
-        x={-275}
-        y={17}
-        width={1300}
-        height={1300}
+        x={-175}
+        y={32}
+        width={1100}
+        height={1100}
         camera={{ place: [0, 1.2, 7.5], field: 30 }}
         turns
       />

@@ -35,8 +35,23 @@ const cell = ({ width, height, wide, high }: CellSize) => (
     <image {...frame('inset')} width={width} height={height} />
     <image name="itemIcon" x={(width - wide) / 2} y={(height - high) / 2} width={wide} height={high} />
     <image name="itemMask" {...frame('mask')} x={3} y={3} width={width - 6} height={height - 6} alpha={0.25} />
-    <image name="lock" skin="uiRes/headicon/ty_icon_lock.png" x={width - 44} y={height - 44} width={36} height={36} />
-    <image name="slotSort" {...frame('btn_amber')} x={4} y={4} width={70} height={28} visible={false}>
+    <image
+      name="lock"
+      skin="uiRes/headicon/ty_icon_lock.png"
+      x={(width - 36) / 2}
+      y={(height - 36) / 2}
+      width={36}
+      height={36}
+    />
+    <image
+      name="slotSort"
+      {...frame('btn_amber')}
+      x={(width - 70) / 2}
+      y={(height - 28) / 2}
+      width={70}
+      height={28}
+      visible={false}
+    >
       <label text="使用中" width={70} height={28} {...middle} fontSize={18} bold color={text.onAmber} />
     </image>
     <image

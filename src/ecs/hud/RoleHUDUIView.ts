@@ -18,6 +18,8 @@ const guildColor = '#ffffff';
 const EFFECT_SIZE = [256, 128] as const;
 /** The y of the title: above the name, or above the guild line. */
 const titleBottom = { overName: 68, overGuild: 42 };
+/** The visible part of a title, in the middle of its picture or animation. */
+const TITLE = { width: 240, height: 52 };
 const RANK_GAP = 4;
 const ranked = [ROLE_TYPE.PLAYER, ROLE_TYPE.NPC, ROLE_TYPE.HERO];
 
@@ -70,6 +72,16 @@ export class RoleHUDUIView extends BaseRoleHud<RoleHUDViewUI> implements Coverab
     const left = middle - fName.textWidth / 2 - (militaryRankImg.visible ? militaryRankImg.width + RANK_GAP : 0);
     const top = ui.y + box_cont.y + fName.y;
     return { left, right, top, bottom: top + fName.height };
+  }
+
+  get titleArea(): NameArea | undefined {
+    const { ui } = this;
+    const { title, fName, box_cont } = ui;
+    if (!ui.visible || !fName.visible || !title.visible || title.height === 0) return undefined;
+    const x = ui.x + box_cont.x + title.x;
+    const y = ui.y + box_cont.y + title.y - title.height / 2;
+    const [beside, above] = [TITLE.width / 2, TITLE.height / 2];
+    return { left: x - beside, right: x + beside, top: y - above, bottom: y + above };
   }
 
   get lift(): number {

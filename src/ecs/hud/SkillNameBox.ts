@@ -73,7 +73,7 @@ export class SkillNameBox extends Box implements IPoolObj, FloatingLabel {
   /** Called every frame with the stage areas of all bars, sorted from bottom to top. */
   keepClearOf(bars: readonly NameArea[], share: number): void {
     if (!this.isShown) return;
-    const wanted = wayUp(this.areaAt(this.y + this.shift.y), bars);
+    const wanted = wayUp([this.areaAt(this.y + this.shift.y)], bars);
     this.lift = eased(this.lift, wanted > HIGHEST ? 0 : wanted, share);
     this.pivotY = this.lift - this.shift.y;
   }

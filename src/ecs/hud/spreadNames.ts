@@ -9,12 +9,15 @@ export interface NameArea {
 export interface Named {
   /** The area without `lift`, or undefined while no name is shown. */
   readonly nameArea: NameArea | undefined;
+  /** The area of the title above the name, also without `lift`. */
+  readonly titleArea?: NameArea | undefined;
   /** How far the name is moved up. */
   lift: number;
 }
 
 const GAP = 4;
-const HIGHEST = 90;
+/** Room for a name above another one with a title. */
+const HIGHEST = 130;
 /** Easing rate of the lift. Larger is faster. */
 const PACE = 12;
 
@@ -33,9 +36,10 @@ export function spreadNames(views: readonly Named[], seconds: number, highest = 
   named.sort((a, b) => nearness(b) - nearness(a));
   const placed: NameArea[] = [];
   for (const { view, area } of named) {
-    const wanted = wayUp(area, placed);
+    const areas = view.titleArea ? [area, view.titleArea] : [area];
+    const wanted = wayUp(areas, placed);
     const lift = wanted > highest ? 0 : wanted;
-    placed.push({ ...area, top: area.top - lift, bottom: area.bottom - lift });
+    for (const each of areas) placed.push({ ...each, top: each.top - lift, bottom: each.bottom - lift });
     placed.sort((a, b) => b.bottom - a.bottom);
     view.lift = eased(view.lift, lift, share);
   }
@@ -47,12 +51,14 @@ export const easedShare = (seconds: number): number => 1 - Math.exp(-PACE * seco
 export const eased = (from: number, to: number, share: number): number =>
   Math.abs(to - from) < 1 ? to : from + (to - from) * share;
 
-/** Returns the lift needed to clear `placed`, which is sorted from bottom to top. */
-export function wayUp(area: NameArea, placed: readonly NameArea[]): number {
+/** Returns the lift that `areas` need together to clear `placed`, which is sorted from bottom to top. */
+export function wayUp(areas: readonly NameArea[], placed: readonly NameArea[]): number {
   let lift = 0;
   for (const { left, right, top, bottom } of placed) {
-    const meets = area.left < right && left < area.right && area.bottom - lift > top && area.top - lift < bottom;
-    if (meets) lift = area.bottom - top + GAP;
+    for (const area of areas) {
+      const meets = area.left < right && left < area.right && area.bottom - lift > top && area.top - lift < bottom;
+      if (meets) lift = area.bottom - top + GAP;
+    }
   }
   return lift;
 }
