@@ -197,8 +197,9 @@ export class GuildModule extends Module {
   }
 
   readonly showGuildQuickenDialog = async (): Promise<void> => {
-    if (this.isGuild) await m.uiMgr.showUI(GuildQuickenDialog);
-    else showRefusal('你没有加入兵团');
+    if (!this.isGuild) return showRefusal('你没有加入兵团');
+    if (!GuildQuickenDialog.data) await this.requestMissionQuicken();
+    await m.uiMgr.showUI(GuildQuickenDialog);
   };
 
   /** The buildings page, or undefined if it is not showing. */

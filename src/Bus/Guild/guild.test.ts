@@ -43,6 +43,12 @@ test('a player founds a guild and disbands it', async () => {
     ['GuildSystemView'],
   ]);
 
+  GuildQuickenDialog.data = undefined;
+  await guild_m.showGuildQuickenDialog();
+  expect(GuildQuickenDialog.data, 'a link may open the dialog before anything else asked').toMatchObject({
+    accelerate_list: [],
+  });
+
   await guild_m.model.requestQuitGuild();
   expect(guild_m.isGuild, 'a master hands the guild over first').toBe(true);
   await guild_m.model.requestDisGuild();
