@@ -32,6 +32,7 @@ const noteSigns = {
   talents: 'tree-branch',
   tasks: 'checklist',
   energyStones: 'fire-gem',
+  forge: 'anvil-impact',
 };
 
 export type NoteSign = keyof typeof noteSigns;

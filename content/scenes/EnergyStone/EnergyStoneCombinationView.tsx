@@ -7,9 +7,9 @@ import { outlined, size, text } from '#content/kit/type';
 const line = { width: 596, height: 136 };
 
 const member = (
-  <box width={64} height={64}>
-    <image name="frame" width={64} height={64} />
-    <image name="icon" x={6} y={6} width={52} height={52} />
+  <box width={52} height={52}>
+    <image name="frame" width={52} height={52} />
+    <image name="icon" x={5} y={5} width={42} height={42} />
   </box>
 );
 
@@ -32,12 +32,12 @@ const set = (
     <label name="combo_act" x={86} y={74} height={36} valign="middle" fontSize={size.small} />
     <list
       name="list1"
-      x={244}
-      y={34}
-      width={288}
-      height={64}
+      x={194}
+      y={39}
+      width={352}
+      height={52}
       repeatY={1}
-      spaceX={10}
+      spaceX={8}
       hScrollBarSkin=""
       itemRender={member}
     />

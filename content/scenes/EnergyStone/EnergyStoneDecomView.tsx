@@ -26,10 +26,18 @@ export default (
         <label text="已选择：" fontSize={size.normal} color={text.normal} />
         <label var="select_num" text="0/90" fontSize={size.large} bold color={text.amber} />
       </hbox>
-      <hbox right={4} height={48} space={8} align="middle">
-        <image skin="uiRes/headicon/item_nengliangsuipian.png" width={40} height={40} />
-        <label var="shard_num" text="0" fontSize={size.large} bold color={text.green} />
-      </hbox>
+      <label
+        var="shard_num"
+        text="0"
+        right={4}
+        height={48}
+        valign="middle"
+        fontSize={size.large}
+        bold
+        color={text.green}
+      >
+        <image skin="uiRes/headicon/item_nengliangsuipian.png" x={-48} y={4} width={40} height={40} />
+      </label>
       <image {...frame('inset')} y={60} width={612} height={664} alpha={0.6} />
       <list
         var="list"

@@ -1,8 +1,9 @@
 import { PrimaryButton } from '#content/kit/buttons';
+import { EmptyNote } from '#content/kit/EmptyNote';
 import { frame } from '#content/kit/frames';
 import { PopUp } from '#content/kit/PopUp';
 import { screen } from '#content/kit/place';
-import { middle, outlined, size, text } from '#content/kit/type';
+import { outlined, size, text } from '#content/kit/type';
 
 const row = (name: string, value: string) => (
   <box width={560} height={52}>
@@ -40,16 +41,14 @@ export default (
             vScrollBarSkin=""
             itemRender={row('_forge_attrs_name', '_forge_attrs')}
           />
-          <label
+          <EmptyNote
             var="_lab_not_add"
+            sign="forge"
             text="强化装备部位后即可获得追加属性"
             x={26}
-            y={250}
+            y={290}
             width={560}
             height={60}
-            {...middle}
-            fontSize={size.normal}
-            color={text.dim}
           />
         </PopUp>
       </box>
