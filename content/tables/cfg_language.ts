@@ -476,7 +476,7 @@ const named: Record<keyof typeof LanguageId, string> = {
 
   VIP_TITLE: '贵宾功能',
   VIP_TIMES_CHANGE_ONE:
-    "消耗[color='#62E643']$0[-]次挑战次数，获得[color='#62E643']$1[-]倍经验、[color='#62E643']$2[-]倍金币和[color='#62E643']$3[-]倍掉落",
+    "消耗[color='#62E643']$0[-]次挑战，获得[color='#62E643']$1[-]倍经验、[color='#62E643']$2[-]倍金币和[color='#62E643']$3[-]倍掉落",
   VIP_TIMES_CHANGE_TWO: '贵宾等级越高，倍数越高，最高可达$0倍挑战',
   VIP_UPGRADE_TIP_TITLE: '你已是最高等级的贵宾',
   VIP_UPGRADE_TIP_CHANRGE_INFO_1: '再获得',

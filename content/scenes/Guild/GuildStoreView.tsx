@@ -24,7 +24,7 @@ const goods = (
         <label name="price_num" fontSize={26} bold color={text.onAmber} />
       </Centred>
     </box>
-    <label name="need_store" x={380} y={36} width={216} height={44} {...middle} fontSize={22} color={text.red} />
+    <label name="need_store" x={436} y={36} width={160} height={44} {...middle} fontSize={22} color={text.red} />
   </box>
 );
 

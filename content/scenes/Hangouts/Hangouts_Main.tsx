@@ -116,7 +116,7 @@ export default (
         y={498}
         height={40}
         valign="middle"
-        fontSize={size.title}
+        fontSize={size.large}
         color={text.bright}
         {...heavy}
       />

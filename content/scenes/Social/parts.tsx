@@ -25,8 +25,15 @@ export const State = ({ x }: { x: number }) => (
 );
 
 /** Placeholder for an empty list. */
-export const Nobody = ({ words, y = 330 }: { words: string; y?: number }) => (
-  <box var="empty" centerX={0} y={y} width={560} height={220} visible={false}>
+export const Nobody = ({ words, y }: { words: string; y?: number }) => (
+  <box
+    var="empty"
+    centerX={0}
+    {...(y === undefined ? { centerY: -60 } : { y })}
+    width={560}
+    height={220}
+    visible={false}
+  >
     <image skin="uiRes/social/img_nobody.png" centerX={0} />
     <label text={words} y={176} width={560} height={36} {...middle} fontSize={size.normal} color={text.dim} />
   </box>

@@ -17,8 +17,8 @@ export default (
           <image {...frame('inset')} width={width} height={222} alpha={0.6} />
           <Switch name="switch_times" label="多倍挑战" x={20} y={16} width={572} />
           <label var="txt_timesNote" {...note} y={64} />
-          <html var="html_times" x={20} y={98} width={572} height={64} />
-          <html var="html_most" x={20} y={172} width={530} height={30} />
+          <html var="html_times" x={20} y={110} width={572} height={32} />
+          <html var="html_most" x={20} y={154} width={530} height={30} />
         </box>
         <box var="box_inspire" y={240} width={width} height={256} mouseThrough>
           <image {...frame('inset')} width={width} height={248} alpha={0.6} />

@@ -9,7 +9,7 @@ const copy = { width: 206, height: 72 };
 
 const copyCell = (
   <box {...copy}>
-    <image {...frame('btn_steel')} {...copy} mouseEnabled />
+    <image {...frame('tab')} {...copy} mouseEnabled />
     <label name="name" {...copy} {...middle} fontSize={26} bold color={text.bright} />
   </box>
 );
@@ -45,7 +45,7 @@ const team = (
 export const TeamList = () => (
   <Page name="page_teams" title="组队大厅" height={960}>
     <PagedList name="list_copies" page={copyPage} y={4} width={width} height={copy.height} />
-    <image var="img_copy" {...frame('row_on')} width={copy.width + 20} height={copy.height} visible={false} />
+    <image var="img_copy" {...frame('tab_on')} {...copy} visible={false} />
     <Columns
       y={128}
       width={width}

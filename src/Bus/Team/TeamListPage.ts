@@ -6,6 +6,7 @@ import { cellsOf } from '#src/ui/cells';
 import { type CellOf, childrenOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import type { TeamViewUI } from '#src/ui/scenes/team/TeamViewUI';
+import { ON_AMBER, TextColor } from '#src/ui/text/textColors';
 import { TeamConst } from './TeamConst';
 import type { TeamModule } from './TeamModule';
 import type { CopyTypeItem, InvitingTeam, JoinableTeam, TeamItem } from './teamItems';
@@ -94,22 +95,23 @@ export class TeamListPage {
       draw: ({ node: cell, name }, item: CopyTypeItem) => {
         name.text = item.name;
         const { img_copy } = this.ui;
+        name.color = item === this.chosen ? ON_AMBER : TextColor.WHITE_BRIGHT;
         if (item === this.chosen) this.frame(cell);
         else if (img_copy.parent === cell) img_copy.visible = false;
       },
       tap: (_, index) => {
         this.page = this.copyPages.indexOf(items);
         this.cell = index;
-        this.frame(cells.getCell(index));
+        this.ui.list_copies.refresh();
         this.update();
       },
     });
     cells.array = items;
   }
 
-  private frame(cell: DisplayNode | null | undefined): void {
+  private frame(cell: DisplayNode): void {
     const { img_copy } = this.ui;
-    cell?.addChildAt(img_copy.pos(-10, 0), 1);
+    cell.addChildAt(img_copy.pos(0, 0), 1);
     img_copy.visible = true;
   }
 
