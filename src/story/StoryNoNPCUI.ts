@@ -1,6 +1,7 @@
 import { type DisplayNode, NodeEvent, timer } from '#engine';
 import type { Talk } from '#src/Bus/Task/taskTypes';
 import { DateUtil } from '#src/framework/time/DateUtil';
+import { catchStrayTaps } from '#src/ui/layers/strayTaps';
 import { StoryNoNPCUI as TalkScreen } from '#src/ui/scenes/Story/StoryNoNPCUI';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { LETTER_MS, Typewriter } from './Typewriter';
@@ -108,6 +109,7 @@ export class StoryNoNPCUI extends UIPanel<TalkScreen> {
     this.showData = undefined;
     this.curSayIndex = 0;
     StoryNoNPCUI.hide();
+    catchStrayTaps();
     endCb?.();
   }
 }

@@ -165,7 +165,11 @@ export class GamePage {
     await this.page.evaluate(async () => {
       if (!globalThis.skipsDrawing) return;
       skipsDrawing = false;
-      for (let frame = 0; frame < 2; frame++) await new Promise(requestAnimationFrame);
+      for (let frame = 0; frame < 2; frame++) {
+        // Once a run has taken over the frames, nothing else draws.
+        if ('runFrame' in globalThis) await runFrame(17, true);
+        else await new Promise(requestAnimationFrame);
+      }
       skipsDrawing = true;
     });
     await this.page.screenshot({ path: file, timeout: 90_000 });

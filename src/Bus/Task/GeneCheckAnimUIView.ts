@@ -4,6 +4,7 @@ import type { RoleRecord } from '#src/Bus/Role/RoleRecord';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { UEConst } from '#src/ui/effects/UEConst';
 import { LayerType } from '#src/ui/layers/LayerType';
+import { catchStrayTaps } from '#src/ui/layers/strayTaps';
 import { GeneCheckAnimViewUI } from '#src/ui/scenes/Task/GeneCheckAnimViewUI';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
@@ -75,6 +76,7 @@ export class GeneCheckAnimUIView extends UIPanel<GeneCheckAnimViewUI> {
     this.scanLine?.destroy();
     this.scanLine = undefined;
     this.display?.hide();
+    catchStrayTaps();
   }
 
   private get display(): UID3ModelShowComp | undefined {

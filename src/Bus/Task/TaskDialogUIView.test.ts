@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { NodeEvent, stage } from '#engine';
+import { Box, NodeEvent, set, stage } from '#engine';
 import { openClient } from '#src/game/testClient';
 import { TaskDialogUIView } from './TaskDialogUIView';
 
@@ -52,6 +52,23 @@ test('a dialogue that is skipped or has no lines ends at once', () => {
   view.onShow();
   view.onUpdateUI(talk());
   expect([view.isShow(), endCb.mock.calls.length]).toEqual([false, 2]);
+});
+
+test('one tap too many does not reach what lies behind the dialogue', () => {
+  const below = stage.addChild(set(new Box(), { width: 100, height: 100 }));
+  const onTap = vi.fn();
+  below.on(NodeEvent.CLICK, below, onTap);
+  const tap = () => {
+    stage.pointer.press(50, 50, 0);
+    stage.pointer.release(50, 50, 0, 0);
+  };
+  view.onUpdateUI(talk());
+  tap();
+  expect(onTap).not.toHaveBeenCalled();
+  wait(500);
+  tap();
+  expect(onTap).toHaveBeenCalledOnce();
+  below.destroy();
 });
 
 test('the end of a dialogue can start the next one', () => {

@@ -1,5 +1,6 @@
 import { NodeEvent, type NodePointerEvent, Tween, timer } from '#engine';
 import { LayerType } from '#src/ui/layers/LayerType';
+import { catchStrayTaps } from '#src/ui/layers/strayTaps';
 import { TaskDialogViewUI } from '#src/ui/scenes/Task/TaskDialogViewUI';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { UIPanel } from '#src/ui/view/UIPanel';
@@ -87,6 +88,7 @@ export class TaskDialogUIView extends UIPanel<TaskDialogViewUI> {
     this.line.finish();
     timer.clear(this, this.sayOne);
     this.onHide();
+    catchStrayTaps();
     endCb?.();
   }
 }
