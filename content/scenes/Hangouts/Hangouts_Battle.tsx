@@ -2,7 +2,7 @@ import { DangerButton } from '#content/kit/buttons';
 import { frame } from '#content/kit/frames';
 import { everywhere, screen } from '#content/kit/place';
 import { heavy, middle, size, text } from '#content/kit/type';
-import { Clock, ReadyCount } from '../Dungeons/hud';
+import { besideHeroes, Clock, ReadyCount } from '../Dungeons/hud';
 
 /** Below the player's heroes. */
 const top = 172;
@@ -14,8 +14,7 @@ export default (
       <image {...frame('plate')} {...everywhere} />
       <label var="_title" width={520} height={56} {...middle} fontSize={size.large} color={text.amber} {...heavy} />
     </box>
-    {/* The timer would cover the boss's face if it were below the HP bar. */}
-    <Clock bottom={130} />
+    <Clock {...besideHeroes} />
     <ReadyCount />
     <box var="box_reward" right={20} bottom={42} width={500} height={76}>
       <image {...frame('tip')} {...everywhere} alpha={0.82} />

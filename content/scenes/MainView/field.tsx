@@ -14,14 +14,14 @@ export const smallMap = (
   </>
 );
 
-/** The field's buttons: the loot chest and the next stage. */
+/** The field's buttons: the loot chest, below the idle income and clear of the fighters, and the next stage. */
 export const challenges = (
   <>
     <image
       var="hand_award"
       skin="uiRes/battle/img_box_01.png"
       right={24}
-      bottom={392}
+      top={296}
       width={112}
       height={112}
       mouseEnabled
