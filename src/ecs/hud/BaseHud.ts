@@ -2,7 +2,7 @@ import { once } from 'es-toolkit';
 import { type DisplayNode, Ease, type Point, Tween } from '#engine';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { CampType, type Entity, type FighterComp, type HudView } from '../core';
-import { FLOAT_LABEL, type HitLabelBox } from './HitLabelBox';
+import { DRIFT, FLOAT_LABEL, type HitLabelBox } from './HitLabelBox';
 
 /** Head movements smaller than this do not move the view. */
 const DEAD_BAND = 2;
@@ -101,7 +101,7 @@ export abstract class BaseHud<UI extends DisplayNode = DisplayNode> extends UIPa
     };
     Tween.to(label, out, 350, Ease.backOut, () => {
       endRise();
-      this.floatText2(label, { x: start.x + 90, y: start.y + 2 * flight.rise });
+      this.floatText2(label, { x: out.x + DRIFT, y: start.y + 2 * flight.rise });
     });
   }
 

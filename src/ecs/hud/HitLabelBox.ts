@@ -1,4 +1,5 @@
-import { Box, Label, type Point, set } from '#engine';
+import { clamp } from 'es-toolkit';
+import { Box, Label, type Point, set, stage } from '#engine';
 import type { IPoolObj } from '#src/ui/pool/PoolMgr';
 import { type FloatingLabel, LabelWeight, leaveRoom, takeRoom } from './labelRoom';
 import type { NameArea } from './spreadNames';
@@ -21,6 +22,8 @@ const places = [
   [-1, 2],
 ] as const;
 const [COLUMN, ROW] = [76, 28];
+/** How far a number moves to the right while it fades. */
+export const DRIFT = 60;
 
 /** A number that floats over the fighters, with the word for a special hit before it. */
 export class HitLabelBox extends Box implements IPoolObj, FloatingLabel {
@@ -57,17 +60,25 @@ export class HitLabelBox extends Box implements IPoolObj, FloatingLabel {
   }
 
   /**
-   * Centres the label on its flight path, or beside it if another label rests at `rest`. A negative `rise` is upwards.
+   * Centres the label on its flight path, or beside it if another label rests at `rest` or the screen ends there. A
+   * negative `rise` is upwards.
    */
   findRoom(rest: Point, rise: number): void {
     this.rest = rest;
     set(this.half, { width: this.width / 2, height: (this.height * INK) / 2 });
     takeRoom(
       this,
-      places.map(([column, row]) => ({ x: column * COLUMN, y: row * ROW * Math.sign(rise) })),
+      places.map(([column, row]) => ({ x: this.insideScreen(column * COLUMN), y: row * ROW * Math.sign(rise) })),
     );
     this.pivotX = this.width / 2 - this.shift.x;
     this.pivotY = this.height / 2 - this.shift.y;
+  }
+
+  /** Limits a sideways offset to the screen, unless the fighter is outside too. */
+  private insideScreen(offset: number): number {
+    const { rest, half } = this;
+    if (rest.x < 0 || rest.x > stage.width + COLUMN) return offset;
+    return clamp(offset, half.width - rest.x, stage.width - DRIFT - half.width - rest.x);
   }
 
   get restArea(): NameArea {

@@ -1,5 +1,5 @@
 import { afterAll, beforeEach, expect, test, vi } from 'vitest';
-import type { DisplayNode, Label } from '#engine';
+import { type DisplayNode, type Label, stage } from '#engine';
 import { MainViewState } from '#src/Bus/MainView/mainTypes';
 import { createSkillState } from '#src/battle/rules/SkillState';
 import { frame } from '#src/d3/testD3';
@@ -140,6 +140,25 @@ test.each([
   expect([place(), box.scaleX]).toEqual([start, 0]);
   frame(350);
   expect([place(), box.scaleX, view.floatTextNum]).toEqual([end, 1, 0]);
+});
+
+test.each([
+  { x: 5, camp: 2 },
+  { x: 745, camp: 2 },
+  { x: 745, camp: 1 },
+])('the numbers of a fighter of camp $camp at x = $x stay on the screen until they have faded', ({ x, camp }) => {
+  const view = hudOf(addFighter(HUD_TYPE.FIGHTER).entity, RoleHUDUIView);
+  view.updatePos({ x, y: 600 });
+  for (let i = 0; i < 3; i++) view.floatText('B', camp, -123456);
+  const labels = root.children.filter((child) => child instanceof HitLabelBox);
+  expect(labels.length).toBeGreaterThan(1);
+  for (const milliseconds of [350, 290]) {
+    frame(milliseconds);
+    for (const { area } of labels) {
+      expect(area.left).toBeGreaterThanOrEqual(0);
+      expect(area.right).toBeLessThanOrEqual(stage.width);
+    }
+  }
 });
 
 test('a critical hit that costs no HP shows no word', () => {
