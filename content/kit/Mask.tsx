@@ -11,7 +11,7 @@ type MaskSettings = JSX.IntrinsicElements['image'] & {
 export const Mask = ({ beyond, ...settings }: MaskSettings) => (
   <image
     {...frame('mask')}
-    {...(beyond ? { x: -400, y: -400, width: 1550, height: 2134 } : everywhere)}
+    {...(beyond ? { x: -400, y: -900, width: 1550, height: 2634 } : everywhere)}
     alpha={0.88}
     mouseEnabled
     ignoresSecondTap

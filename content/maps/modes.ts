@@ -33,25 +33,28 @@ const DOWN = 180;
 const at = (across: number, ahead: number, euler?: number): Cell => cellIn(fightFrame, across, ahead, euler);
 const each = (first: number, cells: readonly Cell[]) => Object.fromEntries(cells.map((cell, i) => [first + i, [cell]]));
 
-/** Fighters cannot leave the strip that the camera sees. `from` is its near end. */
-const fightMap = (mapId: number, from: number, points: Readonly<Record<number, readonly Cell[]>>) => ({
+/** Fighters cannot leave the strip that the camera sees. `from` and `to` are its ends. */
+const fightMap = (mapId: number, [from, to]: [number, number], points: Readonly<Record<number, readonly Cell[]>>) => ({
   mapId,
   mapWidth: width,
   mapHeight: height,
-  itemData: { 40000: blockedOutside(fightFrame, [width, height], 4.5, [from - 0.5, 8.5]), ...points },
+  itemData: { 40000: blockedOutside(fightFrame, [width, height], 4.5, [from - 0.5, to + 0.5]), ...points },
   mapItems: {},
 });
 
-/** The player's team walks up to a boss, and other players appear nearby. The camera looks at the boss's feet. */
+/**
+ * The player's team walks up to a boss, and other players appear nearby. The camera looks at the boss's feet. Behind the
+ * boss, fighters would be hidden by it or stand in the scenery.
+ */
 export const bossMap = (mapId: number) =>
-  fightMap(mapId, -9, {
+  fightMap(mapId, [-9, 5], {
     40001: [at(0, 4)],
     45150: [at(0, -8, UP)],
     47001: [at(0, 4, DOWN)],
     // Within range of the boss: marksmen who had to look for places there would leave the view.
-    49011: [at(-3, -3), at(-1, -4), at(1, -4), at(3, -4)],
+    49011: [at(-3, -3), at(-1, -4), at(1, -4), at(3, -4), at(0, -2)],
     ...each(49001, [at(0, -2), at(-2, -2), at(2, -2), at(-3, -1), at(3, -1)]),
-    ...each(49031, [at(-3, 3), at(3, 3), at(-3, 5), at(3, 5), at(2, 7)]),
+    ...each(49031, [at(-3, 3), at(3, 3), at(-3, 5), at(3, 5), at(0, 5)]),
   });
 
 /**
@@ -65,10 +68,10 @@ const teamPoints = (lookAt: number, across = 0) => ({
   49031: [at(0, 4, DOWN)],
 });
 
-export const teamMap = (mapId: number, lookAt = 3, across = 0) => fightMap(mapId, -8, teamPoints(lookAt, across));
+export const teamMap = (mapId: number, lookAt = 3, across = 0) => fightMap(mapId, [-8, 8], teamPoints(lookAt, across));
 
 /** Waves of monsters come up in front of the team and beside it. */
-const mineMap = fightMap(modeMaps.mine, -5, {
+const mineMap = fightMap(modeMaps.mine, [-5, 8], {
   40001: [at(0, 4)],
   45150: [at(0, -4, UP)],
   49001: [at(0, -2, UP)],
@@ -80,7 +83,7 @@ const mineMap = fightMap(modeMaps.mine, -5, {
 });
 
 /** The team does not walk in here, because the floor ends right behind it. */
-const towerMap = fightMap(modeMaps.towerFloor, -4, { ...teamPoints(3), 45150: [at(0, -4, UP)] });
+const towerMap = fightMap(modeMaps.towerFloor, [-4, 8], { ...teamPoints(3), 45150: [at(0, -4, UP)] });
 
 export const modeMapSources = [
   ...(['lair', 'crater', 'clearing', 'provingGround', 'breach'] as const).map((name) => bossMap(modeMaps[name])),

@@ -12,7 +12,7 @@ const line = { x: 30, width: width - 60, align: 'center', color: text.bright } a
 
 const Notice = ({ name, height, children }: { name: string; height: number; children: Children }) => (
   <box var={name} width={width} height={height} centerX={0} centerY={0} visible={false}>
-    <Mask name="mask" beyond y={-900} height={2900} />
+    <Mask name="mask" beyond />
     <image {...frame('panel')} width={width} height={height} mouseEnabled />
     {children}
   </box>
