@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import type { List } from '#engine';
 import { openClient, override, pass, press, textsOf } from '#src/game/testClient';
 import { TeamUIView } from './TeamUIView';
 import type { MemberItem, MemberSlot } from './teamItems';
@@ -75,6 +76,17 @@ test('teams are listed by copy, and the list can be refreshed again after a paus
   expect(textsOf(list_teams).at(-1)).toBe('已申请');
   press(btn_create);
   expect(create).toHaveBeenCalledWith(11);
+
+  const copies = list_copies.getCell(0)!.getChildByName('cells') as List;
+  for (const [place, copy] of [
+    [1, 18],
+    [0, 11],
+  ] as const) {
+    press(copies.getCell(place)!);
+    pass(40);
+    expect(teams).toHaveBeenLastCalledWith(copy);
+    expect(view.ui.img_copy.parent, 'the mark moves to the chosen copy').toBe(copies.getCell(place));
+  }
 
   press(btn_refresh);
   press(btn_refresh);
