@@ -5,7 +5,8 @@ import { size, text } from '#content/kit/type';
 
 export default (
   <view {...screen} mouseThrough>
-    <box var="card" centerX={0} bottom={610} width={470} height={128} mouseEnabled>
+    {/* Left of the middle, clear of the two columns of buttons at the right. */}
+    <box var="card" centerX={-42} bottom={610} width={470} height={128} mouseEnabled>
       <image {...frame('tip')} width={470} height={128} />
       <image skin="uiRes/headicon/ty_quality_red.png" x={14} y={14} width={100} height={100} />
       <image var="headIcon" x={23} y={23} width={82} height={82} />
