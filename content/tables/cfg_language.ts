@@ -156,7 +156,7 @@ const named: Record<keyof typeof LanguageId, string> = {
 
   EPITHET_TITLE: '称号',
   EPITHET_TXT: '佩戴称号可获得额外属性',
-  EPITHET_DEADLINE: '未激活,永久有效,剩余时间,永久有效',
+  EPITHET_DEADLINE: '未激活,永久有效,剩余时间,已过期',
   EPITHET_ITEM_TXT: '使用后激活称号',
   EPITHET_ALL_ACTIVATED: '已激活{0}个称号，总属性：',
   EPITHET_NONE_ACTIVATED: '尚未激活任何称号',

@@ -42,7 +42,7 @@ test('an expired pet is renewed from its slot for the price in the dialog', asyn
   }
   await settle();
   pass(100);
-  expect(textsOf(stage)).toContain('续费');
+  expect(textsOf(stage)).toEqual(expect.arrayContaining(['已过期', '续费']));
   pressDetailButton('续费');
   await settle();
   const { lab_bg, btn_cost, btn_htmls } = m.uiMgr.getUI('EquipGuardTipUIView')!.ui;

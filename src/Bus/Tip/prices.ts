@@ -42,13 +42,13 @@ export async function sellOrSurTime(itemId: number, instanceId: Id, panel: Detai
   const [, sellLabel = ''] = m.st.getLanguage(LanguageId.COM_SELL).split(',');
   if (price) add(sellLabel + priceText(price));
   if (buy_price) add(`购买价格：${priceText(buy_price)}`);
-  const [inactive = '', , label = '', endless = ''] = m.st.getLanguage(LanguageId.EPITHET_DEADLINE).split(',');
+  const [inactive = '', , label = '', expired = ''] = m.st.getLanguage(LanguageId.EPITHET_DEADLINE).split(',');
   const countDown = (seconds: number): void => panel.countTimer(seconds, add(`${label}: 0天`), label);
   if (activation_time) {
     const state = await panel.whileOpen(activationOf(instanceId));
     if (!state) return;
     if (state.is_activity && state.time > 0) countDown(state.time);
-    else add(state.is_activity ? endless : inactive);
+    else add(state.is_activity ? expired : inactive);
     return;
   }
   const validTime = m.bag_m.getBagItemById(instanceId)?.valid_time;
