@@ -1,4 +1,5 @@
 import { timer } from '#engine';
+import { fitPageMark } from '#src/Bus/Common/pageMark';
 import type { Pt_Daily_Task_Msg } from '#src/proto';
 import { cellsOf } from '#src/ui/cells';
 import { LayerType } from '#src/ui/layers/LayerType';
@@ -46,9 +47,12 @@ export class DailyTaskMainView extends UIPanel<DailyTaskMainViewUI> {
   /** Passing `all` keeps the current type. */
   override onUpdateUI(type = EDailyType.all): void {
     const { cache } = m.dailyTask_m;
+    const { list_task, page_mark, text_res } = this.ui;
     this.type = type || this.type;
-    this.ui.list_task.array = cache.getTaskMsgSorted(this.type);
-    this.ui.text_res.text = String(cache.totalActive);
+    const tasks = cache.getTaskMsgSorted(this.type);
+    list_task.array = tasks;
+    fitPageMark(page_mark, list_task.getCell(tasks.length - 1) ?? list_task);
+    text_res.text = String(cache.totalActive);
     timer.clear(this, this.onTimer);
     if (cache.hasCD(this.type)) {
       this.loopWhileShown(1000, this.onTimer);
