@@ -1,3 +1,4 @@
+import { EmptyNote } from '#content/kit/EmptyNote';
 import { frame } from '#content/kit/frames';
 import { PopUp } from '#content/kit/PopUp';
 import { screen } from '#content/kit/place';
@@ -17,17 +18,7 @@ export default (
   <view {...screen}>
     <PopUp title="归属记录" height={480}>
       <list var="logList" width={612} height={344} y={20} spaceY={6} itemRender={record} />
-      <label
-        var="noneL"
-        text="还没有人获得过归属"
-        y={20}
-        width={612}
-        height={344}
-        align="center"
-        valign="middle"
-        fontSize={size.normal}
-        color={text.dim}
-      />
+      <EmptyNote var="noneL" sign="nobody" text="还没有人获得过归属" y={60} width={612} height={344} />
     </PopUp>
   </view>
 );

@@ -53,8 +53,8 @@ export default (
       <TriesPanel caption="今日挑战次数：" value="chanllenge" valueX={192} note="每天凌晨5点重置" />
       <BossPages y={104} labels={['', '', '']} />
       <ComboList name="bossList" row={boss} top={164} bottom={136} spaceY={-10} rest="uiRes/imgs/img_hunt.jpg" />
-      <box var="detailsBox" width={660} height={234}>
-        <image {...frame('tip')} {...everywhere} bottom={16} />
+      <box var="detailsBox" width={660} height={226}>
+        <image {...frame('tip')} {...everywhere} bottom={8} />
         <label text="击败后可能获得" x={26} y={20} fontSize={size.small} color={text.amber} />
         <label text="首领倒下时，归属者获得全部掉落" x={26} y={52} fontSize={size.small} color={text.dim} />
         <list

@@ -15,7 +15,7 @@ const condition = (label: string, name: string, y: number) => (
   <box x={24} y={y} width={360} height={38}>
     <image skin="uiRes/common1/mark.png" y={8} />
     <label text={label} x={28} width={130} height={38} valign="middle" fontSize={22} color={text.normal} />
-    <html var={name} x={160} y={4} width={200} height={30} />
+    <html var={name} x={160} y={7} width={200} height={30} />
   </box>
 );
 
