@@ -33,6 +33,7 @@ const noteSigns = {
   tasks: 'checklist',
   energyStones: 'fire-gem',
   forge: 'anvil-impact',
+  wishes: 'sparkles',
 };
 
 export type NoteSign = keyof typeof noteSigns;

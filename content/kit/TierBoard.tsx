@@ -1,3 +1,4 @@
+import { EmptyNote } from './EmptyNote';
 import { frame } from './frames';
 import { TierBadge } from './TierBadge';
 import { middle, size, text } from './type';
@@ -50,15 +51,6 @@ export const TierBoard = () => (
     ))}
     <image {...frame('inset')} top={136} bottom={124} width={width} alpha={0.7} />
     <list var="rank_list" x={10} top={144} bottom={132} width={660} repeatX={1} vScrollBarSkin="" itemRender={row} />
-    <label
-      var="nullTip"
-      text="暂无玩家上榜"
-      y={420}
-      width={width}
-      height={60}
-      {...middle}
-      fontSize={size.large}
-      color={text.dim}
-    />
+    <EmptyNote var="nullTip" sign="nobody" text="暂无玩家上榜" y={420} width={width} height={60} />
   </>
 );

@@ -235,7 +235,7 @@ export default (
 
       <Panel name="panel_attrs_FootPrint" title="足迹属性" height={420}>
         <Totals name="_list_fashion_attrs" y={10} width={inner} high={310} />
-        <EmptyNote var="txt_noFootprint" sign="footprints" text="还没有激活足迹" y={10} width={inner} height={310} />
+        <EmptyNote var="txt_noFootprint" sign="footprints" text="还没有激活足迹" y={62} width={inner} height={310} />
       </Panel>
 
       <UpgradePanel name="panel_upgrade_FootPrint" title="足迹升级" />

@@ -1,3 +1,4 @@
+import { EmptyNote } from '#content/kit/EmptyNote';
 import { frame } from '#content/kit/frames';
 import { screen } from '#content/kit/place';
 import { TabPage } from '#content/kit/TabPage';
@@ -25,16 +26,7 @@ export default (
       <label var="lab_title" x={460} width={200} {...head} />
       <image {...frame('inset')} top={98} bottom={104} width={width} alpha={0.7} />
       <list var="rank_list" x={10} top={106} bottom={112} width={660} repeatX={1} vScrollBarSkin="" itemRender={row} />
-      <label
-        var="nullTip"
-        text="暂无玩家上榜"
-        y={420}
-        width={width}
-        height={60}
-        {...middle}
-        fontSize={size.large}
-        color={text.dim}
-      />
+      <EmptyNote var="nullTip" sign="nobody" text="暂无玩家上榜" y={420} width={width} height={60} />
       <box bottom={0} width={width} height={92}>
         <image {...frame('row')} width={width} height={92} />
         <label text="我的排名：" x={40} {...inRow(92)} color={text.normal} />

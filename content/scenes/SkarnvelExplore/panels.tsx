@@ -1,4 +1,5 @@
 import { PrimaryButton, SecondaryButton } from '#content/kit/buttons';
+import { EmptyNote } from '#content/kit/EmptyNote';
 import { frame } from '#content/kit/frames';
 import { GoodsCell } from '#content/kit/GoodsCell';
 import { Mask } from '#content/kit/Mask';
@@ -12,7 +13,6 @@ import { itemRows, strong, words } from './parts';
 const panel = { ...screen, centerX: 0, centerY: 0, mouseThrough: true, visible: false };
 const choiceGrid = '28,28,28,28,0';
 const goodsRows = { ...itemRows, width: 508, itemRender: <GoodsCell /> };
-const empty = { width: 612, ...middle, ...words, color: text.dim };
 
 const wish = (
   <box width={196} height={230}>
@@ -63,7 +63,7 @@ export const goodsPanel = (
     <Window title="本次收获" height={440} closeVar="award_close">
       <image {...frame('inset')} y={8} width={612} height={336} />
       <list var="award_list" y={26} height={300} {...goodsRows} />
-      <label var="no_award_tip" text="还没有任何收获" y={8} height={336} {...empty} />
+      <EmptyNote var="no_award_tip" text="还没有任何收获" y={52} width={612} height={336} />
     </Window>
   </box>
 );
@@ -91,7 +91,7 @@ export const buffPanel = (
   <box var="buff_box" {...panel}>
     <Window title="许愿加成" height={460} closeVar="buff_close">
       <list var="buff_list" y={8} width={612} height={356} repeatX={1} spaceY={8} vScrollBarSkin="" itemRender={buff} />
-      <label var="no_buff_tip" text="还没有许下愿望" y={8} height={356} {...empty} />
+      <EmptyNote var="no_buff_tip" sign="wishes" text="还没有许下愿望" y={52} width={612} height={356} />
     </Window>
   </box>
 );
