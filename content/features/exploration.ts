@@ -184,6 +184,7 @@ const supplies: Card[] = [
     title: '废弃军需',
     dec: '封条比箱子还结实',
     power_cost: 5,
+    icon: 'img_expedition_box_01.png',
     box_award: [
       [gold, 3000],
       [item.alloy, 2],
