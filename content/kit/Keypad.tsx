@@ -13,7 +13,7 @@ interface KeypadSettings {
   y?: number;
 }
 
-const key = { width: 92, height: 64, gap: 8, margin: 20 };
+const key = { width: 124, height: 64, gap: 8, margin: 20 };
 const names = ['1', '2', '3', '4', '5', '6', '7', '8', '9', 'c', '0', 'ok'];
 const panel = { width: 3 * (key.width + key.gap) + 2 * key.margin - key.gap, height: 4 * (key.height + key.gap) + 32 };
 
@@ -33,7 +33,8 @@ export function Keypad({ name, maxNum, opensUp = false, width = 160, ...place }:
       <label name={`${name}Num`} width={width} height={60} {...middle} fontSize={size.large} color={text.amber} bold />
       <box
         name={`${name}Panel`}
-        x={(width - panel.width) / 2}
+        // Centred below or above the field, but not beyond the left edge of what holds it.
+        x={Math.max((width - panel.width) / 2, -(place.x ?? 0))}
         y={opensUp ? -6 - panel.height : 66}
         {...panel}
         visible={false}

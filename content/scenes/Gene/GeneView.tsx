@@ -59,7 +59,7 @@ export default (
       <ModelView
         name="box_render"
         x={-175}
-        y={154}
+        y={148}
         width={1100}
         height={1100}
         camera={{ place: [0, 1.2, 7.5], field: 30 }}

@@ -90,7 +90,7 @@ const bee = Solid.join(
 const bees: readonly (readonly [name: string, at: Point, late: number])[] = [
   ['beeA', [0.52, 1.66, 0.1], 0],
   ['beeB', [-0.56, 1.42, 0.18], 0.37],
-  ['beeC', [0.36, 1.98, -0.3], 0.7],
+  ['beeC', [0.54, 1.14, -0.25], 0.7],
 ];
 
 const swarm = (front: number, down: number, wide: number): Pose =>
