@@ -50,7 +50,7 @@ const pass = (
 export default (
   <view {...screen} mouseThrough>
     <box var="passInfoBox" {...everywhere} mouseThrough>
-      <box top={172} width={560} height={84} centerX={0}>
+      <box bottom={288} width={560} height={84} centerX={0}>
         <image {...frame('tip')} {...everywhere} alpha={0.85} />
         <label
           var="copyTitleL"
