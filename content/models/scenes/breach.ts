@@ -1,4 +1,5 @@
 import { Vector3 } from 'three';
+import { fightFrame } from '#content/maps/frame';
 import { yardMiddle } from '#content/maps/modes';
 import { rock } from '../figures/gear';
 import { chance } from '../kit/chance';
@@ -17,6 +18,8 @@ const { x: midX, z: midZ } = yardMiddle;
 const REACH = 36;
 /** Distance from the centre to the wall. */
 const WALL = 8;
+/** The middle of the view, relative to the middle of the wall. Props on the near side keep clear of the fighters. */
+const VIEW = fightFrame.x - midX;
 
 /** The sun sets behind the defenders. */
 const dusk: Daylight = {
@@ -35,8 +38,8 @@ const colours = [0xb8352c, 0x2f6fae, 0x3f8a52];
 const fires = [
   [-3.4, 6],
   [3.4, 6],
-  [-3.1, -5.2],
-  [3.1, -5.2],
+  [VIEW - 4.5, -1.6],
+  [VIEW + 4.5, -1.6],
 ] as const;
 
 /** One half of the wall, which gets lower towards the gap. */
@@ -101,13 +104,13 @@ function battlefield(): Solid[] {
   const random = chance(12);
   const solids = [-1, 1].flatMap((side) => [
     ...place(wall(side), 0, WALL),
-    ...place(sandbags(), side * 2.3, -6.3, side * -18),
+    ...place(sandbags(), VIEW + side * 2.6, -6.3, side * -18),
     ...place(sandbags(), side * 8.6, 2.6, side * -62),
     ...place(tankTrap(), side * 6.4, 5.4, side * 30),
     ...place(tankTrap(), side * 2.4, WALL + 6, side * 50),
-    ...place(crates(side + 3), side * 4.6, -4.4, side * 20),
+    ...place(crates(side + 3), VIEW + side * 5.1, -4.4, side * 20),
     ...colours.flatMap((color, index) =>
-      place(banner(color), side * [3.3, 4.6, 6.6][index]!, [-6.6, 6.4, 6.4][index]!),
+      place(banner(color), [VIEW + side * 4.7, side * 4.6, side * 6.6][index]!, [1.4, 6.4, 6.4][index]!),
     ),
   ]);
   for (let seed = 0; seed < 46; seed++) {

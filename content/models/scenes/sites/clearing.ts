@@ -40,14 +40,15 @@ export function clearing(): SceneFiles {
   }
   for (const { x, z, seed } of rim(20, 5)) site.put(shrub(nightLeaves, seed), x, z, 0, z > -4 ? 2.8 : 1.6);
   for (const { x, z, yaw, seed } of rim(20, 0)) {
-    if (z < 8) site.put(leafRosette(pick(nightLeaves, seed)), x, z, yaw, 0.9);
+    // On the camera's side they would hide the feet of fighters.
+    if (z < 8) site.put(leafRosette(pick(nightLeaves, seed)), x, z < -4 ? z - 2 : z, yaw, 0.9);
   }
   addToadstools(site, 3.9, 7.8, 0, 2.3);
   addToadstools(site, -4.1, 7.2, 2, 2);
   addToadstools(site, 4.6, 2.6, 2, 1);
   addToadstools(site, -4.4, 0, 0, 0.9);
-  addToadstools(site, 2.6, -5, 0, 0.9);
-  addLeak(site, -2.1, -4.8, -70, 0.9);
+  addToadstools(site, 4.3, -1.4, 0, 0.8);
+  addLeak(site, -2.3, -5.8, -70, 0.9);
   strew(site, 70, (seed) => tuft(seed % 5 ? pick(nightLeaves, seed % 3) : glowing(0x60e8c0)));
   addSparks(site, 50, 0xb8ff70);
   return site.pack({ name: 'clearing', floor, haze: 0x0c2c30 });
