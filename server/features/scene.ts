@@ -1,6 +1,6 @@
 /** Shared maps: players' positions, and the pushes that keep the others up to date. */
 
-import { isEqual, minBy } from 'es-toolkit';
+import { isEqual, sortBy } from 'es-toolkit';
 import { handle, listen } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';
 import { login, logout, teamChanged } from '#server/game/moments';
@@ -80,8 +80,8 @@ const ARRIVAL = { reach: 6, distance: 2 };
 function arrivalPlace({ world, game }: Player, map: number, start: Point): Point {
   const players = playersOn(world, map).map((other) => placesOf(world).get(other)!);
   const cells = roomyCells(world, map, start, ARRIVAL.reach, ARRIVAL.distance, players);
-  const near = cells.filter((cell) => hasFreeLine(walkGridOf(game, map), start, cell));
-  return minBy(near, ({ x, y }) => Math.hypot(x - start.x, y - start.y)) ?? start;
+  const nearestFirst = sortBy(cells, [({ x, y }) => Math.hypot(x - start.x, y - start.y)]);
+  return nearestFirst.find((cell) => hasFreeLine(walkGridOf(game, map), start, cell)) ?? start;
 }
 
 export function enterMap(player: Player, map: number): void {
