@@ -6,6 +6,7 @@ import { EquipViewUI } from '#src/ui/scenes/equip/EquipViewUI';
 import { EquipPartId, equipFuncBtn } from './equipParts';
 import type { SlotCell } from './HeroEquipView';
 import { HeroEquipView, heroEquipFiles } from './HeroEquipView';
+import { isPetOver } from './isPetOver';
 import type { Slot } from './slots';
 
 declare global {
@@ -110,15 +111,6 @@ export class EquipUIView extends HeroEquipView<EquipViewUI> {
     return buttons;
   }
 }
-
-const isPetOver = (id: Id): Promise<boolean> =>
-  new Promise((done) => {
-    m.equip_m.model.getEquipsPetProto(
-      id,
-      ({ is_activity, time }) => done(is_activity === 1 && time === 0),
-      () => done(false),
-    );
-  });
 
 function showOver(cell: SlotCell, isOver: boolean): void {
   cell.over.visible = isOver;

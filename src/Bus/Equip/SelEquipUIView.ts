@@ -11,6 +11,7 @@ import { LayerType } from '#src/ui/layers/LayerType';
 import { SelEquipViewUI } from '#src/ui/scenes/equip/SelEquipViewUI';
 import { UIPanel } from '#src/ui/view/UIPanel';
 import { EquipPartId } from './equipParts';
+import { isPetOver } from './isPetOver';
 import { PagedCells } from './PagedCells';
 
 declare global {
@@ -135,17 +136,8 @@ export class SelEquipUIView extends UIPanel<SelEquipViewUI> {
   }
 }
 
-/** Only time-limited items can expire. If the server gives no information, the item counts as not expired. */
-function isOver({ id, base_id }: Pt_GoodsMsg): Promise<boolean> | boolean {
-  if (!m.st.GetItemData(base_id)?.activation_time) return false;
-  return new Promise((resolve) =>
-    m.equip_m.model.getEquipsPetProto(
-      id,
-      ({ is_activity, time }) => resolve(is_activity === 1 && time === 0),
-      () => resolve(false),
-    ),
-  );
-}
+const isOver = async ({ id, base_id }: Pt_GoodsMsg): Promise<boolean> =>
+  Boolean(m.st.GetItemData(base_id)?.activation_time) && isPetOver(id);
 
 function pieceOf({ id, base_id, num, score }: Pt_GoodsMsg): Piece | undefined {
   const item = m.st.GetItemData(base_id);
