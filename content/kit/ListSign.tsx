@@ -2,7 +2,8 @@ import type { PageMark } from '#content/art/pageMarks';
 
 /**
  * A faint sign on the ground that a short list of a tab page leaves bare. Put it before the list, in the same parent.
- * `list` is the list's variable.
+ * `list` is the variable of the list, or
+ * of the panel that holds it.
  */
 export const ListSign = ({ list, sign }: { list: string; sign: PageMark }) => (
   <image

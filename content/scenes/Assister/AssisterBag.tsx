@@ -1,7 +1,8 @@
 import { EmptyPage } from '#content/kit/EmptyNote';
 import { frame } from '#content/kit/frames';
+import { ListSign } from '#content/kit/ListSign';
 import { everywhere, screen } from '#content/kit/place';
-import { Mark, TabPage } from '#content/kit/TabPage';
+import { TabPage } from '#content/kit/TabPage';
 import { size, text } from '#content/kit/type';
 import { head } from './parts';
 
@@ -21,7 +22,7 @@ export default (
   <scene {...screen}>
     <TabPage>
       <image {...frame('inset')} {...everywhere} alpha={0.6} />
-      <Mark sign="heroes" bottom={24} />
+      <ListSign list="list_role" sign="heroes" />
       <list
         var="list_role"
         x={12}

@@ -1,6 +1,7 @@
 import { PrimaryButton, SecondaryButton } from '#content/kit/buttons';
 import { frame } from '#content/kit/frames';
 import { Heading } from '#content/kit/Heading';
+import { ListSign } from '#content/kit/ListSign';
 import { MaterialCell } from '#content/kit/MaterialCell';
 import { ModelView } from '#content/kit/ModelView';
 import { PopUp } from '#content/kit/PopUp';
@@ -157,7 +158,8 @@ const count = (
 /** Recipes in collapsible categories. Tapping one opens its window. */
 export default (
   <view {...screen}>
-    <TabPage mark="forge">
+    <TabPage>
+      <ListSign list="parentPanel" sign="forge" />
       <panel var="parentPanel" width={width} top={0} bottom={0} vScrollBarSkin="">
         <list var="parentList" width={width} repeatX={1} itemRender={category} />
       </panel>

@@ -1,4 +1,5 @@
 import { frame } from '#content/kit/frames';
+import { ListSign } from '#content/kit/ListSign';
 import { screen } from '#content/kit/place';
 import { TabPage } from '#content/kit/TabPage';
 import { golden, middle, outlined, size, text } from '#content/kit/type';
@@ -9,7 +10,7 @@ const bar = { x: 146, width: 480 };
 /** Today's activity points with their reward boxes, and the tasks that earn them. */
 export default (
   <view {...screen}>
-    <TabPage mark="tasks">
+    <TabPage>
       <image {...frame('inset')} width={680} height={184} />
       <image skin="uiRes/dailytask/points.png" x={14} y={16} width={112} height={112} />
       <label var="text_res" x={14} y={40} width={112} height={60} {...middle} {...golden} fontSize={42} />
@@ -27,6 +28,7 @@ export default (
       <image var="bar_bg" {...frame('bar_back')} {...bar} y={108} height={22} />
       <box var="box_act" {...bar} y={18} height={148} mouseThrough />
 
+      <ListSign list="list_task" sign="tasks" />
       <list
         var="list_task"
         top={198}

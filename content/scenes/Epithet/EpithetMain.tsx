@@ -1,5 +1,6 @@
 import { SecondaryButton } from '#content/kit/buttons';
 import { frame } from '#content/kit/frames';
+import { ListSign } from '#content/kit/ListSign';
 import { screen } from '#content/kit/place';
 import { TabPage } from '#content/kit/TabPage';
 import { middle, outlined, size, text } from '#content/kit/type';
@@ -80,7 +81,7 @@ const header = (words: string, x: number, width: number) => (
 /** The player's titles, grouped by how they are earned. */
 export default (
   <view {...screen}>
-    <TabPage mark="medal">
+    <TabPage>
       <SecondaryButton var="btn_activated" label="当前激活属性" width={230} height={60} right={0} />
       <label var="hint" height={60} valign="middle" fontSize={size.small} color={text.normal} />
       <image {...frame('inset')} y={72} width={680} height={48} alpha={0.7} />
@@ -89,6 +90,7 @@ export default (
       {header('使用状态', 460, 200)}
 
       <box var="main_box" width={full} x={-35} top={128} bottom={0} mouseThrough>
+        <ListSign list="list" sign="medal" />
         <list
           var="list"
           runtime="Bus/Common/ComboListRunTime"

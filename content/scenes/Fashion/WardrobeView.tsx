@@ -1,5 +1,6 @@
 import { SecondaryButton } from '#content/kit/buttons';
 import { Heading } from '#content/kit/Heading';
+import { ListSign } from '#content/kit/ListSign';
 import { screen } from '#content/kit/place';
 import { TabPage } from '#content/kit/TabPage';
 import { middle, outlined, size, text } from '#content/kit/type';
@@ -23,9 +24,10 @@ const grid = { width: pageWidth, repeatX: 4, spaceX: gap, spaceY: gap, vScrollBa
 /** All fashions and footprints, and which of them a hero has. */
 export default (
   <view {...screen}>
-    <TabPage mark="wardrobe">
+    <TabPage>
       <box var="main_box" x={-35} y={-14} width={750} height={112} mouseThrough />
       <SecondaryButton var="attrBtn" label="收集加成" x={500} y={112} width={180} height={56} />
+      <ListSign list="list_panel" sign="wardrobe" />
       <panel var="list_panel" top={186} bottom={0} width={pageWidth} vScrollBarSkin="">
         <Heading text="时装" y={0} width={pageWidth} />
         <list var="childBoxList" y={56} height={height} {...grid} />

@@ -1,9 +1,10 @@
 import { Dot } from '#content/kit/Dot';
 import { frame } from '#content/kit/frames';
+import { ListSign } from '#content/kit/ListSign';
 import { Mask } from '#content/kit/Mask';
 import { pivoted, screen } from '#content/kit/place';
 import { growing } from '#content/kit/stretch';
-import { Mark, TabPage } from '#content/kit/TabPage';
+import { TabPage } from '#content/kit/TabPage';
 import { middle, outlined, size, text } from '#content/kit/type';
 import { Rules, TabButton } from './parts';
 
@@ -80,7 +81,7 @@ export default (
         color={text.amber}
       />
       <image {...frame('inset')} left={0} right={0} top={270} bottom={0} alpha={0.6} />
-      <Mark sign="gene" bottom={24} />
+      <ListSign list="list_gene" sign="gene" />
       <list
         var="list_gene"
         x={10}

@@ -1,5 +1,4 @@
 import { set } from '#engine';
-import { fitPageMark } from '#src/Bus/Common/pageMark';
 import type { RoleRecord } from '#src/Bus/Role/RoleRecord';
 import { cellsOf } from '#src/ui/cells';
 import { LayerType } from '#src/ui/layers/LayerType';
@@ -40,10 +39,8 @@ export class AssisterBag extends UIPanel<AssisterBagUI> {
 
   override onUpdateUI(): void {
     const heroes = spareHeroes();
-    const { list_role, txt_none, page_mark } = this.ui;
+    const { list_role, txt_none } = this.ui;
     list_role.array = heroes;
     txt_none.visible = heroes.length === 0;
-    page_mark.visible = heroes.length > 0;
-    fitPageMark(page_mark, list_role.getCell(heroes.length - 1) ?? list_role);
   }
 }

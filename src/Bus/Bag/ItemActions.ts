@@ -1,3 +1,4 @@
+import { isPetOver } from '#src/Bus/Equip/isPetOver';
 import { chatChannelType } from '#src/Bus/Main/playerTypes';
 import type { DetailButton } from '#src/Bus/Tip/detailTypes';
 import { MAIN_ACTION } from '#src/Bus/Tip/detailTypes';
@@ -56,8 +57,8 @@ export class ItemActions {
       usual();
       return;
     }
-    m.equip_m.model.getEquipsPetProto(cur_id, ({ is_activity, time }) => {
-      if (is_activity === 1 && time === 0) done(this.setShowBtn([funcBtn.sale, funcBtn.renew]));
+    void isPetOver(cur_id).then((isOver) => {
+      if (isOver) done(this.setShowBtn([funcBtn.sale, funcBtn.renew]));
       else usual();
     });
   };

@@ -23,7 +23,6 @@ export class CategoryList {
   constructor(
     private readonly list: ComposeViewUI['parentList'],
     private readonly choose: (category: number, entry: number) => void,
-    private readonly onResize: () => void,
   ) {
     list.placeCell = (cell, index) => void cell.pos(0, this.topOf(index));
     cellsOf(list, {
@@ -38,7 +37,6 @@ export class CategoryList {
     this.list.repeatY = Math.max(1, categories.length);
     this.list.height = this.topOf(categories.length);
     this.list.array = categories;
-    this.onResize();
   }
 
   private heightOf(category: CategoryEntry): number {

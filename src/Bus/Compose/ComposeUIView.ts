@@ -1,4 +1,3 @@
-import { fitPageMark } from '#src/Bus/Common/pageMark';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { showRules } from '#src/Bus/Common/showRules';
 import { LanguageId } from '#src/config/LanguageId';
@@ -48,9 +47,8 @@ export class ComposeUIView extends UIPanel<ComposeViewUI> {
 
   override afterInit(): void {
     this.ui = new ComposeViewUI();
-    const { parentList, page_mark, longPopWindow, iconBg, costList, composeBtn, autoSelectBtn, helpBox } = this.ui;
-    const choose = (category: number, entry: number): void => this.openRecipe(category, entry);
-    this.categories = new CategoryList(parentList, choose, () => fitPageMark(page_mark, parentList));
+    const { parentList, longPopWindow, iconBg, costList, composeBtn, autoSelectBtn, helpBox } = this.ui;
+    this.categories = new CategoryList(parentList, (category, entry) => this.openRecipe(category, entry));
     this.batch = new BatchCount(
       this.ui,
       () => m.compose_m.selectedObject,

@@ -1,5 +1,4 @@
 import { timer } from '#engine';
-import { fitPageMark } from '#src/Bus/Common/pageMark';
 import type { Pt_Daily_Task_Msg } from '#src/proto';
 import { cellsOf } from '#src/ui/cells';
 import { LayerType } from '#src/ui/layers/LayerType';
@@ -47,11 +46,9 @@ export class DailyTaskMainView extends UIPanel<DailyTaskMainViewUI> {
   /** Passing `all` keeps the current type. */
   override onUpdateUI(type = EDailyType.all): void {
     const { cache } = m.dailyTask_m;
-    const { list_task, page_mark, text_res } = this.ui;
+    const { list_task, text_res } = this.ui;
     this.type = type || this.type;
-    const tasks = cache.getTaskMsgSorted(this.type);
-    list_task.array = tasks;
-    fitPageMark(page_mark, list_task.getCell(tasks.length - 1) ?? list_task);
+    list_task.array = cache.getTaskMsgSorted(this.type);
     text_res.text = String(cache.totalActive);
     timer.clear(this, this.onTimer);
     if (cache.hasCD(this.type)) {

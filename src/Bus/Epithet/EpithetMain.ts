@@ -63,7 +63,6 @@ export class EpithetMain extends UIPanel<EpithetMainUI> {
   override afterShow(): void {
     void m.common_tab.showETabViewByType(TabViewType.Equip, EpithetMain._name);
     this.ui.list.forceSelect(-1);
-    this.ui.page_mark.visible = true;
     this.ui.list.array = titleKinds;
     m.epithet.send_EpithetInfo(this.refresh);
     this.loopWhileShown(1000 * TICK_SECONDS, this.countDown);
@@ -92,7 +91,6 @@ export class EpithetMain extends UIPanel<EpithetMainUI> {
   }
 
   private showKind(index: number): void {
-    this.ui.page_mark.visible = index < 0;
     if (index < 0) return;
     this.fill(index);
     this.ui.list.scrollTo(0);

@@ -1,4 +1,3 @@
-import { fitPageMark } from '#src/Bus/Common/pageMark';
 import { LanguageId } from '#src/config/LanguageId';
 import { formatText } from '#src/config/placeholders';
 import type { Id } from '#src/proto';
@@ -76,7 +75,6 @@ export class WardrobeView extends UIPanel<WardrobeViewUI> {
 
   override afterShow(): void {
     void this.showHeroes();
-    fitPageMark(this.ui.page_mark, this.ui.childBoxList2);
   }
 
   override onUpdateUI(): void {

@@ -1,5 +1,4 @@
 import { type DisplayNode, NodeEvent } from '#engine';
-import { fitPageMark } from '#src/Bus/Common/pageMark';
 import { showRules } from '#src/Bus/Common/showRules';
 import { LanguageId } from '#src/config/LanguageId';
 import { GeneBookMsg, type Sc_10650001 } from '#src/proto';
@@ -119,11 +118,10 @@ export class GeneBookView extends UIPanel<GeneBookViewUI> {
   // ── Kinds ──
 
   private drawGenes(): void {
-    const { list_role, list_gene, txt_progress, page_mark } = this.ui;
+    const { list_role, list_gene, txt_progress } = this.ui;
     const { entries = [] } = this.rows[list_role.selectedIndex] ?? {};
     txt_progress.text = `收集进度${entries.filter(({ unlock_yet }) => unlock_yet).length}/${entries.length}`;
     showRecords(list_gene, ['skin', 'name', 'dec', 'mask'], inBookOrder(entries).map(cellOf));
-    fitPageMark(page_mark, list_gene.getCell(entries.length - 1) ?? list_gene);
   }
 
   private onGene(entry: BookEntry, index: number, target: DisplayNode): void {
