@@ -37,7 +37,9 @@ test('two players see each other arrive, move and leave', async () => {
 });
 
 test('newcomers stand beside the spawn point, clear of each other', async () => {
-  const { enter } = await twoInTheCity();
+  const { enter, ann, bob } = await twoInTheCity();
+  // What their clients report when the screen is touched.
+  for (const client of [ann, bob]) client.send(SceneMsg.move, { x: 10, y: 10 });
   const carl = await enter('carl');
   await carl.ask(SceneMsg.enter, city);
   const { sence_roles } = await carl.pushed(SceneMsg.players);

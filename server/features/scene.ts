@@ -150,7 +150,16 @@ handle(SceneMsg.enter, (player, { map_id }) => {
   return { map_id, pos: { uid: player.id, x, y } };
 });
 
-listen(SceneMsg.move, (player, { x, y }) => moveTo(player, x, y));
+/**
+ * A client reports its own player's cell at the first touch, even if the player has not walked. For everybody who has
+ * just arrived that is the spawn point, so nobody is moved there: they would stand inside each other again.
+ */
+listen(SceneMsg.move, (player, { x, y }) => {
+  const place = placeOf(player);
+  const file = place && player.game.maps(place.map);
+  const start = file && startOf(file);
+  if (x !== start?.x || y !== start.y) moveTo(player, x, y);
+});
 listen(SceneMsg.leave, leaveMap);
 
 /** The main screen is ready. Resend the map, since the client missed players who arrived while it was loading. */
