@@ -10,22 +10,27 @@ export interface Attachment extends ItemLook {
   readonly open?: () => void;
 }
 
-const FRAME = 'uiRes/headicon/ty_quality_white.png';
-const EXPERIENCE = 'uiRes/headicon/item_jingyan.png';
+/** Item id of experience. */
+const EXPERIENCE = 3;
 
-const amount = (icon: string, count: number): Attachment => ({
-  frame: FRAME,
+const amount = ({ frame, icon }: Omit<ItemLook, 'num'>, count: number): Attachment => ({
+  frame,
   icon,
   num: count > 0 ? FormatUtil.numTranfer(count) : '',
+});
+
+/** A currency has the frame of the item that stands for it in other rewards. */
+const currencyLook = (type: number) => ({
+  frame: itemLook(type).frame,
+  icon: m.st.getCurrencyData(type)?.src ?? '',
 });
 
 /** Currencies, items, genes, experience and energy stones, in this order. */
 export function attachmentsOf({ asset = [], goods = [], gene = [], exp = 0, stone_list = [] }: Mail): Attachment[] {
   return [
-    ...asset.map(({ asset_type, asset_num }) => amount(m.st.getCurrencyData(asset_type)?.src ?? '', asset_num)),
+    ...asset.map(({ asset_type, asset_num }) => amount(currencyLook(asset_type), asset_num)),
     ...goods.map(({ base_id, num }) => ({
-      ...itemLook(base_id, num),
-      num: num > 0 ? FormatUtil.numTranfer(num) : '',
+      ...amount(itemLook(base_id), num),
       open: () => void GameUtil.openItemsTip(base_id),
     })),
     ...gene.map(({ base_id, star_rank, strg_rank }) => ({
@@ -34,7 +39,7 @@ export function attachmentsOf({ asset = [], goods = [], gene = [], exp = 0, ston
       num: '',
       open: () => void GameUtil.openGenesTip([base_id, star_rank, strg_rank]),
     })),
-    ...(exp > 0 ? [amount(EXPERIENCE, exp)] : []),
-    ...stone_list.map(({ stone_id, num }) => amount(stoneIcon(stone_id).icon, num)),
+    ...(exp > 0 ? [amount(itemLook(EXPERIENCE), exp)] : []),
+    ...stone_list.map(({ stone_id, num }) => amount(stoneIcon(stone_id), num)),
   ];
 }
