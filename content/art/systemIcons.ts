@@ -15,7 +15,7 @@ const signs: Record<string, readonly [sign: string, tone: Tone]> = {
   chengjiu: ['trophy-cup', 'gold'],
   chengzhanglibao: ['swap-bag', 'green'],
   chibang: ['battle-mech', 'steel'],
-  chibanghecheng: ['robot-leg', 'steel'],
+  chibanghecheng: ['jetpack', 'steel'],
   chongbang: ['rocket', 'red'],
   chongzhi: ['cut-diamond', 'cyan'],
   chuangguanlibao: ['swap-bag', 'orange'],
