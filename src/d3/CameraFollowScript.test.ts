@@ -62,11 +62,11 @@ test('the camera looks at the chest of the figure that it follows, and exactly a
 test('the camera moves smoothly to a point beside its figure, and a fixed view resets that shift', () => {
   const leader = figureAt(10, 5);
   script.follow_bind(leader);
-  script.shiftTo(-2);
+  script.shiftTo(-2, 1);
   script.update(0.016);
   expect(lookedAt(1.6)[0]).toBeCloseTo(9.94);
   script.update(10);
-  expect(lookedAt(1.6)).toEqual([8, 1.6, 5]);
+  expect(lookedAt(1.6)).toEqual([8, 1.6, 6]);
   script.unfollowLookAt();
   script.follow_bind(leader);
   script.update(10);

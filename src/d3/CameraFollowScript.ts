@@ -55,9 +55,9 @@ export class CameraFollowScript extends Component3D {
     this.lookAt(point);
   }
 
-  /** Eases the view to a point that lies `x` metres along the x axis from the target. */
-  shiftTo(x: number): void {
-    this.wantedShift.x = x;
+  /** Eases the view to a point that lies `x` and `z` metres from the target. */
+  shiftTo(x: number, z: number): void {
+    this.wantedShift.set(x, 0, z);
   }
 
   /** Called every frame. */

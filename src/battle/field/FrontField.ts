@@ -29,7 +29,7 @@ import { Advance } from './Advance';
 import { showDrop } from './drops';
 import type { FieldStage } from './FieldStage';
 import { FrontFieldState } from './fieldStates';
-import { centreTeam, followTeam, lookAtPlace, startCamera } from './fightCamera';
+import { followTeam, keepInView, lookAtPlace, startCamera } from './fightCamera';
 import { monsterPlaces, shareAward } from './waves';
 
 const { INITING, FIGHTING, FIGHTEND, RUNING } = FrontFieldState;
@@ -246,7 +246,8 @@ export class FrontField {
     }
     const followed = this._cameraFollowEntity?.[EAFCompType.Transform];
     if (followed) this._posRangeCircle.pos = { x: followed.x, y: followed.y };
-    if (followed && this.d3Scene) centreTeam(this.d3Scene, m.ecsCtrl.getSelfTeam(), followed);
+    const enemies = this.phase === RUNING ? [] : m.ecsCtrl.getEnemys();
+    if (this.d3Scene) keepInView(this.d3Scene, m.ecsCtrl.getSelfTeam(), enemies);
     MoveAI.posRangeCircle = this._posRangeCircle;
     const { remainEnemyCount } = AutoFightAI.fieldFight(this.allEntities, m.ecsCtrl.world, this.roundIndex);
     this.roundIndex++;

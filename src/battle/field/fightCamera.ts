@@ -8,8 +8,8 @@ import { RenderSystem } from '#src/ecs/render/RenderSystem';
 import { MapUtitl } from '#src/map/MapUtitl';
 import type { Point } from '../rules/facing';
 
-/** Metres by which the view may leave the followed hero, who must stay on a narrow screen. */
-const MAX_SHIFT = 3;
+/** The ground that the icons and the task bar of the main screen leave free, in metres from the aim of the camera. */
+const freeGround = { left: -3.7, right: 5, near: -2, far: 9 } as const;
 
 /** Points the camera at a map position, with the map's camera offset and a field of view that fits the team. */
 export function lookAtPlace(
@@ -48,12 +48,43 @@ export function followTeam(team: readonly Entity[]): Entity | undefined {
   return chosen;
 }
 
-/** Centres the view between the outermost heroes, since the followed one often stands at the team's edge. */
-export function centreTeam(scene: BaseShowScene, team: readonly Entity[], followed: Point): void {
-  const offsets = team.map((hero) => (hero[EAFCompType.Transform]?.x ?? followed.x) - followed.x);
-  const middle = (Math.min(0, ...offsets) + Math.max(0, ...offsets)) / 2;
-  scene
-    .getCamera()
-    ?.getComponent(CameraFollowScript)
-    ?.shiftTo(clamp(middle, -MAX_SHIFT, MAX_SHIFT));
+/** Moves the view so that all living fighters stand on free ground, with the heroes in its middle if there is room. */
+export function keepInView(scene: BaseShowScene, heroes: readonly Entity[], others: readonly Entity[]): void {
+  const camera = scene.getCamera();
+  const script = camera?.getComponent(CameraFollowScript);
+  const followed = heroes.find((hero) => hero[EAFCompType.ModelShowComp]?.isCamFollow)?.[EAFCompType.Transform];
+  if (!camera || !script || !followed) return;
+  const { x, z } = camera.transform.getForward();
+  const [sin, cos] = [x / Math.hypot(x, z), z / Math.hypot(x, z)];
+  const placesOf = (fighters: readonly Entity[]) =>
+    fighters.flatMap((fighter) => {
+      const place = fighter[EAFCompType.Transform];
+      if (!place || fighter[EAFCompType.Fighter]?.isDead) return [];
+      const [dx, dy] = [place.x - followed.x, place.y - followed.y];
+      return { across: dy * sin - dx * cos, ahead: dx * sin + dy * cos };
+    });
+  const team = placesOf(heroes).map(({ across }) => across);
+  if (team.length === 0) return;
+  const all = placesOf([...heroes, ...others]);
+  const { left, right, near, far } = freeGround;
+  const centred = (Math.min(...team) + Math.max(...team) - left - right) / 2;
+  const across = aimFor(
+    all.map((place) => place.across),
+    left,
+    right,
+    centred,
+  );
+  const ahead = aimFor(
+    all.map((place) => place.ahead),
+    near,
+    far,
+    0,
+  );
+  script.shiftTo(ahead * sin - across * cos, ahead * cos + across * sin);
+}
+
+/** Returns the aim nearest to `wanted` that has all places between two limits, or the best one if they lie too far apart. */
+function aimFor(places: readonly number[], from: number, to: number, wanted: number): number {
+  const [least, most] = [Math.max(...places) - to, Math.min(...places) - from];
+  return least < most ? clamp(wanted, least, most) : (least + most) / 2;
 }
