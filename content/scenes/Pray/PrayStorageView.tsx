@@ -7,7 +7,7 @@ import { outlined, size, text } from '#content/kit/type';
 const side = 102;
 /** A page holds seven rows of five. */
 const page = { width: 610, height: 822 };
-const arrow = { y: 396, width: 48, height: 48 };
+const arrow = { y: 396, width: 48, height: 48, sink: 0.5 };
 
 const cell = (
   <box width={side} height={side}>
@@ -24,9 +24,9 @@ const cell = (
 export default (
   <view {...screen}>
     <TabPage>
-      <box left={0} right={0} top={0} bottom={96} mouseThrough>
+      <box left={0} right={0} top={0} bottom={96} layoutHeight={942} mouseThrough>
         <image {...frame('inset')} {...everywhere} alpha={0.6} />
-        <box centerX={0} centerY={0} width={680} height={892} mouseThrough>
+        <box centerX={0} centerY={0} width={680} height={892} grow={0.7} mouseThrough>
           <list
             var="goodsList"
             x={59}
@@ -38,7 +38,7 @@ export default (
             visible={false}
             itemRender={cell}
           />
-          <panel var="list_panel" x={59} {...page} hScrollBarSkin="" mouseEnabled />
+          <panel var="list_panel" grow={1} x={59} {...page} hScrollBarSkin="" mouseEnabled />
           <image var="l_arrow" skin="uiRes/common1/btn_back.png" x={2} {...arrow} />
           <image var="r_arrow" skin="uiRes/common1/btn_next.png" x={630} {...arrow} />
           <radiogroup
@@ -49,6 +49,7 @@ export default (
             itemWidth={28}
             itemHeight={28}
             space={18}
+            sink={1}
             centerX={0}
             y={852}
           />
