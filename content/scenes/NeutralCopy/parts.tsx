@@ -13,7 +13,7 @@ export const smallGain = (
     <box y={3} width={110} height={110} scaleX={0.8} scaleY={0.8}>
       <image name="frame" width={102} height={102} x={4} />
       <image name="skin" width={80} height={80} x={15} y={11} />
-      <image name="chip" skin="uiRes/common1/chip.png" x={2} y={-2} visible={false} />
+      <image name="chip" skin="uiRes/common1/chip.png" width={22} height={22} x={77} y={7} visible={false} />
       <Stars x={16} y={82} visible={false} />
     </box>
   </box>

@@ -8,7 +8,7 @@ export const rewardCell = (
   <box width={102} height={102}>
     <image name="frame" skin="uiRes/headicon/ty_quality_white.png" width={102} height={102} />
     <image name="skin" width={80} height={80} x={11} y={11} />
-    <image name="chip" skin="uiRes/popup/chip.png" x={-2} y={-2} visible={false} />
+    <image name="chip" skin="uiRes/popup/chip.png" width={22} height={22} x={73} y={7} visible={false} />
     <label name="num" right={10} bottom={8} fontSize={size.small} bold color={text.bright} {...outlined} />
   </box>
 );

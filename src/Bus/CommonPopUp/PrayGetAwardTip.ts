@@ -8,7 +8,7 @@ import { LayerType } from '#src/ui/layers/LayerType';
 import { PrayGetAwardTipUI } from '#src/ui/scenes/Pray/PrayGetAwardTipUI';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
-import { dealCards, drawGain, layOutGains, showGain, showPart } from './gainList';
+import { dealCards, drawGain, layOutGains, showGain, showPart, VISIBLE_GAINS } from './gainList';
 import { boosterParts, gainEntries, shortCount } from './gains';
 import type { Gains } from './popUpTypes';
 
@@ -62,7 +62,7 @@ export class PrayGetAwardTip extends UIPanel<PrayGetAwardTipUI> {
     if (!entries) return;
     list.array = entries;
     layOutGains(list, entries.length);
-    this.fitBand(list);
+    this.fitBand(list, entries.length > VISIBLE_GAINS);
     dealCards(list);
   }
 
@@ -79,12 +79,12 @@ export class PrayGetAwardTip extends UIPanel<PrayGetAwardTipUI> {
     this.placeRays();
   }
 
-  private fitBand(list: List): void {
+  private fitBand(list: List, hasMore: boolean): void {
     const { contentBg, img_band, lab_more } = this.ui;
     img_band.height = heights.banner + list.height + heights.lower;
     contentBg.height = img_band.y + img_band.height + heights.button;
     lab_more.y = img_band.y + img_band.height - lab_more.height / 2;
-    lab_more.text = list.scrollBar ? '滑动查看更多' : '';
+    lab_more.text = hasMore ? '滑动查看更多' : '';
     this.placeRays();
   }
 

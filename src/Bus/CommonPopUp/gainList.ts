@@ -11,6 +11,8 @@ interface GainCell {
 
 const MOST_COLUMNS = 5;
 const SCROLLED_HEIGHT = 270;
+/** Two rows fit into that height. */
+export const VISIBLE_GAINS = 2 * MOST_COLUMNS;
 /** The first card appears once the window has sprung open. */
 const CARD = { time: 280, start: 180, delay: 70 };
 
