@@ -26,6 +26,7 @@ const yawOf = (model: string): number => (/^(mon|boss)_/.test(model) ? -30 : mod
 export function photo(prefab: Prefab, shot: Shot): Toon {
   const { model, frame, width, height, yaw = yawOf(model), clip = 'freeidle' } = shot;
   const mesh = posed(prefab, clip);
+  if (frame === 'bust') gatherCompanions(mesh);
   mesh.rotation.y = MathUtils.degToRad(yaw);
   mesh.updateMatrixWorld(true);
   const texels = (name: string) => new Texels(prefab.textures[prefab.materials[0]!.values[name]!.texture]!);
@@ -35,6 +36,15 @@ export function photo(prefab: Prefab, shot: Shot): Toon {
   picture.outline(3);
   if (frame === 'bust' && !isCreature(model)) picture.fadeEdges();
   return picture;
+}
+
+/** Brings what hovers beside a character, such as bees, so close that a bust shows it whole. */
+function gatherCompanions({ skeleton }: SkinnedMesh): void {
+  for (const bone of skeleton.bones) {
+    if (bone.parent?.name !== 'root' || bone.name === 'hips') continue;
+    bone.position.x *= 0.68;
+    bone.scale.setScalar(0.5);
+  }
 }
 
 function cameraFor(mesh: SkinnedMesh, { model, frame, width, height }: Shot): PerspectiveCamera {

@@ -221,14 +221,14 @@ export const hiveCaller: Hero = {
       tube(
         [
           [x * 0.05, 0.27, 0.02],
-          [x * 0.075, 0.35, 0.04],
-          [x * 0.12, 0.4, 0.08],
+          [x * 0.08, 0.33, 0.05],
+          [x * 0.13, 0.355, 0.1],
         ],
         [0.008, 0.007, 0.006],
         black,
         { sides: 4 },
       ),
-      ball(0.018, honey, 6).move(x * 0.122, 0.404, 0.084),
+      ball(0.018, honey, 6).move(x * 0.132, 0.359, 0.104),
     ]),
   ],
   headwear: [...goggles(black, steel, honey)],
