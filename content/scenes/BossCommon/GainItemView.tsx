@@ -12,7 +12,7 @@ export default (
         centerX={0}
         centerY={0}
         repeatX={5}
-        spaceX={10}
+        spaceX={12}
         spaceY={10}
         itemRender={<GoodsCell />}
       />

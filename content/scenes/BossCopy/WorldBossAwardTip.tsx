@@ -31,7 +31,7 @@ export default (
           width={509}
           height={250}
           repeatX={5}
-          spaceX={8}
+          spaceX={12}
           spaceY={10}
           hScrollBarSkin=""
           itemRender={award}

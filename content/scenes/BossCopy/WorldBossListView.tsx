@@ -9,16 +9,16 @@ export default (
   <view {...screen}>
     <Mask var="black" beyond />
     <box name="main_box" {...screen} mouseThrough>
-      <Window title="首领名录" width={728} height={1040} closeVar="close_btn">
+      <Window title="首领名录" width={728} height={1074} closeVar="close_btn">
         <BossPages y={0} labels={['一级序列', '二级序列', '三级序列']} />
-        <image {...frame('inset')} y={60} width={680} height={880} />
+        <image {...frame('inset')} y={60} width={680} height={914} />
         <list
           var="bossList"
           runtime="Bus/Common/ComboListRunTime"
           x={10}
           y={70}
           width={660}
-          height={860}
+          height={894}
           repeatX={1}
           vScrollBarSkin=""
           itemRender={worldBoss}

@@ -5,7 +5,7 @@ import { PopUp } from '#content/kit/PopUp';
 import { screen } from '#content/kit/place';
 import { TextField } from '#content/kit/TextField';
 import { CheckMark } from '#content/kit/toggles';
-import { middle, outlined, size, text } from '#content/kit/type';
+import { heavy, middle, outlined, size, text } from '#content/kit/type';
 import { diamondIcon } from './parts';
 
 const area = { width: 612, height: 330 };
@@ -32,13 +32,16 @@ function Upgrade({ box, picture, levels: [now, next], arrows, gains, unlock, nee
   const [gain, nextGain] = gains;
   const arrow = { skin: 'uiRes/common2/ty_btn_arrow_01.png', width: 36, height: 36 };
   const [arrow1, arrow2] = arrows;
+  // An arrow without a variable is a child of the label that it points at, so that it is hidden with it.
   return (
     <box var={box} {...area} mouseThrough>
       <image {...frame('inset')} {...area} alpha={0.7} />
       <image skin={`uiRes/guild/${picture}.png`} x={16} y={30} width={140} height={140} />
       <label var={now} x={176} {...level} color={text.bright} />
       {Boolean(arrow1) && <image var={arrow1} {...arrow} x={352} y={26} />}
-      <label var={next} x={412} {...level} color={text.green} />
+      <label var={next} x={412} {...level} color={text.green}>
+        {!arrow1 && <image {...arrow} x={-60} y={8} />}
+      </label>
       {Boolean(unlock) && (
         <label
           var={unlock}
@@ -76,7 +79,9 @@ function Upgrade({ box, picture, levels: [now, next], arrows, gains, unlock, nee
           fontSize={size.normal}
           bold
           color={text.green}
-        />
+        >
+          {!arrow2 && !unlock && <image {...arrow} x={-42} y={2} />}
+        </label>
       )}
       {Boolean(need) && (
         <label
@@ -92,7 +97,7 @@ function Upgrade({ box, picture, levels: [now, next], arrows, gains, unlock, nee
       )}
       <label text="兵团资金" y={196} {...line} fontSize={22} color={text.amber} />
       <Bar name={bar} x={56} y={240} width={500} height={40} />
-      <label var={cost} y={240} {...line} bold color={text.bright} {...outlined} />
+      <label var={cost} y={240} {...line} color={text.bright} {...heavy} />
     </box>
   );
 }
@@ -135,8 +140,8 @@ export default (
           skin="uiRes/common1/radio.png"
           selectedSkin="uiRes/common1/radio_on.png"
           stateNum={1}
-          itemWidth={40}
-          itemHeight={40}
+          itemWidth={37}
+          itemHeight={37}
           direction="vertical"
           space={22}
           x={36}

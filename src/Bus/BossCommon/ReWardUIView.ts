@@ -9,6 +9,7 @@ import { UIPanel } from '#src/ui/view/UIPanel';
 
 const COLUMNS = 5;
 const CELL = 92;
+const MARGIN = 20;
 const ONE_ROW = 125;
 const SCROLLED = { width: 509, height: 250 };
 
@@ -33,10 +34,12 @@ export class ReWardUIView extends UIPanel<GainItemViewUI> {
     const { goodsList } = this.ui;
     const goods = knownGains({ goodsList: m.bossCommon_m.getGainGood() }, String);
     const scrolls = goods.length > COLUMNS;
-    const width = CELL * goods.length + (goods.length - 1) * goodsList.spaceX + 20;
+    const width = CELL * goods.length + (goods.length - 1) * goodsList.spaceX + MARGIN;
     goodsList.vScrollBarSkin = scrolls ? '' : null;
     if (scrolls) goodsList.size(SCROLLED.width, SCROLLED.height);
     else goodsList.size(width, ONE_ROW);
+    // The margin is on the right only.
+    goodsList.centerX = scrolls ? 0 : MARGIN / 2;
     showRecords(goodsList, ['frame', 'skin', 'num'], goods);
   }
 }

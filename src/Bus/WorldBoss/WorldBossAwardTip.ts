@@ -13,7 +13,7 @@ import { UIPanel } from '#src/ui/view/UIPanel';
 const { headicon } = ResConfig.engineUIRes.atlas;
 const CELL = 92;
 /** List layout: a single row is centred, and more rows scroll. */
-const room = { one: { y: 72, height: 125 }, more: { y: 10, height: 250 }, width: 509 };
+const room = { one: { y: 72, height: 125 }, more: { y: 10, height: 250 }, width: 509, margin: 20 };
 
 /** Shows all possible drops of a boss. */
 export class WorldBossAwardTip extends UIPanel<WorldBossAwardTipUI> {
@@ -50,8 +50,9 @@ export class WorldBossAwardTip extends UIPanel<WorldBossAwardTipUI> {
     const count = entries.length;
     const isWrapped = count > sel_list.repeatX;
     sel_list.array = entries;
-    const width = isWrapped ? room.width : CELL * count + (count - 1) * sel_list.spaceX + 20;
-    set(sel_list, { width, ...(isWrapped ? room.more : room.one) });
+    const width = isWrapped ? room.width : CELL * count + (count - 1) * sel_list.spaceX + room.margin;
+    // The margin is on the right only.
+    set(sel_list, { width, centerX: isWrapped ? 0 : room.margin / 2, ...(isWrapped ? room.more : room.one) });
   }
 
   override afterHide(): void {
