@@ -16,7 +16,7 @@ import { groupClash } from './groupClash';
 import { hangar } from './hangar';
 import { heroCardPictures } from './heroCards';
 import { cave, showroom } from './hoard';
-import { huntingGround } from './huntingGround';
+import { jungleHunt, wantedHunt, worldHunt } from './huntingGround';
 import { emblem } from './icons';
 import { kitPictures, loadingBar } from './kit';
 import { logo } from './logo';
@@ -61,7 +61,9 @@ export const pictures: Record<string, () => Drawing> = {
   'uiRes/imgs/battle/img_tower_bg.png': ruinedTower,
   'uiRes/imgs/battle/img_barrier_bg.png': barrierWall,
   'uiRes/imgs/img_expedition_map.jpg': patrolMap,
-  'uiRes/imgs/img_hunt.jpg': huntingGround,
+  'uiRes/imgs/img_hunt_world.jpg': worldHunt,
+  'uiRes/imgs/img_hunt_wanted.jpg': wantedHunt,
+  'uiRes/imgs/img_hunt_jungle.jpg': jungleHunt,
   'uiRes/imgs/img_expedition_path.png': patrolPath,
   'uiRes/imgs/img_cave_bg.png': () => cave(700, 500),
   'uiRes/imgs/img_hoard_bg.png': () => cave(380, 290),

@@ -3,7 +3,7 @@ import { ComboList } from '#content/kit/ComboList';
 import { Dot } from '#content/kit/Dot';
 import { frame } from '#content/kit/frames';
 import { GoodsCell } from '#content/kit/GoodsCell';
-import { everywhere, screen } from '#content/kit/place';
+import { everywhere, pivoted, screen } from '#content/kit/place';
 import { Stars } from '#content/kit/Stars';
 import { TabPage } from '#content/kit/TabPage';
 import { middle, outlined, size, text } from '#content/kit/type';
@@ -38,7 +38,7 @@ const boss = (
     <label name="name" x={138} y={26} fontSize={size.large} bold color={text.bright} {...outlined} />
     <label name="bossLevel" x={138} y={70} fontSize={size.normal} color={text.amber} />
     <label name="openTip" right={28} height={120} valign="middle" fontSize={size.small} color={text.red} />
-    <image name="arrow" skin="uiRes/common1/arrow.png" right={28} y={48} />
+    <image name="arrow" skin="uiRes/common1/arrow.png" {...pivoted} x={624} y={60} />
   </box>
 );
 
@@ -90,7 +90,7 @@ export default (
         color={text.dim}
       />
       <button var="btn_rule" skin="uiRes/common1/btn_help.png" x={width - 54} y={164} />
-      <ComboList name="boss_list" row={boss} top={220} rest="uiRes/imgs/img_hunt.jpg" />
+      <ComboList name="boss_list" row={boss} top={220} rest="uiRes/imgs/img_hunt_wanted.jpg" />
       <box var="details" width={660} height={380}>
         <image {...frame('tip')} {...everywhere} bottom={10} />
         <label text="击败后获得" x={26} y={18} fontSize={size.small} color={text.amber} />

@@ -52,7 +52,7 @@ export default (
     <TabPage>
       <TriesPanel caption="今日挑战次数：" value="chanllenge" valueX={192} note="每天凌晨5点重置" />
       <BossPages y={104} labels={['', '', '']} />
-      <ComboList name="bossList" row={boss} top={164} bottom={136} spaceY={-10} rest="uiRes/imgs/img_hunt.jpg" />
+      <ComboList name="bossList" row={boss} top={164} bottom={136} spaceY={-10} rest="uiRes/imgs/img_hunt_jungle.jpg" />
       <box var="detailsBox" width={660} height={226}>
         <image {...frame('tip')} {...everywhere} bottom={8} />
         <label text="击败后可能获得" x={26} y={20} fontSize={size.small} color={text.amber} />

@@ -59,7 +59,7 @@ export default (
           y={8}
           width={644}
           height={330}
-          camera={{ place: [0, 3.5, 14.5], turn: [-3, 0, 0], field: 30 }}
+          camera={{ place: [0.1, 1, 7.5], field: 35 }}
         />
         <label text="参与奖励" x={26} y={310} fontSize={size.small} color={text.amber} {...heavy} />
         <Rewards name="reward_list" x={22} y={344} width={296} />

@@ -50,7 +50,12 @@ export class PersonalBossUIView extends UIPanel<PersonalbossViewUI> {
     this.ui = new PersonalbossViewUI();
     const { role_list, boss_list, details, item_list, gene_list, btn_start, btn_rule, cost_box } = this.ui;
     cellsOf(role_list, { draw: drawClass, tap: ({ h_id }) => this.onClassTap(h_id) });
-    cellsOf(boss_list, { draw: drawBoss });
+    cellsOf(boss_list, {
+      draw: (cell, item: BossEntry, index) => {
+        drawBoss(cell, item);
+        cell.arrow.rotation = index === boss_list.selectedIndex ? 180 : 0;
+      },
+    });
     boss_list.combox = details;
     boss_list.judgeFunc = (index) => this.showDropout(index);
     cellsOf(item_list, {

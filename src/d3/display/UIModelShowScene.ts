@@ -115,8 +115,13 @@ export class UIModelShowScene {
 
   /** Shows the scene in the image. If several images ask before the scene has loaded, the last one gets it. */
   setTexture(image: Image): void {
-    if (this.texture) image.texture3d = this.texture;
-    else this.waitingImage = image;
+    if (!this.texture || !this.camera) {
+      this.waitingImage = image;
+      return;
+    }
+    image.texture3d = this.texture;
+    // The texture is square, and the image may not be.
+    this.camera.aspectRatio = image.width / image.height || 1;
   }
 
   // ── Camera ──

@@ -28,6 +28,7 @@ export class Camera3D extends Sprite3D {
   enableRender = true;
   override cameraCount = 1;
   private target: RenderTexture | null = null;
+  private shownAspectRatio = 0;
   private readonly perspective = new PerspectiveCamera();
   private readonly parallel = new OrthographicCamera();
 
@@ -58,9 +59,13 @@ export class Camera3D extends Sprite3D {
     this.cullingMask = 0;
   }
 
+  /** Width / height of the picture on screen. Set it if a render target is shown in another shape than its own. */
   get aspectRatio(): number {
     const { width, height } = this.viewport;
-    return width / height;
+    return this.shownAspectRatio || width / height;
+  }
+  set aspectRatio(value: number) {
+    this.shownAspectRatio = value;
   }
 
   /** The vertical angle that is drawn. A camera that fills a tall stage sees more above and below, and the same width. */

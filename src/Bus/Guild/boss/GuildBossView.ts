@@ -3,7 +3,6 @@ import { showRewards } from '#src/Bus/Common/rewardCells';
 import { UID3ModelShowComp } from '#src/Bus/Common/UID3ModelShowComp';
 import { ECopy } from '#src/Bus/Main/playerTypes';
 import { EVipFunction } from '#src/Bus/Vip/CopyFunctions';
-import { modelResRoot } from '#src/config/lookups/heroes';
 import { DateUtil } from '#src/framework/time/DateUtil';
 import type { Pt_faction_boss, Pt_faction_boss_rank } from '#src/proto';
 import { GuildBossMsg } from '#src/proto';
@@ -118,9 +117,8 @@ export class GuildBossView extends UIPanel<GuildBossViewUI> {
     this.drawGoButton();
     showRewards(this.ui.reward_list, itemsOfDrop(row.join_award[0]));
     const body = m.st.GetHeroData(m.st.getMonster(monsterIdOf(row))?.profession);
-    const url = m.st.getModelData(body?.model_id ?? 0)?.url;
     this.model?.show();
-    if (url) this.model?.showModel(modelResRoot + url);
+    this.model?.showMonsterModel(body?.model_id ?? 0);
   }
 
   private drawGoButton(): void {
