@@ -72,6 +72,14 @@ test('a monster without camera settings is shown from the default position', asy
   screen.hide();
 });
 
+test('a model is not stretched in an image that is not square', async () => {
+  image.size(640, 320);
+  screen.show();
+  await settle();
+  expect(sceneOf(image)!.cameras[0]!.aspectRatio).toBe(2);
+  screen.hide();
+});
+
 test('a page gets its model back when the popup over it closes', async () => {
   const popup = new UID3ModelShowComp();
   popup.renderTarget = stage.addChild(new Image());
