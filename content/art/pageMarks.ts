@@ -14,6 +14,7 @@ const signs = {
   talk: 'conversation',
   hood: 'hood',
   guild: 'rally-the-troops',
+  tactics: 'chess-knight',
 };
 
 export type PageMark = keyof typeof signs;

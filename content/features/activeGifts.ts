@@ -66,6 +66,7 @@ export const firstRecharge: Tables['cfg_first_recharge'][] = (
   ] as const
 ).map((day, index) => ({ ...day, date: index + 1, add_diamond: tiers.map((_, tier) => tierId(tier)) }));
 
+/** The first item of a pack is also the icon of its tab, so no two packs start with the same one. */
 const packs = [
   {
     id: 11,
@@ -75,9 +76,9 @@ const packs = [
     trigger_parameters: [10],
     cost: 6,
     gift_content: [
-      [diamond, 120],
       [item.potion, 10],
       [item.nano, 30],
+      [diamond, 120],
     ],
   },
   {
@@ -88,9 +89,9 @@ const packs = [
     trigger_parameters: [20],
     cost: 18,
     gift_content: [
-      [diamond, 360],
       [item.strongPotion, 8],
       [item.injection, 5],
+      [diamond, 360],
       [gold, 20_000],
     ],
   },
@@ -102,9 +103,9 @@ const packs = [
     trigger_parameters: [15],
     cost: 12,
     gift_content: [
-      [diamond, 240],
       [item.elite, 1],
       [item.catalyst, 20],
+      [diamond, 240],
     ],
   },
   {

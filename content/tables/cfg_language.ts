@@ -980,7 +980,8 @@ const numbered: Record<number, string> = {
   54111: '搜寻中',
   54112: '匹配中 $0秒',
   54113: '$0月$1日$2点',
-  54114: '每周$0开启',
+  // The mode is open around the clock. With other times in `cfg_instance`, this names them: 每周$0开启.
+  54114: '每天全天开启',
   54115: '巅峰对决',
   54116: '积分奖励',
   54117: '本服排名',

@@ -33,14 +33,14 @@ export default (
           <image {...frame('plate')} x={150} y={446} width={380} height={54} />
           <label
             text="当前段位："
-            x={210}
+            x={252}
             y={446}
             height={54}
             valign="middle"
             fontSize={size.normal}
             color={text.normal}
           />
-          <html var="loading_tip" x={334} y={457} width={440} height={98} />
+          <html var="loading_tip" x={376} y={457} width={440} height={98} />
           <label text="积分" x={60} y={535} fontSize={size.normal} color={text.normal} {...outlined} />
           <box x={118} y={530} width={501} height={36}>
             <image {...frame('bar_back')} width={501} height={36} />

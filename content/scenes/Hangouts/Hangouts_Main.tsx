@@ -66,7 +66,8 @@ export default (
       <box var="spin" x={340} y={486} scaleX={1.8} scaleY={0.4} />
       <ModelView
         name="model"
-        x={60}
+        // The camera for monsters stands 0.1 m right of the pedestal.
+        x={67}
         y={30}
         width={560}
         height={560}

@@ -21,7 +21,8 @@ export default (
           name="img_model"
           width={620}
           height={620}
-          centerX={0}
+          // The camera for monsters stands 0.1 m right of the pedestal.
+          centerX={7}
           bottom={10}
           camera={{ place: [0.1, 1, 7.5], field: 35 }}
         />

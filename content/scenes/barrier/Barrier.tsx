@@ -45,7 +45,8 @@ export default (
           name="img_model"
           width={620}
           height={620}
-          centerX={0}
+          // The camera for monsters stands 0.1 m right of the pedestal.
+          centerX={10}
           bottom={20}
           camera={{ place: [0.1, 1, 7.5], field: 35 }}
           mouseEnabled

@@ -1,7 +1,9 @@
 import { ink } from '#content/art/colors';
 import { PrimaryButton, SecondaryButton } from '#content/kit/buttons';
 import { frame } from '#content/kit/frames';
-import { pivoted, screen } from '#content/kit/place';
+import { ListSign } from '#content/kit/ListSign';
+import { Photo } from '#content/kit/Photo';
+import { everywhere, pivoted, screen } from '#content/kit/place';
 import { TabPage } from '#content/kit/TabPage';
 import { middle, outlined, size, text } from '#content/kit/type';
 import { HeroName, HeroPlace, SkillPicture } from './parts';
@@ -65,7 +67,7 @@ const cost = (
 /** The tactics page: the active tactic, the heroes' positions and the next level's bonuses. */
 export default (
   <view {...screen}>
-    <TabPage stretchAt={[574, 574, 644, 810, 822, 912]}>
+    <TabPage stretchAt={[300, 300, 644, 810, 822, 912]}>
       <label var="txt_tacticsHead1" x={20} y={0} height={30} fontSize={size.small} color={text.dim} />
       <image var="info_btn" skin="uiRes/common1/btn_help.png" x={620} y={-8} width={40} height={40} mouseEnabled />
       <label
@@ -84,15 +86,17 @@ export default (
 
       <box var="box_nonDetail" y={150} width={680} height={890} mouseThrough>
         <box var="main_box" width={680} height={416} zOrder={1} mouseThrough>
-          <image skin="uiRes/tactics/field.png" width={680} height={416} />
-          <label var="txt_locationHead" x={20} y={8} height={30} fontSize={size.small} color={text.dim} />
-          {positions.map((place) => (
-            <Position {...place} />
-          ))}
-          {positions.map(({ x, y }, index) => (
-            <Place name={`box_pos${index + 1}`} x={x} y={y} mouseEnabled />
-          ))}
-          <Place name="box_posDrag" visible={false} />
+          <Photo skin="uiRes/tactics/field.png" height={416} />
+          <box width={680} height={416} sink={0.5} mouseThrough>
+            <label var="txt_locationHead" x={20} y={8} height={30} fontSize={size.small} color={text.dim} />
+            {positions.map((place) => (
+              <Position {...place} />
+            ))}
+            {positions.map(({ x, y }, index) => (
+              <Place name={`box_pos${index + 1}`} x={x} y={y} mouseEnabled />
+            ))}
+            <Place name="box_posDrag" visible={false} />
+          </box>
         </box>
         <SecondaryButton
           var="img_location"
@@ -173,8 +177,8 @@ export default (
         </PrimaryButton>
       </box>
 
-      <box var="box_detail" y={150} sink={0} width={680} height={890} visible={false} mouseThrough>
-        <image {...frame('tip')} x={8} width={664} height={640} mouseEnabled />
+      <box var="box_detail" top={150} bottom={0} width={680} visible={false} mouseThrough>
+        <image {...frame('tip')} {...everywhere} left={8} right={8} mouseEnabled />
         <label
           var="txt_tacticsHead2"
           x={30}
@@ -184,12 +188,13 @@ export default (
           fontSize={size.small}
           color={text.dim}
         />
+        <ListSign list="list_tactics" sign="tactics" />
         <list
           var="list_tactics"
           x={20}
-          y={56}
+          top={50}
+          bottom={6}
           width={cell.width}
-          height={570}
           repeatX={1}
           spaceY={4}
           vScrollBarSkin=""
