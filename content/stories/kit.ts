@@ -65,7 +65,8 @@ export const say = (mon_id: number, text: string, ...beside: StoryNode[]): Step 
   ...beside,
 ];
 
-export const caption = (text: string, duration: number, y = 1010) =>
+/** By default a caption lies below the characters' feet. */
+export const caption = (text: string, duration: number, y = 1230) =>
   node(StoryNodeID.WORD, {
     text,
     fontSize: 34,

@@ -15,7 +15,7 @@ export default (
       <image var="focusFrame_rect" visible={false} />
       <image var="focusFrame_circle" visible={false} />
       <image var="focusFrame_big_circle" skin={art('ring')} {...mark} />
-      <box centerX={0} y={310} width={750} height={150}>
+      <box var="text_place" centerX={0} y={310} width={750} height={150}>
         <box var="img_text" width={750} height={150}>
           <image {...frame('tip')} x={90} y={14} width={640} height={122} />
           <image {...frame('tip')} x={20} y={4} width={142} height={142} />

@@ -1,4 +1,4 @@
-import { type DisplayNode, Ease, NodeEvent, type NodePointerEvent, set, timer } from '#engine';
+import { type DisplayNode, Ease, NodeEvent, type NodePointerEvent, set, stage, timer } from '#engine';
 import { GUIDE_KEYS } from '#src/Bus/Task/TaskGuide';
 import { CommonUtil } from '#src/framework/util/CommonUtil';
 import { childrenOf } from '#src/ui/children';
@@ -17,6 +17,10 @@ declare global {
 /** Targets centred below this y get the lower of the two text positions. Both positions are above the target. */
 const HALF = 667;
 const TEXT_Y = { upper: -300, lower: 200 };
+/** Name of the box around the content of every popup. */
+const POPUP_FRAME = 'contentBg';
+/** Height of the text below a popup, with the main screen's bottom bar left free. */
+const ROOM_BELOW = 228;
 const TURN_MS = 1000;
 const PULSE_MS = 500;
 const FRAMES_BETWEEN_LOOKS = 3;
@@ -34,6 +38,8 @@ export class GuideUIView extends UIPanel<GuideViewUI> {
   declare private shade: Shade;
   private target: DisplayNode | undefined;
   private isRound = false;
+  /** The y of the text's box in the scene. */
+  private textTop = 0;
   private canSkip = false;
 
   /** Every run begins with a fresh overlay. */
@@ -48,6 +54,7 @@ export class GuideUIView extends UIPanel<GuideViewUI> {
     ui.name = GuideUIView._name;
     this.ui = ui;
     this.shade = ui.addChildAt(new Shade(ROUND, () => this.attract()), 0);
+    this.textTop = ui.text_place.y;
     this.hideHitArea();
     this.hideGuildText();
     this.hideShipBtn();
@@ -118,12 +125,14 @@ export class GuideUIView extends UIPanel<GuideViewUI> {
   // ── Text and skipping ──
 
   async showGuideText(text = '', node?: DisplayNode): Promise<void> {
-    const { img_text } = this.ui;
+    const { img_text, text_place } = this.ui;
     img_text.visible = Boolean(text);
     if (!text) return;
     childrenOf(img_text)._txt.text = text;
     const { y, height } = node ? placeOnStage(node) : { y: 0, height: 0 };
-    await TweenUtil.to(img_text, { x: 0, y: y + height / 2 > HALF ? TEXT_Y.lower : TEXT_Y.upper }, 20);
+    const isLow = y + height / 2 > HALF;
+    text_place.y = isLow && hasRoomBelow(node) ? stage.height - ROOM_BELOW - TEXT_Y.lower : this.textTop;
+    await TweenUtil.to(img_text, { x: 0, y: isLow ? TEXT_Y.lower : TEXT_Y.upper }, 20);
   }
 
   hideGuildText(): void {
@@ -149,4 +158,14 @@ export class GuideUIView extends UIPanel<GuideViewUI> {
     shipBtn.visible = false;
     shipBtn.offAllCaller(this);
   }
+}
+
+/** Returns whether the node is in a popup that leaves room for the text below it. Above, the text would cover it. */
+function hasRoomBelow(node: DisplayNode | undefined): boolean {
+  for (let frame = node; frame; frame = frame.parent ?? undefined) {
+    if (frame.name !== POPUP_FRAME) continue;
+    const { y, height } = placeOnStage(frame);
+    return y + height <= stage.height - ROOM_BELOW;
+  }
+  return false;
 }

@@ -115,6 +115,23 @@ test('only the target can be tapped, and the tap ends the guide, which is rememb
   expect(client.stored.get('hasShowOnceInMain')).toBe('12');
 });
 
+test('the text stands above its target, but below a popup that it would cover', async () => {
+  await m.uiMgr.showUI(ShopView);
+  const { ui } = m.uiMgr.getUI(ShopView)!;
+  const textTop = async () => {
+    const run = guide.runTasksByIds([13]);
+    await pass(300);
+    const { y } = overlay().ui.img_text.localToGlobal({ x: 0, y: 0 });
+    press(200, 940);
+    await run;
+    return y;
+  };
+  expect(await textTop()).toBeLessThan(750);
+  const popup = ui.addChild(Object.assign(new Box(), { name: 'contentBg' }).size(750, 1090));
+  popup.addChild(ui.buy);
+  expect(await textTop()).toBeGreaterThan(1090);
+});
+
 test('the guide can be skipped after a while, and ends at once', async () => {
   await m.uiMgr.showUI(ShopView);
   const run = guide.runTasksByIds([12], false, 12);

@@ -85,7 +85,10 @@ export class HeroAttributes {
     return new Map(att_list.map((attribute) => [attribute.att_id, attribute]));
   };
 
-  /** Shows the gains of all heroes in one list. A hero's first values don't count as gains. */
+  /**
+   * Shows the gains of all heroes in one list. A hero's first values don't count as gains, and what the login itself
+   * adds would appear over the opening story.
+   */
   private onAttChange(heroes: readonly Pt_HeroAttList[]): void {
     const gains: string[] = [];
     for (const { hid, att_list } of heroes) {
@@ -98,6 +101,6 @@ export class HeroAttributes {
         values.set(att_id, att_value);
       }
     }
-    Toast.addProperty(gains);
+    if (m.YMain.isLoginEnd) Toast.addProperty(gains);
   }
 }

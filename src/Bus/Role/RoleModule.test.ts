@@ -77,13 +77,17 @@ test('an attribute gain is the difference to the last value, and the first value
     }));
     return client.push(HeroMsg.RolesAttrValuesProto, { hero_att_list });
   };
+  await pushHealth(9, 9);
   await pushHealth(10, 10);
+  expect(client.addProperty).not.toHaveBeenCalled();
+  override({ YMain: { isLoginEnd: true } });
   await pushHealth(5, 10);
   await pushHealth(7, 11);
-  expect(client.addProperty.mock.calls).toEqual([[[]], [[]], [['生命上限 + 2', '生命上限 + 1']]]);
+  expect(client.addProperty.mock.calls).toEqual([[[]], [['生命上限 + 2', '生命上限 + 1']]]);
 });
 
 test('a rate is announced in per cent, and internal values are left out', async () => {
+  override({ YMain: { isLoginEnd: true } });
   for (const att_value of [0, 30]) {
     const att_list = [11001, 11004, 12003].map((att_id) => ({ att_id, att_value }));
     await client.push(HeroMsg.RolesAttrValuesProto, { hero_att_list: [{ hid: 1, hero_id: 1, index_id: 1, att_list }] });

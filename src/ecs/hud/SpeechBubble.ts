@@ -62,9 +62,9 @@ export class SpeechBubble {
   }
 
   private show(isShown: boolean): void {
-    const { msgBox, nameFocusImg } = this.ui;
+    const { msgBox, nameFocusImg, fName } = this.ui;
     msgBox.visible = isShown;
     msgBox.alpha = 1;
-    nameFocusImg.visible = isShown;
+    nameFocusImg.visible = isShown && fName.visible;
   }
 }

@@ -37,4 +37,6 @@ test('the wait overlay covers the screen, plays its effect and shows a text', as
   m.uiMgr.hideUI(WaitChangeUIView);
   expect(ueMgr.hide).toHaveBeenCalledWith(2017, ui.main_box);
   expect(m.uiMgr.isShowing(WaitChangeUIView)).toBe(false);
+  await m.uiMgr.showUI(WaitChangeUIView);
+  expect(ui.waiting_content.text).toBe('');
 });

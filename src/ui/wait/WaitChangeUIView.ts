@@ -36,6 +36,8 @@ export class WaitChangeUIView extends UIPanel<WaitChangeViewUI> {
 
   override onHide(): void {
     m.ueMgr.hide(UEConst.UE_LOADING, this.ui.main_box);
+    // The next wait may have no text of its own.
+    this.ui.waiting_content.text = '';
     super.onHide();
   }
 
