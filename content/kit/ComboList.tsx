@@ -12,12 +12,14 @@ interface ComboListSettings {
   top: number;
   bottom?: number;
   spaceY?: number;
+  /** The most that a row grows where the list is short. */
+  cellGrowth?: number;
   /** A picture for the space that a short list leaves free. */
   rest?: string;
 }
 
 /** A list for a tab page that expands details below the selected row. */
-export const ComboList = ({ name, row, top, bottom = 0, spaceY, rest }: ComboListSettings) => (
+export const ComboList = ({ name, row, top, bottom = 0, spaceY, cellGrowth = 1.4, rest }: ComboListSettings) => (
   <>
     <image {...frame('inset')} top={top} bottom={bottom} width={680} />
     {rest && <Photo name={`${name}_rest`} skin={rest} x={10} width={660} height={1} crop={0.18} />}
@@ -31,7 +33,7 @@ export const ComboList = ({ name, row, top, bottom = 0, spaceY, rest }: ComboLis
       width={660}
       repeatX={1}
       vScrollBarSkin=""
-      cellGrowth={1.4}
+      cellGrowth={cellGrowth}
       itemRender={growing(row)}
     />
   </>

@@ -6,16 +6,20 @@ interface PagedListSettings {
   page: SceneNode;
   width: number;
   height: number;
+  pageGrowth?: number;
   x?: number;
   y?: number;
 }
 
 const arrow = 80;
 
-/** A list that shows one page at a time. Arrows and swipes turn the page, and dots show the current one. */
-export function PagedList({ name, page, width, height, ...place }: PagedListSettings) {
+/**
+ * A list that shows one page at a time. Arrows and swipes turn the page, and dots show the current one. If its box
+ * grows on a tall screen, a page with a `layoutHeight` grows up to `pageGrowth` times.
+ */
+export function PagedList({ name, page, width, height, pageGrowth, ...place }: PagedListSettings) {
   const nodes = { list: `@${name}`, leftBtn: `@${name}Left`, rightBtn: `@${name}Right`, radioGroup: `@${name}Dots` };
-  const side = { y: (height - arrow) / 2, zOrder: 1 };
+  const side = { y: (height - arrow) / 2, zOrder: 1, sink: 0.5 };
   return (
     <box {...place} width={width} height={height + 56} mouseThrough>
       <list
@@ -23,7 +27,9 @@ export function PagedList({ name, page, width, height, ...place }: PagedListSett
         x={arrow}
         width={width - 2 * arrow}
         height={height}
+        grow={1}
         repeatY={1}
+        cellGrowth={pageGrowth}
         itemRender={page}
         scripts={[{ runtime: 'Bus/Common/CtrlListComp', props: { ...nodes, isHorizontal: true } }]}
       />
@@ -38,6 +44,7 @@ export function PagedList({ name, page, width, height, ...place }: PagedListSett
         space={16}
         centerX={0}
         y={height + 18}
+        sink={1}
         mouseEnabled={false}
       />
     </box>

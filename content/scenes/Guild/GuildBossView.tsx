@@ -48,7 +48,7 @@ export default (
         width={80}
         height={80}
       />
-      <ComboList name="list" row={boss} top={108} />
+      <ComboList name="list" row={boss} top={108} cellGrowth={1.65} />
       <box var="detailsBox" width={width} height={460}>
         <image {...frame('tip')} {...everywhere} bottom={10} />
         <image skin="uiRes/guild/boss_stage.png" x={8} y={8} />

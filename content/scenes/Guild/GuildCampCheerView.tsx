@@ -15,7 +15,7 @@ export default (
       <box var="price" x={236} y={306} width={140} height={44}>
         <Amount name="price_num" icon={diamondIcon} x={0} y={0} width={140} />
       </box>
-      <PrimaryButton var="on_cheer" centerX={0} y={362} width={240} height={76} />
+      <PrimaryButton var="on_cheer" label="助 力" centerX={0} y={362} width={240} height={76} />
     </PopUp>
   </view>
 );

@@ -75,7 +75,7 @@ const Toggle = ({ name, label, x = 24, y }: { name: string; label: string; x?: n
 /** Settings for this device. */
 export default (
   <view {...screen}>
-    <TabPage stretchAt={[56, 214, 292, 516, 594, 710, 788, 958]}>
+    <TabPage stretchAt={[58, 108, 156, 212, 294, 352, 404, 458, 514, 596, 652, 708, 790, 848, 902, 956]}>
       <Section title="角色信息" y={0} height={220}>
         {fact('lab_server', '服务器名：', 60)}
         {fact('lab_player', '角色名：', 108)}

@@ -111,12 +111,12 @@ const upgrade = (
           height={498}
           repeatX={1}
           vScrollBarSkin=""
-          cellGrowth={1.5}
+          cellGrowth={1.7}
           itemRender={growing(task)}
         />
         <PrimaryButton var="teamUpgradeBtn" label="晋 级" centerX={0} y={620} width={260} height={84} />
       </>,
-      [222, 600, 600, 600],
+      [14, 226, 320, 535, 600, 600, 600],
     )}
   </box>
 );
@@ -136,11 +136,11 @@ const preview = (
     {stretch(
       <>
         {privilegeTitle(0)}
-        <PagedList name="privilegeList" page={page} y={86} width={width} height={560} />
+        <PagedList name="privilegeList" page={growing(page)} y={86} width={width} height={560} pageGrowth={1.3} />
         {progress(760)}
         <PrimaryButton var="gotoUpgradeView" label="前往晋级" centerX={0} y={900} width={240} />
       </>,
-      [70, 740, 830],
+      [300, 300, 300, 740, 830],
     )}
   </box>
 );

@@ -15,7 +15,7 @@ const kind = (name: string, label: string, dot: string, skin: string, x: number)
 export default (
   <view {...screen}>
     <image skin="uiRes/equips/sx_db.png" width={960} height={1706} centerX={0} centerY={40} mouseEnabled />
-    <TallBox stretchAt={[346, 1130]}>
+    <TallBox stretchAt={[346]}>
       <label
         var="job_name"
         y={220}
@@ -39,8 +39,9 @@ export default (
         underline
         mouseEnabled
       />
-      <box var="general_view" x={25} y={360} width={700} height={760} mouseThrough />
-      <box var="elite_view" x={25} y={360} width={700} height={760} mouseThrough />
+      {['general_view', 'elite_view'].map((name) => (
+        <box var={name} x={25} y={360} width={700} height={760} sink={0.2} grow={0.6} mouseThrough />
+      ))}
     </TallBox>
   </view>
 );

@@ -19,7 +19,7 @@ export default (
         fontSize={size.normal}
         color={text.normal}
       />
-      <CostList name="list_return" y={100} width={width} />
+      <CostList name="list_return" centerX={0} y={100} />
       <SecondaryButton var="btn_cancel" label="取 消" x={36} y={244} width={200} height={72} />
       <PrimaryButton var="btn_confirm" label="确 认" x={276} y={244} width={200} height={72} />
     </PopUp>

@@ -20,17 +20,8 @@ export const PartBox = ({ name, ...place }: Place & { name: string }) => (
 );
 
 /** Cost items with the owned and the required amount. */
-export const CostList = ({ name, width, y, x }: { name: string; width: number; x?: number; y: number }) => (
-  <list
-    var={name}
-    x={x}
-    y={y}
-    width={width}
-    height={100}
-    repeatY={1}
-    spaceX={16}
-    itemRender={<ItemCell size={100} />}
-  />
+export const CostList = ({ name, ...place }: Place & { name: string }) => (
+  <list var={name} {...place} height={100} repeatY={1} spaceX={16} itemRender={<ItemCell size={100} />} />
 );
 
 /** Scrolling blocks of attributes. Code fills them. */
@@ -54,8 +45,8 @@ export const members = (width: number) => (
 );
 
 /** The general suit's requirement for upgrading the elite suit. */
-export const Condition = ({ y, width }: { y: number; width: number }) => (
-  <box var="box_condition" y={y} width={width} height={64}>
+export const Condition = ({ width, ...place }: Place & { width: number }) => (
+  <box var="box_condition" {...place} width={width} height={64}>
     <label text="升阶条件 ：" fontSize={size.normal} color={text.amber} />
     <label var="txt_condition" y={34} width={width} fontSize={size.small} overflow="shrink" />
   </box>

@@ -47,7 +47,7 @@ export class List<Item = unknown> extends DisplayNode {
   @setting accessor enlargesCells = false;
   /**
    * If the items do not fill the list's height, cells grow up to this multiple of the template's `layoutHeight`. Needs
-   * `repeatX`.
+   * `repeatX`, or `repeatY` if the list scrolls sideways.
    */
   @setting accessor cellGrowth = 1;
   /** Replaces the template's width in the layout, for cells that are resized as they are drawn. 0 keeps it. */
@@ -188,7 +188,7 @@ export class List<Item = unknown> extends DisplayNode {
     if (designed === undefined || cellGrowth <= 1 || !this.hasHeight || this.items.length === 0) {
       return sample?.height ?? 0;
     }
-    const lines = Math.ceil(this.items.length / (this.wantedX || 1));
+    const lines = this.vertical ? Math.ceil(this.items.length / (this.wantedX || 1)) : this.wantedY || 1;
     const room = Math.floor((this.roomForCells + this.spaceY) / lines) - this.spaceY;
     return Math.max(designed, Math.min(room, Math.floor(designed * cellGrowth)));
   }
