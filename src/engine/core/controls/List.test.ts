@@ -64,6 +64,13 @@ describe('cells', () => {
     expect(list.getCell(1)?.y).toBe(height + 10);
   });
 
+  it('the pages of a list that scrolls sideways grow with its height', () => {
+    const itemRender = { ...template, props: { ...template.props, layoutHeight: 250 } };
+    const bars = { vScrollBarSkin: null, hScrollBarSkin: '' };
+    makeList({ itemRender, ...bars, repeatY: 1, cellGrowth: 1.5, array: rows(5) });
+    expect(list.getCell(0)?.height).toBe(300);
+  });
+
   it.each([
     { room: 110, scale: 1 },
     { room: 160, scale: 1.2 },
