@@ -16,9 +16,11 @@ export interface RevivedBoss {
   readonly goTo?: () => void;
 }
 
-/** Keeps the popup above the main screen's tasks and offers. */
-const FIRST_BOTTOM = 610;
-const PITCH = 144;
+/** Keeps the popup above the offer to use a new item, which is centred too. */
+const FIRST_Y = 15;
+const PITCH = 120;
+/** More notices would cover the main screen's buttons, so each further one lies on an earlier one. */
+const MOST_APART = 3;
 
 /** Notifies the player that a followed boss has respawned. */
 export class BossRelifePopUIView extends UIPanel<BossRelifePopViewUI> {
@@ -42,7 +44,7 @@ export class BossRelifePopUIView extends UIPanel<BossRelifePopViewUI> {
     const { card, headIcon, nameL } = this.ui;
     headIcon.skin = boss.skin;
     nameL.text = boss.name;
-    card.bottom = FIRST_BOTTOM + PITCH * boss.place;
+    card.centerY = FIRST_Y - PITCH * (boss.place % MOST_APART);
   }
 
   private go(): void {

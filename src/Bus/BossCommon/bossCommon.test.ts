@@ -95,7 +95,7 @@ test('each respawned boss is announced once, above the earlier announcements', a
   await Promise.all([1, 1, 2, 3].map((id) => bossCommon_m.addOneBossRelifeUI(id, ECopy.WorldBoss, goTo)));
   const pops = vi.mocked(main_m.setTipsUI).mock.calls.map(([pop]) => pop as BossRelifePopUIView);
   expect(pops.map(({ ui }) => ui.nameL.text)).toEqual(['boss 1', 'boss 2']);
-  expect(pops[1]!.ui.card.bottom).toBeGreaterThan(Number(pops[0]!.ui.card.bottom));
+  expect(pops[1]!.ui.card.centerY).toBeLessThan(Number(pops[0]!.ui.card.centerY));
   Object.assign(main_m, { noField: true });
   press(pops[0]!.ui.btn_go);
   expect([goTo.mock.calls.length, client.showTip.mock.lastCall?.[0]]).toEqual([0, '在副本中']);
