@@ -62,7 +62,7 @@ export const challenges = (
 /** Idle income, below the currencies or the minimap. */
 export const earnings = (
   <box var="exp_tips" right={0} top={64} width={250} height={50} mouseEnabled>
-    <image {...frame('tip')} width={262} height={50} />
+    <image {...frame('tip')} y={-4} width={262} height={58} />
     <vbox name="lines" x={14} width={228} centerY={0} mouseThrough>
       <label
         name="hangup_name"

@@ -31,7 +31,7 @@ const speed = (name: string, picture: string, label: string, x: number) => (
 export default (
   <view {...screen}>
     <Mask var="black" beyond />
-    <Window title="挂机掉落" height={410} closeVar="close_btn">
+    <Window title="挂机掉落" height={430} closeVar="close_btn">
       {speed('exp_speed', 'uiRes/headicon/item_jingyan.png', '经验', 0)}
       {speed('coin_speed', 'uiRes/common2/coin.png', '金币', width - 296)}
       <Heading text="可能掉落" y={96} width={width} />
@@ -45,10 +45,11 @@ export default (
         itemRender={<GoodsCell />}
       />
       <label
-        text="掉落物品会存入挂机宝箱"
-        y={280}
+        text={'经验为关卡的基础产出，组队等加成另计\n掉落物品会存入挂机宝箱'}
+        y={274}
         width={width}
         align="center"
+        leading={8}
         fontSize={size.small}
         color={text.dim}
       />

@@ -2,6 +2,7 @@ import { ResConfig } from '#src/config/ResConfig';
 import type { Id } from '#src/proto';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
+import { catchStrayTaps } from '#src/ui/layers/strayTaps';
 import { EasyUseViewUI } from '#src/ui/scenes/Bag/EasyUseViewUI';
 import { UIPanel } from '#src/ui/view/UIPanel';
 import { countText, frameOf } from './goodsLook';
@@ -58,6 +59,8 @@ export class EasyUseUIView extends UIPanel<EasyUseViewUI> {
   }
 
   private next(): void {
+    // The second tap of a double tap would use the next item, or send the leader away.
+    catchStrayTaps();
     m.bag_m.deleteEasyList(this.itemId);
     this.onUpdateUI();
   }

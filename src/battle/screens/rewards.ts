@@ -8,8 +8,8 @@ import { cellsOf } from '#src/ui/cells';
 import type { CellList } from '#src/ui/children';
 import type { Gains } from '../manager/Outcome';
 
-/** Layout of the reward list in points. With more than `most` cells it scrolls, and shows a part of the sixth. */
-const CELL = { width: 102, space: 8, most: 5, row: 612 };
+/** Layout of the reward list in points. Beyond `row` it scrolls, and shows a part of the next cell. */
+const CELL = { width: 102, space: 8, row: 612 };
 
 export enum GoodsType {
   ITEM = 1,
@@ -61,7 +61,9 @@ export function showGains(list: List, { coins, goods }: Gains): void {
   const items = goods.map((pair) => itemReward(pair, `x${FormatUtil.numTranfer(pair[1])}`));
   const isKnown = (reward: Reward | undefined): reward is Reward => reward !== undefined;
   const rewards = items.every(isKnown) ? [...coins.map((pair) => currencyReward(pair, 'x')), ...items] : [];
-  const { width, space, most, row } = CELL;
-  list.width = rewards.length <= most ? Math.max(0, (width + space) * rewards.length - space) : row;
+  const { width, space, row } = CELL;
+  // Six cells fit only without space between them.
+  list.spaceX = width * rewards.length === row ? 0 : space;
+  list.width = Math.min(row, Math.max(0, (width + list.spaceX) * rewards.length - list.spaceX));
   list.array = rewards;
 }

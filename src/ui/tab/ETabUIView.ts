@@ -5,6 +5,7 @@ import { cellsOf } from '../cells';
 import type { CellOf } from '../children';
 import { EngineUtil } from '../EngineUtil';
 import { LayerType } from '../layers/LayerType';
+import { catchStrayTaps } from '../layers/strayTaps';
 import { UILoadStateType } from '../manager/ViewLoader';
 import { viewNamed } from '../manager/ViewRegistry';
 import { ETabViewUI } from '../scenes/common/ETabViewUI';
@@ -61,8 +62,7 @@ export class ETabUIView extends UIPanel<ETabViewUI> {
   override afterInit(): void {
     this.ui = new ETabViewUI();
     const { goback, closeBtn, sub_btnList, currencyList } = this.ui;
-    EngineUtil.bindClickEvent(goback, this.closeView, this);
-    EngineUtil.bindClickEvent(closeBtn, this.closeView, this);
+    for (const button of [goback, closeBtn]) EngineUtil.bindClickEvent(button, this.onTapBack, this);
     sub_btnList.hScrollBarSkin = '';
     cellsOf(sub_btnList, { draw: (cell, button: TabBtn) => this.drawTab(cell, button) });
     currencyList.array = [];
@@ -72,6 +72,12 @@ export class ETabUIView extends UIPanel<ETabViewUI> {
   override afterHide(): void {
     this.curUIKey = undefined;
     ETabUIView.mask.removeSelf();
+  }
+
+  /** Below the button lies one of the main screen, which a double tap would press. */
+  private onTapBack(): void {
+    catchStrayTaps();
+    void this.closeView();
   }
 
   /** Runs the callbacks of window and page, which hide the page. */
