@@ -51,7 +51,7 @@ const looks: Partial<Record<Name, readonly [zh: string, row: Row]>> = {
   UE_BUTTON_LIGHT: ['按钮流光', round('button')],
   UE_BOMB_GREEN: ['绿色爆开', once('burst_green')],
   UE_ARENA_EDDY: ['段位漩涡', round('halo_blue', 70)],
-  UE_ARENA_BEAM: ['段位光柱', { ...once('rise', 60), loop: 1 }],
+  UE_ARENA_BEAM: ['段位光柱', round('pillar', 80)],
   UE_ARENA_LINGNING: ['段位闪电', round('crackle', 70)],
   UE_ARENA_TWINKLE: ['段位星光', round('twinkle', 70)],
   UE_ARENA_VS_LIGHTNING: ['对决闪电', once('lightning', 70)],

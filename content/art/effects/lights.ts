@@ -1,4 +1,4 @@
-import type { Drawing } from '../Canvas';
+import type { Canvas, Drawing } from '../Canvas';
 import { cut } from '../Canvas';
 import { outline } from '../icons';
 import { randomOf } from '../random';
@@ -30,6 +30,25 @@ export const burst = (glow: Glow): Frames =>
     sparks(canvas, 120, 120, 116, at, glow, 20);
   });
 
+/** A column of light in a picture of 220 × 300, with the spot on the ground that it rises from. */
+function column(canvas: Canvas, { top, width }: { top: number; width: number }, glow: Glow, strength: number): void {
+  const layers = [
+    { share: 0.9, color: glow.color, opacity: 0.35 },
+    { share: 0.55, color: glow.light, opacity: 0.5 },
+    { share: 0.22, color: glow.core, opacity: 0.75 },
+  ];
+  for (const { share, color, opacity } of layers) {
+    const half = width * share;
+    const fill = canvas.linear([`${color}00`, [0.55, `${color}88`], color]);
+    const filter = canvas.blur(`${half * 0.28} 3`);
+    canvas.rect(110 - half, top, half * 2, 262 - top, { fill, opacity: opacity * strength, filter });
+  }
+  canvas.ellipse(110, 262, width * 1.05, 22, {
+    fill: canvas.radial([glow.core, [0.4, `${glow.light}cc`], `${glow.color}00`]),
+    opacity: strength,
+  });
+}
+
 /** Light shoots up around something that was upgraded. */
 export const rise = (glow: Glow): Frames =>
   once(18, 220, 300, (canvas, at) => {
@@ -37,21 +56,7 @@ export const rise = (glow: Glow): Frames =>
     // The widest column still fades out within the picture.
     const width = 34 + 38 * hill(at ** 0.6);
     const top = 260 - 250 * fastFirst(Math.min(1, at * 1.8));
-    const columns = [
-      { share: 0.9, color: glow.color, opacity: 0.35 },
-      { share: 0.55, color: glow.light, opacity: 0.5 },
-      { share: 0.22, color: glow.core, opacity: 0.75 },
-    ];
-    for (const { share, color, opacity } of columns) {
-      const half = width * share;
-      const fill = canvas.linear([`${color}00`, [0.55, `${color}88`], color]);
-      const filter = canvas.blur(`${half * 0.28} 3`);
-      canvas.rect(110 - half, top, half * 2, 262 - top, { fill, opacity: opacity * strength, filter });
-    }
-    canvas.ellipse(110, 262, width * 1.05, 22, {
-      fill: canvas.radial([glow.core, [0.4, `${glow.light}cc`], `${glow.color}00`]),
-      opacity: strength,
-    });
+    column(canvas, { top, width }, glow, strength);
     for (let i = 0; i < 3; i++) {
       const way = at * 1.7 - i * 0.22;
       if (way <= 0 || way >= 1) continue;
@@ -63,6 +68,18 @@ export const rise = (glow: Glow): Frames =>
       const [x, start, speed, size] = [pick(24, 196), pick(0, 0.5), pick(0.7, 1.3), pick(5, 11)];
       const way = (at - start) * speed * 2;
       if (way > 0 && way < 1) star(canvas, x, 256 - 220 * way, size, glow, hill(way));
+    }
+  });
+
+/** A steady column of light, in which stars rise. */
+export const pillar = (glow: Glow): Frames =>
+  round(16, 220, 300, (canvas, at) => {
+    column(canvas, { top: 10, width: 62 }, glow, 0.55 + 0.15 * hill(at));
+    const pick = randomOf(7);
+    for (let i = 0; i < 12; i++) {
+      const [x, start, size] = [pick(50, 170), pick(0, 1), pick(5, 10)];
+      const way = (at + start) % 1;
+      star(canvas, x, 256 - 220 * way, size, glow, hill(way));
     }
   });
 
