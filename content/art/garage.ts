@@ -14,12 +14,12 @@ export function garage(): Drawing {
   wall(canvas);
   floor(canvas);
   for (const x of [150, 340, 530]) {
-    canvas.path(`M${x - 46} 22H${x + 46}L${x + 150} ${horizon + 90}H${x - 150}Z`, {
+    canvas.path(`M${x - 46} 8H${x + 46}L${x + 150} ${horizon + 90}H${x - 150}Z`, {
       fill: canvas.linear([`${light}55`, `${light}00`]),
       filter: canvas.blur(10),
       blend: 'screen',
     });
-    canvas.rect(x - 50, 14, 100, 10, { fill: '#eafcff', radius: 3, filter: canvas.shadow(0, 0, 8, light) });
+    canvas.rect(x - 50, 1, 100, 8, { fill: '#eafcff', radius: 3, filter: canvas.shadow(0, 0, 8, light) });
   }
   stand(canvas);
   canvas.rect(0, 0, width, height, {

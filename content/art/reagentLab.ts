@@ -45,10 +45,11 @@ export function reagentLab(): Drawing {
   return canvas.drawing;
 }
 
-/** Shelves of glassware in the shade on both sides. */
+/** Shelves of glassware in the shade on both sides. The page's help button is in the upper right corner. */
 function shelves(canvas: Canvas): void {
-  const glasses = ['test-tubes', 'round-bottom-flask', 'fizzing-flask', 'vial', 'water-flask', 'bubbling-flask'];
+  const glasses = ['test-tubes', undefined, 'fizzing-flask', 'vial', 'water-flask', 'bubbling-flask'];
   for (const [index, sign] of glasses.entries()) {
+    if (!sign) continue;
     const [left, top] = [index % 2 ? 570 : 34, 34 + Math.floor(index / 2) * 128];
     canvas.path(outline(sign), {
       fill: '#8ff0c8',

@@ -11,20 +11,10 @@ import { Amount, contributionIcon, diamondIcon, goldIcon, Help } from './parts';
 const donation = { width: 296, height: 330 };
 
 const price = (iconName: string | undefined, icon: string, name: string) => (
-  <>
-    <image var={iconName} skin={icon} x={76} y={192} width={44} height={44} />
-    <label
-      var={name}
-      x={128}
-      y={192}
-      height={44}
-      valign="middle"
-      fontSize={size.large}
-      bold
-      color={text.bright}
-      {...outlined}
-    />
-  </>
+  <hbox centerX={0} y={192} height={44} space={8} align="middle">
+    <image var={iconName} skin={icon} width={44} height={44} />
+    <label var={name} fontSize={size.large} bold color={text.bright} {...outlined} />
+  </hbox>
 );
 
 /** The guild hall, where members donate gold and diamonds towards the next guild level. */

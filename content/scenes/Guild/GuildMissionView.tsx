@@ -28,7 +28,7 @@ const mission = (
       bold
       color={text.bright}
     />
-    <hbox name="hbox" x={218} y={8} height={32} space={0} />
+    <hbox name="hbox" centerX={10} y={8} height={32} space={0} />
     {award('award1', 20)}
     {award('award2', 108)}
     <html name="mission_time" x={206} y={66} width={220} height={30} />

@@ -26,6 +26,8 @@ const arrive: EaseFn = (elapsed, start, change, duration) => {
 };
 /** Scale of the weapon slots, which are slightly larger. */
 const LARGE = 1.1;
+/** Centres the other slots above them. */
+const INSET = 5;
 const STRIP = { centerX: 0, top: 104 };
 
 /** Attribute ids by the name of the label that shows them. */
@@ -113,6 +115,7 @@ export abstract class HeroEquipView<UI extends HeroStage> extends UIPanel<UI> {
   protected drawSlot({ node }: SlotCell, { type, first }: Slot): void {
     const isWeapon = type === EquipPartId.MAIN_WEAPON_PARTID || type === EquipPartId.SECOND_WEAPON_PARTID;
     node.scale(isWeapon ? LARGE : 1);
+    node.x = isWeapon ? 0 : INSET;
     if (first) m.ueMgr.show(UEConst.UE_ANI_EQUIP, node);
   }
 

@@ -3,6 +3,7 @@ import { ball, box, lathe, plate, Solid, tube } from '#content/models/kit/Solid'
 import { hull } from '../creatures/beast';
 import { pair } from '../creatures/beastModel';
 import { floating, type Spinner, type Vehicle } from './vehicle';
+import { wings } from './wings';
 
 const dark = paint(0x2f3743, { metal: 0.5, rough: 0.4 });
 const steel = paint(0xa3afbc, { metal: 0.8, rough: 0.3 });
@@ -12,13 +13,14 @@ interface Colors {
   readonly shell: number;
   readonly stripe: number;
   readonly light: number;
+  readonly hasWings?: boolean;
 }
 
 const FANS = [1.02, -1.02];
 const FAN_Y = 0.62;
 
 /** A hovering vehicle with two ducted fans. */
-export function skyShuttle({ shell: color, stripe: second, light }: Colors): Vehicle {
+export function skyShuttle({ shell: color, stripe: second, light, hasWings }: Colors): Vehicle {
   const shell = paint(color, { metal: 0.25, rough: 0.25 });
   const stripe = paint(second, { metal: 0.35, rough: 0.3 });
   const glow = glowing(light);
@@ -122,6 +124,7 @@ export function skyShuttle({ shell: color, stripe: second, light }: Colors): Veh
         10,
         50,
       ),
+      ...(hasWings ? [wings(stripe, glow, { y: 0.94, z: -0.5, lean: 38 })] : []),
       // The tail: a fin over the rear fan, and the exhaust.
       plate(
         [

@@ -3,6 +3,7 @@ import { ball, box, lathe, plate, Solid, tube } from '#content/models/kit/Solid'
 import { hull } from '../creatures/beast';
 import { pair } from '../creatures/beastModel';
 import { rattling, type Vehicle } from './vehicle';
+import { wings } from './wings';
 
 const rubber = paint(0x23262c, { rough: 0.9 });
 const dark = paint(0x343b46, { metal: 0.5, rough: 0.45 });
@@ -13,6 +14,7 @@ interface Colors {
   readonly armour: number;
   readonly trim: number;
   readonly light: number;
+  readonly hasWings?: boolean;
 }
 
 /** A wide wheel with a knobbly tyre. */
@@ -74,7 +76,7 @@ function wheel(radius: number, width: number, rim: Paint, glow: Paint): Solid {
 }
 
 /** A heavy motorbike with wide tyres. */
-export function warBike({ armour: color, trim, light }: Colors): Vehicle {
+export function warBike({ armour: color, trim, light, hasWings }: Colors): Vehicle {
   const armour = paint(color, { metal: 0.35, rough: 0.32 });
   const gold = paint(trim, { metal: 0.85, rough: 0.28 });
   const glow = glowing(light);
@@ -254,6 +256,7 @@ export function warBike({ armour: color, trim, light }: Colors): Vehicle {
         .turn(-42, 0, 0)
         .move(0, 1.26, 0.74),
       box(0.2, 0.035, 0.03, glowing(0xff4a3a), 0.01).move(0, 1.1, -1.11),
+      ...(hasWings ? [wings(armour, glow, { y: 1.04, z: -0.74, lean: 22 })] : []),
     ],
   };
 }
