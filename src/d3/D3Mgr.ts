@@ -77,6 +77,7 @@ export class D3Mgr extends Module {
   /** Registers a sprite factory with `gPoolMgr` under `sign`. An existing factory is kept. */
   createSp3DPool(url: string, type: SpriteCtrlClass, sign = url): void {
     m.gPoolMgr.createByFunc(sign, () => this.inst3DSprite(url, type));
+    m.gPoolMgr.limitToRecent(sign);
   }
 
   /** Fills the pools of loaded prefabs, unless they already hold more than `count` sprites. */

@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest';
+import { timer } from '#engine';
 import { type IPoolObj, PoolMgr } from './PoolMgr';
 
 const hooks = () => ({ onGet: vi.fn(), onFree: vi.fn(), onKill: vi.fn() }) as IPoolObj & Record<string, unknown>;
@@ -30,6 +31,26 @@ test('a pool with a limit destroys what a crowded moment leaves over', () => {
   expect(pools.getPool('number')).toEqual(crowd.slice(0, 2));
   expect(crowd.map(({ onKill }) => vi.mocked(onKill!).mock.calls.length)).toEqual([0, 0, 1, 1]);
   pools.clearPool('number');
+});
+
+test('a pool limited to recent use destroys what was spare for minutes, and keeps what each fight needs', () => {
+  const pools = new PoolMgr();
+  pools.createByFunc('spark', hooks);
+  pools.limitToRecent('spark');
+  const fight = (count: number) => {
+    const sparks = Array.from({ length: count }, () => pools.get('spark')!);
+    for (const spark of sparks) pools.free(spark);
+    timer.currTimer += 20_000;
+  };
+  const idle = () => pools.getPool('spark')!.length;
+  fight(40);
+  fight(10);
+  expect(idle()).toBe(40);
+
+  for (let fights = 0; fights < 40; fights++) fight(fights % 2 === 0 ? 10 : 4);
+  // Those in use, and two in reserve.
+  expect(idle()).toBe(12);
+  pools.clearPool('spark');
 });
 
 test('clearing a pool destroys its objects, and those in use can no longer return', () => {

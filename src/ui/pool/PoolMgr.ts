@@ -1,4 +1,4 @@
-import { Pool } from '#engine';
+import { Pool, timer } from '#engine';
 import { Module } from '#src/framework/app/Module';
 
 /** Optional fields and hooks of a pooled object. */
@@ -16,12 +16,19 @@ export interface IPoolObj {
 
 type Factory = (args: readonly unknown[]) => IPoolObj | null | undefined;
 
+/** How long an object must have been spare before `limitToRecent` destroys it, in milliseconds of game time. */
+const SPARE_MS = 300_000;
+/** Spare objects that stay, so that the next use need not wait for a new one. */
+const KEPT_SPARE = 2;
+
 const isBlank = (sign: string | undefined): boolean => !sign?.trim();
 
 /** Object pools and their factories, by key. */
 export class PoolMgr extends Module {
   private readonly factories = new Map<string, () => IPoolObj | null | undefined>();
   private readonly idleLimits = new Map<string, number>();
+  /** The fewest idle objects of a pool since a point in time: that many were not needed. */
+  private readonly spares = new Map<string, { count: number; since: number }>();
 
   /** Registers a key's factory, unless it already has one. The factory receives `args` as one array. */
   createByFunc(sign: string, factory: Factory, ...args: unknown[]): void {
@@ -40,6 +47,14 @@ export class PoolMgr extends Module {
    */
   limitIdle(sign: string, count: number): void {
     this.idleLimits.set(sign, count);
+  }
+
+  /**
+   * Makes the pool keep as many objects as it has needed lately, and not as many as it has ever needed. For objects that
+   * are costly both to create and to keep, in a game that stays open for hours.
+   */
+  limitToRecent(sign: string): void {
+    if (!this.spares.has(sign)) this.spares.set(sign, { count: 0, since: timer.currTimer });
   }
 
   /** Fills the pool with `count` new objects. */
@@ -89,6 +104,8 @@ export class PoolMgr extends Module {
     }
     item.poolSign ||= sign;
     item.isInPool = false;
+    const spare = this.spares.get(sign);
+    if (spare) spare.count = Math.min(spare.count, Pool.list(sign).length);
     return item as T;
   }
 
@@ -103,6 +120,14 @@ export class PoolMgr extends Module {
     const limit = this.idleLimits.get(sign);
     const waiting = Pool.list(sign) as IPoolObj[];
     if (limit !== undefined && waiting.length > limit) waiting.pop()!.onKill?.();
+    this.destroySpare(sign, waiting);
+  }
+
+  private destroySpare(sign: string, waiting: IPoolObj[]): void {
+    const spare = this.spares.get(sign);
+    if (!spare || timer.currTimer - spare.since < SPARE_MS) return;
+    for (const item of waiting.splice(0, spare.count - KEPT_SPARE)) item.onKill?.();
+    this.spares.set(sign, { count: waiting.length, since: timer.currTimer });
   }
 
   /** Returns an object to the pool without calling its hooks. */
@@ -126,6 +151,7 @@ export class PoolMgr extends Module {
   deletePool(sign: string): void {
     Pool.clear(sign);
     this.factories.delete(sign);
+    this.spares.delete(sign);
   }
 
   /** Returns the idle objects, or undefined if the key has no factory. */
