@@ -8,7 +8,7 @@ import { Code, Refusal, refuse } from '#server/game/Refusal';
 import { dealPrice } from '#src/config/appraise';
 import { AppraiseMsg } from '#src/proto';
 import { pay } from './assets';
-import { type Gift, giftOf, giveGift } from './bag/gifts';
+import { type Gift, giftMessage, giftOf, giveGift } from './bag/gifts';
 import { addCampaign } from './campaigns';
 import { pick } from './finds';
 import { isFunctionOpen } from './functions';
@@ -30,16 +30,6 @@ const info = (player: Player) => ({ time: campaign.secondsLeft(player), times: d
 
 const contentOf = (player: Player, box: number): Gift =>
   giftOf(player, player.game.tables.cfg_identifyTreasures?.row(box)?.drop_id ?? 0, 1);
-
-const giftMessage = ({ game }: Player, { items, genes }: Gift) => ({
-  base_goods_list: items.map(([base_id, num]) => ({ base_id, num })),
-  base_gene_list: genes.map(([base_id, star_rank, strg_rank]) => ({
-    base_id,
-    star_rank,
-    strg_rank,
-    limit_id: game.st.GetGeneItemData(base_id)?.role_limit ?? 0,
-  })),
-});
 
 /** Opens a random box of an abandoned deal. Items that don't fit in the bag are mailed. */
 function settleLeftDeal(player: Player): void {

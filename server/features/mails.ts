@@ -8,8 +8,8 @@ import { login } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, Refusal, refuse } from '#server/game/Refusal';
 import type { GeneEntry, Pair } from '#src/config/rows/Row';
-import { type Id, MailMsg, type Pt_BaseGene, type Pt_mail_basic_info, type Sc_10260002 } from '#src/proto';
-import { giveGift, type Gift as Reward } from './bag/gifts';
+import { type Id, MailMsg, type Pt_mail_basic_info, type Sc_10260002 } from '#src/proto';
+import { geneList, giveGift, type Gift as Reward } from './bag/gifts';
 import { giveExperience } from './heroes/experience';
 
 /** A mail as a feature passes it to `sendMail`. */
@@ -97,16 +97,12 @@ const summaryOf = ({ id, letter, isRead, gift, sentAt }: Mail): Pt_mail_basic_in
   type: gift,
 });
 
-function attachedTo({ game }: Player, { items = [], genes = [], exp = 0 }: Letter) {
-  const [money, goods] = partition(items, ([kind]) => game.st.GetItemData(kind)?.type === CURRENCY);
-  const gene = genes.flatMap(([base_id, star_rank, strg_rank, count]): Pt_BaseGene[] => {
-    const limit_id = game.st.GetGeneItemData(base_id)?.role_limit ?? 0;
-    return Array.from({ length: count }, () => ({ base_id, star_rank, strg_rank, limit_id }));
-  });
+function attachedTo(player: Player, { items = [], genes = [], exp = 0 }: Letter) {
+  const [money, goods] = partition(items, ([kind]) => player.game.st.GetItemData(kind)?.type === CURRENCY);
   return {
     asset: money.map(([asset_type, asset_num]) => ({ asset_type, asset_num })),
     goods: goods.map(([base_id, num]) => ({ base_id, num })),
-    gene,
+    gene: geneList(player, genes),
     exp,
   } satisfies Partial<Sc_10260002>;
 }

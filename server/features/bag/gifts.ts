@@ -6,6 +6,7 @@ import { heroesOf } from '#server/features/heroes/Hero';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import type { GeneEntry, Pair } from '#src/config/rows/Row';
+import type { Pt_BaseGene } from '#src/proto';
 import { giveItems } from './stores';
 
 /** Values of column `type` of cfg_dropPackage. Any other type gives the whole drop. */
@@ -62,6 +63,19 @@ function draw<Entry extends Pair | GeneEntry>(
 /** Like `giftOf`, but returns only the items and currencies. */
 export const contentOf = (player: Player, dropId: number, count: number, chosen: number): readonly Pair[] =>
   giftOf(player, dropId, count, chosen).items;
+
+/** Returns genes as messages list them, with an entry for each copy. */
+export const geneList = ({ game }: Player, genes: readonly GeneEntry[]): Pt_BaseGene[] =>
+  genes.flatMap(([base_id, star_rank, strg_rank, count]) => {
+    const limit_id = game.st.GetGeneItemData(base_id)?.role_limit ?? 0;
+    return Array.from({ length: count }, () => ({ base_id, star_rank, strg_rank, limit_id }));
+  });
+
+/** Returns the two lists in which messages tell what a gift contained. */
+export const giftMessage = (player: Player, { items, genes }: Gift) => ({
+  base_goods_list: items.map(([base_id, num]) => ({ base_id, num })),
+  base_gene_list: geneList(player, genes),
+});
 
 /** Gives items and currencies. If the bag has no room, it refuses and gives nothing. */
 export function giveGains(player: Player, gains: readonly Pair[]): void {

@@ -1,7 +1,6 @@
-import { type Gift, giftOf } from '#server/features/bag/gifts';
+import { type Gift, giftMessage, giftOf } from '#server/features/bag/gifts';
 import { giveOrMail } from '#server/features/mails';
 import type { Player } from '#server/game/Player';
-import type { Draft, Pt_BaseGene, Pt_BaseGoods } from '#src/proto';
 
 interface BossRow {
   readonly name: string;
@@ -17,21 +16,5 @@ export function giveDrops(player: Player, { name, award = [] }: BossRow, times =
   return gift;
 }
 
-interface Drops {
-  readonly base_goods_list: Pt_BaseGoods[];
-  readonly base_gene_list: Draft<Pt_BaseGene>[];
-}
-
 /** Both lists are empty without a gift. */
-export function dropsMessage({ game }: Player, gift?: Gift): Drops {
-  const { items = [], genes = [] } = gift ?? {};
-  return {
-    base_goods_list: items.map(([base_id, num]) => ({ base_id, num })),
-    base_gene_list: genes.map(([base_id, star_rank, strg_rank]) => ({
-      base_id,
-      star_rank,
-      strg_rank,
-      limit_id: game.st.GetGeneItemData(base_id)?.role_limit ?? 0,
-    })),
-  };
-}
+export const dropsMessage = (player: Player, gift: Gift = { items: [], genes: [] }) => giftMessage(player, gift);
