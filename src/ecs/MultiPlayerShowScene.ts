@@ -1,4 +1,4 @@
-import { type Camera3D, getHitResult } from '#d3';
+import { getHitResult } from '#d3';
 import { Signal, stage } from '#engine';
 import type { Point } from '#src/battle/rules/facing';
 import { BaseShowScene } from '#src/d3/scene/BaseShowScene';
@@ -13,7 +13,6 @@ export class MultiPlayerShowScene extends BaseShowScene {
 
   private _mapId = 0;
   private heroPoint: Point | undefined;
-  private hasCamera = false;
 
   get mapId(): number {
     return this._mapId;
@@ -28,16 +27,9 @@ export class MultiPlayerShowScene extends BaseShowScene {
     return this.heroPoint;
   }
 
-  override setCamera(camera: Camera3D): void {
-    this.hasCamera = true;
-    super.setCamera(camera);
-  }
-
-  /** Default to the scene's first camera, whatever its name. */
   override show(): void {
     super.show();
-    const first = this.getD3Scene()?.cameras[0];
-    if (first && !this.hasCamera) this.setCamera(first);
+    this.useFirstCamera();
   }
 
   override hide(): void {

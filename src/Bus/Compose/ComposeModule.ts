@@ -1,5 +1,4 @@
 import { hideBag } from '#src/Bus/Bag/ItemUse';
-import { TopCoinType } from '#src/config/currency';
 import { LanguageId } from '#src/config/LanguageId';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
@@ -20,13 +19,6 @@ const { EQUIP, WING, ITEM } = ComposeType;
 const WINDOW = 'ComposeUIView';
 const page = (tab: string) => ({ window: WINDOW, tab, view: ComposeUIView._name }) as const;
 
-/** Title and icon of each page. */
-const looks: Readonly<Record<number, readonly [title: number, icon: string]>> = {
-  [EQUIP]: [LanguageId.COMPOSE_EQUIP_RULE, 'zhuangbeihecheng'],
-  [WING]: [LanguageId.COMPOSE_WING_RULE, 'chibanghecheng'],
-  [ITEM]: [LanguageId.COMPOSE_ITEM_RULE, 'daojuhecheng'],
-};
-
 /** Composes equipment, mechas and items from several others. */
 @Injectable(moduleInjector)
 export class ComposeModule extends Workbench {
@@ -38,6 +30,11 @@ export class ComposeModule extends Workbench {
     [WING]: page('ComposeWingUIView'),
     [ITEM]: page('ComposeItemUIView'),
   };
+  protected readonly looks = {
+    [EQUIP]: [LanguageId.COMPOSE_EQUIP_RULE, 'zhuangbeihecheng'],
+    [WING]: [LanguageId.COMPOSE_WING_RULE, 'chibanghecheng'],
+    [ITEM]: [LanguageId.COMPOSE_ITEM_RULE, 'daojuhecheng'],
+  } as const;
   protected readonly buttonId = 401;
   protected readonly choiceView = ComposeSelectedUIView._name;
 
@@ -48,22 +45,6 @@ export class ComposeModule extends Workbench {
       isShowTabBar: true,
       tabBtns: [],
       onClickBackBtn: () => m.uiMgr.hideUI(ComposeUIView),
-    });
-  }
-
-  protected addTab(kind: number): void {
-    const [titleId, icon] = looks[kind]!;
-    const title = m.st.getLanguage(titleId);
-    m.common_tab.registETabBtn({
-      type: WINDOW,
-      uiKey: this.pages[kind as keyof typeof this.pages].tab,
-      showName: title,
-      viewTitle: title,
-      icon: `uiRes/main-view/icon_sys_${icon}.png`,
-      coinTypes: [TopCoinType.gold_coin, TopCoinType.diamond],
-      viewId: composeViewIds[kind],
-      isShowDot: (show) => show(this.hasRedDot(kind)),
-      onSelect: () => this.showKind(kind),
     });
   }
 

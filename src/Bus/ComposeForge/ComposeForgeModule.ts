@@ -1,10 +1,10 @@
-import { ComposeType, composeViewIds } from '#src/Bus/Compose/ComposeConst';
+import { ComposeType } from '#src/Bus/Compose/ComposeConst';
 import { RecipeModel } from '#src/Bus/Compose/RecipeModel';
 import { Workbench } from '#src/Bus/Compose/Workbench';
 import { FORGE_BUTTON, TAB_FORGE_NAME } from '#src/Bus/Forge/ForgeConst';
-import { TopCoinType } from '#src/config/currency';
 import { LanguageId } from '#src/config/LanguageId';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
+import type { TabBtn } from '#src/ui/tab/tabTypes';
 import { ComposeForgeEquipUIView } from './ComposeForgeEquipUIView';
 import { ComposeForgeFinishedUIView } from './ComposeForgeFinishedUIView';
 import { ComposeForgeJeweleryUIView } from './ComposeForgeJeweleryUIView';
@@ -21,12 +21,6 @@ type Kind = ComposeType.WEAPON | ComposeType.JEWELERY;
 const views = { [WEAPON]: ComposeForgeEquipUIView, [JEWELERY]: ComposeForgeJeweleryUIView };
 const page = ({ _name: view }: (typeof views)[Kind]) => ({ window: TAB_FORGE_NAME, tab: view, view }) as const;
 
-/** Title and icon of each page. */
-const looks: Readonly<Record<number, readonly [title: number, icon: string]>> = {
-  [WEAPON]: [LanguageId.COMPOSEFORGE_TITLE_1, 'wuqidazao'],
-  [JEWELERY]: [LanguageId.COMPOSEFORGE_TITLE_2, 'shipindazao'],
-};
-
 /** Forges weapons and jewellery from lesser ones. Its pages are tabs of the forge window. */
 @Injectable(moduleInjector)
 export class ComposeForgeModule extends Workbench {
@@ -34,6 +28,10 @@ export class ComposeForgeModule extends Workbench {
 
   protected readonly model = new RecipeModel(false);
   protected readonly pages = { [WEAPON]: page(views[WEAPON]), [JEWELERY]: page(views[JEWELERY]) };
+  protected readonly looks = {
+    [WEAPON]: [LanguageId.COMPOSEFORGE_TITLE_1, 'wuqidazao'],
+    [JEWELERY]: [LanguageId.COMPOSEFORGE_TITLE_2, 'shipindazao'],
+  } as const;
   protected readonly buttonId = FORGE_BUTTON;
   protected readonly choiceView = ComposeForgeSelectedUIView._name;
 
@@ -42,24 +40,9 @@ export class ComposeForgeModule extends Workbench {
     for (const view of [...Object.values(views), ...popUps]) m.uiMgr.registUI(view);
   }
 
-  protected addTab(kind: number): void {
-    const [titleId, icon] = looks[kind]!;
-    const title = m.st.getLanguage(titleId);
-    const { tab, view } = this.pages[kind as Kind];
-    const hide = (): void => m.uiMgr.hideUI(view);
-    m.common_tab.registETabBtn({
-      type: TAB_FORGE_NAME,
-      uiKey: tab,
-      showName: title,
-      viewTitle: title,
-      icon: `uiRes/main-view/icon_sys_${icon}.png`,
-      coinTypes: [TopCoinType.gold_coin, TopCoinType.diamond],
-      viewId: composeViewIds[kind],
-      isShowDot: (show) => show(this.hasRedDot(kind)),
-      onSelect: () => this.showKind(kind),
-      onUnSelect: hide,
-      onClickBackBtn: hide,
-    });
+  protected override tabOf(kind: number): TabBtn {
+    const hide = (): void => m.uiMgr.hideUI(this.pages[kind as Kind].view);
+    return { ...super.tabOf(kind), onUnSelect: hide, onClickBackBtn: hide };
   }
 
   readonly hasItemComposeForge = (): boolean => this.hasRedDot();

@@ -10,7 +10,7 @@ import { EnergyStoneModel } from './EnergyStoneModel';
 import { HolePage, holeFiles } from './HolePage';
 import { levelOf, stoneRow, strengthenRow } from './StoneRedDots';
 import { attributeName, openStone } from './stoneLook';
-import { openStonePage, refreshDots, StonePage } from './stonePages';
+import { openStonePage, StonePage } from './stonePages';
 
 declare global {
   interface Views {
@@ -41,12 +41,6 @@ export class EnergyStoneInsertView extends HolePage<EnergyStoneInsertViewUI> {
     super.selectRole(hid);
     this.select_index = -1;
     this.refreshView();
-  }
-
-  refresh(): void {
-    this.selectRole(this.hero_id);
-    m.common_tab.refreshRoleList();
-    refreshDots();
   }
 
   refreshView(): void {

@@ -9,7 +9,7 @@ import { EnergyStoneModel } from './EnergyStoneModel';
 import { HolePage, holeFiles } from './HolePage';
 import { canStrengthen, levelOf, stoneRow, strengthenRow } from './StoneRedDots';
 import { attributeName } from './stoneLook';
-import { refreshDots, StonePage } from './stonePages';
+import { StonePage } from './stonePages';
 
 declare global {
   interface Views {
@@ -47,13 +47,6 @@ export class EnergyStoneIntensifyView extends HolePage<EnergyStoneIntensifyViewU
   override selectRole(hid: Id): void {
     super.selectRole(hid);
     this.refreshView();
-  }
-
-  /** Redraws without changing the selected hole. */
-  refresh(): void {
-    this.selectRole(this.hero_id);
-    m.common_tab.refreshRoleList();
-    refreshDots();
   }
 
   refreshView(): void {

@@ -41,11 +41,6 @@ export class EnergyStoneUnlockView extends HolePage<EnergyStoneUnlockViewUI> {
     this.refreshView();
   }
 
-  refresh(): void {
-    m.common_tab.refreshRoleList();
-    this.selectRole(this.hero_id);
-  }
-
   refreshView(): void {
     this.drawHoles();
     if (this.select_index < 0) this.select_index = this.energy_hole_list.findIndex(({ unlock }) => !unlock);

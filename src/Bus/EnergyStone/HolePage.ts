@@ -11,6 +11,7 @@ import { LayerType } from '#src/ui/layers/LayerType';
 import type { EnergyStoneInsertViewUI } from '#src/ui/scenes/EnergyStone/EnergyStoneInsertViewUI';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { levelOf, stoneRow } from './StoneRedDots';
+import { refreshDots } from './stonePages';
 
 const { common1, common2, headicon } = ResConfig.engineUIRes.atlas;
 export const stoneFiles = [common1, common2, headicon, 'res/atlas/uiRes/EnergyStone.atlas'];
@@ -52,8 +53,6 @@ export abstract class HolePage<UI extends HolesUI> extends UIPanel<UI> {
   abstract refreshView(): void;
   /** Called when a hole is tapped. */
   abstract onSelect(index: number): void;
-  /** Called after the hero's holes change. */
-  abstract refresh(): void;
 
   protected wireHoles(): void {
     this.holes.forEach((hole, index) => {
@@ -73,6 +72,13 @@ export abstract class HolePage<UI extends HolesUI> extends UIPanel<UI> {
 
   override onClickMask(): void {
     m.common_tab.hideETabView();
+  }
+
+  /** Redraws the page and all red dots after the hero's holes change. */
+  refresh(): void {
+    this.selectRole(this.hero_id);
+    m.common_tab.refreshRoleList();
+    refreshDots();
   }
 
   selectRole(hid: Id): void {

@@ -1,4 +1,3 @@
-import type { Camera3D } from '#d3';
 import { BaseShowScene } from '#src/d3/scene/BaseShowScene';
 import { MapUtitl } from '#src/map/MapUtitl';
 import { BORN_P_ID, BORN_P_ID2, M_BORN_P_ID } from '#src/map/mapPoints';
@@ -20,7 +19,6 @@ export class BossFightScene extends BaseShowScene {
   heroStandPoints: readonly Point[] = [];
   otherBornPoints: readonly Point[] = [];
   otherStandPoints: readonly Point[] = [];
-  private hasCamera = false;
 
   override onInit(): void {
     const scene = this.getD3Scene();
@@ -30,16 +28,9 @@ export class BossFightScene extends BaseShowScene {
     if (camera) this.setCamera(camera);
   }
 
-  override setCamera(camera: Camera3D): void {
-    this.hasCamera = true;
-    super.setCamera(camera);
-  }
-
-  /** Default to the scene's first camera, whatever its name. */
   override show(): void {
     super.show();
-    const first = this.getD3Scene()?.cameras[0];
-    if (first && !this.hasCamera) this.setCamera(first);
+    this.useFirstCamera();
   }
 
   initHelpPoints(mapId: number): void {

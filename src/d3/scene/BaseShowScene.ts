@@ -57,6 +57,10 @@ export class BaseShowScene {
   setCamera(camera: Camera3D): void {
     this.camera = camera;
   }
+  /** Uses the scene's first camera, whatever its name, unless another is in use. */
+  protected useFirstCamera(): void {
+    this.camera ??= this.d3Scene?.cameras[0] ?? null;
+  }
 
   get isDestroyed(): boolean {
     return !this.d3Scene || this.d3Scene.destroyed;
