@@ -199,10 +199,10 @@ export default (
         {count}
         <SecondaryButton var="autoSelectBtn" label="自动选择" x={56} y={634} width={230} height={80} />
         <PrimaryButton var="composeBtn" label="合 成" x={326} y={634} width={230} height={80} />
-        <box var="helpBox" y={724} width={inner} height={40} mouseEnabled>
-          <image var="helpBtn" skin="uiRes/common1/btn_help.png" x={20} y={2} width={36} height={36} />
-          <label var="helpDesc" x={68} height={40} valign="middle" fontSize={size.small} color={text.dim} />
-        </box>
+        <hbox var="helpBox" y={724} centerX={0} height={40} space={12} align="middle" mouseEnabled>
+          <image var="helpBtn" skin="uiRes/common1/btn_help.png" width={36} height={36} />
+          <label var="helpDesc" fontSize={size.small} color={text.dim} />
+        </hbox>
       </PopUp>
     </box>
   </view>
