@@ -4,9 +4,9 @@ import { Dot } from '#content/kit/Dot';
 import { frame } from '#content/kit/frames';
 import { GoodsCell } from '#content/kit/GoodsCell';
 import { everywhere, pivoted, screen } from '#content/kit/place';
-import { Stars } from '#content/kit/Stars';
 import { TabPage } from '#content/kit/TabPage';
 import { middle, outlined, size, text } from '#content/kit/type';
+import { geneDrop } from './fieldParts';
 
 const width = 680;
 
@@ -39,15 +39,6 @@ const boss = (
     <label name="bossLevel" x={138} y={70} fontSize={size.normal} color={text.amber} />
     <label name="openTip" right={28} height={120} valign="middle" fontSize={size.small} color={text.red} />
     <image name="arrow" skin="uiRes/common1/arrow.png" {...pivoted} x={624} y={60} />
-  </box>
-);
-
-const gene = (
-  <box width={92} height={92}>
-    <image name="frame" width={92} height={92} />
-    <image name="skin" x={10} y={10} width={72} height={72} />
-    <image name="role_skin" width={34} height={34} x={62} y={-6} />
-    <Stars x={7} y={66} />
   </box>
 );
 
@@ -95,7 +86,7 @@ export default (
         <image {...frame('tip')} {...everywhere} bottom={10} />
         <label text="击败后获得" x={26} y={18} fontSize={size.small} color={text.amber} />
         <list var="item_list" {...drops} y={52} itemRender={<GoodsCell />} />
-        <list var="gene_list" {...drops} y={160} itemRender={gene} />
+        <list var="gene_list" {...drops} y={160} itemRender={geneDrop} />
         <box var="cost_box" x={26} bottom={28} width={280} height={84} mouseEnabled>
           <image name="frame" skin="uiRes/headicon/ty_quality_white.png" width={84} height={84} />
           <image name="icon" width={68} height={68} x={8} y={8} />

@@ -120,6 +120,16 @@ const drop = (
 );
 const drops = { height: 92, repeatY: 1, spaceX: 34, hScrollBarSkin: '', itemRender: drop } as const;
 
+/** A gene that a boss may drop, as wide as an item. */
+export const geneDrop = (
+  <box width={92} height={92}>
+    <image name="frame" x={8} width={77} height={92} />
+    <image name="skin" x={17} y={15} width={59} height={59} />
+    <image name="role_skin" width={34} height={34} x={62} y={-6} />
+    <Stars x={6} y={66} visible={false} />
+  </box>
+);
+
 /** The selected world boss's drops and its entry button. */
 export const WorldBossDetails = () => (
   <box var="detailsBox" width={width} height={398}>
@@ -127,7 +137,7 @@ export const WorldBossDetails = () => (
     <label text="道具掉落" x={26} y={20} fontSize={size.small} color={text.amber} />
     <list var="itemDrop" {...drops} spaceX={27} y={54} width={571} centerX={0} />
     <label text="基因掉落" x={26} y={160} fontSize={size.small} color={text.amber} />
-    <list var="geneDrop" {...drops} y={194} width={571} centerX={0} />
+    <list var="geneDrop" {...drops} itemRender={geneDrop} y={194} width={571} centerX={0} />
     <SecondaryButton var="detailsDrop" label="奖励总览" x={70} bottom={30} width={240} height={72} />
     <PrimaryButton var="startBtn" label="进 入" right={70} bottom={30} width={240} height={72} />
   </box>

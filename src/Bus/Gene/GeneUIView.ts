@@ -31,6 +31,8 @@ const STRAND = 'jiyinzu_dna';
 /** How far the DNA strand moves with the slots, in metres per point. */
 const SCROLL_SPEED = 0.01;
 const RARE_SCALE = 1.18;
+/** Size of a gene's icon. A larger one would reach over the frame. */
+const ICON = [100, 100] as const;
 
 /** The genes of an assist hero have their own ids, made of this base, the class and the gene. */
 const ASSISTER = 2_500_000;
@@ -267,7 +269,7 @@ function drawSlot(
   const { frame, skin, stars, widget, dot, grade, name } = childrenOf(box);
   frame.skin = geneFrame(gene?.strg_rank);
   skin.skin = row?.icon ?? emptyIcon;
-  setImgSize(skin);
+  setImgSize(skin, ICON);
   showStars(stars, gene?.star_rank);
   widget.visible = Boolean(gene);
   dot.visible = false;

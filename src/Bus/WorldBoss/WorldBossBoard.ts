@@ -86,7 +86,6 @@ export abstract class WorldBossBoard<UI extends BoardUI> extends UIPanel<UI> {
         cell.frame.skin = item.frame;
         cell.skin.skin = item.skin;
         cell.role_skin.skin = item.role_skin;
-        cell.num.text = item.num;
         showStars(cell.stars, item.star_rank);
         cell.role_skin.visible = this.showsClasses;
       },
