@@ -28,7 +28,7 @@ export default (
         >
           <box {...plate} mouseEnabled>
             <box var="win_box" {...content} mouseThrough>
-              <Heading text="获得奖励" y={0} width={612} />
+              <Heading text="获得奖励" y={0} width={612} more="more_items" />
               <list var="item_list" {...list} y={56} width={470} />
               <list var="gene_list" {...list} y={182} width={590} />
             </box>
@@ -54,7 +54,7 @@ export default (
               />
             </box>
             <box var="rad_box" {...content} mouseThrough>
-              <Heading text="拾取物资" y={0} width={612} />
+              <Heading text="拾取物资" y={0} width={612} more="more_finds" />
               <list var="rad_list" {...list} y={100} width={590} />
             </box>
             <PrimaryButton var="btn_sure" y={464} width={270} height={80} centerX={0}>

@@ -41,7 +41,7 @@ export default (
               itemRender={<FighterCell />}
             />
           </box>
-          <Heading text="首通奖励" y={382} width={612} />
+          <Heading text="首通奖励" y={382} width={612} more="more_awards" />
           <list
             var="list_award"
             y={442}

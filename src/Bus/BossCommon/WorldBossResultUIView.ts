@@ -53,7 +53,7 @@ export class WorldBossResultUIView extends UIPanel<WorldBossResultViewUI> {
   }
 
   override afterShow(): void {
-    const { win_box, lose_box, rad_box, item_list, gene_list, rad_list, btn_sure } = this.ui;
+    const { win_box, lose_box, rad_box, item_list, gene_list, rad_list, more_items, more_finds, btn_sure } = this.ui;
     const { WarResult_m } = m;
     const { war_res } = WarResult_m;
     const goodsList = WarResult_m.getGainGood();
@@ -61,13 +61,13 @@ export class WorldBossResultUIView extends UIPanel<WorldBossResultViewUI> {
     lose_box.visible = war_res === BossResult.lost;
     rad_box.visible = war_res === BossResult.jungle;
     if (win_box.visible) {
-      fill(item_list, { goodsList }, 4);
+      more_items.visible = fill(item_list, { goodsList }, 4);
       const geneList = WarResult_m.getGeneGood();
       fill(gene_list, { geneList }, 5);
       // A single row is centred.
       item_list.y = geneList.length > 0 ? rows.first : rows.alone;
     }
-    if (rad_box.visible) fill(rad_list, { goodsList }, 5);
+    if (rad_box.visible) more_finds.visible = fill(rad_list, { goodsList }, 5);
     this.showFrame(war_res === BossResult.lost ? lost : won);
     const caption = m.st.getLanguage(LanguageId.COM_CONFIRM);
     this.closing.start(
@@ -94,9 +94,10 @@ export class WorldBossResultUIView extends UIPanel<WorldBossResultViewUI> {
   }
 }
 
-/** Sizes the list to fit up to `columns` cells; any more scroll. */
-function fill(list: List, gains: Gains, columns: number): void {
+/** Sizes the list to fit up to `columns` cells. Returns whether there are more, which scroll. */
+function fill(list: List, gains: Gains, columns: number): boolean {
   const entries = knownGains(gains, shortCount);
   list.array = entries;
   EngineUtil.resetListWidth(entries.length, list, columns);
+  return entries.length > columns;
 }

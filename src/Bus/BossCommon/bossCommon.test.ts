@@ -148,6 +148,7 @@ test.each([
   const { ui } = m.uiMgr.getUI(WorldBossResultUIView)!;
   expect((['win_box', 'lose_box', 'rad_box'] as const).filter((name) => ui[name].visible)).toEqual(panels);
   if (result === BossResult.won) expect(ui.item_list.width).toBe(4 * ui.item_list.cellWidth + 3 * ui.item_list.spaceX);
+  expect([ui.more_items.visible, ui.more_finds.visible]).toEqual([result === BossResult.won, false]);
   pass(9000);
   expect(closed).not.toHaveBeenCalled();
   pass(1000);

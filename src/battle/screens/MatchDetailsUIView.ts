@@ -57,7 +57,7 @@ export class MatchDetailsUIView extends UIPanel<MatchDetailsViewUI> {
   }
 
   private showStage({ dec, boss = [], item_firstawd = [], gold_firstawd = [] }: StageRow): void {
-    const { title, dec: description, list_enemy, list_award } = this.ui;
+    const { title, dec: description, list_enemy, list_award, more_awards } = this.ui;
     title.text = m.battle_m.getCurBattleName();
     description.text = dec ?? '';
     const enemies = boss.flatMap(([id]): RoleLook[] => {
@@ -70,6 +70,7 @@ export class MatchDetailsUIView extends UIPanel<MatchDetailsViewUI> {
     const rewards = [...items, ...gold_firstawd.map((pair) => currencyReward(pair))];
     list_award.array = rewards;
     EngineUtil.resetListWidth(rewards.length, list_award, MOST_REWARDS);
+    more_awards.visible = rewards.length > MOST_REWARDS;
   }
 
   private checkLevel({ open_lv }: StageRow): void {
