@@ -35,6 +35,7 @@ const noteSigns = {
   energyStones: 'fire-gem',
   forge: 'anvil-impact',
   wishes: 'sparkles',
+  chests: 'chest',
 };
 
 export type NoteSign = keyof typeof noteSigns;

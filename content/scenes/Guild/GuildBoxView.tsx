@@ -122,7 +122,14 @@ export default (
         </panel>
         <html var="nextBox" x={16} y={262} width={580} height={34} />
         <html var="achiScore" x={16} y={300} width={580} height={34} />
-        <EmptyNote var="txt_noScore" text="领取过的宝箱和它们的积分显示在这里" y={400} width={612} height={220} />
+        <EmptyNote
+          var="txt_noScore"
+          sign="chests"
+          text="领取过的宝箱和它们的积分显示在这里"
+          y={400}
+          width={612}
+          height={220}
+        />
         <list
           var="boxGet_list"
           y={346}
