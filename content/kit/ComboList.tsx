@@ -22,7 +22,7 @@ interface ComboListSettings {
 export const ComboList = ({ name, row, top, bottom = 0, spaceY, cellGrowth = 1.4, rest }: ComboListSettings) => (
   <>
     <image {...frame('inset')} top={top} bottom={bottom} width={680} />
-    {rest && <Photo name={`${name}_rest`} skin={rest} x={10} width={660} height={1} crop={0.18} />}
+    {rest && <Photo name={`${name}_rest`} skin={rest} x={10} width={660} height={1} crop={0.215} />}
     <list
       var={name}
       runtime="Bus/Common/ComboListRunTime"
