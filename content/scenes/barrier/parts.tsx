@@ -10,7 +10,7 @@ interface HeroCellSettings {
 const Marks = () => (
   <>
     <image name="select" skin="uiRes/barrier/ring.png" width={112} height={112} visible={false} />
-    <image name="tick" skin="uiRes/common1/check_on.png" x={76} y={-6} width={36} height={36} visible={false} />
+    <image name="tick" skin="uiRes/common1/check_on.png" x={76} y={-3} width={36} height={36} visible={false} />
   </>
 );
 

@@ -58,13 +58,13 @@ const cell = ({ width, height, wide, high }: CellSize) => (
       name="selectFrame"
       skin="uiRes/popup/select.png"
       sizeGrid="30,30,30,30,0"
-      x={-4}
-      y={-4}
-      width={width + 8}
-      height={height + 8}
+      x={-2}
+      y={-2}
+      width={width + 4}
+      height={height + 4}
       visible={false}
     />
-    <image name="itemRedDot" skin="uiRes/common1/dot.png" x={width - 20} y={-8} visible={false} />
+    <image name="itemRedDot" skin="uiRes/common1/dot.png" x={width - 20} y={-4} visible={false} />
   </box>
 );
 
