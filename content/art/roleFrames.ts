@@ -12,8 +12,8 @@ export function classFrame(): Drawing {
   canvas.path(ring(5), { stroke: canvas.linear(['#f4faff', '#8ea6be', '#33455a'], 60), strokeWidth: 5 });
   canvas.path(ring(9.5), { stroke: ink, strokeWidth: 2 });
   for (const [x, y, turn] of [
-    [size - 15, 15, 0],
-    [15, size - 15, 180],
+    [size - 16, 16, 0],
+    [16, size - 16, 180],
   ]) {
     canvas.path('M-11 -9.5L9.5 11V-1L1 -9.5Z', {
       fill: canvas.linear(gilt),

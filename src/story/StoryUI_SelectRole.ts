@@ -21,11 +21,19 @@ export class StoryUI_SelectRole extends UIPanel<Story_SelectRoleUI> {
 
   /** `ids` are the characters' rows in `cfg_monster`. */
   override onUpdateUI(ids: readonly number[]): void {
-    const labels = this.ui.labels.children.filter((child) => child instanceof Label);
-    for (const [i, label] of labels.entries()) {
-      const id = ids[i] ?? 0;
-      label.text = m.st.getMonsterName(id) ?? label.text;
-      const figure = nodeOf(m.story_m.getNode(StoryNodeID.MODEL).getIEntities(id)?.[0]);
+    for (const [i, label] of this.names.entries()) label.text = m.st.getMonsterName(ids[i] ?? 0) ?? label.text;
+    this.place(ids);
+    // The figures move on the screen when its height changes.
+    this.everyFrameWhileShown(() => this.place(ids));
+  }
+
+  private get names(): readonly Label[] {
+    return this.ui.labels.children.filter((child) => child instanceof Label);
+  }
+
+  private place(ids: readonly number[]): void {
+    for (const [i, label] of this.names.entries()) {
+      const figure = nodeOf(m.story_m.getNode(StoryNodeID.MODEL).getIEntities(ids[i] ?? 0)?.[0]);
       const feet = figure && m.yd3Mgr.getCurShowScene()?.covertD3PointToD2Point(figure.Pos);
       if (!feet) continue;
       const { x, y } = this.ui.labels.globalToLocal(feet);

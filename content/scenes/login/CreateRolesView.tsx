@@ -13,7 +13,7 @@ const picture = (name: string) => `uiRes/createRole/${name}.png`;
 const classCell = (
   <box width={140} height={148}>
     <box name="head" width={140} height={148} x={70} y={74} {...pivoted}>
-      <image name="skin" x={16} y={12} width={108} height={108} />
+      <image name="skin" x={20} y={16} width={100} height={100} />
       <image name="frame" x={10} y={6} width={120} height={120} />
       <image name="name_bg" y={102} width={140} height={44} />
       <label
