@@ -17,7 +17,7 @@ export const duelMapSources = Object.values(duelMaps).map((mapId) => ({
   mapWidth: width,
   mapHeight: height,
   itemData: {
-    40000: blockedOutside(fightFrame, [width, height], 4.5, [-7.5, 7.5]),
+    40000: blockedOutside(fightFrame, [width, height], () => 4.5, [-7.5, 7.5]),
     40001: [cellAt(fightFrame.x, fightFrame.z)],
     45150: [cellAt(fightFrame.x, fightFrame.z - entrance, 0)],
     47001: [cellAt(fightFrame.x, fightFrame.z + 5, 180)],

@@ -37,7 +37,7 @@ const camp = (mapId: number, bosses: readonly { readonly monster: number }[]) =>
   mapHeight: size[1],
   itemData: {
     40000: [
-      ...blockedOutside(campFrame, size, campWidth / 2, [-3, campLength]),
+      ...blockedOutside(campFrame, size, () => campWidth / 2, [-3, campLength]),
       ...blockedCells([...gear, ...bodies], ...size),
     ],
     45150: [cellIn(campFrame, 0, 0, campFrame.yaw)],

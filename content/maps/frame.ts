@@ -33,12 +33,12 @@ export const cellIn = (frame: Frame, across: number, ahead: number, euler?: numb
 export const blockedOutside = (
   frame: Frame,
   [width, height]: readonly [number, number],
-  halfWidth: number,
+  halfWidthAt: (ahead: number) => number,
   [from, to]: readonly [number, number],
 ): Cell[] =>
   range(width * height)
     .map((index) => ({ x: index % width, y: Math.floor(index / width) }))
     .filter(({ x, y }) => {
       const [across, ahead] = outOfFrame(frame, -x - 0.5, y + 0.5);
-      return Math.abs(across) > halfWidth || ahead < from || ahead > to;
+      return Math.abs(across) > halfWidthAt(ahead) || ahead < from || ahead > to;
     });

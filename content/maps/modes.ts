@@ -33,12 +33,22 @@ const DOWN = 180;
 const at = (across: number, ahead: number, euler?: number): Cell => cellIn(fightFrame, across, ahead, euler);
 const each = (first: number, cells: readonly Cell[]) => Object.fromEntries(cells.map((cell, i) => [first + i, [cell]]));
 
-/** Fighters cannot leave the strip that the camera sees. `from` and `to` are its ends. */
-const fightMap = (mapId: number, [from, to]: [number, number], points: Readonly<Record<number, readonly Cell[]>>) => ({
+/**
+ * Fighters cannot leave the strip that the camera sees. `from` and `to` are its ends. Before `near` it is narrower, as the
+ * view is there.
+ */
+const fightMap = (
+  mapId: number,
+  [from, near, to]: [number, number, number],
+  points: Readonly<Record<number, readonly Cell[]>>,
+) => ({
   mapId,
   mapWidth: width,
   mapHeight: height,
-  itemData: { 40000: blockedOutside(fightFrame, [width, height], 4.5, [from - 0.5, to + 0.5]), ...points },
+  itemData: {
+    40000: blockedOutside(fightFrame, [width, height], (ahead) => (ahead < near ? 3.5 : 4.5), [from - 0.5, to + 0.5]),
+    ...points,
+  },
   mapItems: {},
 });
 
@@ -47,13 +57,15 @@ const fightMap = (mapId: number, [from, to]: [number, number], points: Readonly<
  * boss, fighters would be hidden by it or stand in the scenery.
  */
 export const bossMap = (mapId: number) =>
-  fightMap(mapId, [-9, 5], {
+  fightMap(mapId, [-10, 0, 5], {
     40001: [at(0, 4)],
-    45150: [at(0, -8, UP)],
+    // All heroes start at this one point, so it lies below the screen, and they part on the way to their places.
+    45150: [at(0, -10, UP)],
     47001: [at(0, 4, DOWN)],
-    // Within range of the boss: marksmen who had to look for places there would leave the view.
-    49011: [at(-3, -3), at(-1, -4), at(1, -4), at(3, -4), at(0, -2)],
-    ...each(49001, [at(0, -2), at(-2, -2), at(2, -2), at(-3, -1), at(3, -1)]),
+    // Within range of the boss: marksmen who had to look for places there would leave the view. There are more than five,
+    // because the player's own marksmen may stand on some.
+    49011: [at(-3, -3), at(-1, -4), at(1, -4), at(3, -4), at(0, -2), at(3, -2), at(-3, -1)],
+    ...each(49001, [at(0, -2), at(-2, -2), at(2, -2), at(-4, 0), at(4, 0)]),
     ...each(49031, [at(-3, 3), at(3, 3), at(-3, 5), at(3, 5), at(0, 5)]),
   });
 
@@ -68,12 +80,13 @@ const teamPoints = (lookAt: number, across = 0) => ({
   49031: [at(0, 4, DOWN)],
 });
 
-export const teamMap = (mapId: number, lookAt = 3, across = 0) => fightMap(mapId, [-8, 8], teamPoints(lookAt, across));
+export const teamMap = (mapId: number, lookAt = 3, across = 0) =>
+  fightMap(mapId, [-8, -3, 8], teamPoints(lookAt, across));
 
-/** Waves of monsters come up in front of the team and beside it. */
-const mineMap = fightMap(modeMaps.mine, [-5, 8], {
+/** Waves of monsters come up in front of the team and beside it. Behind the team they would hide it from the camera. */
+const mineMap = fightMap(modeMaps.mine, [-3, -3, 8], {
   40001: [at(0, 4)],
-  45150: [at(0, -4, UP)],
+  45150: [at(0, -3, UP)],
   49001: [at(0, -2, UP)],
   49031: [
     ...[0, 2, -2].map((side) => at(side, 4, DOWN)),
@@ -83,7 +96,7 @@ const mineMap = fightMap(modeMaps.mine, [-5, 8], {
 });
 
 /** The team does not walk in here, because the floor ends right behind it. */
-const towerMap = fightMap(modeMaps.towerFloor, [-4, 8], { ...teamPoints(3), 45150: [at(0, -4, UP)] });
+const towerMap = fightMap(modeMaps.towerFloor, [-4, -3, 8], { ...teamPoints(3), 45150: [at(0, -4, UP)] });
 
 export const modeMapSources = [
   ...(['lair', 'crater', 'clearing', 'provingGround', 'breach'] as const).map((name) => bossMap(modeMaps[name])),

@@ -87,6 +87,15 @@ test('a fighter keeps to walkable ground, and to the place that it has chosen', 
   expect(goalOf(entity)).not.toEqual(goal);
 });
 
+test('a fighter without a free place at its distance moves in closer instead of leaving the walkable ground', () => {
+  const [entity, target] = [stand(10, -8), stand(10, 0)];
+  for (const y of [-2.5, 2.5]) stand(10, y);
+  port.checkCanMove = (x) => Math.abs(x - 10) < 0.7;
+  approach(entity, target);
+  expect(Math.abs(goalOf(entity).x - 10)).toBeLessThan(0.7);
+  expect(apart(goalOf(entity), goalOf(target))).toBeCloseTo(1);
+});
+
 test.each<[string, (entity: Entity) => unknown]>([
   ['stays', (entity) => MovementSystem.setMotionState(entity, MOTION_STATE.STAY)],
   ['is near enough', (entity) => MovementSystem.resetEntityMotionAndTrans(entity, { x: 6.95, y: 0 })],

@@ -170,24 +170,25 @@ export function getTargetPos(
   const range = angleRange || 360;
   // A fighter already in range would stop where it is, so one that is passing through another walks on to a free place.
   const angle = fixedAngle || (checkCollision(own, obstacles) && angleTo(own.pos, center));
-  const find = (canStand?: (point: Point) => boolean) =>
-    getPointInTarRange(own, around, obstacles, radius, range, angle, bounds, attackDistance / 2, false, canStand);
+  const find = (canStand?: (point: Point) => boolean, leastGap = attackDistance / 2) =>
+    getPointInTarRange(own, around, obstacles, radius, range, angle, bounds, leastGap, false, canStand);
   const ctrl = entity[EAFCompType.MotionCtrl];
-  const canStand = (pos: Point) => hasGround({ pos, radius: own.radius }, ctrl?.mapId ?? 0);
+  const hasGround = (pos: Point, room = 0) => isOnGround({ pos, radius: room }, ctrl?.mapId ?? 0);
   if (ctrl && ctrl.lastTargetId === target.id && !isWithin(own.pos, center, radius)) {
     // With a new choice at every step, two places that are equally near would take turns.
     const { targetPos: goal } = ctrl;
     const isNear = isWithin(goal, center, radius + GOAL_SLACK) && !isWithin(goal, center, own.radius + around.radius);
-    if (isNear && !checkCollision({ pos: goal, radius: own.radius }, obstacles) && canStand(goal)) return goal;
+    if (isNear && !checkCollision({ pos: goal, radius: own.radius }, obstacles) && hasGround(goal)) return goal;
   }
-  return find(canStand) ?? find();
+  // In a crowd, a tight place in view is better than one outside.
+  return find((pos) => hasGround(pos, own.radius)) ?? find((pos) => hasGround(pos), 0) ?? find();
 }
 
 const isWithin = (point: Point, center: Point, radius: number): boolean =>
   CollisionUtil.getDisPow(point, center) < radius ** 2;
 
 /** Returns whether a circle keeps to the part of the map that can be walked on, which is also the part in view. */
-const hasGround = ({ pos: { x, y }, radius }: RangeCircle, mapId: number): boolean =>
+const isOnGround = ({ pos: { x, y }, radius }: RangeCircle, mapId: number): boolean =>
   [-radius, radius].every((side) => port.checkCanMove(x + side, y, mapId));
 
 /** Returns the circle angle of a point, seen from the circle's centre. Never 0, which would mean no angle. */
