@@ -26,7 +26,7 @@ const speciesOf = (figure: BossFigure): Species =>
 
 export interface BossBody {
   readonly figure: BossFigure;
-  /** Size relative to an ordinary boss of the figure. */
+  /** Size relative to an ordinary boss of the figure. Machines are tall: above about 0.9 they reach behind the HP bar. */
   readonly size: number;
   /** Colours of the body, of its second material and of whatever glows. */
   readonly colors: readonly [main: number, trim: number, glow: number];
@@ -88,14 +88,14 @@ const bodies = {
   savageApe: body('brute', 1.1, [0x9a3224, 0x4a3634, 0xffd23c], 'orange', 'horns', 'spikes'),
   glowApe: body('brute', 1, [0x28484e, 0x5a9a94, 0x60ffd8], 'cyan', 'crystals'),
   decayKing: body('brute', 1.2, [0x34342c, 0x7e8a3c, 0xd0ff30], 'green', 'antlers', 'mane', 'crystals'),
-  drillMech: body('machine', 1, [0xe8a820, 0x585e68, 0xff7a2c], 'gold', 'drill', 'stacks'),
+  drillMech: body('machine', 0.92, [0xe8a820, 0x585e68, 0xff7a2c], 'gold', 'drill', 'stacks'),
   hiveMech: body('machine', 0.85, [0x34343c, 0xf0c030, 0xffe9a0], 'gold', 'wings'),
   stealthMech: body('machine', 0.85, [0x2c2c40, 0x565478, 0xd860ff], 'purple', 'blades'),
   pistonMech: body('machine', 0.95, [0xd8641e, 0x747c88, 0xff3c30], 'orange', 'gloves', 'tanks'),
   siegeWalker: body('walker', 1.05, [0x56683a, 0xa8a47c, 0xff8a2c], 'green'),
   stormMech: body('machine', 0.95, [0x2a62c8, 0xe0e8f0, 0x7cf4ff], 'cyan', 'coils'),
   coreWatcher: body('watcher', 1, [0xe4e8ec, 0x3c4c64, 0x50f0c8], 'blue'),
-  doomColossus: body('machine', 1.15, [0x8e1620, 0x34343c, 0xff4028], 'red', 'cannons', 'horns', 'halo'),
+  doomColossus: body('machine', 0.93, [0x8e1620, 0x34343c, 0xff4028], 'red', 'cannons', 'horns', 'halo'),
   frostBeetle: body('beetle', 1.1, [0xb4dcf0, 0x4a7ac0, 0xd8faff], 'cyan', 'crystals', 'horns'),
   ironBeetle: body('beetle', 1.1, [0x6c7682, 0xc8402c, 0xffc23c], 'steel', 'cannons'),
   bloodVine: body('vine', 1.1, [0x7a1e30, 0xf0e4d8, 0xff4a4a], 'red', 'tentacles', 'crown'),
@@ -103,11 +103,11 @@ const bodies = {
   stormWolf: body('hound', 1.1, [0x3c78d0, 0xe0ecf8, 0xfff07a], 'blue', 'coils', 'mane'),
   frostApe: body('brute', 1.1, [0xe4eef4, 0x5a8ac0, 0x70dcff], 'cyan', 'crystals', 'horns'),
   warlordApe: body('brute', 1.15, [0x3c3c48, 0xb08a40, 0xff5a30], 'red', 'cannons', 'crown'),
-  goldenMech: body('machine', 1.05, [0xe8b440, 0xf4f0e4, 0x60d8ff], 'gold', 'blades', 'halo'),
+  goldenMech: body('machine', 0.9, [0xe8b440, 0xf4f0e4, 0x60d8ff], 'gold', 'blades', 'halo'),
   goldBeetle: body('beetle', 1, [0xe8b030, 0xa8481e, 0xfff0a0], 'gold', 'coins', 'crown'),
   termiteQueen: body('beetle', 1, [0x8e3426, 0xe8d4a8, 0xff9a3c], 'orange', 'abdomen', 'mandibles', 'crown'),
   siegeHost: body('walker', 1.2, [0x2f5a98, 0xd8e0e8, 0x7cf4ff], 'cyan', 'coils'),
-  wallBreaker: body('brute', 1.2, [0x4c5a68, 0xc8a078, 0xffb03c], 'orange', 'rocks', 'gloves'),
+  wallBreaker: body('brute', 1.1, [0x4c5a68, 0xc8a078, 0xffb03c], 'orange', 'rocks', 'gloves'),
   vaultHound: body('hound', 1.1, [0x3a3c48, 0xd8a030, 0xffe27a], 'gold', 'crown', 'coins'),
   crateVine: body('vine', 1.1, [0x5a7a3a, 0xe89a2c, 0xfff07a], 'green', 'crates'),
   hoarderApe: body('brute', 1.05, [0x8a5a34, 0xd8b080, 0xffd23c], 'bronze', 'crates'),

@@ -43,7 +43,9 @@ export class PointModelCtrl extends D3SpriteCtrl {
     const joint = this.animator?.avatar?.restingHeight('head');
     const top = this.helpNodes.get('head');
     if (joint === undefined || !top) return 0;
-    return Math.max(0, top.transform.localPosition.y - joint * this.d3Model!.transform.localScale.y);
+    // Large figures scale their points too.
+    const { y: scale = 1 } = top.parent?.transform.localScale ?? {};
+    return Math.max(0, top.transform.localPosition.y * scale - joint * this.d3Model!.transform.localScale.y);
   }
 
   addToBindNode(name: string, sprite: Sprite3D): void {
