@@ -105,6 +105,7 @@ function page(viewId: number, uiKey: GuildPage, onSelect: () => unknown, hasRedD
     showName: row?.name,
     viewTitle: row?.name,
     icon: row?.btnpath,
+    sortPriority: row?.order ?? 0,
     onSelect,
     onUnSelect: hide,
     onClickBackBtn: hide,

@@ -56,6 +56,17 @@ test('a player founds a guild and disbands it', async () => {
   expect(tips().at(-1)).toBe('解散成功');
 });
 
+test('the pages keep their order when a member opens the window again', async () => {
+  m.gEventMgr.event('onFuncOpen', opened);
+  await client.idle();
+  await m.guild_m.model.requestCreateGuild('晨星');
+  for (let visit = 0; visit < 2; visit++) {
+    await m.guild_m.showGuildInfoView();
+    await client.idle();
+  }
+  expect(pages()).toEqual(['GuildSystemView', 'GuildInfoView', 'GuildBossView', 'GuildListView']);
+});
+
 test('an expelled member sees a dialog only if a guild page is open', async () => {
   m.gEventMgr.event('onFuncOpen', opened);
   await client.idle();
