@@ -24,8 +24,8 @@ import { isPrizeDrawn, locationsOf, showTipWithButton, TREASURES_CHANGED_EVENT, 
 /** Row of cfg_general: how many cells a layer has. */
 const CELL_COUNT = 61;
 const CHOOSER_COLUMNS = 4;
-/** The chooser opens below the slot being filled. */
-const chooserPlace = { grand: { y: 305, height: 201 }, top: { y: 484, height: 320 } };
+/** The chooser opens this far below the slot being filled. */
+const chooserPlace = { grand: { gap: 7, height: 201 }, top: { gap: 10, height: 320 } };
 const UNLOCK_PLACE = { x: 152, y: 25 };
 
 const tabSkin = (isShown: boolean): string => `uiRes/common2/${isShown ? 'ty_btn_04' : 'ty_btn_02_bg'}.png`;
@@ -186,7 +186,9 @@ export class TreasuresView extends UIPanel<TreasuresViewUI> {
     const { chooser, list_choice } = this.ui;
     const candidates = candidatesOf(m.st.table, this.layer, slot);
     this.openSlot = slot;
-    set(chooser, slot === GRAND_SLOT ? chooserPlace.grand : chooserPlace.top);
+    const { gap, height } = slot === GRAND_SLOT ? chooserPlace.grand : chooserPlace.top;
+    const node = this.slots[slot];
+    if (node) set(chooser, { y: this.ui.globalToLocal(node.localToGlobal({ x: 0, y: node.height })).y + gap, height });
     list_choice.repeatX = Math.min(candidates.length, CHOOSER_COLUMNS);
     EngineUtil.resetListWidth(candidates.length, list_choice, CHOOSER_COLUMNS);
     list_choice.array = candidates;
