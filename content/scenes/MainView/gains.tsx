@@ -25,10 +25,13 @@ const message = { width: 420, centerX: 0, mouseThrough: true, visible: false };
 /** Messages that rise and fade out. */
 export const messages = (
   <>
-    <box var="hand_income" {...message} height={112} centerY={88}>
-      <image skin={art('banner')} width={420} height={112} />
-      {income('经验', 'exp', 16)}
-      {income('金币', 'gold', 56)}
+    {/* Code moves the income within this box, which keeps it above the field's fighters. */}
+    <box width={420} height={112} centerX={0} centerY={-214} mouseThrough>
+      <box var="hand_income" {...message} height={112} centerY={88}>
+        <image skin={art('banner')} width={420} height={112} />
+        {income('经验', 'exp', 16)}
+        {income('金币', 'gold', 56)}
+      </box>
     </box>
     <box var="finishBox" {...message} height={96} centerY={-60}>
       <image skin={art('banner')} />

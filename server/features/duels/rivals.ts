@@ -10,6 +10,12 @@ import type { World } from '#server/game/World';
 import { RoleAttrMap as att } from '#src/battle/rules/RoleAttrMap';
 
 const HOW_MANY = 60;
+/**
+ * The halves of the bots' names. They are none of those that players are offered, or every few newcomers would be told
+ * that their name is taken.
+ */
+const PLACES = ['北风', '铁桥', '红砖', '灯塔', '孤岛', '雨巷', '沙丘', '冷泉'];
+const TRADES = ['老兵', '猎人', '信差', '车手', '医生', '哨兵', '木匠', '歌手'];
 const CLASSES = 8;
 const HIGHEST_LEVEL = 100;
 /** A bot gains another hero at each of these levels. */
@@ -45,16 +51,20 @@ export const rivalsOf = keptState('duels.rivals', (world: World): Player[] => {
   return sortBy(rivals, [memoize(totalPower)]);
 });
 
+/** Returns a different name for each place, and neighbours share no half of it. */
+function nameOf(place: number): string {
+  const trade = (place + Math.floor(place / PLACES.length)) % TRADES.length;
+  return `${PLACES[place % PLACES.length]}${TRADES[trade]}`;
+}
+
 function addRival(world: World, place: number, level: number): Player {
   const { game } = world;
-  const name = range(20)
-    .map(() => game.st.getName())
-    .find((free) => free && !world.playerByName(free));
+  const name = nameOf(place);
   const first = Math.floor(game.random() * CLASSES);
   const classes = range(1 + GROWTH.filter((from) => level >= from).length)
     .map((index) => 1 + ((first + 3 * index) % CLASSES))
     .filter((id) => game.st.GetHeroData(id));
-  const nickname = name ?? `游侠${place + 1}`;
+  const nickname = world.playerByName(name) ? `游侠${place + 1}` : name;
   const player = world.add({ bot: 'rival', nickname, headIcon: classes[0] ?? 1 });
   const ranks = game.tables.cfg_heroMilitaryrank?.rows.size ?? 1;
   careerOf(player).rank = Math.max(1, Math.ceil((ranks * level) / HIGHEST_LEVEL));
