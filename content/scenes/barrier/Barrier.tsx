@@ -55,8 +55,8 @@ export default (
           <image {...frame('plate')} width={340} height={60} />
           <label
             var="txt_boss"
-            x={40}
-            width={230}
+            x={60}
+            width={220}
             height={60}
             {...middle}
             overflow="shrink"
