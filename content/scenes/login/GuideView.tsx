@@ -19,7 +19,7 @@ export default (
         <box var="img_text" width={750} height={150}>
           <image {...frame('tip')} x={90} y={14} width={640} height={122} />
           <image {...frame('tip')} x={20} y={4} width={142} height={142} />
-          <image skin="uiRes/headicon/head_npc_zhihuiguan.png" x={27} y={11} width={128} height={128} />
+          <image skin="uiRes/headicon/head_npc_zhihuiguan.png" x={31} y={15} width={120} height={120} />
           <label
             name="_txt"
             x={182}
