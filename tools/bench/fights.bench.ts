@@ -1,4 +1,4 @@
-import { mapValues } from 'es-toolkit';
+import { countBy, maxBy } from 'es-toolkit';
 import type { Browser, CDPSession, Page } from 'playwright-core';
 import { takeOverFrames } from '#tests/browser/clock';
 import { enterCity } from '#tests/browser/enterCity';
@@ -20,17 +20,13 @@ const RIVALS = [...'甲乙丙丁戊己庚辛'];
 /** Waves that fill the pools before the measurement, and measured waves. */
 const WARM_UP_WAVES = 40;
 const WAVES = 200;
-/**
- * Which effects, drops and elite monsters are loaded differs from wave to wave by up to half a megabyte, so each
- * measurement is the median of several, with some waves before each.
- */
-const LOOKS = 3;
-const WAVES_BEFORE_LOOK = 5;
+/** The most waves until the usual monsters are loaded again. They are at two of three waves. */
+const MOST_EXTRA_WAVES = 60;
 /** The field runs in long frames, so that its waves pass faster than in real time. */
 const FIELD_FRAME_MS = 100;
 /** Only one field frame in this many is drawn, since drawing takes longer than the fight itself. */
 const FRAMES_PER_DRAWING = 5;
-/** Allowed growth. Pools still grow a little with the busiest wave so far, but a leak in every wave breaks these. */
+/** Allowed growth. Pools follow the busiest of the last waves up and down, but a leak in every wave breaks these. */
 const GROWTH_LIMITS = { heapKb: 300, nodes: WAVES / 4, textures: 5, geometries: WAVES / 4, timers: 10 };
 
 /** Fights of a developed player in the production build. */
@@ -99,10 +95,14 @@ async function fieldGrowth({ page }: GamePage): Promise<BenchLine[]> {
   await page.evaluate(countHostTimers);
   if (!(await page.evaluate(() => m.battle_m.showMatchUI()))) throw new Error('the field could not be entered');
   await page.evaluate(takeOverFrames, false);
-  const monsters = await fightWaves(page, WARM_UP_WAVES);
-  const before = await usualHoldings(page, devtools, monsters);
-  await fightWaves(page, WAVES);
-  const after = await usualHoldings(page, devtools, monsters);
+  await page.evaluate(freeUnusedMonsters);
+  const usualMonsters = mostFrequent(await fightWaves(page, WARM_UP_WAVES));
+  const usualHoldings = async (waves: number) => {
+    await fightWaves(page, waves, usualMonsters);
+    return holdings(page, devtools);
+  };
+  const before = await usualHoldings(1);
+  const after = await usualHoldings(WAVES);
   return (Object.keys(GROWTH_LIMITS) as (keyof typeof GROWTH_LIMITS)[]).map((kind) => ({
     name: `${kind === 'heapKb' ? 'heap in kB' : kind} after ${WAVES} waves in the field`,
     value: `${after[kind] - before[kind]} more`,
@@ -112,41 +112,56 @@ async function fieldGrowth({ page }: GamePage): Promise<BenchLine[]> {
 }
 
 /**
- * Stops at the start of a run to the next wave and returns the monsters that are loaded. With `monsters` it goes on until
- * the same ones are loaded again: elite monsters, bosses and summons come and go, and the model of each takes more
+ * Runs in the page. The field loads all its monsters ahead and frees each after its first wave, which may come late for
+ * a boss. Here those without a wave are freed soon, so that they don't hide what grows meanwhile.
+ */
+function freeUnusedMonsters(): void {
+  const files: ReadonlyMap<string, unknown> = Reflect.get(engine.loader, 'loaded');
+  for (const url of files.keys()) {
+    if (!/\/(mon|boss)_\w+\.lh$/.test(url)) continue;
+    m.resMgr.retainRes(url);
+    m.resMgr.releaseRes(url);
+  }
+}
+
+const mostFrequent = (values: readonly string[]): string => {
+  const counts = Object.entries(countBy(values, (value) => value));
+  return maxBy(counts, ([, count]) => count)![0];
+};
+
+/**
+ * Stops at the start of a run to the next wave and returns which monsters were loaded at the end of each wave. With
+ * `monsters` it goes on until these are loaded: elite monsters and bosses come and go, and the model of each takes more
  * memory than a leak may.
  */
-const fightWaves = (page: Page, waves: number, monsters = ''): Promise<string> =>
+const fightWaves = (page: Page, waves: number, monsters = ''): Promise<string[]> =>
   page.evaluate(
-    async ([count, milliseconds, framesPerDrawing, wanted]) => {
+    async ([count, mostExtra, milliseconds, framesPerDrawing, wanted]) => {
       const field = m.battle_m.fieldFightCtrl;
-      const isMonster = (url: string) => /\/(mon|boss)_\w+\.lh$/.test(url) && engine.loader.isLoaded(url);
-      const loaded = () => [...m.resMgr.getCacheMap().keys()].filter(isMonster).sort().join();
-      for (let wave = 0, framesInWave = 0, frames = 0; ; ) {
+      const files: ReadonlyMap<string, unknown> = Reflect.get(engine.loader, 'loaded');
+      const loaded: string[] = [];
+      for (let framesInWave = 0, frames = 0; ; ) {
         const wasRunning = field.isInFrontFieldRuning;
         await runFrame(milliseconds, ++frames % framesPerDrawing === 0);
         if (!field.isInFrontFieldRuning || wasRunning) {
-          if (++framesInWave > 10_000) throw new Error(`wave ${wave} does not end`);
+          if (++framesInWave > 10_000) throw new Error(`wave ${loaded.length} does not end`);
           continue;
         }
         framesInWave = 0;
-        if (++wave < count || (wanted && wanted !== loaded())) continue;
+        const present = [...files.keys()].filter((url) => /\/(mon|boss)_\w+\.lh$/.test(url));
+        loaded.push(present.sort().join());
+        if (loaded.length < count) continue;
+        if (wanted && wanted !== loaded.at(-1)) {
+          if (loaded.length < count + mostExtra) continue;
+          throw new Error(`the usual monsters no longer come: ${wanted}, but ${loaded.at(-1)}`);
+        }
         // What a frame leaves for the drawing must not count as growth.
         await runFrame(milliseconds, true);
-        return loaded();
+        return loaded;
       }
     },
-    [waves, FIELD_FRAME_MS, FRAMES_PER_DRAWING, monsters] as const,
+    [waves, MOST_EXTRA_WAVES, FIELD_FRAME_MS, FRAMES_PER_DRAWING, monsters] as const,
   );
-
-async function usualHoldings(page: Page, devtools: CDPSession, monsters: string) {
-  const looks: Awaited<ReturnType<typeof holdings>>[] = [];
-  while (looks.length < LOOKS) {
-    await fightWaves(page, WAVES_BEFORE_LOOK, monsters);
-    looks.push(await holdings(page, devtools));
-  }
-  return mapValues(looks[0]!, (_, kind) => median(looks.map((look) => look[kind])));
-}
 
 async function holdings(page: Page, devtools: CDPSession) {
   const nodes = await countNodes(devtools);
