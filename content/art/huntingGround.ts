@@ -29,7 +29,7 @@ const dusk = {
 const places = [
   { x: 128, feet: 284, size: 220, yaw: 25 },
   { x: 540, feet: 290, size: 210, yaw: -30 },
-  { x: 336, feet: 336, size: 240, yaw: -20 },
+  { x: 336, feet: 314, size: 238, yaw: -20 },
 ];
 
 /** Bosses in their hunting ground, for the part of a boss list that its rows leave free. */
