@@ -1,6 +1,6 @@
 import { type BossBody, type BossFigure, bossBodies } from '#content/features/bosses';
 import { glowing, paint } from '#content/models/kit/Paints';
-import type { Face, Point } from '#content/models/kit/Solid';
+import type { Point } from '#content/models/kit/Solid';
 import type { Part } from '#content/models/kit/skinned';
 import { radiationBeetle } from './beetle';
 import { toadstool, treant } from './forest';
@@ -126,8 +126,6 @@ const frames: Record<BossFigure, Frame> = {
   },
 };
 
-const heightsOf = ({ corners }: Face): number[] => corners.map(({ y }) => y);
-
 function bossModel({ figure, size, colors, ornaments: worn }: BossBody): (name: string) => string {
   const frame = frames[figure];
   const palette = { main: paint(colors[0]), trim: paint(colors[1]), glow: glowing(colors[2]) };
@@ -142,8 +140,7 @@ function bossModel({ figure, size, colors, ornaments: worn }: BossBody): (name: 
         bones,
       }));
     });
-  const top = Math.max(0, ...parts().flatMap(({ solid }) => solid.faces.flatMap(heightsOf)));
-  return grown((name) => frame.make(name, { colors, parts: parts() }), frame.size * size, top);
+  return grown((name) => frame.make(name, { colors, parts: parts() }), frame.size * size);
 }
 
 export const bossModels = Object.fromEntries(bossBodies.map((body) => [body.model, bossModel(body)]));
