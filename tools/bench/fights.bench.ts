@@ -1,5 +1,6 @@
 import { countBy, maxBy } from 'es-toolkit';
 import type { Browser, CDPSession, Page } from 'playwright-core';
+import type { IPoolObj } from '#src/ui/pool/PoolMgr';
 import { takeOverFrames } from '#tests/browser/clock';
 import { enterCity } from '#tests/browser/enterCity';
 import { GamePage } from '#tests/browser/GamePage';
@@ -26,7 +27,7 @@ const MOST_EXTRA_WAVES = 60;
 const FIELD_FRAME_MS = 100;
 /** Only one field frame in this many is drawn, since drawing takes longer than the fight itself. */
 const FRAMES_PER_DRAWING = 5;
-/** Allowed growth. Pools follow the busiest of the last waves up and down, but a leak in every wave breaks these. */
+/** Allowed growth. A leak in every wave breaks these. */
 const GROWTH_LIMITS = { heapKb: 300, nodes: WAVES / 4, textures: 5, geometries: WAVES / 4, timers: 10 };
 
 /** Fights of a developed player in the production build. */
@@ -163,7 +164,20 @@ const fightWaves = (page: Page, waves: number, monsters = ''): Promise<string[]>
     [waves, MOST_EXTRA_WAVES, FIELD_FRAME_MS, FRAMES_PER_DRAWING, monsters] as const,
   );
 
+/**
+ * Runs in the page. Destroys the idle models and effects: how many there are depends on the busiest fight of the last
+ * minutes. The next wave creates what it needs.
+ */
+function emptyPools(): void {
+  const files: ReadonlyMap<string, unknown> = Reflect.get(engine.loader, 'loaded');
+  for (const url of files.keys()) {
+    const idle = m.gPoolMgr.getPool(url) as IPoolObj[] | undefined;
+    for (const item of idle?.splice(0) ?? []) item.onKill?.();
+  }
+}
+
 async function holdings(page: Page, devtools: CDPSession) {
+  await page.evaluate(emptyPools);
   const nodes = await countNodes(devtools);
   const heapKb = await heapKilobytes(devtools);
   const counts = await page.evaluate(() => ({ ...onCard, timers: engine.timer.size + hostTimers.size }));
