@@ -21,6 +21,9 @@ export const modelPicture = (model: string, size: Size, view?: View): Drawing =>
 /** A character from the waist up, fading out at the bottom, on a transparent background. */
 export const bustPicture = (model: string, size: Size, view?: View): Drawing => rendered(model, 'bust', size, view);
 
+/** A character's head and shoulders, fading out at all edges, on a transparent background. */
+export const shouldersPicture = (model: string, size: Size): Drawing => rendered(model, 'shoulders', size);
+
 /** A square head icon on a coloured background. */
 export function headPicture(model: string, tone: Tone, side = 100): Drawing {
   const canvas = new Canvas(side, side).place(portraitGround(tone, 100), 0, 0, side);

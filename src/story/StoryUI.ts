@@ -14,9 +14,9 @@ declare global {
 type Caption = StoryProps[StoryNodeID.WORD];
 type Fade = StoryProps[StoryNodeID.TRANSITION];
 
-/** The x of the speaker's portrait, for the player and for others. */
-const PLAYERS_SIDE = -70;
-const OTHERS_SIDE = 230;
+/** The x of the speaker's portrait, for the player and for others. Wide ones fill it, so it stays on the screen. */
+const PLAYERS_SIDE = 0;
+const OTHERS_SIDE = 150;
 
 /** The overlay of a running story: dialogue, captions, buttons and fades. */
 export class StoryUI extends UIPanel<StoryScreen> {

@@ -3,7 +3,7 @@ import { classTones } from '../classTones';
 import { gleam, ink } from '../colors';
 import { type Tone, tones } from '../icons';
 import { write } from '../popups';
-import { bustPicture } from '../rendered';
+import { shouldersPicture } from '../rendered';
 
 const [width, height] = [375, 210];
 
@@ -45,7 +45,7 @@ function hero(model: string, tone: Tone): Drawing {
     [0, height - 20],
   ]);
   canvas.group({ clip: canvas.clip(above) }, () => {
-    canvas.place(bustPicture(model, [300, 350]), -20, -6, 280, { filter: canvas.shadow(0, 0, 6, light, 0.8) });
+    canvas.place(shouldersPicture(model, [300, 226]), -6, 0, 300, { filter: canvas.shadow(0, 0, 6, light, 0.8) });
   });
   return canvas.drawing;
 }

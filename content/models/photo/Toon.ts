@@ -109,13 +109,14 @@ export class Toon {
     }
   }
 
-  /** Fades the model out where the picture crops it. */
-  fadeEdges(): void {
+  /** Fades the model out where the picture crops it. `top` is the fraction of the height that fades at the top. */
+  fadeEdges(top = 0): void {
     const { width, height, pixels } = this;
     for (let at = 0; at < width * height; at++) {
       const below = 1 - Math.floor(at / width) / height;
       const across = (at % width) / width;
-      const fade = Math.min(1, below / FADE.below, across / FADE.aside, (1 - across) / FADE.aside);
+      const above = top ? (1 - below) / top : 1;
+      const fade = Math.min(1, above, below / FADE.below, across / FADE.aside, (1 - across) / FADE.aside);
       pixels[at * 4 + 3] = pixels[at * 4 + 3]! * fade;
     }
   }

@@ -5,8 +5,8 @@ import { Texels, Toon } from './Toon';
 export interface Shot {
   /** A name from `models/figures/index.ts` or `models/things.ts`. */
   readonly model: string;
-  /** A bust shows people from the waist up and other creatures whole. */
-  readonly frame: 'head' | 'bust' | 'whole';
+  /** A bust shows people from the waist up, with raised weapons, and other creatures whole. */
+  readonly frame: 'head' | 'shoulders' | 'bust' | 'whole';
   readonly width: number;
   readonly height: number;
   /** Rotation in degrees. Positive values face right. */
@@ -17,6 +17,16 @@ export interface Shot {
 
 const FIELD_OF_VIEW = 18;
 
+/**
+ * Framing of people, in metres: the usual height of the picture, how far it reaches above the middle of the face, and
+ * how far it must reach below it.
+ */
+const frames = {
+  head: { height: 0.46, above: 0.235, below: 0.185 },
+  shoulders: { height: 0.8, above: 0.3, below: 0.44 },
+  bust: { height: 1.16, above: 0.34, below: 0.74 },
+};
+
 const isCreature = (model: string): boolean => /^(mon|boss|pet|ride)_/.test(model);
 
 /** Characters on the player's side face right, and all others left. */
@@ -26,7 +36,7 @@ const yawOf = (model: string): number => (/^(mon|boss)_/.test(model) ? -30 : mod
 export function photo(prefab: Prefab, shot: Shot): Toon {
   const { model, frame, width, height, yaw = yawOf(model), clip = 'freeidle' } = shot;
   const mesh = posed(prefab, clip);
-  if (frame === 'bust') gatherCompanions(mesh);
+  if (frame === 'bust' || frame === 'shoulders') gatherCompanions(mesh);
   mesh.rotation.y = MathUtils.degToRad(yaw);
   mesh.updateMatrixWorld(true);
   const texels = (name: string) => new Texels(prefab.textures[prefab.materials[0]!.values[name]!.texture]!);
@@ -35,6 +45,7 @@ export function photo(prefab: Prefab, shot: Shot): Toon {
   picture.draw(mesh, cameraFor(mesh, shot), { color: texels('_MainTex'), surface: texels('_MetalRough') });
   picture.outline(3);
   if (frame === 'bust' && !isCreature(model)) picture.fadeEdges();
+  if (frame === 'shoulders') picture.fadeEdges(0.04);
   return picture;
 }
 
@@ -43,6 +54,7 @@ function gatherCompanions({ skeleton }: SkinnedMesh): void {
   for (const bone of skeleton.bones) {
     if (bone.parent?.name !== 'root' || bone.name === 'hips') continue;
     bone.position.x *= 0.68;
+    bone.position.y += 0.06;
     bone.scale.setScalar(0.5);
   }
 }
@@ -60,8 +72,17 @@ function cameraFor(mesh: SkinnedMesh, { model, frame, width, height }: Shot): Pe
   const head = mesh.skeleton.bones.findIndex(({ name }) => name === 'head');
   if (frame !== 'whole' && head >= 0 && !isCreature(model)) {
     const face = mesh.skeleton.bones[head]!.localToWorld(new Vector3(0, 0.11, 0.02));
-    if (frame === 'head') return aim(face.setY(face.y + 0.005), 0.46, 2);
-    return aim(face.setY(face.y - 0.24), 1.16, 2);
+    const points = verticesOf(mesh, frame === 'bust' ? undefined : head);
+    const { height, above, below } = frames[frame];
+    let [top, shown] = [above, height];
+    // The camera moves up, then away, until hats, and in a bust also raised weapons, are whole.
+    for (let round = 0; round < 4; round++) {
+      aim(face.clone().setY(face.y + top - shown / 2), shown, 2);
+      const tip = Math.max(...points.map((point) => point.clone().project(camera).y));
+      top = Math.max(above, top + ((tip - 0.94) * shown) / 2);
+      shown = Math.max(height, top + below);
+    }
+    return aim(face.setY(face.y + top - shown / 2), shown, 2);
   }
   const isCloseUp = frame === 'head' && head >= 0;
   const points = verticesOf(mesh, isCloseUp ? head : undefined);
