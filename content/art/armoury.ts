@@ -1,6 +1,5 @@
 import { Canvas, cut, type Drawing, type Point, polygon } from './Canvas';
 import { ink } from './colors';
-import { icon } from './icons';
 import { randomOf } from './random';
 
 /** Drawn at half its display size, since it is only a backdrop for the hero. */
@@ -42,9 +41,8 @@ function farDoor(canvas: Canvas): void {
   }
   canvas.rect(horizon[0] - 3, top, 6, floor - top, { fill: '#7fd6ff', filter: canvas.blur(7) });
   canvas.rect(horizon[0] - 1.2, top, 2.4, floor - top, { fill: '#d9f4ff' });
-  const emblem = cut(horizon[0] - 46, 236, 92, 92, 26);
-  canvas.path(emblem, { fill: '#0f2032', stroke: '#6f9cc0', strokeWidth: 3 });
-  canvas.place(icon('crossed-swords', 'steel', 120), horizon[0] - 32, 250, 64, { opacity: 0.85 });
+  // The hero's head is in front of this plate, so it stays empty: parts of a sign would look like horns.
+  canvas.path(cut(horizon[0] - 46, 236, 92, 92, 26), { fill: '#0f2032', stroke: '#6f9cc0', strokeWidth: 3 });
 }
 
 /** Lit shelves that run into the depth, with dark shapes on them. */

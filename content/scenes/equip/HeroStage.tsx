@@ -67,7 +67,7 @@ export const HeroStage = ({ dock, children }: { dock: number; children?: Childre
   <>
     <image skin="uiRes/imgs/img_equip_bg.png" width={960} height={1706} centerX={0} centerY={0} mouseEnabled />
     <TallBox stretchAt={[277, 926]}>
-      <box var="hero_show_box" x={-175} y={42} sink={0.5} width={1100} height={1100} mouseThrough>
+      <box var="hero_show_box" x={-175} y={48} sink={0.5} width={1100} height={1100} mouseThrough>
         <ModelView
           name="hero_texture"
           width={1100}
@@ -77,11 +77,11 @@ export const HeroStage = ({ dock, children }: { dock: number; children?: Childre
         />
       </box>
 
-      <image {...frame('plate')} x={165} y={226} width={420} height={48} />
+      <image {...frame('plate')} x={165} y={218} width={420} height={48} />
       <label
         var="hero_name"
         x={215}
-        y={226}
+        y={218}
         width={320}
         height={48}
         {...middle}
@@ -90,8 +90,8 @@ export const HeroStage = ({ dock, children }: { dock: number; children?: Childre
         color={text.bright}
         {...outlined}
       />
-      <button var="btn_rename" skin="uiRes/equips/rename.png" x={520} y={226} width={48} height={48} visible={false} />
-      <hbox y={278} sink={0} height={54} space={10} align="middle" centerX={0}>
+      <button var="btn_rename" skin="uiRes/equips/rename.png" x={520} y={218} width={48} height={48} visible={false} />
+      <hbox y={262} sink={0} height={54} space={10} align="middle" centerX={0}>
         <label text="战力" fontSize={size.large} {...heavy} color={text.normal} />
         <label var="hero_power" fontSize={44} {...golden} />
       </hbox>
