@@ -102,12 +102,12 @@ export default [
   })),
   ...dressedUp,
   ...bosses,
-  ...bossBodies.map(({ id, model, fightsLike }) => ({
+  ...bossBodies.map(({ id, model, figure, fightsLike }) => ({
     id,
     url: `${model}.lh`,
     headicon: `head_${model}.png`,
-    // Full-size bosses need a wide angle to fit on a page.
-    ...(!fightsLike && { cameraField: 52 }),
+    // Full-size bosses need a wide angle to fit on a page, and walkers stand with their legs far apart.
+    ...(!fightsLike && { cameraField: figure === 'walker' ? 60 : 52 }),
   })),
   ...[1, 2, 3, 4].map((quality) => ({
     id: mechaModelId(quality),

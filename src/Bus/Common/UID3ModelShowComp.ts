@@ -6,8 +6,8 @@ import type { AnimModelCtrl } from '#src/d3/models/AnimModelCtrl';
 import { ModelShowComp } from '#src/ecs/ModelShowComp';
 import { hover } from './hover';
 
-/** Bosses that need a wider field of view also need a wider pedestal. */
-const BOSS_PEDESTAL = 1.4;
+/** Returns the pedestal's width for a boss: the wider its field of view, the more of the pedestal fits into the image. */
+const bossPedestal = (cameraField: number): number => (cameraField < 60 ? 1.4 : 1.95);
 
 type OnShown = (models: readonly AnimModelCtrl[]) => void;
 
@@ -96,7 +96,7 @@ export class UID3ModelShowComp extends Script {
     const { url, cameraField } = row;
     this.cameraField = cameraField || 35;
     this.cameraPos = [0.1, cameraField ? 2 : 1, 7.5];
-    this.pedestalWidth = cameraField ? BOSS_PEDESTAL : 1;
+    this.pedestalWidth = cameraField ? bossPedestal(cameraField) : 1;
     this.showModel(modelResRoot + url, animations, onShown);
   }
 
