@@ -7,7 +7,7 @@ import type { AtlasFile } from '#src/engine/assets/formats';
 import { filesBelow, type Made, type Progress, write } from './output';
 import { inParallel } from './parallel';
 import { atlasOf } from './sheet';
-import { keyOf } from './sources';
+import { keyOfDrawings } from './shots';
 
 type Pictures = Record<string, Drawing>;
 
@@ -20,7 +20,7 @@ export async function makeAtlases(progress: Progress): Promise<void> {
   const names = filesBelow(SOURCES).map((file) => basename(file, '.ts'));
   await inParallel(
     'atlases',
-    names.map((name) => [name, keyOf(`${SOURCES}/${name}.ts`)]),
+    names.map((name) => [name, keyOfDrawings(`${SOURCES}/${name}.ts`)]),
     progress,
   );
   const indexOf = (atlases: readonly string[]): string =>

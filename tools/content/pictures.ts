@@ -3,7 +3,7 @@ import { pictures } from '#content/art/pictures';
 import type { Made, Progress } from './output';
 import { inParallel } from './parallel';
 import { render } from './render';
-import { keyOf } from './sources';
+import { keyOfDrawings } from './shots';
 
 export async function makePicture(path: string): Promise<Made> {
   return { [path]: await render(pictures[path]!(), path.endsWith('.jpg') ? 'jpg' : 'png') };
@@ -12,6 +12,6 @@ export async function makePicture(path: string): Promise<Made> {
 export const makePictures = (progress: Progress): Promise<void> =>
   inParallel(
     'pictures',
-    Object.keys(pictures).map((path) => [path, keyOf('content/art/pictures.ts')]),
+    Object.keys(pictures).map((path) => [path, keyOfDrawings('content/art/pictures.ts')]),
     progress,
   );

@@ -16,7 +16,7 @@ const portrayed = models.flatMap((model) =>
 export async function makePortrait(picture: string): Promise<Made> {
   const { url } = portrayed.find((model) => model.picture === picture)!;
   const prefab = JSON.parse(readFileSync(`${MODELS}/${url}`, 'utf8'));
-  const image = imageOf(prefab, { model: url, frame: 'bust', width: 740, height: 860 });
+  const image = imageOf(prefab, { model: url, frame: 'armedBust', width: 740, height: 860 });
   return { [`hero_pics/${picture}`]: await image.png({ palette: true, quality: 92, effort: 7 }).toBuffer() };
 }
 

@@ -4,12 +4,16 @@ import sharp, { type Sharp } from 'sharp';
 import { photo, type Shot } from '#content/models/photo/photo';
 import type { Prefab } from '#content/models/photo/posed';
 import { cached, hashOf } from './output';
-import { keyOf } from './sources';
+import { keyOf, sourcesOf } from './sources';
 
 const SHOT = /href="shot:([^"]+)"/g;
 
 const keyOfModels = (): string =>
   hashOf(keyOf('content/models/photo/subjects.ts'), keyOf('content/models/photo/photo.ts'));
+
+/** Like `keyOf`, for a file of drawings. It also changes with the renderer, if the file uses it. */
+export const keyOfDrawings = (file: string): string =>
+  sourcesOf(file).includes('content/art/rendered.ts') ? hashOf(keyOf(file), keyOfModels()) : keyOf(file);
 
 /** A cache key for an SVG text. It also changes with the models, if the text shows any. */
 export const keyOfSvg = (svg: string): string => (svg.search(SHOT) < 0 ? svg : svg + keyOfModels());

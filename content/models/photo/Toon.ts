@@ -27,8 +27,8 @@ const glance = new Vector3(-0.3, 0.45, 0.84).normalize();
 const ink: Color = [12, 15, 24];
 /** Depth difference in metres at which an inner outline is drawn. */
 const STEP = 0.07;
-/** Fractions of the picture over which the model fades out: at the bottom, and at the sides, where long weapons end. */
-const FADE = { below: 0.16, aside: 0.07 };
+/** Fractions of the picture over which the model fades out: at the bottom, and where long weapons end. */
+const FADE = { below: 0.16, aside: 0.07, above: 0.03 };
 
 /** A texture from a 3D file. */
 export class Texels {
@@ -109,14 +109,19 @@ export class Toon {
     }
   }
 
-  /** Fades the model out where the picture crops it. `top` is the fraction of the height that fades at the top. */
-  fadeEdges(top = 0): void {
+  /** Fades the model out where the picture crops it. */
+  fadeEdges(): void {
     const { width, height, pixels } = this;
     for (let at = 0; at < width * height; at++) {
       const below = 1 - Math.floor(at / width) / height;
       const across = (at % width) / width;
-      const above = top ? (1 - below) / top : 1;
-      const fade = Math.min(1, above, below / FADE.below, across / FADE.aside, (1 - across) / FADE.aside);
+      const fade = Math.min(
+        1,
+        below / FADE.below,
+        (1 - below) / FADE.above,
+        across / FADE.aside,
+        (1 - across) / FADE.aside,
+      );
       pixels[at * 4 + 3] = pixels[at * 4 + 3]! * fade;
     }
   }

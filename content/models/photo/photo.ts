@@ -5,8 +5,11 @@ import { Texels, Toon } from './Toon';
 export interface Shot {
   /** A name from `models/figures/index.ts` or `models/things.ts`. */
   readonly model: string;
-  /** A bust shows people from the waist up, with raised weapons, and other creatures whole. */
-  readonly frame: 'head' | 'shoulders' | 'bust' | 'whole';
+  /**
+   * A bust shows people from the waist up and other creatures whole. Raised weapons may leave the picture, except in an
+   * armed bust.
+   */
+  readonly frame: 'head' | 'shoulders' | 'bust' | 'armedBust' | 'whole';
   readonly width: number;
   readonly height: number;
   /** Rotation in degrees. Positive values face right. */
@@ -21,10 +24,12 @@ const FIELD_OF_VIEW = 18;
  * Framing of people, in metres: the usual height of the picture, how far it reaches above the middle of the face, and
  * how far it must reach below it.
  */
+const waistUp = { height: 1.16, above: 0.34, below: 0.74 };
 const frames = {
   head: { height: 0.46, above: 0.235, below: 0.185 },
   shoulders: { height: 0.8, above: 0.3, below: 0.44 },
-  bust: { height: 1.16, above: 0.34, below: 0.74 },
+  bust: waistUp,
+  armedBust: waistUp,
 };
 
 const isCreature = (model: string): boolean => /^(mon|boss|pet|ride)_/.test(model);
@@ -36,7 +41,8 @@ const yawOf = (model: string): number => (/^(mon|boss)_/.test(model) ? -30 : mod
 export function photo(prefab: Prefab, shot: Shot): Toon {
   const { model, frame, width, height, yaw = yawOf(model), clip = 'freeidle' } = shot;
   const mesh = posed(prefab, clip);
-  if (frame === 'bust' || frame === 'shoulders') gatherCompanions(mesh);
+  const isCropped = frame !== 'head' && frame !== 'whole';
+  if (isCropped) gatherCompanions(mesh);
   mesh.rotation.y = MathUtils.degToRad(yaw);
   mesh.updateMatrixWorld(true);
   const texels = (name: string) => new Texels(prefab.textures[prefab.materials[0]!.values[name]!.texture]!);
@@ -44,8 +50,7 @@ export function photo(prefab: Prefab, shot: Shot): Toon {
   const picture = new Toon(width * samples, height * samples);
   picture.draw(mesh, cameraFor(mesh, shot), { color: texels('_MainTex'), surface: texels('_MetalRough') });
   picture.outline(3);
-  if (frame === 'bust' && !isCreature(model)) picture.fadeEdges();
-  if (frame === 'shoulders') picture.fadeEdges(0.04);
+  if (isCropped && !isCreature(model)) picture.fadeEdges();
   return picture;
 }
 
@@ -72,10 +77,10 @@ function cameraFor(mesh: SkinnedMesh, { model, frame, width, height }: Shot): Pe
   const head = mesh.skeleton.bones.findIndex(({ name }) => name === 'head');
   if (frame !== 'whole' && head >= 0 && !isCreature(model)) {
     const face = mesh.skeleton.bones[head]!.localToWorld(new Vector3(0, 0.11, 0.02));
-    const points = verticesOf(mesh, frame === 'bust' ? undefined : head);
+    const points = verticesOf(mesh, frame === 'armedBust' ? undefined : head);
     const { height, above, below } = frames[frame];
     let [top, shown] = [above, height];
-    // The camera moves up, then away, until hats, and in a bust also raised weapons, are whole.
+    // The camera moves up, then away, until hats, and in an armed bust also weapons, are whole.
     for (let round = 0; round < 4; round++) {
       aim(face.clone().setY(face.y + top - shown / 2), shown, 2);
       const tip = Math.max(...points.map((point) => point.clone().project(camera).y));
