@@ -104,7 +104,7 @@ function battlefield(): Solid[] {
   const random = chance(12);
   const solids = [-1, 1].flatMap((side) => [
     ...place(wall(side), 0, WALL),
-    ...place(sandbags(), VIEW + side * 2.6, -6.3, side * -18),
+    ...place(sandbags(), VIEW + side * 4.1, -6.3, side * -18),
     ...place(sandbags(), side * 8.6, 2.6, side * -62),
     ...place(tankTrap(), side * 6.4, 5.4, side * 30),
     ...place(tankTrap(), side * 2.4, WALL + 6, side * 50),

@@ -1,5 +1,5 @@
 import { Vector3 } from 'three';
-import { yardMiddle } from '#content/maps/modes';
+import { fightFrame } from '#content/maps/frame';
 import { chance } from '../kit/chance';
 import { glowing, paint } from '../kit/Paints';
 import { type Daylight, Scenery, textured } from '../kit/Scenery';
@@ -12,7 +12,7 @@ import { dummy, weaponRack } from './practice';
 import { crates, flag } from './street';
 import { board, tile } from './walls';
 
-const { x: midX, z: midZ } = yardMiddle;
+const { x: midX, z: midZ } = fightFrame;
 /** Distance from the centre of the yard to the wall with the gate. */
 const WALL = 17;
 const SLAB = 3;
@@ -163,7 +163,7 @@ function equipment(side: number): Solid[] {
     ...put(dummy(), 7.2, 11.4, -10, 1.2),
     ...put(side > 0 ? weaponRack() : crates(3), 8.6, 14.6, 15, 1.2),
     ...put(flag(0x3f7a4a), 4.4, WALL - 1.4, 180, 1.1),
-    ...put(sandbags(), 3.2, -5.8, 8),
+    ...put(sandbags(), 4.5, -5.8, 8),
     ...put(sandbags(), 9.6, 1, 80),
     ...board(midX + side * 7.6, 2.2, midZ + WALL - 0.7, 180, 3, 1.5, side > 0 ? 'signFist' : 'signHawk'),
   ];

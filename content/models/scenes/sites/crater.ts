@@ -83,8 +83,8 @@ export function crater(): SceneFiles {
     );
   }
   site.lamp([0, 1.5, IMPACT], LAVA, 7, 0.8);
-  site.put(sandbags(4), 2.9, -5.2, -24);
-  site.put(sandbags(4), -2.9, -5.2, 24);
+  site.put(sandbags(4), 4, -5.2, -24);
+  site.put(sandbags(4), -4, -5.2, 24);
   site.put(tankTrap(), 4.2, -2.2, 20, 0.8);
   site.put(drum(rust), -4.3, -2.2, 0, 0.85);
   site.put(banner(), 4.6, 1.4, 20, 0.7);

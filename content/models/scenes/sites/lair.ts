@@ -78,9 +78,9 @@ export function lair(): SceneFiles {
   );
   site.put(claws, 1.6, -2, 30);
   site.put(claws, -1.4, -4.4, -50);
-  site.put(ribcage(), -2.7, -5.2, 60, 0.9);
-  site.put(skull(), 2.3, -5, 25, 0.9);
-  site.put(skull(), -3.9, 1, -50, 0.8);
+  // Beside the nest, since the team runs in across the whole width below it.
+  site.put(ribcage(), 3.1, 7, -60, 0.9);
+  site.put(skull(), -3.1, 7.2, -50, 0.8);
   strew(site, 22, bone);
   strew(site, 50, (seed) => [pebble(pick(stones, seed), seed)]);
   site.lamp([0, 4, 3], 0xffc8a0, 10, 0.8);
