@@ -31,6 +31,9 @@ const aboveTeams = [0, 15.5, -20] as const;
 /** Closer and from the side, so that a lone hero does not hide the enemy. */
 const loneHero = [6.8, 9.8, -13.2] as const;
 
+/** Far enough that the tallest boss's name stays below the portraits on a short phone. */
+const alongHall = [-16.2, 15.8, -14.6] as const;
+
 /** A fight mode's map. Fights that the client runs use `position`, and replays use `instance_position`. */
 const site = (
   name: keyof typeof modeMaps,
@@ -78,7 +81,12 @@ export default [
   site('canyon', '探索·荒原'),
   site('loadingYard', '探索·工厂'),
   { id: 411001, explain: '兵团营地', mapUrl: 'd3Res/d3Scenes/guildcamp.ls' },
-  ...trialLayers.map(({ map }) => ({ id: map, explain: '收容大厅', mapUrl: 'd3Res/d3Scenes/trialHall.ls' })),
+  ...trialLayers.map(({ map }) => ({
+    id: map,
+    explain: '收容大厅',
+    mapUrl: 'd3Res/d3Scenes/trialHall.ls',
+    position: alongHall,
+  })),
   {
     id: trialMaps.cell,
     explain: '试炼场',

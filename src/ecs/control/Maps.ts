@@ -251,7 +251,7 @@ export class Maps {
     this.parts.battle.startECS(scene);
     scene.initMap(mapId);
     this.setMapId(scene.mapId);
-    cameraScriptOf(scene);
+    cameraScriptOf(scene)?.setFollowLerpByMapId(mapId);
     return scene;
   }
 
