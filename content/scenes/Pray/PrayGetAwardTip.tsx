@@ -11,7 +11,7 @@ const list = { y: 186, spaceX: 10, spaceY: 6, centerX: 0 };
 
 export default (
   <view {...screen}>
-    <Mask name="closeMask" alpha={0.95} />
+    <Mask name="closeMask" alpha={0.97} />
     <image var="img_rays" skin="uiRes/popup/rays.png" width={900} height={900} {...pivoted} alpha={0} />
     <box
       var="popView"
