@@ -82,7 +82,7 @@ function chapterPlate(): Drawing {
   canvas.path(shape(1.5), { fill: canvas.linear(['#d5e4f3', '#6d86a0', '#33465a']) });
   canvas.path(shape(3.5), { fill: canvas.linear(['#3b5067f2', '#1c2835f2']) });
   const glow = canvas.between([60, 0], [width - 20, 0], [`${gleam}00`, '#ffc861', `${gleam}00`]);
-  return canvas.rect(60, 37, width - 80, 1.8, { fill: glow }).drawing;
+  return canvas.rect(60, 39.5, width - 80, 1.8, { fill: glow }).drawing;
 }
 
 /** The round icon at the end of a chapter's plate. */
