@@ -140,6 +140,20 @@ test.each([
   expect(y).toBeCloseTo(place.y, 1);
 });
 
+test('a flash never leaves the walkable ground, neither past a taken place nor away', () => {
+  const [entity, target] = [stand(0, 0), stand(10, 0, 270)];
+  stand(12, 0.1);
+  port.checkCanMove = (x, y) => y > -0.7 && x < 12.5;
+  approach(entity, target, 2);
+  expect(placeOf(entity)).toEqual({ x: 12, y: 0 });
+
+  MovementSystem.resetEntityMotionAndTrans(entity, { x: 10, y: 0 });
+  MoveAI.flashOut(entity, fight.fighters, getSkillItem(3)!);
+  const { x, y } = placeOf(entity);
+  expect(port.checkCanMove(x, y, 0)).toBe(true);
+  expect(apart({ x, y }, { x: 10, y: 0 })).toBeGreaterThan(3.4);
+});
+
 test('a jump ends at once for a figure that cannot play it', () => {
   const entity = stand(0, 0);
   let place: Point | undefined;

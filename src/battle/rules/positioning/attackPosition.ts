@@ -53,7 +53,9 @@ export function getAttackPosition(
     const others = fighters.filter(({ id }) => id !== entity.id && id !== target.id).map(circleOf);
     const free = passBlockers(angle, blockersOf(others, center, radius, ownRadius), halfWidth(radius, ownRadius));
     if (free === undefined) return undefined;
-    point = at(free);
+    const passed = at(free);
+    // At the edge of the ground, a crowded place is better than one outside.
+    if (port.checkCanMove(passed.x, passed.y, mapId)) point = passed;
   }
   return keepInside(point, ownRadius, bounds);
 }

@@ -206,5 +206,8 @@ export function getSelfPosInRange(
 ): Point | undefined {
   const own = circleOf(entity);
   const obstacles = obstaclesOf(fighters, entity);
-  return getPointInTarRange(own, own, obstacles, distance + own.radius, angleRange, fixedAngle, bounds, 0, true);
+  const mapId = entity[EAFCompType.MotionCtrl]?.mapId ?? 0;
+  const find = (canStand?: (point: Point) => boolean) =>
+    getPointInTarRange(own, own, obstacles, distance + own.radius, angleRange, fixedAngle, bounds, 0, true, canStand);
+  return find((pos) => isOnGround({ pos, radius: own.radius }, mapId)) ?? find();
 }
