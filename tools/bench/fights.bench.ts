@@ -169,9 +169,10 @@ const fightWaves = (page: Page, waves: number, monsters = ''): Promise<string[]>
  * minutes. The next wave creates what it needs.
  */
 function emptyPools(): void {
-  const files: ReadonlyMap<string, unknown> = Reflect.get(engine.loader, 'loaded');
-  for (const url of files.keys()) {
-    const idle = m.gPoolMgr.getPool(url) as IPoolObj[] | undefined;
+  const factories: ReadonlyMap<string, unknown> = Reflect.get(m.gPoolMgr, 'factories');
+  for (const key of factories.keys()) {
+    if (!key.endsWith('.lh')) continue;
+    const idle = m.gPoolMgr.getPool(key) as IPoolObj[] | undefined;
     for (const item of idle?.splice(0) ?? []) item.onKill?.();
   }
 }

@@ -11,6 +11,8 @@ const RENTED_DOG = 110191;
  * expired. Moves the clock of the whole server.
  */
 export async function spendWeekAway(game: GamePage): Promise<void> {
+  // At the usual level the heroes may all fall before the layers are won.
+  await game.gm('develop 100');
   const heroes = await game.page.evaluate(() => [...m.role_m.getAllHeroids()]);
   await game.ask(AssistMsg.chooseBarrierHeroes, { hid: heroes });
   for (let layer = 1; layer <= LAYERS; layer++) {
