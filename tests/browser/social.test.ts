@@ -38,6 +38,8 @@ test('a guild member cheers at the bonfire, answers a question and goes home', a
   const { stage } = game;
   await enterCity(game);
   stage.dismisses.add('shipBtn');
+  // Other members may invite the player at any time.
+  stage.dismisses.add('btn_no');
   for (const button of ['moreBtn', 'text=兵团', 'text=一键申请', 'guild_activity', 'btn_enter'])
     await stage.click(button);
 

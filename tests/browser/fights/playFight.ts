@@ -96,9 +96,10 @@ async function readStatistics({ stage }: GamePage, button: string): Promise<void
 }
 
 /** The popup of a gene that has dropped leads on to the genes' window. */
-async function closeNewGene({ stage }: GamePage): Promise<void> {
+async function closeNewGene({ stage, page }: GamePage): Promise<void> {
   if (!(await stage.shows('text=获得新基因'))) return;
   await stage.clickAway('content_box/btn_sure');
+  await stage.until('the genes are not shown', () => page.evaluate(`m.uiMgr.isShowing('GeneUIView')`));
   await stage.click('closeBtn');
 }
 
