@@ -50,6 +50,13 @@ test('newcomers stand beside the spawn point, clear of each other', async () => 
   }
 });
 
+test('a player who has walked can return to the spawn point', async () => {
+  const { ann, bob, bobId } = await twoInTheCity();
+  bob.send(SceneMsg.move, { x: 3, y: 4 });
+  bob.send(SceneMsg.move, { x: 10, y: 10 });
+  expect(await ann.pushed(SceneMsg.move, ({ pos }) => pos?.x === 10)).toMatchObject({ pos: { uid: bobId, y: 10 } });
+});
+
 test('after a lost connection the player continues at the same place', async () => {
   const { ann, bob, bobId, enter } = await twoInTheCity();
   bob.send(SceneMsg.move, { x: 3, y: 4 });

@@ -23,6 +23,8 @@ export interface Place {
   readonly map: number;
   readonly x: number;
   readonly y: number;
+  /** Missing until a newcomer walks. */
+  readonly hasWalked?: boolean;
 }
 
 interface Trace {
@@ -89,8 +91,7 @@ export function enterMap(player: Player, map: number): void {
   if (placeOf(player)?.map === map) return;
   leaveMap(player);
   const { last } = traceOf(player);
-  const { x, y } = last?.map === map ? last : arrivalPlace(player, map, startOf(file));
-  const place = { map, x, y };
+  const place: Place = last?.map === map ? last : { map, ...arrivalPlace(player, map, startOf(file)) };
   placesOf(player.world).set(player, place);
   traceOf(player).shown = looksOf(player);
   pushTo(othersAround(player, place), SceneMsg.move, { sence_role: record(player, place) });
@@ -129,7 +130,7 @@ export function moveTo(player: Player, x: number, y: number): void {
   const place = placeOf(player);
   const file = place && player.game.maps(place.map);
   if (!file || !isInside(file, x, y) || (place.x === x && place.y === y)) return;
-  placesOf(player.world).set(player, { ...place, x, y });
+  placesOf(player.world).set(player, { ...place, x, y, hasWalked: true });
   pushTo(othersAround(player, place), SceneMsg.move, { pos: { uid: player.id, x, y } });
 }
 
@@ -152,13 +153,13 @@ handle(SceneMsg.enter, (player, { map_id }) => {
 
 /**
  * A client reports its own player's cell at the first touch, even if the player has not walked. For everybody who has
- * just arrived that is the spawn point, so nobody is moved there: they would stand inside each other again.
+ * just arrived that is the spawn point, so it doesn't count as a move: they would stand inside each other again.
  */
 listen(SceneMsg.move, (player, { x, y }) => {
   const place = placeOf(player);
   const file = place && player.game.maps(place.map);
   const start = file && startOf(file);
-  if (x !== start?.x || y !== start.y) moveTo(player, x, y);
+  if (place?.hasWalked || x !== start?.x || y !== start.y) moveTo(player, x, y);
 });
 listen(SceneMsg.leave, leaveMap);
 
