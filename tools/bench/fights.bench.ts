@@ -21,7 +21,7 @@ const RIVALS = [...'甲乙丙丁戊己庚辛'];
 /** Waves that fill the pools before the measurement, and measured waves. */
 const WARM_UP_WAVES = 40;
 const WAVES = 200;
-/** The most waves until the usual monsters are loaded again. They are at two of three waves. */
+/** The most waves until the usual monsters are on the field again. They are at every second wave. */
 const MOST_EXTRA_WAVES = 60;
 /** The field runs in long frames, so that its waves pass faster than in real time. */
 const FIELD_FRAME_MS = 100;
@@ -131,34 +131,35 @@ const mostFrequent = (values: readonly string[]): string => {
 };
 
 /**
- * Stops at the start of a run to the next wave and returns which monsters were loaded at the end of each wave. With
- * `monsters` it goes on until these are loaded: elite monsters and bosses come and go, and the model of each takes more
- * memory than a leak may.
+ * Stops at the start of a run to the next wave and returns a description of the monsters at the end of each wave: how many
+ * fighters there are besides the heroes, and which models are loaded. With `monsters` it goes on until the description
+ * is the same again: elite monsters and bosses come alone, and six monsters take more memory than a leak may.
  */
 const fightWaves = (page: Page, waves: number, monsters = ''): Promise<string[]> =>
   page.evaluate(
     async ([count, mostExtra, milliseconds, framesPerDrawing, wanted]) => {
       const field = m.battle_m.fieldFightCtrl;
       const files: ReadonlyMap<string, unknown> = Reflect.get(engine.loader, 'loaded');
-      const loaded: string[] = [];
+      const seen: string[] = [];
       for (let framesInWave = 0, frames = 0; ; ) {
         const wasRunning = field.isInFrontFieldRuning;
         await runFrame(milliseconds, ++frames % framesPerDrawing === 0);
         if (!field.isInFrontFieldRuning || wasRunning) {
-          if (++framesInWave > 10_000) throw new Error(`wave ${loaded.length} does not end`);
+          if (++framesInWave > 10_000) throw new Error(`wave ${seen.length} does not end`);
           continue;
         }
         framesInWave = 0;
-        const present = [...files.keys()].filter((url) => /\/(mon|boss)_\w+\.lh$/.test(url));
-        loaded.push(present.sort().join());
-        if (loaded.length < count) continue;
-        if (wanted && wanted !== loaded.at(-1)) {
-          if (loaded.length < count + mostExtra) continue;
-          throw new Error(`the usual monsters no longer come: ${wanted}, but ${loaded.at(-1)}`);
+        const loaded = [...files.keys()].filter((url) => /\/(mon|boss)_\w+\.lh$/.test(url));
+        const onField = m.ecsCtrl.world.getEntityCount() - m.ecsCtrl.getSelfTeam().length;
+        seen.push([onField, ...loaded.sort()].join());
+        if (seen.length < count) continue;
+        if (wanted && wanted !== seen.at(-1)) {
+          if (seen.length < count + mostExtra) continue;
+          throw new Error(`the usual monsters no longer come: ${wanted}, but ${seen.at(-1)}`);
         }
         // What a frame leaves for the drawing must not count as growth.
         await runFrame(milliseconds, true);
-        return loaded;
+        return seen;
       }
     },
     [waves, MOST_EXTRA_WAVES, FIELD_FRAME_MS, FRAMES_PER_DRAWING, monsters] as const,
