@@ -83,6 +83,10 @@ export class ArenaModel {
     return false;
   };
 
+  readonly refetch = (): void => {
+    if (this.arenaItem.challengeDatas.challenge_total) void this.send_ChallengeNum(refreshDots);
+  };
+
   readonly displayRedDotGetAward = (): boolean => {
     const { rank_award_flag, yesterday_award } = this.arenaItem.challengeDatas.arena_data;
     return !rank_award_flag && yesterday_award > 0;

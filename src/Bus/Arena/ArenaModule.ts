@@ -1,6 +1,6 @@
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
-import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
+import { FUNC_OPEN_EVENT_KEY, NEW_DAY_EVENT } from '#src/framework/events/playerEvents';
 import type { Pt_war_command } from '#src/proto';
 import { ArenaBattle } from './ArenaBattle';
 import { ArenaDailyRewardUIView } from './ArenaDailyRewardUIView';
@@ -50,7 +50,13 @@ export class ArenaModule extends Module {
     m.gEventMgr.off(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
     registArenaWindow();
     this.receive_Disconnect();
+    m.gEventMgr.on(NEW_DAY_EVENT, this.beginDay, this);
   };
+
+  private beginDay(): void {
+    this._isFirstShow = true;
+    this.model.refetch();
+  }
 
   // ── The window ──
 

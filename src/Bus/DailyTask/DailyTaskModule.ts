@@ -3,6 +3,7 @@ import { TopCoinType } from '#src/config/currency';
 import { LanguageId } from '#src/config/LanguageId';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
+import { refetchLater } from '#src/framework/network/keepFresh';
 import type { TabBtn } from '#src/ui/tab/tabTypes';
 import { DailyRetrieveView } from './DailyRetrieveView';
 import { DailyTaskCache, EDailyType } from './DailyTaskCache';
@@ -37,6 +38,12 @@ export class DailyTaskModule extends Module {
 
   onFuncOpen(): void {
     this.addPages();
+    refetchLater(this.refetch, this);
+  }
+
+  /** Before the first reply there is nothing to refresh; the red dot asks for it. */
+  private refetch(): void {
+    if (this.cache.taskMsg) this.proxy.reqInfo();
   }
 
   readonly showDailyTaskView = (): Promise<void> => m.common_tab.showETabViewByType(WINDOW, '1');

@@ -42,13 +42,13 @@ export class ClimbRequests {
     return false;
   };
 
-  private async askCounts(): Promise<void> {
+  readonly askCounts = async (): Promise<void> => {
     this.pause.begin();
     await Promise.all([this.send_BoughtdNum(), this.send_ChallengeNum()]);
     this.pause.begin();
     m.main_m.updateBtnById(MAIN_BUTTON);
     m.common_tab.refreshETabViewBtns();
-  }
+  };
 
   // ── Challenges ──
 

@@ -5,6 +5,7 @@ import { TopCoinType } from '#src/config/currency';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { RECONNECTED_EVENT } from '#src/framework/events/playerEvents';
+import { refetchLater } from '#src/framework/network/keepFresh';
 import { type Pt_war_command, type Sc_10190010, TowerMsg } from '#src/proto';
 import { ClimbRequests } from './ClimbRequests';
 import { DungeonsBattle } from './DungeonsBattle';
@@ -59,6 +60,7 @@ export class DungeonsModule extends Module {
       onClickBackBtn: hide,
       isShowDot: (callback) => callback(this.displayRedDot()),
     });
+    refetchLater(this.requests.askCounts);
   };
 
   // ── The page ──

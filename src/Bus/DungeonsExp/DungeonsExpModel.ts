@@ -48,6 +48,10 @@ export class DungeonsExpModel {
     return isKnown;
   };
 
+  readonly refetch = (): void => {
+    if (this.dungeonExpItem.challengeDatas.challenge_total) void this.send_ChallengeNum();
+  };
+
   /** Returns whether a run is available. Fetches the data first if necessary. */
   readonly displayRedDot = (): boolean => {
     const { challenge_total, challenge_num } = this.dungeonExpItem.challengeDatas;

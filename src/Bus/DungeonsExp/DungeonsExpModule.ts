@@ -5,6 +5,7 @@ import { LanguageId } from '#src/config/LanguageId';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
+import { refetchLater } from '#src/framework/network/keepFresh';
 import { DungeonsExpBattle } from './DungeonsExpBattle';
 import { DungeonsExpMain } from './DungeonsExpMain';
 import { DungeonsExpModel } from './DungeonsExpModel';
@@ -41,6 +42,7 @@ export class DungeonsExpModule extends Module {
     if (this.inited) return;
     this.inited = true;
     this.model.init();
+    refetchLater(this.model.refetch);
     if (m.YMain.get_is_open(VIEW_ID)) this.onFuncOpen();
     else m.gEventMgr.on(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
   };

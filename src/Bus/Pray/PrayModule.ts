@@ -5,6 +5,7 @@ import { formatText } from '#src/config/placeholders';
 import { PrayLuckStatus } from '#src/config/wishingWell';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
+import { NEW_DAY_EVENT } from '#src/framework/events/playerEvents';
 import type { Id, Pt_GoodsMsg, Pt_lucky_reward, Pt_person_log, Sc_10490002 } from '#src/proto';
 import type { TabBtn } from '#src/ui/tab/tabTypes';
 import type { ViewClass } from '#src/ui/view/UIBaseComp';
@@ -45,6 +46,13 @@ export class PrayModule extends Module {
       ],
     });
     m.YMain.coinItemChange.add(this.onItemNumChange, this);
+    m.gEventMgr.on(NEW_DAY_EVENT, this.beginDay, this);
+  }
+
+  /** The free wishes are back. */
+  private async beginDay(): Promise<void> {
+    this.isFirst = true;
+    if (await this.sendPrayData()) this.updateRedDot();
   }
 
   // ── Requests ──

@@ -2,6 +2,7 @@ import { setCaptions } from '#src/Bus/BossCommon/BossRivals';
 import type { Pair } from '#src/config/rows/Row';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
+import { refetchLater } from '#src/framework/network/keepFresh';
 import type { Id, Pt_RadBossMsg, Pt_RoleRadInfo } from '#src/proto';
 import { BossDetailPopUIView } from './BossDetailPopUIView';
 import { JungleBosses, type JungleRow } from './JungleBosses';
@@ -43,6 +44,11 @@ export class RadJungleModule extends Module {
       onUnSelect: hide,
       onClickBackBtn: hide,
     });
+    refetchLater(this.refetch, this);
+  }
+
+  private refetch(): void {
+    if (!this.needInit) void this.getEntryNum();
   }
 
   readonly showRadBossView = (): Promise<void> => m.common_tab.showETabViewByType(TAB_TYPE, PAGE);

@@ -11,7 +11,6 @@ import { TRIAL_ENTER_TYPE } from '#src/config/teamTrial';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { keepFresh } from '#src/framework/network/keepFresh';
-import { ServerTime } from '#src/framework/time/ServerTime';
 import { showRefusal } from '#src/ui/tips/refusals';
 import { TeamTrialCopyModel } from './TeamTrialCopyModel';
 import { TeamTrialEnterUIView } from './TeamTrialEnterUIView';
@@ -74,7 +73,6 @@ export class TeamTrialCopyModule extends Module {
     });
     m.team_m.onEnterCopy.add(this.teamEnter, this);
     keepFresh(this.onCheckTeamTrailRedDot, this);
-    ServerTime.serOpenDayChange.add(this.onCheckTeamTrailRedDot, this);
   }
 
   // ── The enter page ──

@@ -7,6 +7,7 @@ import { TopCoinType } from '#src/config/currency';
 import { LanguageId } from '#src/config/LanguageId';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
+import { refetchLater } from '#src/framework/network/keepFresh';
 import { SUCCESS } from '#src/framework/network/replies';
 import { LoadingUIViewV2 } from '#src/framework/startup/LoadingUIViewV2';
 import type { Id, Pt_OneBossMsg, Pt_RoleBaseInfo } from '#src/proto';
@@ -116,6 +117,7 @@ export class WorldBossCopyModule extends Module {
       onSelect: this._getInfoAndShowView,
       isShowDot: (callback) => callback(this.dotFunc()),
     });
+    refetchLater(this.refreshMainButton);
   }
 
   readonly _getInfoAndShowView = async (): Promise<void> => {

@@ -1,11 +1,19 @@
-import { RECONNECTED_EVENT } from '../events/playerEvents';
+import { NEW_DAY_EVENT, RECONNECTED_EVENT } from '../events/playerEvents';
 
 /**
- * Calls `fetch` now and after every reconnect, since pushes are lost while disconnected. Its replies arrive after those
- * of the resent requests, so they hold the latest state.
+ * Calls `fetch` now and whenever its data may be outdated: after every reconnect, since pushes are lost while
+ * disconnected, and when a game day begins. After a reconnect its replies arrive after those of the resent requests, so
+ * they hold the latest state.
  */
 export function keepFresh(fetch: () => unknown, caller?: unknown): void {
-  m.gEventMgr.off(RECONNECTED_EVENT, fetch, caller);
-  m.gEventMgr.on(RECONNECTED_EVENT, fetch, caller);
+  refetchLater(fetch, caller);
   fetch.call(caller);
+}
+
+/** As `keepFresh`, for data that is first fetched when something needs it. */
+export function refetchLater(fetch: () => unknown, caller?: unknown): void {
+  for (const event of [RECONNECTED_EVENT, NEW_DAY_EVENT] as const) {
+    m.gEventMgr.off(event, fetch, caller);
+    m.gEventMgr.on(event, fetch, caller);
+  }
 }

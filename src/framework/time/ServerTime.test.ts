@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { Handler, timer } from '#engine';
 import { openDayOf } from '#src/config/gameDay';
+import { NEW_DAY_EVENT } from '../events/playerEvents';
 import { setManagers } from '../testManagers';
 import { Handlers } from '../util/Handlers';
 import { Alarms } from './Alarms';
@@ -81,12 +82,14 @@ test("the open day follows the server's clock, and changes a second after five",
   const request = vi.fn((_id: number, _data: object, reply: (message: object) => void) =>
     reply({ data: { time: at(2, 20) / 1000 } }),
   );
-  setManagers({ netMgr: { request } });
+  const event = vi.fn();
+  setManagers({ netMgr: { request }, gEventMgr: { event } });
   ServerTime.inst.updateOpenTime(3600);
   ServerTime.init();
   ServerTime.init();
   expect(request).toHaveBeenCalledOnce();
   expect(days).toEqual([1]);
+  expect(event).not.toHaveBeenCalled();
 
   vi.setSystemTime(at(2, 5, 0, 0));
   timer.update(1000);
@@ -94,6 +97,7 @@ test("the open day follows the server's clock, and changes a second after five",
   vi.setSystemTime(at(2, 5, 0, 1));
   timer.update(1000);
   expect(days).toEqual([1, 2]);
+  expect(event).toHaveBeenCalledExactlyOnceWith(NEW_DAY_EVENT);
   ServerTime.serOpenDayChange.remove(listener);
   timer.clearAll(ServerTime);
 });

@@ -1,6 +1,7 @@
 import { Handler, Signal, timer } from '#engine';
 import { nextGameDay, openDayOf } from '#src/config/gameDay';
 import { GmMsg } from '#src/proto';
+import { NEW_DAY_EVENT } from '../events/playerEvents';
 import { Handlers } from '../util/Handlers';
 import { Alarms } from './Alarms';
 import { DateUtil } from './DateUtil';
@@ -92,7 +93,9 @@ export class ServerTime {
     const day = openDayOf(this.opened + now - Date.now(), now);
     ServerTime.alarmClock(Math.floor(nextGameDay(now) / 1000) + 1, this.dayAlarm);
     if (day === this.serOpenDay) return;
+    const isLogin = this.serOpenDay === 0;
     this.serOpenDay = day;
     ServerTime.serOpenDayChange.dispatch(day);
+    if (!isLogin) m.gEventMgr.event(NEW_DAY_EVENT);
   }
 }

@@ -1,4 +1,4 @@
-import { LOGIN_END_EVENT, RECONNECTED_EVENT } from '#src/framework/events/playerEvents';
+import { LOGIN_END_EVENT, NEW_DAY_EVENT, RECONNECTED_EVENT } from '#src/framework/events/playerEvents';
 import { askFor } from '#src/framework/network/replies';
 import { AppraiseMsg, type Sc_10480001, type Sc_10480003 } from '#src/proto';
 import { CampaignButton } from '../campaignTypes';
@@ -26,6 +26,7 @@ export class Appraise {
     onFinePush(AppraiseMsg.info, take);
     // The login has settled any open deal, but the reply to a repeated request may still bring its boxes.
     m.gEventMgr.on(RECONNECTED_EVENT, async () => (await this.fetch()) && startOver(), this);
+    m.gEventMgr.on(NEW_DAY_EVENT, () => this.isLottery || this.fetch(), this);
   };
 
   readonly onGetAward = (): void =>
