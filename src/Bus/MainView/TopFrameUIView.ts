@@ -2,6 +2,7 @@ import { type DisplayNode, Handler, set, stage, timer } from '#engine';
 import { type DropEnd, SceneEvent } from '#src/d3/sceneEvents';
 import { coverNames } from '#src/ecs/hud/nameCovers';
 import { EGFEventType } from '#src/framework/events/GEventMgr';
+import { keepFresh } from '#src/framework/network/keepFresh';
 import { ServerTime } from '#src/framework/time/ServerTime';
 import type { Id } from '#src/proto';
 import { childrenOf } from '#src/ui/children';
@@ -88,7 +89,7 @@ export class TopFrameUIView extends UIPanel<MainViewUI> implements MainScreen {
     onPress(ui.goChallenge, () => m.main_m.onChallengeBtnClick());
     onPress(ui.mapBox, () => m.map.show_chapter());
     timer.loop(1000, this, this.onTimer);
-    void this.getHandTime();
+    keepFresh(this.getHandTime);
     m.gEventMgr.on(EGFEventType.RESIZE_STAGE, this.onStageResize, this);
   }
 

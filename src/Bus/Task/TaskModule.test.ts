@@ -1,6 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { handlerOf } from '#server/game/handlers';
 import { second } from '#server/game/moments';
 import { type Client, openClient, override } from '#src/game/testClient';
+import { withCuts } from '#src/game/testCuts';
 import { HeroMsg, type Pt_TaskItem, TaskMsg } from '#src/proto';
 import { TaskModule } from './TaskModule';
 import { type MissionRow, TaskStatus } from './taskTypes';
@@ -109,6 +111,16 @@ test('the team level can be raised once all of its tasks are claimed', async () 
   task_m.upgradeTeamLv();
   await vi.waitFor(() => expect(task_m.getCurTeamLv()).toBe(2));
   expect(task_m.teamTaskIsShowRedDot(), 'nothing is left to do').toBe(false);
+});
+
+test('a team task that was completed during a lost connection can be claimed', async () => {
+  const line = await withCuts(client);
+  m.task_m.initTeamUpgrade();
+  await client.idle();
+  await line.cut();
+  handlerOf(HeroMsg.createRoleProto)!.run(client.player, { hero_id: 2 });
+  await line.reconnect();
+  expect(m.task_m.getOneTeamtask_NET(320001)?.status).toBe(COMPLETE);
 });
 
 test.each([

@@ -1,4 +1,5 @@
 import { once } from 'es-toolkit';
+import { keepFresh } from '#src/framework/network/keepFresh';
 import { type Pt_cur, type Pt_TeamTaskCur, TeamLevelMsg } from '#src/proto';
 import { action, observable } from '#src/ui/view/observable';
 import { showAwardGainView } from './taskAwards';
@@ -53,15 +54,11 @@ export class TeamTasks {
     return this.curTeamlv!;
   };
 
-  /** Sends the request only on the first call. */
-  readonly initTeamUpgrade = (done?: () => void): void => {
+  /** Fetches the tasks now and after every reconnect. Later calls do nothing. */
+  readonly initTeamUpgrade = (): void => {
     if (this.isInitTeamUpgrade) return;
     this.isInitTeamUpgrade = true;
-    m.netMgr.request(TeamLevelMsg.info, { id: 1 }, ({ data }) => {
-      if (!data) return;
-      this.fill(data.team_lv, data.team_cur);
-      done?.();
-    });
+    keepFresh(this.fetch, this);
   };
 
   readonly upgradeTeamLv = (): void => {
@@ -118,6 +115,10 @@ export class TeamTasks {
     if (!task || task.status === status) return;
     task.status = status;
     if (status === GET) this.updateLvProg();
+  }
+
+  private fetch(): void {
+    m.netMgr.request(TeamLevelMsg.info, { id: 1 }, ({ data }) => data && this.fill(data.team_lv, data.team_cur));
   }
 
   @action private fill(level: number, tasks: readonly Pt_TeamTaskCur[]): void {

@@ -1,4 +1,4 @@
-import type { Image } from '#engine';
+import { type Image, timer } from '#engine';
 import { ask, isFine } from '#src/framework/network/replies';
 import { StageMsg } from '#src/proto';
 import { UEConst } from '#src/ui/effects/UEConst';
@@ -39,6 +39,8 @@ export class HandAwardBox {
 
   /** Fill levels drawn since the last claim. Each is drawn only once. */
   private readonly drawn = new Set<number>();
+  /** Engine time of the last tick. A hidden page misses ticks. */
+  private tickedAt = timer.currTimer;
 
   constructor(private readonly image: Image) {
     onPress(image, () => m.battle_m.showFieldAward());
@@ -57,8 +59,10 @@ export class HandAwardBox {
 
   tick(): void {
     this.refresh();
-    HandAwardBox.time++;
-    HandAwardBox.cd--;
+    const seconds = Math.round((timer.currTimer - this.tickedAt) / 1000);
+    this.tickedAt = timer.currTimer;
+    HandAwardBox.time += seconds;
+    HandAwardBox.cd -= seconds;
   }
 
   refresh(): void {

@@ -1,5 +1,5 @@
 import { expect, it, test } from 'vitest';
-import { DisplayNode, List } from '#engine';
+import { DisplayNode, Image, List, timer } from '#engine';
 import { powerText } from '#src/Bus/Common/powerText';
 import type { ChatEntry } from '#src/Bus/Main/ChatStorage';
 import { dataFileOf } from '#src/config/fixture';
@@ -7,7 +7,7 @@ import { Store } from '#src/config/Store';
 import { readTables } from '#src/config/tableSet';
 import { setManagers } from '#src/framework/testManagers';
 import { type MainBtnItem, MainViewState } from '../mainTypes';
-import { stageOf } from './HandAwardBox';
+import { HandAwardBox, stageOf } from './HandAwardBox';
 import { fillColumns, fillRows, listNameOf } from './SideLists';
 import { digitsOf } from './SingleButtons';
 import { fitting, markupOf } from './shortChatLines';
@@ -74,6 +74,17 @@ test.each([
   [99_999, 4],
 ])('the chest after %i seconds has the stage %i', (seconds, stage) => {
   expect(stageOf(seconds, [60, 1800, 7200, 21_600])).toBe(stage);
+});
+
+it('counts the seconds of a hidden page for the chest', () => {
+  setManagers({ st: new Store(), ueMgr: { hide: () => {} } });
+  const box = new HandAwardBox(new Image());
+  HandAwardBox.time = 5;
+  for (const ms of [1016, 90_000]) {
+    timer.update(ms);
+    box.tick();
+  }
+  expect(HandAwardBox.time).toBe(96);
 });
 
 const speaker = { role_id: 1, nickname: '<b>安', headicon_id: 0, vip_grade: 0, head_frame: 0, bubble: 0 };
