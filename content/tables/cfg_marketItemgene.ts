@@ -83,7 +83,12 @@ const props: Omit<Goods, 'id' | 'type'>[] = [
     ...cost(diamond, 30 * (rare - 1)),
     ...weekly(5),
   })),
-  ...honourGoods.map(({ id, rare }) => ({ item: [[id, 1]] as const, ...cost(diamond, 40 * (rare - 2)), ...weekly(1) })),
+  // A title card can be used again to add days; a second card of a frame or bubble would be useless.
+  ...honourGoods.map(({ id, rare, activation_id }) => ({
+    item: [[id, 1]] as const,
+    ...cost(diamond, 40 * (rare - 2)),
+    ...(activation_id ? weekly(1) : { permanent_purchase: 1 }),
+  })),
   ...mountPrices.map(([mount, price]) => ({
     item: [[cardOf(mount), 1]] as const,
     ...cost(diamond, price, price * 2),
