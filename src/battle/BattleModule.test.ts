@@ -204,12 +204,14 @@ test('a stage can start by itself after some waves, at the place that the idle f
     await battle.showMatchUI();
     expect(m.main_m.showMainChallengeBtn).not.toHaveBeenCalled();
     vi.spyOn(battle.fieldFightCtrl, 'curMonsPointIndex', 'get').mockReturnValue(reached!);
+    await m.uiMgr.showAndUpdateUI(MatchDetailsUIView);
     line.forget();
     onWave?.(2);
     await settle();
     expect(requests()).toEqual([]);
     onWave?.(3);
     await passSlowly(300);
+    expect(m.uiMgr.isShowing(MatchDetailsUIView)).toBe(false);
     expect(line.sent).toContainEqual([StageMsg.StartBattleProto, { map_pos_index: place }]);
   }
 });

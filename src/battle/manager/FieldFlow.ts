@@ -11,7 +11,7 @@ const CHAPTER_END_GUIDE = 23;
 const { NONE, MAIN_CITY, FIELD } = MainViewState;
 
 /** Windows that close when the player goes to the main line. */
-const modeViews: ViewName[] = ['WorldBossSafeZoneUIView', 'RadJungleSafeZoneUIView'];
+const modeViews: ViewName[] = ['WorldBossSafeZoneUIView', 'RadJungleSafeZoneUIView', 'MatchDetailsUIView'];
 
 export function hideModeViews(): void {
   m.common_tab.hideETabView();
