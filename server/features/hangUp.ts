@@ -16,14 +16,13 @@ import { experienceRate } from './experienceRate';
 import { finds } from './finds';
 import { isFunctionOpen } from './functions';
 import { giveExperience } from './heroes/experience';
+import { heroesOf } from './heroes/Hero';
 import { currentStage } from './stageProgress';
 
 /** Rows of cfg_general. */
 const tunable = { longestMinutes: 42, pauseSeconds: 43 };
 /** Row of cfg_functionopen. */
 const MELTS_BY_ITSELF = 380107;
-/** Equipment above this quality is never melted automatically. */
-const LOW_QUALITY = 1;
 
 const boxOf = keptState('hangUp.box', ({ createdAt }: Player) => ({
   since: createdAt,
@@ -52,6 +51,30 @@ function earned(player: Player): { exp: number; gold: number } {
   return { exp: exp + Math.floor(boxOf(player).moreExp), gold };
 }
 
+/** Returns the best quality of equipment that every hero can wear. */
+function wearableQuality(player: Player): number {
+  const lowest = Math.min(...heroesOf(player).map(({ level }) => level));
+  const rows = [...(player.game.tables.cfg_itemequip?.rows.values() ?? [])];
+  const wearable = rows.filter(({ equip_lvl = 0, melting = 0 }) => melting > 0 && equip_lvl <= lowest);
+  return Math.max(0, ...wearable.map(({ rare = 0 }) => rare));
+}
+
+/**
+ * Separates the equipment that melts by itself from the other finds. It is what every hero has outgrown, and only if the
+ * player wants that. `exp` is the melting experience for it.
+ */
+export function melt(player: Player, found: readonly Pair[]): { kept: Pair[]; melted: Pair[]; exp: number } {
+  const limit = boxOf(player).meltsByItself ? wearableQuality(player) : 0;
+  const parts = { kept: [] as Pair[], melted: [] as Pair[], exp: 0 };
+  for (const [kind, count] of found) {
+    const { rare = 0, melting = 0 } = player.game.st.getEquipItem(kind) ?? {};
+    const melts = melting > 0 && rare < limit;
+    (melts ? parts.melted : parts.kept).push([kind, count]);
+    if (melts) parts.exp += melting * count;
+  }
+  return parts;
+}
+
 /** Adds the finds since the last update to the box, and returns them. */
 export function search(player: Player): Pair[] {
   const { game } = player;
@@ -62,11 +85,9 @@ export function search(player: Player): Pair[] {
   box.moreExp += ((currentStage(player)?.drop_exp ?? 0) * seconds * (box.rate - 1)) / 60;
   box.rate = experienceRate(player);
   box.searchedUntil = game.seconds;
-  for (const [kind, count] of found) {
-    const { rare = 0, melting = 0 } = game.st.getEquipItem(kind) ?? {};
-    if (box.meltsByItself && melting > 0 && rare <= LOW_QUALITY) box.meltExp += melting * count;
-    else box.goods = sumPairs([...box.goods, [kind, count]]);
-  }
+  const { kept, exp } = melt(player, found);
+  box.goods = sumPairs([...box.goods, ...kept]);
+  box.meltExp += exp;
   return found;
 }
 

@@ -6,12 +6,14 @@ import { keptState } from '#server/game/keptState';
 import { Deed, did } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, Refusal, refuse } from '#server/game/Refusal';
+import type { Pair } from '#src/config/rows/Row';
 import { QuickBattleMsg } from '#src/proto';
 import { assetsOf, Currency, giveAssets, pay } from './assets';
 import { giveItems } from './bag';
+import { heat } from './equipment/melting';
 import { finds } from './finds';
 import { isFunctionOpen } from './functions';
-import { earningsOf } from './hangUp';
+import { earningsOf, melt } from './hangUp';
 import { giveExperience, isPoolFull } from './heroes/experience';
 import { currentStage } from './stageProgress';
 import { vipOf } from './vip/grades';
@@ -49,6 +51,8 @@ function takesGoods(player: Player, goods: Parameters<typeof giveItems>[1]): boo
   }
 }
 
+const goodsOf = ([base_id, num]: Pair) => ({ base_id, num });
+
 handle(QuickBattleMsg.CS_BATTLE_QUICK_INFO, (player) => ({
   innum: usesToday(player).count,
   war_time: worthOf(player),
@@ -63,8 +67,8 @@ handle(QuickBattleMsg.CS_BATTLE_QUICK_ACCOUNT, (player) => {
   if (diamonds < price) refuse(Code.notEnoughDiamonds);
   if (isPoolFull(player)) return { err_type: obstacle.poolFull, innum: uses.count };
   const war_time = worthOf(player);
-  const goods = finds(player, war_time);
-  if (!takesGoods(player, goods)) return { err_type: obstacle.bagFull, innum: uses.count };
+  const { kept, melted, exp: meltExp } = melt(player, finds(player, war_time));
+  if (!takesGoods(player, kept)) return { err_type: obstacle.bagFull, innum: uses.count };
   pay(player, [[Currency.diamond, price]]);
   uses.count++;
   usesEver(player).count++;
@@ -72,11 +76,12 @@ handle(QuickBattleMsg.CS_BATTLE_QUICK_ACCOUNT, (player) => {
   const { exp, gold } = earningsOf(player, war_time);
   giveExperience(player, exp);
   giveAssets(player, [[Currency.gold, gold]]);
+  heat(player, meltExp);
   return {
     err_type: obstacle.none,
     innum: uses.count,
     war_time,
     instance_map: currentStage(player)?.id,
-    rapid_award: { exp, gold, goods: goods.map(([base_id, num]) => ({ base_id, num })) },
+    rapid_award: { exp, gold, melt: meltExp, goods: kept.map(goodsOf), melt_goods: melted.map(goodsOf) },
   };
 });

@@ -3,6 +3,7 @@ import { expect, test } from 'vitest';
 import { bagOf, giveItems } from '#server/features/bag/index';
 import { experienceOf, giveExperience } from '#server/features/heroes/experience';
 import { playerFighters, withBonuses } from '#server/fights/fighters';
+import { BattleAcountDialog } from '#src/Bus/BattleQuick/BattleAcountDialog';
 import { InspireUIView } from '#src/Bus/BossCommon/InspireUIView';
 import { potionBonus } from '#src/Bus/Dungeons/potionBonus';
 import { ECopy } from '#src/Bus/Main/playerTypes';
@@ -41,6 +42,37 @@ test('the time bonus of quick training is kept on the next day', async () => {
   expect(await ask(QuickBattleMsg.CS_BATTLE_QUICK_ACCOUNT, id)).toMatchObject({ err_type: 0, innum: 1 });
   server.clock.now += DAY_MS;
   expect(await ask(QuickBattleMsg.CS_BATTLE_QUICK_INFO, id)).toMatchObject({ innum: 0, war_time: time + time_add });
+});
+
+test('equipment that the team has outgrown melts by itself, in the idle box and in training', async () => {
+  const { server, idle, gm } = await openClient({}, {}, ['open_function 380107', 'pass_stage 20']);
+  // The last finds of a stage are equipment.
+  Object.assign(server.game, { random: () => 0.999 });
+  await ask(StageMsg.setAutoMelt, { is_auto: 1 });
+  const box = async () => {
+    server.clock.now += 3_600_000;
+    return ask(StageMsg.hangUpAward, {});
+  };
+  const [piece] = (await box()).arward_list!.award_goods;
+  expect(m.st.getEquipItem(piece!.base_id)).toMatchObject({ rare: 2 });
+
+  await gm('set_level 20');
+  const { arward_list, melt_exp } = await box();
+  expect(arward_list?.award_goods).toEqual([piece]);
+  expect(melt_exp).toBeGreaterThan(0);
+
+  const furnace = async () => {
+    const { melting_lvl, melting_exp } = await ask(EquipMsg.EquipMeltUIsProto, {});
+    return [melting_lvl, melting_exp];
+  };
+  const before = await furnace();
+  m.battle_q.openBattleAcountDialog();
+  await idle();
+  const { ui } = m.uiMgr.getUI(BattleAcountDialog)!;
+  expect(ui.smelt_box.visible).toBe(true);
+  expect(ui.list_outline.array).toEqual([]);
+  expect(ui.list_smelt.array).toEqual([expect.objectContaining({ num: 'x6' })]);
+  expect(await furnace()).not.toEqual(before);
 });
 
 test('melting offers only equipment that no hero can use', async () => {
