@@ -77,9 +77,9 @@ export class Store {
     this.report([stack]);
   }
 
-  /** Returns the total number of items of a kind. */
+  /** Returns the total number of items of a kind that have not expired. */
   count(kind: number): number {
-    return this.ofKind(kind).reduce((sum, stack) => sum + stack.count, 0);
+    return this.liveOfKind(kind).reduce((sum, stack) => sum + stack.count, 0);
   }
 
   /** Whether there is enough of every kind. */
@@ -92,7 +92,7 @@ export class Store {
     if (!this.has(items)) refuse(Code.notEnoughMaterial);
     for (const [kind, count] of sumPairs(items)) {
       let left = count;
-      for (const { id, count: there } of sortBy(this.ofKind(kind), ['count'])) {
+      for (const { id, count: there } of sortBy(this.liveOfKind(kind), ['count'])) {
         const taken = Math.min(left, there);
         if (taken > 0) this.take(id, taken);
         left -= taken;
@@ -127,21 +127,29 @@ export class Store {
     this.report([stack]);
   }
 
-  /** Merges stacks of the same kind. */
+  /** Merges stacks of the same kind and expiry. */
   tidy(): void {
     const before = [...this.stacks.values()];
-    const totals = new Map<number, number>();
-    for (const { kind, count } of before) totals.set(kind, (totals.get(kind) ?? 0) + count);
+    const sortOf = ({ kind, until = 0 }: Stack): string => `${kind}:${until}`;
+    const totals = new Map<string, number>();
+    for (const stack of before) totals.set(sortOf(stack), (totals.get(sortOf(stack)) ?? 0) + stack.count);
     const changed = new Set<Stack>();
     for (const stack of before) {
-      const left = totals.get(stack.kind)!;
+      const left = totals.get(sortOf(stack))!;
       const count = Math.min(left, this.stackSize(stack.kind));
-      totals.set(stack.kind, left - count);
+      totals.set(sortOf(stack), left - count);
       if (count !== stack.count) changed.add(stack);
       stack.count = count;
       if (count === 0) this.stacks.delete(stack.id);
     }
     this.report([...changed]);
+  }
+
+  /** Removes stacks that expired before `time`, without a push. Pets stay, because they can be renewed. */
+  discardExpired(time: number): void {
+    for (const { id, kind, until } of this.all) {
+      if (until && until <= time && !this.services.st.GetItemData(kind)?.activation_time) this.stacks.delete(id);
+    }
   }
 
   private stackSize(kind: number): number {
@@ -152,15 +160,31 @@ export class Store {
     return [...this.stacks.values()].filter((stack) => stack.kind === kind);
   }
 
+  private liveOfKind(kind: number): Stack[] {
+    const now = this.services.now();
+    return this.ofKind(kind).filter(({ until }) => !until || until > now);
+  }
+
+  /** Returns the stacks that items gained now may join. Timed items keep their own expiry. */
+  private openStacks(kind: number): Stack[] {
+    const until = this.expiryOf(kind);
+    return this.ofKind(kind).filter((stack) => stack.until === until && stack.count < this.stackSize(kind));
+  }
+
+  private expiryOf(kind: number): number | undefined {
+    const lasts = this.services.st.GetItemData(kind)?.time;
+    return lasts ? this.services.now() + lasts : undefined;
+  }
+
   private newStacks(kind: number, count: number): number {
     const size = this.stackSize(kind);
-    const room = this.ofKind(kind).reduce((sum, stack) => sum + size - stack.count, 0);
+    const room = this.openStacks(kind).reduce((sum, stack) => sum + size - stack.count, 0);
     return Math.ceil(Math.max(0, count - room) / size);
   }
 
   private fill(kind: number, count: number): Stack[] {
     const size = this.stackSize(kind);
-    const filled = this.ofKind(kind).filter((stack) => stack.count < size);
+    const filled = this.openStacks(kind);
     let left = count;
     for (const stack of filled) {
       const added = Math.min(left, size - stack.count);
@@ -172,9 +196,7 @@ export class Store {
   }
 
   private newStack(kind: number, count: number): Stack {
-    const { nextId, now, st } = this.services;
-    const lasts = st.GetItemData(kind)?.time;
-    const stack = { id: nextId(), kind, count, until: lasts && now() + lasts };
+    const stack = { id: this.services.nextId(), kind, count, until: this.expiryOf(kind) };
     this.stacks.set(stack.id, stack);
     return stack;
   }

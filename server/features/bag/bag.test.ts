@@ -1,7 +1,7 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { startTestServer } from '#server/testServer';
 import { BagMsg, type Id, LoginMsg, type Sc_10030002 } from '#src/proto';
-import { giveItems } from './index';
+import { bagOf, giveItems } from './index';
 
 /** The slots: a gift, 20 pieces of material, 3 potions; one is free. The storage has one slot. */
 async function enterWithBag() {
@@ -80,4 +80,30 @@ test('gifts give the chosen or drawn item, charge their price and expire', async
   expect(await client.try(BagMsg.UseGoodsProto, { id: second!.id, use_num: 1 }), 'diamonds are gone').toBe(20);
   clock.now += 10_000;
   expect(await client.try(BagMsg.UseGoodsProto, { id: second!.id, use_num: 1 }), 'too late').toBe(28);
+});
+
+test('timed items keep their own expiry, and what the player saw expire is gone at the next login', async () => {
+  const COUPON = 5;
+  const { clock, enter, game } = await startTestServer({ cfg_item: [{ id: COUPON, overlay_num: 99, time: 10 }] });
+  const client = await enter('ann');
+  const player = [...game.worlds.values()].flatMap(({ players }) => players)[0]!;
+  const bag = bagOf(player);
+  const counts = (): number[] => bag.all.map(({ count }) => count);
+  giveItems(player, [[COUPON, 2]]);
+  clock.now += 4000;
+  for (let times = 0; times < 3; times++) giveItems(player, [[COUPON, 1]]);
+  bag.tidy();
+  expect(counts()).toEqual([2, 3]);
+
+  clock.now += 6000;
+  expect(bag.count(COUPON)).toBe(3);
+  bag.takeKinds([[COUPON, 1]]);
+  expect(counts()).toEqual([2, 2]);
+
+  client.socket.close();
+  await vi.waitFor(() => expect(player.isOnline).toBe(false));
+  clock.now += 60_000;
+  const again = await enter('ann');
+  const { bag_msg } = await again.pushed(BagMsg.FirstBagStorageProto);
+  expect(bag_msg).toMatchObject([{ num: 2 }]);
 });

@@ -73,6 +73,8 @@ export const rowOf = (player: Player, kind: number) => player.game.st.GetItemDat
 
 login.on((player) => {
   const { bag, storage, wishes } = storesOf(player);
+  // What expired while the player was away is shown once more.
+  for (const store of [bag, storage, wishes]) store.discardExpired(player.leftAt);
   player.push(BagMsg.FirstBagStorageProto, {
     now_time: player.game.seconds,
     bag_msg: bag.messages,
