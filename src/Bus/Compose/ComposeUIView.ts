@@ -12,7 +12,7 @@ import { CategoryList } from './CategoryList';
 import { ComposeType } from './ComposeConst';
 import { materialsIn } from './materialCells';
 import { Preview } from './Preview';
-import { drawRecipe } from './recipeLook';
+import { drawPrice, drawRecipe } from './recipeLook';
 
 declare global {
   interface Views {
@@ -52,13 +52,13 @@ export class ComposeUIView extends UIPanel<ComposeViewUI> {
     this.batch = new BatchCount(
       this.ui,
       () => m.compose_m.selectedObject,
-      () => costList.refresh(),
+      () => this.drawCosts(),
     );
     this.preview = new Preview(this.ui);
     materialsIn(
       costList,
       () => m.compose_m,
-      () => (this.isBatch ? this.batch.value : 1),
+      () => this.times,
     );
     popUpOf(longPopWindow, () => this.closeRecipe());
     EngineUtil.bindClickEvent(iconBg, () => {
@@ -83,6 +83,9 @@ export class ComposeUIView extends UIPanel<ComposeViewUI> {
 
   private get isBatch(): boolean {
     return m.compose_m.category?.composeAllCfg.batch === 1;
+  }
+  private get times(): number {
+    return this.isBatch ? this.batch.value : 1;
   }
 
   // ── The window of a recipe ──
@@ -126,9 +129,17 @@ export class ComposeUIView extends UIPanel<ComposeViewUI> {
     }
     drawRecipe(this.ui, resultName, recipe);
     costList.array = m.compose_m.selectedConditions;
+    this.drawCosts();
     numBatchBox.visible = this.isBatch;
     autoSelectBtn.visible = takesPieces;
     composeBtn.x = takesPieces ? composeX.beside : composeX.alone;
+  }
+
+  /** The materials and the price depend on how many are made. */
+  private drawCosts(): void {
+    const recipe = m.compose_m.selectedObject;
+    if (recipe) drawPrice(this.ui, recipe, this.times);
+    this.ui.costList.refresh();
   }
 
   private async compose(): Promise<void> {

@@ -262,7 +262,7 @@ export abstract class Workbench extends Module {
   /** Returns whether it succeeded. `count` applies to recipes without equipment. */
   protected async make(count?: number): Promise<boolean> {
     const { entry } = this;
-    const refusal = entry ? reasonAgainst(entry) : LanguageId.COMPOSE_SELECT_EQUIP;
+    const refusal = entry ? reasonAgainst(entry, count) : LanguageId.COMPOSE_SELECT_EQUIP;
     if (!entry || refusal) {
       refuseBy(refusal || LanguageId.COMPOSE_SELECT_EQUIP);
       return false;
@@ -299,11 +299,11 @@ export abstract class Workbench extends Module {
 const piecesOf = ({ costItems }: RecipeEntry): Piece[] => costItems.flatMap(({ selected_data }) => selected_data ?? []);
 
 /** Checked before any worn piece is unequipped, so that a recipe that cannot succeed leaves the heroes untouched. */
-function reasonAgainst(entry: RecipeEntry): number | undefined {
+function reasonAgainst(entry: RecipeEntry, count?: number): number | undefined {
   const { composeCfg: recipe, costItems } = entry;
   const hasPieces = costItems.every(({ compound_id, selected_data }) => !compound_id || selected_data);
   if (!hasPieces) return LanguageId.COM_LACKMATERIAL;
-  if (!canPay(recipe)) return LanguageId.COM_LACKCOINS;
+  if (!canPay(recipe, count)) return LanguageId.COM_LACKCOINS;
   const wornCount = piecesOf(entry).filter(isWorn).length;
   if (wornCount > 0 && !hasItems(recipe)) return LanguageId.COM_LACKMATERIAL;
   const isFull = m.bag_m.getAllBagGoodsId().length + wornCount >= (m.st.generalCfg(GENERAL_CAPACITY) ?? 0);

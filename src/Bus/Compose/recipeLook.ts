@@ -13,7 +13,7 @@ interface RecipeNodes {
 }
 
 export function drawRecipe(nodes: RecipeNodes, name: Label, recipe: Tables['cfg_compound']): void {
-  const { iconBg, icon, probabilityText, gold_coin } = nodes;
+  const { iconBg, icon, probabilityText } = nodes;
   const item = m.st.GetItemData(recipe.item_id);
   iconBg.skin = rareFrameSrc[item?.rare ?? 0] ?? '';
   icon.skin = item?.src ?? '';
@@ -21,8 +21,12 @@ export function drawRecipe(nodes: RecipeNodes, name: Label, recipe: Tables['cfg_
   name.color = QualityColor[item?.rare ?? 0] ?? QualityColor[0]!;
   probabilityText.visible = recipe.show_prob === 1;
   probabilityText.text = `成功率 ${(recipe.probability ?? 0) / 100}%`;
-  const [kind, amount] = recipe.cost ?? [0, 0];
+  drawPrice(nodes, recipe);
+}
+
+export function drawPrice({ gold_coin }: RecipeNodes, { cost }: Tables['cfg_compound'], times = 1): void {
+  const [kind, amount] = cost ?? [0, 0];
   gold_coin.visible = kind > 0 && amount > 0;
   childrenOf(gold_coin).icon.skin = TopCoinSkin[kind] ?? TopCoinSkin[TopCoinType.gold_coin]!;
-  childrenOf(gold_coin).num.text = String(amount);
+  childrenOf(gold_coin).num.text = String(amount * times);
 }

@@ -12,8 +12,8 @@ export function getCostItemGroup({ equipments = [], props = [] }: Recipe): SynSe
   return Array.from({ length: SLOTS }, (_, index) => slots[index] ?? new SynSelectObj());
 }
 
-export const canPay = ({ cost }: Recipe): boolean =>
-  !cost || (cost[0] > 0 && cost[1] > 0 && (m.YMain.getCoinById(cost[0]) ?? 0) >= cost[1]);
+export const canPay = ({ cost }: Recipe, times = 1): boolean =>
+  !cost || (cost[0] > 0 && cost[1] > 0 && (m.YMain.getCoinById(cost[0]) ?? 0) >= cost[1] * times);
 
 export const hasItems = ({ props = [] }: Recipe): boolean =>
   props.every(([id, count]) => m.bag_m.getNumByTabId(id) >= count);

@@ -47,3 +47,21 @@ test('a mecha is composed of two chosen pieces, celebrated and shown as the resu
   expect(m.uiMgr.isShowing(ComposeFinishedUIView)).toBe(true);
   expect(textsOf(m.uiMgr.getUI(ComposeFinishedUIView)!.ui.item)).toEqual([name]);
 });
+
+test('the price of a batch is the one that is shown', async () => {
+  const { idle } = await openDevelopedClient();
+  await m.compose_m.showComposeUIView(0, 0, ComposeType.ITEM);
+  await idle();
+  const priced = m.compose_m.categories.findIndex(
+    ({ composeAllCfg, composeSmallItems }) => composeAllCfg.batch && composeSmallItems[0]?.composeCfg.cost,
+  );
+  const { parentList, _add, gold_coin, composeBtn } = m.uiMgr.getUI(ComposeUIView)!.ui;
+  tapCell(parentList.getCell(priced)!.getChildByName('childBoxList') as List, 0);
+  const [currency, price] = m.compose_m.selectedObject!.cost!;
+  const before = m.YMain.getCoinById(currency)!;
+  for (let taps = 0; taps < 2; taps++) press(_add);
+  expect(textsOf(gold_coin)).toContain(String(3 * price));
+  press(composeBtn);
+  await idle();
+  expect(before - m.YMain.getCoinById(currency)!).toBe(3 * price);
+});
