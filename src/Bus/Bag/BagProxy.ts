@@ -88,10 +88,13 @@ export class BagProxy {
     m.netMgr.tagLogReq(BagMsg.UseGoodsProto, { id, use_num: count, select_id: chosen }, onReply, '礼包的使用：');
   };
 
-  /** Uses items that activate on receipt, and mount cards. */
-  readonly useActivate = (id: Id, count: number, itemId: number): void => {
-    m.netMgr.tagLogReq(BagMsg.REQ_ACTIVE_RIDE_CARD, { id, use_num: count }, (isFine) => {
-      if (!isFine) return;
+  /** Uses items that activate on receipt, and mount cards. Errors are passed to `failed`, and not shown without it. */
+  readonly useActivate = (id: Id, count: number, itemId: number, failed?: (code?: number) => void): void => {
+    m.netMgr.tagLogReq(BagMsg.REQ_ACTIVE_RIDE_CARD, { id, use_num: count }, (isFine, _reply, code) => {
+      if (!isFine) {
+        failed?.(code);
+        return;
+      }
       const { name = '', activation, activation_id } = m.st.GetItemData(itemId) ?? {};
       D2TweenEffectUtil.showTipsFromCenter(`${name}自动使用成功！`, 26);
       const rideId = activation === 1 && activation_id?.[0];

@@ -91,7 +91,8 @@ export class ItemUse {
       this.current.cur_num = 1;
       this.useGift(item);
     },
-    [BagItemType.rideCard]: ({ id, item }) => this.proxy.useActivate(id, 1, item.id),
+    [BagItemType.rideCard]: ({ id, item }) =>
+      this.proxy.useActivate(id, 1, item.id, (code) => m.netMgr.showNetError(code)),
     [BagItemType.reagent]: ({ item }) =>
       m.reagent.send_UseReagent ? m.reagent.send_UseReagent(item.id) : showClosed(),
     [BagItemType.buff]: ({ id, item, heroId }) =>
