@@ -1,3 +1,4 @@
+import { uniq } from 'es-toolkit';
 import { expect, test } from 'vitest';
 import { giveItems, takeItems } from '#server/features/bag/index';
 import { ViewIdConst } from '#src/config/viewIds';
@@ -77,4 +78,22 @@ test('a weapon is raised to the top of both ladders through its dialogs, and spl
     await settle();
     expect([stepNow(kind).tier, returns.map(([id]) => m.bag_m.getNumByTabId(id))]).toEqual([0, refunded]);
   }
+});
+
+test('the common material of all suits alone causes no red dot', async () => {
+  const { player, unlock, idle } = await openClient();
+  await unlock(ViewIdConst.EQUIP_SUIT);
+  const costs = [...m.st.table.cfg_itemequipsuitstage!.rows.values()].flatMap(({ suit_item = [] }) => suit_item);
+  const common = costs.at(-1)![0];
+  const rare = uniq(costs.map(([id]) => id)).filter((id) => id !== common);
+  const dots: boolean[] = [];
+  for (const change of [takeItems, giveItems]) {
+    change(
+      player,
+      rare.map((id) => [id, change === takeItems ? m.bag_m.getNumByTabId(id) : 1]),
+    );
+    await idle();
+    dots.push(m.equipbuild_m.ShowMainCitySuitDot());
+  }
+  expect(dots).toEqual([false, true]);
 });
