@@ -42,7 +42,6 @@ export class ArenaMain extends UIPanel<ArenaMainUI> {
     this.ui = new ArenaMainUI();
     const { btn_add, btn_vip, btn_challenge, loading_icon } = this.ui;
     this._orignY = loading_icon.y;
-    btn_vip.visible = m.vip.hasVipFunc(ECopy.Arena);
     EngineUtil.bindClickEvent(btn_challenge, this.challenge, this);
     EngineUtil.bindClickEvent(btn_vip, () => void m.vip.openVipFuntion(ECopy.Arena, this.onVipFunction));
     EngineUtil.bindClickEvent(btn_add, () => m.arena_m.popupBuyDialog(() => this.refreshChallengeCount()));
@@ -56,6 +55,7 @@ export class ArenaMain extends UIPanel<ArenaMainUI> {
   }
 
   override afterShow(): void {
+    this.ui.btn_vip.visible = m.vip.hasVipFunc(ECopy.Arena);
     for (const [effect, place] of lights) m.ueMgr.show(effect, this.ui[place], { x: 0, y: 0 });
     this.float();
     this.refreshViewData();

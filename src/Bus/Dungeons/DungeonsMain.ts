@@ -46,7 +46,6 @@ export class DungeonsMain extends UIPanel<DungeonsMainUI> {
     this.ui = new DungeonsMainUI();
     const { list, _panel, _notice, btn_challenge, btn_add, btn_vip } = this.ui;
     this.layers = new LayerList(list, _panel);
-    btn_vip.visible = m.vip.hasVipFunc(ECopy.Dungeons);
     EngineUtil.bindClickEvent(btn_challenge, this.challenge, this);
     EngineUtil.bindClickEvent(btn_add, () => m.dungons.popupBuyDialog(() => void this.refreshCounts()));
     EngineUtil.bindClickEvent(btn_vip, () => void m.vip.openVipFuntion(ECopy.Dungeons, this.onVipFunction));
@@ -67,6 +66,7 @@ export class DungeonsMain extends UIPanel<DungeonsMainUI> {
   }
 
   override afterShow(): void {
+    this.ui.btn_vip.visible = m.vip.hasVipFunc(ECopy.Dungeons);
     const own = ownLayerOf(tiers());
     if (own) this.layers.current = own.instance_tier - 1;
     this.layers.refresh();

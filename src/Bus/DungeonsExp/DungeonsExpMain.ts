@@ -42,7 +42,6 @@ export class DungeonsExpMain extends UIPanel<DungeonsExpMainUI> {
     this.ui = new DungeonsExpMainUI();
     const { list, _panel, btn_challenge, btn_add, btn_vip } = this.ui;
     this.layers = new LayerList(list, _panel);
-    btn_vip.visible = m.vip.hasVipFunc(ECopy.DungeonsExp);
     EngineUtil.bindClickEvent(btn_challenge, this.handler_Challenge, this);
     EngineUtil.bindClickEvent(btn_add, () => m.dungeons_exp_m.popupBuyDialog(() => this.refreshChallengeCount()));
     EngineUtil.bindClickEvent(btn_vip, () => void m.vip.openVipFuntion(ECopy.DungeonsExp, this.onVipFunction));
@@ -62,6 +61,7 @@ export class DungeonsExpMain extends UIPanel<DungeonsExpMainUI> {
   }
 
   override afterShow(): void {
+    this.ui.btn_vip.visible = m.vip.hasVipFunc(ECopy.DungeonsExp);
     this.updateCurDungeonsExpInfoShow();
   }
 

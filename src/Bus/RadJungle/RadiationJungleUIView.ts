@@ -74,7 +74,6 @@ export class RadiationJungleUIView extends UIPanel<RadiationJungleViewUI> {
       const [itemId] = RadJungle_m.item_cost;
       if (itemId) void GameUtil.openItemsTip(itemId);
     });
-    btn_vip.visible = vip.hasVipFunc(ECopy.RedJungle);
     EngineUtil.bindClickEvent(btn_vip, () => void vip.openVipFuntion(ECopy.RedJungle));
     EngineUtil.bindClickEvent(rule_tips, showJungleRule);
     bag_m.item_num_change.add(([itemIds]) => {
@@ -91,6 +90,7 @@ export class RadiationJungleUIView extends UIPanel<RadiationJungleViewUI> {
 
   override async afterShow(): Promise<void> {
     const { RadJungle_m } = m;
+    this.ui.btn_vip.visible = m.vip.hasVipFunc(ECopy.RedJungle);
     const code = await RadJungle_m.getEntryNum();
     if (code !== SUCCESS) {
       refuseBy(code);

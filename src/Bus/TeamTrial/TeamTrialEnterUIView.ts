@@ -32,11 +32,11 @@ export class TeamTrialEnterUIView extends UIPanel<TeamTrialEnterViewUI> {
     EngineUtil.bindClickEvent(addBtn, () => trial.openBuyCountDialog());
     EngineUtil.bindClickEvent(vipBtn, () => m.team_m.onVipBtnClick({ id: ECopy.TeamTrial }));
     EngineUtil.bindClickEvent(info_btn, () => showRules(LanguageId.TRIAL_RULE, LanguageId.TRIAL_DESC_2));
-    vipBtn.visible = m.vip.hasVipFunc(ECopy.TeamTrial);
     showAwards(awardList, trial.model.getPreviewAwardItems());
   }
 
   override afterShow(): void {
+    this.ui.vipBtn.visible = m.vip.hasVipFunc(ECopy.TeamTrial);
     this.ui.bbcodeBox.getComponent(BBCodeComp)?.setBBCode(m.st.getLanguage(LanguageId.TRIAL_DESC));
     this.updateEnterCount();
   }
