@@ -63,6 +63,7 @@ export class ShopModel {
     }
     m.vip.hasGifts = reply.gift_list;
     if (m.uiMgr.isShowing(PAGE)) m.shop.vipView?.updateGiftBox();
+    m.vip.upDateVipRedDot();
   }
 
   /** Uses one or all of an item that gives VIP experience. */

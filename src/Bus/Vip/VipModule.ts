@@ -111,6 +111,8 @@ export class VipModule extends Module {
       onClickBackBtn: hide,
       isShowDot: (callback) => callback(this.showRedot()),
     });
+    m.YMain.coinItemChange.add(this.onHoldingsChange, this);
+    m.bag_m.item_num_change.add(this.onHoldingsChange, this);
   }
 
   // ── Red dot ──
@@ -130,9 +132,18 @@ export class VipModule extends Module {
     return items.some(([itemId]) => m.bag_m.getNumByTabId(itemId) > 0);
   };
 
-  readonly upDateVipRedDot = (): void => {
+  private hasOffer(): boolean {
     const grades = [...(m.st.table.cfg_viplv?.rows.values() ?? [])];
-    this.isDotted = grades.some(({ lvl }) => this.checkLvDot(lvl));
+    return grades.some(({ lvl }) => this.checkLvDot(lvl));
+  }
+
+  /** Gold changes all the time, and hardly ever the dot. */
+  private onHoldingsChange(): void {
+    if (this.hasOffer() !== this.isDotted) this.upDateVipRedDot();
+  }
+
+  readonly upDateVipRedDot = (): void => {
+    this.isDotted = this.hasOffer();
     m.common_tab.refreshETabViewBtns();
     m.main_m.updateBtnById(VIP_BUTTON);
   };
