@@ -85,14 +85,22 @@ class Season {
     const ahead = Math.max(0, this.entryOf(rival).score - entry.score);
     const bonus = outcome === Outcome.won ? Math.min(lead.most, Math.round(ahead * lead.share)) : 0;
     const gained = times * (gains[outcome] + bonus);
+    if (outcome === Outcome.won) {
+      winsOf(player).count++;
+      entry.wins++;
+    }
     entry.score += gained;
     entry.fights++;
-    if (outcome === Outcome.won) entry.wins++;
     return gained;
   }
 }
 
 keptClass('Season', Season);
+
+/** Counts each player's wins in all seasons. */
+export const winsOf = keptState('arena.wins', (player: Player) => ({
+  count: seasonOf(player.world).entryOf(player).wins,
+}));
 
 const tiersOf = ({ game }: World): ArenamatchingRow[] => [...(game.tables.cfg_arenamatching?.rows.values() ?? [])];
 

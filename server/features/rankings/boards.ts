@@ -1,7 +1,7 @@
 /** The server's ranking boards: all players with a score, best first. */
 
 import { memoize, sortBy } from 'es-toolkit';
-import { seasonOf } from '#server/features/arena/season';
+import { winsOf } from '#server/features/arena/season';
 import { isContender, rivalsOf } from '#server/features/duels/rivals';
 import { totalPower } from '#server/features/heroes/attributes';
 import { highestLevel } from '#server/features/heroes/Hero';
@@ -20,11 +20,13 @@ type Score = (player: Player) => number;
 const scores = new Map<number, Score>([
   [Board.level, highestLevel],
   [Board.power, totalPower],
-  [Board.wins, (player) => seasonOf(player.world).entryOf(player).wins],
+  [Board.wins, (player) => winsOf(player).count],
 ]);
 
 /** Registers a board. Players with a score of 0 are not listed. */
 export const addBoard = (id: number, score: Score): void => void scores.set(id, score);
+
+export const scoreOn = (board: number, player: Player): number => Math.floor(scores.get(board)?.(player) ?? 0);
 
 export interface Placed {
   readonly player: Player;
@@ -33,8 +35,7 @@ export interface Placed {
 
 export function rankingOf(world: World, board: number): Placed[] {
   rivalsOf(world);
-  const scoreOf = scores.get(board) ?? (() => 0);
-  const placed = world.players.filter(isContender).map((player) => ({ player, score: Math.floor(scoreOf(player)) }));
+  const placed = world.players.filter(isContender).map((player) => ({ player, score: scoreOn(board, player) }));
   const powerOf = memoize(totalPower);
   return sortBy(
     placed.filter(({ score }) => score > 0),

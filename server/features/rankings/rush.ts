@@ -1,5 +1,6 @@
 /** Ranking races: target rewards while they run, place rewards once they are over, and a shop. */
 
+import { sumBy } from 'es-toolkit';
 import { demand, pay } from '#server/features/assets';
 import { contentOf } from '#server/features/bag/gifts';
 import { giveGains } from '#server/features/bag/index';
@@ -9,12 +10,14 @@ import { addToPurchase } from '#server/features/payments/index';
 import { placeOrder } from '#server/features/payments/orders';
 import { handle } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';
-import { Deed, did, login, second } from '#server/game/moments';
+import { Deed, deed, did, login, second } from '#server/game/moments';
 import { type Player, pushTo } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
+import { stateOf } from '#server/game/stateOf';
 import type { World } from '#server/game/World';
+import { isTargetMet } from '#src/config/raceTargets';
 import { type Pt_ranking_activity_info, RaceMsg } from '#src/proto';
-import { Board, rankingOf } from './boards';
+import { Board, rankingOf, scoreOn } from './boards';
 
 const DAY = 86_400;
 /** Each race begins anew after this time. Its awards for places can be claimed until then. */
@@ -120,8 +123,10 @@ function infoOf(player: Player, race: Race): Pt_ranking_activity_info {
 const raceOf = ({ world }: Player, board: number): Race =>
   racesOf(world).find((race) => race.board === board) ?? refuse(Code.badRequest);
 
-function checkRunning({ game }: Player, { begin, end }: Race): void {
-  if (game.seconds < begin || game.seconds >= end) refuse(Code.notOpen);
+const isRunning = ({ game }: World, { begin, end }: Race): boolean => begin <= game.seconds && game.seconds < end;
+
+function checkRunning({ world }: Player, race: Race): void {
+  if (!isRunning(world, race)) refuse(Code.notOpen);
 }
 
 const dropsOf = (player: Player, awards: readonly number[]) =>
@@ -152,8 +157,7 @@ handle(RaceMsg.claimTargetReward, (player, { finish_id }) => {
   checkRunning(player, race);
   const { claimed } = progressIn(player, row.ranking_id);
   if (claimed.has(finish_id)) refuse(Code.alreadyClaimed);
-  const target = race.board === Board.level ? row.id : (row.reach_Parameters[0] ?? Number.POSITIVE_INFINITY);
-  if (infoOf(player, race).score < target) refuse(Code.taskNotDone);
+  if (!isTargetMet(row, infoOf(player, race).score)) refuse(Code.taskNotDone);
   giveGains(player, dropsOf(player, row.awards));
   claimed.add(finish_id);
   did(player, Deed.raceTarget);
@@ -203,9 +207,35 @@ addToPurchase((player, { id }) => {
 
 login.on((player) => player.push(RaceMsg.list, { res: { result: Code.success }, activity_list: [] }));
 
+/** The races that were running a second ago. */
+const runningOf = stateOf((_: World) => ({ boards: undefined as string | undefined }));
+
 second.on((world) => {
-  const { seconds } = world.game;
-  if (racesOf(world).some(({ begin, end }) => begin === seconds || end === seconds)) {
+  const running = runningOf(world);
+  const boards = racesOf(world)
+    .filter((race) => isRunning(world, race))
+    .map(({ board }) => board)
+    .join();
+  if (running.boards !== undefined && running.boards !== boards) {
     pushTo(world.online, RaceMsg.changed, { flag: true });
   }
+  running.boards = boards;
 });
+
+/** The number of targets that the player could claim after the last deed. */
+const claimableOf = stateOf((_: Player) => ({ count: 0 }));
+
+deed.on(({ player }) => {
+  const claimable = claimableOf(player);
+  const before = claimable.count;
+  claimable.count = sumBy(racesOf(player.world), (race) => claimableTargets(player, race));
+  if (claimable.count > before) player.push(RaceMsg.changed, { flag: true });
+});
+
+function claimableTargets(player: Player, race: Race): number {
+  if (!isRunning(player.world, race)) return 0;
+  const { claimed } = progressIn(player, race.board);
+  const score = progressScore(player, race.board, scoreOn(race.board, player));
+  const targets = awardsOf(player, race.board).filter(({ reach_Parameters }) => reach_Parameters);
+  return targets.filter((row) => !claimed.has(row.id) && isTargetMet(row, score)).length;
+}

@@ -1,19 +1,13 @@
+import { isTargetMet } from '#src/config/raceTargets';
 import type { RankingActivityAwardsRow } from '#src/config/rows/rankingActivityAwards';
 import { ServerTime } from '#src/framework/time/ServerTime';
 import type { Pt_ranking_activity_info } from '#src/proto';
-import { BoardId } from './rankTypes';
 
 type Activity = Pt_ranking_activity_info;
 
 export const hasBegun = ({ begin_time }: Activity): boolean => begin_time <= ServerTime.serverTimeSec;
 export const hasEnded = ({ end_time }: Activity): boolean => end_time <= ServerTime.serverTimeSec;
 export const isRunning = (activity: Activity): boolean => hasBegun(activity) && !hasEnded(activity);
-
-/** Returns whether the player has reached the row's target. */
-export function isTargetMet({ id, ranking_id, reach_Parameters }: RankingActivityAwardsRow, score: number): boolean {
-  const target = ranking_id === BoardId.level ? id : (reach_Parameters?.[0] ?? Number.POSITIVE_INFINITY);
-  return target <= score;
-}
 
 /** Returns whether the row's reward can be claimed now. */
 export function isClaimable(activity: Activity, row: RankingActivityAwardsRow): boolean {

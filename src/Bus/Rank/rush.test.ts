@@ -1,7 +1,15 @@
 import { expect, test, vi } from 'vitest';
 import { stage } from '#engine';
 import { TopCoinType } from '#src/config/currency';
-import { openDevelopedClient, pass, press, pressDetailButton, tapCell, textsOf } from '#src/game/testClient';
+import {
+  openClient,
+  openDevelopedClient,
+  pass,
+  press,
+  pressDetailButton,
+  tapCell,
+  textsOf,
+} from '#src/game/testClient';
 import { childrenOf } from '#src/ui/children';
 import { RankRushView } from './RankRushView';
 import { rushGoods } from './rushGoods';
@@ -32,4 +40,17 @@ test('a running race pays for a reached target, and sells each package once', as
   await idle();
   expect(offers().filter(({ isBought }) => isBought)).toHaveLength(1);
   expect(m.YMain.getMoney(TopCoinType.diamond)).toBe(diamonds - price);
+});
+
+test('the red dot shows as soon as a target is reached', async () => {
+  const { gm, idle } = await openClient();
+  const isDotted = async (): Promise<boolean> => {
+    // The first call only asks the server if the races have changed.
+    m.rank_m.rushRedDot();
+    await idle();
+    return m.rank_m.rushRedDot();
+  };
+  expect(await isDotted()).toBe(false);
+  await gm('set_level 10');
+  expect(await isDotted()).toBe(true);
 });

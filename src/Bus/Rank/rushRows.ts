@@ -1,9 +1,10 @@
 import { partition, sortBy } from 'es-toolkit';
+import { isTargetMet } from '#src/config/raceTargets';
 import type { RankingActivityAwardsRow } from '#src/config/rows/rankingActivityAwards';
 import { ServerTime } from '#src/framework/time/ServerTime';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
 import type { Pt_ranking_activity_info } from '#src/proto';
-import { hasBegun, hasEnded, isRunning, isTargetMet } from './RushActivities';
+import { hasBegun, hasEnded, isRunning } from './RushActivities';
 import { BoardId } from './rankTypes';
 import { scoreText } from './TotalRankView';
 
