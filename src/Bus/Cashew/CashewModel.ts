@@ -1,3 +1,4 @@
+import { timer } from '#engine';
 import { text } from '#src/Bus/Common/text';
 import { refreshWelfareDots } from '#src/Bus/SignIn/welfare';
 import { VIP_VIEW } from '#src/Bus/Vip/VipModule';
@@ -52,7 +53,15 @@ export class CashewModel {
     this.gold = tree.least_gold;
     this.price = tree.consume;
     this.vipBonus = tree.vip_ratio;
+    timer.clear(this, this.endWait);
+    if (tree.free_time > 0) timer.once(1000 * tree.free_time, this, this.endWait);
     if (m.uiMgr.isShowing(CashewUIView)) m.uiMgr.updateUI(CashewUIView, isShaken);
+    refreshWelfareDots();
+  }
+
+  private endWait(): void {
+    this.freeFlag = 1;
+    this.freeTime = 0;
     refreshWelfareDots();
   }
 

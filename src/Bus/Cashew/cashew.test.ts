@@ -63,6 +63,15 @@ test('the free shake becomes available again without a request', async () => {
   expect([ui.btn_shake.label, ui.box_wait.visible, client.line.sent]).toEqual(['48013', false, []]);
 });
 
+test('the red dot shows when the free shake becomes available while the page is closed', async () => {
+  await open({ free_time: 2 });
+  m.uiMgr.hideUI(CashewUIView);
+  const refresh = vi.spyOn(m.main_m, 'updateBtnById');
+  pass(2100);
+  expect(refresh).toHaveBeenCalled();
+  expect(m.cashew_m.displayRedDot()).toBe(true);
+});
+
 test.each([
   ['the player lacks diamonds', { free_time: -1, surplus_innum: 3 }, "[color='#FD3F3F']50[-]<br>"],
   ['no shakes are left today', { free_time: -1, surplus_innum: 0 }, '48011'],
