@@ -30,9 +30,9 @@ const tabs = [
 /** Column `type` of cfg_rankingAward. */
 const CORPS = 1;
 
-function standingText({ state, role_name, rank }: Pt_campaign_info): string {
+function standingText({ state, role_id, rank }: Pt_campaign_info): string {
   if (!state) return '未参加';
-  return role_name === m.role_m.getRoleByIndex(0)?.h_name ? '第一名' : `超过${(rank / 100).toFixed(2)}%`;
+  return role_id === m.YMain.plyId ? '第一名' : `超过${(rank / 100).toFixed(2)}%`;
 }
 
 /** The player's standing in the Corps ranking, and the awards of its three settlements. */
