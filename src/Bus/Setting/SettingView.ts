@@ -2,7 +2,6 @@ import type { DisplayNode, HSlider } from '#engine';
 import { CheckBoxComp } from '#src/Bus/Common/CheckBoxComp';
 import { TriggleBoxComp } from '#src/Bus/Common/TriggleBoxComp';
 import { ResConfig } from '#src/config/ResConfig';
-import { SoundPlayer } from '#src/framework/audio/SoundPlayer';
 import { CommonUtil } from '#src/framework/util/CommonUtil';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
@@ -35,10 +34,9 @@ export class SettingView extends UIPanel<SettingViewUI> {
   override afterInit(): void {
     this.ui = new SettingViewUI();
     const { ui } = this;
-    const sound = SoundPlayer.ins();
     EngineUtil.bindClickEvent(ui.btn_check, () => m.env.env.sdk?.checkAccount());
-    this.bindVolume(ui.hslider_bg, 'BgVol', sound.setBgVolume);
-    this.bindVolume(ui.hslider_effect, 'EffectVol', sound.setEffectVolume);
+    this.bindVolume(ui.hslider_bg, 'music', 'BgVol');
+    this.bindVolume(ui.hslider_effect, 'audio', 'EffectVol');
     switchOf(ui.audioSettingBox).checkCb = (isOn) => this.switchSound(isOn);
     const store = (key: SettingKey) => (isOn: boolean) => m.setting_m.setCookie(key, isOn);
     switchOf(ui.effect_triggle_1).checkCb = store('frame');
@@ -74,11 +72,12 @@ export class SettingView extends UIPanel<SettingViewUI> {
     m.common_tab.hideETabView();
   }
 
-  private bindVolume(slider: HSlider, key: string, setVolume: (volume: number) => void): void {
+  /** `startKey` holds the volume for the start of the game, when the player is not known yet. */
+  private bindVolume(slider: HSlider, key: 'music' | 'audio', startKey: string): void {
     slider.changeHandler = (value: number) => {
       if (this.isFilling) return;
-      setVolume(value / 100);
-      CommonUtil.setItem(key, String(value));
+      m.setting_m.setCookie(key, value);
+      CommonUtil.setItem(startKey, String(value));
     };
   }
 
