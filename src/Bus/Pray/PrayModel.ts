@@ -16,6 +16,9 @@ import { PrayLuckyPopView } from './PrayLuckyPopView';
 import { PrayStorageUIView } from './PrayStorageUIView';
 import { PrayUIView } from './PrayUIView';
 
+/** Others wish all the time while the game stays open. */
+const LONGEST_LOG = 100;
+
 const redraw = (...views: readonly ViewClass[]): void => {
   for (const view of views) if (m.uiMgr.isShowing(view)) m.uiMgr.updateUI(view);
 };
@@ -43,7 +46,7 @@ export class PrayModel {
 
   listen(): void {
     m.netMgr.on(PrayMsg.othersDrew, ({ data }) => {
-      this.worldRecords = [...this.worldRecords, ...data.server_log_list];
+      this.worldRecords = [...this.worldRecords, ...data.server_log_list].slice(-LONGEST_LOG);
       redraw(PrayUIView);
     });
     m.netMgr.on(PrayMsg.luckRewardsChanged, ({ data }) => {
