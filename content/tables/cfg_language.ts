@@ -868,7 +868,7 @@ const named: Record<keyof typeof LanguageId, string> = {
 
   MOUTH_CARD: '月卡说明',
   MOUTH_CARD_RULE: '月卡说明',
-  MOUTH_CARD_RULE_DES_1: rule('购买后立即获得钻石。', '有效期内每天可领取奖励。', '重复购买会延长有效期。'),
+  MOUTH_CARD_RULE_DES_1: rule('购买后立即获得钻石。', '有效期内每天可领取奖励。', '到期后可以再次购买。'),
 
   RADIATION_RULE: rule(
     '每天第一次进入免费，之后需要抗辐射药剂。',

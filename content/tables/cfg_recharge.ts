@@ -6,9 +6,12 @@ const type = { money: 1, gift: 2 };
 const icon = (size: number) => `uiRes/shop/img_diamonds_${size}.png`;
 const common = { good_name: '钻石', unit_name: '钻石' };
 
-/** [yuan, diamonds, bonus on the first purchase, bonus on later ones] */
+/**
+ * [yuan, diamonds, bonus on the first purchase, bonus on later ones]. The client lists the diamonds of a purchase only
+ * if it has a bonus.
+ */
 const packs = [
-  [6, 60, 60, 0],
+  [6, 60, 60, 3],
   [30, 300, 300, 20],
   [68, 680, 680, 60],
   [128, 1280, 1280, 140],
@@ -25,7 +28,7 @@ export default [
     charge_count: 100 * yuan,
     gain,
     first,
-    ...(rebate > 0 && { rebate }),
+    rebate,
     first_item: [
       [goodsIds.sample, index + 1],
       [goodsIds.strongPotion, 2 * (index + 1)],
