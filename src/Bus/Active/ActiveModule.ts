@@ -2,6 +2,7 @@ import { noop } from 'es-toolkit';
 import { TimeLimlitedType } from '#src/config/limitedGifts';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
+import { NEW_DAY_EVENT } from '#src/framework/events/playerEvents';
 import { askFor } from '#src/framework/network/replies';
 import { CampaignMsg, type Pt_war_command, type Sc_10500001 } from '#src/proto';
 import { Appraise } from './Appraise/Appraise';
@@ -44,6 +45,7 @@ export class ActiveModule extends Module {
     this.initTreasuresData();
     this.gifts.lockButtons();
     this.timeLimitedGift();
+    m.gEventMgr.on(NEW_DAY_EVENT, this.onNewDay, this);
   };
 
   override afterLogin(): void {
@@ -177,8 +179,17 @@ export class ActiveModule extends Module {
   readonly onRecharge = (): void => {
     if (this.curDay === 0) return;
     this.hasCharged = true;
-    // The view may have been closed before the payment was confirmed.
+    this.refreshFirstCharge();
+  };
+
+  private onNewDay(): void {
+    if (!this.hasCharged) return;
+    this.curDay++;
+    this.refreshFirstCharge();
+  }
+
+  private refreshFirstCharge(): void {
     if (m.uiMgr.isShowing(FirstChargeGiftView)) m.uiMgr.updateUI(FirstChargeGiftView, GIFT_DAYS);
     m.main_m.updateBtnById(GIFT_BUTTON);
-  };
+  }
 }

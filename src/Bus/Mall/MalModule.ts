@@ -1,6 +1,7 @@
 import { TopCoinType } from '#src/config/currency';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
+import { NEW_DAY_EVENT } from '#src/framework/events/playerEvents';
 import type { Pt_ItemList, Pt_ShopInfo } from '#src/proto';
 import { ETabBtn } from '#src/ui/tab/ETabBtn';
 import { TabViewType } from '#src/ui/tab/tabTypes';
@@ -38,7 +39,15 @@ export class MalModule extends Module {
   private page: MysteryPage | undefined;
   private readonly known = new Set<number>();
 
-  readonly ListenGetCanOpenShop = (): void => this.model.reciveMallTypeInfo();
+  readonly ListenGetCanOpenShop = (): void => {
+    this.model.reciveMallTypeInfo();
+    m.gEventMgr.on(NEW_DAY_EVENT, this.restock, this);
+  };
+
+  /** The server has new goods every day. */
+  private restock(): void {
+    if (this.page?.isShow()) this.model.requestMallData(this.shopId);
+  }
 
   /** Adds the new shops. They are sorted by level, so the highest one of a type wins. */
   setShopTypeInfo(shops: readonly Pt_ShopInfo[]): void {
