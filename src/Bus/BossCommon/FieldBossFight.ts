@@ -57,7 +57,7 @@ export abstract class FieldBossFight<Place, Player extends PlayerRecord> {
   /** Returns the result code. */
   readonly inspire = async (): Promise<number | undefined> => {
     const reply = await this.send('缺少参数', (place) => this.requests.inspire(place));
-    if (reply && isFine(reply)) await m.bossCommon_m.updateInspire(reply.inspire, this.copy);
+    if (reply && isFine(reply)) await m.bossCommon_m.showInspire(reply.inspire, this.copy);
     return reply?.res.result;
   };
 

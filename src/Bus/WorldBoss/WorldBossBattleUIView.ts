@@ -3,6 +3,7 @@ import { chatButton, hudAtlases } from '#src/Bus/BossCommon/sideButtons';
 import { ResConfig } from '#src/config/ResConfig';
 import { EventName } from '#src/framework/events/EventName';
 import { MsgCenter } from '#src/framework/events/MsgCenter';
+import { SingleRun } from '#src/framework/util/SingleRun';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { WorldBossBattleUI } from '#src/ui/scenes/BossCopy/WorldBossBattleUI';
@@ -17,6 +18,7 @@ export class WorldBossBattleUIView extends UIPanel<WorldBossBattleUI> {
   override layerType = LayerType.PageLayer;
 
   declare private board: RivalBoard;
+  private readonly inspiring = new SingleRun();
 
   override afterInit(): void {
     this.ui = new WorldBossBattleUI();
@@ -41,12 +43,11 @@ export class WorldBossBattleUIView extends UIPanel<WorldBossBattleUI> {
   override afterShow(): void {
     MsgCenter.registMsg(EventName.WORLD_BOSS_AUTON_RELIFE, this, this.onRevival);
     this.board.draw();
-    const { autoInspire } = m.wboss_m;
-    if (!autoInspire?.isAutoAction) return;
-    for (let i = 0; i < autoInspire.percent; i++) void m.wboss_m.WBInspire();
+    void this.inspiring.run(m.wboss_m.inspireAsOrdered);
   }
 
   override afterHide(): void {
+    this.inspiring.cancel();
     MsgCenter.delMsg(EventName.WORLD_BOSS_AUTON_RELIFE, this, this.onRevival);
   }
 

@@ -7,7 +7,7 @@ import { TopCoinType } from '#src/config/currency';
 import { LanguageId } from '#src/config/LanguageId';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
-import { refetchLater } from '#src/framework/network/keepFresh';
+import { keepFresh } from '#src/framework/network/keepFresh';
 import { SUCCESS } from '#src/framework/network/replies';
 import { LoadingUIViewV2 } from '#src/framework/startup/LoadingUIViewV2';
 import type { Id, Pt_OneBossMsg, Pt_RoleBaseInfo } from '#src/proto';
@@ -117,7 +117,7 @@ export class WorldBossCopyModule extends Module {
       onSelect: this._getInfoAndShowView,
       isShowDot: (callback) => callback(this.dotFunc()),
     });
-    refetchLater(this.refreshMainButton);
+    keepFresh(this.refreshMainButton);
   }
 
   readonly _getInfoAndShowView = async (): Promise<void> => {
@@ -209,6 +209,7 @@ export class WorldBossCopyModule extends Module {
   readonly dataClear = this.fight.dataClear;
   readonly WBInspireInfo = this.fight.showInspire;
   readonly WBInspire = this.fight.inspire;
+  readonly inspireAsOrdered = this.fight.inspireAsOrdered;
   readonly WBMeSelRelife = this.fight.revive;
   readonly WBExit = this.fight.exit;
 

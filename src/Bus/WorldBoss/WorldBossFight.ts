@@ -102,6 +102,15 @@ export class WorldBossFight extends FieldBossFight<BossPlace, Pt_RoleBaseInfo> {
     this.wb_boss = m.wboss_m.getAllWBMapOneData(m.wboss_m.cur_copy_id);
   };
 
+  /** Buys the inspires that the player has set for every fight, minus those bought before a lost connection. */
+  readonly inspireAsOrdered = async ({ wait }: Run): Promise<void> => {
+    const { autoInspire } = m.wboss_m;
+    const { place } = this;
+    if (!autoInspire?.isAutoAction || !place) return;
+    let { inspire } = await wait(this.requests.inspireCount(place));
+    while (inspire < autoInspire.percent && (await wait(this.inspire())) === SUCCESS) inspire++;
+  };
+
   readonly dataClear = (): void => {
     this.rivals.clear();
     this.wb_boss = undefined;

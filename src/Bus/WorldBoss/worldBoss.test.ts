@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { type DisplayNode, Label } from '#engine';
 import { BossResult } from '#src/Bus/BossCommon/bossCommonTypes';
 import { ME, openField, player } from '#src/Bus/BossCommon/testField';
+import { EVipFunction } from '#src/Bus/Vip/CopyFunctions';
 import { LOGIN_END_EVENT } from '#src/framework/events/playerEvents';
 import { type Client, override, pass, press, textsOf } from '#src/game/testClient';
 import { WorldBossMsg } from '#src/proto';
@@ -140,6 +141,18 @@ test('the player goes from the camp into the fight, attacks a rival and returns 
   expect(client.line.sent.at(-2)).toEqual([WorldBossMsg.WBExitProto, { ser_num: 1, id: 2 }]);
   expect(m.uiMgr.isShowing(WorldBossSafeZoneUIView)).toBe(true);
   expect(isListening()).toBe(false);
+});
+
+test('the inspires set for every fight are bought at its start, minus those that are kept', async () => {
+  override({ bossCommon_m: { showInspire: vi.fn() } });
+  client.line.stubReply(WorldBossMsg.WBInspireInfoProto, { inspire: 1 });
+  client.line.stubReply(WorldBossMsg.WBInspireProto, 1);
+  const costs = { isAutoCost: false, costDiamonds: 0, costGold: 0, countDiamonds: 0, countGold: 0 };
+  m.wboss_m.autoInspire = { type: EVipFunction.AUTON_INSPIRE, isAutoAction: true, percent: 4, ...costs };
+  await m.wboss_m.getWbInfo();
+  await m.wboss_m.maincityEntrySafeZone(() => m.wboss_m.gotoWorldBoss(2, 9));
+  await client.idle();
+  expect(sentIds().filter((id) => id === WorldBossMsg.WBInspireProto)).toHaveLength(3);
 });
 
 test('a refused entry leaves the player in the camp, which closes after two minutes', async () => {
