@@ -1,4 +1,8 @@
 import { expect, test } from 'vitest';
+import { heroesOf } from '#server/features/heroes/Hero';
+import { LARGEST_TEAM } from '#server/features/heroes/lineUp';
+import { addHero } from '#server/features/heroes/team';
+import { Code } from '#server/game/Refusal';
 import { startTestServer } from '#server/testServer';
 import { BagMsg, MailMsg, PersonalBossMsg } from '#src/proto';
 
@@ -37,6 +41,17 @@ test('a personal boss costs a pass, takes its full time, and can be swept once b
   expect(await again.try(PersonalBossMsg.sweep, { boss_id: 101 })).toBe(1);
   expect(await again.try(PersonalBossMsg.sweep, { boss_id: 101 })).toBe(1);
   expect(await again.try(PersonalBossMsg.sweep, { boss_id: 101 }), 'no pass is left').toBe(22);
+});
+
+test('a player may fight the bosses of every class that they own, also of a hero who only assists', async () => {
+  const boss = { id: 101, classify: 2, name: '', map_boss_id: 1, monster_id: [1], award: [600101] };
+  const { enter, game } = await startTestServer({ cfg_instanceBossPerson: [boss] });
+  const client = await enter('ann');
+  const player = game.worlds.get(1)!.playerByName('ann')!;
+  while (heroesOf(player).length < LARGEST_TEAM) addHero(player, 1);
+  expect(await client.try(PersonalBossMsg.challenge, { boss_id: 101 })).toBe(Code.noSuchRole);
+  addHero(player, 2);
+  expect(await client.try(PersonalBossMsg.challenge, { boss_id: 101 })).toBe(1);
 });
 
 test('drops that do not fit in the bag arrive by mail', async () => {

@@ -2,7 +2,8 @@
 
 import { takeItems } from '#server/features/bag/index';
 import { isFunctionOpen } from '#server/features/functions';
-import { hasLevels, heroesOf } from '#server/features/heroes/Hero';
+import { hasLevels } from '#server/features/heroes/Hero';
+import { ownsClass } from '#server/features/heroes/lineUp';
 import { handle } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';
 import { Deed, did, login } from '#server/game/moments';
@@ -35,7 +36,7 @@ const secondsOf = ({ time = DEFAULT_SECONDS }: Boss): number => time;
 /** Checks that the player may fight the boss, and takes the entry ticket. */
 function admit(player: Player, { classify, lv, expend = [] }: Boss): void {
   if (!isFunctionOpen(player, PERSONAL_BOSSES)) refuse(Code.notOpen);
-  if (!heroesOf(player).some(({ classId }) => classId === classify)) refuse(Code.noSuchRole);
+  if (!ownsClass(player, classify)) refuse(Code.noSuchRole);
   if (lv && !hasLevels(player, lv)) refuse(Code.levelTooLow, lv[1]);
   takeItems(player, expend.slice(0, 1));
 }

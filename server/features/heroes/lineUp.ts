@@ -19,6 +19,9 @@ export const assistantsOf = keptState('heroes.assistants', (_: Player) => ({
 
 export const ownedHeroes = (player: Player): Hero[] => [...heroesOf(player), ...sparesOf(player)];
 
+export const ownsClass = (player: Player, classId: number): boolean =>
+  ownedHeroes(player).some((hero) => hero.classId === classId);
+
 export const ownedHero = (player: Player, id: Id): Hero =>
   ownedHeroes(player).find((hero) => hero.id === id) ?? refuse(Code.noSuchRole);
 

@@ -4,7 +4,8 @@ import { demand, pay } from '#server/features/assets';
 import { giveGains } from '#server/features/bag/index';
 import { isFunctionOpen } from '#server/features/functions';
 import { giveGenes } from '#server/features/genes/gains';
-import { hasLevels, heroesOf } from '#server/features/heroes/Hero';
+import { hasLevels } from '#server/features/heroes/Hero';
+import { ownsClass } from '#server/features/heroes/lineUp';
 import { hasWonStage } from '#server/features/stageProgress';
 import { handle } from '#server/game/handlers';
 import { Deed, did } from '#server/game/moments';
@@ -25,7 +26,7 @@ const times = (pairs: readonly Pair[], count: number): Pair[] => pairs.map(([id,
 function buyGoods(player: Player, row: Tables['cfg_marketItemgene'], count: number): void {
   const { hero_id, buy_lv, gene_commodity, item = [], discount = [] } = row;
   if (buy_lv && !hasLevels(player, buy_lv)) refuse(Code.levelTooLow, buy_lv[1]);
-  if (hero_id && !heroesOf(player).some(({ classId }) => hero_id.includes(classId))) refuse(Code.noSuchClass);
+  if (hero_id && !hero_id.some((classId) => ownsClass(player, classId))) refuse(Code.noSuchClass);
   if (count > leftNow(player, row)) refuse(Code.noTriesLeft);
   const stage = gene_commodity && player.game.st.GetGeneItemData(gene_commodity[0]![0])?.instanceplot;
   if (stage && !hasWonStage(player, stage)) refuse(Code.notOpen);
