@@ -8,8 +8,8 @@ const [diamond, gold] = [1, 2];
 /** The VIP level that unlocks each function. */
 const from = { stages: 1, emojis: 2, inspire: 3, double: 4, triple: 7, fivefold: 11, rays: 5 };
 /** Copy types. */
-const copy = { tower: 1, world: 2, jungle: 7, neutral: 10, teamTrial: 11, guild: 12, exp: 13, arena: 101 };
-const inspired = [copy.tower, copy.world, copy.jungle, copy.neutral, copy.guild, copy.exp];
+const copy = { tower: 1, world: 2, neutral: 10, teamTrial: 11, guild: 12, exp: 13, arena: 101 };
+const inspired = [copy.tower, copy.world, copy.neutral, copy.guild, copy.exp];
 const repeated = [copy.tower, copy.neutral, copy.teamTrial, copy.exp, copy.arena];
 
 function timesOf(grade: number): number {
