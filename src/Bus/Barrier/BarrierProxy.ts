@@ -28,7 +28,6 @@ export class BarrierProxy {
     );
   }
 
-  /** `failed` is called instead of `done` if the server refuses. */
   battleReq(done?: Done): void {
     const { copyId: instance_id, battleHid: hid } = this.cache;
     const take = ({ war_command }: Sc_10610023) => this.cache.updateBattleCmd(war_command, instance_id);
@@ -63,6 +62,7 @@ export class BarrierProxy {
     this.send(AssistMsg.useBarrierBuff, { id }, take, done);
   }
 
+  /** `failed` is called instead of `done` if the server refuses. */
   rewardReq(done?: Done, failed?: Done): void {
     const take = ({ award_config_id }: Sc_10610032) => this.cache.updateReward(award_config_id);
     this.send(AssistMsg.barrierResult, { id: 0 }, take, done, failed);
