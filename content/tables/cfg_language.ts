@@ -65,7 +65,7 @@ const named: Record<keyof typeof LanguageId, string> = {
   COM_RANK: '排行榜',
   COM_LEVEL: '第{0}关',
   COM_WORLD_LV_TITLE: "世界等级：[color='#62E643']{0}级[-]",
-  COM_WORLD_LV_DESC: "最高等级低于[color='#62E643']{0}级[-]的玩家，杀怪经验为平时的[color='#62E643']{1}%[-]",
+  COM_WORLD_LV_DESC: "低于[color='#62E643']{0}级[-]时杀怪经验有加成，当前为平时的[color='#62E643']{1}%[-]",
   COM_CREATE_ROLE_LIMIT: '该职业当前不可创建',
   COM_DIAMOND: '钻石',
   COM_GOLD: '金币',

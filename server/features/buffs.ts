@@ -22,7 +22,9 @@ const CLOSE = 5;
 /** End times, by hero and then by item. */
 const effectsOf = keptState('buffs.effects', (_: Player) => new Map<number, Map<number, number>>());
 
-const effectsOn = (player: Player, { id }: Hero): ReadonlyMap<number, number> => effectsOf(player).get(id) ?? new Map();
+/** Returns the running effects. One that has just ended may not have been removed yet. */
+const effectsOn = (player: Player, { id }: Hero): readonly (readonly [item: number, until: number])[] =>
+  [...(effectsOf(player).get(id) ?? [])].filter(([, until]) => until > player.game.seconds);
 
 const stateRow = ({ game }: Player, item: number) => {
   const [, state] = game.st.GetItemData(item)?.state_id ?? [];
@@ -30,9 +32,9 @@ const stateRow = ({ game }: Player, item: number) => {
 };
 
 export const effectAttributes = (player: Player, hero: Hero): Pair[] =>
-  [...effectsOn(player, hero)].flatMap(([item, until]) => {
+  effectsOn(player, hero).flatMap(([item]) => {
     const { attribute_id, num } = stateRow(player, item) ?? {};
-    return until > player.game.seconds && attribute_id && typeof num === 'number' ? [[attribute_id, num] as const] : [];
+    return attribute_id && typeof num === 'number' ? [[attribute_id, num] as const] : [];
   });
 addAttributes((hero, player) => effectAttributes(player, hero));
 
@@ -57,7 +59,7 @@ handle(BagMsg.CS_GET_BUFF_LIST, (player) => ({
   buff_list: heroesOf(player).map((hero) => ({
     hero_id: hero.id,
     fight_list: [
-      ...Array.from(effectsOn(player, hero), ([buff_id, until]) => ({
+      ...effectsOn(player, hero).map(([buff_id, until]) => ({
         buff_id,
         left_time: until - player.game.seconds,
         flag: true,

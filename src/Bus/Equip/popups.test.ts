@@ -2,8 +2,10 @@ import { expect, test } from 'vitest';
 import { stage } from '#engine';
 import { Currency, giveAssets } from '#server/features/assets';
 import { bagOf, giveItems } from '#server/features/bag/index';
+import { BagItemType } from '#src/Bus/Bag/bagTypes';
 import { ViewIdConst } from '#src/config/viewIds';
 import { openClient, pass, press, pressDetailButton, tapCell, textsOf } from '#src/game/testClient';
+import { BuffMenuView } from './BuffMenuView';
 import { EquipPopUIView } from './EquipPopUIView';
 import { EquipUIView } from './EquipUIView';
 import { EquipPartId, equipFuncBtn } from './equipParts';
@@ -79,4 +81,23 @@ test("a piece's popup lists its attributes, puts it on and takes it off", async 
     false,
     expect.arrayContaining([id]),
   ]);
+});
+
+test('the menu of buffs shows one until its time is up', async () => {
+  const { player, server, settle, hid } = await openEquipPage();
+  const item = [...m.st.table.cfg_item!.rows.values()].find(({ type }) => type === BagItemType.buff)!;
+  const { state_name, duration } = m.st.getStateFight(item.state_id![1]!)!;
+  giveItems(player, [[item.id, 1]]);
+  await settle();
+  m.bag_m.useBagItem(hid, m.bag_m.getBagItemByItemId(item.id));
+  await settle();
+  const isListed: boolean[] = [];
+  for (const seconds of [duration! - 1, 1]) {
+    server.clock.now += seconds * 1000;
+    const view = (await m.uiMgr.showUI(BuffMenuView))!;
+    await settle();
+    isListed.push(textsOf(view.ui.buffList).includes(state_name!));
+    m.uiMgr.hideUI(BuffMenuView);
+  }
+  expect(isListed).toEqual([true, false]);
 });
