@@ -19,6 +19,6 @@ export class AppMain {
       if (type) app.loadModule(type);
       else missing.push(name);
     }
-    if (missing.length > 0) ELog.w(`not built yet: ${missing.join(' ')}`);
+    if (missing.length > 0) ELog.e(`managers without a class: ${missing.join(' ')}`);
   }
 }

@@ -48,7 +48,7 @@ const read = (url: string) =>
   (/\.(json|scene|prefab)$/.test(url) ? JSON.parse(textOf(`public/${url}`) ?? 'null') : null) ?? undefined;
 const nothing = (): void => {};
 
-/** Replaces members of managers, getters included. A manager that is not built yet consists of its overrides. */
+/** Replaces members of managers, getters included. A manager that is not loaded here consists of its overrides. */
 export function override(overrides: Overrides): void {
   for (const [name, members] of Object.entries(overrides)) {
     const manager: object = Reflect.get(m, name) ?? {};

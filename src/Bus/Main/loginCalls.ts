@@ -83,5 +83,5 @@ export function callManagers(calls: readonly ManagerCall[]): void {
     if (run) guarded(run);
     else missing.push(`${name}.${method}`);
   }
-  if (missing.length > 0) ELog.w(`not built yet: ${missing.join(' ')}`);
+  if (missing.length > 0) ELog.e(`no such methods: ${missing.join(' ')}`);
 }

@@ -79,7 +79,7 @@ export const GameUtil = {
     if (!row?.module || !row.openfunc) return;
     const open = methodOf(managerOf(row.module), row.openfunc);
     if (open) open();
-    else ELog.w(`not built yet: ${row.module}.${row.openfunc}`);
+    else ELog.e(`no such method: ${row.module}.${row.openfunc}`);
   },
 
   /** Builds a system message: "$1" is the first argument, and references to game data are replaced by their values. */
