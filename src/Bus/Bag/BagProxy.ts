@@ -99,7 +99,9 @@ export class BagProxy {
       D2TweenEffectUtil.showTipsFromCenter(`${name}自动使用成功！`, 26);
       const rideId = activation === 1 && activation_id?.[0];
       const isBagOpen = m.uiMgr.isShowing(BAG_PAGE) || m.uiMgr.isShowing(STORAGE_PAGE);
-      if (rideId && !isBagOpen) m.ride_m.showActiveRidePop(rideId);
+      if (!rideId) return;
+      if (isBagOpen) m.ride_m.reqRideInfo();
+      else void m.ride_m.showActiveRidePop(rideId);
     });
   };
 

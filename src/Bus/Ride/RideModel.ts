@@ -119,7 +119,14 @@ export class RideModel {
     const [isFine] = await send(
       RIDE_PROTO.REQ_ACTIVE_RIDE_CARD,
       { id: itemId, use_num: count },
-      { what: '座驾激活卡', done: ({ ride_id }) => onActive?.(ride_id), failed: showDetailedError },
+      {
+        what: '座驾激活卡',
+        done: ({ ride_id }) => {
+          void this.reqRideInfo();
+          onActive?.(ride_id);
+        },
+        failed: showDetailedError,
+      },
     );
     return isFine;
   }

@@ -99,6 +99,13 @@ test('a card activates a mount, and other players see who drives it', async () =
   expect(client.toast.mock.calls).toEqual([['驾驶成功！'], ['已成功卸下座驾！']]);
 });
 
+test("a card used in the open bag adds its mount to the player's list", async () => {
+  override({ uiMgr: { isShowing: () => true }, YMain: { get_is_open: () => false } });
+  m.bag_m.model.useActivate(cardId(), 1, CARD);
+  await client.idle();
+  expect(m.ride_m.getRideItem()).toMatchObject([{ ride_id: CAT }]);
+});
+
 test('the mastery is raised with manuals, up to a limit set by the number of mounts', async () => {
   const { ride_m } = m;
   expect((await ride_m.reqUpgradeRide())[0]).toBe(false);
