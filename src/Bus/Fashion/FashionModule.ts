@@ -84,15 +84,14 @@ export class FashionModule extends Module {
 
   private async loadRecords(): Promise<void> {
     if (!(await this.model.reqAllHerosFashionInfo())) return;
-    void this.model.reqAllHerosFootPrintInfo();
     m.bag_m.item_num_change.add(this.updateCostAndRefreshRedDot, this);
     this.updateCostAndRefreshRedDot();
+    if (await this.model.reqAllHerosFootPrintInfo()) this.updateCostAndRefreshRedDot();
   }
 
   /** Fetches the outfits of all heroes. Called when a hero joins. */
   getAllRoleInfo(): void {
-    void this.model.reqAllHerosFashionInfo();
-    void this.model.reqAllHerosFootPrintInfo();
+    void this.loadRecords();
   }
 
   readonly showFashionView = openFashionPage;
