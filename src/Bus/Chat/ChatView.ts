@@ -213,8 +213,9 @@ export class ChatView extends UIPanel<chatUI> {
     if (!text) Toast.Show('输入字符不能为空');
     else if (this.isSendFast) Toast.Show('距离上次发言不足5秒');
     else if (m.funcOpen.cache.notFuncOpen(SPEAKING)) return;
-    else if (!verifyName(text)) Toast.Show('只能输入数字字母汉字');
+    // An item's name is not typed by the player, and some contain other characters.
     else if (this.showItemId) this.sendMsg(this.curChanel, Kind.item, text, [this.showItemId]);
+    else if (!verifyName(text)) Toast.Show('只能输入数字字母汉字');
     else {
       const channel = this.curChanel;
       GameUtil.chatCheckMaskWord(text, (fit) => this.sendMsg(channel, Kind.text, fit));

@@ -3,9 +3,10 @@ import { type HtmlText, type Image, NodeEvent } from '#engine';
 import { GameUtil } from '#src/framework/game/GameUtil';
 import { restoreAll } from '#src/framework/testRestore';
 import { DateUtil } from '#src/framework/time/DateUtil';
-import { openClient, override } from '#src/game/testClient';
+import { openClient, openDevelopedClient, override, press } from '#src/game/testClient';
 import type { Pt_ChatTxtContent } from '#src/proto';
 import { ChatMsgBox } from './ChatMsgBox';
+import { ChatView } from './ChatView';
 import { ageOf, verifyName } from './chatRules';
 
 const openItemsTip = vi.spyOn(GameUtil, 'openItemsTip').mockResolvedValue();
@@ -68,6 +69,15 @@ test('a linked item opens its tip, but not once the row shows another message', 
   row.onGet(message, 0);
   body.event(NodeEvent.LINK);
   expect(openItemsTip).toHaveBeenCalledTimes(1);
+});
+
+test('an item can be shared whatever characters its name contains', async () => {
+  const { player, idle } = await openDevelopedClient();
+  const { id, name } = [...player.game.tables.cfg_item!.rows.values()].find((item) => !verifyName(item.name))!;
+  const view = (await m.uiMgr.showAndUpdateUI(ChatView, { chanel: 1, itemId: id }))!;
+  press(view.ui.btn_send);
+  await idle();
+  expect(m.YMain.getChatTxtByType(1)).toMatchObject([{ msg_txt: name, goods_id: [id] }]);
 });
 
 test.each([
