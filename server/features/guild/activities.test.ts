@@ -142,6 +142,23 @@ test('the guild camp admits only members, and limits each of its activities', as
   expect([most > 0, await gained()]).toEqual([true, most]);
 });
 
+test('a feast calls members from elsewhere only until they have been to one that day', async () => {
+  const calls = () =>
+    Promise.all(
+      [ann, bob].map(async (client) => {
+        await client.ask(GuildBossMsg.list, { boss_id: BOSS });
+        return client.received.filter(({ id }) => id === GuildCampMsg.feastOpened).length;
+      }),
+    );
+  wait(Schedule.round);
+  expect(await calls()).toEqual([1, 1]);
+  await ann.ask(SceneMsg.enter, { map_id: GUILD_CAMP_MAP });
+  wait(1);
+  await ann.ask(GuildCampMsg.leave, {});
+  wait(Schedule.round);
+  expect(await calls()).toEqual([1, 2]);
+});
+
 test('a paid cheer sends its items by mail when the bag is full', async () => {
   await enterCamp();
   vi.spyOn(bagOf(playerOf('ann')), 'demandRoom').mockImplementationOnce(() => refuse(Code.bagFull));

@@ -16,7 +16,7 @@ import { ANSWERS_TO_ROLL, campCheer } from '#src/config/guildCamp';
 import type { Pair } from '#src/config/rows/Row';
 import { WHOLE } from '#src/config/units';
 import { GuildCampMsg } from '#src/proto';
-import { campers, campRow, experienceRow, hostOf, matesInCamp } from './camp';
+import { campers, campRow, experienceRow, hostOf, isInCamp, matesInCamp } from './camp';
 import { type Guild, guildOf, membership } from './Guild';
 import { success } from './messages';
 
@@ -195,6 +195,10 @@ handle(GuildCampMsg.roll, (player) => {
 
 // ── The schedule ──
 
+/** Only the first feast of a day calls players from elsewhere, since some clients then enter the camp automatically. */
+const isCalled = (player: Player): boolean =>
+  guildOf(player) !== undefined && (isInCamp(player) || today(player).seconds === 0);
+
 const lastPhaseOf = stateOf(({ game }: World) => ({ phase: phaseOf(game) }));
 
 function announceQuiz(player: Player, isOver: boolean): void {
@@ -209,7 +213,7 @@ second.on((world) => {
   const [before, now] = [last.phase, phaseOf(world.game)];
   last.phase = now;
   const isNew = now.round !== before.round;
-  if (isNew && now.isOn) pushTo(world.online.filter(guildOf), GuildCampMsg.feastOpened, { res: success });
+  if (isNew && now.isOn) pushTo(world.online.filter(isCalled), GuildCampMsg.feastOpened, { res: success });
   for (const player of campers(world)) {
     if (isNew || now.question !== before.question) announceQuiz(player, now.question === 0);
     if (now.isOn) warm(player);
