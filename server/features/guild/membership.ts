@@ -116,10 +116,11 @@ handle(GuildMsg.CS_GUILD_APPLY_CANCEL, (player, { faction_id }) => {
 
 handle(GuildMsg.CS_GUILD_ONE_APPLY, (player) => {
   demandFree(player);
-  const open = guildsOf(player.world).filter((guild) => guild.takes(player) && !guild.applications.has(player));
-  if (open.length === 0) refuse(Code.powerTooLow);
+  const guilds = guildsOf(player.world);
+  const open = guilds.filter((guild) => guild.takes(player));
+  if (open.length === 0) refuse(guilds.every(({ isFull }) => isFull) ? Code.guildFull : Code.powerTooLow);
   // Stops applying once a guild has accepted the player automatically.
-  for (const guild of open) if (!guildOf(player)) apply(player, guild);
+  for (const guild of open) if (!guildOf(player) && !guild.applications.has(player)) apply(player, guild);
 });
 
 // ── Leaving a guild ──

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { type Button, type DisplayNode, NodeEvent, runCallback } from '#engine';
 import { amountOf } from '#server/features/assets';
 import { bagOf } from '#server/features/bag/index';
@@ -6,6 +6,7 @@ import { skipPlayTime } from '#server/features/fatigue';
 import { runCommand } from '#server/features/gm/commands';
 import { guildOf } from '#server/features/guild/Guild';
 import { second } from '#server/game/moments';
+import { Code, refuse } from '#server/game/Refusal';
 import { TipsDialogUIViewV2 } from '#src/Bus/CommonTips/TipsDialogUIViewV2';
 import { gmOrderOf } from '#src/config/gmLine';
 import { openDevelopedClient, pass, press, textsOf } from '#src/game/testClient';
@@ -85,7 +86,7 @@ test('a master writes the bulletin, admits an applicant, promotes and expels the
 });
 
 test('a mission can be given up, and pays once its time is over', async () => {
-  const { server, world, player, settle, tap } = await found();
+  const { server, world, player, settle, tap, tips } = await found();
   await m.guild_m.model.requestMission();
   await settle();
   const { mission_list } = m.uiMgr.getUI(GuildMissionView)!.ui;
@@ -108,6 +109,10 @@ test('a mission can be given up, and pays once its time is over', async () => {
   await settle();
   expect(mission().task_state).toBe(MissionState.done);
   const before = owned();
+  vi.spyOn(bagOf(player), 'demandRoom').mockImplementationOnce(() => refuse(Code.bagFull));
+  tips();
+  await tap(row().btn1);
+  expect([mission().uuid, tips()]).toEqual([first.uuid, [expect.stringContaining('背包已满')]]);
   await tap(row().btn1);
   expect(mission_list.array).not.toContainEqual(expect.objectContaining({ uuid: first.uuid }));
   expect(owned()).toBeGreaterThan(before);

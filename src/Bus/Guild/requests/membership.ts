@@ -57,17 +57,18 @@ export async function requestGuildInfo(): Promise<void> {
 const showStanding = ({ faction_id, apply_state }: { faction_id: Id; apply_state: number }): void =>
   shownView(GuildListView)?.applyClickAfter(faction_id, apply_state);
 
-/** A refusal names no guild, so the list then stays unchanged. */
 export async function requestApplyGuild(guildId: Id): Promise<void> {
-  showStanding(await ask(GuildMsg.CS_GUILD_APPLY, { faction_id: guildId }));
+  const reply = await askFor(GuildMsg.CS_GUILD_APPLY, { faction_id: guildId });
+  if (reply) showStanding(reply);
 }
 
 export async function requestApplyCancel(guildId: Id): Promise<void> {
-  showStanding(await ask(GuildMsg.CS_GUILD_APPLY_CANCEL, { faction_id: guildId, role_id: m.YMain.plyId }));
+  const reply = await askFor(GuildMsg.CS_GUILD_APPLY_CANCEL, { faction_id: guildId, role_id: m.YMain.plyId });
+  if (reply) showStanding(reply);
 }
 
 export async function requestOneApplyGuild(): Promise<void> {
-  if (!isFine(await ask(GuildMsg.CS_GUILD_ONE_APPLY, {}))) return;
+  if (!(await askFor(GuildMsg.CS_GUILD_ONE_APPLY, {}))) return;
   for (const guild of lists.guilds ?? []) if (guild.apply_state === 1) guild.apply_state = 2;
   shownView(GuildListView)?.refreshView();
 }

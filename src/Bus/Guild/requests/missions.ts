@@ -34,8 +34,8 @@ export async function requestMissionRefresh(kind: number): Promise<void> {
 
 /** `action`: 1 accepts, 2 gives up, 3 calls the others for help. */
 export async function requestMissionBnt(action: number, uuid: string, missionId: number): Promise<void> {
-  const reply = await ask(GuildMissionMsg.takeOrAbandon, { falg_id: action, uuid, task_id: missionId });
-  if (!isFine(reply)) return;
+  const reply = await askFor(GuildMissionMsg.takeOrAbandon, { falg_id: action, uuid, task_id: missionId });
+  if (!reply) return;
   const mission = GuildMissionView.data?.task_list.find((one) => one.uuid === reply.uuid);
   if (!mission) return;
   mission.task_state = reply.falg_id;
@@ -47,8 +47,8 @@ export async function requestMissionBnt(action: number, uuid: string, missionId:
 }
 
 export async function requestMissionGetReward(uuid: string): Promise<void> {
-  const reply = await ask(GuildMissionMsg.claimReward, { uuid });
-  if (!isFine(reply) || !GuildMissionView.data) return;
+  const reply = await askFor(GuildMissionMsg.claimReward, { uuid });
+  if (!reply || !GuildMissionView.data) return;
   const { task_list, my_contribute } = reply;
   set(GuildMissionView.data, { task_list, my_contribute });
   redraw();
