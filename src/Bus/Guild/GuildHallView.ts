@@ -12,6 +12,7 @@ import { ColorConst } from '#src/ui/text/textColors';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { GuildConst, GuildPost, guildAtlas, guildFunctions } from './guildConst';
 import { hasRight, holds, showGuildRules } from './guildTips';
+import { shownView } from './requests/pages';
 import { share } from './upgradeBoxes';
 
 const [GOLD, DIAMOND] = [1, 2];
@@ -34,16 +35,20 @@ export class GuildHallView extends UIPanel<GuildHallViewUI> {
     if (!YMain.isOpen(guildFunctions.hall)) return false;
     const { hall } = GuildHallView;
     if (!hall) {
-      guild_m.fetchForDot(GuildHallMsg.info, {}, (data) => {
-        GuildHallView.data = data;
-        guild_m.systemPage?.showHallDot();
-      });
+      GuildHallView.fetch();
       return false;
     }
     const { faction_lv, funds = 0 } = guild_m.guildSystemInfo ?? {};
     if (!faction_lv) return false;
     return hall.currency_times === 0 || canUpgrade(faction_lv, funds);
   }
+
+  static readonly fetch = (): void =>
+    m.guild_m.fetchForDot(GuildHallMsg.info, {}, (data) => {
+      GuildHallView.data = data;
+      shownView(GuildHallView)?.refreshView();
+      m.guild_m.systemPage?.showHallDot();
+    });
 
   override afterInit(): void {
     this.ui = new GuildHallViewUI();

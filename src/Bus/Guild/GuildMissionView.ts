@@ -15,6 +15,7 @@ import { guildAtlas } from './guildConst';
 import { showGuildRules } from './guildTips';
 import { highlight, showLine } from './htmlLine';
 import { isAccepted, MissionState } from './missionStates';
+import { shownView } from './requests/pages';
 import { showStars } from './stars';
 
 type MissionCell = CellOf<GuildMissionViewUI['mission_list']>;
@@ -55,10 +56,7 @@ export class GuildMissionView extends UIPanel<GuildMissionViewUI> {
   static checkMissDot(): boolean {
     const { data } = GuildMissionView;
     if (!data) {
-      m.guild_m.fetchForDot(GuildMissionMsg.list, {}, (reply) => {
-        GuildMissionView.data = reply;
-        m.guild_m.systemPage?.showMissDot();
-      });
+      GuildMissionView.fetch();
       return false;
     }
     const { task_list, hall_lv } = data;
@@ -67,6 +65,13 @@ export class GuildMissionView extends UIPanel<GuildMissionViewUI> {
       ({ task_state }) => task_state === MissionState.done || (!isFull && task_state === MissionState.open),
     );
   }
+
+  static readonly fetch = (): void =>
+    m.guild_m.fetchForDot(GuildMissionMsg.list, {}, (reply) => {
+      GuildMissionView.data = reply;
+      shownView(GuildMissionView)?.refreshView();
+      m.guild_m.systemPage?.showMissDot();
+    });
 
   /** Called when a mission is abandoned, which frees a slot for another. */
   static delGetMissionItem(uuid: string): void {

@@ -4,7 +4,7 @@ import { TopCoinType } from '#src/config/currency';
 import type { SectCampRow } from '#src/config/rows/sectCamp';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
-import { keepFresh } from '#src/framework/network/keepFresh';
+import { keepFresh, refetchLater } from '#src/framework/network/keepFresh';
 import type { ReplyTo, RequestId } from '#src/framework/network/RequestRecord';
 import type { Id, Requests, Sc_10200020 } from '#src/proto';
 import type { ETabViewConfig } from '#src/ui/tab/tabTypes';
@@ -76,6 +76,7 @@ export class GuildModule extends Module {
     keepFresh(this.pushes.reqInitAchi);
     keepFresh(() => fetchBosses(0));
     keepFresh(this.fetchCampSettings);
+    for (const building of [GuildHallView, GuildMissionView]) refetchLater(building.fetch);
     this.pushes.listen();
     this.camp.onCampOpen();
   }

@@ -11,6 +11,7 @@ import {
   type Sc_10200017,
   type Sc_10200021,
   type Sc_10250001,
+  type Sc_10270001,
   type Sc_10310003,
 } from '#src/proto';
 import { GuildCampView } from './camp/GuildCampView';
@@ -45,11 +46,7 @@ export class GuildPushes {
     });
     onPush(GuildMissionMsg.takeOrAbandon, this.onMission);
     onPush(GuildHallMsg.info, this.onHall);
-    onPush(GuildBoxMsg.list, (boxes) => {
-      GuildBoxView.boxData = boxes;
-      updateGuildButton();
-      m.guild_m.systemPage?.showBoxDot();
-    });
+    onPush(GuildBoxMsg.list, this.onBoxes);
     onPush(GuildBoxMsg.points, (score) => {
       GuildBoxView.achieData = score;
       updateGuildButton();
@@ -100,7 +97,7 @@ export class GuildPushes {
 
   readonly reqInitBox = async (): Promise<void> => {
     const boxes = await ask(GuildBoxMsg.list, {});
-    if (isFine(boxes)) GuildBoxView.boxData = boxes;
+    if (isFine(boxes)) this.onBoxes(boxes);
   };
 
   readonly reqInitAchi = async (): Promise<void> => {
@@ -185,6 +182,12 @@ export class GuildPushes {
   };
 
   // ── Buildings ──
+
+  private readonly onBoxes = (boxes: Sc_10270001): void => {
+    GuildBoxView.boxData = boxes;
+    updateGuildButton();
+    m.guild_m.systemPage?.showBoxDot();
+  };
 
   private readonly onHall = (data: Sc_10250001): void => {
     const { hall } = GuildHallView;

@@ -1,15 +1,21 @@
 import { expect, test, vi } from 'vitest';
+import { guildsOf, join } from '#server/features/guild/Guild';
+import { GuildHallView } from '#src/Bus/Guild/GuildHallView';
 import { nextGameDay } from '#src/config/gameDay';
 import { openDevelopedClient, pass } from '#src/game/testClient';
 
 test('daily counts start again at 05:00 without a new login', async () => {
   vi.useFakeTimers({ toFake: ['Date'], now: 1_700_000_000_000 });
-  const { server, idle } = await openDevelopedClient();
-  const { dungons, dungeons_exp_m, arena_m } = m;
+  const { server, world, player, idle } = await openDevelopedClient();
+  const { dungons, dungeons_exp_m, arena_m, guild_m } = m;
+  join(guildsOf(world)[1]!, player);
+  await guild_m.requestGuildState();
+  await guild_m.model.requestHallInfo();
   const counts = () => [
     dungons.challenge.challenge_num,
     dungeons_exp_m.challenge.challenge_num,
     arena_m.arenaItem.challengeDatas.challenge_num,
+    GuildHallView.hall?.currency_times,
   ];
   pass(1000); // The clock starts.
   for (const feature of [dungons, dungeons_exp_m, arena_m]) feature.displayRedDot();
@@ -19,7 +25,9 @@ test('daily counts start again at 05:00 without a new login', async () => {
   await idle();
   await dungons.send_Exit();
   await dungons.send_ChallengeNum();
-  expect(counts()).not.toEqual(fresh);
+  await guild_m.model.requestHallDonate(1);
+  const [battles, , , donations] = counts();
+  expect([battles === fresh[0], donations]).toEqual([false, 1]);
 
   server.clock.now = nextGameDay(server.clock.now) + 1000;
   vi.setSystemTime(server.clock.now);
