@@ -10,6 +10,8 @@ import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { WorldBossSafeZoneUIView } from './WorldBossSafeZoneUIView';
 import { WorldBossUIView } from './WorldBossUIView';
 
+/** Row of `cfg_uiview`. */
+const WORLD_BOSSES = 391101;
 const CAMP = 5;
 const row = (id: number, sort: number, level = 1) => ({
   id,
@@ -92,7 +94,7 @@ test('the page opens at the last unlocked boss, and shows the state of each', as
 test('a tired player has no red dot, and the reply to its request causes no further request', async () => {
   client.line.stubReply(WorldBossMsg.WorldBossInfo, { fatigue_value: 2, boss_msg_list: [] });
   expect(m.wboss_m.dotFunc()).toBe(true);
-  await m.wboss_m.getWbInfo();
+  await client.unlock(WORLD_BOSSES);
   vi.mocked(m.main_m.updateBtnById).mockImplementation(() => void m.wboss_m.dotFunc());
   client.line.forget();
   expect(m.wboss_m.dotFunc()).toBeUndefined();
