@@ -40,11 +40,12 @@ export class GeneRefresh {
       if (!record) return false;
       const first = (costs: Costs): boolean => Boolean(costs?.slice(0, 1).some(hasChanged));
       if (first(getGeneUnlockItem(record.hero_id, record.talent_lv)?.cost_item)) return true;
-      return filledSlots(record).some(({ pos_id, gene_item: { star_rank, strg_rank } }) =>
-        star_rank > 0
-          ? m.st.getGeneLvItem(strg_rank)?.cost_item?.some(hasChanged) ||
-            first(m.st.getGeneFuseItem(star_rank)?.cost_item)
-          : this.redDots.affineMaterials(hid, pos_id)?.some(hasChanged),
+      return filledSlots(record).some(
+        ({ pos_id, gene_item: { star_rank, strg_rank } }) =>
+          this.redDots.affineMaterials(hid, pos_id)?.some(hasChanged) ||
+          (star_rank > 0 &&
+            (m.st.getGeneLvItem(strg_rank)?.cost_item?.some(hasChanged) ||
+              first(m.st.getGeneFuseItem(star_rank)?.cost_item))),
       );
     });
     if (matters) void this.allRelatedRedot();
