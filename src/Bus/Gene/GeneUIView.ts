@@ -108,7 +108,7 @@ export class GeneUIView extends UIPanel<GeneViewUI> {
    */
   override onUpdateUI(change?: Change): void {
     if (!this.isShow()) return;
-    if (!change) this.onHandler_SelectRole(this.roleUid);
+    if (!change) this.onHandler_SelectRole(this.roleUid, this.assisterCode);
     else if (change.unlockPos) void this.showUnlocked(change.unlockPos, change.unlockRole);
     else if (change.roleUid) this.onHandler_SelectRole(change.roleUid);
     else this.showStrand();
