@@ -48,6 +48,8 @@ export class GeneBookView extends UIPanel<GeneBookViewUI> {
   private unlock_hero_list: readonly number[] = [];
   private rows: readonly BookRow[] = [];
   private kinds: ReturnType<typeof kindsByClass> = {};
+  /** Genes whose unlocking was requested, so that a second tap during the effect is not refused. */
+  private readonly unlocking = new Set<number>();
 
   override afterInit(): void {
     this.ui = new GeneBookViewUI();
@@ -134,8 +136,11 @@ export class GeneBookView extends UIPanel<GeneBookViewUI> {
   }
 
   private unlock(gene_id: number, cell: GeneCell['node']): void {
+    if (this.unlocking.has(gene_id)) return;
+    this.unlocking.add(gene_id);
     m.netMgr.tagLogReq(GeneBookMsg.record, { gene_id }, (isFine, _, code) => {
       if (!isFine) {
+        this.unlocking.delete(gene_id);
         m.netMgr.showNetError(code);
         return;
       }
