@@ -40,10 +40,6 @@ const inUse = (player: Player): Tactic | undefined => {
   return known.get(type);
 };
 
-function allChanged(player: Player): void {
-  everybodyChanged(player);
-}
-
 /** Puts each hero without a position into the first free one. */
 function takePlaces(player: Player, { places }: Tactic): void {
   const placed = new Set(places.values());
@@ -80,7 +76,7 @@ handle(TacticsMsg.CS_TACTICS_INFO, (player) => ({
 
 handle(TacticsMsg.CS_TATICS_SET, (player, { tactics_id }) => {
   tacticsOf(player).inUse = tacticOf(player, tactics_id).row.type;
-  allChanged(player);
+  everybodyChanged(player);
   return { tactics_id };
 });
 
@@ -96,7 +92,7 @@ handle(TacticsMsg.CS_TATICS_UPGRADE, (player, { old_tactics_id, new_tactics_id }
     takePlaces(player, tactic);
     known.set(next.type, tactic);
   }
-  allChanged(player);
+  everybodyChanged(player);
   did(player, Deed.tactic);
   return { new_tactics_id };
 });
@@ -109,5 +105,5 @@ handle(TacticsMsg.CS_TATICS_POS_CHANGE, (player, { tactics_id, pos1, pos2 }) => 
   places.delete(pos1);
   places.set(pos2, leaving);
   if (staying) places.set(pos1, staying);
-  allChanged(player);
+  everybodyChanged(player);
 });
