@@ -923,7 +923,7 @@ const named: Record<keyof typeof LanguageId, string> = {
   COM_LACKDOUBLENUM: '剩余次数不足当前倍数，将按剩余次数挑战，是否继续？',
 
   TIPS: '提示',
-  ROLE_CARD_TIPS: '你已拥有该英雄，使用后会再获得一名，是否继续？',
+  ROLE_CARD_TIPS: '你已有该英雄，使用后再得一名，是否继续？',
 };
 
 /** Texts that code asks for by number. */
