@@ -87,7 +87,7 @@ const daily: readonly Daily[] = [
     icon: 'suzhan',
     view: 391401,
     opens: 380904,
-    story: '半小时的收获，一眨眼的工夫。',
+    story: '舱里练到腿软，舱外一眨眼的工夫。',
     award: [
       [item.potion, 1],
       [gold, 800],
@@ -222,7 +222,7 @@ const daily: readonly Daily[] = [
     view: 391801,
     copy: 10,
     opens: 381801,
-    story: '训练场的靶子会还手，这样才记得牢。',
+    story: '训练场的靶子从不还手，正好放开手脚。',
     award: [
       [trainingPermit, 1],
       [gold, 1000],
@@ -314,7 +314,7 @@ const daily: readonly Daily[] = [
     view: 391401,
     opens: 380904,
     hours: [5, 12],
-    story: '太阳升起之前就开始流汗的人，力量试剂管够。',
+    story: '太阳升起之前就开始流汗的人，经验药剂管够。',
     award: [[item.potion, 2]],
   },
   {

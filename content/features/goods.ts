@@ -262,7 +262,7 @@ export const goods: readonly Goods[] = [
     name: '合金钥匙',
     rare: 3,
     price: [gold, 100],
-    des1: '能打开旧时代保险库的钥匙，齿纹依然锋利。',
+    des1: '旧时代保险库的钥匙，三把可以合成一只神秘宝箱。',
     art: ['yaoshi', 'skeleton-key', 'gold'],
   },
   {
@@ -280,7 +280,7 @@ export const goods: readonly Goods[] = [
     name: '精炼合金',
     rare: 3,
     price: [gold, 60],
-    des1: '反复锻打的合金锭，打造高阶装备时必不可少。',
+    des1: '反复锻打的合金锭，强化、打造和套装都少不了它。',
     art: ['hejin', 'metal-bar', 'blue'],
   },
   {
@@ -325,7 +325,7 @@ export const goods: readonly Goods[] = [
     name: '基因碎片',
     type: kind.chip,
     rare: 3,
-    des1: '残缺的基因链，集齐后可以合成完整基因。',
+    des1: '残缺的基因链，解锁基因位和融合基因时使用。',
     art: ['jiyinsuipian', 'helix', 'purple'],
   },
   {
@@ -344,7 +344,7 @@ export const goods: readonly Goods[] = [
     type: kind.jewel,
     rare: 3,
     price: [gold, 200],
-    des1: '饰品打造所需的宝石，灯光下像凝固的火。',
+    des1: '打造饰品、提升饰品套装所需的宝石，灯光下像凝固的火。',
     art: ['hongbaoshi', 'cut-diamond', 'red'],
   },
   ...growthGoods,

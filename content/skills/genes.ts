@@ -26,7 +26,7 @@ const states = {
   mending: { on: 'self', text: '持续恢复生命' },
 } as const;
 
-/** A passive extra hit, with its chance and its share of the attack in percent. */
+/** A passive extra hit, with its chance and its share of the attack in percent, before the gene's stars add to it. */
 export interface GeneStrike {
   readonly name: string;
   readonly on: keyof typeof triggers;
@@ -49,7 +49,8 @@ function strike(id: number, { name, on, chance, share, state: effect, flat }: Ge
     on: triggers[on].type,
     chance,
     cd: 4,
-    desc: `${triggers[on].text}有${chance}%几率造成${share}%攻击的伤害${more ? `，并${more.text}` : ''}。每星提高${STAR_SHARE}%。`,
+    // A gene without stars has the skill at level 1.
+    desc: `${triggers[on].text}有${chance}%几率造成${share + STAR_SHARE}%攻击的伤害${more ? `，并${more.text}` : ''}。每星提高${STAR_SHARE}%。`,
     skill_hurt_type: [HurtType.Physics],
     hurt1_aims: TargetLimit.Enemy,
     ...(!flat && { hurt1_true: 10 }),

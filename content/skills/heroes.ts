@@ -32,7 +32,7 @@ const stoneWarrior = [
   area({
     id: 10102,
     name: '裂地震击',
-    desc: '锤击地面，对周围敌人造成160%攻击的伤害，每级提高2%，40%几率使其眩晕1.5秒。',
+    desc: '锤击地面，对周围敌人造成160%攻击的伤害，40%几率使其眩晕1.5秒。',
     kind: [Near, Group, Physics],
     reach: 0.7,
     share: 16000,
@@ -88,7 +88,7 @@ const hiveCaller = [
   area({
     id: 10202,
     name: '蜂群风暴',
-    desc: '释放整个蜂群，对一片区域造成130%攻击的伤害，每级提高2%，并使敌人中毒5秒。',
+    desc: '释放整个蜂群，对一片区域造成130%攻击的伤害，60%几率使敌人中毒5秒。',
     kind: [Far, Group, Poison],
     reach: 6,
     share: 13000,
@@ -146,7 +146,7 @@ const nightBlade = [
   single({
     id: 10302,
     name: '夜幕绞杀',
-    desc: '闪现到最虚弱的敌人身后连斩三次，共造成240%攻击的伤害，每级提高2%。',
+    desc: '闪现到最虚弱的敌人身后连斩三次，共造成240%攻击的伤害。',
     kind: [Near, Single, Physics],
     reach: 0.4,
     share: 24000,
@@ -167,7 +167,7 @@ const nightBlade = [
   single({
     id: 10303,
     name: '割喉',
-    desc: '造成150%攻击的伤害，每级提高2%，并使敌人流血4秒。',
+    desc: '造成150%攻击的伤害，并使敌人流血4秒。',
     kind: [Near, Single, Physics],
     reach: 0.7,
     share: 15000,
@@ -203,7 +203,7 @@ const ironFist = [
   area({
     id: 10402,
     name: '蒸汽连打',
-    desc: '义臂过载连击四次，对身前敌人共造成200%攻击的伤害，每级提高2%。',
+    desc: '义臂过载连击四次，对身前敌人共造成200%攻击的伤害。',
     kind: [Near, Group, Physics],
     reach: 0.7,
     share: 20000,
@@ -217,7 +217,7 @@ const ironFist = [
   single({
     id: 10403,
     name: '崩山上勾',
-    desc: '造成170%攻击的伤害，每级提高2%，50%几率使敌人眩晕1.5秒。',
+    desc: '造成170%攻击的伤害，50%几率使敌人眩晕1.5秒。',
     kind: [Near, Single, Physics],
     reach: 0.7,
     share: 17000,
@@ -254,7 +254,7 @@ const deepGrasp = [
   area({
     id: 10502,
     name: '深渊缠绕',
-    desc: '触手破土而出，对一片区域造成140%攻击的伤害，每级提高2%，60%几率使敌人眩晕1.5秒。',
+    desc: '触手破土而出，对一片区域造成140%攻击的伤害，60%几率使敌人眩晕1.5秒。',
     kind: [Far, Group, Magic],
     reach: 5,
     share: 14000,
@@ -269,7 +269,7 @@ const deepGrasp = [
   area({
     id: 10503,
     name: '墨汁喷涌',
-    desc: '对一片区域造成90%攻击的伤害，每级提高2%，并使敌人出手变慢4秒。',
+    desc: '对一片区域造成90%攻击的伤害，并使敌人出手变慢4秒。',
     kind: [Far, Group, Magic],
     reach: 5,
     share: 9000,
@@ -306,7 +306,7 @@ const dawnDoctor = [
   help({
     id: 10602,
     name: '纳米曙光',
-    desc: '为生命最低的三名队友恢复180%攻击的生命，每级提高2%，并解除异常。',
+    desc: '为生命最低的三名队友恢复180%攻击的生命，并解除异常。',
     count: 3,
     cd: 10,
     power: 30,
@@ -357,7 +357,7 @@ const hawkGunner = [
   area({
     id: 10702,
     name: '猎鹰弹幕',
-    desc: '呼叫无人机齐射，对一片区域共造成190%攻击的伤害，每级提高2%。',
+    desc: '呼叫无人机齐射，对一片区域共造成190%攻击的伤害。',
     kind: [Far, Group, Fire],
     reach: 7,
     share: 19000,
@@ -377,7 +377,7 @@ const hawkGunner = [
   single({
     id: 10703,
     name: '穿甲弹',
-    desc: '造成160%攻击的伤害，每级提高2%，并使敌人的防御降低30%，持续6秒。',
+    desc: '造成160%攻击的伤害，并使敌人的防御降低30%，持续6秒。',
     kind: [Far, Single, Physics],
     reach: 7,
     share: 16000,
@@ -414,7 +414,7 @@ const pulseMage = [
   area({
     id: 10802,
     name: '脉冲雷暴',
-    desc: '引爆整片电场，对大范围敌人造成180%攻击的伤害，每级提高2%。',
+    desc: '引爆整片电场，对大范围敌人造成180%攻击的伤害。',
     kind: [Far, Group, Magic],
     reach: 6,
     share: 18000,
@@ -430,7 +430,7 @@ const pulseMage = [
   area({
     id: 10803,
     name: '等离子射流',
-    desc: '沿直线造成130%攻击的伤害，每级提高2%，50%几率使敌人灼烧4秒。',
+    desc: '沿直线造成130%攻击的伤害，50%几率使敌人灼烧4秒。',
     kind: [Far, Group, Fire],
     reach: 5,
     share: 13000,

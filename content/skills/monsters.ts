@@ -39,7 +39,7 @@ export const monsterSkills = [
   area({
     id: 11103,
     name: '辐射毒液',
-    desc: '喷出毒液，造成80%攻击的伤害，并使敌人中毒5秒。',
+    desc: '喷出毒液，造成80%攻击的伤害，50%几率使敌人中毒5秒。',
     kind: [Near, Group, Poison],
     reach: 2,
     share: 8000,

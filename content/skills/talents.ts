@@ -20,7 +20,7 @@ export const talentSkills = effects.flatMap(({ id, name, text, damage, heals, st
     passive({
       id: skillId,
       name,
-      desc: desc || `${when}${text}`,
+      desc: desc || `${when}${chance < 100 ? `有${chance}%几率` : ''}${text}`,
       icon: `uiRes/headicon/skill_${id}.png`,
       chance,
       ...triggers[on],

@@ -1,6 +1,12 @@
 import { goodsIds } from '#content/features/shopGoods';
+import grades from './cfg_viplv';
 
 const [diamond, gold] = [1, 2];
+
+const gradeWith = (column: 'auto_inspire' | 'vip_challenge') => grades.find((grade) => column in grade)?.lvl;
+const perks =
+  `持有期间，贵宾${gradeWith('auto_inspire')}级起可使用[t=color:$Green]自动鼓舞[/t]，` +
+  `${gradeWith('vip_challenge')}级起可使用[t=color:$Green]多倍挑战[/t]。`;
 
 export default [
   {
@@ -19,9 +25,8 @@ export default [
       [goodsIds.nano, 10],
     ],
     v4_only: [[goodsIds.sample, 1]],
-    return_multiple: '3倍',
-    detail:
-      '[t=color:$Yellow]周卡特权[/t]<br/>购买后立即获得钻石与药剂，<br/>七天内每天可领取补给。<br/>持有期间可使用[t=color:$Green]自动鼓舞[/t]与[t=color:$Green]多倍挑战[/t]。',
+    return_multiple: '2倍',
+    detail: `[t=color:$Yellow]周卡特权[/t]<br/>购买后立即获得钻石与药剂，<br/>七天内每天可领取补给。<br/>${perks}`,
   },
   {
     id: 2,
@@ -40,7 +45,6 @@ export default [
     ],
     v4_only: [[goodsIds.mystery, 1]],
     return_multiple: '7倍',
-    detail:
-      '[t=color:$Yellow]月卡特权[/t]<br/>购买后立即获得钻石与突破针剂，<br/>三十天内每天可领取补给。<br/>持有期间可使用[t=color:$Green]自动鼓舞[/t]与[t=color:$Green]多倍挑战[/t]。',
+    detail: `[t=color:$Yellow]月卡特权[/t]<br/>购买后立即获得钻石与突破针剂，<br/>三十天内每天可领取补给。<br/>${perks}`,
   },
 ] satisfies Tables['cfg_armamentsupply'][];

@@ -1,5 +1,9 @@
 import { wishTexts } from '#content/features/exploration';
 import { LanguageId } from '#src/config/LanguageId';
+import grades from './cfg_viplv';
+
+/** The VIP level that unlocks the VIP emojis. */
+const emojiGrade = grades.find((grade) => 'vip_emoji' in grade)?.lvl;
 
 /** A numbered rule text. */
 const rule = (...lines: string[]) => lines.map((line, index) => `${index + 1}.${line}`).join('<br/>');
@@ -168,7 +172,7 @@ const named: Record<keyof typeof LanguageId, string> = {
   GENE_SKILL_TYPE: '技能类型,普通攻击,主动技能,被动技能',
   GENE_GRADE: '融合同名基因可提升星级',
   GENE_GRADE_NONE: '没有星级的基因不能融合',
-  GENE_MUTATION_RULE: '基因强化与融合会提高变异率，变异率越高，英雄形态越强',
+  GENE_MUTATION_RULE: '吸收基因、提升星级都会提高变异率，变异率越高，英雄形态越强',
   GENE_RULE: '基因说明',
   GENE_ACCESS: '获取基因',
   GENE_RULE_DES_1: rule(
@@ -177,10 +181,23 @@ const named: Record<keyof typeof LanguageId, string> = {
     '消耗材料可提升基因等级。',
   ),
   GENE_RULE_DES_2: rule('英雄升级后可解锁新的基因位。', '解锁基因位需要消耗材料。', '每次解锁都会获得永久属性。'),
-  GENE_RULE_DES_3: rule('使用明星基因可直接获得稀有技能。', '明星基因可以重新变异，技能随之改变。'),
-  GENE_RULE_DES_4: rule('融合同名基因可提升星级。', '星级越高，基因技能越强。', '参与融合的基因会消失，请谨慎选择。'),
+  GENE_RULE_DES_3: rule(
+    '一星以上的基因可以强化，消耗基因催化剂和金币。',
+    '基因等级不能超过英雄等级。',
+    '等级越高，基因的属性和技能伤害越高。',
+    '开启快速强化后，一次最多提升10级。',
+  ),
+  GENE_RULE_DES_4: rule(
+    '消耗同名基因和其他基因可提升星级。',
+    '星级越高，基因技能越强。',
+    '参与融合的基因会消失，请谨慎选择。',
+  ),
   GENE_RULE_DES_5: rule('培养基因亲和度可获得永久属性。', '亲和度越高，基因等级属性的加成越高。'),
-  GENE_BOOK_RULE: rule('图鉴收录已发现的全部基因。', '首次获得新基因可领取奖励。', '部分基因通关指定关卡后才会出现。'),
+  GENE_BOOK_RULE: rule(
+    '图鉴收录全部基因。',
+    '通关指定关卡后，可解锁对应的基因并领取奖励。',
+    '通关前，基因商店不出售该基因。',
+  ),
 
   SHOP_TITLE: '商店',
   SHOP_BUY: '购买',
@@ -191,7 +208,11 @@ const named: Record<keyof typeof LanguageId, string> = {
   SHOP_PROP: '道具商店',
   SHOP_GENE: '基因商店',
   SHOP_RESET: '后刷新',
-  SHOP_GENE_RULES: rule('限购次数每日零点重置。', '职业基因只出售给拥有该职业的玩家。', '购买的基因直接放入基因背包。'),
+  SHOP_GENE_RULES: rule(
+    '每日限购零点重置，每周限购周一零点重置。',
+    '职业基因只出售给拥有该职业的玩家。',
+    '购买的基因直接放入基因库，不会自动分解。',
+  ),
   SHOP_NOT_ENOUGH_PRESENT: '荣誉币不足',
   SHOP_NOT_HAD_POINTER_CAREER: '你还没有该职业的英雄',
   SHOP_GENE_INNER: '暂时没有适合该序列的商品',
@@ -232,8 +253,8 @@ const named: Record<keyof typeof LanguageId, string> = {
   SHOP_TITLE_4: '充值',
   SHOP_TITLE_5: '贵宾',
   SHOP_FUNC_OPEN_TIPS: '充值功能暂未开放',
-  SHOP_LACK_YUEKA: '激活月卡后可使用该功能',
-  SHOP_LACK_ALL: '贵宾等级不足且未激活月卡',
+  SHOP_LACK_YUEKA: '激活周卡或月卡后可使用该功能',
+  SHOP_LACK_ALL: '贵宾等级不足，且未激活周卡或月卡',
 
   DUN_EXP_TITLE: '经验副本',
   DUN_EXP_TOPRECORD: '再击杀[t=color:#62E643]{0}[/t]只怪物可提升评级{1}',
@@ -270,8 +291,8 @@ const named: Record<keyof typeof LanguageId, string> = {
   TRIAL_DESC:
     "单人或组队挑战异种，完成全部目标即通过本考。<br/>用时越短，评价越高，奖励越丰厚。<br/>达到[color='#62E643']良好[-]评价可免费进入下一考。",
   TRIAL_DESC_2: rule(
-    '每层有多个考核点，全部通过即可晋级。',
-    '限时内通关可直接进入下一层。',
+    '每考有多个考核点，全部通过即完成本考。',
+    '达到良好评价可直接进入下一考。',
     '队员共享进度，可以分头挑战不同的考核点。',
     '超时或中途退出只能获得普通评价的奖励。',
     '协助队友通关也能获得奖励。',
@@ -385,9 +406,9 @@ const named: Record<keyof typeof LanguageId, string> = {
 
   PERSON_RULE: '玩法说明',
   PERSON_RULE_DES_1: rule(
-    '精炼装甲可提升属性，达到上限后激活技能。',
-    '每次精炼都会随机改变属性。',
-    '精炼材料可通过合成与商店获得。',
+    '每次精炼都会提升装甲的属性，幅度随机。',
+    '全部属性达到上限后激活技能。',
+    '精炼核心可在道具商店购买。',
   ),
   PERSON_RULE_DES_2: rule(
     '使用试剂可永久提升全体英雄的属性。',
@@ -403,8 +424,9 @@ const named: Record<keyof typeof LanguageId, string> = {
     '达到指定等级可激活追加属性。',
   ),
   FORGE_RULE_DES_2: rule(
-    '穿戴同阶套装可激活套装属性。',
-    '普通套装达到要求后可升级为精英套装。',
+    '每个部位单独升阶，与穿戴的装备无关。',
+    '集齐同阶部件可激活套装属性。',
+    '普通套装达到要求后可提升精英套装。',
     '升级套装需要消耗对应材料。',
   ),
   FORGE_RULE_DES_3: rule('消耗武器与材料可打造更高品质的武器。', '打造成功后原武器会消失。'),
@@ -449,7 +471,7 @@ const named: Record<keyof typeof LanguageId, string> = {
   WORLD_BOSS_RULE: '世界首领规则',
   WORLD_BOSS_RULE_DES_1: rule(
     '最后归属者获得首领的全部掉落。',
-    '每次获得归属会增加疲劳，疲劳满后无法再获得归属。',
+    '每次获得归属会增加疲劳，疲劳满后当天不能再挑战。',
     '首领死亡后会在一段时间后复活。',
   ),
 
@@ -475,8 +497,7 @@ const named: Record<keyof typeof LanguageId, string> = {
   PRAY_FULL_STORAGE: '许愿仓库已满，请先取出物品',
 
   VIP_TITLE: '贵宾功能',
-  VIP_TIMES_CHANGE_ONE:
-    "消耗[color='#62E643']$0[-]次挑战，获得[color='#62E643']$1[-]倍经验、[color='#62E643']$2[-]倍金币和[color='#62E643']$3[-]倍掉落",
+  VIP_TIMES_CHANGE_ONE: "消耗[color='#62E643']$0[-]次挑战，获得[color='#62E643']$1[-]倍收益",
   VIP_TIMES_CHANGE_TWO: '贵宾等级越高，倍数越高，最高可达$0倍挑战',
   VIP_UPGRADE_TIP_TITLE: '你已是最高等级的贵宾',
   VIP_UPGRADE_TIP_CHANRGE_INFO_1: '再获得',
@@ -506,7 +527,11 @@ const named: Record<keyof typeof LanguageId, string> = {
   APPRAISE_TITLE: "花费[color='#FFC332']{0}{1}[-]，在{2}秒内挑选宝箱",
 
   CORPS_RULE: '领地征服榜',
-  CORPS_RULE_DES_1: rule('主线推进越远，排名越高。', '开服第二、五、八日按排名发放奖励。', '奖励通过邮件发送。'),
+  CORPS_RULE_DES_1: rule(
+    '主线推进越远，排名越高。',
+    '九日一轮，每轮第二、五、八日按排名发放奖励。',
+    '奖励通过邮件发送。',
+  ),
 
   ASSASSIN_RULE: '无人机规则',
   ASSASSIN_RULE_DES_1: rule(
@@ -722,7 +747,7 @@ const named: Record<keyof typeof LanguageId, string> = {
   ),
   GUILD_BUILD_UPDATE: '升级建筑',
   GUILD_SKILL_UPDATE: '学习科技',
-  GUILD_SKILL_BUILD_UPDATE: '升级科研中心',
+  GUILD_SKILL_BUILD_UPDATE: '升级研发中心',
   GUILD_BOX: '兵团宝箱',
   GUILD_BOX_NUM: '宝箱数量',
   GUILD_BOX_ACHIE: '宝箱积分',
@@ -832,7 +857,11 @@ const named: Record<keyof typeof LanguageId, string> = {
   FASHION_TIP_SUBMIT: '激活',
   FASHION_TIP_CANCEL: '取消',
   FASHION_TIP_DEFAULT: '默认时装',
-  RRANK_RUSH_RULE: rule('活动期间按对应排行榜发放奖励。', '达到目标即可领取达标奖励。', '活动结束后按最终排名结算。'),
+  RRANK_RUSH_RULE: rule(
+    '活动期间达到目标可领取达标奖励，结束后不能再领。',
+    '活动结束后按最终排名领取排名奖励。',
+    '下一轮开始时，未领取的排名奖励通过邮件发送。',
+  ),
   RATINGPVP_RULE: rule(
     '可以挑战名次相近的玩家，获胜增加积分，失败扣除积分。',
     '每日按排名发放奖励。',
@@ -897,7 +926,7 @@ const named: Record<keyof typeof LanguageId, string> = {
   YUE_KA_BTN_HAS_BUY: '已购买',
   YUE_KA_BUY_ADS: '购买后立即生效',
   YUE_KA_DAILY_GET_DES_2: '每日可领',
-  YUE_KA_DAILY_GET_DES_3: '激活月卡后可使用该功能',
+  YUE_KA_DAILY_GET_DES_3: `贵宾等级达到${emojiGrade}级后可使用该功能`,
 
   TRACK: '足迹',
   TRACK_RULE: '足迹说明',
@@ -941,7 +970,7 @@ const numbered: Record<number, string> = {
     '你的账号尚未完成[color=#FFC332]实名认证[/color]，今日已连续游戏较长时间，请注意休息。' +
     '<br/><br/>未认证账号每日最多游戏[color=#FFC332]3小时[/color]，超时后将强制下线。完成认证后不再受此限制。',
   53800: '屏障说明',
-  53801: rule('派出英雄逐层突破屏障。', '英雄的生命会保留到下一层。', '途中可选择增益，也会遇到神秘商人。'),
+  53801: rule('派出英雄逐层突破屏障。', '英雄的生命会保留到下一层。', '途中有机会获得增益，也会遇到神秘商人。'),
   53802: '$0级',
   53803: '$0提升$1%',
   53804: '当前加成：$0%',
@@ -1003,7 +1032,7 @@ const numbered: Record<number, string> = {
   54207: '任务$0',
   54250: '再通过[t=color:#62E643]$0[/t]关解锁[t=color:#FFC332]$1[/t]',
   54251: '解锁英雄',
-  54252: rule('主线通过指定关卡后可解锁新的英雄位。', '每名英雄独立培养，共同作战。', '英雄越多，挂机收益越高。'),
+  54252: rule('主线通过指定关卡后可解锁新的英雄位。', '每名英雄独立培养，共同作战。', '最多五名英雄同时上阵。'),
   ...wishTexts,
   59104: '击败$0',
   61050: '奖励找回',

@@ -10,7 +10,7 @@ const boost = (id: number, state_name: string, icon: string, attribute_id: numbe
 });
 
 export default [
-  { id: 1, state_name: '速战训练', describe: '模拟舱里的半小时，现实中只过去一眨眼。' },
+  { id: 1, state_name: '速战训练', describe: '模拟舱里的训练，现实中只过去一眨眼。' },
   boost(101, '狂怒', 'kuangnu', 11009, 60, '攻击提升60点。'),
   boost(102, '铁壁', 'tiebi', 11012, 40, '防御提升40点。'),
   boost(103, '饱腹', 'kouliang', 11001, 500, '生命提升500点。'),

@@ -6,7 +6,7 @@ import { view } from '#content/features/tasks/ids';
  */
 const ways: readonly (readonly [viewId: number, detail: string, isAlwaysThere?: boolean])[] = [
   [view.teamLevel, '完成战队任务，提升战队等级'],
-  [view.personalBoss, '击败个人首领，夺取基因与材料'],
+  [view.personalBoss, '击败个人首领，夺取基因碎片与材料'],
   [view.boosterArmor, '镶嵌更好的零件，凑齐套装'],
   [view.drones, '激活并改装无人机，让它助阵'],
   [view.soulMachines, '解析科研匣，提升全体英雄'],
@@ -20,7 +20,7 @@ const ways: readonly (readonly [viewId: number, detail: string, isAlwaysThere?: 
   [view.reagents, '服用试剂，永久提升全体英雄'],
   [view.tower, '攀登变种危楼，每层都有经验'],
   [view.expDungeon, '抵挡虫潮，获得大量经验'],
-  [view.training, '速战训练，立即获得半小时收益'],
+  [view.training, '速战训练，立即获得半小时以上收益'],
   [view.strengthening, '强化部位，换装备也不丢失', true],
   [view.genes, '吸收更强的基因，获得新的技能', true],
   [view.recruit, '招募新的英雄，人多力量大'],

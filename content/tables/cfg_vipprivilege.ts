@@ -13,10 +13,10 @@ function privileges(grade: (typeof grades)[number]): string[] {
     `升级即得${green(20 * lvl)}钻石、${green(1000 * lvl)}金币与${green(lvl)}个神秘宝箱`,
   ];
   if (auto_challenge) lines.push(`主线关卡可以${green('自动挑战')}`);
-  if (auto_inspire) lines.push(`持有补给卡时，副本可以${green('自动鼓舞')}`);
+  if (auto_inspire) lines.push(`持有周卡或月卡时，副本可以${green('自动鼓舞')}`);
   const times = vip_challenge?.[0]?.at(-1);
-  if (times) lines.push(`持有补给卡时，副本可以${green(`${times}倍挑战`)}`);
-  if (lvl >= 4) lines.push(`补给卡的每日奖励增加${green('V4专属')}物资`);
+  if (times) lines.push(`持有周卡或月卡时，副本可以${green(`${times}倍挑战`)}`);
+  if (lvl >= 4) lines.push(`周卡与月卡的每日奖励增加${green('V4专属')}物资`);
   return lines;
 }
 

@@ -141,7 +141,7 @@ export const chapter1: Task[] = [
     [func.training],
     npc.commander,
     '前面的虫子越来越硬，别拿命去试。',
-    '训练舱给你留好了。里面两个小时，外面一眨眼。',
+    '训练舱给你留好了。里面半个小时，外面一眨眼。',
   ),
   paying(task('养精蓄锐', '完成1次速战训练', guided(Deed.train, guides.training)), 30),
   level('脱胎换骨', 4),

@@ -85,7 +85,7 @@ export default (
         <list var="box_list" y={6} width={612} height={608} repeatX={1} spaceY={6} vScrollBarSkin="" itemRender={box} />
         <label
           name="empty"
-          text="今天的宝箱都被领走了，明天再来看看吧"
+          text="今天的宝箱都领完了，明天再来看看吧"
           y={270}
           width={612}
           height={60}

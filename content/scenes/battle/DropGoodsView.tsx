@@ -45,7 +45,7 @@ export default (
         itemRender={<GoodsCell />}
       />
       <label
-        text={'经验为关卡的基础产出，组队等加成另计\n掉落物品会存入挂机宝箱'}
+        text={'经验为关卡的基础产出，宠物、经验卡与兵团的加成另计\n掉落物品会存入挂机宝箱'}
         y={274}
         width={width}
         align="center"

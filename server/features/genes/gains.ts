@@ -11,6 +11,13 @@ import { absorbed } from './HeroGenes';
 export const remainsOf = ({ game }: Player, genes: readonly Gene[]): Pair[] =>
   sumPairs(genes.flatMap(({ base_id }) => [game.st.GetGeneResolveGain(base_id)].filter((gain) => gain !== undefined)));
 
+/** Adds genes to the bag, whatever the player wants to be decomposed. Refuses unless all fit. */
+export function keepGenes(player: Player, entries: readonly GeneEntry[]): void {
+  const genes = entries.flatMap((entry) => makeGenes(player, entry));
+  demandRoom(player, genesOf(player).bag, genes.length);
+  changeBag(player, [], genes);
+}
+
 /**
  * Adds genes to the bag. Unwanted ones are decomposed right away, and `giveRemains` gives the resulting items with any
  * others of the same reward. Refuses and gives nothing unless everything fits.

@@ -3,7 +3,7 @@ import { amountOf } from '#server/features/assets';
 import { giveGift } from '#server/features/bag/gifts';
 import { bagOf } from '#server/features/bag/index';
 import { startTestServer } from '#server/testServer';
-import { GeneMsg, HeroMsg, type Pt_GeneMsg, StageMsg } from '#src/proto';
+import { GeneMsg, HeroMsg, type Pt_GeneMsg, ShopMsg, StageMsg } from '#src/proto';
 import { geneRows } from './testRows';
 
 async function enterWithGenes() {
@@ -101,4 +101,14 @@ test('a gift gives nothing when the materials of its automatically decomposed ge
   bag.takeKinds([[7003, 1]]);
   giveGift(player, gift);
   expect([amountOf(player, 2), bag.count(200102)]).toEqual([gold + 100, 2]);
+});
+
+test('a bought gene is kept even if known kinds are decomposed by themselves', async () => {
+  const offer = { id: 20001, type: 2, discount: [[2, 100]], gene_commodity: [[41002, 1]] } as const;
+  const { enter } = await startTestServer({ ...geneRows, cfg_marketItemgene: [offer] });
+  const client = await enter('ann');
+  await client.ask(GeneMsg.GeneSetAutoResolveProto, { if_atuo_resolve: 1 });
+  await client.ask(ShopMsg.CS_SHOP_BUY_CARGO, { id: offer.id, value: 1 });
+  const { gene_msg } = await client.pushed(GeneMsg.ListenGeneBagOneItemProto);
+  expect(gene_msg).toMatchObject([{ base_id: 41002, star_rank: 0, num: 1 }]);
 });

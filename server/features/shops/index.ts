@@ -3,7 +3,7 @@
 import { demand, pay } from '#server/features/assets';
 import { giveGains } from '#server/features/bag/index';
 import { isFunctionOpen } from '#server/features/functions';
-import { giveGenes } from '#server/features/genes/gains';
+import { keepGenes } from '#server/features/genes/gains';
 import { hasLevels } from '#server/features/heroes/Hero';
 import { ownsClass } from '#server/features/heroes/lineUp';
 import { hasWonStage } from '#server/features/stageProgress';
@@ -34,7 +34,7 @@ function buyGoods(player: Player, row: Tables['cfg_marketItemgene'], count: numb
   demand(player, price);
   if (gene_commodity) {
     const genes = gene_commodity.map(([gene, level]) => [gene, 0, level, count] as const);
-    giveGenes(player, genes);
+    keepGenes(player, genes);
   } else {
     giveGains(player, times(item.slice(0, 1), count));
   }
