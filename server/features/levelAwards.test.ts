@@ -34,5 +34,5 @@ test('a level reward can be claimed by strong enough heroes until the campaign e
     [1, -1],
   ]);
   clock.now += 14 * DAY;
-  expect(await claim(bob, 2)).toBe(28);
+  expect(await claim(bob, 2)).toBe(480);
 });

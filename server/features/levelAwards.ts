@@ -49,7 +49,7 @@ handle(LevelAwardMsg.list, stallsMessage);
 handle(LevelAwardMsg.claim, (player, { stall_id }) => {
   const { world, game } = player;
   const row = game.tables.cfg_levelAward?.row(stall_id) ?? refuse(Code.badRequest);
-  if (isOver(player)) refuse(Code.expired);
+  if (isOver(player)) refuse(Code.campaignOver);
   const { reward_state } = stallMessage(player, row);
   if (reward_state === state.HAS_GET) refuse(Code.alreadyClaimed);
   if (reward_state === state.CAN_GET_NO_NUM) refuse(Code.noneLeft);

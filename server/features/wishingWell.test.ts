@@ -32,7 +32,7 @@ test('a wish costs its price, puts its item into the wish storage and adds luck'
   const ann = await enter('ann');
   const wish = (times: number) => ann.try(PrayMsg.pray, { times });
   const isWish = ({ location }: { location: number }) => location === 4;
-  expect([await wish(10), await wish(3), await wish(1)]).toEqual([25, 6, 1]);
+  expect([await wish(10), await wish(3), await wish(1)]).toEqual([29, 6, 1]);
   expect((await ann.pushed(BagMsg.ListenBagStorageProto, isWish)).goods_msg).toMatchObject([
     { base_id: MATERIAL, num: 2 },
   ]);
@@ -43,7 +43,7 @@ test('a wish costs its price, puts its item into the wish storage and adds luck'
   expect(rare, 'the second wish in a row is surely a rare one').toMatchObject({ base_id: POTION, num: 1 });
   const news = await ann.pushed(ChatMsg.ListenChatProto, ({ sys_txt }) => sys_txt?.txt_id === 2);
   expect(news.sys_txt?.params[1], 'it is announced to everybody').toBe(String(POTION));
-  expect(await wish(1), 'the storage is full').toBe(25);
+  expect(await wish(1), 'the storage is full').toBe(29);
   expect([
     await ann.try(PrayMsg.claimLuckReward, { luck: 20 }),
     await ann.try(PrayMsg.claimLuckReward, { luck: 20 }),

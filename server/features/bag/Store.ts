@@ -20,6 +20,8 @@ export interface Stack {
 
 export interface StoreServices {
   readonly st: Lookups;
+  /** The code with which a full store refuses. */
+  readonly full: Code;
   nextId(): number;
   /** In seconds. */
   now(): number;
@@ -60,7 +62,7 @@ export class Store {
 
   /** Refuses if fewer slots are free. */
   demandRoom(slots: number): void {
-    if (this.stacks.size + slots > this.capacity) refuse(Code.bagFull);
+    if (this.stacks.size + slots > this.capacity) refuse(this.services.full);
   }
 
   /** Adds each entry in a slot of its own. */

@@ -44,7 +44,7 @@ test('the storage accepts only items that may be stored, while it has a free slo
   });
   await client.ask(BagMsg.UseGoodsProto, { id: gift, use_num: 1 });
   const { goods_msg } = await client.pushed(BagMsg.ListenBagStorageProto, ({ goods_msg: [first] }) => first?.num === 5);
-  expect(await client.try(BagMsg.PushInStorageProto, { id: goods_msg[0]!.id }), 'the one slot is taken').toBe(25);
+  expect(await client.try(BagMsg.PushInStorageProto, { id: goods_msg[0]!.id }), 'the one slot is taken').toBe(29);
   expect(await client.try(BagMsg.PullOutStorageProto, { id: material })).toBe(1);
   expect(await client.try(BagMsg.ArrangeBagProto, {})).toBe(1);
   expect(await client.pushed(BagMsg.ListenBagStorageProto)).toMatchObject({ goods_msg: [{ num: 25 }, { num: 0 }] });

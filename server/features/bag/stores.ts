@@ -29,7 +29,8 @@ export const storesOf = stateOf((player: Player) => {
   const makeStore = (kind: keyof typeof place, start?: readonly Pair[]) => {
     const changed: StoreServices['changed'] = (goods_msg) =>
       player.push(BagMsg.ListenBagStorageProto, { location: place[kind], goods_msg });
-    const services = { st: game.st, nextId: () => game.nextId(), now: () => game.seconds, changed };
+    const full = kind === 'bag' ? Code.bagFull : Code.storageFull;
+    const services = { st: game.st, full, nextId: () => game.nextId(), now: () => game.seconds, changed };
     const kept = stacksOf(player);
     const isNew = !kept[kind];
     kept[kind] ??= new Map();

@@ -46,7 +46,7 @@ export function removeStones(player: Player, gone: readonly Stone[]): void {
 
 export function demandRoom(player: Player, count = 1): void {
   const capacity = player.game.st.generalCfg(CAPACITY) ?? 0;
-  if (stoneBagOf(player).stones.length + count > capacity) refuse(Code.bagFull);
+  if (stoneBagOf(player).stones.length + count > capacity) refuse(Code.stoneBagFull);
 }
 
 /** Returns the items gained by decomposing the stones. */

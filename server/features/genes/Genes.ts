@@ -43,8 +43,9 @@ export const genesOf = keptState('genes.genes', (player: Player) => ({
 export const inBag = (player: Player, id: Id): Gene =>
   genesOf(player).bag.find((gene) => gene.id === id) ?? refuse(Code.noSuchItem);
 
-export const demandRoom = ({ game }: Player, genes: readonly Gene[], more = 1): void => {
-  if (genes.length + more > (game.st.generalCfg(CAPACITY) ?? 0)) refuse(Code.bagFull);
+export const demandRoom = (player: Player, genes: readonly Gene[], more = 1): void => {
+  if (genes.length + more > (player.game.st.generalCfg(CAPACITY) ?? 0))
+    refuse(genes === genesOf(player).storage ? Code.storageFull : Code.geneBagFull);
 };
 
 /** Takes genes out of the bag and puts others in. */

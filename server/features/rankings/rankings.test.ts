@@ -48,7 +48,7 @@ test('a race pays for reached targets while it runs, and for ranks after its end
   const target = (finish_id: number) => client.try(RaceMsg.claimTargetReward, { finish_id });
   expect((await race(101))?.score, 'the highest row whose heroes are there').toBe(10101);
   expect([await target(10101), await target(10101), await target(10102)]).toEqual([1, 32, 31]);
-  expect(await client.try(RaceMsg.claimRankReward, { current_id: 102 }), 'the race still runs').toBe(41);
+  expect(await client.try(RaceMsg.claimRankReward, { current_id: 102 }), 'the race still runs').toBe(78);
   clock.now += 3 * DAY;
   expect([
     await client.try(RaceMsg.claimRankReward, { current_id: 102 }),

@@ -144,7 +144,7 @@ handle(RaceMsg.list, (player) => ({ activity_list: racesOf(player.world).map((ra
 handle(RaceMsg.claimRankReward, (player, { current_id }) => {
   const race = raceOf(player, current_id);
   const progress = progressIn(player, current_id);
-  if (player.game.seconds < race.end) refuse(Code.tooSoon);
+  if (player.game.seconds < race.end) refuse(Code.tooEarly);
   if (progress.hasPlaceAward) refuse(Code.alreadyClaimed);
   giveGains(player, dropsOf(player, placeAwards(player, race) ?? refuse(Code.taskNotDone)));
   progress.hasPlaceAward = true;

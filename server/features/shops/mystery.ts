@@ -92,7 +92,7 @@ handle(MysteryShopMsg.Getpurchase, (player, { shop_id, id }) => {
   const store = storeOf(player, shop_id);
   const { slots } = shelfOf(player, store);
   const slot = slots.find(({ goods }) => goods.id === id) ?? refuse(Code.noSuchItem);
-  if (slot.isBought) refuse(Code.alreadyClaimed);
+  if (slot.isBought) refuse(Code.soldOut);
   const { price, counts } = slot.goods;
   demand(player, [price]);
   giveGains(player, [counts]);

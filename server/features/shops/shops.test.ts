@@ -109,7 +109,7 @@ test('a mystery shop sells each item once, and can be refreshed', async () => {
   const { item_list, fresh_num } = await client.ask(MysteryShopMsg.GetShopInfo, { shop_id: 31 });
   expect([item_list.map(({ id }) => id), fresh_num]).toEqual([[201, 101], 0]);
   const buy = (id: number) => client.try(MysteryShopMsg.Getpurchase, { shop_id: 31, id });
-  expect([await buy(101), await buy(101), await buy(102), await buy(201)]).toEqual([1, 32, 26, 21]);
+  expect([await buy(101), await buy(101), await buy(102), await buy(201)]).toEqual([1, 830, 26, 21]);
   expect(await client.ask(MysteryShopMsg.GetshopRefresh, { shop_id: 31 })).toMatchObject({ fresh_num: 1 });
   expect(await client.try(MysteryShopMsg.GetshopRefresh, { shop_id: 1 }), 'its material lacks').toBe(1);
 });

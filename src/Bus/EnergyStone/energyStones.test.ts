@@ -113,7 +113,7 @@ test('new stones of low quality are decomposed automatically, and a full bag ref
   ]);
   await vi.waitFor(() => expect(bag()).toEqual([EMBER, BLAZE, BLAZE, BLAZE, BLAZE]));
   expect(m.bag_m.getNumByTabId(SHARD) - shards).toBe(10);
-  expect(() => giveItems(player, [[BLAZE, 1]])).toThrow('25');
+  expect(() => giveItems(player, [[BLAZE, 1]])).toThrow('67');
   expect(await EnergyStoneModel.reqDecom([idOf(0), m.energystone_m.bagData!.stone_list[1]!.id])).toBe(true);
   expect([bag().length, m.bag_m.getNumByTabId(SHARD) - shards]).toEqual([3, 20]);
 });
