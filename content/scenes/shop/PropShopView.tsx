@@ -6,7 +6,7 @@ import { Banner, goodsCell } from './parts';
 export default (
   <view {...screen}>
     <TabPage>
-      <Banner picture="prop" title="军需商店" words="缺什么，就带什么走" />
+      <Banner picture="prop" title="道具商店" words="缺什么，就带什么走" />
       <list
         var="geneList"
         x={0}
