@@ -5,8 +5,8 @@ const [diamond, gold] = [1, 2];
 
 const gradeWith = (column: 'auto_inspire' | 'vip_challenge') => grades.find((grade) => column in grade)?.lvl;
 const perks =
-  `持有期间，贵宾${gradeWith('auto_inspire')}级起可使用[t=color:$Green]自动鼓舞[/t]，` +
-  `${gradeWith('vip_challenge')}级起可使用[t=color:$Green]多倍挑战[/t]。`;
+  `持有期间，贵宾${gradeWith('auto_inspire')}级起可[t=color:$Green]自动鼓舞[/t]，<br/>` +
+  `贵宾${gradeWith('vip_challenge')}级起可[t=color:$Green]多倍挑战[/t]。`;
 
 export default [
   {

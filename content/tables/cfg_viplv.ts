@@ -6,7 +6,7 @@ const EXP_PER_YUAN = 100;
 const [diamond, gold] = [1, 2];
 
 /** The VIP level that unlocks each function. */
-const from = { stages: 1, emojis: 2, inspire: 3, double: 4, triple: 7, fivefold: 11, rays: 5 };
+const from = { emojis: 2, inspire: 3, double: 4, triple: 7, fivefold: 11, rays: 5 };
 /** Copy types. */
 const copy = { tower: 1, world: 2, neutral: 10, teamTrial: 11, guild: 12, exp: 13, arena: 101 };
 const inspired = [copy.tower, copy.world, copy.neutral, copy.guild, copy.exp];
@@ -32,7 +32,6 @@ export default Array.from({ length: HIGHEST_GRADE + 1 }, (_, lvl) => ({
       [goodsIds.mystery, lvl],
     ] as const,
   }),
-  ...(lvl >= from.stages && { auto_challenge: [200001] }),
   ...(lvl >= from.emojis && { vip_emoji: 1 }),
   ...(lvl >= from.inspire && { auto_inspire: [inspired] as const }),
   ...(lvl >= from.rays && { open_light: Math.floor(lvl / from.rays) }),
