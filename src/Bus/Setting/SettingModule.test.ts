@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { stage } from '#engine';
 import { type Client, openClient, override } from '#src/game/testClient';
 import { SettingModule } from './SettingModule';
+import { SettingView } from './SettingView';
 
 const audioMgr = { setSoundState: vi.fn(), setEffectVolume: vi.fn(), setBgVolume: vi.fn() };
 const screen = { isNeedAutoScreen: true, changeScreenMode: vi.fn() };
@@ -52,6 +53,14 @@ test('every role keeps its own settings on every server', () => {
   override({ YMain: { gameServerIP: 'two' } });
   setting.checkPlayerCache();
   expect([stage.frameRate, setting.getCookie('music')]).toEqual([60, false]);
+});
+
+test("a slider's volume is still there after the next login", async () => {
+  const { ui } = (await m.uiMgr.showUI(SettingView))!;
+  ui.hslider_bg.value = 70;
+  audioMgr.setBgVolume.mockClear();
+  setting.checkPlayerCache();
+  expect(audioMgr.setBgVolume).toHaveBeenLastCalledWith(0.7);
 });
 
 test('a phone starts in full screen unless the player has turned that off', () => {
