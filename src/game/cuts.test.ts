@@ -19,7 +19,7 @@ import { TaskStatus } from '#src/Bus/Task/taskTypes';
 import { WorldBossBattleUIView } from '#src/Bus/WorldBoss/WorldBossBattleUIView';
 import { ask, SUCCESS } from '#src/framework/network/replies';
 import { AssistMsg, BagMsg, BloodlineMsg, JungleMsg, LoginMsg, TeamMsg, WorldBossMsg } from '#src/proto';
-import { type Client, openClient, override, press } from './testClient';
+import { type Client, openClient, openDevelopedClient, override, press } from './testClient';
 import { withCuts } from './testCuts';
 
 let client: Client;
@@ -138,6 +138,23 @@ test('a player who was removed from guild and team while disconnected is in neit
   handlerOf(TeamMsg.leave)!.run(player, {});
   await line.reconnect();
   expect([m.guild_m.isGuild, m.team_m.model.hasTeam]).toEqual([false, false]);
+});
+
+test('after a lost connection the same screens are open and have red dots as after a new login', async () => {
+  /** Some features fetch their data when they are first asked for a red dot. */
+  const marks = async () => {
+    const views = [...m.st.table.cfg_uiview!.rows.keys()].map(Number);
+    const dotted = () => views.filter(m.main_m.getViewRedDotById);
+    dotted();
+    await client.idle();
+    return { open: views.filter((id) => m.YMain.get_is_open(id)), dotted: dotted() };
+  };
+  await marks();
+  await developPlayer();
+  const reconnected = await marks();
+  client = await openDevelopedClient();
+  await withCuts(client);
+  expect(reconnected).toEqual(await marks());
 });
 
 test('a bloodline that rose during a lost connection is in the next list', async () => {

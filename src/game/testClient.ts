@@ -20,6 +20,7 @@ import { ScreenModule } from '#src/framework/platform/ScreenModule';
 import { ResMgr } from '#src/framework/res/ResMgr';
 import { PreLoad } from '#src/framework/startup/PreLoad';
 import { RuntimeMgr } from '#src/framework/time/RuntimeMgr';
+import { ServerTime } from '#src/framework/time/ServerTime';
 import type { Draft, Replies } from '#src/proto';
 import { LUEMgr } from '#src/ui/effects/LUEMgr';
 import { GLayerMgr } from '#src/ui/layers/GLayerMgr';
@@ -148,6 +149,9 @@ export const openDevelopedClient = (rows: FixtureRows = {}, overrides: Overrides
 /** Loads the managers of both programs. What needs a browser or begins the start-up sequence is switched off. */
 function loadManagers(): void {
   for (const name of Object.keys(m)) Reflect.deleteProperty(m, name);
+  // On a new page the first login sets the day, which opens functions before the managers' `afterLogin`.
+  ServerTime.inst.serOpenDay = 0;
+  ServerTime.serOpenDayChange.removeAll();
   stage.removeChildren();
   stage.size(750, 1334);
   services.sceneFiles = { get: (path) => read(`${path}.scene`) };

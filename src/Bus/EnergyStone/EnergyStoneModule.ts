@@ -1,4 +1,4 @@
-import { onceOpened } from '#src/Bus/FuncOpen/whenOpen';
+import { whenOpen } from '#src/Bus/FuncOpen/whenOpen';
 import { energy_type, setTiers } from '#src/config/energyStones';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
@@ -37,7 +37,7 @@ export class EnergyStoneModule extends Module {
   override afterLogin(): void {
     for (const view of stoneViews) m.uiMgr.registUI(view);
     registerStoneWindow();
-    onceOpened(ENERGY_STONES, this.onEnergyStoneOpen, this);
+    whenOpen(ENERGY_STONES, this.onEnergyStoneOpen, this);
   }
 
   onEnergyStoneOpen(): void {
