@@ -11,7 +11,7 @@ import { reached } from '#server/features/tasks/standing';
 import { handle } from '#server/game/handlers';
 import { Deed, deed, did, login, second } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
-import { Code, Refusal, refuse } from '#server/game/Refusal';
+import { Code, refuse } from '#server/game/Refusal';
 import type { MissionRow } from '#src/config/rows/mission';
 import { type Draft, MilitaryMsg, type Pt_TaskItem, TaskMsg } from '#src/proto';
 import { careerOf, militaryRank, newTask } from './rank';
@@ -62,24 +62,14 @@ function goOn(player: Player): void {
     career.isJoined = true;
     pushCareer(player);
   }
-  if (!career.isJoined || career.isPaid || !isReached(player, task) || !isPaidNow(player, task)) return;
+  if (!career.isJoined || career.isPaid || !isReached(player, task)) return;
+  giveAwards(player, task);
   career.isPaid = true;
   if (career.place + 1 < (rankRow(player)?.need_mis?.length ?? 0)) {
     set(career, { ...newTask, place: career.place + 1 });
     goOn(player);
   }
   pushCareer(player);
-}
-
-/** Gives the task's reward. Returns false if the bag is full, and the reward stays pending. */
-function isPaidNow(player: Player, task: MissionRow): boolean {
-  try {
-    giveAwards(player, task);
-    return true;
-  } catch (error) {
-    if (error instanceof Refusal) return false;
-    throw error;
-  }
 }
 
 addAttributes((_, player) => rankRow(player)?.attribute);

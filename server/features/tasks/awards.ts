@@ -1,15 +1,14 @@
 import { giveAssets } from '#server/features/assets';
-import { giveItems } from '#server/features/bag/index';
-import { giveGenes } from '#server/features/genes/gains';
 import { giveExperience } from '#server/features/heroes/experience';
+import { giveOrMail } from '#server/features/mails';
 import type { Player } from '#server/game/Player';
 import type { MissionRow } from '#src/config/rows/mission';
 
-/** Refuses, and gives nothing, when the bag is too full. */
+/** The client shows no refusal of a task's reward, so what has no room in the bag comes by mail. */
 export function giveAwards(player: Player, row: MissionRow): void {
-  const { award_gene = [], award_item = [], award_gold = [], award_exp = 0 } = row;
+  const { mis_name, award_gene = [], award_item: items = [], award_gold = [], award_exp = 0 } = row;
   const genes = award_gene.map(([id = 0, level = 1, star = 0]) => [id, star, level, 1] as const);
-  giveGenes(player, genes, (remains) => giveItems(player, [...award_item, ...remains]));
+  giveOrMail(player, { items, genes }, '任务奖励', `背包已满，“${mis_name}”的奖励随信寄上。`);
   giveAssets(player, award_gold);
   giveExperience(player, award_exp);
 }

@@ -1,7 +1,7 @@
 /** Fights that tasks ask for. */
 
 import { giveAssets } from '#server/features/assets';
-import { giveItems } from '#server/features/bag/index';
+import { giveOrMail } from '#server/features/mails';
 import { fight } from '#server/fights/fight';
 import { monsterFighters, playerFighters } from '#server/fights/fighters';
 import { handle } from '#server/game/handlers';
@@ -31,7 +31,7 @@ handle(TaskMsg.fight, (player, { mis_instance_id }) => {
 handle(TaskMsg.settleFight, (player, { task_id }) => {
   const { row } = beaten(player);
   if (!row || heldTask(player)?.mis_id !== task_id) refuse(Code.taskNotDone);
-  giveItems(player, row.drop_award ?? []);
+  giveOrMail(player, { items: row.drop_award ?? [], genes: [] }, '战斗奖励', '背包已满，任务战斗的奖励随信寄上。');
   giveAssets(player, row.gold_award ?? []);
   beaten(player).row = undefined;
   did(player, Deed.battle);

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { startTestServer } from '#server/testServer';
-import { BagMsg, HeroMsg, LoginMsg, QuickBattleMsg, TaskMsg } from '#src/proto';
+import { BagMsg, HeroMsg, LoginMsg, MailMsg, QuickBattleMsg, TaskMsg } from '#src/proto';
 
 test('the first task is done by talking, handed in and paid once', async () => {
   const { enter } = await startTestServer();
@@ -22,6 +22,22 @@ test('the first task is done by talking, handed in and paid once', async () => {
   expect((await client.pushed(HeroMsg.ExpPoolProto)).exper_pool).toBe(150);
   expect(await client.try(TaskMsg.handIn, task), 'sent again').toBe(30);
   expect(client.received.filter(({ id }) => id === LoginMsg.unpdateCurrentProto)).toHaveLength(1);
+});
+
+test('the reward of a task comes by mail when the bag is full', async () => {
+  const PARCEL = 200101;
+  const task = { mis_line: 1, mis_name: '搬运', progress_detection: [1] };
+  const { enter } = await startTestServer({
+    cfg_general: [{ id: 1, value: 3 }],
+    cfg_mission: [{ ...task, mis_id: 310001, target1_type: 1, award_item: [[PARCEL, 1]], award_gold: [[2, 100]] }],
+  });
+  const client = await enter('ann');
+  client.send(TaskMsg.reportStep, { task_id: 310001 });
+  expect(await client.try(TaskMsg.handIn, { task_id: 310001 })).toBe(1);
+  const { mail_list } = await client.ask(MailMsg.CS_GET_MAIL_LIST_INFO, {});
+  expect(mail_list.map(({ title }) => title)).toEqual([['任务奖励']]);
+  const { goods } = await client.ask(MailMsg.CS_READ_MAIL_MESSAGE, { mail_id: mail_list[0]!.id });
+  expect(goods).toMatchObject([{ base_id: PARCEL, num: 1 }]);
 });
 
 test('finished tasks stay finished after a new login, and the end of the main line is reported', async () => {
