@@ -12,7 +12,8 @@ export const experienceOf = (player: Player): number => poolOf(player).exp;
 
 const capacity = (player: Player): number => player.game.st.GetRoleRankLimit(highestLevel(player)) ?? 0;
 
-export const isPoolFull = (player: Player): boolean => experienceOf(player) >= capacity(player);
+export const roomInPool = (player: Player): number => Math.max(0, capacity(player) - experienceOf(player));
+export const isPoolFull = (player: Player): boolean => roomInPool(player) === 0;
 
 /** Adds experience to the pool, up to its capacity. */
 export function giveExperience(player: Player, exp: number): void {
