@@ -11,7 +11,7 @@ import {
   StageMsg,
   TaskMsg,
 } from '#src/proto';
-import { showRefusal } from '#src/ui/tips/refusals';
+import { refuseBy } from '#src/ui/tips/refusals';
 import { WarResult } from './battleTypes';
 
 /** Sends the requests for main-line and task fights. */
@@ -22,7 +22,7 @@ export class BattleModel {
     if (reply && isFine(reply)) return reply;
     const text = m.st.errorCodeTips(reply?.res.result);
     ELog.e('请求主线副本战报失败', text);
-    showRefusal(text);
+    refuseBy(reply?.res);
     throw new Error(text);
   }
 
@@ -43,7 +43,7 @@ export class BattleModel {
       }
       const text = m.st.errorCodeTips(data?.res.result);
       ELog.e('获取战斗数据出错', text);
-      showRefusal(text);
+      refuseBy(data?.res);
       callback();
     });
   }

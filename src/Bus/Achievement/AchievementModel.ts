@@ -93,6 +93,6 @@ export class AchievementModel {
 /** Returns whether the request succeeded, and shows the error if it did not. */
 function judge(data: { readonly res: ResData }): boolean {
   if (isFine(data)) return true;
-  refuseBy(data.res.result);
+  refuseBy(data.res);
   return false;
 }

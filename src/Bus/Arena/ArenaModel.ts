@@ -99,7 +99,7 @@ export class ArenaModel {
       if (isFine(data)) this.takeMainData(data, callback);
       else {
         callback?.(true);
-        refuseBy(data.res.result);
+        refuseBy(data.res);
       }
     });
     return Promise.resolve(true);

@@ -198,7 +198,7 @@ export class AssassinModule extends Module {
     this.clearItemData();
     this.refresh();
     if (isFine(reply)) m.uiMgr.updateUI('BagUIView');
-    else refuseBy(reply.res.result);
+    else refuseBy(reply.res);
     return isFine(reply);
   }
 }

@@ -99,7 +99,7 @@ export abstract class FieldBossFight<Place, Player extends PlayerRecord> {
       return undefined;
     }
     const reply = await request(place);
-    if (!isFine(reply)) refuseBy(reply.res.result);
+    if (!isFine(reply)) refuseBy(reply.res);
     return reply;
   }
 }

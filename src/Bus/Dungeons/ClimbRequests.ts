@@ -10,7 +10,7 @@ import type { ReplyTo, RequestId } from '#src/framework/network/RequestRecord';
 import { ask, isFine } from '#src/framework/network/replies';
 import { type Pt_war_command, type Replies, type Requests, TowerMsg } from '#src/proto';
 import { RichTextUtil } from '#src/ui/text/RichTextUtil';
-import { showRefusal } from '#src/ui/tips/refusals';
+import { refuseBy } from '#src/ui/tips/refusals';
 import { MAIN_BUTTON, newClimbRecords } from './dungeonsTypes';
 
 type Done<Id extends keyof Replies> = ((reply: Replies[Id]) => void) | undefined;
@@ -138,7 +138,7 @@ export class ClimbRequests {
     const reply = await ask(TowerMsg.leave, { id: 1 });
     this.records.reward.is_over = false;
     if (isFine(reply)) done?.(reply);
-    else showRefusal(m.st.errorCodeTips(reply.res.result));
+    else refuseBy(reply.res);
   };
 
   /** Resolves on any reply. `done` is called and `record` is updated only on success. */

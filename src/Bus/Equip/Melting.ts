@@ -4,7 +4,7 @@ import { SoundPlayer } from '#src/framework/audio/SoundPlayer';
 import { ask, isFine } from '#src/framework/network/replies';
 import { EquipMsg, type Pt_GoodsList, type Sc_10060004 } from '#src/proto';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
-import { showRefusal } from '#src/ui/tips/refusals';
+import { refuseBy } from '#src/ui/tips/refusals';
 
 export interface MeltState {
   readonly melting_exp: number;
@@ -50,7 +50,7 @@ export class Melting {
 
   private take(reply: MeltReply): boolean {
     if (!isFine(reply)) {
-      showRefusal(m.st.errorCodeTips(reply.res.result));
+      refuseBy(reply.res);
       return false;
     }
     const { melting_exp, melting_lvl, item_list } = reply;

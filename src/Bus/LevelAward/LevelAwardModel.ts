@@ -21,7 +21,7 @@ export class LevelAwardModel {
     m.netMgr.request(LevelAwardMsg.list, { id: 1 }, ({ data }) => {
       onReply?.();
       if (!isFine(data)) {
-        refuseBy(data.res.result);
+        refuseBy(data.res);
         return;
       }
       this.closeDate = data.time;
@@ -35,7 +35,7 @@ export class LevelAwardModel {
   send_Get_LevelAward_Award(stall_id: number, callback: (reply: Sc_10530002) => void): void {
     m.netMgr.request(LevelAwardMsg.claim, { stall_id }, ({ data }) => {
       if (!isFine(data)) {
-        refuseBy(data.res.result);
+        refuseBy(data.res);
         return;
       }
       for (const stall of this.stalls) {

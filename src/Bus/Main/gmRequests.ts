@@ -1,6 +1,6 @@
 import { isFine } from '#src/framework/network/replies';
 import { type Cs_10000001, GmMsg, type Sc_10000001, type Sc_10000004 } from '#src/proto';
-import { showRefusal } from '#src/ui/tips/refusals';
+import { refuseBy } from '#src/ui/tips/refusals';
 
 /** Sends a GM command to the server. */
 export function SendGMOrderProto(command: Cs_10000001, done?: (reply: Sc_10000001) => void): void {
@@ -11,6 +11,6 @@ export function SendGMOrderProto(command: Cs_10000001, done?: (reply: Sc_1000000
 export function SendGetGMLoadInfo(done: (reply: Sc_10000004) => void): void {
   m.netMgr.request(GmMsg.GMLoadInfo, { id: 1 }, ({ data }) => {
     if (isFine(data)) done(data);
-    else showRefusal(m.st.errorCodeTips(data.res.result));
+    else refuseBy(data.res);
   });
 }

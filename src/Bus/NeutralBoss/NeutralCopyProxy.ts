@@ -81,7 +81,7 @@ export class NeutralCopyProxy {
     const reply = await ask(NeutralBossMsg.CS_NEUTRAL_CHALLENGE_BOSS, { fuben_id: copyId, is_open_vip_challage });
     if (!isFine(reply)) {
       if (reply.res.result === NetReturnCode.ERR_WORLD_BOSS_DIE) this.joined.delete(copyId);
-      refuseBy(reply.res.result);
+      refuseBy(reply.res);
       return reply;
     }
     const boss = this.bossOf(copyId);

@@ -26,7 +26,7 @@ export function sendGmLine(line: string, optional = 0): void {
     } else if (res.result === BAD_COMMAND) {
       showBadCommand();
     } else {
-      refuseBy(res.result);
+      refuseBy(res);
     }
   });
 }

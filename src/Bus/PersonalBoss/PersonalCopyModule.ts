@@ -98,7 +98,7 @@ export class PersonalCopyModule extends Module {
     const reply = await ask(PersonalBossMsg.list, { type_id: classId });
     if (classId !== this.curRoleId) return;
     if (isFine(reply)) this.PBInfo = reply.boss_msg;
-    else refuseBy(reply.res.result);
+    else refuseBy(reply.res);
   }
 
   readonly showBossDetail = (): void => {
@@ -121,7 +121,7 @@ export class PersonalCopyModule extends Module {
     }
     const reply = await wait(ask(PersonalBossMsg.challenge, { boss_id: bossId }));
     if (!isFine(reply)) {
-      refuseBy(reply.res.result);
+      refuseBy(reply.res);
       return;
     }
     m.maincity_m.hide();
@@ -136,7 +136,7 @@ export class PersonalCopyModule extends Module {
     }
     const reply = await ask(PersonalBossMsg.sweep, { boss_id: this.curId });
     if (isFine(reply)) await showGains(reply);
-    else refuseBy(reply.res.result);
+    else refuseBy(reply.res);
     return reply;
   }
 
@@ -151,7 +151,7 @@ export class PersonalCopyModule extends Module {
       await showGains(reply, () => void this.fight.leave());
       return;
     }
-    refuseBy(reply.res.result);
+    refuseBy(reply.res);
     await this.fight.leave();
   }
 

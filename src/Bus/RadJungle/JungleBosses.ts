@@ -84,7 +84,7 @@ export class JungleBosses {
   readonly getrdInfo = async (): Promise<Sc_10140001> => {
     const reply = await ask(JungleMsg.bosses, { id: 1 });
     if (!isFine(reply)) {
-      refuseBy(reply.res.result);
+      refuseBy(reply.res);
       return reply;
     }
     this.setCost(reply.challenge_num);

@@ -48,7 +48,7 @@ export class JungleFight extends FieldBossFight<number, Pt_RoleRadInfo> {
     const { res } = await wait(ask(JungleMsg.fight, { fuben_id: copyId }));
     if (res.result !== SUCCESS) {
       this.offInWarListen();
-      refuseBy(res.result);
+      refuseBy(res);
       return res.result;
     }
     this.clear();

@@ -60,7 +60,7 @@ export class JungleSafeZone implements LiveFight {
   readonly RBExitSafeZone = async (): Promise<void> => {
     const reply = await ask(JungleMsg.leave, { id: 1 });
     if (isFine(reply)) await this.leaveJungle();
-    else refuseBy(reply.res.result);
+    else refuseBy(reply.res);
   };
 
   readonly leaveJungle = async (): Promise<void> => {

@@ -93,7 +93,7 @@ export class RadiationJungleUIView extends UIPanel<RadiationJungleViewUI> {
     this.ui.btn_vip.visible = m.vip.hasVipFunc(ECopy.RedJungle);
     const code = await RadJungle_m.getEntryNum();
     if (code !== SUCCESS) {
-      refuseBy(code);
+      refuseBy({ result: code });
       this.close();
       return;
     }

@@ -242,7 +242,8 @@ export class RankRushView extends UIPanel<RankRushViewUI> {
     }
     this.buying = isPaid;
     const isOrdered = await m.rank_m.model.reqRushBuy(activity.current_id, index, ({ order_id }) => {
-      if (isPaid) m.netMgr.request(PaymentMsg.confirmOrder, { order_id }, () => this.endPurchase());
+      const end = (): void => this.endPurchase();
+      if (isPaid) m.netMgr.request2(PaymentMsg.confirmOrder, { order_id }, end, end);
       else void this.updateRank();
     });
     if (!isOrdered) this.buying = false;

@@ -10,7 +10,7 @@ import {
   type Sc_10430001,
 } from '#src/proto';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
-import { showRefusal } from '#src/ui/tips/refusals';
+import { refuseBy } from '#src/ui/tips/refusals';
 import type { HeroTeam } from './HeroTeam';
 import type { RoleCreation } from './RoleCreation';
 
@@ -86,7 +86,7 @@ export class HeroRequests {
     if (hid === undefined) return undefined;
     const reply = await ask(HeroMsg.ChangeRoleNameProto, { hid, hero_name: name });
     if (!isFine(reply)) {
-      showRefusal(m.st.errorCodeTips(reply.res.result));
+      refuseBy(reply.res);
       return reply;
     }
     D2TweenEffectUtil.showTipsDownToUp('操作成功');

@@ -9,7 +9,7 @@ declare global {
   }
 }
 
-const showError = ({ res }: { readonly res: ResData }): void => m.netMgr.showNetError(res.result);
+const showError = ({ res }: { readonly res: ResData }): void => m.netMgr.showNetError(res.result, res.param);
 
 const PAGE = 'VipUIView';
 const UPGRADE = 'VipUpgradeTip';

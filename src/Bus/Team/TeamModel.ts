@@ -123,7 +123,7 @@ export class TeamModel {
   };
 
   readonly reqCreateTeam = async (copyType: number): Promise<boolean> => {
-    if (!isFine(await ask(TeamMsg.create, { instance_id: copyType }))) return false;
+    if (!(await askFor(TeamMsg.create, { instance_id: copyType }))) return false;
     this.enterTeam();
     this.clearTeams();
     this.aimAt(copyType);
@@ -176,7 +176,7 @@ export class TeamModel {
     (await askFor(TeamMsg.removeMember, { tar_ply_id })) !== undefined;
 
   readonly reqGiveCaptain = async (tar_ply_id: Id): Promise<boolean> =>
-    isFine(await ask(TeamMsg.handOver, { tar_ply_id }));
+    (await askFor(TeamMsg.handOver, { tar_ply_id })) !== undefined;
 
   /** The player leaves the team regardless of the reply. */
   readonly reqLeaveTeam = async (): Promise<boolean> => {
@@ -249,13 +249,14 @@ export class TeamModel {
   };
 
   readonly reqChangePowerLimit = async (isOn: boolean, limit: number): Promise<boolean> => {
-    if (!isFine(await ask(TeamMsg.setPowerLimit, { is_enable: isOn, power: limit * POWER_UNIT }))) return false;
+    if (!(await askFor(TeamMsg.setPowerLimit, { is_enable: isOn, power: limit * POWER_UNIT }))) return false;
     this.enablePowerLimit = isOn;
     this.limitPower = limit;
     return true;
   };
 
-  readonly reqSendToChat = async (type: ShoutKind): Promise<boolean> => isFine(await ask(TeamMsg.recruit, { type }));
+  readonly reqSendToChat = async (type: ShoutKind): Promise<boolean> =>
+    (await askFor(TeamMsg.recruit, { type })) !== undefined;
 
   addApplicants(players: readonly Pt_BaseTeamPlayer[]): void {
     for (const player of players) {
@@ -273,7 +274,7 @@ export class TeamModel {
     (await askFor(TeamMsg.startReadyCheck, { id: 1 })) !== undefined;
 
   readonly reqDealReady = async (agrees: boolean): Promise<boolean> =>
-    isFine(await ask(TeamMsg.answerReadyCheck, { is_sure: answerOf(agrees) }));
+    (await askFor(TeamMsg.answerReadyCheck, { is_sure: answerOf(agrees) })) !== undefined;
 
   setSure(members: readonly Pt_EnterSureMember[]): void {
     for (const { base_info, is_sure } of members) {

@@ -146,7 +146,7 @@ test('recruiting messages need a pause after the last one sent', async () => {
   expect(team_m.isSendFast, 'without a team nothing was said').toBe(false);
   await team_m.createTeam(TRIAL);
   await team_m.sendToGuild();
-  expect(tips()).toEqual(['请先加入兵团！']);
+  expect(tips()).toEqual([expect.stringContaining('你没有加入队伍'), '请先加入兵团！']);
   await team_m.sendToWorld();
   await team_m.sendToWorld();
   expect(client.toast.mock.calls).toEqual([['距离上次发言不足5秒']]);

@@ -29,7 +29,7 @@ export class BossStates {
       this.setAllWBMap(boss_msg_list);
       this.onBossInfoUpdate.dispatch(this.wbInfoListMap);
     } else {
-      refuseBy(res.result);
+      refuseBy(res);
     }
     callback?.(res.result);
     return res.result;
@@ -76,7 +76,7 @@ export class BossStates {
   readonly focusOn = async (copyId: number, callback: (isFollowed: boolean) => void): Promise<void> => {
     const reply = await ask(WorldBossMsg.WorldBossFocusOn, { ser_num: m.wboss_m.wbPageIndex + 1, id: copyId });
     if (isFine(reply)) callback(reply.focus_falg === 1);
-    else refuseBy(reply.res.result);
+    else refuseBy(reply.res);
   };
 
   readonly showWbLogUI = (copyId: number): void => showOwners(this.getAllWBMapOneData(copyId));

@@ -71,7 +71,7 @@ export class WorldBossFight extends FieldBossFight<BossPlace, Pt_RoleBaseInfo> {
     ELog.d('【世界boss】进入战斗', res);
     if (res.result !== SUCCESS) {
       this.offListen();
-      refuseBy(res.result);
+      refuseBy(res);
       return;
     }
     wboss_m.removeEventListen();

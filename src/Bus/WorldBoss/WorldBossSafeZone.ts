@@ -60,7 +60,7 @@ export class WorldBossSafeZone implements LiveFight {
     }
     const { res } = await this.proxy.WBExitSafeZoneProto(wboss_m.cur_copy_id);
     if (res.result !== SUCCESS) {
-      refuseBy(res.result);
+      refuseBy(res);
       return res.result;
     }
     wboss_m.dataClear();

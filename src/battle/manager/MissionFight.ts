@@ -1,7 +1,7 @@
 import { SUCCESS } from '#src/framework/network/replies';
 import type { Run } from '#src/framework/util/SingleRun';
 import type { Pt_war_command } from '#src/proto';
-import { showRefusal } from '#src/ui/tips/refusals';
+import { refuseBy } from '#src/ui/tips/refusals';
 import { EBattleCopyType, WarResult } from '../battleTypes';
 import { BattleUIView } from '../screens/BattleUIView';
 import { MatchResultUIView } from '../screens/MatchResultUIView';
@@ -83,7 +83,7 @@ export class MissionFight {
     }
     model.reqMissionRes(mission.taskId, (reply) => {
       if (reply?.res.result !== SUCCESS) {
-        showRefusal(m.st.errorCodeTips(reply?.res.result));
+        refuseBy(reply?.res);
         void this.leave(mission);
         return;
       }

@@ -2,7 +2,7 @@ import { TalkGate } from '#src/Bus/Task/TalkGate';
 import { SUCCESS } from '#src/framework/network/replies';
 import type { Run } from '#src/framework/util/SingleRun';
 import type { Pt_war_command } from '#src/proto';
-import { showRefusal } from '#src/ui/tips/refusals';
+import { refuseBy } from '#src/ui/tips/refusals';
 import { EBattleCopyType, WarResult } from '../battleTypes';
 import { FIELD_FIGHT_STATE } from '../field/fieldStates';
 import { BattleUIView } from '../screens/BattleUIView';
@@ -134,7 +134,7 @@ export class StageFight {
     const { row } = stage;
     model.reqStopMainBattle(stage.curBattleId, warRes, (reply) => {
       if (reply?.res.result !== SUCCESS) {
-        showRefusal(m.st.errorCodeTips(reply?.res.result));
+        refuseBy(reply?.res);
         // The server may have paid already, for a request whose reply was lost.
         void stage.GetBattleId().then(this.stopBattleFight);
         return;

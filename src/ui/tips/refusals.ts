@@ -1,3 +1,5 @@
+import { fillErrorText } from '#src/config/placeholders';
+import type { ResData } from '#src/proto';
 import { D2TweenEffectUtil } from './D2TweenEffectUtil';
 
 /** Tells the player, in red, why something can't be done. */
@@ -6,5 +8,6 @@ export const showRefusal = (text: string): void => D2TweenEffectUtil.showTipsDow
 /** Shows the refusal for a screen or function that is locked or does not exist. */
 export const showClosed = (): void => showRefusal('功能未开启');
 
-/** Shows the configured text of a result code. */
-export const refuseBy = (code: number): void => showRefusal(m.st.errorCodeTips(code));
+/** Shows the reason that a reply gives for a refusal. Without a reply, the error is unknown. */
+export const refuseBy = ({ result = 0, param = [] }: Partial<ResData> = {}): void =>
+  showRefusal(fillErrorText(m.st.errorCodeTips(result), param, ''));
