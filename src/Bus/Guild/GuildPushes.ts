@@ -198,6 +198,7 @@ export class GuildPushes {
       updateGuildButton();
       systemPage.showHallDot();
     } else GuildHallView.data = data;
+    shownView(GuildHallView)?.refreshView();
   };
 
   private readonly onMission = ({ uuid, falg_id, end_time }: Sc_10310003): void => {

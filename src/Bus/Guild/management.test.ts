@@ -5,6 +5,7 @@ import { bagOf } from '#server/features/bag/index';
 import { skipPlayTime } from '#server/features/fatigue';
 import { runCommand } from '#server/features/gm/commands';
 import { guildOf } from '#server/features/guild/Guild';
+import { pushHall } from '#server/features/guild/hall';
 import { second } from '#server/game/moments';
 import { Code, refuse } from '#server/game/Refusal';
 import { TipsDialogUIViewV2 } from '#src/Bus/CommonTips/TipsDialogUIViewV2';
@@ -15,6 +16,7 @@ import { childrenOf } from '#src/ui/children';
 import { GuildApplyListDialog } from './GuildApplyListDialog';
 import { GuildBoxView } from './GuildBoxView';
 import { GuildControl } from './GuildControl';
+import { GuildHallView } from './GuildHallView';
 import { GuildInfoView } from './GuildInfoView';
 import { GuildListView } from './GuildListView';
 import { GuildMissionView } from './GuildMissionView';
@@ -83,6 +85,21 @@ test('a master writes the bulletin, admits an applicant, promotes and expels the
 
   await choose('踢出兵团');
   expect([guildOf(bob), row()]).toEqual([undefined, -1]);
+});
+
+test('the open hall shows what the others donate', async () => {
+  const { player, settle } = await found();
+  await m.guild_m.showGuildInfoView();
+  await m.guild_m.model.requestHallInfo();
+  await settle();
+  const { hall_exp_label } = m.uiMgr.getUI(GuildHallView)!.ui;
+  const shown = () => Number.parseInt(hall_exp_label.text, 10);
+  const before = shown();
+  const guild = guildOf(player)!;
+  guild.funds += 50;
+  pushHall(guild);
+  await settle();
+  expect(shown()).toBe(before + 50);
 });
 
 test('a mission can be given up, and pays once its time is over', async () => {
