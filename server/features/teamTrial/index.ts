@@ -40,7 +40,10 @@ function requireOpen(player: Player): void {
 
 const countsOf = (player: Player) => ({ ...challenges.counts(player), ...challenges.purchases(player) });
 
-handle(TrialMsg.REQ_TRIAL_COUNT, (player) => ({ ...countsOf(player), is_open_vip_challage: multipleOf(player).isOn }));
+handle(TrialMsg.REQ_TRIAL_COUNT, (player) => ({
+  ...countsOf(player),
+  is_open_vip_challage: multipleOf(player).isOn && challenges.mostAtOnce(player) > 1,
+}));
 
 handle(TrialMsg.REQ_BUY_CHALLENGE_COUNT, (player) => {
   requireOpen(player);

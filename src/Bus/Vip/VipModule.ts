@@ -4,7 +4,7 @@ import { TopCoinType } from '#src/config/currency';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { TabViewType } from '#src/ui/tab/tabTypes';
-import { CopyFunctions } from './CopyFunctions';
+import { CopyFunctions, EVipFunction } from './CopyFunctions';
 import { VipChangeTip } from './VipChangeTip';
 import { VipFuntionTip } from './VipFuntionTip';
 import { VipUIView } from './VipUIView';
@@ -46,6 +46,8 @@ export class VipModule extends Module {
   private exp = 0;
   private isDotted = false;
   private readonly copies = new CopyFunctions(() => this.grade);
+  /** Turns off the switch for several challenges, by copy. */
+  private readonly timesSwitches = new Map<ECopy, () => void>();
 
   override afterStart(): void {
     for (const view of [VipUIView, VipUpgradeTip, VipChangeTip, VipFuntionTip]) m.uiMgr.registUI(view);
@@ -80,7 +82,22 @@ export class VipModule extends Module {
     callback?: (copy: ECopy, record: FunctionRecord) => void,
   ): Promise<void> => {
     if (m.funcOpen.isOpen(VIP_VIEW) === false) return;
-    await m.uiMgr.showAndUpdateUI(VipFuntionTip, { copyId, cb: callback });
+    const cb = (copy: ECopy, record: FunctionRecord): void => {
+      callback?.(copy, record);
+      if (record.type !== EVipFunction.TIMES_CHANGE) return;
+      this.timesSwitches.set(copy, () => {
+        record.isAutoAction = false;
+        this.setTimesChallengeStatus(copy, 0);
+        callback?.(copy, record);
+      });
+    };
+    await m.uiMgr.showAndUpdateUI(VipFuntionTip, { copyId, cb });
+  };
+
+  /** Called when the last card ends. Without one the server accepts only a single challenge per entry. */
+  readonly onCardsEnd = (): void => {
+    for (const turnOff of this.timesSwitches.values()) turnOff();
+    this.timesSwitches.clear();
   };
 
   readonly getCurTimesChallenge = this.copies.getCurTimesChallenge;

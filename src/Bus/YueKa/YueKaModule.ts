@@ -50,7 +50,9 @@ export class YueKaModule extends Module {
 
   /** Called with every reply about the cards. */
   noteCards(cards: Sc_10540001): void {
+    const hadCard = this.hasCard;
     this.serverData = cards;
+    if (hadCard && !this.hasCard) m.vip.onCardsEnd();
     m.common_tab.refreshETabViewBtns(TabViewType.Welfare);
     m.main_m.updateBtnById(WELFARE_BUTTON);
   }
