@@ -126,7 +126,7 @@ export class DungeonsMain extends UIPanel<DungeonsMainUI> {
     const { dungons, maincity_m } = m;
     dungons.send_EnterBattle(this.layers.current + 1, () => {
       // The challenge may have been paid with a ticket that the count does not reflect yet.
-      dungons.challenge.challenge_num = Math.max(0, dungons.challenge.challenge_num - 1);
+      dungons.challenge.challenge_num = Math.max(0, dungons.challenge.challenge_num - dungons.times);
       dungons.hidePanel();
       maincity_m.hide();
       void m.uiMgr.showUI('DungeonsBattle');
