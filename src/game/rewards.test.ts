@@ -1,22 +1,29 @@
 /** Checks that promised and paid rewards really arrive, using the real pack and the local server. */
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { bagOf, giveItems } from '#server/features/bag/index';
 import { experienceOf, giveExperience } from '#server/features/heroes/experience';
 import { playerFighters, withBonuses } from '#server/fights/fighters';
+import { UseGoodsUIView } from '#src/Bus/Bag/UseGoodsUIView';
 import { BattleAcountDialog } from '#src/Bus/BattleQuick/BattleAcountDialog';
 import { InspireUIView } from '#src/Bus/BossCommon/InspireUIView';
+import { DungeonsMain } from '#src/Bus/Dungeons/DungeonsMain';
 import { potionBonus } from '#src/Bus/Dungeons/potionBonus';
+import { DungeonsExpMain } from '#src/Bus/DungeonsExp/DungeonsExpMain';
 import { ECopy } from '#src/Bus/Main/playerTypes';
+import { VipFuntionTip } from '#src/Bus/Vip/VipFuntionTip';
 import { changeAttValue } from '#src/battle/rules/attributes';
 import type { FighterData } from '#src/battle/rules/FighterConfig';
 import { RoleAttrMap as att } from '#src/battle/rules/RoleAttrMap';
 import { PassiveTriggerType } from '#src/battle/rules/skillEnums';
+import { NEW_DAY_EVENT } from '#src/framework/events/playerEvents';
 import { ask } from '#src/framework/network/replies';
 import { BagMsg, EquipMsg, ExpDungeonMsg, MoneyTreeMsg, QuickBattleMsg, StageMsg, TowerMsg } from '#src/proto';
+import { childrenOf } from '#src/ui/children';
 import { openClient, openDevelopedClient, press, textsOf } from './testClient';
 
 const DAY_MS = 86_400_000;
 const [ARMOUR, HELMET] = [100101, 110101];
+const PAID_CHEST = 200113;
 const POOL_FULL = 9;
 const id = { id: 0 };
 
@@ -115,6 +122,66 @@ test('an inspire costs and gives what its popup says, also in a run of several c
   expect(textsOf(ui).join() + ui.stateH.innerHTML).toContain(`${10 * times}%`);
   await m.dungons.send_Recive_Normal(m.dungons.battle.instance_id);
   expect((await attackRate()) - rate).toBe(1000 * times);
+});
+
+test('opening several paid chests costs what the dialog says', async () => {
+  const { gm, idle } = await openDevelopedClient();
+  await gm(`get_item ${PAID_CHEST} 4`);
+  m.bag_m.useBagItem(0, m.bag_m.getBagItemByItemId(PAID_CHEST));
+  await idle();
+  const { ui } = m.uiMgr.getUI(UseGoodsUIView)!;
+  press(ui.num_cut);
+  const [diamonds, price] = [m.YMain.Diamond, Number(ui.txt_price.text)];
+  expect([ui.box_price.visible, price > 0]).toEqual([true, true]);
+  press(ui.btn_sure);
+  await idle();
+  expect([m.bag_m.getNumByTabId(PAID_CHEST), diamonds - m.YMain.Diamond]).toEqual([1, price]);
+});
+
+test('an entry uses as many challenges as its button says, also once the card has ended', async () => {
+  const { gm, idle } = await openDevelopedClient();
+  await gm('add_vip_exp 1000000');
+  await gm('add_card 2');
+  m.gEventMgr.event(NEW_DAY_EVENT);
+  await idle();
+  await m.dungeons_exp_m.showDungeonsExpUIView();
+  await idle();
+  const page = m.uiMgr.getUI(DungeonsExpMain)!;
+  const label = () => childrenOf(page.ui.btn_challenge)._txt.text;
+  press(page.ui.btn_vip);
+  await idle();
+  press(m.uiMgr.getUI(VipFuntionTip)!.ui.switch_times);
+  await idle();
+  expect(label()).toContain('倍');
+
+  await gm('pass_time 60');
+  m.gEventMgr.event(NEW_DAY_EVENT);
+  await idle();
+  expect(label()).not.toContain('倍');
+  const left = async () => (await ask(ExpDungeonMsg.challenges, id)).challenge_num;
+  const before = await left();
+  vi.spyOn(m.uiMgr, 'showUI').mockResolvedValue(undefined);
+  press(page.ui.btn_challenge);
+  await idle();
+  expect(await left()).toBe(before - 1);
+});
+
+test('the tower counts every challenge that an entry has used', async () => {
+  const { gm, idle } = await openDevelopedClient();
+  await gm('add_vip_exp 1000000');
+  await gm('add_card 2');
+  m.dungons.timesChanges = { type: 4, percent: 2, isAutoAction: true };
+  await m.dungons.showPanel();
+  await idle();
+  const { ui } = m.uiMgr.getUI(DungeonsMain)!;
+  vi.spyOn(m.uiMgr, 'showUI').mockResolvedValue(undefined);
+  // Fewer are left than the VIP level allows at once, which the player has to confirm.
+  const dialog = vi.spyOn(m.common_tips, 'showTipsDialog').mockResolvedValue(undefined);
+  press(ui.btn_challenge);
+  dialog.mock.lastCall![0].sureBtn!.cb!();
+  await idle();
+  expect(m.dungons.times).toBeGreaterThan(1);
+  expect(m.dungons.challenge.challenge_num).toBe((await ask(TowerMsg.challenges, id)).challenge_num);
 });
 
 test('a bonus for a fight outlasts a state that changes the same rate', async () => {

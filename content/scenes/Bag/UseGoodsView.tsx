@@ -28,6 +28,11 @@ export default (
         <label text="拥有数量：" fontSize={size.normal} color={text.normal} />
         <label var="g_num" fontSize={size.normal} bold color={text.amber} />
       </hbox>
+      <hbox var="box_price" x={170} y={128} height={32} space={4} align="middle" visible={false}>
+        <label text="购买价格：" fontSize={size.normal} color={text.normal} />
+        <image var="img_coin" width={30} height={30} />
+        <label var="txt_price" fontSize={size.normal} bold color={text.amber} />
+      </hbox>
       <box y={168} width={612} height={112} mouseThrough>
         <SecondaryButton var="num_cut" label="−" x={24} y={34} width={72} height={64} />
         <hslider

@@ -1,9 +1,13 @@
+import { set } from '#engine';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
+import { TopCoinSkin } from '#src/config/currency';
 import { ItemType } from '#src/config/itemKinds';
 import { ResConfig } from '#src/config/ResConfig';
+import type { Pair } from '#src/config/rows/Row';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { UseGoodsViewUI } from '#src/ui/scenes/Bag/UseGoodsViewUI';
+import { TextColor } from '#src/ui/text/textColors';
 import { showRefusal } from '#src/ui/tips/refusals';
 import { UIPanel } from '#src/ui/view/UIPanel';
 import { BagItemType } from './bagTypes';
@@ -29,6 +33,9 @@ export class UseGoodsUIView extends UIPanel<UseGoodsViewUI> {
   static readonly ress = [...UseGoodsViewUI.ress, headicon];
   override layerType = LayerType.PopUpUILayer;
 
+  /** What using one item costs, if anything. */
+  private price: Pair | undefined;
+
   override afterInit(): void {
     this.ui = new UseGoodsViewUI();
     const { num_sel, num_cut, num_add, btn_sure, btn_cancel, popView } = this.ui;
@@ -41,7 +48,7 @@ export class UseGoodsUIView extends UIPanel<UseGoodsViewUI> {
   }
 
   override afterShow(): void {
-    const { btn_sure, g_frame, g_skin, g_name, g_num, num_sel } = this.ui;
+    const { btn_sure, g_frame, g_skin, g_name, g_num, num_sel, box_price, img_coin } = this.ui;
     btn_sure.label = m.bag_m.selectType === CountMode.sell ? '出 售' : '使 用';
     const { id, tab_id } = m.bag_m.getCurGoodId();
     if (!id || !tab_id) {
@@ -52,6 +59,9 @@ export class UseGoodsUIView extends UIPanel<UseGoodsViewUI> {
     g_frame.skin = frameOf(item?.rare);
     g_skin.skin = item?.src ?? '';
     g_name.text = item?.name ?? '';
+    this.price = m.bag_m.selectType === CountMode.use ? item?.buy_price : undefined;
+    box_price.visible = this.price !== undefined;
+    img_coin.skin = TopCoinSkin[this.price?.[0] ?? 0] ?? '';
     const count = m.bag_m.getBagItemNumById(id);
     if (count === 0) return;
     g_num.text = String(count);
@@ -72,6 +82,13 @@ export class UseGoodsUIView extends UIPanel<UseGoodsViewUI> {
     const share = max > min ? (value - min) / (max - min) : 1;
     g_selnum.text = String(value);
     g_selnum.x = x + KNOB / 2 + share * (width - KNOB) - g_selnum.width / 2;
+    if (this.price) this.showPrice(this.price, value);
+  }
+
+  private showPrice([currency, each]: Pair, count: number): void {
+    const total = each * count;
+    const isEnough = m.YMain.getMoney(currency) >= total;
+    set(this.ui.txt_price, { text: String(total), color: isEnough ? TextColor.YELLOW : TextColor.RED });
   }
 
   private confirm(): void {
