@@ -47,6 +47,7 @@ export const Code = {
   stoneBagFull: 67,
   suitTooLow: 70,
   powerTooLow: 68,
+  noGeneChosen: 69,
   reagentLimit: 71,
   composeLimit: 72,
   composeFailed: 73,

@@ -77,6 +77,7 @@ test('genes can be moved to the storage and back, and only low-star genes in the
   const { client, leopard, spare, scorpion } = await enterWithGenes();
   expect(await client.try(GeneMsg.GenePushInStorageProto, { id: spare.id })).toBe(1);
   expect(await client.try(GeneMsg.GeneResolveProto, { gene_id_list: [spare.id] }), 'not in the bag').toBe(26);
+  expect(await client.try(GeneMsg.GeneResolveProto, { gene_id_list: [] }), 'none chosen').toBe(69);
   expect(await client.try(GeneMsg.GenePullOutStorageProto, { id: [spare.id, spare.id] })).toBe(1);
   expect(
     await client.try(GeneMsg.GeneResolveProto, { gene_id_list: [scorpion.id, leopard.id] }),

@@ -54,10 +54,11 @@ handle(GeneMsg.GenePullOutStorageProto, (player, { id: ids }) => {
 });
 
 handle(GeneMsg.GeneResolveProto, (player, { gene_id_list }) => {
+  if (gene_id_list.length === 0) refuse(Code.noGeneChosen);
   const genes = [...new Set(gene_id_list)].map((id) => inBag(player, id));
   const isLow = ({ base_id, star_rank }: (typeof genes)[number]) =>
     star_rank <= (player.game.st.GetGeneResolveNeed(base_id) ?? -1);
-  if (genes.length === 0 || !genes.every(isLow)) refuse(Code.badRequest);
+  if (!genes.every(isLow)) refuse(Code.badRequest);
   const gains = remainsOf(player, genes);
   giveItems(player, gains);
   changeBag(player, genes);
