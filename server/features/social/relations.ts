@@ -67,18 +67,30 @@ export function apply(player: Player, other: Player): void {
   const { applications } = relationsOf(other);
   if (applications.has(player)) return;
   applications.set(player, player.game.seconds);
-  other.push(FriendMsg.applications, { apply_info_list: applicationsOf(other) });
+  pushApplications(other);
 }
 
+const pushApplications = (player: Player): void =>
+  player.push(FriendMsg.applications, { apply_info_list: applicationsOf(player) });
+
+/** Removes an application that its receiver has not answered. */
+function withdraw(from: Player, to: Player): void {
+  if (relationsOf(to).applications.delete(from)) pushApplications(to);
+}
+
+/** `player` has accepted the application of `other`. */
 function befriend(player: Player, other: Player): void {
+  relationsOf(player).applications.delete(other);
+  // They may have applied to each other.
+  withdraw(player, other);
   for (const [one, two] of [
     [player, other],
     [other, player],
   ] as const) {
     relationsOf(one).friends.add(two);
-    relationsOf(one).applications.delete(two);
     did(one, Deed.befriend);
   }
+  other.push(FriendMsg.list, { friend_list_info: infosOf(relationsOf(other).friends) });
 }
 
 /** Accepts the requests for which both sides have room, and returns whether that was all of them. */
@@ -105,11 +117,11 @@ handle(FriendMsg.apply, (player, { role_id }) => apply(player, otherOf(player, r
 
 handle(FriendMsg.block, (player, { role_id }) => {
   const other = otherOf(player, role_id);
-  const { blocked, applications } = relationsOf(player);
+  const { blocked } = relationsOf(player);
   if (blocked.size >= (player.game.st.generalCfg(Most.blocked) ?? Number.POSITIVE_INFINITY)) refuse(Code.blackListFull);
   blocked.add(other);
-  applications.delete(other);
-  relationsOf(other).applications.delete(player);
+  withdraw(other, player);
+  withdraw(player, other);
   part(player, other);
   return { blsck_list_info: infosOf(blocked) };
 });

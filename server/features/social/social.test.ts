@@ -73,3 +73,18 @@ test('blocking a player ends the friendship and hides the player’s messages', 
   const again = await enter('bob');
   expect((await again.pushed(ChatMsg.ListenHistoryChatProto)).chat_txt.map(({ msg_txt }) => msg_txt)).toEqual(['没有']);
 });
+
+test('both sides learn at once that a request is answered or void', async () => {
+  const { ann, bob, annId, bobId } = await two();
+  const emptied = (client: TestClient) =>
+    client.pushed(FriendMsg.applications, ({ apply_info_list }) => apply_info_list.length === 0);
+  await ann.ask(FriendMsg.apply, { role_id: bobId });
+  await bob.ask(FriendMsg.apply, { role_id: annId });
+  await bob.ask(FriendMsg.answer, { flag: 1, role_id: annId });
+  expect((await ann.pushed(FriendMsg.list)).friend_list_info).toMatchObject([{ role_nickname: 'bob' }]);
+  await emptied(ann);
+  await ann.ask(FriendMsg.remove, { role_id: bobId });
+  await ann.ask(FriendMsg.apply, { role_id: bobId });
+  await ann.ask(FriendMsg.block, { role_id: bobId });
+  await emptied(bob);
+});

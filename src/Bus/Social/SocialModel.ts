@@ -67,10 +67,14 @@ export class SocialModel {
     return true;
   };
 
+  setFriends(friends: Pt_role_info_list[]): void {
+    this.friends = friends;
+    redraw(socialViews.friends);
+  }
+
   /** Removes a friend from the list. */
   readonly delFriend = (roleId: Id): void => {
-    this.friends = this.friends?.filter(({ role_id }) => role_id !== roleId);
-    redraw(socialViews.friends);
+    if (this.friends) this.setFriends(this.friends.filter(({ role_id }) => role_id !== roleId));
   };
 
   // ── Applications ──

@@ -31,7 +31,7 @@ const views = [
   SocialChatWinView,
 ];
 
-type SocialPush = FriendMsg.applications | FriendMsg.remove | FriendMsg.contacts | FriendMsg.openChat;
+type SocialPush = FriendMsg.applications | FriendMsg.list | FriendMsg.remove | FriendMsg.contacts | FriendMsg.openChat;
 
 /** Key of the friends window. The spelling matters: "Social" is the mail window. */
 export const ETabSocialType = 'Socail';
@@ -117,7 +117,8 @@ export class SocialModule extends Module {
         if (isFine(data)) callback(data);
       });
     on(FriendMsg.applications, ({ apply_info_list }) => {
-      this.setNoRead();
+      // A shorter list has lost an application and brings no new one.
+      if (apply_info_list.length >= (model.applications?.length ?? 0)) this.setNoRead();
       model.setApplications(apply_info_list);
       this.updateButton();
     });
@@ -125,6 +126,7 @@ export class SocialModule extends Module {
       model.setContacts(aontact_list_info);
       this.updateButton();
     });
+    on(FriendMsg.list, ({ friend_list_info }) => model.setFriends(friend_list_info));
     on(FriendMsg.remove, ({ role_id }) => model.delFriend(role_id));
     on(FriendMsg.openChat, (message) => model.addMessage(message));
   }
