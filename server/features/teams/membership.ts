@@ -5,19 +5,21 @@ import { closestTo, rivalsOf } from '#server/features/duels/rivals';
 import { guildOf } from '#server/features/guild/index';
 import { hasBlocked } from '#server/features/social/index';
 import { handle } from '#server/game/handlers';
-import { login, logout } from '#server/game/moments';
+import { login, logout, second } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { pushTo } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { stateOf } from '#server/game/stateOf';
 import { TeamMsg } from '#src/proto';
 import { identityOf, infoOf, teamInfo } from './messages';
-import { admit, answerInvitation, apply, appoint, found, invite, leave } from './roster';
+import { admit, answerInvitation, apply, appoint, found, invite, leave, replaceCaptain } from './roster';
 import { isPresent, joinedTeam, mayTeamUp, requireTeam, targetsOf, teamById, teamsOf } from './Team';
 
 const AGREES = 1;
 const [ONLINE, OFFLINE] = [1, 2];
 const TO_GUILD = 2;
+/** Seconds after which an absent captain is replaced. A short loss of the connection doesn't cost the post. */
+const LONGEST_ABSENCE = 60;
 const PAUSE_MS = 5000;
 /** Number of bots offered for invitation. */
 const MOST_STRANGERS = 12;
@@ -44,6 +46,13 @@ logout.on((player) => {
   for (const { invitations } of teamsOf(player.world)) invitations.delete(player);
 });
 
+second.on((world) => {
+  for (const team of teamsOf(world)) {
+    const { captain } = team;
+    if (!isPresent(captain) && world.game.seconds - captain.leftAt >= LONGEST_ABSENCE) replaceCaptain(team);
+  }
+});
+
 // ── For everybody ──
 
 handle(TeamMsg.ownTeam, (player) => {
@@ -66,7 +75,9 @@ handle(TeamMsg.list, (player) => {
 
 handle(TeamMsg.apply, (player, { t_id }) => {
   requireOpen(player);
-  apply(teamById(player.world, t_id), player);
+  const team = teamById(player.world, t_id);
+  if (hasBlocked(team.captain, player)) refuse(Code.blockedByOther);
+  apply(team, player);
 });
 
 handle(TeamMsg.create, (player, { instance_id }) => {
@@ -92,7 +103,8 @@ handle(TeamMsg.invitable, (player) => {
 
 handle(TeamMsg.invite, (player, { ply_id }) => {
   const invited = playerOf(player, ply_id);
-  if (!isPresent(invited) || !mayTeamUp(invited)) refuse(Code.noSuchPlayer);
+  if (!isPresent(invited)) refuse(Code.playerAway);
+  if (!mayTeamUp(invited)) refuse(Code.notOpen);
   if (hasBlocked(invited, player)) refuse(Code.blockedByOther);
   invite(requireTeam(player), player, invited);
 });
@@ -116,7 +128,7 @@ const ownTeam = (player: Player) => requireTeam(player).requireCaptain(player);
 function memberOf(player: Player, id: number | bigint): Player {
   const member = playerOf(player, id);
   if (member === player) refuse(Code.aboutOneself);
-  return joinedTeam(member) === joinedTeam(player) ? member : refuse(Code.noSuchPlayer);
+  return joinedTeam(member) === joinedTeam(player) ? member : refuse(Code.playerLeft);
 }
 
 handle(TeamMsg.removeMember, (player, { tar_ply_id }) => leave(ownTeam(player), memberOf(player, tar_ply_id)));

@@ -31,8 +31,8 @@ export function join(team: Team, player: Player): void {
 /** Joining a team cancels the player's other applications and invitations. */
 function settle(team: Team, player: Player): void {
   placeOf(player).team = team;
-  for (const { applicants, invitations } of teamsOf(team.world)) {
-    applicants.delete(player);
+  for (const { captain, applicants, invitations } of teamsOf(team.world)) {
+    if (applicants.delete(player)) captain.push(TeamMsg.applicants, { players: [] });
     invitations.delete(player);
   }
   if (team.check) endCheck(team, Code.teamChanged);
@@ -55,12 +55,18 @@ export function leave(team: Team, player: Player): void {
   if (!team.hasPlayers) {
     for (const member of team.members) placeOf(member).team = undefined;
     teamsIn(team.world).delete(team.id);
+    for (const invited of team.invitations.keys()) pushInvitations(invited);
     return;
   }
   if (team.check) endCheck(team, Code.teamChanged);
-  if (team.captain !== player) return;
-  const players = team.members.filter((member) => !isRival(member));
-  appoint(team, players.find(({ isOnline }) => isOnline) ?? players[0]!);
+  if (team.captain === player && !replaceCaptain(team)) appoint(team, team.members.find((one) => !isRival(one))!);
+}
+
+/** Appoints another player who is online. Returns whether there is one. */
+export function replaceCaptain(team: Team): boolean {
+  const successor = team.members.find((member) => member.isOnline);
+  if (successor) appoint(team, successor);
+  return successor !== undefined;
 }
 
 export function appoint(team: Team, captain: Player): void {
@@ -95,8 +101,11 @@ export function invite(team: Team, inviter: Player, player: Player): void {
   if (team.isFull) refuse(Code.teamFull);
   if (team.invitations.has(player)) return;
   team.invitations.set(player, inviter);
-  player.push(TeamMsg.invitations, { invite_teams: invitationsOf(player) });
+  pushInvitations(player);
 }
+
+const pushInvitations = (player: Player): void =>
+  player.push(TeamMsg.invitations, { invite_teams: invitationsOf(player) });
 
 export function answerInvitation(team: Team, player: Player, agrees: boolean): void {
   const inviter = team.invitations.get(player) ?? refuse(Code.invitationGone);

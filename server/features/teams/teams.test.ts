@@ -182,3 +182,36 @@ test('a bot captain fills his team to the size of the copy, and pauses after a r
   isInside.mockReturnValue(false);
   expect([checksAfter(40), checksAfter(10)]).toEqual([false, true]);
 });
+
+test('a captain who stays away is replaced after a minute', async () => {
+  const { clients, idOf, passSeconds } = await open('ann', 'bob');
+  const [ann, bob] = clients as [TestClient, TestClient];
+  await ann.ask(TeamMsg.create, { instance_id: TRIAL });
+  const { t_id } = await ann.ask(TeamMsg.ownTeam, {});
+  await ann.ask(TeamMsg.invite, { ply_id: idOf('bob') });
+  await bob.ask(TeamMsg.answerInvitation, { is_agree: 1, t_id, inviter_ply_id: idOf('ann') });
+  ann.socket.close();
+  await bob.pushed(TeamMsg.onlineChanged);
+  const isCaptainAfter = async (seconds: number) => {
+    passSeconds(seconds);
+    return (await bob.try(TeamMsg.applicants, {})) === 1;
+  };
+  expect([await isCaptainAfter(59), await isCaptainAfter(1)]).toEqual([false, true]);
+});
+
+test('an application or invitation that came to nothing leaves the other side’s list', async () => {
+  const { clients, idOf } = await open('ann', 'bob');
+  const [ann, bob] = clients as [TestClient, TestClient];
+  await ann.ask(TeamMsg.create, { instance_id: TRIAL });
+  const { t_id } = await ann.ask(TeamMsg.ownTeam, {});
+  await bob.ask(TeamMsg.apply, { t_id });
+  await ann.ask(TeamMsg.invite, { ply_id: idOf('bob') });
+  await ann.pushed(TeamMsg.applicants, ({ players }) => players.length === 1);
+  await bob.pushed(TeamMsg.invitations, ({ invite_teams }) => invite_teams.length === 1);
+  await bob.ask(TeamMsg.create, { instance_id: TRIAL });
+  await ann.pushed(TeamMsg.applicants, ({ players }) => players.length === 0);
+  await bob.ask(TeamMsg.leave, {});
+  await ann.ask(TeamMsg.invite, { ply_id: idOf('bob') });
+  await ann.ask(TeamMsg.leave, {});
+  await bob.pushed(TeamMsg.invitations, ({ invite_teams }) => invite_teams.length === 0);
+});

@@ -145,9 +145,13 @@ export class TeamModel {
     return reply !== undefined;
   };
 
+  /** Adds invitations. An empty list means that none is left. */
   addInvitations(invitations: readonly Pt_InviteTeam[]): void {
+    if (invitations.length === 0) this.inviteTeams.clear();
     for (const { base_info, ply_id } of invitations) {
-      if (!this.inviteTeams.has(ply_id)) this.inviteTeams.set(ply_id, { ...teamItem(base_info), inviterPlyId: ply_id });
+      // The inviter may have changed teams since the last invitation.
+      if (this.inviteTeams.get(ply_id)?.id === base_info.t_id) continue;
+      this.inviteTeams.set(ply_id, { ...teamItem(base_info), inviterPlyId: ply_id });
     }
   }
 
@@ -238,6 +242,7 @@ export class TeamModel {
   readonly reqApplyPlayers = async (): Promise<boolean> => {
     const reply = await ask(TeamMsg.applicants, { id: 1 });
     if (!isFine(reply)) return false;
+    this.applyPlayers.clear();
     this.addApplicants(reply.players);
     return true;
   };

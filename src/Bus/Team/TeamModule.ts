@@ -59,6 +59,9 @@ export class TeamModule extends Module {
       if (model.isCaptain) await model.reqApplyPlayers();
     } else {
       model.leaveTeam();
+      // Invitations end with the connection.
+      model.inviteTeams.clear();
+      this.activeInviteInfoBtn(false);
       if (hadTeam) this.hideTeamView();
     }
   }
@@ -75,6 +78,7 @@ export class TeamModule extends Module {
   readonly showTarget = this.pages.showTarget;
   readonly drawMembers = this.pages.drawMembers;
   readonly refreshMembers = this.pages.refreshMembers;
+  readonly drawInvitations = this.pages.drawInvitations;
 
   // ── Buttons of the main screen ──
 
@@ -175,10 +179,18 @@ export class TeamModule extends Module {
     m.main_m.updateBtnById(TeamConst.teamBtnId);
   }
 
-  onApplicants(areNew: boolean): void {
+  onApplicants(): void {
     this.pages.window?.activeShowApplyBtnRedDot();
     this.pages.drawApplicants();
-    if (areNew) m.main_m.updateBtnById(TeamConst.teamBtnId);
+    m.main_m.updateBtnById(TeamConst.teamBtnId);
+  }
+
+  /** Called when an applicant has joined another team. */
+  async refetchApplicants(): Promise<void> {
+    await this.model.reqApplyPlayers();
+    if (this.model.applyPlayers.size === 0) this.pages.window?.unActiveShowApplyBtnRedDot();
+    this.pages.drawApplicants();
+    m.main_m.updateBtnById(TeamConst.teamBtnId);
   }
 
   async changePowerLimit(isOn: boolean, limit: number): Promise<void> {

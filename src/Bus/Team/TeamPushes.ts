@@ -36,6 +36,7 @@ export class TeamPushes {
     listen(TeamMsg.invitations, (_, { invite_teams }) => {
       model.addInvitations(invite_teams);
       model.presenter.activeInviteInfoBtn(invite_teams.length > 0);
+      model.presenter.drawInvitations();
     });
     listen(TeamMsg.applicationAnswered, (_, { nick_name }) => {
       if (nick_name) {
@@ -54,8 +55,12 @@ export class TeamPushes {
     m.netMgr.offAll(TeamMsg.invitations);
     listen(TeamMsg.applicants, (isFine, { players }) => {
       if (!isFine) return;
+      if (players.length === 0) {
+        void presenter.refetchApplicants();
+        return;
+      }
       model.addApplicants(players);
-      presenter.onApplicants(players.length > 0);
+      presenter.onApplicants();
     });
     listen(TeamMsg.readyState, (_, { members, less_time }) => {
       model.setSure(members);
