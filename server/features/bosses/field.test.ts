@@ -115,6 +115,17 @@ test('a player who defeats the owner of a boss becomes its owner', async () => {
   await bob.pushed(WorldBossMsg.WBWarAdProto, ({ bel_role_info: owner }) => owner?.nickname === 'bob');
 });
 
+test('an attacked player learns that the attacker has left', async () => {
+  const { enter, game } = await start();
+  const [ann, bob] = [await enter('ann'), await enter('bob')];
+  await ann.ask(WorldBossMsg.WdBEntryProto, at(2004));
+  await bob.ask(WorldBossMsg.WdBEntryProto, at(2004));
+  const annId = game.worlds.get(1)!.playerByName('ann')!.id;
+  await bob.ask(WorldBossMsg.WBDoPKProto, { ...at(2004), pk_play_id: annId });
+  await bob.ask(WorldBossMsg.WBExitProto, at(2004));
+  await ann.pushed(WorldBossMsg.WBSufferPKOrEndProto, ({ flag }) => flag === 4);
+});
+
 test('the jungle costs tonics from the second entry on, and full radiation sends the player out', async () => {
   const { enter, pass } = await start();
   const ann = await enter('ann');

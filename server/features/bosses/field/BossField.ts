@@ -194,6 +194,7 @@ export class BossField {
   /** A team that beats the owner becomes the owner. */
   private endDuel({ boss }: Lair, winner: BossTeam, loser: BossTeam, holder?: BossTeam): void {
     winner.target = undefined;
+    if (loser.target === winner.id) loser.target = undefined;
     if (loser === holder && isTeamAlive(winner)) boss.owner = winner;
     const [won, lost] = [this.playerOf(winner), this.playerOf(loser)];
     if (won) this.mode.notify.pk(won, loser, Pk.won);
@@ -207,7 +208,7 @@ export class BossField {
     const { reborn_time = [], reborn_lag = 0 } = this.copyRow ?? {};
     const [, wait = 0] = reborn_time[Math.min(team.deaths, reborn_time.length) - 1] ?? [];
     stay.waitsUntil = player.game.seconds + wait + reborn_lag;
-    team.target = undefined;
+    this.breakOff(stay);
     this.mode.notify.death(player, team.deaths, killer);
   }
 
@@ -231,13 +232,23 @@ export class BossField {
     return this.stays.get(player) ?? refuse(Code.badRequest);
   }
 
-  private endPkWith({ lair, team }: Stay): void {
+  private endPkWith(stay: Stay): void {
+    const { lair, team } = stay;
+    this.breakOff(stay);
     for (const other of lair.boss.teams.values()) {
       if (other.target !== team.id) continue;
       other.target = undefined;
       const player = this.playerOf(other);
       if (player) this.mode.notify.pk(player, team, Pk.over);
     }
+  }
+
+  /** Ends the player's own attack on somebody who doesn't fight back. */
+  private breakOff({ lair, team }: Stay): void {
+    const victim = team.target === undefined ? undefined : lair.boss.teams.get(team.target);
+    team.target = undefined;
+    const player = victim && victim.target === undefined && isTeamAlive(victim) && this.playerOf(victim);
+    if (player) this.mode.notify.pk(player, team, Pk.over);
   }
 
   private strengthOf(stay: Stay): number {
