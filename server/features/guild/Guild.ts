@@ -126,7 +126,6 @@ export function found(master: Player, name: string, start?: GuildStart): Guild {
 }
 
 export function join(guild: Guild, player: Player, post: number = Post.member): void {
-  guild.applications.delete(player);
   guild.members.push({ player, post, contribution: 0 });
   placeOf(player).guild = guild;
   for (const listener of changes) listener(player);

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { totalPower } from '#server/features/heroes/attributes';
+import { passSecond } from '#server/game/moments';
 import { Code } from '#server/game/Refusal';
 import { startTestServer, type TestClient } from '#server/testServer';
 import {
@@ -68,6 +69,7 @@ test('a guild can be founded, admit members, appoint officers and be dissolved',
 
   // This applicant has meanwhile founded another guild.
   expect((await found(cat, '夜航')).code).toBe(Code.success);
+  await ann.pushed(GuildMsg.CS_GUILD_APPLY_LIST, ({ apply_list }) => apply_list.length === 0);
   expect(await ann.try(GuildMsg.CS_GUILD_AGREE, { id: 1, apply_id: idOf('cat') })).toBe(Code.inOtherGuild);
   expect((await ann.ask(GuildMsg.CS_GUILD_APPLY_LIST, {})).apply_list).toEqual([]);
 
@@ -209,4 +211,28 @@ test('guild mates speed up a mission that calls for help', async () => {
   expect(task_list).toHaveLength(5);
   expect(await ann.try(GuildMissionMsg.refresh, { falg_id: 1 })).toBe(Code.success);
   expect(await ann.try(GuildMissionMsg.refresh, { falg_id: 1 })).toBe(Code.noFreeRefresh);
+});
+
+test('mates no longer see a mission that was given up or is done', async () => {
+  const { clients, clock, game } = await start('ann', 'bob');
+  const [ann, bob] = clients as [TestClient, TestClient];
+  const { id } = await found(ann);
+  await bob.ask(GuildMsg.CS_GUILD_APPLY, { faction_id: id });
+  await ann.ask(GuildMsg.CS_GUILD_ALL_AGREE, {});
+  const { uuid } = (await ann.ask(GuildMissionMsg.list, {})).task_list[0]!;
+  const act = (falg_id: number) => ann.ask(GuildMissionMsg.takeOrAbandon, { falg_id, uuid, task_id: 1 });
+  const callsOfBob = async () => {
+    // All earlier pushes arrive before this reply.
+    await bob.ask(GuildMsg.summary, {});
+    return (await bob.pushed(GuildMissionMsg.matesMissions)).accelerate_list.length;
+  };
+  const [accept, giveUp, callHelp] = [1, 2, 3];
+  const counts = [];
+  for (const action of [accept, callHelp, giveUp, accept, callHelp]) {
+    await act(action);
+    if (action !== accept) counts.push(await callsOfBob());
+  }
+  clock.now += 600_000;
+  passSecond(game);
+  expect([...counts, await callsOfBob()]).toEqual([1, 0, 1, 0]);
 });

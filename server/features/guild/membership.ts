@@ -22,6 +22,7 @@ import {
   memberIn,
   membership,
   officeOf,
+  onMembership,
   Post,
 } from './Guild';
 import {
@@ -60,13 +61,19 @@ handle(GuildMsg.SC_GUILD_STATE, (player) => stateMessage(player, Event.none));
 login.on((player) => pushState(player));
 
 const guildById = (player: Player, id: Id): Guild =>
-  guildsOf(player.world).find((guild) => guild.id === id) ?? refuse(Code.badRequest);
+  guildsOf(player.world).find((guild) => guild.id === id) ?? refuse(Code.guildGone);
 
 export function admit(guild: Guild, player: Player): void {
   join(guild, player);
   pushState(player, Event.joined);
   pushMembers(guild);
 }
+
+// The officers of all guilds learn at once that an applicant has found a guild.
+onMembership((player) => {
+  if (!guildOf(player)) return;
+  for (const guild of guildsOf(player.world)) if (guild.applications.delete(player)) pushApplications(guild);
+});
 
 /** Refuses a player who can't join a guild now. */
 function demandFree(player: Player): void {
@@ -148,7 +155,7 @@ handle(GuildMsg.CS_GUILD_DIS, (player) => {
 /** Returns another member, and refuses if that member's post is above the player's. */
 function subordinate(player: Player, lowest: number, id: Id): { readonly guild: Guild; readonly other: Member } {
   const guild = officeOf(player, lowest);
-  const other = guild.members.find((member) => member.player.id === id) ?? refuse(Code.noSuchPlayer);
+  const other = guild.members.find((member) => member.player.id === id) ?? refuse(Code.playerLeft);
   if (other.player === player) refuse(Code.aboutOneself);
   if (other.post < (memberIn(guild, player)?.post ?? Post.member)) refuse(Code.noRight);
   return { guild, other };
@@ -175,6 +182,8 @@ handle(GuildMsg.appoint, (player, { sum, role_id, position }) => {
   }
   pushState(other.player);
   pushMembers(guild);
+  // A new officer has missed the earlier ones.
+  pushApplications(guild);
   return postCounts(guild);
 });
 
@@ -193,14 +202,17 @@ handle(GuildMsg.CS_GUILD_APPLY_LIST, (player) => applicationsMessage(officeOf(pl
 handle(GuildMsg.CS_GUILD_AGREE, (player, { id, apply_id }) => {
   const guild = officeOf(player, Post.elder);
   const applicant = player.world.playerById(apply_id);
+  const present = applicant && guildOf(applicant);
+  if (present && present !== guild) refuse(Code.inOtherGuild);
   if (!applicant || !guild.applications.has(applicant)) return refuse(Code.noApplication);
   if (id === ACCEPT && guild.isFull) refuse(Code.guildFull);
+  if (id === ACCEPT) {
+    admit(guild, applicant);
+    return { role_list: memberList(guild), apply_state: 1 };
+  }
   guild.applications.delete(applicant);
   pushApplications(guild);
-  if (id !== ACCEPT) return { apply_state: 0 };
-  if (guildOf(applicant)) refuse(Code.inOtherGuild);
-  admit(guild, applicant);
-  return { role_list: memberList(guild), apply_state: 1 };
+  return { apply_state: 0 };
 });
 
 handle(GuildMsg.CS_GUILD_ALL_REJECT, (player) => {
@@ -213,10 +225,9 @@ handle(GuildMsg.CS_GUILD_ALL_AGREE, (player) => {
   const guild = officeOf(player, Post.elder);
   for (const applicant of [...guild.applications.keys()]) {
     if (guild.isFull) break;
-    guild.applications.delete(applicant);
-    if (!guildOf(applicant)) admit(guild, applicant);
+    if (guildOf(applicant)) guild.applications.delete(applicant);
+    else admit(guild, applicant);
   }
-  pushApplications(guild);
   if (guild.applications.size > 0) refuse(Code.guildFull);
   return { role_list: memberList(guild) };
 });

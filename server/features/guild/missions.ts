@@ -14,7 +14,7 @@ import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { nextGameDay } from '#src/config/gameDay';
 import { GuildMissionMsg } from '#src/proto';
-import { type Guild, guildOf, membership } from './Guild';
+import { type Guild, guildOf, guildsOf, membership } from './Guild';
 import { contribute } from './hall';
 import { success } from './messages';
 
@@ -133,16 +133,18 @@ function accept(player: Player, guild: Guild, mission: Mission): void {
   mission.until = player.game.seconds + rowOf(player, mission.kind).time;
 }
 
-function abandon(_: Player, __: Guild, mission: Mission): void {
+function abandon(_: Player, guild: Guild, mission: Mission): void {
   if (!isUnderWay(mission)) refuse(Code.badRequest);
+  const hadCalled = mission.state === State.helped;
   mission.state = State.open;
   mission.helpers.clear();
+  if (hadCalled) pushCalls(guild);
 }
 
 function callHelp(_: Player, guild: Guild, mission: Mission): void {
   if (mission.state !== State.running) refuse(Code.badRequest);
   mission.state = State.helped;
-  for (const other of guild.online) pushCalls(other, guild);
+  pushCalls(guild);
 }
 
 const actions: Readonly<Record<number, typeof accept>> = {
@@ -168,16 +170,22 @@ handle(GuildMissionMsg.claimReward, (player, { uuid }) => {
   return { task_list: missionList(player, guild), my_contribute: amountOf(player, Currency.contribution) };
 });
 
-/** Notifies online players when a mission is done. */
-second.on((world) => {
-  for (const player of world.online) {
-    if (!guildOf(player)) continue;
+/** Ends the missions whose time is up, and notifies their owners and those who could have sped them up. */
+function endMissions(guild: Guild): void {
+  let hadCalled = false;
+  for (const { player } of guild.members) {
     for (const mission of errandsOf(player).missions.filter((one) => isOver(player, one))) {
+      hadCalled ||= mission.state === State.helped;
       mission.state = State.done;
       const { kind: task_id, uuid } = mission;
       player.push(GuildMissionMsg.takeOrAbandon, { res: success, falg_id: State.done, task_id, uuid, end_time: 0 });
     }
   }
+  if (hadCalled) pushCalls(guild);
+}
+
+second.on((world) => {
+  for (const guild of guildsOf(world)) if (guild.online.length > 0) endMissions(guild);
 });
 
 // ── Guild mates' missions ──
@@ -211,13 +219,18 @@ const callList = (player: Player, guild: Guild) =>
     send_id: owner.id,
   }));
 
-const pushCalls = (player: Player, guild: Guild): void =>
-  player.push(GuildMissionMsg.matesMissions, {
-    res: success,
-    accelerate_list: callList(player, guild),
-    hall_lv: guild.level,
-    reward_contribute: today(player, guild).earned,
-  });
+const callsMessage = (player: Player, guild: Guild) => ({
+  accelerate_list: callList(player, guild),
+  hall_lv: guild.level,
+  reward_contribute: today(player, guild).earned,
+});
+
+/** Sends each member the missions that can be sped up, after one has appeared or gone. */
+function pushCalls(guild: Guild): void {
+  for (const player of guild.online) {
+    player.push(GuildMissionMsg.matesMissions, { res: success, ...callsMessage(player, guild) });
+  }
+}
 
 /** Speeds up a mission. The helper's reward has a daily limit. */
 function help(player: Player, guild: Guild, { owner, mission }: Call): void {
@@ -230,6 +243,7 @@ function help(player: Player, guild: Guild, { owner, mission }: Call): void {
   errands.earned += earned;
   contribute(membership(player).member, earned);
   owner.push(GuildMissionMsg.refresh, { res: success, task_list: [missionMessage(owner, mission)] });
+  if (mission.helpers.size >= mostHelpers(owner, mission)) pushCalls(guild);
 }
 
 /** Lets a bot speed up every mission that it can. */
@@ -250,14 +264,7 @@ export function setOut(player: Player): void {
   callHelp(player, guild, next);
 }
 
-handle(GuildMissionMsg.matesMissions, (player) => {
-  const { guild } = membership(player);
-  return {
-    accelerate_list: callList(player, guild),
-    hall_lv: guild.level,
-    reward_contribute: today(player, guild).earned,
-  };
-});
+handle(GuildMissionMsg.matesMissions, (player) => callsMessage(player, membership(player).guild));
 
 handle(GuildMissionMsg.speedUp, (player, { uuid }) => {
   const { guild } = membership(player);

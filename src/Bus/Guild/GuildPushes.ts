@@ -123,6 +123,7 @@ export class GuildPushes {
     GuildControl.myGuildState = state;
     if (m.guild_m.isGuild && state.faction_id !== before) void m.guild_m.fetchCampSettings();
     m.guild_m.systemPage?.refreshInfo();
+    shownView(GuildListView)?.refreshView();
     updateGuildButton();
     if (state.state === Event.joined) void this.onJoined();
     else if (state.state === Event.dissolved) this.onLost('您的兵团已解散');
