@@ -1,3 +1,4 @@
+import { once } from 'es-toolkit';
 import { whenOpen } from '#src/Bus/FuncOpen/whenOpen';
 import { energy_type, setTiers } from '#src/config/energyStones';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
@@ -33,6 +34,15 @@ export class EnergyStoneModule extends Module {
     bag: () => this.bagData?.stone_list ?? [],
     heroes: () => this.equipData?.energy_list ?? [],
   });
+  /** The items that open holes and strengthen stones. */
+  private readonly materials = once(() => {
+    const { cfg_energystoneUnlock: holes, cfg_energystoneStrengthen: levels } = m.st.table;
+    const costs = [
+      ...[...(holes?.rows.values() ?? [])].flatMap(({ unlock_cost }) => unlock_cost),
+      ...[...(levels?.rows.values() ?? [])].flatMap(({ cost = [] }) => cost),
+    ];
+    return new Set(costs.map(([id]) => id));
+  });
 
   override afterLogin(): void {
     for (const view of stoneViews) m.uiMgr.registUI(view);
@@ -43,6 +53,8 @@ export class EnergyStoneModule extends Module {
   onEnergyStoneOpen(): void {
     keepFresh(this.reqEquip);
     this.onGetEnergy();
+    m.bag_m.item_num_change.add(this.onItemsChange, this);
+    m.role_m.onRoleAdd.add(() => this.reqEquip(), this);
   }
 
   /** Listens to the server's stone bag pushes. */
@@ -52,6 +64,10 @@ export class EnergyStoneModule extends Module {
       this.bagData = bag;
       refreshDots();
     });
+  }
+
+  private onItemsChange([itemIds]: readonly [readonly number[]]): void {
+    if (itemIds.some((id) => this.materials().has(id))) refreshDots();
   }
 
   readonly showEnergyStoneInsertView = (): void => this.reqEquip(() => void openStonePage(StonePage.insert));

@@ -43,6 +43,7 @@ export class GuildPushes {
       m.guild_m.guildSystemInfo = summary;
       if (GuildControl.myGuildState) GuildControl.myGuildState.faction_lv = summary.faction_lv;
       m.guild_m.systemPage?.refreshInfo();
+      updateGuildButton();
     });
     onPush(GuildMissionMsg.takeOrAbandon, this.onMission);
     onPush(GuildHallMsg.info, this.onHall);

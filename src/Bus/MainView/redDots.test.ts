@@ -1,0 +1,38 @@
+import { expect, test } from 'vitest';
+import { bagOf, giveItems, takeItems } from '#server/features/bag/index';
+import { openDevelopedClient, pass } from '#src/game/testClient';
+import { hasRedDot } from './mainTypes';
+
+test('the red dots of the main screen follow every material that the player gains or spends', async () => {
+  const { player, idle } = await openDevelopedClient();
+  const settle = async () => {
+    await idle();
+    pass(1000);
+    await idle();
+  };
+  await settle();
+  const buttons = [...m.st.getFuncBtns().values()]
+    .flatMap(({ id }) => m.main_m.getButton(id) ?? [])
+    .filter(({ isActive }) => isActive);
+  const drawn = new Map(buttons.map((button) => [button.id, hasRedDot(button)]));
+  const lit = buttons.filter(hasRedDot).map(({ cfg }) => cfg.name);
+  expect(lit, 'known before any page was opened').toEqual(expect.arrayContaining(['能量石', '血脉', '战术', '科研匣']));
+
+  m.main_m.onBtnUpdate.add((id) => drawn.set(id, hasRedDot(m.main_m.getButton(id)!)));
+  const wrong = new Set<string>();
+  const check = async (change: string) => {
+    await settle();
+    for (const button of buttons) {
+      if (drawn.get(button.id) !== hasRedDot(button)) wrong.add(`${button.cfg.name} after ${change}`);
+    }
+  };
+  const materials = new Map(bagOf(player).all.map(({ kind }) => [kind, bagOf(player).count(kind)]));
+  for (const [kind, count] of materials) {
+    if (count < 100) continue;
+    takeItems(player, [[kind, count]]);
+    await check(`spending ${kind}`);
+    giveItems(player, [[kind, count]]);
+    await check(`gaining ${kind}`);
+  }
+  expect([...wrong]).toEqual([]);
+});
