@@ -154,6 +154,9 @@ function loadManagers(): void {
   ServerTime.serOpenDayChange.removeAll();
   stage.removeChildren();
   stage.size(750, 1334);
+  // As on a new page: the first login unlocks functions by the server's day.
+  ServerTime.inst.serOpenDay = 0;
+  ServerTime.serOpenDayChange.removeAll();
   services.sceneFiles = { get: (path) => read(`${path}.scene`) };
   globalThis.app = new EGFApp(m);
   const managers = [EnvMgr, ScreenModule, RuntimeMgr, LUIMgr, LPoolMgr, GEventMgr, ResMgr, LSkinMgr, LD3SkinMgr];
