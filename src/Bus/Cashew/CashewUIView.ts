@@ -83,7 +83,7 @@ export class CashewUIView extends UIPanel<CashewUIViewUI> {
 
   private countDown(): void {
     const { cashew_m } = m;
-    cashew_m.setEndTime(Math.max(0, cashew_m.getEndTime() - 1));
+    cashew_m.setEndTime(Math.max(0, cashew_m.getEndTime() - timer.periods));
     if (cashew_m.getEndTime() === 0) {
       cashew_m.setFreeTime(1);
       timer.clear(this, this.countDown);

@@ -1,4 +1,5 @@
 import { once, sortBy } from 'es-toolkit';
+import { timer } from '#engine';
 import type { Pt_Daily_Retrieve, Pt_Daily_Task_Msg, Pt_Vitality_Award } from '#src/proto';
 
 /** Column `classify_id` of cfg_missionDaily. */
@@ -80,10 +81,10 @@ export class DailyTaskCache {
     return this.cooling(type).length > 0;
   }
 
-  /** Advances the cooldowns by one second. Returns whether any were running. */
+  /** Advances the cooldowns once a second. Returns whether any were running. */
   updateCD(type = EDailyType.all): boolean {
     const tasks = this.cooling(type);
-    for (const task of tasks) task.cd_time--;
+    for (const task of tasks) task.cd_time -= timer.periods;
     return tasks.length > 0;
   }
 

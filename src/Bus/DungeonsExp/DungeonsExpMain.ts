@@ -108,7 +108,7 @@ export class DungeonsExpMain extends UIPanel<DungeonsExpMainUI> {
     const { DUN_EXP_DOUBLE_CHALLENGE, DUN_EXP_CHALLENGE } = LanguageId;
     childrenOf(this.ui.btn_challenge)._txt.text =
       times > 1 ? text(DUN_EXP_DOUBLE_CHALLENGE, times) : text(DUN_EXP_CHALLENGE);
-    this.countDownWhileShown(coolSeconds, (left) => this.showCoolTime(left));
+    this.countDownWhileShown(coolSeconds, () => this.showCoolTime(m.dungeons_exp_m.coolSeconds));
     m.main_m.updateBtnById(MAIN_BUTTON);
   }
 

@@ -1,4 +1,4 @@
-import { set } from '#engine';
+import { set, timer } from '#engine';
 import { sumAttributes } from '#src/config/attributeSums';
 import { LanguageId } from '#src/config/LanguageId';
 import { formatText } from '#src/config/placeholders';
@@ -154,7 +154,7 @@ export class EpithetMain extends UIPanel<EpithetMainUI> {
   private countDown(): void {
     for (const { cfg, owned } of this.entries) {
       if (!owned || owned.surplus_time < 0) continue;
-      owned.surplus_time -= TICK_SECONDS;
+      owned.surplus_time -= TICK_SECONDS * timer.periods;
       if (owned.surplus_time <= 0) m.epithet.send_EpithetInfo(this.refresh);
       else this.drawTimeOf(cfg.id);
     }

@@ -131,7 +131,7 @@ export class GuildMissionView extends UIPanel<GuildMissionViewUI> {
       timer.clear(this, this.tick);
       return;
     }
-    for (const mission of data.task_list) mission.end_time--;
+    for (const mission of data.task_list) mission.end_time -= timer.periods;
     if (this.isShow()) this.drawList();
   }
 

@@ -74,7 +74,7 @@ export class LevelAwardUIView extends UIPanel<LevelAwardUIViewUI> {
   }
 
   private countDown(): void {
-    this.secondsLeft--;
+    this.secondsLeft -= timer.periods;
     this.showTime();
   }
 

@@ -177,7 +177,7 @@ export class PrayUIView extends UIPanel<PrayViewUI> {
   // ── The end of the campaign ──
 
   private countDown(): void {
-    this.secondsLeft--;
+    this.secondsLeft -= timer.periods;
     this.showTime();
   }
 

@@ -1,5 +1,5 @@
 import { sumBy } from 'es-toolkit';
-import { Box, Image, NodeEvent, set } from '#engine';
+import { Box, Image, NodeEvent, set, timer } from '#engine';
 import { showRules } from '#src/Bus/Common/showRules';
 import {
   EXPLORATION_COPY,
@@ -120,7 +120,7 @@ export class SkarnvelExploreView extends UIPanel<SkarnvelExploreViewUI> {
   private tick(): void {
     const home = SkarnvelExploreView.data;
     if (!home || home.remain_time <= 0) return;
-    home.remain_time--;
+    home.remain_time = Math.max(0, home.remain_time - timer.periods);
     this.drawPatrol(home.remain_time);
     // The next patrol may have started automatically.
     if (home.remain_time === 0) void m.skarnvel_m.refreshHome();

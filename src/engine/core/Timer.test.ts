@@ -25,6 +25,12 @@ test('a loop keeps its phase, and runs once after a long frame', () => {
   expect(calls).toEqual([110, 205, 1205, 1305]);
 });
 
+test('a loop learns how many periods it makes up for', () => {
+  timer.loop(100, owner, () => note(timer.periods));
+  run(100, 1050, 50);
+  expect([...calls, timer.periods]).toEqual([1, 10, 1, 1]);
+});
+
 test('ten steps of a 100 ms loop are a second at any frame rate', () => {
   timer.loop(100, owner, note);
   run(...new Array(63).fill(16));

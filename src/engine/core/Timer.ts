@@ -25,6 +25,11 @@ export class Timer {
   delta = 0;
   currTimer = 0;
   currFrame = 0;
+  /**
+   * The number of periods that the running loop makes up for: more than 1 after a long frame, such as the first one after
+   * the page was hidden or the device asleep. A count-down of real time subtracts it.
+   */
+  periods = 1;
   private isHeld = false;
 
   private readonly tasks = new CallList<Task>();
@@ -122,12 +127,13 @@ export class Timer {
 
   private run(task: Task): void {
     if (task.loops) {
-      const missed = Math.floor((this[task.clock] - task.due) / task.interval);
-      task.due += (missed + 1) * task.interval;
+      this.periods = Math.floor((this[task.clock] - task.due) / task.interval) + 1;
+      task.due += this.periods * task.interval;
     } else {
       this.tasks.drop(task);
     }
     guarded(() => callWith(task.caller, task.method, task.args));
+    this.periods = 1;
   }
 
   private add(
