@@ -1,4 +1,5 @@
 import { timer } from '#engine';
+import { DateUtil } from '#src/framework/time/DateUtil';
 import type { Pt_Daily_Task_Msg } from '#src/proto';
 import { cellsOf } from '#src/ui/cells';
 import { LayerType } from '#src/ui/layers/LayerType';
@@ -40,7 +41,14 @@ export class DailyTaskMainView extends UIPanel<DailyTaskMainViewUI> {
 
   override afterShow(): void {
     this.ui.list_task.scrollTo(0);
+    this.fetch();
+  }
+
+  /** Some tasks open and close at whole hours. */
+  private fetch(): void {
     m.dailyTask_m.proxy.reqInfo();
+    const nextHour = new Date(DateUtil.serverTime).getHours() + 1;
+    this.delayWhileShown(DateUtil.getTimeTo(nextHour) + DateUtil.MS_PER_SECOND, this.fetch);
   }
 
   /** Passing `all` keeps the current type. */

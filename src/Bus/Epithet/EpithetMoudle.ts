@@ -1,7 +1,9 @@
+import { timer } from '#engine';
 import { onceOpened } from '#src/Bus/FuncOpen/whenOpen';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { keepFresh } from '#src/framework/network/keepFresh';
+import { DateUtil } from '#src/framework/time/DateUtil';
 import { EpithetMsg, type Pt_epithet_msg, type Sc_10330004 } from '#src/proto';
 import { EpithetMain } from './EpithetMain';
 
@@ -73,9 +75,19 @@ export class EpithetMoudle extends Module {
       this.activatedList = new Map(epithet_list.map((title) => [title.epithet_id, title]));
       this.wearProp.displayid = wear_show_id || this.ifOwned(this.wearProp.displayid);
       this.wearProp.arrtributeid = wear_title_id || this.ifOwned(this.wearProp.arrtributeid);
+      this.watchNextEnd();
       done?.();
       this.updateRedDot();
     });
+  }
+
+  /** Fetches the titles again when the next one expires. */
+  private watchNextEnd(): void {
+    timer.clear(this, this.send_EpithetInfo);
+    const times = [...this.activatedList.values()].flatMap(({ surplus_time }) =>
+      surplus_time < 0 ? [] : surplus_time,
+    );
+    if (times.length > 0) timer.once((Math.min(...times) + 1) * DateUtil.MS_PER_SECOND, this, this.send_EpithetInfo);
   }
 
   /** Returns 0 for a title that is no longer owned, since titles can expire while worn. */
@@ -135,6 +147,7 @@ export class EpithetMoudle extends Module {
   private onNewTitles({ epithet_list, epithet_id }: Sc_10330004): void {
     for (const title of epithet_list) this.activatedList.set(title.epithet_id, title);
     if (epithet_id) this.wearProp.arrtributeid = epithet_id;
+    this.watchNextEnd();
     this.updateRedDot();
   }
 

@@ -54,6 +54,7 @@ export class RankRushView extends UIPanel<RankRushViewUI> {
   rush_index: readonly Activity[] = [];
   /** True while a real-money payment is in progress. */
   buying = false;
+  private tickedAt = 0;
 
   override afterInit(): void {
     this.ui = new RankRushViewUI();
@@ -98,6 +99,7 @@ export class RankRushView extends UIPanel<RankRushViewUI> {
     this.fillTabs();
     const [first] = this.rush_index;
     this.select(Math.max(0, first ? this.tabs.indexOf(first) : 0));
+    this.tickedAt = ServerTime.serverTimeSec;
     this.loopWhileShown(1000, this.tick);
   }
 
@@ -177,8 +179,12 @@ export class RankRushView extends UIPanel<RankRushViewUI> {
 
   private tick(): void {
     this.showTime();
+    const { tickedAt } = this;
     const now = ServerTime.serverTimeSec;
-    if (this.tabs.some(({ begin_time, end_time }) => begin_time === now || end_time === now)) void this.updateRank();
+    this.tickedAt = now;
+    // A tick can skip seconds, and the server changes a race only when its second has passed.
+    const isPast = (time: number): boolean => tickedAt <= time && time < now;
+    if (this.tabs.some(({ begin_time, end_time }) => isPast(begin_time) || isPast(end_time))) void this.updateRank();
   }
 
   /** Refetches the races and keeps the same tab index selected. */
