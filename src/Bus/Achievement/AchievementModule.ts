@@ -25,6 +25,7 @@ export class AchievementModule extends Module {
   static override readonly _name = 'achievement_m';
 
   private readonly model = new AchievementModel();
+  /** The red dot as it was last drawn. */
   private lastDot = false;
 
   readonly initModule = (): void => {
@@ -70,12 +71,14 @@ export class AchievementModule extends Module {
 
   // ── Red dots ──
 
-  readonly displayRedDot = (): boolean => this.model.displayRedDotGetAward();
+  readonly displayRedDot = (): boolean => {
+    this.lastDot = this.model.displayRedDotGetAward();
+    return this.lastDot;
+  };
 
   readonly updateCostAndRefreshRedDot = (): void => {
-    const dot = this.displayRedDot();
-    if (dot !== this.lastDot) refreshWelfareButton();
-    this.lastDot = dot;
+    const { lastDot } = this;
+    if (this.displayRedDot() !== lastDot) refreshWelfareButton();
     timer.callLater(this, this.redraw);
   };
 
