@@ -8,19 +8,38 @@ import { found, join, leave } from '#server/features/guild/Guild';
 import { giveExperience, raiseLevel } from '#server/features/heroes/experience';
 import { heroesOf } from '#server/features/heroes/Hero';
 import { addHero } from '#server/features/heroes/team';
+import { endCheck } from '#server/features/teams/roster';
+import { joinedTeam } from '#server/features/teams/Team';
 import { handlerOf } from '#server/game/handlers';
+import { Code } from '#server/game/Refusal';
 import { TestClient } from '#server/testServer';
 import { BarrierBattleView } from '#src/Bus/Barrier/BarrierBattleView';
 import { BloodLineModel } from '#src/Bus/BloodLine/BloodLineModel';
+import { GuildInfoView } from '#src/Bus/Guild/GuildInfoView';
 import { guildViews } from '#src/Bus/Guild/guildConst';
 import { RadJungleBattleUIView } from '#src/Bus/RadJungle/RadJungleBattleUIView';
+import { SocialChatWinView } from '#src/Bus/Social/SocialChatWinView';
 import { TaskDialogUIView } from '#src/Bus/Task/TaskDialogUIView';
 import { TaskStatus } from '#src/Bus/Task/taskTypes';
+import { TeamUIView } from '#src/Bus/Team/TeamUIView';
 import { WorldBossBattleUIView } from '#src/Bus/WorldBoss/WorldBossBattleUIView';
 import { ask, SUCCESS } from '#src/framework/network/replies';
-import { AssistMsg, BagMsg, BloodlineMsg, JungleMsg, LoginMsg, TeamMsg, WorldBossMsg } from '#src/proto';
+import {
+  AssistMsg,
+  BagMsg,
+  BloodlineMsg,
+  EquipMsg,
+  FriendMsg,
+  JungleMsg,
+  LoginMsg,
+  TeamMsg,
+  WorldBossMsg,
+} from '#src/proto';
 import { type Client, openClient, openDevelopedClient, override, press } from './testClient';
 import { withCuts } from './testCuts';
+
+/** A part of a hero's equipment, and an item. */
+const [PART, ENERGY_STONE] = [3, 301012];
 
 let client: Client;
 let line: Awaited<ReturnType<typeof withCuts>>;
@@ -155,6 +174,50 @@ test('after a lost connection the same screens are open and have red dots as aft
   client = await openDevelopedClient();
   await withCuts(client);
   expect(reconnected).toEqual(await marks());
+});
+
+test('what the player did on another device during a lost connection is known afterwards', async () => {
+  const { player } = client;
+  await developPlayer();
+  const { id } = heroesOf(player)[0]!;
+  const wornParts = () => m.role_m.getRoleById(id)!.equips!.map(({ pos }) => pos);
+  const strengthened = () => m.forge.oneRoleForgeInfo(id)!.pos_strong.length;
+  const stones = () => m.energystone_m.bagData!.stone_list.length;
+  expect([wornParts(), strengthened(), stones()]).toEqual([[], 0, 0]);
+
+  await line.cut();
+  handlerOf(EquipMsg.WearAllEquipsProto)!.run(player, { hid: id });
+  handlerOf(EquipMsg.strengthen)!.run(player, { hid: id, pos: PART });
+  giveItems(player, [[ENERGY_STONE, 1]]);
+  await line.reconnect();
+  expect([wornParts(), strengthened(), stones()]).toEqual([expect.arrayContaining([PART]), 1, 1]);
+});
+
+test('red dots and pages that follow pushes catch up after a lost connection', async () => {
+  const { player, server, world } = client;
+  await developPlayer();
+  await client.unlock(guildViews.system);
+  const bob = await server.enter('bob');
+  const bobsPlayer = world.playerOfAccount('bob')!;
+  const guild = found(player, '测试团');
+  await ask(TeamMsg.create, { instance_id: m.team_m.model.teamCopyItems[0]!.id });
+  await m.team_m.showTeamView();
+  await m.team_m.startEnterCopy(m.team_m.model.teamCopyItems[0]!.id);
+  await m.social_m.reqChatWin(bobsPlayer.id);
+  await client.idle();
+  const state = () => ({
+    applications: GuildInfoView.checkApplyDot(),
+    lines: m.uiMgr.getUI(SocialChatWinView)!.ui.list.array.length,
+    isReadyCheck: m.uiMgr.getUI(TeamUIView)!.isInSureViewState(),
+  });
+  expect(state()).toEqual({ applications: false, lines: 0, isReadyCheck: true });
+
+  await line.cut();
+  guild.applications.set(bobsPlayer, 1);
+  await bob.ask(FriendMsg.sendMessage, { role_id: player.id, msg: '在吗' });
+  endCheck(joinedTeam(player)!, Code.expired);
+  await line.reconnect();
+  expect(state()).toEqual({ applications: true, lines: 1, isReadyCheck: false });
 });
 
 test('a bloodline that rose during a lost connection is in the next list', async () => {

@@ -203,6 +203,11 @@ export class EquipModule extends Module {
       this.equip_change.dispatch(hid);
     });
 
+  /** Fetches what the heroes wear, as it may have been changed on another device. */
+  readonly refetchWorn = (): void => {
+    for (const hid of m.role_m.getLineUpIds()) this.onWornChange(hid);
+  };
+
   readonly wear = this.wearing.wear;
   readonly wearInEquip = this.wearing.wearInEquip;
   readonly unWear = this.wearing.unWear;

@@ -2,6 +2,7 @@ import { timer } from '#engine';
 import { TopCoinType } from '#src/config/currency';
 import { LanguageId } from '#src/config/LanguageId';
 import { ViewIdConst } from '#src/config/viewIds';
+import { refetchLater } from '#src/framework/network/keepFresh';
 import type { TabBtn } from '#src/ui/tab/tabTypes';
 import { TabViewType } from '#src/ui/tab/tabTypes';
 
@@ -71,6 +72,7 @@ export const onOpened: Readonly<Record<number, () => void>> = {
       hasRedDot: () => m.equip_m.getIfEquipEntryTips(),
     });
     m.equip_m.getAllEquipData();
+    refetchLater(m.equip_m.refetchWorn);
     addOtherWindow();
   },
 

@@ -4,6 +4,7 @@ import { TopCoinType } from '#src/config/currency';
 import { LanguageId } from '#src/config/LanguageId';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
+import { refetchLater } from '#src/framework/network/keepFresh';
 import { ask, isFine } from '#src/framework/network/replies';
 import { EquipMsg, type Id, type Sc_10060007, type Sc_10060008 } from '#src/proto';
 import { ForgeView, TAB_FORGE_NAME } from './ForgeConst';
@@ -76,13 +77,17 @@ export class EquipStrongModule extends Module {
   async initModule(): Promise<void> {
     if (this.isStarted) return;
     this.isStarted = true;
-    for (let index = 0; index < m.role_m.getLineUp().length; index++) {
-      const hero = m.role_m.getRoleByIndex(index);
-      if (hero) await this.send_EquipList(hero.h_id, (info) => this.isHadFrogeSlot(hero, info));
-    }
+    refetchLater(this.fetchAll, this);
+    await this.fetchAll();
     m.equip_m.equip_change.add(this.onEquipChange, this);
     m.role_m.onRoleUpGrade.add(this.onRoleUpGrade, this);
     m.bag_m.item_num_change.add(this.onBagChange, this);
+  }
+
+  private async fetchAll(): Promise<void> {
+    for (const hero of m.role_m.getLineUp()) {
+      await this.send_EquipList(hero.h_id, (info) => this.isHadFrogeSlot(hero, info));
+    }
     this.isShowRedDot();
   }
 

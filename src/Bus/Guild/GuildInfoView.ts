@@ -100,12 +100,16 @@ export class GuildInfoView extends UIPanel<GuildInfoViewUI> {
     const { guild_m } = m;
     const { ApplyData } = guild_m.control;
     if (!guild_m.isGuild || !holds(GuildPost.elder)) return false;
-    if (ApplyData) return ApplyData.apply_list.length > 0;
-    guild_m.fetchForDot(GuildMsg.CS_GUILD_APPLY_LIST, {}, (data) => {
-      guild_m.control.ApplyData = data;
-    });
-    return false;
+    if (!ApplyData) GuildInfoView.fetchApplications();
+    return Boolean(ApplyData?.apply_list.length);
   }
+
+  static readonly fetchApplications = (): void => {
+    if (!holds(GuildPost.elder)) return;
+    m.guild_m.fetchForDot(GuildMsg.CS_GUILD_APPLY_LIST, {}, (data) => {
+      m.guild_m.control.ApplyData = data;
+    });
+  };
 
   override afterInit(): void {
     this.ui = new GuildInfoViewUI();

@@ -77,6 +77,7 @@ export class GuildModule extends Module {
     keepFresh(() => fetchBosses(0));
     keepFresh(this.fetchCampSettings);
     for (const building of [GuildHallView, GuildMissionView]) refetchLater(building.fetch);
+    refetchLater(GuildInfoView.fetchApplications);
     this.pushes.listen();
     this.camp.onCampOpen();
   }

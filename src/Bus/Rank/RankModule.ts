@@ -107,6 +107,7 @@ export class RankModule extends Module {
     } else if (code === SUCCESS) {
       m.main_m.unLockBtnById(RankButton.rush);
       m.netMgr.on(RaceMsg.changed, this.onRedDot);
+      this.onRedDot();
     }
   };
 

@@ -8,7 +8,7 @@ import { ViewIdConst } from '#src/config/viewIds';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { FUNC_OPEN_EVENT_KEY, LOGIN_END_EVENT } from '#src/framework/events/playerEvents';
-import { keepFresh } from '#src/framework/network/keepFresh';
+import { keepFresh, refetchLater } from '#src/framework/network/keepFresh';
 import type { Pt_goods_msg } from '#src/proto';
 import { ETabUIView } from '#src/ui/tab/ETabUIView';
 import { TabViewType } from '#src/ui/tab/tabTypes';
@@ -61,7 +61,12 @@ export class ShopModule extends Module {
   }
 
   onFuncOpen({ view_id }: { readonly view_id: number }): void {
-    if (view_id === ViewIdConst.UI_SHOP) m.YMain.coinItemChange.add(this.upGeneJobRed, this);
+    if (view_id === ViewIdConst.UI_SHOP) {
+      m.YMain.coinItemChange.add(this.upGeneJobRed, this);
+      // Some goods are sold again every day.
+      refetchLater(this.refreshPropShopList);
+      refetchLater(this.refreshGeneShopList);
+    }
     if (view_id === VIP_VIEW) this.onReviceVipLvChange();
   }
 

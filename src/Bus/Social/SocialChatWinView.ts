@@ -4,6 +4,7 @@ import { addEmjio, EmojiPanel } from '#src/Bus/Chat/EmojiPanel';
 import type { PopUpWindowComp } from '#src/Bus/Common/PopUpWindowComp';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { ResConfig } from '#src/config/ResConfig';
+import { RECONNECTED_EVENT } from '#src/framework/events/playerEvents';
 import { GameUtil } from '#src/framework/game/GameUtil';
 import { MiscUtil } from '#src/framework/util/MiscUtil';
 import type { Pt_private_chat_txt } from '#src/proto';
@@ -67,6 +68,7 @@ export class SocialChatWinView extends UIPanel<SocialChatWinViewUI> {
 
   override afterShow(): void {
     timer.loop(PAUSE_MS, this, this.endPause);
+    this.whileShown(RECONNECTED_EVENT, this.fetch);
     this.refreshView();
   }
 
@@ -86,6 +88,11 @@ export class SocialChatWinView extends UIPanel<SocialChatWinViewUI> {
     list.array = private_chat_txt;
     txt_empty.visible = private_chat_txt.length === 0;
     list.scrollTo(private_chat_txt.length - 1);
+  }
+
+  private async fetch(): Promise<void> {
+    const { model } = m.social_m;
+    if (model.conversation && (await model.reqChatWin(model.conversation.role_id))) this.refreshView();
   }
 
   private endPause(): void {

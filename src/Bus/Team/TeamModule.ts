@@ -57,6 +57,8 @@ export class TeamModule extends Module {
     if ((await model.reqTeamMembersData()) && model.hasTeam) {
       model.enterTeam();
       if (model.isCaptain) await model.reqApplyPlayers();
+      model.clearSure();
+      this.pages.redraw();
     } else {
       model.leaveTeam();
       // Invitations end with the connection.

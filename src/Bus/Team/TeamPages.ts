@@ -74,6 +74,13 @@ export class TeamPages {
     this.drawApplicants();
   };
 
+  /** Shows what changed unnoticed. A ready check that is still running reopens its page within a second. */
+  redraw(): void {
+    if (this.window?.isInSureViewState()) this.drawTeam();
+    this.showTarget();
+    this.drawApplicants();
+  }
+
   private drawTeam(): void {
     this.window?.showTeamStateView(this.model.curCopyTypeItem);
     this.drawMembers();
