@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { Code } from '#server/game/Refusal';
 import { startTestServer } from '#server/testServer';
 import { ChatMsg } from '#src/proto';
 
@@ -23,7 +24,8 @@ test('the chat refuses empty, long, invalid and too frequent messages', async ()
   const ann = await enter('ann');
   expect(await ann.try(ChatMsg.ChatProto, line(' '))).toBe(6);
   expect(await ann.try(ChatMsg.ChatProto, line('长'.repeat(41)))).toBe(6);
-  expect(await ann.try(ChatMsg.ChatProto, line('有人吗', 2)), 'no guild').toBe(40);
+  expect(await ann.try(ChatMsg.ChatProto, line('有人吗', 2))).toBe(Code.noGuild);
+  expect(await ann.try(ChatMsg.ChatProto, line('有人吗', 3))).toBe(Code.noTeam);
   expect(await ann.try(ChatMsg.ChatProto, { ...line('看'), goods_id: [5] })).toBe(26);
   expect(await ann.try(ChatMsg.ChatProto, line('一'))).toBe(1);
   expect(await ann.try(ChatMsg.ChatProto, line('二'))).toBe(51);

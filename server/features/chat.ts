@@ -31,6 +31,7 @@ const speakerOf = stateOf((_: Player) => ({ lastAt: 0 }));
 /** Returns the recipients of a player's message in a channel. */
 type Hearers = (player: Player) => readonly Player[] | undefined;
 const channels = new Map<number, Hearers>([[Channel.nation, ({ world }) => world.online]]);
+const outsiderCodes: Readonly<Record<number, Code>> = { [Channel.guild]: Code.noGuild, [Channel.team]: Code.noTeam };
 
 /** Registers a group's channel. `hearers` returns undefined for a player who belongs to no such group. */
 export const addChannel = (channel: number, hearers: Hearers): void => void channels.set(channel, hearers);
@@ -47,7 +48,7 @@ export function announce(world: World, txt_id: number, params: string[]): void {
 
 export function say(player: Player, text: string, goods_id: number[] = [], chat_type: number = Channel.nation): void {
   const { world, game } = player;
-  const hearers = channels.get(chat_type)?.(player) ?? refuse(Code.notOpen);
+  const hearers = channels.get(chat_type)?.(player) ?? refuse(outsiderCodes[chat_type] ?? Code.notOpen);
   const message = {
     chat_type,
     goods_id,

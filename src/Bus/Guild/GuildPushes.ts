@@ -1,4 +1,5 @@
 import { set } from '#engine';
+import { chatChannelType } from '#src/Bus/Main/playerTypes';
 import { LanguageId } from '#src/config/LanguageId';
 import { ask, isFine } from '#src/framework/network/replies';
 import {
@@ -122,7 +123,11 @@ export class GuildPushes {
   private onState(state: Sc_10200017): void {
     const before = m.guild_m.guildId;
     GuildControl.myGuildState = state;
-    if (m.guild_m.isGuild && state.faction_id !== before) void m.guild_m.fetchCampSettings();
+    if (before && state.faction_id !== before) m.YMain.forgetChannel(chatChannelType.sect);
+    if (m.guild_m.isGuild && state.faction_id !== before) {
+      void m.guild_m.fetchCampSettings();
+      void this.reqInitBox();
+    }
     m.guild_m.systemPage?.refreshInfo();
     shownView(GuildListView)?.refreshView();
     updateGuildButton();

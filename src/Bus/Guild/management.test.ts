@@ -9,9 +9,10 @@ import { pushHall } from '#server/features/guild/hall';
 import { second } from '#server/game/moments';
 import { Code, refuse } from '#server/game/Refusal';
 import { TipsDialogUIViewV2 } from '#src/Bus/CommonTips/TipsDialogUIViewV2';
+import { chatChannelType } from '#src/Bus/Main/playerTypes';
 import { gmOrderOf } from '#src/config/gmLine';
 import { openDevelopedClient, pass, press, textsOf } from '#src/game/testClient';
-import { GuildMsg, type Pt_New_role, type Pt_task_list } from '#src/proto';
+import { ChatMsg, GuildHallMsg, GuildMsg, type Pt_New_role, type Pt_task_list } from '#src/proto';
 import { childrenOf } from '#src/ui/children';
 import { GuildApplyListDialog } from './GuildApplyListDialog';
 import { GuildBoxView } from './GuildBoxView';
@@ -149,4 +150,27 @@ test("a member takes the guild's boxes one by one or all at once", async () => {
   expect(box_num.text).toBe('宝箱数量：0');
   await m.guild_m.model.requestGuildBox();
   expect(box_num.text, 'the server agrees').toBe('宝箱数量：0');
+});
+
+test('a new member sees the boxes and what mates do, and after leaving no longer the guild’s chat', async () => {
+  GuildControl.myGuildState = undefined;
+  const { server, world, player } = await openDevelopedClient();
+  const mate = await server.enter('bob', '贝贝');
+  runCommand(world.playerOfAccount('bob')!, gmOrderOf('develop'));
+  const { info_list } = await mate.ask(GuildMsg.CS_GUILD_CREATE, { faction_name: '夜航' });
+  await m.guild_m.model.requestApplyGuild(info_list[0]!.faction_id);
+  await mate.ask(GuildMsg.CS_GUILD_ALL_AGREE, {});
+  await vi.waitFor(() => expect(GuildBoxView.checkBoxDot()).toBe(true));
+
+  m.guild_m.showGuildHall();
+  const funds = () => m.uiMgr.getUI(GuildHallView)?.ui.hall_exp_label.text;
+  await vi.waitFor(() => expect(funds()).toMatch(/^0\//));
+  await mate.ask(GuildHallMsg.donate, { type: 1 });
+  await vi.waitFor(() => expect(funds()).toMatch(/^[1-9]/));
+
+  const chat = () => m.YMain.getChatTxtByType(chatChannelType.sect);
+  await mate.ask(ChatMsg.ChatProto, { chat_type: chatChannelType.sect, type: 1, msg: '集合' });
+  await vi.waitFor(() => expect(chat()).toHaveLength(1));
+  await mate.ask(GuildMsg.expel, { role_id: player.id });
+  await vi.waitFor(() => expect(chat()).toEqual([]));
 });

@@ -94,6 +94,12 @@ export class ChatStorage {
     this.redraw();
   };
 
+  /** Empties the channel of a group that the player has left. */
+  readonly forgetChannel = (channel: number): void => {
+    this.listOf(channel)?.splice(0);
+    this.redraw();
+  };
+
   /** Inserts a message in time order, after any with the same timestamp. */
   readonly generalInsertTxt = (channel: number, entry: ChatEntry): void => {
     const list = channel === allChannel ? this.part : this.listOf(channel);

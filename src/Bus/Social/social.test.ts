@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { type Client, openClient } from '#src/game/testClient';
 import { FriendMsg } from '#src/proto';
+import { SocialFriendsView } from './SocialFriendsView';
 import { socialViews } from './socialViews';
 
 /** Returns the visible page. */
@@ -29,9 +30,8 @@ test('two players become friends and chat until one blocks the other', async () 
 
   expect(await social_m.reqAddFriend(bobId!)).toBe(true);
   await bob.ask(FriendMsg.acceptAll, {});
-  expect(await model.requestFriendsView()).toBe(true);
-  await client.idle();
-  expect([shown(), model.friends]).toMatchObject(['SocialFriendsView', [{ role_nickname: '阿博', role_state: 0 }]]);
+  const listed = () => m.uiMgr.getUI(SocialFriendsView)!.ui.list.array;
+  await vi.waitFor(() => expect(listed()).toMatchObject([{ role_nickname: '阿博', role_state: 0 }]));
 
   await social_m.reqChatWin(bobId!);
   await model.sendChatMsg(bobId!, '你好');

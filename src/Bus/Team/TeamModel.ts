@@ -1,3 +1,4 @@
+import { chatChannelType } from '#src/Bus/Main/playerTypes';
 import { GROUP_SIZE, groupPVPCopyId } from '#src/config/groupPvp';
 import { ask, askFor, isFine } from '#src/framework/network/replies';
 import {
@@ -96,6 +97,7 @@ export class TeamModel {
     this.isCaptain = false;
     this.members = [];
     for (const list of [this.sure, this.canInvitePlayers, this.applyPlayers]) list.clear();
+    m.YMain.forgetChannel(chatChannelType.team);
     this.presenter.activeTeamBtn(false);
   }
 

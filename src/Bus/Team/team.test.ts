@@ -33,7 +33,7 @@ const view = {
   updateSureMemberList: vi.fn(),
   updateSurePopViewBtns: vi.fn(),
   updateTeamPopViewSelectCopy: vi.fn(),
-  updateInviteTeamList: vi.fn(),
+  updateInviteTeamList: vi.fn((_: readonly unknown[]) => {}),
   updateApplyPlayerList: vi.fn(),
   updateCurSelectTeamList: vi.fn(),
   activeShowApplyBtnRedDot: vi.fn(),
@@ -100,6 +100,7 @@ test('an invitation disappears when it is answered, even if the team no longer e
   }
   await vi.waitFor(() => expect(team_m._inviteInfoLength()).toBe(2));
   expect(shown()).toEqual([inviteInfoBtnId]);
+  expect(view.updateInviteTeamList.mock.lastCall?.[0]).toHaveLength(2);
   const [first, last] = [...team_m.model.inviteTeams.values()];
   await clients[0]!.ask(TeamMsg.leave, {});
   await team_m.dealInvite(true, first!.id, first!.inviterPlyId);
