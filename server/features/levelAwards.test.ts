@@ -29,6 +29,9 @@ test('a level reward can be claimed by strong enough heroes until the campaign e
   ]);
   const claim = (client: typeof ann, stall_id: number) => client.try(LevelAwardMsg.claim, { stall_id });
   expect([await claim(ann, 1), await claim(ann, 1), await claim(bob, 1), await claim(ann, 2)]).toEqual([1, 32, 77, 23]);
+  expect((await bob.pushed(LevelAwardMsg.list)).state_info[0], 'bob is told that none is left').toMatchObject({
+    reward_state: 2,
+  });
   expect(await states(bob)).toEqual([
     [2, 0],
     [1, -1],

@@ -39,9 +39,12 @@ const stallsMessage = (player: Player) => ({
   state_info: [...(player.game.tables.cfg_levelAward?.rows.values() ?? [])].map((row) => stallMessage(player, row)),
 });
 
+function pushStalls(player: Player): void {
+  if (!isOver(player)) player.push(LevelAwardMsg.list, { res: fine, ...stallsMessage(player) });
+}
+
 deed.on(({ player, kind }) => {
-  if (kind === Deed.levelUp && !isOver(player))
-    player.push(LevelAwardMsg.list, { res: fine, ...stallsMessage(player) });
+  if (kind === Deed.levelUp) pushStalls(player);
 });
 
 handle(LevelAwardMsg.list, stallsMessage);
@@ -58,5 +61,7 @@ handle(LevelAwardMsg.claim, (player, { stall_id }) => {
   claimedBy(player).add(stall_id);
   claimsOf(world).set(stall_id, (claimsOf(world).get(stall_id) ?? 0) + 1);
   did(player, Deed.levelAward);
+  // Others must not be offered what is gone.
+  if (leftOf(world, row) === 0) for (const other of world.online) if (other !== player) pushStalls(other);
   return { stall_id, reward_state: state.HAS_GET };
 });

@@ -1,6 +1,7 @@
 /** The treasure caves. The server fights a floor when it begins, and pays when the player has seen the victory. */
 
-import { contentOf, giveGains } from '#server/features/bag/gifts';
+import { contentOf } from '#server/features/bag/gifts';
+import { giveOrMail } from '#server/features/mails';
 import { fight } from '#server/fights/fight';
 import { monsterFighters, playerFighters } from '#server/fights/fighters';
 import { handle } from '#server/game/handlers';
@@ -53,7 +54,7 @@ handle(TreasureMsg.claimRewards, (player, { instance_id }) => {
   const { cave } = beaten(player);
   if (cave?.id !== instance_id) refuse(Code.badRequest);
   const gains = contentOf(player, cave.award?.[0] ?? 0, 1, 0);
-  giveGains(player, gains);
+  giveOrMail(player, { items: gains, genes: [] }, '猎荒战役', `背包已满，第${cave.lv}层的奖励随信寄上。`);
   beaten(player).cave = undefined;
   huntOf(player).clearedCaves++;
   did(player, Deed.treasureCave);

@@ -97,9 +97,9 @@ export class NetModule extends NetMgr {
 
   /** Copies a successful reply's fields into the target, or shows the error. Returns whether it was successful. */
   copy(target: object | null | undefined, reply: object): boolean {
-    const { code } = resultOf({ isHttp: false, route: '', data: reply });
+    const { code, params } = resultOf({ isHttp: false, route: '', data: reply });
     if (code === SUCCESS) reflect(target, reply);
-    else this.showNetError(code);
+    else this.showNetError(code, params);
     return code === SUCCESS;
   }
 
