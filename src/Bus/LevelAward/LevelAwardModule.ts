@@ -31,6 +31,8 @@ export class LevelAwardModule extends Module {
       this.model.updateStalls(state_info);
       this.updateCostAndRefreshRedDot();
     });
+    // The push of a level-up arrives before the new level.
+    m.role_m.onRoleUpGrade.add(this.updateCostAndRefreshRedDot, this);
     addWelfarePage({
       view: LevelAwardUIView,
       title: '等级奖励',

@@ -1,7 +1,9 @@
 import { expect, test } from 'vitest';
 import { bagOf, giveItems, takeItems } from '#server/features/bag/index';
-import { openDevelopedClient, pass } from '#src/game/testClient';
+import { openClient, openDevelopedClient, pass } from '#src/game/testClient';
 import { hasRedDot } from './mainTypes';
+
+const WELFARE_BUTTON = 202;
 
 test('the red dots of the main screen follow every material that the player gains or spends', async () => {
   const { player, idle } = await openDevelopedClient();
@@ -35,4 +37,17 @@ test('the red dots of the main screen follow every material that the player gain
     await check(`gaining ${kind}`);
   }
   expect([...wrong]).toEqual([]);
+});
+
+test('a hero who reaches a rewarded level lights the red dot of the reward', async () => {
+  const { idle } = await openClient({}, {}, ['open_function 400501', 'set_level 9', 'add_exp 1000000']);
+  m.levelAward_m.getLevelAwardAward(1, () => {});
+  await idle();
+  let isDrawn = m.levelAward_m.displayRedDot();
+  expect(isDrawn).toBe(false);
+  m.main_m.onBtnUpdate.add((id) => {
+    if (id === WELFARE_BUTTON) isDrawn = m.levelAward_m.displayRedDot();
+  });
+  await m.role_m.RoleUpateRank(m.role_m.getRoleByIndex(0)!.h_id);
+  expect(isDrawn).toBe(true);
 });
