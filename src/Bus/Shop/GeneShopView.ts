@@ -14,7 +14,7 @@ import { colorCaption } from '#src/ui/text/skinWithCaption';
 import { Toast } from '#src/ui/tips/Toast';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { drawGoods } from './goodsCells';
-import type { GoodsEntry } from './goodsList';
+import { type GoodsEntry, isKnown } from './goodsList';
 import { buyGoods, ShopKind, showOffer } from './purchase';
 
 declare global {
@@ -173,12 +173,6 @@ export class GeneShopView extends UIPanel<GeneShopViewUI> {
 }
 
 const nowSeconds = (): number => Math.floor(DateUtil.serverTime / 1000);
-
-/** Returns whether the gene is for sale. Some require a cleared stage. */
-function isKnown({ gene_commodity }: GoodsEntry['data']): boolean {
-  const stage = gene_commodity && m.st.GetGeneItemData(gene_commodity[0]![0])?.instanceplot;
-  return !stage || stage <= m.battle_m.getCurBattleId() - 1;
-}
 
 function showArrow(image: Image, isOn: boolean): void {
   image.skin = isOn ? arrow.on : arrow.off;

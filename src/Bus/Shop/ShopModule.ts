@@ -14,7 +14,7 @@ import { ETabUIView } from '#src/ui/tab/ETabUIView';
 import { TabViewType } from '#src/ui/tab/tabTypes';
 import { Toast } from '#src/ui/tips/Toast';
 import { GeneShopView } from './GeneShopView';
-import { type GoodsEntry, getShopItemData, rowsFrom } from './goodsList';
+import { type GoodsEntry, getShopItemData, isKnown, rowsFrom } from './goodsList';
 import { PropShopView } from './PropShopView';
 import { isAffordable } from './payment';
 import { ShopModel } from './ShopModel';
@@ -172,7 +172,9 @@ export class ShopModule extends Module {
   readonly upGeneJobRed = (): void => {
     this.geneShopRedState = false;
     for (const { role_id } of m.role_m.getLineUp()) {
-      const first = this.geneData.find(({ bSoldOut, data }) => !bSoldOut && data.hero_id?.includes(role_id));
+      const first = this.geneData.find(
+        ({ bSoldOut, data }) => !bSoldOut && data.hero_id?.includes(role_id) && isKnown(data),
+      );
       const isRed = first !== undefined && isAffordable(first.data.discount);
       this.geneShopRedDic.set(role_id, isRed);
       this.geneShopRedState ||= isRed;

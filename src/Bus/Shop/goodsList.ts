@@ -59,6 +59,12 @@ export function getShopItemData(
     });
 }
 
+/** Returns whether the goods are for sale. Some genes require a cleared stage. */
+export function isKnown({ gene_commodity }: GoodsRow): boolean {
+  const stage = gene_commodity && m.st.GetGeneItemData(gene_commodity[0]![0])?.instanceplot;
+  return !stage || stage <= m.battle_m.getCurBattleId() - 1;
+}
+
 /** A gap within this many ids of the end stops the search. */
 const LAST_GAP = 100;
 
