@@ -118,7 +118,8 @@ export class BarrierBattleView extends UIPanel<BarrierBattleUI> {
     txt_grade.text = hero ? String(hero.grade) : '';
     txt_name.text = hero?.h_name ?? '';
     img_rank.skin = (hero && m.st.getRankRes(hero.rank)) || '';
-    txt_power.text = powerText(hero?.h_power ?? fighter.fightPower);
+    // The hero's own record only knows the power at the last look at its equipment.
+    txt_power.text = powerText(fighter.fightPower || hero?.h_power || 0);
     const amountOf = (id: number): number => Number(att_list.find(({ att_id }) => att_id === id)?.att_value ?? 1);
     this.fillHealth(amountOf(RoleAttrMap.now_hp) / amountOf(RoleAttrMap.hp));
   }

@@ -191,7 +191,7 @@ test('the countdown starts at 59 seconds, and a finished fight cannot be left', 
   expect(client.line.sent).toEqual([]);
 });
 
-test("the overlay shows the health and level of the player's first hero", async () => {
+test("the overlay shows the health, level and present power of the player's first hero", async () => {
   const fighter = (hid: number, camp_type: number) => ({
     heroatt: {
       hid,
@@ -204,8 +204,9 @@ test("the overlay shows the health and level of the player's first hero", async 
     fightPower: 5,
   });
   m.barrier.cache.battleCmd = { ...report, war_heros: [fighter(9, 2), fighter(3, 1)] } as never;
-  const view = await m.uiMgr.showUI(BarrierBattleView);
-  expect([view?.ui.img_blood.fill, view?.ui.txt_grade.text]).toEqual([0.25, '60']);
+  m.role_m.getRoleById(3)!.h_power = 4;
+  const { img_blood, txt_grade, txt_power } = (await m.uiMgr.showUI(BarrierBattleView))!.ui;
+  expect([img_blood.fill, txt_grade.text, txt_power.text]).toEqual([0.25, '60', '5']);
 });
 
 // ── Screens ──
