@@ -1,31 +1,35 @@
+/** Checks that pages left open overnight show the new day's counts. */
 import { expect, test } from 'vitest';
+import { stage } from '#engine';
+import { keptStates } from '#server/game/keptState';
+import { nextGameDay } from '#src/config/gameDay';
 import { NEW_DAY_EVENT } from '#src/framework/events/playerEvents';
-import { SignInMsg } from '#src/proto';
-import { openDevelopedClient } from './testClient';
+import { openDevelopedClient, pass, textsOf } from './testClient';
 
-const DAY = 86_400_000;
-
-test('a game that stays open gets the red dots and counts of the new day', async () => {
-  const { server, idle } = await openDevelopedClient();
-  const { active_m, arena_m, dailyTask_m, signin_m } = m;
-  Object.assign(active_m, { hasCharged: true, curDay: 1 });
-  active_m.setHasGotNum(1);
-  m.netMgr.request(SignInMsg.CS_SIGNIN_ACTION, { login: 1 });
-  dailyTask_m.proxy.reqInfo();
-  await arena_m.send_ChallengeNum();
-  await arena_m.send_BuyChallenge();
-  signin_m.onCheckSignInDot();
-  await idle();
-  const state = () => ({
-    signIn: signin_m.showRedot(),
-    firstCharge: active_m.FirstChargeRedDot(),
-    challenges: arena_m.arenaItem.challengeDatas.challenge_num,
-    signInTask: dailyTask_m.cache.taskMsg?.find(({ daily_id }) => daily_id === 2)?.award_num,
-  });
-  expect(state()).toEqual({ signIn: false, firstCharge: false, challenges: 11, signInTask: 1 });
-
-  server.clock.now += DAY;
+test.each([
+  ['the tower', 'challenges.1.usedToday', () => m.dungons.showPanel()],
+  ['the experience dungeon', 'challenges.13.usedToday', () => m.dungeons_exp_m.showDungeonsExpUIView()],
+  ['the arena', 'challenges.101.usedToday', () => m.arena_m.showArenaUIView()],
+  ['the jungle', 'bosses.jungle.entries', () => m.RadJungle_m.showRadBossView()],
+])('%s', async (_, count, open) => {
+  const { player, server, gm, idle } = await openDevelopedClient();
+  keptStates.get(player)!.set(count, { state: { count: 1 }, until: nextGameDay(server.game.now()) });
+  const settle = async () => {
+    await idle();
+    pass(20);
+    await idle();
+  };
+  const shown = async () => {
+    await open();
+    await settle();
+    return textsOf(stage);
+  };
+  const before = await shown();
+  await gm('pass_time 1');
   m.gEventMgr.event(NEW_DAY_EVENT);
-  await idle();
-  expect(state()).toEqual({ signIn: true, firstCharge: true, challenges: 10, signInTask: 0 });
+  await settle();
+  const after = textsOf(stage);
+  expect(after).not.toEqual(before);
+  m.common_tab.hideETabView();
+  expect(after).toEqual(await shown());
 });

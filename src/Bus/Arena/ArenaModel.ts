@@ -83,8 +83,12 @@ export class ArenaModel {
     return false;
   };
 
-  readonly refetch = (): void => {
-    if (this.arenaItem.challengeDatas.challenge_total) void this.send_ChallengeNum(refreshDots);
+  readonly refetch = (onCounts: () => void): void => {
+    if (!this.arenaItem.challengeDatas.challenge_total) return;
+    void this.send_ChallengeNum(() => {
+      refreshDots();
+      onCounts();
+    });
   };
 
   readonly displayRedDotGetAward = (): boolean => {

@@ -1,6 +1,7 @@
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { FUNC_OPEN_EVENT_KEY, NEW_DAY_EVENT } from '#src/framework/events/playerEvents';
+import { refetchLater } from '#src/framework/network/keepFresh';
 import type { Pt_war_command } from '#src/proto';
 import { ArenaBattle } from './ArenaBattle';
 import { ArenaDailyRewardUIView } from './ArenaDailyRewardUIView';
@@ -51,11 +52,15 @@ export class ArenaModule extends Module {
     registArenaWindow();
     this.receive_Disconnect();
     m.gEventMgr.on(NEW_DAY_EVENT, this.beginDay, this);
+    refetchLater(this.refetch, this);
   };
 
   private beginDay(): void {
     this._isFirstShow = true;
-    this.model.refetch();
+  }
+
+  private refetch(): void {
+    this.model.refetch(this.onShowArenaView);
   }
 
   // ── The window ──

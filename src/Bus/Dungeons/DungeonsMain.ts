@@ -87,7 +87,7 @@ export class DungeonsMain extends UIPanel<DungeonsMainUI> {
     if (this.isShow()) this.showCounts();
   }
 
-  private showCounts(): void {
+  showCounts(): void {
     const { challenge } = m.dungons;
     const { challenge_num, challenge_total, buy_num, buy_total } = challenge;
     const { btn_challenge, _surplus } = this.ui;

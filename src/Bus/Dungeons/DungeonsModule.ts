@@ -60,8 +60,13 @@ export class DungeonsModule extends Module {
       onClickBackBtn: hide,
       isShowDot: (callback) => callback(this.displayRedDot()),
     });
-    refetchLater(this.requests.askCounts);
+    refetchLater(this.refetch, this);
   };
+
+  private async refetch(): Promise<void> {
+    await this.requests.askCounts();
+    if (m.uiMgr.isShowing(PAGE)) m.uiMgr.getUI(DungeonsMain)?.showCounts();
+  }
 
   // ── The page ──
 

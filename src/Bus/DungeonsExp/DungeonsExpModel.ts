@@ -48,8 +48,8 @@ export class DungeonsExpModel {
     return isKnown;
   };
 
-  readonly refetch = (): void => {
-    if (this.dungeonExpItem.challengeDatas.challenge_total) void this.send_ChallengeNum();
+  readonly refetch = async (): Promise<void> => {
+    if (this.dungeonExpItem.challengeDatas.challenge_total) await this.send_ChallengeNum();
   };
 
   /** Returns whether a run is available. Fetches the data first if necessary. */

@@ -42,7 +42,7 @@ export class DungeonsExpModule extends Module {
     if (this.inited) return;
     this.inited = true;
     this.model.init();
-    refetchLater(this.model.refetch);
+    refetchLater(this.refetch, this);
     if (m.YMain.get_is_open(VIEW_ID)) this.onFuncOpen();
     else m.gEventMgr.on(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
   };
@@ -68,6 +68,11 @@ export class DungeonsExpModule extends Module {
     };
     m.common_tab.registETabView({ type, isShowTabBar: true, defaultCoinTypes: coinTypes, tabBtns: [tab] });
   };
+
+  private async refetch(): Promise<void> {
+    await this.model.refetch();
+    if (m.uiMgr.isShowing(PAGE)) m.uiMgr.getUI(DungeonsExpMain)?.refreshChallengeCount();
+  }
 
   // ── The page ──
 

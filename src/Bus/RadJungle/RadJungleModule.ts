@@ -47,8 +47,10 @@ export class RadJungleModule extends Module {
     refetchLater(this.refetch, this);
   }
 
-  private refetch(): void {
-    if (!this.needInit) void this.getEntryNum();
+  private async refetch(): Promise<void> {
+    if (this.needInit) return;
+    await this.getEntryNum();
+    if (m.uiMgr.isShowing(RadiationJungleUIView)) m.uiMgr.getUI(RadiationJungleUIView)?.showEntries();
   }
 
   readonly showRadBossView = (): Promise<void> => m.common_tab.showETabViewByType(TAB_TYPE, PAGE);

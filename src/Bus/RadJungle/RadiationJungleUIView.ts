@@ -99,14 +99,19 @@ export class RadiationJungleUIView extends UIPanel<RadiationJungleViewUI> {
     }
     await RadJungle_m.getrdInfo();
     if (!this.isShow()) return;
+    this.showEntries();
+    this.showClass(0);
+    this.loopWhileShown(1000, this.refreshBosses);
+  }
+
+  /** Shows the entries left today and the cost of the next one. */
+  showEntries(): void {
     const { chanllenge, startBtn } = this.ui;
-    const { canEntryNum, MaxEntryNum, isFirst } = RadJungle_m;
+    const { canEntryNum, MaxEntryNum, isFirst } = m.RadJungle_m;
     chanllenge.text = `${canEntryNum}/${MaxEntryNum}`;
     chanllenge.color = canEntryNum > 0 ? entryColor.left : entryColor.none;
     startBtn.label = isFirst ? '免费进入' : '进 入';
     this.changeItemNum();
-    this.showClass(0);
-    this.loopWhileShown(1000, this.refreshBosses);
   }
 
   close(): void {
