@@ -88,9 +88,9 @@ function befriend(player: Player, other: Player): void {
     [other, player],
   ] as const) {
     relationsOf(one).friends.add(two);
+    one.push(FriendMsg.list, { friend_list_info: infosOf(relationsOf(one).friends) });
     did(one, Deed.befriend);
   }
-  other.push(FriendMsg.list, { friend_list_info: infosOf(relationsOf(other).friends) });
 }
 
 /** Accepts the requests for which both sides have room, and returns whether that was all of them. */

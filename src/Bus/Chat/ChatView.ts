@@ -32,6 +32,8 @@ type ChannelCell = CellOf<chatUI['chanel_list']>;
 interface ChatRequest {
   /** True if the list of channels has changed. */
   readonly isUpdateChanel?: boolean;
+  /** The channel of a group that the player has left. */
+  readonly leftChannel?: number;
   readonly chanel?: number;
   /** An item to share in the chat. */
   readonly itemId?: number | undefined;
@@ -103,8 +105,13 @@ export class ChatView extends UIPanel<chatUI> {
     this.emojis.hide();
   }
 
-  override onUpdateUI({ isUpdateChanel, chanel, itemId, msg }: ChatRequest = {}): void {
+  override onUpdateUI({ isUpdateChanel, leftChannel, chanel, itemId, msg }: ChatRequest = {}): void {
     if (isUpdateChanel) this.updateChanelList();
+    if (leftChannel === this.curChanel) {
+      // Replaces the input by the hint on joining a group.
+      this.selectChanelItem(this.arrChanel.indexOf(leftChannel));
+      return;
+    }
     if (chanel === undefined) {
       this.messages.refresh(this.curChanel);
       return;

@@ -171,6 +171,8 @@ test('a new member sees the boxes and what mates do, and after leaving no longer
   const chat = () => m.YMain.getChatTxtByType(chatChannelType.sect);
   await mate.ask(ChatMsg.ChatProto, { chat_type: chatChannelType.sect, type: 1, msg: '集合' });
   await vi.waitFor(() => expect(chat()).toHaveLength(1));
+  await m.main_m.openChatView(undefined, chatChannelType.sect);
   await mate.ask(GuildMsg.expel, { role_id: player.id });
-  await vi.waitFor(() => expect(chat()).toEqual([]));
+  await vi.waitFor(() => expect(m.uiMgr.getUI('ChatView')!.ui.txt_join.visible).toBe(true));
+  expect(chat()).toEqual([]);
 });
