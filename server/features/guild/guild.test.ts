@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { totalPower } from '#server/features/heroes/attributes';
 import { passSecond } from '#server/game/moments';
 import { Code } from '#server/game/Refusal';
@@ -12,6 +12,7 @@ import {
   GuildShopMsg,
   GuildSkillMsg,
   LoginMsg,
+  MailMsg,
 } from '#src/proto';
 import { guildRows } from './guildRows';
 
@@ -235,4 +236,17 @@ test('mates no longer see a mission that was given up or is done', async () => {
   clock.now += 600_000;
   passSecond(game);
   expect([...counts, await callsOfBob()]).toEqual([1, 0, 1, 0]);
+});
+
+test('a player who is offline reads in a mail that a guild has admitted or expelled them', async () => {
+  const { clients, enter, idOf, game } = await start('ann', 'bob');
+  const [ann, bob] = clients as [TestClient, TestClient];
+  const { id } = await found(ann);
+  await bob.ask(GuildMsg.CS_GUILD_APPLY, { faction_id: id });
+  bob.socket.close();
+  await vi.waitFor(() => expect(game.worlds.get(1)!.playerByName('bob')!.isOnline).toBe(false));
+  await ann.ask(GuildMsg.CS_GUILD_ALL_AGREE, {});
+  await ann.ask(GuildMsg.expel, { role_id: idOf('bob') });
+  const { mail_list } = await (await enter('bob')).ask(MailMsg.CS_GET_MAIL_LIST_INFO, {});
+  expect(mail_list.filter(({ title }) => title[0] === '兵团通知')).toHaveLength(2);
 });

@@ -4,6 +4,7 @@ import { set } from '#engine';
 import { pay } from '#server/features/assets';
 import { addChannel, Channel } from '#server/features/chat';
 import { isFunctionOpen } from '#server/features/functions';
+import { sendMail } from '#server/features/mails';
 import { handle } from '#server/game/handlers';
 import { login } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
@@ -63,9 +64,22 @@ login.on((player) => pushState(player));
 const guildById = (player: Player, id: Id): Guild =>
   guildsOf(player.world).find((guild) => guild.id === id) ?? refuse(Code.guildGone);
 
+/** What a player who was offline reads of an event. `#` is the guild's name. */
+const mails = {
+  [Event.joined]: '你的申请已通过，欢迎加入兵团“#”。',
+  [Event.expelled]: '你已被移出兵团“#”。',
+  [Event.dissolved]: '兵团“#”已解散。',
+};
+
+function notify(player: Player, event: keyof typeof mails, { name }: Guild): void {
+  pushState(player, event);
+  if (player.isOnline || player.isBot) return;
+  sendMail(player, { title: ['兵团通知'], content: [mails[event].replace('#', () => name)] });
+}
+
 export function admit(guild: Guild, player: Player): void {
   join(guild, player);
-  pushState(player, Event.joined);
+  notify(player, Event.joined, guild);
   pushMembers(guild);
 }
 
@@ -146,7 +160,7 @@ handle(GuildMsg.CS_GUILD_DIS, (player) => {
   const others = guild.members.map((member) => member.player).filter((other) => other !== player);
   dissolve(guild);
   pushState(player);
-  for (const other of others) pushState(other, Event.dissolved);
+  for (const other of others) notify(other, Event.dissolved, guild);
   return { faction_list: guildList(player) };
 });
 
@@ -190,7 +204,7 @@ handle(GuildMsg.appoint, (player, { sum, role_id, position }) => {
 handle(GuildMsg.expel, (player, { role_id }) => {
   const { guild, other } = subordinate(player, Post.elder, role_id);
   leave(guild, other.player);
-  pushState(other.player, Event.expelled);
+  notify(other.player, Event.expelled, guild);
   pushMembers(guild);
   return { role_id };
 });

@@ -1,5 +1,6 @@
 /** Two guild mates in the camp share energy for some seconds, and both gain experience. */
 
+import { hasBlocked } from '#server/features/social/index';
 import { dailyState } from '#server/game/dailyCount';
 import { handle } from '#server/game/handlers';
 import { second } from '#server/game/moments';
@@ -73,6 +74,7 @@ handle(GuildCampMsg.inviteToShare, (player, { role_id }) => {
   const mate = freeMate(player, role_id);
   if (today(player).count >= REWARDED_A_DAY) refuse(Code.noTriesLeft);
   if (today(mate).declinesAll) refuse(Code.invitationsDeclined);
+  if (hasBlocked(mate, player)) refuse(Code.blockedByOther);
   invite(player, mate);
 });
 
