@@ -12,7 +12,7 @@ import { Code, refuse } from '#server/game/Refusal';
 import { stateOf } from '#server/game/stateOf';
 import { TeamMsg } from '#src/proto';
 import { identityOf, infoOf, teamInfo } from './messages';
-import { admit, answerInvitation, apply, appoint, found, invite, leave, replaceCaptain } from './roster';
+import { admit, answerInvitation, apply, appoint, endCheck, found, invite, leave, replaceCaptain } from './roster';
 import { isPresent, joinedTeam, mayTeamUp, requireTeam, targetsOf, teamById, teamsOf } from './Team';
 
 const AGREES = 1;
@@ -43,6 +43,8 @@ addChannel(Channel.team, (player) => joinedTeam(player)?.members.filter(({ isOnl
 login.on((player) => pushPresence(player, ONLINE));
 logout.on((player) => {
   pushPresence(player, OFFLINE);
+  const team = joinedTeam(player);
+  if (team?.check) endCheck(team, Code.memberAway);
   for (const { invitations } of teamsOf(player.world)) invitations.delete(player);
 });
 
@@ -149,11 +151,12 @@ handle(TeamMsg.answerApplicant, (player, { is_agree, ply_id }) => {
   const team = ownTeam(player);
   const applicant = playerOf(player, ply_id);
   if (!team.applicants.has(applicant)) refuse(Code.noApplication);
-  if (is_agree === AGREES) {
+  if (is_agree === AGREES && isPresent(applicant)) {
     admit(team, applicant);
     return;
   }
   team.applicants.delete(applicant);
+  if (is_agree === AGREES) refuse(Code.playerAway);
   applicant.push(TeamMsg.applicationAnswered, { nick_name: player.nickname });
 });
 

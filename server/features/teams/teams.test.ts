@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { isRival } from '#server/features/duels/rivals';
 import { second } from '#server/game/moments';
+import { Code } from '#server/game/Refusal';
 import { startTestServer, type TestClient } from '#server/testServer';
 import { ChatMsg, TeamMsg } from '#src/proto';
 import { addTeamCopy, joinedTeam, type Team } from './index';
@@ -214,4 +215,18 @@ test('an application or invitation that came to nothing leaves the other side’
   await ann.ask(TeamMsg.invite, { ply_id: idOf('bob') });
   await ann.ask(TeamMsg.leave, {});
   await bob.pushed(TeamMsg.invitations, ({ invite_teams }) => invite_teams.length === 0);
+});
+
+test('a player who goes offline ends the ready check and can’t be admitted', async () => {
+  const { clients, idOf, world } = await open('ann', 'bob', 'cid');
+  const [ann, bob, cid] = clients as [TestClient, TestClient, TestClient];
+  await ann.ask(TeamMsg.create, { instance_id: TRIAL });
+  const { t_id } = await ann.ask(TeamMsg.ownTeam, {});
+  for (const other of [bob, cid]) await other.ask(TeamMsg.apply, { t_id });
+  await ann.ask(TeamMsg.answerApplicant, { is_agree: 1, ply_id: idOf('bob') });
+  await ann.ask(TeamMsg.startReadyCheck, {});
+  for (const other of [bob, cid]) other.socket.close();
+  await ann.pushed(TeamMsg.readyCheckEnded, ({ res }) => res.result === Code.memberAway);
+  await vi.waitFor(() => expect(world.playerByName('cid')!.isOnline).toBe(false));
+  expect(await ann.try(TeamMsg.answerApplicant, { is_agree: 1, ply_id: idOf('cid') })).toBe(Code.playerAway);
 });
