@@ -4,7 +4,6 @@ import type { RankingActivityAwardsRow } from '#src/config/rows/rankingActivityA
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
-import { refetchLater } from '#src/framework/network/keepFresh';
 import { SUCCESS } from '#src/framework/network/replies';
 import {
   type Pt_fighter_data,
@@ -61,7 +60,6 @@ export class RankModule extends Module {
     m.gEventMgr.on(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
     m.netMgr.tagLogOn(RaceMsg.list, (_, __, code) => this.onRushOpen(code));
     m.netMgr.on(RatingMsg.redDot, ({ data }) => this.onPvpRankDot(data));
-    refetchLater(() => this.model.rush_data && this.model.reqRushData());
   };
 
   // ── The window ──
