@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest';
 import { bagOf, giveItems, takeItems } from '#server/features/bag/index';
+import { ask } from '#src/framework/network/replies';
 import { openClient, openDevelopedClient, pass } from '#src/game/testClient';
+import { PaymentMsg } from '#src/proto';
 import { hasRedDot } from './mainTypes';
 
 const WELFARE_BUTTON = 202;
@@ -50,4 +52,14 @@ test('a hero who reaches a rewarded level lights the red dot of the reward', asy
   });
   await m.role_m.RoleUpateRank(m.role_m.getRoleByIndex(0)!.h_id);
   expect(isDrawn).toBe(true);
+});
+
+test('a card that is delivered after its payment lights the red dot of its daily reward', async () => {
+  const { idle } = await openDevelopedClient();
+  const [card] = m.st.table.cfg_armamentsupply!.rows.values();
+  const { order_id } = await ask(PaymentMsg.CS_RQUEST_ORDER, { product_id: card!.recharge_id! });
+  expect(m.yueka_m.showYueKaDot()).toBe(false);
+  await ask(PaymentMsg.confirmOrder, { order_id });
+  await idle();
+  expect(m.yueka_m.showYueKaDot()).toBe(true);
 });

@@ -5,7 +5,7 @@ import { LanguageId } from '#src/config/LanguageId';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { keepFresh } from '#src/framework/network/keepFresh';
-import type { Sc_10540001 } from '#src/proto';
+import { PaymentMsg, type Sc_10540001 } from '#src/proto';
 import { TabViewType } from '#src/ui/tab/tabTypes';
 import { YueKaDlg } from './YueKaDlg';
 import { YueKaProxy } from './YueKaProxy';
@@ -76,6 +76,8 @@ export class YueKaModule extends Module {
       viewDesTextConfig: { x: 32, y: 1149, sink: 1, params: [[text(MOUTH_CARD_RULE), text(MOUTH_CARD_RULE_DES_1)]] },
     });
     keepFresh(this.fetchCards, this);
+    // A card may be delivered long after its payment.
+    m.netMgr.on(PaymentMsg.SC_RECHARGE_RESULT, () => this.fetchCards());
   }
 
   private fetchCards(): void {
