@@ -18,6 +18,8 @@ interface Campaign {
   readonly opensWith: number;
   /** A deed that is only possible during the campaign. The campaign does not end while the main task needs it. */
   readonly deed?: number;
+  /** Gives the player what is left of a campaign that is over. Also runs at each later login. */
+  readonly settle?: (player: Player) => void;
 }
 
 /** Start times by campaign, in seconds since 1970. */
@@ -27,7 +29,7 @@ export const pushCampaign = (player: Player, campaign_id: number, isOpen: boolea
   player.push(AppraiseMsg.campaignChanged, { res: { result: Code.success }, campaign_id, is_open: Number(isOpen) });
 
 /** Registers a campaign. Clients are notified when it opens and closes. */
-export function addCampaign({ id, opensWith, deed }: Campaign) {
+export function addCampaign({ id, opensWith, deed, settle }: Campaign) {
   const announcedOf = stateOf((_: Player) => ({ isOpen: false }));
 
   function startOf(player: Player): number {
@@ -48,6 +50,7 @@ export function addCampaign({ id, opensWith, deed }: Campaign) {
   function pushState(player: Player): void {
     announcedOf(player).isOpen = !isOver(player);
     pushCampaign(player, id, announcedOf(player).isOpen);
+    if (!announcedOf(player).isOpen) settle?.(player);
   }
 
   login.on(pushState);

@@ -4,6 +4,7 @@ import { handle } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';
 import { login, second } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
+import { daysLater } from '#server/game/periods';
 import { Code, refuse } from '#server/game/Refusal';
 import { nextGameDay } from '#src/config/gameDay';
 import type { Pair } from '#src/config/rows/Row';
@@ -36,8 +37,8 @@ export function extendCard(player: Player, row: Row): void {
   const cards = heldCards(player);
   const today = nextGameDay(player.game.now());
   // The running day counts as the first one.
-  const card = cards.get(row.id) ?? { row, until: today - DAY, due: today };
-  card.until += (row.day ?? 0) * DAY;
+  const card = cards.get(row.id) ?? { row, until: daysLater(today, -1), due: today };
+  card.until = daysLater(card.until, row.day ?? 0);
   cards.set(row.id, card);
 }
 
@@ -55,7 +56,7 @@ function heldCards(player: Player): Map<number, Card> {
   const cards = cardsOf(player);
   const now = player.game.now();
   for (const [id, card] of cards) {
-    for (; card.due <= Math.min(now, card.until); card.due += DAY) {
+    for (; card.due <= Math.min(now, card.until); card.due = daysLater(card.due, 1)) {
       sendMail(player, { template: LETTER, title: [card.row.name], items: dailyReward(player, card.row) });
     }
     if (card.until <= now) cards.delete(id);
@@ -83,5 +84,5 @@ handle(CardMsg.claimDaily, (player, { card_id }) => {
   const card = heldCards(player).get(card_id) ?? refuse(Code.expired);
   if (isClaimed(player, card)) refuse(Code.alreadyClaimed);
   giveGains(player, dailyReward(player, card.row));
-  card.due += DAY;
+  card.due = daysLater(card.due, 1);
 });

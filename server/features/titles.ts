@@ -34,21 +34,27 @@ interface Title {
 
 const honoursOf = keptState('titles.honours', (_: Player) => ({
   titles: new Map<number, Title>(),
-  /** The title worn for its attributes, and the displayed one; 0 for none. */
+  /** The title worn for its attributes, and the displayed one; 0 for none. A title that returns after it expired is worn again. */
   worn: 0,
   shown: 0,
 }));
 
+/** The worn titles that the player still has. */
+function wornBy(player: Player) {
+  const { titles, worn, shown } = honoursOf(player);
+  return { worn: titles.has(worn) ? worn : 0, shown: titles.has(shown) ? shown : 0 };
+}
+
 addAttributes((_, player) => {
-  const { titles, worn } = honoursOf(player);
+  const { titles } = honoursOf(player);
   const rows = player.game.tables.cfg_title;
   return [
     ...[...titles.keys()].flatMap((id) => rows?.row(id)?.activation_attributes ?? []),
-    ...(rows?.row(worn)?.wear_attributes ?? []),
+    ...(rows?.row(wornBy(player).worn)?.wear_attributes ?? []),
   ];
 });
 
-addLooks((player) => ({ title_id: honoursOf(player).shown }));
+addLooks((player) => ({ title_id: wornBy(player).shown }));
 
 const messageOf = ({ game }: Player, id: number, { until, isSeen }: Title): Pt_epithet_msg => ({
   epithet_id: id,
@@ -58,14 +64,18 @@ const messageOf = ({ game }: Player, id: number, { until, isSeen }: Title): Pt_e
 
 /** Gives a title for some days, or permanently without `days`. Giving it again adds the days. */
 export function giveTitle(player: Player, id: number, days?: number): void {
-  const { titles } = honoursOf(player);
+  const { titles, worn, shown } = honoursOf(player);
   const { seconds, tables } = player.game;
   const old = titles.get(id);
   if (!tables.cfg_title?.row(id) || (old && old.until === undefined)) return;
   const title: Title = { isSeen: false, ...(days && { until: (old?.until ?? seconds) + days * DAY }) };
   titles.set(id, title);
-  player.push(EpithetMsg.gained, { epithet_list: [messageOf(player, id, title)] });
+  player.push(EpithetMsg.gained, {
+    epithet_list: [messageOf(player, id, title)],
+    ...(id === worn && { epithet_id: id }),
+  });
   everybodyChanged(player);
+  if (id === shown) looksChanged(player);
 }
 
 /** Removes expired titles. */
@@ -73,11 +83,7 @@ function expire(player: Player): void {
   const honours = honoursOf(player);
   const gone = [...honours.titles].filter(([, { until = Number.POSITIVE_INFINITY }]) => until <= player.game.seconds);
   if (gone.length === 0) return;
-  for (const [id] of gone) {
-    honours.titles.delete(id);
-    if (honours.worn === id) honours.worn = 0;
-    if (honours.shown === id) honours.shown = 0;
-  }
+  for (const [id] of gone) honours.titles.delete(id);
   everybodyChanged(player);
   looksChanged(player);
 }
@@ -110,7 +116,8 @@ const owned = (player: Player, id: number): Title => honoursOf(player).titles.ge
 
 handle(EpithetMsg.list, (player) => {
   expire(player);
-  const { titles, worn, shown } = honoursOf(player);
+  const { titles } = honoursOf(player);
+  const { worn, shown } = wornBy(player);
   return {
     epithet_list: Array.from(titles, ([id, title]) => messageOf(player, id, title)),
     wear_show_id: shown,

@@ -6,6 +6,7 @@ import { keptState } from '#server/game/keptState';
 import { Deed, did, second } from '#server/game/moments';
 import { type Player, pushTo } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
+import { sumPairs } from '#server/game/sumPairs';
 import type { World } from '#server/game/World';
 import type { Pair } from '#src/config/rows/Row';
 import { PrayLuckStatus } from '#src/config/wishingWell';
@@ -17,13 +18,14 @@ import { addCampaign } from './campaigns';
 import { Announcement, announce } from './chat';
 import { rivalsOf } from './duels/rivals';
 import { pick } from './finds';
+import { sendMail } from './mails';
 
 interface Log {
   readonly role_name: string;
   readonly type_id: number;
 }
 
-const well = addCampaign({ id: 9, opensWith: 391004, deed: Deed.wish });
+const well = addCampaign({ id: 9, opensWith: 391004, deed: Deed.wish, settle: mailPrizes });
 const LONGEST_LOG = 30;
 /** Seconds between the bots' wishes. */
 const PAUSE = 40;
@@ -76,6 +78,28 @@ function luckRewards(player: Player) {
     if (claimed.has(lucky)) return { lucky, status: HAS_GET };
     return { lucky, status: luck >= lucky ? CAN_GET : CAN_NOT_GET };
   });
+}
+
+const luckRewardOf = ({ world }: Player, lucky: number): Pair => {
+  const { luck = [], luck_award = [] } = rowOf(world) ?? {};
+  return luck_award[luck.indexOf(lucky)] ?? refuse(Code.badRequest);
+};
+
+/** The client closes the storage together with the well. A main task asks for its first prize to be taken. */
+function mailPrizes(player: Player): void {
+  const { wishes } = storesOf(player);
+  const prizes = wishes.all.map(({ kind, count }): Pair => [kind, count]);
+  const reached = luckRewards(player).filter(({ status }) => status === PrayLuckStatus.CAN_GET);
+  const items = sumPairs([...prizes, ...reached.map(({ lucky }) => luckRewardOf(player, lucky))]);
+  if (items.length === 0) return;
+  wishes.clear();
+  for (const { lucky } of reached) wishesOf(player).claimed.add(lucky);
+  sendMail(player, {
+    title: ['许愿机'],
+    content: ['许愿机已经关闭，许愿仓库里的物品和未领取的幸运奖励随信寄上。'],
+    items,
+  });
+  if (prizes.length > 0) did(player, Deed.takeWish);
 }
 
 const freeLeft = (player: Player): number =>
@@ -135,8 +159,7 @@ handle(PrayMsg.claimLuckReward, (player, { luck }) => {
   const state = luckRewards(player).find(({ lucky }) => lucky === luck) ?? refuse(Code.badRequest);
   if (state.status === PrayLuckStatus.HAS_GET) refuse(Code.alreadyClaimed);
   if (state.status !== PrayLuckStatus.CAN_GET) refuse(Code.taskNotDone);
-  const { luck: steps = [], luck_award = [] } = rowOf(player.world) ?? {};
-  giveItems(player, [luck_award[steps.indexOf(luck)] ?? refuse(Code.badRequest)]);
+  giveItems(player, [luckRewardOf(player, luck)]);
   wishesOf(player).claimed.add(luck);
   player.push(PrayMsg.luckRewardsChanged, { lucky_reward: luckRewards(player) });
 });

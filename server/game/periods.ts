@@ -1,3 +1,9 @@
+/** Returns the same time of day some days later, also when the clocks change in between. */
+export function daysLater(time: number, days: number): number {
+  const date = new Date(time);
+  return date.setDate(date.getDate() + days);
+}
+
 /**
  * Returns the start of the current period in milliseconds. Periods begin daily at `hour`, or weekly if `weekday` is
  * given.

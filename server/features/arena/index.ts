@@ -71,7 +71,7 @@ function checkOpen(player: Player): void {
 function dailyAward(player: Player): Daily {
   const daily = dailyOf(player);
   const { world, game } = player;
-  const { score } = seasonOf(world).entryOf(player);
+  const score = seasonOf(world).dailyScoreOf(player);
   if (score === 0 || game.now() < daily.until) return daily;
   const until = nextGameDay(game.now());
   const settledAt = Math.floor((until - DAY) / 1000);

@@ -7,13 +7,13 @@ import { sendMail } from '#server/features/mails';
 import { keptClass, keptState } from '#server/game/keptState';
 import { second } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
-import { periodStart } from '#server/game/periods';
+import { daysLater, periodStart } from '#server/game/periods';
 import type { World } from '#server/game/World';
 import type { ArenamatchingRow } from '#src/config/rows/arenamatching';
 import type { Pt_rank_item } from '#src/proto';
 
 const [DAWN, MONDAY] = [5, 1];
-const WEEK = 7 * 86_400_000;
+const WEEK = 7;
 const HONOUR = 3;
 /** Row of cfg_mail. */
 const SEASON_MAIL = 45;
@@ -31,6 +31,8 @@ interface Entry {
   score: number;
   fights: number;
   wins: number;
+  /** The score at the end of the season before. */
+  lastScore?: number;
 }
 
 interface LastSeason {
@@ -50,13 +52,19 @@ class Season {
   ) {}
 
   get until(): number {
-    return this.from + WEEK;
+    return daysLater(this.from, WEEK);
   }
 
   entryOf(player: Player): Entry {
     const entry = this.entries.get(player) ?? { score: 0, fights: 0, wins: 0 };
     this.entries.set(player, entry);
     return entry;
+  }
+
+  /** Returns the score that the daily reward depends on. A season's first morning still pays for the one before. */
+  dailyScoreOf(player: Player): number {
+    const { score, lastScore = score } = this.entryOf(player);
+    return this.world.game.now() < daysLater(this.from, 1) ? lastScore : score;
   }
 
   /** The players with a score, best first. */
@@ -119,7 +127,8 @@ export function seasonOf(world: World): Season {
   const next = new Season(world, periodStart(now, DAWN, MONDAY), season ? end(world, season) : foretime(world, now));
   // Players start the new season with the reset score of their last tier.
   for (const player of season?.ranking ?? []) {
-    next.entryOf(player).score = tierOf(world, season!.entryOf(player).score)?.reset ?? 0;
+    const lastScore = season!.entryOf(player).score;
+    set(next.entryOf(player), { score: tierOf(world, lastScore)?.reset ?? 0, lastScore });
   }
   if (!season) enrol(world, next);
   running.season = next;
@@ -141,7 +150,7 @@ function enrol(world: World, season: Season): void {
 /** Makes up a season from before the server opened, so that last season's board is not empty. */
 function foretime(world: World, now: number): LastSeason {
   const from = periodStart(now, DAWN, MONDAY);
-  const season = new Season(world, from - WEEK, { board: [], endedAt: 0 });
+  const season = new Season(world, daysLater(from, -WEEK), { board: [], endedAt: 0 });
   enrol(world, season);
   return { board: season.board, endedAt: from / 1000 };
 }
@@ -160,9 +169,11 @@ function end({ game }: World, season: Season): LastSeason {
 
 second.on((world) => {
   const { random } = world.game;
-  if (!runningOf(world).season || random() >= ZEAL) return;
+  if (!runningOf(world).season) return;
+  const season = seasonOf(world);
+  if (random() >= ZEAL) return;
   const rivals = rivalsOf(world);
   const pick = () => rivals[Math.floor(random() * rivals.length)];
   const [one, other] = [pick(), pick()];
-  if (one && other && one !== other) seasonOf(world).note(one, other, Outcome.won);
+  if (one && other && one !== other) season.note(one, other, Outcome.won);
 });

@@ -3,7 +3,7 @@ import { text } from '#src/Bus/Common/text';
 import { EGroupPVPStatus, groupPVPCopyId } from '#src/config/groupPvp';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
-import { LOGIN_END_EVENT } from '#src/framework/events/playerEvents';
+import { LOGIN_END_EVENT, NEW_DAY_EVENT } from '#src/framework/events/playerEvents';
 import { ServerTime } from '#src/framework/time/ServerTime';
 import type { Sc_10640014 } from '#src/proto';
 import { ETabBtn } from '#src/ui/tab/ETabBtn';
@@ -73,6 +73,7 @@ export class GroupPVPModule extends Module {
     m.role_m.onRoleAdd.add(check);
     m.task_m.onTaskComplete.add(check);
     m.gEventMgr.on(LOGIN_END_EVENT, () => this.checkFuncOpen(true), this);
+    m.gEventMgr.on(NEW_DAY_EVENT, this.beginDay, this);
     m.YMain.closeAtReconnect({ isShown: () => bouts.isStranded, close: () => bouts.close() });
     check();
   }
@@ -97,6 +98,11 @@ export class GroupPVPModule extends Module {
       afterEnd,
       Handler.create(this, () => this.checkFuncOpen()),
     );
+  }
+
+  /** A new season resets the points, which light the red dot. */
+  private beginDay(): void {
+    if (this.cache.funcOpen) this.proxy.infoReq(() => this.updatePoint());
   }
 
   private addPages(): void {

@@ -318,7 +318,7 @@ test('challenges are bought at rising prices up to the limit, and not without di
   expect(main().txt_count.text).toBe('6/3');
 });
 
-test('a season ends with its month: both rankings pay by mail once, and the points are reset', async () => {
+test('a season ends with its month: both rankings and unclaimed points pay by mail once, and the points are reset', async () => {
   const { dateEnd } = m.groupPvp.cache;
   expect([dateEnd.getDate(), dateEnd.getHours()]).toEqual([1, 5]);
   await line.cut();
@@ -329,7 +329,7 @@ test('a season ends with its month: both rankings pay by mail once, and the poin
   const mails = async () => (await bob.ask(MailMsg.CS_GET_MAIL_LIST_INFO, {})).mail_list.length;
   const before = await mails();
   await serverSeconds(2);
-  expect([(await mails()) - before, m.groupPvp.cache.dateBegin]).toEqual([2, dateEnd]);
+  expect([(await mails()) - before, m.groupPvp.cache.dateBegin]).toEqual([3, dateEnd]);
   expect((await bob.ask(GroupArenaMsg.lastRanking, {})).rank_item[0]).toMatchObject({ nickname: 'bob', role_rank: 7 });
   expect(await bob.try(GroupArenaMsg.claimPointsReward, { id: 1 })).toBe(Code.notEnoughPoints);
   expect(await bob.try(GroupArenaMsg.match, {}), 'a new player has not opened the mode').toBe(Code.notOpen);

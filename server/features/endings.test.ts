@@ -1,0 +1,78 @@
+import { expect, test } from 'vitest';
+import { readContent } from '#server/game/content';
+import { passSecond } from '#server/game/moments';
+import { startTestServer } from '#server/testServer';
+import { ArenaMsg, EpithetMsg, MailMsg, PrayMsg } from '#src/proto';
+import { seasonOf } from './arena/season';
+import { skipPlayTime } from './fatigue';
+import { giveTitle } from './titles';
+
+const DAY = 86_400_000;
+const pack = { ...readContent('public'), allowsGm: true };
+
+async function start() {
+  const server = await startTestServer({}, pack);
+  const client = await server.enter('ann');
+  await client.gm('develop');
+  const player = server.game.worlds.get(1)!.playerOfAccount('ann')!;
+  const moveTo = (time: number): void => {
+    server.clock.now = time;
+    skipPlayTime(player);
+    passSecond(server.game);
+  };
+  return {
+    ...server,
+    client,
+    player,
+    moveTo,
+    /** Returns the titles of the mails that arrive when the clock reaches a time. */
+    async mailsAt(time: number) {
+      const titles = async () => {
+        const { mail_list } = await client.ask(MailMsg.CS_GET_MAIL_LIST_INFO, {});
+        return mail_list.map(({ config_id, title: [title] }) => title ?? config_id);
+      };
+      moveTo(time - 1000);
+      const before = await titles();
+      for (const second of [0, 1, 2]) moveTo(time + 1000 * second);
+      return (await titles()).slice(before.length);
+    },
+  };
+}
+
+test('prizes that are still in the wish storage come by mail when the wishing well closes', async () => {
+  const { client, clock, mailsAt } = await start();
+  const { start_time, end_time } = await client.ask(PrayMsg.info, {});
+  expect(end_time - start_time).toBe((14 * DAY) / 1000);
+  clock.now = (end_time - 3600) * 1000;
+  expect(await client.try(PrayMsg.pray, { times: 10 })).toBe(1);
+  expect(await mailsAt(end_time * 1000)).toEqual(['许愿机']);
+  expect(await mailsAt(end_time * 1000 + 9000)).toEqual([]);
+});
+
+test("an arena season pays at its last second, and the next morning's reward still counts its score", async () => {
+  const { client, player, mailsAt, clock } = await start();
+  const season = seasonOf(player.world);
+  season.entryOf(player).score = 6500;
+  const reward = async () => (await client.ask(ArenaMsg.REQ_YESTERDAY_CAN_GET, {})).num;
+  expect(await reward()).toBe(300);
+  expect(await mailsAt(season.until)).toHaveLength(1);
+  expect([seasonOf(player.world).entryOf(player).score, await reward()]).toEqual([2700, 300]);
+  clock.now += DAY;
+  expect(await reward()).toBe(70);
+});
+
+test('a title that is won again each day stays on', async () => {
+  const { client, player, clock, moveTo } = await start();
+  const worn = async () => {
+    const { wear_title_id, wear_show_id } = await client.ask(EpithetMsg.list, {});
+    return [wear_title_id, wear_show_id];
+  };
+  const win = () => giveTitle(player, 2, 1);
+  win();
+  for (const message of [EpithetMsg.wearForAttributes, EpithetMsg.display])
+    await client.ask(message, { epithet_id: 2 });
+  moveTo(clock.now + DAY);
+  expect(await worn()).toEqual([0, 0]);
+  win();
+  expect(await worn()).toEqual([2, 2]);
+});
