@@ -69,8 +69,8 @@ test('a title that is won again each day stays on', async () => {
   };
   const win = () => giveTitle(player, 2, 1);
   win();
-  for (const message of [EpithetMsg.wearForAttributes, EpithetMsg.display])
-    await client.ask(message, { epithet_id: 2 });
+  await client.ask(EpithetMsg.wearForAttributes, { epithet_id: 2 });
+  await client.ask(EpithetMsg.display, { epithet_id: 2 });
   moveTo(clock.now + DAY);
   expect(await worn()).toEqual([0, 0]);
   win();

@@ -6,6 +6,7 @@ import { text } from '#src/Bus/Common/text';
 import { UID3ModelShowComp } from '#src/Bus/Common/UID3ModelShowComp';
 import { LanguageId } from '#src/config/LanguageId';
 import { freeSweeps, sweepPrice, sweepsPerDay } from '#src/config/lair';
+import { NEW_DAY_EVENT } from '#src/framework/events/playerEvents';
 import { GameUtil } from '#src/framework/game/GameUtil';
 import { cellsOf } from '#src/ui/cells';
 import type { CellOf } from '#src/ui/children';
@@ -87,6 +88,7 @@ export class HangoutsMain extends UIPanel<Hangouts_MainUI> {
     this.display?.show();
     this.hideVariations();
     this.onUpdateUI();
+    this.whileShown(NEW_DAY_EVENT, m.hangouts_m.send_request_base);
     m.ueMgr.show(UEConst.UE_HANGOUT_SPIN, spin, ORIGIN);
     this.loopWhileShown(SCAN_EVERY, () => {
       m.ueMgr.hide(UEConst.UE_HUAPING, huapin);
