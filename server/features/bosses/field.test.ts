@@ -1,6 +1,6 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { passSecond } from '#server/game/moments';
-import { startTestServer } from '#server/testServer';
+import { startTestServer, type TestClient } from '#server/testServer';
 import type { FixtureRows } from '#src/config/fixture';
 import { BagMsg, JungleMsg, SceneMsg, WorldBossMsg } from '#src/proto';
 
@@ -115,14 +115,30 @@ test('a player who defeats the owner of a boss becomes its owner', async () => {
   await bob.pushed(WorldBossMsg.WBWarAdProto, ({ bel_role_info: owner }) => owner?.nickname === 'bob');
 });
 
-test('an attacked player learns that the attacker has left', async () => {
-  const { enter, game } = await start();
+test.each(['leaves', 'falls'])('an attacked player learns that the fight is over when the attacker %s', async (end) => {
+  const { enter, game, pass } = await start();
+  const [ann, bob, ...others] = [await enter('ann'), await enter('bob'), await enter('cid'), await enter('dan')];
+  const attack = (client: TestClient, name: string) =>
+    client.ask(WorldBossMsg.WBDoPKProto, { ...at(2004), pk_play_id: game.worlds.get(1)!.playerByName(name)!.id });
+  for (const client of [ann, bob, ...others]) await client.ask(WorldBossMsg.WdBEntryProto, at(2004));
+  await attack(bob, 'ann');
+  if (end === 'leaves') {
+    await bob.ask(WorldBossMsg.WBExitProto, at(2004));
+  } else {
+    for (const client of others) await attack(client, 'bob');
+    pass(15);
+  }
+  await ann.pushed(WorldBossMsg.WBSufferPKOrEndProto, ({ flag }) => flag === 4);
+});
+
+test('a bot lets go of its victim when another player attacks it', async () => {
+  const { enter, game, pass } = await start();
   const [ann, bob] = [await enter('ann'), await enter('bob')];
-  await ann.ask(WorldBossMsg.WdBEntryProto, at(2004));
-  await bob.ask(WorldBossMsg.WdBEntryProto, at(2004));
-  const annId = game.worlds.get(1)!.playerByName('ann')!.id;
-  await bob.ask(WorldBossMsg.WBDoPKProto, { ...at(2004), pk_play_id: annId });
-  await bob.ask(WorldBossMsg.WBExitProto, at(2004));
+  for (const client of [ann, bob]) await client.ask(WorldBossMsg.WdBEntryProto, at(2004));
+  vi.spyOn(game, 'random').mockReturnValue(0);
+  pass(2);
+  const { play_id } = await ann.pushed(WorldBossMsg.WBSufferPKOrEndProto, ({ flag }) => flag === 1);
+  await bob.ask(WorldBossMsg.WBDoPKProto, { ...at(2004), pk_play_id: play_id });
   await ann.pushed(WorldBossMsg.WBSufferPKOrEndProto, ({ flag }) => flag === 4);
 });
 

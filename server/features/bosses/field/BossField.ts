@@ -113,9 +113,13 @@ export class BossField {
     if (!target || target === team || !isTeamAlive(target) || !isTeamAlive(team)) refuse(Code.badRequest);
     team.target = targetId;
     const other = this.playerOf(target);
-    if (other) this.mode.notify.pk(other, team, Pk.isAttacked);
-    // Bots always fight back.
-    else target.target = team.id;
+    if (other) {
+      this.mode.notify.pk(other, team, Pk.isAttacked);
+    } else {
+      // Bots always fight back.
+      this.breakOff({ lair, team: target });
+      target.target = team.id;
+    }
   }
 
   inspirations(player: Player): number {
@@ -185,7 +189,10 @@ export class BossField {
     const { fallen, isBeaten, hasRevived } = boss.pass();
     const visitors = [...this.stays.values()].filter((stay) => stay.lair === lair);
     for (const { team, target } of duels) if (!isTeamAlive(target)) this.endDuel(lair, team, target, holder);
-    for (const { team, killer = BOSS } of fallen) this.onDeath(team, killer);
+    for (const { team, killer = BOSS } of fallen) {
+      this.breakOff({ lair, team });
+      this.onDeath(team, killer);
+    }
     if (isBeaten) this.onBeaten(lair, visitors);
     else for (const stay of visitors) this.mode.notify.second(stay);
     if (hasRevived) this.mode.notify.revival?.(this.world, lair);
@@ -208,7 +215,6 @@ export class BossField {
     const { reborn_time = [], reborn_lag = 0 } = this.copyRow ?? {};
     const [, wait = 0] = reborn_time[Math.min(team.deaths, reborn_time.length) - 1] ?? [];
     stay.waitsUntil = player.game.seconds + wait + reborn_lag;
-    this.breakOff(stay);
     this.mode.notify.death(player, team.deaths, killer);
   }
 
@@ -243,8 +249,8 @@ export class BossField {
     }
   }
 
-  /** Ends the player's own attack on somebody who doesn't fight back. */
-  private breakOff({ lair, team }: Stay): void {
+  /** Ends the team's own attack on somebody who doesn't fight back. */
+  private breakOff({ lair, team }: Pick<Stay, 'lair' | 'team'>): void {
     const victim = team.target === undefined ? undefined : lair.boss.teams.get(team.target);
     team.target = undefined;
     const player = victim && victim.target === undefined && isTeamAlive(victim) && this.playerOf(victim);
