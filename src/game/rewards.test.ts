@@ -6,6 +6,7 @@ import { playerFighters, withBonuses } from '#server/fights/fighters';
 import { UseGoodsUIView } from '#src/Bus/Bag/UseGoodsUIView';
 import { BattleAcountDialog } from '#src/Bus/BattleQuick/BattleAcountDialog';
 import { InspireUIView } from '#src/Bus/BossCommon/InspireUIView';
+import { CashewUIView } from '#src/Bus/Cashew/CashewUIView';
 import { DungeonsMain } from '#src/Bus/Dungeons/DungeonsMain';
 import { potionBonus } from '#src/Bus/Dungeons/potionBonus';
 import { DungeonsExpMain } from '#src/Bus/DungeonsExp/DungeonsExpMain';
@@ -182,6 +183,18 @@ test('the tower counts every challenge that an entry has used', async () => {
   await idle();
   expect(m.dungons.times).toBeGreaterThan(1);
   expect(m.dungons.challenge.challenge_num).toBe((await ask(TowerMsg.challenges, id)).challenge_num);
+});
+
+test('the open money tree shows what a higher VIP level brings', async () => {
+  const { gm, idle } = await openDevelopedClient();
+  await m.cashew_m.showCashewUIView();
+  await idle();
+  const { txt_rest, txt_bonus } = m.uiMgr.getUI(CashewUIView)!.ui;
+  const shown = () => [txt_rest.text, txt_bonus.text];
+  const before = shown();
+  await gm('add_vip_exp 100000');
+  const after = shown();
+  for (const [index, text] of after.entries()) expect(text).not.toBe(before[index]);
 });
 
 test('a bonus for a fight outlasts a state that changes the same rate', async () => {

@@ -2,6 +2,7 @@ import { Ease, Tween, timer } from '#engine';
 import { text } from '#src/Bus/Common/text';
 import { LanguageId } from '#src/config/LanguageId';
 import { ResConfig } from '#src/config/ResConfig';
+import { EventName } from '#src/framework/events/EventName';
 import { DateUtil } from '#src/framework/time/DateUtil';
 import { MiscUtil } from '#src/framework/util/MiscUtil';
 import { EngineUtil } from '#src/ui/EngineUtil';
@@ -54,6 +55,7 @@ export class CashewUIView extends UIPanel<CashewUIViewUI> {
     m.ueMgr.show(UE_CASHEW_TREE_1, this.ui.box_tree, crown);
     this.onUpdateUI(false);
     void m.cashew_m.sendCashewData();
+    this.whileShown(EventName.VIP_GRADE_CHANGE, () => m.cashew_m.sendCashewData());
   }
 
   override afterHide(): void {
