@@ -49,7 +49,7 @@ export default [
     id: 71,
     fromname: headquarters,
     title: '#奖励',
-    content: '昨天的补给你没有来取，后勤处把它随信寄来了。\n下次记得早点来，罐头还是刚开的好吃。',
+    content: '有补给你没有来取，后勤处把它随信寄来了。\n下次记得早点来，罐头还是刚开的好吃。',
   },
   {
     id: 72,

@@ -6,6 +6,7 @@ import { login, second } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { daysLater } from '#server/game/periods';
 import { Code, refuse } from '#server/game/Refusal';
+import { sumPairs } from '#server/game/sumPairs';
 import { nextGameDay } from '#src/config/gameDay';
 import type { Pair } from '#src/config/rows/Row';
 import { CardMsg } from '#src/proto';
@@ -56,9 +57,12 @@ function heldCards(player: Player): Map<number, Card> {
   const cards = cardsOf(player);
   const now = player.game.now();
   for (const [id, card] of cards) {
+    const missed: Pair[] = [];
     for (; card.due <= Math.min(now, card.until); card.due = daysLater(card.due, 1)) {
-      sendMail(player, { template: LETTER, title: [card.row.name], items: dailyReward(player, card.row) });
+      missed.push(...dailyReward(player, card.row));
     }
+    // One letter for a long absence, since a full mailbox drops its oldest ones.
+    if (missed.length > 0) sendMail(player, { template: LETTER, title: [card.row.name], items: sumPairs(missed) });
     if (card.until <= now) cards.delete(id);
   }
   return cards;

@@ -97,5 +97,7 @@ test('a supply card gives a reward every day, and mails the unclaimed ones', asy
   clock.now += 13 * DAY;
   expect([await cards(), await claim()]).toEqual([[], 28]);
   const { mail_list } = await client.ask(MailMsg.CS_GET_MAIL_LIST_INFO, {});
-  expect(mail_list, 'a letter for each day but the first').toHaveLength(13);
+  expect(mail_list).toHaveLength(1);
+  const { asset, goods } = await client.ask(MailMsg.CS_READ_MAIL_MESSAGE, { mail_id: mail_list[0]!.id });
+  expect([asset, goods], 'all days but the first').toMatchObject([[{ asset_type: GOLD, asset_num: 13 * 30 }], []]);
 });

@@ -52,6 +52,7 @@ export class GuildModel {
   static readonly requestGuildSkill = buildings.requestGuildSkill;
   static readonly requestGuildSkillUp = buildings.requestGuildSkillUp;
   static readonly requestGuildSkillBuildUp = buildings.requestGuildSkillBuildUp;
+  static readonly fetchGuildShop = buildings.fetchGuildShop;
   static readonly requestGuildShop = buildings.requestGuildShop;
   static readonly requestGuildShopUp = buildings.requestGuildShopUp;
   static readonly requestGuildShopbuy = buildings.requestGuildShopbuy;

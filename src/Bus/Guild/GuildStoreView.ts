@@ -2,6 +2,7 @@ import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { MAIN_ACTION } from '#src/Bus/Tip/detailTypes';
 import { LanguageId } from '#src/config/LanguageId';
 import { QualityColor, rareFrameSrc } from '#src/config/quality';
+import { NEW_DAY_EVENT } from '#src/framework/events/playerEvents';
 import { GuildShopMsg, type Pt_commodity_bug_info, type Sc_10240001 } from '#src/proto';
 import { cellsOf } from '#src/ui/cells';
 import { type CellOf, childrenOf } from '#src/ui/children';
@@ -57,6 +58,7 @@ export class GuildStoreView extends UIPanel<GuildStoreViewUI> {
 
   override afterShow(): void {
     this.refreshView();
+    this.whileShown(NEW_DAY_EVENT, m.guild_m.model.fetchGuildShop);
   }
 
   refreshView(): void {

@@ -97,11 +97,16 @@ export async function requestGuildSkillBuildUp(): Promise<void> {
 
 // ── Shop ──
 
-export async function requestGuildShop(): Promise<void> {
+export async function fetchGuildShop(): Promise<boolean> {
   const reply = await askFor(GuildShopMsg.info, {});
-  if (!reply) return;
+  if (!reply) return false;
   GuildStoreView.data = reply;
-  await m.uiMgr.showUI(GuildStoreView);
+  shownView(GuildStoreView)?.refreshView();
+  return true;
+}
+
+export async function requestGuildShop(): Promise<void> {
+  if (await fetchGuildShop()) await m.uiMgr.showUI(GuildStoreView);
 }
 
 export async function requestGuildShopUp(): Promise<void> {
