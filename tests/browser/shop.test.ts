@@ -17,7 +17,7 @@ test('a player buys goods, pays for diamonds without spending money, and becomes
 
   const openPage = (key: string) => game.page.evaluate(`m.common_tab.showETabViewByType('Shop', '${key}')`);
   await openPage('PropShopView');
-  await sees(game, 'text=军需商店');
+  await sees(game, 'text=缺什么，就带什么走');
   await stage.click('text=纳米材料x10');
   await stage.click('text=购买');
   await seesTip(game, '购买成功');
