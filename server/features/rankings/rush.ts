@@ -226,6 +226,7 @@ second.on((world) => {
 const claimableOf = stateOf((_: Player) => ({ count: 0 }));
 
 deed.on(({ player }) => {
+  if (!player.isOnline) return;
   const claimable = claimableOf(player);
   const before = claimable.count;
   claimable.count = sumBy(racesOf(player.world), (race) => claimableTargets(player, race));
