@@ -88,6 +88,27 @@ test('players who were hidden by the settings reappear when the setting is switc
   expect(isShown(5)).toBe(true);
 });
 
+test('whoever moves, arrives or leaves while the map is loading is shown there', async () => {
+  await enter();
+  const next = ctrl.onEnterSafeMap(411001);
+  showAll(role(5, 6, 5), role(6, 7, 5));
+  game.server.push(SceneMsg.move, { pos: null, sence_role: role(7, 8, 5) });
+  game.server.push(SceneMsg.move, { pos: { uid: 7, x: 8, y: 9 } });
+  game.server.push(SceneMsg.playerLeft, { uid: 6 });
+  await whileRunning(next);
+  expect([5, 6, 7].map(isShown)).toEqual([true, false, true]);
+  expect(placeOf(figureOf(7)!)).toEqual([-8, 9]);
+});
+
+test('a player who was too far away to be shown appears on coming closer', async () => {
+  await enter();
+  showAll(role(5, 20, 20));
+  game.server.push(SceneMsg.move, { pos: null, sence_role: role(5, 40, 20) });
+  expect(isShown(5)).toBe(false);
+  game.server.push(SceneMsg.move, { pos: { uid: 5, x: 25, y: 20 } });
+  expect(isShown(5)).toBe(true);
+});
+
 test('a player list that arrives early is shown once its map has loaded, and not on other maps', async () => {
   await enter();
   const next = ctrl.onEnterSafeMap(411001);
@@ -97,13 +118,4 @@ test('a player list that arrives early is shown once its map has loaded, and not
   expect(isShown(5)).toBe(true);
   ctrl.onEnterOtherMap(411002);
   expect(isShown(5)).toBe(false);
-});
-
-test('listeners that could not be added without a connection are added on the next map', async () => {
-  game.server.isConnected = false;
-  await enter();
-  game.server.isConnected = true;
-  await whileRunning(ctrl.onEnterSafeMap(411001));
-  showAll(role(5, 6, 5));
-  expect(isShown(5)).toBe(true);
 });

@@ -1,4 +1,4 @@
-import { timer } from '#engine';
+import { set, timer } from '#engine';
 import { titlePathOf } from '#src/battle/fighterConfigs';
 import type { PlayerLook } from '#src/battle/rules/FighterConfig';
 import { type Point, setRotation } from '#src/battle/rules/facing';
@@ -35,29 +35,21 @@ const KEPT = 30;
 export class EntitySync {
   private readonly canShowOtherPlayers = new Map<Id, Entity>();
   private readonly unShowOtherPlayers = new Map<Id, Entity>();
-  /** The player list as last received. */
-  private sceneRoles: readonly Pt_SenceRole[] | null = null;
+  /** Everybody on the map, kept current while it is still loading. */
+  private readonly sceneRoles = new Map<Id, Pt_SenceRole>();
   private isInitListenSync = false;
-  private isInitSyncScreen = false;
   private isInMap = false;
   private lastSyncPos: Point = { x: 0, y: 0 };
 
   constructor(private readonly leader: Leader) {}
 
-  /** Listeners need a connection. Without one, the next map tries again. */
   initListenSync(): void {
-    if (this.isInitListenSync || !m.netMgr.isConnected) return;
+    if (this.isInitListenSync) return;
     this.isInitListenSync = true;
     m.netMgr.offAll(SceneMsg.players);
     m.netMgr.offAll(SceneMsg.move);
     m.netMgr.on(SceneMsg.players, ({ data }) => this.onSceneRoles(data));
     m.netMgr.on(SceneMsg.move, ({ data }) => this.onOtherMoveOrCross(data));
-  }
-
-  initSyncScreen(): void {
-    this.initListenSync();
-    if (this.isInitSyncScreen || !m.netMgr.isConnected) return;
-    this.isInitSyncScreen = true;
     m.netMgr.on(SceneMsg.playerLeft, ({ data }) => this.onLeave(data));
   }
 
@@ -70,11 +62,11 @@ export class EntitySync {
     this.isInMap = false;
   }
 
-  /** Rebuilds the other players from the last received list. */
+  /** Rebuilds the other players. */
   readonly refreshEntity = (): void => {
-    if (!this.isInMap || !this.sceneRoles) return;
+    if (!this.isInMap) return;
     this.clearOtherPlayerShow();
-    for (const role of this.sceneRoles) this.onPlayerInfoUpdate(role);
+    for (const role of this.sceneRoles.values()) this.onPlayerInfoUpdate(role);
     this.forgetLongestGone();
   };
 
@@ -126,25 +118,36 @@ export class EntitySync {
   private onSceneRoles(data: Sc_10130002 | undefined): void {
     if (!data) return;
     ELog.w('~~~~有玩家信息改变了~~~~~~~', data);
-    this.sceneRoles = data.sence_roles;
-    if (this.isInitSyncScreen) this.refreshEntity();
+    this.sceneRoles.clear();
+    for (const role of data.sence_roles) this.sceneRoles.set(role.uid, role);
+    this.refreshEntity();
   }
 
   private onOtherMoveOrCross(data: Sc_10130004 | undefined): void {
-    if (!data || !this.isInMap || !this.isInitSyncScreen) return;
-    if (data.pos) {
-      this.onPlayerPosUpdate(data.pos);
-    } else if (data.sence_role) {
+    if (data?.pos) {
+      this.onMove(data.pos);
+    } else if (data?.sence_role) {
       ELog.w('~~~~有人跨区了~~~~~~~', data);
-      this.onPlayerInfoUpdate(data.sence_role);
+      this.sceneRoles.set(data.sence_role.uid, data.sence_role);
+      if (this.isInMap) this.onPlayerInfoUpdate(data.sence_role);
     }
   }
 
   private onLeave(data: Sc_10130006 | undefined): void {
     if (!data || data.uid === m.YMain.plyId) return;
     ELog.w('~~~~有人离开场景了~~~~~~~', data);
+    this.sceneRoles.delete(data.uid);
     this.freeOtherPlayer(data.uid);
     this.forgetLongestGone();
+  }
+
+  /** A player who was out of range may walk into it. */
+  private onMove({ uid, x, y }: Pt_pos): void {
+    const role = this.sceneRoles.get(uid);
+    if (role) set(role, { x, y });
+    if (!this.isInMap) return;
+    if (this.canShowOtherPlayers.has(uid)) this.onPlayerPosUpdate({ uid, x, y });
+    else if (role && !this.checkIsLeaveSeeRange(role)) this.onPlayerInfoUpdate(role);
   }
 
   private onPlayerPosUpdate(pos: Pt_pos): void {

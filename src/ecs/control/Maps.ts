@@ -113,7 +113,6 @@ export class Maps {
     await npcs.initMapNPC();
     if (entry === this.entry) await leader.showLeader();
     if (entry !== this.entry) return false;
-    sync.initSyncScreen();
     this.placeLeader(bornPosition ?? scene.getSelfBornPoint());
     sync.startPlayerUpdateLoop();
     sync.activeInMap();

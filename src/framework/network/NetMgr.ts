@@ -79,10 +79,9 @@ export class NetMgr extends Module {
     this.request(route, { ...body, ...signature() }, callback, options);
   }
 
-  /** Listens to the pushes with this id. */
+  /** Listens to the pushes with this id, on this and every later connection. */
   on<Id extends PushId>(id: Id, listener: PushListener<Id>, once = false, caller?: unknown): void {
-    if (this.isConnected) this.getNet().onSkEvent(String(id), listener, once, caller);
-    else ELog.e('网络没连接');
+    this.getNet().onSkEvent(String(id), listener, once, caller);
   }
 
   /** Without a listener, removes all listeners of the id. */

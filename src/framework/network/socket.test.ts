@@ -243,7 +243,7 @@ test('a dropped repeat reports no time-out', async () => {
   expect(tip).not.toHaveBeenCalled();
 });
 
-test('listeners can be taken off while there is no connection, but not added', () => {
+test('listeners can be added and taken off while there is no connection', () => {
   const [kept, gone, late] = [vi.fn(), vi.fn(), vi.fn()];
   connect();
   net.on(LoginMsg.HeartBeatProto, kept);
@@ -252,5 +252,5 @@ test('listeners can be taken off while there is no connection, but not added', (
   net.off(LoginMsg.HeartBeatProto, gone);
   net.on(LoginMsg.HeartBeatProto, late);
   connect().receive(LoginMsg.HeartBeatProto, 0, { interval: 1 });
-  expect([kept, gone, late].map((listener) => listener.mock.calls.length)).toEqual([1, 0, 0]);
+  expect([kept, gone, late].map((listener) => listener.mock.calls.length)).toEqual([1, 0, 1]);
 });
