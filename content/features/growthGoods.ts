@@ -12,6 +12,7 @@ export const growthItems = {
   essence: 200320,
 };
 
+const gold = 2;
 const stacks = { overlay_num: 999, put_entrepot: 1, show: 1 };
 const material = { ...stacks, type: 4 };
 
@@ -62,7 +63,8 @@ export const growthGoods: readonly Goods[] = [
     id: growthItems.drill,
     name: '开孔钻头',
     rare: 3,
-    des1: '在英雄的装甲上开出新的能量孔。',
+    price: [gold, 500],
+    des1: '在英雄的装甲上开出新的能量孔，多余的可以出售。',
     art: ['zuantou', 'drill', 'steel'],
   },
   {

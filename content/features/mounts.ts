@@ -3,6 +3,7 @@ import type { Goods } from './goods';
 
 /** Mounts, the cards that unlock them and their upgrade costs. */
 
+const gold = 2;
 const attribute = { hp: 11001, attack: 11009, defence: 11012, speed: 11022, crit: 12019 };
 
 interface Mount {
@@ -106,7 +107,8 @@ export const mountGoods: readonly Goods[] = [
       activation: 1,
       use_tips: 1,
       activation_id: [id],
-      des1: `使用后激活座驾“${name}”。#${story}`,
+      price: [gold, 5000 * (rare - 2)],
+      des1: `使用后激活座驾“${name}”，多余的座驾卡可以出售。#${story}`,
     }),
   ),
   {

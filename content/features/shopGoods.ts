@@ -187,7 +187,8 @@ const card = (id: number, name: string, rare: number, exp: number, art: Goods['a
   art,
   type: 6,
   open_ui: VIP,
-  des1: `增加${exp}点贵宾经验。#卡背写着一行小字：感谢一路相伴。`,
+  price: [gold, 20 * exp],
+  des1: `增加${exp}点贵宾经验，多余的可以出售。#卡背写着一行小字：感谢一路相伴。`,
 });
 
 /** VIP experience of each card, as [item, experience]. */

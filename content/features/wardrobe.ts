@@ -168,6 +168,7 @@ export const levelRows = (outfit: Outfit, cloth: number) =>
 
 // ── Materials ──
 
+const gold = 2;
 const material = { type: 4, overlay_num: 999, put_entrepot: 1, show: 1 };
 
 /** Returns the item that activates an outfit. */
@@ -182,7 +183,8 @@ const pattern =
     name: `${kind}·${name}`,
     rare,
     art: [`tuzhi_${picture}`, kind === '时装图纸' ? 'rolled-cloth' : 'boot-prints', tone],
-    des1: `为一名英雄激活“${name}”所需。#${story}`,
+    price: [gold, 3000 * (rare - 1)],
+    des1: `为一名英雄激活“${name}”所需，多余的可以出售。#${story}`,
   });
 
 export const wardrobeGoods: readonly Goods[] = [

@@ -10,7 +10,7 @@ import type { Pair } from '#src/config/rows/Row';
 import { WHOLE } from '#src/config/units';
 import { EquipMsg, type Id } from '#src/proto';
 import { demand, pay } from './assets';
-import { bagOf, giveItems, takeItems } from './bag';
+import { bagOf, demandNeed, giveItems, stillNeeded, takeItems } from './bag';
 import { scoreOf } from './equipment/pieces';
 import { isFunctionOpen } from './functions';
 
@@ -32,9 +32,13 @@ const usesOf = keptState('composing.uses', (_: Player) => new Map<number, number
 
 const categoriesOf = ({ game }: Player) => [...(game.tables.cfg_compoundAll?.rows.values() ?? [])];
 
+const recipeOf = ({ game }: Player, id: number) => game.tables.cfg_compound?.row(id);
+
+/** Leaves out the recipes whose product the player has no more use for. */
 handle(EquipMsg.REQ_SMALLCALD, (player) => ({
   compound_list: categoriesOf(player)
     .flatMap(({ group_id }) => group_id)
+    .filter((id) => stillNeeded(player, recipeOf(player, id)?.item_id ?? 0) > 0)
     .map((small_card_id) => ({ small_card_id, compound_times: usesOf(player).get(small_card_id) ?? 0 })),
 }));
 
@@ -56,7 +60,7 @@ function piecesFor(player: Player, { equipments = [] }: Recipe, kinds: readonly 
 handle(EquipMsg.SyntheticEquip, (player, { tar_item_id, item_id_list = [], goods_id = 0, compose_num }) => {
   const { game } = player;
   const count = compose_num || 1;
-  const recipe = game.tables.cfg_compound?.row(tar_item_id);
+  const recipe = recipeOf(player, tar_item_id);
   const category = categoriesOf(player).find(({ group_id }) => group_id.includes(tar_item_id));
   if (!recipe || !category || count < 1 || count > (category.batch ? MOST : 1)) {
     return refuse(Code.badRequest);
@@ -64,6 +68,7 @@ handle(EquipMsg.SyntheticEquip, (player, { tar_item_id, item_id_list = [], goods
   if (!isFunctionOpen(player, category.open_id)) refuse(Code.notOpen);
   const uses = (usesOf(player).get(recipe.id) ?? 0) + count;
   if (recipe.max && uses > recipe.max) refuse(Code.composeLimit);
+  demandNeed(player, recipe.item_id, count);
 
   const times = ([id, amount]: Pair): Pair => [id, amount * count];
   const price = recipe.cost ? [times(recipe.cost)] : [];

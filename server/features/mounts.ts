@@ -10,7 +10,7 @@ import { PARTS, refitIdOf, refitLevel } from '#src/config/refitIds';
 import type { Pair } from '#src/config/rows/Row';
 import { WHOLE } from '#src/config/units';
 import { type Id, RideMsg } from '#src/proto';
-import { onItemUse, takeItems } from './bag';
+import { addNeed, onItemUse, takeItems } from './bag';
 import { addAttributes, addSkills, everybodyChanged, heroChanged } from './heroes/attributes';
 import { type Hero, heroesOf, heroOf } from './heroes/Hero';
 import { addLooks, looksChanged } from './scene';
@@ -77,6 +77,10 @@ onItemUse(CARD, (player, { activation_id: [id = 0] = [] }, count) => {
   mounts.add(id);
   everybodyChanged(player);
 });
+
+addNeed((player, { type, activation_id: [id = 0] = [] }) =>
+  type === CARD ? Number(!garageOf(player).mounts.has(id)) : undefined,
+);
 
 handle(RideMsg.REQ_RIDE_INFO, (player) => {
   const { level, mounts, driven } = garageOf(player);

@@ -6,7 +6,7 @@ import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import type { ChatFashionRow } from '#src/config/rows/chatFashion';
 import { ChatMsg } from '#src/proto';
-import { takeItems } from './bag';
+import { addNeed, takeItems } from './bag';
 import { addAttributes, everybodyChanged } from './heroes/attributes';
 
 const bubble = 1;
@@ -45,6 +45,11 @@ handle(ChatMsg.frames, (player) => {
     use_head_frame: frameOf(player),
     use_bubble: bubbleOf(player),
   };
+});
+
+addNeed((player, { id }) => {
+  const row = rowsOf(player).find((one) => priceOf(one)?.[0] === id);
+  return row && (portraitOf(player).owned.has(row.id) ? 0 : priceOf(row)![1]);
 });
 
 handle(ChatMsg.activateFrame, (player, { cf_id }) => {

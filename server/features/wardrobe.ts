@@ -7,9 +7,10 @@ import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import type { Pair } from '#src/config/rows/Row';
 import { FashionMsg, FootprintMsg, type Id, type Pt_Fashion, type Pt_Track } from '#src/proto';
-import { bagOf, takeItems } from './bag';
+import { addNeed, bagOf, takeItems } from './bag';
 import { addAttributes, addSkills, heroChanged } from './heroes/attributes';
 import { type Hero, heroesOf, heroOf } from './heroes/Hero';
+import { LARGEST_TEAM } from './heroes/lineUp';
 import { addLooks, looksChanged } from './scene';
 
 interface Wardrobe {
@@ -78,6 +79,17 @@ const owned = <Entry>(entries: ReadonlyMap<number, Entry>, id: number): Entry =>
 /** Takes the activation cost. A row without one cannot be activated. */
 const payFirst = (player: Player, row: { readonly activation_cost?: readonly Pair[] } | undefined): void =>
   takeItems(player, [row?.activation_cost?.[0] ?? refuse(Code.noSuchItem)]);
+
+/** A pattern serves each hero once, also those who have yet to join. */
+addNeed((player, { id }) => {
+  const { cfg_fashion, cfg_footEffect } = player.game.tables;
+  const activatedBy = (rows: Iterable<{ readonly id: number; readonly activation_cost?: readonly Pair[] }> = []) =>
+    [...rows].find(({ activation_cost }) => activation_cost?.[0]?.[0] === id)?.id ?? 0;
+  const [fashion, track] = [activatedBy(cfg_fashion?.rows.values()), activatedBy(cfg_footEffect?.rows.values())];
+  if (!fashion && !track) return undefined;
+  const wardrobes = heroesOf(player).map((hero) => wardrobeOf(player, hero));
+  return LARGEST_TEAM - wardrobes.filter(({ fashions, tracks }) => fashions.has(fashion) || tracks.has(track)).length;
+});
 
 /** Takes the cost of the next level. */
 function payLevel(player: Player, row: { readonly upgrade_cost?: readonly Pair[] } | undefined): void {

@@ -56,6 +56,9 @@ export const Code = {
   giftCodeUsed: 76,
   noneLeft: 77,
   tooEarly: 78,
+  notNeeded: 79,
+  /** $1: how many more the player can use */
+  moreThanNeeded: 80,
   noRole: 100,
   itemsLacking: 151,
   dyeLocked: 152,

@@ -2,5 +2,6 @@
 import './moving';
 
 export { giveGains } from './gifts';
+export { addNeed, demandNeed, stillNeeded } from './needs';
 export { bagOf, giveItems, keepApart, takeItems } from './stores';
 export { onItemUse } from './using';

@@ -1,9 +1,11 @@
 /** Energy stones: a separate bag, and ten holes on every hero. */
 
+import { sum } from 'es-toolkit';
 import { set } from '#engine';
-import { giveItems, takeItems } from '#server/features/bag/index';
+import { addNeed, giveItems, takeItems } from '#server/features/bag/index';
 import { addAttributes, heroChanged } from '#server/features/heroes/attributes';
 import { type Hero, heroesOf, heroOf } from '#server/features/heroes/Hero';
+import { LARGEST_TEAM } from '#server/features/heroes/lineUp';
 import { handle } from '#server/game/handlers';
 import { Deed, did } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
@@ -122,6 +124,16 @@ handle(EnergyStoneMsg.strengthen, (player, { hero_id, hole_id }) => {
   takeItems(player, cost);
   hole.level++;
   heroChanged(player, hero);
+});
+
+const unlockRows = ({ game }: Player) => [...(game.tables.cfg_energystoneUnlock?.rows.values() ?? [])];
+
+/** The drill only opens holes. Heroes who have yet to join will need theirs too. */
+addNeed((player, { id }) => {
+  const costs = unlockRows(player).map(({ unlock_cost: [[item, count]] }) => (item === id ? count : 0));
+  if (sum(costs) === 0) return undefined;
+  const opened = heroesOf(player).map((hero) => sum(costs.slice(0, holesOf(hero).size - 1)));
+  return LARGEST_TEAM * sum(costs) - sum(opened);
 });
 
 handle(EnergyStoneMsg.openHole, (player, { hero_id, hole_id }) => {

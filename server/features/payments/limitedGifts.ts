@@ -1,5 +1,6 @@
 /** Gift packs that a player's progress triggers. Each is offered once, for a short time. */
 
+import { stillNeeded } from '#server/features/bag/needs';
 import { highestLevel } from '#server/features/heroes/Hero';
 import { clearedStages } from '#server/features/stageProgress';
 import { timesDone } from '#server/features/tasks/feats';
@@ -26,18 +27,22 @@ function isReached(player: Player, { trigger_type, trigger_parameters = [] }: Pa
   return timesDone(player, first) >= count;
 }
 
+/** Whether the player has a use for everything in a pack. */
+const isUseful = (player: Player, id: number): boolean =>
+  (player.game.st.getTimeLimlitedGift(id)?.gift_content ?? []).every(([item]) => stillNeeded(player, item) > 0);
+
 /** Lists the packs on sale. Those in `fresh` are marked as just triggered. */
 const listMessage = (player: Player, fresh: readonly number[] = []) => ({
   res: { result: Code.success },
   gift_package: [...offersOf(player)]
-    .filter(([, end]) => isOnSale(player, end))
+    .filter(([id, end]) => isOnSale(player, end) && isUseful(player, id))
     .map(([id, end_time]) => ({ id, end_time, is_first: fresh.includes(id) ? 1 : 0 })),
 });
 
 deed.on(({ player, game }) => {
   const offers = offersOf(player);
   const rows = [...(game.tables.cfg_timeLimlitedGift?.rows.values() ?? [])];
-  const fresh = rows.filter((row) => !offers.has(row.id) && isReached(player, row));
+  const fresh = rows.filter((row) => !offers.has(row.id) && isReached(player, row) && isUseful(player, row.id));
   for (const { id, last_time = 0 } of fresh) offers.set(id, game.seconds + last_time);
   if (fresh.length > 0)
     player.push(

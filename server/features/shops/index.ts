@@ -1,7 +1,8 @@
 /** The shops for goods, genes and gift packs. */
 
+import { uniq } from 'es-toolkit';
 import { demand, pay } from '#server/features/assets';
-import { giveGains } from '#server/features/bag/index';
+import { demandNeed, giveGains, stillNeeded } from '#server/features/bag/index';
 import { isFunctionOpen } from '#server/features/functions';
 import { keepGenes } from '#server/features/genes/gains';
 import { hasLevels } from '#server/features/heroes/Hero';
@@ -36,7 +37,9 @@ function buyGoods(player: Player, row: Tables['cfg_marketItemgene'], count: numb
     const genes = gene_commodity.map(([gene, level]) => [gene, 0, level, count] as const);
     keepGenes(player, genes);
   } else {
-    giveGains(player, times(item.slice(0, 1), count));
+    const goods = times(item.slice(0, 1), count);
+    for (const [kind, pieces] of goods) demandNeed(player, kind, pieces);
+    giveGains(player, goods);
   }
   pay(player, price);
   notePurchase(player, row, count);
@@ -68,7 +71,12 @@ handle(ShopMsg.CS_SHOP_SHOPING_INFO, (player) => {
     const row = st.getMakertGenensData(goods_id);
     return { goods_id, goods_value: row ? boughtNow(player, row) : 0, timestamp: Math.floor(at / 1000) };
   });
-  return { buy_list: bought.filter(({ goods_value }) => goods_value > 0) };
+  const sold = uniq([...st.getAllPropShopData().values()].flatMap(({ item }) => item?.[0]?.[0] ?? []));
+  const needs = sold.map((base_id) => ({ base_id, num: stillNeeded(player, base_id) }));
+  return {
+    buy_list: bought.filter(({ goods_value }) => goods_value > 0),
+    need_list: needs.filter(({ num }) => num !== Number.POSITIVE_INFINITY),
+  };
 });
 
 handle(ShopMsg.giftOffers, (player) => ({

@@ -1,6 +1,7 @@
 /** The treasure board: the player chooses four prizes of a layer, then draws its cells without replacement. */
 import { sortBy } from 'es-toolkit';
 import { giveGains } from '#server/features/bag/gifts';
+import { demandNeed } from '#server/features/bag/needs';
 import { bagOf, takeItems } from '#server/features/bag/stores';
 import { handle } from '#server/game/handlers';
 import type { Player } from '#server/game/Player';
@@ -21,9 +22,10 @@ function chosenLayer(player: Player, layer: number): Layer {
 }
 
 /** The count comes from the table, whatever the request says. */
-function prizeFor({ game }: Player, layer: number, place: number, type_id: number): Pt_location {
+function prizeFor(player: Player, layer: number, place: number, type_id: number): Pt_location {
   const [, number] =
-    candidatesOf(game.tables, layer, place).find(([item]) => item === type_id) ?? refuse(Code.badRequest);
+    candidatesOf(player.game.tables, layer, place).find(([item]) => item === type_id) ?? refuse(Code.badRequest);
+  demandNeed(player, type_id, number);
   return { type_id, place, number };
 }
 

@@ -14,6 +14,15 @@ export const vipStateOf = keptState('vip.vipState', (_: Player): Vip => ({ grade
 
 export const vipOf = (player: Player): number => vipStateOf(player).grade;
 
+/** Returns the experience that is missing to the highest grade. */
+export function expToTop(player: Player): number {
+  const { st } = player.game;
+  const { grade, exp } = vipStateOf(player);
+  let missing = -exp;
+  for (let next = grade; st.getVipLVData(next + 1); next++) missing += st.getVipLVData(next)!.exp_need;
+  return Math.max(0, missing);
+}
+
 /** Returns the grade and experience after a gain, and the rewards of the grades passed. */
 export function climb(player: Player, gained: number): Pick<Vip, 'grade' | 'exp'> & { readonly gains: Pair[] } {
   const { st } = player.game;

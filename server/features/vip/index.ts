@@ -3,14 +3,14 @@
 import { omit } from 'es-toolkit';
 import { set } from '#engine';
 import { canPay, pay } from '#server/features/assets';
-import { bagOf, giveGains, takeItems } from '#server/features/bag/index';
+import { addNeed, bagOf, giveGains, takeItems } from '#server/features/bag/index';
 import { handle } from '#server/game/handlers';
 import { Deed, did } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import type { Pair } from '#src/config/rows/Row';
 import { VipMsg } from '#src/proto';
-import { climb, vipStateOf } from './grades';
+import { climb, expToTop, vipStateOf } from './grades';
 
 export { vipOf } from './grades';
 
@@ -52,14 +52,24 @@ handle(VipMsg.CS_GET_VIP_GIFT, (player, { level }) => {
   return { gift_list: [...vip.gifts] };
 });
 
+/** Returns the experience that an item adds, or 0. */
+const worthOf = (player: Player, itemId: number): number =>
+  player.game.st.getVipLVData(vipStateOf(player).grade)?.experience_item?.find(([item]) => item === itemId)?.[1] ?? 0;
+
+/** Returns how many cards lead to the highest grade. Any more would be wasted. */
+const mostUseful = (player: Player, worth: number): number => Math.ceil(expToTop(player) / worth);
+
+addNeed((player, { id }) => {
+  const worth = worthOf(player, id);
+  return worth > 0 ? mostUseful(player, worth) : undefined;
+});
+
 handle(VipMsg.CS_USE_EXPdAN, (player, { type, goods_id }) => {
-  const { st } = player.game;
+  const worth = worthOf(player, goods_id) || refuse(Code.noSuchItem);
+  const most = mostUseful(player, worth) || refuse(Code.highestLevel);
   const { grade } = vipStateOf(player);
-  const { experience_item = [] } = st.getVipLVData(grade) ?? {};
-  const [, worth] = experience_item.find(([item]) => item === goods_id) ?? refuse(Code.noSuchItem);
-  if (!st.getVipLVData(grade + 1)) refuse(Code.highestLevel);
-  if (type === useAll && grade < (st.generalCfg(USE_ALL_GRADE) ?? 0)) refuse(Code.levelTooLow);
-  const count = type === useAll ? bagOf(player).count(goods_id) : 1;
+  if (type === useAll && grade < (player.game.st.generalCfg(USE_ALL_GRADE) ?? 0)) refuse(Code.levelTooLow);
+  const count = type === useAll ? Math.min(bagOf(player).count(goods_id), most) : 1;
   const used: Pair[] = [[goods_id, count]];
   if (count === 0 || !bagOf(player).has(used)) refuse(Code.notEnoughMaterial);
   raiseVip(player, worth * count);

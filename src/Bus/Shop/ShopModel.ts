@@ -34,6 +34,7 @@ export class ShopModel {
       return;
     }
     m.shop.HasBuyList = reply.buy_list;
+    m.shop.needs = new Map(reply.need_list.map(({ base_id, num }) => [base_id, num]));
     done?.(reply);
   }
 

@@ -14,7 +14,7 @@ import { ETabUIView } from '#src/ui/tab/ETabUIView';
 import { TabViewType } from '#src/ui/tab/tabTypes';
 import { Toast } from '#src/ui/tips/Toast';
 import { GeneShopView } from './GeneShopView';
-import { type GoodsEntry, getShopItemData, isKnown, rowsFrom } from './goodsList';
+import { type GoodsEntry, type GoodsRow, getShopItemData, isKnown, rowsFrom } from './goodsList';
 import { PropShopView } from './PropShopView';
 import { isAffordable } from './payment';
 import { ShopModel } from './ShopModel';
@@ -39,6 +39,8 @@ export class ShopModule extends Module {
   readonly model = new ShopModel();
   /** Purchase counts of limited goods. */
   HasBuyList: readonly Pt_goods_msg[] = [];
+  /** How many more the player can use, for items of which he needs only so many. */
+  needs: ReadonlyMap<number, number> = new Map();
   geneData: readonly GoodsEntry[] = [];
   /** Whether each class has a gene that the player can buy now. */
   readonly geneShopRedDic = new Map<number, boolean>();
@@ -125,7 +127,8 @@ export class ShopModule extends Module {
 
   readonly refreshPropShopList = (): void => {
     void this.model.requestCheckShopingInfo(({ buy_list }) => {
-      this.propView?.updateData(getShopItemData(rowsFrom(prop.first, prop.end), buy_list));
+      const rows = rowsFrom(prop.first, prop.end).filter((row) => this.neededOf(row) > 0);
+      this.propView?.updateData(getShopItemData(rows, buy_list));
     });
   };
 
@@ -143,9 +146,16 @@ export class ShopModule extends Module {
 
   /** Returns how many more can be bought now. */
   remainBuyNum(goodsId: number): number {
-    const { permanent_purchase, weekly_purchase, daily_purchase, buy } = m.st.getMakertGenensData(goodsId) ?? {};
+    const row = m.st.getMakertGenensData(goodsId);
+    const { permanent_purchase, weekly_purchase, daily_purchase, buy } = row ?? {};
     const limit = permanent_purchase || weekly_purchase || daily_purchase || buy;
-    return limit ? limit - this.findhasBuyNum(goodsId) : UNLIMITED;
+    return Math.min(limit ? limit - this.findhasBuyNum(goodsId) : UNLIMITED, row ? this.neededOf(row) : UNLIMITED);
+  }
+
+  /** Returns how many more of the goods are useful. */
+  private neededOf({ item }: GoodsRow): number {
+    const [kind, pieces] = item?.[0] ?? [0, 1];
+    return Math.floor((this.needs.get(kind) ?? UNLIMITED) / pieces);
   }
 
   /** Returns all class ids, with those of the player's heroes first. */
