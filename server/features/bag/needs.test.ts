@@ -33,7 +33,9 @@ test('no offer sells what the player has no use for, and a card that comes all t
     return compound_list.some(({ small_card_id }) => game.tables.cfg_compound!.row(small_card_id)?.item_id === kind);
   };
   const choosePrize = (type_id: number) =>
-    client.try(TreasureMsg.choosePrizes, { top_prize: { layer: 1, location_list: [{ type_id, place: 0 }] } });
+    client.try(TreasureMsg.choosePrizes, {
+      top_prize: { layer: 1, location_list: [{ type_id, place: 0, number: 1 }] },
+    });
   const idOf = (kind: number): Id => bag.all.find((stack) => stack.kind === kind)!.id;
   const activate = (kind: number) => client.try(BagMsg.REQ_ACTIVE_RIDE_CARD, { id: idOf(kind), use_num: 1 });
 
