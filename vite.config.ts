@@ -1,14 +1,31 @@
-import { defineConfig, type Plugin } from 'vite';
+import { defineConfig, type IndexHtmlTransformContext, type Plugin } from 'vite';
 import { release } from './tools/release.ts';
 
-/** Puts the address of the game program into the page: the source file while developing, the hashed file in a build. */
+/** Returns the names of a chunk's file and of all files that it imports. */
+function filesOf(
+  name: string,
+  bundle: NonNullable<IndexHtmlTransformContext['bundle']>,
+  found = new Set<string>(),
+): Set<string> {
+  const chunk = bundle[name];
+  if (found.has(name) || chunk?.type !== 'chunk') return found;
+  found.add(name);
+  for (const file of chunk.imports) filesOf(file, bundle, found);
+  return found;
+}
+
+/** Puts the address of the game program into the page: the source file while developing, the hashed files in a build. */
 const gameProgram = (): Plugin => ({
   name: 'game-program',
   transformIndexHtml: {
     order: 'post',
-    handler(html, { bundle }) {
-      const chunk = Object.values(bundle ?? {}).find((file) => file.type === 'chunk' && file.name === 'game');
-      return html.replace('%GAME_PROGRAM%', chunk ? `./${chunk.fileName}` : '/src/game/main.ts');
+    handler(html, { bundle = {}, chunk: boot }) {
+      const game = Object.values(bundle).find((file) => file.type === 'chunk' && file.name === 'game')?.fileName;
+      const loaded = boot ? filesOf(boot.fileName, bundle) : new Set();
+      const files = game ? [...filesOf(game, bundle)].filter((file) => !loaded.has(file)) : [];
+      return html
+        .replace('%GAME_PROGRAM%', game ? `./${game}` : '/src/game/main.ts')
+        .replace('%GAME_FILES%', files.map((file) => `./${file}`).join(' '));
     },
   },
 });

@@ -7,9 +7,12 @@ let browser: Promise<Browser> | undefined;
 afterAll(async () => (await browser)?.close());
 
 /** Opens a window with the game. It fills no pixels by default, and stays open until the file's tests have ended. */
-export async function openPage({ query, ...options }: PageOptions = {}): Promise<GamePage> {
+export async function openPage(
+  { query, ...options }: PageOptions = {},
+  address = inject('address'),
+): Promise<GamePage> {
   browser ??= launchBrowser();
-  return GamePage.open(await browser, inject('address'), {
+  return GamePage.open(await browser, address, {
     query: { antialias: 'off', resolution: '0.5', ...query },
     framesPerSecond: 15,
     ...options,

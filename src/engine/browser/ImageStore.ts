@@ -1,17 +1,21 @@
-export async function decodeImage(url: string): Promise<HTMLImageElement> {
-  const image = new Image();
-  image.crossOrigin = 'anonymous';
-  image.src = url;
-  await image.decode();
-  return image;
-}
+import { download } from './download';
+
+/** Returns an image element, as textures of 3D models need it. */
+export const decodeImage = (url: string): Promise<HTMLImageElement> =>
+  download(url, async (response) => {
+    const image = new Image();
+    image.src = URL.createObjectURL(await response.blob());
+    try {
+      await image.decode();
+      return image;
+    } finally {
+      URL.revokeObjectURL(image.src);
+    }
+  });
 
 /** An image element would be decoded again, in the middle of a frame, when it is uploaded to the GPU. */
-async function decodeForCard(url: string): Promise<ImageBitmap> {
-  const response = await fetch(url);
-  if (!response.ok) throw new Error(`${url}: ${response.status}`);
-  return createImageBitmap(await response.blob());
-}
+const decodeForCard = (url: string): Promise<ImageBitmap> =>
+  download(url, async (response) => createImageBitmap(await response.blob()));
 
 /** Decoded images by url, kept for as long as the loader caches them. */
 export class ImageStore {

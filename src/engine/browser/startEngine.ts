@@ -1,6 +1,7 @@
 import { EMBEDDED, loader, openAssets } from '#assets';
 import { addReaders3D, Renderer3D, textures3D } from '#d3';
 import { hitTest, type Stage, services, set, stage, timer } from '#engine';
+import { download } from './download';
 import { HowlerSound } from './HowlerSound';
 import { decodeImage, ImageStore } from './ImageStore';
 import { listenToKeys } from './keyInput';
@@ -56,8 +57,9 @@ export async function startEngine(options: EngineOptions = optionsOfPage()): Pro
   let statistics: Statistics | undefined;
 
   openAssets({
-    text: async (url) => (url.startsWith(EMBEDDED) ? url.slice(EMBEDDED.length) : (await get(url)).text()),
-    bytes: async (url) => (await get(url)).arrayBuffer(),
+    text: async (url) =>
+      url.startsWith(EMBEDDED) ? url.slice(EMBEDDED.length) : download(url, (response) => response.text()),
+    bytes: (url) => download(url, (response) => response.arrayBuffer()),
     image: (url) => images.load(url),
     freeImage: (url) => images.free(url),
   });
@@ -112,10 +114,4 @@ export async function startEngine(options: EngineOptions = optionsOfPage()): Pro
       statistics ??= new Statistics(stage);
     },
   };
-}
-
-async function get(url: string): Promise<Response> {
-  const response = await fetch(url);
-  if (!response.ok) throw new Error(`${url}: ${response.status}`);
-  return response;
 }

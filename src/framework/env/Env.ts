@@ -122,7 +122,10 @@ declare global {
   /** Functions and settings defined by the page script. */
   function loadLib(url: string, done?: () => void, failed?: () => void): void;
   function hideLoading(): void;
+  /** Offers the player to try again, for files that the start-up cannot do without. */
+  function offerRetry(retry: () => void): void;
   var bundleName: string;
+  var bundleFiles: readonly string[];
   var pubVer: string | undefined;
   var pubTime: string | undefined;
 }

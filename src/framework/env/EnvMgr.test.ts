@@ -49,22 +49,20 @@ test('the game program is started once, as soon as it has loaded', () => {
   expect([done.mock.calls.length, startUp.mock.calls.length]).toEqual([1, 1]);
 });
 
-test('a game program that fails to load is not started later', () => {
-  let fail = () => {};
-  const manager = envWith(
-    {},
-    {
-      loadSubPkg: (done, failed) => {
-        done();
-        fail = failed;
-      },
-    },
-  );
+test('a game program that fails to load starts only after the player has tried again', () => {
+  const loads: (readonly [done: () => void, failed: () => void])[] = [];
+  const manager = envWith({}, { loadSubPkg: (...callbacks) => void loads.push(callbacks) });
   const done = vi.fn();
+  const offerRetry = vi.fn<(retry: () => void) => void>();
   vi.stubGlobal('bundleName', 'game.js');
+  vi.stubGlobal('offerRetry', offerRetry);
   manager.loadSubPkg(done);
-  fail();
+  loads[0]![0]();
+  loads[0]![1]();
   vi.stubGlobal('appMain', { startUp: async () => {} });
   timer.update(50);
   expect(done).not.toHaveBeenCalled();
+  offerRetry.mock.calls[0]![0]();
+  loads[1]![0]();
+  expect(done).toHaveBeenCalledOnce();
 });

@@ -85,6 +85,7 @@ export class EnvMgr extends Module {
     this.env.loadSubPkg(poll, () => {
       timer.clear(this, poll);
       ELog.e(`not loaded: ${bundleName}`);
+      offerRetry(() => this.loadSubPkg(done));
     });
   }
 

@@ -1,3 +1,4 @@
+import { loader } from '#assets';
 import { type ChannelSdk, EBuildType, EEnv, type EnvRecord } from './Env';
 
 /** Fallback SDK for when no channel has registered one. */
@@ -39,7 +40,10 @@ export class H5Env implements EnvRecord {
   }
 
   loadSubPkg(done: () => void, failed: () => void): void {
-    loadLib(bundleName, done, failed);
+    // A script can be neither watched while it loads nor tried again in every browser. The files are therefore fetched
+    // like all others first, and the script then takes them from the browser's cache.
+    const fetched = globalThis.bundleFiles?.map((file) => loader.host.bytes(file)) ?? [];
+    Promise.all(fetched).then(() => loadLib(bundleName, done, failed), failed);
   }
 
   startupSdk(callback: (result?: string) => void): void {

@@ -1,4 +1,6 @@
+import { delay } from 'es-toolkit';
 import { Module } from '../app/Module';
+import { loadNeeded } from '../res/needed';
 import type { EPostStep } from '../startup/EPostStep';
 import { LoginCache } from './LoginCache';
 import { LoginProxy } from './LoginProxy';
@@ -20,8 +22,9 @@ const screenFiles = [
   'Scenes/login/ServerList.scene',
   'res/atlas/uiRes/loginPre.atlas',
   'uiRes/common2/ty_lab_tip_bg.png',
-  gameNameImg,
 ];
+/** The login screen opens without its title and background if they take longer. */
+const PICTURES_MS = 3000;
 
 /** Runs the login flow from the first screen to a game server. */
 export class LoginModule extends Module {
@@ -42,7 +45,8 @@ export class LoginModule extends Module {
   }
 
   loadLoginUI(callback: () => void): void {
-    m.resMgr.load([...screenFiles, this.bgSkin], () => callback());
+    const pictures = new Promise<void>((done) => m.resMgr.load([gameNameImg, this.bgSkin], () => done()));
+    loadNeeded(screenFiles, () => void Promise.race([pictures, delay(PICTURES_MS)]).then(callback));
   }
 
   showLogin(callback?: () => void): void {

@@ -2,6 +2,7 @@ import { LoaderEvent, loader } from '#assets';
 import type { Callback } from '#engine';
 import { Module } from '../app/Module';
 import { FreeLoader } from './FreeLoader';
+import { loadNeeded } from './needed';
 
 declare global {
   interface Modules {
@@ -41,8 +42,8 @@ export class Manifest extends Module {
     loader.off(LoaderEvent.RUNNING, this, this.updateEngineLoadCount);
   }
 
-  loadManifest(done?: () => void): void {
-    m.resMgr.load(FILE, () => done?.());
+  loadManifest(done: () => void = () => {}): void {
+    loadNeeded([FILE], done);
   }
 
   loadGroup(name: string, done?: Callback): void {

@@ -2,6 +2,7 @@ import { atlases, versions } from '#assets';
 import { Module } from '../app/Module';
 import { EEnv } from '../env/Env';
 import { EGroup } from '../res/Manifest';
+import { insist, loadNeeded } from '../res/needed';
 import { EPostStep } from './EPostStep';
 import { LoadingScreen } from './LoadingScreen';
 import { type Step, type StepFunction, StepSequence } from './StepSequence';
@@ -96,7 +97,7 @@ export class PreLoad extends Module {
   private ownSteps(): Step[] {
     const blocked = true;
     return [
-      { label: '加载首包版本', blocked, load: (done) => versions.enable(bootVersionFile(), done) },
+      { label: '加载首包版本', blocked, load: loadBootVersion },
       { label: '加载loadingUI', load: (done) => this.openLoadingScreen(done) },
       { label: '加载LoginUI', blocked, load: (done) => this.openLogin(done) },
       { label: '登陆SDK', blocked, load: (done) => this.signIn(done) },
@@ -117,7 +118,7 @@ export class PreLoad extends Module {
   }
 
   private openLoadingScreen(done: () => void): void {
-    m.resMgr.load(loadingFiles, () => {
+    loadNeeded(loadingFiles, () => {
       m.env.hideEnvLoading();
       if (m.login.isViewShow) this.screen.prepare();
       else this.showLoading();
@@ -140,6 +141,8 @@ export class PreLoad extends Module {
   }
 }
 
+const loadBootVersion = (done: () => void): void => insist((end) => versions.enable(bootVersionFile(), end), done);
+
 /** The file name includes the release, so that no cache can return an outdated version. */
 function bootVersionFile(): string {
   const { pubVer, pubTime } = m.env;
@@ -157,20 +160,24 @@ function loadGame(done: () => void): void {
 }
 
 function loadVersion(done: () => void): void {
-  versions.enable('version.json', () => {
-    m.audioMgr.init();
-    done();
-  });
+  insist(
+    (end) => versions.enable('version.json', end),
+    () => {
+      m.audioMgr.init();
+      done();
+    },
+  );
 }
 
 function loadAtlasMaps(done: () => void): void {
-  atlases.enable('fileconfig_login.json', () => atlases.enable('fileconfig.json', done));
+  const enable = (file: string, next: () => void) => insist((end) => atlases.enable(file, end), next);
+  enable('fileconfig_login.json', () => enable('fileconfig.json', done));
 }
 
 function loadCommon(done: () => void): void {
   const groups = [EGroup.common, EGroup.config, EGroup.fnt, EGroup.shader];
-  m.resMgr.load(
+  loadNeeded(
     groups.flatMap((group) => m.manifest.getGroupUrls(group)),
-    () => done(),
+    done,
   );
 }

@@ -21,11 +21,11 @@ export class Skin {
     if (path && !this.picture) this.load();
   }
 
-  /** Looks the picture up again, since its file may have been unloaded or reloaded in the meantime. */
+  /** Looks the picture up again. Its file may have been unloaded or reloaded in the meantime, or failed to load before. */
   renew(): void {
     const { wanted } = this;
-    const picture = wanted ? services.pictures.get(wanted) : undefined;
-    if (picture === this.picture) return;
+    if (!wanted) return;
+    const picture = services.pictures.get(wanted);
     if (picture) this.arrive(wanted, picture);
     else this.load();
   }
@@ -36,7 +36,7 @@ export class Skin {
   }
 
   private arrive(path: string, picture: Picture | undefined): void {
-    if (path !== this.wanted || !picture) return;
+    if (path !== this.wanted || !picture || picture === this.picture) return;
     this.picture = picture;
     this.onChange();
   }
