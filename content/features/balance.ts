@@ -52,6 +52,9 @@ export const levelCost = (level: number): number => rounded(100 * level ** 1.8 *
 /** Capacity of the experience pool. From stage 30 on it holds a whole night of idle income. */
 export const poolAt = (level: number): number => Math.max(5000 + 2000 * level, 40 * levelCost(level));
 
+/** Idle income stops after this time, until the player collects it. */
+export const IDLE_HOURS = 12;
+
 /** Idle income per minute at a stage. */
 export const idleIncome = (stage: number) => ({ exp: rounded(40 + 3.3 * stage ** 2), gold: 20 + 10 * stage });
 

@@ -1,4 +1,5 @@
 import { BOARD_CELLS, DEAL_PRICE } from '#content/features/activities';
+import { IDLE_HOURS } from '#content/features/balance';
 import { basicParts } from '#content/features/boosterArmor';
 import { slotLevels } from '#content/features/drones';
 import { equipment, pets } from '#content/features/equipment';
@@ -54,7 +55,7 @@ export default [
     ],
     remark: '战斗镜头视角：队伍人数与角度',
   },
-  { id: 42, value: 720, remark: '挂机收益累计的最长分钟数' },
+  { id: 42, value: 60 * IDLE_HOURS, remark: '挂机收益累计的最长分钟数' },
   { id: 43, value: 60, remark: '领取挂机奖励的冷却秒数' },
   {
     id: 46,

@@ -14,7 +14,8 @@ export default Array.from({ length: HIGHEST_LEVEL }, (_, index) => {
   return {
     lvl,
     exp: lvl < HIGHEST_LEVEL ? levelCost(lvl) : 0,
-    limit_exp: poolAt(lvl),
+    // Heroes at the highest level use no experience, and a full pool would withhold their idle income.
+    ...(lvl < HIGHEST_LEVEL && { limit_exp: poolAt(lvl) }),
     attribute: [
       [11001, hp],
       [11009, attack],

@@ -1,3 +1,4 @@
+import { IDLE_HOURS } from '#content/features/balance';
 import { wishTexts } from '#content/features/exploration';
 import { LanguageId } from '#src/config/LanguageId';
 import grades from './cfg_viplv';
@@ -812,8 +813,8 @@ const named: Record<keyof typeof LanguageId, string> = {
   HANDBOX: '挂机奖励',
   HANDBOX_RULE_DES: rule(
     '离开游戏后也会持续获得挂机收益。',
-    '收益累计到上限后停止，请及时领取。',
-    '主线推进越远，挂机收益越高。',
+    `收益最多累计${IDLE_HOURS}小时，之后不再增加，请及时领取。`,
+    '主线推进越远，挂机收益越高。已经累计的收益按当时的关卡计算。',
   ),
 
   FIRST_CHARGE: '首充礼包',

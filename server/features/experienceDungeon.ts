@@ -11,7 +11,7 @@ import { Currency, canPay, pay } from './assets';
 import { killExperienceRatio } from './buffs';
 import { buyInspire, dailyChallenges } from './challenges';
 import { isFunctionOpen } from './functions';
-import { giveExperience, isPoolFull } from './heroes/experience';
+import { giveExperience } from './heroes/experience';
 import { hasLevels } from './heroes/Hero';
 
 type Layer = Tables['cfg_instanceBrushMonster'];
@@ -102,7 +102,6 @@ handle(ExpDungeonMsg.leave, (player) => {
 handle(ExpDungeonMsg.buyExtraExp, (player) => {
   const record = recordOf(player);
   if (record.extra === 0) refuse(Code.alreadyClaimed);
-  if (isPoolFull(player)) refuse(Code.poolFull);
   const price = [[Currency.diamond, rowOf(player)?.award_buy?.[1] ?? 0]] as const;
   if (!canPay(player, price)) refuse(Code.tooFewDiamonds);
   pay(player, price);

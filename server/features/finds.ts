@@ -1,7 +1,7 @@
 import type { Player } from '#server/game/Player';
 import { sumPairs } from '#server/game/sumPairs';
+import type { InstanceplotRow } from '#src/config/rows/instanceplot';
 import type { Pair } from '#src/config/rows/Row';
-import { currentStage } from './stageProgress';
 
 /** Average number of seconds per find. */
 const SECONDS_FOR_ONE = 300;
@@ -16,9 +16,8 @@ export function pick(weights: readonly number[], random: number): number {
 }
 
 /** Returns the items found in the stage's field in that time. Items early in the stage's list are the most common. */
-export function finds(player: Player, seconds: number): Pair[] {
-  const { random } = player.game;
-  const items = currentStage(player)?.drop_item ?? [];
+export function finds({ game: { random } }: Player, seconds: number, stage?: InstanceplotRow): Pair[] {
+  const items = stage?.drop_item ?? [];
   if (items.length === 0) return [];
   const weights = items.map((_, i) => 1 / (i + 1));
   const count = Math.floor(seconds / SECONDS_FOR_ONE + random());

@@ -24,15 +24,18 @@ const tunable = { longestMinutes: 42, pauseSeconds: 43 };
 /** Row of cfg_functionopen. */
 const MELTS_BY_ITSELF = 380107;
 
-const boxOf = keptState('hangUp.box', ({ createdAt }: Player) => ({
-  since: createdAt,
+const boxOf = keptState('hangUp.box', (player: Player) => ({
+  since: player.createdAt,
   meltsByItself: 0,
-  /** The time up to which finds were computed, and the finds so far. */
-  searchedUntil: createdAt,
+  /** The time up to which the box has been filled. */
+  searchedUntil: player.createdAt,
   goods: [] as Pair[],
   meltExp: 0,
-  /** Bonus experience accumulated so far, and the experience multiplier since the last update. */
-  moreExp: 0,
+  /** In sixtieths, so that the income of single seconds adds up exactly. */
+  exp: 0,
+  gold: 0,
+  /** The stage and the experience multiplier since the last update. */
+  stage: currentStage(player),
   rate: 1,
 }));
 
@@ -47,8 +50,8 @@ export function earningsOf(player: Player, seconds: number): { exp: number; gold
 }
 
 function earned(player: Player): { exp: number; gold: number } {
-  const { exp, gold } = earningsOf(player, Math.min(secondsOf(player), longestOf(player)));
-  return { exp: exp + Math.floor(boxOf(player).moreExp), gold };
+  const { exp, gold } = boxOf(player);
+  return { exp: Math.floor(exp / 60), gold: Math.floor(gold / 60) };
 }
 
 /** Returns the best quality of equipment that every hero can wear. */
@@ -75,37 +78,45 @@ export function melt(player: Player, found: readonly Pair[]): { kept: Pair[]; me
   return parts;
 }
 
-/** Adds the finds since the last update to the box, and returns them. */
+/** Older saves hold only the finds and the bonus experience, and the rest was computed on collecting. */
+function completeOlderSave(player: Player, box: ReturnType<typeof boxOf> & { readonly moreExp?: number }): void {
+  const stage = currentStage(player);
+  const seconds = Math.min(box.searchedUntil - box.since, longestOf(player));
+  const exp = (stage?.drop_exp ?? 0) * seconds + 60 * (box.moreExp ?? 0);
+  set(box, { stage, exp, gold: (stage?.drop_gold ?? 0) * seconds });
+}
+
+/** Adds the income since the last update to the box, and returns the items found. */
 export function search(player: Player): Pair[] {
   const { game } = player;
   const box = boxOf(player);
+  if (box.gold === undefined) completeOlderSave(player, box);
   const until = Math.min(game.seconds, box.since + longestOf(player));
   const seconds = Math.max(0, until - box.searchedUntil);
-  const found = finds(player, seconds);
-  box.moreExp += ((currentStage(player)?.drop_exp ?? 0) * seconds * (box.rate - 1)) / 60;
-  box.rate = experienceRate(player);
-  box.searchedUntil = game.seconds;
+  const found = finds(player, seconds, box.stage);
+  box.exp += (box.stage?.drop_exp ?? 0) * seconds * box.rate;
+  box.gold += (box.stage?.drop_gold ?? 0) * seconds;
+  set(box, { stage: currentStage(player), rate: experienceRate(player), searchedUntil: game.seconds });
   const { kept, exp } = melt(player, found);
   box.goods = sumPairs([...box.goods, ...kept]);
   box.meltExp += exp;
   return found;
 }
 
-/** Pushes the experience per minute. */
-export const pushIncome = (player: Player): void =>
-  player.push(StageMsg.ListenHangUpExpProto, {
-    exp_income: Math.floor((currentStage(player)?.drop_exp ?? 0) * experienceRate(player)),
-  });
+/**
+ * Call this when the stage or the multiplier has changed. The time before is paid at the old rate, and the client is
+ * told the new experience per minute.
+ */
+export function updateIncome(player: Player): void {
+  search(player);
+  const { stage, rate } = boxOf(player);
+  player.push(StageMsg.ListenHangUpExpProto, { exp_income: Math.floor((stage?.drop_exp ?? 0) * rate) });
+}
 
-login.on(pushIncome);
+login.on(updateIncome);
 
-// Settles the box whenever the multiplier changes, so that a card only counts while it is active.
 second.on(({ online }) => {
-  for (const player of online) {
-    if (experienceRate(player) === boxOf(player).rate) continue;
-    search(player);
-    pushIncome(player);
-  }
+  for (const player of online) if (experienceRate(player) !== boxOf(player).rate) updateIncome(player);
 });
 
 handle(StageMsg.hangUpTime, (player) => ({ on_hook_time: secondsOf(player) }));
@@ -133,7 +144,7 @@ handle(StageMsg.collectHangUp, (player) => {
   const { exp, gold } = earned(player);
   giveItems(player, box.goods);
   const { meltExp } = box;
-  set(box, { since: player.game.seconds, goods: [], meltExp: 0, moreExp: 0 });
+  set(box, { since: player.game.seconds, goods: [], meltExp: 0, exp: 0, gold: 0 });
   giveExperience(player, exp);
   giveAssets(player, [[Currency.gold, gold]]);
   heat(player, meltExp);

@@ -67,7 +67,7 @@ handle(QuickBattleMsg.CS_BATTLE_QUICK_ACCOUNT, (player) => {
   if (diamonds < price) refuse(Code.notEnoughDiamonds);
   if (isPoolFull(player)) return { err_type: obstacle.poolFull, innum: uses.count };
   const war_time = worthOf(player);
-  const { kept, melted, exp: meltExp } = melt(player, finds(player, war_time));
+  const { kept, melted, exp: meltExp } = melt(player, finds(player, war_time, currentStage(player)));
   if (!takesGoods(player, kept)) return { err_type: obstacle.bagFull, innum: uses.count };
   pay(player, [[Currency.diamond, price]]);
   uses.count++;

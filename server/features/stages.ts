@@ -12,7 +12,7 @@ import type { Pair } from '#src/config/rows/Row';
 import { StageMsg } from '#src/proto';
 import { giveAssets } from './assets';
 import { isFunctionOpen } from './functions';
-import { pushIncome } from './hangUp';
+import { updateIncome } from './hangUp';
 import { hasLevels } from './heroes/Hero';
 import { giveOrMail } from './mails';
 import { clearedStages, currentStage, enterNextChapter, isChapterWon, winStage } from './stageProgress';
@@ -54,7 +54,7 @@ handle(StageMsg.StopBattleProto, (player, { customs_id, war_res }) => {
   giveAssets(player, stage.gold_firstawd ?? []);
   beaten(player).stage = undefined;
   winStage(player);
-  pushIncome(player);
+  updateIncome(player);
   did(player, Deed.stage);
   return { customs_id: currentStage(player)?.id ?? 0 };
 });
@@ -62,6 +62,6 @@ handle(StageMsg.StopBattleProto, (player, { customs_id, war_res }) => {
 handle(StageMsg.nextChapter, (player) => {
   if (!enterNextChapter(player))
     refuse(clearedStages(player) > 0 && isChapterWon(player) ? Code.highestLevel : Code.notOpen);
-  pushIncome(player);
+  updateIncome(player);
   return { customs_id: currentStage(player)?.id ?? 0 };
 });

@@ -1,7 +1,6 @@
 /** Checks that promised and paid rewards really arrive, using the real pack and the local server. */
 import { expect, test, vi } from 'vitest';
 import { bagOf, giveItems } from '#server/features/bag/index';
-import { experienceOf, giveExperience } from '#server/features/heroes/experience';
 import { playerFighters, withBonuses } from '#server/fights/fighters';
 import { UseGoodsUIView } from '#src/Bus/Bag/UseGoodsUIView';
 import { BattleAcountDialog } from '#src/Bus/BattleQuick/BattleAcountDialog';
@@ -25,7 +24,6 @@ import { openClient, openDevelopedClient, press, textsOf } from './testClient';
 const DAY_MS = 86_400_000;
 const [ARMOUR, HELMET] = [100101, 110101];
 const PAID_CHEST = 200113;
-const POOL_FULL = 9;
 const id = { id: 0 };
 
 const items = () => [...m.st.table.cfg_item!.rows.values()];
@@ -247,21 +245,6 @@ test("a card used in the middle of a climb shows in the tower's overlay at once"
   await ask(BagMsg.CS_USE_BUFF_ITEM, { id: bagOf(player).all.find(({ kind }) => kind === card.id)!.id });
   await idle();
   expect(_bonus.innerHTML).toContain('1倍');
-});
-
-test('a full pool takes neither diamonds nor items for experience', async () => {
-  const { player, server } = await openDevelopedClient();
-  const [layer] = m.st.table.cfg_instanceBrushMonster!.rows.values();
-  await ask(ExpDungeonMsg.enter, { id: layer!.id, in_num: 1 });
-  server.clock.now += 10_000;
-  await ask(ExpDungeonMsg.finish, { client_exp: 10 });
-  giveExperience(player, Number.MAX_SAFE_INTEGER - experienceOf(player));
-  expect((await ask(ExpDungeonMsg.buyExtraExp, id)).res.result).toBe(POOL_FULL);
-
-  const book = items().find(({ add_exp }) => add_exp)!;
-  giveItems(player, [[book.id, 1]]);
-  const stack = bagOf(player).all.find(({ kind }) => kind === book.id)!;
-  expect((await ask(BagMsg.UseGoodsProto, { id: stack.id, use_num: 1 })).res.result).toBe(POOL_FULL);
 });
 
 test('every passive skill whose trigger passes no target has a target rule', async () => {

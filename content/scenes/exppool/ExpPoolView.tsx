@@ -85,7 +85,7 @@ export default (
         color={text.normal}
       />
       <label
-        text="经验值到达100%后，挂机不再获得经验"
+        text="超过100%的经验也会保留，但要先提升等级，才能再领取挂机收益"
         x={284}
         y={352}
         width={370}

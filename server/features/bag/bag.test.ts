@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { startTestServer } from '#server/testServer';
 import type { FixtureRows } from '#src/config/fixture';
-import { BagMsg, HeroMsg, type Id, LoginMsg, type Sc_10030002 } from '#src/proto';
+import { BagMsg, type Id, LoginMsg, type Sc_10030002 } from '#src/proto';
 import { bagOf, giveItems } from './index';
 
 /** The slots: a gift, 20 pieces of material, 3 potions; one is free. The storage has one slot. */
@@ -34,14 +34,6 @@ test('using a gift puts its content into the bag', async () => {
     ({ goods_msg: [first] }) => first?.base_id === 200102,
   );
   expect(goods_msg).toMatchObject([{ id: material, num: 25 }]);
-});
-
-test('experience items beyond the capacity of the pool stay in the bag', async () => {
-  const { client, potion } = await enterWithBag({ cfg_herolvl: [{ lvl: 1, exp: 100, limit_exp: 80, attribute: [] }] });
-  expect(await client.try(BagMsg.UseGoodsProto, { id: potion, use_num: 3 })).toBe(1);
-  expect((await client.pushed(HeroMsg.ExpPoolProto)).exper_pool).toBe(80);
-  expect((await client.pushed(BagMsg.ListenBagStorageProto)).goods_msg).toMatchObject([{ base_id: 200104, num: 1 }]);
-  expect(await client.try(BagMsg.UseGoodsProto, { id: potion, use_num: 1 }), 'the pool is full').toBe(9);
 });
 
 test('the storage accepts only items that may be stored, while it has a free slot', async () => {

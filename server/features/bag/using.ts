@@ -1,7 +1,7 @@
 import { omit } from 'es-toolkit';
 import { demand, pay } from '#server/features/assets';
 import { makeGenes } from '#server/features/genes/Genes';
-import { giveExperience, raiseLevel, roomInPool } from '#server/features/heroes/experience';
+import { giveExperience, raiseLevel } from '#server/features/heroes/experience';
 import { hasLevels, heroMessage, heroOf } from '#server/features/heroes/Hero';
 import { addHero } from '#server/features/heroes/team';
 import { militaryRank } from '#server/features/military/rank';
@@ -23,17 +23,12 @@ const effects = new Map<number, Effect>();
 /** Registers the effect of using an item type (column `type` of cfg_item). */
 export const onItemUse = (type: number, effect: Effect): void => void effects.set(type, effect);
 
-/** Returns how many experience items fill the pool. Any more would be wasted. */
-const mostUseful = (player: Player, { add_exp }: Item): number =>
-  add_exp ? Math.max(1, Math.ceil(roomInPool(player) / add_exp)) : Number.POSITIVE_INFINITY;
-
 /** Runs the checks common to all uses, applies the effect, then consumes the items. */
-function use<Result>(player: Player, id: Id, wanted: number, act: (item: Item, count: number) => Result): Result {
+function use<Result>(player: Player, id: Id, count: number, act: (item: Item, count: number) => Result): Result {
   const bag = bagOf(player);
   const stack = bag.get(id);
   const item = rowOf(player, stack.kind);
-  if (wanted < 1 || wanted > stack.count) refuse(Code.notEnoughMaterial);
-  const count = Math.min(wanted, mostUseful(player, item));
+  if (count < 1 || count > stack.count) refuse(Code.notEnoughMaterial);
   if (stack.until && stack.until <= player.game.seconds) refuse(Code.expired);
   if (item.userank && !hasLevels(player, item.userank)) refuse(Code.levelTooLow, item.userank[1]);
   const price: Pair[] = item.buy_price ? [[item.buy_price[0], item.buy_price[1] * count]] : [];
@@ -56,7 +51,6 @@ function actByItself(player: Player, item: Item, count: number): void {
       military_lv: militaryRank(player),
     });
   } else if (add_exp) {
-    if (roomInPool(player) === 0) refuse(Code.poolFull);
     giveExperience(player, add_exp * count);
   } else {
     refuse(Code.notOpen);

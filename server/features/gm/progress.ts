@@ -1,5 +1,5 @@
 /** Shortcuts through the game's progress. None of them takes anything back. */
-import { pushIncome } from '#server/features/hangUp';
+import { updateIncome } from '#server/features/hangUp';
 import { everybodyChanged } from '#server/features/heroes/attributes';
 import { raiseLevel } from '#server/features/heroes/experience';
 import { heroesOf, heroMessage } from '#server/features/heroes/Hero';
@@ -33,5 +33,5 @@ export function winStagesUpTo(player: Player, count: number): void {
     enterNextChapter(player);
     did(player, Deed.stage);
   }
-  pushIncome(player);
+  updateIncome(player);
 }

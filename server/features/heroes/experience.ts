@@ -10,16 +10,18 @@ const poolOf = keptState('heroes.pool', (_: Player) => ({ exp: 0 }));
 
 export const experienceOf = (player: Player): number => poolOf(player).exp;
 
-const capacity = (player: Player): number => player.game.st.GetRoleRankLimit(highestLevel(player)) ?? 0;
+/** At the highest level the pool has no limit. */
+const limitOf = (player: Player): number =>
+  player.game.st.GetRoleRankLimit(highestLevel(player)) ?? Number.POSITIVE_INFINITY;
 
-export const roomInPool = (player: Player): number => Math.max(0, capacity(player) - experienceOf(player));
-export const isPoolFull = (player: Player): boolean => roomInPool(player) === 0;
+/** While the pool is full, idle income and training have to wait. */
+export const isPoolFull = (player: Player): boolean => experienceOf(player) >= limitOf(player);
 
-/** Adds experience to the pool, up to its capacity. */
+/** Adds experience to the pool. What the player has earned is kept in full, even beyond the pool's limit. */
 export function giveExperience(player: Player, exp: number): void {
   if (exp === 0) return;
   const pool = poolOf(player);
-  pool.exp = Math.max(pool.exp, Math.min(pool.exp + exp, capacity(player)));
+  pool.exp += exp;
   player.push(HeroMsg.ExpPoolProto, { exper_pool: pool.exp });
 }
 

@@ -10,7 +10,9 @@ const DAY = 86_400_000;
 const pack = { ...readContent('public'), allowsGm: true };
 
 test('the experience pool can hold what every level costs', () => {
-  const tooDear = [...pack.tables.cfg_herolvl!.rows.values()].filter(({ exp = 0, limit_exp }) => exp >= limit_exp);
+  const tooDear = [...pack.tables.cfg_herolvl!.rows.values()].filter(
+    ({ exp = 0, limit_exp = Number.POSITIVE_INFINITY }) => exp >= limit_exp,
+  );
   expect(tooDear).toEqual([]);
 });
 

@@ -106,7 +106,8 @@ export class ExpPoolUIView extends UIPanel<ExpPoolViewUI> {
     const most = m.YMain.getExpPoolMax();
     const { cur_and_total, exp_percent, effect_box, tipsBox } = this.ui;
     const share = expPool / most;
-    cur_and_total.text = `${FormatUtil.numTranfer(expPool, 1)}/${FormatUtil.numTranfer(most, 1)}`;
+    const amounts = [expPool, most].filter(Number.isFinite);
+    cur_and_total.text = amounts.map((amount) => FormatUtil.numTranfer(amount, 1)).join('/');
     exp_percent.text = `${(share * 100).toFixed(1)}%`;
     effect_box.y = EMPTY + (FULL - EMPTY) * Math.min(1, Math.max(0, share));
     if (!this.hasJustShown) floatExperience(expPool - this.shownExp, tipsBox);

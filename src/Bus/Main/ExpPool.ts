@@ -21,7 +21,7 @@ export class ExpPool {
     m.common_popUp_m.showCommonGetWay(ways.flatMap((way) => (Array.isArray(way) ? Number(way[0]) : [])));
   };
 
-  /** Returns the pool's capacity, which depends on the highest hero level. Without a table row it is unlimited. */
+  /** Returns the amount at which the pool is full, by the highest hero level. The highest level has no limit. */
   readonly getExpPoolMax = (): number => m.st.GetRoleRankLimit(m.role_m.tallestLevel) ?? Number.POSITIVE_INFINITY;
 
   readonly checkExpPoolisFull = (): boolean => this.amount() >= this.getExpPoolMax() * FULL_SHARE;

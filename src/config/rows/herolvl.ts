@@ -16,8 +16,8 @@ export type HerolvlRow = Row<
     name?: string;
     /** Experience needed for the next level. */
     exp: number;
-    /** Capacity of the experience pool. */
-    limit_exp: number;
+    /** From this amount on, the experience pool is full. Unlimited if absent. */
+    limit_exp?: number;
     attribute?: readonly Pair[];
     basics_exp?: number;
     lv_limit?: readonly [heroes: number, level: number];

@@ -34,15 +34,13 @@ export class ExpDisplays {
   }
 
   showPool({ old, now }: { readonly old?: number; readonly now: number }): void {
-    const level = m.role_m.tallestLevel;
-    if (!m.funcOpen.isOpen(EXP_POOL_VIEW_ID, false) || !level) return;
+    if (!m.funcOpen.isOpen(EXP_POOL_VIEW_ID, false) || !m.role_m.tallestLevel) return;
     const { total_exp, exp_val, exp_pool } = this.ui;
     total_exp.visible = false;
     exp_val.visible = false;
-    const capacity = m.st.GetRoleRankLimit(level);
-    if (!capacity) return;
-    childrenOf(exp_pool).expPerL.text = `${Math.round((now / capacity) * 100)}%`;
-    this.fill(now / capacity);
+    const share = now / m.YMain.getExpPoolMax();
+    childrenOf(exp_pool).expPerL.text = `${Math.round(share * 100)}%`;
+    this.fill(share);
     if (old !== undefined) floatExperience(now - old, exp_pool);
   }
 
