@@ -20,8 +20,6 @@ function pointOf(isLast: boolean, index: number, chapter: number): number {
   if (isLast) return chapter === chapters.length - 1 ? kind.lastBoss : kind.boss;
   return index % 3 === 2 ? kind.big : kind.small;
 }
-/** This stage starts without a tap: its guards attack after this many field waves. */
-const AMBUSH = { rank: 4, waves: 3 };
 /** Returns the views to suggest after a defeat, given the number of stages cleared. */
 const waysToGrow = (won: number): number[] => [
   view.expPool,
@@ -115,7 +113,6 @@ export default chapters.flatMap(({ stages }, chapter) => {
       power_up: waysToGrow(rank),
       pos: [x - CHAPTER_EDGE, y] as const,
       ...(rank === 0 && { story_id: [15] as const }),
-      ...(rank === AMBUSH.rank && { continuous: AMBUSH.waves }),
       // A new chapter's first stage leads straight on to its second one.
       ...(chapter > 0 && index === 0 && { next_checkpoint: 1 }),
       ...(chapter > 0 && isLast && { open_lv: [1, 5 * chapter] as const }),

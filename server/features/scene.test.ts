@@ -26,13 +26,13 @@ test('two players see each other arrive, move and leave', async () => {
   const { ann, bob, bobId } = await twoInTheCity();
   expect(await namesIn(bob)).toEqual(['ann', 'bob', '小满', '石头'].sort());
 
-  bob.send(SceneMsg.move, { x: 3, y: 4 });
+  bob.send(SceneMsg.move, { x: 8, y: 7 });
   const { pos } = await ann.pushed(SceneMsg.move, (push) => push.pos !== null);
-  expect(pos).toMatchObject({ uid: bobId, x: 3, y: 4 });
+  expect(pos).toMatchObject({ uid: bobId, x: 8, y: 7 });
   bob.send(SceneMsg.move, { x: 99, y: 4 });
   bob.send(SceneMsg.leave, {});
   expect((await ann.pushed(SceneMsg.playerLeft)).uid).toBe(bobId);
-  expect((await ann.pushed(SceneMsg.move)).pos, 'outside the map').toMatchObject({ x: 3 });
+  expect((await ann.pushed(SceneMsg.move)).pos, 'outside the map').toMatchObject({ x: 8 });
   expect(await bob.try(SceneMsg.enter, { map_id: 7 })).toBe(50);
 });
 
@@ -59,13 +59,26 @@ test('a player who has walked can return to the spawn point', async () => {
 
 test('after a lost connection the player continues at the same place', async () => {
   const { ann, bob, bobId, enter } = await twoInTheCity();
-  bob.send(SceneMsg.move, { x: 3, y: 4 });
+  bob.send(SceneMsg.move, { x: 8, y: 7 });
   await ann.pushed(SceneMsg.move, ({ pos }) => pos !== null);
   bob.socket.terminate();
   await ann.pushed(SceneMsg.playerLeft);
   const again = await enter('bob');
   const { sence_roles } = await again.pushed(SceneMsg.players);
-  expect(sence_roles.find(({ uid }) => uid === bobId)).toMatchObject({ x: 3, y: 4 });
+  expect(sence_roles.find(({ uid }) => uid === bobId)).toMatchObject({ x: 8, y: 7 });
+});
+
+test('a player who enters again stands beside the spawn point, unless the client reports another place', async () => {
+  const { ann, bob, bobId } = await twoInTheCity();
+  bob.send(SceneMsg.move, { x: 3, y: 4 });
+  bob.send(SceneMsg.leave, {});
+  await ann.pushed(SceneMsg.playerLeft);
+  await bob.ask(SceneMsg.enter, city);
+  const arrived = (await ann.pushed(SceneMsg.move, ({ sence_role }) => sence_role !== null)).sence_role!;
+  expect(Math.hypot(arrived.x - 10, arrived.y - 10)).toBeLessThanOrEqual(6);
+  bob.send(SceneMsg.move, { x: 2, y: 3 });
+  const put = await ann.pushed(SceneMsg.move, ({ sence_role }) => sence_role?.x === 2);
+  expect(put.sence_role).toMatchObject({ uid: bobId, y: 3 });
 });
 
 test('the bots of the city walk about, keep away from the starting point and greet each newcomer once', async () => {

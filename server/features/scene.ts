@@ -21,6 +21,8 @@ import { roomyCells } from './roomyCells';
 /** A player's cell on a shared map. */
 export interface Place {
   readonly map: number;
+  /** Only players with the same group see each other. Undefined on a map that everybody shares. */
+  readonly group?: number | undefined;
   readonly x: number;
   readonly y: number;
   /** Missing until a newcomer walks. */
@@ -45,8 +47,26 @@ export const placeOf = (player: Player): Place | undefined => placesOf(player.wo
 export const playersOn = (world: World, map: number): Player[] =>
   Array.from(placesOf(world)).flatMap(([player, place]) => (place.map === map ? player : []));
 
-const othersAround = (player: Player, { map }: Place): Player[] =>
-  playersOn(player.world, map).filter((other) => other !== player);
+const peopleAt = (world: World, { map, group }: Pick<Place, 'map' | 'group'>): Player[] =>
+  playersOn(world, map).filter((player) => placeOf(player)?.group === group);
+
+const othersAround = (player: Player, place: Place): Player[] =>
+  peopleAt(player.world, place).filter((other) => other !== player);
+
+type GroupOf = (player: Player, map: number) => number | undefined;
+
+const groupings: GroupOf[] = [];
+
+/** Gives each group, such as a guild, a map of its own. `groupOf` returns the group's id, or undefined for other maps. */
+export const splitMaps = (groupOf: GroupOf): void => void groupings.push(groupOf);
+
+function groupOn(player: Player, map: number): number | undefined {
+  for (const groupOf of groupings) {
+    const group = groupOf(player, map);
+    if (group !== undefined) return group;
+  }
+  return undefined;
+}
 
 type Looks = Partial<Omit<Pt_SenRoleMsg, 'nickname'>>;
 
@@ -79,22 +99,23 @@ const ARRIVAL = { reach: 6, distance: 2 };
  * Returns a newcomer's place beside the spawn point, clear of everybody else. Each client shows its own player at the
  * spawn point itself, and would otherwise show all others who have just arrived inside that figure.
  */
-function arrivalPlace({ world, game }: Player, map: number, start: Point): Point {
-  const players = playersOn(world, map).map((other) => placesOf(world).get(other)!);
+function arrivalPlace({ world, game }: Player, map: number, group: number | undefined, start: Point): Point {
+  const players = peopleAt(world, { map, group }).map((other) => placesOf(world).get(other)!);
   const cells = roomyCells(world, map, start, ARRIVAL.reach, ARRIVAL.distance, players);
   const nearestFirst = sortBy(cells, [({ x, y }) => Math.hypot(x - start.x, y - start.y)]);
   return nearestFirst.find((cell) => hasFreeLine(walkGridOf(game, map), start, cell)) ?? start;
 }
 
-export function enterMap(player: Player, map: number): void {
-  const file = player.game.maps(map) ?? refuse(Code.noSuchMap);
-  if (placeOf(player)?.map === map) return;
-  leaveMap(player);
-  const { last } = traceOf(player);
-  const place: Place = last?.map === map ? last : { map, ...arrivalPlace(player, map, startOf(file)) };
+function appear(player: Player, place: Place): void {
   placesOf(player.world).set(player, place);
   traceOf(player).shown = looksOf(player);
   pushTo(othersAround(player, place), SceneMsg.move, { sence_role: record(player, place) });
+}
+
+export function enterMap(player: Player, map: number, group = groupOn(player, map)): void {
+  const file = player.game.maps(map) ?? refuse(Code.noSuchMap);
+  leaveMap(player);
+  appear(player, { map, group, ...arrivalPlace(player, map, group, startOf(file)) });
 }
 
 export function leaveMap(player: Player): void {
@@ -110,7 +131,7 @@ export function looksChanged(player: Player): void {
   const place = placeOf(player);
   if (!place) return;
   traceOf(player).shown = looksOf(player);
-  pushTo(playersOn(player.world, place.map), SceneMsg.move, { sence_role: record(player, place) });
+  pushTo(peopleAt(player.world, place), SceneMsg.move, { sence_role: record(player, place) });
 }
 
 // Mechas, pets and genes change both a hero's strength and its looks.
@@ -122,7 +143,7 @@ teamChanged.on((player) => {
 function showMap(player: Player): void {
   const place = placeOf(player);
   if (!place) return;
-  const everyone = playersOn(player.world, place.map);
+  const everyone = peopleAt(player.world, place);
   player.push(SceneMsg.players, { sence_roles: everyone.map((other) => record(other, placeOf(other)!)) });
 }
 
@@ -154,16 +175,24 @@ handle(SceneMsg.enter, (player, { map_id }) => {
 /**
  * A client reports its own player's cell at the first touch, even if the player has not walked. For everybody who has
  * just arrived that is the spawn point, so it doesn't count as a move: they would stand inside each other again.
+ *
+ * A client that puts its player back to where it last stood reports that cell first. The others see it there at once.
  */
 listen(SceneMsg.move, (player, { x, y }) => {
   const place = placeOf(player);
   const file = place && player.game.maps(place.map);
-  const start = file && startOf(file);
-  if (place?.hasWalked || x !== start?.x || y !== start.y) moveTo(player, x, y);
+  if (!file) return;
+  const start = startOf(file);
+  const distance = Math.hypot(x - start.x, y - start.y);
+  if (place.hasWalked || (distance > 0 && distance <= ARRIVAL.reach)) moveTo(player, x, y);
+  else if (distance > 0 && isInside(file, x, y)) {
+    leaveMap(player);
+    appear(player, { ...place, x, y, hasWalked: true });
+  }
 });
 listen(SceneMsg.leave, leaveMap);
 
-/** The main screen is ready. Resend the map, since the client missed players who arrived while it was loading. */
+/** The main screen is ready. */
 listen(SceneMsg.reportScreen, (player, { map_type }) => {
   if (map_type) showMap(player);
 });
@@ -176,6 +205,6 @@ logout.on((player) => {
 login.on((player) => {
   const { last, isCutOff } = traceOf(player);
   if (!last || !isCutOff) return;
-  enterMap(player, last.map);
+  appear(player, { ...last, group: groupOn(player, last.map) });
   showMap(player);
 });

@@ -87,6 +87,10 @@ export class EntitySync {
   private posSyncLoop(): void {
     const at = this.leader.getLeaderPos();
     if (!at || (at.x === this.lastSyncPos.x && at.y === this.lastSyncPos.y)) return;
+    this.reportPos(at);
+  }
+
+  reportPos(at: Point): void {
     const cell = { x: Math.floor(Math.abs(at.x)), y: Math.floor(Math.abs(at.y)) };
     m.netMgr.request(SceneMsg.move, cell);
     ELog.i(`发送位置:x:${cell.x},y:${cell.y}`);

@@ -1,7 +1,7 @@
 /** The guild camp: who may enter it, its level and settings, and the bots that keep a player company. */
 
 import { heroesOf } from '#server/features/heroes/Hero';
-import { enterMap, guardMaps, leaveMap, moveTo, placeOf, playersOn } from '#server/features/scene';
+import { enterMap, guardMaps, leaveMap, moveTo, placeOf, playersOn, splitMaps } from '#server/features/scene';
 import { handle } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';
 import { second } from '#server/game/moments';
@@ -26,7 +26,6 @@ export const experienceRow = (player: Player) => player.game.tables.cfg_sectCamp
 
 export const isInCamp = (player: Player): boolean => placeOf(player)?.map === GUILD_CAMP_MAP;
 
-/** All guilds share the map. */
 export const matesInCamp = (guild: Guild): Player[] =>
   playersOn(guild.world, GUILD_CAMP_MAP).filter((player) => guildOf(player) === guild);
 
@@ -48,6 +47,7 @@ function leaveCamp(player: Player): void {
 guardMaps((player, map) => {
   if (map === GUILD_CAMP_MAP) membership(player);
 });
+splitMaps((player, map) => (map === GUILD_CAMP_MAP ? guildOf(player)?.id : undefined));
 onMembership(leaveCamp);
 handle(GuildCampMsg.leave, leaveCamp);
 

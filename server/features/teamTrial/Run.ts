@@ -19,6 +19,7 @@ interface Errand {
 
 /** One layer, as a lone player or a team plays it. */
 export class Run {
+  readonly id: number;
   readonly passes: readonly Pass[];
   /** The run that follows, once a member has been led to it. */
   next: Run | undefined;
@@ -32,6 +33,7 @@ export class Run {
     readonly bots: readonly Player[] = [],
   ) {
     const { game } = world;
+    this.id = game.nextId();
     this.startsAt = game.seconds + LONGEST_WAIT;
     this.passes = layer.pass_id.flatMap((id) => {
       const row = game.tables.cfg_instanceBossTrialspass?.row(id);
@@ -95,7 +97,7 @@ export class Run {
     const errand = { seconds: 0 };
     this.errands.set(bot, errand);
     this.leaveFight(bot);
-    enterMap(bot, this.layer.map_safety_id);
+    enterMap(bot, this.layer.map_safety_id, this.id);
     const { x, y } = placeOf(bot)!;
     // Spreads the bots out, or they would all stand on the spawn point.
     const [right, up] =

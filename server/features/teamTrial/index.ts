@@ -1,6 +1,6 @@
 /** The team trial: layers of passes against the clock, alone or as a team. */
 import { isFunctionOpen } from '#server/features/functions';
-import { guardMaps } from '#server/features/scene';
+import { guardMaps, splitMaps } from '#server/features/scene';
 import { addTeamCopy } from '#server/features/teams/index';
 import { handle, listen } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';
@@ -83,10 +83,13 @@ handle(TrialMsg.REQ_ENTER_TRIAL, (player, { enter_type }) => {
   return { layer_id: run.layer.id };
 });
 
+const isHall = ({ world }: Player, map: number): boolean =>
+  layersOf(world).some(({ map_safety_id }) => map_safety_id === map);
+
 guardMaps((player, map) => {
-  const isHall = layersOf(player.world).some(({ map_safety_id }) => map_safety_id === map);
-  if (isHall && !seatOf(player)) refuse(Code.notOpen);
+  if (isHall(player, map) && !seatOf(player)) refuse(Code.notOpen);
 });
+splitMaps((player, map) => (isHall(player, map) ? seatOf(player)?.run.id : undefined));
 
 /** Its reply has no result, so it cannot be refused. */
 handle(TrialMsg.REQ_START_COPY, (player) => {

@@ -59,7 +59,7 @@ export class IfRelifeUIView extends UIPanel<IfRelifeViewUI> {
     killerL.text = pk_plyer_name;
     fatigueL.text = `复活疲劳${Math.min(over_num, reborn_time.at(-1)![0])}层`;
     const [price] = reborn_cost;
-    btn_here.visible = Boolean(price);
+    btn_here.visible = price !== undefined;
     if (price) {
       costIcon.skin = TopCoinSkin[price[0]] ?? TopCoinSkin[TopCoinType.gold_coin]!;
       costL.text = `${price[1]}`;
@@ -77,7 +77,8 @@ export class IfRelifeUIView extends UIPanel<IfRelifeViewUI> {
 
   /** The safe zone button is enabled during the last `lag` seconds. */
   private showWait(seconds: number, lag: number): void {
-    const { btn_safe, countL } = this.ui;
+    const { btn_safe, btn_here, countL } = this.ui;
+    if (m.bossCommon_m.copy_type === ECopy.RedJungle && !m.RadJungle_m.canFightOn) btn_here.visible = false;
     const isOpen = lag > 0 && seconds <= lag;
     btn_safe.mouseEnabled = isOpen;
     btn_safe.gray = !isOpen;

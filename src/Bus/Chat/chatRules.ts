@@ -1,11 +1,12 @@
 import { MiscUtil } from '#src/framework/util/MiscUtil';
 
-const plain = /^[\da-zA-Z\u4E00-\u9FA5]*$/;
-/** Any text that contains one of these symbols is accepted, because emoji codes contain them too. */
-const symbol = /[`~!@#$%^&*()_+<>?:"{},./;'[\]【】；‘、，。！￥…（）—]/;
+/** Pictographs and control characters. */
+const UNUSUAL = /[\p{So}\p{C}]/u;
+/** Any text that contains one of these symbols is accepted. */
+const SYMBOL = /[`~!@#$%^&*()_+<>?:"{},./;'[\]【】；‘、，。！￥…（）—]/;
 
 /** Returns whether a text may be sent. */
-export const verifyName = (text: string): boolean => plain.test(text) || symbol.test(text);
+export const verifyName = (text: string): boolean => !UNUSUAL.test(text) || SYMBOL.test(text);
 
 const [MINUTE, HOUR, DAY] = [60, 3600, 86_400];
 

@@ -61,8 +61,7 @@ export class GuildHallView extends UIPanel<GuildHallViewUI> {
     EngineUtil.bindClickEvent(btn_gold, () => void model.requestHallDonate(GOLD));
     EngineUtil.bindClickEvent(btn_daimond, () => void model.requestHallDonate(DIAMOND));
     EngineUtil.bindClickEvent(btn_hall_up, () => {
-      const { hall } = GuildHallView;
-      if (hall && hasRight(GuildPost.deputy)) void control.showGuildTip(GuildConst.TIP_HALL_UP, hall);
+      if (GuildHallView.hall && hasRight(GuildPost.deputy)) void control.showGuildTip(GuildConst.TIP_HALL_UP);
     });
     EngineUtil.bindClickEvent(help, () => showGuildRules(LanguageId.GUILD_HALL_TIP1));
   }

@@ -28,6 +28,7 @@ import { GuildPage } from './guildConst';
 import { showDone, updateGuildButton } from './guildTips';
 import { MissionState } from './missionStates';
 import { onPush } from './onPush';
+import { refreshBuilding } from './requests/buildings';
 import { showSpeedUpButton } from './requests/missions';
 import { shownView } from './requests/pages';
 
@@ -45,6 +46,7 @@ export class GuildPushes {
       if (GuildControl.myGuildState) GuildControl.myGuildState.faction_lv = summary.faction_lv;
       m.guild_m.systemPage?.refreshInfo();
       updateGuildButton();
+      void refreshBuilding();
     });
     onPush(GuildMissionMsg.takeOrAbandon, this.onMission);
     onPush(GuildHallMsg.info, this.onHall);

@@ -94,8 +94,9 @@ export class GuildSkillView extends UIPanel<GuildSkillViewUI> {
     const press = btn_skill_up.getComponent(ButtonLongPress);
     if (press) press.longPressHandler = () => this.learn();
     EngineUtil.bindClickEvent(btn_hall_up, () => {
-      const { data } = GuildSkillView;
-      if (data && hasRight(GuildPost.deputy)) void m.guild_m.control.showGuildTip(GuildConst.TIP_SKILL_UP, data);
+      if (GuildSkillView.data && hasRight(GuildPost.deputy)) {
+        void m.guild_m.control.showGuildTip(GuildConst.TIP_SKILL_UP);
+      }
     });
     EngineUtil.bindClickEvent(help, () => showGuildRules(LanguageId.GUILD_SKILL_TIP1));
   }
@@ -140,8 +141,9 @@ export class GuildSkillView extends UIPanel<GuildSkillViewUI> {
       return { skill_id: techlogy_id.at(-1) ?? 0, skill_lv: 0, isOpen: false, build_lv };
     });
     const { skill_list, up_dot } = this.ui;
+    const chosen = Math.max(0, skill_list.selectedIndex);
     skill_list.array = this.slots;
-    skill_list.selectedIndex = 0;
+    skill_list.selectedIndex = chosen;
     this.refreshSelect();
     up_dot.visible = GuildSkillView.checkUpDot();
   }

@@ -50,8 +50,9 @@ export class GuildStoreView extends UIPanel<GuildStoreViewUI> {
     popUpOf(popView, () => this.onHide());
     cellsOf(storeList, { draw: drawGoods, tap: (goods) => void this.offer(goods) });
     EngineUtil.bindClickEvent(btn_up, () => {
-      const { data } = GuildStoreView;
-      if (data && hasRight(GuildPost.deputy)) void m.guild_m.control.showGuildTip(GuildConst.TIP_STORE_UP, data);
+      if (GuildStoreView.data && hasRight(GuildPost.deputy)) {
+        void m.guild_m.control.showGuildTip(GuildConst.TIP_STORE_UP);
+      }
     });
     EngineUtil.bindClickEvent(help, () => showGuildRules(LanguageId.GUILD_STORE_RULE));
   }

@@ -2,14 +2,18 @@ import { NodeEvent } from '#engine';
 import { CheckBoxComp } from '#src/Bus/Common/CheckBoxComp';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { GameUtil } from '#src/framework/game/GameUtil';
-import type { Pt_hall_list, Pt_New_role, Sc_10200014, Sc_10230001, Sc_10240001 } from '#src/proto';
+import type { Pt_New_role, Sc_10200014 } from '#src/proto';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { GuildTipDialogUI } from '#src/ui/scenes/Guild/GuildTipDialogUI';
 import { RichTextUtil } from '#src/ui/text/RichTextUtil';
 import { showRefusal } from '#src/ui/tips/refusals';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
+import { GuildCampsiteView } from './camp/GuildCampsiteView';
+import { GuildHallView } from './GuildHallView';
 import { GuildInfoView } from './GuildInfoView';
+import { GuildSkillView } from './GuildSkillView';
+import { GuildStoreView } from './GuildStoreView';
 import { GuildConst, GuildPost, guildAtlas } from './guildConst';
 import { showCampUpgrade, showCentreUpgrade, showHallUpgrade, showShopUpgrade } from './upgradeBoxes';
 
@@ -35,6 +39,8 @@ interface Matter {
     | 'box_camp_up';
   draw(data: unknown): void;
   confirm(): void;
+  /** Whether the subject changes while the dialog is open, because other members donate and upgrade too. */
+  readonly isShared?: boolean;
 }
 
 /** The dialog for all guild management actions. Each mode has its own box. */
@@ -75,25 +81,29 @@ export class GuildTipDialog extends UIPanel<GuildTipDialogUI> {
     [TIP_HALL_UP]: {
       title: '大厅升级',
       box: 'box_hall_up',
-      draw: (data) => showHallUpgrade(this.ui, data as Pt_hall_list),
+      isShared: true,
+      draw: () => GuildHallView.hall && showHallUpgrade(this.ui, GuildHallView.hall),
       confirm: () => void m.guild_m.model.requestHallUp(),
     },
     [TIP_SKILL_UP]: {
       title: '研发中心升级',
       box: 'box_skill_up',
-      draw: (data) => showCentreUpgrade(this.ui, data as Sc_10230001),
+      isShared: true,
+      draw: () => GuildSkillView.data && showCentreUpgrade(this.ui, GuildSkillView.data),
       confirm: () => void m.guild_m.model.requestGuildSkillBuildUp(),
     },
     [TIP_STORE_UP]: {
       title: '商店升级',
       box: 'box_store_up',
-      draw: (data) => showShopUpgrade(this.ui, data as Sc_10240001),
+      isShared: true,
+      draw: () => GuildStoreView.data && showShopUpgrade(this.ui, GuildStoreView.data),
       confirm: () => void m.guild_m.model.requestGuildShopUp(),
     },
     [GuildConst.TIP_CAMP_UP]: {
       title: '营地升级',
       box: 'box_camp_up',
-      draw: (data) => showCampUpgrade(this.ui, data as { camp_lv: number }),
+      isShared: true,
+      draw: () => GuildCampsiteView.data && showCampUpgrade(this.ui, GuildCampsiteView.data),
       confirm: () => void m.guild_m.model.reqGuildCampUp(),
     },
   };
@@ -123,6 +133,11 @@ export class GuildTipDialog extends UIPanel<GuildTipDialogUI> {
     for (const { box } of Object.values(this.matters)) ui[box].visible = box === matter.box;
     matter.draw(control.getTipData());
     popUpOf(ui.popView, () => this.onHide()).updateTitle(matter.title);
+  }
+
+  /** Called after a change to the guild. Keeps what the player is typing in the other modes. */
+  refreshShared(): void {
+    if (this.matters[this.kind]?.isShared) this.showTypeTip();
   }
 
   onConfirm(): void {

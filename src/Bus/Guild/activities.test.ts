@@ -254,6 +254,13 @@ test('invitations wait behind the shown one, and markup in names is escaped', as
   expect(m.uiMgr.isShowing(GuildCampInviteView)).toBe(false);
 });
 
+test('an energy share closes the invitations', async () => {
+  await enterCamp();
+  await client.push(GuildCampMsg.invited, { role_id: 1, invite_role_name: '乙' });
+  await client.push(GuildCampMsg.sharingStarted, { res, role_name: '甲' });
+  expect(m.uiMgr.isShowing(GuildCampInviteView)).toBe(false);
+});
+
 test('energy sharing ends even if the server refuses the request for it', async () => {
   await enterCamp();
   await client.push(GuildCampMsg.sharingStarted, { res, role_name: '甲' });

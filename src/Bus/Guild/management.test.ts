@@ -6,6 +6,7 @@ import { skipPlayTime } from '#server/features/fatigue';
 import { runCommand } from '#server/features/gm/commands';
 import { guildOf } from '#server/features/guild/Guild';
 import { pushHall } from '#server/features/guild/hall';
+import { pushSummary } from '#server/features/guild/messages';
 import { second } from '#server/game/moments';
 import { Code, refuse } from '#server/game/Refusal';
 import { TipsDialogUIViewV2 } from '#src/Bus/CommonTips/TipsDialogUIViewV2';
@@ -21,6 +22,8 @@ import { GuildHallView } from './GuildHallView';
 import { GuildInfoView } from './GuildInfoView';
 import { GuildListView } from './GuildListView';
 import { GuildMissionView } from './GuildMissionView';
+import { GuildSkillView } from './GuildSkillView';
+import { GuildStoreView } from './GuildStoreView';
 import { GuildTipDialog } from './GuildTipDialog';
 import { MissionState } from './missionStates';
 
@@ -88,20 +91,46 @@ test('a master writes the bulletin, admits an applicant, promotes and expels the
   expect([guildOf(bob), row()]).toEqual([undefined, -1]);
 });
 
-test('the open hall shows what the others donate', async () => {
-  const { player, settle } = await found();
+test('the open hall and its upgrade dialog show what the others donate', async () => {
+  const { player, settle, tap } = await found();
   await m.guild_m.showGuildInfoView();
   await m.guild_m.model.requestHallInfo();
   await settle();
-  const { hall_exp_label } = m.uiMgr.getUI(GuildHallView)!.ui;
-  const shown = () => Number.parseInt(hall_exp_label.text, 10);
-  const before = shown();
+  const { hall_exp_label, btn_hall_up } = m.uiMgr.getUI(GuildHallView)!.ui;
+  await tap(btn_hall_up);
+  const shown = () => [hall_exp_label, dialog().label_hall_exp].map(({ text }) => Number.parseInt(text, 10));
+  const [before = 0] = shown();
   const guild = guildOf(player)!;
   guild.funds += 50;
   pushHall(guild);
   await settle();
-  expect(shown()).toBe(before + 50);
+  expect(shown()).toEqual([before + 50, before + 50]);
 });
+
+test.each([
+  [
+    'research centre',
+    'centreLevel',
+    'requestGuildSkill',
+    () => m.uiMgr.getUI(GuildSkillView)!.ui.btn_hall_up,
+    'skill_lv',
+  ],
+  ['shop', 'shopLevel', 'requestGuildShop', () => m.uiMgr.getUI(GuildStoreView)!.ui.btn_up, 'store_lv'],
+] as const)(
+  'the upgrade dialog of the %s follows an upgrade by another officer',
+  async (_, level, open, button, label) => {
+    const { player, settle, tap } = await found();
+    await m.guild_m.model[open]();
+    await settle();
+    await tap(button());
+    expect(dialog()[label].text).toBe('Lv.1');
+    const guild = guildOf(player)!;
+    guild[level]++;
+    pushSummary(guild);
+    await settle();
+    expect(dialog()[label].text).toBe('Lv.2');
+  },
+);
 
 test('a mission can be given up, and pays once its time is over', async () => {
   const { server, world, player, settle, tap, tips } = await found();

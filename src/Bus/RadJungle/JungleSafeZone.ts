@@ -1,12 +1,15 @@
 import { showHealth } from '#src/Bus/BossCommon/BossRivals';
 import { SafeZoneBosses } from '#src/Bus/BossCommon/fieldBosses';
 import type { LiveFight } from '#src/Bus/Main/CutFights';
+import { ECopy } from '#src/Bus/Main/playerTypes';
 import { ask, isFine } from '#src/framework/network/replies';
 import { JungleMsg } from '#src/proto';
 import { refuseBy } from '#src/ui/tips/refusals';
 import { RadJungleBattleUIView } from './RadJungleBattleUIView';
 import { RadJungleSafeZoneUIView } from './RadJungleSafeZoneUIView';
 
+/** Seconds in a fight that are worth a revival. */
+const SHORTEST_FIGHT = 20;
 const RESULT_VIEW = 'WorldBossResultUIView';
 const popups = ['IfRelifeUIView', 'InspireUIView', RESULT_VIEW] as const;
 /** Requests that are obsolete once the server has removed the player from the fight. */
@@ -66,7 +69,15 @@ export class JungleSafeZone implements LiveFight {
   readonly leaveJungle = async (): Promise<void> => {
     this.closeJungle();
     await m.main_m.showMainScene();
+    if (this.ifRadFull) void m.common_tips.showTipsDialog({ content: '辐射值已满，你已被送出辐射丛林', sureBtn: {} });
   };
+
+  /** Whether the radiation leaves enough time for a paid revival. */
+  get canFightOn(): boolean {
+    const limit = m.st.getCopyRadLimit(ECopy.RedJungle) ?? Number.POSITIVE_INFINITY;
+    const { radiation_add = 1 } = m.RadJungle_m.tabData ?? {};
+    return (limit - this.rb_radNum) / radiation_add >= SHORTEST_FIGHT;
+  }
 
   private closeJungle(): void {
     m.RadJungle_m.endFight();

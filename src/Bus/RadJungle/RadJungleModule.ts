@@ -129,6 +129,9 @@ export class RadJungleModule extends Module {
   get ifRadFull(): boolean {
     return this.safeZone.ifRadFull;
   }
+  get canFightOn(): boolean {
+    return this.safeZone.canFightOn;
+  }
 
   // ── The fight ──
 

@@ -1,6 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { BossResult } from '#src/Bus/BossCommon/bossCommonTypes';
+import { IfRelifeUIView } from '#src/Bus/BossCommon/IfRelifeUIView';
 import { ME, openField, player } from '#src/Bus/BossCommon/testField';
+import { TipsDialogUIViewV2 } from '#src/Bus/CommonTips/TipsDialogUIViewV2';
 import { type Client, override, pass, press, textsOf } from '#src/game/testClient';
 import { JungleMsg } from '#src/proto';
 import { RadiationJungleUIView } from './RadiationJungleUIView';
@@ -43,6 +45,8 @@ beforeEach(async () => {
         instance_name: '',
         challenge_num: 5,
         radiation_limit: 600,
+        reborn_time: [[1, 10]],
+        reborn_cost: [[3, 20]],
         item_cost: [
           [TONIC, 1],
           [TONIC, 2],
@@ -128,4 +132,18 @@ test('a player at the radiation limit returns to the main scene, but not before 
   client.line.forget();
   await client.push(JungleMsg.radiationFull, { fuben_id: 0 });
   expect([sentIds(), m.uiMgr.isShowing(RadJungleSafeZoneUIView)]).toEqual([[], false]);
+  expect(m.uiMgr.isShowing(TipsDialogUIViewV2), 'the reason is given').toBe(true);
+});
+
+test.each([
+  [560, true],
+  [562, false],
+])('after a death with a radiation of %d, a revival is for sale: %s', async (radiation, isForSale) => {
+  const { RadJungle_m, bossCommon_m, uiMgr } = m;
+  await RadJungle_m.maincityEntrySafeZone();
+  await RadJungle_m.getrdInfo();
+  await RadJungle_m.RBEntry(1);
+  RadJungle_m.rb_radNum = radiation;
+  await bossCommon_m.showIfRelife(1, 'boss', 7);
+  expect(uiMgr.getUI(IfRelifeUIView)!.ui.btn_here.visible).toBe(isForSale);
 });

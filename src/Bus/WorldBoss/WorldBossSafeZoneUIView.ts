@@ -1,6 +1,7 @@
 import { timer } from '#engine';
 import { hudAtlases, openChat } from '#src/Bus/BossCommon/sideButtons';
 import { SUCCESS } from '#src/framework/network/replies';
+import { WorldBossMsg } from '#src/proto';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { WorldBossSafeZoneUI } from '#src/ui/scenes/BossCopy/WorldBossSafeZoneUI';
@@ -39,7 +40,13 @@ export class WorldBossSafeZoneUIView extends UIPanel<WorldBossSafeZoneUI> {
       { icon: 'uiRes/headicon/icon_yaoshui.png', title: 'Boss列表', cb: m.wboss_m.WorldBossListPop },
     ]);
     this.ifLeave = false;
+    this.loopWhileShown(1000, this.refresh);
     this.delayWhileShown(LONGEST_STAY, this.close);
+  }
+
+  /** Bosses are beaten by others, and revive. */
+  private refresh(): void {
+    if (!m.netMgr.isUnanswered(WorldBossMsg.WorldBossInfo)) void m.wboss_m.getWbInfo();
   }
 
   async close(): Promise<void> {

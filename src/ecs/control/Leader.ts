@@ -82,7 +82,8 @@ export class Leader {
   private async buildEntity(): Promise<void> {
     await this.teams.updatePlayerTeamCfgs();
     const [config] = this.teams.selfTeamCfgs;
-    const entity = config && buildPlayerEntity(config, { x: 0, y: 0 });
+    // An assistant who leads the team has a name of its own.
+    const entity = config && buildPlayerEntity({ ...config, heroName: m.YMain.nickName }, { x: 0, y: 0 });
     if (!entity) return;
     // Keep it hidden, so that its HUD appears together with its model.
     RoleStateComp.unableShowEntity(m.ecsCtrl.world, [entity]);

@@ -98,6 +98,8 @@ export class Maps {
       if (code !== SUCCESS) this.refuse(mapId, code, isQuiet);
       return false;
     }
+    // The server expects newcomers at the spawn point.
+    if (bornPosition) sync.reportPos(bornPosition);
     m.YMain.updateWaitViewContent('打开地图中...');
     const entry = await this.leaveForSafeMap(EMapType.MutiSafeMap);
     await MapUtitl.ins.initMap(mapId);

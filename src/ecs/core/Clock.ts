@@ -1,3 +1,4 @@
+import { clamp } from 'es-toolkit';
 import { port } from './port';
 
 /** The number of ticks and frames due in one update. */
@@ -5,6 +6,9 @@ export interface DueCounts {
   frameCount: number;
   tickCount: number;
 }
+
+/** In seconds. After a longer gap, as when a phone has slept, the rest of the time is skipped. */
+const LONGEST_STEP = 1;
 
 /** Divides the time between frames into fixed-length ticks. Times are in seconds. */
 export class Clock {
@@ -57,7 +61,7 @@ export class Clock {
     if (this.begin < 0) this.begin = seconds;
     const time = seconds - this.begin;
     // If the host clock jumps back, only this update's time is lost.
-    this.unscaledDeltaTime = this.isResetPending ? 0 : Math.max(0, time - this.unscaledTime);
+    this.unscaledDeltaTime = this.isResetPending ? 0 : clamp(time - this.unscaledTime, 0, LONGEST_STEP);
     this.unscaledTime = time;
     const due = this.isResetPending ? { tickCount: 1, frameCount: 1 } : this.takeDue(this.unscaledDeltaTime);
     this.isResetPending = false;

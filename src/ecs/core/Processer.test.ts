@@ -45,6 +45,13 @@ test('the time of a pause is skipped', () => {
   expect(calls).toEqual(['tick', 0, 'tick', 0]);
 });
 
+test('a long gap is not made up for', () => {
+  const clock = new Clock();
+  clock.update(0);
+  expect(clock.update(3_600_000).tickCount).toBeLessThanOrEqual(60);
+  expect(clock.update(3_600_050).tickCount).toBeLessThanOrEqual(4);
+});
+
 test('ticks continue at once when the system clock is set back', () => {
   const clock = new Clock();
   clock.update(100_000);

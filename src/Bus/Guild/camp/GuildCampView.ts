@@ -176,6 +176,9 @@ export class GuildCampView extends UIPanel<GuildCampViewUI> {
         : `${role_name}接受了你的能量邀请，正在进行能量共享`,
     );
     this.inLink = true;
+    // An invitation that arrived just before could no longer be accepted.
+    GuildCampInviteView.invite_list = [];
+    m.uiMgr.hideUI(GuildCampInviteView);
     this.sharedSeconds = 0;
     this.drawState();
     this.loopWhileShown(1000, this.tickShare);

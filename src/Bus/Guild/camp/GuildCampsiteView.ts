@@ -50,7 +50,7 @@ export class GuildCampsiteView extends UIPanel<GuildCampsiteViewUI> {
     void this.fetchLevel();
   }
 
-  private async fetchLevel(): Promise<void> {
+  async fetchLevel(): Promise<void> {
     const reply = await m.guild_m.model.reqGuildCamp();
     if (!reply) return;
     GuildCampsiteView.data = reply;
@@ -65,6 +65,7 @@ export class GuildCampsiteView extends UIPanel<GuildCampsiteViewUI> {
 }
 
 function offerUpgrade(): void {
-  const { data } = GuildCampsiteView;
-  if (hasRight(GuildPost.deputy) && data) void m.guild_m.control.showGuildTip(GuildConst.TIP_CAMP_UP, data);
+  if (hasRight(GuildPost.deputy) && GuildCampsiteView.data) {
+    void m.guild_m.control.showGuildTip(GuildConst.TIP_CAMP_UP);
+  }
 }

@@ -2,10 +2,12 @@ import { set } from '#engine';
 import { ask, askFor, isFine } from '#src/framework/network/replies';
 import { GuildHallMsg, GuildShopMsg, GuildSkillMsg, type Id } from '#src/proto';
 import { showRefusal } from '#src/ui/tips/refusals';
+import { GuildCampsiteView } from '../camp/GuildCampsiteView';
 import { GuildHallView } from '../GuildHallView';
 import { GuildSkillView } from '../GuildSkillView';
 import { GuildStoreView } from '../GuildStoreView';
 import { GuildSystemView } from '../GuildSystemView';
+import { GuildTipDialog } from '../GuildTipDialog';
 import { GuildConst } from '../guildConst';
 import { showDone, updateGuildButton } from '../guildTips';
 import { shownView } from './pages';
@@ -18,11 +20,23 @@ const setFunds = (funds: number): void => {
 };
 
 /** Called after a building is upgraded, so that the dialog shows the next level. */
-export async function showUpgraded(kind: number, data: unknown): Promise<void> {
-  await m.guild_m.control.showGuildTip(kind, data);
+export async function showUpgraded(kind: number): Promise<void> {
+  await m.guild_m.control.showGuildTip(kind);
   shownView(GuildSystemView)?.refreshInfo();
   updateGuildButton();
   showDone('升级成功');
+}
+
+/** Reads the open building again after another member has donated or upgraded something. */
+export async function refreshBuilding(): Promise<void> {
+  const skills = shownView(GuildSkillView) && (await ask(GuildSkillMsg.list, {}));
+  if (skills && isFine(skills)) {
+    GuildSkillView.data = skills;
+    shownView(GuildSkillView)?.refreshView();
+  }
+  if (shownView(GuildStoreView)) await fetchGuildShop();
+  await shownView(GuildCampsiteView)?.fetchLevel();
+  shownView(GuildTipDialog)?.refreshShared();
 }
 
 // ── Hall ──
@@ -54,7 +68,7 @@ export async function requestHallUp(): Promise<void> {
   if (!reply || !hall) return;
   set(hall, { fund: Number(reply.funds), lv: reply.lv });
   shownView(GuildHallView)?.refreshView();
-  await showUpgraded(GuildConst.TIP_HALL_UP, hall);
+  await showUpgraded(GuildConst.TIP_HALL_UP);
 }
 
 // ── Technology ──
@@ -92,7 +106,7 @@ export async function requestGuildSkillBuildUp(): Promise<void> {
   set(data, { hero_skill_list, build_lv, funds });
   setFunds(funds);
   shownView(GuildSkillView)?.selectLeader();
-  await showUpgraded(GuildConst.TIP_SKILL_UP, data);
+  await showUpgraded(GuildConst.TIP_SKILL_UP);
 }
 
 // ── Shop ──
@@ -117,7 +131,7 @@ export async function requestGuildShopUp(): Promise<void> {
   setFunds(faction_gold);
   set(data, { shop_lv: faction_shop_lv, faction_gold });
   shownView(GuildStoreView)?.refreshView();
-  await showUpgraded(GuildConst.TIP_STORE_UP, data);
+  await showUpgraded(GuildConst.TIP_STORE_UP);
 }
 
 export async function requestGuildShopbuy(shopId: number): Promise<void> {

@@ -18,8 +18,8 @@ export async function reqGuildCamp(): Promise<Sc_10410001 | undefined> {
 export async function reqGuildCampUp() {
   const reply = await askFor(GuildCampMsg.upgrade, {});
   if (!reply) return undefined;
-  shownView(GuildCampsiteView)?.onUpdateUI();
-  if (shownView(GuildTipDialog)) await showUpgraded(GuildConst.TIP_CAMP_UP, reply);
+  await shownView(GuildCampsiteView)?.fetchLevel();
+  if (shownView(GuildTipDialog)) await showUpgraded(GuildConst.TIP_CAMP_UP);
   return reply;
 }
 
