@@ -38,6 +38,8 @@ export class BigSkillEffectView extends UIPanel<BigSkillEffectViewUI> {
 
   override afterInit(): void {
     this.ui = new BigSkillEffectViewUI();
+    // Some fights show their result on their overlay, and it may appear before the cut-in ends.
+    this.ui.zOrder = -1;
   }
 
   override onUpdateUI(cutIn?: CutIn): void {

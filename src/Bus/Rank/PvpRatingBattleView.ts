@@ -37,7 +37,7 @@ const defeat: Ending = {
 export class PvpRatingBattleView extends UIPanel<PvpRatingBattleViewUI> {
   static readonly _name = 'PvpRatingBattleView';
   static readonly ress = [...PvpRatingBattleViewUI.ress, 'res/atlas/uiRes/neutralBossCopy.atlas'];
-  override layerType = LayerType.UseCommonTabViewLayer;
+  override layerType = LayerType.OverPageUILayer;
   override labelType = LabelType.Dynamic;
 
   private readonly fightStart = new SingleRun();

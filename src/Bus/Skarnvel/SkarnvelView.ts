@@ -42,7 +42,7 @@ function drawHero({ head, hp }: CellOf<SkarnvelViewUI['role_list']>, { hero_id, 
 export class SkarnvelView extends UIPanel<SkarnvelViewUI> {
   static readonly _name = 'SkarnvelView';
   static readonly ress = [...SkarnvelViewUI.ress, DIGIT_ATLAS];
-  override layerType = LayerType.UseCommonTabViewLayer;
+  override layerType = LayerType.OverPageUILayer;
   override labelType = LabelType.Dynamic;
 
   static get data(): Sc_10600002 | undefined {

@@ -38,7 +38,7 @@ export class TreasuresBattleView extends UIPanel<TreasuresBattleViewUI> {
     'res/atlas/uiRes/neutralBossCopy.atlas',
     ResConfig.engineUIRes.atlas.headicon,
   ];
-  override layerType = LayerType.UseCommonTabViewLayer;
+  override layerType = LayerType.OverPageUILayer;
   override labelType = LabelType.Dynamic;
 
   private readonly fight = new SingleRun();
@@ -67,7 +67,7 @@ export class TreasuresBattleView extends UIPanel<TreasuresBattleViewUI> {
   override afterHide(): void {
     this.stop();
     this.frame.removeAllEff();
-    // Another page has replaced this one, so the player would have no way to leave the fight.
+    // Whatever else hides the overlay takes the player's only way out of the fight with it.
     if (!this.leaving.isRunning) m.active_m.stopClimbFight(() => void m.main_m.showMainScene());
   }
 

@@ -30,7 +30,7 @@ export class GuildBossBattleView extends UIPanel<GuildBossBattleViewUI> {
   static readonly ress = [...GuildBossBattleViewUI.ress, ...hudAtlases];
   static data: BossRow | undefined;
   static selectData: Pt_faction_boss | undefined;
-  override layerType = LayerType.UseCommonTabViewLayer;
+  override layerType = LayerType.OverPageUILayer;
   override labelType = LabelType.Dynamic;
 
   static setData(row: BossRow, boss: Pt_faction_boss): void {

@@ -21,7 +21,7 @@ interface Waiting {
 export class GroupPVPBattle extends UIPanel<GroupPVPBattleUI> {
   static readonly _name = 'GroupPVPBattle';
   static readonly ress = GroupPVPBattleUI.ress;
-  override layerType = LayerType.UseCommonTabViewLayer;
+  override layerType = LayerType.OverPageUILayer;
   override labelType = LabelType.Dynamic;
 
   private tools!: FightTools;
