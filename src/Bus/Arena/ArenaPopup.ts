@@ -45,7 +45,7 @@ export class ArenaPopup extends UIPanel<ArenaPopupUI> {
   override afterInit(): void {
     this.ui = new ArenaPopupUI();
     this.clash = new Clash(this.ui, () => this.onHide());
-    this.result = new MatchResult(this.ui, () => this.handler_VictoryConfirm());
+    this.result = new MatchResult(this.ui, () => this.onHide());
     this.settings = new ArenaSettings(this.ui, () => this.onHide());
   }
 
@@ -65,6 +65,8 @@ export class ArenaPopup extends UIPanel<ArenaPopupUI> {
     this.stopSearch();
     this.clash.stop();
     this.result.stop();
+    // Hiding the fight's overlay is what takes the player back.
+    if (this.ui.panel_victory.visible) m.uiMgr.hideUI('ArenaBattle');
   }
 
   private open(): void {
@@ -161,12 +163,6 @@ export class ArenaPopup extends UIPanel<ArenaPopupUI> {
     maskBg.visible = this.hasSearched;
     box_fighter.visible = this.hasSearched;
     this.hasSearched = false;
-  }
-
-  /** Hiding the fight overlay is what takes the player back. */
-  handler_VictoryConfirm(): void {
-    m.uiMgr.hideUI('ArenaBattle');
-    this.onHide();
   }
 
   countdown(seconds: number, callback: (left: number) => void): void {

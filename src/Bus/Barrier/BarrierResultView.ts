@@ -1,6 +1,6 @@
 import { VictoryPopWinComp } from '#src/Bus/Common/VictoryPopWinComp';
 import { WarResult } from '#src/battle/battleTypes';
-import { BattleDataStat } from '#src/battle/screens/BattleDataStat';
+import { ResultPanel } from '#src/battle/screens/ResultPanel';
 import { LanguageId } from '#src/config/LanguageId';
 import { ResConfig } from '#src/config/ResConfig';
 import { cellsOf } from '#src/ui/cells';
@@ -8,7 +8,6 @@ import type { RecordOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { BarrierResultUI } from '#src/ui/scenes/barrier/BarrierResultUI';
-import { UIPanel } from '#src/ui/view/UIPanel';
 import { type RewardCell, rewardCell, showItemTip } from './BarrierReward';
 import { AwardType, awardRow, BarrierText } from './barrierTypes';
 
@@ -25,7 +24,7 @@ interface WayCell extends RecordOf<BarrierResultUI['list_way'], 'name' | 'icon'>
 }
 
 /** Shows the result of a fight, then closes automatically. */
-export class BarrierResultView extends UIPanel<BarrierResultUI> {
+export class BarrierResultView extends ResultPanel<BarrierResultUI> {
   static readonly _name = 'BarrierResultView';
   static readonly ress = [...BarrierResultUI.ress, 'res/atlas/uiRes/barrier.atlas', headicon, mainView];
   override layerType = LayerType.PopUpUILayer;
@@ -33,13 +32,14 @@ export class BarrierResultView extends UIPanel<BarrierResultUI> {
   override afterInit(): void {
     this.ui = new BarrierResultUI();
     const { btn_win, btn_lose, btn_winStat, btn_loseStat, list_reward, list_way } = this.ui;
-    for (const button of [btn_win, btn_lose]) EngineUtil.bindClickEvent(button, this.confirm, this);
+    for (const button of [btn_win, btn_lose]) EngineUtil.bindClickEvent(button, this.onHide, this);
     for (const button of [btn_winStat, btn_loseStat]) EngineUtil.bindClickEvent(button, this.showStatistics, this);
     cellsOf(list_reward, { tap: ({ item }: RewardCell) => showItemTip(item) });
     cellsOf(list_way, { tap: ({ viewId }: WayCell) => this.leaveFor(viewId) });
   }
 
   override afterShow(): void {
+    this.leave = () => m.barrier.exitBattle(false);
     const { box_win, box_lose, btn_win, btn_lose, resultFrame } = this.ui;
     const isWon = m.barrier.cache.battleCmd?.war_res === WarResult.WON;
     box_win.visible = isWon;
@@ -52,12 +52,13 @@ export class BarrierResultView extends UIPanel<BarrierResultUI> {
     const caption = m.st.getLanguage(LanguageId.COM_CONFIRM);
     this.countDownWhileShown(m.st.generalCfg(CLOSING_TIME) || DEFAULT_SECONDS, (left) => {
       this.setBtnTxt(isWon ? btn_win : btn_lose, caption + m.st.getLanguage(BarrierText.secondsLeft, left));
-      if (left === 0) this.confirm();
+      if (left === 0) this.onHide();
     });
   }
 
   override afterHide(): void {
     this.ui.resultFrame.getComponent(VictoryPopWinComp)?.removeAllEff();
+    super.afterHide();
   }
 
   private showRewards(): void {
@@ -79,16 +80,7 @@ export class BarrierResultView extends UIPanel<BarrierResultUI> {
 
   /** Exits without reopening the barrier page, which would cover the other screen. */
   private leaveFor(viewId: number): void {
-    m.barrier.exitBattle(false, () => void m.task_m.openOther(viewId));
-  }
-
-  private readonly confirm = (): void => {
+    this.leave = () => m.barrier.exitBattle(false, () => void m.task_m.openOther(viewId));
     this.onHide();
-    m.barrier.exitBattle(false);
-  };
-
-  private showStatistics(): void {
-    this.onHide();
-    void BattleDataStat.show(this.confirm);
   }
 }

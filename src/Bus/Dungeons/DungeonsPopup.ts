@@ -44,7 +44,7 @@ export class DungeonsPopup extends UIPanel<DungeonsPopupUI> {
     this.ui = new DungeonsPopupUI();
     const { victoryPopWin, panel_victoryRay, jump_confirm, ray_close, ray_activate } = this.ui;
     this.frame = victoryPopWin.getComponent(VictoryPopWinComp)!;
-    this.frame.submitCb = () => this.handler_VictoryConfirm();
+    this.frame.submitCb = () => this.onHide();
     this.frame.cancelCb = () => this.showStatistics();
     EngineUtil.bindClickEvent(jump_confirm, this.handler_JumpConfirm, this);
     for (const node of [ray_close, childrenOf(panel_victoryRay).mask]) {
@@ -75,6 +75,8 @@ export class DungeonsPopup extends UIPanel<DungeonsPopupUI> {
   override afterHide(): void {
     timer.clearAll(this);
     this.frame.remoreEff();
+    // The result has the climb's only way out, whatever hides it.
+    if (this.ui.panel_victory.visible) m.uiMgr.hideUI('DungeonsBattle');
   }
 
   private open(): void {
@@ -126,20 +128,14 @@ export class DungeonsPopup extends UIPanel<DungeonsPopupUI> {
     showLine(_exp, text(LanguageId.DUN_BATTLEEXP, exp));
     DateUtil.countdown(this, m.st.generalCfg(CLOSING_TIME) || DEFAULT_SECONDS, (left) => {
       frame.setSubmitText(`${text(LanguageId.COM_CONFIRM)}(${left}秒)`);
-      if (left === 0) this.handler_VictoryConfirm();
+      if (left === 0) this.onHide();
     });
-  }
-
-  private handler_VictoryConfirm(): void {
-    timer.clearAll(this);
-    this.frame.remoreEff();
-    m.uiMgr.hideUI('DungeonsBattle');
   }
 
   private showStatistics(): void {
     timer.clearAll(this);
     this.ui.main_box.visible = false;
-    void BattleDataStat.show(() => this.handler_VictoryConfirm());
+    void BattleDataStat.show(() => this.onHide());
   }
 
   // ── The victory ray ──

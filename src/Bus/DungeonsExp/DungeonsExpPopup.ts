@@ -32,7 +32,7 @@ export class DungeonsExpPopup extends UIPanel<DungeonsExpPopupUI> {
     this.ui = new DungeonsExpPopupUI();
     this.frame = this.ui.victoryPopWin.getComponent(VictoryPopWinComp)!;
     this.frame.submitCb = () => this.handler_GetExtraExp();
-    this.frame.cancelCb = () => this.handler_VictoryConfirm();
+    this.frame.cancelCb = () => this.onHide();
   }
 
   override afterShow(): void {
@@ -45,6 +45,8 @@ export class DungeonsExpPopup extends UIPanel<DungeonsExpPopupUI> {
 
   override afterHide(): void {
     this.frame.remoreEff();
+    // The result has the run's only way out, whatever hides it.
+    if (this.ui.panel_victory.visible) m.uiMgr.hideUI('DungeonsExpBattle');
   }
 
   private open(): void {
@@ -60,7 +62,7 @@ export class DungeonsExpPopup extends UIPanel<DungeonsExpPopupUI> {
     frame.autoFixXPosition();
     this.countDownWhileShown(CLOSING_SECONDS, (left) => {
       if (left > 0) frame.setCancelText(`${text(LanguageId.DUN_EXP_CANCEL)}(${left}秒)`);
-      else this.handler_VictoryConfirm();
+      else this.onHide();
     });
   }
 
@@ -77,13 +79,8 @@ export class DungeonsExpPopup extends UIPanel<DungeonsExpPopupUI> {
     FormatUtil.changeColorBySize(_cost, m.YMain.Diamond, extraPrice(), String(extraPrice()));
   }
 
-  handler_VictoryConfirm(): void {
-    m.uiMgr.hideUI('DungeonsExpBattle');
-    this.onHide();
-  }
-
   private handler_GetExtraExp(): void {
-    void m.dungeons_exp_m.send_GetAgain(() => this.handler_VictoryConfirm());
+    void m.dungeons_exp_m.send_GetAgain(() => this.onHide());
   }
 }
 

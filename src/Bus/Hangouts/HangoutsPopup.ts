@@ -87,6 +87,7 @@ export class HangoutsPopup extends UIPanel<Hangouts_PopupUI> {
     timer.clearAll(this);
     this.frame.removeAllEff();
     m.gEventMgr.event(ON_Hangout_BATTLE_END, this.isWon);
+    this.leave();
   }
 
   private showVictory({ id, time, exp }: Victory): void {

@@ -1,11 +1,11 @@
 import { text } from '#src/Bus/Common/text';
+import { ResultPanel } from '#src/battle/screens/ResultPanel';
 import { LanguageId } from '#src/config/LanguageId';
 import { ResConfig } from '#src/config/ResConfig';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { NeutralAccountDialogUI } from '#src/ui/scenes/NeutralCopy/NeutralAccountDialogUI';
 import { EffectUtil } from '#src/ui/tween/EffectUtil';
-import { UIPanel } from '#src/ui/view/UIPanel';
 import { showDrops } from './dropLists';
 import { NeutralConst, NeutralCopyConst } from './neutralConst';
 
@@ -25,7 +25,7 @@ const verdicts: Readonly<Record<number, Verdict>> = {
 const tookPart: Verdict = [NeutralConst.HURT_RANK_JOIN_AWARD, NeutralCopyConst.OTHER_HURT_TEXT_ID];
 
 /** Shows the player's rank and drops after a neutral boss has died. Closing it leaves the fight. */
-export class NeutralAccountDialog extends UIPanel<NeutralAccountDialogUI> {
+export class NeutralAccountDialog extends ResultPanel<NeutralAccountDialogUI> {
   static readonly _name = 'NeutralAccountDialog';
   static readonly ress = [...NeutralAccountDialogUI.ress, frame, gene, headicon];
   override layerType = LayerType.PopUpUILayer;
@@ -36,10 +36,11 @@ export class NeutralAccountDialog extends UIPanel<NeutralAccountDialogUI> {
 
   override afterInit(): void {
     this.ui = new NeutralAccountDialogUI();
-    for (const node of [this.ui.bg, this.ui.btn_ok]) EngineUtil.bindClickEvent(node, this.leave, this);
+    for (const node of [this.ui.bg, this.ui.btn_ok]) EngineUtil.bindClickEvent(node, this.onHide, this);
   }
 
   override afterShow(): void {
+    this.leave = m.neutral_m.exitCopyBattleView;
     const { box_result, img_title, txt_head, txt_content, list_goods, list_gene, btn_ok } = this.ui;
     const { DropGoodData, DropGeneData } = m.neutral_m.control.proxy;
     const [title, textId] = verdicts[m.neutral_m.myRank] ?? tookPart;
@@ -51,17 +52,13 @@ export class NeutralAccountDialog extends UIPanel<NeutralAccountDialogUI> {
     EffectUtil.tweenScale(box_result, img_title);
     this.countDownWhileShown(m.st.generalCfg(AUTO_CLOSE) || DEFAULT_SECONDS, (left) => {
       btn_ok.label = `${text(LanguageId.COM_CONFIRM)}(${left}秒)`;
-      if (left === 0) this.leave();
+      if (left === 0) this.onHide();
     });
   }
 
   override afterHide(): void {
     EffectUtil.remoreEff(this.ui.box_result);
     m.tip_m.hideDetail();
-  }
-
-  private leave(): void {
-    this.onHide();
-    void m.neutral_m.exitCopyBattleView();
+    super.afterHide();
   }
 }

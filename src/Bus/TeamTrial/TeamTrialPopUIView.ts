@@ -1,6 +1,6 @@
 import { type DisplayNode, set } from '#engine';
 import { VictoryPopWinComp } from '#src/Bus/Common/VictoryPopWinComp';
-import { BattleDataStat } from '#src/battle/screens/BattleDataStat';
+import { ResultPanel } from '#src/battle/screens/ResultPanel';
 import { formatText } from '#src/config/placeholders';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
 import { cellsOf } from '#src/ui/cells';
@@ -9,7 +9,7 @@ import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { TeamTrailPopViewUI } from '#src/ui/scenes/TeamTrialCopy/TeamTrailPopViewUI';
 import { RichTextUtil } from '#src/ui/text/RichTextUtil';
-import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
+import { LabelType } from '#src/ui/view/UIPanel';
 import { type Award, showAwards } from './awards';
 import type { LayerAutoInfo } from './TeamTrialCopyModel';
 import { gradeImage, TrialConst } from './TrialConst';
@@ -47,20 +47,18 @@ function drawLayer(cell: CellOf<TeamTrailPopViewUI['layerInfoList']>, layer: Lay
 }
 
 /** Shows one of three panels at a time: a layer's result, a won pass, or auto-manage. Nothing replaces the result. */
-export class TeamTrialPopUIView extends UIPanel<TeamTrailPopViewUI> {
+export class TeamTrialPopUIView extends ResultPanel<TeamTrailPopViewUI> {
   static readonly _name = 'TeamTrialPopUIView';
   static readonly ress = [...TeamTrailPopViewUI.ress, 'res/atlas/uiRes/teamTrial.atlas'];
   override layerType = LayerType.PopUpUILayer;
   override labelType = LabelType.Dynamic;
 
-  /** Called when the result or victory panel closes. */
-  private onEnd: (() => void) | undefined;
   private toggle: (() => unknown) | undefined;
 
   override afterInit(): void {
     this.ui = new TeamTrailPopViewUI();
     const { sureBtn, btn_confirm, btn_stat, btn_close, closeMask, startBtn, layerInfoList } = this.ui;
-    for (const button of [sureBtn, btn_confirm]) EngineUtil.bindClickEvent(button, this.finish, this);
+    for (const button of [sureBtn, btn_confirm]) EngineUtil.bindClickEvent(button, this.onHide, this);
     for (const node of [btn_close, closeMask])
       EngineUtil.bindClickEvent(node, this.closeAutoManagePop, this, false, [], true);
     EngineUtil.bindClickEvent(btn_stat, this.showStatistics, this);
@@ -71,8 +69,9 @@ export class TeamTrialPopUIView extends UIPanel<TeamTrailPopViewUI> {
 
   override afterHide(): void {
     for (const panel of this.panels) panel.visible = false;
-    this.onEnd = undefined;
     this.victory?.removeAllEff();
+    m.tip_m.hideDetail();
+    super.afterHide();
   }
 
   showTrialDrop(result: LayerResult): void {
@@ -140,20 +139,7 @@ export class TeamTrialPopUIView extends UIPanel<TeamTrailPopViewUI> {
   }
 
   private closeIn(seconds: number, onEnd: () => void, show: (left: number) => void): void {
-    this.onEnd = onEnd;
-    this.countDownWhileShown(seconds, (left) => (left > 0 ? show(left) : this.finish()));
-  }
-
-  private finish(): void {
-    const { onEnd } = this;
-    this.onHide();
-    m.tip_m.hideDetail();
-    onEnd?.();
-  }
-
-  private showStatistics(): void {
-    const { onEnd } = this;
-    this.onHide();
-    void BattleDataStat.show(onEnd);
+    this.leave = onEnd;
+    this.countDownWhileShown(seconds, (left) => (left > 0 ? show(left) : this.onHide()));
   }
 }

@@ -202,12 +202,14 @@ export class TrialRun implements TrialListener, LiveFight {
       isCleared: !hasLeft && useTime < layer.pass_time,
       seconds: POPUP_SECONDS,
       drops: dropData,
-      onEnd: () => void (hasNext ? this.enterNextCopy() : this.goBackMainCity()),
+      onEnd: () => void this.leaveLayer(hasNext),
     });
   }
 
-  private async enterNextCopy(): Promise<void> {
-    await (this.model.initNextCopy() ? this.enterLayer() : this.goBackMainCity());
+  /** A lost run closes the result too, and then the login decides where the player goes. */
+  private async leaveLayer(hasNext: boolean): Promise<void> {
+    if (!this.isInside) return;
+    await (hasNext && this.model.initNextCopy() ? this.enterLayer() : this.goBackMainCity());
   }
 
   private async goBackMainCity(): Promise<void> {

@@ -43,16 +43,17 @@ export class GroupPVPBouts {
     m.groupPvp.cache.status === EGroupPVPStatus.pk ? this.battleInit() : this.exitBattle();
 
   private async battleInit(): Promise<void> {
-    this.exit.cancel();
     this.stopBout();
     for (const view of [GroupPVPResult, BattleDataStat]) m.uiMgr.hideUI(view);
+    // Hiding the last match's result has begun to leave it.
+    this.exit.cancel();
     this.playedSeq = m.groupPvp.cache.warSeq;
     await this.bout.run((run) => this.play(run));
   }
 
   private async play(run: Run): Promise<void> {
     const { wait } = run;
-    const { cache } = m.groupPvp;
+    const { cache, proxy } = m.groupPvp;
     if (cache.warSeq === 1) await wait((done) => m.uiMgr.showAndUpdateUI(GroupPVPVS, done));
     const screen = await this.setUp(run);
     if (!screen) {
@@ -61,10 +62,11 @@ export class GroupPVPBouts {
     }
     await this.watch(screen, run);
     if (cache.warHasNext) {
-      await wait(m.uiMgr.showAndUpdateUI(GroupPVPBattleNext));
+      await wait((done) => m.uiMgr.showAndUpdateUI(GroupPVPBattleNext, done));
+      // After a refusal none will come, and the battle screen has no exit of its own.
+      if (!(await wait(proxy.battleNextReq(cache.warSeq)))) void this.exitBattle();
       return;
     }
-    const { proxy } = m.groupPvp;
     const hasResult = (await wait(proxy.battleNextReq(cache.warSeq))) && (await wait(proxy.battleRewardReq()));
     if (hasResult) this.onWarRewardRes();
     else void this.exitBattle();
@@ -99,11 +101,6 @@ export class GroupPVPBouts {
     screen.stopTimer();
     if (isReplayOver) await wait((done) => timer.once(PAUSE_MS, this, done));
   }
-
-  /** Asks for the next bout. After a refusal none will come, and the battle screen has no exit of its own. */
-  readonly nextBout = async (): Promise<void> => {
-    if (!(await m.groupPvp.proxy.battleNextReq(m.groupPvp.cache.warSeq))) await this.exitBattle();
-  };
 
   /** The result can come both as a reply and as a push. Only the first one shows it. */
   readonly onWarRewardRes = (): void => {

@@ -46,7 +46,6 @@ export class GroupPVPModule extends Module {
   /** True if the mode has been unlocked and its window not shown since. */
   private isNew = false;
 
-  readonly nextBout = this.bouts.nextBout;
   readonly exitBattle = this.bouts.exitBattle;
 
   override afterStart(): void {

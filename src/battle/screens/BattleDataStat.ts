@@ -16,8 +16,8 @@ const TAB = 'uiRes/common2/ty_btn_paging2.png';
 
 type Column = keyof BattleStat;
 
-/** Callback to run when the player closes the window. */
-let closed: (() => void) | undefined;
+/** Callback to run when the window is hidden. */
+let closed: (() => unknown) | undefined;
 
 /** The data of one fighter's row. */
 interface FighterRow {
@@ -40,10 +40,10 @@ export class BattleDataStat extends UIPanel<BattleDataStatUI> {
 
   private sides: readonly (readonly [List, readonly FighterRow[]])[] = [];
 
-  /** `onClose` runs when the player closes it. */
-  static async show(onClose?: () => void): Promise<void> {
+  /** `onClose` runs when the window is hidden, or when it can't be shown. */
+  static async show(onClose?: () => unknown): Promise<void> {
     closed = onClose;
-    await m.uiMgr.showUI(BattleDataStat);
+    if (!(await m.uiMgr.showUI(BattleDataStat))) runClosed();
   }
 
   override afterInit(): void {
@@ -68,12 +68,13 @@ export class BattleDataStat extends UIPanel<BattleDataStatUI> {
     this.select('hurt');
   }
 
+  override afterHide(): void {
+    m.battle_m.clearBattleStat();
+    runClosed();
+  }
+
   override onClickMask(): void {
     this.onHide();
-    m.battle_m.clearBattleStat();
-    const onClose = closed;
-    closed = undefined;
-    onClose?.();
   }
 
   private get tabs(): readonly (readonly [Column, Button])[] {
@@ -104,6 +105,12 @@ export class BattleDataStat extends UIPanel<BattleDataStatUI> {
     showSkills(this.ui, skillList);
     detail_box.visible = true;
   }
+}
+
+function runClosed(): void {
+  const onClose = closed;
+  closed = undefined;
+  onClose?.();
 }
 
 function drawRow(cell: CellOf<BattleDataStatUI['list_self']>, { share }: FighterRow): void {

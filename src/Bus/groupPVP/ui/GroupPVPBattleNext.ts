@@ -7,7 +7,7 @@ import { GroupPVPText } from '../groupPVPTypes';
 
 const SECONDS = 10;
 
-/** Shows the result of a bout and requests the next one. */
+/** Shows the result of a bout until the next one is due. */
 export class GroupPVPBattleNext extends UIPanel<GroupPVPBattleNextUI> {
   static readonly _name = 'GroupPVPBattleNext';
   static readonly ress = GroupPVPBattleNextUI.ress;
@@ -16,11 +16,13 @@ export class GroupPVPBattleNext extends UIPanel<GroupPVPBattleNextUI> {
 
   override afterInit(): void {
     this.ui = new GroupPVPBattleNextUI();
-    EngineUtil.bindClickEvent(this.ui.btn_ok, this.confirm, this);
+    EngineUtil.bindClickEvent(this.ui.btn_ok, this.onHide, this);
   }
 
-  override onUpdateUI(): void {
+  /** `onEnd` runs when the view is hidden. */
+  override onUpdateUI(onEnd: () => void): void {
     const { ui } = this;
+    this.undoAtHide(onEnd);
     const { isDraw, isWin, warSelf, warEnemy } = m.groupPvp.cache;
     const [own, enemy] = [warSelf[0]?.h_name ?? '', warEnemy[0]?.h_name ?? ''];
     const isLost = !isDraw && !isWin;
@@ -31,13 +33,7 @@ export class GroupPVPBattleNext extends UIPanel<GroupPVPBattleNextUI> {
     ui.txt_res.text = text(isDraw ? GroupPVPText.boutDrawn : GroupPVPText.boutWon, ...names);
     this.countDownWhileShown(SECONDS, (left) => {
       if (left > 0) ui.btn_ok.label = `${text(GroupPVPText.next)}（${left}）`;
-      else this.confirm();
+      else this.onHide();
     });
-  }
-
-  private confirm(): void {
-    if (!this.isShow()) return;
-    this.onHide();
-    void m.groupPvp.nextBout();
   }
 }

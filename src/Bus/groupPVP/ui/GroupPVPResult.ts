@@ -1,13 +1,13 @@
 import { ArenaUtil } from '#src/Bus/Arena/ArenaUtil';
 import { text } from '#src/Bus/Common/text';
-import { BattleDataStat } from '#src/battle/screens/BattleDataStat';
+import { ResultPanel } from '#src/battle/screens/ResultPanel';
 import { escapeMarkup } from '#src/config/placeholders';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { GroupPVPResultUI } from '#src/ui/scenes/groupPVP/GroupPVPResultUI';
 import { RichTextAlignType } from '#src/ui/text/RichTextUtil';
 import { EffectUtil } from '#src/ui/tween/EffectUtil';
-import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
+import { LabelType } from '#src/ui/view/UIPanel';
 import { GroupPVPText } from '../groupPVPTypes';
 import { confirmText, placeText, showPoints } from './looks';
 
@@ -18,7 +18,7 @@ const DEFAULT_SECONDS = 10;
 const [VICTORY, DEFEAT] = [1, 2];
 
 /** Shows the result of a match and the points gained. */
-export class GroupPVPResult extends UIPanel<GroupPVPResultUI> {
+export class GroupPVPResult extends ResultPanel<GroupPVPResultUI> {
   static readonly _name = 'GroupPVPResult';
   static readonly ress = GroupPVPResultUI.ress;
   override layerType = LayerType.PopUpUILayer;
@@ -26,14 +26,12 @@ export class GroupPVPResult extends UIPanel<GroupPVPResultUI> {
 
   override afterInit(): void {
     this.ui = new GroupPVPResultUI();
-    EngineUtil.bindClickEvent(this.ui.vicbtn_confirm, this.confirm, this);
-    EngineUtil.bindClickEvent(this.ui.vicbtn_stat, () => {
-      this.onHide();
-      void BattleDataStat.show(m.groupPvp.exitBattle);
-    });
+    EngineUtil.bindClickEvent(this.ui.vicbtn_confirm, this.onHide, this);
+    EngineUtil.bindClickEvent(this.ui.vicbtn_stat, this.showStatistics, this);
   }
 
   override afterShow(): void {
+    this.leave = m.groupPvp.exitBattle;
     const { ui } = this;
     const { warResult } = m.groupPvp.cache;
     if (!warResult) return;
@@ -52,16 +50,12 @@ export class GroupPVPResult extends UIPanel<GroupPVPResultUI> {
     ui.txt_point.text = String(get_score);
     this.countDownWhileShown(m.st.generalCfg(CLOSING_TIME) || DEFAULT_SECONDS, (left) => {
       if (left > 0) ui.vicbtn_confirm.label = confirmText(left);
-      else this.confirm();
+      else this.onHide();
     });
   }
 
   override afterHide(): void {
     ArenaUtil.hideIconEff(this.ui.loading_icon);
-  }
-
-  private confirm(): void {
-    this.onHide();
-    void m.groupPvp.exitBattle();
+    super.afterHide();
   }
 }
