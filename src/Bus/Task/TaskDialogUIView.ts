@@ -7,6 +7,12 @@ import { UIPanel } from '#src/ui/view/UIPanel';
 import { TypedLine } from './TypedLine';
 import type { Talk } from './taskTypes';
 
+declare global {
+  interface Views {
+    TaskDialogUIView: TaskDialogUIView;
+  }
+}
+
 /** Marks a line spoken by the player. */
 const PLAYER = '[P]';
 /** Resting y position of the bobbing arrow that prompts for a tap. */
@@ -42,7 +48,9 @@ export class TaskDialogUIView extends UIPanel<TaskDialogViewUI> {
     if (this.showData) this.sayOne();
   }
 
+  /** A dialogue that something else hides waits there until it is shown again. */
   override afterHide(): void {
+    timer.clear(this, this.sayOne);
     const { hintArrow } = this.ui;
     Tween.clearAll(hintArrow);
     hintArrow.y = HINT_Y;
@@ -51,7 +59,10 @@ export class TaskDialogUIView extends UIPanel<TaskDialogViewUI> {
   /** A call for the task that is already shown continues its dialogue. */
   override onUpdateUI(talk?: Talk): void {
     if (!talk) return;
-    if (this.showData?.taskId !== talk.taskId) this.showData = talk;
+    if (this.showData?.taskId !== talk.taskId) {
+      this.showData = talk;
+      this.curSayIndex = 0;
+    }
     if (this.isShow()) this.sayOne();
   }
 
@@ -86,7 +97,6 @@ export class TaskDialogUIView extends UIPanel<TaskDialogViewUI> {
     this.curSayIndex = 0;
     this.showData = null;
     this.line.finish();
-    timer.clear(this, this.sayOne);
     this.onHide();
     catchStrayTaps();
     endCb?.();

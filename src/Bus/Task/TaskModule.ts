@@ -7,6 +7,7 @@ import { GeneCheckAnimUIView } from './GeneCheckAnimUIView';
 import { MainLine } from './MainLine';
 import { MainTaskUIView } from './MainTaskUIView';
 import { TalkGate } from './TalkGate';
+import { TaskDialogUIView } from './TaskDialogUIView';
 import { GUIDE_KEYS, TaskGuide } from './TaskGuide';
 import { TaskModel } from './TaskModel';
 import { TeamTasks } from './TeamTasks';
@@ -40,6 +41,7 @@ export class TaskModule extends Module {
   }
 
   override afterStart(): void {
+    m.uiMgr.registUI(TaskDialogUIView);
     m.gEventMgr.on(RECONNECTED_EVENT, this.guide.repeatLostReport);
   }
 

@@ -1,3 +1,4 @@
+import { timer } from '#engine';
 import { MainViewState } from '#src/Bus/MainView/mainTypes';
 import { GUILD_CAMP_MAP } from '#src/config/guildCamp';
 import { SingleRun } from '#src/framework/util/SingleRun';
@@ -7,6 +8,8 @@ import { shownView } from '../requests/pages';
 import { GuildCampInviteView } from './GuildCampInviteView';
 import { GuildCampSettingView } from './GuildCampSettingView';
 import { GuildCampView } from './GuildCampView';
+
+const RETRY_MS = 5000;
 
 /** Handles entering and leaving the guild camp, and the camp's pushes. */
 export class GuildCamp {
@@ -39,12 +42,20 @@ export class GuildCamp {
     onPush(GuildCampMsg.feastOpened, () => {
       const overlay = shownView(GuildCampView);
       if (overlay) overlay.onUpdateUI();
-      else if (!m.main_m.noField && GuildCampSettingView.data?.auto_enter === 1) {
-        m.uiMgr.allUIHide();
-        void this.enterCamp();
-      }
+      else this.enterAutomatically();
     });
   };
+
+  /** Waits for a dialogue or story to end, which may itself lead into a fight. */
+  private enterAutomatically(): void {
+    if (m.main_m.noField || GuildCampSettingView.data?.auto_enter !== 1) return;
+    if (m.uiMgr.isShowing('TaskDialogUIView') || m.story_m.playing) {
+      timer.once(RETRY_MS, this, this.enterAutomatically);
+      return;
+    }
+    m.uiMgr.allUIHide();
+    void this.enterCamp();
+  }
 
   readonly onCampLinkInvite = (): void => {
     this.stopInvitations ??= onPush(GuildCampMsg.invited, this.onCampInviteCallback);
