@@ -193,7 +193,7 @@ export class ArenaBattle extends UIPanel<ArenaBattleUI> {
   private async leave(): Promise<void> {
     super.onHide();
     for (const view of ['InspireUIView', 'ArenaPopup'] as const) m.uiMgr.hideUI(view);
-    m.uiMgr.hideCurShowUI();
+    m.uiMgr.allUIHide();
     await m.main_m.showMainScene();
     if (!this._isFightFriend && !m.uiMgr.isShowing('ArenaMain')) await m.arena_m.showArenaUIView();
   }
