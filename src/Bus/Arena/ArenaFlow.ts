@@ -1,4 +1,5 @@
 import { timer } from '#engine';
+import { isHeldByCopy } from '#src/Bus/Common/isHeldByCopy';
 import { MainViewState } from '#src/Bus/MainView/mainTypes';
 import { DateUtil } from '#src/framework/time/DateUtil';
 import type { Id, Sc_10450015 } from '#src/proto';
@@ -38,10 +39,10 @@ export class ArenaFlow {
 
   readonly fightFriend = (roleId: Id): void => {
     const state = m.main_m.curViewState;
-    if (state === MainViewState.FIELD || state === MainViewState.MAIN_CITY) {
-      this.model.send_Fight_With_Friend(roleId, () => void this.showPopup(ArenaPanel.vs));
-    } else {
+    if (state !== MainViewState.FIELD && state !== MainViewState.MAIN_CITY) {
       D2TweenEffectUtil.showTipsDownToUp('正在战斗中！', 36, true);
+    } else if (!isHeldByCopy()) {
+      this.model.send_Fight_With_Friend(roleId, () => void this.showPopup(ArenaPanel.vs));
     }
   };
 

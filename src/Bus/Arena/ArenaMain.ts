@@ -1,4 +1,5 @@
 import { Ease, Tween } from '#engine';
+import { isHeldByCopy } from '#src/Bus/Common/isHeldByCopy';
 import { ECopy } from '#src/Bus/Main/playerTypes';
 import { EVipFunction } from '#src/Bus/Vip/CopyFunctions';
 import type { FunctionRecord } from '#src/Bus/Vip/vipTypes';
@@ -122,7 +123,7 @@ export class ArenaMain extends UIPanel<ArenaMainUI> {
 
   private challenge(): void {
     const { isBattleing, getIsDoubleChallange, arenaItem } = m.arena_m;
-    if (isBattleing) return;
+    if (isBattleing || isHeldByCopy()) return;
     const { challenge_num } = arenaItem.challengeDatas;
     const isShort = challenge_num > 0 && challenge_num < m.vip.getCurTimesChallenge(ECopy.Arena);
     if (!getIsDoubleChallange() || !isShort) {

@@ -28,7 +28,8 @@ export const popUpActions: Readonly<Partial<Record<keyof typeof funcBtn, Action>
   show() {
     const wasBagOpen = m.uiMgr.isShowing(BAG_PAGE);
     m.bag_m.showFunc();
-    if (wasBagOpen) void m.main_m.showMainScene();
+    // A player in the guild camp stays there.
+    if (wasBagOpen && !m.main_m.noField) void m.main_m.showMainScene();
     return true;
   },
   sale: () => m.bag_m.saleFunc(),

@@ -1,4 +1,5 @@
 import { type DisplayNode, timer } from '#engine';
+import { isHeldByCopy } from '#src/Bus/Common/isHeldByCopy';
 import { showRules } from '#src/Bus/Common/showRules';
 import { UID3ModelShowComp } from '#src/Bus/Common/UID3ModelShowComp';
 import { DateUtil } from '#src/framework/time/DateUtil';
@@ -163,7 +164,7 @@ export class BarrierView extends UIPanel<BarrierUI> {
     if (cache.leftTime <= 0) notice(BarrierText.closed);
     else if (cache.hids.length === 0) void m.uiMgr.showUI(BarrierSecView);
     else if (!cache.selectedBattleHid()) notice(BarrierText.allFallen);
-    else proxy.battleReq(() => void battleInit());
+    else if (!isHeldByCopy()) proxy.battleReq(() => void battleInit());
   }
 }
 

@@ -1,4 +1,5 @@
 import { NodeEvent, set, timer } from '#engine';
+import { isHeldByCopy } from '#src/Bus/Common/isHeldByCopy';
 import { chatChannelType } from '#src/Bus/Main/playerTypes';
 import { LanguageId } from '#src/config/LanguageId';
 import { QualityColor } from '#src/config/quality';
@@ -182,11 +183,13 @@ export class ChatView extends UIPanel<chatUI> {
   }
 
   private joinSect(): void {
+    if (isHeldByCopy()) return;
     void m.guild_m.showGuildListView();
     this.onHide();
   }
 
   private joinTeam(): void {
+    if (isHeldByCopy()) return;
     void m.team_m.showTeamView();
     this.onHide();
   }

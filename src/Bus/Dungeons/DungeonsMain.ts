@@ -1,4 +1,5 @@
 import { challengePrice } from '#src/Bus/Common/challengeOffer';
+import { isHeldByCopy } from '#src/Bus/Common/isHeldByCopy';
 import { LayerList, ownLayerOf } from '#src/Bus/Common/LayerList';
 import { showRules } from '#src/Bus/Common/showRules';
 import { text } from '#src/Bus/Common/text';
@@ -117,6 +118,7 @@ export class DungeonsMain extends UIPanel<DungeonsMainUI> {
   }
 
   private challenge(): void {
+    if (isHeldByCopy()) return;
     if (m.YMain.checkExpPoolisFull()) m.YMain.tipExpPoolisFull(() => m.common_tab.hideETabView());
     else if (m.dungons.challenge.challenge_num < 1) m.dungons.popupBuyDialog(() => this.enter(), true);
     else this.enter();

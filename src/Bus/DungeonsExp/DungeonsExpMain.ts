@@ -1,4 +1,5 @@
 import { challengePrice } from '#src/Bus/Common/challengeOffer';
+import { isHeldByCopy } from '#src/Bus/Common/isHeldByCopy';
 import { LayerList } from '#src/Bus/Common/LayerList';
 import { showRewards } from '#src/Bus/Common/rewardCells';
 import { text } from '#src/Bus/Common/text';
@@ -135,6 +136,7 @@ export class DungeonsExpMain extends UIPanel<DungeonsExpMainUI> {
   }
 
   private handler_Challenge(): void {
+    if (isHeldByCopy()) return;
     const { challenge, popupBuyDialog } = m.dungeons_exp_m;
     if (challenge.challenge_num >= 1) this.enter();
     else if (challenge.buy_num < challenge.buy_total) popupBuyDialog(() => this.enter(), true);

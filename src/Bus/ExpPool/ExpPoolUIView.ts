@@ -175,7 +175,7 @@ export class ExpPoolUIView extends UIPanel<ExpPoolViewUI> {
 }
 
 function openWay({ id, module, openfunc }: Tables['cfg_uiview']): void {
-  if (m.funcOpen.isOpen(id)) methodOf(managerOf(module), openfunc)?.();
+  if (!isHeldByCopy() && m.funcOpen.isOpen(id)) methodOf(managerOf(module), openfunc)?.();
 }
 
 function registerWindow(): void {

@@ -1,5 +1,6 @@
 import { range } from 'es-toolkit';
 import { type HtmlText, set } from '#engine';
+import { isHeldByCopy } from '#src/Bus/Common/isHeldByCopy';
 import { itemLook } from '#src/Bus/Common/itemLook';
 import { showRules } from '#src/Bus/Common/showRules';
 import { text } from '#src/Bus/Common/text';
@@ -66,7 +67,7 @@ export class HangoutsMain extends UIPanel<Hangouts_MainUI> {
       align: center,
     });
     const bind = EngineUtil.bindClickEvent;
-    bind(ui.btn_challenge, () => void lair.send_request_enter(lair.instanceid));
+    bind(ui.btn_challenge, () => !isHeldByCopy() && void lair.send_request_enter(lair.instanceid));
     bind(ui.btn_sweep, () => void lair.send_request_clear(() => this.showSweep()));
     bind(ui.btn_rank, () => void lair.send_request_rank());
     bind(ui.unlock_icon, () => void GameUtil.openItemsTip(lair.getUnlockCfg()?.item_unlock ?? 0));

@@ -1,3 +1,4 @@
+import { isHeldByCopy } from '#src/Bus/Common/isHeldByCopy';
 import { FIELD_VIEW_ID, MAIN_CITY_VIEW_ID } from '#src/config/viewIds';
 import { managerOf, methodOf } from '#src/framework/app/managers';
 import { viewNamed } from '#src/ui/manager/ViewRegistry';
@@ -8,8 +9,14 @@ import { MainBtnId, type MainBtnItem } from './mainTypes';
 
 /** Opens the features' screens by their rows of `cfg_uiview`, and shows a tip if one can't be opened. */
 export class ViewOpener {
-  /** Returns whether the screen was opened. `before` runs just before it opens. */
-  readonly openViewById = async (viewId: number, before?: (() => void) | null, showTip = true): Promise<boolean> => {
+  /**
+   * Follows a link to a screen. Returns whether the screen was opened. `before` runs just before it opens. A link in a
+   * fight or camp is refused, since it would lead out of there.
+   */
+  readonly openViewById = async (viewId: number, before?: (() => void) | null, showTip = true): Promise<boolean> =>
+    !isHeldByCopy() && this.open(viewId, before, showTip);
+
+  private async open(viewId: number, before?: (() => void) | null, showTip = true): Promise<boolean> {
     const row = m.st.getUIViewItem(viewId);
     if (!row) {
       ELog.e(`[打开界面]MainModule_egf-> openViewById 界面数据不存在:${viewId}`);
@@ -39,7 +46,7 @@ export class ViewOpener {
     before?.();
     await open(...(Array.isArray(row.openParam) ? row.openParam : []));
     return true;
-  };
+  }
 
   /** Returns the view's red dot count: 0 if the view is locked, undefined if it has no row. */
   readonly getViewRedDotById = (viewId: number): number | undefined => {
@@ -55,7 +62,7 @@ export class ViewOpener {
 
   /**
    * Opens the button's first view with a red dot, or else its first unlocked view. A locked button shows its unlock
-   * condition.
+   * condition. Fights and camps show only buttons whose windows leave the player there.
    */
   readonly onBtnClick = async (button: MainBtnItem | null | undefined): Promise<void> => {
     if (!button) return;
@@ -69,7 +76,7 @@ export class ViewOpener {
         return;
       }
       const dotted = views.filter((view) => this.getViewRedDotById(view.id));
-      for (const view of [...dotted, ...views]) if (await this.openViewById(view.id, null, false)) return;
+      for (const view of [...dotted, ...views]) if (await this.open(view.id, null, false)) return;
     }
     const hasShownReason = views.some(({ func_id }) => func_id && m.funcOpen.cache.notFuncOpen(func_id));
     if (!hasShownReason) showRefusal(`${cfg.name || '功能'}未开启`);

@@ -1,5 +1,6 @@
 import type { Box } from '#engine';
 import { confirmOffer } from '#src/Bus/Common/challengeOffer';
+import { isHeldByCopy } from '#src/Bus/Common/isHeldByCopy';
 import { text } from '#src/Bus/Common/text';
 import { LanguageId } from '#src/config/LanguageId';
 import { MiscUtil } from '#src/framework/util/MiscUtil';
@@ -63,6 +64,7 @@ export class NeutralCopyItemView {
   }
 
   private challenge(copyId: number): void {
+    if (isHeldByCopy()) return;
     const { neutral_m } = m;
     const { control, CurChallengeNum, curSelectIndex, topIndex } = neutral_m;
     if (control.proxy.joined.has(copyId)) {

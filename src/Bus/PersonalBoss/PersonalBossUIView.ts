@@ -1,4 +1,5 @@
 import { showStars } from '#src/Bus/Common/geneLook';
+import { isHeldByCopy } from '#src/Bus/Common/isHeldByCopy';
 import { itemLook } from '#src/Bus/Common/itemLook';
 import { showRules } from '#src/Bus/Common/showRules';
 import { type GainEntry, knownGains, shortCount } from '#src/Bus/CommonPopUp/gains';
@@ -182,7 +183,7 @@ export class PersonalBossUIView extends UIPanel<PersonalbossViewUI> {
 
   private begin(enterType: number | undefined): void {
     if (enterType === SWEEP) void m.percopy_m.quickRewards();
-    else if (enterType !== undefined) void m.percopy_m.challengeBoss();
+    else if (enterType !== undefined && !isHeldByCopy()) void m.percopy_m.challengeBoss();
   }
 }
 

@@ -1,3 +1,4 @@
+import { isHeldByCopy } from '#src/Bus/Common/isHeldByCopy';
 import { itemLook } from '#src/Bus/Common/itemLook';
 import { ECopy } from '#src/Bus/Main/playerTypes';
 import { ResConfig } from '#src/config/ResConfig';
@@ -173,7 +174,7 @@ export class RadiationJungleUIView extends UIPanel<RadiationJungleViewUI> {
     const { RadJungle_m } = m;
     if (RadJungle_m.canEntryNum <= 0) showRefusal('挑战次数已用完，每天凌晨5点重置！');
     else if (!RadJungle_m.isCostMet) showRefusal('道具不足');
-    else void RadJungle_m.maincityEntrySafeZone(() => void RadJungle_m.getEntryNum());
+    else if (!isHeldByCopy()) void RadJungle_m.maincityEntrySafeZone(() => void RadJungle_m.getEntryNum());
   }
 }
 

@@ -1,4 +1,5 @@
 import { NodeEvent } from '#engine';
+import { isHeldByCopy } from '#src/Bus/Common/isHeldByCopy';
 import { showRules } from '#src/Bus/Common/showRules';
 import { MainViewState } from '#src/Bus/MainView/mainTypes';
 import { LanguageId } from '#src/config/LanguageId';
@@ -124,6 +125,7 @@ export class PvpRatingView extends UIPanel<PvpRatingViewUI> {
   }
 
   private async challenge({ role_id, name }: Pt_integral_rank, stake: number): Promise<void> {
+    if (isHeldByCopy()) return;
     let fight: Sc_10680003 | undefined;
     await m.rank_m.model.reqStartPvP(role_id, (reply) => {
       fight = reply;

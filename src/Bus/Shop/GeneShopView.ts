@@ -1,4 +1,5 @@
 import { type Image, timer } from '#engine';
+import { isHeldByCopy } from '#src/Bus/Common/isHeldByCopy';
 import { showRules } from '#src/Bus/Common/showRules';
 import { LanguageId } from '#src/config/LanguageId';
 import { ResConfig } from '#src/config/ResConfig';
@@ -182,5 +183,5 @@ function showArrow(image: Image, isOn: boolean): void {
 /** Opens the view where genes are earned. */
 function openSource(): void {
   const viewId = m.st.getMarketData(GENE_SHOP)?.uiview;
-  if (viewId && m.funcOpen.isOpen(viewId)) GameUtil.openView(viewId);
+  if (viewId && !isHeldByCopy() && m.funcOpen.isOpen(viewId)) GameUtil.openView(viewId);
 }

@@ -1,4 +1,5 @@
 import { timer } from '#engine';
+import { isHeldByCopy } from '#src/Bus/Common/isHeldByCopy';
 import { MainViewState } from '#src/Bus/MainView/mainTypes';
 import type { SideInfo } from '#src/battle/fighterConfigs';
 import { TopCoinType } from '#src/config/currency';
@@ -185,6 +186,7 @@ export class SkarnvelExploreModule extends Module {
 
   /** Goes from the home page into the run, or into the battle of a patrol event. */
   async setOut(eventId?: number): Promise<void> {
+    if (isHeldByCopy()) return;
     const hasArrived = await this.journey.run(async ({ wait }) => {
       const isRun = eventId === undefined;
       // A refusal, or a home page that was closed meanwhile, leaves the player where they are.

@@ -1,3 +1,4 @@
+import { isHeldByCopy } from '#src/Bus/Common/isHeldByCopy';
 import { showRules } from '#src/Bus/Common/showRules';
 import { ECopy } from '#src/Bus/Main/playerTypes';
 import { EVipFunction } from '#src/Bus/Vip/CopyFunctions';
@@ -64,7 +65,7 @@ export class WorldBossUIView extends WorldBossBoard<WorldBossViewUI> {
     else if (!row) showRefusal('参数错误');
     else if (wboss_m.isCD(row.id)) showRefusal('副本冷却中');
     else if (wboss_m.isCanEnter(row)) showRefusal('等级不足');
-    else {
+    else if (!isHeldByCopy()) {
       wboss_m.BW_tabData = row;
       m.common_tab.hideETabView();
       wboss_m.cur_copy_id = row.id;

@@ -176,5 +176,8 @@ export class FieldFlow {
   };
 }
 
-/** After a fight the main screen's state is NONE, and the player may go to the field. */
+/**
+ * In a fight the state is NONE, and still is when the player returns from there to the field. Links to the field are
+ * refused earlier, by `openViewById`.
+ */
 const isInCopy = (): boolean => Boolean(m.main_m.noField) && m.main_m.curViewState !== NONE;

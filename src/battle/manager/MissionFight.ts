@@ -94,7 +94,7 @@ export class MissionFight {
 
   private showResult(mission: Mission): void {
     const { id, view } = mission.row;
-    const leave = (): void => void this.leave(mission);
+    const leave = (): Promise<void> => this.leave(mission);
     if (view === ResultView.MISSION)
       void m.uiMgr.showAndUpdateUI(MissionCopyResultUIView, { copyId: id, closeCb: leave });
     else if (view === ResultView.NONE) leave();

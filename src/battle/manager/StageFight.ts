@@ -152,7 +152,7 @@ export class StageFight {
     else await this.stopBattleFight();
   };
 
-  private showBattleResult(turnBackCb: () => void): void {
+  private showBattleResult(turnBackCb: () => unknown): void {
     const { outcome, stage, fieldFlow } = this.parts;
     if (outcome.warRes === WarResult.WON && stage.row?.next_checkpoint) fieldFlow.opensNextStage = true;
     void m.uiMgr.showAndUpdateUI(MatchResultUIView, { turnBackCb });

@@ -1,4 +1,5 @@
 import { Ease, Tween } from '#engine';
+import { isHeldByCopy } from '#src/Bus/Common/isHeldByCopy';
 import { ResConfig } from '#src/config/ResConfig';
 import { cellsOf, showRecords } from '#src/ui/cells';
 import { EngineUtil } from '#src/ui/EngineUtil';
@@ -83,6 +84,7 @@ export class MatchDetailsUIView extends UIPanel<MatchDetailsViewUI> {
   }
 
   private fight(): void {
+    if (isHeldByCopy()) return;
     this.ui.btn_fight.enabled = false;
     void m.battle_m.startBattle();
     this.onHide();

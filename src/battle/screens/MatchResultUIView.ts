@@ -40,7 +40,9 @@ export class MatchResultUIView extends UIPanel<MatchResultViewUI> {
 
   private readonly closing = new SecondsLeft();
   private readonly locked = new SecondsLeft();
-  private turnBackCb: (() => void) | undefined;
+  private turnBackCb: (() => unknown) | undefined;
+  /** Settles when the player has left the fight. */
+  private leaving: unknown;
   private isWon = false;
 
   override afterInit(): void {
@@ -49,10 +51,10 @@ export class MatchResultUIView extends UIPanel<MatchResultViewUI> {
     for (const node of [backMask, btn_sure, btn_sure2]) EngineUtil.bindClickEvent(node, this.onHide, this);
     for (const node of [btn_stat, btn_stat2]) EngineUtil.bindClickEvent(node, this.showStatistics, this);
     drawRewards(list_reward);
-    cellsOf(list_power, { tap: ({ viewId }: Advice) => void m.task_m.openOther(viewId, () => this.onHide()) });
+    cellsOf(list_power, { tap: ({ viewId }: Advice) => void this.leaveFor(viewId) });
   }
 
-  override onUpdateUI({ turnBackCb }: { readonly turnBackCb?: () => void } = {}): void {
+  override onUpdateUI({ turnBackCb }: { readonly turnBackCb?: () => unknown } = {}): void {
     this.turnBackCb = turnBackCb;
     const { ui } = this;
     const { warRes, getCurBattleId, getCurBattleName, getCurGainGood } = m.battle_m;
@@ -84,7 +86,13 @@ export class MatchResultUIView extends UIPanel<MatchResultViewUI> {
     m.gEventMgr.event(BattleEvent.ON_MAIN_BATTLE_END, this.isWon);
     const { turnBackCb } = this;
     this.turnBackCb = undefined;
-    turnBackCb?.();
+    this.leaving = turnBackCb?.();
+  }
+
+  private async leaveFor(viewId: number): Promise<void> {
+    this.onHide();
+    await this.leaving;
+    await m.task_m.openOther(viewId);
   }
 
   /** Disables the button briefly, so that a tap meant for the fight does not hit it. */

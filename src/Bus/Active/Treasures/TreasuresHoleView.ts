@@ -1,3 +1,4 @@
+import { isHeldByCopy } from '#src/Bus/Common/isHeldByCopy';
 import { giftRewards, showRewards } from '#src/Bus/Common/rewardCells';
 import { showRules } from '#src/Bus/Common/showRules';
 import { UID3ModelShowComp } from '#src/Bus/Common/UID3ModelShowComp';
@@ -24,7 +25,7 @@ export class TreasuresHoleView extends UIPanel<TreasuresHoleViewUI> {
   override afterInit(): void {
     this.ui = new TreasuresHoleViewUI();
     const { btn_challenge, btn_help } = this.ui;
-    EngineUtil.bindClickEvent(btn_challenge, () => void m.active_m.reqTreasuresStarChallage(currentCave()?.id ?? 0));
+    EngineUtil.bindClickEvent(btn_challenge, this.challenge, this);
     EngineUtil.bindClickEvent(btn_help, () => showRules(LanguageId.TREASURES, LanguageId.TREASURES_DES_1));
   }
 
@@ -40,6 +41,10 @@ export class TreasuresHoleView extends UIPanel<TreasuresHoleViewUI> {
 
   override onClickMask(): void {
     m.common_tab.hideETabView();
+  }
+
+  private challenge(): void {
+    if (!isHeldByCopy()) void m.active_m.reqTreasuresStarChallage(currentCave()?.id ?? 0);
   }
 
   private get model() {

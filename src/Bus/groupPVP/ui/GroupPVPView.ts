@@ -1,6 +1,7 @@
 import { set, Tween, timer } from '#engine';
 import { ArenaUtil } from '#src/Bus/Arena/ArenaUtil';
 import { offerChallenge } from '#src/Bus/Common/challengeOffer';
+import { isHeldByCopy } from '#src/Bus/Common/isHeldByCopy';
 import { showRules } from '#src/Bus/Common/showRules';
 import { text } from '#src/Bus/Common/text';
 import { ECopy } from '#src/Bus/Main/playerTypes';
@@ -121,6 +122,7 @@ export class GroupPVPView extends UIPanel<GroupPVPUI> {
   // ── Challenges ──
 
   private challenge(start: () => unknown): void {
+    if (isHeldByCopy()) return;
     const { challengeNum, buyNum, buyTotal } = m.groupPvp.cache;
     if (challengeNum > 0) start();
     else if (buyNum < buyTotal) this.offer(start);
