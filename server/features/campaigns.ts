@@ -18,12 +18,14 @@ interface Campaign {
   readonly opensWith: number;
   /** A deed that is only possible during the campaign. The campaign does not end while the main task needs it. */
   readonly deed?: number;
-  /** Gives the player what is left of a campaign that is over. Also runs at each later login. */
+  /** Gives the player what is left of the campaign, once it is over. */
   readonly settle?: (player: Player) => void;
 }
 
 /** Start times by campaign, in seconds since 1970. */
 const startsOf = keptState('campaigns.starts', (_: Player) => new Map<number, number>());
+
+const settledOf = keptState('campaigns.settled', (_: Player) => new Set<number>());
 
 export const pushCampaign = (player: Player, campaign_id: number, isOpen: boolean): void =>
   player.push(AppraiseMsg.campaignChanged, { res: { result: Code.success }, campaign_id, is_open: Number(isOpen) });
@@ -48,9 +50,15 @@ export function addCampaign({ id, opensWith, deed, settle }: Campaign) {
   const isOver = (player: Player): boolean => secondsLeft(player) === 0;
 
   function pushState(player: Player): void {
-    announcedOf(player).isOpen = !isOver(player);
-    pushCampaign(player, id, announcedOf(player).isOpen);
-    if (!announcedOf(player).isOpen) settle?.(player);
+    const isOpen = !isOver(player);
+    announcedOf(player).isOpen = isOpen;
+    pushCampaign(player, id, isOpen);
+    const settled = settledOf(player);
+    if (isOpen) settled.delete(id);
+    else if (!settled.has(id)) {
+      settled.add(id);
+      settle?.(player);
+    }
   }
 
   login.on(pushState);

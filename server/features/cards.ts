@@ -6,20 +6,16 @@ import { login, second } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { daysLater } from '#server/game/periods';
 import { Code, refuse } from '#server/game/Refusal';
-import { sumPairs } from '#server/game/sumPairs';
 import { nextGameDay } from '#src/config/gameDay';
 import type { Pair } from '#src/config/rows/Row';
 import { CardMsg } from '#src/proto';
 import { giveGains } from './bag';
-import { sendMail } from './mails';
+import { mailUnclaimed } from './mails';
 import { addToPurchase } from './payments';
 import { vipOf } from './vip/grades';
 
 const DAY = 86_400_000;
 const EXCLUSIVE_GRADE = 4;
-
-/** Row of cfg_mail, for rewards that nobody has claimed on their day. */
-const LETTER = 71;
 
 type Row = Tables['cfg_armamentsupply'];
 
@@ -61,8 +57,7 @@ function heldCards(player: Player): Map<number, Card> {
     for (; card.due <= Math.min(now, card.until); card.due = daysLater(card.due, 1)) {
       missed.push(...dailyReward(player, card.row));
     }
-    // One letter for a long absence, since a full mailbox drops its oldest ones.
-    if (missed.length > 0) sendMail(player, { template: LETTER, title: [card.row.name], items: sumPairs(missed) });
+    mailUnclaimed(player, card.row.name, missed);
     if (card.until <= now) cards.delete(id);
   }
   return cards;

@@ -2,7 +2,8 @@ import { expect, test } from 'vitest';
 import { readContent } from '#server/game/content';
 import { passSecond } from '#server/game/moments';
 import { startTestServer } from '#server/testServer';
-import { ArenaMsg, EpithetMsg, MailMsg, PrayMsg } from '#src/proto';
+import { nextGameDay } from '#src/config/gameDay';
+import { ArenaMsg, DailyTaskMsg, EpithetMsg, LevelAwardMsg, MailMsg, PrayMsg, RaceMsg } from '#src/proto';
 import { seasonOf } from './arena/season';
 import { skipPlayTime } from './fatigue';
 import { giveTitle } from './titles';
@@ -45,9 +46,39 @@ test('prizes that are still in the wish storage come by mail when the wishing we
   expect(end_time - start_time).toBe((14 * DAY) / 1000);
   clock.now = (end_time - 3600) * 1000;
   expect(await client.try(PrayMsg.pray, { times: 10 })).toBe(1);
-  expect(await mailsAt(end_time * 1000)).toEqual(['许愿机']);
+  expect(await mailsAt(end_time * 1000)).toContain('许愿机');
   expect(await mailsAt(end_time * 1000 + 9000)).toEqual([]);
 });
+
+type Started = Awaited<ReturnType<typeof start>>;
+
+/** By the mail's title: reaches a reward without claiming it, and returns when its time is over. */
+const unclaimed: Record<string, (started: Started) => Promise<number>> = {
+  日常任务: async ({ client, clock }) => {
+    await client.ask(DailyTaskMsg.list, {});
+    return nextGameDay(clock.now);
+  },
+  竞技场每日: async ({ client, player, clock }) => {
+    seasonOf(player.world).entryOf(player).score = 6500;
+    await client.ask(ArenaMsg.REQ_YESTERDAY_CAN_GET, {});
+    return nextGameDay(clock.now);
+  },
+  冲榜目标: async ({ client }) => {
+    const { activity_list } = await client.ask(RaceMsg.list, {});
+    return 1000 * Math.min(...activity_list.map(({ end_time }) => end_time));
+  },
+  等级: async ({ client }) => 1000 * (await client.ask(LevelAwardMsg.list, { id: 1 })).time,
+};
+
+test.each(Object.entries(unclaimed))(
+  'a reward that was reached but not claimed comes by mail: %s',
+  async (title, reach) => {
+    const started = await start();
+    const end = await reach(started);
+    expect(await started.mailsAt(end)).toContain(title);
+    expect(await started.mailsAt(end + 60_000), 'only once').toEqual([]);
+  },
+);
 
 test("an arena season pays at its last second, and the next morning's reward still counts its score", async () => {
   const { client, player, mailsAt, clock } = await start();
@@ -55,7 +86,7 @@ test("an arena season pays at its last second, and the next morning's reward sti
   season.entryOf(player).score = 6500;
   const reward = async () => (await client.ask(ArenaMsg.REQ_YESTERDAY_CAN_GET, {})).num;
   expect(await reward()).toBe(300);
-  expect(await mailsAt(season.until)).toHaveLength(1);
+  expect(await mailsAt(season.until)).toEqual([45, '竞技场每日']);
   expect([seasonOf(player.world).entryOf(player).score, await reward()]).toEqual([2700, 300]);
   clock.now += DAY;
   expect(await reward()).toBe(70);

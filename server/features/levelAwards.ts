@@ -7,15 +7,17 @@ import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import type { World } from '#server/game/World';
 import { LevelAwardType as state } from '#src/config/levelAwards';
+import type { Pair } from '#src/config/rows/Row';
 import { LevelAwardMsg, type stateData } from '#src/proto';
 import { giveGains } from './bag';
 import { addCampaign } from './campaigns';
 import { hasLevels } from './heroes/Hero';
+import { mailUnclaimed } from './mails';
 
 type Row = Tables['cfg_levelAward'];
 
 const fine = { result: Code.success };
-const { endOf, isOver } = addCampaign({ id: 11, opensWith: 400501, deed: Deed.levelAward });
+const { endOf, isOver } = addCampaign({ id: 11, opensWith: 400501, deed: Deed.levelAward, settle: mailReached });
 
 const claimsOf = keptState('levelAwards.claims', (_: World) => new Map<number, number>());
 const claimedBy = keptState('levelAwards.claimed', (_: Player) => new Set<number>());
@@ -34,9 +36,12 @@ function stallMessage(player: Player, row: Row): stateData {
   return { stall_id: row.id, reward_state: stateNow(), role_num };
 }
 
+const stallsOf = ({ game }: Player): Row[] => [...(game.tables.cfg_levelAward?.rows.values() ?? [])];
+const awardsOf = ({ awards, money = [] }: Row): Pair[] => [...awards, ...money];
+
 const stallsMessage = (player: Player) => ({
   time: endOf(player),
-  state_info: [...(player.game.tables.cfg_levelAward?.rows.values() ?? [])].map((row) => stallMessage(player, row)),
+  state_info: stallsOf(player).map((row) => stallMessage(player, row)),
 });
 
 function pushStalls(player: Player): void {
@@ -47,21 +52,31 @@ deed.on(({ player, kind }) => {
   if (kind === Deed.levelUp) pushStalls(player);
 });
 
+function noteClaim(player: Player, row: Row): void {
+  const { world } = player;
+  claimedBy(player).add(row.id);
+  claimsOf(world).set(row.id, (claimsOf(world).get(row.id) ?? 0) + 1);
+  did(player, Deed.levelAward);
+  // Others must not be offered what is gone.
+  if (leftOf(world, row) === 0) for (const other of world.online) if (other !== player) pushStalls(other);
+}
+
+function mailReached(player: Player): void {
+  const reached = stallsOf(player).filter((row) => stallMessage(player, row).reward_state === state.CAN_GET);
+  for (const row of reached) noteClaim(player, row);
+  mailUnclaimed(player, '等级', reached.flatMap(awardsOf));
+}
+
 handle(LevelAwardMsg.list, stallsMessage);
 
 handle(LevelAwardMsg.claim, (player, { stall_id }) => {
-  const { world, game } = player;
-  const row = game.tables.cfg_levelAward?.row(stall_id) ?? refuse(Code.badRequest);
+  const row = player.game.tables.cfg_levelAward?.row(stall_id) ?? refuse(Code.badRequest);
   if (isOver(player)) refuse(Code.campaignOver);
   const { reward_state } = stallMessage(player, row);
   if (reward_state === state.HAS_GET) refuse(Code.alreadyClaimed);
   if (reward_state === state.CAN_GET_NO_NUM) refuse(Code.noneLeft);
   if (reward_state !== state.CAN_GET) refuse(Code.levelTooLow, row.level[1]);
-  giveGains(player, [...row.awards, ...(row.money ?? [])]);
-  claimedBy(player).add(stall_id);
-  claimsOf(world).set(stall_id, (claimsOf(world).get(stall_id) ?? 0) + 1);
-  did(player, Deed.levelAward);
-  // Others must not be offered what is gone.
-  if (leftOf(world, row) === 0) for (const other of world.online) if (other !== player) pushStalls(other);
+  giveGains(player, awardsOf(row));
+  noteClaim(player, row);
   return { stall_id, reward_state: state.HAS_GET };
 });

@@ -75,6 +75,13 @@ test('mails are kept for seven days, and a full mailbox drops the oldest finishe
     [1, 1, 1],
     [3, 1, 0],
   ]);
+  sendMail(player, { items: [[2, 1]] });
+  sendMail(player, { items: [[2, 1]] });
+  expect(await mails(), 'all have gifts').toEqual([
+    [1, 1, 1],
+    [4, 1, 1],
+    [5, 1, 1],
+  ]);
   clock.now += 7 * 86_400_000;
   expect(await mails()).toEqual([]);
 });

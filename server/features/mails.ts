@@ -7,6 +7,7 @@ import { keptState } from '#server/game/keptState';
 import { login } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, Refusal, refuse } from '#server/game/Refusal';
+import { sumPairs } from '#server/game/sumPairs';
 import type { GeneEntry, Pair } from '#src/config/rows/Row';
 import { type Id, MailMsg, type Pt_mail_basic_info, type Sc_10260002 } from '#src/proto';
 import { geneList, giveGift, type Gift as Reward } from './bag/gifts';
@@ -37,7 +38,8 @@ const Gift = { none: 0, waiting: 1, taken: 2 };
 const Action = { deleteAll: 0, takeAll: 1 };
 /** The sender of system mails, unless their template names another. */
 const HEADQUARTERS = '曙光城指挥部';
-const WELCOME = 1;
+/** Rows of cfg_mail. */
+const [WELCOME, UNCLAIMED] = [1, 71];
 const welcomeGift: readonly Pair[] = [
   [1, 88],
   [2, 3000],
@@ -51,16 +53,30 @@ const CURRENCY = 13;
 
 const boxOf = keptState('mails.box', (_: Player) => ({ mails: [] as Mail[], lastId: 0, isWelcomed: false }));
 
-/** Adds a mail, online or not. A full mailbox drops its oldest finished mail, or else its oldest one. */
+/**
+ * Adds a mail, online or not. A full mailbox drops its oldest finished mail, or else the oldest one without a gift. It
+ * grows if all of them have gifts to claim.
+ */
 export function sendMail(player: Player, letter: Letter): void {
   const box = boxOf(player);
   const { items = [], genes = [], exp = 0 } = letter;
   const hasGift = items.length > 0 || genes.length > 0 || exp > 0;
   const gift = hasGift ? Gift.waiting : Gift.none;
+  const mails = mailsOf(player);
+  if (mails.length >= (player.game.st.generalCfg(CAPACITY) ?? Number.POSITIVE_INFINITY)) {
+    const oldest = mails.find(isDone) ?? mails.find((mail) => mail.gift !== Gift.waiting);
+    box.mails = mails.filter((mail) => mail !== oldest);
+  }
   box.mails.push({ id: ++box.lastId, letter, sentAt: player.game.seconds, isRead: false, gift });
-  const capacity = player.game.st.generalCfg(CAPACITY) ?? Number.POSITIVE_INFINITY;
-  if (box.mails.length > capacity) box.mails.splice(Math.max(0, box.mails.findIndex(isDone)), 1);
   player.push(MailMsg.SC_NEW_EMAIL_REMIND, { total_count: box.mails.length });
+}
+
+/**
+ * Mails the rewards that a player had reached but not claimed when their day, season or campaign ended. `source` names
+ * what they are for.
+ */
+export function mailUnclaimed(player: Player, source: string, items: readonly Pair[]): void {
+  if (items.length > 0) sendMail(player, { template: UNCLAIMED, title: [source], items: sumPairs(items) });
 }
 
 /** Gives a reward that must not be refused. If the bag has no room for all of it, it comes by mail. */

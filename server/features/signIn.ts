@@ -10,12 +10,10 @@ import { nextGameDay } from '#src/config/gameDay';
 import { SignInMsg } from '#src/proto';
 import { demand, pay } from './assets';
 import { giveGains } from './bag';
-import { sendMail } from './mails';
+import { mailUnclaimed } from './mails';
 
 const SIGN_IN = 1;
 const DAY = 86_400_000;
-/** Row of cfg_mail, for unclaimed rewards. */
-const LETTER = 71;
 
 interface Calendar {
   /** End of the game day on which this round began. */
@@ -45,8 +43,11 @@ function calendarOf(player: Player): Calendar {
   const calendar = stateOfCalendar(player);
   if (calendar.signed < daysOf(player).length || isSignedToday(player, calendar)) return calendar;
   const left = player.game.st.getCumulative().filter((_, index) => !calendar.rewards.includes(index + 1));
-  const items = left.flatMap(({ add_award }) => (add_award ? [add_award] : []));
-  if (items.length > 0) sendMail(player, { template: LETTER, title: ['累计签到'], items });
+  mailUnclaimed(
+    player,
+    '累计签到',
+    left.flatMap(({ add_award }) => (add_award ? [add_award] : [])),
+  );
   return set(calendar, newRound(player));
 }
 

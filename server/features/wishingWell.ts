@@ -6,7 +6,6 @@ import { keptState } from '#server/game/keptState';
 import { Deed, did, second } from '#server/game/moments';
 import { type Player, pushTo } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
-import { sumPairs } from '#server/game/sumPairs';
 import type { World } from '#server/game/World';
 import type { Pair } from '#src/config/rows/Row';
 import { PrayLuckStatus } from '#src/config/wishingWell';
@@ -18,7 +17,7 @@ import { addCampaign } from './campaigns';
 import { Announcement, announce } from './chat';
 import { rivalsOf } from './duels/rivals';
 import { pick } from './finds';
-import { sendMail } from './mails';
+import { mailUnclaimed } from './mails';
 
 interface Log {
   readonly role_name: string;
@@ -90,15 +89,9 @@ function mailPrizes(player: Player): void {
   const { wishes } = storesOf(player);
   const prizes = wishes.all.map(({ kind, count }): Pair => [kind, count]);
   const reached = luckRewards(player).filter(({ status }) => status === PrayLuckStatus.CAN_GET);
-  const items = sumPairs([...prizes, ...reached.map(({ lucky }) => luckRewardOf(player, lucky))]);
-  if (items.length === 0) return;
   wishes.clear();
   for (const { lucky } of reached) wishesOf(player).claimed.add(lucky);
-  sendMail(player, {
-    title: ['许愿机'],
-    content: ['许愿机已经关闭，许愿仓库里的物品和未领取的幸运奖励随信寄上。'],
-    items,
-  });
+  mailUnclaimed(player, '许愿机', [...prizes, ...reached.map(({ lucky }) => luckRewardOf(player, lucky))]);
   if (prizes.length > 0) did(player, Deed.takeWish);
 }
 

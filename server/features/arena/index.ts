@@ -6,6 +6,7 @@ import { dailyChallenges } from '#server/features/challenges';
 import { type Duel, duel, lookOf, Outcome } from '#server/features/duels/duel';
 import { closestTo, opponentsOf } from '#server/features/duels/rivals';
 import { isFunctionOpen } from '#server/features/functions';
+import { mailUnclaimed } from '#server/features/mails';
 import { otherOf } from '#server/features/social/relations';
 import { handle } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';
@@ -67,7 +68,10 @@ function checkOpen(player: Player): void {
 
 // ── Counts and the daily reward ──
 
-/** Returns the daily reward for the player's tier. It is available right after a player's first fight. */
+/**
+ * Returns the daily reward for the player's tier. It is available right after a player's first fight. The first call of
+ * a day mails an earlier one that was not claimed.
+ */
 function dailyAward(player: Player): Daily {
   const daily = dailyOf(player);
   const { world, game } = player;
@@ -75,6 +79,7 @@ function dailyAward(player: Player): Daily {
   if (score === 0 || game.now() < daily.until) return daily;
   const until = nextGameDay(game.now());
   const settledAt = Math.floor((until - DAY) / 1000);
+  if (daily.award > 0) mailUnclaimed(player, '竞技场每日', [[HONOUR, daily.award]]);
   return set(daily, { award: tierOf(world, score)?.award ?? 0, settledAt, until });
 }
 
@@ -137,6 +142,7 @@ handle(ArenaMsg.REQ_CANCEL_PP, (player) => {
 
 second.on((world) => {
   for (const player of world.online) {
+    if (dailyOf(player).award > 0) dailyAward(player);
     const { search } = stateOfArena(player);
     if (search && world.game.seconds - search.since >= SEARCH_SECONDS) findRival(player, search);
   }

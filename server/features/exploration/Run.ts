@@ -3,7 +3,7 @@
 import { closestTo, opponentsOf } from '#server/features/duels/rivals';
 import { pick } from '#server/features/finds';
 import { fightingHeroes } from '#server/features/heroes/lineUp';
-import { sendMail } from '#server/features/mails';
+import { mailUnclaimed } from '#server/features/mails';
 import { dailyState } from '#server/game/dailyCount';
 import { Deed, did } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
@@ -55,8 +55,7 @@ export const hasEarnedAward = ({ report, isBribed }: Pending): boolean => report
 /** A player who had no time to pick an award gets the first one. */
 function mailPendingAward(player: Player, { pending }: Run): void {
   if (!pending || !hasEarnedAward(pending)) return;
-  const items = cardRow(player, pending.card).victory_award?.slice(0, 1) ?? [];
-  sendMail(player, { title: ['废土探索奖励'], content: ['探索已经重置，未领取的战利品随信寄上。'], items });
+  mailUnclaimed(player, '废土探索', cardRow(player, pending.card).victory_award?.slice(0, 1) ?? []);
 }
 
 export const runOf = dailyState('exploration.run', newRun, mailPendingAward);

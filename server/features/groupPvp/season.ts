@@ -1,11 +1,10 @@
 /** The seasons of group PvP: points, tiers and boards. All worlds share one season. */
 import { sortBy } from 'es-toolkit';
 import { rivalsOf } from '#server/features/duels/rivals';
-import { sendMail } from '#server/features/mails';
+import { mailUnclaimed, sendMail } from '#server/features/mails';
 import type { Game } from '#server/game/Game';
 import { keptState } from '#server/game/keptState';
 import type { Player } from '#server/game/Player';
-import { sumPairs } from '#server/game/sumPairs';
 import type { World } from '#server/game/World';
 import { SeasonBoard } from '#src/config/groupPvp';
 import type { Pt_groupPVP_rank } from '#src/proto';
@@ -119,11 +118,9 @@ function payOut(game: Game, season: Season): void {
   };
   for (const world of game.worlds.values()) pay(SeasonBoard.local, world);
   pay(SeasonBoard.cross);
-  for (const player of season.standings.keys()) if (!player.isBot) mailPointRewards(player, season);
-}
-
-function mailPointRewards(player: Player, season: Season): void {
-  const items = sumPairs(claimableBy(player, season).flatMap(({ awards }) => awards));
-  const content = ['上赛季还有没有领取的积分奖励，现随信寄上。'];
-  if (items.length > 0) sendMail(player, { title: ['巅峰对决积分奖励'], content, items });
+  for (const player of season.standings.keys()) {
+    if (player.isBot) continue;
+    const awards = claimableBy(player, season).flatMap((row) => row.awards);
+    mailUnclaimed(player, '巅峰对决积分', awards);
+  }
 }

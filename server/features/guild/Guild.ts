@@ -135,7 +135,7 @@ export function join(guild: Guild, player: Player, post: number = Post.member): 
 export function leave(guild: Guild, player: Player): void {
   remove(guild.members, (member) => member.player === player);
   placeOf(player).guild = undefined;
-  for (const listener of changes) listener(player);
+  for (const listener of changes) listener(player, guild);
 }
 
 export function dissolve(guild: Guild): void {
@@ -143,7 +143,9 @@ export function dissolve(guild: Guild): void {
   for (const { player } of [...guild.members]) leave(guild, player);
 }
 
-const changes: ((player: Player) => void)[] = [];
+type MembershipListener = (player: Player, left?: Guild) => void;
+
+const changes: MembershipListener[] = [];
 
 /** Registers a listener for joining or leaving a guild, for benefits that depend on membership. */
-export const onMembership = (listener: (player: Player) => void): void => void changes.push(listener);
+export const onMembership = (listener: MembershipListener): void => void changes.push(listener);

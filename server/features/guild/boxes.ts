@@ -4,16 +4,17 @@ import { sumBy } from 'es-toolkit';
 import { set } from '#engine';
 import { giftOf, giveGift } from '#server/features/bag/gifts';
 import { giveGains } from '#server/features/bag/index';
+import { mailUnclaimed } from '#server/features/mails';
 import { addToPurchase } from '#server/features/payments/index';
 import { handle } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';
-import { Deed, did } from '#server/game/moments';
+import { Deed, did, second } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { periodStart } from '#server/game/periods';
 import { Code, refuse } from '#server/game/Refusal';
 import { nextGameDay } from '#src/config/gameDay';
 import { GuildBoxMsg } from '#src/proto';
-import { type Guild, guildOf, membership, onMembership } from './Guild';
+import { type Guild, guildOf, guildsOf, membership, onMembership } from './Guild';
 import { success } from './messages';
 
 interface Box {
@@ -37,8 +38,9 @@ const claimsOf = keptState('guild.claims', (_: Player) => ({ week: 0, rewards: [
 /** `taken` is the latest day whose boxes the player has taken, `served` the latest one taken in a previous guild. */
 const daysOf = keptState('guild.days', (_: Player) => ({ taken: 0, served: 0 }));
 
-// Changing guilds must not give a day's boxes twice.
-onMembership((player) => {
+onMembership((player, left) => {
+  if (left) mailPointRewards(player, current(left));
+  // Changing guilds must not give a day's boxes twice.
   const days = daysOf(player);
   days.served = days.taken;
 });
@@ -58,7 +60,10 @@ function current(guild: Guild) {
   const now = game.now();
   store.boxes = store.boxes.filter(({ until }) => until > game.seconds);
   const week = periodStart(now, 0, MONDAY);
-  if (store.week !== week) set(store, { week, score: 0 });
+  if (store.week !== week) {
+    for (const { player } of guild.members) mailPointRewards(player, store);
+    set(store, { week, score: 0 });
+  }
   if (now >= store.nextSupply) {
     store.nextSupply = nextGameDay(now);
     const { box_num = 0, item_box_id } = guild.row;
@@ -72,6 +77,30 @@ function claimsNow(player: Player, week: number): number[] {
   if (claims.week !== week) set(claims, { week, rewards: [] });
   return claims.rewards;
 }
+
+const pointRewards = ({ game }: Player) => [...(game.st.getGuildBox()?.values() ?? [])];
+
+/** For the end of a week, and for members who leave before it. */
+function mailPointRewards(player: Player, { week, score }: { readonly week: number; readonly score: number }): void {
+  // A newcomer may already have claimed rewards of a later week in another guild.
+  if (player.isBot || claimsOf(player).week > week) return;
+  const claimed = claimsNow(player, week);
+  const left = pointRewards(player).flatMap(({ integral_need, award }, index) => {
+    const id = index + 1;
+    return integral_need <= score && !claimed.includes(id) ? { id, award } : [];
+  });
+  claimed.push(...left.map(({ id }) => id));
+  mailUnclaimed(
+    player,
+    '兵团宝箱积分',
+    left.flatMap(({ award }) => award),
+  );
+}
+
+// The week also ends for members who never open the page.
+second.on((world) => {
+  for (const guild of guildsOf(world)) if (guild.online.length > 0) current(guild);
+});
 
 const boxesFor = (player: Player, guild: Guild): Box[] =>
   current(guild).boxes.filter(({ day }) => day === 0 || day > daysOf(player).served);
@@ -158,7 +187,7 @@ handle(GuildBoxMsg.takeAll, (player) => {
 handle(GuildBoxMsg.claimPointsReward, (player, { integral_id }) => {
   const { guild } = membership(player);
   const { score, week } = current(guild);
-  const row = [...(player.game.st.getGuildBox()?.values() ?? [])][integral_id - 1] ?? refuse(Code.badRequest);
+  const row = pointRewards(player)[integral_id - 1] ?? refuse(Code.badRequest);
   const claimed = claimsNow(player, week);
   if (claimed.includes(integral_id)) refuse(Code.alreadyClaimed);
   if (score < row.integral_need) refuse(Code.scoreTooLow);

@@ -159,6 +159,20 @@ test('a member can take each guild box once, and the points earn rewards', async
   expect((await ann.ask(GuildBoxMsg.list, {})).put_num, 'a new day brings new ones').toBe(2);
 });
 
+test('guild point rewards that were not claimed come by mail when the week ends or the member leaves', async () => {
+  const { clients, clock } = await start('ann');
+  const ann = clients[0]!;
+  const rewards = async () =>
+    (await ann.ask(MailMsg.CS_GET_MAIL_LIST_INFO, {})).mail_list.filter(({ title }) => title[0] === '兵团宝箱积分');
+  await found(ann);
+  await ann.ask(GuildBoxMsg.takeAll, {});
+  clock.now += 7 * 86_400_000;
+  await ann.ask(GuildBoxMsg.takeAll, {});
+  expect(await rewards()).toHaveLength(1);
+  await ann.ask(GuildMsg.CS_GUILD_DIS, {});
+  expect(await rewards()).toHaveLength(2);
+});
+
 test('a player who changes guilds gets no more boxes on the same day', async () => {
   const { clients, clock } = await start('ann', 'bob');
   const [ann, bob] = clients as [TestClient, TestClient];

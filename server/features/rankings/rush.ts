@@ -5,7 +5,7 @@ import { demand, pay } from '#server/features/assets';
 import { contentOf } from '#server/features/bag/gifts';
 import { giveGains } from '#server/features/bag/index';
 import { hasLevels } from '#server/features/heroes/Hero';
-import { sendMail } from '#server/features/mails';
+import { mailUnclaimed } from '#server/features/mails';
 import { addToPurchase } from '#server/features/payments/index';
 import { placeOrder } from '#server/features/payments/orders';
 import { handle } from '#server/game/handlers';
@@ -36,6 +36,8 @@ interface Race {
   readonly end: number;
   /** The places and scores at the end of the race. */
   final?: ReadonlyMap<Player, { readonly place: number; readonly score: number }>;
+  /** Whether players have been mailed the targets that they had not claimed by the end. */
+  hasPaidTargets?: boolean;
 }
 
 interface Progress {
@@ -56,6 +58,10 @@ const keptRaces = keptState('rankings.rush.races', (world: World) => plans.map((
 function racesOf(world: World): readonly Race[] {
   const races = keptRaces(world);
   for (const [index, race] of races.entries()) {
+    if (world.game.seconds >= race.end && !race.hasPaidTargets) {
+      race.hasPaidTargets = true;
+      for (const player of world.players) if (progressOf(player).has(race.board)) mailTargets(player, race);
+    }
     if (world.game.seconds < race.begin + PERIOD) continue;
     for (const player of world.players) if (!player.isBot) closeRound(player, race);
     races[index] = currentRound(world, plans[index]!);
@@ -63,12 +69,22 @@ function racesOf(world: World): readonly Race[] {
   return races;
 }
 
+/** Players who were not there during the race have no progress in it, and get nothing. */
+function mailTargets(player: Player, race: Race): void {
+  const rows = unclaimedTargets(player, race);
+  for (const { id } of rows) progressIn(player, race.board).claimed.add(id);
+  mailUnclaimed(
+    player,
+    '冲榜目标',
+    rows.flatMap(({ awards }) => dropsOf(player, awards)),
+  );
+}
+
 /** Mails the award for a place that was not claimed, and forgets what the player did in the round. */
 function closeRound(player: Player, race: Race): void {
   const awards = placeAwards(player, race);
   if (awards && !progressIn(player, race.board).hasPlaceAward) {
-    const content = ['上一轮冲榜的排名奖励还没有领取，现随信寄上。'];
-    sendMail(player, { title: ['冲榜奖励'], content, items: dropsOf(player, awards) });
+    mailUnclaimed(player, '冲榜排名', dropsOf(player, awards));
   }
   progressOf(player).delete(race.board);
 }
@@ -234,9 +250,13 @@ deed.on(({ player }) => {
 });
 
 function claimableTargets(player: Player, race: Race): number {
-  if (!isRunning(player.world, race)) return 0;
+  return isRunning(player.world, race) ? unclaimedTargets(player, race).length : 0;
+}
+
+/** Returns the rows of the targets that the player has reached and not claimed. */
+function unclaimedTargets(player: Player, race: Race) {
   const { claimed } = progressIn(player, race.board);
   const score = progressScore(player, race.board, scoreOn(race.board, player));
   const targets = awardsOf(player, race.board).filter(({ reach_Parameters }) => reach_Parameters);
-  return targets.filter((row) => !claimed.has(row.id) && isTargetMet(row, score)).length;
+  return targets.filter((row) => !claimed.has(row.id) && isTargetMet(row, score));
 }

@@ -1,14 +1,17 @@
 /** Daily tasks. They earn activity points, which unlock boxes. */
 
+import { sumBy } from 'es-toolkit';
 import { set } from '#engine';
 import { giveGains } from '#server/features/bag/index';
 import { isFunctionOpen } from '#server/features/functions';
+import { mailUnclaimed } from '#server/features/mails';
 import { handle } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';
-import { Deed, deed, did, login } from '#server/game/moments';
+import { Deed, deed, did, login, second } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { nextGameDay } from '#src/config/gameDay';
+import type { Pair } from '#src/config/rows/Row';
 import { DailyTaskMsg, type Draft, type Pt_Daily_Retrieve, type Pt_Daily_Task_Msg, TaskMsg } from '#src/proto';
 import { aimOf } from './awards';
 import { entries } from './entries';
@@ -47,12 +50,38 @@ const pointsOf = ({ active_award }: Row): number => Number(active_award ?? 0);
 /** How often a day the task can be done. */
 const runsOf = (row: Row): number => Math.floor((row.award_limit ?? 0) / (pointsOf(row) || 1));
 
+/** Returns how many finished runs of a task still have their reward. */
+function unclaimedRuns(player: Player, row: Row, { count, claimed }: Progress): number {
+  const mission = player.game.st.getMissonItem(row.mis_id);
+  return mission ? Math.floor(count / aimOf(mission)) - claimed : 0;
+}
+
+const vitalityOn = (player: Player, day: Day): number =>
+  sumBy(rowsOf(player), (row) => progressOf(day, row).claimed * pointsOf(row));
+
+/** Claims what is left of a day that is over: first the tasks, since their points open more boxes. */
+function claimRest(player: Player, journal: Journal): void {
+  const awards = rowsOf(player).flatMap((row): Pair[] => {
+    const progress = progressOf(journal, row);
+    const runs = unclaimedRuns(player, row, progress);
+    progress.claimed += runs;
+    journal.points += runs * pointsOf(row);
+    return runs > 0 ? (row.award ?? []).map(([item, count]) => [item, count * runs]) : [];
+  });
+  const vitality = vitalityOn(player, journal);
+  const boxes = [...player.game.st.getDailyActive().values()].filter(
+    (box, index) => box.vitality <= vitality && !journal.boxes.includes(index + 1),
+  );
+  mailUnclaimed(player, '日常任务', [...awards, ...boxes.flatMap((box) => box.active_award)]);
+}
+
 /** Returns today's state. The first call of a day closes the previous day. */
 function today(player: Player): Journal {
   const journal = journalOf(player);
   const now = player.game.now();
   if (now < journal.until) return journal;
   const isNew = journal.until === 0;
+  if (!isNew) claimRest(player, journal);
   const wasHereYesterday = now < nextGameDay(journal.until);
   const missed = rowsOf(player).flatMap((row): [number, number][] => {
     const done = wasHereYesterday ? progressOf(journal, row).claimed : 0;
@@ -82,7 +111,8 @@ function isRunning({ game }: Player, { condition }: Row): boolean {
 const missionOf = ({ game }: Player, { mis_id }: Row) => game.st.getMissonItem(mis_id) ?? refuse(Code.noSuchTask);
 
 function taskMessage(player: Player, row: Row): Draft<Pt_Daily_Task_Msg> {
-  const { count, claimed } = progressOf(today(player), row);
+  const progress = progressOf(today(player), row);
+  const { count, claimed } = progress;
   const mission = missionOf(player, row);
   const aim = aimOf(mission);
   const [[copy = 0] = []] = mission.target1_type_parameter ?? [];
@@ -92,15 +122,14 @@ function taskMessage(player: Player, row: Row): Draft<Pt_Daily_Task_Msg> {
     is_join: isUnlocked(player, row),
     is_open: isRunning(player, row),
     vitality: claimed * pointsOf(row),
-    award_num: Math.floor(count / aim) - claimed,
+    award_num: unclaimedRuns(player, row, progress),
     may_innum: left,
     buy_num: bought,
     pt_cur: [{ type: DAILY, cur_num: count - claimed * aim }],
   };
 }
 
-const vitalityOf = (player: Player): number =>
-  rowsOf(player).reduce((sum, row) => sum + progressOf(today(player), row).claimed * pointsOf(row), 0);
+const vitalityOf = (player: Player): number => vitalityOn(player, today(player));
 
 /** Counts a deed in every unlocked task that needs it. */
 function count(player: Player, kind: number): void {
@@ -122,6 +151,7 @@ deed.on(({ player, kind }) => count(player, kind));
 const noteLogin = (player: Player): void => count(player, Deed.logIn);
 
 login.on(noteLogin);
+second.on(({ online }) => online.forEach(today));
 
 handle(DailyTaskMsg.list, (player) => {
   noteLogin(player);
@@ -138,7 +168,7 @@ handle(DailyTaskMsg.claimAward, (player, { daily_id }) => {
   const row = rowOf(player, daily_id);
   const journal = today(player);
   const progress = progressOf(journal, row);
-  if (progress.count < (progress.claimed + 1) * aimOf(missionOf(player, row))) refuse(Code.taskNotDone);
+  if (unclaimedRuns(player, row, progress) === 0) refuse(Code.taskNotDone);
   giveGains(player, row.award ?? []);
   progress.claimed++;
   journal.points += pointsOf(row);
