@@ -1,4 +1,5 @@
-import { vi } from 'vitest';
+import { onTestFinished, vi } from 'vitest';
+import { stage } from '#engine';
 import { assetsOf } from '#server/features/assets';
 import { bagOf } from '#server/features/bag/index';
 import { totalPower } from '#server/features/heroes/attributes';
@@ -9,7 +10,10 @@ import { RECONNECTED_EVENT } from '#src/framework/events/playerEvents';
 import { SocketEventType } from '#src/framework/network/WebSkNet';
 import { type Client, override } from './testClient';
 
-/** Finishes an open client's login without a real scene, and returns helpers to cut and restore its connection. */
+/**
+ * Finishes an open client's login without a real scene, and returns helpers to cut and restore its connection. The page
+ * counts as hidden meanwhile, so the client waits for `reconnect`.
+ */
 export async function withCuts({ player, idle }: Client) {
   override({
     YMain: { showChangeWait: async () => {}, updateWaitViewContent: () => {} },
@@ -22,7 +26,13 @@ export async function withCuts({ player, idle }: Client) {
   await m.YMain.showScene();
   await idle();
 
-  const closed = () => new Promise((done) => m.netMgr.getNet().onSkEvent(SocketEventType.ON_CLOSE, done, true));
+  const closed = () => {
+    stage.isVisible = false;
+    return new Promise((done) => m.netMgr.getNet().onSkEvent(SocketEventType.ON_CLOSE, done, true));
+  };
+  onTestFinished(() => {
+    stage.isVisible = true;
+  });
 
   return {
     /** Closes the connection from the server's end. */
@@ -54,10 +64,11 @@ export async function withCuts({ player, idle }: Client) {
       await closed();
     },
 
-    /** Does what the button "尝试重连" does, and waits for all replies. */
+    /** Shows the page again, and waits until the client has reconnected and received all replies. */
     async reconnect(): Promise<void> {
-      void m.YMain.onReload();
-      await new Promise<void>((done) => m.gEventMgr.once(RECONNECTED_EVENT, done));
+      const isBack = new Promise<void>((done) => m.gEventMgr.once(RECONNECTED_EVENT, done));
+      stage.isVisible = true;
+      await isBack;
       await idle();
     },
 

@@ -35,6 +35,11 @@ export class CommonTipsModule extends Module {
     this.dialog?.onUpdateUI(config);
   }
 
+  /** Closes the dialog if it still shows this config, even if that needs an answer. */
+  closeTipsDialog(config: TipsDialogConfig): void {
+    this.dialog?.close(config);
+  }
+
   hideTipsDialog(): void {
     this.dialog?.withdraw();
   }

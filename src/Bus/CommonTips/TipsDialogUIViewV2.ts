@@ -60,6 +60,10 @@ export class TipsDialogUIViewV2 extends UIPanel<TipsDialogUI> {
     if (!this.config.needsAnswer) this.onHide();
   }
 
+  close(config: TipsDialogConfig): void {
+    if (this.config === config) this.onHide();
+  }
+
   override afterHide(): void {
     this.config.onClose?.();
   }

@@ -46,6 +46,7 @@ export class LoginFlow {
   readonly fights = new CutFights();
 
   private isNew = false;
+  private isLoggedIn = false;
   /** Callbacks of pending logins. Those whose request was lost with the connection get the next login's result. */
   private readonly awaitingLogin: Done[] = [];
   private readonly awaitingRole: Done[] = [];
@@ -63,6 +64,11 @@ export class LoginFlow {
   /** True while the login awaits its reply. Pushes that arrive meanwhile belong to the login. */
   get isLoggingIn(): boolean {
     return this.awaitingLogin.length > 0;
+  }
+
+  /** False on the login screen, where the player connects by entering a server. */
+  get needsConnection(): boolean {
+    return this.isLoggedIn || this.isLoggingIn || this.awaitingRole.length > 0;
   }
 
   readonly connectNet = (done: Done): void => {
@@ -104,8 +110,9 @@ export class LoginFlow {
       if (result === SUCCESS) this.onLoggedIn(data);
       else if (result === NO_ROLE) this.isNew = true;
       else m.netMgr.showNetError(result, param, LoginMsg.LoginProto);
+      this.isLoggedIn = result === SUCCESS || result === NO_ROLE;
       finishAll(this.awaitingRole, result === SUCCESS);
-      finishAll(this.awaitingLogin, result === SUCCESS || result === NO_ROLE);
+      finishAll(this.awaitingLogin, this.isLoggedIn);
     });
   };
 

@@ -1,77 +1,165 @@
-import { timer } from '#engine';
+import { delay } from 'es-toolkit';
+import { NodeEvent, stage } from '#engine';
+import type { TipsDialogConfig } from '#src/Bus/CommonTips/tipsTypes';
 import { RECONNECTED_EVENT } from '#src/framework/events/playerEvents';
 import { EPostStep } from '#src/framework/startup/EPostStep';
+import { IdentityMsg, LoginMsg, type ResData } from '#src/proto';
+import { WaitChangeUIView } from '#src/ui/wait/WaitChangeUIView';
 import type { Heartbeat } from './Heartbeat';
 import type { LoginFlow } from './LoginFlow';
 
-/** An attempt that takes longer than this is shown to the player as failed. */
-const PATIENCE_MS = 2000;
+/** The pause before each attempt. After the last attempt the player is asked. */
+const PAUSES_MS = [0, 1000, 2000, 4000] as const;
+/** A connection that is lost again within this time goes on with the next attempt, not with the first. */
+const STEADY_MS = 10_000;
+/** The player sees nothing of a shorter interruption. */
+const UNSEEN_MS = 1000;
 
-/** Notifies the player of a lost connection and reconnects. */
+const untilVisible = (): Promise<void> =>
+  new Promise((resolve) => {
+    if (stage.isVisible) resolve();
+    else stage.once(NodeEvent.VISIBILITY, null, () => resolve());
+  });
+
+/**
+ * Reconnects when the connection is lost, and asks the player only if that fails. While the page is hidden it waits.
+ */
 export class Reconnect {
-  /** True during an attempt. Only the end of that attempt shows the dialog again. */
   private isTrying = false;
+  /** The number of attempts since the connection was last steady. */
+  private tries = 0;
+  private backSince = Number.NEGATIVE_INFINITY;
+  /** Ends the current attempt. */
+  private onLost: (() => void) | undefined;
+  private isCovering = false;
+  /** The open question whether to try again. */
+  private dialog: TipsDialogConfig | undefined;
+  /** The server's reason for closing the connection. */
+  private dismissal: ResData | null = null;
 
   constructor(
     private readonly loginFlow: LoginFlow,
     private readonly heartbeat: Heartbeat,
   ) {}
 
+  /** After a dismissal only the player may reconnect: two devices with one account would push each other out for ever. */
+  readonly listenDismissal = (): void => {
+    for (const id of [LoginMsg.AccountDoubleOnlineProto, IdentityMsg.forcedOffline] as const) {
+      m.netMgr.on(id, ({ data }) => {
+        this.dismissal = data.res;
+      });
+    }
+  };
+
   onClosed(event: unknown): void {
-    if (!this.isTrying) this.showNetCloseTips();
     this.heartbeat.stop();
     ELog.e('closeNet', event);
     m.login.pushStepData(EPostStep.netWeak);
+    if (this.isTrying) this.onLost?.();
+    else if (this.dialog || !this.loginFlow.needsConnection) return;
+    else if (this.dismissal) this.showNetCloseTips();
+    else void this.restore();
   }
 
   readonly showNetCloseTips = (): void => {
     const sureBtn = { btnName: '重新登录', cb: () => m.preLoad.reload() };
     if (this.isForgotten()) {
-      m.common_tips.showTipsDialog({ content: '服务器上已没有该角色,请重新登录', sureBtn, needsAnswer: true });
+      this.ask({ content: '服务器上已没有该角色,请重新登录', sureBtn, needsAnswer: true });
       return;
     }
-    m.common_tips.showTipsDialog({
-      content: '很抱歉,网络已经断开,请刷新重启',
+    const { result, param } = this.dismissal ?? {};
+    this.ask({
+      content: m.netMgr.getErrByCode(result, param) || '很抱歉,网络已经断开,请刷新重启',
       sureBtn,
       cancelBtn: { btnName: '尝试重连', cb: () => void this.onReload() },
       needsAnswer: true,
     });
+    if (!this.dismissal) stage.on(NodeEvent.VISIBILITY, this, this.onVisibility);
+  };
+
+  /** Tries again because the player wants it. */
+  readonly onReload = async (): Promise<void> => {
+    this.tries = 0;
+    const end = this.restore();
+    void this.cover();
+    await end;
   };
 
   /** Connects and logs in again, then resends all requests that still await a reply. */
-  readonly onReload = async (): Promise<void> => {
+  private async restore(): Promise<void> {
+    if (this.isTrying) return;
     this.isTrying = true;
-    await m.YMain.showChangeWait();
-    m.YMain.updateWaitViewContent('正在重连...', 0);
-    timer.once(PATIENCE_MS, this, this.giveUp);
-    this.loginFlow.connectNet((isConnected) => {
-      if (!isConnected) return;
-      this.loginFlow.loginSvr(false, (isFine) => {
-        if (this.isForgotten()) this.giveUp();
-        else if (isFine) this.succeed();
+    this.closeDialog();
+    this.dismissal = null;
+    if (performance.now() - this.backSince > STEADY_MS) this.tries = 0;
+    const covering = setTimeout(() => void this.cover(), UNSEEN_MS);
+    const isBack = await this.tryRepeatedly();
+    clearTimeout(covering);
+    this.isTrying = false;
+    this.uncover();
+    if (!isBack || this.isForgotten()) {
+      this.showNetCloseTips();
+      return;
+    }
+    this.backSince = performance.now();
+    m.netMgr.resume(() => m.gEventMgr.event(RECONNECTED_EVENT));
+  }
+
+  private async tryRepeatedly(): Promise<boolean> {
+    while (this.tries < PAUSES_MS.length) {
+      await delay(PAUSES_MS[this.tries]!);
+      if (!stage.isVisible) {
+        await untilVisible();
+        this.tries = 0;
+      }
+      this.tries++;
+      const outcome = await this.attempt();
+      if (outcome !== 'lost') return outcome === 'back';
+    }
+    return false;
+  }
+
+  /** A server that refuses the login has told the player why, so it is not asked again. */
+  private attempt(): Promise<'back' | 'refused' | 'lost'> {
+    return new Promise((resolve) => {
+      this.onLost = () => resolve('lost');
+      this.loginFlow.connectNet((isConnected) => {
+        if (isConnected) this.loginFlow.loginSvr(false, (isFine) => resolve(isFine ? 'back' : 'refused'));
+        else resolve('lost');
       });
     });
-  };
+  }
 
   /** Returns whether the server no longer has the role that this page is playing. */
   private isForgotten(): boolean {
     return this.loginFlow.hasNoRole && m.YMain.plyId !== 0;
   }
 
-  private giveUp(): void {
-    this.end();
-    this.showNetCloseTips();
+  private ask(dialog: TipsDialogConfig): void {
+    this.dialog = dialog;
+    void m.common_tips.showTipsDialog(dialog);
   }
 
-  private succeed(): void {
-    this.end();
-    for (const record of Object.values(m.netMgr.timerOutList)) m.netMgr.handleNetRequest(record);
-    m.gEventMgr.event(RECONNECTED_EVENT);
+  private closeDialog(): void {
+    stage.off(NodeEvent.VISIBILITY, this, this.onVisibility);
+    if (this.dialog) m.common_tips.closeTipsDialog(this.dialog);
+    this.dialog = undefined;
   }
 
-  private end(): void {
-    this.isTrying = false;
-    timer.clear(this, this.giveUp);
-    m.YMain.hideChangeWait();
+  private onVisibility(isVisible: boolean): void {
+    if (isVisible) void this.restore();
+  }
+
+  /** Another wait may cover the screen already. It then stays after the reconnect, until its reply arrives. */
+  private async cover(): Promise<void> {
+    if (m.uiMgr.isShowing(WaitChangeUIView)) return;
+    this.isCovering = true;
+    await m.YMain.showChangeWait();
+    if (this.isCovering) m.YMain.updateWaitViewContent('正在重连...', 0);
+  }
+
+  private uncover(): void {
+    if (this.isCovering) m.YMain.hideChangeWait();
+    this.isCovering = false;
   }
 }

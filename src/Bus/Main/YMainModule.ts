@@ -251,6 +251,7 @@ export class YMainModule extends Module {
   readonly StartHeartBeat = this.heartbeat.StartHeartBeat;
   readonly startEmptyHeartBeat = this.heartbeat.startEmptyHeartBeat;
   readonly hearBeatLoop = this.heartbeat.hearBeatLoop;
+  readonly listenDismissal = this.reconnect.listenDismissal;
   readonly showNetCloseTips = this.reconnect.showNetCloseTips;
   readonly onReload = this.reconnect.onReload;
 

@@ -1,21 +1,31 @@
-import { beforeEach, expect, test, vi } from 'vitest';
-import { set, timer } from '#engine';
+import { setImmediate as nextTurn } from 'node:timers/promises';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { set, stage, timer } from '#engine';
 import type { Session } from '#server/net/Session';
 import { startTestServer } from '#server/testServer';
 import { LOGIN_END_EVENT } from '#src/framework/events/playerEvents';
+import { SocketEventType } from '#src/framework/network/WebSkNet';
 import { type Client, override, startClient } from '#src/game/testClient';
 import { LoginMsg, StageMsg } from '#src/proto';
-import { frame } from '#src/ui/testUi';
 
 let server: Client['server'];
 let showTip: Client['showTip'];
 
 beforeEach(async () => {
-  ({ server, showTip } = await startClient({ cfg_error: [{ id: 10, errorMsg: '名字已被使用' }] }));
+  ({ server, showTip } = await startClient({
+    cfg_error: [
+      { id: 4, errorMsg: '账号已在其他设备登录' },
+      { id: 10, errorMsg: '名字已被使用' },
+    ],
+  }));
   for (const step of ['beforeLogin', 'afterLogin'] as const) vi.spyOn(app, step);
   vi.spyOn(m.login, 'pushStepData');
   vi.spyOn(m.common_tips, 'showTipsDialog').mockResolvedValue();
   vi.spyOn(m.maincity_m, 'show').mockResolvedValue(undefined);
+});
+
+afterEach(() => {
+  stage.isVisible = true;
 });
 
 const chooseServer = (port: number) => set(m.login.curServer!, { port: String(port) });
@@ -28,6 +38,18 @@ async function openServer(nickname?: string) {
   if (nickname) (await server.enter('ann', nickname)).socket.close();
   const player = () => server.game.worlds.get(1)!.playerOfAccount('ann')!;
   return { ...server, player, cut: () => (player().client as Session).close() };
+}
+
+const closed = () => new Promise((done) => m.netMgr.getNet().onSkEvent(SocketEventType.ON_CLOSE, done, true));
+
+/** Lets the attempts to reconnect and the pauses between them pass. */
+async function passSeconds(seconds: number): Promise<void> {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  for (let tenths = 0; tenths < 10 * seconds; tenths++) {
+    for (let turns = 0; turns < 10; turns++) await nextTurn();
+    vi.advanceTimersByTime(100);
+  }
+  vi.useRealTimers();
 }
 
 test("the login fills the player's data, and ends with the first scene", async () => {
@@ -80,53 +102,83 @@ test.each([
   expect(showTip).toHaveBeenCalledWith(text, 30, true);
 });
 
-test('after a reconnect the open requests are answered and the heartbeat runs again', async () => {
+test('a lost connection comes back by itself, with the open requests and the heartbeat', async () => {
   const { cut } = await openServer('安安');
   await connect();
   await login();
   await m.YMain.showScene();
-  cut();
-  const showDialog = vi.mocked(m.common_tips.showTipsDialog);
-  await vi.waitFor(() => expect(showDialog).toHaveBeenCalledOnce());
   const onReply = vi.fn();
+  cut();
+  await closed();
   m.netMgr.request(StageMsg.GetCurBattleIdProto, { id: 1 }, onReply);
 
   const beat = vi.spyOn(timer, 'loop');
-  showDialog.mock.lastCall?.[0].cancelBtn?.cb?.();
   await vi.waitFor(() => expect(onReply).toHaveBeenCalledOnce());
   await vi.waitFor(() => expect(beat.mock.calls.map(([ms]) => ms)).toContain(31_500));
-  frame(2500);
-  expect(showDialog, 'the attempt is over').toHaveBeenCalledOnce();
+  expect(m.common_tips.showTipsDialog).not.toHaveBeenCalled();
   expect(app.afterLogin).toHaveBeenCalledOnce();
   expect(m.netMgr.timerOutList).toEqual({});
 });
 
-test('a failed reconnect shows the dialog once more', async () => {
-  const { cut } = await openServer('安安');
+test('a hidden page waits, and reconnects when the player looks at it again', async () => {
+  await openServer('安安');
   await connect();
   await login();
-  cut();
-  const showDialog = vi.mocked(m.common_tips.showTipsDialog);
-  await vi.waitFor(() => expect(showDialog).toHaveBeenCalledOnce());
-  chooseServer(1);
-  await m.YMain.onReload();
-  await vi.waitFor(() => expect(m.login.pushStepData).toHaveBeenCalledTimes(2));
-  expect(showDialog).toHaveBeenCalledOnce();
-  frame(2000);
-  expect(showDialog).toHaveBeenCalledTimes(2);
+  const connectNet = vi.spyOn(m.netMgr, 'connectNet');
+  stage.isVisible = false;
+  m.netMgr.getNet().disconnect();
+  await passSeconds(60);
+  expect(connectNet).not.toHaveBeenCalled();
+  stage.isVisible = true;
+  await vi.waitFor(() => expect(m.netMgr.isConnected).toBe(true));
+  expect(m.common_tips.showTipsDialog).not.toHaveBeenCalled();
 });
 
-test('a player whose role was just created is offered a reconnect', async () => {
-  await openServer();
+test('after four failed attempts the player is asked, and the answer or a look at the page starts over', async () => {
+  const { port, cut } = await openServer('安安');
   await connect();
   await login();
-  await create('安安');
-  await login(true);
+  const showDialog = vi.mocked(m.common_tips.showTipsDialog);
+  const closeDialog = vi.spyOn(m.common_tips, 'closeTipsDialog');
+  const connectNet = vi.spyOn(m.netMgr, 'connectNet');
+  chooseServer(1);
+  cut();
+  await passSeconds(10);
+  expect([connectNet.mock.calls.length, showDialog.mock.calls.length]).toEqual([4, 1]);
+  showDialog.mock.lastCall?.[0].cancelBtn?.cb?.();
+  await passSeconds(10);
+  expect([connectNet.mock.calls.length, showDialog.mock.calls.length]).toEqual([8, 2]);
+
+  chooseServer(port);
+  for (const isVisible of [false, true]) stage.isVisible = isVisible;
+  await vi.waitFor(() => expect(m.netMgr.isConnected).toBe(true));
+  expect(closeDialog).toHaveBeenLastCalledWith(showDialog.mock.lastCall?.[0]);
+});
+
+test('a page does not take its account back from another device by itself', async () => {
+  const { enter } = await openServer('安安');
+  await connect();
+  await login();
+  await enter('ann');
+  const showDialog = vi.mocked(m.common_tips.showTipsDialog);
+  await vi.waitFor(() => expect(showDialog).toHaveBeenCalledOnce());
+  expect(showDialog.mock.lastCall?.[0].content).toBe('账号已在其他设备登录');
+  for (const isVisible of [false, true]) stage.isVisible = isVisible;
+  await passSeconds(5);
+  expect(m.netMgr.isConnected).toBe(false);
+  showDialog.mock.lastCall?.[0].cancelBtn?.cb?.();
+  await vi.waitFor(() => expect(m.netMgr.isConnected).toBe(true));
+});
+
+test('on the login screen a lost connection is not restored', async () => {
+  await openServer();
+  await connect();
+  m.login.account_id = '';
+  expect(await login()).toBe(false);
+  const connectNet = vi.spyOn(m.netMgr, 'connectNet');
   m.netMgr.getNet().disconnect();
-  await vi.waitFor(() => expect(m.common_tips.showTipsDialog).toHaveBeenCalled());
-  expect(m.common_tips.showTipsDialog).toHaveBeenLastCalledWith(
-    expect.objectContaining({ cancelBtn: expect.objectContaining({ btnName: '尝试重连' }) }),
-  );
+  await passSeconds(1);
+  expect([connectNet.mock.calls, vi.mocked(m.common_tips.showTipsDialog).mock.calls]).toEqual([[], []]);
 });
 
 test("a server without the player's role asks for a new login", async () => {
@@ -136,9 +188,7 @@ test("a server without the player's role asks for a new login", async () => {
   m.netMgr.getNet().disconnect();
   const { port } = await startTestServer();
   chooseServer(port);
-  await m.YMain.onReload();
-  await vi.waitFor(() => expect(m.YMain.isNewPlayer()).toBe(true));
-  frame(2000);
+  await vi.waitFor(() => expect(m.common_tips.showTipsDialog).toHaveBeenCalled());
   expect(m.common_tips.showTipsDialog).toHaveBeenLastCalledWith({
     content: '服务器上已没有该角色,请重新登录',
     needsAnswer: true,
@@ -151,8 +201,6 @@ test('a login that was lost with its connection completes after the reconnect', 
   await connect();
   const waiting = login();
   m.netMgr.getNet().disconnect();
-  await vi.waitFor(() => expect(m.common_tips.showTipsDialog).toHaveBeenCalled());
-  await m.YMain.onReload();
   expect(await waiting).toBe(true);
 });
 

@@ -18,6 +18,7 @@ export const beforeLoginCalls: readonly ManagerCall[] = [
   ['role_m', 'onReciveRoleAttrChange'],
   ['role_m', 'onCreateRole'],
   ['YMain', '_listenPowerChange'],
+  ['YMain', 'listenDismissal'],
   ['role_m', 'initModule'],
   ['equip_m', 'initModule'],
   ['bag_m', 'initModule'],

@@ -2,6 +2,9 @@ import { Howl, Howler } from 'howler';
 import { extensionOf, loader } from '#assets';
 import type { Channel, Sound } from '#engine';
 
+/** The audio device, which Howler opens for the first sound. */
+const context = (): AudioContext | null => Howler.ctx;
+
 /** One sound being played, or waiting for its data. */
 class HowlChannel implements Channel {
   stopped = false;
@@ -125,6 +128,17 @@ export class HowlerSound implements Sound {
 
   stopMusic(): void {
     this.music?.stop();
+  }
+
+  pause(): void {
+    void context()?.suspend();
+  }
+
+  /** A phone may refuse this until the next tap, with which Howler tries again. */
+  resume(): void {
+    context()
+      ?.resume()
+      .catch(() => {});
   }
 
   preload(paths: readonly string[]): void {

@@ -49,6 +49,9 @@ export interface Sound {
   stopAll(): void;
   stopSound(path: string): void;
   stopMusic(): void;
+  /** Silences everything until `resume`, which continues each sound where it was. */
+  pause(): void;
+  resume(): void;
   preload(paths: readonly string[]): void;
 }
 
@@ -90,6 +93,8 @@ const silence: Sound = {
   stopAll: () => {},
   stopSound: () => {},
   stopMusic: () => {},
+  pause: () => {},
+  resume: () => {},
   preload: () => {},
 };
 

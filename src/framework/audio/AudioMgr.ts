@@ -40,6 +40,7 @@ export class AudioMgr extends Module {
   /** Browsers allow sound only after the player has touched the page. */
   init(): void {
     stage.off(NodeEvent.CLICK, this, this.onFirstClick).once(NodeEvent.CLICK, this, this.onFirstClick);
+    stage.off(NodeEvent.VISIBILITY, this, this.onVisibility).on(NodeEvent.VISIBILITY, this, this.onVisibility);
   }
 
   // ── Files ──
@@ -152,6 +153,10 @@ export class AudioMgr extends Module {
     if (!stored) return;
     if (Number(stored) >= 0) set(Number(stored) / 100);
     else setItem(key, String(Math.round(current * 100)));
+  }
+
+  private onVisibility(isVisible: boolean): void {
+    services.sound[isVisible ? 'resume' : 'pause']();
   }
 
   private onFirstClick(): void {

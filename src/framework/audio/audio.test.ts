@@ -16,6 +16,7 @@ class TestSound implements Sound {
   muted = false;
   musicVolume = 1;
   effectVolume = 1;
+  isPaused = false;
   music = '';
   readonly effects: string[] = [];
 
@@ -37,6 +38,12 @@ class TestSound implements Sound {
   }
   stopMusic(): void {
     this.music = '';
+  }
+  pause(): void {
+    this.isPaused = true;
+  }
+  resume(): void {
+    this.isPaused = false;
   }
   preload(): void {}
 
@@ -69,6 +76,15 @@ beforeEach(() => {
 afterAll(() => {
   services.sound = quiet;
   restoreAll();
+});
+
+test('a hidden page is silent', () => {
+  m.audioMgr.init();
+  const states = [false, true].map((isVisible) => {
+    stage.event(NodeEvent.VISIBILITY, isVisible);
+    return sound.isPaused;
+  });
+  expect(states).toEqual([true, false]);
 });
 
 test('sound is muted until the first click, which starts the music', () => {

@@ -129,6 +129,12 @@ export class NetMgr extends Module {
     return this.socket?.requests.waiting ?? {};
   }
 
+  /** Sends the waiting requests, then those of `refetch`, which are not resent themselves: it runs at each reconnect. */
+  resume(refetch: () => void): void {
+    for (const record of Object.values(this.timerOutList)) this.handleNetRequest(record);
+    this.socket?.requests.refetch(refetch);
+  }
+
   /** Whether one of these requests waits to be sent again. One that is merely in flight does not count. */
   isWaiting(...ids: RequestId[]): boolean {
     return Boolean(this.socket?.requests.waitingOf(ids).length);

@@ -28,6 +28,8 @@ export interface RequestRecord {
   onDropped?: (() => void) | undefined;
   /** The request id of the first frame. Resending reuses it, so that the server recognizes the repeat. */
   frameId?: number | undefined;
+  /** Set if the next reconnect makes this request anew. */
+  isRefetch?: boolean | undefined;
   timeOutId?: ReturnType<typeof setTimeout> | undefined;
 }
 

@@ -1,13 +1,17 @@
 import { isEqual } from 'es-toolkit';
 import { IdentityMsg, NetProtoCode, requestGuards } from '#src/proto';
 import { withoutSecrets } from '../app/Log';
+import { LineWatch } from './LineWatch';
 import type { LWSNet, SocketMessage } from './LWSNet';
 import type { RequestRecord } from './RequestRecord';
 import { SocketEventType } from './WebSkNet';
 
 const TIME_OUT_MS = 10_000;
-/** Requests that are never resent, because a new connection starts with its own login. */
-const neverAgain: ReadonlySet<number> = new Set([NetProtoCode.LoginProto.id, NetProtoCode.CreateRoleProto.id]);
+/** Requests that are never resent, because a new connection starts with its own login and heartbeat. */
+const neverAgain: ReadonlySet<number> = new Set(
+  [NetProtoCode.LoginProto, NetProtoCode.CreateRoleProto, NetProtoCode.HeartBeatProto].map(({ id }) => id),
+);
+const isOfConnection = ({ route }: RequestRecord): boolean => neverAgain.has(Number(route));
 
 /** Whether the marks in `proto/` forbid sending both. */
 function repeats(record: RequestRecord, earlier: RequestRecord): boolean {
@@ -21,8 +25,11 @@ export class SocketRequests {
   /** Requests that wait to be sent again, by `reqId`. */
   readonly waiting: Record<number, RequestRecord> = {};
   private readonly inFlight = new Set<RequestRecord>();
+  private readonly watch: LineWatch;
+  private isRefetching = false;
 
   constructor(private readonly net: LWSNet) {
+    this.watch = new LineWatch(net, () => this.isBusy);
     net.onSkEvent(SocketEventType.ON_CLOSE, this.keepAll, false, this);
   }
 
@@ -32,6 +39,7 @@ export class SocketRequests {
 
   /** A guarded request that repeats one in flight is dropped, and its callback never runs. */
   send(record: RequestRecord): void {
+    record.isRefetch ??= this.isRefetching;
     if ([...this.inFlight].some((earlier) => repeats(record, earlier))) {
       this.forget(record);
       record.onDropped?.();
@@ -56,8 +64,22 @@ export class SocketRequests {
     else this.forget(record);
   }
 
+  /**
+   * Runs what fetches everything anew after a reconnect. If the next connection is lost too, it runs again, so its
+   * requests are not resent.
+   */
+  refetch(fetchAll: () => void): void {
+    this.isRefetching = true;
+    try {
+      fetchAll();
+    } finally {
+      this.isRefetching = false;
+    }
+  }
+
   /** Call when the connection is lost. Queues all in-flight requests for resending. */
   keepAll(): void {
+    this.watch.stop();
     for (const record of this.inFlight) this.keep(record);
   }
 
@@ -82,6 +104,9 @@ export class SocketRequests {
   private await(record: RequestRecord): void {
     clearTimeout(record.timeOutId);
     this.inFlight.add(record);
+    this.watch.start();
+    // These last until their reply or the end of the connection.
+    if (isOfConnection(record)) return;
     record.timeOutId = setTimeout(() => {
       ELog.e(`!!!!!!!!!!!!请求超时,路由：${record.route}，数据：`, loggedBody(record));
       this.keep(record);
@@ -90,7 +115,7 @@ export class SocketRequests {
 
   private keep(record: RequestRecord): void {
     this.endWait(record);
-    if (!neverAgain.has(Number(record.route))) this.waiting[record.reqId] ??= record;
+    if (!record.isRefetch && !isOfConnection(record)) this.waiting[record.reqId] ??= record;
   }
 
   private forget(record: RequestRecord): void {

@@ -10,6 +10,9 @@ export enum SocketEventType {
 
 export type ConnectCallback = (connected: boolean) => void;
 
+/** A server that has not accepted the connection by then counts as one that refused it. */
+const CONNECT_MS = 10_000;
+
 /** Manages one WebSocket at a time. Listeners persist across connections. */
 export class WebSkNet {
   /** True from the open event until an error, a close or `disconnect`. */
@@ -19,6 +22,7 @@ export class WebSkNet {
   protected readonly query: string = '';
   private sk: WebSocket | undefined;
   private connecting: ConnectCallback[] = [];
+  private limit: ReturnType<typeof setTimeout> | undefined;
   private readonly eventMgr = new EventDispatcherWrapper();
 
   /** Calls each callback exactly once. If a connection is already being opened, the callback gets that one's result. */
@@ -38,9 +42,9 @@ export class WebSkNet {
     }
   }
 
+  /** Ends the connection without waiting for the server, whose answer never comes if the line is dead. */
   disconnect(): void {
-    this.sk?.close();
-    this.isConnected = false;
+    if (this.sk) this.end();
   }
 
   send(bytes: Uint8Array<ArrayBuffer> | undefined): void {
@@ -96,14 +100,18 @@ export class WebSkNet {
       this.endConnect(false);
       this.eventMgr.event(SocketEventType.ON_Err, event);
     };
-    sk.onclose = (event) => {
-      this.drop();
-      this.endConnect(false);
-      this.eventMgr.event(SocketEventType.ON_CLOSE, event);
-    };
+    sk.onclose = (event) => this.end(event);
+    this.limit = setTimeout(() => this.disconnect(), CONNECT_MS);
+  }
+
+  private end(event?: CloseEvent): void {
+    this.drop();
+    this.endConnect(false);
+    this.eventMgr.event(SocketEventType.ON_CLOSE, event);
   }
 
   private endConnect(connected: boolean): void {
+    clearTimeout(this.limit);
     const callbacks = this.connecting;
     this.connecting = [];
     for (const callback of callbacks) callback(connected);

@@ -17,9 +17,7 @@ const connect = (): TestSocket => {
 };
 
 /** Resends the waiting requests, as the game does after a reconnect and login. */
-const sendAgain = () => {
-  for (const record of Object.values(net.timerOutList)) net.handleNetRequest(record);
-};
+const sendAgain = () => net.resume(() => {});
 
 afterAll(restoreAll);
 
@@ -63,6 +61,37 @@ test('each connect calls back once, whatever the socket does later', async () =>
   TestSocket.last.close();
   await vi.advanceTimersByTimeAsync(0);
   expect(refused.mock.calls).toEqual([[false]]);
+});
+
+test('a socket that never answers counts as refused after 10 s', () => {
+  const [connected, closed] = [vi.fn(), vi.fn()];
+  net.getNet().onSkEvent(SocketEventType.ON_CLOSE, closed);
+  net.setNetUrl('game.example.com', 9001);
+  net.connectNet(connected);
+  vi.advanceTimersByTime(9999);
+  expect(connected).not.toHaveBeenCalled();
+  vi.advanceTimersByTime(1);
+  expect([connected.mock.calls, closed.mock.calls.length]).toEqual([[[false]], 1]);
+  connect();
+  vi.advanceTimersByTime(60_000);
+  expect(net.isConnected).toBe(true);
+});
+
+test('a connection is closed once nothing arrives on it any more, not even a reply to a heartbeat', () => {
+  const socket = connect();
+  const ask = () => net.request(BagMsg.ArrangeBagProto, {}, () => {});
+  const heartbeats = () => socket.sent.filter(({ id }) => id === LoginMsg.HeartBeatProto).length;
+  ask();
+  for (let seconds = 0; seconds < 30; seconds += 5) {
+    vi.advanceTimersByTime(5000);
+    socket.receive(LoginMsg.HeartBeatProto, 0, { interval: 30 });
+  }
+  expect([heartbeats(), net.isConnected], 'only this request has no reply').toEqual([2, true]);
+  ask();
+  vi.advanceTimersByTime(14_999);
+  expect(net.isConnected).toBe(true);
+  vi.advanceTimersByTime(1);
+  expect([heartbeats(), net.isConnected]).toEqual([3, false]);
 });
 
 test('a closed connection is reported once, but not if its socket was replaced', async () => {
@@ -142,6 +171,17 @@ test('requests without a reply are sent again once after a reconnect', async () 
   expect(net.timerOutList).toEqual({});
 });
 
+test('what is fetched at every reconnect does not pile up', async () => {
+  const fetchAll = vi.fn(() => net.request(BagMsg.ArrangeBagProto, {}, () => {}));
+  connect();
+  net.request(BagMsg.SaleGoodsProto, { id: 1, num: 2 }, () => {});
+  for (let cuts = 0; cuts < 3; cuts++) {
+    const socket = connect();
+    net.resume(fetchAll);
+    expect(socket.sent.map(({ id }) => id)).toEqual([BagMsg.SaleGoodsProto, BagMsg.ArrangeBagProto]);
+  }
+});
+
 test('requests are also sent again if the client reconnects before the close is reported', () => {
   connect();
   net.request(BagMsg.SaleGoodsProto, { id: 1, num: 2 }, () => {});
@@ -154,27 +194,28 @@ test('requests are also sent again if the client reconnects before the close is 
 test('a request without a reply is kept for a resend, and a late reply still reaches it', async () => {
   const reply = vi.fn();
   const socket = connect();
-  net.request(LoginMsg.HeartBeatProto, {}, reply);
+  net.request(BagMsg.ArrangeBagProto, {}, reply);
   await vi.advanceTimersByTimeAsync(9999);
   expect(Object.values(net.timerOutList)).toHaveLength(0);
   await vi.advanceTimersByTimeAsync(1);
   expect(Object.values(net.timerOutList)).toHaveLength(1);
   expect(reply).not.toHaveBeenCalled();
-  socket.receive(LoginMsg.HeartBeatProto, 1, { interval: 1 });
+  socket.receive(BagMsg.ArrangeBagProto, 1, { res: { result: 1 } });
   expect(reply).toHaveBeenCalledOnce();
   expect(net.timerOutList).toEqual({});
 });
 
-test('logins, invalid requests and resent requests without a callback are not kept for a resend', async () => {
+test('logins, heartbeats, invalid requests and resent requests without a callback are not kept for a resend', async () => {
   const login = { account_id: 'a', server_id: 1, game_channel_id: 1, channel_id: 1, equipment_id: '', token: '' };
   net.request(LoginMsg.LoginProto, { ...login, node_server_id: 1 }, () => {});
-  net.request(LoginMsg.HeartBeatProto, {});
+  net.request(LoginMsg.HeartBeatProto, {}, () => {});
+  net.request(BagMsg.ArrangeBagProto, {});
   const socket = connect();
   sendAgain();
-  expect(socket.sent.map(({ id }) => id)).toEqual([LoginMsg.HeartBeatProto]);
+  expect(socket.sent.map(({ id }) => id)).toEqual([BagMsg.ArrangeBagProto]);
   net.request(LoginMsg.LoginProto, { ...login, node_server_id: 1 }, () => {});
   net.request(BagMsg.SaleGoodsProto, { id: 1, num: 1.5 }, () => {});
-  expect(socket.sent.map(({ id }) => id)).toEqual([LoginMsg.HeartBeatProto, LoginMsg.LoginProto]);
+  expect(socket.sent.map(({ id }) => id)).toEqual([BagMsg.ArrangeBagProto, LoginMsg.LoginProto]);
   await vi.advanceTimersByTimeAsync(20_000);
   expect(net.timerOutList).toEqual({});
 });

@@ -48,6 +48,6 @@ export class ScreenModule extends Module {
 
   /** A phone cuts a hidden app's connection anyway. Disconnecting first keeps the pending requests for resending. */
   private onVisibility(isVisible: boolean): void {
-    if (!isVisible && !isDesktopBrowser()) m.netMgr.getNet().disconnect();
+    if (!isVisible && !isDesktopBrowser() && m.netMgr.isConnected) m.netMgr.getNet().disconnect();
   }
 }

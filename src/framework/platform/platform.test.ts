@@ -89,7 +89,9 @@ test('a role report contains the data of the player', () => {
 });
 
 test('the screen scale follows the stage size, and a native app disconnects when it is hidden', () => {
-  const disconnect = vi.spyOn(m.netMgr.getNet(), 'disconnect');
+  const net = m.netMgr.getNet();
+  net.isConnected = true;
+  const disconnect = vi.spyOn(net, 'disconnect');
   const resized = vi.fn();
   m.env.env.sys = new SysInfo();
   m.gEventMgr = new GEventMgr();

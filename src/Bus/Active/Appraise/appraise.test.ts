@@ -52,8 +52,6 @@ test('a deal left open by a cut connection is settled after the reconnect', asyn
   press(ui.btn_start);
   await idle();
   line.cut();
-  await vi.waitFor(() => expect(m.netMgr.isConnected).toBe(false));
-  await m.YMain.onReload();
   await vi.waitFor(() => expect(gains).toHaveBeenCalledTimes(1));
   await idle();
   expect([m.active_m.isLottery, ui.box_idle.visible, ui.txt_times.text]).toEqual([false, true, '剩余次数：4']);
