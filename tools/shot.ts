@@ -15,7 +15,7 @@ const HELP = `tsx --tsconfig tsconfig.tools.json tools/shot.ts --out shots/x.png
   --address http://…       a server that runs already, in place of one of its own
 Steps run one after the other. A node is a path of names (main_box/btn_close) or text=…
   click:NODE  wait:NODE  gone:NODE  type:NODE=TEXT  drag:NODE=RIGHT,DOWN  eval:EXPRESSION  shot:FILE
-  double:NODE  gm:COMMAND  slow:MILLISECONDS  cut  sleep:MILLISECONDS  key:Tab  reload (logs in again)`;
+  double:NODE  gm:COMMAND  slow:MILLISECONDS  cut  away:MILLISECONDS  sleep:MILLISECONDS  key:Tab  reload (logs in again)`;
 
 const { values: options, positionals: steps } = parseArgs({
   allowPositionals: true,
@@ -44,6 +44,7 @@ const kinds: Record<string, (stage: StageProbe, argument: string) => Promise<unk
   gm: (_stage, line) => game.gm(line),
   slow: (_stage, milliseconds) => game.slowLine(Number(milliseconds)),
   cut: () => game.cutLine(),
+  away: (_stage, milliseconds) => game.lookAway(Number(milliseconds)),
   sleep: (_stage, milliseconds) => game.page.waitForTimeout(Number(milliseconds)),
   key: (_stage, key) => game.page.keyboard.press(key),
   reload: () => enterAgain(game),

@@ -1,10 +1,12 @@
 import { mkdirSync } from 'node:fs';
 import { dirname } from 'node:path';
+import { setTimeout as sleep } from 'node:timers/promises';
 import type { Browser, Page } from 'playwright-core';
 import { gmOrderOf } from '#src/config/gmLine';
 import type { ReplyTo } from '#src/framework/network/RequestRecord';
 import type { Replies, Requests } from '#src/proto';
 import { clockAhead, shiftClock } from './noon';
+import { holdFramesWhileHidden, setHidden, watchLine } from './phoneLine';
 import { recordScreen } from './probe';
 import { PATIENCE_MS, StageProbe } from './StageProbe';
 import { noteShown } from './shownScenes';
@@ -66,19 +68,6 @@ function skipDrawing(): void {
 declare global {
   /** In the page: set while frames run without filling pixels. */
   var skipsDrawing: boolean | undefined;
-  /** In the page: the socket to the game server, and the delay of its requests in milliseconds. */
-  var gameLine: { socket?: WebSocket; delay: number };
-}
-
-/** Runs in the page. Vite's own socket has a protocol and is left alone. */
-function watchLine(): void {
-  globalThis.gameLine = { delay: 0 };
-  const { send } = WebSocket.prototype;
-  WebSocket.prototype.send = function (frame) {
-    if (!this.protocol) gameLine.socket = this;
-    if (this.protocol || gameLine.delay === 0) send.call(this, frame);
-    else setTimeout(() => this.readyState === WebSocket.OPEN && send.call(this, frame), gameLine.delay);
-  };
 }
 
 /** A browser window running the game. */
@@ -117,6 +106,7 @@ export class GamePage {
     // The compiler that runs the tools wraps functions with a helper that the page doesn't have.
     await page.addInitScript({ content: 'globalThis.__name = (value) => value' });
     await page.addInitScript(watchLine);
+    await page.addInitScript(holdFramesWhileHidden);
     await page.addInitScript(shiftClock, clockAhead());
     if (framesPerSecond) await page.addInitScript(drawSeldom, 1000 / framesPerSecond);
     if (framesPerSecond) await page.addInitScript(recordScreen);
@@ -149,9 +139,16 @@ export class GamePage {
     return this.page.evaluate(send as never, [id, body]);
   }
 
-  /** Delays every request from now on; 0 ends that. */
+  /** From now on every frame takes this long, in each direction. With `Infinity` the line is dead without being closed. */
   async slowLine(milliseconds: number): Promise<void> {
     await this.page.evaluate((delay) => void Object.assign(globalThis.gameLine, { delay }), milliseconds);
+  }
+
+  /** Switches to another app and comes back after this time. */
+  async lookAway(milliseconds: number): Promise<void> {
+    await this.page.evaluate(setHidden, true);
+    await sleep(milliseconds);
+    await this.page.evaluate(setHidden, false);
   }
 
   /** Closes the connection to the game server. Requests that `slowLine` still delays are lost. */

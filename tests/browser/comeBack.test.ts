@@ -1,20 +1,15 @@
-import type { WebSocketRoute } from 'playwright-core';
+import { once } from 'node:events';
 import { expect, test } from 'vitest';
-import type { GamePage } from './GamePage';
+import { WebSocket } from 'ws';
+import { TestClient } from '#server/TestClient';
+import { enterCity } from './enterCity';
+import { fightModes, type Step } from './fights/modes';
+import { interruptions } from './fights/playFight';
+import { type GamePage, PHONE } from './GamePage';
 import { openGame } from './game';
 import { createRole } from './players';
 import { PATIENCE_MS } from './StageProbe';
 import { seesTip, signIn } from './steps';
-
-/** Intercepts the page's future connections to the game server, so that they can be cut. */
-async function holdLine({ page }: GamePage) {
-  const ends: WebSocketRoute[] = [];
-  await page.routeWebSocket(
-    ({ searchParams }) => searchParams.has('page'),
-    (near) => void ends.push(near, near.connectToServer()),
-  );
-  return { cut: () => Promise.all(ends.splice(0).map((end) => end.close())) };
-}
 
 /** Returns the state that must survive a reconnect. */
 const belongings = ({ page }: GamePage) =>
@@ -26,20 +21,24 @@ const belongings = ({ page }: GamePage) =>
     task: m.task_m.mainTask.t_tabid,
   })`);
 
+/** Waits until the player can go on after a lost connection, without a dialog. */
+async function isBack({ page, errors }: GamePage): Promise<void> {
+  await page.waitForFunction(`m.netMgr.isConnected && !m.YMain.isLoggingIn && !m.uiMgr.isShowing('WaitChangeUIView')`);
+  expect(await page.evaluate(`m.uiMgr.isShowing('TipsDialogUIViewV2')`)).toBe(false);
+  expect(errors.splice(0).filter((error) => !error.includes('closeNet'))).toEqual([]);
+}
+
 test('the progress of a player survives a lost connection and a closed page', async () => {
   await createRole('Traveller', '旅人');
   const game = await openGame();
   const { page, stage } = game;
-  const line = await holdLine(game);
   await signIn(game, 'Traveller');
   await stage.click('btn_enter');
   await stage.find('mainTask');
 
   stage.dismisses.add('shipBtn');
-  await line.cut();
-  await stage.click('btn_cancel');
-  expect(game.errors.splice(0)).toEqual([expect.stringContaining('closeNet')]);
-  await page.waitForFunction('m.netMgr.isConnected');
+  await game.cutLine();
+  await isBack(game);
   await stage.click('mainTask');
   await stage.click('leaveBtn');
   await page.waitForFunction('m.task_m.mainTask.cur_num === 1');
@@ -67,4 +66,42 @@ test('the progress of a player survives a lost connection and a closed page', as
   await stage.click('btn_enter');
   await stage.find('mainTask');
   await expect.poll(() => belongings(game), { timeout: PATIENCE_MS }).toEqual(before);
+});
+
+const { stage: stageFight } = fightModes;
+
+/** Places in the game: how the player gets there, what proves that the game goes on, and the line's delay. */
+const places: readonly { enter: readonly Step[]; goOn: readonly Step[]; delay: number }[] = [
+  { enter: [], goOn: ['text=邮件', 'closeBtn'], delay: 700 },
+  { enter: ['text=背包'], goOn: ['closeBtn', 'text=邮件', 'closeBtn'], delay: 1500 },
+  { enter: stageFight!.enter, goOn: [({ stage }) => stage.appears(stageFight!.result)], delay: 2500 },
+];
+
+test('a player gets back from everywhere: after a look at another app, and with one press on a slow line', async () => {
+  const game = await openGame({ userAgent: PHONE, touch: true, size: [360, 640] });
+  const account = await enterCity(game, stageFight!.player);
+  for (const button of interruptions) game.stage.dismisses.add(button);
+  const play = async (steps: readonly Step[]) => {
+    for (const step of steps) await (typeof step === 'string' ? game.stage.click(step) : step(game));
+  };
+
+  /** Another device logs in with the account and leaves again. The page then waits for an answer. */
+  const sendOff = async () => {
+    const other = new TestClient(new WebSocket(`ws://${new URL(game.page.url()).host}`));
+    await once(other.socket, 'open');
+    await other.login(account);
+    await game.stage.find('btn_cancel');
+    other.socket.close();
+  };
+  for (const { enter, goOn, delay } of places) {
+    await play(enter);
+    await game.lookAway(1000);
+    await isBack(game);
+    await sendOff();
+    await game.slowLine(delay);
+    await game.stage.click('btn_cancel');
+    await isBack(game);
+    await game.slowLine(0);
+    await play(goOn);
+  }
 });

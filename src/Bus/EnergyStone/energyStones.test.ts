@@ -96,7 +96,8 @@ test('a stone is strengthened up to its limit, and taking it out refunds the cos
   await EnergyStoneModel.reqAbsorb(idOf(0), hid, 2);
   await vi.waitFor(() => expect(shards()).toBeGreaterThan(30));
   const before = shards();
-  const results = await Promise.all([1, 2, 3].map(() => EnergyStoneModel.reqStrong(hid, 2)));
+  const results = [];
+  for (let presses = 0; presses < 3; presses++) results.push(await EnergyStoneModel.reqStrong(hid, 2));
   expect([results, holes()[0]!.strong_lv, before - shards()]).toEqual([[true, true, false], 2, 20]);
   expect(m.energystone_m.redDotIntensify()).toBe(false);
   expect(await EnergyStoneModel.reqRemove(hid, 2)).toBe(true);

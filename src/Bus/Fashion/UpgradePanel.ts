@@ -2,6 +2,7 @@ import type { DisplayNode } from '#engine';
 import { ButtonLongPress } from '#src/Bus/Common/ButtonLongPress';
 import { PopUpWindowComp } from '#src/Bus/Common/PopUpWindowComp';
 import { formatText } from '#src/config/placeholders';
+import type { Pair } from '#src/config/rows/Row';
 import { type ChildrenOf, childrenOf, type NodeWith } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import type { FashionPopupUI } from '#src/ui/scenes/Fashion/FashionPopupUI';
@@ -49,7 +50,12 @@ export class UpgradePanel {
       });
     }
     const press = _btn_upgrade.getComponent(ButtonLongPress);
-    if (press) press.longPressHandler = () => void rules.upgrade();
+    if (press) press.longPressHandler = () => this.cost && void rules.upgrade();
+  }
+
+  /** Undefined at the top level. */
+  private get cost(): readonly Pair[] | undefined {
+    return this.rules.outfits().upgradeCost(m.fashion_m.getCurHid(), this.rules.chosenId());
   }
 
   draw(): void {
@@ -57,7 +63,7 @@ export class UpgradePanel {
     const outfits = this.rules.outfits();
     const hid = m.fashion_m.getCurHid();
     const id = chosenId();
-    const cost = outfits.upgradeCost(hid, id);
+    const { cost } = this;
     const isFull = !cost;
     const skills = outfits.skills(hid, id) ?? [];
     const next = isFull ? [] : (outfits.nextSkills(hid, id) ?? []);

@@ -106,6 +106,9 @@ test('the popup is higher if there are skills, and each of its windows has a clo
   const button = panel_upgrade.findDeep('_btn_upgrade')!;
   button.event(NodeEvent.DOWN, { kind: NodeEvent.DOWN });
   expect(upgrade).toHaveBeenCalledWith(HERO, 103);
+  vi.spyOn(m.fashion_m.fashions, 'upgradeCost').mockReturnValue(undefined);
+  button.event(NodeEvent.DOWN, { kind: NodeEvent.DOWN });
+  expect(upgrade, 'it is at its top level').toHaveBeenCalledOnce();
 
   for (const type of Object.values(FashionPopupType)) {
     m.fashion_m.popupType = type;

@@ -18,6 +18,7 @@ import { LoginFlow } from './LoginFlow';
 import { Purse } from './Purse';
 import type { Change } from './playerTypes';
 import { Reconnect } from './Reconnect';
+import { TapWait } from './TapWait';
 
 declare global {
   interface Modules {
@@ -60,6 +61,7 @@ export class YMainModule extends Module {
   private readonly purse = new Purse();
   private readonly pool = new ExpPool(() => this.exp_pool);
   private readonly wait = new ChangeWait();
+  private readonly tapWait = new TapWait();
   private readonly heartbeat = new Heartbeat();
   private readonly chat = new ChatStorage();
   private readonly loginFlow = new LoginFlow(this.app, (event) => this.reconnect.onClosed(event));
@@ -281,6 +283,7 @@ export class YMainModule extends Module {
   readonly showChangeWait = this.wait.showChangeWait;
   readonly updateWaitViewContent = this.wait.updateWaitViewContent;
   readonly hideChangeWait = this.wait.hideChangeWait;
+  readonly listenTaps = this.tapWait.listenTaps;
 
   // ── Chat ──
 

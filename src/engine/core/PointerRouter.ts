@@ -45,6 +45,8 @@ const clamp = (value: number, min: number, room: number): number => Math.min(Mat
 export class PointerRouter {
   /** If false, a second finger is ignored while the first is down. */
   multiTouch = false;
+  /** The stage's frame at the last press or release. */
+  lastFrame = -1;
 
   private readonly touches = new Map<number, Touch>();
   private drags: Drag[] = [];
@@ -56,6 +58,7 @@ export class PointerRouter {
 
   press(x: number, y: number, touchId = 0): void {
     if (this.isIgnored(touchId)) return;
+    this.lastFrame = this.stage.frame;
     const touch = this.track(x, y, touchId);
     touch.pressed = touch.over;
     touch.isDrag = false;
@@ -73,6 +76,7 @@ export class PointerRouter {
   /** Clicks the nodes that were under the pointer at both press and release. A release without a press is ignored. */
   release(x: number, y: number, touchId = 0, time = Number.NaN): void {
     if (!this.touches.get(touchId)?.pressed.length) return;
+    this.lastFrame = this.stage.frame;
     const touch = this.track(x, y, touchId);
     const { pressed, over } = touch;
     touch.pressed = [];

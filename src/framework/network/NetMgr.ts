@@ -1,3 +1,4 @@
+import { Signal } from '#engine';
 import { signature } from '#src/config/signature';
 import { MessageRoute, type Replies, type Requests, skarnvel_pt } from '#src/proto';
 import { Module } from '../app/Module';
@@ -33,6 +34,9 @@ export function initRouteMap(): Map<number, MessageRoute> {
 
 /** Sends requests to the HTTP servers or the game server, and delivers the game server's pushes to their listeners. */
 export class NetMgr extends Module {
+  /** Emitted when a request that expects a reply has gone out over the socket. */
+  readonly sent = new Signal<[RequestRecord]>();
+
   private http: HttpRequests | undefined;
   private socket: { readonly net: LWSNet; readonly requests: SocketRequests } | undefined;
   private netHost = '';
@@ -43,7 +47,7 @@ export class NetMgr extends Module {
     this.http ??= new HttpRequests();
     if (this.socket) return;
     const net = new LWSNet(initRouteMap());
-    this.socket = { net, requests: new SocketRequests(net) };
+    this.socket = { net, requests: new SocketRequests(net, this.sent) };
   }
 
   /**
@@ -107,11 +111,6 @@ export class NetMgr extends Module {
 
   get isConnected(): boolean {
     return this.socket?.net.isConnected ?? false;
-  }
-
-  /** Whether a request over the socket is in flight. */
-  get isBusy(): boolean {
-    return this.socket?.requests.isBusy ?? false;
   }
 
   getNet(): LWSNet {

@@ -1,4 +1,5 @@
 import { isEqual } from 'es-toolkit';
+import type { Signal } from '#engine';
 import { IdentityMsg, NetProtoCode, requestGuards } from '#src/proto';
 import { withoutSecrets } from '../app/Log';
 import { LineWatch } from './LineWatch';
@@ -28,7 +29,10 @@ export class SocketRequests {
   private readonly watch: LineWatch;
   private isRefetching = false;
 
-  constructor(private readonly net: LWSNet) {
+  constructor(
+    private readonly net: LWSNet,
+    private readonly sent: Signal<[RequestRecord]>,
+  ) {
     this.watch = new LineWatch(net, () => this.isBusy);
     net.onSkEvent(SocketEventType.ON_CLOSE, this.keepAll, false, this);
   }
@@ -105,6 +109,7 @@ export class SocketRequests {
     clearTimeout(record.timeOutId);
     this.inFlight.add(record);
     this.watch.start();
+    this.sent.dispatch(record);
     // These last until their reply or the end of the connection.
     if (isOfConnection(record)) return;
     record.timeOutId = setTimeout(() => {
@@ -127,6 +132,7 @@ export class SocketRequests {
     clearTimeout(record.timeOutId);
     record.timeOutId = undefined;
     this.inFlight.delete(record);
+    record.onEnd?.();
   }
 }
 

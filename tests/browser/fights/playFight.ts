@@ -8,7 +8,7 @@ import type { FightMode, Step } from './modes';
 const FIGHT_MS = 10 * 60_000;
 
 /** Buttons that end a guide, a story, a talk or an offer. */
-const interruptions = ['shipBtn', 'img_jump_01.png', 'leaveBtn', 'close_sure', 'event_confirm'];
+export const interruptions = ['shipBtn', 'img_jump_01.png', 'leaveBtn', 'close_sure', 'event_confirm'];
 
 export interface Spectator {
   /** Called once the fighters of both sides are shown. */

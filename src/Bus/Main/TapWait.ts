@@ -1,0 +1,55 @@
+import { DisplayNode, set, stage, timer } from '#engine';
+import type { RequestRecord } from '#src/framework/network/RequestRecord';
+import { requestGuards } from '#src/proto';
+
+/** The player sees nothing of a shorter wait. */
+const UNSEEN_MS = 600;
+const [DOTS, DOT, RADIUS] = [8, 5, 26];
+const STEP_MS = 100;
+
+/** A ring of dots that fade out against its turn. */
+function drawRing(): DisplayNode {
+  const ring = set(new DisplayNode(), { name: 'tapWait' });
+  for (let i = 0; i < DOTS; i++) {
+    const angle = (2 * Math.PI * i) / DOTS;
+    const dot = set(new DisplayNode(), { x: RADIUS * Math.cos(angle), y: RADIUS * Math.sin(angle) });
+    dot.alpha = (i + 1) / DOTS;
+    dot.graphics.drawCircle(0, 0, DOT, '#ffffff', '#10161d', 2);
+    ring.addChild(dot);
+  }
+  return ring;
+}
+
+/** Turns a ring where the player has tapped, while the reply to that tap takes long. */
+export class TapWait {
+  private readonly ring = drawRing();
+  private readonly awaited = new Set<RequestRecord>();
+
+  readonly listenTaps = (): void => m.netMgr.sent.add(this.onSent, this);
+
+  /** A held button sends its requests without further taps, and they all have a guard. */
+  private onSent(record: RequestRecord): void {
+    if (stage.pointer.lastFrame !== stage.frame && !requestGuards[record.route]) return;
+    const { mouseX, mouseY } = stage;
+    timer.once(UNSEEN_MS, record, () => this.show(record, mouseX, mouseY));
+    record.onEnd = () => this.end(record);
+  }
+
+  private show(record: RequestRecord, x: number, y: number): void {
+    this.awaited.add(record);
+    m.ueMgr.ueroot?.addChild(this.ring.pos(x, y));
+    timer.loop(STEP_MS, this, this.turn);
+  }
+
+  private end(record: RequestRecord): void {
+    timer.clearAll(record);
+    this.awaited.delete(record);
+    if (this.awaited.size > 0) return;
+    timer.clear(this, this.turn);
+    this.ring.removeSelf();
+  }
+
+  private turn(): void {
+    this.ring.rotation += 360 / DOTS;
+  }
+}
