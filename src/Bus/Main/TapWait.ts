@@ -6,10 +6,12 @@ import { requestGuards } from '#src/proto';
 const UNSEEN_MS = 600;
 const [DOTS, DOT, RADIUS] = [8, 5, 26];
 const STEP_MS = 100;
+/** Above the layers, which are stacked in the order of adding. */
+const TOPMOST = 1;
 
 /** A ring of dots that fade out against its turn. */
 function drawRing(): DisplayNode {
-  const ring = set(new DisplayNode(), { name: 'tapWait' });
+  const ring = set(new DisplayNode(), { name: 'tapWait', zOrder: TOPMOST });
   for (let i = 0; i < DOTS; i++) {
     const angle = (2 * Math.PI * i) / DOTS;
     const dot = set(new DisplayNode(), { x: RADIUS * Math.cos(angle), y: RADIUS * Math.sin(angle) });
@@ -37,7 +39,7 @@ export class TapWait {
 
   private show(record: RequestRecord, x: number, y: number): void {
     this.awaited.add(record);
-    m.ueMgr.ueroot?.addChild(this.ring.pos(x, y));
+    stage.addChild(this.ring.pos(x, y));
     timer.loop(STEP_MS, this, this.turn);
   }
 
