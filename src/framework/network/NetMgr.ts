@@ -113,6 +113,11 @@ export class NetMgr extends Module {
     return this.socket?.net.isConnected ?? false;
   }
 
+  /** Whether a request over the socket is in flight. */
+  get isBusy(): boolean {
+    return this.socket?.requests.isBusy ?? false;
+  }
+
   getNet(): LWSNet {
     if (!this.socket) throw new Error('netMgr has not started');
     return this.socket.net;
