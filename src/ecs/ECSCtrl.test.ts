@@ -64,9 +64,16 @@ test('a refused entry or a missing map leaves the player on the current map', as
   expect(game.waits.at(-1)).toBe('hide');
 });
 
-test('the last map can be entered again after a scene has failed to load', async () => {
+test('a map whose scene fails to load is not entered, and the player stays where they are', async () => {
   await enter(CITY);
+  sentIds();
   expect(await enter(411002)).toBe(false);
+  expect([ctrl.curMapId, ctrl.isInSafeMap, isShown(), sentIds()]).toEqual([CITY, true, true, []]);
+});
+
+test('after a fight whose scene fails to load, the last map can be entered again', async () => {
+  await enter(CITY);
+  expect(await whileRunning(ctrl.onEnterBattleMap(BaseShowScene, 411002))).toBeNull();
   expect(ctrl.isInSafeMap).toBe(false);
   expect([await enter(CITY), isShown()]).toEqual([true, true]);
 });
@@ -83,7 +90,7 @@ test('a map entry that a fight has cancelled is not sent to the server', async (
   const city = ctrl.onEnterSafeMap(CITY);
   const fight = ctrl.onEnterBattleMap(BaseShowScene, CAMP);
   expect(await whileRunning(Promise.all([city, fight]))).toEqual([false, expect.any(BaseShowScene)]);
-  expect(sentIds()).toEqual([SceneMsg.leave, SceneMsg.leave]);
+  expect(sentIds()).toEqual([SceneMsg.leave]);
 });
 
 test('a single-player map is entered without asking the server', async () => {

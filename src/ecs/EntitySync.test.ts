@@ -1,4 +1,4 @@
-import { afterAll, beforeEach, expect, test } from 'vitest';
+import { afterAll, beforeEach, expect, test, vi } from 'vitest';
 import { setManagers } from '#src/framework/testManagers';
 import { restoreAll } from '#src/framework/testRestore';
 import { type Id, SceneMsg } from '#src/proto';
@@ -111,7 +111,10 @@ test('a player who was too far away to be shown appears on coming closer', async
 
 test('a player list that arrives early is shown once its map has loaded, and not on other maps', async () => {
   await enter();
+  await whileRunning(ctrl.fetchMap(411001));
+  game.waits.length = 0;
   const next = ctrl.onEnterSafeMap(411001);
+  await vi.waitUntil(() => game.waits.length > 0);
   showAll(role(5, 6, 5));
   expect(isShown(5)).toBe(false);
   await whileRunning(next);

@@ -69,6 +69,10 @@ export class MapUtitl {
     return loading;
   }
 
+  isLoaded(mapId: number): boolean {
+    return this.maps.has(mapId);
+  }
+
   /** Returns the path in reverse order. If a scene is given, each point includes the ground height. */
   findPath(mapId: number, from: Point, to: Point, scene?: Scene3D): Waypoint[] {
     const map = this.maps.get(mapId);

@@ -32,11 +32,8 @@ export class UID3ModelShowComp extends Script {
   /** Repeats the last call that showed a model. */
   private showAgain: (() => void) | undefined;
 
-  override onAwake(): void {
-    this.display.init();
-  }
-
   override onEnable(): void {
+    this.display.init();
     this.setCamera();
     if (this.renderTarget) this.display.setTexture(this.renderTarget);
     else ELog.e('renderTarget is Null');

@@ -11,6 +11,7 @@ import {
   View3D,
 } from '#d3';
 import { type DisplayNode, type Image, NodeEvent, stage } from '#engine';
+import { showLoadFailure } from '#src/ui/tips/refusals';
 import { AnimModelCtrl } from '../models/AnimModelCtrl';
 import { AnimType, type EffectSpec } from '../models/modelSpecs';
 
@@ -62,11 +63,19 @@ export class UIModelShowScene {
     return UIModelShowScene.single;
   }
 
-  /** Only the first call has an effect. An empty URL or a failed load gives an empty scene. */
+  /** Loads the scene once. After a failure the next screen tries again. An empty URL gives an empty scene. */
   init(sceneUrl = m.yd3Mgr.getSceneUrl('character_gene')): void {
     if (this.isOpen) return;
     this.isOpen = true;
-    loader.load(sceneUrl, () => this.open(loader.get<Scene3D>(sceneUrl) ?? m.yd3Mgr.createEmptyScene()));
+    loader.load(sceneUrl, () => {
+      const scene = sceneUrl ? loader.get<Scene3D>(sceneUrl) : m.yd3Mgr.createEmptyScene();
+      if (scene) {
+        this.open(scene);
+        return;
+      }
+      this.isOpen = false;
+      showLoadFailure();
+    });
   }
 
   get curModel(): AnimModelCtrl | undefined {

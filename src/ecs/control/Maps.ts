@@ -1,3 +1,4 @@
+import { loader } from '#assets';
 import type { Point } from '#src/battle/rules/facing';
 import type { MapRow } from '#src/config/rows/map';
 import { CameraFollowScript } from '#src/d3/CameraFollowScript';
@@ -10,6 +11,7 @@ import { LoadingUIViewV2 } from '#src/framework/startup/LoadingUIViewV2';
 import { MapUtitl } from '#src/map/MapUtitl';
 import { MAIN_CITY_MAP } from '#src/map/mapIds';
 import { SceneMsg } from '#src/proto';
+import { showLoadFailure } from '#src/ui/tips/refusals';
 import type { ViewClass } from '#src/ui/view/UIBaseComp';
 import { EMapCollider } from '../EMapCollider';
 import type { EntitySync } from '../EntitySync';
@@ -75,6 +77,20 @@ export class Maps {
   /** Returns where the leader stood when it last left that map. */
   readonly getLastSafePos = (mapId: number): Point | undefined => this.lastSafePosMap.get(mapId);
 
+  /**
+   * Loads a map's files. Call it before the player gives something up for the map, such as the current map or a
+   * challenge. On a failure it tells the player and resolves to false.
+   */
+  readonly fetchMap = async (mapId: number, loadingView?: ViewClass | null): Promise<boolean> => {
+    const row = mapRow(mapId);
+    if (!row) return false;
+    const scene = new Promise<void>((done) => m.resMgr.loadWithShow(row.mapUrl, done, loadingView ?? undefined));
+    await Promise.all([scene, mapId !== EXPLORATION_MAP && MapUtitl.ins.initMap(mapId)]);
+    const isThere = hasPoints(row) && (!row.mapUrl || loader.isLoaded(row.mapUrl));
+    if (!isThere) showLoadFailure();
+    return isThere;
+  };
+
   /** Enters a map shared with other players. The server has to admit the player. */
   readonly onEnterSafeMap = async (
     mapId: number,
@@ -86,10 +102,11 @@ export class Maps {
     const row = this.rowToEnter(mapId);
     if (!row) return false;
     const { battle, leader, npcs, sync } = this.parts;
+    const before = this.entry;
+    if (!(await this.fetchMap(mapId, ownLoadingView())) || before !== this.entry) return false;
     if (!skipLeaveNotice) leaveSharedMap();
     sync.initListenSync();
     sync.unActiveInMap();
-    const before = this.entry;
     await showWait('联系霾隙抵抗组织总部中...');
     // Do not ask the server to enter if the player has gone elsewhere meanwhile.
     const code = before === this.entry ? await askToEnter(mapId) : SUCCESS;
@@ -102,7 +119,6 @@ export class Maps {
     if (bornPosition) sync.reportPos(bornPosition);
     m.YMain.updateWaitViewContent('打开地图中...');
     const entry = await this.leaveForSafeMap(EMapType.MutiSafeMap);
-    await MapUtitl.ins.initMap(mapId);
     m.YMain.updateWaitViewContent('开始加载场景...');
     m.YMain.hideChangeWait();
     const scene = await this.openSafeMap(entry, mapId, { row, resources, loadingView: ownLoadingView() });
@@ -125,11 +141,11 @@ export class Maps {
   /** Enters a single-player map. */
   readonly onEnterSingleMap = async (mapId: number, bornPosition?: Point | null): Promise<boolean> => {
     const row = this.rowToEnter(mapId);
-    if (!row) return false;
+    const before = this.entry;
+    if (!row || !(await this.fetchMap(mapId, LoadingUIViewV2)) || before !== this.entry) return false;
     leaveSharedMap();
     await showWait('打开地图中...');
     const entry = await this.leaveForSafeMap(EMapType.SingleSafeMap);
-    await MapUtitl.ins.initMap(mapId);
     m.YMain.updateWaitViewContent('开始加载场景...');
     m.YMain.hideChangeWait();
     const [resources, effects = []] = await storyFiles(row);
@@ -178,7 +194,8 @@ export class Maps {
   readonly onEnterSkarnMap = async (): Promise<BaseShowScene | null> => {
     const row = this.rowToEnter(EXPLORATION_MAP);
     const type = m.skarnvel_m?.sceneClass;
-    if (!row || !type) return null;
+    const before = this.entry;
+    if (!row || !type || !(await this.fetchMap(row.id, ownLoadingView())) || before !== this.entry) return null;
     this.leave();
     this.setMapId(EXPLORATION_MAP);
     const scene = await this.loadScene(this.entry, { type, row, loadingView: ownLoadingView() });
@@ -274,9 +291,12 @@ export class Maps {
   ): Promise<BaseShowScene | null> {
     await m.ecsCtrl.initECS();
     if (entry !== this.entry) return null;
-    const outcome = await m.yd3Mgr.loadScene(type, row.mapUrl, resources, loadingView, true);
+    const outcome = hasPoints(row)
+      ? await m.yd3Mgr.loadScene(type, row.mapUrl, resources, loadingView, true)
+      : 'failed';
     if (entry !== this.entry) return null;
     if (outcome === 'shown') return m.yd3Mgr.getCurShowScene();
+    if (outcome === 'failed') showLoadFailure();
     this.mapType = EMapType.NONE;
     this.mapId = undefined;
     return null;
@@ -313,6 +333,9 @@ function mapRow(mapId: number): MapRow | undefined {
   if (!row) ELog.e(`场景不存在:${mapId}`);
   return row;
 }
+
+/** Without its points, everybody on a map would stand on one spot. The exploration map has none. */
+const hasPoints = ({ id }: MapRow): boolean => id === EXPLORATION_MAP || MapUtitl.ins.isLoaded(id);
 
 const leaveSharedMap = (): void => m.netMgr.request(SceneMsg.leave, {});
 

@@ -1,6 +1,7 @@
 import { stage } from '#engine';
 import { Module } from '#src/framework/app/Module';
 import { EGFEventType } from '#src/framework/events/GEventMgr';
+import { showLoadFailure } from '../tips/refusals';
 import type { UIBaseComp, ViewClass } from '../view/UIBaseComp';
 import { UIPanel } from '../view/UIPanel';
 import { UILoadStateType, ViewLoader } from './ViewLoader';
@@ -270,6 +271,7 @@ export class LUIMgr extends Module {
     if (loadingView) this.hideUI(loadingView);
     if (!isOk) {
       ELog.e(`【UI管理器】UI:${key}，资源加载失败`);
+      if (request.show) showLoadFailure();
       return undefined;
     }
     if (single && this.closedEarly.has(key)) {

@@ -134,8 +134,13 @@ export class ETabUIView extends UIPanel<ETabViewUI> {
     this.ui.closeBtn.visible = Boolean(config.onClickBackBtn || button.onClickBackBtn);
     selection.opening = button.onSelect?.();
     await selection.opening;
-    if (this.isSelected(selection)) this.showTab(button);
-    else await this.dropLatePage(selection);
+    if (!this.isSelected(selection)) {
+      await this.dropLatePage(selection);
+      return;
+    }
+    // The next tap on the tab loads a page again whose files could not be loaded.
+    if (m.uiMgr.isState(viewNamed(button.uiKey), UILoadStateType.LOADERR)) this.curUIKey = undefined;
+    this.showTab(button);
   }
 
   refreshTabBtns(): void {

@@ -287,6 +287,20 @@ test('the buffs’ window never shows currencies', async () => {
   expect(view.ui.currencyList.visible).toBe(false);
 });
 
+test('tapping the tab of a page that has failed to load tries again', async () => {
+  const Page = pageView('PageA', ['PageA.scene']);
+  tabs.registETabBtn(ETabBtn.create('Bag', Page, '甲'));
+  const opening = tabs.showETabViewByType('Bag');
+  loads.shift()!.finish();
+  await vi.waitUntil(() => loads.length === 1);
+  loads.shift()!.finish(false);
+  await opening;
+  const choosing = tabs.etabView!.onTabBtnSelect('PageA');
+  loads.shift()!.finish();
+  await choosing;
+  expect([tabs.etabView!.curUIKey, m.uiMgr.isShowing(Page)]).toEqual(['PageA', true]);
+});
+
 test('the mask that blocks taps is removed when a window fails to open or its frame is hidden', async () => {
   const error = vi.spyOn(ELog, 'e');
   await tabs.showETabViewByType('Bag');

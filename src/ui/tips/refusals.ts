@@ -8,6 +8,9 @@ export const showRefusal = (text: string): void => D2TweenEffectUtil.showTipsDow
 /** Shows the refusal for a screen or function that is locked or does not exist. */
 export const showClosed = (): void => showRefusal('功能未开启');
 
+/** Shows that files could not be loaded, even after several tries. */
+export const showLoadFailure = (): void => showRefusal('网络不稳定，加载失败，请重试');
+
 /** Shows the reason that a reply gives for a refusal. Without a reply, the error is unknown. */
 export const refuseBy = ({ result = 0, param = [] }: Partial<ResData> = {}): void =>
   showRefusal(fillErrorText(m.st.errorCodeTips(result), param, ''));
