@@ -28,7 +28,10 @@ export class CommonTipsModule extends Module {
     return [BLACK_BG_TIPS];
   }
 
-  /** Shows the confirm dialog. It replaces any open one, whose callbacks then never run. */
+  /**
+   * Shows the confirm dialog. It replaces any open one, whose callbacks then never run, but waits for the end of one that
+   * needs an answer.
+   */
   async showTipsDialog(config: TipsDialogConfig): Promise<void> {
     if (this.dialog) this.dialog.onShow();
     else this.dialog = await m.uiMgr.showUI(TipsDialogUIViewV2);

@@ -25,6 +25,9 @@ export class TipsDialogUIViewV2 extends UIPanel<TipsDialogUI> {
   override labelType = LabelType.Dynamic;
 
   private config: TipsDialogConfig = {};
+  /** Waits until a question that needs an answer has got it. */
+  private next: TipsDialogConfig | undefined;
+  private isAsking = false;
   declare private frame: PopUpWindowComp;
   declare private text: BBCodeComp;
 
@@ -40,7 +43,12 @@ export class TipsDialogUIViewV2 extends UIPanel<TipsDialogUI> {
 
   override onUpdateUI(config?: TipsDialogConfig): void {
     if (!config) return;
+    if (this.isAsking) {
+      this.next = config;
+      return;
+    }
     this.config = config;
+    this.isAsking = Boolean(config.needsAnswer);
     this.raise();
     const { title = '提示', content = '', sureBtn, cancelBtn, leading, letterSpacing } = config;
     this.frame.updateTitle(title);
@@ -57,7 +65,7 @@ export class TipsDialogUIViewV2 extends UIPanel<TipsDialogUI> {
 
   /** Closes the dialog because its question no longer applies. */
   withdraw(): void {
-    if (!this.config.needsAnswer) this.onHide();
+    if (!this.isAsking) this.onHide();
   }
 
   close(config: TipsDialogConfig): void {
@@ -65,7 +73,11 @@ export class TipsDialogUIViewV2 extends UIPanel<TipsDialogUI> {
   }
 
   override afterHide(): void {
+    this.isAsking = false;
     this.config.onClose?.();
+    const { next } = this;
+    this.next = undefined;
+    if (next) void m.common_tips.showTipsDialog(next);
   }
 
   /** A story's talk or the loading screen may open later, and must not cover a question that the game waits for. */

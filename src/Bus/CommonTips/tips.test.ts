@@ -57,6 +57,17 @@ it('keeps a dialog that needs an answer open when a fight ends', async () => {
   expect(m.uiMgr.isShowing(TipsDialogUIViewV2)).toBe(false);
 });
 
+it('shows the next dialog only after the one that needs an answer', async () => {
+  const question: TipsDialogConfig = { content: 'a', sureBtn: {}, needsAnswer: true };
+  const { sureL } = await openDialog(question);
+  await openDialog({ sureBtn: { btnName: 'next' } });
+  expect(sureL.text).toBe('确定');
+  m.common_tips.closeTipsDialog(question);
+  expect([m.uiMgr.isShowing(TipsDialogUIViewV2), sureL.text]).toEqual([true, 'next']);
+  m.common_tips.closeTipsDialog(question);
+  expect(m.uiMgr.isShowing(TipsDialogUIViewV2)).toBe(true);
+});
+
 it('keeps a dialog that needs an answer above a talk and the loading screen', async () => {
   const { btn_confirm } = await openDialog({ sureBtn: {}, needsAnswer: true });
   const story = await m.uiMgr.showUI(StoryUI);

@@ -1,7 +1,7 @@
 import { delay } from 'es-toolkit';
 import { NodeEvent, stage } from '#engine';
 import type { TipsDialogConfig } from '#src/Bus/CommonTips/tipsTypes';
-import { RECONNECTED_EVENT } from '#src/framework/events/playerEvents';
+import { ONLINE_EVENT, RECONNECTED_EVENT } from '#src/framework/events/playerEvents';
 import { EPostStep } from '#src/framework/startup/EPostStep';
 import { IdentityMsg, LoginMsg, type ResData } from '#src/proto';
 import { WaitChangeUIView } from '#src/ui/wait/WaitChangeUIView';
@@ -11,7 +11,7 @@ import type { LoginFlow } from './LoginFlow';
 /** The pause before each attempt. After the last attempt the player is asked. */
 const PAUSES_MS = [0, 1000, 2000, 4000] as const;
 /** A connection that is lost again within this time goes on with the next attempt, not with the first. */
-const STEADY_MS = 10_000;
+const STEADY_MS = 3000;
 /** The player sees nothing of a shorter interruption. */
 const UNSEEN_MS = 1000;
 
@@ -74,16 +74,22 @@ export class Reconnect {
       cancelBtn: { btnName: '尝试重连', cb: () => void this.onReload() },
       needsAnswer: true,
     });
-    if (!this.dismissal) stage.on(NodeEvent.VISIBILITY, this, this.onVisibility);
+    if (this.dismissal) return;
+    stage.on(NodeEvent.VISIBILITY, this, this.onVisibility);
+    m.gEventMgr.on(ONLINE_EVENT, this.restart, this);
   };
 
   /** Tries again because the player wants it. */
   readonly onReload = async (): Promise<void> => {
-    this.tries = 0;
-    const end = this.restore();
+    const end = this.restart();
     void this.cover();
     await end;
   };
+
+  private restart(): Promise<void> {
+    this.tries = 0;
+    return this.restore();
+  }
 
   /** Connects and logs in again, then resends all requests that still await a reply. */
   private async restore(): Promise<void> {
@@ -142,12 +148,13 @@ export class Reconnect {
 
   private closeDialog(): void {
     stage.off(NodeEvent.VISIBILITY, this, this.onVisibility);
+    m.gEventMgr.off(ONLINE_EVENT, this.restart, this);
     if (this.dialog) m.common_tips.closeTipsDialog(this.dialog);
     this.dialog = undefined;
   }
 
   private onVisibility(isVisible: boolean): void {
-    if (isVisible) void this.restore();
+    if (isVisible) void this.restart();
   }
 
   /** Another wait may cover the screen already. It then stays after the reconnect, until its reply arrives. */

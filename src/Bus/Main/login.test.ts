@@ -3,7 +3,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { set, stage, timer } from '#engine';
 import type { Session } from '#server/net/Session';
 import { startTestServer } from '#server/testServer';
-import { LOGIN_END_EVENT } from '#src/framework/events/playerEvents';
+import { LOGIN_END_EVENT, ONLINE_EVENT } from '#src/framework/events/playerEvents';
 import { SocketEventType } from '#src/framework/network/WebSkNet';
 import { type Client, override, startClient } from '#src/game/testClient';
 import { LoginMsg, StageMsg } from '#src/proto';
@@ -134,7 +134,7 @@ test('a hidden page waits, and reconnects when the player looks at it again', as
   expect(m.common_tips.showTipsDialog).not.toHaveBeenCalled();
 });
 
-test('after four failed attempts the player is asked, and the answer or a look at the page starts over', async () => {
+test('after four failed attempts the player is asked, and the answer or a new network starts over', async () => {
   const { port, cut } = await openServer('安安');
   await connect();
   await login();
@@ -150,7 +150,7 @@ test('after four failed attempts the player is asked, and the answer or a look a
   expect([connectNet.mock.calls.length, showDialog.mock.calls.length]).toEqual([8, 2]);
 
   chooseServer(port);
-  for (const isVisible of [false, true]) stage.isVisible = isVisible;
+  m.gEventMgr.event(ONLINE_EVENT);
   await vi.waitFor(() => expect(m.netMgr.isConnected).toBe(true));
   expect(closeDialog).toHaveBeenLastCalledWith(showDialog.mock.lastCall?.[0]);
 });

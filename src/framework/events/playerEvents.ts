@@ -4,6 +4,8 @@ export const FUNC_OPEN_EVENT_KEY = 'onFuncOpen';
 export const LOGIN_END_EVENT = 'LoginEnd';
 /** The player has logged in again after a lost connection, and the waiting requests have been sent. */
 export const RECONNECTED_EVENT = 'Reconnected';
+/** The device has found a network again. */
+export const ONLINE_EVENT = 'Online';
 /** A game day has begun, at 05:00, and daily counts have started again. */
 export const NEW_DAY_EVENT = 'NewDay';
 /** The player's avatar frame has changed. */
@@ -14,6 +16,7 @@ declare global {
     [FUNC_OPEN_EVENT_KEY]: [{ view_id: number }];
     [LOGIN_END_EVENT]: [];
     [RECONNECTED_EVENT]: [];
+    [ONLINE_EVENT]: [];
     [NEW_DAY_EVENT]: [];
     [FRAME_CHANGED_EVENT]: [frameId: number];
   }

@@ -2,6 +2,7 @@ import { NodeEvent, services, set, stage } from '#engine';
 import { ScreenConst } from '#src/ui/view/ScreenConst';
 import { Module } from '../app/Module';
 import { EGFEventType } from '../events/GEventMgr';
+import { ONLINE_EVENT } from '../events/playerEvents';
 import { isDesktopBrowser, isIOS } from './device';
 
 declare global {
@@ -23,6 +24,7 @@ export class ScreenModule extends Module {
     stage.alignV = 'middle';
     stage.on(NodeEvent.RESIZE, this, this.onResize);
     stage.on(NodeEvent.VISIBILITY, this, this.onVisibility);
+    addEventListener('online', () => m.gEventMgr.event(ONLINE_EVENT));
     if (isIOS()) addEventListener('resize', () => setTimeout(() => services.input.field ?? stage.refresh(), SETTLE_MS));
     stage.refresh();
   }

@@ -96,6 +96,7 @@ test('the screen scale follows the stage size, and a native app disconnects when
   m.env.env.sys = new SysInfo();
   m.gEventMgr = new GEventMgr();
   m.gEventMgr.on(EGFEventType.RESIZE_STAGE, resized);
+  vi.stubGlobal('addEventListener', vi.fn());
   const screen = new ScreenModule();
   screen.afterStart();
   expect(stage.scaleMode).toBe('showall');
