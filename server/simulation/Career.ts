@@ -1,7 +1,7 @@
 import { totalPower } from '#server/features/heroes/attributes';
 import { isPoolFull } from '#server/features/heroes/experience';
 import { clearedStages } from '#server/features/stageProgress';
-import { currentTask } from '#server/features/tasks/mainLine';
+import { currentTask, isTaskDone } from '#server/features/tasks/mainLine';
 import { Game, type GameServices } from '#server/game/Game';
 import { Deed } from '#src/config/deeds';
 import { Journal } from './Journal';
@@ -54,9 +54,11 @@ export class Career {
     return clearedStages(this.me.player);
   }
 
-  /** Whether all main tasks and stages are done. */
+  /** Whether the story is told and all stages are won. The tasks after that take weeks. */
   get isFinished(): boolean {
-    return currentTask(this.me.player) === 0 && this.stages === this.me.game.st.getMainline_arr().length;
+    const { player, game } = this.me;
+    const lastTalk = this.me.rows('cfg_mission').findLast(({ target1_type }) => target1_type === Deed.talk)!;
+    return isTaskDone(player, lastTalk.mis_id) && this.stages === game.st.getMainline_arr().length;
   }
 
   /** Seconds of the longest hold-up at a task that asks for anything but a stage. */

@@ -82,6 +82,26 @@ const SITUATION = `(async () => {
   };
 })()`;
 
+interface GuidedPoint {
+  readonly x: number;
+  readonly y: number;
+  /** The name of what would catch a tap in place of the guide's target. */
+  readonly coveredBy: string;
+}
+
+/** Returns the middle of the guide's target, and a point just inside each of its edges. */
+const GUIDED_POINTS = `(() => {
+  const { target } = m.uiMgr.getUI('GuideUIView');
+  const { stage, hitTest } = engine;
+  return [[0.5, 0.5], [0.04, 0.5], [0.96, 0.5], [0.5, 0.04], [0.5, 0.96]].map(([right, down]) => {
+    const at = target.localToGlobal({ x: right * target.width, y: down * target.height });
+    const hit = hitTest(stage, at.x, at.y);
+    const isFree = !hit || target.contains(hit) || hit.contains(target);
+    const { x, y, scale } = stage.canvas;
+    return { x: x + at.x * scale, y: y + at.y * scale, coveredBy: isFree ? '' : hit.name || hit.label || 'a node' };
+  });
+})()`;
+
 /** Runs in the page. A replay plays at most one round in each frame, so a long frame is split. */
 function splitFightFrames(roundMs: number): void {
   const frame = runFrame;
@@ -107,6 +127,7 @@ const KEEP_PACE_WITH_SERVER = `(() => {
 export class Newcomer {
   private idleLooks = 0;
   private lastBarTap = '';
+  private guidedTaps = 0;
 
   constructor(private readonly game: GamePage) {}
 
@@ -139,9 +160,20 @@ export class Newcomer {
             ...(!isGuided && notices.length === 0 && (isNews || isStuck) ? [TASK_BAR] : []),
           ]);
     if (!target) return;
-    await this.game.page.mouse.click(target.x, target.y);
+    const place = target.name === FINGER ? await this.guidedPlace() : target;
+    if (!place) return;
+    await this.game.page.mouse.click(place.x, place.y);
     this.idleLooks = 0;
     if (target.name === TASK_BAR) this.lastBarTap = `${task} ${isDone}`;
+  }
+
+  /** Taps each target of the guide somewhere else. Nothing may cover a part of it for long. */
+  private async guidedPlace(): Promise<GuidedPoint | undefined> {
+    const points = await this.game.page.evaluate<GuidedPoint[]>(GUIDED_POINTS);
+    const covered = points.find(({ coveredBy }) => coveredBy);
+    if (!covered) return points[this.guidedTaps++ % points.length];
+    if (this.idleLooks > LOOKS_BEFORE_RETRY) throw new Error(`"${covered.coveredBy}" covers what the guide points at`);
+    return undefined;
   }
 
   /** The guide's finger lies over what it points at, so it counts although it takes no taps itself. */

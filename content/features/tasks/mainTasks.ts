@@ -2,6 +2,7 @@
 import { rounded, taskExperience } from '#content/features/balance';
 import { Deed } from '#src/config/deeds';
 import type { Pair } from '#src/config/rows/Row';
+import { aftermath } from './aftermath';
 import { chapter1 } from './chapter1';
 import { chapter2 } from './chapter2';
 import { chapter3 } from './chapter3';
@@ -20,10 +21,12 @@ function payAt(stages: number) {
   return { exp: rounded(taskExperience(stages) / sharing), gold: 100 + 50 * stages };
 }
 
-const tasks = [...chapter1, ...chapter2, ...chapter3, ...chapter4, ...chapter5].map((task, index, all) => {
-  const lastStage = all.slice(0, index + 1).findLast(({ target1_type }) => target1_type === Deed.stage);
-  return { id: FIRST_ID + index, stages: lastStage?.progress_detection?.[0] ?? 0, task };
-});
+const tasks = [...chapter1, ...chapter2, ...chapter3, ...chapter4, ...chapter5, ...aftermath].map(
+  (task, index, all) => {
+    const lastStage = all.slice(0, index + 1).findLast(({ target1_type }) => target1_type === Deed.stage);
+    return { id: FIRST_ID + index, stages: lastStage?.progress_detection?.[0] ?? 0, task };
+  },
+);
 
 /** Source data for `cfg_instanceMission`. */
 export const taskBattles = tasks

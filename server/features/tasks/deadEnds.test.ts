@@ -24,7 +24,7 @@ test.each([
   ['heroes', Deed.createHero],
 ])('%s that were reached early count for the main line', async (_, deed) => {
   const client = await (await startTestServer({}, pack)).enter('ann');
-  for (const line of ['pass_stage 42', 'set_level 60', ...[2, 3, 4, 5].map((id) => `add_hero ${id}`)])
+  for (const line of ['pass_stage 42', 'set_level 100', ...[2, 3, 4, 5].map((id) => `add_hero ${id}`)])
     await client.gm(line);
   for (const { mis_id } of mainTasks.filter(({ target1_type }) => target1_type === deed)) {
     await client.gm(`finish_task ${mis_id - 1}`);

@@ -1,4 +1,4 @@
-import { type DisplayNode, Ease, NodeEvent, type NodePointerEvent, set, stage, timer } from '#engine';
+import { type DisplayNode, Ease, NodeEvent, type NodePointerEvent, type Rect, set, stage, timer } from '#engine';
 import { GUIDE_KEYS } from '#src/Bus/Task/TaskGuide';
 import { CommonUtil } from '#src/framework/util/CommonUtil';
 import { childrenOf } from '#src/ui/children';
@@ -21,6 +21,8 @@ const TEXT_Y = { upper: -300, lower: 200 };
 const POPUP_FRAME = 'contentBg';
 /** Height of the text below a popup, with the main screen's bottom bar left free. */
 const ROOM_BELOW = 228;
+/** The skip button's usual distance from the bottom, and its least distance from what it must not cover. */
+const [SHIP_BOTTOM, GAP] = [240, 12];
 const TURN_MS = 1000;
 const PULSE_MS = 500;
 const FRAMES_BETWEEN_LOOKS = 3;
@@ -95,6 +97,21 @@ export class GuideUIView extends UIPanel<GuideViewUI> {
     const isFree = !target.displayedInStage || isReachable(target);
     this.showMarks(isFree);
     ui.shipBtn.visible = isFree && this.canSkip;
+    this.placeShipBtn(place);
+  }
+
+  /** Keeps the skip button clear of the target and of the text. */
+  private placeShipBtn(target: Rect): void {
+    const { shipBtn, img_text } = this.ui;
+    const { x, width, height } = placeOnStage(shipBtn);
+    const taken = img_text.visible ? [target, placeOnStage(img_text)] : [target];
+    const tops = [
+      stage.height - SHIP_BOTTOM - height,
+      ...taken.flatMap((area) => [area.y - height - GAP, area.y + area.height + GAP]),
+    ];
+    const isFree = (y: number, area: Rect): boolean => !overlaps({ x, y, width, height }, area);
+    const top = tops.find((y) => y >= 0 && y + height <= stage.height && taken.every((area) => isFree(y, area)));
+    if (top !== undefined) shipBtn.bottom = stage.height - top - height;
   }
 
   private showMarks(isShown: boolean): void {
@@ -159,6 +176,12 @@ export class GuideUIView extends UIPanel<GuideViewUI> {
     shipBtn.offAllCaller(this);
   }
 }
+
+const overlaps = (one: Rect, other: Rect): boolean =>
+  one.x < other.x + other.width + GAP &&
+  other.x < one.x + one.width + GAP &&
+  one.y < other.y + other.height &&
+  other.y < one.y + one.height;
 
 /** Returns whether the node is in a popup that leaves room for the text below it. Above, the text would cover it. */
 function hasRoomBelow(node: DisplayNode | undefined): boolean {

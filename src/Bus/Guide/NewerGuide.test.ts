@@ -132,6 +132,22 @@ test('the text stands above its target, but below a popup that it would cover', 
   expect(await textTop()).toBeGreaterThan(1090);
 });
 
+test.each([
+  ['where it usually stands', { x: 560, y: 1030, width: 180, height: 80 }],
+  ['at the bottom', { x: 560, y: 1240, width: 180, height: 80 }],
+])('the skip button keeps clear of a target %s', async (_, { x, y, width, height }) => {
+  await m.uiMgr.showUI(ShopView);
+  m.uiMgr.getUI(ShopView)!.ui.buy.pos(x, y).size(width, height);
+  const run = guide.runTasksByIds([12]);
+  await pass(3200);
+  const { shipBtn } = overlay().ui;
+  const top = shipBtn.localToGlobal({ x: 0, y: 0 }).y;
+  expect(shipBtn.visible && (top + shipBtn.height < y || top > y + height)).toBe(true);
+  press(x + 1, y + 1);
+  await run;
+  expect(tapped).toHaveBeenCalledOnce();
+});
+
 test('the guide can be skipped after a while, and ends at once', async () => {
   await m.uiMgr.showUI(ShopView);
   const run = guide.runTasksByIds([12], false, 12);

@@ -136,8 +136,9 @@ export class Map_Chapter extends UIPanel<ChapterMapUI> {
     const { light, marker } = this.stages;
     this.stages.updateProgress(row.id);
     restMarker(marker, row);
+    marker.visible = !isChapterOver();
     m.ueMgr.hide(UE_CHAPTER_DOT, light);
-    if (!row.stage_chest) m.ueMgr.show(UE_CHAPTER_DOT, light, LIGHT_OFFSET);
+    if (marker.visible && !row.stage_chest) m.ueMgr.show(UE_CHAPTER_DOT, light, LIGHT_OFFSET);
   }
 
   private async goOn(from: StageRow, row: StageRow): Promise<void> {

@@ -45,8 +45,6 @@ export class Map_World extends UIPanel<WorldMapUI> {
   override labelType = LabelType.Dynamic;
 
   private places: readonly Place[] = [];
-  /** The unlock animation of a chapter plays only once. */
-  private isFirst = true;
   private readonly effect_box = new Box();
 
   override afterInit(): void {
@@ -140,12 +138,14 @@ export class Map_World extends UIPanel<WorldMapUI> {
   private showCurrent(place: Place): void {
     const { arrow, map_panel } = this.ui;
     const { x, y } = positionOf(place.row);
-    place.sign.visible = false;
-    if (place.fog) place.fog.visible = false;
-    arrow.visible = true;
-    bob(arrow, x + arrowOffset.x, y + arrowOffset.rest);
     const next = this.places[this.places.indexOf(place) + 1];
-    if (isChapterOver() && this.isFirst && next) {
+    const isAllWon = isChapterOver() && !next;
+    if (isAllWon) seal(place);
+    else place.sign.visible = false;
+    if (place.fog) place.fog.visible = false;
+    arrow.visible = !isAllWon;
+    bob(arrow, x + arrowOffset.x, y + arrowOffset.rest);
+    if (isChapterOver() && next) {
       void this.chapterEndShow(place, next);
       return;
     }
@@ -163,7 +163,6 @@ export class Map_World extends UIPanel<WorldMapUI> {
 
   /** Plays the unlock animation of the next chapter and opens its window. */
   private async chapterEndShow(ended: Place, next: Place): Promise<void> {
-    this.isFirst = false;
     const { mask_box, map_panel, arrow } = this.ui;
     const { x, y } = positionOf(next.row);
     mask_box.visible = true;

@@ -1,13 +1,5 @@
 import { Box, type DisplayNode, Image, Label, NodeEvent, set } from '#engine';
-import {
-  footOf,
-  isChapterOver,
-  lineSkinByStatus,
-  point2Skin,
-  StagePointState,
-  type StageRow,
-  stageState,
-} from './stages';
+import { footOf, lineSkinByStatus, point2Skin, StagePointState, type StageRow, stageState } from './stages';
 
 const LINE_GRID = '0,9,0,7';
 const TITLE_BELOW = 30;
@@ -103,7 +95,7 @@ export class StageLayer {
     this.points.addChild(point).pos(x, y);
     const { id, stage_chest } = row;
     if (stage_chest) {
-      const isOpened = () => stageState(id, this.currentId) === StagePointState.PASSED || isChapterOver();
+      const isOpened = () => stageState(id, this.currentId) === StagePointState.PASSED;
       point.on(NodeEvent.CLICK, this, () => this.onChest(stage_chest, isOpened()));
     }
     if (before) this.join(before, point);
@@ -126,9 +118,8 @@ export class StageLayer {
     point.skin = point2Skin(row, state);
     const line = this.lineTo(row);
     if (line) line.skin = lineSkinByStatus(state);
-    const isCurrent = state === StagePointState.CURRENT;
-    point.visible = !isCurrent || Boolean(row.stage_chest);
-    if (!isCurrent) return;
+    point.visible = state !== StagePointState.CURRENT || Boolean(row.stage_chest);
+    if (row.id !== this.currentId) return;
     this.updateTiltle(point, row.name);
     this.light.pos(point.x - LIGHT_OFFSET.x, point.y - LIGHT_OFFSET.y);
   }

@@ -204,7 +204,7 @@ test('the world map shows whether a chapter is passed, current or ahead', async 
   expect(ui.win_box.visible).toBe(false);
 });
 
-test('at the end of a chapter the next one unlocks once, and the player has to go there', async () => {
+test('at the end of each chapter the next one unlocks, and the player has to go there', async () => {
   Object.assign(battle, { id: bridge, chapterEnd: true });
   await m.map.show_world();
   const { ui } = world();
@@ -215,9 +215,10 @@ test('at the end of a chapter the next one unlocks once, and the player has to g
   expect(ui.win_box.visible).toBe(true);
   press(ui.btn_go);
   expect([m.uiMgr.isShowing(Map_World), battle.goNextChapter.mock.calls.length]).toEqual([false, 1]);
+  battle.id = forest;
   await m.map.show_world();
   await passSlowly(4000);
-  expect([ui.win_box.visible, ui.left_cloud.alpha]).toEqual([false, 0]);
+  expect([ui.map_name.text, ui.win_box.visible, ui.left_cloud.alpha]).toEqual(['land 3', true, 0]);
 });
 
 test.each([

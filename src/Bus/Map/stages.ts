@@ -35,13 +35,13 @@ enum PointKind {
 const art = (name: string | number): string => `uiRes/battle/${name}.png`;
 
 export function stageState(stageId: number, currentId: number): StagePointState {
-  if (stageId === currentId) return StagePointState.CURRENT;
+  if (stageId === currentId) return isChapterOver() ? StagePointState.PASSED : StagePointState.CURRENT;
   return stageId < currentId ? StagePointState.PASSED : StagePointState.LOCKED;
 }
 
 export function point2Skin({ stage_chest, point }: Pick<StageRow, 'stage_chest' | 'point'>, state: StagePointState) {
   const reached = state === StagePointState.LOCKED ? '' : 2;
-  if (stage_chest) return art(`icon_box_small_${state === StagePointState.PASSED || isChapterOver() ? 2 : 1}`);
+  if (stage_chest) return art(`icon_box_small_${state === StagePointState.PASSED ? 2 : 1}`);
   if (point === PointKind.boss || point === PointKind.lastBoss) return art('btn_checkpoint_big_boss');
   return art(`btn_checkpoint_${point === PointKind.big ? 'big' : 'small'}${reached}`);
 }
