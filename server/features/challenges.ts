@@ -1,12 +1,15 @@
 /** Copies that can be entered a few times a day, and a few times more for diamonds. */
 
+import { sumBy } from 'es-toolkit';
 import { dailyCount } from '#server/game/dailyCount';
+import { keptState } from '#server/game/keptState';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import type { Pair } from '#src/config/rows/Row';
 import { Currency, pay } from './assets';
 import { hasCard } from './cards';
 import { pushInspireBonus } from './inspireBonus';
+import { sendMail } from './mails';
 import { entries } from './tasks/entries';
 import { vipOf } from './vip/grades';
 
@@ -27,16 +30,42 @@ export function mostAtOnce(player: Player, copy: number): number {
   return offers?.find(([kind]) => kind === copy)?.at(-1) ?? 1;
 }
 
+/** Counts free uses, which return every day, and extra ones from purchases and items, which are kept until needed. */
+export function dailyUses(name: string, freeOf: (player: Player) => number) {
+  const usedToday = dailyCount(`${name}.usedToday`);
+  /** `spent` is how many of them the last use took. */
+  const extraOf = keptState(`${name}.extra`, (_: Player) => ({ count: 0, spent: 0 }));
+  const freeLeft = (player: Player): number => Math.max(0, freeOf(player) - usedToday(player).count);
+  return {
+    /** How many of the free ones are used. */
+    used: (player: Player): number => usedToday(player).count,
+    left: (player: Player): number => freeLeft(player) + extraOf(player).count,
+    add(player: Player, count: number): void {
+      extraOf(player).count += count;
+    },
+    take(player: Player, count: number): void {
+      const free = Math.min(count, freeLeft(player));
+      const extra = extraOf(player);
+      usedToday(player).count += free;
+      extra.spent = count - free;
+      extra.count -= extra.spent;
+    },
+    /** Takes back the last use. Free ones of an earlier day become extra ones. */
+    giveBack(player: Player, count: number): void {
+      const extra = extraOf(player);
+      const free = Math.min(count - extra.spent, usedToday(player).count);
+      usedToday(player).count -= free;
+      extra.count += count - free;
+    },
+  };
+}
+
 /** Counts the challenges of a copy, by its row of cfg_instance. */
 export function dailyChallenges(copy: number) {
-  const usedToday = dailyCount(`challenges.${copy}.usedToday`);
-  const boughtToday = dailyCount(`challenges.${copy}.boughtToday`);
-  /** Challenges granted by items. */
-  const grantedToday = dailyCount(`challenges.${copy}.grantedToday`);
   const rowOf = ({ game }: Player) => game.tables.cfg_instance?.row(copy);
   const totalOf = (player: Player): number => rowOf(player)?.challenge_num ?? 0;
-  const left = (player: Player): number =>
-    Math.max(0, totalOf(player) + boughtToday(player).count + grantedToday(player).count - usedToday(player).count);
+  const { left, take, add, giveBack } = dailyUses(`challenges.${copy}`, totalOf);
+  const boughtToday = dailyCount(`challenges.${copy}.boughtToday`);
   const counts = (player: Player) => ({ challenge_num: left(player), challenge_total: totalOf(player) });
   const purchases = (player: Player) => ({
     buy_num: boughtToday(player).count,
@@ -47,11 +76,13 @@ export function dailyChallenges(copy: number) {
     left,
     counts,
     purchases,
-    take(player: Player, times: number): void {
-      usedToday(player).count += times;
-    },
-    grant(player: Player, times: number): void {
-      grantedToday(player).count += times;
+    take,
+    grant: add,
+    /** Gives back what an interrupted run has cost. `cause` says in a mail why it ended. */
+    refund(player: Player, times: number, cause: string, paid: readonly Pair[] = []): void {
+      giveBack(player, times);
+      const content = [`${cause}，消耗的${times}次挑战次数已经返还。`];
+      sendMail(player, { title: [`${rowOf(player)?.instance_name}次数返还`], content, items: paid });
     },
     buy(player: Player) {
       const { buy_num, buy_total } = purchases(player);
@@ -59,6 +90,7 @@ export function dailyChallenges(copy: number) {
       const prices = rowOf(player)?.challenge_price ?? [];
       pay(player, [[Currency.diamond, prices[Math.min(buy_num, prices.length - 1)]?.[1] ?? 0]]);
       boughtToday(player).count++;
+      add(player, 1);
       return counts(player);
     },
     mostAtOnce: (player: Player): number => mostAtOnce(player, copy),
@@ -78,6 +110,15 @@ export function buyInspire(player: Player, row: number, bought: InspiredRun, pay
   bought[count]++;
   pushInspireBonus(player, row, bought.times);
   return { diamond_inspire: bought.diamond_inspire, gold_inspire: bought.gold_inspire };
+}
+
+/** Returns what the player has paid for the inspires of a run. */
+export function inspireCost({ game }: Player, row: number, run: InspiredRun): Pair[] {
+  return payments.flatMap(({ count, steps, currency }) => {
+    const prices = game.st.getInspireData(row)?.[steps]?.slice(0, run[count]) ?? [];
+    const total = run.times * sumBy(prices, ([, price]) => price);
+    return total > 0 ? [[currency, total] as const] : [];
+  });
 }
 
 /** Returns what the inspires of a run add, as [attribute, value]. */

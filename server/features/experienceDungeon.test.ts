@@ -1,13 +1,14 @@
 import { expect, test } from 'vitest';
-import { startTestServer } from '#server/testServer';
+import { startTestServer, type TestClient } from '#server/testServer';
 import type { FixtureRows } from '#src/config/fixture';
-import { ExpDungeonMsg, LoginMsg } from '#src/proto';
+import { ExpDungeonMsg, LoginMsg, MailMsg } from '#src/proto';
 
 const steps = [
   [1, 20],
   [2, 30],
 ] as const;
 const rows: FixtureRows = {
+  cfg_item: [1, 2].map((id) => ({ id, type: 13 })),
   cfg_instance: [
     {
       instance_type: 13,
@@ -58,6 +59,37 @@ test('layers require levels, entries are limited, and one more can be bought', a
   expect(await client.try(ExpDungeonMsg.enter, { id: 1, in_num: 1 })).toBe(42);
   expect(await client.ask(ExpDungeonMsg.buyChallenge, {})).toMatchObject({ challenge_num: 1, challenge_total: 2 });
   expect(await client.try(ExpDungeonMsg.buyChallenge, {})).toBe(42);
+});
+
+test('a run is given back with its inspires when the page is reloaded, but goes on after a reconnect', async () => {
+  const { connect, clock } = await openDungeon();
+  const enterFrom = async (page: string) => {
+    const client = await connect(page);
+    await client.login('ann');
+    return client;
+  };
+  const stock = async (from: TestClient) => (await from.ask(ExpDungeonMsg.challenges, {})).challenge_num;
+  const client = await enterFrom('first');
+  await client.ask(ExpDungeonMsg.enter, { id: 1, in_num: 1 });
+  await client.ask(ExpDungeonMsg.inspire, { inspire_type: 1 });
+  await client.ask(ExpDungeonMsg.inspire, { inspire_type: 2 });
+  expect(await stock(await enterFrom('first'))).toBe(1);
+
+  const reloaded = await enterFrom('reloaded');
+  expect(await stock(reloaded)).toBe(2);
+  const { asset } = await reloaded.ask(MailMsg.CS_READ_MAIL_MESSAGE, { mail_id: 1 });
+  expect(asset).toEqual([
+    { asset_type: 1, asset_num: 20 },
+    { asset_type: 2, asset_num: 20 },
+  ]);
+  expect(await reloaded.try(ExpDungeonMsg.finish, { client_exp: 10 })).toBe(6);
+  expect(await reloaded.try(ExpDungeonMsg.enter, { id: 1, in_num: 1 }), 'no cooldown either').toBe(1);
+
+  clock.now += 86_400_000;
+  await reloaded.ask(ExpDungeonMsg.finish, { client_exp: 10 });
+  await reloaded.ask(ExpDungeonMsg.buyChallenge, {});
+  clock.now += 86_400_000;
+  expect(await stock(reloaded), 'a bought challenge is kept').toBe(3);
 });
 
 test('inspires and extra experience cost diamonds', async () => {

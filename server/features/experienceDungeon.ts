@@ -3,13 +3,13 @@
 import { set } from '#engine';
 import { handle } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';
-import { Deed, did } from '#server/game/moments';
+import { Deed, did, login } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { ExpDungeonMsg } from '#src/proto';
 import { Currency, canPay, pay } from './assets';
 import { killExperienceRatio } from './buffs';
-import { buyInspire, dailyChallenges } from './challenges';
+import { buyInspire, dailyChallenges, inspireCost } from './challenges';
 import { isFunctionOpen } from './functions';
 import { giveExperience } from './heroes/experience';
 import { hasLevels } from './heroes/Hero';
@@ -28,6 +28,8 @@ interface Run {
   readonly since: number;
   /** Number of challenges that the run costs. */
   readonly times: number;
+  /** The page that fights. */
+  readonly page?: string | undefined;
   diamond_inspire: number;
   gold_inspire: number;
 }
@@ -68,7 +70,8 @@ handle(ExpDungeonMsg.enter, (player, { id, in_num }) => {
   if (in_num > challenges.left(player)) refuse(Code.noTriesLeft);
   const record = recordOf(player);
   if (record.enteredAt && game.seconds - record.enteredAt < (rowOf(player)?.challenge_cd ?? 0)) refuse(Code.tooSoon);
-  const run = { layer, since: game.seconds, times: in_num, diamond_inspire: 0, gold_inspire: 0 };
+  const page = player.client?.page;
+  const run = { layer, since: game.seconds, times: in_num, page, diamond_inspire: 0, gold_inspire: 0 };
   set(record, { run, enteredAt: game.seconds, extra: 0 });
   challenges.take(player, in_num);
   return { diamond_inspire: 0, gold_inspire: 0, enter_time: game.seconds };
@@ -92,6 +95,15 @@ handle(ExpDungeonMsg.inspire, (player, { inspire_type }) =>
 handle(ExpDungeonMsg.buyChallenge, (player) => {
   if (!isFunctionOpen(player, FUNCTION)) refuse(Code.notOpen);
   return challenges.buy(player);
+});
+
+// After a reconnect the page fights on, but a reloaded one has lost the fight.
+login.on((player) => {
+  const record = recordOf(player);
+  const { run } = record;
+  if (!run || run.page === player.client?.page) return;
+  set(record, { run: undefined, enteredAt: 0 });
+  challenges.refund(player, run.times, '页面关闭中断了你的经验副本', inspireCost(player, INSPIRE, run));
 });
 
 /** Leaving without a report earns nothing. */

@@ -19,6 +19,8 @@ export interface PlayerStart {
 export interface Client {
   /** Whether it connects from the machine that the server runs on. */
   readonly isLocal?: boolean;
+  /** The name that its page gives itself on all its connections. A reloaded page has another one. */
+  readonly page?: string | undefined;
   send(frame: Uint8Array): void;
 }
 

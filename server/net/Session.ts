@@ -20,8 +20,8 @@ export class Session implements Client {
     readonly game: Game,
     private readonly connection: { send(frame: Uint8Array): void; close(): void },
     readonly isLocal = false,
-    /** The name that the client's page gives itself on all its connections. Without one, no repeat is recognised. */
-    private readonly page?: string,
+    /** Without it, no repeated request is recognised. */
+    readonly page?: string,
   ) {}
 
   send(frame: Uint8Array): void {

@@ -1,6 +1,7 @@
 /** The rating list: players earn points by challenging others close to their own place. */
 import { range, sortBy } from 'es-toolkit';
 import { pay } from '#server/features/assets';
+import { dailyUses } from '#server/features/challenges';
 import { duel, lookOf, Outcome } from '#server/features/duels/duel';
 import { closestTo, isRival, rivalsOf } from '#server/features/duels/rivals';
 import { isFunctionOpen } from '#server/features/functions';
@@ -50,15 +51,12 @@ const listOf = keptState('rankings.rating.list', (world: World): List => {
   return { points, paysAt: nextGameDay(world.game.now()) };
 });
 
-const usedToday = dailyCount('rankings.rating.usedToday');
+const uses = dailyUses('rankings.rating', ({ game }) => game.tables.cfg_instance?.row(COPY)?.challenge_num ?? 0);
 const boughtToday = dailyCount('rankings.rating.boughtToday');
 
-const totalOf = (player: Player): number =>
-  (player.game.tables.cfg_instance?.row(COPY)?.challenge_num ?? 0) + boughtToday(player).count;
-
 const countsOf = (player: Player) => ({
-  innum: usedToday(player).count,
-  total_innum: totalOf(player),
+  innum: uses.used(player),
+  total_innum: uses.used(player) + uses.left(player),
   buy_num: boughtToday(player).count,
   can_buy_num: MOST_BOUGHT - boughtToday(player).count,
 });
@@ -101,6 +99,7 @@ handle(RatingMsg.buyChallenge, (player) => {
   if (boughtToday(player).count >= MOST_BOUGHT) refuse(Code.noTriesLeft);
   pay(player, [[1, PRICE]]);
   boughtToday(player).count++;
+  uses.add(player, 1);
   return countsOf(player);
 });
 
@@ -112,8 +111,8 @@ handle(RatingMsg.challenge, (player, { def_role_id }) => {
     rows.find(({ role_id }) => role_id === wanted.id)?.rank ?? refuse(Code.badRequest);
   const [own, other] = [placeOf(player) || LAST, placeOf(rival) || LAST];
   if (Math.abs(own - other) > REACH) refuse(Code.badRequest);
-  if (usedToday(player).count >= totalOf(player)) refuse(Code.noTriesLeft);
-  usedToday(player).count++;
+  if (uses.left(player) === 0) refuse(Code.noTriesLeft);
+  uses.take(player, 1);
   did(player, Deed.rating);
   const { report, outcome } = duel(player, rival, COPY);
   const [first] = player.game.st.generalCfgItem(other > own ? stakes.behind : stakes.ahead)?.value2 ?? [];
@@ -126,7 +125,7 @@ handle(RatingMsg.challenge, (player, { def_role_id }) => {
 });
 
 login.on((player) => {
-  player.push(RatingMsg.redDot, { red_dot: usedToday(player).count < totalOf(player) ? 1 : 0 });
+  player.push(RatingMsg.redDot, { red_dot: uses.left(player) > 0 ? 1 : 0 });
 });
 
 /** Pays the rewards once a day, by the places at that moment. */

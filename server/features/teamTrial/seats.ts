@@ -48,9 +48,7 @@ export function refundLostRun(player: Player): void {
   const { times } = stake;
   if (times === 0 || seatOf(player)) return;
   stake.times = 0;
-  challenges.grant(player, times);
-  const content = [`服务器维护中断了你的异种试炼，消耗的${times}次挑战次数已经返还，今日有效。`];
-  sendMail(player, { title: ['异种试炼次数返还'], content });
+  challenges.refund(player, times, '服务器维护中断了你的异种试炼');
 }
 
 function unseat(player: Player, { run }: Seat): void {

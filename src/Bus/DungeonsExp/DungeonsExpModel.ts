@@ -12,7 +12,6 @@ import { type DungeonExpItem, type ExpPopupType, newDungeonExpItem, newReward } 
 export const MAIN_BUTTON = 311;
 /** The server's result code when the player cannot pay. */
 const TOO_FEW_DIAMONDS = 8;
-const POOL_FULL = 9;
 
 type Done<Id extends keyof Replies> = ((reply: Replies[Id]) => void) | undefined;
 
@@ -155,7 +154,6 @@ export class DungeonsExpModel {
     const reply = await ask(ExpDungeonMsg.buyExtraExp, { id: 1 });
     const isShort = reply.res.result === TOO_FEW_DIAMONDS;
     if (isFine(reply)) refuseWith(LanguageId.DUN_EXP_GETSUCCESS);
-    else if (reply.res.result === POOL_FULL) m.netMgr.showNetError(POOL_FULL);
     else refuseWith(isShort ? LanguageId.COM_LACKDIAMON : LanguageId.DUN_EXP_GETFAILURE);
     if (isFine(reply)) onBought?.();
   };
