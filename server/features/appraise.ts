@@ -35,9 +35,9 @@ const contentOf = (player: Player, box: number): Gift =>
 function settleLeftDeal(player: Player): void {
   const deal = dealOf(player);
   if (deal.boxes.length === 0) return;
-  const gift = contentOf(player, deal.boxes[Math.floor(player.game.random() * deal.boxes.length)]!);
+  let gift = contentOf(player, deal.boxes[Math.floor(player.game.random() * deal.boxes.length)]!);
   try {
-    giveGift(player, gift);
+    gift = giveGift(player, gift);
   } catch (error) {
     if (!(error instanceof Refusal)) throw error;
     sendMail(player, { template: MAIL, ...gift });
@@ -77,8 +77,7 @@ handle(AppraiseMsg.openBox, (player, { stall_id }) => {
   const deal = dealOf(player);
   if (deal.boxes.length === 0) refuse(Code.alreadyClaimed);
   if (!deal.boxes.includes(stall_id)) refuse(Code.badRequest);
-  const gift = contentOf(player, stall_id);
-  giveGift(player, gift);
+  const gift = giveGift(player, contentOf(player, stall_id));
   deal.boxes = [];
   did(player, Deed.appraise);
   return giftMessage(player, gift);

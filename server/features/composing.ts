@@ -11,8 +11,12 @@ import { WHOLE } from '#src/config/units';
 import { EquipMsg, type Id } from '#src/proto';
 import { demand, pay } from './assets';
 import { bagOf, demandNeed, giveItems, stillNeeded, takeItems } from './bag';
+import type { Stack } from './bag/Store';
 import { scoreOf } from './equipment/pieces';
+import { wearerOf, wornBy, wornPiece } from './equipment/worn';
 import { isFunctionOpen } from './functions';
+import { heroChanged } from './heroes/attributes';
+import { composeLosses, demandConsent } from './losses';
 
 type Recipe = Tables['cfg_compound'];
 
@@ -42,22 +46,44 @@ handle(EquipMsg.REQ_SMALLCALD, (player) => ({
     .map((small_card_id) => ({ small_card_id, compound_times: usesOf(player).get(small_card_id) ?? 0 })),
 }));
 
-/** Returns the bag's pieces that a recipe consumes: the requested one, or else the weakest of each kind. */
-function piecesFor(player: Player, { equipments = [] }: Recipe, kinds: readonly number[], named: Id): Id[] {
-  const { st } = player.game;
-  if (kinds.length !== equipments.length) refuse(Code.notEnoughMaterial);
-  const left = sortBy(bagOf(player).all, [(piece) => scoreOf(st, piece)]);
-  return equipments.map((accepted, index) => {
-    const kind = kinds[index]!;
-    if (!accepted.includes(kind)) refuse(Code.badRequest);
-    const piece =
-      left.find((one) => one.kind === kind && (!named || one.id === named)) ?? refuse(Code.notEnoughMaterial);
-    left.splice(left.indexOf(piece), 1);
-    return piece.id;
+/** Returns the weakest pieces of these kinds. */
+function weakest(player: Player, kinds: readonly number[]): Stack[] {
+  const left = sortBy(bagOf(player).all, [
+    ({ refined = [] }) => refined.length,
+    (piece) => scoreOf(player.game, piece),
+  ]);
+  return kinds.flatMap((kind) => {
+    const place = left.findIndex((piece) => piece.kind === kind);
+    return place < 0 ? [] : left.splice(place, 1);
   });
 }
 
-handle(EquipMsg.SyntheticEquip, (player, { tar_item_id, item_id_list = [], goods_id = 0, compose_num }) => {
+/** Returns the pieces that a recipe consumes. Clients that choose none of a kind lose the weakest. */
+function piecesFor(player: Player, recipe: Recipe, kinds: readonly number[], chosen: readonly Id[]): Stack[] {
+  const { equipments = [] } = recipe;
+  if (kinds.length !== equipments.length) refuse(Code.notEnoughMaterial);
+  if (!equipments.every((accepted, slot) => accepted.includes(kinds[slot]!))) refuse(Code.badRequest);
+  const named = [...new Set(chosen)].map(
+    (id) => (recipe.choose_wear && wornPiece(player, id)) || bagOf(player).get(id),
+  );
+  const pieces = named.length > 0 ? named : weakest(player, kinds);
+  const isExact = pieces.length === kinds.length && pieces.every(({ kind }, slot) => kind === kinds[slot]);
+  return isExact ? pieces : refuse(Code.notEnoughMaterial);
+}
+
+function useUp(player: Player, { id }: Stack): void {
+  const wearer = wearerOf(player, id);
+  if (!wearer) {
+    bagOf(player).remove(id);
+    return;
+  }
+  const worn = wornBy(player, wearer);
+  for (const [place, piece] of worn) if (piece.id === id) worn.delete(place);
+  heroChanged(player, wearer);
+}
+
+handle(EquipMsg.SyntheticEquip, (player, body) => {
+  const { tar_item_id, item_id_list = [], goods_id = 0, compose_num, piece_id_list = [], agreed } = body;
   const { game } = player;
   const count = compose_num || 1;
   const recipe = recipeOf(player, tar_item_id);
@@ -73,9 +99,11 @@ handle(EquipMsg.SyntheticEquip, (player, { tar_item_id, item_id_list = [], goods
   const times = ([id, amount]: Pair): Pair => [id, amount * count];
   const price = recipe.cost ? [times(recipe.cost)] : [];
   const items = (recipe.props ?? []).map(times);
-  const pieces = piecesFor(player, recipe, item_id_list, goods_id);
+  const chosen = piece_id_list.length > 0 || !goods_id ? piece_id_list : [goods_id];
+  const pieces = piecesFor(player, recipe, item_id_list, chosen);
   demand(player, price);
   if (!bagOf(player).has(items)) refuse(Code.notEnoughMaterial);
+  demandConsent(agreed, composeLosses(player, pieces));
   const isMade = game.random() * WHOLE < (recipe.probability ?? WHOLE);
   const before = new Set(bagOf(player).all.map(({ id }) => id));
   if (isMade) giveItems(player, [[recipe.item_id, count]]);
@@ -83,7 +111,7 @@ handle(EquipMsg.SyntheticEquip, (player, { tar_item_id, item_id_list = [], goods
   pay(player, price);
   if (!isMade) refuse(Code.composeFailed);
   const made = bagOf(player).all.filter(({ id, kind }) => kind === recipe.item_id && !before.has(id));
-  for (const id of pieces) bagOf(player).remove(id);
+  for (const piece of pieces) useUp(player, piece);
   usesOf(player).set(recipe.id, uses);
   did(player, Deed.compose);
   const own = deeds[category.open_id];

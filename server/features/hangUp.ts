@@ -11,7 +11,7 @@ import type { Pair } from '#src/config/rows/Row';
 import { StageMsg } from '#src/proto';
 import { Currency, giveAssets } from './assets';
 import { giveItems } from './bag';
-import { heat } from './equipment/melting';
+import { heat, isHottest } from './equipment/melting';
 import { experienceRate } from './experienceRate';
 import { finds } from './finds';
 import { isFunctionOpen } from './functions';
@@ -67,7 +67,7 @@ function wearableQuality(player: Player): number {
  * player wants that. `exp` is the melting experience for it.
  */
 export function melt(player: Player, found: readonly Pair[]): { kept: Pair[]; melted: Pair[]; exp: number } {
-  const limit = boxOf(player).meltsByItself ? wearableQuality(player) : 0;
+  const limit = boxOf(player).meltsByItself && !isHottest(player) ? wearableQuality(player) : 0;
   const parts = { kept: [] as Pair[], melted: [] as Pair[], exp: 0 };
   for (const [kind, count] of found) {
     const { rare = 0, melting = 0 } = player.game.st.getEquipItem(kind) ?? {};

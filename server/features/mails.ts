@@ -79,13 +79,17 @@ export function mailUnclaimed(player: Player, source: string, items: readonly Pa
   if (items.length > 0) sendMail(player, { template: UNCLAIMED, title: [source], items: sumPairs(items) });
 }
 
-/** Gives a reward that must not be refused. If the bag has no room for all of it, it comes by mail. */
-export function giveOrMail(player: Player, gift: Reward, title: string, text: string): void {
+/**
+ * Gives a reward that must not be refused, and returns what the player got. If the bag has no room for all of it, it
+ * comes by mail.
+ */
+export function giveOrMail(player: Player, gift: Reward, title: string, text: string): Reward {
   try {
-    giveGift(player, gift);
+    return giveGift(player, gift);
   } catch (error) {
     if (!(error instanceof Refusal)) throw error;
     sendMail(player, { title: [title], content: [text], ...gift });
+    return gift;
   }
 }
 

@@ -131,14 +131,14 @@ function change(
   ladder: Ladder,
   hid: Id,
   id: number,
-  next: (step: Step, steps: Step['needs']) => number,
+  next: (step: Step, steps: Record<Ladder, readonly number[]>, place: number) => number,
 ) {
   const hero = heroOf(player, hid);
   const steps = stepsOf(player, hero);
   const place = steps[ladder].indexOf(id);
   const step = stepOf[ladder](player, id);
   if (place < 0 || !step) return refuse(Code.badRequest);
-  const reached = next(step, steps.general);
+  const reached = next(step, steps, place);
   steps[ladder][place] = reached;
   heroChanged(player, hero);
   pushScores(player);
@@ -150,7 +150,7 @@ for (const [route, ladder] of [
   [SuitMsg.CS_EQUIP_ELITE_SUIT_UPGRADE, 'elite'],
 ] as const) {
   handle(route, (player, { hero_id, parts }) =>
-    change(player, ladder, hero_id, parts, ({ id, cost, needs }, general) => {
+    change(player, ladder, hero_id, parts, ({ id, cost, needs }, { general }) => {
       if (!cost) return refuse(Code.highestLevel);
       if (needs.length > 0 && !needs.some((step) => general.includes(step))) refuse(Code.suitTooLow);
       takeItems(player, cost);
@@ -165,8 +165,10 @@ for (const [route, ladder] of [
   [SuitMsg.CS_EQUIP_ELITE_SUIT_SPLIT, 'elite'],
 ] as const) {
   handle(route, (player, { hero_id, parts }) =>
-    change(player, ladder, hero_id, parts, ({ id, tier, returns }) => {
+    change(player, ladder, hero_id, parts, ({ id, tier, returns }, { elite }, place) => {
       if (tier === 0) refuse(Code.badRequest);
+      const isBelowElite = ladder === 'general' && (stepOf.elite(player, elite[place]!)?.tier ?? 0) > 0;
+      if (isBelowElite) refuse(Code.eliteAbove);
       giveItems(player, returns);
       return id - tier;
     }),

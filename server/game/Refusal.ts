@@ -1,3 +1,5 @@
+import { NEEDS_CONSENT } from '#src/config/losses';
+
 /** Result codes of the server. Their texts are in cfg_error. */
 export const Code = {
   success: 1,
@@ -46,6 +48,7 @@ export const Code = {
   geneBagFull: 66,
   stoneBagFull: 67,
   suitTooLow: 70,
+  eliteAbove: 82,
   powerTooLow: 68,
   noGeneChosen: 69,
   reagentLimit: 71,
@@ -59,6 +62,8 @@ export const Code = {
   notNeeded: 79,
   /** $1: how many more the player can use */
   moreThanNeeded: 80,
+  /** $1: the goods that would be lost, with the reasons to keep them */
+  needsConsent: NEEDS_CONSENT,
   noRole: 100,
   itemsLacking: 151,
   dyeLocked: 152,

@@ -1,4 +1,4 @@
-import { sortBy } from 'es-toolkit';
+import { sortBy, sumBy } from 'es-toolkit';
 import { scoreOf, superiorOf } from '#server/features/equipment/pieces';
 import { Code, refuse } from '#server/game/Refusal';
 import { sumPairs } from '#server/game/sumPairs';
@@ -102,9 +102,10 @@ export class Store {
     }
   }
 
-  /** Moves a whole stack without merging it. */
+  /** Moves a whole stack. It joins the others of its kind if they have room for all of it. */
   moveTo(other: Store, id: Id): void {
-    other.put(this.get(id));
+    const stack = this.get(id);
+    if (!other.absorb(stack)) other.put(stack);
     this.remove(id);
   }
 
@@ -127,6 +128,14 @@ export class Store {
     this.demandRoom(1);
     this.stacks.set(stack.id, stack);
     this.report([stack]);
+  }
+
+  private absorb({ kind, count, until }: Stack): boolean {
+    const stacks = this.openStacks(kind, until);
+    if (this.roomIn(stacks) < count) return false;
+    topUp(stacks, count, this.stackSize(kind));
+    this.report(stacks);
+    return true;
   }
 
   /** Merges stacks of the same kind and expiry. */
@@ -167,9 +176,8 @@ export class Store {
     return this.ofKind(kind).filter(({ until }) => !until || until > now);
   }
 
-  /** Returns the stacks that items gained now may join. Timed items keep their own expiry. */
-  private openStacks(kind: number): Stack[] {
-    const until = this.expiryOf(kind);
+  /** Returns the stacks that items may join, by default those gained now. Timed items keep their own expiry. */
+  private openStacks(kind: number, until = this.expiryOf(kind)): Stack[] {
     return this.ofKind(kind).filter((stack) => stack.until === until && stack.count < this.stackSize(kind));
   }
 
@@ -180,20 +188,18 @@ export class Store {
 
   private newStacks(kind: number, count: number): number {
     const size = this.stackSize(kind);
-    const room = this.openStacks(kind).reduce((sum, stack) => sum + size - stack.count, 0);
-    return Math.ceil(Math.max(0, count - room) / size);
+    return Math.ceil(Math.max(0, count - this.roomIn(this.openStacks(kind))) / size);
+  }
+
+  private roomIn(stacks: readonly Stack[]): number {
+    return sumBy(stacks, ({ kind, count }) => this.stackSize(kind) - count);
   }
 
   private fill(kind: number, count: number): Stack[] {
     const size = this.stackSize(kind);
     const filled = this.openStacks(kind);
-    let left = count;
-    for (const stack of filled) {
-      const added = Math.min(left, size - stack.count);
-      stack.count += added;
-      left -= added;
-    }
-    for (; left > 0; left -= size) filled.push(this.newStack(kind, Math.min(left, size)));
+    for (let left = topUp(filled, count, size); left > 0; left -= size)
+      filled.push(this.newStack(kind, Math.min(left, size)));
     return filled;
   }
 
@@ -208,10 +214,22 @@ export class Store {
   }
 
   private messageOf(stack: Stack): Draft<Pt_GoodsMsg> {
-    const { st } = this.services;
+    const { st, now } = this.services;
     const { id, kind, count, until } = stack;
+    const score = scoreOf({ st, seconds: now() }, stack);
     const high_arr = superiorOf(st, stack).map(([attr_id, attr_val]) => ({ attr_id, attr_val }));
     const refine_attr = (stack.refined ?? []).map(([attr_id, attr_val]) => ({ attr_id, attr_val }));
-    return { id, base_id: kind, num: count, score: scoreOf(st, stack), valid_time: until, high_arr, refine_attr };
+    return { id, base_id: kind, num: count, score, valid_time: until, high_arr, refine_attr };
   }
+}
+
+/** Adds items to stacks until they are full. Returns how many are left. */
+function topUp(stacks: readonly Stack[], count: number, size: number): number {
+  let left = count;
+  for (const stack of stacks) {
+    const added = Math.min(left, size - stack.count);
+    stack.count += added;
+    left -= added;
+  }
+  return left;
 }

@@ -6,11 +6,12 @@ import { bagOf, giveItems } from './index';
 
 /** The slots: a gift, 20 pieces of material, 3 potions; one is free. The storage has one slot. */
 async function enterWithBag(rows?: FixtureRows) {
-  const { enter } = await startTestServer(rows);
+  const { enter, game } = await startTestServer(rows);
   const client = await enter('ann');
+  const player = game.worlds.get(1)!.playerOfAccount('ann')!;
   const { bag_msg } = await client.pushed(BagMsg.FirstBagStorageProto);
   const idOf = (kind: number) => bag_msg.find(({ base_id }) => base_id === kind)!.id;
-  return { client, gift: idOf(200101), material: idOf(200102), potion: idOf(200104) };
+  return { client, player, gift: idOf(200101), material: idOf(200102), potion: idOf(200104) };
 }
 
 test('selling pays for the sold items, and refuses more than the player has', async () => {
@@ -37,18 +38,25 @@ test('using a gift puts its content into the bag', async () => {
 });
 
 test('the storage accepts only items that may be stored, while it has a free slot', async () => {
-  const { client, gift, material } = await enterWithBag();
+  const { client, player, gift, material } = await enterWithBag();
   expect(await client.try(BagMsg.PushInStorageProto, { id: gift })).toBe(6);
   expect(await client.try(BagMsg.PushInStorageProto, { id: material })).toBe(1);
   expect(await client.pushed(BagMsg.ListenBagStorageProto, ({ location }) => location === 2)).toMatchObject({
     goods_msg: [{ num: 20 }],
   });
-  await client.ask(BagMsg.UseGoodsProto, { id: gift, use_num: 1 });
-  const { goods_msg } = await client.pushed(BagMsg.ListenBagStorageProto, ({ goods_msg: [first] }) => first?.num === 5);
-  expect(await client.try(BagMsg.PushInStorageProto, { id: goods_msg[0]!.id }), 'the one slot is taken').toBe(29);
+  const gain = async (num: number): Promise<Id> => {
+    giveItems(player, [[200102, num]]);
+    const isNew = ({ location, goods_msg: [first] }: Sc_10030002) => location === 1 && first?.num === num;
+    return (await client.pushed(BagMsg.ListenBagStorageProto, isNew)).goods_msg[0]!.id;
+  };
+  expect(await client.try(BagMsg.PushInStorageProto, { id: await gain(5) }), 'joins the stack').toBe(1);
+  expect(await client.pushed(BagMsg.ListenBagStorageProto, ({ location }) => location === 2)).toMatchObject({
+    goods_msg: [{ id: material, num: 25 }],
+  });
+  expect(await client.try(BagMsg.PushInStorageProto, { id: await gain(80) }), 'the one slot is taken').toBe(29);
   expect(await client.try(BagMsg.PullOutStorageProto, { id: material })).toBe(1);
   expect(await client.try(BagMsg.ArrangeBagProto, {})).toBe(1);
-  expect(await client.pushed(BagMsg.ListenBagStorageProto)).toMatchObject({ goods_msg: [{ num: 25 }, { num: 0 }] });
+  expect(bagOf(player).count(200102)).toBe(105);
 });
 
 test('gifts give the chosen or drawn item, charge their price and expire', async () => {

@@ -77,13 +77,19 @@ export const giftMessage = (player: Player, { items, genes }: Gift) => ({
   base_gene_list: geneList(player, genes),
 });
 
-/** Gives items and currencies. If the bag has no room, it refuses and gives nothing. */
-export function giveGains(player: Player, gains: readonly Pair[]): void {
+/** Gives items and currencies. If the bag has no room, it refuses and gives nothing. Returns what the player got. */
+export function giveGains(player: Player, gains: readonly Pair[]): readonly Pair[] {
   const [money, items] = partition(gains, ([kind]) => player.game.st.GetItemData(kind)?.type === CURRENCY);
-  giveItems(player, items);
+  const got = giveItems(player, items);
   giveAssets(player, money);
+  return got === items ? gains : [...got, ...money];
 }
 
-export function giveGift(player: Player, { items, genes }: Gift): void {
-  giveGenes(player, genes, (remains) => giveGains(player, [...items, ...remains]));
+/** Returns what the player got: genes and stones that are decomposed automatically arrive as shards. */
+export function giveGift(player: Player, { items, genes }: Gift): Gift {
+  let got = items;
+  const kept = giveGenes(player, genes, (remains) => {
+    got = giveGains(player, [...items, ...remains]);
+  });
+  return { items: got, genes: kept };
 }

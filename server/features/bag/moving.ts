@@ -1,13 +1,16 @@
 import { giveAssets } from '#server/features/assets';
+import { demandConsent, saleLosses } from '#server/features/losses';
 import { handle } from '#server/game/handlers';
 import { Code, refuse } from '#server/game/Refusal';
 import { BagMsg } from '#src/proto';
 import { rowOf, storesOf } from './stores';
 
-handle(BagMsg.SaleGoodsProto, (player, { id, num }) => {
+handle(BagMsg.SaleGoodsProto, (player, { id, num, agreed }) => {
   const { bag } = storesOf(player);
-  const { price } = rowOf(player, bag.get(id).kind);
+  const stack = bag.get(id);
+  const { price } = rowOf(player, stack.kind);
   if (!price) return refuse(Code.badRequest);
+  demandConsent(agreed, saleLosses(player, [stack], num));
   bag.take(id, num);
   const [currency, each] = price;
   giveAssets(player, [[currency, each * num]]);
@@ -19,7 +22,10 @@ handle(BagMsg.PushInStorageProto, (player, { id }) => {
   bag.moveTo(storage, id);
 });
 
-handle(BagMsg.ArrangeBagProto, (player) => storesOf(player).bag.tidy());
+handle(BagMsg.ArrangeBagProto, (player) => {
+  const { bag, storage } = storesOf(player);
+  for (const store of [bag, storage]) store.tidy();
+});
 
 handle(BagMsg.PullOutStorageProto, (player, { id }) => {
   const { bag, storage } = storesOf(player);

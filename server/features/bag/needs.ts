@@ -16,11 +16,20 @@ function usefulInAll(player: Player, kind: number): number {
   return Math.min(...needs.map((need) => (item && need(player, item)) ?? Number.POSITIVE_INFINITY));
 }
 
+function held(player: Player, kind: number): number {
+  const { bag, storage } = storesOf(player);
+  return bag.count(kind) + storage.count(kind);
+}
+
 /** Returns how many more pieces are useful besides those that the player has. Every offer of an item asks this. */
 export function stillNeeded(player: Player, kind: number): number {
+  return Math.max(0, usefulInAll(player, kind) - held(player, kind));
+}
+
+/** Whether the player can give away pieces of an item and still has all that are useful. */
+export function isSpare(player: Player, kind: number, count: number): boolean {
   const most = usefulInAll(player, kind);
-  const { bag, storage } = storesOf(player);
-  return most === Number.POSITIVE_INFINITY ? most : Math.max(0, most - bag.count(kind) - storage.count(kind));
+  return most === Number.POSITIVE_INFINITY || held(player, kind) - count >= most;
 }
 
 /** Refuses to sell the player more of an item than he can use. */

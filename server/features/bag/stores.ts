@@ -1,9 +1,10 @@
-import { groupBy } from 'es-toolkit';
+import { groupBy, partition } from 'es-toolkit';
 import { keptState } from '#server/game/keptState';
 import { login } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { stateOf } from '#server/game/stateOf';
+import { sumPairs } from '#server/game/sumPairs';
 import type { Pair } from '#src/config/rows/Row';
 import type { Id } from '#src/proto';
 import { BagMsg } from '#src/proto';
@@ -42,29 +43,34 @@ export const storesOf = stateOf((player: Player) => {
 
 export const bagOf = (player: Player): Store => storesOf(player).bag;
 
-/**
- * Handles items that have a separate bag, and refuses if that bag is full. Returns the items that go into the main bag
- * instead, and a function that stores the rest.
- */
-type Keeper = (
-  player: Player,
-  items: readonly Pair[],
-) => { readonly instead: readonly Pair[]; readonly keep: () => void };
+/** What happens to items that have a separate bag. */
+interface Kept {
+  /** The items that the player does not want, and what goes into the main bag in their place. */
+  readonly unwanted: readonly Pair[];
+  readonly instead: readonly Pair[];
+  /** Stores the rest. */
+  keep(): void;
+}
+
+/** Handles items that have a separate bag, and refuses if that bag is full. */
+type Keeper = (player: Player, items: readonly Pair[]) => Kept;
 
 const keepers = new Map<number, Keeper>();
 
 /** Registers a separate bag for an item type (column `type` of cfg_item). */
 export const keepApart = (type: number, keeper: Keeper): void => void keepers.set(type, keeper);
 
-/** Refuses and gives nothing unless all items fit. */
-export function giveItems(player: Player, items: readonly Pair[]): void {
-  const byType = groupBy(items, ([kind]) => player.game.st.GetItemData(kind)?.type ?? 0);
-  const kept = Object.entries(byType).map(([type, some]) => {
-    const keeper = keepers.get(Number(type));
-    return keeper ? keeper(player, some) : { instead: some, keep: () => {} };
-  });
-  bagOf(player).add(kept.flatMap(({ instead }) => instead));
-  for (const { keep } of kept) keep();
+/** Refuses and gives nothing unless all items fit. Returns what the player got, which leaves out unwanted items. */
+export function giveItems(player: Player, items: readonly Pair[]): readonly Pair[] {
+  const typeOf = ([kind]: Pair): number => player.game.st.GetItemData(kind)?.type ?? 0;
+  const [apart, usual] = partition(items, (item) => keepers.has(typeOf(item)));
+  const kept = Object.entries(groupBy(apart, typeOf)).map(([type, some]) => keepers.get(Number(type))!(player, some));
+  const [unwanted, instead] = [kept.flatMap((one) => one.unwanted), kept.flatMap((one) => one.instead)];
+  bagOf(player).add([...usual, ...instead]);
+  for (const one of kept) one.keep();
+  if (unwanted.length === 0) return items;
+  const less = unwanted.map(([kind, count]): Pair => [kind, -count]);
+  return sumPairs([...items, ...less, ...instead]).filter(([, count]) => count > 0);
 }
 
 /** Removes items by kind. Refuses and removes nothing if any are missing. */

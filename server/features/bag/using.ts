@@ -64,9 +64,7 @@ handle(BagMsg.UseGoodsProto, (player, { id, use_num, select_id }) => {
       actByItself(player, item, count);
       return { items: [], genes: [] };
     }
-    const gift = giftOf(player, item.dropid, count, select_id);
-    giveGift(player, gift);
-    return gift;
+    return giveGift(player, giftOf(player, item.dropid, count, select_id));
   });
   return {
     base_goods_list: sumPairs(items).map(([base_id, num]) => ({ base_id, num })),

@@ -62,6 +62,7 @@ keepApart(ARMOR_PART, (player, items) => {
     sumBy(items, ([, count]) => count),
   );
   return {
+    unwanted: [],
     instead: [],
     keep: () => {
       const armor_list = items.flatMap(([id, count]) => Array.from({ length: count }, () => makePart(player, id)));

@@ -11,9 +11,7 @@ interface BossRow {
 export function giveDrops(player: Player, { name, award = [] }: BossRow, times = 1): Gift | undefined {
   const [drop] = award;
   if (!drop) return undefined;
-  const gift = giftOf(player, drop, times);
-  giveOrMail(player, gift, '首领掉落', `背包已满，${name}的掉落随信寄上。`);
-  return gift;
+  return giveOrMail(player, giftOf(player, drop, times), '首领掉落', `背包已满，${name}的掉落随信寄上。`);
 }
 
 /** Both lists are empty without a gift. */

@@ -66,6 +66,7 @@ keepApart(ENERGY_STONE, (player, items) => {
   const [needless, kept] = partition(stones, (stone) => isNeedless(player, stone));
   if (kept.length > 0) demandRoom(player, kept.length);
   return {
+    unwanted: needless.map(({ kind }) => [kind, 1]),
     instead: shardsOf(player, needless),
     keep: () => {
       stoneBagOf(player).stones.push(...kept);

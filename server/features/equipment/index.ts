@@ -9,7 +9,7 @@ import { handle } from '#server/game/handlers';
 import { Deed, did } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
-import { scoreOf } from './pieces';
+import { isOver, scoreOf } from './pieces';
 import { panelOf, scoresOf, wornBy } from './worn';
 import './melting';
 import './pets';
@@ -22,16 +22,13 @@ handle(HeroMsg.RolesScoreProto, (player) => ({
 
 standing.set(Deed.wear, (player) => heroesOf(player).reduce((sum, hero) => sum + wornBy(player, hero).size, 0));
 
-/** Whether a time-limited piece has expired. */
-const isOver = ({ game }: Player, { until }: Stack): boolean => until !== undefined && until <= game.seconds;
-
 const rowOf = ({ game }: Player, { kind }: Stack) => game.st.getEquipItem(kind);
 
 /** The replaced piece goes into the bag slot that the new piece frees. */
 function putOn(player: Player, hero: Hero, piece: Stack): void {
   const row = rowOf(player, piece) ?? refuse(Code.badRequest);
   if (hero.level < (row.equip_lvl ?? 0)) refuse(Code.levelTooLow, row.equip_lvl ?? 0);
-  if (isOver(player, piece)) refuse(Code.expired);
+  if (isOver(player.game, piece)) refuse(Code.expired);
   const bag = bagOf(player);
   const worn = wornBy(player, hero);
   const before = worn.get(row.parts);
@@ -66,13 +63,13 @@ handle(EquipMsg.UnWearEquipProto, (player, { hid, pos }) => {
 /** Equips the bag's best piece for each slot, if it beats the worn one. */
 handle(EquipMsg.WearAllEquipsProto, (player, { hid }) => {
   const hero = heroOf(player, hid);
-  const { st } = player.game;
+  const { game } = player;
   const better = new Map(wornBy(player, hero));
   for (const piece of bagOf(player).all) {
     const row = rowOf(player, piece);
-    if (!row || hero.level < (row.equip_lvl ?? 0) || isOver(player, piece)) continue;
+    if (!row || hero.level < (row.equip_lvl ?? 0) || isOver(game, piece)) continue;
     const best = better.get(row.parts);
-    if (!best || scoreOf(st, piece) > scoreOf(st, best)) better.set(row.parts, piece);
+    if (!best || scoreOf(game, piece) > scoreOf(game, best)) better.set(row.parts, piece);
   }
   const changes = [...better].filter(([place, piece]) => wornBy(player, hero).get(place) !== piece);
   if (changes.length === 0) refuse(Code.nothingBetter);

@@ -1,45 +1,33 @@
+import { giveAssets } from '#server/features/assets';
 import { bagOf } from '#server/features/bag/index';
 import type { Stack } from '#server/features/bag/Store';
 import { addAttributes, everybodyChanged } from '#server/features/heroes/attributes';
-import { heroesOf } from '#server/features/heroes/Hero';
+import { demandConsent, saleLosses, wantedPieces } from '#server/features/losses';
 import { handle } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
+import { sumPairs } from '#server/game/sumPairs';
 import type { Pair } from '#src/config/rows/Row';
 import { EquipMsg } from '#src/proto';
-import { scoreOf } from './pieces';
-import { wornBy } from './worn';
 
 const furnaceOf = keptState('equipment.furnace', (_: Player) => ({ level: 1, exp: 0 }));
 
 const worthOf = ({ game }: Player, kind: number): number => game.st.getEquipItem(kind)?.melting ?? 0;
 
-/**
- * Returns the pieces of the bag that no hero needs: each hero wears one at least as good, or the bag has a better one
- * for it that asks for no higher level. Refined pieces are never offered.
- */
+const priceOf = ({ game }: Player, kind: number): readonly Pair[] => {
+  const price = game.st.GetItemData(kind)?.price;
+  return price ? [price] : [];
+};
+
+const isMeltable = (player: Player, { kind }: Stack): boolean => worthOf(player, kind) > 0;
+
+/** Returns the pieces that can go: those that no hero needs and that were never refined. */
 function surplusOf(player: Player): Stack[] {
-  const { st } = player.game;
-  const heroes = heroesOf(player);
-  const lowestLevel = Math.min(...heroes.map(({ level }) => level));
-  const pieces = bagOf(player).all.flatMap((piece) => {
-    const row = st.getEquipItem(piece.kind);
-    return row
-      ? { piece, part: row.parts, level: Math.max(lowestLevel, row.equip_lvl ?? 0), score: scoreOf(st, piece) }
-      : [];
-  });
-  pieces.sort((a, b) => b.score - a.score);
-  const surplus = pieces.filter(({ piece, part, level, score }, rank) => {
-    if (worthOf(player, piece.kind) === 0 || piece.refined?.length) return false;
-    const wanting = heroes.filter((hero) => {
-      const worn = wornBy(player, hero).get(part);
-      return !worn || scoreOf(st, worn) < score;
-    });
-    const better = pieces.slice(0, rank).filter((other) => other.part === part && other.level <= level);
-    return better.length >= wanting.length;
-  });
-  return surplus.map(({ piece }) => piece);
+  const wanted = wantedPieces(player);
+  return bagOf(player).all.filter(
+    (piece) => isMeltable(player, piece) && !piece.refined?.length && !wanted.has(piece.id),
+  );
 }
 
 const furnaceReply = (player: Player) => {
@@ -53,6 +41,10 @@ addAttributes((_, player): readonly Pair[] | undefined => {
   return st.getMeltItem(furnaceOf(player).level)?.attribute_melting;
 });
 
+const neededOf = (player: Player): number => player.game.st.getMeltItem(furnaceOf(player).level)?.melting ?? 0;
+/** Whether the furnace is at its highest level. */
+export const isHottest = (player: Player): boolean => neededOf(player) === 0;
+
 /** Adds melting experience. */
 export function heat(player: Player, gain: number): void {
   if (gain === 0) return;
@@ -60,7 +52,7 @@ export function heat(player: Player, gain: number): void {
   const { level } = furnace;
   furnace.exp += gain;
   for (;;) {
-    const needed = player.game.st.getMeltItem(furnace.level)?.melting ?? 0;
+    const needed = neededOf(player);
     if (needed === 0 || furnace.exp < needed) break;
     furnace.exp -= needed;
     furnace.level++;
@@ -70,14 +62,18 @@ export function heat(player: Player, gain: number): void {
 
 handle(EquipMsg.EquipMeltUIsProto, furnaceReply);
 
-handle(EquipMsg.EquipMeltProto, (player, { item_list = [] }) => {
+/** At the highest level the furnace has no use for more, so the pieces are sold. */
+handle(EquipMsg.EquipMeltProto, (player, { item_list = [], agreed }) => {
   const bag = bagOf(player);
   const pieces = [...new Set(item_list.map(({ id }) => bag.get(id)))];
-  if (pieces.length === 0 || pieces.some(({ kind }) => worthOf(player, kind) === 0)) refuse(Code.nothingToMelt);
+  if (pieces.length === 0 || !pieces.every((piece) => isMeltable(player, piece))) refuse(Code.nothingToMelt);
+  demandConsent(agreed, saleLosses(player, pieces));
   for (const { id } of pieces) bag.remove(id);
-  heat(
-    player,
-    pieces.reduce((sum, { kind, count }) => sum + worthOf(player, kind) * count, 0),
-  );
+  if (isHottest(player)) giveAssets(player, sumPairs(pieces.flatMap(({ kind }) => priceOf(player, kind))));
+  else
+    heat(
+      player,
+      pieces.reduce((sum, { kind, count }) => sum + worthOf(player, kind) * count, 0),
+    );
   return furnaceReply(player);
 });

@@ -4,21 +4,14 @@ import { pay } from '#server/features/assets';
 import { bagOf } from '#server/features/bag/index';
 import type { Stack } from '#server/features/bag/Store';
 import { heroChanged } from '#server/features/heroes/attributes';
-import { heroesOf } from '#server/features/heroes/Hero';
 import { handle } from '#server/game/handlers';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { EquipMsg, type Id } from '#src/proto';
-import { wornBy } from './worn';
-
-const wearerOf = (player: Player, id: Id) =>
-  heroesOf(player).find((hero) => [...wornBy(player, hero).values()].some((piece) => piece.id === id));
+import { wearerOf, wornBy, wornPiece } from './worn';
 
 /** Finds a piece, whether it is worn or in the bag. */
-function pieceOf(player: Player, id: Id): Stack {
-  const worn = heroesOf(player).flatMap((hero) => [...wornBy(player, hero).values()]);
-  return worn.find((piece) => piece.id === id) ?? bagOf(player).get(id);
-}
+const pieceOf = (player: Player, id: Id): Stack => wornPiece(player, id) ?? bagOf(player).get(id);
 
 handle(EquipMsg.CS_GET_PET_OVERTIME, (player, { id }) => {
   const { until } = pieceOf(player, id);

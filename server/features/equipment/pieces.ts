@@ -6,6 +6,8 @@ interface Piece {
   readonly id: number;
   /** Row of cfg_item. */
   readonly kind: number;
+  /** Expiry time in seconds, for a rental. */
+  readonly until?: number;
   /** Attribute bonuses from refining. */
   readonly refined?: readonly Pair[];
 }
@@ -42,5 +44,14 @@ export function refineSkills(st: Lookups, { kind, refined = [] }: Piece): number
 export const worthOf = (attributes: readonly Pair[]): number =>
   attributes.reduce((sum, [id, value]) => sum + value * (worth[id] ?? RATE), 0);
 
-/** Returns 0 for items that are not equipment. */
-export const scoreOf = (st: Lookups, piece: Piece): number => Math.round(worthOf(attributesOfPiece(st, piece)));
+interface Now {
+  readonly st: Lookups;
+  readonly seconds: number;
+}
+
+export const isOver = ({ seconds }: Pick<Now, 'seconds'>, { until = 0 }: Pick<Piece, 'until'>): boolean =>
+  until > 0 && until <= seconds;
+
+/** Returns 0 for items that are not equipment, and for an expired rental. */
+export const scoreOf = (now: Now, piece: Piece): number =>
+  isOver(now, piece) ? 0 : Math.round(worthOf(attributesOfPiece(now.st, piece)));

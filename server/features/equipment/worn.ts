@@ -1,11 +1,11 @@
 import type { Stack } from '#server/features/bag/Store';
 import { addAttributes, addSkills, attributeList, heroPower } from '#server/features/heroes/attributes';
-import type { Hero } from '#server/features/heroes/Hero';
+import { type Hero, heroesOf } from '#server/features/heroes/Hero';
 import { keptState } from '#server/game/keptState';
 import type { Player } from '#server/game/Player';
 import type { Pair } from '#src/config/rows/Row';
-import type { Draft, Pt_EquipList, Pt_HeroEquipScore } from '#src/proto';
-import { attributesOfPiece, refineSkills, scoreOf, superiorOf } from './pieces';
+import type { Draft, Id, Pt_EquipList, Pt_HeroEquipScore } from '#src/proto';
+import { attributesOfPiece, isOver, refineSkills, scoreOf, superiorOf } from './pieces';
 
 /** Worn pieces by hero, then by slot. */
 const clothesOf = keptState('equipment.clothes', (_: Player) => new Map<number, Map<number, Stack>>());
@@ -18,12 +18,21 @@ export function wornBy(player: Player, { id }: Hero): Map<number, Stack> {
   return worn;
 }
 
+/** Returns the hero who wears a piece. */
+export const wearerOf = (player: Player, id: Id): Hero | undefined =>
+  heroesOf(player).find((hero) => [...wornBy(player, hero).values()].some((piece) => piece.id === id));
+
+export const wornPiece = (player: Player, id: Id): Stack | undefined =>
+  heroesOf(player)
+    .flatMap((hero) => [...wornBy(player, hero).values()])
+    .find((piece) => piece.id === id);
+
 const superiorCount = (player: Player, hero: Hero): number =>
   [...wornBy(player, hero).values()].reduce((sum, piece) => sum + superiorOf(player.game.st, piece).length, 0);
 
 /** Returns the worn pieces whose rent has not run out. */
 const piecesInUse = (player: Player, hero: Hero): Stack[] =>
-  [...wornBy(player, hero).values()].filter(({ until = Number.POSITIVE_INFINITY }) => until > player.game.seconds);
+  [...wornBy(player, hero).values()].filter((piece) => !isOver(player.game, piece));
 
 addSkills((hero, player) =>
   piecesInUse(player, hero)
@@ -54,7 +63,8 @@ function wornList(player: Player, hero: Hero): Draft<Pt_EquipList>[] {
     strg_num: placeLevel(player, hero, pos),
     pos,
     att_list: superiorOf(st, piece).map(([att_id, att_value]) => ({ att_id, att_value })),
-    score: scoreOf(st, piece),
+    score: scoreOf(player.game, piece),
+    valid_time: piece.until,
     refine_attr: (piece.refined ?? []).map(([attr_id, attr_val]) => ({ attr_id, attr_val })),
     skill_list: refineSkills(st, piece),
   }));
@@ -71,5 +81,5 @@ export const panelOf = (player: Player, hero: Hero) => ({
 export const scoresOf = (player: Player, hero: Hero): Draft<Pt_HeroEquipScore> => ({
   hid: hero.id,
   index: hero.index,
-  cur_equip_score: Array.from(wornBy(player, hero), ([pos, piece]) => ({ pos, score: scoreOf(player.game.st, piece) })),
+  cur_equip_score: Array.from(wornBy(player, hero), ([pos, piece]) => ({ pos, score: scoreOf(player.game, piece) })),
 });

@@ -4,6 +4,7 @@ import { canPay, demand, pay } from '#server/features/assets';
 import { bagOf, takeItems } from '#server/features/bag/index';
 import { heroChanged } from '#server/features/heroes/attributes';
 import { type Hero, heroesOf, heroOf } from '#server/features/heroes/Hero';
+import { demandConsent, geneLosses } from '#server/features/losses';
 import { standing } from '#server/features/tasks/standing';
 import { handle } from '#server/game/handlers';
 import { Deed, did } from '#server/game/moments';
@@ -98,7 +99,7 @@ handle(GeneMsg.GeneStrengProto, (player, { hero_id, gene_id, pos_id, flag }) => 
   return { gene_msg: gene };
 });
 
-handle(GeneMsg.GeneFuseProto, (player, { hero_id, gene_id, pos_id, cost_gene_list }) => {
+handle(GeneMsg.GeneFuseProto, (player, { hero_id, gene_id, pos_id, cost_gene_list, agreed }) => {
   const hero = heroOf(player, hero_id);
   const gene = geneIn(hero, pos_id, gene_id);
   const { st } = player.game;
@@ -110,6 +111,9 @@ handle(GeneMsg.GeneFuseProto, (player, { hero_id, gene_id, pos_id, cost_gene_lis
     ...ofItsKind(player, gene, cost_self_gene),
     ...chosenGenes(player, gene, cost_gene_list, cost_other_gene),
   ];
+  // Stars are part of the price, but levels are lost.
+  const strengthened = used.filter(({ strg_rank }) => strg_rank > 1);
+  demandConsent(agreed, geneLosses(player, strengthened));
   demand(player, cost_gold);
   takeItems(player, cost_item);
   pay(player, cost_gold);

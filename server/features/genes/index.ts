@@ -3,6 +3,7 @@
 import { giveItems } from '#server/features/bag/index';
 import { addAttributes, addSkills } from '#server/features/heroes/attributes';
 import { heroesOf } from '#server/features/heroes/Hero';
+import { demandConsent, geneLosses } from '#server/features/losses';
 import { handle } from '#server/game/handlers';
 import { heroJoined, login } from '#server/game/moments';
 import { Code, refuse } from '#server/game/Refusal';
@@ -53,12 +54,13 @@ handle(GeneMsg.GenePullOutStorageProto, (player, { id: ids }) => {
   changeBag(player, [], taken);
 });
 
-handle(GeneMsg.GeneResolveProto, (player, { gene_id_list }) => {
+handle(GeneMsg.GeneResolveProto, (player, { gene_id_list, agreed }) => {
   if (gene_id_list.length === 0) refuse(Code.noGeneChosen);
   const genes = [...new Set(gene_id_list)].map((id) => inBag(player, id));
   const isLow = ({ base_id, star_rank }: (typeof genes)[number]) =>
     star_rank <= (player.game.st.GetGeneResolveNeed(base_id) ?? -1);
   if (!genes.every(isLow)) refuse(Code.badRequest);
+  demandConsent(agreed, geneLosses(player, genes));
   const gains = remainsOf(player, genes);
   giveItems(player, gains);
   changeBag(player, genes);

@@ -54,6 +54,7 @@ function keepOnly(player: Player, kind: number, stays: (stone: TalentStone, plac
 }
 
 keepApart(TALENT_STONE, (player, items) => ({
+  unwanted: [],
   instead: [],
   keep: () => {
     const stones = items.flatMap(([kind, count]) =>

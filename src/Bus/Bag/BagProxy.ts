@@ -1,16 +1,17 @@
+import { spend } from '#src/Bus/Common/spend';
+import { isFine } from '#src/framework/network/replies';
 import {
   BagMsg,
   type Id,
   type Replies,
   type Sc_10030001,
   type Sc_10030002,
-  type Sc_10030003,
   type Sc_10030004,
   type Sc_10030006,
   type Sc_10030007,
 } from '#src/proto';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
-import { showRefusal } from '#src/ui/tips/refusals';
+import { refuseBy, showRefusal } from '#src/ui/tips/refusals';
 import { Toast } from '#src/ui/tips/Toast';
 import { BAG_PAGE, STORAGE_PAGE } from './bagTypes';
 
@@ -33,16 +34,14 @@ export class BagProxy {
     m.netMgr.tagLogOn(BagMsg.ListenBagStorageProto, take, '物品变化:');
   };
 
-  readonly saleGoodsProto = (id: Id, num: number, done?: Done<BagMsg.SaleGoodsProto>): void => {
-    const onReply = (isFine: boolean, reply: Sc_10030003, code?: number): void => {
-      if (!isFine) {
-        m.netMgr.showNetError(code);
-        return;
-      }
-      D2TweenEffectUtil.showTipsDownToUp('出售成功');
-      done?.(reply);
-    };
-    m.netMgr.tagLogReq(BagMsg.SaleGoodsProto, { id, num }, onReply, '物品出售:');
+  readonly saleGoodsProto = async (id: Id, num: number, done?: Done<BagMsg.SaleGoodsProto>): Promise<void> => {
+    const reply = await spend(BagMsg.SaleGoodsProto, { id, num });
+    if (!isFine(reply)) {
+      refuseBy(reply.res);
+      return;
+    }
+    D2TweenEffectUtil.showTipsDownToUp('出售成功');
+    done?.(reply);
   };
 
   readonly pushInStorageProto = (id: Id, done?: Done<BagMsg.PushInStorageProto>): void => {

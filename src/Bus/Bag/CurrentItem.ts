@@ -71,7 +71,7 @@ export class CurrentItem {
   // ── Requests ──
 
   readonly saleCurGoods = (): void => {
-    if (this.cur_id && this.cur_num > 0) this.proxy.saleGoodsProto(this.cur_id, this.cur_num);
+    if (this.cur_id && this.cur_num > 0) void this.proxy.saleGoodsProto(this.cur_id, this.cur_num);
     else showMissing();
   };
 

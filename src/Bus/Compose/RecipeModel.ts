@@ -1,6 +1,7 @@
+import { spend } from '#src/Bus/Common/spend';
 import { ask, isFine } from '#src/framework/network/replies';
-import { EquipMsg, type Id, type Pt_Compound_Time, type Sc_10060006 } from '#src/proto';
-import type { SynSelectObj } from './pieces';
+import { EquipMsg, type Pt_Compound_Time, type Sc_10060006 } from '#src/proto';
+import { itemIdOf, type Piece, type SynSelectObj } from './pieces';
 import { getCostItemGroup, hasMaterials } from './recipeRules';
 
 type Recipe = Tables['cfg_compound'];
@@ -24,10 +25,8 @@ export interface CategoryEntry {
 
 export interface ComposeOrder {
   readonly recipeId: number;
-  /** Item ids of the pieces that are consumed. */
-  readonly itemIds: readonly number[];
-  /** Id of the piece, if there is exactly one. */
-  readonly pieceId?: Id;
+  /** The pieces that are consumed, from the bag or worn. */
+  readonly pieces: readonly Piece[];
   readonly count?: number;
 }
 
@@ -112,11 +111,13 @@ export class RecipeModel {
     }
   }
 
-  readonly reqCompose = async ({ recipeId, itemIds, pieceId, count }: ComposeOrder): Promise<Sc_10060006> => {
-    const reply = await ask(EquipMsg.SyntheticEquip, {
+  readonly reqCompose = async ({ recipeId, pieces, count }: ComposeOrder): Promise<Sc_10060006> => {
+    const piece_id_list = pieces.map(({ id }) => id);
+    const reply = await spend(EquipMsg.SyntheticEquip, {
       tar_item_id: recipeId,
-      item_id_list: [...itemIds],
-      goods_id: pieceId ?? 0,
+      item_id_list: pieces.map(itemIdOf),
+      goods_id: (piece_id_list.length === 1 && piece_id_list[0]) || 0,
+      piece_id_list,
       ...(count && { compose_num: count }),
     });
     const { tar_item_id, current_compound_time } = reply;

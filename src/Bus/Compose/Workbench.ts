@@ -7,9 +7,9 @@ import { EquipMsg, type Id } from '#src/proto';
 import type { TabBtn } from '#src/ui/tab/tabTypes';
 import { showRefusal } from '#src/ui/tips/refusals';
 import { composeViewIds } from './ComposeConst';
-import { isWorn, itemIdOf, type Piece, type SynSelectObj } from './pieces';
+import { isWorn, type Piece, type SynSelectObj } from './pieces';
 import type { CategoryEntry, RecipeEntry, RecipeModel } from './RecipeModel';
-import { canPay, hasItems } from './recipeRules';
+import { canPay } from './recipeRules';
 
 /** Title (a language id) and icon of each type's tab. */
 export type TabLooks = Readonly<Record<number, readonly [title: number, icon: string]>>;
@@ -23,7 +23,6 @@ export interface RecipePage {
 }
 
 const GENERAL_CAPACITY = 1;
-const NOT_IN_BAG = '背包中找不到该装备，请先卸下装备！';
 
 const refuseBy = (id: number): void => showRefusal(m.st.getLanguage(id));
 
@@ -268,21 +267,9 @@ export abstract class Workbench extends Module {
       return false;
     }
     const pieces = piecesOf(entry);
-    let pieceId: Id | undefined;
-    for (const piece of pieces) {
-      // At the use limit the server refuses the recipe and says why, so leave the piece equipped.
-      pieceId = isWorn(piece) && entry.composeSuccess ? await takeOff(piece) : piece.id;
-      if (pieceId) continue;
-      showRefusal(NOT_IN_BAG);
-      return false;
-    }
-    const reply = await this.model.reqCompose({
-      recipeId: entry.composeCfg.id,
-      itemIds: pieces.map(itemIdOf),
-      pieceId: pieces.length === 1 ? pieceId : undefined,
-      count,
-    });
+    const reply = await this.model.reqCompose({ recipeId: entry.composeCfg.id, pieces, count });
     if (isFine(reply)) {
+      if (pieces.some(isWorn)) m.equip_m.refetchWorn();
       this.synfinishItemBagId = reply.equip_id;
       this.synfinishItemId = reply.base_id;
       this.composed_num = reply.compose_num;
@@ -298,25 +285,11 @@ export abstract class Workbench extends Module {
 
 const piecesOf = ({ costItems }: RecipeEntry): Piece[] => costItems.flatMap(({ selected_data }) => selected_data ?? []);
 
-/** Checked before any worn piece is unequipped, so that a recipe that cannot succeed leaves the heroes untouched. */
 function reasonAgainst(entry: RecipeEntry, count?: number): number | undefined {
   const { composeCfg: recipe, costItems } = entry;
   const hasPieces = costItems.every(({ compound_id, selected_data }) => !compound_id || selected_data);
   if (!hasPieces) return LanguageId.COM_LACKMATERIAL;
   if (!canPay(recipe, count)) return LanguageId.COM_LACKCOINS;
-  const wornCount = piecesOf(entry).filter(isWorn).length;
-  if (wornCount > 0 && !hasItems(recipe)) return LanguageId.COM_LACKMATERIAL;
-  const isFull = m.bag_m.getAllBagGoodsId().length + wornCount >= (m.st.generalCfg(GENERAL_CAPACITY) ?? 0);
+  const isFull = m.bag_m.getAllBagGoodsId().length >= (m.st.generalCfg(GENERAL_CAPACITY) ?? 0);
   return isFull ? LanguageId.COM_OVER_BAG : undefined;
 }
-
-/**
- * Unequips a piece and resolves with its bag id, or 0 for none. On an error the player sees a message and the promise
- * never settles.
- */
-const takeOff = ({ id, pos }: Extract<Piece, { pos: number }>): Promise<Id> =>
-  new Promise((resolve) => {
-    const wearer = m.role_m.getRolesArr().find(({ equips }) => equips?.some((worn) => worn.id === id));
-    if (wearer) m.equip_m.model.unWearEquipProto(pos, wearer.h_id, ({ eid }) => resolve(eid));
-    else resolve(0);
-  });

@@ -90,10 +90,19 @@ async function chooseWornHelmet(): Promise<void> {
   compose_m.selectOneItem(compose_m.offers.find((piece) => 'pos' in piece)!);
 }
 
-test('a worn piece is taken off before it is used', async () => {
+test('a worn piece is used only when the player agrees', async () => {
   await chooseWornHelmet();
-  expect(await m.compose_m.compose()).toBe(true);
+  const dialog = vi.spyOn(m.common_tips, 'showTipsDialog').mockResolvedValue();
+  const made = m.compose_m.compose();
+  await client.idle();
+  expect(dialog.mock.lastCall![0].content).toContain('穿戴中');
+  const wornKinds = () => m.role_m.getRoleByIndex(0)!.equips!.map(({ item_id }) => item_id);
+  expect([m.bag_m.getNumByTabId(SWORD), wornKinds()]).toEqual([0, [HELMET]]);
+  dialog.mock.lastCall![0].sureBtn!.cb!();
+  expect(await made).toBe(true);
+  await client.idle();
   expect([SWORD, HELMET, ARMOUR].map((id) => m.bag_m.getNumByTabId(id))).toEqual([1, 0, 1]);
+  expect(wornKinds()).toEqual([]);
 });
 
 test('a worn piece stays on when other materials are missing', async () => {
@@ -101,7 +110,7 @@ test('a worn piece stays on when other materials are missing', async () => {
   takeItems(client.player, [[NANO, 16]]);
   await client.idle();
   expect(await m.compose_m.compose()).toBe(false);
-  expect(client.line.bodies(EquipMsg.UnWearEquipProto)).toEqual([]);
+  expect((await ask(HeroMsg.RoleEquipProto, { hid: m.role_m.getRoleByIndex(0)!.h_id })).equip_list).toHaveLength(1);
 });
 
 test('a double tap composes one item', async () => {

@@ -1,5 +1,6 @@
 import type { Id } from '#src/proto';
 import { PARTS } from './equipParts';
+import { scoreNow } from './scoreNow';
 
 /** Main-screen button of the equipment. */
 const EQUIP_BUTTON = 101;
@@ -14,10 +15,11 @@ export class BetterEquip {
   readonly hadBetterEquip = (part: number, hid: Id | undefined): Id => {
     const hero = m.role_m.getRoleById(hid);
     if (!hero) return 0;
-    const wornScore = hero.equips?.find(({ pos }) => pos === part)?.score ?? 0;
-    const better = m.bag_m.getBagEquipsByPart(part)?.find(({ id, base_id, score }) => {
-      const level = m.st.getEquipItem(base_id)?.equip_lvl ?? 0;
-      return level <= hero.grade && score > wornScore && !m.bag_m.isOverTime(id);
+    const worn = hero.equips?.find(({ pos }) => pos === part);
+    const wornScore = worn ? scoreNow(worn) : 0;
+    const better = m.bag_m.getBagEquipsByPart(part)?.find((piece) => {
+      const level = m.st.getEquipItem(piece.base_id)?.equip_lvl ?? 0;
+      return level <= hero.grade && scoreNow(piece) > wornScore && !m.bag_m.isOverTime(piece.id);
     });
     return better?.id ?? 0;
   };

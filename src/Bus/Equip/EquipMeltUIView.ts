@@ -1,3 +1,4 @@
+import { sumBy } from 'es-toolkit';
 import type { Image } from '#engine';
 import { fadeIfEmpty } from '#src/Bus/Bag/goodsLook';
 import { showRules } from '#src/Bus/Common/showRules';
@@ -139,9 +140,14 @@ export class EquipMeltUIView extends UIPanel<EquipMeltViewUI> {
     const isTop = needed === 0;
     const sum = exp + addExpNum;
     fill(bar_add, isTop ? 1 : sum / needed);
-    lab_gain.text = `本次回收值：${isTop ? 0 : addExpNum}`;
+    // At the highest level the pieces are sold.
+    lab_gain.text = isTop ? `本次可得金币：${this.price}` : `本次回收值：${addExpNum}`;
     lab_levels.visible = !isTop && sum >= needed;
     if (lab_levels.visible) lab_levels.text = `+${levelsGained(level, sum)}`;
+  }
+
+  private get price(): number {
+    return sumBy([...this.selected.values()], ({ tab_id = 0 }) => m.st.GetItemData(tab_id)?.price?.[1] ?? 0);
   }
 
   private melt(): void {

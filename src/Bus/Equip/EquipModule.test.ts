@@ -129,6 +129,7 @@ test('melting equipment raises a level that strengthens the heroes', async () =>
   ).toEqual([DRONE]);
   const before = attribute(ATTACK);
   expect((await m.equip_m.EquipMelt([])).res.result).toBe(61);
+  vi.spyOn(m.common_tips, 'showTipsDialog').mockImplementation(async ({ sureBtn }) => sureBtn!.cb!());
   await m.equip_m.EquipMelt([{ id: idOf(GUN), item_id: GUN }]);
   expect(m.equip_m.getCurMeltData()).toMatchObject({ melting_lvl: 2, melting_exp: 2, item_list: [{}] });
   await fetch();

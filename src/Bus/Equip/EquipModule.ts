@@ -156,7 +156,7 @@ export class EquipModule extends Module {
     this.equipPart = part;
   }
   readonly getCurEqScore = (): number | undefined => this.curEqScore;
-  setCurEqScore(score: number): void {
+  setCurEqScore(score: number | undefined): void {
     this.curEqScore = score;
   }
 

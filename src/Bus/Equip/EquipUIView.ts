@@ -69,7 +69,7 @@ export class EquipUIView extends HeroEquipView<EquipViewUI> {
     });
   }
 
-  protected onSlot({ id, base_id, type, score = 0 }: Slot): void {
+  protected onSlot({ id, base_id, type, score }: Slot): void {
     m.equip_m.setCurEqScore(score);
     const { curHid } = m.equip_m;
     if (!curHid) return;

@@ -1,4 +1,5 @@
 import { orderBy } from 'es-toolkit';
+import { spend } from '#src/Bus/Common/spend';
 import { AudioEffectType } from '#src/framework/audio/AudioType';
 import { SoundPlayer } from '#src/framework/audio/SoundPlayer';
 import { ask, isFine } from '#src/framework/network/replies';
@@ -30,7 +31,7 @@ export class Melting {
   };
 
   readonly EquipMelt = async (pieces: readonly Pt_GoodsList[]): Promise<MeltReply> => {
-    const reply = await ask(EquipMsg.EquipMeltProto, { item_list: [...pieces] });
+    const reply = await spend(EquipMsg.EquipMeltProto, { item_list: [...pieces] });
     if (!this.take(reply)) return reply;
     D2TweenEffectUtil.showTipsDownToUp('操作成功');
     this.updateMeltUI();

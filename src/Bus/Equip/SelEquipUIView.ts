@@ -150,7 +150,7 @@ function pieceOf({ id, base_id, num, score }: Pt_GoodsMsg): Piece | undefined {
     skin: item.src || NO_PICTURE,
     num: num > 1 ? String(num) : '',
     goodsType: item.type,
-    ...(worn && worn !== score && { arrow: score > worn ? 'up' : 'down' }),
+    ...(worn !== undefined && worn !== score && { arrow: score > worn ? 'up' : 'down' }),
   };
 }
 

@@ -1,6 +1,7 @@
 import { rareFrameSrc } from '#src/config/quality';
 import type { Id, Pt_EquipList } from '#src/proto';
 import { PARTS } from './equipParts';
+import { scoreNow } from './scoreNow';
 
 /** Display data for an equipment slot. The fields are bound to the cell's children. */
 export interface Slot {
@@ -33,7 +34,8 @@ const emptySlot = (part: number): Slot => ({
   type: part,
 });
 
-function slotOf({ id, item_id, strg_num, pos, score }: Pt_EquipList): Slot {
+function slotOf(piece: Pt_EquipList): Slot {
+  const { id, item_id, strg_num, pos } = piece;
   const item = m.st.GetItemData(item_id);
   if (!item) {
     ELog.w('道具表中无此道具！', item_id);
@@ -49,7 +51,7 @@ function slotOf({ id, item_id, strg_num, pos, score }: Pt_EquipList): Slot {
     hint: '',
     strg_num: level ? `+${level}` : '',
     type: pos,
-    score,
+    score: scoreNow(piece),
   };
 }
 

@@ -1,6 +1,8 @@
 import { set, timer } from '#engine';
+import { spend } from '#src/Bus/Common/spend';
 import { LanguageId } from '#src/config/LanguageId';
 import { formatText } from '#src/config/placeholders';
+import { isFine } from '#src/framework/network/replies';
 import {
   GeneBookMsg,
   GeneMsg,
@@ -11,6 +13,7 @@ import {
   type Sc_10650001,
 } from '#src/proto';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
+import { refuseBy } from '#src/ui/tips/refusals';
 import { Toast } from '#src/ui/tips/Toast';
 import type { GeneStore } from './GeneStore';
 import { GenePage } from './genePages';
@@ -81,21 +84,24 @@ export class GeneRequests {
     });
 
   /** Raises a gene's stars. `costIds` are the genes of other kinds that it consumes. */
-  readonly GeneFuseProto = (
+  readonly GeneFuseProto = async (
     hid: Id,
     geneId: Id,
     pos: number,
     costIds: readonly Id[],
     done?: Done<GeneMsg.GeneFuseProto>,
-  ): void => {
+  ): Promise<void> => {
     const body = { hero_id: hid, gene_id: geneId, pos_id: pos, cost_gene_list: [...costIds] };
-    m.netMgr.request2(GeneMsg.GeneFuseProto, body, (reply) =>
-      this.mutation.watchLevel(hid, () => {
-        const gene = this.store.slotOf(hid, pos)?.gene_item;
-        if (gene && reply.gene_msg) set(gene, fieldsOf(reply.gene_msg));
-        done?.(reply);
-      }),
-    );
+    const reply = await spend(GeneMsg.GeneFuseProto, body);
+    if (!isFine(reply)) {
+      refuseBy(reply.res);
+      return;
+    }
+    this.mutation.watchLevel(hid, () => {
+      const gene = this.store.slotOf(hid, pos)?.gene_item;
+      if (gene && reply.gene_msg) set(gene, fieldsOf(reply.gene_msg));
+      done?.(reply);
+    });
   };
 
   /** Spends an item to raise a slot's affinity. */
@@ -136,11 +142,15 @@ export class GeneRequests {
 
   // ── Decomposing ──
 
-  readonly reqResolveGene = (ids: readonly Id[], done?: Done<GeneMsg.GeneResolveProto>): void =>
-    m.netMgr.request2(GeneMsg.GeneResolveProto, { gene_id_list: [...ids] }, (reply) => {
-      showGains(reply.item_list);
-      done?.(reply);
-    });
+  readonly reqResolveGene = async (ids: readonly Id[], done?: Done<GeneMsg.GeneResolveProto>): Promise<void> => {
+    const reply = await spend(GeneMsg.GeneResolveProto, { gene_id_list: [...ids] });
+    if (!isFine(reply)) {
+      refuseBy(reply.res);
+      return;
+    }
+    showGains(reply.item_list);
+    done?.(reply);
+  };
 
   /** `flag`: 1 on, 0 off. */
   readonly setAutoDecompose = (flag: number, done?: Done<GeneMsg.GeneSetAutoResolveProto>): void =>
@@ -153,7 +163,7 @@ export class GeneRequests {
     if (!itemId) return;
     m.common_tips.showTipsDialog({
       content: formatText(CONFIRM_DECOMPOSE, `${m.st.GetItemName(itemId)}*${count}`),
-      sureBtn: { btnName: m.st.getLanguage(LanguageId.COM_CONFIRM), cb: () => this.reqResolveGene([id]) },
+      sureBtn: { btnName: m.st.getLanguage(LanguageId.COM_CONFIRM), cb: () => void this.reqResolveGene([id]) },
       cancelBtn: {},
     });
   };

@@ -1,4 +1,5 @@
 import { set, timer } from '#engine';
+import { confirmOffer } from '#src/Bus/Common/challengeOffer';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { LanguageId } from '#src/config/LanguageId';
 import { GameUtil } from '#src/framework/game/GameUtil';
@@ -22,6 +23,7 @@ type MissionCell = CellOf<GuildMissionViewUI['mission_list']>;
 
 const Action = { accept: 1, abandon: 2, callHelp: 3 };
 const [FREE, PAID] = [1, 2];
+const MOST_STARS = 5;
 const button = { yellow: 'uiRes/common2/ty_btn_yellow_small.png', blue: 'uiRes/common2/ty_btn_blue_small.png' };
 
 const send = (action: number, { uuid, task_id }: Pt_task_list): void =>
@@ -95,14 +97,8 @@ export class GuildMissionView extends UIPanel<GuildMissionViewUI> {
         award2: (mission) => openAward(mission, 1),
       },
     });
-    EngineUtil.bindClickEvent(btn_refresh1, () => void model.requestMissionRefresh(PAID));
-    EngineUtil.bindClickEvent(btn_refresh2, () => {
-      const { data } = GuildMissionView;
-      if (!data || data.remain_free_times <= 0) return;
-      data.remain_free_times--;
-      this.refreshView();
-      void model.requestMissionRefresh(FREE);
-    });
+    EngineUtil.bindClickEvent(btn_refresh1, () => askAboutBest(() => void model.requestMissionRefresh(PAID)));
+    EngineUtil.bindClickEvent(btn_refresh2, () => askAboutBest(() => this.refreshForFree()));
     EngineUtil.bindClickEvent(help, () => showGuildRules(LanguageId.GUILD_MISSION_RULE1));
   }
 
@@ -125,6 +121,14 @@ export class GuildMissionView extends UIPanel<GuildMissionViewUI> {
     btn_refresh2.enabled = data.remain_free_times > 0;
   }
 
+  private refreshForFree(): void {
+    const { data } = GuildMissionView;
+    if (!data || data.remain_free_times <= 0) return;
+    data.remain_free_times--;
+    this.refreshView();
+    void m.guild_m.model.requestMissionRefresh(FREE);
+  }
+
   private tick(): void {
     const { data } = GuildMissionView;
     if (!data) {
@@ -142,6 +146,15 @@ export class GuildMissionView extends UIPanel<GuildMissionViewUI> {
     }
     this.ui.mission_list.array = task_list;
   }
+}
+
+/** A refresh replaces all missions that are not accepted, so the player is asked before the best ones go. */
+function askAboutBest(refresh: () => void): void {
+  const missions = GuildMissionView.data?.task_list ?? [];
+  const best = missions.filter((one) => !isAccepted(one) && m.st.getGuildMission(one.task_id)?.star === MOST_STARS);
+  if (best.length > 0)
+    confirmOffer(`有${best.length}个${MOST_STARS}星任务尚未接取，刷新后会消失，确定刷新吗？`, refresh);
+  else refresh();
 }
 
 function drawMission(cell: MissionCell, mission: Pt_task_list): void {

@@ -53,13 +53,10 @@ export class NatureDec extends UIPanel<NatureDecUI> {
     timer.callLater(this, this.drawStones);
   }
 
-  /** Selects all spare stones, including those hidden by the filters. */
+  /** Selects all spare stones that the filters show. */
   onBtnAllClick(): void {
     this.chosen.clear();
-    for (const [place, stones] of m.nature_m.model.stone_list.entries()) {
-      const count = spare({ stones });
-      if (count > 0) this.chosen.set(place, count);
-    }
+    for (const slot of this.slots) this.chosen.set(slot.place, spare(slot));
     this.refresh();
   }
 
@@ -67,11 +64,15 @@ export class NatureDec extends UIPanel<NatureDecUI> {
     return m.nature_m.model.dec_map;
   }
 
-  private drawStones(): void {
-    const slots = m.nature_m.model.stone_list
+  private get slots(): readonly DecomposeSlot[] {
+    return m.nature_m.model.stone_list
       .slice(0, CAPACITY)
       .map((stones, place): DecomposeSlot => ({ stones, place }))
       .filter((slot) => spare(slot) > 0 && this.filters.passes(slot.stones!));
+  }
+
+  private drawStones(): void {
+    const { slots } = this;
     const empty = Array.from({ length: CAPACITY - slots.length }, () => ({ stones: undefined, place: -1 }));
     this.ui.list.array = [...slots, ...empty];
   }

@@ -1,0 +1,81 @@
+/**
+ * One judgement on what a player would miss, for every request that uses up goods. The request is refused until the
+ * player has agreed to the loss.
+ */
+import type { Player } from '#server/game/Player';
+import { Code, refuse } from '#server/game/Refusal';
+import { isUpgraded } from '#src/config/genes';
+import type { Id } from '#src/proto';
+import { isSpare } from './bag/needs';
+import type { Stack } from './bag/Store';
+import { bagOf } from './bag/stores';
+import { scoreOf } from './equipment/pieces';
+import { wearerOf, wornBy } from './equipment/worn';
+import type { Gene } from './genes/Genes';
+import { heroesOf } from './heroes/Hero';
+
+/** How many of the goods the question names. */
+const MOST_NAMED = 3;
+
+/** Goods by name, with the reasons to keep them. Goods without a reason are nothing to miss. */
+export type Loss = readonly [name: string, reasons: readonly (string | false)[]];
+
+export function demandConsent(agreed: boolean, losses: readonly Loss[]): void {
+  const missed = losses.flatMap(([name, reasons]) => {
+    const given = reasons.filter(Boolean);
+    return given.length > 0 ? `${name}（${given.join('、')}）` : [];
+  });
+  if (agreed || missed.length === 0) return;
+  const more = missed.length > MOST_NAMED ? `等${missed.length}件` : '';
+  refuse(Code.needsConsent, missed.slice(0, MOST_NAMED).join('、') + more);
+}
+
+/** Returns the bag's pieces that make a hero stronger. Pieces of which the bag has enough better ones are left out. */
+export function wantedPieces(player: Player): ReadonlySet<Id> {
+  const { game } = player;
+  const heroes = heroesOf(player);
+  const lowestLevel = Math.min(...heroes.map(({ level }) => level));
+  const pieces = bagOf(player).all.flatMap((piece) => {
+    const row = game.st.getEquipItem(piece.kind);
+    const level = Math.max(lowestLevel, row?.equip_lvl ?? 0);
+    return row ? { id: piece.id, part: row.parts, level, score: scoreOf(game, piece) } : [];
+  });
+  pieces.sort((a, b) => b.score - a.score);
+  const wanted = pieces.filter(({ part, level, score }, rank) => {
+    const wanting = heroes.filter((hero) => {
+      const worn = wornBy(player, hero).get(part);
+      return score > (worn ? scoreOf(game, worn) : 0);
+    });
+    const better = pieces.slice(0, rank).filter((other) => other.part === part && other.level <= level);
+    return better.length < wanting.length;
+  });
+  return new Set(wanted.map(({ id }) => id));
+}
+
+const nameOf = ({ game }: Player, { kind }: Stack): string => game.st.GetItemData(kind)?.name ?? '';
+
+/** The losses when pieces go into a better one. */
+export const composeLosses = (player: Player, pieces: readonly Stack[]): Loss[] =>
+  pieces.map((piece) => [
+    nameOf(player, piece),
+    [wearerOf(player, piece.id) !== undefined && '穿戴中', Boolean(piece.refined?.length) && '已精炼'],
+  ]);
+
+/** The losses when `count` pieces of each stack are sold or melted. */
+export function saleLosses(player: Player, stacks: readonly Stack[], count = 1): Loss[] {
+  const wanted = wantedPieces(player);
+  return stacks.map((stack) => [
+    nameOf(player, stack),
+    [
+      Boolean(stack.refined?.length) && '已精炼',
+      wanted.has(stack.id) && '比穿戴的更好',
+      !isSpare(player, stack.kind, count) && '还用得上',
+    ],
+  ]);
+}
+
+export const geneLosses = ({ game }: Player, genes: readonly Gene[]): Loss[] =>
+  genes.map((gene) => [
+    game.st.GetGeneItemData(gene.base_id)?.name ?? '',
+    isUpgraded(gene) ? [`${gene.star_rank}星${gene.strg_rank}级`] : [],
+  ]);
