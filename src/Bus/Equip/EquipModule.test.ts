@@ -147,7 +147,17 @@ test.each([
     hero_list: [{ id: 7, hero_id: 1, index_id: 1, grade, hero_name: '' }],
     military_lv: 1,
   });
-  const worn = { id: 1, item_id: GUN, pos: 6, score: 10, strg_num: 0, att_list: [], refine_attr: [], skill_list: [] };
+  const worn = {
+    id: 1,
+    item_id: GUN,
+    pos: 6,
+    score: 10,
+    strg_num: 0,
+    att_list: [],
+    refine_attr: [],
+    skill_list: [],
+    valid_time: 0,
+  };
   set(m.role_m.getRoleById(7)!, { equips: [worn] });
   const piece: Draft<Pt_GoodsMsg> = {
     id: 9,
@@ -163,10 +173,22 @@ test.each([
   override({ bag_m: { isOverTime: () => isOver } });
   expect(m.equip_m.hadBetterEquip(6, 7)).toBe(isBetter ? 9 : 0);
   expect(m.equip_m.hadBetterEquip(6, 8), 'an unknown hero').toBe(0);
+  set(m.role_m.getRoleById(7)!, { equips: [{ ...worn, score: 99, valid_time: 1 }] });
+  expect(m.equip_m.hadBetterEquip(6, 7) > 0, 'an expired rental is worth nothing').toBe(grade > 1 && !isOver);
 });
 
 test('the effect plays only in a slot that was empty before for the same hero', () => {
-  const gun = { id: 1, item_id: GUN, pos: 6, score: 10, strg_num: 6012, att_list: [], refine_attr: [], skill_list: [] };
+  const gun = {
+    id: 1,
+    item_id: GUN,
+    pos: 6,
+    score: 10,
+    strg_num: 6012,
+    att_list: [],
+    refine_attr: [],
+    skill_list: [],
+    valid_time: 0,
+  };
   const empty = slotsOf();
   const first = slotsOf([gun], empty);
   expect(first[5]).toMatchObject({ first: true, skin: 'gun.png', strg_num: '+12', type: 6 });
