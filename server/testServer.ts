@@ -95,7 +95,7 @@ const rows: FixtureRows = {
   cfg_item: [
     { id: 200101, type: 1, dropid: 600101 },
     { id: 200102, overlay_num: 99, price: [2, 10], put_entrepot: 1 },
-    { id: 200104, overlay_num: 99, add_exp: 50 },
+    { id: 200104, overlay_num: 99, add_exp: 5 },
     { id: 2, type: 13 },
     { id: 7001, type: 1, dropid: 7001, overlay_num: 99 },
     { id: 7002, type: 1, dropid: 7002, overlay_num: 99 },

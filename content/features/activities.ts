@@ -25,8 +25,8 @@ const item = {
   stoneBox: 200310,
   blood: 200320,
   dragonBlood: 200325,
-  warBike: 200402,
-  shuttle: 200403,
+  nightwalker: 200404,
+  morningStar: 200405,
   manual: 200411,
   snowFashion: 200502,
   dawnFashion: 200503,
@@ -100,16 +100,16 @@ const times = (count: number, prize: Pair): Pair[] => Array.from({ length: count
 export const boardLayers: readonly Record<'grand' | 'top' | 'fixed', readonly Pair[]>[] = [
   {
     grand: [
-      [item.warBike, 1],
-      [item.snowFashion, 1],
-      [diamond, 600],
+      [item.nightwalker, 1],
+      [item.snowFashion, 5],
+      [diamond, 500],
     ],
     top: [
-      [item.breakthrough, 1],
-      [item.geneSample, 3],
-      [item.stoneBox, 3],
-      [item.prototype, 2],
-      [item.talentBox, 3],
+      [item.breakthrough, 3],
+      [item.geneSample, 2],
+      [item.stoneBox, 8],
+      [item.prototype, 25],
+      [item.talentBox, 20],
     ],
     fixed: [
       ...times(2, [item.mysteryBox, 1]),
@@ -123,16 +123,16 @@ export const boardLayers: readonly Record<'grand' | 'top' | 'fixed', readonly Pa
   },
   {
     grand: [
-      [item.shuttle, 1],
-      [item.dawnFashion, 1],
-      [diamond, 1200],
+      [item.morningStar, 1],
+      [item.dawnFashion, 5],
+      [diamond, 1000],
     ],
     top: [
-      [item.breakthrough, 2],
-      [item.dragonBlood, 3],
+      [item.breakthrough, 5],
+      [item.dragonBlood, 8],
       [item.rareDye, 3],
-      [item.prototype, 4],
-      [item.order, 3],
+      [item.prototype, 40],
+      [item.order, 4],
     ],
     fixed: [
       ...times(2, [item.choiceBox, 1]),
@@ -147,18 +147,6 @@ export const boardLayers: readonly Record<'grand' | 'top' | 'fixed', readonly Pa
 ];
 
 export const BOARD_CELLS = 24;
-
-export const merchantGoods: readonly (readonly [item: number, price: Pair, limit: number])[] = [
-  [DRAW_ITEM, [gold, 5000], 8],
-  [DRAW_ITEM, [diamond, 30], 20],
-  [item.geneSample, [diamond, 60], 3],
-  [item.stoneBox, [diamond, 40], 5],
-  [item.ticket, [diamond, 15], 3],
-  [item.bossPass, [gold, 3000], 5],
-  [item.highPotion, [gold, 2500], 10],
-  [item.ruby, [gold, 4000], 5],
-  [item.alloy, [gold, 800], 20],
-];
 
 /** The cave keepers, in order. The numbers are ids in `cfg_hero`. */
 const keepers = [

@@ -24,10 +24,15 @@ export function rounded(value: number): number {
 
 export const HIGHEST_LEVEL = 100;
 
-const levels = curve([1, 1], [10, 6], [11, 9], [18, 16], [26, 25], [30, 32], [34, 50], [42, 70]);
+const LAST_STAGE = 42;
+const levels = curve([1, 1], [10, 6], [11, 9], [18, 16], [26, 25], [30, 32], [34, 50], [LAST_STAGE, 70]);
 
 /** The level at which a team is meant to win a stage, counted from 1. */
 export const levelAtStage = (stage: number): number => Math.round(levels(stage));
+
+/** The stage at which a typical hero has the level. */
+const stageAtLevel = (level: number): number =>
+  range(1, LAST_STAGE).find((at) => levelAtStage(at) >= level) ?? LAST_STAGE;
 
 /** The stages that unlock the second to fifth hero: those with the first chest of a chapter. */
 export const heroStages = range(4).map((chapter) => stageId(chapter, CHEST_STAGES[0]!) - stageId(0, 0) + 1);
@@ -58,6 +63,9 @@ export const IDLE_HOURS = 12;
 /** Idle income per minute at a stage. */
 export const idleIncome = (stage: number) => ({ exp: rounded(40 + 3.3 * stage ** 2), gold: 20 + 10 * stage });
 
+/** The minutes of idle income in which a typical player of the level earns the experience. */
+export const minutesFor = (exp: number, level: number): number => exp / idleIncome(stageAtLevel(level)).exp;
+
 const experienceSpent = (stage: number): number =>
   heroesAtStage(stage) * sumBy(range(1, Math.floor(levels(stage))), levelCost) +
   heroesAtStage(stage) * (levels(stage) % 1) * levelCost(Math.floor(levels(stage)));
@@ -66,8 +74,11 @@ const experienceSpent = (stage: number): number =>
 const taskShare = curve([1, 1.5], [10, 0.6], [18, 0.4], [29, 0.3], [31, 0.08]);
 
 /** Total experience from the main tasks that are completed with `won` stages cleared. */
-export const taskExperience = (won: number): number =>
-  taskShare(won) * Math.max(300, experienceSpent(won + 1) - experienceSpent(won));
+export function taskExperience(won: number): number {
+  // After the last stage the tasks pay as before it.
+  const next = Math.min(won + 1, LAST_STAGE);
+  return taskShare(won) * Math.max(300, experienceSpent(next) - experienceSpent(next - 1));
+}
 
 /** Experience reward that is worth `levelUps` level-ups for every hero. */
 export const levelsWorth = (level: number, levelUps: number): number =>

@@ -4,6 +4,7 @@ import { modeMaps } from '#content/maps/modes';
 import { landOf } from '#content/maps/monsters';
 import type { Pair } from '#src/config/rows/Row';
 import type { Strength } from './balance';
+import { priceIn } from './itemPrices';
 
 /** A little below the level at which the fifth hero joins. */
 const FIRST_LEVEL = 32;
@@ -101,20 +102,21 @@ export const barrierBuffs: readonly (Omit<Tables['cfg_instanceSingleAward'], 'ty
   },
 ];
 
-const offer = (id: number, rate: number, sell_item: Pair, sell_price: Pair) => ({
+/** The merchant behind the barrier sells at half the shops' prices. */
+const offer = (id: number, rate: number, sell_item: Pair, kind: number) => ({
   id,
   type: award.offer,
   rate,
   sell_item,
-  sell_price,
+  sell_price: priceIn(kind, 0.5, sell_item),
 });
 
 const offers = [
-  offer(201, 6, [200153, 10], [gold, 50_000]),
-  offer(202, 6, [200102, 30], [gold, 30_000]),
-  offer(203, 4, [200152, 5], [diamond, 60]),
-  offer(204, 3, [200155, 2], [diamond, 120]),
-  offer(205, 2, [200161, 3], [diamond, 150]),
+  offer(201, 6, [200153, 50], gold),
+  offer(202, 6, [200102, 200], gold),
+  offer(203, 4, [200152, 50], diamond),
+  offer(204, 3, [200155, 10], diamond),
+  offer(205, 2, [200161, 5], diamond),
 ];
 
 export const barrierAwards: readonly Tables['cfg_instanceSingleAward'][] = [

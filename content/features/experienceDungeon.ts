@@ -11,7 +11,7 @@ export const gates = layerLevels.map((level, layer): Pair => (layer === 0 ? [1, 
 export const never: Pair = [5, 101];
 
 /** Kills in a good run, and how many level-ups per hero they are worth. */
-const goodRun = { kills: 70, levelUps: 0.8 };
+export const goodRun = { kills: 70, levelUps: 0.8 };
 
 /** Kills at which a rating ends and the next one begins. */
 const steps = [5, 15, 27, 40, 54, 69, 85, 102, 120];

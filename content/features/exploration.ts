@@ -147,14 +147,16 @@ const wishCard = (place: keyof typeof supply, title: string, dec: string, ...thr
 
 // ── Cards ──
 
+/** The least that a fight offers in gold. The player picks one of its rewards. */
+const BRIBE_PRICE = 2000;
 const way = { bribe: 901, help: 902, quit: 903, back: 904 };
 const waysOn: Card[] = [
   {
     id: way.bribe,
     group: BRIBE,
     title: '破财消灾',
-    dec: '支付5000金币，领取奖励并继续前进',
-    gold_cost: [[gold, 5000]],
+    dec: `支付${BRIBE_PRICE}金币，领取奖励并继续前进`,
+    gold_cost: [[gold, BRIBE_PRICE]],
   },
   { id: way.help, group: HELP, title: '请求助战', dec: '与好友的英雄一起再战一场', help_times: 3 },
   { id: way.quit, group: QUIT, title: '绕道而行', dec: '放弃本关的奖励，前往下一关', cure_scale: 3000 },
@@ -238,10 +240,10 @@ const inherit = (zone: number, hp: number, attack: number): Pair[] => [
 
 const fightCards = zones.flatMap(({ name, map, normals, elite, boss }, zone): Card[] => {
   const common = { map_id: map, fail_choice_fixed: Object.values(way) };
-  const awards = (worth: number, rare: number): Pair[] => [
-    [gold, 2000 * worth],
+  const awards = (worth: number, rare: number, count = 1): Pair[] => [
+    [gold, BRIBE_PRICE * worth],
     [shards, (10 + 5 * zone) * worth],
-    [rare, worth],
+    [rare, count * worth],
   ];
   return [
     {
@@ -253,7 +255,7 @@ const fightCards = zones.flatMap(({ name, map, normals, elite, boss }, zone): Ca
       power_cost: 8,
       monster_id: pack(zone, FIRST, SECOND, FIRST),
       inherit_attribute: inherit(zone, 60, 35),
-      victory_award: awards(1, item.catalyst),
+      victory_award: awards(1, item.catalyst, 10),
     },
     {
       ...common,
@@ -264,7 +266,7 @@ const fightCards = zones.flatMap(({ name, map, normals, elite, boss }, zone): Ca
       power_cost: 10,
       monster_id: pack(zone, ELITE, SECOND),
       inherit_attribute: inherit(zone, 80, 50),
-      victory_award: awards(2, tacticItems.handbook),
+      victory_award: awards(2, tacticItems.handbook, 10),
     },
     {
       ...common,
@@ -287,7 +289,7 @@ const fightCards = zones.flatMap(({ name, map, normals, elite, boss }, zone): Ca
       icon: 'icon_expedition_help.png',
       monster_id: pack(zone, ELITE, FIRST, FIRST),
       inherit_attribute: inherit(zone, 90, 55),
-      victory_award: awards(2, item.catalyst),
+      victory_award: awards(2, item.catalyst, 10),
     },
     {
       ...common,

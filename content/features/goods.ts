@@ -29,23 +29,22 @@ const kind = { gift: 1, jewel: 3, material: 4, chip: 5, usable: 6, buff: 8, chal
 const [diamond, gold] = [1, 2];
 const stacks = { overlay_num: 999, put_entrepot: 1, show: 1 };
 
-/** Row of cfg_uiview. */
-const MAP_VIEW = 390202;
+export const scoutsMap = { item: 200_141, drop: 600_141 };
 
 /** Boxes are opened from the bag, several at once. */
 const box = { type: kind.gift, use_id: 1, ...stacks };
 const material = { type: kind.material, ...stacks };
 
-/** A potion that gives `exp` experience. */
-const potion = (id: number, name: string, rare: number, exp: number, art: Goods['art']) => ({
+/** A potion that gives the experience of some minutes in the field. */
+const potion = (id: number, name: string, rare: number, minutes: number, art: Goods['art']) => ({
   ...stacks,
   id,
   name,
   type: kind.usable,
   rare,
-  add_exp: exp,
+  add_exp: minutes,
   use_id: 1,
-  des1: `使用后经验池增加${exp}点经验。`,
+  des1: `使用后立即获得${minutes}分钟的挂机经验。#推进得越远，效果越好。`,
   art,
 });
 
@@ -150,9 +149,9 @@ export const goods: readonly Goods[] = [
     des1: '打开后获得：#衬着天鹅绒的小匣子，每一颗都经过挑选。',
     art: ['zuanshixia', 'ring-box', 'cyan'],
   },
-  potion(200104, '经验药剂', 2, 500, ['yaoji', 'health-potion', 'blue']),
-  potion(200131, '高级经验药剂', 3, 2000, ['yaoji_gao', 'potion-ball', 'purple']),
-  potion(200132, '特级经验药剂', 4, 10_000, ['yaoji_te', 'standing-potion', 'orange']),
+  potion(200104, '经验药剂', 2, 3, ['yaoji', 'health-potion', 'blue']),
+  potion(200131, '高级经验药剂', 3, 12, ['yaoji_gao', 'potion-ball', 'purple']),
+  potion(200132, '特级经验药剂', 4, 48, ['yaoji_te', 'standing-potion', 'orange']),
   {
     ...stacks,
     id: 200133,
@@ -210,14 +209,12 @@ export const goods: readonly Goods[] = [
     art: ['kouliang', 'canned-fish', 'bronze'],
   },
   {
-    ...stacks,
-    id: 200141,
+    ...box,
+    id: scoutsMap.item,
     name: '侦察地图',
-    type: kind.usable,
     rare: 2,
-    open_ui: MAP_VIEW,
-    price: [gold, 20],
-    des1: '斥候留下的手绘地图，使用后查看前方的关卡。',
+    dropid: scoutsMap.drop,
+    des1: '按图找到斥候埋下的补给，获得：#手绘的路线歪歪扭扭，叉倒是画得很准。',
     art: ['zhenchatu', 'treasure-map', 'bronze'],
   },
   {

@@ -63,7 +63,8 @@ const taskId = (order: number, index: number): number => 330_001 + 100 * order +
 export const tasksOf = (order: number): number[] =>
   order + 1 < ranks.length ? Array.from({ length: PER_RANK }, (_, index) => taskId(order, index)) : [];
 export const medalsFor = (order: number): number => 2 * (order + 1);
-export const MEDALS_NEEDED = PER_RANK;
+/** From the second promotion on, the tasks do not pay all medals: the rest comes from personal bosses or the shop. */
+export const medalsNeeded = (order: number): number => PER_RANK * medalsFor(order) + 2 * order;
 
 export const militaryGoods: readonly Goods[] = [
   {

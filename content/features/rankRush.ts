@@ -1,9 +1,9 @@
 import type { Pair } from '#src/config/rows/Row';
 
-/** Ranking races: rewards for places and targets, and the packs on sale during a race. */
+/** Ranking races: rewards for places and targets, and the pack for real money. */
 
 const [diamond, gold] = [1, 2];
-const [nano, potion, chest] = [200102, 200104, 200101];
+const [nano, potion, chest, geneSample] = [200102, 200104, 200101, 200116];
 
 interface Race {
   readonly board: number;
@@ -109,7 +109,4 @@ export const rushAwards = races.flatMap(({ board, targets }) => [
   })),
 ]);
 
-/** [item, currency, price], or a row of cfg_recharge. */
-export const rushPackages: readonly (readonly number[])[] = [[nano, diamond, 15], [chest, diamond, 80], [301]];
-
-export const rushRecharge = { gift: [[nano, 30]] as const, yuan: 6 };
+export const rushRecharge = { id: 301, gift: [[geneSample, 2]] as const, yuan: 6 };

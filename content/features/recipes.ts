@@ -118,7 +118,7 @@ const categories: readonly Category[] = [
     kind: kind.item,
     recipes: [
       { ...fromItems(item.chest, [item.key, 3]), cost: [diamond, 10] },
-      { ...fromItems(item.heroCard, [item.heroChip, 50]), max: 1 },
+      { ...fromItems(item.heroCard, [item.heroChip, 20]), max: 1 },
     ],
   },
   weapons('主武器', 6),

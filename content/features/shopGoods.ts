@@ -14,10 +14,14 @@ const item = {
   pureAffinity: 200155,
   potion: 200104,
   strongPotion: 200131,
+  topPotion: 200132,
   injection: 200133,
   warrant: 200144,
   ticket: 200142,
   sample: 200116,
+  geneShard: 200103,
+  stoneBox: 200310,
+  choiceBox: 200111,
   mystery: 200112,
   strength: 200105,
   life: 200181,
@@ -68,8 +72,8 @@ const packs: readonly Pack[] = [
     art: ['chengzhang1', 'knapsack', 'green'],
     story: '出门在外，多带一瓶总没错。',
     holds: [
-      [item.potion, 10],
-      [gold, 1000],
+      [item.strongPotion, 5],
+      [gold, 3000],
     ],
   },
   {
@@ -79,8 +83,8 @@ const packs: readonly Pack[] = [
     art: ['chengzhang2', 'knapsack', 'blue'],
     story: '药剂的苦味会记很久，涨的本事也会。',
     holds: [
-      [item.strongPotion, 5],
-      [gold, 3000],
+      [item.topPotion, 3],
+      [gold, 6000],
     ],
   },
   {
@@ -90,7 +94,7 @@ const packs: readonly Pack[] = [
     art: ['chengzhang3', 'knapsack', 'purple'],
     story: '打开它的人，第二天都换了大一号的护甲。',
     holds: [
-      [item.strongPotion, 10],
+      [item.topPotion, 6],
       [item.injection, 1],
     ],
   },
@@ -102,7 +106,7 @@ const packs: readonly Pack[] = [
     story: '装满边角料，铁匠说够用了。',
     holds: [
       [item.nano, 50],
-      [item.alloy, 5],
+      [item.alloy, 20],
     ],
   },
   {
@@ -112,8 +116,8 @@ const packs: readonly Pack[] = [
     art: ['duanzao2', 'wooden-crate', 'steel'],
     story: '箱底还是温的。',
     holds: [
-      [item.alloy, 15],
-      [item.crystal, 10],
+      [item.alloy, 50],
+      [item.crystal, 30],
     ],
   },
   {
@@ -123,9 +127,9 @@ const packs: readonly Pack[] = [
     art: ['duanzao3', 'wooden-crate', 'orange'],
     story: '每一块都用绒布单独包好，铁匠难得这么细心。',
     holds: [
-      [item.alloy, 30],
-      [item.crystal, 30],
-      [item.strength, 1],
+      [item.alloy, 80],
+      [item.crystal, 60],
+      [item.strength, 2],
     ],
   },
   {
@@ -215,6 +219,9 @@ export const shopDrops: readonly Tables['cfg_drop'][] = all.map(({ id, holds }) 
   id: dropOf(id),
   show_item: holds,
 }));
+
+/** The hero level from which the prop shop sells injections. Below it a level is quickly earned. */
+export const INJECTION_LEVEL = 50;
 
 export const goodsIds = item;
 export const currency = { diamond, gold, honour: 3, talent, water };

@@ -4,9 +4,12 @@ import { gates, inhabitantsOf, layerLevels, never } from './experienceDungeon';
 
 type Kind = ReturnType<typeof landOf>['boss'];
 
+/** The price of one more challenge in diamonds, bought at the tower or as a ticket. */
+export const EXTRA_CLIMB = 15;
+
 const LEVELS = 10;
 /** Total experience from all levels of a tier, in level-ups per hero. */
-const LEVEL_UPS = 1.2;
+export const LEVEL_UPS = 1.2;
 /** The next climb starts this many levels below the best one. */
 const BACK = 3;
 

@@ -3,6 +3,7 @@ import { activityDrops } from '#content/features/activities';
 import { basicParts, partBox } from '#content/features/boosterArmor';
 import { stones } from '#content/features/energyStones';
 import { fieldDrops } from '#content/features/fieldBosses';
+import { scoutsMap } from '#content/features/goods';
 import { guildDrops } from '#content/features/guild';
 import { guildBossDrops } from '#content/features/guildBosses';
 import { lairStages } from '#content/features/lairClimb';
@@ -46,9 +47,9 @@ export default [
     id: 600112,
     package_id: [610112],
     show_item: [
-      [200102, 50],
-      [200131, 2],
-      [200121, 2],
+      [200102, 100],
+      [200131, 5],
+      [200121, 10],
       [200133, 1],
       [1, 100],
     ],
@@ -80,6 +81,14 @@ export default [
   { id: 600310, package_id: [610310], show_item: stones.map(({ id }) => [id, 1] as const) },
   { id: 600711, package_id: [610711], show_item: talentStones.map(({ id }) => [id, 1] as const) },
   { id: partBox.drop, package_id: [partBox.package], show_item: basicParts.map(({ id }) => [id, 1] as const) },
+  {
+    id: scoutsMap.drop,
+    show_item: [
+      [200102, 10],
+      [200104, 2],
+      [2, 500],
+    ],
+  },
   { id: 600121, show_item: [[2, 500]] },
   { id: 600122, show_item: [[1, 50]] },
 ] satisfies Tables['cfg_drop'][];

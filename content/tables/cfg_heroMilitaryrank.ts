@@ -1,4 +1,4 @@
-import { gainsOf, MEDALS_NEEDED, medal, medalsFor, rankSkill, ranks, tasksOf } from '#content/features/military';
+import { gainsOf, medal, medalsNeeded, rankSkill, ranks, tasksOf } from '#content/features/military';
 
 export default ranks.map(({ name, level, power }, order) => ({
   military_rank: order + 1,
@@ -10,7 +10,7 @@ export default ranks.map(({ name, level, power }, order) => ({
   ...(order + 1 < ranks.length && {
     need_lv: [1, level],
     need_combat: power,
-    need_item: [[medal, MEDALS_NEEDED * medalsFor(order)]] as const,
+    need_item: [[medal, medalsNeeded(order)]] as const,
     need_mis: tasksOf(order),
   }),
 })) satisfies Tables['cfg_heroMilitaryrank'][];

@@ -2,6 +2,7 @@ import { DAILY_ENERGY, runAwards } from '#content/features/exploration';
 import { jungleTonic } from '#content/features/fieldBosses';
 import { HIGHEST_GRADE } from '#content/features/shopGoods';
 import { trialPreview } from '#content/features/teamTrial';
+import { EXTRA_CLIMB } from '#content/features/tower';
 import { duelMaps } from '#content/maps/arena';
 
 /** Revival in shared fights: the wait grows with each death, or the player pays diamonds. */
@@ -20,6 +21,9 @@ const revival = {
 /** Allows full-screen skill effects. */
 const stunts = { special_eff: 1 };
 
+/** The price in diamonds of each further challenge of the day. */
+const prices = (...diamonds: readonly number[]) => diamonds.map((price, index) => [index + 1, price] as const);
+
 const trainingPurchases = (vipGrade: number): number => 2 + Math.floor(vipGrade / 2);
 
 export default [
@@ -28,7 +32,7 @@ export default [
     instance_name: '变种危楼',
     challenge_num: 3,
     challenge_buy: 3,
-    challenge_price: [50, 80, 120].map((price, index) => [index + 1, price] as const),
+    challenge_price: prices(EXTRA_CLIMB, EXTRA_CLIMB, EXTRA_CLIMB),
   },
   { instance_type: 2, instance_name: '世界首领', tired_limit: 5, ...revival },
   { instance_type: 3, instance_name: '个人首领' },
@@ -51,10 +55,7 @@ export default [
     challenge_cd: 3600,
     challenge_buy: Array.from({ length: HIGHEST_GRADE + 1 }, (_, grade) => [grade, trainingPurchases(grade)]),
     // There is one more price than anyone can buy, because the dialog also shows a price when no purchase is left.
-    challenge_price: Array.from(
-      { length: trainingPurchases(HIGHEST_GRADE) + 1 },
-      (_, bought) => [bought + 1, 30 + 10 * bought] as const,
-    ),
+    challenge_price: prices(...Array.from({ length: trainingPurchases(HIGHEST_GRADE) + 1 }, () => 20)),
   },
   {
     instance_type: 13,
@@ -62,8 +63,8 @@ export default [
     challenge_num: 3,
     challenge_buy: 3,
     challenge_cd: 180,
-    challenge_price: [50, 80, 120].map((price, index) => [index + 1, price] as const),
-    award_buy: [1, 50],
+    challenge_price: prices(12, 12, 12),
+    award_buy: [1, 12],
   },
   { instance_type: 16, instance_name: '废土探索', tired_limit: DAILY_ENERGY, award_preview: runAwards },
   // Entered by teams.
@@ -75,7 +76,7 @@ export default [
     form_team: 1,
     challenge_num: 2,
     challenge_buy: 3,
-    challenge_price: [50, 80, 120].map((price, index) => [index + 1, price] as const),
+    challenge_price: prices(10, 10, 10),
     award_preview: trialPreview,
   },
   {
@@ -86,7 +87,7 @@ export default [
     map_id: duelMaps.stadium,
     challenge_num: 3,
     challenge_buy: 3,
-    challenge_price: [40, 60, 100].map((price, index) => [index + 1, price] as const),
+    challenge_price: prices(20, 20, 20),
     open_duration: [1, 2, 3, 4, 5, 6, 7].map((weekday) => [weekday, '00:00:00', '24:00:00'] as const),
     // A duel takes up to 55 seconds, after both sides have walked in.
     duration: 65,
@@ -107,8 +108,7 @@ export default [
     challenge_num: 10,
     challenge_buy: 5,
     duration: 60,
-    // Diamond price of each purchase of the day.
-    challenge_price: [20, 40, 60, 80, 100].map((price, index) => [index + 1, price] as const),
+    challenge_price: prices(10, 10, 10, 10, 10),
     ...stunts,
   },
 ] satisfies Tables['cfg_instance'][];

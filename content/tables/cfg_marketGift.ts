@@ -1,3 +1,4 @@
+import { priceIn } from '#content/features/itemPrices';
 import { currency, goodsIds } from '#content/features/shopGoods';
 
 const { diamond } = currency;
@@ -7,19 +8,17 @@ const grid = { alone: 1, growth: 2, forge: 3 };
 interface Pack {
   readonly item: number;
   readonly title: string;
-  readonly price: number;
-  readonly before: number;
 }
 
 /** Packs that are sold one after another, plus an extra gift for buying them all. */
 const series = (shop_grid: number, packs: readonly Pack[], extra: Tables['cfg_marketGift']['item']) => [
-  ...packs.map(({ item, title, price, before }, index) => ({
+  ...packs.map(({ item, title }, index) => ({
     id: 100 * shop_grid + 50_001 + index,
     shop_grid,
     explain: title,
     item: [[item, 1]] as const,
-    price: [[diamond, before]] as const,
-    discount: [[diamond, price]] as const,
+    price: [priceIn(diamond, 1, [item, 1])],
+    discount: [priceIn(diamond, 0.8, [item, 1])],
     daily_purchase: 1,
   })),
   {
@@ -56,9 +55,9 @@ export default [
   ...series(
     grid.growth,
     [
-      { item: 200221, title: '成长礼包·启程', price: 30, before: 60 },
-      { item: 200222, title: '成长礼包·历练', price: 68, before: 150 },
-      { item: 200223, title: '成长礼包·蜕变', price: 188, before: 400 },
+      { item: 200221, title: '成长礼包·启程' },
+      { item: 200222, title: '成长礼包·历练' },
+      { item: 200223, title: '成长礼包·蜕变' },
     ],
     [
       [goodsIds.mystery, 3],
@@ -69,9 +68,9 @@ export default [
   ...series(
     grid.forge,
     [
-      { item: 200231, title: '锻造礼包·粗胚', price: 40, before: 90 },
-      { item: 200232, title: '锻造礼包·淬火', price: 98, before: 200 },
-      { item: 200233, title: '锻造礼包·精工', price: 198, before: 420 },
+      { item: 200231, title: '锻造礼包·粗胚' },
+      { item: 200232, title: '锻造礼包·淬火' },
+      { item: 200233, title: '锻造礼包·精工' },
     ],
     [
       [goodsIds.alloy, 30],

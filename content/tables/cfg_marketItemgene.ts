@@ -8,10 +8,11 @@ import { honourGoods } from '#content/features/honours';
 import { refiningCore } from '#content/features/mechas';
 import { medal } from '#content/features/military';
 import { cardOf, mountItems } from '#content/features/mounts';
-import { currency, goodsIds as item } from '#content/features/shopGoods';
+import { currency, INJECTION_LEVEL, goodsIds as item } from '#content/features/shopGoods';
 import { samples } from '#content/features/soulMachines';
 import { tacticItems } from '#content/features/tactics';
 import { talentItems } from '#content/features/talents';
+import { EXTRA_CLIMB } from '#content/features/tower';
 import { fashions, footprints, patternOf, wardrobeItems } from '#content/features/wardrobe';
 
 type Goods = Tables['cfg_marketItemgene'];
@@ -42,22 +43,22 @@ const props: Omit<Goods, 'id' | 'type'>[] = [
   { item: [[item.alloy, 5]], ...cost(gold, 750), ...daily(20) },
   { item: [[item.ruby, 2]], ...cost(gold, 1000), ...daily(10) },
   { item: [[item.potion, 5]], ...cost(gold, 1500, 2000), ...daily(10) },
-  { item: [[item.ticket, 1]], ...cost(diamond, 20), ...daily(5) },
+  { item: [[item.ticket, 1]], ...cost(diamond, EXTRA_CLIMB), ...daily(5) },
   { item: [[item.warrant, 1]], ...cost(diamond, 30), ...daily(3) },
-  { item: [[item.strongPotion, 1]], ...cost(diamond, 20, 30), ...daily(5) },
-  { item: [[item.injection, 1]], ...cost(diamond, 120, 200), ...weekly(2) },
-  { item: [[item.mystery, 1]], ...cost(diamond, 60), ...daily(3) },
+  { item: [[item.strongPotion, 5]], ...cost(diamond, 20, 30), ...daily(5) },
+  { item: [[item.injection, 1]], ...cost(diamond, 30, 50), ...weekly(2), buy_lv: [1, INJECTION_LEVEL] },
+  { item: [[item.mystery, 1]], ...cost(diamond, 20), ...daily(3) },
   { item: [[200201, 1]], ...cost(diamond, 50), ...daily(2) },
   { item: [[200202, 1]], ...cost(diamond, 450, 500), ...weekly(1) },
   { item: [[200241, 1]], ...cost(gold, 2000), ...daily(5) },
   { item: [[200242, 1]], ...cost(gold, 2000), ...daily(5) },
   { item: [[110191, 1]], ...cost(diamond, 30, 60), buy_explain: '守卫犬三天租期' },
-  { item: [[200114, 1]], ...cost(diamond, 88, 188), permanent_purchase: 1 },
-  { item: [[200132, 1]], ...cost(diamond, 100), buy: 1, buy_time: 7200 },
+  { item: [[200114, 1]], ...cost(diamond, 40, 50), permanent_purchase: 1 },
+  { item: [[200132, 2]], ...cost(diamond, 30), buy: 1, buy_time: 7200 },
   { item: [[200161, 1]], ...cost(honour, 200), ...weekly(10) },
   { item: [[200184, 1]], ...cost(honour, 500), ...weekly(2), buy_lv: [1, 20] },
   { item: [[growth.training, 1]], ...cost(gold, 2000), ...daily(10) },
-  { item: [[growth.strongTraining, 1]], ...cost(diamond, 30), ...daily(10) },
+  { item: [[growth.strongTraining, 1]], ...cost(diamond, 10), ...daily(10) },
   { item: [[growth.owl, 1]], ...cost(diamond, 98, 198) },
   { item: [[growth.stoneBox, 1]], ...cost(gold, 3000), ...daily(10) },
   { item: [[growth.stoneShard, 10]], ...cost(gold, 600), ...daily(20) },
@@ -105,7 +106,7 @@ const props: Omit<Goods, 'id' | 'type'>[] = [
   { item: [[refiningCore, 10]], ...cost(gold, 900), ...daily(20) },
   { item: [[equipmentId(MECHA, 1), 1]], ...cost(gold, 800), ...weekly(5) },
   { item: [[samples.common, 10]], ...cost(gold, 900), ...daily(20) },
-  { item: [[samples.rare, 1]], ...cost(diamond, 30), ...daily(5) },
+  { item: [[samples.rare, 10]], ...cost(diamond, 30), ...daily(5) },
   { item: [[partBox.item, 1]], ...cost(gold, 2000), ...daily(10) },
   ...basicParts.map(({ id }) => ({ item: [[id, 1]] as const, ...cost(gold, 3000), ...daily(5) })),
   { item: [[assistOrder, 1]], ...cost(gold, 3000), ...daily(10) },

@@ -1,7 +1,15 @@
-import { rushPackages } from '#content/features/rankRush';
+import { priceIn } from '#content/features/itemPrices';
+import { rushRecharge } from '#content/features/rankRush';
+import { currency, goodsIds as item } from '#content/features/shopGoods';
 
 const icon = (name: string) => `uiRes/common-tabs-icon/icon_sys_${name}.png`;
 const fresh = '榜单实时更新，展示前50名玩家';
+
+/** Sold at half price while a race is on: [item, currency, price], or a row of cfg_recharge. */
+const rushPackages: readonly (readonly number[])[] = [
+  ...[item.topPotion, item.mystery].map((id) => [id, ...priceIn(currency.diamond, 0.5, [id, 1])]),
+  [rushRecharge.id],
+];
 
 /** A feature's ranking appears once its screen is unlocked. */
 export default [

@@ -42,7 +42,7 @@ export default [
   { ...common, id: 202, type: type.gift, charge_count: 3000, vip_exp: 3000, tips: '月卡', good_name: '月卡' },
   {
     ...common,
-    id: 301,
+    id: rushRecharge.id,
     type: 3,
     charge_count: 100 * rushRecharge.yuan,
     vip_exp: 100 * rushRecharge.yuan,

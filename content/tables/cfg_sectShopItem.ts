@@ -1,22 +1,25 @@
+import { priceIn } from '#content/features/itemPrices';
+import { goodsIds as item } from '#content/features/shopGoods';
+
 const contribution = 4;
 
-const goods = (item: number, sect_shop_lvl: number, price: number, limit_num: number) => ({
-  item,
+/** The guild sells single pieces at half the shops' prices. */
+const goods = (id: number, sect_shop_lvl: number, limit_num: number) => ({
+  item: id,
   sect_shop_lvl,
   limit_num,
-  contribution_cost: [[contribution, price] as const],
+  contribution_cost: [priceIn(contribution, 0.5, [id, 1])],
 });
 
 /** The shop lists the goods in this order. */
 export default [
-  goods(200102, 1, 20, 10),
-  goods(200104, 1, 15, 10),
-  goods(200103, 1, 10, 20),
-  goods(200151, 2, 40, 10),
-  goods(200153, 2, 15, 20),
-  goods(200111, 2, 150, 2),
-  goods(200142, 3, 80, 2),
-  goods(200116, 3, 120, 2),
-  goods(200133, 4, 200, 2),
-  goods(200112, 5, 260, 1),
+  goods(item.potion, 1, 10),
+  goods(item.ruby, 1, 10),
+  goods(item.geneShard, 1, 20),
+  goods(item.choiceBox, 2, 20),
+  goods(item.stoneBox, 2, 5),
+  goods(item.ticket, 3, 2),
+  goods(item.sample, 3, 2),
+  goods(item.injection, 4, 2),
+  goods(item.mystery, 5, 1),
 ] satisfies Tables['cfg_sectShopItem'][];

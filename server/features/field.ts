@@ -7,9 +7,9 @@ import { StageMsg } from '#src/proto';
 import { Currency } from './assets';
 import { experienceRate } from './experienceRate';
 import { pick } from './finds';
-import { earningsOf, search } from './hangUp';
+import { search } from './hangUp';
 import { heroesOf } from './heroes/Hero';
-import { currentStage } from './stageProgress';
+import { currentStage, earningsOf } from './stageProgress';
 
 const wave = { normal: 1, elite: 2, boss: 3 };
 /** Seconds that a fight takes, by the kind of the wave. */

@@ -17,7 +17,7 @@ import { finds } from './finds';
 import { isFunctionOpen } from './functions';
 import { giveExperience } from './heroes/experience';
 import { heroesOf } from './heroes/Hero';
-import { currentStage } from './stageProgress';
+import { currentStage, earningsOf } from './stageProgress';
 
 /** Rows of cfg_general. */
 const tunable = { longestMinutes: 42, pauseSeconds: 43 };
@@ -43,11 +43,6 @@ const secondsOf = (player: Player): number => player.game.seconds - boxOf(player
 
 /** Returns the number of seconds after which the box stops filling. */
 const longestOf = ({ game }: Player): number => 60 * (game.st.generalCfg(tunable.longestMinutes) ?? 0);
-
-export function earningsOf(player: Player, seconds: number): { exp: number; gold: number } {
-  const { drop_exp = 0, drop_gold = 0 } = currentStage(player) ?? {};
-  return { exp: Math.floor((drop_exp * seconds) / 60), gold: Math.floor((drop_gold * seconds) / 60) };
-}
 
 function earned(player: Player): { exp: number; gold: number } {
   const { exp, gold } = boxOf(player);

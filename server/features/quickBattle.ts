@@ -13,9 +13,9 @@ import { giveItems } from './bag';
 import { heat } from './equipment/melting';
 import { finds } from './finds';
 import { isFunctionOpen } from './functions';
-import { earningsOf, melt } from './hangUp';
+import { melt } from './hangUp';
 import { giveExperience, isPoolFull } from './heroes/experience';
-import { currentStage } from './stageProgress';
+import { currentStage, earningsOf } from './stageProgress';
 import { vipOf } from './vip/grades';
 
 const TRAINING = 380904;

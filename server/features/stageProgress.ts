@@ -22,6 +22,12 @@ export function isChapterWon(player: Player): boolean {
 export const currentStage = (player: Player): InstanceplotRow | undefined =>
   isChapterWon(player) ? player.game.st.getMainline_arr()[clearedStages(player) - 1] : nextStage(player);
 
+/** Returns the idle income of the current stage, without bonuses. */
+export function earningsOf(player: Player, seconds: number): { exp: number; gold: number } {
+  const { drop_exp = 0, drop_gold = 0 } = currentStage(player) ?? {};
+  return { exp: Math.floor((drop_exp * seconds) / 60), gold: Math.floor((drop_gold * seconds) / 60) };
+}
+
 export function winStage(player: Player): void {
   progressOf(player).won++;
 }

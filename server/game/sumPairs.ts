@@ -1,8 +1,4 @@
 import type { Pair } from '#src/config/rows/Row';
+import { sumById } from '#src/config/sumById';
 
-/** Sums the amounts by id. */
-export function sumPairs(pairs: readonly Pair[]): Pair[] {
-  const sums = new Map<number, number>();
-  for (const [id, amount] of pairs) sums.set(id, (sums.get(id) ?? 0) + amount);
-  return [...sums];
-}
+export const sumPairs = (pairs: readonly Pair[]): Pair[] => [...sumById(pairs)];

@@ -1,3 +1,4 @@
+import { goodRun } from '#content/features/experienceDungeon';
 import { captions, PrimaryButton, SecondaryButton } from '#content/kit/buttons';
 import { ComboList } from '#content/kit/ComboList';
 import { frame } from '#content/kit/frames';
@@ -29,7 +30,7 @@ export default (
       <ComboList name="list" row={layerCell} top={214} bottom={96} />
       <box var="_panel" width={660} height={186}>
         <image {...frame('tip')} {...everywhere} bottom={8} />
-        <label text="坚持到最后可获得" x={26} y={18} fontSize={size.small} color={text.amber} />
+        <label text={`击杀${goodRun.kills}只怪物可获得`} x={26} y={18} fontSize={size.small} color={text.amber} />
         <list
           var="awardList"
           x={24}

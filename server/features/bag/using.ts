@@ -5,6 +5,7 @@ import { giveExperience, raiseLevel } from '#server/features/heroes/experience';
 import { hasLevels, heroMessage, heroOf } from '#server/features/heroes/Hero';
 import { addHero } from '#server/features/heroes/team';
 import { militaryRank } from '#server/features/military/rank';
+import { earningsOf } from '#server/features/stageProgress';
 import { handle } from '#server/game/handlers';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
@@ -51,7 +52,8 @@ function actByItself(player: Player, item: Item, count: number): void {
       military_lv: militaryRank(player),
     });
   } else if (add_exp) {
-    giveExperience(player, add_exp * count);
+    // Minutes of idle income, so the items keep their worth.
+    giveExperience(player, earningsOf(player, 60 * add_exp * count).exp);
   } else {
     refuse(Code.notOpen);
   }

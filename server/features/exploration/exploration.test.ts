@@ -128,7 +128,8 @@ test('a bribe is charged once and buys the reward, but a boss cannot be bribed',
   const { player, ask, look, lose } = await explorer(2);
   const bribe = async () => (await ask(ExploreMsg.chooseWayOn, { choice_id: way.bribe })).res.result;
   await lose(card.elite);
-  pay(player, [[Currency.gold, amountOf(player, Currency.gold) - 5000]]);
+  const [[, price]] = player.game.tables.cfg_instanceRougelikeChoice.row(way.bribe)!.gold_cost!;
+  pay(player, [[Currency.gold, amountOf(player, Currency.gold) - price]]);
   expect([await bribe(), await bribe(), amountOf(player, Currency.gold)]).toEqual([1, 1, 0]);
   await ask(ExploreMsg.claimReward, { cur_id: 2, type_id: SHARDS });
   expect((await look()).hero_info_list.every((hero) => hero.hero_now_hp > 0)).toBe(true);

@@ -5,6 +5,7 @@ import { keptState } from '#server/game/keptState';
 import { login, second } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import type { World } from '#server/game/World';
+import { takeAsBot } from './boxes';
 import { found, type Guild, type GuildStart, guildOf, guildsOf, join, Post } from './Guild';
 import { admit, apply } from './membership';
 import { helpAll, setOut } from './missions';
@@ -107,6 +108,7 @@ function decide(guild: Guild): void {
 
 function beActive(player: Player): void {
   player.leftAt = player.game.seconds;
+  takeAsBot(player);
   helpAll(player);
   setOut(player);
 }

@@ -143,14 +143,26 @@ function take(player: Player, guild: Guild, boxes: readonly Box[]): void {
   const awards = boxes.map(({ kind }) => awardOf(guild, kind) ?? refuse(Code.noSuchItem));
   const gifts = awards.flatMap(({ drop_id }) => (drop_id ? [giftOf(player, drop_id, 1)] : []));
   giveGift(player, { items: gifts.flatMap(({ items }) => items), genes: gifts.flatMap(({ genes }) => genes) });
+  scoreWith(player, guild, boxes);
+  did(player, Deed.guildBox);
+}
+
+/** Marks the boxes as taken by the player and adds their points to the guild's score. */
+function scoreWith(player: Player, guild: Guild, boxes: readonly Box[]): void {
   const days = daysOf(player);
   for (const { takers, day } of boxes) {
     takers.add(player);
     days.taken = Math.max(days.taken, day);
   }
-  current(guild).score += sumBy(awards, ({ integral = 0 }) => integral);
-  did(player, Deed.guildBox);
+  current(guild).score += sumBy(boxes, ({ kind }) => awardOf(guild, kind)?.integral ?? 0);
   pushScore(guild);
+}
+
+/** A bot has no use for the contents, but the guild gets the points. */
+export function takeAsBot(player: Player): void {
+  const guild = guildOf(player);
+  const boxes = guild ? untaken(player, guild) : [];
+  if (guild && boxes.length > 0) scoreWith(player, guild, boxes);
 }
 
 // A real-money purchase gives the whole guild a box.

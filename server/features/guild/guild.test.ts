@@ -173,6 +173,17 @@ test('guild point rewards that were not claimed come by mail when the week ends 
   expect(await rewards()).toHaveLength(2);
 });
 
+test('bots take the boxes of their guild, which earns it points', async () => {
+  const { clients, game } = await start('ann');
+  const ann = clients[0]!;
+  const { faction_list } = await ann.ask(GuildMsg.CS_GUILD_LIST_INFO, {});
+  const { faction_id } = faction_list.find(({ apply_state }) => apply_state === 1)!;
+  await ann.ask(GuildMsg.CS_GUILD_APPLY, { faction_id });
+  vi.spyOn(game, 'random').mockReturnValue(0);
+  passSecond(game);
+  expect((await ann.ask(GuildBoxMsg.points, {})).treasure_integral).toBeGreaterThan(20);
+});
+
 test('a player who changes guilds gets no more boxes on the same day', async () => {
   const { clients, clock } = await start('ann', 'bob');
   const [ann, bob] = clients as [TestClient, TestClient];

@@ -49,7 +49,7 @@ export const guildRows: FixtureRows = {
   ],
   cfg_sectBox: [10, 30].map((integral_need, index) => ({ id: index + 1, integral_need, award: [[200104, 1]] })),
   cfg_sectBoxAward: [{ id: 7003, time: 3600, integral: 10, drop_id: 7003 }],
-  cfg_sectReward: [1, 2].map((sect_lvl) => ({
+  cfg_sectReward: [1, 2, 3, 4].map((sect_lvl) => ({
     sect_lvl,
     reward_num: 1,
     free_refresh: 1,

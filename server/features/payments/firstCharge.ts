@@ -1,4 +1,4 @@
-/** The first-recharge gift. It has three days of rewards, each starting at 05:00. */
+/** The gift for the first purchase of any kind. It has three days of rewards, each starting at 05:00. */
 
 import { set } from '#engine';
 import { giveGift } from '#server/features/bag/gifts';
@@ -8,12 +8,12 @@ import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { nextGameDay } from '#src/config/gameDay';
 import { PaymentMsg } from '#src/proto';
-import { addToPurchase, kind, sellsDiamonds } from './orders';
+import { addToPurchase, kind } from './orders';
 
 const DAY = 86_400_000;
 
 const giftOf = keptState('payments.firstCharge.gift', (_: Player) => ({
-  /** End of the game day of the recharge; 0 before it. */
+  /** End of the game day of the purchase; 0 before it. */
   since: 0,
   /** Bit mask of the claimed days. */
   claimed: 0,
@@ -21,7 +21,6 @@ const giftOf = keptState('payments.firstCharge.gift', (_: Player) => ({
 
 addToPurchase((player, product) => {
   const gift = giftOf(player);
-  if (!sellsDiamonds(product)) return undefined;
   if (gift.since === 0) {
     return { after: () => set(gift, { since: nextGameDay(player.game.now()) }) };
   }

@@ -34,12 +34,11 @@ async function start() {
   return { ...server, client, buy };
 }
 
-test('the first recharge gives a gift on each of three days, and can be bought once', async () => {
+test('the first purchase, even of a card, gives a gift on each of three days', async () => {
   const { client, clock, buy, enter } = await start();
   const claim = (id: number) => client.try(PaymentMsg.claimFirstCharge, { id });
-  await buy(201);
-  expect([await claim(1), await claim(4)], 'a card is no recharge').toEqual([78, 6]);
-  expect([await buy(501), await buy(501), await claim(1), await claim(1), await claim(2)]).toEqual([1, 32, 1, 32, 78]);
+  expect([await claim(1), await claim(4)]).toEqual([78, 6]);
+  expect([await buy(201), await buy(501), await claim(1), await claim(1), await claim(2)]).toEqual([1, 32, 1, 32, 78]);
   clock.now += DAY;
   expect((await client.ask(PaymentMsg.claimFirstCharge, { id: 2 })).left_num).toBe(3);
   client.socket.close();

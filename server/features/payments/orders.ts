@@ -11,7 +11,7 @@ import { PaymentMsg } from '#src/proto';
 type Product = Tables['cfg_recharge'];
 
 /** Column `type` of a product. */
-export const kind = { diamonds: 1, pack: 3, firstDiamonds: 5 };
+export const kind = { pack: 3, firstDiamonds: 5 };
 
 interface Order {
   readonly id: string;
@@ -54,18 +54,13 @@ export function settle(order: Order): void {
   const gains = [...gainsOf(product, !bought.has(product.id)), ...more.flatMap((extra) => extra.gains ?? [])];
   raiseVip(player, product.vip_exp ?? 0, gains);
   order.isPaid = true;
-  const isFirst =
-    sellsDiamonds(product) && ![...bought].some((id) => sellsDiamonds(player.game.st.getRechargeData(id)));
+  const isFirst = bought.size === 0;
   bought.add(product.id);
   for (const extra of more) extra.after?.();
   player.push(PaymentMsg.SC_RECHARGE_RESULT, {
     notice_list: [{ order_id: id, product_id: product.id, flag: isFirst }],
   });
 }
-
-/** Whether a product counts as a recharge. Cards and packs don't. */
-export const sellsDiamonds = (product?: Product): boolean =>
-  product?.type === kind.diamonds || product?.type === kind.firstDiamonds;
 
 function gainsOf(product: Product, isFirst: boolean): Pair[] {
   const { gain = 0, first, rebate = 0, first_item, gift = [] } = product;

@@ -175,7 +175,7 @@ export class ActiveModule extends Module {
     await m.uiMgr.showAndUpdateUI(FirstChargeGiftView, GIFT_DAYS);
   };
 
-  /** Called after a real-money purchase. Cards and packs do not count as a recharge and leave `curDay` at 0. */
+  /** Called after a real-money purchase. */
   readonly onRecharge = (): void => {
     if (this.curDay === 0) return;
     this.hasCharged = true;

@@ -124,14 +124,6 @@ test('after the last day the player picks the day to claim, and no recharge is o
   expect([btn_claim.visible, requestGetReward.mock.lastCall?.[0]]).toEqual([true, 2]);
 });
 
-test('buying a card does not count as the first recharge', async () => {
-  const { active_m } = m;
-  active_m.curDay = 0;
-  await active_m.showFirstChargeView();
-  active_m.onRecharge();
-  expect([active_m.hasCharged, m.uiMgr.getUI(FirstChargeGiftView)!.ui.btn_tier1.visible]).toEqual([false, true]);
-});
-
 test('the campaign of level awards opens and closes its own page only', async () => {
   const levelAward_m = { initLevelAwardModel: vi.fn() };
   vi.spyOn(m.levelAward_m, 'getLevelAward').mockResolvedValue(true as never);

@@ -1,7 +1,7 @@
-import { sumAttributes } from '#src/config/attributeSums';
 import { holeKind } from '#src/config/energyStones';
 import { LanguageId } from '#src/config/LanguageId';
 import type { Pair } from '#src/config/rows/Row';
+import { sumById } from '#src/config/sumById';
 import type { Id, Pt_energy_stone } from '#src/proto';
 import type { RecordOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
@@ -45,7 +45,7 @@ export class EnergyStoneInsertView extends HolePage<EnergyStoneInsertViewUI> {
 
   refreshView(): void {
     this.drawHoles(({ id, unlock }, index) => unlock && !id && this.checkStoneSubclass(index).length > 0);
-    const sums = [...sumAttributes(this.attributes)];
+    const sums = [...sumById(this.attributes)];
     this.ui.list.array = sums.map(
       ([id, value]): RecordOf<typeof this.ui.list> => ({
         attr_name: `${attributeName(id)}：`,

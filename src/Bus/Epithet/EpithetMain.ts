@@ -1,8 +1,8 @@
 import { set, timer } from '#engine';
-import { sumAttributes } from '#src/config/attributeSums';
 import { LanguageId } from '#src/config/LanguageId';
 import { formatText } from '#src/config/placeholders';
 import { ResConfig } from '#src/config/ResConfig';
+import { sumById } from '#src/config/sumById';
 import { cellsOf } from '#src/ui/cells';
 import { type CellOf, childrenOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
@@ -186,7 +186,7 @@ async function showTotals(): Promise<void> {
     panel.clipQueue(label).x = (panel.ui.comp_clip.width - label.width) / 2;
   } else {
     const pairs = ids.flatMap((id) => m.st.table.cfg_title?.row(id)?.activation_attributes ?? []);
-    const sums = [...sumAttributes(pairs)].sort(([a], [b]) => a - b);
+    const sums = [...sumById(pairs)].sort(([a], [b]) => a - b);
     const count = formatText(m.st.getLanguage(LanguageId.EPITHET_ALL_ACTIVATED), ids.length);
     panel.clipQueue(panel.comp_TextBox(count, panel.attributeParse(sums)));
   }

@@ -1,6 +1,6 @@
-import { sumAttributes } from '#src/config/attributeSums';
 import type { Key } from '#src/config/ConfigTable';
 import type { Pair } from '#src/config/rows/Row';
+import { sumById } from '#src/config/sumById';
 import type { Id } from '#src/proto';
 
 /** A fashion or a footprint that a hero owns. */
@@ -123,7 +123,7 @@ export class Outfits<Row extends OutfitRow> {
 
   allAttributes(hid: Id): AttributeEntry[] {
     const pairs = (this.kind.ownedBy(hid) ?? []).flatMap(({ id }) => this.levelRow(hid, id)?.attributes ?? []);
-    return attributeEntries(sumAttributes(pairs));
+    return attributeEntries(sumById(pairs));
   }
 
   skills(hid: Id, id: number): SkillEntry[] | undefined {

@@ -1,5 +1,5 @@
-import { sumAttributes } from '#src/config/attributeSums';
 import type { ColorRow } from '#src/config/rows/color';
+import { sumById } from '#src/config/sumById';
 import type { Id, Pt_Fashion } from '#src/proto';
 import { type AttributeEntry, type AttributeStep, attributeEntries, isEnough, NO_ATTRIBUTE, rowsFrom } from './Outfits';
 
@@ -19,7 +19,7 @@ export const hasDyeRedDot = (hid: Id): boolean =>
 /** Returns the total attributes of all unlocked dyes. */
 function dyeSums(hid: Id): ReadonlyMap<number, number> {
   const rows = fashionsOf(hid).flatMap(({ dye_ids }) => dye_ids.map((id) => m.st.table.cfg_color?.row(id)));
-  return sumAttributes(rows.flatMap((row) => row?.attributes ?? []));
+  return sumById(rows.flatMap((row) => row?.attributes ?? []));
 }
 export const dyeAttributes = (hid: Id): AttributeEntry[] => attributeEntries(dyeSums(hid));
 

@@ -31,7 +31,7 @@ function offerOf([first = 0, currency, price]: readonly number[]): Offer | undef
 
 /** Returns the race's offers, with those still available first. */
 export function rushGoods({ current_id, index_id }: Pt_ranking_activity_info): RushGoods[] {
-  const packages = (m.rank_m.getRankItem(current_id)?.diamond_packages ?? []) as readonly (readonly number[])[];
+  const packages = m.rank_m.getRankItem(current_id)?.diamond_packages ?? [];
   const goods = packages.flatMap((entry, index): RushGoods[] => {
     const offer = offerOf(entry);
     if (!offer) return [];

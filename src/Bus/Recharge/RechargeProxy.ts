@@ -1,8 +1,8 @@
 import { NetProxy } from '#src/framework/network/NetProxy';
-import { PaymentMsg, type Pt_recharge_notice, type Sc_10420003, type Sc_10420004, type Sc_10420005 } from '#src/proto';
+import { PaymentMsg, type Sc_10420003, type Sc_10420004, type Sc_10420005 } from '#src/proto';
 import { Toast } from '#src/ui/tips/Toast';
 import { payRecord } from './payRecord';
-import { ERechageType, type RechargeCache } from './RechargeCache';
+import type { RechargeCache } from './RechargeCache';
 
 const PAID = 1;
 
@@ -26,7 +26,11 @@ export class RechargeProxy extends NetProxy<RechargeCache> {
 
   reciveRechargeResult(): void {
     this.on(PaymentMsg.SC_RECHARGE_RESULT, ({ notice_list }) => {
-      for (const notice of notice_list) this.note(notice);
+      for (const { product_id } of notice_list) {
+        // The first purchase, whatever it is, starts the first-recharge gift.
+        m.active_m.curDay ||= 1;
+        this._cache.updateFirstOne(product_id);
+      }
       m.recharge.onRecharge();
       m.active_m.onRecharge();
     });
@@ -51,14 +55,5 @@ export class RechargeProxy extends NetProxy<RechargeCache> {
     sdk.recharge(payRecord(orderId, product), (paid) => {
       if (Number(paid) === PAID) succeed();
     });
-  }
-
-  /** The hundreds of a product id are its type. */
-  private note({ product_id, flag }: Pt_recharge_notice): void {
-    const type = Math.floor(product_id / 100);
-    const { active_m } = m;
-    const isFirstDiamonds = type === ERechageType.money && flag && active_m.curDay === 0;
-    if (isFirstDiamonds || type === ERechageType.firstMoney) active_m.curDay = 1;
-    this._cache.updateFirstOne(product_id);
   }
 }

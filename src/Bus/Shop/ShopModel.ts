@@ -86,7 +86,7 @@ export class ShopModel {
   private async changeVip({ level, exp, gift_list }: Sc_10440001): Promise<void> {
     const { vip } = m;
     const before = vip.vipGrade;
-    if (level > before) await m.uiMgr.showAndUpdateUI('VipChangeTip', level);
+    if (level > before) await m.uiMgr.showAndUpdateUI('VipChangeTip', { grade: level, before });
     if (level !== before) {
       vip.set_vipGrade(level);
       m.gEventMgr.event(EventName.VIP_GRADE_CHANGE, level);

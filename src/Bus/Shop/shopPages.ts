@@ -1,7 +1,6 @@
 import { NatureShop } from '#src/Bus/Mall/NatureShop';
 import { PureWaterShop } from '#src/Bus/Mall/PureWaterShop';
 import { ReChargeView } from '#src/Bus/Recharge/ReChargeView';
-import { ERechageType } from '#src/Bus/Recharge/RechargeCache';
 import { TopCoinType } from '#src/config/currency';
 import { ETabBtn } from '#src/ui/tab/ETabBtn';
 import { type TabBtn, TabViewType } from '#src/ui/tab/tabTypes';
@@ -62,8 +61,8 @@ function rechargeTab(): ETabBtn | undefined {
   if (!tab) return undefined;
   const select = tab.onSelect.bind(tab);
   tab.onSelect = async () => {
-    const { active_m, common_tab, recharge } = m;
-    if (!recharge.cache.isFirst(ERechageType.firstMoney)) return select();
+    const { active_m, common_tab } = m;
+    if (active_m.hasCharged) return select();
     common_tab.hideETabView();
     void active_m.showFirstChargeView();
   };

@@ -26,7 +26,7 @@ const icon = (name: string) => `uiRes/main-view/icon_sys_${name}.png`;
 const art = (name: string) => `uiRes/team-task/${name}.png`;
 
 const SILVER = art('icon_Silver team');
-const MORE_HEROES = '新增一位战队成员';
+const STRONGER = '全队属性提升';
 
 interface LevelLook {
   readonly badge?: string;
@@ -38,11 +38,11 @@ interface LevelLook {
 
 /** Looks by team level. */
 const looks: Readonly<Record<number, LevelLook>> = {
-  1: { badge: SILVER, name: art('img_team_rank0'), privilege: '青铜特权', award: MORE_HEROES },
-  2: { badge: SILVER, name: art('img_team_rank'), privilege: '白银特权', award: MORE_HEROES },
-  3: { badge: SILVER, name: art('img_team_rank2'), privilege: '黄金特权', award: MORE_HEROES },
-  4: { badge: SILVER, name: art('img_team_rank3'), privilege: '铂金特权', award: MORE_HEROES },
-  5: { badge: SILVER, name: art('img_team_rank4'), privilege: '钻石特权', award: MORE_HEROES },
+  1: { badge: SILVER, name: art('img_team_rank0'), privilege: '青铜特权', award: STRONGER },
+  2: { badge: SILVER, name: art('img_team_rank'), privilege: '白银特权', award: STRONGER },
+  3: { badge: SILVER, name: art('img_team_rank2'), privilege: '黄金特权', award: STRONGER },
+  4: { badge: SILVER, name: art('img_team_rank3'), privilege: '铂金特权', award: STRONGER },
+  5: { badge: SILVER, name: art('img_team_rank4'), privilege: '钻石特权', award: STRONGER },
   6: { name: art('img_team_rank4') },
 };
 
@@ -93,7 +93,7 @@ export class TeamTaskUIView extends UIPanel<TeamTaskViewUI> {
     const level = getCurTeamLv();
     if (getOneTeamtaskByRank(level)) showBadge(ui.cur_badge, ui.cur_badge_name, level);
     const next = getOneTeamtaskByRank(level + 1);
-    for (const node of [ui.next, ui.task_list, ...this.progressBoxes]) node.visible = Boolean(next);
+    for (const node of [ui.next, ui.task_list, ui.gotoUpgradeView, ...this.progressBoxes]) node.visible = Boolean(next);
     ui.max.visible = !next;
     if (!next) {
       ui.prog_tips_label.text = '已经满级';

@@ -1,4 +1,6 @@
+import { range } from 'es-toolkit';
 import { drawNamedItem, showCentred } from '#src/Bus/Shop/itemCells';
+import { sumById } from '#src/config/sumById';
 import { cellsOf } from '#src/ui/cells';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { UEConst } from '#src/ui/effects/UEConst';
@@ -46,17 +48,19 @@ export class VipChangeTip extends UIPanel<VipChangeTipUI> {
     this.onHide();
   }
 
-  override onUpdateUI(grade: number): void {
+  /** Shows the rewards of all levels gained since `before`. */
+  override onUpdateUI({ grade, before }: { readonly grade: number; readonly before: number }): void {
     const { img_tens, img_units, box_grade, box_gains, list_gains } = this.ui;
     const tens = Math.floor((grade % 100) / 10);
     img_tens.visible = grade >= 10;
     img_tens.skin = digit(tens);
     img_units.skin = digit(grade % 10);
     img_units.x = grade >= 10 ? 270 : 210;
-    const items = m.st.getVipLVData(grade)?.item;
-    box_gains.visible = items !== undefined;
-    box_grade.y = items ? gradeY.high : gradeY.low;
-    showCentred(list_gains, items ?? []);
+    const passed = range(before + 1, grade + 1);
+    const items = [...sumById(passed.flatMap((level) => m.st.getVipLVData(level)?.item ?? []))];
+    box_gains.visible = items.length > 0;
+    box_grade.y = items.length > 0 ? gradeY.high : gradeY.low;
+    showCentred(list_gains, items);
   }
 
   private async check(): Promise<void> {

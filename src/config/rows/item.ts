@@ -39,6 +39,7 @@ export type ItemRow = Row<
     activation_id?: readonly number[];
     /** [scope, state] */
     state_id?: readonly number[];
+    /** Experience for the pool, in minutes of idle income. */
     add_exp?: number;
     add_lv?: number;
     open_ui?: number;

@@ -19,6 +19,7 @@ export type RankingRow = Row<
     uiview_id?: number;
     order?: number;
     open_day?: Cell;
-    diamond_packages?: Cell;
+    /** Packages on sale during a race: [item, currency, price], or a row of cfg_recharge. */
+    diamond_packages?: readonly (readonly number[])[];
   }
 >;
