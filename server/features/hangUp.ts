@@ -17,7 +17,7 @@ import { finds } from './finds';
 import { isFunctionOpen } from './functions';
 import { giveExperience } from './heroes/experience';
 import { heroesOf } from './heroes/Hero';
-import { currentStage, earningsOf } from './stageProgress';
+import { currentStage } from './stageProgress';
 
 /** Rows of cfg_general. */
 const tunable = { longestMinutes: 42, pauseSeconds: 43 };

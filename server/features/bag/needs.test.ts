@@ -10,6 +10,8 @@ const BIKE_CARD = 200402;
 const SHUTTLE_CARD = 200403;
 const FASHION_PATTERN = 200502;
 const DRILL = 200311;
+/** The mount among the grand prizes of the first treasure board. */
+const PRIZE_CARD = 200404;
 
 test('no offer sells what the player has no use for, and a card that comes all the same can be sold', async () => {
   const { enter, game } = await startTestServer({}, { ...readContent('public'), allowsGm: true });
@@ -48,8 +50,8 @@ test('no offer sells what the player has no use for, and a card that comes all t
   expect([await buy(SHUTTLE_CARD), await needs()]).toEqual([Code.notNeeded, [0, 0, 225]]);
 
   expect(await isComposed(BIKE_CARD)).toBe(true);
-  await client.gm(`get_item ${BIKE_CARD} 1`);
-  expect([await isComposed(BIKE_CARD), await choosePrize(BIKE_CARD)]).toEqual([false, Code.notNeeded]);
+  for (const card of [BIKE_CARD, PRIZE_CARD]) await client.gm(`get_item ${card} 1`);
+  expect([await isComposed(BIKE_CARD), await choosePrize(PRIZE_CARD)]).toEqual([false, Code.notNeeded]);
 
   expect(await activate(SHUTTLE_CARD)).toBe(Code.mountKnown);
   const gold = amountOf(player, Currency.gold);

@@ -3,6 +3,7 @@ import { expect, test } from 'vitest';
 import { bagOf, giveItems } from '#server/features/bag/index';
 import { develop } from '#server/features/gm/developed';
 import { sendMail } from '#server/features/mails';
+import { earningsOf } from '#server/features/stageProgress';
 import { readContent } from '#server/game/content';
 import { Career } from '#server/simulation/Career';
 import { joinGuild } from '#server/simulation/moves/social';
@@ -40,7 +41,7 @@ const sources: Record<string, readonly Source[]> = {
       giveItems(me.player, [[potion.id, 3]]);
       const { id } = bagOf(me.player).all.find(({ kind }) => kind === potion.id)!;
       me.ask(BagMsg.UseGoodsProto, { id, use_num: 3 });
-      return 3 * potion.add_exp!;
+      return earningsOf(me.player, 3 * 60 * potion.add_exp!).exp;
     },
   ],
   'experienceDungeon.ts': [
