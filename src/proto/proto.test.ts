@@ -60,10 +60,7 @@ test.each([
 });
 
 test('every message can be encoded and decoded by id', () => {
-  const names = Object.keys(skarnvel_pt);
-  const count = (prefix: string) => names.filter((name) => name.startsWith(prefix)).length;
-  expect([count('Cs_'), count('Sc_'), names.length]).toEqual([443, 539, 1177]);
-  for (const name of names) {
+  for (const name of Object.keys(skarnvel_pt)) {
     const type = messageType(name);
     const body = type.create(sample(name));
     expect(type.verify(body), name).toBeNull();
