@@ -19,8 +19,10 @@ import { QvPlatformAdapter } from '#src/framework/platform/QvPlatformAdapter';
 import { ScreenModule } from '#src/framework/platform/ScreenModule';
 import { ResMgr } from '#src/framework/res/ResMgr';
 import { PreLoad } from '#src/framework/startup/PreLoad';
+import { Alarms } from '#src/framework/time/Alarms';
 import { RuntimeMgr } from '#src/framework/time/RuntimeMgr';
 import { ServerTime } from '#src/framework/time/ServerTime';
+import { Handlers } from '#src/framework/util/Handlers';
 import type { Draft, Replies } from '#src/proto';
 import { LUEMgr } from '#src/ui/effects/LUEMgr';
 import { GLayerMgr } from '#src/ui/layers/GLayerMgr';
@@ -149,14 +151,10 @@ export const openDevelopedClient = (rows: FixtureRows = {}, overrides: Overrides
 /** Loads the managers of both programs. What needs a browser or begins the start-up sequence is switched off. */
 function loadManagers(): void {
   for (const name of Object.keys(m)) Reflect.deleteProperty(m, name);
-  // On a new page the first login sets the day, which opens functions before the managers' `afterLogin`.
-  ServerTime.inst.serOpenDay = 0;
-  ServerTime.serOpenDayChange.removeAll();
+  resetClock();
+  stage.offAll();
   stage.removeChildren();
   stage.size(750, 1334);
-  // As on a new page: the first login unlocks functions by the server's day.
-  ServerTime.inst.serOpenDay = 0;
-  ServerTime.serOpenDayChange.removeAll();
   services.sceneFiles = { get: (path) => read(`${path}.scene`) };
   globalThis.app = new EGFApp(m);
   const managers = [EnvMgr, ScreenModule, RuntimeMgr, LUIMgr, LPoolMgr, GEventMgr, ResMgr, LSkinMgr, LD3SkinMgr];
@@ -177,6 +175,13 @@ function loadManagers(): void {
       getRes: read,
     },
   });
+}
+
+/** Puts the clock back to its state on a new page, where the first login sets the day and so opens functions. */
+function resetClock(): void {
+  ServerTime.inst.serOpenDay = 0;
+  ServerTime.serOpenDayChange.removeAll();
+  Object.assign(ServerTime, { isRunning: false, ticks: Handlers.create(), alarms: new Alarms(Date.now() / 1000) });
 }
 
 function fakeStorage(): Map<string, string> {
