@@ -54,7 +54,7 @@ const slowdown = curve([32, 1], [50, 2.9], [70, 5]);
 /** Experience needed to go from a level to the next. */
 export const levelCost = (level: number): number => rounded(100 * level ** 1.8 * slowdown(level));
 
-/** Capacity of the experience pool. From stage 30 on it holds a whole night of idle income. */
+/** The amount at which the experience pool is full. From stage 30 on that is more than a night of idle income. */
 export const poolAt = (level: number): number => Math.max(5000 + 2000 * level, 40 * levelCost(level));
 
 /** Idle income stops after this time, until the player collects it. */

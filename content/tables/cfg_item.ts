@@ -125,8 +125,10 @@ const items = [
     rare: 4,
     get_heroid: classId,
     overlay_num: 99,
+    // Before that, the hero would take the place of one that a stage gives.
+    userank: [5, 1] as const,
     sort: [501, 0] as const,
-    des1: `使用后${name}加入你的队伍。队伍已满五人时，可在助战中替换上阵。`,
+    des1: `拥有五名英雄后可以使用。${name}随后加入你的英雄，可在助战中替换上阵。`,
     src,
   })),
 ] satisfies Tables['cfg_item'][];

@@ -24,6 +24,7 @@ import { openClient, openDevelopedClient, press, textsOf } from './testClient';
 const DAY_MS = 86_400_000;
 const [ARMOUR, HELMET] = [100101, 110101];
 const PAID_CHEST = 200113;
+const HERO_CARD = 400103;
 const id = { id: 0 };
 
 const items = () => [...m.st.table.cfg_item!.rows.values()];
@@ -245,6 +246,14 @@ test("a card used in the middle of a climb shows in the tower's overlay at once"
   await ask(BagMsg.CS_USE_BUFF_ITEM, { id: bagOf(player).all.find(({ kind }) => kind === card.id)!.id });
   await idle();
   expect(_bonus.innerHTML).toContain('1倍');
+});
+
+test('a hero card stays in the bag until stages have given the first five heroes', async () => {
+  const { idle, tips } = await openClient({}, {}, [`get_item ${HERO_CARD} 1`]);
+  m.bag_m.useBagItem(0, m.bag_m.getBagItemByItemId(HERO_CARD));
+  await idle();
+  expect(tips()).toEqual(['角色数量不够']);
+  expect([m.bag_m.getNumByTabId(HERO_CARD), m.role_m.getRolesNum()]).toEqual([1, 1]);
 });
 
 test('every passive skill whose trigger passes no target has a target rule', async () => {
