@@ -1,3 +1,4 @@
+import { MainViewState } from '#src/Bus/MainView/mainTypes';
 import { LOGIN_END_EVENT } from '#src/framework/events/playerEvents';
 import type { Id } from '#src/proto';
 
@@ -41,7 +42,8 @@ export class QuickUse {
       m.gEventMgr.once(LOGIN_END_EVENT, this.showTop, this);
       return;
     }
-    if (!this.getTopEasyData()) return;
+    // The main screen shows the offer when the player returns from a fight.
+    if (!this.getTopEasyData() || m.main_m.curViewState === MainViewState.NONE) return;
     if (!m.uiMgr.isShowing(VIEW)) await m.uiMgr.showUI(VIEW);
     m.uiMgr.updateUI(VIEW);
   }

@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import type { List, Panel } from '#engine';
+import { MainViewState } from '#src/Bus/MainView/mainTypes';
 import { DateUtil } from '#src/framework/time/DateUtil';
 import { type Client, openClient, override, pass, press, textsOf } from '#src/game/testClient';
 import { BagMsg, type Draft, type Id, type Pt_GoodsMsg } from '#src/proto';
@@ -140,6 +141,13 @@ test('a choice gift needs a choice, and refuses genes for classes that the playe
   press(ui.sel_list.getCell(1)!);
   press(ui.btn_sure);
   expect(lastRequest()).toEqual([BagMsg.UseGoodsProto, { id: 1, use_num: 3, select_id: 6 }]);
+});
+
+test('an item that arrives in a fight is offered after it', async () => {
+  override({ main_m: { curViewState: MainViewState.NONE } });
+  fill(stack(1, ORE, 2));
+  await client.idle();
+  expect(m.uiMgr.isShowing(EasyUseUIView)).toBe(false);
 });
 
 test('new items are offered for use one after the other', async () => {
