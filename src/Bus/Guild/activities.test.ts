@@ -241,6 +241,20 @@ test('the feast takes a member into the camp only if automatic entry is on', asy
   }
 });
 
+test('the feast waits for the end of a dialogue before it takes the member away', async () => {
+  await m.guild_m.model.reqCampAutoEnter(1);
+  await m.guild_m.fetchCampSettings();
+  await m.uiMgr.showUI('TaskDialogUIView');
+  await client.push(GuildCampMsg.feastOpened, { res });
+  pass(10_000);
+  await client.idle();
+  expect([m.uiMgr.isShowing('TaskDialogUIView'), m.uiMgr.isShowing(GuildCampView)]).toEqual([true, false]);
+  m.uiMgr.hideUI('TaskDialogUIView');
+  pass(10_000);
+  await client.idle();
+  expect(m.uiMgr.isShowing(GuildCampView)).toBe(true);
+});
+
 test('invitations wait behind the shown one, and markup in names is escaped', async () => {
   await enterCamp();
   for (const [role_id, invite_role_name] of ['<b>甲', '乙', '丙'].entries()) {

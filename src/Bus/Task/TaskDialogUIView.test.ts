@@ -37,6 +37,15 @@ test('a dialogue continues by itself without taps', () => {
   expect(endCb).toHaveBeenCalledOnce();
 });
 
+test('a hidden dialogue waits until it is shown again', () => {
+  view.onUpdateUI(talk('一', '二'));
+  view.onHide();
+  wait(60_000);
+  expect(endCb).not.toHaveBeenCalled();
+  view.onShow();
+  expect(shown()).toEqual(['林岚', '二']);
+});
+
 test('a tap completes the line, and another one starts the next line', () => {
   view.onUpdateUI(talk('你醒了？', '走吧'));
   click();
