@@ -1,4 +1,5 @@
 import type { Pair } from '#src/config/rows/Row';
+import { rounded, typicalPower } from './balance';
 
 /** Ranking races: rewards for places and targets, and the pack for real money. */
 
@@ -7,7 +8,7 @@ const [nano, potion, chest, geneSample] = [200102, 200104, 200101, 200116];
 
 interface Race {
   readonly board: number;
-  /** Targets, easiest first. On the level board a target is [heroes, level]. */
+  /** Targets, easiest first. Each one pays a player only once. On the level board a target is [heroes, level]. */
   readonly targets: readonly (readonly number[])[];
 }
 
@@ -20,10 +21,13 @@ const races: readonly Race[] = [
       [2, 20],
       [2, 30],
       [3, 30],
+      [4, 45],
+      [5, 60],
+      [5, 80],
     ],
   },
-  { board: 102, targets: [[10_000], [25_000], [45_000], [70_000], [110_000]] },
-  { board: 104, targets: [[1], [5], [10], [20], [50]] },
+  { board: 102, targets: [10, 16, 25, 32, 45, 60, 75, 90].map((level) => [rounded(typicalPower(level))]) },
+  { board: 104, targets: [[1], [5], [10], [20], [50], [100], [200], [350]] },
 ];
 
 /** Rewards by place, worst place first, which is the order of their ids. */

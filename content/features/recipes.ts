@@ -61,7 +61,6 @@ const weapons = (name: string, part: number): Category => ({
       pieces: 2,
       choose_wear: 1,
       props: [[item.alloy, 2 * quality - 2]],
-      ...(quality === 2 && { max: 5 }),
     }),
   ),
 });

@@ -1,7 +1,7 @@
 import { lairStages, NEST_MAP } from '#content/features/lairClimb';
 
 const DIAMOND = 1;
-const sweepPrices = [0, 0, 20, 40, 60];
+const sweepPrices = [0, 0, 10, 10, 10];
 const sweeps = {
   mop_able: 1,
   mop_times: [[0, sweepPrices.length]],

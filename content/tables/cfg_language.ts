@@ -427,6 +427,7 @@ const named: Record<keyof typeof LanguageId, string> = {
   FORGE_RULE_DES_2: rule(
     '每个部位单独升阶，与穿戴的装备无关。',
     '集齐同阶部件可激活套装属性。',
+    '先升阶的部件不再计入原套装，战力会暂时下降，其余部件同阶后恢复并提高。',
     '普通套装达到要求后可提升精英套装。',
     '升级套装需要消耗对应材料。',
   ),
@@ -513,7 +514,7 @@ const named: Record<keyof typeof LanguageId, string> = {
   VIP_UPGRAD_TIP_HEAD: '提升贵宾等级',
   VIP_UPGRAD_TIP_VIP_EXP_GET: '获得贵宾经验',
   VIP_UPGRAD_TIP_CHARGE_MODULE: '充值获得贵宾经验',
-  VIP_UPGRAD_TIP_SECT_MODULE: '兵团宝箱获得贵宾经验',
+  VIP_UPGRAD_TIP_SECT_MODULE: '兵团宝箱积分获得贵宾经验',
 
   APPRAISE_RULE: '鉴宝说明',
   APPRAISE_RULE_DES_1: rule(
@@ -529,7 +530,7 @@ const named: Record<keyof typeof LanguageId, string> = {
 
   CORPS_RULE: '领地征服榜',
   CORPS_RULE_DES_1: rule(
-    '主线推进越远，排名越高。',
+    '主线推进越远，排名越高，进度相同时比较战力。',
     '九日一轮，每轮第二、五、八日按排名发放奖励。',
     '奖励通过邮件发送。',
   ),
@@ -859,7 +860,7 @@ const named: Record<keyof typeof LanguageId, string> = {
   FASHION_TIP_CANCEL: '取消',
   FASHION_TIP_DEFAULT: '默认时装',
   RRANK_RUSH_RULE: rule(
-    '活动期间达到目标可领取达标奖励，结束后不能再领。',
+    '活动期间达到目标可领取达标奖励，每个目标只奖励一次。',
     '活动结束后按最终排名领取排名奖励。',
     '下一轮开始时，未领取的排名奖励通过邮件发送。',
   ),

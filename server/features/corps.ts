@@ -1,5 +1,5 @@
 /** The Corps ranking by main-line progress. Rewards are mailed on three days of each round. */
-import { sortBy } from 'es-toolkit';
+import { memoize, sortBy } from 'es-toolkit';
 import { handle } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';
 import { login, second } from '#server/game/moments';
@@ -11,6 +11,7 @@ import { CampaignMsg } from '#src/proto';
 import { contentOf } from './bag/gifts';
 import { pushCampaign } from './campaigns';
 import { isContender, isRival, rivalsOf } from './duels/rivals';
+import { totalPower } from './heroes/attributes';
 import { highestLevel } from './heroes/Hero';
 import { sendMail } from './mails';
 import { clearedStages } from './stageProgress';
@@ -58,14 +59,19 @@ function stagesOf(player: Player, seconds: number): number {
   return Math.floor((st.getMainline_arr().length * pace * highestLevel(player)) / HIGHEST_LEVEL) + 1;
 }
 
-/** On a tie, real players rank before bots, and older roles before newer ones. */
+/** On a tie, real players rank before bots, and then the stronger team wins. */
 function standingsAt(world: World, seconds: number): Standings {
   rivalsOf(world);
   const entries = world.players
     .filter(isContender)
     .map((player) => ({ player, stages: stagesOf(player, seconds) }))
     .filter(({ stages }) => stages > 0);
-  return sortBy(entries, [({ stages }) => -stages, ({ player }) => Number(player.isBot)]);
+  const powerOf = memoize(totalPower);
+  return sortBy(entries, [
+    ({ stages }) => -stages,
+    ({ player }) => Number(player.isBot),
+    ({ player }) => -powerOf(player),
+  ]);
 }
 
 const placeIn = (standings: Standings, player: Player): number =>

@@ -106,15 +106,14 @@ handle(LairMsg.leave, (player) => {
 
 handle(LairMsg.sweep, (player) => {
   const { best } = climbOf(player);
-  const cleared = stageOf(player, best);
-  // Count and price are those of the stage that the page shows.
-  const shown = stageOf(player, stageAfter(best)) ?? cleared;
-  if (!cleared || !shown?.mop_able) return refuse(Code.nothingToSweep);
+  // Count, price and rewards are those that the page shows: those of the next stage.
+  const shown = stageOf(player, stageAfter(best)) ?? stageOf(player, best);
+  if (!best || !shown?.mop_able) return refuse(Code.nothingToSweep);
   const sweeps = sweepsOf(player);
   if (sweeps.count >= sweepsPerDay(shown)) refuse(Code.noSweepsLeft);
   pay(player, [sweepPrice(shown, sweeps.count)]);
   sweeps.count++;
-  return { total_exp: payFor(player, cleared) };
+  return { total_exp: payFor(player, shown) };
 });
 
 function bestOf(player: Player): number {

@@ -1,4 +1,4 @@
-import { range, sum } from 'es-toolkit';
+import { range, sum, sumBy } from 'es-toolkit';
 import { expect, it } from 'vitest';
 import { DEAL_PRICE } from '#content/features/activities';
 import { idleIncome, levelsWorth, minutesFor } from '#content/features/balance';
@@ -53,6 +53,9 @@ const shops: readonly Offer[] = [
     diamond_packages.flatMap(([item, currency, price]) =>
       price ? [offer('冲榜', [[currency!, price]], [item!, 1])] : [],
     ),
+  ),
+  ...rowsOf('cfg_sect').map(({ diamond_cost, diamond_contribution }) =>
+    offer('兵团捐献', diamond_cost!, ...diamond_contribution!),
   ),
   ...rowsOf('cfg_viplv').flatMap(({ gift_item }) =>
     gift_item ? [offer('贵宾', [[DIAMOND, gift_item[2]]], [gift_item[0], 1])] : [],
@@ -140,6 +143,12 @@ const challenges = rowsOf('cfg_instance').flatMap(({ instance_type, instance_nam
   ),
 );
 
+const sweeps = rowsOf('cfg_instanceZombie').flatMap(({ name, award_drop_id = [], afk_monster, mop_cost = [] }) => {
+  const [boss] = afk_monster.map(([id]) => tables.cfg_monster.row(id!)!);
+  const experience = experienceMinute * minutesFor(boss!.monsterexp ?? 0, boss!.lv!);
+  return mop_cost.map((price): Offer => [name, worthOf(price), sumBy(award_drop_id, worthOfDrop) + experience]);
+});
+
 /** Quick battles open at this stage. */
 const TRAINING_STAGE = 5;
 const quickBattles = rowsOf('cfg_quickbattle').flatMap(({ use_cost = [], time = 0 }) =>
@@ -150,7 +159,16 @@ const quickBattles = rowsOf('cfg_quickbattle').flatMap(({ use_cost = [], time = 
 );
 
 it('every offer is worth at least half its price', () => {
-  const offers = [...shops, ...recipes, ...forMoney, ...lotteries, ...bribes, ...challenges, ...quickBattles];
+  const offers = [
+    ...shops,
+    ...recipes,
+    ...forMoney,
+    ...lotteries,
+    ...bribes,
+    ...challenges,
+    ...sweeps,
+    ...quickBattles,
+  ];
   // What is nowhere for sale has no worth to compare.
   expect(offers.filter(([, price, worth]) => worth < price / 2 || !Number.isFinite(worth))).toEqual([]);
 });

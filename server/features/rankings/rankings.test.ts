@@ -63,7 +63,7 @@ test('a new race mails the unclaimed rewards of the last one', async () => {
   const target = () => client.try(RaceMsg.claimTargetReward, { finish_id: 10101 });
   expect(await target()).toBe(1);
   clock.now += 9 * DAY;
-  expect(await target()).toBe(1);
+  expect(await target(), 'a target is paid once').toBe(32);
   expect(await client.pushed(MailMsg.SC_NEW_EMAIL_REMIND)).toMatchObject({ total_count: 1 });
   for (let day = 0; day < 20; day++, clock.now += DAY) {
     const { activity_list } = await client.ask(RaceMsg.list, {});

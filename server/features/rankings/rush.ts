@@ -1,6 +1,7 @@
 /** Ranking races: target rewards while they run, place rewards once they are over, and a shop. */
 
 import { sumBy } from 'es-toolkit';
+import { set } from '#engine';
 import { demand, pay } from '#server/features/assets';
 import { contentOf } from '#server/features/bag/gifts';
 import { giveGains } from '#server/features/bag/index';
@@ -41,7 +42,7 @@ interface Race {
 }
 
 interface Progress {
-  readonly bought: Set<number>;
+  bought: Set<number>;
   readonly claimed: Set<number>;
   hasPlaceAward: boolean;
 }
@@ -69,7 +70,7 @@ function racesOf(world: World): readonly Race[] {
   return races;
 }
 
-/** Players who were not there during the race have no progress in it, and get nothing. */
+/** Players who were not there during a race have no progress, and get nothing. */
 function mailTargets(player: Player, race: Race): void {
   const rows = unclaimedTargets(player, race);
   for (const { id } of rows) progressIn(player, race.board).claimed.add(id);
@@ -80,13 +81,12 @@ function mailTargets(player: Player, race: Race): void {
   );
 }
 
-/** Mails the award for a place that was not claimed, and forgets what the player did in the round. */
+/** Mails the award for a place that was not claimed. Only the claimed targets remain, since they are paid once. */
 function closeRound(player: Player, race: Race): void {
   const awards = placeAwards(player, race);
-  if (awards && !progressIn(player, race.board).hasPlaceAward) {
-    mailUnclaimed(player, '冲榜排名', dropsOf(player, awards));
-  }
-  progressOf(player).delete(race.board);
+  const progress = progressOf(player).get(race.board);
+  if (awards && !progress?.hasPlaceAward) mailUnclaimed(player, '冲榜排名', dropsOf(player, awards));
+  if (progress) set(progress, { bought: new Set(), hasPlaceAward: false });
 }
 
 const progressOf = keptState('rankings.rush.progress', (_: Player) => new Map<number, Progress>());

@@ -155,7 +155,7 @@ test('sweeps cost diamonds after the free ones, up to the daily limit', async ()
   await m.hangouts_m.showPanel();
   const diamonds = amountOf(client.player, Currency.diamond);
   for (let sweep = 0; sweep < 6; sweep++) await tap(page.btn_sweep);
-  expect(diamonds - amountOf(client.player, Currency.diamond)).toBe(20 + 40 + 60);
-  expect(textsOf(page)).toEqual(expect.arrayContaining(['扫荡(0/3)', '60']));
+  expect(diamonds - amountOf(client.player, Currency.diamond)).toBe(3 * 10);
+  expect(textsOf(page)).toEqual(expect.arrayContaining(['扫荡(0/3)', '10']));
   expect(client.tips().at(-1)).toContain('今日扫荡次数已用完');
 });

@@ -28,6 +28,13 @@ const SIZE = 22;
 const link = (words: string): string => `前往${RichTextUtil.parseBBCode(`[t=color:#2ce309][a=fjjj]${words}[/a][/t]`)}`;
 const colored = (words: string | number, color: string): string => RichTextUtil.HtmlDivFont(words, color, false, SIZE);
 
+/** `needed` is the refine degree that activates the skill, if it is not active yet. */
+function skillText(id: number, needed?: number): string {
+  const { skill_name = '', desc = '' } = m.st.getSkillItem(id) ?? {};
+  if (!needed) return colored(`【${skill_name}】`, COLOR_ORANGE) + colored(desc, COLOR_WHITE);
+  return colored(`【${skill_name}】${desc}`, TextColor.GRAY_LIGHT) + colored(`（精炼度${needed}%激活）`, COLOR_ORANGE);
+}
+
 interface Gain {
   readonly name: string;
   readonly random: string;
@@ -129,12 +136,12 @@ export class OuterMechaView extends Script {
     const degree = this.getRefinePercent(refined, row?.refine_limit);
     this.setPercentColorText(degree);
     this.updateBaseDesc(item_id, refined, degree >= PERFECT);
-    const skills = skill_list.length > 0 ? skill_list : row?.activation?.map(([, skill]) => skill ?? 0);
+    const skills =
+      skill_list.length > 0
+        ? skill_list.map((id) => skillText(id))
+        : row?.activation?.map(([needed, id = 0]) => skillText(id, needed));
     this.ui.lab_skill.visible = this.ui.list_skill.visible = skills !== undefined;
-    this.ui.list_skill.array = (skills ?? []).map((id) => {
-      const { skill_name = '', desc = '' } = m.st.getSkillItem(id) ?? {};
-      return { text: colored(`【${skill_name}】`, COLOR_ORANGE) + colored(desc, COLOR_WHITE) };
-    });
+    this.ui.list_skill.array = (skills ?? []).map((text) => ({ text }));
     MsgCenter.sendMsg(EventName.MECHA_REFINE_REACH_MAX, degree >= PERFECT);
   }
 
