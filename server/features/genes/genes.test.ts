@@ -100,8 +100,16 @@ test('a gift gives nothing when the materials of its automatically decomposed ge
   expect(() => giveGift(player, gift)).toThrow('25');
   expect(amountOf(player, 2)).toBe(gold);
   bag.takeKinds([[7003, 1]]);
-  giveGift(player, gift);
+  expect(giveGift(player, gift), 'what the player is shown').toEqual({
+    items: [
+      [2, 100],
+      [200102, 2],
+    ],
+    genes: [],
+  });
   expect([amountOf(player, 2), bag.count(200102)]).toEqual([gold + 100, 2]);
+  const strengthened = { items: [], genes: [[41002, 0, 5, 1]] } as const;
+  expect(giveGift(player, strengthened), 'it stays').toEqual(strengthened);
 });
 
 test('a bought gene is kept even if known kinds are decomposed by themselves', async () => {

@@ -30,7 +30,7 @@ export const melt: Move = (me) => {
 function composeBy(me: SimulatedPlayer, { id, equipments = [] }: Tables['cfg_compound']): boolean {
   const item_id_list = equipments.map(([kind = 0]) => kind);
   if (item_id_list.some((kind) => bagOf(me.player).count(kind) === 0)) return false;
-  return !!me.tap(EquipMsg.SyntheticEquip, { tar_item_id: id, item_id_list, compose_num: 1 });
+  return !!me.tap(EquipMsg.SyntheticEquip, { tar_item_id: id, item_id_list, compose_num: 1, agreed: true });
 }
 
 export const composeEquipment: Move = (me) =>

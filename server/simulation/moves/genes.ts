@@ -45,5 +45,5 @@ export const raiseAffinity = whenOpen(func.genes, (me) =>
 export const decomposeGenes = whenOpen(func.genes, (me) => {
   const { bag } = genesOf(me.player);
   const gene_id_list = bag.filter(({ star_rank }) => star_rank === 0).map(({ id }) => id);
-  return bag.length > CROWDED && !!me.tap(GeneMsg.GeneResolveProto, { gene_id_list });
+  return bag.length > CROWDED && !!me.tap(GeneMsg.GeneResolveProto, { gene_id_list, agreed: true });
 });

@@ -18,7 +18,7 @@ const rows: FixtureRows = {
   ],
   cfg_item: [
     { id: VEST, type: 2, sort: [3, 1] },
-    { id: DRONE, type: 2, sort: [5, 1] },
+    { id: DRONE, type: 2, sort: [5, 1], price: [2, 50] },
     { id: GUN, type: 2, sort: [3, 2], src: 'gun.png', rare: 2 },
     { id: DOG, type: 2, sort: [5, 3], time: 100, activation_time: 1 },
   ],
@@ -134,6 +134,9 @@ test('melting equipment raises a level that strengthens the heroes', async () =>
   expect(m.equip_m.getCurMeltData()).toMatchObject({ melting_lvl: 2, melting_exp: 2, item_list: [{}] });
   await fetch();
   expect([attribute(ATTACK) - before, m.bag_m.getNumByTabId(GUN)]).toEqual([7, 0]);
+  const gold = m.YMain.goldCoin;
+  await m.equip_m.EquipMelt([{ id: idOf(DRONE), item_id: DRONE }]);
+  expect(m.YMain.goldCoin, 'sold, since there is no higher level').toBe(gold + 50);
 });
 
 test.each([

@@ -99,7 +99,7 @@ test('parts are upgraded with materials, complete a suit, and refund everything 
   expect([m.bag_m.getNumByTabId(ORE), m.equipbuild_m.getScorebyHid(hid)]).toEqual([15, 0]);
 });
 
-test('an elite part can be upgraded only after the general one', async () => {
+test('an elite part needs the general one below it', async () => {
   await enter();
   const hid = control.SelectJobUid;
   const elite = 10_000 + step(2, 0);
@@ -111,6 +111,12 @@ test('an elite part can be upgraded only after the general one', async () => {
   }
   control.requestEliteSuitUpgrade(hid, elite);
   await reach(SuitType.EliteSuit, 2, 1);
+  control.requestSuitSplit(hid, step(2, 2));
+  await vi.waitFor(() => expect(client.showTip.mock.lastCall?.[0]).toContain('resCode=82'));
+  control.requestEliteSuitSplit(hid, elite + 1);
+  await reach(SuitType.EliteSuit, 2, 0);
+  control.requestSuitSplit(hid, step(2, 2));
+  await reach(SuitType.GeneralSuit, 2, 0);
 });
 
 test('only parts of exactly the same tier count for a suit', () => {
