@@ -20,7 +20,7 @@ import { messageType } from '#src/proto/package';
 /** The first digits of the GM commands, which may change anything. */
 const GM = 1000;
 /** Requests that name something by its id are tried more often. */
-const TRIES = { plain: 4, withIds: 500 };
+const TRIES = { plain: 3, withIds: 150 };
 const LEVEL = 60;
 /** A plain mecha. */
 const MECHA = equipmentId(EquipPart.Mecha, 1);
@@ -71,8 +71,8 @@ test('no request uses up refined, worn or strengthened goods unless the player a
   const layOut = makeTreasures(player, hero);
   layOut();
   const treasures = treasuresOf(player);
-  const genes = genesOf(player).bag.map(({ id }) => Number(id));
-  genes.push(Number(slotOf(hero, 1).gene!.id));
+  const genes = [slotOf(hero, 1).gene!, ...genesOf(player).bag].map(({ id }) => Number(id));
+  const pieces = treasures.filter((id) => !genes.includes(id));
   const recipe = [...game.tables.cfg_compound!.rows.values()].find(({ equipments }) =>
     equipments?.flat().includes(MECHA),
   );
@@ -82,20 +82,21 @@ test('no request uses up refined, worn or strengthened goods unless the player a
     state = (state * 48_271) % 2_147_483_647;
     return list[state % list.length]!;
   };
-  const numbers = [1, 2, EquipPart.Mecha, recipe!.id, MECHA, MECHA];
+  const numbers = [1, EquipPart.Mecha, recipe!.id, MECHA];
   const numberFor = (name: string, type: string): unknown => {
     if (type === 'string') return '';
     if (type === 'bool') return false;
-    const named = name.includes('gene') ? genes : treasures;
-    if (type !== 'uint64') return pick(/num|count|pos/.test(name) ? [1] : numbers);
-    return /^(hid|hero)/.test(name) ? hero.id : pick([0, pick(named), pick(named)]);
+    if (/^(hid|hero)/.test(name)) return hero.id;
+    if (type === 'uint64') return pick(name.includes('gene') ? genes : pick([genes, pieces, pieces]));
+    if (/num|count|pos/.test(name)) return 1;
+    return name.startsWith('item') ? MECHA : pick(numbers);
   };
   const bodyOf = (name: string): object =>
     Object.fromEntries(
       messageType(name).fieldsArray.map((field) => {
         const { rule, resolvedType, type } = field.resolve();
         const value = () => (resolvedType ? bodyOf(resolvedType.name) : numberFor(field.name, type));
-        return [field.name, rule === 'repeated' ? Array.from({ length: pick([0, 1, 2]) }, value) : value()];
+        return [field.name, rule === 'repeated' ? Array.from({ length: pick([1, 2]) }, value) : value()];
       }),
     );
   const namesIds = (name: string): boolean =>

@@ -4,7 +4,7 @@
  */
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
-import { isUpgraded } from '#src/config/genes';
+import { isStrengthened } from '#src/config/genes';
 import type { Id } from '#src/proto';
 import { isSpare } from './bag/needs';
 import type { Stack } from './bag/Store';
@@ -77,5 +77,5 @@ export function saleLosses(player: Player, stacks: readonly Stack[], count = 1):
 export const geneLosses = ({ game }: Player, genes: readonly Gene[]): Loss[] =>
   genes.map((gene) => [
     game.st.GetGeneItemData(gene.base_id)?.name ?? '',
-    isUpgraded(gene) ? [`${gene.star_rank}星${gene.strg_rank}级`] : [],
+    [isStrengthened(gene) && `${gene.strg_rank}级`],
   ]);

@@ -22,9 +22,8 @@ export function mutationRate(
   return genes.reduce((sum, { star_rank }) => sum + star_rank * perStar + 1, 0);
 }
 
-/** Whether levels or stars were spent on a gene. Such a gene is never decomposed without asking. */
-export const isUpgraded = ({ strg_rank, star_rank }: { readonly strg_rank: number; readonly star_rank: number }) =>
-  strg_rank > 1 || star_rank > 0;
+/** Whether levels were spent on a gene. Such a gene is never decomposed without asking. */
+export const isStrengthened = ({ strg_rank }: { readonly strg_rank: number }): boolean => strg_rank > 1;
 
 type MutationLevel = Tables['cfg_genestarlvl'];
 

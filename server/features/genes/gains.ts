@@ -3,7 +3,7 @@ import { giveItems } from '#server/features/bag/stores';
 import { heroesOf } from '#server/features/heroes/Hero';
 import type { Player } from '#server/game/Player';
 import { sumPairs } from '#server/game/sumPairs';
-import { isUpgraded } from '#src/config/genes';
+import { isStrengthened } from '#src/config/genes';
 import type { GeneEntry, Pair } from '#src/config/rows/Row';
 import { changeBag, demandRoom, type Gene, genesOf, makeGenes } from './Genes';
 import { absorbed } from './HeroGenes';
@@ -30,7 +30,8 @@ export function giveGenes(
 ): readonly GeneEntry[] {
   const { bag, decomposesByItself } = genesOf(player);
   const known = new Set([...bag, ...heroesOf(player).flatMap(absorbed)].map(({ base_id }) => base_id));
-  const isNeedless = (gene: Gene) => Boolean(decomposesByItself) && !isUpgraded(gene) && known.has(gene.base_id);
+  const isNeedless = (gene: Gene) =>
+    Boolean(decomposesByItself) && gene.star_rank === 0 && !isStrengthened(gene) && known.has(gene.base_id);
   const genes = entries.flatMap((entry) => makeGenes(player, entry));
   const [needless, kept] = partition(genes, isNeedless);
   if (kept.length > 0) demandRoom(player, bag, kept.length);

@@ -111,9 +111,7 @@ handle(GeneMsg.GeneFuseProto, (player, { hero_id, gene_id, pos_id, cost_gene_lis
     ...ofItsKind(player, gene, cost_self_gene),
     ...chosenGenes(player, gene, cost_gene_list, cost_other_gene),
   ];
-  // Stars are part of the price, but levels are lost.
-  const strengthened = used.filter(({ strg_rank }) => strg_rank > 1);
-  demandConsent(agreed, geneLosses(player, strengthened));
+  demandConsent(agreed, geneLosses(player, used));
   demand(player, cost_gold);
   takeItems(player, cost_item);
   pay(player, cost_gold);

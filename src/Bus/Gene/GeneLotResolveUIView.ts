@@ -1,7 +1,7 @@
 import { CheckBoxComp } from '#src/Bus/Common/CheckBoxComp';
 import { ChoiceMenu } from '#src/Bus/Common/ChoiceMenu';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
-import { isUpgraded } from '#src/config/genes';
+import { isStrengthened } from '#src/config/genes';
 import type { Pair } from '#src/config/rows/Row';
 import type { Id, Pt_GeneMsg } from '#src/proto';
 import { cellsOf } from '#src/ui/cells';
@@ -42,7 +42,7 @@ const rowOf = (gene: Pt_GeneMsg): Row => ({
   gain: m.st.GetGeneResolveGain(gene.base_id),
   gene: lookOf(gene),
   lv: `${gene.strg_rank}级`,
-  isSelected: !isUpgraded(gene),
+  isSelected: !isStrengthened(gene),
 });
 
 /** Decomposes many genes from the bag at once. */
