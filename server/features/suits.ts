@@ -1,10 +1,12 @@
 /** Suits. Parts are raised on two ladders, general and elite, and enough parts at one tier give their hero a bonus. */
 
+import { isEqual } from 'es-toolkit';
 import { handle } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';
-import { Deed, did, login } from '#server/game/moments';
+import { Deed, did, login, teamChanged } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
+import { stateOf } from '#server/game/stateOf';
 import { sumPairs } from '#server/game/sumPairs';
 import type { Pair } from '#src/config/rows/Row';
 import { WHOLE } from '#src/config/units';
@@ -111,12 +113,22 @@ function bonusOf(player: Player, hero: Hero): Pair[] {
 
 addAttributes((hero, player) => bonusOf(player, hero));
 
-const pushScores = (player: Player): void =>
-  player.push(SuitMsg.scores, {
-    scroes: heroesOf(player).map((hero) => ({ hid: hero.id, scroe: Math.round(worthOf(bonusOf(player, hero))) })),
-  });
+const scoresOf = (player: Player) =>
+  heroesOf(player).map((hero) => ({ hid: hero.id, scroe: Math.round(worthOf(bonusOf(player, hero))) }));
+/** The scores that the client has. */
+const shownTo = stateOf((_: Player): { scores?: ReturnType<typeof scoresOf> } => ({}));
+
+function pushScores(player: Player): void {
+  const scores = scoresOf(player);
+  shownTo(player).scores = scores;
+  player.push(SuitMsg.scores, { scroes: scores });
+}
 
 login.on(pushScores);
+// The bonus also depends on the equipment and the genes.
+teamChanged.on((player) => {
+  if (!isEqual(shownTo(player).scores, scoresOf(player))) pushScores(player);
+});
 
 handle(SuitMsg.CS_EQUIP_SUIT_MAIN_INFO, (player) => ({
   list: heroesOf(player).map((hero) => {
@@ -141,7 +153,6 @@ function change(
   const reached = next(step, steps, place);
   steps[ladder][place] = reached;
   heroChanged(player, hero);
-  pushScores(player);
   return { hero_id: hid, parts: reached };
 }
 

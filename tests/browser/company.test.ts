@@ -9,11 +9,11 @@ const TRIAL = 11;
 /** The button that skips a guide, and the one that declines an invitation. */
 const interruptions = ['shipBtn', 'btn_no'];
 
-async function openTwo(): Promise<readonly [GamePage, GamePage]> {
-  const games = [await openGame(), await openGame()] as const;
-  await Promise.all(games.map((game) => enterCity(game)));
-  for (const { stage } of games) for (const button of interruptions) stage.dismisses.add(button);
-  return games;
+async function openPlayer(): Promise<GamePage> {
+  const game = await openGame();
+  await enterCity(game);
+  for (const button of interruptions) game.stage.dismisses.add(button);
+  return game;
 }
 
 const nameOf = ({ page }: GamePage): Promise<string> => page.evaluate(() => m.YMain.nickName);
@@ -36,7 +36,7 @@ async function seeEachOther([ann, bob]: readonly [GamePage, GamePage]): Promise<
 }
 
 test('team mates see each other in the trial, before and after a fight', async () => {
-  const games = await openTwo();
+  const games = [await openPlayer(), await openPlayer()] as const;
   const [ann, bob] = games;
   await ann.page.evaluate(async (copy) => {
     await m.team_m.createTeam(copy);
@@ -66,7 +66,7 @@ async function enterCamp({ page, stage }: GamePage): Promise<void> {
 }
 
 test('members meet in the camp of their guild, and see nobody of another', async () => {
-  const games = await openTwo();
+  const games = [await openPlayer(), await openPlayer()] as const;
   const [ann, bob] = games;
   await joinGuild(ann, '破晓者');
   await joinGuild(bob, '锈带互助会');

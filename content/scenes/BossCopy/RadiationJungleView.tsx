@@ -69,10 +69,19 @@ export default (
         />
       </box>
       <box bottom={0} width={680} height={120} mouseThrough>
-        <box var="cost_item" x={150} y={14} width={130} height={100} mouseEnabled>
+        <box var="cost_item" x={60} y={14} width={230} height={100} mouseEnabled>
           <image name="frame" width={92} height={92} />
           <image name="icon" width={74} height={74} x={9} y={9} />
-          <label name="num" x={100} height={92} valign="middle" fontSize={size.large} {...heavy} />
+          <label
+            name="num"
+            x={100}
+            width={130}
+            height={92}
+            valign="middle"
+            fontSize={size.large}
+            overflow="shrink"
+            {...heavy}
+          />
         </box>
         <PrimaryButton var="startBtn" label="进 入" x={241} y={20} width={198} height={80}>
           <Dot x={174} y={-4} />

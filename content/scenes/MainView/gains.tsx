@@ -86,6 +86,15 @@ export const output = (
         hScrollBarSkin=""
         itemRender={<ItemCell />}
       />
+      <label
+        var="output_more"
+        text="左右滑动查看更多"
+        y={344}
+        width={612}
+        align="center"
+        fontSize={size.small}
+        color={text.dim}
+      />
     </Window>
   </box>
 );

@@ -10,7 +10,7 @@ const head = (
       <image name="skin" x={10} y={14} width={80} height={80} />
       <image name="rank_bg" x={-2} y={0} width={40} height={40} />
       <label name="lv" right={12} y={72} fontSize={size.small} bold color={text.bright} {...outlined} />
-      <image name="assister" x={62} y={66} width={34} height={34} visible={false} />
+      <image name="assister" x={4} y={66} width={34} height={34} visible={false} />
       <Dot x={72} y={-2} />
     </box>
   </box>

@@ -1,7 +1,7 @@
 /** The gene book: one page for each class, and one for the genes that any class can use. */
 import { groupBy } from 'es-toolkit';
 import { giveGains } from '#server/features/bag/index';
-import { heroesOf } from '#server/features/heroes/Hero';
+import { ownedHeroes } from '#server/features/heroes/lineUp';
 import { clearedStages } from '#server/features/stageProgress';
 import { handle } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';
@@ -21,7 +21,7 @@ function progressOf(player: Player): number {
 }
 
 handle(GeneBookMsg.info, (player, { type }) => {
-  const own = new Set([ALL_CLASSES, ...heroesOf(player).map(({ classId }) => classId)]);
+  const own = new Set([ALL_CLASSES, ...ownedHeroes(player).map(({ classId }) => classId)]);
   const kinds = [...(player.game.tables.cfg_gene?.rows.values() ?? [])];
   const pages = groupBy(kinds, ({ role_limit = ALL_CLASSES }) => role_limit);
   return {

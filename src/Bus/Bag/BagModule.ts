@@ -85,6 +85,7 @@ export class BagModule extends Module {
   readonly getBagItemById = this.stores.getBagItemById;
   readonly getStorageItemById = this.stores.getStorageItemById;
   readonly getPrayStorageItemById = this.stores.getPrayStorageItemById;
+  readonly getStackById = this.stores.getStackById;
   readonly getBagItemByItemId = this.stores.getBagItemByItemId;
   readonly getItemIdsByTabId = this.stores.getItemIdsByTabId;
   readonly getItemGroupByItemGroup = this.stores.getItemGroupByItemGroup;

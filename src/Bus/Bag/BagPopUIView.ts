@@ -100,7 +100,7 @@ export class BagPopUIView extends UIPanel<BagPopViewUI> {
     }
     this.isInside = false;
     const popType = m.bag_m.getCur_bagPopType();
-    const stack = id ? stackOf(id) : undefined;
+    const stack = id ? m.bag_m.getStackById(id) : undefined;
     this.drawItem(item);
     this.drawAttributes(item, stack);
     this.drawTime(item, stack);
@@ -207,11 +207,6 @@ export class BagPopUIView extends UIPanel<BagPopViewUI> {
     if (action?.(this.heroes.chosen ?? 0)) this.onHide();
   }
 }
-
-const stackOf = (id: Id): BagStack | undefined => {
-  const { getBagItemById, getStorageItemById, getPrayStorageItemById } = m.bag_m;
-  return getBagItemById(id) ?? getStorageItemById(id) ?? getPrayStorageItemById(id);
-};
 
 function demandOf({ userank }: Item, equip: Tables['cfg_itemequip'] | undefined): string {
   if (equip) return equip.equip_lvl ? `需求等级:${equip.equip_lvl}级` : '';

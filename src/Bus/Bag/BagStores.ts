@@ -148,6 +148,10 @@ export class BagStores {
   readonly getStorageItemById = (id: Id): BagStack | undefined => this.storage.stacks?.get(id);
   readonly getPrayStorageItemById = (id: Id): BagStack | undefined => this.prayStorage.stacks?.get(id);
 
+  /** Returns a stack of the bag, the storage or the wish storage. */
+  readonly getStackById = (id: Id): BagStack | undefined =>
+    this.getBagItemById(id) ?? this.getStorageItemById(id) ?? this.getPrayStorageItemById(id);
+
   readonly getBagItemByItemId = (itemId: number): { readonly id: Id; readonly tab_id: number } | null => {
     const stack = this.bagStacks.find(({ base_id }) => base_id === itemId);
     return stack ? { id: stack.id, tab_id: itemId } : null;

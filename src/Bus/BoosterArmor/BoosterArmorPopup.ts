@@ -21,9 +21,6 @@ declare global {
   }
 }
 
-const MOST = 99;
-/** Parts per composition, as assumed by the "maximum" button. */
-const PER_COMPOSITION = 3;
 /** Position of the part when no next rank is shown beside it. */
 const CENTRED = 176;
 
@@ -34,7 +31,7 @@ export class BoosterArmorPopup extends UIPanel<BoosterArmorPopupUI> {
   override layerType = LayerType.PopUpUILayer;
   override labelType = LabelType.Dynamic;
 
-  /** Display only: a composition always makes one part. */
+  /** How many parts to compose. A part for a hero's slot is composed alone. */
   private count = 1;
 
   override afterInit(): void {
@@ -52,12 +49,15 @@ export class BoosterArmorPopup extends UIPanel<BoosterArmorPopupUI> {
     ] as const) {
       EngineUtil.bindClickEvent(button, () => this.setCount(this.count + step));
     }
-    EngineUtil.bindClickEvent(_max, () => this.setCount(Math.floor(ownedCount() / PER_COMPOSITION)));
+    EngineUtil.bindClickEvent(_max, () => this.setCount(mostCompositions()));
     _num.on(NodeEvent.BLUR, this, () => this.setCount(Number.parseInt(_num.text, 10)));
-    EngineUtil.bindClickEvent(btn_upgrade, () => (isInBag() ? armor.reqComposePart() : armor.reqComposePartByRole()));
+    EngineUtil.bindClickEvent(btn_upgrade, () =>
+      isInBag() ? armor.reqComposePart(this.count) : armor.reqComposePartByRole(),
+    );
   }
 
   override afterShow(): void {
+    this.count = 1;
     this.onUpdateUI();
   }
 
@@ -74,8 +74,10 @@ export class BoosterArmorPopup extends UIPanel<BoosterArmorPopupUI> {
   }
 
   private setCount(count: number): void {
-    this.count = clamp(count || 1, 1, MOST);
+    this.count = clamp(count || 1, 1, Math.max(1, mostCompositions()));
     childrenOf(this.ui.numBatchBox)._num.text = String(this.count);
+    const needed = neededParts();
+    this.ui.partCount.text = needed ? `消耗${needed * this.count}个，背包中有${ownedCount()}个` : '';
   }
 
   private drawSuit(): void {
@@ -100,12 +102,11 @@ export class BoosterArmorPopup extends UIPanel<BoosterArmorPopupUI> {
     drawPart(ui._nextPart, next);
     ui._curPart.x = next ? 0 : CENTRED;
     ui.arrow_upgrade.visible = Boolean(next);
-    const needed = next && part.need_num;
+    const needed = neededParts();
     const isEnough = needed ? ownedCount() >= needed : false;
-    ui.partCount.text = needed ? `消耗${needed}个，背包中有${ownedCount()}个` : '';
     ui._label_full.visible = !needed;
     ui._notEnough.visible = Boolean(needed) && !isEnough;
-    ui.numBatchBox.visible = isEnough;
+    ui.numBatchBox.visible = isEnough && isInBag();
     ui.btn_upgrade.visible = isEnough;
     ui.upgradeRedDot.visible = isInBag() ? armor.hasCanComposeBoosterArmorBag() : armor.hasCanComposeBoosterArmorRole();
     this.setCount(this.count);
@@ -114,6 +115,14 @@ export class BoosterArmorPopup extends UIPanel<BoosterArmorPopupUI> {
 
 const isInBag = (): boolean => m.uiMgr.isShowing('BoosterBagView');
 const ownedCount = (): number => m.boosterArmor_m.getPartBagItemNumByConfigId(m.boosterArmor_m.getCurSelectConfigId());
+
+/** Returns how many of the selected part make one of the next rank, or undefined at the highest rank. */
+function neededParts(): number | undefined {
+  const part = partRow(m.boosterArmor_m.getCurSelectConfigId());
+  return part && partRow(part.id + 1) && part.need_num;
+}
+
+const mostCompositions = (): number => Math.floor(ownedCount() / (neededParts() ?? Number.POSITIVE_INFINITY));
 
 function drawLevel(box: BoosterArmorPopupUI['box_skill_1'], level: SuitRow | undefined, count: number): void {
   const [skillId, skillLevel] = level?.skill_id?.[0] ?? [];

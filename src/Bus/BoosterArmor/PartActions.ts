@@ -1,3 +1,4 @@
+import { chunk, groupBy } from 'es-toolkit';
 import { text } from '#src/Bus/Common/text';
 import { LanguageId } from '#src/config/LanguageId';
 import type { Id, Pt_ArmorEquip } from '#src/proto';
@@ -13,8 +14,10 @@ function succeed(tip: string): void {
   D2TweenEffectUtil.showTipsDownToUp(tip, 26, false);
 }
 
-const showGained = (parts: readonly Pt_ArmorEquip[]): Promise<void> =>
-  m.common_popUp_m.showGainGoodsV2(parts.map(({ config_id }) => ({ base_id: config_id, num: 1 })));
+function showGained(parts: readonly Pt_ArmorEquip[]): Promise<void> {
+  const kinds = Object.values(groupBy(parts, ({ config_id }) => config_id));
+  return m.common_popUp_m.showGainGoodsV2(kinds.map((same) => ({ base_id: same[0]!.config_id, num: same.length })));
+}
 
 /** Turns the player's selection into requests. */
 export class PartActions {
@@ -39,20 +42,25 @@ export class PartActions {
     if (await this.model.reqTakeOffBoosterArmor(this.selection.hid, this.selection.index)) succeed('卸载成功');
   };
 
-  readonly reqComposePart = async (): Promise<void> => {
-    const materials = this.materialsOrRefuse();
-    const made = materials && (await this.model.reqComposeBoosterArmor(materials));
-    if (!made) return;
+  /** Composes up to `count` parts. Each takes a request of its own. */
+  readonly reqComposePart = async (count = 1): Promise<void> => {
+    const made: Pt_ArmorEquip[] = [];
+    for (const materials of this.materialsOrRefuse(count) ?? []) {
+      const part = await this.model.reqComposeBoosterArmor(materials);
+      if (!part) break;
+      made.push(part);
+    }
+    if (made.length === 0) return;
     m.uiMgr.hideUI('BoosterArmorPopup');
     succeed('合成成功');
-    await showGained([made]);
+    await showGained(made);
   };
 
   /** Composes parts of the bag and puts the result into the selected slot, whose part goes back to the bag. */
   readonly reqComposePartByRole = async (): Promise<void> => {
     // The player may select something else while the three requests are under way.
     const { hid, index } = this.selection;
-    const materials = this.materialsOrRefuse();
+    const [materials] = this.materialsOrRefuse() ?? [];
     if (!materials) return;
     if (this.stock.isCurIndexEquiped(index) && !(await this.model.reqTakeOffBoosterArmor(hid, index))) return;
     refreshArmor();
@@ -73,15 +81,18 @@ export class PartActions {
     await showGained(made);
   };
 
-  /** Returns the bag parts that composing the selected config consumes, or shows why it cannot be composed. */
-  private materialsOrRefuse(): Id[] | undefined {
+  /** Returns the bag parts that each composition of the selected config consumes, or shows why there can be none. */
+  private materialsOrRefuse(count = 1): Id[][] | undefined {
     const { configId } = this.selection;
     const row = partRow(configId);
     const parts = this.stock.getPartBagItemsByConfigId(configId);
     if (!row) showRefusal(`找不到当前配置ID${configId}`);
     else if (!row.need_num) showRefusal(text(LanguageId.ARMOR_TIP_7));
     else if (parts.length < row.need_num) showRefusal('合成零件数量不足');
-    else return parts.slice(0, row.need_num).map(({ armor_id }) => armor_id);
+    else {
+      const ids = parts.map(({ armor_id }) => armor_id);
+      return chunk(ids, row.need_num).slice(0, Math.min(count, Math.floor(ids.length / row.need_num)));
+    }
     return undefined;
   }
 }

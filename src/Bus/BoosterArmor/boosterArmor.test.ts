@@ -145,6 +145,20 @@ test('parts can be installed, completed to a suit, composed and replaced', async
   expect([worn(), bag()]).toEqual([[SERVO + 1], [THRUSTER, SERVO]]);
 });
 
+test('as many parts are composed as chosen', async () => {
+  await give([SERVO, 7]);
+  await openBag();
+  await tapPart(BoosterBagView, SERVO);
+  await pressTip('合成');
+  const { ui } = m.uiMgr.getUI(BoosterArmorPopup)!;
+  const { _max, _num } = childrenOf(ui.numBatchBox);
+  press(_max);
+  expect([_num.text, ui.partCount.text]).toEqual(['2', '消耗6个，背包中有7个']);
+  press(ui.btn_upgrade);
+  await settle();
+  expect(bag()).toEqual([SERVO, SERVO + 1, SERVO + 1]);
+});
+
 test('composing a worn part leaves it in its slot until the bag holds enough', async () => {
   await give([SERVO, 3]);
   const page = await openPage();

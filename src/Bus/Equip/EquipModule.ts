@@ -22,6 +22,7 @@ import { OtherEquipUIView } from './OtherEquipUIView';
 import { PetRenewal } from './PetRenewal';
 import { SelEquipUIView } from './SelEquipUIView';
 import { SuperMasterUIView } from './SuperMasterUIView';
+import { scoreNow } from './scoreNow';
 import { Wearing } from './Wearing';
 
 declare global {
@@ -66,7 +67,6 @@ export class EquipModule extends Module {
   curEqTab_id: number | undefined;
   equipPart = 0;
   ifWearType: equipFuncBtn = equipFuncBtn.none;
-  curEqScore: number | undefined;
 
   private killExpPercent: number | string = 1;
   private readonly better = new BetterEquip();
@@ -155,10 +155,11 @@ export class EquipModule extends Module {
   setEquipPart(part: number): void {
     this.equipPart = part;
   }
-  readonly getCurEqScore = (): number | undefined => this.curEqScore;
-  setCurEqScore(score: number | undefined): void {
-    this.curEqScore = score;
-  }
+  /** Returns the score of what the current hero wears in the part that the selection list offers. */
+  readonly getCurEqScore = (): number | undefined => {
+    const worn = m.role_m.getRoleEquipBySlot(this.curHid, this.equipPart);
+    return worn ? scoreNow(worn) : undefined;
+  };
 
   readonly showSuperMaster = () => m.uiMgr.showUI('SuperMasterUIView');
   readonly openBuffMenuView = () => m.uiMgr.showUI('BuffMenuUIView');

@@ -69,8 +69,7 @@ export class EquipUIView extends HeroEquipView<EquipViewUI> {
     });
   }
 
-  protected onSlot({ id, base_id, type, score }: Slot): void {
-    m.equip_m.setCurEqScore(score);
+  protected onSlot({ id, base_id, type }: Slot): void {
     const { curHid } = m.equip_m;
     if (!curHid) return;
     if (id && base_id) void this.showPiece(id, base_id, type, curHid);

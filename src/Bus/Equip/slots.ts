@@ -1,7 +1,6 @@
 import { rareFrameSrc } from '#src/config/quality';
 import type { Id, Pt_EquipList } from '#src/proto';
 import { PARTS } from './equipParts';
-import { scoreNow } from './scoreNow';
 
 /** Display data for an equipment slot. The fields are bound to the cell's children. */
 export interface Slot {
@@ -17,7 +16,6 @@ export interface Slot {
   readonly strg_num: string;
   /** The slot's part id. */
   readonly type: number;
-  readonly score?: number;
   /** True if the slot was empty and has just been filled. */
   readonly first?: boolean;
 }
@@ -34,8 +32,7 @@ const emptySlot = (part: number): Slot => ({
   type: part,
 });
 
-function slotOf(piece: Pt_EquipList): Slot {
-  const { id, item_id, strg_num, pos } = piece;
+function slotOf({ id, item_id, strg_num, pos }: Pt_EquipList): Slot {
   const item = m.st.GetItemData(item_id);
   if (!item) {
     ELog.w('道具表中无此道具！', item_id);
@@ -51,7 +48,6 @@ function slotOf(piece: Pt_EquipList): Slot {
     hint: '',
     strg_num: level ? `+${level}` : '',
     type: pos,
-    score: scoreNow(piece),
   };
 }
 

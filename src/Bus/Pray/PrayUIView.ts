@@ -73,6 +73,7 @@ export class PrayUIView extends UIPanel<PrayViewUI> {
 
   override afterShow(): void {
     this.ui.list_item_special.refresh();
+    this.showsOwn = false;
     this.onUpdateUI();
     void m.pray_m.sendPrayData();
   }
@@ -85,8 +86,10 @@ export class PrayUIView extends UIPanel<PrayViewUI> {
     m.common_tab.hideETabView();
   }
 
+  /** Others draw all the time, so this keeps the chosen list of records. */
   override onUpdateUI(): void {
-    this.select_AllRecord();
+    if (this.showsOwn) this.select_SelfRecord();
+    else this.select_AllRecord();
     this.refreshView();
   }
 
@@ -167,6 +170,8 @@ export class PrayUIView extends UIPanel<PrayViewUI> {
     const { list_record, allRecord, playerRecord } = this.ui;
     allRecord.alpha = this.showsOwn ? UNSELECTED : 1;
     playerRecord.alpha = this.showsOwn ? 1 : UNSELECTED;
+    // The player may be reading older ones.
+    if (!animate && list_record.array === records) return;
     list_record.array = records;
     const { length } = records;
     const back = animate ? (ten ? 10 : 1) : 0;

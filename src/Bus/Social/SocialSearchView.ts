@@ -1,5 +1,6 @@
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { PlayerOpt } from '#src/Bus/CommonPopUp/PlayerOpt';
+import type { Id } from '#src/proto';
 import { cellsOf } from '#src/ui/cells';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
@@ -14,6 +15,14 @@ declare global {
   interface Views {
     SocialSearchView: SocialSearchView;
   }
+}
+
+const canBefriend = (id: Id): boolean =>
+  id !== m.YMain.plyId && !m.social_m.model.friends?.some(({ role_id }) => role_id === id);
+
+function showMenu({ role_id }: FoundPlayer): void {
+  const { PlayerOpt_Other, PlayerOpt_AddFriend, PlayerOpt_PullList } = PlayerOpt.all;
+  void m.common_popUp_m.showPlayerOpt(role_id, [PlayerOpt_Other, PlayerOpt_AddFriend, PlayerOpt_PullList]);
 }
 
 /** Finds players by their names. */
@@ -31,10 +40,12 @@ export class SocialSearchView extends UIPanel<SocialSearchViewUI> {
       draw: (cell, player: FoundPlayer) => {
         drawPlayer(cell, player);
         drawState(cell, player.role_state);
+        cell.btn_add.visible = canBefriend(player.role_id);
       },
-      tap: ({ role_id }) => {
-        const { PlayerOpt_Other, PlayerOpt_AddFriend, PlayerOpt_PullList } = PlayerOpt.all;
-        void m.common_popUp_m.showPlayerOpt(role_id, [PlayerOpt_Other, PlayerOpt_AddFriend, PlayerOpt_PullList]);
+      buttons: {
+        bg: showMenu,
+        frame: showMenu,
+        btn_add: ({ role_id }) => m.social_m.model.reqAddFriend(role_id),
       },
     });
     EngineUtil.bindClickEvent(btn_search, this.search, this);

@@ -87,10 +87,10 @@ function refined(base: readonly Pair[] = [], gains: readonly Pair[]): Pair[] {
   return base.map(([id, value]) => [id, value + (more.get(id) ?? 0)]);
 }
 
-/** Returns a step that adds a bag item's own attributes and prices. */
+/** Returns a step that adds the own attributes and prices of an item in the bag or a storage. */
 export function bagStep(panel: DetailsView, item: Item, instanceId: Id): ExtraStep {
   return async ([base, random]) => {
-    const goods = m.bag_m.getBagItemById(instanceId);
+    const goods = m.bag_m.getStackById(instanceId);
     if (!goods) return;
     const equip = m.st.getEquipItem(item.id);
     if (equip) {
@@ -103,11 +103,13 @@ export function bagStep(panel: DetailsView, item: Item, instanceId: Id): ExtraSt
   };
 }
 
-/** Returns a step that adds the piece a hero wears in the item's slot, with all its upgrades. */
+/** Returns a step that adds the piece a hero wears in the item's slot, with all its upgrades. Other players' heroes count. */
 export function wornStep(panel: DetailsView, item: Item, heroId: Id): ExtraStep {
   return async ([base, random]) => {
     const equip = m.st.getEquipItem(item.id);
-    const worn = equip && m.role_m.getRoleEquipBySlot(heroId, equip.parts);
+    if (!equip) return;
+    const own = m.role_m.getRoleEquipBySlot(heroId, equip.parts);
+    const worn = own ?? m.role_m.getOtherRoleEquipById(heroId)?.find(({ pos }) => pos === equip.parts);
     if (!worn) return;
     const strong = m.st.table.cfg_itemequipstrengthen?.row(worn.strg_num);
     const insert = (title: number, attributes?: readonly Pair[]): void => {
@@ -120,6 +122,6 @@ export function wornStep(panel: DetailsView, item: Item, heroId: Id): ExtraStep 
     const high = worn.att_list.map(({ att_id, att_value }): Pair => [att_id, att_value]);
     panel.changeLines(base, panel.attributeParse(refined(equip.base_attribute, gains)));
     panel.changeLines(random, panel.attributeParse(high, RANDOM));
-    await sellOrSurTime(item.id, worn.id, panel);
+    if (own) await sellOrSurTime(item.id, worn.id, panel);
   };
 }

@@ -51,7 +51,7 @@ export async function sellOrSurTime(itemId: number, instanceId: Id, panel: Detai
     else add(state.is_activity ? expired : inactive);
     return;
   }
-  const validTime = m.bag_m.getBagItemById(instanceId)?.valid_time;
+  const validTime = m.bag_m.getStackById(instanceId)?.valid_time;
   if (validTime) countDown(Math.max(0, validTime - Math.floor(DateUtil.serverTime / 1000)));
 }
 

@@ -106,10 +106,17 @@ describe('the contents of a tip', () => {
 
   it('include the attributes of the piece in the bag', async () => {
     const goods = { refine_attr: [{ attr_id: 1, attr_val: 11 }], high_arr: [{ attr_id: 2, attr_val: 50 }] };
-    override({ bag_m: { getBagItemById: () => goods as never } });
+    override({ bag_m: { getStackById: () => goods as never } });
     const { ui } = await open(({ bag }) => bag(7, 1));
     expect(textsOf(ui.view_common)).toEqual(expect.arrayContaining(['生命: 111', '暴击: 0.5%']));
   });
+});
+
+test('the tip of a piece that another player wears shows its attributes', async () => {
+  const worn = { pos: 2, strg_num: 0, refine_attr: [], att_list: [{ att_id: 2, att_value: 50 }] };
+  override({ role_m: { getOtherRoleEquipById: () => [worn as never] } });
+  const { ui } = await open(({ equip }) => equip(7, 99));
+  expect(textsOf(ui.view_common)).toContain('暴击: 0.5%');
 });
 
 describe('nested tips', () => {
@@ -151,7 +158,7 @@ describe('a tip that loads slowly', () => {
   });
 
   it('adds nothing to the next tip', async () => {
-    override({ bag_m: { getBagItemById: () => ({ refine_attr: [], high_arr: [] }) as never } });
+    override({ bag_m: { getStackById: () => ({ refine_attr: [], high_arr: [] }) as never } });
     client.line.hold();
     void open(({ bag }) => bag(10, 1));
     await new Promise(setImmediate);

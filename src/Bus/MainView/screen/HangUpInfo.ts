@@ -12,6 +12,8 @@ import { riseAndFade } from './riseAndFade';
 
 type OutputCell = CellOf<MainViewUI['output_list']>;
 
+/** How many drops the list shows without scrolling. */
+const DROPS_IN_VIEW = 5;
 const TOP = 64;
 /** Top of the income line when the minimap is shown above it. Announcements run between the two. */
 const LOWER_TOP = 202;
@@ -46,7 +48,9 @@ export class HangUpInfo {
     const battle = m.st.getBattleItem(m.battle_m.getCurBattleId());
     if (battle) {
       ui.output_gold.text = `${battle.drop_gold ?? 0}/分钟`;
-      ui.output_list.array = Array.isArray(battle.drop_item) ? battle.drop_item : [];
+      const drops = Array.isArray(battle.drop_item) ? battle.drop_item : [];
+      ui.output_list.array = drops;
+      ui.output_more.visible = drops.length > DROPS_IN_VIEW;
     }
     this.place();
   }
