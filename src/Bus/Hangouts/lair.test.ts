@@ -4,6 +4,7 @@ import type { DisplayNode } from '#engine';
 import { amountOf, Currency } from '#server/features/assets';
 import { bagOf } from '#server/features/bag/stores';
 import { Code } from '#server/game/Refusal';
+import { TotalRankView } from '#src/Bus/Rank/TotalRankView';
 import { FIRST_LAIR_STAGE as FIRST } from '#src/config/lair';
 import { ask } from '#src/framework/network/replies';
 import { type Client, openClient, override, pass, press, textsOf } from '#src/game/testClient';
@@ -90,6 +91,13 @@ test('the player wins, continues with the next stage, sweeps for free and is in 
 
   const board = await ask(RaceMsg.ranking, { id: 103 });
   expect([board.score, board.rank_id > 1]).toEqual([FIRST + 1, true]);
+});
+
+test('the ranking leads back to the lair', async () => {
+  await tap((await openLair()).btn_rank);
+  expect([m.uiMgr.isShowing(TotalRankView), m.uiMgr.isShowing(HangoutsMain)]).toEqual([true, false]);
+  await tap(m.common_tab.etabView!.ui.goback);
+  expect([m.uiMgr.isShowing(TotalRankView), m.uiMgr.isShowing(HangoutsMain)]).toEqual([false, true]);
 });
 
 test('a suggestion chosen after a defeat opens once the main scene is back', async () => {

@@ -94,6 +94,9 @@ test('a free wish costs nothing, and is given back when the server refuses it', 
   press(ui.playerRecord);
   pass(20);
   expect(textsOf(ui.list_record)).toEqual(expect.arrayContaining(['me', 'gem']));
+  await client.push(PrayMsg.othersDrew, { server_log_list: [record('x')] });
+  pass(20);
+  expect(textsOf(ui.list_record), 'the own records stay').not.toContain('x');
 });
 
 test.each([

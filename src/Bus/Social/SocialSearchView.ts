@@ -45,7 +45,7 @@ export class SocialSearchView extends UIPanel<SocialSearchViewUI> {
       buttons: {
         bg: showMenu,
         frame: showMenu,
-        btn_add: ({ role_id }) => m.social_m.model.reqAddFriend(role_id),
+        btn_add: ({ role_id }: FoundPlayer) => m.social_m.model.reqAddFriend(role_id),
       },
     });
     EngineUtil.bindClickEvent(btn_search, this.search, this);

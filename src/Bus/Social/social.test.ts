@@ -1,7 +1,9 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { type Client, openClient } from '#src/game/testClient';
+import { type Client, openClient, press } from '#src/game/testClient';
 import { FriendMsg } from '#src/proto';
+import { childrenOf } from '#src/ui/children';
 import { SocialFriendsView } from './SocialFriendsView';
+import { SocialSearchView } from './SocialSearchView';
 import { socialViews } from './socialViews';
 
 /** Returns the visible page. */
@@ -47,6 +49,28 @@ test('two players become friends and chat until one blocks the other', async () 
   await vi.waitFor(() => expect(model.friends).toEqual([]));
   expect(await model.sendChatMsg(bobId!, '在吗')).toBe(false);
   expect(tips()).toEqual(['好友申请成功', '发送成功', expect.any(String)]);
+});
+
+test('a player who was found can be asked to become a friend, unless they already are', async () => {
+  const { model } = m.social_m;
+  const found = (role_id: number) => ({
+    role_id,
+    hero_id: 1,
+    role_nickname: '',
+    role_lv: 1,
+    frame_id: 0,
+    role_state: 0,
+  });
+  client.line.stubReply(FriendMsg.suggestions, { search_info_list: [found(5), found(6)] });
+  model.setFriends([{ ...found(6), military_lv: 0 }]);
+  await model.reqSearchView();
+  const { list } = m.uiMgr.getUI(SocialSearchView)!.ui;
+  const buttons = [0, 1].map((cell) => childrenOf(list.getCell(cell)!).btn_add);
+  expect(buttons.map(({ visible }) => visible)).toEqual([true, false]);
+  client.line.forget();
+  press(buttons[0]!);
+  expect(client.line.sent).toEqual([[FriendMsg.apply, { role_id: 5 }]]);
+  expect(m.uiMgr.isShowing('PlayerOptMenu')).toBe(false);
 });
 
 test('applications show a red dot until their page is opened', async () => {
