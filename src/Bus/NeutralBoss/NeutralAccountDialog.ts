@@ -58,7 +58,6 @@ export class NeutralAccountDialog extends ResultPanel<NeutralAccountDialogUI> {
 
   override afterHide(): void {
     EffectUtil.remoreEff(this.ui.box_result);
-    m.tip_m.hideDetail();
     super.afterHide();
   }
 }

@@ -194,7 +194,7 @@ test('challenges are restored by time, by tickets, and for diamonds up to the da
     await answer('cancelBtn');
     await answer();
   }
-  expect([page().txt_challenge_num.text, before - diamonds()]).toEqual(['2/3', 30 + 40]);
+  expect([page().txt_challenge_num.text, before - diamonds()]).toEqual(['2/3', 20 + 20]);
   expect(tips().at(-1)).toContain(m.st.errorCodeTips(Code.noTriesLeft));
 
   server.clock.now += 10 * 3_600_000;

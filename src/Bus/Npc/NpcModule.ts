@@ -41,7 +41,7 @@ export class NpcModule extends Module {
     const placeView = viewId ?? (taskId ? guideOf(taskId)?.viewId : undefined);
     if (placeView) {
       m.common_tab.hideETabView();
-      await m.main_m.openViewById(placeView);
+      if (!(await m.main_m.openViewById(placeView))) return;
     }
     m.ecsCtrl.gotoNPC(npcId, () => this.onArriveNpc(npcId, info));
   }

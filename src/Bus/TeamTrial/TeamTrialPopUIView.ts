@@ -70,7 +70,6 @@ export class TeamTrialPopUIView extends ResultPanel<TeamTrailPopViewUI> {
   override afterHide(): void {
     for (const panel of this.panels) panel.visible = false;
     this.victory?.removeAllEff();
-    m.tip_m.hideDetail();
     super.afterHide();
   }
 

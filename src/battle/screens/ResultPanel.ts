@@ -11,6 +11,7 @@ export abstract class ResultPanel<UI extends DisplayNode> extends UIPanel<UI> {
   protected leave: (() => unknown) | undefined;
 
   override afterHide(): void {
+    m.tip_m.hideDetail();
     this.takeLeave()?.();
   }
 
