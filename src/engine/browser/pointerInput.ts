@@ -1,9 +1,7 @@
-import type { Stage } from '#engine';
-
-const MOUSE = 0;
+import { MOUSE_ID, type Stage } from '#engine';
 
 /** Each finger has its own touch id; the mouse always has the same one. */
-const touchOf = ({ pointerType, pointerId }: PointerEvent): number => (pointerType === 'mouse' ? MOUSE : pointerId);
+const touchOf = ({ pointerType, pointerId }: PointerEvent): number => (pointerType === 'mouse' ? MOUSE_ID : pointerId);
 
 /** Forwards the element's pointer events to the stage. `beforePress` is called before each press. */
 export function listenToPointers(element: HTMLElement, stage: Stage, beforePress: () => void): void {
@@ -29,7 +27,7 @@ export function listenToPointers(element: HTMLElement, stage: Stage, beforePress
     const touch = touchOf(event);
     if (!pressed.delete(touch)) return;
     stage.pointer.release(...at(event), touch, event.timeStamp);
-    if (touch !== MOUSE) stage.pointer.leave(touch);
+    if (touch !== MOUSE_ID) stage.pointer.leave(touch);
   });
   addEventListener('pointercancel', (event) => {
     pressed.delete(touchOf(event));

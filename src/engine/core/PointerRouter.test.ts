@@ -148,3 +148,27 @@ test.each([
   pointer.release(x, 10, 0, time);
   expect(taken()).toEqual(closes ? ['mask click'] : []);
 });
+
+test('a finger may miss a small button by a few points, but not take a tap from another button', () => {
+  const page = stage.addChild(pad('page', 0, NodeEvent.CLICK).size(700, 700));
+  page.addChild(pad('add', 200, NodeEvent.CLICK).size(20, 20));
+  page.addChild(pad('buy', 230, NodeEvent.CLICK));
+  const clipped = page.addChild(new DisplayNode().pos(400, 0).size(100, 100));
+  clipped.scrollRect = { x: 0, y: 0, width: 100, height: 100 };
+  clipped.addChild(pad('cut off', 105, NodeEvent.CLICK).size(20, 20));
+  stage.addChild(pad('covered', 600, NodeEvent.CLICK).size(20, 20));
+  stage.addChild(pad('window', 590)).mouseEnabled = true;
+
+  const tap = (x: number, y: number, touchId: number): string | undefined => {
+    pointer.press(x, y, touchId);
+    pointer.release(x, y, touchId);
+    return taken()[0];
+  };
+  const FINGER = 7;
+  expect(tap(196, 10, FINGER)).toBe('add click');
+  expect(tap(196, 10, 0)).toBe('page click');
+  expect(tap(190, 10, FINGER)).toBe('page click');
+  expect(tap(232, 10, FINGER)).toBe('buy click');
+  expect(tap(498, 10, FINGER)).toBe('page click');
+  expect(tap(625, 10, FINGER)).toBeUndefined();
+});

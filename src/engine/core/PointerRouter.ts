@@ -1,6 +1,6 @@
 import type { DisplayNode } from './DisplayNode';
 import type { Rect } from './geometry';
-import { hitTest } from './hitTest';
+import { hitTest, hitTestFinger } from './hitTest';
 import { NodeEvent, PointerEvent } from './NodeEvent';
 import type { Stage } from './Stage';
 
@@ -35,6 +35,11 @@ function chainOf(node: DisplayNode): DisplayNode[] {
   for (let at: DisplayNode | null = node; at; at = at.parent) chain.push(at);
   return chain;
 }
+
+/** A finger needs buttons of this size, in window points. */
+const FINGER = 32;
+/** The mouse's touch id. */
+export const MOUSE_ID = 0;
 
 /** A tap is the second one of a double tap if it follows the first this soon, in ms, and this near, in points. */
 const DOUBLE_TAP = { time: 350, distance: 40 };
@@ -186,6 +191,11 @@ export class PointerRouter {
     return false;
   }
 
+  private nodeAt(x: number, y: number, touchId: number): DisplayNode | null {
+    const { stage } = this;
+    return touchId === MOUSE_ID ? hitTest(stage, x, y) : hitTestFinger(stage, x, y, FINGER / stage.canvas.scale);
+  }
+
   /** Updates the pointer's position and notifies the nodes that it left or entered. */
   private track(x: number, y: number, touchId: number): Touch {
     const { stage } = this;
@@ -193,7 +203,7 @@ export class PointerRouter {
     stage.mouseY = y;
     this.lastTouch = touchId;
     const before = this.touches.get(touchId);
-    const over = chainOf(hitTest(stage, x, y) ?? stage);
+    const over = chainOf(this.nodeAt(x, y, touchId) ?? stage);
     const touch = { x, y, pressed: before?.pressed ?? [], isDrag: before?.isDrag ?? false, over };
     this.touches.set(touchId, touch);
     for (const node of before?.over ?? []) if (!over.includes(node)) this.dispatch(NodeEvent.OUT, node, touch, touchId);

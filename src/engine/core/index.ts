@@ -13,6 +13,7 @@ export * from './Handler';
 export * from './hitTest';
 export { type KeyEvent as NodeKeyEvent, NodeEvent, PointerEvent as NodePointerEvent } from './NodeEvent';
 export { Change } from './Placement';
+export { MOUSE_ID } from './PointerRouter';
 export * from './Pool';
 export * from './Script';
 export * from './Signal';
