@@ -89,6 +89,7 @@ export class ChatView extends UIPanel<chatUI> {
     });
     this.messages = new ChatMessages(ui);
     this.emojis = new EmojiPanel(ui, (emoji) => this.renderEmojiListItem(emoji));
+    ui.input.on(NodeEvent.ENTER, this, this.checkSendMsg);
     ui.input.maxChars = LONGEST;
     ui.input.on(NodeEvent.INPUT, this, () => {
       if (ui.input.text.length === LONGEST) D2TweenEffectUtil.showTipsDownToUp('已超过字符限制', 22, true);

@@ -23,6 +23,7 @@ export class ActivaCodeUIView extends UIPanel<ActivaViewUI> {
     const { input_code, btn_submit } = this.ui;
     this.hint = input_code.text;
     input_code.on(NodeEvent.FOCUS, this, this.onFocus).on(NodeEvent.BLUR, this, this.onBlur);
+    input_code.on(NodeEvent.ENTER, this, this.submit);
     EngineUtil.bindClickEvent(btn_submit, this.submit, this);
   }
 

@@ -1,4 +1,4 @@
-import { set, timer } from '#engine';
+import { NodeEvent, set, timer } from '#engine';
 import { lookOf } from '#src/Bus/Chat/chatLook';
 import { addEmjio, EmojiPanel } from '#src/Bus/Chat/EmojiPanel';
 import type { PopUpWindowComp } from '#src/Bus/Common/PopUpWindowComp';
@@ -64,6 +64,7 @@ export class SocialChatWinView extends UIPanel<SocialChatWinViewUI> {
       this.emojis.hide();
     });
     EngineUtil.bindClickEvent(btn_send, this.send, this);
+    input.on(NodeEvent.ENTER, this, this.send);
   }
 
   override afterShow(): void {

@@ -1,3 +1,4 @@
+import { NodeEvent } from '#engine';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { PlayerOpt } from '#src/Bus/CommonPopUp/PlayerOpt';
 import type { Id } from '#src/proto';
@@ -34,7 +35,7 @@ export class SocialSearchView extends UIPanel<SocialSearchViewUI> {
 
   override afterInit(): void {
     this.ui = new SocialSearchViewUI();
-    const { popView, list, btn_search } = this.ui;
+    const { popView, list, btn_search, input } = this.ui;
     popUpOf(popView, () => this.onHide());
     cellsOf(list, {
       draw: (cell, player: FoundPlayer) => {
@@ -49,6 +50,7 @@ export class SocialSearchView extends UIPanel<SocialSearchViewUI> {
       },
     });
     EngineUtil.bindClickEvent(btn_search, this.search, this);
+    input.on(NodeEvent.ENTER, this, this.search);
   }
 
   /** Shows the search results. */

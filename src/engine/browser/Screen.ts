@@ -1,13 +1,20 @@
-import { NodeEvent, type Stage } from '#engine';
+import { NodeEvent, type Rect, type Stage, services } from '#engine';
 import type { SharedCanvas } from './SharedCanvas';
 
 /** Maximum resolution. Anything higher costs time and makes no visible difference. */
 const FINEST = 2;
+/** Space between a text field and the on-screen keyboard, in window points. */
+const GAP = 12;
+const SIDES = ['top', 'right', 'bottom', 'left'] as const;
 
 /** Positions the canvas in the window and matches its resolution to the display's. */
 export class Screen {
   /** Contains the canvas and its overlays. Sizes are stage points times the scale. */
   readonly element = document.createElement('div');
+  /** Has the widths of the notch and the home bar as its padding. */
+  private readonly edges = document.createElement('div');
+  /** The usable part of the window, without an on-screen keyboard. */
+  private room: Rect = { x: 0, y: 0, width: 0, height: 0 };
 
   /** `onFit` is called whenever the size or the resolution may have changed. */
   constructor(
@@ -16,19 +23,44 @@ export class Screen {
     private readonly onFit: () => void,
     private readonly finest = FINEST,
   ) {
-    const { element } = this;
+    const { element, edges } = this;
     element.style.cssText =
       'position:fixed;transform-origin:0 0;touch-action:none;user-select:none;-webkit-user-select:none;outline:none';
     canvas.element.style.cssText = 'display:block;width:100%;height:100%';
     element.append(canvas.element);
-    document.body.append(element);
+    const paddings = SIDES.map((side) => `padding-${side}:env(safe-area-inset-${side},0)`);
+    edges.style.cssText = `position:fixed;visibility:hidden;${paddings.join(';')}`;
+    document.body.append(element, edges);
     stage.on(NodeEvent.RESIZE, this, this.fit);
     addEventListener('resize', () => this.readWindow());
+    element.addEventListener('focusin', () => this.readWindow());
     this.readWindow();
   }
 
   private readWindow(): void {
-    this.stage.resizeTo(innerWidth, innerHeight);
+    const style = getComputedStyle(this.edges);
+    const [top, right, bottom, left] = SIDES.map((side) =>
+      Number.parseFloat(style.getPropertyValue(`padding-${side}`)),
+    );
+    const room = { x: left!, y: top!, width: innerWidth - left! - right!, height: innerHeight - top! - bottom! };
+    if (!this.isAboveKeyboard(room)) this.room = room;
+    const { x, y, width, height } = this.room;
+    this.stage.resizeTo(width, height, x, y - this.hiddenByKeyboard(room));
+  }
+
+  /** Whether the window has only lost height to a keyboard. The game then keeps its size. */
+  private isAboveKeyboard({ width, height }: Rect): boolean {
+    const isTyping = services.input.field !== null && matchMedia('(pointer: coarse)').matches;
+    return isTyping && width === this.room.width && height < this.room.height;
+  }
+
+  /** How far the game has to move up for the text field to stay in sight. */
+  private hiddenByKeyboard(room: Rect): number {
+    const { field } = services.input;
+    if (!field || room.height >= this.room.height) return 0;
+    const { scale } = this.stage.canvas;
+    const { y } = field.localToGlobal({ x: 0, y: field.height });
+    return Math.max(0, this.room.y + y * scale + GAP - (room.y + room.height));
   }
 
   private fit(): void {

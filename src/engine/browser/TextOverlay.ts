@@ -19,6 +19,9 @@ export class TextOverlay implements InputOverlay {
     private readonly stage: Stage,
   ) {
     for (const element of [this.line, this.area]) {
+      // A phone's keyboard would turn the account "anna" into "Anna".
+      element.autocapitalize = 'none';
+      element.setAttribute('autocorrect', 'off');
       element.autocomplete = 'off';
       element.spellcheck = false;
       element.addEventListener('input', (event) => this.onInput(event as InputEvent));
@@ -38,6 +41,7 @@ export class TextOverlay implements InputOverlay {
     if (field.maxChars > 0) this.element.maxLength = field.maxChars;
     else this.element.removeAttribute('maxlength');
     this.element.value = field.text;
+    this.element.enterKeyHint = field.has(NodeEvent.ENTER) ? 'go' : 'done';
     this.setStyle(field);
     this.follow();
     this.holder.append(this.element);

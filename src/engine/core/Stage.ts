@@ -1,4 +1,5 @@
 import { DisplayNode } from './DisplayNode';
+import type { Rect } from './geometry';
 import { NodeEvent } from './NodeEvent';
 import { changed } from './Placement';
 import { PointerRouter } from './PointerRouter';
@@ -47,7 +48,7 @@ export class Stage extends DisplayNode {
   readonly changed = changed;
 
   private isShown = true;
-  private window = { width: 750, height: 1334 };
+  private window: Rect = { x: 0, y: 0, width: 750, height: 1334 };
 
   constructor() {
     super();
@@ -68,11 +69,21 @@ export class Stage extends DisplayNode {
     this.event(NodeEvent.VISIBILITY, visible);
   }
 
-  /** Fits the stage into the window and emits RESIZE. */
-  resizeTo(windowWidth: number, windowHeight: number): void {
-    this.window = { width: windowWidth, height: windowHeight };
-    const turned = this.screenMode === 'horizontal' && windowHeight > windowWidth;
-    const room = turned ? { width: windowHeight, height: windowWidth } : this.window;
+  /** Fits the stage into the usable part of the window and emits RESIZE. */
+  resizeTo(width: number, height: number, left = 0, top = 0): void {
+    const window = { x: left, y: top, width, height };
+    this.window = window;
+    this.fit(window);
+  }
+
+  /** Call after changing a mode or an alignment. */
+  refresh(): void {
+    this.fit(this.window);
+  }
+
+  private fit(window: Rect): void {
+    const turned = this.screenMode === 'horizontal' && window.height > window.width;
+    const room = turned ? { width: window.height, height: window.width } : window;
     const { designWidth, designHeight } = this;
     const scale = Math.min(room.width / designWidth, room.height / designHeight) || 1;
     const isAcross = designWidth < designHeight !== room.width < room.height;
@@ -82,8 +93,8 @@ export class Stage extends DisplayNode {
     const across = (turned ? height : width) * scale;
     const down = (turned ? width : height) * scale;
     this.canvas = {
-      x: (windowWidth - across) * share[this.alignH],
-      y: (windowHeight - down) * share[this.alignV],
+      x: window.x + (window.width - across) * share[this.alignH],
+      y: window.y + (window.height - down) * share[this.alignV],
       width: across,
       height: down,
       scale,
@@ -91,11 +102,6 @@ export class Stage extends DisplayNode {
     };
     if (width === this.width && height === this.height) this.event(NodeEvent.RESIZE);
     else this.size(width, height);
-  }
-
-  /** Call after changing a mode or an alignment. */
-  refresh(): void {
-    this.resizeTo(this.window.width, this.window.height);
   }
 
   /** Converts a point from window to stage coordinates. */

@@ -28,6 +28,7 @@ export class AccountPanel {
     accountList.selectHandler = (index: number) => this.choose(index);
     nameInput.on(NodeEvent.FOCUS, this, this.openList);
     btn_login.on(NodeEvent.CLICK, this, this.confirm);
+    nameInput.on(NodeEvent.ENTER, this, this.confirm);
     stage.on(NodeEvent.CLICK, this, this.onStageClick);
   }
 
