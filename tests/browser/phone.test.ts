@@ -1,0 +1,44 @@
+import { expect, test } from 'vitest';
+import { enterCity } from './enterCity';
+import { PHONE } from './GamePage';
+import { openGame } from './game';
+
+const WIDTH = 360;
+const HEIGHT = 640;
+const KEYBOARD = 300;
+const phone = { size: [WIDTH, HEIGHT], touch: true, userAgent: PHONE } as const;
+
+test('the game keeps clear of notches, and an open keyboard neither shrinks it nor covers the text field', async () => {
+  const { page, stage } = await openGame(phone);
+  const place = () => page.evaluate('engine.stage.canvas') as Promise<{ y: number; height: number; scale: number }>;
+  const devtools = await page.context().newCDPSession(page);
+  await devtools.send('Emulation.setSafeAreaInsetsOverride' as never, { insets: { top: 40, bottom: 20 } } as never);
+  await page.setViewportSize({ width: WIDTH, height: HEIGHT - 1 });
+  await stage.until('the notch covers the game', async () => (await place()).y >= 40);
+  const { y, height, scale } = await place();
+  expect(y + height).toBeLessThanOrEqual(HEIGHT - 1 - 20);
+
+  await stage.click('btn_openLogin');
+  await stage.click('nameInput');
+  await page.setViewportSize({ width: WIDTH, height: HEIGHT - 1 - KEYBOARD });
+  await stage.until('the keyboard covers the text field', async () => {
+    const field = await page.locator('input').boundingBox();
+    return field !== null && field.y + field.height <= HEIGHT - KEYBOARD;
+  });
+  expect((await place()).scale).toBe(scale);
+});
+
+test('the Back key asks before it leaves, and Enter on the keyboard sends a chat message', async () => {
+  const game = await openGame(phone);
+  const { page, stage } = game;
+  await enterCity(game);
+  await page.goBack();
+  await stage.click('btn_cancel');
+  await page.goBack();
+  await stage.click('btn_cancel');
+
+  await stage.click('common_chat_pannel');
+  await stage.type('input', '大家好');
+  await page.keyboard.press('Enter');
+  await stage.find("text=<span color='#B2B2B2'>大家好</span>");
+});
