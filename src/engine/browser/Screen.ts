@@ -3,8 +3,8 @@ import type { SharedCanvas } from './SharedCanvas';
 
 /** Maximum resolution. Anything higher costs time and makes no visible difference. */
 const FINEST = 2;
-/** Space between a text field and the on-screen keyboard, in window points. */
-const GAP = 12;
+/** Room between a text field and the on-screen keyboard, in window points: enough for the button below the field. */
+const GAP = 64;
 const SIDES = ['top', 'right', 'bottom', 'left'] as const;
 
 /** Positions the canvas in the window and matches its resolution to the display's. */
