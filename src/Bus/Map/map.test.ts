@@ -231,6 +231,7 @@ test.each([
   await m.map.show_world();
   await passSlowly(4000);
   const { ui } = world();
+  expect(ui.arrow.visible, 'the arrow points at a next goal').toBe(chapterCount === 3);
   world().showWin(chapterRows()[index]!);
   expect(ui.box_close.visible).toBe(true);
   press(ui.win_mask);

@@ -1,4 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { wornBy } from '#server/features/equipment/worn';
+import { heroChanged } from '#server/features/heroes/attributes';
+import { heroesOf } from '#server/features/heroes/Hero';
 import type { FixtureRows } from '#src/config/fixture';
 import { type Client, openClient } from '#src/game/testClient';
 import { SuitActiveTip } from './SuitActiveTip';
@@ -10,6 +13,7 @@ import { SuitType } from './suitSteps';
 
 /** New players start with 20 of these. */
 const ORE = 200102;
+const GUN = 8;
 const SUIT = 5;
 const tiers = [0, 1, 2, 3];
 /** Two weapons and a helmet; each tier costs five. */
@@ -20,7 +24,11 @@ const cost = (tier: number) => (tier < 3 ? [[ORE, 5] as const] : undefined);
 
 const rows: FixtureRows = {
   cfg_general: [{ id: 1, value: 9 }],
-  cfg_item: [{ id: ORE, overlay_num: 99, sort: [1, 1] }],
+  cfg_item: [
+    { id: ORE, overlay_num: 99, sort: [1, 1] },
+    { id: GUN, type: 2 },
+  ],
+  cfg_itemequip: [{ id: GUN, parts: 6, base_attribute: [[11009, 100]] }],
   cfg_attribute: [{ id: 11009, display_name: '攻击', display_rule: 1 }],
   cfg_itemequipsuitstage: parts.flatMap((part) =>
     tiers.map((tier) => ({
@@ -93,6 +101,13 @@ test('parts are upgraded with materials, complete a suit, and refund everything 
   await reach(SuitType.GeneralSuit, 12, 1);
   expect(activated.mock.lastCall).toEqual(['[1阶武器套装]2件属性激活']);
   expect(m.equipbuild_m.getScorebyHid(hid)).toBe(75);
+
+  const [hero] = heroesOf(client.player);
+  wornBy(client.player, hero!).set(6, { id: 1, kind: GUN, count: 1 });
+  heroChanged(client.player, hero!);
+  await client.idle();
+  expect(m.equipbuild_m.getScorebyHid(hid), 'with a weapon').toBe(113);
+  wornBy(client.player, hero!).clear();
 
   control.requestSuitSplit(hid, step(12, 1));
   await reach(SuitType.GeneralSuit, 12, 0);
