@@ -20,6 +20,7 @@ const recipes = {
   alloy: { id: 2, item_id: ALLOY, props: [[NANO, 3]], max: 4 },
   /** A new player never has this item. */
   other: { id: 3, item_id: SWORD, equipments: [[SWORD], [SWORD]] },
+  hopeless: { id: 4, item_id: SWORD, equipments: [[HELMET]], choose_wear: 1, probability: 0 },
 } as const;
 
 const rows: FixtureRows = {
@@ -36,7 +37,7 @@ const rows: FixtureRows = {
   ],
   cfg_compound: Object.values(recipes),
   cfg_compoundAll: [
-    { id: 1, name: '装备', open_id: EQUIP, sort: 1, group_id: [1, 3] },
+    { id: 1, name: '装备', open_id: EQUIP, sort: 1, group_id: [1, 3, 4] },
     { id: 2, name: '材料', open_id: ITEM, sort: 1, group_id: [2], batch: 1 },
   ],
 };
@@ -79,13 +80,13 @@ test('equipment is composed from the pieces that the player chooses', async () =
   expect(chosen(), 'the recipe is reset').toBeUndefined();
 });
 
-async function chooseWornHelmet(): Promise<void> {
+async function chooseWornHelmet(recipe = 0): Promise<void> {
   await loaded();
   const { compose_m, bag_m, role_m } = m;
   const hero = role_m.getRoleByIndex(0)!;
   await ask(EquipMsg.WearEquipProto, { hid: hero.h_id, eid: bag_m.getBagItemByItemId(HELMET)!.id });
   hero.equips = (await ask(HeroMsg.RoleEquipProto, { hid: hero.h_id })).equip_list;
-  await compose_m.showComposeUIView(0, 0, EQUIP);
+  await compose_m.showComposeUIView(0, recipe, EQUIP);
   compose_m.showSelectedUI(0);
   compose_m.selectOneItem(compose_m.offers.find((piece) => 'pos' in piece)!);
 }
@@ -103,6 +104,15 @@ test('a worn piece is used only when the player agrees', async () => {
   await client.idle();
   expect([SWORD, HELMET, ARMOUR].map((id) => m.bag_m.getNumByTabId(id))).toEqual([1, 0, 1]);
   expect(wornKinds()).toEqual([]);
+});
+
+test('a worn piece stays on when the attempt fails', async () => {
+  await chooseWornHelmet(2);
+  vi.spyOn(m.common_tips, 'showTipsDialog').mockImplementation(async ({ sureBtn }) => sureBtn!.cb!());
+  expect(await m.compose_m.compose()).toBe(false);
+  expect(client.showTip.mock.lastCall?.[0]).toContain('合成失败');
+  const { equip_list } = await ask(HeroMsg.RoleEquipProto, { hid: m.role_m.getRoleByIndex(0)!.h_id });
+  expect(equip_list.map(({ item_id }) => item_id)).toEqual([HELMET]);
 });
 
 test('a worn piece stays on when other materials are missing', async () => {
