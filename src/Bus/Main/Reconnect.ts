@@ -10,6 +10,8 @@ import type { LoginFlow } from './LoginFlow';
 
 /** The pause before each attempt. After the last attempt the player is asked. */
 const PAUSES_MS = [0, 1000, 2000, 4000] as const;
+/** On a silent line each attempt takes long, so no further one begins after this time. */
+const PATIENCE_MS = 15_000;
 /** A connection that is lost again within this time goes on with the next attempt, not with the first. */
 const STEADY_MS = 3000;
 /** The player sees nothing of a shorter interruption. */
@@ -112,11 +114,13 @@ export class Reconnect {
   }
 
   private async tryRepeatedly(): Promise<boolean> {
-    while (this.tries < PAUSES_MS.length) {
+    let start = performance.now();
+    while (this.tries < PAUSES_MS.length && performance.now() - start < PATIENCE_MS) {
       await delay(PAUSES_MS[this.tries]!);
       if (!stage.isVisible) {
         await untilVisible();
         this.tries = 0;
+        start = performance.now();
       }
       this.tries++;
       const outcome = await this.attempt();

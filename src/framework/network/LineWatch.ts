@@ -1,4 +1,5 @@
 import { LoginMsg } from '#src/proto';
+import { wakingTimeout } from '../util/wakingTimeout';
 import type { LWSNet } from './LWSNet';
 import { SocketEventType } from './WebSkNet';
 
@@ -12,7 +13,7 @@ const TEST_MS = 10_000;
  * the server answers that even if it has no reply to the request that was sent.
  */
 export class LineWatch {
-  private silence: ReturnType<typeof setTimeout> | undefined;
+  private endSilence: (() => void) | undefined;
 
   constructor(
     private readonly net: LWSNet,
@@ -23,12 +24,12 @@ export class LineWatch {
 
   /** Call when a request that expects a reply has been sent. */
   start(): void {
-    this.silence ??= setTimeout(() => this.test(), SILENCE_MS);
+    this.endSilence ??= wakingTimeout(SILENCE_MS, () => this.test());
   }
 
   stop(): void {
-    clearTimeout(this.silence);
-    this.silence = undefined;
+    this.endSilence?.();
+    this.endSilence = undefined;
   }
 
   private onFrame(): void {
@@ -38,6 +39,6 @@ export class LineWatch {
 
   private test(): void {
     this.net.request(LoginMsg.HeartBeatProto, { rand: 1 });
-    this.silence = setTimeout(() => this.net.disconnect(), TEST_MS);
+    this.endSilence = wakingTimeout(TEST_MS, () => this.net.disconnect());
   }
 }

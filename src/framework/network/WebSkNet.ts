@@ -1,5 +1,6 @@
 import type { Listener } from '#engine';
 import { EventDispatcherWrapper } from '../events/EventDispatcherWrapper';
+import { wakingTimeout } from '../util/wakingTimeout';
 
 export enum SocketEventType {
   ON_OPEN = 'onopen',
@@ -22,7 +23,7 @@ export class WebSkNet {
   protected readonly query: string = '';
   private sk: WebSocket | undefined;
   private connecting: ConnectCallback[] = [];
-  private limit: ReturnType<typeof setTimeout> | undefined;
+  private endLimit: (() => void) | undefined;
   private readonly eventMgr = new EventDispatcherWrapper();
 
   /** Calls each callback exactly once. If a connection is already being opened, the callback gets that one's result. */
@@ -101,7 +102,7 @@ export class WebSkNet {
       this.eventMgr.event(SocketEventType.ON_Err, event);
     };
     sk.onclose = (event) => this.end(event);
-    this.limit = setTimeout(() => this.disconnect(), CONNECT_MS);
+    this.endLimit = wakingTimeout(CONNECT_MS, () => this.disconnect());
   }
 
   private end(event?: CloseEvent): void {
@@ -111,7 +112,7 @@ export class WebSkNet {
   }
 
   private endConnect(connected: boolean): void {
-    clearTimeout(this.limit);
+    this.endLimit?.();
     const callbacks = this.connecting;
     this.connecting = [];
     for (const callback of callbacks) callback(connected);
