@@ -106,9 +106,9 @@ export class GamePage {
     // The compiler that runs the tools wraps functions with a helper that the page doesn't have.
     await page.addInitScript({ content: 'globalThis.__name = (value) => value' });
     await page.addInitScript(watchLine);
-    await page.addInitScript(holdFramesWhileHidden);
     await page.addInitScript(shiftClock, clockAhead());
     if (framesPerSecond) await page.addInitScript(drawSeldom, 1000 / framesPerSecond);
+    await page.addInitScript(holdFramesWhileHidden);
     if (framesPerSecond) await page.addInitScript(recordScreen);
     if (!fillsPixels) await page.addInitScript(skipDrawing);
     const game = new GamePage(page);

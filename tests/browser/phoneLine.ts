@@ -36,14 +36,24 @@ export function watchLine(): void {
 /** Runs in the page. As on a phone, a hidden page gets no frames. */
 export function holdFramesWhileHidden(): void {
   const draw = requestAnimationFrame;
-  const held: FrameRequestCallback[] = [];
-  globalThis.requestAnimationFrame = (frame) =>
+  const waiting = new Map<number, FrameRequestCallback>();
+  let count = 0;
+  const request = (id: number): void => {
     draw((now) => {
-      if (document.hidden) held.push(frame);
-      else frame(now);
+      const frame = waiting.get(id);
+      if (document.hidden || !frame) return;
+      waiting.delete(id);
+      frame(now);
     });
+  };
+  globalThis.requestAnimationFrame = (frame) => {
+    waiting.set(++count, frame);
+    request(count);
+    return count;
+  };
+  globalThis.cancelAnimationFrame = (id) => void waiting.delete(id);
   document.addEventListener('visibilitychange', () => {
-    if (!document.hidden) for (const frame of held.splice(0)) draw(frame);
+    if (!document.hidden) for (const id of waiting.keys()) request(id);
   });
 }
 

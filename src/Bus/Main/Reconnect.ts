@@ -17,10 +17,11 @@ const STEADY_MS = 3000;
 /** The player sees nothing of a shorter interruption. */
 const UNSEEN_MS = 1000;
 
+type Outcome = 'back' | 'refused' | 'lost';
+
 const untilVisible = (): Promise<void> =>
   new Promise((resolve) => {
-    if (stage.isVisible) resolve();
-    else stage.once(NodeEvent.VISIBILITY, null, () => resolve());
+    stage.once(NodeEvent.VISIBILITY, null, () => resolve());
   });
 
 /**
@@ -100,12 +101,17 @@ export class Reconnect {
     this.closeDialog();
     this.dismissal = null;
     if (performance.now() - this.backSince > STEADY_MS) this.tries = 0;
-    const covering = setTimeout(() => void this.cover(), UNSEEN_MS);
-    const isBack = await this.tryRepeatedly();
-    clearTimeout(covering);
+    let outcome: Outcome;
+    do {
+      if (!stage.isVisible) {
+        await untilVisible();
+        this.tries = 0;
+      }
+      outcome = await this.tryRepeatedly();
+    } while (outcome === 'lost' && !stage.isVisible);
     this.isTrying = false;
     this.uncover();
-    if (!isBack || this.isForgotten()) {
+    if (outcome !== 'back' || this.isForgotten()) {
       this.showNetCloseTips();
       return;
     }
@@ -113,24 +119,20 @@ export class Reconnect {
     m.netMgr.resume(() => m.gEventMgr.event(RECONNECTED_EVENT));
   }
 
-  private async tryRepeatedly(): Promise<boolean> {
-    let start = performance.now();
-    while (this.tries < PAUSES_MS.length && performance.now() - start < PATIENCE_MS) {
-      await delay(PAUSES_MS[this.tries]!);
-      if (!stage.isVisible) {
-        await untilVisible();
-        this.tries = 0;
-        start = performance.now();
-      }
-      this.tries++;
-      const outcome = await this.attempt();
-      if (outcome !== 'lost') return outcome === 'back';
+  private async tryRepeatedly(): Promise<Outcome> {
+    const covering = setTimeout(() => void this.cover(), UNSEEN_MS);
+    const end = performance.now() + PATIENCE_MS;
+    let outcome: Outcome = 'lost';
+    while (outcome === 'lost' && stage.isVisible && this.tries < PAUSES_MS.length && performance.now() < end) {
+      await delay(PAUSES_MS[this.tries++]!);
+      if (stage.isVisible) outcome = await this.attempt();
     }
-    return false;
+    clearTimeout(covering);
+    return outcome;
   }
 
   /** A server that refuses the login has told the player why, so it is not asked again. */
-  private attempt(): Promise<'back' | 'refused' | 'lost'> {
+  private attempt(): Promise<Outcome> {
     return new Promise((resolve) => {
       this.onLost = () => resolve('lost');
       this.loginFlow.connectNet((isConnected) => {
