@@ -10,11 +10,14 @@ export class AppMain {
     ELog.i('启动成功');
   }
 
-  /** Loads the managers in list order, which they rely on. */
+  /** Loads the managers in the order that some of them rely on. One that the order leaves out comes before the last. */
   loadModules(): void {
     const built = new Map(moduleInjector.providers.map((type) => [(type as ModuleClass)._name, type as ModuleClass]));
+    const { fixed, injected, last } = gameModules;
+    const ordered = new Set([...fixed, ...injected, ...last]);
+    const others = [...built.keys()].filter((name) => !ordered.has(name));
     const missing: string[] = [];
-    for (const name of [...gameModules.fixed, ...gameModules.injected, ...gameModules.last]) {
+    for (const name of [...fixed, ...injected, ...others, ...last]) {
       const type = built.get(name);
       if (type) app.loadModule(type);
       else missing.push(name);

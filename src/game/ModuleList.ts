@@ -1,6 +1,4 @@
-/**
- * The game's managers. Each adds itself to `moduleInjector`; data/gameModules.json sets the order in which they start.
- */
+/** The game's managers. Each adds itself to `moduleInjector`; data/gameModules.json orders those that rely on others. */
 import '#src/config/Store';
 import '#src/d3/YD3Mgr';
 import '#src/ecs/ECSCtrl';
