@@ -12,7 +12,8 @@ export class AppMain {
 
   /** Loads the managers in the order that some of them rely on. One that the order leaves out comes before the last. */
   loadModules(): void {
-    const built = new Map(moduleInjector.providers.map((type) => [(type as ModuleClass)._name, type as ModuleClass]));
+    const types = moduleInjector.providers as readonly ModuleClass[];
+    const built = new Map(types.map((type) => [type._name ?? '', type]));
     const { fixed, injected, last } = gameModules;
     const ordered = new Set([...fixed, ...injected, ...last]);
     const others = [...built.keys()].filter((name) => !ordered.has(name));
