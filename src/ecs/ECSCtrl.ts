@@ -100,7 +100,6 @@ export class ECSCtrl extends Module {
   get isInMutiSafeMap(): boolean {
     return this.maps.isInMutiSafeMap;
   }
-  readonly fetchMap = this.maps.fetchMap;
   readonly onEnterSafeMap = this.maps.onEnterSafeMap;
   readonly onEnterSingleMap = this.maps.onEnterSingleMap;
   readonly onEnterBattleMap = this.maps.onEnterBattleMap;

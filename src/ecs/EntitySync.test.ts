@@ -1,6 +1,7 @@
 import { afterAll, beforeEach, expect, test, vi } from 'vitest';
 import { setManagers } from '#src/framework/testManagers';
 import { restoreAll } from '#src/framework/testRestore';
+import { fetchMap } from '#src/map/fetchMap';
 import { type Id, SceneMsg } from '#src/proto';
 import { EAFCompType, type Entity } from './core';
 import type { ECSCtrl } from './ECSCtrl';
@@ -111,7 +112,7 @@ test('a player who was too far away to be shown appears on coming closer', async
 
 test('a player list that arrives early is shown once its map has loaded, and not on other maps', async () => {
   await enter();
-  await whileRunning(ctrl.fetchMap(411001));
+  await whileRunning(fetchMap(411001));
   game.waits.length = 0;
   const next = ctrl.onEnterSafeMap(411001);
   await vi.waitUntil(() => game.waits.length > 0);

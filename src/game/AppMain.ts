@@ -1,6 +1,7 @@
 import gameModules from '#data/gameModules.json';
 import { moduleInjector } from '#src/framework/app/inject';
 import type { ModuleClass } from '#src/framework/app/Module';
+import { sendPrepared } from './fightFiles';
 
 /** The game program. It adds its managers to the application object of the boot program. */
 export class AppMain {
@@ -24,5 +25,6 @@ export class AppMain {
       else missing.push(name);
     }
     if (missing.length > 0) ELog.e(`managers without a class: ${missing.join(' ')}`);
+    m.netMgr.prepare = sendPrepared;
   }
 }

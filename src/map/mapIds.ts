@@ -1,3 +1,4 @@
 /** Rows of `cfg_map` that the client code refers to. */
 export const MAIN_CITY_MAP = 401001;
 export const NEWBIE_MAP = 402105;
+export const EXPLORATION_MAP = 410001;

@@ -13,7 +13,18 @@ import { allowsAutoManage, TRIAL_ENTER_TYPE } from '#src/config/teamTrial';
 import { TrialMsg } from '#src/proto';
 import { MonsterPass } from './Pass';
 import { type Layer, Run } from './Run';
-import { bestTimeOf, COPY, challenges, dismiss, graduate, refundLostRun, seat, seatOf, seatsIn } from './seats';
+import {
+  bestTimeOf,
+  COPY,
+  challenges,
+  dismiss,
+  graduate,
+  refundLostRun,
+  seat,
+  seatOf,
+  seatsIn,
+  turnBack,
+} from './seats';
 
 /** Row of cfg_functionopen. */
 const FUNCTION = 381803;
@@ -79,7 +90,7 @@ handle(TrialMsg.REQ_ENTER_TRIAL, (player, { enter_type }) => {
   const run = isAlone ? new Run(world, firstLayer(world)) : (calledRun(player) ?? refuse(Code.expired));
   callsIn(world).delete(player);
   challenges.take(player, times);
-  seat(player, run, times);
+  seat(player, run, times, true);
   return { layer_id: run.layer.id };
 });
 
@@ -96,11 +107,17 @@ handle(TrialMsg.REQ_START_COPY, (player) => {
   const own = seatOf(player);
   if (!own) return { msgs: [], use_time: 0 };
   own.isListening = true;
+  own.isFresh = false;
   own.run.start();
   return own.run.progress;
 });
 
-handle(TrialMsg.REQ_EXIT_TRIAL, (player) => ({ drop_item: dismiss(player, seatOf(player) ?? refuse(Code.expired)) }));
+handle(TrialMsg.REQ_EXIT_TRIAL, (player) => {
+  const own = seatOf(player) ?? refuse(Code.expired);
+  if (!own.isFresh) return { drop_item: dismiss(player, own) };
+  turnBack(player, own);
+  return { drop_item: [] };
+});
 
 // ── Passes ──
 

@@ -18,6 +18,8 @@ export interface Seat {
   readonly times: number;
   /** The client has started this layer since it connected. Until then it would ignore the layer's end. */
   isListening: boolean;
+  /** The client has never started a layer in this trial. */
+  isFresh: boolean;
 }
 
 /** Row of cfg_instance. */
@@ -37,8 +39,8 @@ const helpsToday = dailyCount('teamTrial.helpsToday');
 export const bestTimeOf = (player: Player, layer: Layer): number =>
   bestTimesOf(player).get(layer.id) ?? layer.pass_time + 1;
 
-export function seat(player: Player, run: Run, times: number): void {
-  seatsIn(player.world).set(player, { run, times, isListening: false });
+export function seat(player: Player, run: Run, times: number, isFresh = false): void {
+  seatsIn(player.world).set(player, { run, times, isListening: false, isFresh });
   stakeOf(player).times = times;
 }
 
@@ -57,6 +59,12 @@ function unseat(player: Player, { run }: Seat): void {
   stakeOf(player).times = 0;
   run.leaveFight(player);
   if (![...seats.values()].some((other) => other.run === run)) run.close();
+}
+
+/** Takes out a player whose client could not show the trial, and gives the challenges back. */
+export function turnBack(player: Player, own: Seat): void {
+  unseat(player, own);
+  challenges.grant(player, own.times);
 }
 
 /** A layer that is not cleared brings the lowest grade's reward, and none to a helper. */

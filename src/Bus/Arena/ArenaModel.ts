@@ -15,7 +15,7 @@ import {
   type Sc_10450011,
   type Sc_10450014,
 } from '#src/proto';
-import { refuseBy, showRefusal } from '#src/ui/tips/refusals';
+import { NOT_LOADED, refuseBy, showRefusal } from '#src/ui/tips/refusals';
 import {
   ARENA_MAIN_BUTTON,
   Arena_PROTO,
@@ -149,11 +149,17 @@ export class ArenaModel {
 
   // ── The fight ──
 
-  readonly send_StartMatch = (onEnemy: (push: Sc_10450004) => void): void => {
+  /** `onNotLoaded` is called if the fight's files could not be loaded, so that there is no search. */
+  readonly send_StartMatch = (onEnemy: (push: Sc_10450004) => void, onNotLoaded?: () => void): void => {
     m.netMgr.request(Arena_PROTO.REQ_START_PP, { multi_flag: this.isDoubleChallange }, ({ data }) => {
       if (!isFine(data)) {
         m.arena_m.isBattleing = false;
-        showRefusal(m.st.getLanguage(LanguageId.ARENA_OVER_TIME));
+        if (data.res.result === NOT_LOADED) {
+          refuseBy(data.res);
+          onNotLoaded?.();
+        } else {
+          showRefusal(m.st.getLanguage(LanguageId.ARENA_OVER_TIME));
+        }
         return;
       }
       // An earlier search may have left its listener registered.

@@ -103,7 +103,10 @@ export class ArenaPopup extends UIPanel<ArenaPopupUI> {
     childrenOf(box_fighter).img_fighterBg.skin = OUTLINE;
     this.sweep(0);
     this.autoCancelMatch();
-    m.arena_m.send_StartMatch(() => this.onEnemy());
+    m.arena_m.send_StartMatch(
+      () => this.onEnemy(),
+      () => this.cancelMatching(),
+    );
   }
 
   private showSearching(isSearching: boolean): void {

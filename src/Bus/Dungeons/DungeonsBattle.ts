@@ -137,6 +137,12 @@ export class DungeonsBattle extends DungeonOverlay<DungeonsBattleUI> {
     if (!cmdFightCtrl.isFightEnd) await wait(stopClimbFight);
     await wait(initClimbFight(battle.instance_id, this.isFirst, isNormalPass, battleCommand?.war_heros ?? []));
     if (this.isExitBattle) return;
+    if (!cmdFightCtrl.isReady) {
+      // Without its scene the climb ends here, with what it has earned.
+      this.isExitBattle = true;
+      this.checkPassStatus();
+      return;
+    }
     this.showLevel();
     const { _barrier, _reward, _countdown, _val } = this.ui;
     _barrier.visible = !this.isLastLevel;

@@ -100,7 +100,11 @@ export class DungeonsExpBattle extends DungeonOverlay<DungeonsExpBattleUI> {
     maincity_m.hide();
     await wait(battle_m.hide());
     await wait(battle_m.stopAllFieldFight());
-    await wait(battle_m.brushFight.init(waves, map_afk, (shares) => this.onStep(shares), threshold));
+    if (!(await wait(battle_m.brushFight.init(waves, map_afk, (shares) => this.onStep(shares), threshold)))) {
+      m.dungeons_exp_m.send_Exit();
+      this.onHide();
+      return;
+    }
     this.clock.countIn(READY_SECONDS, () => this.startBattle());
   }
 

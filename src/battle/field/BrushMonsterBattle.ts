@@ -66,14 +66,14 @@ export class BrushMonsterBattle {
   private isBrushFightEnd = false;
   private _fightEndResolve: (() => void) | undefined;
 
-  /** Enters the map and places the heroes. A wave is [monster, count]. */
+  /** Enters the map and places the heroes. Resolves to whether the fight can start. A wave is [monster, count]. */
   async init(
     waves: readonly Pair[],
     mapId: number,
     onHpUpdate?: (shares: HpShares) => void,
     threshold = 2,
-  ): Promise<void> {
-    if (this._fightState === INIT_FIGHT_START) return;
+  ): Promise<boolean> {
+    if (this._fightState === INIT_FIGHT_START) return false;
     this._fightState = INIT_FIGHT_START;
     this.onHpUpdate = onHpUpdate;
     this._remainEnemyCountLimit = threshold;
@@ -90,7 +90,7 @@ export class BrushMonsterBattle {
     if (!scene) {
       this._fightState = NONE;
       YMain.hideChangeWait();
-      return;
+      return false;
     }
     YMain.updateWaitViewContent('到达,准备战斗!');
     YMain.hideChangeWait();
@@ -98,6 +98,7 @@ export class BrushMonsterBattle {
     this.placeTeam(mapId, scene);
     ecsCtrl.showSelfTeam();
     this._fightState = INIT_FIGHT_END;
+    return true;
   }
 
   /** Resolves when the fight stops. */

@@ -1,4 +1,3 @@
-import { loader } from '#assets';
 import type { Point } from '#src/battle/rules/facing';
 import type { MapRow } from '#src/config/rows/map';
 import { CameraFollowScript } from '#src/d3/CameraFollowScript';
@@ -8,8 +7,9 @@ import type { BaseShowScene, ShowSceneClass } from '#src/d3/scene/BaseShowScene'
 import { SoundPlayer } from '#src/framework/audio/SoundPlayer';
 import { ask, SUCCESS } from '#src/framework/network/replies';
 import { LoadingUIViewV2 } from '#src/framework/startup/LoadingUIViewV2';
+import { fetchMap, hasPoints } from '#src/map/fetchMap';
 import { MapUtitl } from '#src/map/MapUtitl';
-import { MAIN_CITY_MAP } from '#src/map/mapIds';
+import { EXPLORATION_MAP, MAIN_CITY_MAP } from '#src/map/mapIds';
 import { SceneMsg } from '#src/proto';
 import { showLoadFailure } from '#src/ui/tips/refusals';
 import type { ViewClass } from '#src/ui/view/UIBaseComp';
@@ -28,7 +28,6 @@ enum EMapType {
   MutiSafeMap,
 }
 
-const EXPLORATION_MAP = 410001;
 /** Camera offset from the leader on single-player maps. */
 const SINGLE_MAP_VIEW = [16, 14.3, -6.7] as const;
 /** Number of map scenes kept cached for the player's return. */
@@ -77,20 +76,6 @@ export class Maps {
   /** Returns where the leader stood when it last left that map. */
   readonly getLastSafePos = (mapId: number): Point | undefined => this.lastSafePosMap.get(mapId);
 
-  /**
-   * Loads a map's files. Call it before the player gives something up for the map, such as the current map or a
-   * challenge. On a failure it tells the player and resolves to false.
-   */
-  readonly fetchMap = async (mapId: number, loadingView?: ViewClass | null): Promise<boolean> => {
-    const row = mapRow(mapId);
-    if (!row) return false;
-    const scene = new Promise<void>((done) => m.resMgr.loadWithShow(row.mapUrl, done, loadingView ?? undefined));
-    await Promise.all([scene, mapId !== EXPLORATION_MAP && MapUtitl.ins.initMap(mapId)]);
-    const isThere = hasPoints(row) && (!row.mapUrl || loader.isLoaded(row.mapUrl));
-    if (!isThere) showLoadFailure();
-    return isThere;
-  };
-
   /** Enters a map shared with other players. The server has to admit the player. */
   readonly onEnterSafeMap = async (
     mapId: number,
@@ -103,7 +88,7 @@ export class Maps {
     if (!row) return false;
     const { battle, leader, npcs, sync } = this.parts;
     const before = this.entry;
-    if (!(await this.fetchMap(mapId, ownLoadingView())) || before !== this.entry) return false;
+    if (!(await this.fetchToEnter(mapId, ownLoadingView()))) return false;
     if (!skipLeaveNotice) leaveSharedMap();
     sync.initListenSync();
     sync.unActiveInMap();
@@ -141,8 +126,7 @@ export class Maps {
   /** Enters a single-player map. */
   readonly onEnterSingleMap = async (mapId: number, bornPosition?: Point | null): Promise<boolean> => {
     const row = this.rowToEnter(mapId);
-    const before = this.entry;
-    if (!row || !(await this.fetchMap(mapId, LoadingUIViewV2)) || before !== this.entry) return false;
+    if (!row || !(await this.fetchToEnter(mapId, LoadingUIViewV2))) return false;
     leaveSharedMap();
     await showWait('打开地图中...');
     const entry = await this.leaveForSafeMap(EMapType.SingleSafeMap);
@@ -194,8 +178,7 @@ export class Maps {
   readonly onEnterSkarnMap = async (): Promise<BaseShowScene | null> => {
     const row = this.rowToEnter(EXPLORATION_MAP);
     const type = m.skarnvel_m?.sceneClass;
-    const before = this.entry;
-    if (!row || !type || !(await this.fetchMap(row.id, ownLoadingView())) || before !== this.entry) return null;
+    if (!row || !type || !(await this.fetchToEnter(row.id, ownLoadingView()))) return null;
     this.leave();
     this.setMapId(EXPLORATION_MAP);
     const scene = await this.loadScene(this.entry, { type, row, loadingView: ownLoadingView() });
@@ -231,6 +214,14 @@ export class Maps {
   /** Returns undefined for the current map, and for an unknown map, which is logged. */
   private rowToEnter(mapId: number): MapRow | undefined {
     return mapId === this.mapId ? undefined : mapRow(mapId);
+  }
+
+  /** Returns whether the map can be entered now. The player may have gone elsewhere meanwhile. */
+  private async fetchToEnter(mapId: number, loadingView: ViewClass | null): Promise<boolean> {
+    const before = this.entry;
+    const isLoaded = await fetchMap(mapId, loadingView);
+    if (!isLoaded) showLoadFailure();
+    return isLoaded && before === this.entry;
   }
 
   private refuse(mapId: number, code: number | undefined, isQuiet: boolean): void {
@@ -291,7 +282,7 @@ export class Maps {
   ): Promise<BaseShowScene | null> {
     await m.ecsCtrl.initECS();
     if (entry !== this.entry) return null;
-    const outcome = hasPoints(row)
+    const outcome = hasPoints(row.id)
       ? await m.yd3Mgr.loadScene(type, row.mapUrl, resources, loadingView, true)
       : 'failed';
     if (entry !== this.entry) return null;
@@ -333,9 +324,6 @@ function mapRow(mapId: number): MapRow | undefined {
   if (!row) ELog.e(`场景不存在:${mapId}`);
   return row;
 }
-
-/** Without its points, everybody on a map would stand on one spot. The exploration map has none. */
-const hasPoints = ({ id }: MapRow): boolean => id === EXPLORATION_MAP || MapUtitl.ins.isLoaded(id);
 
 const leaveSharedMap = (): void => m.netMgr.request(SceneMsg.leave, {});
 

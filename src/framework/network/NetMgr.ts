@@ -43,6 +43,9 @@ export class NetMgr extends Module {
   private netPort: number | string = '';
   private reqCount = 0;
 
+  /** Sends a request to the game server. The game replaces it, to load what some replies need before they are asked for. */
+  prepare: (record: RequestRecord, send: () => void) => void = (_record, send) => send();
+
   override afterStart(): void {
     this.http ??= new HttpRequests();
     if (this.socket) return;
@@ -73,7 +76,7 @@ export class NetMgr extends Module {
     record.onDropped = options.onDropped;
     if (!record.route) ELog.e('route is null');
     else if (record.isHttp && this.http) this.http.send(record, options.headers);
-    else if (this.socket) this.handleNetRequest(record);
+    else if (this.socket) this.prepare(record, () => this.handleNetRequest(record));
     else ELog.e('没有初始化 请求处理模块 http 或者 net');
   }
 

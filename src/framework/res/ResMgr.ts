@@ -54,6 +54,17 @@ export class ResMgr extends Module {
     this.loadWithShow(urls, done, view, error, progress);
   }
 
+  /** Resolves to whether all files are loaded now. */
+  loadWhole(urls: readonly string[] = [], view?: ViewClass | null): Promise<boolean> {
+    return new Promise((resolve) => {
+      let isWhole = true;
+      const onError = (): void => {
+        isWhole = false;
+      };
+      this.loadWithShow(urls.filter(Boolean), () => resolve(isWhole), view ?? undefined, onError);
+    });
+  }
+
   /** Requests every file, whether it is loaded or not. */
   loadAll(urls: readonly string[], { complete, progress, error }: LoadOptions): void {
     ELog.d('LResMgr.load ', urls);

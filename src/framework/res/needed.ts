@@ -1,5 +1,3 @@
-import { loader } from '#assets';
-
 /** Repeats a part of the start-up, at the player's request, until it succeeds. */
 export function insist(load: (end: (isOk: boolean) => void) => void, done: () => void): void {
   load((isOk) => (isOk ? done() : offerRetry(() => insist(load, done))));
@@ -7,4 +5,4 @@ export function insist(load: (end: (isOk: boolean) => void) => void, done: () =>
 
 /** Loads files without which the start-up cannot go on. */
 export const loadNeeded = (urls: readonly string[], done: () => void): void =>
-  insist((end) => m.resMgr.load(urls, () => end(urls.every((url) => loader.isLoaded(url)))), done);
+  insist((end) => void m.resMgr.loadWhole(urls).then(end), done);

@@ -52,7 +52,7 @@ test('the loading bar advances slowly without reports, never goes back, and clos
 
 test('a sign-in that succeeds only when it is repeated continues the start-up once', async () => {
   openAssets({
-    text: async () => '{}',
+    text: async () => '{"frames":[]}',
     bytes: async () => new ArrayBuffer(1),
     image: async () => ({ width: 1, height: 1 }),
     freeImage: () => {},

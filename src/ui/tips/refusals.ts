@@ -8,6 +8,9 @@ export const showRefusal = (text: string): void => D2TweenEffectUtil.showTipsDow
 /** Shows the refusal for a screen or function that is locked or does not exist. */
 export const showClosed = (): void => showRefusal('功能未开启');
 
+/** The result code of a request that was not sent, because its fight could not be loaded. No server uses it. */
+export const NOT_LOADED = 7;
+
 /** Shows that files could not be loaded, even after several tries. */
 export const showLoadFailure = (): void => showRefusal('网络不稳定，加载失败，请重试');
 

@@ -1,0 +1,132 @@
+import { TreasuresBattleView } from '#src/Bus/Active/Treasures/TreasuresBattleView';
+import { ArenaBattle } from '#src/Bus/Arena/ArenaBattle';
+import { BarrierBattleView } from '#src/Bus/Barrier/BarrierBattleView';
+import { waitFor } from '#src/Bus/Common/waitFor';
+import { DungeonsBattle } from '#src/Bus/Dungeons/DungeonsBattle';
+import { DungeonsExpBattle } from '#src/Bus/DungeonsExp/DungeonsExpBattle';
+import { GuildBossBattleView } from '#src/Bus/Guild/boss/GuildBossBattleView';
+import { GroupPVPBattle } from '#src/Bus/groupPVP/ui/GroupPVPBattle';
+import { HangoutsBattle } from '#src/Bus/Hangouts/HangoutsBattle';
+import { ECopy } from '#src/Bus/Main/playerTypes';
+import { NeutralCopyBattleView } from '#src/Bus/NeutralBoss/NeutralCopyBattleView';
+import { PersonalBossBattleUIView } from '#src/Bus/PersonalBoss/PersonalBossBattleUIView';
+import { RadJungleBattleUIView } from '#src/Bus/RadJungle/RadJungleBattleUIView';
+import { PvpRatingBattleView } from '#src/Bus/Rank/PvpRatingBattleView';
+import { PvpRatingCopyID } from '#src/Bus/Rank/rankTypes';
+import { SkarnvelView } from '#src/Bus/Skarnvel/SkarnvelView';
+import { TeamTrialInfoUIView } from '#src/Bus/TeamTrial/TeamTrialInfoUIView';
+import { WorldBossBattleUIView } from '#src/Bus/WorldBoss/WorldBossBattleUIView';
+import { BattleUIView } from '#src/battle/screens/BattleUIView';
+import type { RequestId, RequestRecord } from '#src/framework/network/RequestRecord';
+import { fetchMap } from '#src/map/fetchMap';
+import { EXPLORATION_MAP } from '#src/map/mapIds';
+import {
+  ArenaMsg,
+  AssistMsg,
+  defaultBody,
+  ExpDungeonMsg,
+  ExploreMsg,
+  GroupArenaMsg,
+  GuildBossMsg,
+  JungleMsg,
+  LairMsg,
+  NeutralBossMsg,
+  PersonalBossMsg,
+  RatingMsg,
+  type Requests,
+  StageMsg,
+  TaskMsg,
+  TowerMsg,
+  TreasureMsg,
+  TrialMsg,
+  WorldBossMsg,
+} from '#src/proto';
+import { NOT_LOADED } from '#src/ui/tips/refusals';
+import type { ViewClass } from '#src/ui/view/UIBaseComp';
+
+/** The screen and the maps of a fight. */
+type Fight = readonly [screen: ViewClass, ...maps: (number | undefined)[]];
+
+const rows = () => m.st.table;
+const mapOfCopy = (copy: number): number | undefined => rows().cfg_instance?.row(copy)?.map_id;
+const mapOfCard = (id: number): number | undefined => rows().cfg_instanceRougelikeChoice?.row(id)?.map_id;
+
+function trial(): Fight {
+  const [layer] = rows().cfg_instanceBossTrials?.rows.values() ?? [];
+  const passes = layer?.pass_id?.map((id) => rows().cfg_instanceBossTrialspass?.row(id)?.map_boss_id) ?? [];
+  return [TeamTrialInfoUIView, layer?.map_safety_id, ...passes];
+}
+
+/** The requests that start a fight, most of which also use up a challenge. */
+const fights: { readonly [Id in RequestId]?: (body: Requests[Id]) => Fight } = {
+  [StageMsg.StartBattleProto]: () => [BattleUIView, m.battle_m.stage.row?.map],
+  [TaskMsg.fight]: ({ mis_instance_id: id }) => [BattleUIView, rows().cfg_instanceMission?.row(id)?.map_id],
+  [TowerMsg.start]: () => [DungeonsBattle, firstOf(rows().cfg_instanceTower)?.map_afk],
+  [ExpDungeonMsg.enter]: ({ id }) => [DungeonsExpBattle, rows().cfg_instanceBrushMonster?.row(id)?.map_afk],
+  [LairMsg.enter]: ({ instance_tier: id }) => [HangoutsBattle, rows().cfg_instanceZombie?.row(id)?.map_afk],
+  [TreasureMsg.enterCave]: ({ instance_id: id }) => [TreasuresBattleView, rows().cfg_treasurecaves?.row(id)?.scene],
+  [AssistMsg.fightBarrier]: ({ instance_id: id }) => [
+    BarrierBattleView,
+    rows().cfg_instanceSingleRole?.row(id)?.map_id,
+  ],
+  [TrialMsg.REQ_ENTER_TRIAL]: trial,
+
+  [PersonalBossMsg.challenge]: ({ boss_id: id }) => [
+    PersonalBossBattleUIView,
+    rows().cfg_instanceBossPerson?.row(id)?.map_boss_id,
+  ],
+  [WorldBossMsg.WdBEntryProto]: ({ id }) => [WorldBossBattleUIView, rows().cfg_instanceBossWorld?.row(id)?.map_boss_id],
+  [JungleMsg.fight]: ({ fuben_id: id }) => [
+    RadJungleBattleUIView,
+    rows().cfg_instanceBossRadiation?.row(id)?.map_boss_id,
+  ],
+  [NeutralBossMsg.CS_NEUTRAL_CHALLENGE_BOSS]: ({ fuben_id: id }) => [
+    NeutralCopyBattleView,
+    rows().cfg_instanceBossDps?.row(id)?.map_boss_id,
+  ],
+  [GuildBossMsg.join]: ({ id }) => [GuildBossBattleView, rows().cfg_instanceBossSect?.row(id)?.map_id],
+
+  [ArenaMsg.REQ_START_PP]: () => [ArenaBattle, mapOfCopy(ECopy.Arena)],
+  [ArenaMsg.fightFriend]: () => [ArenaBattle, mapOfCopy(ECopy.Arena)],
+  [GroupArenaMsg.match]: () => [GroupPVPBattle, mapOfCopy(ECopy.GroupPVP)],
+  [RatingMsg.challenge]: () => [PvpRatingBattleView, mapOfCopy(PvpRatingCopyID)],
+
+  [ExploreMsg.stage]: () => [SkarnvelView, EXPLORATION_MAP],
+  [ExploreMsg.takeCard]: ({ choice_id }) => [SkarnvelView, mapOfCard(choice_id)],
+  [ExploreMsg.fightWithFriend]: ({ choice_id }) => [SkarnvelView, mapOfCard(choice_id)],
+  [ExploreMsg.fightEvent]: ({ event_id: id }) => [SkarnvelView, rows().cfg_expeditionEvent?.row(id)?.map_id],
+};
+
+const firstOf = <Row>(table: { readonly rows: ReadonlyMap<unknown, Row> } | undefined): Row | undefined =>
+  table?.rows.values().next().value;
+
+/**
+ * Sends a request. If it starts a fight, the fight's files are loaded first: on a bad line they may not arrive, and the
+ * player would lose a challenge without a fight. The request then counts as refused.
+ */
+export function sendPrepared(record: RequestRecord, send: () => void): void {
+  const id = Number(record.route) as RequestId;
+  const fightOf = fights[id] as ((body: object) => Fight) | undefined;
+  if (!fightOf) {
+    send();
+    return;
+  }
+  void load(fightOf(record.data)).then((isLoaded) => {
+    if (isLoaded) send();
+    else refuse(record);
+  });
+}
+
+const load = ([screen, ...maps]: Fight): Promise<boolean> =>
+  waitFor('正在前往目的地...', async () => {
+    const known = maps.filter((map) => map !== undefined);
+    const loads = [m.resMgr.loadWhole(screen.ress), ...known.map((map) => fetchMap(map))];
+    return (await Promise.all(loads)).every(Boolean);
+  });
+
+function refuse({ route, cb }: RequestRecord): void {
+  const name = `Sc_${route}` as 'Sc_10370002';
+  cb?.({ isHttp: false, route, data: defaultBody(name, { res: { result: NOT_LOADED } }) });
+  // After a login that resumes a fight, there is no other scene to return to.
+  if (!m.yd3Mgr.getD3Scene()) void m.main_m.showMainScene();
+}
