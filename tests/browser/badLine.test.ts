@@ -1,8 +1,12 @@
 import { expect, inject, onTestFinished, test } from 'vitest';
+import { ExpDungeonMsg } from '#src/proto';
 import { openBrokenLine } from './brokenLine';
 import { enterCity } from './enterCity';
+import { fightModes } from './fights/modes';
+import { playSteps } from './fights/playFight';
 import type { GamePage } from './GamePage';
 import { openPage } from './game';
+import { seesTip } from './steps';
 
 /** Opens the game on a line that breaks off the downloads of the paths that `breaks` names. */
 async function openOn(breaks: (path: string) => boolean): Promise<GamePage> {
@@ -23,4 +27,16 @@ test.runIf(process.env.BUILT)('a first visit reaches the city although every dow
   await enterCity(game, []);
   await game.stage.find('mainTask');
   expect(broken.size).toBeGreaterThan(50);
+});
+
+test('a fight whose scene never arrives costs no challenge, and the player reads why', async () => {
+  const game = await openOn((path) => /\/mine\b.*\.ls$/.test(path));
+  await enterCity(await game.ready());
+  const left = async () => (await game.ask(ExpDungeonMsg.challenges, { id: 0 })).challenge_num;
+  const before = await left();
+  const tip = seesTip(game, '网络不稳定，加载失败，请重试');
+  await playSteps(game, fightModes.experience.enter);
+  await tip;
+  expect([before > 0, await left()]).toEqual([true, before]);
+  await game.stage.find('btn_challenge');
 });

@@ -22,7 +22,8 @@ export async function openBrokenLine(address: string, breaks: (path: string) => 
       response.write(bytes.subarray(0, 1), () => response.destroy());
       answer.destroy();
     };
-    asked.pipe(request({ hostname, port, path: url, method, headers }, (answer) => void onAnswer(answer)));
+    const forwarded = request({ hostname, port, path: url, method, headers }, (answer) => void onAnswer(answer));
+    asked.pipe(forwarded.on('error', () => response.destroy()));
   });
   line.on('upgrade', ({ url, rawHeaders }: IncomingMessage, page: Socket) => {
     const server = connect(Number(port), hostname);

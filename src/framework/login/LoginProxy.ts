@@ -1,4 +1,6 @@
+import { timer } from '#engine';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
+import { showLoadFailure } from '#src/ui/tips/refusals';
 import { type ApiReply, fieldsOf, readApiReply } from '../network/ApiReply';
 import { HttpContentType } from '../network/Http';
 import type { EPostStep } from '../startup/EPostStep';
@@ -14,6 +16,9 @@ export interface Notice {
   readonly text: string;
 }
 
+const FIRST_PAUSE_MS = 1000;
+const LONGEST_PAUSE_MS = 8000;
+
 /** Login requests to the API server. */
 export class LoginProxy {
   constructor(private readonly cache: LoginCache) {}
@@ -21,7 +26,10 @@ export class LoginProxy {
   /** With `onlyNew`, calls back only for a notice that this device has not shown yet. */
   reqNotice(callback: (notice: Notice) => void, onlyNew = false): void {
     m.netMgr.requestWithToken('Index/index/announcement', channel(), ({ data }) => {
-      if (!data) return;
+      if (!data) {
+        if (!onlyNew) showLoadFailure();
+        return;
+      }
       const { id, text } = fieldsOf(data);
       const notice = { id: Number(id) || 0, text: String(text ?? '') };
       const isSeen = getItem(NOTICE_KEY) === String(notice.id);
@@ -31,8 +39,13 @@ export class LoginProxy {
     });
   }
 
-  /** Fetches the servers that the player has played on, and the server count. */
-  reqHistServerList(callback: () => void): void {
+  /**
+   * Fetches the servers that the player has played on, and the server count. Nobody can enter the game without them, so
+   * the request is repeated until the server answers.
+   */
+  reqHistServerList(callback: () => void, pause = FIRST_PAUSE_MS): void {
+    timer.clearAll(this);
+    const repeat = () => this.reqHistServerList(callback, Math.min(2 * pause, LONGEST_PAUSE_MS));
     const body = { account_id: m.platform.data.openId, ...channel() };
     this.ask(
       'index/Server/getServerHistory',
@@ -48,6 +61,7 @@ export class LoginProxy {
         });
         callback();
       },
+      () => timer.once(pause, this, repeat),
     );
   }
 
@@ -80,6 +94,7 @@ export class LoginProxy {
     body: object,
     { success, log, tip }: { readonly success: number; readonly log: string; readonly tip: string },
     callback: (data: ApiReply['data']) => void,
+    onNoAnswer?: () => void,
   ): void {
     m.netMgr.requestWithToken(
       route,
@@ -87,8 +102,12 @@ export class LoginProxy {
       (response, error) => {
         if (!m.env.isRelease) ELog.d(`${log} res:`, response.data);
         const { status, data } = readApiReply(response.data);
-        if (status?.code === success) callback(data);
-        else D2TweenEffectUtil.showTipsDownToUp(`${tip}返回：${status?.msg ?? error}`);
+        if (status?.code === success) {
+          callback(data);
+          return;
+        }
+        D2TweenEffectUtil.showTipsDownToUp(`${tip}返回：${status?.msg ?? error}`);
+        if (!status) onNoAnswer?.();
       },
       HttpContentType.json,
     );

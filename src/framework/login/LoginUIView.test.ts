@@ -146,6 +146,23 @@ test('after a failed request the server list asks for the servers again', async 
   expect(view.ui.svrName.text).toBe('1区');
 });
 
+test('the servers are asked for until the API answers, since nobody can enter without them', () => {
+  typeAccount('Player7');
+  TestRequest.to(history).fail();
+  frame(1000);
+  TestRequest.to(history).fail();
+  frame(2000);
+  TestRequest.to(history).respond({ status: { code: 10200 }, data: { value, total: 2, limit: 20, hasHist: true } });
+  expect(view.ui.svrName.text).toBe('1区');
+});
+
+test('a notice that cannot be fetched opens no empty popup', () => {
+  typeAccount('Player7');
+  click(view.ui.btn_notice);
+  TestRequest.to(notice).fail();
+  expect([m.uiMgr.isShowing(NoticeUIView), tips().at(-1)]).toEqual([false, '网络不稳定，加载失败，请重试']);
+});
+
 test('a server page that failed to load is requested again when the list is reopened', async () => {
   typeAccount('Player7');
   TestRequest.to(history).respond({ status: { code: 10200 }, data: { value, total: 2, limit: 20, hasHist: false } });

@@ -140,8 +140,7 @@ export class LoginUIView extends UIPanel<LoginViewUI> {
   }
 
   private openNotice(): void {
-    void m.uiMgr.showUI(NoticeUIView);
-    m.login.proxy.reqNotice((notice) => m.uiMgr.updateUI(NoticeUIView, notice));
+    m.login.proxy.reqNotice((notice) => void m.uiMgr.showAndUpdateUI(NoticeUIView, notice));
   }
 
   private onEnterKey(): void {

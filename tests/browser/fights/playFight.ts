@@ -50,11 +50,13 @@ export class FightPlayer {
   }
 }
 
+export async function playSteps(game: GamePage, steps: readonly Step[] = []): Promise<void> {
+  for (const step of steps) await (typeof step === 'string' ? game.stage.click(step) : step(game));
+}
+
 async function playFight(game: GamePage, mode: FightMode, spectator: Spectator): Promise<void> {
   const { stage, page } = game;
-  const play = async (steps: readonly Step[] = []) => {
-    for (const step of steps) await (typeof step === 'string' ? stage.click(step) : step(game));
-  };
+  const play = (steps?: readonly Step[]) => playSteps(game, steps);
   const progress = () => page.evaluate(mode.progress ?? '0');
 
   const owned = await page.evaluate(belongings);
