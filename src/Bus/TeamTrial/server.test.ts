@@ -99,6 +99,14 @@ test('the maps need an entry, kills count only within a fight, and an exit pays 
   expect(await trialMails(bob)).toMatchObject([{ send_name: '曙光城指挥部' }]);
 });
 
+test('a player whose client cannot show the trial gets the challenge back', async () => {
+  const bob = await join('bob');
+  const before = await left(bob);
+  expect(await bob.try(TrialMsg.REQ_ENTER_TRIAL, { enter_type: 1 })).toBe(1);
+  expect((await bob.ask(TrialMsg.REQ_EXIT_TRIAL, {})).drop_item).toEqual([]);
+  expect([await left(bob), await trialMails(bob)]).toEqual([before, []]);
+});
+
 test('a multiple entry takes several challenges and multiplies the reward', async () => {
   const bob = await join('bob', ['develop', 'add_vip_exp 1000000', 'add_card 2']);
   await bob.ask(TrialMsg.setMultiple, { is_open_vip_challage: true });
