@@ -47,7 +47,7 @@ export function dailyUses(name: string, freeOf: (player: Player) => number) {
       const free = Math.min(count, freeLeft(player));
       const extra = extraOf(player);
       usedToday(player).count += free;
-      extra.spent = count - free;
+      extra.spent = Math.min(count - free, extra.count);
       extra.count -= extra.spent;
     },
     /** Takes back the last use. Free ones of an earlier day become extra ones. */
