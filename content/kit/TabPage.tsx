@@ -1,6 +1,6 @@
 import type { Children } from '#content/jsx/jsx-runtime';
-import { frame } from './frames';
-import { cover, screen } from './place';
+import { backdrop, frame } from './frames';
+import { screen } from './place';
 import { stretch } from './stretch';
 
 /** Space taken by the top and bottom bars of the tabbed window. */
@@ -24,8 +24,7 @@ export function TabPage({ children, closes = false, stretchAt = [] }: TabPageSet
     <>
       <image
         name={closes ? 'UImask' : 'bg'}
-        {...frame('mask')}
-        {...cover}
+        {...backdrop}
         mouseEnabled={closes || undefined}
         ignoresSecondTap={closes || undefined}
       />

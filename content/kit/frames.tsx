@@ -1,3 +1,5 @@
+import { cover } from './place';
+
 /** Nine-slice margins of the kit's stretchable pictures (uiRes/common1), by file name. */
 const grids = {
   panel: '60,60,60,60,0',
@@ -31,3 +33,6 @@ export type FrameName = keyof typeof grids;
 
 /** `skin` and `sizeGrid` of a stretchable picture of the kit. */
 export const frame = (name: FrameName) => ({ skin: `uiRes/common1/${name}.png`, sizeGrid: grids[name] });
+
+/** Covers the whole screen, so a 3D scene below it is not drawn. */
+export const backdrop = { ...frame('mask'), ...cover, hidesBelow: true };

@@ -1,6 +1,6 @@
 import { EmptyNote } from '#content/kit/EmptyNote';
-import { frame } from '#content/kit/frames';
-import { cover, everywhere, screen } from '#content/kit/place';
+import { backdrop, frame } from '#content/kit/frames';
+import { everywhere, screen } from '#content/kit/place';
 import { size, text } from '#content/kit/type';
 
 const width = 680;
@@ -20,7 +20,7 @@ const buff = (
 /** A hero's temporary buffs. */
 export default (
   <view {...screen}>
-    <image name="bg" {...frame('mask')} {...cover} />
+    <image name="bg" {...backdrop} />
     <image {...frame('panel')} centerX={0} width={740} top={96} bottom={132} />
     <box centerX={0} width={width} top={260} bottom={166} mouseThrough>
       <image {...frame('inset')} {...everywhere} alpha={0.5} />

@@ -1,8 +1,8 @@
 import { PrimaryButton, SecondaryButton } from '#content/kit/buttons';
 import { CellName } from '#content/kit/CellName';
 import { ClassHeading } from '#content/kit/ClassHeading';
-import { frame } from '#content/kit/frames';
-import { cover, pivoted, screen } from '#content/kit/place';
+import { backdrop, frame } from '#content/kit/frames';
+import { pivoted, screen } from '#content/kit/place';
 import { TextField } from '#content/kit/TextField';
 import { middle, outlined, size, text } from '#content/kit/type';
 import { gate, RoleHall } from './RoleHall';
@@ -99,7 +99,7 @@ const description = (
 /** The player chooses a class and a name. */
 export default (
   <view {...screen}>
-    <image name="bg" {...frame('mask')} {...cover} />
+    <image name="bg" {...backdrop} />
     <RoleHall lights={['last_light', 'light']}>
       <image var="arrival" skin={picture('arrival')} {...pivoted} x={375} y={450} width={420} height={860} alpha={0} />
     </RoleHall>

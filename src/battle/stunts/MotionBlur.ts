@@ -9,6 +9,8 @@ import { EGFEventType } from '#src/framework/events/GEventMgr';
 const LAYER = 5;
 const PLANE_SIZE = 10;
 const DISTANCE = 5;
+/** The texture is as large as the stage, so it is kept only while the next blur may come soon. */
+const KEPT_MS = 10_000;
 
 /** The scene is rendered into a texture, which a second camera shows blurred. */
 interface Screen {
@@ -50,7 +52,7 @@ export class MotionBlur {
     plane.active = true;
     camera.renderTarget = texture;
     this.filming = camera;
-    this.timeout = setTimeout(() => this.end(), duration);
+    this.after(duration, () => this.end());
   };
 
   private place(scene: Scene3D, { fieldOfView }: Camera3D): void {
@@ -62,13 +64,18 @@ export class MotionBlur {
     scene.addChild(plane);
   }
 
-  private end(): void {
+  private after(ms: number, run: () => void): void {
     clearTimeout(this.timeout);
+    this.timeout = setTimeout(run, ms);
+  }
+
+  private end(): void {
     const { filming, screen } = this;
     this.filming = undefined;
     if (filming && !filming.destroyed) filming.renderTarget = null;
     screen?.camera.removeSelf();
     screen?.plane.removeSelf();
+    if (screen) this.after(KEPT_MS, () => this.forget());
   }
 
   /** Discards the screen when the stage is resized, because the texture has the stage's size. */
@@ -76,6 +83,7 @@ export class MotionBlur {
     const { screen } = this;
     if (!screen) return;
     this.end();
+    clearTimeout(this.timeout);
     this.screen = undefined;
     m.gEventMgr.off(EGFEventType.RESIZE_STAGE, this.forget, this);
     for (const part of [screen.plane, screen.camera, screen.material, screen.texture]) part.destroy();

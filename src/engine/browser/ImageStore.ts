@@ -3,35 +3,58 @@ import { download } from './download';
 /** Returns an image element, as textures of 3D models need it. */
 export const decodeImage = (url: string): Promise<HTMLImageElement> =>
   download(url, async (response) => {
-    const image = new Image();
-    image.src = URL.createObjectURL(await response.blob());
-    try {
-      await image.decode();
-      return image;
-    } finally {
-      URL.revokeObjectURL(image.src);
-    }
+    const image = await imageOf(await response.blob());
+    await image.decode();
+    return image;
   });
 
-/** An image element would be decoded again, in the middle of a frame, when it is uploaded to the GPU. */
-const decodeForCard = (url: string): Promise<ImageBitmap> =>
-  download(url, async (response) => createImageBitmap(await response.blob()));
+/** An image element keeps the compressed file. The browser decodes it when its pixels are needed. */
+async function imageOf(file: Blob): Promise<HTMLImageElement> {
+  const image = new Image();
+  const loaded = new Promise((done, failed) => {
+    image.onload = done;
+    image.onerror = () => failed(new Error('not an image'));
+  });
+  image.src = URL.createObjectURL(file);
+  try {
+    await loaded;
+    return image;
+  } finally {
+    URL.revokeObjectURL(image.src);
+  }
+}
 
-/** Decoded images by url, kept for as long as the loader caches them. */
+/** An image file, and its pixels until they have first gone to the graphics card. */
+export interface StoredImage {
+  readonly element: HTMLImageElement;
+  pixels?: ImageBitmap;
+}
+
+/** The images that the loader caches, by url. */
 export class ImageStore {
-  private readonly images = new Map<string, ImageBitmap>();
+  private readonly images = new Map<string, StoredImage>();
 
-  /** `onFree` is called with the url of every freed image. */
-  constructor(private readonly onFree: (url: string) => void) {}
+  /** `onLoad` and `onFree` are called with the url of every loaded or freed image. */
+  constructor(
+    private readonly onLoad: (url: string) => void,
+    private readonly onFree: (url: string) => void,
+  ) {}
 
-  get(url: string): ImageBitmap | undefined {
+  get(url: string): StoredImage | undefined {
     return this.images.get(url);
   }
 
-  async load(url: string): Promise<ImageBitmap> {
-    const image = await decodeForCard(url);
+  async load(url: string): Promise<{ width: number; height: number }> {
+    const image = await download(url, async (response) => {
+      const file = await response.blob();
+      // Decoded here and now, since the browser would decode an element's pixels in the middle of a frame.
+      const [element, pixels] = await Promise.all([imageOf(file), createImageBitmap(file)]);
+      return { element, pixels };
+    });
+    const { width, height } = image.pixels;
     this.images.set(url, image);
-    return image;
+    this.onLoad(url);
+    return { width, height };
   }
 
   free(url: string): void {

@@ -1,13 +1,29 @@
-import { ImageSource, Rectangle, Texture } from 'pixi.js';
+import { Rectangle, Texture, type TextureSource } from 'pixi.js';
 import type { Picture, Rect } from '#engine';
 import { cutPicture } from '#src/engine/core/controls/Skin';
+import type { StoredImage } from './ImageStore';
+import { UploadSource } from './UploadSource';
 
 /** GPU textures for pictures: one source per image file, cut into textures. */
 export class PictureTextures {
-  private readonly sources = new Map<string, ImageSource>();
+  private readonly sources = new Map<string, TextureSource>();
   private readonly whole = new WeakMap<Picture, Texture>();
 
-  constructor(private readonly imageOf: (sheet: string) => ImageBitmap | undefined) {}
+  /** `upload` sends a texture to the graphics card. */
+  constructor(
+    private readonly imageOf: (sheet: string) => StoredImage | undefined,
+    private readonly upload: (source: TextureSource) => void,
+  ) {}
+
+  /** Sends a file to the graphics card before anything shows it, since a large one takes longer than a frame. */
+  prepare(sheet: string): void {
+    const image = this.imageOf(sheet);
+    const source = this.source(sheet);
+    if (!image || !source) return;
+    this.upload(source);
+    image.pixels?.close();
+    image.pixels = undefined;
+  }
 
   /**
    * Returns the texture of a picture, or of a part of it in the picture's coordinates. A picture that has been shown
@@ -30,19 +46,20 @@ export class PictureTextures {
     this.sources.delete(sheet);
   }
 
-  private source(sheet: string): ImageSource | undefined {
+  private source(sheet: string): TextureSource | undefined {
     const known = this.sources.get(sheet);
     if (known) return known;
     const image = this.imageOf(sheet);
     if (!image) return undefined;
-    const source = new ImageSource({ resource: image, alphaMode: 'premultiply-alpha-on-upload' });
+    const { naturalWidth: width, naturalHeight: height } = image.element;
+    const source = new UploadSource({ width, height, make: () => image.pixels ?? image.element });
     this.sources.set(sheet, source);
     return source;
   }
 }
 
 /** Margins that the atlas trimmed off stay transparent. */
-function textureOf(source: ImageSource, { frame, offset, width, height }: Picture): Texture {
+function textureOf(source: TextureSource, { frame, offset, width, height }: Picture): Texture {
   const { x, y, width: right, height: down } = frame ?? { x: 0, y: 0, width, height };
   if (right <= 0 || down <= 0) return Texture.EMPTY;
   return new Texture({

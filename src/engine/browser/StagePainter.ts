@@ -7,6 +7,8 @@ import { NodePainter } from './NodePainter';
 /** Syncs the pixi tree with the engine's tree once per frame, updating only what has changed. */
 export class StagePainter {
   private readonly solids = new Map<DisplayNode, View3D>();
+  /** Backgrounds that hide all below them. */
+  private readonly backgrounds = new Set<DisplayNode>();
 
   constructor(
     private readonly stage: Stage,
@@ -17,11 +19,15 @@ export class StagePainter {
     return this.painterOf(this.stage).container;
   }
 
-  /** Yields the 3D views that are visible in this frame. */
+  /** Yields the 3D views that are on the screen in this frame, including those that a background covers. */
   *shown3D(): Iterable<View3D> {
+    const backgrounds = [...this.backgrounds].filter((node) => node.wasDrawn && isOpaque(node));
     for (const [node, view] of this.solids) {
       if (!node.displayedInStage) this.solids.delete(node);
-      else if (node.wasDrawn) yield view;
+      else if (node.wasDrawn) {
+        view.isCovered = backgrounds.some((background) => isAbove(background, node));
+        yield view;
+      }
     }
   }
 
@@ -45,6 +51,7 @@ export class StagePainter {
 
   private update(node: DisplayNode, changes: number): void {
     const painter = this.painterOf(node);
+    if (node.hidesBelow) this.backgrounds.add(node);
     if (changes & Change.place) painter.place();
     else if (changes & Change.move) painter.move();
     if (changes & Change.content) {
@@ -57,6 +64,7 @@ export class StagePainter {
 
   private drop(node: DisplayNode): void {
     this.solids.delete(node);
+    this.backgrounds.delete(node);
     if (node.painter instanceof NodePainter) node.painter.destroy();
   }
 
@@ -79,4 +87,29 @@ export class StagePainter {
     }
     for (const child of node.children) this.arrive(child);
   };
+}
+
+/** Whether neither the node nor a parent is fading. */
+function isOpaque(node: DisplayNode): boolean {
+  for (let at: DisplayNode | null = node; at; at = at.parent) if (at.alpha < 1) return false;
+  return true;
+}
+
+/** Whether the first node is drawn after the second one. Both are on the stage. */
+function isAbove(node: DisplayNode, other: DisplayNode): boolean {
+  const line = lineTo(node);
+  const otherLine = lineTo(other);
+  const fork = line.findIndex((at, i) => at !== otherLine[i]);
+  if (fork < 0) return false;
+  const [branch, otherBranch] = [line[fork]!, otherLine[fork]];
+  if (!otherBranch) return true;
+  const { children } = line[fork - 1]!;
+  return children.indexOf(branch) > children.indexOf(otherBranch);
+}
+
+/** Returns the node's parents from the stage down, followed by the node. */
+function lineTo(node: DisplayNode): DisplayNode[] {
+  const line: DisplayNode[] = [];
+  for (let at: DisplayNode | null = node; at; at = at.parent) line.unshift(at);
+  return line;
 }

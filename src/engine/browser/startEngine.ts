@@ -48,8 +48,14 @@ export interface RunningEngine {
 /** Adds the stage to the page and starts the frame loop. Resolves before the first frame. */
 export async function startEngine(options: EngineOptions = optionsOfPage()): Promise<RunningEngine> {
   const canvas = await SharedCanvas.create(options.antialias ?? true);
-  const images = new ImageStore((url) => textures.drop(url));
-  const textures = new PictureTextures((url) => images.get(url));
+  const images = new ImageStore(
+    (url) => textures.prepare(url),
+    (url) => textures.drop(url),
+  );
+  const textures = new PictureTextures(
+    (url) => images.get(url),
+    (source) => canvas.flat.texture.initSource(source),
+  );
   const solid = new Renderer3D(canvas.solid);
   const painter = new StagePainter(stage, { canvas, textures, solid });
   const screen = new Screen(stage, canvas, () => painter.refresh(), options.resolution);

@@ -37,6 +37,8 @@ const farAway = 1e9;
 /** Draws 3D views with the WebGL renderer that the browser package provides. */
 export class Renderer3D {
   private scenes = new Set<Scene3D>();
+  /** Those of `scenes` that no background covers. */
+  private visible = new Set<Scene3D>();
 
   constructor(private readonly renderer: WebGLRenderer) {
     renderer.autoClear = false;
@@ -47,18 +49,20 @@ export class Renderer3D {
 
   /** Updates the scene of every displayed view once. Call it before the 2D tree is read. */
   update(views: Iterable<View3D>, milliseconds: number): void {
-    this.scenes = new Set([...views].map(({ scene }) => scene).filter(({ destroyed }) => !destroyed));
+    const alive = [...views].filter(({ scene }) => !scene.destroyed);
+    this.scenes = new Set(alive.map(({ scene }) => scene));
+    this.visible = new Set(alive.filter(({ isCovered }) => !isCovered).map(({ scene }) => scene));
     for (const scene of this.scenes) scene.update(milliseconds);
   }
 
   get drawsTextures(): boolean {
-    for (const scene of this.scenes) if (activeCameras(scene).some(({ renderTarget }) => renderTarget)) return true;
+    for (const scene of this.visible) if (activeCameras(scene).some(({ renderTarget }) => renderTarget)) return true;
     return false;
   }
 
   /** Draws the cameras that render to textures. Call it before those textures are shown. */
   drawTextures(): void {
-    for (const scene of this.scenes) {
+    for (const scene of this.visible) {
       for (const camera of activeCameras(scene)) {
         if (!camera.renderTarget) continue;
         this.renderer.setRenderTarget(camera.renderTarget.target);
@@ -71,7 +75,7 @@ export class Renderer3D {
   /** Draws a view's scene between the 2D nodes. */
   draw(view: View3D): void {
     const { scene } = view;
-    if (!this.scenes.has(scene) || scene.destroyed || !view.begin()) return;
+    if (view.isCovered || !this.scenes.has(scene) || scene.destroyed || !view.begin()) return;
     for (const camera of activeCameras(scene)) if (!camera.renderTarget) this.drawCamera(scene, camera);
   }
 

@@ -6,6 +6,9 @@ import type { RenderTexture } from './Texture3D';
  * screen, between the 2D nodes. With one, the view shows what a camera renders into that texture.
  */
 export class View3D {
+  /** Set while an opaque background covers the view. Its scene runs on, but is not drawn. */
+  isCovered = false;
+
   constructor(
     readonly scene: Scene3D,
     readonly texture: RenderTexture | null = null,

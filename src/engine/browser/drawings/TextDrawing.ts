@@ -1,6 +1,7 @@
-import { Container, ImageSource, Sprite, Texture } from 'pixi.js';
+import { Container, Sprite, Texture } from 'pixi.js';
 import { set, type TextPiece } from '#engine';
 import { cssFont, measureText } from '../measureText';
+import { UploadSource } from '../UploadSource';
 import type { ContentOf, Drawing, Tools } from './Drawing';
 
 type Run = Extract<TextPiece, { text: string }>;
@@ -16,13 +17,18 @@ interface Box {
 /** Sizes are rounded up to a multiple of this many pixels, so that a changing counter can reuse its texture. */
 const STEP = 16;
 
+/** Every text is drawn here when it goes to the graphics card, so that a hidden text needs no memory. */
+const canvas = document.createElement('canvas');
+const context = canvas.getContext('2d', { willReadFrequently: true })!;
+
 /** Draws all text runs on one texture, and inline pictures as separate sprites. */
 export class TextDrawing implements Drawing {
   readonly display = new Container();
-  private readonly canvas = document.createElement('canvas');
-  private readonly context = this.canvas.getContext('2d', { willReadFrequently: true })!;
   private readonly words = new Sprite({ roundPixels: true });
   private readonly inlines: Sprite[] = [];
+  private runs: readonly Run[] = [];
+  /** The runs' bounding box. */
+  private box: Box = { x: 0, y: 0, width: 0, height: 0 };
 
   constructor(private readonly tools: Tools) {
     this.display.addChild(this.words);
@@ -45,16 +51,16 @@ export class TextDrawing implements Drawing {
     const box = boxAround(runs);
     const width = Math.ceil((box.width * resolution) / STEP) * STEP;
     const height = Math.ceil((box.height * resolution) / STEP) * STEP;
-    const { canvas, context } = this;
-    const fits =
-      canvas.width === width && canvas.height === height && this.words.texture.source.resolution === resolution;
-    context.resetTransform();
-    if (fits) context.clearRect(0, 0, width, height);
-    else set(canvas, { width, height });
-    context.setTransform(resolution, 0, 0, resolution, -box.x * resolution, -box.y * resolution);
-    for (const run of runs) drawRun(context, run);
-    if (fits) this.words.texture.source.update();
-    else this.renewTexture(resolution);
+    this.runs = runs;
+    this.box = box;
+    const { source } = this.words.texture;
+    if (source.pixelWidth === width && source.pixelHeight === height && source.resolution === resolution) {
+      source.update();
+    } else {
+      this.dropTexture();
+      const make = (): HTMLCanvasElement => this.draw(width, height, resolution);
+      this.words.texture = new Texture({ source: new UploadSource({ width, height, resolution, make }) });
+    }
     this.words.position.set(box.x, box.y);
   }
 
@@ -70,14 +76,13 @@ export class TextDrawing implements Drawing {
     });
   }
 
-  private renewTexture(resolution: number): void {
-    this.dropTexture();
-    const source = new ImageSource({
-      resource: this.canvas,
-      resolution,
-      alphaMode: 'premultiply-alpha-on-upload',
-    });
-    this.words.texture = new Texture({ source });
+  /** Draws the runs on the shared canvas, in the size of this text. */
+  private draw(width: number, height: number, resolution: number): HTMLCanvasElement {
+    const { x, y } = this.box;
+    set(canvas, { width, height });
+    context.setTransform(resolution, 0, 0, resolution, -x * resolution, -y * resolution);
+    for (const run of this.runs) drawRun(context, run);
+    return canvas;
   }
 
   private dropTexture(): void {
