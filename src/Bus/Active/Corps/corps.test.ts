@@ -5,6 +5,9 @@ import { type Client, openClient, openDevelopedClient, pass, press, textsOf } fr
 import { MailMsg } from '#src/proto';
 import { CorpsView } from './CorpsView';
 
+/** Row of cfg_mail. */
+const AWARD_MAIL = 147;
+
 async function openPage({ idle }: Client) {
   await m.active_m.showCorpsView();
   await idle();
@@ -30,15 +33,14 @@ test.each([
 
 test('a settlement mails its award once, and the page moves on to the next one', async () => {
   const client = await openDevelopedClient();
-  const mails = async () => {
-    const { total_count } = await ask(MailMsg.CS_GET_MAIL_LIST_INFO, { id: 1 });
-    return total_count;
+  const awards = async () => {
+    const { mail_list } = await ask(MailMsg.CS_GET_MAIL_LIST_INFO, { id: 1 });
+    return mail_list.filter(({ config_id }) => config_id === AWARD_MAIL).length;
   };
-  const before = await mails();
   await client.gm('pass_time 2');
   passSecond(client.server.game);
   const ui = await openPage(client);
-  expect(await mails()).toBe(before + 1);
+  expect(await awards()).toBe(1);
   expect(ui.txt_settlement.text).toBe('5日结算');
   press(ui.list_tab.getCell(0)!);
   pass(40);
