@@ -49,8 +49,8 @@ const packs: readonly Pack[] = [
     art: ['meiriwei', 'swap-bag', 'green'],
     story: '后勤处每天清晨放在门口，附一张没有署名的便条。',
     holds: [
-      [item.nano, 5],
-      [item.potion, 1],
+      [item.nano, 20],
+      [item.potion, 3],
     ],
   },
   {

@@ -27,7 +27,7 @@ const series = (shop_grid: number, packs: readonly Pack[], extra: Tables['cfg_ma
     explain: '额外大礼',
     type_id: 1,
     item: extra,
-    price: [[diamond, 200]] as const,
+    price: [priceIn(diamond, 1, ...extra)],
     discount: [[diamond, 0]] as const,
     daily_purchase: 1,
   },
@@ -40,7 +40,7 @@ export default [
     explain: '每日免费',
     item: [[200211, 1]],
     daily_purchase: 1,
-    price: [[diamond, 20]],
+    price: [priceIn(diamond, 1, [200211, 1])],
     discount: [[diamond, 0]],
   },
   {
@@ -49,7 +49,7 @@ export default [
     explain: '今日特惠',
     item: [[200212, 1]],
     daily_purchase: 3,
-    price: [[diamond, 180]],
+    price: [priceIn(diamond, 1, [200212, 1])],
     discount: [[diamond, 60]],
   },
   ...series(
