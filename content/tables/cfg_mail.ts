@@ -55,6 +55,7 @@ export default [
     id: 72,
     fromname: headquarters,
     title: '激活码礼包',
-    content: '激活码核对无误，补给已随信送达。\n广播站的值班员让我转告：他接下来要念的激活码是“FIRSTLIGHT”，这次会念得慢一点。',
+    content:
+      '激活码核对无误，补给已随信送达。\n广播站的值班员让我转告：他接下来要念的激活码是“FIRSTLIGHT”，这次会念得慢一点。',
   },
 ] satisfies Tables['cfg_mail'][];
