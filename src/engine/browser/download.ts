@@ -1,18 +1,30 @@
-import { debounce, retry } from 'es-toolkit';
+import { retry } from 'es-toolkit';
 
 const RETRIES = 2;
 const FIRST_PAUSE_MS = 500;
-const SILENCE_MS = 10_000;
+const TICK_MS = 1000;
+const SILENT_TICKS = 10;
 
 /** The server has answered, so trying again would not help. */
 class Refused extends Error {}
 
 const running = new Set<AbortController>();
 
-/** Called for every piece that arrives. A slow line keeps some downloads waiting, so only silence on all of them counts. */
-const watchForSilence = debounce(() => {
+/**
+ * A slow line keeps some downloads waiting, so only silence on all of them counts. It is counted in ticks, because a page
+ * that is busy for seconds receives nothing either, and misses most of its ticks.
+ */
+let silentTicks = 0;
+let watch: ReturnType<typeof setInterval> | undefined;
+
+function tick(): void {
+  if (++silentTicks < SILENT_TICKS) return;
   for (const attempt of running) attempt.abort(new Error('the download has stalled'));
-}, SILENCE_MS);
+}
+
+function hear(): void {
+  silentTicks = 0;
+}
 
 /**
  * Fetches a file and converts it with `read`. Bad connections break downloads off or stall them, so there are three
@@ -28,7 +40,8 @@ export const download = <T>(url: string, read: (response: Response) => Promise<T
 async function tryOnce<T>(url: string, read: (response: Response) => Promise<T>): Promise<T> {
   const attempt = new AbortController();
   running.add(attempt);
-  watchForSilence();
+  hear();
+  watch ??= setInterval(tick, TICK_MS);
   try {
     const response = await fetch(url, { signal: attempt.signal });
     if (response.status >= 400 && response.status < 500) throw new Refused(`${url}: ${response.status}`);
@@ -36,14 +49,17 @@ async function tryOnce<T>(url: string, read: (response: Response) => Promise<T>)
     return await read(new Response(response.body?.pipeThrough(countPieces()), response));
   } finally {
     running.delete(attempt);
-    if (running.size === 0) watchForSilence.cancel();
+    if (running.size === 0) {
+      clearInterval(watch);
+      watch = undefined;
+    }
   }
 }
 
 const countPieces = () =>
   new TransformStream<Uint8Array, Uint8Array>({
     transform(piece, output) {
-      watchForSilence();
+      hear();
       output.enqueue(piece);
     },
   });
