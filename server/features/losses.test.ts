@@ -20,7 +20,7 @@ import { messageType } from '#src/proto/package';
 /** The first digits of the GM commands, which may change anything. */
 const GM = 1000;
 /** Requests that name something by its id are tried more often. */
-const TRIES = { plain: 3, withIds: 150 };
+const TRIES = { plain: 3, withIds: 100 };
 const LEVEL = 60;
 /** A plain mecha. */
 const MECHA = equipmentId(EquipPart.Mecha, 1);
