@@ -13,6 +13,7 @@ const HELP = `tsx --tsconfig tsconfig.tools.json tools/shot.ts --out shots/x.png
   --developed              create a developed role, log in and stand in the city
   --gm "pass_stage 3"      the same with a new role and these GM commands (may be repeated, and follow --developed)
   --address http://…       a server that runs already, in place of one of its own
+  --patience 10            seconds that a step waits for its node
 Steps run one after the other. A node is a path of names (main_box/btn_close) or text=…
   click:NODE  wait:NODE  gone:NODE  type:NODE=TEXT  drag:NODE=RIGHT,DOWN  eval:EXPRESSION  shot:FILE
   double:NODE  gm:COMMAND  slow:MILLISECONDS  cut  away:MILLISECONDS  sleep:MILLISECONDS  key:Tab  reload (logs in again)`;
@@ -28,6 +29,7 @@ const { values: options, positionals: steps } = parseArgs({
     developed: { type: 'boolean' },
     gm: { type: 'string', multiple: true, default: [] },
     address: { type: 'string' },
+    patience: { type: 'string', default: '10' },
     help: { type: 'boolean' },
   },
 });
@@ -83,6 +85,7 @@ try {
   else await game.ready();
   const commands = [...(options.developed ? ['develop'] : []), ...options.gm];
   if (commands.length > 0) await enterCity(game, commands);
+  game.stage.patience = Number(options.patience) * 1000;
   for (const step of steps) {
     const [kind = '', ...rest] = step.split(':');
     const run = kinds[kind];

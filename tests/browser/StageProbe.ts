@@ -11,6 +11,8 @@ const PAUSE_MS = 150;
 export class StageProbe {
   /** Buttons that a waiting step taps whenever they show up, such as the one that skips a guide, or steps that it runs. */
   readonly dismisses = new Set<string | (() => Promise<void>)>();
+  /** How long a step waits, unless it says otherwise. */
+  patience = PATIENCE_MS;
   private isDismissing = false;
 
   constructor(private readonly page: Page) {}
@@ -81,7 +83,7 @@ export class StageProbe {
   }
 
   /** Waits for a node that may move or be covered. A text counts even if it has come and gone since the last tap. */
-  async appears(target: string, patience = PATIENCE_MS): Promise<void> {
+  async appears(target: string, patience = this.patience): Promise<void> {
     let hasAppeared = false;
     // The page does the polling, so nothing is missed while this process waits for the processor.
     this.page.waitForFunction(probe, target, { polling: 100, timeout: patience }).then(
@@ -101,7 +103,7 @@ export class StageProbe {
   async until<T>(
     complaint: string | (() => string),
     ask: () => Promise<T>,
-    patience = PATIENCE_MS,
+    patience = this.patience,
   ): Promise<NonNullable<T>> {
     for (const start = Date.now(); Date.now() - start < patience; await this.nextFrame()) {
       const result = await ask();

@@ -1,8 +1,9 @@
 import { beforeEach, expect, it } from 'vitest';
+import { stage } from '#engine';
 import { openClient, override, press, textsOf } from '#src/game/testClient';
 import { MainViewUI } from '#src/ui/scenes/MainViewUI';
 import { SideList } from '../MainScreen';
-import { type MainBtnItem, MainViewState } from '../mainTypes';
+import { BtnLocalType, type MainBtnItem, MainViewState } from '../mainTypes';
 import { BottomBar } from './BottomBar';
 import { SideLists } from './SideLists';
 
@@ -42,4 +43,31 @@ it('shows a red dot on a folded side while one of its lists has one', () => {
   press(ui.left_open);
   for (const side of [SideList.leftTop, SideList.left]) sides.update({ main: [button('a', 1)] }, side, false);
   expect(ui.left_open_dot.visible).toBe(false);
+});
+
+it.each([
+  ['main', MainViewState.MAIN_CITY],
+  ['field', MainViewState.FIELD],
+] as const)('has room for all buttons of the tables: %s', (name, curViewState) => {
+  override({ main_m: { curViewState } });
+  const ui = new MainViewUI();
+  stage.addChild(ui).size(stage.width, stage.height);
+  const sides = new SideLists(ui);
+  const hidden = curViewState === MainViewState.FIELD ? 0 : 1;
+  const rows = [...m.st.table.cfg_mainuibutton!.rows.values()].filter(({ show }) => show !== hidden);
+  for (const [side, place] of [
+    [SideList.leftTop, BtnLocalType.leftTopBtn],
+    [SideList.left, BtnLocalType.leftBaseFunc],
+    [SideList.right, BtnLocalType.rightActivityFunc],
+  ] as const) {
+    const buttons = rows.filter(({ local }) => local === place).map((cfg) => ({ ...button(cfg.name), cfg }));
+    sides.update({ [name]: buttons }, side, true);
+  }
+  const places = [ui.left_btn_top_list, ui.left_btn_list, ui.right_btn_list].flatMap(({ cells }) =>
+    cells.map((cell) => ({ text: textsOf(cell)[0], ...cell.localToGlobal({ x: cell.width / 2, y: cell.height / 2 }) })),
+  );
+  const taken = places.filter(({ x, y }, i) =>
+    places.slice(0, i).some((other) => Math.abs(other.x - x) < 60 && Math.abs(other.y - y) < 60),
+  );
+  expect(taken).toEqual([]);
 });
