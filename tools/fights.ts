@@ -88,7 +88,7 @@ async function takeOver({ page }: GamePage): Promise<void> {
     globalThis.realDelay = (milliseconds) => new Promise((done) => setTimeout(done, milliseconds));
     engine.stage.findDeep('gmBtn')?.removeSelf();
   });
-  await page.evaluate(takeOverFrames, false);
+  await page.evaluate(takeOverFrames, 0);
   await page.evaluate(takeOverTimers);
 }
 
@@ -125,7 +125,9 @@ async function photograph(player: FightPlayer, name: string): Promise<void> {
   };
   const start = Date.now();
   try {
-    await player.play({ ...mode, player: options.gm ?? mode.player }, moments.length > 0 ? { onFight, onResult } : {});
+    // A result may count down and close while its picture is taken.
+    const played = { ...mode, player: options.gm ?? mode.player, statistics: undefined };
+    await player.play(played, moments.length > 0 ? { onFight, onResult } : {});
     console.log(`${name}: ${Math.round((Date.now() - start) / 1000)} s`);
   } catch (error) {
     process.exitCode = 1;

@@ -1,6 +1,6 @@
 import { Deed } from '#src/config/deeds';
 import { STEP_MS } from '#src/config/units';
-import { takeOverFrames, takeOverTimers } from './clock';
+import { CREEPING, takeOverFrames, takeOverTimers } from './clock';
 import type { GamePage } from './GamePage';
 import { probe } from './probe';
 import { look } from './tour/look';
@@ -133,7 +133,7 @@ export class Newcomer {
 
   /** From now on the game's time passes only while the player looks, so a busy machine changes nothing but the speed. */
   async takeOverTime(): Promise<void> {
-    await this.game.page.evaluate(takeOverFrames, true);
+    await this.game.page.evaluate(takeOverFrames, CREEPING);
     await this.game.page.evaluate(takeOverTimers);
     await this.game.page.evaluate(splitFightFrames, STEP_MS);
     await this.game.page.evaluate(KEEP_PACE_WITH_SERVER);

@@ -1,16 +1,21 @@
 declare global {
   /** In the page, after `takeOverFrames`: advances the game's clock by `milliseconds` and runs one frame right away. */
   var runFrame: (milliseconds: number, isDrawn?: boolean) => Promise<void>;
+  /** In the page, after `takeOverFrames`: the speed at which the game goes on while nobody runs frames, once a frame has run. */
+  var idleSpeed: number;
 }
+
+/** Idle speed at which a game does not stand still between two looks, but nothing runs out either. */
+export const CREEPING = 0.07;
 
 /**
  * Runs in the page. Takes over its frames and its clock, so that animations and fights end after a number of frames and
- * not after a time: they are as fast as the machine allows, and run the same on a busy one. With `idles` the game
- * creeps on while nobody runs frames; measurements do without. Resolves once the game's loops wait for `runFrame`.
+ * not after a time: they are as fast as the machine allows, and run the same on a busy one. While nobody runs frames,
+ * the game goes on at `speed`: 0 for measurements, 1 for real speed. Resolves once its loops wait for `runFrame`.
  */
-export async function takeOverFrames(idles: boolean): Promise<void> {
-  const IDLE_PAUSE_MS = 250;
-  const IDLE_STEP_MS = 17;
+export async function takeOverFrames(speed: number): Promise<void> {
+  globalThis.idleSpeed = speed;
+  const IDLE_PAUSE_MS = 100;
   const { requestAnimationFrame, setTimeout, clearTimeout } = window;
   let now = performance.now();
   let waiting: FrameRequestCallback[] = [];
@@ -46,11 +51,11 @@ export async function takeOverFrames(idles: boolean): Promise<void> {
     const due = waiting;
     waiting = [];
     for (const callback of due) callback(now);
-    if (idles) idleFrame = setTimeout(() => runFrame(IDLE_STEP_MS), IDLE_PAUSE_MS);
+    if (idleSpeed) idleFrame = setTimeout(() => runFrame(IDLE_PAUSE_MS * idleSpeed, true), IDLE_PAUSE_MS);
     await pause();
   };
   now = Math.max(now, await new Promise<number>((done) => requestAnimationFrame(done)));
-  if (idles) void runFrame(IDLE_STEP_MS);
+  if (speed) void runFrame(0);
 }
 
 /** Runs in the page, after `takeOverFrames`. Makes what keeps real time, such as guides and walks, follow the frames too. */

@@ -63,7 +63,7 @@ async function arenaFrames({ page, stage }: GamePage, address: string): Promise<
   await stage.click('btn_challenge');
   const isRunning = () => !m.battle_m.cmdFightCtrl.isFightEnd && m.ecsCtrl.getEnemys().length > 0;
   await page.waitForFunction(isRunning, undefined, { timeout: 60_000 });
-  await page.evaluate(takeOverFrames, false);
+  await page.evaluate(takeOverFrames, 0);
   const fighters = await page.evaluate(() => m.ecsCtrl.getSelfTeam().length + m.ecsCtrl.getEnemys().length);
   if (fighters < 10) throw new Error(`only ${fighters} heroes fight`);
 
@@ -95,7 +95,7 @@ async function fieldGrowth({ page }: GamePage): Promise<BenchLine[]> {
   await page.evaluate(countOnCard);
   await page.evaluate(countHostTimers);
   if (!(await page.evaluate(() => m.battle_m.showMatchUI()))) throw new Error('the field could not be entered');
-  await page.evaluate(takeOverFrames, false);
+  await page.evaluate(takeOverFrames, 0);
   await page.evaluate(freeUnusedMonsters);
   const usualMonsters = mostFrequent(await fightWaves(page, WARM_UP_WAVES));
   const usualHoldings = async (waves: number) => {

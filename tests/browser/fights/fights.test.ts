@@ -1,31 +1,51 @@
 import { groupBy } from 'es-toolkit';
 import { afterAll, describe, expect, test } from 'vitest';
 import copies from '#content/tables/cfg_instance';
+import { takeOverFrames } from '../clock';
+import type { GamePage } from '../GamePage';
 import { openPage } from '../game';
-import { fightModes } from './modes';
+import { camps, fightModes } from './modes';
 import { FightPlayer } from './playFight';
+import { Wanderer } from './Wanderer';
 
 /** Fights take real time but little of the processor, so several pages play side by side. */
 const LANES = 5;
-const MODE_MS = 20 * 60_000;
+const PLACE_MS = 20 * 60_000;
 
 test('every kind of copy has a fight mode in the table', () => {
   const played = Object.values(fightModes).map(({ copy }) => copy);
   expect(copies.filter(({ instance_type }) => !played.includes(instance_type))).toEqual([]);
 });
 
-const names = Object.keys(fightModes);
-for (const [lane, own] of Object.entries(groupBy(names, (name) => names.indexOf(name) % LANES))) {
-  describe.concurrent(`page ${lane}`, () => {
-    const player = new FightPlayer(() => openPage({ framesPerSecond: 10 }));
+const wanderCamp = (game: GamePage) => new Wanderer(game).wander('camp');
+
+function play(player: FightPlayer, name: string): Promise<void> {
+  const mode = fightModes[name];
+  if (!mode) return player.visit(camps[name]!, wanderCamp);
+  return player.play(mode, {
+    onFight: (game) => new Wanderer(game, mode.result).wander('fight'),
+    onResult: (game) => new Wanderer(game).wander('result'),
+    onCamp: wanderCamp,
+  });
+}
+
+const modes = Object.keys(fightModes);
+const lanes = groupBy(modes, (name) => `page ${modes.indexOf(name) % LANES}`);
+for (const [lane, names] of Object.entries({ ...lanes, camps: Object.keys(camps) })) {
+  describe.concurrent(lane, () => {
+    const player = new FightPlayer(
+      () => openPage({ framesPerSecond: 10 }),
+      ({ page }) => page.evaluate(takeOverFrames, 1),
+    );
     afterAll(() => player.game?.page.close());
 
-    test.for(own)(
-      '%s is played from the main screen and back',
-      { concurrent: false, timeout: MODE_MS },
+    test.for(names)(
+      '%s is played from the main screen and back, and no window takes away the way out',
+      { concurrent: false, timeout: PLACE_MS },
       async (name, { expect }) => {
         try {
-          await player.play(fightModes[name]!);
+          await play(player, name);
+          await new Wanderer(player.game!).arriveHome();
         } catch (error) {
           await player.game?.shot(`shots/failed ${name}.png`);
           throw error;

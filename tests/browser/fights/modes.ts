@@ -26,12 +26,20 @@ export interface FightMode {
   readonly result: string;
   /** The result's button for the statistics. If set, the result is left through them. */
   readonly statistics?: string;
+  /** The button that leaves the camp to which the closed result leads. */
+  readonly camp?: string;
   /** Steps from the closed result to the main screen. */
   readonly leave?: readonly Step[];
   /** An expression in the page whose value the fight changes. By default an item or a currency must grow. */
   readonly progress?: string;
   /** An expression in the page that is true if the fight was lost and so gives no reward. */
   readonly isLost?: string;
+}
+
+/** A place in which a player can stay without a fight. */
+export interface Camp extends Pick<FightMode, 'player' | 'enter' | 'leave'> {
+  /** The button that leaves it. */
+  readonly exit: string;
 }
 
 /** The fewest that let the next climb skip a floor. */
@@ -147,6 +155,15 @@ async function leaveEarly({ stage }: GamePage): Promise<void> {
   });
 }
 
+/** The end of a feast brings up what it has earned. */
+async function leaveGuildCamp({ stage }: GamePage): Promise<void> {
+  await stage.until('the camp cannot be left', async () => {
+    await stage.clickIfFree('closeBtn');
+    await stage.clickIfFree('btn_exit');
+    return !(await stage.shows('btn_exit'));
+  });
+}
+
 async function skipPausesBetweenBouts({ stage, page }: GamePage): Promise<void> {
   const seq = () => page.evaluate(() => m.groupPvp.cache.warSeq);
   while (await page.evaluate(() => m.groupPvp.cache.warHasNext)) {
@@ -205,7 +222,8 @@ export const fightModes: Readonly<Record<string, FightMode>> = {
   worldBoss: {
     copy: ECopy.WorldBoss,
     enter: ['text=世界首领', '_page2', 'startBtn'],
-    result: 'btn_sure',
+    result: 'WorldBossResultUIView/btn_sure',
+    camp: 'goBack',
     leave: [lookInto('text=Boss列表', 'closeBtn'), 'goBack'],
     isLost: botOwnedBoss,
   },
@@ -219,10 +237,15 @@ export const fightModes: Readonly<Record<string, FightMode>> = {
       'moster_list/0/goto',
     ],
     isLost: botOwnedBoss,
-    result: 'btn_sure',
+    result: 'WorldBossResultUIView/btn_sure',
+    camp: 'goBack',
     leave: ['goBack', 'btn_confirm'],
   },
-  neutralBoss: { copy: ECopy.NeutralBoss, enter: ['text=战力训练', 'list_defails/0/btn_challenge'], result: 'btn_ok' },
+  neutralBoss: {
+    copy: ECopy.NeutralBoss,
+    enter: ['text=战力训练', 'list_defails/0/btn_challenge'],
+    result: 'NeutralAccountDialog/btn_ok',
+  },
   guildBoss: {
     copy: ECopy.GuildBoss,
     enter: [
@@ -233,8 +256,7 @@ export const fightModes: Readonly<Record<string, FightMode>> = {
       'sub_btnList/2',
       'btn_go',
     ],
-    during: [lookInto('text=鼓 舞', 'btn_close')],
-    result: 'confirm',
+    result: 'GuildBossBattleView/confirm',
   },
   tower: {
     copy: ECopy.Dungeons,
@@ -300,5 +322,14 @@ export const fightModes: Readonly<Record<string, FightMode>> = {
     result: 'victoryPopWinCancel',
     leave: ['closeBtn'],
     progress: 'm.arena_m.arenaItem.challengeDatas.race_data.race_time',
+  },
+};
+
+export const camps: Readonly<Record<string, Camp>> = {
+  trialHall: { enter: ['text=异种试炼', 'singleBtn'], exit: 'exitBtn', leave: ['exitBtn', 'btn_confirm'] },
+  guildCamp: {
+    enter: ['moreBtn', 'text=兵团', 'text=一键申请', 'guild_activity', 'btn_enter'],
+    exit: 'btn_exit',
+    leave: [leaveGuildCamp],
   },
 };

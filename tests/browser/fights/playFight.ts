@@ -3,17 +3,19 @@ import type { Entity } from '#src/ecs/core';
 import type { LECSNode } from '#src/ecs/LECSNode';
 import { enterCity } from '../enterCity';
 import type { GamePage } from '../GamePage';
-import type { FightMode, Step } from './modes';
+import type { Camp, FightMode, Step } from './modes';
 
 const FIGHT_MS = 10 * 60_000;
 
-/** Buttons that end a guide, a story, a talk or an offer. */
-export const interruptions = ['shipBtn', 'img_jump_01.png', 'leaveBtn', 'close_sure', 'event_confirm'];
+/** Buttons that end a guide, a story, a talk, an offer or an invitation. */
+export const interruptions = ['shipBtn', 'img_jump_01.png', 'leaveBtn', 'close_sure', 'event_confirm', 'btn_no'];
 
 export interface Spectator {
   /** Called once the fighters of both sides are shown. */
   onFight?(game: GamePage): Promise<void>;
   onResult?(game: GamePage): Promise<void>;
+  /** Called in the camp to which the closed result has led. */
+  onCamp?(game: GamePage): Promise<void>;
 }
 
 /** Plays modes one after the other. Logging in costs more than most fights, so a page is reused where possible. */
@@ -28,12 +30,28 @@ export class FightPlayer {
   ) {}
 
   /** Throws where the mode does not go as a player would expect. */
-  async play(mode: FightMode, spectator: Spectator = {}): Promise<void> {
-    const commands = mode.player ?? ['develop'];
+  play(mode: FightMode, spectator: Spectator = {}): Promise<void> {
+    return this.playAs(mode.player, (game) => playFight(game, mode, spectator));
+  }
+
+  async visit({ player, enter, exit, leave }: Camp, onCamp: Spectator['onCamp']): Promise<void> {
+    await this.playAs(player, async (game) => {
+      await playSteps(game, enter);
+      await game.stage.find(exit);
+      await onCamp?.(game);
+      await playSteps(game, leave ?? [exit]);
+      await returnHome(game);
+    });
+  }
+
+  /** A page that has failed is not used again. */
+  private async playAs(
+    commands: readonly string[] = ['develop'],
+    play: (game: GamePage) => Promise<void>,
+  ): Promise<void> {
     const isReady = this.player === commands.join();
     this.player = undefined;
-    const game = (isReady && this.game) || (await this.logIn(commands));
-    await playFight(game, mode, spectator);
+    await play((isReady && this.game) || (await this.logIn(commands)));
     this.player = commands.join();
   }
 
@@ -54,28 +72,34 @@ export async function playSteps(game: GamePage, steps: readonly Step[] = []): Pr
   for (const step of steps) await (typeof step === 'string' ? game.stage.click(step) : step(game));
 }
 
+async function returnHome({ stage, page }: GamePage): Promise<void> {
+  await stage.until('the main screen is not back', async () => {
+    const isOutside = await page.evaluate(() => !m.main_m.noField && m.battle_m.cmdFightCtrl.isFightEnd);
+    return isOutside && stage.isFree('moreBtn');
+  });
+}
+
 async function playFight(game: GamePage, mode: FightMode, spectator: Spectator): Promise<void> {
   const { stage, page } = game;
-  const play = (steps?: readonly Step[]) => playSteps(game, steps);
   const progress = () => page.evaluate(mode.progress ?? '0');
 
   const owned = await page.evaluate(belongings);
   const before = await progress();
 
-  await play(mode.enter);
+  await playSteps(game, mode.enter);
   await stage.until('the fighters are not shown', () => page.evaluate(showsBothSides));
   await spectator.onFight?.(game);
-  await play(mode.during);
+  await playSteps(game, mode.during);
   await stage.appears(mode.result, FIGHT_MS);
   await spectator.onResult?.(game);
-  // A result may count down and close while a spectator takes its picture.
-  if (mode.statistics && !spectator.onResult) await readStatistics(game, mode.statistics);
+  if (mode.statistics) await readStatistics(game, mode.statistics);
   else await stage.clickAway(mode.result);
-  await play(mode.leave);
-  await stage.until('the main screen is not back', async () => {
-    const isOutside = await page.evaluate(() => !m.main_m.noField && m.battle_m.cmdFightCtrl.isFightEnd);
-    return isOutside && stage.isFree('moreBtn');
-  });
+  if (mode.camp) {
+    await stage.find(mode.camp);
+    await spectator.onCamp?.(game);
+  }
+  await playSteps(game, mode.leave);
+  await returnHome(game);
 
   if (mode.isLost && (await page.evaluate(mode.isLost))) return;
   await stage.until('the fight has brought nothing', async () => {

@@ -3,7 +3,7 @@ import { mkdirSync, writeFileSync } from 'node:fs';
 import { minBy } from 'es-toolkit';
 import type { Browser } from 'playwright-core';
 import { MAIN_CITY_VIEW_ID } from '#src/config/viewIds';
-import { drawOneFrame, takeOverFrames } from '../clock';
+import { CREEPING, drawOneFrame, takeOverFrames } from '../clock';
 import { enterAgain, enterCity } from '../enterCity';
 import { GamePage, PHONE } from '../GamePage';
 import { type Control, look, type Screen, type Tab } from './look';
@@ -109,7 +109,7 @@ export class Tour {
 
   private async arrive(): Promise<void> {
     const { page } = this.game;
-    await page.evaluate(takeOverFrames, true);
+    await page.evaluate(takeOverFrames, CREEPING);
     await page.evaluate(() => {
       engine.stage.findDeep('gmBtn')?.removeSelf();
       // Guides run in real time, so they would appear at a different tap in every run.

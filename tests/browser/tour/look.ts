@@ -32,6 +32,10 @@ export interface Screen {
   /** The selected tab, if the view is a page of a tabbed window. */
   readonly tab?: Tab;
   readonly controls: readonly Control[];
+  /** The shown views from bottom to top, without announcements and effects. */
+  readonly views: readonly string[];
+  /** What can be tapped on the views below the topmost one, if `looksBehind` is set. */
+  readonly behind: readonly Control[];
   /** Where the player stands, below all screens. */
   readonly place: 'city' | 'field' | 'elsewhere';
   /** The texts of all frames since the last look. */
@@ -53,16 +57,17 @@ type Node = DisplayNode &
 
 /**
  * Runs in the page, so it uses nothing from outside. Runs frames until no request or file is on its way and the
- * controls have been still for `quietFrames`, and returns what the player then sees.
+ * controls have been still for `quietFrames`, and returns what the player then sees. With `looksBehind` it takes in all
+ * views, and also a fight without any control.
  */
-export async function look(quietFrames: number): Promise<Screen> {
+export async function look(quietFrames: number, looksBehind = false): Promise<Screen> {
   const FRAME_MS = 200;
   /** A control that still moves after this many frames is assumed never to stop. */
   const RESTLESS_FRAMES = 10;
   const MOST_FRAMES = 150;
   const SHORT_LIST = 5;
   const FIRST_LETTER = 65;
-  const [PAGE_LAYER, TAB_PAGE_LAYER] = [4, 128];
+  const [PAGE_LAYER, TAB_PAGE_LAYER, GUIDE_LAYER] = [4, 128, 4096];
   const MAIN_VIEW = 'TopFrameUIView';
   const [NO_STATE, FIELD_STATE] = [0, 2];
   const CLOSES = /close(?!st)|goback|btn_?back|btn_?return|btn_exit|cancel|mask/i;
@@ -161,8 +166,10 @@ export async function look(quietFrames: number): Promise<Screen> {
       layer.layerType === undefined ? [layer] : layer.layerType >= PAGE_LAYER ? layer.children : [],
     );
 
-  const see = (): Pick<Screen, 'view' | 'id' | 'tab' | 'controls'> => {
+  const see = (): Pick<Screen, 'view' | 'id' | 'tab' | 'controls' | 'behind'> => {
     const frame = m.common_tab.etabView?.isShow() ? m.common_tab.etabView : undefined;
+    let top: ReturnType<typeof see> | undefined;
+    const behind: Control[] = [];
     for (const root of allRoots().reverse()) {
       if (root === frame?.ui) continue;
       const view = root.name || /(\w+)\.scene/.exec(sceneOf(root) ?? '')?.[1] || 'unnamed';
@@ -177,16 +184,26 @@ export async function look(quietFrames: number): Promise<Screen> {
         controls.push(control.name === 'helpBox' ? { ...control, key: `help ${view} ${button?.uiKey}` } : control);
       }
       if (controls.length === 0) continue;
+      if (top) {
+        behind.push(...controls);
+        continue;
+      }
       const masks = drawn(root).filter(
         (node) => /\/mask\./.test(String(node.skin)) && node.height >= 1000 && node.name !== 'bg',
       );
       const inner = own > 0 && masks.length > 0 ? pathOf(masks.at(-1)!, root).join('/') : '';
       const tab = button && tabOf(button);
-      return { view, id: [view, tab?.uiKey, inner].filter(Boolean).join(' '), tab, controls };
+      top = { view, id: [view, tab?.uiKey, inner].filter(Boolean).join(' '), tab, controls, behind };
+      if (!looksBehind) break;
     }
     const controls = frame ? controlsOf(frame.ui, frame.ui.name) : [];
-    return { view: '', id: '', controls };
+    return top ?? { view: '', id: '', controls, behind };
   };
+  const viewsOf = () =>
+    stage.children
+      .filter((layer: Node) => layer.layerType! >= PAGE_LAYER && layer.layerType! < GUIDE_LAYER)
+      .flatMap((layer) => layer.children.filter((root) => root.uuipanel && root.wasDrawn && root.visible))
+      .map(({ name }) => name);
 
   const placeOf = (node: Node) => {
     const { x, y } = node.localToGlobal({ x: 0, y: 0 });
@@ -211,9 +228,12 @@ export async function look(quietFrames: number): Promise<Screen> {
     if (quiet < quietFrames && frames < MOST_FRAMES) continue;
     const screen = see();
     const { noField, curViewState } = m.main_m;
-    const isChangingMap = !screen.view || (screen.view === MAIN_VIEW && curViewState === NO_STATE);
-    if (isChangingMap && frames < MOST_FRAMES) continue;
+    const views = viewsOf();
+    const isEmpty = looksBehind ? views.length === 0 : !screen.view;
+    // The state of the main screen is also unset during fights.
+    const isArriving = !looksBehind && screen.view === MAIN_VIEW && curViewState === NO_STATE;
+    if ((isEmpty || isArriving) && frames < MOST_FRAMES) continue;
     const place = noField ? 'elsewhere' : curViewState === FIELD_STATE ? 'field' : 'city';
-    return { ...screen, place, texts: [...texts] };
+    return { ...screen, views, place, texts: [...texts] };
   }
 }

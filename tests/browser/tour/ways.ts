@@ -136,8 +136,11 @@ const AVOIDED_KEYS = [
   /^SettingView.*(effect_triggle|hide)/,
 ];
 
-export const isLeftAlone = ({ key, text }: Control): boolean =>
-  AVOIDED_CAPTIONS.some((pattern) => pattern.test(text)) || AVOIDED_KEYS.some((pattern) => pattern.test(key));
+/** Whether the control starts a fight, leads away to one or can't be undone. */
+export const isRisky = ({ text }: Control): boolean => AVOIDED_CAPTIONS.some((pattern) => pattern.test(text));
+
+export const isLeftAlone = (control: Control): boolean =>
+  isRisky(control) || AVOIDED_KEYS.some((pattern) => pattern.test(control.key));
 
 /**
  * Splits the rows, or those with these ids, among the players. Rows behind one button stay together, since they share
