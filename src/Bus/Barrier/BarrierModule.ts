@@ -1,6 +1,7 @@
 import { timer } from '#engine';
 import { whenOpen } from '#src/Bus/FuncOpen/whenOpen';
 import { MainViewState } from '#src/Bus/MainView/mainTypes';
+import { showResult } from '#src/battle/screens/ResultPanel';
 import { TopCoinType } from '#src/config/currency';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
@@ -159,10 +160,8 @@ export class BarrierModule extends Module {
 
   /** If the reward request fails there is no result to show, so the player exits at once. */
   onBattleEndLater(): void {
-    this.proxy.rewardReq(
-      () => void m.uiMgr.showUI(BarrierResultView),
-      () => this.exitBattle(false),
-    );
+    const leave = (): void => this.exitBattle(false);
+    this.proxy.rewardReq(() => void showResult(BarrierResultView, leave), leave);
   }
 
   /**

@@ -39,7 +39,6 @@ export class BarrierResultView extends ResultPanel<BarrierResultUI> {
   }
 
   override afterShow(): void {
-    this.leave = () => m.barrier.exitBattle(false);
     const { box_win, box_lose, btn_win, btn_lose, resultFrame } = this.ui;
     const isWon = m.barrier.cache.battleCmd?.war_res === WarResult.WON;
     box_win.visible = isWon;

@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { type DisplayNode, type List, NodeEvent, runCallback } from '#engine';
 import { UID3ModelShowComp } from '#src/Bus/Common/UID3ModelShowComp';
+import { WarResult } from '#src/battle/battleTypes';
 import { RoleAttrMap } from '#src/battle/rules/RoleAttrMap';
 import type { FixtureRows } from '#src/config/fixture';
 import { DateUtil } from '#src/framework/time/DateUtil';
@@ -8,6 +9,7 @@ import { type Client, openClient, override, pass, press } from '#src/game/testCl
 import { AssistMsg, type Draft, type Pt_BarrierHero, type Sc_10610021 } from '#src/proto';
 import { Toast } from '#src/ui/tips/Toast';
 import { BarrierBattleView } from './BarrierBattleView';
+import { BarrierResultView } from './BarrierResultView';
 import { mopupCells } from './BarrierMopupView';
 import { BarrierRankView } from './BarrierRankView';
 import { rewardsOf } from './BarrierReward';
@@ -178,6 +180,23 @@ test('a refused reward leads back to the main scene', async () => {
   await client.idle();
   expect(m.main_m.showMainScene).toHaveBeenCalled();
   expect(m.uiMgr.isShowing(BarrierBattleView)).toBe(false);
+});
+
+test('a suggestion chosen after a defeat opens in place of the barrier page', async () => {
+  const openOther = vi.spyOn(m.task_m, 'openOther').mockResolvedValue();
+  client.line.stubReply(AssistMsg.barrierResult, { award_config_id: 0 });
+  const end = await startFight();
+  m.barrier.cache.updateBattleCmd({ ...report, war_res: WarResult.LOST }, 0);
+  end('replay');
+  pass(1100);
+  await client.idle();
+  client.line.forget();
+  press(m.uiMgr.getUI(BarrierResultView)!.ui.list_way.getCell(1)!);
+  await client.idle();
+  expect([BarrierResultView, BarrierBattleView].map((view) => m.uiMgr.isShowing(view))).toEqual([false, false]);
+  expect(vi.mocked(m.main_m.showMainScene).mock.calls).toHaveLength(1);
+  expect(openOther).toHaveBeenCalledExactlyOnceWith(390303);
+  expect(client.line.sent).toEqual([]);
 });
 
 test('the countdown starts at 59 seconds, and a finished fight cannot be left', async () => {

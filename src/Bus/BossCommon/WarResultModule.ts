@@ -1,3 +1,4 @@
+import { showResult } from '#src/battle/screens/ResultPanel';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import type { Pt_BaseGene, Pt_BaseGoods } from '#src/proto';
@@ -47,6 +48,6 @@ export class WarResultModule extends Module {
 
   private async show(onClose: () => void): Promise<void> {
     this.GainGoodsCloseCb = onClose;
-    await m.uiMgr.showUI(WorldBossResultUIView);
+    await showResult(WorldBossResultUIView, () => this.GainGoodsCloseCb());
   }
 }

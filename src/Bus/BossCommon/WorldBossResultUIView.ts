@@ -3,6 +3,7 @@ import { VictoryPopWinComp } from '#src/Bus/Common/VictoryPopWinComp';
 import { drawGain, showGain } from '#src/Bus/CommonPopUp/gainList';
 import { knownGains, shortCount } from '#src/Bus/CommonPopUp/gains';
 import type { Gains } from '#src/Bus/CommonPopUp/popUpTypes';
+import { ResultPanel } from '#src/battle/screens/ResultPanel';
 import { SecondsLeft } from '#src/battle/screens/SecondsLeft';
 import { LanguageId } from '#src/config/LanguageId';
 import { ResConfig } from '#src/config/ResConfig';
@@ -10,7 +11,6 @@ import { cellsOf } from '#src/ui/cells';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { WorldBossResultViewUI } from '#src/ui/scenes/BossCommon/WorldBossResultViewUI';
-import { UIPanel } from '#src/ui/view/UIPanel';
 import { BossResult } from './bossCommonTypes';
 
 declare global {
@@ -38,7 +38,7 @@ const lost = {
 };
 
 /** Shows the result of a boss fight, then closes automatically. */
-export class WorldBossResultUIView extends UIPanel<WorldBossResultViewUI> {
+export class WorldBossResultUIView extends ResultPanel<WorldBossResultViewUI> {
   static readonly _name = 'WorldBossResultUIView';
   static readonly ress = [...WorldBossResultViewUI.ress, headicon];
   override layerType = LayerType.PopUpUILayer;
@@ -80,10 +80,7 @@ export class WorldBossResultUIView extends UIPanel<WorldBossResultViewUI> {
   override afterHide(): void {
     this.closing.stop();
     this.ui.victoryPopWin.getComponent(VictoryPopWinComp)?.removeAllEff();
-    const { WarResult_m } = m;
-    const { GainGoodsCloseCb } = WarResult_m;
-    WarResult_m.GainGoodsCloseCb = () => {};
-    GainGoodsCloseCb();
+    super.afterHide();
   }
 
   private showFrame({ kind, title, bg }: typeof won): void {

@@ -1,5 +1,5 @@
 import { text } from '#src/Bus/Common/text';
-import { ResultPanel } from '#src/battle/screens/ResultPanel';
+import { ResultPanel, showResult } from '#src/battle/screens/ResultPanel';
 import { LanguageId } from '#src/config/LanguageId';
 import { ResConfig } from '#src/config/ResConfig';
 import { EngineUtil } from '#src/ui/EngineUtil';
@@ -30,8 +30,8 @@ export class NeutralAccountDialog extends ResultPanel<NeutralAccountDialogUI> {
   static readonly ress = [...NeutralAccountDialogUI.ress, frame, gene, headicon];
   override layerType = LayerType.PopUpUILayer;
 
-  static async showDialog(): Promise<void> {
-    await m.uiMgr.showUI(NeutralAccountDialog);
+  static showDialog(): Promise<void> {
+    return showResult(NeutralAccountDialog, m.neutral_m.exitCopyBattleView);
   }
 
   override afterInit(): void {
@@ -40,7 +40,6 @@ export class NeutralAccountDialog extends ResultPanel<NeutralAccountDialogUI> {
   }
 
   override afterShow(): void {
-    this.leave = m.neutral_m.exitCopyBattleView;
     const { box_result, img_title, txt_head, txt_content, list_goods, list_gene, btn_ok } = this.ui;
     const { DropGoodData, DropGeneData } = m.neutral_m.control.proxy;
     const [title, textId] = verdicts[m.neutral_m.myRank] ?? tookPart;

@@ -1,6 +1,7 @@
 import { timer } from '#engine';
 import { MainViewState } from '#src/Bus/MainView/mainTypes';
 import { BattleDataStat } from '#src/battle/screens/BattleDataStat';
+import { showResult } from '#src/battle/screens/ResultPanel';
 import { EGroupPVPStatus, groupPVPCopyId } from '#src/config/groupPvp';
 import { type Run, SingleRun } from '#src/framework/util/SingleRun';
 import { GroupArenaMsg } from '#src/proto';
@@ -110,7 +111,7 @@ export class GroupPVPBouts {
     }
     this.playedSeq = 0;
     this.stopBout();
-    void m.uiMgr.showUI(GroupPVPResult);
+    void showResult(GroupPVPResult, this.exitBattle);
   };
 
   readonly exitBattle = (): Promise<void> =>

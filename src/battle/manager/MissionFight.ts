@@ -6,6 +6,7 @@ import { EBattleCopyType, WarResult } from '../battleTypes';
 import { BattleUIView } from '../screens/BattleUIView';
 import { MatchResultUIView } from '../screens/MatchResultUIView';
 import { MissionCopyResultUIView } from '../screens/MissionCopyResultUIView';
+import { showResult } from '../screens/ResultPanel';
 import type { BattleParts } from './BattleParts';
 import { CopyFight, setUpCopyFight, startCopyTimer } from './CopyFight';
 import { keepOwnHp } from './keepOwnHp';
@@ -95,10 +96,9 @@ export class MissionFight {
   private showResult(mission: Mission): void {
     const { id, view } = mission.row;
     const leave = (): Promise<void> => this.leave(mission);
-    if (view === ResultView.MISSION)
-      void m.uiMgr.showAndUpdateUI(MissionCopyResultUIView, { copyId: id, closeCb: leave });
-    else if (view === ResultView.NONE) leave();
-    else void m.uiMgr.showAndUpdateUI(MatchResultUIView, { turnBackCb: leave });
+    if (view === ResultView.MISSION) void showResult(MissionCopyResultUIView, leave, id);
+    else if (view === ResultView.NONE) void leave();
+    else void showResult(MatchResultUIView, leave);
   }
 
   private async leave({ done }: Mission): Promise<void> {

@@ -7,6 +7,7 @@ import { EBattleCopyType, WarResult } from '../battleTypes';
 import { FIELD_FIGHT_STATE } from '../field/fieldStates';
 import { BattleUIView } from '../screens/BattleUIView';
 import { MatchResultUIView } from '../screens/MatchResultUIView';
+import { showResult } from '../screens/ResultPanel';
 import type { BattleParts } from './BattleParts';
 import { CopyFight, setUpCopyFight, startCopyTimer } from './CopyFight';
 import type { StageRow } from './CurrentStage';
@@ -152,10 +153,10 @@ export class StageFight {
     else await this.stopBattleFight();
   };
 
-  private showBattleResult(turnBackCb: () => unknown): void {
+  private showBattleResult(leave: () => unknown): void {
     const { outcome, stage, fieldFlow } = this.parts;
     if (outcome.warRes === WarResult.WON && stage.row?.next_checkpoint) fieldFlow.opensNextStage = true;
-    void m.uiMgr.showAndUpdateUI(MatchResultUIView, { turnBackCb });
+    void showResult(MatchResultUIView, leave);
   }
 
   readonly stopBattleFight = async (): Promise<void> => {

@@ -8,9 +8,9 @@ import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { MatchResultViewUI } from '#src/ui/scenes/battle/MatchResultViewUI';
 import { RichTextUtil } from '#src/ui/text/RichTextUtil';
-import { UIPanel } from '#src/ui/view/UIPanel';
 import { BattleEvent, WarResult } from '../battleTypes';
 import { BattleDataStat } from './BattleDataStat';
+import { ResultPanel } from './ResultPanel';
 import { drawRewards, showGains } from './rewards';
 import { SecondsLeft } from './SecondsLeft';
 
@@ -33,16 +33,13 @@ interface Advice {
 }
 
 /** The result of a stage or task fight. It closes automatically. */
-export class MatchResultUIView extends UIPanel<MatchResultViewUI> {
+export class MatchResultUIView extends ResultPanel<MatchResultViewUI> {
   static readonly _name = 'MatchResultUIView';
   static readonly ress = [...MatchResultViewUI.ress, common2, mainView];
   override layerType = LayerType.PopUpUILayer;
 
   private readonly closing = new SecondsLeft();
   private readonly locked = new SecondsLeft();
-  private turnBackCb: (() => unknown) | undefined;
-  /** Settles when the player has left the fight. */
-  private leaving: unknown;
   private isWon = false;
 
   override afterInit(): void {
@@ -51,11 +48,10 @@ export class MatchResultUIView extends UIPanel<MatchResultViewUI> {
     for (const node of [backMask, btn_sure, btn_sure2]) EngineUtil.bindClickEvent(node, this.onHide, this);
     for (const node of [btn_stat, btn_stat2]) EngineUtil.bindClickEvent(node, this.showStatistics, this);
     drawRewards(list_reward);
-    cellsOf(list_power, { tap: ({ viewId }: Advice) => void this.leaveFor(viewId) });
+    cellsOf(list_power, { tap: ({ viewId }: Advice) => this.leaveFor(viewId) });
   }
 
-  override onUpdateUI({ turnBackCb }: { readonly turnBackCb?: () => unknown } = {}): void {
-    this.turnBackCb = turnBackCb;
+  override onUpdateUI(): void {
     const { ui } = this;
     const { warRes, getCurBattleId, getCurBattleName, getCurGainGood } = m.battle_m;
     this.isWon = warRes === WarResult.WON;
@@ -84,15 +80,17 @@ export class MatchResultUIView extends UIPanel<MatchResultViewUI> {
     this.locked.stop();
     this.ui.resultFrame.getComponent(VictoryPopWinComp)?.removeAllEff();
     m.gEventMgr.event(BattleEvent.ON_MAIN_BATTLE_END, this.isWon);
-    const { turnBackCb } = this;
-    this.turnBackCb = undefined;
-    this.leaving = turnBackCb?.();
+    super.afterHide();
   }
 
-  private async leaveFor(viewId: number): Promise<void> {
+  /** The screen can only be opened outside the fight. */
+  private leaveFor(viewId: number): void {
+    const { leave } = this;
+    this.leave = async () => {
+      await leave?.();
+      await m.main_m.openViewById(viewId);
+    };
     this.onHide();
-    await this.leaving;
-    await m.task_m.openOther(viewId);
   }
 
   /** Disables the button briefly, so that a tap meant for the fight does not hit it. */
@@ -127,7 +125,8 @@ export class MatchResultUIView extends UIPanel<MatchResultViewUI> {
     EngineUtil.resetListWidth(advice.length, list_power, 4);
   }
 
-  private showStatistics(): void {
+  /** The popup stays open, invisible, because its end triggers a guide that must wait for the player's return. */
+  protected override showStatistics(): void {
     this.closing.stop();
     this.locked.stop();
     this.ui.visible = false;

@@ -4,8 +4,8 @@ import { ResConfig } from '#src/config/ResConfig';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { TaskCopyResultViewUI } from '#src/ui/scenes/Task/TaskCopyResultViewUI';
-import { UIPanel } from '#src/ui/view/UIPanel';
 import { WarResult } from '../battleTypes';
+import { ResultPanel } from './ResultPanel';
 import { drawRewards, showGains } from './rewards';
 
 const BEATEN_TEXT = 59104;
@@ -13,18 +13,12 @@ const BEATEN_TEXT = 59104;
 const heights = { paid: 500, unpaid: 380 };
 const { common2 } = ResConfig.engineUIRes.atlas;
 
-interface MissionResult {
-  readonly copyId: number;
-  readonly closeCb?: () => void;
-}
-
 /** The result of a task fight: the defeated enemy and the reward. */
-export class MissionCopyResultUIView extends UIPanel<TaskCopyResultViewUI> {
+export class MissionCopyResultUIView extends ResultPanel<TaskCopyResultViewUI> {
   static readonly _name = 'MissionCopyResultUIView';
   static readonly ress = [...TaskCopyResultViewUI.ress, common2];
   override layerType = LayerType.PopUpUILayer;
 
-  private closeCb: (() => void) | undefined;
   declare private frame: PopUpWindowComp;
 
   override afterInit(): void {
@@ -34,8 +28,7 @@ export class MissionCopyResultUIView extends UIPanel<TaskCopyResultViewUI> {
     drawRewards(this.ui.list_reward);
   }
 
-  override onUpdateUI({ copyId, closeCb }: MissionResult = { copyId: 0 }): void {
-    this.closeCb = closeCb;
+  override onUpdateUI(copyId = 0): void {
     const { warRes, getCurGainGood } = m.battle_m;
     const { content_text, list_reward } = this.ui;
     const isWon = warRes === WarResult.WON;
@@ -45,11 +38,5 @@ export class MissionCopyResultUIView extends UIPanel<TaskCopyResultViewUI> {
     content_text.text = isWon ? beaten : `未能${beaten}`;
     showGains(list_reward, isWon ? getCurGainGood() : { coins: [], goods: [] });
     this.frame.setHeight(list_reward.array.length > 0 ? heights.paid : heights.unpaid);
-  }
-
-  override afterHide(): void {
-    const { closeCb } = this;
-    this.closeCb = undefined;
-    closeCb?.();
   }
 }

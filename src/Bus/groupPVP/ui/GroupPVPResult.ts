@@ -31,7 +31,6 @@ export class GroupPVPResult extends ResultPanel<GroupPVPResultUI> {
   }
 
   override afterShow(): void {
-    this.leave = m.groupPvp.exitBattle;
     const { ui } = this;
     const { warResult } = m.groupPvp.cache;
     if (!warResult) return;
