@@ -69,7 +69,8 @@ export class TipsDialogUIViewV2 extends UIPanel<TipsDialogUI> {
   }
 
   close(config: TipsDialogConfig): void {
-    if (this.config === config) this.onHide();
+    if (this.next === config) this.next = undefined;
+    else if (this.config === config) this.onHide();
   }
 
   override afterHide(): void {

@@ -60,6 +60,10 @@ it('keeps a dialog that needs an answer open when a fight ends', async () => {
 it('shows the next dialog only after the one that needs an answer', async () => {
   const question: TipsDialogConfig = { content: 'a', sureBtn: {}, needsAnswer: true };
   const { sureL } = await openDialog(question);
+  const withdrawn: TipsDialogConfig = { sureBtn: { btnName: 'withdrawn' } };
+  await openDialog(withdrawn);
+  m.common_tips.closeTipsDialog(withdrawn);
+  expect(m.uiMgr.isShowing(TipsDialogUIViewV2)).toBe(true);
   await openDialog({ sureBtn: { btnName: 'next' } });
   expect(sureL.text).toBe('确定');
   m.common_tips.closeTipsDialog(question);

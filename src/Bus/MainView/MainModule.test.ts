@@ -151,6 +151,20 @@ describe('states of the main screen', () => {
     expect(main.curViewState).toBe(MAIN_CITY);
   });
 
+  it('return to the city, and after a fight only a retry helps if that fails', async () => {
+    const show = vi.mocked(m.maincity_m.show).mockResolvedValue(false);
+    const ask = vi.spyOn(m.common_tips, 'showTipsDialog').mockImplementation(async ({ onClose }) => {
+      show.mockResolvedValue(undefined);
+      onClose?.();
+    });
+    await main.showMainView(FIELD);
+    await main.showMainScene();
+    expect([show.mock.calls.length, ask.mock.calls.length]).toEqual([1, 0]);
+    await main.showMainView(NONE);
+    await main.showMainScene();
+    expect([show.mock.calls.length, ask.mock.calls.length]).toEqual([3, 1]);
+  });
+
   it('hide the field before the city opens', async () => {
     await main.openViewById(390101);
     expect(m.battle_m.hide).toHaveBeenCalled();

@@ -1,4 +1,5 @@
 import { type DisplayNode, Signal, stage } from '#engine';
+import { openScene } from '#src/Bus/Common/openScene';
 import { TopCoinType } from '#src/config/currency';
 import { EXP_POOL_VIEW_ID, FIELD_VIEW_ID, MAIN_CITY_VIEW_ID, ViewIdConst } from '#src/config/viewIds';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
@@ -194,8 +195,15 @@ export class MainModule extends Module {
 
   /** Returns to the city, or to the stage if the city is still locked. */
   async showMainScene(): Promise<void> {
-    if (m.funcOpen.isOpen(MAIN_CITY_VIEW_ID, false)) await m.maincity_m.show();
-    else await m.battle_m.showMatchUI();
+    const { ecsCtrl, maincity_m, battle_m } = m;
+    if (!m.funcOpen.isOpen(MAIN_CITY_VIEW_ID, false)) {
+      await battle_m.showMatchUI();
+      return;
+    }
+    // A player who cannot enter stays in the field, but after a fight there is nothing left to stay in.
+    const from = ecsCtrl.curMapId;
+    const isStranded = (): boolean => this.noField && [0, from].includes(ecsCtrl.curMapId);
+    await openScene(async () => (await maincity_m.show()) !== false || !isStranded());
   }
 
   showScreen(): Promise<MainScreen | undefined> {
