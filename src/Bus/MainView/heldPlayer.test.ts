@@ -4,6 +4,7 @@ import { FIELD_VIEW_ID } from '#src/config/viewIds';
 import { openDevelopedClient, override, pass, press } from '#src/game/testClient';
 
 const HELD = '在副本中';
+const ORE = 200102;
 const hold = (noField: boolean) => override({ main_m: { noField } });
 
 /** The start button of each fight mode, by the row of `cfg_uiview` of its page. */
@@ -40,13 +41,23 @@ test('a player who is in a fight or camp cannot start another fight', async () =
 });
 
 test('links do not lead out of a fight, but the main screen still opens its windows there', async () => {
-  const { tips } = await openDevelopedClient();
+  const { idle, tips } = await openDevelopedClient();
   const showMatchUI = vi.fn(async () => true);
   override({ battle_m: { showMatchUI } });
   hold(true);
   expect(await m.main_m.openViewById(FIELD_VIEW_ID)).toBe(false);
   expect(showMatchUI).not.toHaveBeenCalled();
   expect(tips()).toEqual([HELD]);
+
+  const built = (await m.tip_m.showDetail()).items(ORE);
+  await idle();
+  pass(100);
+  const details = (await built)!;
+  details.comp_Access([FIELD_VIEW_ID]);
+  pass(100);
+  press(details.ui.list_access.getCell(0)!);
+  expect([tips(), details.isShow()]).toEqual([[HELD], true]);
+
   await m.main_m.onVipBtnClick();
   expect(m.uiMgr.isShowing('VipUIView')).toBe(true);
 });

@@ -1,5 +1,6 @@
 import { uniqBy } from 'es-toolkit';
 import { type Box, type DisplayNode, Ease, type HtmlText, type Image, set, stage, Tween, timer } from '#engine';
+import { isHeldByCopy } from '#src/Bus/Common/isHeldByCopy';
 import { wayLook } from '#src/Bus/Common/wayLook';
 import type { GeneEntry } from '#src/config/rows/Row';
 import { FIELD_VIEW_ID } from '#src/config/viewIds';
@@ -403,6 +404,7 @@ export class DetailsView extends UIPanel<DetailsViewUI> implements DetailPanel {
   }
 
   private follow({ open }: Access): void {
+    if (isHeldByCopy()) return;
     open?.();
     this.followUp?.();
     m.tip_m.hideDetail();

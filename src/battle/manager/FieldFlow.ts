@@ -1,3 +1,4 @@
+import { isHeldByCopy } from '#src/Bus/Common/isHeldByCopy';
 import { MainViewState } from '#src/Bus/MainView/mainTypes';
 import { FIELD_VIEW_ID } from '#src/config/viewIds';
 import { type Run, SingleRun } from '#src/framework/util/SingleRun';
@@ -165,10 +166,7 @@ export class FieldFlow {
   };
 
   readonly goMatchDetailsUI = async (): Promise<void> => {
-    if (m.main_m.noField) {
-      showRefusal('在副本中');
-      return;
-    }
+    if (isHeldByCopy()) return;
     hideModeViews();
     if (m.main_m.curViewState !== FIELD) await this.showMatchUI();
     await this.showGoMatchDetailsUI();

@@ -1,4 +1,5 @@
 import type { NodePointerEvent } from '#engine';
+import { isHeldByCopy } from '#src/Bus/Common/isHeldByCopy';
 import { SKIP_GUIDE_EVENT } from '#src/Bus/Guide/NewerGuide';
 import { LanguageId } from '#src/config/LanguageId';
 import { managerOf, methodOf } from '#src/framework/app/managers';
@@ -7,7 +8,6 @@ import type { Pt_Daily_Task_Msg } from '#src/proto';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { DailyTaskItemUI } from '#src/ui/scenes/DailyTask/DailyTaskItemUI';
 import { ON_AMBER } from '#src/ui/text/textColors';
-import { showRefusal } from '#src/ui/tips/refusals';
 import { TweenUtil } from '#src/ui/tween/TweenUtil';
 import { EDailyType } from '../DailyTaskCache';
 import { conditionOf } from '../TaskDescribeUIView';
@@ -117,10 +117,7 @@ export class DailyTaskItem extends DailyTaskItemUI {
 
   /** Goes to the task's screen or to the NPC who offers it. Refused while the player is in a copy. */
   private leave(): boolean {
-    if (m.main_m.noField) {
-      showRefusal('在副本中');
-      return false;
-    }
+    if (isHeldByCopy()) return false;
     const { target } = this;
     if (!target) return true;
     m.common_tab.hideETabView();
