@@ -23,6 +23,9 @@ declare global {
 const DEFAULT_SECONDS = 30;
 /** Delay between the end of the fight and its result. */
 const SECONDS_AFTER = 2;
+/** The layers of windows and popups. A question about a lost connection lies above them, and stays. */
+const WINDOWS =
+  LayerType.UseCommonTabViewLayer | LayerType.CommonTabLayer | LayerType.TopUILayer | LayerType.PopUpUILayer;
 const BACKGROUND = { own: 210, each: 100 };
 
 type Shares = ReadonlyMap<Id, number>;
@@ -193,7 +196,7 @@ export class ArenaBattle extends UIPanel<ArenaBattleUI> {
   private async leave(): Promise<void> {
     super.onHide();
     for (const view of ['InspireUIView', 'ArenaPopup'] as const) m.uiMgr.hideUI(view);
-    m.uiMgr.allUIHide();
+    m.uiMgr.hideLayers(WINDOWS);
     await m.main_m.showMainScene();
     if (!this._isFightFriend && !m.uiMgr.isShowing('ArenaMain')) await m.arena_m.showArenaUIView();
   }
