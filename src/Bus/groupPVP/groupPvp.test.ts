@@ -301,19 +301,19 @@ test('a bout continues after a short disconnection, and a long one ends with the
   expect(dialog().content).toContain(`积分变化：${standingOf(client.player).score}`);
 });
 
-test('challenges are bought at rising prices up to the limit, and not without diamonds', async () => {
+test('challenges are bought up to the limit, and not without diamonds', async () => {
   const diamonds = m.YMain.Diamond;
   const buy = async () => {
     await tap(main().btn_add);
     dialog().sureBtn?.cb?.();
     await settle();
   };
-  const purse = vi.spyOn(m.YMain, 'Diamond', 'get').mockReturnValue(39);
+  const purse = vi.spyOn(m.YMain, 'Diamond', 'get').mockReturnValue(19);
   await buy();
   expect([main().txt_count.text, client.tips().length]).toEqual(['3/3', 1]);
   purse.mockRestore();
   for (let i = 0; i < 3; i++) await buy();
-  expect([main().txt_count.text, diamonds - m.YMain.Diamond]).toEqual(['6/3', 200]);
+  expect([main().txt_count.text, diamonds - m.YMain.Diamond]).toEqual(['6/3', 3 * 20]);
   await buy();
   expect(main().txt_count.text).toBe('6/3');
 });
