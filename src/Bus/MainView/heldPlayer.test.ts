@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { stage } from '#engine';
+import type { DetailsView } from '#src/Bus/Tip/DetailsView';
 import { FIELD_VIEW_ID } from '#src/config/viewIds';
 import { openDevelopedClient, override, pass, press } from '#src/game/testClient';
 
@@ -52,7 +53,7 @@ test('links do not lead out of a fight, but the main screen still opens its wind
   const built = (await m.tip_m.showDetail()).items(ORE);
   await idle();
   pass(100);
-  const details = (await built)!;
+  const details = (await built) as DetailsView;
   details.comp_Access([FIELD_VIEW_ID]);
   pass(100);
   press(details.ui.list_access.getCell(0)!);

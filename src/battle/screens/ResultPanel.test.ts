@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { DisplayNode } from '#engine';
+import { DisplayNode, runCallback } from '#engine';
 import { openClient } from '#src/game/testClient';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { BattleDataStat } from './BattleDataStat';
@@ -45,7 +45,7 @@ test('the player leaves at once if the result cannot be loaded, but not if anoth
   m.uiMgr.destroyUI(Result, true);
   let end = { load: () => {}, fail: () => {} };
   vi.spyOn(m.resMgr, 'loadWithShowV2').mockImplementation((_files, load, _progress, fail) => {
-    end = { load: () => load?.(), fail: () => fail?.('result.scene') };
+    end = { load: () => runCallback(load), fail: () => runCallback(fail) };
   });
   const replaced = showResult(Result, leaveFight);
   m.uiMgr.hideUI(Result);
