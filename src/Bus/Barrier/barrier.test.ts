@@ -9,9 +9,9 @@ import { type Client, openClient, override, pass, press } from '#src/game/testCl
 import { AssistMsg, type Draft, type Pt_BarrierHero, type Sc_10610021 } from '#src/proto';
 import { Toast } from '#src/ui/tips/Toast';
 import { BarrierBattleView } from './BarrierBattleView';
-import { BarrierResultView } from './BarrierResultView';
 import { mopupCells } from './BarrierMopupView';
 import { BarrierRankView } from './BarrierRankView';
+import { BarrierResultView } from './BarrierResultView';
 import { rewardsOf } from './BarrierReward';
 import { BarrierSecView, candidatesFor } from './BarrierSecView';
 import { BarrierView } from './BarrierView';
