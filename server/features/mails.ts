@@ -10,7 +10,7 @@ import { Code, Refusal, refuse } from '#server/game/Refusal';
 import { sumPairs } from '#server/game/sumPairs';
 import type { GeneEntry, Pair } from '#src/config/rows/Row';
 import { type Id, MailMsg, type Pt_mail_basic_info, type Sc_10260002 } from '#src/proto';
-import { geneList, giveGift, type Gift as Reward } from './bag/gifts';
+import { arrivalOf, geneList, giveGift, type Gift as Reward } from './bag/gifts';
 import { giveExperience } from './heroes/experience';
 
 /** A mail as a feature passes it to `sendMail`. */
@@ -28,7 +28,7 @@ export interface Letter {
 
 interface Mail {
   readonly id: number;
-  readonly letter: Letter;
+  letter: Letter;
   readonly sentAt: number;
   isRead: boolean;
   gift: number;
@@ -117,7 +117,11 @@ const summaryOf = ({ id, letter, isRead, gift, sentAt }: Mail): Pt_mail_basic_in
   type: gift,
 });
 
-function attachedTo(player: Player, { items = [], genes = [], exp = 0 }: Letter) {
+/** Returns what the player will get, or has got: it differs from the letter if he has goods decomposed automatically. */
+function attachedTo(player: Player, { letter, gift }: Mail) {
+  const { items: sent = [], genes: sentGenes = [], exp = 0 } = letter;
+  const attached = { items: sent, genes: sentGenes };
+  const { items, genes } = gift === Gift.waiting ? arrivalOf(player, attached) : attached;
   const [money, goods] = partition(items, ([kind]) => player.game.st.GetItemData(kind)?.type === CURRENCY);
   return {
     asset: money.map(([asset_type, asset_num]) => ({ asset_type, asset_num })),
@@ -130,9 +134,9 @@ function attachedTo(player: Player, { items = [], genes = [], exp = 0 }: Letter)
 /** Refuses, and leaves the mail as it is, when the bag has no room. */
 function take(player: Player, mail: Mail): void {
   const { items = [], genes = [], exp = 0 } = mail.letter;
-  giveGift(player, { items, genes });
+  const got = giveGift(player, { items, genes });
   if (exp > 0) giveExperience(player, exp);
-  set(mail, { gift: Gift.taken, isRead: true });
+  set(mail, { letter: { ...mail.letter, ...got }, gift: Gift.taken, isRead: true });
 }
 
 /** Takes the attachments that fit in the bag and returns their mails. Refuses if there are none. */
@@ -176,7 +180,7 @@ handle(MailMsg.CS_READ_MAIL_MESSAGE, (player, { mail_id }) => {
   const mail = mailOf(player, mail_id);
   mail.isRead = true;
   const { id: _, send_time: __, ...summary } = summaryOf(mail);
-  return { ...summary, mail_id, content: [...(mail.letter.content ?? [])], ...attachedTo(player, mail.letter) };
+  return { ...summary, mail_id, content: [...(mail.letter.content ?? [])], ...attachedTo(player, mail) };
 });
 
 handle(MailMsg.CS_DELETE_SINGLE_EMAIL, (player, { mail_id }) => {

@@ -1,13 +1,14 @@
 import { partition } from 'es-toolkit';
 import { giveAssets } from '#server/features/assets';
 import { pick } from '#server/features/finds';
-import { giveGenes } from '#server/features/genes/gains';
+import { demandRoomFor, giveGenes, siftGenes } from '#server/features/genes/gains';
 import { heroesOf } from '#server/features/heroes/Hero';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
+import { sumPairs } from '#server/game/sumPairs';
 import type { GeneEntry, Pair } from '#src/config/rows/Row';
 import type { Pt_BaseGene } from '#src/proto';
-import { giveItems } from './stores';
+import { giveItems, siftItems } from './stores';
 
 /** Values of column `type` of cfg_dropPackage. Any other type gives the whole drop. */
 const [DRAW_ONE, CHOOSE_ONE] = [2, 3];
@@ -77,19 +78,24 @@ export const giftMessage = (player: Player, { items, genes }: Gift) => ({
   base_gene_list: geneList(player, genes),
 });
 
-/** Gives items and currencies. If the bag has no room, it refuses and gives nothing. Returns what the player got. */
-export function giveGains(player: Player, gains: readonly Pair[]): readonly Pair[] {
+/** Gives items and currencies. If the bag has no room, it refuses and gives nothing. */
+export function giveGains(player: Player, gains: readonly Pair[]): void {
   const [money, items] = partition(gains, ([kind]) => player.game.st.GetItemData(kind)?.type === CURRENCY);
-  const got = giveItems(player, items);
+  giveItems(player, items);
   giveAssets(player, money);
-  return got === items ? gains : [...got, ...money];
 }
 
-/** Returns what the player got: genes and stones that are decomposed automatically arrive as shards. */
-export function giveGift(player: Player, { items, genes }: Gift): Gift {
-  let got = items;
-  const kept = giveGenes(player, genes, (remains) => {
-    got = giveGains(player, [...items, ...remains]);
-  });
-  return { items: got, genes: kept };
+/** Returns what a gift turns into as it arrives: genes and stones that are decomposed automatically become shards. */
+export function arrivalOf(player: Player, { items, genes }: Gift): Gift {
+  const { kept, remains } = siftGenes(player, genes);
+  return { items: sumPairs([...siftItems(player, items), ...remains]), genes: kept };
+}
+
+/** Gives a gift and returns what the player got. Refuses and gives nothing unless all of it fits. */
+export function giveGift(player: Player, gift: Gift): Gift {
+  const arrival = arrivalOf(player, gift);
+  demandRoomFor(player, arrival.genes);
+  giveGains(player, arrival.items);
+  giveGenes(player, arrival.genes);
+  return arrival;
 }

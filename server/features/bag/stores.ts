@@ -4,7 +4,6 @@ import { login } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { stateOf } from '#server/game/stateOf';
-import { sumPairs } from '#server/game/sumPairs';
 import type { Pair } from '#src/config/rows/Row';
 import type { Id } from '#src/proto';
 import { BagMsg } from '#src/proto';
@@ -43,34 +42,32 @@ export const storesOf = stateOf((player: Player) => {
 
 export const bagOf = (player: Player): Store => storesOf(player).bag;
 
-/** What happens to items that have a separate bag. */
-interface Kept {
-  /** The items that the player does not want, and what goes into the main bag in their place. */
-  readonly unwanted: readonly Pair[];
-  readonly instead: readonly Pair[];
-  /** Stores the rest. */
-  keep(): void;
+/** A separate bag for an item type. */
+interface Keeper {
+  /** Refuses if the items don't fit. Returns a function that stores them. */
+  readonly keep: (player: Player, items: readonly Pair[]) => () => void;
+  /** Returns what arrives of an item if the player has some kinds decomposed automatically. */
+  readonly sift?: (player: Player, item: Pair) => readonly Pair[];
 }
-
-/** Handles items that have a separate bag, and refuses if that bag is full. */
-type Keeper = (player: Player, items: readonly Pair[]) => Kept;
 
 const keepers = new Map<number, Keeper>();
 
 /** Registers a separate bag for an item type (column `type` of cfg_item). */
 export const keepApart = (type: number, keeper: Keeper): void => void keepers.set(type, keeper);
 
-/** Refuses and gives nothing unless all items fit. Returns what the player got, which leaves out unwanted items. */
-export function giveItems(player: Player, items: readonly Pair[]): readonly Pair[] {
-  const typeOf = ([kind]: Pair): number => player.game.st.GetItemData(kind)?.type ?? 0;
-  const [apart, usual] = partition(items, (item) => keepers.has(typeOf(item)));
-  const kept = Object.entries(groupBy(apart, typeOf)).map(([type, some]) => keepers.get(Number(type))!(player, some));
-  const [unwanted, instead] = [kept.flatMap((one) => one.unwanted), kept.flatMap((one) => one.instead)];
-  bagOf(player).add([...usual, ...instead]);
-  for (const one of kept) one.keep();
-  if (unwanted.length === 0) return items;
-  const less = unwanted.map(([kind, count]): Pair => [kind, -count]);
-  return sumPairs([...items, ...less, ...instead]).filter(([, count]) => count > 0);
+const typeOf = ({ game }: Player, [kind]: Pair): number => game.st.GetItemData(kind)?.type ?? 0;
+
+/** Returns the items that stay, and the shards of those that are decomposed automatically. */
+export const siftItems = (player: Player, items: readonly Pair[]): Pair[] =>
+  items.flatMap((item) => keepers.get(typeOf(player, item))?.sift?.(player, item) ?? [item]);
+
+/** Refuses and gives nothing unless all items fit. */
+export function giveItems(player: Player, items: readonly Pair[]): void {
+  const [apart, usual] = partition(siftItems(player, items), (item) => keepers.has(typeOf(player, item)));
+  const byType = Object.entries(groupBy(apart, (item) => typeOf(player, item)));
+  const stores = byType.map(([type, some]) => keepers.get(Number(type))!.keep(player, some));
+  bagOf(player).add(usual);
+  for (const store of stores) store();
 }
 
 /** Removes items by kind. Refuses and removes nothing if any are missing. */

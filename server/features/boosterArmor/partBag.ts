@@ -56,17 +56,15 @@ export function composeAll(player: Player): Part[] {
   return partsInBag(player).filter((part) => !before.has(part));
 }
 
-keepApart(ARMOR_PART, (player, items) => {
-  demandRoom(
-    player,
-    sumBy(items, ([, count]) => count),
-  );
-  return {
-    unwanted: [],
-    instead: [],
-    keep: () => {
+keepApart(ARMOR_PART, {
+  keep: (player, items) => {
+    demandRoom(
+      player,
+      sumBy(items, ([, count]) => count),
+    );
+    return () => {
       const armor_list = items.flatMap(([id, count]) => Array.from({ length: count }, () => makePart(player, id)));
       player.push(ArmorMsg.ON_NEW_PART_GOT, { armor_list });
-    },
-  };
+    };
+  },
 });

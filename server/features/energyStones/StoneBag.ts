@@ -1,4 +1,3 @@
-import { partition } from 'es-toolkit';
 import { keepApart } from '#server/features/bag/index';
 import { keptState } from '#server/game/keptState';
 import type { Player } from '#server/game/Player';
@@ -26,7 +25,7 @@ export const stoneBagOf = keptState('energyStones.stoneBag', (_: Player) => ({
   choice: 1,
 }));
 
-export const stoneRow = ({ game }: Player, { kind }: Stone) =>
+export const stoneRow = ({ game }: Player, { kind }: Pick<Stone, 'kind'>) =>
   game.tables.cfg_energystone?.row(kind) ?? refuse(Code.noSuchItem);
 
 export const stoneMessage = ({ id, kind }: Stone) => ({ id, item_id: kind });
@@ -53,24 +52,26 @@ export function demandRoom(player: Player, count = 1): void {
 export const shardsOf = (player: Player, stones: readonly Stone[]): Pair[] =>
   sumPairs(stones.flatMap((stone) => stoneRow(player, stone).resolve_item.slice(0, 1)));
 
-/** The lowest choice covers the two lowest qualities. */
-const isNeedless = (player: Player, stone: Stone): boolean => {
+/** Whether the player has stones of this quality decomposed. The lowest choice covers the two lowest qualities. */
+function isUnwanted(player: Player, rare: number): boolean {
   const { decomposesByItself, choice } = stoneBagOf(player);
-  return decomposesByItself && stoneRow(player, stone).rare <= choice + 1;
-};
+  return decomposesByItself && rare <= choice + 1;
+}
 
-keepApart(ENERGY_STONE, (player, items) => {
-  const stones = items.flatMap(([kind, count]) =>
-    Array.from({ length: count }, (): Stone => ({ id: player.game.nextId(), kind })),
-  );
-  const [needless, kept] = partition(stones, (stone) => isNeedless(player, stone));
-  if (kept.length > 0) demandRoom(player, kept.length);
-  return {
-    unwanted: needless.map(({ kind }) => [kind, 1]),
-    instead: shardsOf(player, needless),
-    keep: () => {
-      stoneBagOf(player).stones.push(...kept);
+const makeStones = ({ game }: Player, [kind, count]: Pair): Stone[] =>
+  Array.from({ length: count }, () => ({ id: game.nextId(), kind }));
+
+keepApart(ENERGY_STONE, {
+  sift: (player, item) => {
+    const { rare } = stoneRow(player, { kind: item[0] });
+    return isUnwanted(player, rare) ? shardsOf(player, makeStones(player, item)) : [item];
+  },
+  keep: (player, items) => {
+    const stones = items.flatMap((item) => makeStones(player, item));
+    demandRoom(player, stones.length);
+    return () => {
+      stoneBagOf(player).stones.push(...stones);
       player.push(EnergyStoneMsg.bag, stoneBagMessage(player));
-    },
-  };
+    };
+  },
 });

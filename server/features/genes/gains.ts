@@ -1,5 +1,4 @@
-import { partition } from 'es-toolkit';
-import { giveItems } from '#server/features/bag/stores';
+import { partition, sumBy } from 'es-toolkit';
 import { heroesOf } from '#server/features/heroes/Hero';
 import type { Player } from '#server/game/Player';
 import { sumPairs } from '#server/game/sumPairs';
@@ -8,36 +7,33 @@ import type { GeneEntry, Pair } from '#src/config/rows/Row';
 import { changeBag, demandRoom, type Gene, genesOf, makeGenes } from './Genes';
 import { absorbed } from './HeroGenes';
 
+const genesIn = (player: Player, entries: readonly GeneEntry[]): Gene[] =>
+  entries.flatMap((entry) => makeGenes(player, entry));
+
 /** Returns the items gained by decomposing the genes. */
 export const remainsOf = ({ game }: Player, genes: readonly Gene[]): Pair[] =>
   sumPairs(genes.flatMap(({ base_id }) => [game.st.GetGeneResolveGain(base_id)].filter((gain) => gain !== undefined)));
 
-/** Adds genes to the bag, whatever the player wants to be decomposed. Refuses unless all fit. */
-export function keepGenes(player: Player, entries: readonly GeneEntry[]): void {
-  const genes = entries.flatMap((entry) => makeGenes(player, entry));
-  demandRoom(player, genesOf(player).bag, genes.length);
-  changeBag(player, [], genes);
+/** Refuses unless all these genes fit in the bag. */
+export function demandRoomFor(player: Player, entries: readonly GeneEntry[]): void {
+  const count = sumBy(entries, ([, , , each]) => each);
+  if (count > 0) demandRoom(player, genesOf(player).bag, count);
 }
 
-/**
- * Adds genes to the bag. Unwanted ones are decomposed right away, and `giveRemains` gives the resulting items with any
- * others of the same reward. Refuses and gives nothing unless everything fits. Returns the genes that stay.
- */
-export function giveGenes(
-  player: Player,
-  entries: readonly GeneEntry[],
-  giveRemains: (remains: readonly Pair[]) => unknown = (remains) => giveItems(player, remains),
-): readonly GeneEntry[] {
+/** Adds genes to the bag, also those that automatic decomposing would take. Refuses unless all fit. */
+export function giveGenes(player: Player, entries: readonly GeneEntry[]): void {
+  demandRoomFor(player, entries);
+  changeBag(player, [], genesIn(player, entries));
+}
+
+/** Returns the new genes that stay, and the items gained from those that are decomposed automatically. */
+export function siftGenes(player: Player, entries: readonly GeneEntry[]): { kept: GeneEntry[]; remains: Pair[] } {
   const { bag, decomposesByItself } = genesOf(player);
   const known = new Set([...bag, ...heroesOf(player).flatMap(absorbed)].map(({ base_id }) => base_id));
-  const isNeedless = (gene: Gene) =>
-    Boolean(decomposesByItself) && gene.star_rank === 0 && !isStrengthened(gene) && known.has(gene.base_id);
-  const genes = entries.flatMap((entry) => makeGenes(player, entry));
-  const [needless, kept] = partition(genes, isNeedless);
-  if (kept.length > 0) demandRoom(player, bag, kept.length);
-  giveRemains(remainsOf(player, needless));
-  changeBag(player, [], kept);
-  return needless.length === 0
-    ? entries
-    : kept.map(({ base_id, star_rank, strg_rank }) => [base_id, star_rank, strg_rank, 1]);
+  const [needless, kept] = partition(
+    entries,
+    ([kind, star_rank, strg_rank]) =>
+      Boolean(decomposesByItself) && star_rank === 0 && !isStrengthened({ strg_rank }) && known.has(kind),
+  );
+  return { kept, remains: remainsOf(player, genesIn(player, needless)) };
 }

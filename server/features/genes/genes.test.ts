@@ -1,9 +1,11 @@
+import { pick } from 'es-toolkit';
 import { expect, test } from 'vitest';
 import { amountOf } from '#server/features/assets';
 import { giveGift } from '#server/features/bag/gifts';
 import { bagOf } from '#server/features/bag/index';
+import { sendMail } from '#server/features/mails';
 import { startTestServer } from '#server/testServer';
-import { GeneMsg, HeroMsg, type Pt_GeneMsg, ShopMsg, StageMsg } from '#src/proto';
+import { GeneMsg, HeroMsg, MailMsg, type Pt_GeneMsg, ShopMsg, StageMsg } from '#src/proto';
 import { geneRows } from './testRows';
 
 async function enterWithGenes() {
@@ -108,6 +110,14 @@ test('a gift gives nothing when the materials of its automatically decomposed ge
     genes: [],
   });
   expect([amountOf(player, 2), bag.count(200102)]).toEqual([gold + 100, 2]);
+  sendMail(player, { genes: gift.genes });
+  const { mail_list } = await client.ask(MailMsg.CS_GET_MAIL_LIST_INFO, {});
+  const mail = { mail_id: mail_list.at(-1)!.id };
+  const shown = async () => pick(await client.ask(MailMsg.CS_READ_MAIL_MESSAGE, mail), ['goods', 'gene']);
+  const before = await shown();
+  expect(before).toMatchObject({ goods: [{ base_id: 200102, num: 2 }], gene: [] });
+  await client.ask(MailMsg.CS_GET_EMAIL_EXTRA_GOODS, mail);
+  expect(await shown(), 'a claimed mail').toEqual(before);
   const strengthened = { items: [], genes: [[41002, 0, 5, 1]] } as const;
   expect(giveGift(player, strengthened), 'it stays').toEqual(strengthened);
 });

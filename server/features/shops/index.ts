@@ -4,7 +4,7 @@ import { uniq } from 'es-toolkit';
 import { demand, pay } from '#server/features/assets';
 import { demandNeed, giveGains, stillNeeded } from '#server/features/bag/index';
 import { isFunctionOpen } from '#server/features/functions';
-import { keepGenes } from '#server/features/genes/gains';
+import { giveGenes } from '#server/features/genes/gains';
 import { hasLevels } from '#server/features/heroes/Hero';
 import { ownsClass } from '#server/features/heroes/lineUp';
 import { hasWonStage } from '#server/features/stageProgress';
@@ -35,7 +35,7 @@ function buyGoods(player: Player, row: Tables['cfg_marketItemgene'], count: numb
   demand(player, price);
   if (gene_commodity) {
     const genes = gene_commodity.map(([gene, level]) => [gene, 0, level, count] as const);
-    keepGenes(player, genes);
+    giveGenes(player, genes);
   } else {
     const goods = times(item.slice(0, 1), count);
     for (const [kind, pieces] of goods) demandNeed(player, kind, pieces);

@@ -53,13 +53,11 @@ function keepOnly(player: Player, kind: number, stays: (stone: TalentStone, plac
   else bag.delete(kind);
 }
 
-keepApart(TALENT_STONE, (player, items) => ({
-  unwanted: [],
-  instead: [],
-  keep: () => {
+keepApart(TALENT_STONE, {
+  keep: (player, items) => () => {
     const stones = items.flatMap(([kind, count]) =>
       Array.from({ length: count }, (): TalentStone => ({ id: player.game.nextId(), kind })),
     );
     putBack(player, ...stones);
   },
-}));
+});
