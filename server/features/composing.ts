@@ -3,7 +3,7 @@
 import { sortBy } from 'es-toolkit';
 import { handle } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';
-import { Deed, did } from '#server/game/moments';
+import { Deed, did, mountGained } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import type { Pair } from '#src/config/rows/Row';
@@ -39,12 +39,16 @@ const categoriesOf = ({ game }: Player) => [...(game.tables.cfg_compoundAll?.row
 const recipeOf = ({ game }: Player, id: number) => game.tables.cfg_compound?.row(id);
 
 /** Leaves out the recipes whose product the player has no more use for. */
-handle(EquipMsg.REQ_SMALLCALD, (player) => ({
+const listMessage = (player: Player) => ({
+  res: { result: Code.success },
   compound_list: categoriesOf(player)
     .flatMap(({ group_id }) => group_id)
     .filter((id) => stillNeeded(player, recipeOf(player, id)?.item_id ?? 0) > 0)
     .map((small_card_id) => ({ small_card_id, compound_times: usesOf(player).get(small_card_id) ?? 0 })),
-}));
+});
+
+handle(EquipMsg.REQ_SMALLCALD, listMessage);
+mountGained.on((player) => player.push(EquipMsg.REQ_SMALLCALD, listMessage(player)));
 
 /** Returns the weakest pieces of these kinds. */
 function weakest(player: Player, kinds: readonly number[]): Stack[] {

@@ -30,6 +30,8 @@ export const login = moment<Player>('login');
 export const logout = moment<Player>('logout');
 /** The team has a new hero. */
 export const heroJoined = moment<{ readonly game: Game; readonly player: Player; readonly hero: Hero }>('hero joined');
+/** A player has gained a mount, so he needs its card no more. */
+export const mountGained = moment<Player>('mount gained');
 /** The attributes of an online player's heroes have changed. */
 export const teamChanged = moment<Player>('team changed');
 /** A player has done something that tasks may count. */

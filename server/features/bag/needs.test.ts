@@ -1,17 +1,20 @@
 import { expect, test } from 'vitest';
 import { amountOf, Currency } from '#server/features/assets';
 import { readContent } from '#server/game/content';
+import { Deed, did } from '#server/game/moments';
 import { Code } from '#server/game/Refusal';
 import { startTestServer } from '#server/testServer';
-import { BagMsg, EquipMsg, type Id, ShopMsg, TreasureMsg } from '#src/proto';
+import { productOfPack } from '#src/config/limitedGifts';
+import { BagMsg, EquipMsg, type Id, PaymentMsg, ShopMsg, TreasureMsg } from '#src/proto';
 import { bagOf } from './stores';
 
 const BIKE_CARD = 200402;
 const SHUTTLE_CARD = 200403;
 const FASHION_PATTERN = 200502;
 const DRILL = 200311;
-/** The mount among the grand prizes of the first treasure board. */
+/** The mount among the grand prizes of the first treasure board, and in a pack for those who fight personal bosses. */
 const PRIZE_CARD = 200404;
+const PACK = 15;
 
 test('no offer sells what the player has no use for, and a card that comes all the same can be sold', async () => {
   const { enter, game } = await startTestServer({}, { ...readContent('public'), allowsGm: true });
@@ -38,6 +41,7 @@ test('no offer sells what the player has no use for, and a card that comes all t
     client.try(TreasureMsg.choosePrizes, {
       top_prize: { layer: 1, location_list: [{ type_id, place: 0, number: 1 }] },
     });
+  const order = () => client.try(PaymentMsg.CS_RQUEST_ORDER, { product_id: productOfPack(PACK) });
   const idOf = (kind: number): Id => bag.all.find((stack) => stack.kind === kind)!.id;
   const activate = (kind: number) => client.try(BagMsg.REQ_ACTIVE_RIDE_CARD, { id: idOf(kind), use_num: 1 });
 
@@ -47,11 +51,17 @@ test('no offer sells what the player has no use for, and a card that comes all t
   await client.gm(`get_item ${SHUTTLE_CARD} 2`);
   expect(await buy(SHUTTLE_CARD), 'a card in the bag is enough').toBe(Code.notNeeded);
   expect(await activate(SHUTTLE_CARD)).toBe(Code.success);
+  await client.pushed(EquipMsg.REQ_SMALLCALD);
   expect([await buy(SHUTTLE_CARD), await needs()]).toEqual([Code.notNeeded, [0, 0, 225]]);
 
-  expect(await isComposed(BIKE_CARD)).toBe(true);
+  for (let fight = 0; fight < 3; fight++) did(player, Deed.personalBoss);
+  expect([await isComposed(BIKE_CARD), await order()]).toEqual([true, Code.success]);
   for (const card of [BIKE_CARD, PRIZE_CARD]) await client.gm(`get_item ${card} 1`);
-  expect([await isComposed(BIKE_CARD), await choosePrize(PRIZE_CARD)]).toEqual([false, Code.notNeeded]);
+  expect([await isComposed(BIKE_CARD), await choosePrize(PRIZE_CARD), await order()]).toEqual([
+    false,
+    Code.notNeeded,
+    Code.notNeeded,
+  ]);
 
   expect(await activate(SHUTTLE_CARD)).toBe(Code.mountKnown);
   const gold = amountOf(player, Currency.gold);

@@ -27,10 +27,10 @@ const rows: FixtureRows = {
 async function start() {
   const server = await startTestServer(rows);
   const client = await server.enter('ann');
-  const buy = async (product_id: number) =>
-    client.try(PaymentMsg.confirmOrder, {
-      order_id: (await client.ask(PaymentMsg.CS_RQUEST_ORDER, { product_id })).order_id,
-    });
+  const buy = async (product_id: number) => {
+    const { res, order_id } = await client.ask(PaymentMsg.CS_RQUEST_ORDER, { product_id });
+    return order_id ? client.try(PaymentMsg.confirmOrder, { order_id }) : res.result;
+  };
   return { ...server, client, buy };
 }
 

@@ -6,7 +6,7 @@ import { clearedStages } from '#server/features/stageProgress';
 import { timesDone } from '#server/features/tasks/feats';
 import { handle } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';
-import { deed, login } from '#server/game/moments';
+import { deed, login, mountGained } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { TimeLimlitedType as trigger } from '#src/config/limitedGifts';
@@ -54,7 +54,8 @@ deed.on(({ player, game }) => {
     );
 });
 
-login.on((player) => player.push(GiftPackMsg.CS_TIME_LIMLITED_ACTIVE, listMessage(player)));
+for (const moment of [login, mountGained])
+  moment.on((player) => player.push(GiftPackMsg.CS_TIME_LIMLITED_ACTIVE, listMessage(player)));
 
 handle(GiftPackMsg.CS_TIME_LIMLITED_ACTIVE, (player) => listMessage(player));
 
@@ -63,6 +64,7 @@ addToPurchase((player, { id, type }) => {
   if (!pack) return undefined;
   const offers = offersOf(player);
   if (!isOnSale(player, offers.get(pack.id) ?? 0)) refuse(Code.expired);
+  if (!isUseful(player, pack.id)) refuse(Code.notNeeded);
   const after = (): void => {
     offers.set(pack.id, 0);
     player.push(GiftPackMsg.CS_TIME_LIMLITED_ACTIVE, listMessage(player));

@@ -32,12 +32,18 @@ const extras: ((player: Player, product: Product) => Extra | undefined)[] = [];
 /** Products that the player has bought. */
 export const boughtOf = keptState('payments.orders.bought', (_: Player) => new Set<number>());
 
-/** Registers a feature's part in real-money purchases. It may refuse, which cancels the payment. */
+/**
+ * Registers a feature's part in real-money purchases. It is asked before the payment and again before the delivery, and
+ * may refuse either.
+ */
 export const addToPurchase = (extra: (typeof extras)[number]): void => void extras.push(extra);
+
+const extrasOf = (player: Player, product: Product): Extra[] => extras.flatMap((extra) => extra(player, product) ?? []);
 
 export function placeOrder(player: Player, productId: number): Order {
   const { game } = player;
   const product = game.st.getRechargeData(productId) ?? refuse(Code.badRequest);
+  extrasOf(player, product);
   const order = { id: randomUUID(), player, product, isPaid: false };
   ordersOf(game).set(order.id, order);
   return order;
@@ -50,7 +56,7 @@ export function settle(order: Order): void {
   const { id, player, product } = order;
   if (order.isPaid) refuse(Code.alreadyClaimed);
   const bought = boughtOf(player);
-  const more = extras.flatMap((extra) => extra(player, product) ?? []);
+  const more = extrasOf(player, product);
   const gains = [...gainsOf(product, !bought.has(product.id)), ...more.flatMap((extra) => extra.gains ?? [])];
   raiseVip(player, product.vip_exp ?? 0, gains);
   order.isPaid = true;

@@ -25,7 +25,7 @@ function chosenLayer(player: Player, layer: number): Layer {
 function prizeFor(player: Player, layer: number, place: number, type_id: number): Pt_location {
   const [, number] =
     candidatesOf(player.game.tables, layer, place).find(([item]) => item === type_id) ?? refuse(Code.badRequest);
-  demandNeed(player, type_id, number);
+  demandNeed(player, type_id);
   return { type_id, place, number };
 }
 

@@ -74,7 +74,8 @@ export class ComposeUIView extends UIPanel<ComposeViewUI> {
   override onUpdateUI(): void {
     const { categories, entry } = m.compose_m;
     this.categories.show(categories, entry);
-    if (this.ui.equipView.visible) this.drawRecipe();
+    if (!entry) this.closeRecipe();
+    else if (this.ui.equipView.visible) this.drawRecipe();
   }
 
   override afterHide(): void {

@@ -164,11 +164,8 @@ export abstract class Workbench extends Module {
   /** Opens the recipe that an item's `compose_ui` refers to. */
   protected async openRecipe(recipeId: number, kind: number): Promise<void> {
     if (!(await this.model.reqSmallCalD())) return;
-    const categories = this.model.getAllComposeItemsByType(kind);
-    const placeIn = ({ composeSmallItems }: CategoryEntry): number =>
-      composeSmallItems.findIndex(({ composeCfg }) => composeCfg.id === recipeId);
-    const big = categories.findIndex((category) => placeIn(category) >= 0);
-    if (big >= 0) await this.openPage(big, placeIn(categories[big]!), kind);
+    const [big, small] = placeOf(recipeId, this.model.getAllComposeItemsByType(kind));
+    if (big >= 0) await this.openPage(big, small, kind);
   }
 
   // ── The selection ──
@@ -201,9 +198,11 @@ export abstract class Workbench extends Module {
     for (const slot of this.selectedConditions) slot.selected_data = undefined;
   }
 
-  /** Rebuilds the recipe list after a recipe was used. */
+  /** Rebuilds the recipe list after a recipe was used. Nothing is selected if that recipe is no longer listed. */
   clearData(): void {
+    const used = this.selectedObject?.id ?? 0;
     this.model.setcomposeIems(this.curType);
+    [this.curBigSelectIndex, this.curSmallSelectIndex] = placeOf(used, this.categories);
     this.redraw();
   }
 
@@ -281,6 +280,13 @@ export abstract class Workbench extends Module {
     this.updateCostAndRefreshRedDot();
     return isFine(reply);
   }
+}
+
+/** Returns the recipe's category index and its index within the category, or −1 for both. */
+function placeOf(recipeId: number, categories: readonly CategoryEntry[]): [big: number, small: number] {
+  const recipes = categories.map(({ composeSmallItems }) => composeSmallItems.map(({ composeCfg }) => composeCfg.id));
+  const big = recipes.findIndex((ids) => ids.includes(recipeId));
+  return [big, recipes[big]?.indexOf(recipeId) ?? -1];
 }
 
 const piecesOf = ({ costItems }: RecipeEntry): Piece[] => costItems.flatMap(({ selected_data }) => selected_data ?? []);
