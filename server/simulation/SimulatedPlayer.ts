@@ -132,16 +132,15 @@ export class SimulatedPlayer {
     }
   }
 
-  /**
-   * Waits for a push of one of the ids. It may have arrived since the last wait for them, such as that of a boss that
-   * fell while its screen opened. Returns the id, or undefined on a timeout.
-   */
+  /** Waits for a new push of one of the ids. Returns that id, or undefined on a timeout. */
   waitForPush(ids: readonly (keyof Replies)[], limit: number): keyof Replies | undefined {
-    const received = () => ids.find((id) => this.pushes.has(id));
-    for (let waited = 0; waited < limit && !received(); waited++) this.wait(1);
-    const first = received();
     for (const id of ids) this.pushes.delete(id);
-    return first;
+    for (let waited = 0; waited < limit; waited++) {
+      this.wait(1);
+      const received = ids.find((id) => this.pushes.has(id));
+      if (received) return received;
+    }
+    return undefined;
   }
 
   /** Watches a fight to its end, and returns whether it was won. */

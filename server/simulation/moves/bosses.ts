@@ -44,6 +44,8 @@ const targetsOf = (me: SimulatedPlayer, rows: readonly FieldBossRow[]) =>
     .reverse();
 
 export const beatWorldBoss = whenOpen(func.worldBoss, (me) => {
+  // The list opens before the fight begins. Otherwise the boss could fall while the screen opens, unnoticed.
+  me.tap(WorldBossMsg.WorldBossInfo, {}, 0);
   const rows = targetsOf(me, me.rows('cfg_instanceBossWorld'));
   if (!rows.some(({ id }) => me.tap(WorldBossMsg.WdBEntryProto, { id }, 0))) return false;
   const end = me.waitForPush([WorldBossMsg.bossDied, WorldBossMsg.WBDeadProto], PATIENCE);
