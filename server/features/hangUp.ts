@@ -1,5 +1,6 @@
 /** Idle income. It accumulates in a box, online or offline, until the player collects it. */
 
+import { partition, sumBy } from 'es-toolkit';
 import { set } from '#engine';
 import { handle } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';
@@ -59,18 +60,22 @@ function wearableQuality(player: Player): number {
 
 /**
  * Separates the equipment that melts by itself from the other finds. It is what every hero has outgrown, and only if the
- * player wants that. `exp` is the melting experience for it.
+ * player wants that. It gives melting experience or, at the furnace's highest level, the gold it sells for.
  */
-export function melt(player: Player, found: readonly Pair[]): { kept: Pair[]; melted: Pair[]; exp: number } {
-  const limit = boxOf(player).meltsByItself && !isHottest(player) ? wearableQuality(player) : 0;
-  const parts = { kept: [] as Pair[], melted: [] as Pair[], exp: 0 };
-  for (const [kind, count] of found) {
-    const { rare = 0, melting = 0 } = player.game.st.getEquipItem(kind) ?? {};
-    const melts = melting > 0 && rare < limit;
-    (melts ? parts.melted : parts.kept).push([kind, count]);
-    if (melts) parts.exp += melting * count;
-  }
-  return parts;
+export function melt(player: Player, found: readonly Pair[]) {
+  const { st } = player.game;
+  const limit = boxOf(player).meltsByItself ? wearableQuality(player) : 0;
+  const [melted, kept] = partition(found, ([kind]) => {
+    const { rare = 0, melting = 0 } = st.getEquipItem(kind) ?? {};
+    return melting > 0 && rare < limit;
+  });
+  const isSold = isHottest(player);
+  return {
+    kept,
+    melted,
+    exp: isSold ? 0 : sumBy(melted, ([kind, count]) => (st.getEquipItem(kind)?.melting ?? 0) * count),
+    gold: isSold ? sumBy(melted, ([kind, count]) => (st.GetItemData(kind)?.price?.[1] ?? 0) * count) : 0,
+  };
 }
 
 /** Older saves hold only the finds and the bonus experience, and the rest was computed on collecting. */
@@ -92,9 +97,10 @@ export function search(player: Player): Pair[] {
   box.exp += (box.stage?.drop_exp ?? 0) * seconds * box.rate;
   box.gold += (box.stage?.drop_gold ?? 0) * seconds;
   set(box, { stage: currentStage(player), rate: experienceRate(player), searchedUntil: game.seconds });
-  const { kept, exp } = melt(player, found);
+  const { kept, exp, gold } = melt(player, found);
   box.goods = sumPairs([...box.goods, ...kept]);
   box.meltExp += exp;
+  box.gold += 60 * gold;
   return found;
 }
 

@@ -67,13 +67,14 @@ handle(QuickBattleMsg.CS_BATTLE_QUICK_ACCOUNT, (player) => {
   if (diamonds < price) refuse(Code.notEnoughDiamonds);
   if (isPoolFull(player)) return { err_type: obstacle.poolFull, innum: uses.count };
   const war_time = worthOf(player);
-  const { kept, melted, exp: meltExp } = melt(player, finds(player, war_time, currentStage(player)));
+  const { kept, melted, exp: meltExp, gold: sold } = melt(player, finds(player, war_time, currentStage(player)));
   if (!takesGoods(player, kept)) return { err_type: obstacle.bagFull, innum: uses.count };
   pay(player, [[Currency.diamond, price]]);
   uses.count++;
   usesEver(player).count++;
   did(player, Deed.train);
-  const { exp, gold } = earningsOf(player, war_time);
+  const { exp, gold: earned } = earningsOf(player, war_time);
+  const gold = earned + sold;
   giveExperience(player, exp);
   giveAssets(player, [[Currency.gold, gold]]);
   heat(player, meltExp);

@@ -1,6 +1,8 @@
 /** Checks that promised and paid rewards really arrive, using the real pack and the local server. */
 import { expect, test, vi } from 'vitest';
 import { bagOf, giveItems } from '#server/features/bag/index';
+import { heat } from '#server/features/equipment/melting';
+import { currentStage } from '#server/features/stageProgress';
 import { playerFighters, withBonuses } from '#server/fights/fighters';
 import { UseGoodsUIView } from '#src/Bus/Bag/UseGoodsUIView';
 import { BattleAcountDialog } from '#src/Bus/BattleQuick/BattleAcountDialog';
@@ -52,7 +54,7 @@ test('the time bonus of quick training is kept on the next day', async () => {
 });
 
 test('equipment that the team has outgrown melts by itself, in the idle box and in training', async () => {
-  const { server, idle, gm } = await openClient({}, {}, ['open_function 380107', 'pass_stage 20']);
+  const { server, player, idle, gm } = await openClient({}, {}, ['open_function 380107', 'pass_stage 20']);
   // The last finds of a stage are equipment.
   Object.assign(server.game, { random: () => 0.999 });
   await ask(StageMsg.setAutoMelt, { is_auto: 1 });
@@ -80,6 +82,13 @@ test('equipment that the team has outgrown melts by itself, in the idle box and 
   expect(ui.list_outline.array).toEqual([]);
   expect(ui.list_smelt.array).toEqual([expect.objectContaining({ num: 'x6' })]);
   expect(await furnace()).not.toEqual(before);
+
+  heat(player, 1e9);
+  await ask(StageMsg.collectHangUp, id);
+  const sold = await box();
+  expect([sold.melt_exp, sold.arward_list?.award_goods], 'the furnace is at its highest level').toEqual([0, []]);
+  const income = 60 * currentStage(player)!.drop_gold!;
+  expect(sold.arward_list!.award_asset[0]!.asset_num).toBeGreaterThan(income);
 });
 
 test('melting offers only equipment that no hero can use', async () => {
