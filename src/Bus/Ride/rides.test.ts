@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { giveItems } from '#server/features/bag/index';
 import type { TestClient } from '#server/testServer';
 import type { FixtureRows } from '#src/config/fixture';
 import { refitIdOf } from '#src/config/refitIds';
@@ -28,7 +29,7 @@ const refits = [1, 2].flatMap((part) =>
 const rows: FixtureRows = {
   cfg_general: [{ id: 1, value: 40 }],
   cfg_item: [
-    { id: CARD, type: 7, overlay_num: 9, activation: 1, activation_id: [CAT] },
+    { id: CARD, type: 7, overlay_num: 9, activation: 1, activation_id: [CAT], use_tips: 1 },
     { id: MANUAL, overlay_num: 999 },
     { id: SPARES, overlay_num: 999 },
   ],
@@ -104,6 +105,9 @@ test("a card used in the open bag adds its mount to the player's list", async ()
   m.bag_m.model.useActivate(cardId(), 1, CARD);
   await client.idle();
   expect(m.ride_m.getRideItem()).toMatchObject([{ ride_id: CAT }]);
+  giveItems(client.player, [[CARD, 1]]);
+  await client.idle();
+  expect([m.bag_m.getNumByTabId(CARD), m.bag_m.getTopEasyData()], 'a second card is not offered').toEqual([1, null]);
 });
 
 test('the mastery is raised with manuals, up to a limit set by the number of mounts', async () => {
