@@ -125,7 +125,7 @@ export const boardLayers: readonly Record<'grand' | 'top' | 'fixed', readonly Pa
     grand: [
       [item.morningStar, 1],
       [item.dawnFashion, 5],
-      [diamond, 1000],
+      [diamond, 600],
     ],
     top: [
       [item.breakthrough, 5],

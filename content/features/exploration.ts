@@ -147,17 +147,22 @@ const wishCard = (place: keyof typeof supply, title: string, dec: string, ...thr
 
 // ── Cards ──
 
-/** The least that a fight offers in gold. The player picks one of its rewards. */
-const BRIBE_PRICE = 2000;
-const way = { bribe: 901, help: 902, quit: 903, back: 904 };
+/** The gold that an easy fight offers. The player picks one of its rewards. */
+const PURSE = 2000;
+const way = { bribe: 901, help: 902, quit: 903, back: 904, highBribe: 905 };
+
+/** A bribe costs as much gold as the fight offers, or losing on purpose would pay. */
+const bribe = (id: number, price: number): Card => ({
+  id,
+  group: BRIBE,
+  title: '破财消灾',
+  dec: `支付${price}金币，领取奖励并继续前进`,
+  gold_cost: [[gold, price]],
+});
+
 const waysOn: Card[] = [
-  {
-    id: way.bribe,
-    group: BRIBE,
-    title: '破财消灾',
-    dec: `支付${BRIBE_PRICE}金币，领取奖励并继续前进`,
-    gold_cost: [[gold, BRIBE_PRICE]],
-  },
+  bribe(way.bribe, PURSE),
+  bribe(way.highBribe, 2 * PURSE),
   { id: way.help, group: HELP, title: '请求助战', dec: '与好友的英雄一起再战一场', help_times: 3 },
   { id: way.quit, group: QUIT, title: '绕道而行', dec: '放弃本关的奖励，前往下一关', cure_scale: 3000 },
   { id: way.back, group: GO_BACK, title: '撤退休整', dec: '生命恢复到一半，重新选择卡牌', cure_scale: 5000 },
@@ -239,9 +244,9 @@ const inherit = (zone: number, hp: number, attack: number): Pair[] => [
 ];
 
 const fightCards = zones.flatMap(({ name, map, normals, elite, boss }, zone): Card[] => {
-  const common = { map_id: map, fail_choice_fixed: Object.values(way) };
+  const common = { map_id: map, fail_choice_fixed: [way.highBribe, way.help, way.quit, way.back] };
   const awards = (worth: number, rare: number, count = 1): Pair[] => [
-    [gold, BRIBE_PRICE * worth],
+    [gold, PURSE * worth],
     [shards, (10 + 5 * zone) * worth],
     [rare, count * worth],
   ];
@@ -256,6 +261,7 @@ const fightCards = zones.flatMap(({ name, map, normals, elite, boss }, zone): Ca
       monster_id: pack(zone, FIRST, SECOND, FIRST),
       inherit_attribute: inherit(zone, 60, 35),
       victory_award: awards(1, item.catalyst, 10),
+      fail_choice_fixed: [way.bribe, way.help, way.quit, way.back],
     },
     {
       ...common,

@@ -23,6 +23,7 @@ import { experienceCards, goodsIds, INJECTION_LEVEL } from './shopGoods';
 import { worth as sampleExperience } from './soulMachines';
 
 export type Prize = Pair | GeneEntry;
+export type Valuation = (prize: Prize) => number;
 
 /** A way to get an item again and again, and what one of it costs that way. */
 interface Way {
@@ -67,12 +68,12 @@ export function worthOf(...prizes: readonly Prize[]): number {
   );
 }
 
-/** Returns the average worth of a drop, or its best choice. */
-export function worthOfDrop(id: number): number {
+/** Returns the average worth of a drop, or its best choice. `value` rates its contents. */
+export function worthOfDrop(id: number, value: Valuation = (prize) => worthOf(prize)): number {
   const { package_id = [], show_item = [], show_gene = [] } = dropRows.find((row) => row.id === id)!;
   const parts = packageRows.filter((row) => package_id.includes(row.id));
   const prizes = [...show_item, ...show_gene, ...parts.flatMap(({ genome = [] }) => genome)];
-  const each = prizes.map((prize) => worthOf(prize));
+  const each = prizes.map((prize) => value(prize));
   const [{ type, rate = [] } = {}] = parts;
   if (type === 2) return sum(each.map((worth, index) => worth * rate[index]!)) / sum(rate);
   return type === 3 ? Math.max(...each) : sum(each);

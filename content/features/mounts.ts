@@ -107,7 +107,7 @@ export const mountGoods: readonly Goods[] = [
       activation: 1,
       use_tips: 1,
       activation_id: [id],
-      price: [gold, 5000 * (rare - 2)],
+      price: [gold, 4000 * (rare - 2)],
       des1: `使用后激活座驾“${name}”，多余的座驾卡可以出售。#${story}`,
     }),
   ),

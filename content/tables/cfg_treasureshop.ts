@@ -9,8 +9,8 @@ const { diamond, gold } = currency;
 const goods = (id: number, kind: number, limit: number) => [id, priceIn(kind, 0.5, [id, 1]), limit] as const;
 
 const merchantGoods: readonly (readonly [item: number, price: Pair, limit: number])[] = [
-  [DRAW_ITEM, [gold, 5000], 8],
-  [DRAW_ITEM, [diamond, 15], 20],
+  [DRAW_ITEM, [gold, 9000], 8],
+  [DRAW_ITEM, [diamond, 30], 20],
   goods(item.sample, diamond, 3),
   goods(item.stoneBox, gold, 5),
   goods(item.ticket, diamond, 3),

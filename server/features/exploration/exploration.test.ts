@@ -22,7 +22,7 @@ const card = {
   boss: 205,
   radio: 214,
 };
-const way = { bribe: 901, help: 902, quit: 903, back: 904 };
+const way = { help: 902, quit: 903, back: 904, highBribe: 905 };
 
 async function explorer(stage = 1, commands = ['develop']) {
   const server = await startTestServer({}, { ...readContent('public'), allowsGm: true });
@@ -126,9 +126,9 @@ test.each([
 
 test('a bribe is charged once and buys the reward, but a boss cannot be bribed', async () => {
   const { player, ask, look, lose } = await explorer(2);
-  const bribe = async () => (await ask(ExploreMsg.chooseWayOn, { choice_id: way.bribe })).res.result;
+  const bribe = async () => (await ask(ExploreMsg.chooseWayOn, { choice_id: way.highBribe })).res.result;
   await lose(card.elite);
-  const [[, price]] = player.game.tables.cfg_instanceRougelikeChoice.row(way.bribe)!.gold_cost!;
+  const [[, price]] = player.game.tables.cfg_instanceRougelikeChoice.row(way.highBribe)!.gold_cost!;
   pay(player, [[Currency.gold, amountOf(player, Currency.gold) - price]]);
   expect([await bribe(), await bribe(), amountOf(player, Currency.gold)]).toEqual([1, 1, 0]);
   await ask(ExploreMsg.claimReward, { cur_id: 2, type_id: SHARDS });
