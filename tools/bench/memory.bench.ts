@@ -1,0 +1,88 @@
+import { readFileSync } from 'node:fs';
+import { setTimeout } from 'node:timers/promises';
+import type { Browser } from 'playwright-core';
+import views from '#content/tables/cfg_uiview';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { fightModes } from '#tests/browser/fights/modes';
+import { FightPlayer } from '#tests/browser/fights/playFight';
+import { GamePage, PHONE } from '#tests/browser/GamePage';
+import type { BenchLine } from './BenchLine';
+import { onRelease } from './onRelease';
+
+const FIGHTS = [
+  'personalBoss',
+  'lair',
+  'arena',
+  'rating',
+  'neutralBoss',
+  'cave',
+  'exploration',
+  'groupPvp',
+  'barrier',
+  'tower',
+];
+const TOTAL_LIMIT_MB = 800;
+const GROWTH_LIMIT_MB = 40;
+/** After this time, everything that is kept for a quick return has been let go. */
+const REST_MS = 150_000;
+const WINDOW_LAYERS = [
+  LayerType.UseCommonTabViewLayer,
+  LayerType.CommonTabLayer,
+  LayerType.TopUILayer,
+  LayerType.PopUpUILayer,
+  LayerType.TipsUILayer,
+];
+
+/** What a phone's page takes after a tour of all windows and ten fights, and what the same again adds. */
+export function benchMemory(): Promise<BenchLine[]> {
+  return onRelease(async (browser, address) => {
+    const query = { antialias: 'off', resolution: '1' };
+    const player = new FightPlayer(() =>
+      GamePage.open(browser, address, { size: [390, 844], query, userAgent: PHONE, framesPerSecond: 10 }),
+    );
+    const tour = async (): Promise<number> => {
+      for (const name of FIGHTS) await player.play(fightModes[name]!);
+      await openWindows(player.game!);
+      return restingMegabytes(browser, player.game!);
+    };
+    const first = await tour();
+    const more = (await tour()) - first;
+    return [
+      line('Memory after all windows and ten fights', first, TOTAL_LIMIT_MB),
+      line('Memory that a second tour adds', more, GROWTH_LIMIT_MB),
+    ];
+  });
+}
+
+const line = (name: string, megabytes: number, limit: number): BenchLine => ({
+  name,
+  value: `${megabytes.toFixed(0)} MB`,
+  limit: `${limit} MB`,
+  ok: megabytes <= limit,
+});
+
+/** Opens one screen after the other, as links do, and closes what lies over the city. */
+async function openWindows({ page }: GamePage): Promise<void> {
+  for (const { id } of views) {
+    await page.evaluate((id) => void m.main_m.openViewById(id, null, false), id);
+    await setTimeout(1500);
+    await page.evaluate((layers) => {
+      for (const layer of layers) {
+        for (const { uuipanel } of [...m.gLayerMgr.layerMap.get(layer)!.children]) uuipanel?.onHide();
+      }
+    }, WINDOW_LAYERS);
+  }
+}
+
+/** Adds up the page's own process and that of the graphics card, which holds its textures. */
+async function restingMegabytes(browser: Browser, { page }: GamePage): Promise<number> {
+  await setTimeout(REST_MS);
+  const ofPage = await page.context().newCDPSession(page);
+  await ofPage.send('HeapProfiler.collectGarbage');
+  const devtools = await browser.newBrowserCDPSession();
+  const { processInfo } = await devtools.send('SystemInfo.getProcessInfo');
+  const kilobytes = processInfo
+    .filter(({ type }) => type === 'renderer' || type === 'GPU')
+    .map(({ id }) => Number(/^Pss:\s+(\d+)/m.exec(readFileSync(`/proc/${id}/smaps_rollup`, 'utf8'))![1]));
+  return kilobytes.reduce((sum, size) => sum + size, 0) / 1024;
+}
