@@ -2,44 +2,63 @@
 import { existsSync, readFileSync } from 'node:fs';
 import { basename, relative, resolve } from 'node:path';
 import { pathToFileURL } from 'node:url';
+import { partition } from 'es-toolkit';
 import type { SceneNode } from '#content/jsx/jsx-runtime';
 import { controls } from '#engine';
 import { filesBelow, prune, write } from './output';
 import { type ClassRef, mergeShapes, type Shape, shapeOf, TypeWriter, templateOf } from './shapes';
 
-/** A line of data/sceneBindings.json. */
+/** A scene's file and class. */
 interface Binding {
-  program: 'boot' | 'game';
-  dir: string;
+  /** The path without its extension, such as "Bag/BagView". */
+  path: string;
   class: string;
-  base: 'view' | 'scene' | 'dialog';
-  scene: string;
+  /** The name by which other scenes embed it. */
   key: string;
 }
 
-const bindings: readonly Binding[] = JSON.parse(readFileSync('data/sceneBindings.json', 'utf8'));
-const built = bindings.filter(({ scene }) => existsSync(`content/${scene.replace('Scenes', 'scenes')}.tsx`));
+const folder = 'content/scenes';
+
+const ROOTS: readonly string[] = ['view', 'scene', 'dialog'];
+
+/** The scenes of the boot program. All others belong to the game. */
+const BOOT_SCENES = [
+  'loading/LoadingView',
+  'loading/WaitChangeView',
+  'login/LoginView',
+  'login/Notice',
+  'login/ServerList',
+];
+
+/** Every source with a default export is a scene. The others hold parts that scenes share. */
+const built = filesBelow(folder)
+  .filter((file) => /^export default\b/m.test(readFileSync(`${folder}/${file}`, 'utf8')))
+  .map((file): Binding => {
+    const path = file.replace('.tsx', '');
+    return { path, class: `${basename(path)}UI`, key: `ui.Scenes.${path.replaceAll('/', '.')}UI` };
+  });
 
 export async function makeScenes(): Promise<void> {
   const roots = new Map<Binding, SceneNode>();
   for (const binding of built) {
-    const root = await load(`content/${binding.scene.replace('Scenes', 'scenes')}.tsx`);
-    if (root.type !== binding.base) throw new Error(`${binding.scene}: the root has to be a <${binding.base}>`);
-    write(`public/${binding.scene}.scene`, JSON.stringify(root));
+    const file = `${folder}/${binding.path}.tsx`;
+    const root = await load(file);
+    if (!ROOTS.includes(root.type)) throw new Error(`${file}: the root has to be a <view>, <scene> or <dialog>`);
+    write(`public/Scenes/${binding.path}.scene`, JSON.stringify(root));
     roots.set(binding, root);
   }
   for (const [binding, root] of roots) {
     write(`${fileOf(binding)}.ts`, bindingClass(binding, root, resourcesOf(binding, roots)));
   }
   write('src/ui/scenes/shapes.ts', shapeTypes([...roots.values()], await loadPrefabs()));
-  for (const program of ['boot', 'game'] as const) {
-    write(`src/ui/scenes/${program}Bindings.ts`, registrations(built.filter((binding) => binding.program === program)));
-  }
+  const [boot, game] = partition(built, ({ path }) => BOOT_SCENES.includes(path));
+  write('src/ui/scenes/bootBindings.ts', registrations(boot));
+  write('src/ui/scenes/gameBindings.ts', registrations(game));
   prune(
     'public/Scenes',
-    built.map(({ scene }) => `${scene.replace('Scenes/', '')}.scene`),
+    built.map(({ path }) => `${path}.scene`),
   );
-  const classes = built.map((binding) => `${fileOf(binding).replace('src/ui/scenes/', '')}.ts`);
+  const classes = built.map(({ path }) => `${path}UI.ts`);
   prune('src/ui/scenes', [...classes, 'bootBindings.ts', 'gameBindings.ts', 'runtimeClasses.ts', 'shapes.ts']);
 }
 
@@ -59,9 +78,7 @@ async function load(file: string): Promise<SceneNode> {
   return root;
 }
 
-function fileOf({ dir, class: name }: Binding): string {
-  return ['src/ui/scenes', dir, name].filter(Boolean).join('/');
-}
+const fileOf = ({ path }: Binding): string => `src/ui/scenes/${path}UI`;
 
 /** Returns the nodes with a variable name. Cell templates are excluded, since their nodes exist once per cell. */
 function members(node: SceneNode): SceneNode[] {
@@ -106,7 +123,7 @@ function resourcesOf(binding: Binding, roots: ReadonlyMap<Binding, SceneNode>): 
   }
   const atlases = [...folders].filter((folder) => existsSync(`content/art/atlases/${folder}.ts`)).sort();
   return [
-    ...[...scenes].map(({ scene }) => `${scene}.scene`),
+    ...[...scenes].map(({ path }) => `Scenes/${path}.scene`),
     ...atlases.map((name) => `res/atlas/uiRes/${name}.atlas`),
   ];
 }
@@ -114,9 +131,9 @@ function resourcesOf(binding: Binding, roots: ReadonlyMap<Binding, SceneNode>): 
 function bindingClass(binding: Binding, root: SceneNode, ress: readonly string[]): string {
   const nodes = members(root);
   const twice = nodes.find((node, i) => nodes.findIndex((other) => other.var === node.var) !== i);
-  if (twice) throw new Error(`${binding.scene}: two nodes have the variable name "${twice.var}"`);
+  if (twice) throw new Error(`${folder}/${binding.path}.tsx: two nodes have the variable name "${twice.var}"`);
 
-  const base = controls[binding.base].name;
+  const base = controls[root.type].name;
   const types = new TypeWriter([base, binding.class]);
   const fields = nodes.map((node) => `  declare readonly ${node.var}: ${types.write(shapeOf(node, classOf))};\n`);
   return `import { ${base} } from '#engine';
@@ -127,7 +144,7 @@ export class ${binding.class} extends ${base} {
 ${fields.join('')}
   protected override createChildren(): void {
     super.createChildren();
-    this.loadScene('${binding.scene}');
+    this.loadScene('Scenes/${binding.path}');
   }
 }
 `;
