@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { List } from '#engine';
-import { giveItems } from '#server/features/bag/index';
+import { bagOf, giveItems } from '#server/features/bag/index';
 import { MainViewState } from '#src/Bus/MainView/mainTypes';
 import { openDevelopedClient, pass, press, tapCell, textsOf } from '#src/game/testClient';
 import { ComposeType } from './ComposeConst';
@@ -64,4 +64,26 @@ test('the price of a batch is the one that is shown', async () => {
   press(composeBtn);
   await idle();
   expect(before - m.YMain.getCoinById(currency)!).toBe(3 * price);
+});
+
+test('the recipe of a mount leaves the list, and its window closes, once the player has the mount', async () => {
+  const { player, idle } = await openDevelopedClient();
+  const card = [...m.st.table.cfg_item!.rows.values()].find(({ name }) => name === '座驾卡·赤焰铁骑')!;
+  const held = bagOf(player).count(card.id);
+  if (held > 0) bagOf(player).takeKinds([[card.id, held]]);
+  await m.compose_m.showComposeUIViewByBagBtn({ ...card, compose_ui: card.id });
+  await idle();
+  const recipes = () => m.compose_m.categories.flatMap(({ composeSmallItems }) => composeSmallItems);
+  const [before, place] = [recipes().length, m.compose_m.curSmallSelectIndex];
+  const { parentList, composeBtn, equipView } = m.uiMgr.getUI(ComposeUIView)!.ui;
+  tapCell(parentList.getCell(m.compose_m.curBigSelectIndex)!.getChildByName('childBoxList') as List, place);
+  expect(m.compose_m.selectedObject?.item_id).toBe(card.id);
+
+  giveItems(player, [[card.id, 1]]);
+  await idle();
+  m.bag_m.model.useActivate(m.bag_m.getBagItemByItemId(card.id)!.id, 1, card.id);
+  await idle();
+  press(composeBtn);
+  await idle();
+  expect([recipes().length, equipView.visible]).toEqual([before - 1, false]);
 });
