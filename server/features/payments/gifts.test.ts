@@ -63,6 +63,9 @@ test('a timed gift pack is offered after its trigger, sold once, and expires', a
 
   const other = await enter('bob');
   for (let i = 0; i < 2; i++) await other.ask(ShopMsg.CS_SHOP_BUY_CARGO, { id: 5, value: 1 });
+  const { order_id = '' } = await other.ask(PaymentMsg.CS_RQUEST_ORDER, { product_id: 311 });
   clock.now += 61_000;
   expect((await other.ask(GiftPackMsg.CS_TIME_LIMLITED_ACTIVE, {})).gift_package).toEqual([]);
+  expect(await other.try(PaymentMsg.CS_RQUEST_ORDER, { product_id: 311 })).toBe(28);
+  expect(await other.try(PaymentMsg.confirmOrder, { order_id }), 'ordered in time').toBe(1);
 });

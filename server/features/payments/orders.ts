@@ -27,23 +27,24 @@ interface Extra {
 }
 
 const ordersOf = keptState('payments.orders.orders', (_: Game) => new Map<string, Order>());
-const extras: ((player: Player, product: Product) => Extra | undefined)[] = [];
+const extras: ((player: Player, product: Product, isPaid: boolean) => Extra | undefined)[] = [];
 
 /** Products that the player has bought. */
 export const boughtOf = keptState('payments.orders.bought', (_: Player) => new Set<number>());
 
 /**
- * Registers a feature's part in real-money purchases. It is asked before the payment and again before the delivery, and
- * may refuse either.
+ * Registers a feature's part in real-money purchases. It is asked before the payment, and again for the delivery. It may
+ * refuse both, but an offer that ends while the player pays must still be delivered.
  */
 export const addToPurchase = (extra: (typeof extras)[number]): void => void extras.push(extra);
 
-const extrasOf = (player: Player, product: Product): Extra[] => extras.flatMap((extra) => extra(player, product) ?? []);
+const extrasOf = (player: Player, product: Product, isPaid: boolean): Extra[] =>
+  extras.flatMap((extra) => extra(player, product, isPaid) ?? []);
 
 export function placeOrder(player: Player, productId: number): Order {
   const { game } = player;
   const product = game.st.getRechargeData(productId) ?? refuse(Code.badRequest);
-  extrasOf(player, product);
+  extrasOf(player, product, false);
   const order = { id: randomUUID(), player, product, isPaid: false };
   ordersOf(game).set(order.id, order);
   return order;
@@ -56,7 +57,7 @@ export function settle(order: Order): void {
   const { id, player, product } = order;
   if (order.isPaid) refuse(Code.alreadyClaimed);
   const bought = boughtOf(player);
-  const more = extrasOf(player, product);
+  const more = extrasOf(player, product, true);
   const gains = [...gainsOf(product, !bought.has(product.id)), ...more.flatMap((extra) => extra.gains ?? [])];
   raiseVip(player, product.vip_exp ?? 0, gains);
   order.isPaid = true;
