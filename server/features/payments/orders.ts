@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import { Currency } from '#server/features/assets';
+import { giveOrMail } from '#server/features/mails';
 import { raiseVip } from '#server/features/vip/index';
 import type { Game } from '#server/game/Game';
 import { keptState } from '#server/game/keptState';
@@ -52,14 +53,17 @@ export function placeOrder(player: Player, productId: number): Order {
 
 export const orderOf = (game: Game, id: string): Order => ordersOf(game).get(id) ?? refuse(Code.badRequest);
 
-/** Delivers a paid order's goods, once. Refuses if the player has no room for them. */
+const giveBought = (player: Player, items: readonly Pair[]): void =>
+  void giveOrMail(player, { items, genes: [] }, '购买的物品', '背包已满，购买的物品随信寄上。');
+
+/** Delivers a paid order's goods, once. */
 export function settle(order: Order): void {
   const { id, player, product } = order;
   if (order.isPaid) refuse(Code.alreadyClaimed);
   const bought = boughtOf(player);
   const more = extrasOf(player, product, true);
   const gains = [...gainsOf(product, !bought.has(product.id)), ...more.flatMap((extra) => extra.gains ?? [])];
-  raiseVip(player, product.vip_exp ?? 0, gains);
+  raiseVip(player, product.vip_exp ?? 0, gains, giveBought);
   order.isPaid = true;
   const isFirst = bought.size === 0;
   bought.add(product.id);

@@ -64,8 +64,11 @@ test('an order is delivered once, with a bonus for the first purchase, and raise
   expect(await diamonds()).toBe(220);
   expect(await client.try(PaymentMsg.confirmOrder, { order_id: await order(101) })).toBe(1);
   expect(await diamonds()).toBe(285);
-  expect(await client.try(PaymentMsg.confirmOrder, { order_id: await order(102) }), 'no room for the goods').toBe(25);
-  expect((await client.ask(PaymentMsg.boughtProducts, { type: 0 })).id).toEqual([101]);
+  expect(await client.try(PaymentMsg.confirmOrder, { order_id: await order(102) })).toBe(1);
+  expect((await client.ask(PaymentMsg.boughtProducts, { type: 0 })).id).toEqual([101, 102]);
+  const { mail_list } = await client.ask(MailMsg.CS_GET_MAIL_LIST_INFO, {});
+  const { goods } = await client.ask(MailMsg.CS_READ_MAIL_MESSAGE, { mail_id: mail_list.at(-1)!.id });
+  expect(goods, 'the bag has no room').toMatchObject([{ base_id: 7, num: 9 }]);
 });
 
 test('cards raise the VIP experience; each grade sells its gift once', async () => {

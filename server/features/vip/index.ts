@@ -24,12 +24,12 @@ function vipMessage(player: Player) {
 }
 
 /**
- * Adds VIP experience, and gives `gains` together with the rewards of the grades passed. Refuses and changes nothing
- * unless everything fits in the bag.
+ * Adds VIP experience, and gives `gains` together with the rewards of the grades passed. If `give` refuses, as it does by
+ * default when the bag is full, nothing changes.
  */
-export function raiseVip(player: Player, gained: number, gains: readonly Pair[] = []): void {
+export function raiseVip(player: Player, gained: number, gains: readonly Pair[] = [], give = giveGains): void {
   const { grade, exp, gains: more } = climb(player, gained);
-  giveGains(player, [...gains, ...more]);
+  give(player, [...gains, ...more]);
   if (gained === 0) return;
   set(vipStateOf(player), { grade, exp });
   player.push(VipMsg.CS_GET_VIPINFO, vipMessage(player));
