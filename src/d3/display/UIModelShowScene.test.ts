@@ -97,23 +97,25 @@ test('a page gets its model back when the popup over it closes', async () => {
   screen.hide();
 });
 
-test('a drag turns the models', async () => {
+test('a drag turns the models, and a tap clicks them', async () => {
+  image.size(400, 400).mouseEnabled = true;
   image.addComponent(UID3ModelShowComp);
   const display = UIModelShowScene.ins();
   display.showModels([model('hero')]);
   await settle();
+  const clicked = vi.fn();
+  image.on(NodeEvent.CLICK, null, clicked);
   display.initTouchRotate(image);
   display.rotateEuler();
   stage.update(16);
-  for (const [kind, x] of [
-    [NodeEvent.DOWN, 100],
-    [NodeEvent.MOVE, 110],
-    [NodeEvent.UP, 110],
-    [NodeEvent.MOVE, 300],
-  ] as const) {
-    stage.mouseX = x;
-    image.event(kind);
-  }
-  expect(display.curModel?.RotationEuler.y).toBeCloseTo(4);
+  stage.pointer.press(100, 100);
+  stage.pointer.move(120, 100);
+  stage.pointer.release(120, 100);
+  stage.pointer.move(300, 100);
+  expect(display.curModel?.RotationEuler.y).toBeCloseTo(8);
+  expect(clicked).not.toHaveBeenCalled();
+  stage.pointer.press(300, 100);
+  stage.pointer.release(300, 100);
+  expect(clicked).toHaveBeenCalledOnce();
   display.hide();
 });

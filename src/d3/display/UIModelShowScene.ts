@@ -10,7 +10,7 @@ import {
   Vector3,
   View3D,
 } from '#d3';
-import { type DisplayNode, type Image, NodeEvent, stage } from '#engine';
+import { type DisplayNode, type Image, NodeEvent, type NodePointerEvent, stage } from '#engine';
 import { showLoadFailure } from '#src/ui/tips/refusals';
 import { AnimModelCtrl } from '../models/AnimModelCtrl';
 import { AnimType, type EffectSpec } from '../models/modelSpecs';
@@ -19,6 +19,8 @@ import { AnimType, type EffectSpec } from '../models/modelSpecs';
 const TEXTURE_SIZE = 2048;
 /** Degrees per point of dragging. */
 const TURN = 0.4;
+/** In points. A finger that moves less is tapping. */
+const TAP_REACH = 10;
 /** Nodes of the scene that rise from the pedestal: its column of light and the motes in it. */
 const GLOW_NODES = ['light', 'motes'];
 /** Matches the names of the pedestal's own parts, which are numbered. */
@@ -56,6 +58,7 @@ export class UIModelShowScene {
   private visits = 0;
   private extKey = 0;
   private rotation = 0;
+  private firstX = 0;
   private lastX = 0;
 
   static ins(): UIModelShowScene {
@@ -219,16 +222,18 @@ export class UIModelShowScene {
     this.modelRoot.transform.setLocalEuler(0, yaw, 0);
   }
 
-  /** Lets the player rotate the models by dragging on the node. */
+  /** Lets the player rotate the models by dragging on the node. Only a tap without a drag clicks the node. */
   initTouchRotate(node: DisplayNode): void {
-    node.offAll();
+    const stop = (): void => void node.off(NodeEvent.MOVE, this, this.onDrag);
+    node.offAllCaller(this);
     node.on(NodeEvent.DOWN, this, () => {
-      this.lastX = stage.mouseX;
-      node.off(NodeEvent.MOVE, this, this.onDrag).on(NodeEvent.MOVE, this, this.onDrag);
+      this.firstX = this.lastX = stage.mouseX;
+      stop();
+      node.on(NodeEvent.MOVE, this, this.onDrag);
+      // The node itself is not told where a drag ends.
+      stage.once(NodeEvent.UP, this, stop);
     });
-    for (const kind of [NodeEvent.UP, NodeEvent.OUT]) {
-      node.on(kind, this, () => void node.off(NodeEvent.MOVE, this, this.onDrag));
-    }
+    node.on(NodeEvent.OUT, this, stop);
   }
 
   // ── Effects ──
@@ -310,7 +315,8 @@ export class UIModelShowScene {
     if (m.resMgr.getRes(url)) m.yd3Mgr.createSp3DPool(url, AnimModelCtrl, signOf(url));
   }
 
-  private onDrag(): void {
+  private onDrag({ touchId }: NodePointerEvent): void {
+    if (Math.abs(stage.mouseX - this.firstX) > TAP_REACH) stage.pointer.cancelClick(touchId);
     this.rotateEuler(this.rotation + (stage.mouseX - this.lastX) * TURN);
     this.lastX = stage.mouseX;
   }
