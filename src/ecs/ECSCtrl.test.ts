@@ -57,8 +57,16 @@ test('the scene of a map is kept until the player returns', async () => {
 
 test('a refused entry or a missing map leaves the player on the current map', async () => {
   await enter(CITY);
+  sentIds();
   game.server.entry = 2300;
-  expect([await enter(CAMP), await enter(5)]).toEqual([false, false]);
+  expect(await enter(CAMP)).toBe(false);
+  expect(game.server.sent.splice(0), 'the others see the player again').toEqual([
+    [SceneMsg.leave, {}],
+    [SceneMsg.enter, { map_id: CAMP }],
+    [SceneMsg.enter, { map_id: CITY }],
+    [SceneMsg.move, { x: 20, y: 20 }],
+  ]);
+  expect(await enter(5)).toBe(false);
   expect(await ctrl.onEnterBattleMap(BaseShowScene, 5)).toBeNull();
   expect([ctrl.curMapId, ctrl.isInMutiSafeMap, isShown()]).toEqual([CITY, true, true]);
   expect(game.waits.at(-1)).toBe('hide');

@@ -98,6 +98,7 @@ export class Maps {
     if (code !== SUCCESS || before !== this.entry) {
       m.YMain.hideChangeWait();
       if (code !== SUCCESS) this.refuse(mapId, code, isQuiet);
+      if (before === this.entry && this.isInMutiSafeMap) this.stay();
       return false;
     }
     // The server expects newcomers at the spawn point.
@@ -228,9 +229,17 @@ export class Maps {
     if (!isQuiet) {
       ELog.e(`跳转场景失败:${mapId}`);
       m.netMgr.showNetError(code, [], SceneMsg.enter);
-      if (this.isInMutiSafeMap) this.parts.sync.activeInMap();
     }
     ELog.e(`【进入场景】失败${m.netMgr.getErrByCode(code) ?? ''}`);
+  }
+
+  /** After a refused entry. The server has been told that the player left, so the others no longer see them. */
+  private stay(): void {
+    const { leader, sync } = this.parts;
+    m.netMgr.request(SceneMsg.enter, { map_id: this.curMapId });
+    const at = leader.getLeaderPos();
+    if (at) sync.reportPos(at);
+    sync.activeInMap();
   }
 
   private leave(): void {
