@@ -17,7 +17,8 @@ const currency = { diamonds: 1, gold: 2 };
 
 /** Returns the reward of each task, given how many stages the main line has required so far. */
 function payAt(stages: number) {
-  const sharing = tasks.filter((task) => task.stages === stages).length;
+  // Each task after the story pays as much as the last ones in it.
+  const sharing = tasks.filter(({ task, stages: own }) => own === stages && !aftermath.includes(task)).length;
   return { exp: rounded(taskExperience(stages) / sharing), gold: 100 + 50 * stages };
 }
 
