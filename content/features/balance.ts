@@ -49,7 +49,7 @@ export const gateAt = (level: number): readonly [heroes: number, level: number] 
 // ── Experience and gold ──
 
 /** Level cost multiplier. Levels come quickly in the first session and take days afterwards. */
-const slowdown = curve([32, 1], [50, 2.9], [70, 5]);
+const slowdown = curve([32, 1], [50, 2.9], [70, 5], [HIGHEST_LEVEL, 8]);
 
 /** Experience needed to go from a level to the next. */
 export const levelCost = (level: number): number => rounded(100 * level ** 1.8 * slowdown(level));
