@@ -83,9 +83,9 @@ let failed = false;
 try {
   if (options.scene) await game.page.waitForFunction(() => globalThis.stageReady);
   else await game.ready();
+  game.stage.patience = Number(options.patience) * 1000;
   const commands = [...(options.developed ? ['develop'] : []), ...options.gm];
   if (commands.length > 0) await enterCity(game, commands);
-  game.stage.patience = Number(options.patience) * 1000;
   for (const step of steps) {
     const [kind = '', ...rest] = step.split(':');
     const run = kinds[kind];
