@@ -1,6 +1,6 @@
 /**
- * Goals for the weeks after the story, up to the highest level. The floors of all climbs count: about a dozen a day, and
- * a hundred by the end of the story.
+ * Goals for the weeks after the story, up to the highest level. The floors of all climbs count: the simulated player has
+ * 74 by the end of the story, and wins about a dozen a day.
  */
 import { Deed } from '#src/config/deeds';
 import { item, view } from './ids';
