@@ -39,7 +39,9 @@ export class CommonTipsModule extends Module {
   }
 
   /** Closes the dialog if it still shows this config, even if that needs an answer. */
-  closeTipsDialog(config: TipsDialogConfig): void {
+  async closeTipsDialog(config: TipsDialogConfig): Promise<void> {
+    // The first dialog may not have opened yet.
+    if (!this.dialog) await m.uiMgr.loadUIAsync(TipsDialogUIViewV2, true, null, undefined, false);
     this.dialog?.close(config);
   }
 

@@ -66,10 +66,17 @@ it('shows the next dialog only after the one that needs an answer', async () => 
   expect(m.uiMgr.isShowing(TipsDialogUIViewV2)).toBe(true);
   await openDialog({ sureBtn: { btnName: 'next' } });
   expect(sureL.text).toBe('确定');
-  m.common_tips.closeTipsDialog(question);
+  void m.common_tips.closeTipsDialog(question);
   expect([m.uiMgr.isShowing(TipsDialogUIViewV2), sureL.text]).toEqual([true, 'next']);
-  m.common_tips.closeTipsDialog(question);
+  void m.common_tips.closeTipsDialog(question);
   expect(m.uiMgr.isShowing(TipsDialogUIViewV2)).toBe(true);
+});
+
+it('closes a dialog that has not opened yet', async () => {
+  const question: TipsDialogConfig = { content: 'a', sureBtn: {}, needsAnswer: true };
+  const opened = m.common_tips.showTipsDialog(question);
+  await Promise.all([opened, m.common_tips.closeTipsDialog(question)]);
+  expect(m.uiMgr.isShowing(TipsDialogUIViewV2)).toBe(false);
 });
 
 it('keeps a dialog that needs an answer above a talk and the loading screen', async () => {

@@ -155,7 +155,7 @@ export class Reconnect {
   private closeDialog(): void {
     stage.off(NodeEvent.VISIBILITY, this, this.onVisibility);
     m.gEventMgr.off(ONLINE_EVENT, this.restart, this);
-    if (this.dialog) m.common_tips.closeTipsDialog(this.dialog);
+    if (this.dialog) void m.common_tips.closeTipsDialog(this.dialog);
     this.dialog = undefined;
   }
 
