@@ -153,6 +153,7 @@ test('a finger may miss a small button by a few points, but not take a tap from 
   const page = stage.addChild(pad('page', 0, NodeEvent.CLICK).size(700, 700));
   page.addChild(pad('add', 200, NodeEvent.CLICK).size(20, 20));
   page.addChild(pad('buy', 230, NodeEvent.CLICK));
+  page.addChild(pad('fold', 0, NodeEvent.CLICK).pos(0, 300).size(10, 40));
   const clipped = page.addChild(new DisplayNode().pos(400, 0).size(100, 100));
   clipped.scrollRect = { x: 0, y: 0, width: 100, height: 100 };
   clipped.addChild(pad('cut off', 105, NodeEvent.CLICK).size(20, 20));
@@ -170,5 +171,6 @@ test('a finger may miss a small button by a few points, but not take a tap from 
   expect(tap(190, 10, FINGER)).toBe('page click');
   expect(tap(232, 10, FINGER)).toBe('buy click');
   expect(tap(498, 10, FINGER)).toBe('page click');
+  expect(tap(30, 320, FINGER)).toBe('fold click');
   expect(tap(625, 10, FINGER)).toBeUndefined();
 });

@@ -1,5 +1,5 @@
 import type { DisplayNode } from './DisplayNode';
-import type { Rect } from './geometry';
+import { clamp, type Rect } from './geometry';
 import { hitTest, hitTestFinger } from './hitTest';
 import { NodeEvent, PointerEvent } from './NodeEvent';
 import type { Stage } from './Stage';
@@ -43,8 +43,6 @@ export const MOUSE_ID = 0;
 
 /** A tap is the second one of a double tap if it follows the first this soon, in ms, and this near, in points. */
 const DOUBLE_TAP = { time: 350, distance: 40 };
-
-const clamp = (value: number, min: number, room: number): number => Math.min(Math.max(value, min), min + room);
 
 /** Converts the browser's pointer input, in stage points, into node events. */
 export class PointerRouter {

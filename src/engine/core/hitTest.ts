@@ -1,5 +1,5 @@
 import type { DisplayNode } from './DisplayNode';
-import { contains, type Point } from './geometry';
+import { clamp, contains, type Point } from './geometry';
 import { NodeEvent } from './NodeEvent';
 
 /** Returns the deepest, topmost interactive node at a point in the space of `node`'s parent. */
@@ -33,7 +33,9 @@ export function hitTestFinger(stage: DisplayNode, x: number, y: number, size: nu
     const middle = button.localToGlobal({ x: width / 2, y: height / 2 });
     const corner = button.localToGlobal({ x: width, y: height });
     const [halfWidth, halfHeight] = [Math.abs(corner.x - middle.x), Math.abs(corner.y - middle.y)];
-    const [right, down] = [Math.abs(x - middle.x), Math.abs(y - middle.y)];
+    // At the edge of the stage there is only room on one side.
+    const right = Math.abs(x - clamp(middle.x, size / 2, stage.width - size));
+    const down = Math.abs(y - clamp(middle.y, size / 2, stage.height - size));
     const isNear = right <= Math.max(halfWidth, size / 2) && down <= Math.max(halfHeight, size / 2);
     const isSmall = halfWidth > 0 && halfHeight > 0 && Math.min(halfWidth, halfHeight) < size / 2;
     const away = Math.hypot(right, down);
