@@ -3,6 +3,7 @@ import type { InspireCounts } from '#src/Bus/Common/inspires';
 import { ECopy } from '#src/Bus/Main/playerTypes';
 import { LanguageId } from '#src/config/LanguageId';
 import type { Pair } from '#src/config/rows/Row';
+import { ExpDungeonMsg, TowerMsg } from '#src/proto';
 import { childrenOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
@@ -47,6 +48,9 @@ const sellers: Readonly<Partial<Record<ECopy, Seller>>> = {
       D2TweenEffectUtil.showTipsDownToUp('鼓舞成功！');
     }),
 };
+
+/** These requests have no guard, because a dungeon run orders several at once. */
+const unguarded = [TowerMsg.inspire, ExpDungeonMsg.inspire] as const;
 
 /** A dungeon run takes fewer challenges than the VIP setting asks for when fewer are left. */
 function multipleOf(copyType: number): number {
@@ -150,7 +154,8 @@ export class InspireUIView extends UIPanel<InspireViewUI> {
 
   private buy(): void {
     if (this.payment === Payment.none) showRefusal('请选择鼓舞类型');
-    else sellers[this.copyType as ECopy]?.(this.payment, (counts) => this.redraw(counts));
+    else if (!unguarded.some((id) => m.netMgr.isUnanswered(id)))
+      sellers[this.copyType as ECopy]?.(this.payment, (counts) => this.redraw(counts));
   }
 
   private redraw({ diamond_inspire, gold_inspire }: InspireCounts): void {

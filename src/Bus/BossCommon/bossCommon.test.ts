@@ -127,7 +127,10 @@ test('an inspire is paid with the chosen currency', async () => {
   press(ui.btn_coin);
   expect(chosen()).toEqual([true, false]);
   press(ui.btn_sure);
-  expect(buy).toHaveBeenCalledOnce();
+  const isUnanswered = vi.spyOn(m.netMgr, 'isUnanswered').mockReturnValue(true);
+  press(ui.btn_sure);
+  isUnanswered.mockRestore();
+  expect(buy, 'a second tap while the first one awaits its reply').toHaveBeenCalledOnce();
   expect(ui.stateH.innerHTML).toContain('攻击+100%');
   await m.bossCommon_m.updateInspire(6, ECopy.RedJungle);
   expect(chosen()).toEqual([true, false]);
