@@ -1,7 +1,7 @@
 declare global {
   /** In the page, after `takeOverFrames`: advances the game's clock by `milliseconds` and runs one frame right away. */
   var runFrame: (milliseconds: number, isDrawn?: boolean) => Promise<void>;
-  /** In the page, after `takeOverFrames`: the speed at which the game goes on while nobody runs frames, once a frame has run. */
+  /** In the page, after `takeOverFrames`: the speed at which the game goes on between frames that others run. */
   var idleSpeed: number;
 }
 

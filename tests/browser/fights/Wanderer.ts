@@ -11,7 +11,7 @@ const MAIN_SCREEN = ['TopFrameUIView'];
 /** Any tap on it closes a menu that has no other closer. */
 const BLANK = { name: 'blank', x: 1, y: 1 };
 /** What leads on from a window: an item's icon, the button for its sources, and each of them. */
-const ITEM = /item|award|reward|goods|list/i;
+const ITEM = /item|award|goods|list/i;
 const SOURCE = /comp_access|CommonGetWayView.*list/;
 const SOURCES = '获取途径';
 /** These start a duel within the fight, or fold away buttons that later steps need. */
@@ -54,6 +54,7 @@ function holdPlace(): void {
   globalThis.letGo = () => {
     Object.defineProperty(timer, 'scale', { configurable: true, writable: true, value: scale });
     idleSpeed = 1;
+    // The next idle frame follows a frame.
     void runFrame(0);
   };
 }
