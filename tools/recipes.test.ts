@@ -21,7 +21,8 @@ const folders = ['content', 'data', 'proto', 'public', 'server', 'src', 'tests',
 function copyProject(): string {
   const copy = mkdtempSync(join(tmpdir(), 'recipes-'));
   onTestFinished(() => rmSync(copy, { recursive: true, force: true }));
-  const files = readdirSync('.', { withFileTypes: true }).filter((entry) => entry.isFile());
+  // In a git worktree ".git" is a file.
+  const files = readdirSync('.', { withFileTypes: true }).filter((entry) => entry.isFile() && entry.name !== '.git');
   for (const path of [...files.map(({ name }) => name), ...folders, '.cache/stamps'])
     cpSync(path, join(copy, path), { recursive: true });
   // Each package is linked by itself, because tools keep caches of their own in node_modules.
@@ -55,11 +56,11 @@ function create(path: string, code: string): void {
 /** Adds the lines marked with "+" to those around them, or to the end of the file if there are none. */
 function extend(path: string, diff: string): void {
   const lines = diff.match(/.*\n/g)!;
-  const join = (some: readonly string[]) => some.map((line) => line.slice(1)).join('');
-  const known = join(lines.filter((line) => !line.startsWith('+')));
+  const unmarked = (some: readonly string[]) => some.map((line) => line.slice(1)).join('');
+  const known = unmarked(lines.filter((line) => !line.startsWith('+')));
   const text = readFileSync(path, 'utf8');
-  if (known) expect(text.split(known), `${path} has these lines once:\n${known}`).toHaveLength(2);
-  writeFileSync(path, known ? text.replace(known, () => join(lines)) : text + join(lines));
+  if (known) expect(text.split(known), `${path} should have these lines exactly once:\n${known}`).toHaveLength(2);
+  writeFileSync(path, known ? text.replace(known, () => unmarked(lines)) : text + unmarked(lines));
 }
 
 /** Runs a command in a folder, and returns its output if it fails. */
