@@ -40,5 +40,5 @@ test('the Back key asks before it leaves, and Enter on the keyboard sends a chat
   await stage.click('common_chat_pannel');
   await stage.type('input', '大家好');
   await page.keyboard.press('Enter');
-  await stage.find("text=<span color='#B2B2B2'>大家好</span>");
+  await stage.appears("text=<span color='#B2B2B2'>大家好</span>");
 });
