@@ -175,9 +175,9 @@ export class ActiveModule extends Module {
     await m.uiMgr.showAndUpdateUI(FirstChargeGiftView, GIFT_DAYS);
   };
 
-  /** Called after a real-money purchase. */
+  /** Called after a real-money purchase. The first one, whatever it is, starts the gift. */
   readonly onRecharge = (): void => {
-    if (this.curDay === 0) return;
+    this.curDay ||= 1;
     this.hasCharged = true;
     this.refreshFirstCharge();
   };

@@ -95,7 +95,6 @@ test('after the first recharge a gift replaces the offer, and is claimed day by 
   const { btn_tier2, btn_claim, list_days, txt_time } = view.ui;
   press(btn_tier2);
   expect([reqRecharge.mock.calls, btn_claim.visible]).toEqual([[[502]], false]);
-  active_m.curDay = 1;
   active_m.onRecharge();
   expect([btn_tier2.visible, btn_claim.visible, btn_claim.gray]).toEqual([false, true, false]);
   press(btn_claim);

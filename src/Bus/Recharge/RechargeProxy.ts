@@ -26,11 +26,7 @@ export class RechargeProxy extends NetProxy<RechargeCache> {
 
   reciveRechargeResult(): void {
     this.on(PaymentMsg.SC_RECHARGE_RESULT, ({ notice_list }) => {
-      for (const { product_id } of notice_list) {
-        // The first purchase, whatever it is, starts the first-recharge gift.
-        m.active_m.curDay ||= 1;
-        this._cache.updateFirstOne(product_id);
-      }
+      for (const { product_id } of notice_list) this._cache.updateFirstOne(product_id);
       m.recharge.onRecharge();
       m.active_m.onRecharge();
     });

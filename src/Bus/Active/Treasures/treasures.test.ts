@@ -115,9 +115,11 @@ test('the merchant sells up to his limit, and a draw needs a key', async () => {
   await tapWithTip(client, cell());
   expect(client.tips()).toEqual([expect.stringContaining('金币不足')]);
   await client.gm('get_item 2 100000');
+  const gold = m.YMain.goldCoin;
+  const [, price] = client.player.game.tables.cfg_treasureshop.row(1)!.price;
   for (let i = 0; i < 8; i++) await tapWithTip(client, cell());
   pass(40);
-  expect([keys(), m.YMain.goldCoin]).toEqual([8, 61_000]);
+  expect([keys(), gold - m.YMain.goldCoin]).toEqual([8, 8 * price]);
   expect(textsOf(cell())).toEqual(expect.arrayContaining(['限购(8/8)', '已售罄']));
   expect(await resultOf(ask(TreasureMsg.buy, { table_id: 1 }))).toBe(Code.soldOut);
 });
