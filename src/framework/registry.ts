@@ -5,6 +5,6 @@ declare global {
   var m: Modules;
 }
 
-globalThis.m = {} as Modules;
+globalThis.m ??= {} as Modules;
 
 export {};

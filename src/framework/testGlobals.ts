@@ -2,12 +2,10 @@ import './registry';
 import { vi } from 'vitest';
 import { LOG_LEVEL, Log } from './app/Log';
 
-// Earlier files of the same process may have left their stand-ins.
+// Earlier files of the same process may have left their stand-ins. Their managers stay, as late replies still need them.
 vi.useRealTimers();
 vi.unstubAllGlobals();
 
-// Globals for every unit test: an empty registry and a silent log.
-globalThis.m = {} as Modules;
 globalThis.ELog = new Log({ ...console });
 ELog.logLv = LOG_LEVEL.NOLOG;
 

@@ -64,6 +64,7 @@ export async function startClient(rows: FixtureRows = {}, overrides: Overrides =
   const tables = () => readTables({ ...read('cfgs/jsonData.json'), ...dataFileOf(rows) });
   const server = await startTestServer({}, { tables: tables(), maps: (id) => read(`map/map_${id}.json`), allowsGm });
   const line = new TestLine();
+  const timeouts = vi.spyOn(globalThis, 'setTimeout');
   const stored = fakeStorage();
   vi.stubGlobal('WebSocket', line.Socket);
   const showTip = vi.spyOn(D2TweenEffectUtil, 'showTipsDownToUp').mockClear().mockReturnValue();
@@ -79,6 +80,9 @@ export async function startClient(rows: FixtureRows = {}, overrides: Overrides =
     await nextTurn();
     m.uiMgr.allUIHide();
     Object.assign(timer, new Timer());
+    // A reconnect that goes on, for example, would disturb the next client of this process.
+    for (const { value } of timeouts.mock.results) clearTimeout(value);
+    timeouts.mockRestore();
   });
 
   const ids = { id: 1, server_id: 1, game_channel_id: 1, channel_id: 1 };
