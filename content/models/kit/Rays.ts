@@ -4,41 +4,42 @@ import type { Vector3 } from 'three';
 export class Rays {
   private readonly triangles: Float64Array;
   private readonly boxes: Float64Array;
-  /** Two numbers per box: first triangle and triangle count for a leaf, otherwise the second child's index and 0. */
+  /**
+   * Two numbers per box. For a leaf: first triangle and triangle count. Otherwise: the second child's index, and the axis
+   * along which the children lie as -1, -2 or -3. The first child follows its parent.
+   */
   private readonly contents: Int32Array;
 
   constructor(triangles: readonly (readonly [Vector3, Vector3, Vector3])[]) {
-    const order = triangles.map((corners, index) => ({
-      index,
-      middle: [0, 1, 2].map((axis) => corners.reduce((sum, corner) => sum + corner.getComponent(axis), 0)),
-    }));
+    const order = triangles.map((corners, index) => {
+      const [low, high] = [0, 3].map((side) =>
+        [0, 1, 2].map((axis) => {
+          const values = corners.map((corner) => corner.getComponent(axis));
+          return side === 0 ? Math.min(...values) : Math.max(...values);
+        }),
+      ) as [number[], number[]];
+      const middle = [0, 1, 2].map((axis) => corners.reduce((sum, corner) => sum + corner.getComponent(axis), 0));
+      return { index, low, high, middle };
+    });
     this.triangles = new Float64Array(triangles.length * 9);
     const boxes: number[] = [];
     const contents: number[] = [];
     const build = (from: number, to: number): void => {
-      const box = boxes.length;
-      boxes.push(1e9, 1e9, 1e9, -1e9, -1e9, -1e9);
-      for (let at = from; at < to; at++) {
-        for (const corner of triangles[order[at]!.index]!) {
-          for (let axis = 0; axis < 3; axis++) {
-            const value = corner.getComponent(axis);
-            boxes[box + axis] = Math.min(boxes[box + axis]!, value);
-            boxes[box + 3 + axis] = Math.max(boxes[box + 3 + axis]!, value);
-          }
-        }
-      }
+      const box = new Box();
+      for (let at = from; at < to; at++) box.add(order[at]!);
+      boxes.push(...box.low, ...box.high);
       const place = contents.length;
       contents.push(from, to - from);
-      if (to - from <= 4) return;
-      const spans = [0, 1, 2].map((axis) => boxes[box + 3 + axis]! - boxes[box + axis]!);
+      if (to - from <= LEAF) return;
+      const spans = box.high.map((high, axis) => high - box.low[axis]!);
       const axis = spans.indexOf(Math.max(...spans));
       const part = order.slice(from, to).sort((a, b) => a.middle[axis]! - b.middle[axis]!);
       for (let at = from; at < to; at++) order[at] = part[at - from]!;
-      const half = (from + to) >> 1;
-      build(from, half);
+      const split = from + bestSplit(part);
+      build(from, split);
       contents[place] = contents.length / 2;
-      contents[place + 1] = 0;
-      build(half, to);
+      contents[place + 1] = -1 - axis;
+      build(split, to);
     };
     if (triangles.length > 0) build(0, triangles.length);
     this.boxes = Float64Array.from(boxes);
@@ -53,30 +54,39 @@ export class Rays {
   /** Returns the distance to the nearest hit, or to any hit with `any`. Returns `far` if nothing is hit. */
   cast(ox: number, oy: number, oz: number, dx: number, dy: number, dz: number, far: number, any = false): number {
     const { boxes, contents } = this;
+    if (contents.length === 0) return far;
     const ix = 1 / (dx || 1e-12);
     const iy = 1 / (dy || 1e-12);
     const iz = 1 / (dz || 1e-12);
+    // Where a box holds the sides that the ray enters through. It leaves through the opposite ones.
+    const sideX = ix > 0 ? 0 : 3;
+    const sideY = iy > 0 ? 1 : 4;
+    const sideZ = iz > 0 ? 2 : 5;
     let nearest = far;
     let size = 0;
-    if (contents.length === 0) return far;
     stack[size++] = 0;
     while (size > 0) {
       const box = stack[--size]!;
       const at = box * 6;
-      const x1 = (boxes[at]! - ox) * ix;
-      const x2 = (boxes[at + 3]! - ox) * ix;
-      const y1 = (boxes[at + 1]! - oy) * iy;
-      const y2 = (boxes[at + 4]! - oy) * iy;
-      const z1 = (boxes[at + 2]! - oz) * iz;
-      const z2 = (boxes[at + 5]! - oz) * iz;
-      const enter = Math.max(Math.min(x1, x2), Math.min(y1, y2), Math.min(z1, z2), 0);
-      const leave = Math.min(Math.max(x1, x2), Math.max(y1, y2), Math.max(z1, z2), nearest);
-      if (enter > leave) continue;
+      let enter = (boxes[at + sideX]! - ox) * ix;
+      const enterY = (boxes[at + sideY]! - oy) * iy;
+      const enterZ = (boxes[at + sideZ]! - oz) * iz;
+      if (enterY > enter) enter = enterY;
+      if (enterZ > enter) enter = enterZ;
+      if (enter > nearest) continue;
+      let leave = (boxes[at + 3 - sideX]! - ox) * ix;
+      const leaveY = (boxes[at + 5 - sideY]! - oy) * iy;
+      const leaveZ = (boxes[at + 7 - sideZ]! - oz) * iz;
+      if (leaveY < leave) leave = leaveY;
+      if (leaveZ < leave) leave = leaveZ;
+      if (leave < 0 || enter > leave) continue;
       const first = contents[box * 2]!;
       const count = contents[box * 2 + 1]!;
-      if (count === 0) {
-        stack[size++] = box + 1;
-        stack[size++] = first;
+      if (count < 0) {
+        // The nearer child goes first, as its hits rule out boxes behind them.
+        const isForward = (count === -1 ? ix : count === -2 ? iy : iz) > 0;
+        stack[size++] = isForward ? first : box + 1;
+        stack[size++] = isForward ? box + 1 : first;
         continue;
       }
       for (let triangle = first; triangle < first + count; triangle++) {
@@ -121,7 +131,54 @@ export class Rays {
   }
 }
 
-const stack = new Int32Array(128);
+const stack = new Int32Array(512);
+
+/** The most triangles that are tested one by one. */
+const LEAF = 4;
+
+interface Extent {
+  readonly low: readonly number[];
+  readonly high: readonly number[];
+}
+
+class Box implements Extent {
+  readonly low = [1e9, 1e9, 1e9];
+  readonly high = [-1e9, -1e9, -1e9];
+
+  add({ low, high }: Extent): void {
+    for (let axis = 0; axis < 3; axis++) {
+      if (low[axis]! < this.low[axis]!) this.low[axis] = low[axis]!;
+      if (high[axis]! > this.high[axis]!) this.high[axis] = high[axis]!;
+    }
+  }
+
+  /** Half the surface. The chance that a ray hits the box grows with it. */
+  get surface(): number {
+    const [x, y, z] = this.high.map((high, axis) => high - this.low[axis]!) as [number, number, number];
+    return x * y + y * z + z * x;
+  }
+}
+
+/** Returns how many of the sorted triangles go into the first half, so that rays meet the fewest. */
+function bestSplit(triangles: readonly Extent[]): number {
+  const costs = new Float64Array(triangles.length);
+  const below = new Box();
+  for (let at = 1; at < triangles.length; at++) {
+    below.add(triangles[at - 1]!);
+    costs[at] = below.surface * at;
+  }
+  const above = new Box();
+  let best = triangles.length >> 1;
+  let least = Number.POSITIVE_INFINITY;
+  for (let at = triangles.length - 1; at > 0; at--) {
+    above.add(triangles[at]!);
+    const cost = costs[at]! + above.surface * (triangles.length - at);
+    if (cost >= least) continue;
+    least = cost;
+    best = at;
+  }
+  return best;
+}
 
 /** Sample directions over a hemisphere, weighted towards the normal. */
 export const skyRays: readonly (readonly [x: number, y: number, z: number])[] = Array.from(
