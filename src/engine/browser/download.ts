@@ -26,6 +26,9 @@ function hear(): void {
   silentTicks = 0;
 }
 
+// Scripts and sounds take the same line, and the browser may keep the downloads waiting for them.
+new PerformanceObserver(hear).observe({ type: 'resource' });
+
 /**
  * Fetches a file and converts it with `read`. Bad connections break downloads off or stall them, so there are three
  * tries, with a growing pause between them.
