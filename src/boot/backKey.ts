@@ -14,7 +14,8 @@ export function catchBackKey(): void {
 
 /** Asks before leaving. Another press of the key leaves without an answer. */
 export function showExitDialog(): void {
-  const leave = (): void => history.back();
+  // The touch on the dialog's button has brought the extra entry back.
+  const leave = (): void => history.go(history.state?.catchesBack ? -2 : -1);
   // Nothing is lost before the game has started.
   if (!m.common_tips) leave();
   else

@@ -41,4 +41,8 @@ test('the Back key asks before it leaves, and Enter on the keyboard sends a chat
   await stage.type('input', '大家好');
   await page.keyboard.press('Enter');
   await stage.appears("text=<span color='#B2B2B2'>大家好</span>");
+
+  await page.goBack();
+  await stage.click('btn_confirm');
+  await page.waitForURL('about:blank');
 });
