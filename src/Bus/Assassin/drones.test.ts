@@ -180,6 +180,8 @@ test('a full bag stops an operation before it is sent', async () => {
   await give([first.core, 1]);
   await open(AssassinType.MAIN);
   override({ bag_m: { getAllBagGoodsId: () => Array(200) } });
+  // There are no model files here, which the page has said.
+  client.tips();
   await tap(m.uiMgr.getUI(AssassinMainUIView)!.ui.btn_active);
   expect([client.tips(), client.line.bodies(DroneMsg.REQ_MAIN_ACTIVE)]).toEqual([['背包已满，请先清理背包'], []]);
 });
