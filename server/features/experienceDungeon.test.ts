@@ -85,6 +85,10 @@ test('a run is given back with its inspires when the page is reloaded, but goes 
   expect(await reloaded.try(ExpDungeonMsg.finish, { client_exp: 10 })).toBe(6);
   expect(await reloaded.try(ExpDungeonMsg.enter, { id: 1, in_num: 1 }), 'no cooldown either').toBe(1);
 
+  await reloaded.ask(ExpDungeonMsg.leave, {});
+  expect(await stock(reloaded), 'after a fight that could not begin').toBe(2);
+  await reloaded.ask(ExpDungeonMsg.enter, { id: 1, in_num: 1 });
+
   clock.now += 86_400_000;
   await reloaded.ask(ExpDungeonMsg.finish, { client_exp: 10 });
   await reloaded.ask(ExpDungeonMsg.buyChallenge, {});

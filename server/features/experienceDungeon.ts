@@ -97,19 +97,22 @@ handle(ExpDungeonMsg.buyChallenge, (player) => {
   return challenges.buy(player);
 });
 
-// After a reconnect the page fights on, but a reloaded one has lost the fight.
-login.on((player) => {
+/** Gives back the challenge and the inspires of a run that has not been reported. */
+function refundRun(player: Player, cause: string): void {
   const record = recordOf(player);
   const { run } = record;
-  if (!run || run.page === player.client?.page) return;
+  if (!run) return;
   set(record, { run: undefined, enteredAt: 0 });
-  challenges.refund(player, run.times, '页面关闭中断了你的经验副本', inspireCost(player, INSPIRE, run));
+  challenges.refund(player, run.times, cause, inspireCost(player, INSPIRE, run));
+}
+
+// After a reconnect the page fights on, but a reloaded one has lost the fight.
+login.on((player) => {
+  if (recordOf(player).run?.page !== player.client?.page) refundRun(player, '页面关闭中断了你的经验副本');
 });
 
-/** Leaving without a report earns nothing. */
-handle(ExpDungeonMsg.leave, (player) => {
-  recordOf(player).run = undefined;
-});
+/** A page leaves without a report only if its fight could not begin. */
+handle(ExpDungeonMsg.leave, (player) => refundRun(player, '经验副本未能开始'));
 
 handle(ExpDungeonMsg.buyExtraExp, (player) => {
   const record = recordOf(player);

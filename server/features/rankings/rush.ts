@@ -73,7 +73,10 @@ function racesOf(world: World): readonly Race[] {
 /** Players who were not there during a race have no progress, and get nothing. */
 function mailTargets(player: Player, race: Race): void {
   const rows = unclaimedTargets(player, race);
+  if (rows.length === 0) return;
   for (const { id } of rows) progressIn(player, race.board).claimed.add(id);
+  // A main task asks for a claimed target, and these cannot be claimed any more.
+  did(player, Deed.raceTarget);
   mailUnclaimed(
     player,
     '冲榜目标',
