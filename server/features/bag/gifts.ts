@@ -78,9 +78,13 @@ export const giftMessage = (player: Player, { items, genes }: Gift) => ({
   base_gene_list: geneList(player, genes),
 });
 
+/** Separates currencies, which need no room, from items. */
+export const splitMoney = (player: Player, gains: readonly Pair[]): [money: Pair[], items: Pair[]] =>
+  partition(gains, ([kind]) => player.game.st.GetItemData(kind)?.type === CURRENCY);
+
 /** Gives items and currencies. If the bag has no room, it refuses and gives nothing. */
 export function giveGains(player: Player, gains: readonly Pair[]): void {
-  const [money, items] = partition(gains, ([kind]) => player.game.st.GetItemData(kind)?.type === CURRENCY);
+  const [money, items] = splitMoney(player, gains);
   giveItems(player, items);
   giveAssets(player, money);
 }

@@ -64,7 +64,7 @@ addToPurchase((player, { id, type }, isPaid) => {
   if (!pack) return undefined;
   const offers = offersOf(player);
   const end = offers.get(pack.id) ?? 0;
-  if (end === 0 || (!isPaid && !isOnSale(player, end))) refuse(Code.expired);
+  if (!isPaid && (end === 0 || !isOnSale(player, end))) refuse(Code.expired);
   if (!isPaid && !isUseful(player, pack.id)) refuse(Code.notNeeded);
   const after = (): void => {
     offers.set(pack.id, 0);
