@@ -46,6 +46,11 @@ export class WarResultModule extends Module {
     return this.genes;
   }
 
+  /** For a fight that the server has ended already: closing its result leaves nothing. */
+  abandon(): void {
+    this.GainGoodsCloseCb = nothing;
+  }
+
   private async show(onClose: () => void): Promise<void> {
     this.GainGoodsCloseCb = onClose;
     await showResult(WorldBossResultUIView, () => this.GainGoodsCloseCb());

@@ -106,6 +106,7 @@ export class JungleSafeZone implements LiveFight {
 
   close(): void {
     m.netMgr.abandon(...fightRequests);
+    m.WarResult_m.abandon();
     this.closeJungle();
     m.RadJungle_m.curId = undefined;
     m.YMain.resetHp();

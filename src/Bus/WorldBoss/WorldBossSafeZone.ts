@@ -87,6 +87,7 @@ export class WorldBossSafeZone implements LiveFight {
   close(): void {
     const { wboss_m, uiMgr } = m;
     m.netMgr.abandon(...fightRequests);
+    m.WarResult_m.abandon();
     wboss_m.hideBattleUI();
     wboss_m.offListen();
     wboss_m.dataClear();
