@@ -90,7 +90,9 @@ export class BagStores {
     const risen: Pt_GoodsMsg[] = [];
     const changed: number[] = [];
     for (const goods of list) {
-      if (this.bag.stacks && this.getBagItemNumById(goods.id) < goods.num) risen.push(goods);
+      // What goes into the storage was in the bag before.
+      const isGain = location !== BagLocation.Storage && this.getBagItemNumById(goods.id) < goods.num;
+      if (this.bag.stacks && isGain) risen.push(goods);
       if (!goods.id) continue;
       this.gainOneItem(goods, location);
       if (location === BagLocation.Bag) this.offerQuickUse(goods);

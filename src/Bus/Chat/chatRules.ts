@@ -1,7 +1,7 @@
 import { MiscUtil } from '#src/framework/util/MiscUtil';
 
 /** Pictographs and control characters. */
-const UNUSUAL = /[\p{So}\p{C}]/u;
+const UNUSUAL = /[\p{Extended_Pictographic}\p{C}]/u;
 /** Any text that contains one of these symbols is accepted. */
 const SYMBOL = /[`~!@#$%^&*()_+<>?:"{},./;'[\]【】；‘、，。！￥…（）—]/;
 

@@ -28,7 +28,7 @@ export class ExpPool {
   readonly checkExpPoolisFull2 = (): boolean => this.amount() >= this.getExpPoolMax();
 
   readonly tipExpPoolisFull = (onGo?: () => void): void => {
-    this.ask('经验池累计经验超过80%，无法获得更多经验', () => onGo?.());
+    this.ask('经验池累计经验超过80%，请先提升英雄等级', () => onGo?.());
   };
 
   readonly tipExpPoolFull = (onGo?: () => void): void => {
