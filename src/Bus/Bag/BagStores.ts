@@ -224,10 +224,7 @@ export class BagStores {
   }
 
   private offerQuickUse({ id, base_id, num }: Pt_GoodsMsg): void {
-    const { use_tips, activation_id: [rideId = 0] = [] } = m.st.GetItemData(base_id) ?? {};
-    // A card for a mount that the player already has can only be sold.
-    const isLeftOver = num > 0 && m.ride_m.model.isActiveRide(rideId);
-    if (use_tips && !isLeftOver) this.quickUse.addBagUseTipDatMap(base_id, id, num);
+    if (m.st.GetItemData(base_id)?.use_tips) this.quickUse.addBagUseTipDatMap(base_id, id, num);
   }
 
   private useByItself({ id, base_id, num }: Pt_GoodsMsg): void {

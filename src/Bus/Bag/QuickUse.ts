@@ -10,7 +10,7 @@ export type Offer = readonly [itemId: number, instanceId: Id];
 export class QuickUse {
   bagEasyList: readonly Offer[] = [];
 
-  readonly getTopEasyData = (): Offer | null => this.bagEasyList.at(-1) ?? null;
+  readonly getTopEasyData = (): Offer | null => this.bagEasyList.findLast(([kind]) => !isLeftOver(kind)) ?? null;
 
   readonly deleteEasyList = (itemId: number): void => {
     this.bagEasyList = this.bagEasyList.filter(([kind]) => kind !== itemId);
@@ -47,6 +47,15 @@ export class QuickUse {
     if (!m.uiMgr.isShowing(VIEW)) await m.uiMgr.showUI(VIEW);
     m.uiMgr.updateUI(VIEW);
   }
+}
+
+/**
+ * Whether an item is the card of a mount that the player already has: it can only be sold. The bag arrives at the login
+ * before the mounts, so this is asked when an offer is shown.
+ */
+function isLeftOver(itemId: number): boolean {
+  const [rideId = 0] = m.st.GetItemData(itemId)?.activation_id ?? [];
+  return m.ride_m.model.isActiveRide(rideId);
 }
 
 function isBetter(newId: Id, oldId: Id): boolean {
