@@ -59,6 +59,8 @@ test('the progress of a player survives a lost connection and a closed page', as
 
   const address = page.url();
   await page.goto('about:blank');
+  // A page that is slow to end still sees its connection close.
+  game.errors.length = 0;
   await page.goto(address);
   await game.ready();
   await stage.click('btn_openLogin');

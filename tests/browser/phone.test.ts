@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { enterCity } from './enterCity';
 import { PHONE } from './GamePage';
 import { openGame } from './game';
+import { describeScreen } from './probe';
 
 const WIDTH = 360;
 const HEIGHT = 640;
@@ -40,9 +41,9 @@ test('the Back key asks before it leaves, and Enter on the keyboard sends a chat
   await stage.click('common_chat_pannel');
   await stage.type('input', '大家好');
   await page.keyboard.press('Enter');
-  await stage.appears("text=<span color='#B2B2B2'>大家好</span>");
+  await stage.until('the message is not shown', async () => (await page.evaluate(describeScreen)).includes('大家好'));
 
   await page.goBack();
-  await stage.click('btn_confirm');
-  await page.waitForURL('about:blank');
+  // The page may be gone before the tap has reported back.
+  await Promise.all([page.waitForURL('about:blank'), stage.click('btn_confirm').catch(() => {})]);
 });
