@@ -1,9 +1,8 @@
 import type { AddressInfo } from 'node:net';
 import { onTestFinished, vi } from 'vitest';
 import { WebSocket } from 'ws';
-import { dataFileOf, type FixtureRows } from '#src/config/fixture';
+import { type FixtureRows, tablesOf } from '#src/config/fixture';
 import { signature } from '#src/config/signature';
-import { readTables } from '#src/config/tableSet';
 import type { MapFile } from '#src/map/MapFile';
 import { Game } from './game/Game';
 import { makeServer } from './makeServer';
@@ -81,6 +80,7 @@ const rows: FixtureRows = {
       time_limit: 1800,
     },
   ],
+  cfg_identifyTreasures: [{ id: 1, appear: 1, drop_id: 600101 }],
   cfg_maskword: [{ id: 1, remark: '管理员,G+M*' }],
   cfg_mission: [
     { ...walk, mis_id: 310001, target1_type: 1, next_mis: [310002], award_gold: [[2, 100]], award_exp: 150 },
@@ -139,7 +139,7 @@ export async function startTestServer(more: FixtureRows = {}, pack?: Pack) {
   const clock = { now: 1_700_000_000_000 };
   const log = vi.fn();
   const game = new Game({
-    tables: readTables(dataFileOf({ ...rows, ...more })),
+    tables: tablesOf({ ...rows, ...more }),
     maps: (id) => (id === CITY ? city : undefined),
     startingBag: testBag,
     ...pack,

@@ -47,7 +47,7 @@ const recordOf = keptState(
 /** The achievement chains, each starting with its first step. */
 const chainsOf = stateOf((game: Game) =>
   once((): readonly Row[][] => {
-    const rows = [...(game.tables.cfg_achievement?.rows.values() ?? [])].filter(({ type }) => type);
+    const rows = [...game.tables.cfg_achievement.rows.values()].filter(({ type }) => type);
     const starts = new Map<number, number>();
     for (const { id, pre_achieve } of rows) starts.set(id, starts.get(Number(pre_achieve)) ?? id);
     return Object.values(groupBy(rows, ({ id }) => starts.get(id)!));
@@ -112,7 +112,7 @@ function pointsOf(player: Player): number {
 
 addBoard(Board.achievements, pointsOf);
 
-const awardOf = ({ game }: Player, id: number) => game.tables.cfg_achievementAwards?.row(id);
+const awardOf = ({ game }: Player, id: number) => game.tables.cfg_achievementAwards.row(id);
 
 handle(AchievementMsg.list, (player) => {
   // Staying online into the next day counts as a login on that day.
@@ -132,7 +132,7 @@ handle(AchievementMsg.claimReward, (player, { achieve_id }) => {
   if (!chain || !row) return refuse(Code.alreadyClaimed);
   if (row.id !== achieve_id) refuse(claimed.has(achieve_id) ? Code.alreadyClaimed : Code.taskNotDone);
   if (!isReached(player, row)) refuse(Code.taskNotDone);
-  giveGains(player, player.game.tables.cfg_drop?.row(row.award)?.show_item ?? []);
+  giveGains(player, player.game.tables.cfg_drop.row(row.award)?.show_item ?? []);
   giveAssets(player, [[POINTS, row.achievement_point ?? 0]]);
   claimed.add(row.id);
   recordOf(player).told--;

@@ -29,7 +29,7 @@ const dealsLeft = (player: Player): number => (campaign.isOver(player) ? 0 : DEA
 const info = (player: Player) => ({ time: campaign.secondsLeft(player), times: dealsLeft(player) });
 
 const contentOf = (player: Player, box: number): Gift =>
-  giftOf(player, player.game.tables.cfg_identifyTreasures?.row(box)?.drop_id ?? 0, 1);
+  giftOf(player, player.game.tables.cfg_identifyTreasures.row(box)?.drop_id ?? 0, 1);
 
 /** Opens a random box of an abandoned deal. Items that don't fit in the bag are mailed. */
 function settleLeftDeal(player: Player): void {
@@ -65,7 +65,7 @@ handle(AppraiseMsg.deal, (player) => {
   if (!isFunctionOpen(player, FUNCTION)) refuse(Code.notOpen);
   if (deal.boxes.length > 0) refuse(Code.dealOpen);
   if (dealsLeft(player) <= 0) refuse(Code.noTriesLeft);
-  const rows = [...(tables.cfg_identifyTreasures?.rows.values() ?? refuse(Code.notOpen))];
+  const rows = [...tables.cfg_identifyTreasures.rows.values()];
   const weights = rows.map(({ appear = 0 }) => appear);
   pay(player, [dealPrice(st)]);
   dealsToday(player).count++;

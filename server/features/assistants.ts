@@ -36,7 +36,7 @@ handle(AssistMsg.slots, (player) => {
 handle(AssistMsg.unlockSlot, (player, { index }) => {
   if (!isFunctionOpen(player, FUNCTION)) refuse(Code.notOpen);
   const { slots } = assistantsOf(player);
-  const row = player.game.tables.cfg_assist_fight_unlock?.row(index);
+  const row = player.game.tables.cfg_assist_fight_unlock.row(index);
   if (!row || index !== slots.length + 1) refuse(Code.badRequest);
   const [count, above] = row.lv;
   if (!hasLevels(player, [count, above + 1])) refuse(Code.levelTooLow, above + 1);

@@ -12,7 +12,7 @@ import { addAttributes, addSkills, everybodyChanged } from './heroes/attributes'
 
 type Step = Tables['cfg_bloodstrengthen'];
 
-const stepsOf = ({ game }: Player): readonly Step[] => [...(game.tables.cfg_bloodstrengthen?.rows.values() ?? [])];
+const stepsOf = ({ game }: Player): readonly Step[] => [...game.tables.cfg_bloodstrengthen.rows.values()];
 
 /** The row reached in each bloodline. */
 const reachedBy = keptState('bloodlines.reached', (player: Player) => {
@@ -32,7 +32,7 @@ handle(BloodlineMsg.REQ_BLOODS, (player) => ({ blood_list: reached(player).map((
 
 handle(BloodlineMsg.REQ_UP, (player, { id }) => {
   const step = reached(player).find((one) => one.id === id) ?? refuse(Code.badRequest);
-  const next = player.game.tables.cfg_bloodstrengthen?.row(id + 1);
+  const next = player.game.tables.cfg_bloodstrengthen.row(id + 1);
   if (!step.cost?.length || next?.blood_id !== step.blood_id) return refuse(Code.highestLevel);
   takeItems(player, step.cost);
   reachedBy(player).set(next.blood_id, next);

@@ -62,7 +62,7 @@ export function dailyUses(name: string, freeOf: (player: Player) => number) {
 
 /** Counts the challenges of a copy, by its row of cfg_instance. */
 export function dailyChallenges(copy: number) {
-  const rowOf = ({ game }: Player) => game.tables.cfg_instance?.row(copy);
+  const rowOf = ({ game }: Player) => game.tables.cfg_instance.row(copy);
   const totalOf = (player: Player): number => rowOf(player)?.challenge_num ?? 0;
   const { left, take, add, giveBack } = dailyUses(`challenges.${copy}`, totalOf);
   const boughtToday = dailyCount(`challenges.${copy}.boughtToday`);

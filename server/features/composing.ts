@@ -34,9 +34,9 @@ const deeds: Readonly<Record<number, number>> = {
 /** How often the player has used each recipe. */
 const usesOf = keptState('composing.uses', (_: Player) => new Map<number, number>());
 
-const categoriesOf = ({ game }: Player) => [...(game.tables.cfg_compoundAll?.rows.values() ?? [])];
+const categoriesOf = ({ game }: Player) => [...game.tables.cfg_compoundAll.rows.values()];
 
-const recipeOf = ({ game }: Player, id: number) => game.tables.cfg_compound?.row(id);
+const recipeOf = ({ game }: Player, id: number) => game.tables.cfg_compound.row(id);
 
 /** Leaves out the recipes whose product the player has no more use for. */
 const listMessage = (player: Player) => ({

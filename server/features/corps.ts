@@ -106,7 +106,7 @@ function settle(world: World): void {
 }
 
 function mailAward(player: Player, place: number, day: number, activity: number): void {
-  const award = [...(player.game.tables.cfg_rankingAward?.rows.values() ?? [])].find(
+  const award = [...player.game.tables.cfg_rankingAward.rows.values()].find(
     ({ type, activity_id, rank1: [from, to] = [0, 0] }) =>
       type === CORPS && activity_id === activity && place >= from && place <= to,
   );

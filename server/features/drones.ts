@@ -77,8 +77,8 @@ handle(DroneMsg.REQ_EQUIP_DATA, (player) => ({ info_list: openSlots(player) }));
 handle(DroneMsg.REQ_MAIN_ACTIVE, (player, { id }) => {
   if (!isFunctionOpen(player, FUNCTION)) refuse(Code.notOpen);
   const { cfg_uav, cfg_uavstrength } = player.game.tables;
-  const row = cfg_uav?.row(id);
-  const step = [...(cfg_uavstrength?.rows.values() ?? [])].find(({ uav_id }) => uav_id === id);
+  const row = cfg_uav.row(id);
+  const step = [...cfg_uavstrength.rows.values()].find(({ uav_id }) => uav_id === id);
   if (!row || !step) return refuse(Code.badRequest);
   if (dronesOf(player).has(id)) refuse(Code.droneActive);
   takeItems(player, [activationCost(row)]);
@@ -98,7 +98,7 @@ function rollLevel(player: Player, { row, step }: Drone, itemIds: readonly numbe
 
 handle(DroneMsg.REQ_UPGRADE_DATA, (player, { id, info_list = [], xid }) => {
   const drone = droneOf(player, id);
-  const next = player.game.tables.cfg_uavstrength?.row(drone.step.id + 1);
+  const next = player.game.tables.cfg_uavstrength.row(drone.step.id + 1);
   if (next?.uav_id !== id) return refuse(Code.highestLevel);
   const itemIds = info_list.map(Number);
   const breaksGrade = isGradeBreak(drone.step, next);

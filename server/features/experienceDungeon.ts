@@ -45,7 +45,7 @@ interface Record {
 
 const recordOf = keptState('experienceDungeon.record', (_: Player): Record => ({ enteredAt: 0, best: 0, extra: 0 }));
 const challenges = dailyChallenges(COPY);
-const rowOf = ({ game }: Player) => game.tables.cfg_instance?.row(COPY);
+const rowOf = ({ game }: Player) => game.tables.cfg_instance.row(COPY);
 
 /** Returns the most experience that the run can have earned so far. */
 function mostOf(player: Player, { layer, since }: Run): number {
@@ -64,7 +64,7 @@ handle(ExpDungeonMsg.challenges, (player) => ({
 handle(ExpDungeonMsg.enter, (player, { id, in_num }) => {
   if (!isFunctionOpen(player, FUNCTION)) refuse(Code.notOpen);
   const { game } = player;
-  const layer = game.tables.cfg_instanceBrushMonster?.row(id) ?? refuse(Code.badRequest);
+  const layer = game.tables.cfg_instanceBrushMonster.row(id) ?? refuse(Code.badRequest);
   if (layer.open_lv && !hasLevels(player, layer.open_lv)) refuse(Code.levelTooLow, layer.open_lv[1]);
   if (in_num < 1 || in_num > challenges.mostAtOnce(player)) refuse(Code.badRequest);
   if (in_num > challenges.left(player)) refuse(Code.noTriesLeft);

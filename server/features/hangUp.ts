@@ -53,7 +53,7 @@ function earned(player: Player): { exp: number; gold: number } {
 /** Returns the best quality of equipment that every hero can wear. */
 function wearableQuality(player: Player): number {
   const lowest = Math.min(...heroesOf(player).map(({ level }) => level));
-  const rows = [...(player.game.tables.cfg_itemequip?.rows.values() ?? [])];
+  const rows = [...player.game.tables.cfg_itemequip.rows.values()];
   const wearable = rows.filter(({ equip_lvl = 0, melting = 0 }) => melting > 0 && equip_lvl <= lowest);
   return Math.max(0, ...wearable.map(({ rare = 0 }) => rare));
 }

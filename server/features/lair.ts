@@ -41,7 +41,7 @@ interface Climb {
 const climbOf = keptState('lair.climb', (_: Player): Climb => ({ best: 0 }));
 const sweepsOf = dailyCount('lair.sweeps');
 
-const stageOf = ({ game }: Player, id: number): Stage | undefined => game.tables.cfg_instanceZombie?.row(id);
+const stageOf = ({ game }: Player, id: number): Stage | undefined => game.tables.cfg_instanceZombie.row(id);
 const entryOf = (player: Player) => climbOf(player).entry ?? refuse(Code.badRequest);
 
 const monstersOf = ({ afk_monster }: Stage): number[] =>
@@ -118,7 +118,7 @@ handle(LairMsg.sweep, (player) => {
 
 function bestOf(player: Player): number {
   if (!isRival(player)) return climbOf(player).best;
-  const stages = player.game.tables.cfg_instanceZombie?.rows.size ?? 0;
+  const stages = player.game.tables.cfg_instanceZombie.rows.size;
   const cleared = Math.min(stages, Math.floor(highestLevel(player) / LEVELS_PER_STAGE));
   return cleared > 0 ? FIRST_LAIR_STAGE + cleared - 1 : 0;
 }

@@ -36,7 +36,7 @@ function stallMessage(player: Player, row: Row): stateData {
   return { stall_id: row.id, reward_state: stateNow(), role_num };
 }
 
-const stallsOf = ({ game }: Player): Row[] => [...(game.tables.cfg_levelAward?.rows.values() ?? [])];
+const stallsOf = ({ game }: Player): Row[] => [...game.tables.cfg_levelAward.rows.values()];
 const awardsOf = ({ awards, money = [] }: Row): Pair[] => [...awards, ...money];
 
 const stallsMessage = (player: Player) => ({
@@ -70,7 +70,7 @@ function mailReached(player: Player): void {
 handle(LevelAwardMsg.list, stallsMessage);
 
 handle(LevelAwardMsg.claim, (player, { stall_id }) => {
-  const row = player.game.tables.cfg_levelAward?.row(stall_id) ?? refuse(Code.badRequest);
+  const row = player.game.tables.cfg_levelAward.row(stall_id) ?? refuse(Code.badRequest);
   if (isOver(player)) refuse(Code.campaignOver);
   const { reward_state } = stallMessage(player, row);
   if (reward_state === state.HAS_GET) refuse(Code.alreadyClaimed);

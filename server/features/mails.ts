@@ -166,7 +166,7 @@ function deleteAll(player: Player): Mail[] {
 
 login.on((player) => {
   const box = boxOf(player);
-  if (box.isWelcomed || !player.game.tables.cfg_mail?.row(WELCOME)) return;
+  if (box.isWelcomed || !player.game.tables.cfg_mail.row(WELCOME)) return;
   box.isWelcomed = true;
   sendMail(player, { template: WELCOME, content: [player.nickname], items: welcomeGift, exp: 500 });
 });

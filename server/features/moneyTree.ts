@@ -21,7 +21,7 @@ const restOf = keptState('moneyTree.rest', (_: Player) => ({ until: 0 }));
 
 /** Returns the row of the next paid shake. Shakes beyond the table use the last row. */
 function nextRow(player: Player) {
-  const rows = [...(player.game.tables.cfg_tree?.rows.values() ?? [])];
+  const rows = [...player.game.tables.cfg_tree.rows.values()];
   return rows[boughtShakes(player).count] ?? rows.at(-1) ?? refuse(Code.notOpen);
 }
 

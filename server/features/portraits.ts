@@ -17,7 +17,7 @@ const priceOf = ({ activation }: ChatFashionRow): readonly [item: number, count:
   return item && count ? [item, count] : undefined;
 };
 
-const rowsOf = ({ game }: Player): ChatFashionRow[] => [...(game.tables.cfg_chatFashion?.rows.values() ?? [])];
+const rowsOf = ({ game }: Player): ChatFashionRow[] => [...game.tables.cfg_chatFashion.rows.values()];
 const rowOf = (player: Player, id: number) => rowsOf(player).find((row) => row.id === id) ?? refuse(Code.noSuchItem);
 
 const portraitOf = keptState('portraits.portrait', (player: Player) => {

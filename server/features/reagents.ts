@@ -16,7 +16,7 @@ const usedBy = keptState('reagents.used', (_: Player) => new Map<number, number>
 
 addAttributes((_, player): Pair[] =>
   Array.from(usedBy(player)).flatMap(([id, count]) =>
-    (player.game.tables.cfg_reagent?.row(id)?.attribute ?? []).map(([attribute, value]) => [attribute, value * count]),
+    (player.game.tables.cfg_reagent.row(id)?.attribute ?? []).map(([attribute, value]) => [attribute, value * count]),
   ),
 );
 
@@ -25,7 +25,7 @@ handle(ReagentMsg.counts, (player) => ({
 }));
 
 handle(ReagentMsg.use, (player, { reagent_id }) => {
-  const reagent = player.game.tables.cfg_reagent?.row(reagent_id) ?? refuse(Code.badRequest);
+  const reagent = player.game.tables.cfg_reagent.row(reagent_id) ?? refuse(Code.badRequest);
   const used = usedBy(player);
   const count = used.get(reagent_id) ?? 0;
   if (count >= usesAt(reagent.up_limit, militaryRank(player)).limit) refuse(Code.reagentLimit);

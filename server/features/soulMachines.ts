@@ -19,7 +19,7 @@ interface Machine {
 /** The player's machines by machine id. */
 const machinesOf = keptState('soulMachines.machines', ({ game }: Player) => {
   const machines = new Map<number, Machine>();
-  for (const { id, soulmachine_id } of game.tables.cfg_soulmachinestrengthen?.rows.values() ?? []) {
+  for (const { id, soulmachine_id } of game.tables.cfg_soulmachinestrengthen.rows.values()) {
     if (!machines.has(soulmachine_id)) machines.set(soulmachine_id, { row: id, exp: 0 });
   }
   return machines;

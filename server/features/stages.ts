@@ -48,7 +48,7 @@ handle(StageMsg.StartBattleProto, (player, { map_pos_index }) => {
 handle(StageMsg.StopBattleProto, (player, { customs_id, war_res }) => {
   const { stage } = beaten(player);
   if (!stage || stage.id !== customs_id || war_res !== WON) refuse(Code.badRequest);
-  const chest = player.game.tables.cfg_stageChest?.row(stage.stage_chest ?? 0);
+  const chest = player.game.tables.cfg_stageChest.row(stage.stage_chest ?? 0);
   const items = [...(stage.item_firstawd ?? []), ...(chest?.awards ?? [])];
   giveOrMail(player, { items, genes: [] }, '关卡奖励', `背包已满，${stage.name}的奖励随信寄上。`);
   giveAssets(player, stage.gold_firstawd ?? []);

@@ -29,15 +29,15 @@ const rowsOf = ({ game }: Player) => game.tables.cfg_itemequipstrengthen;
 function levelOf(player: Player, hero: Hero, place: number): Level | undefined {
   const reached = placesOf(player, hero).get(place);
   const rows = rowsOf(player);
-  if (reached) return rows?.row(reached);
-  return [...(rows?.rows.values() ?? [])].find(({ parts }) => parts.includes(place));
+  if (reached) return rows.row(reached);
+  return [...rows.rows.values()].find(({ parts }) => parts.includes(place));
 }
 
 setPlaceLevels((player, hero, place) => placesOf(player, hero).get(place) ?? 0);
 
 addAttributes((hero, player): Pair[] =>
   [...placesOf(player, hero).values()].flatMap((id) => {
-    const { attribute = [], addition = [] } = rowsOf(player)?.row(id) ?? {};
+    const { attribute = [], addition = [] } = rowsOf(player).row(id) ?? {};
     return [...attribute, ...addition];
   }),
 );
@@ -55,7 +55,7 @@ handle(EquipMsg.strengthen, (player, { hid, pos }) => {
   if (!wornBy(player, hero).has(pos)) refuse(Code.noSuchItem);
   const row = levelOf(player, hero, pos) ?? refuse(Code.badRequest);
   const [cost] = row.item ?? [];
-  const next = rowsOf(player)?.row(row.id + 1);
+  const next = rowsOf(player).row(row.id + 1);
   if (!cost || !next) return refuse(Code.highestLevel);
   if (hero.level < (row.level_limit ?? 0)) refuse(Code.levelTooLow, row.level_limit ?? 0);
   takeItems(player, [cost]);

@@ -58,8 +58,8 @@ const stepOf: Record<Ladder, (player: Player, id: number) => Step | undefined> =
 };
 
 const firstSteps = ({ game: { tables } }: Player) => ({
-  general: [...(tables.cfg_itemequipsuitstage?.rows.values() ?? [])].filter((row) => row.suit_lv === 0),
-  elite: [...(tables.cfg_itemequipsuitintensify?.rows.values() ?? [])].filter((row) => row.intensify_lv === 0),
+  general: [...tables.cfg_itemequipsuitstage.rows.values()].filter((row) => row.suit_lv === 0),
+  elite: [...tables.cfg_itemequipsuitintensify.rows.values()].filter((row) => row.intensify_lv === 0),
 });
 
 /** The step of every part by hero, in the same order on both ladders. */

@@ -49,8 +49,8 @@ addAttributes((_, player) => {
   const { titles } = honoursOf(player);
   const rows = player.game.tables.cfg_title;
   return [
-    ...[...titles.keys()].flatMap((id) => rows?.row(id)?.activation_attributes ?? []),
-    ...(rows?.row(wornBy(player).worn)?.wear_attributes ?? []),
+    ...[...titles.keys()].flatMap((id) => rows.row(id)?.activation_attributes ?? []),
+    ...(rows.row(wornBy(player).worn)?.wear_attributes ?? []),
   ];
 });
 
@@ -67,7 +67,7 @@ export function giveTitle(player: Player, id: number, days?: number): void {
   const { titles, worn, shown } = honoursOf(player);
   const { seconds, tables } = player.game;
   const old = titles.get(id);
-  if (!tables.cfg_title?.row(id) || (old && old.until === undefined)) return;
+  if (!tables.cfg_title.row(id) || (old && old.until === undefined)) return;
   const title: Title = { isSeen: false, ...(days && { until: (old?.until ?? seconds) + days * DAY }) };
   titles.set(id, title);
   player.push(EpithetMsg.gained, {
@@ -106,7 +106,7 @@ second.on((world) => {
 });
 
 onItemUse(TITLE_CARD, (player, { activation_id: [id = 0, days] = [] }, count) => {
-  if (!player.game.tables.cfg_title?.row(id)) refuse(Code.noSuchItem);
+  if (!player.game.tables.cfg_title.row(id)) refuse(Code.noSuchItem);
   giveTitle(player, id, days && days * count);
 });
 

@@ -53,7 +53,7 @@ const challenges = dailyChallenges(COPY);
 onItemUse(TICKET, (player, _, count) => challenges.grant(player, count));
 
 const levelsOf = ({ game }: Player, tier: number): Level[] =>
-  [...(game.tables.cfg_instanceTower?.rows.values() ?? [])].filter(({ instance_tier }) => instance_tier === tier);
+  [...game.tables.cfg_instanceTower.rows.values()].filter(({ instance_tier }) => instance_tier === tier);
 
 const monstersOf = ({ afk_monster }: Level): number[] =>
   afk_monster.flatMap(([id = 0, count = 1]) => Array.from({ length: count }, () => id));
@@ -176,7 +176,7 @@ function close(player: Player, climb: Climb): boolean {
 handle(TowerMsg.settleFloor, (player, { instance_id }) => {
   const climb = climbAt(player, instance_id);
   const { level } = climb;
-  const next = close(player, climb) ? player.game.tables.cfg_instanceTower?.row(level.id + 1) : undefined;
+  const next = close(player, climb) ? player.game.tables.cfg_instanceTower.row(level.id + 1) : undefined;
   if (next) climb.level = next;
   else climbOf(player).climb = undefined;
   const instance_type = (next ?? level).instance_type ?? 0;

@@ -33,16 +33,16 @@ function wardrobeOf(player: Player, { id }: Hero): Wardrobe {
 // ── Hero bonuses ──
 
 const levelRows = ({ game: { tables } }: Player, { fashions, tracks }: Wardrobe) => [
-  ...Array.from(fashions.values(), ({ fid, lvl }) => tables.cfg_fashionUpgrade?.row(1000 * fid + lvl)),
-  ...Array.from(tracks.values(), ({ tid, lvl }) => tables.cfg_footLv?.row(1000 * tid + lvl)),
+  ...Array.from(fashions.values(), ({ fid, lvl }) => tables.cfg_fashionUpgrade.row(1000 * fid + lvl)),
+  ...Array.from(tracks.values(), ({ tid, lvl }) => tables.cfg_footLv.row(1000 * tid + lvl)),
 ];
 
 addAttributes((hero, player): Pair[] => {
   const { tables } = player.game;
   const wardrobe = wardrobeOf(player, hero);
   const { fashions } = wardrobe;
-  const dyes = [...fashions.values()].flatMap(({ dye_ids }) => dye_ids.map((id) => tables.cfg_color?.row(id)));
-  const tiers = [...(tables.cfg_closet?.rows.values() ?? [])];
+  const dyes = [...fashions.values()].flatMap(({ dye_ids }) => dye_ids.map((id) => tables.cfg_color.row(id)));
+  const tiers = [...tables.cfg_closet.rows.values()];
   const tier = tiers.findLast(({ collect_number }) => collect_number <= collectionOf(player, hero));
   return [
     ...[...levelRows(player, wardrobe), ...dyes].flatMap((row) => row?.attributes ?? []),
@@ -85,7 +85,7 @@ addNeed((player, { id }) => {
   const { cfg_fashion, cfg_footEffect } = player.game.tables;
   const activatedBy = (rows: Iterable<{ readonly id: number; readonly activation_cost?: readonly Pair[] }> = []) =>
     [...rows].find(({ activation_cost }) => activation_cost?.[0]?.[0] === id)?.id ?? 0;
-  const [fashion, track] = [activatedBy(cfg_fashion?.rows.values()), activatedBy(cfg_footEffect?.rows.values())];
+  const [fashion, track] = [activatedBy(cfg_fashion.rows.values()), activatedBy(cfg_footEffect.rows.values())];
   if (!fashion && !track) return undefined;
   const wardrobes = heroesOf(player).map((hero) => wardrobeOf(player, hero));
   return LARGEST_TEAM - wardrobes.filter(({ fashions, tracks }) => fashions.has(fashion) || tracks.has(track)).length;
@@ -110,8 +110,8 @@ handle(FashionMsg.REQ_ACTIVE_FASHION, (player, { hid, fid }) => {
   const hero = heroOf(player, hid);
   const { fashions } = wardrobeOf(player, hero);
   if (!fashions.has(fid)) {
-    payFirst(player, player.game.tables.cfg_fashion?.row(fid));
-    const dye = player.game.tables.cfg_color?.row(`${fid}01`)?.color_id ?? 0;
+    payFirst(player, player.game.tables.cfg_fashion.row(fid));
+    const dye = player.game.tables.cfg_color.row(`${fid}01`)?.color_id ?? 0;
     fashions.set(fid, { fid, lvl: 1, use_dye: dye, dye_ids: dye ? [dye] : [] });
     heroChanged(player, hero);
     did(player, Deed.fashion);
@@ -122,7 +122,7 @@ handle(FashionMsg.REQ_ACTIVE_FASHION, (player, { hid, fid }) => {
 handle(FashionMsg.REQ_UPGRADE_FASHION, (player, { hid, fid }) => {
   const hero = heroOf(player, hid);
   const fashion = owned(wardrobeOf(player, hero).fashions, fid);
-  payLevel(player, player.game.tables.cfg_fashionUpgrade?.row(1000 * fid + fashion.lvl));
+  payLevel(player, player.game.tables.cfg_fashionUpgrade.row(1000 * fid + fashion.lvl));
   fashion.lvl++;
   heroChanged(player, hero);
   return { hid, fashion_msg: fashion };
@@ -131,7 +131,7 @@ handle(FashionMsg.REQ_UPGRADE_FASHION, (player, { hid, fid }) => {
 handle(FashionMsg.REQ_ACTIVE_COLOR, (player, { hid, fid, dye_id }) => {
   const hero = heroOf(player, hid);
   const fashion = owned(wardrobeOf(player, hero).fashions, fid);
-  const row = player.game.tables.cfg_color?.row(dye_id);
+  const row = player.game.tables.cfg_color.row(dye_id);
   if (row?.fasion_id !== fid) return refuse(Code.badRequest);
   if (!fashion.dye_ids.includes(dye_id)) {
     takeItems(player, row.cost ?? refuse(Code.noSuchItem));
@@ -163,7 +163,7 @@ handle(FootprintMsg.activate, (player, { hid, tid }) => {
   const hero = heroOf(player, hid);
   const { tracks } = wardrobeOf(player, hero);
   if (!tracks.has(tid)) {
-    payFirst(player, player.game.tables.cfg_footEffect?.row(tid));
+    payFirst(player, player.game.tables.cfg_footEffect.row(tid));
     tracks.set(tid, { tid, lvl: 1 });
     heroChanged(player, hero);
   }
@@ -173,7 +173,7 @@ handle(FootprintMsg.activate, (player, { hid, tid }) => {
 handle(FootprintMsg.upgrade, (player, { hid, tid }) => {
   const hero = heroOf(player, hid);
   const track = owned(wardrobeOf(player, hero).tracks, tid);
-  payLevel(player, player.game.tables.cfg_footLv?.row(1000 * tid + track.lvl));
+  payLevel(player, player.game.tables.cfg_footLv.row(1000 * tid + track.lvl));
   track.lvl++;
   heroChanged(player, hero);
   return { hid, track_msg: track };

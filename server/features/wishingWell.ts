@@ -38,7 +38,7 @@ const wishesOf = keptState('wishingWell.wishes', (_: Player) => ({
   claimed: new Set<number>(),
   log: [] as Log[],
 }));
-const rowOf = ({ game }: World) => game.tables.cfg_wishingwell?.row(1);
+const rowOf = ({ game }: World) => game.tables.cfg_wishingwell.row(1);
 const worldLog = keptState('wishingWell.worldLog', (world: World) => {
   const log = Array.from({ length: 5 }, () => botWish(world));
   return { log, pause: PAUSE };

@@ -5,8 +5,7 @@ import { fightPort } from '#src/battle/rules/fightPort';
 import { MathUtil } from '#src/battle/rules/MathUtil';
 import { RoleAttrMap as att } from '#src/battle/rules/RoleAttrMap';
 import { HurtType, PassiveTriggerType, SkillTargetType, TargetLimit } from '#src/battle/rules/skillEnums';
-import { dataFileOf, type FixtureRows } from '#src/config/fixture';
-import { readTables } from '#src/config/tableSet';
+import { type FixtureRows, tablesOf } from '#src/config/fixture';
 import { EAFCompType, type Entity, port, ROLE_STATE } from '#src/ecs/core';
 import { type Draft, type MessageClass, type Pt_WarHeroAtt, skarnvel_pt } from '#src/proto';
 import { Battle } from './Battle';
@@ -113,7 +112,7 @@ const rows: FixtureRows = {
   ],
 };
 
-const game = new Game({ tables: readTables(dataFileOf(rows)), maps: () => undefined, log: () => {} });
+const game = new Game({ tables: tablesOf(rows), maps: () => undefined, log: () => {} });
 
 const sent = <Body>(type: MessageClass<Body>, body: Draft<Body>): Body => type.decode(type.encode(body));
 

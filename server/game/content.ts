@@ -15,7 +15,7 @@ export function readContent(folder: string): { tables: TableSet; maps: (id: numb
   /** A missing map is not cached, since it may still be built. */
   function findMap(id: number): MapFile | undefined {
     const file = `map/map_${id}.json`;
-    if (!maps.has(id) && tables.cfg_map?.rows.has(String(id)) && existsSync(join(folder, file))) {
+    if (!maps.has(id) && tables.cfg_map.rows.has(String(id)) && existsSync(join(folder, file))) {
       maps.set(id, read(file) as MapFile);
     }
     return maps.get(id);

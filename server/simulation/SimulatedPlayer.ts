@@ -66,7 +66,7 @@ export class SimulatedPlayer {
   }
 
   rows<Name extends keyof Tables>(table: Name): Tables[Name][] {
-    return [...(this.game.tables[table]?.rows.values() ?? [])] as Tables[Name][];
+    return [...this.game.tables[table].rows.values()] as Tables[Name][];
   }
 
   // ── Requests ──

@@ -91,5 +91,5 @@ function common({ heroatt, skill_items, p_skill_items }: Pt_WarHeroAtt, place: n
 }
 
 export function titlePathOf(titleId: number | undefined): string {
-  return m.st.table.cfg_title?.row(titleId)?.title_path ?? '';
+  return m.st.table.cfg_title.row(titleId)?.title_path ?? '';
 }

@@ -40,7 +40,7 @@ export class Store extends withLookups() {
 
   /** Returns the text of a language id, with "$0" replaced by the first argument and so on. */
   getLanguage(id: Key, ...args: readonly Argument[]): string {
-    const row = this.table.cfg_language?.row(id);
+    const row = this.table.cfg_language.row(id);
     if (!row) ELog.e(`找不到语言表配置：id=${id}`);
     const text = row?.[this.language] ?? '';
     return args.length > 0 ? fillLanguageText(text, args) : text;

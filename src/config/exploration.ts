@@ -72,7 +72,7 @@ export function wishOf(row: Tables['cfg_instanceRougelikeChoice'] | undefined, n
 
 /** Returns the entries of a setting's `value2`, each as a list of numbers. */
 export const settingEntries = (tables: TableSet, id: number): number[][] =>
-  (tables.cfg_general?.row(id)?.value2 ?? []).map((entry) => [entry].flat().map(Number));
+  (tables.cfg_general.row(id)?.value2 ?? []).map((entry) => [entry].flat().map(Number));
 
 /** Returns the minutes of a full patrol, the minutes that the energy pays for, and what those cost. */
 export function patrolOffer(tables: TableSet, energy: number) {

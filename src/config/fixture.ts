@@ -1,5 +1,6 @@
 import { columns } from './columns';
 import { withLetters } from './letters';
+import { readTables, type TableSet } from './tableSet';
 
 /** Table rows for tests. They may omit fields that a test does not need. */
 export type FixtureRows = { readonly [Name in keyof Tables]?: readonly Partial<Tables[Name]>[] };
@@ -8,4 +9,10 @@ export type FixtureRows = { readonly [Name in keyof Tables]?: readonly Partial<T
 export function dataFileOf(rows: FixtureRows): Record<string, unknown> {
   const names = Object.keys(rows) as (keyof Tables)[];
   return Object.fromEntries(names.map((name) => [name, withLetters(columns[name], rows[name] ?? [])]));
+}
+
+/** Returns tables with these rows, for tests. All other tables of the game exist too, and are empty. */
+export function tablesOf(rows: FixtureRows): TableSet {
+  const empty = Object.fromEntries(Object.keys(columns).map((name) => [name, {}]));
+  return readTables({ ...empty, ...dataFileOf(rows) });
 }

@@ -1,7 +1,7 @@
 import { ConfigTable, type RawTable } from './ConfigTable';
 import type { Cell } from './rows/Row';
 
-/** All tables of the data file by name. Any name that the file lacks gives undefined. */
+/** The tables of the data file by name. It holds every table of the game; before it is loaded there are none. */
 export type TableSet = { readonly [Name in keyof Tables]: ConfigTable<Tables[Name]> };
 
 /** Builds the tables from the parsed data file. Without a file there are no tables. */

@@ -11,7 +11,7 @@ export const GRAND_SLOT = 0;
 export const PrizeType = { grand: 1, top: 2, fixed: 3 } as const;
 
 export const prizeRowsOf = (tables: TableSet, layer: number): Tables['cfg_treasurefever'][] =>
-  [...(tables.cfg_treasurefever?.rows.values() ?? [])].filter(({ lv }) => lv === layer);
+  [...tables.cfg_treasurefever.rows.values()].filter(({ lv }) => lv === layer);
 
 /** Returns what the player may put into a slot. */
 export const candidatesOf = (tables: TableSet, layer: number, slot: number): Pair[] =>

@@ -85,7 +85,7 @@ export class CameraFollowScript extends Component3D {
 
   /** Uses the map's default camera offset, or its fight offset with the index `instance`. */
   setFollowLerpByMapId(mapId: number, instance?: number): void {
-    const row = m.st.table.cfg_map?.row(mapId);
+    const row = m.st.table.cfg_map.row(mapId);
     const offset = typeof instance === 'number' ? row?.instance_position?.[instance] : row?.position;
     if (offset) this.setFollowLerp(offset);
   }

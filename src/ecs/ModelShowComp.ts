@@ -190,12 +190,12 @@ function addMountShow(world: ECSWorld, entity: Entity): MountShow {
 }
 
 function footEffectOf(footId: number): string | undefined {
-  const row = m.st.table.cfg_footEffect?.row(footId);
+  const row = m.st.table.cfg_footEffect.row(footId);
   if (!row) ELog.w(`足迹id配置不存在${footId}`);
   return row?.effect[0]?.[1];
 }
 
-const geneRow = (id: HeroInfo['geneUnlockId']) => m.st.table.cfg_geneinjection?.row(id);
+const geneRow = (id: HeroInfo['geneUnlockId']) => m.st.table.cfg_geneinjection.row(id);
 
 function toBindEffect([isBNode, nodeName, efName]: BoundEffect): BindEffect | undefined {
   if (nodeName && efName) return { nodeName, efName, isBNode: Number(isBNode) };

@@ -48,43 +48,40 @@ import type { ViewClass } from '#src/ui/view/UIBaseComp';
 type Fight = readonly [screen: ViewClass, ...maps: (number | undefined)[]];
 
 const rows = () => m.st.table;
-const mapOfCopy = (copy: number): number | undefined => rows().cfg_instance?.row(copy)?.map_id;
-const mapOfCard = (id: number): number | undefined => rows().cfg_instanceRougelikeChoice?.row(id)?.map_id;
+const mapOfCopy = (copy: number): number | undefined => rows().cfg_instance.row(copy)?.map_id;
+const mapOfCard = (id: number): number | undefined => rows().cfg_instanceRougelikeChoice.row(id)?.map_id;
 
 function trial(): Fight {
-  const [layer] = rows().cfg_instanceBossTrials?.rows.values() ?? [];
-  const passes = layer?.pass_id?.map((id) => rows().cfg_instanceBossTrialspass?.row(id)?.map_boss_id) ?? [];
+  const [layer] = rows().cfg_instanceBossTrials.rows.values();
+  const passes = layer?.pass_id?.map((id) => rows().cfg_instanceBossTrialspass.row(id)?.map_boss_id) ?? [];
   return [TeamTrialInfoUIView, layer?.map_safety_id, ...passes];
 }
 
 /** The requests that start a fight, most of which also use up a challenge. */
 const fights: { readonly [Id in RequestId]?: (body: Requests[Id]) => Fight } = {
   [StageMsg.StartBattleProto]: () => [BattleUIView, m.battle_m.stage.row?.map],
-  [TaskMsg.fight]: ({ mis_instance_id: id }) => [BattleUIView, rows().cfg_instanceMission?.row(id)?.map_id],
+  [TaskMsg.fight]: ({ mis_instance_id: id }) => [BattleUIView, rows().cfg_instanceMission.row(id)?.map_id],
   [TowerMsg.start]: () => [DungeonsBattle, firstOf(rows().cfg_instanceTower)?.map_afk],
-  [ExpDungeonMsg.enter]: ({ id }) => [DungeonsExpBattle, rows().cfg_instanceBrushMonster?.row(id)?.map_afk],
-  [LairMsg.enter]: ({ instance_tier: id }) => [HangoutsBattle, rows().cfg_instanceZombie?.row(id)?.map_afk],
-  [TreasureMsg.enterCave]: ({ instance_id: id }) => [TreasuresBattleView, rows().cfg_treasurecaves?.row(id)?.scene],
-  [AssistMsg.fightBarrier]: ({ instance_id: id }) => [
-    BarrierBattleView,
-    rows().cfg_instanceSingleRole?.row(id)?.map_id,
-  ],
+  [ExpDungeonMsg.enter]: ({ id }) => [DungeonsExpBattle, rows().cfg_instanceBrushMonster.row(id)?.map_afk],
+  [LairMsg.enter]: ({ instance_tier: id }) => [HangoutsBattle, rows().cfg_instanceZombie.row(id)?.map_afk],
+  [TreasureMsg.enterCave]: ({ instance_id: id }) => [TreasuresBattleView, rows().cfg_treasurecaves.row(id)?.scene],
+  [AssistMsg.fightBarrier]: ({ instance_id: id }) => [BarrierBattleView, rows().cfg_instanceSingleRole.row(id)?.map_id],
   [TrialMsg.REQ_ENTER_TRIAL]: trial,
 
   [PersonalBossMsg.challenge]: ({ boss_id: id }) => [
     PersonalBossBattleUIView,
-    rows().cfg_instanceBossPerson?.row(id)?.map_boss_id,
+    rows().cfg_instanceBossPerson.row(id)?.map_boss_id,
   ],
-  [WorldBossMsg.WdBEntryProto]: ({ id }) => [WorldBossBattleUIView, rows().cfg_instanceBossWorld?.row(id)?.map_boss_id],
+  [WorldBossMsg.WdBEntryProto]: ({ id }) => [WorldBossBattleUIView, rows().cfg_instanceBossWorld.row(id)?.map_boss_id],
   [JungleMsg.fight]: ({ fuben_id: id }) => [
     RadJungleBattleUIView,
-    rows().cfg_instanceBossRadiation?.row(id)?.map_boss_id,
+    rows().cfg_instanceBossRadiation.row(id)?.map_boss_id,
   ],
   [NeutralBossMsg.CS_NEUTRAL_CHALLENGE_BOSS]: ({ fuben_id: id }) => [
     NeutralCopyBattleView,
-    rows().cfg_instanceBossDps?.row(id)?.map_boss_id,
+    rows().cfg_instanceBossDps.row(id)?.map_boss_id,
   ],
-  [GuildBossMsg.join]: ({ id }) => [GuildBossBattleView, rows().cfg_instanceBossSect?.row(id)?.map_id],
+  [GuildBossMsg.join]: ({ id }) => [GuildBossBattleView, rows().cfg_instanceBossSect.row(id)?.map_id],
 
   [ArenaMsg.REQ_START_PP]: () => [ArenaBattle, mapOfCopy(ECopy.Arena)],
   [ArenaMsg.fightFriend]: () => [ArenaBattle, mapOfCopy(ECopy.Arena)],
@@ -94,7 +91,7 @@ const fights: { readonly [Id in RequestId]?: (body: Requests[Id]) => Fight } = {
   [ExploreMsg.stage]: () => [SkarnvelView, EXPLORATION_MAP],
   [ExploreMsg.takeCard]: ({ choice_id }) => [SkarnvelView, mapOfCard(choice_id)],
   [ExploreMsg.fightWithFriend]: ({ choice_id }) => [SkarnvelView, mapOfCard(choice_id)],
-  [ExploreMsg.fightEvent]: ({ event_id: id }) => [SkarnvelView, rows().cfg_expeditionEvent?.row(id)?.map_id],
+  [ExploreMsg.fightEvent]: ({ event_id: id }) => [SkarnvelView, rows().cfg_expeditionEvent.row(id)?.map_id],
 };
 
 const firstOf = <Row>(table: { readonly rows: ReadonlyMap<unknown, Row> } | undefined): Row | undefined =>

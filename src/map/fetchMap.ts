@@ -10,7 +10,7 @@ export const hasPoints = (mapId: number): boolean => mapId === EXPLORATION_MAP |
  * map, such as the current map or a challenge.
  */
 export async function fetchMap(mapId: number, loadingView?: ViewClass | null): Promise<boolean> {
-  const scene = m.st.table.cfg_map?.row(mapId)?.mapUrl;
+  const scene = m.st.table.cfg_map.row(mapId)?.mapUrl;
   const points = !hasPoints(mapId) && MapUtitl.ins.initMap(mapId);
   const [isLoaded] = await Promise.all([m.resMgr.loadWhole(scene ? [scene] : [], loadingView), points]);
   return isLoaded && hasPoints(mapId);

@@ -65,7 +65,7 @@ export class StoryManage extends Module {
   /** Resolves when the story is about to begin, or has failed to load. */
   async startup(id: number): Promise<void> {
     await this.init();
-    const row = m.st.table.cfg_story?.row(id);
+    const row = m.st.table.cfg_story.row(id);
     if (!row) {
       ELog.e('剧情表没有的ID', id);
       return;
@@ -139,9 +139,9 @@ export class StoryManage extends Module {
     const list = new ResourceList();
     const scenes = new Set<string>();
     for (const id of ids) {
-      const row = m.st.table.cfg_story?.row(id);
+      const row = m.st.table.cfg_story.row(id);
       if (!row) continue;
-      const url = row.map_id && m.st.table.cfg_map?.row(row.map_id)?.mapUrl;
+      const url = row.map_id && m.st.table.cfg_map.row(row.map_id)?.mapUrl;
       if (url) scenes.add(url);
       await loadConfig(row.config_name, list);
       this.addStoryId(id);
@@ -188,11 +188,11 @@ export class StoryManage extends Module {
 
   /** Resolves to null if the scene failed to load or another one was requested meanwhile. */
   private async openScene({ id, map_id }: StoryRow, list: ResourceList): Promise<BaseShowScene | null> {
-    const map = m.st.table.cfg_map?.row(map_id ?? 0);
+    const map = m.st.table.cfg_map.row(map_id ?? 0);
     this.store.mapid = map_id ?? 0;
     if (!map?.mapUrl) return m.yd3Mgr.getCurShowScene();
     for (const storyId of map.story_id ?? []) {
-      const row = m.st.table.cfg_story?.row(storyId);
+      const row = m.st.table.cfg_story.row(storyId);
       if (row) await loadConfig(row.config_name, list);
       this.addStoryId(storyId);
     }
@@ -224,7 +224,7 @@ export class StoryManage extends Module {
 
   private openUI(node: StoryNode<StoryNodeID.OPENUI>): void {
     const { id } = node.props;
-    const row = m.st.table.cfg_uiview?.row(id);
+    const row = m.st.table.cfg_uiview.row(id);
     const open = methodOf(managerOf(row?.module), row?.openfunc);
     if (row && open) {
       open(node, row.openParam);
@@ -253,7 +253,7 @@ export class StoryManage extends Module {
       else node?.onReset();
     }
     StoryUI.hide();
-    if (!this.storyScene && m.YMain.isLoginEnd) showFigures(m.st.table.cfg_story?.row(this.store.stroyid)?.type);
+    if (!this.storyScene && m.YMain.isLoginEnd) showFigures(m.st.table.cfg_story.row(this.store.stroyid)?.type);
     m.uiMgr.showLastCurShow();
   }
 }

@@ -110,7 +110,7 @@ export const winsOf = keptState('arena.wins', (player: Player) => ({
   count: seasonOf(player.world).entryOf(player).wins,
 }));
 
-const tiersOf = ({ game }: World): ArenamatchingRow[] => [...(game.tables.cfg_arenamatching?.rows.values() ?? [])];
+const tiersOf = ({ game }: World): ArenamatchingRow[] => [...game.tables.cfg_arenamatching.rows.values()];
 
 export function tierOf(world: World, score: number): ArenamatchingRow | undefined {
   const tiers = tiersOf(world);
@@ -156,7 +156,7 @@ function foretime(world: World, now: number): LastSeason {
 }
 
 function end({ game }: World, season: Season): LastSeason {
-  const awards = [...(game.tables.cfg_arenarewards?.rows.values() ?? [])];
+  const awards = [...game.tables.cfg_arenarewards.rows.values()];
   for (const [index, player] of season.ranking.entries()) {
     const place = index + 1;
     const award = awards.find(({ ranking: [first, last] }) => first <= place && place <= last)?.award;

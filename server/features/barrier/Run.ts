@@ -73,8 +73,8 @@ export function runOf(player: Player): Run {
   return state.run;
 }
 
-export const layerRow = ({ game }: Player, layer: number) => game.tables.cfg_instanceSingleRole?.row(layer);
-export const awardRow = ({ game }: Player, award: number) => game.tables.cfg_instanceSingleAward?.row(award);
+export const layerRow = ({ game }: Player, layer: number) => game.tables.cfg_instanceSingleRole.row(layer);
+export const awardRow = ({ game }: Player, award: number) => game.tables.cfg_instanceSingleAward.row(award);
 
 // ── Fighters ──
 

@@ -181,7 +181,7 @@ function reachedBy(player: Player): number {
   const { game } = player;
   const { from, until } = windowOf(game.now());
   const passed = Math.min(1, (game.now() - from) / (until - from));
-  const layers = game.tables.cfg_instanceSingleRole?.rows.size ?? 0;
+  const layers = game.tables.cfg_instanceSingleRole.rows.size;
   return Math.floor(layers * Math.sqrt(passed) * ((highestLevel(player) - 50) / 60));
 }
 addBoard(BOARD, reachedBy);

@@ -93,7 +93,7 @@ addCommand('add_armor_equip', (player, { id, num }) => {
 
 addToDeveloped((player) => {
   if (partsInBag(player).length > 0) return;
-  const rows = [...(player.game.tables.cfg_armorEquip?.rows.values() ?? [])];
+  const rows = [...player.game.tables.cfg_armorEquip.rows.values()];
   giveItems(
     player,
     rows.filter(({ rank }) => rank === 1).map(({ id }) => [id, 4]),

@@ -20,7 +20,7 @@ export const partBagOf = keptState('boosterArmor.bag', (_: Player) => new Map<Id
 
 export const partsInBag = (player: Player): Part[] => [...partBagOf(player).values()];
 export const partInBag = (player: Player, id: Id): Part => partBagOf(player).get(id) ?? refuse(Code.noSuchItem);
-export const partRow = ({ game }: Player, configId: number) => game.tables.cfg_armorEquip?.row(configId);
+export const partRow = ({ game }: Player, configId: number) => game.tables.cfg_armorEquip.row(configId);
 
 export function putInBag(player: Player, part: Part): Part {
   partBagOf(player).set(part.armor_id, part);

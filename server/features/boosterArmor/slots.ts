@@ -12,7 +12,7 @@ const SLOTS = [1, 2, 3, 4, 5, 6, 7, 8, 9];
 export const slotsOf = keptState('boosterArmor.slots', (_: Hero) => new Map<number, Part>());
 
 export function isSlotOpen(player: Player, hero: Hero, slot: number): boolean {
-  const row = player.game.tables.cfg_armorSuitUnlock?.row(slot);
+  const row = player.game.tables.cfg_armorSuitUnlock.row(slot);
   if (!row) return false;
   return hero.level >= (row.lv_unlock ?? 0) && (!row.instance_unlock || hasWonStage(player, row.instance_unlock));
 }
@@ -33,9 +33,7 @@ export const wears = (hero: Hero, configId: number): boolean => wornConfigs(hero
 export const wornRows = (player: Player, hero: Hero) => wornConfigs(hero).flatMap((id) => partRow(player, id) ?? []);
 
 export const suitLevelsOf = (player: Player, hero: Hero) =>
-  slotsOf(hero).size > 0
-    ? reachedLevels(wornRows(player, hero), player.game.tables.cfg_armorSuit?.rows.values() ?? [])
-    : [];
+  slotsOf(hero).size > 0 ? reachedLevels(wornRows(player, hero), player.game.tables.cfg_armorSuit.rows.values()) : [];
 
 /** Moves a part from the bag into a slot. Returns the part that it replaces, which is in the bag now. */
 export function install(player: Player, hero: Hero, slot: number, part: Part): Part | undefined {

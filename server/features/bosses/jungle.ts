@@ -35,7 +35,7 @@ const visitOf = keptState('bosses.jungle.visit', (_: Player): Visit => ({ isInsi
 const mode: FieldMode = {
   copyType: COPY_TYPE,
   inspireType: 4,
-  rows: ({ game }) => game.tables.cfg_instanceBossRadiation?.rows.values() ?? [],
+  rows: ({ game }) => game.tables.cfg_instanceBossRadiation.rows.values(),
   hunters: ['防化兵小林', '绿眼睛', '盖革先生', '苔藓', '半块面包', '夜光怪人', '老药师', '哑铃'],
   notify: {
     second: ({ player, ...stay }) => {

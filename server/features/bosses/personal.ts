@@ -29,7 +29,7 @@ interface Bounties {
 const bountiesOf = keptState('bosses.personal.bounties', (_: Player): Bounties => ({ beaten: new Set() }));
 
 const bossOf = ({ game }: Player, id: number): Boss =>
-  game.tables.cfg_instanceBossPerson?.row(id) ?? refuse(Code.badRequest);
+  game.tables.cfg_instanceBossPerson.row(id) ?? refuse(Code.badRequest);
 
 const secondsOf = ({ time = DEFAULT_SECONDS }: Boss): number => time;
 
@@ -53,7 +53,7 @@ function timeOf(player: Player, { boss, since }: NonNullable<Bounties['running']
 
 handle(PersonalBossMsg.list, (player, { type_id }) => {
   const { beaten } = bountiesOf(player);
-  const rows = [...(player.game.tables.cfg_instanceBossPerson?.rows.values() ?? [])];
+  const rows = [...player.game.tables.cfg_instanceBossPerson.rows.values()];
   const chain = rows.filter(({ classify }) => classify === type_id).sort((a, b) => a.id - b.id);
   return { boss_msg: chain.map(({ id }) => ({ boss_id: id, enter_type: beaten.has(id) ? entry.sweep : entry.fight })) };
 });

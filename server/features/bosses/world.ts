@@ -32,7 +32,7 @@ const visitOf = keptState('bosses.world.visit', (_: Player): { copyId?: number }
 const mode: FieldMode = {
   copyType: COPY_TYPE,
   inspireType: 3,
-  rows: ({ game }) => game.tables.cfg_instanceBossWorld?.rows.values() ?? [],
+  rows: ({ game }) => game.tables.cfg_instanceBossWorld.rows.values(),
   hunters: ['荒原之狼', '夜雨', '铁壳罐头', '阿九', '北极星', '拾荒老王', '双枪小满', '沉默的钟'],
   notify: {
     second: (stay) => stay.player.push(WorldBossMsg.WBWarAdProto, secondMessage(stay, roleInfoOf)),

@@ -30,7 +30,7 @@ const ATTACK_PARTS: readonly number[] = [att.attack, att.base_attack, att.grow_a
 /** Fights another player's team. That player need not be online. */
 export function duel(player: Player, rival: Player, copyId: number): Duel {
   const { game } = player;
-  const mapId = game.tables.cfg_instance?.row(copyId)?.map_id ?? 0;
+  const mapId = game.tables.cfg_instance.row(copyId)?.map_id ?? 0;
   const heroes = [...playerFighters(player), ...playerFighters(rival, 2)].map(fiercer);
   const report = fight({ game, mapId, heroes, maxRounds: MOST_ROUNDS });
   if (report.war_res === WON) return { report, outcome: Outcome.won };

@@ -45,7 +45,7 @@ export const rivalsOf = keptState('duels.rivals', (world: World): Player[] => {
   const rivals = range(HOW_MANY).map((place) => {
     // Most bots have a low level, as most players do.
     const level = Math.ceil(HIGHEST_LEVEL * ((place + 1) / HOW_MANY) ** 1.7);
-    return addRival(world, place, Math.min(level, game.tables.cfg_herolvl?.rows.size ?? 1));
+    return addRival(world, place, Math.min(level, game.tables.cfg_herolvl.rows.size));
   });
   // The power is expensive to compute, and sorting needs it for every comparison.
   return sortBy(rivals, [memoize(totalPower)]);
@@ -66,7 +66,7 @@ function addRival(world: World, place: number, level: number): Player {
     .filter((id) => game.st.GetHeroData(id));
   const nickname = world.playerByName(name) ? `游侠${place + 1}` : name;
   const player = world.add({ bot: 'rival', nickname, headIcon: classes[0] ?? 1 });
-  const ranks = game.tables.cfg_heroMilitaryrank?.rows.size ?? 1;
+  const ranks = game.tables.cfg_heroMilitaryrank.rows.size;
   careerOf(player).rank = Math.max(1, Math.ceil((ranks * level) / HIGHEST_LEVEL));
   gearOf(player).rate = Math.floor(game.random() * BEST_GEAR);
   for (const [index, id] of (classes.length > 0 ? classes : [1]).entries()) {

@@ -37,7 +37,7 @@ const tiers = [4, 3, 2, 1] as const;
 /** Returns the hero's active sets, each with the highest tier reached. */
 function setsOf({ game }: Player, hero: Hero) {
   const worn = new Set(wornStones(hero).map(({ kind }) => kind));
-  return [...(game.tables.cfg_energystoneConbination?.rows.values() ?? [])].flatMap((set) => {
+  return [...game.tables.cfg_energystoneConbination.rows.values()].flatMap((set) => {
     const count = set.energystone_id.filter((kind) => worn.has(kind)).length;
     const tier = tiers.find((one) => (set[`num_${one}`] || Number.POSITIVE_INFINITY) <= count);
     return tier ? { set, tier } : [];
@@ -53,7 +53,7 @@ export const heroStonesMessage = (player: Player, hero: Hero) => ({
   combination_info: setMessages(player, hero),
 });
 
-export const strengthenRow = ({ game }: Player, level: number) => game.tables.cfg_energystoneStrengthen?.row(level);
+export const strengthenRow = ({ game }: Player, level: number) => game.tables.cfg_energystoneStrengthen.row(level);
 
 export const stoneAttributes = (player: Player, hero: Hero): Pair[] => [
   ...[...holesOf(hero).values()].flatMap(({ stone, level }) =>

@@ -26,7 +26,7 @@ export const stoneBagOf = keptState('energyStones.stoneBag', (_: Player) => ({
 }));
 
 export const stoneRow = ({ game }: Player, { kind }: Pick<Stone, 'kind'>) =>
-  game.tables.cfg_energystone?.row(kind) ?? refuse(Code.noSuchItem);
+  game.tables.cfg_energystone.row(kind) ?? refuse(Code.noSuchItem);
 
 export const stoneMessage = ({ id, kind }: Stone) => ({ id, item_id: kind });
 

@@ -126,7 +126,7 @@ handle(EnergyStoneMsg.strengthen, (player, { hero_id, hole_id }) => {
   heroChanged(player, hero);
 });
 
-const unlockRows = ({ game }: Player) => [...(game.tables.cfg_energystoneUnlock?.rows.values() ?? [])];
+const unlockRows = ({ game }: Player) => [...game.tables.cfg_energystoneUnlock.rows.values()];
 
 /** The drill only opens holes. Heroes who have yet to join will need theirs too. */
 addNeed((player, { id }) => {
@@ -139,7 +139,7 @@ addNeed((player, { id }) => {
 handle(EnergyStoneMsg.openHole, (player, { hero_id, hole_id }) => {
   const holes = holesOf(heroOf(player, hero_id));
   if (holes.has(hole_id) || hole_id < 1 || hole_id > HOLES) refuse(Code.badRequest);
-  const { unlock_cost } = player.game.tables.cfg_energystoneUnlock?.row(holes.size - 1) ?? refuse(Code.highestLevel);
+  const { unlock_cost } = player.game.tables.cfg_energystoneUnlock.row(holes.size - 1) ?? refuse(Code.highestLevel);
   takeItems(player, unlock_cost);
   holes.set(hole_id, { level: 0 });
 });

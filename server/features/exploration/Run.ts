@@ -66,16 +66,16 @@ const RIVAL_CHOICE = 4;
 const LAST_RESERVE = 0.3;
 
 export const cardRow = ({ game }: Player, id: number) =>
-  game.tables.cfg_instanceRougelikeChoice?.row(id) ?? refuse(Code.badRequest);
+  game.tables.cfg_instanceRougelikeChoice.row(id) ?? refuse(Code.badRequest);
 
-const stageRow = (player: Player) => player.game.tables.cfg_instanceRougelike?.row(runOf(player).stage);
+const stageRow = (player: Player) => player.game.tables.cfg_instanceRougelike.row(runOf(player).stage);
 
 export const isFinished = (player: Player): boolean => !stageRow(player);
 
 // ── Energy ──
 
 export const energyOf = (player: Player): number =>
-  (player.game.tables.cfg_instance?.row(EXPLORATION_COPY)?.tired_limit ?? 0) - runOf(player).energySpent;
+  (player.game.tables.cfg_instance.row(EXPLORATION_COPY)?.tired_limit ?? 0) - runOf(player).energySpent;
 
 export const pushEnergy = (player: Player): void => player.push(ExploreMsg.energyChanged, { energy: energyOf(player) });
 

@@ -59,7 +59,7 @@ const patrolOf = keptState('exploration.patrol', (_: Player) => ({
 
 const secondsLeft = (player: Player): number => Math.max(0, patrolOf(player).until - player.game.seconds);
 
-const eventRow = ({ game }: Player, id: number) => game.tables.cfg_expeditionEvent?.row(id) ?? refuse(Code.badRequest);
+const eventRow = ({ game }: Player, id: number) => game.tables.cfg_expeditionEvent.row(id) ?? refuse(Code.badRequest);
 
 function homeOf(player: Player) {
   const { goods, events, isAuto } = patrolOf(player);
@@ -85,7 +85,7 @@ function addEvent(player: Player, type?: PatrolEventType): void {
   const { tables, random } = player.game;
   const { events } = patrolOf(player);
   const places = range(1, patrolSlots.length + 1).filter((place) => !events.some(({ index }) => index === place));
-  const rows = [...(tables.cfg_expeditionEvent?.rows.values() ?? [])].filter(
+  const rows = [...tables.cfg_expeditionEvent.rows.values()].filter(
     (row) => (!type || row.type === type) && !events.some(({ event_id }) => event_id === row.id),
   );
   const weights = rows.map(({ percentage = 0 }) => percentage);

@@ -84,7 +84,7 @@ function cardMessage(player: Player, card: Card) {
 }
 
 function helpsLeft(player: Player): number {
-  const rows = [...(player.game.tables.cfg_instanceRougelikeChoice?.rows.values() ?? [])];
+  const rows = [...player.game.tables.cfg_instanceRougelikeChoice.rows.values()];
   return (rows.find(({ help_times }) => help_times)?.help_times ?? 0) - runOf(player).helpsUsed;
 }
 

@@ -114,7 +114,7 @@ export function helpersOf(player: Player): Player[] {
 }
 
 export function fightOn({ game }: Player, mapId: number | undefined, heroes: readonly Pt_WarHeroAtt[]) {
-  const seconds = game.tables.cfg_general?.row(ExplorationSetting.fightSeconds)?.value ?? 60;
+  const seconds = game.tables.cfg_general.row(ExplorationSetting.fightSeconds)?.value ?? 60;
   return fightWithWounds({ game, mapId: mapId ?? 0, heroes, maxRounds: (seconds * 1000) / STEP_MS });
 }
 

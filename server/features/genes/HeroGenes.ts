@@ -41,10 +41,10 @@ export function geneIn(hero: Hero, pos: number, id: Id): Gene {
 export const openSlot = (hero: Hero): number => byHero(hero).slots.push(emptySlot());
 
 export const stageRow = ({ game }: Player, hero: Hero) =>
-  game.tables.cfg_geneunlock?.row(geneUnlockKey(hero.classId, stageOf(hero)));
+  game.tables.cfg_geneunlock.row(geneUnlockKey(hero.classId, stageOf(hero)));
 
 export const affinityRow = ({ game }: Player, { classId }: Hero, level: number) =>
-  game.tables.cfg_geneaffinity?.row(geneAffinityKey(classId, level));
+  game.tables.cfg_geneaffinity.row(geneAffinityKey(classId, level));
 
 export const heroGenesMessage = (hero: Hero): Draft<Pt_HeroGeneMsg> => ({
   hid: hero.id,
@@ -92,7 +92,7 @@ export function geneSkills(player: Player, hero: Hero): Draft<Pt_SkillItem>[] {
     return cfg_skill_id && lvl ? { cfg_skill_id, lvl, extra_hurt } : [];
   });
   const ofStages = slotsOf(hero).flatMap(
-    (_, i) => tables.cfg_geneunlock?.row(geneUnlockKey(hero.classId, i + 1))?.skill ?? [],
+    (_, i) => tables.cfg_geneunlock.row(geneUnlockKey(hero.classId, i + 1))?.skill ?? [],
   );
   return [...ofGenes, ...ofStages.map((cfg_skill_id) => ({ cfg_skill_id, lvl: 1, extra_hurt: 0 }))];
 }

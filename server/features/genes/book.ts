@@ -22,7 +22,7 @@ function progressOf(player: Player): number {
 
 handle(GeneBookMsg.info, (player, { type }) => {
   const own = new Set([ALL_CLASSES, ...ownedHeroes(player).map(({ classId }) => classId)]);
-  const kinds = [...(player.game.tables.cfg_gene?.rows.values() ?? [])];
+  const kinds = [...player.game.tables.cfg_gene.rows.values()];
   const pages = groupBy(kinds, ({ role_limit = ALL_CLASSES }) => role_limit);
   return {
     customs_id: progressOf(player),

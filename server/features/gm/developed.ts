@@ -52,7 +52,7 @@ export function develop(player: Player, level = DEVELOPED_LEVEL): void {
     player,
     topUp(materials, (item) => bagOf(player).count(item)),
   );
-  const genes = [...(tables.cfg_gene?.rows.values() ?? [])];
+  const genes = [...tables.cfg_gene.rows.values()];
   giveGenes(
     player,
     genes.map(({ id }) => [id, 1, 1, 1]),

@@ -60,7 +60,7 @@ addCommand('get_gene', (player, { id, num, start_lv, lv }) => {
 addCommand('add_exp', (player, { id }) => giveExperience(player, within(id, 1, MOST)));
 addCommand('add_vip_exp', (player, { id }) => raiseVip(player, within(id, 1, MOST)));
 addCommand('add_card', (player, { id }) =>
-  extendCard(player, player.game.tables.cfg_armamentsupply?.row(id) ?? refuse(Code.badRequest)),
+  extendCard(player, player.game.tables.cfg_armamentsupply.row(id) ?? refuse(Code.badRequest)),
 );
 addCommand('set_level', (player, { id }) => raiseTeamTo(player, knownLevel(player, id)));
 
@@ -80,7 +80,7 @@ addCommand('finish_task', (player, { id }) => {
 
 /** Skips the main tasks up to the one that opens a row of cfg_functionopen. */
 addCommand('open_function', (player, { id }) => {
-  const { task_id = 0 } = player.game.tables.cfg_functionopen?.row(id) ?? refuse(Code.badCommand);
+  const { task_id = 0 } = player.game.tables.cfg_functionopen.row(id) ?? refuse(Code.badCommand);
   finishTasksThrough(player, task_id);
 });
 

@@ -98,7 +98,7 @@ function pushMatch(player: Player, match: Match): void {
 }
 
 const boutDeadline = ({ game }: Player): number =>
-  game.seconds + (game.tables.cfg_instance?.row(groupPVPCopyId)?.duration ?? 0) + BOUT_GRACE;
+  game.seconds + (game.tables.cfg_instance.row(groupPVPCopyId)?.duration ?? 0) + BOUT_GRACE;
 
 /** Brings back a player who has logged in again. If nobody else waits, there is time to watch the bout from its start. */
 export function resume(player: Player, match: Match): void {

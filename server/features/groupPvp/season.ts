@@ -61,7 +61,7 @@ export function standingOf(player: Player, { standings } = seasonOf(player.game)
 /** Returns the row of cfg_groupPVP that the player's points reach. */
 export function tierOf(player: Player, season = seasonOf(player.game)): number {
   const { score } = standingOf(player, season);
-  const tiers = [...(player.game.tables.cfg_groupPVP?.rows.values() ?? [])];
+  const tiers = [...player.game.tables.cfg_groupPVP.rows.values()];
   return tiers.findLast(({ ranking: [lowest] }) => lowest <= score)?.id ?? 1;
 }
 
@@ -103,12 +103,12 @@ export const boardOf = (game: Game, season: Season, world?: World): Pt_groupPVP_
 /** Returns the point rewards that the player has reached and not claimed. */
 export function claimableBy(player: Player, season = seasonOf(player.game)) {
   const { score, claimed } = standingOf(player, season);
-  const rows = [...(player.game.tables.cfg_groupRankingAward?.rows.values() ?? [])];
+  const rows = [...player.game.tables.cfg_groupRankingAward.rows.values()];
   return rows.filter(({ id, integration }) => integration <= score && !claimed.includes(id));
 }
 
 function payOut(game: Game, season: Season): void {
-  const rows = [...(game.tables.cfg_groupSeasonAward?.rows.values() ?? [])];
+  const rows = [...game.tables.cfg_groupSeasonAward.rows.values()];
   const pay = (board: SeasonBoard, world?: World): void => {
     for (const [index, player] of rankingOf(game, season, world).entries()) {
       const place = index + 1;

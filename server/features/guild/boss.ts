@@ -35,7 +35,7 @@ const BOTS = { mates: 4, rivals: 3 };
 const SECONDS_BETWEEN_MATES = 4;
 
 const roundsOf = stateOf((world: World) =>
-  Array.from(world.game.tables.cfg_instanceBossSect?.rows.values() ?? [], (row) => new BossRound(world, row)),
+  Array.from(world.game.tables.cfg_instanceBossSect.rows.values(), (row) => new BossRound(world, row)),
 );
 /** Ids of the bosses whose rewards the player has had today. */
 const paidToday = dailyState('guild.bossRewards', () => ({ kills: new Set<number>(), lastHits: new Set<number>() }));

@@ -78,7 +78,7 @@ function claimsNow(player: Player, week: number): number[] {
   return claims.rewards;
 }
 
-const pointRewards = ({ game }: Player) => [...(game.st.getGuildBox()?.values() ?? [])];
+const pointRewards = ({ game }: Player) => [...game.st.getGuildBox().values()];
 
 /** For the end of a week, and for members who leave before it. */
 function mailPointRewards(player: Player, { week, score }: { readonly week: number; readonly score: number }): void {

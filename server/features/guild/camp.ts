@@ -19,10 +19,10 @@ const SEATS = 49001;
 export const settingsOf = keptState('guild.campSettings', (_: Player) => ({ autoEnter: false, autoAccept: false }));
 
 export const campRow = ({ world, campLevel }: Guild) =>
-  world.game.tables.cfg_sectCamp?.row(campLevel) ?? refuse(Code.notOpen);
+  world.game.tables.cfg_sectCamp.row(campLevel) ?? refuse(Code.notOpen);
 
 /** Returns the experience that the camp gives at the level of the player's leader. */
-export const experienceRow = (player: Player) => player.game.tables.cfg_sectCampAward?.row(heroesOf(player)[0].level);
+export const experienceRow = (player: Player) => player.game.tables.cfg_sectCampAward.row(heroesOf(player)[0].level);
 
 export const isInCamp = (player: Player): boolean => placeOf(player)?.map === GUILD_CAMP_MAP;
 
@@ -68,7 +68,7 @@ handle(GuildCampMsg.setAutoAccept, (player, { auto_accept }) => {
 handle(GuildCampMsg.upgrade, (player) => {
   const guild = officeOf(player, Post.deputy);
   const { sect_gold_cost = 0, sect_lvl_need = 0 } = campRow(guild);
-  if (!player.game.tables.cfg_sectCamp?.row(guild.campLevel + 1)) refuse(Code.highestLevel);
+  if (!player.game.tables.cfg_sectCamp.row(guild.campLevel + 1)) refuse(Code.highestLevel);
   if (guild.level < sect_lvl_need) refuse(Code.hallTooLow);
   guild.spend(sect_gold_cost);
   guild.campLevel++;

@@ -39,7 +39,7 @@ const today = dailyState('guild.feast', () => ({
 
 /** Returns the part of the schedule that runs now. `question` counts from 1 and is 0 after the quiz. */
 function phaseOf({ seconds, tables }: Game) {
-  const count = tables.cfg_sectCamp?.row(1)?.question_quantity ?? 1;
+  const count = tables.cfg_sectCamp.row(1)?.question_quantity ?? 1;
   const passed = seconds % Schedule.round;
   const perQuestion = Math.ceil(Schedule.quiz / count);
   return {
@@ -143,7 +143,7 @@ handle(GuildCampMsg.cheer, (player) => {
 
 function questionOf(game: Game) {
   const { round, question, count } = phaseOf(game);
-  const library = [...(game.tables.cfg_questionsLibrary?.rows.values() ?? [])];
+  const library = [...game.tables.cfg_questionsLibrary.rows.values()];
   const row = question > 0 && library[((round * count + question) * QUESTION_STEP) % library.length];
   return row || refuse(Code.quizOver);
 }

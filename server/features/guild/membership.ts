@@ -115,7 +115,7 @@ handle(GuildMsg.CS_GUILD_CREATE, (player, { faction_name }) => {
   }
   if (isMasked(st, name)) refuse(Code.nameMasked);
   if (guildsOf(player.world).some((guild) => guild.name === name)) refuse(Code.guildNameTaken);
-  pay(player, tables.cfg_sect?.row(1)?.create_cost ?? refuse(Code.notOpen));
+  pay(player, tables.cfg_sect.row(1)?.create_cost ?? refuse(Code.notOpen));
   const guild = found(player, name, { bulletin: WELCOME });
   pushState(player);
   return { info_list: guildList(player).filter(({ faction_id }) => faction_id === guild.id) };

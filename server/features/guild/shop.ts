@@ -20,7 +20,7 @@ const leftOf = (player: Player, { item, limit_num = 0 }: Goods): number =>
   limit_num - (boughtToday(player).get(item) ?? 0);
 
 const goodsList = (player: Player) =>
-  sortBy([...(player.game.tables.cfg_sectShopItem?.rows.values() ?? [])], ['sect_shop_lvl']).map((goods) => ({
+  sortBy([...player.game.tables.cfg_sectShopItem.rows.values()], ['sect_shop_lvl']).map((goods) => ({
     shop_id: goods.item,
     bug_sum: leftOf(player, goods),
   }));

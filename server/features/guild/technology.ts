@@ -20,7 +20,7 @@ const levelRow = ({ game }: Player, technology: number, level: number) =>
 
 /** Each level of the centre unlocks one technology. */
 const technologiesOf = ({ world: { game }, centreLevel }: Guild) =>
-  [...(game.tables.cfg_sectTechnology?.rows.values() ?? [])]
+  [...game.tables.cfg_sectTechnology.rows.values()]
     .filter(({ id }) => id <= centreLevel)
     .flatMap(({ id, techlogy_id }) => techlogy_id.slice(-1).map((skill_id) => ({ skill_id, build_lv: id })));
 

@@ -41,7 +41,7 @@ const listMessage = (player: Player, fresh: readonly number[] = []) => ({
 
 deed.on(({ player, game }) => {
   const offers = offersOf(player);
-  const rows = [...(game.tables.cfg_timeLimlitedGift?.rows.values() ?? [])];
+  const rows = [...game.tables.cfg_timeLimlitedGift.rows.values()];
   const fresh = rows.filter((row) => !offers.has(row.id) && isReached(player, row) && isUseful(player, row.id));
   for (const { id, last_time = 0 } of fresh) offers.set(id, game.seconds + last_time);
   if (fresh.length > 0)

@@ -51,7 +51,7 @@ const listOf = keptState('rankings.rating.list', (world: World): List => {
   return { points, paysAt: nextGameDay(world.game.now()) };
 });
 
-const uses = dailyUses('rankings.rating', ({ game }) => game.tables.cfg_instance?.row(COPY)?.challenge_num ?? 0);
+const uses = dailyUses('rankings.rating', ({ game }) => game.tables.cfg_instance.row(COPY)?.challenge_num ?? 0);
 const boughtToday = dailyCount('rankings.rating.boughtToday');
 
 const countsOf = (player: Player) => ({
@@ -134,7 +134,7 @@ second.on((world) => {
   const list = listOf(world);
   if (game.now() < list.paysAt) return;
   list.paysAt = nextGameDay(game.now());
-  const awards = [...(game.tables.cfg_pvpAwards?.rows.values() ?? [])];
+  const awards = [...game.tables.cfg_pvpAwards.rows.values()];
   for (const [index, player] of ranked(world).entries()) {
     const place = index + 1;
     const award = awards.find(({ ranking: [first, last] }) => first <= place && place <= last);

@@ -102,7 +102,7 @@ function progressIn(player: Player, board: number): Progress {
 }
 
 const awardsOf = ({ game }: Player, board: number) =>
-  [...(game.tables.cfg_rankingActivityAwards?.rows.values() ?? [])].filter(({ ranking_id }) => ranking_id === board);
+  [...game.tables.cfg_rankingActivityAwards.rows.values()].filter(({ ranking_id }) => ranking_id === board);
 
 function standingIn(player: Player, race: Race): { readonly place: number; readonly score: number } {
   const isOver = player.game.seconds >= race.end;
@@ -170,7 +170,7 @@ handle(RaceMsg.claimRankReward, (player, { current_id }) => {
 });
 
 handle(RaceMsg.claimTargetReward, (player, { finish_id }) => {
-  const row = player.game.tables.cfg_rankingActivityAwards?.row(finish_id);
+  const row = player.game.tables.cfg_rankingActivityAwards.row(finish_id);
   if (!row?.reach_Parameters) refuse(Code.badRequest);
   const race = raceOf(player, row.ranking_id);
   checkRunning(player, race);
@@ -187,7 +187,7 @@ handle(RaceMsg.claimTargetReward, (player, { finish_id }) => {
 type Package = readonly [product: number, currency?: number, price?: number];
 
 const packagesOf = (player: Player, board: number): readonly Package[] =>
-  (player.game.tables.cfg_ranking?.row(board)?.diamond_packages as readonly Package[] | undefined) ?? [];
+  (player.game.tables.cfg_ranking.row(board)?.diamond_packages as readonly Package[] | undefined) ?? [];
 
 /** The package that was ordered last, by its product. */
 const ordersOf = keptState(

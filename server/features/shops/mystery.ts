@@ -36,7 +36,7 @@ const announcedOf = keptState('shops.mystery.announced', (_: Player) => new Set<
 
 /** Draws `count` different goods of a group by weight. */
 function draw({ game }: Player, group: number, count: number): Slot[] {
-  const rest = [...(game.tables.cfg_mysterystoregoods?.rows.values() ?? [])].filter((goods) => goods.group === group);
+  const rest = [...game.tables.cfg_mysterystoregoods.rows.values()].filter((goods) => goods.group === group);
   const drawn: Slot[] = [];
   while (drawn.length < count && rest.length > 0) {
     const place = pick(

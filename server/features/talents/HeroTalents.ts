@@ -26,7 +26,7 @@ export const talentRow = ({ game }: Player, hero: Hero, talentId: number): Table
   game.st.getNatureByCareer(hero.classId).get(talentId) ?? refuse(Code.badRequest);
 
 export const gradeRow = ({ game }: Player, talentId: number, level: number) =>
-  game.tables.cfg_talentGrade?.row(100 * talentId + level);
+  game.tables.cfg_talentGrade.row(100 * talentId + level);
 
 export function spentPoints(player: Player, hero: Hero): number {
   let sum = 0;
@@ -57,7 +57,7 @@ export const talentMessage = (player: Player, hero: Hero): Draft<pt_talentData> 
 /** Returns the attributes from talents, their stones and the stones' suits. */
 export function talentAttributes(player: Player, hero: Hero): Pair[] {
   const stones = wornStones(hero).map(({ kind }) => kind);
-  const suits = [...(player.game.tables.cfg_stoneSuit?.rows.values() ?? [])].flatMap((suit) => {
+  const suits = [...player.game.tables.cfg_stoneSuit.rows.values()].flatMap((suit) => {
     const count = suit.suit_stones.filter((kind) => stones.includes(kind)).length;
     return ([2, 4, 6, 8] as const).flatMap((size) => (count >= size ? (suit[`attributes_${size}pieces`] ?? []) : []));
   });

@@ -17,7 +17,7 @@ const TALENT_STONE = 15;
 const stonesOf = keptState('talents.stones', (_: Player) => new Map<number, TalentStone[]>());
 
 export const stoneRow = ({ game }: Player, kind: number) =>
-  game.tables.cfg_talentStone?.row(kind) ?? refuse(Code.noSuchItem);
+  game.tables.cfg_talentStone.row(kind) ?? refuse(Code.noSuchItem);
 
 export const stoneBagMessage = (player: Player) => ({
   stone_list: Array.from(stonesOf(player), ([base_id, stones]) => ({

@@ -19,7 +19,7 @@ const beaten = keptState('tasks.battles.beaten', (_: Player): { row?: Tables['cf
 
 handle(TaskMsg.fight, (player, { mis_instance_id }) => {
   const { game } = player;
-  const row = game.tables.cfg_instanceMission?.row(mis_instance_id);
+  const row = game.tables.cfg_instanceMission.row(mis_instance_id);
   if (!row || heldTask(player)?.target1_type_parameter?.[0]?.[1] !== row.id) refuse(Code.noSuchTask);
   const monsters = row.monster.flatMap(([id = 0, count = 1]) => Array.from({ length: count }, () => id));
   const heroes = [...playerFighters(player), ...monsterFighters(game, monsters)];

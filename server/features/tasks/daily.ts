@@ -44,7 +44,7 @@ const journalOf = keptState(
   (_: Player): Journal => ({ tasks: new Map(), boxes: [], until: 0, points: 0, missed: new Map() }),
 );
 
-const rowsOf = ({ game }: Player): readonly Row[] => [...(game.tables.cfg_missionDaily?.rows.values() ?? [])];
+const rowsOf = ({ game }: Player): readonly Row[] => [...game.tables.cfg_missionDaily.rows.values()];
 const isUnlocked = (player: Player, { complete1 }: Row): boolean => !complete1 || isFunctionOpen(player, complete1);
 const pointsOf = ({ active_award }: Row): number => Number(active_award ?? 0);
 /** How often a day the task can be done. */

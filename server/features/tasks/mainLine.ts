@@ -93,7 +93,7 @@ function findPlace(player: Player): void {
   const isLast = ({ mis_name }: MissionRow): boolean => mis_name === task.lastName;
   const isWon = (row: MissionRow): boolean => row.target1_type === Deed.stage && aimOf(row) <= clearedStages(player);
   const kept = game.st.getMissonItem(task.lastDone);
-  const line = [...(game.tables.cfg_mission?.rows.values() ?? [])].filter(({ mis_line }) => mis_line === MAIN);
+  const line = [...game.tables.cfg_mission.rows.values()].filter(({ mis_line }) => mis_line === MAIN);
   const last = kept && isLast(kept) ? kept : (line.find(isLast) ?? line.findLast(isWon));
   if (!last) set(task, { id: FIRST_TASK, count: 0, lastDone: 0 });
   else if (last !== kept || (last.next_mis?.[0] ?? 0) !== task.id) startAfter(player, last);

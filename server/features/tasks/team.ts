@@ -24,7 +24,7 @@ interface TeamTask {
 
 const teamOf = keptState('tasks.team.team', (player: Player) => ({ level: 1, tasks: tasksOf(player, 1) }));
 
-const levelRow = ({ game }: Player, level: number) => game.tables.cfg_team?.row(level);
+const levelRow = ({ game }: Player, level: number) => game.tables.cfg_team.row(level);
 
 function tasksOf(player: Player, level: number): TeamTask[] {
   const rows = levelRow(player, level)?.team_mission.flatMap((id) => player.game.st.getMissonItem(id) ?? []) ?? [];

@@ -36,7 +36,7 @@ export class Run {
     this.id = game.nextId();
     this.startsAt = game.seconds + LONGEST_WAIT;
     this.passes = layer.pass_id.flatMap((id) => {
-      const row = game.tables.cfg_instanceBossTrialspass?.row(id);
+      const row = game.tables.cfg_instanceBossTrialspass.row(id);
       return row ? passOf(row, game) : [];
     });
   }

@@ -35,7 +35,7 @@ const multipleOf = keptState('teamTrial.multiple', (_: Player) => ({ isOn: false
 /** The run to which a passed ready check has called the player. */
 const callsIn = stateOf((_: World) => new Map<Player, { readonly run: Run; readonly until: number }>());
 
-const layersOf = ({ game }: World): Layer[] => [...(game.tables.cfg_instanceBossTrials?.rows.values() ?? [])];
+const layersOf = ({ game }: World): Layer[] => [...game.tables.cfg_instanceBossTrials.rows.values()];
 const firstLayer = (world: World): Layer => layersOf(world)[0] ?? refuse(Code.notOpen);
 
 function calledRun(player: Player): Run | undefined {
@@ -147,7 +147,7 @@ handle(TrialMsg.REQ_ALL_LAYER_USE_TIME, (player) => ({
 }));
 
 handle(TrialMsg.REQ_OPEN_AUTO_MANAGE, (player, { layer_id }) => {
-  const layer = player.game.tables.cfg_instanceBossTrials?.row(layer_id) ?? refuse(Code.badRequest);
+  const layer = player.game.tables.cfg_instanceBossTrials.row(layer_id) ?? refuse(Code.badRequest);
   if (!allowsAutoManage(layer, bestTimeOf(player, layer))) refuse(Code.notOpen);
 });
 

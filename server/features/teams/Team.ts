@@ -99,4 +99,4 @@ export const mayTeamUp = (player: Player): boolean => isRival(player) || isFunct
 
 /** Returns the copies that a team can choose. */
 export const targetsOf = ({ game }: World): number[] =>
-  [...(game.tables.cfg_instance?.rows.values() ?? [])].flatMap((row) => (row.form_team === 1 ? row.instance_type : []));
+  [...game.tables.cfg_instance.rows.values()].flatMap((row) => (row.form_team === 1 ? row.instance_type : []));

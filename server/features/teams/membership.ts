@@ -117,7 +117,7 @@ handle(TeamMsg.recruit, (player, { type }) => {
   const shouter = shouterOf(player);
   const now = player.game.now();
   if (now - shouter.lastAt < PAUSE_MS) refuse(Code.chatTooFast);
-  const target = player.game.tables.cfg_instance?.row(copyType)?.instance_name ?? '';
+  const target = player.game.tables.cfg_instance.row(copyType)?.instance_name ?? '';
   const call = `【${target}】队伍招募队员（${members.length}/${max}），快来加入！`;
   say(player, call, [], type === TO_GUILD ? Channel.guild : Channel.nation);
   shouter.lastAt = now;

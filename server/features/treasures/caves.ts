@@ -20,7 +20,7 @@ const WON = 1;
 /** The cave that the player has won but not been rewarded for yet. */
 const beaten = stateOf((_: Player): { cave?: Cave | undefined } => ({}));
 
-const cavesOf = ({ game }: Player): Cave[] => [...(game.tables.cfg_treasurecaves?.rows.values() ?? [])];
+const cavesOf = ({ game }: Player): Cave[] => [...game.tables.cfg_treasurecaves.rows.values()];
 
 /** The last cave stays the current one once it is won. */
 export function currentCaveId(player: Player): number {

@@ -22,7 +22,7 @@ login.on((player) => {
 
 handle(TreasureMsg.buy, (player, { table_id }) => {
   demandOpen(player);
-  const { goods_id, price, frequency } = player.game.tables.cfg_treasureshop?.row(table_id) ?? refuse(Code.badRequest);
+  const { goods_id, price, frequency } = player.game.tables.cfg_treasureshop.row(table_id) ?? refuse(Code.badRequest);
   const { bought } = huntOf(player);
   const count = (bought.get(table_id) ?? 0) + 1;
   if (count > frequency) refuse(Code.soldOut);

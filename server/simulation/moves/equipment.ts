@@ -16,7 +16,7 @@ export const strengthen = whenOpen(func.strengthening, (me) => {
     const { equip_list = [], pos_strong = [] } = me.ask(EquipMsg.wornPieces, { hid }) ?? {};
     return equip_list.map(({ pos }) => {
       const reached = pos_strong.find((place) => place.pos === pos)?.strong_id ?? 0;
-      return { hid, pos, level: me.game.tables.cfg_itemequipstrengthen?.row(reached)?.lv ?? 0 };
+      return { hid, pos, level: me.game.tables.cfg_itemequipstrengthen.row(reached)?.lv ?? 0 };
     });
   });
   return sortBy(places, ['level']).some(({ hid, pos }) => me.hold(EquipMsg.strengthen, { hid, pos }));

@@ -69,7 +69,7 @@ export class AchievementModel {
 
   /** The next point reward, or undefined when all are claimed. */
   get nextAward(): ValueAward | undefined {
-    const row = (id: number): ValueAward | undefined => m.st.table.cfg_achievementAwards?.row(id);
+    const row = (id: number): ValueAward | undefined => m.st.table.cfg_achievementAwards.row(id);
     const current = row(this.awardId);
     if (!current) return this.awardId === 0 ? row(1) : undefined;
     return row(this.awardId + 1) ?? (this._value_flag ? undefined : current);
@@ -84,7 +84,7 @@ export class AchievementModel {
   displayRedDotGetAward(): boolean {
     if (this._flag || this.canClaimAward) return true;
     return this.achieved.some((step) => {
-      const row = m.st.table.cfg_achievement?.row(step.achieve_id);
+      const row = m.st.table.cfg_achievement.row(step.achieve_id);
       return row !== undefined && isClaimable(step, row);
     });
   }

@@ -152,7 +152,7 @@ export class AchievementUIView extends UIPanel<AchievementUIViewUI> {
     }
     m.achievement_m.getAchievementValueAward(({ achieve_cur_award_id }) => {
       this.showAward();
-      const awards = m.st.table.cfg_achievementAwards?.row(achieve_cur_award_id)?.awards ?? [];
+      const awards = m.st.table.cfg_achievementAwards.row(achieve_cur_award_id)?.awards ?? [];
       void m.common_popUp_m.showGainGoodsV2(goodsOf(awards));
     });
   }
@@ -164,7 +164,7 @@ export class AchievementUIView extends UIPanel<AchievementUIViewUI> {
 
 /** Lists the step's points, then its items. If the drop has no display items, the points are hidden too. */
 function rewardsOf({ award, achievement_point }: Tables['cfg_achievement']): readonly Pair[] {
-  const shown = m.st.table.cfg_drop?.row(award)?.show_item;
+  const shown = m.st.table.cfg_drop.row(award)?.show_item;
   if (!shown) return [];
   return achievement_point ? [[TopCoinType.achieve, achievement_point], ...shown] : shown;
 }

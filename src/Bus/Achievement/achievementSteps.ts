@@ -29,7 +29,7 @@ export const isClaimable = ({ num, flag }: Pt_achievement, row: Row): boolean =>
 /** The server only sends the current step of each chain. All other steps count as claimed. */
 export function groupsOf(records: readonly Pt_achievement[]): AchievementGroup[] {
   const known = new Map(records.map((record) => [record.achieve_id, record]));
-  const rows = [...(m.st.table.cfg_achievement?.rows.values() ?? [])];
+  const rows = [...m.st.table.cfg_achievement.rows.values()];
   return SUB_TYPES.map((index) => {
     const data = rows
       .filter(({ type }) => type === index)

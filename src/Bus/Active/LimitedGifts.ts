@@ -24,7 +24,7 @@ export class LimitedGifts {
 
   private readonly buttons = once(() => {
     const buttons = new Map<number, number>();
-    for (const { trigger_type, mid } of m.st.table.cfg_timeLimlitedGift?.rows.values() ?? []) {
+    for (const { trigger_type, mid } of m.st.table.cfg_timeLimlitedGift.rows.values()) {
       if (mid !== undefined && !buttons.has(trigger_type)) buttons.set(trigger_type, mid);
     }
     return buttons;

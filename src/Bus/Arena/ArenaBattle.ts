@@ -265,7 +265,7 @@ export class ArenaBattle extends UIPanel<ArenaBattleUI> {
   }
 }
 
-const copyRow = () => m.st.table.cfg_instance?.row(ECopy.Arena);
+const copyRow = () => m.st.table.cfg_instance.row(ECopy.Arena);
 
 /** A hero who is missing from `shares` is at full HP. */
 const entryOf = (hid: Id, classId: number, level: number, shares: Shares | undefined): TeamEntry => ({

@@ -65,7 +65,7 @@ export class ArenaDailyRewardUIView extends UIPanel<ArenaDailyRewardViewUI> {
   }
 
   private draw(): void {
-    const tiers = [...(m.st.table.cfg_arenamatching?.rows.values() ?? [])].reverse();
+    const tiers = [...m.st.table.cfg_arenamatching.rows.values()].reverse();
     this.ui.rank_list.array = tiers.map((tier) => ({
       tier,
       rank_score: `${tier.ranking[0]}分`,

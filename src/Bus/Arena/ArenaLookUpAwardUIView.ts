@@ -25,7 +25,7 @@ export class ArenaLookUpAwardUIView extends UIPanel<ArenaLookUpAwardViewUI> {
   }
 
   override afterShow(): void {
-    this.ui.rank_list.array = [...(m.st.table.cfg_arenarewards?.rows.values() ?? [])];
+    this.ui.rank_list.array = [...m.st.table.cfg_arenarewards.rows.values()];
   }
 
   readonly onRender = (

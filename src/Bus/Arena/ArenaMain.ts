@@ -92,7 +92,7 @@ export class ArenaMain extends UIPanel<ArenaMainUI> {
     ui.rateVicNum.text = String(race_data.race_vic_time);
     ArenaUtil.showBadge(ui.loading_icon, arena_data.rank);
     this.showCount();
-    const tier = m.st.table.cfg_arenamatching?.row(arena_data.rank);
+    const tier = m.st.table.cfg_arenamatching.row(arena_data.rank);
     if (!tier) return;
     const [, highest] = tier.ranking;
     ArenaUtil.showRich(ui.loading_tip, tier.name);

@@ -41,7 +41,7 @@ export class ArenaModel {
   arenaItem: ArenaItem = newArenaItem();
 
   readonly init = (): void => {
-    this.arenaTable = [...(m.st.table.cfg_arenamatching?.rows.values() ?? [])];
+    this.arenaTable = [...m.st.table.cfg_arenamatching.rows.values()];
     this.arenaItem = newArenaItem();
   };
 

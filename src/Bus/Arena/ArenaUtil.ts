@@ -30,7 +30,7 @@ export class ArenaUtil {
   /** Returns the image of a class, or an empty string if it has none. */
   static getHeroConfig(classId: number): string {
     const { table } = m.st;
-    const picture = table.cfg_mode?.row(table.cfg_hero?.row(classId)?.model_id)?.bodyTextureUrl;
+    const picture = table.cfg_mode.row(table.cfg_hero.row(classId)?.model_id)?.bodyTextureUrl;
     return picture ? `hero_pics/${picture}` : '';
   }
 

@@ -81,7 +81,7 @@ export class MatchResult {
     const { rewardDatas, challengeDatas } = m.arena_m.arenaItem;
     const { config_id, total_score, level_score, rank_id, change_rank, add_score } = rewardDatas;
     ArenaUtil.showBadge(ui.loading_icon, config_id);
-    const name = m.st.table.cfg_arenamatching?.row(config_id)?.name ?? '';
+    const name = m.st.table.cfg_arenamatching.row(config_id)?.name ?? '';
     ui.loading_name.text = name.replaceAll(/\[[^\]]*\]/g, '');
     ui._rank.text = rank_id ? String(rank_id) : m.st.getLanguage(LanguageId.NOT_ON_RANK);
     ui._arrow.skin = change_rank ? `uiRes/headicon/ty_arrow_${change_rank > 0 ? 'up' : 'down'}.png` : '';

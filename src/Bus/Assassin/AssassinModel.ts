@@ -52,11 +52,11 @@ export class AssassinModel {
 
   private getAllAssassinItemsByType(): AssassinItem[] {
     const { cfg_uav, cfg_uavstrength } = m.st.table;
-    const steps = [...(cfg_uavstrength?.rows.values() ?? [])];
-    const drones = Array.from(cfg_uav?.rows.values() ?? [], (row) => {
+    const steps = [...cfg_uavstrength.rows.values()];
+    const drones = Array.from(cfg_uav.rows.values(), (row) => {
       const entries = steps
         .filter(({ uav_id }) => uav_id === row.id)
-        .map((step) => ({ AssassinCfg: step, nextSmallForgeCfg: cfg_uavstrength?.row(step.id + 1) ?? null }));
+        .map((step) => ({ AssassinCfg: step, nextSmallForgeCfg: cfg_uavstrength.row(step.id + 1) ?? null }));
       const record = this.canAssassinItemsArr.findLast(({ weapon_id }) => weapon_id === row.id);
       return new AssassinItem(row, entries, record);
     });

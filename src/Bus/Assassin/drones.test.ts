@@ -105,7 +105,7 @@ test('a drone is activated, raised through its first grade and equipped', async 
   expect([ui.btn_upgrade.label, ui.btn_auto.visible]).toEqual(['升阶', false]);
   await tap(ui.btn_upgrade);
   expect([ui.txt_state.text, ui.txt_nextTip.text]).toEqual(['2阶1级', '再提升4级可升至3阶']);
-  expect(ui.list_nextAttr.array).toEqual(m.st.table.cfg_uavstrength?.row(207)?.attributes);
+  expect(ui.list_nextAttr.array).toEqual(m.st.table.cfg_uavstrength.row(207)?.attributes);
   expect(bagOf(client.player).count(second.core)).toBe(0);
 
   await open(AssassinType.EQUIP);

@@ -12,7 +12,7 @@ export const [LOCKED, EMPTY] = [-1, 0];
 
 type UnlockRow = Tables['cfg_assist_fight_unlock'];
 
-const unlockRow = (slot: number): UnlockRow | undefined => m.st.table.cfg_assist_fight_unlock?.row(slot + 1);
+const unlockRow = (slot: number): UnlockRow | undefined => m.st.table.cfg_assist_fight_unlock.row(slot + 1);
 
 /** The heroes from the sixth on. */
 export const spareHeroes = (): RoleRecord[] => m.role_m.getRolesArr().slice(POSITIONS);

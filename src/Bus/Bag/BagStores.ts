@@ -195,7 +195,7 @@ export class BagStores {
   }
 
   private equipsOf(part: number): readonly BagStack[] {
-    return this.bagStacks.filter(({ base_id }) => m.st.table.cfg_itemequip?.row(base_id)?.parts === part);
+    return this.bagStacks.filter(({ base_id }) => m.st.table.cfg_itemequip.row(base_id)?.parts === part);
   }
 
   private changeBag(goods: Pt_GoodsMsg): void {

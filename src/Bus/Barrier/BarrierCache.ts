@@ -49,7 +49,7 @@ export class BarrierCache {
 
   get buffItemCfgs(): readonly Tables['cfg_instanceSingleAward'][] {
     this.buffRows ??= sortBy(
-      [...(m.st.table.cfg_instanceSingleAward?.rows.values() ?? [])].filter(({ type }) => type === AwardType.buff),
+      [...m.st.table.cfg_instanceSingleAward.rows.values()].filter(({ type }) => type === AwardType.buff),
       ['order'],
     );
     return this.buffRows;

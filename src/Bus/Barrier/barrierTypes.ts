@@ -38,8 +38,8 @@ export const BarrierText = {
   title: 53820,
 } as const;
 
-export const layerRow = (id: number) => m.st.table.cfg_instanceSingleRole?.row(id);
-export const awardRow = (id: number) => m.st.table.cfg_instanceSingleAward?.row(id);
+export const layerRow = (id: number) => m.st.table.cfg_instanceSingleRole.row(id);
+export const awardRow = (id: number) => m.st.table.cfg_instanceSingleAward.row(id);
 
 /** Formats a text with the name and number of a layer. */
 export function layerText(textId: number, layerId: number): string {

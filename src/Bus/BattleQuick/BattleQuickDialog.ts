@@ -53,7 +53,7 @@ export class BattleQuickDialog extends UIPanel<BattleQuickDialogUI> {
     const bonus = Math.min(most, Math.floor(extraSeconds / 60));
     ui.desc1.innerHTML = `每次可获得${time / 60}${green(` ( + ${bonus} )`)}分钟挂机收益`;
     ui.desc2.innerHTML = `每用1次${green('永久增加1分钟收益')}，最多增加${green(`${most}分钟`)}`;
-    ui.validTime.text = m.st.table.cfg_stateNofight?.row(buff_add[0])?.describe ?? '';
+    ui.validTime.text = m.st.table.cfg_stateNofight.row(buff_add[0])?.describe ?? '';
     const left = usesLeft(made);
     m.battle_q.setRedDot(left > 0);
     showUse(ui, left, priceAfter(made));

@@ -36,7 +36,7 @@ export interface BloodLineItem {
   attItems: readonly BloodAttItem[];
 }
 
-const levelRow = (lvId: number) => m.st.table.cfg_bloodstrengthen?.row(lvId);
+const levelRow = (lvId: number) => m.st.table.cfg_bloodstrengthen.row(lvId);
 
 const skillOf = (row: Tables['cfg_bloodstrengthen'] | undefined): Skill | undefined => {
   const [skillId, level] = row?.skill_lv ?? [];
@@ -54,7 +54,7 @@ export const getCostItems = (costs: readonly Pair[] = []): BloodCostItem[] =>
 /** Returns undefined if the row does not exist. */
 export function getBloodLineItemByLvId(lvId: number): BloodLineItem | undefined {
   const bloodLvCfg = levelRow(lvId);
-  const bloodCfg = bloodLvCfg && m.st.table.cfg_blood?.row(bloodLvCfg.blood_id);
+  const bloodCfg = bloodLvCfg && m.st.table.cfg_blood.row(bloodLvCfg.blood_id);
   if (!bloodCfg) return undefined;
   return {
     lvId,

@@ -8,7 +8,7 @@ const [UNKNOWN, AT_TOP] = [1250, 1251];
 
 /** A mock server whose bloodlines all start at their first rows. */
 export class BloodLineMockSvr {
-  private readonly blood_list = [...(m.st.table.cfg_blood?.rows.values() ?? [])].map(({ id }) => 1000 * id);
+  private readonly blood_list = [...m.st.table.cfg_blood.rows.values()].map(({ id }) => 1000 * id);
 
   constructor() {
     const { blood_list } = this;
@@ -20,7 +20,7 @@ export class BloodLineMockSvr {
 
   private raise(id: number) {
     const rows = m.st.table.cfg_bloodstrengthen;
-    if (!rows?.row(id)) return failed(UNKNOWN);
+    if (!rows.row(id)) return failed(UNKNOWN);
     if (!rows.row(id + 1)) return failed(AT_TOP);
     const place = this.blood_list.indexOf(id);
     if (place >= 0) this.blood_list[place] = id + 1;

@@ -16,6 +16,6 @@ export type PopupType = (typeof PopupType)[keyof typeof PopupType];
 export type PartRow = Tables['cfg_armorEquip'];
 export type SuitRow = Tables['cfg_armorSuit'];
 
-export const partRow = (configId: number): PartRow | undefined => m.st.table.cfg_armorEquip?.row(configId);
-export const suitRow = (id: number): SuitRow | undefined => m.st.table.cfg_armorSuit?.row(id);
-export const suitRows = (): SuitRow[] => [...(m.st.table.cfg_armorSuit?.rows.values() ?? [])];
+export const partRow = (configId: number): PartRow | undefined => m.st.table.cfg_armorEquip.row(configId);
+export const suitRow = (id: number): SuitRow | undefined => m.st.table.cfg_armorSuit.row(id);
+export const suitRows = (): SuitRow[] => [...m.st.table.cfg_armorSuit.rows.values()];

@@ -80,7 +80,7 @@ export class BoosterArmorModule extends Module {
 
   private onLevelUp(hid: Id): void {
     const next = this.stock.slotsOf(hid).find(({ flag }) => !flag);
-    const level = m.st.table.cfg_armorSuitUnlock?.row(next?.index_id)?.lv_unlock;
+    const level = m.st.table.cfg_armorSuitUnlock.row(next?.index_id)?.lv_unlock;
     if (level && level <= (m.role_m.getRoleGrade(hid) ?? 0)) void this.reqAllEquipPart();
   }
 

@@ -78,9 +78,9 @@ function drawSlot(cell: CellOf<BoosterArmorViewUI['partList']>, slot: Pt_PosArmo
 
 /** Returns the unlock condition of a locked slot. */
 function conditionOf({ index_id }: Pt_PosArmorEquip): string {
-  const { lv_unlock = 0, instance_unlock } = m.st.table.cfg_armorSuitUnlock?.row(index_id) ?? {};
+  const { lv_unlock = 0, instance_unlock } = m.st.table.cfg_armorSuitUnlock.row(index_id) ?? {};
   if ((m.role_m.getRoleGrade(m.boosterArmor_m.getCurHid()) ?? 0) < lv_unlock) return `${lv_unlock}级解锁`;
-  const stage = m.st.table.cfg_instanceplot?.row(instance_unlock);
+  const stage = m.st.table.cfg_instanceplot.row(instance_unlock);
   return stage ? `通关${stage.chapter}-${stage.section}解锁` : '';
 }
 

@@ -22,7 +22,7 @@ export const part_filter = (suit: number, level: number, rows: readonly PartRow[
   rows.filter((row) => hasSuit(row, suit) && hasRank(row, level));
 
 export const part_repository = (suit: number, level: number): PartRow[] =>
-  part_filter(suit, level, [...(m.st.table.cfg_armorEquip?.rows.values() ?? [])]);
+  part_filter(suit, level, [...m.st.table.cfg_armorEquip.rows.values()]);
 
 export const part_bag = (suit: number, parts: readonly Pt_ArmorEquip[]): Pt_ArmorEquip[] =>
   parts.filter(({ config_id }) => {

@@ -116,7 +116,7 @@ export class InspireUIView extends UIPanel<InspireViewUI> {
     const { property = [] } = this.row ?? {};
     const percent = ((property[0]?.[1] ?? 0) / 100) * times;
     const most = percent * (this.stepsOf(Payment.diamond).length + this.stepsOf(Payment.gold).length);
-    const names = property.map(([id]) => m.st.table.cfg_attribute?.row(id)?.display_name.slice(0, 2) ?? '');
+    const names = property.map(([id]) => m.st.table.cfg_attribute.row(id)?.display_name.slice(0, 2) ?? '');
     const isPair = names.length > 1;
     const { COM_INSPIREDES, COM_INSPIREDES1, COM_INSPIREDES2, COM_INSPIREDES3 } = LanguageId;
     write(this.ui.descH, m.st.getLanguage(isPair ? COM_INSPIREDES : COM_INSPIREDES1, percent, ...names, most));

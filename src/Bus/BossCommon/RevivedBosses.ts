@@ -11,11 +11,11 @@ interface Boss {
 /** Looks up a copy's boss, by copy type. */
 const bosses: Readonly<Partial<Record<ECopy, (copyId: number) => Boss>>> = {
   [ECopy.WorldBoss]: (copyId) => {
-    const row = m.st.table.cfg_instanceBossWorld?.row(copyId);
+    const row = m.st.table.cfg_instanceBossWorld.row(copyId);
     return { id: row?.boss_id[0], ser_num: row?.sort ?? 0 };
   },
-  [ECopy.NeutralBoss]: (copyId) => ({ id: m.st.table.cfg_instanceBossDps?.row(copyId)?.boss_id[0], ser_num: 0 }),
-  [ECopy.GuildBoss]: (copyId) => ({ id: m.st.table.cfg_instanceBossSect?.row(copyId)?.boss_id[0]?.[0], ser_num: 0 }),
+  [ECopy.NeutralBoss]: (copyId) => ({ id: m.st.table.cfg_instanceBossDps.row(copyId)?.boss_id[0], ser_num: 0 }),
+  [ECopy.GuildBoss]: (copyId) => ({ id: m.st.table.cfg_instanceBossSect.row(copyId)?.boss_id[0]?.[0], ser_num: 0 }),
 };
 
 /** Shows a respawn notice for bosses, one per copy. */

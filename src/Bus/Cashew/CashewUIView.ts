@@ -115,7 +115,7 @@ export class CashewUIView extends UIPanel<CashewUIViewUI> {
 
   private drawNextGrade(grade: number): void {
     const { box_next, txt_next, txt_next_bonus } = this.ui;
-    const row = m.st.table.cfg_tree?.row(grade);
+    const row = m.st.table.cfg_tree.row(grade);
     box_next.visible = row !== undefined;
     if (!row) return;
     txt_next.text = `${text(LanguageId.COM_VIP)}${grade}`;

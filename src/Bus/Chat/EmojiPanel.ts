@@ -67,7 +67,7 @@ export class EmojiPanel {
   }
 
   private refreshEmojiGroup(): void {
-    const emojis = [...(m.st.table.cfg_emoji?.rows.values() ?? [])].filter(({ type }) => type === this.h_index + 1);
+    const emojis = [...m.st.table.cfg_emoji.rows.values()].filter(({ type }) => type === this.h_index + 1);
     this.nodes.emoji_list.array = emojis.sort((a, b) => a.id - b.id);
   }
 

@@ -12,7 +12,7 @@ type Speaker = Pick<Pt_ChatTxtContent, 'role_id' | 'nickname' | 'headicon_id' | 
 /** Returns the appearance of a message from this player. */
 export function lookOf({ role_id, nickname, headicon_id, vip_grade, head_frame, bubble }: Speaker) {
   const isOwn = role_id === m.YMain.plyId;
-  const bubbleRow = m.st.table.cfg_chatFashion?.row(bubble);
+  const bubbleRow = m.st.table.cfg_chatFashion.row(bubble);
   return {
     isOwn,
     name: isOwn ? '我' : nickname,

@@ -26,7 +26,7 @@ export class CurrenCyListRunTime extends List<number> {
 
   /** Shows where more of a currency can be earned. */
   private showWays(type: number): void {
-    const ways = m.st.table.cfg_currency?.row(type)?.get_currency;
+    const ways = m.st.table.cfg_currency.row(type)?.get_currency;
     if (ways?.length && m.main_m && m.main_m.curViewState !== HIDDEN) m.common_popUp_m.showCommonGetWay(ways, TITLE);
   }
 }

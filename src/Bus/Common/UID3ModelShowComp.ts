@@ -103,7 +103,7 @@ export class UID3ModelShowComp extends Script {
   }
 
   showBgEffect(unlockId: number | string, done?: () => void): void {
-    const name = m.st.table.cfg_geneinjection?.row(unlockId)?.background_ef;
+    const name = m.st.table.cfg_geneinjection.row(unlockId)?.background_ef;
     if (name) this.showEffect(m.yd3Mgr.getEffectUrl(name), done);
     else done?.();
   }

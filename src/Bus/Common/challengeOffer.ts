@@ -25,7 +25,7 @@ const TOO_DEAR = '#FD3F3F';
 
 /** Returns the diamond price of the day's next challenge. */
 export function challengePrice(copy: ECopy, bought: number): number {
-  const prices = m.st.table.cfg_instance?.row(copy)?.challenge_price ?? [];
+  const prices = m.st.table.cfg_instance.row(copy)?.challenge_price ?? [];
   return prices[Math.min(bought, prices.length - 1)]?.[1] ?? 0;
 }
 

@@ -2,7 +2,7 @@ import type { DisplayNode } from '#engine';
 
 /** Returns the frame image for a gene level. */
 export const geneFrame = (level = 0): string => {
-  const quality = m.st.table.cfg_genelv?.row(level)?.quality ?? 1;
+  const quality = m.st.table.cfg_genelv.row(level)?.quality ?? 1;
   return `uiRes/gene/lab_genes_0${3 + quality}.png`;
 };
 

@@ -73,6 +73,6 @@ export function gainEntries(gains: Gains, write: WriteCount): GainEntry[] | unde
 
 /** Returns the booster armour parts among the goods, provided that the first item is one. */
 export function boosterParts({ goodsList }: Gains): Tables['cfg_armorEquip'][] {
-  const parts = (goodsList ?? []).map(({ base_id }) => m.st.table.cfg_armorEquip?.row(base_id));
+  const parts = (goodsList ?? []).map(({ base_id }) => m.st.table.cfg_armorEquip.row(base_id));
   return parts[0] ? parts.filter((part) => part !== undefined) : [];
 }

@@ -39,7 +39,7 @@ function mechaOf(itemId: number): Appearance | undefined {
 }
 
 function mountOf(itemId: number): Appearance | undefined {
-  const row = m.st.table.cfg_ride?.row(m.st.GetItemData(itemId)?.activation_id?.[0] ?? 0);
+  const row = m.st.table.cfg_ride.row(m.st.GetItemData(itemId)?.activation_id?.[0] ?? 0);
   if (!row) return undefined;
   const { ride_id, ride_name: name, ride_mode_id: model, ride_attribute: attributes, ride_skill_id } = row;
   const isActive = m.ride_m.getRideItem().some((ride) => ride.ride_id === ride_id);

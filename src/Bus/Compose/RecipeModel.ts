@@ -85,7 +85,7 @@ export class RecipeModel {
   }
 
   private recipesOf({ group_id = [] }: Tables['cfg_compoundAll']): Recipe[] {
-    return group_id.flatMap((id) => m.st.table.cfg_compound?.row(id) ?? []).filter((recipe) => this.isShown(recipe));
+    return group_id.flatMap((id) => m.st.table.cfg_compound.row(id) ?? []).filter((recipe) => this.isShown(recipe));
   }
 
   private entryOf(recipe: Recipe): RecipeEntry {

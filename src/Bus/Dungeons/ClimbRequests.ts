@@ -66,7 +66,7 @@ export class ClimbRequests {
   /** Offers another challenge, paid with a ticket if the bag has one and with diamonds otherwise. */
   readonly popupBuyDialog = (done?: () => void, isOut = false): void => {
     const { challenge: counts } = this.records;
-    const ticketId = Number(m.st.table.cfg_general?.row(TICKET)?.value ?? 0);
+    const ticketId = Number(m.st.table.cfg_general.row(TICKET)?.value ?? 0);
     const ticket = ticketId ? m.bag_m.getBagItemByItemId(ticketId) : null;
     if (!ticket || counts.buy_num >= counts.buy_total) {
       offerChallenge({ copy: ECopy.Dungeons, counts, isOut, buy: () => this.send_BuyChallenge(() => done?.()) });

@@ -39,7 +39,7 @@ const STARS = 9;
 const MOST_INSPIRES = 8;
 const ROCKING = { ms: 100, degrees: 10 };
 
-const levelRow = (id: number) => m.st.table.cfg_instanceTower?.row(id);
+const levelRow = (id: number) => m.st.table.cfg_instanceTower.row(id);
 
 /** The tower fight overlay, which advances the climb from level to level. */
 export class DungeonsBattle extends DungeonOverlay<DungeonsBattleUI> {

@@ -30,7 +30,7 @@ type Level = Tables['cfg_instanceTower'];
 
 /** The first level of each tier. */
 const tiers = (): Level[] => {
-  const levels = [...(m.st.table.cfg_instanceTower?.rows.values() ?? [])];
+  const levels = [...m.st.table.cfg_instanceTower.rows.values()];
   return levels.filter(({ instance_tier }, index) => instance_tier !== levels[index - 1]?.instance_tier);
 };
 

@@ -25,7 +25,7 @@ const PAGE = 'DungeonsMain';
 /** `lv_type` of the last level of a tier. */
 const REWARD_LEVEL = 2;
 
-const levelRow = (id: number) => m.st.table.cfg_instanceTower?.row(id);
+const levelRow = (id: number) => m.st.table.cfg_instanceTower.row(id);
 
 /** The tower, which heroes climb level by level. The server simulates each level and sends its report. */
 @Injectable(moduleInjector)

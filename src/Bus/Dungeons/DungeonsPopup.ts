@@ -99,7 +99,7 @@ export class DungeonsPopup extends UIPanel<DungeonsPopupUI> {
   private showJump(): void {
     const { jump, top_instance_id } = m.dungons.battle;
     const { _maxRecord, _describe, jump_confirm } = this.ui;
-    const best = m.st.table.cfg_instanceTower?.row(top_instance_id)?.instance_lv ?? 0;
+    const best = m.st.table.cfg_instanceTower.row(top_instance_id)?.instance_lv ?? 0;
     _maxRecord.text = text(LanguageId.DUN_TOPRECORD, best).split('\\n')[0]!;
     _describe.text = text(LanguageId.DUN_JUMP, jump, jump - 1);
     DateUtil.countdown(this, JUMP_SECONDS, (left) => {
@@ -143,7 +143,7 @@ export class DungeonsPopup extends UIPanel<DungeonsPopupUI> {
   private showRay(): void {
     const { _surplus, _vip, ray_activate } = this.ui;
     const { sur_winray, use_winray } = m.dungons.battle;
-    const grades = [...(m.st.table.cfg_viplv?.rows.values() ?? [])];
+    const grades = [...m.st.table.cfg_viplv.rows.values()];
     const own = m.st.getVipLVData(m.vip.vipGrade);
     const offer = own?.open_light ? own : (grades.find(({ open_light }) => open_light) ?? grades.at(-1));
     const isLacking = offer !== undefined && offer.lvl !== m.vip.vipGrade;

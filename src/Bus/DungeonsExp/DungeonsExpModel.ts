@@ -15,7 +15,7 @@ const TOO_FEW_DIAMONDS = 8;
 
 type Done<Id extends keyof Replies> = ((reply: Replies[Id]) => void) | undefined;
 
-const settings = () => m.st.table.cfg_instance?.row(ECopy.DungeonsExp);
+const settings = () => m.st.table.cfg_instance.row(ECopy.DungeonsExp);
 const refuseWith = (textId: number): void => showRefusal(m.st.getLanguage(textId));
 
 /** Mirrors the server's experience dungeon state and sends all its requests. */

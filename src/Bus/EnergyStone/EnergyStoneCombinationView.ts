@@ -71,7 +71,7 @@ export class EnergyStoneCombinationView extends UIPanel<EnergyStoneCombinationVi
   override onUpdateUI(hid: Id): void {
     const record = m.energystone_m.getEnergyEquipDataByHid(hid);
     const worn = (record?.stone_list ?? []).map(({ item_id }) => item_id);
-    this.entries = [...(m.st.table.cfg_energystoneConbination?.rows.values() ?? [])].map((set) => {
+    this.entries = [...m.st.table.cfg_energystoneConbination.rows.values()].map((set) => {
       const active = worn.filter((itemId) => set.energystone_id.includes(itemId));
       const reached = record?.combination_info.find(({ combination_id }) => combination_id === set.id);
       return entryOf(set, active, reached?.combination_lvl ?? 0);

@@ -38,8 +38,8 @@ export class EnergyStoneModule extends Module {
   private readonly materials = once(() => {
     const { cfg_energystoneUnlock: holes, cfg_energystoneStrengthen: levels } = m.st.table;
     const costs = [
-      ...[...(holes?.rows.values() ?? [])].flatMap(({ unlock_cost }) => unlock_cost),
-      ...[...(levels?.rows.values() ?? [])].flatMap(({ cost = [] }) => cost),
+      ...[...holes.rows.values()].flatMap(({ unlock_cost }) => unlock_cost),
+      ...[...levels.rows.values()].flatMap(({ cost = [] }) => cost),
     ];
     return new Set(costs.map(([id]) => id));
   });
@@ -101,11 +101,11 @@ export class EnergyStoneModule extends Module {
 
   readonly getESInfoById = (itemId: number) => stoneRow(itemId) ?? null;
   readonly getESIntensifyById = (level: number) => strengthenRow(level) ?? null;
-  readonly getESUnlockById = (unlockNum: number) => m.st.table.cfg_energystoneUnlock?.row(unlockNum) ?? null;
-  readonly getESCombinationById = (setId: number) => m.st.table.cfg_energystoneConbination?.row(setId) ?? null;
+  readonly getESUnlockById = (unlockNum: number) => m.st.table.cfg_energystoneUnlock.row(unlockNum) ?? null;
+  readonly getESCombinationById = (setId: number) => m.st.table.cfg_energystoneConbination.row(setId) ?? null;
 
   /** Returns the tiers of a set. */
-  readonly getESCombinAllAttr = (setId: number) => setTiers(m.st.table.cfg_energystoneConbination?.row(setId));
+  readonly getESCombinAllAttr = (setId: number) => setTiers(m.st.table.cfg_energystoneConbination.row(setId));
 
   // ── Equipped items ──
 

@@ -4,15 +4,15 @@ import type { Id, Pt_embed_stone, Pt_energy_stone, Pt_role_energy_stone } from '
 
 type Stone = Tables['cfg_energystone'];
 
-export const stoneRow = (itemId: number): Stone | undefined => m.st.table.cfg_energystone?.row(itemId);
-export const strengthenRow = (level: number) => m.st.table.cfg_energystoneStrengthen?.row(level);
+export const stoneRow = (itemId: number): Stone | undefined => m.st.table.cfg_energystone.row(itemId);
+export const strengthenRow = (level: number) => m.st.table.cfg_energystoneStrengthen.row(level);
 
 /** An unstrengthened stone is level 1. */
 export const levelOf = ({ strong_lv }: Pick<Pt_embed_stone, 'strong_lv'>): number => strong_lv + 1;
 
 /** Returns the unlock row of the hero's next hole. */
 export const nextHoleRow = ({ stone_list }: Pt_role_energy_stone) =>
-  stone_list.length < HOLES ? m.st.table.cfg_energystoneUnlock?.row(stone_list.length - 1) : undefined;
+  stone_list.length < HOLES ? m.st.table.cfg_energystoneUnlock.row(stone_list.length - 1) : undefined;
 
 export const isHeld = ([itemId, count]: Pair): boolean => m.bag_m.getBagNumByItemId(itemId) >= count;
 

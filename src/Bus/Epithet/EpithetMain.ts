@@ -185,7 +185,7 @@ async function showTotals(): Promise<void> {
     const label = panel.comp_Label(m.st.getLanguage(LanguageId.EPITHET_NONE_ACTIVATED));
     panel.clipQueue(label).x = (panel.ui.comp_clip.width - label.width) / 2;
   } else {
-    const pairs = ids.flatMap((id) => m.st.table.cfg_title?.row(id)?.activation_attributes ?? []);
+    const pairs = ids.flatMap((id) => m.st.table.cfg_title.row(id)?.activation_attributes ?? []);
     const sums = [...sumById(pairs)].sort(([a], [b]) => a - b);
     const count = formatText(m.st.getLanguage(LanguageId.EPITHET_ALL_ACTIVATED), ids.length);
     panel.clipQueue(panel.comp_TextBox(count, panel.attributeParse(sums)));

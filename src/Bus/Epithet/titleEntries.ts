@@ -28,7 +28,7 @@ export interface TitleEntry {
 
 /** If the player has titles but wears none for its attributes, each of them gets a red dot. */
 export function titleEntries(worn: Worn): TitleEntry[] {
-  const rows = [...(m.st.table.cfg_title?.rows.values() ?? [])];
+  const rows = [...m.st.table.cfg_title.rows.values()];
   return rows.map((cfg) => {
     const owned = m.epithet.oneEquipt(cfg.id);
     return {

@@ -158,7 +158,7 @@ export class EquipMeltUIView extends UIPanel<EquipMeltViewUI> {
 
 /** The table lookup returns no value when the experience exceeds the maximum level. */
 const levelsGained = (level: number, exp: number): number =>
-  m.st.getAddRank(level, exp) ?? Math.max(0, (m.st.table.cfg_melting?.rows.size ?? 0) - level);
+  m.st.getAddRank(level, exp) ?? Math.max(0, m.st.table.cfg_melting.rows.size - level);
 
 function fill(bar: Image, share: number): void {
   bar.fill = Math.min(1, share);

@@ -103,7 +103,7 @@ export class EquipPopUIView extends UIPanel<EquipPopViewUI> {
   private fillBoxes(item: Tables['cfg_item'], equip: Tables['cfg_itemequip']): void {
     const { worn } = this;
     const id = m.equip_m.getCurEq_id();
-    const strong = worn ? m.st.table.cfg_itemequipstrengthen?.row(worn.strg_num)?.attribute : undefined;
+    const strong = worn ? m.st.table.cfg_itemequipstrengthen.row(worn.strg_num)?.attribute : undefined;
     const superior: readonly Pair[] =
       worn?.id === id && worn?.att_list.length
         ? worn.att_list.map(({ att_id, att_value }) => [att_id, att_value])

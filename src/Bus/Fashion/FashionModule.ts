@@ -32,14 +32,14 @@ export class FashionModule extends Module {
   readonly model = new FashionModel();
   readonly fashions = new Outfits({
     prefix: '10',
-    row: (id) => m.st.table.cfg_fashion?.row(id),
-    levelRow: (key) => m.st.table.cfg_fashionUpgrade?.row(key),
+    row: (id) => m.st.table.cfg_fashion.row(id),
+    levelRow: (key) => m.st.table.cfg_fashionUpgrade.row(key),
     ownedBy: (hid) => this.getCurFashionDataByHid(hid)?.fashion_msg.map(({ fid, lvl }) => ({ id: fid, lvl })),
   });
   readonly footprints = new Outfits({
     prefix: '20',
-    row: (id) => m.st.table.cfg_footEffect?.row(id),
-    levelRow: (key) => m.st.table.cfg_footLv?.row(key),
+    row: (id) => m.st.table.cfg_footEffect.row(id),
+    levelRow: (key) => m.st.table.cfg_footLv.row(key),
     ownedBy: (hid) => this.getCurFootPrintDataByHid(hid)?.track_msg.map(({ tid, lvl }) => ({ id: tid, lvl })),
   });
   private readonly actions = new FashionActions(this.model, this.fashions, this.footprints);

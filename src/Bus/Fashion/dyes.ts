@@ -4,7 +4,7 @@ import type { Id, Pt_Fashion } from '#src/proto';
 import { type AttributeEntry, type AttributeStep, attributeEntries, isEnough, NO_ATTRIBUTE, rowsFrom } from './Outfits';
 
 export const dyesOf = (fashion: number): readonly ColorRow[] =>
-  rowsFrom(`${fashion}0`, (key) => m.st.table.cfg_color?.row(key));
+  rowsFrom(`${fashion}0`, (key) => m.st.table.cfg_color.row(key));
 
 const fashionsOf = (hid: Id): readonly Pt_Fashion[] => m.fashion_m.getCurFashionDataByHid(hid)?.fashion_msg ?? [];
 
@@ -18,7 +18,7 @@ export const hasDyeRedDot = (hid: Id): boolean =>
 
 /** Returns the total attributes of all unlocked dyes. */
 function dyeSums(hid: Id): ReadonlyMap<number, number> {
-  const rows = fashionsOf(hid).flatMap(({ dye_ids }) => dye_ids.map((id) => m.st.table.cfg_color?.row(id)));
+  const rows = fashionsOf(hid).flatMap(({ dye_ids }) => dye_ids.map((id) => m.st.table.cfg_color.row(id)));
   return sumById(rows.flatMap((row) => row?.attributes ?? []));
 }
 export const dyeAttributes = (hid: Id): AttributeEntry[] => attributeEntries(dyeSums(hid));

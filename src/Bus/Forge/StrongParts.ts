@@ -4,7 +4,7 @@ import { EquipPart } from '#src/config/itemKinds';
 export const isStrongPart = (part: number): boolean => part !== EquipPart.Pet && part !== EquipPart.Mecha;
 
 export const strongRow = (strongId: number | undefined): Tables['cfg_itemequipstrengthen'] | undefined =>
-  strongId ? m.st.table.cfg_itemequipstrengthen?.row(strongId) : undefined;
+  strongId ? m.st.table.cfg_itemequipstrengthen.row(strongId) : undefined;
 
 /** The parts that can be strengthened, and the first row of each. */
 export class StrongParts {
@@ -14,7 +14,7 @@ export class StrongParts {
   readonly parts2StartTypeDic = new Map<number, number>();
 
   readonly partsToType = (): void => {
-    for (const { id, parts } of m.st.table.cfg_itemequipstrengthen?.rows.values() ?? []) {
+    for (const { id, parts } of m.st.table.cfg_itemequipstrengthen.rows.values()) {
       for (const part of parts) {
         if (this.parts2StartTypeDic.has(part)) continue;
         this.parts2StartTypeDic.set(part, id);

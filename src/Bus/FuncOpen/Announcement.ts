@@ -30,7 +30,7 @@ export abstract class Announcement<UI extends AnnouncementUI> extends UIPanel<UI
   override onUpdateUI(row?: ViewRow): void {
     if (!row) return;
     this.stop();
-    this.fill(row, m.st.table.cfg_functionopen?.row(row.func_id));
+    this.fill(row, m.st.table.cfg_functionopen.row(row.func_id));
   }
 
   protected abstract fill(row: ViewRow, func: Tables['cfg_functionopen'] | undefined): void;

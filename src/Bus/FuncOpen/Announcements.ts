@@ -15,8 +15,7 @@ const views = { [EFuncOpenShow.icon]: OpenWithIconView, [EFuncOpenShow.model]: O
 
 type Kind = keyof typeof views;
 
-const functionOf = (viewId: number | undefined) =>
-  m.st.table.cfg_functionopen?.row(m.st.getUIViewItem(viewId)?.func_id);
+const functionOf = (viewId: number | undefined) => m.st.table.cfg_functionopen.row(m.st.getUIViewItem(viewId)?.func_id);
 
 function kindOf(viewId: number | undefined): Kind | undefined {
   const kind = functionOf(viewId)?.open_type;

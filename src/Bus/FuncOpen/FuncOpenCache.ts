@@ -84,7 +84,7 @@ export class FuncOpenCache {
   /** A function without a row has no conditions. */
   private rowOf(funcId: number | undefined): Row | undefined {
     if (!funcId) return undefined;
-    const row = m.st.table.cfg_functionopen?.row(funcId);
+    const row = m.st.table.cfg_functionopen.row(funcId);
     if (!row) ELog.e(`功能开启配置不存在，id=${funcId}`);
     return row;
   }

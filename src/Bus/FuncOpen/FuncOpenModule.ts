@@ -25,7 +25,7 @@ export class FuncOpenModule extends Module {
   readonly onFuncOpen = this.announcements.onFuncOpen;
   readonly showNextOpen = this.announcements.showNextOpen;
   cache!: FuncOpenCache;
-  private readonly views = once(() => [...(m.st.table.cfg_uiview?.rows.values() ?? [])]);
+  private readonly views = once(() => [...m.st.table.cfg_uiview.rows.values()]);
 
   override start(): void {
     this.cache = new FuncOpenCache();

@@ -82,7 +82,7 @@ export class OpenWithIconView extends Announcement<OpenWithIconViewUI> {
 
   private fly(btnId: number | undefined): void {
     const { showImg, popView } = this.ui;
-    const { x, y } = flyTarget(m.st.table.cfg_mainuibutton?.row(btnId));
+    const { x, y } = flyTarget(m.st.table.cfg_mainuibutton.row(btnId));
     // The lower buttons keep to the bottom of a tall screen.
     const drop = y > popView.height / 2 ? this.ui.height - popView.height : 0;
     const end = {

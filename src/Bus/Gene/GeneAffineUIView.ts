@@ -151,7 +151,7 @@ export class GeneAffineUIView extends UIPanel<GeneAffineViewUI> {
     const { lv, exp } = record.hero_genes_aff.find(({ pos_id }) => pos_id === index + 1) ?? { lv: 0, exp: 0 };
     txt_title.text = `第${index + 1}吸收槽    亲和等级：${lv}级`;
     showGene(childrenOf(gene_item), slot.gene ? slot : { ...slot, skin: '' });
-    const levelOf = (level: number): Level => m.st.table.cfg_geneaffinity?.row(getGeneAffineID(record.hero_id, level));
+    const levelOf = (level: number): Level => m.st.table.cfg_geneaffinity.row(getGeneAffineID(record.hero_id, level));
     const [now, next] = [levelOf(lv), levelOf(lv + 1)];
     this.drawLevels(exp, now, next);
     this.drawFoods(now);

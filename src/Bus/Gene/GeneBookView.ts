@@ -53,7 +53,7 @@ export class GeneBookView extends UIPanel<GeneBookViewUI> {
 
   override afterInit(): void {
     this.ui = new GeneBookViewUI();
-    this.kinds = kindsByClass(m.st.table.cfg_gene?.rows.values() ?? []);
+    this.kinds = kindsByClass(m.st.table.cfg_gene.rows.values());
     const { btn_own, btn_other, btn_left, btn_right, btn_rule, list_role, list_gene } = this.ui;
     EngineUtil.bindClickEvent(btn_own, () => void this.openTab(BookType.own));
     EngineUtil.bindClickEvent(btn_other, () => void this.openTab(BookType.others));
@@ -164,7 +164,7 @@ const lookOfClass = (classId: number) =>
 
 function limitOf({ kind, unlock_yet, can_unlock }: BookEntry): string {
   if (can_unlock) return '可解锁';
-  const stage = kind.instanceplot ? m.st.table.cfg_instanceplot?.row(kind.instanceplot) : undefined;
+  const stage = kind.instanceplot ? m.st.table.cfg_instanceplot.row(kind.instanceplot) : undefined;
   const [award] = kind.awards ?? [];
   if (unlock_yet || !stage || !award) return '';
   return `通关${stage.chapter}-${stage.section}后解锁，可获得${m.st.GetItemName(award[0])}x${award[1]}`;

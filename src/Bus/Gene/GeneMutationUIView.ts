@@ -25,7 +25,7 @@ const [REACHED, MISSING, NAME] = ['#61E543', '#E63232', '#7897C2'];
 
 type Level = Tables['cfg_genestarlvl'];
 
-const levelRow = (id: number): Level | undefined => m.st.table.cfg_genestarlvl?.row(id);
+const levelRow = (id: number): Level | undefined => m.st.table.cfg_genestarlvl.row(id);
 const colored = (text: string, color: string): string => `[color='${color}']${text}[-]`;
 
 /** Describes the requirement and bonus of a level. */
@@ -38,7 +38,7 @@ function levelText({ need, attribute = [], show }: Level, { mutationValue, hero_
       ? `${colored(`${row.display_name}：`, NAME)} ${FormatUtil.returnValOfType(value, row.display_rule)}`
       : [];
   });
-  const look = m.st.table.cfg_geneinjection?.row(getGeneUnlockID(hero_id, show))?.name ?? '';
+  const look = m.st.table.cfg_geneinjection.row(getGeneUnlockID(hero_id, show))?.name ?? '';
   const lines = [
     colored(`变异率达到\u00a0${need}% （${state}）`, isReached ? REACHED : MISSING),
     ...attributes,

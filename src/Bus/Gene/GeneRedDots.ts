@@ -74,7 +74,7 @@ export class GeneRedDots {
       Boolean(instanceplot) &&
       instanceplot! < customs_id &&
       records.some(({ hero_id, yes_genes }) => hero_id === role_limit && !yes_genes.includes(id));
-    return this.note(this.window.showGeneBook, [...(m.st.table.cfg_gene?.rows.values() ?? [])].some(isNew));
+    return this.note(this.window.showGeneBook, [...m.st.table.cfg_gene.rows.values()].some(isNew));
   };
 
   // ── Slots ──
@@ -99,7 +99,7 @@ export class GeneRedDots {
   readonly affineMaterials = (hid: Id, pos: number): Tables['cfg_geneaffinity']['item_need'] => {
     const record = this.store.getRoleGene(hid);
     const level = record?.hero_genes_aff.find(({ pos_id }) => pos_id === pos)?.lv ?? 0;
-    return record && m.st.table.cfg_geneaffinity?.row(getGeneAffineID(record.hero_id, level))?.item_need;
+    return record && m.st.table.cfg_geneaffinity.row(getGeneAffineID(record.hero_id, level))?.item_need;
   };
 
   readonly redot_slot_affine = (hid: Id, pos: number): boolean =>

@@ -75,7 +75,7 @@ export class GeneUnlockShowHeros extends UIPanel<GeneUnlockShowHeroUI> {
   }
 
   override onUpdateUI({ geneEffectId, isMutation = false }: Form): void {
-    const row = m.st.table.cfg_geneinjection?.row(geneEffectId);
+    const row = m.st.table.cfg_geneinjection.row(geneEffectId);
     if (!row || !this.isShow()) return;
     this.form = geneEffectId;
     this.showTitle(row.name);

@@ -66,7 +66,7 @@ export class Mutation {
   /** Shows a hero in a form, if that form has a reveal. `isMutation` makes it a preview. */
   readonly showHerosPopup = async (classId: number, form: number, isMutation = false): Promise<void> => {
     const geneEffectId = getGeneUnlockID(classId, form);
-    if (!m.st.table.cfg_geneinjection?.row(geneEffectId)?.wear_unlock) return;
+    if (!m.st.table.cfg_geneinjection.row(geneEffectId)?.wear_unlock) return;
     this.isPlayHeroUI = true;
     await m.uiMgr.showAndUpdateUI(SHOW_VIEW, { geneEffectId, isMutation });
   };

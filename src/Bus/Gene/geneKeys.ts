@@ -10,4 +10,4 @@ export const getGeneAffineID = (classId?: number, level?: number): number =>
 
 /** Returns the row with the requirements for a class's next stage. The last stage has no cost. */
 export const getGeneUnlockItem = (classId?: number, stage?: number) =>
-  m.st.table.cfg_geneunlock?.row(getGeneUnlockID(classId, stage));
+  m.st.table.cfg_geneunlock.row(getGeneUnlockID(classId, stage));

@@ -69,7 +69,7 @@ export function costCell([id, total]: Pair): CostCell & { readonly isItem: boole
   return {
     id,
     frame: rareFrameSrc[1]!,
-    icon: m.st.table.cfg_currency?.row(id)?.src ?? '',
+    icon: m.st.table.cfg_currency.row(id)?.src ?? '',
     num: String(total),
     isEnough: (m.YMain.getCoinById(id) ?? 0) >= total,
     isItem: false,

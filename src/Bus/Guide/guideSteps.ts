@@ -12,7 +12,7 @@ const columns = ['step_1', 'step_2', 'step_3', 'step_4', 'step_5', 'step_6', 'st
 
 /** Returns undefined if there is no row. The steps end at the first empty or unreadable column. */
 export function taskOf(id: number | undefined): GuideTask | undefined {
-  const row = id ? m.st.table.cfg_guide?.row(id) : undefined;
+  const row = id ? m.st.table.cfg_guide.row(id) : undefined;
   if (!row) return undefined;
   const steps: GuideStep[] = [];
   for (const [index, column] of columns.entries()) {

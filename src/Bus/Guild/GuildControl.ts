@@ -95,7 +95,7 @@ export class GuildControl {
 }
 
 function page(viewId: number, uiKey: GuildPage, onSelect: () => unknown, hasRedDot?: () => boolean): TabBtn {
-  const row = m.st.table.cfg_uiview?.row(viewId);
+  const row = m.st.table.cfg_uiview.row(viewId);
   const hide = (): void => m.uiMgr.hideUI(uiKey);
   return {
     type: ETabGuildType,

@@ -117,7 +117,7 @@ export class GuildModule extends Module {
   }
 
   getGuildCamp(level: number | string): SectCampRow | undefined {
-    return m.st.table.cfg_sectCamp?.row(level);
+    return m.st.table.cfg_sectCamp.row(level);
   }
 
   readonly requestGuildState = this.pushes.requestGuildState;

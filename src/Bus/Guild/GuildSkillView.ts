@@ -53,7 +53,7 @@ export class GuildSkillView extends UIPanel<GuildSkillViewUI> {
   }
 
   static checkSkillOpen(technology: number): boolean {
-    const rows = [...(m.st.table.cfg_sectTechnology?.rows.values() ?? [])];
+    const rows = [...m.st.table.cfg_sectTechnology.rows.values()];
     const row = rows.find(({ techlogy_id }) => techlogy_id.includes(technology));
     return row !== undefined && row.id <= (GuildSkillView.data?.build_lv ?? 0);
   }
@@ -133,7 +133,7 @@ export class GuildSkillView extends UIPanel<GuildSkillViewUI> {
   refreshView(): void {
     const learned =
       GuildSkillView.data?.hero_skill_list.find(({ hero_id }) => hero_id === this.heroId)?.skill_list ?? [];
-    const rows = [...(m.st.table.cfg_sectTechnology?.rows.values() ?? [])];
+    const rows = [...m.st.table.cfg_sectTechnology.rows.values()];
     this.slots = rows.map(({ techlogy_id }, index): Slot => {
       const skill = learned[index];
       const build_lv = index + 1;

@@ -2,7 +2,7 @@ import type { Sc_10270004 } from '#src/proto';
 
 type Score = Pick<Sc_10270004, 'treasure_integral' | 'integral_state'>;
 
-const rows = () => [...(m.st.getGuildBox()?.values() ?? [])].sort((a, b) => a.id - b.id);
+const rows = () => [...m.st.getGuildBox().values()].sort((a, b) => a.id - b.id);
 
 /** Rewards for the box score. Their ids count from 1, regardless of their row ids. */
 export const boxRewards = {

@@ -62,7 +62,7 @@ export class HangoutsPopup extends UIPanel<Hangouts_PopupUI> {
     EngineUtil.bindClickEvent(vicbtn_next, () => void this.goOn());
     cellsOf(list_lose, {
       draw: (cell, viewId: number) => {
-        const { icon, name } = wayLook(m.st.table.cfg_uiview?.row(viewId));
+        const { icon, name } = wayLook(m.st.table.cfg_uiview.row(viewId));
         cell.icon.skin = icon;
         cell.name.text = name;
       },

@@ -14,7 +14,7 @@ declare global {
 
 const MOST_REWARDS = 5;
 
-export const stageRow = (id: number): Stage | undefined => m.st.table.cfg_instanceZombie?.row(id);
+export const stageRow = (id: number): Stage | undefined => m.st.table.cfg_instanceZombie.row(id);
 
 export const stageName = ({ name, instance_lv }: Stage): string => `${name}${instance_lv}关`;
 

@@ -59,7 +59,7 @@ export class LevelAwardModel {
 
   /** All stalls as a single group. A stall that the server doesn't list counts as claimed. */
   get levelAwardItem(): readonly [{ readonly hasRed: boolean; readonly data: readonly LevelAwardStall[] }] {
-    const rows = [...(m.st.table.cfg_levelAward?.rows.values() ?? [])];
+    const rows = [...m.st.table.cfg_levelAward.rows.values()];
     const data = rows.map((cfg, index) => {
       const known = this.stalls.find(({ stall_id }) => stall_id === cfg.id);
       return { index, cfg, info: known ?? { stall_id: cfg.id, role_num: 0, reward_state: LevelAwardType.HAS_GET } };
@@ -69,7 +69,7 @@ export class LevelAwardModel {
 
   displayRedDotGetAward(): boolean {
     return this.stalls.some(({ stall_id, reward_state }) => {
-      const { quota, level: [roles, level] = [0, 0] } = m.st.table.cfg_levelAward?.row(stall_id) ?? {};
+      const { quota, level: [roles, level] = [0, 0] } = m.st.table.cfg_levelAward.row(stall_id) ?? {};
       if (!quota || !roles || !level || reward_state !== LevelAwardType.CAN_GET) return false;
       return m.role_m.getRolesNum() >= roles && m.role_m.tallestLevel >= level;
     });

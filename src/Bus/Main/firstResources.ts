@@ -41,7 +41,7 @@ export async function chooseFirstMap(): Promise<FirstMap> {
 export async function mapFiles(mapId: number): Promise<string[]> {
   if (!mapId) return [];
   await MapUtitl.ins.initMap(mapId);
-  const row = m.st.table.cfg_map?.row(mapId);
+  const row = m.st.table.cfg_map.row(mapId);
   const standing = STANDING_TYPES.flatMap((type) => MapUtitl.ins.getPointsByType(mapId, type));
   const figures = standing.flatMap(({ id }) => {
     const model = m.st.getMonsterModelRes(id);
@@ -74,7 +74,7 @@ export function stageMonsterFiles(stageId: number): string[] {
 export function monsterFiles(monsterId: number): string[] {
   const monster = m.st.getMonster(monsterId);
   if (!monster) return [];
-  const fighter = m.st.table.cfg_hero?.row(monster.profession);
+  const fighter = m.st.table.cfg_hero.row(monster.profession);
   return [
     ...models(m.st.getMonsterModelRes(monsterId)),
     ...skills(fighter?.skill_initi),

@@ -14,6 +14,6 @@ function openLevelOf(name: string): number {
   const viewId = name.split('_')[1];
   if (!viewId) return ALWAYS;
   const funcId = m.st.getUIViewItem(viewId)?.func_id;
-  const [heroes, level] = m.st.table.cfg_functionopen?.row(funcId)?.lvl_num ?? [];
+  const [heroes, level] = m.st.table.cfg_functionopen.row(funcId)?.lvl_num ?? [];
   return heroes === undefined || level === undefined ? FROM_THE_START : 10_000 * heroes + level;
 }

@@ -1,7 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { Box, type DisplayNode, Image, runCallback } from '#engine';
-import { dataFileOf } from '#src/config/fixture';
-import { readTables } from '#src/config/tableSet';
+import { tablesOf } from '#src/config/fixture';
 import { openClient, override, pass, press, textsOf } from '#src/game/testClient';
 import { Map_Chapter } from './Map_Chapter';
 import { Map_World } from './Map_World';
@@ -226,7 +225,7 @@ test.each([
   ['the last chapter', 1, 2],
 ])('at the end of a chapter the window of %s can be closed', async (_, index, chapterCount) => {
   const cfg_worldmap = [1, 2, 3].slice(0, chapterCount).map((id) => ({ id, name: '' }));
-  m.st.table = { ...m.st.table, cfg_worldmap: readTables(dataFileOf({ cfg_worldmap })).cfg_worldmap };
+  m.st.table = { ...m.st.table, cfg_worldmap: tablesOf({ cfg_worldmap }).cfg_worldmap };
   Object.assign(battle, { id: forest, chapterEnd: true });
   await m.map.show_world();
   await passSlowly(4000);

@@ -9,14 +9,14 @@ export const currentStage = (): StageRow | undefined => m.st.getBattleItem(m.bat
 /** Returns whether the chapter's last stage is won and the next chapter has not begun. */
 export const isChapterOver = (): boolean => Boolean(m.battle_m.chapterEnd);
 
-export const chapterRows = (): ChapterRow[] => [...(m.st.table.cfg_worldmap?.rows.values() ?? [])];
+export const chapterRows = (): ChapterRow[] => [...m.st.table.cfg_worldmap.rows.values()];
 
 export const chapterOf = (stage: StageRow | undefined): ChapterRow | undefined =>
   chapterRows().find(({ id }) => id === stage?.chapter);
 
 export const pictureOf = ({ chapter_src }: ChapterRow): string => `uiRes/imgs/map/${chapter_src}`;
 
-export const chestRow = (id: number) => m.st.table.cfg_stageChest?.row(id);
+export const chestRow = (id: number) => m.st.table.cfg_stageChest.row(id);
 
 export enum StagePointState {
   LOCKED,

@@ -5,7 +5,7 @@ import { holdsStone, TalentType } from './NatureNode';
 type Grade = Tables['cfg_talentGrade'];
 
 const gradeOf = (talentId: number, level: number): Grade | undefined =>
-  m.st.table.cfg_talentGrade?.row(100 * talentId + level);
+  m.st.table.cfg_talentGrade.row(100 * talentId + level);
 
 /** The stone type that each talent type accepts. */
 const stoneTypes: Readonly<Record<number, number>> = { [TalentType.stone]: 1, [TalentType.resonance]: 2 };
@@ -91,14 +91,14 @@ export class HeroTalents {
   readonly isEqpGem = (itemId: number): boolean => this.talentsOf().some(({ base_id }) => base_id === itemId);
 
   readonly getEquipSuitNum = (suitId: number): number =>
-    m.st.table.cfg_stoneSuit?.row(suitId)?.suit_stones.filter(this.isEqpGem).length ?? 0;
+    m.st.table.cfg_stoneSuit.row(suitId)?.suit_stones.filter(this.isEqpGem).length ?? 0;
 
   /** Returns the bag's stones that a talent type accepts, as instance ids by item id. */
   readonly getGemInBag = (talentType: number, withoutInlaid = true): Map<number, Id[]> => {
     const wanted = stoneTypes[talentType];
     const found = new Map<number, Id[]>();
     for (const { base_id, gemstone_id } of this.model.stone_list) {
-      if (wanted && m.st.table.cfg_talentStone?.row(base_id)?.stone_type !== wanted) continue;
+      if (wanted && m.st.table.cfg_talentStone.row(base_id)?.stone_type !== wanted) continue;
       if (withoutInlaid && this.isEqpGem(base_id)) continue;
       found.set(base_id, [...(found.get(base_id) ?? []), ...gemstone_id]);
     }
@@ -114,7 +114,7 @@ export class HeroTalents {
   /** Returns the bag's stones that fit a talent type and class. */
   readonly fittingGems = (talentType: number, classId: number | undefined): (readonly [kind: number, ids: Id[]])[] =>
     [...this.getGemInBag(talentType)].filter(([kind]) =>
-      isFor(m.st.table.cfg_talentStone?.row(kind)?.career_limit, classId),
+      isFor(m.st.table.cfg_talentStone.row(kind)?.career_limit, classId),
     );
 
   /** Returns whether a hero's talent has an empty slot and the bag holds a stone for it. */

@@ -91,7 +91,7 @@ export class NatureDec extends UIPanel<NatureDecUI> {
   private showTotal(): void {
     const gains = Array.from(this.chosen, ([place, count]) => {
       const kind = m.nature_m.model.stone_list[place]?.base_id ?? 0;
-      const [currency, amount] = m.st.table.cfg_talentStone?.row(kind)?.decompose ?? [0, 0];
+      const [currency, amount] = m.st.table.cfg_talentStone.row(kind)?.decompose ?? [0, 0];
       return currency === TopCoinType.nature ? count * amount : 0;
     });
     this.ui.txt_num.text = String(gains.reduce((sum, gain) => sum + gain, 0));

@@ -19,7 +19,7 @@ function placeOf({ talent_pos }: Tables['cfg_talent']): readonly [row: number, c
 }
 
 export function natureNode(nature: Tables['cfg_talent']): NatureNode {
-  const before = nature.pre_pos ? m.st.table.cfg_talent?.row(nature.pre_pos) : undefined;
+  const before = nature.pre_pos ? m.st.table.cfg_talent.row(nature.pre_pos) : undefined;
   const [posY, posX] = placeOf(nature);
   const [preY, preX] = before ? placeOf(before) : [0, 0];
   return { nature, posX, posY, preX, preY };

@@ -34,7 +34,7 @@ export class StoneFilters {
   }
 
   passes({ base_id }: pt_talent_stone_info): boolean {
-    const { stone_type, career_limit = 0 } = m.st.table.cfg_talentStone?.row(base_id) ?? {};
+    const { stone_type, career_limit = 0 } = m.st.table.cfg_talentStone.row(base_id) ?? {};
     const type = this.byType?.selectData?.value ?? everyType;
     const classId = this.byClass?.selectData?.value ?? everyClass;
     return (type === everyType || stone_type === type) && (classId === everyClass || career_limit === classId);

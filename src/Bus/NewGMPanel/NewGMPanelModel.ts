@@ -8,7 +8,7 @@ export class NewGMPanelModel {
   private rows: readonly Tables['cfg_gms'][] = [];
 
   loadRows(): void {
-    this.rows = [...(m.st.table.cfg_gms?.rows.values() ?? [])];
+    this.rows = [...m.st.table.cfg_gms.rows.values()];
   }
 
   rebuildItems(): readonly GmItem[] {

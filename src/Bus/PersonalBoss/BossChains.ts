@@ -9,7 +9,7 @@ interface ClassCost {
 
 type Row = Tables['cfg_instanceBossPerson'];
 
-export const bossRow = (id: number): Row | undefined => m.st.table.cfg_instanceBossPerson?.row(id);
+export const bossRow = (id: number): Row | undefined => m.st.table.cfg_instanceBossPerson.row(id);
 
 /** Returns whether enough heroes have reached the level that a boss requires. */
 export const isBossOpen = ({ lv }: Row): boolean => !lv || m.role_m.lvLimit(lv[1], lv[0]);
@@ -25,7 +25,7 @@ export class BossChains {
   init(): void {
     if (!this.needInit) return;
     this.needInit = false;
-    const rows = [...(m.st.table.cfg_instanceBossPerson?.rows.values() ?? [])].sort((a, b) => a.id - b.id);
+    const rows = [...m.st.table.cfg_instanceBossPerson.rows.values()].sort((a, b) => a.id - b.id);
     for (const { id, classify, expend } of rows) {
       const chain = this.sortRoleArr.get(classify) ?? [];
       this.sortRoleArr.set(classify, [...chain, id]);

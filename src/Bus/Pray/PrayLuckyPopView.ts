@@ -55,7 +55,7 @@ export class PrayLuckyPopView extends UIPanel<PrayLuckyPopViewUI> {
   }
 
   sortList(): LuckRow[] {
-    const rewards = m.st.table.cfg_wishingwell?.row(1)?.luck_award ?? [];
+    const rewards = m.st.table.cfg_wishingwell.row(1)?.luck_award ?? [];
     const rows = m.pray_m.getAwardArr().map((state, index) => ({ state, reward: rewards[index] }));
     return sortBy(rows, [({ state }) => state.status, ({ state }) => state.lucky]);
   }

@@ -47,7 +47,7 @@ export class PrayUIView extends UIPanel<PrayViewUI> {
   private secondsLeft = 0;
 
   private get row() {
-    return m.st.table.cfg_wishingwell?.row(1);
+    return m.st.table.cfg_wishingwell.row(1);
   }
 
   override afterInit(): void {

@@ -39,7 +39,7 @@ export class JungleBosses {
   readonly RadJungleBossMapInit = (): void => {
     if (!this.needInit) return;
     this.needInit = false;
-    const rows = m.st.table.cfg_instanceBossRadiation?.rows;
+    const rows = m.st.table.cfg_instanceBossRadiation.rows;
     this.t_RadBoss = rows;
     for (const { id, sort, map_safety_id } of rows?.values() ?? []) {
       this.safe_id ??= map_safety_id;

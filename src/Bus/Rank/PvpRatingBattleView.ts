@@ -90,7 +90,7 @@ export class PvpRatingBattleView extends UIPanel<PvpRatingBattleViewUI> {
     }
     this.clock.countIn(READY_SECONDS, () => {
       // The report ends the fight, not the clock.
-      this.clock.run(m.st.table.cfg_instance?.row(PvpRatingCopyID)?.duration ?? 0, () => this.clock.hide());
+      this.clock.run(m.st.table.cfg_instance.row(PvpRatingCopyID)?.duration ?? 0, () => this.clock.hide());
       const showHealth = (own: ReadonlyMap<Id, number>, enemies: ReadonlyMap<Id, number>): void => {
         ui_left.updateHP(own);
         ui_right.updateHP(enemies);

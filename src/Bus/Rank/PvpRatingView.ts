@@ -70,8 +70,8 @@ export class PvpRatingView extends UIPanel<PvpRatingViewUI> {
 
   override afterShow(): void {
     this.isScrolled = false;
-    const title = m.st.table.cfg_pvpAwards?.row(1)?.title;
-    this.ui.epithet.skin = m.st.table.cfg_title?.row(title)?.title_path ?? '';
+    const title = m.st.table.cfg_pvpAwards.row(1)?.title;
+    this.ui.epithet.skin = m.st.table.cfg_title.row(title)?.title_path ?? '';
     this.onUpdateUI();
     this.loopWhileShown(RELOAD_MS, this.onUpdateUI);
     m.netMgr.on(RatingMsg.listChanged, () => this.onUpdateUI());

@@ -47,7 +47,7 @@ export class RankModule extends Module {
   private _rush_map: Readonly<Record<number, RankingActivityAwardsRow[]>> = {};
 
   readonly initModule = (): void => {
-    for (const { id, uiview_id } of m.st.table.cfg_ranking?.rows.values() ?? []) {
+    for (const { id, uiview_id } of m.st.table.cfg_ranking.rows.values()) {
       if (uiview_id) {
         this.rankViewArr.push(uiview_id);
         this.rankId.push(id);
@@ -55,7 +55,7 @@ export class RankModule extends Module {
         this.registRankETabBtn(id);
       }
     }
-    const awards = [...(m.st.table.cfg_rankingActivityAwards?.rows.values() ?? [])];
+    const awards = [...m.st.table.cfg_rankingActivityAwards.rows.values()];
     this._rush_map = groupBy(awards.reverse(), ({ ranking_id }) => ranking_id);
     m.gEventMgr.on(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
     m.netMgr.tagLogOn(RaceMsg.list, (_, __, code) => this.onRushOpen(code));
@@ -75,7 +75,7 @@ export class RankModule extends Module {
   readonly showRankView = (boardId: number = BoardId.level, onBack?: () => void): Promise<void> =>
     m.common_tab.showETabViewByType(rankViewType, BOARD_PAGE + boardId, onBack);
 
-  readonly getRankItem = (boardId: number): RankingRow | undefined => m.st.table.cfg_ranking?.row(boardId);
+  readonly getRankItem = (boardId: number): RankingRow | undefined => m.st.table.cfg_ranking.row(boardId);
   readonly getRankAward = this.getRankItem;
   readonly getRankName = (boardId: number): string => this.getRankItem(boardId)?.ranking_name ?? '';
 

@@ -28,7 +28,7 @@ export class RatingAwardView extends UIPanel<RatingAwardViewUI> {
 
   override onUpdateUI(myRank: number): void {
     this.ui.lab_myRank.text = `我的排名：${placeText(myRank)}`;
-    this.ui.award_list.array = [...(m.st.table.cfg_pvpAwards?.rows.values() ?? [])];
+    this.ui.award_list.array = [...m.st.table.cfg_pvpAwards.rows.values()];
   }
 }
 

@@ -74,6 +74,6 @@ export class TotalRankView extends UIPanel<TotalRankViewUI> {
 /** Formats a score. On the lair climb board the score is a stage id. */
 export function scoreText(boardId: number, score: number): string {
   if (boardId !== BoardId.climb) return FormatUtil.numTranfer(score, 0);
-  const stage = m.st.table.cfg_instanceZombie?.row(score);
+  const stage = m.st.table.cfg_instanceZombie.row(score);
   return stage ? `${stage.instance_tier}-${stage.instance_lv}` : '未通关任何层数';
 }

@@ -92,7 +92,7 @@ export class ReagentMain extends UIPanel<StrengthenReagentUI> {
   }
 
   override onUpdateUI(): void {
-    const entries = [...(m.st.table.cfg_reagent?.rows.values() ?? [])].map(({ id }) => entryOf(id));
+    const entries = [...m.st.table.cfg_reagent.rows.values()].map(({ id }) => entryOf(id));
     this.ui._items.array = entries;
     const wanted = this.defaultId
       ? entries.findIndex(({ id }) => id === this.defaultId)
@@ -137,7 +137,7 @@ export class ReagentMain extends UIPanel<StrengthenReagentUI> {
 
   private showDetails(): void {
     const { entry } = this;
-    const row = entry && m.st.table.cfg_reagent?.row(entry.id);
+    const row = entry && m.st.table.cfg_reagent.row(entry.id);
     if (!entry || !row) return;
     const { _item, _reagentName, _describe, btn_use, _attributes, _arrows, _attributes_add } = this.ui;
     const { used, limit, next } = usesOf(row);
@@ -175,7 +175,7 @@ export class ReagentMain extends UIPanel<StrengthenReagentUI> {
 
   private use(): void {
     const { entry } = this;
-    const row = entry && m.st.table.cfg_reagent?.row(entry.id);
+    const row = entry && m.st.table.cfg_reagent.row(entry.id);
     if (!row) return;
     const { used, limit, next } = usesOf(row);
     if (used >= limit) {
@@ -213,4 +213,4 @@ const usesOf = ({ id, up_limit }: Tables['cfg_reagent']) => ({
   ...usesAt(up_limit, m.military.cache.rank),
 });
 
-const rankName = (rank: number): string => m.st.table.cfg_heroMilitaryrank?.row(rank)?.name ?? '';
+const rankName = (rank: number): string => m.st.table.cfg_heroMilitaryrank.row(rank)?.name ?? '';

@@ -80,7 +80,7 @@ export class ReagentModule extends Module {
   };
 
   private findRedDots(): void {
-    for (const row of m.st.table.cfg_reagent?.rows.values() ?? []) this.oneReagentRedDot(row);
+    for (const row of m.st.table.cfg_reagent.rows.values()) this.oneReagentRedDot(row);
   }
 
   // ── Requests ──
@@ -117,7 +117,7 @@ export class ReagentModule extends Module {
   // ── Changes ──
 
   private onBagChange([itemIds]: readonly [readonly number[]]): void {
-    const reagents = itemIds.flatMap((id) => m.st.table.cfg_reagent?.row(id) ?? []);
+    const reagents = itemIds.flatMap((id) => m.st.table.cfg_reagent.row(id) ?? []);
     if (reagents.length === 0) return;
     for (const row of reagents) this.oneReagentRedDot(row);
     this.isShowRedDot();

@@ -1,8 +1,7 @@
 import { beforeEach, describe, expect, it, test, vi } from 'vitest';
 import { heroesOf, heroMessage } from '#server/features/heroes/Hero';
 import { UID3ModelShowComp } from '#src/Bus/Common/UID3ModelShowComp';
-import { dataFileOf, type FixtureRows } from '#src/config/fixture';
-import { readTables } from '#src/config/tableSet';
+import { type FixtureRows, tablesOf } from '#src/config/fixture';
 import { UIModelShowScene } from '#src/d3/display/UIModelShowScene';
 import type { AnimModelCtrl } from '#src/d3/models/AnimModelCtrl';
 import { type Client, openClient, override, pass, press, textsOf } from '#src/game/testClient';
@@ -30,7 +29,7 @@ let client: Client;
 
 /** Changes which classes are open, on the client only. */
 function useClasses(cfg_heroCreate: FixtureRows['cfg_heroCreate']): void {
-  m.st.table = { ...m.st.table, cfg_heroCreate: readTables(dataFileOf({ cfg_heroCreate })).cfg_heroCreate };
+  m.st.table = { ...m.st.table, cfg_heroCreate: tablesOf({ cfg_heroCreate }).cfg_heroCreate };
 }
 
 async function start(): Promise<void> {

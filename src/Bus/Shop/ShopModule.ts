@@ -162,7 +162,7 @@ export class ShopModule extends Module {
   getHeroData(): number[] {
     const own = m.role_m.getLineUp().map(({ role_id }) => role_id);
     const all: number[] = [];
-    for (let id = 1; id <= 99 && m.st.table.cfg_hero?.row(id); id++) all.push(id);
+    for (let id = 1; id <= 99 && m.st.table.cfg_hero.row(id); id++) all.push(id);
     return [...new Set([...own, ...all])];
   }
 

@@ -47,7 +47,7 @@ export class SkarnvelExploreModule extends Module {
   }
 
   override afterLogin(): void {
-    const { name = '', btnpath = '' } = m.st.table.cfg_uiview?.row(EXPLORATION_VIEW) ?? {};
+    const { name = '', btnpath = '' } = m.st.table.cfg_uiview.row(EXPLORATION_VIEW) ?? {};
     const hide = (): void => m.uiMgr.hideUI(HOME_VIEW);
     const page = {
       type: WINDOW,
@@ -80,10 +80,10 @@ export class SkarnvelExploreModule extends Module {
 
   // ── Rows ──
 
-  readonly getChoiceItem = (id: number | undefined) => m.st.table.cfg_instanceRougelikeChoice?.row(id);
-  readonly getChoiceNpcEvent = (id: number | undefined) => m.st.table.cfg_expeditionNPCEvent?.row(id);
-  readonly getExpeditionEvent = (id: number | undefined) => m.st.table.cfg_expeditionEvent?.row(id);
-  readonly isCopyEnd = (stageId: number): boolean => !m.st.table.cfg_instanceRougelike?.row(stageId);
+  readonly getChoiceItem = (id: number | undefined) => m.st.table.cfg_instanceRougelikeChoice.row(id);
+  readonly getChoiceNpcEvent = (id: number | undefined) => m.st.table.cfg_expeditionNPCEvent.row(id);
+  readonly getExpeditionEvent = (id: number | undefined) => m.st.table.cfg_expeditionEvent.row(id);
+  readonly isCopyEnd = (stageId: number): boolean => !m.st.table.cfg_instanceRougelike.row(stageId);
 
   // ── Pushes ──
 

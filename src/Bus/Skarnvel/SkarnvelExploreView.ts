@@ -73,7 +73,7 @@ export class SkarnvelExploreView extends UIPanel<SkarnvelExploreViewUI> {
     EngineUtil.bindClickEvent(helpBtn, () => showRules(LanguageId.SKARNVEL_RULE, LanguageId.SKARNVEL_RULE_DES));
     EngineUtil.bindClickEvent(btn_challenge, this.challenge, this);
     asItemList(list);
-    showPreview(list, m.st.table.cfg_instance?.row(EXPLORATION_COPY)?.award_preview ?? []);
+    showPreview(list, m.st.table.cfg_instance.row(EXPLORATION_COPY)?.award_preview ?? []);
   }
 
   override afterShow(): void {

@@ -133,7 +133,7 @@ export class StagePanels {
     cell.name.text = m.st.getLanguage(wish.name);
     cell.skill_frame.visible = isSkill;
     cell.icon.visible = !isSkill;
-    set(cell.skill, { visible: isSkill, skin: (isSkill && m.st.table.cfg_skillV2?.row(wish.id)?.icon) || '' });
+    set(cell.skill, { visible: isSkill, skin: (isSkill && m.st.table.cfg_skillV2.row(wish.id)?.icon) || '' });
     if (wish.icon) cell.icon.skin = picture(wish.icon);
     else if (!isSkill) ELog.e('许愿属性图标没有配置', this.wishCard);
   }

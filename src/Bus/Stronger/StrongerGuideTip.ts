@@ -51,7 +51,7 @@ export class StrongerGuideTip extends UIPanel<StrongerGuideTipUI> {
   }
 
   override onUpdateUI(): void {
-    const rows = m.stronger.cache.strongIds.flatMap((id) => m.st.table.cfg_strengthen?.row(id) ?? []);
+    const rows = m.stronger.cache.strongIds.flatMap((id) => m.st.table.cfg_strengthen.row(id) ?? []);
     this.ui.taskList.array = rows.map(({ view_id, function_detail }): Way => {
       const { name = '', btnpath = '' } = m.st.getUIViewItem(view_id) ?? {};
       return { icon: btnpath, title: name, desc: function_detail, viewId: view_id };

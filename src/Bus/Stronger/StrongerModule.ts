@@ -83,7 +83,7 @@ export class StrongerModule extends Module {
   private takeAdvice(ways: readonly Pt_guide_strengthen[]): void {
     const ids = ways.map(({ function_id }) => function_id).sort((a, b) => b - a);
     this.cache.strongIds = ids.filter((id) => {
-      const row = m.st.table.cfg_strengthen?.row(id);
+      const row = m.st.table.cfg_strengthen.row(id);
       if (!row) return false;
       const { view_id, stay } = row;
       return isUseful[view_id]?.() ?? (stay === 1 || Boolean(m.main_m.getViewRedDotById(view_id)));

@@ -60,7 +60,7 @@ export function isSuitMaterial(itemId: number): boolean {
   const { cfg_itemequipsuitstage, cfg_itemequipsuitintensify } = m.st.table;
   const costs = (cost: readonly Pair[] = []): boolean => cost.some(([id]) => id === itemId);
   return (
-    [...(cfg_itemequipsuitstage?.rows.values() ?? [])].some(({ suit_item }) => costs(suit_item)) ||
-    [...(cfg_itemequipsuitintensify?.rows.values() ?? [])].some(({ intensify_item }) => costs(intensify_item))
+    [...cfg_itemequipsuitstage.rows.values()].some(({ suit_item }) => costs(suit_item)) ||
+    [...cfg_itemequipsuitintensify.rows.values()].some(({ intensify_item }) => costs(intensify_item))
   );
 }

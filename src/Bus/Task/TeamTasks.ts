@@ -27,7 +27,7 @@ export class TeamTasks {
   private aim = 0;
 
   /** Rows by team level. */
-  readonly levels = once(() => m.st.table.cfg_team?.rows ?? new Map<string, Tables['cfg_team']>());
+  readonly levels = once(() => m.st.table.cfg_team.rows);
 
   readonly getOneTeamtaskByRank = (level: number): Tables['cfg_team'] | undefined => this.levels().get(String(level));
   readonly getOneTeamtask_NET = (id: number): TeamTask | undefined => this.teamTaskProgressMap?.get(id);

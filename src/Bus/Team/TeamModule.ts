@@ -225,7 +225,7 @@ export class TeamModule extends Module {
   /** Called when the captain picks another target copy. */
   onSelectCopy(copyType: number): void {
     const { curCopyTypeItem } = this.model;
-    const next = m.st.table.cfg_instance?.row(copyType)?.instance_name ?? '';
+    const next = m.st.table.cfg_instance.row(copyType)?.instance_name ?? '';
     let isSure = false;
     void m.common_tips.showTipsDialog({
       title: '提示',

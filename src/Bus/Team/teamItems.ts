@@ -54,7 +54,7 @@ const FORMS_TEAMS = 1;
 export const isCaptain = ({ identity }: { readonly identity: number }): boolean => identity === CAPTAIN;
 
 export const copyTypeItems = (): CopyTypeItem[] =>
-  [...(m.st.table.cfg_instance?.rows.values() ?? [])]
+  [...m.st.table.cfg_instance.rows.values()]
     .filter(({ form_team }) => form_team === FORMS_TEAMS)
     .map(({ instance_type, instance_name, short_name = '', vip_function }) => ({
       id: instance_type,
@@ -69,7 +69,7 @@ export const teamItem = (team: Pt_BaseTeam): TeamItem => ({
   captainPower: team.captain_power,
   memberNum: team.num,
   max: team.max,
-  copyShortName: m.st.table.cfg_instance?.row(team.copy_type)?.short_name ?? '',
+  copyShortName: m.st.table.cfg_instance.row(team.copy_type)?.short_name ?? '',
 });
 
 export const playerItem = ({ ply_id, nick_name, power, class_id }: Pt_BaseTeamPlayer): PlayerItem => ({

@@ -138,7 +138,7 @@ export class TeamTrialCopyModel {
   }
 
   getPreviewAwardItems(): Award[] {
-    return (m.st.table.cfg_instance?.row(ECopy.TeamTrial)?.award_preview ?? []).flatMap((id) => getAwardItem(id));
+    return (m.st.table.cfg_instance.row(ECopy.TeamTrial)?.award_preview ?? []).flatMap((id) => getAwardItem(id));
   }
 
   // ── The layer ──
@@ -150,14 +150,14 @@ export class TeamTrialCopyModel {
 
   initCopy(layerId: number): boolean {
     const { cfg_instanceBossTrials, cfg_instanceBossTrialspass } = m.st.table;
-    const layer = cfg_instanceBossTrials?.row(layerId);
+    const layer = cfg_instanceBossTrials.row(layerId);
     if (!layer) return failed(`配置表 cfg_instanceBossTrials没有这个副本数据copyId:${layerId}`);
     this.curCopyItem = layer;
     this.passInfoMap.clear();
     this.dropData = [];
     if (!layer.pass_id?.length) return failed(`该副本没有怪物:copyId:${layerId}`);
     for (const id of layer.pass_id) {
-      const passItem = cfg_instanceBossTrialspass?.row(id);
+      const passItem = cfg_instanceBossTrialspass.row(id);
       if (!passItem) return failed(`没有该关卡数据:copyId:${layerId},passId:${id}`);
       const isBoss = bossFlags[passItem.target_type ?? TRIAL_PASS_TYPE.NONE];
       this.passInfoMap.set(id, {
@@ -281,7 +281,7 @@ export class TeamTrialCopyModel {
   private updateLayerInfoMap(times: readonly Pt_TrialLayerUseTime[]): void {
     const root = TrialConst.layerAutoIconRoot;
     for (const { id, use_time } of times) {
-      const layer = m.st.table.cfg_instanceBossTrials?.row(id);
+      const layer = m.st.table.cfg_instanceBossTrials.row(id);
       if (!layer) continue;
       const isActive = allowsAutoManage(layer, use_time);
       this.layerInfoMap.set(id, {

@@ -198,7 +198,7 @@ export class DetailsView extends UIPanel<DetailsViewUI> implements DetailPanel {
       ELog.w('DetailView：dropId is undefine, please check the cfg_item table!');
       return;
     }
-    const drop = m.st.table.cfg_drop?.row(dropId);
+    const drop = m.st.table.cfg_drop.row(dropId);
     const items = (drop?.show_item ?? []).map((item) => this.comp_item_items(item).scale(0.9));
     this.queueInLines(items, 3, (items[0]?.width ?? 0) * 0.9 + 27);
     const genes = (drop?.show_gene ?? []).map(([id, star, level]: GeneEntry) => this.comp_item_gene([id, star, level]));

@@ -108,7 +108,7 @@ export class TipModule extends Module {
     },
 
     talent: (talentId, tree) => {
-      const talent = m.st.table.cfg_talent?.row(talentId);
+      const talent = m.st.table.cfg_talent.row(talentId);
       return this.build((panel) => talent && talentDetails(panel, talent, tree));
     },
 

@@ -6,7 +6,7 @@ import { priceText } from './prices';
 /** Fills the panel with the details of a booster armour part. */
 export async function armourDetails(panel: DetailsView, partId: number): Promise<DetailsView | undefined> {
   const item = m.st.GetItemData(partId);
-  const part = m.st.table.cfg_armorEquip?.row(partId);
+  const part = m.st.table.cfg_armorEquip.row(partId);
   if (!item || !part) return undefined;
   panel.compsQueue(panel.comp_ArmorEquipBox(partId));
   if (part.attribute) {

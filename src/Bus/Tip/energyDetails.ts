@@ -25,7 +25,7 @@ export async function energyDetails(
   { strengthenLevel, ownedCount = 0, followUp }: EnergyOptions,
 ): Promise<DetailsView | undefined> {
   const { cfg_energystone, cfg_energystoneConbination, cfg_energystoneStrengthen } = m.st.table;
-  const stone = cfg_energystone?.row(item.id);
+  const stone = cfg_energystone.row(item.id);
   if (!stone) return undefined;
   panel.compsQueue(
     panel.comp_Head({
@@ -45,9 +45,9 @@ export async function energyDetails(
   };
   attributes('能石属性', stone.energystone_attribute);
   if (strengthenLevel) {
-    attributes('强化属性', cfg_energystoneStrengthen?.row(strengthenLevel)?.attribute);
+    attributes('强化属性', cfg_energystoneStrengthen.row(strengthenLevel)?.attribute);
   }
-  const set = cfg_energystoneConbination?.row(stone.conbination_property);
+  const set = cfg_energystoneConbination.row(stone.conbination_property);
   if (set) {
     const name = inColor(QualityColor[set.rare] ?? '', set.name);
     const count = inColor(REACHED, `${ownedCount}/${set.energystone_id.length}`);

@@ -17,8 +17,8 @@ export async function geneDetails(
   level = 0,
   extraStep?: (() => void) | null,
 ): Promise<DetailsView> {
-  const starRow = star ? m.st.table.cfg_genefuse?.row(star) : undefined;
-  const levelRow = m.st.table.cfg_genelv?.row(level);
+  const starRow = star ? m.st.table.cfg_genefuse.row(star) : undefined;
+  const levelRow = m.st.table.cfg_genelv.row(level);
   queueHead(panel, gene, star, level, levelRow);
 
   const attributes = (caption: number, row?: { readonly attribute?: Parameters<typeof panel.attributeParse>[0] }) => {

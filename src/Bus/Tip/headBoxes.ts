@@ -109,7 +109,7 @@ export function fillSkillHead(box: HeadBox, skillId: number, context: SkillConte
 
 export function fillArmourHead(box: DetailsViewUI['comp_ArmorEquip'], partId: number): void {
   const item = m.st.GetItemData(partId);
-  const part = m.st.table.cfg_armorEquip?.row(partId);
+  const part = m.st.table.cfg_armorEquip.row(partId);
   if (!item || !part) return;
   const armour = m.boosterArmor_m;
   fillHead(box, {

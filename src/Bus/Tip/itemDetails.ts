@@ -33,7 +33,7 @@ function randomLines(panel: DetailsView, equip: Tables['cfg_itemequip']): Lines 
 function queueByKind(panel: DetailsView, item: Item): AttributeBoxes {
   const box = (title: number, lines: Lines) => panel.clipQueue(panel.comp_TextBox(text(title), lines), undefined, true);
   if (item.type === ItemType.TalentStone) {
-    const attributes = m.st.table.cfg_talentStone?.row(item.id)?.attributes;
+    const attributes = m.st.table.cfg_talentStone.row(item.id)?.attributes;
     box(LanguageId.EQU_ATT_BASE, panel.attributeParse(attributes));
   }
   const equip = item.type === ItemType.Equipment ? m.st.getEquipItem(item.id) : undefined;
@@ -111,7 +111,7 @@ export function wornStep(panel: DetailsView, item: Item, heroId: Id): ExtraStep 
     const own = m.role_m.getRoleEquipBySlot(heroId, equip.parts);
     const worn = own ?? m.role_m.getOtherRoleEquipById(heroId)?.find(({ pos }) => pos === equip.parts);
     if (!worn) return;
-    const strong = m.st.table.cfg_itemequipstrengthen?.row(worn.strg_num);
+    const strong = m.st.table.cfg_itemequipstrengthen.row(worn.strg_num);
     const insert = (title: number, attributes?: readonly Pair[]): void => {
       if (!attributes) return;
       panel.clipQueue(panel.comp_TextBox(text(title), panel.attributeParse(attributes)), 1, true);

@@ -25,10 +25,10 @@ const lockedTexts: Readonly<Record<number, string>> = {
 const chosenTitles: Readonly<Record<number, string>> = { [TRIGGER]: '触发条件', [EFFECT]: '触发效果' };
 
 const gradeOf = (talentId: number, level: number): Grade | undefined =>
-  m.st.table.cfg_talentGrade?.row(100 * talentId + level);
-const talentOf = (id: number): Talent | undefined => m.st.table.cfg_talent?.row(id);
+  m.st.table.cfg_talentGrade.row(100 * talentId + level);
+const talentOf = (id: number): Talent | undefined => m.st.table.cfg_talent.row(id);
 const stoneOf = (tree?: pt_talent_tree | null) =>
-  tree?.gemstone_id ? m.st.table.cfg_talentStone?.row(tree.base_id) : undefined;
+  tree?.gemstone_id ? m.st.table.cfg_talentStone.row(tree.base_id) : undefined;
 const green = (text: string): TextLine => ({ text, color: GREEN });
 const red = (text: string): TextLine => ({ text, color: RED });
 

@@ -5,7 +5,7 @@ import type { DetailsView } from './DetailsView';
 
 /** Fills the panel with a title's image, bonuses and sources. */
 export async function epithetDetails(panel: DetailsView, titleId: number): Promise<DetailsView | undefined> {
-  const title = m.st.table.cfg_title?.row(titleId);
+  const title = m.st.table.cfg_title.row(titleId);
   if (!title) return undefined;
   const { title_ue_id, title_path, activation_attributes, wear_attributes, title_access = '' } = title;
   if (!title_ue_id) await panel.whileOpen(new Promise((done) => services.pictures.load(title_path, done)));

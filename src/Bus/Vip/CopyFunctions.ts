@@ -12,7 +12,7 @@ export enum EVipFunction {
 
 type Grade = Tables['cfg_viplv'];
 
-const rows = (): Grade[] => [...(m.st.table.cfg_viplv?.rows.values() ?? [])];
+const rows = (): Grade[] => [...m.st.table.cfg_viplv.rows.values()];
 
 const offers: readonly (readonly [EVipFunction, (row: Grade, copy: number) => boolean])[] = [
   [EVipFunction.AUTON_INSPIRE, (row, copy) => inspires(row, copy)],

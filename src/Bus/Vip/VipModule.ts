@@ -150,7 +150,7 @@ export class VipModule extends Module {
   };
 
   private hasOffer(): boolean {
-    const grades = [...(m.st.table.cfg_viplv?.rows.values() ?? [])];
+    const grades = [...m.st.table.cfg_viplv.rows.values()];
     return grades.some(({ lvl }) => this.checkLvDot(lvl));
   }
 

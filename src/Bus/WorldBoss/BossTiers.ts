@@ -23,7 +23,7 @@ export class BossTiers {
   readonly initWbData = (): void => {
     this.wbMaxPlVal = m.st.getCopyTiredLimit(ECopy.WorldBoss) ?? this.wbMaxPlVal;
     if (this.worldBossMap) return;
-    this.worldBossMap = m.st.getBossWorldData() ?? new Map();
+    this.worldBossMap = m.st.getBossWorldData();
     const pages = Array.from({ length: TIERS }, (): WorldBossRow[] => []);
     for (const row of this.worldBossMap.values()) {
       const page = pages[row.sort - 1];

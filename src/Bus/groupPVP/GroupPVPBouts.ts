@@ -96,7 +96,7 @@ export class GroupPVPBouts {
     onCancel(() => screen.stopTimer());
     const isReplayOver = await wait<boolean>((end) => {
       screen.setOnTimeEnd(() => end(false));
-      screen.startTimer(1000 * (m.st.table.cfg_instance?.row(groupPVPCopyId)?.duration ?? 0));
+      screen.startTimer(1000 * (m.st.table.cfg_instance.row(groupPVPCopyId)?.duration ?? 0));
       if (warCmd) m.battle_m.startPvpCmdFight(warCmd, () => end(true), undefined, screen.updateHP);
     });
     screen.stopTimer();

@@ -104,7 +104,7 @@ export class GroupPVPCache {
 
   /** Names every weekday, but only the hours of the last one. */
   getOpenTimeStr(): string {
-    const days = m.st.table.cfg_instance?.row(groupPVPCopyId)?.open_duration ?? [];
+    const days = m.st.table.cfg_instance.row(groupPVPCopyId)?.open_duration ?? [];
     const [, ...hours] = days.at(-1) ?? [];
     const weekdays = days.map(([weekday]) => StringUtil.getCStr(weekday)).join('、');
     return text(GroupPVPText.openTime, weekdays + hours.map((time) => time.split(':', 2).join(':')).join('-'));
@@ -219,14 +219,14 @@ export class GroupPVPCache {
   /** With the id 0 it returns whether any reward can be claimed. */
   canGetPointReward(id = 0, skipsTaken = true): boolean {
     if (!id) return this.getPointRewards(false).some((row) => this.canGetPointReward(row.id));
-    const row = m.st.table.cfg_groupRankingAward?.row(id);
+    const row = m.st.table.cfg_groupRankingAward.row(id);
     if (!row || (skipsTaken && this.hasGetPointReward(id))) return false;
     return this.pointData.rank_score >= row.integration;
   }
 
   /** With `isSorted`, claimable rewards come first. */
   getPointRewards(isSorted = true): GroupRankingAwardRow[] {
-    const rows = [...(m.st.table.cfg_groupRankingAward?.rows.values() ?? [])];
+    const rows = [...m.st.table.cfg_groupRankingAward.rows.values()];
     return isSorted ? sortBy(rows, [({ id }) => Number(!this.canGetPointReward(id)), 'id']) : rows;
   }
 
@@ -239,7 +239,7 @@ export class GroupPVPCache {
   }
 
   getRankListRewards(board: SeasonBoard): GroupSeasonAwardRow[] {
-    return [...(m.st.table.cfg_groupSeasonAward?.rows.values() ?? [])].filter(({ type }) => type === board);
+    return [...m.st.table.cfg_groupSeasonAward.rows.values()].filter(({ type }) => type === board);
   }
 
   getRanks(type: EGroupPVPRank): readonly Pt_groupPVP_rank[] {

@@ -32,7 +32,7 @@ export class ProtraitFrameCache {
 
   /** All rows by their id. */
   getOppoChatFashionCfg(): ReadonlyMap<number, ChatFashionRow> {
-    this.rows ??= new Map([...(m.st.table.cfg_chatFashion?.rows.values() ?? [])].map((row) => [row.id, row]));
+    this.rows ??= new Map([...m.st.table.cfg_chatFashion.rows.values()].map((row) => [row.id, row]));
     return this.rows;
   }
 

@@ -41,4 +41,4 @@ export class ProtraitFrameModule extends Module {
   }
 }
 
-const rowOf = (id: number) => m.st.table.cfg_chatFashion?.row(id);
+const rowOf = (id: number) => m.st.table.cfg_chatFashion.row(id);

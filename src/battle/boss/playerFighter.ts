@@ -27,7 +27,7 @@ const UNKNOWN_HP = 1000;
 /** Returns undefined for an unknown class. */
 export function playerFighter(player: PlayerEntry, maxHp = UNKNOWN_HP): FighterConfig | undefined {
   const { play_id, hero_id, hero_grade, gene_lv = 0 } = player;
-  const row = m.st.table.cfg_hero?.row(hero_id);
+  const row = m.st.table.cfg_hero.row(hero_id);
   if (!row) return undefined;
   const entriesOf = (ids: readonly number[] = []) => ids.map((id) => ({ cfg_skill_id: id, lvl: 1, extra_hurt: 0 }));
   return {

@@ -19,7 +19,7 @@ export class FieldStage {
   private place = 0;
 
   get row() {
-    return m.st.table.cfg_instanceplot?.row(this.id);
+    return m.st.table.cfg_instanceplot.row(this.id);
   }
 
   /** Index of the current wave point. The setter ignores an index past the end. */

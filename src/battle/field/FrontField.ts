@@ -169,9 +169,9 @@ export class FrontField {
   /** A stage on a different map than the previous stage starts at the first wave point. */
   private leaveOtherMap(): void {
     const { cfg_instanceplot, cfg_map } = m.st.table;
-    const before = cfg_instanceplot?.row(this.stage.id - 1)?.map_afk;
+    const before = cfg_instanceplot.row(this.stage.id - 1)?.map_afk;
     if (!before || before === this.stage.row?.map_afk) return;
-    const url = cfg_map?.row(before)?.mapUrl;
+    const url = cfg_map.row(before)?.mapUrl;
     if (url) m.yd3Mgr.destroySceneCtrl(m.yd3Mgr.getD3SceneKey(FieldFightScene, url));
     this.stage.restart();
   }

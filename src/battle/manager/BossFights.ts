@@ -20,20 +20,20 @@ export class BossFights {
   constructor(private readonly parts: BattleParts) {}
 
   readonly startWorldBossFight = (copyId: number): Promise<void> =>
-    this.startShared(m.st.table.cfg_instanceBossWorld?.row(copyId), EBattleCopyType.WORLD_BB, true);
+    this.startShared(m.st.table.cfg_instanceBossWorld.row(copyId), EBattleCopyType.WORLD_BB, true);
 
   readonly startRadJunglBossFight = (copyId: number): Promise<void> =>
-    this.startShared(m.st.table.cfg_instanceBossRadiation?.row(copyId), EBattleCopyType.RADJUNGLE_COPY, true);
+    this.startShared(m.st.table.cfg_instanceBossRadiation.row(copyId), EBattleCopyType.RADJUNGLE_COPY, true);
 
   readonly startDpsBossFight = async (copyId: number, _onHpUpdate?: OnBossHp): Promise<void> => {
     await this.parts.fieldFlow.hide();
-    await this.startShared(m.st.table.cfg_instanceBossDps?.row(copyId), EBattleCopyType.WORLD_BB, false);
+    await this.startShared(m.st.table.cfg_instanceBossDps.row(copyId), EBattleCopyType.WORLD_BB, false);
   };
 
   /** Resolves when the field fight has ended, before the boss has spawned. */
   readonly startPersonBB = async (copyId: number, onHpUpdate?: OnBossHp): Promise<void> => {
     const { fieldFlow, effects } = this.parts;
-    const row = m.st.table.cfg_instanceBossPerson?.row(copyId);
+    const row = m.st.table.cfg_instanceBossPerson.row(copyId);
     if (!row) return;
     // From here on, ending the fight waits for the start to finish.
     this.singleBossBattle.isStarting = true;

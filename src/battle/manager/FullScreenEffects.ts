@@ -18,7 +18,7 @@ export class FullScreenEffects {
   constructor(private readonly stunt: BattleStunt) {}
 
   readonly checkAndSetSpecialEfShow = (kind: EBattleCopyType): void => {
-    this.specialEfConfig.canShow = Boolean(m.st.table.cfg_instance?.row(kind)?.special_eff);
+    this.specialEfConfig.canShow = Boolean(m.st.table.cfg_instance.row(kind)?.special_eff);
   };
 
   readonly stunt_blackScreen = (duration = 3000, entity?: Entity): void => {

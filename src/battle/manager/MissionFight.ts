@@ -40,7 +40,7 @@ export class MissionFight {
     if (!cmdFightCtrl.isFightEnd) return;
     void fightStart.run(async (run) => {
       const report = await run.wait<Report>((resolve) => model.getMissionBattleData(instanceId, resolve));
-      const row = m.st.table.cfg_instanceMission?.row(instanceId);
+      const row = m.st.table.cfg_instanceMission.row(instanceId);
       if (report && row) await this.play(run, { taskId, row, done }, report);
       else {
         ELog.e('后端战斗数据为空');

@@ -46,7 +46,7 @@ export class ReportFights {
       ELog.e('关卡id为空');
       return;
     }
-    const row = m.st.table.cfg_instanceTower?.row(stageId);
+    const row = m.st.table.cfg_instanceTower.row(stageId);
     if (!row) {
       ELog.e('没有这个关卡', stageId);
       return;
@@ -86,7 +86,7 @@ export class ReportFights {
       warHeros,
       enemyTeamInfo: createPvpTeamInfo(enemies, CAMP_ENEMY),
       selfTeamInfo: own?.length ? createPvpTeamInfo(own, CAMP_OWN) : undefined,
-      mapId: m.st.table.cfg_instance?.row(copyId)?.map_id ?? 0,
+      mapId: m.st.table.cfg_instance.row(copyId)?.map_id ?? 0,
       isShowLoading: false,
       withFullScreenEffect: true,
       isMoveToStandBeforeReady: true,

@@ -1,5 +1,4 @@
-import { dataFileOf, type FixtureRows } from '#src/config/fixture';
-import { readTables } from '#src/config/tableSet';
+import { type FixtureRows, tablesOf } from '#src/config/fixture';
 import {
   AnimComp,
   EAFCompType,
@@ -41,7 +40,7 @@ export class TestFight {
   constructor(rows: FixtureRows = {}) {
     const names = Object.keys(RoleAttrMap).filter((name): name is AttributeName => Number.isNaN(Number(name)));
     const cfg_attribute = names.map((att_name) => ({ id: RoleAttrMap[att_name], att_name, initial: 0 }));
-    const tables = readTables(dataFileOf({ cfg_attribute, ...rows }));
+    const tables = tablesOf({ cfg_attribute, ...rows });
     fightSources.tables = () => tables;
     MathUtil.seed = 1;
   }

@@ -139,7 +139,7 @@ function showNotice(box: MatchResultViewUI['notice_win'], stage: number): boolea
   const notice = m.st.getAdvanceNotice(stage);
   box.visible = Boolean(notice);
   if (!notice) return false;
-  const button = notice.type === OF_A_BUTTON ? m.st.table.cfg_mainuibutton?.row(notice.button_id) : undefined;
+  const button = notice.type === OF_A_BUTTON ? m.st.table.cfg_mainuibutton.row(notice.button_id) : undefined;
   const name = button?.name ?? notice.unlock_detail ?? '';
   const { plate, unlock, icon, text } = childrenOf(box);
   plate.visible = Boolean(button);

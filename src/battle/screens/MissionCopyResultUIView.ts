@@ -32,7 +32,7 @@ export class MissionCopyResultUIView extends ResultPanel<TaskCopyResultViewUI> {
     const { warRes, getCurGainGood } = m.battle_m;
     const { content_text, list_reward } = this.ui;
     const isWon = warRes === WarResult.WON;
-    const monster = m.st.table.cfg_instanceMission?.row(copyId)?.monster[0]?.[0];
+    const monster = m.st.table.cfg_instanceMission.row(copyId)?.monster[0]?.[0];
     const beaten = m.st.getLanguage(BEATEN_TEXT, m.st.getMonsterName(monster ?? 0) ?? '');
     this.frame.updateTitle(isWon ? '任务完成' : '任务失败');
     content_text.text = isWon ? beaten : `未能${beaten}`;

@@ -1,12 +1,11 @@
 import { describe, expect, it, vi } from 'vitest';
-import { dataFileOf, type FixtureRows } from '../fixture';
-import { readTables } from '../tableSet';
+import { type FixtureRows, tablesOf } from '../fixture';
 import { makeLookups } from './lookups';
 
 const error = vi.fn();
 
 function lookupsOf(rows: FixtureRows) {
-  const tables = readTables(dataFileOf(rows));
+  const tables = tablesOf(rows);
   return makeLookups(() => tables, { error, currentRank: () => 3 });
 }
 

@@ -329,7 +329,7 @@ export class Maps {
 }
 
 function mapRow(mapId: number): MapRow | undefined {
-  const row = m.st.table.cfg_map?.row(mapId);
+  const row = m.st.table.cfg_map.row(mapId);
   if (!row) ELog.e(`场景不存在:${mapId}`);
   return row;
 }

@@ -2,8 +2,7 @@ import { beforeEach, expect, test } from 'vitest';
 import type { FighterConfig, FighterData } from '#src/battle/rules/FighterConfig';
 import { fightSources } from '#src/battle/rules/fightTables';
 import { PassiveTriggerType } from '#src/battle/rules/skillEnums';
-import { dataFileOf } from '#src/config/fixture';
-import { readTables } from '#src/config/tableSet';
+import { tablesOf } from '#src/config/fixture';
 import { AnimComp } from './AnimComp';
 import { EAFCompType } from './Component';
 import { combat } from './combat';
@@ -22,7 +21,7 @@ let tried: string[];
 beforeEach(() => {
   world = createTestWorld();
   tried = [];
-  fightSources.tables = () => readTables(dataFileOf({ cfg_skillV2: skills }));
+  fightSources.tables = () => tablesOf({ cfg_skillV2: skills });
   combat.onTriggerPassive = ({ skillStateItems_passive: [first] }, trigger) => {
     tried.push(`${first?.id} ${PassiveTriggerType[trigger]}`);
     return [];

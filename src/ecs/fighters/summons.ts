@@ -58,7 +58,7 @@ export function createCallerEntity(
   lifeTime: number,
   position?: Point,
 ): Entity | undefined {
-  const row = m.st.table.cfg_hero?.row(config.clasId);
+  const row = m.st.table.cfg_hero.row(config.clasId);
   const camp = master[EAFCompType.Fighter]?.campType;
   if (!row || camp === undefined) return undefined;
   const role = master[EAFCompType.RoleInfoComp];

@@ -228,7 +228,7 @@ export class RenderSystem implements System {
     if (!node) return;
 
     this.summonModels.keep(entity, model);
-    const scale = m.st.table.cfg_mode?.row(model.modelId)?.scale;
+    const scale = m.st.table.cfg_mode.row(model.modelId)?.scale;
     if (scale) node.LocalScale = new Vector3(scale, scale, scale);
     placeNode(node, entity[Transform]!, true);
     model.modelHight = headPointOf(node, head).y - node.Pos.y;

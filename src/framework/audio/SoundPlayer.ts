@@ -17,7 +17,7 @@ export class SoundPlayer {
 
   playEffect(id: number | string, loop = false, onComplete?: () => void): void {
     if (!m.audioMgr.effectOn) return;
-    const row = m.st.table.cfg_sound?.row(id);
+    const row = m.st.table.cfg_sound.row(id);
     if (!row?.music_name || (row.type !== AudioType.EFFECT && row.type !== AudioType.SKILL)) return;
     m.audioMgr.clearSameLoopChannel(row.music_name);
     m.audioMgr.effect.play(row.music_name, loop, onComplete);
@@ -26,7 +26,7 @@ export class SoundPlayer {
   /** Plays the sound of a hero's animation and stops that of the previous animation. */
   playSkillSound({ clasId }: Hero, animation: string, previous = animation, loop = false): void {
     const { cfg_hero, cfg_mode } = m.st.table;
-    const model = cfg_mode?.row(cfg_hero?.row(clasId)?.model_id);
+    const model = cfg_mode.row(cfg_hero.row(clasId)?.model_id);
     if (!model?.url || !model.sound) return;
     const sounds = readSounds(model.sound);
     const lastName = this.getPlaySkillName(sounds.get(previous));
@@ -42,7 +42,7 @@ export class SoundPlayer {
 
   /** Returns the name of a sound, or "" if the id is unknown. */
   getPlaySkillName(id: number | string | undefined): string {
-    return m.st.table.cfg_sound?.row(id)?.music_name ?? '';
+    return m.st.table.cfg_sound.row(id)?.music_name ?? '';
   }
 
   getCurEffectChannel(): Channel | null {
@@ -53,7 +53,7 @@ export class SoundPlayer {
   updateBGM(): void {
     const mapId = m.ecsCtrl?.curMapId;
     if (!mapId) return;
-    for (const { type, sence_id, music_name } of m.st.table.cfg_sound?.rows.values() ?? []) {
+    for (const { type, sence_id, music_name } of m.st.table.cfg_sound.rows.values()) {
       if (type === AudioType.BG && sence_id === mapId && music_name) m.audioMgr.playBg(music_name);
     }
   }

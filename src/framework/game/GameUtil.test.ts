@@ -1,6 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { dataFileOf } from '#src/config/fixture';
-import { readTables } from '#src/config/tableSet';
+import { tablesOf } from '#src/config/fixture';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { Toast } from '#src/ui/tips/Toast';
 import { setManagers } from '../testManagers';
@@ -17,7 +16,7 @@ beforeEach(() => {
     { id: 390301, module: 'bag_m', openfunc: 'showBag' },
     { id: 1, module: 'bag_m', openfunc: 'gone' },
   ];
-  const st = { getMaskWord: () => '坏词,*,a(b,x.z', table: readTables(dataFileOf({ cfg_uiview: views })) };
+  const st = { getMaskWord: () => '坏词,*,a(b,x.z', table: tablesOf({ cfg_uiview: views }) };
   setManagers({ st, platform: { textFilter }, common_tab: { hideETabView }, bag_m });
 });
 

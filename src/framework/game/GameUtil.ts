@@ -74,7 +74,7 @@ export const GameUtil = {
       Toast.Show('充值系统尚未开启');
       return;
     }
-    const row = m.st.table.cfg_uiview?.row(viewId);
+    const row = m.st.table.cfg_uiview.row(viewId);
     m.common_tab?.hideETabView();
     if (!row?.module || !row.openfunc) return;
     const open = methodOf(managerOf(row.module), row.openfunc);

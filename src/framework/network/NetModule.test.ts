@@ -1,7 +1,6 @@
 import { afterAll, beforeEach, expect, test, vi } from 'vitest';
-import { dataFileOf } from '#src/config/fixture';
+import { tablesOf } from '#src/config/fixture';
 import { Store } from '#src/config/Store';
-import { readTables } from '#src/config/tableSet';
 import { BagMsg, type Cs_10030003, LoginMsg, NetProtoCode, SuitMsg } from '#src/proto';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { EBuildType } from '../env/Env';
@@ -22,7 +21,7 @@ beforeEach(() => {
   m.env = new EnvMgr();
   m.env.env.buildType = EBuildType.release;
   m.st = new Store();
-  m.st.table = readTables(dataFileOf({ cfg_error: [{ id: 5, errorMsg: '需要$1级和$2金币' }] }));
+  m.st.table = tablesOf({ cfg_error: [{ id: 5, errorMsg: '需要$1级和$2金币' }] });
   m.netMgr = new NetModule();
   m.netMgr.afterStart();
   m.netMgr.setNetUrl('game.example.com', 9001);

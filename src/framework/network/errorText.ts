@@ -4,7 +4,7 @@ export type ErrorParams = readonly (string | number)[];
 /** The configured text of a result code. "$1" in it is the first parameter. */
 export function errorText(code: number | undefined, params: ErrorParams = []): string | undefined {
   if (!code) return undefined;
-  const text = m.st?.table.cfg_error?.row(code)?.errorMsg;
+  const text = m.st?.table.cfg_error.row(code)?.errorMsg;
   return text && fillErrorText(text, params, '');
 }
 

@@ -126,7 +126,7 @@ function leaderComps(place: Place): Comp[] | undefined {
 }
 
 function monsterComps(id: number, place: Place): Comp[] | undefined {
-  const row = m.st.table.cfg_monster?.row(id);
+  const row = m.st.table.cfg_monster.row(id);
   if (!row) {
     ELog.e('Node_Model.execute -> 怪物表未查找到id: ', id);
     return undefined;

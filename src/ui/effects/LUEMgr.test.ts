@@ -1,7 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { DisplayNode, FrameAnimation, type Handler, type Picture, services, stage } from '#engine';
-import { dataFileOf } from '#src/config/fixture';
-import { readTables } from '#src/config/tableSet';
+import { tablesOf } from '#src/config/fixture';
 import { GEventMgr } from '#src/framework/events/GEventMgr';
 import { setManagers } from '#src/framework/testManagers';
 import { LUEMgr } from './LUEMgr';
@@ -41,7 +40,7 @@ beforeEach(() => {
     gEventMgr: new GEventMgr(),
     rtMgr: { add: vi.fn() },
     audioMgr: { playSound: vi.fn() },
-    st: { table: readTables(dataFileOf(rows)) },
+    st: { table: tablesOf(rows) },
     resMgr: {
       retainRes: vi.fn(),
       releaseRes: vi.fn(),

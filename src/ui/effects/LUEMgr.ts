@@ -99,7 +99,7 @@ export class LUEMgr extends Module {
 
   private rowOf(id: number): EffectRow | undefined {
     if (!this.ueroot) return undefined;
-    const row = m.st.table.cfg_uecontrol?.row(id);
+    const row = m.st.table.cfg_uecontrol.row(id);
     if (!row) console.error('UEConfig找不到UEID', id);
     return row;
   }

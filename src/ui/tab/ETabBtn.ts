@@ -39,7 +39,7 @@ export class ETabBtn implements TabBtn {
     isDotted?: IsDotted | null,
   ): ETabBtn {
     const button = new ETabBtn(type, view, showName, uiKey || view._name || '');
-    const order = m.st.table.cfg_uiview?.row(viewId)?.order;
+    const order = m.st.table.cfg_uiview.row(viewId)?.order;
     set(button, {
       icon,
       viewId,
@@ -62,7 +62,7 @@ export class ETabBtn implements TabBtn {
     uiKey?: string,
     viewDesText = '',
   ): ETabBtn | undefined {
-    const row = m.st.table.cfg_uiview?.row(viewId);
+    const row = m.st.table.cfg_uiview.row(viewId);
     if (!row) return undefined;
     const { name, btnpath, view: key } = row;
     return ETabBtn.create(type, view, name, btnpath, name, coinTypes, viewId, viewDesText, uiKey || key, isDotted);

@@ -62,6 +62,6 @@ export function sortTabBtns({ tabBtns }: ETabViewConfig): void {
 }
 
 function setPriority(button: TabBtn): void {
-  const row = button.viewId ? m.st.table.cfg_uiview?.row(button.viewId) : undefined;
+  const row = button.viewId ? m.st.table.cfg_uiview.row(button.viewId) : undefined;
   button.sortPriority = row?.order || button.sortPriority || Number.MAX_VALUE;
 }

@@ -1,7 +1,6 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { DisplayNode, type Label, NodeEvent, type SceneFile, Signal } from '#engine';
-import { dataFileOf } from '#src/config/fixture';
-import { readTables } from '#src/config/tableSet';
+import { tablesOf } from '#src/config/fixture';
 import { setManagers } from '#src/framework/testManagers';
 import { LayerType } from '../layers/LayerType';
 import { viewNamed } from '../manager/ViewRegistry';
@@ -72,7 +71,7 @@ beforeEach(() => {
   tabs = new CommonTabModule();
   setManagers({
     common_tab: tabs,
-    st: { table: readTables(dataFileOf(rows)) },
+    st: { table: tablesOf(rows) },
     YMain: { get_is_open: (id: number) => open.has(id), coinItemChange: new Signal() },
     main_m: { getViewRedDotById: (id: number) => (id === 20 ? 1 : 0) },
   });

@@ -1,8 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { DisplayNode, HtmlText as HtmlElement, NodeEvent } from '#engine';
-import { dataFileOf } from '#src/config/fixture';
+import { tablesOf } from '#src/config/fixture';
 import { fillSystemText } from '#src/config/placeholders';
-import { readTables } from '#src/config/tableSet';
 import { setManagers } from '#src/framework/testManagers';
 import { HtmlText } from './HextText';
 import { RichTextUtil } from './RichTextUtil';
@@ -15,7 +14,7 @@ const rows = {
 };
 
 beforeEach(() => {
-  setManagers({ st: { table: readTables(dataFileOf(rows)), getLanguage: () => '无' } });
+  setManagers({ st: { table: tablesOf(rows), getLanguage: () => '无' } });
 });
 
 const { convertAll, convertSystemTable, convertTable, parseBBCode } = RichTextUtil;

@@ -29,7 +29,7 @@ export function convertVipEmoji<T>(text: T, size = VIP_EMOJI_SIZE): T | string {
   if (typeof text !== 'string') return text;
   ELog.d('... convertVipEmoji ...', text);
   return text.replace(/\[VIP表情(\d\d)\]/g, (_, digits) => {
-    const path = m.st.table.cfg_emoji?.row(`2${digits}`)?.path;
+    const path = m.st.table.cfg_emoji.row(`2${digits}`)?.path;
     return picture(path || emojiPicture(digits), size, size);
   });
 }
@@ -43,7 +43,7 @@ export function convertIMG(text: string): string {
 /** Replaces an item id such as "(10034)" with the item's icon. */
 export function convertItemID(text: string, width = 40, height = 40): string {
   return text.replace(groups, (group, id) => {
-    const item = m.st.table.cfg_item?.row(id);
+    const item = m.st.table.cfg_item.row(id);
     return item ? picture(item.src ?? '', width, height) : group;
   });
 }

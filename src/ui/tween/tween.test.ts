@@ -1,7 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { List, Sprite, stage } from '#engine';
-import { dataFileOf } from '#src/config/fixture';
-import { readTables } from '#src/config/tableSet';
+import { tablesOf } from '#src/config/fixture';
 import { setManagers } from '#src/framework/testManagers';
 import { frame, openUi } from '../testUi';
 import { EffectUtil } from './EffectUtil';
@@ -53,7 +52,7 @@ test('a victory has effects and a sound, and a draw only a sound', () => {
     clearSameLoopChannel: vi.fn(),
     effect: { play: (name: string) => sounds.push(name) },
   };
-  setManagers({ ueMgr: { show, hide: vi.fn() }, audioMgr, st: { table: readTables(dataFileOf({ cfg_sound })) } });
+  setManagers({ ueMgr: { show, hide: vi.fn() }, audioMgr, st: { table: tablesOf({ cfg_sound }) } });
   const box = stage.addChild(new Sprite());
   const background = stage.addChild(new Sprite());
   EffectUtil.tweenScale(null, background);

@@ -32,7 +32,7 @@ const followedBy = keptState('bosses.neutral.followed', (_: Player) => new Set<n
 const visitOf = keptState('bosses.neutral.visit', (_: Player): { copyId?: number } => ({}));
 
 const groundsOf = stateOf((world: World) => {
-  const rows = [...(world.game.tables.cfg_instanceBossDps?.rows.values() ?? [])];
+  const rows = [...world.game.tables.cfg_instanceBossDps.rows.values()];
   return {
     yards: new Map(rows.map((row) => [row.id, new Yard(world, row)])),
     hunters: new Hunters(world.game, TRAINEES, { duels: false }),

@@ -56,7 +56,7 @@ export class BoxShelf {
     const taken = sampleSize(choices, Math.min(choices.length, Math.random() < 0.5 ? 1 : 2));
     this.unhinted = this.unhinted.filter((index) => !taken.includes(index));
     for (const index of taken) {
-      const { effect = '', shake } = m.st.table.cfg_identifyTreasures?.row(this.ids[index] ?? 0) ?? {};
+      const { effect = '', shake } = m.st.table.cfg_identifyTreasures.row(this.ids[index] ?? 0) ?? {};
       const [box, { y }] = [this.boxes[index]!, places[index]!];
       Tween.clearAll(box);
       set(box, { skin: hintSkins[effect] ?? skinOf(), y: y - RISE });

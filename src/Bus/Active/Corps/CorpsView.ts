@@ -91,7 +91,7 @@ export class CorpsView extends UIPanel<CorpsViewUI> {
     if (!tab || !settlement) return;
     txt_rank.text = standingText(settlement.info);
     txt_settlement.text = `${tab.title}日结算`;
-    const awards = [...(m.st.table.cfg_rankingAward?.rows.values() ?? [])];
+    const awards = [...m.st.table.cfg_rankingAward.rows.values()];
     list_award.array = awards.filter(({ type, activity_id }) => type === CORPS && activity_id === tab.activity);
     list_award.scrollTo(0);
     this.loopWhileShown(1000, this.showTime);

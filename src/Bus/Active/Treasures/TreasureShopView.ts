@@ -65,7 +65,7 @@ export class TreasureShopView extends UIPanel<TreasureShopViewUI> {
 
   override onUpdateUI(): void {
     const purchases = m.active_m.treasuresData?.mall_list ?? [];
-    this.ui.list_goods.array = Array.from(m.st.table.cfg_treasureshop?.rows.values() ?? [], (cfg_data): Offer => {
+    this.ui.list_goods.array = Array.from(m.st.table.cfg_treasureshop.rows.values(), (cfg_data): Offer => {
       const bought = purchases.find(({ base_id }) => base_id === cfg_data.id)?.num ?? 0;
       return { cfg_data, num: cfg_data.frequency - bought };
     });

@@ -105,7 +105,7 @@ export class Treasures {
     const state = this.treasuresData;
     if (!reply || !state) return false;
     const base_id = reply.table_id;
-    const num = (m.st.table.cfg_treasureshop?.row(base_id)?.frequency ?? 0) - reply.residual;
+    const num = (m.st.table.cfg_treasureshop.row(base_id)?.frequency ?? 0) - reply.residual;
     state.mall_list = [...state.mall_list.filter((entry) => entry.base_id !== base_id), { base_id, num }];
     m.gEventMgr.event(TREASURES_CHANGED_EVENT);
     return true;

@@ -11,7 +11,7 @@ export async function initTreasuresFight(
     ELog.e('关卡id为空');
     return;
   }
-  const cave = m.st.table.cfg_treasurecaves?.row(caveId);
+  const cave = m.st.table.cfg_treasurecaves.row(caveId);
   if (!cave) {
     ELog.e('没有这个关卡', caveId);
     return;

@@ -22,7 +22,7 @@ export function isPrizeDrawn(layer: number, slot: number): boolean {
 }
 
 export const currentCave = (): Tables['cfg_treasurecaves'] | undefined =>
-  m.st.table.cfg_treasurecaves?.row(m.active_m.treasuresData?.instance_id ?? 0);
+  m.st.table.cfg_treasurecaves.row(m.active_m.treasuresData?.instance_id ?? 0);
 
 /** Formats the remaining time as "02天03时04分05秒". */
 export function timeLeftText(): string {

@@ -116,7 +116,7 @@ export class PlayerBox {
   private onItems(items: readonly number[]): void {
     for (const id of items) {
       if (m.st.GetItemData(id)?.type === ItemType.HeadFrame) this.showFrameDot();
-      if (m.st.table.cfg_itemequip?.row(id)?.parts !== EquipPart.Mecha) continue;
+      if (m.st.table.cfg_itemequip.row(id)?.parts !== EquipPart.Mecha) continue;
       m.common_popUp_m.pushActivePop([MACHINE_POP, id]);
       m.common_popUp_m.checkPops();
     }
