@@ -20,6 +20,8 @@ const ownedBy = <Name extends keyof Modules, Row extends Names<Modules[Name]> & 
 const field = 380101;
 
 const icon = (name: string) => `uiRes/main-view/icon_sys_${name}.png`;
+/** The same drawings, in the atlas of the tabbed windows. */
+const tabIcon = (name: string) => `uiRes/common-tabs-icon/icon_sys_${name}.png`;
 
 /** Pages of the gene window. The main screen's button opens the first one with a red dot. */
 const genes = ownedBy('gene_m', [
@@ -157,36 +159,45 @@ const campaigns = ownedBy('active_m', [
 
 /** Composing pages. Those for weapons and jewellery are in the forge window. */
 const composing = ownedBy('compose_m', [
-  { id: 391201, name: '装备合成', btnId: 401, kind: 380601, dotfunc: 'hasEquipItemCompose' },
-  { id: 391202, name: '装甲合成', btnId: 401, kind: 380602, dotfunc: 'hasWingItemCompose' },
-  { id: 391203, name: '道具合成', btnId: 401, kind: 380603, dotfunc: 'hasItemItemCompose' },
+  { id: 391201, name: '装备合成', kind: 380601, dotfunc: 'hasEquipItemCompose', icon: 'zhuangbeihecheng' },
+  { id: 391202, name: '装甲合成', kind: 380602, dotfunc: 'hasWingItemCompose', icon: 'chibanghecheng' },
+  { id: 391203, name: '道具合成', kind: 380603, dotfunc: 'hasItemItemCompose', icon: 'daojuhecheng' },
 ]).map(
-  ({ kind, ...row }, index): ViewRow => ({
+  ({ kind, icon: picture, ...row }, index): ViewRow => ({
     ...row,
     order: index + 1,
+    btnId: 401,
     func_id: kind,
     openfunc: 'showComposeUIView',
     openParam: [0, 0, kind],
-    btnpath: icon('hecheng'),
+    btnpath: icon(picture),
   }),
 );
 const forging = ownedBy('composeForge_m', [
-  { id: 391204, view: 'ComposeForgeEquipUIView', name: '武器打造', kind: 380604, dotfunc: 'hasWeaponItemComposeForge' },
+  {
+    id: 391204,
+    view: 'ComposeForgeEquipUIView',
+    name: '武器打造',
+    kind: 380604,
+    dotfunc: 'hasWeaponItemComposeForge',
+    icon: 'wuqidazao',
+  },
   {
     id: 391205,
     view: 'ComposeForgeJeweleryUIView',
     name: '饰品打造',
     kind: 380605,
     dotfunc: 'hasJeweleryItemComposeForge',
+    icon: 'shipindazao',
   },
 ]).map(
-  ({ kind, ...row }, index): ViewRow => ({
+  ({ kind, icon: picture, ...row }, index): ViewRow => ({
     ...row,
     order: index + 4,
     func_id: kind,
     openfunc: 'showComposeForgeEquipUIView',
     openParam: [0, 0, kind],
-    btnpath: icon('wuqidazao'),
+    btnpath: icon(picture),
   }),
 );
 
@@ -251,6 +262,7 @@ export default table(
     module: 'vip',
     openfunc: 'openVipView',
     dotfunc: 'showRedot',
+    btnpath: icon('guibin'),
   },
   {
     id: 390103,
@@ -386,7 +398,7 @@ export default table(
     openfunc: 'showArenaUIView',
     dotfunc: 'displayRedDot',
     bugfunc: 'popupBuyDialog',
-    btnpath: icon('huangyejingjichang'),
+    btnpath: tabIcon('jingjichang'),
   },
   {
     id: 393103,
@@ -471,7 +483,7 @@ export default table(
     openfunc: 'showTrialEnterView',
     dotfunc: 'showRedDot',
     bugfunc: 'openBuyCountDialog',
-    btnpath: icon('zuduizuozhan'),
+    btnpath: tabIcon('zuduizuozhan'),
   },
   {
     id: 391804,
@@ -496,7 +508,7 @@ export default table(
     module: 'dailyTask_m',
     openfunc: 'showDailyTaskView',
     dotfunc: 'dailyTaskIsShowRedDot',
-    btnpath: icon('meirijiangli'),
+    btnpath: tabIcon('meirirenwu'),
   },
   {
     id: 391101,
@@ -569,7 +581,7 @@ export default table(
     module: 'ride_m',
     openfunc: 'showRideMainView',
     dotfunc: 'showMainCityRideDot',
-    btnpath: icon('zuojia'),
+    btnpath: tabIcon('zuojia'),
   },
   {
     id: 391602,
@@ -579,7 +591,7 @@ export default table(
     func_id: 381502,
     module: 'ride_m',
     openfunc: 'showRideMasterView',
-    btnpath: icon('zuojiajingtong'),
+    btnpath: tabIcon('zuojiajingtong'),
   },
   {
     id: 391603,
@@ -589,7 +601,7 @@ export default table(
     func_id: 381503,
     module: 'ride_m',
     openfunc: 'showRideRefitView',
-    btnpath: icon('zuojiagaizhuang'),
+    btnpath: tabIcon('zuojiagaizhuang'),
   },
   {
     id: 401301,
@@ -661,7 +673,7 @@ export default table(
     module: 'soulEquip',
     openfunc: 'showSoulEquipView',
     dotfunc: 'showSoulEquipViewRed',
-    btnpath: icon('keyanxia'),
+    btnpath: tabIcon('keyanxia'),
   },
   ...ownedBy('boosterArmor_m', [
     {
@@ -673,7 +685,7 @@ export default table(
       btnId: 419,
       openfunc: 'showBoosterArmorView',
       dotfunc: 'showBoosterArmorDot',
-      btnpath: icon('zhuangjialingjian'),
+      btnpath: tabIcon('zhuangjialingjian'),
     },
     {
       id: 401503,
@@ -684,7 +696,7 @@ export default table(
       btnId: 419,
       openfunc: 'showArmorBagView',
       dotfunc: 'showArmorBagDot',
-      btnpath: icon('lingjianbeibao'),
+      btnpath: tabIcon('lingjianbeibao'),
     },
   ]),
   {
@@ -720,7 +732,7 @@ export default table(
     module: 'equipbuild_m',
     openfunc: 'showEquipBuildMainView',
     dotfunc: 'ShowMainCitySuitDot',
-    btnpath: icon('taozhuang'),
+    btnpath: tabIcon('taozhuang'),
   },
   {
     id: 392004,
@@ -837,7 +849,7 @@ export default table(
     module: 'signin_m',
     openfunc: 'showSignInUIView',
     dotfunc: 'showRedot',
-    btnpath: icon('meiriqiandao'),
+    btnpath: tabIcon('meiriqiandao'),
   },
   {
     id: 392701,
@@ -896,7 +908,7 @@ export default table(
     module: 'cashew_m',
     openfunc: 'showCashewUIView',
     dotfunc: 'displayRedDot',
-    btnpath: icon('yaoqianshu'),
+    btnpath: tabIcon('yaoqianshu'),
   },
   {
     id: 400501,
@@ -908,7 +920,7 @@ export default table(
     module: 'levelAward_m',
     openfunc: 'showLevelAwardUIView',
     dotfunc: 'displayRedDot',
-    btnpath: icon('dengjijiangli'),
+    btnpath: tabIcon('dengjijiangli'),
   },
   {
     id: 400701,

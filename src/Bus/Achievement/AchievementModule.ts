@@ -1,12 +1,13 @@
 import { timer } from '#engine';
 import { whenOpen } from '#src/Bus/FuncOpen/whenOpen';
-import { addWelfarePage, openWelfareAndWait, refreshWelfareButton } from '#src/Bus/SignIn/welfare';
+import { openWelfareAndWait, refreshWelfareButton } from '#src/Bus/SignIn/welfare';
 import { TopCoinType } from '#src/config/currency';
-import { LanguageId } from '#src/config/LanguageId';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { keepFresh } from '#src/framework/network/keepFresh';
 import type { Sc_10460002, Sc_10460004 } from '#src/proto';
+import { addPage } from '#src/ui/tab/addPage';
+import { TabViewType } from '#src/ui/tab/tabTypes';
 import { AchievementModel } from './AchievementModel';
 import { AchievementUIView } from './AchievementUIView';
 import { type AchievementGroup, listedSteps } from './achievementSteps';
@@ -88,13 +89,10 @@ export class AchievementModule extends Module {
   }
 
   private onOpened(): void {
-    addWelfarePage({
-      view: AchievementUIView,
-      title: m.st.getLanguage(LanguageId.ACHIEVEMENT),
-      icon: 'uiRes/main-view/icon_sys_chengjiu.png',
-      viewId: VIEW_ID,
-      coinTypes: [TopCoinType.honner, TopCoinType.gold_coin, TopCoinType.diamond],
-      isDotted: this.displayRedDot,
+    addPage(AchievementUIView, VIEW_ID, {
+      window: TabViewType.Welfare,
+      coins: [TopCoinType.honner, TopCoinType.gold_coin, TopCoinType.diamond],
+      dot: this.displayRedDot,
     });
     this.model.listenAchievementChange(this.updateCostAndRefreshRedDot);
     m.YMain.coinItemChange.add(this.updateCostAndRefreshRedDot);

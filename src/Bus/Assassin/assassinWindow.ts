@@ -1,7 +1,6 @@
 import { text } from '#src/Bus/Common/text';
-import { TopCoinType } from '#src/config/currency';
 import { LanguageId } from '#src/config/LanguageId';
-import type { TabBtn } from '#src/ui/tab/tabTypes';
+import { addPage } from '#src/ui/tab/addPage';
 import { AssassinConst, AssassinType } from './AssassinConst';
 
 export type PageName = 'AssassinMainUIView' | 'AssassinUpgradeUIView' | 'AssassinEquipUIView';
@@ -19,34 +18,20 @@ export function registerAssassinWindow(showPage: (page: PageName) => Promise<voi
     sink: 1,
     params: [[text(LanguageId.ASSASSIN_RULE), text(rules)]],
   });
-  const add = (uiKey: PageName, name: string, picture: string, rest: Partial<TabBtn>): void => {
-    const hide = (): void => m.uiMgr.hideUI(uiKey);
-    m.common_tab.registETabBtn({
-      type: AssassinConst.TAB_ASSASSIN_NAME,
-      uiKey,
-      showName: name,
-      viewTitle: name,
-      icon: `uiRes/main-view/icon_sys_${picture}.png`,
-      coinTypes: [TopCoinType.gold_coin, TopCoinType.diamond],
-      onSelect: () => showPage(uiKey),
-      onUnSelect: hide,
-      onClickBackBtn: hide,
-      ...rest,
-    });
-  };
-  add('AssassinMainUIView', '无人机', 'anqi', {
-    viewId: AssassinConst.mainViewId,
+  const pageIn = (view: PageName) => ({ window: AssassinConst.TAB_ASSASSIN_NAME, onSelect: () => showPage(view) });
+  addPage('AssassinMainUIView', AssassinConst.mainViewId, {
+    ...pageIn('AssassinMainUIView'),
+    dot: m.assassin_m.hasWeaponItemAssassin,
     viewDesText: text(LanguageId.ASSASSIN_NOTICE_1),
     viewDesTextConfig: help(LanguageId.ASSASSIN_RULE_DES_1),
-    isShowDot: (show) => show(m.assassin_m.hasWeaponItemAssassin()),
   });
-  add('AssassinUpgradeUIView', '无人机改装', 'anqi', {
-    viewId: AssassinConst.upgradeViewId,
+  addPage('AssassinUpgradeUIView', AssassinConst.upgradeViewId, {
+    ...pageIn('AssassinUpgradeUIView'),
     viewDesText: text(LanguageId.ASSASSIN_NOTICE_2),
     viewDesTextConfig: help(LanguageId.ASSASSIN_RULE_DES_2),
   });
-  add('AssassinEquipUIView', '无人机装备', 'anqizhuangbei', {
-    viewId: AssassinConst.equipViewId,
+  addPage('AssassinEquipUIView', AssassinConst.equipViewId, {
+    ...pageIn('AssassinEquipUIView'),
     viewDesText: text(LanguageId.ASSASSIN_NOTICE_3),
     viewDesTextConfig: { x: 100, y: 1126, sink: 1 },
   });

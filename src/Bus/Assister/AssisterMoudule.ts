@@ -5,7 +5,7 @@ import { Module } from '#src/framework/app/Module';
 import { keepFresh } from '#src/framework/network/keepFresh';
 import { askFor } from '#src/framework/network/replies';
 import { AssistMsg, type Id } from '#src/proto';
-import { ETabBtn } from '#src/ui/tab/ETabBtn';
+import { addPage, systemIcon } from '#src/ui/tab/addPage';
 import { AssisterBag } from './AssisterBag';
 import { AssiterView } from './AssiterView';
 import { canUnlock, EMPTY, LOCKED, POSITIONS, SLOTS } from './assistSlots';
@@ -38,17 +38,10 @@ export class AssisterMoudule extends Module {
     this.setSlots([]);
     m.uiMgr.registUI(AssiterView);
     m.uiMgr.registUI(AssisterBag);
-    const { name = '', btnpath } = m.st.getUIViewItem(VIEW_ID) ?? {};
     const coins = [TopCoinType.diamond, TopCoinType.gold_coin];
-    const hasRedDot = (): boolean => this.displayRedDot();
-    m.common_tab.registETabView({
-      type: WINDOW,
-      isShowTabBar: true,
-      tabBtns: [
-        ETabBtn.create(WINDOW, AssiterView, name, btnpath, name, coins, VIEW_ID, '', undefined, hasRedDot),
-        ETabBtn.create(WINDOW, AssisterBag, '角色', btnpath, '角色背包', coins),
-      ],
-    });
+    addPage(AssiterView, VIEW_ID, { window: WINDOW, coins, dot: () => this.displayRedDot() });
+    const look = { title: '角色', icon: systemIcon('zhuzhan') };
+    addPage(AssisterBag, look, { window: WINDOW, coins, viewTitle: '角色背包' });
     keepFresh(this.sendInit, this);
     const { role_m, bag_m, YMain } = m;
     for (const signal of [role_m.onRoleAdd, role_m.onRoleUpGrade, bag_m.item_num_change, YMain.coinItemChange]) {

@@ -1,5 +1,4 @@
-import { TopCoinType } from '#src/config/currency';
-import type { TabBtn } from '#src/ui/tab/tabTypes';
+import { addPage, systemIcon } from '#src/ui/tab/addPage';
 import type { ViewClass } from '#src/ui/view/UIBaseComp';
 import { BagPopUIView } from './BagPopUIView';
 import { BagUIView } from './BagUIView';
@@ -22,23 +21,8 @@ export const bagViews: readonly ViewClass[] = [
   EquipGuardTip,
 ];
 
-function page(view: ViewClass & { readonly _name: string }, name: string, icon: string): TabBtn {
-  const hide = (): void => m.uiMgr.hideUI(view);
-  return {
-    type: BAG_WINDOW,
-    uiKey: view._name,
-    viewTitle: name,
-    showName: name,
-    icon: `uiRes/main-view/icon_sys_${icon}.png`,
-    coinTypes: [TopCoinType.gold_coin, TopCoinType.diamond],
-    onSelect: () => m.uiMgr.showUI(view),
-    onUnSelect: hide,
-    onClickBackBtn: hide,
-  };
-}
-
 /** Registers the tabbed window with the bag and storage pages. */
 export function registerBagWindow(): void {
-  const tabBtns = [page(BagUIView, '背包', 'beibao'), page(StorageUIView, '仓库', 'cangku')];
-  m.common_tab.registETabView({ type: BAG_WINDOW, isShowTabBar: true, tabBtns });
+  addPage(BagUIView, { title: '背包', icon: systemIcon('beibao') }, { window: BAG_WINDOW });
+  addPage(StorageUIView, { title: '仓库', icon: systemIcon('cangku') }, { window: BAG_WINDOW });
 }

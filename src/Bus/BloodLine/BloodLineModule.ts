@@ -1,10 +1,10 @@
 import { timer } from '#engine';
 import { whenOpen } from '#src/Bus/FuncOpen/whenOpen';
-import { LanguageId } from '#src/config/LanguageId';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { keepFresh } from '#src/framework/network/keepFresh';
 import { LoadingUIViewV2 } from '#src/framework/startup/LoadingUIViewV2';
+import { addPage } from '#src/ui/tab/addPage';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { BLOOD_PAGE, BloodLineConst } from './BloodLineConst';
 import { BloodLineModel } from './BloodLineModel';
@@ -38,7 +38,8 @@ export class BloodLineModule extends Module {
   }
 
   private begin(): void {
-    registerWindow();
+    m.common_tab.registETabView({ type: BLOOD_PAGE, isShowTabBar: true, onlyShowBackBtn: true });
+    addPage(BloodLineUIView, BloodLineConst.viewId, { coins: [] });
     keepFresh(this.fetchBloods, this);
   }
 
@@ -103,12 +104,4 @@ export class BloodLineModule extends Module {
     const selected = model.bloodIems[view.curSelectIndex];
     if (selected) view.updateUpCostShow(selected);
   };
-}
-
-function registerWindow(): void {
-  const title = m.st.getLanguage(LanguageId.BLOOD_RULE);
-  const hide = (): void => m.uiMgr.hideUI(BLOOD_PAGE);
-  const { viewId } = BloodLineConst;
-  const page = { type: BLOOD_PAGE, uiKey: BLOOD_PAGE, showName: title, viewTitle: title, viewId };
-  m.common_tab.registETabBtn({ ...page, onSelect: () => m.uiMgr.showUI(BLOOD_PAGE), onClickBackBtn: hide }, true);
 }

@@ -1,12 +1,14 @@
 import { text } from '#src/Bus/Common/text';
 import { whenOpen } from '#src/Bus/FuncOpen/whenOpen';
-import { addWelfarePage, openWelfare } from '#src/Bus/SignIn/welfare';
+import { openWelfare } from '#src/Bus/SignIn/welfare';
 import { TopCoinType } from '#src/config/currency';
 import { LanguageId } from '#src/config/LanguageId';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { keepFresh } from '#src/framework/network/keepFresh';
 import type { Sc_10570001, Sc_10570002 } from '#src/proto';
+import { addPage } from '#src/ui/tab/addPage';
+import { TabViewType } from '#src/ui/tab/tabTypes';
 import { CashewModel } from './CashewModel';
 import { CashewUIView } from './CashewUIView';
 
@@ -35,15 +37,12 @@ export class CashewModule extends Module {
 
   private onFuncOpen(): void {
     const rules = text(LanguageId.CASHEW_NOTICE_1);
-    addWelfarePage({
-      view: CashewUIView,
-      title: text(LanguageId.CASHEW),
-      icon: 'uiRes/common-tabs-icon/icon_sys_yaoqianshu.png',
-      viewId: VIEW_ID,
-      coinTypes: [TopCoinType.honner, TopCoinType.gold_coin, TopCoinType.diamond],
+    addPage(CashewUIView, VIEW_ID, {
+      window: TabViewType.Welfare,
+      coins: [TopCoinType.honner, TopCoinType.gold_coin, TopCoinType.diamond],
+      dot: this.displayRedDot,
       viewDesText: rules,
       viewDesTextConfig: { x: 19, y: 1066, sink: 1, params: [[rules, text(LanguageId.CASHEW_RULE_DES_1)]] },
-      isDotted: this.displayRedDot,
     });
     keepFresh(this.sendCashewData, this);
   }

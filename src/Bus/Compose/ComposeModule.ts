@@ -1,6 +1,7 @@
 import { hideBag } from '#src/Bus/Bag/ItemUse';
 import { LanguageId } from '#src/config/LanguageId';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
+import type { TabBtn } from '#src/ui/tab/tabTypes';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { ComposeType, composeViewIds } from './ComposeConst';
 import { ComposeFinishedUIView } from './ComposeFinishedUIView';
@@ -30,22 +31,16 @@ export class ComposeModule extends Workbench {
     [WING]: page('ComposeWingUIView'),
     [ITEM]: page('ComposeItemUIView'),
   };
-  protected readonly looks = {
-    [EQUIP]: [LanguageId.COMPOSE_EQUIP_RULE, 'zhuangbeihecheng'],
-    [WING]: [LanguageId.COMPOSE_WING_RULE, 'chibanghecheng'],
-    [ITEM]: [LanguageId.COMPOSE_ITEM_RULE, 'daojuhecheng'],
-  } as const;
   protected readonly buttonId = 401;
   protected readonly choiceView = ComposeSelectedUIView._name;
 
   override afterStart(): void {
     for (const view of [ComposeUIView, ComposeSelectedUIView, ComposeFinishedUIView]) m.uiMgr.registUI(view);
-    m.common_tab.registETabView({
-      type: WINDOW,
-      isShowTabBar: true,
-      tabBtns: [],
-      onClickBackBtn: () => m.uiMgr.hideUI(ComposeUIView),
-    });
+  }
+
+  /** All tabs show the same view, which stays when the player moves between them. */
+  protected override tabOf(kind: number): TabBtn {
+    return { ...super.tabOf(kind), onUnSelect: undefined };
   }
 
   // ── Red dots ──

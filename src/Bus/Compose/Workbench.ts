@@ -1,18 +1,15 @@
-import { TopCoinType } from '#src/config/currency';
 import { LanguageId } from '#src/config/LanguageId';
 import { Module } from '#src/framework/app/Module';
 import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
 import { isFine } from '#src/framework/network/replies';
 import { EquipMsg, type Id } from '#src/proto';
+import { pageOf } from '#src/ui/tab/addPage';
 import type { TabBtn } from '#src/ui/tab/tabTypes';
 import { showRefusal } from '#src/ui/tips/refusals';
 import { composeViewIds } from './ComposeConst';
 import { isWorn, type Piece, type SynSelectObj } from './pieces';
 import type { CategoryEntry, RecipeEntry, RecipeModel } from './RecipeModel';
 import { canPay } from './recipeRules';
-
-/** Title (a language id) and icon of each type's tab. */
-export type TabLooks = Readonly<Record<number, readonly [title: number, icon: string]>>;
 
 /** The page that shows the recipes of one type. */
 export interface RecipePage {
@@ -34,7 +31,6 @@ export abstract class Workbench extends Module {
   protected abstract readonly buttonId: number;
   /** The view that offers pieces for a slot. */
   protected abstract readonly choiceView: ViewName;
-  protected abstract readonly looks: TabLooks;
 
   curType = 0;
   curBigSelectIndex = 0;
@@ -83,20 +79,13 @@ export abstract class Workbench extends Module {
   }
 
   protected tabOf(kind: number): TabBtn {
-    const { window, tab } = this.pages[kind]!;
-    const [titleId, icon] = this.looks[kind]!;
-    const title = m.st.getLanguage(titleId);
-    return {
-      type: window,
+    const { view, window, tab } = this.pages[kind]!;
+    return pageOf(view, composeViewIds[kind]!, {
+      window,
       uiKey: tab,
-      showName: title,
-      viewTitle: title,
-      icon: `uiRes/main-view/icon_sys_${icon}.png`,
-      coinTypes: [TopCoinType.gold_coin, TopCoinType.diamond],
-      viewId: composeViewIds[kind],
-      isShowDot: (show) => show(this.hasRedDot(kind)),
+      dot: () => this.hasRedDot(kind),
       onSelect: () => this.showKind(kind),
-    };
+    });
   }
 
   private async follow(): Promise<void> {

@@ -2,9 +2,7 @@ import { ComposeType } from '#src/Bus/Compose/ComposeConst';
 import { RecipeModel } from '#src/Bus/Compose/RecipeModel';
 import { Workbench } from '#src/Bus/Compose/Workbench';
 import { FORGE_BUTTON, TAB_FORGE_NAME } from '#src/Bus/Forge/ForgeConst';
-import { LanguageId } from '#src/config/LanguageId';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
-import type { TabBtn } from '#src/ui/tab/tabTypes';
 import { ComposeForgeEquipUIView } from './ComposeForgeEquipUIView';
 import { ComposeForgeFinishedUIView } from './ComposeForgeFinishedUIView';
 import { ComposeForgeJeweleryUIView } from './ComposeForgeJeweleryUIView';
@@ -28,21 +26,12 @@ export class ComposeForgeModule extends Workbench {
 
   protected readonly model = new RecipeModel(false);
   protected readonly pages = { [WEAPON]: page(views[WEAPON]), [JEWELERY]: page(views[JEWELERY]) };
-  protected readonly looks = {
-    [WEAPON]: [LanguageId.COMPOSEFORGE_TITLE_1, 'wuqidazao'],
-    [JEWELERY]: [LanguageId.COMPOSEFORGE_TITLE_2, 'shipindazao'],
-  } as const;
   protected readonly buttonId = FORGE_BUTTON;
   protected readonly choiceView = ComposeForgeSelectedUIView._name;
 
   override afterStart(): void {
     const popUps = [ComposeForgeSelectedUIView, ComposeForgeFinishedUIView];
     for (const view of [...Object.values(views), ...popUps]) m.uiMgr.registUI(view);
-  }
-
-  protected override tabOf(kind: number): TabBtn {
-    const hide = (): void => m.uiMgr.hideUI(this.pages[kind as Kind].view);
-    return { ...super.tabOf(kind), onUnSelect: hide, onClickBackBtn: hide };
   }
 
   readonly hasItemComposeForge = (): boolean => this.hasRedDot();

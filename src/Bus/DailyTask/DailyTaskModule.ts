@@ -1,10 +1,8 @@
 import { whenOpen } from '#src/Bus/FuncOpen/whenOpen';
-import { TopCoinType } from '#src/config/currency';
-import { LanguageId } from '#src/config/LanguageId';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { refetchLater } from '#src/framework/network/keepFresh';
-import type { TabBtn } from '#src/ui/tab/tabTypes';
+import { addPage, systemIcon } from '#src/ui/tab/addPage';
 import { DailyRetrieveView } from './DailyRetrieveView';
 import { DailyTaskCache, EDailyType } from './DailyTaskCache';
 import { DailyTaskMainView } from './DailyTaskMainView';
@@ -83,36 +81,16 @@ export class DailyTaskModule extends Module {
   }
 
   private addPages(): void {
-    const daily = { icon: 'uiRes/common-tabs-icon/icon_sys_meirirenwu.png', viewId: VIEW_ID };
-    const limited = 'uiRes/main-view/icon_sys_xianshihuodong.png';
-    const found = 'uiRes/main-view/icon_sys_fuli.png';
-    const pages = [
-      tasksPage(EDailyType.normal, { ...daily, showName: m.st.getLanguage(LanguageId.TASK_DAILY) }),
-      tasksPage(EDailyType.active, { icon: limited, showName: '限时活动' }),
-      {
-        uiKey: DailyRetrieveView._name,
-        showName: m.st.getLanguage(RETRIEVE_TITLE),
-        icon: found,
-        onSelect: () => m.uiMgr.showUI(DailyRetrieveView),
-        onUnSelect: () => m.uiMgr.hideUI(DailyRetrieveView),
-        onClickBackBtn: () => m.uiMgr.hideUI(DailyRetrieveView),
-      },
-    ];
-    for (const page of pages) {
-      const coinTypes = [TopCoinType.gold_coin, TopCoinType.diamond];
-      m.common_tab.registETabBtn({ ...page, type: WINDOW, viewTitle: page.showName, coinTypes });
-    }
+    const tasks = (type: EDailyType) => ({
+      window: WINDOW,
+      uiKey: String(type),
+      dot: () => this.dailyTaskIsShowRedDot(type),
+      onSelect: () => m.uiMgr.showAndUpdateUI(DailyTaskMainView, type),
+    });
+    addPage(DailyTaskMainView, VIEW_ID, tasks(EDailyType.normal));
+    const limited = { title: '限时活动', icon: systemIcon('xianshihuodong') };
+    addPage(DailyTaskMainView, limited, tasks(EDailyType.active));
+    const found = { title: m.st.getLanguage(RETRIEVE_TITLE), icon: systemIcon('fuli') };
+    addPage(DailyRetrieveView, found, { window: WINDOW });
   }
-}
-
-function tasksPage(type: EDailyType, look: Pick<TabBtn, 'icon' | 'showName' | 'viewId'>): TabBtn {
-  const hide = (): void => m.uiMgr.hideUI(DailyTaskMainView);
-  return {
-    ...look,
-    uiKey: String(type),
-    onSelect: () => m.uiMgr.showAndUpdateUI(DailyTaskMainView, type),
-    onUnSelect: hide,
-    onClickBackBtn: hide,
-    isShowDot: (show) => show(m.dailyTask_m.dailyTaskIsShowRedDot(type)),
-  };
 }

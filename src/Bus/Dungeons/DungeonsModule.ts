@@ -1,12 +1,12 @@
 import { onceOpened } from '#src/Bus/FuncOpen/whenOpen';
 import { ECopy } from '#src/Bus/Main/playerTypes';
 import type { InspireRecord, TimesRecord } from '#src/Bus/Vip/vipTypes';
-import { TopCoinType } from '#src/config/currency';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { RECONNECTED_EVENT } from '#src/framework/events/playerEvents';
 import { refetchLater } from '#src/framework/network/keepFresh';
 import { type Pt_war_command, type Sc_10190010, TowerMsg } from '#src/proto';
+import { addPage } from '#src/ui/tab/addPage';
 import { ClimbRequests } from './ClimbRequests';
 import { DungeonsBattle } from './DungeonsBattle';
 import { DungeonsMain } from './DungeonsMain';
@@ -46,20 +46,7 @@ export class DungeonsModule extends Module {
   }
 
   readonly onFuncOpen = (): void => {
-    const hide = (): void => m.uiMgr.hideUI(PAGE);
-    m.common_tab.registETabBtn({
-      type: PAGE,
-      uiKey: PAGE,
-      showName: '变种危楼',
-      viewTitle: '变种危楼',
-      viewId: VIEW_ID,
-      coinTypes: [TopCoinType.gold_coin, TopCoinType.diamond],
-      icon: 'uiRes/main-view/icon_sys_patajingyan.png',
-      onSelect: () => m.uiMgr.showUI(PAGE),
-      onUnSelect: hide,
-      onClickBackBtn: hide,
-      isShowDot: (callback) => callback(this.displayRedDot()),
-    });
+    addPage(DungeonsMain, VIEW_ID, { dot: this.displayRedDot });
     refetchLater(this.refetch, this);
   };
 

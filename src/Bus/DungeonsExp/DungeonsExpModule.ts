@@ -1,11 +1,10 @@
 import { timer } from '#engine';
 import type { InspireRecord } from '#src/Bus/Vip/vipTypes';
-import { TopCoinType } from '#src/config/currency';
-import { LanguageId } from '#src/config/LanguageId';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
 import { refetchLater } from '#src/framework/network/keepFresh';
+import { addPage } from '#src/ui/tab/addPage';
 import { DungeonsExpBattle } from './DungeonsExpBattle';
 import { DungeonsExpMain } from './DungeonsExpMain';
 import { DungeonsExpModel } from './DungeonsExpModel';
@@ -50,23 +49,7 @@ export class DungeonsExpModule extends Module {
   /** Runs for whichever function opens first; the window's button checks its own visibility. */
   readonly onFuncOpen = (): void => {
     m.gEventMgr.off(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
-    const type = DungeonsExpUtil.TAB_DUNGEONS_EXP_NAME;
-    const title = m.st.getLanguage(LanguageId.DUN_EXP_TITLE);
-    const coinTypes = [TopCoinType.gold_coin, TopCoinType.diamond];
-    const tab = {
-      type,
-      showName: title,
-      viewTitle: title,
-      coinTypes,
-      uiKey: PAGE,
-      viewId: VIEW_ID,
-      icon: 'uiRes/main-view/icon_sys_jingyanfuben.png',
-      onSelect: () => m.uiMgr.showUI(PAGE),
-      onUnSelect: this.hidePanel,
-      onClickBackBtn: this.hidePanel,
-      isShowDot: (callback: (isDotted: boolean) => void) => callback(this.displayRedDot()),
-    };
-    m.common_tab.registETabView({ type, isShowTabBar: true, defaultCoinTypes: coinTypes, tabBtns: [tab] });
+    addPage(DungeonsExpMain, VIEW_ID, { window: DungeonsExpUtil.TAB_DUNGEONS_EXP_NAME, dot: this.displayRedDot });
   };
 
   private async refetch(): Promise<void> {

@@ -1,11 +1,11 @@
 import { once } from 'es-toolkit';
 import { timer } from '#engine';
-import { TopCoinType } from '#src/config/currency';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { RECONNECTED_EVENT } from '#src/framework/events/playerEvents';
 import { askFor } from '#src/framework/network/replies';
 import type { Pt_mail_basic_info } from '#src/proto';
+import { addPage } from '#src/ui/tab/addPage';
 import { TabViewType } from '#src/ui/tab/tabTypes';
 import { EmailMainView } from './EmailMainView';
 import { EmailModel } from './EmailModel';
@@ -33,18 +33,10 @@ export class EmailModule extends Module {
   readonly initModule = once((): void => {
     this.model.setListener(this.onNewEmailRemind);
     m.gEventMgr.on(RECONNECTED_EVENT, this.checkIsHasUnreadEmail);
-    const hide = (): void => m.uiMgr.hideUI(EmailMainView);
-    m.common_tab.registETabView({ type: TabViewType.Social, isShowTabBar: true, onClickBackBtn: hide });
-    m.common_tab.registETabBtn({
-      type: TabViewType.Social,
-      uiKey: EmailMainView._name,
-      viewId: EMAIL_CONST.viewId,
-      showName: '邮件',
+    addPage(EmailMainView, EMAIL_CONST.viewId, {
+      window: TabViewType.Social,
       viewTitle: '邮 件',
-      icon: 'uiRes/main-view/icon_sys_youjian.png',
-      coinTypes: [TopCoinType.gold_coin, TopCoinType.diamond],
-      isShowDot: (callback) => callback(this.showNewMailRedDot()),
-      onUnSelect: hide,
+      dot: this.showNewMailRedDot,
     });
   });
 

@@ -1,4 +1,4 @@
-import type { TabBtn } from '#src/ui/tab/tabTypes';
+import { addPage, systemIcon } from '#src/ui/tab/addPage';
 
 /** The window that holds the pages of the energy stones. */
 export const ETabEnergyStoneType = 'EnergyStone';
@@ -21,33 +21,26 @@ export function refreshDots(): void {
   m.main_m.updateBtnById(403);
 }
 
-const icon = (name: string): string => `uiRes/main-view/${name}.png`;
-
-function page(uiKey: StonePage, title: string, picture: string, hasRedDot?: () => boolean): TabBtn {
-  const hide = (): void => m.uiMgr.hideUI(uiKey);
-  return {
-    uiKey,
-    showName: title,
-    viewTitle: title,
-    icon: icon(picture),
-    onSelect: () => m.uiMgr.showUI(uiKey),
-    onUnSelect: hide,
-    onClickBackBtn: hide,
-    ...(hasRedDot && { isShowDot: (show) => show(hasRedDot()) }),
-  };
-}
-
 export function registerStoneWindow(): void {
   const { insert, unlock, intensify, bag } = StonePage;
-  m.common_tab.registETabView({
-    type: ETabEnergyStoneType,
-    isShowTabBar: true,
-    tabBtns: [
-      page(insert, '能量石吸收', 'icon_sys_nengliangshi', () => m.energystone_m.redDotInsert()),
-      page(unlock, '能量石解锁', 'nengliangshijiesuo', () => m.energystone_m.redDotUnlock()),
-      page(intensify, '能量石强化', 'icon_sys_nengliangshiqianghua', () => m.energystone_m.redDotIntensify()),
-      // This page is shown once its stones have been fetched.
-      { ...page(bag, '能量石背包', 'nengliangshibeibao'), onSelect: () => m.energystone_m.reqBag() },
-    ],
-  });
+  const page = { window: ETabEnergyStoneType, coins: [] };
+  const icon = (name: string): string => `uiRes/main-view/${name}.png`;
+  addPage(
+    insert,
+    { title: '能量石吸收', icon: systemIcon('nengliangshi') },
+    { ...page, dot: () => m.energystone_m.redDotInsert() },
+  );
+  addPage(
+    unlock,
+    { title: '能量石解锁', icon: icon('nengliangshijiesuo') },
+    { ...page, dot: () => m.energystone_m.redDotUnlock() },
+  );
+  addPage(
+    intensify,
+    { title: '能量石强化', icon: systemIcon('nengliangshiqianghua') },
+    { ...page, dot: () => m.energystone_m.redDotIntensify() },
+  );
+  // This page is shown once its stones have been fetched.
+  const showBag = () => m.energystone_m.reqBag();
+  addPage(bag, { title: '能量石背包', icon: icon('nengliangshibeibao') }, { ...page, onSelect: showBag });
 }

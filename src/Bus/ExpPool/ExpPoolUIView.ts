@@ -15,6 +15,7 @@ import { EngineUtil } from '#src/ui/EngineUtil';
 import { UEConst } from '#src/ui/effects/UEConst';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { ExpPoolViewUI } from '#src/ui/scenes/exppool/ExpPoolViewUI';
+import { addPage, systemIcon } from '#src/ui/tab/addPage';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { isHeldBack, needsRank, type PoolRow, poolRows } from './poolRows';
 
@@ -52,7 +53,7 @@ export class ExpPoolUIView extends UIPanel<ExpPoolViewUI> {
 
   override afterInit(): void {
     this.ui = new ExpPoolViewUI();
-    registerWindow();
+    addPage(PAGE, { title: TITLE, icon: systemIcon('jingyanchi') }, { coins: [] });
     this.conditions = m.st.generalCfgItem(tunable.placeConditions)?.remark?.split(';') ?? [];
     const { role_list, btnList } = this.ui;
     cellsOf(role_list, {
@@ -176,23 +177,4 @@ export class ExpPoolUIView extends UIPanel<ExpPoolViewUI> {
 
 function openWay({ id, module, openfunc }: Tables['cfg_uiview']): void {
   if (!isHeldByCopy() && m.funcOpen.isOpen(id)) methodOf(managerOf(module), openfunc)?.();
-}
-
-function registerWindow(): void {
-  const hide = (): void => m.uiMgr.hideUI(PAGE);
-  m.common_tab.registETabView({
-    type: PAGE,
-    isShowTabBar: true,
-    tabBtns: [
-      {
-        uiKey: PAGE,
-        showName: TITLE,
-        viewTitle: TITLE,
-        icon: 'uiRes/main-view/icon_sys_jingyanchi.png',
-        onSelect: () => m.uiMgr.showUI(PAGE),
-        onUnSelect: hide,
-        onClickBackBtn: hide,
-      },
-    ],
-  });
 }

@@ -1,12 +1,11 @@
 import { onceOpened } from '#src/Bus/FuncOpen/whenOpen';
 import type { RoleRecord } from '#src/Bus/Role/RoleRecord';
-import { TopCoinType } from '#src/config/currency';
-import { LanguageId } from '#src/config/LanguageId';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { refetchLater } from '#src/framework/network/keepFresh';
 import { ask, isFine } from '#src/framework/network/replies';
 import { EquipMsg, type Id, type Sc_10060007, type Sc_10060008 } from '#src/proto';
+import { addPage } from '#src/ui/tab/addPage';
 import { ForgeView, TAB_FORGE_NAME } from './ForgeConst';
 import { isStrongPart, StrongParts, strongRow } from './StrongParts';
 
@@ -56,20 +55,7 @@ export class EquipStrongModule extends Module {
 
   onActivate(): void {
     this.slots.partsToType();
-    const title = m.st.getLanguage(LanguageId.EQU_TITLE_STRONG);
-    m.common_tab.registETabBtn({
-      type: TAB_FORGE_NAME,
-      uiKey: ForgeView.main,
-      showName: title,
-      viewTitle: title,
-      icon: 'uiRes/main-view/icon_sys_zhuangbeiqianghua.png',
-      coinTypes: [TopCoinType.gold_coin, TopCoinType.diamond],
-      viewId: STRONG_VIEW,
-      isShowDot: (show) => show(this.displayRedDot()),
-      onSelect: () => m.uiMgr.showUI(ForgeView.main),
-      onUnSelect: this.hidePanel,
-      onClickBackBtn: this.hidePanel,
-    });
+    addPage(ForgeView.main, STRONG_VIEW, { window: TAB_FORGE_NAME, dot: () => this.displayRedDot() });
     void this.initModule();
   }
 

@@ -13,11 +13,10 @@ export class GeneWindow {
   /** Called when a `cfg_uiview` function opens, which may be a gene page. */
   onOpened(viewId: number): void {
     const page = genePages[viewId];
-    const row = page && m.st.getUIViewItem(viewId);
-    if (!row) return;
-    if (page.uiKey === GenePage.strong) this.maxGeneLv = [...m.st.table.cfg_genelv!.rows.values()].at(-1)?.lv ?? 1;
-    registerPage(row, page);
-    this.openList[row.order ?? 0] = page.hasRedDot;
+    if (!page) return;
+    if (page.view === GenePage.strong) this.maxGeneLv = [...m.st.table.cfg_genelv!.rows.values()].at(-1)?.lv ?? 1;
+    registerPage(viewId, page);
+    this.openList[m.st.getUIViewItem(viewId)?.order ?? 0] = page.hasRedDot;
   }
 
   // ── The button of the main screen ──

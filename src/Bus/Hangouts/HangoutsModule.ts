@@ -1,14 +1,12 @@
-import { text } from '#src/Bus/Common/text';
 import { onceOpened } from '#src/Bus/FuncOpen/whenOpen';
 import { BoardId } from '#src/Bus/Rank/rankTypes';
-import { TopCoinType } from '#src/config/currency';
-import { LanguageId } from '#src/config/LanguageId';
 import { FIRST_LAIR_STAGE, stageAfter } from '#src/config/lair';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import type { ReplyTo } from '#src/framework/network/RequestRecord';
 import { askFor } from '#src/framework/network/replies';
 import { LairMsg, type Pt_WarHeroAtt, type Pt_war_command } from '#src/proto';
+import { addPage } from '#src/ui/tab/addPage';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { HangoutsBattle } from './HangoutsBattle';
 import { HangoutsMain } from './HangoutsMain';
@@ -43,7 +41,7 @@ export class HangoutsModule extends Module {
 
   override afterStart(): void {
     for (const view of [HangoutsMain, HangoutsBattle, HangoutsPopup]) m.uiMgr.registUI(view);
-    onceOpened(VIEW_ID, registerPage);
+    onceOpened(VIEW_ID, () => addPage(HangoutsMain, VIEW_ID));
   }
 
   readonly showPanel = (): Promise<boolean> => this.send_request_base();
@@ -160,21 +158,4 @@ async function askBehindWait<Id extends CoveredRequest>(id: Id): Promise<ReplyTo
   const reply = await askFor<CoveredRequest>(id, {});
   m.YMain.hideChangeWait();
   return reply as ReplyTo<Id> | undefined;
-}
-
-function registerPage(): void {
-  const title = text(LanguageId.HANGOUTS_TITLE);
-  const hide = (): void => m.uiMgr.hideUI(PAGE);
-  m.common_tab.registETabBtn({
-    type: PAGE,
-    uiKey: PAGE,
-    showName: title,
-    viewTitle: title,
-    viewId: VIEW_ID,
-    coinTypes: [TopCoinType.gold_coin, TopCoinType.diamond],
-    icon: 'uiRes/main-view/icon_sys_sangshichaoxue.png',
-    onSelect: () => m.uiMgr.showUI(PAGE),
-    onUnSelect: hide,
-    onClickBackBtn: hide,
-  });
 }

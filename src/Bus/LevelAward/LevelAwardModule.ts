@@ -1,8 +1,9 @@
-import { addWelfarePage, openWelfareAndWait, refreshWelfareButton } from '#src/Bus/SignIn/welfare';
+import { openWelfareAndWait, refreshWelfareButton } from '#src/Bus/SignIn/welfare';
 import { TopCoinType } from '#src/config/currency';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import type { Sc_10530002 } from '#src/proto';
+import { addPage } from '#src/ui/tab/addPage';
 import { TabViewType } from '#src/ui/tab/tabTypes';
 import { LevelAwardConst } from './LevelAwardConst';
 import { LevelAwardModel } from './LevelAwardModel';
@@ -33,13 +34,10 @@ export class LevelAwardModule extends Module {
     });
     // The push of a level-up arrives before the new level.
     m.role_m.onRoleUpGrade.add(this.updateCostAndRefreshRedDot, this);
-    addWelfarePage({
-      view: LevelAwardUIView,
-      title: '等级奖励',
-      icon: 'uiRes/common-tabs-icon/icon_sys_dengjijiangli.png',
-      viewId: LevelAwardConst.VIEW_ID,
-      coinTypes: [TopCoinType.honner, TopCoinType.gold_coin, TopCoinType.diamond],
-      isDotted: this.displayRedDot,
+    addPage(LevelAwardUIView, LevelAwardConst.VIEW_ID, {
+      window: TabViewType.Welfare,
+      coins: [TopCoinType.honner, TopCoinType.gold_coin, TopCoinType.diamond],
+      dot: this.displayRedDot,
     });
   };
 

@@ -4,12 +4,12 @@ import { isHeldByCopy } from '#src/Bus/Common/isHeldByCopy';
 import { onceOpened } from '#src/Bus/FuncOpen/whenOpen';
 import type { InspireRecord, TimesRecord } from '#src/Bus/Vip/vipTypes';
 import { purchaseLimit } from '#src/config/challengePurchases';
-import { TopCoinType } from '#src/config/currency';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { keepFresh } from '#src/framework/network/keepFresh';
 import { ask, isFine } from '#src/framework/network/replies';
 import { NeutralBossMsg, type Sc_10180001, type Sc_10180010 } from '#src/proto';
+import { addPage } from '#src/ui/tab/addPage';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { Toast } from '#src/ui/tips/Toast';
 import { isReached } from './levelGroups';
@@ -71,18 +71,11 @@ export class NeutralModule extends Module {
   }
 
   private onFuncOpen(): void {
-    m.common_tab.registETabBtn({
-      type: bossCopyType,
-      showName: '战力训练',
-      viewTitle: '战力训练',
-      icon: 'uiRes/common-tabs-icon/icon_sys_zhongliboss.png',
-      uiKey: PAGE,
-      coinTypes: [TopCoinType.gold_coin, TopCoinType.diamond],
-      onSelect: () => this.showPage(),
-      onUnSelect: this.hideNeutarlSelectUIView,
-      onClickBackBtn: this.hideNeutarlSelectUIView,
-      isShowDot: (callback) => callback(this.showRedDot()),
-    });
+    addPage(
+      NeutralCopySelectView,
+      { title: '战力训练', icon: 'uiRes/common-tabs-icon/icon_sys_zhongliboss.png' },
+      { window: bossCopyType, dot: this.showRedDot, onSelect: () => this.showPage() },
+    );
     keepFresh(this.checkHasChallengeNum, this);
   }
 

@@ -5,7 +5,7 @@ import { Module } from '#src/framework/app/Module';
 import { ask, isFine } from '#src/framework/network/replies';
 import { type Run, SingleRun } from '#src/framework/util/SingleRun';
 import { PersonalBossMsg, type Pt_boss_msg, type Sc_10110003, type Sc_10110004, type Sc_10110005 } from '#src/proto';
-import { ETabBtn } from '#src/ui/tab/ETabBtn';
+import { addPage, systemIcon } from '#src/ui/tab/addPage';
 import { refuseBy, showRefusal } from '#src/ui/tips/refusals';
 import { BossChains, bossRow } from './BossChains';
 import { PersonalBossBattleUIView } from './PersonalBossBattleUIView';
@@ -48,20 +48,8 @@ export class PersonalCopyModule extends Module {
   readonly dotFunc = (): boolean => this._ifPersonalBossDotTips;
 
   onFuncOpen(): void {
-    const icon = m.st.getUIViewItem(VIEW_ID)?.btnpath;
-    const tab = ETabBtn.create(
-      bossCopyType,
-      PersonalBossUIView,
-      '个人首领',
-      icon,
-      '个人首领',
-      null,
-      undefined,
-      '',
-      PAGE,
-      () => this.getIfPersonalBossDotTips(),
-    );
-    m.common_tab.registETabBtn(tab);
+    const look = { title: '个人首领', icon: systemIcon('gerenboss') };
+    addPage(PersonalBossUIView, look, { window: bossCopyType, dot: () => this.getIfPersonalBossDotTips() });
     m.bag_m.item_num_change.add(this.ifRoleCostDot, this);
     m.role_m.onRoleAdd.add(this.ifRoleCostDot, this);
     this.ifRoleCostDot();

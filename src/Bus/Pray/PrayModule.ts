@@ -1,5 +1,4 @@
 import { text } from '#src/Bus/Common/text';
-import { TopCoinType } from '#src/config/currency';
 import { LanguageId } from '#src/config/LanguageId';
 import { formatText } from '#src/config/placeholders';
 import { PrayLuckStatus } from '#src/config/wishingWell';
@@ -7,8 +6,7 @@ import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { NEW_DAY_EVENT } from '#src/framework/events/playerEvents';
 import type { Id, Pt_GoodsMsg, Pt_lucky_reward, Pt_person_log, Sc_10490002 } from '#src/proto';
-import type { TabBtn } from '#src/ui/tab/tabTypes';
-import type { ViewClass } from '#src/ui/view/UIBaseComp';
+import { addPage } from '#src/ui/tab/addPage';
 import { PrayConst, STORAGE_VIEW_ID } from './PrayConst';
 import { PrayModel } from './PrayModel';
 import { PrayStorageUIView } from './PrayStorageUIView';
@@ -37,14 +35,10 @@ export class PrayModule extends Module {
     if (this.isListening) return;
     this.isListening = true;
     this.model.listen();
-    m.common_tab.registETabView({
-      type: TAB_PRAY_NAME,
-      isShowTabBar: true,
-      tabBtns: [
-        page(PrayUIView, LanguageId.PRAY_TAB_TITLE_1, 'xuyuanjiqi', VIEW_ID, this.showRedot),
-        page(PrayStorageUIView, LanguageId.PRAY_TAB_TITLE_2, 'cangku2', STORAGE_VIEW_ID, this.showPrayStorageDot),
-      ],
-    });
+    const window = TAB_PRAY_NAME;
+    const title = text(LanguageId.PRAY_TAB_TITLE_1);
+    addPage(PrayUIView, VIEW_ID, { window, showName: title, dot: this.showRedot });
+    addPage(PrayStorageUIView, STORAGE_VIEW_ID, { window, dot: this.showPrayStorageDot });
     m.YMain.coinItemChange.add(this.onItemNumChange, this);
     m.gEventMgr.on(NEW_DAY_EVENT, this.beginDay, this);
   }
@@ -166,22 +160,4 @@ export class PrayModule extends Module {
   getEndTime(): number {
     return 1000 * this.model.endTime - Date.now();
   }
-}
-
-function page(view: ViewClass, title: number, icon: string, viewId: number, isDotted: () => boolean): TabBtn {
-  const name = m.st.getLanguage(title);
-  const hide = (): void => m.uiMgr.hideUI(view);
-  return {
-    type: TAB_PRAY_NAME,
-    uiKey: view._name ?? '',
-    showName: name,
-    viewTitle: name,
-    icon: `uiRes/main-view/icon_sys_${icon}.png`,
-    coinTypes: [TopCoinType.gold_coin, TopCoinType.diamond],
-    viewId,
-    onSelect: () => m.uiMgr.showUI(view),
-    onUnSelect: hide,
-    onClickBackBtn: hide,
-    isShowDot: (show) => show(isDotted()),
-  };
 }

@@ -1,9 +1,9 @@
 import { sortBy } from 'es-toolkit';
-import { TopCoinType } from '#src/config/currency';
 import { LanguageId } from '#src/config/LanguageId';
 import { isFine } from '#src/framework/network/replies';
 import { requestInTime } from '#src/framework/network/requestInTime';
 import { type Pt_answer_item, type Pt_submit_answer, QuestionnaireMsg, type Sc_10520001 } from '#src/proto';
+import { addPage } from '#src/ui/tab/addPage';
 import { Toast } from '#src/ui/tips/Toast';
 import { QuestionnaireConst } from './QuestionnaireConst';
 import { QuestionnaireUIView } from './QuestionnaireUIView';
@@ -34,7 +34,9 @@ export class QuestionnaireModel {
   private take({ question, questionnaire_id }: Sc_10520001): void {
     this.questions = sortBy(question, ['id']);
     this.id = questionnaire_id;
-    if (!this.hasWindow) registerWindow();
+    if (!this.hasWindow) {
+      addPage(QuestionnaireUIView, VIEW_ID, { window: TAB_QUESTIONNAIRE_NAME, dot: m.questionnaire_m.showRedot });
+    }
     this.hasWindow = true;
     m.main_m.unLockBtnById(BUTTON);
   }
@@ -56,23 +58,4 @@ export class QuestionnaireModel {
     };
     m.netMgr.tagLogReq(QuestionnaireMsg.submit, { questionnaire_id: this.id, answer_list }, onReply, 'sendAnswers:');
   }
-}
-
-function registerWindow(): void {
-  const name = m.st.getLanguage(LanguageId.QUESTIONNAIRE);
-  const hide = (): void => m.uiMgr.hideUI(QuestionnaireUIView);
-  const button = {
-    type: TAB_QUESTIONNAIRE_NAME,
-    uiKey: QuestionnaireUIView._name,
-    showName: name,
-    viewTitle: name,
-    icon: 'uiRes/main-view/icon_sys_wenjuandiaocha.png',
-    coinTypes: [TopCoinType.gold_coin, TopCoinType.diamond],
-    viewId: VIEW_ID,
-    onSelect: () => m.uiMgr.showUI(QuestionnaireUIView),
-    onUnSelect: hide,
-    onClickBackBtn: hide,
-    isShowDot: (show: (shows: boolean) => void) => show(m.questionnaire_m.showRedot()),
-  };
-  m.common_tab.registETabView({ type: TAB_QUESTIONNAIRE_NAME, isShowTabBar: true, tabBtns: [button] });
 }

@@ -4,6 +4,7 @@ import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { refetchLater } from '#src/framework/network/keepFresh';
 import type { Id, Pt_RadBossMsg, Pt_RoleRadInfo } from '#src/proto';
+import { addPage, systemIcon } from '#src/ui/tab/addPage';
 import { BossDetailPopUIView } from './BossDetailPopUIView';
 import { JungleBosses, type JungleRow } from './JungleBosses';
 import { JungleFight } from './JungleFight';
@@ -19,7 +20,6 @@ declare global {
 
 const TAB_TYPE = 'RadJungle';
 const PAGE = 'RadiationJungleUIView';
-const TITLE = '辐射丛林';
 
 /** The radiation jungle: players compete for its bosses until they reach their radiation limit. */
 @Injectable(moduleInjector)
@@ -32,18 +32,11 @@ export class RadJungleModule extends Module {
 
   override afterStart(): void {
     for (const view of [RadJungleBattleUIView, BossDetailPopUIView]) m.uiMgr.registUI(view);
-    const hide = (): void => m.uiMgr.hideUI(RadiationJungleUIView);
-    m.common_tab.registETabView({ type: TAB_TYPE, isShowTabBar: true, tabBtns: [] });
-    m.common_tab.registETabBtn({
-      type: TAB_TYPE,
-      showName: TITLE,
-      viewTitle: TITLE,
-      icon: 'uiRes/main-view/icon_sys_fusheconglin.png',
-      uiKey: PAGE,
-      onSelect: () => m.uiMgr.showUI(RadiationJungleUIView),
-      onUnSelect: hide,
-      onClickBackBtn: hide,
-    });
+    addPage(
+      RadiationJungleUIView,
+      { title: '辐射丛林', icon: systemIcon('fusheconglin') },
+      { window: TAB_TYPE, coins: [] },
+    );
     refetchLater(this.refetch, this);
   }
 

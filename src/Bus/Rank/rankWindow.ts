@@ -1,28 +1,24 @@
-import { TopCoinType } from '#src/config/currency';
+import { addPage } from '#src/ui/tab/addPage';
 import { PvpRatingView } from './PvpRatingView';
 import { NOT_RANKED, RATING_VIEW_ID, rankViewType } from './rankTypes';
 import { TotalRankView } from './TotalRankView';
 
 /** A board's page key is this name combined with the board id. */
 export const BOARD_PAGE = TotalRankView._name;
-const coinTypes = [TopCoinType.gold_coin, TopCoinType.diamond];
 
 export function registBoard(boardId: number): void {
   const row = m.rank_m.getRankItem(boardId);
   if (!row) return;
-  const hide = (): void => m.uiMgr.hideUI(TotalRankView);
-  m.common_tab.registETabBtn({
-    type: rankViewType,
-    coinTypes,
-    showName: row.ranking_name,
-    viewTitle: row.ranking_name,
-    icon: row.icon ?? '',
-    uiKey: BOARD_PAGE + boardId,
-    sortPriority: row.order ?? Number.MAX_VALUE,
-    onSelect: () => showBoard(boardId),
-    onUnSelect: hide,
-    onClickBackBtn: hide,
-  });
+  addPage(
+    TotalRankView,
+    { title: row.ranking_name, icon: row.icon },
+    {
+      window: rankViewType,
+      uiKey: BOARD_PAGE + boardId,
+      sortPriority: row.order,
+      onSelect: () => showBoard(boardId),
+    },
+  );
 }
 
 async function showBoard(boardId: number): Promise<void> {
@@ -33,20 +29,4 @@ async function showBoard(boardId: number): Promise<void> {
   await m.uiMgr.showAndUpdateUI(TotalRankView, { ...data, rank_list: role_list });
 }
 
-export function registRating(): void {
-  const row = m.st.getUIViewItem(RATING_VIEW_ID);
-  if (!row) return;
-  const hide = (): void => m.uiMgr.hideUI(PvpRatingView);
-  m.common_tab.registETabBtn({
-    type: rankViewType,
-    coinTypes,
-    showName: row.name,
-    viewTitle: row.name,
-    uiKey: row.view || PvpRatingView._name,
-    icon: row.btnpath ?? '',
-    viewId: RATING_VIEW_ID,
-    onSelect: () => m.uiMgr.showUI(PvpRatingView),
-    onUnSelect: hide,
-    onClickBackBtn: hide,
-  });
-}
+export const registRating = (): void => addPage(PvpRatingView, RATING_VIEW_ID, { window: rankViewType });

@@ -1,12 +1,12 @@
 import { timer } from '#engine';
 import { whenOpen } from '#src/Bus/FuncOpen/whenOpen';
-import { TopCoinType } from '#src/config/currency';
 import { LanguageId } from '#src/config/LanguageId';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { keepFresh } from '#src/framework/network/keepFresh';
 import { LoadingUIViewV2 } from '#src/framework/startup/LoadingUIViewV2';
 import type { Id, Pt_ride_msg, RideMsg } from '#src/proto';
+import { addPage } from '#src/ui/tab/addPage';
 import { Toast } from '#src/ui/tips/Toast';
 import { RideMainView } from './RideMainView';
 import { RideModel, type RideResult } from './RideModel';
@@ -191,47 +191,8 @@ async function openPage(page: ViewName, request: () => Promise<boolean>): Promis
 }
 
 function registerWindow(redDots: RideRedDots): void {
-  const pages = [
-    { uiKey: viewKey.mainView, viewId: viewId.main, name: LanguageId.RIDE_TITLE_1, icon: 'zuojia', isNew: () => false },
-    {
-      uiKey: viewKey.upgradeView,
-      viewId: viewId.upgrade,
-      name: LanguageId.RIDE_TITLE_2,
-      icon: 'zuojiajingtong',
-      isNew: () => redDots.RideMasterRedDot,
-    },
-    {
-      uiKey: viewKey.renewView,
-      viewId: viewId.renew,
-      name: LanguageId.RIDE_TITLE_3,
-      icon: 'zuojiagaizhuang',
-      isNew: () => redDots.RideRefitRedDot,
-    },
-  ];
-  const hide = (page: ViewName): void => {
-    if (m.uiMgr.isShowing(page)) m.uiMgr.hideUI(page);
-  };
-  m.common_tab.registETabView({
-    type: viewKey.tab,
-    isShowTabBar: true,
-    tabBtns: [],
-    onClickBackBtn: () => {
-      for (const { uiKey } of pages) hide(uiKey);
-    },
-  });
-  for (const { uiKey, viewId: view, name, icon, isNew } of pages) {
-    const title = m.st.getLanguage(name);
-    m.common_tab.registETabBtn({
-      type: viewKey.tab,
-      uiKey,
-      viewId: view,
-      showName: title,
-      viewTitle: title,
-      icon: `uiRes/common-tabs-icon/icon_sys_${icon}.png`,
-      coinTypes: [TopCoinType.gold_coin, TopCoinType.diamond],
-      isShowDot: (show) => show(isNew()),
-      onSelect: () => (m.uiMgr.isShowing(uiKey) ? undefined : m.uiMgr.showUI(uiKey)),
-      onUnSelect: () => hide(uiKey),
-    });
-  }
+  const window = viewKey.tab;
+  addPage(RideMainView, viewId.main, { window });
+  addPage(RideUpgradeView, viewId.upgrade, { window, dot: () => redDots.RideMasterRedDot });
+  addPage(RideRenewView, viewId.renew, { window, dot: () => redDots.RideRefitRedDot });
 }

@@ -1,12 +1,11 @@
 import { stage } from '#engine';
 import { onceOpened } from '#src/Bus/FuncOpen/whenOpen';
-import { TopCoinType } from '#src/config/currency';
-import { LanguageId } from '#src/config/LanguageId';
 import { CameraFollowScript } from '#src/d3/CameraFollowScript';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { SoundPlayer } from '#src/framework/audio/SoundPlayer';
 import { CommonUtil } from '#src/framework/util/CommonUtil';
+import { addPage } from '#src/ui/tab/addPage';
 import { SettingView } from './SettingView';
 
 declare global {
@@ -127,21 +126,7 @@ export class SettingModule extends Module {
   readonly showRedot = (): boolean => false;
 
   private onFuncOpen(): void {
-    const name = m.st.getLanguage(LanguageId.SETTING);
-    const hide = (): void => m.uiMgr.hideUI(SettingView);
-    m.common_tab.registETabBtn({
-      type: WINDOW,
-      uiKey: SettingView._name,
-      showName: name,
-      viewTitle: name,
-      coinTypes: [TopCoinType.gold_coin, TopCoinType.diamond],
-      icon: 'uiRes/main-view/icon_sys_shezhi.png',
-      viewId: VIEW_ID,
-      isShowDot: (callback) => callback(this.showRedot()),
-      onSelect: () => m.uiMgr.showUI(SettingView),
-      onUnSelect: hide,
-      onClickBackBtn: hide,
-    });
+    addPage(SettingView, VIEW_ID, { window: WINDOW, dot: this.showRedot });
     if (m.screen.isNeedAutoScreen && !this.hasCookie('fullScreen')) this.setCookie('fullScreen', true);
   }
 }

@@ -1,8 +1,8 @@
 import { onceOpened } from '#src/Bus/FuncOpen/whenOpen';
-import { LanguageId } from '#src/config/LanguageId';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { keepFresh } from '#src/framework/network/keepFresh';
+import { addPage, systemIcon } from '#src/ui/tab/addPage';
 import { ETabBtn } from '#src/ui/tab/ETabBtn';
 import { TabViewType } from '#src/ui/tab/tabTypes';
 import { ActivaCodeUIView } from './ActivaCodeUIView';
@@ -10,7 +10,7 @@ import { SignInModel } from './SignInModel';
 import { SignInRewardPopUIView } from './SignInRewardPopUIView';
 import { SignInUIView } from './SignInUIView';
 import { isSigned } from './signInDays';
-import { addWelfarePage, openWelfare, refreshWelfareButton } from './welfare';
+import { openWelfare, refreshWelfareButton } from './welfare';
 
 declare global {
   interface Modules {
@@ -66,14 +66,8 @@ export class SignInModule extends Module {
   }
 
   private addPages(): void {
-    addWelfarePage({
-      view: SignInUIView,
-      title: m.st.getLanguage(LanguageId.SIGN_SUCCESS_SIGN_TITLE),
-      icon: 'uiRes/common-tabs-icon/icon_sys_meiriqiandao.png',
-      viewId: VIEW_ID,
-      isDotted: this.showRedot,
-    });
-    const icon = 'uiRes/main-view/icon_sys_jihuoma.png';
+    addPage(SignInUIView, VIEW_ID, { window: TabViewType.Welfare, dot: this.showRedot });
+    const icon = systemIcon('jihuoma');
     m.common_tab.registETabBtn(ETabBtn.create(TabViewType.Welfare, ActivaCodeUIView, '激活码', icon));
   }
 }

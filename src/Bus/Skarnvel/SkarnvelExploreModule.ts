@@ -8,6 +8,7 @@ import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { SingleRun } from '#src/framework/util/SingleRun';
 import { ExploreMsg, type Pt_WarHeroAtt, type Pt_war_command, type Sc_10600001, type Sc_10600002 } from '#src/proto';
+import { addPage } from '#src/ui/tab/addPage';
 import { SkarnvelExploreModel } from './SkarnvelExploreModel';
 import { SkarnvelExploreView } from './SkarnvelExploreView';
 import { SkarnvelScene } from './SkarnvelScene';
@@ -47,20 +48,11 @@ export class SkarnvelExploreModule extends Module {
   }
 
   override afterLogin(): void {
-    const { name = '', btnpath = '' } = m.st.table.cfg_uiview.row(EXPLORATION_VIEW) ?? {};
-    const hide = (): void => m.uiMgr.hideUI(HOME_VIEW);
-    const page = {
-      type: WINDOW,
-      uiKey: HOME_VIEW,
-      showName: name,
-      viewTitle: name,
-      icon: btnpath,
-      coinTypes: [TopCoinType.nature, TopCoinType.diamond],
+    addPage(SkarnvelExploreView, EXPLORATION_VIEW, {
+      window: WINDOW,
+      coins: [TopCoinType.nature, TopCoinType.diamond],
       onSelect: async () => (await SkarnvelExploreModel.reqSkarnvelView()) && m.uiMgr.showUI(HOME_VIEW),
-      onUnSelect: hide,
-      onClickBackBtn: hide,
-    };
-    m.common_tab.registETabView({ type: WINDOW, isShowTabBar: true, tabBtns: [page] });
+    });
   }
 
   readonly showSkarnvelExplore = (): Promise<void> => m.common_tab.showETabViewByType(WINDOW, HOME_VIEW);

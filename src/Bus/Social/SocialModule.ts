@@ -5,7 +5,7 @@ import { Module } from '#src/framework/app/Module';
 import { keepFresh } from '#src/framework/network/keepFresh';
 import { isFine } from '#src/framework/network/replies';
 import { FriendMsg, type Replies } from '#src/proto';
-import type { TabBtn } from '#src/ui/tab/tabTypes';
+import { addPage, systemIcon } from '#src/ui/tab/addPage';
 import { SocialApplyView } from './SocialApplyView';
 import { SocialBlackListView } from './SocialBlackListView';
 import { SocialChatListView } from './SocialChatListView';
@@ -39,8 +39,6 @@ const VIEW_ID = 392006;
 const BUTTON = 1200;
 const MOST_FOUND = 10;
 
-const icon = (name: string): string => `uiRes/main-view/icon_sys_${name}.png`;
-
 /** Friends, private chats and the black list. */
 @Injectable(moduleInjector)
 export class SocialModule extends Module {
@@ -52,7 +50,7 @@ export class SocialModule extends Module {
 
   override afterStart(): void {
     for (const view of views) m.uiMgr.registUI(view);
-    m.common_tab.registETabView({ type: ETabSocialType, isShowTabBar: true, tabBtns: this.pages() });
+    this.addPages();
     onceOpened(VIEW_ID, this.onSocialOpen, this);
   }
 
@@ -131,34 +129,24 @@ export class SocialModule extends Module {
     on(FriendMsg.openChat, (message) => model.addMessage(message));
   }
 
-  private pages(): TabBtn[] {
+  private addPages(): void {
     const { friends, blackList, contacts, apply } = socialViews;
-    const never = (): boolean => false;
-    const pages = [
-      { name: '好友', uiKey: friends, picture: 'haoyouliebiao', onSelect: this.showFriendsView, hasDot: never },
-      { name: '黑名单', uiKey: blackList, picture: 'heimigndan', onSelect: this.model.reqBlackList, hasDot: never },
-      {
-        name: '联系人',
-        uiKey: contacts,
-        picture: 'lianxirenliebiao',
-        onSelect: this.reqChatList,
-        hasDot: this.chatRedDot,
-      },
-      { name: '申请列表', uiKey: apply, picture: 'shenqingliebiao', onSelect: this.reqApply, hasDot: this.applyRedDot },
-    ];
-    return pages.map(({ name, uiKey, picture, onSelect, hasDot }) => {
-      const hide = (): void => m.uiMgr.hideUI(uiKey);
-      return {
-        type: ETabSocialType,
-        uiKey,
-        showName: name,
-        viewTitle: name,
-        icon: icon(picture),
-        isShowDot: (callback) => callback(hasDot()),
-        onSelect,
-        onUnSelect: hide,
-        onClickBackBtn: hide,
-      };
-    });
+    const page = { window: ETabSocialType, coins: [] };
+    addPage(friends, { title: '好友', icon: systemIcon('haoyouliebiao') }, { ...page, onSelect: this.showFriendsView });
+    addPage(
+      blackList,
+      { title: '黑名单', icon: systemIcon('heimigndan') },
+      { ...page, onSelect: this.model.reqBlackList },
+    );
+    addPage(
+      contacts,
+      { title: '联系人', icon: systemIcon('lianxirenliebiao') },
+      { ...page, dot: this.chatRedDot, onSelect: this.reqChatList },
+    );
+    addPage(
+      apply,
+      { title: '申请列表', icon: systemIcon('shenqingliebiao') },
+      { ...page, dot: this.applyRedDot, onSelect: this.reqApply },
+    );
   }
 }

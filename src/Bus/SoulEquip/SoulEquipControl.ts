@@ -1,5 +1,4 @@
 import { text } from '#src/Bus/Common/text';
-import { TopCoinType } from '#src/config/currency';
 import { LanguageId } from '#src/config/LanguageId';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
@@ -7,6 +6,7 @@ import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
 import { keepFresh } from '#src/framework/network/keepFresh';
 import { ask, isFine } from '#src/framework/network/replies';
 import { type Pt_SoulMachineInfo, SoulMachineMsg } from '#src/proto';
+import { addPage } from '#src/ui/tab/addPage';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { SoulEquipView } from './SoulEquipView';
 import {
@@ -50,7 +50,7 @@ export class SoulEquipControl extends Module {
   onFuncOpen({ view_id }: { readonly view_id: number }): void {
     if (view_id !== SoulEquipViewId) return;
     keepFresh(this.onSoulEquipFetch);
-    registerWindow();
+    registerPage();
     m.bag_m.item_num_change.add(this.findRedDots, this);
   }
 
@@ -135,31 +135,13 @@ export class SoulEquipControl extends Module {
   }
 }
 
-function registerWindow(): void {
-  const title = text(LanguageId.SOUL_EQUIP);
-  const hide = (): void => m.uiMgr.hideUI(SOUL_EQUIP_PAGE);
+function registerPage(): void {
   const rules = [LanguageId.SOUL_EQUIP_UPGRADE_DESC_TITLE, LanguageId.SOUL_EQUIP_UPGRADE_DESC_INFO].map((id) =>
     text(id),
   );
-  m.common_tab.registETabView({
-    type: SOUL_EQUIP_PAGE,
-    isShowTabBar: true,
-    tabBtns: [
-      {
-        type: SOUL_EQUIP_PAGE,
-        uiKey: SOUL_EQUIP_PAGE,
-        viewTitle: title,
-        showName: title,
-        viewId: SoulEquipViewId,
-        icon: 'uiRes/common-tabs-icon/icon_sys_keyanxia.png',
-        coinTypes: [TopCoinType.gold_coin, TopCoinType.diamond],
-        viewDesText: text(LanguageId.SOUL_EQUIP_UPGRADE_DESC),
-        viewDesTextConfig: { x: 19, y: 1054, sink: 1, params: [rules] },
-        isShowDot: (show) => show(m.soulEquip.showSoulEquipViewRed()),
-        onSelect: () => m.uiMgr.showUI(SOUL_EQUIP_PAGE),
-        onUnSelect: hide,
-        onClickBackBtn: hide,
-      },
-    ],
+  addPage(SOUL_EQUIP_PAGE, SoulEquipViewId, {
+    dot: () => m.soulEquip.showSoulEquipViewRed(),
+    viewDesText: text(LanguageId.SOUL_EQUIP_UPGRADE_DESC),
+    viewDesTextConfig: { x: 19, y: 1054, sink: 1, params: [rules] },
   });
 }

@@ -1,10 +1,10 @@
 import { TAB_FORGE_NAME } from '#src/Bus/Forge/ForgeConst';
 import { onceOpened } from '#src/Bus/FuncOpen/whenOpen';
-import { TopCoinType } from '#src/config/currency';
 import { ViewIdConst } from '#src/config/viewIds';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import type { Id, Pt_Scroe } from '#src/proto';
+import { addPage } from '#src/ui/tab/addPage';
 import { action, observable } from '#src/ui/view/observable';
 import { EquipBuildMainView } from './EquipBuildMainView';
 import { EquipBuildMaxLvDialog } from './EquipBuildMaxLvDialog';
@@ -46,19 +46,9 @@ export class EquipBuildModule extends Module {
   }
 
   initModel(): void {
-    const hide = this.hideEquipBuildMainView;
-    m.common_tab.registETabBtn({
-      type: TAB_FORGE_NAME,
-      showName: '套装',
-      viewTitle: '套装',
-      coinTypes: [TopCoinType.gold_coin, TopCoinType.diamond],
-      uiKey: EquipBuildMainView._name,
-      icon: 'uiRes/common-tabs-icon/icon_sys_taozhuang.png',
-      viewId: ViewIdConst.EQUIP_SUIT,
-      isShowDot: (show) => show(this.ShowMainCitySuitDot()),
-      onSelect: this.showEquipBuildMainView,
-      onUnSelect: hide,
-      onClickBackBtn: hide,
+    addPage(EquipBuildMainView, ViewIdConst.EQUIP_SUIT, {
+      window: TAB_FORGE_NAME,
+      dot: () => this.ShowMainCitySuitDot(),
     });
     this.checkMainCityRedDot();
   }

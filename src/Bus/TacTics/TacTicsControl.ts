@@ -1,10 +1,9 @@
 import { timer } from '#engine';
-import { TopCoinType } from '#src/config/currency';
-import { LanguageId } from '#src/config/LanguageId';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
 import { keepFresh } from '#src/framework/network/keepFresh';
+import { addPage } from '#src/ui/tab/addPage';
 import { TacTicsCache } from './TacTicsCache';
 import type { TacTicsInfo } from './TacTicsInfo';
 import { TacTicsProxy } from './TacTicsProxy';
@@ -44,7 +43,7 @@ export class TacTicsControl extends Module {
   onFuncOpen({ view_id }: { readonly view_id: number }): void {
     if (view_id !== VIEW_ID) return;
     keepFresh(this.proxy.allInfoReq, this.proxy);
-    registerWindow();
+    addPage(TacticsMain, VIEW_ID, { dot: this.showTacticsDot });
     m.role_m.roleDataChange.add(this.onRoleDataChangeEvent, this);
     m.bag_m.item_num_change.add(this.checkTacticsRed, this);
   }
@@ -80,28 +79,4 @@ export class TacTicsControl extends Module {
   showTypeList(open = true): void {
     this.getUI()?.showTypeList(open);
   }
-}
-
-function registerWindow(): void {
-  const title = m.st.getLanguage(LanguageId.TACTICS);
-  const hide = (): void => m.uiMgr.hideUI(PAGE);
-  m.common_tab.registETabView({
-    type: PAGE,
-    isShowTabBar: true,
-    tabBtns: [
-      {
-        type: PAGE,
-        uiKey: PAGE,
-        viewTitle: title,
-        showName: title,
-        viewId: VIEW_ID,
-        icon: 'uiRes/main-view/icon_sys_zhanshu.png',
-        coinTypes: [TopCoinType.gold_coin, TopCoinType.diamond],
-        isShowDot: (show) => show(m.tacTics.showTacticsDot()),
-        onSelect: () => m.uiMgr.showUI(PAGE),
-        onUnSelect: hide,
-        onClickBackBtn: hide,
-      },
-    ],
-  });
 }

@@ -11,6 +11,7 @@ import { TRIAL_ENTER_TYPE } from '#src/config/teamTrial';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { keepFresh } from '#src/framework/network/keepFresh';
+import { addPage } from '#src/ui/tab/addPage';
 import { showRefusal } from '#src/ui/tips/refusals';
 import { TeamTrialCopyModel } from './TeamTrialCopyModel';
 import { TeamTrialEnterUIView } from './TeamTrialEnterUIView';
@@ -26,7 +27,6 @@ declare global {
 }
 
 const WINDOW = 'TeamTrial';
-const TITLE = '异种试炼';
 
 /**
  * The team trial: layers of passes against the clock, alone or as a team. This class handles the entry, `TrialRun` the
@@ -53,23 +53,10 @@ export class TeamTrialCopyModule extends Module {
   };
 
   private onOpened(): void {
-    const hide = (): void => m.uiMgr.hideUI(TeamTrialEnterUIView);
-    m.common_tab.registETabView({
-      type: WINDOW,
-      isShowTabBar: true,
-      defaultTitle: TITLE,
-      defaultCoinTypes: [TopCoinType.diamond, TopCoinType.gold_coin],
-      tabBtns: [
-        {
-          type: WINDOW,
-          uiKey: 'TeamTrialEnter',
-          showName: TITLE,
-          icon: 'uiRes/common-tabs-icon/icon_sys_zuduizuozhan.png',
-          onSelect: () => m.uiMgr.showUI(TeamTrialEnterUIView),
-          onUnSelect: hide,
-          onClickBackBtn: hide,
-        },
-      ],
+    addPage(TeamTrialEnterUIView, TrialConst.viewId, {
+      window: WINDOW,
+      uiKey: 'TeamTrialEnter',
+      coins: [TopCoinType.diamond, TopCoinType.gold_coin],
     });
     m.team_m.onEnterCopy.add(this.teamEnter, this);
     keepFresh(this.onCheckTeamTrailRedDot, this);

@@ -1,8 +1,8 @@
 import { onceOpened } from '#src/Bus/FuncOpen/whenOpen';
 import { ECopy } from '#src/Bus/Main/playerTypes';
-import { TopCoinType } from '#src/config/currency';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
+import { addPage } from '#src/ui/tab/addPage';
 import { TabViewType } from '#src/ui/tab/tabTypes';
 import { CopyFunctions, EVipFunction } from './CopyFunctions';
 import { VipChangeTip } from './VipChangeTip';
@@ -115,19 +115,7 @@ export class VipModule extends Module {
   readonly openVipView = (): Promise<void> => m.common_tab.showETabViewByType(TabViewType.Vip, PAGE);
 
   private onFuncOpen(): void {
-    const hide = (): void => m.uiMgr.hideUI(PAGE);
-    m.common_tab.registETabBtn({
-      type: TabViewType.Vip,
-      showName: '贵宾',
-      viewTitle: '贵宾',
-      uiKey: PAGE,
-      coinTypes: [TopCoinType.gold_coin, TopCoinType.diamond],
-      icon: 'uiRes/main-view/icon_sys_guibin.png',
-      viewId: VIP_VIEW,
-      onSelect: () => (m.uiMgr.isShowing(VipUIView) ? undefined : m.uiMgr.showUI(VipUIView)),
-      onClickBackBtn: hide,
-      isShowDot: (callback) => callback(this.showRedot()),
-    });
+    addPage(VipUIView, VIP_VIEW, { window: TabViewType.Vip, dot: this.showRedot });
     m.YMain.coinItemChange.add(this.onHoldingsChange, this);
     m.bag_m.item_num_change.add(this.onHoldingsChange, this);
   }

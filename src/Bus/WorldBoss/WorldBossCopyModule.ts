@@ -3,7 +3,6 @@ import { bossCopyType } from '#src/Bus/BossCommon/bossCommonTypes';
 import { updateBossInfoHud } from '#src/Bus/BossCommon/fieldBosses';
 import { onceOpened } from '#src/Bus/FuncOpen/whenOpen';
 import type { InspireRecord } from '#src/Bus/Vip/vipTypes';
-import { TopCoinType } from '#src/config/currency';
 import { LanguageId } from '#src/config/LanguageId';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
@@ -11,6 +10,7 @@ import { keepFresh } from '#src/framework/network/keepFresh';
 import { SUCCESS } from '#src/framework/network/replies';
 import { LoadingUIViewV2 } from '#src/framework/startup/LoadingUIViewV2';
 import type { Id, Pt_OneBossMsg, Pt_RoleBaseInfo } from '#src/proto';
+import { addPage } from '#src/ui/tab/addPage';
 import { showRefusal } from '#src/ui/tips/refusals';
 import { BossStates, MAIN_BUTTON } from './BossStates';
 import { BossTiers, type WorldBossRow } from './BossTiers';
@@ -104,19 +104,18 @@ export class WorldBossCopyModule extends Module {
   // ── The page ──
 
   onFuncOpen(): void {
-    const name = m.st.getLanguage(LanguageId.WORLD_BOSS);
-    m.common_tab.registETabBtn({
-      type: bossCopyType,
-      showName: name,
-      viewTitle: name,
-      uiKey: PAGE,
-      icon: 'uiRes/common-tabs-icon/icon_sys_shijieboss.png',
-      coinTypes: [TopCoinType.gold_coin, TopCoinType.diamond],
-      onClickBackBtn: this.hideWBUIView,
-      onUnSelect: this.hideWBUIView,
-      onSelect: this._getInfoAndShowView,
-      isShowDot: (callback) => callback(this.dotFunc()),
-    });
+    const title = m.st.getLanguage(LanguageId.WORLD_BOSS);
+    addPage(
+      WorldBossUIView,
+      { title, icon: 'uiRes/common-tabs-icon/icon_sys_shijieboss.png' },
+      {
+        window: bossCopyType,
+        dot: () => this.dotFunc(),
+        onSelect: this._getInfoAndShowView,
+        onUnSelect: this.hideWBUIView,
+        onClickBackBtn: this.hideWBUIView,
+      },
+    );
     keepFresh(this.refreshMainButton);
   }
 

@@ -1,11 +1,11 @@
 import { text } from '#src/Bus/Common/text';
 import { whenOpen } from '#src/Bus/FuncOpen/whenOpen';
-import { TopCoinType } from '#src/config/currency';
 import { LanguageId } from '#src/config/LanguageId';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { keepFresh } from '#src/framework/network/keepFresh';
 import { PaymentMsg, type Sc_10540001 } from '#src/proto';
+import { addPage } from '#src/ui/tab/addPage';
 import { TabViewType } from '#src/ui/tab/tabTypes';
 import { YueKaDlg } from './YueKaDlg';
 import { YueKaProxy } from './YueKaProxy';
@@ -35,7 +35,7 @@ export class YueKaModule extends Module {
   readonly initModule = (): void => {
     if (this.isStarted) return;
     this.isStarted = true;
-    whenOpen(VIEW_ID, this.addPage, this);
+    whenOpen(VIEW_ID, this.onOpened, this);
   };
 
   readonly showYueKaView = (): Promise<void> => m.common_tab.showETabViewByType(TabViewType.Welfare, YueKaDlg._name);
@@ -57,21 +57,11 @@ export class YueKaModule extends Module {
     m.main_m.updateBtnById(WELFARE_BUTTON);
   }
 
-  private addPage(): void {
-    const { YUE_KA, MOUTH_CARD, MOUTH_CARD_RULE, MOUTH_CARD_RULE_DES_1 } = LanguageId;
-    const hide = (): void => m.uiMgr.hideUI(YueKaDlg);
-    m.common_tab.registETabBtn({
-      type: TabViewType.Welfare,
-      viewTitle: text(YUE_KA),
-      showName: text(YUE_KA),
-      icon: 'uiRes/yueka/icon_sys_yueka.png',
-      uiKey: YueKaDlg._name,
-      coinTypes: [TopCoinType.gold_coin, TopCoinType.diamond],
-      viewId: VIEW_ID,
-      onSelect: () => m.uiMgr.showUI(YueKaDlg),
-      onUnSelect: hide,
-      onClickBackBtn: hide,
-      isShowDot: (callback) => callback(this.showYueKaDot()),
+  private onOpened(): void {
+    const { MOUTH_CARD, MOUTH_CARD_RULE, MOUTH_CARD_RULE_DES_1 } = LanguageId;
+    addPage(YueKaDlg, VIEW_ID, {
+      window: TabViewType.Welfare,
+      dot: this.showYueKaDot,
       viewDesText: text(MOUTH_CARD),
       viewDesTextConfig: { x: 32, y: 1149, sink: 1, params: [[text(MOUTH_CARD_RULE), text(MOUTH_CARD_RULE_DES_1)]] },
     });

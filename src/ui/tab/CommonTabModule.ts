@@ -20,7 +20,7 @@ const ASSISTER_VIEW = 401_200;
  * Manages the tabbed windows: a title, the currencies and a bar of buttons around a feature's page.
  *
  * ```ts
- * m.common_tab.registETabBtn(ETabBtn.createById(403001, TabViewType.Ride, RideMainView));
+ * addPage(RideMainView, 391601, { window: TabViewType.Ride });
  * await m.common_tab.showETabViewByType(TabViewType.Ride);
  * ```
  */

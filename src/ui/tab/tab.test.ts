@@ -1,11 +1,12 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
-import { DisplayNode, type Label, NodeEvent, type SceneFile, Signal } from '#engine';
+import { DisplayNode, type Image, type Label, NodeEvent, type SceneFile, Signal } from '#engine';
 import { tablesOf } from '#src/config/fixture';
 import { setManagers } from '#src/framework/testManagers';
 import { LayerType } from '../layers/LayerType';
 import { viewNamed } from '../manager/ViewRegistry';
 import { frame, openUi, type WaitingLoad } from '../testUi';
 import { UIPanel } from '../view/UIPanel';
+import { addPage } from './addPage';
 import { CommonTabModule } from './CommonTabModule';
 import { ETabBtn } from './ETabBtn';
 import { ETabUIView } from './ETabUIView';
@@ -37,7 +38,9 @@ const scene: SceneFile = {
   ],
 };
 
-const rows = { cfg_uiview: [10, 20, 30].map((id) => ({ id, name: `页${id}`, order: 40 - id })) };
+const rows = {
+  cfg_uiview: [10, 20, 30].map((id) => ({ id, name: `页${id}`, order: 40 - id, btnpath: `${id}.png` })),
+};
 
 let tabs: CommonTabModule;
 let loads: WaitingLoad[];
@@ -124,6 +127,25 @@ test('a window opens at the requested page, at one with a red dot, or at the fir
   expect((await show('Bag', 'a')).curUIKey).toBe('a');
   expect((await show('Bag', 'nowhere')).curUIKey).toBe('a');
   expect(calls).toEqual(['+b', '-b', '+a']);
+});
+
+test('a page is shown while its tab is selected, and looks like its row unless it says otherwise', async () => {
+  const [A, B, C] = ['PageA', 'PageB', 'PageC'].map((name) => pageView(name));
+  open.delete(30);
+  addPage(A!, { title: '没有行', icon: 'a.png' }, { window: 'Bag', coins: [] });
+  addPage(B!, 20, { window: 'Bag', dot: () => true, viewTitle: '标题' });
+  addPage(C!, 30, { window: 'Bag', showName: '未开放' });
+  const view = await show('Bag', 'PageA');
+  const isShown = () => [A!, B!].map((page) => m.uiMgr.isShowing(page));
+  expect([labels(view), view.ui.view_title_l.text, view.ui.currencyList.array]).toEqual([['页20', '没有行'], '没有行', []]);
+  expect(isShown()).toEqual([true, false]);
+  await view.onTabBtnSelect('PageB');
+  expect([isShown(), view.ui.view_title_l.text]).toEqual([[false, true], '标题']);
+  const [first] = view.ui.sub_btnList.cells;
+  const [skin, dot] = ['skin', 'dot'].map((name) => first!.getChildByName(name) as Image);
+  expect([skin!.skin, dot!.visible, view.ui.currencyList.array]).toEqual(['20.png', true, [2, 1]]);
+  tabs.hideETabView();
+  expect(isShown()).toEqual([false, false]);
 });
 
 test('a page that opens itself again while it opens is selected once', async () => {
