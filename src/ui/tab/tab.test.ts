@@ -137,7 +137,11 @@ test('a page is shown while its tab is selected, and looks like its row unless i
   addPage(C!, 30, { window: 'Bag', showName: '未开放' });
   const view = await show('Bag', 'PageA');
   const isShown = () => [A!, B!].map((page) => m.uiMgr.isShowing(page));
-  expect([labels(view), view.ui.view_title_l.text, view.ui.currencyList.array]).toEqual([['页20', '没有行'], '没有行', []]);
+  expect([labels(view), view.ui.view_title_l.text, view.ui.currencyList.array]).toEqual([
+    ['页20', '没有行'],
+    '没有行',
+    [],
+  ]);
   expect(isShown()).toEqual([true, false]);
   await view.onTabBtnSelect('PageB');
   expect([isShown(), view.ui.view_title_l.text]).toEqual([[false, true], '标题']);
