@@ -188,8 +188,9 @@ export const activityGoods: readonly Goods[] = [
     overlay_num: 999,
     put_entrepot: 1,
     show: 1,
+    price: [gold, 4000],
     art: ['tansuoyaoshi', 'skeleton-key', 'gold'],
-    des1: '在探索物资中翻开一格藏宝图。#旧时代物资库的钥匙，一把只能用一次。',
+    des1: '在探索物资中翻开一格藏宝图，多余的可以出售。#旧时代物资库的钥匙，一把只能用一次。',
   },
 ];
 

@@ -331,6 +331,7 @@ export const goods: readonly Goods[] = [
     name: '英雄碎片',
     type: kind.chip,
     rare: 4,
+    price: [gold, 200],
     des1: '记录着一位英雄的战斗数据，集齐后可以召集他归队。',
     art: ['yingxiongsuipian', 'microchip', 'gold'],
   },

@@ -39,11 +39,15 @@ export interface Use {
   readonly view: number;
   /** True if heroes need it to grow, in which case its costs must be obtainable by playing. */
   readonly isGrowth: boolean;
+  /** True if it has a last step, after which the player can sell what is left. */
+  readonly ends?: boolean;
   readonly items: readonly number[];
 }
 
 const growth = (view: number, ...items: number[][]): Use => ({ view, isGrowth: true, items: uniq(items.flat()) });
+const endingGrowth = (view: number, ...items: number[][]): Use => ({ ...growth(view, ...items), ends: true });
 const extra = (view: number, ...items: number[][]): Use => ({ ...growth(view, ...items), isGrowth: false });
+const endingExtra = (view: number, ...items: number[][]): Use => ({ ...extra(view, ...items), ends: true });
 
 export const uses: readonly Use[] = [
   growth(392001, counted(cells(equipmentLevels, 'item'))),
@@ -53,27 +57,27 @@ export const uses: readonly Use[] = [
   growth(390304, counted(cells(fusions, 'cost_item'))),
   growth(390305, counted(cells(affinities, 'item_need'))),
   growth(390403, counted(cells(refinings, 'item'))),
-  growth(391301, counted(cells(ranks, 'need_item'))),
-  growth(391602, counted(cells(mountLevels, 'item_cost'))),
+  endingGrowth(391301, counted(cells(ranks, 'need_item'))),
+  endingGrowth(391602, counted(cells(mountLevels, 'item_cost'))),
   growth(391603, counted(cells(refits, 'item_cost'))),
-  growth(392004, counted(cells(bloodSteps, 'cost'))),
-  growth(392005, listed(cells(reagents, 'id'))),
+  endingGrowth(392004, counted(cells(bloodSteps, 'cost'))),
+  endingGrowth(392005, listed(cells(reagents, 'id'))),
   growth(392011, counted(cells(stoneLevels, 'cost')), counted(cells(stoneHoles, 'unlock_cost'))),
-  growth(392501, counted(cells(drones, 'activate'))),
+  endingGrowth(392501, counted(cells(drones, 'activate'))),
   growth(392502, counted(cells(drones, 'ores'))),
-  growth(400401, counted(cells(tactics, 'stuff'))),
-  growth(400901, counted(cells(soulMachines, 'materials'))),
-  growth(401200, counted(cells(assistSlots, 'item_cost'))),
+  endingGrowth(400401, counted(cells(tactics, 'stuff'))),
+  endingGrowth(400901, counted(cells(soulMachines, 'materials'))),
+  endingGrowth(401200, counted(cells(assistSlots, 'item_cost'))),
   growth(391102, counted(cells(personalBosses, 'expend'))),
   growth(391103, counted(cells(copies, 'item_cost'))),
   extra(400601, [talentItems.reset, talentItems.shortReset]),
-  extra(
+  endingExtra(
     401301,
     counted(cells(fashions, 'activation_cost')),
     counted(cells(fashionLevels, 'upgrade_cost')),
     counted(cells(colours, 'cost')),
   ),
-  extra(401311, counted(cells(footprints, 'activation_cost')), counted(cells(footprintLevels, 'upgrade_cost'))),
+  endingExtra(401311, counted(cells(footprints, 'activation_cost')), counted(cells(footprintLevels, 'upgrade_cost'))),
   extra(390109, counted(cells(chatLooks, 'activation'))),
   extra(390102, counted(cells(vipGrades, 'experience_item'))),
   extra(392014, [DRAW_ITEM]),

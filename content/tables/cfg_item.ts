@@ -3,6 +3,7 @@ import { armorParts } from '#content/features/boosterArmor';
 import { stones } from '#content/features/energyStones';
 import { equipment, pets } from '#content/features/equipment';
 import { goods } from '#content/features/goods';
+import { priceIn } from '#content/features/itemPrices';
 import { waysOf } from '#content/features/itemSources';
 import { usesOf } from '#content/features/itemUses';
 import { madeOf } from '#content/features/recipes';
@@ -136,7 +137,13 @@ const items = [
 /** Types with no direct use: "使用" opens the screen that consumes them. */
 const ingredients = [type.jewel, type.material, type.chip];
 
+/** The price at which the player can sell what is left when all its uses have ended. */
+function priceOf({ id }: (typeof items)[number]): Pick<Tables['cfg_item'], 'price'> {
+  const uses = usesOf(id);
+  return uses.length > 0 && uses.every(({ ends }) => ends) ? { price: priceIn(gold, 0.1, [id, 1]) } : {};
+}
+
 export default items.map((item): Tables['cfg_item'] => {
   const open_ui = ingredients.includes(item.type) ? usesOf(item.id)[0]?.view : undefined;
-  return { ...item, ...waysOf(item.id), ...(open_ui && { open_ui }) };
+  return { ...priceOf(item), ...item, ...waysOf(item.id), ...(open_ui && { open_ui }) };
 });

@@ -6,7 +6,7 @@ import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { AssistMsg, type Id } from '#src/proto';
 import { demand, pay } from './assets';
-import { bagOf, giveItems, takeItems } from './bag';
+import { addSteps, bagOf, giveItems, takeItems } from './bag';
 import { isFunctionOpen } from './functions';
 import { addToDeveloped } from './gm/developed';
 import { heroChanged } from './heroes/attributes';
@@ -32,6 +32,13 @@ handle(AssistMsg.slots, (player) => {
   const { slots, active } = assistantsOf(player);
   return { hid: slots, active_hid: active };
 });
+
+addSteps((player) =>
+  [...player.game.tables.cfg_assist_fight_unlock.rows.values()].map(({ id, item_cost }) => ({
+    cost: item_cost,
+    isDone: id <= assistantsOf(player).slots.length,
+  })),
+);
 
 handle(AssistMsg.unlockSlot, (player, { index }) => {
   if (!isFunctionOpen(player, FUNCTION)) refuse(Code.notOpen);

@@ -7,7 +7,7 @@ import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import type { Pair } from '#src/config/rows/Row';
 import { BloodlineMsg } from '#src/proto';
-import { takeItems } from './bag';
+import { addSteps, takeItems } from './bag';
 import { addAttributes, addSkills, everybodyChanged } from './heroes/attributes';
 
 type Step = Tables['cfg_bloodstrengthen'];
@@ -27,6 +27,14 @@ addAttributes((_, player): Pair[] => reached(player).flatMap(({ attributes = [] 
 addSkills((_, player) =>
   reached(player).flatMap(({ skill_lv: [cfg_skill_id, lvl] = [0, 0] }) => (lvl ? { cfg_skill_id, lvl } : [])),
 );
+
+addSteps((player) => {
+  const { cfg_bloodstrengthen } = player.game.tables;
+  return stepsOf(player).map(({ id, blood_id, cost }) => ({
+    cost: cfg_bloodstrengthen.row(id + 1)?.blood_id === blood_id ? cost : undefined,
+    isDone: id < (reachedBy(player).get(blood_id)?.id ?? 0),
+  }));
+});
 
 handle(BloodlineMsg.REQ_BLOODS, (player) => ({ blood_list: reached(player).map(({ id }) => id) }));
 

@@ -1,16 +1,17 @@
 /** Makes equipment and items by recipes. */
 
-import { sortBy } from 'es-toolkit';
+import { sortBy, sum } from 'es-toolkit';
 import { handle } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';
 import { Deed, did, mountGained } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
+import { ItemType } from '#src/config/itemKinds';
 import type { Pair } from '#src/config/rows/Row';
 import { WHOLE } from '#src/config/units';
 import { EquipMsg, type Id } from '#src/proto';
 import { demand, pay } from './assets';
-import { bagOf, demandNeed, giveItems, stillNeeded, takeItems } from './bag';
+import { addNeed, bagOf, demandNeed, giveItems, stillNeeded, takeItems } from './bag';
 import type { Stack } from './bag/Store';
 import { scoreOf } from './equipment/pieces';
 import { wearerOf, wornBy, wornPiece } from './equipment/worn';
@@ -37,6 +38,17 @@ const usesOf = keptState('composing.uses', (_: Player) => new Map<number, number
 const categoriesOf = ({ game }: Player) => [...game.tables.cfg_compoundAll.rows.values()];
 
 const recipeOf = ({ game }: Player, id: number) => game.tables.cfg_compound.row(id);
+
+/** Ingredients are always useful, except for the shards of something that can be composed only so often. */
+addNeed((player, { id, type }) => {
+  const counts = [...player.game.tables.cfg_compound.rows.values()].flatMap((recipe) => {
+    const [, count = 0] = recipe.props?.find(([item]) => item === id) ?? [];
+    if (count === 0) return [];
+    return recipe.max ? count * (recipe.max - (usesOf(player).get(recipe.id) ?? 0)) : Number.POSITIVE_INFINITY;
+  });
+  const isLimited = type === ItemType.Chip && counts.length > 0;
+  return isLimited || counts.includes(Number.POSITIVE_INFINITY) ? sum(counts) : undefined;
+});
 
 /** Leaves out the recipes whose product the player has no more use for. */
 const listMessage = (player: Player) => ({

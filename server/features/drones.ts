@@ -20,7 +20,7 @@ import {
   successChance,
 } from '#src/config/drones';
 import { DroneMsg, type Pt_concealed_weapon } from '#src/proto';
-import { takeItems } from './bag';
+import { addSteps, takeItems } from './bag';
 import { isFunctionOpen } from './functions';
 import { addAttributes, addSkills, everybodyChanged } from './heroes/attributes';
 import { heroesOf, highestLevel } from './heroes/Hero';
@@ -67,6 +67,19 @@ addSkills((hero, player) => {
   if (hero !== heroesOf(player)[0]) return [];
   const slotted = [...dronesOf(player).values()].filter(({ slot }) => slot !== NO_SLOT);
   return sortBy(slotted, ['slot']).map((drone) => ({ cfg_skill_id: drone.row.skill, lvl: skillLevelOf(drone) }));
+});
+
+/** Cores activate drones and break through grades. */
+addSteps((player) => {
+  const { cfg_uav, cfg_uavstrength } = player.game.tables;
+  const steps = [...cfg_uavstrength.rows.values()];
+  return [...cfg_uav.rows.values()].flatMap((row) => {
+    const { step: reached } = dronesOf(player).get(row.id) ?? {};
+    const own = steps.filter(({ uav_id }) => uav_id === row.id);
+    return own
+      .filter((step, index) => index === 0 || isGradeBreak(own[index - 1]!, step))
+      .map((step) => ({ cost: [activationCost(row)], isDone: reached !== undefined && step.id <= reached.id }));
+  });
 });
 
 login.on((player) => player.push(DroneMsg.REQ_MAIN_DATA, { weapon_list: listOf(player) }));

@@ -10,7 +10,7 @@ import { PARTS, refitIdOf, refitLevel } from '#src/config/refitIds';
 import type { Pair } from '#src/config/rows/Row';
 import { WHOLE } from '#src/config/units';
 import { type Id, RideMsg } from '#src/proto';
-import { addNeed, onItemUse, takeItems } from './bag';
+import { addNeed, addSteps, onItemUse, takeItems } from './bag';
 import { addAttributes, addSkills, everybodyChanged, heroChanged } from './heroes/attributes';
 import { type Hero, heroesOf, heroOf } from './heroes/Hero';
 import { addLooks, looksChanged } from './scene';
@@ -110,6 +110,13 @@ handle(RideMsg.REQ_CANCEL_RIDE, (player, { ride_id }) => {
 });
 
 // ── Growth ──
+
+addSteps((player) =>
+  [...player.game.tables.cfg_rideLv.rows.values()].map(({ ride_lv, item_cost }) => ({
+    cost: player.game.st.getRideMasterItem(ride_lv + 1) && item_cost,
+    isDone: ride_lv < garageOf(player).level,
+  })),
+);
 
 handle(RideMsg.REQ_UPGRADE_RIDE, (player) => {
   const garage = garageOf(player);

@@ -6,7 +6,7 @@ import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import type { ChatFashionRow } from '#src/config/rows/chatFashion';
 import { ChatMsg } from '#src/proto';
-import { addNeed, takeItems } from './bag';
+import { addSteps, takeItems } from './bag';
 import { addAttributes, everybodyChanged } from './heroes/attributes';
 
 const bubble = 1;
@@ -47,10 +47,12 @@ handle(ChatMsg.frames, (player) => {
   };
 });
 
-addNeed((player, { id }) => {
-  const row = rowsOf(player).find((one) => priceOf(one)?.[0] === id);
-  return row && (portraitOf(player).owned.has(row.id) ? 0 : priceOf(row)![1]);
-});
+addSteps((player) =>
+  rowsOf(player).map((row) => {
+    const price = priceOf(row);
+    return { cost: price && [price], isDone: portraitOf(player).owned.has(row.id) };
+  }),
+);
 
 handle(ChatMsg.activateFrame, (player, { cf_id }) => {
   const { owned } = portraitOf(player);

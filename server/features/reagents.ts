@@ -8,7 +8,7 @@ import { Code, refuse } from '#server/game/Refusal';
 import { usesAt } from '#src/config/reagentLimits';
 import type { Pair } from '#src/config/rows/Row';
 import { ReagentMsg } from '#src/proto';
-import { takeItems } from './bag';
+import { addNeed, takeItems } from './bag';
 import { addAttributes, everybodyChanged } from './heroes/attributes';
 import { militaryRank } from './military/rank';
 
@@ -19,6 +19,12 @@ addAttributes((_, player): Pair[] =>
     (player.game.tables.cfg_reagent.row(id)?.attribute ?? []).map(([attribute, value]) => [attribute, value * count]),
   ),
 );
+
+/** As many as the highest military rank allows. */
+addNeed((player, { id }) => {
+  const limit = player.game.tables.cfg_reagent.row(id)?.up_limit.at(-1)?.[1];
+  return limit && limit - (usedBy(player).get(id) ?? 0);
+});
 
 handle(ReagentMsg.counts, (player) => ({
   reagent_msg: Array.from(usedBy(player), ([reagent_id, reagent_used_num]) => ({ reagent_id, reagent_used_num })),

@@ -1,5 +1,6 @@
 /** Soul machines make all heroes stronger. They gain experience from the items fed to them. */
 
+import { sum } from 'es-toolkit';
 import { handle } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';
 import { Deed, did } from '#server/game/moments';
@@ -7,7 +8,7 @@ import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import type { Pair } from '#src/config/rows/Row';
 import { SoulMachineMsg } from '#src/proto';
-import { takeItems } from './bag';
+import { addNeed, takeItems } from './bag';
 import { addAttributes, addSkills, everybodyChanged } from './heroes/attributes';
 
 interface Machine {
@@ -43,6 +44,21 @@ addSkills((_, player) => {
     }
   }
   return Array.from(levels, ([cfg_skill_id, lvl]) => ({ cfg_skill_id, lvl }));
+});
+
+/** As many as would do if no other food were used. */
+addNeed((player, { id }) => {
+  const { st } = player.game;
+  const counts = [...machinesOf(player)].flatMap(([machineId, { row, exp }]) => {
+    const [, worth] = st.getSoulMachineItem(machineId)?.materials.find(([item]) => item === id) ?? [];
+    if (!worth) return [];
+    let left = -exp;
+    for (let next = row; st.getSoulMachineStrengItem(next + 1); next++) {
+      left += st.getSoulMachineStrengItem(next)?.exp ?? 0;
+    }
+    return Math.ceil(left / worth);
+  });
+  return counts.length > 0 ? sum(counts) : undefined;
 });
 
 handle(SoulMachineMsg.CS_SOUL_EQUIP_FETCH, (player) => ({

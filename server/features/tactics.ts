@@ -9,7 +9,7 @@ import { Deed, did, heroJoined } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { TacticsMsg } from '#src/proto';
-import { takeItems } from './bag';
+import { addSteps, takeItems } from './bag';
 import { addAttributes, addSkills, everybodyChanged } from './heroes/attributes';
 import { heroesOf } from './heroes/Hero';
 
@@ -65,6 +65,13 @@ addSkills((hero, player) => {
     ...(own ? [{ cfg_skill_id: own[1], lvl: skill_add_lv }] : []),
   ];
 });
+
+addSteps((player) =>
+  [...player.game.tables.cfg_tactics.rows.values()].map(({ type, lv, stuff }) => ({
+    cost: stuff,
+    isDone: lv <= (tacticsOf(player).known.get(type)?.row.lv ?? 0),
+  })),
+);
 
 handle(TacticsMsg.CS_TACTICS_INFO, (player) => ({
   tactics: Array.from(tacticsOf(player).known.values(), ({ row, places }) => ({

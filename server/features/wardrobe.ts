@@ -1,5 +1,6 @@
 /** Cosmetics: fashions with their dyes, and footprints. Each hero has a separate wardrobe. */
 
+import { range } from 'es-toolkit';
 import { handle } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';
 import { Deed, did } from '#server/game/moments';
@@ -7,7 +8,8 @@ import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import type { Pair } from '#src/config/rows/Row';
 import { FashionMsg, FootprintMsg, type Id, type Pt_Fashion, type Pt_Track } from '#src/proto';
-import { addNeed, bagOf, takeItems } from './bag';
+import { addSteps, bagOf, takeItems } from './bag';
+import type { Step } from './bag/needs';
 import { addAttributes, addSkills, heroChanged } from './heroes/attributes';
 import { type Hero, heroesOf, heroOf } from './heroes/Hero';
 import { LARGEST_TEAM } from './heroes/lineUp';
@@ -21,11 +23,13 @@ interface Wardrobe {
   track: number;
 }
 
+const emptyWardrobe = (): Wardrobe => ({ fashions: new Map(), tracks: new Map(), fashion: 0, track: 0 });
+
 const closetOf = keptState('wardrobe.closet', (_: Player) => new Map<Id, Wardrobe>());
 
 function wardrobeOf(player: Player, { id }: Hero): Wardrobe {
   const closet = closetOf(player);
-  const wardrobe = closet.get(id) ?? { fashions: new Map(), tracks: new Map(), fashion: 0, track: 0 };
+  const wardrobe = closet.get(id) ?? emptyWardrobe();
   closet.set(id, wardrobe);
   return wardrobe;
 }
@@ -80,15 +84,35 @@ const owned = <Entry>(entries: ReadonlyMap<number, Entry>, id: number): Entry =>
 const payFirst = (player: Player, row: { readonly activation_cost?: readonly Pair[] } | undefined): void =>
   takeItems(player, [row?.activation_cost?.[0] ?? refuse(Code.noSuchItem)]);
 
-/** A pattern serves each hero once, also those who have yet to join. */
-addNeed((player, { id }) => {
-  const { cfg_fashion, cfg_footEffect } = player.game.tables;
-  const activatedBy = (rows: Iterable<{ readonly id: number; readonly activation_cost?: readonly Pair[] }> = []) =>
-    [...rows].find(({ activation_cost }) => activation_cost?.[0]?.[0] === id)?.id ?? 0;
-  const [fashion, track] = [activatedBy(cfg_fashion.rows.values()), activatedBy(cfg_footEffect.rows.values())];
-  if (!fashion && !track) return undefined;
-  const wardrobes = heroesOf(player).map((hero) => wardrobeOf(player, hero));
-  return LARGEST_TEAM - wardrobes.filter(({ fashions, tracks }) => fashions.has(fashion) || tracks.has(track)).length;
+// Heroes who have yet to join will want their clothes, too.
+addSteps((player) => {
+  const { cfg_fashion, cfg_fashionUpgrade, cfg_color, cfg_footEffect, cfg_footLv } = player.game.tables;
+  return range(LARGEST_TEAM).flatMap((position): Step[] => {
+    const hero = heroesOf(player)[position];
+    const { fashions, tracks } = hero ? wardrobeOf(player, hero) : emptyWardrobe();
+    return [
+      ...Array.from(cfg_fashion.rows.values(), ({ id, activation_cost }) => ({
+        cost: activation_cost,
+        isDone: fashions.has(id),
+      })),
+      ...Array.from(cfg_fashionUpgrade.rows.values(), ({ fasion_id, fasion_lv, upgrade_cost }) => ({
+        cost: upgrade_cost,
+        isDone: fasion_lv < (fashions.get(fasion_id)?.lvl ?? 0),
+      })),
+      ...Array.from(cfg_color.rows.values(), ({ color_id, fasion_id, cost }) => ({
+        cost,
+        isDone: fashions.get(fasion_id)?.dye_ids.includes(color_id) ?? false,
+      })),
+      ...Array.from(cfg_footEffect.rows.values(), ({ id, activation_cost }) => ({
+        cost: activation_cost,
+        isDone: tracks.has(id),
+      })),
+      ...Array.from(cfg_footLv.rows.values(), ({ foot_id, foot_lv, upgrade_cost }) => ({
+        cost: upgrade_cost,
+        isDone: foot_lv < (tracks.get(foot_id)?.lvl ?? 0),
+      })),
+    ];
+  });
 });
 
 /** Takes the cost of the next level. */

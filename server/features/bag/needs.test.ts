@@ -1,11 +1,17 @@
 import { expect, test } from 'vitest';
+import { bloodId, growthItems } from '#content/features/growthGoods';
+import { usesOf } from '#content/features/itemUses';
+import { medal } from '#content/features/military';
 import { amountOf, Currency } from '#server/features/assets';
+import { runOf } from '#server/features/barrier/Run';
+import { careerOf } from '#server/features/military/rank';
 import { readContent } from '#server/game/content';
 import { Deed, did } from '#server/game/moments';
 import { Code } from '#server/game/Refusal';
 import { startTestServer } from '#server/testServer';
 import { productOfPack } from '#src/config/limitedGifts';
-import { BagMsg, EquipMsg, type Id, PaymentMsg, ShopMsg, TreasureMsg } from '#src/proto';
+import { AssistMsg, BagMsg, BloodlineMsg, EquipMsg, type Id, PaymentMsg, ShopMsg, TreasureMsg } from '#src/proto';
+import { stillNeeded } from './needs';
 import { bagOf } from './stores';
 
 const BIKE_CARD = 200402;
@@ -15,6 +21,9 @@ const DRILL = 200311;
 /** The mount among the grand prizes of the first treasure board, and in a pack for those who fight personal bosses. */
 const PRIZE_CARD = 200404;
 const PACK = 15;
+const HERO_CHIP = 200161;
+/** The offer of hero chips: a row of cfg_instanceSingleAward. */
+const CHIP_OFFER = 205;
 
 test('no offer sells what the player has no use for, and a card that comes all the same can be sold', async () => {
   const { enter, game } = await startTestServer({}, { ...readContent('public'), allowsGm: true });
@@ -35,7 +44,7 @@ test('no offer sells what the player has no use for, and a card that comes all t
   };
   const isComposed = async (kind: number) => {
     const { compound_list } = await client.ask(EquipMsg.REQ_SMALLCALD, {});
-    return compound_list.some(({ small_card_id }) => game.tables.cfg_compound!.row(small_card_id)?.item_id === kind);
+    return compound_list.some(({ small_card_id }) => game.tables.cfg_compound.row(small_card_id)?.item_id === kind);
   };
   const choosePrize = (type_id: number) =>
     client.try(TreasureMsg.choosePrizes, {
@@ -67,4 +76,41 @@ test('no offer sells what the player has no use for, and a card that comes all t
   const gold = amountOf(player, Currency.gold);
   expect(await client.try(BagMsg.SaleGoodsProto, { id: idOf(SHUTTLE_CARD), num: 1 })).toBe(Code.success);
   expect(amountOf(player, Currency.gold)).toBeGreaterThan(gold);
+});
+
+test('what only pays for a growth is for sale until that growth is complete', async () => {
+  const { enter, game } = await startTestServer({}, { ...readContent('public'), allowsGm: true });
+  const client = await enter('ann');
+  await client.gm('develop');
+  const player = game.worlds.get(1)!.playerOfAccount('ann')!;
+  const { cfg_item, cfg_bloodstrengthen, cfg_compound } = game.tables;
+  const ending = [...cfg_item.rows.keys()].map(Number).filter((id) => {
+    const uses = usesOf(id);
+    return uses.length > 0 && uses.every(({ ends }) => ends);
+  });
+  expect(ending).toContain(medal);
+  expect(ending.filter((id) => stillNeeded(player, id) === Number.POSITIVE_INFINITY)).toEqual([]);
+
+  const chipRecipe = [...cfg_compound.rows.values()].find(({ props }) => props?.some(([item]) => item === HERO_CHIP))!;
+  const steps = [...cfg_bloodstrengthen.rows.values()].filter(({ blood_id }) => blood_id === 1);
+  const [firstStep, lastStep] = [steps[0]!.id, steps.at(-1)!.id];
+  const goods = [medal, HERO_CHIP, bloodId(1)];
+  for (const kind of goods) bagOf(player).takeKinds([[kind, bagOf(player).count(kind)]]);
+  const needs = () => goods.map((kind) => stillNeeded(player, kind));
+
+  // Exactly what is needed is used up in the end.
+  for (const kind of goods) await client.gm(`get_item ${kind} ${stillNeeded(player, kind)}`);
+  expect(needs()).toEqual([0, 0, 0]);
+  await client.ask(EquipMsg.SyntheticEquip, { tar_item_id: chipRecipe.id, compose_num: 1 });
+  await client.gm(`get_item ${growthItems.essence} 999`);
+  for (let id = firstStep; id < lastStep; id++)
+    expect(await client.try(BloodlineMsg.REQ_UP, { id })).toBe(Code.success);
+  for (const { need_item } of game.tables.cfg_heroMilitaryrank.rows.values()) {
+    if (!need_item) continue;
+    bagOf(player).takeKinds(need_item);
+    careerOf(player).rank++;
+  }
+  expect([...needs(), ...goods.map((kind) => bagOf(player).count(kind))]).toEqual([0, 0, 0, 0, 0, 0]);
+  runOf(player).offers.push(CHIP_OFFER);
+  expect(await client.try(AssistMsg.buyBarrierGoods, { id: CHIP_OFFER })).toBe(Code.notNeeded);
 });

@@ -1,19 +1,48 @@
+import { sumBy } from 'es-toolkit';
+import type { Game } from '#server/game/Game';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
+import type { Pair } from '#src/config/rows/Row';
 import { storesOf } from './stores';
 
-/** Returns how many pieces of an item the player can still put to use, or undefined if the feature sets no limit. */
+/** Returns how many pieces of an item the player can still put to use, or undefined if the feature doesn't use it. */
 type Need = (player: Player, item: Tables['cfg_item']) => number | undefined;
+
+/** A step of something that ends, such as a bloodline's next rank, and whether the player has taken it. */
+export interface Step {
+  readonly cost: readonly Pair[] | undefined;
+  readonly isDone: boolean;
+}
 
 const needs: Need[] = [];
 
-/** Registers a limit for items of which a player needs only so many, such as a mount's card. */
+/** Registers a use of items of which a player needs only so many, such as a mount's card. */
 export const addNeed = (need: Need): void => void needs.push(need);
+
+/**
+ * Registers items that only pay for steps: once all are done, nobody needs them any more. `stepsOf` lists the same steps
+ * for every player.
+ */
+export function addSteps(stepsOf: (player: Player) => readonly Step[]): void {
+  // Most questions are about other items, and the steps can be many.
+  const materials = new WeakMap<Game, ReadonlySet<number>>();
+  addNeed((player, { id }) => {
+    const { game } = player;
+    if (!materials.has(game)) {
+      const costs = stepsOf(player).flatMap(({ cost = [] }) => cost);
+      materials.set(game, new Set(costs.map(([kind]) => kind)));
+    }
+    if (!materials.get(game)?.has(id)) return undefined;
+    const left = stepsOf(player).flatMap(({ cost = [], isDone }) => (isDone ? [] : cost));
+    return sumBy(left, ([kind, count]) => (kind === id ? count : 0));
+  });
+}
 
 /** Returns how many pieces the player can use in total, or infinity for ordinary items. */
 function usefulInAll(player: Player, kind: number): number {
   const item = player.game.st.GetItemData(kind);
-  return Math.min(...needs.map((need) => (item && need(player, item)) ?? Number.POSITIVE_INFINITY));
+  const counts = item ? needs.flatMap((need) => need(player, item) ?? []) : [];
+  return counts.length > 0 ? sumBy(counts, (count) => count) : Number.POSITIVE_INFINITY;
 }
 
 function held(player: Player, kind: number): number {
@@ -32,8 +61,9 @@ export function isSpare(player: Player, kind: number, count: number): boolean {
   return most === Number.POSITIVE_INFINITY || held(player, kind) - count >= most;
 }
 
-/** Refuses to sell the player more of an item than he can use. */
-export function demandNeed(player: Player, kind: number, count = 1): void {
+/** Refuses to sell the player more of an item than he can use. Of the last pack, one piece must be useful. */
+export function demandNeed(player: Player, kind: number, count = 1, pack = 1): void {
   const most = stillNeeded(player, kind);
-  if (most < count) refuse(most === 0 ? Code.notNeeded : Code.moreThanNeeded, most);
+  if (most === 0) refuse(Code.notNeeded);
+  if (count - pack >= most) refuse(Code.moreThanNeeded, most);
 }

@@ -1,6 +1,6 @@
 /** The rewards of the barrier's layers: items, buffs and offers. */
 
-import { giveGains } from '#server/features/bag/index';
+import { giveGains, stillNeeded } from '#server/features/bag/index';
 import { pick } from '#server/features/finds';
 import type { Player } from '#server/game/Player';
 import { sumPairs } from '#server/game/sumPairs';
@@ -17,12 +17,13 @@ const buffOf = ({ buffs }: Run, id: number) => {
   return buff;
 };
 
-/** Draws a reward for each layer. Buffs that have reached their limit are excluded. */
+/** Draws a reward for each layer. Excludes buffs that have reached their limit and offers of no use to the player. */
 export function drawAwards(player: Player, run: Run, layers: readonly number[]): number[] {
   const drawn: number[] = [];
   for (const layer of layers) {
     const rows = (layerRow(player, layer)?.award ?? []).flatMap((id) => awardRow(player, id) ?? []);
-    const weights = rows.map(({ id, rate = 0, num_limit }) => {
+    const weights = rows.map(({ id, rate = 0, num_limit, sell_item }) => {
+      if (sell_item && stillNeeded(player, sell_item[0]) === 0) return 0;
       const used = (run.buffs.get(id)?.use_num ?? 0) + drawn.filter((other) => other === id).length;
       return num_limit && used >= num_limit ? 0 : rate;
     });

@@ -1,7 +1,6 @@
 /** The barrier: single heroes climb it layer by layer, and keep their wounds until the week is over. */
 
-import { demand, pay } from '#server/features/assets';
-import { giveGains } from '#server/features/bag/index';
+import { sell } from '#server/features/bag/index';
 import { isRival } from '#server/features/duels/rivals';
 import { isFunctionOpen } from '#server/features/functions';
 import { heroesOf, highestLevel } from '#server/features/heroes/Hero';
@@ -166,9 +165,7 @@ handle(AssistMsg.buyBarrierGoods, (player, { id }) => {
   const { offers } = openRun(player);
   const { sell_item, sell_price } = awardRow(player, id) ?? {};
   if (!offers.includes(id) || !sell_item || !sell_price) refuse(Code.soldOut);
-  demand(player, [sell_price]);
-  giveGains(player, [sell_item]);
-  pay(player, [sell_price]);
+  sell(player, sell_item, [sell_price]);
   offers.splice(offers.indexOf(id), 1);
 });
 

@@ -1,8 +1,8 @@
 /** Energy stones: a separate bag, and ten holes on every hero. */
 
-import { sum } from 'es-toolkit';
+import { range } from 'es-toolkit';
 import { set } from '#engine';
-import { addNeed, giveItems, takeItems } from '#server/features/bag/index';
+import { addSteps, giveItems, takeItems } from '#server/features/bag/index';
 import { addAttributes, heroChanged } from '#server/features/heroes/attributes';
 import { type Hero, heroesOf, heroOf } from '#server/features/heroes/Hero';
 import { LARGEST_TEAM } from '#server/features/heroes/lineUp';
@@ -128,13 +128,17 @@ handle(EnergyStoneMsg.strengthen, (player, { hero_id, hole_id }) => {
 
 const unlockRows = ({ game }: Player) => [...game.tables.cfg_energystoneUnlock.rows.values()];
 
-/** The drill only opens holes. Heroes who have yet to join will need theirs too. */
-addNeed((player, { id }) => {
-  const costs = unlockRows(player).map(({ unlock_cost: [[item, count]] }) => (item === id ? count : 0));
-  if (sum(costs) === 0) return undefined;
-  const opened = heroesOf(player).map((hero) => sum(costs.slice(0, holesOf(hero).size - 1)));
-  return LARGEST_TEAM * sum(costs) - sum(opened);
-});
+// Only the drills: shards also strengthen stones. Heroes who have yet to join will need their holes, too.
+addSteps((player) =>
+  range(LARGEST_TEAM).flatMap((position) => {
+    const hero = heroesOf(player)[position];
+    const opened = hero ? holesOf(hero).size - 1 : 0;
+    return unlockRows(player).map(({ unlock_cost }, index) => ({
+      cost: unlock_cost.slice(0, 1),
+      isDone: index < opened,
+    }));
+  }),
+);
 
 handle(EnergyStoneMsg.openHole, (player, { hero_id, hole_id }) => {
   const holes = holesOf(heroOf(player, hero_id));

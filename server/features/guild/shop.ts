@@ -1,7 +1,7 @@
 /** The guild's shop: goods for contribution. */
 import { sortBy } from 'es-toolkit';
-import { amountOf, Currency, demand, pay } from '#server/features/assets';
-import { giveItems } from '#server/features/bag/index';
+import { amountOf, Currency } from '#server/features/assets';
+import { sell } from '#server/features/bag/index';
 import { dailyState } from '#server/game/dailyCount';
 import { handle } from '#server/game/handlers';
 import { Deed, did } from '#server/game/moments';
@@ -53,9 +53,7 @@ handle(GuildShopMsg.buy, (player, { shop_id }) => {
   const goods = player.game.st.getGuildShopItemById(shop_id) ?? refuse(Code.badRequest);
   if (guild.shopLevel < (goods.sect_shop_lvl ?? 1)) refuse(Code.guildShopTooLow);
   if (leftOf(player, goods) <= 0) refuse(Code.soldOut);
-  demand(player, goods.contribution_cost);
-  giveItems(player, [[shop_id, 1]]);
-  pay(player, goods.contribution_cost);
+  sell(player, [shop_id, 1], goods.contribution_cost);
   const bought = boughtToday(player);
   bought.set(shop_id, (bought.get(shop_id) ?? 0) + 1);
   did(player, Deed.guildShop);

@@ -1,7 +1,7 @@
 /** The military rank: it rises with tasks, levels, power and medals, and makes all heroes stronger. */
 
 import { set } from '#engine';
-import { takeItems } from '#server/features/bag/index';
+import { addSteps, takeItems } from '#server/features/bag/index';
 import { isFunctionOpen } from '#server/features/functions';
 import { addAttributes, addSkills, everybodyChanged, totalPower } from '#server/features/heroes/attributes';
 import { hasLevels, highestLevel } from '#server/features/heroes/Hero';
@@ -78,6 +78,13 @@ addSkills((_, player) => {
   return lvl ? [{ cfg_skill_id, lvl }] : [];
 });
 addLooks((player) => ({ military_lv: militaryRank(player) }));
+
+addSteps((player) =>
+  [...player.game.tables.cfg_heroMilitaryrank.rows.values()].map(({ military_rank, need_item }) => ({
+    cost: need_item?.slice(0, 1),
+    isDone: military_rank < militaryRank(player),
+  })),
+);
 
 login.on(pushCareer);
 

@@ -2,7 +2,7 @@
 
 import { uniq } from 'es-toolkit';
 import { demand, pay } from '#server/features/assets';
-import { demandNeed, giveGains, stillNeeded } from '#server/features/bag/index';
+import { giveGains, sell, stillNeeded } from '#server/features/bag/index';
 import { isFunctionOpen } from '#server/features/functions';
 import { giveGenes } from '#server/features/genes/gains';
 import { hasLevels } from '#server/features/heroes/Hero';
@@ -31,17 +31,13 @@ function buyGoods(player: Player, row: Tables['cfg_marketItemgene'], count: numb
   if (count > leftNow(player, row)) refuse(Code.noTriesLeft);
   const stage = gene_commodity && player.game.st.GetGeneItemData(gene_commodity[0]![0])?.instanceplot;
   if (stage && !hasWonStage(player, stage)) refuse(Code.notOpen);
-  const price = times(discount.slice(0, 1), count);
-  demand(player, price);
+  const price = discount.slice(0, 1);
   if (gene_commodity) {
+    demand(player, times(price, count));
     const genes = gene_commodity.map(([gene, level]) => [gene, 0, level, count] as const);
     giveGenes(player, genes);
-  } else {
-    const goods = times(item.slice(0, 1), count);
-    for (const [kind, pieces] of goods) demandNeed(player, kind, pieces);
-    giveGains(player, goods);
-  }
-  pay(player, price);
+    pay(player, times(price, count));
+  } else sell(player, item[0] ?? refuse(Code.badRequest), price, count);
   notePurchase(player, row, count);
 }
 

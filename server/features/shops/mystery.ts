@@ -1,7 +1,7 @@
 /** Mystery shops. Their goods are redrawn every game day, and on a paid refresh. */
 
-import { demand, pay } from '#server/features/assets';
-import { giveGains, takeItems } from '#server/features/bag/index';
+import { pay } from '#server/features/assets';
+import { sell, stillNeeded, takeItems } from '#server/features/bag/index';
 import { pick } from '#server/features/finds';
 import { isFunctionOpen } from '#server/features/functions';
 import { handle } from '#server/game/handlers';
@@ -34,9 +34,12 @@ const deedsByFunction: Readonly<Record<number, number>> = { 380906: Deed.talentS
 const shelvesOf = keptState('shops.mystery.shelves', (_: Player) => new Map<number, Shelf>());
 const announcedOf = keptState('shops.mystery.announced', (_: Player) => new Set<number>());
 
-/** Draws `count` different goods of a group by weight. */
-function draw({ game }: Player, group: number, count: number): Slot[] {
-  const rest = [...game.tables.cfg_mysterystoregoods.rows.values()].filter((goods) => goods.group === group);
+/** Draws `count` different goods of a group by weight, of those that the player can use. */
+function draw(player: Player, group: number, count: number): Slot[] {
+  const { game } = player;
+  const rest = [...game.tables.cfg_mysterystoregoods.rows.values()].filter(
+    (goods) => goods.group === group && stillNeeded(player, goods.counts[0]) > 0,
+  );
   const drawn: Slot[] = [];
   while (drawn.length < count && rest.length > 0) {
     const place = pick(
@@ -94,9 +97,7 @@ handle(MysteryShopMsg.Getpurchase, (player, { shop_id, id }) => {
   const slot = slots.find(({ goods }) => goods.id === id) ?? refuse(Code.noSuchItem);
   if (slot.isBought) refuse(Code.soldOut);
   const { price, counts } = slot.goods;
-  demand(player, [price]);
-  giveGains(player, [counts]);
-  pay(player, [price]);
+  sell(player, counts, [price]);
   slot.isBought = true;
   did(player, deedsByFunction[store.open_id ?? 0] ?? Deed.trade);
   return { item_info: slotMessage(slot) };

@@ -1,7 +1,7 @@
 /** The treasure board: the player chooses four prizes of a layer, then draws its cells without replacement. */
-import { sortBy } from 'es-toolkit';
+import { sortBy, sumBy, uniq } from 'es-toolkit';
 import { giveGains } from '#server/features/bag/gifts';
-import { demandNeed } from '#server/features/bag/needs';
+import { addNeed, demandNeed } from '#server/features/bag/needs';
 import { bagOf, takeItems } from '#server/features/bag/stores';
 import { handle } from '#server/game/handlers';
 import type { Player } from '#server/game/Player';
@@ -9,9 +9,19 @@ import { Code, refuse } from '#server/game/Refusal';
 import type { Pair } from '#src/config/rows/Row';
 import { candidatesOf, DRAW_ITEM, fixedPrizesOf, GRAND_SLOT, PRIZE_SLOTS } from '#src/config/treasures';
 import { type Pt_location, TreasureMsg } from '#src/proto';
-import { demandOpen, huntOf, type Layer } from './hunt';
+import { campaign, demandOpen, huntOf, type Layer } from './hunt';
 
 const drawPrice: readonly Pair[] = [[DRAW_ITEM, 1]];
+
+/** One key for each cell that is left, as long as the campaign lasts. */
+addNeed((player, { id }) => {
+  if (id !== DRAW_ITEM) return undefined;
+  if (campaign.isOver(player)) return 0;
+  const { tables } = player.game;
+  const layers = uniq([...tables.cfg_treasurefever.rows.values()].map(({ lv }) => lv));
+  const cells = sumBy(layers, (layer) => PRIZE_SLOTS + fixedPrizesOf(tables, layer).length);
+  return cells - sumBy([...huntOf(player).layers.values()], ({ draws }) => draws.length);
+});
 
 const isDrawn = ({ prizes, draws }: Layer, slot: number): boolean =>
   draws.some(({ type_id }) => type_id === prizes[slot]?.type_id);

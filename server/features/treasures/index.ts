@@ -1,6 +1,5 @@
 /** The treasures campaign: its state at the login, and its merchant. */
-import { demand, pay } from '#server/features/assets';
-import { giveGains } from '#server/features/bag/gifts';
+import { sell } from '#server/features/bag/index';
 import { handle } from '#server/game/handlers';
 import { login } from '#server/game/moments';
 import { Code, refuse } from '#server/game/Refusal';
@@ -26,9 +25,7 @@ handle(TreasureMsg.buy, (player, { table_id }) => {
   const { bought } = huntOf(player);
   const count = (bought.get(table_id) ?? 0) + 1;
   if (count > frequency) refuse(Code.soldOut);
-  demand(player, [price]);
-  giveGains(player, [[goods_id, 1]]);
-  pay(player, [price]);
+  sell(player, [goods_id, 1], [price]);
   bought.set(table_id, count);
   return { table_id, residual: frequency - count };
 });

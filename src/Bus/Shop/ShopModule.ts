@@ -152,10 +152,10 @@ export class ShopModule extends Module {
     return Math.min(limit ? limit - this.findhasBuyNum(goodsId) : UNLIMITED, row ? this.neededOf(row) : UNLIMITED);
   }
 
-  /** Returns how many more of the goods are useful. */
+  /** Returns how many more packs of the goods are useful. Of the last one, it may be a part. */
   private neededOf({ item }: GoodsRow): number {
     const [kind, pieces] = item?.[0] ?? [0, 1];
-    return Math.floor((this.needs.get(kind) ?? UNLIMITED) / pieces);
+    return Math.ceil((this.needs.get(kind) ?? UNLIMITED) / pieces);
   }
 
   /** Returns all class ids, with those of the player's heroes first. */
