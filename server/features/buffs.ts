@@ -22,17 +22,21 @@ const CLOSE = 5;
 /** End times, by hero and then by item. */
 const effectsOf = keptState('buffs.effects', (_: Player) => new Map<number, Map<number, number>>());
 
-/** Returns the running effects. One that has just ended may not have been removed yet. */
-const effectsOn = (player: Player, { id }: Hero): readonly (readonly [item: number, until: number])[] =>
-  [...(effectsOf(player).get(id) ?? [])].filter(([, until]) => until > player.game.seconds);
+/** Returns the effects that run at `time`. One that has just ended may not have been removed yet. */
+export const effectsOn = (
+  player: Player,
+  { id }: Hero,
+  time = player.game.seconds,
+): readonly (readonly [item: number, until: number])[] =>
+  [...(effectsOf(player).get(id) ?? [])].filter(([, until]) => until > time);
 
 const stateRow = ({ game }: Player, item: number) => {
   const [, state] = game.st.GetItemData(item)?.state_id ?? [];
   return state === undefined ? undefined : game.st.getStateFight(state);
 };
 
-export const effectAttributes = (player: Player, hero: Hero): Pair[] =>
-  effectsOn(player, hero).flatMap(([item]) => {
+export const effectAttributes = (player: Player, hero: Hero, time?: number): Pair[] =>
+  effectsOn(player, hero, time).flatMap(([item]) => {
     const { attribute_id, num } = stateRow(player, item) ?? {};
     return attribute_id && typeof num === 'number' ? [[attribute_id, num] as const] : [];
   });

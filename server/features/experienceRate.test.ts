@@ -1,8 +1,8 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { passSecond } from '#server/game/moments';
 import { startTestServer } from '#server/testServer';
 import { BagMsg, EquipMsg, HeroMsg, StageMsg } from '#src/proto';
-import { giveItems } from './bag';
+import { bagOf, giveItems } from './bag';
 
 const [CARD, PET] = [200301, 110192];
 const EXPERIENCE = 13002;
@@ -20,7 +20,7 @@ test('an experience card raises the idle income for its duration, a pet while it
       { id: 42, value: 600 },
     ],
   });
-  const client = await enter('ann');
+  let client = await enter('ann');
   const player = [...game.worlds.values()].flatMap(({ online }) => online)[0]!;
   giveItems(player, [[PET, 1]]);
   const { goods_msg } = await client.pushed(BagMsg.ListenBagStorageProto);
@@ -38,6 +38,18 @@ test('an experience card raises the idle income for its duration, a pet while it
   passSecond(game);
   await client.pushed(StageMsg.ListenHangUpExpProto, ({ exp_income }) => exp_income === 15);
   expect([await earn(30), await earn(30)]).toEqual([450, 300]);
+
+  giveItems(player, [[CARD, 1]]);
+  const { id } = bagOf(player).all.find(({ kind }) => kind === CARD)!;
+  await client.ask(BagMsg.CS_USE_BUFF_ITEM, { id, hero_id: 0 });
+  passSecond(game);
+  const before = (await client.ask(StageMsg.hangUpAward, {})).arward_exp;
+  client.socket.close();
+  await vi.waitUntil(() => player.world.online.length === 0);
+  clock.now += 60 * 60_000;
+  client = await enter('ann');
+  const { arward_exp } = await client.ask(StageMsg.hangUpAward, {});
+  expect(arward_exp - before, 'half an hour with the card, and half an hour without').toBe(450 + 300);
 
   const { hero_att_list } = await client.ask(HeroMsg.RolesAttrValuesProto, { id: 1 });
   expect(await client.try(EquipMsg.WearEquipProto, { hid: hero_att_list[0]!.hid, eid: goods_msg[0]!.id })).toBe(1);

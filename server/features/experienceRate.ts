@@ -1,9 +1,10 @@
 /** Bonuses to idle experience from pets, cards and guilds. */
 
+import { sortBy, uniq } from 'es-toolkit';
 import type { Player } from '#server/game/Player';
 import type { Pair } from '#src/config/rows/Row';
 import { WHOLE } from '#src/config/units';
-import { effectAttributes } from './buffs';
+import { effectAttributes, effectsOn } from './buffs';
 import { attributesOfPiece } from './equipment/pieces';
 import { wornBy } from './equipment/worn';
 import { guildOf } from './guild/Guild';
@@ -16,19 +17,25 @@ const sum = (attributes: readonly Pair[]): number =>
   attributes.reduce((total, [id, value]) => total + (id === EXPERIENCE ? value : 0), 0);
 
 /** Returns the bonus from experience cards, such as 0.5 for +50%. A card counts once for the whole team. */
-export const potionBonus = (player: Player): number =>
-  Math.max(0, ...heroesOf(player).map((hero) => sum(effectAttributes(player, hero)))) / WHOLE;
+export const potionBonus = (player: Player, time?: number): number =>
+  Math.max(0, ...heroesOf(player).map((hero) => sum(effectAttributes(player, hero, time)))) / WHOLE;
+
+const wornPieces = (player: Player) => heroesOf(player).flatMap((hero) => [...wornBy(player, hero).values()]);
 
 /**
  * Returns the experience multiplier, 1 without bonuses. Every pet counts, a team card counts once, and so does the
  * guild's level.
  */
-export function experienceRate(player: Player): number {
-  const { game } = player;
-  const heroes = heroesOf(player);
-  const pieces = heroes.flatMap((hero) => [...wornBy(player, hero).values()]);
-  const lasting = pieces.filter(({ until = Number.POSITIVE_INFINITY }) => until > game.seconds);
-  const pets = sum(lasting.flatMap((piece) => attributesOfPiece(game.st, piece)));
+export function experienceRate(player: Player, time = player.game.seconds): number {
+  const lasting = wornPieces(player).filter(({ until = Number.POSITIVE_INFINITY }) => until > time);
+  const pets = sum(lasting.flatMap((piece) => attributesOfPiece(player.game.st, piece)));
   const guild = guildOf(player)?.row.hangup_add_exp ?? 0;
-  return 1 + potionBonus(player) + (pets + guild) / WHOLE;
+  return 1 + potionBonus(player, time) + (pets + guild) / WHOLE;
+}
+
+/** Returns when the running bonuses will end, each with the multiplier from then on. */
+export function comingRates(player: Player): Pair[] {
+  const effects = heroesOf(player).flatMap((hero) => effectsOn(player, hero).map(([, until]) => until));
+  const pieces = wornPieces(player).flatMap(({ until = 0 }) => (until > player.game.seconds ? until : []));
+  return sortBy(uniq([...effects, ...pieces]), [Number]).map((end) => [end, experienceRate(player, end)]);
 }

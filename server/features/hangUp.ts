@@ -4,7 +4,7 @@ import { partition, sumBy } from 'es-toolkit';
 import { set } from '#engine';
 import { handle } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';
-import { Deed, did, login, second } from '#server/game/moments';
+import { Deed, did, login, logout, second } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { sumPairs } from '#server/game/sumPairs';
@@ -13,7 +13,7 @@ import { StageMsg } from '#src/proto';
 import { Currency, giveAssets } from './assets';
 import { giveItems } from './bag';
 import { heat, isHottest } from './equipment/melting';
-import { experienceRate } from './experienceRate';
+import { comingRates, experienceRate } from './experienceRate';
 import { finds } from './finds';
 import { isFunctionOpen } from './functions';
 import { giveExperience } from './heroes/experience';
@@ -38,6 +38,8 @@ const boxOf = keptState('hangUp.box', (player: Player) => ({
   /** The stage and the experience multiplier since the last update. */
   stage: currentStage(player),
   rate: 1,
+  /** While the player is away: when bonuses end, and the multiplier from then on. Absent in older saves. */
+  laterRates: [] as Pair[] | undefined,
 }));
 
 const secondsOf = (player: Player): number => player.game.seconds - boxOf(player).since;
@@ -86,6 +88,15 @@ function completeOlderSave(player: Player, box: ReturnType<typeof boxOf> & { rea
   set(box, { stage, exp, gold: (stage?.drop_gold ?? 0) * seconds });
 }
 
+/** Returns the sum of the multipliers of all seconds from the last update up to `end`. */
+function ratedSeconds({ searchedUntil, rate, laterRates = [] }: ReturnType<typeof boxOf>, end: number): number {
+  const changes: Pair[] = [[searchedUntil, rate], ...laterRates];
+  return sumBy(changes, ([from, multiplier], index) => {
+    const [until] = changes[index + 1] ?? [end];
+    return multiplier * Math.max(0, Math.min(until, end) - from);
+  });
+}
+
 /** Adds the income since the last update to the box, and returns the items found. */
 export function search(player: Player): Pair[] {
   const { game } = player;
@@ -94,9 +105,10 @@ export function search(player: Player): Pair[] {
   const until = Math.min(game.seconds, box.since + longestOf(player));
   const seconds = Math.max(0, until - box.searchedUntil);
   const found = finds(player, seconds, box.stage);
-  box.exp += (box.stage?.drop_exp ?? 0) * seconds * box.rate;
+  box.exp += (box.stage?.drop_exp ?? 0) * ratedSeconds(box, until);
   box.gold += (box.stage?.drop_gold ?? 0) * seconds;
-  set(box, { stage: currentStage(player), rate: experienceRate(player), searchedUntil: game.seconds });
+  const rate = experienceRate(player);
+  set(box, { stage: currentStage(player), rate, laterRates: [], searchedUntil: game.seconds });
   const { kept, exp, gold } = melt(player, found);
   box.goods = sumPairs([...box.goods, ...kept]);
   box.meltExp += exp;
@@ -115,6 +127,11 @@ export function updateIncome(player: Player): void {
 }
 
 login.on(updateIncome);
+
+logout.on((player) => {
+  search(player);
+  boxOf(player).laterRates = comingRates(player);
+});
 
 second.on(({ online }) => {
   for (const player of online) if (experienceRate(player) !== boxOf(player).rate) updateIncome(player);
