@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { startTestServer } from '#server/testServer';
 import { MailMsg } from '#src/proto';
+import { bagOf } from './bag';
 import { sendMail } from './mails';
 
 /** The bag has ten slots. */
@@ -66,8 +67,8 @@ test('items that do not fit in the bag stay in their mail', async () => {
   expect(await mails()).toContainEqual([2, 1, 1]);
 });
 
-test('mails are kept for seven days, and a full mailbox drops the oldest finished one', async () => {
-  const { ann, player, mails, clock } = await mailbox(2);
+test('a full mailbox drops the oldest finished one', async () => {
+  const { ann, player, mails } = await mailbox(2);
   sendMail(player, {});
   await ann.ask(MailMsg.CS_READ_MAIL_MESSAGE, { mail_id: 2 });
   sendMail(player, {});
@@ -82,6 +83,24 @@ test('mails are kept for seven days, and a full mailbox drops the oldest finishe
     [4, 1, 1],
     [5, 1, 1],
   ]);
-  clock.now += 7 * 86_400_000;
-  expect(await mails()).toEqual([]);
+});
+
+test('mails are kept for seven days, and what nobody has claimed by then is given to the player', async () => {
+  const { ann, player, mails, clock } = await mailbox();
+  await ann.ask(MailMsg.CS_ACTION_ALL_EMAIL, { type: 1 });
+  sendMail(player, { items: [[200102, 5]] });
+  sendMail(player, { items: [[200102, 99 * 10]] });
+  const before = bagOf(player).count(200102);
+  const waitDays = (days: number) => {
+    clock.now += days * 86_400_000;
+  };
+  waitDays(7);
+  const [given, tooLarge] = [
+    [2, 1, 2],
+    [3, 1, 1],
+  ];
+  expect(await mails(), 'shown once more; what does not fit stays').toEqual([given, tooLarge]);
+  expect(bagOf(player).count(200102)).toBe(before + 5);
+  waitDays(7);
+  expect(await mails()).toEqual([tooLarge]);
 });

@@ -32,6 +32,8 @@ interface Mail {
   readonly sentAt: number;
   isRead: boolean;
   gift: number;
+  /** Since when the mail shows a gift that nobody had claimed in time, and that the player got all the same. */
+  settledAt?: number;
 }
 
 const Gift = { none: 0, waiting: 1, taken: 2 };
@@ -96,10 +98,12 @@ export function giveOrMail(player: Player, gift: Reward, title: string, text: st
 /** Whether the mail is read and has no unclaimed attachments. */
 const isDone = ({ isRead, gift }: Mail): boolean => isRead && gift !== Gift.waiting;
 
+const isOver = (player: Player, { sentAt, settledAt = sentAt }: Mail): boolean =>
+  settledAt + KEPT_SECONDS <= player.game.seconds;
+
 function mailsOf(player: Player): Mail[] {
   const box = boxOf(player);
-  const oldest = player.game.seconds - KEPT_SECONDS;
-  box.mails = box.mails.filter(({ sentAt }) => sentAt > oldest);
+  box.mails = box.mails.filter((mail) => mail.gift === Gift.waiting || !isOver(player, mail));
   return box.mails;
 }
 
@@ -139,11 +143,11 @@ function take(player: Player, mail: Mail): void {
   set(mail, { letter: { ...mail.letter, ...got }, gift: Gift.taken, isRead: true });
 }
 
-/** Takes the attachments that fit in the bag and returns their mails. Refuses if there are none. */
-function takeAll(player: Player): Mail[] {
-  const waiting = mailsOf(player).filter(({ gift }) => gift === Gift.waiting);
-  let refusal = new Refusal(Code.nothingInMails);
-  const taken = waiting.filter((mail) => {
+/** Takes the attachments that fit in the bag. Returns their mails, and why others were refused. */
+function takeWhatFits(player: Player, mails: readonly Mail[]) {
+  let refusal: Refusal | undefined;
+  const taken = mails.filter((mail) => {
+    if (mail.gift !== Gift.waiting) return false;
     try {
       take(player, mail);
       return true;
@@ -153,9 +157,23 @@ function takeAll(player: Player): Mail[] {
       return false;
     }
   });
+  return { taken, refusal };
+}
+
+/** Refuses if there is nothing to take. */
+function takeAll(player: Player): Mail[] {
+  const { taken, refusal = new Refusal(Code.nothingInMails) } = takeWhatFits(player, mailsOf(player));
   if (taken.length === 0) throw refusal;
   return taken;
 }
+
+/** Gives the player the gifts of mails whose time is over. The mails stay as new ones, so that he sees what he got. */
+function settleOldMails(player: Player): void {
+  const old = mailsOf(player).filter((mail) => isOver(player, mail));
+  for (const mail of takeWhatFits(player, old).taken) set(mail, { isRead: false, settledAt: player.game.seconds });
+}
+
+login.on(settleOldMails);
 
 function deleteAll(player: Player): Mail[] {
   const [done, kept] = partition(mailsOf(player), isDone);
@@ -172,6 +190,7 @@ login.on((player) => {
 });
 
 handle(MailMsg.CS_GET_MAIL_LIST_INFO, (player) => {
+  settleOldMails(player);
   const mails = mailsOf(player);
   return { total_count: mails.length, mail_list: mails.map(summaryOf) };
 });
