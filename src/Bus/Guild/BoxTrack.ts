@@ -50,6 +50,7 @@ export class BoxTrack {
     this.chosen = undefined;
   }
 
+  /** Marks the rewards that can be claimed, and chooses the next one unless one is chosen. */
   mark(score: Sc_10270004): void {
     const reached = boxRewards.reached(score.treasure_integral);
     this.nodes.forEach(({ icon, light, connector }, place) => {
@@ -58,10 +59,11 @@ export class BoxTrack {
       light.visible = waits;
       if (connector) connector.gray = place + 1 >= reached;
     });
-    this.chosen = boxRewards.next(score);
-    this.tapped = this.chosen;
-    this.ui.img_select.visible = this.chosen !== undefined;
-    if (this.chosen !== undefined) this.choose(this.chosen);
+    if (this.chosen !== undefined) return;
+    const next = boxRewards.next(score);
+    this.tapped = next;
+    this.ui.img_select.visible = next !== undefined;
+    if (next !== undefined) this.choose(next);
   }
 
   private choose(place: number): void {

@@ -92,7 +92,6 @@ export class GuildBoxView extends UIPanel<GuildBoxViewUI> {
   override afterShow(): void {
     this.loopWhileShown(1000, this.tick);
     this.changeBtn(BoxTab.boxes);
-    this.ui.red_dot2.visible = GuildBoxView.checkAchiDot();
   }
 
   override afterHide(): void {
@@ -108,11 +107,17 @@ export class GuildBoxView extends UIPanel<GuildBoxViewUI> {
     ui.box_guild_box.visible = isBoxes;
     ui.box_achievement.visible = !isBoxes;
     ui.btn_get.label = isBoxes ? '一键领取' : '领取奖励';
+    this.track.forget();
+    this.refreshScore();
+  }
+
+  /** Redraws the score and its rewards. The one that the player has chosen stays chosen. */
+  refreshScore(): void {
     const { achieData } = GuildBoxView;
-    if (!isBoxes && achieData) {
-      ui.box_score.text = String(achieData.treasure_integral);
+    this.ui.red_dot2.visible = GuildBoxView.checkAchiDot();
+    if (achieData && this.selectIndex === BoxTab.score) {
+      this.ui.box_score.text = String(achieData.treasure_integral);
       this.track.mark(achieData);
-      ui.red_dot2.visible = GuildBoxView.checkAchiDot();
     }
     this.tick();
   }

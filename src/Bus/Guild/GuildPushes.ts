@@ -17,7 +17,7 @@ import {
 } from '#src/proto';
 import { GuildCampView } from './camp/GuildCampView';
 import { GuildApplyListDialog } from './GuildApplyListDialog';
-import { BoxTab, GuildBoxView } from './GuildBoxView';
+import { GuildBoxView } from './GuildBoxView';
 import { GuildControl } from './GuildControl';
 import { GuildHallView } from './GuildHallView';
 import { GuildInfoView } from './GuildInfoView';
@@ -55,11 +55,8 @@ export class GuildPushes {
       GuildBoxView.achieData = score;
       updateGuildButton();
       m.guild_m.systemPage?.showBoxDot();
-      const page = shownView(GuildBoxView);
-      if (!page) return;
-      page.ui.red_dot2.visible = GuildBoxView.checkAchiDot();
       // A mate's box may have brought the next reward.
-      if (page.selectIndex === BoxTab.score) page.changeBtn(BoxTab.score);
+      shownView(GuildBoxView)?.refreshScore();
     });
     onPush(GuildMsg.membersChanged, this.onMembers);
     onPush(GuildBossMsg.list, m.guild_m.callbackBossData1);

@@ -13,7 +13,7 @@ import { TipsDialogUIViewV2 } from '#src/Bus/CommonTips/TipsDialogUIViewV2';
 import { chatChannelType } from '#src/Bus/Main/playerTypes';
 import { gmOrderOf } from '#src/config/gmLine';
 import { openDevelopedClient, pass, press, textsOf } from '#src/game/testClient';
-import { ChatMsg, GuildHallMsg, GuildMsg, type Pt_New_role, type Pt_task_list } from '#src/proto';
+import { ChatMsg, GuildBoxMsg, GuildHallMsg, GuildMsg, type Pt_New_role, type Pt_task_list } from '#src/proto';
 import { childrenOf } from '#src/ui/children';
 import { GuildApplyListDialog } from './GuildApplyListDialog';
 import { GuildBoxView } from './GuildBoxView';
@@ -166,10 +166,11 @@ test('a mission can be given up, and pays once its time is over', async () => {
 });
 
 test("a member takes the guild's boxes one by one or all at once", async () => {
-  const { settle, tap } = await found();
+  const { settle, tap, push } = await found();
   await m.guild_m.model.requestGuildBox();
   await settle();
-  const { box_list, box_num, btn_get } = m.uiMgr.getUI(GuildBoxView)!.ui;
+  const { box_list, box_num, btn_get, btn_achievement, box_score, panel, panelBox, nextBox } =
+    m.uiMgr.getUI(GuildBoxView)!.ui;
   const count = box_list.array.length;
   expect(count).toBeGreaterThan(1);
 
@@ -179,6 +180,19 @@ test("a member takes the guild's boxes one by one or all at once", async () => {
   expect(box_num.text).toBe('宝箱数量：0');
   await m.guild_m.model.requestGuildBox();
   expect(box_num.text, 'the server agrees').toBe('宝箱数量：0');
+
+  await tap(btn_achievement);
+  const last = panelBox.children.findLast((node) => node.mouseEnabled)!;
+  press(last);
+  const [text, place] = [nextBox.innerHTML, panel.hScrollBar!.value];
+  expect(place).toBeGreaterThan(0);
+  push(GuildBoxMsg.points, { ...GuildBoxView.achieData!, treasure_integral: 7 });
+  await settle();
+  expect([box_score.text, nextBox.innerHTML, panel.hScrollBar!.value], "a mate's box leaves the choice alone").toEqual([
+    '7',
+    text,
+    place,
+  ]);
 });
 
 test('a new member sees the boxes and what mates do, and after leaving no longer the guild’s chat', async () => {
