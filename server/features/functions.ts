@@ -5,7 +5,7 @@ import { hasWonStage } from './stageProgress';
 import { isTaskDone } from './tasks/mainLine';
 
 /** Whether a row of cfg_functionopen is unlocked for the player, by the same rules that the client shows. */
-export function isFunctionOpen(player: Player, id: number): boolean {
+export function isFunctionOpen(player: Player, id: FuncId): boolean {
   const { game } = player;
   const { lvl_num, task_id, time, instanceplot } = game.tables.cfg_functionopen.row(id) ?? {};
   const openDay = openDayOf(game.openedAt * 1000, game.now());

@@ -6,7 +6,7 @@ import type { EnemyDeath } from './rules/fightPort';
 export const PT_ID_FINISH_ONE_BOUT = StageMsg.NextFieldMonsters;
 export { FIELD_VIEW_ID } from '#src/config/viewIds';
 /** Row of `cfg_functionopen`. */
-export const FIELD_FUNC_ID = 380101;
+export const FIELD_FUNC_ID: FuncId = 380101;
 
 /** Keys of `cfg_instance`. */
 export enum EBattleCopyType {

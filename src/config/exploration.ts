@@ -37,8 +37,8 @@ export enum WishKind {
 }
 
 export const EXPLORATION_COPY = 16;
-export const EXPLORATION_FUNCTION = 384201;
-export const EXPLORATION_VIEW = 401001;
+export const EXPLORATION_FUNCTION: FuncId = 384201;
+export const EXPLORATION_VIEW: ViewId = 401001;
 
 /** Rows of cfg_general. */
 export const ExplorationSetting = { boxLevels: 68, patrol: 69, patrolGoods: 74, fightSeconds: 87 } as const;

@@ -3,7 +3,7 @@
 /** Row of cfg_instance. */
 export const groupPVPCopyId = 18;
 /** Row of cfg_functionopen. */
-export const GROUP_PVP_FUNCTION = 384001;
+export const GROUP_PVP_FUNCTION: FuncId = 384001;
 export const GROUP_SIZE = 3;
 /** Time limits in seconds for matchmaking and for setting the fighting order. */
 export const groupPVPMatchTotal = 99;

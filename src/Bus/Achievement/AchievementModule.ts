@@ -18,7 +18,7 @@ declare global {
   }
 }
 
-const VIEW_ID = 392701;
+const VIEW_ID: ViewId = 392701;
 
 /** Achievements: chains of goals that give points, which in turn unlock rewards. */
 @Injectable(moduleInjector)

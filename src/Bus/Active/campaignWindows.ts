@@ -8,7 +8,7 @@ import { TreasuresHoleView } from './Treasures/TreasuresHoleView';
 import { TreasuresView } from './Treasures/TreasuresView';
 
 /** Row of `cfg_uiview`. */
-const CORPS_VIEW = 392012;
+const CORPS_VIEW: ViewId = 392012;
 
 /** Registers the tabbed windows of the Corps ranking, the appraise lottery and the treasures. */
 export function registerCampaignWindows(): void {

@@ -5,7 +5,7 @@ import { addPage } from '#src/ui/tab/addPage';
 import { Arena_Const } from './arenaTypes';
 
 /** Row of `cfg_uiview`. */
-export const ARENA_VIEW_ID = 392601;
+export const ARENA_VIEW_ID: ViewId = 392601;
 
 /** View names of the window's pages. */
 export enum ArenaPage {

@@ -2,9 +2,9 @@ import { DroneState, SLOT_LEVELS_ROW } from '#src/config/drones';
 import { LanguageId } from '#src/config/LanguageId';
 
 export const AssassinConst = {
-  mainViewId: 392501,
-  upgradeViewId: 392502,
-  equipViewId: 392503,
+  mainViewId: 392501 as ViewId,
+  upgradeViewId: 392502 as ViewId,
+  equipViewId: 392503 as ViewId,
   TAB_ASSASSIN_NAME: 'assassin_m',
   UN_ACTIVE: DroneState.inactive,
   ACTIVE: DroneState.active,

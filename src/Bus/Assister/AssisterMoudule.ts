@@ -16,7 +16,7 @@ declare global {
   }
 }
 
-const VIEW_ID = 401200;
+const VIEW_ID: ViewId = 401200;
 const BUTTON_ID = 206;
 const WINDOW = 'assister_m';
 

@@ -126,7 +126,7 @@ export function hideBag(): void {
 }
 
 /** Opens the screen in which an item is used. */
-function openScreen(viewId: number, itemId: number): void {
+function openScreen(viewId: ViewId, itemId: number): void {
   hideBag();
   const row = m.st.getUIViewItem(viewId);
   if (!row) {

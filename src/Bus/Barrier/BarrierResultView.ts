@@ -16,11 +16,11 @@ const { headicon, mainView } = ResConfig.engineUIRes.atlas;
 const CLOSING_TIME = 67;
 const DEFAULT_SECONDS = 10;
 /** Ids of the `cfg_uiview` screens where heroes can be made stronger. */
-const WAYS = [390301, 390303, 390601];
+const WAYS: readonly ViewId[] = [390301, 390303, 390601];
 const MOST_REWARDS = 5;
 
 interface WayCell extends RecordOf<BarrierResultUI['list_way'], 'name' | 'icon'> {
-  readonly viewId: number;
+  readonly viewId: ViewId;
 }
 
 /** Shows the result of a fight, then closes automatically. */
@@ -78,7 +78,7 @@ export class BarrierResultView extends ResultPanel<BarrierResultUI> {
   }
 
   /** Exits without reopening the barrier page, which would cover the other screen. */
-  private leaveFor(viewId: number): void {
+  private leaveFor(viewId: ViewId): void {
     this.leave = () => m.barrier.exitBattle(false, () => void m.task_m.openOther(viewId));
     this.onHide();
   }

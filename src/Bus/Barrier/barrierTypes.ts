@@ -1,5 +1,5 @@
 /** Row of `cfg_uiview`. */
-export const BARRIER_VIEW_ID = 392901;
+export const BARRIER_VIEW_ID: ViewId = 392901;
 /** Used as both the window type and the page's view name. */
 export const BARRIER_PAGE = 'BarrierView';
 export const TEAM_SIZE = 5;

@@ -18,8 +18,8 @@ declare global {
   }
 }
 
-const VIEW_ID = 391401;
-const FUNC_ID = 380904;
+const VIEW_ID: ViewId = 391401;
+const FUNC_ID: FuncId = 380904;
 const BUTTON = 306;
 /** Reasons for which the server refuses a training. */
 const Obstacle = { none: 0, poolFull: 1, bagFull: 2 };

@@ -3,7 +3,7 @@ import { BloodlineMsg } from '#src/proto';
 export const BLOOD_PROTO = { REQ_BLOODS: BloodlineMsg.REQ_BLOODS, REQ_UP: BloodlineMsg.REQ_UP } as const;
 
 export const BloodLineConst = {
-  viewId: 392004,
+  viewId: 392004 as ViewId,
   bloodType: {
     NONE: 0,
     UP_RANK_LV: 1,

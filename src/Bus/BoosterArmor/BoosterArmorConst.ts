@@ -1,7 +1,7 @@
 export const BOOSTER_ARMOR_CONST = {
   /** Rows of `cfg_uiview`. */
-  viewId: 401501,
-  bagViewId: 401503,
+  viewId: 401501 as ViewId,
+  bagViewId: 401503 as ViewId,
   /** Id of the main screen button. */
   btnId: 419,
   /** Type of the tabbed window. */

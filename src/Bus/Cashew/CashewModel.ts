@@ -79,7 +79,7 @@ export class CashewModel {
   /** Offers the VIP page when today's shakes are used up, since higher VIP levels get more. */
   popupTimeDialog(): void {
     offer(text(LanguageId.CASHEW_TIP_1), () => {
-      if (!m.YMain.get_is_open(VIP_VIEW, true)) return;
+      if (!m.funcOpen.isOpenOrExplain(VIP_VIEW)) return;
       m.uiMgr.hideUI(CashewUIView);
       m.common_tab.hideETabView();
       void m.vip.openVipView();

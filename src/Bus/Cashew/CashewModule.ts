@@ -18,7 +18,7 @@ declare global {
   }
 }
 
-const VIEW_ID = 400801;
+const VIEW_ID: ViewId = 400801;
 
 /** The money tree gives gold when shaken. Some shakes are free; the rest cost diamonds. */
 @Injectable(moduleInjector)

@@ -46,7 +46,7 @@ interface ChatRequest {
 const { allChannel, nation, sect, team, crossZone, system } = chatChannelType;
 
 /** Row of cfg_functionopen. */
-const SPEAKING = 380501;
+const SPEAKING: FuncId = 380501;
 const PAUSE_MS = 5000;
 const LONGEST = 40;
 const WHITE = '#FFFFFF';

@@ -49,7 +49,7 @@ export class CommonGetWayView extends UIPanel<CommonGetWayViewUI> {
   }
 
   private open({ id, module, openfunc }: Way): void {
-    if (isHeldByCopy() || m.funcOpen.isOpen(id) === false) return;
+    if (isHeldByCopy() || !m.funcOpen.isOpenOrExplain(id)) return;
     m.common_tab.hideETabView();
     this.onHide();
     if (m.uiMgr.isShowing(FASHION_POPUP)) m.uiMgr.hideUI(FASHION_POPUP);

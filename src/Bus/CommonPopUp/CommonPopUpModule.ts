@@ -70,7 +70,7 @@ export class CommonPopUpModule extends Module {
   readonly showCommonGetWay = this.info.showCommonGetWay;
 
   /** Shows small links to the screens where something can be obtained. `closeCb` runs just before one of them opens. */
-  async showGainLinkUI(viewIds?: readonly number[] | null, closeCb?: (() => void) | null): Promise<void> {
+  async showGainLinkUI(viewIds?: readonly ViewId[] | null, closeCb?: (() => void) | null): Promise<void> {
     if (viewIds?.length) await m.uiMgr.showAndUpdateUI(GainLinkUIView, { links: viewIds, closeCb });
   }
 

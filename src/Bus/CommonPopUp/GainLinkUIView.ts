@@ -52,7 +52,7 @@ export class GainLinkUIView extends UIPanel<GainLinkViewUI> {
     if (link_box.numChildren === 0) this.onHide();
   }
 
-  private open(viewId: number): void {
+  private open(viewId: ViewId): void {
     const close = (): void => {
       const { closeCb } = this;
       this.closeCb = null;

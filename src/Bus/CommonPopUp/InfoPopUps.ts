@@ -48,7 +48,7 @@ export class InfoPopUps {
     await m.uiMgr.showAndUpdateUI(CommonRoleSkillView, skills);
   };
 
-  readonly showCommonGetWay = async (viewIds: readonly number[], title?: string): Promise<void> => {
+  readonly showCommonGetWay = async (viewIds: readonly ViewId[], title?: string): Promise<void> => {
     await m.uiMgr.showAndUpdateUI(CommonGetWayView, { arr: viewIds, title });
   };
 

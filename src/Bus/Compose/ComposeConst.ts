@@ -9,7 +9,7 @@ export enum ComposeType {
 }
 
 /** The `cfg_uiview` id of each compose type. */
-export const composeViewIds: Readonly<Partial<Record<number, number>>> = {
+export const composeViewIds: Readonly<Partial<Record<number, ViewId>>> = {
   [ComposeType.EQUIP]: 391201,
   [ComposeType.WING]: 391202,
   [ComposeType.ITEM]: 391203,

@@ -62,7 +62,7 @@ export abstract class Workbench extends Module {
     for (const kind of this.kinds) if (m.YMain.get_is_open(composeViewIds[kind]!)) this.open(kind);
   }
 
-  onFuncOpen({ view_id }: { readonly view_id: number }): void {
+  onFuncOpen({ view_id }: { readonly view_id: ViewId }): void {
     const kind = this.kinds.find((one) => composeViewIds[one] === view_id);
     if (kind) this.open(kind);
   }

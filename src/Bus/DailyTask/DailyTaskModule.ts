@@ -15,7 +15,7 @@ declare global {
   }
 }
 
-const VIEW_ID = 391002;
+const VIEW_ID: ViewId = 391002;
 const MAIN_BUTTON = 304;
 /** Type of the tabbed window with the daily pages. */
 const WINDOW = 'DailyTaskMainView';

@@ -20,7 +20,7 @@ declare global {
 }
 
 /** Row of `cfg_uiview`. */
-const VIEW_ID = 391802;
+const VIEW_ID: ViewId = 391802;
 const PAGE = 'DungeonsMain';
 /** `lv_type` of the last level of a tier. */
 const REWARD_LEVEL = 2;

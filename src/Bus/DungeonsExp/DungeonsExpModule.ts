@@ -19,7 +19,7 @@ declare global {
 }
 
 /** Row of `cfg_uiview`. */
-const VIEW_ID = 391804;
+const VIEW_ID: ViewId = 391804;
 const PAGE = 'DungeonsExpMain';
 const HIDE_WAIT_AFTER = 100;
 

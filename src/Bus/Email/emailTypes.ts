@@ -28,7 +28,7 @@ export enum EmailAction {
 }
 
 export const EMAIL_CONST = {
-  viewId: 390702,
+  viewId: 390702 as ViewId,
   emailReadImgs: {
     EMAIL_READ_SKIN: 'uiRes/Email/img_mail_a.png',
     EMAIL_UNREAD_SKIN: 'uiRes/Email/img_icon_53.png',

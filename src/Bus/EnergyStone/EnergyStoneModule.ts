@@ -17,7 +17,7 @@ declare global {
 }
 
 /** The feature's function id. */
-const ENERGY_STONES = 392011;
+const ENERGY_STONES: ViewId = 392011;
 
 /** Energy stones: items that heroes wear in ten holes. The server owns them; this manager caches and queries them. */
 @Injectable(moduleInjector)

@@ -13,7 +13,7 @@ declare global {
   }
 }
 
-const EPITHET_VIEW = 392007;
+const EPITHET_VIEW: ViewId = 392007;
 const EQUIP_BUTTON = 101;
 
 type Done = () => void;

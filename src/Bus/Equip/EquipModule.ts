@@ -88,7 +88,7 @@ export class EquipModule extends Module {
     m.gEventMgr.on(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
   }
 
-  onFuncOpen({ view_id }: { readonly view_id: number }): void {
+  onFuncOpen({ view_id }: { readonly view_id: ViewId }): void {
     onOpened[view_id]?.();
   }
 

@@ -17,7 +17,7 @@ declare global {
 
 const { PET_PARTID, MECHA_PARTID } = EquipPartId;
 /** Row of `cfg_uiview`. */
-const FORGE_VIEW = 392001;
+const FORGE_VIEW: ViewId = 392001;
 const RENAMED = 'changeName';
 
 /** The equipment page, where the player equips their heroes. */

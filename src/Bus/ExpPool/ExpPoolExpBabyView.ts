@@ -9,7 +9,7 @@ import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { BagWait } from './BagWait';
 import { type Offer, offerOf, priceLook } from './shopOffer';
 
-const VIEW = 390604;
+const VIEW: ViewId = 390604;
 /** Row of `cfg_general`: the pet on offer. */
 const PET = 29;
 const SHOWN_HEROES = 5;

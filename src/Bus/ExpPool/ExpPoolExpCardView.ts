@@ -13,7 +13,7 @@ import { type Offer, offerOf, priceLook } from './shopOffer';
 
 type CardBox = CellOf<ExpPoolUpgradeViewUI['list']>;
 
-const VIEW = 390603;
+const VIEW: ViewId = 390603;
 /** Row of `cfg_general`. */
 const CARDS = 30;
 const { headicon } = ResConfig.engineUIRes.atlas;

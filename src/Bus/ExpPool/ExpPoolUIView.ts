@@ -31,7 +31,7 @@ const PAGE = 'ExpPoolUIView';
 const TITLE = '虚拟经验池';
 /** Rows of `cfg_general`. */
 const tunable = { ways: 27, placeConditions: 58 };
-const PET_WAY = 390604;
+const PET_WAY: ViewId = 390604;
 const [ENOUGH, SHORT] = ['#62E643', '#E63232'];
 /** Position of the liquid in an empty and in a full pool. */
 const [EMPTY, FULL] = [360, -20];
@@ -176,5 +176,5 @@ export class ExpPoolUIView extends UIPanel<ExpPoolViewUI> {
 }
 
 function openWay({ id, module, openfunc }: Tables['cfg_uiview']): void {
-  if (!isHeldByCopy() && m.funcOpen.isOpen(id)) methodOf(managerOf(module), openfunc)?.();
+  if (!isHeldByCopy() && m.funcOpen.isOpenOrExplain(id)) methodOf(managerOf(module), openfunc)?.();
 }

@@ -1,7 +1,7 @@
 import { LanguageId } from '#src/config/LanguageId';
 import type { FashionRow } from '#src/config/rows/fashion';
 import type { FootEffectRow } from '#src/config/rows/footEffect';
-import { ViewIdConst } from '#src/config/viewIds';
+import { PROP_SHOP_VIEW_ID } from '#src/config/viewIds';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { showRefusal } from '#src/ui/tips/refusals';
 import type { FashionModel } from './FashionModel';
@@ -14,7 +14,7 @@ const LACK_OF_ITEMS = 151;
 const FASHION_VIEW = FASHION_CONST.viewKey.mainView;
 const WARDROBE_VIEW = WARDROBE_CONST.viewKey.mainView;
 
-const showWays = (): void => void m.common_popUp_m.showCommonGetWay([ViewIdConst.NEUTRAL_COPY]);
+const showWays = (): void => void m.common_popUp_m.showCommonGetWay([PROP_SHOP_VIEW_ID]);
 const refuseMaterial = (): void => showRefusal(m.st.getLanguage(LanguageId.COM_LACKMATERIAL));
 const showSaved = (): void => D2TweenEffectUtil.showTipsDownToUp('已保存！', 26);
 

@@ -8,24 +8,24 @@ export const FASHION_PROTO = {
   REQ_SAVE_FASHION: FashionMsg.REQ_SAVE_FASHION,
 } as const;
 
-const shared = { funcId: 383901, type: 'fashion', layerAutoIconRoot: 'uiRes/Fashion/' } as const;
+const shared = { funcId: 383901 as FuncId, type: 'fashion', layerAutoIconRoot: 'uiRes/Fashion/' } as const;
 
 export const FASHION_CONST = {
   ...shared,
-  viewId: 401301,
+  viewId: 401301 as ViewId,
   viewKey: { mainView: 'FashionView' },
   str: { showName: '时装', viewTitle: '时 装' },
 } as const;
 
 export const WARDROBE_CONST = {
   ...shared,
-  viewId: 401302,
+  viewId: 401302 as ViewId,
   viewKey: { mainView: 'WardrobeView' },
   str: { showName: '衣柜', viewTitle: '衣 柜' },
   frameSkin: { lockSkin: 'uiRes/Fashion/img_wardrobe_01.png', unlockSkin: 'uiRes/Fashion/img_wardrobe_02.png' },
 } as const;
 
-export const FOOTPRINT_VIEW_ID = 401311;
+export const FOOTPRINT_VIEW_ID: ViewId = 401311;
 export const FOOTPRINT_VIEW = 'FootPrintView';
 export const FASHION_POPUP = 'FashionPopup';
 

@@ -16,9 +16,9 @@ declare global {
 }
 
 /** The page's function id. */
-const STRONG_VIEW = 392001;
+const STRONG_VIEW: ViewId = 392001;
 /** Ids of the screens where strengthening materials can be obtained. */
-const WAYS = [390905, 390902, 392701];
+const WAYS: readonly ViewId[] = [390905, 390902, 392701];
 
 type Hero = Pick<RoleRecord, 'h_id' | 'grade'>;
 type ForgeInfo = Sc_10060007;

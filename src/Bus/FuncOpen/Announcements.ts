@@ -15,9 +15,9 @@ const views = { [EFuncOpenShow.icon]: OpenWithIconView, [EFuncOpenShow.model]: O
 
 type Kind = keyof typeof views;
 
-const functionOf = (viewId: number | undefined) => m.st.table.cfg_functionopen.row(m.st.getUIViewItem(viewId)?.func_id);
+const functionOf = (viewId: ViewId | undefined) => m.st.table.cfg_functionopen.row(m.st.getUIViewItem(viewId)?.func_id);
 
-function kindOf(viewId: number | undefined): Kind | undefined {
+function kindOf(viewId: ViewId | undefined): Kind | undefined {
   const kind = functionOf(viewId)?.open_type;
   return kind === EFuncOpenShow.icon || kind === EFuncOpenShow.model ? kind : undefined;
 }
@@ -30,7 +30,7 @@ export class Announcements {
   /** Functions already announced. A function may open several screens at once but is only announced once. */
   private readonly announced = new Set<number>();
 
-  readonly onFuncOpen = async (viewId: number): Promise<void> => {
+  readonly onFuncOpen = async (viewId: ViewId): Promise<void> => {
     if (this.queue.includes(viewId)) return;
     const func = functionOf(viewId);
     if (func && kindOf(viewId) && !this.announced.has(func.id)) {
@@ -56,7 +56,7 @@ export class Announcements {
     SoundPlayer.ins().playEffect(AudioEffectType.OPEN_FUNC);
   };
 
-  private async show(viewId: number | undefined): Promise<void> {
+  private async show(viewId: ViewId | undefined): Promise<void> {
     const kind = kindOf(viewId);
     const row: ViewRow | undefined = m.st.getUIViewItem(viewId);
     if (kind && row) await m.uiMgr.showAndUpdateUI(views[kind], row);

@@ -13,7 +13,7 @@ type Row = Tables['cfg_functionopen'];
 /** `type` of a function that the server must also open. */
 const BY_SERVER = 2;
 /** Only the server opens this view, whatever its row says. */
-const SERVER_VIEW = 401101;
+const SERVER_VIEW: ViewId = 401101;
 
 /** Tracks which `cfg_uiview` views are open to the player and what the others still require. */
 export class FuncOpenCache {
@@ -23,22 +23,22 @@ export class FuncOpenCache {
     [EFuncOpenType.Sev]: new Map(),
   };
 
-  isUIOpen(viewId: number, kind = EFuncOpenType.All): boolean {
+  isUIOpen(viewId: ViewId, kind = EFuncOpenType.All): boolean {
     if (kind === EFuncOpenType.Sev && !this.isLeftToServer(viewId)) return true;
     return this.flags[kind].get(viewId) ?? false;
   }
 
   /** Returns undefined for a view that was never checked. */
-  stateOf(viewId: number): boolean | undefined {
+  stateOf(viewId: ViewId): boolean | undefined {
     return this.flags[EFuncOpenType.All].get(viewId);
   }
 
-  setOpen(viewId: number, isOpen: boolean, kind = EFuncOpenType.All): void {
+  setOpen(viewId: ViewId, isOpen: boolean, kind = EFuncOpenType.All): void {
     this.flags[kind].set(viewId, isOpen);
   }
 
   /** Returns the text of the unmet conditions, or an empty string. With `check` off it lists every condition. */
-  notFuncOpen(funcId: number, showTip = true, check = true): string {
+  notFuncOpen(funcId: FuncId, showTip = true, check = true): string {
     const row = this.rowOf(funcId);
     const phrases = row ? Object.values(conditions).flatMap((condition) => phraseOf(condition, row, check) ?? []) : [];
     const last = phrases.pop();
@@ -49,12 +49,12 @@ export class FuncOpenCache {
   }
 
   /** Returns undefined for a view without a function. */
-  notUIOpen(viewId: number, showTip = false): string | undefined {
+  notUIOpen(viewId: ViewId, showTip = false): string | undefined {
     const funcId = m.st.getUIViewItem(viewId)?.func_id;
     return funcId ? this.notFuncOpen(funcId, showTip) : undefined;
   }
 
-  isFuncOpen(funcId: number, showTip = false): boolean {
+  isFuncOpen(funcId: FuncId, showTip = false): boolean {
     return this.notFuncOpen(funcId, showTip) === '';
   }
 
@@ -62,7 +62,7 @@ export class FuncOpenCache {
     return (m.st.getViewCfgByBtnId(btnId) ?? []).every(({ id }) => this.isUIOpen(id));
   }
 
-  filterOpenViewIds(viewIds: readonly number[] | null | undefined): number[] {
+  filterOpenViewIds(viewIds: readonly ViewId[] | null | undefined): number[] {
     return (viewIds ?? []).filter((id) => this.isUIOpen(id));
   }
 
@@ -72,17 +72,17 @@ export class FuncOpenCache {
   readonly notFuncOpenBySevTime = this.phraseBy('day');
 
   private phraseBy(name: keyof typeof conditions) {
-    return (funcId: number, row: Row | undefined = this.rowOf(funcId), check = true): string | undefined =>
+    return (funcId: FuncId, row: Row | undefined = this.rowOf(funcId), check = true): string | undefined =>
       row && phraseOf(conditions[name], row, check);
   }
 
-  private isLeftToServer(viewId: number): boolean {
+  private isLeftToServer(viewId: ViewId): boolean {
     if (viewId === SERVER_VIEW) return true;
     return this.rowOf(m.st.getUIViewItem(viewId)?.func_id)?.type === BY_SERVER;
   }
 
   /** A function without a row has no conditions. */
-  private rowOf(funcId: number | undefined): Row | undefined {
+  private rowOf(funcId: FuncId | undefined): Row | undefined {
     if (!funcId) return undefined;
     const row = m.st.table.cfg_functionopen.row(funcId);
     if (!row) ELog.e(`功能开启配置不存在，id=${funcId}`);

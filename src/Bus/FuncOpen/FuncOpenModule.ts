@@ -57,7 +57,7 @@ export class FuncOpenModule extends Module {
   readonly checkFuncOpenLater = this.checkFuncOpen;
 
   /** Combines the table conditions and the server's flag into the view's open state. */
-  updateOpen(viewId: number, announce = false): boolean {
+  updateOpen(viewId: ViewId, announce = false): boolean {
     const { cache } = this;
     const isOpen = cache.isUIOpen(viewId, Cfg) && cache.isUIOpen(viewId, Sev);
     if (cache.stateOf(viewId) === isOpen) return isOpen;
@@ -76,12 +76,15 @@ export class FuncOpenModule extends Module {
     }
   }
 
-  /** With `showTip`, a closed view shows its unmet conditions. */
-  isOpen(viewId: number, showTip = true): boolean {
+  /** Returns whether a view is open, and shows the player the unmet conditions if it isn't. */
+  isOpenOrExplain(viewId: ViewId): boolean {
     const isOpen = this.cache.isUIOpen(viewId);
-    if (!isOpen && showTip && !this.cache.notUIOpen(viewId, true)) {
-      showClosed();
-    }
+    if (!isOpen && !this.cache.notUIOpen(viewId, true)) showClosed();
     return isOpen;
+  }
+
+  /** Call `isOpenOrExplain` or `m.YMain.get_is_open` instead, whose names say whether the player is shown a tip. */
+  isOpen(viewId: ViewId, showTip = true): boolean {
+    return showTip ? this.isOpenOrExplain(viewId) : this.cache.isUIOpen(viewId);
   }
 }

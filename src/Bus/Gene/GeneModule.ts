@@ -53,7 +53,7 @@ export class GeneModule extends Module {
     for (const view of geneViews) m.uiMgr.registUI(view);
   }
 
-  onFuncOpen({ view_id }: { readonly view_id: number }): void {
+  onFuncOpen({ view_id }: { readonly view_id: ViewId }): void {
     this.window.onOpened(view_id);
     m.bag_m.item_num_change.add(this.refresh.onBagChange, this);
     m.YMain.coinItemChange.add(this.refresh.onMoneyChange, this);

@@ -19,7 +19,7 @@ declare global {
 }
 
 /** Row of `cfg_uiview`. A gift can hold a gene before this function has opened. */
-const GENE_VIEW = 390301;
+const GENE_VIEW: ViewId = 390301;
 const SPRING_MS = 300;
 const GLOW_SCALE = 1.3;
 /** The quality glow effect ids start right after this one. */

@@ -11,7 +11,7 @@ export class GeneWindow {
   maxGeneLv = 1;
 
   /** Called when a `cfg_uiview` function opens, which may be a gene page. */
-  onOpened(viewId: number): void {
+  onOpened(viewId: ViewId): void {
     const page = genePages[viewId];
     if (!page) return;
     if (page.view === GenePage.strong) this.maxGeneLv = [...m.st.table.cfg_genelv!.rows.values()].at(-1)?.lv ?? 1;

@@ -131,7 +131,7 @@ export class SelGeneUIView extends UIPanel<SelGeneViewUI> {
   }
 
   /** Closes the gene screens and opens one where more genes can be obtained. */
-  private async goTo(viewId: number): Promise<void> {
+  private async goTo(viewId: ViewId): Promise<void> {
     await m.main_m.openViewById(viewId, () => {
       this.onHide();
       m.common_tab.hideETabView();

@@ -94,7 +94,7 @@ export class GuildControl {
   reqBossStar = (row: BossRow, boss: Pt_faction_boss): Promise<boolean> => GuildModel.reqStartFight(row, boss);
 }
 
-function page(viewId: number, uiKey: GuildPage, onSelect: () => unknown, hasRedDot?: () => boolean): TabBtn {
+function page(viewId: ViewId, uiKey: GuildPage, onSelect: () => unknown, hasRedDot?: () => boolean): TabBtn {
   const row = m.st.table.cfg_uiview.row(viewId);
   const hide = (): void => m.uiMgr.hideUI(uiKey);
   return {

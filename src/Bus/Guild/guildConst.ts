@@ -1,3 +1,4 @@
+import { funcIds, viewIds } from '#src/config/viewIds';
 import { GuildMsg } from '#src/proto';
 
 /** Result codes, request ids and dialog modes. */
@@ -41,10 +42,10 @@ export enum GuildPage {
 }
 
 /** Rows of cfg_uiview. */
-export const guildViews = { system: 391901, missions: 391902, boss: 391903, members: 391904, list: 391905 } as const;
+export const guildViews = viewIds({ system: 391901, missions: 391902, boss: 391903, members: 391904, list: 391905 });
 
 /** Rows of cfg_functionopen. */
-export const guildFunctions = { box: 381703, technology: 381704, shop: 381705, hall: 381707, boss: 381708 } as const;
+export const guildFunctions = funcIds({ box: 381703, technology: 381704, shop: 381705, hall: 381707, boss: 381708 });
 
 /** A smaller number is a higher post. */
 export const GuildPost = { master: 1, deputy: 2, elder: 3, member: 4 } as const;

@@ -28,7 +28,7 @@ type GoodsCell = CellOf<OutLineDropViewUI['goods_list']>;
 const LONGEST_MINUTES = 42;
 const CLOSING_SECONDS = 67;
 /** Row of `cfg_functionopen` that unlocks the checkbox for decomposing drops automatically. */
-const MELTS_BY_ITSELF = 380107;
+const MELTS_BY_ITSELF: FuncId = 380107;
 /** Height of one row of goods, in points. */
 const ROW_HEIGHT = 92;
 const MOST_ROWS = 3;

@@ -20,7 +20,7 @@ declare global {
 }
 
 /** Row of `cfg_uiview`. */
-const VIEW_ID = 392010;
+const VIEW_ID: ViewId = 392010;
 const PAGE = 'HangoutsMain';
 /** How many stages ahead to search for the next unlock. */
 const UNLOCK_RANGE = 100;

@@ -35,7 +35,7 @@ export type LairResult =
 const CLOSING_TIME = 67;
 const DEFAULT_SECONDS = 10;
 /** Rows of `cfg_uiview`. */
-const WAYS_TO_GROW = [390301, 390303, 390601];
+const WAYS_TO_GROW: readonly ViewId[] = [390301, 390303, 390601];
 const CONFIRM_X = { besideNext: 36, alone: 181 };
 const FrameKind = { won: 1, lost: 2 };
 
@@ -61,7 +61,7 @@ export class HangoutsPopup extends UIPanel<Hangouts_PopupUI> {
     for (const button of [vicbtn_stat, defbtn_stat]) EngineUtil.bindClickEvent(button, this.showStatistics, this);
     EngineUtil.bindClickEvent(vicbtn_next, () => void this.goOn());
     cellsOf(list_lose, {
-      draw: (cell, viewId: number) => {
+      draw: (cell, viewId: ViewId) => {
         const { icon, name } = wayLook(m.st.table.cfg_uiview.row(viewId));
         cell.icon.skin = icon;
         cell.name.text = name;

@@ -220,16 +220,16 @@ export class YMainModule extends Module {
   // ── Functions ──
 
   /** Returns whether a row of `cfg_uiview` is unlocked. With `showTip` the player is shown why it isn't. */
-  get_is_open(viewId: number, showTip = false): boolean {
+  get_is_open(viewId: ViewId, showTip = false): boolean {
     return m.funcOpen.isOpen(viewId, showTip);
   }
   /** Stores whether the server has opened or closed the view. */
-  set_is_open(viewId: number, isOpen: boolean): void {
+  set_is_open(viewId: ViewId, isOpen: boolean): void {
     m.funcOpen.cache.setOpen(viewId, isOpen, EFuncOpenType.Sev);
     m.funcOpen.updateOpen(viewId);
   }
   /** Whether the conditions of a row of `cfg_functionopen` hold. */
-  isOpen(funcId: number): boolean {
+  isOpen(funcId: FuncId): boolean {
     return !m.funcOpen.cache.notFuncOpen(funcId, false);
   }
   isLimit(level: number, count: number): boolean {

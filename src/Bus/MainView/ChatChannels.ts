@@ -4,7 +4,7 @@ import { chatChannelType } from '#src/Bus/Main/playerTypes';
 
 const CHAT_VIEW = 'ChatView';
 /** Row of `cfg_uiview`. */
-const CHAT_VIEW_ID = 390701;
+const CHAT_VIEW_ID: ViewId = 390701;
 /** Height of the chat window above the bottom bar. */
 const NORMAL_Y = 108;
 

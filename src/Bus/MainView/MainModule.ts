@@ -196,7 +196,7 @@ export class MainModule extends Module {
   /** Returns to the city, or to the stage if the city is still locked. */
   async showMainScene(): Promise<void> {
     const { ecsCtrl, maincity_m, battle_m } = m;
-    if (!m.funcOpen.isOpen(MAIN_CITY_VIEW_ID, false)) {
+    if (!m.YMain.get_is_open(MAIN_CITY_VIEW_ID)) {
       await battle_m.showMatchUI();
       return;
     }
@@ -279,7 +279,7 @@ export class MainModule extends Module {
   }
 
   /** Shows a button as soon as one of its views is unlocked. Floating buttons are shown by their features instead. */
-  private onFuncOpen({ view_id }: { view_id: number }): void {
+  private onFuncOpen({ view_id }: { view_id: ViewId }): void {
     const btnId = ownButtons.get(view_id) ?? m.st.getUIViewItem(view_id)?.btnId;
     const button = btnId ? this.buttons.get(btnId) : undefined;
     if (!button) return;

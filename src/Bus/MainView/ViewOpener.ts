@@ -13,16 +13,16 @@ export class ViewOpener {
    * Follows a link to a screen. Returns whether the screen was opened. `before` runs just before it opens. A link in a
    * fight or camp is refused, since it would lead out of there.
    */
-  readonly openViewById = async (viewId: number, before?: (() => void) | null, showTip = true): Promise<boolean> =>
+  readonly openViewById = async (viewId: ViewId, before?: (() => void) | null, showTip = true): Promise<boolean> =>
     !isHeldByCopy() && this.open(viewId, before, showTip);
 
-  private async open(viewId: number, before?: (() => void) | null, showTip = true): Promise<boolean> {
+  private async open(viewId: ViewId, before?: (() => void) | null, showTip = true): Promise<boolean> {
     const row = m.st.getUIViewItem(viewId);
     if (!row) {
       ELog.e(`[打开界面]MainModule_egf-> openViewById 界面数据不存在:${viewId}`);
       return false;
     }
-    if (m.funcOpen && !m.funcOpen.isOpen(viewId, false)) {
+    if (!m.YMain.get_is_open(viewId)) {
       const missing = m.funcOpen.cache.notUIOpen(viewId) || `${row.name}未开启`;
       if (showTip) D2TweenEffectUtil.showTipsDownToUp(missing, 24, true);
       return false;
@@ -49,13 +49,13 @@ export class ViewOpener {
   }
 
   /** Returns the view's red dot count: 0 if the view is locked, undefined if it has no row. */
-  readonly getViewRedDotById = (viewId: number): number | undefined => {
+  readonly getViewRedDotById = (viewId: ViewId): number | undefined => {
     const row = m.st.getUIViewItem(viewId);
     if (!row) {
       ELog.e(`[检查界面红点]MainModule_egf-> checkViewRedDotById 界面数据不存在:${viewId}`);
       return undefined;
     }
-    if (m.funcOpen && !m.funcOpen.isOpen(viewId, false)) return 0;
+    if (!m.YMain.get_is_open(viewId)) return 0;
     const count = methodOf(managerOf(row.module), row.dotfunc);
     return count ? countOf(count)() : 0;
   };

@@ -83,7 +83,7 @@ export class MapModule extends Module {
 
   /** Goes to the field, or shows the unlock condition if it is still locked. */
   gotoFieldFight(): void {
-    if (!m.YMain.get_is_open(FIELD_VIEW_ID, true)) return;
+    if (!m.funcOpen.isOpenOrExplain(FIELD_VIEW_ID)) return;
     this.hide_world();
     this.hide_chapter();
     void m.battle_m.goNextChapter();

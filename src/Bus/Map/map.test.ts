@@ -88,7 +88,8 @@ beforeEach(async () => {
         battle.chapterEnd = isEnd;
       },
     },
-    YMain: { showChangeWait: vi.fn(async () => {}), get_is_open: () => battle.isOpen },
+    YMain: { showChangeWait: vi.fn(async () => {}) },
+    funcOpen: { isOpenOrExplain: () => battle.isOpen },
     ueMgr: { show: (_id, _parent, _at, done) => void runCallback(done) },
   });
 });

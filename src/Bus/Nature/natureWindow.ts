@@ -4,7 +4,7 @@ import { addPage, systemIcon } from '#src/ui/tab/addPage';
 /** Key of the tabbed window that holds the talent pages. */
 export const NATURE_WINDOW = 'NatureView';
 /** Row of cfg_uiview. */
-export const NATURE_VIEW_ID = 400601;
+export const NATURE_VIEW_ID: ViewId = 400601;
 
 /** Keys of the pages. */
 export const NaturePage = { talents: 'NatureView', bag: 'NatureBag' } as const;

@@ -20,5 +20,5 @@ export const NeutralConst = {
 } as const;
 
 /** Row of `cfg_uiview`, and its button on the main screen. */
-export const NEUTRAL_VIEW = 391801;
+export const NEUTRAL_VIEW: ViewId = 391801;
 export const NEUTRAL_BUTTON = 303;

@@ -27,7 +27,7 @@ export class NpcCache {
   }
 
   /** Returns the location of a screen's NPC: the view id of its map and the NPC id. */
-  getNpcLocByView(viewId: number): readonly [placeView: number, npcId: number] | undefined {
+  getNpcLocByView(viewId: ViewId): readonly [placeView: number, npcId: number] | undefined {
     return m.st.getUIViewItem(viewId)?.npc_location;
   }
 
@@ -38,7 +38,7 @@ export class NpcCache {
 
 interface Guide {
   readonly type: TaskGuideType;
-  readonly viewId: number;
+  readonly viewId: ViewId;
   readonly npcId: number;
 }
 

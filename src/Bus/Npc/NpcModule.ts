@@ -36,7 +36,7 @@ export class NpcModule extends Module {
    * Opens the NPC's map first: `viewId`, or by default the map of the task that leads there. Resolves when the walk
    * starts.
    */
-  async gotoNPC(npcId: number, info?: RoleInfo | null, viewId?: number): Promise<void> {
+  async gotoNPC(npcId: number, info?: RoleInfo | null, viewId?: ViewId): Promise<void> {
     const taskId = this.cache.getTaskIdByNpc(npcId);
     const placeView = viewId ?? (taskId ? guideOf(taskId)?.viewId : undefined);
     if (placeView) {
@@ -47,7 +47,7 @@ export class NpcModule extends Module {
   }
 
   /** Walks to the screen's NPC. Returns false if it has none. */
-  gotoNpcByView(viewId: number): boolean {
+  gotoNpcByView(viewId: ViewId): boolean {
     const location = this.cache.getNpcLocByView(viewId);
     if (!location) return false;
     const [placeView, npcId] = location;

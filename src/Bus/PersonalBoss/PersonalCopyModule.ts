@@ -19,7 +19,7 @@ declare global {
 }
 
 /** Row of `cfg_uiview`, and its button on the main screen. */
-const VIEW_ID = 391102;
+const VIEW_ID: ViewId = 391102;
 const MAIN_BUTTON = 301;
 const PAGE = 'PersonalBossUIView';
 

@@ -64,7 +64,7 @@ export class RankModule extends Module {
 
   // ── The window ──
 
-  readonly onFuncOpen = ({ view_id }: { readonly view_id: number }): void => {
+  readonly onFuncOpen = ({ view_id }: { readonly view_id: ViewId }): void => {
     const board = this.rankId[this.rankViewArr.indexOf(view_id)];
     if (board) this.registRankETabBtn(board);
     else if (view_id === RATING_VIEW_ID) registRating();

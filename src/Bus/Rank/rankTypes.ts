@@ -19,6 +19,6 @@ export enum RankButton {
 }
 
 /** Row of `cfg_uiview`. */
-export const RATING_VIEW_ID = 393103;
+export const RATING_VIEW_ID: ViewId = 393103;
 /** Label for a player who isn't on a board. */
 export const NOT_RANKED = '未上榜';

@@ -15,7 +15,7 @@ import type { HeroTeam } from './HeroTeam';
 import type { RoleCreation } from './RoleCreation';
 
 /** Row of `cfg_uiview`. */
-const FASHION_VIEW = 401301;
+const FASHION_VIEW: ViewId = 401301;
 
 type AddedHero = Omit<Sc_10020009, 'res'> & Partial<Sc_10020009>;
 

@@ -34,7 +34,7 @@ const order: readonly SettingKey[] = [
   ...(['screenAll', 'screenPlayer', 'screenTrack'] as const),
 ];
 
-const VIEW_ID = 400301;
+const VIEW_ID: ViewId = 400301;
 const WINDOW = 'Setting';
 const FRAME_RATE = { fast: 60, slow: 30 };
 

@@ -183,5 +183,5 @@ function showArrow(image: Image, isOn: boolean): void {
 /** Opens the view where genes are earned. */
 function openSource(): void {
   const viewId = m.st.getMarketData(GENE_SHOP)?.uiview;
-  if (viewId && !isHeldByCopy() && m.funcOpen.isOpen(viewId)) GameUtil.openView(viewId);
+  if (viewId && !isHeldByCopy() && m.funcOpen.isOpenOrExplain(viewId)) GameUtil.openView(viewId);
 }

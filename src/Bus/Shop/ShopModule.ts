@@ -62,7 +62,7 @@ export class ShopModule extends Module {
     m.common_tab.registETabView({ type: TabViewType.Shop, isShowTabBar: true, tabBtns: shopTabs() });
   }
 
-  onFuncOpen({ view_id }: { readonly view_id: number }): void {
+  onFuncOpen({ view_id }: { readonly view_id: ViewId }): void {
     if (view_id === ViewIdConst.UI_SHOP) {
       m.YMain.coinItemChange.add(this.upGeneJobRed, this);
       // Some goods are sold again every day.

@@ -11,7 +11,7 @@ import { PropShopView } from './PropShopView';
 const { diamond, gold_coin, honner, nature, pureWater } = TopCoinType;
 
 interface Page {
-  readonly viewId: number;
+  readonly viewId: ViewId;
   readonly view: ViewClass;
   readonly coins: readonly number[];
   readonly isDotted?: () => boolean;

@@ -18,7 +18,7 @@ declare global {
   }
 }
 
-const VIEW_ID = 391001;
+const VIEW_ID: ViewId = 391001;
 
 /** Daily sign-in and gift codes: the first pages of the "Welfare" window. */
 @Injectable(moduleInjector)

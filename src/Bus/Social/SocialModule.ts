@@ -35,7 +35,7 @@ type SocialPush = FriendMsg.applications | FriendMsg.list | FriendMsg.remove | F
 
 /** Key of the friends window. The spelling matters: "Social" is the mail window. */
 export const ETabSocialType = 'Socail';
-const VIEW_ID = 392006;
+const VIEW_ID: ViewId = 392006;
 const BUTTON = 1200;
 const MOST_FOUND = 10;
 

@@ -47,7 +47,7 @@ export class SoulEquipControl extends Module {
     m.gEventMgr.on(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
   }
 
-  onFuncOpen({ view_id }: { readonly view_id: number }): void {
+  onFuncOpen({ view_id }: { readonly view_id: ViewId }): void {
     if (view_id !== SoulEquipViewId) return;
     keepFresh(this.onSoulEquipFetch);
     registerPage();

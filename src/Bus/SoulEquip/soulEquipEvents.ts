@@ -12,6 +12,6 @@ declare global {
 }
 
 /** Row of `cfg_uiview`. */
-export const SoulEquipViewId = 400901;
+export const SoulEquipViewId: ViewId = 400901;
 /** The key of the window and of its page. */
 export const SOUL_EQUIP_PAGE = 'SoulEquipView';

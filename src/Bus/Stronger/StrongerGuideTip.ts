@@ -20,7 +20,7 @@ interface Way {
   readonly icon: string;
   readonly title: string;
   readonly desc: string;
-  readonly viewId: number;
+  readonly viewId: ViewId;
 }
 
 /** Lists the features that would help now, each with a link to it. */

@@ -21,7 +21,7 @@ declare global {
 /** Row of `cfg_general`: the hero count and level above which the guide is no longer shown. */
 const GROWN_UP = 113;
 const GUIDE = 17;
-const NEW_HERO_VIEW = 390801;
+const NEW_HERO_VIEW: ViewId = 390801;
 
 /** Custom checks of whether to recommend a view. Other views are recommended while they have a red dot. */
 const isUseful: Partial<Record<number, () => boolean>> = {

@@ -20,7 +20,7 @@ declare global {
 /** The window and its page have the same key. */
 const PAGE = TacticsMain._name;
 /** Row of cfg_uiview. */
-const VIEW_ID = 400401;
+const VIEW_ID: ViewId = 400401;
 const MAIN_BUTTON = 411;
 
 /** Tactics: formations that make all heroes stronger. One of them is in use. */
@@ -40,7 +40,7 @@ export class TacTicsControl extends Module {
     m.gEventMgr.off(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
   }
 
-  onFuncOpen({ view_id }: { readonly view_id: number }): void {
+  onFuncOpen({ view_id }: { readonly view_id: ViewId }): void {
     if (view_id !== VIEW_ID) return;
     keepFresh(this.proxy.allInfoReq, this.proxy);
     addPage(TacticsMain, VIEW_ID, { dot: this.showTacticsDot });

@@ -101,7 +101,7 @@ export class TaskGuide {
   };
 }
 
-async function openView(viewId: number | undefined): Promise<void> {
+async function openView(viewId: ViewId | undefined): Promise<void> {
   if (viewId) await m.main_m.openViewById(viewId);
 }
 

@@ -90,7 +90,7 @@ export class TaskModule extends Module {
   readonly checkno_npc_talk = this.talks.checkno_npc_talk;
 
   /** Deprecated: use `m.main_m.openViewById`. */
-  async openOther(viewId: number, before?: (() => void) | null): Promise<void> {
+  async openOther(viewId: ViewId, before?: (() => void) | null): Promise<void> {
     ELog.w('openOther 即将弃用，请使用 main_m.openViewById');
     await m.main_m.openViewById(viewId, before);
   }

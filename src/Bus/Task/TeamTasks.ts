@@ -8,7 +8,7 @@ import { aimOf, TaskStatus, type TeamTask } from './taskTypes';
 const { UNACCEPT, ACCEPT, COMPLETE, GET } = TaskStatus;
 
 /** Row of `cfg_uiview` of the team's tasks. */
-const TEAM_VIEW = 390105;
+const TEAM_VIEW: ViewId = 390105;
 
 const progressOf = (progress: readonly Pt_cur[]): number => progress[0]?.cur_num ?? 0;
 

@@ -1,8 +1,8 @@
 export const TeamConst = {
   /** Row of cfg_uiview. */
-  viewId: 392008,
+  viewId: 392008 as ViewId,
   /** Row of cfg_functionopen. */
-  funcId: 382101,
+  funcId: 382101 as FuncId,
   /** Row of cfg_general: seconds between two refreshes of the list of teams. */
   teamListRefreshTimeId: 14,
 

@@ -67,7 +67,7 @@ export class TeamTrialCopyModule extends Module {
   readonly showRedDot = (): boolean => (this.model.challengeCountData?.challenge_num ?? 0) > 0;
 
   readonly showTrialEnterView = async (): Promise<void> => {
-    if (!m.YMain.get_is_open(TrialConst.viewId, true)) return;
+    if (!m.funcOpen.isOpenOrExplain(TrialConst.viewId)) return;
     await m.common_tab.showETabViewByType(WINDOW);
     if (!(await this.onCheckTeamTrailRedDot())) m.common_tab.hideETabView();
   };

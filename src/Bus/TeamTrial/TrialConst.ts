@@ -1,5 +1,5 @@
 export const TrialConst = {
-  viewId: 391803,
+  viewId: 391803 as ViewId,
   btnId: 309,
   str: {
     resultLvl: '第{0}考',

@@ -240,7 +240,7 @@ export class DetailsView extends UIPanel<DetailsViewUI> implements DetailPanel {
   }
 
   /** Toggles the list of an item's sources. */
-  comp_Access(viewIds: readonly number[], followUp?: (() => void) | null): void {
+  comp_Access(viewIds: readonly ViewId[], followUp?: (() => void) | null): void {
     const { comp_access, list_access, view_common } = this.ui;
     if (comp_access.parent === view_common) {
       this.comps = this.comps.filter((row) => row !== comp_access);
@@ -412,7 +412,7 @@ export class DetailsView extends UIPanel<DetailsViewUI> implements DetailPanel {
 }
 
 /** Closes the windows that would cover a link's target. */
-function clearWayTo(viewId: number): void {
+function clearWayTo(viewId: ViewId): void {
   m.uiMgr.hideLayers(LayerType.TopUILayer | LayerType.PopUpUILayer);
   if (viewId === FIELD_VIEW_ID) m.common_tab.hideETabView();
 }

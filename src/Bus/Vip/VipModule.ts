@@ -19,7 +19,7 @@ declare global {
   }
 }
 
-export const VIP_VIEW = 390102;
+export const VIP_VIEW: ViewId = 390102;
 const VIP_BUTTON = 800;
 const PAGE = VipUIView._name;
 
@@ -81,7 +81,7 @@ export class VipModule extends Module {
     copyId: ECopy,
     callback?: (copy: ECopy, record: FunctionRecord) => void,
   ): Promise<void> => {
-    if (m.funcOpen.isOpen(VIP_VIEW) === false) return;
+    if (!m.funcOpen.isOpenOrExplain(VIP_VIEW)) return;
     const cb = (copy: ECopy, record: FunctionRecord): void => {
       callback?.(copy, record);
       if (record.type !== EVipFunction.TIMES_CHANGE) return;

@@ -29,7 +29,7 @@ declare global {
 }
 
 /** Row of `cfg_uiview`. */
-const VIEW_ID = 391101;
+const VIEW_ID: ViewId = 391101;
 const PAGE = 'WorldBossUIView';
 
 /** Bosses that all players share. The player who owns a boss when it dies gets its drops. */

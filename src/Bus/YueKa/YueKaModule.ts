@@ -16,7 +16,7 @@ declare global {
   }
 }
 
-const VIEW_ID = 400602;
+const VIEW_ID: ViewId = 400602;
 const WELFARE_BUTTON = 202;
 
 /** The week and the month card. */

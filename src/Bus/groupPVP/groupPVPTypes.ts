@@ -1,7 +1,7 @@
 /** The key of the tabbed window and of its main page. */
 export const GROUP_PVP_WINDOW = 'GroupPVPView';
 /** Row of `cfg_uiview`. */
-export const GROUP_PVP_VIEW_ID = 393001;
+export const GROUP_PVP_VIEW_ID: ViewId = 393001;
 /** Row of `cfg_mainuibutton`. */
 export const GROUP_PVP_BUTTON = 320;
 

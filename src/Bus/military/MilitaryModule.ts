@@ -17,7 +17,7 @@ declare global {
   }
 }
 
-const MILITARY_VIEW = 391301;
+const MILITARY_VIEW: ViewId = 391301;
 const MILITARY_BUTTON = 310;
 
 /** The player's military rank. All heroes have it, and it makes them stronger. */

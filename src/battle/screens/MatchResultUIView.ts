@@ -27,7 +27,7 @@ const [ADVICE_Y, REWARDS_Y, ROOM_OF_NOTICE] = [64, 110, 110];
 const { common2, mainView } = ResConfig.engineUIRes.atlas;
 
 interface Advice {
-  readonly viewId: number;
+  readonly viewId: ViewId;
   readonly name: string;
   readonly skin: string;
 }
@@ -84,7 +84,7 @@ export class MatchResultUIView extends ResultPanel<MatchResultViewUI> {
   }
 
   /** The screen can only be opened outside the fight. */
-  private leaveFor(viewId: number): void {
+  private leaveFor(viewId: ViewId): void {
     const { leave } = this;
     this.leave = async () => {
       await leave?.();

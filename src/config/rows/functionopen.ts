@@ -4,13 +4,16 @@ declare global {
   interface Tables {
     cfg_functionopen: FunctionopenRow;
   }
+
+  /** Key of `cfg_functionopen`. Any plain number will do, but a `ViewId` does not compile. */
+  type FuncId = number & { readonly keyOf?: 'cfg_functionopen' };
 }
 
 /** The unlock conditions of a function. Every condition that is set must hold. */
 export type FunctionopenRow = Row<
   'cfg_functionopen',
   {
-    id: number;
+    id: FuncId;
     name: string;
     /** 2 means the server must have opened it too. */
     type?: number;

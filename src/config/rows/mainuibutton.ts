@@ -16,7 +16,7 @@ export type MainuibuttonRow = Row<
     /** Its location on the screen. */
     local: number;
     sort: number;
-    view_id?: number;
+    view_id?: ViewId;
     /** Set if it stays visible when its list is collapsed. */
     fixed?: number;
     show: number;

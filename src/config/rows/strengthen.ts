@@ -12,7 +12,7 @@ export type StrengthenRow = Row<
   {
     id: number;
     function_id: number;
-    view_id: number;
+    view_id: ViewId;
     function_detail: string;
     /** 1 means it is always listed. */
     stay?: number;

@@ -4,18 +4,21 @@ declare global {
   interface Tables {
     cfg_uiview: UiviewRow;
   }
+
+  /** Key of `cfg_uiview`. Any plain number will do, but a `FuncId` does not compile. */
+  type ViewId = number & { readonly keyOf?: 'cfg_uiview' };
 }
 
 /** A screen that a button, a task or a text can open. */
 export type UiviewRow = Row<
   'cfg_uiview',
   {
-    id: number;
+    id: ViewId;
     /** Its key in the UI manager. */
     view?: string;
     name: string;
     order?: number;
-    func_id?: number;
+    func_id?: FuncId;
     btnId?: number;
     /** The manager that opens it, by its registry name. */
     module?: string;

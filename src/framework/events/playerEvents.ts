@@ -13,7 +13,7 @@ export const FRAME_CHANGED_EVENT = 'frameChanged';
 
 declare global {
   interface GameEvents {
-    [FUNC_OPEN_EVENT_KEY]: [{ view_id: number }];
+    [FUNC_OPEN_EVENT_KEY]: [{ view_id: ViewId }];
     [LOGIN_END_EVENT]: [];
     [RECONNECTED_EVENT]: [];
     [ONLINE_EVENT]: [];

@@ -69,7 +69,7 @@ export const GameUtil = {
   },
 
   /** Opens the screen of a row of `cfg_uiview`. */
-  openView(viewId: number): void {
+  openView(viewId: ViewId): void {
     if (viewId === ViewIdConst.CHARGE) {
       Toast.Show('充值系统尚未开启');
       return;

@@ -14,7 +14,7 @@ export class ETabBtn implements TabBtn {
   viewDesText = '';
   icon?: string;
   viewTitle?: string;
-  viewId?: number;
+  viewId?: ViewId;
   /** Called with the page's key and view after the page is shown. */
   selectedFunc: Callback;
   private isDotted: IsDotted = () => false;
@@ -33,7 +33,7 @@ export class ETabBtn implements TabBtn {
     icon?: string,
     viewTitle?: string,
     coinTypes?: readonly number[] | null,
-    viewId?: number,
+    viewId?: ViewId,
     viewDesText = '',
     uiKey?: string,
     isDotted?: IsDotted | null,
@@ -54,7 +54,7 @@ export class ETabBtn implements TabBtn {
 
   /** Takes name, icon and key from a row of `cfg_uiview`. */
   static createById(
-    viewId: number,
+    viewId: ViewId,
     type: string,
     view: ViewClass,
     coinTypes?: readonly number[] | null,

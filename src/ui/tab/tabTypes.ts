@@ -30,7 +30,7 @@ export interface TabBtn {
   /** Currencies shown for this page. Defaults to the window's. */
   readonly coinTypes?: readonly number[];
   /** Row of `cfg_uiview`. It sets the order and hides the button until its function is unlocked. */
-  readonly viewId?: number;
+  readonly viewId?: ViewId;
   /** Lower values come first. */
   sortPriority?: number;
   isShowDot?(callback: (shows: unknown) => void): void;

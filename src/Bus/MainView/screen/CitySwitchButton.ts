@@ -40,7 +40,7 @@ export class CitySwitchButton {
       await m.main_m.onBtnClick(target);
       return;
     }
-    if (isHeldByCopy() || m.funcOpen.isOpen(FIELD_VIEW_ID) === false) return;
+    if (isHeldByCopy() || !m.funcOpen.isOpenOrExplain(FIELD_VIEW_ID)) return;
     await m.common_popUp_m.showTransmitDoor();
     await m.battle_m.showMatchUI();
   }

@@ -34,7 +34,7 @@ export class ExpDisplays {
   }
 
   showPool({ old, now }: { readonly old?: number; readonly now: number }): void {
-    if (!m.funcOpen.isOpen(EXP_POOL_VIEW_ID, false) || !m.role_m.tallestLevel) return;
+    if (!m.YMain.get_is_open(EXP_POOL_VIEW_ID) || !m.role_m.tallestLevel) return;
     const { total_exp, exp_val, exp_pool } = this.ui;
     total_exp.visible = false;
     exp_val.visible = false;
