@@ -38,6 +38,6 @@ export const genePages: Readonly<Record<number, Page>> = {
 };
 
 /** Adds a page to the window. */
-export function registerPage(viewId: number, { view, hasRedDot, coins = [] }: Page): void {
+export function registerPage(viewId: ViewId, { view, hasRedDot, coins = [] }: Page): void {
   addPage(view, viewId, { window: GENE_WINDOW, coins, dot: hasRedDot });
 }

@@ -59,7 +59,7 @@ export function pageOf(view: ViewRef, look: number | Look, options: Options = {}
   };
 }
 
-function lookOf(viewId: number): Look {
+function lookOf(viewId: ViewId): Look {
   const { name = '', btnpath } = m.st.table.cfg_uiview.row(viewId) ?? {};
   return { title: name, icon: btnpath };
 }
