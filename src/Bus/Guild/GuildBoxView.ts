@@ -4,7 +4,7 @@ import { LanguageId } from '#src/config/LanguageId';
 import { QualityColor, rareFrameSrc } from '#src/config/quality';
 import { GameUtil } from '#src/framework/game/GameUtil';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
-import { GuildBoxMsg, type Pt_integral_info, type Pt_state_info, type Sc_10270001, type Sc_10270004 } from '#src/proto';
+import { GuildBoxMsg, type Pt_integral_info, type Pt_state_info } from '#src/proto';
 import { cellsOf } from '#src/ui/cells';
 import { type CellOf, childrenOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
@@ -34,8 +34,6 @@ const section = { on: 'uiRes/guild1/ty_btn_02.png', off: 'uiRes/guild1/ty_btn_02
 export class GuildBoxView extends UIPanel<GuildBoxViewUI> {
   static readonly _name = 'GuildBoxView';
   static readonly ress = [...GuildBoxViewUI.ress, guildAtlas];
-  static boxData: Sc_10270001 | undefined;
-  static achieData: Sc_10270004 | undefined;
   override layerType = LayerType.PopUpUILayer;
   override labelType = LabelType.Dynamic;
 
@@ -43,15 +41,15 @@ export class GuildBoxView extends UIPanel<GuildBoxViewUI> {
   declare private track: BoxTrack;
 
   static checkBoxDot(): boolean {
-    return (GuildBoxView.boxData?.put_num ?? 0) > 0;
+    return (m.guild_m.state.boxData?.put_num ?? 0) > 0;
   }
 
   /** Returns whether any reached reward is unclaimed. */
   static checkAchiDot(): boolean {
-    const { achieData } = GuildBoxView;
+    const { achieData } = m.guild_m.state;
     if (achieData) return boxRewards.reached(achieData.treasure_integral) > achieData.integral_state.length;
     m.guild_m.fetchForDot(GuildBoxMsg.points, {}, (data) => {
-      GuildBoxView.achieData = data;
+      m.guild_m.state.achieData = data;
       m.guild_m.systemPage?.showBoxDot();
     });
     return false;
@@ -59,7 +57,7 @@ export class GuildBoxView extends UIPanel<GuildBoxViewUI> {
 
   /** Marks a box as claimed, or all boxes if no `uuid` is given. */
   static take(uuid?: string): void {
-    const { boxData } = GuildBoxView;
+    const { boxData } = m.guild_m.state;
     if (!boxData) return;
     for (const box of boxData.state_list) if (uuid === undefined || box.uuid === uuid) box.state = TAKEN;
     boxData.put_num = uuid === undefined ? 0 : Math.max(0, boxData.put_num - 1);
@@ -113,7 +111,7 @@ export class GuildBoxView extends UIPanel<GuildBoxViewUI> {
 
   /** Redraws the score and its rewards. The one that the player has chosen stays chosen. */
   refreshScore(): void {
-    const { achieData } = GuildBoxView;
+    const { achieData } = m.guild_m.state;
     this.ui.red_dot2.visible = GuildBoxView.checkAchiDot();
     if (achieData && this.selectIndex === BoxTab.score) {
       this.ui.box_score.text = String(achieData.treasure_integral);
@@ -130,7 +128,7 @@ export class GuildBoxView extends UIPanel<GuildBoxViewUI> {
 
   /** Redraws the lists without the expired boxes. */
   private tick(): void {
-    const { boxData, achieData } = GuildBoxView;
+    const { boxData, achieData } = m.guild_m.state;
     const { ui } = this;
     const now = Date.now() / 1000;
     const isThere = ({ end_time }: { readonly end_time: number }): boolean => end_time >= now;

@@ -1,5 +1,5 @@
-import { TopCoinType } from '#src/config/currency';
-import type { Pt_faction_boss, Sc_10200014, Sc_10200017 } from '#src/proto';
+import type { Pt_faction_boss, Sc_10200014 } from '#src/proto';
+import { pageOf } from '#src/ui/tab/addPage';
 import type { TabBtn } from '#src/ui/tab/tabTypes';
 import type { BossRow } from './boss/bossRecords';
 import { GuildBossView } from './boss/GuildBossView';
@@ -9,15 +9,11 @@ import { GuildListView } from './GuildListView';
 import { GuildModel } from './GuildModel';
 import { GuildSystemView } from './GuildSystemView';
 import { GuildTipDialog } from './GuildTipDialog';
-import { ETabGuildType, GuildPage, guildFunctions, guildViews } from './guildConst';
+import { ETabGuildType, guildFunctions, guildViews } from './guildConst';
 
-const coinTypes = [TopCoinType.gold_coin, TopCoinType.diamond];
-
-/** Holds the player's guild membership, the visible pages and the subject of the guild dialog. */
+/** Holds the visible pages of the guild window and the subject of the guild dialog. */
 export class GuildControl {
   private static control: GuildControl | undefined;
-  /** The membership as sent by the server. Undefined until guilds are unlocked. */
-  static myGuildState: Sc_10200017 | undefined;
 
   subBtnData: TabBtn[] = [];
   private readonly haveGuildSubBtnList: readonly TabBtn[];
@@ -32,12 +28,21 @@ export class GuildControl {
 
   private constructor() {
     for (const view of [GuildListView, GuildInfoView, GuildSystemView, GuildBossView]) m.uiMgr.registUI(view);
-    const list = page(guildViews.list, GuildPage.list, () => this.getGuildListInfo());
-    this.noGuildSubBtnList = [list];
+    const { list, system, members } = guildViews;
+    const listPage = pageOf(GuildListView, list, { window: ETabGuildType, onSelect: () => this.getGuildListInfo() });
+    this.noGuildSubBtnList = [listPage];
     this.haveGuildSubBtnList = [
-      page(guildViews.system, GuildPage.system, () => this.requestGuildSystem(), GuildSystemView.checkSystem),
-      page(guildViews.members, GuildPage.info, () => this.requestGuildInfo(), GuildInfoView.checkApplyDot),
-      list,
+      pageOf(GuildSystemView, system, {
+        window: ETabGuildType,
+        dot: GuildSystemView.checkSystem,
+        onSelect: () => this.requestGuildSystem(),
+      }),
+      pageOf(GuildInfoView, members, {
+        window: ETabGuildType,
+        dot: GuildInfoView.checkApplyDot,
+        onSelect: () => this.requestGuildInfo(),
+      }),
+      listPage,
     ];
   }
 
@@ -45,7 +50,11 @@ export class GuildControl {
   checkSubState(): TabBtn[] {
     this.subBtnData = [...(m.guild_m.isGuild ? this.haveGuildSubBtnList : this.noGuildSubBtnList)];
     if (m.guild_m.isGuild && m.YMain.isOpen(guildFunctions.boss)) {
-      const bosses = page(guildViews.boss, GuildPage.boss, () => GuildModel.reqBossView(0), GuildBossView.checkRedDot);
+      const bosses = pageOf(GuildBossView, guildViews.boss, {
+        window: ETabGuildType,
+        dot: GuildBossView.checkRedDot,
+        onSelect: () => GuildModel.reqBossView(0),
+      });
       this.subBtnData.splice(-1, 0, bosses);
     }
     return this.subBtnData;
@@ -79,10 +88,10 @@ export class GuildControl {
   // ── Requests ──
 
   get ApplyData(): Sc_10200014 | undefined {
-    return GuildModel.applyListData;
+    return m.guild_m.state.applyListData;
   }
   set ApplyData(data: Sc_10200014 | undefined) {
-    GuildModel.applyListData = data;
+    m.guild_m.state.applyListData = data;
   }
   getGuildModel(): typeof GuildModel {
     return GuildModel;
@@ -92,23 +101,4 @@ export class GuildControl {
   requestGuildInfo = (): Promise<void> => GuildModel.requestGuildInfo();
   requestGuildSystem = (): Promise<void> => GuildModel.requestSystemInfo();
   reqBossStar = (row: BossRow, boss: Pt_faction_boss): Promise<boolean> => GuildModel.reqStartFight(row, boss);
-}
-
-function page(viewId: ViewId, uiKey: GuildPage, onSelect: () => unknown, hasRedDot?: () => boolean): TabBtn {
-  const row = m.st.table.cfg_uiview.row(viewId);
-  const hide = (): void => m.uiMgr.hideUI(uiKey);
-  return {
-    type: ETabGuildType,
-    uiKey,
-    viewId,
-    coinTypes,
-    showName: row?.name,
-    viewTitle: row?.name,
-    icon: row?.btnpath,
-    sortPriority: row?.order ?? 0,
-    onSelect,
-    onUnSelect: hide,
-    onClickBackBtn: hide,
-    ...(hasRedDot && { isShowDot: (callback: (shows: unknown) => void) => callback(hasRedDot()) }),
-  };
 }

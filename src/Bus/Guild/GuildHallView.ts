@@ -3,7 +3,7 @@ import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { TopCoinType } from '#src/config/currency';
 import { LanguageId } from '#src/config/LanguageId';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
-import { GuildHallMsg, type Pt_hall_list, type Sc_10250001 } from '#src/proto';
+import { GuildHallMsg, type Pt_hall_list } from '#src/proto';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { GuildHallViewUI } from '#src/ui/scenes/Guild/GuildHallViewUI';
@@ -21,12 +21,11 @@ const [GOLD, DIAMOND] = [1, 2];
 export class GuildHallView extends UIPanel<GuildHallViewUI> {
   static readonly _name = 'GuildHallView';
   static readonly ress = [...GuildHallViewUI.ress, guildAtlas];
-  static data: Sc_10250001 | undefined;
   override layerType = LayerType.PopUpUILayer;
   override labelType = LabelType.Dynamic;
 
   static get hall(): Pt_hall_list | undefined {
-    return GuildHallView.data?.hall_list[0];
+    return m.guild_m.state.hall?.hall_list[0];
   }
 
   /** Returns whether a free donation is available or there are enough funds for an upgrade. */
@@ -45,7 +44,7 @@ export class GuildHallView extends UIPanel<GuildHallViewUI> {
 
   static readonly fetch = (): void =>
     m.guild_m.fetchForDot(GuildHallMsg.info, {}, (data) => {
-      GuildHallView.data = data;
+      m.guild_m.state.hall = data;
       shownView(GuildHallView)?.refreshView();
       m.guild_m.systemPage?.showHallDot();
     });

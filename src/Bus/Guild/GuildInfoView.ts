@@ -2,7 +2,7 @@ import { Button, NodeEvent, type NodePointerEvent, set } from '#engine';
 import { LanguageId } from '#src/config/LanguageId';
 import { ResConfig } from '#src/config/ResConfig';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
-import { GuildMsg, type Id, type Pt_New_role, type Sc_10200016 } from '#src/proto';
+import { GuildMsg, type Id, type Pt_New_role } from '#src/proto';
 import { cellsOf } from '#src/ui/cells';
 import type { CellOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
@@ -91,7 +91,6 @@ export const byPresence = (a: Pt_New_role, b: Pt_New_role): number =>
 export class GuildInfoView extends UIPanel<GuildInfoViewUI> {
   static readonly _name = GuildPage.info;
   static readonly ress = [...GuildInfoViewUI.ress, guildAtlas, ResConfig.engineUIRes.atlas.common2];
-  static myGuildData: Sc_10200016 | undefined;
   override layerType = LayerType.UseCommonTabViewLayer;
   override labelType = LabelType.Dynamic;
 
@@ -127,7 +126,7 @@ export class GuildInfoView extends UIPanel<GuildInfoViewUI> {
     });
     EngineUtil.bindClickEvent(btn_alter, () => {
       if (!hasRight(GuildPost.deputy)) return;
-      void m.guild_m.control.showGuildTip(GuildConst.TIP_BULLETIN, GuildInfoView.myGuildData?.announcement);
+      void m.guild_m.control.showGuildTip(GuildConst.TIP_BULLETIN, m.guild_m.state.myGuildData?.announcement);
     });
     EngineUtil.bindClickEvent(help, () => showGuildRules(LanguageId.GUILD_INFO_DES));
   }
@@ -141,7 +140,7 @@ export class GuildInfoView extends UIPanel<GuildInfoViewUI> {
   }
 
   refreshView(): void {
-    const { myGuildData } = GuildInfoView;
+    const { myGuildData } = m.guild_m.state;
     const { ui } = this;
     ui.member_operat.visible = false;
     ui.apply_dot.visible = GuildInfoView.checkApplyDot();
@@ -159,11 +158,11 @@ export class GuildInfoView extends UIPanel<GuildInfoViewUI> {
 
   upBulletin(text: string): void {
     this.ui.guild_bulletin.text = text;
-    if (GuildInfoView.myGuildData) GuildInfoView.myGuildData.announcement = text;
+    if (m.guild_m.state.myGuildData) m.guild_m.state.myGuildData.announcement = text;
   }
 
   deleteMember(roleId: Id): void {
-    const members = GuildInfoView.myGuildData?.role_list ?? [];
+    const members = m.guild_m.state.myGuildData?.role_list ?? [];
     const index = members.findIndex(({ faction_role_id }) => faction_role_id === roleId);
     if (index >= 0) members.splice(index, 1);
     this.refreshView();

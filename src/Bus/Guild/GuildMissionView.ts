@@ -4,7 +4,7 @@ import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { LanguageId } from '#src/config/LanguageId';
 import { GameUtil } from '#src/framework/game/GameUtil';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
-import { GuildMissionMsg, type Pt_task_list, type Sc_10310001 } from '#src/proto';
+import { GuildMissionMsg, type Pt_task_list } from '#src/proto';
 import { cellsOf } from '#src/ui/cells';
 import { type CellOf, childrenOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
@@ -50,13 +50,12 @@ const hallRow = (level = 0) => m.st.getGuildReward(level);
 export class GuildMissionView extends UIPanel<GuildMissionViewUI> {
   static readonly _name = 'GuildMissionView';
   static readonly ress = [...GuildMissionViewUI.ress, guildAtlas];
-  static data: Sc_10310001 | undefined;
   override layerType = LayerType.PopUpUILayer;
   override labelType = LabelType.Dynamic;
 
   /** Returns whether a mission can be accepted or claimed. */
   static checkMissDot(): boolean {
-    const { data } = GuildMissionView;
+    const data = m.guild_m.state.missions;
     if (!data) {
       GuildMissionView.fetch();
       return false;
@@ -70,14 +69,14 @@ export class GuildMissionView extends UIPanel<GuildMissionViewUI> {
 
   static readonly fetch = (): void =>
     m.guild_m.fetchForDot(GuildMissionMsg.list, {}, (reply) => {
-      GuildMissionView.data = reply;
+      m.guild_m.state.missions = reply;
       shownView(GuildMissionView)?.refreshView();
       m.guild_m.systemPage?.showMissDot();
     });
 
   /** Called when a mission is abandoned, which frees a slot for another. */
   static delGetMissionItem(uuid: string): void {
-    for (const mission of GuildMissionView.data?.task_list ?? []) {
+    for (const mission of m.guild_m.state.missions?.task_list ?? []) {
       if (mission.uuid === uuid || mission.task_state === MissionState.locked) mission.task_state = MissionState.open;
     }
   }
@@ -109,7 +108,7 @@ export class GuildMissionView extends UIPanel<GuildMissionViewUI> {
   }
 
   refreshView(): void {
-    const { data } = GuildMissionView;
+    const data = m.guild_m.state.missions;
     if (!data) return;
     this.drawList();
     const { contribution_num, mission_lv, pay_num, btn_refresh2 } = this.ui;
@@ -122,7 +121,7 @@ export class GuildMissionView extends UIPanel<GuildMissionViewUI> {
   }
 
   private refreshForFree(): void {
-    const { data } = GuildMissionView;
+    const data = m.guild_m.state.missions;
     if (!data || data.remain_free_times <= 0) return;
     data.remain_free_times--;
     this.refreshView();
@@ -130,7 +129,7 @@ export class GuildMissionView extends UIPanel<GuildMissionViewUI> {
   }
 
   private tick(): void {
-    const { data } = GuildMissionView;
+    const data = m.guild_m.state.missions;
     if (!data) {
       timer.clear(this, this.tick);
       return;
@@ -140,7 +139,7 @@ export class GuildMissionView extends UIPanel<GuildMissionViewUI> {
   }
 
   private drawList(): void {
-    const { task_list, hall_lv } = GuildMissionView.data!;
+    const { task_list, hall_lv } = m.guild_m.state.missions!;
     if (task_list.filter(isAccepted).length >= (hallRow(hall_lv)?.reward_num ?? 0)) {
       for (const mission of task_list) if (!isAccepted(mission)) mission.task_state = MissionState.locked;
     }
@@ -150,7 +149,7 @@ export class GuildMissionView extends UIPanel<GuildMissionViewUI> {
 
 /** A refresh replaces all missions that are not accepted, so the player is asked before the best ones go. */
 function askAboutBest(refresh: () => void): void {
-  const missions = GuildMissionView.data?.task_list ?? [];
+  const missions = m.guild_m.state.missions?.task_list ?? [];
   const best = missions.filter((one) => !isAccepted(one) && m.st.getGuildMission(one.task_id)?.star === MOST_STARS);
   if (best.length > 0)
     confirmOffer(`有${best.length}个${MOST_STARS}星任务尚未接取，刷新后会消失，确定刷新吗？`, refresh);
@@ -190,7 +189,7 @@ function timeLine({ task_state, end_time }: Pt_task_list, duration: number): str
 
 /** Describes how many missions the hall's next level allows. */
 function limitText(): string {
-  const level = GuildMissionView.data?.hall_lv ?? 0;
+  const level = m.guild_m.state.missions?.hall_lv ?? 0;
   const [now, next] = [hallRow(level), hallRow(level + 1)];
   if (!next || next.reward_num <= (now?.reward_num ?? 0)) return '(任务已接满)';
   return `(大厅${next.sect_lvl}级可接取${next.reward_num}个任务)`;

@@ -15,10 +15,7 @@ export class GuildModel {
   }
   /** The pending applications and the requirements for joining. */
   static get applyListData(): Sc_10200014 | undefined {
-    return lists.applications;
-  }
-  static set applyListData(data: Sc_10200014 | undefined) {
-    lists.applications = data;
+    return m.guild_m.state.applyListData;
   }
 
   // ── Membership ──

@@ -6,7 +6,7 @@ import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { keepFresh, refetchLater } from '#src/framework/network/keepFresh';
 import type { ReplyTo, RequestId } from '#src/framework/network/RequestRecord';
-import type { Id, Requests, Sc_10200020 } from '#src/proto';
+import type { Id, Requests, Sc_10200017, Sc_10200020 } from '#src/proto';
 import type { ETabViewConfig } from '#src/ui/tab/tabTypes';
 import { showRefusal } from '#src/ui/tips/refusals';
 import { GuildBossDpsView } from './boss/GuildBossDpsView';
@@ -26,6 +26,7 @@ import { GuildModel } from './GuildModel';
 import { GuildPushes } from './GuildPushes';
 import { GuildQuickenDialog } from './GuildQuickenDialog';
 import { GuildSkillView } from './GuildSkillView';
+import { GuildState } from './GuildState';
 import { GuildStoreView } from './GuildStoreView';
 import { GuildSystemView } from './GuildSystemView';
 import { GuildTipDialog } from './GuildTipDialog';
@@ -50,8 +51,8 @@ export class GuildModule extends Module {
   readonly model = GuildModel;
   /** The guild's window; its pages change when the player joins or leaves. */
   readonly config: ETabViewConfig = { type: ETabGuildType, isShowTabBar: true, tabBtns: [] };
-  /** The guild summary; undefined until it is fetched. */
-  guildSystemInfo: Sc_10200020 | undefined;
+  /** What is known about the player's guild. */
+  state = new GuildState();
   /** True once the missions to speed up have been requested for the red dot. */
   isQuickInit = false;
   private readonly pushes = new GuildPushes();
@@ -98,14 +99,22 @@ export class GuildModule extends Module {
   }
   /** 0 without a guild. */
   get guildId(): Id {
-    return GuildControl.myGuildState?.faction_id ?? 0;
+    return this.state.myGuildState?.faction_id ?? 0;
   }
   /** The player's post: 1 master, 2 deputy, 3 elder, 4 member. */
   get guildpos(): number | undefined {
-    return GuildControl.myGuildState?.position;
+    return this.state.myGuildState?.position;
   }
   get guildLv(): number | undefined {
-    return GuildControl.myGuildState && Number(GuildControl.myGuildState.faction_lv);
+    const { myGuildState } = this.state;
+    return myGuildState && Number(myGuildState.faction_lv);
+  }
+  /** Undefined until it is fetched. */
+  get guildSystemInfo(): Sc_10200020 | undefined {
+    return this.state.guildSystemInfo;
+  }
+  set guildSystemInfo(summary: Sc_10200020 | undefined) {
+    this.state.guildSystemInfo = summary;
   }
   get guildName(): string {
     return this.guildSystemInfo?.faction_name ?? '';
@@ -113,7 +122,23 @@ export class GuildModule extends Module {
 
   /** Does nothing if there is no record yet; the server's next push brings it. */
   setGuildId(id: Id): void {
-    if (GuildControl.myGuildState) GuildControl.myGuildState.faction_id = id;
+    const { myGuildState } = this.state;
+    if (!myGuildState) return;
+    if (this.isGuild && id !== this.guildId) this.clearGuildDate();
+    myGuildState.faction_id = id;
+  }
+
+  setMembership(membership: Sc_10200017 | undefined): void {
+    if (this.isGuild && membership?.faction_id !== this.guildId) this.clearGuildDate();
+    this.state.myGuildState = membership;
+  }
+
+  /** Forgets everything about the guild but the player's membership. */
+  clearGuildDate(): void {
+    const { myGuildState } = this.state;
+    this.state = new GuildState();
+    this.state.myGuildState = myGuildState;
+    showSpeedUpButton();
   }
 
   getGuildCamp(level: number | string): SectCampRow | undefined {
@@ -200,7 +225,7 @@ export class GuildModule extends Module {
 
   readonly showGuildQuickenDialog = async (): Promise<void> => {
     if (!this.isGuild) return showRefusal('你没有加入兵团');
-    if (!GuildQuickenDialog.data) await this.requestMissionQuicken();
+    if (!this.state.calls) await this.requestMissionQuicken();
     await m.uiMgr.showUI(GuildQuickenDialog);
   };
 
@@ -216,18 +241,6 @@ export class GuildModule extends Module {
     for (const view of [...buildings, ...activities, ...dialogs]) m.uiMgr.hideUI(view);
   }
 
-  /** Clears the data that only members have. */
-  clearGuildDate(): void {
-    GuildBoxView.boxData = undefined;
-    GuildBoxView.achieData = undefined;
-    for (const view of [GuildStoreView, GuildSkillView, GuildHallView, GuildMissionView]) view.data = undefined;
-    this.guildSystemInfo = undefined;
-    this.control.ApplyData = undefined;
-    GuildQuickenDialog.data = undefined;
-    GuildCampSettingView.data = undefined;
-    showSpeedUpButton();
-  }
-
   // ── Red dots ──
 
   /** Returns the main screen button's red dot. It is always on without a guild, as a reminder to join one. */
@@ -238,7 +251,7 @@ export class GuildModule extends Module {
   };
 
   readonly guildMissionDot = (): boolean => {
-    if (GuildQuickenDialog.data) return this.checkQuickenList();
+    if (this.state.calls) return this.checkQuickenList();
     if (!this.isQuickInit && this.isGuild) {
       this.isQuickInit = true;
       void this.requestMissionQuicken();
@@ -246,7 +259,7 @@ export class GuildModule extends Module {
     return false;
   };
   checkQuickenList(): boolean {
-    return Boolean(GuildQuickenDialog.data?.accelerate_list.length);
+    return Boolean(this.state.calls?.accelerate_list.length);
   }
   readonly requestMissionQuicken = this.pushes.requestMissionQuicken;
 

@@ -18,7 +18,6 @@ import {
 import { GuildCampView } from './camp/GuildCampView';
 import { GuildApplyListDialog } from './GuildApplyListDialog';
 import { GuildBoxView } from './GuildBoxView';
-import { GuildControl } from './GuildControl';
 import { GuildHallView } from './GuildHallView';
 import { GuildInfoView } from './GuildInfoView';
 import { GuildListView } from './GuildListView';
@@ -28,6 +27,7 @@ import { GuildPage } from './guildConst';
 import { showDone, updateGuildButton } from './guildTips';
 import { MissionState } from './missionStates';
 import { onPush } from './onPush';
+import { fetchBosses } from './requests/boss';
 import { refreshBuilding } from './requests/buildings';
 import { showSpeedUpButton } from './requests/missions';
 import { shownView } from './requests/pages';
@@ -43,7 +43,7 @@ export class GuildPushes {
     m.netMgr.tagLogOn(GuildMsg.SC_GUILD_STATE, (isFine, state) => (isFine ? this.onState(state) : this.loseState()));
     onPush(GuildMsg.summary, (summary) => {
       m.guild_m.guildSystemInfo = summary;
-      if (GuildControl.myGuildState) GuildControl.myGuildState.faction_lv = summary.faction_lv;
+      if (m.guild_m.state.myGuildState) m.guild_m.state.myGuildState.faction_lv = summary.faction_lv;
       m.guild_m.systemPage?.refreshInfo();
       updateGuildButton();
       void refreshBuilding();
@@ -52,7 +52,7 @@ export class GuildPushes {
     onPush(GuildHallMsg.info, this.onHall);
     onPush(GuildBoxMsg.list, this.onBoxes);
     onPush(GuildBoxMsg.points, (score) => {
-      GuildBoxView.achieData = score;
+      m.guild_m.state.achieData = score;
       updateGuildButton();
       m.guild_m.systemPage?.showBoxDot();
       // A mate's box may have brought the next reward.
@@ -61,7 +61,7 @@ export class GuildPushes {
     onPush(GuildMsg.membersChanged, this.onMembers);
     onPush(GuildBossMsg.list, m.guild_m.callbackBossData1);
     onPush(GuildMissionMsg.speedUpAll, ({ accelerate_list }) => {
-      const { data } = GuildQuickenDialog;
+      const data = m.guild_m.state.calls;
       if (!data) return;
       data.accelerate_list = accelerate_list;
       shownView(GuildQuickenDialog)?.refreshView();
@@ -78,12 +78,12 @@ export class GuildPushes {
 
   listenToMissions(): void {
     onPush(GuildMissionMsg.matesMissions, (calls) => {
-      GuildQuickenDialog.data = calls;
+      m.guild_m.state.calls = calls;
       shownView(GuildQuickenDialog)?.refreshView();
       showSpeedUpButton();
     });
     onPush(GuildMissionMsg.refresh, ({ task_list: [changed] }) => {
-      const missions = GuildMissionView.data?.task_list;
+      const missions = m.guild_m.state.missions?.task_list;
       const place = missions?.findIndex(({ uuid }) => uuid === changed?.uuid) ?? -1;
       if (missions && changed && place >= 0) missions[place] = changed;
       shownView(GuildMissionView)?.refreshView();
@@ -95,7 +95,7 @@ export class GuildPushes {
   readonly requestGuildState = async (): Promise<void> => {
     const state = await ask(GuildMsg.SC_GUILD_STATE, {});
     if (!isFine(state)) return;
-    GuildControl.myGuildState = state;
+    m.guild_m.setMembership(state);
     updateGuildButton();
   };
 
@@ -106,29 +106,30 @@ export class GuildPushes {
 
   readonly reqInitAchi = async (): Promise<void> => {
     const score = await ask(GuildBoxMsg.points, {});
-    if (isFine(score)) GuildBoxView.achieData = score;
+    if (isFine(score)) m.guild_m.state.achieData = score;
   };
 
   readonly requestMissionQuicken = async (): Promise<void> => {
     const calls = await ask(GuildMissionMsg.matesMissions, {});
     if (!isFine(calls)) return;
-    GuildQuickenDialog.data = calls;
+    m.guild_m.state.calls = calls;
     if (calls.accelerate_list.length > 0) showSpeedUpButton();
   };
 
   // ── Membership ──
 
   private loseState(): void {
-    GuildControl.myGuildState = undefined;
+    m.guild_m.setMembership(undefined);
   }
 
   private onState(state: Sc_10200017): void {
     const before = m.guild_m.guildId;
-    GuildControl.myGuildState = state;
+    m.guild_m.setMembership(state);
     if (before && state.faction_id !== before) m.YMain.forgetChannel(chatChannelType.sect);
     if (m.guild_m.isGuild && state.faction_id !== before) {
       void m.guild_m.fetchCampSettings();
       void this.reqInitBox();
+      void fetchBosses(0);
     }
     m.guild_m.systemPage?.refreshInfo();
     shownView(GuildListView)?.refreshView();
@@ -154,7 +155,6 @@ export class GuildPushes {
 
   private onLost(content: string): void {
     const { guild_m, common_tab, common_tips } = m;
-    guild_m.clearGuildDate();
     const isConcerned = (): boolean => guild_m.isBattle || guild_m.control.isGuildView();
     if (!isConcerned()) return;
     const leave = (): void => {
@@ -181,7 +181,7 @@ export class GuildPushes {
 
   private readonly onMembers = ({ role_list, master_name, deputy, elder }: Sc_10200021): void => {
     const page = shownView(GuildInfoView);
-    const { myGuildData } = GuildInfoView;
+    const { myGuildData } = m.guild_m.state;
     if (!page || !myGuildData) return;
     set(myGuildData, { role_list, deputy, elder });
     const [guild] = myGuildData.bassinfo_list;
@@ -193,7 +193,7 @@ export class GuildPushes {
   // ── Buildings ──
 
   private readonly onBoxes = (boxes: Sc_10270001): void => {
-    GuildBoxView.boxData = boxes;
+    m.guild_m.state.boxData = boxes;
     updateGuildButton();
     m.guild_m.systemPage?.showBoxDot();
   };
@@ -206,12 +206,12 @@ export class GuildPushes {
       set(hall, { fund: now.fund, lv: now.lv });
       updateGuildButton();
       systemPage.showHallDot();
-    } else GuildHallView.data = data;
+    } else m.guild_m.state.hall = data;
     shownView(GuildHallView)?.refreshView();
   };
 
   private readonly onMission = ({ uuid, falg_id, end_time }: Sc_10310003): void => {
-    const mission = GuildMissionView.data?.task_list.find((one) => one.uuid === uuid);
+    const mission = m.guild_m.state.missions?.task_list.find((one) => one.uuid === uuid);
     if (mission && falg_id === MissionState.done) mission.task_state = falg_id;
     if (mission && falg_id === MissionState.running) set(mission, { task_state: falg_id, end_time });
     if (mission) shownView(GuildMissionView)?.refreshView();

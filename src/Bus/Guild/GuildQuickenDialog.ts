@@ -1,5 +1,5 @@
 import { popUpOf } from '#src/Bus/Common/popUpOf';
-import type { Pt_accelerate_list, Sc_10310004 } from '#src/proto';
+import type { Pt_accelerate_list } from '#src/proto';
 import { cellsOf } from '#src/ui/cells';
 import type { CellOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
@@ -19,7 +19,6 @@ export class GuildQuickenDialog extends UIPanel<GuildQuickenDialogUI> {
     ...GuildQuickenDialogUI.ress,
     ...['common2', 'main-view', 'headicon'].map((name) => `res/atlas/uiRes/${name}.atlas`),
   ];
-  static data: Sc_10310004 | undefined;
   override layerType = LayerType.OverPageUILayer;
   override labelType = LabelType.Dynamic;
 
@@ -39,7 +38,7 @@ export class GuildQuickenDialog extends UIPanel<GuildQuickenDialogUI> {
   }
 
   refreshView(): void {
-    const { data } = GuildQuickenDialog;
+    const data = m.guild_m.state.calls;
     if (!data) return;
     const most = m.st.getGuildReward(data.hall_lv)?.contribution_up_limit?.[0]?.[1] ?? 0;
     this.ui.contribution_num.text = `${data.reward_contribute}/${most}`;

@@ -5,7 +5,7 @@ import { TopCoinType } from '#src/config/currency';
 import { LanguageId } from '#src/config/LanguageId';
 import type { Pair } from '#src/config/rows/Row';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
-import { GuildSkillMsg, type Id, type Sc_10230001 } from '#src/proto';
+import { GuildSkillMsg, type Id } from '#src/proto';
 import { cellsOf } from '#src/ui/cells';
 import type { CellOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
@@ -40,7 +40,6 @@ const rowOf = (technology: number, level: number) =>
 export class GuildSkillView extends UIPanel<GuildSkillViewUI> {
   static readonly _name = 'GuildSkillView';
   static readonly ress = [...GuildSkillViewUI.ress, guildAtlas];
-  static data: Sc_10230001 | undefined;
   override layerType = LayerType.PopUpUILayer;
   override labelType = LabelType.Dynamic;
 
@@ -55,14 +54,14 @@ export class GuildSkillView extends UIPanel<GuildSkillViewUI> {
   static checkSkillOpen(technology: number): boolean {
     const rows = [...m.st.table.cfg_sectTechnology.rows.values()];
     const row = rows.find(({ techlogy_id }) => techlogy_id.includes(technology));
-    return row !== undefined && row.id <= (GuildSkillView.data?.build_lv ?? 0);
+    return row !== undefined && row.id <= (m.guild_m.state.skills?.build_lv ?? 0);
   }
 
   /** Returns whether the centre can be upgraded and the player has the right to do so. */
   static checkUpDot(): boolean {
     const { funds, faction_lv } = m.guild_m.guildSystemInfo ?? {};
     if (!funds || !faction_lv) return false;
-    const row = m.st.getGuildTechnology(GuildSkillView.data?.build_lv ?? 0);
+    const row = m.st.getGuildTechnology(m.guild_m.state.skills?.build_lv ?? 0);
     if (!row?.sect_money_cost) return false;
     return funds >= row.sect_money_cost && faction_lv >= (row.need_sect_lv ?? 0) && holds(GuildPost.deputy);
   }
@@ -70,10 +69,10 @@ export class GuildSkillView extends UIPanel<GuildSkillViewUI> {
   static checkDot(): boolean {
     const { guild_m, YMain } = m;
     if (!YMain.isOpen(guildFunctions.technology)) return false;
-    const { data } = GuildSkillView;
+    const data = m.guild_m.state.skills;
     if (!data) {
       guild_m.fetchForDot(GuildSkillMsg.list, {}, (reply) => {
-        GuildSkillView.data = reply;
+        m.guild_m.state.skills = reply;
         guild_m.systemPage?.showSkillDot();
       });
       return false;
@@ -94,7 +93,7 @@ export class GuildSkillView extends UIPanel<GuildSkillViewUI> {
     const press = btn_skill_up.getComponent(ButtonLongPress);
     if (press) press.longPressHandler = () => this.learn();
     EngineUtil.bindClickEvent(btn_hall_up, () => {
-      if (GuildSkillView.data && hasRight(GuildPost.deputy)) {
+      if (m.guild_m.state.skills && hasRight(GuildPost.deputy)) {
         void m.guild_m.control.showGuildTip(GuildConst.TIP_SKILL_UP);
       }
     });
@@ -132,7 +131,7 @@ export class GuildSkillView extends UIPanel<GuildSkillViewUI> {
 
   refreshView(): void {
     const learned =
-      GuildSkillView.data?.hero_skill_list.find(({ hero_id }) => hero_id === this.heroId)?.skill_list ?? [];
+      m.guild_m.state.skills?.hero_skill_list.find(({ hero_id }) => hero_id === this.heroId)?.skill_list ?? [];
     const rows = [...m.st.table.cfg_sectTechnology.rows.values()];
     this.slots = rows.map(({ techlogy_id }, index): Slot => {
       const skill = learned[index];
@@ -218,6 +217,6 @@ function canLearn(technology: number, level: number): boolean {
 }
 
 function hasRedDot(heroId: Id): boolean {
-  const skills = GuildSkillView.data?.hero_skill_list.find(({ hero_id }) => hero_id === heroId)?.skill_list ?? [];
+  const skills = m.guild_m.state.skills?.hero_skill_list.find(({ hero_id }) => hero_id === heroId)?.skill_list ?? [];
   return skills.some(({ skill_id, skill_lv }) => canLearn(skill_id, skill_lv));
 }

@@ -3,7 +3,7 @@ import { MAIN_ACTION } from '#src/Bus/Tip/detailTypes';
 import { LanguageId } from '#src/config/LanguageId';
 import { QualityColor, rareFrameSrc } from '#src/config/quality';
 import { NEW_DAY_EVENT } from '#src/framework/events/playerEvents';
-import { GuildShopMsg, type Pt_commodity_bug_info, type Sc_10240001 } from '#src/proto';
+import { GuildShopMsg, type Pt_commodity_bug_info } from '#src/proto';
 import { cellsOf } from '#src/ui/cells';
 import { type CellOf, childrenOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
@@ -20,7 +20,6 @@ type StoreCell = CellOf<GuildStoreViewUI['storeList']>;
 export class GuildStoreView extends UIPanel<GuildStoreViewUI> {
   static readonly _name = 'GuildStoreView';
   static readonly ress = [...GuildStoreViewUI.ress, guildAtlas, 'res/atlas/uiRes/common2.atlas'];
-  static data: Sc_10240001 | undefined;
   override layerType = LayerType.TopUILayer;
   override labelType = LabelType.Dynamic;
 
@@ -30,10 +29,10 @@ export class GuildStoreView extends UIPanel<GuildStoreViewUI> {
   static checkStoreDot(): boolean {
     const { guild_m, YMain } = m;
     if (!YMain.isOpen(guildFunctions.shop)) return false;
-    const { data } = GuildStoreView;
+    const data = m.guild_m.state.shop;
     if (!data) {
       guild_m.fetchForDot(GuildShopMsg.info, {}, (reply) => {
-        GuildStoreView.data = reply;
+        m.guild_m.state.shop = reply;
         guild_m.systemPage?.showStoreDot();
       });
       return false;
@@ -50,7 +49,7 @@ export class GuildStoreView extends UIPanel<GuildStoreViewUI> {
     popUpOf(popView, () => this.onHide());
     cellsOf(storeList, { draw: drawGoods, tap: (goods) => void this.offer(goods) });
     EngineUtil.bindClickEvent(btn_up, () => {
-      if (GuildStoreView.data && hasRight(GuildPost.deputy)) {
+      if (m.guild_m.state.shop && hasRight(GuildPost.deputy)) {
         void m.guild_m.control.showGuildTip(GuildConst.TIP_STORE_UP);
       }
     });
@@ -63,7 +62,7 @@ export class GuildStoreView extends UIPanel<GuildStoreViewUI> {
   }
 
   refreshView(): void {
-    const { data } = GuildStoreView;
+    const data = m.guild_m.state.shop;
     if (!data) return;
     const { storeList, contribution_num, storeLv, up_dot } = this.ui;
     storeList.array = data.shop_list;
@@ -92,7 +91,8 @@ export class GuildStoreView extends UIPanel<GuildStoreViewUI> {
 const neededLevel = ({ shop_id }: Pt_commodity_bug_info): number =>
   m.st.getGuildShopItemById(shop_id)?.sect_shop_lvl ?? 1;
 
-const isUnlocked = (goods: Pt_commodity_bug_info): boolean => (GuildStoreView.data?.shop_lv ?? 0) >= neededLevel(goods);
+const isUnlocked = (goods: Pt_commodity_bug_info): boolean =>
+  (m.guild_m.state.shop?.shop_lv ?? 0) >= neededLevel(goods);
 
 function drawGoods(cell: StoreCell, goods: Pt_commodity_bug_info): void {
   const { contribution_cost, limit_num = 0 } = m.st.getGuildShopItemById(goods.shop_id) ?? {};

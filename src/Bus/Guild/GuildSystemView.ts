@@ -27,9 +27,9 @@ export class GuildSystemView extends UIPanel<GuildSystemViewUI> {
 
   static checkBoxDot(): boolean {
     if (!m.YMain.isOpen(guildFunctions.box)) return false;
-    if (!GuildBoxView.boxData) {
+    if (!m.guild_m.state.boxData) {
       m.guild_m.fetchForDot(GuildBoxMsg.list, {}, (boxes) => {
-        GuildBoxView.boxData = boxes;
+        m.guild_m.state.boxData = boxes;
         m.guild_m.systemPage?.showBoxDot();
       });
     }

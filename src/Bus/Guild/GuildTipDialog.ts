@@ -9,11 +9,7 @@ import { GuildTipDialogUI } from '#src/ui/scenes/Guild/GuildTipDialogUI';
 import { RichTextUtil } from '#src/ui/text/RichTextUtil';
 import { showRefusal } from '#src/ui/tips/refusals';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
-import { GuildCampsiteView } from './camp/GuildCampsiteView';
 import { GuildHallView } from './GuildHallView';
-import { GuildInfoView } from './GuildInfoView';
-import { GuildSkillView } from './GuildSkillView';
-import { GuildStoreView } from './GuildStoreView';
 import { GuildConst, GuildPost, guildAtlas } from './guildConst';
 import { showCampUpgrade, showCentreUpgrade, showHallUpgrade, showShopUpgrade } from './upgradeBoxes';
 
@@ -89,21 +85,21 @@ export class GuildTipDialog extends UIPanel<GuildTipDialogUI> {
       title: '研发中心升级',
       box: 'box_skill_up',
       isShared: true,
-      draw: () => GuildSkillView.data && showCentreUpgrade(this.ui, GuildSkillView.data),
+      draw: () => m.guild_m.state.skills && showCentreUpgrade(this.ui, m.guild_m.state.skills),
       confirm: () => void m.guild_m.model.requestGuildSkillBuildUp(),
     },
     [TIP_STORE_UP]: {
       title: '商店升级',
       box: 'box_store_up',
       isShared: true,
-      draw: () => GuildStoreView.data && showShopUpgrade(this.ui, GuildStoreView.data),
+      draw: () => m.guild_m.state.shop && showShopUpgrade(this.ui, m.guild_m.state.shop),
       confirm: () => void m.guild_m.model.requestGuildShopUp(),
     },
     [GuildConst.TIP_CAMP_UP]: {
       title: '营地升级',
       box: 'box_camp_up',
       isShared: true,
-      draw: () => GuildCampsiteView.data && showCampUpgrade(this.ui, GuildCampsiteView.data),
+      draw: () => m.guild_m.state.camp && showCampUpgrade(this.ui, m.guild_m.state.camp),
       confirm: () => void m.guild_m.model.reqGuildCampUp(),
     },
   };
@@ -181,7 +177,7 @@ export class GuildTipDialog extends UIPanel<GuildTipDialogUI> {
 
   /** Writes one line per post: its name, how many members hold it and its duties. */
   setAppointDiv(): void {
-    const { bassinfo_list = [], deputy = 0, elder = 0 } = GuildInfoView.myGuildData ?? {};
+    const { bassinfo_list = [], deputy = 0, elder = 0 } = m.guild_m.state.myGuildData ?? {};
     const row = m.st.getGuildLvInfo(bassinfo_list[0]?.faction_lv ?? 1);
     const span = (text: string, color?: string) => RichTextUtil.HtmlDivFont(text, color, false, 22);
     const count = (held: number, most = 0) => span(`(${held}/${most})`, held >= most ? FULL : FREE);

@@ -197,7 +197,7 @@ test('a member can eat, cheer, share energy, answer the quiz, roll for a prize a
   await tap(ui.btn_question);
   for (const number of [1, 2, 3]) {
     const { choose_list, event_confirm, question_title } = uiOf(GuildCampQuestionView);
-    const { true_answer } = m.st.getQuestion(GuildCampQuestionView.data!.question_id)!;
+    const { true_answer } = m.st.getQuestion(m.guild_m.state.question!.question_id)!;
     await tap(choose_list.getCell(true_answer - 1)!, event_confirm, event_confirm);
     expect([question_title.text, client.tips()]).toEqual([`第${number}题`, ['答对了']]);
     await wait(50);

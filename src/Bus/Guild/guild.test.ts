@@ -4,10 +4,8 @@ import { restoreAll } from '#src/framework/testRestore';
 import { type Client, openClient, override } from '#src/game/testClient';
 import { GuildMsg } from '#src/proto';
 import { boxRewards } from './boxRewards';
-import { GuildControl } from './GuildControl';
 import { byPresence, GuildInfoView, menuFor } from './GuildInfoView';
 import { mostSpeedUps } from './GuildMissionView';
-import { GuildQuickenDialog } from './GuildQuickenDialog';
 
 const opened = { view_id: 391901 };
 const res = { result: 1, param: [] };
@@ -17,7 +15,7 @@ const shown = () =>
 let client: Client;
 
 beforeEach(async () => {
-  GuildControl.myGuildState = undefined;
+  m.guild_m.state.myGuildState = undefined;
   client = await openClient({ cfg_functionopen: [], ...guildRows });
   vi.spyOn(m.common_tips, 'showTipsDialog');
 });
@@ -29,7 +27,7 @@ const tips = () => client.showTip.mock.calls.map(([text]) => text);
 test('a player founds a guild and disbands it', async () => {
   const { guild_m } = m;
   m.gEventMgr.event('onFuncOpen', opened);
-  await vi.waitFor(() => expect(GuildControl.myGuildState).toBeDefined());
+  await vi.waitFor(() => expect(m.guild_m.state.myGuildState).toBeDefined());
   expect([guild_m.isGuild, guild_m.guildName, guild_m.showGuildDot()]).toEqual([false, '', true]);
   await guild_m.showGuildInfoView();
   await client.idle();
@@ -43,9 +41,9 @@ test('a player founds a guild and disbands it', async () => {
     ['GuildSystemView'],
   ]);
 
-  GuildQuickenDialog.data = undefined;
+  m.guild_m.state.calls = undefined;
   await guild_m.showGuildQuickenDialog();
-  expect(GuildQuickenDialog.data, 'a link may open the dialog before anything else asked').toMatchObject({
+  expect(m.guild_m.state.calls, 'a link may open the dialog before anything else asked').toMatchObject({
     accelerate_list: [],
   });
 
@@ -77,9 +75,9 @@ test('an expelled member sees a dialog only if a guild page is open', async () =
   await client.push(GuildMsg.SC_GUILD_STATE, { res, faction_id: 0, state: 1 });
   expect(m.common_tips.showTipsDialog, 'nobody is disturbed elsewhere').not.toHaveBeenCalled();
   override({ uiMgr: { isShowing: (view) => (typeof view === 'string' ? view : view._name) === 'GuildSystemView' } });
-  GuildQuickenDialog.data = { res, accelerate_list: [], reward_contribute: 0, hall_lv: 1 };
+  m.guild_m.state.calls = { res, accelerate_list: [], reward_contribute: 0, hall_lv: 1 };
   await client.push(GuildMsg.SC_GUILD_STATE, { res, faction_id: 0, state: 2 });
-  expect(GuildQuickenDialog.data, 'nobody is left to be helped').toBeUndefined();
+  expect(m.guild_m.state.calls, 'nobody is left to be helped').toBeUndefined();
   expect(m.common_tips.showTipsDialog).toHaveBeenCalledWith(expect.objectContaining({ content: '您已被踢出兵团' }));
   await client.push(GuildMsg.SC_GUILD_STATE, { res: { result: 6, param: [] }, faction_id: 7 });
   expect([m.guild_m.isGuild, m.guild_m.guildpos]).toEqual([false, undefined]);
@@ -121,7 +119,7 @@ test('applications show a red dot only to members who can accept them', () => {
     [3, true],
     [4, false],
   ] as const) {
-    GuildControl.myGuildState = { res, faction_id: 7, position, state: 0, faction_lv: 1 };
+    m.guild_m.state.myGuildState = { res, faction_id: 7, position, state: 0, faction_lv: 1 };
     expect(GuildInfoView.checkApplyDot()).toBe(hasDot);
   }
 });

@@ -17,7 +17,6 @@ import { ChatMsg, GuildBoxMsg, GuildHallMsg, GuildMsg, type Pt_New_role, type Pt
 import { childrenOf } from '#src/ui/children';
 import { GuildApplyListDialog } from './GuildApplyListDialog';
 import { GuildBoxView } from './GuildBoxView';
-import { GuildControl } from './GuildControl';
 import { GuildHallView } from './GuildHallView';
 import { GuildInfoView } from './GuildInfoView';
 import { GuildListView } from './GuildListView';
@@ -31,7 +30,7 @@ const dialog = () => m.uiMgr.getUI(GuildTipDialog)!.ui;
 
 /** Founds a guild through the list's dialog. */
 async function found() {
-  GuildControl.myGuildState = undefined;
+  m.guild_m.state.myGuildState = undefined;
   const client = await openDevelopedClient();
   // Boxes expire by the device's clock.
   client.server.clock.now = Date.now();
@@ -196,7 +195,7 @@ test("a member takes the guild's boxes one by one or all at once", async () => {
 });
 
 test('a new member sees the boxes and what mates do, and after leaving no longer the guild’s chat', async () => {
-  GuildControl.myGuildState = undefined;
+  m.guild_m.state.myGuildState = undefined;
   const { server, world, player } = await openDevelopedClient();
   const mate = await server.enter('bob', '贝贝');
   runCommand(world.playerOfAccount('bob')!, gmOrderOf('develop'));

@@ -3,8 +3,6 @@ import { guildRows } from '#server/features/guild/guildRows';
 import { type Client, openClient, override, pass, press, textsOf } from '#src/game/testClient';
 import { GuildMsg, type Pt_Faction_info, type Pt_New_role } from '#src/proto';
 import { GuildApplyListDialog } from './GuildApplyListDialog';
-import { GuildControl } from './GuildControl';
-import { GuildInfoView } from './GuildInfoView';
 import { GuildListView } from './GuildListView';
 import { GuildMissionView } from './GuildMissionView';
 import { GuildModel } from './GuildModel';
@@ -19,7 +17,7 @@ const HERO = 70;
 const showNetError = vi.fn();
 
 const be = (position: number, faction_id = 7): void => {
-  GuildControl.myGuildState = { res, faction_id, position, state: 0, faction_lv: 1 };
+  m.guild_m.state.myGuildState = { res, faction_id, position, state: 0, faction_lv: 1 };
 };
 
 let client: Client;
@@ -86,7 +84,7 @@ test('guilds are sorted by level and power, and each row has the action open to 
 
 test('a technology can be learned once the research centre has opened it', async () => {
   const skill_list = [{ skill_id: 101, skill_lv: 0, build_lv: 1 }];
-  GuildSkillView.data = {
+  m.guild_m.state.skills = {
     res,
     hero_skill_list: [{ hero_id: HERO, skill_list }],
     build_lv: 1,
@@ -112,7 +110,7 @@ test('missions beyond the limit of the hall are locked until one is given up', a
     accelerate_times: 0,
   });
   const task_list = [mission('a', MissionState.running), mission('b', MissionState.open)];
-  GuildMissionView.data = { res, task_list, hall_lv: 1, my_contribute: 0, remain_free_times: 0 };
+  m.guild_m.state.missions = { res, task_list, hall_lv: 1, my_contribute: 0, remain_free_times: 0 };
   const view = (await m.uiMgr.showUI(GuildMissionView))!;
   pass(40);
   expect(textsOf(view.ui.mission_list.getCell(1)!)).toContain('(任务已接满)');
@@ -139,7 +137,7 @@ test.each([
   ['a deputy appoints an elder', 2, 0, { sum: 2, position: 3 }],
 ])('%s', async (_, own, choice, expected) => {
   be(own);
-  GuildInfoView.myGuildData = undefined;
+  m.guild_m.state.myGuildData = undefined;
   await m.guild_m.control.showGuildTip(GuildConst.TIP_APPOINT, member);
   const { radio_check, btn_ok } = m.uiMgr.getUI(GuildTipDialog)!.ui;
   press(btn_ok);

@@ -2,7 +2,6 @@ import { expect, test, vi } from 'vitest';
 import { Currency, giveAssets } from '#server/features/assets';
 import { guildsOf, join } from '#server/features/guild/Guild';
 import { GuildHallView } from '#src/Bus/Guild/GuildHallView';
-import { GuildStoreView } from '#src/Bus/Guild/GuildStoreView';
 import { nextGameDay } from '#src/config/gameDay';
 import { openDevelopedClient, pass } from '#src/game/testClient';
 
@@ -20,7 +19,7 @@ test('daily counts start again at 05:00 without a new login', async () => {
     dungeons_exp_m.challenge.challenge_num,
     arena_m.arenaItem.challengeDatas.challenge_num,
     GuildHallView.hall?.currency_times,
-    GuildStoreView.data?.shop_list[0]?.bug_sum,
+    m.guild_m.state.shop?.shop_list[0]?.bug_sum,
   ];
   pass(1000); // The clock starts.
   for (const feature of [dungons, dungeons_exp_m, arena_m]) feature.displayRedDot();
@@ -31,7 +30,7 @@ test('daily counts start again at 05:00 without a new login', async () => {
   await dungons.send_Exit();
   await dungons.send_ChallengeNum();
   await guild_m.model.requestHallDonate(1);
-  await guild_m.model.requestGuildShopbuy(GuildStoreView.data!.shop_list[0]!.shop_id);
+  await guild_m.model.requestGuildShopbuy(m.guild_m.state.shop!.shop_list[0]!.shop_id);
   const [battles, , , donations, goods] = counts();
   expect([battles === fresh[0], donations, goods]).toEqual([false, 1, fresh[4]! - 1]);
 

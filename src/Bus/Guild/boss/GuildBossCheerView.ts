@@ -1,6 +1,5 @@
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { showRewards } from '#src/Bus/Common/rewardCells';
-import type { Sc_10300003 } from '#src/proto';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { GuildBossCheerViewUI } from '#src/ui/scenes/Guild/GuildBossCheerViewUI';
@@ -16,7 +15,6 @@ const style = { fontSize: 22, color: '#FFFFFF', align: 'center' } as const;
 export class GuildBossCheerView extends UIPanel<GuildBossCheerViewUI> {
   static readonly _name = 'GuildBossCheerView';
   static readonly ress = GuildBossCheerViewUI.ress;
-  static data: Sc_10300003 | undefined;
   override layerType = LayerType.PopUpUILayer;
   override labelType = LabelType.Dynamic;
 
@@ -27,7 +25,7 @@ export class GuildBossCheerView extends UIPanel<GuildBossCheerViewUI> {
     EngineUtil.bindClickEvent(btn_close, this.onHide, this);
     EngineUtil.bindClickEvent(
       btn_cheer,
-      () => void m.guild_m.reqCheer(CheerKind.buy, GuildBossCheerView.data?.boss_id ?? 0),
+      () => void m.guild_m.reqCheer(CheerKind.buy, m.guild_m.state.cheers?.boss_id ?? 0),
     );
   }
 
@@ -37,7 +35,7 @@ export class GuildBossCheerView extends UIPanel<GuildBossCheerViewUI> {
 
   refreshView(): void {
     const { ui } = this;
-    const { times = 0, all_times = 0 } = GuildBossCheerView.data ?? {};
+    const { times = 0, all_times = 0 } = m.guild_m.state.cheers ?? {};
     const { inspire1: prices = [], property = [], limit = 0, award = [] } = m.st.getInspireData(CHEERS) ?? {};
     const [attribute = 0, bonus = 0] = property[0] ?? [];
     const name = m.st.getAttrDataById(attribute)?.display_name ?? '';

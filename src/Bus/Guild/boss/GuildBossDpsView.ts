@@ -11,9 +11,10 @@ import { byDamage } from './bossRecords';
 export class GuildBossDpsView extends UIPanel<GuildBossDpsViewUI> {
   static readonly _name = 'GuildBossDpsView';
   static readonly ress = GuildBossDpsViewUI.ress;
-  static data: Pt_faction_boss | undefined;
   override layerType = LayerType.PopUpUILayer;
   override labelType = LabelType.Dynamic;
+
+  boss: Pt_faction_boss | undefined;
 
   static async showDpsRankView(boss: Pt_faction_boss): Promise<void> {
     await m.uiMgr.showAndUpdateUI(GuildBossDpsView, boss);
@@ -34,7 +35,7 @@ export class GuildBossDpsView extends UIPanel<GuildBossDpsViewUI> {
   }
 
   override onUpdateUI(boss: Pt_faction_boss): void {
-    GuildBossDpsView.data = boss;
+    this.boss = boss;
     this.ui.list.array = boss.list.sort(byDamage);
     this.ui.empty.visible = boss.list.length === 0;
   }

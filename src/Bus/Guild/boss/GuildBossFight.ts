@@ -95,7 +95,7 @@ export class GuildBossFight {
   readonly callbackBossData1 = ({ list: [boss] }: Sc_10300001): void => {
     const row = boss && m.st.getGuildBoss(boss.boss_id);
     if (!row) return;
-    GuildBossView.data = GuildBossView.data?.map((old) => (old.boss_id === boss.boss_id ? boss : old));
+    m.guild_m.state.bosses = m.guild_m.state.bosses?.map((old) => (old.boss_id === boss.boss_id ? boss : old));
     // The server already sends its once-a-second updates while a fight is waiting to be resumed.
     const isFresh = boss.type === BossState.open && boss.list.length === 0;
     if (this.isBattle || !isFresh) return;
@@ -140,7 +140,7 @@ export class GuildBossFight {
   readonly reqCheer = async (kind: number, bossId: number): Promise<boolean> => {
     const reply = await askFor(GuildBossMsg.cheer, { id: kind, boss_id: bossId });
     if (!reply || !this.isBattle || this.isEnd) return false;
-    GuildBossCheerView.data = reply;
+    m.guild_m.state.cheers = reply;
     const popup = shownView(GuildBossCheerView);
     if (popup) popup.refreshView();
     else void m.uiMgr.showUI(GuildBossCheerView);

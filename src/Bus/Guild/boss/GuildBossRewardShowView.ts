@@ -9,22 +9,15 @@ import { type BossRow, itemsOfDrop } from './bossRecords';
 export class GuildBossRewardShowView extends UIPanel<GuildBossRewardShowViewUI> {
   static readonly _name = 'GuildBossRewardShowView';
   static readonly ress = GuildBossRewardShowViewUI.ress;
-  static data: BossRow | undefined;
   override layerType = LayerType.TipsUILayer;
   override labelType = LabelType.Dynamic;
-
-  static setData(row: BossRow): void {
-    GuildBossRewardShowView.data = row;
-  }
 
   override afterInit(): void {
     this.ui = new GuildBossRewardShowViewUI();
     popUpOf(this.ui.popView, () => this.onHide());
   }
 
-  override afterShow(): void {
-    const row = GuildBossRewardShowView.data;
-    if (!row) return;
+  override onUpdateUI(row: BossRow): void {
     const { list1, list2, list3, list4 } = this.ui;
     for (const [place, list] of [list1, list2, list3].entries())
       showRewards(list, itemsOfDrop(row.rank_award[place]?.[1]));

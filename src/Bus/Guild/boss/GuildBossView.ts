@@ -30,7 +30,6 @@ const goSkins = { open: 'uiRes/common2/ty_btn _bule_plane1.png', closed: 'uiRes/
 export class GuildBossView extends UIPanel<GuildBossViewUI> {
   static readonly _name = GuildPage.boss;
   static readonly ress = [...GuildBossViewUI.ress, guildAtlas];
-  static data: Pt_faction_boss[] | undefined;
   override layerType = LayerType.UseCommonTabViewLayer;
   override labelType = LabelType.Dynamic;
 
@@ -39,7 +38,7 @@ export class GuildBossView extends UIPanel<GuildBossViewUI> {
   /** Whether a boss can be fought within its daily window. */
   static checkRedDot(): boolean {
     const now = DateUtil.serverTime;
-    return (GuildBossView.data ?? []).some(({ boss_id, type }) => {
+    return (m.guild_m.state.bosses ?? []).some(({ boss_id, type }) => {
       const [from = 0, to = 0] = m.st.getGuildBoss(boss_id)?.time_limit.map(DateUtil.getTodayTick) ?? [];
       return type === BossState.open && from <= now && now < to;
     });
@@ -76,7 +75,7 @@ export class GuildBossView extends UIPanel<GuildBossViewUI> {
     const { list, btn_vip } = this.ui;
     btn_vip.visible = m.vip.hasVipFunc(ECopy.GuildBoss);
     this.onUpdateUI();
-    const first = Math.max(0, GuildBossView.data?.findIndex(({ type }) => type === BossState.open) ?? 0);
+    const first = Math.max(0, m.guild_m.state.bosses?.findIndex(({ type }) => type === BossState.open) ?? 0);
     list.forceSelect(first);
     this.select(first);
     this.loopWhileShown(POLL_MS, this.poll);
@@ -92,7 +91,7 @@ export class GuildBossView extends UIPanel<GuildBossViewUI> {
   }
 
   override onUpdateUI(): void {
-    this.ui.list.array = GuildBossView.data?.sort((a, b) => a.boss_id - b.boss_id) ?? [];
+    this.ui.list.array = m.guild_m.state.bosses?.sort((a, b) => a.boss_id - b.boss_id) ?? [];
     this.drawGoButton();
   }
 
@@ -102,7 +101,7 @@ export class GuildBossView extends UIPanel<GuildBossViewUI> {
 
   /** Every poll brings new records, so the selection is kept as a row. */
   private get selected(): Pt_faction_boss | undefined {
-    return GuildBossView.data?.find(({ boss_id }) => boss_id === this.selectedRow?.id);
+    return m.guild_m.state.bosses?.find(({ boss_id }) => boss_id === this.selectedRow?.id);
   }
 
   private poll(): void {
@@ -110,7 +109,7 @@ export class GuildBossView extends UIPanel<GuildBossViewUI> {
   }
 
   private select(index: number): void {
-    const boss = GuildBossView.data?.[index];
+    const boss = m.guild_m.state.bosses?.[index];
     const row = boss && m.st.getGuildBoss(boss.boss_id);
     this.selectedRow = row;
     if (!row) return;
@@ -126,9 +125,7 @@ export class GuildBossView extends UIPanel<GuildBossViewUI> {
   }
 
   private showAllRewards(): void {
-    if (!this.selectedRow) return;
-    GuildBossRewardShowView.setData(this.selectedRow);
-    void m.uiMgr.showUI(GuildBossRewardShowView);
+    if (this.selectedRow) void m.uiMgr.showAndUpdateUI(GuildBossRewardShowView, this.selectedRow);
   }
 
   /** The poll goes on until the fight hides the page, so a refused entry leaves it running. */

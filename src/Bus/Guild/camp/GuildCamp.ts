@@ -6,7 +6,6 @@ import { GuildCampMsg, type Sc_10410015, SceneMsg } from '#src/proto';
 import { onPush } from '../onPush';
 import { shownView } from '../requests/pages';
 import { GuildCampInviteView } from './GuildCampInviteView';
-import { GuildCampSettingView } from './GuildCampSettingView';
 import { GuildCampView } from './GuildCampView';
 
 const RETRY_MS = 5000;
@@ -17,7 +16,8 @@ export class GuildCamp {
   private stopInvitations: (() => void) | undefined;
 
   readonly fetchSettings = async (): Promise<void> => {
-    GuildCampSettingView.data = (await m.guild_m.model.reqGuildCamp()) ?? GuildCampSettingView.data;
+    const settings = await m.guild_m.model.reqGuildCamp();
+    if (settings) m.guild_m.state.camp = settings;
   };
 
   readonly enterCamp = async (): Promise<void> => {
@@ -48,7 +48,7 @@ export class GuildCamp {
 
   /** Waits for a dialogue or story to end, which may itself lead into a fight. */
   private enterAutomatically(): void {
-    if (m.main_m.noField || GuildCampSettingView.data?.auto_enter !== 1) return;
+    if (m.main_m.noField || m.guild_m.state.camp?.auto_enter !== 1) return;
     if (m.uiMgr.isShowing('TaskDialogUIView') || m.story_m.playing) {
       timer.once(RETRY_MS, this, this.enterAutomatically);
       return;
@@ -64,13 +64,13 @@ export class GuildCamp {
   readonly offCampLinkInvite = (): void => {
     this.stopInvitations?.();
     this.stopInvitations = undefined;
-    GuildCampInviteView.invite_list = [];
+    m.guild_m.state.invite_list = [];
   };
 
   /** An invitation waits in the queue while another one is shown. */
   private readonly onCampInviteCallback = (invitation: Sc_10410015): void => {
-    const others = GuildCampInviteView.invite_list.filter(({ role_id }) => role_id !== invitation.role_id);
-    GuildCampInviteView.invite_list = [...others, invitation];
+    const others = m.guild_m.state.invite_list.filter(({ role_id }) => role_id !== invitation.role_id);
+    m.guild_m.state.invite_list = [...others, invitation];
     if (!m.uiMgr.isShowing(GuildCampInviteView)) void m.uiMgr.showUI(GuildCampInviteView);
   };
 }

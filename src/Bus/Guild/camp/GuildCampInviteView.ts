@@ -15,8 +15,6 @@ const ACCEPT = 1;
 export class GuildCampInviteView extends UIPanel<GuildCampInviteViewUI> {
   static readonly _name = 'GuildCampInviteView';
   static readonly ress = GuildCampInviteViewUI.ress;
-  /** Invitations that are not shown yet, the newest last. */
-  static invite_list: Sc_10410015[] = [];
   override layerType = LayerType.TipsUILayer;
   override labelType = LabelType.Dynamic;
 
@@ -38,7 +36,7 @@ export class GuildCampInviteView extends UIPanel<GuildCampInviteViewUI> {
   }
 
   private showNext(): void {
-    this.invitation = GuildCampInviteView.invite_list.pop();
+    this.invitation = m.guild_m.state.invite_list.pop();
     if (!this.invitation) {
       this.onHide();
       return;
@@ -53,7 +51,7 @@ export class GuildCampInviteView extends UIPanel<GuildCampInviteViewUI> {
   private accept(): void {
     const declinesMore = Number(this.ui.check_reject.getComponent(CheckBoxComp)?.isCheck);
     if (this.invitation) void m.guild_m.model.reqLinkAccept(this.invitation.role_id, ACCEPT, declinesMore);
-    GuildCampInviteView.invite_list = [];
+    m.guild_m.state.invite_list = [];
     this.showNext();
   }
 }

@@ -23,7 +23,6 @@ const twoDigits = (value: number): string => String(Math.floor(value)).padStart(
 export class GuildCampQuestionView extends UIPanel<GuildCampQuestionViewUI> {
   static readonly _name = 'GuildCampQuestionView';
   static readonly ress = GuildCampQuestionViewUI.ress;
-  static data: Sc_10410011 | undefined;
   override layerType = LayerType.TipsUILayer;
   override labelType = LabelType.Dynamic;
 
@@ -33,7 +32,7 @@ export class GuildCampQuestionView extends UIPanel<GuildCampQuestionViewUI> {
   static async open(): Promise<void> {
     const question = await m.guild_m.model.reqCampQues();
     if (!question || !m.uiMgr.isShowing('GuildCampView')) return;
-    GuildCampQuestionView.data = question;
+    m.guild_m.state.question = question;
     await m.uiMgr.showUI(GuildCampQuestionView);
   }
 
@@ -66,22 +65,22 @@ export class GuildCampQuestionView extends UIPanel<GuildCampQuestionViewUI> {
   }
 
   private replaceQuestion(question: Sc_10410011): void {
-    GuildCampQuestionView.data = question;
+    m.guild_m.state.question = question;
     this.showQuestion();
   }
 
   private get isLocked(): boolean {
-    return GuildCampQuestionView.data?.question_index !== 0;
+    return m.guild_m.state.question?.question_index !== 0;
   }
 
   private showQuestion(): void {
-    this.choice = GuildCampQuestionView.data?.question_index ?? 0;
+    this.choice = m.guild_m.state.question?.question_index ?? 0;
     this.draw();
   }
 
   private draw(): void {
     const { ui } = this;
-    const { data } = GuildCampQuestionView;
+    const data = m.guild_m.state.question;
     const row = data && m.st.getQuestion(data.question_id);
     if (!row) return;
     ui.question_title.text = `第${data.question_num}题`;
@@ -97,7 +96,7 @@ export class GuildCampQuestionView extends UIPanel<GuildCampQuestionViewUI> {
   }
 
   private tick(): void {
-    const { data } = GuildCampQuestionView;
+    const data = m.guild_m.state.question;
     if (data && data.question_time > 0) this.drawTime(--data.question_time);
   }
 
@@ -109,7 +108,7 @@ export class GuildCampQuestionView extends UIPanel<GuildCampQuestionViewUI> {
 
   private async confirm(): Promise<void> {
     const { choice } = this;
-    const { data } = GuildCampQuestionView;
+    const data = m.guild_m.state.question;
     if (!data || choice === 0 || this.isLocked) return;
     const reply = await m.guild_m.model.reqCampAnswer(choice);
     if (!reply) return;

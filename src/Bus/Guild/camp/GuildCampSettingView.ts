@@ -1,6 +1,5 @@
 import { CheckBoxComp } from '#src/Bus/Common/CheckBoxComp';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
-import type { Sc_10410001 } from '#src/proto';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { GuildCampSettingViewUI } from '#src/ui/scenes/Guild/GuildCampSettingViewUI';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
@@ -12,7 +11,6 @@ type Setting = (typeof settings)[number];
 export class GuildCampSettingView extends UIPanel<GuildCampSettingViewUI> {
   static readonly _name = 'GuildCampSettingView';
   static readonly ress = GuildCampSettingViewUI.ress;
-  static data: Sc_10410001 | undefined;
   override layerType = LayerType.PopUpUILayer;
   override labelType = LabelType.Dynamic;
 
@@ -32,7 +30,7 @@ export class GuildCampSettingView extends UIPanel<GuildCampSettingViewUI> {
   /** The boxes show only what the server has confirmed. */
   private showStored(): void {
     for (const setting of settings) {
-      this.ui[setting].getComponent(CheckBoxComp)?.setCheckShow(GuildCampSettingView.data?.[setting] === 1);
+      this.ui[setting].getComponent(CheckBoxComp)?.setCheckShow(m.guild_m.state.camp?.[setting] === 1);
     }
   }
 
@@ -40,7 +38,7 @@ export class GuildCampSettingView extends UIPanel<GuildCampSettingViewUI> {
     const { model } = m.guild_m;
     this.showStored();
     const reply = await (setting === 'auto_enter' ? model.reqCampAutoEnter(flag) : model.reqCampAutoAccept(flag));
-    if (reply && GuildCampSettingView.data) GuildCampSettingView.data[setting] = flag;
+    if (reply && m.guild_m.state.camp) m.guild_m.state.camp[setting] = flag;
     this.showStored();
   }
 }

@@ -177,7 +177,7 @@ export class GuildCampView extends UIPanel<GuildCampViewUI> {
     );
     this.inLink = true;
     // An invitation that arrived just before could no longer be accepted.
-    GuildCampInviteView.invite_list = [];
+    m.guild_m.state.invite_list = [];
     m.uiMgr.hideUI(GuildCampInviteView);
     this.sharedSeconds = 0;
     this.drawState();

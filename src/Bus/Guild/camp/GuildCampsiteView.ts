@@ -1,7 +1,6 @@
 import { isHeldByCopy } from '#src/Bus/Common/isHeldByCopy';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { LanguageId } from '#src/config/LanguageId';
-import type { Sc_10410001 } from '#src/proto';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { GuildCampsiteViewUI } from '#src/ui/scenes/Guild/GuildCampsiteViewUI';
@@ -20,7 +19,6 @@ const white = (text: string): string => RichTextUtil.HtmlDivFont(text, '#FFFFFF'
 export class GuildCampsiteView extends UIPanel<GuildCampsiteViewUI> {
   static readonly _name = 'GuildCampsiteView';
   static readonly ress = GuildCampsiteViewUI.ress;
-  static data: Sc_10410001 | undefined;
   override layerType = LayerType.PopUpUILayer;
   override labelType = LabelType.Dynamic;
 
@@ -53,8 +51,8 @@ export class GuildCampsiteView extends UIPanel<GuildCampsiteViewUI> {
   async fetchLevel(): Promise<void> {
     const reply = await m.guild_m.model.reqGuildCamp();
     if (!reply) return;
-    GuildCampsiteView.data = reply;
-    GuildCampSettingView.data = reply;
+    m.guild_m.state.camp = reply;
+    m.guild_m.state.camp = reply;
     this.ui.camp_lv.text = `Lv.${reply.camp_lv}`;
   }
 
@@ -65,7 +63,7 @@ export class GuildCampsiteView extends UIPanel<GuildCampsiteViewUI> {
 }
 
 function offerUpgrade(): void {
-  if (hasRight(GuildPost.deputy) && GuildCampsiteView.data) {
+  if (hasRight(GuildPost.deputy) && m.guild_m.state.camp) {
     void m.guild_m.control.showGuildTip(GuildConst.TIP_CAMP_UP);
   }
 }

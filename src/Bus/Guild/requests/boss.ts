@@ -13,7 +13,7 @@ export async function fetchBosses(bossId: number): Promise<boolean> {
   const reply = await ask(GuildBossMsg.list, { boss_id: bossId });
   if (!isFine(reply)) return false;
   const hadDot = GuildBossView.checkRedDot();
-  GuildBossView.data = reply.list;
+  m.guild_m.state.bosses = reply.list;
   if (GuildBossView.checkRedDot() !== hadDot) {
     updateGuildButton();
     m.common_tab.refreshETabViewBtns();
@@ -23,8 +23,9 @@ export async function fetchBosses(bossId: number): Promise<boolean> {
 
 export async function reqBossView(bossId: number): Promise<boolean> {
   if (!(await fetchBosses(bossId))) return false;
-  const ranked = GuildBossView.data?.find(({ boss_id }) => boss_id === GuildBossDpsView.data?.boss_id);
-  if (ranked) shownView(GuildBossDpsView)?.onUpdateUI(ranked);
+  const ranking = shownView(GuildBossDpsView);
+  const ranked = m.guild_m.state.bosses?.find(({ boss_id }) => boss_id === ranking?.boss?.boss_id);
+  if (ranked) ranking?.onUpdateUI(ranked);
   const page = shownView(GuildBossView);
   if (page) page.onUpdateUI();
   else await showPage(GuildBossView);

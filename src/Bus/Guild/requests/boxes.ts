@@ -13,7 +13,7 @@ const pageOn = (tab: BoxTab): GuildBoxView | undefined => {
 export async function requestGuildBox(): Promise<void> {
   const reply = await askFor(GuildBoxMsg.list, {});
   if (!reply) return;
-  GuildBoxView.boxData = reply;
+  m.guild_m.state.boxData = reply;
   const page = shownView(GuildBoxView);
   if (page) page.changeBtn(BoxTab.boxes);
   else await m.uiMgr.showUI(GuildBoxView);
@@ -40,14 +40,14 @@ export async function requestBoxAllGet(): Promise<void> {
 export async function requestBoxAchi(): Promise<void> {
   const reply = await ask(GuildBoxMsg.points, {});
   if (!isFine(reply)) return;
-  GuildBoxView.achieData = reply;
+  m.guild_m.state.achieData = reply;
   shownView(GuildBoxView)?.changeBtn(BoxTab.score);
 }
 
 export async function requestGetAchi(rewardId: number): Promise<void> {
   const reply = await askFor(GuildBoxMsg.claimPointsReward, { integral_id: rewardId });
   if (!reply) return;
-  GuildBoxView.achieData?.integral_state.push(...reply.integra.slice(0, 1));
+  m.guild_m.state.achieData?.integral_state.push(...reply.integra.slice(0, 1));
   pageOn(BoxTab.score)?.changeBtn(BoxTab.score);
   m.common_tab.refreshETabViewBtns();
   updateGuildButton();

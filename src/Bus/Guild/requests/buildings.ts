@@ -31,7 +31,7 @@ export async function showUpgraded(kind: number): Promise<void> {
 export async function refreshBuilding(): Promise<void> {
   const skills = shownView(GuildSkillView) && (await ask(GuildSkillMsg.list, {}));
   if (skills && isFine(skills)) {
-    GuildSkillView.data = skills;
+    m.guild_m.state.skills = skills;
     shownView(GuildSkillView)?.refreshView();
   }
   if (shownView(GuildStoreView)) await fetchGuildShop();
@@ -44,7 +44,7 @@ export async function refreshBuilding(): Promise<void> {
 export async function requestHallInfo(): Promise<void> {
   const reply = await ask(GuildHallMsg.info, {});
   if (!isFine(reply)) return;
-  GuildHallView.data = reply;
+  m.guild_m.state.hall = reply;
   await m.uiMgr.showUI(GuildHallView);
 }
 
@@ -79,7 +79,7 @@ export async function requestGuildSkill(): Promise<void> {
     showRefusal('发生错误');
     return;
   }
-  GuildSkillView.data = reply;
+  m.guild_m.state.skills = reply;
   // The page selects the leader itself.
   await m.uiMgr.showUI(GuildSkillView);
 }
@@ -87,7 +87,7 @@ export async function requestGuildSkill(): Promise<void> {
 export async function requestGuildSkillUp(heroId: Id, skillId: number): Promise<void> {
   const reply = await askFor(GuildSkillMsg.upgrade, { hero_id: heroId, skill_id: skillId });
   if (!reply) return;
-  const learned = GuildSkillView.data?.hero_skill_list.find(({ hero_id }) => hero_id === heroId)?.skill_list;
+  const learned = m.guild_m.state.skills?.hero_skill_list.find(({ hero_id }) => hero_id === heroId)?.skill_list;
   const skill = learned?.find(({ skill_id }) => skill_id === skillId);
   if (skill) skill.skill_lv = reply.skill_lv;
   shownView(GuildSkillView)?.upSkill(reply.skill_lv, heroId, skillId);
@@ -100,7 +100,7 @@ export async function requestGuildSkillUp(heroId: Id, skillId: number): Promise<
 
 export async function requestGuildSkillBuildUp(): Promise<void> {
   const reply = await askFor(GuildSkillMsg.upgradeCentre, {});
-  const { data } = GuildSkillView;
+  const data = m.guild_m.state.skills;
   if (!reply || !data) return;
   const { hero_skill_list, build_lv, funds } = reply;
   set(data, { hero_skill_list, build_lv, funds });
@@ -114,7 +114,7 @@ export async function requestGuildSkillBuildUp(): Promise<void> {
 export async function fetchGuildShop(): Promise<boolean> {
   const reply = await askFor(GuildShopMsg.info, {});
   if (!reply) return false;
-  GuildStoreView.data = reply;
+  m.guild_m.state.shop = reply;
   shownView(GuildStoreView)?.refreshView();
   return true;
 }
@@ -125,7 +125,7 @@ export async function requestGuildShop(): Promise<void> {
 
 export async function requestGuildShopUp(): Promise<void> {
   const reply = await askFor(GuildShopMsg.upgrade, {});
-  const { data } = GuildStoreView;
+  const data = m.guild_m.state.shop;
   if (!reply || !data) return;
   const { faction_shop_lv, faction_gold } = reply;
   setFunds(faction_gold);
@@ -136,7 +136,7 @@ export async function requestGuildShopUp(): Promise<void> {
 
 export async function requestGuildShopbuy(shopId: number): Promise<void> {
   const reply = await askFor(GuildShopMsg.buy, { shop_id: shopId });
-  const { data } = GuildStoreView;
+  const data = m.guild_m.state.shop;
   if (!reply || !data) return;
   for (const goods of data.shop_list) if (goods.shop_id === reply.shop_id) goods.bug_sum = reply.bug_sum;
   data.my_contribute = reply.my_contribute;

@@ -1,6 +1,6 @@
 import { set } from '#engine';
 import { ask, askFor, isFine } from '#src/framework/network/replies';
-import { GuildMsg, type Id, type Pt_Faction_info, type Sc_10200014 } from '#src/proto';
+import { GuildMsg, type Id, type Pt_Faction_info } from '#src/proto';
 import { showRefusal } from '#src/ui/tips/refusals';
 import { GuildApplyListDialog } from '../GuildApplyListDialog';
 import { GuildInfoView } from '../GuildInfoView';
@@ -11,8 +11,8 @@ import { GuildPage } from '../guildConst';
 import { showDone, updateGuildButton } from '../guildTips';
 import { shownView, showPage } from './pages';
 
-/** The latest replies that no page stores itself. */
-export const lists: { guilds?: Pt_Faction_info[]; applications?: Sc_10200014 } = {};
+/** The guilds that the list last showed. */
+export const lists: { guilds?: Pt_Faction_info[] } = {};
 
 const IN_OTHER_GUILD = 836;
 
@@ -50,7 +50,7 @@ export async function requestGuildInfo(): Promise<void> {
   // The server looks the guild up by this player id.
   const reply = await ask(GuildMsg.CS_GUILD_INFO, { faction_id: m.YMain.plyId });
   if (!isFine(reply)) return;
-  GuildInfoView.myGuildData = reply;
+  m.guild_m.state.myGuildData = reply;
   await showPage(GuildInfoView);
 }
 
@@ -78,7 +78,6 @@ async function afterLeaving(guilds: Pt_Faction_info[], words: string): Promise<v
   m.common_tips.hideTipsDialog();
   lists.guilds = guilds;
   m.common_tab.hideETabView();
-  m.guild_m.clearGuildDate();
   showDone(words);
   await m.guild_m.showGuildView(GuildPage.list);
 }
@@ -98,7 +97,7 @@ export async function requestDisGuild(): Promise<void> {
 export async function requestApplyList(): Promise<void> {
   const reply = await askFor(GuildMsg.CS_GUILD_APPLY_LIST, {});
   if (!reply) return;
-  lists.applications = reply;
+  m.guild_m.state.applyListData = reply;
   await m.uiMgr.showUI(GuildApplyListDialog);
 }
 
@@ -117,7 +116,7 @@ export async function requestDealApply(decision: number, applyId: Id): Promise<v
 }
 
 function dropApplications(): void {
-  if (lists.applications) lists.applications.apply_list = [];
+  if (m.guild_m.state.applyListData) m.guild_m.state.applyListData.apply_list = [];
   infoPage()?.refreshView();
   refreshTabs();
   updateGuildButton();
@@ -137,7 +136,8 @@ export async function requestAllReject(): Promise<void> {
 export async function requestApplySet(power: number, auto: number): Promise<void> {
   const reply = await askFor(GuildMsg.CS_GUILD_APPLY_SET, { need_combat: power, auto });
   if (!reply) return;
-  if (lists.applications) set(lists.applications, { combat: reply.need_combat, auto_examine: reply.auto });
+  if (m.guild_m.state.applyListData)
+    set(m.guild_m.state.applyListData, { combat: reply.need_combat, auto_examine: reply.auto });
   m.uiMgr.hideUI(GuildTipDialog);
 }
 
@@ -153,7 +153,7 @@ export async function requestSetGuildPosi(sum: number, memberId: Id, position: n
   }
   showDone('任命成功');
   const { deputy, elder } = reply;
-  if (GuildInfoView.myGuildData) set(GuildInfoView.myGuildData, { deputy, elder });
+  if (m.guild_m.state.myGuildData) set(m.guild_m.state.myGuildData, { deputy, elder });
   infoPage()?.refreshView();
   refreshTabs();
 }

@@ -19,15 +19,15 @@ function redraw(): void {
 export async function requestMission(): Promise<void> {
   const reply = await ask(GuildMissionMsg.list, {});
   if (!isFine(reply)) return;
-  GuildMissionView.data = reply;
+  m.guild_m.state.missions = reply;
   await m.uiMgr.showUI(GuildMissionView);
 }
 
 /** `kind`: 1 is free, 2 is paid. */
 export async function requestMissionRefresh(kind: number): Promise<void> {
   const reply = await askFor(GuildMissionMsg.refresh, { falg_id: kind });
-  if (!reply || !GuildMissionView.data) return;
-  GuildMissionView.data.task_list = reply.task_list;
+  if (!reply || !m.guild_m.state.missions) return;
+  m.guild_m.state.missions.task_list = reply.task_list;
   redraw();
   showDone('刷新成功');
 }
@@ -36,7 +36,7 @@ export async function requestMissionRefresh(kind: number): Promise<void> {
 export async function requestMissionBnt(action: number, uuid: string, missionId: number): Promise<void> {
   const reply = await askFor(GuildMissionMsg.takeOrAbandon, { falg_id: action, uuid, task_id: missionId });
   if (!reply) return;
-  const mission = GuildMissionView.data?.task_list.find((one) => one.uuid === reply.uuid);
+  const mission = m.guild_m.state.missions?.task_list.find((one) => one.uuid === reply.uuid);
   if (!mission) return;
   mission.task_state = reply.falg_id;
   if (reply.falg_id === MissionState.running || reply.falg_id === MissionState.helped) {
@@ -48,28 +48,28 @@ export async function requestMissionBnt(action: number, uuid: string, missionId:
 
 export async function requestMissionGetReward(uuid: string): Promise<void> {
   const reply = await askFor(GuildMissionMsg.claimReward, { uuid });
-  if (!reply || !GuildMissionView.data) return;
+  if (!reply || !m.guild_m.state.missions) return;
   const { task_list, my_contribute } = reply;
-  set(GuildMissionView.data, { task_list, my_contribute });
+  set(m.guild_m.state.missions, { task_list, my_contribute });
   redraw();
 }
 
 /** Shows the main screen's speed-up button while any guild mate can be helped. */
 export function showSpeedUpButton(): void {
   const { speedUp } = guildButtons;
-  if (GuildQuickenDialog.data?.accelerate_list.length) m.main_m.activeBtn(speedUp);
+  if (m.guild_m.state.calls?.accelerate_list.length) m.main_m.activeBtn(speedUp);
   else m.main_m.unActiveBtn(speedUp);
   m.main_m.updateBtnById(speedUp);
 }
 
 function drop(uuid: string): void {
-  const { data } = GuildQuickenDialog;
+  const data = m.guild_m.state.calls;
   if (data) data.accelerate_list = data.accelerate_list.filter((call) => call.uuid !== uuid);
 }
 
 export async function requestQuicken(uuid: string, memberId: Id): Promise<void> {
   const reply = await askFor(GuildMissionMsg.speedUp, { uuid, role_id: memberId });
-  const { data } = GuildQuickenDialog;
+  const data = m.guild_m.state.calls;
   if (!data) return;
   drop(uuid);
   if (reply) {
@@ -83,7 +83,7 @@ export async function requestQuicken(uuid: string, memberId: Id): Promise<void> 
 
 export async function requestAllQuicken(): Promise<void> {
   const reply = await askFor(GuildMissionMsg.speedUpAll, {});
-  const { data } = GuildQuickenDialog;
+  const data = m.guild_m.state.calls;
   if (!reply || !data) return;
   set(data, { accelerate_list: reply.accelerate_list, reward_contribute: reply.my_contribute });
   m.uiMgr.hideUI(GuildQuickenDialog);
