@@ -124,12 +124,12 @@ export class GuildModule extends Module {
   setGuildId(id: Id): void {
     const { myGuildState } = this.state;
     if (!myGuildState) return;
-    if (this.isGuild && id !== this.guildId) this.clearGuildDate();
+    if (id !== this.guildId) this.clearGuildDate();
     myGuildState.faction_id = id;
   }
 
   setMembership(membership: Sc_10200017 | undefined): void {
-    if (this.isGuild && membership?.faction_id !== this.guildId) this.clearGuildDate();
+    if ((membership?.faction_id ?? 0) !== this.guildId) this.clearGuildDate();
     this.state.myGuildState = membership;
   }
 

@@ -19,7 +19,7 @@ import type {
 
 /**
  * What the client knows about the player's guild: the latest reply or push of each kind. `m.guild_m.state` is replaced
- * when the player changes the guild, so that nothing of the former one is left.
+ * when the player leaves or joins a guild, so that nothing of the former one is left.
  */
 export class GuildState {
   /** The player's membership. Undefined until guilds are unlocked; without a guild, its `faction_id` is 0. */

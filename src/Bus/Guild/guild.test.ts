@@ -15,7 +15,6 @@ const shown = () =>
 let client: Client;
 
 beforeEach(async () => {
-  m.guild_m.state.myGuildState = undefined;
   client = await openClient({ cfg_functionopen: [], ...guildRows });
   vi.spyOn(m.common_tips, 'showTipsDialog');
 });
@@ -75,6 +74,7 @@ test('an expelled member sees a dialog only if a guild page is open', async () =
   await client.push(GuildMsg.SC_GUILD_STATE, { res, faction_id: 0, state: 1 });
   expect(m.common_tips.showTipsDialog, 'nobody is disturbed elsewhere').not.toHaveBeenCalled();
   override({ uiMgr: { isShowing: (view) => (typeof view === 'string' ? view : view._name) === 'GuildSystemView' } });
+  await client.push(GuildMsg.SC_GUILD_STATE, { res, faction_id: 7, position: 4, faction_lv: 2 });
   m.guild_m.state.calls = { res, accelerate_list: [], reward_contribute: 0, hall_lv: 1 };
   await client.push(GuildMsg.SC_GUILD_STATE, { res, faction_id: 0, state: 2 });
   expect(m.guild_m.state.calls, 'nobody is left to be helped').toBeUndefined();

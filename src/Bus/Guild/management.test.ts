@@ -23,14 +23,15 @@ import { GuildListView } from './GuildListView';
 import { GuildMissionView } from './GuildMissionView';
 import { GuildSkillView } from './GuildSkillView';
 import { GuildStoreView } from './GuildStoreView';
+import { GuildSystemView } from './GuildSystemView';
 import { GuildTipDialog } from './GuildTipDialog';
+import { GuildPage } from './guildConst';
 import { MissionState } from './missionStates';
 
 const dialog = () => m.uiMgr.getUI(GuildTipDialog)!.ui;
 
 /** Founds a guild through the list's dialog. */
 async function found() {
-  m.guild_m.state.myGuildState = undefined;
   const client = await openDevelopedClient();
   // Boxes expire by the device's clock.
   client.server.clock.now = Date.now();
@@ -195,7 +196,6 @@ test("a member takes the guild's boxes one by one or all at once", async () => {
 });
 
 test('a new member sees the boxes and what mates do, and after leaving no longer the guild’s chat', async () => {
-  m.guild_m.state.myGuildState = undefined;
   const { server, world, player } = await openDevelopedClient();
   const mate = await server.enter('bob', '贝贝');
   runCommand(world.playerOfAccount('bob')!, gmOrderOf('develop'));
@@ -217,4 +217,38 @@ test('a new member sees the boxes and what mates do, and after leaving no longer
   await mate.ask(GuildMsg.expel, { role_id: player.id });
   await vi.waitFor(() => expect(m.uiMgr.getUI('ChatView')!.ui.txt_join.visible).toBe(true));
   expect(chat()).toEqual([]);
+});
+
+test('nothing of the former guild is left in the next one', async () => {
+  const { server, world, settle } = await found();
+  const { model } = m.guild_m;
+  const openAll = async () => {
+    for (const page of Object.values(GuildPage)) {
+      await m.guild_m.showGuildView(page);
+      await settle();
+    }
+    await model.requestHallInfo();
+    await model.requestGuildShop();
+    await model.requestGuildSkill();
+    await model.requestMission();
+    await model.requestGuildBox();
+    await settle();
+  };
+  await openAll();
+  await model.requestHallDonate(1);
+  await model.requestApplyList();
+  await model.requestDisGuild();
+  await settle();
+
+  const mate = await server.enter('bob', '贝贝');
+  runCommand(world.playerOfAccount('bob')!, gmOrderOf('develop'));
+  const { info_list } = await mate.ask(GuildMsg.CS_GUILD_CREATE, { faction_name: '夜航' });
+  await model.requestApplyGuild(info_list[0]!.faction_id);
+  await mate.ask(GuildMsg.CS_GUILD_ALL_AGREE, {});
+  await settle();
+  expect(m.guild_m.state.shop?.faction_gold, 'the donation stays with the former guild').toBeFalsy();
+  await openAll();
+  const texts = [GuildSystemView, GuildInfoView].map((page) => textsOf(m.uiMgr.getUI(page)!.ui).join());
+  for (const text of texts) expect(text).toContain('夜航');
+  expect(m.uiMgr.getUI(GuildHallView)!.ui.hall_exp_label.text).toMatch(/^0\//);
 });

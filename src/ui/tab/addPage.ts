@@ -33,15 +33,15 @@ export const systemIcon = (name: string): string => `uiRes/main-view/icon_sys_${
  * addPage(RideMainView, 391601, { window: TabViewType.Ride, dot: () => this.hasNews });
  * ```
  */
-export function addPage(view: ViewRef, look: number | Look, options?: Options): void {
+export function addPage(view: ViewRef, look: ViewId | Look, options?: Options): void {
   m.common_tab.registETabBtn(pageOf(view, look, options));
 }
 
 /** Returns the page without adding it, for windows whose pages change. */
-export function pageOf(view: ViewRef, look: number | Look, options: Options = {}): TabBtn {
+export function pageOf(view: ViewRef, look: ViewId | Look, options: Options = {}): TabBtn {
   const { window, coins = DEFAULT_COINS, dot, ...rest } = options;
   const key = typeof view === 'string' ? view : (keyOf(view) ?? '');
-  const { title, icon } = typeof look === 'number' ? lookOf(look) : look;
+  const { title, icon, ...place }: ReturnType<typeof lookOf> = typeof look === 'number' ? lookOf(look) : look;
   const hide = (): void => m.uiMgr.hideUI(view);
   return {
     type: window ?? key,
@@ -50,7 +50,7 @@ export function pageOf(view: ViewRef, look: number | Look, options: Options = {}
     viewTitle: rest.showName ?? title,
     icon,
     coinTypes: coins,
-    ...(typeof look === 'number' && { viewId: look }),
+    ...place,
     ...(dot && { isShowDot: (show) => show(dot()) }),
     onSelect: () => m.uiMgr.showUI(view),
     onUnSelect: hide,
@@ -59,7 +59,7 @@ export function pageOf(view: ViewRef, look: number | Look, options: Options = {}
   };
 }
 
-function lookOf(viewId: ViewId): Look {
-  const { name = '', btnpath } = m.st.table.cfg_uiview.row(viewId) ?? {};
-  return { title: name, icon: btnpath };
+function lookOf(viewId: ViewId): Look & Pick<TabBtn, 'viewId' | 'sortPriority'> {
+  const { name = '', btnpath, order } = m.st.table.cfg_uiview.row(viewId) ?? {};
+  return { title: name, icon: btnpath, viewId, sortPriority: order };
 }

@@ -52,7 +52,6 @@ export class GuildCampsiteView extends UIPanel<GuildCampsiteViewUI> {
     const reply = await m.guild_m.model.reqGuildCamp();
     if (!reply) return;
     m.guild_m.state.camp = reply;
-    m.guild_m.state.camp = reply;
     this.ui.camp_lv.text = `Lv.${reply.camp_lv}`;
   }
 
