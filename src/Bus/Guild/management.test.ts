@@ -186,7 +186,7 @@ test("a member takes the guild's boxes one by one or all at once", async () => {
   press(last);
   const [text, place] = [nextBox.innerHTML, panel.hScrollBar!.value];
   expect(place).toBeGreaterThan(0);
-  push(GuildBoxMsg.points, { ...GuildBoxView.achieData!, treasure_integral: 7 });
+  push(GuildBoxMsg.points, { ...m.guild_m.state.achieData!, treasure_integral: 7 });
   await settle();
   expect([box_score.text, nextBox.innerHTML, panel.hScrollBar!.value], "a mate's box leaves the choice alone").toEqual([
     '7',
