@@ -8,17 +8,21 @@ type Body<Id extends keyof Requests> = Required<Requests[Id]>;
 // biome-ignore lint/suspicious/noConfusingVoidType: a handler that has nothing to add returns nothing
 type Reply<Fields = object> = Fields | void;
 
-/** The names of the fields that `Given` has and `Known` lacks, at any depth. */
-type Surplus<Given, Known> = Given extends readonly (infer Entry)[]
-  ? Surplus<Entry, Known extends readonly (infer KnownEntry)[] ? KnownEntry : never>
-  : Given extends object
-    ? {
-        [Field in keyof Given]-?: Field extends keyof Known ? Surplus<Given[Field], NonNullable<Known[Field]>> : Field;
-      }[keyof Given]
-    : never;
+/** Names what is wrong with `Given` at any depth: a field that `Known` lacks, or one that nobody has given a type. */
+type Fault<Given, Known, Name = 'reply'> = 0 extends 1 & Given
+  ? { fieldOfTypeAny: Name }
+  : Given extends readonly (infer Entry)[]
+    ? Fault<Entry, Known extends readonly (infer KnownEntry)[] ? KnownEntry : never, Name>
+    : Given extends object
+      ? {
+          [Field in keyof Given]-?: Field extends keyof Known
+            ? Fault<Given[Field], NonNullable<Known[Field]>, Field>
+            : { unknownField: Field };
+        }[keyof Given]
+      : never;
 
-/** Rejects a handler that returns a field which its reply lacks. The compiler alone accepts that from a callback. */
-type Only<Given, Known> = [Surplus<Given, Known>] extends [never] ? unknown : { unknownField: Surplus<Given, Known> };
+/** Rejects a handler whose reply has a fault. The compiler alone accepts surplus fields from a callback. */
+type Only<Given, Known> = [Fault<Given, Known>] extends [never] ? unknown : Fault<Given, Known>;
 
 interface Handler {
   run(from: Player | Session, body: object): Reply;

@@ -33,9 +33,12 @@ export class BloodLineModel {
 
   // ── Requests ──
 
-  /** Enables canned replies for trying the page without a server. Every bloodline can then be upgraded. */
+  /**
+   * Enables canned replies for trying the page without a server. Every bloodline can then be upgraded. Production builds
+   * leave this out.
+   */
   activeMock(): void {
-    this.mock ??= new BloodLineMockSvr();
+    if (import.meta.env.DEV) this.mock ??= new BloodLineMockSvr();
   }
 
   async reqBloods(): Promise<boolean> {

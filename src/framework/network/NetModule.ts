@@ -22,7 +22,8 @@ export type TaggedCallback<Data> = (isFine: boolean, data: Data, code: number | 
 export class NetModule extends NetMgr {
   static override readonly _name = 'netMgr';
 
-  private readonly mock = new NetMock();
+  /** Left out of production builds. */
+  private readonly mock = import.meta.env.DEV ? new NetMock() : undefined;
 
   /** Calls `success` only for result code 1. Any other code is shown to the player and passed to `failure`. */
   request2<Id extends RequestId>(
@@ -109,23 +110,23 @@ export class NetModule extends NetMgr {
   }
 
   setMockRequest(route: string | number, reply: unknown, delay = 100, handler?: (record: RequestRecord) => void): void {
-    this.mock.setRequest(String(route), reply, delay, handler);
+    this.mock?.setRequest(String(route), reply, delay, handler);
   }
 
   setMockReqResData(route: string | number, reply: unknown): void {
-    this.mock.setReply(String(route), reply);
+    this.mock?.setReply(String(route), reply);
   }
 
   getMockReqResData(route: string | number): unknown {
-    return this.mock.getReply(String(route));
+    return this.mock?.getReply(String(route));
   }
 
   mockRequest<Id extends RequestId>(route: Id, body: Requests[Id], callback?: NetCallback<ReplyTo<Id>> | null): void {
-    this.mock.request(this.getReq(route, body, callback as NetCallback | null));
+    this.mock?.request(this.getReq(route, body, callback as NetCallback | null));
   }
 
   resMockReq(record: RequestRecord, reply: unknown, error?: string): void {
-    this.mock.reply(record, reply, error);
+    this.mock?.reply(record, reply, error);
   }
 
   mockPush<Id extends PushId>(route: Id, data: Replies[Id]): void {
