@@ -1,4 +1,5 @@
 import { BoosterPartItem } from '#content/kit/BoosterPartItem';
+import { PageDots } from '#content/kit/PageDots';
 
 /** Pages of parts, five per row, with page dots below. Code clones `goodsList` for each page. */
 export function PartPages({ rows, y }: { rows: number; y: number }) {
@@ -16,17 +17,7 @@ export function PartPages({ rows, y }: { rows: number; y: number }) {
         itemRender={<BoosterPartItem />}
       />
       <panel var="list_panel" grow={1} {...page} hScrollBarSkin="" mouseEnabled />
-      <radiogroup
-        var="page_radio"
-        sink={1}
-        skin="uiRes/common1/radio.png"
-        selectedSkin="uiRes/common1/radio_on.png"
-        itemWidth={28}
-        itemHeight={28}
-        space={18}
-        centerX={0}
-        y={page.height + 10}
-      />
+      <PageDots y={page.height + 10} />
     </box>
   );
 }

@@ -143,7 +143,7 @@ export default (
           itemWidth={37}
           itemHeight={37}
           direction="vertical"
-          space={22}
+          space={25}
           x={36}
           y={46}
         />

@@ -1,5 +1,6 @@
 import { PrimaryButton } from '#content/kit/buttons';
 import { frame } from '#content/kit/frames';
+import { PageDots } from '#content/kit/PageDots';
 import { everywhere, screen } from '#content/kit/place';
 import { TabPage } from '#content/kit/TabPage';
 import { outlined, size, text } from '#content/kit/type';
@@ -41,18 +42,7 @@ export default (
           <panel var="list_panel" grow={1} x={59} {...page} hScrollBarSkin="" mouseEnabled />
           <image var="l_arrow" skin="uiRes/common1/btn_back.png" x={2} {...arrow} />
           <image var="r_arrow" skin="uiRes/common1/btn_next.png" x={630} {...arrow} />
-          <radiogroup
-            var="page_radio"
-            skin="uiRes/common1/radio.png"
-            selectedSkin="uiRes/common1/radio_on.png"
-            stateNum={1}
-            itemWidth={28}
-            itemHeight={28}
-            space={18}
-            sink={1}
-            centerX={0}
-            y={852}
-          />
+          <PageDots y={852} />
         </box>
       </box>
       <hbox x={8} bottom={18} height={40} space={6} align="middle">

@@ -13,7 +13,7 @@ export default (
       selectedSkin="uiRes/common1/radio_on.png"
       direction="vertical"
       itemHeight={36}
-      space={22}
+      space={26}
       labelSize={size.normal}
       labelColors={`${text.normal},${text.normal},${text.amber}`}
     />

@@ -25,7 +25,7 @@ export class TipsDialogUIViewV2 extends UIPanel<TipsDialogUI> {
   override labelType = LabelType.Dynamic;
 
   private config: TipsDialogConfig = {};
-  /** Waits until a question that needs an answer has got it. */
+  /** Shown when the current dialog closes: what had to wait for an answer, or the question that was interrupted. */
   private next: TipsDialogConfig | undefined;
   private isAsking = false;
   declare private frame: PopUpWindowComp;
@@ -43,10 +43,11 @@ export class TipsDialogUIViewV2 extends UIPanel<TipsDialogUI> {
 
   override onUpdateUI(config?: TipsDialogConfig): void {
     if (!config) return;
-    if (this.isAsking) {
+    if (this.isAsking && !config.comesFirst) {
       this.next = config;
       return;
     }
+    if (this.isAsking) this.next = this.config;
     this.config = config;
     this.isAsking = Boolean(config.needsAnswer);
     this.raise();
@@ -83,7 +84,7 @@ export class TipsDialogUIViewV2 extends UIPanel<TipsDialogUI> {
 
   /** A story's talk or the loading screen may open later, and must not cover a question that the game waits for. */
   private raise(): void {
-    const isTopmost = Boolean(this.config.needsAnswer);
+    const isTopmost = Boolean(this.config.needsAnswer || this.config.comesFirst);
     this.ui.zOrder = isTopmost ? 1 : 0;
     m.gLayerMgr.addNodeToLayer(this.ui, isTopmost ? LayerType.UnknowLayer : this.layerType);
   }

@@ -72,6 +72,20 @@ it('shows the next dialog only after the one that needs an answer', async () => 
   expect(m.uiMgr.isShowing(TipsDialogUIViewV2)).toBe(true);
 });
 
+it('interrupts a question that needs an answer, and returns to it unless it has been settled', async () => {
+  const question: TipsDialogConfig = { sureBtn: { btnName: 'question' }, needsAnswer: true };
+  const exit: TipsDialogConfig = { sureBtn: { btnName: 'exit' }, cancelBtn: {}, comesFirst: true };
+  const { sureL, btn_cancel } = await openDialog(question);
+  await openDialog(exit);
+  expect(sureL.text).toBe('exit');
+  press(btn_cancel);
+  expect([m.uiMgr.isShowing(TipsDialogUIViewV2), sureL.text]).toEqual([true, 'question']);
+  await openDialog(exit);
+  await m.common_tips.closeTipsDialog(question);
+  press(btn_cancel);
+  expect(m.uiMgr.isShowing(TipsDialogUIViewV2)).toBe(false);
+});
+
 it('closes a dialog that has not opened yet', async () => {
   const question: TipsDialogConfig = { content: 'a', sureBtn: {}, needsAnswer: true };
   const opened = m.common_tips.showTipsDialog(question);

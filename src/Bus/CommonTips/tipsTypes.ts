@@ -20,6 +20,8 @@ export interface TipsDialogConfig {
   readonly unableClickMaskClose?: boolean;
   /** The game cannot go on without an answer, so only the dialog's own buttons close it. */
   readonly needsAnswer?: boolean;
+  /** Shown at once, even over a question that needs an answer. That one returns when this dialog closes. */
+  readonly comesFirst?: boolean;
   readonly leading?: number;
   readonly letterSpacing?: number;
   /** Items that the action costs: id and count. */

@@ -191,7 +191,7 @@ export class GuildTipDialog extends UIPanel<GuildTipDialogUI> {
         ]
       : [elders, span('成员:') + span('兵团的基础成员', DESCRIPTION)];
     const { appoint_div } = this.ui;
-    RichTextUtil.setStyle(appoint_div, { width: 478, height: 220, fontSize: 22, leading: 35, color: '#FFFFFF' });
+    RichTextUtil.setStyle(appoint_div, { width: 478, height: 220, fontSize: 22, leading: 38, color: '#FFFFFF' });
     appoint_div.innerHTML = lines.join('<br>');
   }
 

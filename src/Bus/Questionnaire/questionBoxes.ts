@@ -11,7 +11,7 @@ type OptionCell = CellOf<QuestionnaireMultiItemUI['list_options']>;
 
 const GAP = 20;
 /** Vertical distance between options. */
-const LINE = 58;
+const LINE = 62;
 
 /** Puts the options below the title, which may wrap, and fits the box's height to both. */
 function layOut(box: DisplayNode & { readonly txt_title: Label }, title: string, answers: DisplayNode, height: number) {

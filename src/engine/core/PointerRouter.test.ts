@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
-import { DisplayNode, NodeEvent, type NodePointerEvent, stage } from './index';
+import { DisplayNode, MOUSE_ID, NodeEvent, type NodePointerEvent, stage } from './index';
 
 const { pointer } = stage;
 let log: string[];
@@ -149,28 +149,45 @@ test.each([
   expect(taken()).toEqual(closes ? ['mask click'] : []);
 });
 
-test('a finger may miss a small button by a few points, but not take a tap from another button', () => {
+/** The buttons of one page by name: x, y, width and height. A finger needs 32 points. */
+const buttons: Readonly<Record<string, readonly [number, number, number, number]>> = {
+  add: [200, 0, 20, 20],
+  buy: [235, 0, 20, 20],
+  fold: [0, 300, 10, 40],
+  task: [10, 300, 200, 30],
+  upper: [300, 300, 100, 20],
+  lower: [300, 320, 100, 20],
+  arrow: [500, 300, 24, 24],
+  icon: [524, 290, 50, 50],
+};
+
+test.each<[where: string, x: number, y: number, finger: string, mouse: string]>([
+  ['beside a small button', 195, 10, 'add', 'page'],
+  ['too far from it', 180, 10, 'page', 'page'],
+  ['between two, nearer to the first', 225, 10, 'add', 'page'],
+  ['between two, nearer to the second', 230, 10, 'buy', 'page'],
+  ['at the edge of the screen, on the rim of a long neighbour', 25, 310, 'fold', 'task'],
+  ['on the neighbour itself', 40, 310, 'task', 'task'],
+  ['at the rim of the upper of two low buttons', 305, 318, 'upper', 'upper'],
+  ['at the rim of the lower one', 305, 322, 'lower', 'lower'],
+  ['on the rim of a large neighbour', 526, 312, 'arrow', 'icon'],
+  ['well on the large neighbour', 535, 312, 'icon', 'icon'],
+  ['beside a button that is clipped', 498, 10, 'page', 'page'],
+  ['beside a button that a window covers', 625, 10, '', ''],
+])('a finger %s presses what it is meant for, and the mouse what it points at', (_, x, y, ...expected) => {
   const page = stage.addChild(pad('page', 0, NodeEvent.CLICK).size(700, 700));
-  page.addChild(pad('add', 200, NodeEvent.CLICK).size(20, 20));
-  page.addChild(pad('buy', 230, NodeEvent.CLICK));
-  page.addChild(pad('fold', 0, NodeEvent.CLICK).pos(0, 300).size(10, 40));
+  for (const [name, [left, top, width, height]] of Object.entries(buttons)) {
+    page.addChild(pad(name, left, NodeEvent.CLICK).pos(left, top).size(width, height));
+  }
   const clipped = page.addChild(new DisplayNode().pos(400, 0).size(100, 100));
   clipped.scrollRect = { x: 0, y: 0, width: 100, height: 100 };
   clipped.addChild(pad('cut off', 105, NodeEvent.CLICK).size(20, 20));
   stage.addChild(pad('covered', 600, NodeEvent.CLICK).size(20, 20));
   stage.addChild(pad('window', 590)).mouseEnabled = true;
-
-  const tap = (x: number, y: number, touchId: number): string | undefined => {
+  const tap = (touchId: number): string => {
     pointer.press(x, y, touchId);
     pointer.release(x, y, touchId);
-    return taken()[0];
+    return taken()[0]?.replace(' click', '') ?? '';
   };
-  const FINGER = 7;
-  expect(tap(196, 10, FINGER)).toBe('add click');
-  expect(tap(196, 10, 0)).toBe('page click');
-  expect(tap(190, 10, FINGER)).toBe('page click');
-  expect(tap(232, 10, FINGER)).toBe('buy click');
-  expect(tap(498, 10, FINGER)).toBe('page click');
-  expect(tap(30, 320, FINGER)).toBe('fold click');
-  expect(tap(625, 10, FINGER)).toBeUndefined();
+  expect([tap(7), tap(MOUSE_ID)]).toEqual(expected);
 });

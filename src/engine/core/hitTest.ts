@@ -18,56 +18,57 @@ export function hitTest(node: DisplayNode, x: number, y: number): DisplayNode | 
 }
 
 /**
- * Like `hitTest`, for a finger on the stage: a button that is smaller than `size` points is also hit close to it, unless
- * the finger is on another button.
+ * Like `hitTest`, for a finger on the stage: a button that is smaller than `size` points is also hit close to it. A
+ * larger button beside it gives up its rim for that, but keeps `size` points around its middle.
  */
 export function hitTestFinger(stage: DisplayNode, x: number, y: number, size: number): DisplayNode | null {
   const hit = hitTest(stage, x, y);
-  const buttons: DisplayNode[] = [];
-  collectButtons(stage, x, y, hit, buttons);
   const pressed = buttonOf(hit);
+  const pressedPlace = pressed && placeOf(pressed);
   let nearest = hit;
   let distance = Number.POSITIVE_INFINITY;
-  for (const button of buttons) {
-    const { width, height } = button;
-    const middle = button.localToGlobal({ x: width / 2, y: height / 2 });
-    const corner = button.localToGlobal({ x: width, y: height });
-    const [halfWidth, halfHeight] = [Math.abs(corner.x - middle.x), Math.abs(corner.y - middle.y)];
+  for (const button of buttonsIn(stage)) {
+    const place = placeOf(button);
+    const { halfWidth, halfHeight } = place;
     // At the edge of the stage there is only room on one side.
-    const right = Math.abs(x - clamp(middle.x, size / 2, stage.width - size));
-    const down = Math.abs(y - clamp(middle.y, size / 2, stage.height - size));
-    const isNear = right <= Math.max(halfWidth, size / 2) && down <= Math.max(halfHeight, size / 2);
-    const isSmall = halfWidth > 0 && halfHeight > 0 && Math.min(halfWidth, halfHeight) < size / 2;
-    const away = Math.hypot(right, down);
-    if (!isNear || !isSmall || away >= distance || (pressed && !isOn(pressed, middle))) continue;
+    const isNear =
+      Math.abs(x - clamp(place.x, size / 2, stage.width - size)) <= Math.max(halfWidth, size / 2) &&
+      Math.abs(y - clamp(place.y, size / 2, stage.height - size)) <= Math.max(halfHeight, size / 2);
+    const beside = Math.max(0, Math.abs(x - place.x) - halfWidth);
+    const above = Math.max(0, Math.abs(y - place.y) - halfHeight);
+    const away = Math.hypot(beside, above);
+    // A button that is under the finger without being hit is covered there.
+    if (!isNear || away === 0 || away >= distance) continue;
+    const isOnRim =
+      !pressedPlace ||
+      ((beside === 0 || Math.abs(x - pressedPlace.x) > size / 2) &&
+        (above === 0 || Math.abs(y - pressedPlace.y) > size / 2));
+    if (!isOnRim && !isOn(pressed!, place)) continue;
+    if (buttonOf(hitTest(stage, place.x, place.y)) !== button) continue;
     nearest = button;
     distance = away;
   }
   return nearest;
 }
 
-/** Adds the buttons that are drawn above `hit` and not clipped at the point. Returns whether it has come to `hit`. */
-function collectButtons(
-  node: DisplayNode,
-  x: number,
-  y: number,
-  hit: DisplayNode | null,
-  buttons: DisplayNode[],
-): boolean {
-  if (isClosedAt(node, x, y)) return false;
-  const at = node.fromParent({ x, y });
-  const { children } = node;
-  for (let i = children.length - 1; i >= 0; i--) {
-    const child = children[i]!;
-    if (!child.masked && collectButtons(child, at.x, at.y, hit, buttons)) return true;
-  }
-  if (node === hit) return true;
-  if (node.mouseEnabled && node.has(NodeEvent.CLICK)) buttons.push(node);
-  return false;
+function* buttonsIn(node: DisplayNode): Generator<DisplayNode> {
+  if (!node.visible || node.mouseDisabled) return;
+  if (node.mouseEnabled && node.width > 0 && node.height > 0 && isButton(node)) yield node;
+  for (const child of node.children) if (!child.masked) yield* buttonsIn(child);
 }
 
+/** The middle of a button on the stage, and how far it extends to each side. */
+function placeOf(button: DisplayNode): Point & { readonly halfWidth: number; readonly halfHeight: number } {
+  const { width, height } = button;
+  const { x, y } = button.localToGlobal({ x: width / 2, y: height / 2 });
+  const corner = button.localToGlobal({ x: width, y: height });
+  return { x, y, halfWidth: Math.abs(corner.x - x), halfHeight: Math.abs(corner.y - y) };
+}
+
+const isButton = (node: DisplayNode): boolean => node.has(NodeEvent.CLICK) || node.has(NodeEvent.UP);
+
 function buttonOf(node: DisplayNode | null): DisplayNode | null {
-  for (let at = node; at; at = at.parent) if (at.has(NodeEvent.CLICK)) return at;
+  for (let at = node; at; at = at.parent) if (isButton(at)) return at;
   return null;
 }
 
