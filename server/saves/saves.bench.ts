@@ -19,10 +19,11 @@ export async function benchSaves(): Promise<BenchLine[]> {
     develop(player);
     login.happen(player);
   }
+  // CPU time, since the others on a busy machine add less to it.
   const times = range(11).map(() => {
-    const start = performance.now();
+    const start = process.cpuUsage();
     snapshot(game);
-    return performance.now() - start;
+    return process.cpuUsage(start).user / 1000;
   });
   const median = times.sort((a, b) => a - b)[5]!;
   return [

@@ -1,5 +1,6 @@
-import '#src/framework/testGlobals';
+import '#src/framework/registry';
 import { type DisplayNode, type List, NodeEvent, type SceneFile, stage, timer, View } from '#engine';
+import { LOG_LEVEL, Log } from '#src/framework/app/Log';
 import type { BenchLine } from '#tools/bench/BenchLine';
 import { LayerType } from './layers/LayerType';
 import { frame, openUi } from './testUi';
@@ -74,6 +75,8 @@ let calls = 0;
 
 /** Opens and closes one large screen again and again. */
 export async function benchUi(): Promise<BenchLine[]> {
+  globalThis.ELog = new Log({ ...console });
+  ELog.logLv = LOG_LEVEL.NOLOG;
   openUi({ 'Scenes/Bench': scene });
   await m.uiMgr.showUI(BenchView);
   const before = countLeft();
