@@ -10,7 +10,6 @@ export const Code = {
   badRequest: 6,
   /** Used by the experience dungeon, whose client has its own text for it. */
   tooFewDiamonds: 8,
-  poolFull: 9,
   nameTaken: 10,
   badCommand: 11,
   nameEmpty: 12,

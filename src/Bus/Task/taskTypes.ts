@@ -88,10 +88,6 @@ export interface Talk {
 }
 
 /** The screen for dialogues that need no NPC on the map. */
-export interface NoNpcTalk {
-  show(): Promise<NoNpcTalkView | undefined>;
-  hide(): void;
-}
 export interface NoNpcTalkView {
   /** Shows each line for `seconds`. Returns the box that receives taps. */
   showDialog(seconds: number, talk: Talk): DisplayNode;
