@@ -21,16 +21,21 @@ export function registerCampaignWindows(): void {
     isShowTabBar: true,
     onClickBackBtn: () => main_m.updateBtnById(CampaignButton.appraise),
   });
-  addPage(
-    AppraiseView,
-    { title: '鉴宝', icon: systemIcon('jianbao') },
-    { window: appraise, coins, dot: () => active_m.appraiseRedDot(), onSelect: () => active_m.reqLottery() },
-  );
-  addPage(TreasuresHoleView, { title: '猎荒战役', icon: systemIcon('baozangdongku') }, { window, coins });
-  addPage(
-    TreasuresView,
-    { title: '探索物资', icon: systemIcon('shenmibaozang') },
-    { window, coins, dot: () => active_m.treasuresDot() },
-  );
-  addPage(TreasureShopView, { title: '流浪商人', icon: systemIcon('baozangshangren') }, { window, coins });
+  addPage(AppraiseView, {
+    title: '鉴宝',
+    icon: systemIcon('jianbao'),
+    window: appraise,
+    coins,
+    dot: () => active_m.appraiseRedDot(),
+    onSelect: () => active_m.reqLottery(),
+  });
+  addPage(TreasuresHoleView, { title: '猎荒战役', icon: systemIcon('baozangdongku'), window, coins });
+  addPage(TreasuresView, {
+    title: '探索物资',
+    icon: systemIcon('shenmibaozang'),
+    window,
+    coins,
+    dot: () => active_m.treasuresDot(),
+  });
+  addPage(TreasureShopView, { title: '流浪商人', icon: systemIcon('baozangshangren'), window, coins });
 }

@@ -20,14 +20,15 @@ const coins = [TopCoinType.honner, TopCoinType.gold_coin, TopCoinType.diamond];
 export function registArenaWindow(): void {
   const { displayMainRedDot, displayRedDotGetAward } = m.arena_m;
   const window = Arena_Const.TAB_ARENA_NAME;
-  const look = (title: number, icon: string) => ({
+  const page = (title: number, icon: string) => ({
     title: text(title),
     icon: `uiRes/common-tabs-icon/icon_sys_${icon}.png`,
-  });
-  addPage(ArenaPage.main, ARENA_VIEW_ID, { window, coins, dot: displayMainRedDot });
-  addPage(ArenaPage.dailyReward, look(LanguageId.ARENA_SUB_TITLE_2, 'meirijiangli'), {
     window,
     coins,
+  });
+  addPage(ArenaPage.main, ARENA_VIEW_ID, { window, coins, dot: displayMainRedDot });
+  addPage(ArenaPage.dailyReward, {
+    ...page(LanguageId.ARENA_SUB_TITLE_2, 'meirijiangli'),
     dot: displayRedDotGetAward,
     viewDesText: text(LanguageId.ARENA_LISTNOTICE_2),
     viewDesTextConfig: {
@@ -37,6 +38,6 @@ export function registArenaWindow(): void {
       params: [[text(LanguageId.ARENA_RULE), text(LanguageId.ARENA_RULE_DES_1)]],
     },
   });
-  addPage(ArenaPage.season, look(LanguageId.ARENA_SUB_TITLE_3, 'saijipaiming'), { window, coins });
-  addPage(ArenaPage.lastSeason, look(LanguageId.ARENA_SUB_TITLE_4, 'shangsaijipaiming'), { window, coins });
+  addPage(ArenaPage.season, page(LanguageId.ARENA_SUB_TITLE_3, 'saijipaiming'));
+  addPage(ArenaPage.lastSeason, page(LanguageId.ARENA_SUB_TITLE_4, 'shangsaijipaiming'));
 }

@@ -40,8 +40,8 @@ export class AssisterMoudule extends Module {
     m.uiMgr.registUI(AssisterBag);
     const coins = [TopCoinType.diamond, TopCoinType.gold_coin];
     addPage(AssiterView, VIEW_ID, { window: WINDOW, coins, dot: () => this.displayRedDot() });
-    const look = { title: '角色', icon: systemIcon('zhuzhan') };
-    addPage(AssisterBag, look, { window: WINDOW, coins, viewTitle: '角色背包' });
+    const icon = systemIcon('zhuzhan');
+    addPage(AssisterBag, { title: '角色', viewTitle: '角色背包', icon, window: WINDOW, coins });
     keepFresh(this.sendInit, this);
     const { role_m, bag_m, YMain } = m;
     for (const signal of [role_m.onRoleAdd, role_m.onRoleUpGrade, bag_m.item_num_change, YMain.coinItemChange]) {

@@ -23,6 +23,6 @@ export const bagViews: readonly ViewClass[] = [
 
 /** Registers the tabbed window with the bag and storage pages. */
 export function registerBagWindow(): void {
-  addPage(BagUIView, { title: '背包', icon: systemIcon('beibao') }, { window: BAG_WINDOW });
-  addPage(StorageUIView, { title: '仓库', icon: systemIcon('cangku') }, { window: BAG_WINDOW });
+  addPage(BagUIView, { title: '背包', icon: systemIcon('beibao'), window: BAG_WINDOW });
+  addPage(StorageUIView, { title: '仓库', icon: systemIcon('cangku'), window: BAG_WINDOW });
 }

@@ -2,13 +2,12 @@ import { timer } from '#engine';
 import { whenOpen } from '#src/Bus/FuncOpen/whenOpen';
 import { MainViewState } from '#src/Bus/MainView/mainTypes';
 import { showResult } from '#src/battle/screens/ResultPanel';
-import { TopCoinType } from '#src/config/currency';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { type Run, SingleRun } from '#src/framework/util/SingleRun';
 import { getItem, setItem } from '#src/framework/util/storage';
 import { AssistMsg } from '#src/proto';
-import { ETabBtn } from '#src/ui/tab/ETabBtn';
+import { pageOf } from '#src/ui/tab/addPage';
 import { Toast } from '#src/ui/tips/Toast';
 import { BarrierBattleView } from './BarrierBattleView';
 import { BarrierCache } from './BarrierCache';
@@ -61,13 +60,7 @@ export class BarrierModule extends Module {
   }
 
   onFuncOpen(): void {
-    const title = m.st.getLanguage(BarrierText.title);
-    const icon = 'uiRes/main-view/icon_sys_danrenfuben.png';
-    const coins = [TopCoinType.gold_coin, TopCoinType.diamond];
-    const button = ETabBtn.create(
-      ...([BARRIER_PAGE, BarrierView, title, icon, title, coins, BARRIER_VIEW_ID] as const),
-      ...(['', BARRIER_PAGE, this.barrierDot] as const),
-    );
+    const button = pageOf(BarrierView, BARRIER_VIEW_ID, { window: BARRIER_PAGE, dot: this.barrierDot });
     if (!m.common_tab.hasRegiestBtn(button)) m.common_tab.registETabBtn(button);
   }
 

@@ -88,9 +88,12 @@ export class DailyTaskModule extends Module {
       onSelect: () => m.uiMgr.showAndUpdateUI(DailyTaskMainView, type),
     });
     addPage(DailyTaskMainView, VIEW_ID, tasks(EDailyType.normal));
-    const limited = { title: '限时活动', icon: systemIcon('xianshihuodong') };
-    addPage(DailyTaskMainView, limited, tasks(EDailyType.active));
-    const found = { title: m.st.getLanguage(RETRIEVE_TITLE), icon: systemIcon('fuli') };
-    addPage(DailyRetrieveView, found, { window: WINDOW });
+    addPage(DailyTaskMainView, {
+      title: '限时活动',
+      icon: systemIcon('xianshihuodong'),
+      ...tasks(EDailyType.active),
+    });
+    const title = m.st.getLanguage(RETRIEVE_TITLE);
+    addPage(DailyRetrieveView, { title, icon: systemIcon('fuli'), window: WINDOW });
   }
 }

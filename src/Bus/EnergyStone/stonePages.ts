@@ -1,4 +1,4 @@
-import { addPage, systemIcon } from '#src/ui/tab/addPage';
+import { addPage } from '#src/ui/tab/addPage';
 
 /** The window that holds the pages of the energy stones. */
 export const ETabEnergyStoneType = 'EnergyStone';
@@ -22,25 +22,20 @@ export function refreshDots(): void {
 }
 
 export function registerStoneWindow(): void {
+  const page = (title: string, picture: string) => ({
+    title,
+    icon: `uiRes/main-view/${picture}.png`,
+    window: ETabEnergyStoneType,
+    coins: [],
+  });
   const { insert, unlock, intensify, bag } = StonePage;
-  const page = { window: ETabEnergyStoneType, coins: [] };
-  const icon = (name: string): string => `uiRes/main-view/${name}.png`;
-  addPage(
-    insert,
-    { title: '能量石吸收', icon: systemIcon('nengliangshi') },
-    { ...page, dot: () => m.energystone_m.redDotInsert() },
-  );
-  addPage(
-    unlock,
-    { title: '能量石解锁', icon: icon('nengliangshijiesuo') },
-    { ...page, dot: () => m.energystone_m.redDotUnlock() },
-  );
-  addPage(
-    intensify,
-    { title: '能量石强化', icon: systemIcon('nengliangshiqianghua') },
-    { ...page, dot: () => m.energystone_m.redDotIntensify() },
-  );
+  const { energystone_m } = m;
+  addPage(insert, { ...page('能量石吸收', 'icon_sys_nengliangshi'), dot: () => energystone_m.redDotInsert() });
+  addPage(unlock, { ...page('能量石解锁', 'nengliangshijiesuo'), dot: () => energystone_m.redDotUnlock() });
+  addPage(intensify, {
+    ...page('能量石强化', 'icon_sys_nengliangshiqianghua'),
+    dot: () => energystone_m.redDotIntensify(),
+  });
   // This page is shown once its stones have been fetched.
-  const showBag = () => m.energystone_m.reqBag();
-  addPage(bag, { title: '能量石背包', icon: icon('nengliangshibeibao') }, { ...page, onSelect: showBag });
+  addPage(bag, { ...page('能量石背包', 'nengliangshibeibao'), onSelect: () => energystone_m.reqBag() });
 }

@@ -19,41 +19,45 @@ const page = { window: TabViewType.Equip, coins, onClickBackBtn: () => m.equip_m
 function addOtherWindow(): void {
   const window = 'OtherEquip';
   m.common_tab.registETabView({ type: window, isShowTabBar: true, onlyShowBackBtn: true });
-  addPage('OtherEquipUIView', EQUIPMENT, { window, coins: [honner, diamond, gold_coin] });
+  addPage('OtherEquipUIView', { ...EQUIPMENT, window, coins: [honner, diamond, gold_coin] });
 }
 
 /** Handlers to run when a function opens, by `cfg_uiview` id. */
 export const onOpened: Readonly<Record<number, () => void>> = {
   [ViewIdConst.UI_EQUIP]: () => {
-    addPage('EquipUIView', EQUIPMENT, { ...page, dot: () => m.equip_m.getIfEquipEntryTips() });
+    addPage('EquipUIView', { ...page, ...EQUIPMENT, dot: () => m.equip_m.getIfEquipEntryTips() });
     m.equip_m.getAllEquipData();
     refetchLater(m.equip_m.refetchWorn);
     addOtherWindow();
   },
 
   [ViewIdConst.UI_REAGENT]: () =>
-    addPage(
-      'reagentmain',
-      { title: m.st.getLanguage(LanguageId.REAGENT_TITLE), icon: systemIcon('qianghuashiji') },
-      { ...page, dot: () => m.reagent.displayRedDot(), onUnSelect: () => m.reagent.hidePanel() },
-    ),
+    addPage('reagentmain', {
+      ...page,
+      title: m.st.getLanguage(LanguageId.REAGENT_TITLE),
+      icon: systemIcon('qianghuashiji'),
+      dot: () => m.reagent.displayRedDot(),
+      onUnSelect: () => m.reagent.hidePanel(),
+    }),
 
   // Deferred so that this page is added after the others of the same login.
   [ViewIdConst.UI_EPITHT]: () =>
     timer.callLater(null, () =>
-      addPage(
-        'epithetmain',
-        { title: m.st.getLanguage(LanguageId.EPITHET_TITLE), icon: systemIcon('chenghao') },
-        { ...page, dot: () => m.epithet.displayRedDot() },
-      ),
+      addPage('epithetmain', {
+        ...page,
+        title: m.st.getLanguage(LanguageId.EPITHET_TITLE),
+        icon: systemIcon('chenghao'),
+        dot: () => m.epithet.displayRedDot(),
+      }),
     ),
 
   [ViewIdConst.UI_MECHA]: () =>
-    addPage(
-      'MechaMainView',
-      { title: '装 甲', icon: systemIcon('chibang') },
-      { ...page, dot: () => m.mecha.showMechaDot() },
-    ),
+    addPage('MechaMainView', {
+      ...page,
+      title: '装 甲',
+      icon: systemIcon('chibang'),
+      dot: () => m.mecha.showMechaDot(),
+    }),
 
   [ViewIdConst.UI_BUFF]: () =>
     m.common_tab.registETabView({

@@ -53,7 +53,7 @@ export class ExpPoolUIView extends UIPanel<ExpPoolViewUI> {
 
   override afterInit(): void {
     this.ui = new ExpPoolViewUI();
-    addPage(PAGE, { title: TITLE, icon: systemIcon('jingyanchi') }, { coins: [] });
+    addPage(PAGE, { title: TITLE, icon: systemIcon('jingyanchi'), coins: [] });
     this.conditions = m.st.generalCfgItem(tunable.placeConditions)?.remark?.split(';') ?? [];
     const { role_list, btnList } = this.ui;
     cellsOf(role_list, {

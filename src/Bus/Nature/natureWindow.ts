@@ -13,6 +13,11 @@ const coins = [TopCoinType.nature, TopCoinType.gold_coin, TopCoinType.diamond];
 
 export function registerNatureWindow(): void {
   addPage(NaturePage.talents, NATURE_VIEW_ID, { window: NATURE_WINDOW, coins, dot: () => m.nature_m.showNatureDot() });
-  const bag = { title: '背包', icon: systemIcon('tianfubeibao') };
-  addPage(NaturePage.bag, bag, { window: NATURE_WINDOW, coins, viewTitle: '天赋背包' });
+  addPage(NaturePage.bag, {
+    title: '背包',
+    viewTitle: '天赋背包',
+    icon: systemIcon('tianfubeibao'),
+    window: NATURE_WINDOW,
+    coins,
+  });
 }

@@ -71,11 +71,13 @@ export class NeutralModule extends Module {
   }
 
   private onFuncOpen(): void {
-    addPage(
-      NeutralCopySelectView,
-      { title: '战力训练', icon: 'uiRes/common-tabs-icon/icon_sys_zhongliboss.png' },
-      { window: bossCopyType, dot: this.showRedDot, onSelect: () => this.showPage() },
-    );
+    addPage(NeutralCopySelectView, {
+      title: '战力训练',
+      icon: 'uiRes/common-tabs-icon/icon_sys_zhongliboss.png',
+      window: bossCopyType,
+      dot: this.showRedDot,
+      onSelect: () => this.showPage(),
+    });
     keepFresh(this.checkHasChallengeNum, this);
   }
 

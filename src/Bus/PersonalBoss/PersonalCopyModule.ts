@@ -48,8 +48,12 @@ export class PersonalCopyModule extends Module {
   readonly dotFunc = (): boolean => this._ifPersonalBossDotTips;
 
   onFuncOpen(): void {
-    const look = { title: '个人首领', icon: systemIcon('gerenboss') };
-    addPage(PersonalBossUIView, look, { window: bossCopyType, dot: () => this.getIfPersonalBossDotTips() });
+    addPage(PersonalBossUIView, {
+      title: '个人首领',
+      icon: systemIcon('gerenboss'),
+      window: bossCopyType,
+      dot: () => this.getIfPersonalBossDotTips(),
+    });
     m.bag_m.item_num_change.add(this.ifRoleCostDot, this);
     m.role_m.onRoleAdd.add(this.ifRoleCostDot, this);
     this.ifRoleCostDot();

@@ -37,7 +37,7 @@ export class PrayModule extends Module {
     this.model.listen();
     const window = TAB_PRAY_NAME;
     const title = text(LanguageId.PRAY_TAB_TITLE_1);
-    addPage(PrayUIView, VIEW_ID, { window, showName: title, dot: this.showRedot });
+    addPage(PrayUIView, VIEW_ID, { window, title, dot: this.showRedot });
     addPage(PrayStorageUIView, STORAGE_VIEW_ID, { window, dot: this.showPrayStorageDot });
     m.YMain.coinItemChange.add(this.onItemNumChange, this);
     m.gEventMgr.on(NEW_DAY_EVENT, this.beginDay, this);

@@ -32,11 +32,12 @@ export class RadJungleModule extends Module {
 
   override afterStart(): void {
     for (const view of [RadJungleBattleUIView, BossDetailPopUIView]) m.uiMgr.registUI(view);
-    addPage(
-      RadiationJungleUIView,
-      { title: '辐射丛林', icon: systemIcon('fusheconglin') },
-      { window: TAB_TYPE, coins: [] },
-    );
+    addPage(RadiationJungleUIView, {
+      title: '辐射丛林',
+      icon: systemIcon('fusheconglin'),
+      window: TAB_TYPE,
+      coins: [],
+    });
     refetchLater(this.refetch, this);
   }
 

@@ -9,16 +9,14 @@ export const BOARD_PAGE = TotalRankView._name;
 export function registBoard(boardId: number): void {
   const row = m.rank_m.getRankItem(boardId);
   if (!row) return;
-  addPage(
-    TotalRankView,
-    { title: row.ranking_name, icon: row.icon },
-    {
-      window: rankViewType,
-      uiKey: BOARD_PAGE + boardId,
-      sortPriority: row.order,
-      onSelect: () => showBoard(boardId),
-    },
-  );
+  addPage(TotalRankView, {
+    title: row.ranking_name,
+    icon: row.icon,
+    window: rankViewType,
+    uiKey: BOARD_PAGE + boardId,
+    sortPriority: row.order,
+    onSelect: () => showBoard(boardId),
+  });
 }
 
 async function showBoard(boardId: number): Promise<void> {

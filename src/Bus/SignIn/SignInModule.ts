@@ -3,7 +3,6 @@ import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { keepFresh } from '#src/framework/network/keepFresh';
 import { addPage, systemIcon } from '#src/ui/tab/addPage';
-import { ETabBtn } from '#src/ui/tab/ETabBtn';
 import { TabViewType } from '#src/ui/tab/tabTypes';
 import { ActivaCodeUIView } from './ActivaCodeUIView';
 import { SignInModel } from './SignInModel';
@@ -67,7 +66,6 @@ export class SignInModule extends Module {
 
   private addPages(): void {
     addPage(SignInUIView, VIEW_ID, { window: TabViewType.Welfare, dot: this.showRedot });
-    const icon = systemIcon('jihuoma');
-    m.common_tab.registETabBtn(ETabBtn.create(TabViewType.Welfare, ActivaCodeUIView, '激活码', icon));
+    addPage(ActivaCodeUIView, { title: '激活码', icon: systemIcon('jihuoma'), window: TabViewType.Welfare });
   }
 }

@@ -131,22 +131,15 @@ export class SocialModule extends Module {
 
   private addPages(): void {
     const { friends, blackList, contacts, apply } = socialViews;
-    const page = { window: ETabSocialType, coins: [] };
-    addPage(friends, { title: '好友', icon: systemIcon('haoyouliebiao') }, { ...page, onSelect: this.showFriendsView });
-    addPage(
-      blackList,
-      { title: '黑名单', icon: systemIcon('heimigndan') },
-      { ...page, onSelect: this.model.reqBlackList },
-    );
-    addPage(
-      contacts,
-      { title: '联系人', icon: systemIcon('lianxirenliebiao') },
-      { ...page, dot: this.chatRedDot, onSelect: this.reqChatList },
-    );
-    addPage(
-      apply,
-      { title: '申请列表', icon: systemIcon('shenqingliebiao') },
-      { ...page, dot: this.applyRedDot, onSelect: this.reqApply },
-    );
+    const page = (title: string, icon: string) => ({
+      title,
+      icon: systemIcon(icon),
+      window: ETabSocialType,
+      coins: [],
+    });
+    addPage(friends, { ...page('好友', 'haoyouliebiao'), onSelect: this.showFriendsView });
+    addPage(blackList, { ...page('黑名单', 'heimigndan'), onSelect: this.model.reqBlackList });
+    addPage(contacts, { ...page('联系人', 'lianxirenliebiao'), dot: this.chatRedDot, onSelect: this.reqChatList });
+    addPage(apply, { ...page('申请列表', 'shenqingliebiao'), dot: this.applyRedDot, onSelect: this.reqApply });
   }
 }

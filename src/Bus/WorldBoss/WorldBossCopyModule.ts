@@ -104,18 +104,15 @@ export class WorldBossCopyModule extends Module {
   // ── The page ──
 
   onFuncOpen(): void {
-    const title = m.st.getLanguage(LanguageId.WORLD_BOSS);
-    addPage(
-      WorldBossUIView,
-      { title, icon: 'uiRes/common-tabs-icon/icon_sys_shijieboss.png' },
-      {
-        window: bossCopyType,
-        dot: () => this.dotFunc(),
-        onSelect: this._getInfoAndShowView,
-        onUnSelect: this.hideWBUIView,
-        onClickBackBtn: this.hideWBUIView,
-      },
-    );
+    addPage(WorldBossUIView, {
+      title: m.st.getLanguage(LanguageId.WORLD_BOSS),
+      icon: 'uiRes/common-tabs-icon/icon_sys_shijieboss.png',
+      window: bossCopyType,
+      dot: () => this.dotFunc(),
+      onSelect: this._getInfoAndShowView,
+      onUnSelect: this.hideWBUIView,
+      onClickBackBtn: this.hideWBUIView,
+    });
     keepFresh(this.refreshMainButton);
   }
 

@@ -6,7 +6,7 @@ import { Module } from '#src/framework/app/Module';
 import { LOGIN_END_EVENT, NEW_DAY_EVENT } from '#src/framework/events/playerEvents';
 import { ServerTime } from '#src/framework/time/ServerTime';
 import type { Sc_10640014 } from '#src/proto';
-import { ETabBtn } from '#src/ui/tab/ETabBtn';
+import { pageOf, systemIcon } from '#src/ui/tab/addPage';
 import { GroupPVPBouts } from './GroupPVPBouts';
 import { GroupPVPCache } from './GroupPVPCache';
 import { GroupPVPProxy } from './GroupPVPProxy';
@@ -106,11 +106,13 @@ export class GroupPVPModule extends Module {
 
   private addPages(): void {
     for (const [page, title, icon] of pages) {
-      const viewId = page === GroupPVPView ? GROUP_PVP_VIEW_ID : undefined;
-      const isDotted = page === GroupPVPPointReward ? this.pointDot : undefined;
-      const skin = `uiRes/main-view/icon_sys_${icon}.png`;
-      const name = text(title);
-      const button = ETabBtn.create(GROUP_PVP_WINDOW, page, name, skin, name, null, viewId, '', page._name, isDotted);
+      const button = pageOf(page, {
+        title: text(title),
+        icon: systemIcon(icon),
+        window: GROUP_PVP_WINDOW,
+        viewId: page === GroupPVPView ? GROUP_PVP_VIEW_ID : undefined,
+        dot: page === GroupPVPPointReward ? this.pointDot : undefined,
+      });
       if (!m.common_tab.hasRegiestBtn(button)) m.common_tab.registETabBtn(button);
     }
   }

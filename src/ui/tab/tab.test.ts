@@ -132,7 +132,7 @@ test('a window opens at the requested page, at one with a red dot, or at the fir
 test('a page is shown while its tab is selected, and looks like its row unless it says otherwise', async () => {
   const [A, B, C] = ['PageA', 'PageB', 'PageC'].map((name) => pageView(name));
   open.delete(30);
-  addPage(A!, { title: '没有行', icon: 'a.png' }, { window: 'Bag', coins: [] });
+  addPage(A!, { title: '没有行', icon: 'a.png', window: 'Bag', coins: [] });
   addPage(B!, 20, { window: 'Bag', dot: () => true, viewTitle: '标题' });
   addPage(C!, 30, { window: 'Bag', showName: '未开放' });
   const view = await show('Bag', 'PageA');
