@@ -1,10 +1,11 @@
 import { uniq } from 'es-toolkit';
 import { expect, test, vi } from 'vitest';
 import { giveItems } from '#server/features/bag/index';
-import { openDevelopedClient } from '#src/game/testClient';
+import { openDevelopedClient, override, press } from '#src/game/testClient';
 import { NetReturnCode } from '#src/proto/netIds';
 import { viewNamed } from '#src/ui/manager/ViewRegistry';
 import { BagItemType } from './bagTypes';
+import { EasyUseUIView } from './EasyUseUIView';
 
 /** Pages that are selected by their opener's parameters, or whose row names no view. */
 const pages: Readonly<Record<number, ViewName>> = { 391203: 'ComposeUIView' };
@@ -25,13 +26,17 @@ test('"使用" on a material opens the screen that takes it', async () => {
 
 test('a card for a mount that the player already has is refused with the reason', async () => {
   const { player, idle, tips } = await openDevelopedClient();
+  override({ YMain: { isLoginEnd: true } });
   const card = [...m.st.table.cfg_item!.rows.values()].find(({ type }) => type === BagItemType.rideCard)!;
   giveItems(player, [[card.id, 2]]);
   await idle();
-  for (let times = 0; times < 2; times++) {
-    tips();
-    m.bag_m.useBagItem(0, m.bag_m.getBagItemByItemId(card.id));
-    await idle();
-  }
+  const { ui } = m.uiMgr.getUI(EasyUseUIView)!;
+  expect(ui.g_name.text).toBe(card.name);
+  press(ui.use_sure);
+  await idle();
+  expect(ui.g_name.text, 'the other one is no longer offered').not.toBe(card.name);
+  tips();
+  m.bag_m.useBagItem(0, m.bag_m.getBagItemByItemId(card.id));
+  await idle();
   expect(tips()).toEqual([expect.stringContaining(m.netMgr.getErrByCode(NetReturnCode.ERR_RIDE_ACTIVATE)!)]);
 });
