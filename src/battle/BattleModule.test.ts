@@ -175,6 +175,18 @@ test('a lost stage sends no result to the server', async () => {
   expect([battle.warRes, m.main_m.curViewState]).toEqual([2, MainViewState.FIELD]);
 });
 
+test('a player who has left a fight can try again if the field cannot be loaded', async () => {
+  fought(2);
+  void battle.startBattle();
+  await passSlowly(300);
+  override({ main_m: { noField: true, curViewState: MainViewState.NONE } });
+  vi.mocked(battle.fieldFightCtrl.gotoFrontFieldFight).mockResolvedValueOnce(false);
+  const ask = vi.spyOn(m.common_tips, 'showTipsDialog').mockImplementation(async ({ onClose }) => onClose?.());
+  await battle.stopBattleFight();
+  expect(ask).toHaveBeenCalledTimes(1);
+  expect(m.main_m.curViewState).toBe(MainViewState.FIELD);
+});
+
 test('a fight ends after a minute, or when the player gives up', async () => {
   fought(1);
   void battle.startBattle();

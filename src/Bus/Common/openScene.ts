@@ -3,6 +3,17 @@ export async function openScene(open: () => Promise<unknown> | undefined): Promi
   while (!(await succeeds(open))) await askToRetry();
 }
 
+/**
+ * Opens the city or the field. A player who comes from another screen stays there if that fails, but after a fight there
+ * is nothing left to stay in.
+ */
+export async function openHome(open: () => Promise<unknown> | undefined): Promise<void> {
+  const { main_m, ecsCtrl, battle_m } = m;
+  const from = ecsCtrl.curMapId;
+  const isStranded = (): boolean => main_m.noField && !battle_m.isGoingAIBattle && [0, from].includes(ecsCtrl.curMapId);
+  await openScene(async () => (await open()) !== false || !isStranded());
+}
+
 async function succeeds(open: () => Promise<unknown> | undefined): Promise<boolean> {
   try {
     return (await open()) !== false;

@@ -1,5 +1,5 @@
 import { type DisplayNode, Signal, stage } from '#engine';
-import { openScene } from '#src/Bus/Common/openScene';
+import { openHome } from '#src/Bus/Common/openScene';
 import { TopCoinType } from '#src/config/currency';
 import { EXP_POOL_VIEW_ID, FIELD_VIEW_ID, MAIN_CITY_VIEW_ID, ViewIdConst } from '#src/config/viewIds';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
@@ -195,15 +195,9 @@ export class MainModule extends Module {
 
   /** Returns to the city, or to the stage if the city is still locked. */
   async showMainScene(): Promise<void> {
-    const { ecsCtrl, maincity_m, battle_m } = m;
-    if (!m.YMain.get_is_open(MAIN_CITY_VIEW_ID)) {
-      await battle_m.showMatchUI();
-      return;
-    }
-    // A player who cannot enter stays in the field, but after a fight there is nothing left to stay in.
-    const from = ecsCtrl.curMapId;
-    const isStranded = (): boolean => this.noField && [0, from].includes(ecsCtrl.curMapId);
-    await openScene(async () => (await maincity_m.show()) !== false || !isStranded());
+    const { maincity_m, battle_m } = m;
+    const isCityOpen = m.YMain.get_is_open(MAIN_CITY_VIEW_ID);
+    await openHome(() => (isCityOpen ? maincity_m.show() : battle_m.showMatchUI()));
   }
 
   showScreen(): Promise<MainScreen | undefined> {

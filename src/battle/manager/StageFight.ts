@@ -1,3 +1,4 @@
+import { openHome } from '#src/Bus/Common/openScene';
 import { TalkGate } from '#src/Bus/Task/TalkGate';
 import { SUCCESS } from '#src/framework/network/replies';
 import type { Run } from '#src/framework/util/SingleRun';
@@ -167,7 +168,7 @@ export class StageFight {
     const exit = new Promise<void>((done) => cmdFightCtrl.exitFight(done));
     fightStart.cancel();
     await exit;
-    await fieldFlow.showMatchUI();
+    await openHome(fieldFlow.showMatchUI);
   };
 
   /** Forfeits the stage. */
