@@ -204,7 +204,8 @@ logout.on((player) => {
 
 login.on((player) => {
   const { last, isCutOff } = traceOf(player);
-  if (!last || !isCutOff) return;
-  appear(player, { ...last, group: groupOn(player, last.map) });
+  // Who has left the guild meanwhile would stand in a camp of nobody.
+  if (!last || !isCutOff || groupOn(player, last.map) !== last.group) return;
+  appear(player, last);
   showMap(player);
 });

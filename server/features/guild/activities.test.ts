@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { amountOf, Currency } from '#server/features/assets';
 import { bagOf } from '#server/features/bag/index';
+import { placeOf } from '#server/features/scene';
 import { readContent } from '#server/game/content';
 import { passSecond } from '#server/game/moments';
 import { Code, refuse } from '#server/game/Refusal';
@@ -8,7 +9,7 @@ import { startTestServer, type TestClient } from '#server/testServer';
 import { GUILD_CAMP_MAP } from '#src/config/guildCamp';
 import { GuildBossMsg, GuildCampMsg, MailMsg, SceneMsg } from '#src/proto';
 import { Schedule } from './feast';
-import { guildsOf, join } from './Guild';
+import { guildOf, guildsOf, join, leave } from './Guild';
 
 const BOSS = 12001;
 
@@ -140,6 +141,17 @@ test('the guild camp admits only members, and limits each of its activities', as
   const most = await gained();
   wait(Schedule.round);
   expect([most > 0, await gained()]).toEqual([true, most]);
+});
+
+test('only who is still a member returns to the camp after a lost connection', async () => {
+  await enterCamp();
+  for (const isMember of [true, false]) {
+    bob.socket.close();
+    await vi.waitUntil(() => !playerOf('bob').isOnline);
+    if (!isMember) leave(guildOf(playerOf('bob'))!, playerOf('bob'));
+    bob = await server.enter('bob');
+    expect(placeOf(playerOf('bob'))?.map).toBe(isMember ? GUILD_CAMP_MAP : undefined);
+  }
 });
 
 test('a feast calls members from elsewhere only until they have been to one that day', async () => {

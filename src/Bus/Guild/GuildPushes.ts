@@ -166,6 +166,8 @@ export class GuildPushes {
     void common_tips.showTipsDialog({
       content,
       sureBtn: { btnName: m.st.getLanguage(LanguageId.COM_CONFIRM), cb: leave },
+      // It leads out of the camp.
+      needsAnswer: true,
     });
   }
 
