@@ -27,6 +27,9 @@ const packings: readonly (readonly [pictures: RegExp, ...WebpOptions[]])[] = [
   [/\.png$/, { quality: 84, alphaQuality: 90, smartSubsample: true, effort: 6 }, { lossless: true }],
 ];
 
+/** `npm start` sets this: on one's own machine, compressing takes longer than it saves. */
+const isLocal = process.env.LOCAL_BUILD !== undefined;
+
 /**
  * Copies the content pack into a production build. Each file gets a content-hashed name, so that browsers can cache it
  * forever, and images are compressed. The version files list the names.
@@ -47,6 +50,7 @@ export const release = (): Plugin => ({
     for (const file of files.filter((name) => versionFile.test(name))) {
       write(join(dir, file), file === 'version.json' ? '{}' : names);
     }
+    if (isLocal) return;
     const firstLoaded = filesBelow(dir).filter((file) => precompressed.test(file));
     await Promise.all(firstLoaded.map((file) => precompress(join(dir, file))));
   },
@@ -70,6 +74,7 @@ async function releaseFile(file: string, folder: string): Promise<string> {
 }
 
 async function smallestOf(file: string, data: Buffer): Promise<[data: Buffer, type?: string]> {
+  if (isLocal) return [data];
   const [, ...ways] = packings.find(([pictures]) => pictures.test(file)) ?? [];
   const packed = await Promise.all(
     ways.map((way) => cached(`${hashOf(data, JSON.stringify(way))}.webp`, () => sharp(data).webp(way).toBuffer())),

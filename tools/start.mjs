@@ -8,7 +8,8 @@ import { existsSync, readdirSync, readFileSync, statSync, writeFileSync } from '
 import { join } from 'node:path';
 import { buildContent, buildGame, fail, installPackages } from './steps.mjs';
 
-const BUILT = 'dist';
+/** Not "dist", since this build is larger than a release. */
+const BUILT = '.cache/game';
 const STAMP = '.cache/stamps/build';
 const INPUTS = /^(src|public|data|tools|index\.html|vite\.config\.ts|package(-lock)?\.json|\.env.*)$/;
 
@@ -28,7 +29,7 @@ function stampOfInputs() {
 async function buildIfChanged() {
   const stamp = stampOfInputs();
   if (existsSync(join(BUILT, 'index.html')) && existsSync(STAMP) && readFileSync(STAMP, 'utf8') === stamp) return;
-  await buildGame(BUILT);
+  await buildGame(BUILT, { LOCAL_BUILD: 'yes' });
   writeFileSync(STAMP, stamp);
 }
 

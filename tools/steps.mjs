@@ -1,6 +1,7 @@
 /** What `npm start` and `npm test` share. Runs before anything is installed, so it uses Node's own modules only. */
 import { spawn } from 'node:child_process';
 import { existsSync, readFileSync } from 'node:fs';
+import { availableParallelism } from 'node:os';
 
 const live = process.stdout.isTTY;
 const seconds = (start) => `${((Date.now() - start) / 1000).toFixed(1)} s`;
@@ -63,14 +64,14 @@ export async function installPackages() {
 export const buildContent = () => npm('content', 'run', 'content');
 
 /** Makes the production build in a folder. */
-export const buildGame = (folder) =>
-  step('production build', process.execPath, [
-    'node_modules/vite/bin/vite.js',
-    'build',
-    '--outDir',
-    folder,
-    '--emptyOutDir',
-  ]);
+export const buildGame = (folder, env = {}) =>
+  step(
+    'production build',
+    process.execPath,
+    ['node_modules/vite/bin/vite.js', 'build', '--outDir', folder, '--emptyOutDir'],
+    // Pictures are compressed in threads, of which there are only four by default.
+    { UV_THREADPOOL_SIZE: availableParallelism(), ...env },
+  );
 
 /** Ends the process with the failed step's output and a last line of its own. */
 export function fail(error, lastLine = error.message) {

@@ -1,7 +1,6 @@
 /** Packs the images of each atlas source into one texture, and writes the index files that list each atlas's images. */
 import { readFileSync } from 'node:fs';
-import { basename, resolve } from 'node:path';
-import { pathToFileURL } from 'node:url';
+import { basename } from 'node:path';
 import type { Drawing } from '#content/art/Canvas';
 import type { AtlasFile } from '#src/engine/assets/formats';
 import { filesBelow, type Made, type Progress, write } from './output';
@@ -30,8 +29,7 @@ export async function makeAtlases(progress: Progress): Promise<void> {
 }
 
 export async function makeAtlas(name: string): Promise<Made> {
-  const path = resolve(SOURCES, `${name}.ts`);
-  const source: { default: Pictures } = await import(pathToFileURL(path).href);
+  const source: { default: Pictures } = await import(`../../content/art/atlases/${name}.ts`);
   return atlasOf(pathOf(name), `uiRes/${name}/`, source.default);
 }
 

@@ -5,11 +5,13 @@ import { drawings, files, sourceOf } from '#content/models/index';
 import { type Made, type Progress, write } from './output';
 import { inParallel } from './parallel';
 import { render } from './render';
+import { modelText } from './shots';
 import { keyOf } from './sources';
 
 /** Builds one 3D file and its textures. */
 export async function makeModel(path: string): Promise<Made> {
-  const model = await files[path]!();
+  const [, figure] = /^d3Models\/(.+)\.lh$/.exec(path) ?? [];
+  const model = await (figure ? modelText(figure) : files[path]!());
   const { text, pictures } = typeof model === 'string' ? { text: model, pictures: {} } : model;
   const made: Made = { [`d3Res/${path}`]: text };
   for (const [name, { data, width, height }] of Object.entries(pictures)) {

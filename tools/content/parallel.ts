@@ -46,7 +46,10 @@ export async function inParallel(task: Task, jobs: readonly Job[], progress: Pro
 function startWorker(): void {
   // Each worker uses a single core.
   const env = { ...process.env, VIPS_CONCURRENCY: '1' };
-  const worker = fork(fileURLToPath(new URL('worker.ts', import.meta.url)), { env });
+  const worker = fork(fileURLToPath(new URL('worker.js', import.meta.url)), {
+    env,
+    execArgv: ['--enable-source-maps'],
+  });
   workers++;
   let order: Order | undefined;
   const next = (): void => {

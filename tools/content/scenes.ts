@@ -1,10 +1,9 @@
 /** Generates each scene source's ".scene" file and its binding class with typed members. */
 import { existsSync, readFileSync } from 'node:fs';
-import { basename, relative, resolve } from 'node:path';
-import { pathToFileURL } from 'node:url';
+import { basename, relative } from 'node:path';
 import { partition } from 'es-toolkit';
 import type { SceneNode } from '#content/jsx/jsx-runtime';
-import { controls } from '#engine';
+import * as engine from '#engine';
 import { filesBelow, prune, write } from './output';
 import { type ClassRef, mergeShapes, type Shape, shapeOf, TypeWriter, templateOf } from './shapes';
 
@@ -15,6 +14,11 @@ interface Binding {
   class: string;
   /** The name by which other scenes embed it. */
   key: string;
+}
+
+/** A module of a scene or prefab. */
+interface Scene {
+  readonly default: SceneNode;
 }
 
 const folder = 'content/scenes';
@@ -42,7 +46,7 @@ export async function makeScenes(): Promise<void> {
   const roots = new Map<Binding, SceneNode>();
   for (const binding of built) {
     const file = `${folder}/${binding.path}.tsx`;
-    const root = await load(file);
+    const { default: root }: Scene = await import(`../../content/scenes/${binding.path}.tsx`);
     if (!ROOTS.includes(root.type)) throw new Error(`${file}: the root has to be a <view>, <scene> or <dialog>`);
     write(`public/Scenes/${binding.path}.scene`, JSON.stringify(root));
     roots.set(binding, root);
@@ -68,14 +72,12 @@ export async function makePrefabs(): Promise<void> {
 
 async function loadPrefabs(): Promise<Map<string, SceneNode>> {
   const prefabs = new Map<string, SceneNode>();
-  for (const file of filesBelow('content/prefabs'))
-    prefabs.set(basename(file, '.tsx'), await load(`content/prefabs/${file}`));
+  for (const file of filesBelow('content/prefabs')) {
+    const name = basename(file, '.tsx');
+    const { default: root }: Scene = await import(`../../content/prefabs/${name}.tsx`);
+    prefabs.set(name, root);
+  }
   return prefabs;
-}
-
-async function load(file: string): Promise<SceneNode> {
-  const { default: root }: { default: SceneNode } = await import(pathToFileURL(resolve(file)).href);
-  return root;
 }
 
 const fileOf = ({ path }: Binding): string => `src/ui/scenes/${path}UI`;
@@ -91,7 +93,13 @@ function allNodes(node: SceneNode): SceneNode[] {
   return [node, ...(node.children ?? []).flatMap(allNodes), ...(template ? allNodes(template) : [])];
 }
 
-const controlOf = ({ type }: SceneNode): ClassRef => ({ name: controls[type].name, from: '#engine' });
+/** The engine's classes by their exported names. The names that they have themselves can change in a bundle. */
+const exported = new Map<unknown, string>(Object.entries(engine).map(([name, value]) => [value, name]));
+
+const controlOf = ({ type }: SceneNode): ClassRef => ({
+  name: exported.get(engine.controls[type])!,
+  from: '#engine',
+});
 
 /** A node that names a class of the game has that type as soon as the class exists. */
 function classOf(node: SceneNode): ClassRef {
@@ -133,7 +141,7 @@ function bindingClass(binding: Binding, root: SceneNode, ress: readonly string[]
   const twice = nodes.find((node, i) => nodes.findIndex((other) => other.var === node.var) !== i);
   if (twice) throw new Error(`${folder}/${binding.path}.tsx: two nodes have the variable name "${twice.var}"`);
 
-  const base = controls[root.type].name;
+  const base = controlOf(root).name;
   const types = new TypeWriter([base, binding.class]);
   const fields = nodes.map((node) => `  declare readonly ${node.var}: ${types.write(shapeOf(node, classOf))};\n`);
   return `import { ${base} } from '#engine';

@@ -18,10 +18,16 @@ export const keyOfDrawings = (file: string): string =>
 /** A cache key for an SVG text. It also changes with the models, if the text shows any. */
 export const keyOfSvg = (svg: string): string => (svg.search(SHOT) < 0 ? svg : svg + keyOfModels());
 
-const prefabOf = memoize(async (model: string): Promise<Prefab> => {
-  const { subjects } = await import('#content/models/photo/subjects');
-  return JSON.parse(subjects[model]!(model));
-});
+/** Returns the text of a model's 3D file. It is built once, however many drawings show the model. */
+export async function modelText(model: string): Promise<string> {
+  const text = await cached(`${hashOf(model, keyOf('content/models/photo/subjects.ts'))}.lh`, async () => {
+    const { subjects } = await import('#content/models/photo/subjects');
+    return Buffer.from(subjects[model]!(model));
+  });
+  return text.toString();
+}
+
+const prefabOf = memoize(async (model: string): Promise<Prefab> => JSON.parse(await modelText(model)));
 
 export function imageOf(prefab: Prefab, shot: Shot): Sharp {
   const { pixels, width, height } = photo(prefab, shot);

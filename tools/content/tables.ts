@@ -1,7 +1,6 @@
 /** Builds the game's data file from content/tables/. */
 import { readFileSync } from 'node:fs';
-import { basename, resolve } from 'node:path';
-import { pathToFileURL } from 'node:url';
+import { basename } from 'node:path';
 import type { RawTable } from '#src/config/ConfigTable';
 import { withLetters } from '#src/config/letters';
 import { filesBelow, write } from './output';
@@ -18,7 +17,7 @@ export async function makeTables(): Promise<void> {
     const name = basename(file, '.ts');
     const letters = columns[name];
     if (!letters) throw new Error(`${folder}/${file}: no such table in data/columnMap.json`);
-    const { default: rows }: { default: readonly object[] } = await import(pathToFileURL(resolve(folder, file)).href);
+    const { default: rows }: { default: readonly object[] } = await import(`../../content/tables/${name}.ts`);
     try {
       tables[name] = withLetters(letters, rows);
     } catch (error) {

@@ -25,6 +25,10 @@ const day = new Vector3(-0.5, 0.6, 0.62).normalize();
 const sky = new Vector3(0.72, 0.38, -0.58).normalize();
 const glance = new Vector3(-0.3, 0.45, 0.84).normalize();
 const ink: Color = [12, 15, 24];
+/** Tints of lit and of unlit faces, and of the rim light. */
+const DAYLIGHT: Color = [1.02, 1, 0.96];
+const SHADE: Color = [0.9, 0.96, 1.12];
+const RIM: Color = [0.35, 0.62, 0.85];
 /** Depth difference in metres at which an inner outline is drawn. */
 const STEP = 0.07;
 /** Fractions of the picture over which the model fades out: at the bottom, and where long weapons end. */
@@ -38,7 +42,8 @@ export class Texels {
     this.data = unpack(file.texels);
   }
 
-  at(u: number, v: number): Color {
+  /** Reads the colour into `color`, since a picture has millions of pixels. */
+  read(u: number, v: number, color: Color): void {
     const { width, height } = this.file;
     const column = Math.min(width - 1, Math.max(0, Math.floor(u * width)));
     const row = Math.min(height - 1, Math.max(0, v * height - 0.5));
@@ -46,9 +51,7 @@ export class Texels {
     const share = row - low;
     const below = (low * width + column) * 4;
     const above = (Math.min(height - 1, low + 1) * width + column) * 4;
-    const color: Color = [0, 0, 0];
     for (let i = 0; i < 3; i++) color[i] = this.data[below + i]! * (1 - share) + this.data[above + i]! * share;
-    return color;
   }
 }
 
@@ -76,11 +79,16 @@ export class Toon {
     }
     const { depth, seen, pixels } = this;
     const normal = new Vector3();
+    const color: Color = [0, 0, 0];
+    const surface: Color = [0, 0, 0];
     for (let at = 0; at < depth.length; at++) {
       if (depth[at] === Number.POSITIVE_INFINITY) continue;
-      const [u, v] = [seen[at * 5 + 3]!, seen[at * 5 + 4]!];
-      normal.fromArray(seen, at * 5).normalize();
-      pixels.set(lit(normal, look.color.at(u, v), look.surface.at(u, v)), at * 4);
+      const u = seen[at * 5 + 3]!;
+      const v = seen[at * 5 + 4]!;
+      look.color.read(u, v, color);
+      look.surface.read(u, v, surface);
+      light(color, normal.fromArray(seen, at * 5).normalize(), surface);
+      for (let i = 0; i < 3; i++) pixels[at * 4 + i] = color[i]!;
     }
   }
 
@@ -147,18 +155,21 @@ export class Toon {
   }
 
   private triangle(a: Corner, b: Corner, c: Corner): void {
-    const area = (b.x - a.x) * (c.y - a.y) - (c.x - a.x) * (b.y - a.y);
+    const [bx, by, cx, cy] = [b.x - a.x, b.y - a.y, c.x - a.x, c.y - a.y];
+    const area = bx * cy - cx * by;
     if (Math.abs(area) < 1e-6) return;
     const { width, height, depth, seen } = this;
     const [left, right] = [Math.max(0, Math.floor(Math.min(a.x, b.x, c.x))), Math.min(width, Math.max(a.x, b.x, c.x))];
     const [top, bottom] = [Math.max(0, Math.floor(Math.min(a.y, b.y, c.y))), Math.min(height, Math.max(a.y, b.y, c.y))];
     for (let y = top; y < bottom; y++) {
+      const py = y + 0.5 - a.y;
       for (let x = left; x < right; x++) {
-        const [px, py] = [x + 0.5 - a.x, y + 0.5 - a.y];
-        const toB = (px * (c.y - a.y) - (c.x - a.x) * py) / area;
-        const toC = ((b.x - a.x) * py - px * (b.y - a.y)) / area;
+        const px = x + 0.5 - a.x;
+        const toB = (px * cy - cx * py) / area;
+        if (toB < 0) continue;
+        const toC = (bx * py - px * by) / area;
         const toA = 1 - toB - toC;
-        if (toA < 0 || toB < 0 || toC < 0) continue;
+        if (toA < 0 || toC < 0) continue;
         const at = y * width + x;
         const z = a.z * toA + b.z * toB + c.z * toC;
         if (z >= depth[at]!) continue;
@@ -173,22 +184,21 @@ export class Toon {
   }
 }
 
-/** Shades in soft bands, so that large faces look even. */
-function lit(normal: Vector3, base: Color, [metal, rough, glow]: Color): Color {
+/** Lights a colour in soft bands, so that large faces look even. */
+function light(color: Color, normal: Vector3, surface: Color): void {
+  const [metal, rough, glow] = surface;
   const toDay = normal.dot(day);
   const bright = smooth(-0.15, 0.35, toDay) * 0.46 + smooth(0.45, 0.95, toDay) * 0.2;
-  const light = 0.6 + 0.12 * normal.y + bright;
+  const level = 0.6 + 0.12 * normal.y + bright;
   const edge = smooth(0.3, 0.75, normal.dot(sky)) * 0.55;
   const shine = Math.max(0, normal.dot(glance)) ** 18 * (1 - rough / 255) * (0.35 + metal / 400);
   const glowing = (glow / 255) * 0.5;
-  const tint: Color = [1.02, 1, 0.96];
-  const shade: Color = [0.9, 0.96, 1.12];
-  const color = base.map((value, i) => {
-    const warm = shade[i]! + (tint[i]! - shade[i]!) * Math.min(1, bright);
-    return value * (light * warm + glowing);
-  });
-  const exposure = exposureOf(Math.max(...color));
-  return color.map((value, i) => value * exposure + 255 * (edge * [0.35, 0.62, 0.85][i]! * 0.6 + shine * 0.8)) as Color;
+  for (let i = 0; i < 3; i++) {
+    const warm = SHADE[i]! + (DAYLIGHT[i]! - SHADE[i]!) * Math.min(1, bright);
+    color[i] = color[i]! * (level * warm + glowing);
+  }
+  const exposure = exposureOf(Math.max(color[0], color[1], color[2]));
+  for (let i = 0; i < 3; i++) color[i] = color[i]! * exposure + 255 * (edge * RIM[i]! * 0.6 + shine * 0.8);
 }
 
 /** Compresses highlights, so that bright paints keep their shading and hue. */
