@@ -2,6 +2,8 @@ import { set, timer } from '#engine';
 import { titlePathOf } from '#src/battle/fighterConfigs';
 import type { PlayerLook } from '#src/battle/rules/FighterConfig';
 import { type Point, setRotation } from '#src/battle/rules/facing';
+import { onPush } from '#src/framework/network/onPush';
+import { tell } from '#src/framework/network/replies';
 import { MapUtitl } from '#src/map/MapUtitl';
 import {
   type Id,
@@ -46,11 +48,9 @@ export class EntitySync {
   initListenSync(): void {
     if (this.isInitListenSync) return;
     this.isInitListenSync = true;
-    m.netMgr.offAll(SceneMsg.players);
-    m.netMgr.offAll(SceneMsg.move);
-    m.netMgr.on(SceneMsg.players, ({ data }) => this.onSceneRoles(data));
-    m.netMgr.on(SceneMsg.move, ({ data }) => this.onOtherMoveOrCross(data));
-    m.netMgr.on(SceneMsg.playerLeft, ({ data }) => this.onLeave(data));
+    onPush(SceneMsg.players, (data) => this.onSceneRoles(data));
+    onPush(SceneMsg.move, (data) => this.onOtherMoveOrCross(data));
+    onPush(SceneMsg.playerLeft, (data) => this.onLeave(data));
   }
 
   activeInMap(): void {
@@ -92,7 +92,7 @@ export class EntitySync {
 
   reportPos(at: Point): void {
     const cell = { x: Math.floor(Math.abs(at.x)), y: Math.floor(Math.abs(at.y)) };
-    m.netMgr.request(SceneMsg.move, cell);
+    tell(SceneMsg.move, cell);
     ELog.i(`发送位置:x:${cell.x},y:${cell.y}`);
     this.lastSyncPos = at;
   }
@@ -119,26 +119,25 @@ export class EntitySync {
 
   // ── Server pushes ──
 
-  private onSceneRoles(data: Sc_10130002 | undefined): void {
-    if (!data) return;
+  private onSceneRoles(data: Sc_10130002): void {
     ELog.w('~~~~有玩家信息改变了~~~~~~~', data);
     this.sceneRoles.clear();
     for (const role of data.sence_roles) this.sceneRoles.set(role.uid, role);
     this.refreshEntity();
   }
 
-  private onOtherMoveOrCross(data: Sc_10130004 | undefined): void {
-    if (data?.pos) {
+  private onOtherMoveOrCross(data: Sc_10130004): void {
+    if (data.pos) {
       this.onMove(data.pos);
-    } else if (data?.sence_role) {
+    } else if (data.sence_role) {
       ELog.w('~~~~有人跨区了~~~~~~~', data);
       this.sceneRoles.set(data.sence_role.uid, data.sence_role);
       if (this.isInMap) this.onPlayerInfoUpdate(data.sence_role);
     }
   }
 
-  private onLeave(data: Sc_10130006 | undefined): void {
-    if (!data || data.uid === m.YMain.plyId) return;
+  private onLeave(data: Sc_10130006): void {
+    if (data.uid === m.YMain.plyId) return;
     ELog.w('~~~~有人离开场景了~~~~~~~', data);
     this.sceneRoles.delete(data.uid);
     this.freeOtherPlayer(data.uid);

@@ -171,13 +171,13 @@ export class EquipModule extends Module {
   };
 
   /** Shows what another player's heroes wear. */
-  readonly checkOtherPlayerInfo = (playerId: Id): void =>
-    m.role_m.getOtherRoleEquipProto(playerId, () => {
-      // The popup that offered the look, such as the team's, would cover the page.
-      m.uiMgr.hideLayers(LayerType.PopUpUILayer);
-      m.common_tab.hideETabView();
-      void m.common_tab.showETabViewByType('OtherEquip', 'OtherEquipUIView');
-    });
+  readonly checkOtherPlayerInfo = async (playerId: Id): Promise<void> => {
+    if (!(await m.role_m.getOtherRoleEquipProto(playerId))) return;
+    // The popup that offered the look, such as the team's, would cover the page.
+    m.uiMgr.hideLayers(LayerType.PopUpUILayer);
+    m.common_tab.hideETabView();
+    await m.common_tab.showETabViewByType('OtherEquip', 'OtherEquipUIView');
+  };
 
   // ── Equipped items ──
 

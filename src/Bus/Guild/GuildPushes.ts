@@ -1,6 +1,7 @@
 import { set } from '#engine';
 import { chatChannelType } from '#src/Bus/Main/playerTypes';
 import { LanguageId } from '#src/config/LanguageId';
+import { onPush } from '#src/framework/network/onPush';
 import { ask, isFine } from '#src/framework/network/replies';
 import {
   GuildBossMsg,

@@ -43,9 +43,10 @@ export class NatureBag extends UIPanel<NatureBagUI> {
     EngineUtil.bindClickEvent(btn_Decom, () => m.uiMgr.showUI('NatureDec'));
   }
 
-  override afterShow(): void {
+  override async afterShow(): Promise<void> {
     this.onBagRes();
-    m.nature_m.model.bagReq(() => this.onBagRes());
+    await m.nature_m.model.bagReq();
+    this.onBagRes();
   }
 
   override onUpdateUI(): void {

@@ -97,10 +97,9 @@ export class NatureDec extends UIPanel<NatureDecUI> {
     this.ui.txt_num.text = String(gains.reduce((sum, gain) => sum + gain, 0));
   }
 
-  private decompose(): void {
-    m.nature_m.model.decReq(() => {
-      this.updateList();
-      if (m.uiMgr.isShowing(NaturePage.bag)) m.uiMgr.updateUI(NaturePage.bag);
-    });
+  private async decompose(): Promise<void> {
+    if (!(await m.nature_m.model.decReq())) return;
+    this.updateList();
+    if (m.uiMgr.isShowing(NaturePage.bag)) m.uiMgr.updateUI(NaturePage.bag);
   }
 }

@@ -1,16 +1,7 @@
-import {
-  type Id,
-  type pt_talent_stone_info,
-  type pt_talentData,
-  type Replies,
-  type Sc_10560007,
-  type Sc_10560013,
-  TalentMsg,
-} from '#src/proto';
+import { askFor } from '#src/framework/network/replies';
+import { type Id, type pt_talent_stone_info, type pt_talentData, type Sc_10560007, TalentMsg } from '#src/proto';
 import { Toast } from '#src/ui/tips/Toast';
 import type { NatureNode } from './NatureNode';
-
-type Done<Id extends keyof Replies> = (reply: Replies[Id]) => void;
 
 /** The operations that `mount` can perform with a stone. */
 export const StoneChange = { inlay: 1, replace: 3 } as const;
@@ -35,94 +26,76 @@ export class NatureModel {
   /** The talent that was tapped last. */
   selectTree: NatureNode | undefined;
 
-  getMsg(done?: Done<TalentMsg.list>, updatesDots = true): void {
-    m.netMgr.request2(TalentMsg.list, { id: 1 }, (reply) => {
-      this.tree.clear();
-      for (const talents of reply.talent_info) this.tree.set(talents.hero_id, talents);
-      done?.(reply);
-      if (updatesDots) m.nature_m.onHeroDotUpdate();
-      if (m.uiMgr.isShowing('NatureEqp')) m.uiMgr.updateUI('NatureEqp');
-    });
+  async getMsg(updatesDots = true): Promise<void> {
+    const reply = await askFor(TalentMsg.list, { id: 1 });
+    if (!reply) return;
+    this.tree.clear();
+    for (const talents of reply.talent_info) this.tree.set(talents.hero_id, talents);
+    if (updatesDots) m.nature_m.onHeroDotUpdate();
+    if (m.uiMgr.isShowing('NatureEqp')) m.uiMgr.updateUI('NatureEqp');
   }
 
-  learnNature(hero_id: Id, talent_id: number, isUpgrade: boolean, done?: Done<TalentMsg.learn>): void {
-    m.netMgr.request2(TalentMsg.learn, { hero_id, talent_id }, (reply) => {
-      Toast.Show(isUpgrade ? '升级成功' : '学习成功');
-      done?.(reply);
-    });
+  async bagReq(): Promise<void> {
+    const reply = await askFor(TalentMsg.stoneBag, { id: 1 });
+    if (!reply) return;
+    this.setStones(reply);
+    m.nature_m.onHeroDotUpdate();
   }
 
-  resetNature(hero_id: Id, done?: Done<TalentMsg.reset>): void {
-    m.netMgr.request2(TalentMsg.reset, { hero_id }, (reply) => this.afterStones('重置成功', () => done?.(reply)));
+  // ── Changes, which resolve with whether the server accepted them ──
+
+  async learnNature(hero_id: Id, talent_id: number, isUpgrade: boolean): Promise<boolean> {
+    const reply = await askFor(TalentMsg.learn, { hero_id, talent_id });
+    if (reply) Toast.Show(isUpgrade ? '升级成功' : '学习成功');
+    return Boolean(reply);
   }
 
-  mount(
-    hero_id: Id,
-    talent_id: number,
-    gemstone_id: Id,
-    change: StoneChange,
-    done?: Done<TalentMsg.insertStone>,
-  ): void {
-    m.netMgr.request2(TalentMsg.insertStone, { hero_id, talent_id, gemstone_id }, (reply) =>
-      this.afterStones(mountTexts[change], () => done?.(reply)),
-    );
+  async resetNature(hero_id: Id): Promise<boolean> {
+    return this.afterStones('重置成功', await askFor(TalentMsg.reset, { hero_id }));
   }
 
-  unmount(hero_id: Id, talent_id: number, _stoneId: Id, done?: Done<TalentMsg.takeOutStone>): void {
-    m.netMgr.request2(TalentMsg.takeOutStone, { hero_id, talent_id }, (reply) =>
-      this.afterStones('卸下成功', () => done?.(reply)),
-    );
+  async mount(hero_id: Id, talent_id: number, gemstone_id: Id, change: StoneChange): Promise<boolean> {
+    const reply = await askFor(TalentMsg.insertStone, { hero_id, talent_id, gemstone_id });
+    return this.afterStones(mountTexts[change], reply);
   }
 
-  bagReq(done?: Done<TalentMsg.stoneBag>): void {
-    m.netMgr.request2(TalentMsg.stoneBag, { id: 1 }, (reply) => {
-      this.setStones(reply);
-      done?.(reply);
-      m.nature_m.onHeroDotUpdate();
-    });
+  async unmount(hero_id: Id, talent_id: number, _stoneId: Id): Promise<boolean> {
+    return this.afterStones('卸下成功', await askFor(TalentMsg.takeOutStone, { hero_id, talent_id }));
   }
 
   /** `trigger_type` is the number of the condition, counted from 1. */
-  setTriggerType(
-    hero_id: Id,
-    talent_id: number,
-    trigger_type: number,
-    done?: Done<TalentMsg.setTriggerCondition>,
-  ): void {
-    m.netMgr.request2(TalentMsg.setTriggerCondition, { hero_id, talent_id, trigger_type }, (reply) => {
-      Toast.Show('设置成功');
-      done?.(reply);
-    });
+  async setTriggerType(hero_id: Id, talent_id: number, trigger_type: number): Promise<boolean> {
+    const reply = await askFor(TalentMsg.setTriggerCondition, { hero_id, talent_id, trigger_type });
+    if (reply) Toast.Show('设置成功');
+    return Boolean(reply);
   }
 
-  setTriggerEff(hero_id: Id, talent_id: number, trigger_effect: number, done?: Done<TalentMsg.setTriggerSkill>): void {
-    m.netMgr.request2(TalentMsg.setTriggerSkill, { hero_id, talent_id, trigger_effect }, (reply) => {
-      Toast.Show('设置成功');
-      done?.(reply);
-    });
+  async setTriggerEff(hero_id: Id, talent_id: number, trigger_effect: number): Promise<boolean> {
+    const reply = await askFor(TalentMsg.setTriggerSkill, { hero_id, talent_id, trigger_effect });
+    if (reply) Toast.Show('设置成功');
+    return Boolean(reply);
   }
 
   /** Decomposes the stones that are chosen in `dec_map`. */
-  decReq(done?: Done<TalentMsg.decompose>): void {
+  async decReq(): Promise<boolean> {
     const decompose_list = Array.from(this.dec_map, ([place, num]) => ({
       base_id: this.stone_list[place]?.base_id ?? 0,
       num,
     })).filter(({ base_id, num }) => base_id && num > 0);
-    const apply = (reply: Sc_10560013): void => {
-      this.setStones(reply);
-      done?.(reply);
-    };
-    m.netMgr.request2(TalentMsg.decompose, { decompose_list }, apply);
+    const reply = await askFor(TalentMsg.decompose, { decompose_list });
+    if (reply) this.setStones(reply);
+    return Boolean(reply);
   }
 
   private setStones({ stone_list }: Partial<Pick<Sc_10560007, 'stone_list'>>): void {
     if (stone_list) this.stone_list = stone_list;
   }
 
-  /** Refetches the stone bag after a change, and shows `text` if given. */
-  private afterStones(text: string | undefined, done: () => void): void {
+  /** Refetches the stone bag after a change, and shows `text` if given. Returns whether there is a reply. */
+  private afterStones(text: string | undefined, reply: object | undefined): boolean {
+    if (!reply) return false;
     if (text) Toast.Show(text);
-    this.bagReq();
-    done();
+    void this.bagReq();
+    return true;
   }
 }

@@ -48,8 +48,8 @@ export class NatureModule extends Module {
   readonly onHeroDotUpdate = (): void => restart(DOTS_AFTER, this.dots.update);
 
   private readonly refresh = (): void => {
-    this.model.bagReq();
-    this.model.getMsg();
+    void this.model.bagReq();
+    void this.model.getMsg();
   };
 
   // ── Talents ──

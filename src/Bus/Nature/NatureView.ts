@@ -48,12 +48,12 @@ export class NatureView extends UIPanel<NatureViewUI> {
   override afterShow(): void {
     const choose = (hid: Id): void => this.onHandler_SelectRole(hid);
     void showHeroes(this.ui.main_box, choose, this.redot);
-    m.nature_m.model.bagReq();
+    void m.nature_m.model.bagReq();
   }
 
   /** Refetches the talents. */
   override onUpdateUI(updatesDots = true): void {
-    this.changePage(updatesDots);
+    void this.changePage(updatesDots);
   }
 
   override onClickMask(): void {
@@ -63,11 +63,12 @@ export class NatureView extends UIPanel<NatureViewUI> {
   onHandler_SelectRole(hid: Id): void {
     m.nature_m.model.hid = hid;
     this.draw();
-    this.changePage();
+    void this.changePage();
   }
 
-  changePage(updatesDots = true): void {
-    m.nature_m.model.getMsg(() => this.draw(), updatesDots);
+  async changePage(updatesDots = true): Promise<void> {
+    await m.nature_m.model.getMsg(updatesDots);
+    this.draw();
   }
 
   updatePoint(): void {

@@ -28,7 +28,8 @@ const target = (): readonly [hid: Id, talentId: number] => {
   return [hid, selectTree?.nature.talent_id ?? 0];
 };
 
-function afterChoice(): void {
+async function closeAfter(change: Promise<boolean>): Promise<void> {
+  if (!(await change)) return;
   m.uiMgr.hideUI('NatureEqp');
   if (m.uiMgr.isShowing(NaturePage.talents)) m.uiMgr.updateUI(NaturePage.talents);
 }
@@ -60,8 +61,10 @@ export class NatureEquipItem extends eqpItemUI {
     const { stone } = this;
     if (!stone) return;
     const { model } = m.nature_m;
-    if ('opt' in stone) model.mount(...target(), stone.stoneId, stone.opt, afterChoice);
-    else model.unmount(...target(), stone.gemstone_id, afterChoice);
+    const isInBag = 'opt' in stone;
+    void closeAfter(
+      isInBag ? model.mount(...target(), stone.stoneId, stone.opt) : model.unmount(...target(), stone.gemstone_id),
+    );
   }
 }
 
@@ -72,7 +75,7 @@ export class NatureTriggerItem extends eqpItemTriggerUI {
   protected override createChildren(): void {
     super.createChildren();
     EngineUtil.bindClickEvent(this.btn_do, () =>
-      m.nature_m.model.setTriggerType(...target(), this.condition, afterChoice),
+      closeAfter(m.nature_m.model.setTriggerType(...target(), this.condition)),
     );
   }
 
@@ -89,9 +92,7 @@ export class NatureTriggerEffItem extends eqpItemTriggerEffUI {
 
   protected override createChildren(): void {
     super.createChildren();
-    EngineUtil.bindClickEvent(this.btn_do, () =>
-      m.nature_m.model.setTriggerEff(...target(), this.skillId, afterChoice),
-    );
+    EngineUtil.bindClickEvent(this.btn_do, () => closeAfter(m.nature_m.model.setTriggerEff(...target(), this.skillId)));
     EngineUtil.bindClickEvent(this.img_icon, () => GameUtil.openSkillTip(this.skillId));
   }
 

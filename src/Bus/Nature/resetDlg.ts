@@ -49,16 +49,15 @@ export class resetDlg extends UIPanel<resetDlgUI> {
     txt_num.color = count > 0 ? colors.enough : colors.lacking;
   }
 
-  private reset(): void {
+  private async reset(): Promise<void> {
     if (Object.values(tickets).every((id) => m.bag_m.getNumByTabId(id) < 1)) {
       Toast.Show(m.st.getLanguage(LanguageId.COM_LACKMATERIAL));
       void GameUtil.openItemsTip(tickets.lasting);
       return;
     }
     const { model } = m.nature_m;
-    model.resetNature(model.hid, () => {
-      this.onHide();
-      m.uiMgr.updateUI(NaturePage.talents);
-    });
+    if (!(await model.resetNature(model.hid))) return;
+    this.onHide();
+    m.uiMgr.updateUI(NaturePage.talents);
   }
 }

@@ -80,20 +80,17 @@ async function begin(level: number, ...items: readonly (readonly [kind: number, 
 /** Refetches stones and talents and waits for the replies. */
 async function refresh(): Promise<void> {
   const { model } = m.nature_m;
-  await new Promise<unknown>((done) => model.bagReq(done));
-  await new Promise<unknown>((done) => model.getMsg(done));
+  await model.bagReq();
+  await model.getMsg();
 }
-/** Runs an action and returns whether the server accepted it. */
-async function does(act: (done: () => void) => void): Promise<boolean> {
-  const refused = client.showTip.mock.calls.length;
-  const done = vi.fn();
-  act(done);
-  await vi.waitFor(() => expect(done.mock.calls.length + client.showTip.mock.calls.length).toBeGreaterThan(refused));
+/** Waits for a change and what follows it, and returns whether the server accepted it. */
+async function does(change: Promise<boolean>): Promise<boolean> {
+  const isAccepted = await change;
   await refresh();
-  return done.mock.calls.length > 0;
+  return isAccepted;
 }
 const learn = (talentId: number): Promise<boolean> =>
-  does((done) => m.nature_m.model.learnNature(m.nature_m.model.hid, talentId, false, done));
+  does(m.nature_m.model.learnNature(m.nature_m.model.hid, talentId, false));
 const health = async (): Promise<number> => {
   const { hero_att_list } = await ask(HeroMsg.RolesAttrValuesProto, { id: 1 });
   return hero_att_list[0]!.att_list.find(({ att_id }) => att_id === HP)!.att_value;
@@ -118,9 +115,9 @@ test('talents cost points and can require others, and a ticket resets them all',
     false,
     undefined,
   ]);
-  expect(await does((done) => model.mount(hid, ROOT, stoneOf(EMBER), StoneChange.inlay, done))).toBe(true);
+  expect(await does(model.mount(hid, ROOT, stoneOf(EMBER), StoneChange.inlay))).toBe(true);
 
-  expect(await does((done) => model.resetNature(hid, done))).toBe(true);
+  expect(await does(model.resetNature(hid))).toBe(true);
   expect([getTalentPoint(), await health(), m.nature_m.getGemNumInBag(EMBER)]).toEqual([5, before, 1]);
   const tickets = () => [TICKET, SHORT_TICKET].map((kind) => m.bag_m.getNumByTabId(kind));
   await vi.waitFor(() => expect(tickets(), 'the one that runs out goes first').toEqual([1, 0]));
@@ -131,14 +128,14 @@ test('a slot takes stones that fit it and the hero, each kind once, and a suit o
   for (const talent of [ROOT, ROOT, BRANCH]) await learn(talent);
   const before = await health();
   const set = (talent: number, kind: number, change: StoneChange = StoneChange.inlay) =>
-    does((done) => model.mount(hid, talent, stoneOf(kind), change, done));
+    does(model.mount(hid, talent, stoneOf(kind), change));
   expect(m.nature_m.fittingGems(3, 1).map(([kind]) => kind)).toEqual([EMBER, OAK]);
   expect([await set(ROOT, HUM), await set(ROOT, FOREIGN), await set(ROOT, EMBER)]).toEqual([false, false, true]);
   expect([await set(BRANCH, EMBER), (await health()) - before]).toEqual([false, 100]);
   expect(m.nature_m.fittingGems(3, 1).map(([kind]) => kind)).toEqual([OAK]);
   expect([await set(BRANCH, OAK), (await health()) - before, m.nature_m.getEquipSuitNum(1)]).toEqual([true, 1200, 2]);
   expect(client.toast).toHaveBeenCalledWith('镶嵌成功');
-  expect(await does((done) => model.unmount(hid, ROOT, 0, done))).toBe(true);
+  expect(await does(model.unmount(hid, ROOT, 0))).toBe(true);
   expect([(await health()) - before, m.nature_m.getGemNumInBag(EMBER)]).toEqual([100, 2]);
 });
 
@@ -150,11 +147,11 @@ test('an effect is inactive until its condition is chosen', async () => {
     warHeroes(player)[0]!
       .p_skill_items!.map(({ cfg_skill_id = 0 }) => cfg_skill_id)
       .filter((id) => id < 10_000);
-  expect(await does((done) => model.setTriggerEff(hid, BLOW, 700, done)), 'not offered').toBe(false);
-  expect(await does((done) => model.setTriggerEff(hid, BLOW, 600, done))).toBe(true);
+  expect(await does(model.setTriggerEff(hid, BLOW, 700)), 'not offered').toBe(false);
+  expect(await does(model.setTriggerEff(hid, BLOW, 600))).toBe(true);
   expect([skills(), m.nature_m.effectsOf(BLOW), m.nature_m.getTriggerCond(BLOW)]).toEqual([[], [500], undefined]);
-  expect(await does((done) => model.setTriggerType(hid, MOMENT, 3, done))).toBe(false);
-  expect(await does((done) => model.setTriggerType(hid, MOMENT, 2, done))).toBe(true);
+  expect(await does(model.setTriggerType(hid, MOMENT, 3))).toBe(false);
+  expect(await does(model.setTriggerType(hid, MOMENT, 2))).toBe(true);
   expect([skills(), m.nature_m.getTriggerCond(BLOW)]).toEqual([[602], 'second']);
 });
 
@@ -163,7 +160,7 @@ test('spare stones can be decomposed to shards, but one of each kind stays', asy
   const decompose = async (...counts: readonly (readonly [place: number, count: number])[]) => {
     model.dec_map.clear();
     for (const [place, count] of counts) model.dec_map.set(place, count);
-    return does((done) => model.decReq(done));
+    return does(model.decReq());
   };
   expect([await decompose([0, 4]), await decompose([0, 3], [1, 2])]).toEqual([false, true]);
   expect(model.stone_list.map(({ gemstone_id }) => gemstone_id.length)).toEqual([1, 1]);

@@ -1,6 +1,7 @@
 import { attList2AttObj } from '#src/battle/rules/attributes';
 import { type AttributeRecord, RoleAttrMap as att } from '#src/battle/rules/RoleAttrMap';
-import { ask } from '#src/framework/network/replies';
+import { onPush } from '#src/framework/network/onPush';
+import { ask, askFor } from '#src/framework/network/replies';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
 import { HeroMsg, type Id, LoginMsg, type Pt_AttList, type Pt_HeroAttList } from '#src/proto';
 import { Toast } from '#src/ui/tips/Toast';
@@ -42,9 +43,9 @@ export class HeroAttributes {
   constructor(private readonly team: HeroTeam) {}
 
   readonly onReciveRoleAttrChange = (): void => {
-    m.netMgr.on(HeroMsg.RolesAttrValuesProto, ({ data }) => this.onAttChange(data.hero_att_list));
-    m.netMgr.on(LoginMsg.inspired, ({ data }) =>
-      Toast.addProperty(data.attr.flatMap(({ att_id, att_value }) => gainLine(att_id, att_value, ' +'))),
+    onPush(HeroMsg.RolesAttrValuesProto, ({ hero_att_list }) => this.onAttChange(hero_att_list));
+    onPush(LoginMsg.inspired, ({ attr }) =>
+      Toast.addProperty(attr.flatMap(({ att_id, att_value }) => gainLine(att_id, att_value, ' +'))),
     );
   };
 
@@ -53,18 +54,11 @@ export class HeroAttributes {
   };
 
   /** Asks for the attributes of all heroes. */
-  readonly RolesAttrValues = (): Promise<boolean> =>
-    new Promise((done) => {
-      m.netMgr.request2(
-        HeroMsg.RolesAttrValuesProto,
-        { id: 1 },
-        ({ hero_att_list }) => {
-          this.setRolesAttrValues(hero_att_list);
-          done(true);
-        },
-        () => done(false),
-      );
-    });
+  readonly RolesAttrValues = async (): Promise<boolean> => {
+    const reply = await askFor(HeroMsg.RolesAttrValuesProto, { id: 1 });
+    if (reply) this.setRolesAttrValues(reply.hero_att_list);
+    return Boolean(reply);
+  };
 
   /** Returns the heroes in team order, or undefined before the first reply. */
   readonly getRolsAttrs = (): readonly FightingHero[] | undefined => {

@@ -1,5 +1,6 @@
 import { sortBy } from 'es-toolkit';
-import { ask, isFine } from '#src/framework/network/replies';
+import { onPush } from '#src/framework/network/onPush';
+import { ask, askFor, isFine } from '#src/framework/network/replies';
 import {
   GrowthMsg,
   HeroMsg,
@@ -28,14 +29,11 @@ export class HeroRequests {
 
   /** Listens for heroes that the server adds unasked. */
   readonly onCreateRole = (): void => {
-    m.netMgr.on(HeroMsg.createRoleProto, ({ data }) => {
-      if (!isFine(data)) {
-        m.netMgr.showNetError(data.res.result, data.res.param, HeroMsg.createRoleProto);
-        return;
-      }
-      this.addRole(data);
+    const add = (added: Sc_10020009): void => {
+      this.addRole(added);
       m.YMain.resetHp();
-    });
+    };
+    onPush(HeroMsg.createRoleProto, add, ({ res }) => m.netMgr.showNetError(res.result, res.param));
   };
 
   readonly addRole = (added: AddedHero): void => {
@@ -59,14 +57,11 @@ export class HeroRequests {
     }
   };
 
-  readonly createRole = (classId: number): Promise<boolean> =>
-    new Promise((done) => {
-      const onAdded = (added: AddedHero): void => {
-        this.addRole(added);
-        done(true);
-      };
-      m.netMgr.request2(HeroMsg.createRoleProto, { hero_id: classId }, onAdded, () => done(false));
-    });
+  readonly createRole = async (classId: number): Promise<boolean> => {
+    const added = await askFor(HeroMsg.createRoleProto, { hero_id: classId });
+    if (added) this.addRole(added);
+    return Boolean(added);
+  };
 
   /** Levels a hero up. After a refusal it shows where to get experience. */
   readonly RoleUpateRank = async (hid: Id): Promise<boolean> => {
@@ -96,15 +91,11 @@ export class HeroRequests {
   };
 
   /** Asks whether the next hero is unlocked. With a full team it never is. */
-  readonly requestRoleUnlock = (done?: (reply: Sc_10430001) => void): void => {
-    m.netMgr.request(GrowthMsg.CS_GET_ROLE_UNLOCK, {}, ({ data }) => {
-      const { res, role_info, number } = data;
-      if (isFine(data)) {
-        const needed = m.st.getRoleUnlockItem(role_info.length + 1)?.lvl_num;
-        this.creation.canCreateNextRole = needed !== undefined && number >= needed;
-      }
-      done?.(data);
-      if (!isFine(data)) m.netMgr.showNetError(res.result, res.param, GrowthMsg.CS_GET_ROLE_UNLOCK);
-    });
+  readonly requestRoleUnlock = async (): Promise<Sc_10430001 | undefined> => {
+    const reply = await askFor(GrowthMsg.CS_GET_ROLE_UNLOCK, {});
+    if (!reply) return undefined;
+    const needed = m.st.getRoleUnlockItem(reply.role_info.length + 1)?.lvl_num;
+    this.creation.canCreateNextRole = needed !== undefined && reply.number >= needed;
+    return reply;
   };
 }

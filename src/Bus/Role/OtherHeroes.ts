@@ -1,4 +1,5 @@
-import { HeroMsg, type Id, type Pt_EquipList, type Sc_10020011 } from '#src/proto';
+import { askFor } from '#src/framework/network/replies';
+import { HeroMsg, type Id, type Pt_EquipList } from '#src/proto';
 import type { HeroTeam } from './HeroTeam';
 import { strengthOf } from './panel';
 import { type RoleRecord, roleRecordOf } from './RoleRecord';
@@ -18,17 +19,17 @@ export class OtherHeroes {
   readonly getCurOtherRoleName = (): string | undefined =>
     this.team.curHid === undefined ? undefined : this.heroes.get(this.team.curHid)?.h_name;
 
-  readonly getOtherRoleEquipProto = (playerId: Id, done?: (reply: Sc_10020011) => void): void => {
-    m.netMgr.request2(HeroMsg.otherHeroes, { role_id: playerId }, (reply) => {
-      this.heroes = new Map(
-        reply.hero_msg_list
-          .filter(({ hes_msg }) => hes_msg.hid)
-          .map((hero) => [
-            hero.hes_msg.hid,
-            { ...roleRecordOf(hero.hm, hero.military_lv), h_id: hero.hes_msg.hid, ...strengthOf(hero) },
-          ]),
-      );
-      done?.(reply);
-    });
+  readonly getOtherRoleEquipProto = async (playerId: Id): Promise<boolean> => {
+    const reply = await askFor(HeroMsg.otherHeroes, { role_id: playerId });
+    if (!reply) return false;
+    this.heroes = new Map(
+      reply.hero_msg_list
+        .filter(({ hes_msg }) => hes_msg.hid)
+        .map((hero) => [
+          hero.hes_msg.hid,
+          { ...roleRecordOf(hero.hm, hero.military_lv), h_id: hero.hes_msg.hid, ...strengthOf(hero) },
+        ]),
+    );
+    return true;
   };
 }

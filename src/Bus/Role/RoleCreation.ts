@@ -50,8 +50,10 @@ export class RoleCreation {
     done?.(isFine);
   };
 
-  readonly createNextRole = (): void => {
-    if (!isHeldByCopy()) m.role_m.requestRoleUnlock(() => this.goCreateRole(this.createRoleTime));
+  readonly createNextRole = async (): Promise<void> => {
+    if (isHeldByCopy()) return;
+    await m.role_m.requestRoleUnlock();
+    this.goCreateRole(this.createRoleTime);
   };
 
   readonly showCreateRole = async (isCreate = true, done?: Done): Promise<void> => {

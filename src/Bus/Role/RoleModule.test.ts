@@ -131,13 +131,13 @@ test('a player can rename the first hero, read its details and create a second o
   expect(await role_m.RolesAttrValues()).toBe(true);
   expect(role_m.getRolsAttrs()).toMatchObject([{ id: leader.h_id, hero_id: 1, grade: 1 }]);
 
-  await new Promise((done) => role_m.requestRoleUnlock(done));
+  await role_m.requestRoleUnlock();
   expect(role_m.canCreateNextRole).toBe(true);
   expect(await role_m.createRole(2)).toBe(true);
   expect(role_m.getAllRoleJobId()).toEqual([1, 2]);
-  await new Promise((done) => role_m.requestRoleUnlock(done));
+  await role_m.requestRoleUnlock();
   expect(role_m.canCreateNextRole, 'no row for a third hero').toBe(false);
 
-  await new Promise((done) => role_m.getOtherRoleEquipProto(m.YMain.plyId, done));
+  await role_m.getOtherRoleEquipProto(m.YMain.plyId);
   expect(role_m.getOtherRoleById()).toMatchObject({ h_name: '贝贝', index: 0 });
 });

@@ -1,5 +1,6 @@
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
+import { onPush } from '#src/framework/network/onPush';
 import { HeroMsg } from '#src/proto';
 import { ChangeNameUIView } from './ChangeNameUIView';
 import { CreateRoleUIView } from './CreateRoleUIView';
@@ -33,8 +34,8 @@ export class RoleModule extends Module {
   /** Listens for the server's pushes about heroes. */
   initModule(): void {
     m.uiMgr.registUI(CreateRoleUIView);
-    m.netMgr.on(HeroMsg.ExpPoolProto, ({ data }) => m.YMain.set_expPool(data.exper_pool));
-    m.netMgr.on(HeroMsg.OnlyOneHeroExpProto, ({ data: { hero_info, hero_exp } }) => {
+    onPush(HeroMsg.ExpPoolProto, ({ exper_pool }) => m.YMain.set_expPool(exper_pool));
+    onPush(HeroMsg.OnlyOneHeroExpProto, ({ hero_info, hero_exp }) => {
       if (hero_info) this.setRoleLv(hero_info.hid, hero_info.grade);
       m.main_m.updateRoleExp(hero_exp);
     });

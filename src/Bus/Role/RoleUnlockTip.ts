@@ -1,5 +1,4 @@
 import { showRules } from '#src/Bus/Common/showRules';
-import { isFine } from '#src/framework/network/replies';
 import type { Sc_10430001 } from '#src/proto';
 import { cellsOf } from '#src/ui/cells';
 import type { CellOf } from '#src/ui/children';
@@ -46,10 +45,9 @@ export class RoleUnlockTip extends UIPanel<RoleUnlockTipUI> {
     EngineUtil.bindClickEvent(ui.box_help, this.showRules, this);
   }
 
-  override afterShow(): void {
-    m.role_m.requestRoleUnlock((reply) => {
-      if (isFine(reply)) this.fill(reply);
-    });
+  override async afterShow(): Promise<void> {
+    const reply = await m.role_m.requestRoleUnlock();
+    if (reply) this.fill(reply);
   }
 
   /** A full team has nothing more to unlock. */

@@ -22,8 +22,8 @@ export class ProtraitFrameModule extends Module {
   readonly cache = new ProtraitFrameCache();
   readonly proxy = new ProtraitFrameProxy(this.cache);
 
-  showView(): void {
-    this.proxy.infoReq(() => void m.uiMgr.showUI(ProtraitFrameView));
+  async showView(): Promise<void> {
+    if (await this.proxy.infoReq()) await m.uiMgr.showUI(ProtraitFrameView);
   }
 
   /** Returns the id of the item that activates a bubble or frame, or 0. */

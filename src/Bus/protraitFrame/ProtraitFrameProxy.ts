@@ -1,4 +1,5 @@
-import { timer } from '#engine';
+import { waitFor } from '#src/battle/manager/waitFor';
+import { askFor } from '#src/framework/network/replies';
 import { ChatMsg } from '#src/proto';
 import { showRefusal } from '#src/ui/tips/refusals';
 import type { ProtraitFrameCache } from './ProtraitFrameCache';
@@ -9,25 +10,26 @@ const USE_AFTER_MS = 1000;
 export class ProtraitFrameProxy {
   constructor(private readonly cache: ProtraitFrameCache) {}
 
-  readonly infoReq = (done?: () => void): void =>
-    m.netMgr.request2(ChatMsg.frames, { id: 0 }, (reply) => {
-      this.cache.updateInfo(reply);
-      done?.();
-    });
+  readonly infoReq = async (): Promise<boolean> => {
+    const reply = await askFor(ChatMsg.frames, { id: 0 });
+    if (reply) this.cache.updateInfo(reply);
+    return Boolean(reply);
+  };
 
   /** Activates a bubble or frame and equips it. */
-  readonly activeExteriorReq = (id: number, done?: () => void): void =>
-    m.netMgr.request2(ChatMsg.activateFrame, { cf_id: id }, () => {
-      this.cache.updateActivedItem(id);
-      showRefusal('激活成功！');
-      timer.once(USE_AFTER_MS, this, this.saveUseReq, [id, done]);
-    });
+  readonly activeExteriorReq = async (id: number): Promise<boolean> => {
+    if (!(await askFor(ChatMsg.activateFrame, { cf_id: id }))) return false;
+    this.cache.updateActivedItem(id);
+    showRefusal('激活成功！');
+    await waitFor(USE_AFTER_MS);
+    return this.saveUseReq(id);
+  };
 
   /** Equips a bubble or frame. */
-  readonly saveUseReq = (id: number, done?: () => void): void =>
-    m.netMgr.request2(ChatMsg.useFrame, { cf_id: id }, () => {
-      this.cache.updateUseItem(id);
-      showRefusal('保存成功！');
-      done?.();
-    });
+  readonly saveUseReq = async (id: number): Promise<boolean> => {
+    if (!(await askFor(ChatMsg.useFrame, { cf_id: id }))) return false;
+    this.cache.updateUseItem(id);
+    showRefusal('保存成功！');
+    return true;
+  };
 }

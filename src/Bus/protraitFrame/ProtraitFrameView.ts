@@ -125,14 +125,13 @@ export class ProtraitFrameView extends UIPanel<protraitFrameViewUI> {
     ui.activeLabel.text = isActivated ? '保 存' : '激 活';
   }
 
-  private act(): void {
+  private async act(): Promise<void> {
     const { id, row } = this;
     const { proxy, cache } = m.protraitFrame;
-    const redraw = (): void => this.redraw();
     if (this.isActivated) {
-      proxy.saveUseReq(id, redraw);
+      if (await proxy.saveUseReq(id)) this.redraw();
     } else if (cache.canActivate(row)) {
-      proxy.activeExteriorReq(id, redraw);
+      if (await proxy.activeExteriorReq(id)) this.redraw();
     } else {
       showRefusal(m.st.getLanguage(LanguageId.RIDE_ITEM_LACK));
       const item = m.protraitFrame.getCostId(id);

@@ -27,7 +27,7 @@ beforeEach(async () => {
   changed.mockClear();
   client = await openClient(rows);
   await vi.waitFor(() => expect(m.bag_m.getNumByTabId(FRAME)).toBe(1));
-  await new Promise<void>((done) => m.protraitFrame.proxy.infoReq(done));
+  await m.protraitFrame.proxy.infoReq();
   m.gEventMgr.on(FRAME_CHANGED_EVENT, changed, null);
 });
 
@@ -38,13 +38,13 @@ test('an activated frame is put into use a second later', async () => {
     201,
     true,
   ]);
-  const done = new Promise<void>((used) => proxy.activeExteriorReq(202, used));
+  const done = proxy.activeExteriorReq(202);
   await vi.waitFor(() => expect(cache.frameActivedList).toEqual([201, 202]));
   expect([cache.usedFrameId, m.bag_m.getNumByTabId(FRAME)]).toEqual([201, 0]);
   timer.update(1000);
   await done;
   expect([m.YMain.headFrame, changed.mock.calls]).toEqual([202, [[202]]]);
-  await new Promise<void>((used) => proxy.saveUseReq(202, used));
+  await proxy.saveUseReq(202);
   expect(changed, 'it is the same one').toHaveBeenCalledOnce();
   expect(client.showTip.mock.calls.map(([text]) => text)).toEqual(['激活成功！', '保存成功！', '保存成功！']);
 });
@@ -54,10 +54,7 @@ test('the red dot for all types also counts frames that are already activated', 
   cache.updateActivedItem(102);
   cache.updateActivedItem(202);
   expect([cache.getActiveDotByType(ChatFashionType.ChatBg), cache.getActiveDotByAll()]).toEqual([false, true]);
-  await new Promise<void>((used) => {
-    proxy.activeExteriorReq(203, used);
-    vi.waitFor(() => expect(client.showTip).toHaveBeenCalled()).then(used);
-  });
+  expect(await proxy.activeExteriorReq(203)).toBe(false);
   expect(cache.frameActivedList, 'it costs two').not.toContain(203);
 });
 

@@ -5,7 +5,7 @@ import { addCompTo } from '#src/d3/D3Util';
 import { EffectSprite } from '#src/d3/models/EffectSprite';
 import type { BaseShowScene, ShowSceneClass } from '#src/d3/scene/BaseShowScene';
 import { SoundPlayer } from '#src/framework/audio/SoundPlayer';
-import { ask, SUCCESS } from '#src/framework/network/replies';
+import { ask, SUCCESS, tell } from '#src/framework/network/replies';
 import { LoadingUIViewV2 } from '#src/framework/startup/LoadingUIViewV2';
 import { fetchMap, hasPoints } from '#src/map/fetchMap';
 import { MapUtitl } from '#src/map/MapUtitl';
@@ -236,7 +236,7 @@ export class Maps {
   /** After a refused entry. The server has been told that the player left, so the others no longer see them. */
   private stay(): void {
     const { leader, sync } = this.parts;
-    m.netMgr.request(SceneMsg.enter, { map_id: this.curMapId });
+    tell(SceneMsg.enter, { map_id: this.curMapId });
     const at = leader.getLeaderPos();
     if (at) sync.reportPos(at);
     sync.activeInMap();
@@ -334,7 +334,7 @@ function mapRow(mapId: number): MapRow | undefined {
   return row;
 }
 
-const leaveSharedMap = (): void => m.netMgr.request(SceneMsg.leave, {});
+const leaveSharedMap = (): void => tell(SceneMsg.leave, {});
 
 const askToEnter = async (mapId: number): Promise<number | undefined> =>
   (await ask(SceneMsg.enter, { map_id: mapId }))?.res?.result;

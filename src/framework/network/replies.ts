@@ -7,6 +7,9 @@ export const SUCCESS: number = NetReturnCode.SUCCES;
 
 export const isFine = ({ res }: { readonly res: ResData }): boolean => res.result === SUCCESS;
 
+/** Sends a message that has no reply, or whose reply doesn't matter. */
+export const tell = <Id extends RequestId>(id: Id, body: Requests[Id]): void => m.netMgr.request(id, body);
+
 /** Sends a request and resolves with the reply, whether it reports success or not. */
 export const ask = <Id extends RequestId>(id: Id, body: Requests[Id]): Promise<ReplyTo<Id>> =>
   new Promise((resolve) => {

@@ -1,5 +1,6 @@
 import type { InspireRecord } from '#src/Bus/Vip/vipTypes';
 import type { PlayerEntry } from '#src/battle/boss/playerFighter';
+import { onPush } from '#src/framework/network/onPush';
 import { askFor } from '#src/framework/network/replies';
 import { SingleRun } from '#src/framework/util/SingleRun';
 import {
@@ -11,7 +12,6 @@ import {
   type Sc_10300006,
   type Sc_10300007,
 } from '#src/proto';
-import { onPush } from '../onPush';
 import { shownView } from '../requests/pages';
 import { type BossRow, BossState, CheerKind, monsterIdOf, playerEntry } from './bossRecords';
 import { GuildBossBattleView } from './GuildBossBattleView';

@@ -1,9 +1,9 @@
 import { timer } from '#engine';
 import { MainViewState } from '#src/Bus/MainView/mainTypes';
 import { GUILD_CAMP_MAP } from '#src/config/guildCamp';
+import { onPush } from '#src/framework/network/onPush';
 import { SingleRun } from '#src/framework/util/SingleRun';
 import { GuildCampMsg, type Sc_10410015, SceneMsg } from '#src/proto';
-import { onPush } from '../onPush';
 import { shownView } from '../requests/pages';
 import { GuildCampInviteView } from './GuildCampInviteView';
 import { GuildCampView } from './GuildCampView';

@@ -1,5 +1,6 @@
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { RECONNECTED_EVENT } from '#src/framework/events/playerEvents';
+import { onPush } from '#src/framework/network/onPush';
 import { GuildCampMsg, type Sc_10410011 } from '#src/proto';
 import { cellsOf } from '#src/ui/cells';
 import { EngineUtil } from '#src/ui/EngineUtil';
@@ -8,7 +9,6 @@ import { GuildCampQuestionViewUI } from '#src/ui/scenes/Guild/GuildCampQuestionV
 import { showRefusal } from '#src/ui/tips/refusals';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { showDone } from '../guildTips';
-import { onPush } from '../onPush';
 
 /** The file names are the opposite of the states that they are used for. */
 const rowSkins = {

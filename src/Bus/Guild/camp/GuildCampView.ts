@@ -4,6 +4,7 @@ import { ANSWERS_TO_ROLL, FEAST_NPC, GUILD_CAMP_MAP } from '#src/config/guildCam
 import type { RoleInfo } from '#src/ecs/core';
 import { onClickNPC, onClickPlayer } from '#src/ecs/hud/taps';
 import { RECONNECTED_EVENT } from '#src/framework/events/playerEvents';
+import { onPush } from '#src/framework/network/onPush';
 import { ask, askFor, isFine } from '#src/framework/network/replies';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
 import { GuildCampMsg, type Sc_10410016, type Sc_10410019, type Sc_10410020 } from '#src/proto';
@@ -12,7 +13,6 @@ import { LayerType } from '#src/ui/layers/LayerType';
 import { GuildCampViewUI } from '#src/ui/scenes/Guild/GuildCampViewUI';
 import { UIPanel } from '#src/ui/view/UIPanel';
 import { showDone } from '../guildTips';
-import { onPush } from '../onPush';
 import { GuildCampCheerView } from './GuildCampCheerView';
 import { GuildCampInviteView } from './GuildCampInviteView';
 import { GuildCampQuestionView } from './GuildCampQuestionView';

@@ -39,7 +39,7 @@ export class PlayerBox {
     });
     onPress(ui.f_role, () => (m.protraitFrame ? m.protraitFrame.showView() : showClosed()));
     m.gEventMgr.on(FRAME_CHANGED_EVENT, this.showFrame, this);
-    m.protraitFrame.proxy.infoReq(() => this.showFrameDot());
+    void m.protraitFrame.proxy.infoReq().then(() => this.showFrameDot());
     m.bag_m.item_num_change.add(([items]) => this.onItems(items), this);
     m.role_m.roleDataChange.add(() => this.askUnlock(() => this.build()), this);
     m.battle_m.curBattleIdChange.add(() => this.askUnlock(() => ui.role_list.refresh()), this);
@@ -98,11 +98,10 @@ export class PlayerBox {
     bar.width = this.fullWidth * (this.shares.get(hid) ?? 0);
   }
 
-  private askUnlock(done: () => void): void {
-    m.role_m.requestRoleUnlock(() => {
-      done();
-      m.main_m.checkCanCreateRole();
-    });
+  private async askUnlock(done: () => void): Promise<void> {
+    await m.role_m.requestRoleUnlock();
+    done();
+    m.main_m.checkCanCreateRole();
   }
 
   private showFrame(): void {

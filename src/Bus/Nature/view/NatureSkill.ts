@@ -75,11 +75,10 @@ export class NatureSkill extends NatureSkillUI {
     return buttons;
   }
 
-  private learn(node: NatureNode, isUpgrade: boolean): void {
+  private async learn(node: NatureNode, isUpgrade: boolean): Promise<void> {
     const { model } = m.nature_m;
-    model.learnNature(model.hid, node.nature.talent_id, isUpgrade, () => {
-      this.pending = node;
-      m.uiMgr.updateUI(NaturePage.talents);
-    });
+    if (!(await model.learnNature(model.hid, node.nature.talent_id, isUpgrade))) return;
+    this.pending = node;
+    m.uiMgr.updateUI(NaturePage.talents);
   }
 }
