@@ -1,6 +1,7 @@
 import { OutLineDropUIView } from '#src/Bus/HangUp/OutLineDropUIView';
 import { TopFrameUIView } from '#src/Bus/MainView/TopFrameUIView';
-import { ask, isFine } from '#src/framework/network/replies';
+import { onPush } from '#src/framework/network/onPush';
+import { ask, askFor, isFine } from '#src/framework/network/replies';
 import {
   type Pt_war_command,
   type Sc_10040002,
@@ -12,7 +13,6 @@ import {
   TaskMsg,
 } from '#src/proto';
 import { refuseBy } from '#src/ui/tips/refusals';
-import { WarResult } from './battleTypes';
 
 /** Sends the requests for main-line and task fights. */
 export class BattleModel {
@@ -26,79 +26,49 @@ export class BattleModel {
     throw new Error(text);
   }
 
-  /** The callback is also called when the server refuses, unless the refusal has no error code. */
-  reqStopMainBattle(stageId: number, warRes: number, callback: (reply?: Sc_10040003) => void): void {
-    m.netMgr.request(StageMsg.StopBattleProto, { customs_id: stageId, war_res: warRes }, ({ data }) => {
-      const newest = warRes > WarResult.WON ? stageId : stageId + 1;
-      ELog.i(`战斗结束,  当前挑战的关卡id:${stageId}结果（1胜利2失败）：${warRes}最新关卡：${newest}`);
-      callback(data?.res.result ? data : undefined);
-    });
+  /** Resolves with the reply, even if the server refuses. */
+  reqStopMainBattle(stageId: number, warRes: number): Promise<Sc_10040003> {
+    return ask(StageMsg.StopBattleProto, { customs_id: stageId, war_res: warRes });
   }
 
-  getMissionBattleData(instanceId: number, callback: (report?: Pt_war_command | null) => void): void {
-    m.netMgr.request(TaskMsg.fight, { mis_instance_id: instanceId }, ({ data }) => {
-      if (data && isFine(data)) {
-        callback(data.war_command);
-        return;
-      }
-      const text = m.st.errorCodeTips(data?.res.result);
-      ELog.e('获取战斗数据出错', text);
-      refuseBy(data?.res);
-      callback();
-    });
+  async getMissionBattleData(instanceId: number): Promise<Pt_war_command | null> {
+    const reply = await ask(TaskMsg.fight, { mis_instance_id: instanceId });
+    if (isFine(reply)) return reply.war_command;
+    ELog.e('获取战斗数据出错', m.st.errorCodeTips(reply.res.result));
+    refuseBy(reply.res);
+    return null;
   }
 
-  reqMissionRes(taskId: number, callback: (reply?: Sc_10150010) => void): void {
-    m.netMgr.request(TaskMsg.settleFight, { task_id: taskId }, ({ data }) =>
-      callback(data?.res.result ? data : undefined),
-    );
+  /** Resolves with the reply, even if the server refuses. */
+  reqMissionRes(task_id: number): Promise<Sc_10150010> {
+    return ask(TaskMsg.settleFight, { task_id });
   }
 
-  goNextChapter(): Promise<Sc_10040010 | undefined> {
-    return new Promise((done) => {
-      m.netMgr.tagLogReq(StageMsg.nextChapter, { id: 0 }, (isOk, reply) => done(isOk ? reply : undefined), '下一章');
-    });
+  async goNextChapter(): Promise<Sc_10040010 | undefined> {
+    const reply = await ask(StageMsg.nextChapter, { id: 0 });
+    return isFine(reply) ? reply : undefined;
   }
 
   /** Fetches and shows the idle rewards. */
-  showFieldAward(): Promise<void> {
-    return new Promise((done) => {
-      m.netMgr.tagLogReq(StageMsg.hangUpAward, { id: 0 }, async (isOk, reply, code) => {
-        if (isOk) {
-          OutLineDropUIView.outLineDrop = reply;
-          await m.uiMgr.showUI(OutLineDropUIView);
-        } else {
-          m.netMgr.showNetError(code);
-        }
-        done();
-      });
-    });
+  async showFieldAward(): Promise<void> {
+    const reply = await askFor(StageMsg.hangUpAward, { id: 0 });
+    if (!reply) return;
+    OutLineDropUIView.outLineDrop = reply;
+    await m.uiMgr.showUI(OutLineDropUIView);
   }
 
-  getAward(onDone?: () => void): Promise<void> {
-    return new Promise((done) => {
-      m.netMgr.tagLogReq(StageMsg.collectHangUp, { id: 0 }, (isOk, _, code) => {
-        if (!isOk) m.netMgr.showNetError(code);
-        else {
-          TopFrameUIView.hand_time = 0;
-          onDone?.();
-        }
-        done();
-      });
-    });
+  async getAward(): Promise<boolean> {
+    if (!(await askFor(StageMsg.collectHangUp, { id: 0 }))) return false;
+    TopFrameUIView.hand_time = 0;
+    return true;
   }
 
   /** Turns auto-melting of unneeded equipment on or off. Resolves to whether the server accepted. */
-  autoResolve(isAuto: 0 | 1): Promise<boolean> {
-    return new Promise((done) => {
-      m.netMgr.tagLogReq(StageMsg.setAutoMelt, { is_auto: isAuto }, (isOk, _, code) => {
-        if (!isOk) m.netMgr.showNetError(code);
-        done(isOk);
-      });
-    });
+  async autoResolve(is_auto: 0 | 1): Promise<boolean> {
+    return Boolean(await askFor(StageMsg.setAutoMelt, { is_auto }));
   }
 
   listenHangUpExpUpdate(callback: (push: Sc_10040007) => void): void {
-    m.netMgr.tagLogOn(StageMsg.ListenHangUpExpProto, (_, push) => callback(push), '监听挂机经验值增長速率的推送:');
+    onPush(StageMsg.ListenHangUpExpProto, callback);
   }
 }

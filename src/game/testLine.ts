@@ -14,7 +14,9 @@ export class TestLine {
   /** The requests since the login or the last `forget`. Bodies hold only the fields that were sent. */
   readonly sent: Request[] = [];
   /** Stands in for the browser's `WebSocket`. */
-  readonly Socket: typeof WebSocket;
+  readonly Socket: new (
+    address: string,
+  ) => WebSocket;
 
   private socket: WebSocket | undefined;
   private frames = 0;
@@ -24,6 +26,11 @@ export class TestLine {
   constructor() {
     const line = this;
     this.Socket = class extends WebSocket {
+      constructor(address: string) {
+        // As in a browser, promises run on between two messages.
+        super(address, { allowSynchronousEvents: false });
+      }
+
       override send(frame: Uint8Array): void {
         line.onSend(this, Buffer.from(frame), () => super.send(frame));
       }

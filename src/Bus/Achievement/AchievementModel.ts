@@ -1,6 +1,7 @@
 import { refreshWelfareDots } from '#src/Bus/SignIn/welfare';
 import { TopCoinType } from '#src/config/currency';
-import { isFine } from '#src/framework/network/replies';
+import { onPush } from '#src/framework/network/onPush';
+import { ask, isFine } from '#src/framework/network/replies';
 import { AchievementMsg, type Pt_achievement, type ResData, type Sc_10460002, type Sc_10460004 } from '#src/proto';
 import { refuseBy } from '#src/ui/tips/refusals';
 import { type AchievementGroup, groupsOf, isClaimable } from './achievementSteps';
@@ -17,47 +18,43 @@ export class AchievementModel {
   private _flag = false;
   private achieved: Pt_achievement[] = [];
 
-  /** `onReply` is called on any reply, including a refusal. */
-  send_Get_Achieved(callback?: () => void, onReply?: () => void): Promise<true> {
-    m.netMgr.request(AchievementMsg.list, { id: 1 }, ({ data }) => {
-      this._flag = false;
-      onReply?.();
-      if (!judge(data)) return;
-      this.achieved = data.achieve_list;
-      this.awardId = data.achieve_cur_award_id;
-      this._value_flag = data.achieve_next_award_id === data.achieve_cur_award_id;
-      callback?.();
-      refreshWelfareDots();
-    });
-    return Promise.resolve(true);
+  // ── Requests, which resolve with nothing after a refusal ──
+
+  async send_Get_Achieved(): Promise<boolean> {
+    const reply = await ask(AchievementMsg.list, { id: 1 });
+    this._flag = false;
+    if (!judge(reply)) return false;
+    this.achieved = reply.achieve_list;
+    this.awardId = reply.achieve_cur_award_id;
+    this._value_flag = reply.achieve_next_award_id === reply.achieve_cur_award_id;
+    refreshWelfareDots();
+    return true;
   }
 
-  send_Get_Achieve_Award(achieve_id: number, callback: (reply: Sc_10460002) => void): void {
-    m.netMgr.request(AchievementMsg.claimReward, { achieve_id }, ({ data }) => {
-      this._flag = false;
-      if (!judge(data)) return;
-      const { next_achieve_item: next } = data;
-      this.achieved = this.achieved.map((step) => {
-        if (step.achieve_id !== data.achieve_id) return step;
-        return next ?? { achieve_id: step.achieve_id, num: step.num, flag: true };
-      });
-      callback(data);
-      refreshWelfareDots();
+  async send_Get_Achieve_Award(achieve_id: number): Promise<Sc_10460002 | undefined> {
+    const reply = await ask(AchievementMsg.claimReward, { achieve_id });
+    this._flag = false;
+    if (!judge(reply)) return undefined;
+    const { next_achieve_item: next } = reply;
+    this.achieved = this.achieved.map((step) => {
+      if (step.achieve_id !== reply.achieve_id) return step;
+      return next ?? { achieve_id: step.achieve_id, num: step.num, flag: true };
     });
+    refreshWelfareDots();
+    return reply;
   }
 
-  send_Get_Achieve_Value_Award(callback: (reply: Sc_10460004) => void): void {
-    m.netMgr.request(AchievementMsg.claimPointsReward, { id: 1 }, ({ data }) => {
-      if (!judge(data)) return;
-      this.awardId = data.achieve_cur_award_id;
-      this._value_flag = !data.achieve_award_state;
-      callback(data);
-      refreshWelfareDots();
-    });
+  async send_Get_Achieve_Value_Award(): Promise<Sc_10460004 | undefined> {
+    const reply = await ask(AchievementMsg.claimPointsReward, { id: 1 });
+    if (!judge(reply)) return undefined;
+    this.awardId = reply.achieve_cur_award_id;
+    this._value_flag = !reply.achieve_award_state;
+    refreshWelfareDots();
+    return reply;
   }
 
   listenAchievementChange(callback: () => void): void {
-    m.netMgr.on(AchievementMsg.progressed, () => {
+    onPush(AchievementMsg.progressed, () => {
       this._flag = true;
       callback();
     });

@@ -34,15 +34,15 @@ export class AchievementModule extends Module {
   };
 
   readonly showAchievementUIView = (): Promise<void> =>
-    openWelfareAndWait(AchievementUIView, (onReply) => this.model.send_Get_Achieved(undefined, onReply));
+    openWelfareAndWait(AchievementUIView, () => this.model.send_Get_Achieved());
 
   // ── Steps ──
 
-  getAchievement(callback?: () => void): Promise<true> {
-    return this.model.send_Get_Achieved(callback);
+  getAchievement(): Promise<boolean> {
+    return this.model.send_Get_Achieved();
   }
-  getAchievementAward(id: number, callback: (reply: Sc_10460002) => void): void {
-    this.model.send_Get_Achieve_Award(id, callback);
+  getAchievementAward(id: number): Promise<Sc_10460002 | undefined> {
+    return this.model.send_Get_Achieve_Award(id);
   }
   /** Builds a new array on every call. */
   getAchievementData(): AchievementGroup[] {
@@ -52,8 +52,8 @@ export class AchievementModule extends Module {
 
   // ── Awards for points ──
 
-  getAchievementValueAward(callback: (reply: Sc_10460004) => void): void {
-    this.model.send_Get_Achieve_Value_Award(callback);
+  getAchievementValueAward(): Promise<Sc_10460004 | undefined> {
+    return this.model.send_Get_Achieve_Value_Award();
   }
   getAwardId(): number {
     return this.model.awardId;

@@ -61,14 +61,14 @@ export class AchievementUIView extends UIPanel<AchievementUIViewUI> {
     });
   }
 
-  override afterShow(): void {
+  override async afterShow(): Promise<void> {
     this.hideEffects();
     this.closeAwards();
     this.claimedCell = -1;
     this.selected = 0;
     this.ui.btn_rank.visible = m.funcOpen.cache.isBtnOpen(RANK_BUTTON);
     this.redraw();
-    void m.achievement_m.getAchievement(() => this.redraw());
+    if (await m.achievement_m.getAchievement()) this.redraw();
   }
 
   override afterHide(): void {
@@ -106,13 +106,13 @@ export class AchievementUIView extends UIPanel<AchievementUIViewUI> {
 
   // ── Steps ──
 
-  private claim(id: number, cell: number): void {
-    m.achievement_m.getAchievementAward(id, ({ achieve_id, next_achieve_item }) => {
-      const group = this.groups[this.selected];
-      if (group) claimStep(group, achieve_id, next_achieve_item);
-      this.claimedCell = cell;
-      this.showSteps();
-    });
+  private async claim(id: number, cell: number): Promise<void> {
+    const reply = await m.achievement_m.getAchievementAward(id);
+    if (!reply) return;
+    const group = this.groups[this.selected];
+    if (group) claimStep(group, reply.achieve_id, reply.next_achieve_item);
+    this.claimedCell = cell;
+    this.showSteps();
   }
 
   // ── The award for points ──
@@ -144,17 +144,17 @@ export class AchievementUIView extends UIPanel<AchievementUIViewUI> {
     m.ueMgr.hide(UE_ACHIEVE_ON, this.ui.mark_on);
   }
 
-  private onChest(): void {
+  private async onChest(): Promise<void> {
     const { box_awards } = this.ui;
     if (m.achievement_m.getValueFlag()) {
       box_awards.visible = !box_awards.visible;
       return;
     }
-    m.achievement_m.getAchievementValueAward(({ achieve_cur_award_id }) => {
-      this.showAward();
-      const awards = m.st.table.cfg_achievementAwards.row(achieve_cur_award_id)?.awards ?? [];
-      void m.common_popUp_m.showGainGoodsV2(goodsOf(awards));
-    });
+    const reply = await m.achievement_m.getAchievementValueAward();
+    if (!reply) return;
+    this.showAward();
+    const awards = m.st.table.cfg_achievementAwards.row(reply.achieve_cur_award_id)?.awards ?? [];
+    void m.common_popUp_m.showGainGoodsV2(goodsOf(awards));
   }
 
   private closeAwards(): void {

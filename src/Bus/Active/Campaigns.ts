@@ -1,6 +1,7 @@
 import { LevelAwardConst } from '#src/Bus/LevelAward/LevelAwardConst';
 import { refreshWelfareButton } from '#src/Bus/SignIn/welfare';
-import { askFor, isFine } from '#src/framework/network/replies';
+import { onPush } from '#src/framework/network/onPush';
+import { askFor } from '#src/framework/network/replies';
 import { AppraiseMsg, CampaignMsg } from '#src/proto';
 import { CorpsView } from './Corps/CorpsView';
 import { CampaignButton as button } from './campaignTypes';
@@ -64,11 +65,10 @@ export class Campaigns {
   };
 
   readonly checkOpen = (): void => {
-    m.netMgr.on(AppraiseMsg.campaignChanged, ({ data }) => {
-      if (!isFine(data)) return;
-      const campaign = this.campaigns.get(data.campaign_id);
-      if (data.is_open === 1) campaign?.open();
-      else if (data.is_open === 0) campaign?.close();
+    onPush(AppraiseMsg.campaignChanged, ({ campaign_id, is_open }) => {
+      const campaign = this.campaigns.get(campaign_id);
+      if (is_open === 1) campaign?.open();
+      else if (is_open === 0) campaign?.close();
     });
   };
 }

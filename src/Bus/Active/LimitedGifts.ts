@@ -3,7 +3,8 @@ import { timer } from '#engine';
 import { MainViewState } from '#src/Bus/MainView/mainTypes';
 import { TopFrameUIView } from '#src/Bus/MainView/TopFrameUIView';
 import { type TimeLimlitedType, TRIGGER_TYPES } from '#src/config/limitedGifts';
-import { isFine } from '#src/framework/network/replies';
+import { onPush } from '#src/framework/network/onPush';
+import { ask, isFine } from '#src/framework/network/replies';
 import { DateUtil } from '#src/framework/time/DateUtil';
 import { GiftPackMsg, type Pt_gift_package, type Sc_10550001 } from '#src/proto';
 import { LayerType } from '#src/ui/layers/LayerType';
@@ -38,15 +39,15 @@ export class LimitedGifts {
   // ── The list ──
 
   readonly timeLimitedGift = (): void => {
-    m.netMgr.on(GiftPackMsg.CS_TIME_LIMLITED_ACTIVE, ({ data }) => this.note(data));
+    onPush(GiftPackMsg.CS_TIME_LIMLITED_ACTIVE, (list) => this.note(list));
   };
 
-  readonly sendTimeLimlitedData = (): void => {
-    m.netMgr.request(GiftPackMsg.CS_TIME_LIMLITED_ACTIVE, {}, ({ data }) => this.note(data));
+  readonly sendTimeLimlitedData = async (): Promise<void> => {
+    const list = await ask(GiftPackMsg.CS_TIME_LIMLITED_ACTIVE, {});
+    if (isFine(list)) this.note(list);
   };
 
   private note(list: Sc_10550001): void {
-    if (!isFine(list)) return;
     this.packs = list.gift_package;
     for (const { id, is_first } of list.gift_package) {
       const type = typeOf(id);

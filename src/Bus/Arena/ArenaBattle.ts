@@ -85,15 +85,14 @@ export class ArenaBattle extends UIPanel<ArenaBattleUI> {
     this.tools.draw();
   }
 
-  override afterShow(): void {
+  override async afterShow(): Promise<void> {
     this.isFirst = true;
     this.isOver = false;
     this.isLeaving = false;
     const { battleCommand, battleFriendCommand, send_Battle_Normal } = m.arena_m;
     this._isFightFriend = !battleCommand && Boolean(battleFriendCommand);
     this.ui._countdown2.visible = false;
-    if (this.report) void this.refreshPassView();
-    else send_Battle_Normal(1, () => void this.refreshPassView());
+    if (this.report || (await send_Battle_Normal(1))) void this.refreshPassView();
   }
 
   private get report(): Pt_war_command | undefined {
@@ -162,26 +161,24 @@ export class ArenaBattle extends UIPanel<ArenaBattleUI> {
     this.isOver = true;
     timer.clearAll(this);
     this.countdown(SECONDS_AFTER, (left) => {
-      if (left === 0) this.askResult();
+      if (left === 0) void this.askResult();
     });
   }
 
-  private askResult(): void {
+  private async askResult(): Promise<void> {
     const { arena_m } = m;
     if (this._isFightFriend) {
       void arena_m.showPopup(ArenaPanel.victoryFriend);
       arena_m.clearBatterFriendCommand();
       return;
     }
-    const showResult = (): void => {
+    const hasResult = await arena_m.send_Battle_Reward();
+    if (hasResult) {
       void arena_m.showPopup(ArenaPanel.victory);
-      arena_m.send_Exit();
-      arena_m.clearBatterCommand();
-    };
-    arena_m.send_Battle_Reward(showResult, () => {
-      arena_m.clearBatterCommand();
-      this.onHide();
-    });
+      void arena_m.send_Exit();
+    }
+    arena_m.clearBatterCommand();
+    if (!hasResult) this.onHide();
   }
 
   /** Stops the fight first, then hides the overlay and returns the player to the previous screen. */

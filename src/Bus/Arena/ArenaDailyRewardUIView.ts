@@ -57,14 +57,14 @@ export class ArenaDailyRewardUIView extends UIPanel<ArenaDailyRewardViewUI> {
   }
 
   override afterShow(): void {
-    this.draw();
+    void this.draw();
   }
 
   override afterHide(): void {
     ArenaUtil.hideIconEff(this.ui.rank_list);
   }
 
-  private draw(): void {
+  private async draw(): Promise<void> {
     const tiers = [...m.st.table.cfg_arenamatching.rows.values()].reverse();
     this.ui.rank_list.array = tiers.map((tier) => ({
       tier,
@@ -72,7 +72,7 @@ export class ArenaDailyRewardUIView extends UIPanel<ArenaDailyRewardViewUI> {
       lab_cost: String(tier.award),
     }));
     DateUtil.countdownClearAll(this);
-    m.arena_m.send_Yesterday_Can_Get(() => this.showReward());
+    if (await m.arena_m.send_Yesterday_Can_Get()) this.showReward();
   }
 
   private showReward(): void {
@@ -95,15 +95,14 @@ export class ArenaDailyRewardUIView extends UIPanel<ArenaDailyRewardViewUI> {
     m.main_m.updateBtnById(ARENA_MAIN_BUTTON);
   }
 
-  private collect(): void {
+  private async collect(): Promise<void> {
     const { btn_getReward } = this.ui;
     if (btn_getReward.gray) return;
-    m.arena_m.send_Get_Yesterday_Award(() => {
-      this.flyCoins();
-      showRefusal(m.st.getLanguage(LanguageId.DUN_EXP_GETSUCCESS));
-      this.refreshDot();
-      this.draw();
-    });
+    if (!(await m.arena_m.send_Get_Yesterday_Award())) return;
+    this.flyCoins();
+    showRefusal(m.st.getLanguage(LanguageId.DUN_EXP_GETSUCCESS));
+    this.refreshDot();
+    await this.draw();
   }
 
   /** Flies coins from the button to the player's honour counter. */

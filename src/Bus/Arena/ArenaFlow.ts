@@ -1,6 +1,7 @@
 import { timer } from '#engine';
 import { isHeldByCopy } from '#src/Bus/Common/isHeldByCopy';
 import { MainViewState } from '#src/Bus/MainView/mainTypes';
+import { onPush } from '#src/framework/network/onPush';
 import { DateUtil } from '#src/framework/time/DateUtil';
 import type { Id, Sc_10450015 } from '#src/proto';
 import { ArenaMsg } from '#src/proto';
@@ -25,10 +26,10 @@ export class ArenaFlow {
   };
 
   /** The counts are updated locally; the server's values arrive the next time the page opens. */
-  readonly requestFight = (): void =>
-    this.model.send_Battle_Normal(1, ({ war_command }) => {
-      timer.once(COUNTED_AFTER, this, this.countFight, [war_command?.war_res]);
-    });
+  readonly requestFight = async (): Promise<void> => {
+    const reply = await this.model.send_Battle_Normal(1);
+    if (reply) timer.once(COUNTED_AFTER, this, this.countFight, [reply.war_command?.war_res]);
+  };
 
   private countFight(result: number | undefined): void {
     const { challengeDatas } = this.model.arenaItem;
@@ -37,12 +38,12 @@ export class ArenaFlow {
     if (result === ArenaResult.won) challengeDatas.race_data.race_vic_time++;
   }
 
-  readonly fightFriend = (roleId: Id): void => {
+  readonly fightFriend = async (roleId: Id): Promise<void> => {
     const state = m.main_m.curViewState;
     if (state !== MainViewState.FIELD && state !== MainViewState.MAIN_CITY) {
       D2TweenEffectUtil.showTipsDownToUp('正在战斗中！', 36, true);
-    } else if (!isHeldByCopy()) {
-      this.model.send_Fight_With_Friend(roleId, () => void this.showPopup(ArenaPanel.vs));
+    } else if (!isHeldByCopy() && (await this.model.send_Fight_With_Friend(roleId))) {
+      await this.showPopup(ArenaPanel.vs);
     }
   };
 
@@ -54,10 +55,7 @@ export class ArenaFlow {
     });
 
   readonly onPersonBossReFight = (callback: (running: Sc_10450015) => void): void =>
-    m.netMgr.on(ArenaMsg.resumeFight, ({ data }) => {
-      ELog.d('重新进入战斗:', data);
-      callback(data);
-    });
+    void onPush(ArenaMsg.resumeFight, callback);
 
   readonly continueFight = (running: Sc_10450015): void => {
     m.arena_m.isBattleing = true;
@@ -65,7 +63,7 @@ export class ArenaFlow {
     DateUtil.countdown(this, SECONDS_BEFORE_RESUME, (left) => {
       if (left > 0) return;
       void this.showPopup(ArenaPanel.vs);
-      this.requestFight();
+      void this.requestFight();
     });
   };
 }

@@ -3,16 +3,16 @@ import { offerChallenge } from '#src/Bus/Common/challengeOffer';
 import { ECopy } from '#src/Bus/Main/playerTypes';
 import { LanguageId } from '#src/config/LanguageId';
 import type { ArenamatchingRow } from '#src/config/rows/arenamatching';
-import { isFine } from '#src/framework/network/replies';
+import { onPush } from '#src/framework/network/onPush';
+import { ask, askFor, isFine } from '#src/framework/network/replies';
 import { DateUtil } from '#src/framework/time/DateUtil';
 import {
   ArenaMsg,
   type Id,
   type Pt_war_command,
-  type Replies,
   type Sc_10450001,
   type Sc_10450004,
-  type Sc_10450011,
+  type Sc_10450005,
   type Sc_10450014,
 } from '#src/proto';
 import { NOT_LOADED, refuseBy, showRefusal } from '#src/ui/tips/refusals';
@@ -24,8 +24,6 @@ import {
   newArenaItem,
   newStanding,
 } from './arenaTypes';
-
-type OnReply<Id extends keyof Replies> = ((reply: Replies[Id]) => void) | undefined;
 
 /** Mirrors the server's arena state and sends all arena requests. */
 export class ArenaModel {
@@ -83,12 +81,11 @@ export class ArenaModel {
     return false;
   };
 
-  readonly refetch = (onCounts: () => void): void => {
+  readonly refetch = async (onCounts: () => void): Promise<void> => {
     if (!this.arenaItem.challengeDatas.challenge_total) return;
-    void this.send_ChallengeNum(() => {
-      refreshDots();
-      onCounts();
-    });
+    await this.send_ChallengeNum();
+    refreshDots();
+    onCounts();
   };
 
   readonly displayRedDotGetAward = (): boolean => {
@@ -98,27 +95,23 @@ export class ArenaModel {
 
   // ── Challenges ──
 
-  readonly send_ChallengeNum = (callback?: (hasReply: true) => void): Promise<true> => {
-    m.netMgr.request(Arena_PROTO.REQ_MAIN_DATA, { id: 0 }, ({ data }) => {
-      if (isFine(data)) this.takeMainData(data, callback);
-      else {
-        callback?.(true);
-        refuseBy(data.res);
-      }
-    });
-    return Promise.resolve(true);
+  /** Resolves on any reply, including a refusal. */
+  readonly send_ChallengeNum = async (): Promise<true> => {
+    const reply = await ask(Arena_PROTO.REQ_MAIN_DATA, { id: 0 });
+    if (isFine(reply)) this.takeMainData(reply);
+    else refuseBy(reply.res);
+    return true;
   };
 
-  private takeMainData(reply: Sc_10450001, callback?: (hasReply: true) => void): void {
+  private takeMainData(reply: Sc_10450001): void {
     const { challengeDatas } = this.arenaItem;
     const wasUnknown = !challengeDatas.challenge_total;
     m.netMgr.copy(challengeDatas, reply);
-    callback?.(true);
     if (reply.arena_data) {
       const { rank, rank_score, rank_num, last_daily_time } = reply.arena_data;
       challengeDatas.arena_data = { ...newStanding(), rank, rank_score, rank_num, last_daily_time };
     }
-    if (challengeDatas.arena_data.rank_score > 0) this.send_Yesterday_Can_Get(refreshDots);
+    if (challengeDatas.arena_data.rank_score > 0) void this.send_Yesterday_Can_Get().then(refreshDots);
     else if (wasUnknown && challengeDatas.challenge_total) refreshDots();
   }
 
@@ -128,48 +121,46 @@ export class ArenaModel {
       copy: ECopy.Arena,
       counts: this.arenaItem.challengeDatas,
       isOut,
-      buy: () => this.send_BuyChallenge(onBought),
+      buy: async () => {
+        if (await this.send_BuyChallenge()) onBought?.();
+      },
     });
 
-  /** Resolves on any reply, including a refusal. */
-  readonly send_BuyChallenge = (callback?: (reply: Sc_10450011) => void): Promise<true> =>
-    new Promise((done) => {
-      m.netMgr.request(Arena_PROTO.REQ_BUY_CHALLENGE_NUM, { id: 0 }, ({ data }) => {
-        const { challengeDatas } = this.arenaItem;
-        if (m.netMgr.copy(challengeDatas, data)) {
-          // The server reports the count from before the purchase.
-          challengeDatas.buy_num++;
-          challengeDatas.challenge_num++;
-          callback?.(data);
-          refreshDots();
-        }
-        done(true);
-      });
-    });
+  /** Resolves with whether a challenge has been bought. */
+  readonly send_BuyChallenge = async (): Promise<boolean> => {
+    const { challengeDatas } = this.arenaItem;
+    if (!m.netMgr.copy(challengeDatas, await ask(Arena_PROTO.REQ_BUY_CHALLENGE_NUM, { id: 0 }))) return false;
+    // The server reports the count from before the purchase.
+    challengeDatas.buy_num++;
+    challengeDatas.challenge_num++;
+    refreshDots();
+    return true;
+  };
 
   // ── The fight ──
 
+  /** Stops waiting for an opponent. */
+  private endSearch: (() => void) | undefined;
+
   /** `onNotLoaded` is called if the fight's files could not be loaded, so that there is no search. */
-  readonly send_StartMatch = (onEnemy: (push: Sc_10450004) => void, onNotLoaded?: () => void): void => {
-    m.netMgr.request(Arena_PROTO.REQ_START_PP, { multi_flag: this.isDoubleChallange }, ({ data }) => {
-      if (!isFine(data)) {
-        m.arena_m.isBattleing = false;
-        if (data.res.result === NOT_LOADED) {
-          refuseBy(data.res);
-          onNotLoaded?.();
-        } else {
-          showRefusal(m.st.getLanguage(LanguageId.ARENA_OVER_TIME));
-        }
-        return;
+  readonly send_StartMatch = async (onEnemy: (push: Sc_10450004) => void, onNotLoaded?: () => void): Promise<void> => {
+    const reply = await ask(Arena_PROTO.REQ_START_PP, { multi_flag: this.isDoubleChallange });
+    if (!isFine(reply)) {
+      m.arena_m.isBattleing = false;
+      if (reply.res.result === NOT_LOADED) {
+        refuseBy(reply.res);
+        onNotLoaded?.();
+      } else {
+        showRefusal(m.st.getLanguage(LanguageId.ARENA_OVER_TIME));
       }
-      // An earlier search may have left its listener registered.
-      m.netMgr.offAll(Arena_PROTO.REQ_INTO_FIGHT);
-      m.netMgr.on(Arena_PROTO.REQ_INTO_FIGHT, ({ data: enemy }) => {
-        m.netMgr.offAll(Arena_PROTO.REQ_INTO_FIGHT);
-        m.arena_m.isBattleing = true;
-        this.takeEnemy(enemy);
-        onEnemy(enemy);
-      });
+      return;
+    }
+    this.endSearch?.();
+    this.endSearch = onPush(Arena_PROTO.REQ_INTO_FIGHT, (enemy) => {
+      this.endSearch?.();
+      m.arena_m.isBattleing = true;
+      this.takeEnemy(enemy);
+      onEnemy(enemy);
     });
   };
 
@@ -182,107 +173,100 @@ export class ArenaModel {
     set(this.arenaItem.enemyDatas, { role_name, win_num, play_num, role_hero_data });
   }
 
-  readonly send_CancelMatch = (callback?: OnReply<ArenaMsg.REQ_CANCEL_PP>): void => {
+  readonly send_CancelMatch = async (): Promise<void> => {
     // Ignore an opponent push that is already in flight.
-    m.netMgr.offAll(Arena_PROTO.REQ_INTO_FIGHT);
-    m.netMgr.request2(Arena_PROTO.REQ_CANCEL_PP, { id: 1 }, (reply) => {
+    this.endSearch?.();
+    if (await askFor(Arena_PROTO.REQ_CANCEL_PP, { id: 1 })) {
       showRefusal(m.st.getLanguage(LanguageId.ARENA_OVER_TIME));
-      callback?.(reply);
-    });
+    }
   };
 
   /** On a slow line the overlay asks while the popup's request is still in flight. One reply then serves both. */
-  private readonly awaitingReport: NonNullable<OnReply<ArenaMsg.REQ_FIGHT_COMMAND>>[] = [];
+  private readonly awaitingReport: ((reply: Sc_10450005 | undefined) => void)[] = [];
 
-  readonly send_Battle_Normal = (id = 1, callback?: OnReply<ArenaMsg.REQ_FIGHT_COMMAND>): void => {
-    if (callback) this.awaitingReport.push(callback);
-    m.netMgr.request2(
-      Arena_PROTO.REQ_FIGHT_COMMAND,
-      { id },
-      (reply) => {
-        this.battleCommand = reply.war_command ?? undefined;
-        for (const waiting of this.awaitingReport.splice(0)) waiting(reply);
-      },
-      () => {
-        this.awaitingReport.length = 0;
-        m.arena_m.isBattleing = false;
-        m.uiMgr.hideUI('ArenaBattle');
-      },
-    );
+  readonly send_Battle_Normal = (id = 1): Promise<Sc_10450005 | undefined> =>
+    new Promise((done) => {
+      this.awaitingReport.push(done);
+      void this.fetchReport(id);
+    });
+
+  private async fetchReport(id: number): Promise<void> {
+    const reply = await askFor(Arena_PROTO.REQ_FIGHT_COMMAND, { id });
+    if (reply) {
+      this.battleCommand = reply.war_command ?? undefined;
+    } else {
+      m.arena_m.isBattleing = false;
+      m.uiMgr.hideUI('ArenaBattle');
+    }
+    for (const done of this.awaitingReport.splice(0)) done(reply);
+  }
+
+  /** The fight also ends if the result is refused. Resolves with whether there is one. */
+  readonly send_Battle_Reward = async (): Promise<boolean> => {
+    const reply = await askFor(Arena_PROTO.REQ_FIGHT_RESULT, { id: 1 });
+    m.arena_m.isBattleing = false;
+    if (!reply) return false;
+    const { rewardDatas, challengeDatas } = this.arenaItem;
+    const { is_win, total_score, level_score, config_id, rank_id, add_score, change_rank } = reply;
+    const scores = { is_win, total_score, level_score, config_id };
+    set(rewardDatas, { ...scores, rank_id, add_score, change_rank });
+    challengeDatas.arena_data.rank_num = rank_id;
+    return true;
   };
 
-  /** The fight also ends if the result is refused; `onRefused` then takes the player back. */
-  readonly send_Battle_Reward = (callback?: OnReply<ArenaMsg.REQ_FIGHT_RESULT>, onRefused?: () => void): void =>
-    m.netMgr.request2(
-      Arena_PROTO.REQ_FIGHT_RESULT,
-      { id: 1 },
-      (reply) => {
-        const { rewardDatas, challengeDatas } = this.arenaItem;
-        const { is_win, total_score, level_score, config_id, rank_id, add_score, change_rank } = reply;
-        const scores = { is_win, total_score, level_score, config_id };
-        set(rewardDatas, { ...scores, rank_id, add_score, change_rank });
-        challengeDatas.arena_data.rank_num = rank_id;
-        m.arena_m.isBattleing = false;
-        callback?.(reply);
-      },
-      () => {
-        m.arena_m.isBattleing = false;
-        onRefused?.();
-      },
-    );
-
-  readonly send_Exit = (callback?: OnReply<ArenaMsg.REQ_EXIT_ARENA>): void => {
-    m.netMgr.request2(Arena_PROTO.REQ_EXIT_ARENA, { id: 1 }, callback);
-  };
+  readonly send_Exit = () => askFor(Arena_PROTO.REQ_EXIT_ARENA, { id: 1 });
 
   /** Starts an unranked duel with any other player. */
-  readonly send_Fight_With_Friend = (friend_id: Id, callback?: OnReply<ArenaMsg.fightFriend>): void =>
-    m.netMgr.request2(ArenaMsg.fightFriend, { friend_id }, (reply) => {
-      this.battleFriendCommand = reply.war_command ?? undefined;
-      this.arenaItem.rewardDatas.is_win = reply.is_win;
-      this.setEnemy(reply);
-      callback?.(reply);
-    });
+  readonly send_Fight_With_Friend = async (friend_id: Id): Promise<boolean> => {
+    const reply = await askFor(ArenaMsg.fightFriend, { friend_id });
+    if (!reply) return false;
+    this.battleFriendCommand = reply.war_command ?? undefined;
+    this.arenaItem.rewardDatas.is_win = reply.is_win;
+    this.setEnemy(reply);
+    return true;
+  };
 
   /** Listens for the push about a fight that was still running at login. */
   readonly receive_Disconnect = (): void => {
-    m.netMgr.on(Arena_PROTO.REQ_RECONNECT, ({ data: { enter_time } }) => {
-      m.netMgr.offAll(Arena_PROTO.REQ_RECONNECT);
+    const stop = onPush(Arena_PROTO.REQ_RECONNECT, ({ enter_time }) => {
+      stop();
       if (enter_time) m.YMain.isReconnect = true;
     });
   };
 
-  // ── Rewards and boards ──
+  // ── Rewards and boards, which resolve with whether the server agreed ──
 
-  readonly send_Yesterday_Can_Get = (callback?: OnReply<ArenaMsg.REQ_YESTERDAY_CAN_GET>): void =>
-    m.netMgr.request2(Arena_PROTO.REQ_YESTERDAY_CAN_GET, { id: 1 }, (reply) => {
-      const { arena_data } = this.arenaItem.challengeDatas;
-      arena_data.yesterday_award = reply.num;
-      const { last_daily_time } = arena_data;
-      if (last_daily_time) {
-        arena_data.rank_award_flag = DateUtil.serverTime > last_daily_time * DateUtil.MS_PER_SECOND && reply.num <= 0;
-      }
-      callback?.(reply);
-    });
+  readonly send_Yesterday_Can_Get = async (): Promise<boolean> => {
+    const reply = await askFor(Arena_PROTO.REQ_YESTERDAY_CAN_GET, { id: 1 });
+    if (!reply) return false;
+    const { arena_data } = this.arenaItem.challengeDatas;
+    arena_data.yesterday_award = reply.num;
+    const { last_daily_time } = arena_data;
+    if (last_daily_time) {
+      arena_data.rank_award_flag = DateUtil.serverTime > last_daily_time * DateUtil.MS_PER_SECOND && reply.num <= 0;
+    }
+    return true;
+  };
 
-  readonly send_Get_Yesterday_Award = (callback?: OnReply<ArenaMsg.REQ_GET_YESTERDAY_AWARD>): void =>
-    m.netMgr.request2(Arena_PROTO.REQ_GET_YESTERDAY_AWARD, { id: 1 }, (reply) => {
-      this.arenaItem.challengeDatas.arena_data.rank_award_flag = true;
-      callback?.(reply);
-    });
+  readonly send_Get_Yesterday_Award = async (): Promise<boolean> => {
+    const reply = await askFor(Arena_PROTO.REQ_GET_YESTERDAY_AWARD, { id: 1 });
+    if (reply) this.arenaItem.challengeDatas.arena_data.rank_award_flag = true;
+    return Boolean(reply);
+  };
 
-  readonly send_Season_Data = (callback?: OnReply<ArenaMsg.REQ_GET_RANK>): void =>
-    m.netMgr.request2(Arena_PROTO.REQ_GET_RANK, { id: 1 }, (reply) => {
-      this.arenaItem.seasonData = reply.rank_data;
-      callback?.(reply);
-    });
+  readonly send_Season_Data = async (): Promise<boolean> => {
+    const reply = await askFor(Arena_PROTO.REQ_GET_RANK, { id: 1 });
+    if (reply) this.arenaItem.seasonData = reply.rank_data;
+    return Boolean(reply);
+  };
 
-  readonly send_Season_Last_Data = (callback?: OnReply<ArenaMsg.REQ_GET_LAST_RANK>): void =>
-    m.netMgr.request2(Arena_PROTO.REQ_GET_LAST_RANK, { id: 1 }, (reply) => {
-      this.arenaItem.seasonLastData = reply.rank_data;
-      this.arenaItem.seasonLastData_End_Time = reply.end_time;
-      callback?.(reply);
-    });
+  readonly send_Season_Last_Data = async (): Promise<boolean> => {
+    const reply = await askFor(Arena_PROTO.REQ_GET_LAST_RANK, { id: 1 });
+    if (!reply) return false;
+    this.arenaItem.seasonLastData = reply.rank_data;
+    this.arenaItem.seasonLastData_End_Time = reply.end_time;
+    return true;
+  };
 }
 
 /** Refreshes the red dots on the main screen button and the window's tabs. */

@@ -60,7 +60,7 @@ export class ArenaModule extends Module {
   }
 
   private refetch(): void {
-    this.model.refetch(this.onShowArenaView);
+    void this.model.refetch(this.onShowArenaView);
   }
 
   // ── The window ──
@@ -70,10 +70,9 @@ export class ArenaModule extends Module {
     await m.common_tab.showETabViewByType(Arena_Const.TAB_ARENA_NAME, ArenaPage.main);
     await m.YMain.showChangeWait();
     m.YMain.updateWaitViewContent('Loading..', 0);
-    await this.send_ChallengeNum(() => {
-      this.onShowArenaView();
-      m.YMain.hideChangeWait();
-    });
+    await this.send_ChallengeNum();
+    this.onShowArenaView();
+    m.YMain.hideChangeWait();
   };
 
   /** The main page, or undefined if it has never been shown. */
@@ -165,7 +164,7 @@ export class ArenaModule extends Module {
   readonly send_Season_Data = this.model.send_Season_Data;
   readonly send_Season_Last_Data = this.model.send_Season_Last_Data;
   readonly send_Yesterday_Can_Get = this.model.send_Yesterday_Can_Get;
-  readonly send_Exit = (): void => this.model.send_Exit();
+  readonly send_Exit = this.model.send_Exit;
 }
 
 const showPage = (page: ArenaPage): Promise<void> => m.common_tab.showETabViewByType(Arena_Const.TAB_ARENA_NAME, page);

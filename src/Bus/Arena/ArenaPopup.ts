@@ -103,7 +103,7 @@ export class ArenaPopup extends UIPanel<ArenaPopupUI> {
     childrenOf(box_fighter).img_fighterBg.skin = OUTLINE;
     this.sweep(0);
     this.autoCancelMatch();
-    m.arena_m.send_StartMatch(
+    void m.arena_m.send_StartMatch(
       () => this.onEnemy(),
       () => this.cancelMatching(),
     );
@@ -134,7 +134,7 @@ export class ArenaPopup extends UIPanel<ArenaPopupUI> {
     if (!seconds) return;
     this.countdown(seconds, (left) => {
       if (left > 0) return;
-      m.arena_m.send_CancelMatch();
+      void m.arena_m.send_CancelMatch();
       this.cancelMatching();
     });
   }
@@ -154,7 +154,7 @@ export class ArenaPopup extends UIPanel<ArenaPopupUI> {
     showInfo(box_fighter, enemyDatas.role_name, enemyDatas.win_num, enemyDatas.play_num);
     timer.once(1000, this, () => {
       void m.arena_m.showPopup(ArenaPanel.vs);
-      m.arena_m.requestFight();
+      void m.arena_m.requestFight();
     });
   }
 

@@ -17,7 +17,7 @@ export class ArenaSeasonLastUIView extends SeasonPage {
   protected override readonly rule = LanguageId.ARENA_LISTNOTICE_4;
 
   protected override make = () => new ArenaSeasonLastViewUI();
-  protected override load = (done: () => void): void => m.arena_m.send_Season_Last_Data(done);
+  protected override load = () => m.arena_m.send_Season_Last_Data();
 
   protected override get board() {
     return m.arena_m.arenaItem.seasonLastData;

@@ -15,7 +15,7 @@ export class ArenaSeasonUIView extends SeasonPage {
   protected override readonly rule = LanguageId.ARENA_LISTNOTICE_3;
 
   protected override make = () => new ArenaSeasonViewUI();
-  protected override load = (done: () => void): void => m.arena_m.send_Season_Data(done);
+  protected override load = () => m.arena_m.send_Season_Data();
 
   protected override get board() {
     return m.arena_m.arenaItem.seasonData;

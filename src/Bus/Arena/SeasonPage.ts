@@ -35,7 +35,7 @@ export abstract class SeasonPage extends UIPanel<ArenaSeasonViewUI | ArenaSeason
 
   protected abstract readonly rule: number;
   protected abstract make(): ArenaSeasonViewUI | ArenaSeasonLastViewUI;
-  protected abstract load(done: () => void): void;
+  protected abstract load(): Promise<boolean>;
   protected abstract get board(): readonly Pt_rank_item[];
   protected abstract get dates(): SeasonDates;
 
@@ -54,9 +54,9 @@ export abstract class SeasonPage extends UIPanel<ArenaSeasonViewUI | ArenaSeason
     this.ui.lab_rule.text = m.st.getLanguage(this.rule);
   }
 
-  override afterShow(): void {
+  override async afterShow(): Promise<void> {
     this.menu.hide();
-    this.load(() => this.draw());
+    if (await this.load()) this.draw();
   }
 
   override afterHide(): void {

@@ -108,11 +108,9 @@ test('an opponent who arrives after the search was cancelled starts no fight', a
 
 test('the overlay reuses the report request that the popup has already sent', async () => {
   client.line.stubReply(ArenaMsg.REQ_FIGHT_COMMAND, {});
-  const onReport = vi.fn();
-  m.arena_m.requestFight();
-  m.arena_m.send_Battle_Normal(1, onReport);
-  await client.idle();
-  expect([sentIds(), onReport.mock.calls.length]).toEqual([[ArenaMsg.REQ_FIGHT_COMMAND], 1]);
+  void m.arena_m.requestFight();
+  expect(await m.arena_m.send_Battle_Normal(1)).toBeTruthy();
+  expect(sentIds()).toEqual([ArenaMsg.REQ_FIGHT_COMMAND]);
 });
 
 test('a friend cannot be challenged during another fight', async () => {

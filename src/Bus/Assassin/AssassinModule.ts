@@ -5,6 +5,7 @@ import { LanguageId } from '#src/config/LanguageId';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { keepFresh } from '#src/framework/network/keepFresh';
+import { onPush } from '#src/framework/network/onPush';
 import { isFine } from '#src/framework/network/replies';
 import { DroneMsg } from '#src/proto';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
@@ -71,9 +72,8 @@ export class AssassinModule extends Module {
 
   private onFuncOpen(): void {
     registerAssassinWindow((page) => this.showPage(page));
-    m.netMgr.on(DroneMsg.REQ_MAIN_DATA, ({ data }) => {
-      if (!isFine(data)) return;
-      this.model.canAssassinItemsArr = data.weapon_list;
+    onPush(DroneMsg.REQ_MAIN_DATA, ({ weapon_list }) => {
+      this.model.canAssassinItemsArr = weapon_list;
       this.refresh();
     });
     m.bag_m.item_num_change.add(this.onBagChange, this);

@@ -176,7 +176,7 @@ export class BagModule extends Module {
   readonly pullOutStorage = this.current.pullOutStorage;
   readonly pullOutPrayStorage = this.current.pullOutPrayStorage;
   readonly useCurGoods = this.current.useCurGoods;
-  readonly arrangeBag = (): void => this.model.cleanBagProto();
+  readonly arrangeBag = this.model.cleanBagProto;
 
   // ── Item button actions ──
 

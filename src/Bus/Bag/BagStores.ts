@@ -122,11 +122,10 @@ export class BagStores {
   };
 
   /** Requests the expiry time of a timed item. */
-  readonly updateOverTime = ({ id, base_id }: Pt_GoodsMsg): void => {
+  readonly updateOverTime = async ({ id, base_id }: Pt_GoodsMsg): Promise<void> => {
     if (!m.st.GetItemData(base_id)?.activation_time) return;
-    m.equip_m.model?.getEquipsPetProto(id, ({ is_activity, time }) => {
-      if (is_activity === 1) this._activationOverTime.set(id, Date.now() + time * 1000);
-    });
+    const state = await m.equip_m.model?.getEquipsPetProto(id);
+    if (state?.is_activity === 1) this._activationOverTime.set(id, Date.now() + state.time * 1000);
   };
 
   /** In a fight there is no bag button to fly to, and the icons would cross the buttons of the result. */
@@ -230,8 +229,8 @@ export class BagStores {
   private useByItself({ id, base_id, num }: Pt_GoodsMsg): void {
     const item = m.st.GetItemData(base_id);
     if (!item?.auto_use) return;
-    if (item.type === BagItemType.gifts) this.proxy.useGift(id, num);
-    else this.proxy.useActivate(id, num, base_id);
+    if (item.type === BagItemType.gifts) void this.proxy.useGift(id, num);
+    else void this.proxy.useActivate(id, num, base_id);
   }
 
   /** Rebuilds the bag after a reconnect, because pushes sent while offline were lost. */

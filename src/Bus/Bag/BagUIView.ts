@@ -61,12 +61,11 @@ export class BagUIView extends UIPanel<BagViewUI> {
 }
 
 /** An expired pet stays in the bag, greyed out and marked. */
-function drawTimed(cell: CellOf<CellList<GoodsCell>>, record: GoodsRecord): void {
+async function drawTimed(cell: CellOf<CellList<GoodsCell>>, record: GoodsRecord): Promise<void> {
   const { id, tab_id, skin } = record;
   if (!id || !skin || !m.st.GetItemData(tab_id ?? 0)?.activation_time) return;
-  m.equip_m.model.getEquipsPetProto(id, ({ is_activity, time }) => {
-    if (is_activity !== 1 || cell.node.dataSource !== record) return;
-    greyGoods(cell, time === 0);
-    if (cell.lab_bg) cell.lab_bg.visible = time === 0;
-  });
+  const state = await m.equip_m.model.getEquipsPetProto(id);
+  if (state?.is_activity !== 1 || cell.node.dataSource !== record) return;
+  greyGoods(cell, state.time === 0);
+  if (cell.lab_bg) cell.lab_bg.visible = state.time === 0;
 }

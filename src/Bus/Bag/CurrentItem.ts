@@ -76,22 +76,22 @@ export class CurrentItem {
   };
 
   readonly useCurGoods = (chosen?: number): void => {
-    if (this.cur_id && this.cur_num > 0) this.proxy.useGift(this.cur_id, this.cur_num, chosen);
+    if (this.cur_id && this.cur_num > 0) void this.proxy.useGift(this.cur_id, this.cur_num, chosen);
     else showMissing();
   };
 
   readonly pushInStorage = (): void => {
-    if (this.cur_id) this.proxy.pushInStorageProto(this.cur_id);
+    if (this.cur_id) void this.proxy.pushInStorageProto(this.cur_id);
     else showMissing();
   };
 
   readonly pullOutStorage = (): void => {
-    if (this.cur_id) this.proxy.pullOutStorageProto(this.cur_id);
+    if (this.cur_id) void this.proxy.pullOutStorageProto(this.cur_id);
     else showMissing();
   };
 
   readonly pullOutPrayStorage = (): void => {
-    if (this.cur_id && this.cur_tabid) m.pray_m.sendPrayStorageOne(this.cur_id, this.cur_tabid);
+    if (this.cur_id && this.cur_tabid) void m.pray_m.sendPrayStorageOne(this.cur_id, this.cur_tabid);
     else showMissing();
   };
 }

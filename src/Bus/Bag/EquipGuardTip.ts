@@ -49,7 +49,7 @@ export class EquipGuardTip extends UIPanel<EquipGuardTipUI> {
     EngineUtil.bindClickEvent(lab_shop, () => m.shop.showPropShopView());
   }
 
-  override onUpdateUI(renewal: Renewal): void {
+  override async onUpdateUI(renewal: Renewal): Promise<void> {
     this.renewal = renewal;
     const { uid, itemID } = renewal;
     const { img_icon, box_equip, g_name, lab_bg, btn_htmls } = this.ui;
@@ -57,12 +57,11 @@ export class EquipGuardTip extends UIPanel<EquipGuardTipUI> {
     img_icon.skin = item?.src ?? '';
     g_name.text = item?.name ?? '';
     childrenOf(box_equip).frame.skin = frameOf(item?.rare);
-    m.equip_m.model.getEquipsPetProto(uid, ({ time }) => {
-      if (this.renewal === renewal) lab_bg.visible = time === 0;
-    });
     const shopRow = m.equip_m.findCionCostByItemId(item?.delay || itemID);
     const price = m.st.getMakertGenensData(shopRow ?? 0)?.discount?.[0];
     btn_htmls.innerHTML = price ? costText(price) : CAPTION;
+    const state = await m.equip_m.model.getEquipsPetProto(uid);
+    if (state && this.renewal === renewal) lab_bg.visible = state.time === 0;
   }
 
   private renew(): void {

@@ -103,7 +103,7 @@ export class ItemActions {
   readonly equipFunc = (heroId: Id): boolean => {
     const { cur_id } = this.current;
     if (!heroId || !cur_id) return refuse(heroId ? '无此装备' : NO_HERO);
-    m.equip_m.wear(cur_id, heroId);
+    void m.equip_m.wear(cur_id, heroId);
     return closeTip();
   };
 

@@ -1,6 +1,7 @@
 import { CreateRoleShowView } from '#src/Bus/Role/CreateRoleShowView';
 import { LanguageId } from '#src/config/LanguageId';
 import { managerOf, methodOf } from '#src/framework/app/managers';
+import { isFine, showFailure } from '#src/framework/network/replies';
 import type { Id } from '#src/proto';
 import { showClosed, showRefusal } from '#src/ui/tips/refusals';
 import type { BagProxy } from './BagProxy';
@@ -53,7 +54,7 @@ export class ItemUse {
     if (item.buy_price && !m.YMain.isMoneyEnough(...item.buy_price, true, true)) return;
     if (!this.checkUseLevel(tab_id)) return;
     if (item.type === BagItemType.equips) {
-      if (heroId && id) m.equip_m.wear(id, heroId);
+      if (heroId && id) void m.equip_m.wear(id, heroId);
       else showRefusal(heroId ? '无此装备' : NO_HERO);
     } else if (item.open_ui) {
       openScreen(item.open_ui, tab_id);
@@ -84,24 +85,30 @@ export class ItemUse {
     useKind(use);
   }
 
-  private readonly useProp = ({ id, done }: Use): void => this.proxy.usePropProto(id, 1, done);
+  private readonly useProp = async ({ id, done }: Use): Promise<void> => {
+    if (await this.proxy.usePropProto(id, 1)) done?.();
+  };
 
   private readonly kinds: Readonly<Partial<Record<number, (use: Use) => void>>> = {
     [BagItemType.gifts]: ({ item }) => {
       this.current.cur_num = 1;
       this.useGift(item);
     },
-    [BagItemType.rideCard]: ({ id, item }) =>
-      this.proxy.useActivate(id, 1, item.id, (code) => m.netMgr.showNetError(code)),
+    [BagItemType.rideCard]: async ({ id, item }) => {
+      const reply = await this.proxy.useActivate(id, 1, item.id);
+      if (!isFine(reply)) showFailure(reply);
+    },
     [BagItemType.reagent]: ({ item }) =>
       m.reagent.send_UseReagent ? m.reagent.send_UseReagent(item.id) : showClosed(),
     [BagItemType.buff]: ({ id, item, heroId }) =>
       m.equip_m.model.useBuffsProto(id, item.state_id?.[0] === 0 ? 0 : heroOr(heroId)),
     [BagItemType.levelUp]: ({ id, heroId }) => this.proxy.useItemByRole(id, heroOr(heroId)),
     [BagItemType.roleCard]: (use) => {
-      const join = (): void => this.proxy.usePropProto(use.id, 1, () => presentHero(use));
+      const join = async (): Promise<void> => {
+        if (await this.proxy.usePropProto(use.id, 1)) presentHero(use);
+      };
       if (m.role_m.getMinIndexByRoleId(use.item.get_heroid ?? 0)) askFirst(join);
-      else join();
+      else void join();
     },
   };
 }

@@ -99,7 +99,7 @@ export class UseGoodsUIView extends UIPanel<UseGoodsViewUI> {
     if (!item) showRefusal('使用失败！');
     else if (m.bag_m.selectType === CountMode.sell) m.bag_m.saleCurGoods();
     else if (item.type === BagItemType.gifts) m.bag_m.useGift(item);
-    else if (TICKETS.includes(item.type) && id) m.bag_m.model.usePropProto(id, count);
+    else if (TICKETS.includes(item.type) && id) void m.bag_m.model.usePropProto(id, count);
     else m.bag_m.useCurGoods();
     this.onHide();
   }

@@ -32,9 +32,9 @@ export class BarrierBuffView extends UIPanel<BarrierBuffUI> {
     });
   }
 
-  override afterShow(): void {
+  override async afterShow(): Promise<void> {
     this.refresh();
-    m.barrier.proxy.buffItemReq(() => this.refresh());
+    if (await m.barrier.proxy.buffItemReq()) this.refresh();
   }
 
   private refresh(): void {
@@ -51,11 +51,10 @@ export class BarrierBuffView extends UIPanel<BarrierBuffUI> {
     cell.btn_use.enabled = Number(num) > 0;
   }
 
-  private use(id: number): void {
-    m.barrier.proxy.buffItemUseReq(id, () => {
-      this.refresh();
-      m.barrier.updateHero();
-    });
+  private async use(id: number): Promise<void> {
+    if (!(await m.barrier.proxy.buffItemUseReq(id))) return;
+    this.refresh();
+    m.barrier.updateHero();
   }
 }
 

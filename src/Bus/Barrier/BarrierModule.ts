@@ -69,7 +69,9 @@ export class BarrierModule extends Module {
 
   // ── The page ──
 
-  readonly showView = (): void => this.proxy.infoReq(this.onInfoRes);
+  readonly showView = async (): Promise<void> => {
+    if (await this.proxy.infoReq()) this.onInfoRes();
+  };
 
   /** Opens the barrier page, or the fighter selection if no fighters are chosen yet. */
   readonly onInfoRes = (): void => {
@@ -124,7 +126,7 @@ export class BarrierModule extends Module {
     });
     await wait(loading);
     if (!battle_m.cmdFightCtrl.isReady) {
-      this.exitBattle(false);
+      void this.exitBattle(false);
       return;
     }
     battle_m.showCommandFight();
@@ -148,26 +150,24 @@ export class BarrierModule extends Module {
     this._battle = false;
     m.uiMgr.getUI(BarrierBattleView)?.stopTimer();
     if (isReplayOver) timer.once(RESULT_AFTER, this, this.onBattleEndLater);
-    else this.onBattleEndLater();
+    else void this.onBattleEndLater();
   }
 
   /** If the reward request fails there is no result to show, so the player exits at once. */
-  onBattleEndLater(): void {
-    const leave = (): void => this.exitBattle(false);
-    this.proxy.rewardReq(() => void showResult(BarrierResultView, leave), leave);
+  async onBattleEndLater(): Promise<void> {
+    const leave = () => this.exitBattle(false);
+    if (await this.proxy.rewardReq()) await showResult(BarrierResultView, leave);
+    else await leave();
   }
 
   /**
    * `quit` means leaving before the end, which is reported to the server. `next` runs afterwards and defaults to
    * opening the barrier page.
    */
-  readonly exitBattle = (quit: boolean, next: () => void = this.showView): void => {
-    const leave = (): void => {
-      this.fightStart.cancel();
-      m.battle_m.stopCommandFight(() => void this.onExitBattle(next));
-    };
-    if (quit) this.proxy.battleQuitReq(leave);
-    else leave();
+  readonly exitBattle = async (quit: boolean, next: () => void = this.showView): Promise<void> => {
+    if (quit && !(await this.proxy.battleQuitReq())) return;
+    this.fightStart.cancel();
+    m.battle_m.stopCommandFight(() => void this.onExitBattle(next));
   };
 
   private async onExitBattle(next: () => void): Promise<void> {

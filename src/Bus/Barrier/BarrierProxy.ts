@@ -1,108 +1,82 @@
-import type { PushId, ReplyTo, RequestId } from '#src/framework/network/RequestRecord';
-import {
-  AssistMsg,
-  type Replies,
-  type Requests,
-  type Sc_10610023,
-  type Sc_10610031,
-  type Sc_10610032,
-} from '#src/proto';
+import { onPush } from '#src/framework/network/onPush';
+import type { ReplyTo, RequestId } from '#src/framework/network/RequestRecord';
+import { askFor } from '#src/framework/network/replies';
+import { AssistMsg, type Requests } from '#src/proto';
 import type { BarrierCache } from './BarrierCache';
 
-type Done = (() => void) | undefined;
-
-/** Sends the barrier's requests. On success the cache is updated before the callback runs. */
+/** Sends the barrier's requests. Each updates the cache and resolves with whether it succeeded. */
 export class BarrierProxy {
   constructor(private readonly cache: BarrierCache) {}
 
-  infoReq(done?: Done): void {
-    this.send(AssistMsg.barrierSeason, { id: 0 }, (info) => this.cache.updateInfo(info), done);
+  infoReq(): Promise<boolean> {
+    return send(AssistMsg.barrierSeason, { id: 0 }, (info) => this.cache.updateInfo(info));
   }
 
-  saveHeroReq(done?: Done): void {
-    this.send(
-      AssistMsg.chooseBarrierHeroes,
-      { hid: [...this.cache.hids] },
-      ({ hero_blood }) => this.cache.updateHero(hero_blood),
-      done,
+  saveHeroReq(): Promise<boolean> {
+    const body = { hid: [...this.cache.hids] };
+    return send(AssistMsg.chooseBarrierHeroes, body, ({ hero_blood }) => this.cache.updateHero(hero_blood));
+  }
+
+  battleReq(): Promise<boolean> {
+    const { copyId: instance_id, battleHid: hid } = this.cache;
+    return send(AssistMsg.fightBarrier, { instance_id, hid }, ({ war_command }) =>
+      this.cache.updateBattleCmd(war_command, instance_id),
     );
   }
 
-  battleReq(done?: Done): void {
-    const { copyId: instance_id, battleHid: hid } = this.cache;
-    const take = ({ war_command }: Sc_10610023) => this.cache.updateBattleCmd(war_command, instance_id);
-    this.send(AssistMsg.fightBarrier, { instance_id, hid }, take, done);
+  battleQuitReq(): Promise<boolean> {
+    return send(AssistMsg.leaveBarrier, { id: 0 });
   }
 
-  battleQuitReq(done?: Done): void {
-    this.send(AssistMsg.leaveBarrier, { id: 0 }, undefined, done);
+  rankReq(): Promise<boolean> {
+    return send(AssistMsg.barrierRanking, { id: 0 }, ({ rank_list }) => this.cache.updateRank(rank_list));
   }
 
-  rankReq(done?: Done): void {
-    this.send(AssistMsg.barrierRanking, { id: 0 }, ({ rank_list }) => this.cache.updateRank(rank_list), done);
+  shopReq(): Promise<boolean> {
+    return send(AssistMsg.barrierShop, { id: 0 }, ({ shop_list }) => this.cache.updateShop(shop_list));
   }
 
-  shopReq(done?: Done): void {
-    this.send(AssistMsg.barrierShop, { id: 0 }, ({ shop_list }) => this.cache.updateShop(shop_list), done);
+  shopBuyReq(id: number): Promise<boolean> {
+    return send(AssistMsg.buyBarrierGoods, { id }, () => this.cache.removeShop(id));
   }
 
-  shopBuyReq(id: number, done?: Done): void {
-    this.send(AssistMsg.buyBarrierGoods, { id }, () => this.cache.removeShop(id), done);
+  buffItemReq(): Promise<boolean> {
+    return send(AssistMsg.barrierBuffs, { id: 0 }, ({ item_list }) => this.cache.updateBuffItem(item_list));
   }
 
-  buffItemReq(done?: Done): void {
-    this.send(AssistMsg.barrierBuffs, { id: 0 }, ({ item_list }) => this.cache.updateBuffItem(item_list), done);
-  }
-
-  buffItemUseReq(id: number, done?: Done): void {
-    const take = ({ hero_blood }: Sc_10610031) => {
+  buffItemUseReq(id: number): Promise<boolean> {
+    return send(AssistMsg.useBarrierBuff, { id }, ({ hero_blood }) => {
       this.cache.updateBuffItemCount(id, -1);
       this.cache.updateHero(hero_blood);
-    };
-    this.send(AssistMsg.useBarrierBuff, { id }, take, done);
+    });
   }
 
-  /** `failed` is called instead of `done` if the server refuses. */
-  rewardReq(done?: Done, failed?: Done): void {
-    const take = ({ award_config_id }: Sc_10610032) => this.cache.updateReward(award_config_id);
-    this.send(AssistMsg.barrierResult, { id: 0 }, take, done, failed);
+  rewardReq(): Promise<boolean> {
+    return send(AssistMsg.barrierResult, { id: 0 }, ({ award_config_id }) => this.cache.updateReward(award_config_id));
   }
 
   /** Listens for a fight pushed by the server. */
   listenerBattle(handler: () => void): void {
-    this.listen(AssistMsg.barrierBattle, ({ war_command, instance_id }) => {
+    onPush(AssistMsg.barrierBattle, ({ war_command, instance_id }) => {
       this.cache.updateBattleCmd(war_command, instance_id);
       handler();
     });
   }
 
   listenerMopup(handler: () => void): void {
-    this.listen(AssistMsg.barrierSwept, ({ id, award_config_id }) => {
+    onPush(AssistMsg.barrierSwept, ({ id, award_config_id }) => {
       this.cache.updateMopupReward(id, award_config_id);
       handler();
     });
   }
+}
 
-  private send<Key extends RequestId>(
-    id: Key,
-    body: Requests[Key],
-    take: ((reply: ReplyTo<Key>) => void) | undefined,
-    done: Done,
-    failed?: Done,
-  ): void {
-    const succeed = (reply: ReplyTo<Key>): void => {
-      take?.(reply);
-      done?.();
-    };
-    m.netMgr.request2(id, body, succeed, failed);
-  }
-
-  /** Replaces any earlier listener, so reconnecting does not add duplicates. */
-  private listen<Key extends PushId>(id: Key, take: (push: Replies[Key]) => void): void {
-    m.netMgr.offAll(id);
-    m.netMgr.tagLogOn(id, (isFine, push, code) => {
-      if (isFine) take(push);
-      else m.netMgr.showNetError(code);
-    });
-  }
+async function send<Id extends RequestId>(
+  id: Id,
+  body: Requests[Id],
+  take?: (reply: ReplyTo<Id>) => void,
+): Promise<boolean> {
+  const reply = await askFor(id, body);
+  if (reply) take?.(reply);
+  return Boolean(reply);
 }

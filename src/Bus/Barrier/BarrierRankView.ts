@@ -36,9 +36,9 @@ export class BarrierRankView extends UIPanel<BarrierRankUI> {
     });
   }
 
-  override afterShow(): void {
+  override async afterShow(): Promise<void> {
     this.refresh();
-    m.barrier.proxy.rankReq(() => this.refresh());
+    if (await m.barrier.proxy.rankReq()) this.refresh();
   }
 
   private refresh(): void {

@@ -86,16 +86,15 @@ export class BarrierSecView extends UIPanel<BarrierSecUI> {
     this.showFighters();
   }
 
-  private save(): void {
+  private async save(): Promise<void> {
     const { cache, proxy, showView } = m.barrier;
     if (cache.hids.length < TEAM_SIZE || !cache.hids.every(Boolean)) {
       Toast.Show(m.st.getLanguage(BarrierText.placesFree));
       return;
     }
-    proxy.saveHeroReq(() => {
-      this.onHide();
-      showView();
-    });
+    if (!(await proxy.saveHeroReq())) return;
+    this.onHide();
+    void showView();
   }
 }
 

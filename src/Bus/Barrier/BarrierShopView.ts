@@ -33,7 +33,7 @@ export class BarrierShopView extends UIPanel<BarrierShopUI> {
         btn_buy.enabled = isAffordable;
       },
       buttons: {
-        btn_buy: ({ id }) => m.barrier.proxy.shopBuyReq(id, () => this.refresh()),
+        btn_buy: ({ id }) => this.refreshAfter(m.barrier.proxy.shopBuyReq(id)),
         icon: ({ item }) => showItemTip(item),
       },
     });
@@ -42,7 +42,11 @@ export class BarrierShopView extends UIPanel<BarrierShopUI> {
   override afterShow(): void {
     this.refresh();
     this.whileShown(m.YMain.coinItemChange, this.refresh);
-    m.barrier.proxy.shopReq(() => this.refresh());
+    void this.refreshAfter(m.barrier.proxy.shopReq());
+  }
+
+  private async refreshAfter(request: Promise<boolean>): Promise<void> {
+    if (await request) this.refresh();
   }
 
   private refresh(): void {

@@ -159,12 +159,12 @@ export class BarrierView extends UIPanel<BarrierUI> {
     this.showHeroes();
   }
 
-  private enter(): void {
+  private async enter(): Promise<void> {
     const { cache, proxy, battleInit } = m.barrier;
     if (cache.leftTime <= 0) notice(BarrierText.closed);
     else if (cache.hids.length === 0) void m.uiMgr.showUI(BarrierSecView);
     else if (!cache.selectedBattleHid()) notice(BarrierText.allFallen);
-    else if (!isHeldByCopy()) proxy.battleReq(() => void battleInit());
+    else if (!isHeldByCopy() && (await proxy.battleReq())) void battleInit();
   }
 }
 

@@ -141,12 +141,10 @@ test('a purchase removes one item from the shop, and a used buff is counted', as
   client.line.stubReply(AssistMsg.buyBarrierGoods, {});
   client.line.stubReply(AssistMsg.useBarrierBuff, { hero_blood: heroes(50) });
   cache.updateShop([4, 2, 4]);
-  proxy.shopBuyReq(4);
-  await client.idle();
+  await proxy.shopBuyReq(4);
   expect(cache.shopList).toEqual([2, 4]);
   cache.updateBuffItem([{ id: 3, num: 2, use_num: 0 }]);
-  proxy.buffItemUseReq(3);
-  await client.idle();
+  await proxy.buffItemUseReq(3);
   expect([cache.getBuffItem(3), cache.heros[0]?.blood]).toEqual([{ id: 3, num: 1, use_num: 1 }, 50]);
 });
 

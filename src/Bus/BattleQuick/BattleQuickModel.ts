@@ -3,8 +3,8 @@ import { onceOpened } from '#src/Bus/FuncOpen/whenOpen';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { keepFresh } from '#src/framework/network/keepFresh';
-import type { TaggedCallback } from '#src/framework/network/NetModule';
-import { QuickBattleMsg, type Sc_10320001 } from '#src/proto';
+import { ask, askFor, isFine } from '#src/framework/network/replies';
+import { QuickBattleMsg } from '#src/proto';
 import { HtmlText as span } from '#src/ui/text/HextText';
 import { HtmlUtil } from '#src/ui/text/HtmlUtil';
 import { ColorConst } from '#src/ui/text/textColors';
@@ -63,46 +63,31 @@ export class BattleQuickModel extends Module {
     this.isShowDot = isShown;
     m.main_m.updateBtnById(BUTTON);
   }
-  checkBattleQuickDot(): void {
-    m.netMgr.tagLogReq(QuickBattleMsg.CS_BATTLE_QUICK_INFO, { id: 0 }, (isFine, reply) => {
-      if (isFine) this.setRedDot(usesLeft(reply.innum) > 0);
-    });
+  async checkBattleQuickDot(): Promise<void> {
+    const reply = await ask(QuickBattleMsg.CS_BATTLE_QUICK_INFO, { id: 0 });
+    if (isFine(reply)) this.setRedDot(usesLeft(reply.innum) > 0);
   }
 
   // ── Requests ──
 
-  requestBattleQuickInfo(callback?: () => void): void {
-    const show: TaggedCallback<Sc_10320001> = (isFine, reply, code) => {
-      if (!isFine) {
-        m.netMgr.showNetError(code);
-        return;
-      }
-      this.quickDialog?.onUpdateUI(reply);
-      callback?.();
-    };
-    m.netMgr.tagLogReq(QuickBattleMsg.CS_BATTLE_QUICK_INFO, { id: 0 }, show, '获取快速战斗信息:');
+  async requestBattleQuickInfo(): Promise<void> {
+    const reply = await askFor(QuickBattleMsg.CS_BATTLE_QUICK_INFO, { id: 0 });
+    if (reply) this.quickDialog?.onUpdateUI(reply);
   }
 
   /** Requests a training and shows its rewards. */
-  requestAccountInfo(): void {
-    m.netMgr.tagLogReq(
-      QuickBattleMsg.CS_BATTLE_QUICK_ACCOUNT,
-      { id: 0 },
-      async (isFine, reply, code) => {
-        if (!isFine) {
-          m.netMgr.showNetError(code);
-        } else if (reply.err_type === Obstacle.none) {
-          this.hideQuickDialog();
-          this.setRedDot(usesLeft(reply.innum) > 0);
-          await m.uiMgr.showAndUpdateUI(BattleAcountDialog, reply);
-        } else {
-          this.closeBattleAcountDialog();
-          if (reply.err_type === Obstacle.poolFull) this.openExpPoolFullTip();
-          if (reply.err_type === Obstacle.bagFull) this.openBagFullTip();
-        }
-      },
-      '获取快速战斗结算:',
-    );
+  async requestAccountInfo(): Promise<void> {
+    const reply = await askFor(QuickBattleMsg.CS_BATTLE_QUICK_ACCOUNT, { id: 0 });
+    if (!reply) return;
+    if (reply.err_type === Obstacle.none) {
+      this.hideQuickDialog();
+      this.setRedDot(usesLeft(reply.innum) > 0);
+      await m.uiMgr.showAndUpdateUI(BattleAcountDialog, reply);
+      return;
+    }
+    this.closeBattleAcountDialog();
+    if (reply.err_type === Obstacle.poolFull) this.openExpPoolFullTip();
+    if (reply.err_type === Obstacle.bagFull) this.openBagFullTip();
   }
 
   // ── Full bag or experience pool ──

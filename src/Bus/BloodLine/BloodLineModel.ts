@@ -1,6 +1,6 @@
 import { partition, sortBy } from 'es-toolkit';
 import type { ReplyTo } from '#src/framework/network/RequestRecord';
-import { isFine } from '#src/framework/network/replies';
+import { ask, isFine } from '#src/framework/network/replies';
 import type { BloodlineMsg, Requests } from '#src/proto';
 import { BLOOD_PROTO, BloodLineConst } from './BloodLineConst';
 import { type BloodLineItem, countOf, getAttItems, getBloodLineItemByLvId, getCostItems } from './BloodLineItem';
@@ -74,11 +74,8 @@ export class BloodLineModel {
     id: Id,
     body: Requests[Id],
   ): Promise<ReplyTo<Id>> {
-    return new Promise((resolve) => {
-      const onReply = ({ data }: { readonly data: ReplyTo<Id> }): void => resolve(data);
-      if (this.mock) m.netMgr.mockRequest(id, body, onReply);
-      else m.netMgr.request(id, body, onReply);
-    });
+    if (!this.mock) return ask(id, body);
+    return new Promise((resolve) => m.netMgr.mockRequest(id, body, ({ data }) => resolve(data)));
   }
 
   // ── Records ──

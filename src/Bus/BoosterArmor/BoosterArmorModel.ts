@@ -1,3 +1,4 @@
+import { onPush } from '#src/framework/network/onPush';
 import { askFor } from '#src/framework/network/replies';
 import { ArmorMsg, type Id, type Pt_ArmorEquip, type Pt_PosArmorEquip, type Pt_RoleArmorEquipList } from '#src/proto';
 
@@ -79,7 +80,7 @@ export class BoosterArmorModel {
   }
 
   private listenHasNewPart(): void {
-    m.netMgr.on(ArmorMsg.ON_NEW_PART_GOT, ({ data: { armor_list } }) => {
+    onPush(ArmorMsg.ON_NEW_PART_GOT, ({ armor_list }) => {
       this.storeParts(armor_list);
       this.listener?.onNewBoosterArmorRemind(armor_list);
     });

@@ -4,9 +4,9 @@ import { refreshWelfareDots } from '#src/Bus/SignIn/welfare';
 import { VIP_VIEW } from '#src/Bus/Vip/VipModule';
 import { LanguageId } from '#src/config/LanguageId';
 import { ViewIdConst } from '#src/config/viewIds';
-import { isFine } from '#src/framework/network/replies';
+import { askFor, isFine } from '#src/framework/network/replies';
 import { requestInTime } from '#src/framework/network/requestInTime';
-import { MoneyTreeMsg, type Pt_TreeMsg, type Sc_10570001, type Sc_10570002 } from '#src/proto';
+import { MoneyTreeMsg, type Pt_TreeMsg, type Sc_10570001 } from '#src/proto';
 import { CashewUIView } from './CashewUIView';
 
 /** The money tree's state as sent by the server. */
@@ -24,26 +24,19 @@ export class CashewModel {
   /** Reward multiplier of the last shake. Reset once the page has shown it. */
   multiple = 1;
 
-  async sendCashewData(callback?: (reply: Sc_10570001) => void): Promise<boolean> {
+  async sendCashewData(): Promise<boolean> {
     const judge = (reply: Sc_10570001): boolean => {
-      if (!isFine(reply)) return false;
-      if (reply.tree_msg) this.take(reply.tree_msg, false);
-      callback?.(reply);
-      return true;
+      if (isFine(reply) && reply.tree_msg) this.take(reply.tree_msg, false);
+      return isFine(reply);
     };
     return (await requestInTime(MoneyTreeMsg.info, { id: 1 }, judge, text(LanguageId.COM_OVER_TIME))) ?? false;
   }
 
-  sendCashewAction(callback?: (reply: Sc_10570002) => void): void {
-    m.netMgr.tagLogReq(MoneyTreeMsg.shake, { id: 1 }, (fine, reply, code) => {
-      if (!fine) {
-        m.netMgr.showNetError(code);
-        return;
-      }
-      this.multiple = reply.dorp_multiple;
-      if (reply.tree_msg) this.take(reply.tree_msg, true);
-      callback?.(reply);
-    });
+  async sendCashewAction(): Promise<void> {
+    const reply = await askFor(MoneyTreeMsg.shake, { id: 1 });
+    if (!reply) return;
+    this.multiple = reply.dorp_multiple;
+    if (reply.tree_msg) this.take(reply.tree_msg, true);
   }
 
   private take(tree: Pt_TreeMsg, isShaken: boolean): void {

@@ -6,7 +6,7 @@ import { LanguageId } from '#src/config/LanguageId';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { keepFresh } from '#src/framework/network/keepFresh';
-import type { Sc_10570001, Sc_10570002 } from '#src/proto';
+import { type Sc_10570001, type Sc_10570002 } from '#src/proto';
 import { addPage } from '#src/ui/tab/addPage';
 import { TabViewType } from '#src/ui/tab/tabTypes';
 import { CashewModel } from './CashewModel';
@@ -53,11 +53,11 @@ export class CashewModule extends Module {
 
   // ── The server ──
 
-  sendCashewData(callback?: (reply: Sc_10570001) => void): Promise<boolean> {
-    return this.model.sendCashewData(callback);
+  sendCashewData(): Promise<boolean> {
+    return this.model.sendCashewData();
   }
-  sendCashewAction(callback?: (reply: Sc_10570002) => void): void {
-    this.model.sendCashewAction(callback);
+  sendCashewAction(): Promise<void> {
+    return this.model.sendCashewAction();
   }
   popupBuyDialog(price: number): void {
     this.model.popupBuyDialog(price);

@@ -77,9 +77,9 @@ export class CashewUIView extends UIPanel<CashewUIViewUI> {
   private shake(): void {
     const { cashew_m, YMain } = m;
     const price = cashew_m.getNeed_diamond();
-    if (cashew_m.getFreeTime() > 0) cashew_m.sendCashewAction();
+    if (cashew_m.getFreeTime() > 0) void cashew_m.sendCashewAction();
     else if (cashew_m.getRestTime() <= 0) cashew_m.popupTimeDialog();
-    else if (YMain.Diamond >= price) cashew_m.sendCashewAction();
+    else if (YMain.Diamond >= price) void cashew_m.sendCashewAction();
     else cashew_m.popupBuyDialog(price);
   }
 

@@ -5,7 +5,7 @@ import { LanguageId } from '#src/config/LanguageId';
 import { QualityColor } from '#src/config/quality';
 import { ResConfig } from '#src/config/ResConfig';
 import { GameUtil } from '#src/framework/game/GameUtil';
-import { isFine } from '#src/framework/network/replies';
+import { isFine, showFailure } from '#src/framework/network/replies';
 import { cellsOf } from '#src/ui/cells';
 import type { CellOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
@@ -99,7 +99,7 @@ export class ChatView extends UIPanel<chatUI> {
   }
 
   override afterShow(): void {
-    m.YMain.requesChatViableChanel();
+    void m.YMain.requesChatViableChanel();
     this.whileShown(UIEventKey.UI_SHOWED_EVENT_KEY, this.checkClose);
   }
 
@@ -158,14 +158,15 @@ export class ChatView extends UIPanel<chatUI> {
     ui.msg_panel.visible = channel !== system;
     ui.btn_emoji.visible = channel === nation;
     if (channel === sect) this.admit(m.guild_m.isGuild, '兵团');
-    if (channel === team) {
-      m.YMain.requesChatViableChanel((channels) => {
-        if (this.curChanel === team) this.admit(channels.includes(team), '队伍');
-      });
-    }
+    if (channel === team) void this.admitToTeam();
     this.messages.clear();
     this.messages.refresh(channel);
     ui.chanel_list.refresh();
+  }
+
+  private async admitToTeam(): Promise<void> {
+    const channels = await m.YMain.requesChatViableChanel();
+    if (this.curChanel === team) this.admit(channels.includes(team), '队伍');
   }
 
   /** Shows non-members a hint on joining a group instead of the chat. */
@@ -233,19 +234,18 @@ export class ChatView extends UIPanel<chatUI> {
     }
   }
 
-  private sendMsg(channel: number, type: number, text: string, goods: number[] = []): void {
-    m.YMain.ChatProto(channel, type, text, goods, 0, (reply) => {
-      if (!reply) return;
-      if (!isFine(reply)) {
-        m.netMgr.showNetError(reply.res.result, reply.res.param);
-        return;
-      }
-      this.isSendFast = true;
-      timer.once(PAUSE_MS, this, () => {
-        this.isSendFast = false;
-      });
-    });
+  private async sendMsg(channel: number, type: number, text: string, goods: number[] = []): Promise<void> {
+    const sending = m.YMain.ChatProto(channel, type, text, goods);
     this.resetInputText();
+    const reply = await sending;
+    if (!isFine(reply)) {
+      showFailure(reply);
+      return;
+    }
+    this.isSendFast = true;
+    timer.once(PAUSE_MS, this, () => {
+      this.isSendFast = false;
+    });
   }
 
   private renderEmojiListItem(emoji: Tables['cfg_emoji']): void {

@@ -45,10 +45,11 @@ export abstract class PieceChoiceView<UI extends ChoiceUI> extends UIPanel<UI> {
     });
   }
 
-  override afterShow(): void {
+  override async afterShow(): Promise<void> {
     this.onUpdateUI();
     // The heroes' equipment may have changed since it was last fetched.
-    m.equip_m.getUpdatedNewEquipData(() => this.isShow() && this.onUpdateUI());
+    await m.equip_m.getUpdatedNewEquipData();
+    if (this.isShow()) this.onUpdateUI();
   }
 
   override onUpdateUI(): void {

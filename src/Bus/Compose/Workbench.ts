@@ -1,6 +1,7 @@
 import { LanguageId } from '#src/config/LanguageId';
 import { Module } from '#src/framework/app/Module';
 import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
+import { onPush } from '#src/framework/network/onPush';
 import { isFine } from '#src/framework/network/replies';
 import { EquipMsg, type Id } from '#src/proto';
 import { pageOf } from '#src/ui/tab/addPage';
@@ -54,8 +55,8 @@ export abstract class Workbench extends Module {
   initModule(): void {
     if (this.isInitialized) return;
     this.isInitialized = true;
-    m.netMgr.on(EquipMsg.REQ_SMALLCALD, ({ data }) => {
-      this.model.setShowList(data.compound_list);
+    onPush(EquipMsg.REQ_SMALLCALD, ({ compound_list }) => {
+      this.model.setShowList(compound_list);
       this.updateCostAndRefreshRedDot();
     });
     m.gEventMgr.on(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);

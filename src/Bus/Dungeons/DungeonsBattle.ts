@@ -257,8 +257,8 @@ export class DungeonsBattle extends DungeonOverlay<DungeonsBattleUI> {
     swell(this.ui._expNum, 1.5, 500, 200, Ease.circOut);
   }
 
-  private fetchBonus(): void {
-    m.equip_m.model.getBuffsList((reply) => reply && this.showBonus(potionBonus()));
+  private async fetchBonus(): Promise<void> {
+    if (await m.equip_m.model.getBuffsList()) this.showBonus(potionBonus());
   }
 
   private showBonus(share: number): void {

@@ -5,6 +5,7 @@ import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { RECONNECTED_EVENT } from '#src/framework/events/playerEvents';
 import { refetchLater } from '#src/framework/network/keepFresh';
+import { onPush } from '#src/framework/network/onPush';
 import { type Pt_war_command, type Sc_10190010, TowerMsg } from '#src/proto';
 import { addPage } from '#src/ui/tab/addPage';
 import { ClimbRequests } from './ClimbRequests';
@@ -77,8 +78,7 @@ export class DungeonsModule extends Module {
 
   /** Listens for a climb that was running at login, and resumes it once the game is ready. */
   readonly receive_Disconnect = (): void => {
-    m.netMgr.offAll(TowerMsg.resumed);
-    m.netMgr.on(TowerMsg.resumed, ({ data }) => this.goOn(data));
+    onPush(TowerMsg.resumed, (running) => this.goOn(running));
     m.gEventMgr.on(RECONNECTED_EVENT, this.closeLostClimb, this);
   };
 

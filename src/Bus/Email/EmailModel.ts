@@ -1,5 +1,6 @@
 import { pick } from 'es-toolkit';
 import { set } from '#engine';
+import { onPush } from '#src/framework/network/onPush';
 import { askFor } from '#src/framework/network/replies';
 import { Toast } from '#src/ui/tips/Toast';
 import { EMAIL_PROTO, EmailAction, EmailStatus, type Mail } from './emailTypes';
@@ -16,9 +17,8 @@ export class EmailModel {
     return this.mails.find((mail) => mail.id === id);
   }
 
-  setListener(onCount: (total: number | undefined) => void): void {
-    m.netMgr.offAll(EMAIL_PROTO.REQ_NEW_EMAIL_NOTICE);
-    m.netMgr.on(EMAIL_PROTO.REQ_NEW_EMAIL_NOTICE, ({ data }) => onCount(data?.total_count));
+  setListener(onCount: (total: number) => void): void {
+    onPush(EMAIL_PROTO.REQ_NEW_EMAIL_NOTICE, ({ total_count }) => onCount(total_count));
   }
 
   async requestUpdateMailListInfo(): Promise<boolean> {

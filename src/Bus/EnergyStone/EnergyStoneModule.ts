@@ -4,6 +4,7 @@ import { energy_type, setTiers } from '#src/config/energyStones';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { keepFresh } from '#src/framework/network/keepFresh';
+import { onPush } from '#src/framework/network/onPush';
 import { EnergyStoneMsg, type Id, type Pt_role_energy_stone, type Sc_10400001, type Sc_10400007 } from '#src/proto';
 import { EnergyStoneModel } from './EnergyStoneModel';
 import { StoneRedDots, stoneRow, strengthenRow } from './StoneRedDots';
@@ -59,8 +60,7 @@ export class EnergyStoneModule extends Module {
 
   /** Listens to the server's stone bag pushes. */
   onGetEnergy(): void {
-    m.netMgr.tagLogOn(EnergyStoneMsg.bag, (isFine, bag) => {
-      if (!isFine) return;
+    onPush(EnergyStoneMsg.bag, (bag) => {
       this.bagData = bag;
       refreshDots();
     });

@@ -10,7 +10,7 @@ import { LayerType } from '#src/ui/layers/LayerType';
 import { EpithetMainUI } from '#src/ui/scenes/Epithet/EpithetMainUI';
 import { TabViewType } from '#src/ui/tab/tabTypes';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
-import { ofKind, type TitleEntry, titleEntries, titleKinds, validity, type Worn } from './titleEntries';
+import { ofKind, type TitleEntry, titleEntries, titleKinds, validity } from './titleEntries';
 
 declare global {
   interface Views {
@@ -64,7 +64,7 @@ export class EpithetMain extends UIPanel<EpithetMainUI> {
     void m.common_tab.showETabViewByType(TabViewType.Equip, EpithetMain._name);
     this.ui.list.forceSelect(-1);
     this.ui.list.array = titleKinds;
-    m.epithet.send_EpithetInfo(this.refresh);
+    void this.refreshAfter(m.epithet.send_EpithetInfo());
     this.loopWhileShown(1000 * TICK_SECONDS, this.countDown);
   }
 
@@ -72,13 +72,13 @@ export class EpithetMain extends UIPanel<EpithetMainUI> {
     for (const cell of this.ui.epithets.cells) m.ueMgr.removeAll(childrenOf(cell).eff);
   }
 
-  /** `worn` is passed explicitly when the manager has not stored the new title yet. */
-  private readonly refresh = (worn: Worn = m.epithet.wear): void => {
-    this.entries = titleEntries(worn);
+  private async refreshAfter(change: Promise<boolean>): Promise<void> {
+    if (!(await change)) return;
+    this.entries = titleEntries(m.epithet.wear);
     const { list } = this.ui;
     list.refresh();
     if (list.selectedIndex >= 0) this.fill(list.selectedIndex);
-  };
+  }
 
   // ── Kinds ──
 
@@ -123,29 +123,25 @@ export class EpithetMain extends UIPanel<EpithetMainUI> {
   }
 
   private look({ cfg, owned }: TitleEntry): void {
-    if (owned && !owned.view_flag) m.epithet.send_viewDetails(cfg.id, () => this.refresh());
+    if (owned && !owned.view_flag) void this.refreshAfter(m.epithet.send_viewDetails(cfg.id));
     void m.tip_m.showDetail().then((panel) => panel.epithet(cfg.id));
   }
 
   private toggleShown({ cfg, isShown }: TitleEntry): void {
-    const displayid = isShown ? 0 : cfg.id;
-    const done = (): void => this.refresh({ ...m.epithet.wear, displayid });
-    if (isShown) m.epithet.send_Remove_Display(cfg.id, done);
-    else m.epithet.send_Wear_Display(cfg.id, done);
+    void this.refreshAfter(isShown ? m.epithet.send_Remove_Display(cfg.id) : m.epithet.send_Wear_Display(cfg.id));
   }
 
   private toggleWorn({ cfg, owned, isWorn }: TitleEntry): void {
-    if (isWorn) {
-      m.epithet.send_Remove_Att(cfg.id, this.refresh);
-      return;
+    void this.refreshAfter(isWorn ? m.epithet.send_Remove_Att(cfg.id) : this.wear(cfg.id, owned));
+  }
+
+  private async wear(id: number, owned: TitleEntry['owned']): Promise<boolean> {
+    const isWorn = await m.epithet.send_Wear_Attribute(id);
+    if (isWorn && owned && !owned.view_flag) {
+      owned.view_flag = true;
+      void m.epithet.send_viewDetails(id);
     }
-    m.epithet.send_Wear_Attribute(cfg.id, () => {
-      if (owned && !owned.view_flag) {
-        owned.view_flag = true;
-        m.epithet.send_viewDetails(cfg.id);
-      }
-      this.refresh({ ...m.epithet.wear, arrtributeid: cfg.id });
-    });
+    return isWorn;
   }
 
   // ── Time ──
@@ -155,7 +151,7 @@ export class EpithetMain extends UIPanel<EpithetMainUI> {
     for (const { cfg, owned } of this.entries) {
       if (!owned || owned.surplus_time < 0) continue;
       owned.surplus_time -= TICK_SECONDS * timer.periods;
-      if (owned.surplus_time <= 0) m.epithet.send_EpithetInfo(this.refresh);
+      if (owned.surplus_time <= 0) void this.refreshAfter(m.epithet.send_EpithetInfo());
       else this.drawTimeOf(cfg.id);
     }
   }

@@ -3,6 +3,8 @@ import { onceOpened } from '#src/Bus/FuncOpen/whenOpen';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { keepFresh } from '#src/framework/network/keepFresh';
+import { onPush } from '#src/framework/network/onPush';
+import { askFor } from '#src/framework/network/replies';
 import { DateUtil } from '#src/framework/time/DateUtil';
 import { EpithetMsg, type Pt_epithet_msg, type Sc_10330004 } from '#src/proto';
 import { EpithetMain } from './EpithetMain';
@@ -15,8 +17,6 @@ declare global {
 
 const EPITHET_VIEW: ViewId = 392007;
 const EQUIP_BUTTON = 101;
-
-type Done = () => void;
 
 /** The player's titles. One may be worn for its attributes, and one shows above the leader. */
 @Injectable(moduleInjector)
@@ -68,17 +68,17 @@ export class EpithetMoudle extends Module {
     return this.hasRedDot;
   }
 
-  // ── Requests. `done` only runs on success ──
+  // ── Requests, which resolve with whether they succeeded ──
 
-  send_EpithetInfo(done?: Done): void {
-    m.netMgr.request2(EpithetMsg.list, { id: 0 }, ({ epithet_list, wear_show_id, wear_title_id }) => {
-      this.activatedList = new Map(epithet_list.map((title) => [title.epithet_id, title]));
-      this.wearProp.displayid = wear_show_id || this.ifOwned(this.wearProp.displayid);
-      this.wearProp.arrtributeid = wear_title_id || this.ifOwned(this.wearProp.arrtributeid);
-      this.watchNextEnd();
-      done?.();
-      this.updateRedDot();
-    });
+  async send_EpithetInfo(): Promise<boolean> {
+    const reply = await askFor(EpithetMsg.list, { id: 0 });
+    if (!reply) return false;
+    this.activatedList = new Map(reply.epithet_list.map((title) => [title.epithet_id, title]));
+    this.wearProp.displayid = reply.wear_show_id || this.ifOwned(this.wearProp.displayid);
+    this.wearProp.arrtributeid = reply.wear_title_id || this.ifOwned(this.wearProp.arrtributeid);
+    this.watchNextEnd();
+    this.updateRedDot();
+    return true;
   }
 
   /** Fetches the titles again when the next one expires. */
@@ -95,53 +95,44 @@ export class EpithetMoudle extends Module {
     return this.activatedList.has(id) ? id : 0;
   }
 
-  /** `done` runs before the worn title is updated. */
-  send_Wear_Attribute(id: number, done?: Done): void {
-    m.netMgr.request2(EpithetMsg.wearForAttributes, { epithet_id: id }, ({ epithet_id }) => {
-      done?.();
-      this.wearProp.arrtributeid = epithet_id ?? 0;
-      this.updateRedDot();
-    });
+  async send_Wear_Attribute(id: number): Promise<boolean> {
+    const reply = await askFor(EpithetMsg.wearForAttributes, { epithet_id: id });
+    if (reply) this.setWorn(reply.epithet_id ?? 0);
+    return Boolean(reply);
   }
 
-  /** `done` runs before the displayed title is updated. */
-  send_Wear_Display(id: number, done?: Done): void {
-    m.netMgr.request2(EpithetMsg.display, { epithet_id: id }, ({ epithet_id }) => {
-      done?.();
-      this.setDisplay(epithet_id ?? 0);
-    });
+  async send_Wear_Display(id: number): Promise<boolean> {
+    const reply = await askFor(EpithetMsg.display, { epithet_id: id });
+    if (reply) this.setDisplay(reply.epithet_id ?? 0);
+    return Boolean(reply);
   }
 
-  send_Remove_Display(id: number, done?: Done): void {
-    m.netMgr.request2(EpithetMsg.takeOffDisplayed, { epithet_id: id }, () => {
-      this.wearProp.displayid = 0;
-      done?.();
-      this.setDisplay(0);
-    });
+  async send_Remove_Display(id: number): Promise<boolean> {
+    const reply = await askFor(EpithetMsg.takeOffDisplayed, { epithet_id: id });
+    if (reply) this.setDisplay(0);
+    return Boolean(reply);
   }
 
-  send_Remove_Att(id: number, done?: Done): void {
-    m.netMgr.request2(EpithetMsg.takeOffAttributes, { epithet_id: id }, () => {
-      this.wearProp.arrtributeid = 0;
-      this.updateRedDot();
-      done?.();
-    });
+  async send_Remove_Att(id: number): Promise<boolean> {
+    const reply = await askFor(EpithetMsg.takeOffAttributes, { epithet_id: id });
+    if (reply) this.setWorn(0);
+    return Boolean(reply);
   }
 
   /** Marks a title as seen. */
-  send_viewDetails(id: number, done?: Done): void {
-    m.netMgr.request2(EpithetMsg.markSeen, { epithet_id: id }, () => {
-      const title = this.activatedList.get(id);
-      if (title) title.view_flag = true;
-      this.updateRedDot();
-      done?.();
-    });
+  async send_viewDetails(id: number): Promise<boolean> {
+    const reply = await askFor(EpithetMsg.markSeen, { epithet_id: id });
+    if (!reply) return false;
+    const title = this.activatedList.get(id);
+    if (title) title.view_flag = true;
+    this.updateRedDot();
+    return true;
   }
 
   // ── Server pushes ──
 
   receive_NewEpithet(): void {
-    m.netMgr.on(EpithetMsg.gained, ({ data }) => this.onNewTitles(data));
+    onPush(EpithetMsg.gained, (titles) => this.onNewTitles(titles));
   }
 
   private onNewTitles({ epithet_list, epithet_id }: Sc_10330004): void {
@@ -153,6 +144,11 @@ export class EpithetMoudle extends Module {
 
   addEpithetEvent(listener?: (displayId: number) => void): void {
     if (listener) this.epithetAction.push(listener);
+  }
+
+  private setWorn(id: number): void {
+    this.wearProp.arrtributeid = id;
+    this.updateRedDot();
   }
 
   private setDisplay(id: number): void {

@@ -32,7 +32,7 @@ beforeEach(async () => {
 });
 afterAll(restoreAll);
 
-const fetchTitles = () => new Promise<void>((done) => m.epithet.send_EpithetInfo(done));
+const fetchTitles = () => m.epithet.send_EpithetInfo();
 const attack = async (): Promise<number> => {
   const { hero_att_list } = await ask(HeroMsg.RolesAttrValuesProto, { id: 1 });
   return hero_att_list[0]!.att_list.find(({ att_id }) => att_id === ATTACK)?.att_value ?? 0;
@@ -42,26 +42,16 @@ test('a title can be worn for its attributes and shown to other players', async 
   const { epithet } = m;
   expect([epithet.activatedEpithetId, epithet.couldWearRedDot, epithet.displayRedDot()]).toEqual([['1'], true, true]);
   const before = await attack();
-  const seen: number[] = [];
-  await new Promise<void>((done) =>
-    epithet.send_Wear_Attribute(1, () => {
-      seen.push(epithet.wear.arrtributeid);
-      done();
-    }),
-  );
-  expect([seen, epithet.wear.arrtributeid, (await attack()) - before], 'the callback runs before the change').toEqual([
-    [0],
-    1,
-    100,
-  ]);
-  await new Promise<void>((done) => epithet.send_viewDetails(1, done));
+  expect(await epithet.send_Wear_Attribute(1)).toBe(true);
+  expect([epithet.wear.arrtributeid, (await attack()) - before]).toEqual([1, 100]);
+  await epithet.send_viewDetails(1);
   expect(epithet.displayRedDot()).toBe(false);
 
   await bob.ask(SceneMsg.enter, { map_id: CITY });
   await ask(SceneMsg.enter, { map_id: CITY });
   const onChange = vi.fn();
   epithet.addEpithetEvent(onChange);
-  epithet.send_Wear_Display(1);
+  void epithet.send_Wear_Display(1);
   await bob.pushed(SceneMsg.move, ({ sence_role }) => sence_role?.role_info?.title_id === 1);
   await vi.waitFor(() => expect(onChange).toHaveBeenCalledWith(1));
 });
@@ -70,8 +60,8 @@ test('a time-limited title is taken off when it expires', async () => {
   const { epithet } = m;
   await ask(BagMsg.useItem, { id: m.bag_m.getBagItemByItemId(CARD)!.id, use_num: 1 });
   await vi.waitFor(() => expect(epithet.oneEquipt(3)?.surplus_time).toBe(2 * DAY));
-  await new Promise<void>((done) => epithet.send_Wear_Attribute(3, done));
-  await new Promise<void>((done) => epithet.send_Wear_Display(3, done));
+  await epithet.send_Wear_Attribute(3);
+  await epithet.send_Wear_Display(3);
   const before = await attack();
   client.server.clock.now += 2000 * DAY;
   await fetchTitles();

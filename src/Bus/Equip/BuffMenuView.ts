@@ -64,13 +64,11 @@ export class BuffMenuView extends UIPanel<BuffMenuViewUI> {
     this.askWorldLevel();
   }
 
-  private ask(): void {
-    m.equip_m.model.getBuffsList((reply) => {
-      if (!reply || !this.isShow()) return;
-      this.passed = 0;
-      this.loopWhileShown(SECOND, this.tick);
-      void this.addBottomTab();
-    });
+  private async ask(): Promise<void> {
+    if (!(await m.equip_m.model.getBuffsList()) || !this.isShow()) return;
+    this.passed = 0;
+    this.loopWhileShown(SECOND, this.tick);
+    await this.addBottomTab();
   }
 
   private async addBottomTab(): Promise<void> {
@@ -92,7 +90,7 @@ export class BuffMenuView extends UIPanel<BuffMenuViewUI> {
     if (running.length === 0) return;
     if (running.some(({ left_time }) => left_time <= this.passed)) {
       timer.clear(this, this.tick);
-      this.ask();
+      void this.ask();
     }
     this.ui.buffList.refresh();
   }
@@ -123,13 +121,12 @@ export class BuffMenuView extends UIPanel<BuffMenuViewUI> {
     showMarkup(cell, 'desc', textOf(LanguageId.COM_WORLD_LV_DESC, max_level, m.equip_m.getKillExpPerCent(ratio)));
   }
 
-  private askWorldLevel(): void {
+  private async askWorldLevel(): Promise<void> {
     if (!this.buffs.some(({ buff_id }) => buff_id === 0)) return;
-    m.equip_m.model.getWorldLv((reply) => {
-      if (!reply) return;
-      this.worldLevel = reply;
-      this.ui.buffList.refresh();
-    });
+    const reply = await m.equip_m.model.getWorldLv();
+    if (!reply) return;
+    this.worldLevel = reply;
+    this.ui.buffList.refresh();
   }
 }
 

@@ -46,7 +46,7 @@ afterAll(restoreAll);
 async function enter() {
   const { h_id, role_id } = m.role_m.getRoleByIndex(0)!;
   m.equip_m.setCurShowHeroId(h_id, role_id);
-  const fetch = () => new Promise<void>((done) => m.equip_m.getEquipUIData(done));
+  const fetch = () => m.equip_m.getEquipUIData();
   await fetch();
   const idOf = (kind: number) => m.bag_m.getItemIdsByTabId(kind)![0]!;
   return { ...client.server, hid: h_id, fetch, idOf };
@@ -63,19 +63,19 @@ test('worn equipment leaves the bag, strengthens the hero and returns when it is
   expect(equip_m.hadBetterEquip(3)).toBe(vest);
   expect([equip_m.getIfDot(hid), equip_m.displayRedDot()]).toEqual([true, true]);
 
-  await new Promise((done) => equip_m.model.wearEquipProto(vest, hid, done));
+  await equip_m.model.wearEquipProto(vest, hid);
   await fetch();
   expect([attribute(HP) - before, equip_m.isWearByUid(hid, vest), bag_m.getNumByTabId(VEST)]).toEqual([40, true, 0]);
   expect(equip_m.hadBetterEquip(3)).toBe(0);
 
-  await new Promise((done) => equip_m.model.unWearEquipProto(3, hid, done));
+  await equip_m.model.unWearEquipProto(3, hid);
   await fetch();
   expect([attribute(HP), bag_m.getBagItemById(vest)?.num]).toEqual([before, 1]);
 });
 
 test('all better equipment that the level allows is put on at once', async () => {
   const { hid, fetch } = await enter();
-  await new Promise((done) => m.equip_m.model.wearAllEquipsProto(hid, done));
+  await m.equip_m.model.wearAllEquipsProto(hid);
   await fetch();
   expect(wornKinds().sort()).toEqual([VEST, DOG]);
   m.equip_m.WearAllEquips();
@@ -87,7 +87,7 @@ test('expired equipment cannot be worn', async () => {
   clock.now += 150_000;
   m.equip_m.wear(idOf(DOG), hid);
   await vi.waitFor(() => expect(client.showTip.mock.lastCall?.[0]).toContain('resCode=28'));
-  await new Promise((done) => m.equip_m.model.wearAllEquipsProto(hid, done));
+  await m.equip_m.model.wearAllEquipsProto(hid);
   await fetch();
   expect(wornKinds().sort()).toEqual([VEST, DRONE]);
 });
@@ -104,11 +104,13 @@ test('a change of equipment is signalled, even if the equipment page was never o
 test('an expired pet gives no attributes until it is renewed', async () => {
   const { hid, fetch, idOf, clock } = await enter();
   const dog = idOf(DOG);
-  await new Promise((done) => m.equip_m.model.wearEquipProto(dog, hid, done));
+  await m.equip_m.model.wearEquipProto(dog, hid);
   await fetch();
   const strong = attribute(HP);
-  const timeOf = () =>
-    new Promise((done) => m.equip_m.model.getEquipsPetProto(dog, ({ is_activity, time }) => done([is_activity, time])));
+  const timeOf = async () => {
+    const state = await m.equip_m.model.getEquipsPetProto(dog);
+    return [state?.is_activity, state?.time];
+  };
   expect(await timeOf()).toEqual([1, 100]);
 
   clock.now += 150_000;

@@ -181,10 +181,8 @@ export class EquipModule extends Module {
 
   // ── Equipped items ──
 
-  /** Fetches the current hero's equipment. */
-  readonly getEquipUIData = (done?: () => void): void => {
-    if (this.curHid) this.heroEquips.fetch(this.curHid, done);
-  };
+  /** Fetches the current hero's equipment. Resolves with whether there is any news. */
+  readonly getEquipUIData = async (): Promise<boolean> => Boolean(this.curHid) && this.heroEquips.fetch(this.curHid!);
   readonly getAllEquipData = this.heroEquips.getAllEquipData;
   readonly getUpdatedNewEquipData = this.heroEquips.getUpdatedNewEquipData;
   readonly RolesScore = this.heroEquips.RolesScore;
@@ -198,15 +196,15 @@ export class EquipModule extends Module {
   };
 
   /** Listeners read the stored equipment, so the change is announced only when the new list has arrived. */
-  readonly onWornChange = (hid: Id): void =>
-    this.heroEquips.fetch(hid, () => {
-      if (m.uiMgr.isShowing(EquipUIView)) m.uiMgr.getUI(EquipUIView)?.redraw();
-      this.equip_change.dispatch(hid);
-    });
+  readonly onWornChange = async (hid: Id): Promise<void> => {
+    if (!(await this.heroEquips.fetch(hid))) return;
+    if (m.uiMgr.isShowing(EquipUIView)) m.uiMgr.getUI(EquipUIView)?.redraw();
+    this.equip_change.dispatch(hid);
+  };
 
   /** Fetches what the heroes wear, as it may have been changed on another device. */
   readonly refetchWorn = (): void => {
-    for (const hid of m.role_m.getLineUpIds()) this.onWornChange(hid);
+    for (const hid of m.role_m.getLineUpIds()) void this.onWornChange(hid);
   };
 
   readonly wear = this.wearing.wear;
@@ -245,7 +243,7 @@ export class EquipModule extends Module {
    * arrives.
    */
   get killMonsterExpPer(): number | string {
-    if (!this.killExpPercent) this.model.getWorldLv();
+    if (!this.killExpPercent) void this.model.getWorldLv();
     return this.killExpPercent;
   }
   set killMonsterExpPer(percent: number | string) {

@@ -50,8 +50,8 @@ export class EquipUIView extends HeroEquipView<EquipViewUI> {
   protected firstHero(): Id | undefined {
     return m.equip_m.getCurjumpHId() ?? undefined;
   }
-  protected fetch(draw: () => void): void {
-    m.equip_m.getEquipUIData(draw);
+  protected async fetch(draw: () => void): Promise<void> {
+    if (await m.equip_m.getEquipUIData()) draw();
   }
 
   protected override onChoose(hero: RoleRecord): void {

@@ -12,16 +12,18 @@ export class HeroEquips {
     private readonly better: BetterEquip,
   ) {}
 
-  readonly fetch = (hid: Id, done?: () => void): void =>
-    this.model.getRoleEquipProto(hid, (reply) => {
-      m.role_m.setRoleData(hid, reply);
-      this.better.updateEquipRedDot();
-      done?.();
-    });
+  /** Resolves with whether the server sent the equipment. */
+  readonly fetch = async (hid: Id): Promise<boolean> => {
+    const panel = await this.model.getRoleEquipProto(hid);
+    if (!panel) return false;
+    m.role_m.setRoleData(hid, panel);
+    this.better.updateEquipRedDot();
+    return true;
+  };
 
-  /** `done` is called for each hero. From then on the red dots follow bag and level changes. */
-  readonly getAllEquipData = (done?: () => void): void => {
-    for (const hid of firstHeroes()) this.fetch(hid, done);
+  /** From now on the red dots follow bag and level changes. */
+  readonly getAllEquipData = (): void => {
+    for (const hid of firstHeroes()) void this.fetch(hid);
     this.better.role_betterEq.clear();
     this.better.updateRelateRedDot();
     // Adding the same listener again has no effect.
@@ -30,18 +32,17 @@ export class HeroEquips {
     m.role_m.onRoleUpGrade.add(this.better.updateEquipRedDot, this.better);
   };
 
-  /** `done` is called for each hero. The red dots are not updated. */
-  readonly getUpdatedNewEquipData = (done?: () => void): void => {
-    for (const hid of firstHeroes()) {
-      this.model.getRoleEquipProto2(hid, (reply) => {
-        m.role_m.setRoleData(hid, reply);
-        done?.();
-      });
-    }
+  /** Fetches what all heroes wear. The red dots are not updated. */
+  readonly getUpdatedNewEquipData = async (): Promise<void> => {
+    const fetch = async (hid: Id): Promise<void> => {
+      const panel = await this.model.getRoleEquipProto2(hid);
+      if (panel) m.role_m.setRoleData(hid, panel);
+    };
+    await Promise.all(firstHeroes().map(fetch));
   };
 
-  readonly RolesScore = (): Promise<readonly Pt_HeroEquipScore[]> =>
-    new Promise((resolve) => this.model.getRolesScoreProto(({ hero_equip_score }) => resolve(hero_equip_score)));
+  readonly RolesScore = async (): Promise<readonly Pt_HeroEquipScore[]> =>
+    (await this.model.getRolesScoreProto())?.hero_equip_score ?? [];
 
   readonly isWearByPart = (hid: Id, part: number): boolean => wornBy(hid).some(({ pos }) => pos === part);
   readonly isWearByUid = (hid: Id, uid: Id): boolean => wornBy(hid).some(({ id }) => id === uid);

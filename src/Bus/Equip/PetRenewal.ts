@@ -25,15 +25,15 @@ export class PetRenewal {
       GameUtil.goldNotEough();
       done?.(0);
     } else {
-      this.goRenew(uid, goods.id, heroUid, part, done);
+      void this.goRenew(uid, goods.id, heroUid, part, done);
     }
   };
 
-  readonly goRenew = (uid: Id, shopId: number, heroUid: Id, part: number, done?: Done): void =>
-    this.model.renewPetProto(uid, shopId, 1, heroUid, part, () => {
-      Toast.Show('续费成功！');
-      done?.(1);
-    });
+  readonly goRenew = async (uid: Id, shopId: number, heroUid: Id, part: number, done?: Done): Promise<void> => {
+    if (!(await this.model.renewPetProto(uid, shopId, 1, heroUid, part))) return;
+    Toast.Show('续费成功！');
+    done?.(1);
+  };
 
   /** Returns the id of the shop row that sells the item. */
   readonly findCionCostByItemId = (itemId: number): number | undefined =>

@@ -8,12 +8,12 @@ const refuse = (): void => showRefusal('无此装备');
 export class Wearing {
   constructor(private readonly equip: EquipModule) {}
 
-  readonly wear = (eid: Id, hid: Id, done?: () => void): void => this.equip.model.wearEquipProto(eid, hid, done);
+  readonly wear = (eid: Id, hid: Id): Promise<boolean> => this.equip.model.wearEquipProto(eid, hid);
 
   readonly wearInEquip = (eid?: Id): void => {
     const { curHid, curEq_id } = this.equip;
     const piece = eid || curEq_id;
-    if (piece && curHid) this.wear(piece, curHid);
+    if (piece && curHid) void this.wear(piece, curHid);
     else refuse();
   };
 
@@ -21,13 +21,13 @@ export class Wearing {
     const { curHid, equipPart, model } = this.equip;
     const hero = part ? hid || curHid : curHid;
     const place = part || equipPart;
-    if (place && hero) model.unWearEquipProto(place, hero);
+    if (place && hero) void model.unWearEquipProto(place, hero);
     else refuse();
   };
 
   readonly WearAllEquips = (): void => {
     const { curHid, curShowHeroId, model } = this.equip;
-    if (curShowHeroId && curHid) model.wearAllEquipsProto(curHid);
+    if (curShowHeroId && curHid) void model.wearAllEquipsProto(curHid);
     else refuse();
   };
 }

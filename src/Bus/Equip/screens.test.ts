@@ -61,8 +61,8 @@ beforeEach(async () => {
     military_lv: 1,
   });
   Object.assign(role_m.getRoleById(7)!, { equips: [worn(PET), worn(GUN)], h_power: 1234 });
-  vi.spyOn(equip_m.model, 'getRoleEquipProto').mockImplementation((_hid, done) => done?.(null as never));
-  vi.spyOn(equip_m.model, 'getEquipsPetProto').mockImplementation((_id, done) => done?.(petTime as never));
+  vi.spyOn(equip_m.model, 'getRoleEquipProto').mockResolvedValue({} as never);
+  vi.spyOn(equip_m.model, 'getEquipsPetProto').mockImplementation(async () => petTime as never);
 });
 
 async function openPage() {

@@ -37,7 +37,7 @@ test('a change of equipment is signalled when the new list has arrived, even on 
   const worn: number[] = [];
   m.equip_m.equip_change.add(() => worn.push(m.role_m.getRoleEquipById(hid)?.length ?? 0));
 
-  await new Promise((done) => m.equip_m.model.wearAllEquipsProto(hid, done));
+  await m.equip_m.model.wearAllEquipsProto(hid);
   // The new list has been requested, but the reply has not arrived yet.
   pass(500);
   await idle();

@@ -2,6 +2,7 @@ import { popUpOf } from '#src/Bus/Common/popUpOf';
 import type { RoleRecord } from '#src/Bus/Role/RoleRecord';
 import { EquipPart } from '#src/config/itemKinds';
 import { ResConfig } from '#src/config/ResConfig';
+import type { Id } from '#src/proto';
 import { cellsOf, showRecords } from '#src/ui/cells';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { ExpPoolBabyViewUI } from '#src/ui/scenes/exppool/ExpPoolBabyViewUI';
@@ -81,13 +82,15 @@ export class ExpPoolExpBabyView extends UIPanel<ExpPoolBabyViewUI> {
   private wear({ h_id, role_id }: RoleRecord, itemId: number): boolean {
     const pet = m.bag_m.getBagItemByItemId(itemId);
     if (!pet) return false;
-    m.equip_m.wear(pet.id, h_id, () => {
-      m.equip_m.setCurShowHeroId(h_id, role_id);
-      m.equip_m.getEquipUIData(() => {
-        this.drawList();
-        m.uiMgr.updateUI('ExpPoolUIView');
-      });
-    });
+    void this.redrawAfter(m.equip_m.wear(pet.id, h_id), h_id, role_id);
     return true;
+  }
+
+  private async redrawAfter(wearing: Promise<boolean>, hid: Id, classId: number): Promise<void> {
+    if (!(await wearing)) return;
+    m.equip_m.setCurShowHeroId(hid, classId);
+    if (!(await m.equip_m.getEquipUIData())) return;
+    this.drawList();
+    m.uiMgr.updateUI('ExpPoolUIView');
   }
 }

@@ -60,7 +60,7 @@ beforeEach(async () => {
     YMain: { expPool: 500, getExpPoolMax: () => 1000 },
     role_m: { RoleUpateRank: levelUp },
     bag_m: { getBagNumByItemId: (id) => counts[Number(id)] ?? 0, useBagItem: vi.fn() },
-    equip_m: { isWearByPart: (hid) => worn.has(Number(hid)), getEquipUIData: (done) => done?.() },
+    equip_m: { isWearByPart: (hid) => worn.has(Number(hid)), getEquipUIData: async () => true },
     common_tips: { showNoBgTips: floating },
     main_m: { noField: true },
     military: { showMilitaryView: vi.fn() },
@@ -68,9 +68,9 @@ beforeEach(async () => {
   vi.spyOn(m.bag_m, 'getBagItemByItemId').mockImplementation(
     (id) => (counts[Number(id)] ? { id: 1000 + Number(id), tab_id: id } : null) as never,
   );
-  vi.spyOn(m.equip_m, 'wear').mockImplementation((_, hid, done) => {
+  vi.spyOn(m.equip_m, 'wear').mockImplementation(async (_, hid) => {
     worn.add(Number(hid));
-    done?.();
+    return true;
   });
   vi.spyOn(m.shop.model, 'requestBuyGoods').mockResolvedValue();
 });

@@ -10,7 +10,7 @@ test('strengthening a slot announces its new bonus, which the total then lists',
     pass(300);
     await idle();
   };
-  await new Promise((done) => m.equip_m.model.wearAllEquipsProto(m.role_m.getRoleByIndex(0)!.h_id, done));
+  await m.equip_m.model.wearAllEquipsProto(m.role_m.getRoleByIndex(0)!.h_id);
   await settle();
   await m.forge.showPanel();
   await settle();

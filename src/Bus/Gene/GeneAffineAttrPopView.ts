@@ -17,14 +17,14 @@ export class GeneAffineAttrPopView extends UIPanel<GeneAffineAttrPopViewUI> {
     popUpOf(this.ui.popView, () => this.onHide());
   }
 
-  override onUpdateUI(hid: Id): void {
+  override async onUpdateUI(hid: Id): Promise<void> {
     const { list_att, none_tips } = this.ui;
     list_att.array = [];
     none_tips.visible = false;
-    m.gene_m.reqAffineAttr(hid, ({ aff_att_list }) => {
-      const gained = aff_att_list.filter(({ att_value }) => att_value > 0);
-      list_att.array = attribute(gained.map(({ att_id, att_value }) => [att_id, att_value] as const));
-      none_tips.visible = gained.length === 0;
-    });
+    const reply = await m.gene_m.reqAffineAttr(hid);
+    if (!reply) return;
+    const gained = reply.aff_att_list.filter(({ att_value }) => att_value > 0);
+    list_att.array = attribute(gained.map(({ att_id, att_value }) => [att_id, att_value] as const));
+    none_tips.visible = gained.length === 0;
   }
 }

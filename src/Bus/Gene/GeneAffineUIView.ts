@@ -200,7 +200,7 @@ export class GeneAffineUIView extends UIPanel<GeneAffineViewUI> {
     this.ui.list_cost.refresh();
   }
 
-  private inject(): void {
+  private async inject(): Promise<void> {
     const food = this.ui.list_cost.getItem(this.lastMaterialIndex) as Food | undefined;
     if (!food) {
       showRefusal('请先选择亲和材料');
@@ -213,11 +213,10 @@ export class GeneAffineUIView extends UIPanel<GeneAffineViewUI> {
     }
     const { roleUid } = this;
     this.isUpdateMaterials = false;
-    m.gene_m.GeneAffineProto(roleUid, this.lastGeneIndex + 1, food.id, () => {
-      // Another hero may have been chosen meanwhile.
-      if (this.isShow() && roleUid === this.roleUid) this.drawHero(roleUid);
-    });
+    const injection = m.gene_m.GeneAffineProto(roleUid, this.lastGeneIndex + 1, food.id);
     this.injectButton.again();
+    // Another hero may have been chosen meanwhile.
+    if ((await injection) && this.isShow() && roleUid === this.roleUid) this.drawHero(roleUid);
   }
 
   private setAuto(isOn: boolean): void {

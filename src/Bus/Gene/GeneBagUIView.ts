@@ -84,11 +84,11 @@ export class GeneBagUIView extends UIPanel<GeneBagViewUI> {
     const gene = m.gene_m.oneGeneByUid(id);
     if (!gene) return;
     const close = (): void => m.tip_m.hideDetail();
-    const store = (): void =>
-      m.gene_m.GenePushToEntrepot(id, () => {
-        this.draw();
-        close();
-      });
+    const store = async (): Promise<void> => {
+      if (!(await m.gene_m.GenePushToEntrepot(id))) return;
+      this.draw();
+      close();
+    };
     const absorb = (): void => {
       void m.gene_m.showGeneInjection();
       close();

@@ -1,6 +1,7 @@
 import { type DisplayNode, NodeEvent } from '#engine';
 import { showRules } from '#src/Bus/Common/showRules';
 import { LanguageId } from '#src/config/LanguageId';
+import { askFor } from '#src/framework/network/replies';
 import { GeneBookMsg, type Sc_10650001 } from '#src/proto';
 import { cellsOf, showRecords } from '#src/ui/cells';
 import { type CellOf, childrenOf } from '#src/ui/children';
@@ -80,7 +81,7 @@ export class GeneBookView extends UIPanel<GeneBookViewUI> {
     this.askedType = type;
     const reply = await m.gene_m.reqGeneBook(type);
     // Another section was chosen meanwhile.
-    if (type !== this.askedType || !this.isShow() || !this.takeRows(type, reply)) return;
+    if (!reply || type !== this.askedType || !this.isShow() || !this.takeRows(type, reply)) return;
     this.select_type = type;
     const { btn_own, btn_other, list_role } = this.ui;
     showTabs([btn_own, btn_other], type === BookType.own ? btn_own : btn_other);
@@ -129,32 +130,29 @@ export class GeneBookView extends UIPanel<GeneBookViewUI> {
   private onGene(entry: BookEntry, index: number, target: DisplayNode): void {
     const cell = this.ui.list_gene.getCell(index);
     if (!cell) return;
-    if (entry.can_unlock) this.unlock(entry.kind.id, cell);
+    if (entry.can_unlock) void this.unlock(entry.kind.id, cell);
     else if (entry.unlock_yet && target === childrenOf(cell).skin) {
       void openGene({ base_id: entry.kind.id, star_rank: 1, strg_rank: 1 });
     }
   }
 
-  private unlock(gene_id: number, cell: GeneCell['node']): void {
+  private async unlock(gene_id: number, cell: GeneCell['node']): Promise<void> {
     if (this.unlocking.has(gene_id)) return;
     this.unlocking.add(gene_id);
-    m.netMgr.tagLogReq(GeneBookMsg.record, { gene_id }, (isFine, _, code) => {
-      if (!isFine) {
-        this.unlocking.delete(gene_id);
-        m.netMgr.showNetError(code);
-        return;
-      }
-      childrenOf(cell).lock.visible = false;
-      void m.gene_m.allRelatedRedot();
-      m.ueMgr.show(UEConst.UE_ANI_GENE_UNLOCK_BOOM, cell, BURST, () => void this.refresh());
-    });
+    if (!(await askFor(GeneBookMsg.record, { gene_id }))) {
+      this.unlocking.delete(gene_id);
+      return;
+    }
+    childrenOf(cell).lock.visible = false;
+    void m.gene_m.allRelatedRedot();
+    m.ueMgr.show(UEConst.UE_ANI_GENE_UNLOCK_BOOM, cell, BURST, () => void this.refresh());
   }
 
   /** Reloads the section and keeps the selected class. */
   private async refresh(): Promise<void> {
     const type = this.select_type;
     const reply = await m.gene_m.reqGeneBook(type);
-    if (type !== this.select_type || !this.isShow() || !this.takeRows(type, reply)) return;
+    if (!reply || type !== this.select_type || !this.isShow() || !this.takeRows(type, reply)) return;
     this.drawGenes();
   }
 }

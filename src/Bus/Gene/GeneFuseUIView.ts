@@ -235,15 +235,14 @@ export class GeneFuseUIView extends UIPanel<GeneFuseViewUI> {
     childrenOf(this.ui.btn_fuse).dot.visible = this.isReady;
   }
 
-  private onHandler_Merge(): void {
+  private async onHandler_Merge(): Promise<void> {
     const { chosen, roleUid, lastGeneIndex } = this;
     if (!chosen || !this.isReady) {
       D2TweenEffectUtil.showTipsDownToUp(m.st.getLanguage(LanguageId.COM_LACKMATERIAL), 26);
       return;
     }
-    m.gene_m.GeneFuseProto(roleUid, chosen.gene.id, chosen.pos, this.mergeGeneid, () =>
-      this.onHandler_SelectRole(roleUid, lastGeneIndex),
-    );
+    const isFused = await m.gene_m.GeneFuseProto(roleUid, chosen.gene.id, chosen.pos, this.mergeGeneid);
+    if (isFused) this.onHandler_SelectRole(roleUid, lastGeneIndex);
   }
 }
 

@@ -114,12 +114,11 @@ export class GeneLotResolveUIView extends UIPanel<GeneLotResolveViewUI> {
     txt_gain.innerHTML = RichTextUtil.convertItemID(`本次分解获得:${gains.join(' ')}`);
   }
 
-  private resolve(): void {
+  private async resolve(): Promise<void> {
     const ids = this.rows.filter(({ isSelected }) => isSelected).map(({ id }) => id);
-    m.gene_m.reqResolveGene(ids, () => {
-      this.getMaterial.clear();
-      this.show(this.rows.filter(({ id }) => !ids.includes(id)));
-    });
+    if (!(await m.gene_m.reqResolveGene(ids))) return;
+    this.getMaterial.clear();
+    this.show(this.rows.filter(({ id }) => !ids.includes(id)));
   }
 }
 

@@ -61,13 +61,13 @@ test('wearing, unlocking and fusing on the server updates the genes of the clien
   const leopard = gene_m.gene_bag()[0]!;
   expect([gene_m.gene_bag_num(), leopard.star_rank]).toEqual([4, 1]);
 
-  await new Promise((done) => gene_m.GeneWearProto(hid!, leopard.id, 1, done));
-  await new Promise((done) => gene_m.GeneUnlockPosProto(hid!, done));
+  await gene_m.GeneWearProto(hid!, leopard.id, 1);
+  await gene_m.GeneUnlockPosProto(hid!);
   const slots = () => gene_m.getRoleGene(hid)!.hero_genes_info.map(({ gene_item }) => gene_item?.star_rank);
   expect([slots(), gene_m.gene_bag_num()]).toEqual([[1, undefined], 3]);
 
   const other = gene_m.findExcludeGene(41002, 0)[0]!;
-  await new Promise((done) => gene_m.GeneFuseProto(hid!, leopard.id, 1, [other.id], done));
+  await gene_m.GeneFuseProto(hid!, leopard.id, 1, [other.id]);
   expect([slots(), gene_m.gene_bag_num()]).toEqual([[2, undefined], 1]);
   const opened = showAndUpdateUI.mock.calls.map(([view]) => view);
   expect(opened, 'the new form, and nothing over it').toEqual(['GeneUnlockShowUIView']);

@@ -2,7 +2,8 @@ import { geneFrame, showStars } from '#src/Bus/Common/geneLook';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
-import { GeneMsg, type Sc_10100001, type Sc_10100002, type Sc_10100012 } from '#src/proto';
+import { onPush } from '#src/framework/network/onPush';
+import { GeneMsg, type Sc_10100002, type Sc_10100012 } from '#src/proto';
 import { GeneRedDots } from './GeneRedDots';
 import { GeneRefresh } from './GeneRefresh';
 import { GeneRequests } from './GeneRequests';
@@ -44,9 +45,9 @@ export class GeneModule extends Module {
 
   /** Listens to the server's gene pushes. */
   doBeforeLogin(): void {
-    m.netMgr.on(GeneMsg.ListenGeneBagInitProto, this.FirstBagStorage);
-    m.netMgr.on(GeneMsg.ListenGeneBagOneItemProto, this.ListenGeneBagOneItem);
-    m.netMgr.on(GeneMsg.ListenRoleGeneProto, this.ListenRoleGene);
+    onPush(GeneMsg.ListenGeneBagInitProto, (bags) => this.store.take(bags));
+    onPush(GeneMsg.ListenGeneBagOneItemProto, this.ListenGeneBagOneItem);
+    onPush(GeneMsg.ListenRoleGeneProto, this.ListenRoleGene);
   }
 
   doAfterLogin(): void {
@@ -61,9 +62,7 @@ export class GeneModule extends Module {
 
   // ── Server updates ──
 
-  private readonly FirstBagStorage = ({ data }: { data: Sc_10100001 }): void => this.store.take(data);
-
-  private readonly ListenGeneBagOneItem = ({ data }: { data: Sc_10100002 }): void => {
+  private readonly ListenGeneBagOneItem = (data: Sc_10100002): void => {
     this.store.change(data);
     const page = [GenePage.store, GenePage.injection].find((view) => m.uiMgr.isShowing(view));
     if (page) m.uiMgr.updateUI(page);
@@ -71,7 +70,7 @@ export class GeneModule extends Module {
     void this.allRelatedRedot();
   };
 
-  private readonly ListenRoleGene = ({ data }: { data: Sc_10100012 }): void => {
+  private readonly ListenRoleGene = (data: Sc_10100012): void => {
     this.store.takeHeroes(data);
     void this.allRelatedRedot();
   };
@@ -111,7 +110,7 @@ export class GeneModule extends Module {
     return this.window.maxGeneLv;
   }
 
-  // ── Requests. Each calls back with the reply on success ──
+  // ── Requests ──
 
   readonly GeneWearProto = this.requests.GeneWearProto;
   readonly GenePushToEntrepot = this.requests.GenePushToEntrepot;

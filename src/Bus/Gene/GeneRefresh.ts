@@ -22,7 +22,8 @@ export class GeneRefresh {
   /** Fetches the book, then refreshes all gene-related red dots. */
   readonly allRelatedRedot = async (): Promise<void> => {
     const others = await this.requests.reqGeneBook(0);
-    const own = await this.requests.reqGeneBook(1);
+    const own = others && (await this.requests.reqGeneBook(1));
+    if (!own) return;
     this.redDots.book = { customs_id: others.customs_id, records: [...others.gene_list, ...own.gene_list] };
     timer.once(DELAY, this, this.redraw);
   };

@@ -2,14 +2,15 @@ import { set, timer } from '#engine';
 import { spend } from '#src/Bus/Common/spend';
 import { LanguageId } from '#src/config/LanguageId';
 import { formatText } from '#src/config/placeholders';
-import { isFine } from '#src/framework/network/replies';
+import { askFor, isFine } from '#src/framework/network/replies';
 import {
   GeneBookMsg,
   GeneMsg,
   type Id,
   type Pt_ComposeItemList,
   type Pt_GeneMsg,
-  type Replies,
+  type Sc_10100007,
+  type Sc_10100016,
   type Sc_10650001,
 } from '#src/proto';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
@@ -18,9 +19,6 @@ import { Toast } from '#src/ui/tips/Toast';
 import type { GeneStore } from './GeneStore';
 import { GenePage } from './genePages';
 import type { Mutation } from './Mutation';
-
-/** Receives the reply of a successful request. */
-type Done<RequestId extends keyof Replies> = ((reply: Replies[RequestId]) => void) | null;
 
 /** Delay between the tips that list the gains from decomposing. */
 const GAIN_DELAY = 500;
@@ -36,7 +34,7 @@ const fieldsOf = ({ id, base_id, strg_rank, star_rank, limit_id, num }: Pt_GeneM
   num,
 });
 
-/** The gene requests. On a refusal the player sees the reason and nothing changes. */
+/** The gene requests. After a refusal the player sees the reason, nothing changes and there is no reply. */
 export class GeneRequests {
   constructor(
     private readonly store: GeneStore,
@@ -46,115 +44,95 @@ export class GeneRequests {
   // ── Genes of a hero ──
 
   /** Absorbs a gene. The slot's new content comes with the server's pushes. */
-  readonly GeneWearProto = (hid: Id, geneId: Id, pos: number, done?: Done<GeneMsg.GeneWearProto>): void => {
+  readonly GeneWearProto = async (hid: Id, geneId: Id, pos: number): Promise<void> => {
     const wasEmpty = !this.store.slotOf(hid, pos)?.gene_item;
-    m.netMgr.request2(GeneMsg.GeneWearProto, { hero_id: hid, gene_id: geneId, pos_id: pos }, (reply) => {
-      if (m.uiMgr.isShowing(GenePage.injection)) {
-        m.uiMgr.updateUI(GenePage.injection, wasEmpty ? { roleUid: hid } : undefined);
-      }
-      done?.(reply);
-    });
+    const reply = await askFor(GeneMsg.GeneWearProto, { hero_id: hid, gene_id: geneId, pos_id: pos });
+    if (!reply || !m.uiMgr.isShowing(GenePage.injection)) return;
+    m.uiMgr.updateUI(GenePage.injection, wasEmpty ? { roleUid: hid } : undefined);
   };
 
   /** Unlocks the hero's next slots. */
-  readonly GeneUnlockPosProto = (hid: Id, done?: Done<GeneMsg.GeneUnlockPosProto>): void =>
-    m.netMgr.request2(GeneMsg.GeneUnlockPosProto, { id: hid }, (reply) => {
-      const record = this.store.getRoleGene(hid);
-      if (record) {
-        record.talent_lv = reply.talent_lv;
-        // After a reconnect the new slots arrive before this reply.
-        const opened = reply.pos_id.filter((pos) => !this.store.slotOf(hid, pos));
-        record.hero_genes_info.push(...opened.map((pos_id) => ({ pos_id, gene_item: null })));
-      }
-      done?.(reply);
-    });
+  readonly GeneUnlockPosProto = async (hid: Id): Promise<Sc_10100007 | undefined> => {
+    const reply = await askFor(GeneMsg.GeneUnlockPosProto, { id: hid });
+    const record = this.store.getRoleGene(hid);
+    if (reply && record) {
+      record.talent_lv = reply.talent_lv;
+      // After a reconnect the new slots arrive before this reply.
+      const opened = reply.pos_id.filter((pos) => !this.store.slotOf(hid, pos));
+      record.hero_genes_info.push(...opened.map((pos_id) => ({ pos_id, gene_item: null })));
+    }
+    return reply;
+  };
 
   /** `flag` is 1 for one level and 2 for a quick upgrade of several levels. */
-  readonly GeneStrengProto = (
-    hid: Id,
-    geneId: Id,
-    pos: number,
-    flag: number,
-    done?: Done<GeneMsg.GeneStrengProto>,
-  ): void =>
-    m.netMgr.request2(GeneMsg.GeneStrengProto, { hero_id: hid, gene_id: geneId, pos_id: pos, flag }, (reply) => {
-      const slot = this.store.slotOf(hid, pos);
-      if (slot) slot.gene_item = reply.gene_msg;
-      done?.(reply);
-    });
+  readonly GeneStrengProto = async (hid: Id, geneId: Id, pos: number, flag: number): Promise<boolean> => {
+    const reply = await askFor(GeneMsg.GeneStrengProto, { hero_id: hid, gene_id: geneId, pos_id: pos, flag });
+    const slot = this.store.slotOf(hid, pos);
+    if (reply && slot) slot.gene_item = reply.gene_msg;
+    return Boolean(reply);
+  };
 
   /** Raises a gene's stars. `costIds` are the genes of other kinds that it consumes. */
-  readonly GeneFuseProto = async (
-    hid: Id,
-    geneId: Id,
-    pos: number,
-    costIds: readonly Id[],
-    done?: Done<GeneMsg.GeneFuseProto>,
-  ): Promise<void> => {
+  readonly GeneFuseProto = async (hid: Id, geneId: Id, pos: number, costIds: readonly Id[]): Promise<boolean> => {
     const body = { hero_id: hid, gene_id: geneId, pos_id: pos, cost_gene_list: [...costIds] };
     const reply = await spend(GeneMsg.GeneFuseProto, body);
     if (!isFine(reply)) {
       refuseBy(reply.res);
-      return;
+      return false;
     }
     this.mutation.watchLevel(hid, () => {
       const gene = this.store.slotOf(hid, pos)?.gene_item;
       if (gene && reply.gene_msg) set(gene, fieldsOf(reply.gene_msg));
-      done?.(reply);
     });
+    return true;
   };
 
   /** Spends an item to raise a slot's affinity. */
-  readonly GeneAffineProto = (hid: Id, pos: number, itemId: number, done?: Done<GeneMsg.GeneAffineProto>): void =>
-    m.netMgr.request2(GeneMsg.GeneAffineProto, { id: hid, pos_id: pos, item_id: itemId }, (reply) => {
-      const affinities = this.store.getRoleGene(hid)?.hero_genes_aff;
-      const affinity = { pos_id: pos, lv: reply.gene_aff_lv, exp: reply.gene_aff_exp };
-      const known = affinities?.find(({ pos_id }) => pos_id === pos);
-      if (known) set(known, affinity);
-      else affinities?.push(affinity);
-      done?.(reply);
-    });
+  readonly GeneAffineProto = async (hid: Id, pos: number, itemId: number): Promise<boolean> => {
+    const reply = await askFor(GeneMsg.GeneAffineProto, { id: hid, pos_id: pos, item_id: itemId });
+    if (!reply) return false;
+    const affinities = this.store.getRoleGene(hid)?.hero_genes_aff;
+    const affinity = { pos_id: pos, lv: reply.gene_aff_lv, exp: reply.gene_aff_exp };
+    const known = affinities?.find(({ pos_id }) => pos_id === pos);
+    if (known) set(known, affinity);
+    else affinities?.push(affinity);
+    return true;
+  };
 
-  readonly reqAffineAttr = (hid: Id, done?: Done<GeneMsg.GeneAffineAttrProto>): void =>
-    m.netMgr.request2(GeneMsg.GeneAffineAttrProto, { id: hid }, (reply) => done?.(reply));
+  readonly reqAffineAttr = (hid: Id): Promise<Sc_10100016 | undefined> =>
+    askFor(GeneMsg.GeneAffineAttrProto, { id: hid });
 
   // ── Bag and storage ──
 
-  readonly GenePushToEntrepot = (id: Id, done?: Done<GeneMsg.GenePushInStorageProto>): void =>
-    m.netMgr.request2(GeneMsg.GenePushInStorageProto, { id }, (reply) => {
-      Toast.Show('放入成功！');
-      done?.(reply);
-    });
-
-  readonly GenePullToBag = (ids: readonly Id[], done?: Done<GeneMsg.GenePullOutStorageProto>): void => {
-    if (ids.length === 0) {
-      Toast.Show('未选中要取出的基因！');
-      return;
-    }
-    m.netMgr.request2(GeneMsg.GenePullOutStorageProto, { id: [...ids] }, (reply) => {
-      Toast.Show('取出成功！');
-      done?.(reply);
-    });
+  readonly GenePushToEntrepot = async (id: Id): Promise<boolean> => {
+    const reply = await askFor(GeneMsg.GenePushInStorageProto, { id });
+    if (reply) Toast.Show('放入成功！');
+    return Boolean(reply);
   };
 
-  readonly GeneBagFullProto = (done?: Done<GeneMsg.GeneBagFullProto>): void =>
-    m.netMgr.request2(GeneMsg.GeneBagFullProto, { id: 1 }, (reply) => done?.(reply));
+  readonly GenePullToBag = async (ids: readonly Id[]): Promise<boolean> => {
+    if (ids.length === 0) {
+      Toast.Show('未选中要取出的基因！');
+      return false;
+    }
+    const reply = await askFor(GeneMsg.GenePullOutStorageProto, { id: [...ids] });
+    if (reply) Toast.Show('取出成功！');
+    return Boolean(reply);
+  };
+
+  readonly GeneBagFullProto = () => askFor(GeneMsg.GeneBagFullProto, { id: 1 });
 
   // ── Decomposing ──
 
-  readonly reqResolveGene = async (ids: readonly Id[], done?: Done<GeneMsg.GeneResolveProto>): Promise<void> => {
+  readonly reqResolveGene = async (ids: readonly Id[]): Promise<boolean> => {
     const reply = await spend(GeneMsg.GeneResolveProto, { gene_id_list: [...ids] });
-    if (!isFine(reply)) {
-      refuseBy(reply.res);
-      return;
-    }
-    showGains(reply.item_list);
-    done?.(reply);
+    if (isFine(reply)) showGains(reply.item_list);
+    else refuseBy(reply.res);
+    return isFine(reply);
   };
 
   /** `flag`: 1 on, 0 off. */
-  readonly setAutoDecompose = (flag: number, done?: Done<GeneMsg.GeneSetAutoResolveProto>): void =>
-    m.netMgr.request2(GeneMsg.GeneSetAutoResolveProto, { if_atuo_resolve: flag }, (reply) => done?.(reply));
+  readonly setAutoDecompose = (flag: number) => askFor(GeneMsg.GeneSetAutoResolveProto, { if_atuo_resolve: flag });
 
   /** Asks for confirmation, then decomposes a gene from the bag. */
   readonly oneDecomposeDialog = (id: Id): void => {
@@ -170,14 +148,8 @@ export class GeneRequests {
 
   // ── The book ──
 
-  /** `type` is 1 for the player's classes and 0 for the others. Never settles if the server refuses. */
-  readonly reqGeneBook = (type: number): Promise<Sc_10650001> =>
-    new Promise((resolve) => {
-      m.netMgr.tagLogReq(GeneBookMsg.info, { type }, (isFine, reply, code) => {
-        if (isFine) resolve(reply);
-        else m.netMgr.showNetError(code);
-      });
-    });
+  /** `type` is 1 for the player's classes and 0 for the others. */
+  readonly reqGeneBook = (type: number): Promise<Sc_10650001 | undefined> => askFor(GeneBookMsg.info, { type });
 }
 
 /** Shows one tip per item, one after another. */

@@ -103,13 +103,15 @@ export class GeneStorageUIView extends UIPanel<GeneStorageViewUI> {
       return;
     }
     const gene = m.gene_m.oneGeneByUid(id, GeneLocation.storage);
-    if (gene) void openGene(gene, [['取出', () => this.takeOut([id], () => m.tip_m.hideDetail())]]);
+    const takeOut = async (): Promise<void> => {
+      if (await this.takeOut([id])) m.tip_m.hideDetail();
+    };
+    if (gene) void openGene(gene, [['取出', takeOut]]);
   }
 
-  private takeOut(ids: readonly Id[], done?: () => void): void {
-    m.gene_m.GenePullToBag(ids, () => {
-      this.draw();
-      done?.();
-    });
+  private async takeOut(ids: readonly Id[]): Promise<boolean> {
+    const isOut = await m.gene_m.GenePullToBag(ids);
+    if (isOut) this.draw();
+    return isOut;
   }
 }

@@ -195,7 +195,7 @@ export class GeneStrongUIView extends UIPanel<GeneStrongViewUI> {
 
   // ── Evolving ──
 
-  private evolve(): void {
+  private async evolve(): Promise<void> {
     const { cell, roleUid } = this;
     if (!cell) return;
     const { gene, pos } = cell;
@@ -212,12 +212,11 @@ export class GeneStrongUIView extends UIPanel<GeneStrongViewUI> {
       return;
     }
     this.isUpdateMaterials = false;
-    m.gene_m.GeneStrengProto(roleUid, gene.id, pos, this.fastStrong ? 2 : 1, () => {
-      // Another hero may have been chosen meanwhile.
-      if (!this.isShow() || roleUid !== this.roleUid) return;
-      this.selectHero(roleUid, this.lastGeneIndex);
-      this.evolveButton.again();
-    });
+    const isRaised = await m.gene_m.GeneStrengProto(roleUid, gene.id, pos, this.fastStrong ? 2 : 1);
+    // Another hero may have been chosen meanwhile.
+    if (!isRaised || !this.isShow() || roleUid !== this.roleUid) return;
+    this.selectHero(roleUid, this.lastGeneIndex);
+    this.evolveButton.again();
   }
 }
 

@@ -105,7 +105,7 @@ export class GeneUnlockUIView extends UIPanel<GeneUnlockViewUI> {
     if (this.row_unlock?.cost_item?.some(([id]) => itemIds.includes(id))) this.drawCosts();
   };
 
-  private unlock(): void {
+  private async unlock(): Promise<void> {
     const row = this.row_unlock;
     if (!row) return;
     if (!this.materialEnough) {
@@ -119,11 +119,11 @@ export class GeneUnlockUIView extends UIPanel<GeneUnlockViewUI> {
       return;
     }
     const hid = this.roleUid;
-    m.gene_m.GeneUnlockPosProto(hid, ({ pos_id }) => {
-      if (row.wear_unlock) void m.gene_m.showGeneUnlockPopup(pos_id, hid);
-      // Another hero may have been chosen meanwhile.
-      this.selectHero(this.roleUid);
-    });
+    const reply = await m.gene_m.GeneUnlockPosProto(hid);
+    if (!reply) return;
+    if (row.wear_unlock) void m.gene_m.showGeneUnlockPopup(reply.pos_id, hid);
+    // Another hero may have been chosen meanwhile.
+    this.selectHero(this.roleUid);
   }
 
   private showTalents(): void {

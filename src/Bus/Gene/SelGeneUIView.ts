@@ -123,7 +123,7 @@ export class SelGeneUIView extends UIPanel<SelGeneViewUI> {
   private offer(gene: Pt_GeneMsg): void {
     const { hid, pos } = this.store;
     const absorb = (): void => {
-      m.gene_m.GeneWearProto(hid, gene.id, pos);
+      void m.gene_m.GeneWearProto(hid, gene.id, pos);
       m.tip_m.hideDetail();
     };
     this.onHide();

@@ -5,6 +5,7 @@ import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { keepFresh } from '#src/framework/network/keepFresh';
 import { NetProxy } from '#src/framework/network/NetProxy';
+import { askFor } from '#src/framework/network/replies';
 import { ShopMsg } from '#src/proto';
 import { ETabBtn } from '#src/ui/tab/ETabBtn';
 import { TabViewType } from '#src/ui/tab/tabTypes';
@@ -21,11 +22,11 @@ const SHOP_BUTTON = 203;
 const { honner, gold_coin, diamond } = TopCoinType;
 
 export class GiftShopProxy extends NetProxy<GiftShopCache> {
-  readonly shopReq = (): void => {
-    this.req(ShopMsg.giftOffers, { id: 0 }, ({ buy_list }) => {
-      this._cache.updateShop(buy_list);
-      m.giftShop.updateShop();
-    });
+  readonly shopReq = async (): Promise<void> => {
+    const shop = await askFor(ShopMsg.giftOffers, { id: 0 });
+    if (!shop) return;
+    this._cache.updateShop(shop.buy_list);
+    m.giftShop.updateShop();
   };
 }
 

@@ -42,7 +42,7 @@ export class GuildHallView extends UIPanel<GuildHallViewUI> {
     return hall.currency_times === 0 || canUpgrade(faction_lv, funds);
   }
 
-  static readonly fetch = (): void =>
+  static readonly fetch = (): Promise<void> =>
     m.guild_m.fetchForDot(GuildHallMsg.info, {}, (data) => {
       m.guild_m.state.hall = data;
       shownView(GuildHallView)?.refreshView();

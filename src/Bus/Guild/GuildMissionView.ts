@@ -67,7 +67,7 @@ export class GuildMissionView extends UIPanel<GuildMissionViewUI> {
     );
   }
 
-  static readonly fetch = (): void =>
+  static readonly fetch = (): Promise<void> =>
     m.guild_m.fetchForDot(GuildMissionMsg.list, {}, (reply) => {
       m.guild_m.state.missions = reply;
       shownView(GuildMissionView)?.refreshView();

@@ -6,7 +6,8 @@ import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { keepFresh, refetchLater } from '#src/framework/network/keepFresh';
 import type { ReplyTo, RequestId } from '#src/framework/network/RequestRecord';
-import type { Id, Requests, Sc_10200017, Sc_10200020 } from '#src/proto';
+import { type Id, type Requests, type Sc_10200017, type Sc_10200020, type ResData } from '#src/proto';
+import { ask, isFine } from '#src/framework/network/replies';
 import type { ETabViewConfig } from '#src/ui/tab/tabTypes';
 import { showRefusal } from '#src/ui/tips/refusals';
 import { GuildBossDpsView } from './boss/GuildBossDpsView';
@@ -264,18 +265,17 @@ export class GuildModule extends Module {
   readonly requestMissionQuicken = this.pushes.requestMissionQuicken;
 
   /** Silently fetches the data that a red dot depends on, then refreshes the guild button. */
-  fetchForDot<Route extends RequestId>(
+  async fetchForDot<Route extends RequestId>(
     route: Route,
     body: Requests[Route],
     store: (data: ReplyTo<Route>) => void,
-  ): void {
+  ): Promise<void> {
     if (!this.isGuild || this.asked.has(route)) return;
     this.asked.add(route);
-    m.netMgr.tagLogReq(route, body, (isFine, data) => {
-      this.asked.delete(route);
-      if (!isFine || !this.isGuild) return;
-      store(data);
-      updateGuildButton();
-    });
+    const reply = await ask(route, body);
+    this.asked.delete(route);
+    if (!isFine(reply as { readonly res: ResData }) || !this.isGuild) return;
+    store(reply);
+    updateGuildButton();
   }
 }

@@ -41,7 +41,11 @@ const refreshTabs = (): void => m.common_tab.refreshETabViewBtns();
 /** Handles the guild's pushes and the initial requests. */
 export class GuildPushes {
   listen(): void {
-    m.netMgr.tagLogOn(GuildMsg.SC_GUILD_STATE, (isFine, state) => (isFine ? this.onState(state) : this.loseState()));
+    onPush(
+      GuildMsg.SC_GUILD_STATE,
+      (state) => this.onState(state),
+      () => this.loseState(),
+    );
     onPush(GuildMsg.summary, (summary) => {
       m.guild_m.guildSystemInfo = summary;
       if (m.guild_m.state.myGuildState) m.guild_m.state.myGuildState.faction_lv = summary.faction_lv;

@@ -112,16 +112,16 @@ export class OutLineDropUIView extends UIPanel<OutLineDropViewUI> {
     drop.on_hook_time++;
   }
 
-  private claim(): void {
+  private async claim(): Promise<void> {
     if (m.YMain.checkExpPoolisFull2()) {
       m.YMain.tipExpPoolFull();
       return;
     }
-    void m.battle_m.getFielAward(() => {
-      m.main_m.getHandAwardCallBack();
-      m.main_m.initAwardBox();
-    });
+    const award = m.battle_m.getFielAward();
     this.onHide();
+    if (!(await award)) return;
+    m.main_m.getHandAwardCallBack();
+    m.main_m.initAwardBox();
   }
 }
 

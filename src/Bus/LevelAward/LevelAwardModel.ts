@@ -1,7 +1,8 @@
 import { refreshWelfareDots } from '#src/Bus/SignIn/welfare';
 import { LevelAwardType } from '#src/config/levelAwards';
-import { isFine } from '#src/framework/network/replies';
-import { LevelAwardMsg, type Sc_10530001, type Sc_10530002, type stateData } from '#src/proto';
+import { onPush } from '#src/framework/network/onPush';
+import { ask, isFine } from '#src/framework/network/replies';
+import { LevelAwardMsg, type Sc_10530001, type stateData } from '#src/proto';
 import { refuseBy } from '#src/ui/tips/refusals';
 
 export interface LevelAwardStall {
@@ -16,40 +17,35 @@ export class LevelAwardModel {
   closeDate = 0;
   private stalls: stateData[] = [];
 
-  /** `onReply` runs on every reply, `callback` only on success. */
-  send_Get_LevelAwardd(callback?: () => void, onReply?: () => void): Promise<true> {
-    m.netMgr.request(LevelAwardMsg.list, { id: 1 }, ({ data }) => {
-      onReply?.();
-      if (!isFine(data)) {
-        refuseBy(data.res);
-        return;
-      }
-      this.closeDate = data.time;
-      this.stalls = data.state_info;
-      callback?.();
-      refreshWelfareDots();
-    });
-    return Promise.resolve(true);
+  async send_Get_LevelAwardd(): Promise<boolean> {
+    const reply = await ask(LevelAwardMsg.list, { id: 1 });
+    if (!isFine(reply)) {
+      refuseBy(reply.res);
+      return false;
+    }
+    this.closeDate = reply.time;
+    this.stalls = reply.state_info;
+    refreshWelfareDots();
+    return true;
   }
 
-  send_Get_LevelAward_Award(stall_id: number, callback: (reply: Sc_10530002) => void): void {
-    m.netMgr.request(LevelAwardMsg.claim, { stall_id }, ({ data }) => {
-      if (!isFine(data)) {
-        refuseBy(data.res);
-        return;
-      }
-      for (const stall of this.stalls) {
-        if (stall.stall_id !== data.stall_id) continue;
-        stall.reward_state = data.reward_state;
-        stall.role_num--;
-      }
-      callback(data);
-      refreshWelfareDots();
-    });
+  async send_Get_LevelAward_Award(stall_id: number): Promise<boolean> {
+    const reply = await ask(LevelAwardMsg.claim, { stall_id });
+    if (!isFine(reply)) {
+      refuseBy(reply.res);
+      return false;
+    }
+    for (const stall of this.stalls) {
+      if (stall.stall_id !== reply.stall_id) continue;
+      stall.reward_state = reply.reward_state;
+      stall.role_num--;
+    }
+    refreshWelfareDots();
+    return true;
   }
 
   listenLevelAwardChange(callback: (push: Sc_10530001) => void): void {
-    m.netMgr.on(LevelAwardMsg.list, ({ data }) => callback(data));
+    onPush(LevelAwardMsg.list, callback);
   }
 
   /** Applies a push, which carries the stalls but not the end time. */

@@ -2,7 +2,7 @@ import { openWelfareAndWait, refreshWelfareButton } from '#src/Bus/SignIn/welfar
 import { TopCoinType } from '#src/config/currency';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
-import type { Sc_10530002 } from '#src/proto';
+import { type Sc_10530002 } from '#src/proto';
 import { addPage } from '#src/ui/tab/addPage';
 import { TabViewType } from '#src/ui/tab/tabTypes';
 import { LevelAwardConst } from './LevelAwardConst';
@@ -43,16 +43,16 @@ export class LevelAwardModule extends Module {
 
   readonly showLevelAwardUIView = (): Promise<void> => {
     this.isFirstShow = false;
-    return openWelfareAndWait(LevelAwardUIView, (onReply) => this.model.send_Get_LevelAwardd(undefined, onReply));
+    return openWelfareAndWait(LevelAwardUIView, () => this.model.send_Get_LevelAwardd());
   };
 
   // ── Stalls ──
 
-  getLevelAward(callback?: () => void): Promise<true> {
-    return this.model.send_Get_LevelAwardd(callback);
+  getLevelAward(): Promise<boolean> {
+    return this.model.send_Get_LevelAwardd();
   }
-  getLevelAwardAward(stallId: number, callback: (reply: Sc_10530002) => void): void {
-    this.model.send_Get_LevelAward_Award(stallId, callback);
+  getLevelAwardAward(stallId: number): Promise<boolean> {
+    return this.model.send_Get_LevelAward_Award(stallId);
   }
   /** Builds a new list on every call. */
   getLevelAwardData(): LevelAwardModel['levelAwardItem'] {

@@ -50,9 +50,9 @@ export class LevelAwardUIView extends UIPanel<LevelAwardUIViewUI> {
     this.ui.txt_help.text = text(LanguageId.LEVEL_AWARD_DESC_1);
   }
 
-  override afterShow(): void {
+  override async afterShow(): Promise<void> {
     this.onUpdateUI();
-    void m.levelAward_m.getLevelAward(() => this.onUpdateUI());
+    if (await m.levelAward_m.getLevelAward()) this.onUpdateUI();
   }
 
   override onClickMask(): void {
@@ -113,11 +113,10 @@ export class LevelAwardUIView extends UIPanel<LevelAwardUIViewUI> {
     return !obstacle;
   }
 
-  private claim({ info, cfg }: LevelAwardStall): void {
-    m.levelAward_m.getLevelAwardAward(info.stall_id, () => {
-      this.showStalls();
-      void m.common_popUp_m.showGainGoodsV2(goodsOf(cfg.awards));
-    });
+  private async claim({ info, cfg }: LevelAwardStall): Promise<void> {
+    if (!(await m.levelAward_m.getLevelAwardAward(info.stall_id))) return;
+    this.showStalls();
+    void m.common_popUp_m.showGainGoodsV2(goodsOf(cfg.awards));
   }
 }
 

@@ -1,4 +1,6 @@
 import { GameUtil } from '#src/framework/game/GameUtil';
+import { onPush } from '#src/framework/network/onPush';
+import { ask } from '#src/framework/network/replies';
 import {
   ChatMsg,
   type Cs_10070001,
@@ -58,24 +60,22 @@ export class ChatStorage {
     msg = '',
     goods_id: number[] = [],
     fun_id = 0,
-    done?: (reply: Sc_10070001 | undefined) => void,
-  ): void => {
+  ): Promise<Sc_10070001> => {
     const message: Cs_10070001 = { chat_type, type, msg, goods_id, fun_id };
     ELog.d('发送聊天：', message);
-    m.netMgr.request(ChatMsg.ChatProto, message, ({ data }) => done?.(data));
+    return ask(ChatMsg.ChatProto, message);
   };
 
   /** Requests the channels that the player may use. */
-  readonly requesChatViableChanel = (done?: (channels: readonly number[]) => void): void => {
-    m.netMgr.request(ChatMsg.openChannels, { id: 0 }, ({ data }) => done?.(data.chat_list));
-  };
+  readonly requesChatViableChanel = async (): Promise<readonly number[]> =>
+    (await ask(ChatMsg.openChannels, { id: 0 })).chat_list;
 
   readonly ListenChat = (): void => {
-    m.netMgr.tagLogOn(ChatMsg.ListenChatProto, (_, message) => this.upDateAndSaveChatMsgs(message), '聊天消息推送：');
+    onPush(ChatMsg.ListenChatProto, this.upDateAndSaveChatMsgs);
   };
 
   readonly ListenHistoryChat = (): void => {
-    m.netMgr.on(ChatMsg.ListenHistoryChatProto, ({ data }) => this.ChatTxtInit(data.chat_type, data.chat_txt));
+    onPush(ChatMsg.ListenHistoryChatProto, ({ chat_type, chat_txt }) => this.ChatTxtInit(chat_type, chat_txt));
   };
 
   readonly upDateAndSaveChatMsgs = ({ chat_txt, sys_txt }: Sc_10070002): void => {

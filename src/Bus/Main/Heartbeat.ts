@@ -1,4 +1,5 @@
 import { timer } from '#engine';
+import { ask, tell } from '#src/framework/network/replies';
 import { LoginMsg } from '#src/proto';
 
 const EARLIEST = 1.5;
@@ -10,19 +11,19 @@ export class Heartbeat {
   heartBeatTime = 10_000;
 
   /** Sends the first heartbeat and starts the loop when its reply arrives. */
-  readonly StartHeartBeat = (): void => {
-    m.netMgr.request(LoginMsg.HeartBeatProto, { rand: 1 }, ({ data }) => {
-      this.heartBeatTime = data.interval ? 1000 * (data.interval + EARLIEST) : DEFAULT_MS;
-      ELog.i(`心跳开始：${this.heartBeatTime}`);
-      this.loop(false);
-    });
+  readonly StartHeartBeat = async (): Promise<void> => {
+    const { interval } = await ask(LoginMsg.HeartBeatProto, { rand: 1 });
+    this.heartBeatTime = interval ? 1000 * (interval + EARLIEST) : DEFAULT_MS;
+    ELog.i(`心跳开始：${this.heartBeatTime}`);
+    this.loop(false);
   };
 
   /** Starts a heartbeat loop that ignores the replies. */
   readonly startEmptyHeartBeat = (): void => this.loop(true);
 
   readonly hearBeatLoop = (isEmpty = false): void => {
-    m.netMgr.request(LoginMsg.HeartBeatProto, { rand: 1 }, isEmpty ? null : () => ELog.i('心跳'));
+    if (isEmpty) tell(LoginMsg.HeartBeatProto, { rand: 1 });
+    else void ask(LoginMsg.HeartBeatProto, { rand: 1 });
   };
 
   stop(): void {

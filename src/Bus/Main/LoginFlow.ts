@@ -2,7 +2,7 @@ import { guarded } from '#engine';
 import type { EGFApp } from '#src/framework/app/EGFApp';
 import { withoutSecrets } from '#src/framework/app/Log';
 import { LOGIN_END_EVENT } from '#src/framework/events/playerEvents';
-import { isFine, SUCCESS } from '#src/framework/network/replies';
+import { ask, askFor, SUCCESS, showFailure } from '#src/framework/network/replies';
 import { SocketEventType } from '#src/framework/network/WebSkNet';
 import { Record } from '#src/framework/platform/Record';
 import { EPostStep } from '#src/framework/startup/EPostStep';
@@ -97,31 +97,28 @@ export class LoginFlow {
   };
 
   /** Also succeeds if the account has no role yet; check `isNewPlayer` for that. */
-  readonly loginSvr = (isNewPlayer: boolean, done: Done): void => {
+  readonly loginSvr = async (isNewPlayer: boolean, done: Done): Promise<void> => {
     const { curServer } = m.login;
     const login = { ...accountFields(), server_id: curServer?.server_id ?? 0, node_server_id: curServer?.id ?? 0 };
     ELog.i('登陆服务器：', withoutSecrets(login));
     this.isNew = isNewPlayer;
     this.hasNoRole = false;
     this.awaitingLogin.push(done);
-    m.netMgr.request(LoginMsg.LoginProto, login, ({ data }) => {
-      const { result, param } = data.res;
-      this.hasNoRole = result === NO_ROLE;
-      if (result === SUCCESS) this.onLoggedIn(data);
-      else if (result === NO_ROLE) this.isNew = true;
-      else m.netMgr.showNetError(result, param, LoginMsg.LoginProto);
-      this.isLoggedIn = result === SUCCESS || result === NO_ROLE;
-      finishAll(this.awaitingRole, result === SUCCESS);
-      finishAll(this.awaitingLogin, this.isLoggedIn);
-    });
+    const reply = await ask(LoginMsg.LoginProto, login);
+    const { result } = reply.res;
+    this.hasNoRole = result === NO_ROLE;
+    if (result === SUCCESS) this.onLoggedIn(reply);
+    else if (result === NO_ROLE) this.isNew = true;
+    else showFailure(reply);
+    this.isLoggedIn = result === SUCCESS || result === NO_ROLE;
+    finishAll(this.awaitingRole, result === SUCCESS);
+    finishAll(this.awaitingLogin, this.isLoggedIn);
   };
 
-  readonly createPlayer = (nickname: string, heroId: number, done: Done): void => {
+  readonly createPlayer = async (nickname: string, heroId: number, done: Done): Promise<void> => {
     this.awaitingRole.push(done);
-    m.netMgr.request(LoginMsg.CreateRoleProto, { ...accountFields(), nickname, hero_id: heroId }, ({ data }) => {
-      if (!isFine(data)) m.netMgr.showNetError(data.res.result, data.res.param, LoginMsg.CreateRoleProto);
-      finishAll(this.awaitingRole, isFine(data));
-    });
+    const role = await askFor(LoginMsg.CreateRoleProto, { ...accountFields(), nickname, hero_id: heroId });
+    finishAll(this.awaitingRole, Boolean(role));
   };
 
   /** Listeners outlive the connection, so they are added only once per page load. */

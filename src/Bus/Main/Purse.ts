@@ -1,6 +1,7 @@
 import { Signal } from '#engine';
 import { TopCoinSkin, TopCoinType } from '#src/config/currency';
 import { GameUtil } from '#src/framework/game/GameUtil';
+import { onPush } from '#src/framework/network/onPush';
 import { LoginMsg, type Pt_GetAsset } from '#src/proto';
 import { showRefusal } from '#src/ui/tips/refusals';
 
@@ -70,8 +71,8 @@ export class Purse {
   }
 
   readonly listenCurrencyChange = (): void => {
-    m.netMgr.on(LoginMsg.unpdateCurrentProto, ({ data }) => {
-      for (const asset of data.asset) this.change(asset);
+    onPush(LoginMsg.unpdateCurrentProto, ({ asset: assets }) => {
+      for (const asset of assets) this.change(asset);
     });
   };
 

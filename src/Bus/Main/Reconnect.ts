@@ -2,6 +2,7 @@ import { delay } from 'es-toolkit';
 import { NodeEvent, stage } from '#engine';
 import type { TipsDialogConfig } from '#src/Bus/CommonTips/tipsTypes';
 import { ONLINE_EVENT, RECONNECTED_EVENT } from '#src/framework/events/playerEvents';
+import { onPush } from '#src/framework/network/onPush';
 import { EPostStep } from '#src/framework/startup/EPostStep';
 import { IdentityMsg, LoginMsg, type ResData } from '#src/proto';
 import { WaitChangeUIView } from '#src/ui/wait/WaitChangeUIView';
@@ -47,11 +48,10 @@ export class Reconnect {
 
   /** After a dismissal only the player may reconnect: two devices with one account would push each other out for ever. */
   readonly listenDismissal = (): void => {
-    for (const id of [LoginMsg.AccountDoubleOnlineProto, IdentityMsg.forcedOffline] as const) {
-      m.netMgr.on(id, ({ data }) => {
-        this.dismissal = data.res;
-      });
-    }
+    const note = ({ res }: { readonly res: ResData }): void => {
+      this.dismissal = res;
+    };
+    for (const id of [LoginMsg.AccountDoubleOnlineProto, IdentityMsg.forcedOffline] as const) onPush(id, note, note);
   };
 
   onClosed(event: unknown): void {

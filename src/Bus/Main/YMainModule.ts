@@ -6,6 +6,7 @@ import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { EventName } from '#src/framework/events/EventName';
 import type { ServerRecord } from '#src/framework/login/ServerRecord';
+import { onPush } from '#src/framework/network/onPush';
 import { type Id, LoginMsg, type Pt_RoleInfo } from '#src/proto';
 import { action, observable } from '#src/ui/view/observable';
 import { ChangeWait } from './ChangeWait';
@@ -152,7 +153,7 @@ export class YMainModule extends Module {
     this.fightPowerChange.dispatch({ old, now });
   }
   _listenPowerChange(): void {
-    m.netMgr.tagLogOn(LoginMsg.powerChanged, (_, { fighting }) => this.set_fightPower(fighting), '监听玩家总战力推送');
+    onPush(LoginMsg.powerChanged, ({ fighting }) => this.set_fightPower(fighting));
   }
   /** Each hero's health as a fraction of its maximum, by hero id. */
   get hp_perc(): ReadonlyMap<Id, number> {

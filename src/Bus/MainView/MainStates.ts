@@ -1,3 +1,4 @@
+import { tell } from '#src/framework/network/replies';
 import { SceneMsg } from '#src/proto';
 import type { MainModule } from './MainModule';
 import { BtnLocalType, MainViewState } from './mainTypes';
@@ -60,5 +61,5 @@ export class MainStates {
 
 /** Reports to the server whether the player is on a screen where a team can reach them. */
 function requestTeamScene(map_type: boolean): void {
-  m.netMgr.tagLogReq(SceneMsg.reportScreen, { map_type }, null, '请求退出组队场景');
+  tell(SceneMsg.reportScreen, { map_type });
 }

@@ -43,7 +43,7 @@ test('the red dots of the main screen follow every material that the player gain
 
 test('a hero who reaches a rewarded level lights the red dot of the reward', async () => {
   const { idle } = await openClient({}, {}, ['open_function 400501', 'set_level 9', 'add_exp 1000000']);
-  m.levelAward_m.getLevelAwardAward(1, () => {});
+  void m.levelAward_m.getLevelAwardAward(1);
   await idle();
   let isDrawn = m.levelAward_m.displayRedDot();
   expect(isDrawn).toBe(false);

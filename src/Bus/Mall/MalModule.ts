@@ -46,7 +46,7 @@ export class MalModule extends Module {
 
   /** The server has new goods every day. */
   private restock(): void {
-    if (this.page?.isShow()) this.model.requestMallData(this.shopId);
+    if (this.page?.isShow()) void this.model.requestMallData(this.shopId);
   }
 
   /** Adds the new shops. They are sorted by level, so the highest one of a type wins. */
@@ -69,7 +69,7 @@ export class MalModule extends Module {
   onTabSelected(key: string, page: MysteryPage): void {
     this.shopId = Number(key);
     this.page = page;
-    this.model.requestMallData(this.shopId);
+    void this.model.requestMallData(this.shopId);
   }
 
   readonly openMall = (): Promise<void> => m.common_tab.showETabViewByType(TabViewType.Mall);

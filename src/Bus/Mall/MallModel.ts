@@ -1,3 +1,5 @@
+import { onPush } from '#src/framework/network/onPush';
+import { askFor } from '#src/framework/network/replies';
 import {
   MysteryShopMsg,
   type Pt_Itemfresh,
@@ -18,38 +20,29 @@ export class MallModel {
   private hasFirstList = false;
 
   reciveMallTypeInfo(): void {
-    m.netMgr.tagLogOn(MysteryShopMsg.ListenGetCanOpenShop, (...push) => this.onShops(...push), '监听神秘商店上线推送:');
+    onPush(MysteryShopMsg.ListenGetCanOpenShop, (push) => this.onShops(push));
   }
 
-  requestMallData(shopId: number): void {
-    m.netMgr.tagLogReq(MysteryShopMsg.GetShopInfo, { shop_id: shopId }, (isFine, reply, code) => {
-      if (isFine) this.take(shopId, reply);
-      else m.netMgr.showNetError(code);
-    });
+  async requestMallData(shopId: number): Promise<void> {
+    const reply = await askFor(MysteryShopMsg.GetShopInfo, { shop_id: shopId });
+    if (reply) this.take(shopId, reply);
   }
 
-  requestRefreshMallGoods(shopId: number): void {
-    m.netMgr.tagLogReq(MysteryShopMsg.GetshopRefresh, { shop_id: shopId }, (isFine, reply, code) => {
-      if (isFine) this.take(shopId, reply);
-      else m.netMgr.showNetError(code);
-    });
+  async requestRefreshMallGoods(shopId: number): Promise<void> {
+    const reply = await askFor(MysteryShopMsg.GetshopRefresh, { shop_id: shopId });
+    if (reply) this.take(shopId, reply);
   }
 
-  requestMallGoodsBuy(shopId: number, goodsId: number): void {
-    m.netMgr.tagLogReq(MysteryShopMsg.Getpurchase, { shop_id: shopId, id: goodsId }, (isFine, reply, code) => {
-      if (!isFine) {
-        m.netMgr.showNetError(code);
-        return;
-      }
-      const now = reply.item_info;
-      if (!now) return;
-      const slots = this.shopList.get(shopId) ?? [];
-      this.shopList.set(
-        shopId,
-        slots.map((slot) => (slot.id === now.id ? now : slot)),
-      );
-      m.Mall_m.updateOneItem(shopId, now);
-    });
+  async requestMallGoodsBuy(shopId: number, goodsId: number): Promise<void> {
+    const reply = await askFor(MysteryShopMsg.Getpurchase, { shop_id: shopId, id: goodsId });
+    const now = reply?.item_info;
+    if (!now) return;
+    const slots = this.shopList.get(shopId) ?? [];
+    this.shopList.set(
+      shopId,
+      slots.map((slot) => (slot.id === now.id ? now : slot)),
+    );
+    m.Mall_m.updateOneItem(shopId, now);
   }
 
   private take(shopId: number, { item_list, item_fresh, fresh_num }: Contents): void {
@@ -61,12 +54,7 @@ export class MallModel {
   }
 
   /** After the first message, a single shop stands for all shops of its type up to its level. */
-  private onShops(isFine: boolean, reply: Sc_10050004 | undefined, code?: number): void {
-    if (!isFine || !reply) {
-      m.netMgr.showNetError(code);
-      return;
-    }
-    const { shop_info } = reply;
+  private onShops({ shop_info }: Sc_10050004): void {
     const [only] = shop_info;
     const shops = this.hasFirstList && only && shop_info.length === 1 ? allUpTo(only) : [...shop_info];
     this.hasFirstList = true;

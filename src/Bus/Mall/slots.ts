@@ -10,7 +10,7 @@ export function offerSlot({ id, item_bought }: Pt_ItemList): void {
     return;
   }
   const label = m.st.getLanguage(LanguageId.MALL_SHOP_BUY_TITLE);
-  const buy = (): void => m.Mall_m.model.requestMallGoodsBuy(m.Mall_m.shopId, id);
+  const buy = (): void => void m.Mall_m.model.requestMallGoodsBuy(m.Mall_m.shopId, id);
   void showOffer({ kind: ShopKind.mystery, id, label, buy });
 }
 

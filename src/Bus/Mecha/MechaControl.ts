@@ -32,7 +32,7 @@ export class MechaControl extends Module {
   }
 
   onFuncOpen(): void {
-    this.getAllMechaItems(this.checkHasMecha);
+    void this.getAllMechaItems().then(this.checkHasMecha);
     m.bag_m.item_num_change.add(this.checkHasMecha, this);
     m.role_m.roleDataChange.add(this.onHeroChange, this);
   }
@@ -53,12 +53,11 @@ export class MechaControl extends Module {
   };
 
   /** Called when the server has reported a hero's equipment. */
-  readonly onCheckMeachWearStatus = (): void => {
+  readonly onCheckMeachWearStatus = async (): Promise<void> => {
     if (!m.uiMgr.isShowing(MechaMainView._name)) return;
-    this.getAllMechaItems(() => {
-      this.refreshMainView();
-      this.checkHasMecha();
-    });
+    await this.getAllMechaItems();
+    this.refreshMainView();
+    this.checkHasMecha();
   };
 
   // ── Equipment ──
@@ -71,12 +70,10 @@ export class MechaControl extends Module {
   /** Returns the mechas in the bag that are available to wear. */
   readonly getAvailableMecha = (): readonly Id[] => m.bag_m.getBagEquips(MechaConst.MECHA_TAG);
 
-  /** `done` is called once for every hero that the server reports. */
-  readonly getAllMechaItems = (done?: () => void): void =>
-    m.equip_m.getUpdatedNewEquipData(() => {
-      this.readWorn();
-      done?.();
-    });
+  readonly getAllMechaItems = async (): Promise<void> => {
+    await m.equip_m.getUpdatedNewEquipData();
+    this.readWorn();
+  };
 
   readonly onRefined = (mechaId: Id, reply: Sc_10060010): void => {
     const { refine_attr, skill_list } = reply;
@@ -84,11 +81,16 @@ export class MechaControl extends Module {
     if (hid !== undefined && worn) {
       this.meChaMap.set(hid, { ...worn, refine_attr, skill_list });
       // Refresh the hero's own record too, which its equipment tips read.
-      m.equip_m.model.getRoleEquipProto2(hid, (panel) => m.role_m.setRoleData(hid, panel));
+      void this.refetch(hid);
     }
     this.mainView?.upDateOuterMechaAttr(reply);
     this.refreshAllViewRedDot();
   };
+
+  private async refetch(hid: Id): Promise<void> {
+    const panel = await m.equip_m.model.getRoleEquipProto2(hid);
+    if (panel) m.role_m.setRoleData(hid, panel);
+  }
 
   private get shownHero(): Id | undefined {
     return m.equip_m.getCurHId() ?? m.role_m.getRoleByIndex(0)?.h_id;

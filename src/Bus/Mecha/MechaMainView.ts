@@ -64,14 +64,13 @@ export class MechaMainView extends UIPanel<MechaMainViewUI> {
     };
     const layout = { top: 0, left: 0 };
     await m.common_tab.showRoleListIn(this.ui.main_box, choose, m.mecha.checkHasMechaByHid, null, layout);
-    m.mecha.getAllMechaItems(() => {
-      if (!this.isShow()) return;
-      const hid = m.equip_m.getCurHId();
-      if (hid === undefined) m.common_tab.selectRoleByDot();
-      else m.common_tab.selectRoleByHid(hid);
-      m.common_tab.refreshRoleList();
-      this.chooseRole();
-    });
+    await m.mecha.getAllMechaItems();
+    if (!this.isShow()) return;
+    const hid = m.equip_m.getCurHId();
+    if (hid === undefined) m.common_tab.selectRoleByDot();
+    else m.common_tab.selectRoleByHid(hid);
+    m.common_tab.refreshRoleList();
+    this.chooseRole();
   }
 
   readonly chooseRole = (hid: Id | undefined = m.equip_m.getCurHId()): void =>

@@ -72,7 +72,7 @@ beforeEach(async () => {
   override({
     role_m: { getRoleEquipById: () => equips },
     bag_m: { getNumByTabId: () => 3, getBagEquips: () => bag },
-    equip_m: { getUpdatedNewEquipData: (done) => done?.(), ShowSelEquip },
+    equip_m: { getUpdatedNewEquipData: async () => {}, ShowSelEquip },
     compose_m: { showComposeUIView },
     common_tab: { selectRoleByHid: vi.fn(), showRoleListIn: async () => {} },
   });

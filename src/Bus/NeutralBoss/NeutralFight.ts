@@ -2,6 +2,7 @@ import type { PlayerEntry } from '#src/battle/boss/playerFighter';
 import { waitFor } from '#src/battle/manager/waitFor';
 import { EventName } from '#src/framework/events/EventName';
 import { MsgCenter } from '#src/framework/events/MsgCenter';
+import { onPush } from '#src/framework/network/onPush';
 import { LoadingUIViewV2 } from '#src/framework/startup/LoadingUIViewV2';
 import { type Run, SingleRun } from '#src/framework/util/SingleRun';
 import {
@@ -18,13 +19,6 @@ import type { NeutralCopyControl } from './NeutralCopyControl';
 
 /** Delay from the boss's death to the result dialog. */
 const SETTLEMENT_DELAY_MS = 1200;
-
-const fightPushes = [
-  NeutralBossMsg.SC_NEUTRAL_SECOND_RADIO,
-  NeutralBossMsg.SC_NEUTRAL_DISPLAY_DROP_ITEMS,
-  NeutralBossMsg.SC_NEUTRAL_PLAYER_ENTER,
-  NeutralBossMsg.SC_NEUTRAL_PLAYER_EXIT,
-] as const;
 
 /** Runs the fight against a neutral boss, from the accepted challenge to the return to the main scene. */
 export class NeutralFight {
@@ -74,22 +68,30 @@ export class NeutralFight {
 
   // ── Pushes ──
 
+  private listeners: (() => void)[] = [];
+
   private listen(onDrops: (drops: Sc_10180009) => void): void {
     const { proxy } = this.control;
-    const { netMgr } = m;
-    netMgr.on(NeutralBossMsg.SC_NEUTRAL_SECOND_RADIO, ({ data }) => this.onSecond(data));
-    netMgr.on(NeutralBossMsg.SC_NEUTRAL_DISPLAY_DROP_ITEMS, ({ data }) => {
-      this.control.battleView?.hideExitBtn();
-      onDrops(data);
-    });
-    netMgr.on(NeutralBossMsg.SC_NEUTRAL_PLAYER_ENTER, ({ data: { role_info } }) => {
-      proxy.RoleInfo = [...proxy.RoleInfo, ...role_info];
-      if (this.isStanding) this.upDatePlayerEnter(role_info);
-    });
-    netMgr.on(NeutralBossMsg.SC_NEUTRAL_PLAYER_EXIT, ({ data: { player_id } }) => {
-      proxy.RoleInfo = proxy.RoleInfo.filter(({ play_id }) => play_id !== player_id);
-      this.upDatePlayerExit(player_id);
-    });
+    this.stopListening();
+    this.listeners = [
+      onPush(NeutralBossMsg.SC_NEUTRAL_SECOND_RADIO, (second) => this.onSecond(second)),
+      onPush(NeutralBossMsg.SC_NEUTRAL_DISPLAY_DROP_ITEMS, (drops) => {
+        this.control.battleView?.hideExitBtn();
+        onDrops(drops);
+      }),
+      onPush(NeutralBossMsg.SC_NEUTRAL_PLAYER_ENTER, ({ role_info }) => {
+        proxy.RoleInfo = [...proxy.RoleInfo, ...role_info];
+        if (this.isStanding) this.upDatePlayerEnter(role_info);
+      }),
+      onPush(NeutralBossMsg.SC_NEUTRAL_PLAYER_EXIT, ({ player_id }) => {
+        proxy.RoleInfo = proxy.RoleInfo.filter(({ play_id }) => play_id !== player_id);
+        this.upDatePlayerExit(player_id);
+      }),
+    ];
+  }
+
+  private stopListening(): void {
+    for (const stop of this.listeners) stop();
   }
 
   private onSecond({ boss_info, hurt_sort }: Sc_10180008): void {
@@ -134,7 +136,7 @@ export class NeutralFight {
     this.course.cancel();
     this.isInside = false;
     this.isStanding = false;
-    for (const id of fightPushes) m.netMgr.offAll(id);
+    this.stopListening();
     MsgCenter.sendMsg(EventName.NEUTRAL_COPY_STOP_BATTLE);
     m.common_tips.hideTipsDialog();
     for (const view of ['InspireUIView', NeutralAccountDialog, NeutralCopyBattleView] as const) m.uiMgr.hideUI(view);

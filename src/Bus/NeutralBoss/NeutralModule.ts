@@ -7,6 +7,7 @@ import { purchaseLimit } from '#src/config/challengePurchases';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { keepFresh } from '#src/framework/network/keepFresh';
+import { onPush } from '#src/framework/network/onPush';
 import { ask, isFine } from '#src/framework/network/replies';
 import { NeutralBossMsg, type Sc_10180001, type Sc_10180010 } from '#src/proto';
 import { addPage } from '#src/ui/tab/addPage';
@@ -141,13 +142,11 @@ export class NeutralModule extends Module {
     }
   }
 
-  private useTicket(): void {
+  private async useTicket(): Promise<void> {
     const id = m.bag_m.getItemIdsByTabId(TICKET)?.[0];
-    if (!id) return;
-    m.bag_m.model.usePropProto(id, 1, () => {
-      Toast.Show('挑战券使用成功！');
-      void this.control.requestCopyListInfo();
-    });
+    if (!id || !(await m.bag_m.model.usePropProto(id, 1))) return;
+    Toast.Show('挑战券使用成功！');
+    void this.control.requestCopyListInfo();
   }
 
   // ── The fight ──
@@ -165,20 +164,20 @@ export class NeutralModule extends Module {
   // ── Pushes outside a fight ──
 
   relinkNeutralBoss(): void {
-    m.netMgr.offAll(NeutralBossMsg.resumed);
-    m.netMgr.on(NeutralBossMsg.resumed, ({ data }) => this.fight.resume(data));
+    onPush(NeutralBossMsg.resumed, (running) => this.fight.resume(running));
   }
 
   receiveBossRebirth(): void {
-    this.offReceiveNeutralBossRebirth();
-    m.netMgr.on(NeutralBossMsg.SC_NEUTRAL_BOSS_REBIRTH, ({ data: { fuben_id, fuben_type } }) => {
+    this.stopRebirth = onPush(NeutralBossMsg.SC_NEUTRAL_BOSS_REBIRTH, ({ fuben_id, fuben_type }) => {
       void m.bossCommon_m.addOneBossRelifeUI(fuben_id, fuben_type, () => {
         if (!isHeldByCopy()) void this.showCopySelectViewBycopyId(fuben_id);
       });
     });
   }
 
+  private stopRebirth: (() => void) | undefined;
+
   offReceiveNeutralBossRebirth(): void {
-    m.netMgr.offAll(NeutralBossMsg.SC_NEUTRAL_BOSS_REBIRTH);
+    this.stopRebirth?.();
   }
 }

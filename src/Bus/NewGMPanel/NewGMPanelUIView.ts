@@ -160,16 +160,16 @@ export class NewGMPanelUIView extends UIPanel<NewGMPanelViewUI> {
 
   // ── Saved snapshots ──
 
-  private toggleSnapshots(): void {
+  private async toggleSnapshots(): Promise<void> {
     if (this.ui.box_snapshots.visible) {
       this.showSnapshots(false);
       return;
     }
-    m.YMain.SendGetGMLoadInfo(({ info_list }) => {
-      this.ui.loadList.array = info_list;
-      if (info_list.length > 0) this.showSnapshots(true);
-      else showNotice('没有保存数据！');
-    });
+    const reply = await m.YMain.SendGetGMLoadInfo();
+    if (!reply) return;
+    this.ui.loadList.array = reply.info_list;
+    if (reply.info_list.length > 0) this.showSnapshots(true);
+    else showNotice('没有保存数据！');
   }
 
   private showSnapshots(isOpen: boolean): void {

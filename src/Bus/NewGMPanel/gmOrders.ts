@@ -9,7 +9,7 @@ export const showNotice = (text: string): void => D2TweenEffectUtil.showTipsDown
 const showBadCommand = (): void => showRefusal('gm指令错误！');
 
 /** Sends a command line. Up to `optional` of its id and its count may be missing, and become 0. */
-export function sendGmLine(line: string, optional = 0): void {
+export async function sendGmLine(line: string, optional = 0): Promise<void> {
   const order = parseGmLine(line);
   if (!order) return;
   const { id, num, start_lv, lv } = order;
@@ -18,17 +18,16 @@ export function sendGmLine(line: string, optional = 0): void {
     showBadCommand();
     return;
   }
-  m.YMain.SendGMOrderProto({ ...order, id: id || 0, num: num || 0 }, ({ res }) => {
-    if (res.result === SUCCESS) {
-      showNotice('gm指令已执行！');
-      // The server does not push the current stage.
-      void m.battle_m.GetBattleId();
-    } else if (res.result === BAD_COMMAND) {
-      showBadCommand();
-    } else {
-      refuseBy(res);
-    }
-  });
+  const { res } = await m.YMain.SendGMOrderProto({ ...order, id: id || 0, num: num || 0 });
+  if (res.result === SUCCESS) {
+    showNotice('gm指令已执行！');
+    // The server does not push the current stage.
+    void m.battle_m.GetBattleId();
+  } else if (res.result === BAD_COMMAND) {
+    showBadCommand();
+  } else {
+    refuseBy(res);
+  }
 }
 
 /** Returns the items whose names match a regular expression; an invalid one matches nothing. */

@@ -2,6 +2,7 @@ import { BossResult, bossCopyType } from '#src/Bus/BossCommon/bossCommonTypes';
 import { onceOpened } from '#src/Bus/FuncOpen/whenOpen';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
+import { onPush } from '#src/framework/network/onPush';
 import { ask, isFine } from '#src/framework/network/replies';
 import { type Run, SingleRun } from '#src/framework/util/SingleRun';
 import { PersonalBossMsg, type Pt_boss_msg, type Sc_10110003, type Sc_10110004, type Sc_10110005 } from '#src/proto';
@@ -149,8 +150,7 @@ export class PersonalCopyModule extends Module {
 
   /** Listens for the push that resumes a fight which outlived the connection. */
   pBossRefight(): void {
-    m.netMgr.offAll(PersonalBossMsg.resumed);
-    m.netMgr.on(PersonalBossMsg.resumed, ({ data }) => this.continueFight(data));
+    onPush(PersonalBossMsg.resumed, (running) => this.continueFight(running));
   }
 
   continueFight(running: Sc_10110005): void {

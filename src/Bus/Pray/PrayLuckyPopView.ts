@@ -80,6 +80,6 @@ function drawRow(cell: ActivityCell, { state, reward }: LuckRow): void {
 }
 
 function claim({ state: { lucky } }: LuckRow): void {
-  if (m.pray_m.getLuckVal() >= lucky) m.pray_m.sendPrayReward(lucky);
+  if (m.pray_m.getLuckVal() >= lucky) void m.pray_m.sendPrayReward(lucky);
   else showRefusal(text(LanguageId.PRAY_LACK_LUCK));
 }

@@ -1,15 +1,9 @@
 import { sortBy } from 'es-toolkit';
 import { LanguageId } from '#src/config/LanguageId';
-import { isFine } from '#src/framework/network/replies';
+import { onPush } from '#src/framework/network/onPush';
+import { askFor, isFine } from '#src/framework/network/replies';
 import { requestInTime } from '#src/framework/network/requestInTime';
-import {
-  type Id,
-  PrayMsg,
-  type Pt_lucky_reward,
-  type Pt_person_log,
-  type Sc_10490001,
-  type Sc_10490002,
-} from '#src/proto';
+import { type Id, PrayMsg, type Pt_lucky_reward, type Pt_person_log, type Sc_10490001 } from '#src/proto';
 import { showRefusal } from '#src/ui/tips/refusals';
 import type { ViewClass } from '#src/ui/view/UIBaseComp';
 import { PrayLuckyPopView } from './PrayLuckyPopView';
@@ -45,12 +39,12 @@ export class PrayModel {
   }
 
   listen(): void {
-    m.netMgr.on(PrayMsg.othersDrew, ({ data }) => {
-      this.worldRecords = [...this.worldRecords, ...data.server_log_list].slice(-LONGEST_LOG);
+    onPush(PrayMsg.othersDrew, ({ server_log_list }) => {
+      this.worldRecords = [...this.worldRecords, ...server_log_list].slice(-LONGEST_LOG);
       redraw(PrayUIView);
     });
-    m.netMgr.on(PrayMsg.luckRewardsChanged, ({ data }) => {
-      this.rewards = data.lucky_reward;
+    onPush(PrayMsg.luckRewardsChanged, ({ lucky_reward }) => {
+      this.rewards = lucky_reward;
       redraw(PrayLuckyPopView, PrayUIView);
     });
   }
@@ -79,40 +73,36 @@ export class PrayModel {
     m.pray_m.updateRedDot();
   }
 
-  /** `failed` runs when nothing was drawn. */
-  sendPrayAction(times: number, done?: (reply: Sc_10490002) => void, failed?: () => void): void {
+  /** Resolves with whether anything was drawn. */
+  async sendPrayAction(times: number): Promise<boolean> {
     const { _PrayStorageUpperLimit: capacity, getAllPrayStorageGoodsId } = m.bag_m;
     if (capacity < getAllPrayStorageGoodsId().length + times) {
       showRefusal(m.st.getLanguage(LanguageId.PRAY_FULL_STORAGE));
-      failed?.();
-      return;
+      return false;
     }
-    const onDrawn = (reply: Sc_10490002): void => {
-      this.ownRecords = [...this.ownRecords, ...reply.per_log_list];
-      redraw(PrayUIView);
-      m.pray_m.updateRedDot();
-      done?.(reply);
-    };
-    m.netMgr.request2(PrayMsg.pray, { times }, onDrawn, failed);
+    const reply = await askFor(PrayMsg.pray, { times });
+    if (!reply) return false;
+    this.ownRecords = [...this.ownRecords, ...reply.per_log_list];
+    redraw(PrayUIView);
+    m.pray_m.updateRedDot();
+    return true;
   }
 
-  sendPrayReward(luck: number): void {
-    m.netMgr.request2(PrayMsg.claimLuckReward, { luck }, () => redraw(PrayUIView));
+  async sendPrayReward(luck: number): Promise<void> {
+    if (await askFor(PrayMsg.claimLuckReward, { luck })) redraw(PrayUIView);
   }
 
-  sendPrayStorageOne(id: Id): void {
-    m.netMgr.request2(PrayMsg.takeItem, { id }, () => {
-      redraw(PrayUIView, PrayStorageUIView);
-      m.pray_m.updateRedDot();
-    });
+  async sendPrayStorageOne(id: Id): Promise<void> {
+    if (!(await askFor(PrayMsg.takeItem, { id }))) return;
+    redraw(PrayUIView, PrayStorageUIView);
+    m.pray_m.updateRedDot();
   }
 
-  sendPrayStorageAll(done?: () => void): void {
-    m.netMgr.request2(PrayMsg.takeAll, { id: 1 }, () => {
-      m.bag_m.clearAllPrayStorageItem();
-      done?.();
-      redraw(PrayStorageUIView, PrayUIView);
-      m.pray_m.updateRedDot();
-    });
+  async sendPrayStorageAll(): Promise<boolean> {
+    if (!(await askFor(PrayMsg.takeAll, { id: 1 }))) return false;
+    m.bag_m.clearAllPrayStorageItem();
+    redraw(PrayStorageUIView, PrayUIView);
+    m.pray_m.updateRedDot();
+    return true;
   }
 }

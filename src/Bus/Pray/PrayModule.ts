@@ -5,8 +5,10 @@ import { PrayLuckStatus } from '#src/config/wishingWell';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { NEW_DAY_EVENT } from '#src/framework/events/playerEvents';
-import type { Id, Pt_GoodsMsg, Pt_lucky_reward, Pt_person_log, Sc_10490002 } from '#src/proto';
+import { type Id, type Pt_GoodsMsg, type Pt_lucky_reward, type Pt_person_log, type Sc_10490002 } from '#src/proto';
 import { addPage } from '#src/ui/tab/addPage';
+import { type TabBtn } from '#src/ui/tab/tabTypes';
+import { type ViewClass } from '#src/ui/view/UIBaseComp';
 import { PrayConst, STORAGE_VIEW_ID } from './PrayConst';
 import { PrayModel } from './PrayModel';
 import { PrayStorageUIView } from './PrayStorageUIView';
@@ -54,18 +56,18 @@ export class PrayModule extends Module {
   sendPrayData(): Promise<boolean> {
     return this.model.sendPrayData();
   }
-  /** `failed` runs when nothing was drawn. */
-  sendPrayAction(times: number, done?: (reply: Sc_10490002) => void, failed?: () => void): void {
-    this.model.sendPrayAction(times, done, failed);
+  /** Resolves with whether anything was drawn. */
+  sendPrayAction(times: number): Promise<boolean> {
+    return this.model.sendPrayAction(times);
   }
-  sendPrayReward(luck: number): void {
-    this.model.sendPrayReward(luck);
+  sendPrayReward(luck: number): Promise<void> {
+    return this.model.sendPrayReward(luck);
   }
-  sendPrayStorageOne(instanceId: Id, _itemId?: number): void {
-    this.model.sendPrayStorageOne(instanceId);
+  sendPrayStorageOne(instanceId: Id, _itemId?: number): Promise<void> {
+    return this.model.sendPrayStorageOne(instanceId);
   }
-  sendPrayStorageAll(done?: () => void): void {
-    this.model.sendPrayStorageAll(done);
+  sendPrayStorageAll(): Promise<boolean> {
+    return this.model.sendPrayStorageAll();
   }
 
   // ── Screens ──

@@ -69,9 +69,9 @@ export class PrayStorageUIView extends UIPanel<PrayStorageViewUI> {
     this.pages.fill(ids, m.bag_m.getPrayStorageItemById);
   }
 
-  getAllAward(): void {
-    if (m.bag_m.getAllPrayStorageGoodsId().length > 0) m.pray_m.sendPrayStorageAll(() => this.PrayStorageListData());
-    else Toast.Show(m.st.getLanguage(LanguageId.PRAY_HAS_GET_ALL));
+  async getAllAward(): Promise<void> {
+    if (m.bag_m.getAllPrayStorageGoodsId().length === 0) Toast.Show(m.st.getLanguage(LanguageId.PRAY_HAS_GET_ALL));
+    else if (await m.pray_m.sendPrayStorageAll()) this.PrayStorageListData();
   }
 
   private onTurned(page: number): void {

@@ -112,7 +112,7 @@ export class PrayUIView extends UIPanel<PrayViewUI> {
 
   // ── Wishes ──
 
-  readonly handler_getOne = (): void => {
+  readonly handler_getOne = async (): Promise<void> => {
     const { awards_show2, vow1 } = this.row ?? {};
     if (!awards_show2 || !vow1) return;
     const { pray_m } = m;
@@ -122,22 +122,20 @@ export class PrayUIView extends UIPanel<PrayViewUI> {
       return;
     }
     pray_m.setFreeTime(Math.max(0, free - 1));
-    pray_m.sendPrayAction(
-      1,
-      () => this.onDrawn(1),
-      () => {
-        pray_m.setFreeTime(free);
-        this.refreshView();
-      },
-    );
+    if (await pray_m.sendPrayAction(1)) {
+      this.onDrawn(1);
+    } else {
+      pray_m.setFreeTime(free);
+      this.refreshView();
+    }
   };
 
   /** Free wishes don't apply to a ten-draw. */
-  readonly handler_getTen = (): void => {
+  readonly handler_getTen = async (): Promise<void> => {
     const { awards_show2, vow2 } = this.row ?? {};
     if (!awards_show2 || !vow2) return;
-    if (canPay(vow2)) m.pray_m.sendPrayAction(10, () => this.onDrawn(10));
-    else Toast.showWarn(text(LanguageId.SHOP_NOT_ENOUGH_MONEY_1));
+    if (!canPay(vow2)) Toast.showWarn(text(LanguageId.SHOP_NOT_ENOUGH_MONEY_1));
+    else if (await m.pray_m.sendPrayAction(10)) this.onDrawn(10);
   };
 
   private onDrawn(times: number): void {

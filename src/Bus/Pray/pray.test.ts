@@ -109,7 +109,7 @@ test.each([
   expect(client.line.sent.length).toBe(isFine ? 1 : 0);
   if (!isFine) expect(client.showTip.mock.lastCall?.[0]).toBe('29019');
   await client.line.release();
-  m.pray_m.sendPrayAction(1);
+  void m.pray_m.sendPrayAction(1);
   expect(client.line.sent.at(-1)?.[1]).toEqual({ times: 1 });
 });
 

@@ -1,6 +1,6 @@
 import { sortBy } from 'es-toolkit';
 import { LanguageId } from '#src/config/LanguageId';
-import { isFine } from '#src/framework/network/replies';
+import { askFor, isFine } from '#src/framework/network/replies';
 import { requestInTime } from '#src/framework/network/requestInTime';
 import { type Pt_answer_item, type Pt_submit_answer, QuestionnaireMsg, type Sc_10520001 } from '#src/proto';
 import { addPage } from '#src/ui/tab/addPage';
@@ -18,11 +18,10 @@ export class QuestionnaireModel {
   private id = 0;
   private hasWindow = false;
 
-  async reqQuestionnaireData(callback?: (reply: Sc_10520001) => void): Promise<boolean> {
+  async reqQuestionnaireData(): Promise<boolean> {
     const judge = (reply: Sc_10520001): boolean => {
       if (isFine(reply)) this.take(reply);
       else this.onRefused(reply.res.result);
-      if (isFine(reply)) callback?.(reply);
       return isFine(reply);
     };
     return (
@@ -46,16 +45,10 @@ export class QuestionnaireModel {
     if (code === NOTHING_TO_ASK) m.main_m.lockBtnById(BUTTON);
   }
 
-  sendQuestionnaire(answer_list: Pt_submit_answer[], callback?: () => void): void {
-    const onReply = (fine: boolean, _: unknown, code?: number): void => {
-      if (!fine) {
-        m.netMgr.showNetError(code);
-        return;
-      }
-      Toast.Show(m.st.getLanguage(LanguageId.QUESTIONNAIRE_SUBMIT_SUCCESS));
-      void this.reqQuestionnaireData();
-      callback?.();
-    };
-    m.netMgr.tagLogReq(QuestionnaireMsg.submit, { questionnaire_id: this.id, answer_list }, onReply, 'sendAnswers:');
+  async sendQuestionnaire(answer_list: Pt_submit_answer[]): Promise<boolean> {
+    if (!(await askFor(QuestionnaireMsg.submit, { questionnaire_id: this.id, answer_list }))) return false;
+    Toast.Show(m.st.getLanguage(LanguageId.QUESTIONNAIRE_SUBMIT_SUCCESS));
+    void this.reqQuestionnaireData();
+    return true;
   }
 }

@@ -1,6 +1,6 @@
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
-import type { Pt_answer_item, Pt_submit_answer, Sc_10520001 } from '#src/proto';
+import type { Pt_answer_item, Pt_submit_answer } from '#src/proto';
 import { QuestionnaireConst } from './QuestionnaireConst';
 import { QuestionnaireModel } from './QuestionnaireModel';
 import { QuestionnaireUIView } from './QuestionnaireUIView';
@@ -31,11 +31,11 @@ export class QuestionnaireModule extends Module {
   readonly showQuestionnaireDot = (): boolean => false;
   readonly showRedot = (): boolean => false;
 
-  reqQuestionnaire(callback?: (reply: Sc_10520001) => void): Promise<boolean> {
-    return this.model.reqQuestionnaireData(callback);
+  reqQuestionnaire(): Promise<boolean> {
+    return this.model.reqQuestionnaireData();
   }
-  sendQuestionnaire(answers: Pt_submit_answer[], callback?: () => void): void {
-    this.model.sendQuestionnaire(answers, callback);
+  sendQuestionnaire(answers: Pt_submit_answer[]): Promise<boolean> {
+    return this.model.sendQuestionnaire(answers);
   }
 
   getCurQuestionnaire(): readonly Pt_answer_item[] {

@@ -85,7 +85,7 @@ export class QuestionnaireUIView extends UIPanel<QuestionnaireViewUI> {
     v_panel.scrollTo(0, box.y);
   }
 
-  private submit(): void {
+  private async submit(): Promise<void> {
     const questions = m.questionnaire_m.getCurQuestionnaire();
     const open = this.sheet.firstOpen(questions);
     if (open !== undefined) {
@@ -95,6 +95,6 @@ export class QuestionnaireUIView extends UIPanel<QuestionnaireViewUI> {
     }
     const fault = this.sheet.fault(questions);
     if (fault) Toast.showWarn(fault);
-    else m.questionnaire_m.sendQuestionnaire(this.sheet.answers, () => m.common_tab.hideETabView());
+    else if (await m.questionnaire_m.sendQuestionnaire(this.sheet.answers)) m.common_tab.hideETabView();
   }
 }

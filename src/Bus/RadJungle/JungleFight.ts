@@ -4,6 +4,7 @@ import { BossResult, BossUI } from '#src/Bus/BossCommon/bossCommonTypes';
 import { type BossDrops, FieldBossFight, type FieldBossRequests } from '#src/Bus/BossCommon/FieldBossFight';
 import { showFieldBossHp } from '#src/Bus/BossCommon/fieldBosses';
 import { ECopy } from '#src/Bus/Main/playerTypes';
+import { onPush } from '#src/framework/network/onPush';
 import { ask, SUCCESS } from '#src/framework/network/replies';
 import type { Run } from '#src/framework/util/SingleRun';
 import { JungleMsg, type Pt_RadBossMsg, type Pt_RoleRadInfo, type Sc_10140008 } from '#src/proto';
@@ -11,14 +12,6 @@ import { refuseBy } from '#src/ui/tips/refusals';
 import type { JungleRow } from './JungleBosses';
 import { RadJungleBattleUIView } from './RadJungleBattleUIView';
 import { RadJungleSafeZoneUIView } from './RadJungleSafeZoneUIView';
-
-const fightPushes = [
-  JungleMsg.duelChanged,
-  JungleMsg.fightState,
-  JungleMsg.playerDied,
-  JungleMsg.bossDied,
-  JungleMsg.movedToSafeZone,
-] as const;
 
 /** Runs the fight against a jungle boss, from the challenge to the return. */
 export class JungleFight extends FieldBossFight<number, Pt_RoleRadInfo> {
@@ -34,6 +27,7 @@ export class JungleFight extends FieldBossFight<number, Pt_RoleRadInfo> {
     revive: (fuben_id, relife_type) => ask(JungleMsg.revive, { fuben_id, relife_type }),
     exit: (fuben_id) => ask(JungleMsg.leaveFight, { fuben_id }),
   };
+  private listeners: (() => void)[] = [];
 
   protected get place(): number | undefined {
     return this.curId || undefined;
@@ -77,15 +71,16 @@ export class JungleFight extends FieldBossFight<number, Pt_RoleRadInfo> {
 
   readonly listenInWar = (): void => {
     this.offInWarListen();
-    const { netMgr } = m;
-    netMgr.on(JungleMsg.duelChanged, ({ data }) => this.rivals.onPk(data));
-    netMgr.on(JungleMsg.fightState, ({ data }) => this.onSecond(data));
-    netMgr.on(JungleMsg.playerDied, ({ data }) => this.offerRevival(data));
-    netMgr.on(JungleMsg.movedToSafeZone, () => void m.RadJungle_m.goSafeZoneData());
-    netMgr.on(JungleMsg.bossDied, ({ data }) => void this.onDrops(data));
+    this.listeners = [
+      onPush(JungleMsg.duelChanged, (pk) => this.rivals.onPk(pk)),
+      onPush(JungleMsg.fightState, (second) => this.onSecond(second)),
+      onPush(JungleMsg.playerDied, (death) => this.offerRevival(death)),
+      onPush(JungleMsg.movedToSafeZone, () => void m.RadJungle_m.goSafeZoneData()),
+      onPush(JungleMsg.bossDied, (drops) => void this.onDrops(drops)),
+    ];
   };
   readonly offInWarListen = (): void => {
-    for (const id of fightPushes) m.netMgr.offAll(id);
+    for (const stop of this.listeners) stop();
   };
 
   private onSecond({ boss_info, bel_role_info, com_role_info }: Sc_10140008): void {

@@ -2,6 +2,7 @@ import { showHealth } from '#src/Bus/BossCommon/BossRivals';
 import { SafeZoneBosses } from '#src/Bus/BossCommon/fieldBosses';
 import type { LiveFight } from '#src/Bus/Main/CutFights';
 import { ECopy } from '#src/Bus/Main/playerTypes';
+import { onPush } from '#src/framework/network/onPush';
 import { ask, isFine } from '#src/framework/network/replies';
 import { JungleMsg } from '#src/proto';
 import { refuseBy } from '#src/ui/tips/refusals';
@@ -83,7 +84,7 @@ export class JungleSafeZone implements LiveFight {
     m.RadJungle_m.endFight();
     this.hideScreens();
     this.removeEventListen();
-    for (const id of [JungleMsg.radiationFull, JungleMsg.ownState] as const) m.netMgr.offAll(id);
+    this.stopRadiation();
   }
 
   hideScreens(): void {
@@ -92,9 +93,8 @@ export class JungleSafeZone implements LiveFight {
 
   /** Listens for the push that resumes a jungle visit after a lost connection. */
   readonly reRadSafeZone = (): void => {
-    m.netMgr.tagLogOn(JungleMsg.resumed, (_, message) => {
-      if (!message || m.netMgr.isWaiting(JungleMsg.leave)) return;
-      m.YMain.resumeFight(() => this.maincityEntrySafeZone());
+    onPush(JungleMsg.resumed, () => {
+      if (!m.netMgr.isWaiting(JungleMsg.leave)) m.YMain.resumeFight(() => this.maincityEntrySafeZone());
     });
     m.YMain.closeAtReconnect(this);
   };
@@ -119,17 +119,24 @@ export class JungleSafeZone implements LiveFight {
 
   // ── Radiation ──
 
+  private listeners: (() => void)[] = [];
+
   private listenToRadiation(): void {
-    const { netMgr } = m;
-    for (const id of [JungleMsg.radiationFull, JungleMsg.ownState] as const) netMgr.offAll(id);
-    netMgr.on(JungleMsg.ownState, ({ data: { role_info } }) => {
-      this.rb_radNum = role_info.radiation;
-      if (role_info.hero_info_list.length > 0) showHealth(role_info);
-    });
-    netMgr.on(JungleMsg.radiationFull, () => {
-      this.ifRadFull = true;
-      // Let the player read the result first.
-      if (!m.uiMgr.isShowing(RESULT_VIEW)) void this.leaveJungle();
-    });
+    this.stopRadiation();
+    this.listeners = [
+      onPush(JungleMsg.ownState, ({ role_info }) => {
+        this.rb_radNum = role_info.radiation;
+        if (role_info.hero_info_list.length > 0) showHealth(role_info);
+      }),
+      onPush(JungleMsg.radiationFull, () => {
+        this.ifRadFull = true;
+        // Let the player read the result first.
+        if (!m.uiMgr.isShowing(RESULT_VIEW)) void this.leaveJungle();
+      }),
+    ];
+  }
+
+  private stopRadiation(): void {
+    for (const stop of this.listeners) stop();
   }
 }

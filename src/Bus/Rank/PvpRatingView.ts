@@ -4,6 +4,7 @@ import { showRules } from '#src/Bus/Common/showRules';
 import { MainViewState } from '#src/Bus/MainView/mainTypes';
 import { LanguageId } from '#src/config/LanguageId';
 import { ResConfig } from '#src/config/ResConfig';
+import { onPush } from '#src/framework/network/onPush';
 import { type Pt_integral_rank, RatingMsg, type Sc_10680001, type Sc_10680003 } from '#src/proto';
 import { cellsOf } from '#src/ui/cells';
 import { type CellOf, childrenOf } from '#src/ui/children';
@@ -74,10 +75,8 @@ export class PvpRatingView extends UIPanel<PvpRatingViewUI> {
     this.ui.epithet.skin = m.st.table.cfg_title.row(title)?.title_path ?? '';
     this.onUpdateUI();
     this.loopWhileShown(RELOAD_MS, this.onUpdateUI);
-    m.netMgr.on(RatingMsg.listChanged, () => this.onUpdateUI());
-    this.undoAtHide(() => m.netMgr.offAll(RatingMsg.listChanged));
+    this.undoAtHide(onPush(RatingMsg.listChanged, () => this.onUpdateUI()));
     m.rank_m.is_first = false;
-    m.netMgr.offAll(RatingMsg.redDot);
     m.main_m.updateBtnById(RankButton.rating);
   }
 

@@ -4,7 +4,6 @@ import {
   RaceMsg,
   RatingMsg,
   type Sc_10660001,
-  type Sc_10660002,
   type Sc_10660004,
   type Sc_10680001,
   type Sc_10680002,
@@ -37,8 +36,8 @@ export class RankModel {
   };
 
   /** `index` counts the board's packages from 0. */
-  readonly reqRushBuy = (boardId: number, index: number, callback?: (reply: Sc_10660002) => void) =>
-    done(askFor(RaceMsg.buy, { current_id: boardId, index_id: index + 1 }), callback);
+  readonly reqRushBuy = (boardId: number, index: number) =>
+    askFor(RaceMsg.buy, { current_id: boardId, index_id: index + 1 });
 
   /** Claims the reward for the final rank on a board. */
   readonly reqGetRushAward1 = (boardId: number, callback?: () => void): Promise<boolean> =>

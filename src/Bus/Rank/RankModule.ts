@@ -4,6 +4,7 @@ import type { RankingActivityAwardsRow } from '#src/config/rows/rankingActivityA
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
+import { onPush } from '#src/framework/network/onPush';
 import { SUCCESS } from '#src/framework/network/replies';
 import {
   type Pt_fighter_data,
@@ -11,6 +12,7 @@ import {
   type Pt_war_command,
   RaceMsg,
   RatingMsg,
+  type Sc_10660001,
 } from '#src/proto';
 import { PvpRatingView } from './PvpRatingView';
 import { RankModel } from './RankModel';
@@ -43,6 +45,7 @@ export class RankModule extends Module {
   /** True until the rating page has been opened. */
   is_first = true;
   pvpRankDot = 0;
+  private isRushOpen = false;
   /** Reward rows by board id. */
   private _rush_map: Readonly<Record<number, RankingActivityAwardsRow[]>> = {};
 
@@ -58,8 +61,10 @@ export class RankModule extends Module {
     const awards = [...m.st.table.cfg_rankingActivityAwards.rows.values()];
     this._rush_map = groupBy(awards.reverse(), ({ ranking_id }) => ranking_id);
     m.gEventMgr.on(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
-    m.netMgr.tagLogOn(RaceMsg.list, (_, __, code) => this.onRushOpen(code));
-    m.netMgr.on(RatingMsg.redDot, ({ data }) => this.onPvpRankDot(data));
+    const onRush = ({ res }: Sc_10660001): void => this.onRushOpen(res.result);
+    onPush(RaceMsg.list, onRush, onRush);
+    onPush(RaceMsg.changed, () => this.isRushOpen && this.onRedDot());
+    onPush(RatingMsg.redDot, this.onPvpRankDot);
   };
 
   // ── The window ──
@@ -101,12 +106,11 @@ export class RankModule extends Module {
   };
 
   readonly onRushOpen = (code: number | undefined): void => {
-    m.netMgr.offAll(RaceMsg.changed);
+    this.isRushOpen = code === SUCCESS;
     if (code === CLOSED) {
       m.main_m.lockBtnById(RankButton.rush);
     } else if (code === SUCCESS) {
       m.main_m.unLockBtnById(RankButton.rush);
-      m.netMgr.on(RaceMsg.changed, this.onRedDot);
       this.onRedDot();
     }
   };

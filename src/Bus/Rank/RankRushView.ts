@@ -2,6 +2,7 @@ import { set } from '#engine';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { showRules } from '#src/Bus/Common/showRules';
 import { LanguageId } from '#src/config/LanguageId';
+import { askFor } from '#src/framework/network/replies';
 import { ServerTime } from '#src/framework/time/ServerTime';
 import { PaymentMsg, type Pt_ranking_activity_info } from '#src/proto';
 import { cellsOf } from '#src/ui/cells';
@@ -247,16 +248,9 @@ export class RankRushView extends UIPanel<RankRushViewUI> {
       return;
     }
     this.buying = isPaid;
-    const isOrdered = await m.rank_m.model.reqRushBuy(activity.current_id, index, ({ order_id }) => {
-      const end = (): void => this.endPurchase();
-      if (isPaid) m.netMgr.request2(PaymentMsg.confirmOrder, { order_id }, end, end);
-      else void this.updateRank();
-    });
-    if (!isOrdered) this.buying = false;
-  }
-
-  private endPurchase(): void {
+    const order = await m.rank_m.model.reqRushBuy(activity.current_id, index);
+    if (order && isPaid) await askFor(PaymentMsg.confirmOrder, { order_id: order.order_id });
     this.buying = false;
-    void this.updateRank();
+    if (order) void this.updateRank();
   }
 }

@@ -1,6 +1,6 @@
 import { sortBy } from 'es-toolkit';
 import { onPush } from '#src/framework/network/onPush';
-import { ask, askFor, isFine } from '#src/framework/network/replies';
+import { ask, askFor, isFine, showFailure } from '#src/framework/network/replies';
 import {
   GrowthMsg,
   HeroMsg,
@@ -33,12 +33,12 @@ export class HeroRequests {
       this.addRole(added);
       m.YMain.resetHp();
     };
-    onPush(HeroMsg.createRoleProto, add, ({ res }) => m.netMgr.showNetError(res.result, res.param));
+    onPush(HeroMsg.createRoleProto, add, showFailure);
   };
 
   readonly addRole = (added: AddedHero): void => {
     this.team.addRole(added);
-    m.equip_m.getEquipUIData();
+    void m.equip_m.getEquipUIData();
     if (m.fashion_m && m.YMain.get_is_open(FASHION_VIEW)) m.fashion_m.getAllRoleInfo();
   };
 

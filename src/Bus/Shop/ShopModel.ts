@@ -1,5 +1,6 @@
 import { LanguageId } from '#src/config/LanguageId';
 import { EventName } from '#src/framework/events/EventName';
+import { onPush } from '#src/framework/network/onPush';
 import { ask, isFine } from '#src/framework/network/replies';
 import { type ResData, type Sc_10340002, type Sc_10440001, ShopMsg, VipMsg } from '#src/proto';
 
@@ -49,9 +50,9 @@ export class ShopModel {
   }
 
   reciveVipLvChange(): void {
-    m.netMgr.on(VipMsg.CS_GET_VIPINFO, ({ data }) => {
+    onPush(VipMsg.CS_GET_VIPINFO, (vip) => {
       // Queue the changes, so that one that waits for its popup can't overwrite a later one.
-      const change = (): Promise<void> => this.changeVip(data);
+      const change = (): Promise<void> => this.changeVip(vip);
       this.vipChanges = this.vipChanges.then(change, change);
     });
   }

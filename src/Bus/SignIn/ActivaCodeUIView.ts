@@ -1,6 +1,6 @@
 import { NodeEvent } from '#engine';
 import { LanguageId } from '#src/config/LanguageId';
-import { isFine } from '#src/framework/network/replies';
+import { askFor } from '#src/framework/network/replies';
 import { HeroMsg } from '#src/proto';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
@@ -41,15 +41,14 @@ export class ActivaCodeUIView extends UIPanel<ActivaViewUI> {
     if (input_code.text === '') input_code.text = this.hint;
   }
 
-  private submit(): void {
+  private async submit(): Promise<void> {
     const { text } = this.ui.input_code;
     if (text.trim() === '' || text === this.hint) {
       D2TweenEffectUtil.showTipsDownToUp(this.hint, 30, true);
       return;
     }
-    m.netMgr.request(HeroMsg.redeemCode, { redeem_code: text }, ({ data }) => {
-      if (isFine(data)) Toast.Show(m.st.getLanguage(LanguageId.SIGN_USE_ACTIVE_CODE));
-      else m.netMgr.showNetError(data.res.result);
-    });
+    if (await askFor(HeroMsg.redeemCode, { redeem_code: text })) {
+      Toast.Show(m.st.getLanguage(LanguageId.SIGN_USE_ACTIVE_CODE));
+    }
   }
 }

@@ -9,7 +9,7 @@ import { SignInModel } from './SignInModel';
 import { SignInRewardPopUIView } from './SignInRewardPopUIView';
 import { SignInUIView } from './SignInUIView';
 import { isSigned } from './signInDays';
-import { openWelfare, refreshWelfareButton } from './welfare';
+import { openWelfare, refreshWelfareButton, addWelfarePage } from './welfare';
 
 declare global {
   interface Modules {
@@ -55,8 +55,9 @@ export class SignInModule extends Module {
   readonly showWefaleDot = (): boolean =>
     this.showRedot() || m.achievement_m.displayRedDot() || m.levelAward_m.displayRedDot() || m.cashew_m.displayRedDot();
 
-  onCheckSignInDot(): void {
-    this.model.sendSignInData((reply) => this.setRedDot(!isSigned(reply)));
+  /** The reply sets the red dot. */
+  onCheckSignInDot(): Promise<void> {
+    return this.model.sendSignInData();
   }
 
   updateRedDot(): void {

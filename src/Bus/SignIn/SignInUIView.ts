@@ -76,7 +76,7 @@ export class SignInUIView extends UIPanel<SignInViewUI> {
   }
 
   override afterShow(): void {
-    m.signin_m.model.sendSignInData();
+    void m.signin_m.model.sendSignInData();
   }
 
   override onClickMask(): void {
@@ -115,7 +115,7 @@ export class SignInUIView extends UIPanel<SignInViewUI> {
 
   private onDay({ id, award }: Row): void {
     const day = this.states.get(id);
-    if (day === CANGET) m.signin_m.model.sendSignInAction();
+    if (day === CANGET) void m.signin_m.model.sendSignInAction();
     else if (day === DELAY) askForRepair();
     else void GameUtil.openItemsTip(award[0]);
   }
@@ -137,7 +137,7 @@ export class SignInUIView extends UIPanel<SignInViewUI> {
   }
 
   private onReward({ id, add_award: [item] = [0, 0] }: Row, position: number): void {
-    if (!this.isClaimed(position) && id <= this.data.sign_num) m.signin_m.model.sendSignInReward(position);
+    if (!this.isClaimed(position) && id <= this.data.sign_num) void m.signin_m.model.sendSignInReward(position);
     else if (item) void GameUtil.openItemsTip(item);
     else m.uiMgr.hideUI(SignInUIView);
   }
@@ -169,7 +169,7 @@ function askForRepair(): void {
     sureBtn: {
       btnName: '确定',
       cb: () => {
-        if (isEnough) m.signin_m.model.sendSignInAction();
+        if (isEnough) void m.signin_m.model.sendSignInAction();
         else Toast.Show(text(LanguageId.SIGN_NOT_ENOUGH_MONEY_TIPS_1));
       },
     },

@@ -11,11 +11,12 @@ export const openWelfare = (view: ViewClass): Promise<void> =>
   m.common_tab.showETabViewByType(TabViewType.Welfare, view._name);
 
 /** Opens a page and shows the wait overlay until its request has a reply. */
-export async function openWelfareAndWait(view: ViewClass, request: (onReply: () => void) => unknown): Promise<void> {
+export async function openWelfareAndWait(view: ViewClass, request: () => Promise<unknown>): Promise<void> {
   await openWelfare(view);
   await m.YMain.showChangeWait();
   m.YMain.updateWaitViewContent('正在请求', 0);
-  request(() => timer.once(HIDE_WAIT_AFTER, null, () => m.YMain.hideChangeWait()));
+  await request();
+  timer.once(HIDE_WAIT_AFTER, null, () => m.YMain.hideChangeWait());
 }
 
 export const refreshWelfareButton = (): void => m.main_m.updateBtnById(BUTTON);

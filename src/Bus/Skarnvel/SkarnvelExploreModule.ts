@@ -6,6 +6,7 @@ import { TopCoinType } from '#src/config/currency';
 import { EXPLORATION_VIEW } from '#src/config/exploration';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
+import { onPush } from '#src/framework/network/onPush';
 import { SingleRun } from '#src/framework/util/SingleRun';
 import { ExploreMsg, type Pt_WarHeroAtt, type Pt_war_command, type Sc_10600001, type Sc_10600002 } from '#src/proto';
 import { addPage } from '#src/ui/tab/addPage';
@@ -79,9 +80,14 @@ export class SkarnvelExploreModule extends Module {
 
   // ── Pushes ──
 
+  private stopEnergy: (() => void) | undefined;
+  private stopHand: (() => void) | undefined;
+  readonly offUpdateEnergy = (): void => this.stopEnergy?.();
+  readonly offHandUpdate = (): void => this.stopHand?.();
+
   onUpdateEnergy(): void {
     this.offUpdateEnergy();
-    m.netMgr.on(ExploreMsg.energyChanged, ({ data: { energy } }) => {
+    this.stopEnergy = onPush(ExploreMsg.energyChanged, ({ energy }) => {
       if (!this.home) return;
       const spent = this.home.energy - energy;
       this.home.energy = energy;
@@ -89,18 +95,16 @@ export class SkarnvelExploreModule extends Module {
       if (m.uiMgr.isShowing(STAGE_VIEW)) m.uiMgr.getUI(STAGE_VIEW)?.onUpdateEnergy(spent);
     });
   }
-  readonly offUpdateEnergy = (): void => m.netMgr.offAll(ExploreMsg.energyChanged);
 
   onHandUpdate(): void {
     this.offHandUpdate();
-    m.netMgr.on(ExploreMsg.home, ({ data: { event_list, goods_list } }) => {
+    this.stopHand = onPush(ExploreMsg.home, ({ event_list, goods_list }) => {
       if (!this.home) return;
       this.home.event_list = event_list;
       this.home.goods_list = goods_list;
       this.redrawHome();
     });
   }
-  readonly offHandUpdate = (): void => m.netMgr.offAll(ExploreMsg.home);
 
   redrawHome(): void {
     if (m.uiMgr.isShowing(HOME_VIEW)) m.uiMgr.updateUI(HOME_VIEW);

@@ -6,6 +6,8 @@ import { keepFresh } from '#src/framework/network/keepFresh';
 import { isFine } from '#src/framework/network/replies';
 import { FriendMsg, type Replies } from '#src/proto';
 import { addPage, systemIcon } from '#src/ui/tab/addPage';
+import { onPush } from '#src/framework/network/onPush';
+import { type TabBtn } from '#src/ui/tab/tabTypes';
 import { SocialApplyView } from './SocialApplyView';
 import { SocialBlackListView } from './SocialBlackListView';
 import { SocialChatListView } from './SocialChatListView';
@@ -30,8 +32,6 @@ const views = [
   SocialSearchView,
   SocialChatWinView,
 ];
-
-type SocialPush = FriendMsg.applications | FriendMsg.list | FriendMsg.remove | FriendMsg.contacts | FriendMsg.openChat;
 
 /** Key of the friends window. The spelling matters: "Social" is the mail window. */
 export const ETabSocialType = 'Socail';
@@ -110,23 +110,19 @@ export class SocialModule extends Module {
 
   private listen(): void {
     const { model } = this;
-    const on = <Key extends SocialPush>(id: Key, callback: (data: Replies[Key]) => void): void =>
-      m.netMgr.on(id, ({ data }) => {
-        if (isFine(data)) callback(data);
-      });
-    on(FriendMsg.applications, ({ apply_info_list }) => {
+    onPush(FriendMsg.applications, ({ apply_info_list }) => {
       // A shorter list has lost an application and brings no new one.
       if (apply_info_list.length >= (model.applications?.length ?? 0)) this.setNoRead();
       model.setApplications(apply_info_list);
       this.updateButton();
     });
-    on(FriendMsg.contacts, ({ aontact_list_info }) => {
+    onPush(FriendMsg.contacts, ({ aontact_list_info }) => {
       model.setContacts(aontact_list_info);
       this.updateButton();
     });
-    on(FriendMsg.list, ({ friend_list_info }) => model.setFriends(friend_list_info));
-    on(FriendMsg.remove, ({ role_id }) => model.delFriend(role_id));
-    on(FriendMsg.openChat, (message) => model.addMessage(message));
+    onPush(FriendMsg.list, ({ friend_list_info }) => model.setFriends(friend_list_info));
+    onPush(FriendMsg.remove, ({ role_id }) => model.delFriend(role_id));
+    onPush(FriendMsg.openChat, (message) => model.addMessage(message));
   }
 
   private addPages(): void {

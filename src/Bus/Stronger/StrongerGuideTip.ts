@@ -43,7 +43,7 @@ export class StrongerGuideTip extends UIPanel<StrongerGuideTipUI> {
 
   override afterShow(): void {
     this.ui.taskList.array = [];
-    m.stronger.proxy.requestStongerGuideTip();
+    void m.stronger.proxy.requestStongerGuideTip();
   }
 
   override afterHide(): void {

@@ -72,7 +72,6 @@ test.each([
   m.YMain.set_expPool(expPool);
   const guide_info = [5, 12, 13, 8, 99].map((function_id) => ({ function_id }));
   client.line.stubReply(GrowthMsg.ways, { guide_info });
-  stronger.proxy.requestStongerGuideTip();
-  await client.idle();
+  await stronger.proxy.requestStongerGuideTip();
   expect(stronger.cache.strongIds).toEqual(listed);
 });

@@ -1,3 +1,5 @@
+import { onPush } from '#src/framework/network/onPush';
+import { askFor } from '#src/framework/network/replies';
 import { CommonUtil } from '#src/framework/util/CommonUtil';
 import { GrowthMsg, type Pt_guide_strengthen, StageMsg } from '#src/proto';
 
@@ -10,24 +12,11 @@ export class StrongerProxy {
   constructor(private readonly onAdvice: (ways: readonly Pt_guide_strengthen[]) => void) {}
 
   listen(): void {
-    m.netMgr.tagLogOn(
-      StageMsg.lastBattleEnded,
-      (_, reply) => {
-        if (reply) CommonUtil.setItem(LAST_RESULT_KEY, String(reply.results === LOST));
-      },
-      '战斗结果推送',
-    );
+    onPush(StageMsg.lastBattleEnded, ({ results }) => CommonUtil.setItem(LAST_RESULT_KEY, String(results === LOST)));
   }
 
-  readonly requestStongerGuideTip = (): void => {
-    m.netMgr.tagLogReq(
-      GrowthMsg.ways,
-      { id: 0 },
-      (isFine, reply, code) => {
-        if (isFine) this.onAdvice(reply.guide_info);
-        else m.netMgr.showNetError(code);
-      },
-      '我要变强',
-    );
+  readonly requestStongerGuideTip = async (): Promise<void> => {
+    const reply = await askFor(GrowthMsg.ways, { id: 0 });
+    if (reply) this.onAdvice(reply.guide_info);
   };
 }

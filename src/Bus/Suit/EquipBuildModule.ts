@@ -58,7 +58,7 @@ export class EquipBuildModule extends Module {
   }
 
   readonly checkMainCityRedDot = (): void => {
-    if (m.YMain.get_is_open(ViewIdConst.EQUIP_SUIT)) SuitControl.getControl().requestMainViewForRed();
+    if (m.YMain.get_is_open(ViewIdConst.EQUIP_SUIT)) void SuitControl.getControl().requestMainViewForRed();
   };
 
   readonly showEquipBuildMainView = () => m.uiMgr.showUI(EquipBuildMainView);

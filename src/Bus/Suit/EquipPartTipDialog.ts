@@ -42,7 +42,7 @@ export class EquipPartTipDialog extends UIPanel<EquipPartTipDialogUI> {
   private split(): void {
     const control = SuitControl.getControl();
     const request = this.kind === SuitType.EliteSuit ? control.requestEliteSuitSplit : control.requestSuitSplit;
-    request(control.SelectJobUid, this.stepId);
+    void request(control.SelectJobUid, this.stepId);
     this.onHide();
   }
 }

@@ -1,7 +1,7 @@
 import { once, uniq } from 'es-toolkit';
 import type { Pair } from '#src/config/rows/Row';
 import { GameUtil } from '#src/framework/game/GameUtil';
-import { SUCCESS } from '#src/framework/network/replies';
+import { onPush } from '#src/framework/network/onPush';
 import { type Id, type Pt_Role_equip_suit, type Sc_10210006, SuitMsg } from '#src/proto';
 import { Toast } from '#src/ui/tips/Toast';
 import { EquipBuildConst, groupOf, HIGHEST_TIER } from './EquipBuildConst';
@@ -29,59 +29,48 @@ export class SuitControl {
   private readonly proxy = new EquipSuitProxy();
   private page: EquipBuildMainView | undefined;
 
-  readonly listenScoreChange = (onScores: (scores: Sc_10210006) => void): void =>
-    m.netMgr.on(SuitMsg.scores, ({ data }) => onScores(data));
+  readonly listenScoreChange = (onScores: (scores: Sc_10210006) => void): void => void onPush(SuitMsg.scores, onScores);
 
   initMainView(page: EquipBuildMainView): void {
     this.page = page;
-    this.requestMainViewData();
+    void this.requestMainViewData();
   }
 
   // ── Requests ──
 
-  readonly requestMainViewData = (): void =>
-    this.proxy.requestMainViewInfo((_result, list) => {
-      this.MainViewData = list;
-      this.page?.initData();
-    });
+  readonly requestMainViewData = async (): Promise<void> => {
+    this.MainViewData = await this.proxy.requestMainViewInfo();
+    this.page?.initData();
+  };
 
-  readonly requestMainViewForRed = (): void =>
-    this.proxy.requestMainViewInfo((_result, list) => {
-      this.MainViewData = list;
-      this.upDateMainCityRedDot();
-    });
+  readonly requestMainViewForRed = async (): Promise<void> => {
+    this.MainViewData = await this.proxy.requestMainViewInfo();
+    this.upDateMainCityRedDot();
+  };
 
-  readonly requestSuitUpgrade = (hid: Id, stepId: number): void =>
-    this.proxy.requestSuitUpgrade(hid, stepId, this.onUpgraded(SuitType.GeneralSuit));
-  readonly requestEliteSuitUpgrade = (hid: Id, stepId: number): void =>
-    this.proxy.requestEliteSuitUpgrade(hid, stepId, this.onUpgraded(SuitType.EliteSuit));
+  readonly requestSuitUpgrade = async (hid: Id, stepId: number): Promise<void> =>
+    this.onUpgraded(SuitType.GeneralSuit, await this.proxy.requestSuitUpgrade(hid, stepId));
+  readonly requestEliteSuitUpgrade = async (hid: Id, stepId: number): Promise<void> =>
+    this.onUpgraded(SuitType.EliteSuit, await this.proxy.requestEliteSuitUpgrade(hid, stepId));
 
-  readonly requestSuitSplit = (hid: Id, stepId: number): void => this.proxy.requestSuitSplit(hid, stepId, this.onSplit);
-  readonly requestEliteSuitSplit = (hid: Id, stepId: number): void =>
-    this.proxy.requestEliteSuitSplit(hid, stepId, this.onSplit);
+  readonly requestSuitSplit = async (hid: Id, stepId: number): Promise<void> =>
+    this.onSplit(await this.proxy.requestSuitSplit(hid, stepId));
+  readonly requestEliteSuitSplit = async (hid: Id, stepId: number): Promise<void> =>
+    this.onSplit(await this.proxy.requestEliteSuitSplit(hid, stepId));
 
-  private onUpgraded(kind: SuitType) {
-    return (result: number, _hid: Id, stepId: number): void => {
-      if (result !== SUCCESS) {
-        m.netMgr.showNetError(result);
-        return;
-      }
-      SuitActiveTip.Show();
-      this.requestMainViewData();
-      // The data still holds the part's old tier; the new one arrives with the refetch.
-      this.checkActiveTip(kind, stepId);
-    };
+  private onUpgraded(kind: SuitType, reply: { readonly parts: number } | undefined): void {
+    if (!reply) return;
+    SuitActiveTip.Show();
+    void this.requestMainViewData();
+    // The data still holds the part's old tier; the new one arrives with the refetch.
+    this.checkActiveTip(kind, reply.parts);
   }
 
-  private readonly onSplit = (result: number, param: unknown): void => {
-    if (result !== SUCCESS) {
-      ELog.e('拆解失败', param);
-      m.netMgr.showNetError(result);
-      return;
-    }
+  private onSplit(reply: object | undefined): void {
+    if (!reply) return;
     Toast.Show('拆解成功！');
-    this.requestMainViewData();
-  };
+    void this.requestMainViewData();
+  }
 
   readonly checkGeneralSuitActiveTip = (stepId: number): void => this.checkActiveTip(SuitType.GeneralSuit, stepId);
   readonly checkEliteSuitActiveTip = (stepId: number): void => this.checkActiveTip(SuitType.EliteSuit, stepId);

@@ -79,7 +79,7 @@ export abstract class SuitUpgrade<UI extends UpgradeNodes> extends UIPanel<UI> {
       return;
     }
     const upgrade = isElite ? control.requestEliteSuitUpgrade : control.requestSuitUpgrade;
-    upgrade(control.SelectJobUid, step.id);
+    void upgrade(control.SelectJobUid, step.id);
     this.onHide();
   }
 }

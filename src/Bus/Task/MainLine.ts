@@ -104,7 +104,7 @@ export class MainLine {
 
   /** The server also pushes progress, which is what marks the task as accepted. */
   private async accept(id: number): Promise<void> {
-    await new Promise((resolve) => m.netMgr.tagLogReq(TaskMsg.accept, { task_id: id }, resolve, '接受任务'));
+    await ask(TaskMsg.accept, { task_id: id });
     await this.talks.checkno_npc_talk(1, id, Moment.accept);
   }
 

@@ -1,4 +1,5 @@
 import { MainViewState } from '#src/Bus/MainView/mainTypes';
+import { tell } from '#src/framework/network/replies';
 import { CommonUtil } from '#src/framework/util/CommonUtil';
 import { TaskMsg } from '#src/proto';
 import { TaskDialogUIView } from './TaskDialogUIView';
@@ -91,7 +92,7 @@ export class TaskGuide {
   private report({ mis_id }: Pick<MissionRow, 'mis_id'>): void {
     // Without a connection the request waits for the next one by itself.
     this.sentReport = m.netMgr.isConnected ? mis_id : 0;
-    m.netMgr.request(TaskMsg.reportStep, { task_id: mis_id });
+    tell(TaskMsg.reportStep, { task_id: mis_id });
   }
 
   /** Call after a reconnect. A report has no reply, so one that was lost with the connection shows in the task alone. */

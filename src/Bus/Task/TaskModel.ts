@@ -1,3 +1,4 @@
+import { onPush } from '#src/framework/network/onPush';
 import { type Pt_TaskItem, type Pt_task_doing, type Sc_10150001, type Sc_10150005, TaskMsg } from '#src/proto';
 import type { MainLine } from './MainLine';
 import type { TeamTasks } from './TeamTasks';
@@ -22,19 +23,17 @@ export class TaskModel {
   ) {}
 
   onReviceTasks(callback?: (push: Sc_10150001) => void): void {
-    const update = (_: boolean, push: Sc_10150001): void => {
+    onPush(TaskMsg.list, (push) => {
       this.updateAllTasksList(push.all_rank_tasks, push.last_complete_task_id);
       callback?.(push);
-    };
-    m.netMgr.tagLogOn(TaskMsg.list, update, '任务推送：');
+    });
   }
 
   onReviceTaskProgress(callback?: (push: Sc_10150005) => void): void {
-    const update = (_: boolean, push: Sc_10150005): void => {
+    onPush(TaskMsg.progressed, (push) => {
       this.updateTaskProgress(push.task_doing);
       callback?.(push);
-    };
-    m.netMgr.tagLogOn(TaskMsg.progressed, update, '任务进度推送：');
+    });
   }
 
   /** A list without a main-line task leaves the current one unchanged. */

@@ -1,5 +1,7 @@
 import { once } from 'es-toolkit';
 import { keepFresh } from '#src/framework/network/keepFresh';
+import { onPush } from '#src/framework/network/onPush';
+import { ask, askFor, isFine } from '#src/framework/network/replies';
 import { type Pt_cur, type Pt_TeamTaskCur, TeamLevelMsg } from '#src/proto';
 import { action, observable } from '#src/ui/view/observable';
 import { showAwardGainView } from './taskAwards';
@@ -61,18 +63,17 @@ export class TeamTasks {
     keepFresh(this.fetch, this);
   };
 
-  readonly upgradeTeamLv = (): void => {
-    m.netMgr.request2(TeamLevelMsg.upgrade, { id: 0 }, ({ team_lv, team_cur }) => this.fill(team_lv, team_cur));
+  readonly upgradeTeamLv = async (): Promise<void> => {
+    const reply = await askFor(TeamLevelMsg.upgrade, { id: 0 });
+    if (reply) this.fill(reply.team_lv, reply.team_cur);
   };
 
   /** Claims a task's reward. */
-  readonly completeTeamTask = (id: number): void => {
+  readonly completeTeamTask = async (id: number): Promise<void> => {
     ELog.d(`完成任务，领取奖励：${id}`);
-    m.netMgr.tagLogReq(TeamLevelMsg.claimReward, { task_id: id }, (isFine) => {
-      if (!isFine) return;
-      void showAwardGainView(id);
-      this.setTTtaskStatus(id, GET);
-    });
+    if (!isFine(await ask(TeamLevelMsg.claimReward, { task_id: id }))) return;
+    void showAwardGainView(id);
+    this.setTTtaskStatus(id, GET);
   };
 
   readonly teamTaskIsShowRedDot = (): boolean => {
@@ -93,7 +94,7 @@ export class TeamTasks {
   @action initTeamTaskProgressMap(tasks: readonly Pt_TeamTaskCur[]): void {
     this.teamTaskProgressMap = new Map(tasks.map((task) => [task.task_id, recordOf(task)]));
     this.updateLvProg();
-    this.listenTeamTaskAccept();
+    this.listen();
   }
 
   @action updateLvProg(): void {
@@ -117,8 +118,9 @@ export class TeamTasks {
     if (status === GET) this.updateLvProg();
   }
 
-  private fetch(): void {
-    m.netMgr.request(TeamLevelMsg.info, { id: 1 }, ({ data }) => data && this.fill(data.team_lv, data.team_cur));
+  private async fetch(): Promise<void> {
+    const { team_lv, team_cur } = await ask(TeamLevelMsg.info, { id: 1 });
+    this.fill(team_lv, team_cur);
   }
 
   @action private fill(level: number, tasks: readonly Pt_TeamTaskCur[]): void {
@@ -149,18 +151,15 @@ export class TeamTasks {
     return isReady || [...(this.teamTaskProgressMap?.values() ?? [])].some(({ status }) => status === COMPLETE);
   }
 
-  private listenTeamTaskAccept(): void {
-    m.netMgr.off(TeamLevelMsg.progressed, this.onAccept);
-    m.netMgr.on(TeamLevelMsg.progressed, this.onAccept);
-  }
-
-  private readonly onAccept = ({ data }: { readonly data: { readonly task_cur: readonly Pt_TeamTaskCur[] } }): void => {
-    for (const { task_id, is_join, pt_cur } of data.task_cur) {
-      if (!is_join) continue;
-      this.setTTtaskStatus(task_id, ACCEPT);
-      this.setTTaskProgress(task_id, progressOf(pt_cur));
-    }
-  };
+  private readonly listen = once(() =>
+    onPush(TeamLevelMsg.progressed, ({ task_cur }) => {
+      for (const { task_id, is_join, pt_cur } of task_cur) {
+        if (!is_join) continue;
+        this.setTTtaskStatus(task_id, ACCEPT);
+        this.setTTaskProgress(task_id, progressOf(pt_cur));
+      }
+    }),
+  );
 }
 
 function recordOf({ task_id, pt_cur, is_join, get_award }: Pt_TeamTaskCur): TeamTask {

@@ -1,6 +1,8 @@
 import { isHeldByCopy } from '#src/Bus/Common/isHeldByCopy';
 import { waitFor } from '#src/Bus/Common/waitFor';
 import { GROUP_SIZE, groupPVPCopyId } from '#src/config/groupPvp';
+import { isFine, showFailure } from '#src/framework/network/replies';
+import type { Sc_10350022 } from '#src/proto';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import type { TeamModel } from './TeamModel';
 import type { TeamPages } from './TeamPages';
@@ -55,15 +57,15 @@ export class ReadyCheck {
     this.draw(secondsLeft);
   };
 
-  readonly onReadyResult = (isFine: boolean, code: number | undefined): void => {
+  readonly onReadyResult = (push: Sc_10350022): void => {
     const { model, pages } = this;
     model.clearSure();
-    if (isFine) {
+    if (isFine(push)) {
       if (model.curCopyTypeItem) this.enter(model.curCopyTypeItem.id);
       pages.hideTeamView();
       return;
     }
-    m.netMgr.showNetError(code);
+    showFailure(push);
     if (pages.window?.isInSureViewState()) void pages.showTeam();
   };
 

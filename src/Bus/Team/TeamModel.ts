@@ -1,6 +1,6 @@
 import { chatChannelType } from '#src/Bus/Main/playerTypes';
 import { GROUP_SIZE, groupPVPCopyId } from '#src/config/groupPvp';
-import { ask, askFor, isFine } from '#src/framework/network/replies';
+import { ask, askFor, isFine, tell } from '#src/framework/network/replies';
 import {
   type Id,
   type Pt_BaseTeamPlayer,
@@ -274,7 +274,7 @@ export class TeamModel {
   // ── Entering the copy ──
 
   readonly reqTimesChallage = (is_open_vip_challage: boolean): void => {
-    m.netMgr.tagLogReq(TrialMsg.setMultiple, { is_open_vip_challage });
+    tell(TrialMsg.setMultiple, { is_open_vip_challage });
   };
 
   readonly reqStartSureEnter = async (): Promise<boolean> =>

@@ -7,7 +7,8 @@ import {
   TRIAL_PASS_FIGHT_STATE,
   TRIAL_PASS_TYPE,
 } from '#src/config/teamTrial';
-import { ask, askFor, isFine } from '#src/framework/network/replies';
+import { onPush } from '#src/framework/network/onPush';
+import { ask, askFor, isFine, tell } from '#src/framework/network/replies';
 import {
   type Id,
   type Pt_TeamRoleInfo,
@@ -105,13 +106,10 @@ export class TeamTrialCopyModel {
 
   setListener(listener: TrialListener): void {
     this.listener = listener;
-    const { netMgr } = m;
-    netMgr.tagLogOn(TrialMsg.ON_DROP_PUSH, (_, end) => end && this.onCopyEnd(end));
-    netMgr.tagLogOn(TrialMsg.REQ_START_COPY, (_, progress) =>
-      progress ? this.onCopyTaskUpdate(progress) : ELog.e('试炼副本每秒广播错误'),
-    );
-    netMgr.tagLogOn(TrialMsg.ON_PLAYER_UPDATE_IN_BOSS, (_, push) => push && this.onRoles(push.role_list));
-    netMgr.tagLogOn(TrialMsg.ON_RECONECT, (_, push) => push && this.onReconnect(push.layer_id));
+    onPush(TrialMsg.ON_DROP_PUSH, (end) => this.onCopyEnd(end));
+    onPush(TrialMsg.REQ_START_COPY, (progress) => this.onCopyTaskUpdate(progress));
+    onPush(TrialMsg.ON_PLAYER_UPDATE_IN_BOSS, ({ role_list }) => this.onRoles(role_list));
+    onPush(TrialMsg.ON_RECONECT, ({ layer_id }) => this.onReconnect(layer_id));
   }
 
   // ── Challenges ──
@@ -247,7 +245,7 @@ export class TeamTrialCopyModel {
   }
 
   notifyKillMonster(enemyIds: readonly Id[]): void {
-    m.netMgr.request(TrialMsg.NOTIFY_KILL_MONSTER, { pass_id: this.curPassId, mid: enemyIds.map(Number) });
+    tell(TrialMsg.NOTIFY_KILL_MONSTER, { pass_id: this.curPassId, mid: enemyIds.map(Number) });
   }
 
   async reqExitFight(): Promise<boolean> {
@@ -328,9 +326,10 @@ export class TeamTrialCopyModel {
     this.listener?.onTeamRoleInfoUpdate(hasJustDied, this.selfRoleInfo, others);
   }
 
+  /** 0 stands for no layer. */
   private onReconnect(layerId: number): void {
-    if (layerId === 0) m.netMgr.offAll(TrialMsg.ON_RECONECT);
-    else if (this.initCopy(layerId)) this.listener?.onReconnect();
+    if (layerId === 0) return;
+    if (this.initCopy(layerId)) this.listener?.onReconnect();
     else ELog.e(`【组队试炼】副本初始化失败:${layerId}`);
   }
 }

@@ -14,16 +14,15 @@ export class GmGrant {
   }
 
   /** `values` are the id, a start level and a level. */
-  grant(command: string, values: readonly (number | undefined)[]): void {
+  async grant(command: string, values: readonly (number | undefined)[]): Promise<void> {
     const [id, start_lv = 0, lv = 1] = values.map((value) => value && Number(value));
     if (!id || Number.isNaN(id)) {
       showRefusal('获取错误！');
       return;
     }
     const num = this.count < DOUBLINGS ? 2 ** this.count++ : this.count;
-    m.YMain.SendGMOrderProto({ mg_name: command, id, num, start_lv, lv }, ({ res }) => {
-      if (res.result === GRANTED) D2TweenEffectUtil.showTipsDownToUp('获取成功！');
-      if (res.result === REFUSED) showRefusal('获取错误！');
-    });
+    const { res } = await m.YMain.SendGMOrderProto({ mg_name: command, id, num, start_lv, lv });
+    if (res.result === GRANTED) D2TweenEffectUtil.showTipsDownToUp('获取成功！');
+    if (res.result === REFUSED) showRefusal('获取错误！');
   }
 }

@@ -1,6 +1,7 @@
 import { LanguageId } from '#src/config/LanguageId';
 import { formatText } from '#src/config/placeholders';
 import type { Pair } from '#src/config/rows/Row';
+import { askFor } from '#src/framework/network/replies';
 import { DateUtil } from '#src/framework/time/DateUtil';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
 import { EquipMsg, type Id } from '#src/proto';
@@ -45,7 +46,7 @@ export async function sellOrSurTime(itemId: number, instanceId: Id, panel: Detai
   const [inactive = '', , label = '', expired = ''] = m.st.getLanguage(LanguageId.EPITHET_DEADLINE).split(',');
   const countDown = (seconds: number): void => panel.countTimer(seconds, add(`${label}: 0天`), label);
   if (activation_time) {
-    const state = await panel.whileOpen(activationOf(instanceId));
+    const state = await panel.whileOpen(askFor(EquipMsg.CS_GET_PET_OVERTIME, { id: instanceId }));
     if (!state) return;
     if (state.is_activity && state.time > 0) countDown(state.time);
     else add(state.is_activity ? expired : inactive);
@@ -53,14 +54,4 @@ export async function sellOrSurTime(itemId: number, instanceId: Id, panel: Detai
   }
   const validTime = m.bag_m.getStackById(instanceId)?.valid_time;
   if (validTime) countDown(Math.max(0, validTime - Math.floor(DateUtil.serverTime / 1000)));
-}
-
-/** If the server refuses, this shows the reason and resolves to undefined. */
-function activationOf(id: Id): Promise<{ readonly is_activity: number; readonly time: number } | undefined> {
-  return new Promise((resolve) => {
-    m.netMgr.tagLogReq(EquipMsg.CS_GET_PET_OVERTIME, { id }, (isFine, reply, code) => {
-      if (!isFine) m.netMgr.showNetError(code);
-      resolve(isFine ? reply : undefined);
-    });
-  });
 }

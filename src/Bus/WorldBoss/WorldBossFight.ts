@@ -8,27 +8,13 @@ import { EventName } from '#src/framework/events/EventName';
 import { MsgCenter } from '#src/framework/events/MsgCenter';
 import { SUCCESS } from '#src/framework/network/replies';
 import type { Run } from '#src/framework/util/SingleRun';
-import {
-  type Pt_BossBaseInfo,
-  type Pt_OneBossMsg,
-  type Pt_RoleBaseInfo,
-  type Sc_10120008,
-  WorldBossMsg,
-} from '#src/proto';
+import type { Pt_BossBaseInfo, Pt_OneBossMsg, Pt_RoleBaseInfo, Sc_10120008 } from '#src/proto';
 import { refuseBy } from '#src/ui/tips/refusals';
 import { bossRow, type WorldBossRow } from './BossTiers';
 import { WorldBossBattleUIView } from './WorldBossBattleUIView';
 import { WorldBossListUIView } from './WorldBossListUIView';
 import type { BossPlace, WorldBossProxy } from './WorldBossProxy';
 import { WorldBossSafeZoneUIView } from './WorldBossSafeZoneUIView';
-
-const fightPushes = [
-  WorldBossMsg.WBSufferPKOrEndProto,
-  WorldBossMsg.WBWarAdProto,
-  WorldBossMsg.WBDeadProto,
-  WorldBossMsg.bossDied,
-  WorldBossMsg.movedToSafeZone,
-] as const;
 
 /** Runs the fight against a world boss, from the entry to the return. */
 export class WorldBossFight extends FieldBossFight<BossPlace, Pt_RoleBaseInfo> {
@@ -38,6 +24,7 @@ export class WorldBossFight extends FieldBossFight<BossPlace, Pt_RoleBaseInfo> {
   wb_boss: Pt_OneBossMsg | undefined;
   protected readonly copy = ECopy.WorldBoss;
   protected readonly requests: FieldBossRequests<BossPlace>;
+  private listeners: (() => void)[] = [];
 
   constructor(private readonly proxy: WorldBossProxy) {
     super();
@@ -119,21 +106,24 @@ export class WorldBossFight extends FieldBossFight<BossPlace, Pt_RoleBaseInfo> {
   // ── Server messages ──
 
   readonly listenAll = (): void => {
-    this.WBSufferPKOrEnd();
-    this.WBWarAd();
-    this.WBDead();
-    this.WBDeadListen();
-    this.WBDropItemListen();
+    this.offListen();
+    this.listeners = [
+      this.WBSufferPKOrEnd(),
+      this.WBWarAd(),
+      this.WBDead(),
+      this.WBDeadListen(),
+      this.WBDropItemListen(),
+    ];
   };
   readonly offListen = (): void => {
-    for (const id of fightPushes) m.netMgr.offAll(id);
+    for (const stop of this.listeners) stop();
   };
 
-  readonly WBSufferPKOrEnd = (): void => this.proxy.WBSufferPKOrEndProto((pk) => this.rivals.onPk(pk));
-  readonly WBWarAd = (): void => this.proxy.WBWarAdProto((second) => this.onSecond(second));
-  readonly WBDead = (): void => this.proxy.WBDeadProto((death) => this.offerRevival(death));
-  readonly WBDeadListen = (): void => this.proxy.WBDeadListenProto(() => void m.wboss_m.goSafeZoneData());
-  readonly WBDropItemListen = (): void => this.proxy.WBDropItemListenProto((drops) => void this.onBossDead(drops));
+  readonly WBSufferPKOrEnd = () => this.proxy.WBSufferPKOrEndProto((pk) => this.rivals.onPk(pk));
+  readonly WBWarAd = () => this.proxy.WBWarAdProto((second) => this.onSecond(second));
+  readonly WBDead = () => this.proxy.WBDeadProto((death) => this.offerRevival(death));
+  readonly WBDeadListen = () => this.proxy.WBDeadListenProto(() => void m.wboss_m.goSafeZoneData());
+  readonly WBDropItemListen = () => this.proxy.WBDropItemListenProto((drops) => void this.onBossDead(drops));
 
   private onSecond({ boss_info, bel_role_info, com_role_info }: Sc_10120008): void {
     if (boss_info) this.updateBossHp(boss_info);

@@ -1,4 +1,5 @@
 import type { ReviveKind } from '#src/Bus/BossCommon/bossCommonTypes';
+import { onPush } from '#src/framework/network/onPush';
 import type { PushId } from '#src/framework/network/RequestRecord';
 import { ask } from '#src/framework/network/replies';
 import { type Id, type Replies, WorldBossMsg } from '#src/proto';
@@ -9,13 +10,11 @@ export interface BossPlace {
   readonly id: number;
 }
 
-/** Returns a function that sets a push's listener, replacing any earlier one. */
+/** Returns `onPush` for one push. */
 const listener =
-  <Key extends PushId>(id: Key) =>
-  (take: (message: Replies[Key]) => void): void => {
-    m.netMgr.offAll(id);
-    m.netMgr.on(id, ({ data }) => take(data));
-  };
+  <Id extends PushId>(id: Id) =>
+  (take: (push: Replies[Id]) => void): (() => void) =>
+    onPush(id, take);
 
 /** The messages of the fights for world bosses. */
 export class WorldBossProxy {

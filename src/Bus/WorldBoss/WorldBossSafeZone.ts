@@ -1,5 +1,6 @@
 import { SafeZoneBosses } from '#src/Bus/BossCommon/fieldBosses';
 import type { LiveFight } from '#src/Bus/Main/CutFights';
+import { onPush } from '#src/framework/network/onPush';
 import { SUCCESS } from '#src/framework/network/replies';
 import { WorldBossMsg } from '#src/proto';
 import { refuseBy, showRefusal } from '#src/ui/tips/refusals';
@@ -72,9 +73,9 @@ export class WorldBossSafeZone implements LiveFight {
 
   /** Listens for the push that resumes a boss fight after a lost connection. */
   readonly onReLinkWB = (): void => {
-    m.netMgr.tagLogOn(WorldBossMsg.resumed, (_, message) => {
-      if (!message || m.netMgr.isWaiting(WorldBossMsg.leave)) return;
-      m.wboss_m.cur_copy_id = message.fuben_id;
+    onPush(WorldBossMsg.resumed, ({ fuben_id }) => {
+      if (m.netMgr.isWaiting(WorldBossMsg.leave)) return;
+      m.wboss_m.cur_copy_id = fuben_id;
       m.YMain.resumeFight(() => this.maincityEntrySafeZone());
     });
     m.YMain.closeAtReconnect(this);

@@ -27,10 +27,11 @@ export class YueKaDlg extends UIPanel<yuekaDlgUI> {
     for (const node of [box_ground, box_detail]) EngineUtil.bindClickEvent(node, this.hideDetail, this);
   }
 
-  override afterShow(): void {
+  override async afterShow(): Promise<void> {
     this.hideDetail();
     MsgCenter.registMsg(OPEN_DETAIL, this, this.showDetail);
-    m.yueka_m.tagLogReq((cards) => this.onUpdateUI(cards));
+    const cards = await m.yueka_m.tagLogReq();
+    if (cards) this.onUpdateUI(cards);
   }
 
   override afterHide(): void {

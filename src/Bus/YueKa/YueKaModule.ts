@@ -4,6 +4,7 @@ import { LanguageId } from '#src/config/LanguageId';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { keepFresh } from '#src/framework/network/keepFresh';
+import { onPush } from '#src/framework/network/onPush';
 import { PaymentMsg, type Sc_10540001 } from '#src/proto';
 import { addPage } from '#src/ui/tab/addPage';
 import { TabViewType } from '#src/ui/tab/tabTypes';
@@ -67,12 +68,11 @@ export class YueKaModule extends Module {
     });
     keepFresh(this.fetchCards, this);
     // A card may be delivered long after its payment.
-    m.netMgr.on(PaymentMsg.SC_RECHARGE_RESULT, () => this.fetchCards());
+    onPush(PaymentMsg.SC_RECHARGE_RESULT, () => this.fetchCards());
   }
 
-  private fetchCards(): void {
-    this.tagLogReq((cards) => {
-      if (m.uiMgr.isState(YueKaDlg)) m.uiMgr.updateUI(YueKaDlg, cards);
-    });
+  private async fetchCards(): Promise<void> {
+    const cards = await this.tagLogReq();
+    if (cards && m.uiMgr.isState(YueKaDlg)) m.uiMgr.updateUI(YueKaDlg, cards);
   }
 }

@@ -1,23 +1,15 @@
+import { askFor } from '#src/framework/network/replies';
 import { CardMsg, type Sc_10540001 } from '#src/proto';
 
 export class YueKaProxy {
   /** Asks for the cards that the player holds. */
-  readonly tagLogReq = (done?: (cards: Sc_10540001) => void): void => {
-    m.netMgr.tagLogReq(CardMsg.list, { id: 1 }, (isFine, cards, code) => {
-      if (!isFine) {
-        m.netMgr.showNetError(code);
-        return;
-      }
-      m.yueka_m.noteCards(cards);
-      done?.(cards);
-    });
+  readonly tagLogReq = async (): Promise<Sc_10540001 | undefined> => {
+    const cards = await askFor(CardMsg.list, { id: 1 });
+    if (cards) m.yueka_m.noteCards(cards);
+    return cards;
   };
 
   /** Claims today's reward of a card. */
-  readonly tagLogReqReward = (cardId: number, done?: () => void): void => {
-    m.netMgr.tagLogReq(CardMsg.claimDaily, { card_id: cardId }, (isFine, _, code) => {
-      if (isFine) done?.();
-      else m.netMgr.showNetError(code);
-    });
-  };
+  readonly tagLogReqReward = async (cardId: number): Promise<boolean> =>
+    Boolean(await askFor(CardMsg.claimDaily, { card_id: cardId }));
 }

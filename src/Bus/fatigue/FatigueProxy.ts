@@ -1,20 +1,23 @@
-import { IdentityMsg, type ResData, type Sc_10620003 } from '#src/proto';
+import { onPush } from '#src/framework/network/onPush';
+import { ask } from '#src/framework/network/replies';
+import { IdentityMsg, type ResData, type Sc_10620003, type Sc_10620004 } from '#src/proto';
 
 export class FatigueProxy {
   listenAlert(callback: () => void): void {
-    m.netMgr.tagLogOn(IdentityMsg.playedLong, callback);
+    onPush(IdentityMsg.playedLong, callback);
   }
 
   listenReg(callback: () => void): void {
-    m.netMgr.tagLogOn(IdentityMsg.required, callback);
+    onPush(IdentityMsg.required, callback);
   }
 
-  /** The push's result code is the reason, so it is never "success". */
+  /** The push's result code is the reason. */
   listenOffline(callback: (reason: ResData) => void): void {
-    m.netMgr.tagLogOn(IdentityMsg.forcedOffline, (_, { res }) => callback(res));
+    const onOffline = ({ res }: Sc_10620004): void => callback(res);
+    onPush(IdentityMsg.forcedOffline, onOffline, onOffline);
   }
 
-  regReq(name: string, card: string, onReply: (reply: Sc_10620003) => void): void {
-    m.netMgr.request(IdentityMsg.register, { name, card }, ({ data }) => onReply(data));
+  regReq(name: string, card: string): Promise<Sc_10620003> {
+    return ask(IdentityMsg.register, { name, card });
   }
 }

@@ -27,12 +27,12 @@ export class FatigueRegUI extends UIPanel<FatigueRegScene> {
     this.ui.txt_explain.text = m.st.getLanguage(FatigueText.registration);
   }
 
-  private submit(): void {
+  private async submit(): Promise<void> {
     const { input_name, input_card, btn_ok } = this.ui;
     if (!btn_ok.enabled) return;
     btn_ok.enabled = false;
     timer.once(LONGEST_WAIT, this, this.giveButtonBack);
-    m.fatigue.proxy.regReq(input_name.text, input_card.text, (reply) => this.onReply(reply));
+    this.onReply(await m.fatigue.proxy.regReq(input_name.text, input_card.text));
   }
 
   private giveButtonBack(): void {

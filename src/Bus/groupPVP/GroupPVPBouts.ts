@@ -120,7 +120,7 @@ export class GroupPVPBouts {
       await wait((done) => m.battle_m.stopCommandFight(done));
       this.hideScreens();
       await wait(m.main_m.showMainScene());
-      if (m.groupPvp.cache.leftTime > 0) m.groupPvp.showView();
+      if (m.groupPvp.cache.leftTime > 0) void m.groupPvp.showView();
     });
 
   /** Ends the match on this page without entering a scene. */

@@ -100,8 +100,8 @@ export class GroupPVPModule extends Module {
   }
 
   /** A new season resets the points, which light the red dot. */
-  private beginDay(): void {
-    if (this.cache.funcOpen) this.proxy.infoReq(() => this.updatePoint());
+  private async beginDay(): Promise<void> {
+    if (this.cache.funcOpen && (await this.proxy.infoReq())) this.updatePoint();
   }
 
   private addPages(): void {
@@ -125,13 +125,12 @@ export class GroupPVPModule extends Module {
 
   // ── The window ──
 
-  readonly showView = (): void => {
+  readonly showView = async (): Promise<void> => {
     this.isNew = false;
-    this.proxy.infoReq(() => {
-      this.updatePoint();
-      // A bout may have begun while the reply was on its way.
-      if (!this.bouts.isPlaying) void m.common_tab.showETabViewByType(GROUP_PVP_WINDOW, GROUP_PVP_WINDOW);
-    });
+    if (!(await this.proxy.infoReq())) return;
+    this.updatePoint();
+    // A bout may have begun while the reply was on its way.
+    if (!this.bouts.isPlaying) await m.common_tab.showETabViewByType(GROUP_PVP_WINDOW, GROUP_PVP_WINDOW);
   };
 
   private showLineUps(animates: boolean): void {

@@ -1,23 +1,26 @@
 import { EGroupPVPRank } from '#src/config/groupPvp';
 import { NetProxy } from '#src/framework/network/NetProxy';
-import { askFor, isFine } from '#src/framework/network/replies';
-import { GroupArenaMsg, type Id, type ResData, type Sc_10640014 } from '#src/proto';
+import { onPush } from '#src/framework/network/onPush';
+import { askFor, showFailure } from '#src/framework/network/replies';
+import { GroupArenaMsg, type Id, type Sc_10640007, type Sc_10640014 } from '#src/proto';
 import type { GroupPVPCache } from './GroupPVPCache';
 
 type Done = () => void;
 
-/** The messages of group PvP. Each updates the cache before its callback runs. */
+/** The messages of group PvP. Each updates the cache first. Requests resolve with whether they succeeded. */
 export class GroupPVPProxy extends NetProxy<GroupPVPCache> {
-  infoReq(done: Done): void {
-    this.req(GroupArenaMsg.season, { id: 0 }, (info) => this._cache.onInfoRes(info), done);
+  async infoReq(): Promise<boolean> {
+    const info = await askFor(GroupArenaMsg.season, { id: 0 });
+    if (info) this._cache.onInfoRes(info);
+    return Boolean(info);
   }
 
-  matchReq(done: Done): void {
-    this.req(GroupArenaMsg.match, { id: 0 }, done);
+  async matchReq(): Promise<boolean> {
+    return Boolean(await askFor(GroupArenaMsg.match, { id: 0 }));
   }
 
-  teamSeqReq(roleIds: Id[]): void {
-    this.req(GroupArenaMsg.setOrder, { role_id: roleIds });
+  async teamSeqReq(roleIds: Id[]): Promise<boolean> {
+    return Boolean(await askFor(GroupArenaMsg.setOrder, { role_id: roleIds }));
   }
 
   /** Reports a bout as watched. Returns whether the server has accepted that. */
@@ -32,85 +35,77 @@ export class GroupPVPProxy extends NetProxy<GroupPVPCache> {
     return Boolean(result);
   }
 
-  buyNumReq(done: Done): void {
-    this.req(GroupArenaMsg.buyChallenge, { id: 0 }, ({ challenge_num, challenge_total }) => {
-      this._cache.updateChallengeNum(challenge_num, challenge_total, true);
-      done();
-    });
+  async buyNumReq(): Promise<boolean> {
+    const counts = await askFor(GroupArenaMsg.buyChallenge, { id: 0 });
+    if (counts) this._cache.updateChallengeNum(counts.challenge_num, counts.challenge_total, true);
+    return Boolean(counts);
   }
 
-  getRankReq(type: EGroupPVPRank, done: Done): void {
-    this.req(GroupArenaMsg.ranking, { type }, ({ rank_item }) => this._cache.updateRank(type, rank_item), done);
+  async getRankReq(type: EGroupPVPRank): Promise<boolean> {
+    const ranking = await askFor(GroupArenaMsg.ranking, { type });
+    if (ranking) this._cache.updateRank(type, ranking.rank_item);
+    return Boolean(ranking);
   }
 
-  getRankLastReq(done: Done): void {
-    this.req(GroupArenaMsg.lastRanking, { id: 0 }, ({ rank_item }) => {
-      this._cache.updateRank(EGroupPVPRank.last, rank_item);
-      done();
-    });
+  async getRankLastReq(): Promise<boolean> {
+    const ranking = await askFor(GroupArenaMsg.lastRanking, { id: 0 });
+    if (ranking) this._cache.updateRank(EGroupPVPRank.last, ranking.rank_item);
+    return Boolean(ranking);
   }
 
-  getPointRewardReq(id: number, done: Done): void {
-    this.req(GroupArenaMsg.claimPointsReward, { id }, () => {
-      this._cache.onGetPointReward(id);
-      m.groupPvp.updatePoint();
-      done();
-    });
+  async getPointRewardReq(id: number): Promise<boolean> {
+    if (!(await askFor(GroupArenaMsg.claimPointsReward, { id }))) return false;
+    this._cache.onGetPointReward(id);
+    m.groupPvp.updatePoint();
+    return true;
   }
 
   // ── Pushes ──
 
   listenOpen(callback: Done): void {
-    this.on(GroupArenaMsg.seasonTimes, (season) => {
-      if (!isAccepted(season)) return;
+    const take = (season: Sc_10640007): void => {
       this._cache.onOpenRes(season);
       callback();
-    });
+    };
+    onPush(GroupArenaMsg.seasonTimes, take, showFailure);
   }
 
   listenStatus(callback: Done): void {
-    this.on(GroupArenaMsg.matchState, (state) => {
+    onPush(GroupArenaMsg.matchState, (state) => {
       this._cache.updateStatus(state);
       callback();
     });
   }
 
   listenMatch(callback: Done): void {
-    this.on(GroupArenaMsg.teams, (teams) => {
+    onPush(GroupArenaMsg.teams, (teams) => {
       this._cache.matchUpdate(teams);
       callback();
     });
   }
 
   listenWarcmd(callback: Done): void {
-    this.on(GroupArenaMsg.battle, (bout) => {
+    onPush(GroupArenaMsg.battle, (bout) => {
       this._cache.updateWarcmd(bout);
       callback();
     });
   }
 
   listenReward(callback: Done): void {
-    this.on(GroupArenaMsg.result, (result) => {
-      // This listener also gets the reply to a refused request, which has already shown its own tip.
-      if (!isFine(result)) return;
+    onPush(GroupArenaMsg.result, (result) => {
       this._cache.updateBattleReward(result);
       callback();
     });
   }
 
   listenOffLine(callback: (ended: Sc_10640014) => void): void {
-    this.on(GroupArenaMsg.endedOffline, callback);
+    onPush(GroupArenaMsg.endedOffline, callback);
   }
 
   listenPointRewardRed(): void {
-    this.on(GroupArenaMsg.rewardWaiting, () => {
+    onPush(GroupArenaMsg.rewardWaiting, () => {
       this._cache.updatePointRewardRed(true);
       m.groupPvp.updatePoint(false);
     });
   }
-}
-
-function isAccepted(push: { readonly res: ResData }): boolean {
-  if (!isFine(push)) m.netMgr.showNetError(push.res.result, push.res.param);
-  return isFine(push);
 }

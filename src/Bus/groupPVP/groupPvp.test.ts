@@ -261,7 +261,7 @@ test('the server takes only an order of the three members', async () => {
     [one, two, two],
     [one, two, enemy.members[0]!.id],
   ])
-    m.groupPvp.proxy.teamSeqReq(ids);
+    void m.groupPvp.proxy.teamSeqReq(ids);
   await settle();
   expect([client.tips().length, m.groupPvp.cache.status]).toEqual([3, EGroupPVPStatus.setSeq]);
 });

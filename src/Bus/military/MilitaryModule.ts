@@ -94,9 +94,9 @@ export class MilitaryModule extends Module {
   };
 
   /** Requests the promotion to the next rank. */
-  rise(): void {
+  async rise(): Promise<void> {
     const next = this.cache.rank + 1;
-    this.proxy.upReq(() => void this.showUpgradeView(next));
+    if (await this.proxy.upReq()) await this.showUpgradeView(next);
   }
 
   /** Celebrates a new rank. */

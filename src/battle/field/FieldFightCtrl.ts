@@ -1,5 +1,5 @@
 import type { FighterResData } from '#src/ecs/fighters/fighterResources';
-import { ask } from '#src/framework/network/replies';
+import { ask, tell } from '#src/framework/network/replies';
 import { type Sc_10040004, StageMsg } from '#src/proto';
 import { BackField } from './BackField';
 import { FieldStage } from './FieldStage';
@@ -112,4 +112,4 @@ export class FieldFightCtrl {
   }
 }
 
-const requestStop = (): void => m.netMgr.request(StageMsg.StopFieldFight, { id: 1 });
+const requestStop = (): void => tell(StageMsg.StopFieldFight, { id: 1 });

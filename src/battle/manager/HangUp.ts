@@ -30,5 +30,5 @@ export class HangUp {
     await m.uiMgr.showUI(HangUpDropUIView);
   };
   readonly openMatchRanking = this.openDropDetails;
-  readonly getFielAward = (onDone?: () => void): Promise<void> => this.model.getAward(onDone);
+  readonly getFielAward = (): Promise<boolean> => this.model.getAward();
 }

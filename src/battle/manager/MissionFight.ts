@@ -1,4 +1,4 @@
-import { SUCCESS } from '#src/framework/network/replies';
+import { isFine } from '#src/framework/network/replies';
 import type { Run } from '#src/framework/util/SingleRun';
 import type { Pt_war_command } from '#src/proto';
 import { refuseBy } from '#src/ui/tips/refusals';
@@ -14,8 +14,6 @@ import { waitFor } from './waitFor';
 
 /** Called when the player has left the fight, or with false when the server sent none. Not called for a cancelled start. */
 export type MissionDone = (hasFought?: boolean) => void;
-
-type Report = Pt_war_command | null | undefined;
 
 interface Mission {
   readonly taskId: number;
@@ -39,7 +37,7 @@ export class MissionFight {
     const { fightStart, cmdFightCtrl, model } = this.parts;
     if (!cmdFightCtrl.isFightEnd) return;
     void fightStart.run(async (run) => {
-      const report = await run.wait<Report>((resolve) => model.getMissionBattleData(instanceId, resolve));
+      const report = await run.wait(model.getMissionBattleData(instanceId));
       const row = m.st.table.cfg_instanceMission.row(instanceId);
       if (report && row) await this.play(run, { taskId, row, done }, report);
       else {
@@ -69,28 +67,27 @@ export class MissionFight {
     await showFightCountDown(run, 3);
     const fight = new CopyFight(page, async () => {
       await waitFor(1000);
-      this.onMisionBattleStop(mission, report.war_res);
+      void this.onMisionBattleStop(mission, report.war_res);
     });
     startCopyTimer();
     cmdFightCtrl.startFight(report, fight.end, undefined, keepOwnHp);
   }
 
-  private onMisionBattleStop(mission: Mission, warRes: number): void {
+  private async onMisionBattleStop(mission: Mission, warRes: number): Promise<void> {
     const { outcome, model } = this.parts;
     outcome.warRes = warRes;
     if (warRes === WarResult.LOST) {
       this.showResult(mission);
       return;
     }
-    model.reqMissionRes(mission.taskId, (reply) => {
-      if (reply?.res.result !== SUCCESS) {
-        refuseBy(reply?.res);
-        void this.leave(mission);
-        return;
-      }
-      if (warRes === WarResult.WON) outcome.setGains(mission.row.gold_award, mission.row.drop_award);
-      this.showResult(mission);
-    });
+    const reply = await model.reqMissionRes(mission.taskId);
+    if (!isFine(reply)) {
+      refuseBy(reply.res);
+      void this.leave(mission);
+      return;
+    }
+    if (warRes === WarResult.WON) outcome.setGains(mission.row.gold_award, mission.row.drop_award);
+    this.showResult(mission);
   }
 
   private showResult(mission: Mission): void {

@@ -1,6 +1,6 @@
 import { openHome } from '#src/Bus/Common/openScene';
 import { TalkGate } from '#src/Bus/Task/TalkGate';
-import { SUCCESS } from '#src/framework/network/replies';
+import { isFine } from '#src/framework/network/replies';
 import type { Run } from '#src/framework/util/SingleRun';
 import type { Pt_war_command } from '#src/proto';
 import { refuseBy } from '#src/ui/tips/refusals';
@@ -122,11 +122,11 @@ export class StageFight {
   private async end(warRes: number): Promise<void> {
     await waitFor(m.st.generalCfg(RESULT_DELAY) || 1000);
     if (warRes === WarResult.WON) await this.checkno_npc_talk(STAGE_TALK, this.parts.stage.curBattleId, Moment.won);
-    this.onMainBattleStop(warRes);
+    void this.onMainBattleStop(warRes);
   }
 
   /** A defeat is not reported to the server, because it changes nothing. */
-  readonly onMainBattleStop = (warRes: number): void => {
+  readonly onMainBattleStop = async (warRes: number): Promise<void> => {
     const { outcome, stage, model } = this.parts;
     outcome.warRes = warRes;
     if (warRes === WarResult.LOST) {
@@ -134,16 +134,15 @@ export class StageFight {
       return;
     }
     const { row } = stage;
-    model.reqStopMainBattle(stage.curBattleId, warRes, (reply) => {
-      if (reply?.res.result !== SUCCESS) {
-        refuseBy(reply?.res);
-        // The server may have paid already, for a request whose reply was lost.
-        void stage.GetBattleId().then(this.stopBattleFight);
-        return;
-      }
-      if (warRes === WarResult.WON) outcome.setGains(row?.gold_firstawd, row?.item_firstawd);
-      this.showBattleResult(this.goOn);
-    });
+    const reply = await model.reqStopMainBattle(stage.curBattleId, warRes);
+    if (!isFine(reply)) {
+      refuseBy(reply.res);
+      // The server may have paid already, for a request whose reply was lost.
+      void stage.GetBattleId().then(this.stopBattleFight);
+      return;
+    }
+    if (warRes === WarResult.WON) outcome.setGains(row?.gold_firstawd, row?.item_firstawd);
+    this.showBattleResult(this.goOn);
   };
 
   private readonly goOn = async (): Promise<void> => {

@@ -7,6 +7,9 @@ export const SUCCESS: number = NetReturnCode.SUCCES;
 
 export const isFine = ({ res }: { readonly res: ResData }): boolean => res.result === SUCCESS;
 
+/** Shows why a reply or push reports a failure. */
+export const showFailure = ({ res }: { readonly res: ResData }): void => m.netMgr.showNetError(res.result, res.param);
+
 /** Sends a message that has no reply, or whose reply doesn't matter. */
 export const tell = <Id extends RequestId>(id: Id, body: Requests[Id]): void => m.netMgr.request(id, body);
 

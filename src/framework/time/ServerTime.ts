@@ -1,5 +1,6 @@
 import { Handler, Signal, timer } from '#engine';
 import { nextGameDay, openDayOf } from '#src/config/gameDay';
+import { ask } from '#src/framework/network/replies';
 import { GmMsg } from '#src/proto';
 import { NEW_DAY_EVENT } from '../events/playerEvents';
 import { Handlers } from '../util/Handlers';
@@ -73,12 +74,11 @@ export class ServerTime {
     ServerTime.alarms.advance(secondNow());
   }
 
-  private static sync(): void {
-    m.netMgr?.request(GmMsg.serverTime, { id: 0 }, ({ data }) => {
-      if (!data?.time) return;
-      DateUtil.setServerTime(data.time * 1000);
-      ServerTime.inst.updateOpenDay();
-    });
+  private static async sync(): Promise<void> {
+    const { time } = await ask(GmMsg.serverTime, { id: 0 });
+    if (!time) return;
+    DateUtil.setServerTime(time * 1000);
+    ServerTime.inst.updateOpenDay();
   }
 
   /** `seconds` is the time since the server opened, from the login reply. */

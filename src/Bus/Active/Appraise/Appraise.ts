@@ -1,9 +1,9 @@
 import { LOGIN_END_EVENT, NEW_DAY_EVENT, RECONNECTED_EVENT } from '#src/framework/events/playerEvents';
-import { askFor } from '#src/framework/network/replies';
+import { onPush } from '#src/framework/network/onPush';
+import { askFor, showFailure } from '#src/framework/network/replies';
 import { AppraiseMsg, type Sc_10480001, type Sc_10480003 } from '#src/proto';
 import { CampaignButton } from '../campaignTypes';
 import { Deadline } from '../Deadline';
-import { onFinePush } from '../onFinePush';
 import { AppraiseView } from './AppraiseView';
 
 function take({ time, times }: Sc_10480001): void {
@@ -23,17 +23,19 @@ export class Appraise {
   readonly appraiseRedDot = (): boolean => Boolean(AppraiseView.data?.times);
 
   readonly onAppraiseTimes = (): void => {
-    onFinePush(AppraiseMsg.info, take);
+    onPush(AppraiseMsg.info, take, showFailure);
     // The login has settled any open deal, but the reply to a repeated request may still bring its boxes.
     m.gEventMgr.on(RECONNECTED_EVENT, async () => (await this.fetch()) && startOver(), this);
     m.gEventMgr.on(NEW_DAY_EVENT, () => this.isLottery || this.fetch(), this);
   };
 
-  readonly onGetAward = (): void =>
-    onFinePush(AppraiseMsg.openBox, (award) => {
+  readonly onGetAward = (): void => {
+    const end = (award: Sc_10480003): void => {
       this.onClaimed(award);
       startOver();
-    });
+    };
+    onPush(AppraiseMsg.openBox, end, showFailure);
+  };
 
   readonly reqLottery = async (done?: () => void): Promise<boolean> => {
     if (!(await this.fetch())) return false;

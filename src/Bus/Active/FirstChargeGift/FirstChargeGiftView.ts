@@ -167,21 +167,21 @@ export class FirstChargeGiftView extends UIPanel<FirstChargeGiftViewUI> {
     });
   }
 
-  private claim(): void {
+  private async claim(): Promise<void> {
     const { selectedIndex: index } = this.pages;
     const isClaimed = m.active_m.getHasGot(index);
     if (this._endTime > 0 || isClaimed) {
       Toast.showWarn(this._endTime > 0 ? '未达到领取时间！' : '已经领取了大兄弟！');
       return;
     }
-    m.recharge.proxy.requestGetReward(index + 1, ({ left_num }) => {
-      m.active_m.setHasGotNum(left_num);
-      this.showButtons(index);
-      m.main_m.updateBtnById(GIFT_BUTTON);
-      if (left_num !== ALL_DAYS) return;
-      this.close();
-      m.main_m.lockBtnById(GIFT_BUTTON);
-    });
+    const reply = await m.recharge.proxy.requestGetReward(index + 1);
+    if (!reply) return;
+    m.active_m.setHasGotNum(reply.left_num);
+    this.showButtons(index);
+    m.main_m.updateBtnById(GIFT_BUTTON);
+    if (reply.left_num !== ALL_DAYS) return;
+    this.close();
+    m.main_m.lockBtnById(GIFT_BUTTON);
   }
 
   private close(): void {

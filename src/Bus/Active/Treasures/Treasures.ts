@@ -1,6 +1,7 @@
 import { set } from '#engine';
 import { candidatesOf, DRAW_ITEM, GRAND_SLOT, PRIZE_SLOTS } from '#src/config/treasures';
-import { askFor } from '#src/framework/network/replies';
+import { onPush } from '#src/framework/network/onPush';
+import { askFor, showFailure } from '#src/framework/network/replies';
 import {
   type Pt_award_location,
   type Pt_BaseGoods,
@@ -12,7 +13,6 @@ import {
 } from '#src/proto';
 import { CampaignButton } from '../campaignTypes';
 import { Deadline } from '../Deadline';
-import { onFinePush } from '../onFinePush';
 import { TreasuresBattleView } from './TreasuresBattleView';
 import { isPrizeDrawn, locationsOf, TREASURES_CHANGED_EVENT } from './treasureState';
 
@@ -28,14 +28,15 @@ export class Treasures {
 
   readonly initTreasuresData = (): void => {
     m.bag_m.item_num_change.add(([changed]) => changed.includes(DRAW_ITEM) && refreshDots(), this);
-    onFinePush(TreasureMsg.info, (state) => {
+    const take = (state: Sc_10500001): void => {
       // Empty lists of a decoded message may be shared, and the replies add to these.
       const { top_prize, extract, mall_list } = state;
       this.treasuresData = set(state, { top_prize: [...top_prize], extract: [...extract], mall_list: [...mall_list] });
       this.deadline = new Deadline(state.end_time);
       m.main_m.updateBtnById(CampaignButton.treasures);
       m.gEventMgr.event(TREASURES_CHANGED_EVENT);
-    });
+    };
+    onPush(TreasureMsg.info, take, showFailure);
   };
 
   readonly treasuresDot = (): boolean => {

@@ -110,9 +110,13 @@ export class DailyTaskItem extends DailyTaskItemUI {
 
   private onGo(): void {
     if (!this.btn_go.label) return;
-    if (this.task.award_num > 0) m.dailyTask_m.proxy.reqAward(this.task.daily_id, () => this.pulse());
+    if (this.task.award_num > 0) void this.claim();
     else if (!this.leave()) return;
     this.btn_go.event(SKIP_GUIDE_EVENT, { type: SKIP_GUIDE_EVENT });
+  }
+
+  private async claim(): Promise<void> {
+    if (await m.dailyTask_m.proxy.reqAward(this.task.daily_id)) this.pulse();
   }
 
   /** Goes to the task's screen or to the NPC who offers it. Refused while the player is in a copy. */

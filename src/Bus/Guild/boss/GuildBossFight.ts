@@ -1,7 +1,7 @@
 import type { InspireRecord } from '#src/Bus/Vip/vipTypes';
 import type { PlayerEntry } from '#src/battle/boss/playerFighter';
 import { onPush } from '#src/framework/network/onPush';
-import { askFor } from '#src/framework/network/replies';
+import { ask, askFor } from '#src/framework/network/replies';
 import { SingleRun } from '#src/framework/util/SingleRun';
 import {
   GuildBossMsg,
@@ -63,7 +63,7 @@ export class GuildBossFight {
       const overlay = await wait(uiMgr.showUI(GuildBossBattleView));
       if (overlay) await wait(battle_m.startMutiPlayerBossFight(row.map_id, monsterIdOf(row), false));
       if (!overlay || !battle_m.mpBossBattle.isReady) {
-        m.netMgr.request(GuildBossMsg.leave, { id: row.id }, () => {});
+        void ask(GuildBossMsg.leave, { id: row.id });
         void this.exitCopyBattleView();
         return;
       }

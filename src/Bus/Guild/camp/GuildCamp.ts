@@ -2,6 +2,7 @@ import { timer } from '#engine';
 import { MainViewState } from '#src/Bus/MainView/mainTypes';
 import { GUILD_CAMP_MAP } from '#src/config/guildCamp';
 import { onPush } from '#src/framework/network/onPush';
+import { tell } from '#src/framework/network/replies';
 import { SingleRun } from '#src/framework/util/SingleRun';
 import { GuildCampMsg, type Sc_10410015, SceneMsg } from '#src/proto';
 import { shownView } from '../requests/pages';
@@ -33,7 +34,7 @@ export class GuildCamp {
   };
 
   readonly leaveCamp = async (): Promise<void> => {
-    m.netMgr.request(SceneMsg.leave, {});
+    tell(SceneMsg.leave, {});
     m.uiMgr.hideUI(GuildCampView);
     await m.main_m.showMainScene();
   };

@@ -50,7 +50,10 @@ export class yuekaItem extends yuekaItemUI {
     EngineUtil.bindClickEvent(this.btn_detail, () => MsgCenter.sendMsg(OPEN_DETAIL, row.detail ?? ''));
 
     const held = heldCard(cards, card);
-    this.showButton(row, held, () => m.yueka_m.tagLogReq((now) => this.show(row, card, now)));
+    this.showButton(row, held, async () => {
+      const now = await m.yueka_m.tagLogReq();
+      if (now) this.show(row, card, now);
+    });
     this.showRewards(row, held);
   }
 
@@ -70,7 +73,9 @@ export class yuekaItem extends yuekaItemUI {
       EngineUtil.bindClickEvent(btn_buy, () => showRefusal(text(LanguageId.FIRST_CHARGE_HAS_GET)));
     } else {
       btn_buy.label = text(LanguageId.PRAY_GET);
-      EngineUtil.bindClickEvent(btn_buy, () => m.yueka_m.tagLogReqReward(row.id, reload));
+      EngineUtil.bindClickEvent(btn_buy, async () => {
+        if (await m.yueka_m.tagLogReqReward(row.id)) reload();
+      });
     }
   }
 

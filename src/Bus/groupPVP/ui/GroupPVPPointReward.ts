@@ -33,7 +33,9 @@ export class GroupPVPPointReward extends UIPanel<GroupPVPPointRewardUI> {
         showAwards(cell.list_item, awards, BAND.x, BAND.width);
       },
       buttons: {
-        btn_get: ({ id }) => cache.canGetPointReward(id) && proxy.getPointRewardReq(id, () => this.updateList()),
+        btn_get: async ({ id }) => {
+          if (cache.canGetPointReward(id) && (await proxy.getPointRewardReq(id))) this.updateList();
+        },
       },
     });
   }

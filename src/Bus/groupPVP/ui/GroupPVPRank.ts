@@ -38,13 +38,12 @@ abstract class GroupPVPRankBase extends UIPanel<BoardUI> {
     EngineUtil.bindClickEvent(this.ui.btn_get, () => void m.uiMgr.showAndUpdateUI(GroupPVPRankReward, type));
   }
 
-  override afterShow(): void {
+  override async afterShow(): Promise<void> {
     const { cache, proxy } = m.groupPvp;
     const isLast = this.type === EGroupPVPRank.last;
     this.ui.txt_rateDate.text = cache.getSeasonTimeStr(isLast ? -1 : 0);
     this.updateRank();
-    if (isLast) proxy.getRankLastReq(this.updateRank);
-    else proxy.getRankReq(this.type, this.updateRank);
+    if (await (isLast ? proxy.getRankLastReq() : proxy.getRankReq(this.type))) this.updateRank();
   }
 
   override afterHide(): void {
@@ -52,7 +51,7 @@ abstract class GroupPVPRankBase extends UIPanel<BoardUI> {
     ArenaUtil.hideIconEff(this.ui.rank_list);
   }
 
-  private readonly updateRank = (): void => {
+  private updateRank(): void {
     if (!this.isShow()) return;
     const { ui } = this;
     const board = m.groupPvp.cache.getRanks(this.type);
@@ -65,7 +64,7 @@ abstract class GroupPVPRankBase extends UIPanel<BoardUI> {
     ui.txt_rankLv.text = own ? '' : none;
     ui.rank_rankingIdImg.visible = own !== undefined;
     if (own) showTier(ui.rank_rankingIdImg, own.role_rank);
-  };
+  }
 }
 
 export class GroupPVPRank extends GroupPVPRankBase {

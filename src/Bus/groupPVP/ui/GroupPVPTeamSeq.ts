@@ -56,7 +56,7 @@ export class GroupPVPTeamSeq extends UIPanel<GroupPVPTeamSeqUI> {
 
   private confirm(): void {
     if (!this.isShow()) return;
-    m.groupPvp.proxy.teamSeqReq(this.slots.flatMap(({ role }) => role?.role_id ?? []));
+    void m.groupPvp.proxy.teamSeqReq(this.slots.flatMap(({ role }) => role?.role_id ?? []));
     this.onHide();
   }
 

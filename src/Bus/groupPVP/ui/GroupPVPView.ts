@@ -41,7 +41,9 @@ export class GroupPVPView extends UIPanel<GroupPVPUI> {
     for (const list of [ui.list_self, ui.list_enemy]) {
       cellsOf(list, { draw: (cell, { slot }: { slot: Slot }) => drawSlot(cell, slot) });
     }
-    const alone = (): void => m.groupPvp.proxy.matchReq(() => this.refresh());
+    const alone = async (): Promise<void> => {
+      if (await m.groupPvp.proxy.matchReq()) await this.refresh();
+    };
     const asTeam = (): void => void m.team_m.showTeamView(ECopy.GroupPVP);
     EngineUtil.bindClickEvent(ui.btn_challenge, () => this.challenge(alone));
     EngineUtil.bindClickEvent(ui.btn_challengeGroup, () => this.challenge(asTeam));
@@ -52,7 +54,7 @@ export class GroupPVPView extends UIPanel<GroupPVPUI> {
 
   override afterShow(): void {
     this.draw();
-    this.refresh();
+    void this.refresh();
     this.whileShown(NEW_DAY_EVENT, this.refresh);
   }
 
@@ -60,8 +62,8 @@ export class GroupPVPView extends UIPanel<GroupPVPUI> {
     ArenaUtil.hideIconEff(this.ui.loading_icon);
   }
 
-  refresh(): void {
-    m.groupPvp.proxy.infoReq(() => this.isShow() && this.draw());
+  async refresh(): Promise<void> {
+    if ((await m.groupPvp.proxy.infoReq()) && this.isShow()) this.draw();
   }
 
   private draw(): void {
@@ -138,13 +140,13 @@ export class GroupPVPView extends UIPanel<GroupPVPUI> {
       buy_num: cache.buyNum,
       buy_total: cache.buyTotal,
     };
-    const onBought = (): void => {
-      this.updateCount();
-      if (this.isShow()) start?.();
-    };
-    const buy = (): void => {
-      if (cache.buyPrice > m.YMain.Diamond) showRefusal(text(LanguageId.COM_LACKDIAMON));
-      else proxy.buyNumReq(onBought);
+    const buy = async (): Promise<void> => {
+      if (cache.buyPrice > m.YMain.Diamond) {
+        showRefusal(text(LanguageId.COM_LACKDIAMON));
+      } else if (await proxy.buyNumReq()) {
+        this.updateCount();
+        if (this.isShow()) start?.();
+      }
     };
     offerChallenge({ copy: ECopy.GroupPVP, counts, isOut: start !== undefined, buy });
   }
