@@ -6,7 +6,6 @@ import { LanguageId } from '#src/config/LanguageId';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { keepFresh } from '#src/framework/network/keepFresh';
-import { type Sc_10570001, type Sc_10570002 } from '#src/proto';
 import { addPage } from '#src/ui/tab/addPage';
 import { TabViewType } from '#src/ui/tab/tabTypes';
 import { CashewModel } from './CashewModel';

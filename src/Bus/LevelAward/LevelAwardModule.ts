@@ -2,7 +2,6 @@ import { openWelfareAndWait, refreshWelfareButton } from '#src/Bus/SignIn/welfar
 import { TopCoinType } from '#src/config/currency';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
-import { type Sc_10530002 } from '#src/proto';
 import { addPage } from '#src/ui/tab/addPage';
 import { TabViewType } from '#src/ui/tab/tabTypes';
 import { LevelAwardConst } from './LevelAwardConst';

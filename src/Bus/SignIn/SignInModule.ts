@@ -8,8 +8,7 @@ import { ActivaCodeUIView } from './ActivaCodeUIView';
 import { SignInModel } from './SignInModel';
 import { SignInRewardPopUIView } from './SignInRewardPopUIView';
 import { SignInUIView } from './SignInUIView';
-import { isSigned } from './signInDays';
-import { openWelfare, refreshWelfareButton, addWelfarePage } from './welfare';
+import { openWelfare, refreshWelfareButton } from './welfare';
 
 declare global {
   interface Modules {

@@ -1,4 +1,4 @@
-import { readApiReply } from '#src/framework/network/ApiReply';
+import { askApi } from '#src/framework/network/ApiReply';
 import { ask, askFor, isFine } from '#src/framework/network/replies';
 import {
   FriendMsg,
@@ -206,14 +206,11 @@ export class SocialModel {
   };
 
   /** Searches for players whose name contains `key`. */
-  readonly reqSearch = (key: string, limit: number): Promise<boolean> =>
-    new Promise((done) => {
-      m.netMgr.request(SEARCH, { key, limit }, ({ data }) => {
-        const players = readApiReply(data).data;
-        if (Array.isArray(players)) void this.showFound(players);
-        done(Array.isArray(players));
-      });
-    });
+  readonly reqSearch = async (key: string, limit: number): Promise<boolean> => {
+    const { data: players } = await askApi(SEARCH, { key, limit });
+    if (Array.isArray(players)) void this.showFound(players);
+    return Array.isArray(players);
+  };
 
   private async showFound(players: FoundPlayer[]): Promise<void> {
     this.found = players;

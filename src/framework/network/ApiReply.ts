@@ -10,6 +10,10 @@ const isRecord = (value: unknown): value is Readonly<Record<string, unknown>> =>
 /** Returns a reply's fields, or an empty object if the reply is missing or just a string. */
 export const fieldsOf = (value: unknown): Readonly<Record<string, unknown>> => (isRecord(value) ? value : {});
 
+/** Sends an unsigned request to the API server. */
+export const askApi = (route: string, body: object): Promise<ApiReply> =>
+  new Promise((resolve) => m.netMgr.request(route, body, ({ data }) => resolve(readApiReply(data))));
+
 export function readApiReply(value: unknown): ApiReply {
   const { status, data } = fieldsOf(value);
   if (!isRecord(status)) return { data };
