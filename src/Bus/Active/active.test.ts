@@ -1,3 +1,4 @@
+import { setImmediate as nextTurn } from 'node:timers/promises';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { MainViewState } from '#src/Bus/MainView/mainTypes';
 import { type Client, openClient, override, pass, press } from '#src/game/testClient';
@@ -97,8 +98,9 @@ test('after the first recharge a gift replaces the offer, and is claimed day by 
   expect([reqRecharge.mock.calls, btn_claim.visible]).toEqual([[[502]], false]);
   active_m.onRecharge();
   expect([btn_tier2.visible, btn_claim.visible, btn_claim.gray]).toEqual([false, true, false]);
+  requestGetReward.mockResolvedValueOnce({ left_num: 1 });
   press(btn_claim);
-  requestGetReward.mock.lastCall![1]({ left_num: 1 });
+  await nextTurn();
   press(btn_claim);
   pass(20);
   press(list_days.getCell(1)!);
@@ -106,8 +108,9 @@ test('after the first recharge a gift replaces the offer, and is claimed day by 
   expect([warn.mock.calls.length, requestGetReward.mock.calls.length, txt_time.visible]).toEqual([2, 1, true]);
   Object.assign(active_m, { curDay: 3 });
   active_m.onRecharge();
+  requestGetReward.mockResolvedValueOnce({ left_num: 7 });
   press(btn_claim);
-  requestGetReward.mock.lastCall![1]({ left_num: 7 });
+  await nextTurn();
   expect([view.isShow(), vi.mocked(m.main_m.lockBtnById).mock.lastCall]).toEqual([false, [504]]);
 });
 

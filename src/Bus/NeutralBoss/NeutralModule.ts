@@ -168,6 +168,7 @@ export class NeutralModule extends Module {
   }
 
   receiveBossRebirth(): void {
+    this.offReceiveNeutralBossRebirth();
     this.stopRebirth = onPush(NeutralBossMsg.SC_NEUTRAL_BOSS_REBIRTH, ({ fuben_id, fuben_type }) => {
       void m.bossCommon_m.addOneBossRelifeUI(fuben_id, fuben_type, () => {
         if (!isHeldByCopy()) void this.showCopySelectViewBycopyId(fuben_id);
