@@ -12,7 +12,7 @@ const DOCTOR = 500;
 const next: StoryNode = { type: OPENUI, props: { id: 1 } };
 const begins = vi.fn();
 const world = { pauseWorld: vi.fn(), resumeWorld: vi.fn() };
-const createPlayer = vi.fn((_name: string, _hero: number, done: (isFine: boolean) => void) => done(true));
+const createPlayer = vi.fn(async (_name: string, _hero: number, done: (isFine: boolean) => void) => done(true));
 let showTip: Client['showTip'];
 
 beforeEach(async () => {
@@ -123,7 +123,7 @@ test('a new role needs a valid name that is free, and the player can go back to 
     await view.onHandle_Sure();
   }
   expect(showTip.mock.calls.map(([text]) => text)).toEqual(['昵称不能为空！', '长度不得长于5！']);
-  createPlayer.mockImplementationOnce((_name, _hero, done) => done(false));
+  createPlayer.mockImplementationOnce(async (_name, _hero, done) => done(false));
   for (const name of ['被占用', ' 一二三四五 ']) {
     view.ui.name_input.text = name;
     await view.onHandle_Sure();

@@ -61,7 +61,7 @@ beforeEach(async () => {
     military_lv: 1,
   });
   Object.assign(role_m.getRoleById(7)!, { equips: [worn(PET), worn(GUN)], h_power: 1234 });
-  vi.spyOn(equip_m.model, 'getRoleEquipProto').mockResolvedValue({} as never);
+  vi.spyOn(equip_m, 'getEquipUIData').mockResolvedValue(true);
   vi.spyOn(equip_m.model, 'getEquipsPetProto').mockImplementation(async () => petTime as never);
 });
 
@@ -84,6 +84,7 @@ test('the page shows the chosen hero, and any but the first can be renamed', asy
   const { hero_name, hero_power, btn_rename, left_box } = view.ui;
   expect([hero_name.text, hero_power.text, btn_rename.visible, left_box.x]).toEqual(['安安', '1234', false, 16]);
   choose(8);
+  await new Promise(setImmediate);
   expect([hero_name.text, hero_power.text, btn_rename.visible]).toEqual(['贝贝', '0', true]);
 });
 
@@ -108,14 +109,14 @@ test('a slot without a piece in the bag shows where to get one', async () => {
 
 test('the timer of a buff keeps running while another hero is shown', async () => {
   const { model } = m.equip_m;
-  vi.spyOn(model, 'getBuffsList').mockImplementation((done) => {
+  vi.spyOn(model, 'getBuffsList').mockImplementation(async () => {
     for (const [hid, left_time] of [
       [7, 100],
       [8, 200],
     ] as const) {
       model.mBuffActiveMap.set(hid, [{ buff_id: GUN, left_time, flag: true }]);
     }
-    done?.({ buff_list: [] } as never);
+    return { buff_list: [] } as never;
   });
   const view = (await m.uiMgr.showUI(BuffMenuView))!;
   await new Promise(setImmediate);

@@ -1,3 +1,4 @@
+import { setImmediate as nextTurn } from 'node:timers/promises';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { type Button, type DisplayNode, NodeEvent, stage } from '#engine';
 import { type Client, openClient, override, pass, press, textsOf } from '#src/game/testClient';
@@ -187,9 +188,11 @@ test('a bought pet is put on the hero chosen last', async () => {
   give(1);
   counts[PET] = 1;
   bagChanged(PET);
+  await nextTurn();
   expect([[...worn], list.array.length]).toEqual([[2], 1]);
   pass(20);
   give(0);
+  await nextTurn();
   expect([[...worn], list.array.length, pool.btnList.array]).toEqual([
     [2, 1],
     0,

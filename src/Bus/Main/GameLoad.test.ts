@@ -33,7 +33,7 @@ beforeEach(async () => {
     isNew: false,
     isNewPlayer: () => YMain.isNew,
     connectSvr: (done: Done) => done(true),
-    loginSvr(_: boolean, done: Done) {
+    async loginSvr(_: boolean, done: Done) {
       const login = logins.shift()!;
       if (login === 'refused') {
         done(false);

@@ -19,8 +19,8 @@ const showModel = vi
   .mockImplementation((_url, _animations, done) => done?.([] as AnimModelCtrl[]));
 
 type Done = (isFine: boolean) => void;
-const createPlayer = vi.fn((_name: string, _classId: number, done: Done) => done(true));
-const loginSvr = vi.fn((_isNew: boolean, done: Done) => done(true));
+const createPlayer = vi.fn(async (_name: string, _classId: number, done: Done) => done(true));
+const loginSvr = vi.fn(async (_isNew: boolean, done: Done) => done(true));
 
 const classes = [1, 2, 3, 4, 5, 6, 7, 8];
 const open = (...ids: number[]) => [{ id: 1, type: 1, create_id: ids.map((id) => [id]) }];
@@ -100,7 +100,7 @@ describe('the creation screen', () => {
   });
 
   it('stays open when the server refuses', async () => {
-    createPlayer.mockImplementationOnce((_name, _classId, done) => done(false));
+    createPlayer.mockImplementationOnce(async (_name, _classId, done) => done(false));
     const view = await openView();
     for (const count of [1, 2]) {
       view.ui.name_input.text = '安安';
@@ -200,7 +200,7 @@ describe('creating a hero', () => {
     [true, ['25', 'login', '4', 'done']],
     [false, ['25', 'done']],
   ])('plays a story before and after the login if that succeeds: %s', async (isFine, expected) => {
-    loginSvr.mockImplementationOnce((_isNew, done) => done(isFine));
+    loginSvr.mockImplementationOnce(async (_isNew, done) => done(isFine));
     override({ story_m: { startup: async (id) => note(`${id}`)(), finish: async () => {} } });
     await m.role_m.createFirstRole(note('done'), note('login'));
     expect(steps).toEqual(expected);

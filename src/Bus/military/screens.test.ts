@@ -49,7 +49,7 @@ beforeEach(async () => {
 });
 
 test('a tip names the first condition that is missing for the next rank', async () => {
-  const rise = vi.spyOn(m.military, 'rise').mockReturnValue();
+  const rise = vi.spyOn(m.military, 'rise').mockResolvedValue();
   const { cache } = m.military;
   cache.updateRank(1, { t_id: 7, status: 1 });
   const view = (await m.uiMgr.showAndUpdateUI(MilitaryTaskUI, 2))!;
