@@ -27,7 +27,6 @@ import { GuildQuickenDialog } from './GuildQuickenDialog';
 import { GuildPage } from './guildConst';
 import { showDone, updateGuildButton } from './guildTips';
 import { MissionState } from './missionStates';
-import { onPush } from './onPush';
 import { fetchBosses } from './requests/boss';
 import { refreshBuilding } from './requests/buildings';
 import { showSpeedUpButton } from './requests/missions';
