@@ -128,7 +128,7 @@ export async function openClient(rows: FixtureRows = {}, overrides: Overrides = 
     /** Returns the texts of the floating tips since the last call. */
     tips: () => showTip.mock.calls.splice(0).map(([text]) => text),
     /** Opens functions on the client, by their rows of `cfg_uiview`, whatever their conditions are. */
-    async unlock(...viewIds: number[]): Promise<void> {
+    async unlock(...viewIds: ViewId[]): Promise<void> {
       for (const id of viewIds) {
         m.funcOpen.cache.setOpen(id, true, EFuncOpenType.Cfg);
         m.YMain.set_is_open(id, true);

@@ -24,11 +24,11 @@ function kindOf(viewId: ViewId | undefined): Kind | undefined {
 
 /** Announces newly opened functions one at a time. */
 export class Announcements {
-  private queue: readonly number[] = [];
+  private queue: readonly ViewId[] = [];
   /** The very first announcement stays at the head of the queue until it closes, and the others wait. */
   private isFirst = true;
   /** Functions already announced. A function may open several screens at once but is only announced once. */
-  private readonly announced = new Set<number>();
+  private readonly announced = new Set<FuncId>();
 
   readonly onFuncOpen = async (viewId: ViewId): Promise<void> => {
     if (this.queue.includes(viewId)) return;

@@ -62,7 +62,7 @@ export class FuncOpenCache {
     return (m.st.getViewCfgByBtnId(btnId) ?? []).every(({ id }) => this.isUIOpen(id));
   }
 
-  filterOpenViewIds(viewIds: readonly ViewId[] | null | undefined): number[] {
+  filterOpenViewIds(viewIds: readonly ViewId[] | null | undefined): ViewId[] {
     return (viewIds ?? []).filter((id) => this.isUIOpen(id));
   }
 

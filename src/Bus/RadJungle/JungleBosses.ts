@@ -41,7 +41,7 @@ export class JungleBosses {
     this.needInit = false;
     const rows = m.st.table.cfg_instanceBossRadiation.rows;
     this.t_RadBoss = rows;
-    for (const { id, sort, map_safety_id } of rows?.values() ?? []) {
+    for (const { id, sort, map_safety_id } of rows.values()) {
       this.safe_id ??= map_safety_id;
       this.sortClassArr.set(sort, [...(this.sortClassArr.get(sort) ?? []), id]);
     }

@@ -42,7 +42,7 @@ export type ItemRow = Row<
     /** Experience for the pool, in minutes of idle income. */
     add_exp?: number;
     add_lv?: number;
-    open_ui?: number;
+    open_ui?: ViewId;
     compose_ui?: number;
     des1?: string;
     /** Its contents, for display. */

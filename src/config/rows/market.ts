@@ -14,6 +14,6 @@ export type MarketRow = Row<
     name: string;
     refresh?: Cell;
     day_refresh?: Cell;
-    uiview?: number;
+    uiview?: ViewId;
   }
 >;

@@ -34,6 +34,6 @@ export type MonsterRow = Row<
     combat_press?: Cell;
     dialog?: string;
     dialog_cd?: number;
-    uiview?: number;
+    uiview?: ViewId;
   }
 >;

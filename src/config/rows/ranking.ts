@@ -16,7 +16,7 @@ export type RankingRow = Row<
     detail?: string;
     rule?: Cell;
     activity_id?: number;
-    uiview_id?: number;
+    uiview_id?: ViewId;
     order?: number;
     open_day?: Cell;
     /** Packages on sale during a race: [item, currency, price], or a row of cfg_recharge. */
