@@ -19,12 +19,12 @@ const giftOf = keptState('payments.firstCharge.gift', (_: Player) => ({
   claimed: 0,
 }));
 
-addToPurchase((player, product) => {
+addToPurchase((player, product, isPaid) => {
   const gift = giftOf(player);
   if (gift.since === 0) {
     return { after: () => set(gift, { since: nextGameDay(player.game.now()) }) };
   }
-  return product.type === kind.firstDiamonds ? refuse(Code.alreadyClaimed) : undefined;
+  return product.type === kind.firstDiamonds && !isPaid ? refuse(Code.alreadyClaimed) : undefined;
 });
 
 /** Returns the first-recharge fields of the login reply. */

@@ -2,9 +2,8 @@
 
 import { sumBy } from 'es-toolkit';
 import { set } from '#engine';
-import { demand, pay } from '#server/features/assets';
 import { contentOf } from '#server/features/bag/gifts';
-import { giveGains } from '#server/features/bag/index';
+import { giveGains, sell } from '#server/features/bag/index';
 import { hasLevels } from '#server/features/heroes/Hero';
 import { mailUnclaimed } from '#server/features/mails';
 import { addToPurchase } from '#server/features/payments/index';
@@ -205,20 +204,18 @@ handle(RaceMsg.buy, (player, { current_id, index_id }) => {
     ordersOf(player).set(first, { board: current_id, index: index_id });
     return { order_id: placeOrder(player, first).id };
   }
-  demand(player, [[currency, price]]);
-  giveGains(player, [[first, 1]]);
-  pay(player, [[currency, price]]);
+  sell(player, [first, 1], [[currency, price]]);
   bought.add(index_id);
   return {};
 });
 
-/** Each package is sold once, however many orders there are for it. */
-addToPurchase((player, { id }) => {
+/** Each package is sold once. If the player pays for two orders all the same, both are delivered. */
+addToPurchase((player, { id }, isPaid) => {
   const isPackage = ([product, currency]: Package): boolean => product === id && currency === undefined;
   if (!racesOf(player.world).some(({ board }) => packagesOf(player, board).some(isPackage))) return undefined;
   const { board, index } = ordersOf(player).get(id) ?? refuse(Code.badRequest);
   const { bought } = progressIn(player, board);
-  if (bought.has(index)) refuse(Code.noTriesLeft);
+  if (!isPaid && bought.has(index)) refuse(Code.noTriesLeft);
   return { after: () => bought.add(index) };
 });
 
