@@ -1,10 +1,14 @@
 import './registry';
 import { vi } from 'vitest';
+import { stage, Timer, timer } from '#engine';
 import { LOG_LEVEL, Log } from './app/Log';
 
 // Earlier files of the same process may have left their stand-ins. Their managers stay, as late replies still need them.
 vi.useRealTimers();
 vi.unstubAllGlobals();
+vi.restoreAllMocks();
+stage.offAll();
+Object.assign(timer, new Timer());
 
 globalThis.ELog = new Log({ ...console });
 ELog.logLv = LOG_LEVEL.NOLOG;

@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import type { FighterConfig, FighterData } from '#src/battle/rules/FighterConfig';
 import { fightSources } from '#src/battle/rules/fightTables';
 import { PassiveTriggerType } from '#src/battle/rules/skillEnums';
@@ -22,10 +22,10 @@ beforeEach(() => {
   world = createTestWorld();
   tried = [];
   fightSources.tables = () => tablesOf({ cfg_skillV2: skills });
-  combat.onTriggerPassive = ({ skillStateItems_passive: [first] }, trigger) => {
+  vi.spyOn(combat, 'onTriggerPassive').mockImplementation(({ skillStateItems_passive: [first] }, trigger) => {
     tried.push(`${first?.id} ${PassiveTriggerType[trigger]}`);
     return [];
-  };
+  });
 });
 
 /** Adds a fighter whose passive skill id equals its entity id. */
@@ -98,7 +98,7 @@ test.each([
   { options: {}, hp: 2000, power: 0, cd: 700 },
 ])('an update with $options keeps or resets HP, power and cool-downs', ({ options, hp, power, cd }) => {
   const removed: number[] = [];
-  combat.removeBuff = (id) => removed.push(id);
+  vi.spyOn(combat, 'removeBuff').mockImplementation((id) => void removed.push(id));
   const entity = addFighter(1, { hp: 1000, now_hp: 300, power: 100, now_power: 20 });
   const fighter = entity[EAFCompType.Fighter]!;
   fighter.buffState.buffMap.set(4, { id: 4 } as never);

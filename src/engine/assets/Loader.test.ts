@@ -17,6 +17,7 @@ const freed: string[] = [];
 beforeEach(() => {
   fetched.length = 0;
   freed.length = 0;
+  for (const file of Object.keys(files)) loader.clear(file);
   openAssets({
     text: async (url) => {
       fetched.push(url);
