@@ -7,7 +7,7 @@ const DEFAULT_COINS = [TopCoinType.gold_coin, TopCoinType.diamond];
 
 type IsDotted = () => unknown;
 
-/** Tab button for a page that is a separate view. */
+/** Tab button of a shop, which is told each time its page has been shown. Other pages are added with `addPage`. */
 export class ETabBtn implements TabBtn {
   sortPriority = Number.MAX_VALUE;
   coinTypes: readonly number[] = DEFAULT_COINS;
